@@ -136,10 +136,10 @@ tm Visit::date() const {
   return *localtime_r(&day, &date);
 }
 
-Json::Int64 Visit::day() const {
+Json::Int64 Visit::dayOf(long time) {
   constexpr long kDay = 24 * 3600;
   tm local{};
-  return (now + localtime_r(&now, &local)->tm_gmtoff - kGameDayBegins) / kDay;
+  return (time + localtime_r(&time, &local)->tm_gmtoff - kGameDayBegins) / kDay;
 }
 
 Json::Value& Visit::wonToday() {

@@ -36,8 +36,9 @@ struct Visit {
   bool pay(int points);  ///< false when he hasn't got them
   /// He gets that only once: false, and he reads so, when he has had it.
   bool claim(const std::string& what);
-  tm date() const;          ///< today's; a day begins at five
-  Json::Int64 day() const;  ///< its number
+  tm date() const;                                ///< today's; a day begins at five
+  Json::Int64 day() const { return dayOf(now); }  ///< its number
+  static Json::Int64 dayOf(long time);
   Json::Value& wonToday();  ///< levels
   /// What is kept there for a day: beside "day" it is empty when the next one begins.
   Json::Value& today(Json::Value& kept) const;

@@ -67,12 +67,10 @@ Branch dodge(unsigned skill, bool jumpsOverWhatStands) {
 
 Branch seek(float radius) {
   return check([=](Thinker& owner) {
-    using Field = QZGameFieldDetectionDelegate;
-    Field* field = QZGameSceneProtocol::running();
-    if (!field) return false;
+    auto* fight = QZGameSceneProtocol::running();
+    if (!fight) return false;
     QZGameObj& body = owner.body();
-    const int foes = body.getGroupIndex() == 1 ? Field::FOES_ALIVE : Field::PLAYER_SIDE;
-    QZGameObj* rival = field->seekNearestTarget(body.getObjCenter(), radius, foes);
+    QZGameObj* rival = fight->seekNearestTarget(body.getObjCenter(), radius, body.foesToSeek());
     body.setTargetOfHatred(rival);
     return rival != nullptr;
   });

@@ -95,7 +95,7 @@ BEHAVIOR_STATUS ProbabilityNode::execute(Thinker& owner) {
 }
 
 BehaviorTreeNode* ProbabilityNode::draw() const {
-  auto left = static_cast<float>(qzRandomInRangef(0, weightTotal_));
+  float left = qzBetween(0, weightTotal_);
   size_t i = 0;
   while (i + 1 < children_.size() && left > weights_[i]) left -= weights_[i++];
   return children_[i];

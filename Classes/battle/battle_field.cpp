@@ -11,7 +11,7 @@ constexpr float kNever = INFINITY;
 constexpr GAME_ELEMENT_POOL_TYPE kFoePools[] = {POOL_ENEMIES, POOL_BOSSES};
 
 QZGameObj* asFighter(const Ref<QZMovableObj>& element) { return dynamic_cast<QZGameObj*>(element.get()); }
-bool canBeHit(const QZGameObj& fighter) { return !fighter.getSleep() && !fighter.isDead(); }
+bool canBeHit(const QZGameObj& fighter) { return QZGameObj::isFightable(&fighter); }
 }  // namespace
 
 BattleField::BattleField() : scheduler_(make<Scheduler>()), actionManager_(make<ActionManager>()) {
@@ -51,14 +51,14 @@ void BattleField::placeCurRole(Point position) { join(*getCurRole(), position); 
 
 void BattleField::takeSide(QZGameObj& fighter, int group) {
   fighter.setGroupIndex(group);
-  fighter.setGroupIndexOfTarget(group == kFoes ? kPlayerSide : kFoes);
+  fighter.setGroupIndexOfTarget(group == QZGameObj::FOE_GROUP ? QZGameObj::PLAYER_GROUP : QZGameObj::FOE_GROUP);
 }
 
 void BattleField::placePet(QZGameObj* pet, Point position) {
   const Ref<QZGameObj> last = std::exchange(pet_, pet);
   if (last) last->cleanup();
   if (!pet) return;
-  takeSide(*pet, kPlayerSide);
+  takeSide(*pet, QZGameObj::PLAYER_GROUP);
   pet->setLimitationRegion(getCurRole()->getLimitationRegion());
   join(*pet, position);
   pet->setMaster(getCurRole());
@@ -66,13 +66,13 @@ void BattleField::placePet(QZGameObj* pet, Point position) {
 }
 
 void BattleField::placeFriend(QZGameObj* fighter, Point position) {
-  takeSide(*fighter, kPlayerSide);
+  takeSide(*fighter, QZGameObj::PLAYER_GROUP);
   join(*fighter, position);
   pools_.addElementToPool(POOL_PLAYER_SIDE_STATIC, fighter, true);
 }
 
 void BattleField::placeEnemy(QZGameObj* enemy, Point position, bool isBoss) {
-  takeSide(*enemy, kFoes);
+  takeSide(*enemy, QZGameObj::FOE_GROUP);
   if (QZRoleObj* hero = getCurRole()) enemy->setTargetOfHatred(hero);
   join(*enemy, position);
   pools_.addElementToPool(isBoss ? POOL_BOSSES : POOL_ENEMIES, enemy, true);
@@ -178,7 +178,7 @@ void BattleField::lineUp() {
 }
 
 void BattleField::handleCollision(QZCollision::CollisionObject* object) {
-  object->getGroupIndex() == kFoes ? hitFoes(*object) : hitPlayerSide(*object);
+  object->getGroupIndex() == QZGameObj::FOE_GROUP ? hitFoes(*object) : hitPlayerSide(*object);
 }
 
 void BattleField::hitFoes(QZCollision::CollisionObject& object) {

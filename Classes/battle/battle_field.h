@@ -65,9 +65,6 @@ class BattleField : public QZGameSceneProtocol {
                                        const std::function<bool(const QZBulletObj&)>& counts) override;
 
  protected:
-  /// Groups: whoever fights belongs to one, and aims at the other.
-  static constexpr int kPlayerSide = 1, kFoes = 2;
-
   /// Somebody else fights for the player from now on.
   virtual void curRoleChanged() {}
 

@@ -112,9 +112,11 @@ void FightScene::refreshControls() {
   hud_->getBuffs()->show(icons_, getRole()->getHero().getExpMultiple());
   if (weapon_) controls_->updateMagicJoystickEnable(weapon_->isReady());
   for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots; ++slot)
-    if (const auto* skill = shownSkills().getInitiativeSkillObjByIndex(static_cast<int>(slot)))
-      controls_->updateSkillJoystickEnable(slot,
-                                           getCurRole()->isSkillAvailable(static_cast<unsigned>(skill->getSkillID())));
+    if (const auto* skill = shownSkills().getInitiativeSkillObjByIndex(static_cast<int>(slot))) {
+      const auto id = static_cast<unsigned>(skill->getSkillID());
+      controls_->updateSkillJoystickEnable(slot, getCurRole()->isSkillAvailable(id));
+      if (!getCurRole()->isSkillOnCD(id)) controls_->updateSkillCDDisplayByID(id, 0);  // ready before its time
+    }
   controls_->showWhoIsBehind([this](const Rect& place) { return isAnybodyIn(place); });
 }
 
@@ -133,7 +135,7 @@ bool FightScene::isRole(const QZGameObj* fighter) const { return fighter && figh
 void FightScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
   constexpr float kMainTargetFalls = .5f;
   post(QZ_EVENT_GAME_OBJ_KILLED, fresh<QZKillingsInfo>(attacker, killed));
-  if (killed->getGroupIndex() != kFoes) return;
+  if (killed->getGroupIndex() != QZGameObj::FOE_GROUP) return;
   jolt();
   if (killed->getIsMainBattleTarget()) slowDown(kMainTargetFalls, 1 / 3.f);
 }

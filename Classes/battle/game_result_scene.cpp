@@ -7,7 +7,6 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/sky.h"
-#include "Classes/features/missions/mission_manager.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/level_spot_info.h"
@@ -100,7 +99,6 @@ void QZGameResultScene::showStar(unsigned index) {
 void QZGameResultScene::onEnterTransitionFinished() {
   QZCommonScene::onEnterTransitionFinished();
   if (result_.won) levels().passSubLevel(result_.subLevelId, countStars());
-  missions().levelEnded(result_);
   report();
 }
 

@@ -154,7 +154,8 @@ void QZGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
   FightScene::objKilledByAttacker(killed, attacker);
   if (const unsigned kind = killed->getData()->id; things_)
     things_->open(static_cast<int>(kind), course_->findNext(kind));
-  killed->leaveLoot(killed->getObjCenter());  // which the level may know by where he was born
+  if (killed->getGroupIndex() == QZGameObj::FOE_GROUP)
+    killed->leaveLoot(killed->getObjCenter());  // which the level may know by where he was born
   levels().gameObjIsKilled(killed);
 }
 

@@ -9,6 +9,7 @@
 #include "Classes/data/levels/level_data.h"
 
 class QZLevelSpotInfo;
+class QZLoot;
 class QZPortal;
 class QZSubLevelData;
 struct QZDamageInfo;
@@ -59,11 +60,13 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public 
   virtual void sectionIsClear(size_t /*section*/) {}  ///< before its way opens, or the way out
   virtual void openWayOut();                          ///< the last enemy has fallen
   void bringLoot(float);                              ///< what foes have left flies to him
+  void takeLoot();                                    ///< or is his at once, where the fight won't go on
   virtual void watchClock();                          ///< once a frame: what it shows
   virtual void timeIsUp();                            ///< without more it is lost
   /// For so many seconds he has to stand in it.
   virtual float getPatience(const QZPortal&) const { return 3; }
   virtual void goThrough(const QZPortal& portal);
+  virtual bool isWon() const { return course_->isDone(); }
   /// He has fallen: what may he do about it?
   virtual void askForRevival(float = 0);
   void tellFreeRevival(int left);
@@ -91,6 +94,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public 
   void catchIsOver(float);
 
   // --- game_scene_ending.cpp
+  void forEachLeaving(const std::function<void(QZLoot&)>& see);
   void watchPortal(float seconds);
   void noteFall(bool fallen);
   void setSectionClock(bool runs);

@@ -4,6 +4,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/features/missions/mission_manager.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
@@ -32,7 +33,7 @@ void QZGameScene::askForRevival(float) {
   constexpr float kSoon = .3f;
   if (over_) return;
   if (isOfferingPoints() || QZMsgBox::countOnStage()) return scheduleOnce(&QZGameScene::askForRevival, kSoon);
-  if (course_->isDone()) return handleLevelPassed(true);  // he has fallen together with his last enemy
+  if (isWon()) return handleLevelPassed(true);  // he has fallen together with his last enemy
   if (const auto left = levels().takeFreeRevival()) return tellFreeRevival(*left);
   constexpr auto kService = QZStoreManager::REVIVE_IN_BATTLE;
   if (!level_->can_revive || !canPay(kService)) return handleLevelPassed(false);
@@ -111,9 +112,15 @@ void QZGameScene::openWayOut() {
 }
 
 /// What foes have left isn't lost. Treasures are: he has to look for them.
-void QZGameScene::bringLoot(float) {
+void QZGameScene::forEachLeaving(const std::function<void(QZLoot&)>& see) {
   for (const auto& element : getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT))
-    if (auto& loot = static_cast<QZLoot&>(*element); !things_->isTreasure(loot)) loot.flyTo(getCurRole());
+    if (auto& loot = static_cast<QZLoot&>(*element); !loot.getSleep() && !things_->isTreasure(loot)) see(loot);
+}
+void QZGameScene::bringLoot(float) {
+  forEachLeaving([](QZLoot& loot) { loot.flyToHero(); });
+}
+void QZGameScene::takeLoot() {
+  forEachLeaving([this](QZLoot& loot) { loot.hasCollidedWith(*getCurRole()); });
 }
 
 /// Whoever only passes through it stays.
@@ -157,12 +164,13 @@ void QZGameScene::goThrough(const QZPortal& portal) {
   auto* levels = QZLevelManager::sharedManager();
   const int next = static_cast<int>(portal.getNextLevelID());
   levels->updateSpotInfoWhenGameWin();
-  levels->passSubLevel(static_cast<int>(level_->id.raw()), 1);  // no result counts his stars
-  levels->updateTodayPassedSubLevels(static_cast<int>(level_->id.raw()));
-  if (portal.is(QZPortal::TO_DUNGEON))
+  if (portal.is(QZPortal::TO_DUNGEON)) {
+    levels->levelWon(static_cast<int>(level_->id.raw()), reckonEntryTime());
     levels->enterLevel(next, 1, levels->getPreferredLevelEnterMode(next));
-  else
+  } else {
+    levels->passSubLevel(static_cast<int>(level_->id.raw()), 1);  // no result counts his stars
     leave(LEAVE_WON, portal.is(QZPortal::TO_HOME_TOWN) ? GameStates::STATE_TO_TOWN : GameStates::STATE_TO_GUILD_MAP);
+  }
 }
 
 int QZGameScene::getReportedLevel() const { return levels().ownerOf(static_cast<int>(level_->id.raw())); }
@@ -213,6 +221,8 @@ void QZGameScene::handleLevelPassed(bool won) {
   if (won) {
     levels().updateSpotInfoWhenGameWin();
     levels().levelWon(static_cast<int>(level_->id.raw()), entryTime_);
+    missions().levelEnded(
+        {.subLevelId = getReportedLevel(), .battleSeconds = getGameTimeInSecs(), .won = true, .unhurt = unhurt_});
   }
   openAgain(*level_);
   constexpr float kLastLook = 1;  // who has fallen has had it

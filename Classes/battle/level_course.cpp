@@ -43,7 +43,7 @@ template <class See>
 void LevelCourse::forEachRival(See see) const {
   for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
     field_.forEachFoe(pool, [&](QZGameObj& foe) {
-      if (!foe.isDead() && !foe.getSleep() && foe.holdsUpLevel()) see(foe);
+      if (QZGameObj::isFightable(&foe) && foe.holdsUpLevel()) see(foe);
     });
 }
 

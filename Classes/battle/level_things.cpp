@@ -137,13 +137,11 @@ void LevelThings::placeBarriers(const QZSubLevelData& level) {
     field_.placeOnMap(POOL_MAP_ELEMENTS, *element, {info.pos.first, info.pos.second});
     const auto group = level.extra_elements_related.find(info.related_group);
     if (group == level.extra_elements_related.end()) continue;
-    const auto guard = drawn_ ? drawn_->guards.find(info.related_group) : std::map<int, int>::const_iterator();
-    if (!drawn_ || guard == drawn_->guards.end()) {
-      barriers_.push_back({number, element, group->second.related_ids});
-    } else {
-      barriers_.push_back({number, element, {guard->second}});
-      placeGuard(guard->second, info.related_level, element->getPosition());
-    }
+    barriers_.push_back({number, element, group->second.related_ids});
+    if (!drawn_ || !drawn_->guards.contains(info.related_group)) continue;
+    const int guard = drawn_->guards.at(info.related_group);
+    barriers_.back().closedBy = {guard};
+    placeGuard(guard, info.related_level, element->getPosition());
   }
 }
 

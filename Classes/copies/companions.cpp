@@ -20,7 +20,7 @@ void Fighter::dismissCompanions() {
 bool Fighter::useMagicWeaponNaturally() {
   constexpr float kReach = 600;
   if (!weapon_ || (hero_->getIsOnPK() && !weapon_->canBeCastInPK())) return true;
-  if (weapon_->needFaceToTarget() && !isTargetInSight(kReach * kReach, 0, true)) return false;
+  if (weapon_->needFaceToTarget() && (!target_ || !hero_->sees(*target_, kReach * kReach, 0, true))) return false;
   weapon_->castSkill();
   return true;
 }

@@ -20,11 +20,10 @@ namespace {
 
 QZRoleObj* createFoe(QZRoleInfoDesc* desc, QZIntelligentRoleProtocol* mind, Scheduler* scheduler,
                      ActionManager* actionManager) {
-  constexpr int kPlayerSide = 1, kFoes = 2;
   QZRoleObj* copy = createRoleByRoleInfoDesc(desc, scheduler, actionManager);
   if (!copy) return nullptr;
-  copy->setGroupIndex(kFoes);
-  copy->setGroupIndexOfTarget(kPlayerSide);
+  copy->setGroupIndex(QZGameObj::FOE_GROUP);
+  copy->setGroupIndexOfTarget(QZGameObj::PLAYER_GROUP);
   copy->setMind(mind);
   return copy;
 }

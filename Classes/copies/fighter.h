@@ -60,7 +60,6 @@ class Fighter : public QZIntelligentRoleProtocol, public Thinker {
   void pursue();
   bool tryCastSkill();
   bool canCast(unsigned skill) const;
-  bool isTargetInSight(float farthest, float nearest, bool mustFace) const;
 
   Weak<QZRoleObj> hero_;
   Ref<QZMagicWeapon> weapon_;

@@ -34,17 +34,7 @@ bool Fighter::tryCastSkill() {
 
 bool Fighter::canCast(unsigned skill) const {
   const auto* how = describe(skill);
-  return how && !hero_->isSkillOnCD(skill) &&
-         isTargetInSight(how->max_dist, how->min_dist, how->need_to_face_to_target) &&
+  return how && !hero_->isSkillOnCD(skill) && target_ &&
+         hero_->sees(*target_, how->max_dist, how->min_dist, how->need_to_face_to_target) &&
          (!how->need_to_fire_on_terra || hero_->isOnTerraReally()) && qzChance() < how->fire_probability;
-}
-
-/// Squares. Under him, he needn't look; on the ground only the way across counts.
-bool Fighter::isTargetInSight(float farthest, float nearest, bool mustFace) const {
-  if (!target_) return false;
-  const Point way = target_->getPosition() - hero_->getPosition();
-  if (nearest == 0 && way.x == 0) return true;
-  if (mustFace && hero_->getOrientation() != (way.x > 0 ? 1 : 0)) return false;
-  const float distance = way.x * way.x + (hero_->getGravity() != 0 ? 0 : way.y * way.y);
-  return nearest <= distance && distance < farthest;
 }

@@ -54,30 +54,29 @@ void contributeExperience(const QZEnemyObj& enemy) {
   pet->getPet().increaseEXP(exp / 2);
 }
 
-void floatTo(QZRoleObj& hero, unsigned id, unsigned amount, Point at) {
+void floatToHero(unsigned id, unsigned amount, Point at) {
   constexpr float kAround = 15;
   const auto* record = QZDataManager::sharedManager()->getData<QZLootData>(id);
   const auto* fight = QZGameSceneProtocol::running();
   if (!record || !fight) return;
   auto* orb = QZFloatLoot::create(record, fight->getFightScheduler(), fight->getFightActionManager());
-  orb->setTarget(&hero);
   if (amount) orb->setSpirit(static_cast<int>(amount));
   const float x = qzChance(), y = qzChance();
   orb->enterFight(at + Point{x - .5f, y - .5f} * kAround);
 }
 
-void contributeFloatLoot(const QZEnemyObj& enemy, QZRoleObj& hero, Point at) {
+void contributeFloatLoot(const QZEnemyObj& enemy, Point at) {
   for (int left = static_cast<int>(qzChance() * 3 + 1); left > 0; --left) {
     const unsigned id = anyOf({kHealth, kMana, kHyperEnergy});
-    floatTo(hero, id, id == kHyperEnergy ? 0 : enemy.getEnemyData()->contributed_spirit.raw(), at);
+    floatToHero(id, id == kHyperEnergy ? 0 : enemy.getEnemyData()->contributed_spirit.raw(), at);
   }
 }
 
-void dropSpirit(const QZEnemyObj& enemy, QZRoleObj& hero, Point at) {
+void dropSpirit(const QZEnemyObj& enemy, Point at) {
   const QZLevelSpotInfo* spot = levels().currentSpot();
   const auto here = spot ? spot->getSpirit(&enemy) : std::nullopt;
   if (const unsigned spirit = here ? *here : forLevel(enemy.getEnemyData()->drop_spirit_counts))
-    floatTo(hero, kSpirit, spirit, at);
+    floatToHero(kSpirit, spirit, at);
 }
 
 // --- What falls to the ground
@@ -152,16 +151,15 @@ void dropEnemyLoots(QZEnemyObj& enemy, Point at) {
   const Ref<QZRoleObj> hero = QZRoleObj::fighting();
   if (!hero || !hero->isDead()) contributeExperience(enemy);
   if (!hero) return;
-  contributeFloatLoot(enemy, *hero, at);
-  dropSpirit(enemy, *hero, at);
+  contributeFloatLoot(enemy, at);
+  dropSpirit(enemy, at);
   const float luck = hero->getHero().getSumLuck() / 100;
   dropLoot(enemy, luck, reachable(enemy, at));
   dropWildPet(enemy, enemy.getEnemyData()->drop_info, luck);
 }
 
 void dropLootsOfCopy(QZGameObj& copy, unsigned spirit, Point at) {
-  const Ref<QZRoleObj> hero = QZRoleObj::fighting();
-  if (hero && spirit) floatTo(*hero, kSpirit, spirit, at);
+  if (spirit) floatToHero(kSpirit, spirit, at);
   if (const auto drops = QZLevelManager::sharedManager()->getDrops(level(), &copy, true))
     dropInARow(*drops, copy, reachable(copy, at));
 }

@@ -13,7 +13,6 @@
 #include "engine/motion/actions.h"
 
 namespace {
-constexpr int kEnemies = 2, kPlayerSide = 1;                       // groups
 constexpr unsigned kFirstBullet = 1000;                            // smaller numbers are enemies
 constexpr unsigned kLeavesCorpse = 1 << 0, kLeavesGhost = 1 << 1;  // dead_info
 const QZSkilledObj::Family kFamily{.casting = QZEnemyObj::ENEMY_STATE_SKILL,
@@ -31,8 +30,8 @@ unsigned QZEnemyObj::getResourceNumber() const {
 
 bool QZEnemyObj::init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) {
   if (!QZSkilledObj::init(data, scheduler, actionManager)) return false;
-  setGroupIndex(kEnemies);
-  setGroupIndexOfTarget(kPlayerSide);
+  setGroupIndex(FOE_GROUP);
+  setGroupIndexOfTarget(PLAYER_GROUP);
   readSkills();
   drawTaoism();
   return true;

@@ -100,8 +100,8 @@ void Hero::setSpecialEffectDuration(float seconds) {
   setTime(progress_.effectDuration, seconds, HeroBody::EffectBegan, HeroBody::EffectEnded);
 }
 
-void Hero::spendTime(float seconds) {
-  if (const float left = getExpMultipleTime(); left > 0) setExpMultipleTime(left - seconds);
+void Hero::spendTime(float seconds, bool onPK) {
+  if (const float left = getExpMultipleTime(); left > 0 && !onPK) setExpMultipleTime(left - seconds);
   if (const float left = getSpecialEffectDuration(); left > 0) setSpecialEffectDuration(left - seconds);
 }
 

@@ -76,7 +76,7 @@ class Hero final : public Object, public Bearer, public QZSerializableObj {
   void setSpecialEffectItemID(int id) override;
   float getSpecialEffectDuration() const { return progress_.effectDuration; }
   void setSpecialEffectDuration(float seconds) override;
-  void spendTime(float seconds);  ///< in a fight: both run out
+  void spendTime(float seconds, bool onPK);  ///< in a fight: both run out, but on PK there is no experience
 
   // --- His attributes: his own, which follow his level, and what he gains
   float getLuck() const { return progress_.luck; }

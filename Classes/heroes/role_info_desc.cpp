@@ -39,6 +39,10 @@ bool Desc::takeOff(int type) {
   return true;
 }
 
+void Desc::clearAllEquipedItem() {
+  while (!worn_.empty()) takeOff(equip(worn_.back())->getEquipType());
+}
+
 void Desc::setDataID(int type, int id) {
   constexpr std::pair<int, void (Desc::*)(int)> kSetters[] = {
       {QZEquipItem::WEAPON, &Desc::setWeaponDataID},         {QZEquipItem::ARMOR, &Desc::setArmorDataID},

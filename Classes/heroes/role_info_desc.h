@@ -42,7 +42,7 @@ class QZRoleInfoDesc final : public RankedRole, public ArtifactHolder {
   /// Puts it on, in place of another of its type. False when he wears it already.
   bool setEquipedItem(QZEquipItem* item);
   bool takeOff(int type);
-  void clearAllEquipedItem() { worn_.clear(); }
+  void clearAllEquipedItem();
   QZEquipItem* getEquipedItem(int type) const;
   QZEquipItem* getEquipedItemByGlobalID(unsigned itemId) const;
   const Worn& getEquipedItems() const { return worn_; }  ///< by type

@@ -76,7 +76,7 @@ class Guardian final : public HyperSkill {
     constexpr float kNear = 200;
     auto* fight = QZGameSceneProtocol::running();
     return fight && wearerFights() &&
-           !fight->seekTargetInRegion(wearer()->getObjCenter(), kNear, wearer()->foes()).empty();
+           !fight->seekTargetInRegion(wearer()->getObjCenter(), kNear, wearer()->foesToSeek()).empty();
   }
 
   void strike(unsigned blow) const {

@@ -10,8 +10,7 @@ namespace {
 using StoneBullet = SuitBullet<QZEnemyBulletProjectile>;
 constexpr unsigned kFirstSort = 809031, kSorts = 4;
 
-float upTo(float most) { return static_cast<float>(qzRandomInRangef(0, most)); }
-float around(float most) { return static_cast<float>(qzRandomInRangef(-most, most)); }
+float around(float most) { return qzBetween(-most, most); }
 
 /// So high that it lands again where the way leads.
 TimedAction* jump(float seconds, Point way, float height) {
@@ -54,7 +53,7 @@ class Stones final : public HyperSkill, public QZEnemyBulletDelegate, public QZB
   void throwSchedule(float) {
     const float side = thrown_++ % 2 == 0 ? 1 : -1;
     if (wearerFights())
-      release(kFirstSort + std::min(kSorts - 1, static_cast<unsigned>(upTo(kSorts))), side, strength_);
+      release(kFirstSort + std::min(kSorts - 1, static_cast<unsigned>(qzBetween(0, kSorts))), side, strength_);
     if (thrown_ >= left_) stop();
   }
 
@@ -81,7 +80,7 @@ class Stones final : public HyperSkill, public QZEnemyBulletDelegate, public QZB
     Node* picture = stone->getSprite();
     if (!picture) return;
     picture->setScale(0);
-    picture->runAction(act::scaleTo(.15f, kSmallest + upTo(kLarger)));
+    picture->runAction(act::scaleTo(.15f, kSmallest + qzBetween(0, kLarger)));
     stone->runRotateAction(.4f, 60);
   }
 
@@ -99,7 +98,7 @@ class Stones final : public HyperSkill, public QZEnemyBulletDelegate, public QZB
     constexpr float kFewest = 5, kMore = 3, kRest = .3f, kHeights[] = {37, 30, 24}, kScatter = 2.5f, kTired = 17;
     const auto stone = std::find_if(stones_.begin(), stones_.end(), [&](auto& one) { return one.bullet == bullet; });
     if (stone == stones_.end()) return;
-    if (static_cast<float>(++stone->landings) >= kFewest + upTo(kMore)) return bullet->vanish();
+    if (static_cast<float>(++stone->landings) >= kFewest + qzBetween(0, kMore)) return bullet->vanish();
     if (stone->rests > 0) return;
     stone->rests = kRest;
     standUp(*bullet);

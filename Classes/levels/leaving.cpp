@@ -35,8 +35,10 @@ constexpr float kMessageSize = 20, kMessageSeconds = 2;
 }  // namespace
 
 void QZLevelManager::leaveLevel(const LeaveLevelQueryInfo& query) {
-  lastLeave_ = query;
   const int id = query.levelID;
+  const LeaveLevelQueryInfo before = std::exchange(lastLeave_, query);
+  if (query.entryTime && query.entryTime == before.entryTime)  // reported once more: its spot has gone
+    lastLeave_.fromSpot = before.fromSpot;
   if (query.saveFlags) QZSaveLoadManager::sharedManager()->setSaveFlagCluster(query.saveFlags);
   if (QZLevelSpotInfo* spot = getLevelSpotInfo(id)) {
     lastLeave_.fromSpot = spot->getReport();

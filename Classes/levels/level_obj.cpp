@@ -65,8 +65,6 @@ constexpr Point kAbove{0, 38};
 
 Point textPlace(const LvData& data) { return (data.text == Point{} ? data.building : data.text) + kAbove; }
 
-float random(float low, float high) { return static_cast<float>(qzRandomInRangef(low, high)); }
-
 }  // namespace
 
 LvData QZLevelObj::generateLevelData(int id) const {
@@ -129,7 +127,7 @@ void QZLevelObj::setFloat(bool showText, bool locked) {
   if (!data_.hasIsland) return;
 
   constexpr Point kReach{0, 3};
-  const float firstWait = random(0, 1), secondWait = random(0, 1);  // the same for all that stands on it
+  const float firstWait = qzBetween(0, 1), secondWait = qzBetween(0, 1);  // the same for all that stands on it
   for (const Piece piece : kStandOnIsland) {
     QZSprite* sprite = getPiece(piece);
     if (!sprite || !sprite->isVisible()) continue;
@@ -168,8 +166,8 @@ void QZLevelObj::gatherClouds() {
     side = Node::create();
     for (int i = 0; i < kClouds; ++i) {
       QZSprite* cloud = QZSprite::create("interface/scenes/scene_world_map/world_map_common/world_map_cloud.png");
-      cloud->setScale(random(.6f, 1));
-      cloud->setPosition(random(-20, 20), static_cast<float>(i) * 14 - 20);
+      cloud->setScale(qzBetween(.6f, 1));
+      cloud->setPosition(qzBetween(-20, 20), static_cast<float>(i) * 14 - 20);
       side->addChild(cloud);
     }
   }

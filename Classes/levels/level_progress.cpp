@@ -8,6 +8,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/lib/item_ids.h"
+#include "Classes/lib/server_time.h"
 #include "Classes/ui/guide/guild_town_judgers.h"
 #include "engine/core/events.h"
 #include "engine/core/log.h"
@@ -197,6 +198,14 @@ void LevelProgress::floorPassed(int floor) {
   levelsChanged();
 }
 
+bool LevelProgress::isSubLevelPassedToday(int id) const { return day_ == qzGetGameDayStart() && today_.contains(id); }
+
+void LevelProgress::updateTodayPassedSubLevels(int id) {
+  if (day_ != qzGetGameDayStart()) today_.clear();
+  day_ = qzGetGameDayStart();
+  today_.insert(id);
+}
+
 void LevelProgress::recordGiftPackPurchased(int identity) {
   record_.giftPacks.insert(identity);
   levelsChanged();
@@ -234,6 +243,7 @@ bool LevelProgress::deserializeFromJsonValue(const Json::Value& json) {
 bool LevelProgress::deserializeTodayPassLevelFromJsonValue(const Json::Value& ids) {
   if (!ids.isArray()) return false;
   Problems problems;
+  day_ = qzGetGameDayStart();
   readValue(ids, today_, problems);
   return problems.empty();
 }

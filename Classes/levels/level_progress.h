@@ -44,7 +44,7 @@ class LevelProgress : public QZSerializableObj {
   bool isSubLevelPassed(int id) const { return find(id) != nullptr; }
   unsigned getSubLevelStarsCount(int id) const;
   bool isSubLevelLocked(int id) const;
-  bool isSubLevelPassedToday(int id) const { return today_.contains(id); }
+  bool isSubLevelPassedToday(int id) const;
   std::string getSubLevelName(const QZSubLevelData* level) const;
   std::string getSubLevelName(int id) const;
   /// Of the endless tower: the highest floor that he has ever beaten.
@@ -84,7 +84,7 @@ class LevelProgress : public QZSerializableObj {
   void passFirstSubLevelBySuperLevelID(int superId);
   void passAllSubLevelaBeforeSuperLevelID(int superId);
   void floorPassed(int floor);  ///< of the endless tower
-  void updateTodayPassedSubLevels(int id) { today_.insert(id); }
+  void updateTodayPassedSubLevels(int id);
   void recordGiftPackPurchased(int identity);
   bool isGiftPackPurchased(int identity) const { return record_.giftPacks.contains(identity); }
 
@@ -105,6 +105,7 @@ class LevelProgress : public QZSerializableObj {
 
   LevelRecord record_;
   std::set<int> today_;  // for the first time
+  time_t day_ = 0;       // which that is
   std::vector<int> flickering_;
   bool flickeringDirty_ = true;
 };

@@ -1,6 +1,8 @@
 #include "Classes/levels/level_spots.h"
 
 #include "Classes/app/account_interfaces.h"
+#include "Classes/data/levels/level_ids.h"
+#include "Classes/levels/tower/endless_spot_info.h"
 #include "Classes/lib/json.h"
 #include "engine/core/log.h"
 
@@ -22,6 +24,10 @@ void LevelSpots::setLevelSpotInfo(QZLevelSpotInfo* spot) {
 void LevelSpots::setNeedToUploadSpotInfo(int id, bool upload) {
   slots_[ownerOf(id)].upload = upload;
   if (upload) savedGame().setSaveFlag(SavedGame::SAVE_LEVELS);
+}
+
+void LevelSpots::resetAllLevelStatesExceptEndlessAnd98() {
+  std::erase_if(slots_, [](const auto& one) { return one.first != kEndlessTower && one.first != kGuardsHall; });
 }
 
 Json::Value LevelSpots::composeLevelSpotInfoJsonValue() const {

@@ -29,7 +29,7 @@ class LevelSpots {
   void setNeedToUploadSpotInfo(int id, bool upload);
 
   void resetLevelState(int id) { slots_[ownerOf(id)] = {.canEnter = false}; }
-  void resetAllLevelStatesExceptEndlessAnd98() { slots_.clear(); }
+  void resetAllLevelStatesExceptEndlessAnd98();
 
   // --- As the server keeps them, by level
   /// Those that it has to hear of; null when there are none.

@@ -5,8 +5,9 @@
 
 /// The game's one source of chance: a number from `low` up to, not including, `high`.
 double qzRandomInRangef(float low, float high);
+inline float qzBetween(float low, float high) { return static_cast<float>(qzRandomInRangef(low, high)); }
 /// From 0 to 1, to be compared with how likely something is.
-inline float qzChance() { return static_cast<float>(qzRandomInRangef(0, 1)); }
+inline float qzChance() { return qzBetween(0, 1); }
 /// One of so many places in a list; 0 when it is empty.
 size_t qzRandomIndex(size_t count);
 

@@ -125,7 +125,7 @@ void QZMagicWeapon::setFloating(bool floats) {
 
 // --- Its skill
 
-bool QZMagicWeapon::masterFights() const { return getMaster() && !master().getSleep() && !master().isDead(); }
+bool QZMagicWeapon::masterFights() const { return QZGameObj::isFightable(getMaster()); }
 
 bool QZMagicWeapon::isReady() const {
   return cooldownElapsed_ == 0 && masterFights() && master().getMP() >= getMpRequired();

@@ -119,7 +119,8 @@ void QZPetManager::refreshPetsProperties() {
 
 bool QZPetManager::anyPetCanSuperEvolution() {
   const auto ready = std::find_if(pets_.begin(), pets_.end(), [](auto& pet) {
-    return pet->getLevel() >= Pet::LEVEL_OF_LAST_STAGE && pet->getStage() + 1 == Pet::LAST_STAGE;
+    return pet->getLevel() >= Pet::LEVEL_OF_LAST_STAGE && pet->getStage() + 1 == Pet::LAST_STAGE &&
+           pet->getData().evolution_id != 0;
   });
   if (ready == pets_.end()) return false;
   std::rotate(pets_.begin(), ready, ready + 1);

@@ -9,8 +9,6 @@
 
 namespace {
 
-float between(float least, float most) { return static_cast<float>(qzRandomInRangef(least, most)); }
-
 /// Mostly they go somewhere in the street, sometimes to a gate; some take their time.
 void giveHabits(QZRoleInfoDesc& desc, const PassersBy::Places& places) {
   constexpr int kGate = 1, kAnywhere = 0x8000;
@@ -22,8 +20,8 @@ void giveHabits(QZRoleInfoDesc& desc, const PassersBy::Places& places) {
   }
   desc.setFlagForRandomDestination(flags);
   desc.setWeightForRandomDestination(kGate, 4);
-  desc.setWeightForRandomDestination(kAnywhere, static_cast<int>(between(5, 25)));
-  if (between(0, 1) < kSlow) desc.setStandTimeMin(20), desc.setStandTimeMax(40);
+  desc.setWeightForRandomDestination(kAnywhere, static_cast<int>(qzBetween(5, 25)));
+  if (qzBetween(0, 1) < kSlow) desc.setStandTimeMin(20), desc.setStandTimeMax(40);
 }
 
 }  // namespace
@@ -58,7 +56,8 @@ void PassersBy::bringNext(float) {
   one->setScheduler(scheduler_);
   one->setActionManager(actionManager_);
   const Rect ground = town_->getLevelTotalRegion();
-  one->addSpriteToTown(town_, {between(ground.minX() + kMargin, ground.maxX() - kMargin), between(kLowest, kHighest)});
+  one->addSpriteToTown(town_,
+                       {qzBetween(ground.minX() + kMargin, ground.maxX() - kMargin), qzBetween(kLowest, kHighest)});
   one->getRoleSprite()->setRoleNameColor({255, 255, 255});
   one->getRoleSprite()->setRoleNameVisible(true);
   one->awake();

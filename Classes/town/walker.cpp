@@ -6,8 +6,6 @@
 
 namespace {
 
-float between(float least, float most) { return static_cast<float>(qzRandomInRangef(least, most)); }
-
 /// What a description's flags stand for; those in between are the places of the people who live there.
 constexpr int kGate = 1, kFirstPlace = 2, kLastPlace = 4096, kAnywhere = 0x8000;
 
@@ -16,7 +14,7 @@ constexpr int kGate = 1, kFirstPlace = 2, kLastPlace = 4096, kAnywhere = 0x8000;
 void Walker::entered(QZRoleObj& hero) {
   const QZRoleInfoDesc& desc = *hero.getRoleInfoDesc();
   isLeaving_ = false;
-  stands_ = between(0, desc.getStandTimeMax() - desc.getStandTimeMin());
+  stands_ = qzBetween(0, desc.getStandTimeMax() - desc.getStandTimeMin());
   aims_.clear();
   hero.setGravityEffectEnabled(false);
   hero.setIsOnTerra(true);
@@ -54,7 +52,7 @@ void Walker::addAims(QZRoleObj& hero, int flag) {
   if (flag == kGate) place.y -= kBelowGate;
   for (int i = 0; i < times; ++i) {
     if (flag == kAnywhere)
-      place = {between(ground.minX() + kMargin, ground.maxX() - kMargin), between(kLowest, kHighest)};
+      place = {qzBetween(ground.minX() + kMargin, ground.maxX() - kMargin), qzBetween(kLowest, kHighest)};
     aims_.push_back({place, flag == kGate});
   }
 }
@@ -69,9 +67,9 @@ void Walker::decide(QZRoleObj& hero, float seconds) {
 void Walker::setOut(QZRoleObj& hero) {
   constexpr float kRunning = 2.4f;
   const QZRoleInfoDesc& desc = *hero.getRoleInfoDesc();
-  const Aim& aim = aims_[static_cast<size_t>(between(0, static_cast<float>(aims_.size()))) % aims_.size()];
+  const Aim& aim = aims_[static_cast<size_t>(qzBetween(0, static_cast<float>(aims_.size()))) % aims_.size()];
   isLeaving_ = aim.isGate;
-  stands_ = between(desc.getStandTimeMin(), desc.getStandTimeMax());
+  stands_ = qzBetween(desc.getStandTimeMin(), desc.getStandTimeMax());
   hero.movingWithDestination(aim.place, hero.getPaceLength() * kRunning);
   hero.setStateInTown(QZRoleObj::RUNNING);
 }

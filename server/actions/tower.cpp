@@ -111,7 +111,9 @@ void leaveTower(Visit& visit) {
   Json::Value& runs = runsOf(visit);
   const int beaten = visit.number("levelnum") - getIntValueFromJson(runs["from"], 1) - visit.number("skipped");
   runs["floors"] = std::max(getIntValueFromJson(runs["floors"], 0), beaten);
-  if (visit.number("battleresult") == lost) runs["day"] = visit.day();
+  if (visit.number("battleresult") != lost) return;
+  const long entry = getLongValueFromJson(visit.request["entrytime"], 0);  // he may tell it the day after
+  runs["day"] = std::max(runs["day"], Json::Value(Visit::dayOf(entry ? entry : visit.now)));
 }
 
 /// Where he can go on, and the ten who have climbed highest this week.

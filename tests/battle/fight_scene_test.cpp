@@ -4,9 +4,12 @@
 #include "Classes/account/hiring.h"
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/battle/controls/joystick_button.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag.h"
@@ -17,6 +20,8 @@
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/registry.h"
 #include "Classes/ui/boards/board_kinds.h"
+#include "Classes/world/fighters/ally.h"
+#include "engine/draw/progress_bar.h"
 #include "tests/battle/level_run.h"
 #include "tests/folder.h"
 #include "tests/world/fight.h"
@@ -139,6 +144,15 @@ TEST_F(FightSceneTest, AMagicWeaponThatWasUpgradedHurtsMore) {
   EXPECT_GT(cast(), before * 1.5f);
 }
 
+/// Buttons that show how long the player has to wait.
+int countDark(const Node& node, bool isButton = false) {
+  const auto* shade = dynamic_cast<const ProgressBar*>(&node);
+  int count = isButton && shade && shade->getPercentage() > 0;
+  for (const auto& child : node.getChildren())
+    count += countDark(*child, isButton || dynamic_cast<const QZJoystickButton*>(&node));
+  return count;
+}
+
 /// Another hero fights in place of the player's.
 struct Hirer : Hiring {
   bool getIsUsingHireRole() const override { return hero; }
@@ -170,6 +184,10 @@ TEST_F(FightSceneTest, AHiredHeroFightsWithHisOwnSkillsAndWeapon) {
   };
   press("skill1");
   EXPECT_EQ(hero.getCurrSkillID(), unsigned{kPalm});
+  EXPECT_EQ(countDark(run.getFight()), 1);
+  hero.setState(QZGameObj::HURT, true);
+  run.wait(.1f);
+  EXPECT_EQ(countDark(run.getFight()), 0) << "disturbed, he may cast it again";
   run.wait(3);
   const auto bullets = [&] {
     return run.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).size();
@@ -204,6 +222,20 @@ TEST_F(FightSceneTest, ALevelHearsHowItsHeroIs) {
   EXPECT_EQ(spot->hp, hero.getHP());
   EXPECT_EQ(spot->mp, hero.getMP());
   EXPECT_GT(spot->mp, 0);
+}
+
+TEST_F(FightSceneTest, OnlyFoesLeaveSomething) {
+  QZGameScene& fight = run.getFight();
+  const unsigned before = player().getHero()->getEXP();
+  for (const bool isFoe : {false, true}) {
+    const Ref<QZGameObj> one(
+        QZEnemyFactory::sharedFactory()->createEnemy(301, fight.getFightScheduler(), fight.getFightActionManager()));
+    isFoe ? fight.placeEnemy(one, {300, 60}) : void(placeAlly(*one, *fight.getCurRole(), 50));
+    run.wait(.1f);
+    one->takeDamage(QZGameObj::UNREDUCED, 1e6, false);
+    run.wait(2);
+    EXPECT_EQ(player().getHero()->getEXP() > before, isFoe);
+  }
 }
 
 TEST_F(FightSceneTest, ALevelMayHaveRulesOfItsOwnAndAClock) {

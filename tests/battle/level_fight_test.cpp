@@ -5,9 +5,11 @@
 #include <set>
 #include <sstream>
 
+#include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/requests/owed.h"
 #include "Classes/boards/options/option_layer.h"
+#include "Classes/features/missions/mission_manager.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/pets/pet_manager.h"
@@ -159,6 +161,13 @@ TEST(LevelFightTest, WhomThePlayerHasSeenStaysInThePicture) {
     run.trustHisEyes();
     const Ref<QZGameScene> fight(&run.getFight());
     fight->getCurRole()->setInvincibleEnabled(true, level);
+    player().markGuideSequenceComplete(900037);  // which opens the stories
+    missions().fetchMissionListsFromServer();
+    run.wait(.2f);
+    constexpr int kUnhurt = 905005;  // he shall win the first level so
+    const Ref<QZMissionItem> mission = missions().getMissionItemById(kUnhurt);
+    ASSERT_TRUE(mission);
+    mission->setState(MissionState::ACCEPTED);
     constexpr float kTooLong = 200, kPatience = 4;  // a pet may hold somebody up
     std::map<const QZGameObj*, float> seen;         // each one, and when
     do {
@@ -177,6 +186,7 @@ TEST(LevelFightTest, WhomThePlayerHasSeenStaysInThePicture) {
         ASSERT_LT(run.getSeconds() - when, kPatience) << foe->getData()->id << " at " << foe->getPosition().x;
     } while (run.fight() && run.getSeconds() < kTooLong);
     EXPECT_LT(run.getSeconds(), kTooLong);
+    if (level == 700001) EXPECT_EQ(mission->getState(), MissionState::COMPLETED) << "before its result shows";
   }
 }
 

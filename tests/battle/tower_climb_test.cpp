@@ -10,6 +10,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/level_section.h"
 #include "Classes/levels/tower/endless_spot_info.h"
@@ -66,6 +67,18 @@ struct TowerClimbTest : testing::Test {
     const Point place = hero().getPosition();
     const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(kEndlessTower);
     if (!anybody) hero().QZMovableObj::setPosition({std::min(place.x + kStep, level->tx), place.y});
+  }
+
+  /// Until he is asked what to do about it. At first he may be protected.
+  bool fall() {
+    constexpr int kLongest = 600;  // frames
+    hero().setInvincibleEnabled(false, 1);
+    for (int frames = 0; frames < kLongest && !run.getFight().isPaused(); ++frames) {
+      hero().takeDamage(QZGameObj::UNREDUCED, 1e9f, false, false);
+      run.wait();
+    }
+    run.wait();
+    return run.getFight().isPaused();
   }
 
   /// As he finds the tower after a restart.
@@ -133,10 +146,26 @@ TEST_F(TowerClimbTest, TheChaosEnemyFightsOnlyWhoWakesIt) {
   sleeper()->takeDamageFromAttacker(&hero(), QZGameObj::UNREDUCED, sleeper()->getHP() / 2, false);
   const float left = sleeper()->getHP() / sleeper()->getSumHPBase();
   EXPECT_LT(left, .51f);
+  ASSERT_TRUE(fall()) << "to lose against it costs as much as anywhere";
+  EXPECT_EQ(towerRun()->getRestReviveTimes(), 9);
+  ASSERT_TRUE(answer(run, QZAlertLayer::TAG_OK));
   climbTo(3);
   EXPECT_LE(towerRun()->getFloorHunDunHpLeft(), left);
   EXPECT_GT(towerRun()->getFloorHunDunHpLeft(), 0);
   EXPECT_GT(towerRun()->getHunDunAppearFloor(), 10);
+}
+
+TEST_F(TowerClimbTest, BehindTheTenthFloorHeHasAllThatItGave) {
+  const Ref<QZLevelSpotInfo> corridor = QZLevelSpotInfo::create(kRunningLevel);
+  ASSERT_TRUE(corridor->initLevelSpotInfo());
+  towerRun()->updateSpotInfoWithFloorIdx(10, true);
+  towerRun()->setCorridorSpotInfo(corridor);
+  comeBack();
+  const long long exploits = bag().getExploits();
+  for (int frames = 0; !run.getFight().isPaused() && frames < 3000; ++frames) act(), run.wait();
+  EXPECT_GT(bag().getExploits(), exploits) << "though he has run to the door at once";
+  ASSERT_TRUE(answer(run, QZAlertLayer::TAG_OK)) << "into the corridor";
+  EXPECT_EQ(levels().getHighestFloorIndex(), 10);
 }
 
 TEST_F(TowerClimbTest, ADoorBesideTheWayTakesNobodyWhoComesBack) {
@@ -153,17 +182,6 @@ TEST_F(TowerClimbTest, ADoorBesideTheWayTakesNobodyWhoComesBack) {
 
 TEST_F(TowerClimbTest, WhoFallsMoreThanTenTimesPaysOrBeginsAnew) {
   climbTo(2);
-  hero().setInvincibleEnabled(false, 1);
-  /// Until he is asked what to do about it. At first he may be protected.
-  const auto fall = [&] {
-    constexpr int kLongest = 600;  // frames
-    for (int frames = 0; frames < kLongest && !run.getFight().isPaused(); ++frames) {
-      hero().takeDamage(QZGameObj::UNREDUCED, 1e9f, false, false);
-      run.wait();
-    }
-    run.wait();
-    return run.getFight().isPaused();
-  };
   for (int left = 9; left >= 0; --left) {
     ASSERT_TRUE(fall());
     EXPECT_EQ(towerRun()->getRestReviveTimes(), left);

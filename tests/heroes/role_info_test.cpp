@@ -27,6 +27,8 @@ TEST_F(RoleInfoTest, EachPieceHasAPlaceAndCounts) {
   EXPECT_TRUE(desc->takeOff(QZEquipItem::WEAPON));
   EXPECT_FALSE(desc->takeOff(QZEquipItem::WEAPON));
   EXPECT_EQ(desc->getWeaponDataID(), 0);
+  desc->clearAllEquipedItem();
+  EXPECT_EQ(desc->getArmorDataID(), 0);
 }
 
 TEST_F(RoleInfoTest, PlayersTellEachOtherWhoTheyAre) {

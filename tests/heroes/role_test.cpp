@@ -180,6 +180,9 @@ TEST_F(RoleTest, AJumpFollowsTheBlowToo) {
 TEST_F(RoleTest, AHeldButtonGoesOnWithTheCombo) {
   const Ref<QZGameObj> foe = enemy(40);
   std::vector<unsigned> blows, hits;
+  constexpr float kWounded = 10;
+  hero->setHP(kWounded);
+  hero->getRoleInfoDesc()->getSkillPropPlus().bloodSuckingRate = .05f;  // as skill 1120 promises
   input.press(JOYSTICK_ATTACK);
   float hp = foe->getHP();
   for (int frame = 0; frame < 30 * 3; ++frame) {
@@ -194,6 +197,7 @@ TEST_F(RoleTest, AHeldButtonGoesOnWithTheCombo) {
   EXPECT_EQ(std::vector(blows.begin(), blows.begin() + 6), (std::vector{1000u, 1000u, 1010u, 1020u, 1030u, 1000u}));
   EXPECT_EQ(std::vector(hits.begin(), hits.begin() + 7),
             (std::vector{1000u, 1000u, 1010u, 1020u, 1020u, 1020u, 1030u}));
+  EXPECT_GT(hero->getHP(), kWounded);
 }
 
 TEST_F(RoleTest, OnlyWhatHeHasLearntToCast) {
@@ -260,12 +264,25 @@ TEST_F(RoleTest, AHurtInterruptsHim) {
   EXPECT_TRUE(hurt());
 }
 
+TEST_F(RoleTest, PushedToAndFroHeComesToRest) {
+  const auto push = [&](float way) { hero->applyImpulse(QZImpulse{0, {way, 0}}, {}, false); };
+  push(-4.5f);
+  run(.2f);
+  EXPECT_TRUE(hero->setState(Role::HURT));
+  push(4);
+  run(1);
+  const float before = x();
+  run(1);
+  EXPECT_EQ(x(), before);
+}
+
 TEST_F(RoleTest, DiesAndStandsUpAgain) {
   hero->takeDamage(Role::UNREDUCED, 1e6f, false);
   EXPECT_TRUE(hero->isDead());
   EXPECT_FALSE(hero->jump(Role::JUMP_UP) || hero->attack());
   run(1.2f);
   EXPECT_EQ(hero->getGameLayer(), nullptr);
+  EXPECT_TRUE(hero->isDead()) << "until then";
   field.setRole(hero, {500, 8});
   hero->revive();
   run(.1f);
@@ -334,6 +351,10 @@ TEST_F(RoleTest, WhatHeHasSwallowedWorksWhileHeFights) {
   EXPECT_EQ(hero->getSumStr(), strength);
   EXPECT_EQ(who.getExpMultiple(), 1);
   EXPECT_EQ(who.getSpecialEffectItemID(), 0);
+  who.setExpMultipleTime(3);
+  hero->setIsOnPK(true);
+  run(2);
+  EXPECT_EQ(who.getExpMultipleTime(), 3) << "there is none to be had";
 }
 
 TEST_F(RoleTest, InTheTownItWaits) {

@@ -306,6 +306,9 @@ TEST_F(LevelTest, AWinCountsUntilFiveInTheMorning) {
   EXPECT_TRUE(levels().isSubLevelPassedToday(700001));
   leave(), comeBack();
   EXPECT_TRUE(levels().isSubLevelPassedToday(700001));
+  setWallClock([tomorrow = wallClock() + 24 * 3600] { return tomorrow; });
+  EXPECT_FALSE(levels().isSubLevelPassedToday(700001));
+  setWallClock(nullptr);
 
   server::World world("");
   Json::Value win = json(R"({"action": "lvvictory", "result": true})"), draw = json(R"({"action": "lvlottery"})");

@@ -5,6 +5,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/tower/tower_manager.h"
 #include "Classes/lib/item_ids.h"
+#include "Classes/lib/server_time.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/worldmap/entrances/jump_level_select_layer.h"
@@ -185,6 +186,29 @@ TEST_F(TowerEntranceTest, ARunADayIsFree) {
   EXPECT_TRUE(enter(QZAlertLayer::TAG_OK));
   EXPECT_EQ(player().getPoints(), 4500);
   EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+}
+
+/// Told twice, and only on the next day.
+TEST_F(TowerEntranceTest, AFallCountsOnceForTheDayOfItsFight) {
+  const auto enter = [] {
+    levels().enterLevel(kEndlessTower, 1, levels().getPreferredLevelEnterMode(kEndlessTower));
+    runFrames(3);
+  };
+  enter();
+  towerRun()->setCurFloorIndex(8);
+  fight();
+  server.twist("lvvictory", {.reply = {}, .status = 500, .times = 1});
+  for (int report = 0; report < 2; ++report) {
+    levels().leaveLevel({.levelID = kEndlessTower, .mode = LEAVE_LOST, .entryTime = qzGetServerNow() - 24 * 3600});
+    runFrames(3);
+  }
+  const auto heard = server.heard("lvvictory");
+  ASSERT_EQ(heard.size(), 2u);
+  EXPECT_EQ(heard[0]["deed"], heard[1]["deed"]);
+  EXPECT_EQ(heard[1]["levelnum"], 8);
+  stage.go(G::STATE_TO_WORLD_MAP);
+  enter();
+  EXPECT_TRUE(towerRun()) << "today's run is free";
 }
 
 // --- The hall of the guards, by itself and from the tower

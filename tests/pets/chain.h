@@ -6,7 +6,16 @@
 
 /// A chain of four stages with plain numbers, and what its pets learn, eat and wear.
 struct PetsTest : ItemsTest {
-  enum : int { cub = 210, grown = 213, nextChain = 214, pill = 504101, twinPill, otherPill, piece = 504200 };
+  enum : int {
+    cub = 210,
+    grown = 213,
+    nextChain = 214,
+    lastOfItsKind = 236,
+    pill = 504101,
+    twinPill,
+    otherPill,
+    piece = 504200
+  };
 
   PetsTest() {
     for (int stage = 1; stage <= 4; ++stage) {
@@ -25,6 +34,10 @@ struct PetsTest : ItemsTest {
     lonely["stage"] = 1;
     lonely["evolution_id"] = nextChain + 1;
     lonely["born_skill"].append(214000);
+    add("pet", jsonText(lonely));
+    lonely["id"] = lonely["base_id"] = lastOfItsKind;
+    lonely["stage"] = 3;
+    lonely["evolution_id"] = 0;
     add("pet", jsonText(lonely));
 
     skill(210000, R"("can_reset": false)");

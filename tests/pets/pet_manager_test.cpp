@@ -83,6 +83,9 @@ TEST_F(PetManagerTest, TheyRecoverBetweenFightsButForTheDead) {
 TEST_F(PetManagerTest, WhoMayEvolveComesToTheFront) {
   const Ref<Pet> first = caught(cub, 60), second = caught(cub + 2, 59);
   EXPECT_FALSE(pets().anyPetCanSuperEvolution());
+  const Ref<Pet> toad = caught(lastOfItsKind, 60);
+  EXPECT_FALSE(pets().anyPetCanSuperEvolution());
+  pets().freePet(toad);
   const Ref<Pet> third = caught(cub + 2, 60);
   EXPECT_TRUE(pets().anyPetCanSuperEvolution());
   EXPECT_EQ(pets().getPets(), (std::vector{third, first, second}));

@@ -277,6 +277,28 @@ TEST_F(BulletTest, CriticalHitsFeedWhoStrikes) {
   EXPECT_EQ(striker->getHP(), 50 + 6.5f + 6);
 }
 
+/// Only his blow holds him any more, and he ends it himself.
+struct Gone : Boxer, QZEnemyBulletDelegate {
+  void bulletHitTarget(QZEnemyBullet* bullet, QZGameObj*) override { bullet->vanish(), mp = 1; }
+};
+
+TEST_F(BulletTest, WhoHasLeftTheFightHearsOfHisLastBlow) {
+  begin(false);
+  Ref<Gone> gone(make<Gone>(striker->getData(), field.getFightScheduler(), field.getFightActionManager()));
+  gone->setGroupIndexOfTarget(QZGameObj::PLAYER_GROUP);
+  gone->setCollisionDelegate(&field);
+  striker->cleanup();
+  const auto blow = bullet<QZEnemyBulletClose>(R"("collideInstantly": false)");
+  blow->setLauncher(gone);
+  blow->setEnemyBulletDelegate(gone.get());
+  blow->launch({500, 8});
+  gone = nullptr;
+  endFrame();
+  run(.2f);
+  EXPECT_EQ(lost(), 10);
+  EXPECT_EQ(blow->getState(), QZBulletObj::VANISHED);
+}
+
 struct LastRites : QZEnemyBulletDelegate {
   void bulletVinished(QZEnemyBullet* bullet) override { bullet->vanish(), ++heard; }
   int heard = 0;

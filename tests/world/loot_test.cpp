@@ -18,7 +18,6 @@ struct LootTest : HeroicFight {
     const std::string row = R"({"value": 5, "category": )" + std::to_string(category) + "}";
     auto* loot =
         QZFloatLoot::create(record<QZLootData>(row.c_str()), field.getFightScheduler(), field.getFightActionManager());
-    loot->setTarget(hero);
     loot->enterFight(place);
     return loot;
   }
@@ -125,10 +124,18 @@ TEST_F(LootTest, ItsTipReadsNothingInTheFight) {
 TEST_F(LootTest, WhatNobodyTookComesByItself) {
   auto& manager = *QZBattleManager::sharedManager();
   hero->setHP(10);
-  manager.dropLoot(record<QZLootData>(R"({"category": 16, "value": 40})"), {1500, 8})->flyTo(hero);
+  manager.dropLoot(record<QZLootData>(R"({"category": 16, "value": 40})"), {1500, 8})->flyToHero();
   run(2);
   EXPECT_GE(hero->getHP(), 50);
   EXPECT_EQ(count(POOL_LOOT), 0u);
+
+  const long long spirit = bag().getSpirit();
+  ASSERT_TRUE(field.switchToReplacementRole(2)) << "cursed into somebody else";
+  orb(QZLoot::SPIRIT, {1500, 60});
+  run(.6f);
+  field.switchToNormalRole();
+  run(2);
+  EXPECT_EQ(bag().getSpirit(), spirit + 5);
 }
 
 }  // namespace

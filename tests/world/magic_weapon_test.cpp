@@ -103,6 +103,12 @@ TEST_F(MagicWeaponTest, ShootersHitWhoStandsInFront) {
     one->cleanup();
     run(.1f);
   }
+  carry(500002).castSkill();
+  run(.1f);
+  EXPECT_EQ(count(POOL_BULLETS), 1u);
+  weapon->cleanup(), weapon = nullptr;  // he wears another one
+  run(6);
+  EXPECT_EQ(count(POOL_BULLETS), 0u);
 }
 
 TEST_F(MagicWeaponTest, BlessesItsMaster) {

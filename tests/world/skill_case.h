@@ -26,6 +26,7 @@ inline const Ending kEndings[] = {
     {"hurt", 1.3f, [](Fight&, QZSkilledObj& one, QZRoleObj&) { one.setState(QZGameObj::HURT); }},
     {"slain", .3f, [](Fight&, QZSkilledObj& one, QZRoleObj&) { one.setHP(0), one.setState(QZGameObj::DYING); }},
     {"slain", 1.3f, [](Fight&, QZSkilledObj& one, QZRoleObj&) { one.setHP(0), one.setState(QZGameObj::DYING); }},
+    {"gone for good", 1.3f, [](Fight& fight, QZSkilledObj& one, QZRoleObj&) { one.leaveFight(true), fight.run(3); }},
     {"without its target", .1f,
      [](Fight&, QZSkilledObj&, QZRoleObj& target) { target.setState(QZGameObj::DYING, true); }},
     {"torn down", .5f, [](Fight& fight, QZSkilledObj&, QZRoleObj&) { fight.field.clear(); }},

@@ -31,7 +31,7 @@ class Duel {
   struct Side {
     Ref<QZRoleObj> hero;
     RolePropPlus extra;  // as it was before
-    bool hasFallen() const { return hero->isDead() || hero->getSleep(); }
+    bool hasFallen() const { return !QZGameObj::isFightable(hero); }
     float share() const { return hero->getHP() / hero->getSumHPBase(); }
   };
   static Side enter(QZRoleObj& hero, const QZRoleObj& against);

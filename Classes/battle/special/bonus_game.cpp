@@ -118,7 +118,7 @@ void BonusGame::rain() {
   if (untilNext_ > 0) return;
   untilNext_ = kApart;
   const Rect sky = field_.getCurGameLayer()->cameraRegionToMapSpace();
-  const auto x = static_cast<float>(qzRandomInRangef(sky.minX(), sky.maxX() - QZGameLayer::kRoomForButtons));
+  const float x = qzBetween(sky.minX(), sky.maxX() - QZGameLayer::kRoomForButtons);
   if (auto* coin = static_cast<QZDropLoot*>(dropCoin({x, sky.maxY()}))) {
     coin->setAcceleration(kSlow);
     coin->setLifecycle(kLies);
@@ -129,7 +129,7 @@ void BonusGame::foeHurt(QZDamageInfo* blow) {
   constexpr float kOften = .15f, kSeldom = .6f, kScattered = 40;
   if (blow->target != foe_ || untilNext_ > 0) return;
   untilNext_ = type_ == BONUS_CHEST ? kOften : kSeldom;
-  const auto way = static_cast<float>(qzRandomInRangef(-kScattered, kScattered));
+  const float way = qzBetween(-kScattered, kScattered);
   dropCoin(foe_->getObjCenter() + Point{way, 0});
 }
 

@@ -58,7 +58,7 @@ void ChasingWall::takeFoes() {
   std::vector<Ref<QZGameObj>> reached;  // who falls may bring others
   for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
     field_.forEachFoe(pool, [&](QZGameObj& foe) {
-      if (!foe.isDead() && !foe.getSleep() && foe.getPosition().x < front_) reached.emplace_back(&foe);
+      if (QZGameObj::isFightable(&foe) && foe.getPosition().x < front_) reached.emplace_back(&foe);
     });
   for (const auto& foe : reached)
     foe->takeDamageThroughGuards(nullptr, QZGameObj::UNREDUCED, 2 * foe->getHP() + 1, true);

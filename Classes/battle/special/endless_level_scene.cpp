@@ -35,6 +35,7 @@ class QZEndlessLevelScene final : public QZGameScene {
   float getPatience(const QZPortal&) const override { return 1; }
   void fightGoesOn(float seconds) override;
   void sectionIsClear(size_t section) override;
+  bool isWon() const override { return false; }  // there are always more floors
   void askForRevival(float) override;
   void goThrough(const QZPortal& portal) override;
   void watchClock() override;
@@ -163,18 +164,21 @@ void QZEndlessLevelScene::watchClock() {
   hud_->showTimeLeft(static_cast<unsigned>(std::ceil(bonus_->getSecondsLeft())));
 }
 
-/// Who falls together with his last enemy has won.
+/// Who falls together with a floor's last enemy has won. Whoever has woken the sleeper fights on.
 void QZEndlessLevelScene::askForRevival(float) {
-  if (!over_) floorIsClear_ ? reviveRole() : QZGameScene::askForRevival();
+  const bool isFree = floorIsClear_ && !QZGameObj::isFightable(waiting_);
+  if (!over_) isFree ? reviveRole() : QZGameScene::askForRevival();
 }
 
 // --- Through a door
 
 void QZEndlessLevelScene::goThrough(const QZPortal& portal) {
   if (towerRun() != run_) return;  // the server has ended it: he is about to leave
-  if (portal.is(QZPortal::TO_NEXT_FLOOR))
-    return run_->getCurFloorIndex() % Run::kFloorsInBlock == 0 ? leaveBlock() : goUp();
   if (portal.is(QZPortal::TO_BONUS_LEVEL | QZPortal::OUT_OF_BONUS_LEVEL)) return bonus_->goThrough(portal);
+  const bool goesUp = portal.is(QZPortal::TO_NEXT_FLOOR);
+  if (goesUp && run_->getCurFloorIndex() % Run::kFloorsInBlock != 0) return goUp();
+  takeLoot();  // the fight rests from now on
+  if (goesUp) return leaveBlock();
   const int behind = static_cast<int>(portal.getNextLevelID());
   if (behind == kTreasury) levels().thingIsGone(treasuryHere());
   over_ = true;
@@ -216,6 +220,7 @@ void QZEndlessLevelScene::leaveBlock() {
 
 void QZEndlessLevelScene::enterCorridor() {
   leaveFloor();
+  levels().floorPassed(run_->getCurFloorIndex());
   run_->enterCorridor();
   leave(LEAVE_TO_NEXT_FLOOR, GameStates::STATE_NONE);
 }

@@ -61,7 +61,6 @@ std::function<void(Point)> prepareOrbs(const Effect& effect, BattleField& field)
     constexpr float kApart = 12;
     for (int i = 0; i < effect.count; ++i) {
       auto* orb = QZFloatLoot::create(record, field.getFightScheduler(), field.getFightActionManager());
-      orb->setTarget(field.getCurRole());
       orb->enterFight(place + Point{kApart * static_cast<float>(i), 0});
     }
   };

@@ -8,6 +8,7 @@ void TowerSideScene::handleLevelPassed(bool won) {
   if (!won || !hasComeFromTower()) return QZGameScene::handleLevelPassed(won);
   if (over_ || !towerRun()) return;  // the server has ended it: he is about to leave
   levels().updateSpotInfoWhenGameWin();
+  takeLoot();
   comeBack();
 }
 

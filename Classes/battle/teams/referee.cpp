@@ -52,7 +52,7 @@ Referee::Frames Referee::advance() {
   for (HeroInput& thumbs : thumbs_) thumbs.update(frameTime());
   left_ -= frameTime();
   over_ = left_ <= 0 || isWon() || std::ranges::none_of(team_.getAll(), [](const QZGameObj* one) {
-            return one->getGroupIndex() == 1 && QZGameObj::isFightable(one);
+            return one->getGroupIndex() == QZGameObj::PLAYER_GROUP && QZGameObj::isFightable(one);
           });
   if (over_) lookAtAll();  // nobody will ask again
   if (over_) said.insert(said.end(), says_.begin(), says_.end());

@@ -1,5 +1,6 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/battle/fight_scene.h"
 #include "Classes/battle/teams/team_fight.h"
 #include "Classes/features/teams/world_boss_war_manager.h"
@@ -37,7 +38,9 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
   void onEnter() override {
     FightScene::onEnter();
     teams().onFrame = [this](const team::Frame& frame) { fight_->heard(frame); };
-    observe(this, QZ_EVENT_TEAM_BATTLE_ENDED, [this](Object*) { showGameResult(); });
+    constexpr float kLastBlow = 1;  // has been told, but not seen yet
+    observe(this, QZ_EVENT_TEAM_BATTLE_ENDED,
+            [this](Object*) { scheduleOnce(&QZWorldBossWarScene::showGameResult, kLastBlow); });
     observe(this, QZ_EVENT_TEAM_ROOM_UPDATED, [this](Object*) {
       if (teams().getCurrentRoom()->countPlayers() < 2) showGameResult();
     });
@@ -111,8 +114,12 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
     hud_->showTimeLeft(static_cast<unsigned>(std::ceil(fight_->getSecondsLeft())));
     if (getCurRole()->isDead()) watchTheOthers();
   }
-  /// They may still win.
-  void heroFell() override { setEnable(false); }
+  /// They may still win. All that he can do now is leave.
+  void heroFell() override { setEnable(!isPaused()); }
+  void setEnable(bool enabled) override {
+    FightScene::setEnable(enabled);
+    if (controls_ && !QZGameObj::isFightable(getCurRole())) controls_->setEnabled(false);
+  }
   void watchTheOthers() {
     for (int seat = 0; seat < team::kSeats; ++seat)
       if (const QZRoleObj* hero = fight_->getTeam().getHero(seat); QZGameObj::isFightable(hero))
@@ -120,7 +127,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
   }
 
   // --- What follows
-  void showGameResult() {
+  void showGameResult(float = 0) {
     constexpr int kStays = 1;
     constexpr float kReadsIt = 2;
     if (over_) return;

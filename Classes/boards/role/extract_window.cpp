@@ -182,8 +182,7 @@ void QZEquipExtractWindow::flyToPiece(const QZItemPageCell& cell) {
     return getWindowNode().toLocal(node.toWorld({size.width / 2, size.height / 2}));
   };
   const Point from = place(cell), to = place(*piece_);
-  const auto any = [](float low, float high) { return static_cast<float>(qzRandomInRangef(low, high)); };
-  const Point bow{any(-180, 20), any(-100, 100)};
+  const Point bow{qzBetween(-180, 20), qzBetween(-100, 100)};
   QZSprite* icon = QZSprite::create(cell.getData()->getItemImgPath());
   icon->runAction(
       act::sequence({act::together({act::bezierTo(kFlight, from + bow, from + bow, to), act::scaleTo(kFlight, .5f),

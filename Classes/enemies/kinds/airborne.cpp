@@ -55,11 +55,9 @@ class QZEnemy418 final : public QZEnemyObj {
   void skillStep(unsigned id, unsigned short step) override {
     QZEnemyObj::skillStep(id, step);
     const QZGameObj* target = getTargetOfHatred();
-    const QZGameLayer* layer = getGameLayer();
-    if (step != 1 || !isFightable(target) || !layer) return;
+    if (step != 1 || !isFightable(target)) return;
     constexpr float kBelow = 36, kFall = 1, kIntoGround = 3;
-    const Point feet = target->getPosition();
-    const Point ground = newPositionWithTerraTest(feet, {feet.x, layer->getLevelTotalRegion().minY()});
+    const Point ground = groundUnder(target->getPosition());
     const Point start{getPosition().x, std::max(getObjCenter().y - kBelow, ground.y + kBelow)};
     if (QZEnemyBullet* clapper = shoot(kClapper, {.from = start}))
       clapper->movingWithOffset(ground - Point{0, kIntoGround} - start, kFall, false);
@@ -100,10 +98,9 @@ class QZEnemy422 final : public QZEnemyObj {
   static constexpr unsigned kVanish = 422010;
 
   void skillStep(unsigned id, unsigned short step) override {
-    constexpr double kLongest = 3;
+    constexpr float kLongest = 3;
     QZEnemyObj::skillStep(id, step);
-    if (id == kVanish && step == 1)
-      endStepAfter(static_cast<float>(std::max(1., std::ceil(qzRandomInRangef(0, kLongest)))));
+    if (id == kVanish && step == 1) endStepAfter(std::max(1.f, std::ceil(qzBetween(0, kLongest))));
   }
 };
 

@@ -92,10 +92,9 @@ class QZEnemy388 final : public ToughBoss {
   void spit() {
     constexpr float kSpeed = 4, kAside = 150, kAboveGround = 12;
     const int drops = qzChance() < .5f ? 1 : 2;
-    const Point feet = getTargetOfHatred()->getPosition(), below{feet.x, placeOf({SELF, FLOOR}).y};
-    const Point ground = newPositionWithTerraTest(feet, below) + Point{0, kAboveGround};
+    const Point ground = groundUnder(getTargetOfHatred()->getPosition()) + Point{0, kAboveGround};
     for (int i = 0; i < drops; ++i) {
-      const auto aside = static_cast<float>(qzRandomInRangef(-kAside, kAside));
+      const float aside = qzBetween(-kAside, kAside);
       if (QZEnemyBullet* drop = shoot(kDrop)) drop->movingWithDestination(ground + Point{aside, 0}, kSpeed);
     }
   }

@@ -90,9 +90,8 @@ class QZEnemy415 final : public Bull<415020> {
     const float taken = prey->takeDamageFromAttacker(this, UNREDUCED, kShare * prey->getHP(), false);
     QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, prey, kDrain);
     light_ = taken / kLights;
-    const auto aside = [] { return static_cast<float>(qzRandomInRangef(-kWide, kWide)); };
     for (int left = kLights; left > 0; --left) {
-      const Point place = prey->getObjCenter() + Point{aside(), aside()};
+      const Point place = prey->getObjCenter() + Point{qzBetween(-kWide, kWide), qzBetween(-kWide, kWide)};
       shoot(kLife, {.target = this, .from = place, .harmless = true});
     }
   }

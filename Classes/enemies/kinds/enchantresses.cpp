@@ -25,8 +25,6 @@ class QZEnemy431 final : public QZEnemyObj {
     if (QZEnemyBullet* web = shoot(kWeb, {.from = prey.getObjCenter()})) webs_.emplace_back(web);
   }
   void bulletHitTarget(QZEnemyBullet* web, QZGameObj* target) override {
-    const Ref<QZEnemyObj> alive(this);
-    const Ref<QZEnemyBullet> hitting(web);
     QZEnemyObj::bulletHitTarget(web, target);
     if (web->getData()->id != kWeb || !web->getSprite()) return;
     const float size = std::abs(web->getSprite()->getScaleY());

@@ -136,10 +136,9 @@ class QZEnemy389 final : public ToughBoss {
 
   void letWheelsWhirl(Point middle) {
     constexpr int kMany = 10;
-    const auto between = [](float least, float most) { return static_cast<float>(qzRandomInRangef(least, most)); };
     for (int i = 0; i < kMany; ++i) {
-      const Point place = middle + Point{between(-150, 150), between(-30, 70)};
-      QZEnemyBullet* one = arm(kThrown, {.flies = true, .from = place, .scale = between(.7f, 1.3f)});
+      const Point place = middle + Point{qzBetween(-150, 150), qzBetween(-30, 70)};
+      QZEnemyBullet* one = arm(kThrown, {.flies = true, .from = place, .scale = qzBetween(.7f, 1.3f)});
       if (!one) return;
       one->setEnemyBulletDelegate(nullptr);  // none of the five
       one->setPredefinedVelocity({});

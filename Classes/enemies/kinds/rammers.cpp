@@ -91,8 +91,6 @@ class QZEnemy442 final : public QZEnemyObj {
     if (getCurrSkillID() == kLastRun && getCurrSkillPhase() == step) showPose(kRam, step);
   }
   void bulletHitTarget(QZEnemyBullet* horns, QZGameObj* target) override {
-    const Ref<QZEnemyObj> alive(this);
-    const Ref<QZEnemyBullet> hitting(horns);
     QZEnemyObj::bulletHitTarget(horns, target);
     if (horns->getData()->id != kHorns || !mayAct()) return;
     horns->vanish();

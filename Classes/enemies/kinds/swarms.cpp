@@ -43,12 +43,11 @@ class QZEnemy330 final : public QZEnemyObj {
   /// Sparks of three sorts, to all sides.
   void spray() {
     constexpr int kFewest = 30, kMore = 24, kSorts = 3;
-    const auto upTo = [](float most) { return static_cast<float>(qzRandomInRangef(0, most)); };
-    for (int left = kFewest + std::min(kMore - 1, static_cast<int>(upTo(kMore))); left > 0; --left) {
-      const auto sort = static_cast<unsigned>(std::min(kSorts - 1, static_cast<int>(upTo(kSorts))));
-      QZEnemyBullet* spark = arm(kSpray + 2 + sort, {.flies = true, .power = {RECORD}, .angle = upTo(360)});
+    for (int left = kFewest + std::min(kMore - 1, static_cast<int>(qzBetween(0, kMore))); left > 0; --left) {
+      const auto sort = static_cast<unsigned>(std::min(kSorts - 1, static_cast<int>(qzBetween(0, kSorts))));
+      QZEnemyBullet* spark = arm(kSpray + 2 + sort, {.flies = true, .power = {RECORD}, .angle = qzBetween(0, 360)});
       if (!spark) return;
-      spark->setPredefinedVelocity({2 + upTo(7), spark->getPredefinedVelocity().y});
+      spark->setPredefinedVelocity({2 + qzBetween(0, 7), spark->getPredefinedVelocity().y});
       spark->launch();
     }
   }

@@ -66,7 +66,7 @@ void HyperSkill::cleanup() {
 
 // --- What they are made of
 
-bool HyperSkill::wearerFights() const { return wearer_ && !wearer_->getSleep() && !wearer_->isDead(); }
+bool HyperSkill::wearerFights() const { return QZGameObj::isFightable(wearer_); }
 
 float HyperSkill::mercy() const {
   constexpr float kOnPK = .3f, kOfCopies = .5f;

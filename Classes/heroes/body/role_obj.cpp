@@ -16,8 +16,8 @@ bool QZRoleObj::init(Hero* hero, Scheduler* scheduler, ActionManager* actionMana
   hero_ = hero;
   if (!QZGameObj::init(body ? body : &hero->getData(), scheduler, actionManager)) return false;
   hero->setBody(this);
-  setGroupIndex(1);
-  setGroupIndexOfTarget(2);
+  setGroupIndex(PLAYER_GROUP);
+  setGroupIndexOfTarget(FOE_GROUP);
   QZGameObj::setLevel(static_cast<unsigned>(hero->getLevel()));
   mp_ = getSumMPBase();
   refreshTaoismBaseInfo();
@@ -193,7 +193,7 @@ void QZRoleObj::setState_impl() {
     case ATTACKING:
       return startAttack();
     case HURT: {
-      if (!isPushed()) setVelocity(Point{});
+      if (!isPushed()) clearImpulse(), setVelocity(Point{});  // the push, too, or he would walk on with it
       const unsigned disturbed = skill_ ? button_ : 0;
       endSkill(true);
       if (mind_ && disturbed) mind_->hurtDuring(*this, disturbed);

@@ -103,8 +103,6 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   bool follow(const Order& order);
   void showWound(float amount, bool critical) { addDamageEffect(amount, critical, false); }
 
-  /// Whom he fights, as a condition for the field's detection.
-  int foes() const;
   /// The part of the map that counts as seen, for all players the same.
   Rect view(Size size = Ahead::kView) const;
 

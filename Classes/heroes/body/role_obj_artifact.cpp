@@ -9,7 +9,7 @@ namespace {
 constexpr float kPeace = 5;  // seconds without a fight until he rides again
 }  // namespace
 
-/// In fights only a player's own hero, in his own shape.
+/// In fights only a player's own hero, also while he is cursed into another's shape.
 bool QZRoleObj::ifUseArtifact() const {
   constexpr unsigned kHeroes = 5;
   const bool mayRide = !mind_ || getTownLayer();

@@ -146,7 +146,7 @@ void QZRoleObj::autoRecoverSchedule(float seconds) {
 /// What he has swallowed works while he fights, and not for ever.
 void QZRoleObj::updateSpecialEffectDuration(float seconds) {
   constexpr unsigned kEssence = 200513;
-  hero_->spendTime(seconds);
+  hero_->spendTime(seconds, getIsOnPK());
   const float left = hero_->getSpecialEffectDuration();
   if (left <= 0 || hasBuff(kEssence)) return;
   const auto* essence =

@@ -111,8 +111,8 @@ QZRoleBullet* QZRoleObj::createBullet(unsigned id) const {
     return make<QZRoleBulletClose>(record, getScheduler(), getActionManager());
   auto* bullet = make<QZRoleBulletProjectile>(record, getScheduler(), getActionManager());
   if (!bullet) return nullptr;
-  bullet->setSeekCondition(foes());
-  bullet->setScanCondition((foes() << Field::SCAN_SHIFT) + Field::ALIVE);
+  bullet->setSeekCondition(foesToSeek());
+  bullet->setScanCondition((foesToSeek() << Field::SCAN_SHIFT) + Field::ALIVE);
   return bullet;
 }
 
@@ -165,11 +165,6 @@ void QZRoleObj::give(unsigned id, float value) {
 
 // --- Whom he looks for
 
-int QZRoleObj::foes() const {
-  using Field = QZGameFieldDetectionDelegate;
-  return getGroupIndexOfTarget() == 2 ? +Field::FOES_ALIVE : +Field::PLAYER_SIDE;
-}
-
 /// Where several devices must see the same it lies around him, whatever each camera shows.
 Rect QZRoleObj::view(Size size) const {
   const QZGameLayer* layer = getGameLayer();
@@ -184,14 +179,14 @@ QZGameObj* QZRoleObj::targetAhead(const Ahead& where) const {
   using Field = QZGameFieldDetectionDelegate;
   QZGameSceneProtocol* fight = QZGameSceneProtocol::running();
   if (!fight || !getGameLayer()) return nullptr;
-  if (toldAim_ != kNoPlace) return fight->seekNearestTarget(toldAim_, foes());
+  if (toldAim_ != kNoPlace) return fight->seekNearestTarget(toldAim_, foesToSeek());
   const Rect seen = view(where.reach);
   const float from = where.from == kNoPlace ? getPosition().x : where.from.x;
   const bool right = (where.orientation < 0 ? getOrientation() : where.orientation) == 1;
   const float left = right ? from - where.behind : seen.minX(), end = right ? seen.maxX() : from + where.behind;
   const Rect area{left, seen.minY() - where.below, std::max(0.f, end - left),
                   seen.size.height + where.below + where.above};
-  QZGameObj* target = fight->scanTargets(area, foes() << Field::SCAN_SHIFT | (right ? 0 : Field::FROM_RIGHT));
+  QZGameObj* target = fight->scanTargets(area, foesToSeek() << Field::SCAN_SHIFT | (right ? 0 : Field::FROM_RIGHT));
   if (target) aim_ = target->getPosition();
   return target;
 }

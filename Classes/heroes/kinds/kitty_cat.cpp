@@ -74,7 +74,7 @@ void QZKittyCat::_5210CatTrySnapNearestHatered(float) {
   const Rect seen = master_->view();
   const Rect half{onRight_ ? seen.center().x : seen.minX(), seen.minY() - kDeeper, seen.size.width / 2,
                   seen.size.height + kDeeper};
-  const int condition = master_->foes() << Field::SCAN_SHIFT | (onRight_ ? Field::FROM_RIGHT : 0);
+  const int condition = master_->foesToSeek() << Field::SCAN_SHIFT | (onRight_ ? Field::FROM_RIGHT : 0);
   const Ref<QZGameObj> target(fight->scanTargets(half, condition));
   if (!target) return;
   unscheduleObjSelector(&QZKittyCat::_5210CatTrySnapNearestHatered);
@@ -87,7 +87,7 @@ void QZKittyCat::_5210CatLaunchSnapBullet(QZGameObj& target) {
   constexpr Point kOffTheWall{40, -40}, kFalls{0, 60};
   const Ref<Object> alive(this);
   if (!master_) return;
-  if (target.isDead() || target.getSleep()) return _5210CatWait();
+  if (!QZGameObj::isFightable(&target)) return _5210CatWait();
   const Point place = master_->view().origin + getPosition(), center = target.getObjCenter();
   const bool falls = !target.getIsOnTerra() && target.getGravity() != 0;
   master_->launchKittyCatBullet(place + Point{onRight_ ? -kOffTheWall.x : kOffTheWall.x, kOffTheWall.y},

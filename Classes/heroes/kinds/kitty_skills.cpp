@@ -221,7 +221,7 @@ void QZKitty::fireOrbs(int) {
   halt();
   while (QZMovableObj* orb = controllableObjByID(kOrb)) removeControllableObject(orb);
   auto* fight = QZGameSceneProtocol::running();
-  const QZGameObj* target = fight ? fight->seekFarthestTarget(getPosition(), foes(), {}) : nullptr;
+  const QZGameObj* target = fight ? fight->seekFarthestTarget(getPosition(), foesToSeek(), {}) : nullptr;
   const Point from = getObjCenter() + Point{forward(kOrbPlaces[0].x), kOrbPlaces[0].y};
   const Point aim = target ? target->getObjCenter() : getObjCenter() + Point{forward(kAhead), 0};
   const Point way = aim - from, aside = Point{-way.y, way.x}.normalized() * (kBend + kMore * chance());

@@ -312,7 +312,7 @@ void QZVarar::marked(Object* object) {
   if (!isFoe || isDead() || target->buffCount(kMark) < kEnough || !getRoleInfoDesc()->isInitiativeSkillLearned(kBurst))
     return;
   target->removeBuff(kMark, true);
-  if (!target->isDead() && !target->getSleep()) burst(*target);
+  if (isFightable(target)) burst(*target);
 }
 
 void QZVarar::burst(QZGameObj& target) {

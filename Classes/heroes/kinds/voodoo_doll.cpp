@@ -18,7 +18,6 @@ bool QZVoodooDoll::init(QZRoleObj* caster) {
 // --- Its life
 
 void QZVoodooDoll::appear(QZGameObj& target) {
-  constexpr int kPlayerSide = 1;
   target_ = &target;
   setGroupIndex(target.getGroupIndex());
   setGroupIndexOfTarget(caster_->getGroupIndex());
@@ -32,7 +31,7 @@ void QZVoodooDoll::appear(QZGameObj& target) {
   setOrientation(caster_->getOrientation());
   awake();
   if (auto* fight = QZGameSceneProtocol::running())
-    fight->addElementToPool(getGroupIndex() == kPlayerSide ? POOL_PLAYER_SIDE_STATIC : POOL_ENEMIES, this, true);
+    fight->addElementToPool(getGroupIndex() == PLAYER_GROUP ? POOL_PLAYER_SIDE_STATIC : POOL_ENEMIES, this, true);
 }
 
 void QZVoodooDoll::scheduleNecessaryObjSelectors() {
@@ -52,12 +51,10 @@ void QZVoodooDoll::cleanup() {
   QZGameObj::cleanup();
 }
 
-bool QZVoodooDoll::isTargetThere() const { return target_ && !target_->isDead() && !target_->getSleep(); }
-
 /// It runs to where he was a moment ago.
 void QZVoodooDoll::updateGameState(float seconds) {
   constexpr float kLooksAgain = 1, kThere = 5;
-  if (!isTargetThere()) return lifeEndsTimer(0);
+  if (!isFightable(target_)) return lifeEndsTimer(0);
   destinationRefreshTime_ += seconds;
   if (hasDestination() && destinationRefreshTime_ < kLooksAgain) return;
   destinationRefreshTime_ = 0;
@@ -68,14 +65,14 @@ void QZVoodooDoll::updateGameState(float seconds) {
 
 float QZVoodooDoll::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
   constexpr float kOnPK = .25f;
-  if (!isTargetThere()) return 0;
+  if (!isFightable(target_)) return 0;
   const Ref<QZGameObj> alive(this), target(target_);
   if (caster_ && caster_->getIsOnPK()) value *= kOnPK;
   const float taken = target->takeDamageFromAttacker(attacker, type, value, critical, silent);
   QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, target, this);
   if (!silent) addEffectToken_impl(TOKEN_SPARK);
   addNumberToken_impl(taken, critical ? TOKEN_CRITICAL : TOKEN_DAMAGE);
-  if (!isTargetThere()) lifeEndsTimer(0);
+  if (!isFightable(target_)) lifeEndsTimer(0);
   return taken;
 }
 

@@ -22,7 +22,6 @@ class QZVoodooDoll final : public QZGameObj {
   void updateGameState(float seconds) override;
   void objReachedDestinationInDirectionX() override { setState(IDLE); }
   void lifeEndsTimer(float);
-  bool isTargetThere() const;
 
   QZSkeletonAnimation::KeyMap composeSkeletonAniMap() override;
   Point getSprOffset_impl() const override { return {0, 25}; }

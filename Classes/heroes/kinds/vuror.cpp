@@ -149,7 +149,7 @@ void QZVuror::fireRing() {
   const float hp = copied ? getHero().getSumHPBaseExceptExtraPlus() : getSumHPBase();  // a boss has too many
   const float share = (copied ? .03f : .02f) * (!getIsOnPK() ? 1 : copied ? .115f : .1f);
   auto* fight = QZGameSceneProtocol::running();
-  const QZGameObj* target = fight ? fight->seekNearestTarget(getPosition(), foes()) : nullptr;
+  const QZGameObj* target = fight ? fight->seekNearestTarget(getPosition(), foesToSeek()) : nullptr;
   const Point center = getObjCenter(), aim = target ? target->getObjCenter() : center;
   playSkillSfx(3242);
   for (int i = 0; i < kStars; ++i) {
@@ -190,7 +190,7 @@ float QZVuror::takeDamageFromAttacker(QZGameObj* attacker, int type, float value
 }
 
 void QZVuror::throwBack(QZGameObj* attacker, float damage) {
-  if (!attacker || attacker->isDead() || attacker->getSleep()) return;
+  if (!isFightable(attacker)) return;
   const float share = !isCopy() ? .5f : getIsOnPK() ? .24f : .2f;
   const float taken = attacker->takeDamageFromAttacker(this, REFLECTED | MAGICAL, damage * share, false);
   QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, attacker, this);

@@ -83,16 +83,16 @@ unsigned QZSkillObj::exploitsFor(int grade) const {
 
 const std::vector<QZSkillObj::Attribute>& QZSkillObj::attributes() {
   static const std::vector<Attribute> rows = {
-      {"hp", &S::hp_base, &S::hp_factor, &P::hpBase},
-      {"mp", &S::mp_base, &S::mp_factor, &P::mpBase},
-      {"str", &S::str_base, &S::str_factor, &P::str},
-      {"def", &S::def_base, &S::def_factor, &P::def},
-      {"magDef", &S::mag_def_base, &S::mag_def_factor, &P::magDef, Attribute::Percentage},
-      {"luck", &S::luck_base, &S::luck_factor, &P::luck},
-      {"dodge", &S::dodge_base, &S::dodge_factor, &P::dodge, Attribute::Percentage},
-      {"critical", &S::critical_base, &S::critical_factor, &P::critical, Attribute::Percentage},
-      {"hpRecover", &S::hp_recover_base, &S::hp_recover_factor, &P::hpRecover, Attribute::Decimal},
-      {"mpRecover", &S::mp_recover_base, &S::mp_recover_factor, &P::mpRecover, Attribute::Decimal},
+      {&S::hp_base, &S::hp_factor, &P::hpBase},
+      {&S::mp_base, &S::mp_factor, &P::mpBase},
+      {&S::str_base, &S::str_factor, &P::str},
+      {&S::def_base, &S::def_factor, &P::def},
+      {&S::mag_def_base, &S::mag_def_factor, &P::magDef, Attribute::Percentage},
+      {&S::luck_base, &S::luck_factor, &P::luck},
+      {&S::dodge_base, &S::dodge_factor, &P::dodge, Attribute::Percentage},
+      {&S::critical_base, &S::critical_factor, &P::critical, Attribute::Percentage},
+      {&S::hp_recover_base, &S::hp_recover_factor, &P::hpRecover, Attribute::Decimal},
+      {&S::mp_recover_base, &S::mp_recover_factor, &P::mpRecover, Attribute::Decimal},
   };
   return rows;
 }

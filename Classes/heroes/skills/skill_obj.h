@@ -39,7 +39,6 @@ class QZSkillObj final : public SkillFace, public QZSerializableObj {
 
   // --- What a passive skill gives
   struct Attribute {
-    const char* name;  ///< as the getters below want it
     QZCookedNum<float> QZPassiveSkillData::*base, QZPassiveSkillData::*factor;
     RolePropPlus::Bonus bonus;
     enum Looks { Whole, Decimal, Percentage } looks = Whole;

@@ -23,8 +23,6 @@ namespace {
 
 using Egg = QZLevelEasterEgg;
 
-constexpr int kEnemySide = 2;
-
 /// What a trigger puts there, beside its mechanism, and when it is done: then it answers where that was, else null.
 constexpr struct TriggerKind {
   bool hasGuard;
@@ -37,15 +35,15 @@ constexpr struct TriggerKind {
     {true,
      [](const Egg::Trigger&, QZMohistOrgan& organ, QZGameObj* guard) -> QZMovableObj* {
        if (!guard || organ.getLastDeadGameObj() != guard) return nullptr;
-       const bool isGone = guard->isDead() || guard->getSleep();
-       return isGone ? static_cast<QZMovableObj*>(&organ) : guard;
+       return QZGameObj::isFightable(guard) ? guard : static_cast<QZMovableObj*>(&organ);
      },
      false},
     // Any foe falls, and he is lucky
     {false,
      [](const Egg::Trigger& trigger, QZMohistOrgan& organ, QZGameObj*) -> QZMovableObj* {
        QZGameObj* dead = organ.getLastDeadGameObj();
-       return dead && dead->getGroupIndex() == kEnemySide && qzChance() < trigger.probability ? dead : nullptr;
+       return dead && dead->getGroupIndex() == QZGameObj::FOE_GROUP && qzChance() < trigger.probability ? dead
+                                                                                                        : nullptr;
      },
      true},
 };
@@ -228,7 +226,7 @@ bool Egg::dropRewards(QZMovableObj& at, std::string& text, std::string_view sepa
       battle->applyBuffToGameObj(static_cast<unsigned>(reward.rewardId), hero, nullptr);
     } else if (QZDropLoot* loot = reward.rewardItem ? battle->dropLoot(reward.rewardItem, place) : nullptr) {
       loot->setLifecycle(kForEver);
-      if (bag().isItemAddable(reward.rewardItem)) loot->flyTo(hero);
+      if (bag().isItemAddable(reward.rewardItem)) loot->flyToHero();
     }
   }
   return !rewards.empty();

@@ -135,7 +135,7 @@ void QZEnemyGang::fall(QZGameObj& enemy) {
   constexpr float kNearest = 200, kFarthest = 284, kTurn = -30;
   auto* ball = createFire<QZEnemyBulletProjectile>(kFireBall);
   if (!ball) return enter(enemy, entrance_);
-  const auto away = static_cast<float>(qzRandomInRangef(kNearest, kFarthest));
+  const float away = qzBetween(kNearest, kFarthest);
   const float side = qzChance() < .5f ? -1 : 1;
   const Point speed = ball->getPredefinedVelocity();
   ball->setPredefinedVelocity({-side * std::abs(speed.x), -std::abs(speed.y)});
@@ -178,7 +178,7 @@ void QZEnemyGang::bulletCenterHitTerra(QZBulletObj* ball) {
 void QZEnemyGang::shakeHero() {
   constexpr float kShare = .1f;
   QZRoleObj* hero = QZRoleObj::fighting();
-  if (!hero || hero->getSleep() || hero->isDead() || hero->isFloatingNaturally()) return;
+  if (!QZGameObj::isFightable(hero) || hero->isFloatingNaturally()) return;
   const float damage = hero->takeDamage(QZGameObj::UNREDUCED, hero->getHP() * kShare, false, false);
   QZBattleRecordManager::sharedManager()->recordSufferDamage(damage, hero, kFireBall);
 }

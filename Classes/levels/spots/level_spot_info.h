@@ -16,8 +16,8 @@ class QZGameObj;
 class QZItem;
 
 /// A checkpoint, where the player has left off in a level: who is still to come, which bosses live and what they will
-/// leave. A level that was left in the middle goes on from here. Each kind of level that can do so has a row in
-/// spot_kinds.cpp.
+/// leave. A level that was left in the middle goes on from here. Each kind of level that can do so has a
+/// `SpotKind`, which stands in its own spot's file.
 ///
 /// The `handle…` operations are told what happens in the fight, and answer whether that was worth saving.
 class QZLevelSpotInfo : public Object, public QZSerializableJson {

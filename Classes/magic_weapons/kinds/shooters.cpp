@@ -13,11 +13,6 @@ using Detection = QZGameFieldDetectionDelegate;
 
 float chance(float width = 1, float from = 0) { return from + width * qzChance(); }
 
-/// Whom the master's bullets hit.
-int foesOf(const QZRoleObj& master) {
-  return master.getGroupIndexOfTarget() == 1 ? +Detection::PLAYER_SIDE : +Detection::FOES_ALIVE;
-}
-
 class Thrower final : public QZMagicWeapon {
   void castSkill_impl() override {
     if (auto* bullet = load<QZMagicBulletProjectile>(500102)) bullet->launch();
@@ -40,7 +35,7 @@ class TwinArrows final : public QZMagicWeapon, public QZBulletDelegate {
     auto* fight = QZGameSceneProtocol::running();
     if (!fight || !getGameLayer()) return;
     constexpr float kReach = 284;  // half of the widest picture
-    const auto foes = fight->seekTargetInRegion(getObjCenter(), kReach, foesOf(master()));
+    const auto foes = fight->seekTargetInRegion(getObjCenter(), kReach, master().foesToSeek());
     const Point center = master().getObjCenter(), sides[] = {{-30, 0}, {30, 0}}, starts[] = {{-20, 30}, {-23, 40}};
     for (unsigned i = 0; i < 2; ++i) {
       QZGameObj* foe = foes.empty() ? nullptr : foes[std::min<size_t>(i, foes.size() - 1)].get();
@@ -100,7 +95,7 @@ class Turret final : public QZMagicWeapon {
     auto* fight = QZGameSceneProtocol::running();
     if (!masterFights() || !fight) return lifeTimeEnd(0);
     switchAnimation(SHOOT, true);
-    const int seek = foesOf(master());
+    const int seek = master().foesToSeek();
     QZGameObj* foe = fight->seekNearestTarget(getObjCenter(), seek);
     const bool inPK = master().getIsOnPK();
     if (!foe && inPK) return;

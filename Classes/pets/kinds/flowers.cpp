@@ -37,12 +37,10 @@ class GreatFlower final : public QZPetObject, public QZBuffDelegate {
   }
 
   void bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) override {
-    const Ref<QZEnemyBullet> ending(bullet);
-    const Ref<QZGameObj> prey(target);
     const unsigned id = bullet->getData()->id;
     if (id == kPetal || id == kSeekingPetal) {
       bullet->vanish();
-      knows(kPollen) ? entwine(*prey) : growThorns(*prey);
+      knows(kPollen) ? entwine(*target) : growThorns(*target);
     }
     QZPetObject::bulletHitTarget(bullet, target);
   }

@@ -40,11 +40,10 @@ void dropInARow(const std::vector<Ref<QZItem>>& items, QZGameObj& fallen, Point 
 }
 
 void dropLootsOfPet(QZPetObject& pet, Point at) {
-  constexpr int kPlayerSide = 1;
   constexpr unsigned kLowStage = 2;
   const auto* fight = QZGameSceneProtocol::running();
   const Pet& fallen = pet.getPet();
-  if (!fight || pet.getIsClone() || pet.getGroupIndex() == kPlayerSide) return;
+  if (!fight || pet.getIsClone()) return;
   if (fallen.isOwned() && fallen.getStage() <= kLowStage) return;
   const unsigned level = fight->getLevelId();
   const auto& drops = pet.getPetData().drop_info;

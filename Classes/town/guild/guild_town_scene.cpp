@@ -97,7 +97,7 @@ void QZGuildTownScene::reached(GuildTownAim* aim) {
   returnHome();
 }
 
-/// While they are there, the buildings change by themselves.
+/// It asks from an attack's beginning on, also after its end: the answer names the next one.
 void QZGuildTownScene::patrolInvasion(float) {
   QZGuildInfo* guild = guilds().getGuildVisiting();
   if (!guild) return;

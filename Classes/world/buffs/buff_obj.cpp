@@ -58,7 +58,7 @@ bool QZBuffObj::isAnyLifeControllerActived_impl() const {
   return getDuration() >= 0 || getBuffData()->launch_interval >= 0;
 }
 
-bool QZBuffObj::isTargetGone() const { return !target_ || target_->getSleep() || target_->isDead(); }
+bool QZBuffObj::isTargetGone() const { return !QZGameObj::isFightable(target_); }
 
 std::vector<const QZBuffObj*> QZBuffObj::twins() const {
   std::vector<const QZBuffObj*> found;

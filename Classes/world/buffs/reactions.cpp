@@ -43,7 +43,7 @@ void heal(QZGameObj* fighter, float amount, int source = 0) {
 
 void reflect(QZBuffObj& buff, QZGameObj& target, const QZDamageInfo& blow, float effect) {
   if (blow.attackType & QZGameObj::REFLECTED || blow.target != &target) return;
-  if (!blow.attacker || blow.attacker->isDead() || blow.attacker->getSleep()) return;
+  if (!QZGameObj::isFightable(blow.attacker)) return;
   const float taken = blow.attacker->takeDamageFromAttacker(&target, QZGameObj::REFLECTED | QZGameObj::UNREDUCED,
                                                             blow.amount * effect, false);
   QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, &buff);
@@ -53,7 +53,7 @@ void freeze(QZBuffObj&, QZGameObj& target, const QZDamageInfo& blow, float chanc
   constexpr unsigned kFreeze = 200100;
   // Drawn for every blow in the fight: two devices that see the same one draw the same numbers.
   if (qzChance() >= chance) return;
-  if (blow.attacker == &target && blow.target && !blow.target->isDead() && !blow.target->getSleep())
+  if (blow.attacker == &target && QZGameObj::isFightable(blow.target))
     QZBattleManager::sharedManager()->applyBuffToGameObj(kFreeze, blow.target, &target);
 }
 

@@ -53,6 +53,7 @@ bool QZBulletObj::init(const QZObjData* data, Scheduler* scheduler, ActionManage
 void QZBulletObj::cleanup() {
   const Ref<Object> alive(this);
   state_ = VANISHED;
+  if (launcher_) holdThisFrame(launcher_);  // it may be he who ends it, and nobody else hold him any more
   setLauncher(nullptr);
   target_ = nullptr;
   hits_.clear();

@@ -69,7 +69,7 @@ void QZBulletObj::traceSchedule(float) {
     flyOn(bulletData()->movingDuration);
     return traceNews(TRACE_OVER);
   }
-  if (!target_ || target_->isDead() || target_->getSleep()) {
+  if (!QZGameObj::isFightable(target_)) {
     stopTracing();
     flyOn();
     return traceNews(TRACE_LOST);

@@ -28,7 +28,7 @@ void QZRoleBullet::setState(int state) {
   QZBulletObj::setState(state);
   if (!changes || state != COLLISION_OVER) return;
   QZRoleBulletDelegate* delegate = getRoleBulletDelegate();
-  if (delegate && bulletCapabilityTest(OUTLIVES_FLIGHT)) delegate->collisionDurationEnd(this);
+  if (bulletCapabilityTest(OUTLIVES_FLIGHT)) delegate ? delegate->collisionDurationEnd(this) : vanish();
   if (bulletCapabilityTest(ENDS_WITH_COLLISION) && !bulletCapabilityTest(TOUCHES_NOBODY)) vanish();
 }
 

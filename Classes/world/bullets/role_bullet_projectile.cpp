@@ -7,7 +7,6 @@
 namespace {
 constexpr float kHomingInterval = .05f;
 bool coin(float chance) { return qzChance() < chance; }
-float between(float low, float high) { return static_cast<float>(qzRandomInRangef(low, high)); }
 }  // namespace
 
 bool QZRoleBulletProjectile::init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) {
@@ -25,8 +24,7 @@ void QZRoleBulletProjectile::launch(Point start) {
 }
 
 void QZRoleBulletProjectile::delayLauchSchedule(float) {
-  const QZGameObj* fighter = getFighter();
-  fighter && !fighter->isDead() && !fighter->getSleep() ? launch_impl() : vanish();
+  QZGameObj::isFightable(getFighter()) ? launch_impl() : vanish();
 }
 
 void QZRoleBulletProjectile::launch_impl() {
@@ -51,9 +49,7 @@ void QZRoleBulletProjectile::launch_impl() {
   if (bulletCapabilityTest(BOOMERANG)) flyAsBoomerang();
 }
 
-bool QZRoleBulletProjectile::isTargetAlive() const {
-  return getTarget() && !getTarget()->isDead() && !getTarget()->getSleep();
-}
+bool QZRoleBulletProjectile::isTargetAlive() const { return QZGameObj::isFightable(getTarget()); }
 
 void QZRoleBulletProjectile::traceNews(TRACE_NEWS news) {
   if (news == TRACE_LOST) setTarget(nullptr);
@@ -190,10 +186,10 @@ void QZRoleBulletProjectile::bouncing() {
 void QZRoleBulletProjectile::flyAround() {
   const float side = coin(.49f) ? 1 : -1, rise = coin(.49f) ? 30 : -30;
   std::vector<Point> way{{}};
-  const auto go = [&](float x, float y) { way.push_back(way.back() + Point{x, y}); };
-  go(side * between(40, 90), between(0, 20) + rise);
-  go(-side * between(30, 80), between(30, 50));
-  go(-side * between(30, 70), -between(30, 50));
+  const auto go = [&](Point further) { way.push_back(way.back() + further); };
+  go({side * qzBetween(40, 90), qzBetween(0, 20) + rise});
+  go({-side * qzBetween(30, 80), qzBetween(30, 50)});
+  go({-side * qzBetween(30, 70), -qzBetween(30, 50)});
   runTrack(act::sequence({act::splineBy(getBouncingItselfDuration(), way, 0),
                           act::call({this, &QZRoleBulletProjectile::_cardinalSplineAcitonEnd})}));
 }

@@ -42,7 +42,7 @@ class QZMapElementSlough final : public QZMapElement {
   }
 
   void _attack(float seconds) {
-    std::erase_if(victims_, [](const auto& one) { return one.first->getSleep() || one.first->isDead(); });
+    std::erase_if(victims_, [](const auto& one) { return !QZGameObj::isFightable(one.first); });
     if (victims_.empty()) return rest();
     std::vector<Ref<QZGameObj>> hurt;  // who dies of it may change all
     for (auto& [fighter, victim] : victims_) {

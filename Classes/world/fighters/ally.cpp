@@ -5,7 +5,6 @@
 #include "Classes/world/objects/game_obj.h"
 
 bool placeAlly(QZGameObj& ally, QZGameObj& master, float ahead, float up) {
-  constexpr int kPlayerSide = 1;
   auto* fight = QZGameSceneProtocol::running();
   QZGameLayer* layer = master.getGameLayer();
   if (!fight || !layer) return false;
@@ -19,7 +18,8 @@ bool placeAlly(QZGameObj& ally, QZGameObj& master, float ahead, float up) {
   ally.setLimitationRegion(layer->getLevelTotalRegion());
   ally.setHoldsUpLevel(false);
   ally.addSpriteToMap(layer, master.getPosition() + Point{master.forward(ahead), up});
-  fight->addElementToPool(master.getGroupIndex() == kPlayerSide ? POOL_PLAYER_SIDE_STATIC : POOL_ENEMIES, &ally, false);
+  fight->addElementToPool(master.getGroupIndex() == QZGameObj::PLAYER_GROUP ? POOL_PLAYER_SIDE_STATIC : POOL_ENEMIES,
+                          &ally, false);
   ally.setOrientation(master.getOrientation());
   ally.awake();
   return true;

@@ -13,14 +13,14 @@ Ref<Captive> Captive::seize(QZGameObj& hero, QZGameObj& captor, float seconds, F
   hero.setVisible(false);
   hero.setInvincibleEnabled(fate == SAFE, kHeld);
   hero.pauseForDuration(seconds);
-  captor.getScheduler()->schedule(one.get(), &Captive::watch);
+  one->clock_ = captor.getScheduler();
+  one->clock_->schedule(one.get(), &Captive::watch);
   return one;
 }
 
 void Captive::watch(float seconds) {
-  const auto gone = [](const QZGameObj& one) { return one.isDead() || one.getSleep(); };
   left_ -= seconds;
-  if (left_ <= 0 || gone(*hero_) || gone(*captor_)) return release();
+  if (left_ <= 0 || !QZGameObj::isFightable(hero_) || !QZGameObj::isFightable(captor_)) return release();
   if (!hero_->getIsPaused()) hero_->pauseForDuration(left_);  // something else that held him has ended
 }
 
@@ -28,7 +28,7 @@ void Captive::release() {
   const Ref<Captive> alive(this);
   const Ref<QZGameObj> hero = std::exchange(hero_, nullptr), captor = std::exchange(captor_, nullptr);
   if (!hero) return;
-  if (Scheduler* scheduler = hero->getScheduler()) scheduler->cancelAll(this);
+  if (clock_) clock_->cancelAll(this);
   hero->endPause();
   hero->setInvincibleEnabled(false, kHeld);
   hero->setVisible(true);

@@ -3,6 +3,9 @@
 #include "engine/core/callback.h"
 
 class QZGameObj;
+namespace engine {
+class Scheduler;
+}
 
 /// A hero whom somebody has seized. Nobody sees him, and he can't move, until `release`; that happens by itself when
 /// his time is over, and when he or his captor dies or leaves the fight. So a kind has nothing to undo:
@@ -20,6 +23,7 @@ class Captive : public Object {
   void watch(float seconds);
 
   Ref<QZGameObj> hero_, captor_;
+  Weak<Scheduler> clock_;  // who has left the fight has none any more
   float left_ = 0;
   Callback<> released_;
 };

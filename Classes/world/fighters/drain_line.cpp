@@ -15,14 +15,15 @@ DrainLine* DrainLine::draw(QZGameObj& from, QZGameObj& to, const Look& look, con
   line->look_ = look;
   line->flows_ = flows;
   from.getGameLayer()->addGameNodeToMap(line, kOverFighters);
-  from.getScheduler()->schedule(line, &DrainLine::advance);
+  line->clock_ = from.getScheduler();
+  line->clock_->schedule(line, &DrainLine::advance);
   return line;
 }
 
 void DrainLine::advance(float seconds) {
   constexpr float kRounding = 1e-3f;  // sums of frame times
-  const auto gone = [](const QZGameObj& one) { return one.isDead() || one.getSleep(); };
-  if (gone(*from_) || gone(*to_) || from_->getObjCenter().distance(to_->getObjCenter()) > look_.longest)
+  if (!QZGameObj::isFightable(from_) || !QZGameObj::isFightable(to_) ||
+      from_->getObjCenter().distance(to_->getObjCenter()) > look_.longest)
     return vanish();
   const Ref<DrainLine> alive(this);
   age_ += seconds;
@@ -33,8 +34,8 @@ void DrainLine::advance(float seconds) {
 
 void DrainLine::vanish() {
   const Ref<DrainLine> alive(this);
-  const Ref<QZGameObj> from = std::exchange(from_, nullptr);
-  if (Scheduler* scheduler = from ? from->getScheduler() : nullptr) scheduler->cancelAll(this);
+  from_ = nullptr;
+  if (clock_) clock_->cancelAll(this);
   removeFromParent();
 }
 

@@ -26,6 +26,7 @@ class DrainLine : public Node {
   void advance(float seconds);
 
   Ref<QZGameObj> from_, to_;
+  Weak<Scheduler> clock_;  // who has left the fight has none any more
   Look look_;
   Callback<QZGameObj&> flows_;
   float age_ = 0;

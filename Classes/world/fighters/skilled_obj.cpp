@@ -16,14 +16,12 @@ bool QZSkilledObj::init(const QZObjData* data, Scheduler* scheduler, ActionManag
 
 void QZSkilledObj::cleanup() {
   const Ref<Object> alive(this);
-  const bool dead = isDead();
   sleep();  // nothing that ends now has a sequel
   forgetSkill();
   dropWaiting();
   dropCompanions();
   dropSurrounding();
   QZGameObj::cleanup();
-  if (dead) changeStateValueForcibly(DEAD);  // and stays so, for whoever still looks at him
   targetOfHatred_ = master_ = nullptr;
   setTargetOfDefault(nullptr);
   floats_ = hides_ = away_ = falling_ = entered_ = hiddenAway_ = false;
@@ -94,15 +92,6 @@ void QZSkilledObj::updateGameState(float seconds) {
   if ((!stays && leapAfterTarget(seconds)) || getState() != IDLE) return;
   if (stays) turnToTarget();  // others do so when they come near
   if (!tryCastSkill() && !stays) setState(family_.approaching);
-}
-
-bool QZSkilledObj::isTargetOfHatredInSight(float maxDistSqr, float minDistSqr, bool needFacing) const {
-  if (!targetOfHatred_) return false;
-  const Point way = targetOfHatred_->getPosition() - getPosition();
-  if (minDistSqr == 0 && way.x == 0) return true;
-  if (needFacing && getOrientation() != (way.x > 0 ? 1 : 0)) return false;
-  const float distance = getGravity() != 0 ? way.x * way.x : way.dot(way);
-  return minDistSqr <= distance && distance < maxDistSqr;
 }
 
 Point QZSkilledObj::getDestinationOfTarget_impl() const {

@@ -54,8 +54,9 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   QZ_PROPERTY(Weak<QZGameObj>, getTargetOfDefault, setTargetOfDefault);  ///< when the other one is gone
   void setMaster(QZGameObj* master) override { master_ = master; }
   QZGameObj* getMaster() const override { return master_; }
-  /// A distance of that many points, squared; on the ground only the way along it counts.
-  bool isTargetOfHatredInSight(float maxDistSqr, float minDistSqr, bool needFacing) const;
+  bool isTargetOfHatredInSight(float maxDistSqr, float minDistSqr, bool needFacing) const {
+    return targetOfHatred_ && sees(*targetOfHatred_, maxDistSqr, minDistSqr, needFacing);
+  }
 
   // --- Skills
   virtual bool canCastSkill(unsigned id) const { return !isSkillOnCD(id); }  ///< by its description
@@ -139,15 +140,15 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   QZEnemyBullet* blow(unsigned bulletId, Shot shot = {});   ///< armed and launched
   QZEnemyBullet* shoot(unsigned bulletId, Shot shot = {});  ///< the same with what flies
   Point placeOf(const Spot& spot) const;
+  Point groundUnder(Point place) const;
   void turnToTarget();
   using Targets = QZGameFieldDetectionDelegate::Targets;
   Targets foes(float radius) const;     ///< whom he fights, so near to him
   Targets friends(float radius) const;  ///< and all others of his own side
-  /// Whom he fights: a condition to seek with; shifted by SCAN_SHIFT, to scan with.
-  int foesToSeek() const;
   /// `factor`: it works so many times as much. False when the tables don't have it, or he takes none.
   bool give(unsigned buff, QZGameObj& target, float factor = 1);
-  /// No guard saves him, but for the one that he has right after a revival.
+  /// Nothing that makes him invincible saves him, but for what he has right after a revival; shields and whatever
+  /// lessens a blow may.
   void slay(QZGameObj& target);
   /// Nobody sees, seeks, touches or wounds him, and he does nothing by himself, until he comes back. A step that hides
   /// and is SAFE does the same while it lasts.
@@ -190,7 +191,6 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   void shareWound(QZGameObj* attacker, int type, float value, bool critical);
   void landed(QZBulletObj& bullet);
   void follow(QZBulletObj& bullet, Sequel::When when, QZGameObj* struck);
-  int friendsToSeek() const;
   void dropSurrounding();
 
   int firstSkillPose() const { return static_cast<int>(family_.poses.size()); }

@@ -12,7 +12,6 @@
 
 namespace {
 constexpr int64_t kAlways = -1, kHiddenAway = -2;  // sources of guards; those of skills have their numbers
-constexpr int kPlayerSide = 1;
 using Field = QZGameFieldDetectionDelegate;
 }  // namespace
 
@@ -137,22 +136,15 @@ void QZSkilledObj::follow(QZBulletObj& bullet, Sequel::When when, QZGameObj* str
 
 // --- Those around him
 
-int QZSkilledObj::foesToSeek() const {
-  return getGroupIndexOfTarget() == kPlayerSide ? Field::PLAYER_SIDE | Field::ALIVE : Field::FOES_ALIVE;
-}
-
-int QZSkilledObj::friendsToSeek() const {
-  return getGroupIndexOfTarget() == kPlayerSide ? Field::FOES_ALIVE : Field::PLAYER_SIDE | Field::ALIVE;
-}
-
 QZSkilledObj::Targets QZSkilledObj::foes(float radius) const {
   auto* fight = QZGameSceneProtocol::running();
   return fight ? fight->seekTargetInRegion(getObjCenter(), radius, foesToSeek()) : Targets{};
 }
 
 QZSkilledObj::Targets QZSkilledObj::friends(float radius) const {
+  constexpr int kBothSides = Field::ENEMIES | Field::BOSSES | Field::PLAYER_SIDE;
   auto* fight = QZGameSceneProtocol::running();
-  Targets found = fight ? fight->seekTargetInRegion(getObjCenter(), radius, friendsToSeek()) : Targets{};
+  Targets found = fight ? fight->seekTargetInRegion(getObjCenter(), radius, foesToSeek() ^ kBothSides) : Targets{};
   std::erase_if(found, [&](const auto& one) { return one.get() == this; });
   return found;
 }

@@ -38,13 +38,18 @@ Point QZSkilledObj::placeOf(const Spot& spot) const {
   return place + Point{spot.x == Spot::TARGETS_BACK ? -one.forward(spot.plus.x) : forward(spot.plus.x), spot.plus.y};
 }
 
+Point QZSkilledObj::groundUnder(Point place) const {
+  const QZGameLayer* layer = getGameLayer();
+  return layer ? newPositionWithTerraTest(place, {place.x, layer->getLevelTotalRegion().minY()}) : place;
+}
+
 void QZSkilledObj::fire(unsigned skill, const Fire& fire) {
   QZGameObj* target = isFightable(getTargetOfHatred()) ? getTargetOfHatred() : nullptr;
   if (!target && (fire.from.x == Spot::TARGET || fire.from.x == Spot::TARGETS_BACK)) return;  // nobody is there
   const Point start = placeOf(fire.from);
   const auto* fight = QZGameSceneProtocol::running();
   const bool scatters = fire.scatter != Point{} && !(fight && fight->avoidRandomIfPossible());
-  const auto chance = [&](float most) { return scatters ? static_cast<float>(qzRandomInRangef(-most, most)) : 0; };
+  const auto chance = [&](float most) { return scatters ? qzBetween(-most, most) : 0; };
   const bool casts = isCastingSkillNaturally();
   for (int i = 0; i < fire.times; ++i) {
     const auto number = static_cast<float>(i);

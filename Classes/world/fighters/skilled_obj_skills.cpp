@@ -9,12 +9,12 @@
 
 void QZSkilledObj::setSkillCDWithRandomCD(unsigned id, float seconds, bool addRandom) {
   constexpr float kAtMost = .5f;
-  if (seconds > 0) cooldowns_.set(id, seconds + (addRandom ? static_cast<float>(qzRandomInRangef(0, kAtMost)) : 0));
+  if (seconds > 0) cooldowns_.set(id, seconds + (addRandom ? qzBetween(0, kAtMost) : 0));
 }
 
 void QZSkilledObj::refreshSkillCD(unsigned id) {
   const FighterSkill* skill = kind().findSkill(id);
-  const float more = skill && skill->cdMore > 0 ? static_cast<float>(qzRandomInRangef(0, skill->cdMore)) : 0;
+  const float more = skill && skill->cdMore > 0 ? qzBetween(0, skill->cdMore) : 0;
   setSkillCD(id, more + (skill && skill->cd != kAsDescribed ? skill->cd : describedCD(id)));
 }
 

@@ -26,7 +26,7 @@ void QZFloatLoot::risingActionEndsSchedule(float) {
   sprite.stopAllActions();
   setPosition(sprite.getPosition());
   sprite.runAction(act::forever(act::sequence({act::tintTo(.5f, kShade), act::tintTo(.5f, kWhite)})));
-  flyTo(getTarget());
+  flyToHero();
 }
 
 bool QZFloatLoot::transferLootToRole(QZGameObj& hero) {

@@ -7,6 +7,11 @@
 #include "Classes/world/objects/game_obj.h"
 #include "engine/motion/actions.h"
 
+static QZGameObj* heroHere() {
+  const auto* fight = QZGameSceneProtocol::running();
+  return fight ? fight->getCurRole() : nullptr;
+}
+
 bool QZLoot::init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) {
   if (!dynamic_cast<const QZLootData*>(data)) {
     reportFailure(AfterFailure::worldMap, "数据已损坏,将返回大地图!(10005)");
@@ -15,11 +20,6 @@ bool QZLoot::init(const QZObjData* data, Scheduler* scheduler, ActionManager* ac
   if (!QZMovableObj::init(data, scheduler, actionManager)) return false;
   setLifecycle(lootData().lifecycle);
   return true;
-}
-
-void QZLoot::cleanup() {
-  target_ = nullptr;
-  QZMovableObj::cleanup();
 }
 
 void QZLoot::enterFight(Point place) {
@@ -35,8 +35,7 @@ void QZLoot::objectDidEnterMap() {
 // --- Its end
 
 bool QZLoot::hasCollidedWith(QZGameObj& other) {
-  auto* fight = QZGameSceneProtocol::running();
-  const Ref<QZGameObj> hero = fight ? fight->getCurRole() : nullptr;
+  const Ref<QZGameObj> hero = heroHere();
   if (hero != &other || !transferLootToRole(*hero)) return false;
   QZSoundManager::sharedManager()->playSfx("SfxPickUp");
   if (QZLootDelegate* delegate = getLootDelegate()) delegate->lootCollisionWithRole(this);
@@ -57,18 +56,19 @@ void QZLoot::leave(bool taken) {
 
 // --- To the hero
 
-void QZLoot::flyTo(QZGameObj* hero) {
+void QZLoot::flyToHero() {
   constexpr float kInterval = .1f, kPace = 8.5f, kLongest = 45;  // frames
   sleep();                                                       // whatever else it did is over
   awake();
-  target_ = hero;
+  const QZGameObj* hero = heroHere();
   setPaceLength(hero ? std::max(kPace, hero->getObjCenter().distance(getPosition()) / kLongest) : kPace);
   scheduleObjSelector(&QZLoot::approachTargetSchedule, kInterval);
 }
 
 void QZLoot::approachTargetSchedule(float) {
-  if (!target_ || target_->isDead()) return leave(false);
-  setDestinationPosition(target_->getObjCenter());
+  const QZGameObj* hero = heroHere();
+  if (!hero || (hero->isDead() && kind() != ITEM)) return leave(false);  // things wait until he is revived
+  setDestinationPosition(hero->getObjCenter());
   approachDestination();
   handleCollision();
 }

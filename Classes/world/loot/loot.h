@@ -19,11 +19,10 @@ class QZLoot : public QZMovableObj {
   enum KIND : int { HEALTH = 0x10, MANA = 0x20, SPIRIT = 0x30, HYPER_ENERGY = 0x40, ITEM = 0x50 };
 
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
-  void cleanup() override;
   /// Into the fight that runs; without one nothing happens.
   void enterFight(Point place);
-  /// It comes to him by itself.
-  void flyTo(QZGameObj* hero);
+  /// It comes by itself to whoever fights for the player.
+  void flyToHero();
   bool hasCollidedWith(QZGameObj& other) override;
 
   QZ_PROPERTY(Ref<QZItem>, getItem, setItem);
@@ -49,8 +48,6 @@ class QZLoot : public QZMovableObj {
   void lifeEndsSchedule(float) { leave(false); }
   void approachTargetSchedule(float);
   bool showPicture(unsigned id);
-
-  Weak<QZGameObj> target_;
 };
 
 /// An orb that rises from the enemy and then flies to the hero.
@@ -61,7 +58,6 @@ class QZFloatLoot : public QZLoot {
   }
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
 
-  QZ_PROPERTY(Weak<QZGameObj>, getTarget, setTarget);
   QZ_PROPERTY(QZCookedNum<int>, getSpirit, setSpirit);  ///< how much it is, whatever it is
 
  protected:

@@ -38,6 +38,8 @@ class CollisionObject : public virtual Watchable {
   bool isCollisionEnabled() const { return enabled_; }
   void setCollisionEnabled(bool enabled) { enabled_ = enabled; }
 
+  /// Whoever fights belongs to one, and aims at the other.
+  enum GROUP : int { PLAYER_GROUP = 1, FOE_GROUP = 2 };
   QZ_PROPERTY(int, getGroupIndex, setGroupIndex);
   QZ_PROPERTY(int, getGroupIndexOfTarget, setGroupIndexOfTarget);  ///< whom it aims at
   QZ_PROPERTY(Weak<CollisionDelegate>, getCollisionDelegate, setCollisionDelegate);

@@ -39,7 +39,7 @@ void QZGameObj::cleanup() {
   setDelegate(nullptr);
   eventDelegates_.clear();
   for (Sources* sources : {&superArmor_, &invincible_, &undragable_}) sources->clear();
-  state_ = NO_STATE;
+  state_ = isDead() ? DEAD : NO_STATE;  // for whoever still looks at him
   stateLocked_ = outOfControl_ = false;
   orientation_ = hurtCount_ = 0;
   gravity_ = fullGravity_;
@@ -59,6 +59,7 @@ void QZGameObj::scheduleNecessaryObjSelectors() {
 }
 
 void QZGameObj::objectWillEnterMap() {
+  if (isDead()) state_ = NO_STATE;  // he is revived
   for (Sources* sources : {&superArmor_, &invincible_, &undragable_}) sources->clear();
   setDamageMultiplicator(1);
   purgeInterruptableBulletPool(false);
@@ -167,4 +168,17 @@ QZGameObj* QZGameObj::nextTarget(QZGameObj* first) const {
   const auto* fight = QZGameSceneProtocol::running();
   QZGameObj* hero = fight ? fight->getCurRole() : nullptr;  // somebody may stand in for the one whom he knew
   return isFightable(hero) && hero->getGroupIndex() == getGroupIndexOfTarget() ? hero : nullptr;
+}
+
+int QZGameObj::foesToSeek() const {
+  using Field = QZGameFieldDetectionDelegate;
+  return getGroupIndexOfTarget() == PLAYER_GROUP ? Field::PLAYER_SIDE | Field::ALIVE : Field::FOES_ALIVE;
+}
+
+bool QZGameObj::sees(const QZGameObj& target, float maxDistSqr, float minDistSqr, bool needFacing) const {
+  const Point way = target.getPosition() - getPosition();
+  if (minDistSqr == 0 && way.x == 0) return true;  // under him, he needn't look
+  if (needFacing && getOrientation() != (way.x > 0 ? 1 : 0)) return false;
+  const float distance = getGravity() != 0 ? way.x * way.x : way.dot(way);
+  return minDistSqr <= distance && distance < maxDistSqr;
 }

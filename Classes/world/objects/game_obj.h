@@ -183,6 +183,10 @@ class QZGameObj : public QZMovableObj {
   static bool isFightable(const QZGameObj* target);
   /// Whom he fights when the last one is gone: the first whom he met, else the player's hero, if that is a foe.
   QZGameObj* nextTarget(QZGameObj* first) const;
+  /// Whom he fights: a condition to seek with; shifted by SCAN_SHIFT, to scan with.
+  int foesToSeek() const;
+  /// Between these distances, squared; on the ground only the way along it counts.
+  bool sees(const QZGameObj& target, float maxDistSqr, float minDistSqr, bool needFacing) const;
 
   // --- What a level asks
   /// The level goes on only when it has fallen. Souls, decoys, eggs and those who come without end say no.

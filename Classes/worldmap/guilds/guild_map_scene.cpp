@@ -115,7 +115,7 @@ void QZGuildMapScene::onEnter() {
 void QZGuildMapScene::update(float) {
   const float height = director().getWinSize().height, offset = view_->getContentOffset().y;
   for (const auto& clouds : clouds_) {
-    const float share = (clouds->getContentSize().height - height) / (kSkyHeight - height);
+    const float share = (clouds->getContentSize().height - height) / (getSkyHeight() - height);
     clouds->setPositionY(offset * (share - 1));
   }
 }

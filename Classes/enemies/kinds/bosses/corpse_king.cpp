@@ -48,7 +48,7 @@ class Riser : public TwoFigures {
  protected:
   explicit Riser(unsigned rise) : TwoFigures(rise), rise_(rise) {}
   void entered() override {
-    setPosition(newPositionWithTerraTest(getPosition(), placeOf({SELF, FLOOR})));
+    setPosition(groundUnder(getPosition()));
     castSkill(rise_, 0);
   }
   bool mayCast(unsigned skill) const override { return skill != rise_; }
@@ -88,8 +88,7 @@ class QZEnemy433 final : public Riser {
     if (getCurrSkillID() != id || getCurrSkillPhase() != step) return;
     if (id == kRise) step == 0 ? gather() : rise();
     if (id == kHunt) step == 0 ? beginHunt() : step == kAtPrey ? strikeAtPrey() : seekPrey();
-    if (id == kAmbush && step == 1)
-      endStepAfter(std::min(3.f, 1 + std::floor(static_cast<float>(qzRandomInRangef(0, 3)))));
+    if (id == kAmbush && step == 1) endStepAfter(std::min(3.f, 1 + std::floor(qzBetween(0, 3))));
     if (id == kAmbush && step == 3) showPose(kLunge, 1);
   }
   /// His last blows follow only when the one before has hit.
@@ -105,8 +104,6 @@ class QZEnemy433 final : public Riser {
   }
 
   void bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) override {
-    const Ref<QZEnemyObj> alive(this);
-    const Ref<QZEnemyBullet> hitting(bullet);
     const unsigned number = bullet->getData()->id;
     Riser::bulletHitTarget(bullet, target);
     if (number != kGrasps && number != kGraspsFromBehind && number != kSoulThief) return;

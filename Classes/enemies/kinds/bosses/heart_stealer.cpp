@@ -1,4 +1,3 @@
-#include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
@@ -127,7 +126,7 @@ class QZEnemy384 final : public QZEnemyObj {
 
   /// Whoever the hero may become is ready.
   Samples preloadSkillResource() override {
-    constexpr int kHeroes = 4, kSounds = 1000;
+    constexpr int kHeroes = 4;
     Samples samples = QZEnemyObj::preloadSkillResource();
     for (int id = 1; id <= kHeroes; ++id) {
       const Ref<QZRoleObj> hero(createRoleByID(id));
@@ -135,7 +134,6 @@ class QZEnemy384 final : public QZEnemyObj {
       hero->getSprite(true);
       samples.emplace_back(hero);
       samples.add(hero->preloadSkillResource());
-      for (int i = 0; i < kSounds; ++i) QZSoundManager::sharedManager()->preloadSfx(id * kSounds + i);
     }
     return samples;
   }

@@ -32,7 +32,7 @@ class QZEnemy427 final : public QZEnemyObj {
     if (!getGameLayer()) return;
     const Rect view = getGameLayer()->cameraRegionToMapSpace();
     const Point middle = view.center(), quarter{view.size.width / 4, 0}, edge{view.size.width / 2 + kOutside, 0};
-    const Point floor = newPositionWithTerraTest(getPosition(), {middle.x, 0});
+    const Point floor = groundUnder({middle.x, getPosition().y});
     const struct {
       unsigned skill, kind;
       Point place;

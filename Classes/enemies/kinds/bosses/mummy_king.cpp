@@ -277,15 +277,13 @@ class QZEnemy445 final : public QZEnemyObj {
   /// As far as one can strike it from the ground.
   void comeDown(const QZGameObj& target) {
     constexpr float kHigh = 140, kWay = 270, kSeconds = .7f;
-    const Point above = target.getPosition(), ground = target.newPositionWithTerraTest(above, {above.x, 0});
+    const Point ground = groundUnder(target.getPosition());
     setPosition(ground + Point{0, kHigh + kWay});
     rope_ = shoot(kRope, {.from = getObjCenter(), .harmless = true});
     movingWithOffset(ground + Point{0, kHigh} - getPosition(), kSeconds, false);
   }
 
   void bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) override {
-    const Ref<QZEnemyObj> alive(this);
-    const Ref<QZEnemyBullet> hitting(bullet);
     const unsigned number = bullet->getData()->id;
     QZEnemyObj::bulletHitTarget(bullet, target);
     if (target != QZRoleObj::fighting() || !isFightable(target)) return;

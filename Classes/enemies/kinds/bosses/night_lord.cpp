@@ -82,7 +82,7 @@ class QZEnemy430 final : public QZEnemyObj {
     if (isFightable(hero) && wayOut_ != kNoPlace) hero->setPosition(wayOut_);
   }
 
-  Point ground(float x) const { return newPositionWithTerraTest({x, getObjCenter().y}, {x, 0}); }
+  Point ground(float x) const { return groundUnder({x, getObjCenter().y}); }
 
   /// A still of him goes so far up, and vanishes there; or it appears and comes down.
   void showHim(Point from, float high, bool vanishes) {

@@ -47,11 +47,10 @@ class QZEnemy409 final : public QZEnemyObj {
     constexpr float kAside = 50;
     constexpr Point kLow{50, 70}, kHigh{50, 100};
     const auto from = [&](Point hand) { return getPosition() + Point{forward(hand.x), hand.y}; };
-    const auto aside = [] { return static_cast<float>(qzRandomInRangef(0, kAside)); };
     constexpr float kAboveFloor = 15;
-    const float floor = floorUnder(feet) + kAboveFloor;
-    fling(kDive + 1, from(kLow), {feet.x + aside(), floor});
-    fling(kDive + 2, from(kHigh), {feet.x - aside(), floor});
+    const float floor = groundUnder(feet).y + kAboveFloor;
+    fling(kDive + 1, from(kLow), {feet.x + qzBetween(0, kAside), floor});
+    fling(kDive + 2, from(kHigh), {feet.x - qzBetween(0, kAside), floor});
   }
 
   /// Eight swords around a place; they close in on it, and return to their master.
@@ -83,14 +82,10 @@ class QZEnemy409 final : public QZEnemyObj {
 
   /// The sign lies on the ground, however high he is.
   void entered() override {
-    if (QZEnemyBullet* sign = companion(0)) sign->setPosition({getPosition().x, floorUnder(getPosition())});
+    if (QZEnemyBullet* sign = companion(0)) sign->setPosition({getPosition().x, groundUnder(getPosition()).y});
   }
   void bulletFollowingLauncher(QZBulletObj* bullet, Point& place) override {
-    if (bullet->getData()->id == kSign) place.y = floorUnder({place.x, getPosition().y});
-  }
-  float floorUnder(Point place) const {
-    const QZGameLayer* layer = getGameLayer();
-    return layer ? newPositionWithTerraTest(place, {place.x, layer->getLevelTotalRegion().minY()}).y : place.y;
+    if (bullet->getData()->id == kSign) place.y = groundUnder({place.x, getPosition().y}).y;
   }
 
   /// Keeps his distance, but never out of a hero's reach, nor where the menu's buttons hide him.
@@ -98,10 +93,9 @@ class QZEnemy409 final : public QZEnemyObj {
     constexpr float kTooNear = 180, kLowest = 20, kHighest = 100;
     const QZGameObj* target = getTargetOfHatred();
     if (!target) return getPosition();
-    const auto upTo = [](float most) { return static_cast<float>(qzRandomInRangef(0, most)); };
     const Point feet = target->getPosition(), way = getPosition() - feet;
-    Point place = feet + Point{35 - upTo(70), kLowest + upTo(70)};
-    if (way.length() <= kTooNear) place = getPosition() + Point{way.x * upTo(1), way.y * upTo(1)};
+    Point place = feet + Point{35 - qzBetween(0, 70), kLowest + qzBetween(0, 70)};
+    if (way.length() <= kTooNear) place = getPosition() + Point{way.x * qzBetween(0, 1), way.y * qzBetween(0, 1)};
     constexpr float kButtons = 90;
     if (const Rect region = getLimitationRegion(); region.size.width > 2 * kButtons)
       place.x = std::clamp(place.x, region.minX() + kButtons, region.maxX() - kButtons);
