@@ -174,7 +174,7 @@ void QZHUDLayer::showTimeLeft(unsigned seconds, std::string_view threat) {
   if (!clock_) {
     clock_ = text("", {16});
     clock_->setOutline({{{40, 12, 10}, 1.5f}});
-    lay(*this, {{clock_, at(kTop, -40, -50)}});
+    lay(*this, {{clock_, at(kTopRight, -130, -52)}});
   }
   timeLeft_ = seconds;
   std::string words(threat);

@@ -88,7 +88,7 @@ class Loop {
 
   /// As loud as it may be beside a fight: each tune the same, on average.
   std::vector<float> finish() {
-    constexpr float kLoudness = .09f;
+    constexpr float kLoudness = .075f;
     double sum = 0;
     for (const float value : sound_) sum += value * value;
     const auto loudness = static_cast<float>(std::sqrt(sum / static_cast<double>(sound_.size())));

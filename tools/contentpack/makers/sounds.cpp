@@ -87,7 +87,7 @@ namespace {
 
 /// Half as far from a middle loudness, in dB, as it was made; and rounded where it would be cut off.
 void level(std::vector<float>& sound) {
-  constexpr float kMiddle = .16f;
+  constexpr float kMiddle = .08f;
   constexpr size_t kHeard = static_cast<size_t>(.05f * kSoundRate);  // the loudest moment is what counts
   float loudest = 1e-4f, sum = 0;
   for (size_t i = 0; i < sound.size(); ++i) {
