@@ -86,6 +86,7 @@ void QZGameScene::meetWildPet(float) { teach(kWildPets); }
 
 void QZGameScene::lessonStepBegins(unsigned step) {
   using L = CatchLesson;
+  if (step == L::kMeet) Pet::promiseElite();  // so that he learns early what one is
   if (step == L::kWeapon) {
     bag().equipItem(catcher(), false);
     refreshMagicWeapon();

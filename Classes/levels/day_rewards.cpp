@@ -5,7 +5,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/items/bag/take_rewards.h"
-#include "Classes/lib/item_ids.h"
+#include "Classes/lib/day_prizes.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reply_codes.h"
 #include "Classes/ui/layout/ask.h"
@@ -22,7 +22,7 @@ struct Dungeon {
   int (QZPlayer::*getState)(int level) const;
   void (QZPlayer::*setState)(int level, int state);
   bool (QZPlayer::*beginDay)();
-  std::vector<std::vector<std::pair<int, unsigned>>> rewards;  // by level: things, and how many of each
+  const DayPrize (*prizes)[kDayPrizes];  // by level
 };
 
 const Dungeon kDungeons[] = {
@@ -34,10 +34,7 @@ const Dungeon kDungeons[] = {
      .getState = &QZPlayer::getQuicksandDungeonState,
      .setState = &QZPlayer::setQuicksandDungeonState,
      .beginDay = &QZPlayer::refreshQuicksandIfNecessary,
-     .rewards = {{{504101, 1}, {502123, 1}, {503020, 1}, {505524, 1}, {502109, 1}, {502111, 1}},
-                 {{503021, 1}, {504109, 1}, {502124, 1}, {505527, 1}, {502108, 1}, {502110, 1}},
-                 {{503022, 1}, {504204, 1}, {502124, 1}, {505530, 1}, {502108, 1}, {502110, 1}},
-                 {{503027, 1}, {504200, 1}, {502123, 1}, {505533, 1}, {502109, 1}, {502111, 1}}}},
+     .prizes = kRiverPrizes},
     {.firstLevel = 700074,
      .levels = 3,
      .claims = 23,
@@ -46,9 +43,8 @@ const Dungeon kDungeons[] = {
      .getState = &QZPlayer::getChaosgateDungeonState,
      .setState = &QZPlayer::setChaosgateDungeonState,
      .beginDay = &QZPlayer::refreshChaosgateIfNecessary,
-     .rewards = {{{500207, 1}, {500208, 1}, {500209, 1}, {502122, 1}, {502107, 1}, {503012, 1}},
-                 {{500207, 1}, {500208, 1}, {500209, 1}, {502123, 1}, {ID_REWARD_AURA_, 500}, {503012, 1}},
-                 {{500207, 1}, {500208, 1}, {500209, 1}, {502123, 1}, {ID_REWARD_AURA_, 2000}, {503012, 1}}}}};
+     .prizes = kGatePrizes},
+};
 
 template <class Fits>
 const Dungeon* findDungeon(Fits fits) {
@@ -102,7 +98,7 @@ Bag::Items DayRewards::getRewards(int level) const {
   Bag::Items items;
   const Dungeon* dungeon = dungeonOf(level);
   if (!dungeon) return items;
-  for (const auto& [id, amount] : dungeon->rewards[static_cast<size_t>(level - dungeon->firstLevel)])
+  for (const auto& [id, amount] : dungeon->prizes[level - dungeon->firstLevel])
     if (QZItem* item = createPreviewItemByID(id)) item->setAmount(amount), items.emplace_back(item);
   return items;
 }

@@ -1,4 +1,5 @@
 #include "Classes/account/hiring.h"
+#include "Classes/account/pay.h"
 #include "Classes/account/player.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
@@ -136,7 +137,7 @@ bool QZLevelManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const
 // --- The cards
 
 bool QZLevelManager::requestToLotteryLevelPassedCard(int id) {
-  if (player().getPoints() < getDiscardCost()) return refuse("点券不足"), false;
+  if (player().getPoints() < getDiscardCost()) return offerPoints(), false;
   return buy(TAG_REQUEST_LEVEL_LOTTERY, {getDiscardCost()}, cardOf({.levelID = id, .entryTime = lastLeave_.entryTime}),
              box(id));
 }

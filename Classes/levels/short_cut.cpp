@@ -2,6 +2,7 @@
 
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/application.h"
 #include "Classes/app/events.h"
 #include "Classes/app/game_states.h"
@@ -33,7 +34,7 @@ struct ShortCut : Object {
   }
 
   /// False when it has to wait.
-  bool goOn(GameStates::GLOBAL_STATE state) const {
+  bool goOn(GameStates::GLOBAL_STATE state) {
     QZLoginManager& login = *QZLoginManager::sharedManager();
     if (state == GameStates::STATE_LOGIN) {
       if (!login.getServer()) return false;
@@ -43,11 +44,19 @@ struct ShortCut : Object {
       last ? login.enterWithRole(last->rid) : login.createNewRole(hero, "小石头");
     } else if (state == GameStates::STATE_TOWN) {
       comeSoFar();
-      // Where he has left off, unless he is to begin on another floor
-      const bool goesOn = SpotKind::find(level) && appConfig().get("floor").empty();
-      levels().enterLevel(level, 1, goesOn ? levels().getPreferredLevelEnterMode(level) : ENTER_ANEW);
+      events().observe(this, kSaved, &ShortCut::enter);
+      savedGame().needShowSaveTip(false);
+      savedGame().sendUserDataToServer(kSaved);
     }
     return true;
+  }
+
+  /// The server knows by now how strong he is, and whom he may meet.
+  void enter(Object*) {
+    events().forget(this, kSaved);
+    // Where he has left off, unless he is to begin on another floor
+    const bool goesOn = SpotKind::find(level) && appConfig().get("floor").empty();
+    levels().enterLevel(level, 1, goesOn ? levels().getPreferredLevelEnterMode(level) : ENTER_ANEW);
   }
 
   /// As if he had won all that the level asks for, and learned and grown meanwhile.
@@ -123,6 +132,7 @@ struct ShortCut : Object {
       }
   }
 
+  static constexpr std::string_view kSaved = "SHORT_CUT_SAVED";
   const int level, hero;
   GameStates::GLOBAL_STATE asked = GameStates::STATE_NONE;
 };

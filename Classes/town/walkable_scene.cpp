@@ -13,6 +13,7 @@
 #include "Classes/heroes/body/role_spr.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/lib/failure.h"
+#include "Classes/lib/shell/app.h"
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/pets/pet_manager.h"
@@ -41,13 +42,19 @@ std::vector<StepwiseScene::Step> WalkableScene::loadingSteps() {
                           {39, {"interface/ui_texts"}},
                           {42, {"interface/layers/layer_guide"}},
                           {75, {}, [this] { return loadGround(); }},
-                          {76, {}, done([this] { passersBy_->invite(people()); })},
+                          {76, {}, done([this] { invitePassersBy(); })},
                           {77, {}, done([this] { loadMenus(); })}};
   float progress = 77;
   for (const Board::Row* board : Board::all())
     if (board->kept) steps.push_back({progress += 1, {}, done([this, board] { boards_.keep(board->kind); })});
   steps.push_back({100});
   return steps;
+}
+
+void WalkableScene::invitePassersBy() {
+  constexpr float kUnknown = 0, kEnough = 80;  // MB
+  const float memory = qzGetCurrentUseableRAM();
+  if (memory == kUnknown || memory > kEnough) passersBy_->invite(people());
 }
 
 bool WalkableScene::loadGround() {

@@ -74,6 +74,7 @@ class WalkableScene : public StepwiseScene,
   BoardPlace boards_;
 
  private:
+  void invitePassersBy();
   bool loadGround();
   void bringHero();
   void refreshPet();

@@ -15,6 +15,7 @@
 #include "Classes/ui/layout/layout.h"
 #include "Classes/worldmap/level_entrance.h"
 #include "Classes/worldmap/main_level_alert.h"
+#include "engine/controls/control.h"
 #include "engine/core/log.h"
 #include "engine/figures/tile_map.h"
 #include "engine/motion/actions.h"
@@ -23,8 +24,8 @@ using namespace ui;
 
 namespace {
 
-constexpr int kTouchPriority = -129;
-constexpr int kNeverGrey = 100009;  // the first places beckon even while they are closed
+constexpr int kTouchPriority = Control::kTouchPriority + 1;  // a touch that begins on a button is the button's
+constexpr int kNeverGrey = 100009;                           // the first places beckon even while they are closed
 
 const QZLevelData* recordOf(int id) { return QZDataManager::sharedManager()->getData<QZLevelData>(id); }
 

@@ -26,7 +26,7 @@ int manualFor(int level, int hero) {
 /// something.
 Json::Value cardsFor(int level) {
   const int hero = std::max(1, getIntValueFromJson(rowOf("sublevel", level)["required_role_level"], 1));
-  const int run = std::min(6000, 3000 + 333 * (hero - 1));
+  const int run = hero < 10 ? 3000 + 333 * (hero - 1) : 6000 + 425 * (hero - 10);  // as content/world/yardstick.json
   Json::Value cards;
   const auto add = [&](int id, int amount) { cards.append(thing(id, amount)); };
   add(ID_REWARD_SPIRIT_, run / 5);

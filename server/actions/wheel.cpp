@@ -24,11 +24,13 @@ Json::Value alone(Json::Value boss) {
 }
 
 Json::Value rivals(Visit& visit, long day) {
-  constexpr int kRivals = 3, kDemon = 321, kHarder = 5;
+  constexpr int kRivals = 3, kDemon = 321;
   const Json::Value& all = people();
   const int level = getIntValueFromJson(visit.role["savedata"]["role"]["rolelv"], 1);
-  Json::ArrayIndex first = 0;  // the strongest that he can beat; they are in order
-  while (first + kRivals < all.size() && sayOf(all[first], "rolelv").asInt() > level + kHarder) ++first;
+  // They come with ten times their HP, and nothing heals him in between: nobody above half his level. They are in
+  // order.
+  Json::ArrayIndex first = 0;
+  while (first + kRivals < all.size() && 2 * sayOf(all[first], "rolelv").asInt() > level) ++first;
   Json::Value waves = Json::arrayValue;
   for (int i = 0; i < kRivals; ++i) {
     const Json::Value& person = all[(first + static_cast<Json::ArrayIndex>((day + i) % kRivals)) % all.size()];

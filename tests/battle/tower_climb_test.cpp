@@ -126,6 +126,9 @@ TEST_F(TowerClimbTest, TheChaosEnemyFightsOnlyWhoWakesIt) {
   constexpr unsigned kHunDun = 410;
   const Photographer photographer;
   towerRun()->setHunDunAppearFloor(2);
+  run.wait(1);
+  ASSERT_TRUE(sleeper());
+  EXPECT_EQ(sleeper()->getSumHPBase(), 105'000) << "the phoenix of the first floor";
   climbTo(2);
   ASSERT_TRUE(sleeper());
   EXPECT_EQ(sleeper()->getData()->id, kHunDun);

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int kShallows = 700049, kFerry = 700050, kPrize = 503020;
+constexpr int kShallows = 700049, kFerry = 700050;
 
 struct DayRewardsTest : RoleAtPlay {
   void win(int level) {
@@ -21,9 +21,12 @@ struct DayRewardsTest : RoleAtPlay {
     runFrames(5);
     return sent;
   }
+  /// How many he has of what the shallows may give.
   static unsigned prizes() {
-    const QZItem* prize = bag().anyItemByDataID(kPrize);
-    return prize ? prize->getAmount() : 0;
+    unsigned all = 0;
+    for (const auto& one : dayRewards().getRewards(kShallows))
+      if (const QZItem* prize = bag().anyItemByDataID(one->getData()->id)) all += prize->getAmount();
+    return all;
   }
 };
 

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "Classes/app/notices.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/battle/special/bonus_game.h"
@@ -55,7 +57,7 @@ class QZEndlessLevelScene final : public QZGameScene {
   const Ref<Run> run_ = towerRun();
   bool floorIsClear_ = false;
   Ref<QZGameObj> waiting_;            // asleep, until somebody strikes at it
-  bool hasRead_ = false;              // about it
+  std::set<unsigned> known_;          // kinds of which he has read that they sleep
   std::vector<Ref<QZPortal>> doors_;  // beside the way up
   const Ref<BonusGame> bonus_ = fresh<BonusGame>(*this);
   QZMovableObj::Samples samples_;  // of those who wait on these floors
@@ -124,8 +126,8 @@ void QZEndlessLevelScene::watchSleeper() {
   constexpr float kInSight = 200, kNear = 80;
   const QZRoleObj& hero = *getCurRole();
   const float way = hero.getObjCenter().distance(waiting_->getObjCenter());
-  if (way < kInSight && !std::exchange(hasRead_, true))
-    notices().showGameTip(waiting_->shownName() + "在此沉睡，击败其他妖怪后，攻击它就会醒来");
+  if (way < kInSight && known_.insert(waiting_->getData()->id).second)
+    notices().showGameTip(waiting_->shownName() + "在此沉睡，清场后攻击它就会醒来");
   if (floorIsClear_ && way < kNear && hero.getState() == QZRoleObj::ATTACKING) waiting_->awake();
 }
 

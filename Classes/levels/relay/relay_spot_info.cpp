@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "Classes/account/player.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/section_data.h"
+#include "Classes/heroes/hero.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/json.h"
 #include "Classes/world/objects/attributes.h"
@@ -73,6 +75,8 @@ bool QZLevelRelaySpotInfo::getEmittingEnemyInfo(GangPlace place, GangEnemies& en
   if (boss->isDead()) enemies.count = 0;
   const float full = fullHP(static_cast<unsigned>(enemies.id), static_cast<unsigned>(enemies.level));
   enemies.hpShare = full > 0 ? boss->leftHP / full : 1;
+  // All share their HP, which don't grow. How they strike follows whoever is there.
+  enemies.level = std::max(enemies.level, player().getHero()->getLevel());
   return true;
 }
 

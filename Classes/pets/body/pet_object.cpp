@@ -6,6 +6,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/events.h"
 #include "Classes/pets/wild/leavings.h"
+#include "Classes/pets/wild/strengths.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/objects/game_spr.h"
@@ -119,6 +120,8 @@ void QZPetObject::setOwnAttributes(const Attributes& told) {
   isTold_ = true;
   setHP(getSumHPBase());
 }
+
+void QZPetObject::setLevelInEndlessLevel(unsigned floor) { growInTower(*this, floor); }
 
 void QZPetObject::multiplyHpWithRate(float rate) {
   hpRate_ *= rate;

@@ -59,6 +59,7 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   /// Without buffs. As a foe it may be told others than its pet's: wild/strengths.h.
   Attributes getOwnAttributes() const;
   void setOwnAttributes(const Attributes& told);
+  void setLevelInEndlessLevel(unsigned floor) override;
   void leaveLoot(Point place) override;
 
   // --- PetBody

@@ -3,7 +3,6 @@
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/pets/wild/strengths.h"
-#include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/objects/movable_spr.h"
 
 // Those that come with a level's gangs, or whom a boss calls, have all that their kind may have.
@@ -12,8 +11,6 @@ static const GangMember perfectPets(200, 299, [](const GangEnemies& who) -> QZGa
   const Ref<Pet> pet(Pet::createPerfectPet(static_cast<unsigned>(who.id), Pet::MAX_LEVEL));
   QZPetObject* body = QZPetFactory::sharedFactory()->createPet(pet);
   if (!body) return nullptr;
-  const auto* fight = QZGameSceneProtocol::running();
-  if (fight && fight->isTower()) growInTower(*body, static_cast<unsigned>(who.level));
   who.isMain ? prepareAsBoss(*body) : prepareAsEnemy(*body);
   body->getSprite(true);
   return body;

@@ -46,13 +46,12 @@ void prepare(QZPetObject& pet, Rank rank) {
 void prepareAsEnemy(QZPetObject& pet) { prepare(pet, ENEMY); }
 void prepareAsBoss(QZPetObject& pet) { prepare(pet, BOSS); }
 
-bool growInTower(QZPetObject& pet, unsigned floor) {
+void growInTower(QZPetObject& pet, unsigned floor) {
   constexpr unsigned kClimbs = 233;
-  if (pet.getPetData().id != kClimbs) return false;
+  if (pet.getPetData().id != kClimbs) return;
   const auto grown = [floor](unsigned first, unsigned more) { return static_cast<float>(first + more * floor); };
   Attributes own = pet.getOwnAttributes();
   own.hp = grown(100'000, 5'000), own.str = grown(80, 8), own.def = grown(20, 5);
   own.magDefRate = .4f, own.dodge = .1f;
   pet.setOwnAttributes(own);
-  return true;
 }

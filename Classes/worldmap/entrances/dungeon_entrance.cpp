@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Classes/account/pay.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/boards/items/rewards_window.h"
@@ -126,6 +128,10 @@ class DungeonEntrance : public PlaceWindow, public LevelEntrance {
   }
 
   void askToReset(Object*) {
+    const auto isTaken = [](const auto& level) {
+      return dayRewards().getState(static_cast<int>(level->id)) == DayRewards::TAKEN;
+    };
+    if (std::ranges::none_of(place().sublevels, isTaken)) return tell("今天还没有领取过奖励，无需重置");
     pay(*this,
         {.question = "是否消费%s进行重置？ ",
          .service = QZStoreManager::RESET_QUICKSAND,

@@ -193,6 +193,7 @@ void World::addPlace(const Place& place, Tables& tables) {
   fill(row, "items_info", namesOf(first["drop"], tables));
   fill(row, "static_bg_id", place.sky(Hour::USUAL));
   fill(row, "bgm_id", row["bgm"]);
+  fill(row, "guide_id", place.id());  // its page on the web
   for (const char* own : {"land", "bgm", "after"}) row.removeMember(own);
   tables.put("level", std::to_string(place.id()), row);
 }
