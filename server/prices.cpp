@@ -4,8 +4,8 @@ namespace server {
 
 const std::map<int, int> kPrices = {
     {20001, 398},                              // magic reset
-    {20002, 398},                              // a pet's attributes again
-    {20003, 398},                              // a pet's skill qualities again
+    {20002, 60},                               // a pet's attributes again: as the pill in the store
+    {20003, 60},                               // a pet's skill qualities again, too
     {20004, 10},                               // skills again
     {20005, 198},                              // revival in a battle
     {20006, 398},                              // quicksand river and chaos gate again

@@ -94,8 +94,7 @@ void QZPetManager::takeIn(Pet* pet) {
 void QZPetManager::freePet(Pet* pet) {
   const Ref<Pet> gone(pet);
   if (std::erase(pets_, gone) == 0) return;
-  for (const auto& piece : gone->getPetEquips())
-    if (valueOr(piece->getAttribute(ENHANCEMENT)) > 0 || degreeOf(*piece) > 0) bag().addItemToBagForcely(piece);
+  for (const auto& piece : gone->getPetEquips()) bag().addItemToBagForcely(piece);
   gone->setTameState(Pet::WILD);
   changed(gone);
 }

@@ -32,7 +32,7 @@ constexpr const char* kPassiveSkills = R"([{"skillid": 200, "skillgrade": 0}, {"
 constexpr const char* kFirstItems = R"([{"A2": 511101, "A5": 5001, "A6": 1, "A7": 45, "AA": 3},
   {"A2": 511201, "A5": 5002, "A8": 25}, {"A2": 503101, "A4": 1}, {"A2": 503103, "A4": 1}])";
 /// Its fox cub, which fights at its side from the start.
-constexpr const char* kFirstPet = R"({"dataid": 210, "level": 1, "petexp": 0, "basehp": 220, "basemp": 120,
+constexpr const char* kFirstPet = R"({"dataid": 210, "level": 1, "petexp": 0, "basehp": 220, "basemp": 420,
   "basestr": 14, "basedef": 2, "hpimprove": 60, "mpimprove": 60, "strimprove": 60, "defimprove": 60, "comprehension": 2,
   "spiritpower": 2, "bonelevel": 2, "lifetime": 100, "tamestate": 1, "iselite": 0, "skill": [210000]})";
 constexpr int kFirstSpirit = 1000, kFirstCells = 72;

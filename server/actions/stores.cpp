@@ -104,11 +104,14 @@ const std::map<std::string, std::vector<Goods>> kShelves = {
       {501130, 188, 7, 0, 3},
       {511501, 488, 8, 588, 6}}}};
 
-/// The better, the dearer.
+/// The better, the dearer; and what only late levels wear takes weeks to make.
 int priceOf(int id) {
-  constexpr int kPlain = 20;
-  for (const char* table : {"item", "equip", "magic", "stone", "pet_equip", "pet_pill"})
-    if (const int grade = getIntValueFromJson(rowOf(table, id)["grade"], 0); grade > 0) return kPlain * grade * grade;
+  constexpr int kPlain = 20, kDouble = 40;  // at that level
+  for (const char* table : {"item", "equip", "magic", "stone", "pet_equip", "pet_pill"}) {
+    const Json::Value& row = rowOf(table, id);
+    const int grade = getIntValueFromJson(row["grade"], 0), level = getIntValueFromJson(row["equip_require_level"], 0);
+    if (grade > 0) return kPlain * grade * grade * (kDouble * kDouble + level * level) / (kDouble * kDouble);
+  }
   return kPlain;
 }
 
@@ -233,7 +236,9 @@ constexpr Rarity kRarities[] = {
     {502122, 2, 800, spirit},   {503062, 1, 60, aura},      {511201, 1, 1500, spirit, 2000}, {503012, 1, 40, exploits},
     {503103, 3, 25, aura},      {504006, 2, 1200, spirit},  {503074, 1, 30, exploits, 40},   {503104, 1, 5, coins},
     {502000, 10, 600, spirit},  {503102, 2, 90, aura, 100}, {503001, 1, 500, spirit},        {504001, 1, 20, exploits},
-    {500601, 1, 300, exploits}, {511004, 1, 9000, spirit}};
+    {500601, 1, 300, exploits}, {511004, 1, 9000, spirit},  {511008, 1, 6000, spirit},       {511104, 1, 5000, spirit},
+    {511204, 1, 5000, spirit},  {511105, 1, 8000, spirit},  {511205, 1, 8000, spirit},       {511501, 1, 400, exploits},
+    {511006, 1, 900, exploits}, {511106, 1, 900, exploits}, {511206, 1, 900, exploits}};
 constexpr int kShown = 6;
 constexpr long kHour = 3600;
 

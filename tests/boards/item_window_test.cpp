@@ -164,7 +164,7 @@ TEST_F(ItemWindowTest, WhatIsForOthersOrTooOld) {
 启灵珠：
 已过期 
 铁匠铺的寻常货色，胜在结实。
-[强化][展示])");
+[展示])");
 }
 
 TEST_F(ItemWindowTest, WhatIsUsed) {

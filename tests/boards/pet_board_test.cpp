@@ -2,6 +2,7 @@
 #include "Classes/boards/pets/pet_board.h"
 
 #include "Classes/boards/pets/pet_basic_attribute_layer.h"
+#include "Classes/boards/pets/pet_deeds.h"
 #include "Classes/boards/pets/pet_feed_layer.h"
 #include "Classes/boards/pets/pet_item_info_layer.h"
 #include "Classes/boards/pets/reset_offer.h"
@@ -73,15 +74,10 @@ TEST_F(PetBoardTest, OneButtonOffersWhatHelpsItNow) {
   const struct {
     Pet::TameState state;
     int pill;
-    const char* whyNot;
-  } cases[] = {{Pet::BADLY_HURT, 504001, "您还没有还魂丹哦，亲. "}, {Pet::DEAD, 504000, "您还没有延寿丹哦，亲. "}};
-  for (const auto& [state, pill, whyNot] : cases) {
+  } cases[] = {{Pet::BADLY_HURT, 504001}, {Pet::DEAD, 504000}};
+  for (const auto& [state, pill] : cases) {
     pet->setTameState(state);
     board->updateContent();
-    told();
-    push(B::HELP);
-    EXPECT_EQ(told(), whyNot);
-    play(3);
     get(pill);
     push(B::HELP);
     EXPECT_EQ(pet->getTameState(), Pet::RESTING) << pill;
@@ -98,6 +94,18 @@ TEST_F(PetBoardTest, HeSetsItFreeOnlyWhenHeMeansIt) {
   agree();
   EXPECT_EQ(pets().getPets().size(), 1u);
   EXPECT_EQ(board->getSelectedPet(), second);
+}
+
+TEST_F(PetBoardTest, ItGrowsYoungOnlyWhenHeMeansIt) {
+  Pet* pet = has(211, 30);
+  get(504004);
+  open();
+  feedOrBuy(*board, pet, 504004);
+  play(.2f);
+  EXPECT_EQ(pet->getLevel(), 30);
+  EXPECT_NE(BoardsTest::read(*scene).find("从30级回到1级"), std::string::npos);
+  agree();
+  EXPECT_EQ(pet->getLevel(), 1);
 }
 
 TEST_F(PetBoardTest, WhatItEatsIsGone) {

@@ -124,7 +124,7 @@ TEST_F(StoresTest, TheFairyGivesOtherGoodsForPointsOnce) {
   runFrames(3);
   const auto first = [] { return static_cast<int>(mysteryStore().getGoods()[0]->getItem()->getData()->id); };
   const int before = first();
-  EXPECT_EQ(mysteryStore().getGoods().size(), 14u);
+  EXPECT_EQ(mysteryStore().getGoods().size(), 23u);
   EXPECT_FALSE(mysteryStore().getGoods().back()->getCanBuy());
   server.twist("mysteryshop2", {.manners = server::Reply::Manners::cut, .times = 1});
   mysteryStore().purchaseToRefreshMystStoreList();

@@ -47,13 +47,13 @@ TEST_F(PetManagerTest, ThereIsRoomForEight) {
   EXPECT_TRUE(pets().catchPet(pet(cub, 1)));
 }
 
-TEST_F(PetManagerTest, WhoIsSetFreeLeavesWhatWasImproved) {
+TEST_F(PetManagerTest, WhoIsSetFreeLeavesWhatItWore) {
   const Ref<Pet> one = caught(grown, 60);
   const Ref<QZItem> plain = wear(*one, 1), better = wear(*one, 2, 1);
   pets().setOnFightPet(one);
   pets().freePet(one);
   EXPECT_EQ(pets().getOnFightPet(), nullptr);
-  EXPECT_FALSE(bag().containsItem(plain));
+  EXPECT_TRUE(bag().containsItem(plain));
   EXPECT_TRUE(bag().containsItem(better));
 }
 

@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "Classes/boards/item_window/block_lines.h"
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/craft/cross_disaster_manager.h"
+#include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/lib/item_ids.h"
@@ -44,6 +46,22 @@ const ItemAction entered{QZItemInfoLayer::BUTTON_CROSS_DISASTER, [](QZItem* piec
                            showOver(board, QZEquipCrossDisasterWindow::create(piece));
                            return ItemAction::closes;
                          }};
+
+/// A legend begins with less, but grows faster.
+Node* gainBlock(const QZBlockParam& param) {
+  constexpr std::pair<const char*, const char*> kValues[] = {{STR, "攻击"}, {HP, "生命"}, {MP, "魔法"}};
+  BlockLines lines(param);
+  lines.add("每次强化", [&](QZItem& item) -> Node* {
+    const auto* piece = dynamic_cast<const Gear*>(&item);
+    const Ref<Gear> better = piece ? enhanceToNew(piece, 1) : nullptr;
+    for (const auto& [key, name] : kValues)
+      if (const int gain = better ? static_cast<int>(better->getAttribute(key) - piece->getAttribute(key)) : 0;
+          gain > 0)
+        return infoText(name + ("+" + std::to_string(gain)), {0, 255, 0});
+    return nullptr;
+  });
+  return lines.block();
+}
 
 }  // namespace
 
@@ -101,7 +119,11 @@ void QZEquipCrossDisasterWindow::update() {
 }
 
 void QZEquipCrossDisasterWindow::pageCellTouched(QZItemPage*, QZItemPageCell* result, int) {
-  if (result->getData()) describeItem(*this, *result);
+  constexpr int kBelowDegree = 7;
+  QZItemInfoLayer* window = result->getData() ? describeItem(*this, *result) : nullptr;
+  if (!window) return;
+  window->addBlock(kBelowDegree, {{}, gainBlock});
+  window->renderBlocks();
 }
 
 // --- Crossing

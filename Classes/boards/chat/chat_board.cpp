@@ -5,6 +5,7 @@
 #include "Classes/boards/chat/chat_pieces.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/people/person_menu.h"
+#include "Classes/boards/pets/pet_item_info_layer.h"
 #include "Classes/features/chat/chat_manager.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
@@ -162,6 +163,7 @@ void QZChatBoardLayer::touched(QZChatContentCell* cell, int element) {
 /// Beside what he wears himself.
 void QZChatBoardLayer::describe(const QZChatMsg& message, const Node& label) {
   constexpr int kTitles = 1;
+  if (describePet(*this, message.getItemShowed())) return;
   const Size size = label.getContentSize();
   QZItemInfoLayer* window =
       describeItem(*this, {message.getItemShowed(), label.toWorld({size.width / 2, size.height / 2})});

@@ -207,6 +207,20 @@ Node* gradeExpBlockCreator(const Param& param) {
   return lines.block();
 }
 
+/// Of each kind what this hero can wear.
+std::string piecesOf(const QZRoleSuitData& suit) {
+  std::string names;
+  for (const auto* kind : {&suit.weapon_ids, &suit.armor_ids, &suit.accessories_ids, &suit.magic_weapon_ids,
+                           &suit.fashion_ids, &suit.wing_ids})
+    for (const auto id : *kind) {
+      const auto* piece = QZDataManager::sharedManager()->findData<QZEquipData>(static_cast<unsigned>(id.raw()));
+      const int hero = piece ? static_cast<int>(piece->role_id_restricted) : -1;
+      if (hero && hero != shownHero().getRoleInfoDesc().getRoleID()) continue;
+      names += (names.empty() ? "" : "、") + piece->name;
+    }
+  return names;
+}
+
 Node* suitBlockCreator(const Param& param) {
   const auto* suit =
       QZDataManager::sharedManager()->getData<QZRoleSuitData>(equip(param.item)->getEquipData()->suit_id);
@@ -217,6 +231,7 @@ Node* suitBlockCreator(const Param& param) {
   BlockLines lines(param);
   lines.add(inARow({infoText("套装： "),
                     works ? infoText(suit->name + "已激活 ") : infoText(suit->name + "未激活 ", {128, 128, 128})}));
+  if (!works) lines.add(lines.paragraph(piecesOf(*suit), {128, 128, 128}));
   return lines.block();
 }
 

@@ -28,7 +28,7 @@ bool allowEnhance(QZItem& item) {
   const bool enhanceable =
       equip ? !equip->isMagicWeapon() && !equip->isKarma() && equip->getEquipType() != QZEquipItem::ARTIFACT_CORE
             : item.getData()->type == PET_EQUIP_DATA;
-  return enhanceable && !isInFight() && player().isEnhanceFuncOpen();
+  return enhanceable && !item.getIsExpired() && !isInFight() && player().isEnhanceFuncOpen();
 }
 bool allowRaiseDegree(QZItem& item) { return !isInFight() && QZEquipWrapper(&item).isDegreeRaisable(); }
 bool allowCrossDisaster(QZItem& item) { return !isInFight() && QZEquipWrapper(&item).getCrossDisasterDegree() != -1; }

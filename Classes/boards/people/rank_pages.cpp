@@ -99,14 +99,7 @@ class RankPage final : public Page {
     askThen(*this, [&] { return ranks().requestPetInfo(who->getRid()); }, {this, &RankPage::showPet});
   }
   void showPet() {
-    using Window = QZPetItemInfoLayer;
-    Window* window = Window::create({}, ranks().getLastRequestPetItem());
-    if (!window) return tell("没有当前宠物的信息 ");
-    for (const auto block : {Window::NAME, Window::ATTRIBUTES, Window::QUALIFICATIONS, Window::SKILLS})
-      window->addBlock(block);
-    window->renderBlocks();
-    window->moveToScreenCenter();
-    showOver(*this, window);
+    if (!describePet(*this, ranks().getLastRequestPetItem())) tell("没有当前宠物的信息 ");
   }
 
   RANKING which_ = RANKING_LEVEL;

@@ -23,11 +23,8 @@ void fight(Node&, Pet* pet) {
 
 void rest(Node&, Pet*) { pets().restOnFightPet(); }
 
-void heal(Node& board, Pet* pet, int pill, std::string_view whyNot) {
-  getAmountInBag(pill) > 0 ? pets().feed(board, pet, pill, {}) : tell(whyNot);
-}
-void revive(Node& board, Pet* pet) { heal(board, pet, ID_PET_REVIVAL_PILL_, "您还没有还魂丹哦，亲."); }
-void prolongLife(Node& board, Pet* pet) { heal(board, pet, ID_PET_LIFE_PILL_, "您还没有延寿丹哦，亲."); }
+void revive(Node& board, Pet* pet) { feedOrBuy(board, pet, ID_PET_REVIVAL_PILL_); }
+void prolongLife(Node& board, Pet* pet) { feedOrBuy(board, pet, ID_PET_LIFE_PILL_); }
 
 constexpr struct {
   Pet::TameState state;
@@ -36,6 +33,12 @@ constexpr struct {
               {Pet::BADLY_HURT, {"btn_text_revive_ver2.png", revive}},
               {Pet::DEAD, {"btn_text_life_extension_ver2.png", prolongLife}},
               {Pet::RESTING, {"btn_text_fight_ver2.png", fight}}};
+
+/// How low a pet falls that eats this.
+int levelAfter(const Pet& pet, int food) {
+  if (food != ID_PET_YOUTH_PILL_ && food != ID_PET_SECOND_YOUTH_PILL_) return pet.getLevel();
+  return pet.getStage() < Pet::LAST_STAGE ? 1 : Pet::LEVEL_OF_LAST_STAGE;
+}
 
 }  // namespace
 
@@ -48,7 +51,12 @@ const PetDeed& petDeed(const Pet& pet) {
 void feedOrBuy(Node& board, Pet* pet, int food) {
   std::string why;
   if (!pets().isItemCanBeFeedToPet(pet, food, &why)) return tell(why);
-  getAmountInBag(food) > 0 ? pets().feed(board, pet, food, {}) : quickBuy(board, food);
+  if (!getAmountInBag(food)) return quickBuy(board, food);
+  const auto feed = [&board, held = Ref<Pet>(pet), food] { pets().feed(board, held, food, {}); };
+  const int now = pet->getLevel(), then = levelAfter(*pet, food);
+  if (then >= now) return feed();
+  confirm(board, pet->getName() + "会从" + std::to_string(now) + "级回到" + std::to_string(then) + "级，确定要还童吗？",
+          feed);
 }
 
 void askToSetFree(Pet* pet) {

@@ -8,6 +8,7 @@
 #include "Classes/boards/pets/skills/skill_words.h"
 #include "Classes/items/gear/pet_equip_item.h"
 #include "Classes/pets/pet_item.h"
+#include "Classes/ui/boards/show_over.h"
 
 using namespace ui;
 
@@ -124,4 +125,16 @@ bool QZPetItemInfoLayer::addBlock(PET_ITEM_BLOCK_TYPE type) {
                                             return draw(*static_cast<QZPetItem&>(*param.item).getPet());
                                           },
                                           block.hasSplitLine});
+}
+
+bool describePet(Node& board, QZItem* pet) {
+  using Window = QZPetItemInfoLayer;
+  Window* window = Window::create({}, pet);
+  if (!window) return false;
+  for (const auto block : {Window::NAME, Window::ATTRIBUTES, Window::QUALIFICATIONS, Window::SKILLS})
+    window->addBlock(block);
+  window->renderBlocks();
+  window->moveToScreenCenter();
+  showOver(board, window);
+  return true;
 }

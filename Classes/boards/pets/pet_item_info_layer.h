@@ -15,3 +15,6 @@ class QZPetItemInfoLayer : public QZItemInfoLayer {
   bool init(Point origin, QZItem* item, QZItem* compareItem = nullptr) override;
   bool addBlock(PET_ITEM_BLOCK_TYPE type);  ///< false when it is there already
 };
+
+/// All about it, in the middle of the screen; all but its talent. False when that is no pet.
+bool describePet(Node& board, QZItem* pet);

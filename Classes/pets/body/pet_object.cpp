@@ -193,7 +193,7 @@ void QZPetObject::petChanged(News news) {
   if (news == NewExp) return delegate ? delegate->objEXPChanged(this) : void();
   const float hp = getHP();
   if (news == NewLevel) QZGameObj::setLevel(static_cast<unsigned>(pet_->getLevel())), showLevelUpTip();
-  const bool whole = news != NewAttributes;
+  const bool whole = news != NewAttributes || getTownLayer();
   setHP(whole ? getSumHPBase() : std::min(hp, getSumHPBase()));
   mp_ = whole ? getSumMPBase() : std::min<float>(mp_, getSumMPBase());
   if (!delegate) return;

@@ -41,13 +41,12 @@ class Elephant final : public Virtuoso, public QZGameObjEventDelegate, public QZ
   // --- The shield holds as long as both have it
 
   void shieldMaster() {
-    removeBuff(kShielded, true);
+    removeBuff(kShielded, true), dropShield();  // the last one may still hold
     QZGameObj* master = getMaster();
     if (!isFightable(master) || !give(kShielded, *master)) return;
     const Ref<QZBuffObj> own(QZBuffFactory::sharedFactory()->createBuff(kShielded, *this));
     if (!own || !own->applyToTarget(this, master)) return;
     own->setDelegate(this);
-    master->removeGameObjEventDelegate(this);
     master->addGameObjEventDelegate(this);
   }
   void buffDidEnd(QZBuffObj*) override { dropShield(); }

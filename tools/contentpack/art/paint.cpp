@@ -238,7 +238,7 @@ constexpr struct {
     {"img_attack.png", paintItem},
     {"interface/items/*", paintThing},
     {"interface/skills/*", paintSkill},
-    {"interface/pet_skills/*", paintItem},
+    {"interface/pet_skills/*", paintSkill},
     {"interface/magic_weapons/*", paintThing},
     {"interface/aura_ball_preview/*", paintBall},
     {"battle_element/loot/*", paintLyingThing},

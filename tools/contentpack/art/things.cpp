@@ -160,9 +160,39 @@ void pendant(const ThingPen& pen, const ThingLook& own) {
 
 void ball(const ThingPen& pen, const ThingLook& own) { pen.put(disc({}, .75f), own.light, own.dark, .6f); }
 
+/// One that shows what it is for
+void pill(const ThingPen& pen, const ThingLook& own) {
+  pen.put(disc({}, .88f), own.light, own.dark, .4f);
+  if (own.crest) own.crest(pen.at({0, -.02f}, .54f));
+}
+
+void twoPills(const ThingPen& pen, const ThingLook& own) {
+  for (const Point at : {Point{-.42f, -.25f}, Point{.42f, .25f}}) pen.put(disc(at, .46f), own.light, own.dark, .5f);
+}
+
 void pills(const ThingPen& pen, const ThingLook& own) {
   for (const Point at : {Point{-.42f, -.3f}, Point{.42f, -.3f}, Point{0, .35f}})
     pen.put(disc(at, .4f), own.light, own.dark, .5f);
+}
+
+/// Dried strips of meat, tied together
+void jerky(const ThingPen& pen, const ThingLook& own) {
+  for (const float turn : {-24.f, 22.f, 0.f})
+    pen.at({0, -.1f}, 1, turn).put(box({-.18f, -.8f, .36f, 1.7f}, .14f), own.light, own.dark);
+  put(pen, box({-.36f, -.42f, .72f, .2f}, .06f), kCord);
+}
+
+void haunch(const ThingPen& pen, const ThingLook& own) {
+  const ThingPen across = pen.at({}, 1, 45);
+  across.put(line({{0, -.95f}, {0, 0}}, .22f) | disc({-.15f, -.98f}, .17f) | disc({.15f, -.98f}, .17f), 0xfff8e8,
+             0xc8b48c);
+  across.put(ellipse({0, .3f}, .62f, .72f), own.light, own.dark, .4f);
+}
+
+void gourd(const ThingPen& pen, const ThingLook& own) {
+  put(pen, box({-.12f, .72f, .24f, .3f}, .05f), kHandle);
+  pen.put(disc({0, .42f}, .38f) | disc({0, -.32f}, .62f), own.light, own.dark, .5f);
+  put(pen, box({-.34f, .06f, .68f, .15f}, .06f), kCord);
 }
 
 void flask(const ThingPen& pen, const ThingLook& own) {
@@ -274,13 +304,6 @@ void beads(const ThingPen& pen, const ThingLook& own) {
   pen.put(line({{0, .62f}, {0, .95f}}, .12f), kCord.light, kCord.dark);
 }
 
-/// Coiled up, with a loop at its end
-void rope(const ThingPen& pen, const ThingLook& own) {
-  for (const float y : {-.55f, -.25f, .05f}) put(pen, border(ellipse({-.1f, y}, .78f, .36f), .2f), own);
-  put(pen, border(ellipse({.45f, .62f}, .38f, .3f), .17f), own);
-  put(pen, disc({.12f, .42f}, .16f), kGolden);
-}
-
 void drum(const ThingPen& pen, const ThingLook& own) {
   put(pen, box({-.82f, -.5f, 1.64f, .95f}, .2f) | ellipse({0, -.5f}, .82f, .32f), own);
   for (const float x : {-.55f, 0.f, .55f}) put(pen, disc({x, -.35f - .2f * (1 - std::abs(x))}, .1f), kGolden);
@@ -355,20 +378,24 @@ constexpr struct {
                {"flame", flame},
                {"flask", flask},
                {"gem", gem},
+               {"gourd", gourd},
                {"hammer", hammer},
+               {"haunch", haunch},
                {"heavy_coat", heavyCoat},
                {"hunting_coat", huntingCoat},
+               {"jerky", jerky},
                {"kernel", kernel},
                {"key", key},
                {"orb", orb},
                {"ore", ore},
                {"peach", peach},
                {"pendant", pendant},
+               {"pill", pill},
                {"pills", pills},
+               {"pills2", twoPills},
                {"rake", rake},
                {"ringed_staff", ringedStaff},
                {"robe", robe},
-               {"rope", rope},
                {"sabre", sabre},
                {"scroll", scroll},
                {"shard", shard},

@@ -46,7 +46,7 @@ Json::Value skin(const std::string& name, const std::string& folder) {
   return skin;
 }
 
-void write(const Cores& cores, const Output& output) {
+void write(const Looks& cores, const Output& output) {
   Json::Value file;
   const auto bone = [&](const char* name, const char* parent) {
     Json::Value row;
@@ -76,22 +76,21 @@ void write(const Cores& cores, const Output& output) {
 
 }  // namespace
 
-Cores coresAmong(const Json::Value& equipment) {
-  constexpr int kCore = 12;
-  Cores cores;
+Looks looksAmong(const Json::Value& equipment, int type) {
+  Looks all;
   for (const Json::Value& piece : equipment)
-    if (piece["equip_type"].asInt() == kCore) cores[piece["id"].asString()] = piece["looks"].asString();
-  return cores;
+    if (piece["equip_type"].asInt() == type) all[piece["id"].asString()] = piece["looks"].asString();
+  return all;
 }
 
-engine::Image paintInColoursOf(const std::string& core, const art::Limb& limb) {
+engine::Image paintInColoursOf(const std::string& looks, const art::Limb& limb) {
   art::Look look = art::lookOf({});
-  if (!core.empty()) look.shaft = {art::lookOfThing(core).light, art::lookOfThing(core).dark};
+  if (!looks.empty()) look.shaft = {art::lookOfThing(looks).light, art::lookOfThing(looks).dark};
   return art::paintLimb(limb, look);
 }
 
 void addArtifact(const Json::Value& equipment, Work& work) {
-  const Cores cores = coresAmong(equipment);
+  const Looks cores = looksAmong(equipment, kCore);
   std::string sources;
   for (const auto& [number, looks] : cores) sources += number + looks + '\n';
   work.add("artifact", sources, [cores](const Output& output) { write(cores, output); });

@@ -10,10 +10,11 @@
 
 namespace contentpack {
 
-/// What artifacts have for a heart, which gives them their colours: each number with its looks.
-using Cores = std::map<std::string, std::string>;
-Cores coresAmong(const Json::Value& equipment);
-engine::Image paintInColoursOf(const std::string& core, const art::Limb& limb);
+/// Pieces of one type: each number with its looks.
+using Looks = std::map<std::string, std::string>;
+Looks looksAmong(const Json::Value& equipment, int type);
+constexpr int kCore = 12;  ///< what artifacts have for a heart, which gives them their colours
+engine::Image paintInColoursOf(const std::string& looks, const art::Limb& limb);
 
 /// An artifact as its board shows it: in its sheath, drawn, and on the way from one to the other.
 void addArtifact(const Json::Value& equipment, Work& work);

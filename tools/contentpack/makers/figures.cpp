@@ -40,6 +40,8 @@ constexpr Bone kBones[] = {{"hips", "figure", {0, 0}, TURN, 1},
                            {"body", "hips", {0, 0}, BODY, 1},
                            {"head", "body", {.5f, 14.5f}, HEAD, 1},
                            {"tail", "body", {-5, -1}, TAIL, 1},
+                           {"far_wing", "body", {-3, 12}, -1, 1},
+                           {"wing", "body", {-8, 9}, -1, 1},
                            {"far_arm", "body", {4, 13}, FAR_ARM, -1},
                            {"far_hand", "far_arm", {0, -7.5f}, FAR_HAND, -1},
                            {"arm", "body", {-3.5f, 13}, ARM, -1},
@@ -63,7 +65,7 @@ struct Slot {
 };
 constexpr Slot kSlots[] = {{"dust", "air", ""},
                            {"shenqi", "shenqi", ""},
-                           {"wing_0", "body", ""},
+                           {"wing_0", "far_wing", ""},
                            {"tail", "tail", "tail"},
                            {"far_arm", "far_arm", "sleeve"},
                            {"far_hand", "far_hand", "hand"},
@@ -77,7 +79,7 @@ constexpr Slot kSlots[] = {{"dust", "air", ""},
                            {"hand", "hand", "hand"},
                            {"arm", "arm", "sleeve"},
                            {"head", "head", "head"},
-                           {"wing_1", "body", ""},
+                           {"wing_1", "wing", ""},
                            {"trail", "air", ""}};
 
 /// What a blow leaves in the air, or behind him on the ground; seen from his feet.
@@ -219,6 +221,10 @@ Json::Value animation(const std::string& name, const std::string& keys, const st
     if (key.unarmed) hide(weapon, key.time);
   }
   if (weapon.isNull()) slots.removeMember("weapon_0");
+  const float end = list.back().time;  // his wings beat once
+  for (const auto& [wing, open, closed] : {std::tuple{"far_wing", 22.f, 34.f}, {"wing", 0.f, -14.f}})
+    for (const auto& [time, turn] : {std::pair{0.f, open}, {end / 2, closed}, {end, open}})
+      bones[wing]["rotation"].append(numbers({time, turn})).append("ease");
   return result;
 }
 
@@ -237,12 +243,10 @@ Weapons weaponsOf(const std::string& hero, const Json::Value& equipment) {
   return weapons;
 }
 
-using Clothes = std::map<std::string, std::string>;  // the looks of each number
-
 /// Armour and fashions. In the plainest he still looks like himself.
-Clothes clothesOf(const std::string& hero, const Json::Value& equipment) {
+Looks clothesOf(const std::string& hero, const Json::Value& equipment) {
   constexpr int kArmour = 1, kFashion = 4, kPlain = 1;
-  Clothes clothes;
+  Looks clothes;
   for (const Json::Value& piece : equipment) {
     const int type = piece["equip_type"].asInt();
     const std::string whose = piece["role_id_restricted"].asString();
@@ -287,19 +291,23 @@ void hang(const std::string& number, bool onBothHands, Json::Value& file) {
   if (onBothHands) slots["weapon_1"][name + "_1"] = hung;
 }
 
-/// Each core makes an artifact of its own look. The first one is also what nobody has drawn.
-void putUnderHim(const Cores& cores, Json::Value& file, std::vector<Frame>& frames) {
-  Json::Value& shown = file["skins"][0]["slots"][kArtifact];
-  for (const auto& [number, looks] : cores) {
-    Json::Value& row = shown["shenqi/" + number] = attachment(art::kFlyingSword, {});
-    row["picture"] = "shenqi/" + number;
-    frames.push_back({"shenqi/" + number, paintInColoursOf(looks, art::kFlyingSword)});
-    if (!shown.isMember("shenqi/0")) shown["shenqi/0"] = row;
+/// What he rides, or wears on his back. The first one is also what nobody has drawn.
+void add(const Looks& things, const std::string& folder, const art::Limb& limb,
+         std::initializer_list<const char*> slots, Json::Value& file, std::vector<Frame>& frames) {
+  for (const auto& [number, looks] : things) {
+    const std::string picture = folder + number;
+    frames.push_back({picture, paintInColoursOf(looks, limb)});
+    for (const char* slot : slots) {
+      Json::Value& shown = file["skins"][0]["slots"][slot];
+      Json::Value& row = shown[picture] = attachment(limb, {});
+      row["picture"] = picture;
+      if (!shown.isMember(folder + "0")) shown[folder + "0"] = row;
+    }
   }
 }
 
-void writeHero(const std::string& id, const Weapons& weapons, const Clothes& clothes, const Cores& cores,
-               Json::Value file, const Output& output) {
+void writeHero(const std::string& id, const Weapons& weapons, const Looks& clothes, const Looks& cores,
+               const Looks& wings, Json::Value file, const Output& output) {
   const art::Look look = art::lookOf({.name = id});
   std::vector<Frame> frames;
   for (const art::Limb& limb : art::limbs()) frames.push_back({limb.name, art::paintLimb(limb, look)});
@@ -325,7 +333,8 @@ void writeHero(const std::string& id, const Weapons& weapons, const Clothes& clo
     dress(number, own, file, frames);
   }
 
-  putUnderHim(cores, file, frames);
+  add(cores, "shenqi/", art::kFlyingSword, {kArtifact}, file, frames);
+  add(wings, "wing/", art::kWing, {"wing_0", "wing_1"}, file, frames);
 
   writeSkeletonFiles("skeleton/" + id, file, std::move(frames), output);
 }
@@ -336,7 +345,8 @@ void addFigures(const std::string& folder, const Json::Value& equipment, Work& w
   const std::string list = folder + "/animations.tsv";
   const auto poses = readPoses(folder + "/poses.tsv");
   const auto rows = readRows(list, 3, 2);
-  const Cores cores = coresAmong(equipment);
+  constexpr int kWings = 5;
+  const Looks cores = looksAmong(equipment, kCore), wings = looksAmong(equipment, kWings);
   std::set<std::string> heroes;
   for (const auto& row : rows)
     if (row[0] != "all") heroes.insert(row[0]);
@@ -352,11 +362,11 @@ void addFigures(const std::string& folder, const Json::Value& equipment, Work& w
     const Weapons weapons = weaponsOf(hero, equipment);
     std::string sources = Json::writeString(Json::StreamWriterBuilder(), file);
     for (const auto& [number, weapon] : weapons) sources += number + weapon.looks + std::to_string(weapon.kind) + '\n';
-    const Clothes clothes = clothesOf(hero, equipment);
-    for (const auto& [number, looks] : clothes) sources += number + looks + '\n';
-    for (const auto& [number, looks] : cores) sources += number + looks + '\n';
+    const Looks clothes = clothesOf(hero, equipment);
+    for (const Looks* all : {&clothes, &cores, &wings})
+      for (const auto& [number, looks] : *all) sources += number + looks + '\n';
     work.add("hero " + hero, sources,
-             [=](const Output& output) { writeHero(hero, weapons, clothes, cores, file, output); });
+             [=](const Output& output) { writeHero(hero, weapons, clothes, cores, wings, file, output); });
   }
 }
 

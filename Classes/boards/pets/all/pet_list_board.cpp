@@ -2,9 +2,11 @@
 
 #include "Classes/app/events.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/boards/chat/show_in_chat.h"
 #include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/pets/all/pet_info_board.h"
 #include "Classes/boards/pets/pet_deeds.h"
+#include "Classes/pets/pet_item.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/frames/frm_board_bg_spr.h"
@@ -37,5 +39,6 @@ void QZPetListBoardLayer::update() {
 void QZPetListBoardLayer::tapped(QZPetListCell* cell, int element) {
   const Ref<Pet> pet = cell->getData();
   if (element == QZPetListCell::HELP) return petDeed(*pet).work(*this, pet);
+  if (element == QZPetListCell::SHOW) return showInChat(QZPetItem::create(pet));
   showOver(*this, QZPetInfoBoardLayer::create(pet));
 }

@@ -34,6 +34,7 @@ void QZPetListCell::build() {
               {element(button(OPEN, "btn_magnifier.png", "", {})), at(kRight, -24, 44)},
               {text("战斗力: ", {15}), at(110, 22).by(kLeft)},
               {power_, at(165, 22).by(kLeft)},
+              {element(button(SHOW, "btn_show_pet.png", "", {})), at(kRight, -110, -41)},
               {help_, at(kRight, -46, -41)}});
 }
 

@@ -6,7 +6,7 @@
 /// A pet in the list of all, with what can be done for it.
 class QZPetListCell : public RecordCell<Ref<Pet>> {
  public:
-  enum Element { HELP = 0, OPEN = 4 };
+  enum Element { HELP = 0, OPEN = 4, SHOW = 5 };
   static constexpr float kHeight = 127;
 
  protected:

@@ -26,6 +26,7 @@ void drawBurst(const Pen& pen, const Look& look);   ///< out of the ground
 
 // flying_sword.cpp: what heroes ride. It points to the right; its sheath fits over the blade.
 extern const Limb kFlyingSword, kSheath;
+extern const Limb kWing;  ///< wing.cpp: what he wears on his back
 
 /// hero_bullets.cpp: false when the caption names none of its brushes.
 bool paintHeroBullet(Drawing& drawing, const Wanted& wanted);
