@@ -17,8 +17,9 @@ Lessons::Lessons(std::initializer_list<Lesson> rows) : vector(rows) {
 bool Lessons::hasStarter(unsigned sequence) { return startable().contains(sequence); }
 
 bool LessonHost::prepareLesson(Node& screen, const Lessons& lessons) {
-  for (const auto& [id, level, isDue] : lessons) {
+  for (const auto& [id, level, isDue, comesFirst] : lessons) {
     if (!player().isGuideSequenceAvailable(id) || bearer().getLevel() < level || (isDue && !isDue())) continue;
+    if (comesFirst && hasTaught_) continue;
     if (player().isGuideSequenceNeedToBeSkipped(id)) {  // but not what builds on it
       player().markGuideSequenceComplete(id);
       continue;
@@ -27,6 +28,7 @@ bool LessonHost::prepareLesson(Node& screen, const Lessons& lessons) {
     sequence->setDelegate(this);
     guide_ = QZGuideLayer::createWithGuideSequence(sequence);
     screen.addChild(guide_);
+    hasTaught_ = true;
     return true;
   }
   return false;

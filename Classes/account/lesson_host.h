@@ -8,6 +8,7 @@ struct Lesson {
   unsigned sequence;
   int level = 1;              ///< his hero's, from here on
   bool (*isDue)() = nullptr;  ///< what else it waits for
+  bool comesFirst = false;    ///< not after another one: he comes for that
 };
 
 /// What a screen teaches, in this order. Each lesson of the tables needs its row somewhere: without, what it opens
@@ -36,4 +37,5 @@ class LessonHost : public QZGuideSequenceDelegate {
 
  private:
   Weak<QZGuideLayer> guide_;
+  bool hasTaught_ = false;
 };

@@ -95,7 +95,7 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   bool isGuideSequenceNeedToBeSkipped(unsigned id) const;
   /// Along with those that build on it.
   void skipGuideSequence(unsigned id);
-  // What the hero wears in a lesson: items/bag/lesson_items.cpp has the rows.
+  // What the hero wears in a lesson: items/bag/lesson_items.cpp
   unsigned getRequiredItemForGuide(unsigned id) const;  ///< 0 = nothing special
   bool equipRequiredItemForGuide(unsigned id);          ///< false when he can't
 

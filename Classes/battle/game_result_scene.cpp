@@ -1,5 +1,7 @@
 #include "Classes/battle/game_result_scene.h"
 
+#include "Classes/account/bearer.h"
+#include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/battle/pack_offer.h"
@@ -7,6 +9,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/sky.h"
+#include "Classes/items/bag/better_gear.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/level_spot_info.h"
@@ -25,9 +28,24 @@ namespace {
 Scene* createScene() { return QZGameResultScene::create(QZGlobalManager::sharedManager()->getGameResultInfo()); }
 const Creator<Scene> entered(GameStates::SCENE_BATTLE_RESULT, createScene);
 
-enum Way { NEXT, AGAIN, BACK };
+enum Way { HOME, NEXT, AGAIN, BACK };
 constexpr unsigned kMostStars = 5;
 constexpr float kCardScale = .85f;
+
+/// What everybody needs who goes far: his pet, the missions, the shop and the forge. At home he learns it.
+bool waitsForHimAtHome() {
+  constexpr unsigned kLessons[] = {900018, 900037, 900022, 900020};
+  return std::ranges::any_of(kLessons, [](unsigned lesson) { return player().isGuideSequenceAvailable(lesson); });
+}
+
+/// Who has been about for long chooses his gear himself.
+bool isNovice() { return bearer().getLevel() < 20; }
+
+std::string namesOf(const Bag::Items& items) {
+  std::string names;
+  for (const auto& item : items) names += (names.empty() ? "" : "、") + item->getName();
+  return names;
+}
 
 Label* bright(const std::string& words, float size, Color color = kWhite) {
   Label* label = text(words, {size, color});
@@ -195,18 +213,24 @@ void QZGameResultScene::showWays() {
   const auto* next = QZDataManager::sharedManager()->getData<QZSubLevelData>(result_.nextLevelId);
   // Where it counts how far he has come, another run costs another entry.
   const bool beginsAnew = !howFar_.empty() && !levels().canGoOnFightingInLevel(result_.subLevelId);
+  const auto* last = QZDataManager::sharedManager()->getData<QZSubLevelData>(result_.subLevelId);
+  const bool leadsHome = result_.won && next && last->level_id != next->level_id && waitsForHimAtHome();
   const struct {
     Way tag;
     const char* title;
     bool isOpen;
-  } rows[] = {{NEXT, "btn_text_next_level.png", result_.won && next},
+  } rows[] = {{HOME, "btn_text_return_home.png", leadsHome},
+              {NEXT, "btn_text_next_level.png", result_.won && next && !leadsHome},
               {AGAIN, beginsAnew ? "btn_text_challenge.png" : "btn_text_continue_challenge.png", result_.levelFlag},
               {BACK,
                levels().belongsToGuild(result_.subLevelId) ? "btn_text_return_guild_town.png"
                                                            : "btn_text_return_to_world_map.png",
                true}};
   if (!result_.won) {
-    const char* advice = "换上更好的装备，强化它，学习被动技能，再来一次！";
+    const Bag::Items better = findBetterGear();
+    const std::string advice = better.empty() ? "换上更好的装备，强化它，学习被动技能，再来一次！"
+                                              : "背包里有更好的" + better[0]->getName() +
+                                                    (better.size() > 1 ? "等装备" : "") + "，换上它再来一次！";
     lay(*cards_, {{bright(howFar_.empty() ? advice : howFar_, 13), at(0, 24)}});
     if (Node* offer = createPackOffer()) lay(*cards_, {{offer, at(0, -15).by(kCentre)}});
   }
@@ -222,8 +246,19 @@ void QZGameResultScene::showWays() {
 
 void QZGameResultScene::goOn(Object* way) {
   const int tag = static_cast<Node*>(way)->getTag();
+  if (tag == HOME) return QZGlobalManager::sharedManager()->setState(GameStates::STATE_TO_TOWN);
   if (tag == BACK)
     return QZGlobalManager::sharedManager()->setState(levels().getDestGameStateAfterLeaveLevel(result_.subLevelId));
-  const int level = tag == NEXT ? result_.nextLevelId : result_.subLevelId;
-  levels().enterLevel(level, 1, levels().getPreferredLevelEnterMode(level));
+  goesTo_ = tag == NEXT ? result_.nextLevelId : result_.subLevelId;
+  const std::string better = isNovice() ? namesOf(findBetterGear()) : "";
+  if (better.empty()) return enter();
+  confirm("背包里有更好的装备：" + better + "。\n换上再出发吗？", {this, &QZGameResultScene::dressAndEnter}, 15,
+          {this, &QZGameResultScene::enter});
 }
+
+void QZGameResultScene::dressAndEnter() {
+  for (const auto& piece : findBetterGear()) bag().equipItem(piece, true);
+  enter();
+}
+
+void QZGameResultScene::enter() { levels().enterLevel(goesTo_, 1, levels().getPreferredLevelEnterMode(goesTo_)); }

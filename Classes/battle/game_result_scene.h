@@ -39,8 +39,11 @@ class QZGameResultScene : public QZCommonScene {
   void drawn(const QZError* error);
   void putCardsAway();
   void goOn(Object* way);
+  void dressAndEnter();
+  void enter();
 
   std::string howFar_;  ///< he came, where that counts; the report of the end clears it
+  int goesTo_ = 0;      ///< once he has chosen
   Ref<Node> cards_;
   Ref<Label> cost_;
 };

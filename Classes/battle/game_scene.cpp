@@ -1,6 +1,8 @@
 #include "Classes/battle/game_scene.h"
 
+#include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/app/notices.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
@@ -10,6 +12,8 @@
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/registry.h"
+#include "Classes/pets/pet_manager.h"
+#include "Classes/ui/tips/tip_layer.h"
 #include "Classes/world/objects/damage_info.h"
 
 static Scene* createScene() {
@@ -104,11 +108,23 @@ void QZGameScene::fightGoesOn(float seconds) {
     const LevelCourse::News news = course_->advance(seconds);
     follow(news);
     const bool isFirst = !std::exchange(isUnderWay_, true);
+    if (isFirst) remindOfPet();
     if (isFirst && news == LevelCourse::NOTHING && !course_->isHeld()) hud_->setGoArrowVisible(course_->isWayShown());
     watchPortal(seconds);
   }
   hud_->pointAside(over_ ? 0 : course_->getSideOfUnseen());
   if (!over_) watchClock();
+}
+
+/// It may have fallen in the last fight, and has rested since then.
+void QZGameScene::remindOfPet() const {
+  constexpr float kToRead = 4;
+  const auto& all = pets().getPets();
+  const auto resting = std::ranges::find(all, Pet::RESTING, &Pet::getTameState);
+  if (getCurPet() || !isPetAllowed() || resting == all.end()) return;
+  const char* way = player().isPetModuleOpen() ? "在休息，“宠物”里可以派它出战" : "在休息，回村可以派它出战";
+  if (QZTipLayer* tip = notices().showGameTip((*resting)->getName() + way, 0, kWhite, nullptr, kToRead))
+    tip->setSwallowTouch(false);
 }
 
 void QZGameScene::follow(LevelCourse::News news) {

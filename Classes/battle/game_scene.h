@@ -83,6 +83,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public 
   // --- game_scene.cpp
   bool loadCourse();
   void goOnFrom(const QZLevelSpotInfo& spot);
+  void remindOfPet() const;
   void follow(LevelCourse::News news);
   void lookAhead();
   void fighterHurt(QZDamageInfo* hurt);

@@ -39,7 +39,9 @@ void QZGameScene::askForRevival(float) {
   if (!level_->can_revive || !canPay(kService)) return handleLevelPassed(false);
   noteFall(true);
   const std::string has = std::to_string(player().getPoints());
-  pay(*this, {.question = "你倒下了，还有" + has + "点券。\n是否花费%s原地复活？", .service = kService, .fontSize = 16},
+  const char* end =
+      QZStoreManager::sharedManager()->canPay(kService) ? "是否花费%s原地复活？" : "不够花费%s原地复活，是否先充值？";
+  pay(*this, {.question = "你倒下了，还有" + has + "点券。\n" + end, .service = kService, .fontSize = 16},
       {this, &QZGameScene::reviveRole}, [this](Unpaid why) {
         if (why == Unpaid::declined) return handleLevelPassed(false);
         scheduleOnce(&QZGameScene::askForRevival, 0);  // he may think again

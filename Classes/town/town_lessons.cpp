@@ -24,24 +24,26 @@ namespace {
 constexpr unsigned kFirstWay = 900021, kBackToFight = 900024, kFurther = 900026, kPassiveSkills = 900023,
                    kPets = 900018, kMissions = 900037, kArtifact = 900038;
 constexpr unsigned kPlaces = 900000;  // on the world map
+constexpr unsigned kForEachDay[] = {kPets, StoreLesson::kSequence, kMissions};
 constexpr int kFirstLevel = 700001;
 
-/// What the alchemist gives him for a lesson, and what becomes of it.
-bool hasRoom() {
+/// Before he works with the alchemist, he knows what he needs each day. And what he gets there must fit into his bag.
+bool isReadyToWork() {
   constexpr unsigned kCells = 5;
-  return bag().bagFreeVolume() >= kCells;
+  return bag().bagFreeVolume() >= kCells &&
+         std::ranges::all_of(kForEachDay, [](unsigned lesson) { return player().isGuideSequenceComplete(lesson); });
 }
 
-const Lessons kLessons{{kFirstWay},                               // out by a gate
-                       {AlchemyLessons::kForging, 5, hasRoom},    // from here on he can wear what he makes
-                       {kBackToFight, 5},                         // by the other gate
-                       {AlchemyLessons::kComposing, 8, hasRoom},  // stones
-                       {kFurther, 8},                             // to use them
-                       {kPets, 2},                                // one fights beside him
-                       {StoreLesson::kSequence, 6},               // the first purchase
-                       {kPassiveSkills, 3},                       // one of them
-                       {kMissions, 4},                            // where they are
-                       PetLessons::kEvolution,                    // as soon as one can
+const Lessons kLessons{{kFirstWay},                                           // out by a gate
+                       {AlchemyLessons::kForging, 5, isReadyToWork, true},    // from here on he can wear what he makes
+                       {kBackToFight, 5},                                     // by the other gate
+                       {AlchemyLessons::kComposing, 8, isReadyToWork, true},  // stones
+                       {kFurther, 8},                                         // to use them
+                       {kPets, 2},                                            // one fights beside him
+                       {StoreLesson::kSequence, 6},                           // the first purchase
+                       {kPassiveSkills, 3},                                   // one of them
+                       {kMissions, 4},                                        // where they are
+                       PetLessons::kEvolution,                                // as soon as one can
                        PetLessons::kGear,
                        {KarmaLesson::kSequence, 35},  // six pieces
                        {kArtifact, QZPlayer::ARTIFACT_OPENS}};
@@ -58,9 +60,6 @@ const LessonKnown knows[] = {
        const auto& all = QZSkillManager::sharedManager()->getPassiveSkills();
        return std::ranges::any_of(all, [](auto& skill) { return skill->getGrade() > 1; });
      }},
-    {kPets, isOldHand},
-    {StoreLesson::kSequence, isOldHand},
-    {kMissions, isOldHand},
     {kArtifact,
      [] { return player().getHero() && player().getHero()->getRoleInfoDesc().getArtifact().getArtifactLevel() > 1; }}};
 

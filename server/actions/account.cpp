@@ -104,6 +104,7 @@ void createRole(Visit& visit) {
   const auto fresh = parseJson(kNewRole);
   for (const auto& key : fresh->getMemberNames()) role[key] = (*fresh)[key];
   role["roleid"] = hero;
+  role["born"] = visit.day();
   role["rolename"] = name;
   World::keepUserData(visit.request, role);
   role["savedata"]["role"]["roleskill"] = firstSkills(hero);

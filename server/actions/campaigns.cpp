@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "Classes/lib/json.h"
-#include "server/action.h"
+#include "server/road.h"
 
 // Campaigns: one with each kind of target, and those that reward who buys points.
 
@@ -34,9 +34,11 @@ std::string nameOf(const Visit& visit, const Json::Value& target) {
 Json::Value campaignsOf(const Visit& visit) {
   Json::Value all = *parseJson(kCampaigns);
   for (Json::Value& campaign : all)
-    for (Json::Value& target : campaign["targets"])
+    for (Json::Value& target : campaign["targets"]) {
+      if (target["daily"]) target["reward"][1] = spiritOfALevel(levelOf(visit));
       if (visit.role["claimed"].isMember(nameOf(visit, target)) && target["state"] != wantsCode)
         target["state"] = claimed;
+    }
   return all;
 }
 
@@ -44,8 +46,7 @@ void list(Visit& visit) { visit.reply["event"] = campaignsOf(visit); }
 
 void give(Visit& visit) {
   const int eid = visit.number("eid");
-  const auto all = parseJson(kCampaigns);
-  for (const Json::Value& campaign : *all)
+  for (const Json::Value& campaign : campaignsOf(visit))
     for (const Json::Value& target : campaign["targets"]) {
       if (target["eid"] != eid) continue;
       if (target["state"] == wantsCode && visit.text("exchangecode") != kCode)
@@ -118,7 +119,10 @@ const Actions campaigns = {{"event", "{}", list},
                            {"receivereward 28", "{}", giveForRecharge},
                            {"receivereward 29", "{}", giveForRecharge},
                            {"receivereward 30", "{}", giveForRecharge}};
-const Greeting running([](Visit& visit) { visit.reply["eventlist"].append(1); });
+const Greeting running([](Visit& visit) {
+  constexpr int kFrom = 15;
+  if (levelOf(visit) >= kFrom) visit.reply["eventlist"].append(1);
+});
 
 }  // namespace
 }  // namespace server

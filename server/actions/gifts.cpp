@@ -1,26 +1,30 @@
 #include <algorithm>
 #include <ctime>
 
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
-#include "server/action.h"
+#include "server/road.h"
 
 // What one gets for signing in each day, and for the first points that one buys.
 
 namespace server {
 namespace {
 
-/// For four days; then it begins anew, with more of each. The seventh of them is a feast.
-constexpr const char* kDays[] = {R"([{"A2": 503031, "A4": 100}])", R"([{"A2": 503101, "A4": 1}])",
-                                 R"([{"A2": 502000, "A4": 1}])", R"([{"A2": 503035, "A4": 5}])"};
-constexpr const char* kFeast = R"([{"A2": 503104, "A4": 1}, {"A2": 503031, "A4": 500}, {"A2": 503102, "A4": 1},
-                                   {"A2": 502122, "A4": 1}])";
-
-Json::Value rewardsOf(int day) {
-  constexpr int kWeek = 7, kCircle = std::size(kDays);
-  if (day % kWeek == 0) return *parseJson(kFeast);
-  Json::Value rewards = *parseJson(kDays[(day - 1) % kCircle]);
-  for (Json::Value& reward : rewards) reward["A4"] = reward["A4"].asInt() * (1 + day / kWeek);
-  return rewards;
+/// For four days; then it begins anew, with more of each. The seventh of them is a feast. What he gets suits his level.
+Json::Value rewardsOf(int day, int hero) {
+  constexpr int kWeek = 7, kFeast = 50, kPoints = 20;
+  const int times = 1 + day / kWeek, spirit = spiritOfALevel(hero), stone = 502122 + std::min(hero / 20, 4);
+  if (day % kWeek == 0) return things({{ID_POINT_, kFeast}, {ID_REWARD_SPIRIT_, 2 * spirit}, {503102, 1}, {stone, 3}});
+  switch (day % 4) {
+    case 1:
+      return things({{ID_REWARD_SPIRIT_, spirit * times}});
+    case 2:
+      return things({{stone, times}});
+    case 3:
+      return things({{ID_POINT_, kPoints * times}});
+    default:
+      return things({{ID_REWARD_AURA_, (10 + hero) * times}});
+  }
 }
 
 int daysOfMonth(tm date) {
@@ -39,11 +43,14 @@ void signIn(Visit& visit) {
   if (his["day"] != visit.day()) {
     his["day"] = visit.day();
     his["count"] = getIntValueFromJson(his["count"], 0) + 1;
-    visit.reply["rewards"] = rewardsOf(his["count"].asInt());
+    const Json::Value rewards = rewardsOf(his["count"].asInt(), levelOf(visit));
+    visit.reply["rewards"] = rewards;
+    for (const Json::Value& reward : rewards)  // points are counted here
+      if (reward["A2"] == ID_POINT_) visit.role["point"] = number(visit.role["point"]) + reward["A4"].asInt();
   }
   visit.reply["month"] = month;
   visit.reply["signcount"] = his["count"];
-  for (int day = 1; day <= daysOfMonth(date); ++day) visit.reply["rewardlist"].append(rewardsOf(day));
+  for (int day = 1; day <= daysOfMonth(date); ++day) visit.reply["rewardlist"].append(rewardsOf(day, levelOf(visit)));
 }
 
 // --- The first recharge
@@ -64,6 +71,10 @@ void giveFirstRecharge(Visit& visit) {
   if (visit.claim(kClaim)) visit.reply["reward"] = *parseJson(kFirstRecharge);
 }
 
+/// On his first day nobody asks him for money.
+const Greeting firstDay([](Visit& visit) {
+  visit.reply["events"]["firstrecharge"] = visit.role["born"] == visit.day() ? 0 : 1;
+});
 const Actions gifts = {
     {"rolesigninfo", "{}", signIn},
     {"firstpayinfo", "{}", tellFirstRecharge},

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "Classes/lib/json.h"
-#include "server/action.h"
+#include "server/road.h"
 
 // Three lotteries. The third one is still closed.
 
@@ -67,7 +67,7 @@ void drawLottery(Visit& visit) {
 }
 
 const Actions lottery = {{"lotteryinfo", "{}", list}, {"drawlottery", "{}", drawLottery}};
-const Greeting isOpen([](Visit& visit) { visit.reply["events"]["lottery"] = 1; });
+const Greeting isOpen([](Visit& visit) { visit.reply["events"]["lottery"] = levelOf(visit) >= 5 ? 1 : 0; });
 
 }  // namespace
 }  // namespace server

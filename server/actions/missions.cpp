@@ -1,34 +1,25 @@
 #include "server/missions.h"
 
 #include <algorithm>
+#include <map>
 
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
-#include "server/action.h"
+#include "server/road.h"
 #include "server/tables.h"
 
-// Missions: each day the same ones, a boss every half hour, one for an hour in the first level, and the stories out of
+// Missions: each day some where he has fought lately, a boss every half hour, one for an hour, and the stories out of
 // the game's own table. A claim counts for a day, a story's for ever.
 
 namespace server {
 namespace {
 
-constexpr const char* kDaily = R"([
-  {"tid": 801, "title": "清理谷口", "description": "谷口的妖怪又多了，请上仙出手。", "target": [301, 5],
-   "rewards": [{"A2": 503031, "A4": 200}], "aura": [10, 10]},
-  {"tid": 802, "title": "护送花农", "description": "花农要下山赶集，路上不太平。", "target": [302, 4, 303, 1],
-   "rewards": [{"A2": 503101, "A4": 1}, {"A2": 502000, "A4": 2}], "aura": [10, 10]},
-  {"tid": 803, "title": "首领的脑袋", "description": "擒贼先擒王。", "target": [310, 1],
-   "rewards": [{"A2": 502122, "A4": 1}], "aura": [20, 20]}])";
-constexpr const char* kBoss = R"({"tid": 820, "title": "", "set": [310, 313, 318], "countdown": 1800,
-  "rewards": [{"A2": 503104, "A4": 1}], "aura": [30, 60]})";
-constexpr const char* kLimited = R"([{"tid": 830, "title": "不速之客", "levelid": 700001, "target": [498, 1],
-  "description": "谷口来了一个陌生的妖怪，趁它还没走远！", "rewards": [{"A2": 503103, "A4": 1}], "aura": 15}])";
 /// For their guild. Only its members ever hear of these.
 constexpr const char* kGuildDaily = R"([{"tid": 841, "title": "仙盟巡山", "target": [301, 6], "aura": [10, 10],
   "description": "山下的妖怪惊扰了仙盟的药田，去把它们赶走。", "rewards": [{"A2": 503063, "A4": 40}]}])";
 constexpr const char* kGuildLimited = R"([{"tid": 842, "title": "护盟急令", "levelid": 700001, "target": [498, 1],
   "description": "有人看见盟中叛徒在谷口徘徊，莫让他走脱！", "rewards": [{"A2": 503063, "A4": 40}], "aura": 15}])";
-constexpr int kFirstStory = 905001, kLastStory = 905008, kPriceOfAStar = 20, kPriceAtOnce = 50, kMostStars = 5;
+constexpr int kFirstStory = 905001, kPriceOfAStar = 20, kPriceAtOnce = 50, kMostStars = 5;
 constexpr long kNextBoss = 1800;
 
 enum State : int { toAccept = 1, accepted = 2, claimed = 4, locked = 6 };
@@ -55,8 +46,84 @@ Json::Value withStars(const Visit& visit, Json::Value mission) {
 
 bool isClaimed(const Visit& visit, int id) { return noteOf(visit, id)["claimed"].asBool(); }
 
-Json::Value dailyOnes(const Visit& visit, const char* missions = kDaily) {
-  Json::Value list = *parseJson(missions);
+/// Three of the levels that he has won last, the same for a whole day. Who has won none is sent into the first.
+Json::Value placesOfToday(const Visit& visit) {
+  constexpr int kFirst = 700001, kPlaces = 3;
+  Json::Value& places = visit.today("missionplaces")["levels"];
+  if (!places.empty()) return places;
+  std::vector<int> road = wonOnRoad(visit);
+  if (road.empty()) road.push_back(kFirst);
+  const auto lately = std::min<size_t>(road.size(), kPlaces);
+  for (size_t i = 0; i < kPlaces; ++i)
+    places.append(road[road.size() - 1 - (static_cast<size_t>(visit.day()) + i) % lately]);
+  return places;
+}
+
+struct Foes {
+  int most = 0, boss = 0;  ///< kinds
+};
+Foes foesIn(const Json::Value& level) {
+  Foes foes;
+  std::map<int, int> counts;
+  for (const Json::Value& section : level["sec"])
+    for (const Json::Value& wave : section["wave"])
+      for (const Json::Value& gang : wave) {
+        const int kind = number(gang["id"]);
+        if (gang["main"].asBool()) foes.boss = kind;
+        if (kind && (counts[kind] += number(gang["num"])) > counts[foes.most]) foes.most = kind;
+      }
+  return foes;
+}
+
+/// Each in another place: many of a kind, some of another, and a boss.
+Json::Value missionsOfToday(const Visit& visit) {
+  const Json::Value places = placesOfToday(visit);
+  const int hero = levelOf(visit), stone = 502122 + std::min(hero / 20, 4), ore = 502000 + std::min(hero / 30, 2);
+  const auto in = [&](int i) -> const Json::Value& { return rowOf("sublevel", places[i].asInt()); };
+  const auto nameOf = [&](int i) { return getStringValueFromJson(in(i)["name"]); };
+  const auto mission = [&](int i, const std::string& title, const char* why, int kind, int count, Json::Value rewards) {
+    Json::Value one;
+    one["tid"] = 801 + i, one["title"] = title, one["description"] = nameOf(i) + why;
+    one["target"].append(kind), one["target"].append(count);
+    one["rewards"] = std::move(rewards);
+    one["aura"].append(10 + hero), one["aura"].append(10 + hero);
+    return one;
+  };
+  Json::Value all;
+  all.append(mission(0, "清理" + nameOf(0), "的妖怪又多了，请上仙出手。", foesIn(in(0)).most, 5,
+                     things({{ID_REWARD_SPIRIT_, spiritOfALevel(hero)}})));
+  all.append(mission(1, "护送采药人", "的路上不太平，采药人不敢独行。", foesIn(in(1)).most, 8,
+                     things({{503102, 1}, {ore, 5}})));
+  all.append(mission(2, "首领的脑袋", "的妖怪有个首领。擒贼先擒王！", foesIn(in(2)).boss, 1, things({{stone, 2}})));
+  return all;
+}
+
+/// One of those whom he has beaten last, or of the first place.
+Json::Value bossOfNow(const Visit& visit) {
+  constexpr size_t kBosses = 3;
+  Json::Value one = *parseJson(R"({"tid": 820, "title": "", "countdown": 1800, "rewards": [{"A2": 503104, "A4": 1}]})");
+  const int hero = levelOf(visit);
+  std::vector<int> road = wonOnRoad(visit);
+  if (road.size() < kBosses) road = {700001, 700004, 700005};
+  for (auto level = road.end() - kBosses; level != road.end(); ++level)
+    one["set"].append(foesIn(rowOf("sublevel", *level)).boss);
+  one["aura"].append(30 + hero), one["aura"].append(60 + 2 * hero);
+  return one;
+}
+
+/// A stranger, as strong as he is himself.
+Json::Value limitedOfNow(const Visit& visit) {
+  Json::Value all = *parseJson(R"([{"tid": 830, "title": "不速之客", "target": [498, 1],
+      "rewards": [{"A2": 503103, "A4": 1}], "aura": 15}])");
+  const int level = placesOfToday(visit)[0].asInt(), hero = levelOf(visit);
+  all[0]["levelid"] = level;
+  all[0]["description"] =
+      getStringValueFromJson(rowOf("sublevel", level)["name"]) + "来了一个陌生的妖怪，趁它还没走远！";
+  all[0]["rewards"][0]["A4"] = 1 + hero / 10, all[0]["aura"] = 15 + hero;
+  return all;
+}
+
+Json::Value dailyOnes(const Visit& visit, Json::Value list) {
   for (Json::Value& one : list) {
     one = withStars(visit, one);
     one["state"] = isClaimed(visit, one["tid"].asInt()) ? claimed : toAccept;
@@ -66,16 +133,15 @@ Json::Value dailyOnes(const Visit& visit, const char* missions = kDaily) {
 
 /// Gone for half an hour after the last one.
 Json::Value boss(const Visit& visit) {
-  Json::Value one = withStars(visit, *parseJson(kBoss));
+  Json::Value one = withStars(visit, bossOfNow(visit));
   const long last = getLongValueFromJson(noteOf(visit, one["tid"].asInt())["last"], 0);
   one["state"] = visit.now < last + kNextBoss ? claimed : toAccept;
   one["refreshtime"] = Json::Int64(last);
   return one;
 }
 
-Json::Value limitedOnes(const Visit& visit, const char* missions = kLimited) {
+Json::Value limitedOnes(const Visit& visit, Json::Value list) {
   constexpr long kBegan = 600, kHour = 3600;
-  Json::Value list = *parseJson(missions);
   for (Json::Value& one : list) {
     const int id = one["tid"].asInt();
     one = withStars(visit, one);
@@ -85,41 +151,58 @@ Json::Value limitedOnes(const Visit& visit, const char* missions = kLimited) {
   return list;
 }
 
-/// His phone says how far he is, and which of them he was ready for.
+/// Where a story wants him to win, whenever that was; 0 where it wants something else.
+int goalOf(const Json::Value& story) {
+  constexpr int kWin = 2;
+  const Json::Value& what = story["mission_info"][0];
+  return what["content_type"] == kWin && number(what["mission_value"]) == 0 ? number(what["mission_target"]) : 0;
+}
+
+/// They lead along the road; what he has been given something for comes last. His phone says how far he is, and which
+/// of them he was ready for.
 Json::Value stories(const Visit& visit) {
-  Json::Value list(Json::arrayValue);
+  Json::Value list(Json::arrayValue), done;
   const Json::Value saved = visit.role["savedata"]["mire"]["storytask"];
-  for (int id = kFirstStory; id <= kLastStory; ++id) {
-    if (rowOf("mission", id).isNull()) continue;
-    const int number = id - kFirstStory;
+  const std::vector<int> won = wonOnRoad(visit);
+  int hero = 1;  // of the last one's level
+  for (int id = kFirstStory; !rowOf("mission", id).isNull(); ++id) {
+    const int goal = goalOf(rowOf("mission", id));
+    const Json::Value& level = rowOf("sublevel", goal);
+    if (goal) hero = number(level["required_role_level"]);
     Json::Value one;
-    one["tid"] = id, one["aura"] = 20 * (number + 1);
-    one["rewards"][0]["A2"] = 503031, one["rewards"][0]["A4"] = 300 * (number + 1);
+    one["tid"] = id, one["aura"] = 20 + 2 * hero;
+    one["rewards"] = things({{ID_REWARD_SPIRIT_, spiritOfALevel(hero)}});
     one = withStars(visit, one);
     const auto known = std::ranges::find_if(saved, [&](const auto& mission) { return mission["tid"] == id; });
     one["state"] = isClaimed(visit, id) ? claimed : known == saved.end() ? locked : accepted;
     if (known != saved.end()) one["targetprogress"] = (*known)["targetprogress"];
-    one["requirement"]["level"] = 1 + 3 * number;
-    if (number > 1) one["requirement"]["complete_levels"].append(700001);
-    if (number > 0) {
+    if (std::ranges::find(won, goal) != won.end()) {
+      Json::Value& progress = (one["targetprogress"] = Json::arrayValue).append({});
+      progress["mission_content_type"] = 2, progress["mission_target_id"] = goal, progress["mission_progress"] = 1;
+    }
+    one["requirement"]["level"] = hero;
+    if (const int before = number(level["requirelv"])) one["requirement"]["complete_levels"].append(before);
+    if (id > kFirstStory) {
       Json::Value& before = one["requirement"]["complete_tids"].append({});
       before["tid"] = id - 1, before["is_complete"] = isClaimed(visit, id - 1) ? 1 : 0;
     }
-    list.append(one);
+    (one["state"] == claimed ? done : list).append(one);
   }
+  for (const Json::Value& one : done) list.append(one);
   return list;
 }
 
 void list(Visit& visit) {
-  visit.reply["dailytask"] = dailyOnes(visit);
+  visit.reply["dailytask"] = dailyOnes(visit, missionsOfToday(visit));
   visit.reply["boss"] = boss(visit);
-  visit.reply["timelimit"] = limitedOnes(visit);
+  visit.reply["timelimit"] = limitedOnes(visit, limitedOfNow(visit));
   visit.reply["storytask"] = stories(visit);
 }
 
 Json::Value find(const Visit& visit, int id) {
-  for (const Json::Value& all : {dailyOnes(visit), dailyOnes(visit, kGuildDaily), limitedOnes(visit),
-                                 limitedOnes(visit, kGuildLimited), stories(visit)})
+  for (const Json::Value& all :
+       {dailyOnes(visit, missionsOfToday(visit)), dailyOnes(visit, *parseJson(kGuildDaily)),
+        limitedOnes(visit, limitedOfNow(visit)), limitedOnes(visit, *parseJson(kGuildLimited)), stories(visit)})
     for (const Json::Value& one : all)
       if (one["tid"] == id) return one;
   const Json::Value wanted = boss(visit);
@@ -195,7 +278,8 @@ const Greeting greeting([](Visit& visit) { visit.reply["mire"]["storytask"] = st
 
 Json::Value guildMissions(Visit& visit) {
   Json::Value all;
-  all["dailytask"] = dailyOnes(visit, kGuildDaily), all["timetask"] = limitedOnes(visit, kGuildLimited);
+  all["dailytask"] = dailyOnes(visit, *parseJson(kGuildDaily));
+  all["timetask"] = limitedOnes(visit, *parseJson(kGuildLimited));
   return all;
 }
 

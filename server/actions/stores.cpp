@@ -7,6 +7,7 @@
 #include "server/actions/guild/guilds.h"
 #include "server/gift_packs.h"
 #include "server/prices.h"
+#include "server/road.h"
 #include "server/tables.h"
 
 // The shops: what they have, and what that costs. Points and contribution are counted here, all other currencies on the
@@ -331,7 +332,7 @@ const Actions stores = {
     {"receivereward 27", "{}", buyOffer},
     {"buypurview", "{}", buyPurview},
 };
-const Greeting sale([](Visit& visit) { visit.reply["events"]["timelimit"] = 1; });
+const Greeting sale([](Visit& visit) { visit.reply["events"]["timelimit"] = levelOf(visit) >= 10 ? 1 : 0; });
 
 }  // namespace
 

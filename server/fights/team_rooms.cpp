@@ -11,6 +11,7 @@
 #include "server/action.h"
 #include "server/fights/fight_server.h"
 #include "server/people.h"
+#include "server/road.h"
 
 // Where up to four players meet to fight a boss. Their heroes fight on the server: a referee, which is the game itself
 // without a screen, leads each fight, and what it tells goes to all. A real lobby must also know that whoever speaks
@@ -365,7 +366,7 @@ void lookAfter(Guest& who) {
   if (meeting && meeting->seats[meeting->host].guest == &who) tryToBegin(*meeting, who.now());
 }
 
-const Greeting isOpen([](Visit& visit) { visit.reply["events"]["teamdungeon"] = 1; });
+const Greeting isOpen([](Visit& visit) { visit.reply["events"]["teamdungeon"] = levelOf(visit) >= 30 ? 1 : 0; });
 
 const Hears teams(Guest::kTeams, {{ENTER_LOBBY, enterLobby},
                                   {CREATE_ROOM, createRoom},

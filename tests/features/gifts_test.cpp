@@ -8,6 +8,7 @@ namespace {
 
 constexpr double kNoon = 1433160000;  // on the first of June
 constexpr double kDay = 24 * 3600;
+constexpr int kFirstGift = 1300;
 
 struct OwnTime {
   OwnTime() { goOnAt(kNoon); }
@@ -31,12 +32,12 @@ TEST_F(GiftsTest, ADayIsSignedOnce) {
   const auto spirit = bag().getSpirit();
   EXPECT_TRUE(signIn());
   EXPECT_EQ(gifts().getSignInCount(), 1);
-  EXPECT_EQ(bag().getSpirit(), spirit + 100);
+  EXPECT_EQ(bag().getSpirit(), spirit + kFirstGift);
   EXPECT_TRUE(gifts().getIsNeedToShowSignInAni());
   EXPECT_FALSE(signIn()) << "he knows already what there is today";
   leave(), comeBack();
   signIn();
-  EXPECT_EQ(bag().getSpirit(), spirit + 100);
+  EXPECT_EQ(bag().getSpirit(), spirit + kFirstGift);
   goOnAt(kNoon + kDay);
   EXPECT_TRUE(signIn());
   EXPECT_EQ(gifts().getSignInCount(), 2);
@@ -60,7 +61,7 @@ TEST_F(GiftsTest, YesterdaysAnswerIsntTodays) {
   EXPECT_EQ(gifts().getSignInCount(), 2);
   openDeeds().fetch();
   runFrames(9);
-  EXPECT_EQ(bag().getSpirit(), spirit + 100);
+  EXPECT_EQ(bag().getSpirit(), spirit + kFirstGift);
   EXPECT_TRUE(signIn()) << "that was yesterday's list";
   EXPECT_EQ(gifts().getSignInCount(), 2);
 }

@@ -11,7 +11,7 @@
 namespace {
 
 using S = MissionState;
-constexpr int kFirstStory = 905001, kInTime = 905004, kUnhurt = 905005;
+constexpr int kFirstStory = 905001, kKills = 905004, kInTime = 905006, kUnhurt = 905008;
 
 struct MissionsTest : RoleAtPlay {
   MissionsTest() {
@@ -52,9 +52,9 @@ TEST_F(MissionsTest, ADayBeginsAtFive) {
 
 TEST_F(MissionsTest, AStoryMayWantHimToBeQuickOrUnhurt) {
   unlock(kInTime), unlock(kUnhurt);
-  win(700004, 150);
+  win(700010, 301);
   EXPECT_EQ(stateOf(kInTime), S::ACCEPTED);
-  win(700004, 90);
+  win(700010, 299);
   EXPECT_EQ(stateOf(kInTime), S::COMPLETED);
   win(700001, 60);
   EXPECT_EQ(stateOf(kUnhurt), S::ACCEPTED);
@@ -67,13 +67,14 @@ TEST_F(MissionsTest, HeKeepsWhatHeHasDone) {
   EXPECT_EQ(stateOf(kFirstStory), S::ACCEPTED);
   EXPECT_EQ(stateOf(kInTime), S::LOCKED);
   mission(801).updateTargetProgress(MissionTarget::KILLS, 301, 3);
-  mission(kFirstStory).updateTargetProgress(MissionTarget::KILLS, 301, 3);
+  unlock(kKills);
+  mission(kKills).updateTargetProgress(MissionTarget::KILLS, 301, 3);
   saves().setSaveFlag(SavedGame::SAVE_FLAG(-1));
   fetch();
   leave(), comeBack();
   for (const bool looked : {false, true}) {
     EXPECT_EQ(doneOf(801), 3) << looked;
-    EXPECT_EQ(doneOf(kFirstStory), 3) << looked;
+    EXPECT_EQ(doneOf(kKills), 3) << looked;
     fetch();
   }
 }
@@ -110,7 +111,7 @@ TEST_F(MissionsTest, StarsAndRewardsAreTheServers) {
   mission(801).updateTargetProgress(MissionTarget::KILLS, 301, 5);
   EXPECT_TRUE(missions().acquireMissionReward(&mission(801)));
   runFrames(3);
-  EXPECT_EQ(bag().getSpirit(), spirit + 200 * 16);
+  EXPECT_EQ(bag().getSpirit(), spirit + 1300 * 16);
   EXPECT_EQ(stateOf(801), S::CLAIMED);
   fetch();
   EXPECT_EQ(stateOf(801), S::CLAIMED);
@@ -124,7 +125,7 @@ TEST_F(MissionsTest, WhatHeHasAcceptedWaitsInItsLevel) {
   EXPECT_TRUE(missions().getMissionEnemies(700001).empty());
   EXPECT_TRUE(missions().requestToAcceptMission(&limited));
   runFrames(3);
-  EXPECT_EQ(mission(830).getMissionTitle(), "清理谷口") << "one of the day, with the same number";
+  EXPECT_EQ(mission(830).getMissionTitle(), "清理谷口小径") << "one of the day, with the same number";
   qzUpdateServerTimeStamp(qzGetServerNow() - 2);  // by an answer that was overtaken
   missions().checkAllMissionCondition();
   EXPECT_EQ(limited.getState(), S::ACCEPTED);

@@ -14,6 +14,7 @@
 #include "Classes/lib/item_ids.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/tips/tip_layer.h"
 #include "Classes/ui/values/currency_row.h"
 
 using namespace ui;
@@ -129,21 +130,24 @@ Rect SkillPage::getStripBoxInWorld() const {
   return {strip_->toWorld({-kArrow, 0}), {kStrip.width + 2 * kArrow, kStrip.height}};
 }
 
+/// What he has chosen if he can pay it, or else the first of the cheapest, which he then can.
 Rect SkillPage::offerSkill() {
   const QZSkillManager& all = skills();
   const auto& listed = strip_->getTag() == 0 ? all.getInitiativeSkills() : all.getPassiveSkills();
-  const QZSkillObj* cheapest = nullptr;
+  const auto canLearn = [&](const QZSkillObj& skill, long long spirit) {
+    return all.checkSkillCanLearn(skill.getSkillID(), spirit) == QZSkillManager::CanLearn;
+  };
+  const QZSkillObj* offered = nullptr;
   int cell = 0;
   for (int i = 0; const auto& skill : listed) {
-    ++i;
-    const bool canLearn = all.checkSkillCanLearn(skill->getSkillID(), LLONG_MAX) == QZSkillManager::CanLearn;
-    if (!canLearn || (cheapest && cheapest->getNextGradeRequiredSpirit() < skill->getNextGradeRequiredSpirit()))
-      continue;
-    cheapest = skill;
-    cell = i;  // the first one is blank
+    ++i;  // the first cell is blank
+    const bool isChosen = skill->getSkillID() == centred_ && canLearn(*skill, bag().getSpirit());
+    const bool isCheaper = !offered || skill->getNextGradeRequiredSpirit() < offered->getNextGradeRequiredSpirit();
+    if (isChosen || (isCheaper && canLearn(*skill, LLONG_MAX))) offered = skill, cell = i;
+    if (isChosen) break;
   }
-  if (!cheapest || isLent()) return {};
-  giveLessonSpirit(static_cast<int>(cheapest->getNextGradeRequiredSpirit()));
+  if (!offered || isLent()) return {};
+  giveLessonSpirit(static_cast<int>(offered->getNextGradeRequiredSpirit()));
   strip_->alignCellToCenter(cell, false);
   return boxOnStage(*learn_->getCore());
 }
@@ -152,6 +156,7 @@ void SkillPage::learn(Object*) {
   auto* skills = QZSkillManager::sharedManager();
   const auto check = skills->checkSkillCanLearn(centred_, bag().getSpirit());
   for (const auto& [refusal, text] : kRefusals)
-    if (refusal == check) notices().showGameTip(text);
+    if (refusal == check)
+      if (QZTipLayer* tip = notices().showGameTip(text)) tip->setSwallowTouch(check != QZSkillManager::SlotsFull);
   tried(skills->learnSkill(centred_));
 }

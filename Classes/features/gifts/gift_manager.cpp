@@ -1,5 +1,6 @@
 #include "Classes/features/gifts/gift_manager.h"
 
+#include "Classes/account/role_data.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/notices.h"
 #include "Classes/features/gifts/item_list.h"
@@ -13,6 +14,11 @@ constexpr std::string_view TAG_REQUEST_FIRST_RECHARGE_GIFT_ITEM_LIST = "REQUEST_
                            TAG_REQUEST_RECEIVE_FIRST_RECHARGE_REWARD = "REQUEST_RECEIVE_FIRST_RECHARGE_REWARD",
                            TAG_REQUEST_SIGN_IN_REWARD_LIST = "REQUEST_SIGN_IN_REWARD_LIST";
 constexpr int kFirstRecharge = 26;  // the "type" of such a claim
+
+const RoleMember member({.key = "events", .order = 60, .beside = true, .read = [](const Json::Value& open) {
+                           gifts().setIsFirstRechargeOffered(getIntValueFromJson(open["firstrecharge"], 1) != 0);
+                           return true;
+                         }});
 
 }  // namespace
 

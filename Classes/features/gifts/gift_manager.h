@@ -24,6 +24,7 @@ class QZGiftManager final : public Feature<QZGiftManager> {
   QZ_PROPERTY(bool, getIsNeedToShowSignInAni, setIsNeedToShowSignInAni);
 
   // --- The first recharge
+  QZ_PROPERTY(bool, getIsFirstRechargeOffered, setIsFirstRechargeOffered, true);  ///< not on his first day
   enum FirstRecharge : int { TO_COME = 0, CLAIMABLE = 1, CLAIMED = 2 };
   bool fetchFirstRechargeList();
   bool acquireFirstRecharge();

@@ -2,33 +2,22 @@
 #include "Classes/items/bag/lesson_items.h"
 
 #include "Classes/account/player.h"
-#include "Classes/app/account_interfaces.h"
-#include "Classes/items/bag/bag.h"
+#include "Classes/items/bag/better_gear.h"
 #include "Classes/items/bag/stacks.h"
-#include "Classes/items/item.h"
+#include "Classes/items/gear/equip_item.h"
 
-namespace {
-
-constexpr struct {
-  unsigned lesson;
-  int hero;
-  unsigned item;
-} kNeeded[] = {{900016, 1, 511005}};
-
-}  // namespace
+/// On the world map he gets the best weapon that he has; whoever holds it already needn't be told.
+static QZItem* neededFor(unsigned lesson) {
+  constexpr unsigned kBetterWeapon = 900016;
+  return lesson == kBetterWeapon ? findBetterGear(QZEquipItem::WEAPON) : nullptr;
+}
 
 unsigned QZPlayer::getRequiredItemForGuide(unsigned id) const {
-  for (const auto& row : kNeeded)
-    if (row.lesson == id && row.hero == session().getCurrentRoleDataID()) return row.item;
-  return 0;
+  const QZItem* item = neededFor(id);
+  return item ? item->getData()->id.raw() : 0;
 }
 
-bool QZPlayer::equipRequiredItemForGuide(unsigned id) {
-  const unsigned needed = getRequiredItemForGuide(id);
-  for (const auto& worn : bag().getEquipedItems())
-    if (worn->getData()->id == needed) return true;
-  return needed && bag().equipItem(bag().anyItemByDataID(needed), false);
-}
+bool QZPlayer::equipRequiredItemForGuide(unsigned id) { return bag().equipItem(neededFor(id), false); }
 
 void giveLessonItems(std::initializer_list<std::pair<int, unsigned>> needed) {
   for (const auto& [item, amount] : needed)

@@ -1,0 +1,31 @@
+#include "Classes/items/bag/better_gear.h"
+
+#include "Classes/account/bearer.h"
+#include "Classes/app/account_interfaces.h"
+#include "Classes/data/items/equip_data.h"
+#include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/equip_item.h"
+
+QZItem* findBetterGear(int type) {
+  const auto hero = static_cast<unsigned>(session().getCurrentRoleDataID());
+  int best = 0;
+  GET_EQUIP_POWER(bag().equipedItem(type), best);
+  QZItem* better = nullptr;
+  for (const auto& item : bag().getItems()) {
+    const auto* equip = dynamic_cast<const QZEquipItem*>(item.get());
+    if (!equip || equip->getEquipType() != type || equip->getIsExpired()) continue;
+    const QZEquipData& data = *equip->getEquipData();
+    const bool isHis = !data.role_id_restricted || data.role_id_restricted == hero;
+    int power = 0;
+    GET_EQUIP_POWER(item, power);
+    if (isHis && data.equip_require_level <= bearer().getLevel() && power > best) best = power, better = item;
+  }
+  return better;
+}
+
+Bag::Items findBetterGear() {
+  Bag::Items all;
+  for (const int type : {QZEquipItem::WEAPON, QZEquipItem::ARMOR, QZEquipItem::ACCESSORY})
+    if (QZItem* better = findBetterGear(type)) all.emplace_back(better);
+  return all;
+}
