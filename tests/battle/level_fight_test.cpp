@@ -164,7 +164,7 @@ TEST(LevelFightTest, WhomThePlayerHasSeenStaysInThePicture) {
     player().markGuideSequenceComplete(900037);  // which opens the stories
     missions().fetchMissionListsFromServer();
     run.wait(.2f);
-    constexpr int kUnhurt = 905005;  // he shall win the first level so
+    constexpr int kUnhurt = 905008;  // he shall win a level so
     const Ref<QZMissionItem> mission = missions().getMissionItemById(kUnhurt);
     ASSERT_TRUE(mission);
     mission->setState(MissionState::ACCEPTED);
