@@ -26,11 +26,12 @@ TEST_F(HeroFigureTest, WearsWhatHisHeroDoesAndTriesOthersOn) {
   play(.1f);
   director().pause();  // he breathes
   const std::string naked = seen();
-  const auto* staff = static_cast<QZEquipItem*>(get(511003));
-  figure->show(hero, staff);
-  EXPECT_NE(seen(), naked);
-  figure->show(hero);
-  EXPECT_EQ(seen(), naked);
+  for (const int piece : {511501, 511003}) {  // wings, a staff
+    figure->show(hero, static_cast<QZEquipItem*>(get(piece)));
+    EXPECT_NE(seen(), naked) << piece;
+    figure->show(hero);
+    EXPECT_EQ(seen(), naked) << piece;
+  }
   player().getHero()->setLevel(50);
   bag().equipItem(bag().anyItemByDataID(511003), false);
   figure->show(hero);

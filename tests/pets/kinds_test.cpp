@@ -214,6 +214,8 @@ TEST_F(PetKindsTest, TheElephantTakesAThirdOfItsMastersWounds) {
   EXPECT_NEAR(wound(), 30, .5f) << "the shield is over";
 
   cast(222020);
+  cast(222020);
+  EXPECT_EQ(hero->buffCount(200122), 1u);
   field.placePet(nullptr, {});
   EXPECT_NEAR(wound(), 30, .5f) << "it has gone";
   EXPECT_FALSE(hero->hasBuff(200122));

@@ -36,17 +36,17 @@ struct WildPetTest : HeroicFight {
   /// Casts again and again.
   void throwRope(const QZPetObject& at) {
     const Ref<QZItem> item = createItemByID(500001);
-    const Ref<QZMagicWeapon> rope =
+    const Ref<QZMagicWeapon> gourd =
         QZMagicWeapon::createMagicWeaponByItem(item, field.getFightScheduler(), field.getFightActionManager());
-    rope->setMaster(hero);
-    rope->addSpriteToMap(field.getCurGameLayer(), hero->getPosition());
-    rope->awake();
+    gourd->setMaster(hero);
+    gourd->addSpriteToMap(field.getCurGameLayer(), hero->getPosition());
+    gourd->awake();
     for (int i = 0; i < 30 && !at.getSleep(); ++i) {
       hero->setPosition(at.getPosition());
-      rope->castSkill();
+      gourd->castSkill();
       standFor(16);
     }
-    rope->cleanup();
+    gourd->cleanup();
   }
 };
 

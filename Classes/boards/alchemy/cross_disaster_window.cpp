@@ -8,7 +8,6 @@
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/craft/cross_disaster_manager.h"
-#include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/lib/item_ids.h"
@@ -52,11 +51,8 @@ Node* gainBlock(const QZBlockParam& param) {
   constexpr std::pair<const char*, const char*> kValues[] = {{STR, "攻击"}, {HP, "生命"}, {MP, "魔法"}};
   BlockLines lines(param);
   lines.add("每次强化", [&](QZItem& item) -> Node* {
-    const auto* piece = dynamic_cast<const Gear*>(&item);
-    const Ref<Gear> better = piece ? enhanceToNew(piece, 1) : nullptr;
     for (const auto& [key, name] : kValues)
-      if (const int gain = better ? static_cast<int>(better->getAttribute(key) - piece->getAttribute(key)) : 0;
-          gain > 0)
+      if (const int gain = static_cast<int>(QZEquipWrapper(&item).getEnhanceImproveByAttributeName(key)); gain > 0)
         return infoText(name + ("+" + std::to_string(gain)), {0, 255, 0});
     return nullptr;
   });

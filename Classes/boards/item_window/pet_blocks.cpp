@@ -24,7 +24,7 @@ Node* petNameBlockCreator(const QZBlockParam& param) {
 
 /// Beside how it looks: how far it has come, and how far it can. Before its birth only the latter is known.
 Node* petAttributeBlockCreator(const QZBlockParam& param) {
-  constexpr float kFigure = 62, kGap = 12, kFeet = 12;
+  constexpr float kFigure = 56, kGap = 6, kFeet = 12;
   const Pet& pet = petOf(*param.item);
   const auto now = [&](float value) { return pet.isBorn() ? std::to_string(static_cast<int>(value)) : "?"; };
   const auto both = [&](float value, float highest) {

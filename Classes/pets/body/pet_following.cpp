@@ -85,7 +85,7 @@ bool QZPetObject::comeToMaster() {
   return true;
 }
 
-/// A wild one is its master's affair: his rope may need a while.
+/// A wild one is its master's affair: his gourd may need a while.
 static bool mayBeCaught(const QZGameObj* foe) {
   const auto* wild = dynamic_cast<const QZPetObject*>(foe);
   return wild && !wild->getPet().isOwned() && wild->getPetData().can_be_catched;

@@ -13,8 +13,8 @@ constexpr int kLastLevel = 90;
 
 /// A piece has so much of what is worn in the middle of its time; enhanced five times it has all of it.
 constexpr float kFresh = .6f, kEnhancement = .08f, kSpread = .05f, kDegree = .04f;
-constexpr int kFirstWithDegrees = 4;  // of grades
-constexpr int kCrossing = 7;          // from this degree on, the best may cross a disaster
+constexpr int kFirstWithCriticals = 3, kFirstWithDegrees = 4;  // of grades
+constexpr int kCrossing = 7;                                   // from this degree on, the best may cross a disaster
 
 struct Value {
   const char* name;
@@ -68,17 +68,21 @@ Json::Value describe(const Outfit& outfit, int index, const Yardstick& yardstick
   return row;
 }
 
+void favour(Json::Value& row, const std::string& value, float share) {
+  row[value] = share, row[value + "_improve"] = share / 10, row[value + "_max"] = share * 2.5;
+}
+
 /// As strong as what is worn in the middle of its time.
 void strengthen(Json::Value& row, const Outfit& outfit, int index, float middle, const Yardstick& yardstick) {
   const int kind = index / OutfitIds::kHeroes;
   if (kind == WEAPON) {
     write(row, {"str", yardstick.str.at(middle)});
+    if (row["grade"].asInt() >= kFirstWithCriticals) favour(row, "critical", .02f);
   } else if (kind == ARMOUR) {
     const auto& [favours, hp, def, share] = kArmours[index % OutfitIds::kHeroes];
-    const std::string more = favours;
     write(row, {"hp", yardstick.hp.at(middle) * hp});
     write(row, {"def", yardstick.def.at(middle) * def});
-    if (!more.empty()) row[more] = share, row[more + "_improve"] = share / 10, row[more + "_max"] = share * 2.5;
+    if (*favours) favour(row, favours, share);
   } else {
     write(row, {"mp", 30 + 4 * middle});
     row["hp_recover"] = 1 + outfit.number, row["mp_recover"] = 1 + outfit.number / 2;
