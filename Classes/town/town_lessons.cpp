@@ -40,7 +40,7 @@ const Lessons kLessons{{kFirstWay},                                           //
                        {AlchemyLessons::kComposing, 8, isReadyToWork, true},  // stones
                        {kFurther, 8},                                         // to use them
                        {kPets, 2},                                            // one fights beside him
-                       {StoreLesson::kSequence, 6},                           // the first purchase
+                       {StoreLesson::kSequence, 4},                           // the first purchase
                        {kPassiveSkills, 3},                                   // one of them
                        {kMissions, 4},                                        // where they are
                        PetLessons::kEvolution,                                // as soon as one can

@@ -12,6 +12,7 @@
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_row.h"
 #include "Classes/ui/windows/answer.h"
+#include "engine/motion/actions.h"
 
 using namespace ui;
 
@@ -68,9 +69,11 @@ void QZInitiativeSkillLayer::updateContent() {
   reset_->setVisible(!isLent());
 }
 
+/// The next step may move the strip: first it comes to rest.
 void QZInitiativeSkillLayer::skillWillBeCentered(SkillFace* skill) {
+  constexpr float kSettles = .3f;
   SkillPage::skillWillBeCentered(skill);
-  finishLessonStep(kFind);
+  runAction(act::sequence({act::wait(kSettles), act::call([] { finishLessonStep(kFind); })}));
 }
 
 Rect QZInitiativeSkillLayer::getSlotsBoxInWorld() const {
