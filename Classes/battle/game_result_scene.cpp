@@ -32,14 +32,15 @@ enum Way { HOME, NEXT, AGAIN, BACK };
 constexpr unsigned kMostStars = 5;
 constexpr float kCardScale = .85f;
 
+/// Who has been about for long knows his way, and chooses his gear himself.
+bool isNovice() { return bearer().getLevel() < 20; }
+
 /// What everybody needs who goes far: his pet, the missions, the shop and the forge. At home he learns it.
 bool waitsForHimAtHome() {
   constexpr unsigned kLessons[] = {900018, 900037, 900022, 900020};
-  return std::ranges::any_of(kLessons, [](unsigned lesson) { return player().isGuideSequenceAvailable(lesson); });
+  return isNovice() &&
+         std::ranges::any_of(kLessons, [](unsigned lesson) { return player().isGuideSequenceAvailable(lesson); });
 }
-
-/// Who has been about for long chooses his gear himself.
-bool isNovice() { return bearer().getLevel() < 20; }
 
 std::string namesOf(const Bag::Items& items) {
   std::string names;
