@@ -16,6 +16,10 @@ bool isOnline(G::GLOBAL_STATE state) {
          (G::STATE_TEAM_LOBBY <= state && state <= G::STATE_WORLD_BOSS_WAR);
 }
 
+bool isOnlineDuel(G::GLOBAL_STATE state) {
+  return state == G::STATE_ONLINE_PK_HOST || state == G::STATE_ONLINE_PK_DEPUTY;
+}
+
 /// On the result's screen its own requests take the changes along.
 bool mayUpload(G::GLOBAL_STATE state) {
   const auto idle = {G::STATE_START_UP, G::STATE_UPDATE, G::STATE_LOGIN, G::STATE_CREATE_ROLE, G::STATE_BATTLE_RESULT};
@@ -55,7 +59,9 @@ void Pause::_resume_impl() {
     if (fight && !fight->isPausedByPlayer()) fight->resumeFight();
     return;
   }
-  if (isOnline(state)) return game->setStateWithDelay(G::STATE_TO_TOWN, .5f);  // the others have gone on
+  // The others have gone on. A duel says how it has ended, and leads out by itself.
+  if (PausableFight* duel = game->getFight(); duel && isOnlineDuel(state)) return duel->resumeFight();
+  if (isOnline(state)) return game->setStateWithDelay(G::STATE_TO_TOWN, .5f);
 
   const bool atHome = state == G::STATE_WORLD_MAP || state == G::STATE_TOWN || state == G::STATE_GUILD_TOWN;
   if (atHome && QZMsgBox::countOnStage() == 0) {

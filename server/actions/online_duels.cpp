@@ -10,31 +10,36 @@
 namespace server {
 namespace {
 
-const Json::Value& countNews(Visit& visit) {
+/// For both players of each duel that has ended since.
+const Json::Value& countDuels(Visit& visit) {
   static constexpr struct {
     DuelRecords::Result result;
     const char* counter;
     int points;
   } kWorth[] = {{DuelRecords::WON, "win", 3}, {DuelRecords::LOST, "fail", 0}, {DuelRecords::DRAWN, "draw", 1}};
-  Json::Value& own = visit.role["online"];
-  for (const DuelRecords::Result result : DuelRecords::takeNews(number(visit.role["rid"]))) {
-    const auto* worth = std::ranges::find(kWorth, result, [](const auto& row) { return row.result; });
-    own[worth->counter] = number(own[worth->counter]) + 1;
-    own["point"] = number(own["point"]) + worth->points;
-  }
-  return own;
+  for (const auto& [uids, results] : DuelRecords::takeEnded())
+    for (size_t seat = 0; seat < uids.size(); ++seat) {
+      Json::Value* role = visit.world.findRole(uids[seat]);
+      if (!role) continue;
+      const auto* worth = std::ranges::find(kWorth, results[seat], [](const auto& row) { return row.result; });
+      Json::Value& own = (*role)["online"];
+      own[worth->counter] = number(own[worth->counter]) + 1;
+      own["point"] = number(own["point"]) + worth->points;
+    }
+  return visit.role["online"];
 }
 
 int rankOf(const Json::Value& own) { return std::max(1, 100 - number(own["point"])); }
 
 void tellResult(Visit& visit) {
-  const Json::Value& own = countNews(visit);
+  DuelRecords::reported(ridOf(visit), static_cast<DuelRecords::Result>(visit.number("result")));
+  const Json::Value& own = countDuels(visit);
   visit.reply["score"] = number(own["point"]);
   visit.reply["rank"] = rankOf(own);
 }
 
 void tellFigures(Visit& visit) {
-  const Json::Value& own = countNews(visit);
+  const Json::Value& own = countDuels(visit);
   Json::Value& role = visit.reply["role"];
   for (const char* key : {"win", "fail", "draw", "point"}) role[key] = number(own[key]);
   role["rank"] = rankOf(own);

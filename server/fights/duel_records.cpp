@@ -9,7 +9,7 @@
 namespace server {
 
 struct DuelRecords::Duel {
-  std::array<int, 2> uids;  // 0: he has heard how it has ended
+  std::array<int, 2> uids;
   Verdict verdict = {};
 };
 
@@ -25,7 +25,7 @@ std::deque<std::shared_ptr<DuelRecords::Duel>>& all() {
 }  // namespace
 
 std::shared_ptr<DuelRecords::Duel> DuelRecords::begin(std::array<int, 2> uids) {
-  constexpr size_t kMost = 1000;  // some never ask
+  constexpr size_t kMost = 1000;  // some never end
   const std::lock_guard lock(guard);
   if (all().size() == kMost) all().pop_front();
   return all().emplace_back(std::make_shared<Duel>(Duel{uids}));
@@ -41,19 +41,26 @@ void DuelRecords::gone(Duel& duel, int seat) {
   duel.verdict.gone(seat);
 }
 
-std::vector<DuelRecords::Result> DuelRecords::takeNews(int uid) {
+void DuelRecords::reported(int uid, Result result) {
   const std::lock_guard lock(guard);
-  std::vector<Result> news;
-  for (const auto& one : all()) {
-    const auto own = std::ranges::find(one->uids, uid);
-    const auto winner = own == one->uids.end() ? std::nullopt : one->verdict.decided();
-    if (!winner) continue;
-    const duel::Side side = own == one->uids.begin() ? duel::HOST : duel::DEPUTY;
-    news.push_back(*winner == duel::NOBODY ? DRAWN : *winner == side ? WON : LOST);
-    *own = 0;
-  }
-  std::erase_if(all(), [](const auto& one) { return one->uids == std::array{0, 0}; });
-  return news;
+  const auto seatIn = [&](const auto& one) { return std::ranges::find(one->uids, uid) - one->uids.begin(); };
+  const auto last = std::find_if(all().rbegin(), all().rend(), [&](const auto& one) { return seatIn(one) < 2; });
+  if (last != all().rend()) (*last)->verdict.reported(static_cast<int>(seatIn(*last)), result == DRAWN);
+}
+
+std::vector<DuelRecords::Ended> DuelRecords::takeEnded() {
+  const std::lock_guard lock(guard);
+  std::vector<Ended> ended;
+  std::erase_if(all(), [&](const auto& one) {
+    const auto winner = one->verdict.decided();
+    if (!winner) return false;
+    const auto resultOf = [&](duel::Side side) {
+      return *winner == duel::NOBODY ? DRAWN : *winner == side ? WON : LOST;
+    };
+    ended.push_back({one->uids, {resultOf(duel::HOST), resultOf(duel::DEPUTY)}});
+    return true;
+  });
+  return ended;
 }
 
 }  // namespace server

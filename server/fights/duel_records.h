@@ -6,20 +6,26 @@
 
 namespace server {
 
-/// Duels that go on, and those whose end somebody hasn't heard of yet. Fights have a thread of their own, and the
-/// server's actions, which ask for the end, have another.
+/// Duels that go on, and those that haven't been counted yet. Fights have a thread of their own, and the server's
+/// actions, which count them, have another.
 class DuelRecords {
  public:
-  enum Result { WON = 1, LOST, DRAWN };
+  enum Result { WON = 1, LOST, DRAWN };  ///< as games report them
   struct Duel;
+  struct Ended {
+    std::array<int, 2> uids;        ///< the host's first
+    std::array<Result, 2> results;  ///< of each
+  };
 
-  static std::shared_ptr<Duel> begin(std::array<int, 2> uids);  ///< the host's first
+  static std::shared_ptr<Duel> begin(std::array<int, 2> uids);
   // What the one in that seat says, and that he has hung up. False: he says too much.
   static bool heard(Duel& duel, int seat, std::string_view frame, double now, double latency = 0);
   static void gone(Duel& duel, int seat);
 
-  /// How his duels have ended. He hears of each once.
-  static std::vector<Result> takeNews(int uid);
+  /// How his last one has ended, says his game.
+  static void reported(int uid, Result result);
+  /// Each once.
+  static std::vector<Ended> takeEnded();
 };
 
 }  // namespace server

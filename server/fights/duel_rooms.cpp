@@ -116,8 +116,6 @@ void leaveFight(Guest& who) {
   seat->fighter = nullptr;
   DuelRecords::gone(*room->duel, static_cast<int>(seat - room->seats.begin()));
   room->tellFighters(message(GAME_LOGOUT, seat->info.uid));
-  if (room->isFighting()) return;
-  for (Seat& one : room->seats) one.isPrepared = false;
 }
 
 void leaveRoom(Guest& who) {
@@ -221,7 +219,7 @@ void cancel(Guest& who) {
   room.tellAll(message(CANCEL, Wish{seat->info.uid, static_cast<uint16_t>(room.desk), 1}));
 }
 
-/// Each gets a ticket of his own.
+/// Each gets a ticket of his own. Who is ready after this is so for the next fight.
 void start(Guest& who) {
   static std::random_device chance;
   if (!seatOf(who)) return;
@@ -246,6 +244,7 @@ void start(Guest& who) {
   for (Seat& seat : room.seats) {
     answer.uid = seat.info.uid;
     answer.ticket = seat.ticket = chance() | 1;
+    seat.isPrepared = false;
     seat.player->send(message(START, answer));
   }
 }

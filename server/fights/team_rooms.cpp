@@ -46,6 +46,11 @@ struct Meeting {
   std::array<Seat, kSeats> seats;
   size_t host = 0;
 
+  /// He has nothing to press but the start.
+  void letHostBeReady() {
+    if (!isFighting()) seats[host].player.state = Player::READY;
+  }
+
   // A fight
   std::unique_ptr<host::Helper> process;
   Guest* referee = nullptr;
@@ -149,6 +154,7 @@ void endFight(Meeting& meeting) {
   meeting.room.status = Room::OPEN;
   ++meeting.battle;
   for (Seat& seat : meeting.seats) seat.player.state = Player::UNREADY;
+  meeting.letHostBeReady();
 }
 
 void leaveRoom(Guest& who) {
@@ -163,6 +169,7 @@ void leaveRoom(Guest& who) {
     meeting->host = static_cast<size_t>(
         std::ranges::find_if(meeting->seats, [](const Seat& one) { return one.guest; }) - meeting->seats.begin());
   if (meeting->isFighting() && meeting->count() < 2) endFight(*meeting);
+  meeting->letHostBeReady();
   meeting->tellRoom();
 }
 
@@ -190,6 +197,7 @@ void sit(Guest& who, const std::shared_ptr<Meeting>& meeting) {
   seat->player.seat = static_cast<uint16_t>(seat - meeting->seats.begin());
   member.meeting = meeting;
   who.side = 1 + seat->player.seat;
+  meeting->letHostBeReady();
   meeting->tellRoom();
 }
 
@@ -272,7 +280,7 @@ void startGame(Guest& who) {
   Seat& host = meeting->seats[meeting->host];
   if (host.guest != &who) return refuse(who, NOT_HOST);
   if (meeting->count() < 2) return refuse(who, TOO_FEW);
-  host.player.state = Player::READY;
+  meeting->letHostBeReady();
   if (!meeting->areAll(Player::READY)) return refuse(who, NOT_ALL_READY);
   meeting->room.status = Room::LOADING;
   meeting->startedAt = who.now();

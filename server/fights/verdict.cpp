@@ -10,6 +10,8 @@ using duel::Side;
 
 constexpr float kFight = 60, kAlmost = 1;  // seconds; both clocks are as exact as that
 
+static Side sideOf(int seat) { return seat == 0 ? duel::HOST : duel::DEPUTY; }
+
 const OnMessage<Verdict> Verdict::kHears[] = {
     {duel::HP_LEFT, &Verdict::lives}, {duel::PLACE, &Verdict::stands}, {duel::DEED, &Verdict::acts}};
 
@@ -27,7 +29,7 @@ void Verdict::acts(const duel::Deed& deed) {
 
 bool Verdict::heard(int seat, std::string_view bytes, double now, double latency) {
   constexpr int kMostInASecond = 200;
-  const Side side = seat == 0 ? duel::HOST : duel::DEPUTY;
+  const Side side = sideOf(seat);
   Player& player = players_[side];
   now_ = now;
   if (now - player.second >= 1) player.second = now, player.framesInIt = 0;
@@ -54,15 +56,21 @@ bool Verdict::isOver() const {
 
 /// Nobody wins by hanging up before his own fall is heard.
 void Verdict::gone(int seat) {
-  const Side rival = seat == 0 ? duel::DEPUTY : duel::HOST;
-  if (began_ && !decided()) winner_ = isOver() && score_.winner() != rival ? duel::NOBODY : rival;
+  const Side rival = duel::rivalOf(sideOf(seat));
+  reported(seat, false);
+  if (began_ && !decided() && !isSettled()) winner_ = isOver() && score_.winner() != rival ? duel::NOBODY : rival;
+}
+
+void Verdict::reported(int seat, bool asDraw) {
+  const Side side = sideOf(seat);
+  if (asDraw && began_ && !winner_ && score_.isUnhurt(duel::rivalOf(side))) winner_ = duel::NOBODY;
+  players_[side].hasReported = true;
 }
 
 std::optional<Side> Verdict::decided() {
-  if (winner_ || !began_) return winner_;
-  for (const Side side : {duel::HOST, duel::DEPUTY})
-    if (score_.isUnhurt(side) && !score_.isUnhurt(duel::rivalOf(side))) return winner_ = duel::rivalOf(side);
-  if (settles_ && now_ >= *settles_) winner_ = score_.winner();
+  if (winner_ || !isSettled()) return winner_;
+  const Side ahead = score_.winner();
+  if (ahead == duel::NOBODY || !score_.isUnhurt(ahead) || players_[duel::rivalOf(ahead)].hasReported) winner_ = ahead;
   return winner_;
 }
 

@@ -7,8 +7,10 @@
 
 namespace server {
 
-/// Who has won a duel between two games. It hears all that they tell each other, and believes neither of them when it
-/// comes to that. A real server must also know what a hero's blows can take, and that the other one's HP fall by them.
+/// Who has won a duel between two games: it hears all that they tell each other, and the HP of both decide. Who has
+/// lost may call it a draw; that counts only where the other one was struck at again and again, and says that he has
+/// lost next to nothing. A real server must also know what a hero's blows can take, and that the other one's HP fall by
+/// them.
 class Verdict {
  public:
   /// A frame of the one in that seat: 0 the host, 1 the deputy. `now`: seconds of the server's; `latency`: so many more
@@ -16,8 +18,11 @@ class Verdict {
   bool heard(int seat, std::string_view frame, double now, double latency = 0);
   /// He has hung up. Until the end, that is a defeat.
   void gone(int seat);
-  /// For whoever says that it is over. Decided once, then it stays. NOBODY: a draw; nothing: it isn't over, has never
-  /// begun, or the other one's fall may still be on its way. The games wait longer for it than this does.
+  /// How it has ended, says his game.
+  void reported(int seat, bool asDraw);
+  /// Decided once, then it stays. NOBODY: a draw; nothing: it isn't over, has never begun, or somebody's fall may still
+  /// be on its way, for which the games wait longer than this does; or he who has lost to somebody unhurt has yet to
+  /// report it.
   std::optional<duel::Side> decided();
 
  private:
@@ -25,12 +30,14 @@ class Verdict {
     float clock = 0, x = 0;
     double second = 0;
     int framesInIt = 0;
+    bool hasReported = false;
   };
   static const OnMessage<Verdict> kHears[];
   void lives(const duel::HP& life);
   void stands(const duel::Place& place);
   void acts(const duel::Deed& deed);
   bool isOver() const;
+  bool isSettled() const { return settles_ && now_ >= *settles_; }
 
   duel::Score score_;
   Player players_[3];                  // by side

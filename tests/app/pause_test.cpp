@@ -71,6 +71,12 @@ TEST_F(PauseTest, OnlineTheOthersHaveGoneOn) {
   EXPECT_EQ(game().getState(), G::STATE_TO_ONLINE_PK_HOST);
   play(.6f);
   EXPECT_EQ(game().getState(), G::STATE_TO_TOWN);
+
+  go(G::STATE_TO_ONLINE_PK_HOST);
+  done();
+  game().pause();
+  game().resume();
+  EXPECT_EQ(done(), "resume") << "a duel says itself that it is lost";
 }
 
 TEST_F(PauseTest, ComingBackWithoutHavingLeftChangesNothing) {

@@ -114,9 +114,13 @@ TEST_F(MeetingTest, TwoMeetInARoomAndAThirdCannot) {
 
   fighter.link->close(), goOn();
   EXPECT_FALSE(olpks().getRival()->isInGame);
+  EXPECT_FALSE(room().areAllDeputiesGotPrepared()) << "that was for this fight";
+  peer.say(PREPARE, peer.wish(0)), goOn();
   olpks().logoutFromGame(), goOn();
   EXPECT_TRUE(room().isAvailable());
-  EXPECT_FALSE(room().areAllDeputiesGotPrepared());
+  EXPECT_TRUE(room().areAllDeputiesGotPrepared()) << "he was back first, and waits";
+  olpks().sendPKStartMsg(), goOn();
+  EXPECT_TRUE(olpks().getIsLoggedInPKGame());
 }
 
 TEST_F(MeetingTest, WhoStaysIsTheHost) {
@@ -200,7 +204,6 @@ TEST_F(MeetingTest, WhoHangsUpHasLost) {
     EXPECT_EQ(olpks().describeSelf().lost, 1);
     EXPECT_EQ(olpks().describeSelf().won, 0);
   }
-  EXPECT_EQ(server::DuelRecords::takeNews(901), std::vector{server::DuelRecords::WON});
 }
 
 TEST_F(MeetingTest, TheWayOutLeadsWhereHeHasComeFrom) {

@@ -91,7 +91,8 @@ class Device {
     field.setGameLayer(QZGameLayer::createFlat(800));
     constexpr int kPeople = 15;
     Json::Value who = Ring::person((number + (side_ == HOST ? 0 : 4)) % kPeople);
-    who["rolelv"] = 43;
+    const bool isFarAbove = number % 3 == 2 && side_ == HOST;
+    who["rolelv"] = isFarAbove ? 90 : 43;
     const Ref<QZRoleObj> own =
         createRoleByRoleInfoDesc(Rival::read(who).desc, field.getFightScheduler(), field.getFightActionManager());
     own->setMind(fresh<Thumbs>());
@@ -126,11 +127,9 @@ class Device {
         frames.finish();
       } else if (settles < 0 && frames.isRivalUnfair()) {
         settles = 0;
-        result.winner = side_;
-        result.verdict = verdict_.decided();
+        end(result, duel::NOBODY);
       } else if (settles >= 0 && (settles -= Ring::kFrame) <= 0 && result.winner < 0) {
-        result.winner = frames.getWinner();
-        result.verdict = verdict_.decided();
+        end(result, frames.getWinner());
       }
       exchange({own->getPosition().x, own->getPosition().y, own->getHP(), result.winner, own->getState(),
                 own->getCurrSkillID()});
@@ -144,6 +143,12 @@ class Device {
   }
 
  private:
+  /// As he reads it, and as the server has it once both have told that.
+  void end(Result& result, Side winner) {
+    result.winner = winner;
+    for (const int seat : {0, 1}) verdict_.reported(seat, winner == duel::NOBODY);
+    result.verdict = verdict_.decided();
+  }
   /// With where he was when he said so.
   void compare(const QZRoleObj& copy, Result& result) const {
     const auto lag = static_cast<size_t>(weather_.lag);
@@ -299,8 +304,8 @@ TEST(OnlineDuelTest, NobodyCastsMoreOftenThanASkillAllows) {
 TEST(OnlineDuelTest, WhoClaimsToBeUnhurtDoesntWinByIt) {
   const auto [honest, cheat] = fight(1, {3}, true);
   EXPECT_TRUE(honest.unfair);
-  EXPECT_EQ(honest.winner, HOST);
-  EXPECT_EQ(honest.verdict, HOST);
+  EXPECT_EQ(honest.winner, duel::NOBODY);
+  EXPECT_EQ(honest.verdict, duel::NOBODY);
 }
 
 }  // namespace

@@ -166,6 +166,44 @@ TEST_F(PeerFramesTest, WhoLosesNothingIsFoundOut) {
   EXPECT_TRUE(frames->isRivalUnfair());
 }
 
+/// Who strikes beside him for long, then hits him hard: what that has taken is still on its way, or he has evaded it.
+TEST_F(PeerFramesTest, WhoStrikesTheAirMeetsNoCheat) {
+  const int full = static_cast<int>(rival->getHP());
+  const auto stand = [&](float apart) {
+    say(duel::HP_LEFT, duel::HP{full});
+    say(duel::PLACE, duel::Place{own->getPosition().x + apart, 8, 0, 0});
+    goOn(.1f);
+    EXPECT_FALSE(frames->isRivalUnfair());
+  };
+  own->setOrientation(0);
+  for (int i = 0; i < 300; ++i) own->attack(), stand(140);
+  for (int blow = 0; blow < 5; ++blow) {
+    rival->takeDamageFromAttacker(own, QZGameObj::UNREDUCED, static_cast<float>(full) / 3, false);
+    for (int i = 0; i < 10; ++i) stand(140);
+  }
+  own->setHP(1);
+  frames->objHPChanged(own);
+  EXPECT_EQ(frames->getWinner(), DEPUTY);
+}
+
+/// What he wears is worth as much there as here: legends, what prayers have given them, and all that spirit adds.
+TEST_F(PeerFramesTest, HisCopyIsAsStrongAsHe) {
+  Json::Value who = Ring::person(8);
+  who["roleid"] = 1, who["rolelv"] = 90, who["spiritpourgrade"] = 40;
+  who["eqlist"] = *parseJson(R"([{"A2": 511007, "A5": 1, "A7": 289, "A9": 2628, "AF": 12, "AV": 10},
+                                 {"A2": 511107, "A5": 2, "A7": 19705, "AA": 895, "AC": 12, "AV": 3},
+                                 {"A2": 511206, "A5": 3, "A7": 900, "A8": 700, "AQ": 12, "AV": 10}])");
+  for (int id = 512101; id <= 512106; ++id) who["eqlist"].append(*parseJson("{\"A2\": " + std::to_string(id) + "}"));
+  who["prayequips"] = *parseJson(R"([{"globalitemid": 1, "saved": {"A9": 990, "A7": 5000}}])");
+  const Ref<QZRoleInfoDesc> desc = Rival::read(who).desc;
+  const Ref<Hero> hero(Hero::create(desc));
+  const Rival copy = readPeerHero(1, describeHero(*hero));
+  ASSERT_TRUE(copy.desc);
+  for (const auto& [code, bonus] : kItemBonuses)
+    EXPECT_NEAR(copy.desc->getEquipPropPlus().*bonus, desc->getEquipPropPlus().*bonus, .01) << code;
+  EXPECT_GT(desc->getEquipPropPlus().str, 2628 + 990);
+}
+
 TEST_F(PeerFramesTest, ABoastersHeroIsAsStrongAsTheGameAllows) {
   Json::Value told = describeHero(own->getHero());
   const Rival honest = readPeerHero(own->getRoleInfoDesc()->getRoleID(), told);

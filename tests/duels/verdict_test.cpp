@@ -67,9 +67,25 @@ TEST(VerdictTest, NamesTheWinner) {
       {"a clock that would end it", [](Course& c) { c.now = 105, c.say(HOST, 60, duel::HP_LEFT, duel::HP{1000}); },
        nullopt},
       {"a clock that runs back", [](Course& c) { c.hp(HOST, 20, 900), c.hp(HOST, 10, 0); }, nullopt},
-      {"who loses nothing by thirty blows",
-       [](Course& c) { c.blows(HOST, 35, 1), c.hp(HOST, 20, 500), c.verdict.gone(0); }, HOST},
-      {"who loses little by ten", [](Course& c) { c.blows(HOST, 10, 1), c.verdict.gone(0); }, DEPUTY},
+      {"who loses nothing by thirty blows, says the other one",
+       [](Course& c) { c.blows(HOST, 35, 1), c.hp(HOST, 20, 500), c.verdict.reported(0, true), c.verdict.gone(0); },
+       NOBODY},
+      {"he says so when it is over, though the other one has asked first",
+       [](Course& c) {
+         c.blows(HOST, 35, 1), c.hp(HOST, 20, 0), c.verdict.reported(1, false);
+         EXPECT_EQ(c.verdict.decided(), nullopt);
+         c.verdict.gone(1), c.verdict.reported(0, true);
+       },
+       NOBODY},
+      {"a flawless victory", [](Course& c) { c.blows(HOST, 35, 1), c.hp(HOST, 20, 0), c.verdict.reported(0, false); },
+       DEPUTY},
+      {"a flawless victory over somebody whose phone dies",
+       [](Course& c) { c.blows(HOST, 35, 1), c.hp(HOST, 20, 0), c.verdict.gone(1), c.verdict.gone(0); }, DEPUTY},
+      {"who calls somebody a cheat that has lost a lot",
+       [](Course& c) { c.blows(HOST, 35, 1), c.hp(DEPUTY, 19, 2000), c.hp(HOST, 20, 0), c.verdict.reported(0, true); },
+       DEPUTY},
+      {"who loses little by ten",
+       [](Course& c) { c.blows(HOST, 10, 1), c.verdict.reported(0, true), c.verdict.gone(0); }, DEPUTY},
   };
   for (const auto& [what, happens, winner] : cases) {
     SCOPED_TRACE(what);

@@ -131,7 +131,7 @@ void QZOLPKScene::fightGoesOn(float seconds) {
   const float ahead = frames.advance(seconds);
   if (!over_ && frames.isRivalUnfair()) {
     ui::tell("对手的数据异常，对战结束");
-    return showPKResult(QZOLPKManager::WIN);
+    return showPKResult(QZOLPKManager::DRAW);
   }
   QZPKScene::fightGoesOn(seconds + ahead);
   if (over_) frames.finish();
@@ -162,7 +162,7 @@ void QZOLPKScene::ended(Duel::Result) {
                                                : QZOLPKManager::LOSE);
 }
 
-/// Only the first result counts. The server has its own verdict, and hears no more than that the duel is over.
+/// Only the first result counts. The server has its own verdict; of this it only hears who calls it a draw.
 void QZOLPKScene::showPKResult(QZOLPKManager::PK_RESULT result) {
   constexpr float kReadsIt = 2;
   if (std::exchange(leaves_, true)) return;

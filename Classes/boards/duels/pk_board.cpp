@@ -86,7 +86,7 @@ void QZPKBoardLayer::update() {
   QZSingleButton* refresh = button(0, "btn_common_green_m_2.png", "btn_text_refresh.png",
                                    {this, &QZPKBoardLayer::askToRefresh}, {.titleOffset = {0, 2}, .grey = true});
   refresh->setScale(.8f);
-  refresh->setEnabled(pks().getAvailablePKTimes() > 0);
+  refresh->setEnabled(pks().getAvailablePKTimes() != 0);  // unknown without an answer
   lay(*right, {{refresh, at(kTopRight, -40, -18).by(kCentre)},
                {text("消耗" + refreshPrice() + "即可刷新对手列表！", {12}), at(kTopLeft, 10, -18).by(kLeft)},
                {createLog(), at(kBottom, 0, 6).by(kBottom)}});

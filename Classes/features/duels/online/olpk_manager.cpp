@@ -176,6 +176,7 @@ int QZOLPKManager::latencyOf(int seat) const {
 
 void QZOLPKManager::loginToGame(const Start& start) {
   logoutFromGame();
+  room_.resetAllPreparation();
   ticket_ = start.ticket;
   const OnlineDuel::Line line{
       .isHost = getIsHost(),
@@ -201,7 +202,7 @@ void QZOLPKManager::logoutFromGame() {
   closing_->closeWhenSent();
   duel_ = nullptr;
   roleTold_ = loads_ = false;
-  room_.resetAllPreparation();
+  room_.leaveGame();
   answered(kRival);
 }
 

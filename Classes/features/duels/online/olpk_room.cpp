@@ -75,6 +75,10 @@ void QZOLPKRoomInfo::setLatency(int uid, int latency) {
   if (Player* player = find(uid)) player->latency = std::clamp(latency, 0, kMost);
 }
 
+void QZOLPKRoomInfo::leaveGame() {
+  for (Player& player : seats_) player.isInGame = false;
+}
+
 void QZOLPKRoomInfo::resetAllPreparation() {
   for (Player& player : seats_) player.isPrepared = player.isInGame = false;
 }

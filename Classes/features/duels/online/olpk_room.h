@@ -36,6 +36,7 @@ class QZOLPKRoomInfo {
   void setPrepared(int uid, bool prepared);
   void setInGame(int uid, bool inGame);
   void setLatency(int uid, int latency);
+  void leaveGame();            ///< who has got ready for the next one meanwhile stays so
   void resetAllPreparation();  ///< and who is in the game
 
  private:

@@ -114,7 +114,10 @@ void PeerFrames::tellPlace() {
 // --- What happens to both
 
 bool PeerFrames::canObjHPChange(const QZGameObj* fighter, float amount, bool critical) {
-  if (fighter == rival_ && !applies_) reckoned_ += std::max(0.f, amount);
+  if (fighter == rival_ && !applies_ && !isRivalSilent()) {
+    constexpr float kHeavy = .025f;  // he may have evaded one in truth
+    reckoned_ += std::clamp(amount, 0.f, kHeavy * rival_->getSumHPBase());
+  }
   if (fighter == hero_ && amount > 0 && !finished_) tell(duel::WOUND, duel::Wound{amount, critical, {}});
   return fighter != rival_;
 }
@@ -153,12 +156,23 @@ void PeerFrames::finish() {
   finished_ = true;
 }
 
-bool PeerFrames::isRivalUnfair() const {
+/// Then his copy stands where he has been, and suffers what he doesn't.
+bool PeerFrames::isRivalSilent() const {
+  constexpr float kLong = .5f;
+  return silence_ > kLong;
+}
+
+/// Who strikes at the air proves nothing: it counts what his blows should have taken.
+bool PeerFrames::seemsRivalUnfair() const {
   constexpr int kMoreThanTheServerNeeds = 24;
-  constexpr float kFarMore = 3;
-  const duel::Side rival = duel::rivalOf(own_);
-  return score_.isUnhurt(rival, kMoreThanTheServerNeeds) &&
-         reckoned_ > kFarMore * static_cast<float>(score_.of(rival).lost);
+  constexpr float kMuch = .25f;
+  return score_.isUnhurt(duel::rivalOf(own_), kMoreThanTheServerNeeds) && reckoned_ > kMuch * rival_->getSumHPBase();
+}
+
+/// Nobody wins by a lie.
+duel::Side PeerFrames::getWinner() const {
+  const duel::Side winner = score_.winner();
+  return winner == duel::rivalOf(own_) && seemsRivalUnfair() ? duel::NOBODY : winner;
 }
 
 // --- What comes
@@ -173,9 +187,11 @@ float PeerFrames::advance(float seconds) {
   constexpr float kFarAhead = .35f, kStartedLater = .5f;
   clock_ += seconds;
   receiptSent_ = false;
+  silence_ = waiting_.empty() ? silence_ + seconds : 0;
   for (const std::string& frame : std::exchange(waiting_, {})) apply(frame);
   if (const auto& life = score_.of(duel::rivalOf(own_)); life.isKnown() && !rival_->isDead())
     rival_->setHP(static_cast<float>(life.left));  // whatever poison or rest have made of them here
+  doubted_ = isRivalSilent() || !seemsRivalUnfair() ? 0 : doubted_ + seconds;
   if (frames_++ % kSometimes == 0 && !hero_->getSleep()) tellPlace();
   if (frames_ <= kFirst || frames_ % kSometimes == 1) tellHP();
   const float ahead = std::min(heardClock_ + getLatency() / 2, getSecondsSinceBegin() + kStartedLater) - clock_;

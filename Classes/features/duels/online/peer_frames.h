@@ -44,10 +44,10 @@ class PeerFrames final : public Object {
   /// Seconds until it has come for sure.
   float getSettlingTime() const { return 2 * getLatency() + .3f; }
   /// By what both have told. NOBODY: a draw.
-  duel::Side getWinner() const { return score_.winner(); }
+  duel::Side getWinner() const;
   duel::Side getOwnSide() const { return own_; }
-  /// Whatever hits him, he loses next to nothing. The server will have seen the same.
-  bool isRivalUnfair() const;
+  /// Whatever hits him, he loses next to nothing, and no late frame explains it. The server will have seen the same.
+  bool isRivalUnfair() const { return doubted_ > getSettlingTime(); }
 
   // --- The fight hands on what it is asked about fighters (game_obj_delegate.h), and when the magic weapon casts
   bool canObjHPChange(const QZGameObj* fighter, float amount, bool critical);
@@ -67,6 +67,8 @@ class PeerFrames final : public Object {
 
   float getLatency() const;
   float getSecondsSinceBegin() const;
+  bool isRivalSilent() const;
+  bool seemsRivalUnfair() const;
   bool isNew(const duel::Frame& frame, const std::string& bytes);
   void apply(const std::string& bytes);
   // What his frames do
@@ -95,4 +97,7 @@ class PeerFrames final : public Object {
   bool receiptSent_ = false;  // one a frame: whoever says too much is hung up on
   Point aim_{duel::kNowhere, duel::kNowhere};
   float reckoned_ = 0;  // what the own hero's blows should have taken from him
+  // Seconds
+  float silence_ = 0;  // since he has been heard
+  float doubted_ = 0;  // since he has seemed unfair
 };

@@ -5,17 +5,18 @@
 
 #include "Classes/data/items/equip_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
-#include "Classes/items/gear/equip_item.h"
+#include "Classes/items/craft/best_piece.h"
+#include "Classes/items/craft/karma_manager.h"
+#include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/gear_columns.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/prayer_limits.h"
 #include "Classes/lib/texts.h"
 
 namespace {
 
 /// What a magic weapon has, in this order.
 constexpr const char* kMagic[] = {ENHANCEMENT, FIVE_ELEMENT_1, FIVE_ELEMENT_2, FIVE_ELEMENT_3};
-
-constexpr int kMostEnhanced = 15;
 
 /// Some tell it apart from what else he wears.
 void wearMagicWeapon(QZRoleInfoDesc& desc, const Json::Value& told) {
@@ -30,16 +31,15 @@ void wearMagicWeapon(QZRoleInfoDesc& desc, const Json::Value& told) {
   desc.setEquipedItem(weapon);
 }
 
-/// A piece may be twice as good as a new one: forging adds to it.
+/// No piece is better than the best of its kind.
 Json::Value toWhatCanBe(const Json::Value& told) {
-  constexpr float kForged = 2;
   const Ref<QZItem> item(createItemByJson(told));
   auto* piece = dynamic_cast<QZEquipItem*>(item.get());
   if (!piece) return {};
   const QZEquipData& record = *piece->getEquipData();
+  const Ref<QZEquipItem> best = createBestPiece(record);
   for (const GearAttribute& row : gearAttributes())
-    if (const float own = piece->getOriginAttribute(row.key), highest = row.equip.highest(record) * kForged;
-        own > highest)
+    if (const float highest = best->getOriginAttribute(row.key); piece->getOriginAttribute(row.key) > highest)
       piece->setAttribute(row.key, highest);
   const std::pair<const char*, float> grades[] = {{HP_RAISE_GRADE_IMPROVE, record.hp_raise_grade_improve_max},
                                                   {MP_RAISE_GRADE_IMPROVE, record.mp_raise_grade_improve_max},
@@ -50,6 +50,24 @@ Json::Value toWhatCanBe(const Json::Value& told) {
   Json::Value& enhanced = possible[ENHANCE_ATTR_PLUS];
   enhanced = std::clamp(getIntValueFromJson(enhanced, 0), 0, kMostEnhanced);
   return possible;
+}
+
+/// What his pieces are worth, with as much from prayers and poured spirit as he says and can have: these stand in none
+/// of them.
+void believeWorth(QZRoleInfoDesc& desc) {
+  const RolePropPlus told = desc.getEquipPropPlus();
+  desc.refreshEquipPropPlus();
+  const RolePropPlus least = desc.getEquipPropPlus();
+  for (const auto& item : desc.getEquipedItems())
+    if (auto& piece = static_cast<QZEquipItem&>(*item); isLegend(&piece))
+      for (const auto& [code, bonus] : kItemBonuses)
+        piece.getPrayPlus()->setAttribute(
+            code, mostPrayedFor(code, degreeOf(piece)) / (isAttributeInDecimal(code) ? 100.f : 1.f));
+  desc.setSpiritPourGrade(QZKarmaManager::kHighestPour);
+  desc.refreshEquipPropPlus();
+  RolePropPlus& worth = desc.getEquipPropPlus();
+  for (const auto& [code, bonus] : kItemBonuses)
+    worth.*bonus = std::max<float>(least.*bonus, std::min<float>(told.*bonus, worth.*bonus));
 }
 
 /// Each once, and no higher than his level.
@@ -93,7 +111,7 @@ Rival readPeerHero(int hero, const Json::Value& told) {
   rival.desc->setRoleID(hero);
   rival.desc->deserializeFromJsonValueOfOLPKInfo(possible);
   wearMagicWeapon(*rival.desc, told["magweapon"]);
-  rival.desc->refreshEquipPropPlus();  // whatever he says that it is worth
+  believeWorth(*rival.desc);
   rival.desc->setRoleLevel(std::clamp(getIntValueFromJson(told["rolelevel"], 1), 1, Hero::MAX_ROLE_LEVEL));
   rival.desc->setRoleName(qzForeignName(getStringValueFromJson(told["rolename"], "")));
   limitPassiveSkills(*rival.desc);
