@@ -19,7 +19,8 @@ struct TeamFightTest : testing::Test {
 
 TEST_F(TeamFightTest, AllSeeTheSameFight) {
   constexpr Ear kEars[] = {{"at once", 0, 0}, {"he catches up", 100, 140}, {"he leaps", 60, 160}, {"late", 0, 30}};
-  constexpr float kApart = 1, kOften = 10;  // points, of MP, too; frames, so often all is told
+  constexpr float kApart = 1, kOften = 10;  // points; frames, so often all is told
+  constexpr float kMPApart = 2;             // who has leapt recovers at another moment of each second
   TeamRun run(1);
   struct Seen {
     Point place;
@@ -55,7 +56,7 @@ TEST_F(TeamFightTest, AllSeeTheSameFight) {
       }
     }
     EXPECT_LT(apart / static_cast<float>(compared), kApart) << ear.name;
-    EXPECT_LT(mpApart / static_cast<float>(compared), kApart) << ear.name;
+    EXPECT_LT(mpApart / static_cast<float>(compared), kMPApart) << ear.name;
     EXPECT_EQ(game.bossHP(), 0) << ear.name;
   }
 }

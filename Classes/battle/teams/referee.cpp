@@ -77,12 +77,14 @@ bool Referee::isReady() {
 
 /// Who hasn't come by now isn't in it.
 void Referee::begin() {
-  constexpr float kAhead = 150;
+  constexpr float kAhead = 150, kBlows = 50;  // of each, as hard as he strikes: that takes most of the minute
   unsigned level = 0, heroes = 0;
+  float attack = 0;
   for (int seat = 0; seat < team::kSeats; ++seat) {
     uint8_t& state = seats_[static_cast<size_t>(seat)];
     if (state == 1) team_.leave(seat), state = 0;
-    if (const QZRoleObj* hero = team_.getHero(seat)) level += hero->getLevel(), ++heroes;
+    if (const QZRoleObj* hero = team_.getHero(seat))
+      level += hero->getLevel(), attack += hero->getAttackValue(), ++heroes;
   }
   over_ = heroes == 0;
   if (over_) return;
@@ -90,11 +92,12 @@ void Referee::begin() {
   std::ranges::copy(seats_, say(Frame::BEGINS).seats);
   level = std::max(1u, level * (heroes + 2) / (heroes * (team::kSeats + 2)));  // four are his equals
   const Point place = team_.getMiddle() + Point{kAhead, 0};
-  const uint32_t boss = team_.addFoe(kBoss, level, place);
+  const uint32_t boss = team_.addFoe(kBoss, level, place, kBlows * attack);
   Frame& comes = say(Frame::COMES, boss);
   comes.skill = kBoss;
   comes.step = static_cast<uint16_t>(level);
   comes.place = sent(place);
+  comes.hp = team_.find(boss)->getHP();
 }
 
 // --- What the players want

@@ -106,7 +106,8 @@ void Team::leave(int seat) {
   gone->cleanup();
 }
 
-uint32_t Team::addFoe(unsigned record, unsigned level, Point place) {
+uint32_t Team::addFoe(unsigned record, unsigned level, Point place, float hp) {
+  constexpr float kMost = 1e9f;
   if (foes_.size() == kDigit) return 0;
   const Ref<QZEnemyObj> foe(
       QZEnemyFactory::sharedFactory()->createEnemy(record, field_.getFightScheduler(), field_.getFightActionManager()));
@@ -114,6 +115,8 @@ uint32_t Team::addFoe(unsigned record, unsigned level, Point place) {
   foe->setLevel(std::clamp(level, 1u, QZGameObj::MAX_ROLE_LEVEL));
   foe->setIsMainBattleTarget(true);
   foe->setLimitationRegion(arena_);
+  foe->getBuffPropPlus().hpPlus = std::max(0.f, std::min(hp, kMost) - foe->getSumHPBase());
+  foe->setHP(foe->getSumHPBase());
   field_.placeEnemy(foe, place, true);
   foes_.push_back(foe);
   return numberOf(foe);

@@ -29,8 +29,8 @@ class Team {
   std::vector<QZGameObj*> getAll() const;
   /// His seat is empty from now on.
   void leave(int seat);
-  /// Answers his number, or 0 when there is no such record.
-  uint32_t addFoe(unsigned record, unsigned level, Point place);
+  /// Answers his number, or 0 when there is no such record. `hp`: he has so many if that is more than his level gives.
+  uint32_t addFoe(unsigned record, unsigned level, Point place, float hp);
   Point getMiddle() const;
 
  private:

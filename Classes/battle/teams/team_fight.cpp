@@ -59,7 +59,7 @@ void TeamFight::take(const Frame& frame) {
   if (frame.kind == Frame::BEGINS) return begin(frame);
   if (!begun_) return;
   if (frame.kind == Frame::COMES) {
-    const uint32_t number = team_.addFoe(frame.skill, frame.step, taken(frame.place));
+    const uint32_t number = team_.addFoe(frame.skill, frame.step, taken(frame.place), frame.hp);
     if (!number) return;
     team_.find(number)->setIsOutOfControl(true);  // he decides nothing by himself
     field_.objHPChanged(team_.find(number));

@@ -105,7 +105,7 @@ struct Frame {
     ENTERED = 2,  ///< from a game: `object` is the seat
     BEGINS = 3,   ///< `seats`: below 2 nobody sits there
     ALIVE = 4,    ///< nothing has happened: so far the fight has come
-    COMES = 5,    ///< a foe: `skill` is his record, `step` his level
+    COMES = 5,    ///< a foe: `skill` is his record, `step` his level, `hp` all that he has
     // How somebody is now, all of him
     MOVES = 1001,
     STOPS = 1002,
