@@ -61,6 +61,15 @@ TEST_F(LessonsTest, WhoeverSkipsAllHasWhatHisLevelOpens) {
   EXPECT_TRUE(player().isKarmaOpened() && player().isArtifactOpen());
 }
 
+TEST_F(LessonsTest, HeIsGivenTheBestWeaponThatHeMayWear) {
+  constexpr unsigned kLesson = 900016, kBest = 511002, kForLevel20 = 511004, kOfAnotherHero = 511022;
+  hero().setLevel(10);
+  for (const unsigned id : {kBest, kForLevel20, kOfAnotherHero}) bag().addItemToBag(id, 1u);
+  EXPECT_TRUE(player().equipRequiredItemForGuide(kLesson));
+  EXPECT_EQ(bag().equipedItemDataID(QZEquipItem::WEAPON), kBest);
+  EXPECT_FALSE(player().equipRequiredItemForGuide(kLesson)) << "the others are weaker";
+}
+
 // --- Interrupted
 
 StepwiseScene* town() { return QZTownScene::create(); }
