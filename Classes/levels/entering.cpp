@@ -8,7 +8,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/data/levels/level_data.h"
-#include "Classes/items/bag/stacks.h"
+#include "Classes/items/bag/bag.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/item_ids.h"
@@ -32,16 +32,7 @@ bool isOpened(const Json::Value& reply) {
   return getIntValueFromJson(reply["state"], -1) == 0 && !reply.isMember("errorMsg");
 }
 
-bool holds(const QZItem& ticket) { return getAmountInBag(ticket.getIdentify()) >= ticket.getAmount(); }
-
-void spend(const QZItem& ticket) {
-  unsigned left = ticket.getAmount();
-  for (const auto& stack : stacksOf(ticket.getIdentify())) {
-    const unsigned part = std::min(left, stack->getAmount());
-    bag().removeItemFromBag(stack, part);
-    left -= part;
-  }
-}
+Cost costOf(const QZItem& ticket) { return {ticket.getAmount(), ticket.getIdentify()}; }
 
 bool opens(const QZItem* key, int level) {
   const QZItemData* data = key ? key->getItemData() : nullptr;
@@ -137,7 +128,7 @@ void QZLevelManager::payEntry(EnterLevelQueryInfo* query) {
   const Ref<QZItem> ticket = createItemByID(item);
   if (!ticket) return refuse("没有进入关卡所需道具！");
   ticket->setAmount(static_cast<unsigned>(amount));
-  if (!holds(*ticket)) return refuse("进入关卡所需的\"" + ticket->getName() + "\"数量不足！");
+  if (!bag().has(costOf(*ticket))) return refuse("进入关卡所需的\"" + ticket->getName() + "\"数量不足！");
   offer("是否使用" + std::to_string(amount) + "个" + ticket->getName() + "进入关卡？",
         [ticket](EnterLevelQueryInfo* query) { levels().payTicket(query, ticket); });
 }
@@ -150,8 +141,8 @@ void QZLevelManager::useFreeEntry(EnterLevelQueryInfo* query) {
 
 /// The server only lets in who has really given his ticket away.
 void QZLevelManager::payTicket(EnterLevelQueryInfo* query, QZItem* ticket) {
-  if (!holds(*ticket)) return payEntry(query);  // he has used it meanwhile
-  spend(*ticket);
+  if (!bag().has(costOf(*ticket))) return payEntry(query);  // he has used it meanwhile
+  bag().pay(costOf(*ticket));
   query->ticket = ticket_ = ticket;
   events().observe(this, kTicketSaved, [this, kept = Ref(query)](Object* error) {
     events().forget(this, kTicketSaved);

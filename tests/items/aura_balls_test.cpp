@@ -147,6 +147,15 @@ TEST_F(AuraBallsTest, GoesInAndOut) {
   EXPECT_EQ(bag().anyItemByDataID(brokenDefence)->getAttribute(AURA_BALL_LIMIT_BREAK_LEVEL), 2);
 }
 
+TEST_F(AuraBallsTest, ComesOutOfAPieceThatIsSold) {
+  fill({defence, 12, 1});
+  const long long aura = bag().getAura();
+  EXPECT_TRUE(bag().sellItemFromBag(hole.piece));
+  ASSERT_TRUE(bag().containsItem(brokenDefence));
+  EXPECT_EQ(bag().anyItemByDataID(brokenDefence)->getAttribute(AURA_BALL_LIMIT_BREAK_LEVEL), 1);
+  EXPECT_GT(bag().getAura(), aura);
+}
+
 TEST_F(AuraBallsTest, AReadPieceHasWhatItsBallsGive) {
   fill({defence, 12});
   const float def = hole.piece->getAttribute(DEF);

@@ -10,6 +10,7 @@
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/reward.h"
 #include "Classes/items/bag/stacks.h"
+#include "Classes/items/gear/aura_balls.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "Classes/lib/item_ids.h"
@@ -63,9 +64,11 @@ bool Bag::containsItem(int id) const {
 }
 
 QZItem* Bag::anyItemByDataID(unsigned id, int state) const {
-  return first(items_, [&](const auto& item) {
+  const auto fits = [&](const auto& item) {
     return item->getIdentify() == static_cast<int>(id) && (state == -1 || item->getState() == state);
-  });
+  };
+  QZItem* good = first(items_, [&](const auto& item) { return fits(item) && !item->getIsExpired(); });
+  return good ? good : first(items_, fits);
 }
 Bag::Items Bag::allItemsByDataID(unsigned id, int state) const {
   return where(items_, [&](const auto& item) {
@@ -243,8 +246,12 @@ bool Bag::removeItemFromBag(int id, unsigned amount) {
 
 bool Bag::sellItemFromBag(QZItem* item) {
   if (!holds(items_, item)) return false;
+  const Ref<QZItem> held = item;
   const auto price = static_cast<long long>(item->getTotalSpiritSellingPrice());
-  return canAddCurrency(ID_REWARD_SPIRIT_, price) && removeItemFromBag(item, item->getAmount()) && addSpirit(price);
+  if (!removeItemFromBag(item, item->getAmount())) return false;
+  refund(ID_REWARD_SPIRIT_, price);  // whatever the sum
+  for (const auto& [ball, aura] : freedBalls(*item)) addItemToBagForcely(ball), refund(ID_REWARD_AURA_, aura);
+  return true;
 }
 
 void Bag::putBack(QZItem* item, unsigned amount, size_t place) {

@@ -27,7 +27,7 @@ class Bag : public Wallet {
   Items getOwnedItems() const;                            ///< the bag's first
   bool containsItem(const QZItem* item) const;
   bool containsItem(int dataId) const;
-  /// The first in the bag that stacks under this id, in that state if any is named.
+  /// The first in the bag that stacks under this id, in that state if any is named. What has expired comes last.
   QZItem* anyItemByDataID(unsigned id, int state = -1) const;
   Items allItemsByDataID(unsigned id, int state = -1) const;
   QZItem* getItemByGlobalID(unsigned itemId) const;
@@ -63,7 +63,7 @@ class Bag : public Wallet {
   /// When there is less, all of it goes, and the answer is false.
   bool removeItemFromBag(QZItem* item, unsigned amount);
   bool removeItemFromBag(int id, unsigned amount);
-  /// The whole stack, for spirit.
+  /// The whole stack, for spirit. The aura balls in it stay his.
   bool sellItemFromBag(QZItem* item);
   /// What was removed in vain comes back as it was: the same object, to its place if it can, worn if it was.
   void putBack(QZItem* item, unsigned amount, size_t place);

@@ -178,12 +178,11 @@ bool Exchange::Terms::hasRoom() {
 
 void Exchange::Terms::carryOut() {
   for (const Thing& one : taken)
-    if (const auto* piece = dynamic_cast<const QZEquipItem*>(one.item.get()); piece && one.balls == comeOut)
-      for (const auto& slot : piece->getAuraSlots())
-        if (const auto freed = freedBall(slot)) {
-          brings.push_back({freed->ball, 1});
-          earns.push_back({ID_REWARD_AURA_, freed->aura});
-        }
+    if (one.balls == comeOut)
+      for (const auto& [ball, aura] : freedBalls(*one.item)) {
+        brings.push_back({ball, 1});
+        earns.push_back({ID_REWARD_AURA_, aura});
+      }
   for (const Sum& price : pays) bag().removeCurrencyForcely(price.currency, price.amount);
   for (const Thing& one : taken) bag().removeItemFromBag(one.item, one.amount);
   for (const Thing& one : brings) bag().addItemToBagForcely(one.item);

@@ -113,3 +113,11 @@ std::optional<FreedBall> freedBall(const QZEquipItem::AuraBallInfo& slot) {
   if (slot.limitBroken) ball->setAttribute(AURA_BALL_LIMIT_BREAK_LEVEL, static_cast<float>(slot.limitBroken));
   return FreedBall{ball, spent / 2};
 }
+
+std::vector<FreedBall> freedBalls(const QZItem& thing) {
+  std::vector<FreedBall> all;
+  if (const auto* piece = dynamic_cast<const QZEquipItem*>(&thing))
+    for (const auto& slot : piece->getAuraSlots())
+      if (auto freed = freedBall(slot)) all.push_back(std::move(*freed));
+  return all;
+}

@@ -28,3 +28,4 @@ struct FreedBall {
   long long aura;
 };
 std::optional<FreedBall> freedBall(const QZEquipItem::AuraBallInfo& slot);  ///< nothing where there is no ball
+std::vector<FreedBall> freedBalls(const QZItem& thing);  ///< all of them; none in what is no equipment

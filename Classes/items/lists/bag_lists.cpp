@@ -4,7 +4,7 @@
 
 #include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
-#include "Classes/items/bag/bag.h"
+#include "Classes/items/bag/stacks.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/items/gear/pet_equip_item.h"
@@ -65,8 +65,7 @@ ItemList oneOfEach(const Ids& ids) {
   for (const int id : ids) {
     QZItem* item = createItemByID(id);
     if (!item) continue;
-    const QZItem* held = bag().anyItemByDataID(id);
-    item->setAmount(held ? held->getAmount() : 0);
+    item->setAmount(getAmountInBag(id));
     all.push_back(item);
   }
   return all;
