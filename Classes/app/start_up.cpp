@@ -204,8 +204,8 @@ void StartUp::showUpdateScene() {
 /// Null where there is no such scene.
 UpdateScreen* StartUp::enterUpdate() {
   G* game = G::sharedManager();
-  if (game->getState() != G::STATE_UPDATE && game->getStateReserved() != G::STATE_UPDATE)
-    game->setState(G::STATE_UPDATE);
+  const auto state = game->getState() == G::STATE_PAUSED ? game->getStateReserved() : game->getState();
+  if (state != G::STATE_UPDATE) game->setState(G::STATE_UPDATE);
   return dynamic_cast<UpdateScreen*>(game->getProgressDelegate());
 }
 
@@ -228,7 +228,7 @@ void StartUp::onUpdateCheckingFinished(QZUpdateManager*, int flags, const QZErro
 void StartUp::tryLater(const QZError& error) {
   constexpr int kPatience = 3;
   UpdateScreen* screen = ++failedUpdates_ >= kPatience && !mustUpdate_ ? enterUpdate() : nullptr;
-  if (screen) screen->showExtraFuctionButton("暂不更新", {G::sharedManager(), &StartUp::playWithoutUpdate});
+  if (screen) letPlayWithoutUpdate(*screen);
   if (QZTipLayer* tip = G::sharedManager()->showGameTip(error.getDesc())) tip->setSwallowTouch(false);
   retryDelay_ = std::clamp(retryDelay_ * 2, 2.f, 30.f);
   updates().checkUpdateWithUpdateDelay(retryDelay_);
@@ -254,11 +254,19 @@ void StartUp::onUpdateFinished(QZUpdateManager*, bool ok, const QZError* error) 
   }
   if (!ok) return;
   if (screen) screen->updateProgressValue(100);
-  if (updates().needsNewApp()) {
-    if (screen) screen->showExtraFuctionButton("安装新版", [] { updates().installNewApp(); });
-    return;
-  }
-  beginToPlay();
+  updates().needsNewApp() ? offerNewApp() : beginToPlay();
+}
+
+void StartUp::offerNewApp() {
+  UpdateScreen* screen = enterUpdate();
+  if (!screen) return;
+  screen->setTip("新版本已下载完毕，请点击“安装新版”");
+  screen->showExtraFuctionButton("安装新版", [] { updates().installNewApp(); });
+  if (!mustUpdate_) letPlayWithoutUpdate(*screen);
+}
+
+void StartUp::letPlayWithoutUpdate(UpdateScreen& screen) {
+  screen.showExtraFuctionButton("暂不更新", {G::sharedManager(), &StartUp::playWithoutUpdate});
 }
 
 /// From the update's scene, too, if there was one.

@@ -46,7 +46,7 @@ class UpdateScreen : public QZProgressDelegate {
   virtual void setTotalProgressSteps(unsigned count) = 0;
   virtual void setCurrentPackageSize(long bytes) = 0;
   virtual void abandonRes() = 0;
-  /// In place of the one before.
+  /// Beside those that say something else.
   virtual void showExtraFuctionButton(const std::string& text, const Callback<>& tapped) = 0;
 };
 
@@ -91,6 +91,8 @@ class StartUp : public QZUpdateDelegate {
 
   UpdateScreen* enterUpdate();
   void tryLater(const QZError& error);
+  void offerNewApp();
+  void letPlayWithoutUpdate(UpdateScreen& screen);
   void beginToPlay();
   void playWithoutUpdate();
 

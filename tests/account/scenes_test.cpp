@@ -40,9 +40,15 @@ TEST_F(AccountScenesTest, TheAirChangesItsColourOnTheWayToAnotherWorld) {
 TEST_F(AccountScenesTest, AnUpdateThatFailsOnAndOnOffersOneButton) {
   auto* update = QZUpdateScene::create();
   int taps = 0;
+  const auto buttons = [&] {
+    for (const auto& one : update->getChildren())
+      if (dynamic_cast<Menu*>(one.get())) return one->getChildren().size();
+    return size_t{0};
+  };
   for (int i = 0; i < 3; ++i) update->showExtraFuctionButton("暂不更新", [&] { ++taps; });
-  const auto& all = update->getChildren();
-  EXPECT_EQ(std::ranges::count_if(all, [](const auto& one) { return dynamic_cast<Menu*>(one.get()); }), 1);
+  EXPECT_EQ(buttons(), 1u);
+  update->showExtraFuctionButton("安装新版", [] {});
+  EXPECT_EQ(buttons(), 2u);
 }
 
 TEST_F(AccountScenesTest, TheCallBoardIsReadFromItsFirstLine) {

@@ -40,8 +40,9 @@ struct UpdateTest : ServerTest, QZUpdateDelegate {
     said += error ? "can't check" : "found " + std::to_string(flags);
     finished = error || !flags;
   }
-  void onUpdateFinished(QZUpdateManager*, bool ok, const QZError*) override {
+  void onUpdateFinished(QZUpdateManager*, bool ok, const QZError* error) override {
     said += ok ? ", done" : ", failed";
+    if (error) why = error->getDesc();
     finished = true;
   }
 
@@ -75,7 +76,7 @@ struct UpdateTest : ServerTest, QZUpdateDelegate {
   }
 
   Folder folder;
-  std::string said;
+  std::string said, why;
   bool finished = false;
 };
 
@@ -139,6 +140,27 @@ TEST_F(UpdateTest, WhatTheGameCannotPlayWithIsNeverLoadedAgain) {
   one[0] = package("1.0.2");
   offer("resource", one);
   EXPECT_EQ(update(), "found 1, done") << "a mended one is welcome";
+}
+
+TEST_F(UpdateTest, WhatIsThereIsNotLoadedAgain) {
+  Json::Value both;
+  both.append(package("1.0.1"));
+  both.append(package("1.0.2", "another"));
+  offer("resource", both);
+  EXPECT_EQ(update(), "found 1, failed");
+  EXPECT_EQ(why, "下载更新失败，请检查网络连接");
+  EXPECT_EQ(QZUpdateManager::sharedManager()->getResourcePkgVersion(), DATA_VERSION("1.0.1"));
+
+  offer("app", package("4.9.0"));
+  EXPECT_EQ(update(), "found 2, done");
+  server.twist("/news.zip", {.status = 404});
+  EXPECT_EQ(update(), "found 2, done") << "he hasn't installed it yet";
+  const std::string file = InstalledPackages::getFolder() + "package";
+  std::filesystem::remove(file);
+  std::filesystem::create_symlink("/dev/full", file);
+  server.behave();
+  EXPECT_EQ(update(), "found 2, failed");
+  EXPECT_EQ(why, "下载更新失败，请检查存储空间");
 }
 
 TEST_F(UpdateTest, OnlyThisMachineMaySendItOpenly) {

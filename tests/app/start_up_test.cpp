@@ -32,6 +32,8 @@ struct StartUpTest : testing::Test, FakeStage, FakeNeighbours, Shell, Updates {
     log += (log.empty() ? "" : ", ") + ("check in " + std::to_string(static_cast<int>(delay)));
   }
   int getLeftDownloderCount() const override { return left; }
+  bool needsNewApp() const override { return newApp; }
+  void init(QZUpdateDelegate* delegate) override { newApp = false, Updates::init(delegate); }
   bool refusePackages() override {
     if (updated) files().setSearchPaths({"build/assets/images/hd"});
     return std::exchange(updated, false);
@@ -61,7 +63,7 @@ struct StartUpTest : testing::Test, FakeStage, FakeNeighbours, Shell, Updates {
     Callback<> offer;
   } screen;
 
-  bool ready = true, updated = false;
+  bool ready = true, updated = false, newApp = false;
   int left = 0;
   const InPlace<Updates> updates_{this};
 };
@@ -179,6 +181,37 @@ TEST_F(StartUpTest, WhoseUpdateFailsAgainAndAgainMayPlayWithoutIt) {
     play(20);
     EXPECT_EQ(game().getState(), G::STATE_LOGIN);
   }
+}
+
+TEST_F(StartUpTest, ANewAppKeepsNobodyOutUnlessItMust) {
+  for (const bool forced : {false, true}) {
+    game().setStateForcely(G::STATE_NONE);
+    begin();
+    game().onUpdateCheckingFinished(nullptr, forced ? 4 : 2, nullptr);
+    game().setProgressDelegate(&screen);
+    newApp = true;
+    game().onUpdateFinished(nullptr, true, nullptr);
+    screen.offer();
+    play(20);
+    EXPECT_EQ(game().getState() == G::STATE_LOGIN, !forced);
+  }
+}
+
+/// The phone has rung during an update. A later one, after the server was mended, has its screen, too.
+TEST_F(StartUpTest, ALaterUpdateIsSeenThoughThePhoneHasRung) {
+  begin();
+  left = 1;
+  game().onUpdateCheckingFinished(nullptr, 1, nullptr);
+  game().pause(), game().resume();
+  EXPECT_EQ(game().getState(), G::STATE_UPDATE);
+  game().onUpdateFinished(nullptr, true, nullptr);
+  play(20);
+  game().setStateForcely(G::STATE_START_UP_AGAIN);
+  next()->tell(100);
+  copied("OK");
+  play(.3f);
+  game().onUpdateCheckingFinished(nullptr, 1, nullptr);
+  EXPECT_EQ(game().getState(), G::STATE_UPDATE);
 }
 
 TEST_F(StartUpTest, ADamagedUpdateIsDroppedAndTheGameBegins) {

@@ -28,10 +28,12 @@ bool QZUpdateScene::init() {
   bar_ = LoadingBar::create();
   details_ = text("", {11, kWhite});
   details_->setOutline(TextOutline{{40, 20, 8}});
+  menu_ = Menu::create();
   lay(*this, {{TitleView::create(), at(0, 0)},
               {QZLogoSpr::create(), at(kCentre, 0, 50)},
               {bar_, at(kBottom, 0, 50)},
-              {details_, at(kBottom, 0, 32)}});
+              {details_, at(kBottom, 0, 32)},
+              {menu_, at(kBottom, 0, 98)}});
   reset();
   return true;
 }
@@ -60,9 +62,13 @@ void QZUpdateScene::updateProgressValue(float done, float total) {
 void QZUpdateScene::abandonRes() { qz_releaseGlobalResStateDict(); }
 
 void QZUpdateScene::showExtraFuctionButton(const std::string& text, const Callback<>& tapped) {
-  QZScale9Sprite* plate = patch("u_blue_btn.png", {120, 36});
+  constexpr float kWidth = 120, kGap = 20;
+  QZScale9Sprite* plate = patch("u_blue_btn.png", {kWidth, 36});
   lay(*plate, {{ui::text(text, {15, kWhite}), at(kCentre)}});
-  if (button_) button_->removeFromParent();
-  button_ = Menu::create({MenuItem::create(plate, nullptr, [tapped](Object*) { tapped(); })});
-  lay(*this, {{button_, at(kBottom, 0, 98)}});
+  Ref<MenuItem>& button = buttons_[text];
+  if (button) button->removeFromParent();
+  button = MenuItem::create(plate, nullptr, [tapped](Object*) { tapped(); });
+  lay(*menu_, {{button, at(0, 0)}});
+  float x = -(kWidth + kGap) * static_cast<float>(buttons_.size() - 1) / 2;
+  for (const auto& [words, one] : buttons_) one->setPosition({std::exchange(x, x + kWidth + kGap), 0});
 }

@@ -1,10 +1,13 @@
 #pragma once
+#include <map>
+
 #include "Classes/account/scenes/common_scene.h"
 #include "Classes/app/start_up.h"
 
 namespace engine {
 class Label;
 class Menu;
+class MenuItem;
 }  // namespace engine
 class LoadingBar;
 
@@ -32,7 +35,8 @@ class QZUpdateScene : public QZCommonScene, public UpdateScreen {
  private:
   Ref<LoadingBar> bar_;
   Ref<Label> details_;
-  Ref<Menu> button_;
+  Ref<Menu> menu_;
+  std::map<std::string, Ref<MenuItem>> buttons_;  // by what they say
   unsigned packages_ = 0;
   long packageSize_ = 0;
 };

@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <fstream>
 #include <memory>
+#include <vector>
 
 #include "Classes/lib/ciphers/sha256.h"
 #include "Classes/net/addresses.h"
@@ -58,16 +59,28 @@ std::string load(Transfer& transfer) {
   curl_easy_setopt(curl.get(), CURLOPT_XFERINFODATA, &transfer);
   const CURLcode result = curl_easy_perform(curl.get());
   transfer.file.close();
-  if (!transfer.file) return "can't be written";
+  if (!transfer.file) return Download::kNoRoom;
   if (result != CURLE_OK && result != CURLE_WRITE_ERROR) return curl_easy_strerror(result);
   if (transfer.done != transfer.source.size) return "has another size than it should";
   return transfer.digest.finish() == transfer.source.sha256 ? "" : "is not the right file";
+}
+
+bool isThere(const RemoteFile& wanted, const std::string& file) {
+  std::ifstream bytes(file, std::ios::binary | std::ios::ate);
+  if (!bytes || bytes.tellg() != wanted.size) return false;
+  bytes.seekg(0);
+  Sha256 digest;
+  std::vector<char> some(1 << 16);
+  while (bytes.read(some.data(), static_cast<std::streamsize>(some.size())) || bytes.gcount())
+    digest.update({some.data(), static_cast<size_t>(bytes.gcount())});
+  return digest.finish() == wanted.sha256;
 }
 
 }  // namespace
 
 bool Download::init(RemoteFile source, std::string file) {
   start([source = std::move(source), file = std::move(file)](std::atomic<long>& done, std::stop_token stop) {
+    if (isThere(source, file)) return std::string();
     Transfer transfer{source, std::ofstream(file, std::ios::binary), done, std::move(stop), {}};
     const std::string problem = load(transfer);
     if (!problem.empty()) {

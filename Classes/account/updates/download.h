@@ -11,8 +11,10 @@ struct RemoteFile {
   std::string sha256;
 };
 
-/// Loads a large file; its progress is bytes. A file that is there at the end is the right one.
+/// Loads a large file, unless it is there already; its progress is bytes. A file that is there at the end is the right
+/// one.
 class Download final : public BackgroundWork<long> {
  public:
+  static constexpr const char* kNoRoom = "can't be written";  ///< this has gone wrong
   bool init(RemoteFile source, std::string file);
 };

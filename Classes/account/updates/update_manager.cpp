@@ -139,7 +139,8 @@ void QZUpdateManager::loadNext() {
 }
 
 void QZUpdateManager::loaded(const std::string& problem) {
-  if (!problem.empty()) return fail("下载更新失败，请检查网络连接");
+  if (!problem.empty())
+    return fail(problem == Download::kNoRoom ? "下载更新失败，请检查存储空间" : "下载更新失败，请检查网络连接");
   if (left_.front().kind == UPDATE_APP) {
     newApp_ = true;
     return delegate_->onUpdateFinished(this, true, nullptr);
@@ -159,10 +160,10 @@ void QZUpdateManager::unpacked(const std::string& problem) {
     std::filesystem::remove_all(unpackedFolder(), none);  // it may have filled the phone
     return fail("安装更新失败，请检查存储空间");
   }
+  updateDataPkgVersionFromAssestsMgr();  // should the next one fail, this one is there
+  updateResourcePkgVersionFromAssetsMgr();
   left_.pop_front();
   if (!left_.empty()) return loadNext();
-  updateDataPkgVersionFromAssestsMgr();
-  updateResourcePkgVersionFromAssetsMgr();
   delegate_->onUpdateFinished(this, true, nullptr);
 }
 
