@@ -39,6 +39,8 @@ struct Visit {
   tm date() const;                                ///< today's; a day begins at five
   Json::Int64 day() const { return dayOf(now); }  ///< its number
   static Json::Int64 dayOf(long time);
+  /// He claims what he has earned on a day that is over: the request got lost.
+  bool isLate() const;
   Json::Value& wonToday();  ///< levels
   /// What is kept there for a day: beside "day" it is empty when the next one begins.
   Json::Value& today(Json::Value& kept) const;

@@ -4,6 +4,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/app/account_interfaces.h"
+#include "Classes/app/requests/day_of.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/lib/day_prizes.h"
 #include "Classes/lib/json.h"
@@ -108,8 +109,10 @@ bool DayRewards::claim(int level) {
   if (!dungeon || getState(level) != EARNED) return false;
   for (const auto& item : getRewards(level))
     if (!bag().isItemAddable(item)) return ui::refuse("背包空间不足");
-  return ask(dungeon->tag, {{"type", dungeon->claims}, {"eid", dungeon->firstClaim + level - dungeon->firstLevel}},
-             box(level));
+  return ask(
+      dungeon->tag,
+      {{"type", dungeon->claims}, {"eid", dungeon->firstClaim + level - dungeon->firstLevel}, {"day", dayOfRequest()}},
+      box(level));
 }
 
 /// The river's answer names a thing, the gate's lists them.
@@ -121,7 +124,7 @@ Outcome DayRewards::rewardGotten(const Json::Value& reply, const Json::Value& as
     (list = Json::arrayValue).append(thing);
   }
   const Outcome outcome = takeRewards(list);
-  if (outcome) setState(levelOf(asked), TAKEN);
+  if (outcome && !isDayOver(asked)) setState(levelOf(asked), TAKEN);
   return outcome;
 }
 

@@ -22,11 +22,13 @@ void giveOnceADay(Visit& visit) {
   const int which = std::clamp(visit.number("eid") - claims.first, 0, claims.levels - 1),
             level = claims.firstLevel + which;
   const Json::Value& won = visit.wonToday();
-  // The report of his victory may still be on its way.
-  if (std::find(won.begin(), won.end(), level) == won.end()) return visit.refuse(busy, "今天还没有通关");
   Json::Value& given = visit.role["given"][claims.name][std::to_string(level)];
-  if (given == visit.day()) return visit.refuse(refused, "今天的奖励已经领取");
-  given = visit.day();
+  if (!visit.isLate()) {
+    // The report of his victory may still be on its way.
+    if (std::find(won.begin(), won.end(), level) == won.end()) return visit.refuse(busy, "今天还没有通关");
+    if (given == visit.day()) return visit.refuse(refused, "今天的奖励已经领取");
+    given = visit.day();
+  }
   const auto& [id, amount] = claims.prizes[which][visit.now % kDayPrizes];
   Json::Value& prize = visit.reply["reward"];
   if (prize.isArray())

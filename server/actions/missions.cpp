@@ -231,9 +231,9 @@ void addStars(Visit& visit) {
 void give(Visit& visit, int price) {
   const int id = visit.number("eid");
   const Json::Value mission = find(visit, id);
-  if (mission.isNull() || mission["state"] == claimed) return visit.refuse(refused, "奖励已领取");
+  if (mission.isNull() || (mission["state"] == claimed && !visit.isLate())) return visit.refuse(refused, "奖励已领取");
   if (!visit.pay(price)) return;
-  noteOf(visit, id)["claimed"] = true;
+  if (!visit.isLate()) noteOf(visit, id)["claimed"] = true;
   visit.reply["rewards"] = mission["rewards"];
   visit.reply["aura"] = mission["aura"].isArray() ? mission["aura"][0] : mission["aura"];
   visit.reply["point"] = visit.role["point"];

@@ -1,4 +1,5 @@
 #include "Classes/account/player.h"
+#include "Classes/app/requests/owed.h"
 #include "Classes/boards/missions/mission_page.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/missions/mission_manager.h"
@@ -115,6 +116,30 @@ TEST_F(MissionsTest, StarsAndRewardsAreTheServers) {
   EXPECT_EQ(stateOf(801), S::CLAIMED);
   fetch();
   EXPECT_EQ(stateOf(801), S::CLAIMED);
+}
+
+/// Whatever has got lost: the answer, or the claim itself.
+TEST_F(MissionsTest, YesterdaysRewardCostsTodaysNothing) {
+  static double now = 0;
+  now = 1433120400;
+  setWallClock([] { return now; });
+  for (const auto& lost : {server::Twist{.manners = server::Reply::Manners::cut, .times = 1},
+                           server::Twist{.reply = json("{}"), .status = 500, .times = 1}}) {
+    fetch();
+    const auto spirit = bag().getSpirit();
+    mission(801).updateTargetProgress(MissionTarget::KILLS, 301, 5);
+    server.twist("receivereward", lost);
+    missions().acquireMissionReward(&mission(801)), runFrames(3);
+    now += 24 * 3600;
+    fetch();
+    openDeeds().fetch(), runFrames(9);
+    EXPECT_EQ(bag().getSpirit(), spirit + 200);
+    EXPECT_EQ(stateOf(801), S::ACCEPTED);
+    mission(801).updateTargetProgress(MissionTarget::KILLS, 301, 5);
+    missions().acquireMissionReward(&mission(801)), runFrames(3);
+    EXPECT_EQ(bag().getSpirit(), spirit + 400);
+    now += 24 * 3600;
+  }
 }
 
 TEST_F(MissionsTest, WhatHeHasAcceptedWaitsInItsLevel) {

@@ -4,6 +4,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/requests/owed.h"
 #include "Classes/levels/level_manager.h"
+#include "engine/time/clock.h"
 #include "tests/account/role_at_play.h"
 
 namespace {
@@ -12,8 +13,8 @@ constexpr int kShallows = 700049, kFerry = 700050;
 
 struct DayRewardsTest : RoleAtPlay {
   void win(int level) {
-    levels().levelWon(level, 7);
-    levels().leaveLevel({.levelID = level, .mode = LEAVE_WON, .entryTime = 7});
+    levels().levelWon(level, ++fights);
+    levels().leaveLevel({.levelID = level, .mode = LEAVE_WON, .entryTime = fights});
     runFrames(3);
   }
   bool claim(int level) {
@@ -28,6 +29,7 @@ struct DayRewardsTest : RoleAtPlay {
       if (const QZItem* prize = bag().anyItemByDataID(one->getData()->id)) all += prize->getAmount();
     return all;
   }
+  int fights = 0;
 };
 
 TEST_F(DayRewardsTest, OncePerVictoryAndDay) {
@@ -57,6 +59,30 @@ TEST_F(DayRewardsTest, AnswerThatGetsLostComesInTheNextTown) {
   runFrames(9);
   EXPECT_EQ(prizes(), 1u);
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TAKEN);
+}
+
+/// Whatever has got lost: the answer, or the claim itself.
+TEST_F(DayRewardsTest, YesterdaysRewardCostsTodaysNothing) {
+  static double now = 0;
+  now = wallClock();
+  setWallClock([] { return now; });
+  unsigned got = 0;
+  for (const auto& lost : {server::Twist{.manners = server::Reply::Manners::cut, .times = 1},
+                           server::Twist{.reply = json("{}"), .status = 500, .times = 1}}) {
+    win(kShallows);
+    server.twist("receivereward", lost);
+    claim(kShallows);
+    now += 24 * 3600;
+    openDeeds().fetch();
+    runFrames(9);
+    EXPECT_EQ(prizes(), ++got);
+    EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TO_EARN);
+    win(kShallows);
+    claim(kShallows);
+    EXPECT_EQ(prizes(), ++got);
+    now += 24 * 3600;
+  }
+  setWallClock(nullptr);
 }
 
 TEST_F(DayRewardsTest, AClaimWaitsForTheReportOfItsVictory) {

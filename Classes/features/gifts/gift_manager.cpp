@@ -3,6 +3,7 @@
 #include "Classes/account/role_data.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/notices.h"
+#include "Classes/app/requests/day_of.h"
 #include "Classes/features/gifts/item_list.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/lib/json.h"
@@ -31,10 +32,9 @@ const std::vector<Ask> QZGiftManager::kAsks = {
 
 // --- Each day
 
-/// The day goes along, or the answer that he never heard yesterday would be today's, too.
 bool QZGiftManager::fetchSignInList(bool force) {
   if (!force && signInsKept_.isFresh()) return false;
-  return ask(TAG_REQUEST_SIGN_IN_REWARD_LIST, {{"day", Json::Int64(qzGetGameDayStart())}});
+  return ask(TAG_REQUEST_SIGN_IN_REWARD_LIST, {{"day", dayOfRequest()}});
 }
 
 Outcome QZGiftManager::signInListGotten(const Json::Value& reply, const Json::Value& asked) {
@@ -53,10 +53,7 @@ Outcome QZGiftManager::signInListGotten(const Json::Value& reply, const Json::Va
     notices().showGameTip({gotten.begin(), gotten.end()}, kToRead);
   }
   setIsNeedToShowSignInAni(brings);
-  if (getLongValueFromJson(asked["day"], 0) == qzGetGameDayStart())
-    signInsKept_.renew();
-  else
-    signInsKept_.expire();
+  isDayOver(asked) ? signInsKept_.expire() : signInsKept_.renew();
   return true;
 }
 

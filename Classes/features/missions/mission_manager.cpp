@@ -9,6 +9,7 @@
 #include "Classes/account/role_data.h"
 #include "Classes/app/events.h"
 #include "Classes/app/game_states.h"
+#include "Classes/app/requests/day_of.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/features/guild/buildings/missions.h"
 #include "Classes/features/guild/guild_manager.h"
@@ -63,6 +64,7 @@ Asker::Body fieldsOf(const QZMissionItem& mission) {
 Asker::Body fieldsOf(const QZMissionItem& mission, int type) {
   Asker::Body fields = fieldsOf(mission);
   fields.all["type"] = type;
+  if (mission.getMissionType() != MissionKind::STORY) fields.all["day"] = dayOfRequest();
   const auto* wanted = dynamic_cast<const QZWantedMissionItem*>(&mission);
   if (wanted && wanted->getCurrentTargetData()) fields.all["bid"] = wanted->getBoss();
   return fields;
@@ -285,14 +287,16 @@ bool QZMissionManager::upgradeMissionLevel(QZMissionItem* mission) {
          buy(TAG_REQUEST_UPGRADE_MISSION_LEVEL, {mission->getUpgradePrice()}, starFieldsOf(*mission));
 }
 
-void QZMissionManager::starsGotten(const Json::Value& reply, const Json::Value& asked) {
+bool QZMissionManager::starsGotten(const Json::Value& reply, const Json::Value& asked) {
   luckyStars_ = 0;
+  if (!hasAnyOf(reply, {"starlv", "rewards", "aura", "upgradeprice"})) return false;
   QZMissionItem* mission = findAsked(asked);
-  if (!mission) return;
+  if (!mission || isDayOver(asked)) return true;
   const int before = mission->getLevel();
   mission->readRewards(reply);
   luckyStars_ = std::max(0, mission->getLevel() - before - 1);
   changed();
+  return true;
 }
 
 // --- Rewards
@@ -314,7 +318,7 @@ bool QZMissionManager::claim(QZMissionItem* mission, bool atOnce) {
 Outcome QZMissionManager::rewardGotten(const Json::Value& reply, const Json::Value& asked) {
   QZMissionItem* mission = findAsked(asked);
   const Outcome outcome = takeRewards(rewardsIn(reply, mission));
-  if (!outcome || !mission) return outcome;
+  if (!outcome || !mission || isDayOver(asked)) return outcome;
   const auto read = [&](const char* key, auto take) {
     if (reply.isMember(key)) take(getIntValueFromJson(reply[key], 0));
   };

@@ -54,7 +54,7 @@ class QZMissionManager final : public Feature<QZMissionManager> {
   void addTo(Json::Value& body) override;
   void listGotten(const Json::Value& reply);
   void missionAccepted(const Json::Value& reply, QZMissionItem* mission);
-  void starsGotten(const Json::Value& reply, const Json::Value& asked);
+  bool starsGotten(const Json::Value& reply, const Json::Value& asked);
   Outcome rewardGotten(const Json::Value& reply, const Json::Value& asked);
   void wantedPassed(const Json::Value& reply);
   void clockGotten(const Json::Value& reply);
