@@ -102,6 +102,7 @@ struct Member final : Guest::Part {
 
 struct Judge final : Guest::Part {
   std::shared_ptr<Meeting> meeting;
+  bool leads = false;  // until then he loads, and has nothing to say
 };
 
 void refuse(Guest& who, uint32_t code) { who.send(message(ERROR, Time{}, code)); }
@@ -344,7 +345,10 @@ void passWishes(Guest& who, const Sender&, const Frames&, std::string_view wishe
 }
 
 void passFrames(Guest& who) {
-  if (const Judge* judge = who.as<Judge>()) judge->meeting->tellAll(who.said);
+  Judge* judge = who.as<Judge>();
+  if (!judge) return;
+  judge->leads = true;
+  judge->meeting->tellAll(who.said);
 }
 
 void gameEnds(Guest& who, const Time&, uint32_t result) {
@@ -368,7 +372,8 @@ void leave(Guest& who) {
 /// Once a second.
 void lookAfter(Guest& who) {
   constexpr int kSilence = 15;
-  if (who.silence >= kSilence && !who.as<Judge>()) return who.hangUp();
+  const Judge* judge = who.as<Judge>();
+  if (who.silence >= kSilence && (!judge || judge->leads)) return who.hangUp();
   if (Member* member = who.as<Member>()) member->wishes = 0;
   Meeting* meeting = meetingOf(who);
   if (meeting && meeting->seats[meeting->host].guest == &who) tryToBegin(*meeting, who.now());

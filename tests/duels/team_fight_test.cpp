@@ -81,6 +81,8 @@ TEST_F(TeamFightTest, WaitsForWhoIsFarBehind) {
   hear(rests - kNearAgain + 10);
   game.goOn();
   EXPECT_EQ(game.fight.getIndex(), rests + 1);
+  for (int i = 0; i < 610 && !game.fight.isOver(); ++i) game.goOn();
+  EXPECT_TRUE(game.fight.isOver()) << "nobody leads it any more";
 }
 
 TEST_F(TeamFightTest, GoesOnWithoutWhoHasNotCome) {

@@ -179,6 +179,21 @@ TEST_F(TeamMeetingTest, NobodyHoldsUpTheOthers) {
   referee.link->send(message(GAME_ENDS, Time{}, uint32_t{1})), goOn();
   EXPECT_LT(room().status, Room::LOADING);
   EXPECT_EQ(room().countPlayers(), 3);
+
+  // The next referee falls silent
+  for (Peer* one : {&ready, &slow}) one->say(PREPARE, uint8_t{1}), goOn();
+  EXPECT_TRUE(teams().requestStartGame());
+  goOn();
+  Peer silent(0, port());
+  silent.say(REFEREE, Leads{room().id, ticket()});
+  teams().requestNoticeGameLoadingStart(), teams().requestNoticeGameLoadingFinished();
+  ready.say(LOADING_ENDS), slow.say(LOADING_ENDS), goOn();
+  EXPECT_EQ(room().status, Room::FIGHTS);
+  silent.link->keepAlive(message(HEARTBEAT), 1e5, 1e5);
+  silent.link->send(message(FRAMES, Time{}, Frames{room().battle, sizeof news}, news)), goOn(10);
+  EXPECT_EQ(room().status, Room::FIGHTS);
+  goOn(7);
+  EXPECT_FALSE(teams().getCurrentRoom()) << "he has read that there is no fight";
 }
 
 /// Good messages with a few bytes changed, too short or too long, whatever he is doing.

@@ -11,7 +11,7 @@ using team::Frame;
 namespace {
 
 constexpr uint32_t kFarAhead = 45, kNearAgain = 10, kLeap = 45;  // frames
-constexpr float kPatience = 20;                                  // seconds
+constexpr float kPatience = 20;                                  // seconds, until it begins, and for each news
 
 Point taken(team::Vector one) { return {one.x, one.y}; }
 
@@ -41,6 +41,7 @@ void TeamFight::wentOn() {
 
 /// Frames of one index belong together: the fight goes on to there, then they hold.
 bool TeamFight::takeFrames() {
+  const bool isNews = !heard_.empty();
   uint32_t steps = kLeap;
   while (!heard_.empty() && !over_) {
     const Frame frame = heard_.front();
@@ -50,7 +51,8 @@ bool TeamFight::takeFrames() {
     if (begun_) index_ = std::max(index_, frame.index);  // the rest it leaps over
     if (isSound(frame)) take(frame);
   }
-  if (!begun_) over_ |= (waits_ -= frameTime()) <= 0;
+  waits_ = begun_ && isNews ? kPatience : waits_ - frameTime();
+  over_ |= waits_ <= 0;
   throttled_ = index_ > newest_ + (throttled_ ? kNearAgain : kFarAhead);
   return begun_ && !over_ && !throttled_;
 }

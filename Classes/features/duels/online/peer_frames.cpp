@@ -189,8 +189,8 @@ float PeerFrames::advance(float seconds) {
   receiptSent_ = false;
   silence_ = waiting_.empty() ? silence_ + seconds : 0;
   for (const std::string& frame : std::exchange(waiting_, {})) apply(frame);
-  if (const auto& life = score_.of(duel::rivalOf(own_)); life.isKnown() && !rival_->isDead())
-    rival_->setHP(static_cast<float>(life.left));  // whatever poison or rest have made of them here
+  if (score_.of(duel::rivalOf(own_)).isKnown() && !rival_->isDead())
+    rival_->setHP(getRivalsHP());  // whatever poison or rest have made of them here
   doubted_ = isRivalSilent() || !seemsRivalUnfair() ? 0 : doubted_ + seconds;
   if (frames_++ % kSometimes == 0 && !hero_->getSleep()) tellPlace();
   if (frames_ <= kFirst || frames_ % kSometimes == 1) tellHP();
@@ -229,11 +229,14 @@ void PeerFrames::apply(const std::string& bytes) {
 
 void PeerFrames::aims(const duel::Target& target) { aim_ = {target.x, target.y}; }
 
+float PeerFrames::getRivalsHP() const {
+  return std::min(static_cast<float>(score_.of(duel::rivalOf(own_)).left), rival_->getSumHPBase());
+}
+
 void PeerFrames::lives(const duel::HP& life) {
-  const duel::Score::Life& his = score_.of(duel::rivalOf(own_));
-  if (!his.isKnown()) believe(life.hp);
+  if (!score_.of(duel::rivalOf(own_)).isKnown()) believe(life.hp);
   score_.tell(duel::rivalOf(own_), life.hp);
-  const auto left = static_cast<float>(his.left);
+  const float left = getRivalsHP();
   if (rival_->isDead() || (left > 0 && left == rival_->getHP())) return;
   rival_->setHP(left);
   QZGameObjDelegate* fight = rival_->getDelegate();

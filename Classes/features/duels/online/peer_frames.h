@@ -74,6 +74,8 @@ class PeerFrames final : public Object {
   // What his frames do
   void aims(const duel::Target& target);
   void lives(const duel::HP& life);
+  /// However many he claims: the score keeps that, but no body has more than it can.
+  float getRivalsHP() const;
   void stands(const duel::Place& place);
   void acts(const duel::Deed& deed);
   bool hasTimeFor(const Order& order);
