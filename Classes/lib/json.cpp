@@ -3,6 +3,7 @@
 #include <json/reader.h>
 #include <json/writer.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <memory>
 
@@ -74,6 +75,10 @@ float getFloatValueFromJson(const Json::Value& value, float fallback) {
     default:
       return fallback;
   }
+}
+
+bool hasAnyOf(const Json::Value& object, std::initializer_list<const char*> keys) {
+  return std::any_of(keys.begin(), keys.end(), [&](const char* key) { return object.isMember(key); });
 }
 
 std::string getStringValueFromJson(const Json::Value& value, std::string fallback) {

@@ -2,6 +2,7 @@
 #include <json/value.h>
 
 #include <climits>
+#include <initializer_list>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -17,5 +18,7 @@ int getIntValueFromJson(const Json::Value& value, int fallback = INT_MIN);
 unsigned getUIntValueFromJson(const Json::Value& value, int fallback = INT_MIN);
 long long getLongValueFromJson(const Json::Value& value, long long fallback);  ///< but for truth values
 float getFloatValueFromJson(const Json::Value& value, float fallback);         ///< the same
+/// Whether it has one of these members at least.
+bool hasAnyOf(const Json::Value& object, std::initializer_list<const char*> keys);
 /// Only a text is one.
 std::string getStringValueFromJson(const Json::Value& value, std::string fallback = {});

@@ -81,7 +81,7 @@ struct Traveller : RoleAtPlay, Shell {
   static Lines all() {
     Json::Value has;
     RoleData().write(-1, has);
-    has["savedata"].removeMember("deeds");
+    for (const char* changes : {"deeds", "revision"}) has["savedata"].removeMember(changes);
     has.removeMember("lvdata");  // of which only news are sent
     has["savedata"]["bag"].removeMember("maxglobalitemid");
     has["points"] = Json::Int64(player().getPoints());
@@ -203,6 +203,17 @@ struct DeedsSoakTest : Traveller {
     expect(once, "when he comes back");
   }
 
+  /// The answer agrees, and says no more: then that was all, or he is still owed it.
+  void tryWithEmptyAnswer(const PlayersDeed& deed, const Lines& once) {
+    prepare(deed);
+    server.twist("", {.spoil = [](Json::Value& reply) { reply = json(R"({"code":1000})"); }});
+    const Json::Value last = openDeeds().write()["last"];
+    act(deed);
+    server.behave();
+    const bool isAsked = openDeeds().write()["last"] != last;  // else it has only looked at what there is
+    if (isAsked && openDeeds().empty()) expect(once, "an empty answer has ended it");
+  }
+
   /// The rows that cost him something or give him something, and that he has asked for lately.
   std::set<const Ask*> asked() const {
     std::set<const Ask*> rows;
@@ -237,6 +248,7 @@ TEST_F(DeedsSoakTest, PaidAndGivenOnceOrNeither) {
     EXPECT_TRUE(once != before);
     const size_t known = tried.size();
     tried.merge(asked());
+    if (tried.size() > known) tryWithEmptyAnswer(deed, once);
     if (Soak::isWanted())
       for (const Mishap& mishap : kMishaps) tryWith(mishap, deed, once);
     else if (tried.size() > known)

@@ -107,10 +107,12 @@ Outcome QZPKManager::challenged(const Json::Value& reply, const Json::Value& ask
 }
 
 /// What he has got may come later, in the next town.
-void QZPKManager::reported(const Json::Value& reply) {
+bool QZPKManager::reported(const Json::Value& reply, const Json::Value& asked) {
+  if (asked["iswin"].asBool() && !hasAnyOf(reply, {"aura", "msg"})) return false;
   campaigns().expire();
   Exchange().brings(ID_REWARD_AURA_, std::max(0, getIntValueFromJson(reply["aura"], 0))).takeWhatIsThere();
   if (const std::string words = getStringValueFromJson(reply["msg"]); !words.empty()) ui::tell(words);
+  return true;
 }
 
 bool QZPKManager::requestToPKFriend(int rid) { return ask(TAG_REQUEST_PK_FRIEND, {{"frid", rid}}); }

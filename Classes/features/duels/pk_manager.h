@@ -59,7 +59,7 @@ class QZPKManager final : public Feature<QZPKManager> {
   void refreshed(const Json::Value& reply);
   Outcome challenged(const Json::Value& reply, const Json::Value& asked);
   Outcome friendChallenged(const Json::Value& reply);
-  void reported(const Json::Value& reply);
+  bool reported(const Json::Value& reply, const Json::Value& asked);
 
   std::vector<QZPKRivalInfo> rivals_;
   std::vector<QZPKLogInfo> log_;

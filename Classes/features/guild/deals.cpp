@@ -146,6 +146,7 @@ bool GuildDeals::requestExchangeItem(int material, int amount) {
 
 /// Somebody else may have been quicker.
 Outcome GuildDeals::exchanged(const Json::Value& reply) {
+  if (!hasAnyOf(reply, {"generate", "warehouse"})) return false;
   if (reply.isMember("generate"))
     if (const Outcome given = takeRewards(reply["generate"]); !given) return given;
   if (QZGuildInfo* guild = guilds().getGuild()) guild->refreshBuildingInfo(reply["warehouse"], GUILD_WAREHOUSE, true);

@@ -66,6 +66,8 @@ Outcome listChanged(const Json::Value& reply, const char* tip) {
 }
 
 Outcome dealDone(const Json::Value& reply) {
+  if (!hasAnyOf(reply, {"reward", "prosperity", "deltaprosperity", "type", "members", "goodsinfo", "mailmark"}))
+    return false;
   Bag::Items got;
   const Json::Value none(Json::arrayValue);
   const Outcome outcome = takeRewards(reply.isMember("reward") ? reply["reward"] : none, {}, &got);

@@ -58,5 +58,5 @@ class GuildFeature : public Feature<Manager> {
 Outcome listChanged(const Json::Value& reply, const char* tip = "仙盟建筑信息已刷新");
 
 /// What a deed for the guild brings: the "reward" is his, the prosperity the guild's, and he reads both. The price is
-/// taken after the step.
+/// taken after the step. An answer that speaks of nothing is none.
 Outcome dealDone(const Json::Value& reply);

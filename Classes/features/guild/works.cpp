@@ -94,6 +94,7 @@ bool GuildWorks::_requestBuildingUpgrade(Upgrade& info) {
 }
 
 Outcome GuildWorks::upgradeBegun(const Json::Value& reply, const Json::Value& asked, Upgrade* info) {
+  if (!reply.isMember("type")) return false;
   if (const Outcome news = listChanged(reply, kLookAgain); *news.why) return news;
   if (typeOf(reply) == ASKS_BACK) {
     if (!info || !reply["desc"].isString()) return false;

@@ -68,15 +68,17 @@ void QZHireManager::addTo(Json::Value& body) {
 void QZHireManager::listGotten(const Json::Value& reply) {
   list_ = Person::readAll(reply["list"]);
   refreshes_ = getIntValueFromJson(reply["refreshtimes"], 0);
-  left_ = getIntValueFromJson(reply["remainhiretimes"], left_);
+  left_ = std::max(0, getIntValueFromJson(reply["remainhiretimes"], left_));
   power_ = getIntValueFromJson(reply["mypower"], power_);
   waiting_ = Person::create(reply["hirerole"]);
   exists_ = waiting_;
 }
 
-void QZHireManager::refreshed(const Json::Value& reply) {
+bool QZHireManager::refreshed(const Json::Value& reply) {
+  if (!hasAnyOf(reply, {"list", "refreshtimes"})) return false;
   list_ = Person::readAll(reply["list"]);
   refreshes_ = getIntValueFromJson(reply["refreshtimes"], 0);
+  return true;
 }
 
 void QZHireManager::hired(const Json::Value& reply, const Json::Value& asked) {

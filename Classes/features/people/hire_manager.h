@@ -49,7 +49,7 @@ class QZHireManager final : public Feature<QZHireManager>, public Hiring {
  private:
   void addTo(Json::Value& body) override;
   void listGotten(const Json::Value& reply);
-  void refreshed(const Json::Value& reply);
+  bool refreshed(const Json::Value& reply);
   void hired(const Json::Value& reply, const Json::Value& asked);
   void logGotten(const Json::Value& reply);
 

@@ -3,6 +3,7 @@
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/read_each.h"
+#include "Classes/lib/texts.h"
 
 namespace {
 
@@ -68,7 +69,8 @@ void QZRankGiftPackObj::finish(const Json::Value& json, Problems&) {
   reward = createPreviewItemByJson(json["reward"]);
   const auto read = [this](const Json::Value& one) {
     if (one.isObject())
-      gainers.push_back({getStringValueFromJson(one["name"]), static_cast<long>(getLongValueFromJson(one["time"], 0))});
+      gainers.push_back({qzForeignName(getStringValueFromJson(one["name"])),
+                         static_cast<long>(getLongValueFromJson(one["time"], 0))});
   };
   const Json::Value& all = json["gainers"];
   if (all.isArray())

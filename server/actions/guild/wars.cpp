@@ -214,6 +214,7 @@ void begin(Visit& visit, const Front& front) {
 /// Perhaps it was the last one.
 void hearResult(Visit& visit, const Front& front) {
   const Json::Value self = ridOf(visit), rival = visit.number("target_rid");
+  visit.reply["prosperity"] = front.own["prosperity"];
   if (front.stateOf(self) != notYet || stageOf(visit, front.war) != fighting) return;
   const int before = number(front.own["prosperity"]);
   const Json::Value had = guilds::self(visit, front.own)["contribution"];

@@ -182,9 +182,12 @@ Outcome GuildWars::fightBegins(const Json::Value& reply, const Json::Value& aske
 
 /// If it was the last one, the war may bring something.
 Outcome GuildWars::fightReported(const Json::Value& reply, const Json::Value& asked) {
-  if (!readError(reply)) ui::tell(asked["iswin"].asBool() ? "战斗胜利" : "战斗失败");
+  const bool won = asked["iswin"].asBool(), isError = readError(reply);
+  if ((won && !isError) || hasAnyOf(reply, {"reward", "prosperity"}))  // a lost one may bring nothing
+    if (const Outcome done = dealDone(reply); !done) return done;
+  if (!isError) ui::tell(won ? "战斗胜利" : "战斗失败");
   QZLoginManager::sharedManager()->handleMailListRefresh(reply);
-  return dealDone(reply);
+  return true;
 }
 
 bool GuildWars::requestAllGuildWarInfo() { return ask(TAG_REQUEST_GUILD_SERVER_WAR_INFO); }
