@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <utility>
 
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/ciphers/cipher.h"
@@ -32,7 +33,7 @@ bool hasItsShape(std::string_view slot, const Json::Value& value) {
 }  // namespace
 
 bool LocalSave::load() {
-  finish();
+  if (std::exchange(loaded_, true)) return true;
   clear();
   const auto bytes = files().read(path());
   if (!bytes) return false;

@@ -11,7 +11,8 @@
 /// else that leaves the game, and whole after a crash at any moment.
 class LocalSave {
  public:
-  /// False when there is none, or a damaged one, which stays beside it.
+  /// Once: from then on it knows more than the file, which may have had no room. False when there is none, or a
+  /// damaged one, which stays beside it.
   bool load();
   void clear();
 
@@ -30,7 +31,7 @@ class LocalSave {
     std::string text;  // the same as it is written
   };
   std::map<std::string, Slot, std::less<>> slots_;
-  bool changed_ = false;
+  bool loaded_ = false, changed_ = false;
   std::atomic<bool> failed_ = false;
   std::atomic<unsigned> newest_ = 0;  // of all that is to be written, by number
   std::future<void> writing_;         // last: it is waited for while the others still stand

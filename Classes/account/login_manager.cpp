@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "Classes/account/bearer.h"
 #include "Classes/account/player.h"
+#include "Classes/account/role_data.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/role_ids.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/lib/shell/platforms.h"
 #include "Classes/lib/texts.h"
@@ -40,7 +43,6 @@ constexpr std::string_view kPlatformSignedIn = "QZ_EVENT_PLATFORM_Orwen_LOGIN_SU
                            kPlatformClosed = "QZ_EVENT_PLATFORM_Orwen_LOGIN_VIEW_DID_CLOSE";
 
 constexpr const char* kBroken = "存档已损坏";
-constexpr int kHeroes = 5;
 
 std::string readAnnouncement(const Json::Value& reply) {
   constexpr size_t kLongest = 1500;
@@ -53,14 +55,24 @@ FightServerAddress readAddress(const Json::Value& json) {
   return {getStringValueFromJson(json["host"]), static_cast<uint16_t>(0 < port && port <= UINT16_MAX ? port : 0)};
 }
 
-RoleInfo readRole(const Json::Value& json) {
-  return {.rid = getIntValueFromJson(json["rid"], 0),
-          .roleId = getIntValueFromJson(json["roleid"], 1),
-          .name = getStringValueFromJson(json["rolename"]),
-          .level = getIntValueFromJson(json["rolelv"], 1),
-          .expire = static_cast<long>(getLongValueFromJson(json["expire"], 0)),
-          .device = getStringValueFromJson(json["device"])};
+RoleInfo* readRole(const Json::Value& json) {
+  auto* role = fresh<RoleInfo>();
+  role->rid = getIntValueFromJson(json["rid"], 0);
+  role->roleId = getIntValueFromJson(json["roleid"], 1);
+  role->name = getStringValueFromJson(json["rolename"]);
+  role->level = getIntValueFromJson(json["rolelv"], 1);
+  role->expire = static_cast<long>(getLongValueFromJson(json["expire"], 0));
+  role->device = getStringValueFromJson(json["device"]);
+  return role;
 }
+
+RoleInfo* findIn(const std::vector<Ref<RoleInfo>>& roles, int RoleInfo::*member, int value) {
+  const auto at = std::ranges::find_if(roles, [&](const auto& one) { return one.get()->*member == value; });
+  return at == roles.end() ? nullptr : at->get();
+}
+
+/// Where the last role played is remembered: each server counts them from the same number.
+std::string lastRole() { return "rid/" + std::to_string(saves().getServerID()); }
 
 }  // namespace
 
@@ -69,7 +81,7 @@ const std::vector<Ask> QZLoginManager::kAsks = {
     {1, "serverinfo", TAG_REQUEST_SERVER_INFO, NoRid | Waits | OwnEnd, &QZLoginManager::serversGotten},
     {2, "register", TAG_REQUEST_REGISTER, NoRid | ErrorTip | OwnEnd, &QZLoginManager::signedIn, "登录失败，请稍后再试"},
     {QZ_ACTION_SAVE_DATA, TAG_REQUEST_KEPT_DATA, NoRid | ErrorTip | OwnEnd, &QZLoginManager::keptDataSent},
-    {5, "roledata", TAG_REQUEST_ROLE_DATA, NoRid | ErrorTip | OwnEnd, &QZLoginManager::play, kBroken},
+    {5, "roledata", TAG_REQUEST_ROLE_DATA, NoRid | ErrorTip | OwnEnd, &QZLoginManager::roleGotten, kBroken},
     {3, "rolecreate", TAG_REQUEST_CREATE_ROLE, NoRid | ErrorTip | OwnEnd, &QZLoginManager::roleCreated, kBroken},
     {QZ_ACTION_BIND_GUEST, TAG_REQUEST_BIND_GUEST, ErrorTip, &QZLoginManager::guestBound},
 };
@@ -131,6 +143,7 @@ void QZLoginManager::forgetAccount() {
 void QZLoginManager::start(bool chooseRole) {
   chooseRole_ = chooseRole;
   if (isSignedIn()) {
+    if (role_->rid && role_->rid == saves().getCurrentNumRid()) role_->level = bearer().getLevel();  // he comes back
     wait();
     enterLastRole();
   } else {
@@ -169,13 +182,13 @@ void QZLoginManager::signIn(Account account) {
 }
 
 bool QZLoginManager::signedIn(const Json::Value& reply) {
-  std::vector<RoleInfo> roles;
+  std::vector<Ref<RoleInfo>> roles;
   for (const Json::Value& json : reply["roles"]) {
-    const RoleInfo role = readRole(json);
-    if (1 <= role.roleId && role.roleId <= kHeroes)
+    const Ref<RoleInfo> role = readRole(json);
+    if (isRoleIDValid(role->roleId))
       roles.push_back(role);
     else
-      logError("this game has no hero " + std::to_string(role.roleId) + ": role " + std::to_string(role.rid));
+      logError("this game has no hero " + std::to_string(role->roleId) + ": role " + std::to_string(role->rid));
   }
   session_ = getStringValueFromJson(reply["session"]);
   if (session_.empty()) return false;
@@ -191,7 +204,7 @@ bool QZLoginManager::signedIn(const Json::Value& reply) {
 void QZLoginManager::logout() {
   if (!account_.id.empty()) qzOrwenLogout();
   saves().clearUserdata(true);
-  role_ = {};
+  forgetRole();
   roles_.clear();
   session_.clear();
   forgetAsked();  // an answer that is late must not lead into the game
@@ -203,15 +216,13 @@ void QZLoginManager::logout() {
 // --- Roles
 
 const RoleInfo* QZLoginManager::getLastRole() const {
-  const int last = getIntValueFromJson(saves().recall("rid"), 0);
-  const auto role = std::find_if(roles_.begin(), roles_.end(), [&](auto& one) { return one.rid == last; });
-  return role != roles_.end() ? &*role : roles_.empty() ? nullptr : &roles_.front();
+  const Json::Value last = saves().recall(lastRole());
+  const int rid = getIntValueFromJson(last.isNull() ? saves().recall("rid") : last, 0);  // as older games kept it
+  const RoleInfo* role = findIn(roles_, &RoleInfo::rid, rid);
+  return role || roles_.empty() ? role : roles_.front().get();
 }
 
-const RoleInfo* QZLoginManager::findRoleOf(int hero) const {
-  const auto role = std::find_if(roles_.begin(), roles_.end(), [&](auto& one) { return one.roleId == hero; });
-  return role == roles_.end() ? nullptr : &*role;
-}
+const RoleInfo* QZLoginManager::findRoleOf(int hero) const { return findIn(roles_, &RoleInfo::roleId, hero); }
 
 void QZLoginManager::enterLastRole() {
   const RoleInfo* role = getLastRole();
@@ -229,33 +240,38 @@ void QZLoginManager::enterWithRole(int rid, GameStates::GLOBAL_STATE destination
 }
 
 void QZLoginManager::fetchRole(int rid) {
-  const auto at = std::find_if(roles_.begin(), roles_.end(), [&](auto& one) { return one.rid == rid; });
-  if (at == roles_.end()) return stopWaiting();
+  RoleInfo* role = findIn(roles_, &RoleInfo::rid, rid);
+  if (!role) return stopWaiting();
   saves().clearUserdata(true);  // an error may have led here out of the middle of the game
-  RoleInfo& role = *at;
   // What was kept here is out of date when the role has been played elsewhere since.
   const std::string here = qzFetchUUIDString();
-  if (!role.device.empty() && std::exchange(role.device, here) != here) saves().forgetKeptUserData(rid);
+  if (!role->device.empty() && std::exchange(role->device, here) != here) saves().forgetKeptUserData(rid);
   role_ = role;
-  if (const Json::Value kept = saves().getKeptUserData(rid); kept.isObject())
-    send(TAG_REQUEST_KEPT_DATA, kept);
-  else
-    ask(TAG_REQUEST_ROLE_DATA, {{"rid", rid}});
+  ask(TAG_REQUEST_ROLE_DATA, {{"rid", rid}});
+}
+
+/// Only now he knows whether what was kept here is still news to the server.
+bool QZLoginManager::roleGotten(const Json::Value& reply) {
+  if (!RoleData::isWhole(reply)) return false;
+  const Json::Value kept = saves().getKeptUserData(role_->rid);
+  if (kept.isObject() && QZSaveLoadManager::revisionOf(kept) >= QZSaveLoadManager::revisionOf(reply))
+    return send(TAG_REQUEST_KEPT_DATA, kept);
+  saves().forgetKeptUserData(role_->rid);
+  return play(reply);
 }
 
 void QZLoginManager::keptDataSent(const Json::Value&) {
-  saves().forgetKeptUserData(role_.rid);
-  fetchRole(role_.rid);
+  saves().forgetKeptUserData(role_->rid);
+  fetchRole(role_->rid);
 }
 
 /// The server may only be busy, and he can try again. If it never takes them, he must not be locked out for ever.
 void QZLoginManager::offerToGoOnWithoutKeptData(const QZError* error) {
-  const auto goOn = [role = role_] {
-    login().role_ = role;
-    login().wait();
-    login().keptDataSent({});
+  const auto goOn = [rid = role_->rid, destination = destination_] {
+    saves().forgetKeptUserData(rid);
+    login().enterWithRole(rid, destination);
   };
-  role_ = {};
+  forgetRole();
   stopWaiting(error);
   ui::confirm(error->getDesc() + "\n上次的进度未能上传。是否放弃这些进度，直接进入游戏？", goOn);
 }
@@ -263,7 +279,8 @@ void QZLoginManager::offerToGoOnWithoutKeptData(const QZError* error) {
 void QZLoginManager::createNewRole(int roleId, const std::string& name) {
   wait();
   saves().clearUserdata(true);
-  role_ = {.roleId = roleId, .name = name};
+  role_ = fresh<RoleInfo>();
+  role_->roleId = roleId, role_->name = name;
   G::sharedManager()->purgeGameManagers();
   G::sharedManager()->initGameManagers();
   Json::Value fresh;
@@ -272,8 +289,8 @@ void QZLoginManager::createNewRole(int roleId, const std::string& name) {
 }
 
 bool QZLoginManager::roleCreated(const Json::Value& reply) {
-  role_.rid = getIntValueFromJson(reply["rid"], 0);
-  if (role_.rid <= 0) return false;
+  role_->rid = getIntValueFromJson(reply["rid"], 0);
+  if (role_->rid <= 0) return false;
   roles_.push_back(role_);
   return play(reply);
 }
@@ -283,13 +300,18 @@ bool QZLoginManager::play(const Json::Value& reply) {
   G* game = G::sharedManager();
   game->purgeGameManagers();
   game->initGameManagers();
-  if (!saves().analyzeAndApplyDataToGame(role_.rid, reply)) return false;
+  if (!saves().analyzeAndApplyDataToGame(role_->rid, reply)) return false;
   game->handleEventListRefresh(reply);
   handleMailListRefresh(reply);
-  saves().remember("rid", role_.rid);
+  saves().remember(lastRole(), role_->rid);
   stopWaiting();
   game->setState(std::exchange(destination_, G::STATE_TO_TOWN));
   return true;
+}
+
+void QZLoginManager::forgetRole() {
+  role_ = fresh<RoleInfo>();
+  destination_ = G::STATE_TO_TOWN;
 }
 
 void QZLoginManager::handleMailListRefresh(const Json::Value& reply) {
@@ -306,7 +328,7 @@ bool QZLoginManager::prophaseHandleAllError(const QZError* error) {
   }
   Feature::prophaseHandleAllError(error);
   if (tag == TAG_REQUEST_BIND_GUEST) return true;
-  role_ = {};
+  forgetRole();
   stopWaiting(error);
   // Without the list of servers there is nothing to do but to try again.
   if (tag == TAG_REQUEST_SERVER_INFO) {

@@ -29,8 +29,8 @@ struct FightServerAddress {
   uint16_t port = 0;
 };
 
-/// One of the player's roles.
-struct RoleInfo {
+/// One of the player's roles. Whoever plays it has the same record: so the title knows what has changed meanwhile.
+struct RoleInfo final : Object {
   int rid = 0;
   int roleId = 0;  ///< which hero, 1 to 5
   std::string name;
@@ -85,7 +85,7 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   void logout() override;  ///< ends with QZ_EVENT_LOGOUT_DONE
 
   // --- Roles
-  const std::vector<RoleInfo>& getRoles() const { return roles_; }
+  const std::vector<Ref<RoleInfo>>& getRoles() const { return roles_; }
   /// The one that was played last on this device, or the first. Null when the player has none.
   const RoleInfo* getLastRole() const;
   const RoleInfo* findRoleOf(int hero) const;  ///< null when nobody plays him yet
@@ -95,11 +95,11 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   void createNewRole(int roleId, const std::string& name);
 
   // --- The role in play
-  int getCurrentRoleDataID() const override { return role_.roleId; }  ///< 1 to 5; 0 = there is none
-  const std::string& getCurrentRoleName() const { return role_.name; }
-  void setCurrentRoleName(std::string name) { role_.name = std::move(name); }
-  long getRoleExpiredTime() const { return role_.expire; }
-  void setRoleExpiredTime(long time) { role_.expire = time; }
+  int getCurrentRoleDataID() const override { return role_->roleId; }  ///< 1 to 5; 0 = there is none
+  const std::string& getCurrentRoleName() const { return role_->name; }
+  void setCurrentRoleName(std::string name) { role_->name = std::move(name); }
+  long getRoleExpiredTime() const { return role_->expire; }
+  void setRoleExpiredTime(long time) { role_->expire = time; }
   void handleMailListRefresh(const Json::Value& reply);
   /// Copies of other players' heroes, for the town.
   const std::vector<Ref<QZRoleObj>>& getDummyRoleList() const { return dummies_; }
@@ -133,6 +133,8 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   void rememberAccount(Account account);
   void enterLastRole();
   void fetchRole(int rid);
+  void forgetRole();
+  bool roleGotten(const Json::Value& reply);
   void keptDataSent(const Json::Value&);
   void offerToGoOnWithoutKeptData(const QZError* error);
   bool roleCreated(const Json::Value& reply);
@@ -149,8 +151,8 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   FightServerAddress fightServer_;
   Account account_;
   bool chooseRole_ = false;
-  std::vector<RoleInfo> roles_;
-  RoleInfo role_;  // the one in play, or on its way there
+  std::vector<Ref<RoleInfo>> roles_;
+  Ref<RoleInfo> role_ = fresh<RoleInfo>();  // the one in play, or on its way there; an empty one without
   GameStates::GLOBAL_STATE destination_ = GameStates::STATE_TO_TOWN;
   std::vector<Ref<QZRoleObj>> dummies_;
 };

@@ -22,6 +22,7 @@ const RoleMember members[] = {
     RoleMember({.key = "player",
                 .order = 20,
                 .flag = SavedGame::SAVE_ROLE,
+                .must = Json::objectValue,
                 .read = [](const Json::Value& json) { return player().deserializeFromJsonValue(json); },
                 .write = [] { return player().serializedJsonValue(); }}),
     RoleMember({.key = "point",
@@ -112,8 +113,10 @@ int DayRecord::get(int id) const {
 }
 
 bool DayRecord::refresh() {
+  constexpr time_t kDay = 24 * 3600;
   const time_t now = qzGetServerNow();
-  if (qzGetDaysRelationship(now, time, kGameDayBegins) <= 0) return false;
+  const bool isOdd = time - kDay > now;  // the server's clock was wrong: that day may be years ahead
+  if (!isOdd && qzGetDaysRelationship(now, time, kGameDayBegins) <= 0) return false;
   time = now;
   numbers.clear();
   return true;

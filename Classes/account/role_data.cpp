@@ -43,6 +43,16 @@ RoleMember::RoleMember(Entry entry) {
   members().insert(next, std::move(entry));
 }
 
+bool RoleData::isWhole(const Json::Value& reply) {
+  return std::all_of(members().begin(), members().end(), [&](const RoleMember::Entry& member) {
+    if (member.must == Json::nullValue) return true;
+    const Json::Value& part = reply["savedata"][member.key];
+    const bool isThere = part.type() == member.must && (part.isArray() || !part.empty());
+    if (!isThere) logError("role data: " + std::string(member.key) + " is missing");
+    return isThere;
+  });
+}
+
 bool RoleData::read(const Json::Value& reply) {
   received_ = reply["savedata"];
   if (!received_.isObject()) return false;

@@ -18,6 +18,8 @@ class RoleMember {
     int flag = 0;                  ///< which change sends it to the server; 0 = it is only received
     bool beside = false;           ///< beside "savedata", not in it
     const char* within = nullptr;  ///< in this part of "savedata", whose flag it has: "player"
+    /// Every role has had it since it was made: as a list, or as an object that says something. Null: not all do.
+    Json::ValueType must = Json::nullValue;
     /// False when the data is broken: then a role whose data this also writes can't be played. Not called when it is
     /// missing.
     std::function<bool(const Json::Value&)> read = nullptr;
@@ -31,6 +33,8 @@ class RoleMember {
 /// All that belongs to the role in play, as JSON on its way to and from its managers.
 class RoleData {
  public:
+  /// False when something has got lost that every role has. It must not be played then: it would be saved so.
+  static bool isWhole(const Json::Value& reply);
   /// False when somebody refused his part; those after him have not been read.
   bool read(const Json::Value& reply);
   /// Adds the parts with these flags to a request's body.

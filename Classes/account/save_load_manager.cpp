@@ -1,5 +1,7 @@
 #include "Classes/account/save_load_manager.h"
 
+#include <algorithm>
+
 #include "Classes/app/data_on_its_way.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
@@ -22,6 +24,18 @@ const RoleMember deeds({.key = "deeds",
                         .flag = SavedGame::SAVE_DEEDS,
                         .read = [](const Json::Value& json) { return openDeeds().read(json), true; },
                         .write = [] { return openDeeds().write(); }});
+
+constexpr const char* kRevision = "revision";
+const RoleMember revision({.key = kRevision,
+                           .flag = -1,  // whatever has changed
+                           .read =
+                               [](const Json::Value& saved) {
+                                 constexpr long long kLast = 1LL << 53;  // a damaged one says more
+                                 QZSaveLoadManager::sharedManager()->setRevision(
+                                     std::clamp(getLongValueFromJson(saved, 0), 0LL, kLast));
+                                 return true;
+                               },
+                           .write = [] { return Json::Int64(QZSaveLoadManager::sharedManager()->getRevision()); }});
 
 constexpr std::string_view kKept = "unsent", kSentAgain = "SAVE_DATA_SENT_AGAIN";
 
@@ -164,6 +178,11 @@ void QZSaveLoadManager::keepUnsentUserData() {
 }
 
 Json::Value QZSaveLoadManager::getKeptUserData(int rid) const { return local_.get(kKept)[keptName(rid)]; }
+
+long long QZSaveLoadManager::revisionOf(const Json::Value& saved) {
+  const Json::Value& data = saved["savedata"];
+  return data.isObject() ? getLongValueFromJson(data[kRevision], 0) : 0;
+}
 
 void QZSaveLoadManager::forgetKeptUserData(int rid) {
   Json::Value kept = local_.get(kKept);

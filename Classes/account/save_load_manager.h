@@ -64,6 +64,11 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   void keepUnsentUserData() override;
   /// The body of that request; null when nothing was kept of this server's role.
   Json::Value getKeptUserData(int rid) const;
+  /// Each change of a role's data gives it a higher number, here as there. So an old note, of a phone that couldn't
+  /// strike it out, never goes over newer progress.
+  long long getRevision() const { return revision_ + getLastChange(); }
+  void setRevision(long long saved) { revision_ = saved - getLastChange(); }
+  static long long revisionOf(const Json::Value& saved);  ///< of a request's body, or of a reply
   void forgetKeptUserData(int rid);
 
   /// Small things that the account room knows again at the next start. It is on the disk before the call returns.
@@ -100,6 +105,7 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   SaveFlags flags_;
   DATA_VERSION version_;
   int rid_ = 0, server_ = 0;
+  long long revision_ = 0;  // without the changes since this game has begun
   bool reading_ = false;
 
   std::deque<std::string> uploads_;  // their events; the first one's upload comes first

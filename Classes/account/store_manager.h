@@ -7,7 +7,7 @@
 
 inline constexpr std::string_view QZ_EVENT_PURCHASE_FINISHED = "PURCHASE_FINISHED";
 
-/// Buys what the player pays for with points. So far that is a service at once; what lies in the shops comes later.
+/// Buys services that the player pays for with points, and that happen at once. Shops: features/stores/.
 class QZStoreManager final : public Feature<QZStoreManager> {
  public:
   static const std::vector<Ask> kAsks;

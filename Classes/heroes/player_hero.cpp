@@ -39,6 +39,7 @@ const RoleMember luck({.key = "roleluck",
 const RoleMember saved({.key = "role",
                         .order = 10,
                         .flag = SavedGame::SAVE_ROLE,
+                        .must = Json::objectValue,
                         .read =
                             [](const Json::Value& json) {
                               Hero* hero = player().getHero();

@@ -16,6 +16,7 @@ const RoleMember members[] = {
     RoleMember({.key = "level",
                 .order = 40,
                 .flag = SavedGame::SAVE_LEVELS,
+                .must = Json::objectValue,
                 .read = [](const Json::Value& json) { return levels().deserializeFromJsonValue(json); },
                 .write = [] { return levels().serializedJsonValue(); },
                 .renewed = true}),

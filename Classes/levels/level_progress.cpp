@@ -228,14 +228,19 @@ bool LevelProgress::isValidData(const Json::Value& json) const {
 bool LevelProgress::deserializeFromJsonValue(const Json::Value& json) {
   if (!isValidData(json)) return false;
   if (json.isArray()) return true;  // as some servers write an empty object
-  LevelRecord read;
-  read.highestFloor = record_.highestFloor;
+  LevelRecord told;
   Problems problems;
-  LevelRecord::fields().read(json, read, problems);
+  LevelRecord::fields().read(json, told, problems);
   for (const std::string& problem : problems) logError("levels" + problem);
   if (!problems.empty()) return false;
-  read.giftPacks.merge(record_.giftPacks);
-  record_ = std::move(read);
+  for (const PassedLevel& level : told.passed)
+    if (auto* known = const_cast<PassedLevel*>(find(level.id())))
+      known->stars = std::max(known->stars.raw(), level.stars.raw());
+    else
+      record_.passed.push_back(level);
+  record_.highestFloor = std::max(record_.highestFloor.raw(), told.highestFloor.raw());
+  record_.giftPacks.merge(told.giftPacks);
+  if (json.isMember("mlru")) record_.toUnlock = std::move(told.toUnlock);
   markFlickeringLevelsDirty();
   return true;
 }

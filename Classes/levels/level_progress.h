@@ -90,7 +90,7 @@ class LevelProgress : public QZSerializableObj {
 
   // --- Saved with the role
   Json::Value serializedJsonValue() const override;
-  /// The gift packs are added to those that are known.
+  /// What he has reached stays, whatever an answer leaves out.
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override;
   bool deserializeTodayPassLevelFromJsonValue(const Json::Value& ids);

@@ -18,6 +18,7 @@
 static const RoleMember entered({.key = "pet",
                                  .order = 35,
                                  .flag = SavedGame::SAVE_PETS,
+                                 .must = Json::arrayValue,
                                  .read = [](const Json::Value& json) { return pets().deserializeFromJsonValue(json); },
                                  .write = [] { return pets().serializedJsonValue(); }});
 

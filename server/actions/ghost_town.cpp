@@ -17,17 +17,10 @@ constexpr int kEntries = 3;  // a day, into each level
 
 // --- Its levels
 
-/// What he has had of a level today: {"entries", "isIn"}. Beside them stands "renewals": of the shop.
+/// Beside the levels stands "renewals": of the shop.
 Json::Value& laneOf(Visit& visit) { return visit.today("ghosttown")[std::to_string(visit.number("levelid"))]; }
 
-/// Whoever has got in and never come out goes in again for nothing: his game may have ended meanwhile.
-void enterLane(Visit& visit) {
-  Json::Value& lane = laneOf(visit);
-  const int entries = getIntValueFromJson(lane["entries"], 0);
-  if (!lane["isIn"] && entries >= kEntries) return visit.refuse(refused, "今天的挑战次数已用完");
-  if (!lane["isIn"]) lane["entries"] = entries + 1;
-  lane["isIn"] = true;
-}
+void enterLane(Visit& visit) { letIn(visit, laneOf(visit)); }
 
 void leaveLane(Visit& visit) {
   visit.actAsUsual();
@@ -125,4 +118,13 @@ const Actions ghostTown = {{"levelenter 700115", R"({"state": 0, "record": 1})",
                            {"ghostshopbuy", "{}", sell}};
 
 }  // namespace
+
+bool letIn(Visit& visit, Json::Value& had) {
+  const int entries = getIntValueFromJson(had["entries"], 0);
+  if (!had["isIn"] && entries >= kEntries) return visit.refuse(refused, "今天的挑战次数已用完"), false;
+  if (!had["isIn"]) had["entries"] = entries + 1;
+  had["isIn"] = true;
+  return true;
+}
+
 }  // namespace server

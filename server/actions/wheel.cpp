@@ -15,7 +15,6 @@ namespace server {
 namespace {
 
 constexpr const char* kLevel = "700114";
-constexpr int kEntries = 3;  // a day
 
 Json::Value alone(Json::Value boss) {
   Json::Value wave = Json::arrayValue;
@@ -51,9 +50,7 @@ void enterWheel(Visit& visit) {
     visit.reply["spotdata"] = left;
     return;
   }
-  const int entries = getIntValueFromJson(wheel["entries"], 0);
-  if (entries >= kEntries) return visit.refuse(refused, "今天的挑战次数已用完");
-  wheel["entries"] = entries + 1;
+  if (!letIn(visit, wheel)) return;
   Json::Value& spot = visit.reply["spotdata"];
   spot["sublevelid"] = visit.number("levelid");
   spot["gentime"] = wheel["day"];
@@ -69,6 +66,7 @@ float progressOf(const Json::Value& run) {
 /// How far he has come counts for tomorrow's ranks: the best of the day.
 void leaveWheel(Visit& visit) {
   visit.actAsUsual();
+  visit.today("wheel").removeMember("isIn");
   Json::Value& best = visit.world.shared("wheel")[std::to_string(visit.day())][visit.role["rid"].asString()];
   if (best && progressOf(best) >= progressOf(visit.request)) return;
   for (const char* key : {"round", "bosshp"}) best[key] = visit.request[key];

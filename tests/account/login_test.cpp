@@ -1,5 +1,7 @@
 #include "Classes/account/login_manager.h"
+#include "Classes/account/player.h"
 #include "Classes/account/save_load_manager.h"
+#include "Classes/heroes/hero.h"
 #include "engine/files/files.h"
 #include "tests/app/stage.h"
 #include "tests/folder.h"
@@ -52,10 +54,45 @@ TEST_F(LoginTest, AGuestFindsHisHeroAgain) {
   runFrames(5);
   EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
   EXPECT_EQ(login().getCurrentRoleName(), "青云");
-  EXPECT_EQ(saves().getCurrentNumRid(), login().getRoles().at(0).rid);
+  EXPECT_EQ(saves().getCurrentNumRid(), login().getRoles().at(0)->rid);
 }
 
-TEST_F(LoginTest, WhatWasNotSavedComesBeforeTheDownload) {
+/// The title knows what has changed since he signed in.
+TEST_F(LoginTest, WhoComesBackIsWhoHeWas) {
+  makeHero();
+  player().getHero()->setLevel(13);
+  player().setCurrentRoleName("云游者");
+  login().setRoleExpiredTime(7);
+  stage.game().setState(G::STATE_LOGIN);
+  login().start(true);
+  runFrames(1);
+  const RoleInfo& role = *login().findRoleOf(2);
+  EXPECT_EQ(role.level, 13);
+  EXPECT_EQ(role.name, "云游者");
+  EXPECT_EQ(role.expire, 7);
+
+  server.twist("roledata", {.status = 500, .times = 1});
+  login().enterWithRole(role.rid, G::STATE_TO_WORLD_MAP);
+  runFrames(5);
+  EXPECT_EQ(stage.game().getState(), G::STATE_LOGIN);
+  login().start(false);
+  runFrames(5);
+  EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN) << "he has only touched 开始游戏";
+}
+
+TEST_F(LoginTest, EachServerKnowsHisLastRole) {
+  makeHero();
+  login().createNewRole(3, "晚钟");
+  runFrames(5);
+  const int first = login().getRoles().at(0)->rid, last = login().getRoles().at(1)->rid;
+  EXPECT_EQ(login().getLastRole()->rid, last);
+  login().chooseServer(2);
+  EXPECT_EQ(login().getLastRole()->rid, first) << "nobody there yet";
+  saves().remember("rid", last);  // as older games kept it
+  EXPECT_EQ(login().getLastRole()->rid, last);
+}
+
+TEST_F(LoginTest, WhatWasNotSavedComesFirst) {
   const struct {
     const char* device;  // on which the role was played last
     size_t uploads;
@@ -71,7 +108,7 @@ TEST_F(LoginTest, WhatWasNotSavedComesBeforeTheDownload) {
     server.twist("register", {.reply = reply});
     const size_t before = server.heard("savedata").size();
     login().start(false);
-    runFrames(6);
+    runFrames(8);
     EXPECT_EQ(server.heard("savedata").size() - before, uploads);
     EXPECT_TRUE(saves().getKeptUserData(1001).isNull());
     EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
@@ -89,7 +126,7 @@ TEST_F(LoginTest, WhatABusyServerRefusesIsKeptForTheNextTry) {
   EXPECT_EQ(stage.game().getState(), G::STATE_LOGIN);
   EXPECT_FALSE(saves().getKeptUserData(1001).isNull());
   login().start(false);
-  runFrames(6);
+  runFrames(8);
   EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
   EXPECT_TRUE(saves().getKeptUserData(1001).isNull());
   EXPECT_EQ(server.heard("savedata").size(), 2u);
@@ -99,7 +136,7 @@ TEST_F(LoginTest, WhoSignsOutOnTheWayStaysAtTheTitle) {
   makeHero();
   saves().setSaveFlag(SavedGame::SAVE_ROLE);
   saves().keepUnsentUserData();
-  for (int frames = 0; frames < 5; ++frames) {  // signing in, what was kept, the role's data
+  for (int frames = 0; frames < 7; ++frames) {  // signing in, the role's data, what was kept, his data again
     SCOPED_TRACE(frames);
     restart();
     login().start(false);

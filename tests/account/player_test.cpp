@@ -61,6 +61,11 @@ TEST_F(PlayerTest, ANewDayOfPlaySetsItsRecordsBack) {
   EXPECT_TRUE(player.refreshQuicksandIfNecessary());
   EXPECT_EQ(player.getQuicksandDungeonState(700049), 0);
   EXPECT_TRUE(player.updateDropLimitNums(3));
+
+  qzUpdateServerTimeStamp(kNoon + 365 * 24 * kHour);  // the server's clock is wrong for a moment
+  EXPECT_TRUE(player.refreshQuicksandIfNecessary());
+  qzUpdateServerTimeStamp(kNoon + 24 * kHour);
+  EXPECT_TRUE(player.refreshQuicksandIfNecessary()) << "else no day begins for a year";
 }
 
 TEST_F(PlayerTest, HisRecordComesBackAsItWas) {

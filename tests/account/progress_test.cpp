@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "Classes/account/player.h"
 #include "Classes/app/application.h"
 #include "Classes/app/requests/owed.h"
@@ -209,6 +211,82 @@ TEST_F(ProgressTest, ALateAnswerTakesNothingBack) {
   runFrames(60);
   EXPECT_EQ(levels().getSubLevelStarsCount(kLevel + 1), 2u);
   EXPECT_TRUE(bag().containsItem(lent));
+}
+
+/// The phone had no room to strike out what it had sent, or a backup has brought its old files back.
+TEST_F(ProgressTest, AnOldNoteNeverGoesOverNewerProgress) {
+  const auto file = folder.folder + "savedata.dat", kept = folder.folder + "kept";
+  bag().addSpirit(5);
+  saves().keepUnsentUserData();
+  std::filesystem::copy_file(file, kept);
+  bag().addSpirit(100);
+  saves().sendUserDataToServer({});
+  runFrames(3);
+  QZSaveLoadManager::purgeSharedManager();
+  std::filesystem::rename(kept, file);
+  startAgain();
+  EXPECT_EQ(bag().getSpirit(), 1105);
+}
+
+/// A server may hiccup: he reads so and tries again, and nothing is saved as it came.
+TEST_F(ProgressTest, WhatComesIncompleteIsNotPlayed) {
+  bag().addSpirit(70);
+  levels().passSubLevel(kLevel, 2);
+  const auto items = bag().getOwnedItems().size();
+  saves().setSaveFlagCluster(-1);
+  saves().sendUserDataToServer({});
+  runFrames(3);
+  const std::pair<const char*, const char*> faults[] = {{"bag", "null"},   {"bag", "[]"},    {"role", "null"},
+                                                        {"player", "{}"},  {"pet", "null"},  {"level", "{}"},
+                                                        {"level", "null"}, {"spirit", "{}"}, {"cells", "\"?\""}};
+  for (const auto& [part, comes] : faults) {
+    SCOPED_TRACE(std::string(part) + ": " + comes);
+    server.twist("roledata", {.spoil =
+                                  [part = std::string(part), comes = json(comes)](Json::Value& reply) {
+                                    Json::Value& data = reply["savedata"];
+                                    Json::Value& place = part == "spirit"  ? data["bag"]["spiritcount"]
+                                                         : part == "cells" ? data["bag"]["bagsize"]
+                                                                           : data[part];
+                                    comes.isNull() ? void(data.removeMember(part)) : void(place = comes);
+                                  },
+                              .times = 1});
+    startAgain();
+    EXPECT_EQ(stage.game().getState(), G::STATE_LOGIN);
+    comeBack();
+    EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
+    EXPECT_EQ(bag().getSpirit(), 1070);
+    EXPECT_EQ(bag().getOwnedItems().size(), items);
+    EXPECT_EQ(levels().getSubLevelStarsCount(kLevel), 2u);
+  }
+}
+
+TEST_F(ProgressTest, WhatAnAnswerLeavesOutIsStillHis) {
+  levels().passSubLevel(kLevel, 2);
+  bag().setBagSize(120);
+  server.twist("savedata", {.reply = json(R"({"code": 1000, "level": {}})"), .times = 1});
+  saves().setSaveFlagCluster(-1);
+  saves().sendUserDataToServer({});
+  runFrames(3);
+  EXPECT_TRUE(levels().isSubLevelPassed(kLevel));
+  saves().setSaveFlagCluster(-1);
+  saves().sendUserDataToServer({});
+  runFrames(3);
+  server.twist("roledata", {.spoil = [](Json::Value& reply) { reply.removeMember("saveversion"); }});
+  startAgain();
+  EXPECT_TRUE(levels().isSubLevelPassed(kLevel));
+  EXPECT_EQ(bag().getBagSize(), 120u);
+}
+
+/// The server is being mended, and the phone is full: the game holds all that nobody could write.
+TEST_F(ProgressTest, AnotherStartForgetsNothing) {
+  std::filesystem::remove(folder.folder + "savedata.dat");
+  std::filesystem::create_directory(folder.folder + "savedata.dat");
+  bag().addSpirit(77);
+  saves().clearUserdata(true);
+  EXPECT_TRUE(saves().loadBaseData());
+  login().start(false);
+  runFrames(9);
+  EXPECT_EQ(bag().getSpirit(), 1077);
 }
 
 /// He still looks at the cards when the phone rings.

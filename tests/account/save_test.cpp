@@ -52,7 +52,7 @@ struct SaveTest : ServerTest {
   /// The parts that the last request brought to the server.
   std::string sent() { return ofThisTest(server.heard("savedata").back()["savedata"]); }
   static std::string ofThisTest(Json::Value parts) {
-    for (const char* others : {"player", "bag", "level", "stars", "deeds"}) parts.removeMember(others);
+    for (const char* others : {"player", "bag", "level", "stars", "deeds", "revision"}) parts.removeMember(others);
     return jsonText(parts);
   }
 

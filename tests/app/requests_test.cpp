@@ -204,12 +204,18 @@ TEST_F(RequestsTest, NothingTakesTheStageFromTheAlert) {
   EXPECT_EQ(game().getState(), G::STATE_LOGIN);
 }
 
-TEST_F(RequestsTest, ASecondKickOutCarriesOutTheFirst) {
-  flags = SAVE_BAG;
-  ask(code(1101));
-  tapButton(QZAlertLayer::TAG_OK);  // its upload is refused for the same reason
-  ask(code(1101));
-  EXPECT_EQ(game().getState(), G::STATE_START_UP_AGAIN);
+TEST_F(RequestsTest, HeReadsWhyThoughTwoAnswersSayIt) {
+  const std::pair<int, G::GLOBAL_STATE> cases[] = {{1105, G::STATE_LOGIN}, {1101, G::STATE_START_UP_AGAIN}};
+  for (const auto& [why, end] : cases) {
+    SCOPED_TRACE(why);
+    go(G::STATE_TO_TOWN);
+    flags = SAVE_BAG;
+    ask(code(why)), ask(code(why));
+    EXPECT_TRUE(game().isGoingToBeKickedOut()) << "he is still reading";
+    tapButton(QZAlertLayer::TAG_OK);
+    if (game().isGoingToBeKickedOut()) ask(code(why)), events().post(QZ_EVENT_ROLEDATA_UPLOADED);
+    EXPECT_EQ(game().getState(), end);
+  }
 }
 
 }  // namespace

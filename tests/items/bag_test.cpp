@@ -57,8 +57,10 @@ TEST_F(BagTest, WhatLastsForATimeTakesNothingElseAlong) {
   bag().checkTimeLimitedItems();
   EXPECT_EQ(getAmountInBag(potion), 4u) << "nobody can pay with what has run out";
   EXPECT_FALSE(own->getIsExpired());
-  EXPECT_TRUE(bag().removeItemFromBag(potion, 5)) << "from both";
-  EXPECT_EQ(own->getAmount(), 2u);
+  EXPECT_TRUE(bag().removeItemFromBag(potion, 3));
+  EXPECT_EQ(own->getAmount(), 1u);
+  EXPECT_TRUE(bag().removeItemFromBag(potion, 2)) << "from both";
+  EXPECT_EQ(lent->getAmount(), 2u);
 }
 
 TEST_F(BagTest, NoSumFromOutsideOverflowsThePurse) {
@@ -125,7 +127,6 @@ TEST_F(BagTest, WhatIsSoldOrOpenedIsPaidOrStays) {
   EXPECT_EQ(bag().itemsCount(), 0u);
 
   QZItem* pack = get(spiritPack);
-  EXPECT_FALSE(bag().sellItemFromBag(pack)) << "nobody can be paid 500001 at once";
   bag().setSpirit(4294900000u);
   EXPECT_FALSE(bag().useItemInBag(pack, nullptr)) << "too rich";
   EXPECT_EQ(amountOf(spiritPack), 1u);
@@ -188,9 +189,12 @@ TEST_F(BagTest, AllIsThereAfterARestart) {
 
 TEST_F(BagTest, WhatCantBeReadGoesBackAsItCame) {
   EXPECT_FALSE(QZBagManager::sharedManager()->deserializeFromJsonValue(parse(R"({"bagsize": 72})")));
+  EXPECT_FALSE(QZBagManager::sharedManager()->deserializeFromJsonValue(
+      parse(R"({"bagsize": 72, "maxglobalitemid": 1, "spiritcount": {}})")))
+      << "his spirit would be lost";
   EXPECT_TRUE(QZBagManager::sharedManager()->deserializeFromJsonValue(parse("[]")));
   ASSERT_TRUE(QZBagManager::sharedManager()->deserializeFromJsonValue(parse(
-      R"({"bagsize": 72, "maxglobalitemid": "?", "spiritcount": {}, "hats": [7], "item": [{"A2": 999999, "new": [1]}, "torn",
+      R"({"bagsize": 72, "maxglobalitemid": "?", "spiritcount": "43", "hats": [7], "item": [{"A2": 999999, "new": [1]}, "torn",
                {"A2": 503500, "A4": 2}, {"dataid": 210, "lv": 9}, {"A2": 500001, "A5": 6000}, {"A2": 500101, "A5": 6000}]})")));
   EXPECT_EQ(bag().itemsCount(), 3u) << "two pieces with one id are still two";
   EXPECT_EQ(bag().getSpirit(), 43);

@@ -98,21 +98,29 @@ TEST_F(GhostTownTest, WhenTheTimeIsOverItAsksOnceAMinute) {
 }
 
 TEST_F(GhostTownTest, EachLevelHasItsEntriesADay) {
-  const auto left = [] {
+  const auto left = [](unsigned level) {
     look();
     const auto& all = ghostTown().getLevels();
-    const auto lane = std::ranges::find_if(all, [](const auto& one) { return one.data->id == kDarkLane; });
+    const auto lane = std::ranges::find_if(all, [=](const auto& one) { return one.data->id == level; });
     return lane == all.end() ? -1 : lane->remainTimes;
   };
   levels().passSubLevel(kGhostTownLevel, 1);
-  EXPECT_EQ(left(), 3);
-  for (int entry = 0; entry < 3; ++entry) {
-    levels().enterLevel(kDarkLane, 1, levels().getPreferredLevelEnterMode(kDarkLane));
+  const auto enter = [](int level) {
+    levels().enterLevel(level, 1, levels().getPreferredLevelEnterMode(level));
     runFrames(3);
-    levels().leaveLevel({.levelID = kDarkLane, .mode = LEAVE_LOST, .entryTime = entry + 1});
-    runFrames(3);
+  };
+  for (const int level : {kDarkLane, int{kGhostTownLevel}}) {
+    EXPECT_EQ(left(static_cast<unsigned>(level)), 3);
+    server.twist("levelenter", {.manners = server::Reply::Manners::cut, .times = 2});
+    enter(level), enter(level);
+    EXPECT_EQ(left(static_cast<unsigned>(level)), 2) << "an answer that gets lost costs none";
+    for (int entry = 0; entry < 3; ++entry) {
+      enter(level);
+      levels().leaveLevel({.levelID = level, .mode = LEAVE_LOST, .entryTime = entry + 1});
+      runFrames(3);
+    }
+    EXPECT_EQ(left(static_cast<unsigned>(level)), 0);
   }
-  EXPECT_EQ(left(), 0);
 }
 
 /// Without anybody in it the wheel would be won at once.

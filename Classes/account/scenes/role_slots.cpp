@@ -2,6 +2,7 @@
 
 #include "Classes/account/login_manager.h"
 #include "Classes/app/game_states.h"
+#include "Classes/lib/role_ids.h"
 #include "Classes/ui/effects/focused_mask_layer.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/controls/menu.h"
@@ -10,7 +11,7 @@ using namespace ui;
 
 namespace {
 
-constexpr int kHeroes = 5, kPriority = -200;
+constexpr int kPriority = -200;
 constexpr Color kFree{150, 130, 110};
 
 QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
@@ -24,7 +25,7 @@ bool QZSaveLoadLayer::init(SAVE_LOAD_STYLE style) {
   QZSprite* frame = picture("save_frame_bg.png");
   auto* slots = Menu::create();
   slots->setTouchPriority(kPriority - 1);
-  for (int hero = 1; hero <= kHeroes; ++hero) {
+  for (int hero = 1; isRoleIDValid(hero); ++hero) {
     const int column = (hero - 1) % 2, row = (hero - 1) / 2;
     lay(*slots, {{createSlot(hero),
                   at((static_cast<float>(column) - .5f) * kSlotWidth, (1 - static_cast<float>(row)) * kSlotHeight)}});

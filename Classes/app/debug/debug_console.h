@@ -4,8 +4,8 @@
 
 class QZDebugNetShow;
 
-/// A developer's line for commands, drawn over every scene: "D" opens it, "N" shows the server's replies,
-/// "C" the table of all items.
+/// A developer's line for commands, drawn over every scene: "D" opens it, "C" shows the table of all items, "N" a page
+/// for the server's replies, which nobody keeps so far.
 class QZDebugConsole final : public Node, public EditBoxDelegate {
  public:
   /// The room that has that table enters it here.

@@ -21,18 +21,18 @@ const ReplyCode kEntered[] = {
 }  // namespace
 
 void KickOut::kickOutByError(QZError* error) {
-  if (_checkAndTryKickOutToDestination() || !error) return;
+  if (!error || waitingForUpload_) return;
   const int code = error->getActionErrorCode();
-  const bool isThrownOut = code == codes::thrownOut || code == codes::playedElsewhere;
-  kind_ = isThrownOut ? toLogin : code == codes::maintenance ? toStart : none;
+  const bool isThrownOut = code == codes::thrownOut || code == codes::playedElsewhere, reads = kind_ != none;
+  if (!reads) kind_ = isThrownOut ? toLogin : code == codes::maintenance ? toStart : none;
   if (kind_ == none) return;
-  waitingForUpload_ = false;
 
   // The alert can only be answered when no wait takes the touches.
   const std::string event = savedGame().getUIWaitingEvent();
   savedGame().clearUIWaitingEvent();
   if (!event.empty() && event != QZ_EVENT_GO_ON) events().post(event, error);
   events().post(QZ_EVENT_GO_ON, error);
+  if (reads) return;  // another answer says the same
 
   G::sharedManager()->pauseCurSceneSchedule();
   G::sharedManager()->showErrorAlert(error, false, G::ALERT_OK);

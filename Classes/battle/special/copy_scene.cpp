@@ -7,7 +7,7 @@
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/ui/windows/answer.h"
-#include "engine/time/clock.h"
+#include "engine/time/steady_clock.h"
 
 namespace {
 
@@ -62,7 +62,7 @@ class CopyScene final : public QZGameScene {
   /// In the menu, in a board, or out of the game: then no frames come, and the next one is late.
   void watchAbsence() {
     constexpr double kLate = 1;
-    const double now = wallClock(), passed = now - std::exchange(seen_, now), before = away_;
+    const double now = steadyClock(), passed = now - std::exchange(seen_, now), before = away_;
     const bool rested = std::exchange(rests_, isPaused());
     hasBegun_ |= !rests_;
     if (over_ || !hasBegun_) return;

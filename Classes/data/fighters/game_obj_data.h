@@ -61,7 +61,7 @@ class QZRoleData : public QZGameObjData {
   unsigned baseExpByLevel(int level) const;
 
   struct BaseExp {
-    QZCookedNum<int> level;  ///< from here on
+    QZCookedNum<int> level;  ///< from the next one on
     QZCookedNum<unsigned> exp, expPerLevel;
     auto parts() { return std::tie(level, exp, expPerLevel); }
   };

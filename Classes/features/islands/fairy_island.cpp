@@ -5,6 +5,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/lib/foreign_values.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/read_each.h"
 
@@ -67,7 +68,7 @@ void QZFairyIslandInfo::deserializeAndUpdateFromJsonValue(const Json::Value& jso
   if (holder) {
     const bool isHis = holder == savedGame().getCurrentNumRid();
     setOccupantType(isHis ? HELD_BY_PLAYER : HELD_BY_OTHER);
-    setOccupantName(getStringValueFromJson(json["occupant_name"]));
+    setOccupantName(qzForeignName(getStringValueFromJson(json["occupant_name"])));
     setOccupantFightPower(getIntValueFromJson(json["occupant_power"], 0));
   } else {
     const auto* monster = QZDataManager::sharedManager()->findData<QZEnemyData>(getOccupantDataID());
@@ -81,10 +82,11 @@ void QZFairyIslandInfo::deserializeAndUpdateFromJsonValue(const Json::Value& jso
 
 const Fields<QZFairyIslandDefenseInfo>& QZFairyIslandDefenseInfo::fields() {
   using D = QZFairyIslandDefenseInfo;
-  static const Fields<D> rows{{"island_id", &D::islandNumber, Required}, {"name", &D::islandName, Required},
-                              {"occupant_id", &D::occupantID, Required}, {"occupant_name", &D::occupantName, Required},
-                              {"result", &D::result, Required},          {"can_revenge", &D::canRevenge, Required},
-                              {"snatch_time", &D::snatchTime, Required}, {"loss_reward"}};
+  static const Fields<D> rows{
+      {"island_id", &D::islandNumber, Required}, {"name", &D::islandName, Required},
+      {"occupant_id", &D::occupantID, Required}, {"occupant_name", &D::occupantName, readForeignName, Required},
+      {"result", &D::result, Required},          {"can_revenge", &D::canRevenge, Required},
+      {"snatch_time", &D::snatchTime, Required}, {"loss_reward"}};
   return rows;
 }
 

@@ -22,6 +22,7 @@ const RoleMember members[] = {
     RoleMember({.key = "bag",
                 .order = 30,
                 .flag = SavedGame::SAVE_BAG,
+                .must = Json::objectValue,
                 .read = [](const Json::Value& json) { return theBag().deserializeFromJsonValue(json); },
                 .write = [] { return theBag().serializedJsonValue(); },
                 .saved =
@@ -48,10 +49,8 @@ const RoleMember members[] = {
                 .write = [] { return theBag().serializedRemovedCriticalEquipsJsonValue(); }}),
 };
 
-unsigned amountOf(const Json::Value& json, const char* key) {
-  constexpr unsigned kNoNumber = 43;
-  return json.isMember(key) ? numberFromJson<unsigned>(json, key).value_or(kNoNumber) : 0;
-}
+/// Old saves lack some of them.
+unsigned amountOf(const Json::Value& json, const char* key) { return numberFromJson<unsigned>(json, key).value_or(0); }
 
 unsigned cellsOf(const Json::Value& json) {
   constexpr int kMost = 100 * BAG_SIZE_PER_PAGE_;  // nobody can buy as many
@@ -99,8 +98,11 @@ Json::Value QZBagManager::serializedRemovedCriticalEquipsJsonValue() const {
 
 bool QZBagManager::isValidData(const Json::Value& json) const {
   if (json.isArray()) return json.empty();  // a role that has never had one
-  return json.isObject() && json.isMember("bagsize") && json.isMember("maxglobalitemid") &&
-         json.isMember("spiritcount");
+  const auto isNumber = [&](const char* key) { return numberFromJson<unsigned>(json, key).has_value(); };
+  constexpr const char* kCurrencies[] = {"spiritcount", "auracount", "exploitscount", "ghostcoincount"};
+  return json.isObject() && isNumber("bagsize") && json.isMember("maxglobalitemid") && json.isMember("spiritcount") &&
+         std::all_of(std::begin(kCurrencies), std::end(kCurrencies),
+                     [&](const char* key) { return !json.isMember(key) || isNumber(key); });
 }
 
 bool QZBagManager::deserializeFromJsonValue(const Json::Value& json) {
@@ -121,7 +123,7 @@ bool QZBagManager::deserializeFromJsonValue(const Json::Value& json) {
 
   size_ = cellsOf(json);
   auto* saves = QZSaveLoadManager::sharedManager();
-  if (saves->getSavedataVersionOfLastDownloaded() <= "0.9.38" && size_ != DEF_BAG_SIZE_) {
+  if (saves->isReadingSaveOf("0.9.38") && size_ != DEF_BAG_SIZE_) {
     size_ = DEF_BAG_SIZE_;
     saves->setSaveFlagCluster(-1);
   }
