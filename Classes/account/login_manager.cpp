@@ -7,6 +7,7 @@
 #include "Classes/account/role_data.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/role_ids.h"
 #include "Classes/lib/shell/app.h"
@@ -64,11 +65,6 @@ RoleInfo* readRole(const Json::Value& json) {
   role->expire = static_cast<long>(getLongValueFromJson(json["expire"], 0));
   role->device = getStringValueFromJson(json["device"]);
   return role;
-}
-
-RoleInfo* findIn(const std::vector<Ref<RoleInfo>>& roles, int RoleInfo::*member, int value) {
-  const auto at = std::ranges::find_if(roles, [&](const auto& one) { return one.get()->*member == value; });
-  return at == roles.end() ? nullptr : at->get();
 }
 
 /// Where the last role played is remembered: each server counts them from the same number.
@@ -218,11 +214,11 @@ void QZLoginManager::logout() {
 const RoleInfo* QZLoginManager::getLastRole() const {
   const Json::Value last = saves().recall(lastRole());
   const int rid = getIntValueFromJson(last.isNull() ? saves().recall("rid") : last, 0);  // as older games kept it
-  const RoleInfo* role = findIn(roles_, &RoleInfo::rid, rid);
+  const RoleInfo* role = findBy(roles_, rid, &RoleInfo::rid);
   return role || roles_.empty() ? role : roles_.front().get();
 }
 
-const RoleInfo* QZLoginManager::findRoleOf(int hero) const { return findIn(roles_, &RoleInfo::roleId, hero); }
+const RoleInfo* QZLoginManager::findRoleOf(int hero) const { return findBy(roles_, hero, &RoleInfo::roleId); }
 
 void QZLoginManager::enterLastRole() {
   const RoleInfo* role = getLastRole();
@@ -240,7 +236,7 @@ void QZLoginManager::enterWithRole(int rid, GameStates::GLOBAL_STATE destination
 }
 
 void QZLoginManager::fetchRole(int rid) {
-  RoleInfo* role = findIn(roles_, &RoleInfo::rid, rid);
+  RoleInfo* role = findBy(roles_, rid, &RoleInfo::rid);
   if (!role) return stopWaiting();
   saves().clearUserdata(true);  // an error may have led here out of the middle of the game
   // What was kept here is out of date when the role has been played elsewhere since.
