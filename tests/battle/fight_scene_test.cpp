@@ -22,6 +22,8 @@
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/world/fighters/ally.h"
 #include "engine/draw/progress_bar.h"
+#include "engine/time/clock.h"
+#include "engine/time/steady_clock.h"
 #include "tests/battle/level_run.h"
 #include "tests/folder.h"
 #include "tests/world/fight.h"
@@ -259,6 +261,21 @@ TEST_F(FightSceneTest, ALevelMayHaveRulesOfItsOwnAndAClock) {
     EXPECT_EQ(game().getState(), GameStates::STATE_BATTLE_RESULT);
     EXPECT_FALSE(game().getGameResultInfo()->won);
   }
+}
+
+/// Whoever rests for long loses his turn at a copy. The phone's clock may be corrected meanwhile.
+TEST(CopySceneTest, ACorrectedClockIsNoRest) {
+  constexpr int kCopy = 700136;
+  constexpr double kMinute = 60;
+  const Folder folder;
+  LevelRun run(kCopy, folder.folder);
+  run.wait(5);
+  const double steady = steadyClock(), wall = wallClock(), began = run.getGame().getSeconds();
+  setSteadyClock([=, &run] { return steady + run.getGame().getSeconds() - began; });
+  setWallClock([=, &run] { return wall + kMinute + run.getGame().getSeconds() - began; });
+  run.wait(2);
+  setSteadyClock(nullptr);
+  EXPECT_TRUE(run.getServer().heard("lvvictory").empty()) << "his key would be gone";
 }
 
 }  // namespace
