@@ -111,9 +111,6 @@ TEST_F(PeerFramesTest, HeSaysNothingAboutMeNorWhatCantBe) {
   EXPECT_EQ(rival->getPosition(), (Point{480, 8}));
   EXPECT_EQ(frames->getWinner(), duel::NOBODY) << "nobody has lost anything";
   EXPECT_LT(clock(), 2) << "time hasn't leapt";
-  say(duel::HP_LEFT, duel::HP{INT32_MAX});
-  goOn(.1f);
-  EXPECT_LE(rival->getHP(), rival->getSumHPBase());
 
   say(duel::PLACE, duel::Place{1e9f, 8, 0, 0});
   goOn(.1f);
@@ -129,6 +126,12 @@ TEST_F(PeerFramesTest, HeSaysNothingAboutMeNorWhatCantBe) {
   }
   EXPECT_GE(casts, 1);
   EXPECT_LE(casts, 4) << "he has to wait for it";
+}
+
+TEST_F(PeerFramesTest, NobodyHasMoreThanHisBody) {
+  say(duel::HP_LEFT, duel::HP{INT32_MAX});
+  goOn(.1f);
+  EXPECT_LE(rival->getHP(), rival->getSumHPBase());
 }
 
 /// Whoever says in each frame that he strikes takes about as much as one who waits for his arm.
