@@ -40,6 +40,7 @@ Json::Value makePeople() {
       piece[ITEM_STATE] = 1, piece[ENHANCE_ATTR_PLUS] = enhanced;
     }
     role["popularity"] = 3 * level;
+    role["arena"]["point"] = level / 2 + number * 7 % 11, role["online"]["point"] = level / 2 + number * 5 % 13;
     role["petid"] = kPets[number % std::size(kPets)];
     role["rideid"] = level > kRidesFrom ? kRide : 0;
     role["weaponid"] = OutfitIds::piece(outfit, staff), role["suitid"] = OutfitIds::piece(outfit, coat);
@@ -145,6 +146,8 @@ constexpr struct Word {
               {"username", [](const Json::Value& role) { return role["rolename"]; }},
               {"rolelv", [](const Json::Value& role) { return Json::Value(levelOf(role)); }},
               {"power", powerOf},
+              {"arenapoint", [](const Json::Value& role) { return role["arena"].get("point", 0); }},
+              {"duelpoint", [](const Json::Value& role) { return role["online"].get("point", 0); }},
               {"weaponid", [](const Json::Value& role) { return lookOf(role, "weaponid", {weapon}); }},
               {"suitid",
                [](const Json::Value& role) {
@@ -169,6 +172,17 @@ const Json::Value& findPerson(World& world, const Json::Value& rid) {
   const long long number = getLongValueFromJson(rid, 0) - kFirstRid;
   return 0 <= number && number < std::ssize(kPeople) ? people()[static_cast<Json::ArrayIndex>(number)]
                                                      : Json::Value::nullSingleton();
+}
+
+std::vector<const Json::Value*> rankedBy(const World& world, const std::string& word) {
+  std::vector<std::pair<int, const Json::Value*>> all;
+  for (const Json::Value* roles : {&people(), &world.allRoles()})
+    for (const Json::Value& role : *roles)
+      if (role.isMember("rolename")) all.emplace_back(getIntValueFromJson(sayOf(role, word), 0), &role);
+  std::ranges::stable_sort(all, std::greater(), &std::pair<int, const Json::Value*>::first);
+  std::vector<const Json::Value*> ranked;
+  for (const auto& [value, role] : all) ranked.push_back(role);
+  return ranked;
 }
 
 Json::Value sayOf(const Json::Value& role, const std::string& word) {

@@ -2,6 +2,7 @@
 #include <json/value.h>
 
 #include <string>
+#include <vector>
 
 #include "server/world.h"
 
@@ -12,6 +13,9 @@ const Json::Value& people();
 
 /// One of them, or somebody who plays here; null when there is none.
 const Json::Value& findPerson(World& world, const Json::Value& rid);
+
+/// Those who live here and those who play, who has most of that first: a word that `sayOf` knows.
+std::vector<const Json::Value*> rankedBy(const World& world, const std::string& word);
 
 /// What a word in an answer (action.h) says of a role: what stands in it under that name, or what people.cpp knows:
 /// "power", "eqlist" and so on.

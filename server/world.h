@@ -24,6 +24,7 @@ class World {
   /// Null when there is none.
   Json::Value* findRole(const Json::Value& rid);
   Json::Value rolesOf(const std::string& account) const;  ///< a list
+  const Json::Value& allRoles() const { return all_["roles"]; }
   /// Takes what a request brings along of the player's data. Parts that are absent have not changed, nor has any level
   /// that isn't named.
   static void keepUserData(const Json::Value& request, Json::Value& role);

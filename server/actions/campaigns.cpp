@@ -24,6 +24,8 @@ constexpr const char* kCampaigns = R"([
    "targets": [{"eid": 301, "text": "请输入兑换码", "state": 4, "rewardp": [{"attr": {"A2": 503103}, "num": 2}]}]},
   {"title": "诸仙贺岁", "type": 7, "eventtime": "今天", "rewardtime": "今天", "desc": "今日登录，人人有份。",
    "targets": [{"eid": 401, "text": "今日登录", "daily": true, "state": 1, "reward": [503031, 200]}]},
+  {"title": "联机切磋", "type": 7, "eventtime": "每天", "rewardtime": "每天", "desc": "与别的玩家联机对战一场，不论胜负。",
+   "targets": [{"eid": 402, "text": "联机对战一场", "daily": true, "fought": true, "state": 1, "reward": [503031, 1000, 503104, 1]}]},
   {"title": "攻略征集", "type": 11, "eventtime": "本月", "rewardtime": "", "desc": "写下你的修行心得。",
    "targets": [{"eid": 501, "text": "看看怎么参加", "state": 3, "url": "https://example.com/strategy"}]}])";
 constexpr const char* kCode = "XIANYOU";
@@ -34,6 +36,11 @@ std::string nameOf(const Visit& visit, const Json::Value& target) {
   return "campaign " + target["eid"].asString() + (target["daily"] ? " on " + std::to_string(visit.day()) : "");
 }
 
+/// What rewards a duel wants one today.
+bool isDue(const Visit& visit, const Json::Value& target) {
+  return !target["fought"].asBool() || visit.role["online"]["day"] == visit.day();
+}
+
 Json::Value campaignsOf(const Visit& visit) {
   Json::Value all = *parseJson(kCampaigns);
   for (Json::Value& campaign : all)
@@ -41,6 +48,8 @@ Json::Value campaignsOf(const Visit& visit) {
       if (target["daily"]) target["reward"][1] = spiritOfALevel(levelOf(visit));
       if (visit.role["claimed"].isMember(nameOf(visit, target)) && target["state"] != wantsCode)
         target["state"] = claimed;
+      else if (!isDue(visit, target))
+        target["state"] = unmet;
     }
   return all;
 }
@@ -54,6 +63,7 @@ void give(Visit& visit) {
       if (target["eid"] != eid) continue;
       if (target["state"] == wantsCode && visit.text("exchangecode") != kCode)
         return visit.refuse(refused, "兑换码无效");
+      if (!isDue(visit, target)) return visit.refuse(refused, "今天还没有联机对战");
       if (!visit.claim(nameOf(visit, target))) return;
       for (const char* key : {"reward", "rewardp"})
         if (target.isMember(key)) visit.reply[key] = target[key];
@@ -96,6 +106,10 @@ void listRecharges(Visit& visit) {
 void tellCurrent(Visit& visit) {
   visit.reply["reward"] = rechargeOf(visit, current)["packs"];
   visit.reply["point"] = Json::Int64(getLongValueFromJson(visit.role["recharged"], 0));
+  constexpr long kDay = 24 * 3600;
+  const tm date = visit.date();  // it begins on Monday, and ends with the week
+  const long monday = visit.now - (date.tm_wday + 6) % 7 * kDay - date.tm_hour * 3600 - date.tm_min * 60 - date.tm_sec;
+  visit.reply["starttime"] = Json::Int64(monday), visit.reply["endtime"] = Json::Int64(monday + 7 * kDay);
 }
 
 void giveForRecharge(Visit& visit) {
@@ -117,7 +131,7 @@ const Actions campaigns = {{"event", "{}", list},
                            {"receivereward 32", "{}", give},
                            {"receivereward 45", "{}", give},
                            {"allpointevents", "{}", listRecharges},
-                           {"pointevent", R"({"starttime": "$now-86400", "endtime": "$now+604800"})", tellCurrent},
+                           {"pointevent", "{}", tellCurrent},
                            {"receivereward 0", "{}", giveForRecharge},
                            {"receivereward 28", "{}", giveForRecharge},
                            {"receivereward 29", "{}", giveForRecharge},

@@ -55,7 +55,8 @@ void signIn(Visit& visit) {
 
 // --- The first recharge
 
-constexpr const char* kFirstRecharge = "[502122, 5, 503104, 3, 503103, 3, 503004, 1, 502000, 10]";
+/// Worth 20,000 points in the store, in what makes nobody stronger: gifts for friends, and other names.
+constexpr const char* kFirstRecharge = "[503142, 500, 503141, 250, 503140, 500, 503115, 20]";
 constexpr const char* kClaim = "first recharge";
 
 bool hasRecharged(const Visit& visit) { return getLongValueFromJson(visit.role["recharged"], 0) > 0; }

@@ -3,6 +3,7 @@
 #include "Classes/lib/json.h"
 #include "server/hired.h"
 #include "server/people.h"
+#include "server/prices.h"
 
 // Other players' heroes for hire. A role keeps "hirings" for a day: {"times", "lists"}; and for good "hire": {"rid",
 // "fights", "log"}.
@@ -39,9 +40,9 @@ void list(Visit& visit) {
 }
 
 void refresh(Visit& visit) {
-  constexpr int kPrice = 20;
+  constexpr int kOtherHeroes = 20062;
   Json::Value& lists = visit.today("hirings")["lists"];
-  if (lists.asInt() > 0 && !visit.pay(kPrice)) return;
+  if (lists.asInt() > 0 && !visit.pay(kPrices.at(kOtherHeroes))) return;
   lists = lists.asInt() + 1;
   tellWhoIsThere(visit);
   visit.reply["point"] = visit.role["point"];

@@ -146,9 +146,18 @@ Json::Value limitedOnes(const Visit& visit, Json::Value list) {
     const int id = one["tid"].asInt();
     one = withStars(visit, one);
     one["state"] = isClaimed(visit, id) ? claimed : noteOf(visit, id)["accepted"].asBool() ? accepted : toAccept;
-    one["starttime"] = Json::Int64(visit.now - kBegan), one["endtime"] = Json::Int64(visit.now + kHour);
+    const Json::Value& seen = noteOf(visit, id)["seen"];
+    const long began = seen.isNull() ? visit.now : timeIn(seen);
+    one["starttime"] = Json::Int64(began - kBegan), one["endtime"] = Json::Int64(began + kHour);
   }
   return list;
+}
+
+/// An hour, from when he first sees them that day.
+Json::Value showLimitedOnes(const Visit& visit, const Json::Value& list) {
+  for (const Json::Value& one : list)
+    if (Json::Value& seen = noteOf(visit, one["tid"].asInt())["seen"]; seen.isNull()) seen = Json::Int64(visit.now);
+  return limitedOnes(visit, list);
 }
 
 /// Where a story wants him to win, whenever that was; 0 where it wants something else.
@@ -195,7 +204,7 @@ Json::Value stories(const Visit& visit) {
 void list(Visit& visit) {
   visit.reply["dailytask"] = dailyOnes(visit, missionsOfToday(visit));
   visit.reply["boss"] = boss(visit);
-  visit.reply["timelimit"] = limitedOnes(visit, limitedOfNow(visit));
+  visit.reply["timelimit"] = showLimitedOnes(visit, limitedOfNow(visit));
   visit.reply["storytask"] = stories(visit);
 }
 
@@ -235,7 +244,9 @@ void give(Visit& visit, int price) {
   if (!visit.pay(price)) return;
   if (!visit.isLate()) noteOf(visit, id)["claimed"] = true;
   visit.reply["rewards"] = mission["rewards"];
-  visit.reply["aura"] = mission["aura"].isArray() ? mission["aura"][0] : mission["aura"];
+  const Json::Value& aura = mission["aura"];  // a bounty's lies between two figures
+  visit.reply["aura"] =
+      aura.isArray() ? number(aura[0]) + number(visit.day()) * 7 % (number(aura[1]) - number(aura[0]) + 1) : aura;
   visit.reply["point"] = visit.role["point"];
 }
 
@@ -279,7 +290,7 @@ const Greeting greeting([](Visit& visit) { visit.reply["mire"]["storytask"] = st
 Json::Value guildMissions(Visit& visit) {
   Json::Value all;
   all["dailytask"] = dailyOnes(visit, *parseJson(kGuildDaily));
-  all["timetask"] = limitedOnes(visit, *parseJson(kGuildLimited));
+  all["timetask"] = showLimitedOnes(visit, *parseJson(kGuildLimited));
   return all;
 }
 

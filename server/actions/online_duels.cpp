@@ -25,6 +25,7 @@ const Json::Value& countDuels(Visit& visit) {
       Json::Value& own = (*role)["online"];
       own[worth->counter] = number(own[worth->counter]) + 1;
       own["point"] = number(own["point"]) + worth->points;
+      own["day"] = visit.day();  // a campaign rewards that
     }
   return visit.role["online"];
 }

@@ -41,11 +41,12 @@ void listFriends(Visit& visit) {
 
 /// By his number, or by his name.
 void addFriend(Visit& visit) {
-  const auto isHe = [&](const Json::Value& one) { return one["rolename"] == visit.request["fusername"]; };
-  const auto named = std::ranges::find_if(people(), isHe);
-  const Json::Value& person = visit.number("frid")      ? findPerson(visit.world, visit.request["frid"])
-                              : named != people().end() ? *named
-                                                        : Json::Value::nullSingleton();
+  const auto all = rankedBy(visit.world, "rolelv");
+  const auto isHe = [&](const Json::Value* one) { return (*one)["rolename"] == visit.request["fusername"]; };
+  const auto named = std::ranges::find_if(all, isHe);
+  const Json::Value& person = visit.number("frid") ? findPerson(visit.world, visit.request["frid"])
+                              : named != all.end() ? **named
+                                                   : Json::Value::nullSingleton();
   if (person.isNull()) return visit.refuse(refused, "没有找到这位玩家");
   if (person["rid"] == visit.role["rid"]) return visit.refuse(refused, "不能添加自己为好友");
   if (!isFriend(visit, person["rid"])) {
@@ -82,9 +83,9 @@ void rankByPopularity(Visit& visit) {
   constexpr std::ptrdiff_t kFirst = 10, kLast = 3;
   constexpr const char* kPopular = R"({"rid": "$rid", "popularity": "$popularity", "username": "$username"})";
   std::vector<Json::Value> all;
-  for (const Json::Value& person : people()) {
-    all.push_back(show(visit, person, kPopular));
-    nameGuildOf(visit, person["rid"], all.back());
+  for (const Json::Value* person : rankedBy(visit.world, "rolelv")) {
+    all.push_back(show(visit, *person, kPopular));
+    nameGuildOf(visit, (*person)["rid"], all.back());
   }
   std::ranges::stable_sort(all, std::greater(), [](const Json::Value& one) { return one["popularity"].asInt(); });
   for (std::ptrdiff_t i = 0; i < std::ssize(all); ++i)
@@ -96,17 +97,13 @@ void describe(Visit& visit) {
   const Json::Value& person = findPerson(visit.world, visit.request["rid"]);
   if (person.isNull()) return visit.refuse(refused, "角色不存在");
   visit.reply["role"] = show(visit, person, R"({"name": "$username", "roleid": "$roleid", "rolelv": "$rolelv",
-      "power": "$power", "powerrank": -1, "popularity": "$popularity", "duelpoint": 100, "equips": "$eqlist",
+      "power": "$power", "powerrank": -1, "popularity": "$popularity", "duelpoint": "$duelpoint", "equips": "$eqlist",
       "suitid": "$suitid", "weaponid": "$weaponid"})");
-  for (Json::ArrayIndex i = 0; i < people().size(); ++i)
-    if (people()[i]["rid"] == person["rid"]) visit.reply["role"]["powerrank"] = i + 1;
+  const auto strongest = rankedBy(visit.world, "power");
+  visit.reply["role"]["powerrank"] = std::ranges::find(strongest, &person) - strongest.begin() + 1;
 }
 
 constexpr const char* kTop = R"({
-    "rolelvranking": {"$people": ["$ridtext", "$rolelv", "$username"]},
-    "rolepowerranking": {"$people": ["$ridtext", "$power", "$username"]},
-    "roleduelranking": {"$people": ["$ridtext", 100, "$username"]},
-    "rolearenaranking": {"$people": ["$ridtext", 100, "$username"]},
     "petranking": [],
     "giftpackranking": [
       {"giftpack": {"A2": 502400}, "reward": {"A2": 503031, "A4": 100}, "leftcnt": 1, "resttime": "$now+3600",
@@ -117,6 +114,15 @@ constexpr const char* kTop = R"({
 
 void rank(Visit& visit) {
   Json::Value& top = visit.reply["top"] = visit.show(visit.role, *parseJson(kTop));
+  constexpr std::pair<const char*, const char*> kRankings[] = {{"rolelvranking", "rolelv"},
+                                                               {"rolepowerranking", "power"},
+                                                               {"roleduelranking", "duelpoint"},
+                                                               {"rolearenaranking", "arenapoint"}};
+  for (const auto& [ranking, word] : kRankings)
+    for (const Json::Value* role : rankedBy(visit.world, word)) {
+      Json::Value& row = top[ranking].append(Json::arrayValue);
+      for (const char* said : {"ridtext", word, "username"}) row.append(sayOf(*role, said));
+    }
   for (const Json::Value& person : people()) {
     if (person["petid"] == 0) continue;
     Json::Value& pet = top["petranking"].append(show(visit, person, R"({"rid": "$rid", "username": "$username"})"));

@@ -2,9 +2,11 @@
 
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/letters.h"
 #include "server/missions.h"
 #include "server/orders.h"
 #include "server/people.h"
+#include "server/prices.h"
 
 // Points for money, and the month card.
 
@@ -64,9 +66,13 @@ const Actions recharge = {{"order", "{}", order},
 
 // --- What there is for everybody
 
+constexpr int kAdvertised = 503102;
+
 /// Whoever has brought somebody here has a code: his own number.
 void sayWelfare(Visit& visit) {
   sayMonthCard(visit);
+  visit.reply["advertise"]["3"]["storeitem"]["price"] = priceInStore(kAdvertised);
+  visit.reply["advertise"]["3"]["storeitem"]["attr"] = thing(kAdvertised, 1);
   Json::Value& invitation = visit.reply["olduserbackinfo"];
   invitation["is_show_frame"] = visit.role["claimed"]["thanks"] ? 0 : 1;
   invitation["user_invitation_code"] = visit.role["rid"];
@@ -77,26 +83,27 @@ void thank(Visit& visit) {
   const int friends = std::atoi(code.c_str());
   if (visit.role["rid"] == friends || findPerson(visit.world, friends).isNull())
     return visit.refuse(refused, "邀请码不正确");
-  visit.claim("thanks");
+  if (!visit.claim("thanks")) return;
+  if (Json::Value* role = visit.world.findRole(friends))  // who lives here wants nothing for it
+    sendLetter(*role, "有人凭您的邀请码来到这里，谢谢您！", things({{503103, 5}, {503104, 2}}));
 }
 
-const Actions welfare = {{"welfareinfo", R"({"advertise": {"1": {}, "2": {},
-        "3": {"storeitem": {"attr": {"A2": 503102, "A4": 1}, "price": 15}}, "4": {}}})",
-                          sayWelfare},
+const Actions welfare = {{"welfareinfo", R"({"advertise": {"1": {}, "2": {}, "3": {}, "4": {}}})", sayWelfare},
                          {"receiveinvitereward", "{}", thank}};
 
 }  // namespace
 
-bool payOrder(World& world, const std::string& number) {
+bool payOrder(World& world, const std::string& name) {
   Json::Value& orders = world.shared("orders");
-  if (!orders.isObject() || !orders[number].isObject()) return false;
-  Json::Value& order = orders[number];
+  if (!orders.isObject() || !orders[name].isObject()) return false;
+  Json::Value& order = orders[name];
   Json::Value* role = world.findRole(order["rid"]);
   if (!role || order["paid"] == true) return role;
   order["paid"] = true;
   const int points = getIntValueFromJson(order["point"], 0);
-  for (const char* key : {"point", "recharged"})  // the second only grows
-    (*role)[key] = getIntValueFromJson((*role)[key], 0) + points;
+  const bool isFirst = number((*role)["recharged"]) == 0;  // then he gets twice as much
+  (*role)["point"] = number((*role)["point"]) + (isFirst ? 2 : 1) * points;
+  (*role)["recharged"] = number((*role)["recharged"]) + points;
   (*role)["largestrecharge"] = std::max(getIntValueFromJson((*role)["largestrecharge"], 0), points);
   if (order["amount"] == kMonthCard) (*role)["newcards"] = getIntValueFromJson((*role)["newcards"], 0) + 1;
   world.store();

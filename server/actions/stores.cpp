@@ -67,7 +67,7 @@ const std::map<std::string, std::vector<Goods>> kShelves = {
      {{503000, 30, 1},
       {503001, 25, 1},
       {503002, 20, 3},
-      {503003, 50, 3},
+      {503003, 30, 3, 50},
       {503004, 90, 3},
       {503091, 60, 3},
       {503102, 20, 3},
@@ -182,13 +182,22 @@ Goods find(const Visit& visit) {
   return {visit.number("goodsid"), kPrice};
 }
 
-/// What serves for a time has a number of the server's own.
-Json::Value timed(Visit& visit, Json::Value one, int category) {
-  constexpr long kDays[] = {0, 1, 7, 30, 90, 3}, kDay = 24 * 3600;
+constexpr long kDay = 24 * 3600, kDays[] = {0, 1, 7, 30, 90, 3};  // by category
+bool isForATime(const Goods& goods) {
+  return goods.category > 0 && goods.category < static_cast<int>(std::size(kDays));
+}
+
+/// What serves for a time has a number of the server's own. Bought again it bears the same one, and lasts longer.
+Json::Value timed(Visit& visit, const Goods& goods, int count) {
   constexpr int kCeiling = 1'000'000'000;
-  if (category < 1 || category >= static_cast<int>(std::size(kDays))) return one;
-  one["AU"] = Json::Int64(visit.now + kDays[category] * kDay);
-  one["A5"] = visit.role["timed"] = std::max(getIntValueFromJson(visit.role["timed"], 0), kCeiling) + 1;
+  Json::Value& lent = visit.role["lent"][std::to_string(goods.id)];
+  if (timeIn(lent["AU"]) <= visit.now) {
+    visit.role["timed"] = std::max(number(visit.role["timed"]), kCeiling) + 1;
+    lent["A5"] = visit.role["timed"], lent["AU"] = Json::Int64(visit.now);
+  }
+  lent["AU"] = Json::Int64(timeIn(lent["AU"]) + count * kDays[goods.category] * kDay);
+  Json::Value one = thing(goods.id, goods.amount);
+  for (const char* key : {"A5", "AU"}) one[key] = lent[key];
   return one;
 }
 
@@ -199,10 +208,7 @@ void buyGoods(Visit& visit) {
   if (!visit.pay(goods.price * count)) return;
   visit.reply["point"] = visit.role["point"];
   Json::Value& bought = visit.reply["goods"] = Json::arrayValue;
-  if (goods.category)
-    for (int i = 0; i < count; ++i) bought.append(timed(visit, thing(goods.id, goods.amount), goods.category));
-  else
-    bought.append(thing(goods.id, goods.amount * count));
+  bought.append(isForATime(goods) ? timed(visit, goods, count) : thing(goods.id, goods.amount * count));
 }
 
 void namePrice(Visit& visit) { visit.reply["price"] = thing(points, find(visit).price); }
@@ -279,7 +285,6 @@ constexpr Offer kOffers[] = {
     {501020, 1, 288, points, 1}, {504007, 1, 1500, spirit, 0}, {503076, 1, 80, points, 2}};
 
 Json::Value describeSale(Visit& visit) {
-  constexpr long kDay = 24 * kHour;
   Json::Value& sale = visit.today("sale");
   Json::Value event;
   event["start"] = Json::Int64(visit.now - visit.now % kHour), event["end"] = Json::Int64(visit.now + kDay);
@@ -335,6 +340,12 @@ const Actions stores = {
 const Greeting sale([](Visit& visit) { visit.reply["events"]["timelimit"] = levelOf(visit) >= 10 ? 1 : 0; });
 
 }  // namespace
+
+int priceInStore(int id) {
+  for (const auto& [shelf, all] : shelves())
+    if (const auto goods = std::ranges::find(all, id, &Goods::id); goods != all.end()) return goods->price;
+  return priceOf(id);
+}
 
 void offerGiftPack(Visit& visit) {
   if (visit.role["claimed"]["pack"]) return;

@@ -70,7 +70,7 @@ TEST_F(FriendsTest, AGiftMakesHimMorePopularEverywhere) {
 
   friends().requestPopularityRankList(), runFrames(3);
   EXPECT_EQ(names(friends().getPopularityRankList()),
-            "孤峰1 石敢当2 晚钟3 夜行4 渡河人5 云上客6 白莲7 听潮8 小满9 老酒10 南柯-3 山雨-2 霜降-1 ");
+            "孤峰1 石敢当2 晚钟3 夜行4 渡河人5 云上客6 白莲7 听潮8 小满9 老酒10 山雨-3 霜降-2 青云-1 ");
 }
 
 struct RanksTest : RoleAtPlay {
@@ -82,7 +82,7 @@ TEST_F(RanksTest, ComeOnceAnHourUnlessOneIsMissing) {
   runFrames(3);
   EXPECT_FALSE(ranks().refreshRankList());
   const auto& levels = ranks().getRanking(RANKING_LEVEL);
-  ASSERT_EQ(levels.size(), 15u);
+  ASSERT_EQ(levels.size(), 16u) << "he is one of them";
   EXPECT_EQ(levels[2].who->getName(), "晚钟");
   EXPECT_EQ(levels[2].who->getRank(), 3);
   EXPECT_EQ(levels[2].value, 76);
@@ -95,7 +95,7 @@ TEST_F(RanksTest, ComeOnceAnHourUnlessOneIsMissing) {
   runFrames(3);
   ASSERT_EQ(levels.size(), 1u);
   EXPECT_EQ(levels[0].who->getRank(), 2);
-  EXPECT_EQ(ranks().getRanking(RANKING_POWER).size(), 15u);
+  EXPECT_EQ(ranks().getRanking(RANKING_POWER).size(), 16u);
   EXPECT_TRUE(ranks().refreshRankList()) << "there are no pets";
 }
 

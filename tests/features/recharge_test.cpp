@@ -25,6 +25,7 @@ struct RechargeTest : RoleAtPlay, Shell {
     runFrames(5);
     login().createNewRole(1, "青云");
     runFrames(5);
+    server.give(json(R"({"recharged": 1})"));  // the first points of all are doubled
     had = player().getPoints();
     observe(observer, QZ_EVENT_MONTH_CARD_RECHARGE_END, [this](Object*) { ++ends; });
   }
@@ -59,6 +60,14 @@ struct RechargeTest : RoleAtPlay, Shell {
   long long had = 0;
   int ends = 0;
 };
+
+TEST_F(RechargeTest, TheFirstPointsAreDoubled) {
+  server.give(json(R"({"recharged": 0})"));
+  for (const int all : {2 * kPoints, 3 * kPoints}) {
+    pay();
+    EXPECT_EQ(gained(), all);
+  }
+}
 
 TEST_F(RechargeTest, APaymentMayTakeMinutes) {
   shops().refreshStoreList();

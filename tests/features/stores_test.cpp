@@ -3,6 +3,7 @@
 #include "Classes/features/stores/shops.h"
 #include "Classes/features/stores/time_limited_store_manager.h"
 #include "Classes/items/bag/take_rewards.h"
+#include "Classes/lib/server_time.h"
 #include "engine/time/clock.h"
 #include "tests/account/role_at_play.h"
 
@@ -50,6 +51,20 @@ TEST_F(StoresTest, ThreeAtTwentyCostSixtyAndWhatDoesNotStackComesPieceByPiece) {
   runFrames(3);
   EXPECT_EQ(player().getPoints(), 0);
   EXPECT_EQ(count(kBelt), belts + 2);
+}
+
+TEST_F(StoresTest, WhatHeHasForATimeLastsLongerWhenHeBuysItAgain) {
+  constexpr int kRobe = 501020;
+  constexpr long kWeek = 7 * 24 * 3600;
+  server.give(json(R"({"point": 1000})"));
+  ASSERT_TRUE(shops().refreshStoreList());
+  runFrames(3);
+  for (int times = 1; times <= 2; ++times) {
+    EXPECT_TRUE(shops().requestToBuy(*find(shops().getGoods("hotsale"), kRobe), 1));
+    runFrames(3);
+    ASSERT_EQ(count(kRobe), 1u);
+    EXPECT_NEAR(bag().anyItemByDataID(kRobe)->getExpireTime() - qzGetServerNow(), times * kWeek, 60);
+  }
 }
 
 /// Each would be a piece of its own, and the game end for want of memory.

@@ -3,6 +3,8 @@
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/items/word_plate.h"
 #include "Classes/items/gear/gear.h"
+#include "Classes/pets/body/pet_figure.h"
+#include "Classes/pictures/skeleton_animation.h"
 #include "Classes/ui/boards/show_over.h"
 
 using namespace ui;
@@ -18,6 +20,17 @@ const WordPlate kLevel{LEVEL, "frm_corner_mark.png", at(kTopLeft).by(kTopLeft), 
 const WordPlate kSteps{STEPS, "frm_center_mark.png", at(kBottom, 2, 2).by(kBottom), 8, kYellow};
 
 std::string orUnknown(int value) { return value ? std::to_string(value) : "?"; }
+
+/// A pet as it lives; all else has a sign.
+Node* pictureOf(const QZItem& item) {
+  constexpr float kRoom = 44;
+  Node* figure = item.getData()->type == PET_DATA ? createPetFigure(static_cast<int>(item.getData()->id)) : nullptr;
+  if (!figure) return QZSprite::create(item.getItemImgPath());
+  shrinkTo(*figure, kRoom, kRoom);
+  Node* middle = Node::create();  // it stands on its feet
+  lay(*middle, {{figure, at(0, -figure->getContentSize().height * figure->getScaleY() / 2)}});
+  return middle;
+}
 
 }  // namespace
 
@@ -44,7 +57,7 @@ bool QZGiftCell::init(QZItem* item, const Look& look) {
 void QZGiftCell::setGiftItem(QZItem* item) {
   item_ = item;
   removeChildByTag(PICTURE);
-  if (item) lay(*this, {{QZSprite::create(item->getItemImgPath()), at(kCentre), PICTURE, PICTURE}});
+  if (item) lay(*this, {{pictureOf(*item), at(kCentre), PICTURE, PICTURE}});
   setGiftSpriteScaleRate(scale_);
   setGiftNum(item ? static_cast<int>(item->getAmount()) : 0);
 }

@@ -7,8 +7,6 @@
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/boards/stores/buy_window.h"
 #include "Classes/boards/stores/goods_look.h"
-#include "Classes/pets/body/pet_figure.h"
-#include "Classes/pictures/skeleton_animation.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "engine/motion/actions.h"
@@ -25,16 +23,6 @@ const Board entered({.kind = BOARD_TIME_LIMITED_STORE,
                      }});
 
 constexpr Size kList{385, 185};
-
-/// A pet as it lives.
-void showAlive(QZGiftCell& cell, int pet) {
-  constexpr float kRoom = 44;
-  Node* figure = createPetFigure(pet);
-  if (!figure) return;
-  shrinkTo(*figure, kRoom, kRoom);
-  cell.setGiftSpriteScaleRate(0);
-  lay(cell, {{figure, at(kCentre, 0, -figure->getContentSize().height * figure->getScaleY() / 2)}});
-}
 
 Node* glow() {
   QZSprite* light = glowOf("btn_right_corner_recharge.png", 2);
@@ -55,8 +43,6 @@ Node* QZTimeLimitedListCell::show(const QZStoreItem& offer, int place) {
   thing->setGiftNum(offer.getAmount() > 1 ? static_cast<int>(offer.getAmount()) : 0);
   thing->setScale(kPicture / thing->getContentSize().width);
   thing->showImprovements();
-  if (const auto* data = offer.getItem()->getData(); data->type == PET_DATA)
-    showAlive(*thing, static_cast<int>(data->id));
   auto* buy = element(
       QZSingleButton::createWithDarkenSelectedEffect(place, picture("time_limited_store_buy_btn.png"), nullptr));
   buy->setGray(timeLimitedStore().getEventState() != QZTimeLimitedStoreManager::RUNNING || offer.getStock() < 1);

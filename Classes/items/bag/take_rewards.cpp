@@ -2,6 +2,8 @@
 
 #include <map>
 
+#include "Classes/app/account_interfaces.h"
+#include "Classes/app/events.h"
 #include "Classes/app/notices.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/reward.h"
@@ -45,6 +47,16 @@ static bool addPieces(const Json::Value& gift, Bag::Items& gifts) {
   return true;
 }
 
+/// What he has for a time lasts longer when he gets the same again.
+static bool prolongs(const QZItem& gift) {
+  QZItem* own = gift.getExpireTime() && gift.getItemID() ? bag().getItemByGlobalID(gift.getItemID()) : nullptr;
+  if (!own || own->getData() != gift.getData() || !own->getExpireTime()) return false;
+  if (own->getExpireTime() < gift.getExpireTime()) own->setExpireTime(gift.getExpireTime());
+  savedGame().setSaveFlag(SavedGame::SAVE_BAG);
+  events().post(QZ_EVENT_ITEM_INFO_CHANGED);
+  return true;
+}
+
 Outcome takeRewards(const Json::Value& list, Exchange exchange, Bag::Items* shown) {
   if (!list.isArray() && !list.isObject()) return false;
   Bag::Items gifts;
@@ -54,9 +66,10 @@ Outcome takeRewards(const Json::Value& list, Exchange exchange, Bag::Items* show
 
   Bag::Items copies;  // the bag goes on counting those that it gets
   for (const auto& gift : gifts) {
+    const bool isNew = !prolongs(*gift);
     if (bag().getItemByGlobalID(gift->getItemID())) gift->setItemID(0);  // a piece that he has stays what it is
     if (QZItem* copy = createItemByJson(gift->serializedJsonValue())) copies.emplace_back(copy);
-    exchange.brings(gift);
+    if (isNew) exchange.brings(gift);
   }
   exchange.takeWhatIsThere();
   if (shown)
