@@ -121,7 +121,7 @@ using Shelves = std::map<std::string, std::vector<Goods>>;
 
 /// What the handbook says is sold here, is.
 Shelves withHandbook() {
-  constexpr int kFirst = 500000, kLast = 513000, kToHandbook = 400000, kFromStore = 1, kForEver = 6;
+  constexpr int kTownsStore = 1, kForEver = 6;
   constexpr struct {
     int first, last;
     const char* shelf;
@@ -141,15 +141,10 @@ Shelves withHandbook() {
     return std::ranges::any_of(
         all, [&](const auto& shelf) { return std::ranges::find(shelf.second, id, &Goods::id) != shelf.second.end(); });
   };
-  for (int id = kFirst; id < kLast; ++id) {
-    const Json::Value& origins = rowOf("item_illustrated", id + kToHandbook)["origins"];
+  for (const int id : soldIn(kTownsStore)) {
     const auto place = std::ranges::find_if(kPlaces, [&](auto& one) { return one.first <= id && id <= one.last; });
-    if (!origins.isArray() || place == std::end(kPlaces) || id == kOfLesson || isSold(id)) continue;
-    for (Json::ArrayIndex i = 0; i < origins.size(); i += 2)
-      if (origins[i] == kFromStore) {
-        all[place->shelf].push_back({id, priceOf(id), place->kind, 0, place->category});
-        break;
-      }
+    if (place != std::end(kPlaces) && id != kOfLesson && !isSold(id))
+      all[place->shelf].push_back({id, priceOf(id), place->kind, 0, place->category});
   }
   return all;
 }
@@ -340,6 +335,17 @@ const Actions stores = {
 const Greeting sale([](Visit& visit) { visit.reply["events"]["timelimit"] = levelOf(visit) >= 10 ? 1 : 0; });
 
 }  // namespace
+
+std::vector<int> soldIn(int shop) {
+  constexpr int kFirst = 500000, kLast = 513000, kToHandbook = 400000;
+  std::vector<int> sold;
+  for (int id = kFirst; id < kLast; ++id) {
+    const Json::Value& origins = rowOf("item_illustrated", id + kToHandbook)["origins"];
+    for (Json::ArrayIndex i = 0; i < origins.size() && (sold.empty() || sold.back() != id); i += 2)
+      if (origins[i] == shop) sold.push_back(id);
+  }
+  return sold;
+}
 
 int priceInStore(int id) {
   for (const auto& [shelf, all] : shelves())

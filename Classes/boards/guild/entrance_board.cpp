@@ -56,7 +56,7 @@ class QZGuildEntranceBoardLayer final : public PaperWindow {
     if (!guilds().getGuild() || !missions().isAnyGuildMissionComplete()) return;
     auto* mark = QZMissionCompleteSpr::create();
     mark->setTextureWithMissionType(MISSION_GUILD_COMPLETED);
-    lay(*button, {{mark, at(kLeft)}});
+    lay(*button, {{mark, at(kLeft, -12, 0)}});
   }
 
   void go(Object* sender) {

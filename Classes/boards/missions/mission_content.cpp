@@ -97,7 +97,7 @@ Node* progressOf(const MissionTarget& target) {
 
 std::string timeOf(const QZMissionItem& mission) {
   const auto time = [](time_t when, bool isKnown) { return isKnown ? qzGetTimeStringFormat1(when) : "未知"; };
-  const bool isLimited = mission.getMissionType() == MissionKind::TIME_LIMITED;
+  const bool isLimited = mission.getKind().isTimeLimited();
   if (mission.getMissionType() == MissionKind::STORY) return "永久有效";
   if (isLimited && !mission.isTimeFromServer()) return "未知";
   return time(mission.getMissionStartTime(), !isLimited || mission.getIsMissionStartTimeFromServer()) + " - " +
@@ -134,7 +134,7 @@ void addStars(Column& column, const QZMissionItem& mission) {
   stars->setContentSize({x, kRow});
   column.add(stars, kBeside, kGapBelow);
   stars->setTag(kStars);
-  const bool grows = mission.getMissionType() != MissionKind::TIME_LIMITED;
+  const bool grows = !mission.getKind().isTimeLimited();
   column.add(
       text(grows ? "星级越高，奖励越多，升一星翻一倍!" : "星级越高，奖励越多!", {.size = 10, .color = kLightBrown}));
 }
@@ -191,7 +191,7 @@ Column columnOf(const QZMissionItem& mission) {
   column.caption("任务进度： ");
   for (const MissionTarget& target : mission.getMissionTarget()) column.add(progressOf(target), kBeside);
   column.caption("任务时间： ");
-  const bool isHasty = mission.getMissionType() == MissionKind::TIME_LIMITED && mission.isTimeFromServer();
+  const bool isHasty = mission.getKind().isTimeLimited() && mission.isTimeFromServer();
   column.add(text(timeOf(mission), {10, isHasty ? Color{235, 0, 23} : kBrown}), kBeside);
   addRewards(column, mission);
   return column;
@@ -232,7 +232,7 @@ void QZMissionContentLayer::addDeeds(const QZMissionItem& mission, const Place& 
     const Point way = besideEachOther ? Point{50 * side, 0} : Point{0, -18 * side};
     return Place{place.spot, place.offset + way};
   };
-  const bool canBeBought = type == MissionKind::DAILY || type == MissionKind::WANTED;
+  const bool canBeBought = getData()->getKind().isDaily() || type == MissionKind::WANTED;
   if (state == S::ACCEPTABLE)
     lay(*this, {{deed(ACCEPT, "btn_common_green_s.png", "btn_text_accept_mission.png"), place}});
   else if (state == S::COMPLETED)

@@ -100,6 +100,16 @@ bool QZMissionListLayer::init(Types types) {
   return true;
 }
 
+/// How far he is; and whether it will soon be gone.
+static Node* signOf(QZMissionItem& mission) {
+  Node* state = QZMissionStateSpr::create(&mission);
+  if (!mission.getKind().isTimeLimited()) return state;
+  Node* both = Node::create();
+  lay(*both, {{picture("token_time_limit.png"), at(84, 12)}});
+  if (state) lay(*both, {{state, at(0, 0)}});
+  return both;
+}
+
 void QZMissionListLayer::updateContent() {
   missions_.clear();
   for (const auto type : types_)
@@ -108,7 +118,7 @@ void QZMissionListLayer::updateContent() {
   for (const auto& mission : missions_)
     titles.push_back({.id = mission->getMissionID(),
                       .text = mission->getMissionTitle(),
-                      .sign = QZMissionStateSpr::create(mission),
+                      .sign = signOf(*mission),
                       .grey = mission->getState() == MissionState::LOCKED});
   titles_->show(titles);
   if (titles.empty()) tell("敬请期待");

@@ -221,6 +221,7 @@ Outcome QZGuildManager::buildingGotten(const Json::Value& reply, const Json::Val
   if (const Outcome news = listChanged(reply); *news.why) return news;
   if (getIntValueFromJson(reply["type"], 0) != kBuilding) return false;
   if (!guild_) return true;
+  if (reply.isMember("deltaprosperity")) dealDone(reply);  // what a fight there has brought it
   const int building = told_ = getIntValueFromJson(asked["buildingid"], 0);
   if (building == GUILD_HALL) guild_->deserializeAndUpdateFromJsonValue(reply);
   return guild_->refreshBuildingInfo(building == GUILD_HALL ? reply["hall"] : reply, building, true);

@@ -67,13 +67,13 @@ void QZRoleSpr::setGuildTitle(int title) {
 
 /// His own name stands above his guild's.
 void QZRoleSpr::placeNames() {
-  constexpr float kTop = 26, kLine = 14, kCarried = 15, kTitle = 15;
+  constexpr float kTop = 26, kLine = 14, kCarried = 15, kGap = 3;
   const float top = carried_ ? kTop + kCarried : kTop;
   guildName_->setPosition(0, top);
   roleName_->setPosition(0, guildName_->isVisible() ? top + kLine : top);
   if (!guildTitle_) return;
   guildTitle_->setVisible(guildName_->isVisible());
-  guildTitle_->setPosition(guildName_->getContentSize().width / 2 + kTitle, top);
+  guildTitle_->setPosition((guildName_->getContentSize().width + guildTitle_->getContentSize().width) / 2 + kGap, top);
 }
 
 void QZRoleSpr::setCarried(bool carried) {

@@ -72,7 +72,13 @@ Rect QZGuildTownScene::showOnStreet(int building, bool billboard) {
   constexpr float kBeside = 10, kRim = 4;
   const QZGuildBuildingSprite* house = ground_->getBuilding(building);
   if (!house) return {};
-  const Rect box = billboard ? house->getBillboardBBox() : house->getCurrentStateSpriteBBox();
+  const Rect sign = house->getBillboardBBox();
+  Rect box = billboard ? sign : house->getCurrentStateSpriteBBox();
+  if (!billboard && sign.intersects(box)) {  // a touch on that would be the sign's
+    const bool isLeft = sign.center().x < box.center().x;
+    const float left = isLeft ? sign.maxX() : box.minX(), right = isLeft ? box.maxX() : sign.minX();
+    box.origin.x = left, box.size.width = right - left;
+  }
   const float x = box.center().x - kBeside;
   auto& hero = static_cast<QZMovableObj&>(*getRoleInTown());
   hero.setPosition({x, hero.getPosition().y});

@@ -60,12 +60,19 @@ constexpr struct {
                   {"仙缘", "祈求仙气护体，万法不侵。", 1, 2, false, {{ID_REWARD_AURA_, 100}, {502123, 1}}}};
 constexpr int kPriceOfBlessing = 50, kBlessingsOfAll = 30;
 
+/// A higher house gives more.
+Json::Value blessingOf(const Json::Value& guild, const std::pair<int, int> (&rewards)[2]) {
+  const int level = std::max(levelOf(guild, bless), 1);
+  const auto more = [=](std::pair<int, int> one) { return std::pair{one.first, one.second * (level + 1) / 2}; };
+  return things({more(rewards[0]), more(rewards[1])});
+}
+
 void showBlessings(Visit& visit, Json::Value& guild, Json::Value& board) {
   for (int type = 1; const auto& [name, desc, timesADay, level, countsForAll, rewards] : kBlessings) {
     Json::Value& one = board["list"].append({});
     one["type"] = type, one["name"] = name, one["desc"] = desc, one["limitlevel"] = level;
     one["remaintimes"] = timesADay - number(countOf(visit, guild, "blessing" + std::to_string(type++)));
-    one["price"] = forContribution(kPriceOfBlessing), one["reward"] = things({rewards[0], rewards[1]});
+    one["price"] = forContribution(kPriceOfBlessing), one["reward"] = blessingOf(guild, rewards);
   }
 }
 
@@ -80,7 +87,7 @@ void blessHim(Visit& visit, Json::Value& guild) {
   if (!take(visit, guild, forContribution(kPriceOfBlessing))) return;
   if (countsForAll) useOnce(visit, guild, bless);
   times = number(times) + 1;
-  give(visit, guild, things({rewards[0], rewards[1]}));
+  give(visit, guild, blessingOf(guild, rewards));
 }
 
 // --- The store
@@ -88,40 +95,53 @@ void blessHim(Visit& visit, Json::Value& guild) {
 struct Goods {
   int id, amount, price, stock, level;
 };
-constexpr Goods kGoods[] = {{502000, 10, 30, 20, 1}, {503102, 1, 40, 10, 1}, {502122, 2, 60, 10, 1},
-                            {503062, 1, 100, 5, 2},  {504001, 1, 120, 5, 2}, {502123, 2, 160, 5, 3},
-                            {503075, 1, 300, 3, 4},  {503076, 1, 600, 1, 6}};
+constexpr int kWood = ID_GUILD_DECLARE_MATERIAL_, kToken = ID_GUILD_DECLARE_;  // some of one make one of the other
+const Goods kGoods[] = {{502000, 10, 30, 20, 1}, {503102, 1, 40, 10, 1}, {502122, 2, 60, 10, 1}, {kWood, 5, 40, 8, 1},
+                        {kToken, 1, 200, 2, 3},  {503062, 1, 100, 5, 2}, {504001, 1, 120, 5, 2}, {502123, 2, 160, 5, 3},
+                        {503075, 1, 300, 3, 4},  {503076, 1, 600, 1, 6}};
 constexpr int kPurchasesOfAll = 40;
+
+/// And what else the handbook says that it sells.
+const std::vector<Goods>& goods() {
+  constexpr int kGuildsStore = 4, kStock = 3, kLevel = 2;
+  static const std::vector<Goods> all = [] {
+    std::vector<Goods> list(std::begin(kGoods), std::end(kGoods));
+    for (const int id : soldIn(kGuildsStore))
+      if (std::ranges::find(kGoods, id, &Goods::id) == std::end(kGoods))
+        list.push_back({id, 1, priceInStore(id), kStock, kLevel});
+    return list;
+  }();
+  return all;
+}
 
 int stockOf(const Visit& visit, Json::Value& guild, const Goods& goods) {
   return goods.stock - number(today(visit, guild)["sold"][std::to_string(goods.id)]);
 }
 
 void showGoods(Visit& visit, Json::Value& guild, Json::Value& board) {
-  for (const auto& goods : kGoods) {
+  for (const Goods& offer : goods()) {
     Json::Value& one = board["goods"].append({});
-    one["attr"] = thing(goods.id, goods.amount), one["price"] = forContribution(goods.price);
-    one["amount"] = stockOf(visit, guild, goods), one["levelrequired"] = goods.level;
+    one["attr"] = thing(offer.id, offer.amount), one["price"] = forContribution(offer.price);
+    one["amount"] = stockOf(visit, guild, offer), one["levelrequired"] = offer.level;
     one["category"] = 0, one["goodsmark"] = "";
   }
 }
 
 void buyGoods(Visit& visit, Json::Value& guild) {
   const int count = visit.number("num");
-  const auto goods = std::ranges::find_if(kGoods, [&](const auto& one) { return one.id == visit.number("goodsid"); });
-  if (goods == std::end(kGoods) || count < 1) return visit.refuse(refused, "没有该商品");
-  if (levelOf(guild, store) < goods->level) return visit.refuse(refused, "仙盟商店的等级不足");
-  if (stockOf(visit, guild, *goods) < count) return visit.refuse(refused, "该商品今日已经售罄");
-  if (!isLeft(visit, guild, store) || !take(visit, guild, forContribution(goods->price * count))) return;
+  const auto offer = std::ranges::find(goods(), visit.number("goodsid"), &Goods::id);
+  if (offer == goods().end() || count < 1) return visit.refuse(refused, "没有该商品");
+  if (levelOf(guild, store) < offer->level) return visit.refuse(refused, "仙盟商店的等级不足");
+  if (stockOf(visit, guild, *offer) < count) return visit.refuse(refused, "该商品今日已经售罄");
+  if (!isLeft(visit, guild, store) || !take(visit, guild, forContribution(offer->price * count))) return;
   useOnce(visit, guild, store);
-  Json::Value& sold = today(visit, guild)["sold"][std::to_string(goods->id)];
+  Json::Value& sold = today(visit, guild)["sold"][std::to_string(offer->id)];
   sold = number(sold) + count;
-  give(visit, guild, things({{goods->id, goods->amount * count}}));
+  give(visit, guild, things({{offer->id, offer->amount * count}}));
 }
 
 // --- The warehouse
 
-constexpr int kWood = ID_GUILD_DECLARE_MATERIAL_, kToken = ID_GUILD_DECLARE_;  // some of one make one of the other
 constexpr struct { int id, level; } kMaterials[] = {{502000, 1}, {502001, 1}, {kWood, 1}, {502002, 3}};
 constexpr int kRoomALevel = 100, kAtOnce = 20, kContribution = 2;
 constexpr long kRest = 60;  // seconds until he can give more of that

@@ -17,6 +17,13 @@ namespace {
 constexpr Color kRed{255, 0, 0};
 constexpr Size kMain{288, 230}, kList{272, 110};
 
+/// Some guilds' names are long.
+Label* nameOf(const std::string& words, float width) {
+  Label* name = text(words, {12});
+  shrinkTo(*name, width, 20);
+  return name;
+}
+
 // --- Rows
 
 class QZGuildSnatchCompetitorCell final : public RecordCell<QZGuildSnatchApplyInfo> {
@@ -31,7 +38,7 @@ class QZGuildSnatchCompetitorCell final : public RecordCell<QZGuildSnatchApplyIn
                         {getContentSize().width, 23});
     auto* rank = text(std::to_string(getIndex() + 1) + "、", {12});
     lay(*plate, {{rank, at(kLeft, 5).by(kLeft)},
-                 {text(getData().gName, {12}), rightOf(rank, 2)},
+                 {nameOf(getData().gName, 110), rightOf(rank, 2)},
                  {text(std::to_string(getData().prosperity), {12}), at(kCentre, 15, 0).by(kLeft)}});
     if (mayFight) lay(*plate, {{text("挑战权", {12, kRed}), at(kCentre, 85, 0).by(kLeft)}});
     lay(*this, {{plate, at(kCentre)}});
@@ -47,9 +54,9 @@ class QZGuildSnatchRecordCell final : public RecordCell<Ref<QZGuildSnatchRecordI
     removeAllChildren();
     const auto& [left, right] = getData()->sides;
     lay(*this, {{patch("frm_board_substrate.png", {getContentSize().width, 45}), at(kCentre)},
-                {text(left.name, {12}), at(kCentre, -96, 0)},
+                {nameOf(left.name, 76), at(kCentre, -96, 0)},
                 {text("VS", {15}), at(kCentre, -46, 0)},
-                {text(right.name, {12}), at(kCentre, 4, 0)},
+                {nameOf(right.name, 76), at(kCentre, 4, 0)},
                 {element(button(0, "btn_guild_snatch_record.png", "", nullptr)), at(kCentre, 88, 0)}});
   }
 };
@@ -65,10 +72,10 @@ class QZGuildSnatchBattleCell final : public RecordCell<QZGuildSnatchBattleInfo>
     lay(*this, {{patch("frm_board_substrate.png", {getContentSize().width, 45}), at(kCentre)},
                 {text(std::to_string(getIndex() + 1) + "、", {12}), at(kLeft, 10).by(kLeft)}});
     if (!battle.record)
-      return lay(*this, {{text(battle.gName, {12}), at(kLeft, 30).by(kLeft)},
+      return lay(*this, {{nameOf(battle.gName, 86), at(kLeft, 30).by(kLeft)},
                          {text(battle.startTime, {12}), at(kLeft, 120).by(kLeft)}});
     const auto& [left, right] = battle.record->sides;
-    lay(*this, {{text(left.name + " VS " + right.name, {12}), at(kLeft, 30).by(kLeft)},
+    lay(*this, {{nameOf(left.name + " VS " + right.name, 160), at(kLeft, 30).by(kLeft)},
                 {text(battle.isWin ? "胜" : "负", {12}), at(kCentre, 70, 0)},
                 {element(button(0, "btn_guild_snatch_record.png", "", nullptr)), at(kCentre, 108, 0)}});
   }
