@@ -71,8 +71,10 @@ constexpr int kAdvertised = 503102;
 /// Whoever has brought somebody here has a code: his own number.
 void sayWelfare(Visit& visit) {
   sayMonthCard(visit);
-  visit.reply["advertise"]["3"]["storeitem"]["price"] = priceInStore(kAdvertised);
-  visit.reply["advertise"]["3"]["storeitem"]["attr"] = thing(kAdvertised, 1);
+  Json::Value& adverts = visit.reply["advertise"];
+  for (const char* id : {"1", "2", "3", "4"}) adverts[id] = Json::objectValue;
+  Json::Value& goods = adverts["3"]["storeitem"];
+  goods["price"] = priceInStore(kAdvertised), goods["attr"] = thing(kAdvertised, 1);
   Json::Value& invitation = visit.reply["olduserbackinfo"];
   invitation["is_show_frame"] = visit.role["claimed"]["thanks"] ? 0 : 1;
   invitation["user_invitation_code"] = visit.role["rid"];
@@ -88,8 +90,7 @@ void thank(Visit& visit) {
     sendLetter(*role, "有人凭您的邀请码来到这里，谢谢您！", things({{503103, 5}, {503104, 2}}));
 }
 
-const Actions welfare = {{"welfareinfo", R"({"advertise": {"1": {}, "2": {}, "3": {}, "4": {}}})", sayWelfare},
-                         {"receiveinvitereward", "{}", thank}};
+const Actions welfare = {{"welfareinfo", "{}", sayWelfare}, {"receiveinvitereward", "{}", thank}};
 
 }  // namespace
 

@@ -78,14 +78,14 @@ TEST_F(GiftsTest, AnOddRewardLeavesItsDayEmpty) {
 TEST_F(GiftsTest, TheFirstRechargeHasAGift) {
   const auto look = [&] { return gifts().fetchFirstRechargeList(), runFrames(5), gifts().getFirstRechargeState(); };
   EXPECT_EQ(look(), QZGiftManager::TO_COME);
-  EXPECT_EQ(gifts().getFirstRechargeList().size(), 5u);
+  EXPECT_EQ(gifts().getFirstRechargeList().size(), 4u);
   server.give(json(R"({"recharged": 60})"));
   EXPECT_EQ(look(), QZGiftManager::CLAIMABLE);
   EXPECT_TRUE(saves().isFirstRechargeGiftSwitchOn());
   gifts().acquireFirstRecharge(), runFrames(5);
   EXPECT_EQ(gifts().getFirstRechargeState(), QZGiftManager::CLAIMED);
   EXPECT_FALSE(saves().isFirstRechargeGiftSwitchOn()) << "the towns' bar needs no button any more";
-  EXPECT_EQ(bag().anyItemByDataID(502122)->getAmount(), 5u);
+  EXPECT_EQ(bag().anyItemByDataID(503142)->getAmount(), 500u);
 }
 
 }  // namespace
