@@ -18,7 +18,7 @@ constexpr int kOre = 502000;
 template <int building>
 void haveGuild(server::GameServer& server) {
   server.give(json(R"({"guild": {"gname": "青云盟", "contribution": 3000, "stock": {"503066": 20},
-      "levels": {"601001": 3, "601003": 3, "601004": 3}}})"));
+      "levels": {"601000": 4, "601001": 3, "601003": 3, "601004": 3}}})"));
   sees(building);
 }
 void haveYoungGuild(server::GameServer& server) {

@@ -11,7 +11,7 @@ constexpr int kOre = 502000, kAgate = 502001, kInStock = 90;
 /// Its store is at its first level, and all is there to raise it.
 void haveStore(server::GameServer& server) {
   server.give(json(R"({"guild": {"gname": "青云盟", "contribution": 300, "stock": {"502000": 90, "502001": 90},
-      "levels": {"601003": 1, "601005": 1}}})"));
+      "levels": {"601000": 4, "601003": 1, "601005": 1}}})"));
   sees(GUILD_DUNGEON);
 }
 

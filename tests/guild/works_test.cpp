@@ -15,7 +15,7 @@ using Upgrade = GuildWorks::Upgrade;
 
 struct GuildWorksTest : GuildAtPlay {
   GuildWorksTest()
-      : GuildAtPlay(R"({"levels": {"601003": 2, "601004": 2, "601005": 1}, "contribution": 300,
+      : GuildAtPlay(R"({"levels": {"601000": 4, "601003": 2, "601004": 2, "601005": 1}, "contribution": 300,
                         "stock": {"502000": 19, "502001": 50}})") {}
 
   Ref<Upgrade> look(int building) {

@@ -131,7 +131,7 @@ TEST_F(GuildServerTest, BuildingsTakeTimeAndMaterials) {
   };
   EXPECT_EQ(ask(rid, "gbupinfo", R"({"bid": 601004})")["upgradeable"], 0);
   EXPECT_EQ(upgrade(0, 0)["code"], 1001);
-  give(R"({"guild": {"stock": {"502000": 9, "502001": 5}}})");
+  give(R"({"guild": {"stock": {"502000": 9, "502001": 5}, "levels": {"601000": 2}}})");
   EXPECT_EQ(ask(rid, "gstoragedonate", R"({"itemid": 502000, "num": 1})")["goodsinfo"]["currentamount"], 10);
   EXPECT_EQ(warehouse()["state"], 3);
   EXPECT_EQ(upgrade(9, 5)["type"], 3) << "he has been told another number";
