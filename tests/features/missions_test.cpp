@@ -120,6 +120,7 @@ TEST_F(MissionsTest, StarsAndRewardsAreTheServers) {
 
 /// Whatever has got lost: the answer, or the claim itself.
 TEST_F(MissionsTest, YesterdaysRewardCostsTodaysNothing) {
+  constexpr int kReward = 1300;
   static double now = 0;
   now = 1433120400;
   setWallClock([] { return now; });
@@ -133,11 +134,11 @@ TEST_F(MissionsTest, YesterdaysRewardCostsTodaysNothing) {
     now += 24 * 3600;
     fetch();
     openDeeds().fetch(), runFrames(9);
-    EXPECT_EQ(bag().getSpirit(), spirit + 200);
+    EXPECT_EQ(bag().getSpirit(), spirit + kReward);
     EXPECT_EQ(stateOf(801), S::ACCEPTED);
     mission(801).updateTargetProgress(MissionTarget::KILLS, 301, 5);
     missions().acquireMissionReward(&mission(801)), runFrames(3);
-    EXPECT_EQ(bag().getSpirit(), spirit + 400);
+    EXPECT_EQ(bag().getSpirit(), spirit + 2 * kReward);
     now += 24 * 3600;
   }
 }
