@@ -43,7 +43,7 @@ const std::vector<Ask> GuildWars::kAsks = {
      needs(Need::MEMBER, "你不在仙盟中咯", guild_rights::DEPLOY, "只有盟主和副盟主能够进行宣战噢！")},
     {124, "gletter", TAG_REQUEST_GUILD_LETTER_LIST, ErrorTip, &GuildWars::lettersGotten, "",
      needs(Need::GUILD, "仙盟信息获取失败！")},
-    {125, "gdecideletter", TAG_REQUEST_GUILD_DECIDE_LETTER, ErrorTip, &GuildWars::decided, "",
+    {125, "gdecideletter", TAG_REQUEST_GUILD_DECIDE_LETTER, ErrorTip, &GuildWars::lettersGotten, "",
      needs(Need::MEMBER, "你不在仙盟中咯", guild_rights::DEPLOY, "只有盟主和副盟主能够进行操作噢！")},
     {121, "gdeployinfo", TAG_REQUEST_GUILD_DECLARE_DEPLOY, ErrorTip, &GuildWars::deploymentGotten, "",
      needs(Need::GUILD, "仙盟信息获取失败")},
@@ -70,7 +70,6 @@ bool GuildWars::requestGuildDeclareWar(QZGuildInfo* target, bool needCost) {
 /// `target` is null when the game has ended before the answer came, and was started again.
 Outcome GuildWars::declared(const Json::Value&, QZGuildInfo* target) {
   if (target) target->setIsDeclaredByMyGuild(true);
-  askAboutWar();
   ui::tell("宣战成功！");
   return true;
 }
@@ -89,7 +88,7 @@ bool GuildWars::requestGuildForceDeclareWar(int gid) {
 Outcome GuildWars::forced(const Json::Value& reply) {
   Outcome outcome = true;
   if (!getStringValueFromJson(reply["errorMsg"]).empty()) outcome.why = "仙盟战书信息已刷新";  // nothing was paid
-  decided(reply);
+  lettersGotten(reply);
   return outcome;
 }
 
@@ -108,14 +107,6 @@ bool GuildWars::requestGuildLetterList() { return request(TAG_REQUEST_GUILD_LETT
 bool GuildWars::requestGuildDecideLetter(int gid, bool agree) {
   return request(TAG_REQUEST_GUILD_DECIDE_LETTER, {{"target_gid", gid}, {"agree", agree}});
 }
-
-void GuildWars::decided(const Json::Value& reply) {
-  lettersGotten(reply);
-  askAboutWar();
-}
-
-/// The guild's own data name it, and the board of fights shows it then.
-void GuildWars::askAboutWar() { guilds().requestGuildInfo(); }
 
 void GuildWars::lettersGotten(const Json::Value& reply) {
   readError(reply);

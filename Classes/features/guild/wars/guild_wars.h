@@ -44,8 +44,6 @@ class GuildWars final : public GuildFeature<GuildWars> {
   Outcome declared(const Json::Value& reply, QZGuildInfo* target);
   Outcome forced(const Json::Value& reply);
   void lettersGotten(const Json::Value& reply);
-  void decided(const Json::Value& reply);
-  void askAboutWar();
   void deploymentGotten(const Json::Value& reply);
   void warGotten(const Json::Value& reply, QZGuildInfo* target);
   void teamGotten(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target);
