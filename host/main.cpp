@@ -141,6 +141,8 @@ std::unique_ptr<Helper> startRival(const std::string& folder) {
 
 int run(Options options) {
   if (options.isRival) endWithParent();
+  // It keeps nothing of its own, and is killed in the end: all of them share what the game writes at its start.
+  if (!options.referee.empty()) options.data = std::filesystem::temp_directory_path() / "game-referees";
   // Who plays himself finds his hero again.
   if (options.script.empty() && options.data.empty()) options.data = "build/saved";
   if (!options.level.empty()) setenv("GAME_LEVEL", options.level.c_str(), 1);

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
+#include <map>
 
 #include "engine/files/files.h"
 
@@ -18,6 +20,35 @@ struct OwnFolder : testing::Environment {
   std::string folder;
 };
 
-[[maybe_unused]] const auto* entered = testing::AddGlobalTestEnvironment(new OwnFolder);
+/// What a test tells the game in the environment, and where its files lie, goes with the test.
+struct OwnSettings : testing::EmptyTestEventListener {
+  static std::map<std::string, std::string> read() {
+    std::map<std::string, std::string> all;
+    for (char** line = environ; *line; ++line)
+      if (const std::string_view one = *line; one.starts_with("GAME_"))
+        all.emplace(one.substr(0, one.find('=')), one.substr(one.find('=') + 1));
+    return all;
+  }
+  void OnTestStart(const testing::TestInfo&) override {
+    settings = read();
+    paths = engine::files().getSearchPaths();
+    writable = engine::files().getWritablePath();
+  }
+  void OnTestEnd(const testing::TestInfo&) override {
+    for (const auto& [name, value] : read()) unsetenv(name.c_str());
+    for (const auto& [name, value] : settings) setenv(name.c_str(), value.c_str(), 1);
+    engine::files().setSearchPaths(paths);
+    engine::files().setWritablePath(writable);
+  }
+  std::map<std::string, std::string> settings;
+  std::vector<std::string> paths;
+  std::string writable;
+};
+
+[[maybe_unused]] const bool entered = [] {
+  testing::AddGlobalTestEnvironment(new OwnFolder);
+  testing::UnitTest::GetInstance()->listeners().Append(new OwnSettings);
+  return true;
+}();
 
 }  // namespace

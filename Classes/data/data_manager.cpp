@@ -41,6 +41,7 @@ LoadedTable parse(const DataTable& table, const std::string& key, const std::str
 /// What `keepLoadedTables` keeps of each table.
 struct KeptTable {
   std::string key, bytes;
+  uint64_t mask = 0;  // under which its numbers are hidden
   LoadedTable loaded;
 };
 std::vector<KeptTable> kept;
@@ -52,12 +53,10 @@ std::vector<LoadedTable> loadAll(std::span<const DataTable> tables) {
   const auto load = [&, key = qzGetSK()](size_t i) {
     auto bytes = files().read(fileOf(tables[i]));
     if (!bytes) return;
-    if (i < kept.size() && kept[i].key == key && kept[i].bytes == *bytes) {
-      loaded[i] = kept[i].loaded;
-      return;
-    }
+    const bool isKept = i < kept.size() && kept[i].mask == qzCookedNumMask;
+    if (isKept && kept[i].key == key && kept[i].bytes == *bytes) return void(loaded[i] = kept[i].loaded);
     loaded[i] = parse(tables[i], key, *bytes);
-    if (i < kept.size()) kept[i] = {key, std::move(*bytes), loaded[i]};
+    if (i < kept.size()) kept[i] = {key, std::move(*bytes), qzCookedNumMask, loaded[i]};
   };
   std::atomic<size_t> next = 0;
   const auto work = [&] {

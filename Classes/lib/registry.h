@@ -21,7 +21,7 @@ class Creator {
     return at == all().end() ? nullptr : at->second();
   }
 
- private:
+  /// Tests put others there for a while.
   static std::map<int, Create>& all() {
     static std::map<int, Create> creators;
     return creators;

@@ -124,7 +124,7 @@ TEST_F(UpdateTest, WhatIsNotRightIsNotTaken) {
   one[0] = package("1.0.1", noZip);
   offer("resource", one);
   EXPECT_EQ(update(), "found 1, failed");
-  EXPECT_EQ(QZUpdateManager::sharedManager()->getResourcePkgVersion(), DATA_VERSION("0.0.0"));
+  EXPECT_EQ(QZUpdateManager::sharedManager()->getResourcePkgVersion(), DATA_VERSION("1.0.0"));
   EXPECT_TRUE(std::filesystem::is_empty(InstalledPackages::getFolder())) << "nothing of it fills the phone";
 }
 

@@ -64,6 +64,7 @@ class FakeStage {
   ~FakeStage() {
     QZGlobalManager::purgeSharedManager();
     director().clear();
+    Creator<Scene>::all() = before_;
   }
 
   static inline int missing = -1;    // this one can't be made
@@ -108,4 +109,7 @@ class FakeStage {
     return nullptr;
   }
   static std::string done() { return std::exchange(FakeScene::log, {}); }
+
+ private:
+  const std::map<int, Creator<Scene>::Create> before_ = Creator<Scene>::all();
 };

@@ -9,12 +9,13 @@
 #include "tests/net/play.h"
 #include "tests/ui/stage.h"
 
-/// The game's own tables, whose key isn't the server's. They go along with all managers.
+/// The game's own tables, whose key isn't the server's.
 struct OwnTables : UiTest {
   OwnTables() {
     unsetenv("GAME_DATA_KEY");
     EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
   }
+  ~OwnTables() override { QZDataManager::purgeSharedManager(); }
   /// All that stands on a picture, from below.
   static std::string read(const Node& node) {
     std::string all;

@@ -5,10 +5,13 @@
 
 #include <thread>
 
+#include "Classes/lib/json.h"
+#include "Classes/lib/messages/duel_lobby.h"
 #include "Classes/lib/messages/take.h"
 #include "engine/stage/director.h"
 #include "host/process.h"
 #include "server/fights/fight_server.h"
+#include "server/fights/weather.h"
 
 namespace {
 
@@ -93,6 +96,17 @@ TEST_F(LinkTest, AFrameLaterTheOtherOneHasIt) {
   EXPECT_TRUE(one.heard.empty());
 }
 
+TEST_F(LinkTest, AWayLongerThanBetweenTwoBeatsIsMeasuredToItsEnd) {
+  const server::FightServer lobby;
+  Ear far(Guest::kDuels, lobby.getPort());
+  server::Weather::change(*parseJson(R"({"lag": 45})"));
+  far.link->send(say(duel_lobby::HOST_FRAME, ""));  // lines of fights have weather
+  far.link->keepAlive(say(kHeartbeat, ""), 1, 1e5);
+  for (int frame = 0; frame < 150; ++frame) director().runFrame(1.f / 30);
+  server::Weather::change({});
+  EXPECT_NEAR(far.link->getLatency(), 1500, 50);
+}
+
 TEST_F(LinkTest, ClosesAndSaysWhy) {
   Link::followFrames(0);
   const server::FightServer lobby;
@@ -101,8 +115,11 @@ TEST_F(LinkTest, ClosesAndSaysWhy) {
     ASSERT_TRUE(framesUntil([&] { return alive.link->isOpen() && silent.link->isOpen(); }, kInRealTime));
     silent.link->keepAlive(say(kHeartbeat, ""), 100, 10);
     alive.link->keepAlive(say(kHeartbeat, ""), 1, 1e5);
-    EXPECT_TRUE(framesUntil([&] { return !silent.closed.empty(); }, kInRealTime));
+    int slowFrames = 0;
+    for (; silent.closed.empty() && slowFrames < 200; ++slowFrames) director().runFrame(.1f);
     EXPECT_EQ(silent.closed, "closed: silence");
+    EXPECT_GT(slowFrames, 99) << "ten seconds, on a slow phone, too";
+    EXPECT_LT(slowFrames, 105);
     EXPECT_TRUE(alive.link->isOpen());
     EXPECT_EQ(alive.heard, std::vector<std::string>()) << "its beats come back, but are no news";
   }

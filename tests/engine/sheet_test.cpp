@@ -22,7 +22,7 @@ struct SheetTest : testing::Test, Folder {
     spriteFrames().removeAll();
     textures().removeAll();
     endFrame();
-    Device::use(nullptr);
+    Device::use(&before);
   }
   static std::string picture() { return Image{40, 20, std::vector<uint8_t>(40 * 20 * 4, 255)}.toPng(); }
   /// Rows as "name|<key>…</key>…", a frame each.
@@ -37,6 +37,7 @@ struct SheetTest : testing::Test, Folder {
   }
 
   Screen screen;
+  Device& before = Device::current();
 };
 
 TEST_F(SheetTest, FramesComeAndGoByNameSheetOrAll) {
