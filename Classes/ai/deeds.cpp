@@ -1,7 +1,6 @@
 // What a tree does: mostly it tells its owner to, who knows whether he can.
 #include "Classes/ai/thinker.h"
 #include "Classes/world/bullets/bullet_obj.h"
-#include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
 #include "Classes/world/objects/game_obj.h"
 
@@ -67,11 +66,8 @@ Branch dodge(unsigned skill, bool jumpsOverWhatStands) {
 
 Branch seek(float radius) {
   return check([=](Thinker& owner) {
-    auto* fight = QZGameSceneProtocol::running();
-    if (!fight) return false;
-    QZGameObj& body = owner.body();
-    QZGameObj* rival = fight->seekNearestTarget(body.getObjCenter(), radius, body.foesToSeek());
-    body.setTargetOfHatred(rival);
+    QZGameObj* rival = owner.seekNaturally(radius);
+    owner.body().setTargetOfHatred(rival);
     return rival != nullptr;
   });
 }

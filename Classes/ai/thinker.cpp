@@ -1,6 +1,7 @@
 #include "Classes/ai/thinker.h"
 
 #include "Classes/world/bullets/bullet_obj.h"
+#include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/objects/game_obj.h"
 
 using namespace BehaviorTree;
@@ -17,6 +18,11 @@ bool Thinker::think(QZGameObj& body, float seconds) {
   seconds_ = seconds;
   tree->execute(*this);
   return true;
+}
+
+QZGameObj* Thinker::seekNaturally(float radius) const {
+  auto* fight = QZGameSceneProtocol::running();
+  return fight ? fight->seekNearestTarget(body_->getObjCenter(), radius, body_->foesToSeek()) : nullptr;
 }
 
 QZGameObj* Thinker::fighter(Who who) const {

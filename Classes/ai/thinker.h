@@ -38,6 +38,7 @@ class Thinker {
   virtual bool jumpNaturally(int /*orientation*/) { return false; }  ///< BehaviorTree::kUp: straight
   virtual bool enterHyperNaturally() { return false; }
   virtual bool useMagicWeaponNaturally() { return false; }
+  virtual QZGameObj* seekNaturally(float radius) const;  ///< whom to fight next; null when nobody is so near
 
   // --- Questions
   virtual bool isFloatingNaturally() const { return false; }

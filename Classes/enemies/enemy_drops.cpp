@@ -170,7 +170,7 @@ QZMovableObj::Samples sampleLoots(const QZEnemyData& enemy) {
   const auto here = static_cast<unsigned>(level());
   for (const DropInfo& drops : enemy.drop_info)
     if (drops.marker == 0 || drops.marker == here)
-      for (const unsigned id : drops.items) add(id, 0);
+      for (const unsigned id : drops.items) add(forPlayer(id), 0);
   const auto& anywhere = QZLevelManager::sharedManager()->getGlobalDropList();
   for (const auto& [item, weight] : anywhere) add(item->getData()->id, item->getResourcesID());
   if (anywhere.empty())

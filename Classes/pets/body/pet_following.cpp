@@ -91,19 +91,28 @@ static bool mayBeCaught(const QZGameObj* foe) {
   return wild && !wild->getPet().isOwned() && wild->getPetData().can_be_catched;
 }
 
+QZGameObj* QZPetObject::findFoe(const Rect& around) const {
+  auto* fight = QZGameSceneProtocol::running();
+  const int condition = foesToSeek() << QZGameFieldDetectionDelegate::SCAN_SHIFT;
+  QZGameFieldDetectionDelegate::Targets spared;
+  QZGameObj* foe = fight ? fight->scanTargets(around, condition, nullptr) : nullptr;
+  for (; getPet().isOwned() && mayBeCaught(foe); foe = fight->scanTargets(around, condition, &spared))
+    spared.emplace_back(foe);
+  return foe;
+}
+
+QZGameObj* QZPetObject::seekNaturally(float radius) const {
+  return findFoe({getObjCenter() - Point{radius, radius}, Size{2 * radius, 2 * radius}});
+}
+
 /// The nearest foe around it, unless it fights one.
 void QZPetObject::seekFoe(float seconds) {
   constexpr float kAhead = 160, kBelow = 50, kAbove = 100;
-  auto* fight = QZGameSceneProtocol::running();
-  if ((sought_ += seconds) < kLookEvery || !fight || isFightable(getTargetOfHatred())) return;
+  if ((sought_ += seconds) < kLookEvery || isFightable(getTargetOfHatred())) return;
   sought_ = 0;
   const Rect own = getAABB();
   const Rect around{own.minX() - kAhead, own.minY() - kBelow, own.size.width + 2 * kAhead, own.size.height + kAbove};
-  const int condition = foesToSeek() << QZGameFieldDetectionDelegate::SCAN_SHIFT;
-  QZGameFieldDetectionDelegate::Targets spared;
-  QZGameObj* foe = fight->scanTargets(around, condition, nullptr);
-  for (; getPet().isOwned() && mayBeCaught(foe); foe = fight->scanTargets(around, condition, &spared))
-    spared.emplace_back(foe);
+  QZGameObj* foe = findFoe(around);
   if (!foe || std::abs(foe->getPosition().x - getMaster()->getPosition().x) > kLetsGo) return;
   if (getState() == FOLLOWING || getState() == MOVING) setState(IDLE);
   setTargetOfHatred(foe);

@@ -28,6 +28,8 @@ bool QZPetObject::init(Pet* pet, Scheduler* scheduler, ActionManager* actionMana
   setHP(hp);
   mp_ = mp;
   pet->setBody(this);
+  if (const std::string& tree = getPetData().ai_file; !tree.empty())
+    setTree(QZBehaviorTreeNodeFactory::sharedFactory()->createBTNodeFromFile(tree));
   return true;
 }
 
@@ -223,8 +225,6 @@ void QZPetObject::objectWillEnterMap() {
   setGravityEffectEnabled(true);
   refreshPace();
   refreshMastersPace(true);
-  if (const std::string& tree = getPetData().ai_file; !tree.empty())
-    setTree(QZBehaviorTreeNodeFactory::sharedFactory()->createBTNodeFromFile(tree));
 }
 
 void QZPetObject::objectWillExitMap() {

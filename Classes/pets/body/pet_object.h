@@ -88,6 +88,7 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   enum ANY_SKILL : int { ANY_OF_ITS_KIND = -1, ANY_BLESSING = -2, ANY_PASSIVE = -3 };
   bool castSkillNaturally(int skill) override;
   bool jumpNaturally(int orientation) override;
+  QZGameObj* seekNaturally(float radius) const override;
 
   // --- Blows
   float calculateDamage(float raw, int type) const override;
@@ -153,6 +154,7 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   void followMasterSchedule(float);
   void followInTown();
   void seekFoe(float seconds);
+  QZGameObj* findFoe(const Rect& around) const;
   void refreshMastersPace(bool together);
 
   Ref<Pet> pet_;

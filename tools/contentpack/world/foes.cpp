@@ -112,7 +112,9 @@ void Foes::giveFor(const Json::Value& level, const Json::Value& leaves) {
   const int hero = std::max(1, level["required_role_level"].asInt());
   const float exp = exp_.at(static_cast<size_t>(hero)) / yardstick_.runs.at(hero);
   const float spirit = yardstick_.spirit.at(hero);
-  const Crowd crowd(level);
+  Crowd crowd(level);
+  for (auto* side : {&crowd.others, &crowd.main})  // pets, and other players' heroes, leave nothing of that
+    std::erase_if(*side, [&](const auto& one) { return !rows_.contains(one.first); });
   const unsigned food = yardstick_.petFoodAt(hero);
   const float end = crowd.others.empty() ? 1 : crowd.main.empty() ? 0 : kEnd;
   const auto share = [&](const std::map<unsigned, float>& side, float part, const char* common) {
