@@ -166,6 +166,15 @@ TEST_F(SchedulerTest, MayBeAdvancedFromInsideAndDropped) {
   EXPECT_FALSE(scheduler);
 }
 
+TEST_F(SchedulerTest, DroppedInATickWithinATickBothAreOver) {
+  endFrame();
+  a->then = [&] { scheduler->advance(kFrame); };
+  b->then = [&] { scheduler = nullptr; };
+  for (const auto& ringer : {a, b}) scheduler->schedule(ringer.get(), &Ringer::ring);
+  scheduler->advance(kFrame);
+  EXPECT_EQ(calls, "ab");
+}
+
 TEST_F(SchedulerTest, TakesLambdas) {
   int ticks = 0;
   for (int i = 0; i < 2; ++i) scheduler->schedule(a, [&](float) { ++ticks; });  // the same place: one timer
