@@ -4,8 +4,9 @@
 #include <cctype>
 #include <cstdio>
 #include <cstdlib>
-#include <ctime>
 #include <map>
+#include <optional>
+#include <regex>
 #include <set>
 
 #include "benchmarks/bars.h"
@@ -37,15 +38,15 @@ class Best final : public benchmark::BenchmarkReporter {
     for (const auto& [name, seconds] : times_) std::printf("%-50s %12.3f us\n", name.c_str(), seconds * 1e6);
   }
 
-  /// 0 when it was not measured.
-  double figure(const Bar& bar) const {
+  /// Nothing when it was not measured.
+  std::optional<double> figure(const Bar& bar) const {
     const auto found = [](const auto& map, const std::string& key) {
       const auto at = map.find(key);
-      return at == map.end() ? 0 : at->second;
+      return at == map.end() ? std::nullopt : std::optional(at->second);
     };
     if (bar.against.empty()) return found(counts_, bar.name);
-    const double other = found(times_, bar.against);
-    return other > 0 ? found(times_, bar.measured) / other : 0;
+    const auto one = found(times_, bar.measured), other = found(times_, bar.against);
+    return one && other ? std::optional(*one / *other) : std::nullopt;
   }
 
  private:
@@ -61,14 +62,16 @@ std::string patternFor(const std::string& word) {
   return pattern.empty() ? "." : pattern;
 }
 
+bool isAskedFor(const Bar& bar, const std::string& word) {
+  return std::regex_search(bar.measured, std::regex(patternFor(word)));
+}
+
 }  // namespace
 
 std::vector<const Bar*>& allBars() {
   static std::vector<const Bar*> all;
   return all;
 }
-
-double ownSeconds() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
 
 Bar::Bar(std::string n, std::string m, std::string a, double l)
     : name(std::move(n)), measured(std::move(m)), against(std::move(a)), limit(l) {
@@ -93,12 +96,13 @@ int main(int count, char** words) {
   engine::files().setSearchPaths({kGameFiles});
 
   Best best;
-  std::string pattern = patternFor(count > 1 ? words[1] : "");
+  const std::string word = count > 1 ? words[1] : "";
+  std::string pattern = patternFor(word);
   for (int round = 0; round < kMostRounds && !pattern.empty(); ++round) {
     if (benchmark::RunSpecifiedBenchmarks(&best, pattern) == 0) return 1;
     pattern.clear();  // a missed bar gets another chance: somebody may have needed the machine
     for (const Bar* bar : allBars())
-      if (best.figure(*bar) > bar->limit)
+      if (best.figure(*bar).value_or(0) > bar->limit)
         for (const auto& name : {bar->measured, bar->against})
           if (!name.empty()) pattern += (pattern.empty() ? "^" : "|^") + name + "(/|$)";
   }
@@ -107,12 +111,11 @@ int main(int count, char** words) {
   best.print();
   bool held = true;
   for (const Bar* bar : allBars()) {
-    const double figure = best.figure(*bar);
-    const bool measured = figure > 0;
-    if (!measured && count > 1) continue;  // not asked for
-    const char* verdict = !measured ? "  NOT MEASURED" : figure > bar->limit ? "  MISSED" : "";
+    if (!isAskedFor(*bar, word)) continue;
+    const auto figure = best.figure(*bar);
+    const char* verdict = !figure ? "  NOT MEASURED" : *figure > bar->limit ? "  MISSED" : "";
     held &= !*verdict;
-    std::printf("%-50s ratio %6.2f  limit %g%s\n", bar->name.c_str(), figure, bar->limit, verdict);
+    std::printf("%-50s ratio %6.2f  limit %g%s\n", bar->name.c_str(), figure.value_or(0), bar->limit, verdict);
   }
   return held ? 0 : 1;
 }

@@ -1,51 +1,64 @@
-// What a frame pays for a request that is kept until its answer has come.
+// What a frame pays when the player's progress is kept and sent: each purchase does so, each closed board and each
+// fight's end.
 #include <benchmark/benchmark.h>
+#include <unistd.h>
 
+#include <algorithm>
 #include <chrono>
-#include <filesystem>
+#include <thread>
 
-#include "Classes/account/local_save.h"
-#include "Classes/lib/ciphers/cipher.h"
+#include "Classes/account/save_load_manager.h"
+#include "Classes/app/global_manager.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/items/bag/bag.h"
+#include "Classes/items/item.h"
 #include "benchmarks/bars.h"
+#include "engine/files/disk.h"
 #include "engine/files/files.h"
+#include "engine/net/http_client.h"
+#include "engine/stage/director.h"
+#include "server/game_server.h"
+#include "tests/folder.h"
+
+// In front of the C library's: a phone's disk is slow.
+extern "C" int fsync(int) {
+  std::this_thread::sleep_for(std::chrono::milliseconds(30));
+  return 0;
+}
 
 namespace {
 
-const Bar kKeeping{"milliseconds to keep a request", "Saving/request", "", 2};
+const Bar kSaving{"milliseconds that saving 1,000 pieces of gear holds a phone up", "Saving/gear", "", 100};
 
-/// As much as a player has after some months.
-Json::Value fullBag() {
-  Json::Value bag;
-  for (int i = 0; i < 300; ++i) {
-    Json::Value item;
-    for (const char* key : {"A7", "A8", "A9", "AA", "AC", "AD", "AE", "AF", "AG", "AH", "BK", "BL", "id", "lv", "num"})
-      item[key] = 1000 + i;
-    bag["item"].append(item);
-  }
-  return bag;
+void saveGear(benchmark::State& state) {
+  constexpr int kPieces = 1000, kCoat = 511101;
+  const Folder folder;
+  server::GameServer server;
+  unsetenv("GAME_DATA_KEY");  // that of the tables counts
+  setenv("GAME_SERVER", server.getUrl().c_str(), 1);
+  files().setWritablePath(folder.folder);
+  if (!QZDataManager::sharedManager()->loadDataBases()) return state.SkipWithError("no content");
+  auto& saves = *QZSaveLoadManager::sharedManager();
+  Json::Value role;
+  role["savedata"] = Json::objectValue;
+  saves.analyzeAndApplyDataToGame(1, role);
+  for (int i = 0; i < kPieces; ++i) bag().addItemToBagForcely(createItemByID(kCoat));
+  double best = 1e9;
+  for (auto _ : state)
+    for (int time = 0; time < 10; ++time) {
+      saves.setSaveFlag(SavedGame::SAVE_BAG);
+      const auto start = std::chrono::steady_clock::now();
+      saves.sendUserDataToServer({});
+      best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+      disk().finish();
+      for (int frame = 0; frame < 3; ++frame) director().runFrame(0);
+    }
+  state.counters[kSaving.name] = best * 1000 * kPhone;
+  httpClient().close();
+  QZGlobalManager::purgeSharedManager();
+  QZSaveLoadManager::purgeSharedManager();
+  QZDataManager::purgeSharedManager();
 }
-
-void keepRequest(benchmark::State& state) {
-  const std::string folder = std::filesystem::absolute("build/bench_saves/");  // a disk, not the memory
-  engine::files().setWritablePath(folder);
-  static double best = 1e9;
-  static int number = 0;
-  const std::string body = *qzDesEncrypt("12345678", fullBag().toStyledString(), DES_TEXT);
-  LocalSave save;
-  save.set("unsent", fullBag());
-  for (auto _ : state) {
-    Json::Value request;
-    request["requestdata"] = body;
-    request["requesttag"] = ++number;
-    const auto start = std::chrono::steady_clock::now();
-    save.set("cache", request);
-    save.write();
-    best = std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
-  }
-  state.counters[kKeeping.name] = best;
-  save.finish();
-  std::filesystem::remove_all(folder);
-}
-BENCHMARK(keepRequest)->Name("Saving/request")->Iterations(1);
+BENCHMARK(saveGear)->Name("Saving/gear")->Iterations(1);
 
 }  // namespace

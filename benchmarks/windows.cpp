@@ -1,4 +1,4 @@
-// How long a player waits for a window once its sheets are loaded.
+// How long the picture stands still on a phone when a window opens, with all its pictures.
 #include <benchmark/benchmark.h>
 
 #include "Classes/account/player.h"
@@ -17,6 +17,7 @@
 #include "Classes/ui/windows/msg_box.h"
 #include "benchmarks/bars.h"
 #include "engine/draw/canvas.h"
+#include "engine/draw/gl/gl_device.h"
 #include "engine/files/files.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
@@ -25,8 +26,8 @@ namespace {
 
 using namespace ui;
 
-const Bar kOpening{"frames that opening a window takes", "Windows/open", "", 1};
-const Bar kBoards{"frames that a hero's boards take, with 400 things", "Windows/boards", "", 1};
+const Bar kOpening{"milliseconds that a phone takes to open a window", "Windows/open", "", 100};
+const Bar kBoards{"the same for a hero's boards, with 400 things", "Windows/boards", "", 100};
 const Bar kBag{"opening a bag with 400 things against one with 72", "Windows/bag400", "Windows/bag72", 1.5};
 
 /// As full as a board gets: five tabs, and a page of forty rows.
@@ -68,6 +69,15 @@ bool setStage() {
   return spriteFrames().find("btn_close_round.png");
 }
 
+/// All is drawn as for a player, but no pixel is worked out: a phone has others for that.
+struct Unwatched {
+  Unwatched() { watch(false); }
+  ~Unwatched() { watch(true); }
+  static void watch(bool watched) {
+    if (auto* screen = dynamic_cast<GlDevice*>(&Device::current())) screen->setWatched(watched);
+  }
+};
+
 /// Its first frame, and its end.
 void show(Node* window) {
   const Ref<Node> shown = window;
@@ -81,8 +91,7 @@ void show(Node* window) {
 
 void open(benchmark::State& state) {
   if (!setStage()) return state.SkipWithError("the content isn't packed");
-  Device& screen = Device::current();
-  Device::use(nullptr);
+  const Unwatched unwatched;
   static double slowest = 0;  // the first one, which draws the letters
   for (auto _ : state)
     for (auto create : {board, help, message}) {
@@ -91,8 +100,7 @@ void open(benchmark::State& state) {
       slowest = std::max(slowest, ownSeconds() - start);
       endFrame();
     }
-  Device::use(&screen);
-  state.counters[kOpening.name] = slowest / director().getFrameInterval();
+  state.counters[kOpening.name] = slowest * 1000 * kPhone;
 }
 BENCHMARK(open)->Name("Windows/open")->Iterations(1);
 
@@ -107,10 +115,8 @@ struct Owner {
     QZSkillManager::sharedManager()->init(1);
     for (int i = 0; i < things; ++i) bag().addItemToBagForcely(createItemByID(id));
     for (size_t i = 0; i < QZPetManager::MAX_PETS; ++i) bag().addItemToBag(kPet, 1u);
-    Device::use(nullptr);
   }
   ~Owner() {
-    Device::use(&screen);
     purgeBag();
     QZItemDataSourceCache::purgeSharedCache();
     QZSkillManager::purgeSharedManager();
@@ -118,7 +124,7 @@ struct Owner {
     QZPlayer::purgePlayer();
     QZDataManager::purgeSharedManager();
   }
-  Device& screen = Device::current();
+  const Unwatched unwatched;
   bool isReady = false;
 };
 
@@ -150,7 +156,7 @@ void boards(benchmark::State& state) {
       slowest = std::max(slowest, ownSeconds() - start);
       endFrame();
     }
-  state.counters[kBoards.name] = slowest / director().getFrameInterval();
+  state.counters[kBoards.name] = slowest * 1000 * kPhone;
 }
 BENCHMARK(boards)->Name("Windows/boards")->Iterations(1);
 

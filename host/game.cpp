@@ -1,19 +1,26 @@
 #include "host/game.h"
 
+#include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 
 #include "engine/core/box.h"
 #include "engine/core/events.h"
+#include "engine/files/disk.h"
 #include "engine/net/http_client.h"
 #include "engine/net/link.h"
 #include "engine/platform/keys.h"
 #include "engine/time/clock.h"
 #include "engine/touch/touch_dispatcher.h"
+#include "host/own_seconds.h"
 
 namespace host {
 
 using engine::director;
+
+Game::Game(const std::string& folder)
+    : shell_(folder), phone_(std::getenv("GAME_PHONE") ? std::atof(std::getenv("GAME_PHONE")) : 0) {}
 
 bool Game::launch(std::unique_ptr<engine::Application> application) {
   application_ = std::move(application);
@@ -25,6 +32,7 @@ bool Game::launch(std::unique_ptr<engine::Application> application) {
 }
 
 Game::~Game() {
+  if (phone_ > 0) std::printf("%8.2f s  the longest standstill was %.3f s\n", seconds_, longest_);
   director().clear();  // scenes say good-bye while all that they know is still there
   application_.reset();
   engine::httpClient().close();
@@ -34,6 +42,7 @@ Game::~Game() {
 
 void Game::followFrames(double time) {
   engine::setWallClock([=, this] { return time + seconds_; });
+  engine::disk().writeAtOnce(true);
   engine::httpClient().followFrames();
   engine::Link::followFrames();
 }
@@ -43,6 +52,15 @@ void Game::runFrame(float seconds) {
   if (director().hasEnded()) return;  // time goes on, but not for the game
   director().runFrame(seconds);
   showState();
+  if (phone_ > 0) tellStandstill();
+}
+
+/// Since the last frame's end: what a touch does counts, too.
+void Game::tellStandstill() {
+  constexpr double kNoticed = .1;
+  const double now = ownSeconds(), held = phone_ * (now - std::exchange(worked_, now));
+  longest_ = std::max(longest_, held);
+  if (held > kNoticed) std::printf("%8.2f s  the picture stands still for %.2f s\n", seconds_, held);
 }
 
 void Game::showState() {

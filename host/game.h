@@ -15,7 +15,7 @@ namespace host {
 class Game {
  public:
   /// It keeps its data in the folder, which ends in "/".
-  explicit Game(const std::string& folder) : shell_(folder) {}
+  explicit Game(const std::string& folder);
   ~Game();
 
   /// For runs that must repeat exactly: the game's clock shows this time, in seconds since 1970, and it
@@ -41,6 +41,7 @@ class Game {
 
  private:
   void showState();
+  void tellStandstill();
 
   Shell shell_;
   std::unique_ptr<engine::Application> application_;
@@ -48,6 +49,8 @@ class Game {
   int state_ = 0;
   double seconds_ = 0;
   bool away_ = false;
+  const double phone_;  // is so many times as slow as this computer; 0 = nobody asks
+  double worked_ = 0, longest_ = 0;
 };
 
 }  // namespace host

@@ -2,9 +2,6 @@
 
 #include <SDL.h>
 
-#include <algorithm>
-#include <cmath>
-
 #include "engine/core/log.h"
 #include "engine/draw/render_texture.h"
 #include "engine/draw/shader.h"
@@ -66,22 +63,7 @@ void Screen::measure() {
   int width = 0, height = 0;
   SDL_GL_GetDrawableSize(window_, &width, &height);
   const engine::Size size{static_cast<float>(width), static_cast<float>(height)};
-  if (size == size_) return;
-  size_ = size;
-  const engine::Size stage = stage_.size.width > 0 ? stage_.size : size;
-  const float scale = std::min(size.width / stage.width, size.height / stage.height);
-  stage_.size = stage * scale;
-  stage_.origin = {(size.width - stage_.size.width) / 2, (size.height - stage_.size.height) / 2};
-  const auto pixels = [](float length) { return static_cast<int>(std::lround(length)); };
-  device_.setScreenArea(pixels(stage_.minX()), pixels(stage_.minY()), pixels(stage_.size.width),
-                        pixels(stage_.size.height));
-}
-
-engine::Point Screen::toStage(engine::Point part) const {
-  const engine::Size points = engine::director().getWinSize();
-  const engine::Point pixel{part.x * size_.width, (1 - part.y) * size_.height};
-  return {(pixel.x - stage_.minX()) / stage_.size.width * points.width,
-          (pixel.y - stage_.minY()) / stage_.size.height * points.height};
+  if (size != getSize()) area_.fitInto(size, device_);
 }
 
 void Screen::show() {
@@ -90,7 +72,7 @@ void Screen::show() {
 }
 
 engine::Image Screen::read() {
-  const int width = static_cast<int>(size_.width), height = static_cast<int>(size_.height);
+  const int width = static_cast<int>(getSize().width), height = static_cast<int>(getSize().height);
   return {width, height, device_.readPixels(0, width, height)};
 }
 

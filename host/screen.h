@@ -5,6 +5,7 @@
 #include "engine/core/geometry.h"
 #include "engine/draw/gl/gl_device.h"
 #include "engine/draw/image.h"
+#include "host/stage_area.h"
 
 struct SDL_Window;
 
@@ -21,10 +22,11 @@ class Screen {
 
   /// Brings what was drawn before people's eyes, then takes up the window's new size if it has one.
   void show();
-  engine::Size getSize() const { return size_; }  ///< in pixels
-  /// The place on the stage that lies at this part of the window (0 to 1, y down). The stage keeps its
-  /// proportions when the window changes them, with black beside it.
-  engine::Point toStage(engine::Point part) const;
+  engine::Size getSize() const { return area_.getWindow(); }  ///< in pixels
+  /// The place on the stage that lies at this part of the window (0 to 1, y down).
+  engine::Point toStage(engine::Point part) const {
+    return area_.toStage({part.x * getSize().width, part.y * getSize().height});
+  }
 
   /// What has been drawn since the last `show`.
   engine::Image read();
@@ -44,8 +46,7 @@ class Screen {
   SDL_Window* window_ = nullptr;
   void* context_ = nullptr;
   engine::GlDevice device_;
-  engine::Size size_;
-  engine::Rect stage_;  // where it lies in the window, in pixels, y up
+  StageArea area_;
 };
 
 }  // namespace host

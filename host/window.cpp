@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include "engine/controls/keyboard.h"
+#include "engine/draw/late_pictures.h"
 #include "engine/stage/director.h"
 #include "host/game.h"
 #include "host/pace.h"
@@ -75,6 +76,7 @@ void playInWindow(Game& game, Screen& screen) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_StopTextInput();
   engine::keyboard().onSwitch = [](bool open) { open ? SDL_StartTextInput() : SDL_StopTextInput(); };
+  engine::latePictures().letComeLate(true);
   Pace pace;
   while (!engine::director().hasEnded()) {
     const float seconds = pace.wait();

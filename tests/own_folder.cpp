@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <map>
 
+#include "engine/files/disk.h"
 #include "engine/files/files.h"
 
 namespace {
@@ -15,6 +16,7 @@ struct OwnFolder : testing::Environment {
     char name[] = "/tmp/kept.XXXXXX";
     folder = mkdtemp(name);
     engine::files().setWritablePath(folder);
+    engine::disk().writeAtOnce(true);
   }
   void TearDown() override { std::filesystem::remove_all(folder); }
   std::string folder;

@@ -8,6 +8,7 @@
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
 #include "engine/core/log.h"
+#include "engine/files/disk.h"
 #include "engine/files/files.h"
 
 using namespace engine;
@@ -34,6 +35,7 @@ bool hasItsShape(std::string_view slot, const Json::Value& value) {
 
 bool LocalSave::load() {
   if (std::exchange(loaded_, true)) return true;
+  disk().finish();
   clear();
   const auto bytes = files().read(path());
   if (!bytes) return false;
@@ -44,10 +46,12 @@ bool LocalSave::load() {
     return false;
   }
   for (const auto& name : slots->getMemberNames())
-    if (const Json::Value& value = (*slots)[name]; hasItsShape(name, value))
-      set(name, value);
-    else
+    if (const Json::Value& value = (*slots)[name]; !hasItsShape(name, value))
       logError(path() + ": " + name + " is nothing that this game has written; it is dropped");
+    else if (name == "unsent")  // an older game had all roles' in one
+      for (const auto& role : value.getMemberNames()) set(name + "/" + role, value[role]);
+    else
+      set(name, value);
   changed_ = false;
   return true;
 }
@@ -58,38 +62,29 @@ void LocalSave::clear() {
 }
 
 void LocalSave::write() {
-  if (!changed_ && !failed_) return;
-  changed_ = failed_ = false;
-  std::string text;
-  for (const auto& [name, slot] : slots_) text += (text.empty() ? "{" : ",") + jsonText(name) + ":" + slot.text;
-  text += text.empty() ? "{}" : "}";
-  // Each waits for the one before: the newest must be the last. Those that it has overtaken needn't reach the disk.
-  writing_ = std::async(std::launch::async, [this, number = ++newest_, text = std::move(text), key = qzGetSK(),
-                                             file = path(), before = std::move(writing_)] {
-    if (before.valid()) before.wait();
-    if (number != newest_) return;
+  if (!changed_ && !*failed_) return;
+  changed_ = *failed_ = false;
+  disk().write(path(), [slots = slots_, key = qzGetSK(), file = path(), failed = failed_] {
+    std::string text;
+    for (const auto& [name, value] : slots)
+      text += (text.empty() ? "{" : ",") + jsonText(name) + ":" + jsonText(*value);
+    text += text.empty() ? "{}" : "}";
     const auto bytes = qzDesEncrypt(key, text, DES_TEXT);
     if (!bytes) logError(file + " can't be written without a data key");
-    if (!bytes || !Files::write(file, *bytes)) failed_ = true;
+    if (!bytes || !Files::write(file, *bytes)) *failed = true;
   });
-}
-
-void LocalSave::finish() {
-  if (writing_.valid()) writing_.wait();
 }
 
 const Json::Value& LocalSave::get(std::string_view slot) const {
   const auto at = slots_.find(slot);
-  return at == slots_.end() ? Json::Value::nullSingleton() : at->second.value;
+  return at == slots_.end() ? Json::Value::nullSingleton() : *at->second;
 }
 
 void LocalSave::set(std::string_view slot, Json::Value value) {
-  std::string text = value.isNull() ? "" : jsonText(value);
-  auto at = slots_.find(slot);
-  if (text == (at == slots_.end() ? "" : at->second.text)) return;
+  if (value == get(slot)) return;
   changed_ = true;
   if (value.isNull())
-    slots_.erase(at);
+    slots_.erase(slots_.find(slot));
   else
-    slots_.insert_or_assign(std::string(slot), Slot{std::move(value), std::move(text)});
+    slots_.insert_or_assign(std::string(slot), std::make_shared<const Json::Value>(std::move(value)));
 }

@@ -2,8 +2,8 @@
 #include <json/value.h>
 
 #include <atomic>
-#include <future>
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -16,23 +16,15 @@ class LocalSave {
   bool load();
   void clear();
 
-  /// Soon, on another thread, when something has changed: the disk may take longer than a frame.
+  /// Soon, when something has changed: text and cipher are the disk's work, too (disk.h).
   void write();
-  /// Waits until all that was to be written is on the disk.
-  void finish();
 
   /// Null when there is nothing in it.
   const Json::Value& get(std::string_view slot) const;
   void set(std::string_view slot, Json::Value value);
 
  private:
-  struct Slot {
-    Json::Value value;
-    std::string text;  // the same as it is written
-  };
-  std::map<std::string, Slot, std::less<>> slots_;
+  std::map<std::string, std::shared_ptr<const Json::Value>, std::less<>> slots_;
   bool loaded_ = false, changed_ = false;
-  std::atomic<bool> failed_ = false;
-  std::atomic<unsigned> newest_ = 0;  // of all that is to be written, by number
-  std::future<void> writing_;         // last: it is waited for while the others still stand
+  const std::shared_ptr<std::atomic<bool>> failed_ = std::make_shared<std::atomic<bool>>();
 };

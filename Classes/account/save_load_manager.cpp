@@ -37,7 +37,7 @@ const RoleMember revision({.key = kRevision,
                                },
                            .write = [] { return Json::Int64(QZSaveLoadManager::sharedManager()->getRevision()); }});
 
-constexpr std::string_view kKept = "unsent", kSentAgain = "SAVE_DATA_SENT_AGAIN";
+constexpr std::string_view kSentAgain = "SAVE_DATA_SENT_AGAIN";
 
 }  // namespace
 
@@ -76,6 +76,7 @@ void QZSaveLoadManager::setSaveFlagCluster(int flags) {
 
 Json::Value QZSaveLoadManager::getUserDataJson() {
   if (!rid_) return {};
+  if (isKept()) return getKeptUserData(rid_);
   Json::Value body;
   body["rid"] = getCurrentRid();
   body["service"] = server_;
@@ -167,34 +168,35 @@ void QZSaveLoadManager::endUpload(const QZError* error) {
 // --- What stays on this device
 
 /// Each server counts its roles from the same number.
-std::string QZSaveLoadManager::keptName(int rid) const { return std::to_string(server_) + "/" + std::to_string(rid); }
-
-void QZSaveLoadManager::keepUnsentUserData() {
-  if (!getSaveFlag()) return;
-  Json::Value kept = local_.get(kKept);
-  kept[keptName(rid_)] = getUserDataJson();
-  remember(kKept, std::move(kept));
-  keptChange_ = getLastChange();
+std::string QZSaveLoadManager::keptName(int rid) const {
+  return "unsent/" + std::to_string(server_) + "/" + std::to_string(rid);
 }
 
-Json::Value QZSaveLoadManager::getKeptUserData(int rid) const { return local_.get(kKept)[keptName(rid)]; }
+/// Once for each change: it is all that the role has.
+void QZSaveLoadManager::keepUnsentUserData() {
+  if (getSaveFlag() && !isKept()) {
+    local_.set(keptName(rid_), getUserDataJson());
+    keptChange_ = getLastChange();
+  }
+  flush();  // also what there was no room for
+}
+
+bool QZSaveLoadManager::isKept() const {
+  return getSaveFlag() && keptChange_ == getLastChange() && !local_.get(keptName(rid_)).isNull();
+}
+
+Json::Value QZSaveLoadManager::getKeptUserData(int rid) const { return local_.get(keptName(rid)); }
 
 long long QZSaveLoadManager::revisionOf(const Json::Value& saved) {
   const Json::Value& data = saved["savedata"];
   return data.isObject() ? getLongValueFromJson(data[kRevision], 0) : 0;
 }
 
-void QZSaveLoadManager::forgetKeptUserData(int rid) {
-  Json::Value kept = local_.get(kKept);
-  if (!kept.isMember(keptName(rid))) return;
-  kept.removeMember(keptName(rid));
-  remember(kKept, std::move(kept));
-}
+void QZSaveLoadManager::forgetKeptUserData(int rid) { remember(keptName(rid), {}); }
 
 void QZSaveLoadManager::remember(std::string_view what, Json::Value value) {
   local_.set(what, std::move(value));
   flush();
-  local_.finish();
 }
 
 static std::string nameOfGiftSwitch(const std::string& rid) { return "Rid_0_9_55_" + rid; }

@@ -71,7 +71,7 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   static long long revisionOf(const Json::Value& saved);  ///< of a request's body, or of a reply
   void forgetKeptUserData(int rid);
 
-  /// Small things that the account room knows again at the next start. It is on the disk before the call returns.
+  /// Small things that the account room knows again at the next start.
   void remember(std::string_view what, Json::Value value);
   Json::Value recall(std::string_view what) const { return local_.get(what); }
 
@@ -99,6 +99,7 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   void endUpload(const QZError* error);
   void uploadedAgain(Object* error);
   std::string keptName(int rid) const;
+  bool isKept() const;  ///< all that has changed
 
   LocalSave local_;
   RoleData role_;

@@ -5,6 +5,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/shell/app.h"
+#include "engine/files/disk.h"
 #include "engine/files/files.h"
 #include "engine/net/http_client.h"
 #include "engine/platform/shell.h"
@@ -39,6 +40,7 @@ void qzExitApplication() {
   savedGame().keepUnsentUserData();
   QZGlobalManager::purgeSharedManager();  // and with it all other managers
   httpClient().close();
+  disk().finish();
   director().end();
 }
 
@@ -67,6 +69,7 @@ bool GameApplication::launched() {
 GameApplication::~GameApplication() {
   savedGame().keepUnsentUserData();
   QZGlobalManager::purgeSharedManager();
+  disk().finish();
 }
 
 void GameApplication::enteredBackground() {
@@ -75,6 +78,7 @@ void GameApplication::enteredBackground() {
   director().stopLoop();
   audio().rest();
   qzPushLocalNotification();
+  disk().finish();  // from now on the system may end the game without a word
 }
 
 void GameApplication::enteredForeground() {

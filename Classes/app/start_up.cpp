@@ -20,6 +20,7 @@
 #include "Classes/net/error.h"
 #include "Classes/pictures/custom_shaders.h"
 #include "Classes/ui/tips/tip_layer.h"
+#include "engine/draw/late_pictures.h"
 #include "engine/draw/sprite_frame.h"
 #include "engine/files/files.h"
 #include "engine/stage/director.h"
@@ -54,11 +55,13 @@ void dropPictures() {
   textures().removeAll();
 }
 
-/// What all screens, alerts and tips are made of stays from here on. Else it would go with each screen, and come from
-/// the disk again for the next: 20 MB of pictures.
-void keepCommonSheets() {
+/// An update may have brought newer ones. What all screens, alerts and tips are made of stays from here on. Else it
+/// would go with each screen, and come from the disk again for the next: 20 MB of pictures.
+void loadCommonPictures() {
+  dropPictures();
   for (const char* sheet : {"components", "window_com", "ui_texts"})
     qz_preload_plist_img_res("interface/" + std::string(sheet) + "/" + sheet + ".plist", true);
+  qz_preload_plist_img_res("interface/scenes/scene_login/scene_login_7/scene_login_7.plist", false);  // the next screen
 }
 
 }  // namespace
@@ -85,7 +88,7 @@ const StartUp::Step StartUp::kSteps[] = {
     {30, nullptr, 30},
     {50, &StartUp::startSound, 50},
     {99.9f, nullptr, 99.9f},
-    {100, &StartUp::lastStep, 100},
+    {100, &StartUp::lastStep},
 };
 
 void StartUp::init() { G::sharedManager()->setState(G::STATE_START_UP); }
@@ -176,13 +179,16 @@ void StartUp::_paymentReady(Object*) {
   goOn(kTablesLoaded, kPaymentReady);
 }
 
-void StartUp::startSound() { QZSoundManager::sharedManager(); }
+void StartUp::startSound() {
+  QZSoundManager::sharedManager();
+  loadCommonPictures();  // while it starts
+}
 
 void StartUp::lastStep() {
+  if (!latePictures().areAllThere()) return;
+  goOn(99, 100);
   qzSetMultiTouchEnabled(false);  // only fights need more than one finger
   G::sharedManager()->setProgressDelegate(nullptr);
-  dropPictures();  // an update may have brought newer ones
-  keepCommonSheets();
   G::sharedManager()->setState(G::STATE_LOGIN);
 }
 

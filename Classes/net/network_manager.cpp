@@ -5,6 +5,7 @@
 #include "Classes/app/debug/debug_manager.h"
 #include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/app/requests/feature.h"
 #include "Classes/app/requests/waits.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/ciphers/cipher.h"
@@ -14,6 +15,7 @@
 #include "Classes/lib/texts.h"
 #include "Classes/net/addresses.h"
 #include "Classes/net/common_fields.h"
+#include "engine/files/disk.h"
 #include "engine/files/gzip.h"
 #include "engine/net/http_client.h"
 
@@ -84,7 +86,10 @@ void QZNetWorkManager::send(QZHttpRequest* request, QZHttpRequestDelegate* deleg
   request->onAnswer = [receiver](HttpRequest* asked, const HttpResponse& response) {
     finish(static_cast<QZHttpRequest*>(asked), receiver, response);
   };
-  httpClient().send(request);
+  // What he has gained or paid is kept first.
+  const Ask* row = request->getRow();
+  const bool tellsProgress = request->getDeed() || (row && row->ways & Asker::UserData);
+  httpClient().send(request, tellsProgress ? disk().getNewest() : 0);
   countOpen(request, +1);
   if (announce) post(QZ_EVENT_REQUEST_POSTED, request);
 }

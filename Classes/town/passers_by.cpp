@@ -33,10 +33,6 @@ PassersBy::~PassersBy() = default;
 void PassersBy::invite(const std::vector<Ref<QZRoleObj>>& people) {
   constexpr float kApart = .5f, kGlance = .2f;
   waiting_.assign(people.begin(), people.end());
-  for (const auto& one : waiting_) {  // nobody is drawn for the first time in the street
-    one->getSprite(true);
-    if (QZGameObj* pet = one->getMind() ? one->getMind()->getPet() : nullptr) pet->getSprite(true);
-  }
   scheduler_->schedule(this, &PassersBy::bringNext, {.interval = kApart});
   scheduler_->schedule(this, &PassersBy::partNames, {.interval = kGlance});
 }

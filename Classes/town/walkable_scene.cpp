@@ -1,5 +1,7 @@
 #include "Classes/town/walkable_scene.h"
 
+#include <algorithm>
+
 #include "Classes/account/player.h"
 #include "Classes/account/role_manager.h"
 #include "Classes/app/global_manager.h"
@@ -27,6 +29,12 @@ WalkableScene::WalkableScene() : scheduler_(make<Scheduler>()), actionManager_(m
 
 // --- Loading
 
+static bool hasRoomForPeople() {
+  constexpr float kUnknown = 0, kEnough = 80;  // MB
+  const float memory = qzGetCurrentUseableRAM();
+  return memory == kUnknown || memory > kEnough;
+}
+
 std::vector<StepwiseScene::Step> WalkableScene::loadingSteps() {
   const auto done = [](auto work) {
     return [work] {
@@ -34,15 +42,17 @@ std::vector<StepwiseScene::Step> WalkableScene::loadingSteps() {
       return true;
     };
   };
-  std::vector<Step> steps{{6, {"levels/map_objects"}},
-                          {12, {"interface/window_com"}},
-                          {20, {"interface/scenes/scene_town"}},
-                          {21, {"interface/role_avatar"}},
-                          {36, {"interface/components"}},
-                          {39, {"interface/ui_texts"}},
-                          {42, {"interface/layers/layer_guide"}},
+  if (hasRoomForPeople()) people_ = people();
+  const auto dress = done([this] { dressPeople(); });
+  std::vector<Step> steps{{6, {"levels/map_objects"}, dress},
+                          {12, {"interface/window_com"}, dress},
+                          {20, {"interface/scenes/scene_town"}, dress},
+                          {21, {"interface/role_avatar"}, dress},
+                          {36, {"interface/components"}, dress},
+                          {39, {"interface/ui_texts"}, dress},
+                          {42, {"interface/layers/layer_guide"}, dress},
                           {75, {}, [this] { return loadGround(); }},
-                          {76, {}, done([this] { invitePassersBy(); })},
+                          {76, {}, done([this] { passersBy_->invite(std::exchange(people_, {})); })},
                           {77, {}, done([this] { loadMenus(); })}};
   float progress = 77;
   for (const Board::Row* board : Board::all())
@@ -51,10 +61,13 @@ std::vector<StepwiseScene::Step> WalkableScene::loadingSteps() {
   return steps;
 }
 
-void WalkableScene::invitePassersBy() {
-  constexpr float kUnknown = 0, kEnough = 80;  // MB
-  const float memory = qzGetCurrentUseableRAM();
-  if (memory == kUnknown || memory > kEnough) passersBy_->invite(people());
+/// Two a step: nobody is drawn for the first time in the street.
+void WalkableScene::dressPeople() {
+  for (const size_t end = std::min(dressed_ + 2, people_.size()); dressed_ < end; ++dressed_) {
+    QZRoleObj& one = *people_[dressed_];
+    one.getSprite(true);
+    if (QZGameObj* pet = one.getMind() ? one.getMind()->getPet() : nullptr) pet->getSprite(true);
+  }
 }
 
 bool WalkableScene::loadGround() {

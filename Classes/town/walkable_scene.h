@@ -74,7 +74,7 @@ class WalkableScene : public StepwiseScene,
   BoardPlace boards_;
 
  private:
-  void invitePassersBy();
+  void dressPeople();
   bool loadGround();
   void bringHero();
   void refreshPet();
@@ -89,7 +89,9 @@ class WalkableScene : public StepwiseScene,
   Ref<ActionManager> actionManager_;
   Ref<QZTownLayer> town_;
   Ref<QZRoleObj> role_;
-  Ref<QZPetObject> pet_;  // beside him, if he has one that isn't hurt
+  Ref<QZPetObject> pet_;                // beside him, if he has one that isn't hurt
+  std::vector<Ref<QZRoleObj>> people_;  // who will walk about there
+  size_t dressed_ = 0;                  // so many of them
   Ref<PassersBy> passersBy_;
   Ref<QZPopMenuLayer> popMenu_;  // none when there is nothing to open
   Ref<QZSocialButtonLayer> bar_;

@@ -1,5 +1,8 @@
 #include "engine/draw/canvas.h"
 
+#include <algorithm>
+
+#include "engine/draw/late_pictures.h"
 #include "engine/draw/shader.h"
 #include "engine/draw/texture.h"
 
@@ -80,8 +83,18 @@ uint32_t Canvas::programFor(const Paint& paint) const {
   return maskShader()->getId();
 }
 
+/// What is drawn into a picture stays there: that waits for all that it shows.
+static bool isThere(const Paint& paint, const Region& region) {
+  const auto all = {paint.texture, paint.second, paint.third};
+  return std::ranges::all_of(all, [&](auto* one) { return !one || latePictures().bring(*one, region.target != 0); });
+}
+
 void Canvas::flush() {
   if (used_ == 0) return;
+  if (!isThere(paint_, region_)) {
+    used_ = 0;
+    return;
+  }
   const uint32_t first = paint_.texture ? paint_.texture->getId() : 0;
   const auto orFirst = [&](const Texture* texture) { return texture ? texture->getId() : first; };
   Device::current().draw({.shape = shape_,

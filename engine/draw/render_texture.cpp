@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/draw/late_pictures.h"
 #include "engine/stage/director.h"
 
 namespace engine {
@@ -41,6 +42,7 @@ void RenderTexture::redraw() {
 }
 
 void RenderTexture::restoreAll() {
+  if (!latePictures().areAllThere()) return director().runOnMain(restoreAll);  // they may show any of them
   for (RenderTexture* picture : living()) picture->redraw();  // in order of making: later ones may show earlier ones
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/draw/canvas.h"
 #include "engine/draw/device.h"
+#include "engine/draw/late_pictures.h"
 #include "engine/files/files.h"
 #include "engine/stage/director.h"
 
@@ -20,8 +21,9 @@ std::unordered_set<Texture*>& living() {
 Texture::Texture() { living().insert(this); }
 
 Texture::~Texture() {
-  living().erase(this);
   if (Canvas* canvas = Canvas::current()) canvas->flush();  // it may wait there to be drawn
+  living().erase(this);
+  latePictures().forget(*this);
   if (target_) Device::current().deleteTarget(target_);
   if (id_) Device::current().deleteTexture(id_);
 }
@@ -46,10 +48,18 @@ bool Texture::init(const Image& image) {
 }
 
 bool Texture::loadFile() {
-  const auto bytes = files().read(file_);
+  constexpr int kMany = 256 * 256;  // pixels: fewer are read at once
+  auto bytes = files().read(file_);
   if (!bytes) return false;
   const bool seen = Device::current().isReal();  // without a screen only its size counts
-  const auto image = seen ? Image::fromPng(*bytes, file_) : Image::sizeOfPng(*bytes, file_);
+  auto image = Image::sizeOfPng(*bytes, file_);
+  if (seen && image && image->width > kMany / image->height) {
+    width_ = image->width;
+    height_ = image->height;
+    latePictures().await(*this, std::move(*bytes));
+    return true;
+  }
+  if (seen && image) image = Image::fromPng(*bytes, file_);
   if (image) upload(image->width, image->height, seen ? image->pixels.data() : nullptr);
   return image.has_value();
 }
@@ -63,6 +73,7 @@ void Texture::upload(int width, int height, const uint8_t* pixels) {
 }
 
 uint32_t Texture::getTarget() {
+  latePictures().bring(*this, true);
   if (!target_) target_ = Device::current().newTarget(id_, width_, height_);
   return target_;
 }
@@ -78,13 +89,17 @@ void Texture::write(int x, int y, const Image& image) {
 
 void Texture::setSmooth(bool smooth) {
   smooth_ = smooth;
-  Device::current().setTextureSmooth(id_, smooth);
+  if (id_) Device::current().setTextureSmooth(id_, smooth);
 }
 
 void Texture::restoreAll() {
   for (Texture* texture : living()) {
     ++texture->losses_;
-    if (texture->file_.empty() || !texture->loadFile()) texture->upload(texture->width_, texture->height_, nullptr);
+    texture->id_ = texture->target_ = 0;
+    if (texture->file_.empty() || !Device::current().isReal())
+      texture->upload(texture->width_, texture->height_, nullptr);
+    else
+      latePictures().await(*texture);
   }
 }
 

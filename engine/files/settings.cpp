@@ -8,6 +8,7 @@
 #include <optional>
 
 #include "engine/core/log.h"
+#include "engine/files/disk.h"
 #include "engine/files/files.h"
 
 namespace engine {
@@ -86,7 +87,7 @@ void Settings::set(std::string_view key, Json::Value value) {
   Json::Value& place = values_[std::string(key)];
   if (place == value) return;
   place = std::move(value);
-  Files::write(path_, write(values_));
+  disk().write(path_, [path = path_, values = values_] { Files::write(path, write(values)); });
 }
 
 }  // namespace engine

@@ -9,6 +9,7 @@
 #include <cstdlib>
 #include <limits>
 
+#include "engine/files/disk.h"
 #include "engine/net/certificates.h"
 #include "engine/stage/director.h"
 #include "engine/time/clock.h"
@@ -65,13 +66,14 @@ std::string_view HttpResponse::header(std::string_view name) const {
 /// A request on its way. The worker has it from `send` until it is done, then the main thread.
 struct HttpClient::Transfer {
   /// By frames, these count the request's time-outs, and the server has `patience` for each.
-  Transfer(HttpRequest* what, double patience)
-      : request(what), limits(patience > 0 ? HttpRequest::Timeouts{patience, patience, patience} : what->timeouts) {
+  Transfer(HttpRequest* what, unsigned written, double patience)
+      : request(what),
+        written(written),
+        limits(patience > 0 ? HttpRequest::Timeouts{patience, patience, patience} : what->timeouts) {
     for (const auto& line : request->headers) headers = curl_slist_append(headers, line.c_str());
     headers = curl_slist_append(headers, "Expect:");  // else a long body waits a second for a "go on"
     if (patience > 0) headers = curl_slist_append(headers, ("X-Time: " + std::to_string(wallClock())).c_str());
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(curl, option, value); };
-    trustPhonesCertificates(curl);
     set(CURLOPT_URL, request->url.c_str());
     set(CURLOPT_HTTPHEADER, headers);
     if (request->method == HttpRequest::Method::post) {
@@ -113,6 +115,7 @@ struct HttpClient::Transfer {
   bool isDue() const { return waited + kRounding >= std::min(hold, timeout()); }
 
   const Ref<HttpRequest> request;
+  const unsigned written;
   const HttpRequest::Timeouts limits;  // in real seconds
   HttpResponse response;
   bool done = false;
@@ -135,12 +138,12 @@ HttpClient::~HttpClient() { close(); }
 
 void HttpClient::followFrames(double patience) { patience_ = patience; }
 
-void HttpClient::send(HttpRequest* request) {
+void HttpClient::send(HttpRequest* request, unsigned written) {
   if (!worker_.joinable()) {
     multi_ = curl_multi_init();
     worker_ = std::jthread([this](std::stop_token stop) { work(std::move(stop)); });
   }
-  open_.push_back(std::make_unique<Transfer>(request, patience_));
+  open_.push_back(std::make_unique<Transfer>(request, written, patience_));
   {
     std::lock_guard lock(guard_);
     fresh_.push_back(open_.back().get());
@@ -165,16 +168,21 @@ void HttpClient::work(std::stop_token stop) {
   sigfillset(&all);
   pthread_sigmask(SIG_BLOCK, &all, nullptr);  // a connection that breaks must not end the game
 
-  std::vector<Transfer*> running;
+  constexpr double kGlance = .002;  // at the disk, until it has written
+  std::vector<Transfer*> waiting, running;
   while (!stop.stop_requested()) {
     {
       std::lock_guard lock(guard_);
-      for (Transfer* transfer : fresh_) {
-        curl_multi_add_handle(multi_, transfer->curl);
-        running.push_back(transfer);
-      }
+      waiting.insert(waiting.end(), fresh_.begin(), fresh_.end());
       fresh_.clear();
     }
+    std::erase_if(waiting, [&](Transfer* transfer) {
+      if (!disk().hasWritten(transfer->written)) return false;
+      trustPhonesCertificates(transfer->curl);  // a hundred files, the first time
+      curl_multi_add_handle(multi_, transfer->curl);
+      running.push_back(transfer);
+      return true;
+    });
     int count = 0;
     curl_multi_perform(multi_, &count);
     while (const CURLMsg* message = curl_multi_info_read(multi_, &count)) {
@@ -183,7 +191,7 @@ void HttpClient::work(std::stop_token stop) {
       std::erase(running, transfer);
       finish(*transfer, message->data.result);
     }
-    double patience = kLongestWait;
+    double patience = waiting.empty() ? kLongestWait : kGlance;
     std::erase_if(running, [&](Transfer* transfer) {
       const double left = transfer->patienceLeft();
       patience = std::min(patience, left);

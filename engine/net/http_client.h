@@ -15,8 +15,9 @@ class HttpClient final : public Object {
   HttpClient();
   ~HttpClient() override;
 
-  /// Holds the request until its answer is there, and hands that over in a later frame.
-  void send(HttpRequest* request);
+  /// Holds the request until its answer is there, and hands that over in a later frame. The server hears of it only
+  /// once the disk has all up to `written`, a number of disk.h.
+  void send(HttpRequest* request, unsigned written = 0);
 
   /// Drops all open requests; nobody hears of them. The next `send` starts anew.
   void close();

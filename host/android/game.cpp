@@ -4,10 +4,12 @@
 
 #include "engine/controls/keyboard.h"
 #include "engine/draw/gl/gl_device.h"
+#include "engine/draw/late_pictures.h"
 #include "engine/files/files.h"
 #include "engine/touch/touch_dispatcher.h"
 #include "host/android/java.h"
 #include "host/pace.h"
+#include "host/stage_area.h"
 
 namespace android {
 namespace {
@@ -15,12 +17,14 @@ namespace {
 using engine::director;
 
 std::atomic<std::thread::id> mainThread;  // none before the first screen
-engine::Application* game = nullptr;      // lives as long as the app's process
+engine::Application* game = nullptr;      // none before that either; then it lives as long as the app's process
+host::StageArea stage;
 
 std::string textOf(jstring value) { return engine::as<std::string>(fromJava(value)); }
 
 void launch(const std::string& folder) {
   engine::files().setWritablePath(folder + "/");
+  engine::latePictures().letComeLate(true);
   engine::keyboard().onSwitch = [](bool open) {
     engine::Shell::current().call({kActivity, "showKeyboard", "(Z)V"}, {open});
   };
@@ -34,11 +38,12 @@ void createScreen(JNIEnv*, jclass, jstring folder, jint width, jint height) {
   static engine::GlDevice device;
   if (engine::GlDevice::hasContext()) {
     device.contextCreated();
-    device.setScreenArea(0, 0, width, height);
     engine::Device::use(&device);
   }
-  director().setFrameSize({static_cast<float>(width), static_cast<float>(height)});
-  game ? director().screenRestored() : launch(textOf(folder));
+  stage.fitInto({static_cast<float>(width), static_cast<float>(height)}, device);
+  if (game) return director().screenRestored();
+  director().setFrameSize(stage.getWindow());
+  launch(textOf(folder));
 }
 
 /// False: the game has ended, and the app may close.
@@ -52,8 +57,7 @@ jboolean drawFrame(JNIEnv*, jclass) {
 /// `action` as Android counts them; the place in pixels, y down.
 void touch(JNIEnv*, jclass, jint action, jint finger, jfloat x, jfloat y) {
   enum : jint { kDown = 0, kUp = 1, kMove = 2, kCancel = 3, kNextDown = 5, kNextUp = 6 };
-  const engine::Size pixels = director().getFrameSize(), points = director().getWinSize();
-  const engine::Point place{x / pixels.width * points.width, (1 - y / pixels.height) * points.height};
+  const engine::Point place = stage.toStage({x, y});
   engine::TouchDispatcher& touches = director().touches();
   if (action == kDown || action == kNextDown) touches.began(finger, place);
   if (action == kMove) touches.moved(finger, place);
@@ -65,11 +69,15 @@ void type(JNIEnv*, jclass, jstring words) { engine::keyboard().type(textOf(words
 void erase(JNIEnv*, jclass) { engine::keyboard().erase(); }
 void closeKeyboard(JNIEnv*, jclass) { engine::keyboard().close(); }
 
+// Android's first "resume" comes before there is a screen, and so does its "pause" when the player changes his mind.
 void leave(JNIEnv*, jclass) {
+  if (!game) return;
   director().touches().cancelAll();  // nobody sees the fingers that are lifted out there
   game->enteredBackground();
 }
-void comeBack(JNIEnv*, jclass) { game->enteredForeground(); }
+void comeBack(JNIEnv*, jclass) {
+  if (game) game->enteredForeground();
+}
 
 JNINativeMethod row(const char* name, const char* signature, auto function) {
   return {const_cast<char*>(name), const_cast<char*>(signature), reinterpret_cast<void*>(function)};

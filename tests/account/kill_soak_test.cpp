@@ -7,6 +7,7 @@
 #include "Classes/account/login_manager.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/lib/item_ids.h"
+#include "engine/files/disk.h"
 #include "engine/files/files.h"
 #include "host/process.h"
 #include "tests/app/stage.h"
@@ -62,6 +63,7 @@ TEST(KillSoakTest, DISABLED_Player) {
     director().runFrame(1.f / 30);
     std::this_thread::sleep_for(std::chrono::microseconds(200));
   };
+  disk().writeAtOnce(false);  // as on a phone
   saves.loadBaseData();
   stage.game().setState(G::STATE_LOGIN);
   login.signInAsGuest();

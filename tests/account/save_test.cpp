@@ -218,10 +218,17 @@ TEST_F(SaveTest, WhatNobodyCanHaveWrittenIsDropped) {
   EXPECT_TRUE(saves().getKeptUserData(1001).isNull());
 }
 
+TEST_F(SaveTest, AnOlderGamesNotesCount) {
+  const char* kText = R"({"unsent": {"0/1001": {"rid": "1001"}}})";
+  std::ofstream(folder.folder + "savedata.dat", std::ios::binary) << *qzDesEncrypt(qzGetSK(), kText, DES_TEXT);
+  EXPECT_TRUE(saves().loadBaseData());
+  EXPECT_EQ(saves().getKeptUserData(1001)["rid"], "1001");
+}
+
 TEST_F(SaveTest, ADamagedFileStaysAside) {
   saves().saveToCache("request");
   saves().flush();
-  QZSaveLoadManager::purgeSharedManager();  // which waits for the disk
+  QZSaveLoadManager::purgeSharedManager();
   std::ofstream(folder.folder + "savedata.dat") << "cut";
   EXPECT_FALSE(saves().loadBaseData());
   EXPECT_TRUE(saves().getCache().isNull());

@@ -10,10 +10,12 @@
 #include <climits>
 #include <cmath>
 #include <filesystem>
+#include <future>
 #include <thread>
 
 #include "engine/core/make.h"
 #include "engine/files/archive.h"
+#include "engine/files/disk.h"
 #include "engine/files/gzip.h"
 #include "engine/files/property_list.h"
 #include "engine/files/settings.h"
@@ -158,6 +160,24 @@ TEST_F(FilesTest, DamagedSettingsAreSetAside) {
     EXPECT_EQ(read("settings.json.damaged"), damaged);
     EXPECT_NE(said.find("settings.json.damaged"), said.npos);
   }
+}
+
+TEST_F(FilesTest, NoFrameWaitsForTheDisk) {
+  disk().writeAtOnce(false);
+  std::promise<void> diskIsReady;
+  std::string written;
+  disk().write("a", [&] { diskIsReady.get_future().wait(), written += "a"; });
+  disk().write("b", [&] { written += "b"; });
+  disk().write("b", [&] { written += "B"; });  // in its place
+  disk().afterwards([&] { written += "!"; });
+  for (int frame = 0; frame < 3; ++frame) director().runFrame(0);
+  EXPECT_EQ(written, "");
+  diskIsReady.set_value();
+  disk().finish();
+  EXPECT_EQ(written, "aB");
+  director().runFrame(0);
+  EXPECT_EQ(written, "aB!");
+  disk().writeAtOnce(true);
 }
 
 std::string deflated(const std::string& text, int wrapping) {

@@ -3,9 +3,11 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <future>
 #include <thread>
 
 #include "engine/core/make.h"
+#include "engine/files/disk.h"
 #include "engine/net/http_client.h"
 #include "engine/stage/director.h"
 #include "server/http_server.h"
@@ -158,6 +160,22 @@ TEST_F(HttpTest, HoldsARequestUntilItEnds) {
   EXPECT_FALSE(silent);
   director().runFrame(0);
   EXPECT_EQ(order, "/") << "what was open is dropped without a word";
+}
+
+TEST_F(HttpTest, TheServerHearsOfNothingThatTheDiskDoesntHave) {
+  disk().writeAtOnce(false);
+  std::promise<void> diskIsReady;
+  disk().write("what he has paid", [&] { diskIsReady.get_future().wait(); });
+  auto* purchase = make<HttpRequest>(server.getUrl());
+  purchase->onAnswer = [&](HttpRequest*, const HttpResponse&) { answers["purchase"], order += "purchase"; };
+  client->send(purchase, disk().getNewest());
+  send("/");
+  runUntilAnswered(1);
+  EXPECT_EQ(order, "/") << "others needn't wait";
+  diskIsReady.set_value();
+  runUntilAnswered(2);
+  EXPECT_EQ(order, "/purchase");
+  disk().writeAtOnce(true);
 }
 
 TEST_F(HttpTest, AnAnswerMayEndTheClient) {

@@ -2,6 +2,7 @@
 
 #include "engine/core/events.h"
 #include "engine/draw/clipping_node.h"
+#include "engine/draw/late_pictures.h"
 #include "engine/draw/sprite.h"
 #include "engine/stage/layer.h"
 #include "tests/folder.h"
@@ -28,6 +29,20 @@ TEST_F(ScreenTest, ShowsTheStageAndSurvivesItsLoss) {
   frame();
   EXPECT_EQ(look({{99, 49}, {200, 200}}), "rb");
   EXPECT_EQ(told, 1);
+}
+
+TEST_F(ScreenTest, ALargePictureIsReadMeanwhile) {
+  const Image large{400, 200, std::vector<uint8_t>(400 * 200 * 4, 255)};
+  auto* sprite = Sprite::create(write("large.png", large.toPng()));
+  sprite->setPosition(240, 160);
+  show(sprite);
+  EXPECT_EQ(look({{240, 160}}), "w") << "who doesn't watch waits for it";
+  latePictures().letComeLate(true);
+  screen().loseContext();
+  while (!latePictures().areAllThere()) frame();
+  latePictures().letComeLate(false);
+  frame();
+  EXPECT_EQ(look({{240, 160}}), "w");
 }
 
 TEST_F(ScreenTest, OtherGlCallsDisturbNothing) {

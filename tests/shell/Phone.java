@@ -16,6 +16,7 @@ public class Phone {
   public static void main(String[] arguments) throws Exception {
     System.load(arguments[0]);
     QuzWorksJNIHelper.nativeSetExternalAssetPath(arguments[1]);
+    QuzWorksActivity.nativeComeBack(); // Android's first "resume"
     QuzWorksActivity.nativeCreateScreen(arguments[1], 960, 640);
     while (QuzWorksActivity.nativeDrawFrame() && !QuzWorksActivity.ready) {}
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/pictures/skeleton_data_cache.h"
+#include "engine/draw/late_pictures.h"
 #include "engine/draw/sprite_frame.h"
 
 namespace {
@@ -23,6 +24,7 @@ void StepwiseScene::startLoading() {
 }
 
 void StepwiseScene::loadingSceneScheduler(float) {
+  if (done_ + 1 == steps_.size() && !latePictures().areAllThere()) return;  // it shows itself whole
   const Step& step = steps_[done_++];
   for (const char* sheet : step.sheets) {
     const std::string path = sheet;

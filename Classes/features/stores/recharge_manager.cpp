@@ -10,6 +10,7 @@
 #include "Classes/lib/server_time.h"
 #include "Classes/lib/shell/carriers.h"
 #include "Classes/ui/layout/ask.h"
+#include "engine/files/disk.h"
 #include "engine/files/settings.h"
 #include "engine/stage/director.h"
 
@@ -94,9 +95,11 @@ bool QZRechargeManager::ordered(const Json::Value& reply, Box<int>* product) {
   monthCard_ = product->value == kMonthCard ? number : "";
   settings().setText(kOrder, monthCard_);
   settings().setInt(kPayer, savedGame().getCurrentNumRid());
-  if (qzRechargeBrolt(product->value, number)) return true;
-  ui::tell("充值失败, 请联系客服 ");
-  _handleBroltKestRechargeFailed(nullptr);
+  disk().afterwards([manager = Weak(this), kind = product->value, number] {
+    if (!manager || qzRechargeBrolt(kind, number)) return;
+    ui::tell("充值失败, 请联系客服 ");
+    manager->_handleBroltKestRechargeFailed(nullptr);
+  });
   return true;
 }
 

@@ -1,0 +1,24 @@
+#pragma once
+#include <deque>
+#include <functional>
+#include <mutex>
+
+namespace engine {
+
+/// Threads that do work in the order in which it comes. They last only as long as there is some, and nobody waits for
+/// them: the crew stays to the program's end.
+class Crew {
+ public:
+  explicit Crew(unsigned most) : most_(most) {}  ///< threads at once
+  void add(std::function<void()> work);
+
+ private:
+  void work();
+
+  const unsigned most_;
+  std::mutex guard_;
+  std::deque<std::function<void()>> waiting_;
+  unsigned working_ = 0;
+};
+
+}  // namespace engine
