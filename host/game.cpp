@@ -55,10 +55,11 @@ void Game::runFrame(float seconds) {
   if (phone_ > 0) tellStandstill();
 }
 
-/// Since the last frame's end: what a touch does counts, too.
+/// Since the last frame's end: what a touch does counts, too. Before the first one there is nothing to see.
 void Game::tellStandstill() {
   constexpr double kNoticed = .1;
-  const double now = ownSeconds(), held = phone_ * (now - std::exchange(worked_, now));
+  const double now = ownSeconds(), before = std::exchange(worked_, now);
+  const double held = before > 0 ? phone_ * (now - before) : 0;
   longest_ = std::max(longest_, held);
   if (held > kNoticed) std::printf("%8.2f s  the picture stands still for %.2f s\n", seconds_, held);
 }

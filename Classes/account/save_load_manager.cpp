@@ -177,12 +177,14 @@ void QZSaveLoadManager::keepUnsentUserData() {
   if (getSaveFlag() && !isKept()) {
     local_.set(keptName(rid_), getUserDataJson());
     keptChange_ = getLastChange();
+    keptFlags_ = getSaveFlag();
   }
   flush();  // also what there was no room for
 }
 
 bool QZSaveLoadManager::isKept() const {
-  return getSaveFlag() && keptChange_ == getLastChange() && !local_.get(keptName(rid_)).isNull();
+  const bool isNewest = getSaveFlag() && keptFlags_ == getSaveFlag() && keptChange_ == getLastChange();
+  return isNewest && !local_.get(keptName(rid_)).isNull();
 }
 
 Json::Value QZSaveLoadManager::getKeptUserData(int rid) const { return local_.get(keptName(rid)); }

@@ -113,6 +113,7 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   bool out_ = false;
   unsigned sentChange_ = 0;  // the newest that the upload has taken along
   unsigned keptChange_ = 0;  // and in what was kept
+  int keptFlags_ = 0;        // with these parts
   std::string waitingEvent_;
   bool showTip_ = true;
 };
