@@ -29,8 +29,8 @@ void LatePictures::forget(const Texture& texture) {
 
 void LatePictures::Late::read(std::string bytes) {
   static auto* readers = new Crew(std::max(1u, std::thread::hardware_concurrency() / 2));
-  const auto task =
-      std::make_shared<std::packaged_task<std::optional<Image>()>>([file = texture->getFile(), bytes = std::move(bytes)] {
+  const auto task = std::make_shared<std::packaged_task<std::optional<Image>()>>(
+      [file = texture->getFile(), bytes = std::move(bytes)] {
         const auto again = bytes.empty() ? files().read(file) : std::nullopt;
         return Image::fromPng(again ? *again : bytes, file);
       });
@@ -79,8 +79,8 @@ void LatePictures::lookEachFrame() {
   });
 }
 
-/// Also those that nobody draws come to the screen's memory, so many pixels a frame. Of those that the screen has lost one
-/// more is read.
+/// Also those that nobody draws come to the screen's memory, so many pixels a frame. Of those that the screen has lost
+/// one more is read.
 void LatePictures::look() {
   const auto firstRead = [this] { return std::ranges::find_if(all_, &Late::isRead); };
   int pixels = 2048 * 2048;

@@ -10,16 +10,16 @@ namespace engine {
 
 class Texture;
 
-/// Large pictures, which other threads read from their files: that takes longer than a frame. Until its pixels are there,
-/// a texture only knows its size.
+/// Large pictures, which other threads read from their files: that takes longer than a frame. Until its pixels are
+/// there, a texture only knows its size.
 class LatePictures {
  public:
   /// Reads it from these bytes of its file. Without them, once it is drawn, or nothing else is left to read.
   void await(Texture& texture, std::string bytes = {});
   void forget(const Texture& texture);
 
-  /// Whether it can be drawn now. Only people may hear that it can't, who would see that the picture stands still: for all
-  /// others this waits, so that they find each frame whole.
+  /// Whether it can be drawn now. Only people may hear that it can't, who would see that the picture stands still: for
+  /// all others this waits, so that they find each frame whole.
   bool bring(const Texture& texture, bool mustWait = false);
   void letComeLate(bool late) { mayComeLate_ = late; }
   /// A new place asks before it shows itself.
