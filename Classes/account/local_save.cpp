@@ -49,7 +49,7 @@ bool LocalSave::load() {
     if (const Json::Value& value = (*slots)[name]; !hasItsShape(name, value))
       logError(path() + ": " + name + " is nothing that this game has written; it is dropped");
     else if (name == "unsent")  // an older game had all roles' in one
-      for (const auto& role : value.getMemberNames()) set(name + "/" + role, value[role]);
+      for (const auto& role : value.getMemberNames()) set("unsent/" + role, value[role]);
     else
       set(name, value);
   changed_ = false;
