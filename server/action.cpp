@@ -130,9 +130,7 @@ bool Visit::claim(const std::string& what) {
   return role["claimed"][what] = true, true;
 }
 
-bool Visit::isLate() const {
-  return request.isMember("day") && dayOf(static_cast<long>(getLongValueFromJson(request["day"], 0))) < day();
-}
+bool Visit::isLate() const { return request.isMember("day") && dayOf(timeIn(request["day"])) < day(); }
 
 tm Visit::date() const {
   const time_t day = now - kGameDayBegins;

@@ -5,7 +5,9 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/battle/pack_offer.h"
+#include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/items/gift_cell.h"
+#include "Classes/boards/stores/store_lesson.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/sky.h"
@@ -37,7 +39,8 @@ bool isNovice() { return bearer().getLevel() < 20; }
 
 /// What everybody needs who goes far: his pet, the missions, the shop and the forge. At home he learns it.
 bool waitsForHimAtHome() {
-  constexpr unsigned kLessons[] = {900018, 900037, 900022, 900020};
+  constexpr unsigned kPets = 900018, kMissions = 900037;
+  constexpr unsigned kLessons[] = {kPets, kMissions, StoreLesson::kSequence, AlchemyLessons::kForging};
   return isNovice() &&
          std::ranges::any_of(kLessons, [](unsigned lesson) { return player().isGuideSequenceAvailable(lesson); });
 }

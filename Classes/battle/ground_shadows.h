@@ -11,7 +11,7 @@ class GroundShadows : public Sprite {
   void draw(Canvas& canvas) override;
 
  private:
-  void drawBeneath(const QZGameObj* fighter, Canvas& canvas) const;
+  void drawBeneath(const QZGameObj* fighter, const Rect& view, Canvas& canvas) const;
 
   Weak<BattleField> field_;
 };

@@ -115,10 +115,11 @@ bool QZEnemyObj::isBoss() const {
 }
 
 void QZEnemyObj::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
-  constexpr const char* kSounds[] = {"SfxEnemyGetHurt", "",           "SfxEnemySwing", "SfxEnemyThud",
-                                     "SfxEnemyFalls",   "SfxBossRoar"};
+  constexpr const char* kSounds[] = {"SfxEnemyGetHurt", "SfxEnemySwing", "SfxEnemyThud", "SfxEnemyFalls",
+                                     "SfxBossRoar"};
   if (type == SFX_BY_ID) return QZSkilledObj::playEffectSfx_impl(type, sound);
-  if (type == SFX_BEGINS && (sound == kind().skills.front().id || !isBoss())) return;  // it is heard before it strikes
+  const auto isUsualBlow = [&](unsigned skill) { return skill == kind().skills.front().id; };
+  if (type == SFX_BEGINS && (isUsualBlow(sound) || !isBoss())) return;  // only a boss roars, to warn of his others
   QZSoundManager::sharedManager()->playSfx(std::string_view(kSounds[type]));
 }
 

@@ -21,7 +21,7 @@ void giveHabits(QZRoleInfoDesc& desc, const PassersBy::Places& places) {
   desc.setFlagForRandomDestination(flags);
   desc.setWeightForRandomDestination(kGate, 4);
   desc.setWeightForRandomDestination(kAnywhere, static_cast<int>(qzBetween(5, 25)));
-  if (qzBetween(0, 1) < kSlow) desc.setStandTimeMin(20), desc.setStandTimeMax(40);
+  if (qzChance() < kSlow) desc.setStandTimeMin(20), desc.setStandTimeMax(40);
 }
 
 }  // namespace

@@ -31,6 +31,15 @@ TEST_F(GuildManagerTest, WhoHasAGuildKnowsItAsSoonAsHeIsBack) {
   EXPECT_FALSE(guildDeals().buildHall(1));
 }
 
+TEST_F(GuildManagerTest, AnEmptyAnswerTakesNobodysGuild) {
+  server.twist("ginfo", {.reply = json(R"({"code": 1000})")});
+  guilds().requestGuildInfo(), runFrames(3);
+  EXPECT_TRUE(guilds().getGuild());
+  server.twist("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});
+  guilds().requestGuildInfo(), runFrames(3);
+  EXPECT_FALSE(guilds().getGuild());
+}
+
 TEST_F(GuildManagerTest, WhoCannotGetIntoATownTriesAgainOrStays) {
   constexpr int kOther = 3;
   server.twist("ghomeland", {.reply = json(R"({"code": 1001, "errorMsg": "山门正在修缮"})")});

@@ -6,16 +6,8 @@
 
 /// A chain of four stages with plain numbers, and what its pets learn, eat and wear.
 struct PetsTest : ItemsTest {
-  enum : int {
-    cub = 210,
-    grown = 213,
-    nextChain = 214,
-    lastOfItsKind = 236,
-    pill = 504101,
-    twinPill,
-    otherPill,
-    piece = 504200
-  };
+  enum : int { cub = 210, grown = 213, nextChain = 214, lastOfItsKind = 236 };
+  enum : int { pill = 504101, twinPill, otherPill, piece = 504200 };
 
   PetsTest() {
     for (int stage = 1; stage <= 4; ++stage) {

@@ -130,10 +130,12 @@ QZGuildBuildingInfo* QZGuildManager::getGuildBuildingInfo(int id) const {
   return guild_ ? guild_->getBuildingInfo(id) : nullptr;
 }
 
-/// Without a guild it comes with those that he could join.
-void QZGuildManager::infoGotten(const Json::Value& reply) {
+/// Without a guild it comes with those that he could join. An answer without either says nothing of his.
+bool QZGuildManager::infoGotten(const Json::Value& reply) {
+  if (!hasAnyOf(reply, {"ginfo", "list"})) return false;
   if (reply["list"].isArray()) guildJoining().setGuildList(reply["list"]);
   readOwnGuild(reply);
+  return true;
 }
 
 bool QZGuildManager::requestGuildInfo() { return ask(TAG_REQUEST_GUILD_INFO); }

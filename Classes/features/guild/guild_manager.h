@@ -71,7 +71,7 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
 
  private:
   void tellNews(int letters);
-  void infoGotten(const Json::Value& reply);
+  bool infoGotten(const Json::Value& reply);
   bool townEntered(const Json::Value& reply, const Json::Value& asked);
   Outcome buildingGotten(const Json::Value& reply, const Json::Value& asked);
   void buildingsGotten(const Json::Value& reply, QZGuildInfo* guild);

@@ -156,7 +156,7 @@ void QZGameObj::updateSensorBBSchedule(float) {
 }
 
 void QZGameObj::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
-  if (type == SFX_BY_ID) QZSoundManager::sharedManager()->playSfx(sound);
+  if (type == SFX_BY_ID && sound) QZSoundManager::sharedManager()->playSfx(sound);
 }
 
 // --- Whom he fights

@@ -14,7 +14,7 @@ struct Look {
   Colour eyes;
   std::pair<Colour, Colour> shaft;                      ///< of his weapon, from the top down
   std::optional<std::pair<Colour, Colour>> cloth = {};  ///< what he wears over his own robe
-  void (*crest)(const ThingPen& pen) = nullptr;         ///< his outfit's, on his sleeve
+  Crest crest = nullptr;                                ///< his outfit's, on his sleeve
 };
 /// What his weapon and his skills leave in the air.
 struct Light {
