@@ -133,22 +133,16 @@ float QZEnemyObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float va
 
 // --- What he is worth: the server may want to see that a boss was as strong as he should be
 
+static QZBattleRecordManager& record() { return *QZBattleRecordManager::sharedManager(); }
+
 float QZEnemyObj::getSumHPBase() const {
-  const float hp = std::max(1.f, base_.hp + buffPropPlus_.hpPlus);
-  QZBattleRecordManager::sharedManager()->recordBossMinHPBase(this, hp);
-  return hp;
+  return record().recordBossMinHPBase(this, std::max(1.f, base_.hp + buffPropPlus_.hpPlus));
 }
 
-float QZEnemyObj::getSumDef() const {
-  const float def = base_.def + buffPropPlus_.defPlus;
-  QZBattleRecordManager::sharedManager()->recordBossMinDef(this, def);
-  return def;
-}
+float QZEnemyObj::getSumDef() const { return record().recordBossMinDef(this, base_.def + buffPropPlus_.defPlus); }
 
 float QZEnemyObj::getSumMagDefRate() const {
-  const float rate = base_.magDefRate + buffPropPlus_.magDefRatePlus;
-  QZBattleRecordManager::sharedManager()->recordBossMinMagDef(this, rate);
-  return rate;
+  return record().recordBossMinMagDef(this, base_.magDefRate + buffPropPlus_.magDefRatePlus);
 }
 
 // --- Death, and what may follow it

@@ -6,6 +6,7 @@
 #include "Classes/data/items/item_data.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/craft/karma_manager.h"
+#include "Classes/lib/find.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/field/battle_record_manager.h"
@@ -59,27 +60,12 @@ void QZRoleObj::refreshTaoismBaseInfo() {
 }
 
 QZCookedNum<float>* QZRoleObj::getBuffBonus(BONUS bonus) {
-  RolePropPlus& gains = hero_->getBuffPropPlus();
-  switch (bonus) {
-    case HP_BASE:
-      return &gains.hpBase;
-    case MP_BASE:
-      return &gains.mpBase;
-    case STR:
-      return &gains.str;
-    case DEF:
-      return &gains.def;
-    case MAG_DEF:
-      return &gains.magDef;
-    case CRITICAL:
-      return &gains.critical;
-    case HP_RECOVER:
-      return &gains.hpRecover;
-    case SHIELD:
-      return &gains.hpExt;
-    default:
-      return nullptr;
-  }
+  using P = RolePropPlus;
+  static const std::map<BONUS, P::Bonus> kWhich{
+      {HP_BASE, &P::hpBase},    {MP_BASE, &P::mpBase},       {STR, &P::str},     {DEF, &P::def}, {MAG_DEF, &P::magDef},
+      {CRITICAL, &P::critical}, {HP_RECOVER, &P::hpRecover}, {SHIELD, &P::hpExt}};
+  const P::Bonus* which = findAt(kWhich, bonus);
+  return which ? &(hero_->getBuffPropPlus().**which) : nullptr;
 }
 
 void QZRoleObj::recover(float hp, float mp) {
@@ -94,34 +80,15 @@ void QZRoleObj::copyHPAndMPValueFromRole(const QZRoleObj& other) {
 
 // --- The server hears of the extremes: the player's, or those of a hero whom the fight is about.
 
-namespace {
-QZBattleRecordManager& record() { return *QZBattleRecordManager::sharedManager(); }
-}  // namespace
+static QZBattleRecordManager& record() { return *QZBattleRecordManager::sharedManager(); }
 
-float QZRoleObj::getSumHPBase() const {
-  const float hp = hero_->getSumHPBase();
-  record().recordBossMinHPBase(this, hp);
-  return hp;
-}
-
-float QZRoleObj::getSumStr() const {
-  const float str = hero_->getSumStr();
-  record().recordMaxPlayerStr(this, str);
-  return str;
-}
-
+float QZRoleObj::getSumHPBase() const { return record().recordBossMinHPBase(this, hero_->getSumHPBase()); }
+float QZRoleObj::getSumStr() const { return record().recordMaxPlayerStr(this, hero_->getSumStr()); }
 float QZRoleObj::getSumDef() const {
-  const float def = hero_->getSumDef();
-  record().recordMaxPlayerDef(this, def);
-  record().recordBossMinDef(this, def);
-  return def;
+  return record().recordBossMinDef(this, record().recordMaxPlayerDef(this, hero_->getSumDef()));
 }
-
 float QZRoleObj::getSumMagDefRate() const {
-  const float rate = hero_->getSumMagDefRate();
-  record().recordMaxPlayerMagDef(this, rate);
-  record().recordBossMinMagDef(this, rate);
-  return rate;
+  return record().recordBossMinMagDef(this, record().recordMaxPlayerMagDef(this, hero_->getSumMagDefRate()));
 }
 
 float QZRoleObj::getAttackValue() const { return getSumStr() * (hyper_ ? arts().hyperStrength : 1); }

@@ -49,9 +49,7 @@ float QZKitty::getSumStr() const {
   const float str = QZRoleObj::getSumStr();
   if (!getRoleInfoDesc()->isInitiativeSkillLearned(kBiteBack)) return str;
   const float lost = std::clamp(1 - getHP() / getSumHPBase(), 0.f, 1.f);
-  const float sum = str + std::floor(lost * 50) * kGain;
-  QZBattleRecordManager::sharedManager()->recordMaxPlayerStr(this, sum);
-  return sum;
+  return QZBattleRecordManager::sharedManager()->recordMaxPlayerStr(this, str + std::floor(lost * 50) * kGain);
 }
 
 float QZKitty::getCriticalBonusFactor() const {

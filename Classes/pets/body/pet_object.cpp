@@ -5,6 +5,7 @@
 #include "Classes/ai/tree_factory.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/events.h"
+#include "Classes/lib/find.h"
 #include "Classes/pets/wild/leavings.h"
 #include "Classes/pets/wild/strengths.h"
 #include "Classes/world/bullets/enemy_bullet.h"
@@ -50,66 +51,43 @@ void QZPetObject::cleanup() {
 // --- What it has
 
 QZCookedNum<float>* QZPetObject::getBuffBonus(BONUS bonus) {
-  switch (bonus) {
-    case HP_BASE:
-      return &buffs_.hp;
-    case MP_BASE:
-      return &buffs_.mp;
-    case STR:
-      return &buffs_.str;
-    case DEF:
-      return &buffs_.def;
-    case MAG_DEF:
-      return &buffs_.magDefRate;
-    case CRITICAL:
-      return &buffs_.critical;
-    case HP_RECOVER:
-      return &buffs_.hpRecover;
-    case ATTACK:
-      return &buffs_.attack;
-    case SELF_DAMAGE:
-      return &buffs_.selfDamageRate;
-    default:
-      return nullptr;
-  }
+  using P = PetPropPlus;
+  static const std::map<BONUS, P::Bonus> kWhich{{HP_BASE, &P::hp},
+                                                {MP_BASE, &P::mp},
+                                                {STR, &P::str},
+                                                {DEF, &P::def},
+                                                {MAG_DEF, &P::magDefRate},
+                                                {CRITICAL, &P::critical},
+                                                {HP_RECOVER, &P::hpRecover},
+                                                {ATTACK, &P::attack},
+                                                {SELF_DAMAGE, &P::selfDamageRate}};
+  const P::Bonus* which = findAt(kWhich, bonus);
+  return which ? &(buffs_.**which) : nullptr;
 }
 
 float QZPetObject::getSumHPBase() const {
-  const float hp = std::max(1.f, (getOwnAttributes().hp + buffs_.hp) * hpRate_);
-  record().recordBossMinHPBase(this, hp);
-  return hp;
+  return record().recordBossMinHPBase(this, std::max(1.f, (getOwnAttributes().hp + buffs_.hp) * hpRate_));
 }
 
-float QZPetObject::getSumDef() const {
-  const float def = getOwnAttributes().def + buffs_.def;
-  record().recordBossMinDef(this, def);
-  return def;
-}
+float QZPetObject::getSumDef() const { return record().recordBossMinDef(this, getOwnAttributes().def + buffs_.def); }
 
 float QZPetObject::getSumMagDefRate() const {
-  const float rate = base_.magDefRate + gain(&PetPropPlus::magDefRate);
-  record().recordBossMinMagDef(this, rate);
-  return rate;
+  return record().recordBossMinMagDef(this, base_.magDefRate + gain(&PetPropPlus::magDefRate));
 }
 
 float QZPetObject::getSumCritical() const {
   if (!pet_->isOwned()) return base_.critical;
-  const float critical = base_.critical + gain(&PetPropPlus::critical);
-  record().recordPetMaxCritical(this, critical);
-  return critical;
+  return record().recordPetMaxCritical(this, base_.critical + gain(&PetPropPlus::critical));
 }
 
 float QZPetObject::getAttackValue() const {
-  const float attack = (getSumStr() + gain(&PetPropPlus::attack)) * (hyper_ ? kHyperFactor : 1);
-  record().recordPetMaxAttackValue(this, attack);
-  return attack;
+  const float attack = getSumStr() + gain(&PetPropPlus::attack);
+  return record().recordPetMaxAttackValue(this, attack * (hyper_ ? kHyperFactor : 1));
 }
 
 float QZPetObject::getCriticalBonusFactor() const {
   constexpr float kUsual = 2;
-  const float factor = kUsual + getSumCriticalDamageRate();
-  record().recordPetMaxCriticalBonusFactor(this, factor);
-  return factor;
+  return record().recordPetMaxCriticalBonusFactor(this, kUsual + getSumCriticalDamageRate());
 }
 
 Attributes QZPetObject::getOwnAttributes() const {

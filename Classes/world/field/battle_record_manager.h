@@ -30,27 +30,31 @@ class QZBattleRecordManager : public Object, public SharedManager<QZBattleRecord
   void recordSufferDamage(float damage, const QZGameObj* sufferer, const QZObject* source);
   void recordSufferDamage(float damage, const QZGameObj* sufferer, unsigned source);
 
-  // The least of whom the fight is about
+  // The least of whom the fight is about. Those that are asked for on the way answer the value.
   void recordBossMinLiveDuration(const QZGameObj* boss, float seconds) { ofBoss("boss_min_live", boss, seconds); }
-  void recordBossMinHPBase(const QZGameObj* boss, float value) { ofBoss("boss_min_hp", boss, value); }
-  void recordBossMinDef(const QZGameObj* boss, float value) { ofBoss("boss_min_def", boss, value); }
-  void recordBossMinMagDef(const QZGameObj* boss, float value) { ofBoss("boss_min_magdef", boss, value); }
+  float recordBossMinHPBase(const QZGameObj* boss, float value) { return ofBoss("boss_min_hp", boss, value); }
+  float recordBossMinDef(const QZGameObj* boss, float value) { return ofBoss("boss_min_def", boss, value); }
+  float recordBossMinMagDef(const QZGameObj* boss, float value) { return ofBoss("boss_min_magdef", boss, value); }
 
   // The most of the player's hero and pet
-  void recordMaxPlayerStr(const QZGameObj* hero, float value) { ofPlayer("player_max_str", hero, value); }
-  void recordMaxPlayerDef(const QZGameObj* hero, float value) { ofPlayer("player_max_def", hero, value); }
-  void recordMaxPlayerMagDef(const QZGameObj* hero, float value) { ofPlayer("player_max_magdef", hero, value); }
-  void recordPetMaxCritical(const QZGameObj* pet, float value) { ofPlayer("pet_max_critical", pet, value); }
-  void recordPetMaxAttackValue(const QZGameObj* pet, float value) { ofPlayer("pet_max_attack", pet, value); }
-  void recordPetMaxCriticalBonusFactor(const QZGameObj* pet, float value) { ofPlayer("pet_max_bonus", pet, value); }
+  float recordMaxPlayerStr(const QZGameObj* hero, float value) { return ofPlayer("player_max_str", hero, value); }
+  float recordMaxPlayerDef(const QZGameObj* hero, float value) { return ofPlayer("player_max_def", hero, value); }
+  float recordMaxPlayerMagDef(const QZGameObj* hero, float value) { return ofPlayer("player_max_magdef", hero, value); }
+  float recordPetMaxCritical(const QZGameObj* pet, float value) { return ofPlayer("pet_max_critical", pet, value); }
+  float recordPetMaxAttackValue(const QZGameObj* pet, float value) { return ofPlayer("pet_max_attack", pet, value); }
+  float recordPetMaxCriticalBonusFactor(const QZGameObj* pet, float value) {
+    return ofPlayer("pet_max_bonus", pet, value);
+  }
 
  private:
   void addFighter(const QZGameObj* fighter);
-  void ofBoss(const char* what, const QZGameObj* boss, float value) {
+  float ofBoss(const char* what, const QZGameObj* boss, float value) {
     if (recording_) addOfBoss(what, boss, value);
+    return value;
   }
-  void ofPlayer(const char* what, const QZGameObj* fighter, float value) {
+  float ofPlayer(const char* what, const QZGameObj* fighter, float value) {
     if (recording_) addOfPlayer(what, fighter, value);
+    return value;
   }
   void addOfBoss(const char* what, const QZGameObj* boss, float value);
   void addOfPlayer(const char* what, const QZGameObj* fighter, float value);

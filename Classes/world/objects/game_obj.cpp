@@ -43,9 +43,7 @@ void QZGameObj::cleanup() {
   stateLocked_ = outOfControl_ = false;
   orientation_ = hurtCount_ = 0;
   gravity_ = fullGravity_;
-  setRunAwayHpPercent(0);
-  setRunAwayTime(-1);
-  setRunAwaySecIdx(-1);
+  static_cast<RunningAway&>(*this) = {};
   setCanNotHatred(false);
   setNeedAdjustDestinationInAir(true);
   setCanIncreaseHPBySkill(true);

@@ -6,6 +6,7 @@
 #include "Classes/world/map/region_margin.h"
 #include "Classes/world/objects/attributes.h"
 #include "Classes/world/objects/game_obj_delegate.h"
+#include "Classes/world/objects/karma.h"
 #include "Classes/world/objects/movable_obj.h"
 
 class QZBuffData;
@@ -24,9 +25,17 @@ class Sources {
   std::vector<int64_t> sources_;
 };
 
+/// When a fighter flees.
+class RunningAway {
+ public:
+  QZ_PROPERTY(float, getRunAwayHpPercent, setRunAwayHpPercent);  ///< with so much of its HP left
+  QZ_PROPERTY(int, getRunAwayTime, setRunAwayTime, -1);          ///< after so many seconds
+  QZ_PROPERTY(int, getRunAwaySecIdx, setRunAwaySecIdx, -1);      ///< the section in which it is met again
+};
+
 /// A fighter: a hero, an enemy, a pet or a ghost. He is in one state at a time, has attributes that grow with his
 /// level, takes damage, carries buffs and dies.
-class QZGameObj : public QZMovableObj {
+class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
  public:
   /// Subclasses have more.
   enum STATE : int { NO_STATE = INT_MIN, IDLE = 0, MOVING = 1, ATTACKING = 2, HURT = 3, DYING = 4, DEAD = 5 };
@@ -206,15 +215,6 @@ class QZGameObj : public QZMovableObj {
   QZ_PROPERTY(bool, getIsMainBattleTarget, setIsMainBattleTarget);  ///< whom this fight is about
   QZ_PROPERTY(float, getPercentOfHpToEnterSuperArmor, setPercentOfHpToEnterSuperArmor, .35f);
   QZ_PROPERTY(bool, getSelfProtectionEnable, setSelfProtectionEnable);
-  QZ_PROPERTY(int, getTaoismType, setTaoismType);
-  QZ_PROPERTY(int, getTaoismGrade, setTaoismGrade);
-  QZ_PROPERTY(float, getTaoismExtraPlus, setTaoismExtraPlus);
-  QZ_PROPERTY(float, getTaoismExtraMinus, setTaoismExtraMinus);
-  QZ_PROPERTY(int, getSpiritPourGrade, setSpiritPourGrade);
-  // When it flees: with so much of its HP left, after so many seconds, and where it is met again.
-  QZ_PROPERTY(float, getRunAwayHpPercent, setRunAwayHpPercent);
-  QZ_PROPERTY(int, getRunAwayTime, setRunAwayTime, -1);
-  QZ_PROPERTY(int, getRunAwaySecIdx, setRunAwaySecIdx, -1);
 
  protected:
   // What subclasses say about states.

@@ -1,7 +1,6 @@
 #include <cmath>
 
 #include "Classes/data/fighters/game_obj_data.h"
-#include "Classes/items/craft/karma_manager.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
@@ -25,23 +24,6 @@ unsigned QZGameObj::getLevel() const {
 }
 
 // --- Damage
-
-/// Paths restrain each other in a circle; who follows none strikes less hard, and is hurt more.
-static float getExtraDamageFromKarma(const QZGameObj& attacker, const QZGameObj& defender, float damage) {
-  using K = QZKarmaManager;
-  constexpr float kWithout = .15f;
-  const int own = attacker.getTaoismType(), other = defender.getTaoismType();
-  if (own == other) return damage;
-  if (own == K::NONE) return damage * (1 - kWithout);
-  if (other == K::NONE) return damage * (1 + kWithout);
-  const float harder = damage * (1 + attacker.getTaoismExtraPlus()),
-              softer = damage * (1 - defender.getTaoismExtraMinus());
-  if (own == K::GODS) return other == K::ETHEREAL ? softer : harder;
-  if (own == K::ETHEREAL) return other == K::GODS ? harder : damage;
-  if (other == K::GODS) return softer;
-  if (other == K::ETHEREAL) return damage;
-  return other == K::weakerThan(own) ? harder : own == K::harmlessTo(other) ? softer : damage;
-}
 
 float QZGameObj::calculateDamage(float raw, int type) const {
   const int kind = type & 0xf;
