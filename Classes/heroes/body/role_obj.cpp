@@ -65,9 +65,7 @@ void QZRoleObj::objectWillEnterMap() {
 }
 
 void QZRoleObj::objectDidEnterMap() {
-  floats_ = false;
-  const bool rides = ifUseArtifact();
-  if (std::exchange(rides_, rides) != rides) showHowHeMoves();
+  ride_.enterMap();
   if (mind_) mind_->entered(*this);
 }
 
@@ -187,7 +185,7 @@ void QZRoleObj::endOfStateLasting_impl(int state) {
 
 void QZRoleObj::setState_impl() {
   const Ref<QZRoleObj> alive(this);
-  if (!isCarriedIn(getState())) interruptAtrifactEffect();
+  ride_.stateChanged();
   QZGameObj::setState_impl();
   switch (getState()) {
     case ATTACKING:

@@ -5,6 +5,7 @@
 #include "Classes/heroes/body/blow.h"
 #include "Classes/heroes/body/hero_skill.h"
 #include "Classes/heroes/body/intelligent_role_protocol.h"
+#include "Classes/heroes/body/ride.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/world/bullets/bullet_delegates.h"
 #include "Classes/world/objects/cooldowns.h"
@@ -68,11 +69,10 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   QZ_PROPERTY(float, getJumpSpeed, setJumpSpeed, 12);
   QZ_PROPERTY(bool, getCameraPushEnabled, setCameraPushEnabled, true);  ///< the camera goes where he goes
 
-  // --- On his artifact, as long as the player wants it. He leaves it when he fights or is hurt, and is back on it some
-  // seconds after. One of a high level carries him through the air: he rises as long as the jump button is held.
-  bool getIsArtifactTakeEffect() const override { return rides_; }
-  void interruptAtrifactEffect();
-  void jumpRelease() { floats_ &= velocity_.y <= 0; }
+  // --- On his artifact
+  bool getIsArtifactTakeEffect() const override { return ride_.carries(); }
+  void interruptAtrifactEffect() { ride_.leave(); }
+  void jumpRelease() { ride_.jumpRelease(); }
   QZ_PROPERTY(bool, getRidingAllowed, setRidingAllowed, true);
 
   // --- Fighting
@@ -240,6 +240,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void scheduleNecessaryObjSelectors() override;
 
  private:
+  friend class Ride;
   enum PROTECTION : int64_t { HYPER = 1 };  // by a skill: its number
 
   // role_obj_orders.cpp
@@ -253,23 +254,14 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
 
   void endControllableObjs();
 
+  void artifactCoolDownSchedule(float seconds) { ride_.wait(seconds); }
+
   // role_obj_movement.cpp
   float hyperFactor() const { return hyper_ ? 1.5f : 1; }
   float speedOf(bool run) const { return getPaceLength() * (run ? 2.4f : 1.2f) * hyperFactor(); }
   bool movesWithoutDestination() const { return std::abs(destination_.x) == kWithoutEnd && hasDestination(); }
-  float gravityFactor() const override { return floats_ ? 0 : 1.6f; }
+  float gravityFactor() const override { return ride_.floats() ? 0 : 1.6f; }
   bool isPosNeedConsiderMapElement() const override { return true; }
-
-  // role_obj_artifact.cpp
-  bool ifUseArtifact() const;
-  bool flies() const;
-  static bool isCarriedIn(int state) { return state == IDLE || state == MOVING || state == RUNNING || state == IN_AIR; }
-  int carried(int animation) const;
-  void mount();
-  void sink();
-  void artifactCoolDownSchedule(float seconds);
-  void rideChanged();
-  void showHowHeMoves();
 
   // role_obj_combat.cpp
   int phaseAskedFor(unsigned button) const;
@@ -305,14 +297,13 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
 
   Ref<Hero> hero_;
   Ref<QZIntelligentRoleProtocol> mind_;
+  Ride ride_{*this};
   QZCookedNum<float> mp_, hyperEnergy_;
   bool hyper_ = false;
   int jumpsLeft_ = kJumps;
   bool stopsOnLanding_ = false;
-  bool rides_ = false, floats_ = false;  // on his artifact; slowly up or down with it
-  float ridesIn_ = 0;                    // seconds
-  unsigned skill_ = 0;                   // the row's number; 0 = none
-  unsigned button_ = 0;                  // what he was asked for
+  unsigned skill_ = 0;   // the row's number; 0 = none
+  unsigned button_ = 0;  // what he was asked for
   int phase_ = 0;
   bool phaseEndsOnLanding_ = false;
   float chantLasts_ = 0;

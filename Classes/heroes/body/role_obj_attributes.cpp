@@ -45,7 +45,8 @@ void QZRoleObj::heroChanged(News news) {
       refreshTaoismBaseInfo();
       return refreshLooks();
     case NewRide:
-      return rideChanged();
+      refreshLooks();
+      return ride_.refresh();
   }
 }
 

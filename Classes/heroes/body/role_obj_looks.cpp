@@ -43,12 +43,17 @@ void QZRoleObj::switchAnimation(int key, bool force, float delay, unsigned start
   if (!sprite) return;
   if (std::exchange(newGear_, false)) sprite->refreshGlow(*getRoleInfoDesc());
   sprite->setGlowVisible(key == REST || key == RUN);
-  if (rides_ && !force && getCurrentAnimationKey() == RIDE) return;  // he is stepping onto it
-  if (rides_) key = carried(key);
+  if (ride_.carries() && !force && getCurrentAnimationKey() == RIDE) return;  // he is stepping onto it
+  key = ride_.poseFor(key);
   const bool isCarried = key == FLY || key == FLY_RUN || key == RIDE;
   sprite->setCarried(isCarried);
   for (const auto& buff : getBuffArray()) buff->setOffset({0, isCarried ? 20.f : 0});
   key == TOMB ? sprite->showTomb() : QZGameObj::switchAnimation(key, force, delay, startFrame);
+}
+
+void QZRoleObj::animationFinishedPlaying(QZAnimation* animation) {
+  QZGameObj::animationFinishedPlaying(animation);
+  if (getCurrentAnimationKey() == RIDE) ride_.showHowHeMoves();
 }
 
 // --- His dress

@@ -41,7 +41,7 @@ bool QZRoleObj::stopPacing() {
 
 bool QZRoleObj::jump(int flags) {
   constexpr float kRises = .13f;  // slowly, but as long as he likes
-  const bool isFlight = rides_ && flies(), up = flags & JUMP_UP && (isFlight || jumpsLeft_ > 0);
+  const bool isFlight = ride_.flies(), up = flags & JUMP_UP && (isFlight || jumpsLeft_ > 0);
   if (!obeys() || !newStateIsAcceptable(IN_AIR) || (!up && getIsOnTerra())) return false;
   const float speed = speedOf(true);
   const Point velocity{flags & JUMP_RIGHT  ? speed
@@ -50,7 +50,7 @@ bool QZRoleObj::jump(int flags) {
                        up ? getJumpSpeed() * (isFlight ? kRises : 1) : getVelocity().y};
   if (velocity == velocity_) return false;
   tell({.event = JOYSTICK_JUMP, .at = getPosition(), .flags = flags, .step = kJumps - jumpsLeft_});
-  floats_ |= up && isFlight;
+  if (up && isFlight) ride_.rise();
   jumpsLeft_ -= up && !isFlight;
   if (up && !isFlight) QZSoundManager::sharedManager()->playSfx("SfxJump");
   stopsOnLanding_ = false;
@@ -76,7 +76,7 @@ bool QZRoleObj::fallFromTerrace() {
 
 void QZRoleObj::gravitySchedule(float seconds) {
   if (getTownLayer()) return;
-  if (floats_ && velocity_.y == 0) sink();  // he has reached the ceiling
+  if (ride_.floats() && velocity_.y == 0) ride_.sink();  // he has reached the ceiling
   const float before = velocity_.y;
   QZGameObj::gravitySchedule(seconds);
   if (getIsOnTerra()) return land();
@@ -84,7 +84,7 @@ void QZRoleObj::gravitySchedule(float seconds) {
 }
 
 void QZRoleObj::land() {
-  floats_ = false;
+  ride_.land();
   const bool stops = std::exchange(stopsOnLanding_, false) || getState() == ATTACKING;
   if (stops && !isSufferringImpulse()) velocity_.x = 0;
   if (!isStateLocked()) {

@@ -1,0 +1,93 @@
+#include "Classes/heroes/body/ride.h"
+
+#include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/items/artifact/artifact_obj.h"
+#include "Classes/world/map/game_layer.h"
+
+using Role = QZRoleObj;
+
+/// In fights only a player's own hero, also while he is cursed into another's shape.
+bool Ride::ifUseArtifact() const {
+  constexpr unsigned kHeroes = 5;
+  const bool mayRide = !hero_.getMind() || hero_.getTownLayer();
+  return hero_.getHero().getUseArtifact() && hero_.getRidingAllowed() && mayRide && !hero_.getIsOnPK() &&
+         hero_.getObjData()->id <= kHeroes;
+}
+
+bool Ride::isAtPeace() const {
+  const int state = hero_.getState();
+  return state == Role::IDLE || state == Role::MOVING || state == Role::RUNNING || state == Role::IN_AIR;
+}
+
+// --- What it looks like
+
+/// One that doesn't fly lets him jump on his own feet.
+int Ride::poseFor(int animation) const {
+  if (!carries_) return animation;
+  if (animation == Role::REST) return Role::FLY;
+  const bool inAir = animation == Role::JUMP || animation == Role::DOUBLE_JUMP || animation == Role::FALL;
+  return animation == Role::RUN || (inAir && flies()) ? Role::FLY_RUN : animation;
+}
+
+void Ride::showHowHeMoves() {
+  const bool inAir = hero_.getGameLayer() && hero_.getState() == Role::IN_AIR;
+  hero_.switchAnimation(inAir ? Role::FALL : hero_.getVelocity().x != 0 ? Role::RUN : Role::REST, true);
+}
+
+// --- Coming and going
+
+void Ride::enterMap() {
+  floats_ = false;
+  const bool carries = ifUseArtifact();
+  if (std::exchange(carries_, carries) != carries) showHowHeMoves();
+}
+
+void Ride::refresh() {
+  if (!hero_.getSprite() || hero_.getSleep()) return;
+  if (ifUseArtifact()) return isAtPeace() ? mount() : leave();
+  carries_ = floats_ = false;
+  hero_.unscheduleObjSelector(&Role::artifactCoolDownSchedule);
+  showHowHeMoves();
+}
+
+void Ride::stateChanged() {
+  if (!isAtPeace()) leave();
+}
+
+static constexpr float kPeace = 5;  // seconds without a fight until it is back
+
+void Ride::leave() {
+  if (!ifUseArtifact() || !hero_.getGameLayer()) return;
+  comesIn_ = kPeace;
+  hero_.scheduleObjSelector(&Role::artifactCoolDownSchedule, kMoveInterval);
+  floats_ = false;
+  if (std::exchange(carries_, false) && isAtPeace()) showHowHeMoves();
+}
+
+void Ride::wait(float seconds) {
+  comesIn_ = isAtPeace() ? comesIn_ - seconds : kPeace;
+  if (comesIn_ <= 0) mount();
+}
+
+void Ride::mount() {
+  carries_ = true;
+  hero_.unscheduleObjSelector(&Role::artifactCoolDownSchedule);
+  if (hero_.getGameLayer() && !hero_.getIsOnTerra() && flies()) sink();
+  hero_.switchAnimation(Role::RIDE, true);
+}
+
+// --- Through the air
+
+bool Ride::flies() const {
+  return carries_ && hero_.getRoleInfoDesc()->getArtifact().getArtifactLevel() >= QZArtifactObj::FLYING_LEVEL;
+}
+
+void Ride::sink() {
+  constexpr float kGently = -.2f;
+  floats_ = true;
+  hero_.velocity_.y = hero_.getJumpSpeed() * kGently;
+}
+
+/// Who sinks already goes on like that.
+void Ride::jumpRelease() { floats_ &= hero_.getVelocity().y <= 0; }
