@@ -98,7 +98,7 @@ class Traveller {
     for (const auto& element : run_.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT)) {
       auto& loot = static_cast<QZLoot&>(*element);
       const int kind = static_cast<const QZLootData&>(*loot.getData()).category & ~0xf;
-      if (kind == QZLoot::ITEM) loot.flyTo(run_.getFight().getCurRole());
+      if (kind == QZLoot::ITEM) loot.flyToHero();
     }
   }
 

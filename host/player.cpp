@@ -42,6 +42,8 @@ void Player::frame() {
   for (SDL_Event event; SDL_PollEvent(&event);)
     if (event.type == SDL_QUIT) throw Failure("interrupted");
   game_.runFrame(pace_ ? pace_->wait() : static_cast<float>(engine::director().getFrameInterval()));
+  // What there was to see before moves no fight: else each new recipe would win or lose some.
+  if (std::exchange(state_, game_.getState()) != game_.getState()) srand48(seed_);
   if (std::exchange(repeating_, true)) return;  // a repeated step that takes frames itself
   for (size_t i = 0; i < repeats_.size(); ++i) {
     if (game_.getSeconds() + kRounding < repeats_[i].next) continue;
@@ -116,6 +118,8 @@ void Player::type(const std::string& words) {
   engine::keyboard().type(words);
   engine::keyboard().close();
 }
+
+void Player::seed(long number) { srand48(seed_ = number); }
 
 void Player::expectState(int state) const {
   if (game_.getState() != state) throw Failure("the state is " + std::to_string(game_.getState()));

@@ -44,6 +44,8 @@ class Player {
   void tapPicture(const std::string& name);
   void key(const std::string& control, const std::string& way);  ///< "down" or "up"
   void type(const std::string& words);
+  /// Chance begins anew now, and in the same way on each screen from here on.
+  void seed(long number);
 
   void expectState(int state) const;
   void expectText(const std::string& words) const;
@@ -76,6 +78,8 @@ class Player {
   std::vector<Repeat> repeats_;
   std::vector<std::unique_ptr<Helper>> others_;
   bool repeating_ = false;
+  long seed_ = 1;
+  int state_ = 0;
   std::optional<Pace> pace_;
 };
 

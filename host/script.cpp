@@ -74,7 +74,7 @@ constexpr Command kCommands[] = {
     {"role", "JSON", [](P p, S s) { p.tellServer("role", s.text); }},
     {"another", "FILE", [](P p, S s) { p.startAnother(s.text); }},
     {"gone", "", [](P p, S) { p.killAnother(); }},
-    {"seed", "N", [](P, S s) { srand48(s.number()); }},
+    {"seed", "N", [](P p, S s) { p.seed(s.number()); }},
     {"restart", "", nullptr},
     {"quit", "", nullptr},
 };
