@@ -6,6 +6,7 @@
 #include "engine/draw/clipping_node.h"
 #include "engine/draw/nine_patch.h"
 #include "engine/draw/sprite.h"
+#include "engine/figures/skeleton_node.h"
 #include "engine/lists/scroll_view.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
@@ -37,14 +38,21 @@ engine::Rect clip(const engine::Node& node, const engine::Rect& window) {
   return window;
 }
 
+/// A skeleton has no size of its own, but its pictures have.
+engine::Point middleOf(const engine::Node& node) {
+  if (const auto* figure = dynamic_cast<const engine::SkeletonNode*>(&node); figure && node.getParent())
+    return node.getParent()->toWorld(figure->getBoundingBox().center());
+  const engine::Size size = node.getContentSize();
+  return node.toWorld({size.width / 2, size.height / 2});
+}
+
 void collect(const engine::Node& node, const engine::Rect& window, const Test& test, std::vector<Found>& found) {
   if (!node.isVisible()) return;
   const engine::Rect inside = clip(node, window);
   size_t i = 0;
   const auto& children = node.getChildren();
   for (; i < children.size() && children[i]->getZOrder() < 0; ++i) collect(*children[i], inside, test, found);
-  const engine::Size size = node.getContentSize();
-  const engine::Point middle = node.toWorld({size.width / 2, size.height / 2});
+  const engine::Point middle = middleOf(node);
   if (node.getDisplayedOpacity() > 0 && window.contains(middle))
     if (const Fit fit = test(node); fit != Fit::none) found.push_back({middle, fit});
   for (; i < children.size(); ++i) collect(*children[i], inside, test, found);
@@ -75,11 +83,13 @@ std::vector<engine::Point> findText(std::string_view words) {
 std::vector<engine::Point> findPicture(std::string_view name) {
   return find([&](const engine::Node& node) {
     const engine::SpriteFrame* frame = nullptr;
+    const engine::Texture* alone = nullptr;  // that goes by its file's name
     if (const auto* sprite = dynamic_cast<const engine::Sprite*>(&node)) frame = sprite->getSpriteFrame();
     if (const auto* patch = dynamic_cast<const engine::NinePatch*>(&node)) frame = patch->getSpriteFrame();
-    if (!frame) return Fit::none;
-    const std::string& file = frame->getTexture()->getFile();  // a picture by itself goes by its file's name
-    return frame->getName() == name || (frame->getName().empty() && file.ends_with(name)) ? Fit::whole : Fit::none;
+    if (const auto* figure = dynamic_cast<const engine::SkeletonNode*>(&node)) alone = figure->getData()->texture;
+    if (frame && frame->getName().empty()) alone = frame->getTexture();
+    const bool fits = alone ? alone->getFile().ends_with(name) : frame && frame->getName() == name;
+    return fits ? Fit::whole : Fit::none;
   });
 }
 

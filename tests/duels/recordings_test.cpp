@@ -1,6 +1,7 @@
 // Fights that were recorded, shown again on the stage.
 #include <gtest/gtest.h>
 
+#include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/lib/json.h"
 #include "host/find.h"
@@ -53,10 +54,19 @@ struct RecordingsTest : testing::Test {
   LevelRun run{700001, folder.folder};
 };
 
+/// Those of others, and of a guild whose president has next to nothing.
 TEST_F(RecordingsTest, EndAsTheirListSays) {
-  constexpr int kBattles = 3;
+  constexpr int kLastWeeks = 1, kOwn = 4;
+  run.getServer().give(*parseJson(R"({"guild": {"gname": "青云盟", "joined": [900003, 900011]},
+                                           "savedata": {"role": {"rolelv": 30}}})"));
+  guilds().requestGuildInfo(), run.wait(1);
+  const Ref<QZGuildFairyIslandInfo> island = QZGuildFairyIslandInfo::create(*parseJson(R"({"islandid": 1})"));
+  ASSERT_TRUE(guildMap().requestToJoinGuildSnatchWar(island));
+  run.wait(1);
+  run.getServer().give(*parseJson(R"({"guild": {"battles": 0}})"));
+  guilds().requestGuildInfo(), run.wait(1);
   int watched = 0;
-  for (int id = 1; id <= kBattles; ++id) {
+  for (const int id : {kLastWeeks, kOwn}) {
     const Ref<QZGuildSnatchRecordInfo> fought = battle(id);
     for (const auto& video : std::vector(fought->videos)) {  // the map asks for them anew
       if (!video.hasVideos()) continue;
@@ -66,14 +76,14 @@ TEST_F(RecordingsTest, EndAsTheirListSays) {
       ++watched;
     }
   }
-  EXPECT_GE(watched, 9);
+  EXPECT_EQ(watched, 8);
 }
 
 /// The left one holds the island; he has fought before.
 TEST_F(RecordingsTest, BeginAsBothWere) {
   const Ref<QZGuildSnatchRecordInfo> fought = battle(1);
-  ASSERT_GE(fought->videos.size(), 2u);
-  guildMap().requestGuildPlaySnatchRecordingInfo(fought, fought->videos[1].recordingID);
+  ASSERT_GE(fought->videos.size(), 3u);
+  guildMap().requestGuildPlaySnatchRecordingInfo(fought, fought->videos[2].recordingID);
   const auto fighters = [](GAME_ELEMENT_POOL_TYPE pool) {
     return QZGameSceneProtocol::running()->getCurElementPoolCluster().getStagedPoolByType(pool);
   };

@@ -14,6 +14,7 @@ constexpr const char* kBusy = R"({"code": 1001, "errorMsg": "有人正在布阵"
 
 /// What the server refuses is as before.
 TEST_F(GuildWarsTest, ALineupIsSavedOrStaysAsItWas) {
+  server.give(json(R"({"savedata": {"role": {"rolelv": 30}}})"));
   guildMap().requestGuildSnatchLineupInfo(), runFrames(3);
   auto* lineup = GuildMap::getLineup();
   ASSERT_EQ(lineup->squads[0].size(), 1u) << "he himself";

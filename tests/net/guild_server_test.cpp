@@ -283,4 +283,37 @@ TEST_F(GuildServerTest, WhatOfficersSaveIsThereAgain) {
   EXPECT_EQ(ask(rid, "gtimeline")["internal"], "$point");
 }
 
+/// Three are enough to win. What the island yields comes by mail, and they keep it for the week.
+TEST_F(GuildServerTest, OnSundayGuildsFightForIslands) {
+  constexpr long kHour = 3600;
+  const int president = createRole("青云");
+  give(R"({"guild": {"gname": "青云盟", "joined": [900003, 900006, 900009]}})");
+  const auto island = [&] { return ask(president, "giinfo", R"({"islandid": 1})"); };
+  EXPECT_EQ(island()["guildrecording"].size(), 1u) << "others have fought last week";
+  for (const char* id : {"1", "1", "2", "3"})
+    EXPECT_EQ(ask(president, "gideclarewar", R"({"islandid": )" + std::string(id) + "}")["code"] == 1000, *id != '3');
+  EXPECT_EQ(island()["competitors"].size(), 2u);
+
+  for (int hour = 0; hour < 7 * 24 && island()["isjoinstopped"] == 0; ++hour) now += kHour;
+  const time_t closed = now;
+  EXPECT_EQ(std::localtime(&closed)->tm_wday, 0);
+  EXPECT_FALSE(island()["battlerecording"][1].isMember("battleid"));
+  const Json::ArrayIndex letters = ask(president, "mail")["mails"].size();
+  now += 12 * kHour;
+  const Json::Value battle = island()["battlerecording"][1];
+  EXPECT_EQ(battle["gname"], "青云盟");
+  EXPECT_EQ(battle["iswin"], 0) << "whoever had it has lost";
+  EXPECT_EQ(ask(president, "girecordinglist", battle)["recordinglist"].size(), 5u);
+  const Json::Value mails = ask(president, "mail")["mails"];
+  ASSERT_EQ(mails.size(), letters + 2);
+  EXPECT_EQ(mails[letters]["attachment"], json(R"([{"A2": 503031, "A4": 50000}])"));
+
+  now += 12 * kHour;
+  const Json::Value next = island();
+  EXPECT_EQ(next["hostgname"], "青云盟");
+  EXPECT_EQ(next["isjoinstopped"], 0);
+  EXPECT_EQ(next["guildrecording"][1], battle);
+  EXPECT_TRUE(next["battlerecording"].empty());
+}
+
 }  // namespace

@@ -26,6 +26,7 @@ void change(const Visit& visit, Json::Value& guild, Json::Value wish) {
   if (wish.removeMember("war", &wanted))
     setWar(guild, number(wanted["against"]), visit.now + number(wanted["in"]),
            getLongValueFromJson(wanted["for"], kDay));
+  if (wish.removeMember("battles", &wanted)) islands(visit)["begin"] = Json::Int64(visit.now + number(wanted));
   if (wish.removeMember("joined", &wanted))
     for (const Json::Value& rid : wanted) join(visit, guild, number(rid));
   for (const char* own : {"position", "contribution"})
@@ -61,6 +62,7 @@ Json::Value* own(const Visit& visit) {
     change(visit, *guild, wish);
     goOn(visit, *guild);
   }
+  if (guild) islands(visit);  // perhaps they have fought meanwhile
   return guild;
 }
 

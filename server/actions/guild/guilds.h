@@ -13,7 +13,8 @@
 // Scripts change the guild of a role with `role {"guild": {…}}`: "levels" of buildings and "stock" by their ids, an
 // "invasion" in so many seconds, who has "joined" it ([900001, …]), his "position" and "contribution", and all else
 // as it stands above. {"war": {"against": 3}} is a war with the third guild; with "in": 60, "for": 30 it begins in a
-// minute and is soon over. With a "gname" he founds one if he has none.
+// minute and is soon over. "battles": 60 are those for islands, in a minute. With a "gname" he founds one if he has
+// none.
 
 namespace server::guilds {
 
@@ -133,12 +134,19 @@ bool beginWar(Visit& visit, Json::Value& guild, int against);
 /// Its five teams, and who may be in them.
 void showDeployment(Visit& visit, Json::Value& guild);
 /// As line-ups show him.
-Json::Value describeFighter(const Visit& visit, const Json::Value& rid);
+Json::Value describeFighter(const Visit& visit, const Json::Value& role);
+/// Whom it sends there; all who are ready if it hasn't chosen anybody.
+Json::Value squadFor(const Visit& visit, const Json::Value& guild, int island);
 
-// --- Battles for islands: recordings.cpp
+// --- Islands, for which they fight: islands.cpp
 
-/// Last week's and this week's. Once those have begun, nobody else can want that island.
-void tellBattles(const Visit& visit, int island, Json::Value& said);
+/// As they are now:
+///   {"begin": this week's battles, "fought": how many there have ever been, "islands": [{"host": who has it,
+///   "applied":
+///    guilds that want it, "battles": this week's, once they are fought, "former": last week's}]}
+Json::Value& islands(const Visit& visit);
+/// One of those battles, but for its "battleid": recordings.cpp.
+Json::Value fight(const Visit& visit, int island, const Json::Value& host, const Json::Value& challenger);
 
 // --- What only some know
 

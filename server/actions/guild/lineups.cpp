@@ -13,7 +13,7 @@ namespace {
 Json::Value describeTeam(const Visit& visit, const Json::Value& guild, const Json::Value& rids) {
   Json::Value team(Json::arrayValue);
   for (const Json::Value& rid : rids)
-    if (guild["members"].isMember(rid.asString())) team.append(describeFighter(visit, rid));
+    if (guild["members"].isMember(rid.asString())) team.append(describeFighter(visit, findPerson(visit.world, rid)));
   return team;
 }
 
@@ -26,6 +26,16 @@ Json::Value ridsOf(const Json::Value& team) {
 Json::Value allRids(const Json::Value& guild) {
   Json::Value rids(Json::arrayValue);
   for (const std::string& rid : guild["members"].getMemberNames()) rids.append(std::stoi(rid));
+  return rids;
+}
+
+/// Islands are for those who are old enough to see them.
+Json::Value volunteersOf(const Visit& visit, const Json::Value& guild) {
+  constexpr int kLevel = 30;
+  if (guild["lineup"].isMember("1")) return guild["lineup"]["1"];
+  Json::Value rids(Json::arrayValue);
+  for (const Json::Value& rid : allRids(guild))
+    if (sayOf(findPerson(visit.world, rid), "rolelv").asInt() >= kLevel) rids.append(rid);
   return rids;
 }
 
@@ -46,7 +56,7 @@ void showLineup(Visit& visit, Json::Value& guild) {
   const Json::Value& saved = guild["lineup"];
   visit.reply["updatekey"] = getIntValueFromJson(saved["version"], 1);
   visit.reply["target"] = saved.get("target", *parseJson(R"({"2": 1, "3": 2})"));
-  visit.reply["lineup"]["1"] = describeTeam(visit, guild, saved.isMember("1") ? saved["1"] : allRids(guild));
+  visit.reply["lineup"]["1"] = describeTeam(visit, guild, volunteersOf(visit, guild));
   for (const char* squad : {"2", "3"}) visit.reply["lineup"][squad] = describeTeam(visit, guild, saved[squad]);
 }
 
@@ -88,8 +98,21 @@ void showDeployment(Visit& visit, Json::Value& guild) {
     visit.reply["teams"].append(describeTeam(visit, guild, saved["teams"][team]));
 }
 
-Json::Value describeFighter(const Visit& visit, const Json::Value& rid) {
-  return visit.show(findPerson(visit.world, rid), *parseJson(R"({"rid": "$rid", "username": "$username",
+Json::Value squadFor(const Visit& visit, const Json::Value& guild, int island) {
+  const Json::Value& saved = guild["lineup"];
+  Json::Value squad(Json::arrayValue);
+  const auto add = [&](const Json::Value& rids) {
+    for (const Json::Value& rid : rids)
+      if (guild["members"].isMember(rid.asString())) squad.append(rid);
+  };
+  for (const char* one : {"2", "3"})
+    if (saved["target"][one] == island) add(saved[one]);
+  if (squad.empty()) add(volunteersOf(visit, guild));
+  return squad;
+}
+
+Json::Value describeFighter(const Visit& visit, const Json::Value& role) {
+  return visit.show(role, *parseJson(R"({"rid": "$rid", "username": "$username",
       "roleid": "$roleid", "power": "$power", "rolelv": "$rolelv", "suitid": "$suitid", "weaponid": "$weaponid",
       "wingid": 0, "taoismtype": 1, "battle_state": 0, "equips": "$equips"})"));
 }

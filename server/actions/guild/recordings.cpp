@@ -1,88 +1,127 @@
+#include <algorithm>
 #include <random>
 
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
 #include "server/people.h"
+#include "server/rivals.h"
 #include "server/tables.h"
 
-// Battles for islands, and their recorded fights. Each guild sends its people one after the other; who is far stronger
-// wins, whatever chance brings, so nobody has had to fight here before.
+// Battles for islands, and their recorded fights. Each guild sends its people one after the other, and nobody has to
+// fight here: those who live here are made far stronger or far weaker than whom they meet, so a phone that shows the
+// fight comes to the same end, whatever chance brings.
 
 namespace server::guilds {
 namespace {
 
-constexpr size_t kFighters = 3, kFightsAtMost = 100;
+constexpr int kFightsAtMost = 100;
 
-enum When { lastWeek, thisWeek, toCome };
+// --- Who fights
 
-constexpr struct Battle {
-  int island, guilds[2];  // the first one holds it
-  When when;
-  Json::ArrayIndex fighters[2][kFighters] = {};  // places in `people()`
-} kBattles[] = {{1, {2, 7}, lastWeek, {{1, 9, 10}, {6, 7, 5}}},
-                {1, {7, 5}, lastWeek, {{3, 2, 14}, {8, 7, 6}}},
-                {3, {4, 6}, thisWeek, {{6, 7, 8}, {3, 11, 10}}},
-                {3, {6, 9}, toCome}};
-const int kBattleCount = static_cast<int>(std::size(kBattles));
+bool isPlayed(const Visit& visit, const Json::Value& guild) {
+  const std::vector<std::string> members = guild["members"].getMemberNames();
+  return std::ranges::any_of(members, [&](auto& rid) { return visit.world.findRole(Json::Value(std::stoi(rid))); });
+}
 
-/// One against one, or somebody for whom nobody was left.
-struct Fight {
-  const Json::Value* fighters[2] = {};
-  int wonBefore[2] = {};
-  int winner = 0;
-};
+/// What a fight takes of him: he may be another one when it is shown.
+Json::Value asHeIs(const Json::Value& role) {
+  Json::Value him;
+  for (const char* key : {"rid", "roleid", "rolename"}) him[key] = role[key];
+  for (const char* word : {"suitid", "weaponid", "power"}) him[word] = sayOf(role, word);
+  for (const char* word : {"rolelv", "roleskill"}) him["savedata"]["role"][word] = sayOf(role, word);
+  him["savedata"]["bag"]["item"] = sayOf(role, "eqlist");
+  return him;
+}
 
-/// Who has won twice may go.
-std::vector<Fight> fightsOf(const Battle& battle) {
+/// Nobody goes there with bare hands.
+Json::Value squadOf(const Visit& visit, const Json::Value& guild, int island) {
+  Json::Value squad(Json::arrayValue);
+  for (const Json::Value& rid : squadFor(visit, guild, island))
+    if (const Json::Value& role = findPerson(visit.world, rid); !sayOf(role, "eqlist").empty())
+      squad.append(asHeIs(role));
+  return squad;
+}
+
+/// Three who live here and aren't among the others.
+Json::Value neighboursOf(const Json::Value& guild, const Json::Value& others) {
+  constexpr Json::ArrayIndex kFighters = 3;
+  Json::Value team(Json::arrayValue);
+  for (Json::ArrayIndex i = 0; i < people().size() && team.size() < kFighters; ++i) {
+    const Json::Value& one = people()[(guild["gid"].asUInt() + i) % people().size()];
+    if (std::ranges::none_of(others, [&](auto& other) { return other["rid"] == one["rid"]; })) team.append(asHeIs(one));
+  }
+  return team;
+}
+
+/// Each second one is far stronger than the strongest of those, the others are far weaker than the weakest.
+void setApart(const Visit& visit, Json::Value& team, Json::Value others) {
+  constexpr int kYounger = 4;  // since what he has by his level would be enough against poor gear
+  if (others.empty()) return;
+  const auto [weakest, strongest] = std::ranges::minmax_element(
+      others, [](auto& one, auto& other) { return one["power"].asInt() < other["power"].asInt(); });
+  for (Json::ArrayIndex i = 0; i < team.size(); ++i) {
+    const bool isStronger = i % 2 != 0;
+    Json::Value& beside = isStronger ? *strongest : *weakest;
+    team[i] = matched({visit.request, visit.now, visit.world, beside, visit.reply}, team[i], isStronger ? 4 : .3f);
+    team[i]["power"] = static_cast<int>(beside["power"].asInt() * (isStronger ? 1.5 : .6));
+    Json::Value& level = team[i]["savedata"]["role"]["rolelv"];
+    if (!isStronger) level = level.asInt() / kYounger;
+  }
+}
+
+// --- How it goes
+
+/// One against one, or somebody for whom nobody is left: {"roles": [one of each], "wins": [how often each has won
+/// before], "winner": 0 or 1}. Who has won twice may go.
+Json::Value fightsOf(const Json::Value (&teams)[2]) {
   constexpr int kEnough = 2;
-  std::vector<Fight> fights;
-  size_t next[2] = {};
-  int won[2] = {};
-  while (next[0] < kFighters || next[1] < kFighters) {
-    Fight fight{.wonBefore = {won[0], won[1]}};
+  Json::Value fights(Json::arrayValue);
+  Json::ArrayIndex next[2] = {};
+  int wins[2] = {};
+  const auto isLeft = [&](int side) { return next[side] < teams[side].size(); };
+  while (isLeft(0) || isLeft(1)) {
+    Json::Value& fight = fights.append({});
     int power[2] = {};
     for (const int side : {0, 1}) {
-      if (next[side] == kFighters) continue;
-      fight.fighters[side] = &people()[battle.fighters[side][next[side]]];
-      power[side] = sayOf(*fight.fighters[side], "power").asInt();
+      const Json::Value& fighter = teams[side][next[side]];  // null after the last one
+      fight["roles"][side] = fighter, fight["wins"][side] = wins[side];
+      power[side] = number(fighter["power"]);
     }
-    fight.winner = power[0] > power[1] ? 0 : 1;
-    const int loser = 1 - fight.winner;
-    const bool isOne = !fight.fighters[loser];
-    if (!isOne) ++next[loser], won[loser] = 0;
-    if (isOne || ++won[fight.winner] == kEnough) ++next[fight.winner], won[fight.winner] = 0;
-    fights.push_back(fight);
+    const int winner = power[0] > power[1] ? 0 : 1, loser = 1 - winner;
+    fight["winner"] = winner;
+    if (!isLeft(loser)) break;
+    ++next[loser], wins[loser] = 0;
+    if (++wins[winner] == kEnough) ++next[winner], wins[winner] = 0;
   }
   return fights;
 }
 
-/// Null when it hasn't been fought.
-const Battle* findBattle(int id) {
-  return 0 < id && id <= kBattleCount && kBattles[id - 1].when != toCome ? &kBattles[id - 1] : nullptr;
-}
+// --- What is shown of it
 
-Json::Value nameGuild(const Visit& visit, int gid) {
-  const Json::Value* guild = find(visit, gid);
-  Json::Value said;
-  said["gid"] = gid, said["gname"] = guild ? (*guild)["gname"] : "（已解散）";
-  said["prosperity"] = guild ? (*guild)["prosperity"] : 0;
-  said["glevel"] = guild ? levelOf(*guild, hall) : 1;
-  return said;
+const Json::Value& findBattle(const Visit& visit, int id) {
+  for (const Json::Value& island : std::as_const(islands(visit))["islands"])
+    for (const char* week : {"battles", "former"})
+      for (const Json::Value& battle : island[week])
+        if (battle["battleid"] == id) return battle;
+  return Json::Value::nullSingleton();
 }
 
 void listRecordings(Visit& visit) {
   const int id = visit.number("battleid");
-  const Battle* battle = findBattle(id);
-  if (!battle) return visit.refuse(refused, "战报已过期");
-  int recording = id * static_cast<int>(kFightsAtMost);
-  for (const Fight& fight : fightsOf(*battle)) {
+  const Json::Value& battle = findBattle(visit, id);
+  if (battle.isNull()) return visit.refuse(refused, "战报已过期");
+  int recording = id * kFightsAtMost;
+  for (const Json::Value& fight : battle["fights"]) {
     Json::Value& said = visit.reply["recordinglist"].append({});
-    said["recordingid"] = ++recording;
+    said["recordingid"] = recording++;
+    const Json::Value& roles = fight["roles"];
     for (const int side : {0, 1})
-      if (fight.fighters[side])
-        said["roles"][std::to_string(side + 1)] = describeFighter(visit, (*fight.fighters[side])["rid"]);
-    if (fight.fighters[0] && fight.fighters[1]) said["winnerrid"] = (*fight.fighters[fight.winner])["rid"];
+      if (const Json::Value& role = roles[side]; !role.isNull()) {
+        Json::Value& shown = said["roles"][std::to_string(side + 1)] = describeFighter(visit, role);
+        shown["power"] = role["power"];
+      }
+    if (!roles[0].isNull() && !roles[1].isNull()) said["winnerrid"] = roles[number(fight["winner"])]["rid"];
   }
 }
 
@@ -98,16 +137,13 @@ double healthOf(const Json::Value& role) {
 void playRecording(Visit& visit) {
   constexpr double kLeft = .7;  // after a fight
   constexpr unsigned kNumbers = 300, kHighest = 9999;
-  const int id = visit.number("recordingid"), perBattle = static_cast<int>(kFightsAtMost);
-  const Battle* battle = findBattle(id / perBattle);
-  const std::vector<Fight> fights = battle ? fightsOf(*battle) : std::vector<Fight>();
-  const size_t number = static_cast<size_t>(id % perBattle) - 1;
-  if (number >= fights.size() || !fights[number].fighters[0] || !fights[number].fighters[1])
-    return visit.refuse(refused, "录像已过期");
+  const int id = visit.number("recordingid");
+  const Json::Value& fights = findBattle(visit, id / kFightsAtMost)["fights"];
+  const Json::Value &fight = fights[static_cast<Json::ArrayIndex>(id % kFightsAtMost)], &roles = fight["roles"];
+  if (roles[0].isNull() || roles[1].isNull()) return visit.refuse(refused, "录像已过期");
   for (const int side : {0, 1}) {
-    const Json::Value& fighter = *fights[number].fighters[side];
-    Json::Value& said = visit.reply[side ? "role2" : "role1"] = sayOf(fighter, "rival");
-    if (fights[number].wonBefore[side]) said["hp"] = kLeft * healthOf(fighter);
+    Json::Value& said = visit.reply[side ? "role2" : "role1"] = sayOf(roles[side], "rival");
+    if (fight["wins"][side] != 0) said["hp"] = kLeft * healthOf(roles[side]);
   }
   std::mt19937 chance(static_cast<unsigned>(id));
   visit.reply["randmin"] = 0, visit.reply["randmax"] = kHighest;
@@ -118,24 +154,28 @@ void playRecording(Visit& visit) {
 const Actions entered = {{"girecordinglist", R"({"recordinglist": []})", listRecordings},
                          {"giplayrecording", "{}", playRecording}};
 
+Json::Value nameGuild(const Json::Value& guild) {
+  Json::Value said;
+  for (const char* key : {"gid", "gname", "prosperity"}) said[key] = guild[key];
+  said["glevel"] = levelOf(guild, hall);
+  return said;
+}
+
 }  // namespace
 
-void tellBattles(const Visit& visit, int island, Json::Value& said) {
-  said["guildrecording"] = said["battlerecording"] = Json::arrayValue;
-  said["isjoinstopped"] = 0;
-  for (int id = 1; id <= kBattleCount; ++id) {
-    const Battle& battle = kBattles[id - 1];
-    if (battle.island != island) continue;
-    const Json::Value challenger = nameGuild(visit, battle.guilds[1]);
-    Json::Value& told = said[battle.when == lastWeek ? "guildrecording" : "battlerecording"].append(challenger);
-    if (battle.when != lastWeek) said["isjoinstopped"] = 1, said["competitors"].append(challenger);
-    if (battle.when == toCome) {
-      told["starttime"] = "今晚 21:00";
-      continue;
-    }
-    told["battleid"] = id, told["iswin"] = fightsOf(battle).back().winner == 0 ? 1 : 0;
-    for (const int gid : battle.guilds) told["players"].append(nameGuild(visit, gid));
-  }
+Json::Value fight(const Visit& visit, int island, const Json::Value& host, const Json::Value& challenger) {
+  const Json::Value* guilds[] = {&host, &challenger};
+  const int own = isPlayed(visit, host) && !isPlayed(visit, challenger) ? 0 : 1;
+  Json::Value teams[2];
+  for (const int side : {own, 1 - own})
+    teams[side] = isPlayed(visit, *guilds[side]) ? squadOf(visit, *guilds[side], island)
+                                                 : neighboursOf(*guilds[side], teams[own]);
+  setApart(visit, teams[1 - own], teams[own]);
+  Json::Value battle = nameGuild(challenger);
+  for (const Json::Value* guild : guilds) battle["players"].append(nameGuild(*guild));
+  battle["fights"] = fightsOf(teams);
+  battle["iswin"] = battle["fights"].empty() || battle["fights"][battle["fights"].size() - 1]["winner"] == 0 ? 1 : 0;
+  return battle;
 }
 
 }  // namespace server::guilds

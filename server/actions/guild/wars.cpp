@@ -192,7 +192,8 @@ void tellTeams(Visit& visit, const Front& front) {
   const auto [attack, defense] = teamsOf(front, visit.number("team_idx"));
   const auto describe = [&](const Json::Value& team) {
     Json::Value said(Json::arrayValue);
-    for (const Json::Value& rid : team) said.append(describeFighter(visit, rid))["battle_state"] = front.stateOf(rid);
+    for (const Json::Value& rid : team)
+      said.append(describeFighter(visit, findPerson(visit.world, rid)))["battle_state"] = front.stateOf(rid);
     return said;
   };
   visit.reply["win_sum"] = front.count(attack, won);

@@ -70,6 +70,7 @@ bool GuildWars::requestGuildDeclareWar(QZGuildInfo* target, bool needCost) {
 /// `target` is null when the game has ended before the answer came, and was started again.
 Outcome GuildWars::declared(const Json::Value&, QZGuildInfo* target) {
   if (target) target->setIsDeclaredByMyGuild(true);
+  guilds().requestGuildInfo();  // names the war, to which the board of fights leads then
   ui::tell("宣战成功！");
   return true;
 }
@@ -110,7 +111,10 @@ bool GuildWars::requestGuildDecideLetter(int gid, bool agree) {
 
 void GuildWars::lettersGotten(const Json::Value& reply) {
   readError(reply);
-  if (QZGuildLetter* letter = getLetter()) letter->deserializeFromJsonValue(reply);
+  if (QZGuildLetter* letter = getLetter()) {
+    letter->deserializeFromJsonValue(reply);
+    if (letter->isWarSet() && !guilds().getGuild()->getWarID()) guilds().requestGuildInfo();  // names the war
+  }
   if (auto* deployment = getDeployment()) deployment->deserializeAndUpdateFromJsonValue(reply);
 }
 
