@@ -44,7 +44,7 @@ struct CopiesTest : HeroicFight {
     const Ref<Role> copy =
         createDummyRoleByRoleInfoDesc(desc, field.getFightScheduler(), field.getFightActionManager());
     copy->setIsOnPK(true);
-    copy->enableBehaviorTree(true);
+    copy->getMind()->enableBehaviorTree(true);
     copy->getMind()->setRivalRoleIDForAI(rival);
     return copy;
   }
@@ -158,7 +158,7 @@ TEST_F(CopiesTest, HisTargetGoneHeTurnsToTheOther) {
   const Ref<Role> copy = rival(1, {}, 300);
   const Ref<Boxer> other(friendAt({500, 8}));
   copy->setTargetOfHatred(other);
-  copy->setTargetOfDefault(hero);
+  copy->getMind()->setTargetOfDefault(hero);
   run(.3f);
   EXPECT_EQ(copy->getTargetOfHatred(), other);
   other->cleanup();

@@ -29,12 +29,6 @@ void QZRoleObj::setMind(QZIntelligentRoleProtocol* mind) {
   setCameraPushEnabled(!mind);
 }
 
-void QZRoleObj::enableBehaviorTree(bool enabled) {
-  if (mind_) mind_->enableBehaviorTree(enabled);
-}
-void QZRoleObj::setTargetOfDefault(QZGameObj* target) {
-  if (mind_) mind_->setTargetOfDefault(target);
-}
 void QZRoleObj::leaveLoot(Point place) {
   if (mind_) mind_->leaveLoot(*this, place);
 }
@@ -52,8 +46,9 @@ void QZRoleObj::objectWillEnterMap() {
   QZSkillManager::sharedManager()->addAttributesToRole(hero_);
   setHP(getSumHPBase());
   mp_ = getSumMPBase();
-  hyperEnergy_ = 0;
-  hyper_ = stopsOnLanding_ = false;
+  gauge_.leaveHyperState();
+  gauge_.set(0);
+  stopsOnLanding_ = false;
   skill_ = 0;
   velocity_ = {};  // of what he did when somebody else took his place
   setDestinationPosition(kNoPlace);
@@ -200,7 +195,7 @@ void QZRoleObj::setState_impl() {
     case DYING:
       setVelocity(Point{});
       endSkill(true);
-      if (hyper_) leaveHyperState();
+      gauge_.leaveHyperState();
       return switchAnimation(TOMB);
     case DEAD:
       purgeInterruptableBulletPool(true);

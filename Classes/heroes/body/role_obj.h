@@ -4,6 +4,7 @@
 
 #include "Classes/heroes/body/blow.h"
 #include "Classes/heroes/body/hero_skill.h"
+#include "Classes/heroes/body/hyper_gauge.h"
 #include "Classes/heroes/body/intelligent_role_protocol.h"
 #include "Classes/heroes/body/ride.h"
 #include "Classes/heroes/hero.h"
@@ -15,8 +16,6 @@ class QZRoleBullet;
 class QZRoleData;
 class QZRoleSpr;
 struct Order;
-
-inline constexpr std::string_view QZ_EVENT_GAME_OBJ_EXIT_HYPER_STATE = "GAME_OBJ_EXIT_HYPER_STATE";
 
 /// A hero on a map or in a town: he acts for the Hero that he is. Here stands what all heroes do; a class of its own
 /// lists a hero's skills (`arts`) and says what happens in their phases.
@@ -43,8 +42,6 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void setMind(QZIntelligentRoleProtocol* mind);
   /// Nobody plays him, neither here nor elsewhere. Some of his skills work otherwise then.
   bool isCopy() const { return mind_ && !mind_->isPlayer(); }
-  void enableBehaviorTree(bool enabled);  ///< for who has a mind
-  void setTargetOfDefault(QZGameObj* target);
 
   void setPosition(Point position) override;
 
@@ -112,14 +109,16 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void removeControllableObject(QZMovableObj* one);      ///< and ends it
   QZMovableObj* controllableObjByID(unsigned id) const;  ///< null when it has ended
 
-  // --- The hyper state: the gauge fills while he fights; when it is full he may let go of it.
-  virtual bool enterHyperState();
-  void exitHyperStateForcily();
-  bool getHyperEnabled() const { return hyper_; }
-  float getHyperEnergy() const { return hyperEnergy_; }
-  static constexpr float getHyperEnergyBase() { return 100; }
-  void increaseHyperEnergy(float amount) override;
-  void increaseHyperEnergyFromDamage(float damage) override;  ///< that he gives or takes
+  // --- His gauge, and the hyper state
+  bool enterHyperState() { return gauge_.letGo(); }
+  void exitHyperStateForcily() {
+    if (getHyperEnabled()) gauge_.set(0);
+  }
+  bool getHyperEnabled() const { return gauge_.isHyper(); }
+  float getHyperEnergy() const { return gauge_.getEnergy(); }
+  static constexpr float getHyperEnergyBase() { return HyperGauge::kFull; }
+  void increaseHyperEnergy(float amount) override { gauge_.increase(amount); }
+  void increaseHyperEnergyFromDamage(float damage) override { gauge_.increaseFromDamage(damage); }
 
   // --- Attributes
   void setLevel(unsigned level) override;
@@ -189,7 +188,6 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   virtual float skillCDByID_impl(unsigned skill) const;
   virtual void blow(unsigned skill);  ///< one of his combo
   void beginComboAnew() { comboIndex_ = 0; }
-  virtual void leaveHyperState();
   virtual void land();
 
   // --- What phases are made of
@@ -240,8 +238,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void scheduleNecessaryObjSelectors() override;
 
  private:
+  friend class HyperGauge;
   friend class Ride;
-  enum PROTECTION : int64_t { HYPER = 1 };  // by a skill: its number
 
   // role_obj_orders.cpp
   void tell(const Order& order) const;
@@ -254,10 +252,11 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
 
   void endControllableObjs();
 
+  void hyperEnergySchedule(float seconds) { gauge_.spend(seconds); }
   void artifactCoolDownSchedule(float seconds) { ride_.wait(seconds); }
 
   // role_obj_movement.cpp
-  float hyperFactor() const { return hyper_ ? 1.5f : 1; }
+  float hyperFactor() const { return getHyperEnabled() ? 1.5f : 1; }
   float speedOf(bool run) const { return getPaceLength() * (run ? 2.4f : 1.2f) * hyperFactor(); }
   bool movesWithoutDestination() const { return std::abs(destination_.x) == kWithoutEnd && hasDestination(); }
   float gravityFactor() const override { return ride_.floats() ? 0 : 1.6f; }
@@ -277,9 +276,6 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void dropPhase();
   void skillCooldownSchedule(float seconds);
 
-  // role_obj_hyper.cpp
-  void hyperEnergySchedule(float seconds);
-
   // role_obj_attributes.cpp
   void autoRecoverSchedule(float seconds);
   void updateSpecialEffectDuration(float seconds);
@@ -298,8 +294,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   Ref<Hero> hero_;
   Ref<QZIntelligentRoleProtocol> mind_;
   Ride ride_{*this};
-  QZCookedNum<float> mp_, hyperEnergy_;
-  bool hyper_ = false;
+  HyperGauge gauge_{*this};
+  QZCookedNum<float> mp_;
   int jumpsLeft_ = kJumps;
   bool stopsOnLanding_ = false;
   unsigned skill_ = 0;   // the row's number; 0 = none

@@ -162,20 +162,11 @@ void QZRoleObj::addEffectToken_impl(GAME_EFFECT_TOKEN_TYPE type) {
 void QZRoleObj::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) {
   const int number = static_cast<int>(std::abs(value));
   if (number == 0) return;
-  const auto token = [&] {
-    switch (type) {
-      case TOKEN_HEAL:
-        return _tokenIncreaseHPOnRole(number);
-      case TOKEN_MP:
-        return _tokenIncreaseMPOnRole(number);
-      case TOKEN_MP_LOST:
-        return _tokenDecreaseMPOnRole(number);
-      case TOKEN_CRITICAL:
-        return _tokenDamageOnEnemy(number, true);
-      case TOKEN_DAMAGE:
-        return getIsMainBattleTarget() ? _tokenDamageOnEnemy(number, false) : _tokenDamageOnRole(number);
-    }
-    return static_cast<QZTokenNode*>(nullptr);
-  };
-  showNumberOnMap(token(), getGameLayer(), getObjCenter() + Point{0, 20});
+  const bool critical = type == TOKEN_CRITICAL;
+  QZTokenNode* token = type == TOKEN_HEAL                    ? _tokenIncreaseHPOnRole(number)
+                       : type == TOKEN_MP                    ? _tokenIncreaseMPOnRole(number)
+                       : type == TOKEN_MP_LOST               ? _tokenDecreaseMPOnRole(number)
+                       : critical || getIsMainBattleTarget() ? _tokenDamageOnEnemy(number, critical)
+                                                             : _tokenDamageOnRole(number);
+  showNumberOnMap(token, getGameLayer(), getObjCenter() + Point{0, 20});
 }

@@ -14,7 +14,7 @@ bool QZRoleObj::follow(const Order& order) {
   if (order.event == JOYSTICK_SKILL) return followSkill(order);
   if (order.event == JOYSTICK_NONE) return putWhereHeIs(order.at), true;
   if (order.event == JOYSTICK_HYPER) {
-    hyperEnergy_ = getHyperEnergyBase();
+    gauge_.set(HyperGauge::kFull);
     return enterHyperState();
   }
   dropWhatHeDoes();
