@@ -119,16 +119,19 @@ void Notices::showMissionCompleteTip(const std::string& text, Color color, float
 
 void Notices::showScrollingBulletin(const std::string& text) {
   if (playerRecord().getCurrentGuideSequenceID()) return;  // nothing may distract from a lesson
+  constexpr float kWidest = 300, kButtons = 255;           // it lies beside the lower row of the town's buttons
   const G& game = *G::sharedManager();
+  const Size window = director().getWinSize();
   if (!bulletin_) {
     static HidesWhenDone delegate;
-    bulletin_ = QZScrollBulletinWrapper::create({300, 30}, "frm_single_substrate.png", 15);
+    const float width = std::min(kWidest, window.width - kButtons);
+    bulletin_ = QZScrollBulletinWrapper::create({width, 30}, "frm_single_substrate.png", 15);
     bulletin_->setWrapperDelegate(&delegate);
   }
   if (bulletin_->getParent() && bulletin_->getParent() == game._getRunningScene()) return bulletin_->showMessage(text);
-  const Size window = director().getWinSize();
   bulletin_->removeFromParent();
-  bulletin_->setPosition((window.width - bulletin_->getContentSize().width) / 2, window.height - 80);
+  bulletin_->setPosition(std::max(kButtons, (window.width - bulletin_->getContentSize().width) / 2),
+                         window.height - 100);
   layOver(game.isInLoadingScene() ? game.getNextScene() : nullptr, bulletin_, kBulletinZ);
   bulletin_->showUpWithMessage(text);
 }

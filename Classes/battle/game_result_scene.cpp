@@ -33,6 +33,7 @@ const Creator<Scene> entered(GameStates::SCENE_BATTLE_RESULT, createScene);
 enum Way { HOME, NEXT, AGAIN, BACK };
 constexpr unsigned kMostStars = 5;
 constexpr float kCardScale = .85f;
+constexpr uint8_t kKept = 255, kThrownAway = 90;  // cards, by their opacity
 
 /// Who has been about for long knows his way, and chooses his gear himself.
 bool isNovice() { return bearer().getLevel() < 20; }
@@ -165,7 +166,6 @@ void QZGameResultScene::showCards() {
 }
 
 void QZGameResultScene::cardTapped(QZGiftCell* card) {
-  constexpr uint8_t kThrownAway = 90, kKept = 255;
   const bool kept = card->getOpacity() == kKept;
   const int before = levels().getCountOfDiscardedCard();
   kept ? levels().discardCard(card->getTag()) : levels().recoverDiscardedCard(card->getTag());
@@ -189,12 +189,43 @@ void QZGameResultScene::drawn(const QZError* error) {
   if (error)
     return confirm(error->getDesc() + "。是否重试?", {this, &QZGameResultScene::draw}, 15,
                    {this, &QZGameResultScene::putCardsAway});
+  while (const Ref<QZItem> prize = levels().popPrizeItem()) prizes_.push_back(prize);
+  runLight();
+}
+
+/// Over the cards that he has kept, slower and slower, until it stops at his prize.
+void QZGameResultScene::runLight() {
+  constexpr size_t kSteps = 12;
+  constexpr float kFirst = .05f, kSlower = 1.17f, kLast = .3f;
+  ways_->removeAllChildren();
+  std::vector<Point> places;
+  size_t won = 0;
+  for (const auto& child : cards_->getChildren()) {
+    auto* card = dynamic_cast<QZGiftCell*>(child.get());
+    if (!card) continue;
+    card->setEnabled(false);
+    if (card->getOpacity() != kKept) continue;
+    if (!prizes_.empty() && card->getItem()->getData() == prizes_[0]->getData()) won = places.size();
+    places.push_back(card->getPosition());
+  }
+  if (places.empty()) return showPrizes();
+  std::vector<Action*> way;
+  float stay = kFirst;
+  for (size_t left = kSteps; left-- > 0; stay *= kSlower) {
+    const size_t card = (won + left * (places.size() - 1)) % places.size();  // so many steps before the last one
+    way.insert(way.end(), {act::place(places[card]), act::wait(stay)});
+  }
+  way.insert(way.end(), {act::wait(kLast), act::call({this, &QZGameResultScene::showPrizes})});
+  Node* light = patch("img_frm_highLight.png", {60, 60});
+  light->runAction(act::sequence(way));
+  lay(*cards_, {{light, at(0, 0)}});
+}
+
+void QZGameResultScene::showPrizes() {
   putCardsAway();
-  std::vector<Ref<QZItem>> prizes;
-  while (const Ref<QZItem> prize = levels().popPrizeItem()) prizes.push_back(prize);
   constexpr float kApart = 110;
-  float x = -kApart * (static_cast<float>(prizes.size()) - 1) / 2;
-  for (const auto& prize : prizes) {
+  float x = -kApart * (static_cast<float>(prizes_.size()) - 1) / 2;
+  for (const auto& prize : prizes_) {
     QZGiftCell* cell = QZGiftCell::create(prize);
     cell->setIsPreview(false);
     cell->setScale(0);

@@ -37,6 +37,8 @@ class QZGameResultScene : public QZCommonScene {
   void showCost();
   void draw();
   void drawn(const QZError* error);
+  void runLight();
+  void showPrizes();
   void putCardsAway();
   void goOn(Object* way);
   void dressAndEnter();
@@ -45,5 +47,6 @@ class QZGameResultScene : public QZCommonScene {
   std::string howFar_;  ///< he came, where that counts; the report of the end clears it
   int goesTo_ = 0;      ///< once he has chosen
   Ref<Node> cards_;
+  std::vector<Ref<QZItem>> prizes_;
   Ref<Label> cost_;
 };

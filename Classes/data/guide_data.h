@@ -8,8 +8,8 @@ class QZGuideStepData : public QZObjData {
   static const Fields<QZGuideStepData>& fields();
   void finish(const Json::Value& row, Problems& problems);
 
-  /// The side from which the hand points at the target.
-  enum HAND_TOKEN_TYPE : unsigned {};
+  /// The corner from which the hand points at the target.
+  enum HAND_TOKEN_TYPE : unsigned { UPPER_RIGHT, LOWER_LEFT, UPPER_LEFT, LOWER_RIGHT };
   /// One move of the hand, in the target's frame.
   struct FingerAction {
     float startX = 0, startY = 0, endX = 0, endY = 0, duration = 0;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cfloat>
 
+#include "Classes/account/player.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_obj.h"
@@ -133,8 +134,7 @@ bool QZHomeTownLayer::aimAt(Point place, Point& goal) {
   touchedNPC_ = npc;
   portalTouched_ = getPortalTouched(place);
   if (!npc) return false;
-  dialogBox_->stopAllActions();
-  dialogBox_->setVisible(false);
+  hush();
   const float x = npc->getPosition().x;
   goal.x = getRoleInTown()->getPosition().x < x ? x - kBeside : x + kBeside;
   setBubbleVisiableAndRunAction(true, npc->getPosition() + Point{-22, npc->getContentSize().height + 40});
@@ -172,9 +172,15 @@ TownNPC* QZHomeTownLayer::getNPCCloseToRole() const {
   return close;
 }
 
-/// They chat, but not while somebody speaks, or while the player is on his way to one of them.
+/// They chat, but not while somebody speaks or teaches, or while the player is on his way to one of them.
 void QZHomeTownLayer::showDialogBox(float) {
-  if (!touchedNPC_ && !dialogBox_->isVisible()) showDialogBoxByNPC(getNPCCloseToRole());
+  if (!touchedNPC_ && !dialogBox_->isVisible() && !player().getCurrentGuideSequenceID())
+    showDialogBoxByNPC(getNPCCloseToRole());
+}
+
+void QZHomeTownLayer::hush() {
+  dialogBox_->stopAllActions();
+  dialogBox_->setVisible(false);
 }
 
 void QZHomeTownLayer::showDialogBoxByNPC(TownNPC* npc) {

@@ -28,6 +28,7 @@ class QZHomeTownLayer : public QZTownLayer {
   void handleRoleReachDestination() override;
   void onEnter() override;
 
+  void hush();  ///< whoever speaks
   /// He says what he always says.
   void showDialogBoxByNPC(TownNPC* npc);
 

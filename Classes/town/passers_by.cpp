@@ -61,10 +61,11 @@ void PassersBy::bringNext(float) {
   one->setStateInTown(QZRoleObj::IDLE);
 }
 
-/// Where two names would lie on each other, one reads that of who is in front.
+/// Where two names would lie on each other, one reads that of who is in front: the player's hero before all.
 void PassersBy::partNames(float) {
   constexpr Size kName{44, 16};
   std::vector<Point> read;
+  if (const QZRoleObj* player = town_ ? town_->getRoleInTown() : nullptr) read.push_back(player->getPosition());
   std::vector<QZRoleObj*> people(present_.begin(), present_.end());
   std::ranges::stable_sort(people, {}, [](const QZRoleObj* one) { return one->getPosition().y; });
   for (QZRoleObj* one : people) {

@@ -82,7 +82,7 @@ Point QZTownLayer::getPortalPosByIndex(int index) const {
 
 Rect QZTownLayer::getPortalBoxInWorld(int index) const {
   constexpr Size kSign{76, 44};
-  return {arrow_->getParent()->toWorld(getPortalPosByIndex(index) + Point{-kSign.width / 2, 114}), kSign};
+  return {arrow_->getParent()->toWorld(getPortalPosByIndex(index) + Point{-kSign.width / 2, 104}), kSign};
 }
 
 QZPortal* QZTownLayer::getPortalTouched(Point place) const {

@@ -100,6 +100,7 @@ Rect QZTownScene::showOnStreet(unsigned where) {
                   : Rect(home_->getNPCPosInWorldById(where) - Point{kPerson.width / 2, kPerson.height / 2}, kPerson);
   };
   const float x = (isGate ? home_->getPortalPosByIndex(gate) : home_->getNPCPosInMapByID(where)).x;
+  home_->hush();
   const Rect window({}, getContentSize());
   if (!window.contains(box().origin) || !window.contains(box().origin + Point{kPerson.width, 0})) {
     QZRoleObj& hero = *getRoleInTown();

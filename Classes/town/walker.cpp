@@ -57,17 +57,29 @@ void Walker::addAims(QZRoleObj& hero, int flag) {
   }
 }
 
+/// There nobody else stops: he would hide the player's hero, or be hidden by him.
+bool Walker::isWherePlayerStands(const QZRoleObj& hero, Point place) {
+  constexpr float kRoom = 50;
+  const auto* town = dynamic_cast<const QZTownLayer*>(hero.getTownLayer());
+  const QZRoleObj* player = town ? town->getRoleInTown() : nullptr;
+  return player && std::abs(player->getPosition().x - place.x) < kRoom;
+}
+
 void Walker::decide(QZRoleObj& hero, float seconds) {
   if (!hero.getTownLayer() || hero.getVelocity() != Point{}) return;
   if (isLeaving_) return leaveTown(hero);
   hero.setStateInTown(QZRoleObj::IDLE);
-  if ((stands_ -= seconds) <= 0 && !aims_.empty()) setOut(hero);
+  if ((stands_ -= seconds) <= 0 || isWherePlayerStands(hero, hero.getPosition())) setOut(hero);
 }
 
 void Walker::setOut(QZRoleObj& hero) {
   constexpr float kRunning = 2.4f;
   const QZRoleInfoDesc& desc = *hero.getRoleInfoDesc();
-  const Aim& aim = aims_[static_cast<size_t>(qzBetween(0, static_cast<float>(aims_.size()))) % aims_.size()];
+  std::vector<Aim> free;
+  std::ranges::copy_if(aims_, std::back_inserter(free),
+                       [&](const Aim& aim) { return aim.isGate || !isWherePlayerStands(hero, aim.place); });
+  if (free.empty()) return;
+  const Aim& aim = free[static_cast<size_t>(qzBetween(0, static_cast<float>(free.size()))) % free.size()];
   isLeaving_ = aim.isGate;
   stands_ = qzBetween(desc.getStandTimeMin(), desc.getStandTimeMax());
   hero.movingWithDestination(aim.place, hero.getPaceLength() * kRunning);

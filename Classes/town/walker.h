@@ -15,6 +15,7 @@ class Walker final : public QZIntelligentRoleProtocol {
     bool isGate = false;
   };
   void addAims(QZRoleObj& hero, int flag);
+  static bool isWherePlayerStands(const QZRoleObj& hero, Point place);
   void bringPet(QZRoleObj& hero);
   void setOut(QZRoleObj& hero);
   void leaveTown(QZRoleObj& hero);

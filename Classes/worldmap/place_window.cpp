@@ -13,7 +13,7 @@ bool PlaceWindow::init(int superLevelId) {
   auto* strategy = QZSingleButton::createWithDarkenSelectedEffect(kStrategyTag, picture("btn_strategy.png"), nullptr,
                                                                   {this, &PlaceWindow::openStrategy});
   lay(*getBackground(), {{picture("title_lv_" + std::to_string(place_->id) + ".png"), at(kTop, 0, -20)},
-                         {strategy, at(kTopLeft, 28, -24)}});
+                         {strategy, at(kTopLeft, 28, -24), Node::kNoTag, 1}});
   return true;
 }
 

@@ -46,9 +46,21 @@ Json::Value briefly(const Json::Value& role) {
   return brief;
 }
 
+/// What waits each day.
+constexpr const char* kNews = R"(欢迎来到试炼之地
+
+【每天五点】签到、日常任务、神秘店铺和抢购都会更新。
+
+【抽奖】五级起，每种签每八小时可以免费抽一次。
+
+【瑶池】偷宴贼在周日、周一、周三和周五现身，月下双贼每晚七点到九点出没。
+
+【组队】三十级起，可以和别的上仙一起挑战首领。)";
+
 void registerAccount(Visit& visit) {
   const std::string account = World::accountOf(visit.request);
   visit.reply["session"] = visit.world.signIn(account);
+  visit.reply["announcement"] = kNews;
   visit.reply["pkservice"]["port"] = visit.world.getFightPort();
   visit.reply["roles"] = Json::arrayValue;
   for (const auto& role : visit.world.rolesOf(account)) visit.reply["roles"].append(briefly(role));
@@ -132,7 +144,7 @@ const Actions account = {
     {"serverinfo",
      R"({"servers": [{"service": 1, "name": "试炼之地", "state": 1}], "announcement": "欢迎来到试炼之地"})"},
     {"register",
-     R"({"pkservice": {"host": "127.0.0.1", "port": 0}, "announcement": "欢迎来到试炼之地", "rolelist": {"$people":
+     R"({"pkservice": {"host": "127.0.0.1", "port": 0}, "rolelist": {"$people":
         ["$roleid", "$suitid", "$weaponid", "$petid", "$username", 0, {"equips": "$equips"}, "$rideid"]}})",
      registerAccount},
     {"rolecreate", R"({"saveversion": "4.8.0", "eventlist": [], "opendetecttime": 0, "forbidchat": 0, "hiremark": 0,

@@ -53,6 +53,9 @@ TEST_F(PassersByTest, TheyStandWalkLeaveByAGateAndComeBack) {
     list.append(json(
         ("[" + std::to_string(i % 5 + 1) + ", 0, 511005, 0, \"" + std::to_string(i) + R"(", 0, {"equips": []}, 0])")
             .c_str()));
+  const Ref<QZRoleObj> player = createTownsfolk(json(R"([[1, 0, 0, 0, "我"]])")).at(0);
+  player->addSpriteToTown(town, {600, 60});
+  town->setRoleInTown(player);
   people->invite(createTownsfolk(list));
   run(.6f);
   EXPECT_EQ(names().size(), 1u) << "one after the other";
@@ -72,10 +75,12 @@ TEST_F(PassersByTest, TheyStandWalkLeaveByAGateAndComeBack) {
     for (const auto& one : people->getPresent()) {
       (one->getVelocity() == Point{} ? stands : walks) = true;
       EXPECT_TRUE(ground.contains(one->getPosition()));
+      if (one->getVelocity() == Point{}) EXPECT_GT(std::abs(one->getPosition().x - 600), 45) << "in the player's way";
     }
   }
   EXPECT_TRUE(stands && walks);
   EXPECT_GT(back.size(), 1u) << "of " << gone.size() << " who have gone";
+  player->cleanup();
 }
 
 TEST_F(PassersByTest, OneMayBeSentToSomebodyWhoLivesThere) {

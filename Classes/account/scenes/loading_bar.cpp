@@ -20,12 +20,21 @@ bool LoadingBar::init() {
   return true;
 }
 
+void LoadingBar::setPercentage(float percent) {
+  wanted_ = percent;
+  if (percent >= 100) show(percent);
+}
+
 void LoadingBar::setText(std::string_view text) {
   if (text != text_->getString()) text_->setString(text);
 }
 
 void LoadingBar::update(float seconds) {
   const float shown = bar_->getPercentage();
-  bar_->setPercentage(shown + (wanted_ - shown) * std::min(1.f, 10 * seconds));
+  show(shown + (wanted_ - shown) * std::min(1.f, 10 * seconds));
+}
+
+void LoadingBar::show(float percent) {
+  bar_->setPercentage(percent);
   star_->setPositionX(getContentSize().width * bar_->getPercentage() / 100);
 }

@@ -16,11 +16,13 @@ class LoadingBar : public Node {
   static LoadingBar* create() { return make<LoadingBar>(); }
   bool init() override;
 
-  void setPercentage(float percent) { wanted_ = percent; }
+  void setPercentage(float percent);  ///< whole at once: what it waits for stands there in the next frame
   void setText(std::string_view text);
   void update(float seconds) override;
 
  private:
+  void show(float percent);
+
   float wanted_ = 0;
   Ref<ProgressBar> bar_;
   Ref<Sprite> star_;

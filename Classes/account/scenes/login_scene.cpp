@@ -76,7 +76,8 @@ void QZLoginScene::showServer(Object*) {
   server_->setString(server ? server->name : "正在寻找服务器…");
   state_->setString(server ? ServerInfo::kStates[server->state].words : "");
   if (server) state_->setColor(ServerInfo::kStates[server->state].color);
-  announcement_->setString(login().getAnnouncement());
+  const std::string& news = login().getAnnouncement();
+  announcement_->setString(news.substr(0, news.find('\n')));  // the rest he reads in the town
 }
 
 void QZLoginScene::showAccount() {

@@ -162,7 +162,7 @@ bool RecipePage::init(const Craft& craft) {
               {gallery_, at(craft.gallery.x, craft.gallery.y)},
               {cost_, at(225, 45).by(kLeft)},
               {button_, at(262, 27)},
-              {text(craft.note, {10}), at(262, 11)}});
+              {text(craft.note, {10}), at(262, 240)}});
   showKind(0);
   return true;
 }

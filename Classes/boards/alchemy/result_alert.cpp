@@ -27,8 +27,9 @@ std::vector<ValueRow> rowsFor(const QZItem& item) {
   std::vector<ValueRow> rows{{.caption = "名称:", .words = item.getName()},
                              {.caption = "类型:", .words = item.getItemData()->type_info}};
   if (const int grade = item.getGrade())
-    rows.push_back(
-        {.caption = "品质:", .words = std::string(QZKarmaManager::getGradeName(grade)), .color = gradeColor(grade)});
+    rows.push_back({.caption = "品质:",
+                    .words = std::string(QZKarmaManager::getGradeName(grade)),
+                    .color = onPaper(gradeColor(grade))});
   if (!dynamic_cast<const QZEquipItem*>(&item)) return rows;
   std::copy_if(std::begin(kValues), std::end(kValues), std::back_inserter(rows), [&](const ValueRow& row) {
     const float least = isAttributeInPercentage(row.key) ? .01f : 1;

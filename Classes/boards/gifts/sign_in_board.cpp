@@ -16,7 +16,7 @@ namespace {
 
 const Board entered({.kind = BOARD_SIGN_IN, .create = QZSignInBoardLayer::create, .sign = "btn_signin.png"});
 
-constexpr Size kFrame{375, 260}, kView{325, 176};
+constexpr Size kFrame{375, 272}, kView{325, 176};
 constexpr int kInARow = 5;
 constexpr const char* kNumbers = "fonts/font_3_orange.fnt";
 
@@ -47,10 +47,10 @@ bool QZSignInBoardLayer::init() {
   month_ = text("x", {15, kOrange});
   count_ = BitmapLabel::create("0", kNumbers);
   lay(window, {{picture("title_sign_in.png"), at(kTop, 0, 12)},
-               {badge, at(kTop, tip ? -60 : 0, -28)},
-               {line, tip ? at(kTop, 60, -28) : at(kTop, 0, -48)},
-               {text("每日早上5点开始新的签到", {11, kRed}), at(kBottom, 0, 10)},
-               {patch("frm_board_border.png", {kView.width + 8, kView.height + 8}), at(21, 16).by(kBottomLeft)}});
+               {badge, at(kTop, tip ? -66 : 0, -28)},
+               {line, tip ? at(kTop, 64, -28) : at(kTop, 0, -48)},
+               {text("每日早上5点开始新的签到", {11, kRed}), at(kBottom, 0, 20)},
+               {patch("frm_board_border.png", {kView.width + 8, kView.height + 8}), at(21, 28).by(kBottomLeft)}});
   lay(*badge, {{words, at(kCentre, 5, 0)}, {month_, at(kCentre, -40, 0)}});
   if (count_) lay(*line, {{count_, at(kCentre, 37, 0)}});
   if (!count_) tell("资源丢失(" + std::string(kNumbers) + ")");
@@ -98,5 +98,5 @@ void QZSignInBoardLayer::showDays() {
   grid_ = QZScrollView::createForReading(kView, grid);
   const float past = static_cast<float>(std::max(0, count / kInARow - 1)) * kSide;
   grid_->setContentOffset({0, std::min(0.f, kView.height - grid->getContentSize().height + past)});
-  lay(getWindowNode(), {{grid_, at(25, 20), Node::kNoTag, 100}});
+  lay(getWindowNode(), {{grid_, at(25, 32), Node::kNoTag, 100}});
 }

@@ -31,7 +31,7 @@ class QZGainerListAlertLayer final : public QZAlertFrameLayer {
   bool init(const QZRankGiftPackObj& pack) {
     constexpr Size kView{220, 165};
     if (!initWithFrameSize({260, 240})) return false;
-    Label* name = text(pack.getRewardName(), {14, colorOfReward(pack)});
+    Label* name = text(pack.getRewardName(), {14, onPaper(colorOfReward(pack))});
     lay(getWindowNode(), {{name, at(20, 195).by(kBottomLeft)},
                           {text("获得者", {13}), rightOf(name, 5)},
                           {QZScrollView::createForReading(kView, listOf(pack, kView, 150, {13})), at(20, 20)}});

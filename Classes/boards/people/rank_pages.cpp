@@ -12,6 +12,7 @@
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/lists/column_cell.h"
 #include "Classes/ui/lists/record_pages.h"
+#include "Classes/ui/values/grade_colors.h"
 
 using namespace ui;
 
@@ -128,7 +129,7 @@ struct GiftPackCell : RecordCell<QZRankGiftPackObj> {
     const auto& gainers = pack.gainers;
     const std::string first = gainers.empty() ? "暂无" : gainers[0].name + (gainers.size() > 1 ? "..." : "");
     lay(*content_,
-        {{fit(pack.getRewardName(), {.size = 13, .color = colorOfReward(pack)}, kName), at(79, 13).by(kLeft)},
+        {{fit(pack.getRewardName(), {.size = 13, .color = onPaper(colorOfReward(pack))}, kName), at(79, 13).by(kLeft)},
          {text(std::to_string(pack.leftCount), look), at(221, 13)},
          {text(qzGetTimeStringFormat7(pack.restTime), look), at(240, 13).by(kLeft)}});
     QZSprite* picture = QZSprite::create(pack.giftPack->getItemImgPath());

@@ -89,7 +89,7 @@ void QZSpiritPourWindow::update() {
   const auto nameOf = [](int level) { return std::string(K::getGradeName(K::stageOf(level))); };
   quality_->setString("品质:" + nameOf(level) + (level ? std::to_string(K::stepOf(level)) + "级" : ""));
   const Color colour = gradeColor(K::stageOf(level));
-  quality_->setColor(colour);
+  quality_->setColor(onPaper(colour));
   glow_->setColor(colour);
   glow_->setVisible(K::stageOf(level) > 1);
   base_->setColor(colour);

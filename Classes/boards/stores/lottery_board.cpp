@@ -34,7 +34,8 @@ struct DrawPlaces {
   Color priceColor, noteColor;
 };
 
-/// With its price, and in small letters when one draw costs nothing, or what ten bring besides.
+/// With its price, or that it costs nothing now. In small letters: when one draw does so again, or what ten bring
+/// besides.
 void layDraw(Node& parent, const QZLotteryInfo& lottery, QZLotteryManager::Draws draws, Point place,
              const DrawPlaces& places, const QZSingleButton::Handler& onTap) {
   constexpr float kIcon = .7f;
@@ -43,15 +44,21 @@ void layDraw(Node& parent, const QZLotteryInfo& lottery, QZLotteryManager::Draws
   const Cost& cost = isOne ? lottery.one : lottery.ten;
   Node* icon = CostLine::iconOf(cost.item ? cost.item : ID_POINT_);
   icon->setScale(icon->getScaleX() * kIcon);
+  Label* amount = text(std::to_string(cost.amount), {14, places.priceColor});
   Label* note = text(isOne ? "" : lottery.tenTip, {.size = 8, .color = places.noteColor});
-  if (isOne)
-    countDown(*note, lottery.freeTime,
-              [tip = lottery.freeTip](time_t left) { return left > 0 ? qzConvertSeceondsToStringFormat3(left) : tip; });
   const Point price = place + places.price, tip = place + places.note;
   lay(parent, {{button(draws, isOne ? look.one_btn : look.ten_btn, "", onTap), at(place.x, place.y)},
                {icon, at(price.x, price.y)},
-               {text(std::to_string(cost.amount), {14, places.priceColor}), at(price.x + 10, price.y).by(kLeft)},
+               {amount, at(price.x + 10, price.y).by(kLeft)},
                {note, at(tip.x, tip.y).by(places.notesSpot)}});
+  if (!isOne) return;
+  countDown(*note, lottery.freeTime, [=, cost = amount->getString(), free = lottery.freeTip](time_t left) {
+    const bool isFree = left <= 0;
+    icon->setVisible(!isFree);
+    amount->setString(isFree ? free : cost);
+    amount->setPositionX(isFree ? price.x - 4 : price.x + 10);
+    return isFree ? "" : qzConvertSeceondsToStringFormat3(left);
+  });
 }
 
 }  // namespace

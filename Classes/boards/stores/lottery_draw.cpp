@@ -26,7 +26,7 @@ void LotteryDraw::onEnter() {
 
 void LotteryDraw::showRewards(float) {
   const Ref<Node> alive(this);
-  QZCampaignRewardsLayer* rewards = createRewardsWindow(won_);
+  QZCampaignRewardsLayer* rewards = createRewardsWindow(won_, won_.size() == 1 ? "获得 " + won_[0]->getName() : "");
   rewards->setIsPreview(false);
   showOver(*getParent(), rewards);
   removeFromParent();

@@ -14,10 +14,15 @@ namespace {
 
 QZStoreBoardLayer& storeOf(Node& board) { return static_cast<QZStoreBoardLayer&>(board); }
 
+/// Icon and number lie on a line, half of them below it.
+Rect boxOfPoints(Node& board, int more) {
+  const Rect box = boxOnStage(storeOf(board).showLesson(more));
+  return {box.origin - Point{0, box.size.height / 2}, box.size};
+}
+
 const LessonStep steps[] = {
-    {StoreLesson::kPoints, BOARD_STORE, [](Node& board) { return boxOnStage(storeOf(board).showLesson(0)); }},
-    {StoreLesson::kMorePoints, BOARD_STORE,
-     [](Node& board) { return boxOnStage(storeOf(board).showLesson(StoreLesson::kPrice)); }},
+    {StoreLesson::kPoints, BOARD_STORE, [](Node& board) { return boxOfPoints(board, 0); }},
+    {StoreLesson::kMorePoints, BOARD_STORE, [](Node& board) { return boxOfPoints(board, StoreLesson::kPrice); }},
     {StoreLesson::kBuy, BOARD_STORE,
      [](Node& board) { return boxOnStage(*storeOf(board).getLessonPage().getBuyButton()); }}};
 

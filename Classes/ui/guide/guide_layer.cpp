@@ -156,15 +156,14 @@ Rect QZGuideLayer::aim(const QZGuideStep& step) {
   judger_->setJudgeRect(touchable);
   frame_->setPosition(target.center());
   frame_->setFrameSize({target.size.width + 6, target.size.height + 6});
-  const auto side = step.getData().hand_token_type;
-  frame_->setHandTokenDirection(side);
+  frame_->setHandTokenDirection(step.getData().hand_token_type);
   frame_->setVisible(false);
   unschedule(&QZGuideLayer::showFrame);
   if (!isEmpty(target.size)) {
     isInteraction_ ? frame_->shine() : frame_->blink();
     after(.2f, &QZGuideLayer::showFrame);
   }
-  frame_->setHandAction(step.getFingerAction(), side);
+  frame_->setHandAction(step.getFingerAction());
 
   // Nobody could do what it asks: the screen would stay locked.
   unschedule(&QZGuideLayer::passBy);

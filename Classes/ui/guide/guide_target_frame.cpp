@@ -2,6 +2,7 @@
 
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
+#include "engine/stage/director.h"
 
 using namespace ui;
 
@@ -39,39 +40,28 @@ void QZGuideTargetFrame::blink() {
   hand_->setVisible(false);
 }
 
-void QZGuideTargetFrame::setHandTokenDirection(QZGuideStepData::HAND_TOKEN_TYPE side) {
-  const auto [w, h] = frame_->getPreferredSize();
-  switch (side) {
-    case 0:
-      hand_->setPosition(w / 2, h / 2);
-      hand_->setScale(1);
-      break;
-    case 1:
-      hand_->setPosition(10 - w, 10 - h);
-      hand_->setScaleX(-1);
-      hand_->setRotation(-90);
-      break;
-    case 2:
-      hand_->setPosition(10 - w, h / 2);
-      hand_->setScaleX(-1);
-      break;
-    case 3:
-      hand_->setPosition(w / 2, 10 - h);
-      hand_->setRotation(90);
-      break;
-    default:
-      break;
-  }
+/// At the corner that the step wants, or at the opposite one if it would reach out of the picture there.
+void QZGuideTargetFrame::setHandTokenDirection(QZGuideStepData::HAND_TOKEN_TYPE corner) {
+  using Step = QZGuideStepData;
+  constexpr float kHand = 30;
+  const Size frame = frame_->getPreferredSize(), window = director().getWinSize();
+  Point side{corner == Step::LOWER_LEFT || corner == Step::UPPER_LEFT ? -1.f : 1.f,
+             corner == Step::LOWER_LEFT || corner == Step::LOWER_RIGHT ? -1.f : 1.f};
+  const Point there = getPosition() + Point{side.x * frame.width, side.y * frame.height} / 2;
+  if (there.x < kHand || there.x > window.width - kHand) side.x = -side.x;
+  if (there.y < 0 || there.y > window.height - kHand) side.y = -side.y;  // below it shows its finger all the same
+  hand_->setPosition(side.x * frame.width / 2, side.y * frame.height / 2);
+  hand_->setScale(side.x, side.y);
 }
 
-void QZGuideTargetFrame::setHandAction(Action* action, QZGuideStepData::HAND_TOKEN_TYPE side) {
+void QZGuideTargetFrame::setHandAction(Action* action) {
   hand_->stopAllActions();
   if (!hand_->isVisible()) return;
   if (action) {
     hand_->runAction(action);
     return;
   }
-  const Point way = side == 2 || side == 3 ? Point{10, -10} : Point{10, 10};
+  const Point way{10 * hand_->getScaleX(), 10 * hand_->getScaleY()};
   hand_->setOpacity(255);
   hand_->runAction(act::forever(act::sequence({act::moveBy(.4f, way), act::moveBy(.4f, -way)})));
 }

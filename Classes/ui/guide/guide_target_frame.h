@@ -13,10 +13,10 @@ class QZGuideTargetFrame : public Node {
   void setFrameSize(Size size);
   void shine();  ///< something is to be done: with the hand
   void blink();  ///< look at it
-  /// Where the hand stands: 0 upper right, 1 lower left, 2 upper left, 3 lower right.
-  void setHandTokenDirection(QZGuideStepData::HAND_TOKEN_TYPE side);
+  /// Where the hand stands. The frame has its place and size by then.
+  void setHandTokenDirection(QZGuideStepData::HAND_TOKEN_TYPE corner);
   /// Without an action it points.
-  void setHandAction(Action* action, QZGuideStepData::HAND_TOKEN_TYPE side);
+  void setHandAction(Action* action);
 
  private:
   Ref<QZScale9Sprite> frame_, glow_;

@@ -22,5 +22,7 @@ engine::Color elementColor(int element);
 
 /// The same on a dark panel, where brown letters couldn't be read: they become pale.
 engine::Color onDark(engine::Color letters);
+/// On paper pale ones become darker.
+engine::Color onPaper(engine::Color letters);
 
 }  // namespace ui

@@ -269,7 +269,7 @@ static Size stack(Node& rows) {
   const auto& stack = rows.getChildren();
   for (auto row = stack.rbegin(); row != stack.rend(); ++row) {
     const Size size = (*row)->getContentSize();
-    const Point anchor = (*row)->getAnchorPointInPoints();
+    const Point anchor = (*row)->isAnchorIgnoredForPosition() ? Point{} : (*row)->getAnchorPointInPoints();
     (*row)->setPosition(anchor.x + (block.width - size.width) / 2, anchor.y + y);
     y += size.height;
   }

@@ -36,6 +36,7 @@ struct ListWindow {
   void (*tapped)(RecordWindow<Cell>& window, Cell& row, int element) = nullptr;  ///< a button in a row
   std::string_view none = {};
   FootLine footer = {};
+  int footLines = 1;            ///< so many it can have
   std::string_view sheet = {};  ///< of pictures that nobody else has loaded
   Size frame{420, 260};
 };
@@ -43,13 +44,14 @@ struct ListWindow {
 /// The head and the foot of such a window.
 class ListFrame : public QZAlertFrameLayer {
  protected:
-  bool initWithTitle(Size frame, std::string_view title);
+  bool initWithTitle(Size frame, std::string_view title, int footLines);
   Size getListSize() const;
   void setFooter(const std::string& words) { footer_->setString(words); }
   void addCaption(std::string_view caption, float x);
   void place(RecordTable& list);
 
  private:
+  float foot_ = 0;  // under the list
   Ref<Node> captions_;
   Ref<Label> footer_;
 };
@@ -62,7 +64,7 @@ class RecordWindow : public ListFrame {
   using ListFrame::init;
   bool init(const ListWindow<Cell>& kind) {
     kind_ = &kind;
-    if (!initWithTitle(kind.frame, kind.title)) return false;
+    if (!initWithTitle(kind.frame, kind.title, kind.footLines)) return false;
     for (const auto& column : kind.columns) addCaption(column.caption, column.x);
     list_ = RecordList<Cell>::create(getListSize(), kind.none);
     if constexpr (requires(Cell & cell) { cell.setColumns(kind.columns); })

@@ -47,6 +47,7 @@ class Ranks final : public RecordWindow<ColumnCell<GhostTownRank>> {
                   const auto* list = ghostTown().getLevelGhostTownRankList(id);
                   return list && list->mine ? ownLine(*list->mine) : "";
                 },
+            .footLines = 2,
             .frame = {360, 260}};
     return RecordWindow::init(row_);
   }

@@ -80,6 +80,15 @@ void paintMagicCircle(Drawing& d, const Wanted& wanted) {
   d.fill(lines, ink);
 }
 
+/// What flies to the right leaves it behind.
+void paintStreak(Drawing& d, const Wanted& wanted) {
+  const auto [width, height] = d.size();
+  const Dye& dye = dyeFor(wanted.colour);
+  const Shape tail = polygon({{height * .3f, height * .5f}, {width, height * .38f}, {width, height * .62f}});
+  d.glow(tail, dye.light, height * .34f);
+  d.fill(tail, mix(dye.light, 0xffffff, .7f));
+}
+
 void paintBall(Drawing& d, const Wanted& wanted) {
   const float radius = d.radius() - 1;
   const Shape ball = disc(d.centre(), radius);

@@ -11,10 +11,6 @@ namespace {
 constexpr Coat kBrick{0xb9c0c6, 0x6a737c}, kPlank{0xd8a868, 0x8a5a2c}, kBeam{0x9a5f34, 0x4d2a14};
 constexpr Coat kBronze{0xe8b860, 0x6e3f16}, kRock{0x9a92b0, 0x3e3654};
 
-Pen at(const Pen& pen, float x, float y, float size = 1) {
-  return {pen.drawing, pen.at(x, y), pen.unit * size, pen.clip};
-}
-
 /// White stone with stairs in the middle
 void plinth(const Pen& pen, float half) {
   fill(pen, pen.block(-half, -3, 2 * half, 10, 1.4f), {0xffffff, 0xb4b0ac});

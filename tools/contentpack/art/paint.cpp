@@ -290,6 +290,7 @@ constexpr struct {
     {"star_sky_bg.png", paintStars},
     {"frm_spirit_pour_*", paintBall},
     {"img_bg_ball_*", paintBall},
+    {"streak/*_streak.png", paintStreak},
     {"streak/*", paintBall},
     {"white_dot.png", paintBall},
     {"town_petal.png", paintPetal},

@@ -182,6 +182,7 @@ void paintGroundShadow(Drawing&, const Wanted&);
 void paintEmber(Drawing&, const Wanted&);  ///< white: particles bring their colours
 void paintMagicCircle(Drawing&, const Wanted&);
 void paintBall(Drawing&, const Wanted&);
+void paintStreak(Drawing&, const Wanted&);
 void paintWater(Drawing&, const Wanted&);
 void paintSwirl(Drawing&, const Wanted&);
 void paintBeam(Drawing&, const Wanted&);

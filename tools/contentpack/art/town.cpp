@@ -71,7 +71,7 @@ void drawStreet(const Pen& pen, float width, float depth, const Paving& own) {
 
 void store(const Pen& pen) {
   house(pen, 54, 62, dyeFor("red"));
-  plaque(pen, 105, "商城");
+  plaque(at(pen, 36, 0), 76, "商城");  // beside his name, and below the buttons of the town
   for (const float side : {-1.f, 1.f}) lamp(pen, side * 44, 52);
   for (int i = 0; i < 3; ++i) {  // his wares
     const float x = 44 + 13 * static_cast<float>(i % 2), y = 1 + 11 * static_cast<float>(i / 2);
@@ -156,8 +156,8 @@ void archway(const Pen& pen, const char* words) {
   }
   fill(pen, pen.block(-46, 72, 92, 8, 1.2f), kPillar);
   roof(pen, 90, 50, 20, dyeFor("green"));
-  plaque(pen, 84, words);
-  for (const float side : {-1.f, 1.f}) lamp(pen, side * 23, 62);
+  plaque(pen, 74, words);
+  for (const float side : {-1.f, 1.f}) lamp(pen, side * 23, 52);
 }
 
 }  // namespace

@@ -24,6 +24,14 @@ void eclipse(const Pen& pen, const Dress& d) {
   pen.flat(pen.egg(.8f, -.6f, 24, 24), 0x0c0612);
 }
 
+void moon(const Pen& pen, const Dress& d) {
+  const Shape disc = pen.egg(0, 0, 25, 25);
+  pen.drawing.glow(disc, d.glow, 9 * pen.unit);
+  pen.solid(disc, mix(d.glow, 0xffffff, .8f), mix(d.glow, 0xffffff, .45f));
+  for (const Point crater : {Point{-9, 11}, {6, 15}, {13, 5}, {-16, 0}})
+    pen.flat(pen.egg(crater.x, crater.y, 3.4f, 3), mix(d.glow, 0xffffff, .4f));
+}
+
 /// He stands on it.
 void cloud(const Pen& pen, const Dress& d) {
   const Shape shape = pen.egg(0, 0, 21, 5) | pen.egg(-10, 3, 8, 6) | pen.egg(3, 4, 9, 7) | pen.egg(14, 2, 7, 5) |
@@ -43,6 +51,7 @@ const struct Back {
               {"drums", drums, {-2, 13}, {-34, -34, 68, 68}},
               {"eclipse", eclipse, {-2, 16}, {-36, -36, 72, 72}},
               {"gear", gear, {-2, 12}, {-29, -29, 58, 58}},
+              {"moon", moon, {-2, 16}, {-36, -36, 72, 72}},
               {"sack", sack, {-9, 3}, {-22, -20, 42, 52}},
               {"spider", spiderLegs, {-3, 8}, {-43, -21, 86, 56}},
               {"spines", spines, {-4, 9}, {-44, -10, 60, 56}}};
