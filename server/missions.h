@@ -7,6 +7,8 @@ struct Visit;
 
 /// {"dailytask": […], "timetask": […]}: what members can do for their guild today.
 Json::Value guildMissions(Visit& visit);
+/// In his guild's town; 1 before it is built.
+int levelOfMissionsHouse(const Visit& visit);
 /// What the one that he names is worth, once a day. For a price he needn't have done it.
 void claimMission(Visit& visit, int price);
 /// The guild's one for an hour. Its request has the number of another reward.

@@ -208,10 +208,18 @@ void list(Visit& visit) {
   visit.reply["storytask"] = stories(visit);
 }
 
+/// The higher its house, the more they bring.
+Json::Value forGuild(const Visit& visit, const char* missions) {
+  Json::Value all = *parseJson(missions);
+  for (Json::Value& one : all)
+    for (Json::Value& thing : one["rewards"]) thing["A4"] = thing["A4"].asInt() * (1 + levelOfMissionsHouse(visit)) / 2;
+  return all;
+}
+
 Json::Value find(const Visit& visit, int id) {
   for (const Json::Value& all :
-       {dailyOnes(visit, missionsOfToday(visit)), dailyOnes(visit, *parseJson(kGuildDaily)),
-        limitedOnes(visit, limitedOfNow(visit)), limitedOnes(visit, *parseJson(kGuildLimited)), stories(visit)})
+       {dailyOnes(visit, missionsOfToday(visit)), dailyOnes(visit, forGuild(visit, kGuildDaily)),
+        limitedOnes(visit, limitedOfNow(visit)), limitedOnes(visit, forGuild(visit, kGuildLimited)), stories(visit)})
     for (const Json::Value& one : all)
       if (one["tid"] == id) return one;
   const Json::Value wanted = boss(visit);
@@ -289,8 +297,8 @@ const Greeting greeting([](Visit& visit) { visit.reply["mire"]["storytask"] = st
 
 Json::Value guildMissions(Visit& visit) {
   Json::Value all;
-  all["dailytask"] = dailyOnes(visit, *parseJson(kGuildDaily));
-  all["timetask"] = showLimitedOnes(visit, *parseJson(kGuildLimited));
+  all["dailytask"] = dailyOnes(visit, forGuild(visit, kGuildDaily));
+  all["timetask"] = showLimitedOnes(visit, forGuild(visit, kGuildLimited));
   return all;
 }
 

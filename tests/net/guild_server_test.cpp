@@ -146,7 +146,7 @@ TEST_F(GuildServerTest, BuildingsTakeTimeAndMaterials) {
 TEST_F(GuildServerTest, DealsTakeAndGiveOnce) {
   const int rid = createRole("青云");
   give(
-      R"({"point": 500, "guild": {"gname": "青云盟", "levels": {"601001": 1, "601003": 1, "601004": 1, "601005": 1}}})");
+      R"({"point": 500, "guild": {"gname": "青云盟", "levels": {"601001": 1, "601002": 3, "601003": 1, "601004": 1, "601005": 1}}})");
   const struct {
     const char *action, *fields;
     const char* price;  // what his phone is to take
@@ -181,11 +181,11 @@ TEST_F(GuildServerTest, DealsTakeAndGiveOnce) {
   EXPECT_EQ(guild["members"][0]["contributiontotal"], 234);
   EXPECT_EQ(ask(rid, "roledata")["point"], 450);
   const char* mission = R"({"type": 38, "eid": 841})";
-  EXPECT_EQ(ask(rid, "receivereward", mission)["contribution"], 124);
+  EXPECT_EQ(ask(rid, "receivereward", mission)["contribution"], 164) << "twice as much in a house of the third level";
   EXPECT_EQ(ask(rid, "receivereward", mission)["code"], 1001) << "once a day";
   EXPECT_EQ(ask(rid, "receivereward", R"({"type": 41, "eid": 842})")["point"], 390) << "done at once, for points";
   EXPECT_EQ(ask(rid, "gbless", R"({"type": 2})")["code"], 1001) << "his altar is too low for that";
-  EXPECT_EQ(ask(rid, "gshopbuy", R"({"goodsid": 503102, "num": 5})")["code"], 1001) << "he can't pay";
+  EXPECT_EQ(ask(rid, "gshopbuy", R"({"goodsid": 503102, "num": 7})")["code"], 1001) << "he can't pay";
 
   EXPECT_EQ(ask(rid, "gdungeonenter", R"({"levelid": 700141})")["price"]["A4"], 0) << "he has never been there";
   EXPECT_EQ(ask(rid, "lvvictory", R"({"levelid": 700141, "result": 1})")["ginfo"]["gid"], guild["gid"]);

@@ -56,7 +56,9 @@ class QZGuildEntranceBoardLayer final : public PaperWindow {
     if (!guilds().getGuild() || !missions().isAnyGuildMissionComplete()) return;
     auto* mark = QZMissionCompleteSpr::create();
     mark->setTextureWithMissionType(MISSION_GUILD_COMPLETED);
-    lay(*button, {{mark, at(kLeft, -12, 0)}});
+    Node* place = Node::create();  // in which it hops
+    lay(*place, {{mark, at(0, 0)}});
+    lay(*button->getCore(), {{place, at(kTopLeft, 2, -10), Node::kNoTag, 1}});
   }
 
   void go(Object* sender) {

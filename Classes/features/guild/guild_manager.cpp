@@ -166,10 +166,11 @@ bool QZGuildManager::requestToEnterGuildTown(int gid) {
 /// He may try the way into a town once more. Who doesn't has given up what he wanted there.
 bool QZGuildManager::prophaseHandleAllError(const QZError* error) {
   const auto* gid = dynamic_cast<const Box<int>*>(error->getUserData());
+  const int code = error->getResultCode();
   if (gid && error->getErrorTag() == TAG_REQUEST_GUILD_TOWN_ENTER)
     ui::confirm(
-        error->getDesc(), [gid = gid->value] { guilds().requestToEnterGuildTown(gid); }, 15,
-        [] { game().markUIDestinationReached(); });
+        error->getDesc() + (code ? "(" + std::to_string(code) + ")" : ""),
+        [gid = gid->value] { guilds().requestToEnterGuildTown(gid); }, 15, [] { game().markUIDestinationReached(); });
   return GuildFeature::prophaseHandleAllError(error);
 }
 

@@ -1,5 +1,7 @@
 #include "server/missions.h"
 
+#include <algorithm>
+
 #include "server/actions/guild/guilds.h"
 #include "server/prices.h"
 
@@ -24,5 +26,10 @@ const Actions entered = {{"receivereward 38", "{}", forMembers<claim<false>>},
 
 }  // namespace
 }  // namespace server::guilds
+
+int server::levelOfMissionsHouse(const Visit& visit) {
+  const Json::Value* guild = guilds::own(visit);
+  return guild ? std::max(guilds::levelOf(*guild, guilds::missions), 1) : 1;
+}
 
 void server::claimLimitedAtOnce(Visit& visit) { guilds::forMembers<guilds::claim<true>>(visit); }
