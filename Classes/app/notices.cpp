@@ -119,7 +119,7 @@ void Notices::showMissionCompleteTip(const std::string& text, Color color, float
 
 void Notices::showScrollingBulletin(const std::string& text) {
   if (playerRecord().getCurrentGuideSequenceID()) return;  // nothing may distract from a lesson
-  constexpr float kWidest = 300, kButtons = 255;           // it lies beside the lower row of the town's buttons
+  constexpr float kWidest = 300, kButtons = 268;           // it lies beside the lower row of the town's buttons
   const G& game = *G::sharedManager();
   const Size window = director().getWinSize();
   if (!bulletin_) {

@@ -197,7 +197,8 @@ void QZHomeTownLayer::showDialogBoxByNPC(TownNPC* npc) {
   dialogGround_->setScaleX(isLeft ? -1 : 1);
   dialogBox_->setContentSize(size);
   dialogBox_->setAnchorPoint({isLeft ? 1.f : 0.f, 0});
-  dialogBox_->setPosition(npc->getPosition() + Point{isLeft ? -half : half, 0});
+  constexpr float kOverNames = 14;  // of those who pass by
+  dialogBox_->setPosition(npc->getPosition() + Point{isLeft ? -half : half, kOverNames});
   lay(*dialogBox_, {{dialogGround_, at(kCentre)}, {dialog_, at(kCentre, isLeft ? -4 : 4, 0)}});
   dialogBox_->stopAllActions();
   dialogBox_->setScale(kSmall);

@@ -152,7 +152,7 @@ void WalkableScene::updateTown(float seconds) {
   if (boards_.hasClosed()) boardClosed();
   moveBar();
   scheduler_->advance(seconds);
-  constexpr int kBeforeAll = 0;  // in a crowd, too, the player finds himself
+  constexpr int kBeforeAll = 3;  // people and what they say: in a crowd, too, the player finds himself
   if (Node* hero = role_->getSprite(); hero && hero->getZOrder() != kBeforeAll) hero->setZOrder(kBeforeAll);
   if (town_->getIsCameraPanning()) {
     role_->stopPacing();

@@ -59,7 +59,7 @@ void Walker::addAims(QZRoleObj& hero, int flag) {
 
 /// There nobody else stops: he would hide the player's hero, or be hidden by him.
 bool Walker::isWherePlayerStands(const QZRoleObj& hero, Point place) {
-  constexpr float kRoom = 50;
+  constexpr float kRoom = 80;
   const auto* town = dynamic_cast<const QZTownLayer*>(hero.getTownLayer());
   const QZRoleObj* player = town ? town->getRoleInTown() : nullptr;
   return player && std::abs(player->getPosition().x - place.x) < kRoom;

@@ -75,7 +75,7 @@ TEST_F(PassersByTest, TheyStandWalkLeaveByAGateAndComeBack) {
     for (const auto& one : people->getPresent()) {
       (one->getVelocity() == Point{} ? stands : walks) = true;
       EXPECT_TRUE(ground.contains(one->getPosition()));
-      if (one->getVelocity() == Point{}) EXPECT_GT(std::abs(one->getPosition().x - 600), 45) << "in the player's way";
+      if (one->getVelocity() == Point{}) EXPECT_GT(std::abs(one->getPosition().x - 600), 75) << "in the player's way";
     }
   }
   EXPECT_TRUE(stands && walks);
