@@ -62,7 +62,7 @@ bool Walker::isWherePlayerStands(const QZRoleObj& hero, Point place) {
   constexpr float kRoom = 80;
   const auto* town = dynamic_cast<const QZTownLayer*>(hero.getTownLayer());
   const QZRoleObj* player = town ? town->getRoleInTown() : nullptr;
-  return player && std::abs(player->getPosition().x - place.x) < kRoom;
+  return player && player->getVelocity() == Point{} && std::abs(player->getPosition().x - place.x) < kRoom;
 }
 
 void Walker::decide(QZRoleObj& hero, float seconds) {
