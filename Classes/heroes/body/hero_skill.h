@@ -1,6 +1,8 @@
 #pragma once
 #include <vector>
 
+#include "Classes/lib/find.h"
+
 class QZRoleObj;
 
 /// What a hero can cast: a row in the table of his class. A skill goes through phases, from 0 on. One ends when its
@@ -41,6 +43,8 @@ struct HeroArts {
   // In the hyper state
   float hyperStrength = 1;  ///< he hits so many times as hard
   bool hyperArmor = false;  ///< and no blow stops him
+
+  const HeroSkill* find(unsigned id) const { return findBy(skills, id, &HeroSkill::id); }
 };
 
 /// For a row's `cast`.

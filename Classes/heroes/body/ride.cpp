@@ -16,8 +16,7 @@ bool Ride::ifUseArtifact() const {
 }
 
 bool Ride::isAtPeace() const {
-  const int state = hero_.getState();
-  return state == Role::IDLE || state == Role::MOVING || state == Role::RUNNING || state == Role::IN_AIR;
+  return hero_.getState() == Role::IDLE || hero_.isMovingNaturally() || hero_.isFloatingNaturally();
 }
 
 // --- What it looks like

@@ -39,7 +39,7 @@ QZRoleObj* QZRoleObj::fighting() {
 }
 
 void QZRoleObj::objectWillEnterMap() {
-  cooldowns_.clear();  // some skills of all fighters begin with one
+  casting_.forget();  // first: some skills of all fighters begin with a wait
   QZGameObj::objectWillEnterMap();
   hero_->setBody(this);  // another one may have acted for him meanwhile
   QZGameObj::setLevel(static_cast<unsigned>(hero_->getLevel()));
@@ -49,12 +49,9 @@ void QZRoleObj::objectWillEnterMap() {
   gauge_.leaveHyperState();
   gauge_.set(0);
   stopsOnLanding_ = false;
-  skill_ = 0;
   velocity_ = {};  // of what he did when somebody else took his place
   setDestinationPosition(kNoPlace);
-  comboIndex_ = 0;
   jumpsLeft_ = kJumps;
-  chanted_.clear();
   if (!mind_) setIsOnPK(false);  // others have told him what it is about
   setCameraPushEnabled(!mind_);
 }
@@ -86,7 +83,7 @@ void QZRoleObj::cleanup() {
   lastOrientation_ = getOrientation();
   endControllableObjs();
   QZGameObj::cleanup();
-  cooldowns_.clear();
+  casting_.forget();
   hero_->getBuffPropPlus() = {};
 }
 
@@ -148,14 +145,14 @@ bool QZRoleObj::currStateInterruptTest_impl(int state) const {
 
 float QZRoleObj::getStateLasting_impl(int state) const {
   const auto lasting = [&](unsigned id) {
-    const HeroSkill* skill = skillByID(id);
+    const HeroSkill* skill = arts().find(id);
     return skill ? skill->lasting : 0;
   };
   switch (state) {
     case ATTACKING:
-      return getIsOnTerra() ? lasting(arts().combo[comboIndex_]) : .5f;
+      return getIsOnTerra() ? lasting(casting_.getNextBlow()) : .5f;
     case CASTING:
-      return lasting(skill_);
+      return lasting(casting_.getSkill());
     case HURT:
     case RECOVERING:
       return .3f;
@@ -170,7 +167,7 @@ void QZRoleObj::endOfStateLasting_impl(int state) {
   if (state == HURT) {
     setState(RECOVERING);
   } else if (state == ATTACKING || state == RECOVERING || state == CASTING) {
-    endSkill(false);
+    casting_.end(false);
     const bool runsOn = state == CASTING && velocity_.x != 0 && movesWithoutDestination();
     setState(!getIsOnTerra() ? IN_AIR : runsOn ? MOVING : IDLE);
   } else {
@@ -184,17 +181,17 @@ void QZRoleObj::setState_impl() {
   QZGameObj::setState_impl();
   switch (getState()) {
     case ATTACKING:
-      return startAttack();
+      return casting_.startAttack();
     case HURT: {
       if (!isPushed()) clearImpulse(), setVelocity(Point{});  // the push, too, or he would walk on with it
-      const unsigned disturbed = skill_ ? button_ : 0;
-      endSkill(true);
+      const unsigned disturbed = casting_.getButton();
+      casting_.end(true);
       if (mind_ && disturbed) mind_->hurtDuring(*this, disturbed);
       return;
     }
     case DYING:
       setVelocity(Point{});
-      endSkill(true);
+      casting_.end(true);
       gauge_.leaveHyperState();
       return switchAnimation(TOMB);
     case DEAD:

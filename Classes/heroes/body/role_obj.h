@@ -1,15 +1,12 @@
 #pragma once
-#include <functional>
-#include <map>
-
 #include "Classes/heroes/body/blow.h"
+#include "Classes/heroes/body/casting.h"
 #include "Classes/heroes/body/hero_skill.h"
 #include "Classes/heroes/body/hyper_gauge.h"
 #include "Classes/heroes/body/intelligent_role_protocol.h"
 #include "Classes/heroes/body/ride.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/world/bullets/bullet_delegates.h"
-#include "Classes/world/objects/cooldowns.h"
 #include "Classes/world/objects/game_obj.h"
 
 class QZRoleBullet;
@@ -18,7 +15,11 @@ class QZRoleSpr;
 struct Order;
 
 /// A hero on a map or in a town: he acts for the Hero that he is. Here stands what all heroes do; a class of its own
-/// lists a hero's skills (`arts`) and says what happens in their phases.
+/// lists a hero's skills (`arts`) and says what happens in their phases. What he is made of:
+///   hero.h          who he is: his level, what he wears, what he has learnt
+///   casting.h       the blow or the skill that he is casting, and his wait for the next one
+///   hyper_gauge.h   what lets him enter the hyper state
+///   ride.h          the artifact that carries him
 class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate {
  public:
   /// States of heroes alone.
@@ -73,23 +74,25 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   QZ_PROPERTY(bool, getRidingAllowed, setRidingAllowed, true);
 
   // --- Fighting
-  bool attack();
+  bool attack() { return casting_.attack(); }
   /// Skills go by the number on their button. Asked again while it runs, one may go on to another phase.
-  bool castSkill(unsigned skill);
-  bool isSkillAvailable(unsigned skill) const;  ///< he has the MP
-  bool isSkillCastable(unsigned skill) const;   ///< it doesn't just work by itself
+  bool castSkill(unsigned skill) { return casting_.cast(skill); }
+  bool isSkillAvailable(unsigned skill) const { return casting_.isAvailable(skill); }  ///< he has the MP
+  bool isSkillCastable(unsigned skill) const;  ///< it doesn't just work by itself
   /// The one that ends his combo: he strikes again when that is ready.
   unsigned getLastBlow() const { return arts().combo.empty() ? 0 : arts().combo.back(); }
   /// Which of his rows it is now: another weapon's, or what follows an effect that lasts. Price, waiting time and
   /// phases are that row's.
   virtual unsigned formOf(unsigned skill) const { return skill; }
   bool isCastingSkillNaturally() const override { return getState() == CASTING; }
-  unsigned getCurrSkillID() const override { return skill_; }  ///< the row's number
-  unsigned short getCurrSkillPhase() const override { return static_cast<unsigned short>(phase_); }
-  bool isSkillOnCD(unsigned skill) const override { return cooldowns_.left(skill) > 0; }
-  void setSkillCD(unsigned skill, float seconds) override;
-  void refreshSkillCD(unsigned skill) override;
-  void interruptAnySkillCastingForcibly();
+  unsigned getCurrSkillID() const override { return casting_.getSkill(); }  ///< the row's number
+  unsigned short getCurrSkillPhase() const override { return static_cast<unsigned short>(casting_.getPhase()); }
+  bool isSkillOnCD(unsigned skill) const override { return casting_.getCooldown(skill) > 0; }
+  void setSkillCD(unsigned skill, float seconds) override { casting_.setCooldown(skill, seconds); }
+  void refreshSkillCD(unsigned skill) override { casting_.refreshCooldown(skill); }
+  void interruptAnySkillCastingForcibly() {
+    if (isCastingSkillNaturally()) casting_.end(true);
+  }
   void pauseForDuration(float seconds) override;
   float superArmorSeconds(float hpLeft) const override;
   QZ_PROPERTY(bool, getIsOnPK, setIsOnPK);
@@ -187,7 +190,9 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   virtual float skillRequiredMPByID_impl(unsigned skill) const;
   virtual float skillCDByID_impl(unsigned skill) const;
   virtual void blow(unsigned skill);  ///< one of his combo
-  void beginComboAnew() { comboIndex_ = 0; }
+  /// Who comes to one of his skills, if anybody does: one is loaded with his bullets.
+  virtual QZMovableObj* createHelper() { return nullptr; }
+  void beginComboAnew() { casting_.setComboStep(0); }
   virtual void land();
 
   // --- What phases are made of
@@ -205,18 +210,18 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void give(unsigned buff, float value);
   static float effectOf(unsigned buff);
   /// The nearest foe in the direction that he looks in.
-  QZGameObj* targetAhead(const Ahead& where) const;
-  void startPhase(int phase);
-  void endPhaseAfter(float seconds);
-  void endPhaseOnLanding();
+  QZGameObj* targetAhead(const Ahead& where);
+  void startPhase(int phase) { casting_.startPhase(phase); }
+  void endPhaseAfter(float seconds) { scheduleObjSelectorOnce(&QZRoleObj::manualSkillPhaseEndTimer, seconds); }
+  void endPhaseOnLanding() { casting_.endPhaseOnLanding(); }
   /// The same after a time that he must not be disturbed in; a bar over him shows it. What he has chanted already, he
   /// needn't the next time, as long as he is on this map.
-  void chant(float seconds);
-  float chanted() const;  ///< seconds of the running skill
+  void chant(float seconds) { casting_.chant(seconds); }
+  float chanted() const { return casting_.chanted(); }  ///< seconds of the running skill
   virtual float chantFactor() const { return 1; }
   /// Happens unless the skill is over by then.
-  void later(float seconds, std::function<void()> step);
-  void phaseEnds();
+  void later(float seconds, std::function<void()> step) { casting_.later(seconds, std::move(step)); }
+  void phaseEnds() { casting_.phaseEnds(); }
   /// From 0 to 1. Where two devices must see the same, it is always the same.
   static float chance();
 
@@ -238,8 +243,17 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void scheduleNecessaryObjSelectors() override;
 
  private:
+  // What he is made of acts through him. Its timers are his, and end when he sleeps.
+  friend class Casting;
   friend class HyperGauge;
   friend class Ride;
+  void normalAttackComboTimer(float) { beginComboAnew(); }
+  void manualSkillPhaseEndTimer(float) { phaseEnds(); }
+  void chantSchedule(float seconds) { casting_.goOnChanting(seconds); }
+  void laterSchedule(float seconds) { casting_.doWhatIsDue(seconds); }
+  void skillCooldownSchedule(float seconds) { casting_.advanceCooldowns(seconds); }
+  void hyperEnergySchedule(float seconds) { gauge_.spend(seconds); }
+  void artifactCoolDownSchedule(float seconds) { ride_.wait(seconds); }
 
   // role_obj_orders.cpp
   void tell(const Order& order) const;
@@ -248,12 +262,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   bool followSkill(const Order& order);
 
   bool obeys() const { return !getSleep() && !getIsOutOfControl() && !getIsPaused(); }
-  const HeroSkill* skillByID(unsigned id) const;
-
   void endControllableObjs();
-
-  void hyperEnergySchedule(float seconds) { gauge_.spend(seconds); }
-  void artifactCoolDownSchedule(float seconds) { ride_.wait(seconds); }
 
   // role_obj_movement.cpp
   float hyperFactor() const { return getHyperEnabled() ? 1.5f : 1; }
@@ -262,19 +271,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   float gravityFactor() const override { return ride_.floats() ? 0 : 1.6f; }
   bool isPosNeedConsiderMapElement() const override { return true; }
 
-  // role_obj_combat.cpp
-  int phaseAskedFor(unsigned button) const;
-  void startAttack();
-  void normalAttackComboTimer(float) { beginComboAnew(); }
-  void endSkill(bool interrupted);
+  // role_obj_skills.cpp
   float priceOf(unsigned row) const { return mind_ ? 0 : skillRequiredMPByID_impl(row); }
-
-  // role_obj_phases.cpp
-  void manualSkillPhaseEndTimer(float) { phaseEnds(); }
-  void chantSchedule(float seconds);
-  void laterSchedule(float seconds);
-  void dropPhase();
-  void skillCooldownSchedule(float seconds);
 
   // role_obj_attributes.cpp
   void autoRecoverSchedule(float seconds);
@@ -295,24 +293,10 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   Ref<QZIntelligentRoleProtocol> mind_;
   Ride ride_{*this};
   HyperGauge gauge_{*this};
+  Casting casting_{*this};
   QZCookedNum<float> mp_;
   int jumpsLeft_ = kJumps;
   bool stopsOnLanding_ = false;
-  unsigned skill_ = 0;   // the row's number; 0 = none
-  unsigned button_ = 0;  // what he was asked for
-  int phase_ = 0;
-  bool phaseEndsOnLanding_ = false;
-  float chantLasts_ = 0;
-  std::map<unsigned, float> chanted_;  // by skill
-  struct Later {
-    float left;
-    std::function<void()> step;
-  };
-  std::vector<Later> later_;
-  size_t comboIndex_ = 0;  // of the next blow
-  Cooldowns cooldowns_;
-  mutable Point aim_ = kNoPlace;  // where whom his running skill means stood,
-  Point toldAim_ = kNoPlace;      // and where he did for who plays him elsewhere
   std::vector<Ref<QZMovableObj>> controlled_;
   int lastOrientation_ = 1;  // he stands up as he fell
   bool newGear_ = true;      // whose glow is still to come

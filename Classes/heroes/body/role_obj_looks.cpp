@@ -142,6 +142,7 @@ QZMovableObj::Samples QZRoleObj::preloadSkillResource() {
     for (const unsigned buff : skill.buffs) QZBuffFactory::sharedFactory()->addSample(buff, samples);
   }
   for (const auto& sample : HyperSkill::preloadAllOf(*this)) samples.push_back(sample);
+  if (QZMovableObj* helper = createHelper()) helper->getSprite(true), samples.emplace_back(helper);
   QZSkillManager::preloadSkillSfx(looksLike());
   return samples;
 }

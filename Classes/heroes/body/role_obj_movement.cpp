@@ -97,9 +97,7 @@ void QZRoleObj::land() {
     setIsOnTerra(false);
     startFalling();
   }
-  if (!phaseEndsOnLanding_) return;
-  halt();
-  phaseEnds();
+  casting_.land();
 }
 
 void QZRoleObj::movingSchedule(float seconds) {

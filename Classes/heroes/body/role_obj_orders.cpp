@@ -26,7 +26,7 @@ bool QZRoleObj::follow(const Order& order) {
       return jump(order.flags);
     case JOYSTICK_ATTACK:
       if (arts().combo.empty()) return false;
-      comboIndex_ = static_cast<size_t>(order.step) % arts().combo.size();
+      casting_.setComboStep(static_cast<size_t>(order.step) % arts().combo.size());
       setOrientation(order.facing);
       refreshSkillCD(arts().combo.back());
       return setState(ATTACKING, true);
@@ -42,21 +42,22 @@ bool QZRoleObj::follow(const Order& order) {
 /// added to the next, but for a little, since two devices' clocks drift apart. In a team the server has looked.
 bool QZRoleObj::followSkill(const Order& order) {
   constexpr float kTooSoon = 1, kDrift = .1f;
-  const HeroSkill* skill = skillByID(formOf(order.skill));
+  const HeroSkill* skill = arts().find(formOf(order.skill));
   if (!skill || !skill->cast || !getRoleInfoDesc()->isInitiativeSkillLearned(static_cast<int>(order.skill)))
     return false;
-  const bool goesOn = phaseAskedFor(order.skill) != HeroSkill::kNone;
-  const float rest = cooldowns_.left(order.skill);
+  const bool goesOn = casting_.phaseAskedFor(order.skill) != HeroSkill::kNone;
+  const float rest = casting_.getCooldown(order.skill);
   if (!goesOn && rest > kTooSoon) return false;
   if (!goesOn) dropWhatHeDoes();
   putWhereHeIs(order.at);
   if (!goesOn) setOrientation(order.facing);
   if (skill->place != HeroSkill::Anywhere) setIsOnTerra(skill->place == HeroSkill::OnGround);
   setSkillCD(order.skill, 0);
-  toldAim_ = order.target;
+  casting_.setToldAim(order.target);
   const bool casts = castSkill(order.skill);
   if (getIsOnPK())
-    setSkillCD(order.skill, cooldowns_.left(order.skill) + (casts && !goesOn ? std::max(0.f, rest - kDrift) : rest));
+    setSkillCD(order.skill,
+               casting_.getCooldown(order.skill) + (casts && !goesOn ? std::max(0.f, rest - kDrift) : rest));
   return casts;
 }
 
@@ -64,7 +65,7 @@ void QZRoleObj::dropWhatHeDoes() {
   endPause();
   setIsOutOfControl(false);
   if (!isStateLocked() && getState() != CASTING && getState() != ATTACKING) return;
-  endSkill(false);
+  casting_.end(false);
   if (!isDead()) changeStateValueForcibly(getIsOnTerra() ? IDLE : IN_AIR);
 }
 

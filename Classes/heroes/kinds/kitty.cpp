@@ -34,11 +34,7 @@ const HeroArts& QZKitty::arts() const {
 /// One cat at a time.
 bool QZKitty::mayBegin(unsigned skill, int) const { return skill != 5210 || !controllableObjByID(QZKittyCat::kRecord); }
 
-QZMovableObj::Samples QZKitty::preloadSkillResource() {
-  Samples samples = QZRoleObj::preloadSkillResource();
-  if (auto* cat = make<QZKittyCat>(this)) cat->getSprite(true), samples.emplace_back(cat);
-  return samples;
-}
+QZMovableObj* QZKitty::createHelper() { return make<QZKittyCat>(this); }
 
 // --- How hard she hits
 

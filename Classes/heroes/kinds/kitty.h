@@ -11,13 +11,13 @@ class QZKitty : public QZRoleObj {
   float getCriticalBonusFactor() const override;
   void arm(QZRoleBullet& bullet) const override;
   void bezierBulletReachDestination(QZRoleBullet* bullet) override;
-  Samples preloadSkillResource() override;
 
   /// Her cat leaps at somebody, and is gone.
   void launchKittyCatBullet(Point from, Point aim);
 
  protected:
   const HeroArts& arts() const override;
+  QZMovableObj* createHelper() override;
   float getBulletDamageCoefByID(unsigned bullet) const override;
   bool mayBegin(unsigned skill, int phase) const override;
   void skillBulletHitTarget(QZRoleBullet& bullet, QZGameObj& target) override;

@@ -188,11 +188,7 @@ void QZMonkey::skillBulletHitTarget(QZRoleBullet& bullet, QZGameObj&) {
 
 // --- His shadows
 
-QZMovableObj::Samples QZMonkey::preloadSkillResource() {
-  Samples samples = QZRoleObj::preloadSkillResource();
-  if (auto* shadow = make<QZMonkeyShadow>(this)) shadow->getSprite(true), samples.emplace_back(shadow);
-  return samples;
-}
+QZMovableObj* QZMonkey::createHelper() { return make<QZMonkeyShadow>(this); }
 
 void QZMonkey::summonShadow() {
   constexpr float kNear = 40;

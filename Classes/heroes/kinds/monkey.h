@@ -3,11 +3,9 @@
 
 /// Hero 1: a staff, somersaults, and copies of himself.
 class QZMonkey : public QZRoleObj {
- public:
-  Samples preloadSkillResource() override;
-
  protected:
   const HeroArts& arts() const override;
+  QZMovableObj* createHelper() override;
   float getBulletDamageCoefByID(unsigned bullet) const override;
   Point getSprOffset_impl() const override { return {0, 38}; }
   void skillBulletTriggeredCollision(QZRoleBullet& bullet, unsigned hitTargetCount) override;

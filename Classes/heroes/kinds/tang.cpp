@@ -174,11 +174,7 @@ void QZTang::setLimitationRegion(Rect region) {
   if (one && positionLimiter(one->getPosition()) != one->getPosition()) removeControllableObject(one);
 }
 
-QZMovableObj::Samples QZTang::preloadSkillResource() {
-  Samples samples = QZRoleObj::preloadSkillResource();
-  if (auto* shadow = make<QZTangShadow>(this)) shadow->getSprite(true), samples.emplace_back(shadow);
-  return samples;
-}
+QZMovableObj* QZTang::createHelper() { return make<QZTangShadow>(this); }
 
 // --- His orb
 

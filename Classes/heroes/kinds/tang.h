@@ -9,7 +9,6 @@ class QZTang : public QZRoleObj {
   bool isSkillStillTakingEffect(unsigned skill, int phase = -1) const override;
   unsigned formOf(unsigned skill) const override;
   void setLimitationRegion(Rect region) override;
-  Samples preloadSkillResource() override;
 
   // What his shadow does like him
   static std::vector<Blow> storms(const QZRoleObj& from, float delay);  ///< those of 2210
@@ -17,6 +16,7 @@ class QZTang : public QZRoleObj {
 
  protected:
   const HeroArts& arts() const override;
+  QZMovableObj* createHelper() override;
   float getBulletDamageCoefByID(unsigned bullet) const override;
   float chantFactor() const override { return isCalm() ? .5f : 1; }
   bool mayBegin(unsigned skill, int phase) const override;

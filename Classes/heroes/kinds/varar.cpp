@@ -295,11 +295,7 @@ bool QZVarar::isSkillStillTakingEffect(unsigned skill, int) const {
          (skill == 4130 && controllableObjByID(kStorm));
 }
 
-QZMovableObj::Samples QZVarar::preloadSkillResource() {
-  Samples samples = QZRoleObj::preloadSkillResource();
-  if (auto* doll = make<QZVoodooDoll>(this)) doll->getSprite(true), samples.emplace_back(doll);
-  return samples;
-}
+QZMovableObj* QZVarar::createHelper() { return make<QZVoodooDoll>(this); }
 
 // --- His marks
 

@@ -7,12 +7,12 @@ class QZVarar : public QZRoleObj {
  public:
   unsigned formOf(unsigned skill) const override;
   bool isSkillStillTakingEffect(unsigned skill, int phase = -1) const override;
-  Samples preloadSkillResource() override;
   void heroChanged(News news) override;
   void collisionDurationEnd(QZRoleBullet* bullet) override;
 
  protected:
   const HeroArts& arts() const override;
+  QZMovableObj* createHelper() override;
   float getBulletDamageCoefByID(unsigned bullet) const override;
   void blow(unsigned skill) override;
   Point getSprOffset_impl() const override { return {-5, 34}; }

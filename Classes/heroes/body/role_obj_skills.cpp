@@ -1,7 +1,6 @@
-// What the phases of skills are made of: how he moves, what he fires, whom he looks for, and when they are over.
+// Blows and skills: what they cost, and what their phases are made of; how he moves, what he fires, whom he looks for.
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/body/role_obj.h"
-#include "Classes/heroes/body/role_spr.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/buffs/buff_factory.h"
@@ -10,6 +9,42 @@
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
 #include "engine/core/log.h"
+
+const HeroArts& QZRoleObj::arts() const {
+  static const HeroArts none;
+  return none;
+}
+
+void QZRoleObj::blow(unsigned skill) {
+  casting_.begin(skill, skill);
+  switchAnimation(animationOfSkill(skill, 0), true);
+  strike(skill + 1, {skill});
+}
+
+bool QZRoleObj::isSkillCastable(unsigned button) const {
+  const HeroSkill* skill = arts().find(formOf(button));
+  return skill && skill->cast;
+}
+
+float QZRoleObj::skillCDByID_impl(unsigned id) const {
+  const HeroSkill* skill = arts().find(id);
+  return !skill ? 0 : getIsOnPK() ? skill->cdOnPK : skill->cd;
+}
+
+float QZRoleObj::skillRequiredMPByID_impl(unsigned id) const {
+  constexpr unsigned kLevelsForOneMore = 5;
+  const HeroSkill* skill = arts().find(id);
+  return skill && skill->mp > 0 ? static_cast<float>(skill->mp) + static_cast<float>(getLevel() / kLevelsForOneMore)
+                                : 0;
+}
+
+/// Frozen in the middle of a skill that hides him, he would stay unseen.
+void QZRoleObj::pauseForDuration(float seconds) {
+  if (isCastingSkillNaturally() && !getVisible()) setState(HURT, true);
+  QZGameObj::pauseForDuration(seconds);
+}
+
+// --- How he moves
 
 void QZRoleObj::halt() {
   setVelocity(Point{});
@@ -30,60 +65,13 @@ float QZRoleObj::chance() {
   return fight && fight->avoidRandomIfPossible() ? kAgreed : qzChance();
 }
 
-// --- How long they last
-
-void QZRoleObj::endPhaseAfter(float seconds) { scheduleObjSelectorOnce(&QZRoleObj::manualSkillPhaseEndTimer, seconds); }
-
-void QZRoleObj::endPhaseOnLanding() { getIsOnTerra() ? endPhaseAfter(0) : void(phaseEndsOnLanding_ = true); }
-
-void QZRoleObj::chant(float seconds) {
-  chantLasts_ = seconds * chantFactor();
-  scheduleObjSelector(&QZRoleObj::chantSchedule, kMoveInterval);
-  if (QZRoleSpr* sprite = getRoleSprite()) sprite->showChantBar(chantLasts_, chanted());
-}
-
-float QZRoleObj::chanted() const {
-  const auto at = chanted_.find(skill_);
-  return at == chanted_.end() ? 0 : at->second;
-}
-
-void QZRoleObj::chantSchedule(float seconds) {
-  if ((chanted_[skill_] += seconds) < chantLasts_) return;
-  chanted_.erase(skill_);
-  phaseEnds();
-}
-
-void QZRoleObj::later(float seconds, std::function<void()> step) {
-  later_.push_back({seconds, std::move(step)});
-  scheduleObjSelector(&QZRoleObj::laterSchedule, kMoveInterval);
-}
-
-void QZRoleObj::laterSchedule(float seconds) {
-  std::vector<Later> due;
-  std::erase_if(later_, [&](Later& one) {
-    if ((one.left -= seconds) > 0) return false;
-    due.push_back(std::move(one));
-    return true;
-  });
-  if (later_.empty()) unscheduleObjSelector(&QZRoleObj::laterSchedule);
-  for (const Later& one : due) one.step();
-}
-
-/// Nothing of the running phase will end one that follows.
-void QZRoleObj::dropPhase() {
-  unscheduleObjSelector(&QZRoleObj::manualSkillPhaseEndTimer);
-  unscheduleObjSelector(&QZRoleObj::chantSchedule);
-  phaseEndsOnLanding_ = false;
-  if (QZRoleSpr* sprite = getRoleSprite()) sprite->hideChantBar();
-}
-
 // --- What he fires
 
 QZRoleBullet* QZRoleObj::strike(unsigned id, const Blow& how) {
   playSkillSfx(how.sound == Blow::kItsOwn ? id : how.sound);
   QZRoleBullet* bullet = createBullet(id);
   if (!bullet) {
-    if (id / 10 * 10 == skill_) endPhaseAfter(kMoveInterval);  // nobody else would
+    if (id / 10 * 10 == getCurrSkillID()) endPhaseAfter(kMoveInterval);  // nobody else would
     return nullptr;
   }
   arm(*bullet);
@@ -136,7 +124,7 @@ void QZRoleObj::arm(QZRoleBullet& bullet) const {
 // --- What they tell. While he is frozen, nothing new begins.
 
 void QZRoleObj::collisionDurationEnd(QZRoleBullet* bullet) {
-  if (!getSleep() && !isDead() && bullet->getData()->id / 10 * 10 == skill_)
+  if (!getSleep() && !isDead() && bullet->getData()->id / 10 * 10 == getCurrSkillID())
     getIsPaused() ? endPhaseAfter(0) : phaseEnds();
   bullet->vanish();
 }
@@ -175,11 +163,11 @@ Rect QZRoleObj::view(Size size) const {
   return layer->screenRegionToMapSpace({{(layer->getCameraViewWidth() - size.width) / 2, 0}, size});
 }
 
-QZGameObj* QZRoleObj::targetAhead(const Ahead& where) const {
+QZGameObj* QZRoleObj::targetAhead(const Ahead& where) {
   using Field = QZGameFieldDetectionDelegate;
   QZGameSceneProtocol* fight = QZGameSceneProtocol::running();
   if (!fight || !getGameLayer()) return nullptr;
-  if (toldAim_ != kNoPlace) return fight->seekNearestTarget(toldAim_, foesToSeek());
+  if (const Point told = casting_.getToldAim(); told != kNoPlace) return fight->seekNearestTarget(told, foesToSeek());
   const Rect seen = view(where.reach);
   const float from = where.from == kNoPlace ? getPosition().x : where.from.x;
   const bool right = (where.orientation < 0 ? getOrientation() : where.orientation) == 1;
@@ -187,6 +175,6 @@ QZGameObj* QZRoleObj::targetAhead(const Ahead& where) const {
   const Rect area{left, seen.minY() - where.below, std::max(0.f, end - left),
                   seen.size.height + where.below + where.above};
   QZGameObj* target = fight->scanTargets(area, foesToSeek() << Field::SCAN_SHIFT | (right ? 0 : Field::FROM_RIGHT));
-  if (target) aim_ = target->getPosition();
+  if (target) casting_.setAim(target->getPosition());
   return target;
 }
