@@ -9,6 +9,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/karma_manager.h"
 #include "Classes/items/gear/equip_item.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/json.h"
 
 using Desc = QZRoleInfoDesc;
@@ -53,14 +54,11 @@ void Desc::setDataID(int type, int id) {
 }
 
 QZEquipItem* Desc::getEquipedItem(int type) const {
-  const auto at =
-      std::find_if(worn_.begin(), worn_.end(), [=](auto& one) { return equip(one)->getEquipType() == type; });
-  return at == worn_.end() ? nullptr : equip(*at);
+  return static_cast<QZEquipItem*>(findIf(worn_, [=](auto& one) { return equip(one)->getEquipType() == type; }));
 }
 
 QZEquipItem* Desc::getEquipedItemByGlobalID(unsigned itemId) const {
-  const auto at = std::find_if(worn_.begin(), worn_.end(), [=](auto& one) { return one->getItemID() == itemId; });
-  return at == worn_.end() ? nullptr : equip(*at);
+  return static_cast<QZEquipItem*>(findBy(worn_, itemId, &QZItem::getItemID));
 }
 
 Desc::Worn Desc::getEquipedKarmaArr() const {
@@ -115,9 +113,8 @@ void Desc::refreshSkillEffectPlus(const Json::Value& all) {
 bool Desc::updateSkillEffectPlus(const Json::Value& one) {
   if (!one.isObject() || !one.isMember("skillid")) return false;
   const unsigned id = getUIntValueFromJson(one["skillid"], 0);
-  const auto known = std::find_if(skillEffects_.begin(), skillEffects_.end(),
-                                  [=](const auto& effect) { return effect->getSkillID() == id; });
-  if (known != skillEffects_.end()) return (*known)->deserializeFromJsonValue(one);
+  if (auto* known = findBy(skillEffects_, id, &QZSkillEffectExtraPlus::getSkillID))
+    return known->deserializeFromJsonValue(one);
   const Ref<QZSkillEffectExtraPlus> effect = QZSkillEffectExtraPlus::create();
   if (!effect->deserializeFromJsonValue(one)) return false;
   skillEffects_.push_back(effect);
@@ -125,9 +122,8 @@ bool Desc::updateSkillEffectPlus(const Json::Value& one) {
 }
 
 float Desc::computeSkillEffectStrPlus(int skill) const {
-  for (const auto& effect : skillEffects_)
-    if (static_cast<int>(effect->getSkillID()) == skill) return effect->getSkillStrPlus();
-  return 0;
+  const auto* effect = findBy(skillEffects_, static_cast<unsigned>(skill), &QZSkillEffectExtraPlus::getSkillID);
+  return effect ? effect->getSkillStrPlus() : 0;
 }
 
 float Desc::computeAllSkillEffectsStrPlus() const {
@@ -171,6 +167,6 @@ void Desc::setWeightForRandomDestination(int flag, int weight) {
 }
 
 int Desc::getWeightForRandomDestination(int flag) const {
-  const auto weight = weights_.find(flag);
-  return weight == weights_.end() ? 1 : weight->second;
+  const int* weight = findAt(weights_, flag);
+  return weight ? *weight : 1;
 }

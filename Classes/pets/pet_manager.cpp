@@ -12,6 +12,7 @@
 #include "Classes/items/gear/pet_equip_item.h"
 #include "Classes/levels/short_cut.h"
 #include "Classes/lib/app_config.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/server_time.h"
 
 /// After the hero and his bag.
@@ -47,11 +48,7 @@ bool QZPetManager::owns(const Pet* pet) const { return std::find(pets_.begin(), 
 
 // --- Who fights
 
-Pet* QZPetManager::getOnFightPet() const {
-  const auto one =
-      std::find_if(pets_.begin(), pets_.end(), [](auto& pet) { return pet->getTameState() == Pet::FIGHTING; });
-  return one == pets_.end() ? nullptr : one->get();
-}
+Pet* QZPetManager::getOnFightPet() const { return findBy(pets_, Pet::FIGHTING, &Pet::getTameState); }
 
 bool QZPetManager::setOnFightPet(Pet* pet) {
   if (!owns(pet) || pet->isHurt()) return false;

@@ -138,8 +138,8 @@ void Casting::chant(float seconds) {
 }
 
 float Casting::chanted() const {
-  const auto at = chanted_.find(skill_);
-  return at == chanted_.end() ? 0 : at->second;
+  const float* seconds = findAt(chanted_, skill_);
+  return seconds ? *seconds : 0;
 }
 
 void Casting::goOnChanting(float seconds) {

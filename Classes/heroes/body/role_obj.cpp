@@ -118,9 +118,7 @@ void QZRoleObj::endControllableObjs() {
 }
 
 QZMovableObj* QZRoleObj::controllableObjByID(unsigned id) const {
-  for (const auto& one : controlled_)
-    if (!hasEnded(*one) && one->getData()->id == id) return one;
-  return nullptr;
+  return findIf(controlled_, [=](const auto& one) { return !hasEnded(*one) && one->getData()->id == id; });
 }
 
 // --- States

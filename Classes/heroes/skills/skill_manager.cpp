@@ -11,6 +11,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/item_use.h"
 #include "Classes/items/item.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 
@@ -44,17 +45,8 @@ Skills activeSkillsOf(int roleId) {
   return skills;
 }
 
-template <class Fits>
-QZSkillObj* find(const Skills& skills, Fits fits) {
-  const auto found = std::find_if(skills.begin(), skills.end(), [&](const auto& skill) { return fits(*skill); });
-  return found == skills.end() ? nullptr : found->get();
-}
-QZSkillObj* findById(const Skills& skills, int id) {
-  return find(skills, [=](const QZSkillObj& skill) { return skill.getSkillID() == id; });
-}
-QZSkillObj* findBySlot(const Skills& skills, int slot) {
-  return find(skills, [=](const QZSkillObj& skill) { return skill.getIndex() == slot; });
-}
+QZSkillObj* findById(const Skills& skills, int id) { return findBy(skills, id, &QZSkillObj::getSkillID); }
+QZSkillObj* findBySlot(const Skills& skills, int slot) { return findBy(skills, slot, &QZSkillObj::getIndex); }
 
 int freeSlot(const Skills& equipped) {
   int slot = 1;
@@ -133,9 +125,7 @@ bool QZSkillManager::learnSkill(int id) {
   return true;
 }
 
-bool QZSkillManager::isAnyPassiveUpgradable() const {
-  return find(passive_, [](const QZSkillObj& skill) { return skill.isUpgradeable(); });
-}
+bool QZSkillManager::isAnyPassiveUpgradable() const { return findBy(passive_, true, &QZSkillObj::isUpgradeable); }
 
 unsigned QZSkillManager::getLeastSpiritsRequiredToLearnPassiveSkill() const {
   unsigned least = passive_.empty() ? 0 : UINT_MAX;

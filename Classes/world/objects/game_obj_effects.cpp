@@ -115,9 +115,7 @@ void QZGameObj::purgeInterruptableBulletPool(bool vanish) {
 }
 
 QZBulletObj* QZGameObj::findAnyBulletInInterruptablePool(unsigned id) const {
-  for (const auto& bullet : interruptable_)
-    if (bullet->getData() && bullet->getData()->id == id) return bullet;
-  return nullptr;
+  return findIf(interruptable_, [=](const auto& bullet) { return bullet->getData() && bullet->getData()->id == id; });
 }
 
 void QZGameObj::removeGameObjEventDelegate(QZGameObjEventDelegate* delegate) {
