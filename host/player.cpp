@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <filesystem>
@@ -106,7 +107,18 @@ void Player::tapFirst(const std::vector<Point>& places, const std::string& what)
 }
 
 void Player::tapText(const std::string& words) { tapFirst(findText(words), words); }
-void Player::tapPicture(const std::string& name) { tapFirst(findPicture(name), name); }
+void Player::tapPicture(const std::string& name) {
+  constexpr std::string_view kBeside = " beside ";
+  const size_t end = name.find(kBeside);
+  std::vector<Point> places = findPicture(name.substr(0, end));
+  if (end != name.npos && !places.empty()) {
+    const std::string other = name.substr(end + kBeside.size());
+    const std::vector<Point> others = other.ends_with(".png") ? findPicture(other) : findText(other);
+    if (others.empty()) throw Failure("nothing shows " + other);
+    places = {*std::ranges::min_element(places, {}, [&](Point place) { return place.distance(others[0]); })};
+  }
+  tapFirst(places, name);
+}
 
 void Player::key(const std::string& control, const std::string& way) {
   if (way != "down" && way != "up") throw Failure("down or up?");

@@ -41,7 +41,7 @@ class Player {
   void release();
   void tap(engine::Point place);
   void tapText(const std::string& words);
-  void tapPicture(const std::string& name);
+  void tapPicture(const std::string& name);                      ///< also "FRAME.png beside WORDS"
   void key(const std::string& control, const std::string& way);  ///< "down" or "up"
   void type(const std::string& words);
   /// Chance begins anew now, and in the same way on each screen from here on.

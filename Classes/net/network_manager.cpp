@@ -138,6 +138,7 @@ QZError* QZNetWorkManager::commonResponseAnalysis(QZNetWorkResponse* response, J
     error = make<QZError>(QZError::ERROR_ACTION, response->getTag(),
                           qzShortenText(getStringValueFromJson(out["errorMsg"], unsaid), kLongestError));
     error->setActionErrorCode(code);
+    if (out["errorMsg"].isString()) error->setResultCode(code);  // else its text has the number
     error->setErrorData(out);
   }
   error->setUserData(response->getExtraUserData());

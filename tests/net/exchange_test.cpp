@@ -98,6 +98,8 @@ TEST_F(ExchangeTest, EveryAnswerHasItsMeaning) {
     EXPECT_EQ(outcome.error->getErrorTag(), "REQUEST_TEST");
     EXPECT_EQ(outcome.error->getActionErrorCode(), expected.code);
     EXPECT_EQ(outcome.error->getDesc(), expected.text);
+    const bool isInText = std::string_view(expected.text).find('(') != std::string_view::npos;
+    EXPECT_EQ(outcome.error->getResultCode(), isInText ? 0 : expected.code) << "each number is read once";
   }
 }
 

@@ -188,7 +188,11 @@ TEST_F(GuildServerTest, DealsTakeAndGiveOnce) {
   EXPECT_EQ(ask(rid, "gshopbuy", R"({"goodsid": 503102, "num": 7})")["code"], 1001) << "he can't pay";
 
   EXPECT_EQ(ask(rid, "gdungeonenter", R"({"levelid": 700141})")["price"]["A4"], 0) << "he has never been there";
-  EXPECT_EQ(ask(rid, "lvvictory", R"({"levelid": 700141, "result": 1})")["ginfo"]["gid"], guild["gid"]);
+  const auto board = [&] { return ask(rid, "gbuildinginfo", R"({"buildingid": 601005})"); };
+  for (const char* time : {"once", "twice"})
+    EXPECT_EQ(ask(rid, "lvvictory", R"({"levelid": 700141, "result": 1})")["ginfo"]["gid"], guild["gid"]) << time;
+  EXPECT_EQ(board()["deltaprosperity"], 20) << "for one victory";
+  EXPECT_FALSE(board().isMember("deltaprosperity"));
   EXPECT_EQ(ask(rid, "gdungeonenter", R"({"levelid": 700141})")["price"]["A4"], 40);
 }
 
@@ -281,6 +285,46 @@ TEST_F(GuildServerTest, WhatOfficersSaveIsThereAgain) {
   EXPECT_EQ(ask(rid, "ginfo")["ginfo"]["letters"], 0);
   ask(rid, "ginternal", R"({"internal": "$point"})");
   EXPECT_EQ(ask(rid, "gtimeline")["internal"], "$point");
+}
+
+TEST_F(GuildServerTest, WarsAreDeclaredUntilSaturdayAndBeginAtNoon) {
+  constexpr long kHour = 3600, kDay = 24 * kHour;
+  const int president = createRole("青云");
+  give(R"({"guild": {"gname": "青云盟"}})");
+  const auto declare = [&](int who, const std::string& gid) {
+    return ask(who, "gdeclarewar", R"({"target_gid": )" + gid + "}")["code"];
+  };
+  const auto weekday = [&] {
+    const time_t time = now;
+    return std::localtime(&time)->tm_wday;
+  };
+  while (weekday() != 1) now += kHour;  // as Monday begins
+  now -= kHour;
+  EXPECT_EQ(declare(president, "3"), 1001) << "on Sunday it's too late";
+  now += kHour;
+  EXPECT_EQ(declare(president, "3"), 1000);
+  EXPECT_EQ(declare(president, "4"), 1001) << "one a week";
+  const int other = createRole("白云");
+  give(R"({"guild": {"gname": "白云盟"}})");
+  EXPECT_EQ(declare(other, ask(president, "ginfo")["ginfo"]["gid"].asString()), 1001) << "they have a war";
+  EXPECT_EQ(declare(other, "3"), 1000) << "whom nobody plays, fights all";
+
+  const auto type = [&] { return ask(president, "gmakewar")["type"]; };
+  const Json::Value letters = ask(president, "gletter");
+  EXPECT_EQ(letters["war_state"], 1);
+  now = letters["start_time"].asInt64();
+  EXPECT_EQ(weekday(), 6);
+  now -= 1;
+  EXPECT_EQ(type(), 1);
+  EXPECT_EQ(ask(president, "genterdeclarewar", R"({"target_rid": 900003, "team_idx": 1})")["errorMsg"],
+            "现在不是开战时间");
+  now += 1;
+  EXPECT_EQ(type(), 2) << "the teams fight";
+  now += kDay;
+  EXPECT_EQ(type(), 1);
+  EXPECT_EQ(ask(president, "gmakewar")["win_info"].size(), 1u) << "who has won";
+  now += 12 * kHour;
+  EXPECT_EQ(declare(president, "3"), 1000) << "the next week";
 }
 
 /// Three are enough to win. What the island yields comes by mail, and they keep it for the week.

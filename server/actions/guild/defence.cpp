@@ -12,12 +12,12 @@ namespace {
 
 // --- Dungeons
 
-constexpr struct {
-  int level, building;
+constexpr struct Dungeon {
+  int level, building, prosperity;  // what a victory brings the guild
   const char* desc;
-} kDungeons[] = {{700141, 1, "山门外的小妖，正好练手。"},
-                 {700142, 2, "旧矿洞里有什么在敲石头。"},
-                 {700143, 4, "进去过的人都不愿再提。"}};
+} kDungeons[] = {{700141, 1, 20, "山门外的小妖，正好练手。"},
+                 {700142, 2, 30, "旧矿洞里有什么在敲石头。"},
+                 {700143, 4, 50, "进去过的人都不愿再提。"}};
 constexpr int kPrice = 40, kEntriesADay = 2, kEntriesOfAll = 40;
 
 Json::Value& entriesOf(const Visit& visit, Json::Value& guild, int level) {
@@ -29,7 +29,7 @@ bool isInside(const Visit& visit, Json::Value& guild, int level) { return self(v
 /// What he has paid for and not been in is still there, for nothing.
 void showDungeons(Visit& visit, Json::Value& guild, Json::Value& board) {
   int all = 0;
-  for (const auto& [level, building, desc] : kDungeons) {
+  for (const auto& [level, building, prosperity, desc] : kDungeons) {
     Json::Value& one = board["levellist"].append({});
     const bool isPaid = isInside(visit, guild, level);
     const int left = kEntriesADay - number(entriesOf(visit, guild, level)) + isPaid;
@@ -38,12 +38,21 @@ void showDungeons(Visit& visit, Json::Value& guild, Json::Value& board) {
     all += left;
   }
   board["dungeontimesremain"] = all;
+  if (Json::Value won; self(visit, guild).removeMember("won", &won))
+    board["prosperity"] = guild["prosperity"], board["deltaprosperity"] = won;
+}
+
+/// He reads of it at the dungeons' board, before which he comes out.
+void winDungeon(const Visit& visit, Json::Value& guild, const Dungeon& dungeon) {
+  guild["prosperity"] = number(guild["prosperity"]) + dungeon.prosperity;
+  Json::Value& won = self(visit, guild)["won"];
+  won = number(won) + dungeon.prosperity;
 }
 
 /// Whoever has paid, but hasn't come out again, goes in for nothing: he may never have been there.
 void enterDungeon(Visit& visit, Json::Value& guild) {
   const int level = visit.number("levelid");
-  const auto wanted = std::ranges::find_if(kDungeons, [=](const auto& one) { return one.level == level; });
+  const Dungeon* wanted = std::ranges::find(kDungeons, level, &Dungeon::level);
   if (wanted == std::end(kDungeons)) return visit.refuse(refused, "没有这个副本");
   if (isInside(visit, guild, level)) {
     visit.reply["price"] = thing(ID_GUILD_CONTRIBUTION_, 0);
@@ -112,8 +121,11 @@ void leaveLevel(Visit& visit) {
   visit.actAsUsual();
   Json::Value* guild = own(visit);
   if (!guild) return;
-  self(visit, *guild).removeMember("inside");
+  Json::Value inside;
+  self(visit, *guild).removeMember("inside", &inside);
   if (visit.number("levelid") == kDefence) reportDefence(visit, *guild);
+  const Dungeon* left = std::ranges::find(kDungeons, visit.number("levelid"), &Dungeon::level);
+  if (left != std::end(kDungeons) && inside == left->level && visit.number("result")) winDungeon(visit, *guild, *left);
   tellTown(visit, *guild);
 }
 

@@ -43,6 +43,14 @@ void hearAnswer(const Visit& visit) {
 
 }  // namespace
 
+long noonOf(Weekday day, long after) {
+  constexpr int kNoon = 12;
+  for (;; after += kDay) {
+    const time_t noon = nextEvening(after, kNoon, 0);
+    if (tm date{}; localtime_r(&noon, &date)->tm_wday == day) return noon;
+  }
+}
+
 Json::Value* find(const Visit& visit, int gid) {
   Json::Value& guilds = all(visit);
   const std::string key = std::to_string(gid);

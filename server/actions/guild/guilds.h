@@ -22,6 +22,13 @@ namespace server::guilds {
 enum Building : int { hall = 601000, bless, missions, store, warehouse, dungeon, altar };
 enum Position : int { president = 1, elder, ordinary, vicePresident = 7, builder };
 
+// --- When they fight
+
+constexpr long kDay = 24L * 3600, kHalfDay = kDay / 2;
+enum Weekday : int { sunday, saturday = 6 };
+/// The next noon of such a day.
+long noonOf(Weekday day, long after);
+
 // --- Which guild
 
 /// As it is now; null when there is none of that number.
@@ -124,10 +131,9 @@ long invade(const Visit& visit, Json::Value& guild);
 int warOf(const Visit& visit, const Json::Value& guild);
 /// From when to when it goes; 0 at peace.
 std::pair<long, long> timesOfWar(const Visit& visit, const Json::Value& guild);
-constexpr long kDay = 24L * 3600;
 void setWar(Json::Value& guild, int against, long begin, long seconds = kDay);
-/// At once; the other one's former war ends. False, and he reads why, while the own guild is in one.
-bool beginWar(Visit& visit, Json::Value& guild, int against);
+/// For this week's Saturday. False, and he reads why, when it's too late for that, or a player's guild has a war.
+bool declareWar(Visit& visit, Json::Value& guild, int against);
 
 // --- Who fights: lineups.cpp
 

@@ -10,8 +10,6 @@
 namespace server::guilds {
 namespace {
 
-constexpr long kHalfDay = kDay / 2;
-
 constexpr struct Island {
   const char* name;
   int level, currency, amount;
@@ -76,15 +74,6 @@ void fightFor(const Visit& visit, int id, Json::Value& week) {
     if (battle["iswin"] == 0) island["host"] = (*challenger)["gid"];
   }
   reward(visit, id, hostOf(visit, island));
-}
-
-/// The next one at noon.
-long sundayAfter(long time) {
-  constexpr int kNoon = 12;
-  for (;; time += kDay) {
-    const time_t noon = nextEvening(time, kNoon, kHalfDay);
-    if (tm date{}; !localtime_r(&noon, &date)->tm_wday) return noon;
-  }
 }
 
 // --- What is told of them
@@ -180,7 +169,7 @@ Json::Value& islands(const Visit& visit) {
     island.removeMember("applied");
     island.removeMember("battles", &island["former"]);
   }
-  week["begin"] = Json::Int64(sundayAfter(visit.now));
+  week["begin"] = Json::Int64(noonOf(sunday, visit.now - kHalfDay));
   return week;
 }
 

@@ -53,7 +53,7 @@ Json::Value* letterFrom(Visit& visit, Json::Value& guild, State state) {
 void decide(Visit& visit, Json::Value& guild) {
   const bool agrees = visit.request["agree"].asBool();
   if (Json::Value* letter = letterFrom(visit, guild, toAnswer)) {
-    if (agrees && !beginWar(visit, guild, visit.number("target_gid"))) return;
+    if (agrees && !declareWar(visit, guild, visit.number("target_gid"))) return;
     (*letter)["letter_state"] = agrees ? waiting : declined;
   }
   tellLetters(visit, guild);
@@ -62,7 +62,7 @@ void decide(Visit& visit, Json::Value& guild) {
 void force(Visit& visit, Json::Value& guild) {
   constexpr int kService = 20103;
   if (Json::Value* letter = letterFrom(visit, guild, canBeForced)) {
-    if (!beginWar(visit, guild, visit.number("target_gid"))) return;
+    if (!declareWar(visit, guild, visit.number("target_gid"))) return;
     (*letter)["letter_state"] = waiting;
     visit.reply["price"] = thing(ID_GUILD_DECLARE_, kPrices.at(kService));
   }

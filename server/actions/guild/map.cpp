@@ -22,14 +22,14 @@ void showGuild(Visit& visit) {
 }
 
 /// A guild that stands above, or isn't on the map, pays. The other one agrees at once.
-void declareWar(Visit& visit, Json::Value& guild) {
+void challenge(Visit& visit, Json::Value& guild) {
   constexpr int kService = 20104;
-  if (!beginWar(visit, guild, visit.number("target_gid"))) return;
+  if (!declareWar(visit, guild, visit.number("target_gid"))) return;
   if (visit.request["need_cost"].asBool()) visit.reply["price"] = thing(ID_GUILD_DECLARE_, kPrices.at(kService));
 }
 
 const Actions entered = {
-    {"gdomain", "{}", showMap}, {"gdomaindetail", "{}", showGuild}, {"gdeclarewar", "{}", forMembers<declareWar>}};
+    {"gdomain", "{}", showMap}, {"gdomaindetail", "{}", showGuild}, {"gdeclarewar", "{}", forMembers<challenge>}};
 
 }  // namespace
 }  // namespace server::guilds

@@ -8,13 +8,14 @@
 #include "server/people.h"
 #include "server/rivals.h"
 
-// Wars between two guilds: five teams of each meet five of the other, and each member fights once. Whoever asks sees
-// his own side as the attackers.
+// Wars between two guilds: each is declared from Monday on and begins on Saturday at noon. Until Sunday's noon five
+// teams of each meet five of the other, and each member fights once. Whoever asks sees his own side as the attackers.
 
 namespace server::guilds {
 namespace {
 
 constexpr int kTeams = 5, kDraw = -1;
+constexpr long kMondayToNoon = 5 * kDay + kHalfDay;  // of Saturday
 enum Fought : int { notYet, won, lost };
 enum Stage : int { preparing = 1, fighting, over };
 
@@ -125,8 +126,9 @@ void decide(const Visit& visit, const Front& front) {
   for (Json::Value* guild : {&front.own, &front.other}) tellEnd(visit, front, *guild);
 }
 
-/// Who has declared the war that this guild is in; null at peace. When its time is over it ends with what was left to
-/// fight, and a day later nobody speaks of it any more.
+/// Who has declared the war that this guild is in; null at peace. One that no player leads may be in several: then that
+/// of whoever asks. When its time is over it ends with what was left to fight, and in the next week nobody speaks of it
+/// any more.
 Json::Value* aggressor(const Visit& visit, const Json::Value& guild) {
   Json::Value* found = nullptr;
   for (Json::Value& one : all(visit)) {
@@ -138,9 +140,10 @@ Json::Value* aggressor(const Visit& visit, const Json::Value& guild) {
       fightOn(visit, front, true);
       decide(visit, front);
     }
-    if (!other || timesOf(one["war"]).second + kDay < visit.now)
+    const auto takesPart = [&](const Json::Value& gid) { return one["gid"] == gid || (*other)["gid"] == gid; };
+    if (!other || timesOf(one["war"]).second + kHalfDay <= visit.now)
       one.removeMember("war");
-    else if (one["gid"] == guild["gid"] || (*other)["gid"] == guild["gid"])
+    else if (takesPart(guild["gid"]) && (!found || takesPart(visit.role.get("gid", 0))))
       found = &one;
   }
   return found;
@@ -205,8 +208,9 @@ void tellTeams(Visit& visit, const Front& front) {
 
 void begin(Visit& visit, const Front& front) {
   const Json::Value rid = visit.request["target_rid"];
-  if (front.stateOf(rid) != notYet) {
-    visit.reply["errorMsg"] = "对手已经战斗过了，请重新选择";
+  const bool isTime = stageOf(visit, front.war) == fighting;
+  if (!isTime || front.stateOf(rid) != notYet) {
+    visit.reply["errorMsg"] = isTime ? "对手已经战斗过了，请重新选择" : "现在不是开战时间";
     return tellTeams(visit, front);
   }
   sendAgainst(visit, findPerson(visit.world, rid), strengthOf(rid));
@@ -231,29 +235,45 @@ void hearResult(Visit& visit, const Front& front) {
   visit.reply["mailmark"] = 1;
 }
 
-/// This week's, beside those that are always told.
+/// How those fight whom no player leads, each second week in the same way.
+constexpr struct {
+  int attacker, victories, defender;
+} kNeighbours[][2] = {{{1, 4, 2}, {5, 1, 3}}, {{2, 4, 6}, {4, 1, 1}}};
+
+/// Last week's wars, and this week's.
 void tellNews(Visit& visit) {
-  constexpr Json::ArrayIndex kThisWeek = 1;
-  constexpr const char* kAlways = R"([
-      {"start_time": "$now-604800", "end_time": "$now-86400", "msg": [
-         {"war_state": 3, "attack_gid": 1, "attack_win_count": 3, "defense_gid": 2, "defense_win_count": 2},
-         {"war_state": 3, "attack_gid": 5, "attack_win_count": 1, "defense_gid": 3, "defense_win_count": 4}]},
-      {"start_time": "$now", "end_time": "$now+518400", "msg": [
-         {"war_state": 2, "attack_gid": 2, "defense_gid": 6}, {"war_state": 1, "attack_gid": 4, "defense_gid": 1}]}])";
-  visit.reply["infolist"] = visit.show(visit.role, *parseJson(kAlways));
+  constexpr long kWeek = 7 * kDay;
+  const long thisWeek = noonOf(saturday, visit.now - kDay - kHalfDay);
+  const auto add = [](Json::Value& period, int state, int attacker, int defender) -> Json::Value& {
+    Json::Value& news = period["msg"].append({});
+    news["war_state"] = state, news["attack_gid"] = attacker, news["defense_gid"] = defender;
+    return news;
+  };
+  const auto isFree = [&](int gid) {
+    const Json::Value* guild = find(visit, gid);
+    return guild && !warOf(visit, *guild);
+  };
+  for (const long begin : {thisWeek - kWeek, thisWeek}) {
+    Json::Value& period = visit.reply["infolist"].append({});
+    period["start_time"] = Json::Int64(begin - kMondayToNoon);
+    period["end_time"] = Json::Int64(begin - kMondayToNoon + kWeek - 1);
+    const Stage stage = visit.now < begin ? preparing : visit.now < begin + kDay ? fighting : over;
+    for (const auto& [attacker, victories, defender] : kNeighbours[begin / kWeek % 2 ? 1 : 0]) {
+      if (begin == thisWeek && !(isFree(attacker) && isFree(defender))) continue;
+      Json::Value& news = add(period, stage, attacker, defender);
+      news["attack_win_count"] = victories, news["defense_win_count"] = kTeams - victories;
+    }
+  }
   for (Json::Value& guild : all(visit)) {
     Json::Value& war = guild["war"];
     Json::Value* other = war.isObject() ? find(visit, number(war["against"])) : nullptr;
     if (!other) continue;
-    Json::Value& news = visit.reply["infolist"][kThisWeek]["msg"].append({});
-    news["war_state"] = war.isMember("winner") ? over : stageOf(visit, war);
-    news["attack_gid"] = guild["gid"], news["defense_gid"] = (*other)["gid"];
-    for (const char* key : {"attack_win_count", "defense_win_count"}) news[key] = 0;
+    int victories[2] = {};
     for (int team = 1; team <= kTeams; ++team)
-      if (const int lead = endOf({war, guild, *other}, team).value_or(0)) {
-        Json::Value& count = news[lead > 0 ? "attack_win_count" : "defense_win_count"];
-        count = count.asInt() + 1;
-      }
+      if (const int lead = endOf({war, guild, *other}, team).value_or(0)) ++victories[lead < 0];
+    Json::Value& news = add(visit.reply["infolist"][1], war.isMember("winner") ? over : stageOf(visit, war),
+                            number(guild["gid"]), number((*other)["gid"]));
+    news["attack_win_count"] = victories[0], news["defense_win_count"] = victories[1];
   }
 }
 
@@ -275,13 +295,15 @@ std::pair<long, long> timesOfWar(const Visit& visit, const Json::Value& guild) {
   return first && stageOf(visit, (*first)["war"]) != over ? timesOf((*first)["war"]) : std::pair(0L, 0L);
 }
 
-bool beginWar(Visit& visit, Json::Value& guild, int against) {
-  Json::Value* other = find(visit, against);
+bool declareWar(Visit& visit, Json::Value& guild, int against) {
+  const long begin = noonOf(saturday, visit.now);
+  const Json::Value* other = find(visit, against);
   if (!other) return visit.refuse(refused, "该仙盟已经不在了"), false;
-  if (timesOfWar(visit, guild).second) return visit.refuse(refused, "仙盟正在交战中"), false;
-  for (const Json::Value* side : {&guild, other})
-    if (Json::Value* former = aggressor(visit, *side)) former->removeMember("war");
-  setWar(guild, against, visit.now);
+  if (timesOfWar(visit, guild).second) return visit.refuse(refused, "仙盟本周已有战事"), false;
+  if (timesOfWar(visit, *other).second && visit.world.findRole(presidentOf(*other)))
+    return visit.refuse(refused, "该仙盟本周已有对手"), false;
+  if (begin - kMondayToNoon > visit.now) return visit.refuse(refused, "每周一至周六12点前才能宣战"), false;
+  setWar(guild, against, begin);
   return true;
 }
 

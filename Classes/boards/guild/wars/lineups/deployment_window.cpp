@@ -16,7 +16,8 @@ bool QZGuildDeclareWarDeployLayer::init() {
                          .places = kPlaces,
                          .ofOneHero = 3,
                          .right = guild_rights::DEPLOY,
-                         .nothing = "部署信息没有改变噢!"};
+                         .nothing = "部署信息没有改变噢!",
+                         .below = 14};
   return LineupWindow::init(kind);
 }
 

@@ -21,17 +21,17 @@ QZSprite* titleOf(std::string frame, std::string_view state) {
 }  // namespace
 
 bool LineupWindow::init(const Kind& kind) {
-  constexpr Size kWaitingFrame{140, 225}, kTeamFrame{265, 225}, kWaiting{120, 180};
-  constexpr float kAboveButtons = 30;
+  constexpr Size kWaitingFrame{140, 225}, kTeamFrame{265, 225};
+  constexpr float kAboveButtons = 30, kList = 120, kUpTo = 210;
   if (!initWithFrameSize({435, 270})) return false;
   kind_ = &kind;
   draft_.resize(kind.teams.size() + 1);
-  waiting_ = MemberTable::create(kWaiting, 2, {this, &LineupWindow::tappedWaiting});
+  waiting_ = MemberTable::create({kList, kUpTo - kind.below}, 2, {this, &LineupWindow::tappedWaiting});
   team_ = MemberTable::create(kind.table, kind.columns, {this, &LineupWindow::tappedInTeam});
   nobody_ = text("没有备选成员~", {12, {255, 0, 0}});
   auto* left = QZFrmBoardBgSpr::create(kWaitingFrame);
   auto* right = QZFrmBoardBgSpr::create(kTeamFrame);
-  lay(*left, {{waiting_, at(12, kAboveButtons)}, {nobody_, at(kTop, 0, -22)}});
+  lay(*left, {{waiting_, at(12, kind.below)}, {nobody_, at(kTop, 0, -22)}});
   lay(*right, {{team_, at(kBottom, 0, kAboveButtons).by(kBottom)}});
 
   tabs_ = QZTabNavigationLayer::create(0, "tab_active_bg.png", "tab_inactive_bg.png", right, {190, 245},

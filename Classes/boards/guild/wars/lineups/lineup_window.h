@@ -24,6 +24,7 @@ class LineupWindow : public QZAlertFrameLayer, private QZTabNavigationDelegate {
     int ofOneHero;        ///< so many in a team may be the same one
     GuildRight right;     ///< who may change it
     const char* nothing;  ///< what he reads who saves without a change
+    float below = 30;     ///< who waits stands so high, over the buttons there
   };
   /// First those who wait, then each team.
   using Draft = std::vector<Members>;
