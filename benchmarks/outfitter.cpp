@@ -203,6 +203,7 @@ void Outfitter::sellTheRest() {
     const auto* manual = dynamic_cast<const QZForgeManualData*>(item->getData());
     const Ref<QZItem> made = manual ? createItemByID(static_cast<int>(manual->output_id.raw())) : item.get();
     auto* piece = dynamic_cast<QZEquipItem*>(made.get());
+    if (piece && piece->isMagicWeapon()) bag().sellItemFromBag(piece);  // he goes on with the one that he wears
     if (!piece || piece->getEquipType() >= kTypes) continue;
     const int type = piece->getEquipType();
     const Gear *now = mostPromising(type, true), *later = mostPromising(type, false);

@@ -1,7 +1,9 @@
 // Whether the game gives what it asks for: each hero goes from the first level to the last. He plays each level, and
 // the newest again until he is ready for the next; between the fights he makes the most of what he has found. A line
 // for each place says how they fared, and how strong they left it, against the hero for whom the next place is made.
-//   ./bench Way          HERO=3 sends only that one, TELL=1 says how each fight went and what he has
+//   ./bench Way             HERO=3 sends only that one, TELL=1 says how each fight went and what he has
+//   ./bench Way/newcomer    the first three places, as people play them who have never played: casually; between two
+//                           levels they only do what the game leads them to
 #include <benchmark/benchmark.h>
 
 #include "Classes/account/player.h"
@@ -12,6 +14,7 @@
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/items/bag/bag.h"
+#include "Classes/items/bag/better_gear.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/world/loot/loot.h"
@@ -58,12 +61,14 @@ struct Way {
 
 class Traveller {
  public:
-  explicit Traveller(int hero) : hero_(hero), run_(kFirst, folder_.folder, hero), outfitter_(run_) {}
+  enum Kind { masterly, newcomer };
+  explicit Traveller(int hero, Kind kind = masterly, int seed = 0)
+      : hero_(hero), kind_(kind), run_(kFirst, folder_.folder, hero + 10 * seed), outfitter_(run_) {}
 
-  Way go() {
+  Way go(ptrdiff_t places = std::size(Way().stops)) {
     Way way;
     auto stop = way.stops.begin();
-    for (const auto* level = find(kFirst); level && stop != way.stops.end();) {
+    for (const auto* level = find(kFirst); level && stop != way.stops.begin() + places;) {
       const auto* next = find(level->nextlevelid);
       *std::find_if(stop->levels.begin(), stop->levels.end(), [](auto& one) { return !one.id; }) = master(*level, next);
       if (!next || next->level_id != level->level_id) leave(*stop++, *level);
@@ -87,9 +92,11 @@ class Traveller {
   Stop::Level master(const QZSubLevelData& level, const QZSubLevelData* next) {
     constexpr int kMostRuns = 8;
     Stop::Level played{level.id};
-    do {
-      ++played.runs, played.falls += !play(static_cast<int>(level.id));
-    } while (next && hero().getLevel() < static_cast<int>(next->required_role_level) && played.runs < kMostRuns);
+    const auto isReady = [&] { return !next || hero().getLevel() >= static_cast<int>(next->required_role_level); };
+    for (bool won = false; played.runs < kMostRuns && !(won && isReady());) {
+      won = play(static_cast<int>(level.id));
+      ++played.runs, played.falls += !won;
+    }
     return played;
   }
 
@@ -110,15 +117,16 @@ class Traveller {
     }
     for (const char* key : {"left", "right", "down", "jump", "attack"}) run_.getGame().key(key, false);
     run_.wait(1);
-    fetchTreasures();
+    if (kind_ == masterly) fetchTreasures();
     const float start = run_.getSeconds();
-    HumanPlayer player(run_, HumanPlayer::kPractised);
+    HumanPlayer player(run_, kind_ == masterly ? HumanPlayer::kPractised : HumanPlayer::kCasual);
     constexpr float kTooLong = 300;
     while (player.fight() && run_.getSeconds() - start < kTooLong) {
     }
     const bool won = run_.getGame().getState() == G::STATE_BATTLE_RESULT && !player.hasFallen();
     if (kTells)
-      std::fprintf(stderr, "hero %d, level %d in %d: %.0f s, lost %.2f, %s\n", hero_, hero().getLevel(), level,
+      std::fprintf(stderr, "hero %d, level %d, strength %.0f, defence %.0f, HP %.0f in %d: %.0f s, lost %.2f, %s\n",
+                   hero_, hero().getLevel(), hero().getSumStr(), hero().getSumDef(), hero().getSumHPBase(), level,
                    run_.getSeconds() - start, player.getLostHP(), won ? "won" : "fell");
     if (won) {
       outfitter_.drawCard(level);
@@ -126,8 +134,15 @@ class Traveller {
       G::sharedManager()->setState(G::STATE_TO_WORLD_MAP);
       waitFor(G::STATE_WORLD_MAP);
     }
-    outfitter_.makeTheMost();
+    kind_ == masterly ? outfitter_.makeTheMost() : followTheGame();
     return won;
+  }
+
+  /// What he is led to: better gear between two levels, and the skill that he lacks.
+  static void followTheGame() {
+    for (const auto& piece : findBetterGear()) bag().equipItem(piece, true);
+    auto& skills = *QZSkillManager::sharedManager();
+    for (const auto& skill : skills.getInitiativeSkills()) skills.learnSkill(skill->getSkillID());
   }
 
   void leave(Stop& stop, const QZSubLevelData& last) const {
@@ -158,6 +173,7 @@ class Traveller {
   }
 
   const int hero_;
+  const Kind kind_;
   const Folder folder_;
   LevelRun run_;
   Outfitter outfitter_;
@@ -247,11 +263,37 @@ void goTheWay() {
   }
 }
 
-void way(benchmark::State& state) {
+/// A line for each level: in how many runs each hero fell there.
+void sendNewcomers() {
+  constexpr int kSeeds = 10, kPlaces = 3, kFalls = 3;  // one in so many runs
+  std::vector<std::function<Way()>> ways;
+  for (const int hero : kHeroes)
+    for (int seed = 1; seed <= kSeeds; ++seed)
+      ways.push_back(withHero<Way>(hero, [=] { return Traveller(hero, Traveller::newcomer, seed).go(kPlaces); }));
+  const std::vector<Way> gone = runApart(ways);
+  for (size_t place = 0; place < kPlaces; ++place)
+    for (size_t i = 0; i < gone[0].stops[place].levels.size() && gone[0].stops[place].levels[i].id; ++i) {
+      std::printf("%u ", gone[0].stops[place].levels[i].id);
+      bool isTooHard = false;
+      for (size_t hero = 0; hero < kHeroes.size(); ++hero) {
+        int runs = 0, falls = 0;
+        for (size_t way = hero * kSeeds; way < (hero + 1) * kSeeds; ++way)
+          runs += gone[way].stops[place].levels[i].runs, falls += gone[way].stops[place].levels[i].falls;
+        std::printf("  hero %d fell in %d of %d", kHeroes[hero], falls, runs);
+        isTooHard |= falls * kFalls > runs;
+      }
+      std::printf("%s\n", isTooHard ? "  too hard" : "");
+    }
+  std::fflush(stdout);
+}
+
+template <void (*send)()>
+void once(benchmark::State& state) {
   static bool gone = false;
   for (auto _ : state)
-    if (!std::exchange(gone, true)) goTheWay();
+    if (!std::exchange(gone, true)) send();
 }
-BENCHMARK(way)->Name("Way/whole")->Iterations(1)->Repetitions(1);
+BENCHMARK(once<goTheWay>)->Name("Way/whole")->Iterations(1)->Repetitions(1);
+BENCHMARK(once<sendNewcomers>)->Name("Way/newcomer")->Iterations(1)->Repetitions(1);
 
 }  // namespace

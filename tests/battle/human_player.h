@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/items/bag/bag.h"
 #include "tests/battle/level_run.h"
 
 /// Somebody who plays a level as people do: he sees only what the picture shows, and a moment later; he strikes and
@@ -51,9 +52,10 @@ class HumanPlayer {
       });
   }
 
-  /// To what lies behind him, or above; what is before him he comes to anyway.
+  /// To what lies behind him, or above; what is before him he comes to anyway. With a full bag he lets it lie.
   float wayToLoot() const {
     constexpr float kOnGround = 40;
+    if (bag().isFull()) return 0;
     const Point own = hero().getPosition();
     const Rect picture = run_.getScene().getCurGameLayer()->cameraRegionToMapSpace();
     float way = 0;
