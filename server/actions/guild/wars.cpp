@@ -15,7 +15,7 @@ namespace server::guilds {
 namespace {
 
 constexpr int kTeams = 5, kDraw = -1;
-constexpr long kMondayToNoon = 5 * kDay + kHalfDay;  // of Saturday
+constexpr long kWeek = 7 * kDay, kMondayToNoon = 5 * kDay + kHalfDay;  // of Saturday
 enum Fought : int { notYet, won, lost };
 enum Stage : int { preparing = 1, fighting, over };
 
@@ -240,40 +240,43 @@ constexpr struct {
   int attacker, victories, defender;
 } kNeighbours[][2] = {{{1, 4, 2}, {5, 1, 3}}, {{2, 4, 6}, {4, 1, 1}}};
 
-/// Last week's wars, and this week's.
-void tellNews(Visit& visit) {
-  constexpr long kWeek = 7 * kDay;
-  const long thisWeek = noonOf(saturday, visit.now - kDay - kHalfDay);
-  const auto add = [](Json::Value& period, int state, int attacker, int defender) -> Json::Value& {
-    Json::Value& news = period["msg"].append({});
-    news["war_state"] = state, news["attack_gid"] = attacker, news["defense_gid"] = defender;
-    return news;
-  };
+void addNews(Json::Value& week, int state, int attacker, int defender, int victories, int defeats) {
+  Json::Value& news = week["msg"].append({});
+  news["war_state"] = state, news["attack_gid"] = attacker, news["defense_gid"] = defender;
+  news["attack_win_count"] = victories, news["defense_win_count"] = defeats;
+}
+
+/// The week around that Saturday's noon. Who is at war with a player's guild this time doesn't fight another one.
+Json::Value describeWeek(const Visit& visit, long noon) {
+  const bool isThisWeek = visit.now < noon + kDay + kHalfDay;
+  const Stage stage = visit.now < noon ? preparing : visit.now < noon + kDay ? fighting : over;
   const auto isFree = [&](int gid) {
     const Json::Value* guild = find(visit, gid);
     return guild && !warOf(visit, *guild);
   };
-  for (const long begin : {thisWeek - kWeek, thisWeek}) {
-    Json::Value& period = visit.reply["infolist"].append({});
-    period["start_time"] = Json::Int64(begin - kMondayToNoon);
-    period["end_time"] = Json::Int64(begin - kMondayToNoon + kWeek - 1);
-    const Stage stage = visit.now < begin ? preparing : visit.now < begin + kDay ? fighting : over;
-    for (const auto& [attacker, victories, defender] : kNeighbours[begin / kWeek % 2 ? 1 : 0]) {
-      if (begin == thisWeek && !(isFree(attacker) && isFree(defender))) continue;
-      Json::Value& news = add(period, stage, attacker, defender);
-      news["attack_win_count"] = victories, news["defense_win_count"] = kTeams - victories;
-    }
-  }
+  Json::Value week;
+  week["start_time"] = Json::Int64(noon - kMondayToNoon);
+  week["end_time"] = Json::Int64(noon - kMondayToNoon + kWeek - 1);
+  for (const auto& [attacker, victories, defender] : kNeighbours[noon / kWeek % 2 ? 1 : 0])
+    if (!isThisWeek || (isFree(attacker) && isFree(defender)))
+      addNews(week, stage, attacker, defender, victories, kTeams - victories);
+  return week;
+}
+
+/// Last week's wars, and this week's.
+void tellNews(Visit& visit) {
+  const long noon = noonOf(saturday, visit.now - kDay - kHalfDay);
+  visit.reply["infolist"].append(describeWeek(visit, noon - kWeek));
+  Json::Value& week = visit.reply["infolist"].append(describeWeek(visit, noon));
   for (Json::Value& guild : all(visit)) {
     Json::Value& war = guild["war"];
     Json::Value* other = war.isObject() ? find(visit, number(war["against"])) : nullptr;
     if (!other) continue;
-    int victories[2] = {};
+    int won = 0, lost = 0;
     for (int team = 1; team <= kTeams; ++team)
-      if (const int lead = endOf({war, guild, *other}, team).value_or(0)) ++victories[lead < 0];
-    Json::Value& news = add(visit.reply["infolist"][1], war.isMember("winner") ? over : stageOf(visit, war),
-                            number(guild["gid"]), number((*other)["gid"]));
-    news["attack_win_count"] = victories[0], news["defense_win_count"] = victories[1];
+      if (const int lead = endOf({war, guild, *other}, team).value_or(0)) ++(lead > 0 ? won : lost);
+    const int state = war.isMember("winner") ? over : stageOf(visit, war);
+    addNews(week, state, number(guild["gid"]), number((*other)["gid"]), won, lost);
   }
 }
 
