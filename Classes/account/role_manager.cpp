@@ -2,12 +2,12 @@
 
 #include "Classes/account/bearer.h"
 #include "Classes/account/login_manager.h"
-#include "Classes/account/pay.h"
 #include "Classes/account/player.h"
 #include "Classes/app/game_states.h"
 #include "Classes/app/notices.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
+#include "Classes/paying/pay.h"
 #include "engine/stage/scene.h"
 
 namespace {

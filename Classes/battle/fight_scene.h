@@ -1,7 +1,7 @@
 #pragma once
-#include "Classes/account/scenes/stepwise_scene.h"
 #include "Classes/app/game_states.h"
 #include "Classes/app/scene_interfaces.h"
+#include "Classes/app/scenes/stepwise_scene.h"
 #include "Classes/battle/battle_field.h"
 #include "Classes/battle/controls/joystick_unit.h"
 #include "Classes/battle/hud/buff_component.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/account/scenes/common_scene.h"
 #include "Classes/app/game_result.h"
+#include "Classes/app/scenes/common_scene.h"
 
 namespace engine {
 class Label;

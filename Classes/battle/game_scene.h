@@ -2,11 +2,11 @@
 #include <limits>
 #include <memory>
 
-#include "Classes/account/lesson_host.h"
 #include "Classes/battle/fight_scene.h"
 #include "Classes/battle/level_course.h"
 #include "Classes/battle/level_things.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/features/lessons/lesson_host.h"
 
 class QZLevelSpotInfo;
 class QZLoot;

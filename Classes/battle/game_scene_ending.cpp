@@ -1,4 +1,3 @@
-#include "Classes/account/pay.h"
 #include "Classes/account/player.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
@@ -9,6 +8,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/server_time.h"
+#include "Classes/paying/pay.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/ui/windows/answer.h"
 #include "Classes/ui/windows/msg_box.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
-#include "Classes/account/skill_effect_extra_plus.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/heroes/skill_effect_extra_plus.h"
 #include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/karma_manager.h"

@@ -1,5 +1,4 @@
 #include "Classes/account/hiring.h"
-#include "Classes/account/pay.h"
 #include "Classes/account/player.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
@@ -8,6 +7,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/json.h"
+#include "Classes/paying/pay.h"
 #include "Classes/ui/guide/guild_town_judgers.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/account/lesson_host.h"
+#include "Classes/features/lessons/lesson_host.h"
 #include "Classes/town/walkable_scene.h"
 
 /// A town in which the player learns, one lesson after the other, while nothing else is open.

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/account/scenes/stepwise_scene.h"
+#include "Classes/app/scenes/stepwise_scene.h"
 #include "Classes/boards/options/go_back_to_scene_delegate.h"
 #include "Classes/town/passers_by.h"
 #include "Classes/town/town_layer.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/account/lesson_host.h"
-#include "Classes/account/scenes/stepwise_scene.h"
+#include "Classes/app/scenes/stepwise_scene.h"
+#include "Classes/features/lessons/lesson_host.h"
 #include "Classes/worldmap/world_map_layer.h"
 
 /// The way from the town to the levels: a map of the world, and the way back.

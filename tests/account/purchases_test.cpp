@@ -1,6 +1,6 @@
 // What a player pays for with points, he pays once.
 #include "Classes/account/player.h"
-#include "Classes/account/store_manager.h"
+#include "Classes/paying/store_manager.h"
 #include "tests/account/role_at_play.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "Classes/boards/stores/buy_window.h"
 
-#include "Classes/account/pay.h"
+#include "Classes/paying/pay.h"
 #include "engine/controls/slider.h"
 #include "tests/boards/stage.h"
 

@@ -1,5 +1,5 @@
 // A board that sells something. PICTURES=/tmp ./test paytest  shows it to you.
-#include "Classes/account/pay.h"
+#include "Classes/paying/pay.h"
 
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/ui/layout/layout.h"

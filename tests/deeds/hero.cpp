@@ -1,7 +1,6 @@
 #include "Classes/heroes/hero.h"
 
 #include "Classes/account/player.h"
-#include "Classes/account/store_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
@@ -9,6 +8,7 @@
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/craft/karma_manager.h"
 #include "Classes/lib/item_ids.h"
+#include "Classes/paying/store_manager.h"
 #include "tests/deeds/deed.h"
 
 namespace {

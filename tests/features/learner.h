@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/account/player.h"
-#include "Classes/account/scenes/stepwise_scene.h"
+#include "Classes/app/scenes/stepwise_scene.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/ui/guide/guide_layer.h"
 #include "engine/touch/touch_dispatcher.h"

@@ -1,6 +1,5 @@
 // A player's road through the levels: in, out, and on the next day.
 #include "Classes/account/player.h"
-#include "Classes/account/prices.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
@@ -9,6 +8,7 @@
 #include "Classes/levels/spots/normal_spot_info.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/item_ids.h"
+#include "Classes/paying/prices.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/objects/game_obj.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "Classes/account/scenes/loading_bar.h"
 #include "Classes/account/scenes/title_view.h"
 #include "Classes/app/game_states.h"
+#include "Classes/app/scenes/loading_bar.h"
 #include "Classes/app/start_up.h"
 #include "Classes/lib/registry.h"
 #include "Classes/lib/shell/app.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/account/scenes/common_scene.h"
 #include "Classes/app/scene_interfaces.h"
+#include "Classes/app/scenes/common_scene.h"
 
 class LoadingBar;
 

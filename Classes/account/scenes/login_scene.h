@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/account/scenes/common_scene.h"
+#include "Classes/app/scenes/common_scene.h"
 
 namespace engine {
 class Label;

@@ -2,9 +2,9 @@
 
 #include <cstdio>
 
-#include "Classes/account/scenes/loading_bar.h"
 #include "Classes/account/scenes/title_view.h"
 #include "Classes/app/game_states.h"
+#include "Classes/app/scenes/loading_bar.h"
 #include "Classes/lib/registry.h"
 #include "Classes/lib/sheets.h"
 #include "Classes/ui/frames/backgrounds.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "Classes/account/scenes/common_scene.h"
+#include "Classes/app/scenes/common_scene.h"
 #include "Classes/app/start_up.h"
 
 namespace engine {

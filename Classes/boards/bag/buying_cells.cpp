@@ -1,7 +1,7 @@
-#include "Classes/account/pay.h"
 #include "Classes/boards/bag/bag_board_layer.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/lib/item_ids.h"
+#include "Classes/paying/pay.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
 

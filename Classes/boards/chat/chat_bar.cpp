@@ -1,8 +1,8 @@
 #include "Classes/boards/chat/chat_bar.h"
 
-#include "Classes/account/pay.h"
 #include "Classes/features/chat/chat_manager.h"
 #include "Classes/lib/server_time.h"
+#include "Classes/paying/pay.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
 #include "engine/draw/progress_bar.h"

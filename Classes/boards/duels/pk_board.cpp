@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/account/pay.h"
 #include "Classes/account/player.h"
 #include "Classes/boards/duels/pk_entrance_board.h"
 #include "Classes/boards/people/face.h"
@@ -11,6 +10,7 @@
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/craft/karma_manager.h"
+#include "Classes/paying/pay.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/frames/backgrounds.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/account/scenes/common_scene.h"
+#include "Classes/app/scenes/common_scene.h"
 #include "Classes/boards/people/face.h"
 
 /// The scene that a lobby or a room fills.

@@ -1,8 +1,8 @@
 #include "Classes/boards/missions/mission_page.h"
 
-#include "Classes/account/pay.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/missions/mission_manager.h"
+#include "Classes/paying/pay.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
 

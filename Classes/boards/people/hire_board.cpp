@@ -1,6 +1,5 @@
 #include "Classes/boards/people/hire_board.h"
 
-#include "Classes/account/pay.h"
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/people/face.h"
@@ -9,6 +8,7 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/items/craft/karma_manager.h"
 #include "Classes/lib/server_time.h"
+#include "Classes/paying/pay.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/account/lesson_host.h"
+#include "Classes/features/lessons/lesson_host.h"
 
 /// What the player learns about his pets in any town: how one takes its last step, and what it can wear from then on.
 /// A town has them by their names in its `Lessons`.

@@ -1,12 +1,12 @@
 #include "Classes/boards/skills/initiative_skill_layer.h"
 
-#include "Classes/account/pay.h"
 #include "Classes/account/player.h"
 #include "Classes/boards/skills/skill_slots.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/item.h"
 #include "Classes/lib/item_ids.h"
+#include "Classes/paying/pay.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"

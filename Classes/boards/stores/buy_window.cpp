@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "Classes/account/pay.h"
 #include "Classes/app/game_states.h"
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/features/stores/shops.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/lib/reply_codes.h"
 #include "Classes/net/error.h"
+#include "Classes/paying/pay.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/values/amount_slider.h"
 #include "engine/controls/slider.h"

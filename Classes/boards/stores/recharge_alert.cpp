@@ -1,9 +1,9 @@
 #include "Classes/boards/stores/recharge_alert.h"
 
-#include "Classes/account/pay.h"
 #include "Classes/app/game_states.h"
 #include "Classes/boards/stores/recharge_block.h"
 #include "Classes/features/stores/recharge_manager.h"
+#include "Classes/paying/pay.h"
 #include "Classes/pictures/skeleton_data_cache.h"
 #include "engine/draw/clipping_node.h"
 #include "engine/figures/skeleton_node.h"

@@ -80,7 +80,7 @@ class QZMohistOrganData : public QZObjData {
   Rect bounding;
 };
 
-/// An island of the guild map.
+/// A guild's seat: an island of the guilds' map.
 class QZGuildIslandData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = GUILD_ISLAND_DATA;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/account/prices.h"
 #include "Classes/account/role_data.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/items/item_data.h"
@@ -10,6 +9,7 @@
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
+#include "Classes/paying/prices.h"
 #include "engine/stage/director.h"
 
 namespace {

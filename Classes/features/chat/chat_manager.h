@@ -3,10 +3,10 @@
 #include <set>
 #include <vector>
 
-#include "Classes/account/store_manager.h"
 #include "Classes/app/requests/feature.h"
 #include "Classes/features/chat/chat_msg.h"
 #include "Classes/lib/event.h"
+#include "Classes/paying/store_manager.h"
 
 inline constexpr Event<> QZ_EVENT_CHAT_LOGS_CHANGED{"CHAT_LOGS_CHANGED"};
 inline constexpr Event<> QZ_EVENT_CHAT_PREVIEW_CHANGED{"CHAT_PREVIEW_CHANGED"};

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/account/prices.h"
-#include "Classes/account/store_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/features/gifts/campaign_manager.h"
 #include "Classes/heroes/power.h"
@@ -12,6 +10,8 @@
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/lib/server_time.h"
+#include "Classes/paying/prices.h"
+#include "Classes/paying/store_manager.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/layout/ask.h"
 

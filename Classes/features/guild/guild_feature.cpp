@@ -1,12 +1,12 @@
 #include "Classes/features/guild/guild_feature.h"
 
-#include "Classes/account/pay.h"
 #include "Classes/app/notices.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/wars/guild_wars.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/item_ids.h"
+#include "Classes/paying/pay.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {

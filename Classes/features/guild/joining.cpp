@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "Classes/account/bearer.h"
-#include "Classes/account/pay.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/lib/item_ids.h"
+#include "Classes/paying/pay.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "Classes/account/prices.h"
-#include "Classes/account/store_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/feature_data.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/lib/read_each.h"
+#include "Classes/paying/prices.h"
+#include "Classes/paying/store_manager.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/account/store_manager.h"
+#include "Classes/paying/store_manager.h"
 
 class QZMissionItem;
 

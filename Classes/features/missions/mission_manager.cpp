@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "Classes/account/bearer.h"
-#include "Classes/account/pay.h"
 #include "Classes/account/player.h"
-#include "Classes/account/prices.h"
 #include "Classes/account/role_data.h"
 #include "Classes/app/events.h"
 #include "Classes/app/game_states.h"
@@ -20,6 +18,8 @@
 #include "Classes/lib/json.h"
 #include "Classes/lib/reads_well.h"
 #include "Classes/lib/reply_codes.h"
+#include "Classes/paying/pay.h"
+#include "Classes/paying/prices.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/marks/warn_mask_manager.h"

@@ -1,9 +1,7 @@
 #include "Classes/features/people/hire_manager.h"
 
 #include "Classes/account/player.h"
-#include "Classes/account/prices.h"
 #include "Classes/account/role_data.h"
-#include "Classes/account/store_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
@@ -14,6 +12,8 @@
 #include "Classes/lib/json.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/lib/role_ids.h"
+#include "Classes/paying/prices.h"
+#include "Classes/paying/store_manager.h"
 
 namespace {
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
-#include "Classes/account/prices.h"
-#include "Classes/account/store_manager.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
+#include "Classes/paying/prices.h"
+#include "Classes/paying/store_manager.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {

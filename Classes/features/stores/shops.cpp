@@ -1,11 +1,11 @@
 #include "Classes/features/stores/shops.h"
 
 #include "Classes/account/player.h"
-#include "Classes/account/prices.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reply_codes.h"
+#include "Classes/paying/prices.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {

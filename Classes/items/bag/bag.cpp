@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/account/pay.h"
 #include "Classes/account/player.h"
 #include "Classes/app/events.h"
 #include "Classes/app/game_managers.h"
@@ -16,6 +15,7 @@
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
+#include "Classes/paying/pay.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/account/pay.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
@@ -13,6 +12,7 @@
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
+#include "Classes/paying/pay.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {

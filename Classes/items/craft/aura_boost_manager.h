@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "Classes/account/store_manager.h"
 #include "Classes/items/gear/equip_item.h"
+#include "Classes/paying/store_manager.h"
 namespace engine {
 class Node;
 }

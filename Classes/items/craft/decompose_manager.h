@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "Classes/account/store_manager.h"
+#include "Classes/paying/store_manager.h"
 #include "engine/stage/node.h"
 
 class QZItem;

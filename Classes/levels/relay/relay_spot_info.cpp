@@ -14,7 +14,6 @@
 #include "Classes/world/objects/game_obj.h"
 
 static const SpotKind entered({.firstLevel = 700136,
-                               .lastLevel = 700138,
                                .create = createSpot<QZLevelRelaySpotInfo>,
                                .sentOnEntering = true,
                                .reported = true,

@@ -3,7 +3,7 @@
 
 struct QZEnemyGangInfo;
 
-/// Where a copy stands: its bosses come as the player before has left them. What this one takes from them is his part
+/// Where a relay stands: its bosses come as the player before has left them. What this one takes from them is his part
 /// in it, and the server adds it to the others'.
 class QZLevelRelaySpotInfo : public QZLevelNormalSpotInfo {
  public:
@@ -18,7 +18,7 @@ class QZLevelRelaySpotInfo : public QZLevelNormalSpotInfo {
   /// It doesn't count: all is as he has found it, and nothing changes any more.
   void forfeit();
 
-  /// In percent, with what he has done now: of the whole copy, and of his own part.
+  /// In percent, with what he has done now: of the whole relay, and of his own part.
   double getProgress() const { return withShare(progress_); }
   double getContribution() const { return withShare(contribution_); }
   double getShare() const;  ///< what he has done now

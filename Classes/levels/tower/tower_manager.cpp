@@ -1,6 +1,5 @@
 #include "Classes/levels/tower/tower_manager.h"
 
-#include "Classes/account/store_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"
@@ -9,6 +8,7 @@
 #include "Classes/lib/read_each.h"
 #include "Classes/lib/reply_codes.h"
 #include "Classes/net/common_fields.h"
+#include "Classes/paying/store_manager.h"
 
 namespace {
 

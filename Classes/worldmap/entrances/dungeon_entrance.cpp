@@ -1,11 +1,11 @@
 #include <algorithm>
 
-#include "Classes/account/pay.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/boards/items/rewards_window.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/levels/day_rewards.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/paying/pay.h"
 #include "Classes/pictures/custom_shaders.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"

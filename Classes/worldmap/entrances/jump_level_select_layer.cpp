@@ -1,8 +1,8 @@
 #include "Classes/worldmap/entrances/jump_level_select_layer.h"
 
-#include "Classes/account/store_manager.h"
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/levels/tower/tower_manager.h"
+#include "Classes/paying/store_manager.h"
 #include "Classes/ui/layout/ask.h"
 #include "engine/controls/slider.h"
 

@@ -1,5 +1,4 @@
 #include "Classes/account/player.h"
-#include "Classes/account/store_manager.h"
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
@@ -8,6 +7,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/tower/tower_manager.h"
 #include "Classes/lib/outfit_ids.h"
+#include "Classes/paying/store_manager.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/lists/scroll_view.h"

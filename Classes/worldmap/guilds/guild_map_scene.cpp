@@ -15,7 +15,7 @@
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/windows/easy_info_alert_layer.h"
-#include "Classes/worldmap/guilds/guild_island.h"
+#include "Classes/worldmap/guilds/guild_seat.h"
 #include "engine/figures/tile_map.h"
 #include "engine/stage/director.h"
 
@@ -37,8 +37,8 @@ const PKEntrance war({.place = PKEntrance::DECLARED_WAR,
                       .hasNews = true});
 
 constexpr float kSkyWidth = 480, kSkyHeight = 1712;
-constexpr int kIslands = 50;
-constexpr unsigned kFirstIsland = 602001;
+constexpr int kSeats = 50;
+constexpr unsigned kFirstSeat = 602001;
 enum Z { SKY, BUTTONS, WINDOWS };
 
 constexpr std::string_view kHelp =
@@ -87,13 +87,13 @@ void QZGuildMapScene::addIsland(Node* island, Point place) {
 }
 
 void QZGuildMapScene::addIslands() {
-  for (int rank = kIslands; rank > 0; --rank) {  // whose names lie over those behind
-    const auto* island = QZDataManager::sharedManager()->getData<QZGuildIslandData>(kFirstIsland + rank - 1);
+  for (int rank = kSeats; rank > 0; --rank) {  // whose names lie over those behind
+    const auto* seat = QZDataManager::sharedManager()->getData<QZGuildIslandData>(kFirstSeat + rank - 1);
     auto* button =
-        QZGuildIslandBtn::create(island, guildMap().getGuildIslandInfoByRank(rank), {this, &QZGuildMapScene::touched});
+        QZGuildIslandBtn::create(seat, guildMap().getGuildIslandInfoByRank(rank), {this, &QZGuildMapScene::touched});
     if (!button) continue;
     addIsland(button, button->getPosition());
-    homes_.emplace_back(button);
+    seats_.emplace_back(button);
   }
 }
 
@@ -128,12 +128,12 @@ void QZGuildMapScene::touched(QZGuildInfo* guild) {
       *this, [guild] { return guildMap().requireGuildIslandEntranceInfo(guild); },
       [this, held = Ref(guild)](const QZError* error) {
         if (error) return;
-        for (const auto& home : homes_) home->showMark();  // there may be war since he came
-        showIsland(held);
+        for (const auto& home : seats_) home->showMark();  // there may be war since he came
+        showSeat(held);
       });
 }
 
-void QZGuildMapScene::showIsland(QZGuildInfo* guild) { addChild(QZGuildIslandEntranceLayer::create(guild), WINDOWS); }
+void QZGuildMapScene::showSeat(QZGuildInfo* guild) { addChild(QZGuildIslandEntranceLayer::create(guild), WINDOWS); }
 
 /// He comes from a fight in it, and sees what that has changed; or he comes to fight.
 void QZGuildMapScene::showWar() {

@@ -1,11 +1,11 @@
 #pragma once
-#include "Classes/account/scenes/stepwise_scene.h"
+#include "Classes/app/scenes/stepwise_scene.h"
 #include "Classes/features/guild/guild.h"
 #include "Classes/ui/lists/scroll_view.h"
 
 class QZGuildIslandBtn;
 
-/// The sky in which all guilds live, the first at the top: an island each. From here one visits them.
+/// The sky in which all guilds live, the first at the top, each on its seat. From here one visits them.
 class QZGuildMapScene : public StepwiseScene {
  public:
   static QZGuildMapScene* create() { return make<QZGuildMapScene>(); }
@@ -28,13 +28,13 @@ class QZGuildMapScene : public StepwiseScene {
  private:
   void addSky();
   void touched(QZGuildInfo* guild);
-  void showIsland(QZGuildInfo* guild);
+  void showSeat(QZGuildInfo* guild);
   void showWar();
   void showNews(Object*);
   void showHelp(Object*);
 
   Ref<QZScrollView> view_;
   Ref<Node> sky_;
-  std::vector<Ref<QZGuildIslandBtn>> homes_;
+  std::vector<Ref<QZGuildIslandBtn>> seats_;
   std::vector<Ref<Node>> clouds_;  // the further away, the slower they pass
 };

@@ -4,7 +4,7 @@
 
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/duels/pk_entrance_board.h"
-#include "Classes/boards/guild/wars/islands/guild_island_window.h"
+#include "Classes/boards/guild/wars/islands/fairy_island_window.h"
 #include "Classes/boards/guild/wars/sides/recordings_window.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/features/guild/guild_manager.h"
@@ -12,8 +12,8 @@
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
-#include "Classes/worldmap/guilds/guild_island.h"
-#include "Classes/worldmap/islands/island_item.h"
+#include "Classes/worldmap/guilds/guild_seat.h"
+#include "Classes/worldmap/stars/island_item.h"
 
 using namespace ui;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/features/guild/wars/island.h"
+#include "Classes/features/guild/wars/fairy_island.h"
 #include "Classes/ui/windows/wnd_layer_delegate.h"
 #include "Classes/worldmap/guilds/guild_map_scene.h"
 

@@ -25,7 +25,7 @@ constexpr std::string_view TAG_REQUEST_GUILD_MAP_INFO = "REQUEST_GUILD_MAP_INFO"
 
 const std::vector<Ask> GuildMap::kAsks = {
     {88, "gdomain", TAG_REQUEST_GUILD_MAP_INFO, Waits | ErrorTip, &GuildMap::mapGotten},
-    {89, "gdomaindetail", TAG_REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO, ErrorTip, &GuildMap::islandTold},
+    {89, "gdomaindetail", TAG_REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO, ErrorTip, &GuildMap::seatTold},
     {110, "gilist", TAG_REQUEST_GUILD_SNATCH_WAR_MAP_INFO, Waits | ErrorTip, &GuildMap::islandsGotten},
     {111, "giinfo", TAG_REQUEST_GUILD_FAIRY_ISLAND_INFO, Waits | ErrorTip, &GuildMap::islandGotten},
     {112, "gideclarewar", TAG_REQUEST_GUILD_JOIN_SNATCH_WAR, Waits | ErrorTip, &GuildMap::joined, "",
@@ -63,10 +63,10 @@ bool GuildMap::requireGuildIslandEntranceInfo(QZGuildInfo* guild) {
                       {{"gid", guild->getGID()}, {"my_gid", own ? own->getGID() : 0}}, guild);
 }
 
-void GuildMap::islandTold(const Json::Value& reply, QZGuildInfo* guild) {
+void GuildMap::seatTold(const Json::Value& reply, QZGuildInfo* guild) {
   guild->deserializeAndUpdateFromJsonValue(reply);
   if (QZGuildInfo* own = guilds().getGuild()) own->setWarID(getIntValueFromJson(reply["my_warid"], own->getWarID()));
-  post(QZ_EVENT_GUILD_ISLAND_TOLD, guild);
+  post(QZ_EVENT_GUILD_SEAT_TOLD, guild);
 }
 
 QZGuildInfo* GuildMap::getGuildIslandInfoByRank(int rank) const {

@@ -2,13 +2,13 @@
 #include "Classes/features/duels/bout.h"
 #include "Classes/features/guild/guild.h"
 #include "Classes/features/guild/guild_feature.h"
-#include "Classes/features/guild/wars/island.h"
+#include "Classes/features/guild/wars/fairy_island.h"
 #include "Classes/features/guild/wars/lineup.h"
 
 /// The server has described a guild on the map.
-inline constexpr Event<QZGuildInfo> QZ_EVENT_GUILD_ISLAND_TOLD{"REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO"};
+inline constexpr Event<QZGuildInfo> QZ_EVENT_GUILD_SEAT_TOLD{"REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO"};
 
-/// The map on which all guilds have an island, by their ranks, and the islands for which they fight in squads.
+/// The map on which all guilds have a seat, by their ranks, and the islands for which they fight in squads.
 class GuildMap final : public GuildFeature<GuildMap> {
  public:
   static const std::vector<Ask> kAsks;
@@ -32,7 +32,7 @@ class GuildMap final : public GuildFeature<GuildMap> {
   };
   static int getAvailabelActionToOtherGuild(const QZGuildInfo* guild);
 
-  // --- The islands
+  // --- The fairy islands
   bool enterGuildSnatchWarMap();
   const std::vector<Ref<QZGuildFairyIslandInfo>>& getIslands() const { return islands_; }
   std::string getGuildFairyIslandName(int number) const;
@@ -54,7 +54,7 @@ class GuildMap final : public GuildFeature<GuildMap> {
 
  private:
   bool mapGotten(const Json::Value& reply);
-  void islandTold(const Json::Value& reply, QZGuildInfo* guild);
+  void seatTold(const Json::Value& reply, QZGuildInfo* guild);
   bool islandsGotten(const Json::Value& reply);
   void islandGotten(const Json::Value& reply, QZGuildFairyIslandInfo* island);
   void joined(const Json::Value& reply, QZGuildFairyIslandInfo* island);

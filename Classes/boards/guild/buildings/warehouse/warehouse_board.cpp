@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "Classes/account/store_manager.h"
 #include "Classes/boards/guild/buildings/building_board.h"
 #include "Classes/boards/guild/buildings/offers_page.h"
 #include "Classes/boards/guild/buildings/warehouse/donate_window.h"
@@ -10,6 +9,7 @@
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/server_time.h"
+#include "Classes/paying/store_manager.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/guide/lesson_step.h"

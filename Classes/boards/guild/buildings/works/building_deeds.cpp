@@ -1,6 +1,5 @@
 #include "Classes/boards/guild/buildings/works/building_deeds.h"
 
-#include "Classes/account/pay.h"
 #include "Classes/boards/guild/buildings/works/defence_window.h"
 #include "Classes/boards/guild/buildings/works/upgrade_window.h"
 #include "Classes/data/data_manager.h"
@@ -8,6 +7,7 @@
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/works.h"
 #include "Classes/items/item.h"
+#include "Classes/paying/pay.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/boards/guild/wars/lineups/lineup_window.h"
-#include "Classes/features/guild/wars/island.h"
+#include "Classes/features/guild/wars/fairy_island.h"
 #include "Classes/features/guild/wars/lineup.h"
 
 /// The two squads that fight for islands. Who saves one here sends it to the island from which he has opened this; and

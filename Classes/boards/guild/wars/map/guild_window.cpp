@@ -1,6 +1,5 @@
 #include "Classes/boards/guild/wars/map/guild_window.h"
 
-#include "Classes/account/pay.h"
 #include "Classes/boards/guild/guild_plate.h"
 #include "Classes/boards/guild/wars/lineups/deployment_window.h"
 #include "Classes/boards/guild/wars/map/war_window.h"
@@ -8,6 +7,7 @@
 #include "Classes/features/guild/joining.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/features/guild/wars/guild_wars.h"
+#include "Classes/paying/pay.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/frames/capsule_spr.h"
 #include "Classes/ui/layout/ask.h"

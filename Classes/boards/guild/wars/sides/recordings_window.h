@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/boards/guild/wars/sides/sides_window.h"
-#include "Classes/features/guild/wars/island.h"
+#include "Classes/features/guild/wars/fairy_island.h"
 #include "Classes/ui/lists/record_list.h"
 
 /// A recorded fight: who has met whom, and who has won. Where only one has come there is nothing to see.

@@ -1,0 +1,42 @@
+#include "Classes/app/scenes/stepwise_scene.h"
+
+#include <algorithm>
+
+#include "Classes/pictures/skeleton_data_cache.h"
+#include "engine/draw/late_pictures.h"
+#include "engine/draw/sprite_frame.h"
+
+namespace {
+
+/// Of the places before this one. What it shows as well has stayed, and wasn't read again.
+void dropLeftPictures() {
+  removeUnusedSkeletonData();
+  textures().removeUnused();
+}
+
+}  // namespace
+
+void StepwiseScene::startLoading() {
+  steps_ = loadingSteps();
+  std::ranges::stable_sort(steps_, {}, &Step::progress);
+  done_ = 0;
+  getScheduler()->schedule(this, &StepwiseScene::loadingSceneScheduler, Timing{});
+}
+
+void StepwiseScene::loadingSceneScheduler(float) {
+  if (done_ + 1 == steps_.size() && !latePictures().areAllThere()) return;  // it shows itself whole
+  const Step& step = steps_[done_++];
+  for (const char* sheet : step.sheets) {
+    const std::string path = sheet;
+    preloadAndAddResFile(path + path.substr(path.rfind('/')) + ".plist");
+  }
+  const bool goesOn = !step.work || step.work();
+  const float progress = step.progress;
+  if (!goesOn || done_ == steps_.size()) {
+    getScheduler()->cancel(this, &StepwiseScene::loadingSceneScheduler);
+    steps_.clear();
+    dropLeftPictures();
+  }
+  if (!goesOn) return;
+  if (QZProgressDelegate* delegate = getProgressDelegate()) delegate->updateProgressValue(progress);
+}

@@ -1,0 +1,55 @@
+#include "Classes/levels/relay/relays.h"
+
+#include <algorithm>
+
+#include "Classes/items/bag/stacks.h"
+#include "Classes/levels/level_manager.h"
+#include "Classes/lib/read_each.h"
+#include "Classes/ui/layout/ask.h"
+
+namespace {
+
+constexpr std::string_view TAG_REQUEST_RECEIVE_GAME_COPYS_LIST = "REQUEST_RECEIVE_GAME_COPYS_LIST",
+                           TAG_REQUEST_RECEIVE_SUB_COPYS_LIST = "REQUEST_RECEIVE_SUB_COPYS_LIST";
+
+std::string whyNot(const QZGameCopyInfo& relay) {
+  if (relay.remainTimes < 1) return "今天的挑战次数已用完";
+  if (relay.freeTimes > 0) return {};
+  const auto isLacking = [](const Ref<QZItem>& thing) {
+    return getAmountInBag(thing->getIdentify()) < thing->getAmount();
+  };
+  const auto lacking = std::ranges::find_if(relay.consumeItems, isLacking);
+  return lacking == relay.consumeItems.end() ? "" : "进入关卡所需的\"" + (*lacking)->getName() + "\"数量不足！";
+}
+
+}  // namespace
+
+/// With the first one the server learns what he has in his bag: whether he has given a key for a fight of which it has
+/// never heard again.
+const std::vector<Ask> Relays::kAsks = {
+    {53, "relaylevellist", TAG_REQUEST_RECEIVE_GAME_COPYS_LIST, UserData | Saves, &Relays::relaysGotten,
+     "副本列表获取失败"},
+    {54, "relayprogresslist", TAG_REQUEST_RECEIVE_SUB_COPYS_LIST, 0, &Relays::progressesGotten, "副本进度获取失败"}};
+
+bool Relays::requestReceiveGameCopylist() { return ask(TAG_REQUEST_RECEIVE_GAME_COPYS_LIST); }
+
+bool Relays::relaysGotten(const Json::Value& reply) {
+  relays_ = readEach<QZGameCopyInfo>(reply["level_list"]);
+  return reply["level_list"].isArray();
+}
+
+bool Relays::requestReceiveSubCopylist(int levelID) {
+  progresses_.clear();  // perhaps of another level
+  return ask(TAG_REQUEST_RECEIVE_SUB_COPYS_LIST, {{"levelid", levelID}});
+}
+
+bool Relays::progressesGotten(const Json::Value& reply) {
+  progresses_ = readEach<QZSubCopyProgressInfo>(reply["progress_list"]);
+  return reply["progress_list"].isArray();
+}
+
+bool Relays::enter(const QZGameCopyInfo& relay, int progressID) {
+  if (ui::readRefusal(whyNot(relay))) return false;
+  levels().enterLevel(relay.levelID, 1, levels().getPreferredLevelEnterMode(relay.levelID), progressID);
+  return true;
+}
