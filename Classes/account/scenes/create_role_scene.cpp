@@ -1,5 +1,3 @@
-#include "Classes/account/scenes/create_role_scene.h"
-
 #include <algorithm>
 
 #include "Classes/account/login_manager.h"
@@ -8,6 +6,7 @@
 #include "Classes/account/scenes/title_view.h"
 #include "Classes/app/game_states.h"
 #include "Classes/app/notices.h"
+#include "Classes/app/scenes/common_scene.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/fighters/skill_data.h"
@@ -20,6 +19,35 @@
 using namespace ui;
 
 namespace {
+
+/// Five heroes to choose from: one that the player has goes on with his adventures, the others begin them under a
+/// name of the player's own.
+class QZCreateRoleSceneVer2 : public QZCommonScene {
+ public:
+  static QZCreateRoleSceneVer2* create() { return make<QZCreateRoleSceneVer2>(); }
+  bool init() override;
+
+ protected:
+  void prepareResFiles() override;
+
+ private:
+  Node* createAvatars();
+  Node* createPanel();
+  void tellStory();
+  void storyTold();
+  void choose(int roleId);
+  void heroTapped(Object* avatar);
+  void makeRole(Object*);
+  void enterRole(Object*);
+  void back(Object*);
+
+  int chosen_ = 0;
+  Ref<QZCGLayer> story_;
+  Ref<Node> stage_, fresh_, owned_;  // the hero; what to do with one that the player hasn't yet, and with one he has
+  Ref<Label> title_, words_, ownName_;
+  Ref<PromptBox> nameBox_;
+  std::vector<Ref<Node>> frames_;  // around the avatars
+};
 
 const Creator<Scene> entered(GameStates::SCENE_CREATE_ROLE, QZCreateRoleSceneVer2::create);
 

@@ -1,9 +1,9 @@
-#include "Classes/account/scenes/init_scene.h"
-
 #include <algorithm>
 
 #include "Classes/account/scenes/title_view.h"
 #include "Classes/app/game_states.h"
+#include "Classes/app/scene_interfaces.h"
+#include "Classes/app/scenes/common_scene.h"
 #include "Classes/app/scenes/loading_bar.h"
 #include "Classes/app/start_up.h"
 #include "Classes/lib/registry.h"
@@ -15,6 +15,28 @@
 using namespace ui;
 
 namespace {
+
+/// The first thing a player sees: the game's name, and how far the start has come.
+class QZInitScene : public QZCommonScene, public QZProgressDelegate, public QZLoadingTarget {
+ public:
+  static QZInitScene* create() { return make<QZInitScene>(); }
+  bool init() override;
+
+  using QZProgressDelegate::updateProgressValue;
+  void updateProgressValue(float progress) override;
+  void startLoading() override;
+
+ protected:
+  void prepareResFiles() override;
+
+ private:
+  void fileCopied(Object* file);
+  void copyFinished(Object* result);
+  void ready(float);
+
+  Ref<LoadingBar> bar_;
+  bool failed_ = false;
+};
 
 const Creator<Scene> entered(GameStates::SCENE_INIT, QZInitScene::create);
 

@@ -1,10 +1,9 @@
-#include "Classes/account/scenes/login_scene.h"
-
 #include "Classes/account/login_manager.h"
 #include "Classes/account/scenes/role_slots.h"
 #include "Classes/account/scenes/server_list.h"
 #include "Classes/account/scenes/title_view.h"
 #include "Classes/app/game_states.h"
+#include "Classes/app/scenes/common_scene.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/ui/frames/backgrounds.h"
@@ -13,6 +12,31 @@
 using namespace ui;
 
 namespace {
+
+/// The title: the player chooses a server and signs in, as a guest or with his account.
+class QZLoginScene : public QZCommonScene {
+ public:
+  static QZLoginScene* create() { return make<QZLoginScene>(); }
+  bool init() override;
+  /// It doesn't look for servers by itself.
+  void ignoreSignInActionOnEnter(bool ignore) { quiet_ = ignore; }
+  void onEnterTransitionFinished() override;
+
+ protected:
+  void prepareResFiles() override;
+
+ private:
+  enum Button { guest, account, start, switchAccount, roles };
+  void tapped(Object* button);
+  void showServer(Object* = nullptr);
+  void showAccount();
+  void showRoles(Object*);
+  void openServerList(Object*);
+
+  Ref<Label> server_, state_, account_, announcement_;
+  Ref<Node> newcomer_, known_;  // the buttons for one who has never signed in here, and for one who has
+  bool quiet_ = false;
+};
 
 const Creator<Scene> entered(GameStates::SCENE_LOGIN, QZLoginScene::create);
 

@@ -1,8 +1,10 @@
-#include "Classes/boards/alchemy/aura_boost_page.h"
-
+#include "Classes/boards/alchemy/alchemy_board.h"
 #include "Classes/boards/alchemy/aura_ball_upgrade_window.h"
 #include "Classes/boards/items/choose_item.h"
+#include "Classes/boards/items/item_page_cell.h"
 #include "Classes/boards/slots/cost_line.h"
+#include "Classes/boards/slots/item_slots.h"
+#include "Classes/items/craft/aura_boost_manager.h"
 #include "Classes/items/gear/aura_balls.h"
 #include "Classes/items/lists/bag_lists.h"
 #include "Classes/lib/item_ids.h"
@@ -14,6 +16,23 @@
 using namespace ui;
 
 namespace {
+
+/// Aura balls: in the middle a piece of equipment, around it its four holes. A tap on one opens it, sets a ball there,
+/// or leads to the ball's window.
+class QZAuraBoostLayer : public AlchemyPage, QZItemPageDelegate {
+ public:
+  bool init() override;
+  void updateContent() override;
+
+ private:
+  AuraHole hole(int index) const;
+  void updateAuraBoostCell(int index);
+  void pageCellTouched(QZItemPage*, QZItemPageCell*, int index) override;
+  void chooseBall(const AuraHole& hole);
+
+  Ref<ItemSlots> slots_;
+  std::array<Ref<QZItemPageCell>, QZEquipItem::kAuraSlots> holes_;
+};
 
 using Slot = QZEquipItem::AuraBallInfo;
 

@@ -1,11 +1,11 @@
-#include "Classes/boards/alchemy/cross_disaster_window.h"
-
 #include <algorithm>
 #include <cstdio>
 
 #include "Classes/boards/item_window/block_lines.h"
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/boards/items/open_item_window.h"
+#include "Classes/boards/slots/cost_line.h"
+#include "Classes/boards/slots/item_slots.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/craft/cross_disaster_manager.h"
 #include "Classes/items/gear/equip_wrapper.h"
@@ -13,10 +13,33 @@
 #include "Classes/lib/item_ids.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
+#include "Classes/ui/windows/alert_frame_layer.h"
 
 using namespace ui;
 
 namespace {
+
+/// Lets a piece of equipment cross a disaster: on the left the piece and the material, on the right the legend that it
+/// may become.
+class QZEquipCrossDisasterWindow : public QZAlertFrameLayer, QZItemPageDelegate {
+ public:
+  static QZEquipCrossDisasterWindow* create(QZItem* piece) { return make<QZEquipCrossDisasterWindow>(piece); }
+  using QZAlertFrameLayer::init;
+  bool init(QZItem* piece);
+  void onEnter() override;
+
+ private:
+  void update();
+  void pageCellTouched(QZItemPage*, QZItemPageCell* result, int) override;
+  void cross(Object*);
+  void crossed(QZEquipItem* legend);
+
+  Ref<ItemSlots> slots_;
+  Ref<QZEquipItem> legend_;  // that the last one has become, until he chooses another
+  Ref<QZItemPageCell> result_;
+  Ref<Label> probability_, level_;
+  Ref<CostLine> cost_;
+};
 
 enum Slot : int { PIECE, MATERIAL };
 const ItemSlot kPiece{.tag = PIECE,

@@ -1,4 +1,4 @@
-#include "Classes/boards/debug/item_layer.h"
+#include <utility>
 
 #include "Classes/app/debug/debug_console.h"
 #include "Classes/data/data_manager.h"
@@ -7,14 +7,23 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
+#include "Classes/lib/game.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/record_list.h"
+#include "engine/stage/layer.h"
 
 using namespace ui;
 
 namespace {
+
+/// For developers: a list of all things there are. "需要" puts one straight into the bag, and the server hears nothing.
+class QZDebugLayer : public Layer {
+ public:
+  static QZDebugLayer* create() { return make<QZDebugLayer>(); }
+  bool init() override;
+};
 
 const bool entered = [] {
   QZDebugConsole::createDebugLayer = []() -> Node* { return QZDebugLayer::create(); };

@@ -1,5 +1,3 @@
-#include "Classes/boards/duels/pk_board.h"
-
 #include <algorithm>
 
 #include "Classes/account/player.h"
@@ -18,12 +16,34 @@
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/lists/scroll_view.h"
 #include "Classes/ui/texts/text_pieces.h"
+#include "Classes/ui/windows/alert_frame_layer.h"
 #include "Classes/ui/windows/answer.h"
 #include "engine/motion/actions.h"
 
 using namespace ui;
 
 namespace {
+
+/// The arena: how the player stands, four others whom he may challenge, and who has challenged him.
+class QZPKBoardLayer final : public QZAlertFrameLayer {
+ public:
+  static QZPKBoardLayer* create() { return make<QZPKBoardLayer>(); }
+  bool init() override;
+  void onEnter() override;
+
+ private:
+  void loadLayerResources() override;
+  void ask(bool refresh);
+  void update();
+  Node* createSelf();
+  Node* createRival(const QZPKRivalInfo& rival);
+  Node* createLog();
+  void askToRefresh(Object*);
+  void challenge(int rid, bool revenge);
+  void showPaths(Object*);
+
+  Ref<Node> content_;
+};
 
 const Board entered({.kind = BOARD_DUELS, .create = QZPKBoardLayer::create});
 

@@ -1,9 +1,9 @@
-#include "Classes/boards/gifts/campaign_board.h"
-
+#include "Classes/boards/gifts/campaign_rows.h"
 #include "Classes/boards/items/rewards_window.h"
 #include "Classes/features/gifts/campaign_manager.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/ui/boards/board.h"
+#include "Classes/ui/boards/full_board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/lists/title_list.h"
@@ -11,6 +11,25 @@
 using namespace ui;
 
 namespace {
+
+/// The campaigns that run now: their titles, and at the right what the chosen one asks of the player and gives him.
+class QZCampaignBoardLayer final : public FullBoard {
+ public:
+  static QZCampaignBoardLayer* create() { return make<QZCampaignBoardLayer>(); }
+  bool init() override;
+  void loadLayerResources() override;
+  void onEnter() override;
+
+ private:
+  void update();
+  void show(int index);
+  void tapped(CampaignRowCell* cell, int element);
+  void claim(const QZCampaignTargetInfo& target, const std::string& code);
+
+  Ref<TitleList> titles_;
+  Ref<RecordList<CampaignRowCell>> content_;
+  int shown_ = 0;  // a target of the campaign in view
+};
 
 const Board entered({.kind = BOARD_CAMPAIGN, .create = QZCampaignBoardLayer::create, .sign = "btn_campaign.png"});
 

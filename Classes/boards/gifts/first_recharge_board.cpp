@@ -1,5 +1,3 @@
-#include "Classes/boards/gifts/first_recharge_board.h"
-
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/game_states.h"
 #include "Classes/boards/items/gift_cell.h"
@@ -7,11 +5,28 @@
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/layout/ask.h"
+#include "Classes/ui/windows/alert_frame_layer.h"
 #include "engine/text/bitmap_label.h"
 
 using namespace ui;
 
 namespace {
+
+/// What there is for the first points that a player buys: until he has bought some it leads there, then he takes it.
+class QZGiftLayer final : public QZAlertFrameLayer {
+ public:
+  static QZGiftLayer* create() { return make<QZGiftLayer>(); }
+  bool init() override;
+  void onEnter() override;
+
+ private:
+  void updateLayer();
+  void addGiftFrame();
+  void receive(Object*);
+  void recharge(Object*);
+
+  Ref<Node> giftContainer_, deed_;
+};
 
 const Board entered({.kind = BOARD_FIRST_RECHARGE,
                      .create = QZGiftLayer::create,

@@ -1,10 +1,10 @@
-#include "Classes/boards/gifts/recharge_campaign_board.h"
-
 #include "Classes/account/player.h"
 #include "Classes/app/game_states.h"
+#include "Classes/boards/gifts/recharge_campaign_cells.h"
 #include "Classes/boards/items/rewards_window.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/ui/boards/board.h"
+#include "Classes/ui/boards/full_board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/lists/scroll_view.h"
@@ -14,6 +14,40 @@ using namespace ui;
 using Info = QZRechargeCampaignInfo;
 
 namespace {
+
+/// What a campaign says of itself, and its steps.
+class QZRechargeCampaingnContentLayer : public Node {
+ public:
+  static QZRechargeCampaingnContentLayer* create() { return make<QZRechargeCampaingnContentLayer>(); }
+  bool init() override;
+  void show(const QZRechargeCampaignInfo& campaign);
+  int getType() const { return shown_; }  ///< of the campaign in view; -1 = none yet
+  void onTap(Callback<QZRechargeCampaignRewardCell*, int> tapped) { list_->onTap(std::move(tapped)); }
+
+ private:
+  Ref<RecordList<QZRechargeCampaignRewardCell>> list_;
+  Ref<Node> words_;
+  int shown_ = -1;
+};
+
+/// The campaigns that reward who buys points: a tab for each.
+class QZRechargeCampaignBoardLayerVer2 final : public GoldBoard {
+ public:
+  static QZRechargeCampaignBoardLayerVer2* create() { return make<QZRechargeCampaignBoardLayerVer2>(); }
+  bool init() override;
+  void loadLayerResources() override;
+  void onEnter() override;
+
+ private:
+  void update();
+  void show(int type);
+  void tapped(QZRechargeCampaignRewardCell* cell, int element);
+  void claim(const QZRechargeCampaignItem& pack);
+  void recharge(Object*);
+
+  Ref<RecordList<RechargeCampaignTabCell>> tabs_;
+  Ref<QZRechargeCampaingnContentLayer> content_;
+};
 
 const Board entered({.kind = BOARD_RECHARGE_CAMPAIGN,
                      .create = QZRechargeCampaignBoardLayerVer2::create,

@@ -1,5 +1,3 @@
-#include "Classes/boards/gifts/sign_in_board.h"
-
 #include <algorithm>
 
 #include "Classes/boards/gifts/sign_in_cell.h"
@@ -8,11 +6,30 @@
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/lists/scroll_view.h"
+#include "Classes/ui/windows/alert_frame_layer.h"
 #include "engine/text/bitmap_label.h"
 
 using namespace ui;
 
 namespace {
+
+/// What there is for each day of the month on which the player comes, and how many he has come. That he looks is
+/// enough: a stamp falls on today's.
+class QZSignInBoardLayer final : public QZGoldAlertFrameLayer {
+ public:
+  static QZSignInBoardLayer* create() { return make<QZSignInBoardLayer>(); }
+  bool init() override;
+  void loadLayerResources() override;
+  void onEnter() override;
+
+ private:
+  void update();
+  void showDays();
+
+  Ref<Label> month_;
+  Ref<BitmapLabel> count_;
+  Ref<QZScrollView> grid_;
+};
 
 const Board entered({.kind = BOARD_SIGN_IN, .create = QZSignInBoardLayer::create, .sign = "btn_signin.png"});
 

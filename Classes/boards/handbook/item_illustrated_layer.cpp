@@ -1,10 +1,9 @@
-#include "Classes/boards/handbook/item_illustrated_layer.h"
-
 #include <algorithm>
 
 #include "Classes/boards/item_window/block_lines.h"
 #include "Classes/boards/item_window/item_blocks.h"
 #include "Classes/boards/item_window/item_entries.h"
+#include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/heroes/body/hero_figure.h"
@@ -17,6 +16,27 @@
 using namespace ui;
 
 namespace {
+
+/// The handbook's page about a piece of equipment: what it can have, where it comes from, with the way there, and how
+/// the player's hero would look in it.
+class QZItemIllustratedLayer : public QZItemInfoLayer {
+ public:
+  static QZItemIllustratedLayer* create(Point origin, QZItem* entry) {
+    return make<QZItemIllustratedLayer>(origin, entry);
+  }
+  using QZItemInfoLayer::init;
+  bool init(Point origin, QZItem* entry);
+  Size viewSize() const override;
+  void renderBlocks() override;
+
+ private:
+  Node* nameBlock(const QZBlockParam& param) const;
+  Node* originBlock(const QZBlockParam& param);
+  Node* heroWearingIt(float height) const;
+
+  Ref<QZItem> piece_;  // one of those that it is about
+  bool suitsHero_ = false;
+};
 
 const ItemWindow<QZItemIllustrated> entered{QZItemIllustratedLayer::create};
 

@@ -1,9 +1,8 @@
-#include "Classes/boards/people/hire_board.h"
-
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/people/face.h"
 #include "Classes/features/people/hire_manager.h"
+#include "Classes/features/people/person.h"
 #include "Classes/heroes/body/hero_figure.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/craft/karma_manager.h"
@@ -13,12 +12,40 @@
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/marks/taoism_badge.h"
+#include "Classes/ui/windows/alert_frame_layer.h"
 #include "Classes/ui/windows/answer.h"
 #include "Classes/ui/windows/list_window.h"
 
 using namespace ui;
 
 namespace {
+
+/// Other players' heroes for hire, over the world map: on the left the one that he looks at, on the right whom he can
+/// have. One fights a level in his own hero's place.
+class QZHireAlertBoardLayer final : public QZAlertFrameLayer {
+ public:
+  static QZHireAlertBoardLayer* create() { return make<QZHireAlertBoardLayer>(); }
+  bool init() override;
+  void onEnter() override;
+
+ protected:
+  void loadLayerResources() override;
+
+ private:
+  Node* createFacts();
+  void update();
+  void look(Person* hero);
+  void _refreshBtnClicked(Object*);
+  void refresh();
+  void _confirmHireBtnClicked(Object*);
+  void _logBtnClicked(Object*);
+
+  Ref<Node> left_, cells_;
+  Ref<Node> figure_, badge_, frame_;
+  Ref<Label> name_, times_, price_, power_, theirs_, refreshes_, hiring_;
+  Ref<QZSingleButton> hire_;
+  Ref<Person> chosen_;  // null: he looks at his own hero, or at whom he has hired
+};
 
 const Board entered({.kind = BOARD_HIRE, .create = QZHireAlertBoardLayer::create, .isOpen = [](std::string* why) {
                        return player().isHireModuleOpen(why);

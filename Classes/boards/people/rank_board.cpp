@@ -1,16 +1,32 @@
-#include "Classes/boards/people/rank_board.h"
-
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/people/rank_pages.h"
 #include "Classes/features/people/rank_manager.h"
 #include "Classes/ui/boards/board.h"
+#include "Classes/ui/boards/board_frame_layer.h"
 #include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;
 
 namespace {
+
+/// Who is first on this server: by level, strength, duels and pets; and what rare gift packs have brought to whom.
+class QZRankBoardLayer final : public QZBoardFrameLayer {
+ public:
+  static QZRankBoardLayer* create() { return make<QZRankBoardLayer>(); }
+  bool init() override;
+
+ protected:
+  void loadLayerResources() override;
+  std::vector<Tab> tabs() override;
+  bool requestContentUpdate_impl(bool& needWait) override;
+  Size getTabContentLayerSize() override { return {433, 213}; }
+  Point getTabNavigatorPos() override;
+
+ private:
+  void openGuide(Object*);
+};
 
 const Board entered({.kind = BOARD_RANKS, .create = QZRankBoardLayer::create, .sign = "btn_rank.png"});
 

@@ -1,10 +1,9 @@
-#include "Classes/boards/stores/recharge_alert.h"
-
 #include "Classes/app/game_states.h"
 #include "Classes/boards/stores/recharge_block.h"
 #include "Classes/features/stores/recharge_manager.h"
 #include "Classes/paying/pay.h"
 #include "Classes/pictures/skeleton_data_cache.h"
+#include "Classes/ui/windows/alert_frame_layer.h"
 #include "engine/draw/clipping_node.h"
 #include "engine/figures/skeleton_node.h"
 #include "engine/stage/scene.h"
@@ -12,6 +11,19 @@
 using namespace ui;
 
 namespace {
+
+/// Comes up wherever the player has too few points, and sells him some. It stays until he closes it.
+class QZQuickRechargeAlertLayer final : public QZAlertFrameLayer {
+ public:
+  static QZQuickRechargeAlertLayer* create() { return make<QZQuickRechargeAlertLayer>(); }
+  bool init() override;
+
+ protected:
+  void loadLayerResources() override;
+
+ private:
+  void buy(int product);
+};
 
 /// Opens it over any scene, fights too.
 class QZRechargeController final : public PointSeller {

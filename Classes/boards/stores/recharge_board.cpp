@@ -1,14 +1,29 @@
-#include "Classes/boards/stores/recharge_board.h"
-
 #include "Classes/boards/stores/recharge_block.h"
 #include "Classes/features/stores/recharge_manager.h"
 #include "Classes/features/stores/welfare_manager.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/layout/ask.h"
+#include "Classes/ui/windows/alert_frame_layer.h"
 
 using namespace ui;
 
 namespace {
+
+/// Sells points, and the month card, for money. It makes room for the payment.
+class QZRechargeTransLayer final : public QZAlertFrameLayer {
+ public:
+  static QZRechargeTransLayer* create() { return make<QZRechargeTransLayer>(); }
+  bool init() override;
+  void onEnter() override;
+
+ private:
+  Node* monthCardStrip();
+  void buy(int product);
+  void _updateMonthCardInfo();
+
+  Ref<Label> daysLeft_;
+  Ref<QZSingleButton> buyCard_, renewCard_;
+};
 
 const Board entered({.kind = BOARD_RECHARGE, .create = QZRechargeTransLayer::create, .sign = "btn_recharge.png"});
 

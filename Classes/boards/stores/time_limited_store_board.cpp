@@ -1,5 +1,3 @@
-#include "Classes/boards/stores/time_limited_store_board.h"
-
 #include <algorithm>
 
 #include "Classes/account/player.h"
@@ -7,13 +5,47 @@
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/boards/stores/buy_window.h"
 #include "Classes/boards/stores/goods_look.h"
+#include "Classes/boards/stores/goods_row.h"
+#include "Classes/features/stores/time_limited_store_manager.h"
 #include "Classes/ui/boards/board.h"
+#include "Classes/ui/boards/full_board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "engine/motion/actions.h"
 
 using namespace ui;
 
 namespace {
+
+/// Two offers of the sale.
+struct QZTimeLimitedListCell : GoodsRow<2> {
+  static constexpr float kHeight = 85;
+
+ protected:
+  Node* show(const QZStoreItem& offer, int place) override;
+};
+
+/// The sale for a limited time. Before and after it the player can look at what it has.
+class QZTimeLimitedStoreBoardLayer final : public GoldBoard {
+ public:
+  static QZTimeLimitedStoreBoardLayer* create() { return make<QZTimeLimitedStoreBoardLayer>(); }
+  bool init() override;
+  void onEnter() override;
+
+ protected:
+  void loadLayerResources() override;
+
+ private:
+  void ask(bool (QZTimeLimitedStoreManager::*request)());
+  void update();
+  void watchClock(float);
+  void refresh(Object*);
+  void buy(QZTimeLimitedListCell* row, int place);
+
+  Ref<RecordList<QZTimeLimitedListCell>> list_;
+  Ref<Label> words_;
+  Ref<QZSingleButton> refresh_;
+  QZTimeLimitedStoreManager::State shown_ = QZTimeLimitedStoreManager::NOT_STARTED;
+};
 
 const Board entered({.kind = BOARD_TIME_LIMITED_STORE,
                      .create = QZTimeLimitedStoreBoardLayer::create,

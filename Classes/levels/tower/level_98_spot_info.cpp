@@ -1,12 +1,23 @@
-#include "Classes/levels/tower/level_98_spot_info.h"
-
+#include "Classes/levels/spots/normal_spot_info.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/levels/tower/endless_spot_info.h"
 
-static const SpotKind kind({.firstLevel = kGuardsHall,
-                            .create = createSpot<QZLevel98SpotInfo>,
-                            .sentOnEntering = true,
-                            .place = [](int) -> std::string { return "玉虚殿"; }});
+namespace {
+
+/// Where the player has left off in the hall of the three guards. All of them stand there when he comes back, but who
+/// has fallen once leaves nothing more.
+class QZLevel98SpotInfo final : public QZLevelNormalSpotInfo {
+ public:
+  bool getEmittingEnemyInfo(GangPlace, GangEnemies&) const override { return false; }
+  bool deserializeFromJsonValue(const Json::Value& json) override;
+};
+
+const SpotKind entered({.firstLevel = kGuardsHall,
+                        .create = createSpot<QZLevel98SpotInfo>,
+                        .sentOnEntering = true,
+                        .place = [](int) -> std::string { return "玉虚殿"; }});
+
+}  // namespace
 
 /// An older form only knew whether all of them had fallen.
 bool QZLevel98SpotInfo::deserializeFromJsonValue(const Json::Value& json) {

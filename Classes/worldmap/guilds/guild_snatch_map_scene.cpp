@@ -1,5 +1,3 @@
-#include "Classes/worldmap/guilds/guild_snatch_map_scene.h"
-
 #include <algorithm>
 
 #include "Classes/app/global_manager.h"
@@ -8,16 +6,43 @@
 #include "Classes/boards/guild/wars/sides/recordings_window.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/features/guild/guild_manager.h"
+#include "Classes/features/guild/wars/fairy_island.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/windows/wnd_layer_delegate.h"
+#include "Classes/worldmap/guilds/guild_map_scene.h"
 #include "Classes/worldmap/guilds/guild_seat.h"
 #include "Classes/worldmap/stars/island_item.h"
 
 using namespace ui;
 
 namespace {
+
+/// The islands for which guilds fight each week, in the same sky.
+class QZGuildSnatchMapScene final : public QZGuildMapScene, private QZWndLayerDelegate {
+ public:
+  static QZGuildSnatchMapScene* create() { return make<QZGuildSnatchMapScene>(); }
+  void onEnter() override;
+
+ private:
+  std::vector<Step> loadingSteps() override;
+  float getSkyHeight() const override;
+  void addIslands() override;
+  void addButtons() override;
+  void showMarks();
+  void onComponentTouchedByTag(Layer*, int) override { showMarks(); }
+  void volunteer(Object*);
+  void returnToGuild(Object*);
+  void showHelp(Object*);
+
+  struct Island {
+    Ref<QZGuildFairyIslandInfo> info;
+    Ref<Node> mark;  ///< his guild has applied for it
+  };
+  std::vector<Island> islands_;
+};
 
 const Creator<Scene> entered(GameStates::SCENE_GUILD_SNATCH_MAP, QZGuildSnatchMapScene::create);
 

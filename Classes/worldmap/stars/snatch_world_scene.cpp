@@ -1,22 +1,57 @@
-#include "Classes/worldmap/stars/snatch_world_scene.h"
-
 #include "Classes/app/global_manager.h"
+#include "Classes/app/scenes/stepwise_scene.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/boards/duels/pk_entrance_board.h"
 #include "Classes/boards/islands/defense_log_window.h"
 #include "Classes/boards/islands/island_window.h"
 #include "Classes/features/islands/snatch_war_manager.h"
 #include "Classes/levels/level_progress.h"
+#include "Classes/ui/buttons/single_button.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/windows/answer.h"
 #include "Classes/ui/windows/easy_info_alert_layer.h"
 #include "Classes/worldmap/mission_marks.h"
+#include "Classes/worldmap/stars/snatch_world_layer.h"
 #include "engine/motion/actions.h"
 
 using namespace ui;
 
 namespace {
+
+/// Among the stars: their map, the way back, and the search for other islands.
+class QZSnatchWorldScene final : public StepwiseScene, public WorldMapStage, public QZWndLayerDelegate {
+ public:
+  static QZSnatchWorldScene* create() { return make<QZSnatchWorldScene>(); }
+
+  void showAlert(Node* window) override;
+  void setEnable(bool enabled) override;
+  using QZWndLayerDelegate::onComponentTouchedByTag;
+  void onComponentTouchedByTag(Layer* window, int tag) override;
+
+  void onEnter() override;
+  void onExitTransitionStarted() override;
+
+ private:
+  std::vector<Step> loadingSteps() override;
+  void addMap();
+  void addButtons();
+  void showButtons();
+  void returnToTown(Object*);
+  void showLog(Object*);
+  void showHelp(Object*);
+  void askToSearch(Object*);
+  void search() { flyTo(true); }
+  void returnToOwn(Object*) { flyTo(false); }
+  void flyTo(bool others);
+  void arrive();
+  void avenge(int attacker, const std::string& name);
+
+  Ref<QZSnatchWorldLayer> map_;
+  Ref<Node> corner_;                          // the way to the town, with its marks
+  Ref<QZSingleButton> own_;                   // one of them shows
+  std::vector<Ref<QZSingleButton>> buttons_;  // all
+};
 
 const Creator<Scene> entered(GameStates::SCENE_SNATCH_WORLD, QZSnatchWorldScene::create);
 
