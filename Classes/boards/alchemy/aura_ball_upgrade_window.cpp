@@ -57,7 +57,7 @@ Node* createPanel(const Step& step, float height) {
     lay(*panel, {{text(step.costs[i].caption, {14}), at(14, y).by(kLeft)}, {step.costs[i].line, at(86, y).by(kLeft)}});
   }
   const Place place = step.isLast ? at(kBottom, 0, 34) : at(kBottomRight, -50, 34);
-  const TextLook red{.size = 13, .color = {230, 0, 0}, .width = step.isLast ? 0.f : 84.f};
+  const TextLook red{.size = 13, .color = kRed, .width = step.isLast ? 0.f : 84.f};
   lay(*panel, {{step.why ? static_cast<Node*>(text(step.why, red)) : step.button, place}});
   return panel;
 }

@@ -83,7 +83,7 @@ bool QZEnhanceLayer::init() {
   slots_->onChange({this, &QZEnhanceLayer::updateContent});
   slots_->onNone([this](int slot) { return slot != PIECE && offerStone(); });
   cost_ = CostLine::create(ID_REWARD_SPIRIT_);
-  constexpr Color kGreen{0, 128, 0}, kRed{128, 0, 0};
+  constexpr Color kGreen{0, 128, 0};
   percent_ = text("", {15}), rp_ = text("", {13, kGreen}), activity_ = text("", {13, kRed});
   hopeless_ = text("", {11, kRed});
   button_ = button(0, "btn_common_green_m.png", "btn_text_enhance.png", {this, &QZEnhanceLayer::enhance});

@@ -60,7 +60,6 @@ const PersonAction spar(QZCommonPopMenuLayer::BLOCK_SPAR, [](Node& board, Person
 });
 
 constexpr Size kFrame{422, 266}, kRightSide{261, 219}, kLog{250, 78};
-constexpr Color kLight{155, 95, 50}, kRed{230, 0, 0};
 constexpr size_t kOffered = 4;
 
 std::string known(int number) { return number < 0 ? "未知" : std::to_string(number); }
@@ -165,7 +164,7 @@ Node* QZPKBoardLayer::createRival(const QZPKRivalInfo& rival) {
   Node* cell = Node::create();
   cell->setContentSize({kWidth, 92});
   const auto tapped = [this, rid = rival.rid.raw()](Object*) { challenge(rid, false); };
-  lay(*cell, {{line("获胜积分" + std::to_string(rival.roundScore), {10, kLight}), at(30, 84)},
+  lay(*cell, {{line("获胜积分" + std::to_string(rival.roundScore), {10, kLightBrown}), at(30, 84)},
               {line(std::to_string(rival.power), {12, kRed}), at(30, 71)},
               {line(rival.name, {10}), at(30, 58)},
               {createFace(rival.roleId, rival.taoismType, tapped), at(30, 24).by(kCentre)}});

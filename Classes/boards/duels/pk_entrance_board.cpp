@@ -18,7 +18,7 @@ constexpr Size kFrame{446, 307};
 
 /// What is still being tried out says so.
 Node* createTrial(const char* words) {
-  Label* label = text(words, {12, {255, 0, 0}});
+  Label* label = text(words, {12, kRed});
   label->setOutline(TextOutline{kWhite, 1});
   return label;
 }

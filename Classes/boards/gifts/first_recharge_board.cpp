@@ -48,7 +48,6 @@ Node* number(const char* digits, float scale) {
 }  // namespace
 
 bool QZGiftLayer::init() {
-  constexpr Color kRed{255, 0, 0};
   if (!initWithFrameSize(kFrame)) return false;
   giftContainer_ = Node::create();
   giftContainer_->setContentSize(kGoods);

@@ -52,7 +52,7 @@ void QZSignInBoardLayer::loadLayerResources() {
 }
 
 bool QZSignInBoardLayer::init() {
-  constexpr Color kOrange{228, 96, 34}, kRed{255, 0, 0};
+  constexpr Color kOrange{228, 96, 34};
   if (!initWithFrameSize(kFrame)) return false;
   Node& window = getWindowNode();
   lay(*this, {{&window, at(kCentre, 0, -10)}});

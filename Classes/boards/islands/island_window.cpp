@@ -13,7 +13,6 @@ using namespace ui;
 namespace {
 
 constexpr Size kFrame{452, 256}, kYieldSize{110, 210}, kOutputSize{300, 70}, kHolderSize{300, 130};
-constexpr Color kRed{230, 0, 0};
 constexpr const char* kNothing = "无";
 
 /// "300仙气"

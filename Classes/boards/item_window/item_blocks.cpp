@@ -148,7 +148,7 @@ Node* spiritSellBlockCreator(const Param& param) {
 
 Node* expireTimeBlockCreator(const Param& param) {
   BlockLines lines(param);
-  lines.add(param.item->getIsExpired() ? infoText("已过期 ", {255, 0, 0})
+  lines.add(param.item->getIsExpired() ? infoText("已过期 ", ui::kRed)
                                        : infoText("过期时间：" + param.item->getExpireTimeInString()));
   return lines.block();
 }
@@ -170,7 +170,7 @@ Node* paragraph(const Param& param, const std::string& words, Color color = kWhi
 Node* descBlockCreator(const Param& param) { return paragraph(param, param.item->getIntroduction()); }
 Node* taoismInfoBlockCreator(const Param& param) {
   const auto* taoism = dynamic_cast<const QZTaoismData*>(param.item->getData());
-  return taoism ? paragraph(param, taoism->taoism_info, {255, 0, 0}) : nullptr;
+  return taoism ? paragraph(param, taoism->taoism_info, ui::kRed) : nullptr;
 }
 Node* taoismSourceBlockCreator(const Param& param) {
   const auto* taoism = dynamic_cast<const QZTaoismData*>(param.item->getData());

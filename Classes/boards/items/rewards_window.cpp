@@ -72,7 +72,7 @@ bool QZCampaignRewardsLayer::init(const std::vector<RewardGroup>& groups, std::s
   }
   Node* all = stack(parts);
   const Size whole = all->getContentSize(), view{whole.width, std::min(whole.height, grid(1, kMostRows).height)};
-  Label* title = text(caption, {12, {255, 0, 0}});
+  Label* title = text(caption, {12, kRed});
   const float width = std::max({view.width + kSides, title->getContentSize().width + kSides, kLeast});
   if (!QZAlertLayer::init({width, view.height + kHead + kFoot}, {})) return false;
   if (whole.height > view.height) all = QZScrollView::createForReading(view, all);

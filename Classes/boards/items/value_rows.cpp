@@ -17,7 +17,7 @@ Change changeOf(std::string_view key, float from, float to) {
 }
 
 Color colorOf(Change change, bool onDark) {
-  constexpr Color kOnPaper[] = {kBrown, {0, 128, 0}, {203, 5, 5}}, kOnDark[] = {kWhite, {150, 230, 125}, {230, 0, 0}};
+  constexpr Color kOnPaper[] = {kBrown, {0, 128, 0}, kRed}, kOnDark[] = {kWhite, {150, 230, 125}, kRed};
   return (onDark ? kOnDark : kOnPaper)[static_cast<int>(change)];
 }
 

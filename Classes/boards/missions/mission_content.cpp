@@ -25,7 +25,6 @@ using namespace ui;
 
 namespace {
 
-constexpr Color kMissed{255, 0, 0};
 constexpr float kRim = 8, kBeside = 72, kFoot = 44;
 constexpr int kStars = 100;
 
@@ -141,7 +140,7 @@ void addStars(Column& column, const QZMissionItem& mission) {
 
 void addConditions(Column& column, const QZStoryMissionItem& mission) {
   const auto add = [&](const std::string& words, bool isMet) {
-    column.add(line(words + (isMet ? "  (已达成)" : "  (未达成)"), isMet ? kBrown : kMissed));
+    column.add(line(words + (isMet ? "  (已达成)" : "  (未达成)"), isMet ? kBrown : kRed));
   };
   column.add(text("任务条件：", {12}));
   if (const int level = mission.getRequireLevel())

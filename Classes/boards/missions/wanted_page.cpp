@@ -50,7 +50,7 @@ void QZWantedMissionLayer::waitForNext(const QZWantedMissionItem& mission) {
   unknown->setScale(kUnknown);
   lay(*boss_, {{unknown, at(kCentre, 0, 28)}});
   if (mission.getState() == MissionState::ACCEPTED) return;  // nobody knows whom to beat
-  Label* left = text("", {.size = 14, .color = {255, 0, 0}});
+  Label* left = text("", {.size = 14, .color = kRed});
   countDown(*left, qzGetServerNow() + std::max(0L, mission.getSecsTillNextRefresh()), qzConvertSeceondsToStringFormat3,
             {this, &QZWantedMissionLayer::refresh});
   lay(*boss_, {{text("距下次悬赏刷新还需:", {12}), at(kCentre, 0, -48)}, {left, at(kCentre, 0, -65)}});

@@ -52,10 +52,10 @@ const Board entered({.kind = BOARD_HIRE, .create = QZHireAlertBoardLayer::create
                      }});
 
 constexpr Size kFrame{375, 195}, kLeftSide{109, 180}, kRightSide{238, 180};
-constexpr Color kStronger{35, 130, 30}, kWeaker{230, 0, 0}, kRed{230, 0, 0};
+constexpr Color kStronger{35, 130, 30};
 constexpr size_t kOffered = 4;
 
-Color colourOf(int power) { return power > hires().getMyPower() ? kStronger : kWeaker; }
+Color colourOf(int power) { return power > hires().getMyPower() ? kStronger : kRed; }
 
 std::string refreshPrice() {
   return QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::REFRESH_HIRE_LIST);

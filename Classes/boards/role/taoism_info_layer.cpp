@@ -13,7 +13,6 @@ using namespace ui;
 namespace {
 
 using K = QZKarmaManager;
-constexpr Color kRed{255, 0, 0};
 
 std::string percent(const char* pattern, float rate) {
   char text[32];

@@ -22,7 +22,6 @@ using namespace ui;
 namespace {
 
 constexpr Size kStrip{192, 60};
-constexpr Color kWarning{230, 0, 0};
 
 constexpr struct {
   QZSkillManager::Check check;
@@ -43,7 +42,7 @@ bool SkillPage::init(const Look& look) {
   strip_->setDelegate(this);
   name_ = text("", {17});
   description_ = text("", {.size = 13, .width = 235, .align = HorizontalAlignment::left});
-  lent_ = text(look.lent, {14, kWarning});
+  lent_ = text(look.lent, {14, kRed});
   learn_ = button(1, "btn_common_green_m.png", "btn_text_learn_skill.png", {this, &SkillPage::learn});
   done_ = look.done;
   purse_ = look.purse;

@@ -12,8 +12,6 @@ using namespace ui;
 
 namespace {
 
-constexpr Color kShort{203, 5, 5};
-
 constexpr struct CurrencyIcon {
   int thing;
   const char* icon;
@@ -68,7 +66,7 @@ void CostLine::setNeeded(long long needed, long long usual) {
   removeChildByTag(kUsual);
   if (usual == needed) return;
   Label* struck = text(std::to_string(usual), {12});
-  lay(*struck, {{ColorLayer::create({255, 0, 0}, {struck->getContentSize().width, kLine}), at(kLeft)}});
+  lay(*struck, {{ColorLayer::create(kRed, {struck->getContentSize().width, kLine}), at(kLeft)}});
   lay(*this, {{struck, rightOf(has_, 6), kUsual}});
 }
 
@@ -81,7 +79,7 @@ void CostLine::onEnter() {
 void CostLine::update(float) {
   const long long owned = this->owned();
   if (std::exchange(shown_, owned) == owned) return;
-  const Color color = owned < needed_ ? kShort : kBrown;
+  const Color color = owned < needed_ ? kRed : kBrown;
   needs_->setString(std::to_string(needed_));
   needs_->setColor(look_ == alone ? color : kBrown);
   has_->setString(look_ == alone ? "" : " / " + roundedAmount(owned));

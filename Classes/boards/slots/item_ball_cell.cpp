@@ -14,7 +14,7 @@ constexpr Color kShort{255, 140, 120}, kYellow{255, 255, 0};
 const WordPlate kAmount{AMOUNT, "frm_gray_substrate.png", at(kBottom, -2, 0).by(kTop), 10, kWhite};
 const WordPlate kShortAmount{SHORT_AMOUNT, "frm_gray_substrate.png", at(kBottom, -2, 0).by(kTop), 10, kShort};
 const WordPlate kLevel{LEVEL, "item_token_lt_bg.png", at(kCentre, -21.5f, 21.5f).by(kTopLeft), 8, kYellow};
-const WordPlate kRedTip{RED_TIP, nullptr, at(kBottom).by(kCentre), 0, {255, 0, 0}};
+const WordPlate kRedTip{RED_TIP, nullptr, at(kBottom).by(kCentre), 0, kRed};
 
 }  // namespace
 

@@ -18,7 +18,6 @@ using namespace ui;
 namespace {
 
 constexpr Size kWindow{304, 263}, kPaper{262, 137};
-constexpr Color kShort{230, 0, 0};
 
 std::string describe(const QZStoreItem& goods) {
   const std::string words = goods.getItem()->getIntroduction();
@@ -47,7 +46,7 @@ bool BuyWindow::init(const Sale& sale) {
        {text("价格:", {15}), at(kLeft, 36, 7).by(kLeft)},
        {icon, at(kLeft, 75, 7).by(kLeft)},
        {price_ = text("", {.size = 17, .color = kLightBrown}), at(kLeft, 102, 7).by(kLeft)},
-       {short_ = text(Bag::shortageOf(goods.getCost()), {.size = 15, .color = kShort}), at(kCentre, 20, 7).by(kLeft)},
+       {short_ = text(Bag::shortageOf(goods.getCost()), {.size = 15, .color = kRed}), at(kCentre, 20, 7).by(kLeft)},
        {count_ = text("", {15}), at(36, 92).by(kBottomLeft)},
        {slider_, at(kCentre, -20, -31).by(kLeft)},
        {button(CANCEL, "btn_common_orange_s.png", "btn_text_cancel.png", [this](Object*) { close(true); }, {{0, 4}}),
@@ -55,7 +54,7 @@ bool BuyWindow::init(const Sale& sale) {
        {button(CONFIRM, "btn_common_green_s.png", "btn_text_confirm.png", {this, &BuyWindow::confirm}, {{0, 4}}),
         at(187, 37)}});
   if (canBeProlonged(goods))
-    lay(*getBackground(), {{text("重复购买可续时 ", {.size = 13, .color = kShort}), at(kBottom, 0, 77).by(kTop)}});
+    lay(*getBackground(), {{text("重复购买可续时 ", {.size = 13, .color = kRed}), at(kBottom, 0, 77).by(kTop)}});
   countChanged();
   return true;
 }

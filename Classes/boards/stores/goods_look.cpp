@@ -27,7 +27,6 @@ Node* nameOf(const QZStoreItem& goods, float size, float width, Color color) {
 
 Node* priceOf(const QZStoreItem& goods, float size) {
   constexpr float kIcon = 14, kGap = 2, kLine = 1.5f;
-  constexpr Color kRed{255, 0, 0};
   const bool isChanged = goods.isPriceChange();
   Node* all = Node::create();
   Node* icon = CostLine::iconOf(goods.getCurrency());

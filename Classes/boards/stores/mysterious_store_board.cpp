@@ -43,7 +43,6 @@ class QZMysteriousStoreBoardLayer final : public FullBoard {
 
 const Board entered({.kind = BOARD_MYSTERIOUS_STORE, .create = QZMysteriousStoreBoardLayer::create});
 
-constexpr Color kRed{230, 0, 0};
 constexpr Size kList{380, 160}, kHead{430, 52};
 
 }  // namespace

@@ -59,7 +59,8 @@ void lay(Node& parent, const std::vector<Row>& rows);
 // --- Things
 
 inline constexpr std::string_view kFont = "plugin_fonts/text.ttc";
-inline constexpr Color kBrown{80, 37, 5}, kLightBrown{155, 95, 50};  // most texts; hints and what matters less
+/// Most texts; hints and what matters less; what he lacks, or should know before he goes on.
+inline constexpr Color kBrown{80, 37, 5}, kLightBrown{155, 95, 50}, kRed{230, 0, 0};
 
 struct TextLook {
   float size = 14;

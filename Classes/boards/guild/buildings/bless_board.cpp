@@ -42,7 +42,7 @@ class BlessCell final : public RecordCell<int> {
     if (!blessing) return;
     const bool isOpen = place()->getBuildingLevel() >= blessing->requiredGuildLevel;
     Label* left = isOpen ? text("剩余次数：" + std::to_string(blessing->remainTimes), {12})
-                         : text("解锁等级：" + std::to_string(blessing->requiredGuildLevel) + "级", {12, {230, 0, 0}});
+                         : text("解锁等级：" + std::to_string(blessing->requiredGuildLevel) + "级", {12, kRed});
     auto* bless = button(0, "btn_common_green_s_2.png", "btn_text_bless_type_" + type + ".png", {},
                          {.titleOffset = {0, 2}, .grey = true, .asWide = true});
     bless->setEnabled(isOpen && blessing->remainTimes > 0);

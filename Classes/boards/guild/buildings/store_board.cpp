@@ -24,7 +24,7 @@ class GuildGoodsCell final : public RecordCell<Ref<QZStoreItem>> {
   static constexpr float kHeight = 69;
 
  private:
-  static Label* line(const std::string& words, Color color = {155, 95, 50}) {
+  static Label* line(const std::string& words, Color color = kLightBrown) {
     return text(words, {.size = 11, .color = color, .align = HorizontalAlignment::left});
   }
 
@@ -39,8 +39,7 @@ class GuildGoodsCell final : public RecordCell<Ref<QZStoreItem>> {
     lay(*this, {{patch("frm_board_substrate.png", {getContentSize().width, kHeight - 3}), at(0, 0).by(kBottomLeft)},
                 {pictureOf(goods, 43), at(30, 33).by(kCentre)},
                 {line(goods.getNameWithDays()), at(kText, 48).by(kBottomLeft)},
-                {line("需求商店等级：" + std::to_string(goods.getRequiredLevel()),
-                      isOpen ? Color{155, 95, 50} : Color{230, 0, 0}),
+                {line("需求商店等级：" + std::to_string(goods.getRequiredLevel()), isOpen ? kLightBrown : kRed),
                  at(kText, 3).by(kBottomLeft)},
                 {element(buy), at(kRight, -30).by(kCentre)}});
     if (goods.getStock() != QZStoreItem::kUnlimited)

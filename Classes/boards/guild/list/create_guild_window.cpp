@@ -20,20 +20,19 @@ std::string priceWords() {
 }  // namespace
 
 bool CreateGuildWindow::init() {
-  constexpr Color kInk{155, 95, 50};
   if (!initWithFrameSize({320, 180})) return false;
   name_ = PromptBox::create({206, 27}, {.hint = "请输入仙盟名称 ",
                                         .signs = J::kNameSigns,
                                         .objection = objectionToName,
                                         .frame = "chat_input_bg.png",
                                         .lack = "请输入仙盟名字 "});
-  auto* price = QZRichTextFormatLabel::create(priceWords(), kFont, 14, kInk);
+  auto* price = QZRichTextFormatLabel::create(priceWords(), kFont, 14, kLightBrown);
   const QZSingleButton::Handler found{this, &CreateGuildWindow::found};
   lay(getWindowNode(),
       {{picture("title_guilid_create.png"), at(kTop, 0, -26)},
        {name_, at(kCentre, 0, 22).by(kCentre)},
        {price, at(kCentre, 0, -6).by(kCentre)},
-       {text("（等级要求" + std::to_string(J::kLevel) + "级）", {14, kInk}), at(kCentre, 0, -24)},
+       {text("（等级要求" + std::to_string(J::kLevel) + "级）", {14, kLightBrown}), at(kCentre, 0, -24)},
        {button(J::POINTS, "btn_common_light_orange_m.png", "btn_text_point_create.png", found, {{0, 2}}),
         at(kBottom, -56, 34)},
        {button(J::SPIRIT, "btn_common_green_m.png", "btn_text_spirit_create.png", found, {{0, 2}}),

@@ -12,7 +12,6 @@ using namespace ui;
 
 namespace {
 
-constexpr Color kInk{155, 95, 50}, kWhite{255, 255, 255};
 
 /// A guild as strangers see it.
 class QZGuildListCell final : public RecordCell<Ref<QZGuildInfo>> {
@@ -22,7 +21,7 @@ class QZGuildListCell final : public RecordCell<Ref<QZGuildInfo>> {
   static int idOf(const Ref<QZGuildInfo>& guild) { return guild->getGID(); }
 
  private:
-  static Label* words(std::string_view words, Color color = kInk) {
+  static Label* words(std::string_view words, Color color = kLightBrown) {
     return text(words, {.size = 13, .color = color, .align = HorizontalAlignment::left});
   }
 

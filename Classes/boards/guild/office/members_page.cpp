@@ -15,7 +15,7 @@ using namespace ui;
 
 namespace {
 
-constexpr Color kRed{230, 0, 0}, kPink{230, 100, 220};
+constexpr Color kPink{230, 100, 220};
 
 struct Position {
   int position;

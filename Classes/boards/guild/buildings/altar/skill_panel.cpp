@@ -14,7 +14,7 @@ using namespace ui;
 
 namespace {
 
-constexpr Color kRed{255, 0, 0}, kGreen{57, 207, 2}, kOnGrey{255, 240, 210};
+constexpr Color kGreen{57, 207, 2}, kOnGrey{255, 240, 210};
 
 /// Three arrows that fill one after another, as long as something waits to be saved.
 class Arrows final : public Node {

@@ -11,10 +11,8 @@ using namespace ui;
 
 namespace {
 
-constexpr Color kInk{155, 95, 50};
-
 Label* line(const std::string& words, float width = 0) {
-  return text(words, {.size = 13, .color = kInk, .width = width, .align = HorizontalAlignment::left});
+  return text(words, {.size = 13, .color = kLightBrown, .width = width, .align = HorizontalAlignment::left});
 }
 
 /// A building: its level, what the next one brings, its shields. Its plus buys more.

@@ -44,7 +44,7 @@ class MaterialCell final : public RecordCell<int> {
                 {icon, at(27, 41).by(kCentre), MATERIAL}});
     if (place()->getBuildingLevel() < info->limitLevel) {
       const std::string words = "仓库等级" + std::to_string(info->limitLevel) + "解锁";
-      lay(*this, {{text(words, {18, {230, 0, 0}}), at(kText + 70, 41)}});
+      lay(*this, {{text(words, {18, kRed}), at(kText + 70, 41)}});
       return;
     }
     lay(*this, {{line("库存：" + std::to_string(info->curInventory) + "/" + std::to_string(info->maxInventory)),

@@ -12,7 +12,6 @@ constexpr Size kWindow{350, 222}, kPlate{134, 146};  // three rows of materials
 constexpr float kRight = 22, kFoot = 52;             // of the materials' plate
 constexpr float kPlateX = kWindow.width - kPlate.width - kRight;
 constexpr float kBuildingX = (kPlateX - 10) / 2 + 24;
-constexpr Color kMissing{230, 0, 0};
 
 struct MaterialNeeded {
   int id = 0, stock = 0, used = 0;
@@ -33,7 +32,7 @@ class QZGuildMaterialInfoSprite final : public RecordCell<MaterialNeeded> {
     }
     Label *has = text("库存:", {13}), *takes = text("消耗:", {13});
     lay(*this, {{has, at(kLeft, kWords, 8).by(kLeft)},
-                {text(std::to_string(stock), {13, stock < used ? kMissing : kBrown}), rightOf(has, 4)},
+                {text(std::to_string(stock), {13, stock < used ? kRed : kBrown}), rightOf(has, 4)},
                 {takes, at(kLeft, kWords, -8).by(kLeft)},
                 {text(std::to_string(used), {13}), rightOf(takes, 4)}});
   }
@@ -76,7 +75,7 @@ void QZGuildBuildingUpgradeAlertLayer::showWays() {
   constexpr float kRow = 28;
   const QZSingleButton::Handler choose{this, &QZGuildBuildingUpgradeAlertLayer::choose};
   if (!info_->upgradeable) {
-    const TextLook look{.size = 14, .color = kMissing, .width = kWindow.width - 40};
+    const TextLook look{.size = 14, .color = kRed, .width = kWindow.width - 40};
     return lay(getWindowNode(), {{text(info_->limitDescription, look), at(kBottom, 0, kRow)}});
   }
   lay(getWindowNode(), {{button(false, "btn_common_green_s.png", "btn_text_upgrade_s.png", choose, {{0, 2}}),

@@ -14,7 +14,6 @@ using namespace ui;
 
 namespace {
 
-constexpr Color kRed{255, 0, 0};
 constexpr Size kMain{288, 230}, kList{272, 110};
 
 /// Some guilds' names are long.

@@ -28,7 +28,7 @@ bool LineupWindow::init(const Kind& kind) {
   draft_.resize(kind.teams.size() + 1);
   waiting_ = MemberTable::create({kList, kUpTo - kind.below}, 2, {this, &LineupWindow::tappedWaiting});
   team_ = MemberTable::create(kind.table, kind.columns, {this, &LineupWindow::tappedInTeam});
-  nobody_ = text("没有备选成员~", {12, {255, 0, 0}});
+  nobody_ = text("没有备选成员~", {12, kRed});
   auto* left = QZFrmBoardBgSpr::create(kWaitingFrame);
   auto* right = QZFrmBoardBgSpr::create(kTeamFrame);
   lay(*left, {{waiting_, at(12, kind.below)}, {nobody_, at(kTop, 0, -22)}});

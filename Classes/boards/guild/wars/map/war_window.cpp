@@ -68,7 +68,7 @@ void QZGuildDeclareWarMakeLayer::showGuilds() {
   const QZGuildInfo& own = *guilds().getGuild();
   Node* ours = createGuildPlate(own.getLevel(), own.getName());
   Node* theirs = createGuildPlate(other_->getLevel(), other_->getName());
-  lay(getWindowNode(), {{text("开战时间为周六中午12点", {12, {255, 0, 0}}), at(100, 178)},
+  lay(getWindowNode(), {{text("开战时间为周六中午12点", {12, kRed}), at(100, 178)},
                         {ours, at(136, 22)},
                         {theirs, at(263, 177)},
                         {picture("cell_title_vs.png"), at(kCentre)}});

@@ -37,7 +37,7 @@ void QZGuildDeclareWarPKCell::_updateInfo() {
   const QZGuildSnatchWarMemberInfo& member = *getData();
   const int state = member.getBattleState();
   auto* plate = patch("cell_bg_role_info.png", kPlate);
-  auto* outcome = text(state == TO_FIGHT ? "未出战" : state == WON ? "胜" : "负", {8, {255, 0, 0}});
+  auto* outcome = text(state == TO_FIGHT ? "未出战" : state == WON ? "胜" : "负", {8, kRed});
   outcome->setOutline(TextOutline{{255, 255, 255}});
   lay(*plate, {{faceOf(member), at(kLeft, 24)},
                {text("昵称：", {9}), at(kCentre, 7, 12).by(kRight)},
