@@ -49,4 +49,4 @@ void QZCallBoard::onEnter() {
   updateAnnouncement(QZLoginManager::sharedManager()->getAnnouncement());
 }
 
-void QZCallBoard::windowHasBeenRemoved() { events().post(QZ_EVENT_UI_CALL_BOARD_EXIT); }
+void QZCallBoard::windowHasBeenRemoved() { post(QZ_EVENT_UI_CALL_BOARD_EXIT); }

@@ -123,7 +123,7 @@ void QZLoginManager::chooseServer(int service) {
   saves().setServerID(service);
   saves().remember("service", service);
   useGameServer(getServer() ? getServer()->url : std::string());
-  events().post(QZ_EVENT_SERVER_INFO_CHANGED);
+  post(QZ_EVENT_SERVER_INFO_CHANGED);
 }
 
 // --- Signing in
@@ -192,7 +192,7 @@ bool QZLoginManager::signedIn(const Json::Value& reply) {
   fightServer_ = readAddress(reply["pkservice"]);
   if (reply.isMember("announcement")) announcement_ = readAnnouncement(reply);
   rememberAccount(account_);
-  events().post(QZ_EVENT_LOGIN_DONE, box(reply));
+  post(QZ_EVENT_LOGIN_DONE, box(reply));
   enterLastRole();
   return true;
 }
@@ -206,7 +206,7 @@ void QZLoginManager::logout() {
   forgetAsked();  // an answer that is late must not lead into the game
   stopWaiting();
   // Some begin to listen only after the call.
-  director().runOnMain([] { events().post(QZ_EVENT_LOGOUT_DONE); });
+  director().runOnMain([] { post(QZ_EVENT_LOGOUT_DONE); });
 }
 
 // --- Roles
@@ -225,7 +225,7 @@ void QZLoginManager::enterLastRole() {
   const bool chooses = std::exchange(chooseRole_, false);
   if (role && !chooses) return fetchRole(role->rid);
   stopWaiting();
-  if (chooses) return events().post(QZ_EVENT_ROLES_WANTED);
+  if (chooses) return post(QZ_EVENT_ROLES_WANTED);
   G::sharedManager()->setState(G::STATE_CREATE_ROLE);
 }
 

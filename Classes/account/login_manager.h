@@ -5,6 +5,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/game_states.h"
 #include "Classes/app/requests/feature.h"
+#include "Classes/lib/event.h"
 #include "engine/core/color.h"
 
 class QZRoleObj;
@@ -46,12 +47,12 @@ class QZGuestBindDelegate : public virtual Watchable {
 };
 
 /// The list of servers is there, or the player has chosen another one.
-inline constexpr std::string_view QZ_EVENT_SERVER_INFO_CHANGED = "SERVER_INFO_CHANGED";
+inline constexpr Event<> QZ_EVENT_SERVER_INFO_CHANGED{"SERVER_INFO_CHANGED"};
 /// The player is signed in, and his roles are known. The reply comes along in a box.
-inline constexpr std::string_view QZ_EVENT_LOGIN_DONE = "LOGIN_DONE";
-inline constexpr std::string_view QZ_EVENT_LOGOUT_DONE = "LOGOUT_DONE";
+inline constexpr Event<Box<Json::Value>> QZ_EVENT_LOGIN_DONE{"LOGIN_DONE"};
+inline constexpr Event<> QZ_EVENT_LOGOUT_DONE{"LOGOUT_DONE"};
 /// He is signed in, and wants to see all his roles.
-inline constexpr std::string_view QZ_EVENT_ROLES_WANTED = "ROLES_WANTED";
+inline constexpr Event<> QZ_EVENT_ROLES_WANTED{"ROLES_WANTED"};
 
 /// Brings the player from the title to his role: servers, signing in, roles, a new one, and out again. Each of
 /// these shows the waiting indicator, and a tip when it has failed.

@@ -91,7 +91,7 @@ bool QZPlayer::deserializeFromJsonValue(const Json::Value& json) {
   return problems.empty();
 }
 
-void QZPlayer::progressChanged() { events().post(QZ_EVENT_PLAYER_INFO_CHANGED); }
+void QZPlayer::progressChanged() { post(QZ_EVENT_PLAYER_INFO_CHANGED); }
 
 // --- The role
 
@@ -124,7 +124,7 @@ bool DayRecord::refresh() {
 
 bool QZPlayer::refresh(DayRecord& record) {
   const bool newDay = record.refresh();
-  if (newDay) events().post(QZ_EVENT_ROLE_INFO_CHANGED);
+  if (newDay) post(QZ_EVENT_ROLE_INFO_CHANGED);
   return newDay;
 }
 

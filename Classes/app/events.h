@@ -22,29 +22,29 @@ inline constexpr std::string_view QZ_EVENT_SAVE_DATA_ON_GAME_RESUME = "SAVE_DATA
 
 // The player leaves the game for a while and comes back (payload: none). Whoever must stop or look after
 // something meanwhile observes them; `getStateReserved` tells where he was.
-inline constexpr std::string_view QZ_EVENT_GAME_PAUSED = "GAME_PAUSED";
-inline constexpr std::string_view QZ_EVENT_GAME_RESUMED = "GAME_RESUMED";
+inline constexpr Event<> QZ_EVENT_GAME_PAUSED{"GAME_PAUSED"};
+inline constexpr Event<> QZ_EVENT_GAME_RESUMED{"GAME_RESUMED"};
 
 // What the player has and is: each of these marks a part of the save data as changed.
-inline constexpr std::string_view QZ_EVENT_ITEM_INFO_CHANGED = "ITEM_INFO_CHANGED";
-inline constexpr std::string_view QZ_EVENT_ITEM_LIST_CHANGED = "ITEM_LIST_CHANGED";
-inline constexpr std::string_view QZ_EVENT_ITEM_REMOVED = "ITEM_REMOVED";
-inline constexpr std::string_view QZ_EVENT_ITEM_ADDED = "ITEM_ADDED";
-inline constexpr std::string_view QZ_EVENT_EQUIP_EQUIPED = "EQUIP_EQUIPED";
-inline constexpr std::string_view QZ_EVENT_EQUIP_UNLOADING = "EQUIP_UNLOAD";
-inline constexpr std::string_view QZ_EVENT_SPIRIT_COUNT_CHANGED = "SPIRIT_COUNT_CHANGED";
-inline constexpr std::string_view QZ_EVENT_AURA_COUNT_CHANGED = "AURA_COUNT_CHANGED";
-inline constexpr std::string_view QZ_EVENT_EXPLOITS_COUNT_CHANGED = "EXPLOITS_COUNT_CHANGED";
-inline constexpr std::string_view QZ_EVENT_GHOST_COIN_COUNT_CHANGED = "GHOST_COIN_COUNT_CHANGED";
-inline constexpr std::string_view QZ_EVENT_ROLE_SKILL_CHANGED = "ROLE_SKILL_CHANGED";
-inline constexpr std::string_view QZ_EVENT_ROLE_INFO_CHANGED = "ROLE_INFO_CHANGED";
-inline constexpr std::string_view QZ_EVENT_PLAYER_INFO_CHANGED = "PLAYER_INFO_CHANGED";
-inline constexpr std::string_view QZ_EVENT_MISSION_INFO_CHANGED = "MISSION_INFO_CHANGED";
-inline constexpr std::string_view QZ_EVENT_PET_LIST_CHANGED = "PET_LIST_CHANGED";
-inline constexpr std::string_view QZ_EVENT_PET_INFO_CHANGED = "PET_LIST_CHANGED";  // who observes one hears both
-inline constexpr std::string_view QZ_EVENT_UI_CALL_BOARD_EXIT = "UI_CALL_BOARD_EXIT";
-inline constexpr std::string_view QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE = "UI_COMMAND_MSG_BOX_TO_CLOSE";
-inline constexpr std::string_view QZ_EVENT_UI_ERROR_ALERT_CLOSED = "UI_ERROR_ALERT_CLOSED";
+inline constexpr Event<> QZ_EVENT_ITEM_INFO_CHANGED{"ITEM_INFO_CHANGED"};
+inline constexpr Event<> QZ_EVENT_ITEM_LIST_CHANGED{"ITEM_LIST_CHANGED"};
+inline constexpr Event<> QZ_EVENT_ITEM_REMOVED{"ITEM_REMOVED"};
+inline constexpr Event<> QZ_EVENT_ITEM_ADDED{"ITEM_ADDED"};
+inline constexpr Event<> QZ_EVENT_EQUIP_EQUIPED{"EQUIP_EQUIPED"};
+inline constexpr Event<> QZ_EVENT_EQUIP_UNLOADING{"EQUIP_UNLOAD"};
+inline constexpr Event<> QZ_EVENT_SPIRIT_COUNT_CHANGED{"SPIRIT_COUNT_CHANGED"};
+inline constexpr Event<> QZ_EVENT_AURA_COUNT_CHANGED{"AURA_COUNT_CHANGED"};
+inline constexpr Event<> QZ_EVENT_EXPLOITS_COUNT_CHANGED{"EXPLOITS_COUNT_CHANGED"};
+inline constexpr Event<> QZ_EVENT_GHOST_COIN_COUNT_CHANGED{"GHOST_COIN_COUNT_CHANGED"};
+inline constexpr Event<> QZ_EVENT_ROLE_SKILL_CHANGED{"ROLE_SKILL_CHANGED"};
+inline constexpr Event<> QZ_EVENT_ROLE_INFO_CHANGED{"ROLE_INFO_CHANGED"};
+inline constexpr Event<> QZ_EVENT_PLAYER_INFO_CHANGED{"PLAYER_INFO_CHANGED"};
+inline constexpr Event<> QZ_EVENT_MISSION_INFO_CHANGED{"MISSION_INFO_CHANGED"};
+inline constexpr Event<> QZ_EVENT_PET_LIST_CHANGED{"PET_LIST_CHANGED"};
+inline constexpr Event<> QZ_EVENT_PET_INFO_CHANGED{"PET_LIST_CHANGED"};  // who observes one hears both
+inline constexpr Event<> QZ_EVENT_UI_CALL_BOARD_EXIT{"UI_CALL_BOARD_EXIT"};
+inline constexpr Event<> QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE{"UI_COMMAND_MSG_BOX_TO_CLOSE"};
+inline constexpr Event<> QZ_EVENT_UI_ERROR_ALERT_CLOSED{"UI_ERROR_ALERT_CLOSED"};
 
 /// What tells that the wait for an event is over. For GO_ON, which most wait for, it is WAITING_STOPPED.
 inline std::string QZ_WAITING_STOPPED_EVENT_FOR_TRIGGER_EVENT(std::string_view event) {

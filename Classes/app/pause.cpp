@@ -40,7 +40,7 @@ void Pause::_pause_impl() {
   QZSoundManager::sharedManager()->pauseAllSfxes();
   const auto state = G::sharedManager()->getStateReserved();
   if (isOnline(state)) G::sharedManager()->dropNextScene();
-  events().post(QZ_EVENT_GAME_PAUSED);
+  post(QZ_EVENT_GAME_PAUSED);
   const bool unsaved = savedGame().getSaveFlag() != 0;
   commitOnResume_ = unsaved && mayUpload(state);
   // The system may end a resting game without a word, wherever the player is.
@@ -52,7 +52,7 @@ void Pause::_resume_impl() {
   game->assumeState(game->getStateReserved());
   QZSoundManager::sharedManager()->resumeBgm();
   QZSoundManager::sharedManager()->resumeAllSfxes();
-  events().post(QZ_EVENT_GAME_RESUMED);
+  post(QZ_EVENT_GAME_RESUMED);
   const auto state = game->getState();
 
   if (PausableFight* fight = game->getFight(); state == G::STATE_BATTLE) {

@@ -19,11 +19,11 @@ void FightScene::onEnter() {
   for (QZGameObj* fighter : {static_cast<QZGameObj*>(getCurRole()), getCurPet()})
     if (fighter) objHPChanged(fighter), objMPChanged(fighter);
   schedule(&FightScene::updateGameSchedule);
-  events().observe(this, QZ_EVENT_PET_LIST_CHANGED, [this](Object*) { petHasChanged_ = true; });
+  observe(this, QZ_EVENT_PET_LIST_CHANGED, [this](Object*) { petHasChanged_ = true; });
 }
 
 void FightScene::onExit() {
-  events().forget(this, QZ_EVENT_PET_LIST_CHANGED);
+  forget(this, QZ_EVENT_PET_LIST_CHANGED);
   leaveFight();
   pets().refreshPetsProperties();
   unscheduleAll();

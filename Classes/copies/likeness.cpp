@@ -36,7 +36,7 @@ class LikenessMind final : public Fighter {
     measure(nullptr);
     hero.setHP(hero.getSumHPBase());
     if (Node* figure = hero.getSkeletonAnimation()) figure->setColor(tint_);
-    events().observe(this, QZ_EVENT_EQUIP_EQUIPED, &LikenessMind::measure);
+    observe(this, QZ_EVENT_EQUIP_EQUIPED, &LikenessMind::measure);
   }
   void left(QZRoleObj& hero) override {
     events().forget(this);

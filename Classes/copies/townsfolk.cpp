@@ -53,10 +53,9 @@ QZRoleObj* createOne(const Json::Value& row) {
 
 /// Hears each sign-in.
 struct Ear : Object {
-  Ear() { events().observe(this, QZ_EVENT_LOGIN_DONE, &Ear::signedIn); }
-  void signedIn(Object* reply) {
-    QZLoginManager::sharedManager()->setDummyRoleList(
-        createTownsfolk(static_cast<Box<Json::Value>*>(reply)->value["rolelist"]));
+  Ear() { observe(this, QZ_EVENT_LOGIN_DONE, &Ear::signedIn); }
+  void signedIn(Box<Json::Value>* reply) {
+    QZLoginManager::sharedManager()->setDummyRoleList(createTownsfolk(reply->value["rolelist"]));
   }
 };
 const Ref<Ear> ear(new Ear);

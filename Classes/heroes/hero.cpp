@@ -56,7 +56,7 @@ unsigned Hero::getEXPBase() const { return data_->baseExpByLevel(getLevel()); }
 
 void Hero::setEXP(unsigned exp) {
   applyExp(exp);
-  events().post(QZ_EVENT_ROLE_INFO_CHANGED, this);
+  post(QZ_EVENT_ROLE_INFO_CHANGED, this);
 }
 
 void Hero::applyExp(unsigned exp) {
@@ -82,12 +82,12 @@ bool Hero::isExpFullAfterIncreaseExp(unsigned exp) const {
 
 void Hero::setExpMultiple(int times) {
   progress_.expMultiple = times;
-  events().post(QZ_EVENT_ROLE_INFO_CHANGED);
+  post(QZ_EVENT_ROLE_INFO_CHANGED);
 }
 
 void Hero::setSpecialEffectItemID(int id) {
   progress_.effectItem = id;
-  events().post(QZ_EVENT_ROLE_INFO_CHANGED);
+  post(QZ_EVENT_ROLE_INFO_CHANGED);
 }
 
 void Hero::setExpMultipleTime(float seconds) {
@@ -108,7 +108,7 @@ void Hero::spendTime(float seconds, bool onPK) {
 void Hero::setTime(QZCookedNum<float>& time, float seconds, HeroBody::News began, HeroBody::News ended) {
   const bool ran = time > 0;
   time = std::max(0.f, seconds);
-  events().post(QZ_EVENT_ROLE_INFO_CHANGED);
+  post(QZ_EVENT_ROLE_INFO_CHANGED);
   if (ran != (time > 0)) tell(ran ? ended : began);
 }
 
@@ -150,7 +150,7 @@ bool Hero::setUseArtifact(bool use) {
   progress_.usesArtifact = use;
   refreshRide();
   tell(HeroBody::NewRide);
-  events().post(QZ_EVENT_ROLE_INFO_CHANGED, this);
+  post(QZ_EVENT_ROLE_INFO_CHANGED, this);
   return true;
 }
 

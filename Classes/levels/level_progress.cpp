@@ -42,7 +42,7 @@ const QZLevelData* superLevel(int id) { return QZDataManager::sharedManager()->g
 void levelsChanged() { savedGame().setSaveFlag(SavedGame::SAVE_LEVELS); }
 void passedLevelsChanged() {
   levelsChanged();
-  events().post(QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED);
+  post(QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED);
 }
 
 }  // namespace

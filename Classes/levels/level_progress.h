@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Classes/app/game_states.h"
+#include "Classes/lib/event.h"
 #include "Classes/lib/fields.h"
 #include "Classes/lib/property.h"
 #include "Classes/net/serializable.h"
@@ -11,7 +12,7 @@ class QZLevelData;
 class QZSubLevelData;
 
 /// A level has been won for the first time, or better than before.
-inline constexpr std::string_view QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED = "QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED";
+inline constexpr Event<> QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED{"QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED"};
 
 /// What a hero must have reached before he comes to the other maps of the world.
 inline constexpr int kOtherWorldMapsLevel = 75;

@@ -83,7 +83,7 @@ struct ShortCut : Object {
     dress(hero);
     follow(hero);
     teach(hero);
-    events().post(QZ_EVENT_HERO_CAME_SO_FAR);  // others grow with him
+    post(QZ_EVENT_HERO_CAME_SO_FAR);  // others grow with him
   }
 
   /// In what others of his level wear, enhanced as far as they would have got.

@@ -1,5 +1,5 @@
 #pragma once
-#include <string_view>
+#include "Classes/lib/event.h"
 
 /// Somebody has gone straight to a level (./play --level), and his hero was made to measure for it.
-inline constexpr std::string_view QZ_EVENT_HERO_CAME_SO_FAR = "HERO_CAME_SO_FAR";
+inline constexpr Event<> QZ_EVENT_HERO_CAME_SO_FAR{"HERO_CAME_SO_FAR"};

@@ -9,15 +9,22 @@
 ///   inline constexpr Event<QZKillingsInfo> QZ_EVENT_GAME_OBJ_KILLED{"GAME_OBJ_KILLED"};
 ///   observe(this, QZ_EVENT_GAME_OBJ_KILLED, &QZOrganDeathNote::hear);  // void hear(QZKillingsInfo* kill)
 ///   post(QZ_EVENT_GAME_OBJ_KILLED, fresh<QZKillingsInfo>(attacker, killed));
-/// One that carries nothing is an Event<>. All else, such as forgetting it, is done with its text (events.h).
+/// One that carries nothing is an Event<>, and so is any in a list of several. Only what the app around the game posts,
+/// and what a wait ends with, are bare texts (engine/core/events.h).
 template <class Payload = Object>
 struct Event {
   std::string_view text;
+  operator Event<>() const requires(!std::is_same_v<Payload, Object>) { return {text}; }
 };
 
 template <class Payload>
 void post(Event<Payload> event, std::type_identity_t<Payload>* payload = nullptr) {
   events().post(event.text, payload);
+}
+
+template <class Payload>
+void forget(const Object* observer, Event<Payload> event) {
+  events().forget(observer, event.text);
 }
 
 /// A method of the observer, or a lambda. With `from`, only posts of that object reach it.

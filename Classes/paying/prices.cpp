@@ -32,7 +32,7 @@ const ReplyField entered([](const Json::Value& reply) {
 /// The player has too few points, whatever he asked for.
 const ReplyCode tooFewPoints(codes::tooFewPoints, [](QZError* error) {
   offerPoints();
-  events().post(QZ_EVENT_PURCHASE_FAILED, error);
+  post(QZ_EVENT_PURCHASE_FAILED, error);
   events().post(QZ_EVENT_GO_ON, error);
   return true;
 });

@@ -1,7 +1,7 @@
 #pragma once
-#include <string_view>
+#include "Classes/lib/event.h"
 
-inline constexpr std::string_view QZ_EVENT_PURCHASE_FAILED = "PURCHASE_FAILED";
+inline constexpr Event<> QZ_EVENT_PURCHASE_FAILED{"PURCHASE_FAILED"};
 
 // What goods cost, in points. The server tells it with the role, and again when it refuses somebody who knew old
 // prices.

@@ -75,7 +75,7 @@ bool QZStoreManager::requestToPurchase(PURCHASE_DIRECTLY_TYPE type, Callback<> e
 void QZStoreManager::addTo(Json::Value& body) { body["priceversion"] = getPriceVersion(); }
 
 void QZStoreManager::purchased(const Json::Value&, Service* service) {
-  events().post(QZ_EVENT_PURCHASE_FINISHED);
+  post(QZ_EVENT_PURCHASE_FINISHED);
   service->effect();
   if (!service->saves) return;
   savedGame().setSaveFlag(static_cast<SavedGame::SAVE_FLAG>(service->saves));
@@ -84,6 +84,6 @@ void QZStoreManager::purchased(const Json::Value&, Service* service) {
 }
 
 bool QZStoreManager::prophaseHandleAllError(const QZError* error) {
-  events().post(QZ_EVENT_PURCHASE_FAILED, const_cast<QZError*>(error));
+  post(QZ_EVENT_PURCHASE_FAILED, const_cast<QZError*>(error));
   return Feature::prophaseHandleAllError(error);
 }

@@ -4,8 +4,9 @@
 #include <climits>
 
 #include "Classes/app/requests/feature.h"
+#include "Classes/lib/event.h"
 
-inline constexpr std::string_view QZ_EVENT_PURCHASE_FINISHED = "PURCHASE_FINISHED";
+inline constexpr Event<> QZ_EVENT_PURCHASE_FINISHED{"PURCHASE_FINISHED"};
 
 /// Buys services that the player pays for with points, and that happen at once. Shops: features/stores/.
 class QZStoreManager final : public Feature<QZStoreManager> {

@@ -104,6 +104,6 @@ bool QZPetManager::feedPetById(int id, Pet* pet, std::string* text) {
   } else {
     pet->increaseEXP(experienceIn(id));
   }
-  events().post(QZ_EVENT_PET_INFO_CHANGED, pet);
+  post(QZ_EVENT_PET_INFO_CHANGED, pet);
   return true;
 }

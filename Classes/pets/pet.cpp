@@ -94,7 +94,7 @@ std::function<void()> Pet::wayBack() {
     self->rest(hp, mp, self->cooldowns_);
     self->tell(PetBody::NewAttributes);
     if (hasChangedKind) self->hasNewKind();
-    events().post(QZ_EVENT_PET_INFO_CHANGED, self);
+    post(QZ_EVENT_PET_INFO_CHANGED, self);
   };
 }
 

@@ -58,7 +58,7 @@ bool Pet::equipEightDiagrams(QZPetEquipItem* piece) {
   next->setAmount(1);
   gear_.push_back(next);
   refresh();
-  events().post(QZ_EVENT_PET_INFO_CHANGED, this);
+  post(QZ_EVENT_PET_INFO_CHANGED, this);
   return true;
 }
 
@@ -109,7 +109,7 @@ int Pet::getTrionesSlotState(int slot) const {
 void Pet::openTrionesSlot(int slot) {
   if (getTrionesSlotState(slot) != CLOSED) return;
   progress_.slots[static_cast<size_t>(slot)] = OPEN;
-  events().post(QZ_EVENT_PET_INFO_CHANGED, this);  // he has paid for it: it is saved
+  post(QZ_EVENT_PET_INFO_CHANGED, this);  // he has paid for it: it is saved
 }
 
 bool Pet::feedPillToPet(int id, int slot, std::string* why) {
@@ -129,7 +129,7 @@ bool Pet::feedPillToPet(int id, int slot, std::string* why) {
   if (before > OPEN) bag().addItemToBag(static_cast<unsigned>(before), 1, false, true);
   cutToHighest();
   refresh();
-  events().post(QZ_EVENT_PET_INFO_CHANGED, this);
+  post(QZ_EVENT_PET_INFO_CHANGED, this);
   return true;
 }
 

@@ -154,7 +154,7 @@ bool Pet::isAllQualificationsReachMax() const {
 void Pet::resetSpecialAttribute() {
   for (const Talent& one : kSpecial) progress_.*one.number = drawn(getLowest(one.number), getHighest(one.number));
   refresh();
-  events().post(QZ_EVENT_PET_INFO_CHANGED, this);
+  post(QZ_EVENT_PET_INFO_CHANGED, this);
 }
 
 void Pet::cutToHighest() {
@@ -219,7 +219,7 @@ unsigned Pet::getStageID(unsigned stage) const {
 }
 
 void Pet::hasNewKind() {
-  if (isOwned()) events().post(QZ_EVENT_PET_LIST_CHANGED, this);
+  if (isOwned()) post(QZ_EVENT_PET_LIST_CHANGED, this);
 }
 
 /// False when it stays what it is.

@@ -27,7 +27,7 @@ namespace {
 
 /// Whoever goes straight to a level has a pet that has grown with him. GAME_PET names another one than his first.
 struct Ear : Object {
-  Ear() { events().observe(this, QZ_EVENT_HERO_CAME_SO_FAR, &Ear::heroHasGrown); }
+  Ear() { observe(this, QZ_EVENT_HERO_CAME_SO_FAR, &Ear::heroHasGrown); }
   void heroHasGrown(Object*) {
     if (const Ref<Pet> wanted(Pet::create(static_cast<unsigned>(std::atoi(appConfig().get("pet").c_str())))); wanted) {
       wanted->firstInit(false);
@@ -42,7 +42,7 @@ const Ref<Ear> ear(new Ear);
 
 }  // namespace
 
-void QZPetManager::changed(Pet* pet) const { events().post(QZ_EVENT_PET_LIST_CHANGED, pet); }
+void QZPetManager::changed(Pet* pet) const { post(QZ_EVENT_PET_LIST_CHANGED, pet); }
 
 bool QZPetManager::owns(const Pet* pet) const { return std::find(pets_.begin(), pets_.end(), pet) != pets_.end(); }
 

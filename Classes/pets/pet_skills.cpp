@@ -112,7 +112,7 @@ void Pet::resetSkill() {
     likely = std::max(kLeast, likely - kLess);
   }
   refresh();
-  events().post(QZ_EVENT_PET_INFO_CHANGED, this);
+  post(QZ_EVENT_PET_INFO_CHANGED, this);
 }
 
 // --- What they are worth
@@ -207,7 +207,7 @@ bool Pet::learnPassiveSkill(int id, std::string* text) {
   const auto& learnt = *recordOf(id);
   if (learnt.effect_flag == kAlways)
     for (const auto& [effect, value] : learnt.effect) takeOnce(effect, value);
-  events().post(QZ_EVENT_PET_INFO_CHANGED, this);
+  post(QZ_EVENT_PET_INFO_CHANGED, this);
   return true;
 }
 

@@ -10,7 +10,7 @@
 namespace {
 
 struct Wearers : Object, OtherWearers {
-  Wearers() { events().observe(this, QZ_EVENT_ITEM_INFO_CHANGED, &Wearers::itemImproved); }
+  Wearers() { observe(this, QZ_EVENT_ITEM_INFO_CHANGED, &Wearers::itemImproved); }
 
   static bool wears(const Pet& pet, const Object* item) {
     const auto& gear = pet.getPetEquips();
@@ -26,7 +26,7 @@ struct Wearers : Object, OtherWearers {
     for (const auto& pet : all) {
       if (item ? !wears(*pet, item) : pet->getPetEquips().empty()) continue;
       pet->refreshEquipPropertiesToPet();
-      events().post(QZ_EVENT_PET_INFO_CHANGED, pet);
+      post(QZ_EVENT_PET_INFO_CHANGED, pet);
     }
   }
 };

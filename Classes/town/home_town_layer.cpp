@@ -147,9 +147,9 @@ void QZHomeTownLayer::handleRoleReachDestination() {
   touchedNPC_ = nullptr;
   if (npc) {
     getRoleInTown()->setOrientation(getRoleInTown()->getPosition().x < npc->getPosition().x);
-    events().post(QZ_EVENT_NPC_SHOW_BOARD, npc);
+    post(QZ_EVENT_NPC_SHOW_BOARD, npc);
   }
-  if (std::exchange(portalTouched_, false)) events().post(QZ_EVENT_ROLE_MOVE_TO_PORTAL);
+  if (std::exchange(portalTouched_, false)) post(QZ_EVENT_ROLE_MOVE_TO_PORTAL);
 }
 
 // --- What they say

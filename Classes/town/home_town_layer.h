@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "Classes/lib/event.h"
 #include "Classes/town/npc_obj.h"
 #include "Classes/town/town_layer.h"
 #include "Classes/ui/boards/board_kinds.h"
@@ -10,8 +11,8 @@ class Label;
 }
 class QZScale9Sprite;
 
-inline constexpr std::string_view QZ_EVENT_NPC_SHOW_BOARD = "NPC_SHOW_BOARD";  ///< with the NPC; his tag says which
-inline constexpr std::string_view QZ_EVENT_ROLE_MOVE_TO_PORTAL = "ROLE_MOVE_TO_PORTAL";
+inline constexpr Event<TownNPC> QZ_EVENT_NPC_SHOW_BOARD{"NPC_SHOW_BOARD"};  ///< his tag says which
+inline constexpr Event<> QZ_EVENT_ROLE_MOVE_TO_PORTAL{"ROLE_MOVE_TO_PORTAL"};
 
 /// The town where players begin and come back to: its people, what they say, and the two gates to the world.
 class QZHomeTownLayer : public QZTownLayer {

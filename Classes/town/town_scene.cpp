@@ -44,8 +44,8 @@ std::vector<Ref<QZRoleObj>> QZTownScene::people() { return QZLoginManager::share
 
 void QZTownScene::onEnter() {
   TeachingTown::onEnter();
-  events().observe(this, QZ_EVENT_NPC_SHOW_BOARD, &QZTownScene::npcShowsBoard);
-  events().observe(this, QZ_EVENT_ROLE_MOVE_TO_PORTAL, &QZTownScene::leaveByPortal);
+  observe(this, QZ_EVENT_NPC_SHOW_BOARD, &QZTownScene::npcShowsBoard);
+  observe(this, QZ_EVENT_ROLE_MOVE_TO_PORTAL, &QZTownScene::leaveByPortal);
 }
 
 void QZTownScene::onEnterTransitionFinished() {
@@ -90,9 +90,7 @@ void QZTownScene::teleportPlayerToNPC(unsigned npc) {
 
 // --- People and gates
 
-void QZTownScene::npcShowsBoard(Object* touched) {
-  auto* npc = dynamic_cast<TownNPC*>(touched);
-  if (!npc) return;
+void QZTownScene::npcShowsBoard(TownNPC* npc) {
   if (!openBoard(npc->getTag())) return home_->showDialogBoxByNPC(npc);
   wentTo(npc->getNPCId());
 }

@@ -30,7 +30,7 @@ class QZTownScene : public TeachingTown {
   bool welcomeNewcomer();
   Rect showOnStreet(unsigned where);
   void wentTo(unsigned where);
-  void npcShowsBoard(Object* npc);
+  void npcShowsBoard(TownNPC* npc);
   void leaveByPortal(Object*);
 
   Ref<QZHomeTownLayer> home_;

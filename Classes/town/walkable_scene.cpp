@@ -95,7 +95,7 @@ void WalkableScene::bringHero() {
   role_->setStateInTown(QZRoleObj::IDLE);
   const auto showName = [this](Object*) { role_->getRoleSprite()->setRoleName(player().getCurrentRoleName()); };
   showName(nullptr);
-  events().observe(this, QZ_EVENT_ROLE_RENAME, showName);
+  observe(this, QZ_EVENT_ROLE_RENAME, showName);
   role_->getRoleSprite()->setRoleNameVisible(true);
   showGuildOver(*role_->getRoleSprite());
   town_->setRoleInTown(role_);

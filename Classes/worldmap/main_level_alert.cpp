@@ -70,10 +70,10 @@ void QZMainLevelAlertLayer::listLevels(Object*) {
 void QZMainLevelAlertLayer::onEnter() {
   PlaceWindow::onEnter();
   if (!table_) return;
-  events().observe(this, QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED, &QZMainLevelAlertLayer::listLevels);
+  observe(this, QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED, &QZMainLevelAlertLayer::listLevels);
   observe(this, QZ_EVENT_TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE, &QZMainLevelAlertLayer::listLevels);
   constexpr float kUntilItStands = .8f;
-  if (lessonAt(static_cast<int>(place().id))) events().post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE);
+  if (lessonAt(static_cast<int>(place().id))) post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE);
   runAction(act::sequence({act::wait(kUntilItStands), act::call({this, &QZMainLevelAlertLayer::teach})}));
   ui::ask(
       *this, [id = static_cast<int>(place().id)] { return levels().requestLevelData(id); },

@@ -242,7 +242,7 @@ void QZWorldMapLayer::unlockNextPlace() {
   const int id = levels().popIDOfAnySuperLevelRequireUnlocking();
   if (id == 0) {
     stage_->setEnable(true);
-    return events().post(QZ_EVENT_UNLOCKING_ANI_END);
+    return post(QZ_EVENT_UNLOCKING_ANI_END);
   }
   constexpr float kLook = 1.5f;
   if (const QZLevelObj* place = getSuperLevelObjById(id)) {

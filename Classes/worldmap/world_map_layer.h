@@ -1,14 +1,14 @@
 #pragma once
 #include <vector>
 
-#include "Classes/lib/game.h"
+#include "Classes/lib/event.h"
 #include "Classes/ui/lists/scroll_view.h"
 #include "Classes/ui/windows/wnd_layer_delegate.h"
 #include "Classes/worldmap/world_map_desc.h"
 
 class QZLevelObj;
 
-inline constexpr std::string_view QZ_EVENT_UNLOCKING_ANI_END = "UNLOCKING_ANI_END";
+inline constexpr Event<> QZ_EVENT_UNLOCKING_ANI_END{"UNLOCKING_ANI_END"};
 
 /// Shows the windows that the map wants to open.
 class WorldMapStage : public virtual Watchable {

@@ -135,13 +135,13 @@ void QZWorldMapScene::onEnter() {
 
 void QZWorldMapScene::onEnterTransitionFinished() {
   const bool unlocks = levels().isAnySuperLevelRequierUnlocking();
-  if (unlocks) events().observe(this, QZ_EVENT_UNLOCKING_ANI_END, &QZWorldMapScene::arrive);
+  if (unlocks) observe(this, QZ_EVENT_UNLOCKING_ANI_END, &QZWorldMapScene::arrive);
   StepwiseScene::onEnterTransitionFinished();
   if (!unlocks) arrive(nullptr);
 }
 
 void QZWorldMapScene::arrive(Object*) {
-  events().forget(this, QZ_EVENT_UNLOCKING_ANI_END);
+  forget(this, QZ_EVENT_UNLOCKING_ANI_END);
   const bool busy = openWhatIsWanted();
   if (!busy) save();
   map_->refreshTimeLimitOpenLevelIsland(!busy);

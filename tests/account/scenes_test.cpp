@@ -76,7 +76,7 @@ TEST_F(AccountScenesTest, TheCallBoardTellsThatItHasClosed) {
   } town;
   const Ref<Object> listener = box(0);
   int exits = 0;
-  events().observe(listener, QZ_EVENT_UI_CALL_BOARD_EXIT, [&](Object*) { ++exits; });
+  observe(listener, QZ_EVENT_UI_CALL_BOARD_EXIT, [&](Object*) { ++exits; });
 
   auto* board = QZCallBoard::create();
   board->setWndDelegate(&town);

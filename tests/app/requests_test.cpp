@@ -139,14 +139,14 @@ TEST_F(RequestsTest, AnErrorsHandlersHearThePlayersAnswer) {
 }
 
 TEST_F(RequestsTest, ChangesAreMarkedToBeSaved) {
-  const std::pair<std::string_view, int> cases[] = {{QZ_EVENT_ITEM_ADDED, SAVE_BAG},
-                                                    {QZ_EVENT_EQUIP_UNLOADING, SAVE_BAG},
-                                                    {QZ_EVENT_ROLE_SKILL_CHANGED, SAVE_ROLE},
-                                                    {QZ_EVENT_PET_INFO_CHANGED, SAVE_PETS}};
+  const std::pair<Event<>, int> cases[] = {{QZ_EVENT_ITEM_ADDED, SAVE_BAG},
+                                           {QZ_EVENT_EQUIP_UNLOADING, SAVE_BAG},
+                                           {QZ_EVENT_ROLE_SKILL_CHANGED, SAVE_ROLE},
+                                           {QZ_EVENT_PET_INFO_CHANGED, SAVE_PETS}};
   for (auto [event, flag] : cases) {
     flags = 0;
-    events().post(event);
-    EXPECT_EQ(flags, flag) << event;
+    post(event);
+    EXPECT_EQ(flags, flag) << event.text;
   }
 }
 

@@ -23,11 +23,11 @@ namespace {
 
 struct TowerClimbTest : testing::Test {
   TowerClimbTest() {
-    observe(QZ_EVENT_GAME_ENEMY_DID_ENTER_THE_MAP, foes);
-    observe(QZ_EVENT_GAME_BOSS_DID_ENTER_THE_MAP, bosses);
+    count(QZ_EVENT_GAME_ENEMY_DID_ENTER_THE_MAP, foes);
+    count(QZ_EVENT_GAME_BOSS_DID_ENTER_THE_MAP, bosses);
   }
-  void observe(std::string_view event, std::map<int, int>& counts) {
-    events().observe(ear, event, [&](Object*) { ++counts[floor()]; });
+  void count(Event<> event, std::map<int, int>& counts) {
+    observe(ear, event, [&](Object*) { ++counts[floor()]; });
   }
 
   int floor() const { return towerRun()->getCurFloorIndex(); }

@@ -112,7 +112,7 @@ TEST_F(BagBoard, ALessonLeadsToTheButton) {
   const Ref<Node> guide = Node::create();
   Point target;
   int steps = 0;
-  events().observe(guide, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, [&](Object* place) { target = *unbox<Point>(place); });
+  observe(guide, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, [&](Box<Point>* place) { target = place->value; });
   events().observe(guide, QZGuideSequence::getGuideStepCompleteEventNameByID(0), [&](Object*) { ++steps; });
   QZItem *foreign = get(staff), *own = get(coat);
   play(.1f);
@@ -133,7 +133,7 @@ TEST_F(BagBoard, ALessonPointsToWhatHeHasMade) {
   get(coat), get(kPendant);
   const Ref<Node> guide = Node::create();
   Point target;
-  events().observe(guide, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, [&](Object* place) { target = *unbox<Point>(place); });
+  observe(guide, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, [&](Box<Point>* place) { target = place->value; });
   const Ref<Node> place = Node::create();
   scene->addChild(place);
   BoardPlace boards;

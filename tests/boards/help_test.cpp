@@ -14,7 +14,7 @@ struct Alchemy : Node, QZHelpLayerDelegate {
 
 struct HelpTest : UiTest {
   HelpTest() {
-    events().observe(observer, QZ_EVENT_GAME_HELP_DID_SHOWED, [this](Object*) { ++closed; });
+    observe(observer, QZ_EVENT_GAME_HELP_DID_SHOWED, [this](Object*) { ++closed; });
   }
   ~HelpTest() override { purgeBag(); }
   QZHelpLayer* open(int tag, Node* over) {

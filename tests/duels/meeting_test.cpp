@@ -61,9 +61,8 @@ struct Peer {
 struct MeetingTest : RoleAtPlay {
   MeetingTest() {
     Link::followFrames();
-    events().observe(ear.get(), QZ_EVENT_OLPK_ERROR.text,
-                     [this](Object* error) { errors.push_back(static_cast<QZError*>(error)->getActionErrorCode()); });
-    events().observe(ear.get(), QZ_EVENT_OLPK_MSG_TIMEOUT.text, [this](Object*) { ++timeOuts; });
+    observe(ear.get(), QZ_EVENT_OLPK_ERROR, [this](QZError* error) { errors.push_back(error->getActionErrorCode()); });
+    observe(ear.get(), QZ_EVENT_OLPK_MSG_TIMEOUT, [this](Object*) { ++timeOuts; });
   }
   ~MeetingTest() override { Link::followFrames(0); }
 
@@ -153,7 +152,7 @@ TEST_F(MeetingTest, NobodySpeaksForTheLobby) {
 
   int gone = 0;
   for (const auto& event : {QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM, QZ_EVENT_OLPK_RIVAL_LOSE_CONNECT})
-    events().observe(ear.get(), event.text, [&](Object*) { ++gone; });
+    observe(ear.get(), event, [&](Object*) { ++gone; });
   liar.say(kRelay, std::string_view(message(QUIT_ROOM, Leaving{902, kNobody}))), goOn();
   EXPECT_EQ(gone, 0) << "a stranger: his own fight goes on";
   peer.say(QUIT_ROOM, Leaving{901, 0}), goOn();

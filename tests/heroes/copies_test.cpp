@@ -216,10 +216,10 @@ TEST_F(CopiesTest, ALikenessIsAsStrongAsThePlayerInHisClothes) {
   EXPECT_TRUE(copy->isSkillOnCD(1110)) << "he doesn't come with all he has";
 
   worn.str = 300;
-  events().post(QZ_EVENT_EQUIP_EQUIPED);
+  post(QZ_EVENT_EQUIP_EQUIPED);
   EXPECT_NEAR(copy->getSumStr(), own + 150, .1f);
   worn.str = 60;
-  events().post(QZ_EVENT_EQUIP_EQUIPED);
+  post(QZ_EVENT_EQUIP_EQUIPED);
   EXPECT_NEAR(copy->getSumStr(), own + 30, .1f) << "reckoned from what he came with";
 
   const float before = hero->getHP();

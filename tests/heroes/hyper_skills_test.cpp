@@ -113,10 +113,10 @@ TEST_F(HyperSkillsTest, ABlessingLastsAsLongAsTheStateAndItsFashion) {
   const auto& worn = *hero->getRoleInfoDesc();
   const std::function<void()> ends[] = {
       [&] { hero->exitHyperStateForcily(); },
-      [&] { events().post(QZ_EVENT_EQUIP_UNLOADING, worn.getEquipedItem(QZEquipItem::FASHION)); }};
+      [&] { post(QZ_EVENT_EQUIP_UNLOADING, worn.getEquipedItem(QZEquipItem::FASHION)); }};
   for (const auto& end : ends) {
     enterHyperState();
-    events().post(QZ_EVENT_EQUIP_UNLOADING, worn.getEquipedItem(QZEquipItem::WEAPON));
+    post(QZ_EVENT_EQUIP_UNLOADING, worn.getEquipedItem(QZEquipItem::WEAPON));
     EXPECT_TRUE(has());
     end();
     run(.3f);

@@ -16,9 +16,9 @@ struct BagTest : ItemsTest {
   static std::string said(const std::function<void()>& act) {
     std::string all;
     const Ref<Object> listener = box(0);
-    for (const std::string_view event : {QZ_EVENT_ITEM_ADDED, QZ_EVENT_ITEM_REMOVED, QZ_EVENT_EQUIP_UNLOADING,
-                                         QZ_EVENT_EQUIP_EQUIPED, QZ_EVENT_SPIRIT_COUNT_CHANGED})
-      events().observe(listener, event, [&all, event](Object*) { all += std::string(event) + " "; });
+    for (const Event<> event : {QZ_EVENT_ITEM_ADDED, QZ_EVENT_ITEM_REMOVED, QZ_EVENT_EQUIP_UNLOADING,
+                                QZ_EVENT_EQUIP_EQUIPED, QZ_EVENT_SPIRIT_COUNT_CHANGED})
+      observe(listener, event, [&all, event](Object*) { all += std::string(event.text) + " "; });
     act();
     events().forget(listener);
     return all;

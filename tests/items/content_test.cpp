@@ -54,7 +54,7 @@ struct ContentTest : ServerTest {
 TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
   int names = 0;
   guilds().readOwnGuild(json(R"({"ginfo": {"gid": 1, "position": 1, "permission": {"1": {"5": 262144}}}})"));
-  events().observe(ear, QZ_EVENT_CHANGENAME_CALLBACK, [&](Object*) { ++names; });
+  observe(ear, QZ_EVENT_CHANGENAME_CALLBACK, [&](Object*) { ++names; });
   const auto exp = [] { return static_cast<long long>(hero().getEXP()); };
   const auto spirit = [] { return bag().getSpirit(); };
   const auto aura = [] { return bag().getAura(); };

@@ -104,7 +104,7 @@ TEST_F(SectionTest, WavesComeOneAfterAnotherAndTheBossLast) {
   QZLevelSection& last = build(1);
   EXPECT_TRUE(last.isFinalSection());
   int bosses = 0;
-  events().observe(ear, QZ_EVENT_GAME_BOSS_DID_ENTER_THE_MAP, [&](Object*) { ++bosses; });
+  observe(ear, QZ_EVENT_GAME_BOSS_DID_ENTER_THE_MAP, [&](Object*) { ++bosses; });
   run(last, .1f, {950, 8});
   EXPECT_EQ(fighting(POOL_BOSSES), 1u);
   EXPECT_EQ(bosses, 1);

@@ -63,7 +63,7 @@ TEST(OpeningTimesTest, OnceOrOnDaysOfTheWeek) {
 struct TimeLimitsTest : RoleAtPlay {
   TimeLimitsTest() {
     engine::setWallClock([this] { return static_cast<double>(now); });
-    events().observe(ear, QZ_EVENT_TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE.text, [this](Object*) { ++changes; });
+    observe(ear, QZ_EVENT_TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE, [this](Object*) { ++changes; });
     for (const auto* level = recordOf(kInTheEvening); level && level->requirelv; level = recordOf(level->requirelv))
       levels().passSubLevel(static_cast<int>(level->requirelv), 1);
     player().getHero()->setLevel(40);

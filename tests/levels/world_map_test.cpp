@@ -103,7 +103,7 @@ TEST_F(WorldMapTest, APlaceThatHasBeenWonOpensBeforeThePlayersEyes) {
   for (const auto& level : places) levels().passSubLevel(static_cast<int>(level->id), 3);
   ASSERT_TRUE(levels().isAnySuperLevelRequierUnlocking());
   int ends = 0;
-  events().observe(alive.get(), QZ_EVENT_UNLOCKING_ANI_END, [&](Object*) { ++ends; });
+  observe(alive.get(), QZ_EVENT_UNLOCKING_ANI_END, [&](Object*) { ++ends; });
   scene->addChild(map);
   play(.5f);
   EXPECT_FALSE(enabled);
@@ -144,7 +144,7 @@ TEST_F(WorldMapTest, TheListOfLevelsUnfolds) {
 TEST_F(WorldMapTest, TheGuideStepsAsideForThePlaceThatHeHasSentThePlayerTo) {
   player().setCurrentGuideSequenceID(900000);
   int times = 0;
-  events().observe(alive.get(), GUIDE_SEQUENCE_EVENT_STEP_ASIDE, [&](Object*) { ++times; });
+  observe(alive.get(), GUIDE_SEQUENCE_EVENT_STEP_ASIDE, [&](Object*) { ++times; });
   scene->addChild(QZMainLevelAlertLayer::create(100002, false));
   EXPECT_EQ(times, 0);
   scene->addChild(QZMainLevelAlertLayer::create(100001, false));

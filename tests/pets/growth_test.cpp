@@ -276,11 +276,11 @@ TEST_F(PetGrowthTest, PillsInItsStarsRaiseWhatItMayReach) {
 
   int changes = 0;
   const Ref<Object> ear(new Object);
-  events().observe(ear.get(), QZ_EVENT_PET_INFO_CHANGED, [&](Object*) { ++changes; });
+  observe(ear.get(), QZ_EVENT_PET_INFO_CHANGED, [&](Object*) { ++changes; });
   one->openTrionesSlot(2);
   one->openTrionesSlot(2);
   EXPECT_EQ(changes, 1) << "or a slot that was paid for isn't saved";
-  events().forget(ear.get(), QZ_EVENT_PET_INFO_CHANGED);
+  forget(ear.get(), QZ_EVENT_PET_INFO_CHANGED);
   const struct {
     int pill, slot;
     const char* why;
@@ -370,14 +370,14 @@ TEST_F(PetGrowthTest, EachChangeIsHeardOf) {
                {"a book", [](Pet& one) { one.learnPassiveSkill(300001, nullptr); }}};
   const Ref<Object> ear(new Object);
   bool heard;
-  events().observe(ear.get(), QZ_EVENT_PET_LIST_CHANGED, [&](Object*) { heard = true; });
+  observe(ear.get(), QZ_EVENT_PET_LIST_CHANGED, [&](Object*) { heard = true; });
   for (const auto& [what, change] : cases) {
     const Ref<Pet> one = pet(cub + 1, 20);
     heard = false;
     change(*one);
     EXPECT_TRUE(heard) << what;
   }
-  events().forget(ear.get(), QZ_EVENT_PET_LIST_CHANGED);
+  forget(ear.get(), QZ_EVENT_PET_LIST_CHANGED);
 }
 
 }  // namespace

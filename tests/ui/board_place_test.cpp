@@ -51,7 +51,7 @@ TEST(BoardPlaceTest, ALessonsStepOpensItsBoardAndAimsThere) {
   const LessonStep item(900202, BOARD_BAG, [](Node& board) { return board.getParent() ? target : Rect(); });
   const Ref<Node> scene = Node::create(), guide = Node::create();
   Point aimed;
-  events().observe(guide, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, [&](Object* at) { aimed = *unbox<Point>(at); });
+  observe(guide, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, [&](Box<Point>* at) { aimed = at->value; });
   BoardPlace place;
   EXPECT_FALSE(aimLesson(1, place, *scene));
   EXPECT_FALSE(place.getBoard());

@@ -71,7 +71,7 @@ struct GuideTest : UiTest {
       heard += (step ? std::to_string(step->getID()) : "end") + ' ';
       if (step && step->getID() == kPlace) aimGuide({{200, 200}, {40, 40}});
       if (step && step->getID() == PRESS)
-        events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, box(middleOf(test->button_->getCore())));
+        post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, box(middleOf(test->button_->getCore())));
     }
     void guideSequenceWasSkipped(QZGuideSequence* lesson) override {
       heard += "skipped ";
@@ -159,7 +159,7 @@ TEST_F(GuideTest, StepsAsideUntilTheNextStep) {
   play(1);
   const Node* tip = guide_->getChildByTag(2);
   EXPECT_TRUE(tip->isVisible());
-  events().post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE);
+  post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE);
   EXPECT_FALSE(tip->isVisible());
   tap(button_->getCore());
   EXPECT_EQ(taps, 0) << "he has done it already";

@@ -24,8 +24,8 @@ TEST_F(MsgBoxTest, ComesBeforeEverything) {
     bool touchBegan(Touch*) override { return true; }
   };
   const Ref<Node> observer = Node::create();
-  events().observe(observer, QZ_EVENT_UI_MSG_BOX_BTN_CLICKED,
-                   [this](Object* button) { heard += std::to_string(dynamic_cast<Node*>(button)->getTag()); });
+  observe(observer, QZ_EVENT_UI_MSG_BOX_BTN_CLICKED,
+          [this](Object* button) { heard += std::to_string(dynamic_cast<Node*>(button)->getTag()); });
   auto* box = QZMsgBox::createWithTextAndWhetherNeedBtn("?", nullptr, true);
   scene->addChild(QZAlertLayer::createWithTextAndConfirmBtn("!", nullptr, true));
   scene->addChild(box);
@@ -56,7 +56,7 @@ TEST_F(MsgBoxTest, ClosesOnCommandIfItMay) {
   boxes[0]->setClosableByEventCommand(false);
   boxes[1]->setClosable(false);
   play(1);
-  events().post(QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE);
+  post(QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE);
   play(.3f);
   EXPECT_TRUE(boxes[0]->getParent() && boxes[1]->getParent());
   EXPECT_FALSE(boxes[2]->getParent());

@@ -257,7 +257,7 @@ TEST_F(WidgetsTest, RedPointsGoWithATouchAndParentsWithTheirLastChild) {
   auto* warnings = QZWarnMaskManager::sharedManager();
   const auto make = [&](float x) {
     return put(button(1, "btn_common_green_m.png", "btn_text_confirm.png",
-                      [](Object* item) { events().post(QZ_EVENT_WARN_CONTAINER_TOUCHED, item); }),
+                      [](Object* item) { post(QZ_EVENT_WARN_CONTAINER_TOUCHED, static_cast<Node*>(item)); }),
                {x, 100});
   };
   const Node *menu = make(100), *first = make(200), *second = make(300), *other = make(400);

@@ -237,8 +237,8 @@ TEST_F(KindTest, ALineFlowsUntilItBreaks) {
 TEST_F(KindTest, NightFallsAndLiftsAndTellsSoEachTime) {
   int heard = 0;
   const Ref<Object> witness(fresh<Object>());
-  events().observe(witness.get(), QZ_EVENT_GAME_SCENE_HAS_BEEN_DARKENED, [&](Object*) { heard += 1; });
-  events().observe(witness.get(), QZ_EVENT_GAME_SCENE_HAS_BEEN_LIGHTENED, [&](Object*) { heard += 10; });
+  observe(witness.get(), QZ_EVENT_GAME_SCENE_HAS_BEEN_DARKENED, [&](Object*) { heard += 1; });
+  observe(witness.get(), QZ_EVENT_GAME_SCENE_HAS_BEEN_LIGHTENED, [&](Object*) { heard += 10; });
   auto* battle = QZBattleManager::sharedManager();
   battle->darkenGameWorld();
   EXPECT_TRUE(battle->isGameWorldDark());

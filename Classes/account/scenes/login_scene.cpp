@@ -81,8 +81,8 @@ bool QZLoginScene::init() {
        {announcement_, at(kBottom, 0, 37)},
        {account_, at(kTopLeft, 12, -10).by(kTopLeft)},
        {light("版本 " + std::string(getAppVersion()), 10), at(kBottomRight, -10, 8).by(kBottomRight)}});
-  events().observe(this, QZ_EVENT_SERVER_INFO_CHANGED, &QZLoginScene::showServer);
-  events().observe(this, QZ_EVENT_ROLES_WANTED, &QZLoginScene::showRoles);
+  observe(this, QZ_EVENT_SERVER_INFO_CHANGED, &QZLoginScene::showServer);
+  observe(this, QZ_EVENT_ROLES_WANTED, &QZLoginScene::showRoles);
   quiet_ = gameStates().getPreviousState() == GameStates::STATE_CREATE_ROLE;
   showServer();
   showAccount();

@@ -30,7 +30,7 @@ Node* messageBox(const std::string& text, bool cancel, bool close, const Answere
   auto* box = cancel ? QZMsgBox::createWithTextAndOKCancelBtn(text, nullptr, !close)
                      : QZMsgBox::createWithTextAndOKBtn(text, nullptr, !close);
   ui::onAnswer(*box, [answered](int tag) {
-    if (tag == QZAlertLayer::TAG_CANCEL) events().post(QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE);  // the others, too
+    if (tag == QZAlertLayer::TAG_CANCEL) post(QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE);  // the others, too
     answered(tag == QZAlertLayer::TAG_OK ? 1 : 2);
   });
   return box;
@@ -40,7 +40,7 @@ Node* messageBox(const std::string& text, bool cancel, bool close, const Answere
 
 void Requests::observeEvents() {
   const struct {
-    std::string_view event;
+    Event<> event;
     void (Requests::*handler)(Object*);
   } kObserved[] = {
       {QZ_EVENT_ITEM_INFO_CHANGED, &Requests::_bagInfoChanged},
@@ -60,7 +60,7 @@ void Requests::observeEvents() {
       {QZ_EVENT_PET_LIST_CHANGED, &Requests::_petsInfoChanged},
   };
   auto* game = G::sharedManager();
-  for (const auto& [event, handler] : kObserved) events().observe(game, event, handler);
+  for (const auto& [event, handler] : kObserved) observe(game, event, handler);
   observe(game, QZ_EVENT_REQUEST_POSTED, &Requests::_requestDidPosted);
   observe(game, QZ_EVENT_REQUEST_DONE, &Requests::_requestDidFinished);
   observe(game, QZ_EVENT_REQUEST_DATA_HANDLED, &Requests::_requestDataDidHandled);
@@ -164,7 +164,7 @@ Node* Requests::showErrorAlert(QZError* error, bool showClose, ErrorAlertType ty
   std::string text = error->getDesc();
   if (const int code = error->getResultCode()) text += "(" + std::to_string(code) + ")";
   const auto answered = [game, held = Ref<QZError>(error)](int option) {
-    events().post(QZ_EVENT_UI_ERROR_ALERT_CLOSED);
+    post(QZ_EVENT_UI_ERROR_ALERT_CLOSED);
     if (!game->_checkAndTryKickOutToDestination()) held->anaphaseHandle(QZAnaphaseHandleOption(option));
   };
   Node* alert = game->isInLogin() ? blueAlert(text, type == ALERT_OK_CANCEL, showClose, answered)

@@ -47,7 +47,7 @@ bool QZPKEntranceBoardLayer::init() {
   for (const PKEntrance::Row* way : ways) {
     auto* button = QZSingleButton::createWithDarkenSelectedEffect(
         way->place, patch("arena_btn_bg.png", {kWide, kHigh}), picture(way->title), [this, way](Object* touched) {
-          events().post(QZ_EVENT_WARN_CONTAINER_TOUCHED, touched);
+          post(QZ_EVENT_WARN_CONTAINER_TOUCHED, static_cast<Node*>(touched));
           enter(*way);
         });
     lay(*arena, {{button, at(kCentre, 0, y)}});

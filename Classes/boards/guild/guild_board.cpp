@@ -60,7 +60,7 @@ std::vector<Tab> QZGuildBoardLayer::tabs() {
 
 /// Letters are news until he has looked at them.
 void QZGuildBoardLayer::tabClicked(unsigned index) {
-  if (index == GUILD_LETTERS_TAB) events().post(QZ_EVENT_WARN_CONTAINER_TOUCHED, getTabNavigation().getTabItem(index));
+  if (index == GUILD_LETTERS_TAB) post(QZ_EVENT_WARN_CONTAINER_TOUCHED, getTabNavigation().getTabItem(index));
 }
 
 void QZGuildBoardLayer::onEnter() {

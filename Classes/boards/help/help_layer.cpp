@@ -57,6 +57,6 @@ void QZHelpLayer::close() {
   if (auto* board = dynamic_cast<QZHelpLayerDelegate*>(getParent()))
     board->setEnable(true);
   else
-    events().post(QZ_EVENT_GAME_HELP_DID_SHOWED, this);
+    post(QZ_EVENT_GAME_HELP_DID_SHOWED, this);
   removeFromParent();
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/boards/help/help_pages.h"
+#include "Classes/lib/event.h"
 
-inline constexpr std::string_view QZ_EVENT_GAME_HELP_DID_SHOWED =
-    "GAME_HELP_DID_SHOWED";  ///< with the help that was closed
+inline constexpr Event<> QZ_EVENT_GAME_HELP_DID_SHOWED{"GAME_HELP_DID_SHOWED"};  ///< with the help that was closed
 
 /// A board with help of its own. It rests while the player reads.
 class QZHelpLayerDelegate : public virtual Watchable {

@@ -7,7 +7,7 @@ bool ItemsWatcher::init(Callback<> look, Changes others) {
   const Changes usual = {QZ_EVENT_ITEM_INFO_CHANGED, QZ_EVENT_ITEM_LIST_CHANGED, QZ_EVENT_ITEM_REMOVED,
                          QZ_EVENT_ITEM_ADDED,        QZ_EVENT_EQUIP_EQUIPED,     QZ_EVENT_EQUIP_UNLOADING};
   for (const Changes& changes : {usual, others})
-    for (const auto change : changes) events().observe(this, change, [this](Object*) { itemsChanged(); });
+    for (const auto change : changes) observe(this, change, [this](Object*) { itemsChanged(); });
   return true;
 }
 

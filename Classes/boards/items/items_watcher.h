@@ -1,8 +1,7 @@
 #pragma once
 #include <initializer_list>
-#include <string_view>
 
-#include "Classes/lib/game.h"
+#include "Classes/lib/event.h"
 #include "engine/core/callback.h"
 #include "engine/stage/node.h"
 
@@ -12,7 +11,7 @@
 /// It may watch something else, too: {QZ_EVENT_PET_LIST_CHANGED}.
 class ItemsWatcher : public Node {
  public:
-  using Changes = std::initializer_list<std::string_view>;
+  using Changes = std::initializer_list<Event<>>;
   static ItemsWatcher* create(Callback<> look, Changes others = {}) {
     return make<ItemsWatcher>(std::move(look), others);
   }

@@ -52,9 +52,8 @@ struct Actor : Node, QZWndLayerDelegate {
     isOwned_ = bag().containsItem(item);
     act_ = std::move(act);
     addChild(ItemsWatcher::create({this, &Actor::lookAgain}));
-    events().observe(this, QZ_EVENT_CHANGENAME_CALLBACK, [this](Object* card) {
-      ui::showOver(*getParent(), QZChangeNameLayer::create(static_cast<QZItem*>(card)->getIdentify()));
-    });
+    observe(this, QZ_EVENT_CHANGENAME_CALLBACK,
+            [this](QZItem* card) { ui::showOver(*getParent(), QZChangeNameLayer::create(card->getIdentify())); });
     return true;
   }
   /// The item may go, or run out, while the player is reading.

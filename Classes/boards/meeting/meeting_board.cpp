@@ -13,12 +13,9 @@ bool MeetingBoard::init(const Ways& ways) {
   if (!FullBoard::init()) return false;
   ways_ = ways;
   for (const Hears& row : ways.hears)
-    events().observe(
-        this, row.event,
-        [this, act = row.act](Object* told) {
-          if (isShown()) act(*this, told);
-        },
-        nullptr);
+    observe(this, row.event, [this, act = row.act](Object* told) {
+      if (isShown()) act(*this, told);
+    });
   lay(*this, {{QZWndBgSpr::create(kFrame), at(kCentre, 0, -8)}, {betweenRibbons(ways.title), at(kCentre, 0, 118)}});
   constexpr float kNowAndThen = 10;
   if (ways_.checkLatency) schedule(&MeetingBoard::checkLatency, kNowAndThen);

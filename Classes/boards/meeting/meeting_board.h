@@ -14,12 +14,11 @@ class MeetingBoard : public FullBoard {
   struct Hears {
     template <class Payload = Object>
     Hears(Event<Payload> event, std::type_identity_t<void (*)(MeetingBoard& board, Payload* told)> act)
-        : event(event.text),
-          act([act](MeetingBoard& board, Object* told) { act(board, static_cast<Payload*>(told)); }) {}
+        : event(event), act([act](MeetingBoard& board, Object* told) { act(board, static_cast<Payload*>(told)); }) {}
     template <class Payload = Object>
     Hears(Event<Payload> event, void (MeetingBoard::*act)())
-        : event(event.text), act([act](MeetingBoard& board, Object*) { (board.*act)(); }) {}
-    std::string_view event;
+        : event(event), act([act](MeetingBoard& board, Object*) { (board.*act)(); }) {}
+    Event<> event;
     std::function<void(MeetingBoard& board, Object* told)> act;
   };
   /// What kinds say about either.

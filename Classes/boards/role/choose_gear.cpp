@@ -25,5 +25,5 @@ const ItemAction change{QZItemInfoLayer::BUTTON_CHANGE,
 void chooseGear(Node& board, int type) {
   QZItemDataSource* list = QZItemDataSourceCache::sharedCache()->dataSourceForKey(listToWear(type));
   if (QZItemsWindow* window = chooseItem(board, list, {.none = noneOf(type)}))
-    events().observe(window, QZ_EVENT_EQUIP_EQUIPED, [window](Object*) { window->close(true); });
+    observe(window, QZ_EVENT_EQUIP_EQUIPED, [window](Object*) { window->close(true); });
 }

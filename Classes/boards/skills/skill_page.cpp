@@ -97,7 +97,7 @@ void SkillPage::setEnabled(bool enabled) {
 
 void SkillPage::onEnter() {
   for (const auto change : {QZ_EVENT_ROLE_SKILL_CHANGED, QZ_EVENT_PLAYER_INFO_CHANGED})
-    events().observe(this, change, [this](Object*) { updateContent(); });
+    observe(this, change, [this](Object*) { updateContent(); });
   if (strip_->getDataSource() != &skills()) strip_->setDataSource(&skills());
   Page::onEnter();
   strip_->reset();

@@ -173,7 +173,7 @@ static ItemUse::Result useRenameCard(QZItem* card, int, std::string& message) {
   else if (!guilds().isAllowed(RENAME))
     message = "您没有权限改名";
   if (!message.empty()) return ItemUse::Result::refused;
-  events().post(QZ_EVENT_CHANGENAME_CALLBACK, card);
+  post(QZ_EVENT_CHANGENAME_CALLBACK, card);
   return ItemUse::Result::kept;
 }
 

@@ -125,7 +125,7 @@ bool QZMissionManager::init() {
   });
   observe(this, QZ_EVENT_OWN_GUILD_CHANGED, [this](Object*) { guildChanged(); });
   observe(this, QZ_EVENT_GUILD_BUILDING_INFO_CHANGED, [this](QZGuildBuildingInfo*) { readGuilds(); });
-  events().observe(this, QZ_EVENT_ROLE_INFO_CHANGED, [this](Object*) { heroChanged(); });
+  observe(this, QZ_EVENT_ROLE_INFO_CHANGED, [this](Object*) { heroChanged(); });
   showWarn(BOARD_MISSIONS);  // until he has looked in once
   return true;
 }
@@ -241,7 +241,7 @@ void QZMissionManager::refreshDay() {
   if (isNew) changed();
 }
 
-void QZMissionManager::changed() { events().post(QZ_EVENT_MISSION_INFO_CHANGED); }
+void QZMissionManager::changed() { post(QZ_EVENT_MISSION_INFO_CHANGED); }
 
 // --- Accepting
 

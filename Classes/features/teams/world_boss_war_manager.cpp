@@ -67,7 +67,7 @@ bool isAmongTeams() {
 
 }  // namespace
 
-void QZWorldBossWarManager::init() { events().observe(this, QZ_EVENT_GAME_PAUSED, &QZWorldBossWarManager::paused); }
+void QZWorldBossWarManager::init() { observe(this, QZ_EVENT_GAME_PAUSED, &QZWorldBossWarManager::paused); }
 QZWorldBossWarManager::~QZWorldBossWarManager() = default;
 
 uint32_t QZWorldBossWarManager::getOwnRid() { return static_cast<uint32_t>(savedGame().getCurrentNumRid()); }

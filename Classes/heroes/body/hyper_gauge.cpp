@@ -46,5 +46,5 @@ void HyperGauge::leaveHyperState() {
   if (!std::exchange(isHyper_, false)) return;
   hero_.setSuperArmorEnabled(false, kArmour);
   if (QZRoleSpr* sprite = hero_.getRoleSprite()) sprite->setFollowingGhostsEnabled(false);
-  events().post(QZ_EVENT_GAME_OBJ_EXIT_HYPER_STATE, &hero_);
+  post(QZ_EVENT_GAME_OBJ_EXIT_HYPER_STATE, &hero_);
 }

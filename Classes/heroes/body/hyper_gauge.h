@@ -1,11 +1,11 @@
 #pragma once
-#include <string_view>
 
 #include "Classes/lib/cooked_num.h"
+#include "Classes/lib/event.h"
 
 class QZRoleObj;
 
-inline constexpr std::string_view QZ_EVENT_GAME_OBJ_EXIT_HYPER_STATE = "GAME_OBJ_EXIT_HYPER_STATE";
+inline constexpr Event<> QZ_EVENT_GAME_OBJ_EXIT_HYPER_STATE{"GAME_OBJ_EXIT_HYPER_STATE"};
 
 /// It fills while a hero gives and takes damage, and slowly runs out again. A full one waits until he lets go of it:
 /// then he is in the hyper state, faster and stronger for ten seconds, and what he wears may add something.

@@ -44,9 +44,9 @@ void HyperSkill::startAllOf(QZRoleObj& hero) {
     skill->awake();
     hero.addControllableObj(skill);
     if (QZItem* fashion = skill->fashion_) {
-      events().observe(skill.get(), QZ_EVENT_GAME_OBJ_EXIT_HYPER_STATE, &HyperSkill::timeIsOver, &hero);
-      for (const std::string_view gone : {QZ_EVENT_EQUIP_UNLOADING, QZ_EVENT_ITEM_REMOVED})
-        events().observe(skill.get(), gone, &HyperSkill::timeIsOver, fashion);
+      observe(skill.get(), QZ_EVENT_GAME_OBJ_EXIT_HYPER_STATE, &HyperSkill::timeIsOver, &hero);
+      for (const Event<> gone : {QZ_EVENT_EQUIP_UNLOADING, QZ_EVENT_ITEM_REMOVED})
+        observe(skill.get(), gone, &HyperSkill::timeIsOver, fashion);
     }
     skill->begin();
   }

@@ -121,7 +121,7 @@ bool QZSkillManager::learnSkill(int id) {
   bag().addSpirit(-static_cast<long long>(skill->getRequiredSpirit()));
   bag().addExploits(-static_cast<long long>(skill->getRequiredExploit()));
   applyToRole();
-  events().post(QZ_EVENT_ROLE_SKILL_CHANGED, skill);
+  post(QZ_EVENT_ROLE_SKILL_CHANGED, skill);
   return true;
 }
 
@@ -138,14 +138,14 @@ void QZSkillManager::swapCurSkill(int slotA, int slotB) {
   if (a) a->setIndex(slotB);
   if (b) b->setIndex(slotA);
   applyToRole();
-  events().post(QZ_EVENT_ROLE_SKILL_CHANGED, a);
+  post(QZ_EVENT_ROLE_SKILL_CHANGED, a);
 }
 
 void QZSkillManager::clearInitiativeSkills() {
   for (const auto& skill : equipped_) skill->reset();
   equipped_.clear();
   applyToRole();
-  events().post(QZ_EVENT_PLAYER_INFO_CHANGED, getRole());
+  post(QZ_EVENT_PLAYER_INFO_CHANGED, getRole());
 }
 
 void QZSkillManager::applyToRole() const {

@@ -118,7 +118,7 @@ void Bag::setBagSize(unsigned cells) {
   if (cells == getBagSize()) return;
   size_ = cells;
   QZItemDataSourceCache::sharedCache()->markDataSourceAsDirty(0);
-  events().post(QZ_EVENT_ITEM_LIST_CHANGED);
+  post(QZ_EVENT_ITEM_LIST_CHANGED);
 }
 
 bool Bag::isItemAddable(int id, unsigned* room) const {
@@ -168,7 +168,7 @@ bool Bag::addItemToBag(QZItem* item, bool toFront, bool evenIfFull) {
       const auto at = std::find(items_.begin(), items_.end(), stack);
       std::rotate(items_.begin(), at, at + 1);
     }
-    events().post(QZ_EVENT_ITEM_ADDED, stack);
+    post(QZ_EVENT_ITEM_ADDED, stack);
     return true;
   }
   if (isFull() && !evenIfFull) return false;
@@ -176,7 +176,7 @@ bool Bag::addItemToBag(QZItem* item, bool toFront, bool evenIfFull) {
   item->generateItemIDIfNecessary();
   items_.insert(toFront ? items_.begin() : items_.end(), item);
   listsChanged();
-  events().post(QZ_EVENT_ITEM_ADDED, item);
+  post(QZ_EVENT_ITEM_ADDED, item);
   return true;
 }
 
@@ -200,7 +200,7 @@ bool Bag::replaceItemInBag(QZItem* item) {
       if (old->getItemID() != item->getItemID()) continue;
       old = item;
       listsChanged();
-      events().post(QZ_EVENT_ITEM_INFO_CHANGED);
+      post(QZ_EVENT_ITEM_INFO_CHANGED);
       return true;
     }
   return false;
@@ -225,7 +225,7 @@ bool Bag::removeFrom(Items& list, QZItem* item, unsigned amount) {
     list.erase(at);
   }
   listsChanged();
-  events().post(QZ_EVENT_ITEM_REMOVED, item);
+  post(QZ_EVENT_ITEM_REMOVED, item);
   return enough;
 }
 
@@ -268,7 +268,7 @@ void Bag::putBack(QZItem* item, unsigned amount, size_t place) {
 
 void Bag::itemImproved(QZItem* item) {
   listsChanged();
-  events().post(QZ_EVENT_ITEM_INFO_CHANGED, item);
+  post(QZ_EVENT_ITEM_INFO_CHANGED, item);
 }
 
 // --- Time
@@ -285,7 +285,7 @@ void Bag::setExpired(bool expired) {
   }
   if (changed.empty()) return;
   listsChanged();
-  events().post(QZ_EVENT_ITEM_INFO_CHANGED);
+  post(QZ_EVENT_ITEM_INFO_CHANGED);
 }
 void Bag::checkTimeLimitedItems() { setExpired(true); }
 void Bag::verifyExpiredItems() { setExpired(false); }

@@ -34,7 +34,7 @@ Bag& bag() { return *QZBagManager::sharedManager(); }
 void purgeBag() { QZBagManager::purgeSharedManager(); }
 
 bool QZBagManager::init() {
-  events().observe(this, QZ_EVENT_GAME_RESUMED, [this](Object*) { checkTimeLimitedItems(); });
+  observe(this, QZ_EVENT_GAME_RESUMED, [this](Object*) { checkTimeLimitedItems(); });
   return true;
 }
 
@@ -56,7 +56,7 @@ bool QZBagManager::priceGotten(const Json::Value& reply) {
     if (!price) return false;
     price_ = price;
   }
-  events().post(QZ_EVENT_OPEN_BAG_PRICE_GOTTEN);
+  post(QZ_EVENT_OPEN_BAG_PRICE_GOTTEN);
   return true;
 }
 
@@ -70,7 +70,7 @@ bool QZBagManager::cellsOpened(const Json::Value& reply, const Json::Value& aske
   if (!reply.isMember("price")) return false;
   price_ = nullptr;
   setBagSize(std::max(getBagSize(), DEF_BAG_SIZE_ + getUIntValueFromJson(asked["index"], 0)));
-  events().post(QZ_EVENT_OPEN_BAG_FINISHED);
+  post(QZ_EVENT_OPEN_BAG_FINISHED);
   return true;
 }
 
@@ -88,7 +88,7 @@ bool QZBagManager::changeRoleName(const std::string& name) {
 void QZBagManager::roleRenamed(const Json::Value&, const Json::Value& asked) {
   if (player().getCurrentRoleName() == asked["old_name"].asString())
     player().setCurrentRoleName(asked["new_name"].asString());
-  events().post(QZ_EVENT_ROLE_RENAME);
+  post(QZ_EVENT_ROLE_RENAME);
 }
 
 // --- Gift packs
@@ -107,6 +107,6 @@ Outcome QZBagManager::giftPacksOpened(const Json::Value& reply, const Json::Valu
   const auto left = numberFromJson(reply, "gift_num");
   const int opened = left ? count - std::clamp(*left, 0, count - 1) : 1;
   removeItemFromBag(getIntValueFromJson(asked["giftpackid"], 0), static_cast<unsigned>(opened));
-  events().post(QZ_EVENT_OPEN_GIFT_PACK_SUCCESS);
+  post(QZ_EVENT_OPEN_GIFT_PACK_SUCCESS);
   return true;
 }

@@ -73,12 +73,12 @@ bool Bag::equipItem(QZItem* item, bool showTip) {
   const Ref<QZItem> held = item, old = equipedItem(type);
   const int power = powerOf(old);
   if (old) {
-    events().post(QZ_EVENT_EQUIP_UNLOADING, old);
+    post(QZ_EVENT_EQUIP_UNLOADING, old);
     old->setState(QZItem::InBag);
   }
   item->setState(QZItem::IsWorn);
   listsChanged();  // which moves both
-  events().post(QZ_EVENT_EQUIP_EQUIPED, item);
+  post(QZ_EVENT_EQUIP_EQUIPED, item);
   showPowerChange(powerOf(item) - power);
   return true;
 }
@@ -86,7 +86,7 @@ bool Bag::equipItem(QZItem* item, bool showTip) {
 bool Bag::unloadEquipedItem(QZItem* item) {
   if (std::find(worn_.begin(), worn_.end(), item) == worn_.end()) return false;
   const Ref<QZItem> held = item;
-  events().post(QZ_EVENT_EQUIP_UNLOADING, item);
+  post(QZ_EVENT_EQUIP_UNLOADING, item);
   item->setState(QZItem::InBag);
   listsChanged();
   showPowerChange(-powerOf(item));

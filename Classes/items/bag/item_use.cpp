@@ -91,7 +91,7 @@ Result renameRole(QZItem* card, int, std::string& message) {
   message = "关卡中不允许使用改名道具";
   if (isInBattle()) return Result::refused;
   message.clear();
-  events().post(QZ_EVENT_CHANGENAME_CALLBACK, card);
+  post(QZ_EVENT_CHANGENAME_CALLBACK, card);
   return Result::kept;
 }
 

@@ -53,7 +53,7 @@ static bool prolongs(const QZItem& gift) {
   if (!own || own->getData() != gift.getData() || !own->getExpireTime()) return false;
   if (own->getExpireTime() < gift.getExpireTime()) own->setExpireTime(gift.getExpireTime());
   savedGame().setSaveFlag(SavedGame::SAVE_BAG);
-  events().post(QZ_EVENT_ITEM_INFO_CHANGED);
+  post(QZ_EVENT_ITEM_INFO_CHANGED);
   return true;
 }
 

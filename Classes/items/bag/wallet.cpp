@@ -13,7 +13,7 @@ namespace {
 
 constexpr struct {
   int id;
-  std::string_view changed;
+  Event<> changed;
 } kCoins[Wallet::coinCount] = {{ID_REWARD_SPIRIT_, QZ_EVENT_SPIRIT_COUNT_CHANGED},
                                {ID_REWARD_AURA_, QZ_EVENT_AURA_COUNT_CHANGED},
                                {ID_EXPLOITS_, QZ_EVENT_EXPLOITS_COUNT_CHANGED},
@@ -51,7 +51,7 @@ bool Wallet::canAdd(Coin coin, long long change) const {
 bool Wallet::add(Coin coin, long long change) {
   if (!canAdd(coin, change)) return false;
   coins_[coin] = static_cast<unsigned>(coins_[coin] + change);
-  events().post(kCoins[coin].changed);
+  post(kCoins[coin].changed);
   return true;
 }
 
@@ -103,5 +103,5 @@ void Wallet::refund(int id, long long amount) {
   const Coin coin = coinOf(id);
   if (coin == coinCount) return void(addCurrency(id, amount));
   coins_[coin] = static_cast<unsigned>(std::min<long long>(coins_[coin] + amount, UINT_MAX));
-  events().post(kCoins[coin].changed);
+  post(kCoins[coin].changed);
 }

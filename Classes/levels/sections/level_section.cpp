@@ -120,7 +120,7 @@ void QZLevelSection::newEnemyEmitted(QZGameObj* enemy, bool isMain) {
     enemy->setObjectTag(static_cast<int>(fight->getCurElementPoolCluster().getStagedPoolByType(pool).size()) - 1);
     enemy->setIsMainBattleTarget(true);
   }
-  events().post(isMain ? QZ_EVENT_GAME_BOSS_DID_ENTER_THE_MAP : QZ_EVENT_GAME_ENEMY_DID_ENTER_THE_MAP, enemy);
+  post(isMain ? QZ_EVENT_GAME_BOSS_DID_ENTER_THE_MAP : QZ_EVENT_GAME_ENEMY_DID_ENTER_THE_MAP, enemy);
 }
 
 void QZLevelSection::cleanup() {

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Classes/data/levels/section_data.h"
+#include "Classes/lib/event.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/objects/game_obj.h"
 #include "Classes/world/objects/object.h"
@@ -11,8 +12,8 @@ class QZEnemyEmitter;
 class QZEnemyGang;
 
 /// Posted with each enemy that a level lets into the fight.
-inline constexpr std::string_view QZ_EVENT_GAME_ENEMY_DID_ENTER_THE_MAP = "GAME_ENEMY_DID_ENTER_THE_MAP",
-                                  QZ_EVENT_GAME_BOSS_DID_ENTER_THE_MAP = "GAME_BOSS_DID_ENTER_THE_MAP";
+inline constexpr Event<> QZ_EVENT_GAME_ENEMY_DID_ENTER_THE_MAP{"GAME_ENEMY_DID_ENTER_THE_MAP"},
+    QZ_EVENT_GAME_BOSS_DID_ENTER_THE_MAP{"GAME_BOSS_DID_ENTER_THE_MAP"};
 
 /// A stretch of a level, with its waves of enemies. The first one comes when the hero has reached the section's
 /// trigger, each other one when the one before it is all in the fight. Those who run a fight make its sections one

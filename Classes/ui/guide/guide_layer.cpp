@@ -26,8 +26,8 @@ Point besideTarget(Point place, Size text, const Rect& target) {
 }  // namespace
 
 void aimGuide(const Rect& target) {
-  events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, box(target.origin));
-  events().post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE, box(target.size));
+  post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, box(target.origin));
+  post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE, box(target.size));
 }
 
 // --- The judger
@@ -49,15 +49,11 @@ void QZGuideTocuhJudger::touchEnded(Touch* touch) {
 bool QZGuideLayer::init(QZGuideSequence* sequence) {
   if (!sequence || !QZSelfControlResourcesLayer::init()) return false;
   sequence_ = sequence;
-  for (std::string_view event : {GUIDE_SEQUENCE_EVENT_START, GUIDE_SEQUENCE_EVENT_STEP})
-    events().observe(this, event, &QZGuideLayer::showStep, sequence);
-  events().observe(this, GUIDE_SEQUENCE_EVENT_STEP_ASIDE, &QZGuideLayer::stepAside);
-  events().observe(this, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, [this](Object* payload) {
-    if (const Point* place = unbox<Point>(payload)) nextTargetPos_ = *place;
-  });
-  events().observe(this, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE, [this](Object* payload) {
-    if (const Size* size = unbox<Size>(payload)) nextTargetSize_ = *size;
-  });
+  for (const auto event : {GUIDE_SEQUENCE_EVENT_START, GUIDE_SEQUENCE_EVENT_STEP})
+    observe(this, event, &QZGuideLayer::showStep, sequence);
+  observe(this, GUIDE_SEQUENCE_EVENT_STEP_ASIDE, &QZGuideLayer::stepAside);
+  observe(this, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, [this](Box<Point>* place) { nextTargetPos_ = place->value; });
+  observe(this, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE, [this](Box<Size>* size) { nextTargetSize_ = size->value; });
 
   judger_ = QZGuideTocuhJudger::create();
   judger_->setJudgeDelegate(this);

@@ -9,14 +9,14 @@ class QZGuideTargetFrame;
 class QZGuideTip;
 class QZSingleButton;
 
-// Aim the beginning step at what has no fixed place: post them with a boxed Point and Size, from `flowToNextStep`. The
-// point is the target's centre; where the step's record gives it no size, its lower left corner.
-inline constexpr std::string_view GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS = "GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS";
-inline constexpr std::string_view GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE = "GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE";
+// Aim the beginning step at what has no fixed place: post them from `flowToNextStep`. The point is the target's centre;
+// where the step's record gives it no size, its lower left corner.
+inline constexpr Event<Box<Point>> GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS{"GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS"};
+inline constexpr Event<Box<Size>> GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE{"GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE"};
 /// Both, for a step whose record gives it no size.
 void aimGuide(const Rect& target);
 /// The player has done what the step wanted: the guide steps aside until the next one, lest he covers what opens.
-inline constexpr std::string_view GUIDE_SEQUENCE_EVENT_STEP_ASIDE = "GUIDE_SEQUENCE_EVENT_STEP_ASIDE";
+inline constexpr Event<Box<unsigned>> GUIDE_SEQUENCE_EVENT_STEP_ASIDE{"GUIDE_SEQUENCE_EVENT_STEP_ASIDE"};
 
 class QZGuideTocuhJudger;
 

@@ -33,7 +33,7 @@ void QZGuideSequence::step() {
 }
 
 /// The delegate may skip the sequence, or let go of it, in its call.
-void QZGuideSequence::show(QZGuideStep* step, std::string_view event) {
+void QZGuideSequence::show(QZGuideStep* step, Event<QZGuideSequence> event) {
   const Ref<Object> alive(this);
   disarm();
   current_ = step;
@@ -43,7 +43,7 @@ void QZGuideSequence::show(QZGuideStep* step, std::string_view event) {
     markAsComplete();
   if (delegate_) delegate_->flowToNextStep(this, step);
   if (current_ != step) return;
-  events().post(event, this);
+  post(event, this);
   if (!step || current_ != step) return;
   if (step->isInteractionStep())
     events().observe(this, getGuideStepCompleteEventNameByID(step->getID()), &QZGuideSequence::stepCompleted);
@@ -68,8 +68,8 @@ void QZGuideSequence::skip() {
   markAsComplete();
   if (delegate_) delegate_->guideSequenceWasSkipped(this);
   if (delegate_) delegate_->flowToNextStep(this, nullptr);
-  events().post(GUIDE_SEQUENCE_EVENT_SKIP, this);
-  events().post(GUIDE_SEQUENCE_EVENT_STEP, this);
+  post(GUIDE_SEQUENCE_EVENT_SKIP, this);
+  post(GUIDE_SEQUENCE_EVENT_STEP, this);
 }
 
 void QZGuideSequence::markAsComplete() {

@@ -2,14 +2,13 @@
 #include <string_view>
 #include <vector>
 
+#include "Classes/lib/event.h"
 #include "Classes/ui/guide/guide_step.h"
 
 class QZGuideSequence;
 
-// Posted with the sequence.
-inline constexpr std::string_view GUIDE_SEQUENCE_EVENT_START = "GUIDE_SEQUENCE_EVENT_START";
-inline constexpr std::string_view GUIDE_SEQUENCE_EVENT_STEP = "GUIDE_SEQUENCE_EVENT_STEP";
-inline constexpr std::string_view GUIDE_SEQUENCE_EVENT_SKIP = "GUIDE_SEQUENCE_EVENT_SKIP";
+inline constexpr Event<QZGuideSequence> GUIDE_SEQUENCE_EVENT_START{"GUIDE_SEQUENCE_EVENT_START"},
+    GUIDE_SEQUENCE_EVENT_STEP{"GUIDE_SEQUENCE_EVENT_STEP"}, GUIDE_SEQUENCE_EVENT_SKIP{"GUIDE_SEQUENCE_EVENT_SKIP"};
 
 /// The screen that a lesson is about. It hears of each step before the guide shows it, and may still move its target.
 class QZGuideSequenceDelegate : public virtual Watchable {
@@ -53,7 +52,7 @@ class QZGuideSequence : public Object {
   }
 
  private:
-  void show(QZGuideStep* step, std::string_view event);
+  void show(QZGuideStep* step, Event<QZGuideSequence> event);
   void disarm();
   void letGoOfPlayer();
   void stepCompleted(Object* which);

@@ -41,7 +41,7 @@ void finishLessonStep(unsigned step) {
   events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(step), box(step));
 }
 
-void stepAside(unsigned step) { events().post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE, box(step)); }
+void stepAside(unsigned step) { post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE, box(step)); }
 
 void finishLessonStep(unsigned step, Node& next) {
   constexpr float kOpens = .6f;

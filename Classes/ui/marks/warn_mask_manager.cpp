@@ -10,7 +10,7 @@ using namespace ui;
 
 static const GameManager entered({.purge = {GameManager::usual, QZWarnMaskManager::purgeSharedManager}});
 
-void QZWarnMaskManager::init() { events().observe(this, QZ_EVENT_WARN_CONTAINER_TOUCHED, &QZWarnMaskManager::touched); }
+void QZWarnMaskManager::init() { observe(this, QZ_EVENT_WARN_CONTAINER_TOUCHED, &QZWarnMaskManager::touched); }
 
 // --- Buttons
 
@@ -62,9 +62,7 @@ void QZWarnMaskManager::seen(WARN_TYPE type) {
   forgetSeen(type);
 }
 
-void QZWarnMaskManager::touched(Object* object) {
-  const auto* node = dynamic_cast<Node*>(object);
-  if (!node) return;
+void QZWarnMaskManager::touched(const Node* node) {
   for (Warn& warn : warns_) {
     const bool isIt = warn.button == node || warn.button == node->getParent();  // a button posts the item in it
     if (!isIt || !std::exchange(warn.isNew, false)) continue;

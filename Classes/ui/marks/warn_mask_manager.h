@@ -2,12 +2,12 @@
 #include <set>
 #include <vector>
 
-#include "Classes/lib/game.h"
+#include "Classes/lib/event.h"
 #include "Classes/lib/shared_manager.h"
 #include "engine/stage/node.h"
 
-/// Posted with a node that the player has touched: its red point goes.
-inline constexpr std::string_view QZ_EVENT_WARN_CONTAINER_TOUCHED = "EVENT_WARN_CONTAINER_TOUCHED";
+/// The player has touched it: its red point goes.
+inline constexpr Event<Node> QZ_EVENT_WARN_CONTAINER_TOUCHED{"EVENT_WARN_CONTAINER_TOUCHED"};
 
 /// The badges, red points on buttons behind which something new waits. A button that opens further ones has a point as
 /// long as one of these has.
@@ -41,7 +41,7 @@ class QZWarnMaskManager : public Object, public SharedManager<QZWarnMaskManager>
   void init();
   Warn& warnOf(Node* button);
   void enter(WARN_TYPE type, Node* button, Node* parent, bool isInside);
-  void touched(Object* node);
+  void touched(const Node* node);
   void forgetSeen(WARN_TYPE type);
   bool hasPoint(const Warn& warn) const;
   void refresh();

@@ -32,9 +32,9 @@ bool QZMsgBox::init(Size size, std::string_view bgFrameName) {
 void QZMsgBox::setClosableByEventCommand(bool closable) {
   closableByEventCommand_ = closable;
   if (!isRunning() || !closable)
-    events().forget(this, QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE);
+    forget(this, QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE);
   else
-    events().observe(this, QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE, &QZMsgBox::_recieveCloseCommand);
+    observe(this, QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE, &QZMsgBox::_recieveCloseCommand);
 }
 
 void QZMsgBox::onEnter() {
@@ -65,6 +65,6 @@ void QZMsgBox::onFunctionalBtnTouched(Object* sender) {
   const int tag = button->getTag();
   if (QZWndLayerDelegate* owner = getDelegate()) owner->onComponentTouched(this, button);
   if (QZWndLayerDelegate* owner = getDelegate()) owner->onComponentTouchedByTag(this, tag);
-  events().post(QZ_EVENT_UI_MSG_BOX_BTN_CLICKED, button);
+  post(QZ_EVENT_UI_MSG_BOX_BTN_CLICKED, button);
   if (tag == TAG_CLOSE || tag == TAG_CANCEL) close(true);
 }

@@ -1,9 +1,10 @@
 #pragma once
+#include "Classes/lib/event.h"
 #include "Classes/lib/property.h"
 #include "Classes/ui/windows/alert_layer.h"
 
 /// Posted with the button that was tapped.
-inline constexpr std::string_view QZ_EVENT_UI_MSG_BOX_BTN_CLICKED = "UI_MSG_BOX_BTN_CLICKED";
+inline constexpr Event<> QZ_EVENT_UI_MSG_BOX_BTN_CLICKED{"UI_MSG_BOX_BTN_CLICKED"};
 
 /// An alert that comes before everything: only it is asked for touches, and whoever posts
 /// QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE closes it. Cancel and the round button close it, too; after OK its owner does.

@@ -108,7 +108,7 @@ void QZBattleManager::setDark(bool dark) {
   if (!fight || !fight->getCurGameLayer()) return;
   fight->getCurGameLayer()->setDark(dark, kDusk);
   fight->getFightScheduler()->once(kDusk, this, [dark](float) {
-    events().post(dark ? QZ_EVENT_GAME_SCENE_HAS_BEEN_DARKENED : QZ_EVENT_GAME_SCENE_HAS_BEEN_LIGHTENED);
+    post(dark ? QZ_EVENT_GAME_SCENE_HAS_BEEN_DARKENED : QZ_EVENT_GAME_SCENE_HAS_BEEN_LIGHTENED);
   });
 }
 

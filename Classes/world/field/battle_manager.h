@@ -1,7 +1,7 @@
 #pragma once
-#include <string_view>
 #include <vector>
 
+#include "Classes/lib/event.h"
 #include "Classes/lib/shared_manager.h"
 #include "engine/core/geometry.h"
 #include "engine/stage/node.h"
@@ -13,8 +13,8 @@ class QZItem;
 class QZLootData;
 
 /// The night has come, or gone; also when it was so before.
-inline constexpr std::string_view QZ_EVENT_GAME_SCENE_HAS_BEEN_DARKENED = "GAME_SCENE_HAS_BEEN_DARKENED",
-                                  QZ_EVENT_GAME_SCENE_HAS_BEEN_LIGHTENED = "GAME_SCENE_HAS_BEEN_LIGHTENED";
+inline constexpr Event<> QZ_EVENT_GAME_SCENE_HAS_BEEN_DARKENED{"GAME_SCENE_HAS_BEEN_DARKENED"},
+    QZ_EVENT_GAME_SCENE_HAS_BEEN_LIGHTENED{"GAME_SCENE_HAS_BEEN_LIGHTENED"};
 
 /// The singleton that serves all who take part in a fight. Outside of one nothing is solid and nothing happens.
 class QZBattleManager : public Object, public SharedManager<QZBattleManager> {

@@ -91,7 +91,7 @@ class GhostTownBoard final : public QZBoardFrameLayer, public LevelEntrance {
 
   void onEnter() override {
     QZBoardFrameLayer::onEnter();
-    events().observe(this, QZ_EVENT_GHOST_COIN_COUNT_CHANGED, [this](Object*) { showCoins(); });
+    observe(this, QZ_EVENT_GHOST_COIN_COUNT_CHANGED, [this](Object*) { showCoins(); });
     springOpen(*this);
   }
   void onExit() override {

@@ -12,7 +12,6 @@ using namespace ui;
 
 namespace {
 
-
 /// A guild as strangers see it.
 class QZGuildListCell final : public RecordCell<Ref<QZGuildInfo>> {
  public:

@@ -96,7 +96,7 @@ class EvolutionShow : public QZFocusedMaskLayer {
   }
   void over() {
     removeFromParent();
-    events().post(QZ_EVENT_PET_SUPER_EVOLUTION_END);
+    post(QZ_EVENT_PET_SUPER_EVOLUTION_END);
     finishLessonStep(PetLessons::kEvolve);
   }
 };

@@ -47,7 +47,7 @@ class QZEnemy430 final : public QZEnemyObj {
     scheduleObjSelectorOnce(&QZEnemy430::nightFalls, kSeconds);
   }
   void nightFalls(float) {
-    events().observe(this, QZ_EVENT_GAME_SCENE_HAS_BEEN_DARKENED, &QZEnemy430::nightHasFallen);
+    observe(this, QZ_EVENT_GAME_SCENE_HAS_BEEN_DARKENED, &QZEnemy430::nightHasFallen);
     QZBattleManager::sharedManager()->darkenGameWorld();
   }
   void nightHasFallen(Object*) {
@@ -57,7 +57,7 @@ class QZEnemy430 final : public QZEnemyObj {
       layer->switchVisibleBG();
       summon(kHelper, ground(layer->getCameraPosition().x + layer->getCameraViewWidth() / 4));
     }
-    events().observe(this, QZ_EVENT_GAME_SCENE_HAS_BEEN_LIGHTENED, &QZEnemy430::dayHasCome);
+    observe(this, QZ_EVENT_GAME_SCENE_HAS_BEEN_LIGHTENED, &QZEnemy430::dayHasCome);
     QZBattleManager::sharedManager()->lightenGameWorld();
   }
   void dayHasCome(Object*) {

@@ -35,7 +35,7 @@ bool QZOLPKManager::getIsLoggedInPKGame() const { return game_; }
 OnlineDuel* QZOLPKManager::getDuel() const { return duel_; }
 
 bool QZOLPKManager::init() {
-  events().observe(this, QZ_EVENT_GAME_PAUSED, &QZOLPKManager::paused);
+  observe(this, QZ_EVENT_GAME_PAUSED, &QZOLPKManager::paused);
   return true;
 }
 
