@@ -19,8 +19,8 @@
 namespace {
 
 constexpr float kFrame = 1.f / 30;
-const Bar kCrowded{"milliseconds for a frame of 200 fighters and 400 bullets", "Fight/crowded", "", 2};
-const Bar kMixed{"the same, with thirty kinds of more skills, and thirty pets", "Fight/mixed", "", 2};
+const Bar kCrowded{"milliseconds for a frame of 200 fighters and 400 bullets", "Fight/crowded", "", .6};
+const Bar kMixed{"the same, with thirty kinds of more skills, and thirty pets", "Fight/mixed", "", .7};
 const Bar kWide{"twice as many on twice the way", "Fight/twice", "Fight/crowded", 2.6};
 
 using Kinds = std::vector<unsigned>;

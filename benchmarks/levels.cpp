@@ -16,7 +16,7 @@
 
 namespace {
 
-const Bar kLevels{"seconds for 50 seconds of the busiest sample fight", "Levels/play", "", 1};
+const Bar kLevels{"seconds for 50 seconds of the busiest sample fight", "Levels/play", "", .05};
 const Bar kPictures{"pictures in memory after ten levels against one", "Levels/leave", "", 1.05};
 const Bar kHeap{"other memory after ten levels against one", "Levels/leave", "", 1.05};
 

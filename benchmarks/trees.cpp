@@ -10,7 +10,7 @@ using namespace BehaviorTree;
 
 namespace {
 
-const Bar kThought{"microseconds for a decision that asks 100 questions", "Trees/thought", "", 5};
+const Bar kThought{"microseconds for a decision that asks 100 questions", "Trees/thought", "", 3};
 
 /// Looks for an answer to each of his rival's skills, and finds none.
 struct Fighter : QZGameObj, Thinker {

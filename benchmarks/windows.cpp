@@ -18,6 +18,7 @@
 #include "benchmarks/bars.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/gl/gl_device.h"
+#include "engine/draw/late_pictures.h"
 #include "engine/files/files.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
@@ -62,10 +63,9 @@ Node* message() { return QZMsgBox::createWithTextAndOKCancelBtn("确定要退出
 bool setStage() {
   for (const char* sheet : {"components/components", "window_com/window_com", "ui_texts/ui_texts"})
     qz_preload_plist_img_res("interface/" + std::string(sheet) + ".plist", true);
-  if (!director().getRunningScene()) {
-    director().replaceScene(Scene::create());
-    director().runFrame(0);
-  }
+  if (!director().getRunningScene()) director().replaceScene(Scene::create());
+  do director().runFrame(0);
+  while (!latePictures().areAllThere());  // as since the title
   return spriteFrames().find("btn_close_round.png");
 }
 
@@ -147,7 +147,7 @@ void boards(benchmark::State& state) {
   constexpr int kGourd = 500002;
   const Owner owner(400, kGourd);
   if (!owner.isReady) return state.SkipWithError("no content");
-  double slowest = 0;
+  static double slowest = 0;  // the first time, with the pictures that nothing has shown yet
   for (auto _ : state)
     for (const BOARD_ENUM kind :
          {BOARD_SKILLS, BOARD_MAGIC_WEAPONS, BOARD_ROLE, BOARD_ALCHEMY, BOARD_ARTIFACT, BOARD_PETS}) {

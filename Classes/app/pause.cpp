@@ -84,6 +84,5 @@ void Pause::_listenBackToForeground(Object*) {
   auto* sound = QZSoundManager::sharedManager();
   sound->reloadBgm();
   sound->resumeBgm();
-  sound->reloadAllSfxes();
   sound->resumeAllSfxes();
 }

@@ -43,7 +43,7 @@ class QZSoundManager final : public Object, public SharedManager<QZSoundManager>
   void unloadSfx(const Key& key) {
     if (const std::string* file = findSfx(key)) unload(*file);
   }
-  void reloadAllSfxes();
+  void reloadAllSfxes();  ///< for a device that loses them; ours keeps them while it rests
   void pauseAllSfxes();
   void resumeAllSfxes();
   void stopAllSfxes();

@@ -195,6 +195,7 @@ void StartUp::lastStep() {
 // --- Updates
 
 void StartUp::checkForUpdates() {
+  QZDataManager::sharedManager()->readAhead();  // an update changes few of them
   retryDelay_ = 0;
   failedUpdates_ = 0;
   updates().init(this);

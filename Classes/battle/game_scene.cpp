@@ -42,11 +42,11 @@ std::vector<StepwiseScene::Step> QZGameScene::loadingSteps() {
   constexpr float kCourse = 66, kAlmost = 99;
   steps.push_back(needs(kCourse, [this] { return loadCourse(); }));
   const float sections = static_cast<float>(level_->sections.size());
-  for (float i = 1; i <= sections; ++i)
-    steps.push_back({kCourse + (kAlmost - kCourse) * i / sections, {}, [this] {
-                       course_->prepareNext();
-                       return true;
-                     }});
+  for (float i = 1; i <= sections; ++i) {
+    const float progress = kCourse + (kAlmost - kCourse) * i / sections;
+    steps.push_back({progress, {}, [this] { return course_->prepareNext(), true; }});
+    steps.push_back({progress, {}, [this] { return course_->loadSamples(), true; }});
+  }
   return steps;
 }
 

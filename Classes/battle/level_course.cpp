@@ -31,6 +31,8 @@ bool LevelCourse::prepareNext() {
   return true;
 }
 
+void LevelCourse::loadSamples() { sections_.back()->loadSamples(); }
+
 /// For who builds levels.
 void LevelCourse::showBoxes() {
   const bool wanted = !appConfig().get("boxes").empty();

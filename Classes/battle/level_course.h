@@ -23,6 +23,7 @@ class LevelCourse {
 
   /// While the level loads: makes the next section, with all its enemies. False when there is none.
   bool prepareNext();
+  void loadSamples();  ///< what those who come there fire and leave
   /// Where he goes on who has left it. While it loads.
   void begin(size_t section) { at_ = section; }
   /// Nobody comes, and no way opens, until it is let go.

@@ -38,25 +38,25 @@ LoadedTable parse(const DataTable& table, const std::string& key, const std::str
   return loaded;
 }
 
-/// What `keepLoadedTables` keeps of each table.
+/// Each table as it was read last.
 struct KeptTable {
+  LoadedTable loaded;
   std::string key, bytes;
   uint64_t mask = 0;  // under which its numbers are hidden
-  LoadedTable loaded;
 };
 std::vector<KeptTable> kept;
 bool keepsTables = false;
 
-std::vector<LoadedTable> loadAll(std::span<const DataTable> tables) {
+std::vector<LoadedTable> loadAll(std::span<const DataTable> tables, const std::string& key) {
   std::vector<LoadedTable> loaded(tables.size());
-  kept.resize(keepsTables ? tables.size() : 0);
-  const auto load = [&, key = qzGetSK()](size_t i) {
+  kept.resize(tables.size());
+  const auto load = [&](size_t i) {
     auto bytes = files().read(fileOf(tables[i]));
     if (!bytes) return;
-    const bool isKept = i < kept.size() && kept[i].mask == qzCookedNumMask;
-    if (isKept && kept[i].key == key && kept[i].bytes == *bytes) return void(loaded[i] = kept[i].loaded);
-    loaded[i] = parse(tables[i], key, *bytes);
-    if (i < kept.size()) kept[i] = {key, std::move(*bytes), qzCookedNumMask, loaded[i]};
+    KeptTable& last = kept[i];
+    if (last.mask != qzCookedNumMask || last.key != key || last.bytes != *bytes)
+      last = {parse(tables[i], key, *bytes), key, std::move(*bytes), qzCookedNumMask};
+    loaded[i] = last.loaded;
   };
   std::atomic<size_t> next = 0;
   const auto work = [&] {
@@ -91,13 +91,19 @@ void join(const DataTable::Records& places, const DataTable::Records& levels) {
 
 void QZDataManager::keepLoadedTables(bool keeps) { keepsTables = keeps; }
 
+void QZDataManager::readAhead() {
+  ahead_ = std::async(std::launch::async, [key = qzGetSK()] { loadAll(dataTables(), key); });
+}
+
 bool QZDataManager::loadDataBases(IfDamaged next) {
   const auto fail = [next](const std::string& tip) {
     if (next == IfDamaged::endGame) reportFailure(AfterFailure::gameEnded, tip);
     return false;
   };
   const auto tables = dataTables();
-  auto loaded = loadAll(tables);
+  if (ahead_.valid()) ahead_.get();
+  auto loaded = loadAll(tables, qzGetSK());
+  if (!keepsTables) kept.clear();
   for (size_t i = 0; i < tables.size(); ++i) {
     auto& [found, records, problems] = loaded[i];
     if (!found) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <future>
 #include <string_view>
 #include <unordered_map>
 
@@ -21,6 +22,8 @@ class QZDataManager : public Object, public SharedManager<QZDataManager> {
   /// the game ends: false.
   enum class IfDamaged { endGame, stayQuiet };
   bool loadDataBases(IfDamaged next = IfDamaged::endGame);
+  /// Other threads read them now. Loading then only takes up what has changed since.
+  void readAhead();
   /// On: a table whose file hasn't changed isn't read again, for tests, which load all of them a thousand times. Those
   /// that change records turn it off.
   static void keepLoadedTables(bool keeps);
@@ -66,4 +69,5 @@ class QZDataManager : public Object, public SharedManager<QZDataManager> {
   std::array<Table, DATA_TYPE_COUNT> tables_;
   std::unordered_map<QZCookedNum<unsigned>, const QZObjData*> byId_;  // of all tables
   std::map<std::string, std::string, std::less<>> files_;
+  std::future<void> ahead_;
 };

@@ -1,6 +1,8 @@
 #pragma once
 #include <deque>
 #include <functional>
+#include <future>
+#include <memory>
 #include <mutex>
 
 namespace engine {
@@ -11,6 +13,13 @@ class Crew {
  public:
   explicit Crew(unsigned most) : most_(most) {}  ///< threads at once
   void add(std::function<void()> work);
+  /// The same for work that has an answer.
+  template <class Work>
+  auto ask(Work work) {
+    const auto task = std::make_shared<std::packaged_task<decltype(work())()>>(std::move(work));
+    add([task] { (*task)(); });
+    return task->get_future();
+  }
 
  private:
   void work();

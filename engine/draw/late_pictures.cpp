@@ -19,7 +19,7 @@ LatePictures& latePictures() {
 void LatePictures::await(Texture& texture, std::string bytes) {
   forget(texture);
   all_.push_back({&texture, {}});
-  if (!bytes.empty()) all_.back().read(std::move(bytes));
+  if (!bytes.empty() || !mayComeLate_) all_.back().read(std::move(bytes));
   lookEachFrame();
 }
 
@@ -29,13 +29,10 @@ void LatePictures::forget(const Texture& texture) {
 
 void LatePictures::Late::read(std::string bytes) {
   static auto* readers = new Crew(std::max(1u, std::thread::hardware_concurrency() / 2));
-  const auto task = std::make_shared<std::packaged_task<std::optional<Image>()>>(
-      [file = texture->getFile(), bytes = std::move(bytes)] {
-        const auto again = bytes.empty() ? files().read(file) : std::nullopt;
-        return Image::fromPng(again ? *again : bytes, file);
-      });
-  reading = task->get_future();
-  readers->add([task] { (*task)(); });
+  reading = readers->ask([file = texture->getFile(), bytes = std::move(bytes)] {
+    const auto again = bytes.empty() ? files().read(file) : std::nullopt;
+    return Image::fromPng(again ? *again : bytes, file);
+  });
 }
 
 bool LatePictures::Late::isRead() const {
@@ -52,6 +49,7 @@ void LatePictures::take(Place late) {
   const auto image = late->reading.get();
   all_.erase(late);
   const int width = texture.getPixelWidth(), height = texture.getPixelHeight();
+  room_ -= width * height;
   texture.init(image ? *image : Image{width, height, std::vector<uint8_t>(4 * static_cast<size_t>(width * height))});
 }
 
@@ -60,14 +58,9 @@ bool LatePictures::bring(const Texture& texture, bool mustWait) {
   const auto late = find(texture);
   if (late == all_.end()) return true;
   if (!late->reading.valid()) late->read();
-  if (mayComeLate_ && !mustWait && !late->isRead()) return false;
+  if (mayComeLate_ && !mustWait && (room_ <= 0 || !late->isRead())) return false;
   take(late);
   return true;
-}
-
-bool LatePictures::areAllThere() {
-  while (!mayComeLate_ && !all_.empty()) take(all_.end() - 1);
-  return all_.empty();
 }
 
 void LatePictures::lookEachFrame() {
@@ -79,17 +72,13 @@ void LatePictures::lookEachFrame() {
   });
 }
 
-/// Also those that nobody draws come to the screen's memory, so many pixels a frame. Of those that the screen has lost
-/// one more is read.
+/// Also those that nobody draws come, so many a frame, and of those that the screen has lost one more is read.
 void LatePictures::look() {
-  const auto firstRead = [this] { return std::ranges::find_if(all_, &Late::isRead); };
-  int pixels = 2048 * 2048;
-  for (auto late = firstRead(); pixels > 0 && late != all_.end(); late = firstRead()) {
-    pixels -= late->texture->getPixelWidth() * late->texture->getPixelHeight();
-    take(late);
-  }
-  const auto next = std::ranges::find_if(all_, [](const Late& one) { return !one.reading.valid(); });
-  if (next != all_.end()) next->read();
+  const auto next = [this] { return mayComeLate_ ? std::ranges::find_if(all_, &Late::isRead) : all_.begin(); };
+  room_ = kInAFrame;
+  for (auto late = next(); room_ > 0 && late != all_.end(); late = next()) take(late);
+  const auto unread = std::ranges::find_if(all_, [](const Late& one) { return !one.reading.valid(); });
+  if (unread != all_.end()) unread->read();
 }
 
 }  // namespace engine

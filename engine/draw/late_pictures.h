@@ -22,8 +22,9 @@ class LatePictures {
   /// all others this waits, so that they find each frame whole.
   bool bring(const Texture& texture, bool mustWait = false);
   void letComeLate(bool late) { mayComeLate_ = late; }
+  bool mayComeLate() const { return mayComeLate_; }
   /// A new place asks before it shows itself.
-  bool areAllThere();
+  bool areAllThere() const { return all_.empty(); }
 
  private:
   struct Late {
@@ -39,7 +40,9 @@ class LatePictures {
   void lookEachFrame();
   void look();
 
+  static constexpr int kInAFrame = 2048 * 1024;  // pixels that come to the screen's memory
   std::vector<Late> all_;
+  int room_ = kInAFrame;  // for so many in this frame
   bool mayComeLate_ = false, looking_ = false;
 };
 

@@ -1,6 +1,6 @@
 #include "engine/files/disk.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "engine/stage/director.h"
 
@@ -14,29 +14,23 @@ Disk& disk() {
 void Disk::write(const std::string& file, std::function<void()> work) {
   if (atOnce_) return work();
   std::lock_guard lock(guard_);
-  if (const auto same = std::ranges::find(waiting_, file, &Work::file); same != waiting_.end()) {
-    same->write = std::move(work);
-    return;
-  }
-  waiting_.push_back({file, std::move(work)});
+  auto& waiting = waiting_[file];
+  const bool hasItsTurn = waiting != nullptr;
+  waiting = std::move(work);
+  if (hasItsTurn) return;
   ++newest_;
-  if (!std::exchange(writing_, true)) writer_ = std::async(std::launch::async, &Disk::writeAll, this);
+  writer_.add([this, file] { writeNow(file); });
 }
 
-void Disk::writeAll() {
+void Disk::writeNow(const std::string& file) {
   std::unique_lock lock(guard_);
-  while (!waiting_.empty()) {
-    {
-      const Work work = std::move(waiting_.front());
-      waiting_.pop_front();
-      lock.unlock();
-      work.write();
-    }
-    lock.lock();
-    ++written_;
-    changed_.notify_all();
-  }
-  writing_ = false;
+  auto work = waiting_.extract(file);
+  lock.unlock();
+  work.mapped()();
+  work = {};
+  lock.lock();
+  ++written_;
+  changed_.notify_all();
 }
 
 unsigned Disk::getNewest() const {

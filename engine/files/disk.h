@@ -2,9 +2,11 @@
 #include <condition_variable>
 #include <deque>
 #include <functional>
-#include <future>
+#include <map>
 #include <mutex>
 #include <string>
+
+#include "engine/core/crew.h"
 
 namespace engine {
 
@@ -28,20 +30,16 @@ class Disk {
   void writeAtOnce(bool atOnce) { atOnce_ = atOnce; }
 
  private:
-  struct Work {
-    std::string file;
-    std::function<void()> write;
-  };
-  void writeAll();
+  void writeNow(const std::string& file);
   void lookEachFrame();
   void look();
 
   mutable std::mutex guard_;
   std::condition_variable changed_;
-  std::deque<Work> waiting_;
+  std::map<std::string, std::function<void()>> waiting_;  // by their files
   unsigned newest_ = 0, written_ = 0;
-  bool writing_ = false, atOnce_ = false;
-  std::future<void> writer_;  // only as long as there is something to write
+  bool atOnce_ = false;
+  Crew writer_{1};
 
   std::deque<std::pair<unsigned, std::function<void()>>> afterwards_;
   bool looking_ = false;

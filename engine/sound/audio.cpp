@@ -4,11 +4,16 @@
 #include <SDL_mixer.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <future>
+#include <mutex>
 #include <utility>
 #include <vector>
 
+#include "engine/core/crew.h"
 #include "engine/core/log.h"
+#include "engine/draw/late_pictures.h"
 #include "engine/files/files.h"
 #include "engine/time/steady_clock.h"
 
@@ -44,9 +49,13 @@ void complain(const std::string& file, bool isThere) {
 
 }  // namespace
 
+/// Of whoever reads a sound: the mixer prepares its readers when they are first used.
+static std::mutex reading;
+
 struct Audio::Track {
   ~Track() { close(); }
   void open() {
+    std::lock_guard lock(reading);
     music = Mix_LoadMUS_RW(streamOf(bytes), 1);
     if (!music) complain(file, bytes.has_value());
   }
@@ -68,10 +77,11 @@ struct Audio::Track {
 
 struct Audio::Effect {
   ~Effect() {
-    for (Mix_Chunk* voice : voices) Mix_FreeChunk(voice);
+    for (Mix_Chunk* voice : voices.get()) Mix_FreeChunk(voice);
   }
 
-  std::vector<Mix_Chunk*> voices;  // in turn; none for a bad file, which is then not read at every blow
+  /// They come from another thread, and are heard in turn. None for a bad file, which is then not read at every blow.
+  std::shared_future<std::vector<Mix_Chunk*>> voices;
   size_t next = 0;
   double began = 0;
 };
@@ -123,6 +133,7 @@ Audio::~Audio() {
 
 void Audio::rest() {
   if (std::exchange(rests_, true)) return;
+  for (auto& [file, effect] : effects_) effect->voices.wait();  // nothing can be read without a device
   if (music_) {
     music_->plays = Mix_PlayingMusic();
     music_->paused = Mix_PausedMusic();
@@ -174,18 +185,28 @@ void Audio::rewindMusic() { Mix_RewindMusic(); }
 void Audio::stopMusic() { music_ = nullptr; }
 void Audio::setMusicVolume(float volume) { Mix_VolumeMusic(musicVolume_ = mixerVolume(volume)); }
 
-Audio::Effect* Audio::findEffect(const std::string& file) {
-  auto& effect = effects_[file];
-  if (effect) return effect.get();
-  effect = std::make_unique<Effect>();
+static std::vector<Mix_Chunk*> readVoices(const std::string& file) {
   const auto bytes = files().read(file);
+  std::lock_guard lock(reading);
   Mix_Chunk* sound = Mix_LoadWAV_RW(streamOf(bytes), 1);
-  if (!sound) return complain(file, bytes.has_value()), effect.get();
-  effect->voices = {sound};
+  if (!sound) return complain(file, bytes.has_value()), std::vector<Mix_Chunk*>{};
+  std::vector voices{sound};
   // What is short comes often, and tires when it is always the same.
   constexpr Uint32 kHalfASecond = kFrequency * kStereo * sizeof(int16_t) / 2;
   if (sound->alen > kBuffer && sound->alen < kHalfASecond)
-    for (const double pitch : {1.04, .96}) effect->voices.push_back(pitched(*sound, pitch));
+    for (const double pitch : {1.04, .96}) voices.push_back(pitched(*sound, pitch));
+  return voices;
+}
+
+Audio::Effect* Audio::findEffect(const std::string& file) {
+  static auto* reader = new Crew(1);
+  auto& effect = effects_[file];
+  if (effect) return effect.get();
+  effect.reset(new Effect{reader->ask([file] {
+    const auto voices = readVoices(file);
+    SDL_TLSCleanup();  // what it says of errors, for each thread
+    return voices;
+  })});
   return effect.get();
 }
 
@@ -193,14 +214,23 @@ void Audio::preloadEffect(const std::string& file) {
   if (!rests_) findEffect(file);
 }
 
+bool Audio::areEffectsThere() const {
+  return std::ranges::all_of(effects_, [](const auto& effect) {
+    const auto& voices = effect.second->voices;
+    if (!latePictures().mayComeLate()) voices.wait();
+    return voices.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  });
+}
+
 int Audio::playEffect(const std::string& file, bool loop) {
   ++lastEffect_;
   if (rests_) return lastEffect_;
   Effect& effect = *findEffect(file);
+  const auto& voices = effect.voices.get();
   constexpr double kAtOnce = .05;  // who strikes three at once is heard once
-  if (effect.voices.empty() || (!loop && steadyClock() - effect.began < kAtOnce)) return lastEffect_;
+  if (voices.empty() || (!loop && steadyClock() - effect.began < kAtOnce)) return lastEffect_;
   effect.began = steadyClock();
-  Mix_PlayChannel(-1, effect.voices[effect.next++ % effect.voices.size()], loop ? -1 : 0);
+  Mix_PlayChannel(-1, voices[effect.next++ % voices.size()], loop ? -1 : 0);
   return lastEffect_;
 }
 

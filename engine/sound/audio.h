@@ -23,6 +23,7 @@ class Audio {
   void setMusicVolume(float volume);
 
   void preloadEffect(const std::string& file);
+  bool areEffectsThere() const;  ///< all that were asked for; see `LatePictures::areAllThere`
   int playEffect(const std::string& file, bool loop = false);  ///< a new id each time, from 1 up
   void unloadEffect(const std::string& file);                  ///< silences it, too
   void pauseEffects();

@@ -67,6 +67,7 @@ TEST_F(SoundManagerTest, EffectsHaveTheirFiles) {
     sound().unloadSfx(id);
   }
   sound().preloadSfx("SfxRoleGetHurt4");
+  sound().unloadSfx("SfxRoleGetHurt4");  // which waits for it
   EXPECT_NE(Folder::said.find("common/sfx_role_get_hurt_1.mp3"), std::string::npos);
   EXPECT_EQ(sound().playSfx("SfxNobody"), QZSoundManager::kNoSound);
   EXPECT_EQ(sound().playSfx(7), QZSoundManager::kNoSound);

@@ -5,6 +5,7 @@
 #include "Classes/pictures/skeleton_data_cache.h"
 #include "engine/draw/late_pictures.h"
 #include "engine/draw/sprite_frame.h"
+#include "engine/sound/audio.h"
 
 namespace {
 
@@ -24,7 +25,8 @@ void StepwiseScene::startLoading() {
 }
 
 void StepwiseScene::loadingSceneScheduler(float) {
-  if (done_ + 1 == steps_.size() && !latePictures().areAllThere()) return;  // it shows itself whole
+  // It shows itself whole.
+  if (done_ + 1 == steps_.size() && !(latePictures().areAllThere() && audio().areEffectsThere())) return;
   const Step& step = steps_[done_++];
   for (const char* sheet : step.sheets) {
     const std::string path = sheet;

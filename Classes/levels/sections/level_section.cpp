@@ -35,12 +35,16 @@ bool QZLevelSection::init(const QZLevelSectionData* data, QZGameLayer* layer, Sc
     auto* emitter = QZEnemyEmitter::createNormalEmitter(wave, scheduler);
     emitter->setDelegate(this);
     waiting_.push_back(emitter);
-    for (const auto& gang : emitter->getGangs()) loadSamples(*gang);
   }
   return true;
 }
 
-void QZLevelSection::loadSamples(const QZEnemyGang& gang) {
+void QZLevelSection::loadSamples() {
+  for (const auto& emitter : waiting_)
+    for (const auto& gang : emitter->getGangs()) loadSamplesOf(*gang);
+}
+
+void QZLevelSection::loadSamplesOf(const QZEnemyGang& gang) {
   if (gang.isClear()) return;
   QZGameObj& enemy = *gang.getEnemyPool()[0];
   if (const auto [at, isNew] = samples_.try_emplace(enemy.getData()->id); isNew)

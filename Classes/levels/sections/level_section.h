@@ -61,13 +61,14 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   bool isWayShown() const { return data().guide_tip_type != 0; }  ///< to it, with an arrow
 
   /// What those who come here fire and leave, by their record's id: it stays loaded until they are all beaten.
+  void loadSamples();
   const std::map<unsigned, QZGameObj::Samples>& getGameObjResourcesOccupiedSet() const { return samples_; }
 
   QZ_PROPERTY(Weak<QZGameObj>, getRole, setRole);                                    ///< whom they fight
   QZ_PROPERTY(Weak<QZGameObjDelegate>, getEnemyGameDelegate, setEnemyGameDelegate);  ///< hears what becomes of them
 
  private:
-  void loadSamples(const QZEnemyGang& gang);
+  void loadSamplesOf(const QZEnemyGang& gang);
   bool isEmitting() const;
   bool isOutOfReach() const;
   Rect getEnemyRegion() const;
