@@ -175,7 +175,7 @@ void QZGameResultScene::cardTapped(QZGiftCell* card) {
 
 void QZGameResultScene::showCost() {
   const int cost = levels().getDiscardCost();
-  cost_->setString(cost ? "抽取奖励需要" + std::to_string(cost) + "点券" : "点击不想要的奖励，抽取时不会出现");
+  cost_->setString(cost ? "抽取奖励需要" + std::to_string(cost) + "点券" : "点击不想要的奖励，花点券就不会抽到");
 }
 
 void QZGameResultScene::draw() {

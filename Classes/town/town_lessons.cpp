@@ -71,44 +71,45 @@ constexpr struct {
 } kWays[] = {{900187, 0},          {900250, 1},          {900256, 1},
              {900189, kAlchemist}, {900191, kAlchemist}, {900318, kMissionBoard},
              {900195, kShopkeeper}};
-/// From these steps on he has what he made, and must not make it again.
-constexpr struct {
-  unsigned step, lesson;
-} kGiven[] = {{AlchemyLessons::kTakeForged, AlchemyLessons::kForging},
-              {AlchemyLessons::kTakeComposed, AlchemyLessons::kComposing}};
 
 }  // namespace
 
 const Lessons& QZTownScene::lessons() const { return kLessons; }
 
 void QZTownScene::lessonStepBegins(unsigned step) {
-  for (const auto& given : kGiven)
-    if (given.step == step) player().markGuideSequenceComplete(given.lesson);
+  unschedule(&QZTownScene::followStreet);
   for (const auto& way : kWays)
-    if (way.step == step) aimGuide(showOnStreet(way.where));
+    if (way.step == step) {
+      aimGuide(showOnStreet(shown_ = way.where));
+      schedule(&QZTownScene::followStreet);
+    }
   TeachingTown::lessonStepBegins(step);
 }
 
-/// Somebody, or a gate. If that is out of sight, the hero goes there.
-Rect QZTownScene::showOnStreet(unsigned where) {
+/// Somebody, or a gate.
+Rect QZTownScene::boxOnStreet(unsigned where) const {
   constexpr Size kPerson{60, 90};
-  constexpr float kBeside = 100;
-  const bool isGate = where < kGates;
-  const int gate = static_cast<int>(where);
-  const auto box = [&] {
-    return isGate ? home_->getPortalBoxInWorld(gate)
-                  : Rect(home_->getNPCPosInWorldById(where) - Point{kPerson.width / 2, kPerson.height / 2}, kPerson);
-  };
-  const float x = (isGate ? home_->getPortalPosByIndex(gate) : home_->getNPCPosInMapByID(where)).x;
-  home_->hush();
-  const Rect window({}, getContentSize());
-  if (!window.contains(box().origin) || !window.contains(box().origin + Point{kPerson.width, 0})) {
-    QZRoleObj& hero = *getRoleInTown();
-    static_cast<QZMovableObj&>(hero).setPosition({x - kBeside, hero.getPosition().y});
-    home_->setCameraPosition({x - kBeside, home_->getCameraPosition().y}, 0);
-  }
-  return box();
+  if (where < kGates) return home_->getPortalBoxInWorld(static_cast<int>(where));
+  return {home_->getNPCPosInWorldById(where) - Point{kPerson.width / 2, kPerson.height / 2}, kPerson};
 }
+
+/// If that is out of sight, the hero goes there.
+Rect QZTownScene::showOnStreet(unsigned where) {
+  constexpr float kBeside = 100;
+  home_->hush();
+  const Rect window({}, getContentSize()), box = boxOnStreet(where);
+  if (!window.contains(box.origin) || !window.contains(box.origin + Point{box.size.width, 0})) {
+    const Point place =
+        where < kGates ? home_->getPortalPosByIndex(static_cast<int>(where)) : home_->getNPCPosInMapByID(where);
+    QZRoleObj& hero = *getRoleInTown();
+    static_cast<QZMovableObj&>(hero).setPosition({place.x - kBeside, hero.getPosition().y});
+    home_->setCameraPosition({place.x - kBeside, home_->getCameraPosition().y}, 0);
+  }
+  return boxOnStreet(where);
+}
+
+/// On his way there the street moves by.
+void QZTownScene::followStreet(float) { post(GUIDE_SEQUENCE_EVENT_TARGET_MOVED, box(boxOnStreet(shown_))); }
 
 void QZTownScene::wentTo(unsigned where) {
   for (const auto& way : kWays)

@@ -28,10 +28,13 @@ class QZTownScene : public TeachingTown {
  private:
   static constexpr int kHelp = 5;  // among the pages that explain things
   bool welcomeNewcomer();
+  Rect boxOnStreet(unsigned where) const;
   Rect showOnStreet(unsigned where);
+  void followStreet(float);
   void wentTo(unsigned where);
   void npcShowsBoard(TownNPC* npc);
   void leaveByPortal(Object*);
 
   Ref<QZHomeTownLayer> home_;
+  unsigned shown_ = 0;  // on the street, by a lesson
 };

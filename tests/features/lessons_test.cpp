@@ -42,6 +42,22 @@ TEST_F(LessonsTest, NoneLocksTheScreen) {
   EXPECT_EQ(owned(kForged), 1u);
 }
 
+/// There the hero walks to what he sees, and the street scrolls by under the guide.
+TEST_F(LessonsTest, NoneLocksAWideScreen) {
+  const Size frame = director().getFrameSize();
+  const auto show = [](Size size) {
+    director().setFrameSize(size);
+    director().setDesignSize({480, 320}, Director::Keep::height);
+  };
+  show({1200, 540});
+  hero().setLevel(15);
+  player().markGuideSequenceComplete(900000);
+  enter(QZTownScene::create());
+  EXPECT_TRUE(follow()) << "locked in step " << player().getCurrentGuideStepID();
+  EXPECT_TRUE(player().isGuideSequenceComplete(900037));
+  show(frame);
+}
+
 TEST_F(LessonsTest, AFullBagLocksNone) {
   hero().setLevel(13);
   player().markGuideSequenceComplete(900000);
@@ -206,32 +222,34 @@ struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
   Things most;
 };
 
-/// Where he only reads, the system ends the game; where he does something, the phone dies just after it. Then he begins
-/// again, and gets one step further.
+/// Where he only reads, the system ends the game; where he does something, the phone dies just after it, or while what
+/// comes of it opens. Then he begins again, and gets one step further.
 TEST_P(InterruptedLessonTest, GivesNothingTwiceAndLocksNothing) {
   begin();
   arrive();
   EXPECT_TRUE(guide()) << "it doesn't begin";
   followToTheEnd();
   const Things once = most;
+  constexpr int kAtOnce = 1, kWhileItOpens = 12;
   const auto expectNoMore = [&] {
     const bool fights = GetParam().place == level;  // there he also finds things
     for (const auto& [thing, amount] : most)
       if (!fights || thing == kPets) EXPECT_LE(amount, once.contains(thing) ? once.at(thing) : 0) << thing;
   };
-  for (const unsigned step : _GUIDE_SEQ_DATA_BY_ID(GetParam().lesson)->steps) {
-    SCOPED_TRACE("ended in step " + std::to_string(step));
-    if (isLearnt()) begin();  // it counts as such before its last steps
-    arrive();
-    EXPECT_TRUE(follow(kSoon, step)) << "locked in step " << player().getCurrentGuideStepID();
-    if (!guide()) continue;  // the step has passed by
-    if (guide()->getGuideSequence()->getCurrentStep()->isInteractionStep())
-      obey(*guide()), runFrames(1);
-    else
-      stage.game().pause();
-    startAgain();
-    expectNoMore();
-  }
+  for (const int frames : {kAtOnce, kWhileItOpens})
+    for (const unsigned step : _GUIDE_SEQ_DATA_BY_ID(GetParam().lesson)->steps) {
+      SCOPED_TRACE("ended in step " + std::to_string(step) + ", after " + std::to_string(frames));
+      if (isLearnt()) begin();  // it counts as such before its last steps
+      arrive();
+      EXPECT_TRUE(follow(kSoon, step)) << "locked in step " << player().getCurrentGuideStepID();
+      if (!guide()) continue;  // the step has passed by
+      if (guide()->getGuideSequence()->getCurrentStep()->isInteractionStep())
+        obey(*guide()), runFrames(frames);
+      else
+        stage.game().pause();
+      startAgain();
+      expectNoMore();
+    }
   if (!isLearnt()) arrive();
   followToTheEnd();
   expectNoMore();

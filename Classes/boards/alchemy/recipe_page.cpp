@@ -1,5 +1,6 @@
 #include "Classes/boards/alchemy/recipe_page.h"
 
+#include "Classes/account/player.h"
 #include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/alchemy/result_alert.h"
 #include "Classes/boards/items/choose_item.h"
@@ -97,8 +98,8 @@ struct RecipePage::Craft {
   bool showsAllHeHas;  // of a material, or just what will go in
   std::vector<ItemSlot> stones;
   const char *verb, *done, *note;
-  unsigned lessonStep;  // in which he makes something
-  bool beginsWithBest;  // that he can wear; else with the first recipe
+  unsigned lesson, lessonStep;  // in which he makes something
+  bool beginsWithBest;          // that he can wear; else with the first recipe
 
   std::vector<Recipe> (*getRecipes)();
   void (*describe)(Node& board, QZItemBallCell& ball, const Crafting& what);
@@ -116,6 +117,7 @@ const RecipePage::Craft RecipePage::kForging{
     .verb = "btn_text_forge.png",
     .done = "打造成功 ",
     .note = "",
+    .lesson = AlchemyLessons::kForging,
     .lessonStep = AlchemyLessons::kForge,
     .beginsWithBest = true,
     .getRecipes = QZForgeManager::getRecipes,
@@ -132,6 +134,7 @@ const RecipePage::Craft RecipePage::kComposing{
     .verb = "btn_text_compose.png",
     .done = "合成成功",
     .note = "提示：已装备的物品无法参与合成",
+    .lesson = AlchemyLessons::kComposing,
     .lessonStep = AlchemyLessons::kCompose,
     .beginsWithBest = false,
     .getRecipes = QZComposeManager::getRecipes,
@@ -280,7 +283,8 @@ void RecipePage::chooseMaterial(size_t place, const Crafting& what) {
 void RecipePage::make(Object*) { readRefusal(craft_->make(*this, whatLiesThere(), {this, &RecipePage::made})); }
 
 void RecipePage::made(QZItem* item) {
-  isRehearsal_ = false;
+  // He has what he made, and must not make it again, even if the game ends now.
+  if (std::exchange(isRehearsal_, false)) player().markGuideSequenceComplete(craft_->lesson);
   stones_->clear();
   auto* window = QZResultAlertLayer::create(craft_->done, item);
   showOver(*this, window);

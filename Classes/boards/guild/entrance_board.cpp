@@ -56,9 +56,7 @@ class QZGuildEntranceBoardLayer final : public PaperWindow {
     if (!guilds().getGuild() || !missions().isAnyGuildMissionComplete()) return;
     auto* mark = QZMissionCompleteSpr::create();
     mark->setTextureWithMissionType(MISSION_GUILD_COMPLETED);
-    Node* place = Node::create();  // in which it hops
-    lay(*place, {{mark, at(0, 0)}});
-    lay(*button->getCore(), {{place, at(kTopLeft, 2, -10), Node::kNoTag, 1}});
+    lay(*button->getCore(), {{mark, at(kTopLeft, 2, -10), Node::kNoTag, 1}});
   }
 
   void go(Object* sender) {

@@ -69,10 +69,20 @@ void QZInitiativeSkillLayer::updateContent() {
   reset_->setVisible(!isLent());
 }
 
-/// The next step may move the strip: first it comes to rest.
 void QZInitiativeSkillLayer::skillWillBeCentered(SkillFace* skill) {
-  constexpr float kSettles = .3f;
   SkillPage::skillWillBeCentered(skill);
+  found();
+}
+
+/// The one in the middle, too, which doesn't move then.
+void QZInitiativeSkillLayer::tableCellTouched(TableView* strip, TableViewCell* cell) {
+  SkillPage::tableCellTouched(strip, cell);
+  found();
+}
+
+/// The next step may move the strip: first it comes to rest.
+void QZInitiativeSkillLayer::found() {
+  constexpr float kSettles = .3f;
   runAction(act::sequence({act::wait(kSettles), act::call([] { finishLessonStep(kFind); })}));
 }
 

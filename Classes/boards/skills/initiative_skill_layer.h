@@ -11,6 +11,7 @@ class QZInitiativeSkillLayer : public SkillPage {
   void setEnabled(bool enabled) override;
   void updateContent() override;
   void skillWillBeCentered(SkillFace* skill) override;
+  void tableCellTouched(TableView* strip, TableViewCell* cell) override;
   Rect getSlotsBoxInWorld() const;  ///< for lessons
 
  protected:
@@ -18,6 +19,7 @@ class QZInitiativeSkillLayer : public SkillPage {
   void tried(bool learnt) override;
 
  private:
+  void found();
   void moved(int slot);
   void askToReset(Object*);
 

@@ -7,6 +7,7 @@
 #include "Classes/app/events.h"
 #include "Classes/app/notices.h"
 #include "Classes/boards/slots/cost_line.h"
+#include "Classes/data/data_manager.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/lesson_items.h"
@@ -30,6 +31,12 @@ constexpr struct {
                  {QZSkillManager::SpiritTooShort, "灵魂不足"},
                  {QZSkillManager::ExploitsTooShort, "战功不足"},
                  {QZSkillManager::LevelTooLow, "人物等级不足"}};
+
+/// Of the active ones, too, some work by themselves: these need no button.
+bool isCast(const QZSkillObj& skill) {
+  const auto* data = QZDataManager::sharedManager()->getData<QZInitiativeSkillData>(skill.getSkillID());
+  return data && data->mp_cost > 0;
+}
 
 }  // namespace
 
@@ -129,7 +136,7 @@ Rect SkillPage::getStripBoxInWorld() const {
   return {strip_->toWorld({-kArrow, 0}), {kStrip.width + 2 * kArrow, kStrip.height}};
 }
 
-/// What he has chosen if he can pay it, or else the first of the cheapest, which he then can.
+/// What he has chosen if he can pay it, or else the first of the cheapest that he casts, which he then can.
 Rect SkillPage::offerSkill() {
   const QZSkillManager& all = skills();
   const auto& listed = strip_->getTag() == 0 ? all.getInitiativeSkills() : all.getPassiveSkills();
@@ -141,7 +148,8 @@ Rect SkillPage::offerSkill() {
   for (int i = 0; const auto& skill : listed) {
     ++i;  // the first cell is blank
     const bool isChosen = skill->getSkillID() == centred_ && canLearn(*skill, bag().getSpirit());
-    const bool isCheaper = !offered || skill->getNextGradeRequiredSpirit() < offered->getNextGradeRequiredSpirit();
+    const auto cost = [](const QZSkillObj& one) { return std::pair(!isCast(one), one.getNextGradeRequiredSpirit()); };
+    const bool isCheaper = !offered || cost(*skill) < cost(*offered);
     if (isChosen || (isCheaper && canLearn(*skill, LLONG_MAX))) offered = skill, cell = i;
     if (isChosen) break;
   }

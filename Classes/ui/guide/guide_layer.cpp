@@ -54,6 +54,10 @@ bool QZGuideLayer::init(QZGuideSequence* sequence) {
   observe(this, GUIDE_SEQUENCE_EVENT_STEP_ASIDE, &QZGuideLayer::stepAside);
   observe(this, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS, [this](Box<Point>* place) { nextTargetPos_ = place->value; });
   observe(this, GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE, [this](Box<Size>* size) { nextTargetSize_ = size->value; });
+  observe(this, GUIDE_SEQUENCE_EVENT_TARGET_MOVED, [this](Box<Rect>* target) {
+    judger_->setJudgeRect(target->value);
+    frame_->setPosition(target->value.center());
+  });
 
   judger_ = QZGuideTocuhJudger::create();
   judger_->setJudgeDelegate(this);
@@ -137,6 +141,7 @@ void QZGuideLayer::stepAside(Object* which) {
   unschedule(&QZGuideLayer::showFrame);
   frame_->setVisible(false);  // and with it no touch gets through
   tip_->setVisible(false);
+  skipButton_->setVisible(false);
 }
 
 Rect QZGuideLayer::aim(const QZGuideStep& step) {

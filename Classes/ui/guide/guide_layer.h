@@ -15,6 +15,8 @@ inline constexpr Event<Box<Point>> GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS{"GUIDE_S
 inline constexpr Event<Box<Size>> GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE{"GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE"};
 /// Both, for a step whose record gives it no size.
 void aimGuide(const Rect& target);
+/// What the running step points to moves.
+inline constexpr Event<Box<Rect>> GUIDE_SEQUENCE_EVENT_TARGET_MOVED{"GUIDE_SEQUENCE_EVENT_TARGET_MOVED"};
 /// The player has done what the step wanted: the guide steps aside until the next one, lest he covers what opens.
 inline constexpr Event<Box<unsigned>> GUIDE_SEQUENCE_EVENT_STEP_ASIDE{"GUIDE_SEQUENCE_EVENT_STEP_ASIDE"};
 

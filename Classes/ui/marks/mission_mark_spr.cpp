@@ -23,7 +23,7 @@ void QZMissionMarkSpr::runJumpAction() {
   const Ease ease = ease::inOut(.5f);
   stopAllActions();
   runAction(act::forever(
-      act::sequence({act::moveTo(.2f, {0, 4})->ease(ease), act::moveTo(.2f, {0, 0})->ease(ease), act::wait(1.5f)})));
+      act::sequence({act::moveBy(.2f, {0, 4})->ease(ease), act::moveBy(.2f, {0, -4})->ease(ease), act::wait(1.5f)})));
 }
 
 void QZMissionMarkSpr::runRotateAction() {
