@@ -1,6 +1,7 @@
 #pragma once
 #include <algorithm>
 #include <atomic>
+#include <filesystem>
 #include <map>
 #include <optional>
 #include <random>
@@ -16,6 +17,7 @@
 #include "Classes/ui/windows/msg_box.h"
 #include "engine/controls/keyboard.h"
 #include "engine/controls/menu_item.h"
+#include "engine/files/files.h"
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
 #include "engine/text/label.h"
@@ -167,7 +169,13 @@ class RandomPlayer {
     if (below(2)) keyboard().close();
     frames(1);
   }
+  /// Nothing can be kept, or there is room again.
+  static void fillPhone() {
+    const std::string next = files().getWritablePath() + "savedata.dat.new/";
+    if (!std::filesystem::remove_all(next)) std::filesystem::create_directories(next + "full");
+  }
   void lookAway() {
+    if (below(4) == 0) fillPhone();
     game_.leave();
     frames(below(3));
     game_.comeBack();

@@ -15,6 +15,7 @@
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/features/islands/snatch_war_manager.h"
+#include "Classes/features/people/hire_manager.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/ui/boards/board.h"
 #include "engine/files/files.h"
@@ -170,6 +171,7 @@ class Session {
       things["savedata"]["role"]["rolelv"] = kAges[seed_ % std::size(kAges)];
       give(jsonText(things));
     }
+    compareWithWhatTheServerKnew();
     if (place_ < levels) return until(G::STATE_BATTLE);
     if (place_ == title) return;
     until(G::STATE_LOGIN);
@@ -254,6 +256,7 @@ class Session {
   void until(int state) {
     constexpr double kLongest = 60;
     for (const double end = game_.getSeconds() + kLongest; game_.getState() != state;) {
+      hires().setIsHireRoleExist(false);  // else somebody must say who of them fights
       frame();
       if (game_.getSeconds() > end) throw std::runtime_error("no way to state " + std::to_string(state));
     }

@@ -274,7 +274,9 @@ TEST_F(GuildServerTest, WhatOfficersSaveIsThereAgain) {
 
   Json::Value lineup = ask(rid, "gilineup");
   std::swap(lineup["lineup"]["1"], lineup["lineup"]["3"]);
-  ask(rid, "gilineupsave", lineup);
+  Json::Value named = lineup;
+  named["lineup"]["3"].append(named["lineup"]["3"][0]);  // who is named twice fights once
+  ask(rid, "gilineupsave", named);
   EXPECT_EQ(ask(rid, "gilineup")["lineup"], lineup["lineup"]);
 
   const Json::Value letters = ask(rid, "gletter")["letter_list"];

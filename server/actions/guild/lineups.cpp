@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
@@ -17,9 +18,12 @@ Json::Value describeTeam(const Visit& visit, const Json::Value& guild, const Jso
   return team;
 }
 
+/// Each once.
 Json::Value ridsOf(const Json::Value& team) {
+  std::set<int> known;
   Json::Value rids(Json::arrayValue);
-  for (const Json::Value& one : team) rids.append(getIntValueFromJson(one["rid"], 0));
+  for (const Json::Value& one : team)
+    if (const int rid = number(one["rid"]); known.insert(rid).second) rids.append(rid);
   return rids;
 }
 
@@ -67,8 +71,9 @@ void saveLineup(Visit& visit, Json::Value& guild) {
     visit.reply["errorMsg"] = "阵容已被他人更改，请重新调整";
     return showLineup(visit, guild);
   }
-  saved["version"] = version + 1, saved["target"] = visit.request["target"];
+  saved["version"] = version + 1;
   for (const char* squad : {"1", "2", "3"}) saved[squad] = ridsOf(visit.request["lineup"][squad]);
+  for (const char* squad : {"2", "3"}) saved["target"][squad] = number(visit.request["target"][squad]);
 }
 
 void volunteer(Visit& visit, Json::Value& guild) {
