@@ -1,17 +1,11 @@
 #include <filesystem>
 
 #include "Classes/account/player.h"
-#include "Classes/app/application.h"
 #include "Classes/app/requests/owed.h"
-#include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag_manager.h"
-#include "Classes/items/craft/decompose_manager.h"
 #include "Classes/levels/level_manager.h"
-#include "Classes/pets/pet_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
-#include "Classes/ui/windows/blue_alert_layer.h"
 #include "engine/platform/shell.h"
-#include "tests/account/gains/gain.h"
 #include "tests/account/role_at_play.h"
 
 namespace {
@@ -20,77 +14,22 @@ using G = QZGlobalManager;
 
 constexpr int kPouch = 503101, kLevel = 700001;  // a new hero has one
 
-/// Where he may be meanwhile.
-const struct {
-  const char* where;
-  G::GLOBAL_STATE way;
-  bool arrives = true;
-} kPlaces[] = {{"in town", G::STATE_TO_TOWN},
-               {"on the world map", G::STATE_TO_WORLD_MAP},
-               {"on the way to a fight", G::STATE_TO_BATTLE, false},
-               {"in a fight", G::STATE_TO_BATTLE},
-               {"after a fight", G::STATE_BATTLE_RESULT, false},
-               {"in the guild's town", G::STATE_TO_GUILD_TOWN},
-               {"in purgatory", G::STATE_TO_PURGATORY},
-               {"in a duel", G::STATE_TO_PK},
-               {"after a duel", G::STATE_PK_RESULT, false},
-               {"in a duel between two devices", G::STATE_TO_ONLINE_PK_HOST},
-               {"back at the title after an error", G::STATE_LOGIN, false}};
-
 struct ProgressTest : RoleAtPlay {
-  ProgressTest() { givePrizes(); }
+  ProgressTest() { server.twist("lvlottery", {.reply = json(R"({"code":1000,"reward":[{"A2":503031,"A4":200}]})")}); }
 
-  void givePrizes() {
-    server.twist("lvlottery", {.reply = json(R"({"code":1000,"reward":[{"A2":503031,"A4":200}]})")});
-  }
-
-  void goTo(G::GLOBAL_STATE way, bool arrives) {
-    stage.game().setStateForcely(way);
-    if (arrives) stage.next()->tell(100);
-    stage.play(.1f);
-  }
   void newHero() {
     login().createNewRole(1, "青云");
     runFrames(3);
   }
-  /// He gains it, the game ends in that way, and he signs in again.
-  void check(const Gain& gain, const std::function<void()>& end) {
-    SCOPED_TRACE(gain.what);
-    const long long before = gain.has();
-    gain.gain();
-    runFrames(3);
-    const long long after = gain.has();
-    EXPECT_GT(after, before);
-    end();
-    startAgain();
-    EXPECT_EQ(gain.has(), after);
-  }
   /// Nothing is written any more; what the next start knows is on the disk and with the server.
   void startAgain() {
     QZSaveLoadManager::purgeSharedManager();
-    if (!stage.game().getState()) loadTables(), stage.game().observeEvents();  // he has closed it
     stage.game().setStateForcely(G::STATE_LOGIN);
     leave();
     comeBack();
     runFrames(3);
   }
 };
-
-TEST_F(ProgressTest, WhateverHeGainsIsThereAgainOnceWhereverTheSystemEndsTheGame) {
-  for (const auto& place : kPlaces) {
-    newHero();
-    for (const Gain& gain : Gains::all()) {
-      SCOPED_TRACE(std::string(gain.what) + ", " + place.where);
-      goTo(place.way, place.arrives);
-      check(gain, [this] { stage.game().pause(); });
-    }
-  }
-}
-
-TEST_F(ProgressTest, WhatTheServerHasGivenIsThereWhenThePhoneDies) {
-  for (const Gain& gain : Gains::all())
-    if (gain.answered) check(gain, [] {});
-}
 
 TEST_F(ProgressTest, AWonLevelIsWonThoughTheServerNeverHeardOfIt) {
   server.twist("lvvictory", {.reply = json("{}"), .status = 500});
@@ -156,27 +95,6 @@ TEST_F(ProgressTest, AfterARefusedSaveOkSendsItAgain) {
     EXPECT_EQ(saves().getSaveFlag() == 0, saved);
   }
   EXPECT_EQ(server.heard("savedata").back()["savedata"]["bag"]["spiritcount"], 1070);
-}
-
-TEST_F(ProgressTest, NoAnswerThatThrowsHimOutTakesAnything) {
-  auto gain = Gains::all().begin();
-  for (const char* why : {R"({"code":1101})", R"({"code":1010})", R"({"code":1105})"})
-    for (const auto& place : kPlaces) {
-      SCOPED_TRACE(std::string(why) + ", " + place.where);
-      goTo(place.way, place.arrives);
-      check(*gain, [&] {
-        stage.play(1.5f);  // until one can tap there
-        server.twist("", {.reply = json(why)});
-        saves().commitUserDataByTag(SavedGame::SAVE_ROLE);
-        runFrames(2);
-        const bool atTitle = stage.game().isInLogin();
-        EXPECT_TRUE(stage.tapButton(atTitle ? QZBlueAlertLayer::kConfirmTag : QZAlertLayer::TAG_OK));
-        runFrames(3);
-        server.behave();
-        givePrizes();
-      });
-      if (++gain == Gains::all().end()) newHero(), gain = Gains::all().begin();
-    }
 }
 
 /// Each server counts its roles from the same number: his must not become somebody else's there.
@@ -439,10 +357,6 @@ TEST_F(ProgressTest, WhoHasPaidForALevelIsLetInAgain) {
   enter();
   EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
   EXPECT_EQ(player().getPoints(), left);
-}
-
-TEST_F(ProgressTest, WhoClosesTheGameLosesNothing) {
-  for (const Gain& gain : Gains::all()) check(gain, [] { GameApplication(); });
 }
 
 }  // namespace

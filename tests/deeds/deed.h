@@ -16,7 +16,8 @@
 ///   const Deeds deeds = {{.what = "aura of a coat",
 ///                         .takes = {{kCoat, 1}},
 ///                         .act = [](Node&) { return QZDecomposeManager::decompose(thing(kCoat)); }}};
-/// mishaps_soak_test.cpp tries each while all goes wrong that can.
+/// mishaps_soak_test.cpp tries each while all goes wrong that can; ends_soak_test.cpp ends the game after each,
+/// wherever he is, and looks whether he still has it.
 struct PlayersDeed {
   const char* what;
   std::vector<std::pair<unsigned, unsigned>> takes;  ///< ids, and how many of each he gets beforehand
