@@ -1,5 +1,5 @@
 // How long the picture stands still on a phone, wherever scripts lead a player: to the title, into towns, over maps,
-// into a fight, and what opens there. GAME_PHONE=5 ./play --script FILE tells when.
+// into a fight, and what he opens and buys there. GAME_PHONE=5 ./play --script FILE tells when.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -14,6 +14,14 @@ namespace {
 
 const Bar kLongest{"seconds that the picture stands still on a phone", "Standstill/scripts", "", .1};
 
+/// With the best of several runs, since whoever else needs the machine slows it down. Who has held the limit plays no
+/// more.
+struct Script {
+  const char* name;
+  double longest = 1e9;
+} scripts[] = {{"first_start"}, {"town"},   {"lottery"}, {"guild_altar"},    {"guild_deploy"},
+               {"guild_map"},   {"hiring"}, {"islands"}, {"quick_purchase"}, {"charm"}};
+
 /// 0: it didn't get to its end.
 double longestIn(const std::string& script) {
   host::Helper game({"build/fast/game", "--script", "tests/play/" + script + ".play"});
@@ -27,16 +35,15 @@ double longestIn(const std::string& script) {
 void standstill(benchmark::State& state) {
   setenv("GAME_PHONE", std::to_string(kPhone).c_str(), 1);
   setenv("GAME_SHOTS", "1", 1);  // nobody takes any
-  double longest = 0;
   for (auto _ : state)
-    for (const char* script : {"first_start", "town", "lottery", "guild_altar", "guild_deploy", "hiring", "islands"}) {
-      double best = longestIn(script);
-      for (int again = 0; again < 3 && best > kLongest.limit; ++again) best = std::min(best, longestIn(script));
-      if (best <= 0) return state.SkipWithError("a script doesn't hold");
-      std::printf("%-14s %.3f s\n", script, best);
-      longest = std::max(longest, best);
+    for (auto& [name, longest] : scripts) {
+      if (longest <= kLongest.limit) continue;
+      const double one = longestIn(name);
+      if (one <= 0) return state.SkipWithError((name + std::string(" doesn't hold")).c_str());
+      longest = std::min(longest, one);
+      std::printf("%-14s %.3f s\n", name, longest);
     }
-  state.counters[kLongest.name] = longest;
+  state.counters[kLongest.name] = std::ranges::max_element(scripts, {}, &Script::longest)->longest;
 }
 BENCHMARK(standstill)->Name("Standstill/scripts")->Iterations(1)->Repetitions(1);
 

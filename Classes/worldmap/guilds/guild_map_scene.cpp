@@ -11,6 +11,9 @@
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/features/guild/wars/guild_wars.h"
+#include "Classes/heroes/body/hero_figure.h"
+#include "Classes/heroes/role_info_desc.h"
+#include "Classes/lib/role_ids.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
@@ -51,13 +54,23 @@ constexpr std::string_view kHelp =
 
 std::vector<StepwiseScene::Step> QZGuildMapScene::loadingSteps() {
   const auto done = [this](void (QZGuildMapScene::*work)()) { return [this, work] { return (this->*work)(), true; }; };
-  return {{10, {"interface/window_com"}},
-          {20, {"interface/components"}},
-          {30, {"interface/ui_texts"}},
-          {40, {"interface/role_avatar"}},
-          {60, {}, done(&QZGuildMapScene::addSky)},
-          {90, {}, done(&QZGuildMapScene::addIslands)},
-          {100, {}, done(&QZGuildMapScene::addButtons)}};
+  std::vector<Step> steps{{10, {"interface/window_com"}},
+                          {20, {"interface/components"}},
+                          {30, {"interface/ui_texts"}},
+                          {40, {"interface/role_avatar"}},
+                          {60, {}, done(&QZGuildMapScene::addSky)},
+                          {90, {}, done(&QZGuildMapScene::addIslands)},
+                          {100, {}, done(&QZGuildMapScene::addButtons)}};
+  for (auto [kind, last] = getLegalRoleIDRange(); kind <= last; ++kind)
+    steps.push_back({50, {}, [this, kind = kind] { return addHero(kind); }});
+  return steps;
+}
+
+bool QZGuildMapScene::addHero(int kind) {
+  auto* looks = QZRoleInfoDesc::create();
+  looks->setRoleID(kind);
+  heroes_.emplace_back(HeroFigure::create(*looks));
+  return true;
 }
 
 void QZGuildMapScene::addSky() {

@@ -26,6 +26,7 @@ class QZGuildMapScene : public StepwiseScene {
   void showHelpPage(std::string_view title, std::string_view words);
 
  private:
+  bool addHero(int kind);
   void addSky();
   void touched(QZGuildInfo* guild);
   void showSeat(QZGuildInfo* guild);
@@ -37,4 +38,5 @@ class QZGuildMapScene : public StepwiseScene {
   Ref<Node> sky_;
   std::vector<Ref<QZGuildIslandBtn>> seats_;
   std::vector<Ref<Node>> clouds_;  // the further away, the slower they pass
+  std::vector<Ref<Node>> heroes_;  // one of each kind, so that nothing is read when two teams come face to face
 };
