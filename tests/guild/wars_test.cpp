@@ -126,6 +126,13 @@ TEST_F(GuildWarsTest, WhoDoesntFightLosesTheWar) {
   EXPECT_EQ(guilds().getGuild()->getProsperity(), 700);
   mails().requestMailList(), runFrames(3);
   EXPECT_NE(mails().getMails().back().message.find("败给了"), std::string::npos);
+
+  guildWars().requestAllGuildWarInfo(), runFrames(3);
+  std::vector<int> theirVictories;
+  for (const auto& week : guildWars().getAllDeclareWarNews())
+    for (const auto& war : week.results)
+      if (war.attackGID == guilds().getGuild()->getGID()) theirVictories.push_back(war.defenseWinCount);
+  EXPECT_EQ(theirVictories, std::vector<int>{5}) << "in the news for another week";
 }
 
 TEST_F(GuildWarsTest, ALetterIsAnsweredOnce) {

@@ -6,8 +6,8 @@
 //          "members": {rid: {"position", "contribution", …}}, "applicants": {rid: since when}, "timeline": […],
 //          "buildings": {id: {"level", "until": when it has one more, "shields"}}, "stock": {item: amount},
 //          "invasion": {"begin", "end", "building"},
-//          "war": {"against": a guild, "begin", "until", "fought": {rid: how that ended}, "winner": once it is
-//          decided}: for who has declared it}}
+//          "war": {"against": a guild, "begin", "until", "fought": {rid: how that ended}, "winner" and each team's
+//          "winners": once it is decided}: for who has declared it, "formerWar": the one before}}
 // A role has its "gid". What it has learnt at an altar is its own, too, but helps it only while it is in a guild.
 //
 // Scripts change the guild of a role with `role {"guild": {…}}`: "levels" of buildings and "stock" by their ids, an

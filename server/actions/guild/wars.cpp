@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <optional>
+#include <set>
 
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
@@ -117,18 +118,20 @@ void tellEnd(const Visit& visit, const Front& front, Json::Value& guild) {
 void decide(const Visit& visit, const Front& front) {
   if (front.war.isMember("winner")) return;
   int lead = 0;
+  Json::Value winners;
   for (int team = 1; team <= kTeams; ++team) {
     const std::optional<int> end = endOf(front, team);
     if (!end) return;
     lead += (*end > 0) - (*end < 0);
+    winners.append(front.winner(*end));
   }
-  front.war["winner"] = front.winner(lead);
+  front.war["winner"] = front.winner(lead), front.war["winners"] = winners;
   for (Json::Value* guild : {&front.own, &front.other}) tellEnd(visit, front, *guild);
 }
 
 /// Who has declared the war that this guild is in; null at peace. One that no player leads may be in several: then that
-/// of whoever asks. When its time is over it ends with what was left to fight, and in the next week nobody speaks of it
-/// any more.
+/// of whoever asks. When its time is over it ends with what was left to fight, and in the next week only the news speak
+/// of it.
 Json::Value* aggressor(const Visit& visit, const Json::Value& guild) {
   Json::Value* found = nullptr;
   for (Json::Value& one : all(visit)) {
@@ -142,7 +145,7 @@ Json::Value* aggressor(const Visit& visit, const Json::Value& guild) {
     }
     const auto takesPart = [&](const Json::Value& gid) { return one["gid"] == gid || (*other)["gid"] == gid; };
     if (!other || timesOf(one["war"]).second + kHalfDay <= visit.now)
-      one.removeMember("war");
+      one.removeMember("war", &one["formerWar"]);
     else if (takesPart(guild["gid"]) && (!found || takesPart(visit.role.get("gid", 0))))
       found = &one;
   }
@@ -246,38 +249,39 @@ void addNews(Json::Value& week, int state, int attacker, int defender, int victo
   news["attack_win_count"] = victories, news["defense_win_count"] = defeats;
 }
 
-/// The week around that Saturday's noon. Who is at war with a player's guild this time doesn't fight another one.
+/// The noon of its Saturday.
+long weekOf(long time) { return noonOf(saturday, time - kDay - kHalfDay); }
+
+/// Who is at war with a player's guild doesn't fight another one in that week.
 Json::Value describeWeek(const Visit& visit, long noon) {
-  const bool isThisWeek = visit.now < noon + kDay + kHalfDay;
-  const Stage stage = visit.now < noon ? preparing : visit.now < noon + kDay ? fighting : over;
-  const auto isFree = [&](int gid) {
-    const Json::Value* guild = find(visit, gid);
-    return guild && !warOf(visit, *guild);
-  };
   Json::Value week;
   week["start_time"] = Json::Int64(noon - kMondayToNoon);
   week["end_time"] = Json::Int64(noon - kMondayToNoon + kWeek - 1);
+  std::set<int> busy;
+  for (const Json::Value& guild : all(visit))
+    for (const char* which : {"formerWar", "war"}) {
+      const Json::Value& war = guild[which];
+      if (!war.isObject() || weekOf(timeIn(war["begin"])) != noon) continue;
+      const auto victories = [&](const Json::Value& gid) {
+        return static_cast<int>(std::ranges::count(war["winners"], gid));
+      };
+      const int attacker = number(guild["gid"]), defender = number(war["against"]);
+      addNews(week, war.isMember("winner") ? over : stageOf(visit, war), attacker, defender, victories(guild["gid"]),
+              victories(war["against"]));
+      busy.insert({attacker, defender});
+    }
+  const Stage stage = visit.now < noon ? preparing : visit.now < noon + kDay ? fighting : over;
   for (const auto& [attacker, victories, defender] : kNeighbours[noon / kWeek % 2 ? 1 : 0])
-    if (!isThisWeek || (isFree(attacker) && isFree(defender)))
+    if (!busy.contains(attacker) && !busy.contains(defender))
       addNews(week, stage, attacker, defender, victories, kTeams - victories);
   return week;
 }
 
 /// Last week's wars, and this week's.
 void tellNews(Visit& visit) {
-  const long noon = noonOf(saturday, visit.now - kDay - kHalfDay);
-  visit.reply["infolist"].append(describeWeek(visit, noon - kWeek));
-  Json::Value& week = visit.reply["infolist"].append(describeWeek(visit, noon));
-  for (Json::Value& guild : all(visit)) {
-    Json::Value& war = guild["war"];
-    Json::Value* other = war.isObject() ? find(visit, number(war["against"])) : nullptr;
-    if (!other) continue;
-    int won = 0, lost = 0;
-    for (int team = 1; team <= kTeams; ++team)
-      if (const int lead = endOf({war, guild, *other}, team).value_or(0)) ++(lead > 0 ? won : lost);
-    const int state = war.isMember("winner") ? over : stageOf(visit, war);
-    addNews(week, state, number(guild["gid"]), number((*other)["gid"]), won, lost);
-  }
+  aggressor(visit, {});  // decides those whose time is over
+  const long noon = weekOf(visit.now);
+  for (const long week : {noon - kWeek, noon}) visit.reply["infolist"].append(describeWeek(visit, week));
 }
 
 const Actions entered = {{"gmakewar", R"({"win_info": []})", atWar<tellWar>},
