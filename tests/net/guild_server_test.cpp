@@ -338,7 +338,9 @@ TEST_F(GuildServerTest, OnSundayGuildsFightForIslands) {
   EXPECT_EQ(island()["guildrecording"].size(), 1u) << "others have fought last week";
   for (const char* id : {"1", "1", "2", "3"})
     EXPECT_EQ(ask(president, "gideclarewar", R"({"islandid": )" + std::string(id) + "}")["code"] == 1000, *id != '3');
+  give(R"({"guild": {"prosperity": 50}})");
   EXPECT_EQ(island()["competitors"].size(), 2u);
+  EXPECT_EQ(island()["competitors"][1]["prosperity"], 50);
 
   for (int hour = 0; hour < 7 * 24 && island()["isjoinstopped"] == 0; ++hour) now += kHour;
   const time_t closed = now;
@@ -360,6 +362,8 @@ TEST_F(GuildServerTest, OnSundayGuildsFightForIslands) {
   EXPECT_EQ(next["isjoinstopped"], 0);
   EXPECT_EQ(next["guildrecording"][1], battle);
   EXPECT_TRUE(next["battlerecording"].empty());
+  const Json::Value third = ask(president, "gideclarewar", R"({"islandid": 3})");
+  EXPECT_EQ(third["competitors"][1]["prosperity"], 0) << "won in the new week";
 }
 
 }  // namespace

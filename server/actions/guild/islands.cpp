@@ -35,20 +35,29 @@ bool hasApplied(const Json::Value& island, const Json::Value& gid) {
   return std::ranges::find(island["applied"], gid) != island["applied"].end();
 }
 
-/// The most prosperous first; two of them may fight for it.
+/// How much more prosperous it has become. One that no player leads wins as much each week.
+int wonThisWeek(const Visit& visit, const Json::Value& guild) {
+  constexpr int kWeeks = 20;
+  const int prosperity = number(guild["prosperity"]);
+  if (!visit.world.findRole(presidentOf(guild))) return prosperity / kWeeks;
+  return std::max(0, prosperity - number(guild["prosperityBefore"]));
+}
+
+/// Who has won the most this week comes first; two of them may fight for it.
 std::vector<const Json::Value*> challengersOf(const Visit& visit, int id, const Json::Value& island) {
   const auto& [first, second] = kIslands[id - 1].guilds;
   const int neighbour = island["host"] == first ? second : first;
   std::vector<const Json::Value*> challengers;
   for (const Json::Value* guild : byRank(visit))
     if ((*guild)["gid"] == neighbour || hasApplied(island, (*guild)["gid"])) challengers.push_back(guild);
+  std::ranges::stable_sort(challengers, std::greater(), [&](auto* guild) { return wonThisWeek(visit, *guild); });
   return challengers;
 }
 
 // --- Sundays
 
 /// Whoever has it then is rewarded, by what he is in his guild.
-void reward(const Visit& visit, int id, const Json::Value& host) {
+void reward(const Visit& visit, int id, const Json::Value& host, bool isNew) {
   const Json::Value squad = squadFor(visit, host, id);
   for (const std::string& rid : host["members"].getMemberNames()) {
     Json::Value* player = visit.world.findRole(Json::Value(std::stoi(rid)));
@@ -58,7 +67,7 @@ void reward(const Visit& visit, int id, const Json::Value& host) {
     const int rank = position == president ? 0 : position == vicePresident ? 1 : hasFought ? 2 : 3;
     Json::Value things;
     things.append(rewardOf(id, rank));
-    sendLetter(*player, "仙盟守住了仙岛，这是您的奖励。", things);
+    sendLetter(*player, isNew ? "仙盟夺得了仙岛，这是您的奖励。" : "仙盟守住了仙岛，这是您的奖励。", things);
   }
 }
 
@@ -67,13 +76,14 @@ void fightFor(const Visit& visit, int id, Json::Value& week) {
   Json::Value& island = week["islands"][id - 1];
   std::vector<const Json::Value*> challengers = challengersOf(visit, id, island);
   challengers.resize(std::min(challengers.size(), kMayFight));
+  const Json::Value before = island["host"];
   island["battles"] = Json::arrayValue;
   for (const Json::Value* challenger : challengers) {
     Json::Value& battle = island["battles"].append(fight(visit, id, hostOf(visit, island), *challenger));
     battle["battleid"] = week["fought"] = number(week["fought"]) + 1;
     if (battle["iswin"] == 0) island["host"] = (*challenger)["gid"];
   }
-  reward(visit, id, hostOf(visit, island));
+  reward(visit, id, hostOf(visit, island), island["host"] != before);
 }
 
 // --- What is told of them
@@ -114,7 +124,8 @@ Json::Value describeIsland(const Visit& visit, int id) {
   said["competitors"] = Json::arrayValue;
   for (const Json::Value* one : challengersOf(visit, id, island)) {
     Json::Value& competitor = said["competitors"].append({});
-    for (const char* key : {"gid", "gname", "prosperity"}) competitor[key] = (*one)[key];
+    competitor["gid"] = (*one)["gid"], competitor["gname"] = (*one)["gname"];
+    competitor["prosperity"] = wonThisWeek(visit, *one);
     if (!isClosed || island.isMember("battles")) continue;
     Json::Value& battle = said["battlerecording"].append(competitor);
     battle["starttime"] = hourOf(begin);
@@ -169,6 +180,7 @@ Json::Value& islands(const Visit& visit) {
     island.removeMember("applied");
     island.removeMember("battles", &island["former"]);
   }
+  for (Json::Value& guild : all(visit)) guild["prosperityBefore"] = guild["prosperity"];
   week["begin"] = Json::Int64(noonOf(sunday, visit.now - kHalfDay));
   return week;
 }
