@@ -74,12 +74,13 @@ void GuildAltar::skillUpgraded(const Json::Value& reply, const Json::Value& aske
   if (altar()) altar()->updateSkillDamagePlus(skill, reply);
 }
 
-/// How much harder it gets says the server, which has drawn it.
 bool GuildAltar::requestToConfirmUpgradeSkill(int skill) {
   if (!mayAsk(TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL)) return false;
   if (!altar()) return ui::refuse("祭坛信息错误，无法进行主动技能升级的确认");
-  if (!altar()->getSkillUpgradeInfoByID(skill)) return ui::refuse("技能升级信息错误，无法进行主动技能升级的确认");
-  return ask(TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL, {{"skill_id", skill}, {"roleid", heroKind()}});
+  const QZGuildAltarSkillUpgradeInfo* info = altar()->getSkillUpgradeInfoByID(skill);
+  if (!info) return ui::refuse("技能升级信息错误，无法进行主动技能升级的确认");
+  return ask(TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL,
+             {{"skill_id", skill}, {"damage", info->skillNextDamagePlus.raw()}, {"roleid", heroKind()}});
 }
 
 Outcome GuildAltar::skillSaved(const Json::Value& reply) {
