@@ -14,11 +14,11 @@ namespace {
 /// A copy reacts faster than people do, and not all heroes are as good in people's hands, nor against each other. With
 /// that much of the player's strength it is his equal: a row for each hero that he may play, in it his rivals'.
 /// `./test soak` measures some (tests/duels/humans_test.cpp).
-constexpr float kEqual[][OutfitIds::kHeroes] = {{.69f, .52f, .65f, .63f, .94f},
-                                                {.54f, .57f, .48f, .45f, .99f},
-                                                {.85f, .74f, .75f, .95f, 1.28f},
-                                                {.73f, .66f, .74f, .8f, 1.11f},
-                                                {.57f, .5f, .47f, .56f, .87f}};
+constexpr float kEqual[][OutfitIds::kHeroes] = {{.79f, .73f, .56f, .78f, .72f},
+                                                {.65f, 1.18f, .38f, .3f, .68f},
+                                                {.81f, .75f, .51f, .76f, .69f},
+                                                {.81f, .8f, .59f, .74f, .62f},
+                                                {.78f, .75f, .42f, .56f, .65f}};
 
 /// A weapon as good as that one, for another hero.
 int weaponFor(int hero, int id) {
@@ -40,9 +40,10 @@ double valueOf(const Json::Value& piece, const char* code) {
 Json::Value matched(const Visit& visit, Json::Value rival, float beside) {
   constexpr struct {
     const char *code, *base, *perLevel;
-  } kValues[] = {{HP, "base_hp", "base_hp_factor"},
+    float share = 1;
+  } kValues[] = {{HP, "base_hp", "base_hp_factor", .7f},  // so that most duels end before their minute does
                  {MP, "base_mp", "base_mp_factor"},
-                 {STR, "base_str", "base_str_factor"},
+                 {STR, "base_str", "base_str_factor", 1.3f},
                  {DEF, "base_def", "base_def_factor"}};
   const int hero = getIntValueFromJson(rival["roleid"], 1), own = getIntValueFromJson(visit.role["roleid"], 1);
   const int level = sayOf(visit.role, "rolelv").asInt();
@@ -69,7 +70,7 @@ Json::Value matched(const Visit& visit, Json::Value rival, float beside) {
     if (best == his.end()) break;
     double all = born(own, value);
     for (const Json::Value& piece : his) all += valueOf(piece, value.code);
-    gear[best.index()][value.code] = std::max(0., all * strength - born(hero, value));
+    gear[best.index()][value.code] = std::max(0., all * strength * value.share - born(hero, value));
   }
   return rival;
 }

@@ -17,7 +17,7 @@ constexpr Json::ArrayIndex kOffered = 4, kRemembered = 10;
 constexpr struct {
   float strength;
   int score, aura;
-} kRivals[kOffered] = {{.85f, 1, 20}, {.95f, 2, 30}, {1, 3, 40}, {1.12f, 5, 60}};
+} kRivals[kOffered] = {{.85f, 1, 20}, {.95f, 2, 30}, {1, 3, 40}, {1.04f, 5, 60}};
 
 /// Others each day.
 const Json::Value& rivalAt(const Visit& visit, Json::ArrayIndex place) {

@@ -56,14 +56,14 @@ Json::Value neighboursOf(const Json::Value& guild, const Json::Value& others) {
 
 /// Each second one is far stronger than the strongest of those, the others are far weaker than the weakest.
 void setApart(const Visit& visit, Json::Value& team, Json::Value others) {
-  constexpr int kYounger = 4;  // since what he has by his level would be enough against poor gear
+  constexpr int kYounger = 8;  // since what he has by his level would be enough against poor gear
   if (others.empty()) return;
   const auto [weakest, strongest] = std::ranges::minmax_element(
       others, [](auto& one, auto& other) { return one["power"].asInt() < other["power"].asInt(); });
   for (Json::ArrayIndex i = 0; i < team.size(); ++i) {
     const bool isStronger = i % 2 != 0;
     Json::Value& beside = isStronger ? *strongest : *weakest;
-    team[i] = matched({visit.request, visit.now, visit.world, beside, visit.reply}, team[i], isStronger ? 4 : .3f);
+    team[i] = matched({visit.request, visit.now, visit.world, beside, visit.reply}, team[i], isStronger ? 10 : .2f);
     team[i]["power"] = static_cast<int>(beside["power"].asInt() * (isStronger ? 1.5 : .6));
     Json::Value& level = team[i]["savedata"]["role"]["rolelv"];
     if (!isStronger) level = level.asInt() / kYounger;

@@ -1,0 +1,213 @@
+// Who beats whom: each two of the five heroes meet for some duels between two devices, in equal gear and in equally
+// practised hands. A row says how many of a hundred duels a hero wins against each of the others, and marks what lies
+// beyond 25 and 75: nobody should lose because of whom he has chosen.
+//   ./bench Pairs        young ones with their first weapon and skills, then old ones with the best
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <array>
+#include <cstdio>
+#include <deque>
+#include <functional>
+
+#include "Classes/battle/battle_field.h"
+#include "Classes/battle/duels/duel.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/skill_data.h"
+#include "Classes/features/duels/bout.h"
+#include "Classes/heroes/body/hero_input.h"
+#include "Classes/heroes/body/role_factory.h"
+#include "Classes/lib/attributes.h"
+#include "Classes/lib/json.h"
+#include "Classes/lib/outfit_ids.h"
+#include "benchmarks/apart.h"
+#include "server/people.h"
+#include "server/tables.h"
+#include "tests/battle/human_player.h"
+
+namespace {
+
+constexpr float kFrame = 1.f / 30;
+constexpr int kHeroes = OutfitIds::kHeroes, kButtons = 4;
+
+struct Age {
+  const char* name;
+  int level, outfit, enhanced;
+  bool hasAllSkills;
+};
+constexpr Age kAges[] = {{"young", 30, 0, 0, false}, {"old", 85, 9, 5, true}};
+
+/// His skills: at first the cheapest four lie on the buttons, in the end the dearest.
+Json::Value skillsOf(int hero, const Age& age) {
+  constexpr int kEach = 10, kLast = 250, kPassive = 200, kPassives = 6;
+  std::vector<std::pair<int, int>> known;  // price, id
+  Json::Value skills;
+  const auto learn = [&](const char* kind, int id, int grade) -> Json::Value& {
+    Json::Value& skill = skills[kind].append({});
+    skill["skillid"] = id, skill["skillgrade"] = grade;
+    return skill;
+  };
+  for (int id = 1000 * hero + 100; id < 1000 * hero + kLast; id += kEach) {
+    const Json::Value& row = server::rowOf("initiative_skill", id);
+    if (!row.isObject()) continue;
+    const int price = getIntValueFromJson(row["required_spirit"][0], 0);
+    if (getIntValueFromJson(row["mp_cost"], 0))
+      known.emplace_back(age.hasAllSkills ? -price : price, id);
+    else if (age.hasAllSkills)
+      learn("initiative_skill", id, 1);  // it works by itself
+  }
+  std::ranges::sort(known);
+  for (int button = 1; button <= kButtons; ++button)
+    learn("initiative_skill", known[static_cast<size_t>(button - 1)].second, 1)["skillindex"] = button;
+  for (int i = 0; i < kPassives; ++i) learn("passive_skill", kPassive + i, age.hasAllSkills ? age.level / 3 : 0);
+  return skills;
+}
+
+Ref<QZRoleObj> create(int hero, const Age& age, const BattleField& field) {
+  Json::Value role;
+  role["roleid"] = hero;
+  role["savedata"]["role"]["rolelv"] = age.level;
+  role["savedata"]["role"]["roleskill"] = skillsOf(hero, age);
+  for (const int which : {OutfitIds::weapon(hero), OutfitIds::armour(1), OutfitIds::kCharm}) {
+    Json::Value& piece = role["savedata"]["bag"]["item"].append({});
+    piece[DATA_ID] = OutfitIds::piece(age.outfit, which), piece[ITEM_ID] = 1 + which;
+    piece[ITEM_STATE] = 1, piece[ENHANCE_ATTR_PLUS] = age.enhanced;
+    if (!age.outfit) break;
+  }
+  return createRoleByRoleInfoDesc(Rival::read(server::sayOf(role, "rival")).desc, field.getFightScheduler(),
+                                  field.getFightActionManager());
+}
+
+float upTo(float most) { return most * static_cast<float>(drand48()); }
+
+/// Plays as `HumanPlayer` does, without a screen. No two play alike: some cast whatever lies on the next button, others
+/// know how far it reaches.
+class Duelist {
+ public:
+  Duelist(QZRoleObj& hero, const QZRoleObj& rival) : hero_(hero), rival_(rival) {
+    input_.setRole(&hero);
+    for (const auto& [id, button] : hero.getRoleInfoDesc()->getInitiativeSkillList())
+      if (button > 0) skills_[static_cast<size_t>(button - 1)] = static_cast<unsigned>(id.raw());
+    next_ = static_cast<size_t>(lrand48());
+  }
+
+  void act() {
+    constexpr float kReach = 60, kOverhead = 40, kNear = 70, kBetweenJumps = .45f;
+    time_ += kFrame;
+    sights_.push_back(rival_.getPosition() - hero_.getPosition());
+    if (static_cast<float>(sights_.size()) * kFrame > habits_.reaction) sights_.pop_front();
+    const Point way = sights_.front();
+    const bool close = std::abs(way.x) < kReach, turns = close && (way.x > 0) != (hero_.getOrientation() != 0);
+    const bool below = way.y < -kOverhead && std::abs(way.x) < kNear;
+    const bool above = way.y > kOverhead && std::abs(way.x) < 2 * kNear;
+    const int ahead = way.x > 0 ? JOYSTICK_RUN_RIGHT : JOYSTICK_RUN_LEFT;
+    const int direction = below ? JOYSTICK_RUN_DOWN : close && !turns ? JOYSTICK_LET_GO : ahead;
+    if (std::exchange(direction_, direction) != direction) input_.press(direction);
+    const bool strikes = hero_.getState() == QZRoleObj::ATTACKING;  // a jump would end his combo
+    if ((above || below) && !strikes && time_ > jumps_) press(JOYSTICK_JUMP), jumps_ = time_ + kBetweenJumps;
+    if (close && !turns && time_ > strikes_) press(JOYSTICK_ATTACK), strikes_ = time_ + habits_.strikes;
+    if (time_ > casts_) cast(way), casts_ = time_ + habits_.casts * (.5f + upTo(1));
+  }
+  /// After the frame.
+  void letGo() {
+    input_.update(kFrame);
+    for (const int event : std::exchange(held_, {})) input_.release(event);
+  }
+
+ private:
+  static float about(float habit) { return habit * (.7f + upTo(.6f)); }
+
+  void press(int event, unsigned skill = 0) { input_.press(event, skill), held_.push_back(event); }
+  void cast(Point way) {
+    const size_t button = next_++ % (kButtons + 1);
+    if (button == kButtons) return press(JOYSTICK_HYPER);
+    const unsigned skill = skills_[button];
+    const auto* how = QZDataManager::sharedManager()->findData<QZRoleSkillDescData>(10 * hero_.formOf(skill));
+    const float far = way.x * way.x + way.y * way.y;
+    if (!knowsReach_ || !how || (how->min_dist <= far && far <= how->max_dist))
+      press(JOYSTICK_SKILL + 1 + static_cast<int>(button), skill);
+  }
+
+  HeroInput input_;
+  QZRoleObj& hero_;
+  const QZRoleObj& rival_;
+  static constexpr HumanPlayer::Habits kUsual = HumanPlayer::kPractised;
+  const HumanPlayer::Habits habits_{about(kUsual.reaction), about(kUsual.strikes), about(kUsual.casts)};
+  const bool knowsReach_ = lrand48() % 2;
+  std::array<unsigned, kButtons> skills_{};
+  std::deque<Point> sights_;
+  std::vector<int> held_;
+  size_t next_ = 0;
+  int direction_ = JOYSTICK_LET_GO;
+  float time_ = 0, jumps_ = 0, strikes_ = 0, casts_ = 0;
+};
+
+struct Arena : BattleField {
+  unsigned getLevelId() const override { return 0; }
+  bool isOnline() const override { return true; }
+  void updateComboCounts(QZGameObj*, int) override {}
+};
+
+/// What the one who stands on the left gets: 1, a half or 0.
+float duel(int left, int right, const Age& age, int number) {
+  srand48(number);
+  Arena field;
+  field.setGameLayer(QZGameLayer::createFlat(800));
+  const Ref<QZRoleObj> one = create(left, age, field), other = create(right, age, field);
+  field.setRole(one, {320, 8});
+  field.placeEnemy(other, {480, 8});
+  for (QZRoleObj* hero : {one.get(), other.get()}) hero->setLimitationRegion({160, 0, 480, 460});
+  float won = .5f;
+  {
+    Duel duel(*one, *other, 0, {.balanced = false, .tie = Duel::DRAW});
+    Duelist players[] = {{*one, *other}, {*other, *one}};
+    while (duel.advance(kFrame) == Duel::OPEN) {
+      for (Duelist& player : players) player.act();
+      field.advance(kFrame);
+      for (Duelist& player : players) player.letGo();
+      endFrame();
+    }
+    if (duel.getResult() != Duel::DRAW) won = duel.getResult() == Duel::WON;
+  }
+  field.clear();
+  return won;
+}
+
+void compareAll() {
+  constexpr int kDuels = 40, kLeast = 25;
+  std::vector<std::function<float()>> runs;
+  for (const Age& age : kAges)
+    for (int one = 1; one <= kHeroes; ++one)
+      for (int other = 1; other <= kHeroes; ++other)
+        runs.push_back([=, &age] {
+          float won = 0;
+          for (int i = 0; i < kDuels && one != other; i += 2)
+            won += duel(one, other, age, i) + 1 - duel(other, one, age, i + 1);
+          return 100 * won / kDuels;
+        });
+  const std::vector<float> shares = runApart(runs);
+  for (size_t i = 0; i < shares.size(); ++i) {
+    const size_t one = i / kHeroes % kHeroes, other = i % kHeroes;
+    if (other == 0) std::printf("%-6s hero %zu wins", kAges[i / kHeroes / kHeroes].name, one + 1);
+    if (one == other)
+      std::printf("     -");
+    else
+      std::printf("  %3.0f%c", shares[i], std::abs(shares[i] - 50) > 50 - kLeast ? '!' : ' ');
+    if (other + 1 == kHeroes) std::printf("\n");
+  }
+}
+
+const bool entered = [] {
+  benchmark::RegisterBenchmark("Pairs",
+                               [](benchmark::State& state) {
+                                 static bool done = false;  // the same seeds end the same way
+                                 for (auto _ : state)
+                                   if (!std::exchange(done, true) && QZDataManager::sharedManager()->loadDataBases())
+                                     compareAll();
+                               })
+      ->Iterations(1)
+      ->Repetitions(1);
+  return true;
+}();
+
+}  // namespace
