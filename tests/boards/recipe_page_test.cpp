@@ -100,6 +100,20 @@ TEST_F(RecipePageTest, HeComposesOfWhatHeHasChosen) {
   EXPECT_EQ(material(0).getData()->getData()->id, kIronStaff) << "which is left for the next one";
 }
 
+/// What the king of bulls has left suffices for one weapon.
+TEST_F(RecipePageTest, ComposingBeginsWithHisOwnWeapon) {
+  constexpr int kOfKing = 511029;
+  player().setHero(Hero::create(2));
+  get(500207, 12), get(500208, 6), get(500209, 3);
+  bag().setSpirit(40000);
+  open(ALCHEMY_COMPOSE);
+  tap({77, 146});  // those of grade 5
+  play(1);
+  tap(buttonIn(page(), RecipePage::kMakeButton));
+  play(3);
+  EXPECT_TRUE(bag().containsItem(kOfKing));
+}
+
 TEST_F(RecipePageTest, NothingOfThatKindCanBeMade) {
   open(ALCHEMY_COMPOSE);
   EXPECT_TRUE(material(0).getData()) << "he sees what he needs";

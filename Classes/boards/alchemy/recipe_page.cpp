@@ -1,5 +1,7 @@
 #include "Classes/boards/alchemy/recipe_page.h"
 
+#include <algorithm>
+
 #include "Classes/account/player.h"
 #include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/alchemy/result_alert.h"
@@ -54,12 +56,21 @@ struct Kind {
 constexpr Kind kAll{"全 部"}, kFine{"优 秀", 2}, kExquisite{"精 良", 3}, kEpic{"史 诗", 4}, kEvil{"邪 灵", 5},
     kSoul{"魂 器", 6}, kStones{"宝 石", 0, STONE_DATA}, kOthers{"其 它", 0, ITEM_DATA};
 
+/// Another hero's weapon is of no use to him.
+bool isOfUse(const Hero& hero, const QZItem& output) {
+  const auto* piece = dynamic_cast<const QZEquipData*>(output.getData());
+  return !piece || !piece->role_id_restricted || piece->role_id_restricted == hero.getData().id.raw();
+}
+int firstFor(const Hero& hero, const std::vector<Ref<QZItem>>& outputs) {
+  const auto first = std::ranges::find_if(outputs, [&](const auto& output) { return isOfUse(hero, *output); });
+  return first == outputs.end() ? 0 : static_cast<int>(first - outputs.begin());
+}
+
 /// Of these the best piece that he can wear now, his weapon before all else; the first one when there is none.
 int bestFor(const Hero& hero, const std::vector<Ref<QZItem>>& outputs) {
   const auto worth = [&](const QZItem& output) {
     const auto* piece = dynamic_cast<const QZEquipData*>(output.getData());
-    const bool fits = piece && (!piece->role_id_restricted || piece->role_id_restricted == hero.getData().id.raw());
-    if (!fits || piece->equip_require_level > hero.getLevel()) return std::pair(false, 0);
+    if (!piece || !isOfUse(hero, output) || piece->equip_require_level > hero.getLevel()) return std::pair(false, 0);
     int power = 0;
     GET_EQUIP_POWER(createMinAttrItemByData(piece), power);
     return std::pair(piece->equip_type == QZEquipItem::WEAPON, power);
@@ -98,8 +109,8 @@ struct RecipePage::Craft {
   bool showsAllHeHas;  // of a material, or just what will go in
   std::vector<ItemSlot> stones;
   const char *verb, *done, *note;
-  unsigned lesson, lessonStep;  // in which he makes something
-  bool beginsWithBest;          // that he can wear; else with the first recipe
+  unsigned lesson, lessonStep;                                                 // in which he makes something
+  int (*getFirst)(const Hero& hero, const std::vector<Ref<QZItem>>& outputs);  // with which the gallery begins
 
   std::vector<Recipe> (*getRecipes)();
   void (*describe)(Node& board, QZItemBallCell& ball, const Crafting& what);
@@ -119,7 +130,7 @@ const RecipePage::Craft RecipePage::kForging{
     .note = "",
     .lesson = AlchemyLessons::kForging,
     .lessonStep = AlchemyLessons::kForge,
-    .beginsWithBest = true,
+    .getFirst = bestFor,
     .getRecipes = QZForgeManager::getRecipes,
     .describe = describeForged,
     .make = QZForgeManager::forge};
@@ -136,7 +147,7 @@ const RecipePage::Craft RecipePage::kComposing{
     .note = "提示：已装备的物品无法参与合成",
     .lesson = AlchemyLessons::kComposing,
     .lessonStep = AlchemyLessons::kCompose,
-    .beginsWithBest = false,
+    .getFirst = firstFor,
     .getRecipes = QZComposeManager::getRecipes,
     .describe = describeComposed,
     .make = QZComposeManager::compose};
@@ -188,7 +199,7 @@ void RecipePage::showKind(int kind) {
     recipes_.push_back(recipe);
     outputs.emplace_back(output);
   }
-  gallery_->show(outputs, craft_->beginsWithBest ? bestFor(shownHero(), outputs) : 0);
+  gallery_->show(outputs, craft_->getFirst(shownHero(), outputs));
 }
 
 void RecipePage::showItem(QZItem* manual) {
