@@ -76,8 +76,9 @@ struct ShortCut : Object {
     for (const auto& lesson : data.queryDataListByType(GUIDE_SEQUENCE_DATA))
       if (!begins || lesson->id != kFirstLesson) player().markGuideSequenceComplete(lesson->id);
     Hero& hero = *player().getHero();
+    if (!place) return;  // there is no such level
     const bool isFirst = !goal->requirelv && goal->required_role_level <= 1;
-    if (!place || (isFirst && appConfig().get("foe").empty())) return;  // a beginner's
+    if (isFirst && appConfig().get("foe").empty()) return;  // a beginner's
     const int level = static_cast<int>(goal->required_role_level);
     hero.setLevel(std::max({hero.getLevel(), level, static_cast<int>(place->suggest_role_level)}));
     dress(hero);

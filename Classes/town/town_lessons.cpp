@@ -6,6 +6,7 @@
 #include "Classes/boards/pets/pet_lessons.h"
 #include "Classes/boards/role/karma_lesson.h"
 #include "Classes/boards/stores/store_lesson.h"
+#include "Classes/features/missions/mission_manager.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
@@ -89,8 +90,9 @@ void QZTownScene::lessonStepBegins(unsigned step) {
 /// Somebody, or a gate.
 Rect QZTownScene::boxOnStreet(unsigned where) const {
   constexpr Size kPerson{60, 90};
+  const float above = where == kMissionBoard ? 14 : 0;  // its sign
   if (where < kGates) return home_->getPortalBoxInWorld(static_cast<int>(where));
-  return {home_->getNPCPosInWorldById(where) - Point{kPerson.width / 2, kPerson.height / 2}, kPerson};
+  return {home_->getNPCPosInWorldById(where) - Point{kPerson.width / 2, kPerson.height / 2 - above}, kPerson};
 }
 
 /// If that is out of sight, the hero goes there.
@@ -110,6 +112,13 @@ Rect QZTownScene::showOnStreet(unsigned where) {
 
 /// On his way there the street moves by.
 void QZTownScene::followStreet(float) { post(GUIDE_SEQUENCE_EVENT_TARGET_MOVED, box(boxOnStreet(shown_))); }
+
+/// The missions' board stays open for him if a reward waits there.
+void QZTownScene::lessonEnded() {
+  unschedule(&QZTownScene::followStreet);
+  const bool isRewarded = std::exchange(shown_, 0) == kMissionBoard && missions().isAnyTownMissionComplete();
+  if (!isRewarded) TeachingTown::lessonEnded();
+}
 
 void QZTownScene::wentTo(unsigned where) {
   for (const auto& way : kWays)

@@ -24,6 +24,7 @@ class QZTownScene : public TeachingTown {
   void updateMarks() override { home_->updateMissionMark(); }
   const Lessons& lessons() const override;
   void lessonStepBegins(unsigned step) override;
+  void lessonEnded() override;
 
  private:
   static constexpr int kHelp = 5;  // among the pages that explain things

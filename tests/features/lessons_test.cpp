@@ -12,6 +12,7 @@
 #include "Classes/pets/wild/wild_pets.h"
 #include "Classes/town/guild/guild_town_scene.h"
 #include "Classes/town/town_scene.h"
+#include "Classes/ui/boards/board_frame_layer.h"
 #include "Classes/worldmap/world_map_scene.h"
 #include "tests/features/learner.h"
 
@@ -43,7 +44,9 @@ TEST_F(LessonsTest, NoneLocksTheScreen) {
 }
 
 /// There the hero walks to what he sees, and the street scrolls by under the guide.
-TEST_F(LessonsTest, NoneLocksAWideScreen) {
+TEST_F(LessonsTest, TheGuideFollowsTheStreet) {
+  constexpr unsigned kToTheBoard = 900318;
+  constexpr int kAWhile = 75;
   const Size frame = director().getFrameSize();
   const auto show = [](Size size) {
     director().setFrameSize(size);
@@ -53,9 +56,22 @@ TEST_F(LessonsTest, NoneLocksAWideScreen) {
   hero().setLevel(15);
   player().markGuideSequenceComplete(900000);
   enter(QZTownScene::create());
-  EXPECT_TRUE(follow()) << "locked in step " << player().getCurrentGuideStepID();
-  EXPECT_TRUE(player().isGuideSequenceComplete(900037));
+  EXPECT_TRUE(follow(6, kToTheBoard));
+  for (int touches = 0; touches < 6 && player().getCurrentGuideStepID() == kToTheBoard; ++touches)
+    obey(*guide()), runFrames(kAWhile);
+  EXPECT_NE(player().getCurrentGuideStepID(), kToTheBoard);
   show(frame);
+}
+
+TEST_F(LessonsTest, MissionsStayOpenWhereARewardWaits) {
+  hero().setLevel(4);
+  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(GUIDE_SEQUENCE_DATA))
+    if (record->id != 900037) player().markGuideSequenceComplete(record->id);
+  levels().passSubLevel(700001, 1);  // what the first mission asks for
+  enter(QZTownScene::create());
+  EXPECT_TRUE(follow());
+  EXPECT_TRUE(std::ranges::any_of(scene->getChildren(),
+                                  [](auto& child) { return dynamic_cast<QZBoardFrameLayer*>(child.get()); }));
 }
 
 TEST_F(LessonsTest, AFullBagLocksNone) {
