@@ -10,6 +10,7 @@
 #include "Classes/lib/registry.h"
 #include "Classes/ui/tips/tip_layer.h"
 #include "engine/files/settings.h"
+#include "engine/stage/director.h"
 
 namespace {
 
@@ -44,6 +45,13 @@ constexpr std::string_view kSentAgain = "SAVE_DATA_SENT_AGAIN";
 const std::vector<Ask> QZSaveLoadManager::kAsks = {
     {QZ_ACTION_SAVE_DATA, TAG_REQUEST_SAVE_DATA, UserData | OwnEnd, &QZSaveLoadManager::uploaded},
 };
+
+/// A phone may die while he plays, and fights are long.
+bool QZSaveLoadManager::init() {
+  constexpr float kMostLost = 20;  // seconds
+  director().getScheduler()->schedule(this, &QZSaveLoadManager::keepNowAndThen, {.interval = kMostLost});
+  return true;
+}
 
 // --- The role in play
 

@@ -16,6 +16,7 @@ inline constexpr const char* KEY_PET = "pet";
 class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::Until::end>, public DeviceSettings {
  public:
   static const std::vector<Ask> kAsks;
+  bool init() override;
 
   // --- The role in play. Without one nothing counts as changed, and nothing goes out.
   std::string getCurrentRid() const { return std::to_string(rid_); }
@@ -94,6 +95,7 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   void errorHandledElsewhere(const QZError* error) override { endUpload(error); }
 
  private:
+  void keepNowAndThen(float) { keepUnsentUserData(); }
   void upload();
   void uploaded(const Json::Value& reply, Box<int>* rid);
   void endUpload(const QZError* error);

@@ -111,8 +111,13 @@ void QZGameScene::raiseJoyStickEvent(int unit, int event) {
 /// Even if it got away after all.
 void QZGameScene::catchIsOver(float) { finishLessonStep(CatchLesson::kCatch); }
 
+/// No key closes the board that a lesson is about: he couldn't go on.
+void QZGameScene::hudBoardDone() {
+  if (!isTeaching()) FightScene::hudBoardDone();
+}
+
 void QZGameScene::lessonEnded() {
   stopTime(false);
   setResting(PauseReason::PLAYER, false);
-  hudBoardDone();
+  FightScene::hudBoardDone();
 }

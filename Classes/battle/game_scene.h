@@ -37,6 +37,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public 
   size_t getSectionIndex() const { return course_ ? course_->getSectionIndex() : 0; }
 
   void raiseJoyStickEvent(int unit, int event) override;
+  void hudBoardDone() override;
   void objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) override;
   void objIsDead(QZGameObj* fighter) override;
   void objHPChanged(QZGameObj* fighter) override;

@@ -31,6 +31,13 @@ struct ProgressTest : RoleAtPlay {
   }
 };
 
+TEST_F(ProgressTest, ADyingPhoneTakesAFewSecondsAtMost) {
+  bag().addSpirit(70);
+  stage.play(21);
+  startAgain();
+  EXPECT_EQ(bag().getSpirit(), 1070);
+}
+
 TEST_F(ProgressTest, AWonLevelIsWonThoughTheServerNeverHeardOfIt) {
   server.twist("lvvictory", {.reply = json("{}"), .status = 500});
   levels().passSubLevel(kLevel, 2);
