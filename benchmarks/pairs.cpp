@@ -1,5 +1,5 @@
 // Who beats whom: each two of the five heroes meet for some duels between two devices, in equal gear and in equally
-// practised hands. A row says how many of a hundred duels a hero wins against each of the others, and marks what lies
+// practised hands. A row says how many of a hundred duels a hero wins against each one before him, and marks what lies
 // beyond 25 and 75: nobody should lose because of whom he has chosen.
 //   ./bench Pairs        young ones with their first weapon and skills, then old ones with the best
 #include <benchmark/benchmark.h>
@@ -174,27 +174,26 @@ float duel(int left, int right, const Age& age, int number) {
 }
 
 void compareAll() {
-  constexpr int kDuels = 40, kLeast = 25;
+  constexpr int kDuels = 80;
+  constexpr float kLeast = 25;
   std::vector<std::function<float()>> runs;
   for (const Age& age : kAges)
     for (int one = 1; one <= kHeroes; ++one)
-      for (int other = 1; other <= kHeroes; ++other)
+      for (int other = 1; other < one; ++other)
         runs.push_back([=, &age] {
           float won = 0;
-          for (int i = 0; i < kDuels && one != other; i += 2)
-            won += duel(one, other, age, i) + 1 - duel(other, one, age, i + 1);
+          for (int i = 0; i < kDuels; i += 2) won += duel(one, other, age, i) + 1 - duel(other, one, age, i + 1);
           return 100 * won / kDuels;
         });
   const std::vector<float> shares = runApart(runs);
-  for (size_t i = 0; i < shares.size(); ++i) {
-    const size_t one = i / kHeroes % kHeroes, other = i % kHeroes;
-    if (other == 0) std::printf("%-6s hero %zu wins", kAges[i / kHeroes / kHeroes].name, one + 1);
-    if (one == other)
-      std::printf("     -");
-    else
-      std::printf("  %3.0f%c", shares[i], std::abs(shares[i] - 50) > 50 - kLeast ? '!' : ' ');
-    if (other + 1 == kHeroes) std::printf("\n");
-  }
+  auto share = shares.begin();
+  for (const Age& age : kAges)
+    for (int one = 2; one <= kHeroes; ++one) {
+      std::printf("%-6s hero %d wins", age.name, one);
+      for (int other = 1; other < one; ++other, ++share)
+        std::printf("  %3.0f%c", *share, std::abs(*share - 50) > 50 - kLeast ? '!' : ' ');
+      std::printf("\n");
+    }
 }
 
 const bool entered = [] {

@@ -65,8 +65,10 @@ void setApart(const Visit& visit, Json::Value& team, Json::Value others) {
     Json::Value& beside = isStronger ? *strongest : *weakest;
     team[i] = matched({visit.request, visit.now, visit.world, beside, visit.reply}, team[i], isStronger ? 10 : .2f);
     team[i]["power"] = static_cast<int>(beside["power"].asInt() * (isStronger ? 1.5 : .6));
-    Json::Value& level = team[i]["savedata"]["role"]["rolelv"];
-    if (!isStronger) level = level.asInt() / kYounger;
+    if (isStronger) continue;
+    Json::Value& role = team[i]["savedata"]["role"];
+    role["rolelv"] = role["rolelv"].asInt() / kYounger;
+    role.removeMember("roleskill");  // he knows what he could at that age
   }
 }
 
