@@ -29,7 +29,7 @@
 class RandomPlayer {
  public:
   RandomPlayer(host::Game& game, server::GameServer& server, unsigned seed)
-      : game_(game), server_(server), dice_(seed) {}
+      : game_(game), server_(server), dice_(seed), staysIn_(seed % 2) {}
 
   /// One thing, and the frames that it takes.
   void act() {
@@ -175,6 +175,7 @@ class RandomPlayer {
     if (!std::filesystem::remove_all(next)) std::filesystem::create_directories(next + "full");
   }
   void lookAway() {
+    if (staysIn_) return;
     if (below(4) == 0) fillPhone();
     game_.leave();
     frames(below(3));
@@ -238,4 +239,5 @@ class RandomPlayer {
   host::Game& game_;
   server::GameServer& server_;
   std::minstd_rand dice_;
+  const bool staysIn_;  // who comes back is free again, wherever he was locked in
 };

@@ -210,6 +210,7 @@ class Session {
  private:
   void frame() { player_.frames(1); }
   void openAnyBoard() {
+    if (QZSaveLoadManager::sharedManager()->getCurrentNumRid() && player().getCurrentGuideStepID()) return;
     const auto all = Board::all();
     G::sharedManager()->switchToBoard(all[static_cast<size_t>(player_.below(static_cast<int>(all.size())))]->kind);
   }
