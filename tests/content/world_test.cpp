@@ -31,7 +31,7 @@ struct WorldTest : testing::Test, Folder {
           R"({"512803": {"id": 512803, "type": 12, "name": "业", "type_info": "", "introduction": ""}})");
     write("tables/item_illustrated.json",
           R"({"912803": {"id": 912803, "type": 37, "item_id": 512803, "origins": [4, 0]}})");
-    place(R"({"on": "bridge", "wave": [[{"id": 301, "num": 3}, {"id": 999}], [{"id": 998}]]},
+    place(R"({"on": "bridge", "wave": [[{"id": 301, "num": 3}]]},
              {"on": "bridge mirrored", "wave": [[{"id": 301, "at": "1"}], [{"id": 310, "main": true}]]})");
   }
   void place(const std::string& sections) {
@@ -50,16 +50,14 @@ struct WorldTest : testing::Test, Folder {
   }
 };
 
-TEST_F(WorldTest, PiecesBecomeALevelWithWhoeverIsThereByNow) {
+TEST_F(WorldTest, PiecesBecomeALevel) {
   Problems problems;
   Tables tables(folder + "/tables", problems);
   const World world(folder, tables, problems);
   ASSERT_EQ(problems, Problems{});
   const Json::Value& level = tables["sublevel"]["100001"][0];
   ASSERT_EQ(level["sec"].size(), 2u);
-  const Json::Value &first = level["sec"][0], &last = level["sec"][1];
-  EXPECT_EQ(first["wave"].size(), 1u) << "nobody knows the others";
-  EXPECT_EQ(first["wave"][0].size(), 1u);
+  const Json::Value& last = level["sec"][1];
   EXPECT_EQ(last["wave"][0][0]["x"], 720 + 720 - 72);
   EXPECT_EQ(last["wave"][0][0]["y"], 3 * 16 + 8);
   EXPECT_EQ(last["wave"][0][0]["lv"], 3);
@@ -160,6 +158,8 @@ TEST_F(WorldTest, WhatNobodyCouldPlayIsRefused) {
         "levels": [{"id": 700001, "name": "一", "lv": [91, 92], "sec": [{"on": "bridge"}]}]})");
   EXPECT_EQ(trouble(),
             R"(world/valley.json: 700001: lv: no hero gets beyond level 90; "foes" says how strong they are)");
+  write("world/hill.json", R"({"place": {"id": 100002}, "levels": [{"id": 700002, "lv": [1, 2]}, {"id": 700002}]})");
+  EXPECT_EQ(trouble(), "world/hill.json: 700002: another level has this number");
 }
 
 }  // namespace

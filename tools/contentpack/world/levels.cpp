@@ -43,7 +43,7 @@ struct LevelBuilder::Stretch {
 };
 
 LevelBuilder::LevelBuilder(const Pieces& pieces, const Tables& tables)
-    : pieces_(pieces), foes_(tables.idsOf("enemy")), elements_(tables.idsOf("map_element")) {
+    : pieces_(pieces), elements_(tables.idsOf("map_element")) {
   for (const Json::Value& element : tables["map_element"])
     if (element["l2r_test"].asBool() || element["r2l_test"].asBool()) walls_.insert(element["id"].asUInt());
 }
@@ -140,9 +140,8 @@ Json::Value LevelBuilder::section(const Stretch& stretch, const Json::Value& lev
   const int strength = static_cast<int>(std::lround(std::lerp(levels[0].asFloat(), levels[1].asFloat(), part)));
   for (const Json::Value& wave : waves) {
     Json::Value gangs = Json::arrayValue;
-    for (const Json::Value& one : wave)
-      if (const Json::Value row = gang(stretch, one, level, strength); !row.isNull()) gangs.append(row);
-    if (!gangs.empty()) row["wave"].append(gangs);
+    for (const Json::Value& one : wave) gangs.append(gang(stretch, one, level, strength));
+    row["wave"].append(gangs);
   }
   const float begins = row.isMember("wave") ? stretch.isFirst ? kAtOnce : kInside : -1 - stretch.start;
   fill(row, "x", whole(stretch.start + begins));
@@ -151,23 +150,14 @@ Json::Value LevelBuilder::section(const Stretch& stretch, const Json::Value& lev
   return row;
 }
 
-/// Null when nobody has made such a foe yet: a level is poorer then, not broken. Without an id it is anybody of the
-/// level's "kinds"; if it has none, its rules say who comes.
+/// Without an id it is anybody of the level's "kinds"; if it has none, its rules say who comes.
 Json::Value LevelBuilder::gang(const Stretch& stretch, const Json::Value& gang, const Json::Value& level,
                                int strength) const {
   constexpr float kEdge = 20, kSky = 300, kGap = 1.5f;
-  constexpr unsigned kFirstFoe = 300;  // others are copies of heroes, or pets
   enum Entry { cutIn = 1, falls = 2 };
   Json::Value row = gang;
   if (!row.isMember("id") && level.isMember("kinds")) fill(row, "random_enemy_id_list", level["kinds"]);
-  const Json::Value drawn = take(row, "random_enemy_id_list");
-  for (const Json::Value& id : drawn)
-    if (foes_.contains(id.asUInt())) row["random_enemy_id_list"].append(id);
-  if (!drawn.isNull() && row.isMember("random_enemy_id_list"))
-    fill(row, "gang_type", 1);
-  else if (const unsigned id = gang["id"].asUInt(); id >= kFirstFoe && !foes_.contains(id))
-    return {};
-
+  if (row.isMember("random_enemy_id_list")) fill(row, "gang_type", 1);
   fill(row, "lv", strength);
   fill(row, "num", 1);
   if (row["num"].asInt() > 1) fill(row, "invasion_gap_secs", level.get("gap", kGap));

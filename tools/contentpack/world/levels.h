@@ -44,7 +44,7 @@ class LevelBuilder {
   Json::Value gang(const Stretch& stretch, const Json::Value& gang, const Json::Value& level, int strength) const;
 
   const Pieces& pieces_;
-  std::set<unsigned> foes_, elements_, walls_;  // walls are elements, too
+  std::set<unsigned> elements_, walls_;  // walls are elements, too
 };
 
 }  // namespace contentpack

@@ -199,9 +199,13 @@ void World::addPlace(const Place& place, Tables& tables) {
 }
 
 void World::readPlaces(const std::string& folder, Problems& problems) {
+  std::set<unsigned> levels;
   for (const auto& file : std::filesystem::directory_iterator(folder)) {
     if (file.path().stem() == "yardstick") continue;
     const Json::Value all = parse(readFile(file.path()), file.path(), problems);
+    for (const Json::Value& level : all["levels"])
+      if (!levels.insert(level["id"].asUInt()).second)
+        problems.push_back(file.path().string() + ": " + level["id"].asString() + ": another level has this number");
     places_.push_back({file.path(), all["place"]["land"].asString(), all["place"]["after"].asUInt(), all["place"],
                        all["leaves"], all["levels"]});
   }
