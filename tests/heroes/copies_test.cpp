@@ -75,8 +75,8 @@ struct Course {
 
 struct Duels : CopiesTest, testing::WithParamInterface<int> {
   /// A minute of one against the next one.
-  Course duel(int first, int second) {
-    srand48(7);
+  Course duel(int first, int second, long seed = 7) {
+    srand48(seed);
     Course course;
     const Ref<Role> both[] = {copyOf(first, skillsOf(first), second), copyOf(second, skillsOf(second), first)};
     field.placeFriend(both[0], {300, 8});
@@ -92,10 +92,10 @@ struct Duels : CopiesTest, testing::WithParamInterface<int> {
         course.longestIdle[i] = std::max(course.longestIdle[i], course.idle[i]);
       }
     }
-    for (const auto& one : both) {
+    for (const auto& one : both)
       course.end += std::to_string(one->getHP()) + " at " + std::to_string(one->getPosition().x) + "; ";
-      one->cleanup();
-    }
+    // What still flies goes with them, or it would strike who comes next.
+    field.getCurElementPoolCluster().releaseAllPools();
     run(.1f);
     return course;
   }
@@ -115,7 +115,10 @@ TEST_P(Duels, BothFightLikePeopleWhoWantToWin) {
     EXPECT_GE(blows, 1u);
     EXPECT_LT(course.longestIdle[i], 2);
   }
-  EXPECT_EQ(duel(rivals[0], rivals[1]).end, course.end) << "the same seed gives the same fight";
+  for (const long seed : {7, 8, 9}) {
+    const std::string end = duel(rivals[0], rivals[1], seed).end;
+    EXPECT_EQ(duel(rivals[0], rivals[1], seed).end, end) << "the same seed gives the same fight: " << seed;
+  }
 }
 INSTANTIATE_TEST_SUITE_P(Heroes, Duels, testing::Range(1, 6), [](const auto& hero) {
   return std::to_string(hero.param) + "_and_" + std::to_string(hero.param % 5 + 1);
