@@ -198,8 +198,9 @@ TEST_F(TowerEntranceTest, AFallCountsOnceForTheDayOfItsFight) {
   towerRun()->setCurFloorIndex(8);
   fight();
   server.twist("lvvictory", {.reply = {}, .status = 500, .times = 1});
+  const long yesterday = qzGetServerNow() - 24 * 3600;
   for (int report = 0; report < 2; ++report) {
-    levels().leaveLevel({.levelID = kEndlessTower, .mode = LEAVE_LOST, .entryTime = qzGetServerNow() - 24 * 3600});
+    levels().leaveLevel({.levelID = kEndlessTower, .mode = LEAVE_LOST, .entryTime = yesterday});
     runFrames(3);
   }
   const auto heard = server.heard("lvvictory");

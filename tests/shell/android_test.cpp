@@ -21,7 +21,7 @@ std::string sanitizer() {
 std::string playOnPhone(const std::string& folder) {
   const auto library = std::filesystem::read_symlink("/proc/self/exe").replace_filename("libgame.so").string();
   const std::string command =
-      "GAME_DATA_KEY=12345678 ASAN_OPTIONS=handle_segv=0:detect_leaks=0 LD_PRELOAD=" + sanitizer() +
+      "LC_ALL=C.UTF-8 GAME_DATA_KEY=12345678 ASAN_OPTIONS=handle_segv=0:detect_leaks=0 LD_PRELOAD=" + sanitizer() +
       " java -Xcheck:jni tests/shell/Phone.java " + library + " " + folder + " 2>&1";
   std::string said;
   FILE* phone = popen(command.c_str(), "r");
