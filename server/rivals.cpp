@@ -14,11 +14,11 @@ namespace {
 /// A copy reacts faster than people do, and not all heroes are as good in people's hands, nor against each other. With
 /// that much of the player's strength it is his equal: a row for each hero that he may play, in it his rivals'.
 /// `./test soak` measures some (tests/duels/humans_test.cpp).
-constexpr float kEqual[][OutfitIds::kHeroes] = {{.79f, .73f, .56f, .78f, .72f},
-                                                {.65f, 1.18f, .38f, .3f, .68f},
-                                                {.81f, .75f, .51f, .76f, .69f},
-                                                {.81f, .8f, .59f, .74f, .62f},
-                                                {.78f, .75f, .42f, .56f, .65f}};
+constexpr float kEqual[][OutfitIds::kHeroes] = {{.71f, .58f, .5f, .66f, .53f},
+                                                {.59f, 1.06f, .38f, .25f, .45f},
+                                                {.85f, .71f, .43f, .8f, .54f},
+                                                {.65f, .68f, .44f, .67f, .48f},
+                                                {.78f, .75f, .36f, .5f, .46f}};
 
 /// A weapon as good as that one, for another hero.
 int weaponFor(int hero, int id) {
@@ -41,9 +41,9 @@ Json::Value matched(const Visit& visit, Json::Value rival, float beside) {
   constexpr struct {
     const char *code, *base, *perLevel;
     float share = 1;
-  } kValues[] = {{HP, "base_hp", "base_hp_factor", .7f},  // so that most duels end before their minute does
+  } kValues[] = {{HP, "base_hp", "base_hp_factor", .5f},  // so that most duels end before their minute does
                  {MP, "base_mp", "base_mp_factor"},
-                 {STR, "base_str", "base_str_factor", 1.3f},
+                 {STR, "base_str", "base_str_factor", 1.6f},
                  {DEF, "base_def", "base_def_factor"}};
   const int hero = getIntValueFromJson(rival["roleid"], 1), own = getIntValueFromJson(visit.role["roleid"], 1);
   const int level = sayOf(visit.role, "rolelv").asInt();
