@@ -84,8 +84,8 @@ void Outfitter::feedPet() {
 
 bool Outfitter::mayWear(const QZItem& piece, bool nowOnly) const {
   const auto* record = dynamic_cast<const QZEquipData*>(piece.getData());
-  const unsigned own = hero().getData().id;
-  return record && record->equip_type < kTypes && (!record->role_id_restricted || record->role_id_restricted == own) &&
+  const auto own = static_cast<int>(hero().getData().id);
+  return record && record->equip_type < kTypes && record->isFor(own) &&
          (!nowOnly || record->equip_require_level <= hero().getLevel());
 }
 

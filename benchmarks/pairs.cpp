@@ -20,6 +20,7 @@
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/outfit_ids.h"
+#include "Classes/lib/random.h"
 #include "benchmarks/apart.h"
 #include "server/people.h"
 #include "server/tables.h"
@@ -78,8 +79,6 @@ Ref<QZRoleObj> create(int hero, const Age& age, const BattleField& field) {
                                   field.getFightActionManager());
 }
 
-float upTo(float most) { return most * static_cast<float>(drand48()); }
-
 /// Plays as `HumanPlayer` does, without a screen. No two play alike: some cast whatever lies on the next button, others
 /// know how far it reaches.
 class Duelist {
@@ -92,21 +91,19 @@ class Duelist {
   }
 
   void act() {
-    constexpr float kReach = 60, kOverhead = 40, kNear = 70, kBetweenJumps = .45f;
+    constexpr float kBetweenJumps = .45f;
     time_ += kFrame;
     sights_.push_back(rival_.getPosition() - hero_.getPosition());
     if (static_cast<float>(sights_.size()) * kFrame > habits_.reaction) sights_.pop_front();
     const Point way = sights_.front();
-    const bool close = std::abs(way.x) < kReach, turns = close && (way.x > 0) != (hero_.getOrientation() != 0);
-    const bool below = way.y < -kOverhead && std::abs(way.x) < kNear;
-    const bool above = way.y > kOverhead && std::abs(way.x) < 2 * kNear;
+    const auto [close, turns, below, above] = Bearing(hero_, way);
     const int ahead = way.x > 0 ? JOYSTICK_RUN_RIGHT : JOYSTICK_RUN_LEFT;
     const int direction = below ? JOYSTICK_RUN_DOWN : close && !turns ? JOYSTICK_LET_GO : ahead;
     if (std::exchange(direction_, direction) != direction) input_.press(direction);
     const bool strikes = hero_.getState() == QZRoleObj::ATTACKING;  // a jump would end his combo
     if ((above || below) && !strikes && time_ > jumps_) press(JOYSTICK_JUMP), jumps_ = time_ + kBetweenJumps;
     if (close && !turns && time_ > strikes_) press(JOYSTICK_ATTACK), strikes_ = time_ + habits_.strikes;
-    if (time_ > casts_) cast(way), casts_ = time_ + habits_.casts * (.5f + upTo(1));
+    if (time_ > casts_) cast(way), casts_ = time_ + habits_.casts * qzBetween(.5f, 1.5f);
   }
   /// After the frame.
   void letGo() {
@@ -115,7 +112,7 @@ class Duelist {
   }
 
  private:
-  static float about(float habit) { return habit * (.7f + upTo(.6f)); }
+  static float about(float habit) { return habit * qzBetween(.7f, 1.3f); }
 
   void press(int event, unsigned skill = 0) { input_.press(event, skill), held_.push_back(event); }
   void cast(Point way) {

@@ -133,16 +133,14 @@ float QZEnemyObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float va
 
 // --- What he is worth: the server may want to see that a boss was as strong as he should be
 
-static QZBattleRecordManager& record() { return *QZBattleRecordManager::sharedManager(); }
-
 float QZEnemyObj::getSumHPBase() const {
-  return record().recordBossMinHPBase(this, std::max(1.f, base_.hp + buffPropPlus_.hpPlus));
+  return battleRecord().recordBossMinHPBase(this, std::max(1.f, base_.hp + buffPropPlus_.hpPlus));
 }
 
-float QZEnemyObj::getSumDef() const { return record().recordBossMinDef(this, base_.def + buffPropPlus_.defPlus); }
+float QZEnemyObj::getSumDef() const { return battleRecord().recordBossMinDef(this, base_.def + buffPropPlus_.defPlus); }
 
 float QZEnemyObj::getSumMagDefRate() const {
-  return record().recordBossMinMagDef(this, base_.magDefRate + buffPropPlus_.magDefRatePlus);
+  return battleRecord().recordBossMinMagDef(this, base_.magDefRate + buffPropPlus_.magDefRatePlus);
 }
 
 // --- Death, and what may follow it

@@ -85,12 +85,12 @@ void QZLevelManager::addTo(Json::Value& body) {
   const bool isLast = getLongValueFromJson(body["entrytime"], 0) == lastLeave_.entryTime;
   if (body["action"] == QZ_ACTION_LEVEL_LOTTERY.name) body["removed"] = isLast ? discardedCards() : Json::arrayValue;
   if (body["action"] == QZ_ACTION_LEVEL_VICTORY.name && isLast)
-    body["sensitive_info"] = QZBattleRecordManager::sharedManager()->getBattleRecordJson();
+    body["sensitive_info"] = battleRecord().getBattleRecordJson();
 }
 
 void QZLevelManager::levelLeft(const Json::Value& reply, Box<int>* level) {
   if (!level) return;  // he has gone on long ago
-  QZBattleRecordManager::sharedManager()->stopRecord();
+  battleRecord().stopRecord();
   readRewards(reply);
   const bool goesOn = lastLeave_.mode == LEAVE_TO_NEXT_FLOOR;
   const bool lostHisGuild = belongsToGuild(level->value) && !returnToGuild(level->value, reply);

@@ -181,7 +181,7 @@ std::string create(Visit& visit) {
 }
 
 /// `./play --level` begins anew, and is let in at any time.
-void enterCopy(Visit& visit) {
+void enterRelay(Visit& visit) {
   constexpr int kAnew = 2;
   const bool isAnew = visit.number("mode") == kAnew;
   std::string id = std::to_string(visit.number("progress_id"));
@@ -223,7 +223,7 @@ bool hurt(Json::Value& relay, const std::string& rid, const Json::Value& run, Js
   return isDone;
 }
 
-void leaveCopy(Visit& visit) {
+void leaveRelay(Visit& visit) {
   visit.reply["list"] = Json::arrayValue;
   visit.reply["point"] = visit.role["point"];
   Json::Value& all = openRelays(visit);
@@ -243,8 +243,8 @@ void leaveCopy(Visit& visit) {
 
 const Actions relays = {{"relaylevellist", "{}", listLevels},
                         {"relayprogresslist", "{}", listRelays},
-                        {"levelenter 700136", R"({"state": 0, "record": 1})", enterCopy},
-                        {"lvvictory 700136", R"({"discardcost": 40})", leaveCopy}};
+                        {"levelenter 700136", R"({"state": 0, "record": 1})", enterRelay},
+                        {"lvvictory 700136", R"({"discardcost": 40})", leaveRelay}};
 
 }  // namespace
 }  // namespace server

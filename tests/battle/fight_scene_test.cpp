@@ -263,12 +263,12 @@ TEST_F(FightSceneTest, ALevelMayHaveRulesOfItsOwnAndAClock) {
   }
 }
 
-/// Whoever rests for long loses his turn at a copy. The phone's clock may be corrected meanwhile.
-TEST(CopySceneTest, ACorrectedClockIsNoRest) {
-  constexpr int kCopy = 700136;
+/// Whoever rests for long loses his turn in a relay. The phone's clock may be corrected meanwhile.
+TEST(RelaySceneTest, ACorrectedClockIsNoRest) {
+  constexpr int kRelay = 700136;
   constexpr double kMinute = 60;
   const Folder folder;
-  LevelRun run(kCopy, folder.folder);
+  LevelRun run(kRelay, folder.folder);
   run.wait(5);
   const double steady = steadyClock(), wall = wallClock(), began = run.getGame().getSeconds();
   setSteadyClock([=, &run] { return steady + run.getGame().getSeconds() - began; });

@@ -6,6 +6,19 @@
 #include "Classes/items/bag/bag.h"
 #include "tests/battle/level_run.h"
 
+/// Where a foe is, for the thumbs that steer a hero to him.
+struct Bearing {
+  Bearing() = default;
+  Bearing(const QZRoleObj& hero, Point way) {
+    constexpr float kReach = 60, kOverhead = 40, kNear = 70;
+    isClose = std::abs(way.x) < kReach;
+    isBehind = isClose && (way.x > 0) != (hero.getOrientation() != 0);
+    isBelow = way.y < -kOverhead && std::abs(way.x) < kNear;
+    isAbove = way.y > kOverhead && std::abs(way.x) < 2 * kNear;
+  }
+  bool isClose = false, isBehind = false, isBelow = false, isAbove = false;
+};
+
 /// Somebody who plays a level as people do: he sees only what the picture shows, and a moment later; he strikes and
 /// casts as fast as his thumbs allow, and jumps when somebody is above him or he is stuck. He picks up what lies in
 /// his way, and turns back where nothing goes on, but solves no riddles.
@@ -83,18 +96,14 @@ class HumanPlayer {
   }
 
   void act() {
-    constexpr float kReach = 60, kOverhead = 40, kNear = 70;
     const Sight& seen = sights_.front();
     const float x = hero().getPosition().x, time = run_.getSeconds();
     stuck_ = std::abs(x - x_) < .5f ? stuck_ + LevelRun::kFrame : 0;
     x_ = x;
     constexpr float kDoor = 100;
     const bool atDoor = x > run_.getScene().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
-    const bool close = seen.anybody && std::abs(seen.way.x) < kReach;
-    const bool below = seen.anybody && seen.way.y < -kOverhead && std::abs(seen.way.x) < kNear;
-    const bool above = seen.anybody && seen.way.y > kOverhead && std::abs(seen.way.x) < 2 * kNear;
     // Close by he only turns to him.
-    const bool turns = close && (seen.way.x > 0) != (hero().getOrientation() != 0);
+    const auto [close, turns, below, above] = seen.anybody ? Bearing(hero(), seen.way) : Bearing();
     run_.getGame().key("down", below);
     constexpr float kGivesUp = 4, kLooksBack = 3;
     if (!seen.anybody && !atDoor && stuck_ > kGivesUp) back_ = time + kLooksBack, stuck_ = 0;

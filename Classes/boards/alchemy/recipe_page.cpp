@@ -59,7 +59,7 @@ constexpr Kind kAll{"全 部"}, kFine{"优 秀", 2}, kExquisite{"精 良", 3}, k
 /// Another hero's weapon is of no use to him.
 bool isOfUse(const Hero& hero, const QZItem& output) {
   const auto* piece = dynamic_cast<const QZEquipData*>(output.getData());
-  return !piece || !piece->role_id_restricted || piece->role_id_restricted == hero.getData().id.raw();
+  return !piece || piece->isFor(static_cast<int>(hero.getData().id));
 }
 int firstFor(const Hero& hero, const std::vector<Ref<QZItem>>& outputs) {
   const auto first = std::ranges::find_if(outputs, [&](const auto& output) { return isOfUse(hero, *output); });

@@ -16,8 +16,7 @@ bool isInFight() { return gameStates().getState() == GameStates::STATE_BATTLE; }
 const QZEquipItem* changeable(QZItem& item) {
   const auto* equip = dynamic_cast<QZEquipItem*>(&item);
   if (!equip || !bag().isCurrentEquipChangeable(equip->getEquipType())) return nullptr;
-  const int role = static_cast<int>(equip->getEquipData()->role_id_restricted);
-  return !role || role == session().getCurrentRoleDataID() ? equip : nullptr;
+  return equip->getEquipData()->isFor(session().getCurrentRoleDataID()) ? equip : nullptr;
 }
 
 bool allowEquip(QZItem& item) { return changeable(item) && !item.getIsExpired() && item.getState() != QZItem::IsWorn; }

@@ -9,6 +9,8 @@ class QZEquipData : public QZItemData {
  public:
   static constexpr DATA_TYPE TABLE = EQUIP_DATA;
   static const Fields<QZEquipData>& fields();
+  /// Some weapons are made for one hero.
+  bool isFor(int hero) const { return !role_id_restricted || static_cast<int>(role_id_restricted) == hero; }
 
   /// How much enhancements may add to this attribute at most; 0 for those without a limit.
   float getMaxByAttr(std::string_view code) const;

@@ -88,7 +88,7 @@ class QZEnemy415 final : public Bull<415020> {
     const Ref<QZGameObj> prey(getTargetOfHatred());
     if (!isFightable(prey)) return;
     const float taken = prey->takeDamageFromAttacker(this, UNREDUCED, kShare * prey->getHP(), false);
-    QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, prey, kDrain);
+    battleRecord().recordSufferDamage(taken, prey, kDrain);
     light_ = taken / kLights;
     for (int left = kLights; left > 0; --left) {
       const Point place = prey->getObjCenter() + Point{qzBetween(-kWide, kWide), qzBetween(-kWide, kWide)};

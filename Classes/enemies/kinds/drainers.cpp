@@ -24,7 +24,7 @@ class QZEnemy380 final : public QZEnemyObj {
   void drinkBlood(QZGameObj& prey) {
     constexpr float kSip = .2f;
     const float taken = prey.takeDamageFromAttacker(this, UNREDUCED, kSip * getAttackValue(), false, false);
-    QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &prey, this);
+    battleRecord().recordSufferDamage(taken, &prey, this);
   }
 
   void drinkMana(QZGameObj& prey) {

@@ -3,16 +3,16 @@
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/artifact/artifact_obj.h"
+#include "Classes/lib/role_ids.h"
 #include "Classes/world/map/game_layer.h"
 
 using Role = QZRoleObj;
 
 /// In fights only a player's own hero, also while he is cursed into another's shape.
 bool Ride::ifUseArtifact() const {
-  constexpr unsigned kHeroes = 5;
   const bool mayRide = !hero_.getMind() || hero_.getTownLayer();
   return hero_.getHero().getUseArtifact() && hero_.getRidingAllowed() && mayRide && !hero_.getIsOnPK() &&
-         hero_.getObjData()->id <= kHeroes;
+         isRoleIDValid(static_cast<int>(hero_.getObjData()->id));
 }
 
 bool Ride::isAtPeace() const {

@@ -81,15 +81,14 @@ void QZRoleObj::copyHPAndMPValueFromRole(const QZRoleObj& other) {
 
 // --- The server hears of the extremes: the player's, or those of a hero whom the fight is about.
 
-static QZBattleRecordManager& record() { return *QZBattleRecordManager::sharedManager(); }
-
-float QZRoleObj::getSumHPBase() const { return record().recordBossMinHPBase(this, hero_->getSumHPBase()); }
-float QZRoleObj::getSumStr() const { return record().recordMaxPlayerStr(this, hero_->getSumStr()); }
+float QZRoleObj::getSumHPBase() const { return battleRecord().recordBossMinHPBase(this, hero_->getSumHPBase()); }
+float QZRoleObj::getSumStr() const { return battleRecord().recordMaxPlayerStr(this, hero_->getSumStr()); }
 float QZRoleObj::getSumDef() const {
-  return record().recordBossMinDef(this, record().recordMaxPlayerDef(this, hero_->getSumDef()));
+  return battleRecord().recordBossMinDef(this, battleRecord().recordMaxPlayerDef(this, hero_->getSumDef()));
 }
 float QZRoleObj::getSumMagDefRate() const {
-  return record().recordBossMinMagDef(this, record().recordMaxPlayerMagDef(this, hero_->getSumMagDefRate()));
+  return battleRecord().recordBossMinMagDef(this,
+                                            battleRecord().recordMaxPlayerMagDef(this, hero_->getSumMagDefRate()));
 }
 
 float QZRoleObj::getAttackValue() const { return getSumStr() * (getHyperEnabled() ? arts().hyperStrength : 1); }

@@ -45,7 +45,7 @@ float QZKitty::getSumStr() const {
   const float str = QZRoleObj::getSumStr();
   if (!getRoleInfoDesc()->isInitiativeSkillLearned(kBiteBack)) return str;
   const float lost = std::clamp(1 - getHP() / getSumHPBase(), 0.f, 1.f);
-  return QZBattleRecordManager::sharedManager()->recordMaxPlayerStr(this, str + std::floor(lost * 50) * kGain);
+  return battleRecord().recordMaxPlayerStr(this, str + std::floor(lost * 50) * kGain);
 }
 
 float QZKitty::getCriticalBonusFactor() const {

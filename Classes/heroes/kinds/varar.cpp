@@ -317,6 +317,6 @@ void QZVarar::burst(QZGameObj& target) {
   const bool critical = chance() < getSumCritical();
   const float damage = getAttackValue() * kStrength * (critical ? getCriticalBonusFactor() : 1);
   const float taken = target.takeDamageFromAttacker(this, MAGICAL, damage, critical, true);
-  QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, kBurst);
+  battleRecord().recordSufferDamage(taken, &target, kBurst);
   if (taken > 0 && getCanIncreaseHPBySkill()) increaseHP(taken * kHeals, true);
 }

@@ -69,7 +69,7 @@ float QZVoodooDoll::takeDamageFromAttacker(QZGameObj* attacker, int type, float 
   const Ref<QZGameObj> alive(this), target(target_);
   if (caster_ && caster_->getIsOnPK()) value *= kOnPK;
   const float taken = target->takeDamageFromAttacker(attacker, type, value, critical, silent);
-  QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, target, this);
+  battleRecord().recordSufferDamage(taken, target, this);
   if (!silent) addEffectToken_impl(TOKEN_SPARK);
   addNumberToken_impl(taken, critical ? TOKEN_CRITICAL : TOKEN_DAMAGE);
   if (!isFightable(target_)) lifeEndsTimer(0);

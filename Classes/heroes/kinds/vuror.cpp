@@ -193,5 +193,5 @@ void QZVuror::throwBack(QZGameObj* attacker, float damage) {
   if (!isFightable(attacker)) return;
   const float share = !isCopy() ? .5f : getIsOnPK() ? .24f : .2f;
   const float taken = attacker->takeDamageFromAttacker(this, REFLECTED | MAGICAL, damage * share, false);
-  QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, attacker, this);
+  battleRecord().recordSufferDamage(taken, attacker, this);
 }

@@ -7,7 +7,7 @@
 #include "Classes/items/gear/equip_item.h"
 
 QZItem* findBetterGear(int type) {
-  const auto hero = static_cast<unsigned>(session().getCurrentRoleDataID());
+  const int hero = session().getCurrentRoleDataID();
   int best = 0;
   GET_EQUIP_POWER(bag().equipedItem(type), best);
   QZItem* better = nullptr;
@@ -15,10 +15,10 @@ QZItem* findBetterGear(int type) {
     const auto* equip = dynamic_cast<const QZEquipItem*>(item.get());
     if (!equip || equip->getEquipType() != type || equip->getIsExpired()) continue;
     const QZEquipData& data = *equip->getEquipData();
-    const bool isHis = !data.role_id_restricted || data.role_id_restricted == hero;
     int power = 0;
     GET_EQUIP_POWER(item, power);
-    if (isHis && data.equip_require_level <= bearer().getLevel() && power > best) best = power, better = item;
+    if (data.isFor(hero) && data.equip_require_level <= bearer().getLevel() && power > best)
+      best = power, better = item;
   }
   return better;
 }

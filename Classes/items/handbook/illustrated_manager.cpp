@@ -32,11 +32,9 @@ static M::Entries pick(Condition condition) {
 }
 
 M::Entries M::getRoleEquipItemIllustrateds(int type) {
-  const auto hero = static_cast<unsigned>(hiring().getIsUsingHireRole() ? hiring().getBattleRoleId()
-                                                                        : session().getCurrentRoleDataID());
-  return pick<QZEquipData>([=](const QZEquipData& record) {
-    return (type < 0 || record.equip_type == type) && (!record.role_id_restricted || record.role_id_restricted == hero);
-  });
+  const int hero = hiring().getIsUsingHireRole() ? hiring().getBattleRoleId() : session().getCurrentRoleDataID();
+  return pick<QZEquipData>(
+      [=](const QZEquipData& record) { return (type < 0 || record.equip_type == type) && record.isFor(hero); });
 }
 
 M::Entries M::getPetEquipItemIllustrateds(int type) {

@@ -75,9 +75,8 @@ ItemList oneOfEach(const Ids& ids) {
 
 ItemList wearable(int type) {
   return owned([type](const QZItem& item) {
-    if (equipType(item) != type) return false;
-    const auto role = static_cast<const E&>(item).getEquipData()->role_id_restricted;
-    return !role || role == static_cast<unsigned>(session().getCurrentRoleDataID());
+    return equipType(item) == type &&
+           static_cast<const E&>(item).getEquipData()->isFor(session().getCurrentRoleDataID());
   });
 }
 

@@ -180,7 +180,7 @@ void QZEnemyGang::shakeHero() {
   QZRoleObj* hero = QZRoleObj::fighting();
   if (!QZGameObj::isFightable(hero) || hero->isFloatingNaturally()) return;
   const float damage = hero->takeDamage(QZGameObj::UNREDUCED, hero->getHP() * kShare, false, false);
-  QZBattleRecordManager::sharedManager()->recordSufferDamage(damage, hero, kFireBall);
+  battleRecord().recordSufferDamage(damage, hero, kFireBall);
 }
 
 /// It has met no ground. Nobody may get lost with it.

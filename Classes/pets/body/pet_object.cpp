@@ -19,8 +19,6 @@ const QZSkilledObj::Family QZPetObject::kFamily{
 
 constexpr float kHyperFactor = 1.5f;
 
-static QZBattleRecordManager& record() { return *QZBattleRecordManager::sharedManager(); }
-
 bool QZPetObject::init(Pet* pet, Scheduler* scheduler, ActionManager* actionManager) {
   const float hp = pet->getHP(), mp = pet->getMP();
   pet_ = pet;
@@ -66,28 +64,30 @@ QZCookedNum<float>* QZPetObject::getBuffBonus(BONUS bonus) {
 }
 
 float QZPetObject::getSumHPBase() const {
-  return record().recordBossMinHPBase(this, std::max(1.f, (getOwnAttributes().hp + buffs_.hp) * hpRate_));
+  return battleRecord().recordBossMinHPBase(this, std::max(1.f, (getOwnAttributes().hp + buffs_.hp) * hpRate_));
 }
 
-float QZPetObject::getSumDef() const { return record().recordBossMinDef(this, getOwnAttributes().def + buffs_.def); }
+float QZPetObject::getSumDef() const {
+  return battleRecord().recordBossMinDef(this, getOwnAttributes().def + buffs_.def);
+}
 
 float QZPetObject::getSumMagDefRate() const {
-  return record().recordBossMinMagDef(this, base_.magDefRate + gain(&PetPropPlus::magDefRate));
+  return battleRecord().recordBossMinMagDef(this, base_.magDefRate + gain(&PetPropPlus::magDefRate));
 }
 
 float QZPetObject::getSumCritical() const {
   if (!pet_->isOwned()) return base_.critical;
-  return record().recordPetMaxCritical(this, base_.critical + gain(&PetPropPlus::critical));
+  return battleRecord().recordPetMaxCritical(this, base_.critical + gain(&PetPropPlus::critical));
 }
 
 float QZPetObject::getAttackValue() const {
   const float attack = getSumStr() + gain(&PetPropPlus::attack);
-  return record().recordPetMaxAttackValue(this, attack * (hyper_ ? kHyperFactor : 1));
+  return battleRecord().recordPetMaxAttackValue(this, attack * (hyper_ ? kHyperFactor : 1));
 }
 
 float QZPetObject::getCriticalBonusFactor() const {
   constexpr float kUsual = 2;
-  return record().recordPetMaxCriticalBonusFactor(this, kUsual + getSumCriticalDamageRate());
+  return battleRecord().recordPetMaxCriticalBonusFactor(this, kUsual + getSumCriticalDamageRate());
 }
 
 Attributes QZPetObject::getOwnAttributes() const {

@@ -35,7 +35,7 @@ float QZPetObject::takeDamageFromAttacker(QZGameObj* attacker, int type, float v
   const float counters = pet_->getSkillEffectValueByID(Pet::STRIKES_BACK);
   if (!isNew || damage <= 0 || isDead() || counters <= 0 || qzChance() >= counters) return damage;
   const float back = attacker->takeDamageFromAttacker(this, UNREDUCED, kTwice * damage, false);
-  QZBattleRecordManager::sharedManager()->recordSufferDamage(back, attacker, static_cast<unsigned>(Pet::STRIKES_BACK));
+  battleRecord().recordSufferDamage(back, attacker, static_cast<unsigned>(Pet::STRIKES_BACK));
   return damage;
 }
 

@@ -46,7 +46,7 @@ void wound(QZBuffObj& buff, QZGameObj& target, float effect) {
   QZGameObj* launcher = buff.getLauncher();
   const float taken = launcher ? target.takeDamageFromAttacker(launcher, QZGameObj::UNREDUCED, effect, false, true)
                                : target.takeDamage(QZGameObj::UNREDUCED, effect, false, true);
-  QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, &buff);
+  battleRecord().recordSufferDamage(taken, &target, &buff);
 }
 
 const BuffClass<Points> recoverHp("QZBuffRecoverHp", heal), improveHp("QZBuffImproveHp", heal),

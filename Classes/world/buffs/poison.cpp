@@ -22,7 +22,7 @@ class Poison final : public QZBuffObj {
     QZGameObj* launcher = getLauncher();
     const float taken = launcher ? target->takeDamageFromAttacker(launcher, QZGameObj::UNREDUCED, damage, false, true)
                                  : target->takeDamage(QZGameObj::UNREDUCED, damage, false, true);
-    QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, target, this);
+    battleRecord().recordSufferDamage(taken, target, this);
   }
 
   /// False when the tables lack what it takes.

@@ -46,7 +46,7 @@ void reflect(QZBuffObj& buff, QZGameObj& target, const QZDamageInfo& blow, float
   if (!QZGameObj::isFightable(blow.attacker)) return;
   const float taken = blow.attacker->takeDamageFromAttacker(&target, QZGameObj::REFLECTED | QZGameObj::UNREDUCED,
                                                             blow.amount * effect, false);
-  QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, &buff);
+  battleRecord().recordSufferDamage(taken, &target, &buff);
 }
 
 void freeze(QZBuffObj&, QZGameObj& target, const QZDamageInfo& blow, float chance) {

@@ -81,7 +81,7 @@ bool QZBulletObj::strike(QZGameObj& target) {
 
 float QZBulletObj::wound(QZGameObj& target, float damage, bool critical) {
   const float taken = target.takeDamageFromAttacker(getFighter(), bulletData()->attackType, damage, critical);
-  QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, this);
+  battleRecord().recordSufferDamage(taken, &target, this);
   if (taken == 0 || !bulletCapabilityTest(HURTS) || target.getIsPaused()) return taken;
   QZGameObjDelegate* delegate = target.getDelegate();
   if (!delegate || (target.newStateIsAcceptable(QZGameObj::HURT) && delegate->objWillGetHurt(&target)))

@@ -63,3 +63,5 @@ class QZBattleRecordManager : public Object, public SharedManager<QZBattleRecord
   bool recording_ = false;
   std::map<std::string, float> extremes_;
 };
+
+inline QZBattleRecordManager& battleRecord() { return *QZBattleRecordManager::sharedManager(); }

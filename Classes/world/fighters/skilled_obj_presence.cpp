@@ -153,7 +153,7 @@ void QZSkilledObj::slay(QZGameObj& target) {
   if (target.hasBuff(AFTER_REVIVAL) || !isFightable(&target)) return;
   const float enough = target.getHP() + 1;
   const float taken = target.takeDamageThroughGuards(this, UNREDUCED, enough, false);
-  QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, this);
+  battleRecord().recordSufferDamage(taken, &target, this);
 }
 
 bool QZSkilledObj::give(unsigned id, QZGameObj& target, float factor) {

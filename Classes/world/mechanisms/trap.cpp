@@ -101,7 +101,7 @@ bool QZTrapBullet::hasCollidedWith(QZGameObj& target) {
   constexpr float kShare = .1f;
   const float damage = target.getSumHPBase() * kShare * bulletData()->effectValue;
   const float taken = target.takeDamage(QZGameObj::UNREDUCED, damage, false);
-  QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, this);
+  battleRecord().recordSufferDamage(taken, &target, this);
   if (taken != 0) {
     if (!target.getIsPaused()) target.setState(QZGameObj::HURT);
     target.applyImpulse(impulse(), getPosition(), target.getOrientation() == 0);

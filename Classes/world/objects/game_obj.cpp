@@ -67,7 +67,7 @@ void QZGameObj::objectWillEnterMap() {
 }
 
 void QZGameObj::objectDidExitMap() {
-  QZBattleRecordManager::sharedManager()->recordBossMinLiveDuration(this, static_cast<float>(getSecondsOnMap()));
+  battleRecord().recordBossMinLiveDuration(this, static_cast<float>(getSecondsOnMap()));
 }
 
 // --- States

@@ -61,7 +61,7 @@ float QZGameObj::takeDamage(int type, float value, bool critical, bool silent) {
 
 float QZGameObj::suffer(QZGameObj* attacker, float damage, int type, bool critical, bool silent) {
   const Ref<QZGameObj> alive(this);
-  QZBattleRecordManager::sharedManager()->recordFighters(attacker, this);
+  battleRecord().recordFighters(attacker, this);
   trytakePassiveEffect(attacker, damage, type);
   QZGameObjDelegate* delegate = getDelegate();
   float dealt = damage;

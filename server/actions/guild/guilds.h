@@ -147,9 +147,9 @@ Json::Value squadFor(const Visit& visit, const Json::Value& guild, int island);
 // --- Islands, for which they fight: islands.cpp
 
 /// As they are now:
-///   {"begin": this week's battles, "fought": how many there have ever been, "islands": [{"host": who has it,
-///   "applied":
-///    guilds that want it, "battles": this week's, once they are fought, "former": last week's}]}
+///   {"begin": this week's battles, "fought": how many there have ever been,
+///    "islands": [{"host": who has it, "applied": guilds that want it, "battles": this week's, once they are fought,
+///                 "former": last week's}]}
 Json::Value& islands(const Visit& visit);
 /// One of those battles, but for its "battleid": recordings.cpp.
 Json::Value fight(const Visit& visit, int island, const Json::Value& host, const Json::Value& challenger);

@@ -171,7 +171,7 @@ class QZEnemy433 final : public Riser {
     blow(kTornSoul, {.from = target.getObjCenter(), .harmless = true, .outlivesHurt = true});
     if (surplus <= 0) return;
     const float taken = target.takeDamage(UNREDUCED, surplus, false, true);
-    QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &target, this);
+    battleRecord().recordSufferDamage(taken, &target, this);
     give(kLifeComesBack, target, taken);
   }
 

@@ -31,7 +31,7 @@ class QZEnemy384 final : public QZEnemyObj {
   void drink(QZGameObj& prey) {
     constexpr float kSip = 1 / 6.f;
     const float taken = prey.takeDamageFromAttacker(this, UNREDUCED, kSip * prey.getSumHPBase(), false, false);
-    QZBattleRecordManager::sharedManager()->recordSufferDamage(taken, &prey, this);
+    battleRecord().recordSufferDamage(taken, &prey, this);
   }
 
   void bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) override {
