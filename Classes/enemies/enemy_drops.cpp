@@ -12,7 +12,7 @@
 #include "Classes/lib/outfit_ids.h"
 #include "Classes/lib/random.h"
 #include "Classes/pets/body/pet_object.h"
-#include "Classes/pets/wild/leavings.h"
+#include "Classes/pets/leavings.h"
 #include "Classes/pets/wild/wild_pets.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"

@@ -13,8 +13,8 @@ namespace engine {
 
 /// The notification centre: whoever posts a text calls all who observe it, in order of adding,
 /// before `post` returns. Observers are watched, not held: a dead one is simply no longer called.
-///   events().observe(this, QZ_EVENT_ITEM_ADDED, &QZBagBoard::itemAdded);
-///   events().post(QZ_EVENT_ITEM_ADDED, item);
+///   events().observe(this, kPlatformFailed, &QZLoginManager::platformFailed);
+///   events().post(kPlatformFailed);
 class Events {
  public:
   /// One handler for each observer and text: another one, or another `from`, takes its place. With

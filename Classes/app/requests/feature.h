@@ -183,7 +183,7 @@ struct Ask {
 
 /// The base of a manager that asks the server. Its requests are the rows of a static `kAsks`:
 ///   const std::vector<Ask> QZFriendManager::kAsks = {
-///       {149, "delfriend", TAG_REQUEST_DEL_FRIEND, Waits | ErrorTip, &QZFriendManager::friendDeleted}};
+///       {149, "delfriend", TAG_REQUEST_DEL_FRIEND, ErrorTip, &QZFriendManager::deleted}};
 ///   bool QZFriendManager::delFriend(int rid) { return ask(TAG_REQUEST_DEL_FRIEND, {{"frid", rid}}, box(rid)); }
 /// It goes with the player's role, unless it says how long it lives; replies that are still to come reach nobody then.
 /// One that asks again and again does so in a timer of the director's scheduler: those end with it.

@@ -11,6 +11,7 @@
 #include "Classes/paying/pay.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/effects/wiggle.h"
 #include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/frames/capsule_spr.h"
 #include "Classes/ui/layout/ask.h"
@@ -18,7 +19,6 @@
 #include "Classes/ui/texts/text_pieces.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 #include "Classes/ui/windows/answer.h"
-#include "engine/motion/actions.h"
 
 using namespace ui;
 
@@ -65,11 +65,6 @@ constexpr size_t kOffered = 4;
 std::string known(int number) { return number < 0 ? "未知" : std::to_string(number); }
 std::string refreshPrice() {
   return QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::REFRESH_PK_RIVALS);
-}
-
-Action* wiggle() {
-  return act::forever(act::sequence({act::rotateTo(.1f, 20), act::rotateTo(.2f, -20), act::rotateTo(.2f, 20),
-                                     act::rotateTo(.2f, -20), act::rotateTo(.1f, 0), act::wait(4)}));
 }
 
 }  // namespace
@@ -129,7 +124,7 @@ Node* QZPKBoardLayer::createSelf() {
   QZSingleButton* face = createFace(desc.getRoleID(), QZKarmaManager::calculateTaoismType(desc.getEquipedKarmaArr()),
                                     {this, &QZPKBoardLayer::showPaths});
   QZSprite* glass = picture("img_magnifier.png");
-  glass->runAction(wiggle());
+  glass->runAction(wiggle(4));
   const struct {
     const char* title;
     std::string value;

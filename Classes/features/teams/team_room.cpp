@@ -5,14 +5,15 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/gear/equip_item.h"
+#include "Classes/lib/role_ids.h"
 #include "Classes/lib/texts.h"
 
 namespace {
 
-constexpr int kHeroes = 5, kHighestLevel = 90;
+constexpr int kHighestLevel = 90;
 
 Ref<QZRoleInfoDesc> describe(const team::Player& player) {
-  if (player.hero < 1 || player.hero > kHeroes) return nullptr;
+  if (!isRoleIDValid(static_cast<int>(player.hero))) return nullptr;
   Ref<QZRoleInfoDesc> desc(QZRoleInfoDesc::create());
   desc->setRID(static_cast<int>(player.rid));
   desc->setRoleID(static_cast<int>(player.hero));

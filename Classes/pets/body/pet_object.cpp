@@ -6,7 +6,7 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/events.h"
 #include "Classes/lib/find.h"
-#include "Classes/pets/wild/leavings.h"
+#include "Classes/pets/leavings.h"
 #include "Classes/pets/wild/strengths.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/field/battle_record_manager.h"

@@ -5,7 +5,7 @@
 #include "Classes/lib/random.h"
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
-#include "Classes/pets/wild/leavings.h"
+#include "Classes/pets/leavings.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 

@@ -4,6 +4,7 @@
 
 #include "Classes/lib/find.h"
 #include "Classes/ui/boards/board.h"
+#include "Classes/ui/effects/wiggle.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/marks/warn_mask_manager.h"
 #include "engine/motion/actions.h"
@@ -17,12 +18,6 @@ constexpr BOARD_ENUM kUpper[] = {BOARD_SIGN_IN,  BOARD_RANKS,   BOARD_CAMPAIGN, 
                      kLower[] = {BOARD_TEAM_DUNGEON, BOARD_RECHARGE_CAMPAIGN, BOARD_LOTTERY, BOARD_MAIL,
                                  BOARD_FIRST_RECHARGE};
 constexpr std::span<const BOARD_ENUM> kRows[] = {kUpper, kLower};
-
-/// It won't be there for long.
-Action* wiggle() {
-  return act::forever(act::sequence({act::rotateTo(.1f, 20), act::rotateTo(.2f, -20), act::rotateTo(.2f, 20),
-                                     act::rotateTo(.2f, -20), act::rotateTo(.1f, 0), act::wait(1.2f)}));
-}
 
 }  // namespace
 
@@ -48,7 +43,7 @@ QZSingleButton* QZSocialButtonLayer::createButton(int board, const char* sign) {
   auto* button = QZSingleButton::createWithDarkenSelectedEffect(board, picture(sign), nullptr,
                                                                 [this, board](Object*) { touched_(board); });
   button->setEnabled(enabled_);
-  if (board == BOARD_TIME_LIMITED_STORE) button->getCore()->runAction(wiggle());
+  if (board == BOARD_TIME_LIMITED_STORE) button->getCore()->runAction(wiggle(1.2f));
   QZWarnMaskManager::sharedManager()->addContainer(board, button);
   return buttons_.emplace_back(button);
 }

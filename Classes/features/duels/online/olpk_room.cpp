@@ -2,18 +2,19 @@
 
 #include <algorithm>
 
+#include "Classes/lib/role_ids.h"
 #include "Classes/lib/texts.h"
 
 using duel_lobby::kNobody;
 
 namespace {
 
-constexpr int kHeroes = 5, kMost = 1'000'000'000;
+constexpr int kMost = 1'000'000'000;
 
 QZOLPKRoomInfo::Player read(const duel_lobby::PlayerInRoom& info) {
   const auto& player = info.player;
   return {.uid = player.uid,
-          .roleId = std::clamp(player.roleId, 1, kHeroes),
+          .roleId = isRoleIDValid(player.roleId) ? player.roleId : 1,
           .level = std::clamp(player.level, 1, kMost),
           .power = std::clamp(player.point, 0, kMost),
           .latency = std::clamp(info.latency, 0, kMost),

@@ -11,6 +11,7 @@
 #include "Classes/items/gear/gear_columns.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/prayer_limits.h"
+#include "Classes/lib/role_ids.h"
 #include "Classes/lib/texts.h"
 
 namespace {
@@ -96,8 +97,7 @@ Json::Value describeHero(const Hero& hero) {
 }
 
 Rival readPeerHero(int hero, const Json::Value& told) {
-  constexpr int kHeroes = 5;
-  if (hero < 1 || hero > kHeroes || !told.isObject()) return {};
+  if (!isRoleIDValid(hero) || !told.isObject()) return {};
   Json::Value possible = told;
   possible["equiped_items"] = Json::arrayValue;
   if (told["equiped_items"].isArray())

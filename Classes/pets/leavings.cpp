@@ -1,4 +1,4 @@
-#include "Classes/pets/wild/leavings.h"
+#include "Classes/pets/leavings.h"
 
 #include <algorithm>
 #include <climits>
