@@ -67,9 +67,10 @@ int levelOf(const Json::Value& asked) {
 
 }  // namespace
 
-const std::vector<Ask> DayRewards::kAsks = {
-    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_QUICKSAND_REWARD, Owed, &DayRewards::rewardGotten, "获取奖励出错! "},
-    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_CHAOSGATE_REWARD, Owed, &DayRewards::rewardGotten, "获取奖励出错! "}};
+const std::vector<Ask> DayRewards::kAsks = {{QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_QUICKSAND_REWARD, Owed | ErrorTip,
+                                             &DayRewards::rewardGotten, "获取奖励出错! "},
+                                            {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_CHAOSGATE_REWARD, Owed | ErrorTip,
+                                             &DayRewards::rewardGotten, "获取奖励出错! "}};
 
 // --- What he has earned today
 

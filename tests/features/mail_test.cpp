@@ -15,6 +15,10 @@ TEST_F(MailTest, TheBarHasAButtonUntilTheLastLetterIsGone) {
   list();
   ASSERT_EQ(mails().getMails().size(), 3u);
   EXPECT_EQ(mails().getMails()[1].attachments.size(), 3u);
+  server.twist("maildelete", {.reply = json(R"({"code": 1001, "errorMsg": "稍后再试"})"), .times = 1});
+  remove(3);
+  ASSERT_FALSE(stage.tips().empty()) << "the letter stays, and he reads why";
+  EXPECT_EQ(stage.labelOf(stage.tips().back())->getString(), "稍后再试");
   remove(3), claim(1);
   EXPECT_TRUE(player().hasAnyMail());
   claim(2);

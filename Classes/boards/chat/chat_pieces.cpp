@@ -43,7 +43,7 @@ TextPieces::Pieces piecesOf(const QZChatMsg& message, const ChatLook& look, cons
     const int grade = item->getData()->type == PET_DATA ? kPets : item->getGrade();
     say("非常自豪的拿出了", plain);
     say(inBrackets(item->getName()), ui::gradeColor(grade), taps.item);
-    say("炫耀了一番", plain);
+    say("炫耀了一番 ", plain);
   } else {
     say((isSystem ? "" : isPrivate ? "说: " : ": ") + message.getMessage(), plain);
   }

@@ -102,13 +102,13 @@ void QZPKBoardLayer::update() {
   refresh->setScale(.8f);
   refresh->setEnabled(pks().getAvailablePKTimes() != 0);  // unknown without an answer
   lay(*right, {{refresh, at(kTopRight, -40, -18).by(kCentre)},
-               {text("消耗" + refreshPrice() + "即可刷新对手列表！", {12}), at(kTopLeft, 10, -18).by(kLeft)},
+               {text("消耗" + refreshPrice() + "即可刷新对手列表！ ", {12}), at(kTopLeft, 10, -18).by(kLeft)},
                {createLog(), at(kBottom, 0, 6).by(kBottom)}});
   const auto& rivals = pks().getPKRivalList();
   for (size_t i = 0; i < std::min(rivals.size(), kOffered); ++i)
     lay(*right, {{createRival(rivals[i]), at(36 + 63.5f * static_cast<float>(i), 90).by(kBottom)}});
   const std::string& news = pks().getMessageString();
-  Label* note = text(news.empty() ? "※ 积分排名每10分钟更新一次" : news, {11, kWhite});
+  Label* note = text(news.empty() ? "※ 积分排名每10分钟更新一次 " : news, {11, kWhite});
   Node* plate = patch("lab_common_name_bg.png", {note->getContentSize().width + 20, 17});  // the chat may lie behind
   lay(*plate, {{note, at(kCentre)}});
   lay(*content_, {{createSelf(), at(12, 18).by(kBottomLeft)},
@@ -130,7 +130,7 @@ Node* QZPKBoardLayer::createSelf() {
     std::string value;
   } rows[] = {{"每周积分", known(pks().getPlayerPoint())},
               {"积分排名", known(pks().getPlayerPointRank())},
-              {"战斗力", known(pks().getPlayerPower())},
+              {"战斗力 ", known(pks().getPlayerPower())},
               {"仙气", std::to_string(purse().getAura())}};
   float y = 84;
   for (const auto& row : rows) {

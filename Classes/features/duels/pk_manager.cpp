@@ -84,14 +84,14 @@ void QZPKManager::listGotten(const Json::Value& reply) {
 
 void QZPKManager::refreshed(const Json::Value& reply) {
   listGotten(reply);
-  ui::tell("刷新成功！");
+  ui::tell("刷新成功！ ");
 }
 
 // --- Challenges
 
 /// A revenge is free.
 bool QZPKManager::startPKGameWithRival(int rid, bool revenge) {
-  if (times_ <= 0 && !revenge) return ui::refuse("今日挑战次数已用完了哦，亲");
+  if (times_ <= 0 && !revenge) return ui::refuse("今日挑战次数已用完了哦，亲 ");
   return ask(TAG_REQUEST_PK_START, {{"enemyrid", rid}, {"revenge", revenge}});
 }
 

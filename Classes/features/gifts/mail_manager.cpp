@@ -16,7 +16,7 @@ constexpr int kAttachments = 37;  // the "type" of such a claim
 
 const std::vector<Ask> QZMailManager::kAsks = {
     {QZ_ACTION_MAIL, TAG_REQUEST_MAIL_LIST, ErrorTip, &QZMailManager::listGotten},
-    {131, "maildelete", TAG_REQUEST_MAIL_DELETE, 0, &QZMailManager::deleted},
+    {131, "maildelete", TAG_REQUEST_MAIL_DELETE, ErrorTip, &QZMailManager::deleted},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MAIL_RECIEVE_REWARD, Owed | ErrorTip, &QZMailManager::attachmentsGotten}};
 
 const Fields<QZMailObj>& QZMailObj::fields() {
