@@ -80,15 +80,22 @@ std::string wordsFor(const MissionTarget& target) {
 
 /// The level's name leads there.
 Node* progressOf(const MissionTarget& target) {
+  constexpr float kRoom = QZMissionContentLayer::kView.width - kBeside - kRim, kGap = 5;
+  const bool isKills = target.what.content_type == MissionTarget::KILLS;
+  const std::string level = isKills ? "" : nameOf<QZSubLevelData>(target.what.mission_target);
   Node* row = Node::create();
-  Label* words = text(wordsFor(target), {12});
-  row->setContentSize(words->getContentSize());
-  lay(*row, {{words, at(kLeft).by(kLeft)}});
-  if (target.what.content_type == MissionTarget::KILLS) return row;
-  const std::string level = nameOf<QZSubLevelData>(target.what.mission_target);
-  const std::string name = level.empty() ? "任意关卡" : "<" + level + ">";
-  if (target.what.link_type == 0) return lay(*row, {{text(name, {12}), rightOf(words, 5)}}), row;
-  lay(*row, {{createLink(name, [what = target.what](Object*) { follow(what); }), rightOf(words, 5)}});
+  Label* words = text(wordsFor(target) + (level.empty() ? "" : "关卡"), {12});
+  Size size = words->getContentSize();
+  lay(*row, {{words, at(0, 0).by(kBottomLeft)}});
+  if (!isKills) {
+    const std::string name = level.empty() ? "任意关卡" : "<" + level + ">";
+    Node* link = text(name, {12});
+    if (target.what.link_type) link = createLink(name, [what = target.what](Object*) { follow(what); });
+    lay(*row, {{link, rightOf(words, kGap)}});
+    size.width += kGap + link->getContentSize().width;
+  }
+  row->setContentSize(size);
+  shrinkTo(*row, kRoom);
   return row;
 }
 

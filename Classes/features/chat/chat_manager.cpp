@@ -169,7 +169,7 @@ bool QZChatManager::sendChatMsg(CHAT_CHANNEL_TYPE channel, const std::string& te
   Body message{{"cc", channel}, {"message", text}};
   if (channel == CHAT_CHANNEL_PRIVATE) {
     const Person* target = getChatTarget();
-    if (!target) return notices().showGameTip("请选择私聊对象"), false;
+    if (!target) return notices().showGameTip("请先选择私聊对象"), false;
     message.all["rrid"] = target->getRid(), message.all["rusername"] = target->getName();
   }
   return channel == CHAT_CHANNEL_TOP ? sendPaid(QZStoreManager::SEND_CHAT_MESSAGE, message) : ask(TAG_SEND, message);

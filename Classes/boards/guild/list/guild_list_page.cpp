@@ -7,6 +7,7 @@
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/record_list.h"
 #include "Classes/ui/texts/prompt_box.h"
+#include "engine/text/bitmap_label.h"
 
 using namespace ui;
 
@@ -30,7 +31,7 @@ class QZGuildListCell final : public RecordCell<Ref<QZGuildInfo>> {
     const std::string motto = qzParagraph(guild.getExternalAnnouncement(), kLongestMotto);
     removeAllChildren();
     const int place = guild.getGuildRank() > 0 ? guild.getGuildRank() : getIndex() + 1;
-    auto* rank = text(std::to_string(place), {.size = 20, .color = {200, 40, 20}});
+    Node* rank = BitmapLabel::create(std::to_string(place), "fonts/font_7_red.fnt");
     Label* name = words(guild.getName(), kWhite);
     Label* declaration = words("仙盟宣言：" + (motto.empty() ? "盟主很懒，暂无宣言" : motto));
     shrinkTo(*declaration, getContentSize().width - 80);
