@@ -141,7 +141,7 @@ Bout QZSnatchWarManager::getBout() const {
                 ui::tell(won ? "战斗胜利" : "战斗失败");
                 return snatchWars().requestEndSnatchFairyIsland(won);
               },
-          .unreported = "抢夺结果上报失败",
+          .unreported = "获取结果失败",
           .goHome =
               [] {
                 openDeeds().fetch();
