@@ -46,11 +46,12 @@ LatePictures::Place LatePictures::find(const Texture& texture) {
 void LatePictures::take(Place late) {
   if (!late->reading.valid()) late->read();
   Texture& texture = *late->texture;
-  const auto image = late->reading.get();
+  auto image = late->reading.get();
   all_.erase(late);
   const int width = texture.getPixelWidth(), height = texture.getPixelHeight();
   room_ -= width * height;
-  texture.init(image ? *image : Image{width, height, std::vector<uint8_t>(4 * static_cast<size_t>(width * height))});
+  if (!image) image = Image{width, height, std::vector<uint8_t>(4 * static_cast<size_t>(width * height))};
+  texture.init(*image);
 }
 
 bool LatePictures::bring(const Texture& texture, bool mustWait) {

@@ -24,14 +24,11 @@ const struct {
 
 Json::Value animation(const std::vector<Key>& keys) {
   Json::Value result;
-  const auto add = [](Json::Value& track, std::initializer_list<float> values) {
-    track.append(numbers(values)).append("ease");
-  };
   for (const auto& [time, height, turn, drawn, sheath] : keys) {
-    add(result["bones"]["whole"]["position"], {time, 0, height * kFigurePixels});
-    add(result["bones"]["whole"]["rotation"], {time, turn});
-    add(result["bones"]["sword"]["position"], {time, -drawn * kFigurePixels, 0});
-    result["slots"]["sheath"]["color"].append(numbers({time, 255, 255, 255, sheath}));
+    addKey(result["bones"]["whole"]["position"], {time, 0, height * kFigurePixels}, true);
+    addKey(result["bones"]["whole"]["rotation"], {time, turn}, true);
+    addKey(result["bones"]["sword"]["position"], {time, -drawn * kFigurePixels, 0}, true);
+    addKey(result["slots"]["sheath"]["color"], {time, 255, 255, 255, sheath});
   }
   return result;
 }

@@ -165,12 +165,7 @@ float angleOf(const Bone& bone, const Pose& pose) {
 Json::Value animation(const std::string& name, const std::string& keys, const std::map<std::string, Pose>& poses) {
   Json::Value result;
   Json::Value &bones = result["bones"], &slots = result["slots"], &weapon = slots["weapon_0"];
-  const auto hide = [](Json::Value& slot, float time) {
-    Json::Value hidden = numbers({time});
-    hidden.append("");
-    slot["attachment"].append(hidden);
-  };
-  if (!isCarriedIn(name)) hide(slots[kArtifact], 0);
+  if (!isCarriedIn(name)) addKey(slots[kArtifact]["attachment"], 0, "");
   std::istringstream all(keys);
   struct Key {
     float time;
@@ -192,39 +187,31 @@ Json::Value animation(const std::string& name, const std::string& keys, const st
     if (at == poses.end()) throw std::runtime_error("there is no pose " + key.pose);
     constexpr float kBlow = .09f;  // faster moves hit: they don't slow down at their end
     const bool gently = i + 1 < list.size() && list[i + 1].time - key.time > kBlow;
-    const auto add = [&](Json::Value& track, std::initializer_list<float> values) {
-      Json::Value row = numbers(values);
-      if (gently) row.append("ease");
-      track.append(row);
-    };
     const Point place = hips(at->second);
-    add(bones["hips"]["position"], {key.time, place.x * kPixels, place.y * kPixels});
+    addKey(bones["hips"]["position"], {key.time, place.x * kPixels, place.y * kPixels}, gently);
     for (const Bone& bone : kBones)
-      if (bone.column >= 0) add(bones[bone.name]["rotation"], {key.time, angleOf(bone, at->second)});
-    if (isCarriedIn(name)) {
-      add(bones[kArtifact]["position"], {key.time, 0, at->second[HEIGHT] * kPixels});
-    }
+      if (bone.column >= 0) addKey(bones[bone.name]["rotation"], {key.time, angleOf(bone, at->second)}, gently);
+    if (isCarriedIn(name)) addKey(bones[kArtifact]["position"], {key.time, 0, at->second[HEIGHT] * kPixels}, gently);
     for (const char* slot : {"trail", "dust"}) {
-      Json::Value shown = numbers({key.time});
-      shown.append(!key.trail.empty() && find(kTrails, key.trail).slot == std::string(slot) ? key.trail : "");
-      slots[slot]["attachment"].append(shown);
+      const bool isShown = !key.trail.empty() && find(kTrails, key.trail).slot == std::string(slot);
+      addKey(slots[slot]["attachment"], key.time, isShown ? key.trail : "");
     }
     if (!key.trail.empty() && i + 1 < list.size()) {  // it grows and fades
       const float end = list[i + 1].time;
       Json::Value& colour = slots[find(kTrails, key.trail).slot]["color"];
-      colour.append(numbers({key.time, 255, 255, 255, 255}));
-      colour.append(numbers({(key.time + end) / 2, 255, 255, 255, 230}));
-      colour.append(numbers({end, 255, 255, 255, 0}));
-      bones["air"]["scale"].append(numbers({key.time, .85f, .85f}));
-      bones["air"]["scale"].append(numbers({end, 1.12f, 1.12f}));
+      addKey(colour, {key.time, 255, 255, 255, 255});
+      addKey(colour, {(key.time + end) / 2, 255, 255, 255, 230});
+      addKey(colour, {end, 255, 255, 255, 0});
+      addKey(bones["air"]["scale"], {key.time, .85f, .85f});
+      addKey(bones["air"]["scale"], {end, 1.12f, 1.12f});
     }
-    if (key.unarmed) hide(weapon, key.time);
+    if (key.unarmed) addKey(weapon["attachment"], key.time, "");
   }
   if (weapon.isNull()) slots.removeMember("weapon_0");
   const float end = list.back().time;  // his wings beat once
   for (const auto& [wing, open, closed] : {std::tuple{"far_wing", 22.f, 34.f}, {"wing", 0.f, -14.f}})
     for (const auto& [time, turn] : {std::pair{0.f, open}, {end / 2, closed}, {end, open}})
-      bones[wing]["rotation"].append(numbers({time, turn})).append("ease");
+      addKey(bones[wing]["rotation"], {time, turn}, true);
   return result;
 }
 

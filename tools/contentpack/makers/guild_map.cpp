@@ -34,15 +34,12 @@ void writeLoop(const std::string& file, const char* called, const std::vector<Pa
     skeleton["bones"].append(bone), skeleton["slots"].append(slot);
     skin["slots"][name][name] = attachment({name.c_str(), look.size, look.foot, nullptr}, {});
     Json::Value& animation = skeleton["animations"][called];
-    const auto add = [](Json::Value& track, std::initializer_list<float> values) {
-      track.append(numbers(values)).append("ease");
-    };
     for (const Key& key : keys) {
       Json::Value& moves = animation["bones"][name];
-      add(moves["position"], {key.time, key.place.x * kFigurePixels, key.place.y * kFigurePixels});
-      add(moves["rotation"], {key.time, key.turn});
-      add(moves["scale"], {key.time, key.size, key.size});
-      animation["slots"][name]["color"].append(numbers({key.time, 255, 255, 255, key.alpha}));
+      addKey(moves["position"], {key.time, key.place.x * kFigurePixels, key.place.y * kFigurePixels}, true);
+      addKey(moves["rotation"], {key.time, key.turn}, true);
+      addKey(moves["scale"], {key.time, key.size, key.size}, true);
+      addKey(animation["slots"][name]["color"], {key.time, 255, 255, 255, key.alpha});
     }
     pictures.push_back({name, art::paint(look)});
   }

@@ -8,10 +8,41 @@ namespace contentpack {
 
 using engine::Point;
 
+namespace {
+
+void add(Json::Value& track, const Json::Value& key, Json::ArrayIndex size) {
+  const auto isSaidBy = [&](const Json::Value& other) {
+    for (Json::ArrayIndex i = 1; i < size; ++i)
+      if (other[i] != key[i]) return false;
+    return true;
+  };
+  const Json::ArrayIndex count = track.size();
+  const bool isRepeated = count > 1 && isSaidBy(track[count - 1]) && isSaidBy(track[count - 2]);
+  track[isRepeated ? count - 1 : count] = key;
+}
+
+}  // namespace
+
 Json::Value numbers(std::initializer_list<float> values) {
   Json::Value list(Json::arrayValue);
-  for (const float value : values) list.append(std::round(value * 100) / 100);
+  for (const float value : values) {
+    const double rounded = std::round(value * 100) / 100;
+    const int whole = static_cast<int>(rounded);  // the game reads these much faster
+    list.append(whole == rounded ? Json::Value(whole) : Json::Value(rounded));
+  }
   return list;
+}
+
+void addKey(Json::Value& track, std::initializer_list<float> values, bool gently) {
+  Json::Value key = numbers(values);
+  if (gently) key.append("ease");
+  add(track, key, static_cast<Json::ArrayIndex>(values.size()));
+}
+
+void addKey(Json::Value& track, float time, const std::string& attachment) {
+  Json::Value key = numbers({time});
+  key.append(attachment);
+  add(track, key, key.size());
 }
 
 Json::Value attachment(const art::Limb& limb, Point place, float rotation, Point scale) {
@@ -23,8 +54,8 @@ Json::Value attachment(const art::Limb& limb, Point place, float rotation, Point
   Json::Value row;
   row["picture"] = limb.name;
   row["position"] = numbers({(place.x + turned.x) * kFigurePixels, (place.y + turned.y) * kFigurePixels});
-  row["rotation"] = rotation;
-  row["scale"] = numbers({scale.x, scale.y});
+  if (rotation != 0) row["rotation"] = rotation;
+  if (scale != Point{1, 1}) row["scale"] = numbers({scale.x, scale.y});
   return row;
 }
 

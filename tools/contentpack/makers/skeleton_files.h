@@ -15,6 +15,11 @@ inline constexpr float kFigurePixels = 2;  // in a point
 
 Json::Value numbers(std::initializer_list<float> values);
 
+/// Adds a key to what a bone or a slot does: its time, then what holds there; gently, it eases to the next one. Of
+/// several that say the same the first and the last stay.
+void addKey(Json::Value& track, std::initializer_list<float> values, bool gently = false);
+void addKey(Json::Value& track, float time, const std::string& attachment);
+
 /// A picture whose joint lies at that place of the bone.
 Json::Value attachment(const art::Limb& limb, engine::Point place, float rotation = 0, engine::Point scale = {1, 1});
 

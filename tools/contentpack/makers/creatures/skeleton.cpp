@@ -1,5 +1,6 @@
 #include "tools/contentpack/makers/creatures/skeleton.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "tools/contentpack/makers/creatures/puppet.h"
@@ -32,21 +33,25 @@ void addBone(Json::Value& bones, const art::Creature& creature, const std::strin
   throw std::runtime_error(std::to_string(creature.number) + " has no " + name);
 }
 
-Json::Value boneTracks(const std::string& part, const Motion& motion) {
-  Json::Value tracks;
+/// What a part never does is left out: it would cost as much to read, and to reckon with in each frame. The whole has
+/// all, so that the motion keeps its length.
+void addBoneTracks(Json::Value& bones, const std::string& part, const Motion& motion) {
+  const auto does = [&](size_t one, size_t other) {
+    const Stand still = Moment().standOf(part);
+    return part == kWhole || std::ranges::any_of(motion, [&](const Moment& moment) {
+             const Stand stand = moment.standOf(part);
+             return stand[one] != still[one] || stand[other] != still[other];
+           });
+  };
+  const bool turns = does(TURN, TURN), moves = does(X, Y), stretches = does(WIDE, HIGH);
   for (size_t i = 0; i < motion.size(); ++i) {
     const Stand stand = motion[i].standOf(part);
-    const auto add = [&](const char* way, std::initializer_list<float> values) {
-      Json::Value key = numbers(values);
-      if (isGentle(motion, i)) key.append("ease");
-      tracks[way].append(key);
-    };
     const float time = motion[i].time;
-    add("rotation", {time, stand[TURN]});
-    add("position", {time, stand[X] * kPixels, stand[Y] * kPixels});
-    add("scale", {time, stand[WIDE], stand[HIGH]});
+    const bool gently = isGentle(motion, i);
+    if (turns) addKey(bones[part]["rotation"], {time, stand[TURN]}, gently);
+    if (moves) addKey(bones[part]["position"], {time, stand[X] * kPixels, stand[Y] * kPixels}, gently);
+    if (stretches) addKey(bones[part]["scale"], {time, stand[WIDE], stand[HIGH]}, gently);
   }
-  return tracks;
 }
 
 /// What shows only for a moment fades.
@@ -54,22 +59,20 @@ Json::Value slotTracks(const art::Piece& piece, const Motion& motion) {
   Json::Value tracks;
   for (size_t i = 0; i < motion.size(); ++i) {
     const float time = motion[i].time;
-    Json::Value key = numbers({time});
-    key.append(motion[i].shows(piece) ? piece.name : "");
-    tracks["attachment"].append(key);
+    addKey(tracks["attachment"], time, motion[i].shows(piece) ? piece.name : "");
     if (!piece.hidden || !motion[i].shows(piece)) continue;
-    tracks["color"].append(numbers({time, 255, 255, 255, 255}));
+    addKey(tracks["color"], {time, 255, 255, 255, 255});
     if (i + 1 < motion.size())
-      tracks["color"].append(numbers({motion[i + 1].time, 255, 255, 255, 255 * leftOf(piece, motion, i)}));
+      addKey(tracks["color"], {motion[i + 1].time, 255, 255, 255, 255 * leftOf(piece, motion, i)});
   }
   return tracks;
 }
 
 Json::Value animation(const art::Creature& creature, const Motion& motion) {
   Json::Value result;
-  result["bones"][kWhole] = boneTracks(kWhole, motion);
+  addBoneTracks(result["bones"], kWhole, motion);
   for (const art::Piece& piece : creature.pieces) {
-    result["bones"][piece.name] = boneTracks(piece.name, motion);
+    addBoneTracks(result["bones"], piece.name, motion);
     result["slots"][piece.name] = slotTracks(piece, motion);
   }
   return result;
