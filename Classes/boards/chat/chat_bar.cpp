@@ -1,5 +1,7 @@
 #include "Classes/boards/chat/chat_bar.h"
 
+#include <cmath>
+
 #include "Classes/features/chat/chat_manager.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/paying/pay.h"
@@ -11,11 +13,12 @@ using namespace ui;
 
 namespace {
 
-constexpr const char *kHint = "（字数不得超过30个字） ", *kHintInPause = "（10秒后可再次发送聊天内容）";
+constexpr const char* kHint = "（字数不得超过30个字） ";
 constexpr Prompt kWords{
     .hint = kHint, .signs = 30, .frame = "chat_input_bg.png", .fontSize = 13, .lack = "请输入聊天内容 "};
 
-constexpr float kChannel = 40, kTarget = 112, kEnd = 332, kHeight = 30;  // from the left
+constexpr float kChannel = 40, kTarget = 112, kTrumpet = 349, kSend = 387, kHeight = 30;  // from the left
+constexpr float kBeforeTrumpet = 17, kBeforeSend = 25;
 constexpr float kSendScale = .8f, kTrumpetScale = .65f;
 
 int priceOfPin() {
@@ -27,7 +30,7 @@ int priceOfPin() {
 bool QZChatBar::init() {
   constexpr Color kShade{0, 0, 0};
   channels_ = QZChatChannelSelectLayer::create({this, &QZChatBar::layAnew});
-  words_ = PromptBox::create({kEnd - kTarget, kHeight}, kWords);
+  words_ = PromptBox::create({kTrumpet - kTarget, kHeight}, kWords);
   send_ = button(0, "btn_chat.png", "", {this, &QZChatBar::send});
   send_->setScale(kSendScale);
   shade_ = ProgressBar::create(picture("btn_chat.png"));
@@ -39,10 +42,10 @@ bool QZChatBar::init() {
   forbidden_ = picture("img_forbidden.png");
   lay(*this, {{channels_, at(kChannel, 0), kNoTag, 1},
               {words_},
-              {send_, at(387, 0).by(kCentre)},
-              {shade_, at(387, 0)},
-              {trumpet_, at(349, 0).by(kCentre)},
-              {forbidden_, at(349, 0)}});
+              {send_, at(kSend, 0).by(kCentre)},
+              {shade_, at(kSend, 0)},
+              {trumpet_, at(kTrumpet, 0).by(kCentre)},
+              {forbidden_, at(kTrumpet, 0)}});
   return true;
 }
 
@@ -60,7 +63,7 @@ void QZChatBar::turnToChannelByType(CHAT_CHANNEL_TYPE channel) {
 void QZChatBar::layAnew(CHAT_CHANNEL_TYPE channel) {
   constexpr Size kPlate{79, kHeight};
   constexpr Color kNobody{166, 166, 166};
-  const bool isPrivate = channel == CHAT_CHANNEL_PRIVATE;
+  const bool isPrivate = channel == CHAT_CHANNEL_PRIVATE, isWorld = channel == CHAT_CHANNEL_WORLD;
   if (target_) target_->removeFromParent();
   target_ = nullptr;
   if (isPrivate) {
@@ -71,10 +74,11 @@ void QZChatBar::layAnew(CHAT_CHANNEL_TYPE channel) {
           at(kCentre)}});
   }
   const float from = isPrivate ? kTarget + kPlate.width / 2 + 2 : kChannel + 32;
-  words_->setContentSize({kEnd - from, kHeight});
+  const float to = isWorld ? kTrumpet - kBeforeTrumpet : kSend - kBeforeSend;
+  words_->setContentSize({to - from, kHeight});
   lay(*this, {{target_, at(kTarget, 0)}, {words_, at(from, 0).by(kLeft)}});
-  trumpet_->setVisible(channel == CHAT_CHANNEL_WORLD);
-  forbidden_->setVisible(channel == CHAT_CHANNEL_WORLD && !pinPrice_);
+  trumpet_->setVisible(isWorld);
+  forbidden_->setVisible(isWorld && !pinPrice_);
 }
 
 // --- Sending
@@ -98,17 +102,20 @@ void QZChatBar::send(Object*) {
 void QZChatBar::beginPause() {
   pause_ = static_cast<float>(chats().getNextTurn() - qzGetServerNow());
   send_->setEnabled(pause_ <= 0);
-  words_->setHint(pause_ > 0 ? kHintInPause : kHint);
+  updateButtonCD(0);
   schedule(&QZChatBar::updateButtonCD);
 }
 
 void QZChatBar::updateButtonCD(float seconds) {
   pause_ = std::max(0.f, pause_ - seconds);
   shade_->setPercentage(pause_ / QZChatManager::kPause * 100);
+  if (const int left = static_cast<int>(std::ceil(pause_)); std::exchange(secondsTold_, left) != left) {
+    hint_ = left > 0 ? "（" + std::to_string(left) + "秒后可再次发送聊天内容）" : kHint;
+    words_->setHint(hint_.c_str());
+  }
   if (pause_ > 0) return;
   unschedule(&QZChatBar::updateButtonCD);
   send_->setEnabled(true);
-  words_->setHint(kHint);
 }
 
 // --- Pinned messages

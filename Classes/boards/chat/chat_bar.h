@@ -32,4 +32,6 @@ class QZChatBar : public Layer {
   Ref<Node> forbidden_;     // and this on the trumpet as long as his messages aren't pinned
   int pinPrice_ = 0;        // what he has agreed to pay for each, 0 = they aren't
   float pause_ = 0;
+  int secondsTold_ = 0;  // of the pause, in the hint
+  std::string hint_;
 };
