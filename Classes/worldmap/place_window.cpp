@@ -44,7 +44,7 @@ std::string PlaceWindow::condition() const {
 void PlaceWindow::addConditions() {
   const std::pair<std::string, std::string> lines[] = {
       {"有概率获得:", place_->items_info},
-      {"建议等级:", std::to_string(place_->suggest_role_level) + "级以上"},
+      {"建议等级:", std::to_string(place_->suggest_role_level) + " 级以上 "},
       {"开启条件:", condition()}};
   Node* view = picture("item_lv_" + std::to_string(place_->id) + ".png");
   view->setScale(1.4f);

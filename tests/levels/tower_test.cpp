@@ -265,10 +265,10 @@ TEST_F(TowerEntranceTest, WhoIsInItWhenItIsResetHasToLeave) {
     if (!stillLoads) fight();
     bag().addSpirit(7);  // he has just picked it up
     const long long spirit = bag().getSpirit();
-    server.twist("savedata", {.reply = json(R"({"code": 1100, "errorMsg": "昆仑山已重置"})"), .times = 1});
+    server.twist("savedata", {.reply = json(R"({"code": 1100})"), .times = 1});
     saves().sendUserDataToServer({});
     runFrames(3);
-    if (!stillLoads) EXPECT_EQ(tip(), "昆仑山已重置");
+    if (!stillLoads) EXPECT_EQ(tip(), "夺回昆仑山已重置");
     stage.play(3);
     runFrames(5);
     EXPECT_EQ(stage.game().getState(), G::STATE_TO_WORLD_MAP);

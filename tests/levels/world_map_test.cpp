@@ -312,6 +312,9 @@ TEST_F(WorldMapTest, HelpersAreHiredFromFifteenOn) {
   };
   EXPECT_FALSE(hire());
   EXPECT_NE(log.find("雇佣功能将在15级后开放"), std::string::npos) << log;
+  const Board wordless({.kind = BOARD_PETS, .create = nullptr, .isOpen = [](std::string*) { return false; }});
+  EXPECT_FALSE(Board::admits(BOARD_PETS));
+  EXPECT_NE(log.find("暂未开放"), std::string::npos) << log;
   play(3);
   player().getHero()->setLevel(15);
   HireBoard* board = hire();

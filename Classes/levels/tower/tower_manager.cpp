@@ -15,6 +15,7 @@ namespace {
 constexpr std::string_view TAG_REQUEST_ENDLESS_LEVEL_DATA = "REQUEST_ENDLESS_LEVEL_DATA";
 
 const ReplyCode reset{codes::towerReset, [](QZError* error) {
+                        if (!error->getErrorData()["errorMsg"].isString()) error->setDesc("夺回昆仑山已重置");
                         TowerManager::handleEndlessLevelResetByServer(error);
                         return true;
                       }};

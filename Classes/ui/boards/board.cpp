@@ -50,6 +50,6 @@ bool Board::admits(BOARD_ENUM kind) {
   const Row* board = find(kind);
   std::string why;
   if (!board || ::isOpen(*board, &why)) return board;
-  if (!why.empty()) notices().showGameTip(why);
+  notices().showGameTip(why.empty() ? "暂未开放" : why);
   return false;
 }
