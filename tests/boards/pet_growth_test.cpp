@@ -110,18 +110,22 @@ TEST_F(PetGrowthTest, WhatLiesInItsStarsIsStillHisUntilItEvolves) {
 
 TEST_F(PetGrowthTest, OneThatHasEvolvedEatsAtOnce) {
   const Ref<Pet> pet = owned(213);
-  get(strengthPill), get(pill);
+  get(pill);
   auto* page = open<QZPetSuperEvolutionLayerVer2>(1, 0, pet);
   auto* slots = find<ItemSlots>(*page);
   slots->put(0, bag().anyItemByDataID(pill));
   EXPECT_EQ(reads(), "成功服用赤血涅槃丹 ");
   EXPECT_EQ(pet->getTrionesSlotState(0), pill);
   EXPECT_FALSE(bag().anyItemByDataID(pill));
-  tap(slots->getCell(0));
-  play(1);
-  auto* window = find<QZItemInfoLayer>(*board);
-  ASSERT_TRUE(window);
-  tap(buttonIn(window, 11));
+  const auto change = [&] {
+    tap(slots->getCell(0));
+    play(1);
+    tap(buttonIn(find<QZItemInfoLayer>(*board), 11));
+  };
+  change();
+  EXPECT_EQ(reads(), "当前没有可更换的涅槃丹  ");
+  get(strengthPill);
+  change();
   play(1);
   choose();
   EXPECT_EQ(pet->getTrionesSlotState(0), strengthPill);

@@ -13,8 +13,9 @@ void showInChat(QZItem* item) {
   const auto priceNow = [service] { return QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(service); };
   const int price = priceNow();
   const std::string words = QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(service);
-  const bool isPet = service == QZStoreManager::SHOW_PET_IN_CHAT;
-  ui::confirm("确定花费" + words + (isPet ? "进行宠物展示？" : "来展示物品?"), [=, held = Ref<QZItem>(item)] {
+  const auto type = item->getData()->type;
+  const char* question = type == PET_DATA ? "进行宠物展示？" : type == ARTIFACT_DATA ? "进行灵物展示？" : "来展示物品?";
+  ui::confirm("确定花费" + words + question, [=, held = Ref<QZItem>(item)] {
     // Where it has risen meanwhile, he is asked again.
     if (priceNow() == price)
       chats().showItem(held);

@@ -27,6 +27,7 @@
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/marks/taoism_badge.h"
+#include "Classes/ui/windows/easy_info_alert_layer.h"
 #include "engine/motion/actions.h"
 
 using namespace ui;
@@ -40,6 +41,20 @@ const Board entered({.kind = BOARD_ROLE,
                      .kept = true});
 
 bool isHired() { return &shownHero() != player().getHero(); }
+
+constexpr std::string_view kHelp =
+    "• 生命:影响角色的生命值。 <br>"
+    "• 魔法:影响角色的魔法值。 <br>"
+    "• 攻击:影响角色的攻击力。 <br>"
+    "• 防御:影响角色的防御力。 <br>"
+    "• 幸运:影响角色的暴击和掉落物品的概率。 <br>"
+    "• 魔抗:影响角色受到魔法攻击受到的伤害。 <br>"
+    "• 暴击:影响角色攻击时暴击的概率。 <br>"
+    "• 闪避:影响角色受到攻击时闪避的概率。 <br>"
+    "• 回血:影响角色在战斗中每秒回复的生命值。 <br>"
+    "• 回蓝:影响角色在战斗中每秒回复的魔法值。 <br>"
+    "• 豁免:减少PK时受到的伤害。 <br>"
+    "• 神力:提高PK时造成的伤害。 ";
 
 constexpr float kFeet = 26;  // above the stand's lower edge
 const Place kLeftButton = at(19, 19), kRightButton = at(kBottomRight, -19, 19);
@@ -60,7 +75,8 @@ bool QZRoleInfoBoardLayer::init() {
               {picture("frm_equip_bg.png"), atDesign(136, 79)},
               {cards_, atDesign(60, 103)},
               {values_, atDesign(258, 25).by(kBottomLeft)},
-              {button(0, "btn_strategy.png", "", {this, &QZRoleInfoBoardLayer::openGuide}), atDesign(22, 298)}});
+              {button(0, "btn_strategy.png", "", {this, &QZRoleInfoBoardLayer::openGuide}), atDesign(22, 298)},
+              {button(0, "btn_help.png", "", {this, &QZRoleInfoBoardLayer::showHelp}), atDesign(58, 298)}});
   return true;
 }
 
@@ -179,6 +195,12 @@ void QZRoleInfoBoardLayer::slotTouched(QZItemPageCell* slot) {
 
 void QZRoleInfoBoardLayer::openGuide(Object*) {
   game().openStrategyWebView(1, shownHero().getRoleInfoDesc().getRoleID());
+}
+
+void QZRoleInfoBoardLayer::showHelp(Object*) {
+  auto* window = QZEasyInfoAlertLayer::create({345, 270});
+  window->setContent(kHelp);
+  showOver(*this, window);
 }
 
 void QZRoleInfoBoardLayer::showSuits(Object*) {

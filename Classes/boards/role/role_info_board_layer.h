@@ -38,6 +38,7 @@ class QZRoleInfoBoardLayer : public FullBoard {
 
   void slotTouched(QZItemPageCell* slot);
   void openGuide(Object*);
+  void showHelp(Object*);
   void showSuits(Object*);
   void switchFashion(Object*);
   void turnToKarma(Object*);

@@ -55,7 +55,7 @@ SkillPage::Said QZPassiveSkillLayer::describe(const QZSkillObj& skill) const {
   const bool isHighest = !skill.isUpgradeable();
   const int grade = skill.getGrade() + !isHighest;
   const auto& info = skill.getSkillInfo();
-  std::string gains = "技能说明：";
+  std::string gains = "技能说明: ";
   const auto values = skills().getPassiveAttributeByGrade(skill.getSkillID(), grade);
   for (size_t i = 0; i < values.size(); ++i)
     gains.append(i ? "\n" : "").append(i < info.size() ? info[i] : "").append("  ").append(values[i]);

@@ -49,6 +49,11 @@ bool QZPetSuperEvolutionLayerVer2::init(const StarLook& look) {
   slots_ = ItemSlots::create(rows);
   slots_->onTest([this](int slot, const QZItem* pill) { return suits(slot, pill); });
   slots_->onChange({this, &QZPetSuperEvolutionLayerVer2::pillsChanged});
+  slots_->onNone([this](int slot) {
+    const bool hasEaten = pet_ && pet_->getTrionesSlotState(slot) > Pet::OPEN;
+    if (hasEaten) tell("当前没有可更换的涅槃丹 ");
+    return hasEaten;
+  });
   slots_->onAsked({this, &QZPetSuperEvolutionLayerVer2::askPrice});
   button_ = button(0, "btn_common_green_m.png", look.title, {this, &QZPetSuperEvolutionLayerVer2::evolve},
                    {.titleOffset = {0, 3}, .grey = true});
