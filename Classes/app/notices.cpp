@@ -53,6 +53,9 @@ QZTipLayer* showTip(const std::string& text, int type, Color color, Color onBann
     strip->setPosition(0, (size.height - kStripHeight) / 2);
     tip->addChild(strip, -1);
   }
+  if (const Scene* scene = G::sharedManager()->_getRunningScene())
+    for (const auto& node : scene->getChildren())
+      if (auto* older = dynamic_cast<QZTipLayer*>(&*node)) older->tipLineUp();  // he hasn't read it yet
   return layOver(nullptr, tip, kTipZ) ? tip : nullptr;
 }
 
@@ -91,6 +94,10 @@ void Notices::_showGameTip(float) {
   if (!tip) return dropTips();
   pendingTips_.pop_front();
   for (const auto& older : shownTips_) older->tipLineUp();
+  if (constexpr size_t kMost = 4; shownTips_.size() == kMost) {  // above them the picture ends
+    shownTips_.front()->fadeAway();
+    shownTips_.erase(shownTips_.begin());
+  }
   tip->setSwallowTouch(false);  // it tells what he has picked up while he fights on
   layOver(nullptr, tip, kTipZ);
   shownTips_.push_back(tip);

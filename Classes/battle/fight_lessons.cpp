@@ -51,20 +51,24 @@ bool isInReach(const QZGameObj& hero, const QZPetObject& wild) {
          !wild.isDead() && !wild.hasBuff(QZGameObj::AFTER_REVIVAL);
 }
 
-bool canCatchOne() {
+/// A wild one in his reach, once nobody is left to beat.
+const QZPetObject* tiredPet() {
   auto* fight = QZGameSceneProtocol::running();
   const QZGameObj* hero = fight ? fight->getCurRole() : nullptr;
-  const QZItem* weapon = catcher();
-  if (!hero || hero->isDead() || pets().isPetsFull() || !weapon || weapon->getIsCoolingDown()) return false;
-  bool isThere = false;
+  if (!hero || hero->isDead()) return nullptr;
+  const QZPetObject* tired = nullptr;
   for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
     for (const auto& element : fight->getCurElementPoolCluster().getStagedPoolByType(pool)) {
       const auto& foe = static_cast<const QZGameObj&>(*element);
-      if (foe.holdsUpLevel() && !foe.isDead()) return false;
-      const auto* wild = dynamic_cast<const QZPetObject*>(&foe);
-      isThere = isThere || (wild && isInReach(*hero, *wild));
+      if (foe.holdsUpLevel() && !foe.isDead()) return nullptr;
+      if (const auto* wild = dynamic_cast<const QZPetObject*>(&foe); wild && isInReach(*hero, *wild)) tired = wild;
     }
-  return isThere;
+  return tired;
+}
+
+bool canCatchOne() {
+  const QZItem* weapon = catcher();
+  return !pets().isPetsFull() && weapon && !weapon->getIsCoolingDown() && tiredPet();
 }
 
 const Lessons kWildPets{{CatchLesson::kFirst, 1, canCatchOne}, {CatchLesson::kAgain, 1, canCatchOne}};
@@ -86,7 +90,13 @@ void QZGameScene::meetWildPet(float) { teach(kWildPets); }
 
 void QZGameScene::lessonStepBegins(unsigned step) {
   using L = CatchLesson;
-  if (step == L::kMeet) Pet::promiseElite();  // so that he learns early what one is
+  if (step == L::kMeet) {
+    Pet::promiseElite();  // so that he learns early what one is
+    if (const QZPetObject* wild = tiredPet()) {
+      const Rect& box = wild->getAABB();
+      aimGuide({box.origin - getCurGameLayer()->cameraRegionToMapSpace().origin, box.size});
+    }
+  }
   if (step == L::kWeapon) {
     bag().equipItem(catcher(), false);
     refreshMagicWeapon();

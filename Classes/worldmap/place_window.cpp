@@ -44,16 +44,17 @@ std::string PlaceWindow::condition() const {
 void PlaceWindow::addConditions() {
   const std::pair<std::string, std::string> lines[] = {
       {"有概率获得:", place_->items_info},
+      {"隐藏关卡:", "无 "},
       {"建议等级:", std::to_string(place_->suggest_role_level) + " 级以上 "},
       {"开启条件:", condition()}};
   Node* view = picture("item_lv_" + std::to_string(place_->id) + ".png");
   view->setScale(1.4f);
   lay(*getBackground(),
       {{patch("frm_board_substrate.png", {390, 170}), at(kBottom, 0, 118)}, {view, at(kBottomRight, -86, 118)}});
-  float y = 166;
+  float y = 175;
   for (const auto& [title, words] : lines) {
     const TextLook look{.size = 13, .width = 200, .align = HorizontalAlignment::left};
     lay(*getBackground(), {{text(title, {14}), at(110, y).by(kRight)}, {text(words, look), at(122, y).by(kLeft)}});
-    y -= 48;
+    y -= 38;
   }
 }

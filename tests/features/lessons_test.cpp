@@ -84,6 +84,17 @@ TEST_F(LessonsTest, AFullBagLocksNone) {
   }
 }
 
+TEST_F(LessonsTest, HeWearsWhatHeHasMadeFromWhicheverPageItLiesOn) {
+  hero().setLevel(5);
+  player().markGuideSequenceComplete(900000);
+  for (int thing = 0; thing < BAG_SIZE_PER_PAGE_; ++thing) bag().addItemToBag(511101, 1u);
+  for (int visit = 0; visit < 2; ++visit) {
+    enter(QZTownScene::create());
+    EXPECT_TRUE(follow());
+  }
+  EXPECT_EQ(bag().equipedItemDataID(QZEquipItem::ACCESSORY), static_cast<unsigned>(kForged));
+}
+
 TEST_F(LessonsTest, WhoeverSkipsAllHasWhatHisLevelOpens) {
   for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(GUIDE_SEQUENCE_DATA))
     player().skipGuideSequence(record->id);

@@ -1,5 +1,7 @@
 #include "Classes/boards/bag/bag_board_layer.h"
 
+#include <algorithm>
+
 #include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/stores/store_lesson.h"
@@ -90,7 +92,11 @@ void QZBagBoardLayer::adjustComponentsEnabledByGuideStepID(unsigned step) {
 
 Rect QZBagBoardLayer::showForLesson(unsigned step, const QZItem* item) {
   adjustComponentsEnabledByGuideStepID(step);
-  const QZItemPageCell* cell = item ? bagTable_->getCellContainsItem(item) : nullptr;
+  const auto& all = getBagDataSource()->getItems();
+  const auto place = std::find(all.begin(), all.end(), item);
+  if (place == all.end()) return {};
+  bagTable_->setCurrentPageIndex(static_cast<int>(place - all.begin()) / BAG_SIZE_PER_PAGE_, 0);
+  const QZItemPageCell* cell = bagTable_->getCellContainsItem(item);
   return cell ? boxOnStage(*cell) : Rect();
 }
 

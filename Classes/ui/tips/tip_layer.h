@@ -55,11 +55,11 @@ class QZTipLayer : public Layer {
 
   /// Makes room for a newer one.
   void tipLineUp();
+  void fadeAway();
 
   bool touchBegan(Touch* touch) override;
 
  private:
-  void fadeAway();
   void end();
 
   std::function<void(QZTipLayer*)> tipEndCall_;

@@ -1,5 +1,7 @@
 #include "Classes/world/fighters/skilled_spr.h"
 
+#include <algorithm>
+
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/pictures/sprite.h"
 #include "Classes/pictures/stroked_label_ttf.h"
@@ -49,7 +51,8 @@ void QZSkilledSpr::showHP(const QZGameObj& enemy) {
 
 void QZSkilledSpr::setAnimationOffset(Point offset) {
   QZGameSpr::setAnimationOffset(offset);
-  const Point above{0, 2 * offset.y};
+  constexpr float kMostAboveBody = 26;  // his pictures may leave far more room there
+  const Point above{0, std::min(2 * offset.y, getMovableObj()->getBodyRect().maxY() + kMostAboveBody)};
   frame_->setPosition(above);
   bar_->setPosition(above);
   if (name_) name_->setPosition(above + kNameAboveBar);
