@@ -8,7 +8,6 @@
 #include "Classes/app/requests/owed.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/registry.h"
-#include "Classes/ui/tips/tip_layer.h"
 #include "engine/files/settings.h"
 #include "engine/stage/director.h"
 
@@ -130,8 +129,7 @@ void QZSaveLoadManager::uploaded(const Json::Value& reply, Box<int>* rid) {
     clearFlagsAboutSaveData(sentChange_);
     if (knewAll) handleSavedataResponse(reply);  // else the next answer will tell
   }
-  if (std::exchange(showTip_, true))
-    if (QZTipLayer* tip = QZGlobalManager::sharedManager()->showGameTip("存档成功")) tip->setSwallowTouch(false);
+  if (std::exchange(showTip_, true)) QZGlobalManager::sharedManager()->showGameTip("存档成功");
   endUpload(nullptr);
 }
 

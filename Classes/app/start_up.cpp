@@ -19,7 +19,6 @@
 #include "Classes/lib/shell/services.h"
 #include "Classes/net/error.h"
 #include "Classes/pictures/custom_shaders.h"
-#include "Classes/ui/tips/tip_layer.h"
 #include "engine/draw/late_pictures.h"
 #include "engine/draw/sprite_frame.h"
 #include "engine/files/files.h"
@@ -236,7 +235,7 @@ void StartUp::tryLater(const QZError& error) {
   constexpr int kPatience = 3;
   UpdateScreen* screen = ++failedUpdates_ >= kPatience && !mustUpdate_ ? enterUpdate() : nullptr;
   if (screen) letPlayWithoutUpdate(*screen);
-  if (QZTipLayer* tip = G::sharedManager()->showGameTip(error.getDesc())) tip->setSwallowTouch(false);
+  G::sharedManager()->showGameTip(error.getDesc());
   retryDelay_ = std::clamp(retryDelay_ * 2, 2.f, 30.f);
   updates().checkUpdateWithUpdateDelay(retryDelay_);
 }
