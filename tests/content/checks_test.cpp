@@ -33,7 +33,8 @@ struct ChecksTest : testing::Test, Folder {
                              "figures/poses.tsv", "figures/animations.tsv", "creatures/frames.tsv"})
       write(list, "");
     write("maps/1.txt", "\n\n\n" + std::string(20, '#') + "\n");
-    write("creatures/kinds.tsv", "302\tbeast\n");
+    write("creatures/kinds/wolves.tsv", "# on all fours\n302\tbeast\t\t302000:slash\n");
+    write("creatures/kinds.tsv", "");
     write("creatures/motions.tsv",
           "all\trest\t0 | 1\nall\twalk\t0 | 1\nall\thurt\t0 | 1\nall\tdie\t0 | 1\n302\t302000\t0 | 1\n");
     for (const auto& [table, text] : kTables) write(std::string("tables/") + table + ".json", text);
@@ -45,8 +46,11 @@ struct ChecksTest : testing::Test, Folder {
     ASSERT_NE(text.find(from), text.npos) << from;
     write(file, text.replace(text.find(from), from.size(), to));
   }
-  static Problems shortened(Problems problems) {
-    for (std::string& problem : problems) problem.erase(0, problem.rfind("tables/") + 7);
+  Problems shortened(Problems problems) const {
+    for (std::string& problem : problems) {
+      const size_t table = problem.rfind("tables/");
+      problem.erase(0, table == problem.npos ? folder.size() + 1 : table + 7);
+    }
     return problems;
   }
 };
@@ -75,7 +79,9 @@ TEST_F(ChecksTest, FileRowAndKeyAreNamed) {
       {"map_element", R"("map_element_type": 1)", R"("map_element_type": 7)",
        "map_element.json: raft: map_element_type: there is no kind 7"},
       {"bullet", R"("boudingCount")", R"("aniRepeatTimes": -1, "movingVec": [1, 0], "boudingCount")",
-       "bullet.json: 302001: it never ends"}};
+       "bullet.json: 302001: it never ends"},
+      {"bullet", R"("id": 302001)", R"("id": 302010)",
+       "creatures/kinds/wolves.tsv:2: 302: its blow 302000 has no bullet 302001"}};
   for (const auto& [table, from, to, problem] : cases) {
     change(table, from, to);
     const Problems problems = shortened(check(folder));

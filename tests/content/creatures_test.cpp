@@ -62,13 +62,13 @@ TEST_F(CreaturesTest, MotionsBecomeSkeletonsAndFrames) {
 }
 
 TEST_F(CreaturesTest, WhatIsWrongIsNamed) {
-  EXPECT_EQ(pack("301\trest\t0 wing:10\n"), folder + "/motions.tsv: 301 rest: it has no wing");
-  EXPECT_EQ(pack("301\trest\t0 | body:10\n"), folder + "/motions.tsv: 301 rest: this has no time: body:10");
-  const std::string list = folder + "/kinds.tsv: 302: ";
+  EXPECT_EQ(pack("301\trest\t0 wing:10\n"), folder + "/motions.tsv:1: 301 rest: it has no wing");
+  EXPECT_EQ(pack("301\trest\t0 | body:10\n"), folder + "/motions.tsv:1: 301 rest: this has no time: body:10");
+  const std::string list = folder + "/kinds.tsv:1: 302: ";
   EXPECT_EQ(pack("", "", "302\tdragon\n"), list + "there is no plan dragon");
   EXPECT_EQ(pack("", "", "302\tbeast\thead:hen\n"), list + "there is no head hen");
   EXPECT_EQ(pack("", "", "302\tbeast\that:red\n"), list + "no plan knows the word hat");
-  EXPECT_EQ(pack("", "", "302\tbeast\t\t302000:yawn\n"), folder + "/motions.tsv: 302 302000: there is no motion yawn");
+  EXPECT_EQ(pack("", "", "302\tbeast\t\t302000:yawn\n"), folder + "/kinds.tsv:1: 302 302000: there is no motion yawn");
 }
 
 TEST_F(CreaturesTest, AMapIsReadByTheGame) {

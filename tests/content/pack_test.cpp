@@ -140,19 +140,19 @@ TEST_F(PackTest, WrongListsAreNamed) {
   write("ui/sizes.tsv", "[ab].png\t-\t16\n");
   write("ui/captions.tsv", "b.png\tB\n");
   EXPECT_EQ(check(folder),
-            (Problems{folder + "/ui/frames.tsv: a.png: must name a sheet, and each only once",
-                      folder + "/ui/frames.tsv: b.png: must name a sheet, and each only once",
+            (Problems{folder + "/ui/frames.tsv:2: a.png: must name a sheet, and each only once",
+                      folder + "/ui/frames.tsv:3: b.png: must name a sheet, and each only once",
                       folder + "/ui/captions.tsv: no row fits a.png", folder + "/ui/sizes.tsv: no row fits c.png"}));
 }
 
 TEST_F(PackTest, OfTwoRowsWithOneNameNoneIsLost) {
   write("sounds.tsv", "hit\t.1\t0\n");
-  write("sounds/more.tsv", "hit\t.2\t0\n");
+  write("sounds/more.tsv", "# louder\n\nhit\t.2\t0\n");
   try {
     packPictures(folder, folder + "/out");
     FAIL();
   } catch (const std::runtime_error& problem) {
-    EXPECT_EQ(problem.what(), folder + "/sounds/more.tsv: hit: is taken in " + folder + "/sounds.tsv");
+    EXPECT_EQ(problem.what(), folder + "/sounds/more.tsv:3: hit: is taken in " + folder + "/sounds.tsv:1");
   }
 }
 

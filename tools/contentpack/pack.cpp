@@ -67,6 +67,7 @@ Problems check(const Content& content) {
   checkOrder(tables, problems);
   checkPlay(
       tables, [&](int map) { return sizeOf(map, content.from + "/maps", content.world); }, problems);
+  checkBlows(tables, from + "/creatures", problems);
   const Supply supply(tables);
   checkObtainable(tables, supply, problems);
   checkRecipes(tables, supply, problems);

@@ -11,8 +11,6 @@
 namespace contentpack {
 namespace {
 
-using Rows = std::vector<std::vector<std::string>>;
-
 /// "a_{1-3,x}.png" → a_1.png, a_2.png, a_3.png, a_x.png
 std::vector<std::string> spellOut(const std::string& name) {
   const size_t open = name.find('{'), close = name.find('}', open);
@@ -33,7 +31,7 @@ std::vector<std::string> spellOut(const std::string& name) {
   return names;
 }
 
-const std::vector<std::string>* findRow(const Rows& rows, const std::string& name) {
+const Row* findRow(const Rows& rows, const std::string& name) {
   const auto fits = [&](const auto& row) { return fnmatch(row[0].c_str(), name.c_str(), 0) == 0; };
   const auto at = std::find_if(rows.begin(), rows.end(), fits);
   return at == rows.end() ? nullptr : &*at;
@@ -54,11 +52,10 @@ int Wanted::number() const {
 }
 
 std::vector<Wanted> readWanted(const std::string& folder, Problems& problems) {
-  const std::string list = folder + "/frames.tsv";
   const Rows sizes = readRows(folder + "/sizes.tsv", 3, 1), captions = readRows(folder + "/captions.tsv", 2, 1);
   std::vector<Wanted> all;
   std::map<std::string, size_t> known;
-  for (const auto& row : readRows(list, 2))
+  for (const auto& row : readRows(folder + "/frames.tsv", 2))
     for (const std::string& name : spellOut(row[0])) {
       const std::string inSheet = sheetPath(row[1]) + ":" + name;
       const bool isOwn = std::any_of(sizes.begin(), sizes.end(), [&](const auto& size) { return size[0] == inSheet; });
@@ -66,7 +63,7 @@ std::vector<Wanted> readWanted(const std::string& folder, Problems& problems) {
       if (fresh) all.push_back({name, {}, {}, "", name, ""});
       auto& sheets = all[at->second].sheets;
       if (row[1].empty() || std::find(sheets.begin(), sheets.end(), sheetPath(row[1])) != sheets.end())
-        problems.push_back(list + ": " + name + ": must name a sheet, and each only once");
+        problems.push_back(row.place + ": " + name + ": must name a sheet, and each only once");
       else if (row[1] != "file")
         sheets.push_back(sheetPath(row[1]));
     }

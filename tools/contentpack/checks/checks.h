@@ -19,6 +19,8 @@ void checkOrder(const Tables& tables, Problems& problems);
 /// Bullets that never end, and levels that nobody can win. `mapSize` has none for flat ones.
 void checkPlay(const Tables& tables, const std::function<std::optional<engine::Size>(int map)>& mapSize,
                Problems& problems);
+/// Creatures whose blows have no bullet, by the lists in that folder that say what their skills look like.
+void checkBlows(const Tables& tables, const std::string& creatures, Problems& problems);
 /// Things that no player will ever have.
 void checkObtainable(const Tables& tables, const Supply& supply, Problems& problems);
 /// Recipes that nobody can follow.

@@ -134,12 +134,12 @@ Json::Value skeleton() {
 
 std::map<std::string, Pose> readPoses(const std::string& file) {
   std::map<std::string, Pose> poses;
-  for (const auto& row : readRows(file, 2, 1)) {
+  forEachRow(file, 2, 1, [&](const Row& row) {
     Pose& pose = poses[row[0]] = {};
     std::istringstream values(row[1]);
     for (float& value : pose) values >> value;
-    if (!values) throw std::runtime_error(file + ": too few numbers in " + row[0]);
-  }
+    if (!values) throw std::runtime_error("too few numbers");
+  });
   return poses;
 }
 
@@ -344,7 +344,7 @@ void addFigures(const std::string& folder, const Json::Value& equipment, Work& w
         if (row[0] == whose) try {
             file["animations"][row[1]] = animation(row[1], row[2], poses);
           } catch (const std::exception& problem) {
-            throw std::runtime_error(list + ": " + row[1] + ": " + problem.what());
+            throw std::runtime_error(row.place + ": " + row[1] + ": " + problem.what());
           }
     const Weapons weapons = weaponsOf(hero, equipment);
     std::string sources = Json::writeString(Json::StreamWriterBuilder(), file);

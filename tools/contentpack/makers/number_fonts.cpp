@@ -26,7 +26,7 @@ engine::Image draw(const std::string& character, float height, const art::Materi
   return drawing.finish();
 }
 
-void writeFont(const std::vector<std::string>& row, const Output& output) {
+void writeFont(const Row& row, const Output& output) {
   const std::string name = "fonts/" + row[0];
   const float height = std::stof(row[1]);
   std::map<std::string, int> advances;

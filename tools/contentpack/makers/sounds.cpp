@@ -98,7 +98,7 @@ void level(std::vector<float>& sound) {
 }
 
 void writeSounds(const std::string& list, const Output& output) {
-  for (const auto& row : readRows(list, 5, 1)) {
+  forEachRow(list, 5, 1, [&](const Row& row) {
     std::vector<float> sound(static_cast<size_t>(std::stof(row[1]) * kSoundRate));
     for (const Glide& wind : readGlides(row[3])) addWind(sound, wind);
     const auto tones = readGlides(row[4]);  // one after the other
@@ -108,7 +108,7 @@ void writeSounds(const std::string& list, const Output& output) {
       sound[i] *= loudness(static_cast<float>(i) / static_cast<float>(sound.size()), std::stof(row[2]));
     level(sound);
     output.write("sounds/sfx/" + row[0] + ".mp3", waveFile(sound));
-  }
+  });
 }
 
 }  // namespace

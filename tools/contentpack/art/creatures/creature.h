@@ -34,6 +34,7 @@ struct Creature {
   std::string portrait{};     ///< where the skeleton of a face lies that talks to the player; it looks to the right
   std::string plan{};         ///< whose motions it has, beside those of all
   std::map<std::string, std::string> skills{};  ///< which of them each skill shows
+  std::string place{};                          ///< where it is described
 };
 
 // What several have, so that all look like one game.

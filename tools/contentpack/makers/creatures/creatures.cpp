@@ -27,8 +27,9 @@ struct FrameRow {
 
 std::vector<FrameRow> readFrameRows(const std::string& file) {
   std::vector<FrameRow> rows;
-  for (const auto& row : readRows(file, 5))
+  forEachRow(file, 5, 0, [&](const Row& row) {
     rows.push_back({static_cast<unsigned>(std::stoul(row[0])), row[1], row[3], row[4], std::stof(row[2])});
+  });
   return rows;
 }
 

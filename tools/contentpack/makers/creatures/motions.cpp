@@ -82,13 +82,15 @@ void windUpLonger(Motion& motion, float seconds) {
   for (Moment& moment : motion) moment.time += seconds * std::min(1.f, moment.time / before);
 }
 
-using Rows = std::vector<std::vector<std::string>>;
-
 /// Its plan's, or what all have of that name.
-const std::string& sharedMotion(const Rows& rows, const std::string& plan, const std::string& name) {
+Motion sharedMotion(const Rows& rows, const std::string& plan, const std::string& name) {
   for (const std::string& whose : {plan, std::string("all")})
     for (const auto& row : rows)
-      if (row[0] == whose && row[1] == name) return row[2];
+      if (row[0] == whose && row[1] == name) try {
+          return readWhole(row[2]);
+        } catch (const std::exception& problem) {
+          throw std::runtime_error(row.place + ": " + problem.what());
+        }
   throw std::runtime_error("there is no motion " + name);
 }
 
@@ -115,21 +117,21 @@ bool isGentle(const Motion& motion, size_t index) {
 std::map<std::string, Motion> readMotions(const std::string& file, const art::Creature& creature) {
   const Rows rows = readRows(file, 3, 2);
   std::map<std::string, Motion> motions;
-  const auto add = [&](const std::string& name, const std::string& text, bool isOwn) {
+  const auto add = [&](const std::string& name, const std::string& text, const std::string& place, bool isOwn) {
     if (!motions.contains(name)) try {
         const bool isShared = text.starts_with("=");
         const size_t plus = isShared ? std::min(text.find('+'), text.size()) : 0;
-        Motion motion = readWhole(isShared ? sharedMotion(rows, creature.plan, text.substr(1, plus - 1)) : text);
+        Motion motion = isShared ? sharedMotion(rows, creature.plan, text.substr(1, plus - 1)) : readWhole(text);
         if (isShared && plus < text.size()) windUpLonger(motion, std::stof(text.substr(plus + 1)));
         if (isOwn && !isShared) check(creature, motion);
         motions[name] = motion;
       } catch (const std::exception& problem) {
-        throw std::runtime_error(file + ": " + std::to_string(creature.number) + " " + name + ": " + problem.what());
+        throw std::runtime_error(place + ": " + std::to_string(creature.number) + " " + name + ": " + problem.what());
       }
   };
   for (const auto& row : rows)
-    if (row[0] == std::to_string(creature.number)) add(row[1], row[2], true);
-  for (const auto& [skill, motion] : creature.skills) add(skill, "=" + motion, true);
+    if (row[0] == std::to_string(creature.number)) add(row[1], row[2], row.place, true);
+  for (const auto& [skill, motion] : creature.skills) add(skill, "=" + motion, creature.place, true);
   constexpr unsigned kFirstPet = 200, kFirstEnemy = 300;  // pets leap and fall; the others only for a skill
   std::vector<std::string> forEverybody = {"rest", "walk", "hurt", "die", "fly"};
   if (creature.number >= kFirstPet && creature.number < kFirstEnemy)
@@ -137,7 +139,7 @@ std::map<std::string, Motion> readMotions(const std::string& file, const art::Cr
   for (const std::string& whose : {creature.plan, std::string("all")})
     for (const auto& row : rows)
       if (row[0] == whose && std::find(forEverybody.begin(), forEverybody.end(), row[1]) != forEverybody.end())
-        add(row[1], row[2], false);
+        add(row[1], row[2], row.place, false);
   return motions;
 }
 

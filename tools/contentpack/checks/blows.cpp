@@ -1,0 +1,28 @@
+#include <algorithm>
+#include <filesystem>
+
+#include "tools/contentpack/art/creatures/plans/plans.h"
+#include "tools/contentpack/checks/checks.h"
+#include "tools/contentpack/files/rows.h"
+
+namespace contentpack {
+
+void checkBlows(const Tables& tables, const std::string& creatures, Problems& problems) {
+  constexpr const char* kBlows[] = {"slash", "slam", "stab", "throw", "shoot", "hurl", "spew"};
+  constexpr const char* kBorrowed[] = {"380020", "402000", "403000"};  // they strike with another's bullet
+  if (!std::filesystem::exists(creatures)) return;
+  const std::set<unsigned> bullets = tables.idsOf("bullet");
+  const auto check = [&](const Row& row, const std::string& skill) {
+    const bool isSkill = skill.size() == 6 && skill.find_first_not_of("0123456789") == skill.npos;
+    if (!isSkill || std::ranges::count(kBorrowed, skill) > 0) return;
+    const auto first = static_cast<unsigned>(std::stoul(skill)) + 1, nextSkill = first + 9;
+    if (const auto own = bullets.lower_bound(first); own == bullets.end() || *own >= nextSkill)
+      problems.push_back(row.place + ": " + row[0] + ": its blow " + skill + " has no bullet " + std::to_string(first));
+  };
+  for (const Row& row : readRows(creatures + "/kinds.tsv", 4))
+    for (const auto& [skill, motion] : art::readWords(row[3]))
+      if (std::ranges::count(kBlows, motion.substr(0, motion.find('+'))) > 0) check(row, skill);
+  for (const Row& row : readRows(creatures + "/motions.tsv", 3)) check(row, row[1]);  // drawn for it alone
+}
+
+}  // namespace contentpack
