@@ -11,6 +11,7 @@
 #include "engine/net/http_client.h"
 #include "engine/net/link.h"
 #include "engine/platform/keys.h"
+#include "engine/time/background_work.h"
 #include "engine/time/clock.h"
 #include "engine/touch/touch_dispatcher.h"
 #include "host/own_seconds.h"
@@ -43,6 +44,7 @@ Game::~Game() {
 void Game::followFrames(double time) {
   engine::setWallClock([=, this] { return time + seconds_; });
   engine::disk().writeAtOnce(true);
+  engine::framesWaitForWork = true;
   engine::httpClient().followFrames();
   engine::Link::followFrames();
 }

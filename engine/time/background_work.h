@@ -9,6 +9,9 @@
 
 namespace engine {
 
+/// In a run by script the next frame waits for the work's end: no time passes there but the frames'.
+inline bool framesWaitForWork = false;
+
 /// Something long, done on a thread of its own. Whoever wants it done holds it: letting go ends the work.
 template <class Progress>
 class BackgroundWork : public Object {
@@ -30,6 +33,7 @@ class BackgroundWork : public Object {
 
  private:
   void look() {
+    if (framesWaitForWork) worker_.join();
     const bool ended = ended_;  // asked first: then all that the worker said before is there
     const Progress done = done_;
     if (done != shown_) onProgress(shown_ = done);
