@@ -38,6 +38,13 @@ TEST_F(NoticesTest, QueuedTipsComeOneAfterAnotherAndPushTheOlderUp) {
   }
 }
 
+TEST_F(NoticesTest, AMessageMakesRoomForTheNextAndTakesNoTouch) {
+  const Weak<QZTipLayer> first(game().showGameTip("a")), second(game().showGameTip("b"));
+  play(.6f);
+  EXPECT_GT(first->getPositionY(), second->getPositionY());
+  EXPECT_FALSE(director().touches().began(1, {10, 10}));
+}
+
 TEST_F(NoticesTest, TipsInTheLoginAreEasierToRead) {
   const Color red{255, 0, 0}, onBanner{255, 255, 200}, withCallback{230, 255, 0};
   const struct {
