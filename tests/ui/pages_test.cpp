@@ -63,6 +63,7 @@ TEST_F(PagesTest, AQuickSwipeTurnsAndASlowFingerDrags) {
     int page;
   } kDrags[] = {{"a quick swipe", -10, 4, .7f, 3},
                 {"back", 10, 4, .7f, 1},
+                {"as most people do it", -9, 9, .7f, 3},
                 {"too short", -5, 4, 0, 2},
                 {"by two fifths", -8.4f, 15 + 6, .9f, 3},
                 {"by less than a third", -6, 15, .7f, 2},

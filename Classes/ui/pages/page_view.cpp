@@ -150,7 +150,9 @@ bool QZPageView::touchBegan(Touch* touch) {
   view_->stopMoving();
   leaveCopy();
   drag_ = {touch, getCurrentPageIndexActually()};
-  scheduleOnce(&QZPageView::swipeTimeOver, static_cast<float>(getTurnPageTime()) / 1000);
+  const float quick = static_cast<float>(getTurnPageTime()) / 1000;
+  scheduleOnce(&QZPageView::swipeTimeOver, quick);
+  scheduleOnce(&QZPageView::fingerStays, 2 * quick);
   return true;
 }
 
@@ -165,7 +167,8 @@ void QZPageView::touchMoved(Touch* touch) {
 void QZPageView::touchEnded(Touch* touch) {
   if (drag_.touch != touch) return;
   const float way = touch->getLocationIn(*this).x - toLocal(touch->getStartLocation()).x;
-  const bool swipe = getIsDragToScrollEnabled() && !drag_.free && !drag_.slow && std::abs(way) > kSwipe;
+  const bool inTime = !drag_.slow || (!drag_.stays && getScrollMaxPageCount() == 1);
+  const bool swipe = getIsDragToScrollEnabled() && inTime && std::abs(way) > kSwipe;
   if (drag_.free) view_->touchEnded(touch);
   letGo();
   if (swipe) setCurrentPageIndex(drag_.from + (way < 0 ? 1 : -1), kSwipeTurn);
@@ -180,6 +183,7 @@ void QZPageView::touchCancelled(Touch* touch) {
 void QZPageView::letGo() {
   drag_.touch = nullptr;
   unschedule(&QZPageView::swipeTimeOver);
+  unschedule(&QZPageView::fingerStays);
   releasedAt_ = getCurrentPageIndexActually();
   checkedAt_ = view_->getContentOffset().x;
   schedule(&QZPageView::relocatePage);

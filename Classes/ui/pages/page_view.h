@@ -15,7 +15,8 @@ class QZPageViewDelegate : public virtual Watchable {
 };
 
 /// A scroll view in pages, each as wide as the view, with a dot for each below it. A quick swipe turns to the next
-/// one. A finger that takes longer drags the pages freely, and they come to rest on one when it leaves.
+/// one. A finger that takes longer drags the pages freely, and they come to rest on one when it leaves; if it has been
+/// there for a moment only, on the next one.
 ///
 /// Until that is decided, the page view keeps the finger to itself; then it passes it on to the scroll view, which has
 /// no touches of its own.
@@ -77,6 +78,7 @@ class QZPageView : public Layer {
 
  private:
   void swipeTimeOver(float) { drag_.slow = true; }
+  void fingerStays(float) { drag_.stays = true; }
   void letGo();
   void relocatePage(float);
   void scrollTo(float x);
@@ -85,9 +87,10 @@ class QZPageView : public Layer {
 
   struct Drag {
     Weak<Touch> touch;
-    int from = 0;       // the page that was there
-    bool slow = false;  // too slow for a swipe
-    bool free = false;  // the scroll view follows the finger
+    int from = 0;        // the page that was there
+    bool slow = false;   // too slow for a quick swipe
+    bool stays = false;  // and for any
+    bool free = false;   // the scroll view follows the finger
   } drag_;
 
   Ref<ScrollView> view_;
