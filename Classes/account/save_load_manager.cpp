@@ -8,6 +8,7 @@
 #include "Classes/app/requests/owed.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/registry.h"
+#include "Classes/ui/tips/tip_layer.h"
 #include "engine/files/settings.h"
 #include "engine/stage/director.h"
 
@@ -129,7 +130,8 @@ void QZSaveLoadManager::uploaded(const Json::Value& reply, Box<int>* rid) {
     clearFlagsAboutSaveData(sentChange_);
     if (knewAll) handleSavedataResponse(reply);  // else the next answer will tell
   }
-  if (std::exchange(showTip_, true)) QZGlobalManager::sharedManager()->showGameTip("存档成功");
+  if (std::exchange(showTip_, true))
+    if (QZTipLayer* tip = QZGlobalManager::sharedManager()->showGameTip("存档成功")) tip->setSwallowTouch(false);
   endUpload(nullptr);
 }
 

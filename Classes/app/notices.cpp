@@ -56,7 +56,6 @@ QZTipLayer* showTip(const std::string& text, int type, Color color, Color onBann
   if (const Scene* scene = G::sharedManager()->_getRunningScene())
     for (const auto& node : scene->getChildren())
       if (auto* older = dynamic_cast<QZTipLayer*>(&*node)) older->tipLineUp();  // he hasn't read it yet
-  tip->setSwallowTouch(false);                                                  // he goes on meanwhile
   return layOver(nullptr, tip, kTipZ) ? tip : nullptr;
 }
 

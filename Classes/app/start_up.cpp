@@ -19,6 +19,7 @@
 #include "Classes/lib/shell/services.h"
 #include "Classes/net/error.h"
 #include "Classes/pictures/custom_shaders.h"
+#include "Classes/ui/tips/tip_layer.h"
 #include "engine/draw/late_pictures.h"
 #include "engine/draw/sprite_frame.h"
 #include "engine/files/files.h"
@@ -235,7 +236,7 @@ void StartUp::tryLater(const QZError& error) {
   constexpr int kPatience = 3;
   UpdateScreen* screen = ++failedUpdates_ >= kPatience && !mustUpdate_ ? enterUpdate() : nullptr;
   if (screen) letPlayWithoutUpdate(*screen);
-  G::sharedManager()->showGameTip(error.getDesc());
+  if (QZTipLayer* tip = G::sharedManager()->showGameTip(error.getDesc())) tip->setSwallowTouch(false);
   retryDelay_ = std::clamp(retryDelay_ * 2, 2.f, 30.f);
   updates().checkUpdateWithUpdateDelay(retryDelay_);
 }

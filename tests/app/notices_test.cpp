@@ -38,11 +38,10 @@ TEST_F(NoticesTest, QueuedTipsComeOneAfterAnotherAndPushTheOlderUp) {
   }
 }
 
-TEST_F(NoticesTest, AMessageMakesRoomForTheNextAndTakesNoTouch) {
+TEST_F(NoticesTest, AMessageMakesRoomForTheNext) {
   const Weak<QZTipLayer> first(game().showGameTip("a")), second(game().showGameTip("b"));
   play(.6f);
   EXPECT_GT(first->getPositionY(), second->getPositionY());
-  EXPECT_FALSE(director().touches().began(1, {10, 10}));
 }
 
 TEST_F(NoticesTest, TipsInTheLoginAreEasierToRead) {

@@ -15,6 +15,7 @@
 #include "Classes/lib/item_ids.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/tips/tip_layer.h"
 #include "Classes/ui/values/currency_row.h"
 
 using namespace ui;
@@ -162,6 +163,7 @@ void SkillPage::learn(Object*) {
   auto* skills = QZSkillManager::sharedManager();
   const auto check = skills->checkSkillCanLearn(centred_, bag().getSpirit());
   for (const auto& [refusal, text] : kRefusals)
-    if (refusal == check) notices().showGameTip(text);
+    if (refusal == check)
+      if (QZTipLayer* tip = notices().showGameTip(text)) tip->setSwallowTouch(check != QZSkillManager::SlotsFull);
   tried(skills->learnSkill(centred_));
 }

@@ -8,6 +8,7 @@
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/read_each.h"
+#include "Classes/ui/tips/tip_layer.h"
 
 namespace {
 
@@ -101,6 +102,6 @@ Outcome QZCampaignManager::claimed(const Json::Value& reply, const Json::Value& 
       if (target.eid == eid && target.state != QZCampaignTargetInfo::WANTS_CODE)
         target.state = QZCampaignTargetInfo::CLAIMED;
   updateAllCampaignState();
-  notices().showGameTip("奖励领取成功！ ");
+  if (QZTipLayer* tip = notices().showGameTip("奖励领取成功！ ")) tip->setSwallowTouch(false);
   return true;
 }
