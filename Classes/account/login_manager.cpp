@@ -45,6 +45,9 @@ constexpr std::string_view kPlatformSignedIn = "QZ_EVENT_PLATFORM_Orwen_LOGIN_SU
 
 constexpr const char* kBroken = "存档已损坏";
 
+/// Remembered from a guest's wish to bind his account until he is known by it.
+constexpr std::string_view kBinding = "binding";
+
 std::string readAnnouncement(const Json::Value& reply) {
   constexpr size_t kLongest = 1500;
   return qzShortenText(getStringValueFromJson(reply["announcement"]), kLongest);
@@ -193,7 +196,9 @@ bool QZLoginManager::signedIn(const Json::Value& reply) {
   if (reply.isMember("announcement")) announcement_ = readAnnouncement(reply);
   rememberAccount(account_);
   post(QZ_EVENT_LOGIN_DONE, box(reply));
-  enterLastRole();
+  // A guest's heroes have gone to the account that he wanted to bind, though he never heard of it.
+  const bool isBound = roles_.empty() && !saves().recall(kBinding).isNull();
+  isBound ? stopWaiting(), signInWithPlatform() : enterLastRole();
   return true;
 }
 
@@ -353,6 +358,7 @@ bool QZLoginManager::ifLocalVaildGuestLoginRecordExist() const { return hasAccou
 
 bool QZLoginManager::requestToBindGuest(const std::string& uid, const std::string& name, int& reason) {
   reason = (ifLocalVaildGuestLoginRecordExist() ? 0 : 1) | (uid.empty() ? 2 : 0) | (name.empty() ? 4 : 0);
+  if (!reason) saves().remember(kBinding, true);  // the answer may get lost
   return !reason && ask(TAG_REQUEST_BIND_GUEST, {{"cuid", uid}, {"cname", name}}, box(Account{uid, name}));
 }
 
@@ -368,4 +374,5 @@ void QZLoginManager::rememberAccount(Account account) {
   record["cuid"] = account_.id;
   record["cname"] = account_.name;
   saves().remember("account", record);
+  if (!account_.id.empty()) saves().remember(kBinding, {});
 }

@@ -104,6 +104,27 @@ TEST_F(ProgressTest, AfterARefusedSaveOkSendsItAgain) {
   EXPECT_EQ(server.heard("savedata").back()["savedata"]["bag"]["spiritcount"], 1070);
 }
 
+/// The channel's account has his hero now, but he has never heard of it.
+TEST_F(ProgressTest, AHeroWhoseAccountWasBoundIsFound) {
+  struct Channel : Shell {
+    Channel() { Shell::use(this); }
+    ~Channel() override { Shell::use(nullptr); }
+    std::optional<ShellValue> call(const ShellMethod& method, const ShellValues&) override {
+      if (method.name == "getCorpUDID") return std::nullopt;
+      return method.name == "getSDKUserID" ? ShellValue("c1") : ShellValue();
+    }
+  } const channel;
+  const int rid = saves().getCurrentNumRid();
+  int reason = 0;
+  server.twist("bindguest", {.manners = server::Reply::Manners::cut, .times = 1});
+  EXPECT_TRUE(login().requestToBindGuest("c1", "云游者", reason));
+  runFrames(3);
+  startAgain();
+  events().post("QZ_EVENT_PLATFORM_Orwen_LOGIN_SUCCESSFUL");
+  runFrames(5);
+  EXPECT_EQ(saves().getCurrentNumRid(), rid);
+}
+
 /// Each server counts its roles from the same number: his must not become somebody else's there.
 TEST_F(ProgressTest, ARoleStaysWithItsServer) {
   saves().sendUserDataToServer({});

@@ -76,15 +76,7 @@ struct DeedsSoakTest : Traveller {
     act(deed, mishap.frames);
     mishap.meanwhile(*this);
     server.behave();
-    enterTown();
-    goOnWith(phone);
-    enterTown();
-    if (openDeeds().empty() && all() != before) expect(once, "in the next town");
-    if (all() != once) EXPECT_EQ(act(deed), "") << "he tries again";
-    expect(once, "after all");
-    stage.game().pause();
-    goOnWith(phone);
-    expect(once, "when he comes back");
+    expectOnceOrNeither(deed, before, once);
   }
 
   /// The answer agrees, and says no more: then that was all, or he is still owed it.

@@ -14,6 +14,8 @@
 
 /// A player who may go on with another phone, since his account is of the channel's platform.
 struct Traveller : RoleAtPlay, Shell {
+  static constexpr long kDice = 2;
+
   Traveller() {
     setWallClock([] { return 1433120400.; });  // so that chance, too, is the same each time
     Shell::use(this);
@@ -29,11 +31,14 @@ struct Traveller : RoleAtPlay, Shell {
     return ShellValue();
   }
 
-  /// The phone in his hand dies: nothing is written any more, and nobody hears the answers.
+  /// The phone in his hand dies: nothing is written any more, and nobody hears the answers. All that the game knew goes
+  /// with it, also that the server was throwing him out. He plays the same role there.
   void goOnWith(const std::string& other) {
+    const int rid = saves().getCurrentNumRid();
     httpClient().close();
     QZSaveLoadManager::purgeSharedManager();
-    if (!stage.game().getState()) loadTables(), stage.game().observeEvents();  // he has closed the game
+    QZGlobalManager::purgeSharedManager();
+    loadTables(), stage.game().observeEvents();
     stage.game().setStateForcely(QZGlobalManager::STATE_LOGIN);
     phone = other;
     files().setWritablePath(folder.folder + phone + "/");
@@ -41,8 +46,12 @@ struct Traveller : RoleAtPlay, Shell {
     login().signInWithPlatform();
     events().post("QZ_EVENT_PLATFORM_Orwen_LOGIN_SUCCESSFUL");
     runFrames(9);
+    if (rid == saves().getCurrentNumRid() || login().getRoles().empty()) return;
+    login().enterWithRole(rid);
+    runFrames(9);
   }
   void enterTown() {
+    srand48(kDice);  // what he is still owed looks as if it had come at once
     openDeeds().fetch();
     runFrames(9);
   }
@@ -64,7 +73,7 @@ struct Traveller : RoleAtPlay, Shell {
     runFrames(5);
   }
   std::string act(const PlayersDeed& deed, int frames = 5) {
-    srand48(2);
+    srand48(kDice);
     const Ref<Node> board = Node::create();
     director().getRunningScene()->addChild(board);
     std::string why = deed.act(*board);
@@ -115,6 +124,19 @@ struct Traveller : RoleAtPlay, Shell {
     add("-", wanted, now);
     add("+", now, wanted);
     if (!words.empty()) ADD_FAILURE() << when << words;
+  }
+
+  /// He has come back, and goes on as anybody would: what he did happened once, or he can do it again.
+  void expectOnceOrNeither(const PlayersDeed& deed, const Lines& before, const Lines& once) {
+    enterTown();
+    goOnWith(phone);
+    enterTown();
+    if (openDeeds().empty() && all() != before) expect(once, "in the next town");
+    if (all() != once) EXPECT_EQ(act(deed), "") << "he tries again";
+    expect(once, "after all");
+    stage.game().pause();
+    goOnWith(phone);
+    expect(once, "when he comes back");
   }
 
   std::string phone;
