@@ -279,7 +279,7 @@ void RecipePage::chooseMaterial(size_t place, const Crafting& what) {
       for (const auto& item : bag().allItemsByDataID(static_cast<unsigned>(id), QZItem::InBag)) items.push_back(item);
     return items;
   };
-  ItemChoice choice{.title = "材料", .verb = "更换", .none = "没有材料"};
+  ItemChoice choice{.title = "材料", .verb = "更换", .none = "没有材料", .instead = what.materials[place].item};
   for (const auto& portion : what.materials)
     if (portion.item) choice.ticked.push_back(portion.item);
   chooseItem(*this, listOf(candidates), choice, [this, place](QZItem* item) {

@@ -6,7 +6,8 @@ struct ItemChoice {
   std::string title;  ///< "": what the first one is
   std::string verb;   ///< on the only button of each item's window; "": that has all its buttons, and nothing is chosen
   std::string none;   ///< what he reads when there is nothing to choose from
-  QZItemDataSource::Items ticked = {};             ///< those that he has chosen before
+  QZItemDataSource::Items ticked = {};             ///< those that he has chosen before: he only reads about them
+  Ref<QZItem> instead = nullptr;                   ///< the one that another would replace: he compares them
   std::function<void(QZItem*)> missing = nullptr;  ///< a tap on what he has none of, which is dim: to buy some
 };
 

@@ -48,8 +48,9 @@ void teach(const W& window) {
 /// Lies in the window and hears its buttons.
 struct Actor : Node, QZWndLayerDelegate {
   using Node::init;
-  bool init(const QZItem* item, std::function<void(QZItem*)> act) {
-    isOwned_ = bag().containsItem(item);
+  bool init(const W& window, std::function<void(QZItem*)> act) {
+    isOwned_ = bag().containsItem(window.getItem());
+    if (const QZItem* beside = window.getCompareItem()) stateBeside_ = beside->getState();
     act_ = std::move(act);
     addChild(ItemsWatcher::create({this, &Actor::lookAgain}));
     observe(this, QZ_EVENT_CHANGENAME_CALLBACK,
@@ -59,9 +60,9 @@ struct Actor : Node, QZWndLayerDelegate {
   /// The item may go, or run out, while the player is reading.
   void lookAgain() {
     const Ref<W> window(static_cast<W*>(getParent()));
-    const QZItem* worn = window->getCompareItem();
+    const QZItem* beside = window->getCompareItem();
     const bool isThere = !isOwned_ || bag().containsItem(window->getItem());
-    isThere && (!worn || worn->getState() == QZItem::IsWorn) ? window->renderBlocks() : window->close();
+    isThere && (!beside || beside->getState() == stateBeside_) ? window->renderBlocks() : window->close();
   }
 
   using QZWndLayerDelegate::onComponentTouchedByTag;
@@ -85,6 +86,7 @@ struct Actor : Node, QZWndLayerDelegate {
 
  private:
   bool isOwned_ = false;
+  int stateBeside_ = 0;
   std::function<void(QZItem*)> act_;
 };
 
@@ -97,12 +99,11 @@ QZItem* wornInPlaceOf(QZItem* item) {
 }
 
 W* open(Node& board, const ShownItem& shown, const std::function<void(W&)>& addButtons,
-        std::function<void(QZItem*)> act) {
-  QZItem* item = shown.item;
-  W* window = CreateItemInfoLayer(shown.place, item, wornInPlaceOf(item));
+        std::function<void(QZItem*)> act, QZItem* instead = nullptr) {
+  W* window = CreateItemInfoLayer(shown.place, shown.item, instead ? instead : wornInPlaceOf(shown.item));
   if (!window) return nullptr;
   addButtons(*window);
-  Actor* actor = make<Actor>(item, std::move(act));
+  Actor* actor = make<Actor>(*window, std::move(act));
   window->addChild(actor);
   window->setWndDelegate(actor);
   window->renderBlocks();
@@ -125,13 +126,14 @@ QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, int modes, 
 }
 
 QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, const std::string& verb,
-                                std::function<void(QZItem*)> act) {
-  const auto one = [&verb](W& window) {
+                                std::function<void(QZItem*)> act, QZItem* instead) {
+  const auto one = [&](W& window) {
     window.setShowMode(W::SHOW_ONLY);
     window.setVisbleButtonFlag(W::BUTTON_CHANGE);
     window.setButtonText(W::BUTTON_CHANGE, verb);
+    if (instead) window.setBlockCreatorParamByKey(W::BLOCK_TITLE_COMPARE, {.titles = {"所选装备 ", "已选装备 "}});
   };
-  W* window = open(board, shown, one, std::move(act));
+  W* window = open(board, shown, one, std::move(act), instead);
   if (window) teach(*window);
   return window;
 }

@@ -19,9 +19,10 @@ QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown,
                                 int modes = QZItemInfoLayer::SHOW_EQUIP_ACTIONS | QZItemInfoLayer::SHOW_BAG_ACTIONS,
                                 std::function<void(QZItem* item)> change = nullptr);
 
-/// The same with a single button, which does what the board says.
+/// The same with a single button, which does what the board says. The item may stand beside the one that it would
+/// replace there.
 QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, const std::string& verb,
-                                std::function<void(QZItem* item)> act);
+                                std::function<void(QZItem* item)> act, QZItem* instead = nullptr);
 
 /// The same without any: he only reads.
 QZItemInfoLayer* describeItem(Node& board, const ShownItem& shown);
