@@ -197,8 +197,12 @@ bool QZLoginManager::signedIn(const Json::Value& reply) {
   rememberAccount(account_);
   post(QZ_EVENT_LOGIN_DONE, box(reply));
   // A guest's heroes have gone to the account that he wanted to bind, though he never heard of it.
-  const bool isBound = roles_.empty() && !saves().recall(kBinding).isNull();
-  isBound ? stopWaiting(), signInWithPlatform() : enterLastRole();
+  if (roles_.empty() && !saves().recall(kBinding).isNull()) {
+    stopWaiting();
+    signInWithPlatform();
+  } else {
+    enterLastRole();
+  }
   return true;
 }
 

@@ -38,8 +38,9 @@ bool QZTownLayer::touchBegan(Touch* touch) {
   const Ref<QZRoleObj> hero(getRoleInTown());
   if (!hero) return true;
   constexpr float kRunning = 2.4f;
+  constexpr QZRegionMargin kWhole{.left = 32, .right = 32};  // all of him stays in the picture
   const Point touched = convertScreenPosToMapSpace(touch->getLocationIn(*this));
-  Point goal = groundBelow(touched);
+  Point goal = positionLimiter(groundBelow(touched), {}, kWhole);
   const bool talks = aimAt(touched, goal);
   if (goal.x == hero->getPosition().x) {
     handleRoleReachDestination();
