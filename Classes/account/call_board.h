@@ -3,7 +3,7 @@
 
 class QZScrollView;
 
-/// What the game's makers have to tell, over the town or the world map: QZGlobalManager::showCallBoard opens it. The
+/// What the game's makers have to tell, over the title, a town or the world map: Notices::showCallBoard opens it. The
 /// server sends the text when the player signs in.
 class QZCallBoard : public PaperWindow {
  public:

@@ -78,6 +78,7 @@ TEST_F(OptionsTest, EachPlaceOffersItsWaysOut) {
     town->removeAllChildren();
   }
   EXPECT_FALSE(find(open(O::STYLE_TOWN, town), O::TAG_WORLD_MAP));
+  EXPECT_FALSE(find(open(O::STYLE_LOGIN, town), O::TAG_MAIN_SCENE)) << "he is there";
 }
 
 TEST_F(OptionsTest, WhoStaysFindsThemAsTheyWere) {

@@ -6,6 +6,8 @@
 #include "Classes/app/scenes/common_scene.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/lib/app_config.h"
+#include "Classes/ui/boards/board.h"
+#include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/layout/layout.h"
 
@@ -26,7 +28,7 @@ class QZLoginScene : public QZCommonScene {
   void prepareResFiles() override;
 
  private:
-  enum Button { guest, account, start, switchAccount, roles };
+  enum Button { guest, account, start, switchAccount, roles, options };
   void tapped(Object* button);
   void showServer(Object* = nullptr);
   void showAccount();
@@ -79,6 +81,7 @@ bool QZLoginScene::init() {
        {newcomer_, at(kBottom, 0, 68)},
        {known_, at(kBottom, 0, 68)},
        {announcement_, at(kBottom, 0, 37)},
+       {button(options, "btn_pop_option.png", {}, {this, &QZLoginScene::tapped}), at(kTopRight, -28, -28)},
        {account_, at(kTopLeft, 12, -10).by(kTopLeft)},
        {light("版本 " + std::string(getAppVersion()), 10), at(kBottomRight, -10, 8).by(kBottomRight)}});
   observe(this, QZ_EVENT_SERVER_INFO_CHANGED, &QZLoginScene::showServer);
@@ -101,7 +104,7 @@ void QZLoginScene::showServer(Object*) {
   state_->setString(server ? ServerInfo::kStates[server->state].words : "");
   if (server) state_->setColor(ServerInfo::kStates[server->state].color);
   const std::string& news = login().getAnnouncement();
-  announcement_->setString(news.substr(0, news.find('\n')));  // the rest he reads in the town
+  announcement_->setString(news.substr(0, news.find('\n')));  // the rest stands on the call board
 }
 
 void QZLoginScene::showAccount() {
@@ -122,6 +125,8 @@ void QZLoginScene::tapped(Object* sender) {
       return login().start(false);
     case roles:
       return login().start(true);
+    case options:
+      return showOver(*this, Board::create(BOARD_OPTIONS));
     default:
       login().forgetAccount();
       showAccount();

@@ -18,9 +18,10 @@ QZBoardProtocol* create() {
   using G = GameStates;
   const G::GLOBAL_STATE state = game().getState();
   const bool inGuildTown = state == G::STATE_TO_GUILD_TOWN || state == G::STATE_GUILD_TOWN;
-  return QZOptionLayer::createWithStyle(game().getFight() ? QZOptionLayer::STYLE_BATTLE
-                                        : inGuildTown     ? QZOptionLayer::STYLE_GUILD_TOWN
-                                                          : QZOptionLayer::STYLE_TOWN,
+  return QZOptionLayer::createWithStyle(game().getFight()    ? QZOptionLayer::STYLE_BATTLE
+                                        : inGuildTown        ? QZOptionLayer::STYLE_GUILD_TOWN
+                                        : game().isInLogin() ? QZOptionLayer::STYLE_LOGIN
+                                                             : QZOptionLayer::STYLE_TOWN,
                                         nullptr);
 }
 const Board entered(
@@ -54,10 +55,17 @@ constexpr struct {
     {O::TAG_MAIN_SCENE, BATTLE | GUILD_TOWN, {0, -77}, true, "btn_text_return_to_main_scene.png"},
     {O::TAG_MAIN_SCENE, TOWN, {0, -27}, true, "btn_text_return_to_main_scene.png"},
 };
-constexpr Size kFrame{228, 243}, kFrameInTown{228, 200};
-constexpr float kLowerInTown = 23;  // it has a row less
+constexpr float kWidth = 228;
 constexpr Point kTitleOffset{0, 3};
 constexpr float kSmallTitle = .78f;  // four signs on half a button
+
+/// Where there are fewer rows, the window is lower, and they lie further down.
+struct Room {
+  float height, lower;
+};
+constexpr Room roomFor(O::OPTION_STYLE style) {
+  return style == O::STYLE_LOGIN ? Room{150, 48} : style == O::STYLE_TOWN ? Room{200, 23} : Room{243, 0};
+}
 
 Node* plate(bool wide) {
   constexpr std::string_view kPlate = "btn_common_green_l.png";
@@ -105,14 +113,14 @@ int stateOf(O::TAG tag) {
 }  // namespace
 
 bool QZOptionLayer::initWithStyle(OPTION_STYLE style, QZWndLayerDelegate* delegate) {
-  const bool inTown = style == STYLE_TOWN;
-  if (!initWithFrameSize(inTown ? kFrameInTown : kFrame)) return false;
+  const Room room = roomFor(style);
+  if (!initWithFrameSize({kWidth, room.height})) return false;
   style_ = style;
   setDelegate(delegate);
   const QZSingleButton::Handler touched{this, &QZOptionLayer::onOptionButtonTouched};
   for (const auto& row : kButtons) {
     if (!(row.where & 1 << style)) continue;
-    const Place place = at(kCentre, row.place.x, row.place.y - (inTown ? kLowerInTown : 0));
+    const Place place = at(kCentre, row.place.x, row.place.y - room.lower);
     if (row.otherTitle) {
       auto* toggle = ToggleItem::create({switchState(row.title), switchState(row.otherTitle)}, touched);
       toggle->setSelectedIndex(stateOf(row.tag));
@@ -154,6 +162,7 @@ void QZOptionLayer::onOptionButtonTouched(Object* sender) {
     case TAG_CONTROL:
       return switchControl();
     case TAG_CALL_BOARD:
+      if (style_ == STYLE_LOGIN) return readNews();
       if (QZWndLayerDelegate* owner = getDelegate()) owner->onComponentTouchedByTag(this, tag);
       return;
     case TAG_MUSIC:
@@ -163,6 +172,14 @@ void QZOptionLayer::onOptionButtonTouched(Object* sender) {
     case TAG_STRATEGY:
       return QZGlobalManager::sharedManager()->openStrategyWebView(0, 0, 0);
   }
+}
+
+/// What he reads on the title isn't yet what the town will have to tell him.
+void QZOptionLayer::readNews() {
+  const bool later = game().getToShowCallBoardWhenEnterWorldMapOrTown();
+  closeWindow();
+  game().showCallBoard(nullptr);
+  game().setToShowCallBoardWhenEnterWorldMapOrTown(later);
 }
 
 void QZOptionLayer::switchControl() {

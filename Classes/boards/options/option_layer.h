@@ -39,6 +39,7 @@ class QZOptionLayer : public PaperWindow {
 
  private:
   void onOptionButtonTouched(Object* sender);
+  void readNews();
   void switchControl();
   void askToLeave(TAG way);
   void answered(TAG way, bool leave);
