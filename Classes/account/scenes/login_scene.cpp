@@ -10,6 +10,8 @@
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/frames/backgrounds.h"
 #include "Classes/ui/layout/layout.h"
+#include "Classes/ui/texts/underline_label.h"
+#include "Classes/ui/windows/about_alert_layer.h"
 
 using namespace ui;
 
@@ -44,9 +46,11 @@ const Creator<Scene> entered(GameStates::SCENE_LOGIN, QZLoginScene::create);
 
 QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
 
+constexpr Color kInk{24, 44, 78};
+
 Label* light(std::string_view words, float size) {
   Label* label = text(words, {size, kWhite});
-  label->setOutline(TextOutline{{24, 44, 78}, .7f});
+  label->setOutline(TextOutline{kInk, .7f});
   return label;
 }
 
@@ -69,6 +73,9 @@ bool QZLoginScene::init() {
   QZScale9Sprite* plate = patch("u_blue_frm.png", {230, 34}, {14, 14});
   server_ = light("", 15), state_ = light("", 12), account_ = light("", 12), announcement_ = light("", 12);
   lay(*plate, {{server_, at(kCentre, -20, 0)}, {state_, at(kRight, -14, 0).by(kRight)}});
+  auto* about = createLink(
+      "关于", [this](Object*) { addChild(QZAboutAlertLayer::create()); }, 14);
+  about->setColor(kInk), about->setUnderLineColor(kInk);
   newcomer_ = Node::create(), known_ = Node::create();
   lay(*newcomer_, {{large(guest, "u_txt_guest.png"), at(-70, 0)}, {large(account, "u_txt_account.png"), at(70, 0)}});
   lay(*known_, {{large(start, "u_txt_start_game.png"), at(0, 0)},
@@ -83,6 +90,7 @@ bool QZLoginScene::init() {
        {announcement_, at(kBottom, 0, 37)},
        {button(options, "btn_pop_option.png", {}, {this, &QZLoginScene::tapped}), at(kTopRight, -28, -28)},
        {account_, at(kTopLeft, 12, -10).by(kTopLeft)},
+       {about, at(kBottomRight, -10, 26).by(kBottomRight)},
        {light("版本 " + std::string(getAppVersion()), 10), at(kBottomRight, -10, 8).by(kBottomRight)}});
   observe(this, QZ_EVENT_SERVER_INFO_CHANGED, &QZLoginScene::showServer);
   observe(this, QZ_EVENT_ROLES_WANTED, &QZLoginScene::showRoles);

@@ -15,7 +15,9 @@ bool QZAboutAlertLayer::init() {
   lay(*getBackground(), {{paper, at(kCentre, 0, -13)}, {title, at(kTop, 0, -title->getContentSize().height - 3)}});
   float y = -10;
   for (const char* line : {"about_game", "about_company", "about_service", "about_rights"}) {
-    Label* words = text(appConfig().get(line), {.size = 13, .width = 259, .align = HorizontalAlignment::left});
+    const std::string content = appConfig().get(line);
+    if (content.ends_with("：")) continue;  // whoever runs the game hasn't filled it in
+    Label* words = text(content, {.size = 13, .width = 259, .align = HorizontalAlignment::left});
     lay(*paper, {{words, at(kTop, -130, y).by(kTopLeft)}});
     y -= 22;
   }
