@@ -272,7 +272,7 @@ void giveForBoss(Visit& visit, int price) {
   note["last"] = Json::Int64(visit.now);
   const Json::Value next = boss(visit);
   visit.reply["refreshtime"] = next["refreshtime"], visit.reply["countdown"] = next["countdown"];
-  visit.reply["starlv"] = next["starlv"], visit.reply["aurareset"] = next["aura"][0];
+  visit.reply["starlv"] = next["starlv"], visit.reply["aurareset"] = next["aura"];
 }
 
 template <auto give, int price>

@@ -178,8 +178,10 @@ TEST_F(MissionsTest, WhoPassesABountyWaitsForTheNext) {
   QZWantedMissionItem* wanted = missions().getWantedMission();
   ASSERT_EQ(wanted->getState(), S::ACCEPTED);
   EXPECT_TRUE(wanted->getCurrentTargetData());
+  server.twist("receivereward", {.spoil = [](Json::Value& reply) { reply["aurareset"] = 77; }});
   missions().passWantedMission(wanted);
   runFrames(3);
+  EXPECT_EQ(wanted->getAuraMax(), 77);
   EXPECT_EQ(wanted->getState(), S::CLAIMED);
   EXPECT_GT(wanted->getSecsTillNextRefresh(), 1700);
   missions().updateWantedMissionCountdown(), runFrames(3);

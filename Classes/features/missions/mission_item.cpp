@@ -151,13 +151,16 @@ void QZMissionItem::readRewards(const Json::Value& json) {
         gifts_.push_back(item);
     }
   }
-  if (const Json::Value& aura = json["aura"]; !aura.isNull()) {
-    const bool isRange = aura.isArray() && aura.size() == 2;
-    setAuraMin(getIntValueFromJson(isRange ? aura[0] : aura, 0));
-    setAuraMax(getIntValueFromJson(isRange ? aura[1] : aura, 0));
-  }
+  readAura(json["aura"]);
   readNumber(json, "starlv", [this](int stars) { setLevel(stars); });
   readNumber(json, "upgradeprice", [this](int price) { setUpgradePrice(std::max(price, 0)); });
+}
+
+void QZMissionItem::readAura(const Json::Value& aura) {
+  if (aura.isNull()) return;
+  const bool isRange = aura.isArray() && aura.size() == 2;
+  setAuraMin(getIntValueFromJson(isRange ? aura[0] : aura, 0));
+  setAuraMax(getIntValueFromJson(isRange ? aura[1] : aura, 0));
 }
 
 void QZMissionItem::updateGiftItemArr(int id, int amount) {

@@ -77,6 +77,7 @@ class QZMissionItem : public MissionState {
   void updateGiftItemArr(int id, int amount);
   /// "rewards", "aura", "starlv" and "upgradeprice" of any answer.
   void readRewards(const Json::Value& json);
+  void readAura(const Json::Value& aura);  ///< a number, or [least, most]
 
  protected:
   virtual void load(const Json::Value& json);  ///< what is only in saved ones

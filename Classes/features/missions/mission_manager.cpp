@@ -315,17 +315,22 @@ bool QZMissionManager::claim(QZMissionItem* mission, bool atOnce) {
   return buy(TAG_REQUEST_MISSION_REWARD_AT_ONCE, {priceAtOnce(*mission)}, fields, mission);
 }
 
+/// What the next one of its kind gives.
+static void readNext(QZMissionItem& mission, const Json::Value& reply) {
+  const auto read = [&](const char* key, auto take) {
+    if (reply.isMember(key)) take(getIntValueFromJson(reply[key], 0));
+  };
+  read("starlv", [&](int stars) { mission.setLevel(stars); });
+  mission.readAura(reply["aurareset"]);
+  read("soulreset", [&](int spirit) { mission.updateGiftItemArr(ID_REWARD_SPIRIT_, spirit); });
+  read("expreset", [&](int exp) { mission.updateGiftItemArr(ID_REWARD_EXP_, exp); });
+}
+
 Outcome QZMissionManager::rewardGotten(const Json::Value& reply, const Json::Value& asked) {
   QZMissionItem* mission = findAsked(asked);
   const Outcome outcome = takeRewards(rewardsIn(reply, mission));
   if (!outcome || !mission || isDayOver(asked)) return outcome;
-  const auto read = [&](const char* key, auto take) {
-    if (reply.isMember(key)) take(getIntValueFromJson(reply[key], 0));
-  };
-  read("starlv", [&](int stars) { mission->setLevel(stars); });
-  read("aurareset", [&](int aura) { mission->setAuraMin(aura), mission->setAuraMax(aura); });
-  read("soulreset", [&](int spirit) { mission->updateGiftItemArr(ID_REWARD_SPIRIT_, spirit); });
-  read("expreset", [&](int exp) { mission->updateGiftItemArr(ID_REWARD_EXP_, exp); });
+  readNext(*mission, reply);
   claimed(*mission);
   return outcome;
 }
@@ -361,7 +366,7 @@ void QZMissionManager::wantedPassed(const Json::Value& reply) {
   claimed(*wanted);
   wanted->setLastRefreshTime(getLongValueFromJson(reply["refreshtime"], qzGetServerNow()));
   wanted->setCountdownSeconds(getLongValueFromJson(reply["countdown"], wanted->getCountdownSeconds()));
-  wanted->setLevel(getIntValueFromJson(reply["starlv"], wanted->getLevel()));
+  readNext(*wanted, reply);
 }
 
 bool QZMissionManager::updateWantedMissionCountdown() {
