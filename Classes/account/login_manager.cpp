@@ -41,7 +41,8 @@ constexpr std::string_view TAG_REQUEST_REGISTER = "REQUEST_REGISTER", TAG_REQUES
 
 constexpr std::string_view kPlatformSignedIn = "QZ_EVENT_PLATFORM_Orwen_LOGIN_SUCCESSFUL",
                            kPlatformFailed = "QZ_EVENT_PLATFORM_Orwen_LOGIN_FAILED",
-                           kPlatformClosed = "QZ_EVENT_PLATFORM_Orwen_LOGIN_VIEW_DID_CLOSE";
+                           kPlatformClosed = "QZ_EVENT_PLATFORM_Orwen_LOGIN_VIEW_DID_CLOSE",
+                           kPlatformSignedOut = "QZ_EVENT_PLATFORM_Orwen_USER_ACCOUNT_LOGOUT";
 
 constexpr const char* kBroken = "存档已损坏";
 
@@ -88,6 +89,9 @@ const std::vector<Ask> QZLoginManager::kAsks = {
 bool QZLoginManager::init() {
   const Json::Value last = saves().recall("account");
   account_ = {getStringValueFromJson(last["cuid"]), getStringValueFromJson(last["cname"])};
+  // The game may rest behind the platform's window, and leaves when it is back.
+  events().observe(this, kPlatformSignedOut,
+                   [](Object*) { director().runOnMain([] { login().platformSignedOut(); }); });
   return true;
 }
 
@@ -167,6 +171,14 @@ void QZLoginManager::platformSignedIn(Object*) {
 void QZLoginManager::platformFailed(Object*) {
   ignorePlatform();
   G::sharedManager()->showGameTip("账号登录失败，请重试");
+}
+
+/// In the platform's own window, in the middle of the game: nobody plays on in his name.
+void QZLoginManager::platformSignedOut() {
+  G* game = G::sharedManager();
+  if (!isSignedIn() || account_.id.empty() || game->isGoingToBeKickedOut()) return;
+  logout();
+  game->setStateForcely(G::STATE_LOGIN);
 }
 
 void QZLoginManager::ignorePlatform(Object*) {

@@ -143,6 +143,7 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   void guestBound(const Json::Value& reply, Box<Account>* account);
   void platformSignedIn(Object*);
   void platformFailed(Object*);
+  void platformSignedOut();
   void ignorePlatform(Object* = nullptr);
   void wait();
   void stopWaiting(const QZError* error = nullptr);

@@ -77,7 +77,10 @@ TEST_F(ProgressTest, AMaintenanceTakesNothingThoughSomebodyElseSignsInFirst) {
     EXPECT_EQ(login().getAccountId(), "another");
     newHero();
     bag().addSpirit(5);
-    login().logout();
+    natives().call("nativeOrwenUserAccountLogout");  // in the platform's own window
+    runFrames(1);
+    EXPECT_EQ(stage.game().getState(), G::STATE_LOGIN);
+    EXPECT_FALSE(login().isSignedIn());
   }
   login().signInAsGuest();
   runFrames(5);

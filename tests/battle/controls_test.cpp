@@ -19,7 +19,7 @@ struct ControlsTest : FightStage, QZJoystickUnitDelegate {
 };
 
 TEST_F(ControlsTest, ThePadTellsEachNewDirectionOnce) {
-  const QZJoystickLayer* controls = put(SKILLS_AROUND_ATTACK);
+  QZJoystickLayer* controls = put(SKILLS_AROUND_ATTACK);
   const Point middle = middleOf(controls->getChildByTag(UNIT_PAD));
   press(middle);
   EXPECT_EQ(hear(), "");
@@ -34,6 +34,11 @@ TEST_F(ControlsTest, ThePadTellsEachNewDirectionOnce) {
     EXPECT_EQ(hear(), expected) << push.x << ", " << push.y;
   }
   EXPECT_EQ(controls->getDirection(), 24);
+  controls->setEnabled(false);
+  move(middle + Point{50, 0});
+  EXPECT_EQ(hear(), "26 ");
+  controls->setEnabled(true);  // the thumb has lain there all the time
+  EXPECT_EQ(hear(), "20 ");
   release(middle);
   EXPECT_EQ(hear(), "26 ");
 }

@@ -3,6 +3,7 @@
 #include "Classes/battle/controls/joystick_button.h"
 #include "Classes/battle/controls/joystick_pad.h"
 #include "Classes/lib/find.h"
+#include "Classes/lib/shell/app.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/platform/keys.h"
@@ -71,15 +72,16 @@ Rect QZJoystickLayer::getBoxOf(int unit) const {
 
 void QZJoystickLayer::setEnabled(bool enabled) {
   if (enabled_ == enabled) return;
+  const int held = held_;
   if (!enabled) {
     for (const std::string& key : keys_)
       if (const ButtonRow* row = findButton(key)) pressed(row->unit, row->event, false);
     turned(JOYSTICK_LET_GO);
   }
-  pad_->setEnabled(enabled);
   for (const auto& [unit, button] : buttons_) button->setEnabled(enabled);
   enabled_ = enabled;
-  if (enabled) turnByKeys();  // who still holds them runs on
+  if (isRunning()) qzSetMultiTouchEnabled(enabled);
+  turned(held);  // who still holds pad or keys afterwards runs on
 }
 
 void QZJoystickLayer::setUnitVisible(int unit, bool visible) {
@@ -156,6 +158,7 @@ void QZJoystickLayer::pressed(int unit, int event, bool down) {
 
 void QZJoystickLayer::onEnter() {
   Layer::onEnter();
+  qzSetMultiTouchEnabled(enabled_);  // one thumb runs while the other one strikes
   events().observe(this, kKeyDown, [this](Object* key) { keyChanged(*unbox<std::string>(key), true); });
   events().observe(this, kKeyUp, [this](Object* key) { keyChanged(*unbox<std::string>(key), false); });
 }
@@ -163,6 +166,7 @@ void QZJoystickLayer::onEnter() {
 void QZJoystickLayer::onExit() {
   events().forget(this);
   keys_.clear();
+  qzSetMultiTouchEnabled(false);
   Layer::onExit();
 }
 
