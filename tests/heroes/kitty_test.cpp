@@ -74,8 +74,10 @@ TEST_F(KittyTest, DisturbedSheKeepsTheOrbsThatWereThere) {
 TEST_F(KittyTest, SheDivesOnlyOutOfTheAir) {
   const Ref<Boxer> target = boxer(640);
   EXPECT_FALSE(hero->castSkill(5120));
+  EXPECT_FALSE(hero->isSkillAvailable(5120)) << "its button says so";
   hero->jump(QZRoleObj::JUMP_UP);
   run(.3f);
+  EXPECT_FALSE(hero->isSkillAvailable(5210)) << "that one needs the ground";
   ASSERT_TRUE(hero->castSkill(5120));
   EXPECT_FALSE(hero->setState(QZGameObj::HURT)) << "nothing stops her";
   for (int i = 0; i < 30 && !hero->getIsOnTerra(); ++i) run(1 / 30.f);

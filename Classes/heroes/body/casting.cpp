@@ -45,7 +45,10 @@ int Casting::phaseAskedFor(unsigned button) const {
 bool Casting::isAvailable(unsigned button) const {
   if (const int next = phaseAskedFor(button); next != HeroSkill::kNone) return hero_.mayBegin(skill_, next);
   const HeroSkill* skill = hero_.arts().find(hero_.formOf(button));
-  return skill && skill->cast && hero_.priceOf(skill->id) <= hero_.getMP() && hero_.mayBegin(skill->id, 0);
+  if (!skill || !skill->cast || hero_.priceOf(skill->id) > hero_.getMP()) return false;
+  const bool isThere =
+      skill->place == HeroSkill::Anywhere || hero_.getIsOnTerra() == (skill->place == HeroSkill::OnGround);
+  return isThere && hero_.mayBegin(skill->id, 0);
 }
 
 bool Casting::cast(unsigned button) {
@@ -57,9 +60,7 @@ bool Casting::cast(unsigned button) {
     return true;
   }
   const HeroSkill& skill = *hero_.arts().find(hero_.formOf(button));
-  const bool wrongPlace =
-      skill.place != HeroSkill::Anywhere && hero_.getIsOnTerra() != (skill.place == HeroSkill::OnGround);
-  if (getCooldown(button) > 0 || wrongPlace || !hero_.newStateIsAcceptable(Role::CASTING)) return false;
+  if (getCooldown(button) > 0 || !hero_.newStateIsAcceptable(Role::CASTING)) return false;
   begin(skill.id, button);
   hero_.setState(Role::CASTING);
   refreshCooldown(button);

@@ -8,6 +8,7 @@
 #include "Classes/pets/leavings.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
+#include "Classes/world/fighters/skilled_spr.h"
 
 namespace {
 
@@ -52,6 +53,8 @@ bool placeWildPet(Pet* pet, QZGameObj& fallen) {
   body->setHoldsUpLevel(false);
   body->setPosition(fallen.getPosition());
   fight->newEnemyEmitted(body, false);
+  // One sees what there is to catch.
+  if (auto* looks = dynamic_cast<QZSkilledSpr*>(body->getSprite())) looks->setNameVisible(true);
   if (QZGameObj* prey = fallen.getTargetOfHatred()) body->setTargetOfHatred(prey);
   // Whoever has struck down the other one doesn't mean it
   QZBattleManager::sharedManager()->applyBuffToGameObj(QZGameObj::AFTER_REVIVAL, body, nullptr);
