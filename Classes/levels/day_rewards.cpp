@@ -91,7 +91,8 @@ void DayRewards::levelWon(int level) {
 
 void DayRewards::resetQuicksand() {
   const Dungeon& river = kDungeons[0];
-  for (int i = 0; i < river.levels; ++i) setState(river.firstLevel + i, TO_EARN);
+  for (int level = river.firstLevel; level < river.firstLevel + river.levels; ++level)
+    if (getState(level) == TAKEN) setState(level, TO_EARN);
 }
 
 // --- What he gets for it

@@ -18,7 +18,7 @@ class DayRewards final : public Feature<DayRewards> {
   Bag::Items getRewards(int level) const;
   /// The player reads why not. One that he has got already, on another device say, counts as taken from then on.
   bool claim(int level);
-  /// He may earn all of them once more. He has paid for it.
+  /// He may earn once more what he has taken. He has paid for it; what still waits for him stays his.
   void resetQuicksand();
 
   bool prophaseHandleAllError(const QZError* error) override;

@@ -110,8 +110,10 @@ TEST_F(DayRewardsTest, TheServerKnowsBetterWhatHeHasHad) {
 TEST_F(DayRewardsTest, TheRiverGivesMoreForPoints) {
   win(kShallows);
   claim(kShallows);
+  win(kFerry);
   dayRewards().resetQuicksand();
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TO_EARN);
+  EXPECT_EQ(dayRewards().getState(kFerry), DayRewards::EARNED);
   for (unsigned room = bag().bagFreeVolume(); room > 0; --room) bag().addItemToBag(createItemByID(511001));
   win(kShallows);
   EXPECT_FALSE(claim(kShallows)) << "no room";
