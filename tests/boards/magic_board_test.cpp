@@ -9,6 +9,8 @@ namespace {
 
 struct Hirer : Hiring {
   bool getIsUsingHireRole() const override { return true; }
+  Bearer* getHiredHero() const override { return hired; }
+  Ref<Hero> hired;
 } hirer;
 
 struct MagicBoardTest : BoardTest<QZMagicListBoardLayer> {
@@ -28,14 +30,20 @@ TEST_F(MagicBoardTest, TheHeroCarriesOneOfThem) {
   EXPECT_FALSE(bag().equipedItem(QZEquipItem::MAGIC_WEAPON));
 }
 
-TEST_F(MagicBoardTest, WhileAHiredHeroFightsTheyStayAsTheyAre) {
+TEST_F(MagicBoardTest, OfAHiredHeroTheWeaponCanOnlyBeLookedAt) {
   const auto before = Provider<Hiring>::exchange([]() -> Hiring* { return &hirer; });
+  hirer.hired = Hero::create(2);
+  hirer.hired->getRoleInfoDesc().setEquipedItem(static_cast<QZEquipItem*>(createItemByID(500003)));
   get(500002);
   open();
+  EXPECT_EQ(read(*board).find(createItemByID(500002)->getName()), std::string::npos) << "that is the player's";
+  for (const int change : {0, 1, 6})
+    EXPECT_FALSE(buttonIn(find<QZMagicListCell>(*board), change)->isVisible()) << change;
   tap(magnifier);
   play(1);
   ASSERT_TRUE(opened<QZMagicBoardLayer>());
   for (const int change : {1, 2}) EXPECT_FALSE(buttonIn(opened<QZMagicBoardLayer>(), change)) << change;
+  hirer.hired = nullptr;
   Provider<Hiring>::exchange(before);
 }
 

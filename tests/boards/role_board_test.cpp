@@ -90,6 +90,26 @@ TEST_F(RoleBoardTest, NoMoreKarmaIsGivenUpThanThePieceCanTake) {
   EXPECT_EQ(bag().getSpirit(), 8'000) << "two of five were enough";
 }
 
+TEST_F(RoleBoardTest, KarmaIsTickedPageByPage) {
+  constexpr int kPiece = 512101, kOther = 512102;
+  const Ref<QZItem> piece = get(kPiece);
+  piece->setGrade(6);  // it takes all others
+  for (int i = 0; i < 18; ++i) get(kOther);
+  auto* window = QZEquipExtractWindow::create(piece);
+  scene->addChild(window);
+  play(1);
+  constexpr Point kTickSeveral{255, 52}, kTickAll{350, 52};
+  const auto costs = [&](const char* spirit) { return read(*window).find(spirit) != std::string::npos; };
+  tap(kTickSeveral), play(.3f), tap(kTickAll), play(.3f);
+  EXPECT_TRUE(costs("16000 "));
+  find<QZItemTable>(*window)->pageDown(.1f);
+  play(1);
+  tap(kTickAll), play(.3f);
+  EXPECT_TRUE(costs("18000 "));
+  tap(kTickAll), play(.3f);
+  EXPECT_TRUE(costs("16000 ")) << "those of the first page are still ticked";
+}
+
 /// Another hero fights in place of the player's.
 struct Hirer : Hiring {
   bool getIsUsingHireRole() const override { return hired; }
@@ -101,7 +121,7 @@ TEST_F(RoleBoardTest, AHiredHeroCanOnlyBeLookedAt) {
   const auto before = Provider<Hiring>::exchange([]() -> Hiring* { return &hirer; });
   hirer.hired = Hero::create(2);
   hirer.hired->getRoleInfoDesc().setEquipedItem(static_cast<QZEquipItem*>(createItemByID(511103)));
-  wear(511001);
+  for (const int piece : {511003, 511103, 511203}) wear(piece);
   open();
   tap(weapon);
   EXPECT_EQ(told(), "雇佣角色无法更换装备 ");
@@ -110,6 +130,7 @@ TEST_F(RoleBoardTest, AHiredHeroCanOnlyBeLookedAt) {
   play(.5f);
   ASSERT_TRUE(opened<QZItemInfoLayer>());
   for (const int button : {7, 8, 11}) EXPECT_FALSE(buttonIn(opened<QZItemInfoLayer>(), button)) << button;
+  EXPECT_NE(read(*opened<QZItemInfoLayer>()).find("未激活"), std::string::npos) << "the player's suit isn't his";
   hirer.hired->refreshWornAttributes();
   ASSERT_EQ(hirer.hired->getRoleInfoDesc().getEquipedItems().size(), 1u) << "the player's staff isn't his";
   hirer.hired = nullptr;

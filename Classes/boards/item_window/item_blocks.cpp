@@ -225,7 +225,7 @@ Node* suitBlockCreator(const Param& param) {
   const auto* suit =
       QZDataManager::sharedManager()->getData<QZRoleSuitData>(equip(param.item)->getEquipData()->suit_id);
   if (!suit) return nullptr;
-  const auto worn = getSuitEffects(param.worn.empty() ? bag().getEquipedItems() : param.worn);
+  const auto worn = getSuitEffects(param.worn.empty() ? shownHero().getRoleInfoDesc().getEquipedItems() : param.worn);
   const bool works = std::any_of(worn.begin(), worn.end(),
                                  [&](const WornSuit& one) { return one.suit == suit && one.effect->is_integrated; });
   BlockLines lines(param);

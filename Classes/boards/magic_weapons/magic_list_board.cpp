@@ -1,11 +1,13 @@
 #include "Classes/boards/magic_weapons/magic_list_board.h"
 
+#include "Classes/account/hiring.h"
 #include "Classes/account/player.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/magic_weapons/magic_board.h"
 #include "Classes/boards/magic_weapons/magic_upgrade_window.h"
+#include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/lists/bag_lists.h"
@@ -44,7 +46,10 @@ void QZMagicListBoardLayer::onEnter() {
 }
 
 void QZMagicListBoardLayer::update() {
-  list_->show(QZItemDataSourceCache::sharedCache()->dataSourceForKey(LIST_MAGIC_WEAPONS)->getItems());
+  if (!hiring().getIsUsingHireRole())
+    return list_->show(QZItemDataSourceCache::sharedCache()->dataSourceForKey(LIST_MAGIC_WEAPONS)->getItems());
+  QZItem* carried = shownHero().getRoleInfoDesc().getEquipedItem(QZEquipItem::MAGIC_WEAPON);
+  list_->show(carried ? QZItemDataSource::Items{carried} : QZItemDataSource::Items());
 }
 
 void QZMagicListBoardLayer::tapped(QZMagicListCell* cell, int element) {

@@ -4,6 +4,7 @@
 #include "Classes/ui/lists/record_list.h"
 
 /// All magic weapons that the player has. He chooses which one his hero carries, and makes them better.
+/// While a hired hero fights, it is about what that one carries.
 class QZMagicListBoardLayer : public FullBoard {
  public:
   static QZMagicListBoardLayer* create() { return make<QZMagicListBoardLayer>(); }

@@ -1,5 +1,6 @@
 #include "Classes/boards/magic_weapons/magic_list_cell.h"
 
+#include "Classes/account/hiring.h"
 #include "Classes/boards/magic_weapons/magic_values.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/gear.h"
@@ -14,6 +15,7 @@ void QZMagicListCell::build() {
   name_ = text("", {15}), level_ = text("", {13});
   values_ = MagicValues::create({72, 18});
   equip_ = small(EQUIP, "btn_text_equip.png"), unload_ = small(UNLOAD, "btn_text_unload.png");
+  upgrade_ = small(UPGRADE, "btn_text_upgrade_s.png");
   const Place wear = at(kRight, -36, 20);
   lay(*this, {{patch("frm_board_substrate.png", {getContentSize().width, kHeight - 8}), at(kCentre)},
               {name_, at(72, 76).by(kLeft)},
@@ -21,7 +23,7 @@ void QZMagicListCell::build() {
               {values_, at(72, 40).by(kLeft)},
               {equip_, wear},
               {unload_, wear},
-              {small(UPGRADE, "btn_text_upgrade_s.png"), at(kRight, -36, -20)},
+              {upgrade_, at(kRight, -36, -20)},
               {element(button(DETAIL, "btn_magnifier.png", "", {})), at(280, 76)}});
 }
 
@@ -30,9 +32,10 @@ void QZMagicListCell::_updateInfo() {
   name_->setString(weapon.getName());
   level_->setString("Lv" + std::to_string(getItemEnhanceLevel(&weapon)));
   values_->show(weapon);
-  const bool worn = weapon.getState() == QZItem::IsWorn;
-  equip_->setVisible(!worn);
-  unload_->setVisible(worn);
+  const bool worn = weapon.getState() == QZItem::IsWorn, isLent = hiring().getIsUsingHireRole();
+  equip_->setVisible(!worn && !isLent);
+  unload_->setVisible(worn && !isLent);
+  upgrade_->setVisible(!isLent);
   if (icon_) icon_->removeFromParent();
   icon_ = element(QZSingleButton::createWithDarkenSelectedEffect(DETAIL, createMagicIcon(weapon), nullptr));
   lay(*this, {{icon_, at(36, 52)}});

@@ -5,7 +5,7 @@
 
 class MagicValues;
 
-/// A magic weapon in the list, with what can be done with it.
+/// A magic weapon in the list, with what can be done with it: nothing while a hired hero fights.
 class QZMagicListCell : public RecordCell<Ref<QZItem>> {
  public:
   enum Element { EQUIP = 0, UPGRADE = 1, DETAIL = 2, UNLOAD = 6 };
@@ -18,5 +18,5 @@ class QZMagicListCell : public RecordCell<Ref<QZItem>> {
  private:
   Ref<Label> name_, level_;
   Ref<MagicValues> values_;
-  Ref<QZSingleButton> equip_, unload_, icon_;
+  Ref<QZSingleButton> equip_, unload_, upgrade_, icon_;
 };

@@ -35,6 +35,10 @@ QZItemDataSource* listWithout(const QZItem* piece, std::function<ItemList()> bui
       {.minPages = 1});
 }
 
+bool isAmong(const QZItemDataSource::Items& items, const Ref<QZItem>& item) {
+  return std::ranges::find(items, item) != items.end();
+}
+
 int gradeExpOf(const QZItem& piece) { return static_cast<int>(valueOr(piece.getAttribute(GRADE_EXP))); }
 
 }  // namespace
@@ -76,6 +80,7 @@ void QZEquipExtractWindow::setExtractEquip(QZItem* piece) {
   } else {
     table_ = QZItemTable::createWithDataSource(list);
     table_->setItemTableDelegate(this);
+    table_->setPageViewDelegate(this);
     lay(getWindowNode(), {{table_, at(152, 68)}});
   }
   setTicking(false);
@@ -111,8 +116,9 @@ void QZEquipExtractWindow::update() {
                          : "所需经验：" + std::to_string(K::calculateNextGradeExp(piece) - gradeExpOf(*piece)));
   offered_->setString("提供萃取：" + std::to_string(offeredBy(ticked_)));
   cost_->setString(std::to_string(K::calculateSpiritCostForExtract(ticked_)));
-  all_->setVisible(ticking_ && ticked_.empty());
-  none_->setVisible(ticking_ && !ticked_.empty());
+  const bool anyHere = std::ranges::any_of(getItemsOnPage(), [&](auto& item) { return isAmong(ticked_, item); });
+  all_->setVisible(ticking_ && !anyHere);
+  none_->setVisible(ticking_ && anyHere);
 }
 
 /// Empty, or why the player needn't give up more than these: the highest grade takes no more.
@@ -135,16 +141,27 @@ void QZEquipExtractWindow::itemCellTouched(QZItemTable*, QZItemPage*, QZItemPage
   tick(ticked);
 }
 
-void QZEquipExtractWindow::tickPage(Object*) {
-  if (readRefusal(whyEnough({}))) return;
-  const auto* page = static_cast<QZItemPage*>(table_->getPageByIndex(table_->getCurrentPageIndexActually()));
-  QZItemDataSource::Items all;
-  for (const auto& cell : page->getPageAllCells())
-    if (QZItem* item = static_cast<QZItemPageCell*>(cell.get())->getData(); item && whyEnough(all).empty())
-      all.emplace_back(item);
-  tick(all);
+QZItemDataSource::Items QZEquipExtractWindow::getItemsOnPage() const {
+  const QZItemDataSource& list = *table_->getDataSource();
+  const auto page = list.getPage(static_cast<unsigned>(std::max(table_->getCurrentPageIndexActually(), 0)));
+  QZItemDataSource::Items items;
+  for (unsigned i = 0; i < page.items; ++i) items.push_back(list.getItems()[page.first + i]);
+  return items;
 }
-void QZEquipExtractWindow::untickPage(Object*) { tick({}); }
+
+/// What he has ticked on other pages stays so.
+void QZEquipExtractWindow::tickPage(Object*) {
+  auto ticked = ticked_;
+  if (readRefusal(whyEnough(ticked))) return;
+  for (const auto& item : getItemsOnPage())
+    if (whyEnough(ticked).empty()) ticked.push_back(item);
+  tick(ticked);
+}
+void QZEquipExtractWindow::untickPage(Object*) {
+  auto ticked = ticked_;
+  std::erase_if(ticked, [here = getItemsOnPage()](auto& item) { return isAmong(here, item); });
+  tick(ticked);
+}
 
 // --- Another piece
 

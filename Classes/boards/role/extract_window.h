@@ -4,7 +4,10 @@
 
 /// Feeds pieces of karma to another one, whose grade rises with what they offer. On the left the piece, on the right
 /// what the player could give up for it: he ticks several, then extracts them all.
-class QZEquipExtractWindow : public QZAlertFrameLayer, public QZItemTableDelegate, QZItemPageDelegate {
+class QZEquipExtractWindow : public QZAlertFrameLayer,
+                             public QZItemTableDelegate,
+                             QZItemPageDelegate,
+                             QZPageViewDelegate {
  public:
   static QZEquipExtractWindow* create(QZItem* piece) {
     return makeWith<QZEquipExtractWindow>([piece](auto& window) {
@@ -19,9 +22,11 @@ class QZEquipExtractWindow : public QZAlertFrameLayer, public QZItemTableDelegat
  private:
   void itemCellTouched(QZItemTable* table, QZItemPage* page, QZItemPageCell* cell, int tag) override;
   void pageCellTouched(QZItemPage*, QZItemPageCell* cell, int) override;
+  void pageDidPresented(QZPageView*, int, Node*) override { update(); }
   void choosePiece();
 
   int offeredBy(const QZItemDataSource::Items& items) const;
+  QZItemDataSource::Items getItemsOnPage() const;
   std::string whyEnough(const QZItemDataSource::Items& items) const;
   void tick(const QZItemDataSource::Items& items);
   void update();
