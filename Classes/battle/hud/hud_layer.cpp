@@ -15,7 +15,8 @@ using namespace ui;
 
 namespace {
 
-constexpr BOARD_ENUM kBoards[] = {BOARD_MISSIONS, BOARD_PETS, BOARD_ROLE, BOARD_SKILLS, BOARD_BAG, BOARD_ARTIFACT};
+constexpr BOARD_ENUM kToTheLeft[] = {BOARD_MISSIONS, BOARD_PETS, BOARD_ROLE, BOARD_SKILLS, BOARD_BAG, BOARD_ARTIFACT},
+                     kDown[] = {BOARD_MAGIC_WEAPONS};
 
 }  // namespace
 
@@ -62,7 +63,7 @@ bool QZHUDLayer::init(QZHUDDelegate* delegate) {
 
 void QZHUDLayer::addMenu() {
   constexpr float kButtonScale = .85f;
-  menu_ = createBoardMenu(QZPopMenuLayer::POP_LEFT, {kBoards}, this);
+  menu_ = createBoardMenu(QZPopMenuLayer::POP_LEFT | QZPopMenuLayer::POP_DOWN, {kToTheLeft, kDown}, this);
   if (!menu_) return;
   menu_->setAnchorPoint({0, 0});
   menu_->setScale(kButtonScale);
