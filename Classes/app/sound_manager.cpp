@@ -22,7 +22,8 @@ constexpr const char* kSfxes[][2] = {
     {"SfxRoleGetHurt1", "sfx_role_get_hurt_1"},
     {"SfxRoleGetHurt2", "sfx_role_get_hurt_2"},
     {"SfxRoleGetHurt3", "sfx_role_get_hurt_3"},
-    {"SfxRoleGetHurt4", "sfx_role_get_hurt_1"},  // there is no fourth cry
+    {"SfxRoleGetHurt4", "sfx_role_get_hurt_1"},  // there are only three cries
+    {"SfxRoleGetHurt5", "sfx_role_get_hurt_1"},
     {"SfxCutInStart", "sfx_cut_in_start"},
     {"SfxCutInEnd", "sfx_cut_in_end"},
     {"SfxGuildBuild", "sfx_guild_build"},

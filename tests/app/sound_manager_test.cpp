@@ -69,6 +69,8 @@ TEST_F(SoundManagerTest, EffectsHaveTheirFiles) {
   sound().preloadSfx("SfxRoleGetHurt4");
   sound().unloadSfx("SfxRoleGetHurt4");  // which waits for it
   EXPECT_NE(Folder::said.find("common/sfx_role_get_hurt_1.mp3"), std::string::npos);
+  for (const char* cry : {"SfxRoleGetHurt1", "SfxRoleGetHurt5"})  // of the first and the last hero
+    EXPECT_NE(sound().playSfx(cry), QZSoundManager::kNoSound);
   EXPECT_EQ(sound().playSfx("SfxNobody"), QZSoundManager::kNoSound);
   EXPECT_EQ(sound().playSfx(7), QZSoundManager::kNoSound);
 }
