@@ -34,12 +34,15 @@ bool hasItsShape(std::string_view slot, const Json::Value& value) {
 }  // namespace
 
 bool LocalSave::load() {
-  if (std::exchange(loaded_, true)) return true;
+  if (loaded_) return true;
+  const std::string key = qzGetSK();
+  if (key.empty()) return false;  // at an app's first start it comes later than a backup of the file
+  loaded_ = true;
   disk().finish();
   clear();
   const auto bytes = files().read(path());
   if (!bytes) return false;
-  const auto slots = parseJson(qzDesDecrypt(qzGetSK(), *bytes, DES_TEXT).value_or(std::string()));
+  const auto slots = parseJson(qzDesDecrypt(key, *bytes, DES_TEXT).value_or(std::string()));
   if (!slots || !slots->isObject()) {
     logError(path() + " is damaged; it stays beside the new one, as .damaged");
     std::rename(path().c_str(), (path() + ".damaged").c_str());

@@ -5,11 +5,13 @@
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/shell/app.h"
+#include "Classes/ui/layout/layout.h"
 #include "engine/files/disk.h"
 #include "engine/files/files.h"
 #include "engine/net/http_client.h"
 #include "engine/platform/shell.h"
 #include "engine/sound/audio.h"
+#include "engine/text/font.h"
 
 namespace {
 
@@ -59,6 +61,7 @@ bool GameApplication::launched() {
   director().setDesignSize(kDesign, keptSide(director().getFrameSize()));
   director().setContentScaleFactor(kPictures.width / kDesign.width);
   files().setSearchPaths(searchPaths(qzJNIGetExternalAssetPath()));
+  fonts().setShipped(std::string(ui::kFont));  // a phone has none that one could rely on
   director().setFrameInterval(1. / 30);
   if (const char* lobby = std::getenv("GAME_REFEREE"); lobby && refereeFor) return refereeFor(lobby), true;
   QZGlobalManager::sharedManager()->init();

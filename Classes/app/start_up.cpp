@@ -9,6 +9,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/lib/app_config.h"
 #include "Classes/lib/cooked_num.h"
 #include "Classes/lib/random.h"
 #include "Classes/lib/server_time.h"
@@ -53,6 +54,13 @@ void dropPictures() {
   files().forgetFoundPaths();
   spriteFrames().removeAll();
   textures().removeAll();
+}
+
+/// With pictures that have come since the last one.
+void showScene(G::SCENE_TAGS tag) {
+  dropPictures();
+  Scene* scene = G::sharedManager()->_show_scene(tag, G::TRANSITION_NONE);
+  G::sharedManager()->setProgressDelegate(dynamic_cast<QZProgressDelegate*>(scene));
 }
 
 /// An update may have brought newer ones. What all screens, alerts and tips are made of stays from here on. Else it
@@ -149,7 +157,15 @@ void StartUp::copyAssets() {
 void StartUp::_assetsCopyFinished(Object* result) {
   events().forget(G::sharedManager(), "QZJNI_EVENT_COPY_ASSESTS_FINISHED");
   const auto* text = unbox<std::string>(result);
-  if (!text || *text != "QZJNI_COPY_ASSESTS_RESULT_FAILED") goOn(1, kFilesCopied);
+  if (text && *text == "QZJNI_COPY_ASSESTS_RESULT_FAILED") return;
+  const bool isFirstStart = qzGetSK().empty();  // on a phone, which had no files until now
+  files().forgetFoundPaths();
+  readAppConfig();
+  if (isFirstStart) {
+    showScene(G::SCENE_INIT);
+    savedGame().loadBaseData();  // from a backup, which nobody could read without the key
+  }
+  goOn(1, kFilesCopied);
 }
 
 void StartUp::startPlatform() { qzOrwenInitPlatform(); }
@@ -202,11 +218,7 @@ void StartUp::checkForUpdates() {
   updates().checkUpdateWithUpdateDelay(2);
 }
 
-void StartUp::showUpdateScene() {
-  dropPictures();
-  Scene* scene = G::sharedManager()->_show_scene(G::SCENE_UPDATE, G::TRANSITION_NONE);
-  G::sharedManager()->setProgressDelegate(dynamic_cast<QZProgressDelegate*>(scene));
-}
+void StartUp::showUpdateScene() { showScene(G::SCENE_UPDATE); }
 
 /// Null where there is no such scene.
 UpdateScreen* StartUp::enterUpdate() {

@@ -2,9 +2,12 @@
 
 #include <json/reader.h>
 
+#include <atomic>
 #include <cctype>
 #include <cstdlib>
+#include <deque>
 #include <memory>
+#include <mutex>
 
 #include "engine/core/log.h"
 #include "engine/files/files.h"
@@ -29,9 +32,18 @@ std::string AppConfig::get(std::string_view name) const {
   return at == texts_.end() ? std::string() : at->second;
 }
 
+static std::atomic<const AppConfig*> newest = nullptr;
+
+void readAppConfig() {
+  static auto* all = new std::deque<AppConfig>;  // who is reading the last one, on whatever thread, may go on
+  static std::mutex guard;
+  const std::lock_guard lock(guard);
+  if (!newest || engine::files().exists("config.json")) newest = &all->emplace_back("config.json");
+}
+
 const AppConfig& appConfig() {
-  static const AppConfig one("config.json");
-  return one;
+  if (!newest) readAppConfig();
+  return *newest;
 }
 
 std::string qzGetSK() { return appConfig().get("data_key"); }

@@ -21,6 +21,8 @@ class AppConfig {
 
 /// The running program's own, from "config.json".
 const AppConfig& appConfig();
+/// Again, when the file may be there only now, or a newer one. Where there is none all stays as it is.
+void readAppConfig();
 
 constexpr std::string_view getAppVersion() { return "4.8.0"; }
 

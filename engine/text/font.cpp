@@ -106,16 +106,11 @@ Fonts& fonts() {
   return *all;
 }
 
-Fonts::Fonts() {
-  constexpr const char* kShipped = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc";
-  setFamily("", kShipped);
-  setFamily("Arial", kShipped);
-  setFamily("Helvetica", kShipped);
-  setFamily("Helvetica-Bold", kShipped, true);
-}
+Fonts::Fonts() { setShipped("/usr/share/fonts/truetype/wqy/wqy-microhei.ttc"); }
 
-void Fonts::setFamily(std::string family, std::string file, bool bold) {
-  families_.insert_or_assign(std::move(family), Family{std::move(file), bold});
+void Fonts::setShipped(const std::string& file) {
+  for (const char* family : {"", "Arial", "Helvetica"}) families_[family] = {file};
+  families_["Helvetica-Bold"] = {file, true};
 }
 
 Font* Fonts::find(std::string_view name, float points) {

@@ -53,10 +53,10 @@ class Font final : public Object {
 /// Which font file stands behind a name, and all that are loaded. A name may be a file's own.
 class Fonts {
  public:
-  Fonts();
-  /// The empty family serves every name that is neither a family nor a readable font file.
-  void setFamily(std::string family, std::string file, bool bold = false);
-  /// Null only when the empty family's own file can't be read.
+  Fonts();  ///< with one that Debian has, for programs without files of their own
+  /// The game's own font stands behind all families, and every name that is neither one nor a readable file's.
+  void setShipped(const std::string& file);
+  /// Null only when the shipped font can't be read.
   Font* find(std::string_view name, float points);
 
  private:

@@ -19,7 +19,6 @@ bool Label::init(std::string_view text, std::string_view fontName, float fontSiz
   fontName_ = fontName;
   fontSize_ = fontSize;
   box_ = {dimensions, horizontal, vertical};
-  font_ = fonts().find(fontName, fontSize);
   layOut();
   return true;
 }
@@ -32,13 +31,13 @@ void Label::setString(std::string_view text) {
 
 void Label::setFontName(std::string_view name) {
   fontName_ = name;
-  font_ = fonts().find(fontName_, fontSize_);
+  font_ = nullptr;
   layOut();
 }
 
 void Label::setFontSize(float points) {
   fontSize_ = points;
-  font_ = fonts().find(fontName_, fontSize_);
+  font_ = nullptr;
   layOut();
 }
 
@@ -68,6 +67,7 @@ void Label::setShadow(std::optional<TextShadow> shadow) {
 }
 
 void Label::layOut() {
+  if (!font_) font_ = fonts().find(fontName_, fontSize_);  // its file may have come since the last time
   layout_ = font_ ? layOutText(text_, *font_, box_) : TextLayout{box_.size, {}};
   setContentSize(layout_.size);
   atlasAge_ = 0;

@@ -32,16 +32,18 @@ void launch(const std::string& folder) {
   game->launched();
 }
 
-/// For the first time, or again after the last one was lost. The game may write into the folder.
+/// For the first time, and again when the last one is lost or has another size. The game may write into the folder.
 void createScreen(JNIEnv*, jclass, jstring folder, jint width, jint height) {
   mainThread = std::this_thread::get_id();
   static engine::GlDevice device;
-  if (engine::GlDevice::hasContext()) {
+  const bool isNew = !device.isAlive();  // else its pictures would be there twice
+  if (isNew && engine::GlDevice::hasContext()) {
     device.contextCreated();
     engine::Device::use(&device);
   }
   stage.fitInto({static_cast<float>(width), static_cast<float>(height)}, device);
-  if (game) return director().screenRestored();
+  if (game && isNew) director().screenRestored();
+  if (game) return;
   director().setFrameSize(stage.getWindow());
   launch(textOf(folder));
 }

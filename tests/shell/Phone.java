@@ -1,5 +1,9 @@
 package org.quzworks.lib;
 
+import java.io.IOException;
+import java.nio.file.Files;
+import java.nio.file.Path;
+
 /** A phone with the game on it, as far as the game can tell. Prints what the game asks the app for. */
 public class Phone {
   static void say(String line) {
@@ -13,7 +17,23 @@ public class Phone {
     return thread;
   }
 
+  /** Only now, so at the first start the game has begun without its files. */
+  static void copy(Path from, Path to) {
+    try (var all = Files.walk(from)) {
+      for (Path file : (Iterable<Path>) all.filter(Files::isRegularFile)::iterator) {
+        Path copy = to.resolve(from.relativize(file));
+        Files.createDirectories(copy.getParent());
+        Files.copy(file, copy);
+      }
+    } catch (IOException problem) {
+      say(problem.toString());
+    }
+  }
+
+  static Path folder;
+
   public static void main(String[] arguments) throws Exception {
+    folder = Path.of(arguments[1]);
     System.load(arguments[0]);
     QuzWorksJNIHelper.nativeSetExternalAssetPath(arguments[1]);
     QuzWorksActivity.nativeComeBack(); // Android's first "resume"
@@ -91,6 +111,7 @@ class QuzWorksJNIHelper {
   static void copyAssets() {
     Phone.say("copyAssets");
     Phone.answer(() -> {
+      Phone.copy(Phone.folder.resolve("package"), Phone.folder);
       nativeCopyFileSuccessful("一.png", 1, 1);
       nativeCopyAssetsFinished(true);
     });

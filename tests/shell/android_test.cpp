@@ -20,9 +20,8 @@ std::string sanitizer() {
 /// All that Phone.java and the game in it say.
 std::string playOnPhone(const std::string& folder) {
   const auto library = std::filesystem::read_symlink("/proc/self/exe").replace_filename("libgame.so").string();
-  const std::string command =
-      "LC_ALL=C.UTF-8 GAME_DATA_KEY=12345678 ASAN_OPTIONS=handle_segv=0:detect_leaks=0 LD_PRELOAD=" + sanitizer() +
-      " java -Xcheck:jni tests/shell/Phone.java " + library + " " + folder + " 2>&1";
+  const std::string command = "LC_ALL=C.UTF-8 ASAN_OPTIONS=handle_segv=0:detect_leaks=0 LD_PRELOAD=" + sanitizer() +
+                              " java -Xcheck:jni tests/shell/Phone.java " + library + " " + folder + " 2>&1";
   std::string said;
   FILE* phone = popen(command.c_str(), "r");
   for (std::array<char, 512> line; std::fgets(line.data(), line.size(), phone);) said += line.data();
@@ -32,8 +31,10 @@ std::string playOnPhone(const std::string& folder) {
 
 TEST(AndroidTest, TheGameStartsInAnAppWrittenInJava) {
   Folder phone;
-  for (const DataTable& table : dataTables())
-    phone.write(std::string("images/hd/database/") + table.name + ".sdb", *qzDesEncrypt("12345678", "{}", DES_TEXT));
+  const std::string empty = *qzDesEncrypt("12345678", "{}", DES_TEXT), package = "package/images/hd/";
+  phone.write(package + "config.json", R"({"data_key": "12345678"})");
+  for (const DataTable& table : dataTables()) phone.write(package + "database/" + table.name + ".sdb", empty);
+  phone.write("savedata.dat", empty);  // from a backup
   const std::string said = playOnPhone(phone.folder);
   size_t at = 0;
   for (const char* line : {
@@ -54,6 +55,7 @@ TEST(AndroidTest, TheGameStartsInAnAppWrittenInJava) {
   }
   EXPECT_EQ(said.find("WARNING"), std::string::npos) << said;
   EXPECT_EQ(said.find("doesn't declare"), std::string::npos) << said;
+  EXPECT_EQ(said.find("savedata.dat is damaged"), std::string::npos) << said;
 }
 
 }  // namespace

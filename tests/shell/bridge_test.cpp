@@ -10,8 +10,10 @@
 #include "Classes/lib/shell/carriers.h"
 #include "Classes/lib/shell/natives.h"
 #include "Classes/lib/shell/platforms.h"
+#include "Classes/ui/layout/layout.h"
 #include "engine/files/files.h"
 #include "engine/stage/director.h"
+#include "engine/text/font.h"
 #include "host/game.h"
 #include "tests/folder.h"
 
@@ -114,6 +116,7 @@ TEST_F(BridgeTest, ThePlayerCanQuitOnAnyScreen) {
   for (const float seconds : {0.f, .5f, 6.f}) {
     host::Game game(folder);
     game.launch(Application::create());
+    EXPECT_EQ(fonts().find("Helvetica", 12), fonts().find(ui::kFont, 12)) << "phones have no other";
     while (game.getSeconds() < seconds) game.runFrame(1.f / 30);
     const Weak<QZGlobalManager> manager = QZGlobalManager::sharedManager();
     qzExitGame();

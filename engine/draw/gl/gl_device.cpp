@@ -39,6 +39,8 @@ std::vector<uint16_t> quadIndices() {
 
 bool GlDevice::hasContext() { return glGetString(GL_VERSION) != nullptr; }
 
+bool GlDevice::isAlive() const { return hasContext() && glIsTexture(white_); }
+
 void GlDevice::contextCreated() {
   targets_.clear();
   projections_.clear();

@@ -11,6 +11,8 @@ class GlDevice final : public Device {
  public:
   /// Whether this thread has one to draw on.
   static bool hasContext();
+  /// Whether it is still the one that this device has its pictures in.
+  bool isAlive() const;
   /// To be called when a context has come to be, and again when a lost one was replaced.
   void contextCreated();
   /// The part of the screen that shows the stage, in pixels from its lower left corner.
