@@ -127,7 +127,7 @@ void EditBox::registerWithTouchDispatcher() {
 
 bool EditBox::touchBegan(Touch* touch) {
   if (!editing_) return Control::touchBegan(touch);
-  if (!touch->isOn(*this)) keyboard().close();
+  touch->isOn(*this) ? keyboard().show() : keyboard().close();
   return true;
 }
 

@@ -17,10 +17,14 @@ void Keyboard::open(TextInput* input, std::string_view text, size_t limit) {
   text_ = toCharacters(text);
   limit_ = limit;
   open_ = true;
-  if (onSwitch) onSwitch(true);
+  show();
 }
 
 void Keyboard::setText(std::string_view text) { text_ = toCharacters(text); }
+
+void Keyboard::show() const {
+  if (open_ && onSwitch) onSwitch(true);
+}
 
 void Keyboard::close() {
   if (!std::exchange(open_, false)) return;

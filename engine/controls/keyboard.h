@@ -25,6 +25,8 @@ class Keyboard {
   /// The text that typing goes on from; nobody is told.
   void setText(std::string_view text);
   void close();
+  /// Once more: the player may have put it away, or been elsewhere.
+  void show() const;
   bool isOpen() const { return open_; }
 
   // The host, or a script.

@@ -6,6 +6,7 @@
 #include "engine/draw/gl/gl_device.h"
 #include "engine/draw/late_pictures.h"
 #include "engine/files/files.h"
+#include "engine/sound/audio.h"
 #include "engine/touch/touch_dispatcher.h"
 #include "host/android/java.h"
 #include "host/pace.h"
@@ -16,8 +17,9 @@ namespace {
 
 using engine::director;
 
-std::atomic<std::thread::id> mainThread;  // none before the first screen
-engine::Application* game = nullptr;      // none before that either; then it lives as long as the app's process
+// None before the first screen, nor when the game has ended.
+std::atomic<std::thread::id> mainThread;
+engine::Application* game = nullptr;
 host::StageArea stage;
 
 std::string textOf(jstring value) { return engine::as<std::string>(fromJava(value)); }
@@ -28,6 +30,7 @@ void launch(const std::string& folder) {
   engine::keyboard().onSwitch = [](bool open) {
     engine::Shell::current().call({kActivity, "showKeyboard", "(Z)V"}, {open});
   };
+  engine::audio().wake();
   game = engine::Application::create().release();
   game->launched();
 }
@@ -41,19 +44,29 @@ void createScreen(JNIEnv*, jclass, jstring folder, jint width, jint height) {
     device.contextCreated();
     engine::Device::use(&device);
   }
+  if (!game) {
+    director().clear();  // who has ended the last one may have said so twice
+    stage = {};
+  }
   stage.fitInto({static_cast<float>(width), static_cast<float>(height)}, device);
-  if (game && isNew) director().screenRestored();
+  if (isNew) director().screenRestored();
   if (game) return;
   director().setFrameSize(stage.getWindow());
   launch(textOf(folder));
 }
 
-/// False: the game has ended, and the app may close.
+/// False: the game has ended, and the app may close. Its process lives on, as a rule, and another screen begins anew.
 jboolean drawFrame(JNIEnv*, jclass) {
   static host::Pace pace;
   const float seconds = pace.wait();
-  if (!director().hasEnded()) director().runFrame(seconds);
-  return !director().hasEnded();
+  if (game) director().runFrame(seconds);
+  if (!director().hasEnded()) return game != nullptr;
+  engine::audio().stopMusic();
+  engine::audio().rest();
+  director().clear();
+  delete std::exchange(game, nullptr);
+  mainThread = std::thread::id();
+  return false;
 }
 
 /// `action` as Android counts them; the place in pixels, y down.

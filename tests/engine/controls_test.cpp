@@ -380,13 +380,17 @@ TEST_F(EditBoxTest, TellsOfTypingAndOfEveryEnd) {
        }},
       {"its leaving", [&] { box->removeFromParent(), scene->addChild(box); }},
   };
+  int shown = 0;
+  keyboard().onSwitch = [&](bool open) { shown += open; };
   for (auto& [name, end] : ends) {
     keyboard().close();
     box->setString("");
     tap({100, 100});
     EXPECT_TRUE(keyboard().isOpen());
     keyboard().type("a");
+    shown = 0;
     tap({100, 100});  // on itself: it stays open
+    EXPECT_EQ(shown, 1) << "a phone may have hidden its keys meanwhile";
     keyboard().type("仙");
     keyboard().erase();
     EXPECT_EQ(heard(), "B a a仙 a ") << name;
@@ -396,6 +400,7 @@ TEST_F(EditBoxTest, TellsOfTypingAndOfEveryEnd) {
     EXPECT_EQ(box->getString(), "a");
   }
   keyboard().close();
+  keyboard().onSwitch = nullptr;
   tap({300, 100});
   EXPECT_EQ(heard(), "tapped ") << "it takes all touches only while it is open";
 }

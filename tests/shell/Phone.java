@@ -3,6 +3,7 @@ package org.quzworks.lib;
 import java.io.IOException;
 import java.nio.file.Files;
 import java.nio.file.Path;
+import java.nio.file.StandardCopyOption;
 
 /** A phone with the game on it, as far as the game can tell. Prints what the game asks the app for. */
 public class Phone {
@@ -23,7 +24,7 @@ public class Phone {
       for (Path file : (Iterable<Path>) all.filter(Files::isRegularFile)::iterator) {
         Path copy = to.resolve(from.relativize(file));
         Files.createDirectories(copy.getParent());
-        Files.copy(file, copy);
+        Files.copy(file, copy, StandardCopyOption.REPLACE_EXISTING);
       }
     } catch (IOException problem) {
       say(problem.toString());
@@ -50,6 +51,13 @@ public class Phone {
     QuzWorksActivity.nativeDrawFrame();
     answer(QuzWorksJNIHelper::nativeTerminateApp).join();
     say("goes on: " + QuzWorksActivity.nativeDrawFrame());
+    QuzWorksActivity.nativeLeave(); // the activity closes, and comes again in the same process
+    answer(QuzWorksJNIHelper::nativeTerminateApp).join();
+    QuzWorksActivity.nativeCreateScreen(arguments[1], 800, 480);
+    QuzWorksActivity.nativeComeBack();
+    QuzWorksActivity.ready = false;
+    while (QuzWorksActivity.nativeDrawFrame() && !QuzWorksActivity.ready) {}
+    say("begins anew: " + QuzWorksActivity.ready);
     System.exit(0); // as Android does, without a word to the game
   }
 }

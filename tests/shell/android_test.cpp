@@ -48,6 +48,7 @@ TEST(AndroidTest, TheGameStartsInAnAppWrittenInJava) {
            "> no frame since",
            "the app posts 龙🐉",
            "> goes on: false",
+           "> begins anew: true",
        }) {
     const size_t found = said.find(line, at);
     ASSERT_NE(found, std::string::npos) << line << " is missing in\n" << said;
