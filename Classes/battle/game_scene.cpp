@@ -13,7 +13,6 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/registry.h"
 #include "Classes/pets/pet_manager.h"
-#include "Classes/ui/tips/tip_layer.h"
 #include "Classes/world/objects/damage_info.h"
 
 static Scene* createScene() {
@@ -123,8 +122,7 @@ void QZGameScene::remindOfPet() const {
   const auto resting = std::ranges::find(all, Pet::RESTING, &Pet::getTameState);
   if (getCurPet() || !isPetAllowed() || resting == all.end()) return;
   const char* way = player().isPetModuleOpen() ? "在休息，“宠物”里可以派它出战" : "在休息，回村可以派它出战";
-  if (QZTipLayer* tip = notices().showGameTip((*resting)->getName() + way, 0, kWhite, nullptr, kToRead))
-    tip->setSwallowTouch(false);
+  notices().showGameTip((*resting)->getName() + way, 0, kWhite, nullptr, kToRead);
 }
 
 void QZGameScene::follow(LevelCourse::News news) {

@@ -40,6 +40,7 @@ TEST_F(NoticesTest, QueuedTipsComeOneAfterAnotherAndPushTheOlderUp) {
 
 TEST_F(NoticesTest, AMessageMakesRoomForTheNext) {
   const Weak<QZTipLayer> first(game().showGameTip("a")), second(game().showGameTip("b"));
+  EXPECT_FALSE(director().touches().began(1, {10, 10})) << "he strikes through both, and still reads them";
   play(.6f);
   EXPECT_GT(first->getPositionY(), second->getPositionY());
 }

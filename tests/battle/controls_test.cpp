@@ -65,6 +65,10 @@ TEST_F(ControlsTest, ButtonsActWhenTheFingerLands) {
   EXPECT_EQ(hear(), "0 r-121 ");  // it lets go
   tap(unit(UNIT_ATTACK));
   EXPECT_EQ(hear(), "");
+
+  press(unit(UNIT_ATTACK));
+  for (const bool enabled : {true, false, true}) controls->setEnabled(enabled);
+  EXPECT_EQ(hear(), "1 r-120 1 ");  // the thumb has lain there all the time
 }
 
 TEST_F(ControlsTest, WhoFightsBehindTheJoystickShowsThroughIt) {

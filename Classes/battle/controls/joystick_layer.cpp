@@ -74,14 +74,13 @@ void QZJoystickLayer::setEnabled(bool enabled) {
   if (enabled_ == enabled) return;
   const int held = held_;
   if (!enabled) {
-    for (const std::string& key : keys_)
-      if (const ButtonRow* row = findButton(key)) pressed(row->unit, row->event, false);
+    for (const ButtonRow& row : kButtons)
+      if (isHeld(row.unit)) pressed(row.unit, row.event, false);
     turned(JOYSTICK_LET_GO);
   }
-  for (const auto& [unit, button] : buttons_) button->setEnabled(enabled);
   enabled_ = enabled;
-  if (isRunning()) qzSetMultiTouchEnabled(enabled);
-  turned(held);  // who still holds pad or keys afterwards runs on
+  turned(held);
+  if (isHeld(UNIT_ATTACK)) pressed(UNIT_ATTACK, JOYSTICK_ATTACK, true);
 }
 
 void QZJoystickLayer::setUnitVisible(int unit, bool visible) {
@@ -158,7 +157,9 @@ void QZJoystickLayer::pressed(int unit, int event, bool down) {
 
 void QZJoystickLayer::onEnter() {
   Layer::onEnter();
-  qzSetMultiTouchEnabled(enabled_);  // one thumb runs while the other one strikes
+  // One thumb runs while the other one strikes. While the fight rests, too: he opens the menu with his thumb on the
+  // pad.
+  qzSetMultiTouchEnabled(true);
   events().observe(this, kKeyDown, [this](Object* key) { keyChanged(*unbox<std::string>(key), true); });
   events().observe(this, kKeyUp, [this](Object* key) { keyChanged(*unbox<std::string>(key), false); });
 }

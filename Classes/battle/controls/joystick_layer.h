@@ -31,7 +31,7 @@ class QZJoystickLayer : public Layer {
   using Layer::init;
   bool init(DIRECTION_CONTROL_TYPE type, unsigned openSlots, QZJoystickUnitDelegate* delegate);
 
-  /// Off, it lets go of all that is held. Who still steers when it is on again goes on.
+  /// Off, it lets go of all that is held. Who still steers or strikes when it is on again goes on.
   void setEnabled(bool enabled);
   void setUnitVisible(int unit, bool visible);  ///< the hyper button is hidden at first
   /// Left is right, and right is left, also for whoever holds them already.
