@@ -45,8 +45,7 @@ QZTipLayer* showTip(const std::string& text, int type, Color color, Color onBann
   std::string_view frame = banner ? "u_blue_notice_banner.png" : QZTipLayer::kCommonFrame;
   const bool early = !spriteFrames().find(frame);  // no picture is loaded yet
   if (early) frame = {};
-  const bool fights =
-      G::sharedManager()->getFight() != nullptr;  // his thumbs are busy: they neither close it nor are held up
+  const bool fights = G::sharedManager()->getFight() != nullptr;  // his thumbs neither close it nor are held up
   auto* tip = QZTipLayer::createWithBgFrameName(
       frame, text, color, 0, fights ? QZTipLayer::TIP_TYPE_UNTOUCHABLE : static_cast<QZTipLayer::TIP_TYPE>(type),
       duration);

@@ -88,13 +88,17 @@ Ref<TouchDispatcher::Held> TouchDispatcher::find(int finger) const {
 }
 
 bool TouchDispatcher::began(int finger, Point place) {
-  cancelled(finger);  // one that lands again has left unnoticed
+  cancelled(finger);           // one that lands again has left unnoticed
+  std::vector<Entry> entries;  // of its own: handlers come and go while they are asked
+  for (const Entry& entry : entries_) enqueue(entry, entries);
+  return offer(finger, place, entries);
+}
+
+bool TouchDispatcher::offer(int finger, Point place, const std::vector<Entry>& entries) {
   if (!enabled_ || director().isInTransition() || (!multiTouch_ && !held_.empty())) return false;
   const Ref<Held> held(new Held);
   held->touch = make<Touch>(finger, place);
   held_.push_back(held);
-  std::vector<Entry> entries;  // of its own: handlers come and go while they are asked
-  for (const Entry& entry : entries_) enqueue(entry, entries);
   bool anyClaim = false;
   for (const Entry& entry : entries) {
     TouchHandler* handler = entry.handler;
@@ -132,7 +136,12 @@ void TouchDispatcher::finish(int finger, Call call) {
 
 void TouchDispatcher::moved(int finger, Point place) {
   const Ref<Held> held = find(finger);
-  if (!held) return;
+  if (!held || std::ranges::none_of(held->claimers, &Weak<TouchHandler>::get)) {
+    const auto at = std::ranges::find(entries_, catcher_, &Entry::handler);
+    if (!catcher_ || at == entries_.end()) return;
+    cancelled(finger);
+    return void(offer(finger, place, {*at}));
+  }
   held->touch->moveTo(place);
   tell(*held, &TouchHandler::touchMoved);
 }

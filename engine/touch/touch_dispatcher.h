@@ -23,6 +23,9 @@ class TouchDispatcher {
   /// itself, all that is in it is asked before it.
   void setModal(Node* node, bool modal);
 
+  /// A finger that nobody holds is his when it moves on him. It may have lain there before he came.
+  void setCatcher(TouchHandler* handler) { catcher_ = handler; }
+
   /// While off, nothing begins; turning it off cancels the touches that are held.
   void setEnabled(bool enabled);
   bool isEnabled() const { return enabled_; }
@@ -48,6 +51,7 @@ class TouchDispatcher {
 
   bool isCovered(const TouchHandler& handler) const;
   void enqueue(const Entry& entry, std::vector<Entry>& queue) const;
+  bool offer(int finger, Point place, const std::vector<Entry>& entries);
   Ref<Held> find(int finger) const;
   static void tell(const Held& held, Call call);
   void cancelForCovered(Held& held) const;
@@ -55,6 +59,7 @@ class TouchDispatcher {
 
   std::vector<Entry> entries_;  // in the order of asking
   std::vector<Weak<Node>> modal_;
+  Weak<TouchHandler> catcher_;
   std::vector<Ref<Held>> held_;
   bool enabled_ = true;
   bool multiTouch_ = true;

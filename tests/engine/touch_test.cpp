@@ -155,6 +155,19 @@ TEST_F(TouchTest, FingersGoApart) {
   EXPECT_EQ(tap(3), "ab am ae ");
 }
 
+TEST_F(TouchTest, AFingerThatNobodyHoldsIsCaughtWhereItMoves) {
+  add('z');
+  Listener* pad = add('a');
+  touches.setCatcher(pad);
+  touches.began(1, {});
+  touches.cancelAll();
+  heard();
+  touches.moved(1, {});
+  touches.moved(1, {});
+  touches.ended(1, {});
+  EXPECT_EQ(heard(), "ab am ae ");
+}
+
 /// The waiting layer switches touches off from inside a button's handler.
 TEST_F(TouchTest, SwitchingOffCancelsEachHeldTouchOnce) {
   const std::pair<char, std::string> cases[] = {{'b', "ab ac "}, {'m', "ab zb am ac zc "}, {'e', "ab zb am zm ae ze "}};

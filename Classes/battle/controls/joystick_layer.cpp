@@ -157,8 +157,7 @@ void QZJoystickLayer::pressed(int unit, int event, bool down) {
 
 void QZJoystickLayer::onEnter() {
   Layer::onEnter();
-  // One thumb runs while the other one strikes. While the fight rests, too: he opens the menu with his thumb on the
-  // pad.
+  // One thumb runs while the other one strikes, or uses the menu while the fight rests.
   qzSetMultiTouchEnabled(true);
   events().observe(this, kKeyDown, [this](Object* key) { keyChanged(*unbox<std::string>(key), true); });
   events().observe(this, kKeyUp, [this](Object* key) { keyChanged(*unbox<std::string>(key), false); });

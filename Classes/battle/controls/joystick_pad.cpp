@@ -4,6 +4,8 @@
 
 #include "Classes/battle/controls/joystick_unit.h"
 #include "Classes/ui/layout/layout.h"
+#include "engine/stage/director.h"
+#include "engine/touch/touch_dispatcher.h"
 
 using namespace ui;
 
@@ -30,6 +32,7 @@ bool QZJoystickPad::init(Callback<int> turned) {
   setAnchorIgnoredForPosition(false);
   setCascadeOpacityEnabled(true);
   lay(*this, {{ground, at(kCentre)}, {knob_, at(kCentre)}});
+  director().touches().setCatcher(this);  // his thumb waits there while the fight loads
   return true;
 }
 
