@@ -39,8 +39,12 @@ TEST_F(ControlsTest, ThePadTellsEachNewDirectionOnce) {
   EXPECT_EQ(hear(), "26 ");
   controls->setEnabled(true);  // the thumb has lain there all the time
   EXPECT_EQ(hear(), "20 ");
+  director().touches().began(2, middle);  // it rolls
+  EXPECT_EQ(hear(), "");
   release(middle);
-  EXPECT_EQ(hear(), "26 ");
+  director().touches().moved(2, middle - Point{50, 0});
+  director().touches().ended(2, middle);
+  EXPECT_EQ(hear(), "26 24 26 ");
 }
 
 TEST_F(ControlsTest, ButtonsActWhenTheFingerLands) {

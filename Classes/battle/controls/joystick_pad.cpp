@@ -43,6 +43,12 @@ Node* QZJoystickPad::partUnder(const Touch& touch) {
   return touch.getLocationIn(*this).distance(centre) < getContentSize().width / 2 * kCatch ? this : nullptr;
 }
 
+/// A thumb that rolls may be a new finger before the old one has left.
+void QZJoystickPad::touchMoved(Touch* touch) {
+  touchBegan(touch);
+  Control::touchMoved(touch);
+}
+
 void QZJoystickPad::dragged(const Touch& touch) {
   const Point centre = Rect({}, getContentSize()).center(), push = touch.getLocationIn(*this) - centre;
   knob_->setPosition(centre + push * std::min(1.f, kReach / std::max(push.length(), 1.f)));

@@ -9,6 +9,8 @@ class QZJoystickPad : public Control {
   static QZJoystickPad* create(Callback<int> turned) { return make<QZJoystickPad>(std::move(turned)); }
   bool init(Callback<int> turned);
 
+  void touchMoved(Touch* touch) override;
+
  protected:
   Node* partUnder(const Touch& touch) override;
   void dragged(const Touch& touch) override;
