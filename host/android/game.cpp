@@ -1,5 +1,6 @@
 #include "host/android/game.h"
 
+#include <algorithm>
 #include <atomic>
 
 #include "engine/controls/keyboard.h"
@@ -46,13 +47,14 @@ void createScreen(JNIEnv*, jclass, jstring folder, jint width, jint height) {
   }
   if (!game) {
     director().clear();  // who has ended the last one may have said so twice
+    // One that is still being turned tells first how large it is upright, and then anew.
     stage = {};
+    stage.fitInto({static_cast<float>(std::max(width, height)), static_cast<float>(std::min(width, height))}, device);
+    director().setFrameSize(stage.getWindow());
   }
   stage.fitInto({static_cast<float>(width), static_cast<float>(height)}, device);
   if (isNew) director().screenRestored();
-  if (game) return;
-  director().setFrameSize(stage.getWindow());
-  launch(textOf(folder));
+  if (!game) launch(textOf(folder));
 }
 
 /// False: the game has ended, and the app may close. Its process lives on, as a rule, and another screen begins anew.

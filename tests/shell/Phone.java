@@ -53,6 +53,7 @@ public class Phone {
     say("goes on: " + QuzWorksActivity.nativeDrawFrame());
     QuzWorksActivity.nativeLeave(); // the activity closes, and comes again in the same process
     answer(QuzWorksJNIHelper::nativeTerminateApp).join();
+    QuzWorksActivity.nativeCreateScreen(arguments[1], 480, 800); // it is still being turned
     QuzWorksActivity.nativeCreateScreen(arguments[1], 800, 480);
     QuzWorksActivity.nativeComeBack();
     QuzWorksActivity.ready = false;
