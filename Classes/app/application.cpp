@@ -58,6 +58,7 @@ std::vector<std::string> GameApplication::searchPaths(const std::string& externa
 
 bool GameApplication::launched() {
   tablet = qzJNIIsTabletDevice();
+  qzClearLocalNotification();  // the last game may have been ended while it rested
   director().setDesignSize(kDesign, keptSide(director().getFrameSize()));
   director().setContentScaleFactor(kPictures.width / kDesign.width);
   files().setSearchPaths(searchPaths(qzJNIGetExternalAssetPath()));

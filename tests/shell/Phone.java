@@ -117,6 +117,10 @@ class QuzWorksJNIHelper {
     throw new IllegalStateException("not yet");
   }
 
+  static void clearLocalNotification() {
+    Phone.say("clearLocalNotification");
+  }
+
   static void copyAssets() {
     Phone.say("copyAssets");
     Phone.answer(() -> {

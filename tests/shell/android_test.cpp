@@ -39,6 +39,7 @@ TEST(AndroidTest, TheGameStartsInAnAppWrittenInJava) {
   size_t at = 0;
   for (const char* line : {
            "isTabletDevice has thrown a java.lang.IllegalStateException",
+           "> clearLocalNotification",
            "> copyAssets",
            "> initOrwenSDKPlatform",
            "> initBroltSDK",
