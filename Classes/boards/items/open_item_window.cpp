@@ -93,8 +93,7 @@ struct Actor : Node, QZWndLayerDelegate {
 /// What the hero wears where he could wear this.
 QZItem* wornInPlaceOf(QZItem* item) {
   const auto* equip = dynamic_cast<const QZEquipItem*>(item);
-  const int hero = equip ? static_cast<int>(equip->getEquipData()->role_id_restricted) : 0;
-  const bool isForHim = equip && (!hero || hero == session().getCurrentRoleDataID());
+  const bool isForHim = equip && equip->getEquipData()->isFor(session().getCurrentRoleDataID());
   return isForHim ? bag().equipedItem(equip->getEquipType()) : nullptr;
 }
 

@@ -8,7 +8,6 @@
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/guide/lesson_step.h"
-#include "Classes/ui/tips/tip_layer.h"
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
@@ -44,7 +43,7 @@ class Catcher final : public QZMagicWeapon {
     body.leaveFight(true);
     pets().catchPet(pet);
     caught(bullet);
-    if (auto* tip = notices().showGameTip("获得宠物 " + pet->getName())) tip->setSwallowTouch(false);
+    notices().showGameTip("获得宠物 " + pet->getName());
   }
   bool isLucky() const {
     return player().getCurrentGuideStepID() == CatchLesson::kCatch || qzChance() <= getEffectValue();

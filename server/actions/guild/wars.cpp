@@ -129,25 +129,30 @@ void decide(const Visit& visit, const Front& front) {
   for (Json::Value* guild : {&front.own, &front.other}) tellEnd(visit, front, *guild);
 }
 
-/// Who has declared the war that this guild is in; null at peace. One that no player leads may be in several: then that
-/// of whoever asks. When its time is over it ends with what was left to fight, and in the next week only the news speak
-/// of it.
-Json::Value* aggressor(const Visit& visit, const Json::Value& guild) {
-  Json::Value* found = nullptr;
+/// A war whose time is over ends with what was left to fight, and in the next week only the news speak of it.
+void endWars(const Visit& visit) {
   for (Json::Value& one : all(visit)) {
     if (!one["war"].isObject()) continue;
     Json::Value* other = find(visit, number(one["war"]["against"]));
-    const bool isOver = stageOf(visit, one["war"]) == over;
-    if (other && isOver) {
+    if (other && stageOf(visit, one["war"]) == over) {
       const Front front{one["war"], one, *other};
       fightOn(visit, front, true);
       decide(visit, front);
     }
-    const auto takesPart = [&](const Json::Value& gid) { return one["gid"] == gid || (*other)["gid"] == gid; };
-    if (!other || timesOf(one["war"]).second + kHalfDay <= visit.now)
-      one.removeMember("war", &one["formerWar"]);
-    else if (takesPart(guild["gid"]) && (!found || takesPart(visit.role.get("gid", 0))))
-      found = &one;
+    if (!other || timesOf(one["war"]).second + kHalfDay <= visit.now) one.removeMember("war", &one["formerWar"]);
+  }
+}
+
+/// Who has declared the war that this guild is in; null at peace. One that no player leads may be in several: then that
+/// of whoever asks.
+Json::Value* aggressor(const Visit& visit, const Json::Value& guild) {
+  endWars(visit);
+  Json::Value* found = nullptr;
+  for (Json::Value& one : all(visit)) {
+    if (!one["war"].isObject()) continue;
+    const int against = number(one["war"]["against"]);
+    const auto takesPart = [&](const Json::Value& gid) { return one["gid"] == gid || against == number(gid); };
+    if (takesPart(guild["gid"]) && (!found || takesPart(visit.role.get("gid", 0)))) found = &one;
   }
   return found;
 }
@@ -279,7 +284,7 @@ Json::Value describeWeek(const Visit& visit, long noon) {
 
 /// Last week's wars, and this week's.
 void tellNews(Visit& visit) {
-  aggressor(visit, {});  // decides those whose time is over
+  endWars(visit);
   const long noon = weekOf(visit.now);
   for (const long week : {noon - kWeek, noon}) visit.reply["infolist"].append(describeWeek(visit, week));
 }
