@@ -37,6 +37,13 @@ struct HidesWhenDone : QZScrollBulletinWrapperDelegate {
   void messageHasBeenDismissed(QZScrollBulletinWrapper* bulletin) override { bulletin->hide(); }
 };
 
+/// He hasn't read the older ones yet.
+void makeRoom() {
+  if (const Scene* scene = G::sharedManager()->_getRunningScene())
+    for (const auto& node : scene->getChildren())
+      if (auto* older = dynamic_cast<QZTipLayer*>(&*node)) older->tipLineUp();
+}
+
 /// `onBanner`: what becomes of white on the login's banner.
 QZTipLayer* showTip(const std::string& text, int type, Color color, Color onBanner, float duration) {
   logInfo("tip: " + text);
@@ -56,9 +63,7 @@ QZTipLayer* showTip(const std::string& text, int type, Color color, Color onBann
     strip->setPosition(0, (size.height - kStripHeight) / 2);
     tip->addChild(strip, -1);
   }
-  if (const Scene* scene = G::sharedManager()->_getRunningScene())
-    for (const auto& node : scene->getChildren())
-      if (auto* older = dynamic_cast<QZTipLayer*>(&*node)) older->tipLineUp();  // he hasn't read it yet
+  makeRoom();
   return layOver(nullptr, tip, kTipZ) ? tip : nullptr;
 }
 
@@ -96,7 +101,7 @@ void Notices::_showGameTip(float) {
   QZTipLayer* tip = pendingTips_.empty() ? nullptr : createQueuedTip(pendingTips_.front());
   if (!tip) return dropTips();
   pendingTips_.pop_front();
-  for (const auto& older : shownTips_) older->tipLineUp();
+  makeRoom();
   if (constexpr size_t kMost = 4; shownTips_.size() == kMost) {  // above them the picture ends
     shownTips_.front()->fadeAway();
     shownTips_.erase(shownTips_.begin());

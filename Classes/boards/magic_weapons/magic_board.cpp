@@ -81,11 +81,7 @@ void QZMagicBoardLayer::reset(Object*) {
       });
 }
 
-void QZMagicBoardLayer::explain(Object*) {
-  auto* window = QZEasyInfoAlertLayer::create({350, 175});
-  window->setContent(kElements);
-  showOver(*this, window);
-}
+void QZMagicBoardLayer::explain(Object*) { showOver(*this, QZEasyInfoAlertLayer::explain(kElements, {350, 175})); }
 
 void QZMagicBoardLayer::describe(Object*) {
   describeItem(*this, {weapon_, icon_->toWorld(Rect({}, icon_->getContentSize()).center())});

@@ -197,11 +197,7 @@ void QZRoleInfoBoardLayer::openGuide(Object*) {
   game().openStrategyWebView(1, shownHero().getRoleInfoDesc().getRoleID());
 }
 
-void QZRoleInfoBoardLayer::showHelp(Object*) {
-  auto* window = QZEasyInfoAlertLayer::create({345, 270});
-  window->setContent(kHelp);
-  showOver(*this, window);
-}
+void QZRoleInfoBoardLayer::showHelp(Object*) { showOver(*this, QZEasyInfoAlertLayer::explain(kHelp, {345, 270})); }
 
 void QZRoleInfoBoardLayer::showSuits(Object*) {
   auto* window = QZSuitInfoLayer::create(suits_->getCore()->toWorld({}));

@@ -91,11 +91,7 @@ Rect QZSkillBoardLayer::showLesson(unsigned step) {
   }
 }
 
-void QZSkillBoardLayer::showHelp(Object*) {
-  auto* window = QZEasyInfoAlertLayer::create({335, 165});
-  window->setContent(kHelp);
-  showOver(*this, window);
-}
+void QZSkillBoardLayer::showHelp(Object*) { showOver(*this, QZEasyInfoAlertLayer::explain(kHelp, {335, 165})); }
 
 void QZSkillBoardLayer::adjustComponentsEnabledByGuideStepID(unsigned step) {
   const auto row = std::find_if(std::begin(kSteps), std::end(kSteps), [step](auto& one) { return one.step == step; });

@@ -4,9 +4,15 @@
 #include "Classes/ui/windows/alert_frame_layer.h"
 
 /// A frame window with a title and something to read.
+///   showOver(*this, QZEasyInfoAlertLayer::explain(kHelp, {335, 225}));
 class QZEasyInfoAlertLayer : public QZAlertFrameLayer {
  public:
   static QZEasyInfoAlertLayer* create(Size size = {420, 260}) { return make<QZEasyInfoAlertLayer>(size); }
+  static QZEasyInfoAlertLayer* explain(std::string_view text, Size size) {
+    QZEasyInfoAlertLayer* window = create(size);
+    window->setContent(text);
+    return window;
+  }
   using QZAlertFrameLayer::init;
   virtual bool init(Size size) { return initWithFrameSize(size); }
 

@@ -61,8 +61,4 @@ void QZPetPropInfoLayer::describe(Object* item) {
   showOver(*this, window);
 }
 
-void QZPetPropInfoLayer::showHelp(Object*) {
-  auto* window = QZEasyInfoAlertLayer::create({335, 225});
-  window->setContent(kHelp);
-  showOver(*this, window);
-}
+void QZPetPropInfoLayer::showHelp(Object*) { showOver(*this, QZEasyInfoAlertLayer::explain(kHelp, {335, 225})); }
