@@ -150,9 +150,7 @@ bool QZPageView::touchBegan(Touch* touch) {
   view_->stopMoving();
   leaveCopy();
   drag_ = {touch, getCurrentPageIndexActually()};
-  const float quick = static_cast<float>(getTurnPageTime()) / 1000;
-  scheduleOnce(&QZPageView::swipeTimeOver, quick);
-  scheduleOnce(&QZPageView::fingerStays, 2 * quick);
+  schedule(&QZPageView::fingerStays, static_cast<float>(getTurnPageTime()) / 1000);
   return true;
 }
 
@@ -160,14 +158,14 @@ void QZPageView::touchMoved(Touch* touch) {
   if (drag_.touch != touch || !getIsDragToScrollEnabled()) return;
   if (drag_.free)
     view_->touchMoved(touch);
-  else if (drag_.slow)
+  else if (drag_.swipeTimes > 0)
     drag_.free = view_->touchBegan(touch);
 }
 
 void QZPageView::touchEnded(Touch* touch) {
   if (drag_.touch != touch) return;
   const float way = touch->getLocationIn(*this).x - toLocal(touch->getStartLocation()).x;
-  const bool inTime = !drag_.slow || (!drag_.stays && getScrollMaxPageCount() == 1);
+  const bool inTime = drag_.swipeTimes < (getScrollMaxPageCount() == 1 ? 2 : 1);
   const bool swipe = getIsDragToScrollEnabled() && inTime && std::abs(way) > kSwipe;
   if (drag_.free) view_->touchEnded(touch);
   letGo();
@@ -182,7 +180,6 @@ void QZPageView::touchCancelled(Touch* touch) {
 
 void QZPageView::letGo() {
   drag_.touch = nullptr;
-  unschedule(&QZPageView::swipeTimeOver);
   unschedule(&QZPageView::fingerStays);
   releasedAt_ = getCurrentPageIndexActually();
   checkedAt_ = view_->getContentOffset().x;

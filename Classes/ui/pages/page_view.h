@@ -77,8 +77,7 @@ class QZPageView : public Layer {
   float getPageWidth() const { return view_->getViewSize().width; }
 
  private:
-  void swipeTimeOver(float) { drag_.slow = true; }
-  void fingerStays(float) { drag_.stays = true; }
+  void fingerStays(float) { ++drag_.swipeTimes; }
   void letGo();
   void relocatePage(float);
   void scrollTo(float x);
@@ -88,8 +87,7 @@ class QZPageView : public Layer {
   struct Drag {
     Weak<Touch> touch;
     int from = 0;        // the page that was there
-    bool slow = false;   // too slow for a quick swipe
-    bool stays = false;  // and for any
+    int swipeTimes = 0;  // how long it has been there: a quick swipe takes less than one
     bool free = false;   // the scroll view follows the finger
   } drag_;
 
