@@ -26,11 +26,17 @@ struct Point {
     const float size = length();
     return size > 0 ? *this / size : Point{1, 0};
   }
-  /// Where (1, 0) points after a turn, clockwise as nodes turn. Reckoned in double and then rounded: the last bit of a
-  /// float's own sine differs from one C library to the next, and fights must go on the same on each device.
+  /// Returns where (1, 0) points after a clockwise turn. Doesn't call the C library's sine: its last bit differs
+  /// between devices, and a fight must run the same on all of them.
   static Point direction(float degrees) {
-    const double angle = -degrees * std::numbers::pi / 180;
-    return {static_cast<float>(std::cos(angle)), static_cast<float>(std::sin(angle))};
+    const long quarters = std::lrint(degrees * (1 / 90.f));
+    const double x = (90. * quarters - degrees) * (std::numbers::pi / 180), xx = x * x;
+    const auto sine =
+        static_cast<float>(x * (1 - xx * (1. / 6 - xx * (1. / 120 - xx * (1. / 5040 - xx * (1. / 362880))))));
+    const auto cosine = static_cast<float>(
+        1 - xx * (1. / 2 - xx * (1. / 24 - xx * (1. / 720 - xx * (1. / 40320 - xx * (1. / 3628800))))));
+    const Point way = quarters % 2 ? Point{sine, -cosine} : Point{cosine, sine};
+    return quarters & 2 ? -way : way;
   }
 };
 

@@ -68,10 +68,10 @@ void Canvas::picture(const Paint& paint, const Rect& rect, const Rect& inTexture
 }
 
 void Canvas::quad(const Paint& paint, const Rect& rect, const Corners& inTexture, uint32_t color) {
+  Vertex* v = quads(paint);
   const Transform& t = transform_;
   const Point corner = t(rect.origin);
   const Point right{t.a * rect.size.width, t.b * rect.size.width}, up{t.c * rect.size.height, t.d * rect.size.height};
-  Vertex* v = quads(paint);
   v[0] = {corner.x, corner.y, inTexture[0].x, inTexture[0].y, color};
   v[1] = {corner.x + right.x, corner.y + right.y, inTexture[1].x, inTexture[1].y, color};
   v[2] = {corner.x + up.x, corner.y + up.y, inTexture[2].x, inTexture[2].y, color};

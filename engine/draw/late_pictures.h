@@ -10,8 +10,8 @@ namespace engine {
 
 class Texture;
 
-/// Large pictures, which other threads read from their files: that takes longer than a frame. Until its pixels are
-/// there, a texture only knows its size.
+/// Pictures that worker threads decode, because that takes longer than a frame. Until its pixels are there, a texture
+/// only knows its size.
 class LatePictures {
  public:
   /// Reads it from these bytes of its file. Without them, once it is drawn, or nothing else is left to read.
@@ -23,6 +23,14 @@ class LatePictures {
   bool bring(const Texture& texture, bool mustWait = false);
   void letComeLate(bool late) { mayComeLate_ = late; }
   bool mayComeLate() const { return mayComeLate_; }
+
+  /// Lets worker threads decode small pictures, too. For a place that waits for all its pictures before it appears.
+  void letSmallComeLate(bool late) { smallComeLate_ = late; }
+  bool isForWorkers(int width, int height) const {
+    constexpr int kLarge = 256 * 256;  // pixels
+    return smallComeLate_ || width > kLarge / height;
+  }
+
   /// A new place asks before it shows itself.
   bool areAllThere() const { return all_.empty(); }
 
@@ -43,7 +51,7 @@ class LatePictures {
   static constexpr int kInAFrame = 2048 * 1024;  // pixels that come to the screen's memory
   std::vector<Late> all_;
   int room_ = kInAFrame;  // for so many in this frame
-  bool mayComeLate_ = false, looking_ = false;
+  bool mayComeLate_ = false, smallComeLate_ = false, looking_ = false;
 };
 
 LatePictures& latePictures();

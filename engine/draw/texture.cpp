@@ -48,12 +48,11 @@ bool Texture::init(const Image& image) {
 }
 
 bool Texture::loadFile() {
-  constexpr int kMany = 256 * 256;  // pixels: fewer are read at once
   auto bytes = files().read(file_);
   if (!bytes) return false;
   const bool seen = Device::current().isReal();  // without a screen only its size counts
   auto image = Image::sizeOfPng(*bytes, file_);
-  if (seen && image && image->width > kMany / image->height) {
+  if (seen && image && latePictures().isForWorkers(image->width, image->height)) {
     width_ = image->width;
     height_ = image->height;
     latePictures().await(*this, std::move(*bytes));

@@ -93,8 +93,7 @@ const Transform& Node::getTransform() const {
   if (!moved_) return transform_;
   moved_ = false;
   const Point anchor = getAnchorPointInPoints();
-  Transform& t = transform_;
-  t = {scale_.x, 0, 0, scale_.y, position_.x, position_.y};
+  Transform t{scale_.x, 0, 0, scale_.y, position_.x, position_.y};
   if (rotation_ != 0) {
     const Point way = Point::direction(rotation_);
     t.a = way.x * scale_.x, t.b = way.y * scale_.x;
@@ -103,7 +102,7 @@ const Transform& Node::getTransform() const {
   if (cornerPlaced_) t.tx += anchor.x, t.ty += anchor.y;
   t.tx -= t.a * anchor.x + t.c * anchor.y;
   t.ty -= t.b * anchor.x + t.d * anchor.y;
-  return t;
+  return transform_ = t;
 }
 
 Transform Node::getWorldTransform() const {

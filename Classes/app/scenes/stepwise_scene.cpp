@@ -28,11 +28,13 @@ void StepwiseScene::loadingSceneScheduler(float) {
   // It shows itself whole.
   if (done_ + 1 == steps_.size() && !(latePictures().areAllThere() && audio().areEffectsThere())) return;
   const Step& step = steps_[done_++];
+  latePictures().letSmallComeLate(done_ < steps_.size());  // not in the last step: the place appears after it
   for (const char* sheet : step.sheets) {
     const std::string path = sheet;
     preloadAndAddResFile(path + path.substr(path.rfind('/')) + ".plist");
   }
   const bool goesOn = !step.work || step.work();
+  latePictures().letSmallComeLate(false);
   const float progress = step.progress;
   if (!goesOn || done_ == steps_.size()) {
     getScheduler()->cancel(this, &StepwiseScene::loadingSceneScheduler);
