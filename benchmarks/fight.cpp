@@ -10,6 +10,7 @@
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/lib/sheets.h"
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/world/bullets/enemy_bullet.h"
@@ -108,6 +109,7 @@ class Crowd : public BattleField {
 
 void fight(benchmark::State& state, int times, const Kinds& kinds, const Bar* bar = nullptr) {
   if (!QZDataManager::sharedManager()->loadDataBases()) return state.SkipWithError("no tables");
+  qz_preload_plist_img_res("enemies/enemy_common/enemy_common.plist", false);  // HP bars
   {
     Crowd crowd(200 * times, 400 * times, kinds);
     const double start = ownSeconds();

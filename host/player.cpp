@@ -195,6 +195,10 @@ void Player::killAnother() {
   others_.pop_back();
 }
 
+void Player::killOthers() {
+  for (const auto& other : std::exchange(others_, {})) other->kill();
+}
+
 /// Frames go on: they may need this game until then.
 void Player::waitForOthers() {
   constexpr std::chrono::minutes kLongest{15};  // longer than any game waits for its server

@@ -61,6 +61,7 @@ class Player {
   /// One more game by its own script, on the same server; with data of its own, which it finds again.
   void startAnother(const std::string& script);
   void killAnother();    ///< the newest, as if its phone's battery were empty
+  void killOthers();     ///< if this script fails: they may wait for this game
   void waitForOthers();  ///< to the end of their scripts, which must hold, too
   void tellServer(const std::string& what, const std::string& json);  ///< "role", or "twist/" and an action
 

@@ -130,14 +130,15 @@ void report(const std::string& file, int line, const std::string& source, const 
   engine::logError(file + ":" + std::to_string(line) + ": " + source + ": " + failure.what());
 }
 
-/// Nothing when the file can't be read or a line is no command. `with FILE` stands for that file's lines, which lies
-/// beside it.
-std::optional<std::vector<Step>> readScript(const std::string& file) {
+/// Returns `nullopt` if the file can't be read or has a wrong line. `with FILE` stands for the lines of a file in the
+/// same folder. `outer` names the files that include this one.
+std::optional<std::vector<Step>> readScript(const std::string& file, std::vector<std::string> outer = {}) {
   std::ifstream in(file);
   if (!in) {
     engine::logError("script " + file + ": can't be read");
     return std::nullopt;
   }
+  outer.push_back(file);
   std::vector<Step> steps;
   bool good = true;
   int number = 0;
@@ -147,13 +148,15 @@ std::optional<std::vector<Step>> readScript(const std::string& file) {
     line.erase(0, line.find_first_not_of(" \t"));
     line.erase(line.find_last_not_of(" \t\r") + 1);
     if (line.empty()) continue;
-    if (constexpr std::string_view kWith = "with "; line.starts_with(kWith)) {
-      const auto part = readScript(std::filesystem::path(file).replace_filename(line.substr(kWith.size())));
-      for (Step step : part.value_or(std::vector<Step>{})) step.line = number, steps.push_back(std::move(step));
-      good &= part.has_value();
-      continue;
-    }
     try {
+      if (constexpr std::string_view kWith = "with "; line.starts_with(kWith)) {
+        const std::string name = std::filesystem::path(file).replace_filename(line.substr(kWith.size()));
+        if (std::ranges::find(outer, name) != outer.end()) throw Failure("the file includes itself");
+        const auto part = readScript(name, outer);
+        for (Step step : part.value_or(std::vector<Step>{})) step.line = number, steps.push_back(std::move(step));
+        good &= part.has_value();
+        continue;
+      }
       steps.push_back(readStep(number, line));
       if (steps.back().command->name == "another")
         steps.back().text = std::filesystem::path(file).replace_filename(steps.back().text);
@@ -204,6 +207,7 @@ ScriptEnd playScript(const std::string& file, int fromLine, Game& game, Screen* 
     } catch (const Failure& failure) {
       report(file, step.line, step.source, failure);
       leavePicture(player, file, step.line);
+      player.killOthers();
       return {false};
     }
   }
@@ -211,6 +215,7 @@ ScriptEnd playScript(const std::string& file, int fromLine, Game& game, Screen* 
     player.waitForOthers();
   } catch (const Failure& failure) {
     report(file, 0, "another", failure);
+    player.killOthers();
     return {false};
   }
   return {};

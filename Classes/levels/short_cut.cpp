@@ -78,7 +78,8 @@ struct ShortCut : Object {
     Hero& hero = *player().getHero();
     if (!place) return;  // there is no such level
     const bool isFirst = !goal->requirelv && goal->required_role_level <= 1;
-    if (isFirst && appConfig().get("foe").empty()) return;  // a beginner's
+    const bool isBeginner = (appConfig().get("foe") + appConfig().get("pet") + appConfig().get("karma")).empty();
+    if (isFirst && isBeginner) return;
     const int level = static_cast<int>(goal->required_role_level);
     hero.setLevel(std::max({hero.getLevel(), level, static_cast<int>(place->suggest_role_level)}));
     dress(hero);

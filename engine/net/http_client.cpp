@@ -106,7 +106,8 @@ struct HttpClient::Transfer {
     curl_easy_getinfo(curl, CURLINFO_SIZE_DOWNLOAD_T, &down);
     curl_easy_getinfo(curl, CURLINFO_SIZE_UPLOAD_T, &up);
     curl_easy_getinfo(curl, CURLINFO_PRETRANSFER_TIME_T, &connected);
-    if (std::exchange(moved, head + down + up) != moved || !connected) heard = now();
+    const curl_off_t before = std::exchange(moved, head + down + up);
+    if (moved != before || !connected) heard = now();
     return heard + limits.read - now();
   }
 

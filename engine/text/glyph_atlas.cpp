@@ -79,7 +79,7 @@ bool GlyphAtlas::isTimeToStartAnew() const { return frame_ - started_ >= lasts_;
 
 void GlyphAtlas::startAnew(int side) {
   if (Canvas* canvas = Canvas::current()) canvas->flush();  // what waits there shows the old characters
-  if (!texture_ || texture_->getPixelWidth() != side) texture_ = Texture::createEmpty(side, side);
+  texture_ = Texture::createEmpty(side, side);              // the old one still has the old characters' pixels
   losses_ = texture_->getLosses();
   lasts_ = std::exchange(leftOut_, false) ? std::min(2 * lasts_, kLongest) : kShortest;
   started_ = frame_;

@@ -3,6 +3,7 @@
 
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/craft/karma_manager.h"
+#include "Classes/pets/pet_manager.h"
 #include "tests/battle/level_run.h"
 #include "tests/folder.h"
 
@@ -69,6 +70,16 @@ TEST(FoesInLevelsTest, WhereThereIsNoLightAWoundedFoeStandsHisGround) {
     EXPECT_FALSE(armouredAt(.6f));
     EXPECT_EQ(armouredAt(.4f), level == kWithoutLight);
   }
+}
+
+TEST(FoesInLevelsTest, APetCanBeChosenForTheFirstLevel) {
+  constexpr int kFirst = 700001, kFrog = 234;
+  setenv("GAME_PET", std::to_string(kFrog).c_str(), 1);
+  const Folder folder;
+  const LevelRun run(kFirst, folder.folder);
+  unsetenv("GAME_PET");
+  ASSERT_TRUE(pets().getOnFightPet());
+  EXPECT_EQ(pets().getOnFightPet()->getData().id, kFrog);
 }
 
 }  // namespace

@@ -83,6 +83,26 @@ TEST_F(LabelPictureTest, MoreSignsThanTheAtlasHoldsAreLeftOutAndCostNothing) {
   EXPECT_EQ(pixel(240, 160), kRed) << "once there is room again";
 }
 
+/// The crowd fills the atlas twice, so that the last letter lies where others did.
+TEST_F(LabelPictureTest, AFullAtlasLeavesNothingBesideLaterLetters) {
+  const Ref<Node> crowd = Node::create();
+  for (int size = 20; size < 400; ++size) {
+    Label* label = Label::create("■", "Helvetica", static_cast<float>(size));
+    label->setPosition(-5000, 0);
+    crowd->addChild(label);
+  }
+  show(crowd);
+  crowd->removeFromParent();
+  for (int i = 0; i < 120; ++i) frame();
+  Label* label = Label::create("■", "Helvetica", 14);
+  label->setPosition(240, 160);
+  show(label);
+  const Rect box = label->getBoundingBox();
+  for (int x = 200; x < 280; ++x)
+    for (int y = 120; y < 200; ++y)
+      if (!box.contains({static_cast<float>(x), static_cast<float>(y)})) EXPECT_EQ(pixel(x, y), kDark) << x << ' ' << y;
+}
+
 /// Counts what goes to the screen.
 struct CountingDevice : Device {
   void writeTexture(uint32_t, int, int, int, int, const uint8_t*) override { ++writes; }

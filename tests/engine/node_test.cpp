@@ -115,6 +115,17 @@ TEST_F(NodeTest, PlacesItsContentByItsAnchor) {
   }
 }
 
+TEST(PointTest, DirectionsGoClockwiseAndAreExactAtRightAngles) {
+  const Point ways[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
+  for (int quarter = -8; quarter <= 8; ++quarter)
+    EXPECT_EQ(Point::direction(static_cast<float>(quarter * 90)), ways[quarter & 3]) << quarter;
+  for (float degrees = -1000; degrees < 1000; degrees += .7f) {
+    const double angle = -degrees * std::numbers::pi / 180;
+    EXPECT_NEAR(Point::direction(degrees).x, std::cos(angle), 1e-7) << degrees;
+    EXPECT_NEAR(Point::direction(degrees).y, std::sin(angle), 1e-7) << degrees;
+  }
+}
+
 TEST_F(NodeTest, LayersHangByTheirCornerAndGrowFromTheirMiddle) {
   Ref<Layer> layer(Layer::create());
   const Size window = director().getWinSize();

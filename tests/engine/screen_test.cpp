@@ -45,6 +45,19 @@ TEST_F(ScreenTest, ALargePictureIsReadMeanwhile) {
   EXPECT_EQ(look({{240, 160}}), "w");
 }
 
+TEST_F(ScreenTest, SmallPicturesComeLateOnlyIfAllowed) {
+  for (const bool late : {false, true}) {
+    latePictures().letSmallComeLate(late);
+    auto* sprite = Sprite::create(write(late ? "late.png" : "small.png", picture({"b"}).toPng()));
+    latePictures().letSmallComeLate(false);
+    EXPECT_EQ(latePictures().areAllThere(), !late);
+    sprite->setPosition(late ? 300 : 200, 160);
+    scene->addChild(sprite);
+  }
+  frame();
+  EXPECT_EQ(look({{200, 160}, {300, 160}}), "bb");
+}
+
 TEST_F(ScreenTest, OtherGlCallsDisturbNothing) {
   struct Foreign : Node {
     void draw(Canvas&) override { disturb(); }

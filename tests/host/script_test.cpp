@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <thread>
+
 #include "engine/controls/menu.h"
 #include "engine/core/box.h"
 #include "engine/core/events.h"
@@ -68,6 +71,9 @@ class SmallGame : public Application {
 };
 
 struct ScriptTest : testing::Test {
+  static void SetUpTestSuite() {
+    if (!screen) screen = Screen::openHidden(480, 320);
+  }
   ScriptEnd play(const std::string& lines, const std::string& name = "small") {
     Folder::said.clear();
     const std::string file = folder.write(name + ".play", lines);
@@ -75,7 +81,7 @@ struct ScriptTest : testing::Test {
     EXPECT_TRUE(game.launch(std::make_unique<SmallGame>()));
     return playScript(file, 1, game, screen.get());
   }
-  static inline const auto screen = Screen::openHidden(480, 320);
+  static inline std::unique_ptr<Screen> screen;
   Folder folder;
 };
 
@@ -100,6 +106,7 @@ TEST_F(ScriptTest, LinesHoldOrSayWhyNot) {
       {"tap 1", "takes X Y"},
       {"tap 1 b", "b is no number"},
       {"every 1 quit", "can't be repeated"},
+      {"with small.play", ":1: with small.play: the file includes itself"},
       {"quit\nexpect text gone", ""},
   };
   for (const auto& one : cases) {
@@ -107,6 +114,19 @@ TEST_F(ScriptTest, LinesHoldOrSayWhyNot) {
     EXPECT_EQ(play(one.lines).held, one.complaint == std::string());
     EXPECT_NE(Folder::said.find(one.complaint), std::string::npos) << Folder::said;
   }
+}
+
+/// Stands for another game, which this program starts below.
+TEST_F(ScriptTest, DISABLED_AnotherGame) { std::this_thread::sleep_for(std::chrono::minutes(1)); }
+
+TEST_F(ScriptTest, AFailedLineEndsTheOtherGames) {
+  setenv("GTEST_FILTER", "*DISABLED_AnotherGame", 1);
+  setenv("GTEST_ALSO_RUN_DISABLED_TESTS", "1", 1);
+  const auto start = std::chrono::steady_clock::now();
+  EXPECT_FALSE(play("another any.play\nwait 1\nexpect text gone").held);
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(30));
+  unsetenv("GTEST_FILTER");
+  unsetenv("GTEST_ALSO_RUN_DISABLED_TESTS");
 }
 
 TEST_F(ScriptTest, AFailedLineLeavesAPicture) {

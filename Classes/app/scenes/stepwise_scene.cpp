@@ -28,7 +28,7 @@ void StepwiseScene::loadingSceneScheduler(float) {
   // It shows itself whole.
   if (done_ + 1 == steps_.size() && !(latePictures().areAllThere() && audio().areEffectsThere())) return;
   const Step& step = steps_[done_++];
-  latePictures().letSmallComeLate(done_ < steps_.size());  // not in the last step: the place appears after it
+  latePictures().letSmallComeLate(done_ < steps_.size());  // the place appears after its last step
   for (const char* sheet : step.sheets) {
     const std::string path = sheet;
     preloadAndAddResFile(path + path.substr(path.rfind('/')) + ".plist");
