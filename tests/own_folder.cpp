@@ -13,6 +13,7 @@ namespace {
 /// What the game keeps while it is tested goes with the program. Tests may name another place.
 struct OwnFolder : testing::Environment {
   void SetUp() override {
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // Ctrl+C ends programs with a screen, too
     char name[] = "/tmp/kept.XXXXXX";
     folder = mkdtemp(name);
     engine::files().setWritablePath(folder);

@@ -64,6 +64,8 @@ TEST(RecordedFightsTest, EndAsBefore) {
   std::stringstream recorded, now(ends);
   recorded << std::ifstream(kRecord).rdbuf();
   if (getenv("SAME")) EXPECT_EQ(ends, recorded.str());
+  const std::string record = recorded.str();
+  ASSERT_EQ(std::ranges::count(record, '\n'), std::ranges::count(ends, '\n')) << kRecord << " has other levels";
   for (std::string before, after; std::getline(recorded, before) && std::getline(now, after);) {
     constexpr float kFifth = .2f;
     EXPECT_NEAR(End(after).seconds / End(before).seconds, 1, kFifth) << before << '\n' << after;

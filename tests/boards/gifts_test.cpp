@@ -1,4 +1,4 @@
-// What a player gets, could get, or must give. PICTURES=/tmp ./test gifts  shows it to you.
+// What a player gets, could get, or must give. PICTURES=/tmp ./test GiftWindows  shows it to you.
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/boards/items/rewards_window.h"
@@ -13,7 +13,7 @@ using namespace ui;
 
 enum : int { potion = 503101, pouch = 503103, coat = 511101, jade = 511201, dress = 511102 };
 
-struct GiftsTest : BoardsTest {
+struct GiftWindowsTest : BoardsTest {
   static QZItem* some(int id, unsigned amount) {
     QZItem* item = createItemByID(id);
     item->setAmount(amount);
@@ -37,7 +37,7 @@ struct GiftsTest : BoardsTest {
   }
 };
 
-TEST_F(GiftsTest, ACellSaysWhatAndHowMuch) {
+TEST_F(GiftWindowsTest, ACellSaysWhatAndHowMuch) {
   const auto show = [this](QZGiftCell* cell, float x, float y) { return lay(*scene, {{cell, at(x, y)}}), cell; };
   QZGiftCell* several = show(QZGiftCell::create(some(potion, 12)), 60, 240);
   EXPECT_EQ(read(*several), "x12 ");
@@ -69,7 +69,7 @@ TEST_F(GiftsTest, ACellSaysWhatAndHowMuch) {
   EXPECT_EQ(read(*empty), "x2 ");
 }
 
-TEST_F(GiftsTest, ATapTellsMoreAndADragScrolls) {
+TEST_F(GiftWindowsTest, ATapTellsMoreAndADragScrolls) {
   Node* row = Node::create();
   row->setContentSize({640, 70});
   float x = 40;
@@ -95,7 +95,7 @@ TEST_F(GiftsTest, ATapTellsMoreAndADragScrolls) {
   EXPECT_EQ(chosen, own->getItem()->getName());
 }
 
-TEST_F(GiftsTest, AWindowHoldsAnyNumberOfPrizes) {
+TEST_F(GiftWindowsTest, AWindowHoldsAnyNumberOfPrizes) {
   for (const size_t count : {1, 4, 5, 13, 40}) {
     const auto* window = createRewardsWindow(prizes(count), "通关可得");
     scene->addChild(const_cast<QZCampaignRewardsLayer*>(window));
@@ -107,14 +107,14 @@ TEST_F(GiftsTest, AWindowHoldsAnyNumberOfPrizes) {
   }
 }
 
-TEST_F(GiftsTest, AWindowSaysWhatTheyAreGivenFor) {
+TEST_F(GiftWindowsTest, AWindowSaysWhatTheyAreGivenFor) {
   auto* window = createRewardsWindow({{"击杀BOSS", prizes(2)}, {"参与", {}}, {"副本完成", prizes(9)}}, "奖励");
   scene->addChild(window);
   window->hideAmounts();
   EXPECT_EQ(read(*window), "击杀BOSS 副本完成 奖励 ");
 }
 
-TEST_F(GiftsTest, APrizeIsExplainedOverItsWindow) {
+TEST_F(GiftWindowsTest, APrizeIsExplainedOverItsWindow) {
   auto* window = createRewardsWindow(prizes(5), "通关可得", true);
   scene->addChild(window);
   play(1);
@@ -123,7 +123,7 @@ TEST_F(GiftsTest, APrizeIsExplainedOverItsWindow) {
   EXPECT_TRUE(dynamic_cast<QZItemInfoLayer*>(scene->getChildren().back().get()));
 }
 
-TEST_F(GiftsTest, TheyAreNamedInASentence) {
+TEST_F(GiftWindowsTest, TheyAreNamedInASentence) {
   const auto words = [](size_t count) { return itemsInWords(prizes(count)); };
   EXPECT_EQ(words(0), "");
   EXPECT_EQ(words(1), "1个" + createItemByID(potion)->getName());

@@ -24,7 +24,7 @@ using namespace ui;
 
 enum : int { pill = 504101, samePill, thirdPill, strengthPill, otherStrengthPill, piece = 504200, book = 505524 };
 
-struct PetGrowthTest : BoardTest<QZPetInfoBoardLayerVer2> {
+struct PetGrowthPagesTest : BoardTest<QZPetInfoBoardLayerVer2> {
   static Pet* owned(int kind, int level = 60) {
     const Ref<Pet> pet = Pet::createPerfectPet(static_cast<unsigned>(kind), level);
     EXPECT_TRUE(pets().catchPet(pet));
@@ -70,7 +70,7 @@ struct PetGrowthTest : BoardTest<QZPetInfoBoardLayerVer2> {
   }
 };
 
-TEST_F(PetGrowthTest, AGridTellsWhatASkillDoes) {
+TEST_F(PetGrowthPagesTest, AGridTellsWhatASkillDoes) {
   const Ref<Pet> pet = owned(213);
   auto* page = open<QZPetBaptizeLayerVer2>(2, 0, pet);
   ASSERT_TRUE(page);
@@ -82,7 +82,7 @@ TEST_F(PetGrowthTest, AGridTellsWhatASkillDoes) {
   EXPECT_NE(read(*board).find(petSkillName(pet->getLearnedSkill().front())), std::string::npos) << read(*board);
 }
 
-TEST_F(PetGrowthTest, WhatLiesInItsStarsIsStillHisUntilItEvolves) {
+TEST_F(PetGrowthPagesTest, WhatLiesInItsStarsIsStillHisUntilItEvolves) {
   const Ref<Pet> pet = owned(212), other = owned(212);
   get(pill, 2), get(samePill), get(strengthPill);
   auto* page = open<QZPetSuperEvolutionLayerVer2>(1, 0, pet);
@@ -108,7 +108,7 @@ TEST_F(PetGrowthTest, WhatLiesInItsStarsIsStillHisUntilItEvolves) {
   EXPECT_EQ(bag().anyItemByDataID(pill)->getAmount(), 2u);
 }
 
-TEST_F(PetGrowthTest, OneThatHasEvolvedEatsAtOnce) {
+TEST_F(PetGrowthPagesTest, OneThatHasEvolvedEatsAtOnce) {
   const Ref<Pet> pet = owned(213);
   get(pill);
   auto* page = open<QZPetSuperEvolutionLayerVer2>(1, 0, pet);
@@ -132,7 +132,7 @@ TEST_F(PetGrowthTest, OneThatHasEvolvedEatsAtOnce) {
   EXPECT_TRUE(bag().anyItemByDataID(pill));
 }
 
-TEST_F(PetGrowthTest, EightPiecesMakeASuit) {
+TEST_F(PetGrowthPagesTest, EightPiecesMakeASuit) {
   const Ref<Pet> pet = owned(213);
   for (int type = 1; type < 8; ++type) pet->equipEightDiagrams(static_cast<QZPetEquipItem*>(get(piece + type)));
   QZItem* last = get(piece);
@@ -162,7 +162,7 @@ TEST_F(PetGrowthTest, EightPiecesMakeASuit) {
   EXPECT_FALSE(buttonIn(window, 11)) << "nobody wears an entry";
 }
 
-TEST_F(PetGrowthTest, TheDiagramsOpenInTheLastStage) {
+TEST_F(PetGrowthPagesTest, TheDiagramsOpenInTheLastStage) {
   const Ref<Pet> young = owned(212), old = owned(213);
   ASSERT_TRUE(open<QZPetEquipLayerVer2>(1, 1, old));
   board->select(young);
@@ -171,7 +171,7 @@ TEST_F(PetGrowthTest, TheDiagramsOpenInTheLastStage) {
   EXPECT_FALSE(find<QZPetEquipLayerVer2>(*board));
 }
 
-TEST_F(PetGrowthTest, ALessonFromABook) {
+TEST_F(PetGrowthPagesTest, ALessonFromABook) {
   const Ref<Pet> pet = owned(213);
   get(book);
   auto* page = open<QZPetLearnSkillLayer>(2, 1, pet);
@@ -187,7 +187,7 @@ TEST_F(PetGrowthTest, ALessonFromABook) {
   EXPECT_EQ(reads(), "目前只能学习4个被动技能 ");
 }
 
-TEST_F(PetGrowthTest, InTheOldLookTheyStandUnderTheStars) {
+TEST_F(PetGrowthPagesTest, InTheOldLookTheyStandUnderTheStars) {
   const Ref<Pet> pet = owned(213);
   get(pill);
   open<QZPetSuperEvolutionLayerVer2>(1, 0, pet);
@@ -211,7 +211,7 @@ TEST_F(PetGrowthTest, InTheOldLookTheyStandUnderTheStars) {
 }
 
 /// Nine seconds: what it was, what it becomes, and when it is over the board is free again.
-TEST_F(PetGrowthTest, TheShow) {
+TEST_F(PetGrowthPagesTest, TheShow) {
   owned(213);
   open<QZPetSuperEvolutionLayerVer2>(1, 0, pets().getPets().front());
   showEvolution(*board, 212, 213);

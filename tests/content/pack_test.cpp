@@ -13,7 +13,10 @@
 #include "engine/text/bitmap_font.h"
 #include "tests/folder.h"
 #include "tools/contentpack/art/paint.h"
+#include "tools/contentpack/icons.h"
 #include "tools/contentpack/makers/music.h"
+#include "tools/contentpack/makers/number_fonts.h"
+#include "tools/contentpack/makers/pictures.h"
 #include "tools/contentpack/makers/sheet.h"
 #include "tools/contentpack/makers/sounds.h"
 #include "tools/contentpack/tables.h"
@@ -34,6 +37,12 @@ struct PackTest : testing::Test, Folder {
   }
   ~PackTest() override { engine::endFrame(); }
   std::string packed(const std::string& name) { return readFile(folder + "/out/" + name); }
+  /// Makes only what `add` adds: all of it takes half a minute.
+  void make(const std::function<void(Work&)>& add) {
+    Work work;
+    add(work);
+    work.finish(folder + "/out");
+  }
 };
 
 /// A picture of one colour with a transparent rim.
@@ -122,7 +131,10 @@ TEST_F(PackTest, PicturesComeFromTheLists) {
   write("tables/item.json", R"({"a": {"id": 503031, "type": 11, "resource_id": 5, "name": "灵魂", "grade": 2,
                                "type_info": "", "introduction": ""}})");
   EXPECT_EQ(check(folder), Problems{});
-  packPictures(folder, folder + "/out");
+  Problems none;
+  std::vector<Wanted> wanted = readWanted(folder + "/ui", none);
+  std::ranges::copy(icons(Tables(folder + "/tables", none)), std::back_inserter(wanted));
+  make([&](Work& work) { addPictures(wanted, folder + "/ui/drawn", work); });
   auto& frames = engine::spriteFrames();
   ASSERT_TRUE(frames.addSheet(folder + "/out/interface/x/x.plist"));
   EXPECT_GT(frames.find("btn_text_a.png")->getOriginalSize().width,
@@ -149,7 +161,7 @@ TEST_F(PackTest, OfTwoRowsWithOneNameNoneIsLost) {
   write("sounds.tsv", "hit\t.1\t0\n");
   write("sounds/more.tsv", "# louder\n\nhit\t.2\t0\n");
   try {
-    packPictures(folder, folder + "/out");
+    make([&](Work& work) { addSounds(folder + "/sounds.tsv", work); });
     FAIL();
   } catch (const std::runtime_error& problem) {
     EXPECT_EQ(problem.what(), folder + "/sounds/more.tsv:3: hit: is taken in " + folder + "/sounds.tsv:1");
@@ -183,7 +195,8 @@ TEST(Art, StretchedFramesKeepTheirCornersInTheOuterThirds) {
 
 TEST_F(PackTest, NumberFontsAreReadByTheGame) {
   write("fonts/numbers.tsv", "# name\theight\tcolour\tcharacters\nfont_x\t20\tgold\t万 \n");
-  packPictures(folder, folder + "/out");
+  const auto draw = [&] { make([&](Work& work) { addNumberFonts(folder + "/fonts/numbers.tsv", work); }); };
+  draw();
   const auto* font = engine::BitmapFont::load(folder + "/out/fonts/font_x.fnt");
   ASSERT_TRUE(font);
   EXPECT_EQ(font->getLineHeight(), 20);
@@ -200,17 +213,13 @@ TEST_F(PackTest, NumberFontsAreReadByTheGame) {
 
   const std::string before = packed("fonts/font_x.png");
   fs::remove_all(folder + "/out");
-  packPictures(folder, folder + "/out");
+  draw();
   EXPECT_EQ(packed("fonts/font_x.png"), before);
 }
 
 TEST_F(PackTest, TunesAreWrittenAsText) {
   write("music/a.txt", "# a beat of silence, and two of one note\nbeats 60\npitch 440\nflute 00 | 1---\ndrum 0\n");
-  const auto play = [&] {
-    Work work;
-    addMusic(folder + "/music", work);
-    work.finish(folder + "/out");
-  };
+  const auto play = [&] { make([&](Work& work) { addMusic(folder + "/music", work); }); };
   play();
   const std::string sound = packed("sounds/bgm/a.mp3").substr(44);  // after its head
   const auto heard = reinterpret_cast<const int16_t*>(sound.data());

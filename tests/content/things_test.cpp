@@ -23,6 +23,7 @@ TEST(ThingsTest, EachOutfitHasShapesOfItsOwn) {
   Problems problems;
   Tables tables("content/tables", problems);
   const World world("content", tables, problems);
+  ASSERT_EQ(problems, Problems{});
   std::vector<Wanted> wanted;
   std::vector<engine::Image> pictures;
   for (int piece = 0; piece < OutfitIds::kPieces; ++piece) {
@@ -37,7 +38,6 @@ TEST(ThingsTest, EachOutfitHasShapesOfItsOwn) {
         EXPECT_GT(differenceOfShapes(pictures.back(), pictures[other]), .005) << name << ' ' << wanted[other].subject;
     }
   }
-  EXPECT_TRUE(problems.empty());
   if (const char* folder = std::getenv("PICTURES"))
     Output(folder).write("things.png", contactSheet(wanted, pictures).toPng());
 }

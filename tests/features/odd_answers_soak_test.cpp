@@ -35,7 +35,7 @@ constexpr Request kRequests[] = {
     {"defenselog", [] { return snatchWars().requestDefenseLogList(); }},
     {"receivereward", [] { return snatchWars().requestReceiveRewardAndQuitIsland(); }}};
 
-struct OddRivalsSoakTest : OddAnswers<> {
+struct OddRivalAnswersSoakTest : OddAnswers<> {
   void begin() override {
     server.give(json(R"({"point": 50000, "duels": {"day": 0}, "snatching": {"day": 0}})"));
     player().setPoints(50000);
@@ -54,7 +54,7 @@ struct OddRivalsSoakTest : OddAnswers<> {
   }
 };
 
-TEST_F(OddRivalsSoakTest, AnswersThatSayNothingEndTheWait) { askAll(kRequests); }
-TEST_F(OddRivalsSoakTest, OddOnesDoSoToo) { askAny(kRequests, "odd_rivals", 60); }
+TEST_F(OddRivalAnswersSoakTest, AnswersThatSayNothingEndTheWait) { askAll(kRequests); }
+TEST_F(OddRivalAnswersSoakTest, OddOnesDoSoToo) { askAny(kRequests, "odd_rivals", 60); }
 
 }  // namespace

@@ -26,15 +26,15 @@ const Board pets({.kind = BOARD_PETS,
                   .inFights = true}),
     mail({.kind = BOARD_MAIL, .create = PlainBoard::create, .sign = "btn_mails.png", .isOpen = isGrownUp});
 
-struct MenusTest : FightStage, QZHUDDelegate {
-  MenusTest() {
+struct TownMenusTest : FightStage, QZHUDDelegate {
+  TownMenusTest() {
     unsetenv("GAME_DATA_KEY");  // that of the tables counts
     EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
     player().setHero(Hero::create(1));
     player().finishShowHelp(5);
     game().setToShowCallBoardWhenEnterWorldMapOrTown(false);
   }
-  ~MenusTest() override {
+  ~TownMenusTest() override {
     scene = nullptr;
     director().clear();
     QZGlobalManager::purgeSharedManager();
@@ -65,7 +65,7 @@ struct MenusTest : FightStage, QZHUDDelegate {
   Ref<QZTownScene> town;
 };
 
-TEST_F(MenusTest, ABoardsOwnRowBringsItIntoThemAllWhenItOpens) {
+TEST_F(TownMenusTest, ABoardsOwnRowBringsItIntoThemAllWhenItOpens) {
   for (const int level : {19, 20}) {
     player().getHero()->setLevel(level);
     arrive();
@@ -77,7 +77,7 @@ TEST_F(MenusTest, ABoardsOwnRowBringsItIntoThemAllWhenItOpens) {
   }
 }
 
-TEST_F(MenusTest, ARedPointIsOnEachButtonThatLeadsToTheNews) {
+TEST_F(TownMenusTest, ARedPointIsOnEachButtonThatLeadsToTheNews) {
   showWarn(BOARD_BAG);  // before there is any button
   arrive();
   QZWarnMaskManager::sharedManager()->seen(BOARD_MISSIONS);  // which has news for each newcomer

@@ -79,7 +79,9 @@ struct SkillCase : Fight {
   }
   void check() {
     if (ending_.after == kLongest) {
-      EXPECT_TRUE(acted_) << tell("fires nothing, gives no buff, calls nobody, moves nobody");
+      EXPECT_TRUE(acted_) << tell(
+          "fires nothing, gives no buff, calls nobody, moves nobody. If its bullet should fly: it needs \"movingVec\" "
+          "and \"movingDuration\"");
     }
     if (one_->getSleep() || one_->isDead()) return;
     const FighterSkill* skill = one_->kind().findSkill(skill_);
