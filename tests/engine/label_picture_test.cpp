@@ -83,24 +83,24 @@ TEST_F(LabelPictureTest, MoreSignsThanTheAtlasHoldsAreLeftOutAndCostNothing) {
   EXPECT_EQ(pixel(240, 160), kRed) << "once there is room again";
 }
 
-/// The crowd fills the atlas twice, so that the last letter lies where others did.
+/// Edges of enlarged letters also show the pixels beside them.
 TEST_F(LabelPictureTest, AFullAtlasLeavesNothingBesideLaterLetters) {
+  const auto draw = [this] {
+    Label* label = Label::create("二", "Helvetica", 14);
+    label->setPosition(240, 160);
+    label->setScale(5);
+    show(label);
+    label->removeFromParent();
+    return image_.pixels;
+  };
+  const std::vector<uint8_t> before = draw();
   const Ref<Node> crowd = Node::create();
-  for (int size = 20; size < 400; ++size) {
-    Label* label = Label::create("■", "Helvetica", static_cast<float>(size));
-    label->setPosition(-5000, 0);
-    crowd->addChild(label);
-  }
+  for (int size = 20; size < 400; ++size) crowd->addChild(Label::create("■", "Helvetica", static_cast<float>(size)));
   show(crowd);
   crowd->removeFromParent();
   for (int i = 0; i < 120; ++i) frame();
-  Label* label = Label::create("■", "Helvetica", 14);
-  label->setPosition(240, 160);
-  show(label);
-  const Rect box = label->getBoundingBox();
-  for (int x = 200; x < 280; ++x)
-    for (int y = 120; y < 200; ++y)
-      if (!box.contains({static_cast<float>(x), static_cast<float>(y)})) EXPECT_EQ(pixel(x, y), kDark) << x << ' ' << y;
+  const std::vector<uint8_t> after = draw();
+  for (size_t i = 0; i < before.size(); ++i) ASSERT_NEAR(before[i], after[i], 9) << i / 4 % 480 << ", " << i / 4 / 480;
 }
 
 /// Counts what goes to the screen.
