@@ -233,7 +233,8 @@ TEST_F(PackTest, TunesAreWrittenAsText) {
   EXPECT_NEAR(waves(second), 440, 3);
   EXPECT_LT(waves(0), 440 / 4) << "only the end of the last round";
 
-  for (const char* wrong : {"beats 60\npitch 440\nharp 8", "beats 60\npitch 440\nviola 1", "harp 1", ""}) {
+  for (const char* wrong : {"beats 60\npitch 440\nharp 8", "beats 60\npitch 440\nviola 1",
+                            "beats 60\npitch 440\nharp 1\nflute", "harp 1", ""}) {
     write("music/a.txt", wrong);
     EXPECT_THROW(play(), std::runtime_error) << wrong;
   }

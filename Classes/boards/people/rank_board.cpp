@@ -39,7 +39,9 @@ void QZRankBoardLayer::loadLayerResources() {
 bool QZRankBoardLayer::init() {
   if (!QZBoardFrameLayer::init()) return false;
   QZSingleButton* guide = button(2, "btn_strategy.png", "", {this, &QZRankBoardLayer::openGuide});
-  lay(*this, {{picture("corner_decorate_belt_1.png"), atDesign(18, 23).by(kBottomLeft)},
+  lay(*this, {{picture("corner_decorate_belt_0.png"), atDesign(5, 81).by(kBottomLeft)},
+              {picture("corner_decorate_belt_1.png"), atDesign(18, 23).by(kBottomLeft)},
+              {picture("corner_decorate_belt_2.png"), atDesign(94, 15).by(kBottomLeft)},
               {betweenRibbons("rank_title_text.png"), atDesign(240, 294)},
               {text("注：每小时更新一次。 ", {12, kLightBrown}), atDesign(303, 12).by(kBottomLeft)},
               {guide, atDesign(22, 298)}});

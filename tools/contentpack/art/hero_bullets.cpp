@@ -55,9 +55,10 @@ void sickle(const Paint& p) {
 
 /// He turns too fast to be seen.
 void whirl(const Paint& p) {
+  const float size = std::min(p.half.height, p.half.width * .78f);
   for (const float side : {-1.f, 1.f, 0.f}) {
     const Point at = p.centre + Point{side * p.half.width * .46f, side * p.half.height * (p.odd() ? .16f : -.16f)};
-    const float radius = p.half.height * (side == 0 ? .84f : .62f), degrees = p.turn(90) + side * 120;
+    const float radius = size * (side == 0 ? .84f : .62f), degrees = p.turn(90) + side * 120;
     p.shine(crescent(at, radius, radius * .34f, degrees));
   }
 }
@@ -65,7 +66,8 @@ void whirl(const Paint& p) {
 /// Out of the ground.
 void burst(const Paint& p) {
   const Point foot{p.centre.x, 3};
-  const float reach = p.half.height * (1 + .3f * static_cast<float>(std::min(p.frame, 3)));
+  const float rise = 1 + .3f * static_cast<float>(std::min(p.frame, 3));
+  const float reach = std::min(p.half.height * rise, p.half.width - 5);
   p.shine(polygon(around(foot, reach, 14, reach * .48f, 13), 1) &
           box({0, foot.y, p.d.size().width, p.d.size().height}));
 }
@@ -125,7 +127,7 @@ void spikes(const Paint& p) {
 
 /// His own face in a flame.
 void spirit(const Paint& p) {
-  const float unit = p.half.height / 17;
+  const float unit = p.half.height / 19;
   const Point head{p.half.height + 3, p.centre.y};
   const auto flame = [&] {
     std::vector<Point> edge{head + Point{-15 * unit, 0}, head + Point{-4 * unit, 15 * unit}};
@@ -201,8 +203,8 @@ void gust(const Paint& p) {
   const Colour sand(0xe8c888, .8f);
   for (float i = 0; i < 3; ++i) {
     const float part = std::fmod(i / 3 + static_cast<float>(p.frame) * .083f, 1.f),
-                radius = p.half.height * (.9f - .4f * part);
-    const Point at{(.3f + .6f * part) * 2 * p.half.width, radius + 3};
+                radius = std::min(p.half.height, p.half.width * .62f) * (.9f - .4f * part);
+    const Point at{(.32f + .5f * part) * 2 * p.half.width, radius + 3};
     const Shape wave = crescent(at, radius, radius * .36f, 60 - 20 * part);
     p.d.fill(wave, sand);
     p.shine(crescent(at, radius * .8f, radius * .22f, 75), 3);

@@ -323,7 +323,7 @@ constexpr struct {
     {"gift_decorate_*", paintIcon},
     {"myst_decorate.png", paintIcon},
     {"frm_time_limited_cell_decorate.png", paintIcon},
-    {"corner_decorate_belt_*", paintSash},
+    {"corner_decorate_belt_*", paintBelt},
     {"cell_belt_right_corner.png", paintSash},
     {"frm_corner_ribbon.png", paintSash},
     {"flag_?b.png", paintTag},

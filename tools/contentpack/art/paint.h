@@ -44,7 +44,8 @@ void paintScrollEnd(Drawing&, const Wanted&);  ///< the stick on which a scroll 
 void paintGoldCorner(Drawing&, const Wanted&);
 void paintLabel(Drawing&, const Wanted&);  ///< a dark plate for light words
 void paintRibbon(Drawing&, const Wanted&);
-void paintSash(Drawing&, const Wanted&);  ///< across a corner
+void paintSash(Drawing&, const Wanted&);  ///< a ribbon across a corner, in one piece
+void paintBelt(Drawing&, const Wanted&);  ///< a ribbon across a corner, in three pieces
 void paintLine(Drawing&, const Wanted&);
 
 // icons.cpp

@@ -14,8 +14,7 @@ Rect plateArea(const Drawing& d, const Wanted& wanted, float margin) {
   const auto among = [&](std::initializer_list<const char*> names) {
     return std::any_of(names.begin(), names.end(), [&](const char* name) { return wanted.has(name); });
   };
-  const float left =
-      among({"info_bg_right", "coupon_info", "decompose_2", "title_bg", "right_part", "capsule_r"}) ? -kBeyond : margin;
+  const float left = among({"info_bg_right", "decompose_2", "title_bg", "right_part", "capsule_r"}) ? -kBeyond : margin;
   const float right =
       d.size().width + (among({"bg_bulletin", "decompose_1", "title_bg", "capsule_l"}) ? kBeyond : -margin);
   return {left, margin, right - left, d.size().height - 2 * margin};

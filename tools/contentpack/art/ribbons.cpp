@@ -32,6 +32,18 @@ void paintSash(Drawing& d, const Wanted& wanted) {
   d.fill(border(grown(band, -1.5f), .8f), kGold);
 }
 
+/// Draws a ribbon across the corner of a board. Piece 1 is its middle, pieces 0 and 2 are the ends that are folded
+/// back.
+void paintBelt(Drawing& d, const Wanted& wanted) {
+  const auto [width, height] = d.size();
+  const Dye& dye = dyeFor("red");
+  if (wanted.number() == 0) return d.fill(polygon({{width, 0}, {width, height}, {0, height * .4f}}), dye.dark);
+  if (wanted.number() == 2) return d.fill(polygon({{0, height}, {width, height}, {width * .4f, 0}}), dye.dark);
+  const Shape band = polygon({{0, height}, {0, height * .68f}, {width * .7f, 0}, {width, 0}});
+  d.solid(band, {.top = dye.light, .bottom = dye.dark, .bevel = 1.5f, .light = .3f, .outlineWidth = .5f});
+  d.fill(border(grown(band, -1.5f), .8f), kGold);
+}
+
 void paintTag(Drawing& d, const Wanted& wanted) {
   const auto [width, height] = d.size();
   const Shape cloth = polygon({{1, height - 1}, {width - 1, height - 1}, {width - 1, 1}, {width / 2, 7}, {1, 1}});

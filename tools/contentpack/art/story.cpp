@@ -2,6 +2,8 @@
 
 #include <sstream>
 
+#include "tools/contentpack/art/creatures/parts/heads.h"
+
 // How it all began, a page each: what a new player sees before anything else.
 
 namespace art {
@@ -31,21 +33,23 @@ void drawPrison(const Pen& pen, bool isOpen) {
     for (const float eye : {-3.f, 3.f}) pen.flat(pen.egg(x + eye, y, 1.7f, 1.2f), 0xffd23c);
 }
 
-/// Dark, with horns and glowing eyes, as tall as the hills.
+/// Draws the villain, as tall as the hills. Its head is the one that demons have in fights.
 void drawDemon(const Pen& pen) {
-  const Colour top = 0x5c1f5e, foot = 0x1c0a24;
-  pen.drawing.glow(pen.egg(0, 40, 26, 34) & pen.clip, Colour(0xff5a2a, .5f), 26 * pen.unit);
-  const Shape body = pen.egg(0, 6, 36, 40) | pen.egg(0, 54, 20, 19) | pen.face({{-17, 62}, {-29, 92}, {-6, 70}}, 1) |
-                     pen.face({{17, 62}, {29, 92}, {6, 70}}, 1) | pen.stroke({{-28, 26}, {-52, 40}, {-58, 62}}, 11) |
-                     pen.stroke({{28, 26}, {52, 40}, {58, 62}}, 11);
-  pen.solid(body, top, foot);
+  const Colour top = 0x6a2468, foot = 0x1c0a24;
+  pen.drawing.glow(pen.egg(0, 44, 30, 38) & pen.clip, Colour(0xff5a2a, .55f), 30 * pen.unit);
   for (const float side : {-1.f, 1.f}) {
-    for (const float claw : {-6.f, 0.f, 6.f})
-      pen.solid(pen.face({{side * 58 + claw - 2.4f, 64}, {side * 58 + claw + 2.4f, 64}, {side * 60 + claw, 77}}, .4f),
-                0xf4e4c4, 0xa8886a);
-    pen.flat(pen.face({{side * 3, 54}, {side * 14, 61}, {side * 12, 53}}, .6f), 0xffd23c);
+    pen.solid(pen.stroke({{side * 26, 22}, {side * 54, 30}, {side * 60, 56}}, 15), top, foot);
+    for (const float turn : {-34.f, -4.f, 26.f}) {
+      const Shape claw = pen.face({{side * 60 - 3, 66}, {side * 60 + 3, 66}, {side * 60, 82}}, .6f);
+      pen.solid(turned(claw, pen.at(side * 60, 60), turn), 0xf4e4c4, 0xa8886a);
+    }
+    pen.solid(pen.egg(side * 60, 61, 11, 10), top, mix(top, foot, .5f));
   }
-  pen.flat(pen.face({{-9, 45}, {9, 45}, {0, 38}}, .8f), 0xff6a2a);
+  pen.solid(pen.face({{-40, -34}, {-36, 18}, {-22, 38}, {22, 38}, {36, 18}, {40, -34}}, 8), top, foot);
+  const Head& head = headCalled("demon");
+  const Pen larger{pen.drawing, pen.at(0, 34), pen.unit * 2.1f, pen.clip};
+  head.draw(larger, head.usual);
+  if (head.jaw) head.jaw(larger, head.usual);
 }
 
 /// White words at the picture's foot, where each window shows them.

@@ -86,11 +86,15 @@ class Loop {
     }
   }
 
-  /// As loud as it may be beside a fight: each tune the same, on average.
+  /// Returns the samples. All tunes are equally loud on a phone's speaker, which hardly plays anything below 450 Hz.
   std::vector<float> finish() {
-    constexpr float kLoudness = .075f;
+    constexpr float kLoudness = .05f;  // leaves room for the sounds of a fight
     double sum = 0;
-    for (const float value : sound_) sum += value * value;
+    float low = 0;  // only the frequencies that such a speaker doesn't play
+    for (const float value : sound_) {
+      low += .12f * (value - low);
+      sum += (value - low) * (value - low);
+    }
     const auto loudness = static_cast<float>(std::sqrt(sum / static_cast<double>(sound_.size())));
     for (float& value : sound_) value = rounded(value * kLoudness / std::max(loudness, 1e-4f));
     return std::move(sound_);
@@ -152,7 +156,10 @@ std::vector<float> play(const std::string& text) {
     parts[name].read(signs, pitch);
   }
   int length = 0;
-  for (const auto& [name, part] : parts) length = std::max(length, part.length);
+  for (const auto& [name, part] : parts) {
+    if (!part.length) throw std::runtime_error("no notes for \"" + name + '"');
+    length = std::max(length, part.length);
+  }
   if (!length) throw std::runtime_error("nothing plays");
 
   const float sign = 30 / beats;

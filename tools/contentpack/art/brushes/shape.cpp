@@ -75,9 +75,9 @@ Shape line(std::vector<Point> path, float width) {
 
 namespace {
 
-constexpr float kFar = 6;  // no rim or shadow reaches further
+constexpr float kFar = 30;  // points: the reach of the widest glow
 
-/// Exact only so far from it.
+/// Further away than `reach`, returns the distance to the bounding box, which is faster to calculate.
 Shape polygonWithin(float reach, const std::vector<std::vector<Point>>& outlines) {
   Edges edges;
   Point low{1e9f, 1e9f}, high{-1e9f, -1e9f};

@@ -72,12 +72,10 @@ void shard(const Pen& pen, const Dress& d) {
   core(pen, pen.face({{-8, 1.4f}, {-1, 2.4f}, {11, 0}}, .3f));
 }
 void pillar(const Pen& pen, const Dress& d) {
-  const Shape shape = pen.face({{-11, 0}, {11, 0}, {8, 66}, {-8, 66}}, 3);
-  Colour light = d.skin.light;
-  light.a = .8f;
-  pen.drawing.glow(shape, d.glow, 5 * pen.unit);
-  pen.flat(shape, light);
-  core(pen, pen.face({{-5, 1}, {5, 1}, {3.4f, 65}, {-3.4f, 65}}, 2));
+  const Shape shape = pen.face({{-11, 1}, {11, 1}, {8, 66}, {-8, 66}}, 1) | pen.egg(0, 1, 14, 3.6f);
+  pen.drawing.glow(grown(shape, -pen.unit), d.glow, 6 * pen.unit);
+  pen.flat(shape, Colour(0xfffbe6, .9f));
+  pen.drawing.shade(shape, mix(d.skin.light, d.skin.dark, .25f), 9 * pen.unit);
 }
 
 void claw(const Pen& pen, const Dress& d) {
@@ -210,12 +208,15 @@ void beam(const Pen& pen, const Dress& d) {
   core(pen, pen.face({{-69, 1.6f}, {66, 2.2f}, {66, -2.2f}, {-69, -1.6f}}, 1));
 }
 void splash(const Pen& pen, const Dress& d) {
-  glowing(pen,
-          pen.face({{-19, 0}, {-24, 15}, {-12, 8}, {-9, 25}, {-1, 11}, {7, 29}, {10, 10}, {22, 18}, {19, 0}}, 1.4f), d,
-          4);
-  for (const auto& [x, y, size] : {Eye{-16, 21, 2.4f}, {0, 25, 2.6f}, {16, 26, 2.2f}, {-25, 21, 1.6f}, {24, 23, 1.8f}})
-    fill(pen, pen.egg(x, y, size, size * 1.2f), d.skin);
-  pen.flat(pen.stroke({{-11, 3}, {-8, 13}}, 1.6f) | pen.stroke({{3, 3}, {6, 15}}, 1.6f), Colour(0xffffff, .7f));
+  Shape water = pen.egg(0, 1.6f, 18, 4.6f), light = pen.egg(0, 2.4f, 11, 1.8f);
+  for (const auto& [turn, high] : {std::array{-62.f, 20.f}, {-36.f, 27.f}, {-8.f, 31.f}, {20.f, 25.f}, {50.f, 25.f}}) {
+    const auto lean = [&, turn = turn](const Shape& jet) { return turned(jet, pen.at(0, 2), turn); };
+    water = water | lean(pen.face({{-4, 3}, {-3, high * .6f}, {0, high}, {3, high * .6f}, {4, 3}}, 1.2f));
+    light = light | lean(pen.stroke({{0, 5}, {0, high * .66f}}, 1.5f));
+    fill(pen, lean(pen.egg(2, high + 4, 1.7f, 2.2f)), d.skin);
+  }
+  glowing(pen, water, d, 4);
+  pen.flat(light, Colour(0xffffff, .55f));
 }
 /// Lies on the ground where something is about to strike.
 void mark(const Pen& pen, const Dress& d) {
