@@ -38,12 +38,13 @@ constexpr uint8_t kKept = 255, kThrownAway = 90;  // cards, by their opacity
 /// Who has been about for long knows his way, and chooses his gear himself.
 bool isNovice() { return bearer().getLevel() < 20; }
 
-/// What everybody needs who goes far: his pet, the missions, the shop and the forge. At home he learns it.
-bool waitsForHimAtHome() {
+/// Returns whether the town still has a lesson for a novice: about pets, missions, the store or the forge.
+bool isLessonInTown() {
   constexpr unsigned kPets = 900018, kMissions = 900037;
-  constexpr unsigned kLessons[] = {kPets, kMissions, StoreLesson::kSequence, AlchemyLessons::kForging};
-  return isNovice() &&
-         std::ranges::any_of(kLessons, [](unsigned lesson) { return player().isGuideSequenceAvailable(lesson); });
+  const auto isNew = [](unsigned lesson) { return player().isGuideSequenceAvailable(lesson); };
+  const bool hasRoom = bag().bagFreeVolume() >= AlchemyLessons::kFreeCells;  // the lesson at the forge needs it
+  return isNovice() && (isNew(kPets) || isNew(kMissions) || isNew(StoreLesson::kSequence) ||
+                        (hasRoom && isNew(AlchemyLessons::kForging)));
 }
 
 std::string namesOf(const Bag::Items& items) {
@@ -249,7 +250,7 @@ void QZGameResultScene::showWays() {
   // Where it counts how far he has come, another run costs another entry.
   const bool beginsAnew = !howFar_.empty() && !levels().canGoOnFightingInLevel(result_.subLevelId);
   const auto* last = QZDataManager::sharedManager()->getData<QZSubLevelData>(result_.subLevelId);
-  const bool leadsHome = result_.won && next && last->level_id != next->level_id && waitsForHimAtHome();
+  const bool leadsHome = result_.won && next && last->level_id != next->level_id && isLessonInTown();
   const struct {
     Way tag;
     const char* title;

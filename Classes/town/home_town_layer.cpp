@@ -21,18 +21,21 @@ constexpr float kStreet = 115;  // behind it they stand
 constexpr unsigned kAnybody = 600000;
 constexpr int kNoFlag = 0;
 
-constexpr struct Resident {
+const Rect kStoreSign{28, 77, 40, 24}, kForgeSign{-20, 111, 40, 24};
+
+const struct Resident {
   unsigned id;
   float x;
   BOARD_ENUM board;
   int flag;  ///< of his place, for those who walk about
   const char *title, *name, *chatter;
   const char* meanwhile = "";  ///< as long as nobody has made his board
+  Rect sign{};                 ///< on the house, measured from the resident's feet
 } kPeople[] = {
     {600004, 125, BOARD_STORE, 32, "<商城>", "赵公明 ",
      "为回馈各位上仙，本店宝物进行打折促销活动！挥泪大甩卖，吐血大放送！走过路过不要错啊！ ",
-     "货船还在路上，上仙改日再来！"},
-    {600000, 328, BOARD_ALCHEMY, 2, "<炼丹炉>", "云中子 ", "打造神器，合成法宝！千年老店，信誉保证！"},
+     "货船还在路上，上仙改日再来！", kStoreSign},
+    {600000, 328, BOARD_ALCHEMY, 2, "<炼丹炉>", "云中子 ", "打造神器，合成法宝！千年老店，信誉保证！", "", kForgeSign},
     {600006, 505, BOARD_MISSIONS, 64, "", "", "号外！新的通缉任务！请各位上仙们速速来接取！"},
     {600001, 697, BOARD_GUILD_ENTRANCE, 4, "", "", "打造最强仙盟，一统神界！", "仙盟尚未立旗，上仙先去历练吧！"},
     {600005, 958, BOARD_MYSTERIOUS_STORE, kNoFlag, "<神秘店铺>", "小仙女 ", "欢迎来到仙山奇缘！今天又有新奇的宝贝哦！",
@@ -122,7 +125,9 @@ TownNPC* QZHomeTownLayer::getNPCTouched(Point place) const {
   for (const auto& npc : people_) {
     const Rect box = npc->getBoundingBox();
     const float beside = npc->getNPCId() == kMissionBoard ? 20 : 0;
-    if (Rect{box.minX() - beside, box.minY(), box.size.width + 2 * beside, box.size.height + kSigns}.contains(place))
+    const Rect& sign = residentOf(*npc).sign;
+    if (Rect{box.minX() - beside, box.minY(), box.size.width + 2 * beside, box.size.height + kSigns}.contains(place) ||
+        Rect{npc->getPosition() + sign.origin, sign.size}.contains(place))
       return npc;
   }
   return nullptr;

@@ -30,8 +30,7 @@ constexpr int kFirstLevel = 700001;
 
 /// Before he works with the alchemist, he knows what he needs each day. And what he gets there must fit into his bag.
 bool isReadyToWork() {
-  constexpr unsigned kCells = 5;
-  return bag().bagFreeVolume() >= kCells &&
+  return bag().bagFreeVolume() >= AlchemyLessons::kFreeCells &&
          std::ranges::all_of(kForEachDay, [](unsigned lesson) { return player().isGuideSequenceComplete(lesson); });
 }
 
@@ -89,7 +88,7 @@ void QZTownScene::lessonStepBegins(unsigned step) {
 
 /// Somebody, or a gate.
 Rect QZTownScene::boxOnStreet(unsigned where) const {
-  constexpr Size kPerson{60, 90};
+  constexpr Size kPerson{60, 80};
   const float above = where == kMissionBoard ? 14 : 0;  // its sign
   if (where < kGates) return home_->getPortalBoxInWorld(static_cast<int>(where));
   return {home_->getNPCPosInWorldById(where) - Point{kPerson.width / 2, kPerson.height / 2 - above}, kPerson};

@@ -1,8 +1,6 @@
 #pragma once
 
-namespace engine {
-class Node;
-}
+class QZSingleButton;
 
-/// On a map's way back to the town: somebody there, or in the guild, has a reward for him.
-void addMissionMarks(engine::Node& scene);
+/// Marks a map's button to the town if a mission's reward can be claimed there, or in the guild's town.
+void addMissionMarks(const QZSingleButton& button);

@@ -20,7 +20,7 @@ bool PlaceWindow::init(int superLevelId) {
 void PlaceWindow::openStrategy(Object*) { QZGlobalManager::sharedManager()->openStrategyWebView(3, place_->guide_id); }
 
 void PlaceWindow::addIntroduction() {
-  const TextLook look{.size = 13, .width = 380};
+  const TextLook look{.size = 13, .width = 340};
   lay(*getBackground(),
       {{patch("frm_lv_intro.png", {412, 44}), at(kTop, 0, -56)}, {text(place_->introduction, look), at(kTop, 0, -56)}});
 }

@@ -94,7 +94,7 @@ void QZWorldMapScene::addButtons() {
   };
   add("btn_return_town.png", &QZWorldMapScene::returnToTown);
   if (Board::find(BOARD_HIRE)) add("btn_bg_hire.png", &QZWorldMapScene::hire);
-  addMissionMarks(*this);
+  addMissionMarks(*buttons_[0]);
 }
 
 void QZWorldMapScene::returnToTown(Object*) {

@@ -250,7 +250,7 @@ Ref<QZWorldMapScene> loadWorld() {
 TEST_F(WorldMapTest, TheWayBackShowsThatARewardWaitsInTheTown) {
   const auto countSigns = [] {
     const Ref<QZWorldMapScene> world = loadWorld();
-    return std::ranges::count_if(world->getChildren(),
+    return std::ranges::count_if(buttonIn(world, 0)->getCore()->getChildren(),
                                  [](const auto& child) { return dynamic_cast<QZMissionCompleteSpr*>(child.get()); });
   };
   EXPECT_EQ(countSigns(), 0);

@@ -48,8 +48,7 @@ class QZSnatchWorldScene final : public StepwiseScene, public WorldMapStage, pub
   void avenge(int attacker, const std::string& name);
 
   Ref<QZSnatchWorldLayer> map_;
-  Ref<Node> corner_;                          // the way to the town, with its marks
-  Ref<QZSingleButton> own_;                   // one of them shows
+  Ref<QZSingleButton> toTown_, toOwn_;        // only one of them is visible
   std::vector<Ref<QZSingleButton>> buttons_;  // all
 };
 
@@ -100,27 +99,26 @@ void QZSnatchWorldScene::addMap() {
 }
 
 void QZSnatchWorldScene::addButtons() {
-  const auto add = [this](Node& parent, const char* frame, void (QZSnatchWorldScene::*tapped)(Object*), Place place) {
+  const auto add = [this](const char* frame, void (QZSnatchWorldScene::*tapped)(Object*), Place place) {
     const int tag = static_cast<int>(buttons_.size());
     buttons_.push_back(QZSingleButton::createWithDarkenSelectedEffect(tag, picture(frame), nullptr, {this, tapped}));
-    lay(parent, {{buttons_.back(), place}});
+    lay(*this, {{buttons_.back(), place}});
     return buttons_.back();
   };
-  addChild(corner_ = Node::create());
-  add(*corner_, "btn_return_town.png", &QZSnatchWorldScene::returnToTown, at(30, 30));
-  addMissionMarks(*corner_);
-  own_ = add(*this, "btn_my_fairy_island.png", &QZSnatchWorldScene::returnToOwn, at(30, 30));
-  add(*this, "btn_round_log.png", &QZSnatchWorldScene::showLog, at(90, 30));
-  add(*this, "btn_round_help.png", &QZSnatchWorldScene::showHelp, at(150, 30));
-  add(*this, "btn_round_search.png", &QZSnatchWorldScene::askToSearch, at(kBottomRight, -30, 30));
+  toTown_ = add("btn_return_town.png", &QZSnatchWorldScene::returnToTown, at(30, 30));
+  addMissionMarks(*toTown_);
+  toOwn_ = add("btn_my_fairy_island.png", &QZSnatchWorldScene::returnToOwn, at(30, 30));
+  add("btn_round_log.png", &QZSnatchWorldScene::showLog, at(90, 30));
+  add("btn_round_help.png", &QZSnatchWorldScene::showHelp, at(150, 30));
+  add("btn_round_search.png", &QZSnatchWorldScene::askToSearch, at(kBottomRight, -30, 30));
   showButtons();
 }
 
 /// From where he has searched he first goes back to his own island, if he has one.
 void QZSnatchWorldScene::showButtons() {
   const bool goesBack = !snatchWars().getSearchFairyIslandList().empty() && snatchWars().getSelfOccupiedIsland();
-  corner_->setVisible(!goesBack);
-  own_->setVisible(goesBack);
+  toTown_->setVisible(!goesBack);
+  toOwn_->setVisible(goesBack);
 }
 
 void QZSnatchWorldScene::onEnter() {
