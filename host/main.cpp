@@ -9,6 +9,7 @@
 #include "engine/core/log.h"
 #include "engine/files/files.h"
 #include "engine/time/clock.h"
+#include "host/data_folder.h"
 #include "host/game.h"
 #include "host/pace.h"
 #include "host/process.h"
@@ -30,29 +31,6 @@ struct Options {
   std::string time;
   // Somebody to play with online: a second game, by script and in real time.
   bool rival = false, isRival = false;
-};
-
-/// Where the game keeps its data. A folder that nobody named goes with the run.
-class DataFolder {
- public:
-  explicit DataFolder(std::string named) : path_(std::move(named)), passing_(path_.empty()) {
-    if (passing_) {
-      path_ = std::filesystem::temp_directory_path() / "game-XXXXXX";
-      passing_ = mkdtemp(path_.data()) != nullptr;
-    }
-    std::error_code error;
-    std::filesystem::create_directories(path_, error);
-    path_ = std::filesystem::absolute(path_).string() + "/";
-  }
-  ~DataFolder() {
-    std::error_code error;
-    if (passing_) std::filesystem::remove_all(path_, error);
-  }
-  const std::string& getPath() const { return path_; }
-
- private:
-  std::string path_;
-  bool passing_;
 };
 
 bool readOptions(int count, char** words, Options& options) {
@@ -147,9 +125,15 @@ int run(Options options) {
   if (options.script.empty() && options.data.empty()) options.data = "build/saved";
   if (!options.level.empty()) setenv("GAME_LEVEL", options.level.c_str(), 1);
   if (!options.hero.empty()) setenv("GAME_HERO", options.hero.c_str(), 1);
-  const DataFolder data(options.data);
+  DataFolder data(options.data);
   engine::files().setWritablePath(data.getPath());
   if (!options.referee.empty()) return beReferee(options, data.getPath());
+  // The server keeps all accounts in memory and writes them as a whole. A second one would replace what this one saves.
+  if (options.script.empty() && !data.lock()) {
+    std::fprintf(stderr, "A game is already open with the data in %s\nTo open another one, use: --data DIR\n",
+                 data.getPath().c_str());
+    return 1;
+  }
   const auto server = startServer(data.getPath());
   const auto rival = options.rival ? startRival(data.getPath()) : nullptr;
   const ScriptEnd end = play(options, data.getPath());

@@ -18,6 +18,14 @@ install_missing_packages() {  # FILE…: lists of them
   fi
 }
 
+# Deletes a build folder that CMake has made for another checkout. A copied or moved checkout brings such a folder along,
+# and would go on building the other one's code.
+remove_foreign_build() {  # FOLDER
+  local home
+  home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt" 2>/dev/null) || return 0
+  if [[ $home && ! $home -ef . ]]; then rm -rf "$1"; fi
+}
+
 # build KIND TARGET…: KIND is "checked" (sanitizers) or "fast". Prints only what went wrong, and how far a long one is.
 build() {
   local kind=$1 folder=build/$1 log=build/$1.log
@@ -29,6 +37,7 @@ build() {
   # What one folder has compiled, all others find: other work trees, and a fresh clone.
   export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$PWD} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
   export CCACHE_SLOPPINESS=${CCACHE_SLOPPINESS:-pch_defines,time_macros}
+  remove_foreign_build "$folder"
   if [[ ! -f $folder/build.ninja ]]; then
     echo "Building ($kind) for the first time, which takes some minutes." >&2
     # CMake reads what the compiler says of itself, which the cache doesn't repeat.

@@ -119,6 +119,7 @@ void Audio::open() {
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
     openDevice();
+    SDL_ResetHint(SDL_HINT_AUDIODRIVER);  // the next `wake` tries the real device again
   }
   Mix_AllocateChannels(kEffectsAtOnce);
 }

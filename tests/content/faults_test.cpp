@@ -11,13 +11,12 @@ namespace {
 
 struct FaultsTest : testing::Test, Folder {
   FaultsTest() {
-    for (const auto& part : fs::directory_iterator("content"))
-      if (const fs::path copy = fs::path(folder) / part.path().filename(); isDamaged(copy.filename()))
-        fs::copy(part, copy, fs::copy_options::recursive);
-      else
-        fs::create_symlink(fs::absolute(part), copy);
+    fs::copy("content", folder, fs::copy_options::recursive);
+    for (const auto& part : fs::directory_iterator("content"))  // as editors leave them there while a file is open
+      if (part.is_directory())
+        for (const char* hidden : {".open.json.swp", ".#open.json", ".#open.txt"})
+          write(part.path().filename() / hidden, "no content");
   }
-  static bool isDamaged(const fs::path& name) { return name == "tables" || name == "world"; }
 };
 
 TEST_F(FaultsTest, EachIsNamedWithItsRow) {
@@ -33,7 +32,9 @@ TEST_F(FaultsTest, EachIsNamedWithItsRow) {
                {"tables/pet/foxes.json", R"("can_be_catched": false)", R"("can_be_catched": true)",
                 "tables/pet/foxes.json: 213: can_be_catched: "},
                {"world/purgatory.json", R"("426": {"503126")", R"("426": {"503121")",
-                "tables/item/materials.json: 503126: nobody gives it"}};
+                "tables/item/materials.json: 503126: nobody gives it"},
+               {"world/peach_valley.json", R"([{"id": 314}])", R"([{"id": 399}])",
+                "world/peach_valley.json: 700004: sec.0.wave.0.0.id: there is no enemy 399"}};
   for (const auto& [file, from, to, problem] : cases) {
     std::string text = readFile(folder + file);
     const size_t at = text.find(from);

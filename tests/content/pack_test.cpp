@@ -219,6 +219,7 @@ TEST_F(PackTest, NumberFontsAreReadByTheGame) {
 
 TEST_F(PackTest, TunesAreWrittenAsText) {
   write("music/a.txt", "# a beat of silence, and two of one note\nbeats 60\npitch 440\nflute 00 | 1---\ndrum 0\n");
+  write("music/.#a.txt", "not a tune, but a hidden file of an editor");
   const auto play = [&] { make([&](Work& work) { addMusic(folder + "/music", work); }); };
   play();
   const std::string sound = packed("sounds/bgm/a.mp3").substr(44);  // after its head

@@ -1,5 +1,6 @@
 #include "engine/sound/audio.h"
 
+#include <SDL_audio.h>
 #include <SDL_hints.h>
 #include <SDL_mixer.h>
 #include <gtest/gtest.h>
@@ -189,6 +190,16 @@ TEST_F(AudioTest, WithoutADeviceAllGoesOnAsIfItPlayed) {
   EXPECT_GT(audio->playEffect("tone.mp3"), 0);
   audio->setEffectsVolume(.5f);
   EXPECT_EQ(said, "No sound device: the game goes on unheard.\n");
+}
+
+TEST_F(AudioTest, AfterAFailureTheNextWakeTriesTheDeviceAgain) {
+  open("none such");
+  audio->rest();
+  setenv("SDL_AUDIODRIVER", "disk", 1);  // writes the sound to a file
+  setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
+  audio->wake();
+  EXPECT_STREQ(SDL_GetCurrentAudioDriver(), "disk");
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "tools/contentpack/art/brushes/lettering.h"
 #include "tools/contentpack/checks/checks.h"
 #include "tools/contentpack/checks/supply.h"
+#include "tools/contentpack/files/parts.h"
 #include "tools/contentpack/icons.h"
 #include "tools/contentpack/makers/artifact.h"
 #include "tools/contentpack/makers/contact_sheet.h"
@@ -111,10 +112,9 @@ void packPictures(const Content& content, const std::string& to) {
   addSounds(from + "/sounds.tsv", work);
   work.add("text font", "",
            [](const Output& output) { output.write("plugin_fonts/text.ttc", readFile(art::kTextFontFile)); });
-  std::error_code noParticles;
-  for (const auto& file : std::filesystem::directory_iterator(from + "/particles", noParticles)) {
-    const std::string text = readFile(file.path()), name = file.path().filename();
-    work.add(file.path(), text, [=](const Output& output) { output.write("particles/" + name, text); });
+  for (const std::filesystem::path& file : filesIn(from + "/particles", ".plist")) {
+    const std::string text = readFile(file), name = file.filename();
+    work.add(file, text, [=](const Output& output) { output.write("particles/" + name, text); });
   }
   work.finish(to);
 }

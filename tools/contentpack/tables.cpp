@@ -100,9 +100,9 @@ Tables::Tables(const std::string& folder, Problems& problems) : folder_(folder) 
         problems.push_back(problem(kind.name, name, wrong));
     });
   }
-  for (const auto& file : fs::directory_iterator(folder))
-    if (!tables_.contains(file.path().stem()))
-      problems.push_back(file.path().string() + ": the game has no such table");
+  for (const char* extension : {".json", ""})
+    for (const fs::path& file : filesIn(folder, extension))
+      if (!tables_.contains(file.stem())) problems.push_back(file.string() + ": the game has no such table");
   if (!problems.empty()) return;
   std::set<unsigned> missing = things();
   for (const Json::Value& row : (*this)["loot"]) missing.erase(row["id"].asUInt());
@@ -154,10 +154,14 @@ std::set<unsigned> Tables::idsOf(const std::string& table) const {
 void Tables::addLoot(unsigned thing) {
   Json::Value row;
   row["category"] = 80, row["lifecycle"] = 30, row["value"] = 1;
-  put("loot", std::to_string(thing), row);
+  put("loot", std::to_string(thing), row, folder_ + "/loot.json");
 }
 
-void Tables::put(const std::string& table, const std::string& name, const Json::Value& row) {
+void Tables::put(const std::string& table, const std::string& name, const Json::Value& row, const std::string& file) {
+  auto& files = tables_[table].files;
+  files.emplace(name, file);
+  if (row.isArray())
+    for (const Json::Value& level : row) files.emplace(nameOf(level, name), file);
   Json::Value& own = tables_[table].rows[name];
   if (own.isArray()) {
     for (const Json::Value& more : row) own.append(more);

@@ -34,8 +34,9 @@ class Tables {
   std::set<unsigned> idsOf(const std::string& table) const;
   /// Each with its name; the levels of a place go by their ids.
   void forEachRow(const std::string& table, const std::function<void(const std::string&, const Json::Value&)>&) const;
-  /// Has a row that nobody wrote down. One that stands in the tables wins; a list goes on with what this one has.
-  void put(const std::string& table, const std::string& name, const Json::Value& row);
+  /// Adds a row that follows from another file of the content, which problems with the row will name. A row that stands
+  /// in the tables wins. The levels of a place are added to those that it has.
+  void put(const std::string& table, const std::string& name, const Json::Value& row, const std::string& file);
   void replace(const std::string& table, const std::string& name, const Json::Value& row) {
     tables_[table].rows[name] = row;
   }

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "Classes/lib/json.h"
+#include "tools/contentpack/files/parts.h"
 
 namespace fs = std::filesystem;
 
@@ -11,9 +12,7 @@ namespace {
 
 template <class Visit>
 void forEachTree(const std::string& folder, Problems& problems, Visit visit) {
-  std::error_code none;
-  for (const auto& file : fs::directory_iterator(folder, none))
-    visit(file.path(), parse(readFile(file.path()), file.path(), problems));
+  for (const fs::path& file : filesIn(folder, ".json")) visit(file, parse(readFile(file), file, problems));
 }
 
 }  // namespace

@@ -15,6 +15,7 @@
 #include <stdexcept>
 
 #include "tools/contentpack/art/lands/land.h"
+#include "tools/contentpack/files/parts.h"
 
 namespace fs = std::filesystem;
 
@@ -335,8 +336,7 @@ void addMap(const std::string& name, const std::string& text, Work& work) {
 
 void addMaps(const std::string& folder, Work& work) {
   if (!fs::exists(folder)) return;
-  for (const auto& file : fs::directory_iterator(folder))
-    if (const fs::path path = file.path(); path.extension() == ".txt") addMap(path.stem(), readFile(path), work);
+  for (const fs::path& file : filesIn(folder, ".txt")) addMap(file.stem(), readFile(file), work);
   work.add("the world's map", "", writeWorld);
   work.add("earth", "",
            [](const Output& output) { output.write("levels/earth.png", paintEarth(art::LandLook(), 0xffffff)); });

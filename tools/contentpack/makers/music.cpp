@@ -13,6 +13,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "tools/contentpack/files/parts.h"
 #include "tools/contentpack/makers/sounds.h"
 
 namespace contentpack {
@@ -176,9 +177,7 @@ std::vector<float> play(const std::string& text) {
 }  // namespace
 
 void addMusic(const std::string& folder, Work& work) {
-  if (!std::filesystem::exists(folder)) return;
-  for (const auto& file : std::filesystem::directory_iterator(folder)) {
-    const std::filesystem::path path = file.path();
+  for (const std::filesystem::path& path : filesIn(folder, ".txt")) {
     const std::string tune = readFile(path);
     work.add(path, tune, [=](const Output& output) {
       try {

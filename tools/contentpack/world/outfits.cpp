@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <filesystem>
 
 #include "Classes/items/gear/enhancing.h"
+#include "tools/contentpack/files/parts.h"
 
 namespace contentpack {
 namespace {
@@ -127,10 +127,9 @@ Json::Value rowOfFruit(int heals) {
 }  // namespace
 
 Outfits::Outfits(const std::string& folder, Problems& problems) {
-  std::error_code none;
-  for (const auto& file : std::filesystem::directory_iterator(folder, none)) {
-    const Json::Value row = parse(readFile(file.path()), file.path(), problems);
-    outfits_.push_back({.level = row["level"].asInt(), .row = row});
+  for (const std::filesystem::path& file : filesIn(folder, ".json")) {
+    const Json::Value row = parse(readFile(file), file, problems);
+    outfits_.push_back({.file = file, .level = row["level"].asInt(), .row = row});
   }
   std::sort(outfits_.begin(), outfits_.end(), [](auto& a, auto& b) { return a.level < b.level; });
   const auto legends = std::find_if(outfits_.begin(), outfits_.end(),
@@ -146,10 +145,10 @@ const Outfit& Outfits::at(int level) const {
 
 void Outfits::addRows(const Yardstick& yardstick, const std::map<int, std::vector<int>>& origins,
                       Tables& tables) const {
-  const auto add = [&](const std::string& table, unsigned id, const Json::Value& row) {
-    tables.put(table, std::to_string(id), row);
-  };
   for (const Outfit& outfit : outfits_) {
+    const auto add = [&](const std::string& table, unsigned id, const Json::Value& row) {
+      tables.put(table, std::to_string(id), row, outfit.file);
+    };
     const auto next = static_cast<size_t>(outfit.number) + 1;
     const int end = next < outfits_.size() ? outfits_[next].level : kLastLevel;
     const float middle = static_cast<float>(outfit.level + end) / 2;
@@ -167,8 +166,9 @@ void Outfits::addRows(const Yardstick& yardstick, const std::map<int, std::vecto
     add("loot", outfit.fruit(), rowOfFruit(static_cast<int>(300 + 45 * middle + yardstick.hp.at(middle)) / 3));
   }
   for (int i = 0; legends_ && i < OutfitIds::kPieces; ++i) {
-    add("equip", legends_->piece(i), describe(*legends_, i, yardstick, tables));
-    add("item_illustrated", legends_->piece(i) + kHandbook, rowOfLegendsEntry(legends_->piece(i)));
+    const unsigned piece = legends_->piece(i);
+    tables.put("equip", std::to_string(piece), describe(*legends_, i, yardstick, tables), legends_->file);
+    tables.put("item_illustrated", std::to_string(piece + kHandbook), rowOfLegendsEntry(piece), legends_->file);
   }
 }
 

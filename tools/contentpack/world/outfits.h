@@ -13,6 +13,7 @@ constexpr unsigned kHandbook = 400000;
 /// What heroes wear for some levels: a weapon for each of the five, five armours and a charm, which fit all, the
 /// manuals to forge them, and a fruit that heals a third of them. Legends are only names: legends.h
 struct Outfit {
+  std::string file;
   int number = 0, level = 1;  ///< the first has the number 0
   Json::Value row;            ///< names, grade, materials
 

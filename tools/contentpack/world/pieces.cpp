@@ -1,8 +1,9 @@
 #include "tools/contentpack/world/pieces.h"
 
 #include <algorithm>
-#include <filesystem>
 #include <sstream>
+
+#include "tools/contentpack/files/parts.h"
 
 namespace contentpack {
 namespace {
@@ -88,11 +89,7 @@ Piece Piece::mirrored() const {
 }
 
 Pieces::Pieces(const std::string& folder, Problems& problems) {
-  std::error_code none;
-  std::vector<std::string> files;
-  for (const auto& file : std::filesystem::directory_iterator(folder, none)) files.push_back(file.path());
-  std::sort(files.begin(), files.end());
-  for (const std::string& file : files) read(file, problems);
+  for (const auto& file : filesIn(folder, ".txt")) read(file, problems);
 }
 
 void Pieces::read(const std::string& file, Problems& problems) {

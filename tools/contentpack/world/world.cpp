@@ -1,9 +1,9 @@
 #include "tools/contentpack/world/world.h"
 
 #include <algorithm>
-#include <filesystem>
 
 #include "tools/contentpack/art/lands/land.h"
+#include "tools/contentpack/files/parts.h"
 #include "tools/contentpack/makers/maps.h"
 #include "tools/contentpack/world/legends.h"
 
@@ -195,18 +195,18 @@ void World::addPlace(const Place& place, Tables& tables) {
   fill(row, "bgm_id", row["bgm"]);
   fill(row, "guide_id", place.id());  // its page on the web
   for (const char* own : {"land", "bgm", "after"}) row.removeMember(own);
-  tables.put("level", std::to_string(place.id()), row);
+  tables.put("level", std::to_string(place.id()), row, place.file);
 }
 
 void World::readPlaces(const std::string& folder, Problems& problems) {
   std::set<unsigned> levels;
-  for (const auto& file : std::filesystem::directory_iterator(folder)) {
-    if (file.path().stem() == "yardstick") continue;
-    const Json::Value all = parse(readFile(file.path()), file.path(), problems);
+  for (const std::filesystem::path& file : filesIn(folder, ".json")) {
+    if (file.stem() == "yardstick") continue;
+    const Json::Value all = parse(readFile(file), file, problems);
     for (const Json::Value& level : all["levels"])
       if (!levels.insert(level["id"].asUInt()).second)
-        problems.push_back(file.path().string() + ": " + level["id"].asString() + ": another level has this number");
-    places_.push_back({file.path(), all["place"]["land"].asString(), all["place"]["after"].asUInt(), all["place"],
+        problems.push_back(file.string() + ": " + level["id"].asString() + ": another level has this number");
+    places_.push_back({file, all["place"]["land"].asString(), all["place"]["after"].asUInt(), all["place"],
                        all["leaves"], all["levels"]});
   }
   const auto begins = [](const Place& place) { return std::pair(place.levels[0]["lv"][0].asInt(), place.id()); };
@@ -240,11 +240,11 @@ void World::addLevels(Place& place, unsigned before, unsigned next, const LevelB
     for (const Json::Value& swirl : built.swirls) {
       const unsigned id = kFirstSwirl + (place.id() - kFirstPlace) * 1000 + place.row["portals"].size();
       place.row["portals"].append(id);
-      tables.put("portal", std::to_string(id), swirl);
+      tables.put("portal", std::to_string(id), swirl, place.file);
     }
     Json::Value rows;
     rows.append(built.row);
-    tables.put("sublevel", name, rows);
+    tables.put("sublevel", name, rows, place.file);
   }
   for (const Hour hour : place.hours()) maps_[place.sky(hour)] = place.header(hour) + farMap(place.land, widest);
 }
