@@ -90,6 +90,13 @@ TEST_F(ChecksTest, FileRowAndKeyAreNamed) {
   }
 }
 
+TEST_F(ChecksTest, ACreatureThatNoTableHasIsNamed) {
+  write("creatures/kinds/birds.tsv", "230\tflier\n303\tflier\n");
+  EXPECT_EQ(shortened(check(folder)),
+            (Problems{"creatures/kinds/birds.tsv:1: 230: no row of the table pet has this number",
+                      "creatures/kinds/birds.tsv:2: 303: no row of the table enemy has this number"}));
+}
+
 TEST_F(ChecksTest, WhatIsMissingOncePackedIsNamed) {
   change("sublevel", R"("fore": 1)", R"("fore": 1, "bgm": 4)");
   change("bullet", R"("bulletType")", R"("movingVec": [1, 0], "movingDuration": 1, "bulletType")");

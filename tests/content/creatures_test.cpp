@@ -64,6 +64,7 @@ TEST_F(CreaturesTest, MotionsBecomeSkeletonsAndFrames) {
 TEST_F(CreaturesTest, WhatIsWrongIsNamed) {
   EXPECT_EQ(pack("301\trest\t0 wing:10\n"), folder + "/motions.tsv:1: 301 rest: it has no wing");
   EXPECT_EQ(pack("301\trest\t0 | body:10\n"), folder + "/motions.tsv:1: 301 rest: this has no time: body:10");
+  EXPECT_EQ(pack("301\trest\n"), folder + "/motions.tsv:1: 301 rest: no keys");
   const std::string list = folder + "/kinds.tsv:1: 302: ";
   EXPECT_EQ(pack("", "", "302\tdragon\n"), list + "there is no plan dragon");
   EXPECT_EQ(pack("", "", "302\tbeast\thead:hen\n"), list + "there is no head hen");

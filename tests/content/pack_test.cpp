@@ -168,6 +168,16 @@ TEST_F(PackTest, OfTwoRowsWithOneNameNoneIsLost) {
   }
 }
 
+TEST_F(PackTest, AnAnimationWithoutKeysIsNamed) {
+  write("figures/animations.tsv", "1\twalk\n");
+  try {
+    packPictures(folder, folder + "/out");
+    FAIL();
+  } catch (const std::runtime_error& problem) {
+    EXPECT_EQ(problem.what(), folder + "/figures/animations.tsv:1: walk: no keys");
+  }
+}
+
 TEST(Art, StretchedFramesKeepTheirCornersInTheOuterThirds) {
   Problems problems;
   const auto all = readWanted("content/ui", problems);

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <filesystem>
 #include <set>
 
@@ -39,6 +40,30 @@ TEST(WorkTest, OnlyWhatHasChangedIsMadeAnew) {
   EXPECT_TRUE(exists("bat"));
   EXPECT_FALSE(exists("wolf")) << "nothing stays of what is no more";
   EXPECT_EQ(readFile(folder.folder + "x/frog"), "2");
+}
+
+TEST(WorkTest, AfterAFailureOnlyTheFailedPiecesAreMadeAgain) {
+  const Folder folder;
+  std::atomic<int> made = 0;
+  const auto pack = [&](bool fails) -> std::string {
+    made = 0;
+    Work work;
+    work.add("bat", "1", [&](const Output& output) { ++made, output.write("bat", "1"); });
+    for (const std::string name : {"frog", "wolf"})
+      work.add(name, "1", [&made, name, fails](const Output&) {
+        ++made;
+        if (fails) throw std::runtime_error(name + " has no head");
+      });
+    try {
+      work.finish(folder.folder);
+      return "";
+    } catch (const std::exception& problem) {
+      return problem.what();
+    }
+  };
+  EXPECT_EQ(pack(true), "frog has no head\nwolf has no head");
+  EXPECT_EQ(pack(false), "");
+  EXPECT_EQ(made, 2);
 }
 
 }  // namespace

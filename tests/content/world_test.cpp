@@ -62,6 +62,7 @@ TEST_F(WorldTest, PiecesBecomeALevel) {
   EXPECT_EQ(last["wave"][0][0]["y"], 3 * 16 + 8);
   EXPECT_EQ(last["wave"][0][0]["lv"], 3);
   EXPECT_EQ(world.mapSize(700001), (engine::Size{(2 * 45 + 7) * 16.f, 23 * 16.f}));
+  EXPECT_THROW(world.paint(100009), std::runtime_error) << "there is no such place";
 }
 
 TEST_F(WorldTest, WhoeverStandsThereGivesWhatTheHeroNeeds) {
@@ -160,6 +161,26 @@ TEST_F(WorldTest, WhatNobodyCouldPlayIsRefused) {
             R"(world/valley.json: 700001: lv: no hero gets beyond level 90; "foes" says how strong they are)");
   write("world/hill.json", R"({"place": {"id": 100002}, "levels": [{"id": 700002, "lv": [1, 2]}, {"id": 700002}]})");
   EXPECT_EQ(trouble(), "world/hill.json: 700002: another level has this number");
+}
+
+TEST_F(WorldTest, MistakesAreNamedWithTheirFileAndTheWrongWord) {
+  const struct {
+    std::string file, from, to, problem;
+  } mistakes[] = {
+      {"world/valley.json", "[1, 3]", "3", "world/valley.json: 700001: lv: must be two levels, as [3, 4]"},
+      {"world/valley.json", "blossom", "blosom", "world/valley.json: there is no land blosom"},
+      {"world/valley.json", "karma 8", "kharma 8",
+       "world/valley.json: leaves: all: kharma 8: is neither a number nor a known word"},
+      {"world/valley.json", R"("outfit": 0.5)", R"("outfit": 15)",
+       "world/valley.json: leaves: end: outfit: must be a chance, up to 1"},
+      {"outfits/straw.json", R"("grade")", R"("grad")", "outfits/straw.json: grad: is no key of this object"}};
+  for (const auto& [file, from, to, problem] : mistakes) {
+    const std::string good = readFile(folder + file);
+    std::string bad = good;
+    write(file, bad.replace(bad.find(from), from.size(), to));
+    EXPECT_EQ(trouble(), problem);
+    write(file, good);
+  }
 }
 
 }  // namespace

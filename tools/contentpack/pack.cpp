@@ -136,7 +136,9 @@ void packTables(const std::string& from, const std::string& to) { packTables(Con
 void packPictures(const std::string& from, const std::string& to) { packPictures(Content(from), to); }
 
 void drawPlace(const std::string& from, unsigned place, const std::string& file) {
-  Output(".").write(file, Content(from).world.paint(place).toPng());
+  const Content content(from);
+  throwAll(content.problems);
+  Output(".").write(file, content.world.paint(place).toPng());
 }
 
 void drawContactSheet(const std::string& from, const std::string& file) {

@@ -17,7 +17,8 @@ Problems checkPacked(const std::string& from, const std::string& packed);
 void packTables(const std::string& from, const std::string& to);
 void packPictures(const std::string& from, const std::string& to);  ///< fonts and sounds, too
 
-/// A place's levels, one below the other.
+/// Draws a place's levels, one below the other. Throws if no place has this number, or its levels aren't made of
+/// pieces.
 void drawPlace(const std::string& from, unsigned place, const std::string& file);
 /// All pictures on one, to judge their style.
 void drawContactSheet(const std::string& from, const std::string& file);

@@ -84,6 +84,11 @@ Json::Value parse(const std::string& text, const std::string& file, Problems& pr
   return {};
 }
 
+void checkKeys(const Json::Value& object, std::initializer_list<std::string_view> known) {
+  for (const std::string& key : object.getMemberNames())
+    if (std::ranges::find(known, key) == known.end()) throw std::runtime_error(key + ": is no key of this object");
+}
+
 void writeEnciphered(const Output& output, const std::string& name, const std::string& text, const std::string& key) {
   const auto bytes = qzDesEncrypt(key, text, DES_TEXT);
   if (!bytes) throw std::runtime_error("the data key needs 8 characters");
@@ -183,10 +188,10 @@ void Tables::forEachRow(const std::string& table,
   }
 }
 
-std::string Tables::problem(const std::string& table, const std::string& row, const std::string& what) const {
+std::string Tables::placeOf(const std::string& table, const std::string& row) const {
   const auto& files = tables_.at(table).files;
   const auto file = files.find(row);
-  return (file == files.end() ? folder_ + "/" + table + ".json" : file->second) + ": " + row + ": " + what;
+  return (file == files.end() ? folder_ + "/" + table + ".json" : file->second) + ": " + row;
 }
 
 const Json::Value& Tables::operator[](const std::string& name) const {

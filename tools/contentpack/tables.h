@@ -2,9 +2,11 @@
 #include <json/value.h>
 
 #include <functional>
+#include <initializer_list>
 #include <map>
 #include <set>
 #include <string>
+#include <string_view>
 
 #include "tools/contentpack/files/output.h"
 
@@ -12,6 +14,8 @@ namespace contentpack {
 
 /// Comments are allowed. Null, and a problem with its line, when it is no JSON.
 Json::Value parse(const std::string& text, const std::string& file, Problems& problems);
+/// Throws if the object has a key that isn't in the list.
+void checkKeys(const Json::Value& object, std::initializer_list<std::string_view> known);
 /// Enciphered, as database/NAME.sdb.
 void writeEnciphered(const Output& output, const std::string& name, const std::string& text, const std::string& key);
 
@@ -41,7 +45,10 @@ class Tables {
     tables_[table].rows[name] = row;
   }
   /// What is wrong with a row, or with one of its keys: "content/tables/bullet.json: 1001: buffIDList.0: …"
-  std::string problem(const std::string& table, const std::string& row, const std::string& what) const;
+  std::string problem(const std::string& table, const std::string& row, const std::string& what) const {
+    return placeOf(table, row) + ": " + what;
+  }
+  std::string placeOf(const std::string& table, const std::string& row) const;  ///< "content/tables/bullet.json: 1001"
 
  private:
   void add(const std::string& name, const std::string& file, Problems& problems);

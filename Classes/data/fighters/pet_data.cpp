@@ -72,7 +72,7 @@ const Fields<QZPetData>& QZPetData::fields() {
                               {"drop_info", &P::drop_info, readPetDrops},
                               {"born_skill", &P::born_skill},
                               {"guide_id", &P::guide_id},
-                              {"ai_file", &P::ai_file},
+                              {"ai_file", &P::ai_file, IfPresent},
                               {"stage", &P::stage},
                               {"evolution_id", &P::evolution_id},
                               {"base_id", &P::base_id},

@@ -19,7 +19,7 @@ void checkOrder(const Tables& tables, Problems& problems);
 /// Bullets that never end, and levels that nobody can win. `mapSize` has none for flat ones.
 void checkPlay(const Tables& tables, const std::function<std::optional<engine::Size>(int map)>& mapSize,
                Problems& problems);
-/// Creatures whose blows have no bullet, by the lists in that folder that say what their skills look like.
+/// Creatures that no table has, and those whose blows have no bullet. `creatures` is the folder with their looks.
 void checkBlows(const Tables& tables, const std::string& creatures, Problems& problems);
 /// Things that no player will ever have.
 void checkObtainable(const Tables& tables, const Supply& supply, Problems& problems);

@@ -10,6 +10,20 @@ namespace fs = std::filesystem;
 
 namespace contentpack {
 
+void readFrom(const std::string& place, Problems& problems, const std::function<void()>& read) {
+  try {
+    read();
+  } catch (const std::exception& problem) {
+    problems.push_back(place + ": " + problem.what());
+  }
+}
+
+void throwAll(const Problems& problems) {
+  std::string lines;
+  for (const std::string& problem : problems) lines += (lines.empty() ? "" : "\n") + problem;
+  if (!lines.empty()) throw std::runtime_error(lines);
+}
+
 std::string readFile(const std::string& path) {
   std::ifstream file(path, std::ios::binary);
   if (!file) throw std::runtime_error(path + ": can't be read");

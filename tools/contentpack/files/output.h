@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -7,6 +8,11 @@ namespace contentpack {
 
 /// What is wrong with the content: a line each, that names the file and the place in it.
 using Problems = std::vector<std::string>;
+
+/// Calls a function that reads content. What it throws becomes a problem, with `place` before its text.
+void readFrom(const std::string& place, Problems& problems, const std::function<void()>& read);
+/// Throws all problems at once, a line each, if there are any.
+void throwAll(const Problems& problems);
 
 /// The folder that the game reads.
 class Output {

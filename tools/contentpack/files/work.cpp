@@ -18,6 +18,8 @@ namespace {
 
 constexpr const char* kMemory = ".made";  // a line a piece: its key, its name, its files
 
+constexpr const char* kNeverMade = "";  // a key that no sources have
+
 struct Made {
   std::string key;
   std::vector<std::string> files;
@@ -93,10 +95,17 @@ void Work::finish(const std::string& folder) const {
     made = {key, {}};
     changed.push_back(&piece);
   }
+  std::vector<std::string> wrong(changed.size());
   forEach(changed.size(), [&](size_t i) {
     const Output output(folder);
-    changed[i]->make(output);
-    now.at(changed[i]->name).files = output.written();
+    Made& made = now.at(changed[i]->name);
+    try {
+      changed[i]->make(output);
+      made.files = output.written();
+    } catch (const std::exception& problem) {
+      wrong[i] = problem.what();
+      made = {kNeverMade, before.at(changed[i]->name).files};
+    }
   });
   std::set<std::string> needed;
   for (const auto& [name, made] : now) needed.insert(made.files.begin(), made.files.end());
@@ -104,6 +113,8 @@ void Work::finish(const std::string& folder) const {
     for (const std::string& file : made.files)
       if (!needed.contains(file)) fs::remove(folder + "/" + file);
   remember(now, folder);
+  std::erase(wrong, "");
+  throwAll(wrong);
 }
 
 }  // namespace contentpack

@@ -20,6 +20,7 @@ class Work {
   void add(std::string name, std::string sources, Make make) {
     pieces_.push_back({std::move(name), std::move(sources), std::move(make)});
   }
+  /// Makes all pieces that it can, then throws what was wrong with the others. Only those are made again the next time.
   void finish(const std::string& folder) const;
 
  private:

@@ -181,6 +181,7 @@ Json::Value animation(const std::string& name, const std::string& keys, const st
       more == "-weapon" ? void(key.unarmed = true) : void(key.trail = more.substr(1));
     list.push_back(key);
   }
+  if (list.empty()) throw std::runtime_error("no keys");
   for (size_t i = 0; i < list.size(); ++i) {
     const Key& key = list[i];
     const auto at = poses.find(key.pose);

@@ -1,6 +1,8 @@
 #include "tools/contentpack/world/foes.h"
 
+#include <charconv>
 #include <cmath>
+#include <stdexcept>
 
 #include "Classes/data/fighters/floor_strength.h"
 #include "Classes/data/fighters/game_obj_data.h"
@@ -29,16 +31,24 @@ constexpr struct {
                  {"pet pill ", 504092, 9, 9, 1},
                  {"pet gear ", 504192, 8, 8, 1}};
 
+unsigned numberIn(const std::string& text) {
+  unsigned number = 0;
+  const char* const end = text.data() + text.size();
+  if (std::from_chars(text.data(), end, number).ptr != end || text.empty())
+    throw std::runtime_error("is neither a number nor a known word");
+  return number;
+}
+
 std::vector<unsigned> idsFor(const std::string& what) {
   for (const auto& family : kFamilies) {
     if (!what.starts_with(family.word)) continue;
-    const auto number = static_cast<unsigned>(std::stoul(what.substr(family.word.size())));
+    const auto number = numberIn(what.substr(family.word.size()));
     std::vector<unsigned> ids;
     for (unsigned i = 0; i < family.count; ++i)
       ids.push_back(family.first + number * family.perNumber + i * family.apart);
     return ids;
   }
-  return {static_cast<unsigned>(std::stoul(what))};
+  return {numberIn(what)};
 }
 
 /// Who comes in a run, and how many; those who end it apart.
@@ -105,6 +115,24 @@ void Foes::grow(Json::Value& row) const {
 
 void Foes::writeTo(Tables& tables) const {
   for (const auto& [id, row] : rows_) tables.replace("enemy", std::to_string(id), row);
+}
+
+void Foes::check(const Json::Value& leaves, const std::string& file, Problems& problems) const {
+  constexpr std::string_view kWords[] = {"outfit", "manual", "ore", "fruit"};
+  const auto exists = [&](unsigned id) { return things_.contains(id) || pets_.contains(id); };
+  for (const std::string& who : leaves.getMemberNames()) {
+    const std::string place = file + ": leaves: " + who;
+    readFrom(place, problems, [&] {
+      if (who != "all" && who != "end" && !rows_.contains(numberIn(who))) throw std::runtime_error("is no enemy");
+      for (const std::string& what : leaves[who].getMemberNames())
+        readFrom(place + ": " + what, problems, [&] {
+          const float chance = leaves[who][what].asFloat();
+          if (chance <= 0 || chance > 1) throw std::runtime_error("must be a chance, up to 1");
+          if (std::ranges::count(kWords, what) == 0 && std::ranges::none_of(idsFor(what), exists))
+            throw std::runtime_error("there is no such thing");
+        });
+    });
+  }
 }
 
 void Foes::giveFor(const Json::Value& level, const Json::Value& leaves) {

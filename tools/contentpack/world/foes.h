@@ -18,6 +18,8 @@ class Foes {
 
   /// Refuses rows that say themselves how their foe grows.
   Foes(const Yardstick& yardstick, const Outfits& outfits, const Tables& tables, Problems& problems);
+  /// Reports unknown words and numbers in a place's "leaves", and chances that aren't between 0 and 1.
+  void check(const Json::Value& leaves, const std::string& file, Problems& problems) const;
   /// `leaves` has "all", "end", and what only one kind leaves, by its number.
   void giveFor(const Json::Value& level, const Json::Value& leaves);
   void writeTo(Tables& tables) const;

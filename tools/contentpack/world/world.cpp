@@ -1,6 +1,7 @@
 #include "tools/contentpack/world/world.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "tools/contentpack/art/lands/land.h"
 #include "tools/contentpack/files/parts.h"
@@ -99,8 +100,11 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
   std::map<int, std::vector<int>> origins;
   std::map<std::string, int> placesOf;  // how many have each thing
   for (const Place& place : places_)
-    for (const std::string& thing : thingsIn(place.leaves)) ++placesOf[thing];
-  for (Place& place : places_) {
+    readFrom(place.file + ": leaves", problems, [&] {
+      for (const std::string& thing : thingsIn(place.leaves)) ++placesOf[thing];
+    });
+  if (!problems.empty()) return;
+  const auto readPlace = [&](Place& place) {
     const Place* before = placeBefore(place);
     if (before) fill(place.row, "required_level_id", before->id());  // how the player reads it
     for (Json::Value& level : place.levels) {
@@ -119,13 +123,18 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
                           : 0,
               levelBehind(place), builder, tables, problems);
     addPlace(place, tables);
-  }
+  };
+  for (Place& place : places_) readFrom(place.file, problems, [&] { readPlace(place); });
   if (!problems.empty()) return;
   outfits.addRows(yardstick, origins, tables);
   strengthenLegends(tables);
   Foes foes(yardstick, outfits, tables, problems);
+  for (const Place& place : places_) foes.check(place.leaves, place.file, problems);
+  if (!problems.empty()) return;
   for (const Place& place : places_)
-    for (const Json::Value& level : tables["sublevel"][std::to_string(place.id())]) foes.giveFor(level, place.leaves);
+    for (const Json::Value& level : tables["sublevel"][std::to_string(place.id())])
+      readFrom(tables.placeOf("sublevel", level["id"].asString()), problems,
+               [&] { foes.giveFor(level, place.leaves); });
   foes.writeTo(tables);
   tellWhereThingsLie(foes, tables);
 }
@@ -203,19 +212,25 @@ void World::readPlaces(const std::string& folder, Problems& problems) {
   for (const std::filesystem::path& file : filesIn(folder, ".json")) {
     if (file.stem() == "yardstick") continue;
     const Json::Value all = parse(readFile(file), file, problems);
-    for (const Json::Value& level : all["levels"])
-      if (!levels.insert(level["id"].asUInt()).second)
-        problems.push_back(file.string() + ": " + level["id"].asString() + ": another level has this number");
-    places_.push_back({file, all["place"]["land"].asString(), all["place"]["after"].asUInt(), all["place"],
-                       all["leaves"], all["levels"]});
+    readFrom(file, problems, [&] {
+      for (const Json::Value& level : all["levels"])
+        readFrom(file.string() + ": " + level["id"].asString(), problems, [&] {
+          if (!levels.insert(level["id"].asUInt()).second) throw std::runtime_error("another level has this number");
+          for (const char* range : {"lv", "foes"})
+            if (level.isMember(range) && (!level[range].isArray() || level[range].size() != 2))
+              throw std::runtime_error(std::string(range) + ": must be two levels, as [3, 4]");
+        });
+      places_.push_back({file, all["place"]["land"].asString(), all["place"]["after"].asUInt(), all["place"],
+                         all["leaves"], all["levels"]});
+    });
   }
+  if (!problems.empty()) return;  // sorting needs the levels of each place
   const auto begins = [](const Place& place) { return std::pair(place.levels[0]["lv"][0].asInt(), place.id()); };
   std::sort(places_.begin(), places_.end(), [&](auto& a, auto& b) { return begins(a) < begins(b); });
 }
 
 void World::addLevels(Place& place, unsigned before, unsigned next, const LevelBuilder& builder, Tables& tables,
                       Problems& problems) {
-  const std::string name = std::to_string(place.id());
   size_t widest = 0;
   for (Json::ArrayIndex i = 0; i < place.levels.size(); ++i) {
     Json::Value& level = place.levels[i];
@@ -223,30 +238,36 @@ void World::addLevels(Place& place, unsigned before, unsigned next, const LevelB
     fill(level, "requirelv", i > 0 ? place.levels[i - 1]["id"] : before);
     fill(level, "nextlevelid", isLast ? Json::Value(next) : place.levels[i + 1]["id"]);
     if (!level.isMember("sec")) {
-      completeRow(name, level, tables);
+      completeRow(std::to_string(place.id()), level, tables);
       continue;
     }
-    auto built = builder.build(level, [&](const std::string& what) {
-      problems.push_back(place.file + ": " + level["id"].asString() + ": " + what);
+    const std::string file = place.file + ": " + level["id"].asString();
+    readFrom(file, problems, [&] {
+      const auto built = builder.build(level, [&](const std::string& what) { problems.push_back(file + ": " + what); });
+      widest = std::max(widest, built.map.find('\n'));
+      addLevel(place, level, built, tables);
     });
-    const Hour hour = place.hourOf(level);
-    const int sky = place.sky(hour);
-    fill(built.row, "fore", level["id"]);
-    fill(built.row, "mid", sky);
-    fill(built.row, "staticb", sky);
-    fill(built.row, "bgm", place.row["bgm"]);
-    maps_[level["id"].asInt()] = place.header(hour) + built.map;
-    widest = std::max(widest, built.map.find('\n'));
-    for (const Json::Value& swirl : built.swirls) {
-      const unsigned id = kFirstSwirl + (place.id() - kFirstPlace) * 1000 + place.row["portals"].size();
-      place.row["portals"].append(id);
-      tables.put("portal", std::to_string(id), swirl, place.file);
-    }
-    Json::Value rows;
-    rows.append(built.row);
-    tables.put("sublevel", name, rows, place.file);
   }
   for (const Hour hour : place.hours()) maps_[place.sky(hour)] = place.header(hour) + farMap(place.land, widest);
+}
+
+void World::addLevel(Place& place, const Json::Value& level, const LevelBuilder::Built& built, Tables& tables) {
+  const Hour hour = place.hourOf(level);
+  const int sky = place.sky(hour);
+  Json::Value row = built.row;
+  fill(row, "fore", level["id"]);
+  fill(row, "mid", sky);
+  fill(row, "staticb", sky);
+  fill(row, "bgm", place.row["bgm"]);
+  maps_[level["id"].asInt()] = place.header(hour) + built.map;
+  for (const Json::Value& swirl : built.swirls) {
+    const unsigned id = kFirstSwirl + (place.id() - kFirstPlace) * 1000 + place.row["portals"].size();
+    place.row["portals"].append(id);
+    tables.put("portal", std::to_string(id), swirl, place.file);
+  }
+  Json::Value rows;
+  rows.append(row);
+  tables.put("sublevel", std::to_string(place.id()), rows, place.file);
 }
 
 /// One that stands in the tables learns where it stands in the world.
@@ -269,6 +290,8 @@ engine::Image World::paint(unsigned place) const {
   for (const Place& one : places_)
     for (const Json::Value& level : one.id() == place ? one.levels : Json::Value())
       if (const auto map = maps_.find(level["id"].asInt()); map != maps_.end()) strips.push_back(paintMap(map->second));
+  if (strips.empty())
+    throw std::runtime_error(std::to_string(place) + ": no place with levels to draw has this number");
   engine::Image all;
   for (const engine::Image& strip : strips) all.width = std::max(all.width, strip.width), all.height += strip.height;
   for (const engine::Image& strip : strips)

@@ -14,7 +14,7 @@ class World {
   /// Adds its rows to the tables.
   World(const std::string& content, Tables& tables, Problems& problems);
   void addMaps(Work& work) const;
-  /// A place's levels, one below the other.
+  /// Draws a place's levels, one below the other. Throws if there are none that are made of pieces.
   engine::Image paint(unsigned place) const;
   /// How wide and high a level's map is, in points; none when the level isn't made of pieces.
   std::optional<engine::Size> mapSize(int map) const;
@@ -37,6 +37,7 @@ class World {
   unsigned levelBehind(const Place& place) const;
   void addLevels(Place& place, unsigned before, unsigned next, const LevelBuilder& builder, Tables& tables,
                  Problems& problems);
+  void addLevel(Place& place, const Json::Value& level, const LevelBuilder::Built& built, Tables& tables);
   static void completeRow(const std::string& place, const Json::Value& level, Tables& tables);
   static void addPlace(const Place& place, Tables& tables);
   static void enterInHandbook(unsigned thing, Json::Value origins, Tables& tables);

@@ -16,12 +16,15 @@ Yardstick::Curve curveOf(const Json::Value& points) {
 }  // namespace
 
 Yardstick::Yardstick(const std::string& file, Problems& problems) {
-  const Json::Value all = parse(readFile(file), file, problems), &worn = all["worn"], &foes = all["foes"];
-  str = lineOf(worn["str"]), hp = lineOf(worn["hp"]), def = lineOf(worn["def"]);
-  foeHP = foes["hp"].asFloat(), foeDef = foes["def"].asFloat(), foeStr = lineOf(foes["str"]);
-  runs = curveOf(all["runs"]), spirit = curveOf(all["spirit"]);
-  for (const std::string& level : all["pet_food"].getMemberNames())
-    petFood[std::stoi(level)] = all["pet_food"][level].asUInt();
+  const Json::Value all = parse(readFile(file), file, problems);
+  readFrom(file, problems, [&] {
+    const Json::Value &worn = all["worn"], &foes = all["foes"];
+    str = lineOf(worn["str"]), hp = lineOf(worn["hp"]), def = lineOf(worn["def"]);
+    foeHP = foes["hp"].asFloat(), foeDef = foes["def"].asFloat(), foeStr = lineOf(foes["str"]);
+    runs = curveOf(all["runs"]), spirit = curveOf(all["spirit"]);
+    for (const std::string& level : all["pet_food"].getMemberNames())
+      petFood[std::stoi(level)] = all["pet_food"][level].asUInt();
+  });
 }
 
 unsigned Yardstick::petFoodAt(int level) const {

@@ -38,6 +38,7 @@ Motion readMotion(const std::string& text) {
     }
     motion.push_back(std::move(moment));
   }
+  if (motion.empty()) throw std::runtime_error("no keys");
   return motion;
 }
 
