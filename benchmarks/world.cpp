@@ -13,6 +13,8 @@
 #include <set>
 #include <sstream>
 
+#include "Classes/data/data_manager.h"
+#include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/lib/attributes.h"
@@ -218,16 +220,14 @@ void play(const Place& place) {
 void weighKinds() {
   const int kLevel =
       std::getenv("LEVEL") ? std::atoi(std::getenv("LEVEL")) : 700012;  // any will do where the boss walks in
-  std::vector<int> kinds;
-  std::vector<Json::Value> tables = readAll("content/tables/enemy");
-  for (const Json::Value& first : readAll("content/tables"))
-    if (first.isMember("301")) tables.push_back(first);
-  for (const Json::Value& table : tables)
-    for (const std::string& name : table.getMemberNames())
-      if (name != "usual") kinds.push_back(std::stoi(name));
+  std::vector<unsigned> kinds;
+  QZDataManager::sharedManager()->loadDataBases();
+  for (const auto& enemy : QZDataManager::sharedManager()->queryDataListByType(QZEnemyData::TABLE))
+    kinds.push_back(enemy->id);
+  QZDataManager::purgeSharedManager();  // each run loads them in its own process
   std::sort(kinds.begin(), kinds.end());
   std::vector<std::function<Run()>> runs;
-  for (const int kind : kinds)
+  for (const unsigned kind : kinds)
     for (int seed = 1; seed <= kSeeds; ++seed)
       runs.push_back([=] {
         setenv("GAME_FOE", std::to_string(kind).c_str(), 1);
@@ -237,7 +237,7 @@ void weighKinds() {
   const auto seeds = static_cast<size_t>(kSeeds);
   for (size_t i = 0; i < kinds.size(); ++i) {
     const Run run = average(results, i * seeds);
-    std::printf("%d  lost %.3f, fell %d/%d, %3.0f s\n", kinds[i], run.lost, run.falls, kSeeds, run.seconds);
+    std::printf("%u  lost %.3f, fell %d/%d, %3.0f s\n", kinds[i], run.lost, run.falls, kSeeds, run.seconds);
   }
 }
 

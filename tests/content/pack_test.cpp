@@ -87,7 +87,7 @@ TEST_F(PackTest, HoweverTablesAreSplitTheGameGetsTheSameBytes) {
   const std::string whole = pack();
   write("tables/enemy.json", "{" + wolf + "}");
   write("tables/enemy/flies.json", "// of the air\n{" + bat + "}");
-  write("tables/enemy/jumps.json", "{" + frog + "}");
+  write("fighters/jumps.json", R"({"enemy": {)" + frog + R"(}, "bullet": {"usual": {"zOrder": 1}}})");
   write("tables/sublevel/a.json", R"({"1": [)" + levels + "]}");
   write("tables/sublevel/b.json", R"({"1": [)" + more + "]}");
   EXPECT_EQ(pack(), whole);
@@ -102,16 +102,19 @@ TEST_F(PackTest, WrongTablesAreNamedWithRowAndKey) {
   const struct {
     const char *table, *text;
     std::string problem;
-  } cases[] = {{"item", "{\"a\": {}\n \"b\": {}}", "item.json: * Line 2, Column 2"},
-               {"item", R"({"a": {"id": 2, "type": 11}, "a": {"id": 3, "type": 11}})", "Duplicate key: 'a'"},
-               {"item", "[]", "item.json: must be an object of rows"},
-               {"item", R"({"a": {"id": "2", "type": 11}})", "item.json: a: id: must be a whole number"},
-               {"item", R"({"a": {"id": 2, "type": 12}})", "item.json: a: type: must be 11"},
-               {"stone", R"({"b": {"id": 1, "type": 19}})", "stone.json: b: id: 1 is taken in equip"},
-               {"sublevel", R"({"100001": [{"id": 7}, {"id": 7}]})", "sublevel.json: 7: id: 7 is taken"},
-               {"item/more", R"({"a": {"id": 2, "type": 12}})", "item/more.json: a: type: must be 11"},
-               {"equip/more", good.c_str(), "equip/more.json: a: is taken in " + folder + "/tables/equip.json"},
-               {"items", "{}", "items.json: the game has no such table"}};
+  } cases[] = {
+      {"item", "{\"a\": {}\n \"b\": {}}", "item.json: * Line 2, Column 2"},
+      {"item", R"({"a": {"id": 2, "type": 11}, "a": {"id": 3, "type": 11}})", "Duplicate key: 'a'"},
+      {"item", "[]", "item.json: must be an object of rows"},
+      {"item", R"({"a": {"id": "2", "type": 11}})", "item.json: a: id: must be a whole number"},
+      {"item", R"({"a": {"id": 2, "type": 12}})", "item.json: a: type: must be 11"},
+      {"stone", R"({"b": {"id": 1, "type": 19}})", "stone.json: b: id: 1 is taken in equip"},
+      {"sublevel", R"({"100001": [{"id": 7}, {"id": 7}]})", "sublevel.json: 7: id: 7 is taken"},
+      {"../fighters/frogs", R"({"enemy": {}, "pets": {}})", "fighters/frogs.json: pets: the game has no such table"},
+      {"../fighters/frogs", R"({"equip": {"b": {"id": 1}}})", "fighters/frogs.json: b: id: 1 is taken in equip"},
+      {"item/more", R"({"a": {"id": 2, "type": 12}})", "item/more.json: a: type: must be 11"},
+      {"equip/more", good.c_str(), "equip/more.json: a: is taken in " + folder + "/tables/equip.json"},
+      {"items", "{}", "items.json: the game has no such table"}};
   for (const auto& [table, text, problem] : cases) {
     const std::string file = std::string("tables/") + table + ".json";
     write(file, text);

@@ -21,7 +21,7 @@ double differenceOfShapes(const engine::Image& a, const engine::Image& b) {
 
 TEST(ThingsTest, EachOutfitHasShapesOfItsOwn) {
   Problems problems;
-  Tables tables("content/tables", problems);
+  Tables tables("content", problems);
   const World world("content", tables, problems);
   ASSERT_EQ(problems, Problems{});
   std::vector<Wanted> wanted;

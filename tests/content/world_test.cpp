@@ -44,7 +44,7 @@ struct WorldTest : testing::Test, Folder {
   /// What is wrong, without the folder.
   std::string trouble() {
     Problems problems;
-    Tables tables(folder + "/tables", problems);
+    Tables tables(folder, problems);
     const World world(folder, tables, problems);
     return problems.empty() ? "" : problems[0].substr(folder.size() + 1);
   }
@@ -52,7 +52,7 @@ struct WorldTest : testing::Test, Folder {
 
 TEST_F(WorldTest, PiecesBecomeALevel) {
   Problems problems;
-  Tables tables(folder + "/tables", problems);
+  Tables tables(folder, problems);
   const World world(folder, tables, problems);
   ASSERT_EQ(problems, Problems{});
   const Json::Value& level = tables["sublevel"]["100001"][0];
@@ -67,7 +67,7 @@ TEST_F(WorldTest, PiecesBecomeALevel) {
 
 TEST_F(WorldTest, WhoeverStandsThereGivesWhatTheHeroNeeds) {
   Problems problems;
-  Tables tables(folder + "/tables", problems);
+  Tables tables(folder, problems);
   const World world(folder, tables, problems);
   const Json::Value &small = tables["enemy"]["301"], &boss = tables["enemy"]["310"];
   EXPECT_EQ(small["base_str_factor"].asInt(), 6 + 18 - 8);
@@ -103,7 +103,7 @@ TEST_F(WorldTest, ATowerDrawsFromListsAndItsFirstFloorsFoesAreStrongerThanBeginn
           "floor_offset": [0, 0], "normal_enemy_list": [301], "boss_list": [310],
           "sec": [{"on": "bridge", "wave": [[{"num": 2}]]}]}]})");
   Problems problems;
-  Tables tables(folder + "/tables", problems);
+  Tables tables(folder, problems);
   const World world(folder, tables, problems);
   ASSERT_EQ(problems, Problems{});
   const Json::Value& gang = tables["sublevel"]["100001"][0]["sec"][0]["wave"][0][0];
@@ -128,7 +128,7 @@ TEST_F(WorldTest, WhoLeavesAPetLeavesHisThingsAsOften) {
         "levels": [{"id": 700001, "name": "一", "lv": [1, 3], "sec": [
           {"on": "bridge", "wave": [[{"id": 301, "num": 3}], [{"id": 310, "main": true}]]}]}]})");
   Problems problems;
-  Tables tables(folder + "/tables", problems);
+  Tables tables(folder, problems);
   const World world(folder, tables, problems);
   ASSERT_EQ(problems, Problems{});
   EXPECT_EQ(jsonText(tables["enemy"]["301"]["drop_info"]), "[700001,502000,0.25,700001,210,0.5]")

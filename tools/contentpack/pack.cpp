@@ -34,8 +34,7 @@ struct Content {
   Tables tables;
   World world;
 
-  explicit Content(const std::string& folder)
-      : from(folder), tables(from + "/tables", problems), world(from, tables, problems) {
+  explicit Content(const std::string& folder) : from(folder), tables(from, problems), world(from, tables, problems) {
     furnishGuildTown(tables);
   }
 };

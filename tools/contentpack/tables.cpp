@@ -95,18 +95,20 @@ void writeEnciphered(const Output& output, const std::string& name, const std::s
   output.write("database/" + name + ".sdb", *bytes);
 }
 
-Tables::Tables(const std::string& folder, Problems& problems) : folder_(folder) {
-  RowCheck check;
+Tables::Tables(const std::string& content, Problems& problems) : folder_(content + "/tables") {
   for (const DataTable& kind : dataTables()) {
     tables_[kind.name].type = kind.rowType == RowType::said ? kind.type : NO_DATA;
-    for (const std::string& file : partsOf(folder + "/" + kind.name + ".json")) add(kind.name, file, problems);
+    for (const std::string& file : partsOf(folder_ + "/" + kind.name + ".json")) addFile(kind.name, file, problems);
+  }
+  for (const fs::path& file : filesIn(content + "/fighters", ".json")) addFighters(file, problems);
+  RowCheck check;
+  for (const DataTable& kind : dataTables())
     forEachRow(kind.name, [&](const std::string& name, const Json::Value& row) {
       if (const std::string wrong = check.check(kind, row); !wrong.empty())
         problems.push_back(problem(kind.name, name, wrong));
     });
-  }
   for (const char* extension : {".json", ""})
-    for (const fs::path& file : filesIn(folder, extension))
+    for (const fs::path& file : filesIn(folder_, extension))
       if (!tables_.contains(file.stem())) problems.push_back(file.string() + ": the game has no such table");
   if (!problems.empty()) return;
   std::set<unsigned> missing = things();
@@ -114,18 +116,36 @@ Tables::Tables(const std::string& folder, Problems& problems) : folder_(folder) 
   for (const unsigned id : missing) addLoot(id);
 }
 
-void Tables::add(const std::string& name, const std::string& file, Problems& problems) {
-  Table& table = tables_[name];
+void Tables::addFile(const std::string& name, const std::string& file, Problems& problems) {
   const size_t before = problems.size();
-  const Json::Value part = parse(readFile(file), file, problems);
+  const Json::Value rows = parse(readFile(file), file, problems);
+  if (problems.size() == before) add(name, rows, file, problems);
+}
+
+void Tables::addFighters(const std::string& file, Problems& problems) {
+  const size_t before = problems.size();
+  const Json::Value parts = parse(readFile(file), file, problems);
   if (problems.size() > before) return;
-  if (!part.isObject() || !part.get(kUsual, Json::objectValue).isObject()) {
+  if (!parts.isObject()) {
+    problems.push_back(file + ": must be an object of tables");
+    return;
+  }
+  for (const std::string& name : parts.getMemberNames())
+    if (has(name))
+      add(name, parts[name], file, problems);
+    else
+      problems.push_back(file + ": " + name + ": the game has no such table");
+}
+
+void Tables::add(const std::string& name, const Json::Value& rows, const std::string& file, Problems& problems) {
+  Table& table = tables_[name];
+  if (!rows.isObject() || !rows.get(kUsual, Json::objectValue).isObject()) {
     problems.push_back(file + ": must be an object of rows");
     return;
   }
-  for (const std::string& key : part.getMemberNames()) {
+  for (const std::string& key : rows.getMemberNames()) {
     if (key == kUsual) continue;
-    const Json::Value row = complete(table.type, key, part[key], part[kUsual]);
+    const Json::Value row = complete(table.type, key, rows[key], rows[kUsual]);
     if (row.isArray())
       for (const Json::Value& level : row) table.files[nameOf(level, key)] = file;
     if (!table.rows.isMember(key)) {

@@ -22,13 +22,14 @@ void writeEnciphered(const Output& output, const std::string& name, const std::s
 /// A column of things that only the packer reads: art/things.cpp
 inline constexpr const char* kLooks = "looks";
 
-/// The game's data tables by name, as tables/NAME.json and tables/NAME/*.json hold them: an object, a member for each
-/// row. It says only what is its own; what most rows of a file have stands in a row "usual". However they are split,
-/// the game gets the same bytes.
+/// The game's data tables by name. Each is an object with a member for each row. Its rows lie in tables/NAME.json and
+/// tables/NAME/*.json, and in the parts "NAME" of fighters/*.json. A row has only its own values. Those of most rows in a
+/// file, or in a part of it, stand in a row "usual". However the rows are split, the game gets the same bytes.
 class Tables {
  public:
-  /// Reads them all. Whatever a bag can hold may lie on the ground, too, so it gets its row in "loot".
-  Tables(const std::string& folder, Problems& problems);
+  /// Reads all tables of a folder with content. Whatever a bag can hold may lie on the ground, too, so it gets its row in
+  /// "loot".
+  Tables(const std::string& content, Problems& problems);
   void write(const Output& output, const std::string& key) const;
 
   const Json::Value& operator[](const std::string& name) const;  ///< no rows when it is missing
@@ -51,7 +52,10 @@ class Tables {
   std::string placeOf(const std::string& table, const std::string& row) const;  ///< "content/tables/bullet.json: 1001"
 
  private:
-  void add(const std::string& name, const std::string& file, Problems& problems);
+  void addFile(const std::string& name, const std::string& file, Problems& problems);
+  /// Adds rows to a table. Problems name the file that they come from.
+  void add(const std::string& name, const Json::Value& rows, const std::string& file, Problems& problems);
+  void addFighters(const std::string& file, Problems& problems);
   void addLoot(unsigned thing);
 
   std::string folder_;
