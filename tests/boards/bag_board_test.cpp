@@ -96,7 +96,9 @@ TEST_F(BagBoard, ItemsAreWornUsedAndSold) {
   auto *enhanced = static_cast<QZEquipItem*>(get(coat)), *withBall = static_cast<QZEquipItem*>(get(coat));
   enhanced->getEnhancePlus()->setAttribute(ENHANCEMENT, 1);
   withBall->getAuraSlots()[0].state = 514001;
-  for (QZItem* precious : {get(legend), static_cast<QZItem*>(enhanced), static_cast<QZItem*>(withBall)}) {
+  QZItem* stack = get(potion, 12);
+  const auto price = static_cast<int>(stack->getTotalSpiritSellingPrice());
+  for (QZItem* precious : {get(legend), static_cast<QZItem*>(enhanced), static_cast<QZItem*>(withBall), stack}) {
     choose(precious, SELL);
     answer(QZAlertLayer::TAG_CANCEL);
     EXPECT_TRUE(bag().containsItem(precious));
@@ -104,7 +106,7 @@ TEST_F(BagBoard, ItemsAreWornUsedAndSold) {
     answer(QZAlertLayer::TAG_OK);
     EXPECT_FALSE(bag().containsItem(precious));
   }
-  EXPECT_EQ(bag().getSpirit(), 2025 + 1500 + 25 + 25);
+  EXPECT_EQ(bag().getSpirit(), 2025 + 1500 + 25 + 25 + price);
 }
 
 TEST_F(BagBoard, ALessonLeadsToTheButton) {

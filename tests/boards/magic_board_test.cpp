@@ -30,6 +30,21 @@ TEST_F(MagicBoardTest, TheHeroCarriesOneOfThem) {
   EXPECT_FALSE(bag().equipedItem(QZEquipItem::MAGIC_WEAPON));
 }
 
+TEST_F(MagicBoardTest, AWeaponThatCoolsDownStays) {
+  QZItem *gourd = get(500002), *shield = get(500003);
+  bag().equipItem(gourd, false);
+  gourd->setIsCoolingDown(true);
+  open();
+  told();
+  for (const Point button : {wear, wear - Point{0, 100}}) {
+    tap(button);
+    play(3);  // until the tip has gone
+    EXPECT_EQ(told(), "法宝技能冷却中，不可出售或更换. ");
+    EXPECT_EQ(bag().equipedItem(QZEquipItem::MAGIC_WEAPON), gourd);
+  }
+  EXPECT_EQ(shield->getState(), QZItem::InBag);
+}
+
 TEST_F(MagicBoardTest, OfAHiredHeroTheWeaponCanOnlyBeLookedAt) {
   const auto before = Provider<Hiring>::exchange([]() -> Hiring* { return &hirer; });
   hirer.hired = Hero::create(2);

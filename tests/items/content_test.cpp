@@ -9,6 +9,7 @@
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/craft/cross_disaster_manager.h"
 #include "Classes/items/gear/bonuses.h"
+#include "Classes/items/gear/enhancing.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/outfit_ids.h"
 #include "engine/files/files.h"
@@ -115,6 +116,20 @@ TEST_F(ContentTest, AHeroWearsWhatHisTablesSay) {
       ASSERT_TRUE(back) << record->id;
       for (const auto& [key, value] : item->getOwnAttributes().getAttributes())
         EXPECT_EQ(back->getAttribute(key), item->getAttribute(key)) << record->id << " " << key;
+    }
+}
+
+TEST_F(ContentTest, EnhancingMakesEachPieceBetter) {
+  for (const DATA_TYPE type : {EQUIP_DATA, PET_EQUIP_DATA})
+    for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(type)) {
+      const Ref<Gear> piece = static_cast<Gear*>(createItemByData(record.get()));
+      const auto* equip = dynamic_cast<const QZEquipItem*>(piece.get());
+      const bool isCore = equip && equip->getEquipType() == QZEquipItem::ARTIFACT_CORE;
+      if (isCore || (equip && (equip->isKarma() || equip->isMagicWeapon()))) continue;  // these grow in other ways
+      const Ref<Gear> better = enhanceToNew(piece, 1);
+      EXPECT_TRUE(std::ranges::any_of(
+          ITEM_ATTR, [&](const char* key) { return better->getAttribute(key) > piece->getAttribute(key); }))
+          << record->id << " " << piece->getName();
     }
 }
 

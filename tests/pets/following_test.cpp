@@ -46,6 +46,11 @@ TEST_F(FollowingTest, ItFightsWhomHeLeavesAlone) {
   EXPECT_LT(distance(), 40) << "it comes back to him";
   EXPECT_EQ(field.combo, 0) << "he hasn't struck anybody";
 
+  const float x = hero->getPosition().x;
+  const Ref<Boxer> far = foe({x - 140, 8}), close = foe({x + 50, 8});
+  run(20);
+  EXPECT_TRUE(close->isDead()) << "it lies within the pet's reach, whoever stands to the left";
+
   body->setHP(1);
   body->takeDamageFromAttacker(nullptr, QZGameObj::UNREDUCED, 10, false, true);
   run(3);

@@ -88,8 +88,10 @@ void QZDecomposeLayer::updateContent() {
 
 void QZDecomposeLayer::askToDecompose(Object*) {
   auto* piece = dynamic_cast<Gear*>(slots_->itemAt(kPiece));
-  if (!piece || !isImproved(piece) || QZDecomposeManager::whyNotDecompose(piece)) return decompose();
-  confirm("该装备已经强化或进阶, 确定要分解吗? ", {this, &QZDecomposeLayer::decompose});
+  const bool needsAnswer = piece && (isImproved(piece) || isLegend(piece));
+  if (!needsAnswer || QZDecomposeManager::whyNotDecompose(piece)) return decompose();
+  confirm(isImproved(piece) ? "该装备已经强化或进阶, 确定要分解吗? " : "该装备是传说装备, 确定要分解吗? ",
+          {this, &QZDecomposeLayer::decompose});
 }
 
 void QZDecomposeLayer::decompose() {

@@ -1,5 +1,6 @@
 #pragma once
 #include <span>
+#include <string_view>
 
 class QZItem;
 
@@ -18,3 +19,4 @@ std::span<const ItemButton> itemButtons();
 
 /// A magic weapon whose skill has just been cast can neither be sold nor changed.
 bool isCoolingDownInFight(const QZItem& item);
+inline constexpr std::string_view kWhyNotWhileCoolingDown = "法宝技能冷却中，不可出售或更换.";

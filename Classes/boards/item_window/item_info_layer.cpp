@@ -155,7 +155,7 @@ void QZItemInfoLayer::renderFoot() {
   // A description leads over to the buttons.
   if (scrolls || footButtons_.empty() || item_->getIntroduction().empty()) drawLine(foot, kFootHeight);
   if (footButtons_.empty())
-    lay(foot, {{infoText("法宝技能冷却中，不可出售或更换.", kRed), at(kBottom, 0, kFootMiddle).by(kCentre)}});
+    lay(foot, {{infoText(kWhyNotWhileCoolingDown, kRed), at(kBottom, 0, kFootMiddle).by(kCentre)}});
   const float step = kButton.width + kButtonGap;
   float x = -step * static_cast<float>(footButtons_.size() - 1) / 2;
   for (const ItemButton* button : footButtons_) {

@@ -30,7 +30,7 @@ void sellNow(QZItem* item) {
   if (bag().sellItemFromBag(item)) notices().showGameTip(sold);
 }
 
-/// He won't easily get another one like it.
+/// Returns whether the player couldn't easily get another one.
 bool isPrecious(const QZItem& item) {
   constexpr int kPreciousGrade = 4;
   if (item.getGrade() >= kPreciousGrade || isGiftPackItem(dataId(&item))) return true;
@@ -41,9 +41,13 @@ bool isPrecious(const QZItem& item) {
                    std::ranges::any_of(equip->getAuraSlots(), &QZEquipItem::AuraBallInfo::isFilled));
 }
 
+/// Sells the whole stack. Asks first if that would be a loss.
 void sell(QZItem* item) {
-  if (!isPrecious(*item)) return sellNow(item);
-  ui::confirm("您确定要出售" + item->getName() + "吗?", [held = Ref<QZItem>(item)] { sellNow(held); });
+  const bool isStack = item->getAmount() > 1;
+  if (!isStack && !isPrecious(*item)) return sellNow(item);
+  const std::string amount = isStack ? std::to_string(item->getAmount()) + "个" : "";
+  const std::string price = isStack ? "\n可获得" + std::to_string(item->getTotalSpiritSellingPrice()) + "灵魂" : "";
+  ui::confirm("您确定要出售" + amount + item->getName() + "吗?" + price, [held = Ref<QZItem>(item)] { sellNow(held); });
 }
 
 ItemAction::After useSome(QZItem* item, int amount) {

@@ -4,6 +4,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/boards/item_window/item_buttons.h"
 #include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/magic_weapons/magic_board.h"
 #include "Classes/boards/magic_weapons/magic_upgrade_window.h"
@@ -14,6 +15,7 @@
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/frames/frm_board_bg_spr.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 
 using namespace ui;
@@ -54,6 +56,8 @@ void QZMagicListBoardLayer::update() {
 
 void QZMagicListBoardLayer::tapped(QZMagicListCell* cell, int element) {
   const Ref<QZEquipItem> weapon = static_cast<QZEquipItem*>(cell->getData());
+  const bool changesWeapon = element == QZMagicListCell::EQUIP || element == QZMagicListCell::UNLOAD;
+  if (changesWeapon && !bag().isCurrentEquipChangeable(QZEquipItem::MAGIC_WEAPON)) return tell(kWhyNotWhileCoolingDown);
   switch (element) {
     case QZMagicListCell::EQUIP:
       bag().equipItem(weapon, true);

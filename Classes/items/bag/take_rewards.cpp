@@ -47,11 +47,12 @@ static bool addPieces(const Json::Value& gift, Bag::Items& gifts) {
   return true;
 }
 
-/// What he has for a time lasts longer when he gets the same again.
+/// Extends the time of an item that the player was lent. Returns false if the gift is a new item.
 static bool prolongs(const QZItem& gift) {
   QZItem* own = gift.getExpireTime() && gift.getItemID() ? bag().getItemByGlobalID(gift.getItemID()) : nullptr;
   if (!own || own->getData() != gift.getData() || !own->getExpireTime()) return false;
   if (own->getExpireTime() < gift.getExpireTime()) own->setExpireTime(gift.getExpireTime());
+  bag().verifyExpiredItems();
   savedGame().setSaveFlag(SavedGame::SAVE_BAG);
   post(QZ_EVENT_ITEM_INFO_CHANGED);
   return true;

@@ -105,15 +105,17 @@ QZGameObj* QZPetObject::seekNaturally(float radius) const {
   return findFoe({getObjCenter() - Point{radius, radius}, Size{2 * radius, 2 * radius}});
 }
 
-/// The nearest foe around it, unless it fights one.
+/// Looks for a foe near the pet and its master, once a second. Does nothing while the pet has a target.
 void QZPetObject::seekFoe(float seconds) {
   constexpr float kAhead = 160, kBelow = 50, kAbove = 100;
   if ((sought_ += seconds) < kLookEvery || isFightable(getTargetOfHatred())) return;
   sought_ = 0;
   const Rect own = getAABB();
-  const Rect around{own.minX() - kAhead, own.minY() - kBelow, own.size.width + 2 * kAhead, own.size.height + kAbove};
-  QZGameObj* foe = findFoe(around);
-  if (!foe || std::abs(foe->getPosition().x - getMaster()->getPosition().x) > kLetsGo) return;
+  const float master = getMaster()->getPosition().x;
+  const float left = std::max(own.minX() - kAhead, master - kLetsGo);
+  const float right = std::min(own.maxX() + kAhead, master + kLetsGo);
+  QZGameObj* foe = findFoe({left, own.minY() - kBelow, right - left, own.size.height + kAbove});
+  if (!foe) return;
   if (getState() == FOLLOWING || getState() == MOVING) setState(IDLE);
   setTargetOfHatred(foe);
 }

@@ -28,13 +28,14 @@ std::vector<Fire> waves() {
   return all;
 }
 
-/// The troop: it rises into the air, and each second sends a copy ahead. What they do there it does last.
+/// The troop: the monkey rises into the air and sends four copies ahead. Then it attacks as they do.
 namespace troop {
 
 enum : unsigned short { WINDS_UP, RISES, SENDS, SENT = SENDS + 4, COMES_DOWN, DASHES, LANDS = DASHES + 2, STRIKES };
 
 std::vector<Step> steps() {
-  const Step rising{.lasts = 1, .dash = {0, 33}, .dashes = 1, .floats = true, .pose = 1};
+  constexpr float kRises = .4f;
+  const Step rising{.lasts = kRises, .dash = {0, 33}, .dashes = kRises, .floats = true, .pose = 1};
   std::vector<Step> all{{}};
   all.insert(all.end(), COMES_DOWN - RISES, rising);
   all.push_back({.floats = true, .pose = 2});
@@ -74,7 +75,7 @@ class Monkey final : public QZPetObject {
 
   void sendAhead(int side) {
     constexpr float kBeside = 40;
-    QZPetObject* one = sendCopy(*this, {.ahead = forward(side ? -kBeside : kBeside), .strength = .3f, .seconds = 8});
+    QZPetObject* one = sendCopy(*this, {.ahead = forward(side ? -kBeside : kBeside), .strength = .6f, .seconds = 8});
     if (!one) return;
     one->setOrientation(side);
     one->castSkill(kTroop, 0);

@@ -126,6 +126,7 @@ void QZGuildMapScene::onEnter() {
 
 /// Each layer of clouds meets the window's edges where the map does.
 void QZGuildMapScene::update(float) {
+  hasAnswered_ = false;
   const float height = director().getWinSize().height, offset = view_->getContentOffset().y;
   for (const auto& clouds : clouds_) {
     const float share = (clouds->getContentSize().height - height) / (getSkyHeight() - height);
@@ -135,7 +136,9 @@ void QZGuildMapScene::update(float) {
 
 // --- What the player touches
 
+/// Islands overlap, so one tap may reach several of them. The first call is from the island in front.
 void QZGuildMapScene::touched(QZGuildInfo* guild) {
+  if (std::exchange(hasAnswered_, true)) return;
   if (!guild) return tell("此仙盟尚未有人入住");
   ask(
       *this, [guild] { return guildMap().requireGuildIslandEntranceInfo(guild); },

@@ -34,6 +34,7 @@ class QZGuildMapScene : public StepwiseScene {
   void showNews(Object*);
   void showHelp(Object*);
 
+  bool hasAnswered_ = false;  ///< an island has answered the touch of this frame
   Ref<QZScrollView> view_;
   Ref<Node> sky_;
   std::vector<Ref<QZGuildIslandBtn>> seats_;
