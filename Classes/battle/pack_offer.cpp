@@ -42,7 +42,7 @@ class PackOffer final : public Node {
     ui::ask(
         *this, [this] { return shops().requestToBuyGameResultGiftPackItem(*goods_); },
         [this](const QZError* error) {
-          if (!error) tell("购买成功！ "), removeFromParent();
+          if (!error) showSuccess("购买成功！ "), removeFromParent();
         });
   }
 

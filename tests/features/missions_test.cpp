@@ -118,6 +118,14 @@ TEST_F(MissionsTest, StarsAndRewardsAreTheServers) {
   EXPECT_EQ(stateOf(801), S::CLAIMED);
 }
 
+TEST_F(MissionsTest, ARefusedAcceptanceIsNoClaim) {
+  constexpr int kLimited = 830;
+  server.twist("taskaccept", {.reply = json(R"({"code": 1001, "errorMsg": "无法接受"})"), .times = 1});
+  ASSERT_TRUE(missions().requestToAcceptMission(&mission(kLimited)));
+  runFrames(3);
+  EXPECT_EQ(stateOf(kLimited), S::ACCEPTABLE);
+}
+
 /// Whatever has got lost: the answer, or the claim itself.
 TEST_F(MissionsTest, YesterdaysRewardCostsTodaysNothing) {
   constexpr int kReward = 1300;

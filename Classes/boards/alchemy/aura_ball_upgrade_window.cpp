@@ -157,6 +157,5 @@ void QZAuraBallUpgradeWindow::askToUnload(Object*) {
 }
 
 void QZAuraBallUpgradeWindow::unload() {
-  readRefusal(QZAuraBoostManager::unloadAuraBall(hole_));
-  closeWindow();
+  if (!readRefusal(QZAuraBoostManager::unloadAuraBall(hole_))) closeWindow();
 }

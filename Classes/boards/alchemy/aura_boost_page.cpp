@@ -117,6 +117,6 @@ void QZAuraBoostLayer::chooseBall(const AuraHole& hole) {
              {.title = "启灵珠", .verb = "嵌入", .none = "没有启灵珠 "}, [hole](QZItem* ball) {
                const std::string refusal = QZAuraBoostManager::inlayAuraBall(hole, ball);
                tell(refusal.empty() ? "嵌入成功!" : refusal);
-               return true;
+               return refusal.empty();
              });
 }

@@ -139,7 +139,7 @@ void QZEquipCrossDisasterWindow::update() {
 
 void QZEquipCrossDisasterWindow::pageCellTouched(QZItemPage*, QZItemPageCell* result, int) {
   constexpr int kBelowDegree = 7;
-  QZItemInfoLayer* window = result->getData() ? describeItem(*this, *result) : nullptr;
+  QZItemInfoLayer* window = result->getData() ? describeItem(*this, *result, slots_->itemAt(PIECE)) : nullptr;
   if (!window) return;
   window->addBlock(kBelowDegree, {{}, gainBlock});
   window->renderBlocks();

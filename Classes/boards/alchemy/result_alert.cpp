@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Classes/app/notices.h"
 #include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/items/value_rows.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/craft/karma_manager.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/ui/guide/lesson_step.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/lists/scroll_view.h"
 #include "Classes/ui/values/grade_colors.h"
 
@@ -59,7 +59,7 @@ bool QZResultAlertLayer::init(std::string_view title, QZItem* made) {
 }
 
 void QZResultAlertLayer::buttonClicked(Object*) {
-  notices().showGameTip(made_->getName() + "已放入背包 ");
+  showSuccess(made_->getName() + "已放入背包 ");
   close(true);
   for (const unsigned taken : {AlchemyLessons::kTakeForged, AlchemyLessons::kTakeComposed}) finishLessonStep(taken);
 }

@@ -48,7 +48,8 @@ Label* messageOf(const QZMailObj& mail) {
   return text(mail.message, {.size = 13, .color = kLightBrown, .width = 234, .align = HorizontalAlignment::left});
 }
 
-/// As many as there are, in a strip to scroll through.
+/// Returns what lies in a letter, side by side. Only what is too wide for the letter can be scrolled: a scroll view
+/// would keep the touches that scroll the list of letters.
 Node* stripOf(const std::vector<Ref<QZItem>>& things) {
   constexpr float kGap = 6, kHeight = 50;
   Node* strip = Node::create();
@@ -60,7 +61,8 @@ Node* stripOf(const std::vector<Ref<QZItem>>& things) {
     x += cell->getContentSize().width * kSmall + kGap;
   }
   strip->setContentSize({x, kHeight});
-  QZScrollView* view = QZScrollView::create({std::min(x, kThings.width), kThings.height}, strip);
+  if (x <= kThings.width) return strip;
+  QZScrollView* view = QZScrollView::create(kThings, strip);
   view->setDirection(ScrollView::Direction::horizontal);
   view->setBounceableIfNecessary();
   return view;

@@ -102,6 +102,7 @@ W* open(Node& board, const ShownItem& shown, const std::function<void(W&)>& addB
   W* window = CreateItemInfoLayer(shown.place, shown.item, instead ? instead : wornInPlaceOf(shown.item));
   if (!window) return nullptr;
   addButtons(*window);
+  if (instead) window->setBlockCreatorParamByKey(W::BLOCK_TITLE_COMPARE, {.titles = {"所选装备 ", "已选装备 "}});
   Actor* actor = make<Actor>(*window, std::move(act));
   window->addChild(actor);
   window->setWndDelegate(actor);
@@ -130,16 +131,15 @@ QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, const std::
     window.setShowMode(W::SHOW_ONLY);
     window.setVisbleButtonFlag(W::BUTTON_CHANGE);
     window.setButtonText(W::BUTTON_CHANGE, verb);
-    if (instead) window.setBlockCreatorParamByKey(W::BLOCK_TITLE_COMPARE, {.titles = {"所选装备 ", "已选装备 "}});
   };
   W* window = open(board, shown, one, std::move(act), instead);
   if (window) teach(*window);
   return window;
 }
 
-QZItemInfoLayer* describeItem(Node& board, const ShownItem& shown) {
+QZItemInfoLayer* describeItem(Node& board, const ShownItem& shown, QZItem* instead) {
   const auto none = [](W& window) { window.setShowMode(W::SHOW_ONLY); };
-  return open(board, shown, none, nullptr);
+  return open(board, shown, none, nullptr, instead);
 }
 
 Rect boxOfItemButton(const Node& board, int tag) {

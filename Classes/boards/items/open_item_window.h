@@ -24,8 +24,8 @@ QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown,
 QZItemInfoLayer* openItemWindow(Node& board, const ShownItem& shown, const std::string& verb,
                                 std::function<void(QZItem* item)> act, QZItem* instead = nullptr);
 
-/// The same without any: he only reads.
-QZItemInfoLayer* describeItem(Node& board, const ShownItem& shown);
+/// Opens an item's window without buttons. The item stands beside `instead`, or else beside what the hero wears.
+QZItemInfoLayer* describeItem(Node& board, const ShownItem& shown, QZItem* instead = nullptr);
 
 /// For lessons: the button with that tag in the item's window over the board. Nowhere when there is none.
 Rect boxOfItemButton(const Node& board, int tag);

@@ -161,7 +161,7 @@ void addConditions(Column& column, const QZStoryMissionItem& mission) {
 }
 
 void addRewards(Column& column, const QZMissionItem& mission) {
-  constexpr float kApart = 62, kSmaller = .85f, kDeeds = 202;
+  constexpr float kDeeds = 202;
   constexpr size_t kInARow = 3;
   column.caption("任务奖励： ");
   column.add(text(mission.getMissionType() == MissionKind::WANTED ? "仙气奖励+随机物品奖励" : " ",
@@ -176,14 +176,16 @@ void addRewards(Column& column, const QZMissionItem& mission) {
     cells.emplace_back(QZGiftCell::createByID(ID_REWARD_AURA_));
     cells.back()->setGiftNumRange(mission.getAuraMin(), mission.getAuraMax());
   }
+  const bool isFullRow = cells.size() == kInARow;  // small, so that there is still room for the button
+  const float apart = isFullRow ? 50 : 62, scale = isFullRow ? .7f : .85f;
   Node* grid = Node::create();
   const float rows = static_cast<float>((cells.size() + kInARow - 1) / kInARow);
-  grid->setContentSize({kApart * kInARow, kApart * rows});
-  if (cells.size() < kInARow) column.deeds = Point{kDeeds, -column.depth - kApart / 2};
-  for (const auto& cell : cells) cell->setScale(kSmaller);
+  grid->setContentSize({apart * kInARow, apart * rows});
+  if (cells.size() <= kInARow) column.deeds = Point{kDeeds, -column.depth - apart / 2};
+  for (const auto& cell : cells) cell->setScale(scale);
   for (size_t i = 0; i < cells.size(); ++i)
-    lay(*grid, {{cells[i], at(kTopLeft, kApart * (static_cast<float>(i % kInARow) + .5f),
-                              -kApart * (static_cast<float>(i / kInARow) + .5f))}});
+    lay(*grid, {{cells[i], at(kTopLeft, apart * (static_cast<float>(i % kInARow) + .5f),
+                              -apart * (static_cast<float>(i / kInARow) + .5f))}});
   column.add(grid);
 }
 

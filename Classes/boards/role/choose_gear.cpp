@@ -1,10 +1,12 @@
 #include "Classes/boards/role/choose_gear.h"
 
 #include "Classes/app/events.h"
+#include "Classes/boards/item_window/item_buttons.h"
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/lists/bag_lists.h"
+#include "Classes/ui/layout/ask.h"
 
 namespace {
 
@@ -17,8 +19,10 @@ std::string noneOf(int type) {
   return std::string("您还未获得任何") + kNames[type] + " ";
 }
 
-const ItemAction change{QZItemInfoLayer::BUTTON_CHANGE,
-                        [](QZItem* worn, Node& board) { chooseGear(board, static_cast<E*>(worn)->getEquipType()); }};
+const ItemAction change{QZItemInfoLayer::BUTTON_CHANGE, [](QZItem* worn, Node& board) {
+                          if (isCoolingDownInFight(*worn)) return ui::tell(kWhyNotWhileCoolingDown);
+                          chooseGear(board, static_cast<E*>(worn)->getEquipType());
+                        }};
 
 }  // namespace
 

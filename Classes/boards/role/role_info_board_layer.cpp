@@ -56,7 +56,8 @@ constexpr std::string_view kHelp =
     "• 豁免:减少PK时受到的伤害。 <br>"
     "• 神力:提高PK时造成的伤害。 ";
 
-constexpr float kFeet = 26;  // above the stand's lower edge
+constexpr float kFeet = 26;        // above the stand's lower edge
+constexpr float kNameWidth = 120;  // a wider name would reach below the help button
 const Place kLeftButton = at(19, 19), kRightButton = at(kBottomRight, -19, 19);
 
 }  // namespace
@@ -68,7 +69,7 @@ void QZRoleInfoBoardLayer::loadLayerResources() {
 bool QZRoleInfoBoardLayer::init() {
   if (!FullBoard::init()) return false;
   composeStand();
-  addChild(ItemsWatcher::create({this, &QZRoleInfoBoardLayer::update}));
+  addChild(ItemsWatcher::create({this, &QZRoleInfoBoardLayer::update}, {QZ_EVENT_SPIRIT_COUNT_CHANGED}));
   cards_ = WornCards::create({this, &QZRoleInfoBoardLayer::slotTouched});
   values_ = RoleValues::create();
   lay(*this, {{stand_, atDesign(136, 213).by(kCentre)},
@@ -103,9 +104,9 @@ void QZRoleInfoBoardLayer::composeStand() {
                 {pour_, at(54, 19)},
                 {relations_, kRightButton},
                 {suits_, at(kTopRight, -21, -21)},
-                {name_ = text("", {18, kWhite}), at(kTop, 0, -16)},
-                {deadline_ = text("", {12, kWhite}), at(kTop, 0, -36)}});
-  for (Label* words : {name_.get(), deadline_.get()}) words->setOutline(TextOutline{kBrown, 1});
+                {name_ = text("", {22, kBrown}), at(kTop, 0, 16)},
+                {deadline_ = text("", {12, kWhite}), at(kTop, 0, -10)}});
+  deadline_->setOutline(TextOutline{kBrown, 1});
 }
 
 // --- He opens it, and closes it
@@ -155,6 +156,7 @@ void QZRoleInfoBoardLayer::update() {
   const Hero& hero = shownHero();
   const bool isLent = !isHired() && player().isCurrentRoleHadDeadline();
   name_->setString(isHired() ? hero.getRoleInfoDesc().getRoleName() : player().getCurrentRoleName());
+  shrinkTo(*name_, kNameWidth);
   deadline_->setString(isLent ? qzGetTimeStringFormat2(player().getRoleExpiredTime()) + "前可用" : "");
   if (figure_) figure_->show(hero.getRoleInfoDesc());
   cards_->show(hero.getRoleInfoDesc());

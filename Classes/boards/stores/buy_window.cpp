@@ -85,7 +85,7 @@ void BuyWindow::confirm(Object*) {
 }
 
 void BuyWindow::finish() {
-  tell("购买成功！ ");
+  showSuccess("购买成功！ ");
   close(true);
   sale_.bought();
 }

@@ -8,7 +8,7 @@
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/read_each.h"
-#include "Classes/ui/tips/tip_layer.h"
+#include "Classes/ui/layout/ask.h"
 
 namespace {
 
@@ -102,6 +102,6 @@ Outcome QZCampaignManager::claimed(const Json::Value& reply, const Json::Value& 
       if (target.eid == eid && target.state != QZCampaignTargetInfo::WANTS_CODE)
         target.state = QZCampaignTargetInfo::CLAIMED;
   updateAllCampaignState();
-  if (QZTipLayer* tip = notices().showGameTip("奖励领取成功！ ")) tip->setSwallowTouch(false);
+  ui::showSuccess("奖励领取成功！ ");
   return true;
 }

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
-#include "Classes/app/notices.h"
 #include "Classes/features/gifts/item_list.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/lib/find.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/read_each.h"
+#include "Classes/ui/layout/ask.h"
 
 using Info = QZRechargeCampaignInfo;
 using Item = QZRechargeCampaignItem;
@@ -130,7 +130,7 @@ Outcome QZRechargeCampaignManager::rewardGotten(const Json::Value& reply, const 
       if (one.isObject() && one["state"].isNumeric())
         setState(getIntValueFromJson(one["eid"], 0), getIntValueFromJson(one["state"], 0));
   allKept_.expire(), currentKept_.expire();
-  notices().showGameTip("领取奖励成功!");
+  ui::showSuccess("领取奖励成功!");
   return true;
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/features/guild/office.h"
 
+#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/joining.h"
@@ -30,6 +31,9 @@ constexpr std::string_view TAG_REQUEST_GUILD_APPLY_LIST = "REQUEST_GHILD_APPLY_L
 
 constexpr const char* kForbidden = "您的职位没有这个权限噢～";
 constexpr const char* EMPTY_STR = "editbox_empty_str";  // how the server keeps an announcement that was taken away
+
+/// Returns the role's id for the requests in which the server expects a real number.
+double realRid() { return savedGame().getCurrentNumRid(); }
 
 /// Both may have another rank than when he opened the menu.
 bool mayDo(GuildRight right, int rid) {
@@ -136,11 +140,12 @@ void GuildOffice::left(const Json::Value& reply) {
 // --- What it says of itself
 
 bool GuildOffice::requireToModifyExternalAnnouncement(const std::string& text) {
-  return request(TAG_REQUEST_GUILD_MODIFY_EXTERNAL_ANNOUNCEMENT, {{"external", text}});
+  return request(TAG_REQUEST_GUILD_MODIFY_EXTERNAL_ANNOUNCEMENT, {{"rid", realRid()}, {"external", text}});
 }
 
 bool GuildOffice::requireToModifyInternalAnnouncement(const std::string& text) {
-  return request(TAG_REQUEST_GUILD_MODIFY_INTERNAL_ANNOUNCEMENT, {{"internal", text.empty() ? EMPTY_STR : text}});
+  return request(TAG_REQUEST_GUILD_MODIFY_INTERNAL_ANNOUNCEMENT,
+                 {{"rid", realRid()}, {"internal", text.empty() ? EMPTY_STR : text}});
 }
 
 std::string GuildOffice::getInternalAnnouncement() {
@@ -148,7 +153,7 @@ std::string GuildOffice::getInternalAnnouncement() {
   return guild && guild->getInternalAnnouncement() != EMPTY_STR ? guild->getInternalAnnouncement() : "";
 }
 
-bool GuildOffice::requireGuildTimeline() { return request(TAG_REQUEST_GUILD_TIMELINE); }
+bool GuildOffice::requireGuildTimeline() { return request(TAG_REQUEST_GUILD_TIMELINE, {{"rid", realRid()}}); }
 
 // --- Another name
 

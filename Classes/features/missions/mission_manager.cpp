@@ -342,12 +342,13 @@ void QZMissionManager::claimed(QZMissionItem& mission) {
   changed();
 }
 
-/// He has had it already, perhaps on another device.
+/// A reward may be refused because the player has claimed it already, perhaps on another device.
 bool QZMissionManager::prophaseHandleAllError(const QZError* error) {
   constexpr int kWantedClaimed = 1003;
   auto* mission = dynamic_cast<QZMissionItem*>(error->getUserData());
   const int code = mission && mission->getMissionType() == MissionKind::WANTED ? kWantedClaimed : codes::refused;
-  if (mission && error->getActionErrorCode() == code) claimed(*mission);
+  const bool isClaim = error->getErrorTag() != TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION;
+  if (mission && isClaim && error->getActionErrorCode() == code) claimed(*mission);
   return Feature::prophaseHandleAllError(error);
 }
 

@@ -4,6 +4,7 @@
 #include "Classes/app/requests/waits.h"
 #include "Classes/net/error.h"
 #include "Classes/ui/shields/waiting_layer.h"
+#include "Classes/ui/tips/tip_layer.h"
 #include "engine/stage/node.h"
 
 namespace ui {
@@ -81,6 +82,9 @@ void askThen(Node& board, const std::function<Sent()>& request, Callback<> done,
 }
 
 void tell(std::string_view words) { QZGlobalManager::sharedManager()->showGameTip(std::string(words)); }
+void showSuccess(std::string_view words) {
+  if (QZTipLayer* tip = QZGlobalManager::sharedManager()->showGameTip(std::string(words))) tip->setSwallowTouch(false);
+}
 bool refuse(std::string_view why) { return tell(why), false; }
 
 bool readOut(const QZError* error) {

@@ -39,6 +39,8 @@ void askThen(Node& board, const std::function<Sent()>& request, Callback<> done,
 
 /// A line that the player reads while he goes on.
 void tell(std::string_view words);
+/// Shows a tip that something has worked. The touch that ends the tip also reaches what lies below.
+void showSuccess(std::string_view words);
 /// The same about something that he can't do: always false, as that hasn't happened.
 bool refuse(std::string_view why);
 /// Tells him what went wrong, if anything did and he hasn't read of it yet.

@@ -38,7 +38,7 @@ class QZGuildDungeonListCell final : public RecordCell<QZGuildDungeonInfo> {
     lay(*this, {{plate, at(kLeft, 0, 2).by(kLeft)}});
     if (!isOpen) {
       const std::string needs = "需求副本建筑物等级：" + std::to_string(dungeon.requiredGuildLevel) + "级";
-      lay(*plate, {{onPicture(needs, kRed), at(kLeft, 12, -16).by(kLeft)}});
+      lay(*plate, {{onPicture(needs, {255, 150, 130}), at(kLeft, 12, -16).by(kLeft)}});
     } else {
       lay(*plate, {{onPicture("消耗贡献度：" + std::to_string(dungeon.contributionCost)), at(kLeft, 12, -16).by(kLeft)},
                    {onPicture("剩余挑战次数：" + std::to_string(left)), at(kTopRight, -8, -4).by(kTopRight)}});
