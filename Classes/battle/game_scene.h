@@ -43,6 +43,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public 
   void objHPChanged(QZGameObj* fighter) override;
   void objMPChanged(QZGameObj* fighter) override;
   void enemyRanAway(QZGameObj* enemy) override;
+  void takeLoot() override;
 
  protected:
   QZGameLayer* makeMap() override;
@@ -60,10 +61,12 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public 
   int getReportedLevel() const;
   virtual void sectionIsClear(size_t /*section*/) {}  ///< before its way opens, or the way out
   virtual void openWayOut();                          ///< the last enemy has fallen
-  void bringLoot(float);                              ///< what foes have left flies to him
-  void takeLoot();                                    ///< or is his at once, where the fight won't go on
-  virtual void watchClock();                          ///< once a frame: what it shows
-  virtual void timeIsUp();                            ///< without more it is lost
+  void bringLoot(float);                              ///< the loot of enemies flies to the hero
+  /// Ends the fight, and gives the player the loot of enemies. Each ending calls it first. Returns false if the fight
+  /// was over already.
+  bool endFight();
+  virtual void watchClock();  ///< once a frame: what it shows
+  virtual void timeIsUp();    ///< by default the level is lost
   /// For so many seconds he has to stand in it.
   virtual float getPatience(const QZPortal&) const { return 3; }
   virtual void goThrough(const QZPortal& portal);
@@ -102,6 +105,8 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public 
   void setSectionClock(bool runs);
   bool goTo(Point place);
   void levelDone(float) { handleLevelPassed(true); }
+  void tellMissions() const;
+  void leaveWon(GameStates::GLOBAL_STATE destination);
   void showResult(float);
   long reckonEntryTime() const;
 

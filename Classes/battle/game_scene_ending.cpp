@@ -113,7 +113,7 @@ void QZGameScene::openWayOut() {
   hud_->setGoArrowVisible(true);
 }
 
-/// What foes have left isn't lost. Treasures are: he has to look for them.
+/// Calls `see` for all loot of enemies. Treasures of the level don't count: the player has to find them.
 void QZGameScene::forEachLeaving(const std::function<void(QZLoot&)>& see) {
   for (const auto& element : getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT))
     if (auto& loot = static_cast<QZLoot&>(*element); !loot.getSleep() && !things_->isTreasure(loot)) see(loot);
@@ -122,7 +122,18 @@ void QZGameScene::bringLoot(float) {
   forEachLeaving([](QZLoot& loot) { loot.flyToHero(); });
 }
 void QZGameScene::takeLoot() {
-  forEachLeaving([this](QZLoot& loot) { loot.hasCollidedWith(*getCurRole()); });
+  const Ref<QZRoleObj> hero = getCurRole();
+  if (!hero) return;
+  const bool fell = hero->isDead();  // an orb of health would heal a fallen hero
+  forEachLeaving([&](QZLoot& loot) {
+    if (!fell || loot.isKept()) loot.hasCollidedWith(*hero);
+  });
+}
+
+bool QZGameScene::endFight() {
+  if (std::exchange(over_, true)) return false;
+  takeLoot();
+  return true;
 }
 
 /// Whoever only passes through it stays.
@@ -163,16 +174,14 @@ bool QZGameScene::goTo(Point place) {
 void QZGameScene::goThrough(const QZPortal& portal) {
   if (!portal.is(QZPortal::TO_DUNGEON | QZPortal::TO_HOME_TOWN | QZPortal::TO_GUILD_MAP))
     return handleLevelPassed(true);
+  if (!portal.is(QZPortal::TO_DUNGEON))
+    return leaveWon(portal.is(QZPortal::TO_HOME_TOWN) ? GameStates::STATE_TO_TOWN : GameStates::STATE_TO_GUILD_MAP);
   auto* levels = QZLevelManager::sharedManager();
   const int next = static_cast<int>(portal.getNextLevelID());
+  takeLoot();
   levels->updateSpotInfoWhenGameWin();
-  if (portal.is(QZPortal::TO_DUNGEON)) {
-    levels->levelWon(static_cast<int>(level_->id.raw()), reckonEntryTime());
-    levels->enterLevel(next, 1, levels->getPreferredLevelEnterMode(next));
-  } else {
-    levels->passSubLevel(static_cast<int>(level_->id.raw()), 1);  // no result counts his stars
-    leave(LEAVE_WON, portal.is(QZPortal::TO_HOME_TOWN) ? GameStates::STATE_TO_TOWN : GameStates::STATE_TO_GUILD_MAP);
-  }
+  levels->levelWon(static_cast<int>(level_->id.raw()), reckonEntryTime());
+  levels->enterLevel(next, 1, levels->getPreferredLevelEnterMode(next));
 }
 
 int QZGameScene::getReportedLevel() const { return levels().ownerOf(static_cast<int>(level_->id.raw())); }
@@ -184,6 +193,7 @@ void QZGameScene::willReturnToWorldMap(QZOptionLayer*) {
 /// Where the player may go on with a level later, his place is kept.
 void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
   const SpotKind::Row* kind = SpotKind::find(getReportedLevel());
+  if (!kind && isWon()) return leaveWon(destination);
   leave(kind && !kind->isAlwaysNew ? LEAVE_ABORTED : static_cast<LEAVE_LEVEL_MODE>(level_->leave_level_mode.raw()),
         destination);
 }
@@ -195,9 +205,18 @@ static void openAgain(const QZSubLevelData& level) {
   if (place) QZGlobalManager::sharedManager()->setAutoReachUI(place);
 }
 
+/// Leaves a level that is won, without the result screen. No stars are counted then, so the level gets one.
+void QZGameScene::leaveWon(GameStates::GLOBAL_STATE destination) {
+  if (over_) return;
+  levels().updateSpotInfoWhenGameWin();
+  levels().passSubLevel(static_cast<int>(level_->id.raw()), 1);
+  tellMissions();
+  leave(LEAVE_WON, destination);
+}
+
 /// At once, without a result.
 void QZGameScene::leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destination) {
-  if (std::exchange(over_, true)) return;
+  if (!endFight()) return;
   openAgain(*level_);
   setResting(PauseReason::PLAYER, true);
   const int level = getReportedLevel();
@@ -212,9 +231,14 @@ void QZGameScene::leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destinat
 /// As if he had fought it in one go.
 long QZGameScene::reckonEntryTime() const { return qzGetServerNow() - static_cast<long>(getGameTimeInSecs()); }
 
+/// Tells the missions that the level is won.
+void QZGameScene::tellMissions() const {
+  missions().levelEnded(
+      {.subLevelId = getReportedLevel(), .battleSeconds = getGameTimeInSecs(), .won = true, .unhurt = unhurt_});
+}
+
 void QZGameScene::handleLevelPassed(bool won) {
-  if (over_) return;
-  over_ = true;
+  if (!endFight()) return;
   won_ = won;
   entryTime_ = reckonEntryTime();
   setEnable(false);
@@ -223,8 +247,7 @@ void QZGameScene::handleLevelPassed(bool won) {
   if (won) {
     levels().updateSpotInfoWhenGameWin();
     levels().levelWon(static_cast<int>(level_->id.raw()), entryTime_);
-    missions().levelEnded(
-        {.subLevelId = getReportedLevel(), .battleSeconds = getGameTimeInSecs(), .won = true, .unhurt = unhurt_});
+    tellMissions();
   }
   openAgain(*level_);
   constexpr float kLastLook = 1;  // who has fallen has had it

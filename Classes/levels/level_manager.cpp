@@ -9,6 +9,7 @@
 #include "Classes/lib/json.h"
 #include "Classes/lib/reply_codes.h"
 #include "Classes/net/common_fields.h"
+#include "Classes/world/field/game_scene_protocol.h"
 
 namespace {
 
@@ -91,6 +92,7 @@ void QZLevelManager::levelResetByServer(int id, const QZError* error) {
   resetLevelState(id);
   setNeedToUploadSpotInfo(id, true);
   const auto leave = [id](QZTipLayer* = nullptr) {
+    if (auto* fight = QZGameSceneProtocol::running()) fight->takeLoot();
     levels().leaveLevel({.levelID = id, .destState = levels().getDestGameStateAfterLeaveLevel(id)});
   };
   if (fights) return void(game->showGameTipWithEndCallback(error->getDesc(), 0, kWhite, leave, 2));

@@ -20,7 +20,9 @@
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/registry.h"
 #include "Classes/ui/boards/board_kinds.h"
+#include "Classes/world/field/battle_manager.h"
 #include "Classes/world/fighters/ally.h"
+#include "Classes/world/loot/loot.h"
 #include "engine/draw/progress_bar.h"
 #include "engine/time/clock.h"
 #include "engine/time/steady_clock.h"
@@ -81,6 +83,24 @@ struct FightSceneTest : testing::Test {
     for (int frames = 0; game().getState() != state && frames < 900; ++frames) run.wait();
     ASSERT_EQ(game().getState(), state);
     run.wait(2);  // until it has faded in
+  }
+  /// Enters a level with a single enemy and without revivals.
+  QZGameScene& enterShortLevel(unsigned id) {
+    const auto level = Fight::record<QZSubLevelData>(
+        R"({"init_role_pos": [100, 8], "staticb": 6, "can_revive": false, "sec": [{"x": 50, "max": 1600,
+        "wave": [[{"id": 301, "lv": 1, "num": 1, "x": 1500, "y": 8}]]}]})",
+        id);
+    level->type = QZSubLevelData::TABLE;
+    QZDataManager::sharedManager()->addNewData(level);
+    game().gotoPlayLevel(id);
+    waitFor(GameStates::STATE_BATTLE);
+    return run.getFight();
+  }
+  void beatAll() {
+    std::vector<Ref<QZGameObj>> enemies;
+    run.getFight().forEachFoe(POOL_ENEMIES, [&](QZGameObj& enemy) { enemies.emplace_back(&enemy); });
+    EXPECT_FALSE(enemies.empty());
+    for (const auto& enemy : enemies) enemy->takeDamage(QZGameObj::UNREDUCED, 1e6, false);
   }
   const Folder folder;
   LevelRun run{700001, folder.folder};
@@ -238,6 +258,59 @@ TEST_F(FightSceneTest, OnlyFoesLeaveSomething) {
     run.wait(2);
     EXPECT_EQ(player().getHero()->getEXP() > before, isFoe);
   }
+}
+
+TEST_F(FightSceneTest, LootBelongsToThePlayerHoweverTheFightEnds) {
+  constexpr int kCharm = 503000, kHealth = 510000, kSpirit = 510002, kMuch = 5000;
+  const struct {
+    const char* how;
+    bool heroFalls, enemyFalls;
+  } endings[] = {
+      {"left by the menu", false, false}, {"fallen", true, false}, {"fallen with the last enemy", true, true}};
+  for (const auto& [how, heroFalls, enemyFalls] : endings) {
+    SCOPED_TRACE(how);
+    QZGameScene& fight = enterShortLevel(799005);
+    const Ref<QZRoleObj> hero = fight.getCurRole();
+    const auto charms = [] {
+      const QZItem* item = bag().anyItemByDataID(kCharm);
+      return item ? item->getAmount() : 0;
+    };
+    const unsigned before = charms();
+    const long long spirit = bag().getSpirit();
+    for (const unsigned id : {kHealth, kSpirit}) {
+      auto* orb = QZFloatLoot::create(QZDataManager::sharedManager()->getData<QZLootData>(id),
+                                      fight.getFightScheduler(), fight.getFightActionManager());
+      orb->setSpirit(kMuch);
+      orb->enterFight(hero->getPosition() + Point{250, 60});
+    }
+    QZBattleManager::sharedManager()->dropLoot(createItemByID(kCharm), hero->getPosition() + Point{200, 0});
+    run.wait(.2f);
+    if (enemyFalls) beatAll();
+    if (heroFalls) {
+      hero->takeDamageThroughGuards(nullptr, QZGameObj::UNREDUCED, 1e6, false);
+      waitFor(GameStates::STATE_BATTLE_RESULT);
+      EXPECT_EQ(game().getGameResultInfo()->won, enemyFalls);
+      EXPECT_EQ(game().getGameResultInfo()->hpPercent, 0) << "an orb has healed the fallen hero";
+    } else {
+      fight.willReturnToWorldMap(nullptr);
+      waitFor(GameStates::STATE_WORLD_MAP);
+    }
+    EXPECT_GE(bag().getSpirit(), spirit + kMuch);
+    EXPECT_EQ(charms(), before + 1);
+  }
+}
+
+TEST_F(FightSceneTest, ABeatenLevelIsWonAlsoWhenThePlayerLeavesByTheMenu) {
+  constexpr int kLevel = 799006;
+  QZGameScene& fight = enterShortLevel(kLevel);
+  beatAll();
+  run.wait(1);
+  fight.willReturnToWorldMap(nullptr);
+  waitFor(GameStates::STATE_WORLD_MAP);
+  EXPECT_TRUE(levels().isSubLevelPassed(kLevel));
+  const auto reports = run.getServer().heard("lvvictory");
+  ASSERT_EQ(reports.size(), 1u);
+  EXPECT_EQ(reports.back()["battleresult"], LEAVE_WON);
 }
 
 TEST_F(FightSceneTest, ALevelMayHaveRulesOfItsOwnAndAClock) {

@@ -95,6 +95,22 @@ TEST_F(FromTheTowerTest, TheHallLeadsBackThere) {
   EXPECT_TRUE(run.getServer().heard("lvvictory").empty()) << "nothing is sent";
 }
 
+TEST_F(FromTheTowerTest, GoesOnThereAfterTheMenuWasUsedBehindTheBeatenGuards) {
+  towerRun()->setCurFloorIndex(4);
+  goThrough(kGuardsHall);
+  for (int frames = 0; !towerRun()->getHasEnteredLevel98() && frames < 1800; ++frames) beatAll(), run.wait();
+  ASSERT_TRUE(towerRun()->getHasEnteredLevel98()) << "the guards aren't beaten";
+  run.getFight().willReturnToWorldMap(nullptr);
+  for (int frames = 0; run.getGame().getState() != GameStates::STATE_WORLD_MAP && frames < 600; ++frames) run.wait();
+  const auto reports = run.getServer().heard("lvvictory");
+  ASSERT_EQ(reports.size(), 1u);
+  EXPECT_EQ(reports.back()["levelid"], kEndlessTower);
+  EXPECT_EQ(reports.back()["battleresult"], LEAVE_ABORTED);
+  levels().enterLevel(kEndlessTower, 1, levels().getPreferredLevelEnterMode(kEndlessTower));
+  arrive(kEndlessTower);
+  EXPECT_EQ(towerRun()->getCurFloorIndex(), 4);
+}
+
 /// From each of the levels behind its doors he has to go.
 TEST_F(FromTheTowerTest, TheServerResetsItWhileHeIsAway) {
   for (const int level : {kGuardsHall, kTreasury, kRunningLevel}) {

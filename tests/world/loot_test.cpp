@@ -43,10 +43,27 @@ TEST_F(LootTest, OrbsFlyToTheHeroAndDoHimGood) {
   }
 }
 
-TEST_F(LootTest, AnOrbForADeadHeroFades) {
+TEST_F(LootTest, SpiritWaitsForARevivalAndOtherOrbsFade) {
+  const long long spirit = bag().getSpirit();
   orb(QZLoot::HEALTH, {500, 60});
+  orb(QZLoot::SPIRIT, {500, 60});
   hero->takeDamage(QZGameObj::UNREDUCED, 1e9f, false);
+  run(3);
+  EXPECT_EQ(count(POOL_LOOT), 1u);
+  EXPECT_EQ(bag().getSpirit(), spirit);
+  field.placeCurRole({300, 8});
+  hero->revive();
   run(1);
+  EXPECT_EQ(bag().getSpirit(), spirit + 5);
+}
+
+TEST_F(LootTest, AnOrbFliesToTheHeroThatReplacesACursedOne) {
+  ASSERT_TRUE(field.switchToReplacementRole(2));
+  QZRoleObj& other = *field.getCurRole();
+  other.setHP(10);
+  orb(QZLoot::HEALTH, {500, 60});
+  run(2);
+  EXPECT_GE(other.getHP(), 14) << "the orb is for the hero that fights now";
   EXPECT_EQ(count(POOL_LOOT), 0u);
 }
 

@@ -49,7 +49,7 @@ class IslandScene final : public QZGameScene {
   }
 
   void end(bool won, const Bout& bout) {
-    if (std::exchange(over_, true)) return;
+    if (!endFight()) return;
     setEnable(false);
     if (QZRoleObj* hero = getCurRole()) hero->setInvincibleEnabled(true, getLevelId());
     levels().resetLevelState(QZSnatchWarManager::kMonsterLevel);

@@ -54,6 +54,9 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
 
   std::vector<Ref<Node>> corpses;  ///< bodies that lie on the map
 
+  /// Gives the player the loot of enemies at once.
+  virtual void takeLoot() {}
+
   /// An enemy has run out of sight.
   virtual void enemyRanAway(QZGameObj* enemy) = 0;
 

@@ -67,7 +67,8 @@ void QZLoot::flyToHero() {
 
 void QZLoot::approachTargetSchedule(float) {
   const QZGameObj* hero = heroHere();
-  if (!hero || (hero->isDead() && kind() != ITEM)) return leave(false);  // things wait until he is revived
+  if (!hero || (hero->isDead() && !isKept())) return leave(false);
+  if (hero->isDead()) return;  // spirit and items wait for the revival
   setDestinationPosition(hero->getObjCenter());
   approachDestination();
   handleCollision();

@@ -24,6 +24,8 @@ class QZLoot : public QZMovableObj {
   /// It comes by itself to whoever fights for the player.
   void flyToHero();
   bool hasCollidedWith(QZGameObj& other) override;
+  /// Whether the player keeps it after the fight: spirit and items. Other loot only helps the hero that takes it.
+  bool isKept() const { return kind() == SPIRIT || kind() == ITEM; }
 
   QZ_PROPERTY(Ref<QZItem>, getItem, setItem);
   QZ_PROPERTY(int, getResourceID, setResourceID);  ///< another picture than its record's; 0 = none
