@@ -180,6 +180,11 @@ void QZEnemyObj::endOfStateLasting_impl(int state) {
   QZSkilledObj::endOfStateLasting_impl(state);
 }
 
+void QZEnemyObj::selfDestruct() {
+  takeDamageThroughGuards(getTargetOfHatred(), UNREDUCED, getHP() + 1, false);
+  if (!isDead()) setState(DYING);  // a buff may have reduced the damage
+}
+
 void QZEnemyObj::die() {
   QZMovableSpr* body = getSprite();
   if (body && getEnemyData()->dead_info & kLeavesCorpse) {

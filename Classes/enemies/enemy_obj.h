@@ -52,6 +52,8 @@ class QZEnemyObj : public QZSkilledObj {
   float getSumMagDefRate() const override;
 
  protected:
+  /// Dies as if its target had killed it, so that it leaves its loot.
+  void selfDestruct();
   /// Somebody comes to his aid: he is there, and awake, when this returns. Null when there is no such enemy.
   QZEnemyObj* summon(unsigned id, Point place);
 

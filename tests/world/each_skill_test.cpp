@@ -29,6 +29,24 @@ TEST_P(EachSkillTest, EndsAndLeavesHimAsHeWas) {
   for (const std::string& complaint : complaints()) ADD_FAILURE() << "in the log: " << complaint;
 }
 
+/// The player only gets loot and experience for a kill.
+TEST_P(EachSkillTest, AnEnemyThatEndsItselfCountsAsKilled) {
+  const std::set<unsigned> burnOut{465, 466, 467};  // bombs on legs: only who strikes them in time gets something
+  if (burnOut.contains(GetParam())) return;
+  struct Wait : Fight {
+    void TestBody() override {}
+  } fight;
+  const auto hero = createRoleByID(1, fight.field.getFightScheduler(), fight.field.getFightActionManager());
+  fight.field.setRole(hero, {860, 8});
+  hero->setInvincibleEnabled(true, 1);
+  const Ref<QZEnemyObj> one(QZEnemyFactory::sharedFactory()->createEnemy(GetParam(), fight.field.getFightScheduler(),
+                                                                         fight.field.getFightActionManager()));
+  fight.field.placeEnemy(one, {800, 8});
+  one->setHP(one->getSumHPBase() / 5);
+  for (float time = 0; time < kLongest && !one->isDead(); time += kFrame) fight.run(kFrame);
+  if (one->isDead()) EXPECT_GT(fight.field.kills, 0);
+}
+
 std::vector<unsigned> kinds() {
   constexpr unsigned kOfTests = 900;  // from there on
   std::vector<unsigned> numbers = QZEnemyFactory::sharedFactory()->getNumbers();

@@ -25,9 +25,10 @@ struct AnyFight : BattleField {
   unsigned getLevelId() const override { return level; }
   bool isOnline() const override { return online; }
   void updateComboCounts(QZGameObj*, int hits) override { combo += hits; }
+  void objKilledByAttacker(QZGameObj*, QZGameObj*) override { ++kills; }
   unsigned level = 0;
   bool online = false;
-  int combo = 0;
+  int combo = 0, kills = 0;
 };
 
 /// Boxes on a flat floor, which they stand on at a height of 8, each 30 wide and 40 high.

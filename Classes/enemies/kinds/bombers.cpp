@@ -16,7 +16,7 @@ class QZEnemy375 final : public QZEnemyObj {
   static constexpr unsigned kBomb = 375001, kBlast = 375011, kGiveUp = 375010, kEnd = 375021, kOwnEnd = 375022;
 
   void skillStep(unsigned id, unsigned short step) override {
-    if (id == kGiveUp && step == 1) return void(hasGivenUp_ = setState(DYING));
+    if (id == kGiveUp && step == 1) return hasGivenUp_ = true, selfDestruct();
     QZEnemyObj::skillStep(id, step);
   }
 
@@ -60,7 +60,7 @@ const EnemyClass<QZEnemy375> enemy375{
 class WalkingBomb final : public QZEnemyObj {
   void skillEnd(unsigned) override {
     if (isDead()) return;
-    if (getState() == HURT) return void(takeDamageThroughGuards(getTargetOfHatred(), UNREDUCED, getHP() + 1, false));
+    if (getState() == HURT) return selfDestruct();
     setState(DEAD);
   }
 };

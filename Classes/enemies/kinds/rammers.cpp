@@ -44,7 +44,7 @@ class QZEnemy436 final : public QZEnemyObj {
   }
   void crash() {
     setVisible(false);
-    setState(DYING);
+    selfDestruct();
   }
 
   /// Another one than this.
@@ -86,7 +86,7 @@ class QZEnemy442 final : public QZEnemyObj {
   static constexpr unsigned kHurls = 442001, kHorns = 442002, kExplodes = 442021;  // bullets
 
   void skillStep(unsigned id, unsigned short step) override {
-    if (id == kLastRun && step == 2) return void(setState(DYING));
+    if (id == kLastRun && step == 2) return selfDestruct();
     QZEnemyObj::skillStep(id, step);
     if (getCurrSkillID() == kLastRun && getCurrSkillPhase() == step) showPose(kRam, step);
   }
