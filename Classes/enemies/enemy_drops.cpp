@@ -42,14 +42,14 @@ unsigned forLevel(const auto& byLevel) {
 
 // --- What comes to the hero by itself
 
-/// A pet that fights beside the hero gets half of it.
+/// A pet that fights beside the hero gets half of it, unless it is on its last level.
 void contributeExperience(const QZEnemyObj& enemy) {
   if (!player().getHero()) return;
   Hero& hero = shownHero();  // a hired one learns for himself
   const int exp = static_cast<int>(forLevel(enemy.getEnemyData()->contributed_exp)) * hero.getExpMultiple();
   const auto* fight = QZGameSceneProtocol::running();
   auto* pet = fight ? dynamic_cast<QZPetObject*>(fight->getCurPet()) : nullptr;
-  if (!QZGameObj::isFightable(pet)) return hero.increaseEXP(exp);
+  if (!QZGameObj::isFightable(pet) || pet->getPet().getLevel() >= Pet::MAX_LEVEL) return hero.increaseEXP(exp);
   hero.increaseEXP(exp / 2);
   pet->getPet().increaseEXP(exp / 2);
 }

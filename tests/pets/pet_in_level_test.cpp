@@ -1,6 +1,9 @@
 // A pet in a level of the game: it may evolve there, fall, and come back.
 #include <gtest/gtest.h>
 
+#include "Classes/account/player.h"
+#include "Classes/enemies/enemy_factory.h"
+#include "Classes/enemies/enemy_obj.h"
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/pets/pet_manager.h"
 #include "tests/battle/level_run.h"
@@ -31,6 +34,27 @@ TEST_F(PetInLevelTest, ItEvolvesWhereItStands) {
   EXPECT_EQ(&body()->getPet(), &pet());
   EXPECT_LT(body()->getPosition().distance(place), 20);
   EXPECT_EQ(read, "") << "its looks were there";
+}
+
+TEST_F(PetInLevelTest, OnItsLastLevelItLeavesAllExperienceToTheHero) {
+  constexpr unsigned kEnemy = 301;
+  const auto gain = [&] {
+    QZGameScene& fight = run.getFight();
+    const Ref<QZGameObj> enemy(
+        QZEnemyFactory::sharedFactory()->createEnemy(kEnemy, fight.getFightScheduler(), fight.getFightActionManager()));
+    fight.placeEnemy(enemy, {300, 60});
+    run.wait(.1f);
+    const unsigned before = player().getHero()->getEXP();
+    enemy->takeDamage(QZGameObj::UNREDUCED, 1e6, false);
+    return player().getHero()->getEXP() - before;
+  };
+  run.wait(1);
+  const unsigned shared = gain();
+  EXPECT_GT(shared, 0u);
+  pet().setLevel(Pet::MAX_LEVEL);
+  run.wait(.5f);
+  ASSERT_TRUE(QZGameObj::isFightable(body()));
+  EXPECT_GE(gain(), 2 * shared);
 }
 
 /// As the board does it, which opens over the fight.
