@@ -14,6 +14,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/level_section.h"
 #include "Classes/levels/tower/endless_spot_info.h"
+#include "Classes/net/error.h"
 #include "tests/battle/answer.h"
 #include "tests/battle/level_run.h"
 #include "tests/battle/photographer.h"
@@ -91,9 +92,23 @@ struct TowerClimbTest : testing::Test {
     while (!fights()) run.wait();
   }
 
+  /// Enters the tenth floor, behind which the corridor is offered.
+  void offerCorridor() {
+    const Ref<QZLevelSpotInfo> corridor = QZLevelSpotInfo::create(kRunningLevel);
+    ASSERT_TRUE(corridor->initLevelSpotInfo());
+    towerRun()->updateSpotInfoWithFloorIdx(10, true);
+    towerRun()->setCorridorSpotInfo(corridor);
+    comeBack();
+  }
+
   bool isDoorOpen() {
     const auto& doors = run.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_PORTALS);
     return std::any_of(doors.begin(), doors.end(), [](const auto& door) { return !door->getSleep(); });
+  }
+  void goToSleeper() {
+    const Point beside{sleeper()->getPosition().x - 40, hero().getPosition().y};
+    hero().QZMovableObj::setPosition(beside);
+    run.getFight().getCurGameLayer()->setCameraPosition({beside.x - 240, 0}, 0);
   }
   QZGameObj* sleeper() {
     QZGameObj* found = nullptr;
@@ -135,9 +150,7 @@ TEST_F(TowerClimbTest, TheChaosEnemyFightsOnlyWhoWakesIt) {
   while (!isDoorOpen()) act(), run.wait();
   EXPECT_TRUE(sleeper()->getSleep());
 
-  const Point beside{sleeper()->getPosition().x - 40, hero().getPosition().y};
-  hero().QZMovableObj::setPosition(beside);
-  run.getFight().getCurGameLayer()->setCameraPosition({beside.x - 240, 0}, 0);
+  goToSleeper();
   run.getGame().key("attack", true);
   run.wait(1);
   run.getGame().key("attack", false);
@@ -158,12 +171,34 @@ TEST_F(TowerClimbTest, TheChaosEnemyFightsOnlyWhoWakesIt) {
   EXPECT_GT(towerRun()->getHunDunAppearFloor(), 10);
 }
 
+TEST_F(TowerClimbTest, ASkillWakesTheSleeperToo) {
+  while (!isDoorOpen()) act(), run.wait();
+  ASSERT_TRUE(sleeper() && sleeper()->getSleep());
+  goToSleeper();
+  run.getGame().key("skill1", true);
+  run.wait();
+  run.getGame().key("skill1", false);
+  run.wait(.2f);
+  EXPECT_EQ(hero().getState(), QZRoleObj::CASTING);
+  EXPECT_FALSE(sleeper()->getSleep());
+}
+
+TEST_F(TowerClimbTest, TheServerResetsTheTowerWhileTheCorridorIsOffered) {
+  for (const int button : {QZAlertLayer::TAG_OK, QZAlertLayer::TAG_CANCEL}) {
+    offerCorridor();
+    for (int frames = 0; !run.getFight().isPaused() && frames < 3000; ++frames) act(), run.wait();
+    const Ref<QZLevelSpotInfo> ended = towerRun();
+    levels().levelResetByServer(kEndlessTower, make<QZError>(QZError::ERROR_ACTION, "", "昆仑山已经重置"));
+    ASSERT_TRUE(answer(run, button));
+    for (int frames = 0; run.getGame().getState() != GameStates::STATE_WORLD_MAP && frames < 300; ++frames) run.wait();
+    EXPECT_EQ(run.getGame().getState(), GameStates::STATE_WORLD_MAP);
+    EXPECT_FALSE(towerRun());
+    levels().setLevelSpotInfo(ended);
+  }
+}
+
 TEST_F(TowerClimbTest, BehindTheTenthFloorHeHasAllThatItGave) {
-  const Ref<QZLevelSpotInfo> corridor = QZLevelSpotInfo::create(kRunningLevel);
-  ASSERT_TRUE(corridor->initLevelSpotInfo());
-  towerRun()->updateSpotInfoWithFloorIdx(10, true);
-  towerRun()->setCorridorSpotInfo(corridor);
-  comeBack();
+  offerCorridor();
   const long long exploits = bag().getExploits();
   for (int frames = 0; !run.getFight().isPaused() && frames < 3000; ++frames) act(), run.wait();
   EXPECT_GT(bag().getExploits(), exploits) << "though he has run to the door at once";

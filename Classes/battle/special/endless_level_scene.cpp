@@ -128,7 +128,8 @@ void QZEndlessLevelScene::watchSleeper() {
   const float way = hero.getObjCenter().distance(waiting_->getObjCenter());
   if (way < kInSight && known_.insert(waiting_->getData()->id).second)
     notices().showGameTip(waiting_->shownName() + "在此沉睡，清场后攻击它就会醒来");
-  if (floorIsClear_ && way < kNear && hero.getState() == QZRoleObj::ATTACKING) waiting_->awake();
+  const bool attacks = hero.getState() == QZRoleObj::ATTACKING || hero.getState() == QZRoleObj::CASTING;
+  if (floorIsClear_ && way < kNear && attacks) waiting_->awake();
 }
 
 void QZEndlessLevelScene::sectionIsClear(size_t section) {
@@ -221,6 +222,7 @@ void QZEndlessLevelScene::leaveBlock() {
 }
 
 void QZEndlessLevelScene::enterCorridor() {
+  if (towerRun() != run_) return;  // the server has ended the run
   leaveFloor();
   levels().floorPassed(run_->getCurFloorIndex());
   run_->enterCorridor();
@@ -228,6 +230,7 @@ void QZEndlessLevelScene::enterCorridor() {
 }
 
 void QZEndlessLevelScene::enterNextBlock() {
+  if (towerRun() != run_) return;  // the server has ended the run
   leaveFloor();
   run_->declineCorridor();
   enterHigherFloor();
