@@ -92,6 +92,25 @@ TEST_F(RoleTest, RunsAsLongAsTheStickIsHeld) {
   EXPECT_EQ(x(), stopped + 100);
 }
 
+TEST_F(RoleTest, StandsStillAfterACurseThatCameInTheMiddleOfAPush) {
+  hero->applyImpulse(Point{8, 0});
+  ASSERT_TRUE(field.switchToReplacementRole(2));
+  run(.5f);
+  field.switchToNormalRole();
+  input.setRole(hero);
+  input.press(JOYSTICK_JUMP);
+  run(2);
+  const float landed = x();
+  run(.5f);
+  EXPECT_EQ(x(), landed);
+}
+
+TEST_F(RoleTest, HasNoHPIfItGainsALevelWhileItDies) {
+  hero->takeDamage(Role::UNREDUCED, 1e9f, false);
+  hero->setLevel(5);
+  EXPECT_EQ(hero->getHP(), 0);
+}
+
 TEST_F(RoleTest, JumpsTwiceAndTurnsInTheAir) {
   input.press(JOYSTICK_JUMP);
   float top = 0;

@@ -143,6 +143,16 @@ TEST_F(BuffTest, AShieldIsUsedUpBeforeItsBearer) {
   EXPECT_FALSE(hero->getSuperArmorEnabled());
 }
 
+TEST_F(BuffTest, ABlowThatAShieldAbsorbsDoesNotGoBack) {
+  const Ref<Boxer> attacker(foe({320, 8}));
+  give(*hero, 29, .1f, R"("duration": 100)");
+  give(*hero, 12, 25, R"("duration": 100)");
+  for (const float left : {100, 100, 99}) {  // the shield still takes half of the third blow
+    hero->takeDamageFromAttacker(attacker, QZGameObj::UNREDUCED, 10, false);
+    EXPECT_EQ(attacker->getHP(), left);
+  }
+}
+
 TEST_F(BuffTest, BlowsAndHealingGoBackOnce) {
   const Ref<Boxer> rival(foe({320, 8})), helper(friendAt({280, 8}));
   for (QZGameObj* one : {static_cast<QZGameObj*>(rival), static_cast<QZGameObj*>(helper)})

@@ -204,6 +204,19 @@ TEST_F(KindTest, ACaptiveIsFreeWhateverHappens) {
   EXPECT_TRUE(hero->getVisible()) << "one sees him fall";
 }
 
+TEST_F(KindTest, ACaptiveIsHiddenAlsoIfItCasts) {
+  constexpr unsigned kHeroSkill = 1110;
+  cast({{.lasts = 10}});
+  ASSERT_TRUE(hero->castSkill(kHeroSkill));
+  run(.1f);
+  const auto captive = Captive::seize(*hero, *pet, 1, Captive::SAFE);
+  EXPECT_FALSE(hero->getVisible());
+  run(.5f);
+  EXPECT_FALSE(hero->getVisible());
+  captive->release();
+  EXPECT_TRUE(hero->getVisible());
+}
+
 TEST_F(KindTest, ALineFlowsUntilItBreaks) {
   int flows = 0;
   const auto draw = [&] {

@@ -25,6 +25,7 @@ void QZRoleObj::heroChanged(News news) {
     case NewLevel:
       QZGameObj::setLevel(static_cast<unsigned>(hero_->getLevel()));
       mp_ = getSumMPBase();
+      if (isDead()) setHP(0);  // a new level brings full HP
       tell(&D::objLevelChanged), tell(&D::objEXPChanged), tell(&D::objHPChanged), tell(&D::objMPChanged);
       return showLevelUp();
     case NewExp:

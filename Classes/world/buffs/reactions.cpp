@@ -44,6 +44,7 @@ void heal(QZGameObj* fighter, float amount, int source = 0) {
 void reflect(QZBuffObj& buff, QZGameObj& target, const QZDamageInfo& blow, float effect) {
   if (blow.attackType & QZGameObj::REFLECTED || blow.target != &target) return;
   if (!QZGameObj::isFightable(blow.attacker)) return;
+  if (blow.amount <= 0) return;  // absorbed by a shield. A damage of 0 would stand for the target's strength.
   const float taken = blow.attacker->takeDamageFromAttacker(&target, QZGameObj::REFLECTED | QZGameObj::UNREDUCED,
                                                             blow.amount * effect, false);
   battleRecord().recordSufferDamage(taken, &target, &buff);

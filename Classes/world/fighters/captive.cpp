@@ -10,9 +10,8 @@ Ref<Captive> Captive::seize(QZGameObj& hero, QZGameObj& captor, float seconds, F
   one->captor_ = &captor;
   one->left_ = seconds;
   one->released_ = released;
-  hero.setVisible(false);
   hero.setInvincibleEnabled(fate == SAFE, kHeld);
-  hero.pauseForDuration(seconds);
+  one->hold();
   one->clock_ = captor.getScheduler();
   one->clock_->schedule(one.get(), &Captive::watch);
   return one;
@@ -21,7 +20,15 @@ Ref<Captive> Captive::seize(QZGameObj& hero, QZGameObj& captor, float seconds, F
 void Captive::watch(float seconds) {
   left_ -= seconds;
   if (left_ <= 0 || !QZGameObj::isFightable(hero_) || !QZGameObj::isFightable(captor_)) return release();
-  if (!hero_->getIsPaused()) hero_->pauseForDuration(left_);  // something else that held him has ended
+  if (!hero_->getIsPaused()) hold();  // another effect had frozen the hero, and has ended
+}
+
+/// Freezes the hero, and hides it. If the hidden hero casts a skill, freezing ends the skill, and the hero appears
+/// again.
+void Captive::hold() {
+  hero_->setVisible(false);
+  hero_->pauseForDuration(left_);
+  hero_->setVisible(false);
 }
 
 void Captive::release() {

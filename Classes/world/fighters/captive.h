@@ -21,6 +21,7 @@ class Captive : public Object {
 
  private:
   void watch(float seconds);
+  void hold();
 
   Ref<QZGameObj> hero_, captor_;
   Weak<Scheduler> clock_;  // who has left the fight has none any more

@@ -19,10 +19,10 @@ void QZMovableObj::setSleep(bool sleep) {
   asleep_ = sleep;
   setCollisionEnabled(!sleep);
   if (motion_) sleep ? motion_->pause() : motion_->resume();
-  if (!sleep)
-    scheduleNecessaryObjSelectors();
-  else if (scheduler_)
-    scheduler_->cancelAll(this);
+  if (!sleep) return scheduleNecessaryObjSelectors();
+  if (scheduler_) scheduler_->cancelAll(this);
+  impulse_ = {};  // the timer that would end the push is cancelled
+  pushTime_ = kWithoutEnd;
 }
 
 void QZMovableObj::cleanup() {
