@@ -117,7 +117,7 @@ Branch velocity(Who who, Point velocity, CHECK_POLICY policy, int component) {
     if (!one) return false;
     const bool x = compare(one->getVelocity().x, policy, velocity.x),
                y = compare(one->getVelocity().y, policy, velocity.y);
-    return component == 0 ? x : component == 1 ? y : x && y;
+    return component == 1 ? x : component == 2 ? y : x && y;
   });
 }
 

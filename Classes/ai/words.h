@@ -72,7 +72,7 @@ Branch distance(CHECK_POLICY policy, float way, DIRECTION direction, Who from = 
 inline Branch within(float way, DIRECTION direction = STRAIGHT) { return distance(AT_MOST, way, direction); }
 inline Branch beyond(float way, DIRECTION direction = STRAIGHT) { return distance(AT_LEAST, way, direction); }
 Branch between(float nearest, float farthest, DIRECTION direction = STRAIGHT, bool areSquares = false);
-Branch velocity(Who who, Point velocity, CHECK_POLICY policy, int component);  ///< 0: x, 1: y, else both
+Branch velocity(Who who, Point velocity, CHECK_POLICY policy, int component);  ///< 1: x, 2: y, else both
 Branch exists(Who who);
 Branch inState(Who who, int state);
 Branch casts(unsigned skill, int phase = -1, Who who = RIVAL);  ///< that phase, or any

@@ -84,6 +84,10 @@ TEST_F(WordsTest, QuestionsAreAboutBoth) {
                {"", facing(), true},
                {"", behind(), true},
                {"", inState(RIVAL, QZGameObj::IDLE), true},
+               {"stands: x", velocity(SELF, {0, 1}, EQUAL, 1), true},
+               {"y", velocity(SELF, {0, 1}, EQUAL, 2), false},
+               {"", velocity(SELF, {1, 0}, EQUAL, 2), true},
+               {"both", velocity(SELF, {1, 0}, EQUAL, 0), false},
                {"", exists(MASTER), false},
                {"", exists(THREAT), false}};
   for (const auto& [what, question, answer] : cases)
