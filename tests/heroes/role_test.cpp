@@ -93,12 +93,18 @@ TEST_F(RoleTest, RunsAsLongAsTheStickIsHeld) {
 }
 
 TEST_F(RoleTest, StandsStillAfterACurseThatCameInTheMiddleOfAPush) {
-  hero->applyImpulse(Point{8, 0});
+  ASSERT_TRUE(hero->applyImpulseTowardDestination({400, 8}, 1));
+  run(.2f);
   ASSERT_TRUE(field.switchToReplacementRole(2));
   run(.5f);
   field.switchToNormalRole();
-  input.setRole(hero);
+  input.press(JOYSTICK_RUN_RIGHT);
   input.press(JOYSTICK_JUMP);
+  run(.3f);
+  input.press(JOYSTICK_ATTACK);
+  run(.1f);
+  input.release(JOYSTICK_LET_GO);
+  input.release(JOYSTICK_ATTACK);
   run(2);
   const float landed = x();
   run(.5f);
