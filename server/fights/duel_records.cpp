@@ -10,7 +10,7 @@ namespace server {
 
 struct DuelRecords::Duel {
   std::array<int, 2> uids;
-  Verdict verdict = {};
+  Verdict verdict;
 };
 
 namespace {
@@ -24,14 +24,14 @@ std::deque<std::shared_ptr<DuelRecords::Duel>>& all() {
 
 }  // namespace
 
-std::shared_ptr<DuelRecords::Duel> DuelRecords::begin(std::array<int, 2> uids) {
+std::shared_ptr<DuelRecords::Duel> DuelRecords::begin(std::array<int, 2> uids, std::array<double, 2> savedHP) {
   constexpr size_t kMost = 1000;  // some never end
   const std::lock_guard lock(guard);
   if (all().size() == kMost) all().pop_front();
-  return all().emplace_back(std::make_shared<Duel>(Duel{uids}));
+  return all().emplace_back(std::make_shared<Duel>(Duel{uids, Verdict(savedHP)}));
 }
 
-bool DuelRecords::heard(Duel& duel, int seat, std::string_view frame, double now, double latency) {
+bool DuelRecords::heard(Duel& duel, int seat, std::string& frame, double now, double latency) {
   const std::lock_guard lock(guard);
   return duel.verdict.heard(seat, frame, now, latency);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 #include <memory>
-#include <string_view>
+#include <string>
 #include <vector>
 
 namespace server {
@@ -17,9 +17,9 @@ class DuelRecords {
     std::array<Result, 2> results;  ///< of each
   };
 
-  static std::shared_ptr<Duel> begin(std::array<int, 2> uids);
-  // What the one in that seat says, and that he has hung up. False: he says too much.
-  static bool heard(Duel& duel, int seat, std::string_view frame, double now, double latency = 0);
+  static std::shared_ptr<Duel> begin(std::array<int, 2> uids, std::array<double, 2> savedHP = {});
+  // Pass on to the duel's `Verdict` what a game has sent, and that its connection is closed.
+  static bool heard(Duel& duel, int seat, std::string& frame, double now, double latency = 0);
   static void gone(Duel& duel, int seat);
 
   /// How his last one has ended, says his game.

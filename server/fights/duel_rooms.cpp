@@ -6,6 +6,7 @@
 #include "Classes/lib/messages/duel_lobby.h"
 #include "server/fights/duel_records.h"
 #include "server/fights/fight_server.h"
+#include "server/fights/saved_hp.h"
 
 // Where two players meet for a duel: who is in the lobby, who sits in which room, and who passes frames on to whom. A
 // player has two lines: one to the lobby, and while he fights one to the game server.
@@ -240,7 +241,9 @@ void start(Guest& who) {
   else if (!std::ranges::all_of(room.seats, &Seat::isPrepared))
     answer.result = Start::NOT_PREPARED;
   if (answer.result != Start::GO) return who.send(message(START, answer));
-  room.duel = DuelRecords::begin({room.seats[0].info.uid, room.seats[1].info.uid});
+  const auto hpOf = [&](const Seat& seat) { return kHPInDuels * savedHP(who.findRole(seat.info.uid)); };
+  room.duel =
+      DuelRecords::begin({room.seats[0].info.uid, room.seats[1].info.uid}, {hpOf(room.seats[0]), hpOf(room.seats[1])});
   for (Seat& seat : room.seats) {
     answer.uid = seat.info.uid;
     answer.ticket = seat.ticket = chance() | 1;
@@ -293,8 +296,9 @@ void passFrame(Guest& who, const Sender&, std::string_view frame) {
   if (!fighter) return;
   const Room& room = *fighter->room;
   const auto seat = std::ranges::find(room.seats, &who, &Seat::fighter) - room.seats.begin();
-  if (!DuelRecords::heard(*room.duel, static_cast<int>(seat), frame, who.now(), room.latency())) return who.hangUp();
-  room.tellFighters(who.said, &who);
+  std::string heard(frame);
+  if (!DuelRecords::heard(*room.duel, static_cast<int>(seat), heard, who.now(), room.latency())) return who.hangUp();
+  room.tellFighters(who.said.substr(0, who.said.size() - frame.size()) + heard, &who);
 }
 
 void leave(Guest& who) {

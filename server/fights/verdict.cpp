@@ -27,20 +27,41 @@ void Verdict::acts(const duel::Deed& deed) {
     score_.strikes(speaker_, std::abs(players_[speaker_].x - players_[duel::rivalOf(speaker_)].x));
 }
 
-bool Verdict::heard(int seat, std::string_view bytes, double now, double latency) {
+/// Reduces the HP in a frame if the game has claimed far more than the saved hero has. Such a hero gets slightly less
+/// than it has saved, so it never falls later than without the claim. The limit is high because an upload may have
+/// failed: an honest player must never lose HP here.
+void Verdict::limitHP(int seat, std::string& frame) {
+  constexpr double kSurelyTooMuch = 1.5, kBelieved = .95;
+  std::string_view rest = frame;
+  const auto head = take<duel::Frame>(rest);
+  const auto told = take<duel::HP>(rest);
+  if (!told || head->kind() != duel::HP_LEFT) return;
+  std::optional<int>& excess = players_[sideOf(seat)].excess;
+  const double saved = savedHP_[static_cast<size_t>(seat)];
+  if (!excess)
+    excess = saved > 0 && told->hp > kSurelyTooMuch * saved ? told->hp - static_cast<int>(kBelieved * saved) : 0;
+  if (*excess == 0) return;
+  std::string limited;
+  put(limited, *head), put(limited, duel::HP{std::max(told->hp, *excess) - *excess});
+  frame.replace(0, limited.size(), limited);
+}
+
+bool Verdict::heard(int seat, std::string& message, double now, double latency) {
   constexpr int kMostInASecond = 200;
   const Side side = sideOf(seat);
   Player& player = players_[side];
   now_ = now;
   if (now - player.second >= 1) player.second = now, player.framesInIt = 0;
   if (++player.framesInIt > kMostInASecond) return false;
+  limitHP(seat, message);
+  std::string_view bytes = message;
   const auto frame = take<duel::Frame>(bytes);
   if (!frame || winner_) return true;
   // Neither of them can begin it while the other one isn't there
   deputyEntered_ |= side == duel::DEPUTY && frame->kind() == duel::ENTERED;
   if (side == duel::HOST && frame->kind() == duel::SEED && deputyEntered_ && !began_) began_ = now;
   if (!began_ || frame->side() != side || !(frame->clock >= player.clock)) return true;
-  if (frame->clock > now - began_ + kAlmost) return true;  // it can't be as late as that
+  if (frame->clock > now - began_ + kAlmost) return false;  // honest ones start seconds after this server's
   player.clock = frame->clock;
   speaker_ = side;
   if (const auto row = std::ranges::find(kHears, frame->kind(), &OnMessage<Verdict>::type); row != std::end(kHears))

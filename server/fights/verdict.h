@@ -1,6 +1,7 @@
 #pragma once
+#include <array>
 #include <optional>
-#include <string_view>
+#include <string>
 
 #include "Classes/lib/messages/duel_score.h"
 #include "Classes/lib/messages/on_message.h"
@@ -13,9 +14,15 @@ namespace server {
 /// them.
 class Verdict {
  public:
-  /// A frame of the one in that seat: 0 the host, 1 the deputy. `now`: seconds of the server's; `latency`: so many more
-  /// until both have heard of what is told now, and their answers are here. False: nobody who plays sends so many.
-  bool heard(int seat, std::string_view frame, double now, double latency = 0);
+  Verdict() = default;
+  /// `savedHP`: the HP of both heroes in a duel, according to their saved roles. The host's come first. 0: unknown.
+  explicit Verdict(std::array<double, 2> savedHP) : savedHP_(savedHP) {}
+
+  /// Evaluates a frame from the game in a seat: 0 is the host, 1 the deputy. Returns false if no honest game sends it:
+  /// there are too many frames, or its clock is ahead. If the frame claims more HP than the hero can have, they are
+  /// reduced in it. So the other game calculates with the same numbers.
+  /// `now`: the server's time in seconds. `latency`: seconds until both games have received the frame and answered.
+  bool heard(int seat, std::string& frame, double now, double latency = 0);
   /// He has hung up. Until the end, that is a defeat.
   void gone(int seat);
   /// How it has ended, says his game.
@@ -31,14 +38,17 @@ class Verdict {
     double second = 0;
     int framesInIt = 0;
     bool hasReported = false;
+    std::optional<int> excess;  // HP that the hero can't have; unknown before the first `HP`
   };
   static const OnMessage<Verdict> kHears[];
   void lives(const duel::HP& life);
   void stands(const duel::Place& place);
   void acts(const duel::Deed& deed);
+  void limitHP(int seat, std::string& frame);
   bool isOver() const;
   bool isSettled() const { return settles_ && now_ >= *settles_; }
 
+  std::array<double, 2> savedHP_{};
   duel::Score score_;
   Player players_[3];                  // by side
   duel::Side speaker_ = duel::NOBODY;  // whose frame it hears

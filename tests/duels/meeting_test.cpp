@@ -124,9 +124,9 @@ TEST_F(MeetingTest, TwoMeetInARoomAndAThirdCannot) {
 
 TEST_F(MeetingTest, WhoStaysIsTheHost) {
   Peer peer(901, port());
-  peer.login(), peer.say(CREATE_ROOM, NewRoom{.uid = 901}), goOn();
+  peer.login(), peer.say(CREATE_ROOM, NewRoom{.uid = 901}), goOn(15);
   olpks().loginToLobby(), goOn();
-  ASSERT_EQ(olpks().getRooms().size(), 1u);
+  ASSERT_EQ(olpks().getRooms().size(), 1u) << "a slow phone says nothing for seconds while it loads";
   olpks().sendEnterRoomMsg(0), goOn();
   ASSERT_TRUE(room().isAvailable());
   EXPECT_FALSE(olpks().getIsHost());

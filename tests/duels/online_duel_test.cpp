@@ -12,8 +12,10 @@
 #include "Classes/copies/thumbs.h"
 #include "Classes/heroes/body/order.h"
 #include "Classes/heroes/body/role_factory.h"
+#include "Classes/heroes/skills/skill_manager.h"
 #include "engine/sound/audio.h"
 #include "engine/time/steady_clock.h"
+#include "server/fights/saved_hp.h"
 #include "server/fights/verdict.h"
 #include "tests/duels/peer_field.h"
 #include "tests/soak.h"
@@ -74,8 +76,13 @@ struct Result {
 /// One of them, from who they are to the end.
 class Device {
  public:
-  Device(Side side, int number, const Weather& weather, const Wire& wire, bool cheats = false)
-      : side_(side), cheats_(cheats), weather_(weather), wire_(wire), dice_(static_cast<unsigned>(number * 2 + side)) {
+  /// Changes what the device says, as a modified game would.
+  using Cheat = void (Device::*)(duel::HP& told) const;
+  void claimToBeUnhurt(duel::HP& told) const { told.hp = full_; }
+  void claimTwiceTheHP(duel::HP& told) const { told.hp += full_; }
+
+  Device(Side side, int number, const Weather& weather, const Wire& wire, Cheat cheat = nullptr)
+      : side_(side), cheat_(cheat), weather_(weather), wire_(wire), dice_(static_cast<unsigned>(number * 2 + side)) {
     setSteadyClock([this] { return 1000 + frame_ * double{Ring::kFrame}; });
     const int lag = weather.lag;
     online_ = make<OnlineDuel>(OnlineDuel::Line{.isHost = side == HOST,
@@ -89,12 +96,12 @@ class Device {
     Ring ring;
     PeerField field;
     field.setGameLayer(QZGameLayer::createFlat(800));
-    constexpr int kPeople = 15;
-    Json::Value who = Ring::person((number + (side_ == HOST ? 0 : 4)) % kPeople);
-    const bool isFarAbove = number % 3 == 2 && side_ == HOST;
-    who["rolelv"] = isFarAbove ? 90 : 43;
+    verdict_ = server::Verdict({server::kHPInDuels * server::savedHP(roleOf(HOST, number)),
+                                server::kHPInDuels * server::savedHP(roleOf(DEPUTY, number))});
+    const Rival who = Rival::read(server::sayOf(roleOf(side_, number), "rival"));
+    QZSkillManager::computeSkillPropPlusFromRoleInfoDesc(*who.desc);
     const Ref<QZRoleObj> own =
-        createRoleByRoleInfoDesc(Rival::read(who).desc, field.getFightScheduler(), field.getFightActionManager());
+        createRoleByRoleInfoDesc(who.desc, field.getFightScheduler(), field.getFightActionManager());
     own->setMind(fresh<Thumbs>());
     online_->tellRole(own->getHero());
     while (!online_->getRival().desc) exchange({});
@@ -143,6 +150,16 @@ class Device {
   }
 
  private:
+  /// Returns whom a side plays, as the server has saved it.
+  static Json::Value roleOf(Side side, int number) {
+    constexpr int kPeople = 15;
+    const auto person = static_cast<Json::ArrayIndex>((number + (side == HOST ? 0 : 4)) % kPeople);
+    Json::Value role = server::people()[person];
+    role["savedata"]["role"]["roleskill"] = server::sayOf(role, "roleskill");
+    const bool isFarAbove = number % 3 == 2 && side == HOST;
+    role["savedata"]["role"]["rolelv"] = isFarAbove ? 90 : 43;
+    return role;
+  }
   /// As he reads it, and as the server has it once both have told that.
   void end(Result& result, Side winner) {
     result.winner = winner;
@@ -168,7 +185,7 @@ class Device {
     std::string message;
     put(message, own);
     for (std::string& frame : out_) {
-      if (cheats_) claimToBeUnhurt(frame);
+      if (cheat_) cheat(frame);
       put(message, static_cast<uint32_t>(frame.size()));
       message += frame;
       EXPECT_TRUE(verdict_.heard(side_ - 1, frame, now(), latency()));
@@ -188,16 +205,19 @@ class Device {
     }
     deliver();
   }
-  void claimToBeUnhurt(std::string& frame) {
+  void cheat(std::string& frame) {
     std::string_view rest = frame;
     const auto head = take<duel::Frame>(rest);
     if (head->kind() != duel::HP_LEFT) return;
-    if (!full_) full_ = take<duel::HP>(rest)->hp;
+    auto told = take<duel::HP>(rest);
+    if (!full_) full_ = told->hp;
+    (this->*cheat_)(*told);
     frame.clear();
-    put(frame, *head), put(frame, duel::HP{full_});
+    put(frame, *head), put(frame, *told);
   }
   bool happens(float share) { return std::uniform_real_distribution<float>(0, 1)(dice_) < share; }
-  void send(const std::string& frame) {
+  /// The server may change a frame before it passes it on.
+  void send(std::string frame) {
     EXPECT_TRUE(verdict_.heard(2 - side_, frame, now(), latency()));
     std::string_view bytes = frame;
     const bool inFight = take<duel::Frame>(bytes)->clock > 0;
@@ -215,7 +235,7 @@ class Device {
   double now() const { return 1000 + frame_ * double{Ring::kFrame}; }
 
   const Side side_;
-  const bool cheats_;
+  const Cheat cheat_;
   int32_t full_ = 0;
   const Weather weather_;
   const Wire& wire_;
@@ -230,7 +250,7 @@ class Device {
 };
 
 /// The deputy is a process of its own.
-std::pair<Result, Result> fight(int number, const Weather& weather, bool deputyCheats = false) {
+std::pair<Result, Result> fight(int number, const Weather& weather, Device::Cheat deputyCheats = nullptr) {
   int sockets[2];
   EXPECT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, sockets), 0);
   engine::audio().rest();  // or its thread might hold a lock just now, which the child would wait for
@@ -302,10 +322,20 @@ TEST(OnlineDuelTest, NobodyCastsMoreOftenThanASkillAllows) {
 }
 
 TEST(OnlineDuelTest, WhoClaimsToBeUnhurtDoesntWinByIt) {
-  const auto [honest, cheat] = fight(1, {3}, true);
+  const auto [honest, cheat] = fight(1, {3}, &Device::claimToBeUnhurt);
   EXPECT_TRUE(honest.unfair);
   EXPECT_EQ(honest.winner, duel::NOBODY);
   EXPECT_EQ(honest.verdict, duel::NOBODY);
+}
+
+/// If the server believed the claim, the device that makes it would win the duels 6, 8 and 9.
+TEST(OnlineDuelTest, AClaimToHaveTwiceTheHPDoesntChangeTheWinner) {
+  for (int number = Soak::isWanted() ? 0 : 6; number < (Soak::isWanted() ? 15 : 9); ++number) {
+    SCOPED_TRACE(testing::Message() << "duel " << number);
+    const Result honest = fight(number, {3}).first, cheated = fight(number, {3}, &Device::claimTwiceTheHP).first;
+    EXPECT_EQ(cheated.winner, honest.winner);
+    EXPECT_EQ(cheated.verdict, honest.verdict);
+  }
 }
 
 }  // namespace

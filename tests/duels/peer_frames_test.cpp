@@ -3,6 +3,7 @@
 
 #include "Classes/features/duels/online/peer_hero.h"
 #include "Classes/heroes/body/role_factory.h"
+#include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/messages/joystick_event.h"
@@ -229,6 +230,9 @@ TEST_F(PeerFramesTest, ABoastersHeroIsAsStrongAsTheGameAllows) {
   EXPECT_EQ(boaster.desc->getRoleLevel(), 90);
   for (const auto bonus : {&RolePropPlus::str, &RolePropPlus::hpBase, &RolePropPlus::def})
     EXPECT_LT(boaster.desc->getBonus(bonus), 20'000);
+  told["artifactinfo"] = *parseJson(R"({"dataid": 509100, "level": 99, "core": {"A2": 511106, "A7": 900000}})");
+  const Rival core = readPeerHero(own->getRoleInfoDesc()->getRoleID(), told);
+  EXPECT_LT(core.desc->getArtifact().getSumAttribute(HP), 4000) << "an armour is no artifact's core";
   EXPECT_FALSE(readPeerHero(101, told).desc);
   const Rival armed = readPeerHero(1, *parseJson(R"({"magweapon": [500000, 7, 2, 3]})"));
   const QZEquipItem* weapon = armed.desc->getEquipedItem(QZEquipItem::MAGIC_WEAPON);

@@ -130,6 +130,17 @@ TEST_F(TeamMeetingTest, WhoWouldFightAloneSitsInTheRoomAgain) {
   EXPECT_EQ(stage.game().getState(), GameStates::STATE_TEAM_ROOM);
 }
 
+/// The lobby may put a player out of the room during a fight.
+TEST_F(TeamMeetingTest, AFightLeadsToTheLobbyIfTheRoomIsGone) {
+  openRoom();
+  stage.game().assumeState(GameStates::STATE_WORLD_BOSS_WAR);
+  Peer peer(kFirst, port());
+  peer.say(kRelay, std::string_view(message(LOBBY, Time{}, uint32_t{0}))), goOn();
+  EXPECT_FALSE(teams().getCurrentRoom());
+  teams().returnToTeamDungeonRoomFromGame();
+  EXPECT_EQ(stage.game().getState(), GameStates::STATE_TEAM_LOBBY);
+}
+
 /// What has come in one piece with his last word doesn't bring him back.
 TEST_F(TeamMeetingTest, WhoIsHungUpOnIsGone) {
   openRoom();

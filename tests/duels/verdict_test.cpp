@@ -19,7 +19,10 @@ struct Course {
     const Side name = inTheNameOf ? inTheNameOf : side;
     put(frame, duel::Frame{clock, static_cast<uint8_t>(kind | (clock > 0 ? name : 0)), 0, 0});
     put(frame, data);
-    return verdict.heard(side == HOST ? 0 : 1, frame, now, latency);
+    const int seat = side == HOST ? 0 : 1;
+    if (verdict.heard(seat, frame, now, latency)) return true;
+    verdict.gone(seat);  // the server closes the connection
+    return false;
   }
   void hp(Side side, float clock, int hp) {
     now = std::max(now, 100. + clock);
@@ -37,7 +40,7 @@ struct Course {
   }
 
   double now = 100, latency = 0;
-  server::Verdict verdict;
+  server::Verdict verdict{{1000, 3000}};
 };
 
 TEST(VerdictTest, NamesTheWinner) {
@@ -64,8 +67,13 @@ TEST(VerdictTest, NamesTheWinner) {
       {"who has won hangs up", [](Course& c) { c.hp(DEPUTY, 30, 0), c.verdict.gone(0), c.verdict.gone(1); }, HOST},
       {"a claim about the other one's HP", [](Course& c) { c.say(HOST, 5, duel::HP_LEFT, duel::HP{0}, DEPUTY); },
        nullopt},
-      {"a clock that would end it", [](Course& c) { c.now = 105, c.say(HOST, 60, duel::HP_LEFT, duel::HP{1000}); },
-       nullopt},
+      {"a clock that is ahead", [](Course& c) { c.now = 105, c.say(HOST, 7, duel::HP_LEFT, duel::HP{1000}); }, DEPUTY},
+      {"a hero claims ten times its HP, and has lost its real ones",
+       [](Course& c) {
+         c = {};
+         c.hp(HOST, .1f, 1000), c.hp(DEPUTY, .1f, 30000), c.hp(HOST, 19, 10), c.hp(DEPUTY, 20, 27000);
+       },
+       HOST},
       {"a clock that runs back", [](Course& c) { c.hp(HOST, 20, 900), c.hp(HOST, 10, 0); }, nullopt},
       {"who loses nothing by thirty blows, says the other one",
        [](Course& c) { c.blows(HOST, 35, 1), c.hp(HOST, 20, 500), c.verdict.reported(0, true), c.verdict.gone(0); },

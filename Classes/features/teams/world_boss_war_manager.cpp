@@ -88,9 +88,11 @@ void QZWorldBossWarManager::returnToTeamDungeonLobbyFromRoom() {
   game().setState(STATE_TEAM_LOBBY);
 }
 
-/// Only after a fight's own end: without a connection he has left it already.
+/// Returns to the room after a fight, or to the lobby if the player is no longer in a room. Without a connection, the
+/// player has left the fight already.
 void QZWorldBossWarManager::returnToTeamDungeonRoomFromGame() {
-  if (!link_ || !room_) return;
+  if (!link_) return;
+  if (!room_) return game().setState(STATE_TEAM_LOBBY);
   send(team::PREPARE, static_cast<uint8_t>(isHost()));
   game().setState(STATE_TEAM_ROOM);
 }

@@ -118,6 +118,8 @@ void QZOLPKManager::loginToLobby() {
   if (lobby_) return;
   const FightServerAddress& where = QZLoginManager::sharedManager()->getFightServer();
   if (!where.port) return refuse(NO_LOBBY, "无法连接服务器(-1)");
+  savedGame().needShowSaveTip(false);
+  savedGame().sendUserDataToServer("DUELIST_SAVED");  // the server compares the hero's HP with the saved role
   lobby_ = connect(where.host, where.port, NO_LOBBY);
   request(ROOMS, LOGIN, describeSelf());
 }

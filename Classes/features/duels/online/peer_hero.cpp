@@ -5,6 +5,7 @@
 
 #include "Classes/data/items/equip_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/items/craft/best_piece.h"
 #include "Classes/items/craft/karma_manager.h"
 #include "Classes/items/gear/enhancing.h"
@@ -53,6 +54,17 @@ Json::Value toWhatCanBe(const Json::Value& told) {
   return possible;
 }
 
+/// Returns the description of an artifact without a core that can't be.
+Json::Value limitArtifact(Json::Value told) {
+  if (!told.isObject()) return {};
+  Json::Value core;
+  told.removeMember("core", &core);
+  const Ref<QZItem> item(createItemByJson(core));
+  const auto* piece = dynamic_cast<const QZEquipItem*>(item.get());
+  if (piece && piece->getEquipType() == QZEquipItem::ARTIFACT_CORE) told["core"] = toWhatCanBe(core);
+  return told;
+}
+
 /// What his pieces are worth, with as much from prayers and poured spirit as he says and can have: these stand in none
 /// of them.
 void believeWorth(QZRoleInfoDesc& desc) {
@@ -91,6 +103,7 @@ Json::Value describeHero(const Hero& hero) {
   }
   if (const QZEquipItem* fashion = desc.getEquipedItem(QZEquipItem::FASHION))
     told["fashionitem"] = fashion->getData()->id.raw();
+  told["artifactinfo"] = desc.getArtifact().serializedJsonValueWithCore();
   told["rolelevel"] = hero.getLevel();
   told["rolename"] = desc.getRoleName();
   return told;
@@ -111,6 +124,7 @@ Rival readPeerHero(int hero, const Json::Value& told) {
   rival.desc->setRoleID(hero);
   rival.desc->deserializeFromJsonValueOfOLPKInfo(possible);
   wearMagicWeapon(*rival.desc, told["magweapon"]);
+  rival.desc->getArtifact().deserializeFromJsonValue(limitArtifact(told["artifactinfo"]));
   believeWorth(*rival.desc);
   rival.desc->setRoleLevel(std::clamp(getIntValueFromJson(told["rolelevel"], 1), 1, Hero::MAX_ROLE_LEVEL));
   rival.desc->setRoleName(qzForeignName(getStringValueFromJson(told["rolename"], "")));
