@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "Classes/features/duels/online/peer_hero.h"
+#include "Classes/heroes/body/order.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/items/gear/equip_item.h"
@@ -135,7 +136,7 @@ TEST_F(PeerFramesTest, NobodyHasMoreThanHisBody) {
   EXPECT_LE(rival->getHP(), rival->getSumHPBase());
 }
 
-/// Whoever says in each frame that he strikes takes about as much as one who waits for his arm.
+/// A modified game may send each blow several times.
 TEST_F(PeerFramesTest, NobodyStrikesFasterThanHisArm) {
   const auto takes = [&](int every) {
     float lost = 0;
@@ -148,8 +149,10 @@ TEST_F(PeerFramesTest, NobodyStrikesFasterThanHisArm) {
     }
     return lost;
   };
-  EXPECT_GT(takes(15), 0);
-  EXPECT_LT(takes(1), takes(15) * 2);
+  const int honest = static_cast<int>(std::lround(rival->getBlowSeconds({}) * 30));
+  const float usual = takes(honest);
+  EXPECT_GT(usual, 0);
+  for (const int every : {1, honest / 6}) EXPECT_LT(takes(every), usual * 1.2f) << "each " << every << " frames";
 
   int frames = 0;
   for (int frame = 0; frame < 1000; ++frame) {

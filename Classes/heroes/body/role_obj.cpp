@@ -148,7 +148,7 @@ float QZRoleObj::getStateLasting_impl(int state) const {
   };
   switch (state) {
     case ATTACKING:
-      return getIsOnTerra() ? lasting(casting_.getNextBlow()) : .5f;
+      return getIsOnTerra() ? lasting(casting_.getNextBlow()) : kBlowInAir;
     case CASTING:
       return lasting(casting_.getSkill());
     case HURT:

@@ -101,6 +101,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   Callback<const Order&> onOrder;  ///< what he has just begun, whoever wanted it
   /// Begins the same, whatever he is doing here. False: he can't have done that.
   bool follow(const Order& order);
+  /// Returns the seconds from a blow that the hero has just followed until it can strike again.
+  float getBlowSeconds(const Order& order) const;
   void showWound(float amount, bool critical) { addDamageEffect(amount, critical, false); }
 
   /// The part of the map that counts as seen, for all players the same.
@@ -261,6 +263,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void dropWhatHeDoes();
   bool followSkill(const Order& order);
 
+  static constexpr float kBlowInAir = .5f;  // seconds
   bool obeys() const { return !getSleep() && !getIsOutOfControl() && !getIsPaused(); }
   void endControllableObjs();
 

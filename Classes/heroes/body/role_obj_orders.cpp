@@ -38,6 +38,13 @@ bool QZRoleObj::follow(const Order& order) {
   }
 }
 
+float QZRoleObj::getBlowSeconds(const Order& order) const {
+  const std::vector<unsigned>& combo = arts().combo;
+  if (combo.empty()) return 0;
+  const HeroSkill* blow = arts().find(combo[static_cast<size_t>(order.step) % combo.size()]);
+  return std::max(!getIsOnTerra() ? kBlowInAir : blow ? blow->lasting : 0, skillCDByID_impl(combo.back()));
+}
+
 /// He may be a little ahead of the time here, but he waits for it as everybody does: in a duel the rest of this wait is
 /// added to the next, but for a little, since two devices' clocks drift apart. In a team the server has looked.
 bool QZRoleObj::followSkill(const Order& order) {

@@ -266,16 +266,13 @@ void PeerFrames::stands(const duel::Place& place) {
   if (rival_->isFloatingNaturally()) put(place);
 }
 
-/// Some frames come in clumps; but nobody strikes faster than his arm, and his gauge fills here, too, if not as fast.
-/// For skills he waits as everybody does (`QZRoleObj::follow`).
+/// Returns whether the rival's hero can already do that. Blows are timed by the sender's clock, since frames may arrive
+/// in clumps. The copy's gauge fills here, too, but more slowly. `QZRoleObj::follow` checks the cooldowns of skills.
 bool PeerFrames::hasTimeFor(const Order& order) {
-  constexpr float kBlow = .3f, kClump = 1, kSurelyFull = .25f;
+  constexpr float kTooEarly = 1, kSurelyFull = .25f;  // honest games are at most .3 seconds early
   if (order.event == JOYSTICK_HYPER)
     return !rival_->getHyperEnabled() && rival_->getHyperEnergy() >= QZRoleObj::getHyperEnergyBase() * kSurelyFull;
-  if (order.event != JOYSTICK_ATTACK) return true;
-  if (strikesUntil_ > clock_ + kClump) return false;
-  strikesUntil_ = std::max(strikesUntil_, clock_) + kBlow;
-  return true;
+  return order.event != JOYSTICK_ATTACK || strikesUntil_ <= heardClock_ + kTooEarly;
 }
 
 void PeerFrames::acts(const duel::Deed& deed) {
@@ -290,7 +287,8 @@ void PeerFrames::acts(const duel::Deed& deed) {
   if (!hasTimeFor(order)) return;
   if (order.event == JOYSTICK_SKILL && aim_ != kNotGiven && isFinite(aim_)) order.target = aim_;
   if (order.event == JOYSTICK_SKILL) aim_ = kNotGiven;
-  rival_->follow(order);
+  if (rival_->follow(order) && order.event == JOYSTICK_ATTACK)
+    strikesUntil_ = std::max(strikesUntil_, heardClock_) + rival_->getBlowSeconds(order);
 }
 
 void PeerFrames::isPushed(const duel::Push& push) {
@@ -301,7 +299,10 @@ void PeerFrames::isPushed(const duel::Push& push) {
   rival_->applyImpulse(blow, origin, push.mirrored != 0, true);
 }
 
+/// A hurt ends the blow.
 void PeerFrames::feelsPain() {
+  constexpr float kHurt = .3f;
+  strikesUntil_ = std::min(strikesUntil_, heardClock_ + kHurt);
   if (rival_->isDead()) return;
   rival_->interruptAnySkillCastingForcibly();
   rival_->setState(QZGameObj::HURT, true);

@@ -91,7 +91,7 @@ class PeerFrames final : public Object {
   duel::Score score_;
   std::deque<std::string> waiting_;
   float clock_ = 0, heardClock_ = 0;
-  float strikesUntil_ = 0;  // the rival, by `clock_`
+  float strikesUntil_ = 0;  // end of the rival's last blow, by `heardClock_`
   std::vector<std::string> heardAtIt_;
   double began_ = 0;
   unsigned frames_ = 0;
