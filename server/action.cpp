@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
 #include "server/people.h"
@@ -56,6 +57,24 @@ void remember(const Visit& visit, const Json::Value& deed, Json::Value reply) {
   Json::Value& answer = answers.append({});
   answer["deed"] = deed;
   answer["reply"] = std::move(reply);
+}
+
+/// Returns the sum of points in a list of rewards, or in a single reward. Lists have three forms:
+/// [{"A2": id, "A4": amount}, …], [{"attr": {"A2": id}, "num": amount}, …] and [id, amount, id, amount, …].
+int pointsIn(const Json::Value& things) {
+  if (things.isObject()) {
+    const bool isWrapped = things.isMember("attr");
+    const Json::Value& item = isWrapped ? things["attr"] : things;
+    return number(item["A2"]) == ID_POINT_ ? number(things[isWrapped ? "num" : "A4"]) : 0;
+  }
+  const bool isFlat = !things.empty() && things[0].isNumeric();
+  int points = 0;
+  for (Json::ArrayIndex i = 0; i < things.size(); ++i)
+    if (!isFlat)
+      points += pointsIn(things[i]);
+    else if (i % 2 && number(things[i - 1]) == ID_POINT_)
+      points += number(things[i]);
+  return points;
 }
 
 void fillInMembers(Json::Value& object, const Visit& visit);
@@ -125,6 +144,11 @@ bool Visit::pay(int points) {
   return has >= points;
 }
 
+void Visit::give(const char* key, const Json::Value& rewards) {
+  reply[key] = rewards;
+  if (const int points = pointsIn(rewards)) role["point"] = server::number(role["point"]) + points;
+}
+
 bool Visit::claim(const std::string& what) {
   if (role["claimed"][what]) return refuse(refused, "已领取"), false;
   return role["claimed"][what] = true, true;
@@ -132,8 +156,10 @@ bool Visit::claim(const std::string& what) {
 
 bool Visit::isLate() const { return request.isMember("day") && dayOf(timeIn(request["day"])) < day(); }
 
-tm Visit::date() const {
-  const time_t day = now - kGameDayBegins;
+long Visit::claimedTime() const { return isLate() ? timeIn(request["day"]) : now; }
+
+tm Visit::dateOf(long time) {
+  const time_t day = time - kGameDayBegins;
   tm date{};
   return *localtime_r(&day, &date);
 }
@@ -142,6 +168,11 @@ Json::Int64 Visit::dayOf(long time) {
   constexpr long kDay = 24 * 3600;
   tm local{};
   return (time + localtime_r(&time, &local)->tm_gmtoff - kGameDayBegins) / kDay;
+}
+
+Json::Int64 Visit::week() const {
+  constexpr Json::Int64 kDays = 7, kMonday = 4;  // day 0 was a Thursday
+  return (day() + kDays - kMonday) / kDays;
 }
 
 Json::Value& Visit::wonToday() {

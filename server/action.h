@@ -34,13 +34,21 @@ struct Visit {
   void say(const Json::Value& object);
   void refuse(Code code, const char* text);
   bool pay(int points);  ///< false when he hasn't got them
+  /// Rewards the player: the reply lists that under `key`. The server counts points, the game counts everything else.
+  void give(const char* key, const Json::Value& rewards);
   /// He gets that only once: false, and he reads so, when he has had it.
   bool claim(const std::string& what);
-  tm date() const;                                ///< today's; a day begins at five
+  tm date() const { return dateOf(now); }         ///< today's; a day begins at five
   Json::Int64 day() const { return dayOf(now); }  ///< its number
+  static tm dateOf(long time);
   static Json::Int64 dayOf(long time);
-  /// He claims what he has earned on a day that is over: the request got lost.
+  /// Returns the number of the week, which begins on Monday at five.
+  Json::Int64 week() const;
+  /// Whether the player claims a reward of a day that is over: the request has been lost.
   bool isLate() const;
+  /// Returns a time on the day that the request names in "day", or now. Use it for what can be claimed once a day.
+  long claimedTime() const;
+  Json::Int64 claimedDay() const { return dayOf(claimedTime()); }
   Json::Value& wonToday();  ///< levels
   /// What is kept there for a day: beside "day" it is empty when the next one begins.
   Json::Value& today(Json::Value& kept) const;
@@ -81,7 +89,10 @@ struct Actions {
 /// What it says besides when a player comes in, together with his role: whether there are letters, what goes on today.
 ///   const Greeting mark([](Visit& visit) { visit.reply["mailmark"] = !visit.role["mails"].empty(); });
 struct Greeting {
-  explicit Greeting(void (*say)(Visit&)) { all().push_back(say); }
+  enum Kind { says, sendsLetters };  ///< letters are sent before anything is said
+  explicit Greeting(void (*say)(Visit&), Kind kind = says) {
+    all().insert(kind == sendsLetters ? all().begin() : all().end(), say);
+  }
   static std::vector<void (*)(Visit&)>& all();
 };
 

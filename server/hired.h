@@ -3,7 +3,8 @@
 
 namespace server {
 
-/// Whom he has hired comes along into the level, if he wants it so and has been let in.
+/// Notes in the level's entry (entries.h) whether the hired hero comes along, and adds it to the reply. Does nothing if
+/// the player hasn't been let in.
 void sendHired(Visit& visit);
 /// For a level with an answer of its own:
 ///   {"levelenter 700115", kLetIn, withHired<enterLane>}
@@ -12,7 +13,7 @@ void withHired(Visit& visit) {
   letIn(visit);
   sendHired(visit);
 }
-/// The level is over, and he has gone.
-void dismissHired(Visit& visit);
+/// Ends the hire if the hero with that "rid" is still the hired one. `rid` is 0 for a level without a hired hero.
+void dismissHired(const Visit& visit, int rid);
 
 }  // namespace server

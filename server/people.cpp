@@ -108,8 +108,10 @@ Json::Value skillsOf(const Json::Value& role) {
   return skills;
 }
 
-/// As the game reckons it, but for what degrees, balls of aura and an artifact add.
+/// A player's game saves the number. For the server's own people this calculates it, without degrees, aura balls and
+/// artifacts.
 Json::Value powerOf(const Json::Value& role) {
+  if (const int saved = getIntValueFromJson(role["savedata"]["power"], 0)) return saved;
   double power = 15 * levelOf(role);
   for (const Json::Value& piece : gearOf(role, whole)) {
     if (recordOf(piece)["equip_type"] == artifactCore) continue;

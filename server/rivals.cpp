@@ -1,6 +1,7 @@
 #include "server/rivals.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Classes/lib/json.h"
 #include "Classes/lib/outfit_ids.h"
@@ -15,7 +16,7 @@ namespace {
 /// that much of the player's strength it is his equal: a row for each hero that he may play, in it his rivals'.
 /// `./test soak` measures some (tests/duels/humans_test.cpp).
 constexpr float kEqual[][OutfitIds::kHeroes] = {{.71f, .58f, .5f, .66f, .53f},
-                                                {.59f, 1.06f, .38f, .25f, .45f},
+                                                {.52f, 1.06f, .38f, .25f, .45f},
                                                 {.85f, .71f, .43f, .8f, .54f},
                                                 {.65f, .68f, .44f, .67f, .48f},
                                                 {.78f, .75f, .36f, .5f, .46f}};
@@ -35,9 +36,9 @@ double valueOf(const Json::Value& piece, const char* code) {
   return getFloatValueFromJson(piece[code], 0) * (1 + kStep * stepsOf(piece));
 }
 
-}  // namespace
-
-Json::Value matched(const Visit& visit, Json::Value rival, float beside) {
+/// Returns `rival` with the level and the gear of `model`, balanced for a fight against the player who asks. `beside`
+/// multiplies its strength.
+Json::Value copyOf(const Visit& visit, Json::Value rival, const Json::Value& model, float beside) {
   constexpr struct {
     const char *code, *base, *perLevel;
     float share = 1;
@@ -46,13 +47,13 @@ Json::Value matched(const Visit& visit, Json::Value rival, float beside) {
                  {STR, "base_str", "base_str_factor", 1.6f},
                  {DEF, "base_def", "base_def_factor"}};
   const int hero = getIntValueFromJson(rival["roleid"], 1), own = getIntValueFromJson(visit.role["roleid"], 1);
-  const int level = sayOf(visit.role, "rolelv").asInt();
+  const int level = sayOf(model, "rolelv").asInt();
   const double strength = beside * kEqual[std::clamp(own, 1, 5) - 1][std::clamp(hero, 1, 5) - 1];
   for (const char* look : {"suitid", "weaponid"}) rival[look] = sayOf(rival, look);
   rival["savedata"]["role"]["rolelv"] = level;
+  const Json::Value worn = sayOf(model, "eqlist");
   Json::Value& gear = rival["savedata"]["bag"]["item"];
-  const Json::Value his = sayOf(visit.role, "eqlist");
-  gear = his;
+  gear = worn;
   for (Json::Value& piece : gear) {
     piece[DATA_ID] = weaponFor(hero, getIntValueFromJson(piece[DATA_ID], 0));
     piece[ENHANCE_ATTR_PLUS] = 0;
@@ -63,27 +64,38 @@ Json::Value matched(const Visit& visit, Json::Value rival, float beside) {
     return getFloatValueFromJson(row[value.base], 0) + getFloatValueFromJson(row[value.perLevel], 0) * level;
   };
   for (const auto& value : kValues) {
-    // What he wears anyway gives him that, too.
-    const auto best = std::max_element(his.begin(), his.end(), [&](const auto& one, const auto& other) {
+    // The piece that gives most of it gets the copy's whole value.
+    const auto best = std::max_element(worn.begin(), worn.end(), [&](const auto& one, const auto& other) {
       return valueOf(one, value.code) < valueOf(other, value.code);
     });
-    if (best == his.end()) break;
-    double all = born(own, value);
-    for (const Json::Value& piece : his) all += valueOf(piece, value.code);
+    if (best == worn.end()) break;
+    double all = born(getIntValueFromJson(model["roleid"], 1), value);
+    for (const Json::Value& piece : worn) all += valueOf(piece, value.code);
     gear[best.index()][value.code] = std::max(0., all * strength * value.share - born(hero, value));
   }
   return rival;
 }
 
-Json::Value powerBeside(const Visit& visit, float beside) {
+}  // namespace
+
+Json::Value matched(const Visit& visit, Json::Value rival, float beside) {
+  return copyOf(visit, std::move(rival), visit.role, beside);
+}
+
+Json::Value defender(const Visit& visit, const Json::Value& rival, float beside) {
+  return visit.world.findRole(rival["rid"]) ? copyOf(visit, rival, rival, 1) : matched(visit, rival, beside);
+}
+
+Json::Value powerBeside(const Visit& visit, const Json::Value& rival, float beside) {
   constexpr int kFarBehind = 4000;
+  if (const Json::Value* player = visit.world.findRole(rival["rid"])) return sayOf(*player, "power");
   const int own = sayOf(visit.role, "power").asInt();
   return std::clamp(static_cast<int>(static_cast<float>(own) * beside), own - kFarBehind, own + kFarBehind);
 }
 
 void sendAgainst(Visit& visit, const Json::Value& rival, float beside) {
-  visit.say(sayOf(matched(visit, rival, beside), "rival"));
-  visit.reply["power"] = powerBeside(visit, beside);
+  visit.say(sayOf(defender(visit, rival, beside), "rival"));
+  visit.reply["power"] = powerBeside(visit, rival, beside);
   visit.reply["mypower"] = sayOf(visit.role, "power");
 }
 

@@ -3,11 +3,13 @@
 
 namespace server {
 
-/// Somebody as the player is to meet him: as old as he is, and so strong that he beats him every other time; with
-/// `beside` that many times as strong.
+/// Returns a copy of `rival` with the level and the strength of the player who asks. `beside` multiplies its strength.
 Json::Value matched(const Visit& visit, Json::Value rival, float beside = 1);
-/// What is then said of his power. He is never so far behind or ahead that the fight would favour one of them.
-Json::Value powerBeside(const Visit& visit, float beside = 1);
+/// Returns the copy that defends for `rival`: a player's has that player's own level and gear, all others are
+/// `matched`.
+Json::Value defender(const Visit& visit, const Json::Value& rival, float beside = 1);
+/// Returns the power to show for that copy: the player's own, or one close to that of the player who asks.
+Json::Value powerBeside(const Visit& visit, const Json::Value& rival, float beside = 1);
 /// The answer to a challenge: who he is, and how strong both are.
 void sendAgainst(Visit& visit, const Json::Value& rival, float beside);
 

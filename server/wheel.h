@@ -5,11 +5,11 @@ namespace server {
 
 struct Visit;
 
-/// Into a level of the ghost town, so often a day; `had` counts it: {"entries", "isIn"}. Whoever has got in and never
-/// come out goes in again for nothing: the answer may have got lost, or his game has ended. False: he reads why.
+/// Lets the player into a level of the ghost town, for one of the day's entries: `had` counts them as "entries". An
+/// entry that is paid already (entries.h) costs none. Returns false, with the reason in the reply, if none is left.
 bool letIn(Visit& visit, Json::Value& had);
 
-/// Yesterday's place among all who went through the wheel brings him something: by mail, once he looks in again.
+/// Sends the reward for the player's place in yesterday's ranking of the wheel, once.
 void rewardYesterdaysRun(Visit& visit);
 
 }  // namespace server

@@ -26,6 +26,26 @@ void merge(Json::Value& into, const Json::Value& gift) {
     into = gift;
 }
 
+/// Earlier versions noted a paid entry (entries.h) in another place for each kind of level.
+void collectPaidEntries(Json::Value& all) {
+  constexpr const char* kWheel = "700114";
+  Json::Value& roles = all["roles"];
+  const auto collect = [](Json::Value& role, Json::Value& from, const char* key, std::string level = {}) {
+    Json::Value old;
+    if (!from.isObject() || !from.removeMember(key, &old)) return;
+    role["inside"][level.empty() ? old.asString() : level]["paid"] = true;
+  };
+  for (Json::Value& role : roles) {
+    collect(role, role, "entered");
+    collect(role, role["wheel"], "isIn", kWheel);
+    for (const std::string& level : role["ghosttown"].getMemberNames())
+      collect(role, role["ghosttown"][level], "isIn", level);
+  }
+  for (Json::Value& guild : all["shared"]["guilds"])
+    for (const std::string& rid : guild["members"].getMemberNames())
+      if (roles.isMember(rid)) collect(roles[rid], guild["members"][rid], "inside");
+}
+
 }  // namespace
 
 World::World(std::string file) : file_(std::move(file)) {
@@ -34,6 +54,7 @@ World::World(std::string file) : file_(std::move(file)) {
   auto all = text ? parseJson(*text) : std::nullopt;
   if (all && all->isObject())
     (all->isMember("roles") ? all_ : roles()) = std::move(*all);  // once there were only roles
+  collectPaidEntries(all_);
 }
 
 void World::store() {

@@ -1,12 +1,24 @@
 #include "Classes/heroes/power.h"
 
 #include "Classes/account/player.h"
+#include "Classes/account/role_data.h"
+#include "Classes/app/account_interfaces.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
+
+namespace {
+
+/// For other players, who read it in lists.
+const RoleMember member({.key = "power", .flag = SavedGame::SAVE_ROLE + SavedGame::SAVE_BAG, .write = [] {
+                           const int power = GET_CURRENT_ROLE_POWER();
+                           return power > 0 ? Json::Value(power) : Json::Value();
+                         }});
+
+}  // namespace
 
 void GET_ARTIFACT_POWER(const QZArtifactObj& artifact, int& power) {
   constexpr int kForLevel = 100;

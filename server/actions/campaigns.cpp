@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Classes/lib/json.h"
+#include "server/orders.h"
 #include "server/road.h"
 
 // Campaigns: one with each kind of target, and those that reward who buys points.
@@ -33,12 +34,12 @@ constexpr const char* kCode = "XIANYOU";
 enum State : int { unmet = 0, claimable = 1, claimed = 2, wantsCode = 4 };
 
 std::string nameOf(const Visit& visit, const Json::Value& target) {
-  return "campaign " + target["eid"].asString() + (target["daily"] ? " on " + std::to_string(visit.day()) : "");
+  return "campaign " + target["eid"].asString() + (target["daily"] ? " on " + std::to_string(visit.claimedDay()) : "");
 }
 
-/// What rewards a duel wants one today.
+/// A campaign for duels wants one on the claimed day or later: only the last one is known.
 bool isDue(const Visit& visit, const Json::Value& target) {
-  return !target["fought"].asBool() || visit.role["online"]["day"] == visit.day();
+  return !target["fought"].asBool() || visit.claimedDay() <= number(visit.role["online"]["day"]);
 }
 
 Json::Value campaignsOf(const Visit& visit) {
@@ -66,7 +67,7 @@ void give(Visit& visit) {
       if (!isDue(visit, target)) return visit.refuse(refused, "今天还没有联机对战");
       if (!visit.claim(nameOf(visit, target))) return;
       for (const char* key : {"reward", "rewardp"})
-        if (target.isMember(key)) visit.reply[key] = target[key];
+        if (target.isMember(key)) visit.give(key, target[key]);
       return;
     }
   visit.refuse(refused, "活动已结束");
@@ -89,13 +90,19 @@ constexpr const char* kRecharges[] = {
         "reward": [{"A2": 503031, "A4": 5000}]}]})"};
 enum Recharge : int { current = 0, single = 3 };
 
+/// The name of a claim. Packs of the current campaign can be claimed again each week.
+std::string nameOf(const Visit& visit, int type, const Json::Value& pack) {
+  return nameOf(visit, pack) + (type == current ? " in week " + std::to_string(visit.week()) : "");
+}
+
 Json::Value rechargeOf(const Visit& visit, int type) {
   Json::Value campaign = *parseJson(kRecharges[type]);
-  const long has = getLongValueFromJson(visit.role[type == single ? "largestrecharge" : "recharged"], 0);
+  const int has =
+      type == current ? boughtThisWeek(visit) : number(visit.role[type == single ? "largestrecharge" : "recharged"]);
   for (Json::Value& pack : campaign["packs"])
-    pack["state"] = visit.role["claimed"][nameOf(visit, pack)] ? claimed
-                    : has >= pack["required"].asInt()          ? claimable
-                                                               : unmet;
+    pack["state"] = visit.role["claimed"][nameOf(visit, type, pack)] ? claimed
+                    : has >= pack["required"].asInt()                ? claimable
+                                                                     : unmet;
   return campaign;
 }
 
@@ -105,7 +112,7 @@ void listRecharges(Visit& visit) {
 }
 void tellCurrent(Visit& visit) {
   visit.reply["reward"] = rechargeOf(visit, current)["packs"];
-  visit.reply["point"] = Json::Int64(getLongValueFromJson(visit.role["recharged"], 0));
+  visit.reply["point"] = boughtThisWeek(visit);
   constexpr long kDay = 24 * 3600;
   const tm date = visit.date();  // it begins on Monday, and ends with the week
   const long monday = visit.now - (date.tm_wday + 6) % 7 * kDay - date.tm_hour * 3600 - date.tm_min * 60 - date.tm_sec;
@@ -118,7 +125,7 @@ void giveForRecharge(Visit& visit) {
     for (const Json::Value& pack : campaign["packs"]) {
       if (pack["eid"] != visit.number("eid")) continue;
       if (pack["state"] == unmet) return visit.refuse(refused, "充值数额不足");
-      if (visit.claim(nameOf(visit, pack))) visit.reply["rewardarr"] = pack["reward"];
+      if (visit.claim(nameOf(visit, type, pack))) visit.give("rewardarr", pack["reward"]);
       return;
     }
   }

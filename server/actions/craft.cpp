@@ -22,7 +22,7 @@ void explode(Visit& visit) {
   if (!grade) return visit.refuse(refused, "该物品不可分解");
   if (!visit.pay(kPrices.at(kGoods) * grade)) return;
   visit.reply["point"] = visit.role["point"];
-  visit.reply["reward"] = *parseJson(kFinds[static_cast<size_t>(piece) % std::size(kFinds)]);
+  visit.give("reward", *parseJson(kFinds[static_cast<size_t>(piece) % std::size(kFinds)]));
 }
 
 // --- An aura ball's limit

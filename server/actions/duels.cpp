@@ -34,7 +34,18 @@ const auto& worthOf(const Visit& visit, const Json::Value& rid) {
   return kRivals[kEqual];
 }
 
+/// Resets the points of all players on Monday. Rankings show them even if a player doesn't sign in.
+void beginWeek(Visit& visit) {
+  Json::Value& week = visit.world.shared("arenaweek");
+  if (week == visit.week()) return;
+  if (!week.isNull())
+    for (const std::string& rid : visit.world.allRoles().getMemberNames())
+      (*visit.world.findRole(rid))["arena"]["point"] = 0;
+  week = visit.week();
+}
+
 void listRivals(Visit& visit) {
+  beginWeek(visit);
   constexpr int kPrice = 100;
   Json::Value &day = visit.today("duels"), &arena = visit.role["arena"];
   if (visit.number("refresh")) {
@@ -60,7 +71,7 @@ void listRivals(Visit& visit) {
   for (Json::ArrayIndex i = 0; i < kOffered; ++i) {
     constexpr const char* kShown = R"({"rid": "$rid", "roleid": "$roleid", "username": "$username"})";
     list.append(visit.show(rivalAt(visit, i), *parseJson(kShown)));
-    list[i]["power"] = powerBeside(visit, kRivals[i].strength);
+    list[i]["power"] = powerBeside(visit, rivalAt(visit, i), kRivals[i].strength);
     list[i]["roundscore"] = kRivals[i].score;
     list[i]["taoismtype"] = 1 + i;
   }
@@ -77,6 +88,7 @@ void challenge(Visit& visit) {
 }
 
 void hearResult(Visit& visit) {
+  beginWeek(visit);
   constexpr int kConsolation = 5;
   const Json::Value& rival = findPerson(visit.world, visit.request["enemyrid"]);
   const bool won = visit.number("iswin") != 0;
@@ -96,6 +108,7 @@ void hearResult(Visit& visit) {
   visit.reply["msg"] = (won ? "挑战成功，获得仙气" : "挑战失败，获得仙气") + std::to_string(aura);
 }
 
+const Greeting points([](Visit& visit) { beginWeek(visit); });
 const Actions duels = {{"pklist", "{}", listRivals}, {"pkenemy", "{}", challenge}, {"pkwin", "{}", hearResult}};
 
 }  // namespace

@@ -3,7 +3,7 @@
 
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
-#include "server/action.h"
+#include "server/entries.h"
 #include "server/hired.h"
 #include "server/wheel.h"
 
@@ -12,7 +12,7 @@
 namespace server {
 namespace {
 
-constexpr const char* kWheel = "700114";
+constexpr int kWheel = 700114;
 constexpr int kEntries = 3;  // a day, into each level
 
 // --- Its levels
@@ -22,14 +22,9 @@ Json::Value& laneOf(Visit& visit) { return visit.today("ghosttown")[std::to_stri
 
 void enterLane(Visit& visit) { letIn(visit, laneOf(visit)); }
 
-void leaveLane(Visit& visit) {
-  visit.actAsUsual();
-  laneOf(visit).removeMember("isIn");
-}
-
-int entriesOf(Visit& visit, const std::string& level) {
-  const Json::Value& had = level == kWheel ? visit.today("wheel") : visit.today("ghosttown")[level];
-  return getIntValueFromJson(had["entries"], 0);
+int entriesLeft(Visit& visit, int level) {
+  const Json::Value& had = level == kWheel ? visit.today("wheel") : visit.today("ghosttown")[std::to_string(level)];
+  return std::max(kEntries - number(had["entries"]), 0) + hasPaidFor(visit, level);
 }
 
 // --- Its shop. All see the same each hour, until they pay for other goods
@@ -78,7 +73,7 @@ void sell(Visit& visit) {
   for (const Json::Value& goods : shop["items"])
     if (goods["goodsmark"] == visit.request["goodsmark"] && goods["isbuyable"].asBool()) {
       visit.role["ghostshop"]["sold"].append(goods["goodsmark"]);
-      visit.reply["reward"].append(goods["item"]);
+      visit.give("reward", things({{number(goods["item"]["A2"]), number(goods["item"]["A4"])}}));
       return;
     }
   visit.reply["type"] = kGoodsChanged;
@@ -104,15 +99,13 @@ void describeTown(Visit& visit) {
   for (const Json::Value& id : visit.request["levelids"]) {
     const std::string level = id.asString();
     if (visit.role["lvdata"].isMember(level)) visit.reply["spotinfo"][level] = visit.role["lvdata"][level];
-    visit.reply["sublevel"][level]["remaintimes"] = std::max(kEntries - entriesOf(visit, level), 0);
+    visit.reply["sublevel"][level]["remaintimes"] = entriesLeft(visit, number(id));
   }
   visit.reply["ghostshop"] = describeShop(visit);
 }
 
 const Actions ghostTown = {{"levelenter 700115", R"({"state": 0, "record": 1})", withHired<enterLane>},
                            {"levelenter 700135", R"({"state": 0, "record": 1})", withHired<enterLane>},
-                           {"lvvictory 700115", R"({"discardcost": 40})", leaveLane},
-                           {"lvvictory 700135", R"({"discardcost": 40})", leaveLane},
                            {"ghosttown", "{}", describeTown},
                            {"ghostshoprefresh", "{}", renewShop},
                            {"ghostshopbuy", "{}", sell}};
@@ -120,10 +113,11 @@ const Actions ghostTown = {{"levelenter 700115", R"({"state": 0, "record": 1})",
 }  // namespace
 
 bool letIn(Visit& visit, Json::Value& had) {
-  const int entries = getIntValueFromJson(had["entries"], 0);
-  if (!had["isIn"] && entries >= kEntries) return visit.refuse(refused, "今天的挑战次数已用完"), false;
-  if (!had["isIn"]) had["entries"] = entries + 1;
-  had["isIn"] = true;
+  const int entries = number(had["entries"]), level = visit.number("levelid");
+  if (hasPaidFor(visit, level)) return true;
+  if (entries >= kEntries) return visit.refuse(refused, "今天的挑战次数已用完"), false;
+  had["entries"] = entries + 1;
+  entryInto(visit, level)["paid"] = true;
   return true;
 }
 

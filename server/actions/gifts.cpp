@@ -33,23 +33,19 @@ int daysOfMonth(tm date) {
   return date.tm_mday;
 }
 
-/// Who asks for the list has signed in.
+/// Counts the day that the request names, unless that day or a later one has been counted.
 void signIn(Visit& visit) {
-  const tm date = visit.date();
-  const int month = date.tm_mon + 1;
-  Json::Value& his = visit.role["signins"];
-  if (getIntValueFromJson(his["month"], 0) != month) his = Json::objectValue;
-  his["month"] = month;
-  if (his["day"] != visit.day()) {
-    his["day"] = visit.day();
-    his["count"] = getIntValueFromJson(his["count"], 0) + 1;
-    const Json::Value rewards = rewardsOf(his["count"].asInt(), levelOf(visit));
-    visit.reply["rewards"] = rewards;
-    for (const Json::Value& reward : rewards)  // points are counted here
-      if (reward["A2"] == ID_POINT_) visit.role["point"] = number(visit.role["point"]) + reward["A4"].asInt();
+  const tm date = Visit::dateOf(visit.claimedTime());
+  Json::Value& signIns = visit.role["signins"];
+  if (number(signIns["day"]) < visit.claimedDay()) {
+    const int month = date.tm_mon + 1;
+    if (number(signIns["month"]) != month) signIns["count"] = 0;
+    signIns["month"] = month, signIns["day"] = visit.claimedDay();
+    signIns["count"] = number(signIns["count"]) + 1;
+    visit.give("rewards", rewardsOf(signIns["count"].asInt(), levelOf(visit)));
   }
-  visit.reply["month"] = month;
-  visit.reply["signcount"] = his["count"];
+  visit.reply["month"] = signIns["month"];
+  visit.reply["signcount"] = signIns["count"];
   for (int day = 1; day <= daysOfMonth(date); ++day) visit.reply["rewardlist"].append(rewardsOf(day, levelOf(visit)));
 }
 
@@ -69,7 +65,7 @@ void tellFirstRecharge(Visit& visit) {
 
 void giveFirstRecharge(Visit& visit) {
   if (!hasRecharged(visit)) return visit.refuse(refused, "您还没有充值");
-  if (visit.claim(kClaim)) visit.reply["reward"] = *parseJson(kFirstRecharge);
+  if (visit.claim(kClaim)) visit.give("reward", *parseJson(kFirstRecharge));
 }
 
 /// On his first day nobody asks him for money.

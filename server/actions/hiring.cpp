@@ -1,12 +1,13 @@
 #include <algorithm>
 
 #include "Classes/lib/json.h"
+#include "server/entries.h"
 #include "server/hired.h"
 #include "server/people.h"
 #include "server/prices.h"
 
 // Other players' heroes for hire. A role keeps "hirings" for a day: {"times", "lists"}; and for good "hire": {"rid",
-// "fights", "log"}.
+// "log"}.
 
 namespace server {
 namespace {
@@ -82,18 +83,20 @@ void sendHired(Visit& visit) {
   const Json::Value& rid = visit.role["hire"]["rid"];
   const bool isIn =
       visit.reply["code"] == agreed && !visit.reply.isMember("errorMsg") && visit.reply.get("state", 0) == 0;
-  if (!visit.number("isusehire") || !rid || !isIn) return;
+  if (!isIn) return;
+  const bool comesAlong = visit.number("isusehire") && rid;
+  entryInto(visit, visit.number("levelid"))["hired"] = comesAlong ? rid : Json::Value(0);
+  if (!comesAlong) return;
   const Json::Value& person = findPerson(visit.world, rid);
   Json::Value& hero = visit.reply["hirerole"];
   hero = sayOf(person, "rival");
   hero["equipments"] = hero["eqlist"], hero["skill"] = hero["roleskill"];
-  visit.role["hire"]["fights"] = true;
 }
 
-void dismissHired(Visit& visit) {
+void dismissHired(const Visit& visit, int rid) {
   Json::Value& hire = visit.role["hire"];
-  if (!hire["fights"]) return;
-  hire.removeMember("fights"), hire.removeMember("rid");
+  if (!rid || number(hire["rid"]) != rid) return;
+  hire.removeMember("rid");
   if (!hire["log"].empty()) hire["log"][hire["log"].size() - 1]["use_dateline"] = Json::Int64(visit.now);
 }
 

@@ -6,8 +6,9 @@
 #include "server/people.h"
 #include "server/rivals.h"
 
-// Islands among the stars. All share them: {"id", "holder", "since", "times"}. A role keeps "snatching" for a day:
-// {"fights", "searches", "open": the island for which he fights}; and for good who has attacked it: "attacks".
+// Islands among the stars. The world keeps them: {"id", "holder", "since", "last": the holder before, "times": how
+// often in a row the same player has taken the island again}. A role keeps "snatching" for a day: {"fights",
+// "searches", "open": the island for which it fights}. Its "attacks" are those on its islands.
 
 namespace server {
 namespace {
@@ -59,7 +60,8 @@ bool free(const Visit& visit, Json::Value& island, bool isTaken = false) {
     things.append(yieldOf(island, hours));
     sendLetter(*holder, isTaken ? "仙岛被人夺走了，这是您守岛所得。" : "仙岛的奖励已送到，请查收。", things);
   }
-  island["holder"] = 0, island["times"] = 0;
+  if (island["holder"] != 0) island["last"] = island["holder"];
+  island["holder"] = 0;
   return hours > 0;
 }
 
@@ -102,7 +104,7 @@ Json::Value describe(const Visit& visit, const Json::Value& island) {
   if (island["holder"] == 0) return said;
   const Json::Value& holder = findPerson(visit.world, island["holder"]);
   said["occupant_data_id"] = holder["roleid"], said["occupant_name"] = holder["rolename"];
-  said["occupant_power"] = island["holder"] == ridOf(visit) ? sayOf(holder, "power") : powerBeside(visit);
+  said["occupant_power"] = island["holder"] == ridOf(visit) ? sayOf(holder, "power") : powerBeside(visit, holder);
   said["taoismtype"] = 1 + id % 7;
   said["reset_time"] = Json::Int64(timeIn(island["since"]) + kHours * kHour);
   said["wastage_num"] = island["times"], said["wastage_base"] = kTiring;
@@ -163,7 +165,7 @@ void begin(Visit& visit) {
   day["fights"] = fights, day["open"] = (*island)["id"];
   visit.reply["power"] = sayOf(visit.role, "power");
   if ((*island)["holder"] != 0)
-    visit.reply["occupant"] = sayOf(matched(visit, findPerson(visit.world, (*island)["holder"])), "rival");
+    visit.reply["occupant"] = sayOf(defender(visit, findPerson(visit.world, (*island)["holder"])), "rival");
 }
 
 Json::Value attack(const Visit& visit, const Json::Value& island, const Json::Value& attacker, bool won) {
@@ -174,15 +176,30 @@ Json::Value attack(const Visit& visit, const Json::Value& island, const Json::Va
   return entry;
 }
 
-/// Whoever holds one has left his last one by that. So a victory that is told late, after he has taken another one
-/// since, no longer changes what he holds.
+/// Whether another player has taken the island during the fight. An island without a holder still goes to the winner.
+bool hasChangedHands(const Visit& visit, const Json::Value& island) {
+  const int holder = number(island["holder"]);
+  return holder && holder != visit.number("occupant_id") && holder != ridOf(visit);
+}
+
+/// Refuses a victory over a former holder. It costs neither a fight nor a search.
+void tellChange(Visit& visit) {
+  tellIslands(visit, visit.request["is_search_list"].asBool());
+  visit.reply.removeMember("search_cost");
+  visit.reply["errorMsg"] = "仙岛刚刚易主，请重新查看";
+}
+
+/// A player holds one island at a time. So a late report of a victory, from before the player took another island, no
+/// longer changes what the player holds.
 void end(Visit& visit) {
   const bool won = visit.number("iswin") != 0;
-  Json::Value &day = visit.today("snatching"), open;
-  if (day.removeMember("open", &open)) day["fights"] = day["fights"].asInt() + 1;
   Json::Value* island = byId(visit, visit.number("island_id"));
+  const bool isTooLate = island && hasChangedHands(visit, *island);
+  Json::Value &day = visit.today("snatching"), open;
+  if (day.removeMember("open", &open) && !(won && isTooLate)) day["fights"] = day["fights"].asInt() + 1;
   if (!island) return visit.refuse(refused, "没有这座仙岛");
-  if (Json::Value* holder = visit.world.findRole((*island)["holder"]))
+  if (won && isTooLate) return tellChange(visit);
+  if (Json::Value* holder = isTooLate ? nullptr : visit.world.findRole((*island)["holder"]))
     (*holder)["attacks"].append(attack(visit, *island, visit.role, won));
   if (visit.request["revenge"].asBool())
     for (Json::Value& entry : visit.role["attacks"])
@@ -192,7 +209,9 @@ void end(Visit& visit) {
   if (won && !isLate) {
     if (last && free(visit, *last)) visit.reply["mailmark"] = 1;
     if (last != island) free(visit, *island, true);
-    (*island)["holder"] = ridOf(visit), (*island)["since"] = Json::Int64(visit.now), (*island)["times"] = 0;
+    const bool isAgain = (*island)["last"] == ridOf(visit);
+    (*island)["times"] = isAgain ? number((*island)["times"]) + 1 : 0;
+    (*island)["holder"] = ridOf(visit), (*island)["since"] = Json::Int64(visit.now);
   }
   tellIslands(visit, !won && visit.request["is_search_list"].asBool());
 }
@@ -220,6 +239,8 @@ void giveUp(Visit& visit) {
   if (island) visit.reply["island_info"] = describe(visit, *island);
 }
 
+/// Sends the rewards of islands whose time is over.
+const Greeting rewards([](Visit& visit) { islands(visit); }, Greeting::sendsLetters);
 const Actions entered = {{"islandlist", "{}", listIslands}, {"islandinfo", "{}", showIsland},
                          {"snatchisland", "{}", begin},     {"snatchend", "{}", end},
                          {"defenselog", "{}", listAttacks}, {"receivereward 42", "{}", giveUp}};

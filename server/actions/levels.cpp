@@ -67,15 +67,16 @@ std::string fightOf(const Visit& visit) {
          std::to_string(getLongValueFromJson(visit.request["entrytime"], 0));
 }
 
-/// The cards of each victory wait until he has drawn one.
+/// The cards of each victory wait until the player has drawn one.
 void leaveLevel(Visit& visit) {
+  enum Result { lost = 2, goesOn = 4 };
   const int level = visit.number("levelid");
-  dismissHired(visit);
-  if (visit.role["entered"] == level) visit.role.removeMember("entered");  // the report may be an old one
+  if (Json::Value entry;
+      visit.number("battleresult") != goesOn && visit.role["inside"].removeMember(std::to_string(level), &entry))
+    dismissHired(visit, number(entry["hired"]));
   visit.reply["list"] = Json::arrayValue;
   visit.reply["point"] = visit.role["point"];
-  constexpr int kLost = 2;
-  if (visit.number("battleresult") == kLost) offerGiftPack(visit);
+  if (visit.number("battleresult") == lost) offerGiftPack(visit);
   if (!visit.number("result")) return;
   visit.reply["list"] = visit.role["cards"][fightOf(visit)] = cardsFor(level);
   Json::Value& today = visit.wonToday();
@@ -99,8 +100,7 @@ void drawCard(Visit& visit) {
   const Json::Value drawn = drawFrom(visit);
   if (!drawn) return;
   visit.role["cards"].removeMember(fightOf(visit));
-  if (drawn["A2"] == ID_POINT_) visit.role["point"] = getIntValueFromJson(visit.role["point"], 0) + drawn["A4"].asInt();
-  visit.reply["reward"].append(drawn);
+  visit.give("reward", things({{drawn["A2"].asInt(), drawn["A4"].asInt()}}));
   visit.reply["point"] = visit.role["point"];
   visit.reply["firstpass"] = visit.wonToday();
 }

@@ -56,11 +56,13 @@ void drawLottery(Visit& visit) {
   const int price = (*lottery)[ten ? "ten_lottery_cost" : "one_lottery_cost"]["A4"].asInt();
   if (!visit.pay(isFree ? 0 : price)) return;
   if (isFree) visit.role["freedraws"][(*lottery)["lottery_id"].asString()] = Json::Int64(visit.now + kFreeAgain);
+  Json::Value prizes(Json::arrayValue);
   for (int left = ten ? 10 : 1; left > 0; --left) {
     const int turn = getIntValueFromJson(visit.role["draws"], 0) + 1;
     visit.role["draws"] = turn;
-    visit.reply["rewards"].append(draw((*lottery)["goodslist"], turn));
+    prizes.append(draw((*lottery)["goodslist"], turn));
   }
+  visit.give("rewards", prizes);
   visit.reply["point"] = visit.role["point"];
   const Json::Value now = offersTo(visit);
   visit.reply["info"] = now[lottery.index()];

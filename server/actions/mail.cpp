@@ -35,7 +35,7 @@ void remove(Visit& visit) { take(visit); }
 void giveAttachments(Visit& visit) {
   const Json::Value letter = take(visit);
   if (letter.isNull()) return visit.refuse(refused, "附件已领取");
-  visit.reply["reward"] = letter["attachment"];
+  visit.give("reward", letter["attachment"]);
 }
 
 const Actions mail = {{"mail", "{}", list}, {"maildelete", "{}", remove}, {"receivereward 37", "{}", giveAttachments}};

@@ -251,21 +251,22 @@ void give(Visit& visit, int price) {
   if (mission.isNull() || (mission["state"] == claimed && !visit.isLate())) return visit.refuse(refused, "奖励已领取");
   if (!visit.pay(price)) return;
   if (!visit.isLate()) noteOf(visit, id)["claimed"] = true;
-  visit.reply["rewards"] = mission["rewards"];
+  visit.give("rewards", mission["rewards"]);
   const Json::Value& aura = mission["aura"];  // a bounty's lies between two figures
   visit.reply["aura"] =
       aura.isArray() ? number(aura[0]) + number(visit.day()) * 7 % (number(aura[1]) - number(aura[0]) + 1) : aura;
   visit.reply["point"] = visit.role["point"];
 }
 
-/// "op" 1: he would rather have another one.
+/// "op" 1: the player would rather have another one. A bounty of a day that is over gives its reward and leaves today's
+/// alone.
 void giveForBoss(Visit& visit, int price) {
   constexpr int kAlready = 1003;
   const int id = visit.number("eid");
-  if (boss(visit)["state"] == claimed) return visit.refuse(Code(kAlready), "悬赏奖励已领取");
   const bool passes = visit.number("op") == 1;
+  if (boss(visit)["state"] == claimed && !visit.isLate()) return visit.refuse(Code(kAlready), "悬赏奖励已领取");
   if (!passes) give(visit, price);
-  if (visit.reply["code"] != agreed) return;
+  if (visit.reply["code"] != agreed || visit.isLate()) return;
   Json::Value& note = noteOf(visit, id);
   note.removeMember("claimed");
   if (!passes) note.removeMember("stars");  // else he has had nothing for them yet

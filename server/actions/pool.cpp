@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Classes/lib/json.h"
+#include "server/entries.h"
 #include "server/hired.h"
 #include "server/opening_times.h"
 #include "server/tables.h"
@@ -24,13 +25,10 @@ int entriesLeft(Visit& visit, int level) {
   return kEntries - getIntValueFromJson(visit.today("entries")[std::to_string(level)], 0);
 }
 
-/// Whoever was let in and has never reported may have heard nothing of it: he comes in again for nothing.
-bool isStillIn(const Visit& visit, int level) { return visit.role["entered"] == level; }
-
 Json::Value entriesInto(Visit& visit, int level) {
   Json::Value levels;
   Json::Value& entry = levels[std::to_string(level)];
-  entry["remaintimes"] = entriesLeft(visit, level) + isStillIn(visit, level);
+  entry["remaintimes"] = entriesLeft(visit, level) + hasPaidFor(visit, level);
   entry["lvrequired"] = rowOf("sublevel", level)["required_role_level"];
   entry["desc"] = "(每日5点重置)";
   return levels;
@@ -55,7 +53,7 @@ Json::Value eggOf(const Visit& visit) {
 void enterPool(Visit& visit) {
   constexpr int kAnew = 2;
   const int level = visit.number("levelid");
-  const bool isIn = isStillIn(visit, level), isLate = visit.number("mode") != kAnew && !isOpen(visit, level);
+  const bool isIn = hasPaidFor(visit, level), isLate = visit.number("mode") != kAnew && !isOpen(visit, level);
   if (!isIn && (isLate || entriesLeft(visit, level) <= 0)) {
     visit.reply["errorMsg"] = isLate ? "暂未开放" : "挑战次数已用完";
     visit.reply["timelimitlevel"] = openingTimes(visit);
@@ -63,7 +61,7 @@ void enterPool(Visit& visit) {
   }
   if (!isIn) {
     visit.today("entries")[std::to_string(level)] = kEntries - entriesLeft(visit, level) + 1;
-    visit.role["entered"] = level;
+    entryInto(visit, level)["paid"] = true;
   }
   visit.reply["levelremaintimes"][std::to_string(level)] = entriesLeft(visit, level);
   if (level == kByDay) visit.reply["lveastereggs"][std::to_string(level)] = eggOf(visit);

@@ -17,6 +17,7 @@ constexpr int kMonthCard = 2000, kMonth = 30;  // its price in fen, its days
 constexpr int kPointsADay = 300;
 
 void order(Visit& visit) {
+  boughtThisWeek(visit);
   Json::Value& orders = visit.world.shared("orders");
   const int number = getIntValueFromJson(orders["last"], 0) + 1;
   orders["last"] = number;
@@ -52,12 +53,13 @@ void sayMonthCard(Visit& visit) {
 void givePointsOfToday(Visit& visit) {
   if (visit.request.isMember("eid")) return claimLimitedAtOnce(visit);  // that is a mission
   if (daysLeft(visit) == 0) return visit.refuse(refused, "您还没有月卡");
-  if (visit.role["cardday"] == visit.day()) return visit.refuse(refused, "今天已经领取过了");
-  visit.role["cardday"] = visit.day();
+  if (visit.claimedDay() <= number(visit.role["cardday"])) return visit.refuse(refused, "今天已经领取过了");
+  visit.role["cardday"] = visit.claimedDay();
   visit.role["point"] = getIntValueFromJson(visit.role["point"], 0) + kPointsADay;
   visit.reply["point"] = visit.role["point"];
 }
 
+const Greeting week([](Visit& visit) { boughtThisWeek(visit); });
 const Actions recharge = {{"order", "{}", order},
                           {"orderpolling", "{}", pollOrder},
                           {"point", R"({"point": "$point"})"},
@@ -93,6 +95,16 @@ void thank(Visit& visit) {
 const Actions welfare = {{"welfareinfo", "{}", sayWelfare}, {"receiveinvitereward", "{}", thank}};
 
 }  // namespace
+
+int boughtThisWeek(const Visit& visit) {
+  const int all = number(visit.role["recharged"]);
+  Json::Value& before = visit.role["rechargedbefore"];  // {"week", "point"}
+  if (before["week"] != visit.week()) {
+    before["point"] = before.isMember("point") ? all : 0;  // a role's first week counts from its beginning
+    before["week"] = visit.week();
+  }
+  return all - number(before["point"]);
+}
 
 bool payOrder(World& world, const std::string& name) {
   Json::Value& orders = world.shared("orders");

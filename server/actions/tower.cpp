@@ -46,7 +46,7 @@ Json::Value prizeFor(const Json::Value& role) {
   return prize;
 }
 
-/// It comes by mail, once he looks in here in another week.
+/// Sends last week's prize by mail.
 void rewardWeek(Visit& visit, int floors) {
   const auto isAhead = [floors](const Json::Value& person) { return floorsOf(person) >= floors; };
   const auto place = 1 + std::count_if(people().begin(), people().end(), isAhead);
@@ -56,15 +56,18 @@ void rewardWeek(Visit& visit, int floors) {
   sendLetter(visit.role, words.c_str(), prizeFor(visit.role));
 }
 
-/// What the server knows of his runs: the "day" on which he has fallen, where the last one began ("from"), and how many
-/// "floors" he has beaten in the best one of the "week".
+/// Returns what the server keeps of a role's runs:
+///   "day": on which the hero has fallen
+///   "from": the floor from which the last run counts. A new week only counts the floors that are beaten in it.
+///   "week", "floors": this week's best run
 Json::Value& runsOf(Visit& visit) {
-  constexpr long kDays = 7, kMonday = 4;  // the first day of all was a Thursday
   Json::Value& runs = visit.role["tower"];
-  const Json::Value week = Json::Int64((visit.day() + kDays - kMonday) / kDays);
+  const Json::Value week = visit.week();
   if (runs["week"] == week) return runs;
   rewardWeek(visit, getIntValueFromJson(runs["floors"], 0));
   runs["floors"] = 0, runs["week"] = week;
+  if (const Json::Value left = visit.spotLeftIn(kTower))
+    runs["from"] = number(left["flooridx"]) - number(left["floorsskipped"]);
   return runs;
 }
 
@@ -134,6 +137,7 @@ void tellOfTower(Visit& visit) {
   }
 }
 
+const Greeting prize([](Visit& visit) { runsOf(visit); }, Greeting::sendsLetters);
 const Actions tower = {{"levelenter 700097", R"({"state": 0, "record": 1})", withHired<enterTower>},
                        {"lvvictory 700097", R"({"discardcost": 40})", leaveTower},
                        {"leveldata 700097", "{}", tellOfTower}};

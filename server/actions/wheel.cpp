@@ -66,7 +66,6 @@ float progressOf(const Json::Value& run) {
 /// How far he has come counts for tomorrow's ranks: the best of the day.
 void leaveWheel(Visit& visit) {
   visit.actAsUsual();
-  visit.today("wheel").removeMember("isIn");
   Json::Value& best = visit.world.shared("wheel")[std::to_string(visit.day())][visit.role["rid"].asString()];
   if (best && progressOf(best) >= progressOf(visit.request)) return;
   for (const char* key : {"round", "bosshp"}) best[key] = visit.request[key];
@@ -113,6 +112,7 @@ void rankPlayers(Visit& visit) {
   if (const Json::Value own = ownRun(visit, runs); own.isObject()) visit.reply["myrank"] = own;
 }
 
+const Greeting prize(rewardYesterdaysRun, Greeting::sendsLetters);
 const Actions wheel = {{"levelenter 700114", R"({"state": 0, "record": 1})", withHired<enterWheel>},
                        {"lvvictory 700114", R"({"discardcost": 40})", leaveWheel},
                        {"ghosttownrank", "{}", rankPlayers}};

@@ -1,14 +1,22 @@
 #include "Classes/features/gifts/mail_manager.h"
 #include "tests/deeds/deed.h"
+#include "tests/net/play.h"
 
 namespace {
 
-/// With three things in it.
-constexpr int kLetter = 2;
+constexpr int kWithThings = 2, kWithPoints = 9;
 
-const Deeds deeds = {{"what lies in a letter", {}, nullptr, [](Node&) {
-                        mails().requestReciveMailAttachments({.id = kLetter});
-                        return std::string();
-                      }}};
+template <int letter>
+std::string claim(Node&) {
+  mails().requestReciveMailAttachments({.id = letter});
+  return "";
+}
+
+void sendPoints(server::GameServer& server) {
+  server.give(json(R"({"mails": [{"id": 9, "attachment": [{"A2": 503037, "A4": 72}]}]})"));
+}
+
+const Deeds deeds = {{"what lies in a letter", {}, nullptr, claim<kWithThings>},
+                     {"points from a letter", {}, sendPoints, claim<kWithPoints>}};
 
 }  // namespace

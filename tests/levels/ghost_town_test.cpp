@@ -113,7 +113,7 @@ TEST_F(GhostTownTest, EachLevelHasItsEntriesADay) {
     EXPECT_EQ(left(static_cast<unsigned>(level)), 3);
     server.twist("levelenter", {.manners = server::Reply::Manners::cut, .times = 2});
     enter(level), enter(level);
-    EXPECT_EQ(left(static_cast<unsigned>(level)), 2) << "an answer that gets lost costs none";
+    EXPECT_EQ(left(static_cast<unsigned>(level)), 3) << "an answer that gets lost costs none";
     for (int entry = 0; entry < 3; ++entry) {
       enter(level);
       levels().leaveLevel({.levelID = level, .mode = LEAVE_LOST, .entryTime = entry + 1});

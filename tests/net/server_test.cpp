@@ -106,7 +106,7 @@ TEST(GameServerTest, WhoLosesAnIslandGetsWhatItHasBroughtHim) {
   for (const char* name : {"青云", "白云"})
     ask(world, R"({"action":"rolecreate","uuid":"phone","roleid":1,"rolename":")" + std::string(name) + "\"}");
   ask(world, R"({"action":"snatchend","rid":1001,"island_id":1,"iswin":true})");
-  ask(world, R"({"action":"snatchend","rid":1002,"island_id":1,"iswin":true})", 5 * kHour);
+  ask(world, R"({"action":"snatchend","rid":1002,"island_id":1,"occupant_id":1001,"iswin":true})", 5 * kHour);
   const Json::Value letters = ask(world, R"({"action":"mail","rid":1001})")["mails"];
   EXPECT_EQ(letters[3]["attachment"], *parseJson(R"([{"A2": 503035, "A4": 480}])"));
   const Json::Value left = ask(world, R"({"action":"receivereward","type":42,"rid":1002})", 5 * kHour);

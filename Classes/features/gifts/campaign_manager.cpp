@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/app/notices.h"
+#include "Classes/app/requests/day_of.h"
 #include "Classes/features/gifts/item_list.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/lib/attributes.h"
@@ -85,8 +86,11 @@ std::string QZCampaignManager::whyNotClaim(const QZCampaignTargetInfo& target, c
 
 /// What he gets and gives goes along: should the answer come after the next start, nobody else knows it.
 bool QZCampaignManager::claimTargetRewards(const QZCampaignTargetInfo& target, const std::string& code) {
-  Body body{
-      {"type", kindOfClaim(target.type)}, {"eid", target.eid}, {"reward", target.rewards}, {"costs", target.costs}};
+  Body body{{"type", kindOfClaim(target.type)},
+            {"eid", target.eid},
+            {"reward", target.rewards},
+            {"costs", target.costs},
+            {"day", dayOfRequest()}};
   if (target.state == QZCampaignTargetInfo::WANTS_CODE) body.all["exchangecode"] = code;
   return ask(TAG_REQUEST_CLAIM_CAMPAIGN_REWARDS, body);
 }
@@ -97,9 +101,11 @@ Outcome QZCampaignManager::claimed(const Json::Value& reply, const Json::Value& 
   if (rewards.empty()) return false;
   if (const Outcome outcome = takeRewards(rewards, exchangeFor(costs)); !outcome) return outcome;
   const int eid = getIntValueFromJson(asked["eid"], 0);
+  const bool isOver = isDayOver(asked);  // today's reward is another one
+  if (isOver) kept_.expire();
   for (QZCampaignInfo& campaign : campaigns_)
     for (QZCampaignTargetInfo& target : campaign.targets)
-      if (target.eid == eid && target.state != QZCampaignTargetInfo::WANTS_CODE)
+      if (!isOver && target.eid == eid && target.state != QZCampaignTargetInfo::WANTS_CODE)
         target.state = QZCampaignTargetInfo::CLAIMED;
   updateAllCampaignState();
   ui::showSuccess("奖励领取成功！ ");

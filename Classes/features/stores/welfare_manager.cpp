@@ -1,5 +1,6 @@
 #include "Classes/features/stores/welfare_manager.h"
 
+#include "Classes/app/requests/day_of.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/feature_data.h"
 #include "Classes/lib/json.h"
@@ -59,13 +60,13 @@ void QZWelfareManager::infoGotten(const Json::Value& reply) {
 }
 
 bool QZWelfareManager::requestReceiveMonthCardWelfare() {
-  return ask(TAG_REQUEST_RECEIVE_MONTH_CARD_WELFARE, {{"type", kMonthCard}});
+  return ask(TAG_REQUEST_RECEIVE_MONTH_CARD_WELFARE, {{"type", kMonthCard}, {"day", dayOfRequest()}});
 }
 
 /// The points themselves are taken with any such answer.
-bool QZWelfareManager::welfareReceived(const Json::Value& reply) {
+bool QZWelfareManager::welfareReceived(const Json::Value& reply, const Json::Value& asked) {
   if (!reply.isMember("point")) return false;
-  if (monthCard_) monthCard_->setIsWelfareRecevied(true);
+  if (monthCard_ && !isDayOver(asked)) monthCard_->setIsWelfareRecevied(true);
   ui::tell("领取成功！");
   return true;
 }

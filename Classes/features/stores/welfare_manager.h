@@ -49,7 +49,7 @@ class QZWelfareManager final : public Feature<QZWelfareManager> {
 
  private:
   void infoGotten(const Json::Value& reply);
-  bool welfareReceived(const Json::Value& reply);
+  bool welfareReceived(const Json::Value& reply, const Json::Value& asked);
   void codeAccepted(const Json::Value& reply);
 
   std::optional<QZMonthCardInfo> monthCard_;

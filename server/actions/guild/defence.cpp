@@ -3,6 +3,7 @@
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
+#include "server/entries.h"
 #include "server/letters.h"
 
 // The guild's own levels: dungeons, and the monsters that come each evening.
@@ -24,14 +25,12 @@ Json::Value& entriesOf(const Visit& visit, Json::Value& guild, int level) {
   return today(visit, self(visit, guild))[std::to_string(level)];
 }
 
-bool isInside(const Visit& visit, Json::Value& guild, int level) { return self(visit, guild)["inside"] == level; }
-
 /// What he has paid for and not been in is still there, for nothing.
 void showDungeons(Visit& visit, Json::Value& guild, Json::Value& board) {
   int all = 0;
   for (const auto& [level, building, prosperity, desc] : kDungeons) {
     Json::Value& one = board["levellist"].append({});
-    const bool isPaid = isInside(visit, guild, level);
+    const bool isPaid = hasPaidFor(visit, level);
     const int left = kEntriesADay - number(entriesOf(visit, guild, level)) + isPaid;
     one["levelid"] = level, one["remaintimes"] = left, one["requiredglevel"] = building;
     one["contrcost"] = isPaid ? 0 : kPrice, one["desc"] = desc;
@@ -54,7 +53,7 @@ void enterDungeon(Visit& visit, Json::Value& guild) {
   const int level = visit.number("levelid");
   const Dungeon* wanted = std::ranges::find(kDungeons, level, &Dungeon::level);
   if (wanted == std::end(kDungeons)) return visit.refuse(refused, "没有这个副本");
-  if (isInside(visit, guild, level)) {
+  if (hasPaidFor(visit, level)) {
     visit.reply["price"] = thing(ID_GUILD_CONTRIBUTION_, 0);
     return;
   }
@@ -64,7 +63,7 @@ void enterDungeon(Visit& visit, Json::Value& guild) {
   if (!isLeft(visit, guild, dungeon) || !take(visit, guild, thing(ID_GUILD_CONTRIBUTION_, kPrice))) return;
   useOnce(visit, guild, dungeon);
   entries = number(entries) + 1;
-  self(visit, guild)["inside"] = level;
+  entryInto(visit, level)["paid"] = true;
 }
 
 // --- Invasions
@@ -116,16 +115,15 @@ void reportDefence(Visit& visit, Json::Value& guild) {
   goOn(visit, guild);
 }
 
-/// He comes out into the guild's town.
+/// The player comes out into the guild's town. Only the first report of a paid entry counts as a victory.
 void leaveLevel(Visit& visit) {
+  const bool wasInside = hasPaidFor(visit, visit.number("levelid"));
   visit.actAsUsual();
   Json::Value* guild = own(visit);
   if (!guild) return;
-  Json::Value inside;
-  self(visit, *guild).removeMember("inside", &inside);
   if (visit.number("levelid") == kDefence) reportDefence(visit, *guild);
   const Dungeon* left = std::ranges::find(kDungeons, visit.number("levelid"), &Dungeon::level);
-  if (left != std::end(kDungeons) && inside == left->level && visit.number("result")) winDungeon(visit, *guild, *left);
+  if (left != std::end(kDungeons) && wasInside && visit.number("result")) winDungeon(visit, *guild, *left);
   tellTown(visit, *guild);
 }
 

@@ -123,7 +123,7 @@ void credit(Visit& visit, Json::Value& guild, const Json::Value& things) {
 }
 
 void give(Visit& visit, Json::Value& guild, const Json::Value& things, int prosperity) {
-  visit.reply["reward"] = things;
+  visit.give("reward", things);
   credit(visit, guild, things);
   if (!prosperity) return;
   visit.reply["prosperity"] = guild["prosperity"] = number(guild["prosperity"]) + prosperity;

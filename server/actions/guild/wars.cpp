@@ -209,7 +209,8 @@ void tellTeams(Visit& visit, const Front& front) {
   };
   visit.reply["win_sum"] = front.count(attack, won);
   visit.reply["attack"] = describe(attack), visit.reply["defense"] = describe(defense);
-  for (Json::Value& rival : visit.reply["defense"]) rival["power"] = powerBeside(visit, strengthOf(rival["rid"]));
+  for (Json::Value& rival : visit.reply["defense"])
+    rival["power"] = powerBeside(visit, rival, strengthOf(rival["rid"]));
 }
 
 // --- His own fight
@@ -224,11 +225,13 @@ void begin(Visit& visit, const Front& front) {
   sendAgainst(visit, findPerson(visit.world, rid), strengthOf(rid));
 }
 
-/// Perhaps it was the last one.
+/// Counts the fight, and ends the war if it was the last one. Ignores the report if one of the two members has already
+/// fought.
 void hearResult(Visit& visit, const Front& front) {
   const Json::Value self = ridOf(visit), rival = visit.number("target_rid");
   visit.reply["prosperity"] = front.own["prosperity"];
-  if (front.stateOf(self) != notYet || stageOf(visit, front.war) != fighting) return;
+  const bool isOpen = front.stateOf(self) == notYet && front.stateOf(rival) == notYet;
+  if (!isOpen || stageOf(visit, front.war) != fighting) return;
   const int before = number(front.own["prosperity"]);
   const Json::Value had = guilds::self(visit, front.own)["contribution"];
   visit.request["iswin"].asBool() ? front.note(self, rival) : front.note(rival, self);

@@ -1,0 +1,114 @@
+// Daily and weekly limits, and the letters at the end of a day or a week.
+#include "server/orders.h"
+#include "tests/net/role_on_server.h"
+
+namespace {
+
+struct DaysTest : RoleOnServer {
+  std::string today() const { return std::to_string(server::Visit::dayOf(now)); }
+};
+
+/// The request of the day before has been lost, and is heard after five in the morning.
+TEST_F(DaysTest, ALateClaimLeavesTodaysRewardAlone) {
+  createRole();
+  give(R"({"newcards": 1, "online": {"day": )" + today() + R"(}, "day": )" + today() +
+       R"(, "savedata": {"firstpass": [700049, 700074]}})");
+  const std::pair<const char*, const char*> claims[] = {
+      {R"({"action": "rolesigninfo")", "rewards"},
+      {R"({"action": "receivereward", "type": 20, "eid": 401)", "reward"},   // signing in, as a campaign
+      {R"({"action": "receivereward", "type": 20, "eid": 402)", "reward"},   // an online duel
+      {R"({"action": "receivereward", "type": 18, "eid": 801)", "rewards"},  // a mission
+      {R"({"action": "receivereward", "type": 19, "eid": 820)", "rewards"},  // a bounty
+      {R"({"action": "receivereward", "type": 33, "eid": 830)", "rewards"},  // a mission for an hour
+      {R"({"action": "receivereward", "type": 17, "eid": 60001)", "reward"},
+      {R"({"action": "receivereward", "type": 23, "eid": 51001)", "reward"},
+      {R"({"action": "receivereward", "type": 41)", "point"}};
+  for (const auto& [claim, reward] : claims) {
+    const auto gives = [this, claim = claim, reward = reward](long day) {
+      ask(std::string(claim) + R"(, "day": )" + std::to_string(day) + "}");
+      return reply["code"] == 1000 && !reply[reward].isNull();
+    };
+    EXPECT_TRUE(gives(now - kDay)) << claim;
+    EXPECT_TRUE(gives(now)) << claim << jsonText(reply);
+    EXPECT_FALSE(gives(now)) << claim;
+  }
+}
+
+/// Two days can't be claimed in turn for ever.
+TEST_F(DaysTest, SigningInOnlyCountsLaterDays) {
+  createRole();
+  for (const long day : {now - kDay, now, now - kDay, now})
+    ask(R"({"action": "rolesigninfo", "day": )" + std::to_string(day) + "}");
+  EXPECT_EQ(reply["signcount"], 2);
+}
+
+TEST_F(DaysTest, RewardsAreInTheMailWhenThePlayerSignsIn) {
+  const auto signIn = [&] { return ask(R"({"action": "roledata"})")["mailmark"]; };
+  createRole(R"({"mails": []})");
+  EXPECT_EQ(signIn(), 0);
+  ask(R"({"action": "snatchend", "island_id": 1, "iswin": true})");
+  now += 13 * kHour;
+  EXPECT_EQ(signIn(), 1);
+  EXPECT_EQ(letters(), 1u) << "of the island";
+  ask(R"({"action": "lvvictory", "levelid": 700114, "round": 2, "bosshp": 0.5})");
+  now += kDay;
+  signIn();
+  EXPECT_EQ(letters(), 2u) << "of the wheel";
+  give(R"({"tower": {"week": 1, "floors": 40}})");
+  signIn();
+  EXPECT_EQ(letters(), 3u) << "of the tower";
+}
+
+TEST_F(DaysTest, AnOldRunDoesntCountForANewWeekOfTheTower) {
+  createRole();
+  ask(R"({"action": "levelenter", "levelid": 700097, "mode": 1})");
+  const std::string run =
+      R"(, "lvdata": {"700097": {"canenter": 1, "spotdata": {"flooridx": 19, "floorsskipped": 0}}}})";
+  const auto leave = [&](int floor) {
+    ask(R"({"action": "lvvictory", "levelid": 700097, "battleresult": 3, "levelnum": )" + std::to_string(floor) + run);
+  };
+  const auto floors = [&] { return ask(R"({"action": "leveldata", "levelid": 700097})")["my_endless_info"]["lv_num"]; };
+  leave(19);
+  EXPECT_EQ(floors(), 18);
+  now += kWeek;
+  ask(R"({"action": "levelenter", "levelid": 700097, "mode": 4})");
+  leave(19);
+  EXPECT_EQ(floors(), 0);
+  leave(22);
+  EXPECT_EQ(floors(), 3);
+}
+
+TEST_F(DaysTest, PointsForDuelsAreResetEachWeek) {
+  const int first = createRole(), second = createRole();
+  const auto points = [&](int rid) { return ask(R"({"action": "pklist"})", rid)["userdata"]["point"].asInt(); };
+  ask(R"({"action": "pkwin", "enemyrid": 900003, "iswin": 1})", first);
+  const int won = points(first);
+  EXPECT_GT(won, 0);
+  now += kWeek;
+  EXPECT_EQ(points(second), 0);
+  for (const Json::Value& row : ask(R"({"action": "roletop"})", second)["top"]["rolearenaranking"])
+    if (row[0] == std::to_string(first)) EXPECT_EQ(row[1], 0) << "who hasn't come back";
+}
+
+/// Points from earlier weeks don't count.
+TEST_F(DaysTest, EachWeekHasItsOwnRechargeCampaign) {
+  enum State { unmet, claimable, claimed };
+  createRole();
+  const auto buy = [&](int points) {
+    ask(R"({"action": "order", "amount": 600, "point": )" + std::to_string(points) + "}");
+    server::payOrder(world, reply["orderId"].asString());
+  };
+  const auto state = [&] { return ask(R"({"action": "pointevent"})")["reward"][0]["state"].asInt(); };
+  for (int week = 0; week < 2; ++week, now += kWeek) {
+    EXPECT_EQ(state(), unmet);
+    buy(200);
+    EXPECT_EQ(state(), unmet);
+    buy(100);
+    EXPECT_EQ(state(), claimable);
+    EXPECT_EQ(reply["point"], 300);
+    ask(R"({"action": "receivereward", "type": 0, "eid": 901})");
+    EXPECT_EQ(state(), claimed);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,34 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "Classes/lib/json.h"
+#include "engine/files/files.h"
+#include "server/action.h"
+
+/// Roles on a server that knows the game's tables. No game runs: the tests send the requests themselves.
+struct RoleOnServer : testing::Test {
+  static constexpr long kHour = 3600, kDay = 24 * kHour, kWeek = 7 * kDay;
+
+  RoleOnServer() { engine::files().setSearchPaths({"build/assets/images/hd"}); }
+  ~RoleOnServer() override { engine::files().setSearchPaths({}); }
+
+  static Json::Value json(const std::string& text) { return *parseJson(text); }
+  /// The first one is number 1001.
+  int createRole(const char* gift = "{}") {
+    world.give(json(gift));
+    const Json::Value created = ask(R"({"action": "rolecreate", "uuid": "phone", "roleid": 1, "rolename": "青云"})");
+    return created["rid"].asInt();
+  }
+  /// `give` changes the newest role.
+  void give(const std::string& gift) { world.give(json(gift)); }
+  Json::Value ask(const std::string& request, int rid = 1001) {
+    Json::Value fields = json(request);
+    fields["rid"] = rid;
+    return reply = server::answerTo(fields, now, world);
+  }
+  Json::ArrayIndex letters(int rid = 1001) { return ask(R"({"action": "mail"})", rid)["mails"].size(); }
+
+  server::World world{""};
+  long now = 1'700'000'000;  // no day or week ends within an hour, nearly everywhere
+  Json::Value reply;
+};
