@@ -176,10 +176,11 @@ Json::Value attack(const Visit& visit, const Json::Value& island, const Json::Va
   return entry;
 }
 
-/// Whether another player has taken the island during the fight. An island without a holder still goes to the winner.
+/// Whether another player has taken the island during the fight. If its time has ended meanwhile, it still goes to the
+/// winner, even if a settler has moved in.
 bool hasChangedHands(const Visit& visit, const Json::Value& island) {
   const int holder = number(island["holder"]);
-  return holder && holder != visit.number("occupant_id") && holder != ridOf(visit);
+  return holder != visit.number("occupant_id") && holder != ridOf(visit) && visit.world.findRole(holder);
 }
 
 /// Refuses a victory over a former holder. It costs neither a fight nor a search.

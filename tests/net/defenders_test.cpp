@@ -5,9 +5,9 @@ namespace {
 
 struct DefendersTest : RoleOnServer {
   /// Begins or ends a fight for the first island.
-  Json::Value attack(const char* action, int rid, int occupant) {
-    return ask(R"({"action": ")" + std::string(action) + R"(", "island_id": 1, "iswin": true, "occupant_id": )" +
-                   std::to_string(occupant) + "}",
+  Json::Value attack(const char* action, int rid, int occupant, int island = 1) {
+    return ask(R"({"action": ")" + std::string(action) + R"(", "iswin": true, "island_id": )" + std::to_string(island) +
+                   R"(, "occupant_id": )" + std::to_string(occupant) + "}",
                rid);
   }
   Json::Value island() { return ask(R"({"action": "islandinfo", "island_id": 1})"); }
@@ -22,11 +22,23 @@ TEST_F(DefendersTest, TheFirstVictoryOverAMonsterTakesTheIsland) {
   EXPECT_EQ(island()["occupant_id"], first);
   for (const Json::Value& entry : ask(R"({"action": "defenselog"})", first)["log"])
     EXPECT_NE(entry["occupant_id"], second);
+}
 
-  EXPECT_EQ(attack("snatchisland", second, first)["result"], 1);
-  now += 12 * kHour;
-  EXPECT_FALSE(attack("snatchend", second, first).isMember("errorMsg")) << "nobody holds it any more";
-  EXPECT_EQ(island()["occupant_id"], second);
+/// Somebody who lives on the server may move in at once.
+TEST_F(DefendersTest, AnIslandWhoseTimeEndsDuringTheFightGoesToTheWinner) {
+  constexpr int kForAnybody = 1, kWithSettler = 3;
+  const int first = createRole(), second = createRole();
+  const auto holderOf = [&](int island) {
+    return ask(R"({"action": "islandinfo", "island_id": )" + std::to_string(island) + "}")["occupant_id"].asInt();
+  };
+  for (const int which : {kForAnybody, kWithSettler}) {
+    attack("snatchend", first, holderOf(which), which);
+    EXPECT_EQ(attack("snatchisland", second, first, which)["result"], 1);
+    now += 12 * kHour;
+    EXPECT_NE(holderOf(which), first);
+    EXPECT_FALSE(attack("snatchend", second, first, which).isMember("errorMsg"));
+    EXPECT_EQ(holderOf(which), second);
+  }
 }
 
 TEST_F(DefendersTest, APlayersOwnLevelAndGearDefendAnIsland) {
