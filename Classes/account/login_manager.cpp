@@ -7,6 +7,7 @@
 #include "Classes/account/role_data.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/app/requests/stop_awaiting.h"
 #include "Classes/lib/find.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/role_ids.h"
@@ -225,6 +226,7 @@ void QZLoginManager::logout() {
   roles_.clear();
   session_.clear();
   forgetAsked();  // an answer that is late must not lead into the game
+  stopAwaitingQuestions();
   stopWaiting();
   // Some begin to listen only after the call.
   director().runOnMain([] { post(QZ_EVENT_LOGOUT_DONE); });
@@ -260,19 +262,19 @@ void QZLoginManager::fetchRole(int rid) {
   RoleInfo* role = findBy(roles_, rid, &RoleInfo::rid);
   if (!role) return stopWaiting();
   saves().clearUserdata(true);  // an error may have led here out of the middle of the game
-  // What was kept here is out of date when the role has been played elsewhere since.
   const std::string here = qzFetchUUIDString();
-  if (!role->device.empty() && std::exchange(role->device, here) != here) saves().forgetKeptUserData(rid);
+  const bool wasElsewhere = !role->device.empty() && std::exchange(role->device, here) != here;
+  // Earlier versions have kept a number as the revision. Those of two devices can't be compared.
+  if (wasElsewhere && !revisionOf(saves().getKeptUserData(rid)).isObject()) saves().forgetKeptUserData(rid);
   role_ = role;
   ask(TAG_REQUEST_ROLE_DATA, {{"rid", rid}});
 }
 
-/// Only now he knows whether what was kept here is still news to the server.
+/// Uploads what this device has kept, if the server still has the save that it continues. Otherwise drops it.
 bool QZLoginManager::roleGotten(const Json::Value& reply) {
   if (!RoleData::isWhole(reply)) return false;
   const Json::Value kept = saves().getKeptUserData(role_->rid);
-  if (kept.isObject() && QZSaveLoadManager::revisionOf(kept) >= QZSaveLoadManager::revisionOf(reply))
-    return send(TAG_REQUEST_KEPT_DATA, kept);
+  if (kept.isObject() && isNews(kept, reply)) return send(TAG_REQUEST_KEPT_DATA, kept);
   saves().forgetKeptUserData(role_->rid);
   return play(reply);
 }

@@ -4,7 +4,9 @@
 #include <string_view>
 #include <vector>
 
+#include "Classes/account/revision.h"
 #include "Classes/app/account_interfaces.h"
+#include "Classes/lib/json.h"
 #include "Classes/lib/reads_well.h"
 #include "engine/core/log.h"
 
@@ -35,6 +37,16 @@ int flagOf(std::string_view key) {
   return known == std::end(kKnown) ? kWithAll : known->flag;
 }
 
+/// Whether the part has each member of its example, with the same type. All numbers count as one type.
+bool isLikeExample(const RoleMember::Entry& member, const Json::Value& part) {
+  const Json::Value example = parseJson(member.example).value_or(Json::objectValue);
+  if (!part.isObject()) return example.empty();
+  return std::ranges::all_of(example.getMemberNames(), [&](const std::string& name) {
+    const Json::Value &wanted = example[name], &has = part[name];
+    return has.type() == wanted.type() || (has.isNumeric() && wanted.isNumeric());
+  });
+}
+
 }  // namespace
 
 RoleMember::RoleMember(Entry entry) {
@@ -43,11 +55,14 @@ RoleMember::RoleMember(Entry entry) {
   members().insert(next, std::move(entry));
 }
 
+/// Earlier versions left out an empty list of items. So only data with the newer kind of revision is like the examples.
 bool RoleData::isWhole(const Json::Value& reply) {
+  const bool hasExamples = revisionOf(reply).isObject();
   return std::all_of(members().begin(), members().end(), [&](const RoleMember::Entry& member) {
     if (member.must == Json::nullValue) return true;
     const Json::Value& part = reply["savedata"][member.key];
-    const bool isThere = part.type() == member.must && (part.isArray() || !part.empty());
+    const bool isThere = part.type() == member.must && (part.isArray() || !part.empty()) &&
+                         (!hasExamples || isLikeExample(member, part));
     if (!isThere) logError("role data: " + std::string(member.key) + " is missing");
     return isThere;
   });
@@ -60,6 +75,8 @@ bool RoleData::read(const Json::Value& reply) {
   for (const auto& member : members()) {
     const Json::Value& place = member.beside ? reply : member.within ? savedata[member.within] : savedata;
     if (!member.read || !place.isObject() || !place.isMember(member.key)) continue;
+    // Data of an earlier version may have gaps. The next upload fills them: after it, they would count as damage.
+    if (!isLikeExample(member, place[member.key])) savedGame().setSaveFlag(SavedGame::SAVE_FLAG(member.flag));
     if (readsWell([&] { return member.read(place[member.key]); })) continue;
     logError("role data: " + std::string(member.key) + " is broken");
     if (member.write) return false;  // what is only received can't be lost by playing on

@@ -20,6 +20,8 @@ class RoleMember {
     const char* within = nullptr;  ///< in this part of "savedata", whose flag it has: "player"
     /// Every role has had it since it was made: as a list, or as an object that says something. Null: not all do.
     Json::ValueType must = Json::nullValue;
+    /// Members that it always has, as JSON: {"item": []}. Without one of them, or with another type, it is damaged.
+    const char* example = "{}";
     /// False when the data is broken: then a role whose data this also writes can't be played. Not called when it is
     /// missing.
     std::function<bool(const Json::Value&)> read = nullptr;

@@ -26,17 +26,9 @@ const RoleMember deeds({.key = "deeds",
                         .read = [](const Json::Value& json) { return openDeeds().read(json), true; },
                         .write = [] { return openDeeds().write(); }});
 
-constexpr const char* kRevision = "revision";
-const RoleMember revision({.key = kRevision,
+const RoleMember revision({.key = "revision",
                            .flag = -1,  // whatever has changed
-                           .read =
-                               [](const Json::Value& saved) {
-                                 constexpr long long kLast = 1LL << 53;  // a damaged one says more
-                                 QZSaveLoadManager::sharedManager()->setRevision(
-                                     std::clamp(getLongValueFromJson(saved, 0), 0LL, kLast));
-                                 return true;
-                               },
-                           .write = [] { return Json::Int64(QZSaveLoadManager::sharedManager()->getRevision()); }});
+                           .write = [] { return QZSaveLoadManager::sharedManager()->writeRevision(); }});
 
 constexpr std::string_view kSentAgain = "SAVE_DATA_SENT_AGAIN";
 
@@ -58,6 +50,8 @@ bool QZSaveLoadManager::init() {
 bool QZSaveLoadManager::analyzeAndApplyDataToGame(int rid, const Json::Value& reply) {
   rid_ = rid;
   flags_.lower(-1);
+  before_ = Revision::of(revisionOf(reply));
+  session_ = Revision::newSession();
   version_ = DATA_VERSION(getStringValueFromJson(reply["saveversion"]).c_str());
   reading_ = true;
   const bool whole = role_.read(reply);  // what readers have mended stays marked as changed
@@ -197,9 +191,11 @@ bool QZSaveLoadManager::isKept() const {
 
 Json::Value QZSaveLoadManager::getKeptUserData(int rid) const { return local_.get(keptName(rid)); }
 
-long long QZSaveLoadManager::revisionOf(const Json::Value& saved) {
-  const Json::Value& data = saved["savedata"];
-  return data.isObject() ? getLongValueFromJson(data[kRevision], 0) : 0;
+Json::Value QZSaveLoadManager::writeRevision() const {
+  if (!rid_) return {};
+  Json::Value json = Revision{session_, getLastChange()}.write();
+  json["before"] = before_.write();
+  return json;
 }
 
 void QZSaveLoadManager::forgetKeptUserData(int rid) { remember(keptName(rid), {}); }

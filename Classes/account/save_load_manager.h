@@ -4,6 +4,7 @@
 #include "Classes/account/data_version.h"
 #include "Classes/account/device_settings.h"
 #include "Classes/account/local_save.h"
+#include "Classes/account/revision.h"
 #include "Classes/account/role_data.h"
 #include "Classes/account/save_flags.h"
 #include "Classes/app/requests/feature.h"
@@ -65,11 +66,8 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   void keepUnsentUserData() override;
   /// The body of that request; null when nothing was kept of this server's role.
   Json::Value getKeptUserData(int rid) const;
-  /// Each change of a role's data gives it a higher number, here as there. So an old note, of a phone that couldn't
-  /// strike it out, never goes over newer progress.
-  long long getRevision() const { return revision_ + getLastChange(); }
-  void setRevision(long long saved) { revision_ = saved - getLastChange(); }
-  static long long revisionOf(const Json::Value& saved);  ///< of a request's body, or of a reply
+  /// Returns the "revision" of what is saved now (revision.h); null without a role.
+  Json::Value writeRevision() const;
   void forgetKeptUserData(int rid);
 
   /// Small things that the account room knows again at the next start.
@@ -108,7 +106,8 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   SaveFlags flags_;
   DATA_VERSION version_;
   int rid_ = 0, server_ = 0;
-  long long revision_ = 0;  // without the changes since this game has begun
+  long long session_ = 0;  // random number, new for each role that is read
+  Revision before_;        // state of the role's data when it was read
   bool reading_ = false;
 
   std::deque<std::string> uploads_;  // their events; the first one's upload comes first

@@ -57,6 +57,8 @@ std::vector<std::string> GameApplication::searchPaths(const std::string& externa
 }
 
 bool GameApplication::launched() {
+  // A tip may have come before the first screen, or after the last game's end. Its managers have lost their timers.
+  QZGlobalManager::purgeSharedManager();
   tablet = qzJNIIsTabletDevice();
   qzClearLocalNotification();  // the last game may have been ended while it rested
   director().setDesignSize(kDesign, keptSide(director().getFrameSize()));

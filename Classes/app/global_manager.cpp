@@ -24,8 +24,8 @@ GameStates& gameStates() { return *QZGlobalManager::sharedManager(); }
 Notices& notices() { return *QZGlobalManager::sharedManager(); }
 
 void QZGlobalManager::purgeSharedManager() {
+  GameManager::purgeAll(GameManager::Until::end);  // without a global manager, too
   if (!one()) return;
-  GameManager::purgeAll(GameManager::Until::end);
   Ref<QZGlobalManager> gone = std::exchange(one(), nullptr);
   director().getScheduler()->cancelAll(gone);
 }

@@ -133,7 +133,6 @@ void StartUp::firstStep() {
   game->setLastRecordServiceTime(0);
   game->setCurrentLevelId(0);
   qzInitServerTimeStamp();
-  qzUpdateServerTimeStamp(static_cast<time_t>(wallClock()));  // until the server tells
   qzLoadCustomShaders();
   events().observe(game, "EVENT_RETURNED_TO_FOREGROUND", &G::_listenBackToForeground);
   qzAnalyticsInitialization();

@@ -40,6 +40,7 @@ const RoleMember saved({.key = "role",
                         .order = 10,
                         .flag = SavedGame::SAVE_ROLE,
                         .must = Json::objectValue,
+                        .example = R"({"rolelv": 1, "roleskill": {}})",
                         .read =
                             [](const Json::Value& json) {
                               Hero* hero = player().getHero();

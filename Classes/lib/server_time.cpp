@@ -11,6 +11,7 @@ namespace {
 
 QZCookedNum<time_t> serverStamp, localStamp;  // 0 = none
 QZCookedNum<time_t> steadyStamp;              // of the same moment
+bool isFromServer = false;                    // false: serverStamp is none, or the device's time
 
 time_t steadyNow() { return static_cast<time_t>(engine::steadyClock()); }
 time_t deviceNow() { return static_cast<time_t>(engine::wallClock()); }
@@ -20,6 +21,12 @@ time_t now(bool ofServer) { return ofServer ? qzGetServerNow() : deviceNow(); }
 time_t within(time_t time) {
   constexpr int64_t kYear10000 = 253'402'300'800, kLast = std::numeric_limits<time_t>::max();
   return std::clamp<time_t>(time, 0, static_cast<time_t>(std::min(kYear10000, kLast)));
+}
+
+void setClock(time_t serverTime) {
+  serverStamp = serverTime;
+  localStamp = deviceNow();
+  steadyStamp = steadyNow();
 }
 
 tm local(time_t time) {
@@ -48,12 +55,21 @@ std::string print(time_t time, const char* format, Parts... wanted) {
 
 }  // namespace
 
-void qzInitServerTimeStamp() { serverStamp = localStamp = 0; }
+/// Until the server sends its time, the device's clock counts. It may be ahead.
+void qzInitServerTimeStamp() {
+  isFromServer = false;
+  setClock(within(deviceNow()));
+}
 
+/// A slow reply never sets the clock back: the day before would begin again. Only a time from before the slowest reply
+/// does: the clock was wrong then.
 void qzUpdateServerTimeStamp(time_t serverTime) {
-  serverStamp = within(serverTime);
-  localStamp = deviceNow();
-  steadyStamp = steadyNow();
+  constexpr time_t kSlowestReply = 60;  // seconds: by then each request has failed
+  serverTime = within(serverTime);
+  const time_t shown = qzGetServerNow(), behind = shown - serverTime;
+  const bool isLate = isFromServer && 0 < behind && behind < kSlowestReply;
+  setClock(isLate ? shown : serverTime);
+  isFromServer = true;
 }
 
 time_t qzGetServerTime(time_t deviceTime) {

@@ -92,25 +92,31 @@ TEST_F(LoginTest, EachServerKnowsHisLastRole) {
   EXPECT_EQ(login().getLastRole()->rid, last);
 }
 
-TEST_F(LoginTest, WhatWasNotSavedComesFirst) {
+TEST_F(LoginTest, KeptProgressIsUploadedFirst) {
   const struct {
     const char* device;  // on which the role was played last
+    bool isOlder;        // kept by a version that counted all changes of a role in one number
     size_t uploads;
-  } cases[] = {{"", 1}, {"another", 0}};
+  } cases[] = {{"", true, 1}, {"another", true, 0}, {"another", false, 1}};
   makeHero();
-  for (const auto& [device, uploads] : cases) {
-    SCOPED_TRACE(device);
+  const int rid = saves().getCurrentNumRid();
+  for (const auto& [device, isOlder, uploads] : cases) {
+    SCOPED_TRACE(std::string(device) + (isOlder ? ", older" : ""));
     saves().setSaveFlag(SavedGame::SAVE_ROLE);
     saves().keepUnsentUserData();
+    Json::Value kept = saves().getKeptUserData(rid);
+    if (isOlder) kept["savedata"]["revision"] = 7;
+    saves().remember("unsent/0/" + std::to_string(rid), kept);
     restart();
-    Json::Value reply = json(R"({"code":1000,"session":"s","roles":[{"rid":1001}]})");
+    Json::Value reply = json(R"({"code":1000,"session":"s","roles":[{}]})");
+    reply["roles"][0]["rid"] = rid;
     reply["roles"][0]["device"] = device;
-    server.twist("register", {.reply = reply});
+    server.twist("register", {.reply = reply, .times = 1});
     const size_t before = server.heard("savedata").size();
     login().start(false);
     runFrames(8);
     EXPECT_EQ(server.heard("savedata").size() - before, uploads);
-    EXPECT_TRUE(saves().getKeptUserData(1001).isNull());
+    EXPECT_TRUE(saves().getKeptUserData(rid).isNull());
     EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
   }
 }

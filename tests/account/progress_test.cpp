@@ -185,18 +185,19 @@ TEST_F(ProgressTest, WhatComesIncompleteIsNotPlayed) {
   saves().setSaveFlagCluster(-1);
   saves().sendUserDataToServer({});
   runFrames(3);
-  const std::pair<const char*, const char*> faults[] = {{"bag", "null"},   {"bag", "[]"},    {"role", "null"},
-                                                        {"player", "{}"},  {"pet", "null"},  {"level", "{}"},
-                                                        {"level", "null"}, {"spirit", "{}"}, {"cells", "\"?\""}};
+  const std::pair<const char*, const char*> faults[] = {
+      {"bag", "null"},          {"bag", "[]"},        {"role", "null"},         {"player", "{}"},
+      {"pet", "null"},          {"level", "{}"},      {"level", "null"},        {"bag.spiritcount", "{}"},
+      {"bag.bagsize", "\"?\""}, {"bag.item", "null"}, {"role.rolelv", "\"?\""}, {"role.roleskill", "null"}};
   for (const auto& [part, comes] : faults) {
     SCOPED_TRACE(std::string(part) + ": " + comes);
     server.twist("roledata", {.spoil =
                                   [part = std::string(part), comes = json(comes)](Json::Value& reply) {
                                     Json::Value& data = reply["savedata"];
-                                    Json::Value& place = part == "spirit"  ? data["bag"]["spiritcount"]
-                                                         : part == "cells" ? data["bag"]["bagsize"]
-                                                                           : data[part];
-                                    comes.isNull() ? void(data.removeMember(part)) : void(place = comes);
+                                    const size_t point = part.find('.');
+                                    Json::Value& within = point == part.npos ? data : data[part.substr(0, point)];
+                                    const std::string name = part.substr(point + 1);
+                                    comes.isNull() ? void(within.removeMember(name)) : void(within[name] = comes);
                                   },
                               .times = 1});
     startAgain();
@@ -207,6 +208,22 @@ TEST_F(ProgressTest, WhatComesIncompleteIsNotPlayed) {
     EXPECT_EQ(bag().getOwnedItems().size(), items);
     EXPECT_EQ(levels().getSubLevelStarsCount(kLevel), 2u);
   }
+}
+
+/// The next upload gives the data the newer kind of revision. From then on, a gap in it counts as damage.
+TEST_F(ProgressTest, GapsInDataOfAnEarlierVersionAreFilledWithTheNextUpload) {
+  server.twist("roledata", {.spoil =
+                                [](Json::Value& reply) {
+                                  reply["savedata"]["revision"] = 5;
+                                  reply["savedata"]["role"].removeMember("roleskill");
+                                },
+                            .times = 1});
+  startAgain();
+  EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
+  bag().addSpirit(70);
+  saves().sendUserDataToServer({});
+  runFrames(3);
+  EXPECT_TRUE(server.heard("savedata").back()["savedata"]["role"]["roleskill"].isObject());
 }
 
 TEST_F(ProgressTest, WhatAnAnswerLeavesOutIsStillHis) {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "Classes/lib/reply_codes.h"
+#include "Classes/ui/windows/alert_layer.h"
 #include "tests/app/neighbours.h"
 #include "tests/app/stage.h"
 
@@ -69,6 +71,18 @@ TEST_F(WayOutTest, ATipLeadsThePlayerAwayOnceItHasGone) {
     play(.3f);
     EXPECT_EQ(game().getState(), then);
   }
+}
+
+/// The alert's OK button is the only way to the title. If the tip changed the scene, the alert would be gone.
+TEST_F(WayOutTest, NoTipLeadsAwayFromTheAlertOfAKickOut) {
+  manager->showStringTipAndReturnToHomeTown("您已退出原有仙盟，将返回村庄");
+  QZError* error = make<QZError>(QZError::ERROR_ACTION, "", "请重新登录");
+  error->setActionErrorCode(codes::thrownOut);
+  game().kickOutByError(error);
+  play(3);
+  EXPECT_EQ(game().getState(), G::STATE_WORLD_MAP);
+  EXPECT_TRUE(tapButton(QZAlertLayer::TAG_OK));
+  EXPECT_EQ(game().getState(), G::STATE_LOGIN);
 }
 
 TEST_F(WayOutTest, SomeTipsLeaveThePlayerWhereHeIs) {

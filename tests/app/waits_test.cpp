@@ -112,10 +112,18 @@ TEST_F(WaitsTest, AKickOutOrAPurgeEndsThemAll) {
   EXPECT_EQ(hearsWithin(3), "") << "nobody knows the answer any more";
 
   server.twist("shop", {.reply = json(R"({"code":1010})")});
+  server.twist("buygoods", {.hold = "9"});
   board("goods", {BUY});
   board("list", {"REQUEST_LIST"});
   EXPECT_EQ(hearsWithin(1), "") << "he must reach the alert";
   EXPECT_TRUE(game().isGoingToBeKickedOut());
+
+  EXPECT_TRUE(game()._checkAndTryKickOutToDestination());
+  play(2);
+  game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);
+  EXPECT_EQ(hearsWithin(.1f), "waits");
+  events().post(QZ_EVENT_GO_ON);
+  EXPECT_EQ(hearsWithin(.1f), "") << "the title doesn't wait for the goods";
 }
 
 TEST_F(WaitsTest, ATagMayHaveSeveralActions) {

@@ -56,6 +56,23 @@ TEST_F(ServerTime, GoesOnThoughTheDevicesClockIsSet) {
   engine::setSteadyClock(nullptr);
 }
 
+/// A reply that was sent at 4:59 may come after five. The clock must not go back to the day before.
+TEST_F(ServerTime, ALateReplyNeverSetsItBack) {
+  constexpr time_t kNow = 100'000;
+  const struct {
+    time_t sent, shows;
+  } cases[] = {
+      {kNow - 20, kNow}, {kNow - 59, kNow}, {kNow + 1, kNow + 1}, {kNow - 60, kNow - 60}, {kNow - 61, kNow - 60}};
+  device = kNow + 30;
+  qzInitServerTimeStamp();
+  qzUpdateServerTimeStamp(kNow);
+  EXPECT_EQ(qzGetServerNow(), kNow) << "the first time from the server always counts";
+  for (const auto& [sent, shows] : cases) {
+    qzUpdateServerTimeStamp(sent);
+    EXPECT_EQ(qzGetServerNow(), shows) << sent;
+  }
+}
+
 TEST_F(ServerTime, NoTimeIsTooWildToReckonWith) {
   for (const time_t wild : {LONG_MAX, LONG_MIN, 1L << 55}) {
     qzUpdateServerTimeStamp(wild);

@@ -38,6 +38,7 @@ public class Phone {
     System.load(arguments[0]);
     QuzWorksJNIHelper.nativeSetExternalAssetPath(arguments[1]);
     QuzWorksActivity.nativeComeBack(); // Android's first "resume"
+    QuzWorksJNIHelper.nativeShowGameStringTip("龙"); // a tip before there is a screen
     QuzWorksActivity.nativeCreateScreen(arguments[1], 960, 640);
     while (QuzWorksActivity.nativeDrawFrame() && !QuzWorksActivity.ready) {}
 

@@ -70,6 +70,8 @@ void QZErrorManager::show(std::string_view text, AfterFailure next) {
 
 void QZErrorManager::tipEnded(QZTipLayer*) {
   G* game = G::sharedManager();
+  // The alert that says why the server has signed the player out belongs to this scene. It leads to the title.
+  if (next_ != AfterFailure::gameEnded && game->isGoingToBeKickedOut()) return;
   switch (next_) {
     case AfterFailure::sameScene:
       return;

@@ -2,6 +2,7 @@
 
 #include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/app/requests/stop_awaiting.h"
 #include "Classes/lib/reply_codes.h"
 #include "Classes/net/common_fields.h"
 #include "Classes/net/error.h"
@@ -53,6 +54,7 @@ bool KickOut::_checkAndTryKickOutToDestination() {
 void KickOut::_kickOutToDestination(Object*) {
   G* game = G::sharedManager();
   events().forget(game, QZ_EVENT_ROLEDATA_UPLOADED);
+  stopAwaitingQuestions();  // or the title would wait for them, too
   events().post(QZ_EVENT_GO_ON);
   if (kind_ == toLogin) {
     session().logout();

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <vector>
 
+#include "Classes/app/requests/stop_awaiting.h"
+
 namespace {
 
-std::vector<const Question*> all;
+std::vector<Question*> all;
 
 }  // namespace
 
@@ -34,4 +36,8 @@ void Question::failed(const QZError* error) {
 void Question::handled() {
   if (isOpen()) return;
   if (const Answered answered = std::exchange(answered_, nullptr)) answered(error_);
+}
+
+void stopAwaitingQuestions() {
+  for (Question* one : all) one->setAwaited(false);
 }

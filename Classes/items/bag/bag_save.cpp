@@ -23,6 +23,7 @@ const RoleMember members[] = {
                 .order = 30,
                 .flag = SavedGame::SAVE_BAG,
                 .must = Json::objectValue,
+                .example = R"({"item": []})",
                 .read = [](const Json::Value& json) { return theBag().deserializeFromJsonValue(json); },
                 .write = [] { return theBag().serializedJsonValue(); },
                 .saved =
@@ -72,6 +73,7 @@ Json::Value QZBagManager::serializedJsonValue() const {
   json["ghostcoincount"] = Json::Int64(getGhostCoin());
   json["fashionvisible"] = fashionVisible_;
   json["bag_version"] = getBagVersion();
+  json["item"] = Json::arrayValue;  // an empty bag has it, too: data without it counts as damaged
   for (const auto& item : getOwnedItems())
     json[item->getExpireTime() ? "itemlimit" : "item"].append(item->serializedJsonValue());
   for (const Json::Value& item : unread_) json["item"].append(item);
