@@ -63,12 +63,12 @@ TEST_F(NoticesTest, TipsInTheLoginAreEasierToRead) {
 }
 
 TEST_F(NoticesTest, TheBulletinGoesAlongToTheNextPlace) {
-  game().showScrollingBulletin("a");
+  game().showScrollingBulletin("a\nb");
   Weak<QZScrollBulletinWrapper> bulletin =
       dynamic_cast<QZScrollBulletinWrapper*>(running()->getChildren().back().get());
   ASSERT_TRUE(bulletin);
   play(.6f);
-  EXPECT_EQ(bulletin->getMessage(), "a");
+  EXPECT_EQ(bulletin->getMessage(), "a b");
   game().setState(G::STATE_TO_WORLD_MAP);
   game().showScrollingBulletin("b");
   EXPECT_EQ(bulletin->getParent(), next());

@@ -6,6 +6,7 @@
 #include "Classes/app/scenes/common_scene.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/lib/app_config.h"
+#include "Classes/lib/texts.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/frames/backgrounds.h"
@@ -94,6 +95,7 @@ bool QZLoginScene::init() {
        {light("版本 " + std::string(getAppVersion()), 10), at(kBottomRight, -10, 8).by(kBottomRight)}});
   observe(this, QZ_EVENT_SERVER_INFO_CHANGED, &QZLoginScene::showServer);
   observe(this, QZ_EVENT_ROLES_WANTED, &QZLoginScene::showRoles);
+  observe(this, QZ_EVENT_LOGIN_DONE, [this](Object*) { showAccount(); });  // the role may still fail to load
   quiet_ = gameStates().getPreviousState() == GameStates::STATE_CREATE_ROLE;
   showServer();
   showAccount();
@@ -108,11 +110,15 @@ void QZLoginScene::onEnterTransitionFinished() {
 
 void QZLoginScene::showServer(Object*) {
   const ServerInfo* server = login().getServer();
+  constexpr float kNameRoom = 130;  // beside the server's state
+  constexpr size_t kLongestNews = 24;
   server_->setString(server ? server->name : "正在寻找服务器…");
+  shrinkTo(*server_, kNameRoom);
   state_->setString(server ? ServerInfo::kStates[server->state].words : "");
   if (server) state_->setColor(ServerInfo::kStates[server->state].color);
   const std::string& news = login().getAnnouncement();
-  announcement_->setString(news.substr(0, news.find('\n')));  // the rest stands on the call board
+  // The rest stands on the call board.
+  announcement_->setString(qzShortenText(news.substr(0, news.find('\n')), kLongestNews));
 }
 
 void QZLoginScene::showAccount() {

@@ -34,9 +34,7 @@ bool QZSaveLoadLayer::init(SAVE_LOAD_STYLE style) {
       button(0, "btn_common_green_l.png", "btn_text_close.png", [this](Object*) { removeFromParent(); });
   close->setTouchPriority(kPriority - 1);
   QZSprite* title = picture(style == LOAD_SAVE_DATA ? "title_load_savedata.png" : "title_new_savedata.png");
-  lay(*frame, {{title, at(kTop, 0, style == LOAD_SAVE_DATA ? 5 : -15)},
-               {slots, at(kCentre, 0, 8)},
-               {close, at(kBottom, 0, -6)}});
+  lay(*frame, {{title, at(kTop, 0, 5)}, {slots, at(kCentre, 0, 8)}, {close, at(kBottom, 0, -6)}});
   lay(*this, {{QZFocusedMaskLayer::createWithMaskOpacity(255), at(0, 0)}, {frame, at(kCentre)}});
   return true;
 }

@@ -27,7 +27,9 @@ class ServerCell : public RecordCell<ServerInfo> {
  protected:
   void _updateInfo() override {
     const auto& [words, color] = ServerInfo::kStates[getData().state];
+    constexpr float kNameRoom = 85;
     name_->setString(getData().name);
+    shrinkTo(*name_, kNameRoom);
     state_->setString(words);
     state_->setColor(color);
   }

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "Classes/lib/texts.h"
 #include "engine/motion/actions.h"
 #include "engine/text/label.h"
-#include "engine/text/utf8.h"
 
 namespace {
 
@@ -35,7 +35,7 @@ void QZScrollBulletinView::showMessage(std::string_view text) {
   stopAllActions();
   const Size view = getViewSize();
   message_->setDimensions({0, view.height});
-  message_->setString(shortened(text, kMostSigns));
+  message_->setString(qzParagraph(std::string(text), kMostSigns));
   const Size line{std::max(message_->getContentSize().width + kRoom, view.width), view.height};
   message_->setDimensions(line);
   setContentSize(line * 2);

@@ -59,6 +59,9 @@ bool QZTipLayer::init(std::string_view bgFrame, std::string_view text, Color col
   if (width < label->getContentSize().width) label->setScaleX(width / label->getContentSize().width);
   if (background && background->getContentSize().width * kMiddle < width)
     background->setScaleX(width / (background->getContentSize().width * kMiddle));
+  constexpr float kNextLine = .8f;  // of the background's height
+  if (const auto breaks = std::ranges::count(label->getString(), '\n'); background && breaks)
+    background->setScaleY(1 + kNextLine * static_cast<float>(breaks));
   lay(*this, {{background, at(kCentre)}, {label, at(kCentre)}});
 
   setCascadeColorEnabled(true);
