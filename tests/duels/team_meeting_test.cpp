@@ -5,8 +5,8 @@
 #include "Classes/app/requests/waits.h"
 #include "Classes/features/teams/world_boss_war_manager.h"
 #include "engine/net/link.h"
-#include "server/fights/fight_server.h"
 #include "host/find.h"
+#include "server/fights/fight_server.h"
 #include "tests/account/role_at_play.h"
 #include "tests/battle/level_run.h"
 
@@ -166,7 +166,8 @@ TEST(TeamSceneTest, AFallenPlayerCanLeaveTheFight) {
   }
   ASSERT_EQ(game().getState(), GameStates::STATE_WORLD_BOSS_WAR);
   teams().onFrame({.kind = Frame::BEGINS, .seats = {2, 2}}), run.wait(1);
-  teams().onFrame({.kind = Frame::MOVES, .index = 30, .object = Frame::HERO, .hp = 0, .event = JOYSTICK_NONE}), run.wait(2);
+  teams().onFrame({.kind = Frame::MOVES, .index = 30, .object = Frame::HERO, .hp = 0, .event = JOYSTICK_NONE}),
+      run.wait(2);
   tap("btn_pause.png"), tap("btn_text_confirm.png");
   EXPECT_EQ(game().getState(), GameStates::STATE_TEAM_LOBBY);
 }

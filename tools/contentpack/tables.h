@@ -23,12 +23,12 @@ void writeEnciphered(const Output& output, const std::string& name, const std::s
 inline constexpr const char* kLooks = "looks";
 
 /// The game's data tables by name. Each is an object with a member for each row. Its rows lie in tables/NAME.json and
-/// tables/NAME/*.json, and in the parts "NAME" of fighters/*.json. A row has only its own values. Those of most rows in a
-/// file, or in a part of it, stand in a row "usual". However the rows are split, the game gets the same bytes.
+/// tables/NAME/*.json, and in the parts "NAME" of fighters/*.json. A row has only its own values. Those of most rows in
+/// a file, or in a part of it, stand in a row "usual". However the rows are split, the game gets the same bytes.
 class Tables {
  public:
-  /// Reads all tables of a folder with content. Whatever a bag can hold may lie on the ground, too, so it gets its row in
-  /// "loot".
+  /// Reads all tables of a folder with content. Whatever a bag can hold may lie on the ground, too, so it gets its row
+  /// in "loot".
   Tables(const std::string& content, Problems& problems);
   void write(const Output& output, const std::string& key) const;
 
