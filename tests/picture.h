@@ -69,6 +69,7 @@ class PictureTest : public testing::Test {
     return seen;
   }
   host::Screen& screen() { return *screen_; }
+  const engine::Image& getImage() const { return image_; }  ///< the last frame
 
   static inline const std::map<char, engine::ColorA> kLetters{{'r', {255, 0, 0}}, {'g', {0, 255, 0}},
                                                               {'b', {0, 0, 255}}, {'w', {255, 255, 255}},

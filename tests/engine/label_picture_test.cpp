@@ -91,7 +91,7 @@ TEST_F(LabelPictureTest, AFullAtlasLeavesNothingBesideLaterLetters) {
     label->setScale(5);
     show(label);
     label->removeFromParent();
-    return image_.pixels;
+    return getImage().pixels;
   };
   const std::vector<uint8_t> before = draw();
   const Ref<Node> crowd = Node::create();
