@@ -32,8 +32,9 @@ std::string look(const QZGameScene& fight) {
 
 /// A line for each frame into a file; the answer is how it ended.
 std::string fight(int level) {
+  constexpr long kSeed = 6;  // with which the fights take about as long as with most others
   const Folder folder;
-  LevelRun run(level, folder.folder);
+  LevelRun run(level, folder.folder, kSeed);
   const Ref<QZGameScene> scene(&run.getFight());
   std::filesystem::create_directories("build/fights");
   std::ofstream frames("build/fights/" + std::to_string(level) + ".txt");

@@ -136,7 +136,7 @@ TEST_F(PackTest, PicturesComeFromTheLists) {
   EXPECT_EQ(check(folder), Problems{});
   Problems none;
   std::vector<Wanted> wanted = readWanted(folder + "/ui", none);
-  std::ranges::copy(icons(Tables(folder + "/tables", none)), std::back_inserter(wanted));
+  std::ranges::copy(icons(Tables(folder, none)), std::back_inserter(wanted));
   make([&](Work& work) { addPictures(wanted, folder + "/ui/drawn", work); });
   auto& frames = engine::spriteFrames();
   ASSERT_TRUE(frames.addSheet(folder + "/out/interface/x/x.plist"));

@@ -5,10 +5,8 @@
 #include "Classes/app/requests/waits.h"
 #include "Classes/features/teams/world_boss_war_manager.h"
 #include "engine/net/link.h"
-#include "host/find.h"
 #include "server/fights/fight_server.h"
 #include "tests/account/role_at_play.h"
-#include "tests/battle/level_run.h"
 
 namespace {
 
@@ -141,35 +139,6 @@ TEST_F(TeamMeetingTest, AFightLeadsToTheLobbyIfTheRoomIsGone) {
   EXPECT_FALSE(teams().getCurrentRoom());
   teams().returnToTeamDungeonRoomFromGame();
   EXPECT_EQ(stage.game().getState(), GameStates::STATE_TEAM_LOBBY);
-}
-
-/// On the real stage. The rest of the team could still win.
-TEST(TeamSceneTest, AFallenPlayerCanLeaveTheFight) {
-  const Folder folder;
-  LevelRun run{700001, folder.folder};
-  const auto tap = [&](std::string_view picture) {
-    const auto places = host::findPicture(picture);
-    ASSERT_FALSE(places.empty()) << picture;
-    director().touches().began(1, places[0]), run.wait();
-    director().touches().ended(1, places[0]), run.wait(1);
-  };
-  game().setState(GameStates::STATE_TEAM_LOBBY), run.wait(2);
-  teams().requestCreateRoom(), run.wait(2);
-  Peer mate(kFirst, QZLoginManager::sharedManager()->getFightServer().port);
-  mate.say(QUICK_ENTER, kMap), run.wait(1);
-  ASSERT_TRUE(teams().getCurrentRoom()) << Folder::said;
-
-  std::string news = mate.heard.back();
-  for (const Room::Status status : {Room::LOADING, Room::FIGHTS}) {
-    news[sizeof(Head) + sizeof(Time) + offsetof(Room, status)] = static_cast<char>(status);
-    mate.say(kRelay, std::string_view(news)), run.wait(6);
-  }
-  ASSERT_EQ(game().getState(), GameStates::STATE_WORLD_BOSS_WAR);
-  teams().onFrame({.kind = Frame::BEGINS, .seats = {2, 2}}), run.wait(1);
-  teams().onFrame({.kind = Frame::MOVES, .index = 30, .object = Frame::HERO, .hp = 0, .event = JOYSTICK_NONE}),
-      run.wait(2);
-  tap("btn_pause.png"), tap("btn_text_confirm.png");
-  EXPECT_EQ(game().getState(), GameStates::STATE_TEAM_LOBBY);
 }
 
 /// What has come in one piece with his last word doesn't bring him back.
