@@ -79,7 +79,7 @@ void shop(const Pen& pen) {
   pen.drawing.glow(coin, Colour(0xffe07a, .5f), 6 * pen.unit);
   pen.gold(coin);
   pen.gold(border(pen.egg(0, 112, 11, 11), 1 * pen.unit));
-  plaque(pen, 82, "商城");
+  plaque(pen, 82, "商店");
 }
 
 void sack(const Pen& pen, float x, float y) {

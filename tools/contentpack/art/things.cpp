@@ -44,14 +44,7 @@ void ringedStaff(const ThingPen& pen, const ThingLook& own) {
 void hammer(const ThingPen& pen, const ThingLook& own) {
   put(lying(pen), shaft(-1.1f, .6f), kHandle);
   put(lying(pen), box({-.66f, .3f, 1.32f, .66f}, .12f), own);
-}
-
-void rake(const ThingPen& pen, const ThingLook& own) {
-  put(lying(pen), shaft(-1.1f, .6f), kHandle);
-  for (const float x : {-.75f, -.38f, .38f, .75f})
-    put(lying(pen), polygon({{x - .1f, .5f}, {x + .1f, .5f}, {x, 1}}, .03f), own);
-  put(lying(pen), box({-.88f, .34f, 1.76f, .24f}, .08f), own);
-  adorn(lying(pen).at({0, .55f}, .44f), own, disc({}, .4f));
+  if (own.crest) own.crest(lying(pen).at({0, .82f}, .42f));
 }
 
 void spade(const ThingPen& pen, const ThingLook& own) {
@@ -393,7 +386,6 @@ constexpr struct {
                {"pill", pill},
                {"pills", pills},
                {"pills2", twoPills},
-               {"rake", rake},
                {"ringed_staff", ringedStaff},
                {"robe", robe},
                {"sabre", sabre},

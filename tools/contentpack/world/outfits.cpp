@@ -51,12 +51,12 @@ enum Kind { WEAPON, ARMOUR, CHARM };
 /// All but its values.
 Json::Value describe(const Outfit& outfit, int index, const Yardstick& yardstick, const Tables& tables) {
   constexpr const char *kLists[] = {"weapons", "armours", "charm"}, *kKinds[] = {"", "护甲", "饰品"};
-  constexpr const char* kShapes[] = {"staff",      "ringed_staff", "rake", "spade",        "claws",  "coat",
-                                     "heavy_coat", "robe",         "vest", "hunting_coat", "pendant"};
+  constexpr const char* kShapes[] = {"staff",      "ringed_staff", "hammer", "spade",        "claws",  "coat",
+                                     "heavy_coat", "robe",         "vest",   "hunting_coat", "pendant"};
   const int kind = index / OutfitIds::kHeroes, which = index % OutfitIds::kHeroes, grade = outfit.row["grade"].asInt();
   const Json::Value& names = outfit.row[kLists[kind]];
   Json::Value row;
-  row["name"] = names.isArray() ? names[which] : names, row["introduction"] = outfit.row["introduction"];
+  row["name"] = names.isArray() ? names[which] : names, row["introduction"] = outfit.row["introductions"][kind];
   row[kLooks] = std::string(kShapes[index]) + ' ' + outfit.row[kLooks].asString();
   row["type_info"] = kKinds[kind], row["equip_type"] = kind, row["grade"] = grade;
   row["equip_require_level"] = outfit.level, row["spirit_sale"] = priceOf(outfit, yardstick);

@@ -93,7 +93,7 @@ const Signs common({{"横扫", sweep},
                     {"石雨", stones},
                     {"强身", heart},
                     {"聚气", breath},
-                    {"神力", [] { return sign("attack"); }},
+                    {"巨力", [] { return sign("attack"); }},
                     {"铁骨", shield},
                     {"鹰眼", eye},
                     {"调息", [] { return sign("flower"); }}});
