@@ -1,0 +1,14 @@
+#pragma once
+
+// The scale of all rewards and prices that grow with the hero's level. Its unit is the win: what a hero gains by
+// winning one level of its own strength. That takes about 75 seconds.
+
+namespace server {
+
+/// Returns how much of the currency that many won levels are worth, rounded to two digits. `currency` is an item's id
+/// such as ID_REWARD_SPIRIT_, `hero` the hero's level.
+int convertWins(double wins, int currency, int hero);
+/// Returns the enhancing stone that suits a hero of that level. Five of them are worth about one win.
+int chooseStone(int hero);
+
+}  // namespace server
