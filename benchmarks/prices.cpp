@@ -40,10 +40,10 @@ constexpr Source kSources[] = {
     {"store, bestsellers", "shop", "{}", "hotsale *", "", "currentprice"},
     {"sale", "timelimitshop", "{}", "eventinfo goods *", "attr", "price", 10},
     {"fairy", "mysteryshop2", "{}", "goods *", "", "currentprice"},
-    {"ghost shop", "ghosttown", "{}", "ghostshop items *", "item", "price", 30},
-    {"ghost shop, bargains", "ghosttown", "{}", "ghostshop items *", "item", "currentprice", 30},
+    {"ghost shop", "ghosttown", "{}", "ghostshop items *", "item", "price", 75},
+    {"ghost shop, bargains", "ghosttown", "{}", "ghostshop items *", "item", "currentprice", 75},
     {"lottery", "lotteryinfo", "{}", "info * goodslist *", "item"},
-    {"pack after a defeat", "lvvictory", R"({"levelid": 700001, "battleresult": 2})", "giftpack", "", "price"},
+    {"pack after a defeat", "receivereward", R"({"type": 31})", "goods *"},
     {"reward cards", "lvvictory", R"({"levelid": $level, "result": 1})", "list *"},
     {"campaign", "event", "{}", "event * targets *", "reward", "costs", 1, true},
     {"recharge campaign", "allpointevents", "{}", "campaigns * packs *", "reward", "", 1, true},
@@ -59,9 +59,8 @@ constexpr Source kSources[] = {
     {"relay, boss", "relaylevellist", "{}", "level_list * rewards boss_rewards", "", "", 60},
     {"relay, share", "relaylevellist", "{}", "level_list * rewards contribution_rewards", "", "", 60},
     {"guild's hall", "gbuildinginfo", R"({"buildingid": 601000})", "hall info *", "reward", "price", 10},
-    {"guild's blessings", "gbuildinginfo", R"({"buildingid": 601001})", "bless list *", "reward", "price", 10},
-    {"guild's store", "gbuildinginfo", R"({"buildingid": 601003})", "store goods *", "attr", "price", 10},
-    {"guild's warehouse", "gbuildinginfo", R"({"buildingid": 601004})", "warehouse list *", "reward", "attr", 10},
+    {"guild's blessings", "gbuildinginfo", R"({"buildingid": 601001})", "list *", "reward", "price", 10},
+    {"guild's store", "gbuildinginfo", R"({"buildingid": 601003})", "goods *", "attr", "price", 10},
     {"guild's island", "giinfo", R"({"islandid": 1})", "reward *", "", "", 10},
     {"guild's island", "giinfo", R"({"islandid": 2})", "reward *", "", "", 10},
     {"guild's island", "giinfo", R"({"islandid": 3})", "reward *", "", "", 10},
@@ -97,7 +96,8 @@ class Customer {
     std::vector<Offer> offers;
     if (hero_ < source.from) return offers;
     for (const Json::Value& offer : find(ask(source.action, source.request, now), source.offers)) {
-      const Json::Value things = member(offer, source.things), price = member(offer, source.price);
+      const Json::Value things = member(offer, source.things),
+                        price = *source.price ? member(offer, source.price) : Json::Value();
       if (things.isNull() || (*source.price && price.isNull())) continue;
       Offer one{source.name, 0, *source.price ? 0. : NAN, 0, price.isNumeric(), source.isOnce};
       for (const auto& [id, amount] : amountsIn(things, ID_REWARD_AURA_))
@@ -121,11 +121,15 @@ class Customer {
     request["action"] = action, request["rid"] = rid_;
     return server::answerTo(request, now, world_);
   }
+  /// Returns the strongest level that such a hero may enter.
   int levelForHero() const {
     const Json::Value& levels = server::rowsOf("sublevel");
-    int found = 700001;
-    for (const std::string& id : levels.getMemberNames())
-      if (levels[id].isObject() && levels[id]["required_role_level"] == hero_) found = levels[id]["id"].asInt();
+    int found = 0, strongest = 0;
+    for (const std::string& id : levels.getMemberNames()) {
+      const Json::Value& level = levels[id];
+      const int required = level.isObject() ? getIntValueFromJson(level["required_role_level"], 0) : 0;
+      if (strongest < required && required <= hero_) strongest = required, found = getIntValueFromJson(level["id"], 0);
+    }
     return found;
   }
 
@@ -201,6 +205,8 @@ class Customer {
   std::map<int, double> inStore_;  // the price of one piece in points
 };
 
+std::set<std::string> seen, circles, farOff;
+
 bool isCircle(const Offer& offer) { return !offer.isForPoints && !offer.isOnce && offer.returns > offer.price * 1.01; }
 bool isFarOff(const Offer& offer) {
   constexpr double kTimes = 10, kMinReward = .05, kMaxReward = 15;
@@ -208,30 +214,29 @@ bool isFarOff(const Offer& offer) {
   return !offer.isOnce && (offer.worth < kMinReward || offer.worth > kMaxReward);
 }
 
-void compareAll(benchmark::State& state) {
-  std::set<std::string> circles, farOff;
-  const bool tellsAll = std::getenv("TELL");
+void compareAll() {
+  for (const int hero : kHeroes) {
+    Customer customer(hero);
+    for (const Source& source : kSources)
+      for (int hour = 0; hour < kHours; ++hour)
+        for (const Offer& offer : customer.askFor(source, kNow + hour * kHour)) {
+          if (!seen.insert(offer.name + std::to_string(hero)).second) continue;
+          if (isCircle(offer)) circles.insert(offer.name);
+          if (isFarOff(offer)) farOff.insert(offer.name);
+          if (std::getenv("TELL") || isCircle(offer) || isFarOff(offer))
+            std::printf("level %d, %s: worth %.2f, costs %.2f, returns %.2f%s%s\n", hero, offer.name.c_str(),
+                        offer.worth, offer.price, offer.returns, isCircle(offer) ? "  CIRCLE" : "",
+                        isFarOff(offer) ? "  FAR OFF" : "");
+        }
+  }
+}
+
+void comparePrices(benchmark::State& state) {
   for (auto _ : state)
-    for (const int hero : kHeroes) {
-      Customer customer(hero);
-      for (const Source& source : kSources) {
-        std::set<std::string> seen;
-        for (int hour = 0; hour < kHours; ++hour)
-          for (const Offer& offer : customer.askFor(source, kNow + hour * kHour)) {
-            if (!seen.insert(offer.name).second) continue;
-            if (isCircle(offer)) circles.insert(offer.name);
-            if (isFarOff(offer)) farOff.insert(offer.name);
-            if (tellsAll || isCircle(offer) || isFarOff(offer))
-              std::printf("level %d, %s: worth %.2f, costs %.2f, returns %.2f%s%s\n", hero, offer.name.c_str(),
-                          offer.worth, offer.price, offer.returns, isCircle(offer) ? " CIRCLE" : "",
-                          isFarOff(offer) ? " FAR OFF" : "");
-          }
-        if (seen.empty() && hero >= source.from && tellsAll) std::printf("level %d, %s: NO OFFER\n", hero, source.name);
-      }
-    }
+    if (seen.empty()) compareAll();  // the result is the same each time
   state.counters[kTrades.name] = static_cast<double>(circles.size());
   state.counters[kAmounts.name] = static_cast<double>(farOff.size());
 }
-BENCHMARK(compareAll)->Name("Prices/all")->Iterations(1)->Repetitions(1);
+BENCHMARK(comparePrices)->Name("Prices/all")->Iterations(1)->Repetitions(1);
 
 }  // namespace

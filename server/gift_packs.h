@@ -6,4 +6,7 @@ namespace server {
 /// After a lost fight: a pack that helps with the next one, until he has bought it.
 void offerGiftPack(Visit& visit);
 
+/// Returns what a pack holds: souls, worth two won levels at the level of whoever asks.
+Json::Value contentsOfPack(const Visit& visit);
+
 }  // namespace server

@@ -85,13 +85,13 @@ Json::Value whole(const Json::Value& piece) {
 /// The best four skills that somebody of his level could pay, and those that always help.
 Json::Value skillsOf(const Json::Value& role) {
   if (const Json::Value& own = role["savedata"]["role"]["roleskill"]; own.isObject()) return own;
-  constexpr int kSpiritOfALevel = 2000, kButtons = 4;
+  constexpr int kSkillBudgetPerLevel = 2000, kButtons = 4;
   std::vector<std::pair<int, int>> known;  // price, id
   const int first = role["roleid"].asInt() * 1000 + 100;
   for (int id = first; id < first + 150; id += 10) {
     const Json::Value& skill = rowOf("initiative_skill", id);
     const int price = getIntValueFromJson(skill["required_spirit"][0], INT_MAX);
-    if (price <= kSpiritOfALevel * levelOf(role) && getIntValueFromJson(skill["mp_cost"], 0))
+    if (price <= kSkillBudgetPerLevel * levelOf(role) && getIntValueFromJson(skill["mp_cost"], 0))
       known.emplace_back(-price, id);
   }
   std::ranges::sort(known);

@@ -24,7 +24,7 @@ const std::map<int, int> kPrices = {
     {20103, 10},  {20104, 10},                                                         // declarations of war
     {20106, 20},                                                                       // the guild's warehouse
     {20115, 100},                                                                      // an expired role
-    {30035, 500}, {30036, 20},  {30037, 1000},                                         // jumps in the tower
+    {30035, 500}, {30036, 2},   {30037, 1000},                                         // jumps in the tower
 };
 
 }  // namespace server

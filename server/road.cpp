@@ -7,8 +7,6 @@
 
 namespace server {
 
-int spiritOfALevel(int hero) { return 1000 + 300 * hero; }
-
 int levelOf(const Visit& visit) { return std::max(1, sayOf(visit.role, "rolelv").asInt()); }
 
 std::vector<int> wonOnRoad(const Visit& visit) {

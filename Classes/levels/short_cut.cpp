@@ -120,13 +120,13 @@ struct ShortCut : Object {
 
   /// As many skills as he can carry and others of his level could pay; the passive ones to a third of his level.
   static void teach(const Hero& hero) {
-    constexpr int kSpiritOfALevel = 2000;
+    constexpr int kSkillBudgetPerLevel = 2000;
     auto* skills = QZSkillManager::sharedManager();
     const auto learn = [&](const QZSkillObj& skill) {
       bag().addSpirit(skill.getNextGradeRequiredSpirit()), bag().addExploits(skill.getNextGradeRequiredExploit());
       return skills->learnSkill(skill.getSkillID());
     };
-    const auto most = static_cast<unsigned>(kSpiritOfALevel * hero.getLevel());
+    const auto most = static_cast<unsigned>(kSkillBudgetPerLevel * hero.getLevel());
     for (const auto& skill : skills->getInitiativeSkills())
       if (skill->getNextGradeRequiredSpirit() <= most) learn(*skill);
     for (const auto& skill : skills->getPassiveSkills())

@@ -3,6 +3,7 @@
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/gift_packs.h"
 
 namespace server {
 namespace {
@@ -33,13 +34,16 @@ void openSlot(Visit& visit) {
   visit.reply["point"] = visit.role["point"];
 }
 
+/// Each role can buy one pack, so none is left afterwards.
+void openPack(Visit& visit) {
+  visit.reply["goods"].append(contentsOfPack(visit));
+  visit.reply["gift_num"] = 0;
+}
+
 const Actions bag = {
-    {"buytrionesprice", "{}", nameSlotPrice},
-    {"buytriones", "{}", openSlot},
-    {"buybagprice", "{}", nameCellsPrice},
-    {"buybag", "{}", openCells},
-    {"receivereward 31", R"({"goods": [{"A2": 503031, "A4": 100}], "gift_num": 0})"},  // a gift pack
-    {"receivereward 43", R"({"goods": [{"A2": 503031, "A4": 100}], "gift_num": 0})"},
+    {"buytrionesprice", "{}", nameSlotPrice}, {"buytriones", "{}", openSlot},
+    {"buybagprice", "{}", nameCellsPrice},    {"buybag", "{}", openCells},
+    {"receivereward 31", "{}", openPack},     {"receivereward 43", "{}", openPack},
 };
 
 }  // namespace

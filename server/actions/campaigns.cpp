@@ -1,8 +1,10 @@
 #include <algorithm>
 
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/orders.h"
 #include "server/road.h"
+#include "server/wins.h"
 
 // Campaigns: one with each kind of target, and those that reward who buys points.
 
@@ -13,14 +15,14 @@ namespace {
 constexpr const char* kCampaigns = R"([
   {"title": "冲级有礼", "type": 3, "eventtime": "长期有效", "rewardtime": "长期有效", "desc": "修行之路漫漫，每到一处驿站都有一份心意。",
    "targets": [{"eid": 101, "text": "达到1级", "state": 0, "target": 1, "reward": [503031, 300, 503101, 1]},
-               {"eid": 102, "text": "达到10级", "state": 0, "target": 10, "reward": [503102, 1, 503035, 20]},
+               {"eid": 102, "text": "达到10级", "state": 0, "target": 10, "reward": [503102, 1, 503035, 500]},
                {"eid": 103, "text": "达到30级", "state": 0, "target": 30, "reward": [502123, 5, 503104, 2]},
                {"eid": 104, "text": "达到50级", "state": 0, "target": 50, "reward": [502124, 5, 503104, 4]},
                {"eid": 105, "text": "达到70级", "state": 0, "target": 70, "reward": [502125, 5, 503104, 6]},
                {"eid": 106, "text": "达到90级", "state": 0, "target": 90, "reward": [502126, 5, 503104, 10]}]},
   {"title": "以物易物", "type": 10, "eventtime": "本月", "rewardtime": "本月", "desc": "老君炼丹缺料，愿以丹药相换。",
    "targets": [{"eid": 201, "text": "3个竹节换1瓶经验", "costs": [503106, 3], "reward": [503101, 1]},
-               {"eid": 202, "text": "500灵魂换1个仙气瓶", "costs": [503031, 500], "reward": [503104, 1]}]},
+               {"eid": 202, "text": "3000灵魂换1个仙气瓶", "costs": [503031, 3000], "reward": [503104, 1]}]},
   {"title": "兑换码", "type": 1, "eventtime": "", "rewardtime": "", "desc": "公告、论坛里常藏着兑换码，输入即可领取礼包。",
    "targets": [{"eid": 301, "text": "请输入兑换码", "state": 4, "rewardp": [{"attr": {"A2": 503103}, "num": 2}]}]},
   {"title": "诸仙贺岁", "type": 7, "eventtime": "今天", "rewardtime": "今天", "desc": "今日登录，人人有份。",
@@ -46,7 +48,7 @@ Json::Value campaignsOf(const Visit& visit) {
   Json::Value all = *parseJson(kCampaigns);
   for (Json::Value& campaign : all)
     for (Json::Value& target : campaign["targets"]) {
-      if (target["daily"]) target["reward"][1] = spiritOfALevel(levelOf(visit));
+      if (target["daily"]) target["reward"][1] = convertWins(.7, ID_REWARD_SPIRIT_, levelOf(visit));
       if (visit.role["claimed"].isMember(nameOf(visit, target)) && target["state"] != wantsCode)
         target["state"] = claimed;
       else if (!isDue(visit, target))
@@ -77,7 +79,7 @@ void give(Visit& visit) {
 
 /// By type: for the first that he buys, for all, for many at once; 0 is the one that is on just now.
 constexpr const char* kRecharges[] = {
-    R"({"packs": [{"eid": 901, "title": "充300点券", "required": 300, "reward": [{"A2": 503103, "A4": 2}]},
+    R"({"packs": [{"eid": 901, "title": "充300点券", "required": 300, "reward": [{"A2": 503104, "A4": 2}]},
         {"eid": 902, "title": "充3000点券", "required": 3000, "reward": [{"A2": 503104, "A4": 5}, {"A2": 502000, "A4": 5}]}]})",
     R"({"desc": "首次充值任意金额，即可领取新手豪礼。", "packs": [{"eid": 911, "title": "首充即送", "required": 1,
         "reward": [{"A2": 502122, "A4": 2}, {"A2": 503101, "A4": 5}, {"A2": 503103, "A4": 1}, {"A2": 503104, "A4": 1},
@@ -85,9 +87,9 @@ constexpr const char* kRecharges[] = {
     R"({"desc": "活动期间充值的点券累积计算，多充多送！", "url": "https://example.com/recharge", "packs": [
         {"eid": 921, "title": "累积500点券", "required": 500, "reward": [{"A2": 503102, "A4": 1}, {"A2": 503035, "A4": 50}]},
         {"eid": 922, "title": "累积2000点券", "required": 2000, "reward": [{"A2": 503004, "A4": 2}, {"A2": 503104, "A4": 2}]},
-        {"eid": 923, "title": "累积5000点券", "required": 5000, "reward": [{"A2": 502122, "A4": 10}]}]})",
+        {"eid": 923, "title": "累积5000点券", "required": 5000, "reward": [{"A2": 502126, "A4": 10}]}]})",
     R"({"desc": "单笔充值达到指定数额，即可领取红包。", "packs": [{"eid": 931, "title": "单笔1000点券", "required": 1000,
-        "reward": [{"A2": 503031, "A4": 5000}]}]})"};
+        "reward": [{"A2": 503020, "A4": 1}]}]})"};
 enum Recharge : int { current = 0, single = 3 };
 
 /// The name of a claim. Packs of the current campaign can be claimed again each week.

@@ -11,7 +11,8 @@ namespace {
 
 // --- Taken apart for points
 
-/// Which of these is in a piece depends on its id, so that asking again finds no other.
+/// What is in a piece of grade 1. A better piece has as many times of it as its grade. Which of these is found depends
+/// on the piece's id, so that a repeated request finds the same.
 constexpr const char* kFinds[] = {R"([{"A2": 503062, "A4": 4}, {"A2": 503031, "A4": 2000}])",
                                   R"([{"A2": 503104, "A4": 2}])",
                                   R"([{"A2": 502123, "A4": 1}, {"A2": 503062, "A4": 1}])"};
@@ -22,7 +23,9 @@ void explode(Visit& visit) {
   if (!grade) return visit.refuse(refused, "该物品不可分解");
   if (!visit.pay(kPrices.at(kGoods) * grade)) return;
   visit.reply["point"] = visit.role["point"];
-  visit.give("reward", *parseJson(kFinds[static_cast<size_t>(piece) % std::size(kFinds)]));
+  Json::Value finds = *parseJson(kFinds[static_cast<size_t>(piece) % std::size(kFinds)]);
+  for (Json::Value& find : finds) find["A4"] = number(find["A4"]) * grade;
+  visit.give("reward", finds);
 }
 
 // --- An aura ball's limit

@@ -17,7 +17,7 @@ constexpr Json::ArrayIndex kOffered = 4, kRemembered = 10;
 constexpr struct {
   float strength;
   int score, aura;
-} kRivals[kOffered] = {{.85f, 1, 20}, {.95f, 2, 30}, {1, 3, 40}, {1.04f, 5, 60}};
+} kRivals[kOffered] = {{.85f, 1, 200}, {.95f, 2, 300}, {1, 3, 400}, {1.04f, 5, 600}};
 
 /// Others each day.
 const Json::Value& rivalAt(const Visit& visit, Json::ArrayIndex place) {
@@ -89,7 +89,7 @@ void challenge(Visit& visit) {
 
 void hearResult(Visit& visit) {
   beginWeek(visit);
-  constexpr int kConsolation = 5;
+  constexpr int kConsolation = 50;
   const Json::Value& rival = findPerson(visit.world, visit.request["enemyrid"]);
   const bool won = visit.number("iswin") != 0;
   const auto& worth = worthOf(visit, visit.request["enemyrid"]);

@@ -4,6 +4,7 @@
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "server/road.h"
+#include "server/wins.h"
 
 // What one gets for signing in each day, and for the first points that one buys.
 
@@ -13,17 +14,18 @@ namespace {
 /// For four days; then it begins anew, with more of each. The seventh of them is a feast. What he gets suits his level.
 Json::Value rewardsOf(int day, int hero) {
   constexpr int kWeek = 7, kFeast = 50, kPoints = 20;
-  const int times = 1 + day / kWeek, spirit = spiritOfALevel(hero), stone = 502122 + std::min(hero / 20, 4);
+  const int times = 1 + day / kWeek, stone = chooseStone(hero);
+  const int spirit = convertWins(.7, ID_REWARD_SPIRIT_, hero), aura = convertWins(.5, ID_REWARD_AURA_, hero);
   if (day % kWeek == 0) return things({{ID_POINT_, kFeast}, {ID_REWARD_SPIRIT_, 2 * spirit}, {503102, 1}, {stone, 3}});
   switch (day % 4) {
     case 1:
       return things({{ID_REWARD_SPIRIT_, spirit * times}});
     case 2:
-      return things({{stone, times}});
+      return things({{stone, 3 * times}});
     case 3:
       return things({{ID_POINT_, kPoints * times}});
     default:
-      return things({{ID_REWARD_AURA_, (10 + hero) * times}});
+      return things({{ID_REWARD_AURA_, aura * times}});
   }
 }
 
@@ -76,8 +78,6 @@ const Actions gifts = {
     {"rolesigninfo", "{}", signIn},
     {"firstpayinfo", "{}", tellFirstRecharge},
     {"receivereward 26", "{}", giveFirstRecharge},
-    {"receivereward",
-     R"({"point": "$point", "reward": [{"A2": 503031, "A4": 100}], "rewards": [{"A2": 503031, "A4": 100}]})"},
 };
 
 }  // namespace

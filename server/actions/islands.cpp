@@ -21,8 +21,12 @@ constexpr int kSearchPrice = 5000;
 constexpr struct {
   int item, amount;
   const char* name;
-} kYields[] = {{ID_REWARD_SPIRIT_, 20'000, "聚魂岛"}, {ID_REWARD_AURA_, 60, "栖霞岛"}, {ID_EXPLOITS_, 30, "演武岛"},
-               {ID_GHOST_COIN_, 2, "渡魂岛"},         {502122, 1, "藏石岛"},           {ID_POINT_, 2, "流金岛"}};
+} kYields[] = {{ID_REWARD_SPIRIT_, 10'000, "聚魂岛"},
+               {ID_REWARD_AURA_, 180, "栖霞岛"},
+               {ID_EXPLOITS_, 100, "演武岛"},
+               {ID_GHOST_COIN_, 2, "渡魂岛"},
+               {502126, 1, "藏石岛"},
+               {ID_POINT_, 2, "流金岛"}};
 constexpr int kMonsters[] = {424, 411, 364, 422};
 
 /// Every third one has somebody who lives here: he takes it as soon as nobody has for so long.

@@ -7,6 +7,7 @@
 #include "server/hired.h"
 #include "server/opening_times.h"
 #include "server/tables.h"
+#include "server/wins.h"
 
 namespace server {
 namespace {
@@ -26,13 +27,13 @@ int manualFor(int level, int hero) {
 /// something.
 Json::Value cardsFor(int level) {
   const int hero = std::max(1, getIntValueFromJson(rowOf("sublevel", level)["required_role_level"], 1));
-  const int run = hero < 10 ? 3000 + 333 * (hero - 1) : 6000 + 425 * (hero - 10);  // as content/world/yardstick.json
   Json::Value cards;
   const auto add = [&](int id, int amount) { cards.append(thing(id, amount)); };
-  add(ID_REWARD_SPIRIT_, run / 5);
-  add(ID_REWARD_SPIRIT_, run / 10);
+  const auto addWins = [&](double wins, int currency) { add(currency, convertWins(wins, currency, hero)); };
+  addWins(.2, ID_REWARD_SPIRIT_);
+  addWins(.1, ID_REWARD_SPIRIT_);
   add(manualFor(level, hero), 1);
-  hero < 10 ? add(ID_REWARD_AURA_, 10) : add(ID_EXPLOITS_, 2 * hero);
+  addWins(.15, hero < 10 ? ID_REWARD_AURA_ : ID_EXPLOITS_);
   add(ID_POINT_, 5);
   return cards;
 }

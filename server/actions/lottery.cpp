@@ -19,7 +19,7 @@ constexpr const char* kLotteries = R"([
    "ten_lottery_cost": {"A2": 503037, "A4": 450}, "free_tip": "免费", "ten_tip": "十连抽九折",
    "goodslist": [{"special": 1, "item": {"A2": 503076, "A4": 1}}, {"special": 1, "item": {"A2": 503079, "A4": 1}},
      {"special": 1, "item": {"A2": 503004, "A4": 1}}, {"special": 0, "item": {"A2": 502000, "A4": 3}},
-     {"special": 0, "item": {"A2": 502122, "A4": 1}}, {"special": 0, "item": {"A2": 503000, "A4": 1}},
+     {"special": 0, "item": {"A2": 502126, "A4": 1}}, {"special": 0, "item": {"A2": 503000, "A4": 1}},
      {"special": 0, "item": {"A2": 503001, "A4": 1}}, {"special": 0, "item": {"A2": 503074, "A4": 1}},
      {"special": 0, "item": {"A2": 503075, "A4": 1}}, {"special": 0, "item": {"A2": 503077, "A4": 1}}]},
   {"lottery_id": 3, "state": 0, "one_lottery_cost": {"A2": 503037, "A4": 100},

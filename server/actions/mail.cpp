@@ -10,7 +10,7 @@ namespace server {
 namespace {
 
 constexpr const char* kFirst = R"([
-  {"id": 1, "message": "欢迎来到试炼之地！这点灵魂，聊表心意。", "is_user": 0, "attachment": [{"A2": 503031, "A4": 100}]},
+  {"id": 1, "message": "欢迎来到试炼之地！这点灵魂，聊表心意。", "is_user": 0, "attachment": [{"A2": 503031, "A4": 2000}]},
   {"id": 2, "message": "路途遥远，带上这些再出发吧。", "is_user": 0,
    "attachment": [{"A2": 503101, "A4": 2}, {"A2": 502000, "A4": 3}, {"A2": 503103, "A4": 1}]},
   {"id": 3, "message": "每日清晨五点，一切重新开始。", "is_user": 0, "attachment": []}])";

@@ -7,6 +7,7 @@
 #include "Classes/lib/json.h"
 #include "server/road.h"
 #include "server/tables.h"
+#include "server/wins.h"
 
 // Missions: each day some where he has fought lately, a boss every half hour, one for an hour, and the stories out of
 // the game's own table. A claim counts for a day, a story's for ever.
@@ -19,7 +20,7 @@ constexpr const char* kGuildDaily = R"([{"tid": 841, "title": "仙盟巡山", "t
   "description": "山下的妖怪惊扰了仙盟的药田，去把它们赶走。", "rewards": [{"A2": 503063, "A4": 40}]}])";
 constexpr const char* kGuildLimited = R"([{"tid": 842, "title": "护盟急令", "levelid": 700001, "target": [498, 1],
   "description": "有人看见盟中叛徒在谷口徘徊，莫让他走脱！", "rewards": [{"A2": 503063, "A4": 40}], "aura": 15}])";
-constexpr int kFirstStory = 905001, kPriceOfAStar = 20, kPriceAtOnce = 50, kMostStars = 5;
+constexpr int kFirstStory = 905001, kFirstStar = 20, kPriceAtOnce = 50, kMostStars = 5;
 constexpr long kNextBoss = 1800;
 
 enum State : int { toAccept = 1, accepted = 2, claimed = 4, locked = 6 };
@@ -31,7 +32,7 @@ Json::Value& noteOf(const Visit& visit, int id) {
 }
 int starsOf(const Visit& visit, int id) { return getIntValueFromJson(noteOf(visit, id)["stars"], 1); }
 
-/// With each star he gets twice as much.
+/// Each star doubles the reward, and the price of the next star.
 Json::Value withStars(const Visit& visit, Json::Value mission) {
   const int stars = starsOf(visit, mission["tid"].asInt()), times = 1 << (stars - 1);
   for (Json::Value& thing : mission["rewards"]) thing["A4"] = thing["A4"].asInt() * times;
@@ -40,7 +41,7 @@ Json::Value withStars(const Visit& visit, Json::Value mission) {
   else
     mission["aura"] = mission["aura"].asInt() * times;
   mission["starlv"] = stars;
-  mission["upgradeprice"] = kPriceOfAStar * stars;
+  mission["upgradeprice"] = kFirstStar * times;
   return mission;
 }
 
@@ -78,7 +79,7 @@ Foes foesIn(const Json::Value& level) {
 /// Each in another place: many of a kind, some of another, and a boss.
 Json::Value missionsOfToday(const Visit& visit) {
   const Json::Value places = placesOfToday(visit);
-  const int hero = levelOf(visit), stone = 502122 + std::min(hero / 20, 4), ore = 502000 + std::min(hero / 30, 2);
+  const int hero = levelOf(visit), aura = convertWins(.1, ID_REWARD_AURA_, hero);
   const auto in = [&](int i) -> const Json::Value& { return rowOf("sublevel", places[i].asInt()); };
   const auto nameOf = [&](int i) { return getStringValueFromJson(in(i)["name"]); };
   const auto mission = [&](int i, const std::string& title, const char* why, int kind, int count, Json::Value rewards) {
@@ -86,15 +87,16 @@ Json::Value missionsOfToday(const Visit& visit) {
     one["tid"] = 801 + i, one["title"] = title, one["description"] = nameOf(i) + why;
     one["target"].append(kind), one["target"].append(count);
     one["rewards"] = std::move(rewards);
-    one["aura"].append(10 + hero), one["aura"].append(10 + hero);
+    one["aura"].append(aura), one["aura"].append(aura);
     return one;
   };
   Json::Value all;
   all.append(mission(0, "清理" + nameOf(0), "的妖怪又多了，请上仙出手。", foesIn(in(0)).most, 5,
-                     things({{ID_REWARD_SPIRIT_, spiritOfALevel(hero)}})));
+                     things({{ID_REWARD_SPIRIT_, convertWins(.7, ID_REWARD_SPIRIT_, hero)}})));
   all.append(mission(1, "护送采药人", "的路上不太平，采药人不敢独行。", foesIn(in(1)).most, 8,
-                     things({{503102, 1}, {ore, 5}})));
-  all.append(mission(2, "首领的脑袋", "的妖怪有个首领。擒贼先擒王！", foesIn(in(2)).boss, 1, things({{stone, 2}})));
+                     things({{503102, 1 + hero / 20}})));
+  all.append(mission(2, "首领的脑袋", "的妖怪有个首领。擒贼先擒王！", foesIn(in(2)).boss, 1,
+                     things({{chooseStone(hero), 3}})));
   return all;
 }
 
@@ -107,19 +109,19 @@ Json::Value bossOfNow(const Visit& visit) {
   if (road.size() < kBosses) road = {700001, 700004, 700005};
   for (auto level = road.end() - kBosses; level != road.end(); ++level)
     one["set"].append(foesIn(rowOf("sublevel", *level)).boss);
-  one["aura"].append(30 + hero), one["aura"].append(60 + 2 * hero);
+  for (const double wins : {.1, .2}) one["aura"].append(convertWins(wins, ID_REWARD_AURA_, hero));
   return one;
 }
 
 /// A stranger, as strong as he is himself.
 Json::Value limitedOfNow(const Visit& visit) {
-  Json::Value all = *parseJson(R"([{"tid": 830, "title": "不速之客", "target": [498, 1],
-      "rewards": [{"A2": 503103, "A4": 1}], "aura": 15}])");
+  Json::Value all = *parseJson(R"([{"tid": 830, "title": "不速之客", "target": [498, 1]}])");
   const int level = placesOfToday(visit)[0].asInt(), hero = levelOf(visit);
   all[0]["levelid"] = level;
   all[0]["description"] =
       getStringValueFromJson(rowOf("sublevel", level)["name"]) + "来了一个陌生的妖怪，趁它还没走远！";
-  all[0]["rewards"][0]["A4"] = 1 + hero / 10, all[0]["aura"] = 15 + hero;
+  all[0]["rewards"] = things({{ID_REWARD_SPIRIT_, convertWins(.3, ID_REWARD_SPIRIT_, hero)}});
+  all[0]["aura"] = convertWins(.1, ID_REWARD_AURA_, hero);
   return all;
 }
 
@@ -179,8 +181,8 @@ Json::Value stories(const Visit& visit) {
     const Json::Value& level = rowOf("sublevel", goal);
     if (goal) hero = number(level["required_role_level"]);
     Json::Value one;
-    one["tid"] = id, one["aura"] = 20 + 2 * hero;
-    one["rewards"] = things({{ID_REWARD_SPIRIT_, spiritOfALevel(hero)}});
+    one["tid"] = id, one["aura"] = convertWins(.1, ID_REWARD_AURA_, hero);
+    one["rewards"] = things({{ID_REWARD_SPIRIT_, convertWins(.7, ID_REWARD_SPIRIT_, hero)}});
     one = withStars(visit, one);
     const auto known = std::ranges::find_if(saved, [&](const auto& mission) { return mission["tid"] == id; });
     one["state"] = isClaimed(visit, id) ? claimed : known == saved.end() ? locked : accepted;
@@ -233,13 +235,13 @@ void accept(Visit& visit) {
   visit.reply["task"] = find(visit, id);
 }
 
-/// Now and then three for the price of one.
+/// Some payments give two stars.
 void addStars(Visit& visit) {
   const int id = visit.number("eid"), before = starsOf(visit, id);
   if (find(visit, id).isNull() || before >= kMostStars) return visit.refuse(refused, "无法升级该任务");
-  if (!visit.pay(kPriceOfAStar * before)) return;
+  if (!visit.pay(find(visit, id)["upgradeprice"].asInt())) return;
   const bool isLucky = before % 2 == 0;
-  noteOf(visit, id)["stars"] = std::min(before + (isLucky ? 3 : 1), kMostStars);
+  noteOf(visit, id)["stars"] = std::min(before + (isLucky ? 2 : 1), kMostStars);
   const Json::Value mission = find(visit, id);
   for (const char* key : {"starlv", "rewards", "upgradeprice", "aura"}) visit.reply[key] = mission[key];
   visit.reply["point"] = visit.role["point"];

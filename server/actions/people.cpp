@@ -4,6 +4,7 @@
 
 #include "Classes/lib/json.h"
 #include "server/action.h"
+#include "server/gift_packs.h"
 #include "server/guild_names.h"
 #include "server/tables.h"
 
@@ -106,14 +107,15 @@ void describe(Visit& visit) {
 constexpr const char* kTop = R"({
     "petranking": [],
     "giftpackranking": [
-      {"giftpack": {"A2": 502400}, "reward": {"A2": 503031, "A4": 100}, "leftcnt": 1, "resttime": "$now+3600",
+      {"giftpack": {"A2": 502400}, "leftcnt": 1, "resttime": "$now+3600",
        "gainers": []},
-      {"giftpack": {"A2": 502400}, "reward": {"A2": 1309, "AQ": 5}, "leftcnt": 3, "resttime": "$now+86400",
+      {"giftpack": {"A2": 502400}, "leftcnt": 3, "resttime": "$now+86400",
        "category": 6, "gainers": [{"name": "孤峰", "time": "$now-3600"}, {"name": "晚钟", "time": "$now-90000"},
        {"name": "青竹", "time": "$now-180000"}]}]})";
 
 void rank(Visit& visit) {
   Json::Value& top = visit.reply["top"] = visit.show(visit.role, *parseJson(kTop));
+  for (Json::Value& pack : top["giftpackranking"]) pack["reward"] = contentsOfPack(visit);
   constexpr std::pair<const char*, const char*> kRankings[] = {{"rolelvranking", "rolelv"},
                                                                {"rolepowerranking", "power"},
                                                                {"roleduelranking", "duelpoint"},

@@ -96,7 +96,7 @@ void takeBack(Visit& visit, const Json::Value& refund) {
 Json::Value forBoss() { return things({{502123, 1}, {503020, 1}}); }
 Json::Value forShare(double share) {
   const auto part = [share](int all) { return std::max(1, static_cast<int>(all * share)); };
-  return things({{503031, part(60000)}, {503035, part(1500)}, {502122, part(3)}});
+  return things({{503031, part(60000)}, {503035, part(1500)}, {502126, part(3)}});
 }
 
 Json::Value rewards() {

@@ -9,6 +9,7 @@
 #include "server/prices.h"
 #include "server/road.h"
 #include "server/tables.h"
+#include "server/wins.h"
 
 // The shops: what they have, and what that costs. Points and contribution are counted here, all other currencies on the
 // phone.
@@ -50,11 +51,13 @@ constexpr const char* kKinds = R"({"1": "强化", "2": "打造", "3": "丹药", 
 
 const std::map<std::string, std::vector<Goods>> kShelves = {
     {"hotsale",
-     {{502122, 20}, {503003, 30, 0, 50}, {503103, 10}, {503062, 40, 0, 60}, {504005, 8}, {501020, 88, 0, 188, 2}}},
+     {{502124, 15}, {503003, 30, 0, 50}, {503103, 10}, {503062, 40, 0, 60}, {504005, 8}, {501020, 88, 0, 188, 2}}},
     {"stone",
-     {{502122, 20, 1},
-      {502123, 40, 1},
-      {502124, 80, 1},
+     {{502122, 3, 1},
+      {502123, 9, 1},
+      {502124, 15, 1},
+      {502125, 20, 1},
+      {502126, 25, 1},
       {502130, 30, 1},
       {502131, 60, 1},
       {502000, 10, 2, 0, 0, 5},
@@ -108,7 +111,7 @@ const std::map<std::string, std::vector<Goods>> kShelves = {
 /// The better, the dearer; and what only late levels wear takes weeks to make.
 int priceOf(int id) {
   constexpr int kPlain = 20, kDouble = 40;  // at that level
-  for (const char* table : {"item", "equip", "magic", "stone", "pet_equip", "pet_pill"}) {
+  for (const char* table : {"item", "equip", "magic", "stone", "karma", "pet_equip", "pet_pill"}) {
     const Json::Value& row = rowOf(table, id);
     const int grade = getIntValueFromJson(row["grade"], 0), level = getIntValueFromJson(row["equip_require_level"], 0);
     if (grade > 0) return kPlain * grade * grade * (kDouble * kDouble + level * level) / (kDouble * kDouble);
@@ -168,13 +171,12 @@ void showShelves(Visit& visit) {
   visit.reply["kinds"][std::to_string(kGear)] = "装备";
 }
 
-/// What no shelf has can be had all the same.
+/// Returns what the player wants to buy. Boards also sell what stands on no shelf.
 Goods find(const Visit& visit) {
-  constexpr int kPrice = 20;
   for (const auto& [shelf, all] : shelves())
     for (const Goods& goods : all)
       if (goods.id == visit.number("goodsid") && goods.category == visit.number("category")) return goods;
-  return {visit.number("goodsid"), kPrice};
+  return {visit.number("goodsid"), priceOf(visit.number("goodsid"))};
 }
 
 constexpr long kDay = 24 * 3600, kDays[] = {0, 1, 7, 30, 90, 3};  // by category
@@ -229,18 +231,20 @@ void buyGiftPack(Visit& visit) {
 
 // --- The fairy's store: other goods each hour, and at once for points
 
+/// Prices are in won levels (wins.h).
 struct Rarity {
-  int id, amount, price;
+  int id, amount;
+  double price;
   Currency currency;
-  int usual = 0;
+  double usual = 0;
 };
-constexpr Rarity kRarities[] = {
-    {502122, 2, 800, spirit},   {503062, 1, 60, aura},      {511201, 1, 1500, spirit, 2000}, {503012, 1, 40, exploits},
-    {503103, 3, 25, aura},      {504006, 2, 1200, spirit},  {503074, 1, 30, exploits, 40},   {503104, 1, 5, coins},
-    {502000, 10, 600, spirit},  {503102, 2, 90, aura, 100}, {503001, 1, 500, spirit},        {504001, 1, 20, exploits},
-    {500601, 1, 300, exploits}, {511004, 1, 9000, spirit},  {511008, 1, 6000, spirit},       {511104, 1, 5000, spirit},
-    {511204, 1, 5000, spirit},  {511105, 1, 8000, spirit},  {511205, 1, 8000, spirit},       {511501, 1, 400, exploits},
-    {511006, 1, 900, exploits}, {511106, 1, 900, exploits}, {511206, 1, 900, exploits}};
+constexpr Rarity kRarities[] = {{503062, 1, .6, aura},     {511201, 1, .3, spirit, .4},   {503012, 1, .7, exploits},
+                                {504006, 2, .6, spirit},   {503074, 1, .4, exploits, .6}, {503104, 1, .45, coins},
+                                {502000, 10, .3, spirit},  {503102, 2, .6, aura, .8},     {503001, 1, .4, spirit},
+                                {504001, 1, .3, exploits}, {500601, 1, 6, exploits},      {511004, 1, 6, spirit},
+                                {511008, 1, 4, spirit},    {511104, 1, 4, spirit},        {511204, 1, 4, spirit},
+                                {511105, 1, 6, spirit},    {511205, 1, 6, spirit},        {511501, 1, 5, exploits},
+                                {511006, 1, 9, exploits},  {511106, 1, 9, exploits},      {511206, 1, 9, exploits}};
 constexpr int kShown = 6;
 constexpr long kHour = 3600;
 
@@ -258,7 +262,10 @@ void showMystery(Visit& visit) {
     const auto& [id, amount, price, currency, usual] = kRarities[(first + i) % std::size(kRarities)];
     Json::Value& goods = visit.reply["goods"].append({});
     goods["id"] = id, goods["num"] = amount;
-    goods["orignprice"] = thing(currency, usual ? usual : price), goods["currentprice"] = thing(currency, price);
+    const auto asPrice = [&, currency = currency](double wins) {
+      return thing(currency, convertWins(wins, currency, levelOf(visit)));
+    };
+    goods["orignprice"] = asPrice(usual ? usual : price), goods["currentprice"] = asPrice(price);
   }
   if (visit.number("goods_ver") != kVersion)
     for (const Rarity& one : kRarities) visit.reply["goods_list"].append({})["id"] = one.id;
@@ -269,15 +276,18 @@ void showMystery(Visit& visit) {
 
 // --- The sale: each day anew, for each player so many
 
+/// Prices are in won levels (wins.h).
 struct Offer {
-  int id, amount, price;
+  int id, amount;
+  double price;
   Currency currency;
   int stock;
 };
+constexpr int kStone = 0;  // the enhancing stone that suits the hero's level
 constexpr Offer kOffers[] = {
-    {502122, 5, 60, points, 5},  {503021, 1, 99, points, 1},   {503103, 2, 500, spirit, 20},
-    {503062, 1, 50, aura, 3},    {503012, 1, 30, exploits, 4}, {502000, 10, 20, contribution, 9},
-    {501020, 1, 288, points, 1}, {504007, 1, 1500, spirit, 0}, {503076, 1, 80, points, 2}};
+    {kStone, 5, .8, points, 5},  {503021, 1, 2, points, 1},    {503001, 1, .3, spirit, 5},
+    {503062, 1, .6, aura, 3},    {503012, 1, .7, exploits, 4}, {502000, 10, .13, contribution, 9},
+    {501020, 1, 5.8, points, 1}, {504007, 1, .8, spirit, 2},   {503076, 1, 1.6, points, 2}};
 
 Json::Value describeSale(Visit& visit) {
   Json::Value& sale = visit.today("sale");
@@ -285,9 +295,11 @@ Json::Value describeSale(Visit& visit) {
   event["start"] = Json::Int64(visit.now - visit.now % kHour), event["end"] = Json::Int64(visit.now + kDay);
   event["desc"] = "每日五点，宝物重新上架";
   event["point"] = visit.role["point"];
-  for (const auto& [id, amount, price, currency, stock] : kOffers) {
+  const int hero = levelOf(visit);
+  for (const auto& [item, amount, price, currency, stock] : kOffers) {
+    const int id = item == kStone ? chooseStone(hero) : item;
     Json::Value& offer = event["goods"].append({});
-    offer["attr"] = thing(id, amount), offer["price"] = thing(currency, price);
+    offer["attr"] = thing(id, amount), offer["price"] = thing(currency, convertWins(price, currency, hero));
     offer["amount"] = stock - getIntValueFromJson(sale["sold"][std::to_string(id)], 0);
   }
   return event;
@@ -351,6 +363,11 @@ int priceInStore(int id) {
   for (const auto& [shelf, all] : shelves())
     if (const auto goods = std::ranges::find(all, id, &Goods::id); goods != all.end()) return goods->price;
   return priceOf(id);
+}
+
+Json::Value contentsOfPack(const Visit& visit) {
+  constexpr double kWins = 2;
+  return thing(ID_REWARD_SPIRIT_, convertWins(kWins, ID_REWARD_SPIRIT_, levelOf(visit)));
 }
 
 void offerGiftPack(Visit& visit) {

@@ -7,7 +7,7 @@
 namespace {
 
 struct BuyWindowTest : BoardsTest {
-  static constexpr int kStone = 502122, kPrice = 10;
+  static constexpr int kStone = 502125, kPrice = 10;
 
   ~BuyWindowTest() override { Provider<PointSeller>::exchange(seller); }
 
@@ -90,7 +90,7 @@ TEST_F(BuyWindowTest, WhenThePriceHasRisenHeIsAskedAgainAndPaysOnce) {
   EXPECT_EQ(player().getPoints(), 100);
   EXPECT_NE(read(*window).find("40"), std::string::npos);
   EXPECT_EQ(bought, 0);
-  server.twist("buygoods", {.reply = json(R"({"code": 1000, "goods": {"A2": 502122, "A4": 2}})")});
+  server.twist("buygoods", {.reply = json(R"({"code": 1000, "goods": {"A2": 502125, "A4": 2}})")});
   play(2);  // until he has read why
   confirm();
   play(1);
@@ -102,7 +102,7 @@ TEST_F(BuyWindowTest, WhenThePriceHasRisenHeIsAskedAgainAndPaysOnce) {
 TEST_F(BuyWindowTest, WhatHeNeedsNowIsInHisBag) {
   player().setPoints(100);
   server.twist("buygoodsprice", {.reply = json(R"({"code": 1000, "price": {"A2": 503037, "A4": 30}})")});
-  server.twist("buygoods", {.reply = json(R"({"code": 1000, "point": 40, "goods": {"A2": 502122, "A4": 2}})")});
+  server.twist("buygoods", {.reply = json(R"({"code": 1000, "point": 40, "goods": {"A2": 502125, "A4": 2}})")});
   const Ref<Node> board = Node::create();
   scene->addChild(board);
   quickBuy(*board, kStone, [this] { ++bought; });

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int kStone = 502122, kPrice = 20;
+constexpr int kStone = 502125, kPrice = 20;
 
 const Deeds deeds = {{"goods", {}, nullptr, [](Node&) {
                         const Ref<QZStoreItem> goods = QZStoreItem::create(kStone);

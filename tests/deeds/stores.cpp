@@ -56,7 +56,7 @@ const Deeds deeds = {{"three belts at once",
                         sees(GUILD_HALL);
                       },
                       [](Node&) { return buyFromSale(5, 2); }},
-                     {"the fairy's stone", {}, nullptr, [](Node& board) { return buyFromFairy(board, 502122); }},
+                     {"the fairy's ore", {}, nullptr, [](Node& board) { return buyFromFairy(board, 502000); }},
                      {"the fairy's belt", {}, nullptr, [](Node& board) { return buyFromFairy(board, kBelt); }},
                      {"the fairy's other goods", {}, nullptr, [](Node&) {
                         return std::string(mysteryStore().purchaseToRefreshMystStoreList() ? "" : "too dear");

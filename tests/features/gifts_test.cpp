@@ -1,14 +1,16 @@
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/requests/owed.h"
 #include "Classes/features/gifts/gift_manager.h"
+#include "Classes/lib/item_ids.h"
 #include "engine/time/clock.h"
+#include "server/wins.h"
 #include "tests/account/role_at_play.h"
 
 namespace {
 
 constexpr double kNoon = 1433160000;  // on the first of June
 constexpr double kDay = 24 * 3600;
-constexpr int kFirstGift = 1300;
+const int kFirstGift = server::convertWins(.7, ID_REWARD_SPIRIT_, 1);
 
 struct OwnTime {
   OwnTime() { goOnAt(kNoon); }

@@ -41,12 +41,13 @@ TEST_F(MailTest, AnOddLetterSpoilsNoOther) {
 TEST_F(MailTest, AClaimThatReachesTheServerOnTheNextDayLeavesTheOtherLetters) {
   const auto spirit = bag().getSpirit();
   list();
+  const unsigned gift = mails().getMails()[0].attachments.at(0)->getAmount();
   server.twist("receivereward", {.reply = json("{}"), .status = 500, .times = 1});
   claim(1);
   leave(), comeBack();
   openDeeds().fetch();
   runFrames(9);
-  EXPECT_EQ(bag().getSpirit(), spirit + 100);
+  EXPECT_EQ(bag().getSpirit(), spirit + gift);
   EXPECT_TRUE(player().hasAnyMail());
   EXPECT_EQ(mails().getMails().size(), 2u);
 }

@@ -5,14 +5,17 @@
 #include "Classes/features/missions/mission_manager.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/lib/item_ids.h"
 #include "Classes/lib/server_time.h"
 #include "engine/time/clock.h"
+#include "server/wins.h"
 #include "tests/account/role_at_play.h"
 
 namespace {
 
 using S = MissionState;
 constexpr int kFirstStory = 905001, kKills = 905004, kInTime = 905006, kUnhurt = 905008;
+const int kReward = server::convertWins(.7, ID_REWARD_SPIRIT_, 1);  // for the first mission of the day
 
 struct MissionsTest : RoleAtPlay {
   MissionsTest() {
@@ -104,15 +107,17 @@ TEST_F(MissionsTest, OddOnesSpoilNoOthers) {
 TEST_F(MissionsTest, StarsAndRewardsAreTheServers) {
   const auto points = player().getPoints(), spirit = bag().getSpirit();
   EXPECT_FALSE(missions().acquireMissionReward(&mission(801)));
-  for (int star = 0; star < 2; ++star) missions().upgradeMissionLevel(&mission(801)), runFrames(3);
-  EXPECT_EQ(mission(801).getLevel(), 5);
-  EXPECT_EQ(missions().getCriticalAniCnt(), 2);
-  EXPECT_EQ(player().getPoints(), points - 20 - 40);
+  for (const int stars : {2, 4, 5}) {  // the second payment gives two stars
+    missions().upgradeMissionLevel(&mission(801)), runFrames(3);
+    EXPECT_EQ(mission(801).getLevel(), stars);
+    EXPECT_EQ(missions().getCriticalAniCnt(), stars == 4 ? 1 : 0);
+  }
+  EXPECT_EQ(player().getPoints(), points - 20 - 40 - 160);
   EXPECT_FALSE(missions().upgradeMissionLevel(&mission(801)));
   mission(801).updateTargetProgress(MissionTarget::KILLS, 301, 5);
   EXPECT_TRUE(missions().acquireMissionReward(&mission(801)));
   runFrames(3);
-  EXPECT_EQ(bag().getSpirit(), spirit + 1300 * 16);
+  EXPECT_EQ(bag().getSpirit(), spirit + kReward * 16);
   EXPECT_EQ(stateOf(801), S::CLAIMED);
   fetch();
   EXPECT_EQ(stateOf(801), S::CLAIMED);
@@ -128,7 +133,6 @@ TEST_F(MissionsTest, ARefusedAcceptanceIsNoClaim) {
 
 /// Whatever has got lost: the answer, or the claim itself.
 TEST_F(MissionsTest, YesterdaysRewardCostsTodaysNothing) {
-  constexpr int kReward = 1300;
   static double now = 0;
   now = 1433120400;
   setWallClock([] { return now; });

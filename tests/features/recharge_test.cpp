@@ -147,7 +147,7 @@ TEST_F(RechargeTest, TheServerMayHearOfItLater) {
 
 /// The answer that comes last isn't always the newest.
 TEST_F(RechargeTest, ALateLookAtThePointsDoesNotUndoAPurchase) {
-  constexpr int kStone = 502122, kPrice = 20;
+  constexpr int kStone = 502125, kPrice = 20;
   server.twist("point", {.hold = "2", .times = 1});
   recharge().refreshPoint();
   runFrames(3);

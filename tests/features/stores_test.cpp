@@ -5,6 +5,7 @@
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/lib/server_time.h"
 #include "engine/time/clock.h"
+#include "server/wins.h"
 #include "tests/account/role_at_play.h"
 
 namespace {
@@ -29,7 +30,7 @@ struct StoresTest : RoleAtPlay {
   }
 };
 
-constexpr int kStone = 502122, kBelt = 511201;
+constexpr int kStone = 502125, kBelt = 511201;
 
 TEST_F(StoresTest, ThreeAtTwentyCostSixtyAndWhatDoesNotStackComesPieceByPiece) {
   ASSERT_TRUE(shops().refreshStoreList());
@@ -78,21 +79,23 @@ TEST_F(StoresTest, NobodySellsABillionCoatsAtOnce) {
 TEST_F(StoresTest, TheSaleTakesWhatTheServerSaysAndSellsNoMoreThanThereIs) {
   timeLimitedStore().fetchTimeLimitedStoreItemListFromServer();
   runFrames(3);
-  const Ref<QZStoreItem> offer = find(timeLimitedStore().getGoods(), kStone);
+  const int stone = server::chooseStone(1);
+  const Ref<QZStoreItem> offer = find(timeLimitedStore().getGoods(), stone);
   ASSERT_TRUE(offer);
   EXPECT_EQ(offer->getStock(), 5);
-  const size_t before = count(kStone);
+  const size_t before = count(stone);
   EXPECT_TRUE(timeLimitedStore().requestToBuy(*offer, 1));
   runFrames(3);
-  EXPECT_EQ(player().getPoints(), 40);
-  EXPECT_EQ(count(kStone), before + 5);
-  EXPECT_EQ(find(timeLimitedStore().getGoods(), kStone)->getStock(), 4);
+  EXPECT_EQ(player().getPoints(), 100 - offer->getCurrentPrice());
+  EXPECT_EQ(count(stone), before + 5);
+  EXPECT_EQ(find(timeLimitedStore().getGoods(), stone)->getStock(), 4);
   EXPECT_FALSE(timeLimitedStore().refreshAfterPurchase());
 
+  bag().addSpirit(1000);
   const auto spirit = bag().getSpirit();
   server.twist("receivereward", {.reply = json(R"({"code": 1000, "item": {"attr": [{"A2": 503103, "A4": 2}],
       "amount": 0, "price": {"A2": 503031, "A4": 300}}})")});
-  EXPECT_TRUE(timeLimitedStore().requestToBuy(*find(timeLimitedStore().getGoods(), 503103), 1));
+  EXPECT_TRUE(timeLimitedStore().requestToBuy(*find(timeLimitedStore().getGoods(), 503001), 1));
   runFrames(3);
   EXPECT_EQ(bag().getSpirit(), spirit - 300) << "it has become cheaper meanwhile";
   EXPECT_TRUE(timeLimitedStore().refreshAfterPurchase());
@@ -139,7 +142,7 @@ TEST_F(StoresTest, TheFairyGivesOtherGoodsForPointsOnce) {
   runFrames(3);
   const auto first = [] { return static_cast<int>(mysteryStore().getGoods()[0]->getItem()->getData()->id); };
   const int before = first();
-  EXPECT_EQ(mysteryStore().getGoods().size(), 23u);
+  EXPECT_EQ(mysteryStore().getGoods().size(), 21u);
   EXPECT_FALSE(mysteryStore().getGoods().back()->getCanBuy());
   server.twist("mysteryshop2", {.manners = server::Reply::Manners::cut, .times = 1});
   mysteryStore().purchaseToRefreshMystStoreList();

@@ -91,10 +91,10 @@ TEST_F(GuildManagerTest, ItsStoreSellsNothingIntoAFullBag) {
   }
 }
 
-/// Ten pieces of ore for 20: his guild has nothing to do with that shop.
+/// The sale takes contribution, too, though the guild has nothing to do with that shop.
 TEST_F(GuildManagerTest, OtherShopsTakeContributionToo) {
   static constexpr int kOre = 502000;
-  found(R"({"contribution": 50})");
+  found(R"({"contribution": 60})");
   timeLimitedStore().fetchTimeLimitedStoreItemListFromServer();
   runFrames(3);
   const auto buy = [](int count) {
@@ -106,23 +106,23 @@ TEST_F(GuildManagerTest, OtherShopsTakeContributionToo) {
   };
   const auto hasOre = [] { return bag().anyItemByDataID(kOre) ? bag().anyItemByDataID(kOre)->getAmount() : 0; };
 
-  EXPECT_FALSE(buy(3)) << "for 60";
+  EXPECT_FALSE(buy(3)) << "for 78";
   server.twist("receivereward", {.reply = json(R"({"code": 1001, "errorMsg": "卖完了"})"), .times = 1});
   EXPECT_TRUE(buy(2));
-  EXPECT_EQ(contribution(), 50) << "refused";
+  EXPECT_EQ(contribution(), 60) << "refused";
   EXPECT_EQ(hasOre(), 0u);
   EXPECT_TRUE(buy(2));
-  EXPECT_EQ(contribution(), 10);
+  EXPECT_EQ(contribution(), 60 - 2 * 26);
   EXPECT_EQ(hasOre(), 20u);
   guilds().requestGuildInfo(), runFrames(3);
-  EXPECT_EQ(contribution(), 10) << "his guild has heard of it";
-  found(R"({"contribution": 50})");
+  EXPECT_EQ(contribution(), 60 - 2 * 26) << "his guild has heard of it";
+  found(R"({"contribution": 60})");
   server.twist("receivereward", {.manners = server::Reply::Manners::cut, .times = 1});
   EXPECT_TRUE(buy(2));
   leave(), comeBack();
-  EXPECT_EQ(contribution(), 10) << "the server has taken it, and he hears so now";
+  EXPECT_EQ(contribution(), 60 - 2 * 26) << "the server has taken it, and he hears so now";
   openDeeds().fetch(), runFrames(5);
-  EXPECT_EQ(contribution(), 10);
+  EXPECT_EQ(contribution(), 60 - 2 * 26);
   EXPECT_EQ(hasOre(), 40u);
   guilds().setGuild(nullptr);
   EXPECT_FALSE(buy(1));

@@ -79,9 +79,9 @@ TEST_F(TowerEntranceTest, HowHighHeMayJumpAndForWhat) {
     unsigned amount;
   } prices[] = {{31, false, ID_REWARD_SPIRIT_, 31'000},
                 {40, false, ID_REWARD_SPIRIT_, 40'000},
-                {41, false, ID_POINT_, 820},
+                {41, false, ID_POINT_, 82},
                 {31, true, ID_POINT_, 500},
-                {41, true, ID_POINT_, 1320}};
+                {41, true, ID_POINT_, 582}};
   for (const auto& [floor, reset, currency, amount] : prices) {
     const Ref<QZItem> price = TowerManager::getJumpFloorCost(floor, reset);
     ASSERT_TRUE(price);
@@ -128,7 +128,7 @@ TEST_F(TowerEntranceTest, AJumpIsPaidOnceThoughItsAnswerGetsLost) {
   const struct {
     int highest, floor;
     const char* left;
-  } cases[] = {{62, 31, "5000 points, 19000 spirit"}, {82, 41, "4180 points, 19000 spirit"}};
+  } cases[] = {{62, 31, "5000 points, 19000 spirit"}, {82, 41, "4918 points, 19000 spirit"}};
   for (const auto& [highest, floor, left] : cases) {
     SCOPED_TRACE(floor);
     levels().floorPassed(highest);

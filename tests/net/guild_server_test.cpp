@@ -152,10 +152,10 @@ TEST_F(GuildServerTest, DealsTakeAndGiveOnce) {
     const char* price;  // what his phone is to take
     int contribution;   // what he has then
     const char* reward;
-  } deals[] = {{"gbuild", R"({"blevel": 1})", R"({"A2": 503031, "A4": 10000})", 20, R"({"A2": 503063, "A4": 20})"},
+  } deals[] = {{"gbuild", R"({"blevel": 1})", R"({"A2": 503031, "A4": 750})", 20, R"({"A2": 503063, "A4": 20})"},
                {"gbuild", R"({"blevel": 3})", R"({"A2": 503037, "A4": 50})", 220, R"({"A2": 503063, "A4": 200})"},
                {"gbless", R"({"type": 1})", R"({"A2": 503063, "A4": 50})", 170,
-                R"([{"A2": 503021, "A4": 1}, {"A2": 503102, "A4": 1}])"},
+                R"([{"A2": 503031, "A4": 720}, {"A2": 503101, "A4": 1}])"},
                {"gshopbuy", R"({"goodsid": 502000, "num": 2})", R"({"A2": 503063, "A4": 60})", 110,
                 R"([{"A2": 502000, "A4": 20}])"},
                {"gstoragedonate", R"({"itemid": 502000, "num": 7})", R"({"A2": 502000, "A4": 7})", 124,
@@ -354,7 +354,7 @@ TEST_F(GuildServerTest, OnSundayGuildsFightForIslands) {
   EXPECT_EQ(ask(president, "girecordinglist", battle)["recordinglist"].size(), 5u);
   const Json::Value mails = ask(president, "mail")["mails"];
   ASSERT_EQ(mails.size(), letters + 2);
-  EXPECT_EQ(mails[letters]["attachment"], json(R"([{"A2": 503031, "A4": 50000}])"));
+  EXPECT_EQ(mails[letters]["attachment"], json(R"([{"A2": 503031, "A4": 30000}])"));
 
   now += 12 * kHour;
   const Json::Value next = island();

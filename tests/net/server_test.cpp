@@ -108,7 +108,7 @@ TEST(GameServerTest, WhoLosesAnIslandGetsWhatItHasBroughtHim) {
   ask(world, R"({"action":"snatchend","rid":1001,"island_id":1,"iswin":true})");
   ask(world, R"({"action":"snatchend","rid":1002,"island_id":1,"occupant_id":1001,"iswin":true})", 5 * kHour);
   const Json::Value letters = ask(world, R"({"action":"mail","rid":1001})")["mails"];
-  EXPECT_EQ(letters[3]["attachment"], *parseJson(R"([{"A2": 503035, "A4": 480}])"));
+  EXPECT_EQ(letters[3]["attachment"], *parseJson(R"([{"A2": 503035, "A4": 1440}])"));
   const Json::Value left = ask(world, R"({"action":"receivereward","type":42,"rid":1002})", 5 * kHour);
   EXPECT_FALSE(left.isMember("mailmark"));
   EXPECT_TRUE(left.isMember("msg"));

@@ -4,6 +4,8 @@
 #include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
 #include "server/prices.h"
+#include "server/road.h"
+#include "server/wins.h"
 
 // What members give to their guild, and what they get for their contribution: hall, blessings, store and warehouse.
 
@@ -19,17 +21,24 @@ Json::Value& countOf(const Visit& visit, Json::Value& guild, const std::string& 
 
 // --- The hall: three ways to build
 
+/// The price is in won levels (wins.h).
 constexpr struct {
-  int currency, price, contribution, exp;
-} kWays[] = {{ID_REWARD_SPIRIT_, 10'000, 20, 10}, {ID_REWARD_AURA_, 50, 60, 30}, {ID_POINT_, 50, 200, 100}};
+  int currency;
+  double price;
+  int contribution, exp;
+} kWays[] = {{ID_REWARD_SPIRIT_, .25, 20, 10}, {ID_REWARD_AURA_, .3, 60, 30}, {ID_POINT_, 1, 200, 100}};
 constexpr int kBuildsADay = 3, kBuildsOfAll = 60;
+
+Json::Value asPrice(const Visit& visit, int currency, double wins) {
+  return thing(currency, convertWins(wins, currency, server::levelOf(visit)));
+}
 
 void showHall(Visit& visit, Json::Value& guild, Json::Value& board) {
   board["exp"] = guild["exp"], board["nextexp"] = expFor(levelOf(guild, hall));
   board["remaintimes"] = kBuildsADay - number(countOf(visit, guild, "builds"));
   for (int type = 1; const auto& [currency, price, contribution, exp] : kWays) {
     Json::Value& way = board["info"][std::to_string(type++)];
-    way["price"] = thing(currency, price), way["reward"] = forContribution(contribution), way["exp"] = exp;
+    way["price"] = asPrice(visit, currency, price), way["reward"] = forContribution(contribution), way["exp"] = exp;
   }
 }
 
@@ -39,7 +48,7 @@ void build(Visit& visit, Json::Value& guild) {
   const auto& [currency, price, contribution, exp] = kWays[type - 1];
   Json::Value& builds = countOf(visit, guild, "builds");
   if (number(builds) >= kBuildsADay) return visit.refuse(refused, "今日的建设次数已用完");
-  if (!isLeft(visit, guild, hall) || !take(visit, guild, thing(currency, price))) return;
+  if (!isLeft(visit, guild, hall) || !take(visit, guild, asPrice(visit, currency, price))) return;
   useOnce(visit, guild, hall);
   builds = number(builds) + 1;
   guild["exp"] = number(guild["exp"]) + exp;
@@ -55,31 +64,33 @@ constexpr struct {
   const char *name, *desc;
   int timesADay, level;
   bool countsForAll;
-  std::pair<int, int> rewards[2];
-} kBlessings[] = {{"福泽", "祈求灵魂充盈，修行顺遂。", 3, 1, true, {{503021, 1}, {503102, 1}}},
-                  {"仙缘", "祈求仙气护体，万法不侵。", 1, 2, false, {{ID_REWARD_AURA_, 100}, {502123, 1}}}};
+  int currency;  ///< that it gives, besides potions
+} kBlessings[] = {{"福泽", "祈求灵魂充盈，修行顺遂。", 3, 1, true, ID_REWARD_SPIRIT_},
+                  {"仙缘", "祈求仙气护体，万法不侵。", 1, 2, false, ID_REWARD_AURA_}};
 constexpr int kPriceOfBlessing = 50, kBlessingsOfAll = 30;
 
-/// A higher house gives more.
-Json::Value blessingOf(const Json::Value& guild, const std::pair<int, int> (&rewards)[2]) {
+/// Returns what a blessing gives. A house of a higher level gives more.
+Json::Value blessingOf(const Visit& visit, const Json::Value& guild, int currency) {
+  constexpr int kSmallPotion = 503101;
+  constexpr double kWins = .12;
   const int level = std::max(levelOf(guild, bless), 1);
-  const auto more = [=](std::pair<int, int> one) { return std::pair{one.first, one.second * (level + 1) / 2}; };
-  return things({more(rewards[0]), more(rewards[1])});
+  return things({{currency, convertWins(kWins * (level + 1), currency, server::levelOf(visit))},
+                 {kSmallPotion, (level + 1) / 2}});
 }
 
 void showBlessings(Visit& visit, Json::Value& guild, Json::Value& board) {
-  for (int type = 1; const auto& [name, desc, timesADay, level, countsForAll, rewards] : kBlessings) {
+  for (int type = 1; const auto& [name, desc, timesADay, level, countsForAll, currency] : kBlessings) {
     Json::Value& one = board["list"].append({});
     one["type"] = type, one["name"] = name, one["desc"] = desc, one["limitlevel"] = level;
     one["remaintimes"] = timesADay - number(countOf(visit, guild, "blessing" + std::to_string(type++)));
-    one["price"] = forContribution(kPriceOfBlessing), one["reward"] = blessingOf(guild, rewards);
+    one["price"] = forContribution(kPriceOfBlessing), one["reward"] = blessingOf(visit, guild, currency);
   }
 }
 
 void blessHim(Visit& visit, Json::Value& guild) {
   const int type = visit.number("type");
   if (type < 1 || type > static_cast<int>(std::size(kBlessings))) return visit.refuse(refused, "没有这种祈福");
-  const auto& [name, desc, timesADay, level, countsForAll, rewards] = kBlessings[type - 1];
+  const auto& [name, desc, timesADay, level, countsForAll, currency] = kBlessings[type - 1];
   if (levelOf(guild, bless) < level) return visit.refuse(refused, "祈福建筑的等级不足");
   Json::Value& times = countOf(visit, guild, "blessing" + std::to_string(type));
   if (number(times) >= timesADay) return visit.refuse(refused, "今日的祈福次数已用完");
@@ -87,7 +98,7 @@ void blessHim(Visit& visit, Json::Value& guild) {
   if (!take(visit, guild, forContribution(kPriceOfBlessing))) return;
   if (countsForAll) useOnce(visit, guild, bless);
   times = number(times) + 1;
-  give(visit, guild, blessingOf(guild, rewards));
+  give(visit, guild, blessingOf(visit, guild, currency));
 }
 
 // --- The store
@@ -95,23 +106,26 @@ void blessHim(Visit& visit, Json::Value& guild) {
 struct Goods {
   int id, amount, price, stock, level;
 };
+constexpr int kStone = 0;                                                      // what suits the hero's level
 constexpr int kWood = ID_GUILD_DECLARE_MATERIAL_, kToken = ID_GUILD_DECLARE_;  // some of one make one of the other
-const Goods kGoods[] = {{502000, 10, 30, 20, 1}, {503102, 1, 40, 10, 1}, {502122, 2, 60, 10, 1}, {kWood, 5, 40, 8, 1},
-                        {kToken, 1, 200, 2, 3},  {503062, 1, 100, 5, 2}, {504001, 1, 120, 5, 2}, {502123, 2, 160, 5, 3},
-                        {503075, 1, 300, 3, 4},  {503076, 1, 600, 1, 6}};
+const Goods kGoods[] = {{502000, 10, 30, 20, 1}, {503102, 1, 40, 10, 1}, {kWood, 5, 40, 8, 1},
+                        {kToken, 1, 200, 2, 3},  {503062, 1, 100, 5, 2}, {504001, 1, 120, 5, 2},
+                        {kStone, 2, 80, 10, 1},  {503075, 1, 300, 3, 4}, {503076, 1, 600, 1, 6}};
 constexpr int kPurchasesOfAll = 40;
 
-/// And what else the handbook says that it sells.
-const std::vector<Goods>& goods() {
-  constexpr int kGuildsStore = 4, kStock = 3, kLevel = 2;
+/// Returns what the store sells: the goods above, and all others that the handbook mentions.
+std::vector<Goods> goodsFor(const Visit& visit) {
+  constexpr int kGuildsStore = 4, kStock = 3, kLevel = 2, kContributionForAPoint = 4;
   static const std::vector<Goods> all = [] {
     std::vector<Goods> list(std::begin(kGoods), std::end(kGoods));
     for (const int id : soldIn(kGuildsStore))
       if (std::ranges::find(kGoods, id, &Goods::id) == std::end(kGoods))
-        list.push_back({id, 1, priceInStore(id), kStock, kLevel});
+        list.push_back({id, 1, kContributionForAPoint * priceInStore(id), kStock, kLevel});
     return list;
   }();
-  return all;
+  std::vector<Goods> list = all;
+  std::ranges::find(list, kStone, &Goods::id)->id = chooseStone(server::levelOf(visit));
+  return list;
 }
 
 int stockOf(const Visit& visit, Json::Value& guild, const Goods& goods) {
@@ -119,7 +133,7 @@ int stockOf(const Visit& visit, Json::Value& guild, const Goods& goods) {
 }
 
 void showGoods(Visit& visit, Json::Value& guild, Json::Value& board) {
-  for (const Goods& offer : goods()) {
+  for (const Goods& offer : goodsFor(visit)) {
     Json::Value& one = board["goods"].append({});
     one["attr"] = thing(offer.id, offer.amount), one["price"] = forContribution(offer.price);
     one["amount"] = stockOf(visit, guild, offer), one["levelrequired"] = offer.level;
@@ -129,8 +143,9 @@ void showGoods(Visit& visit, Json::Value& guild, Json::Value& board) {
 
 void buyGoods(Visit& visit, Json::Value& guild) {
   const int count = visit.number("num");
-  const auto offer = std::ranges::find(goods(), visit.number("goodsid"), &Goods::id);
-  if (offer == goods().end() || count < 1) return visit.refuse(refused, "没有该商品");
+  const std::vector<Goods> goods = goodsFor(visit);
+  const auto offer = std::ranges::find(goods, visit.number("goodsid"), &Goods::id);
+  if (offer == goods.end() || count < 1) return visit.refuse(refused, "没有该商品");
   if (levelOf(guild, store) < offer->level) return visit.refuse(refused, "仙盟商店的等级不足");
   if (stockOf(visit, guild, *offer) < count) return visit.refuse(refused, "该商品今日已经售罄");
   if (!isLeft(visit, guild, store) || !take(visit, guild, forContribution(offer->price * count))) return;

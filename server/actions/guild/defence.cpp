@@ -5,6 +5,8 @@
 #include "server/actions/guild/guilds.h"
 #include "server/entries.h"
 #include "server/letters.h"
+#include "server/road.h"
+#include "server/wins.h"
 
 // The guild's own levels: dungeons, and the monsters that come each evening.
 
@@ -72,7 +74,10 @@ constexpr int kDefence = 700144, kProsperity = 100;
 constexpr int kHour = 20;  // o'clock
 constexpr long kLasts = 30 * 60;
 
-Json::Value prizes() { return things({{502123, 2}, {503021, 1}, {503075, 1}}); }
+Json::Value prizes(const Visit& visit) {
+  const int hero = server::levelOf(visit);
+  return things({{chooseStone(hero), 5}, {ID_REWARD_SPIRIT_, convertWins(1, ID_REWARD_SPIRIT_, hero)}, {503075, 1}});
+}
 
 /// As strong as those in other levels for a hero of his.
 int strengthFor(const Visit& visit) { return std::max(visit.number("rolelv") * 3 / 5, 1); }
@@ -90,7 +95,7 @@ void showInvaders(Visit& visit, Json::Value& guild) {
   visit.reply["enemyid"] = kLeader, visit.reply["enemylv"] = strengthFor(visit);
   visit.reply["lostprosperity"] = std::to_string(kProsperity);
   visit.reply["desc"] = "魔物围住了建筑，首位击退它们的成员可得重赏。";
-  visit.reply["reward"] = prizes();
+  visit.reply["reward"] = prizes(visit);
 }
 
 void defend(Visit& visit, Json::Value& guild) {
@@ -107,7 +112,7 @@ void reportDefence(Visit& visit, Json::Value& guild) {
   if (!isOn || !visit.number("result") || visit.request["levelmark"] != invasion["mark"]) return;
   guild["invasion"] = Json::objectValue;
   guild["invasion"]["begin"] = nextEvening(timeIn(invasion["end"]), kHour, kLasts);
-  const Json::Value all = prizes();
+  const Json::Value all = prizes(visit);
   Json::Value won(Json::arrayValue);
   won.append(all[static_cast<Json::ArrayIndex>(visit.now) % all.size()]);
   sendLetter(visit.role, "您第一个击退了入侵的魔物，仙盟特此致谢。", won);

@@ -4,6 +4,9 @@
 #include "Classes/lib/item_ids.h"
 #include "server/actions/guild/guilds.h"
 #include "server/letters.h"
+#include "server/people.h"
+#include "server/road.h"
+#include "server/wins.h"
 
 // Islands, for which guilds fight each Sunday at noon. How: recordings.cpp.
 
@@ -12,18 +15,18 @@ namespace {
 
 constexpr struct Island {
   const char* name;
-  int level, currency, amount;
+  int level, currency;
   int guilds[2];  // the first one has it in the beginning, the other one wants it; 0: nobody does
-} kIslands[] = {{"蓬莱", 3, ID_REWARD_SPIRIT_, 50'000, {2, 7}},
-                {"方丈", 2, ID_REWARD_AURA_, 500, {3, 0}},
-                {"瀛洲", 1, ID_EXPLOITS_, 200, {4, 6}}};
+} kIslands[] = {
+    {"蓬莱", 3, ID_REWARD_SPIRIT_, {2, 7}}, {"方丈", 2, ID_REWARD_AURA_, {3, 0}}, {"瀛洲", 1, ID_EXPLOITS_, {4, 6}}};
 constexpr int kCount = static_cast<int>(std::size(kIslands));
 
 constexpr const char* kRanks[] = {"president", "vicepresident", "participantor", "others"};
 
-Json::Value rewardOf(int id, int rank) {
-  constexpr int kShares = 4;
-  return thing(kIslands[id - 1].currency, kIslands[id - 1].amount * (kShares - rank) / kShares);
+/// Returns what an island gives to a member with such a rank in `kRanks`, at the member's own level.
+Json::Value rewardOf(int id, size_t rank, int hero) {
+  constexpr double kWins[std::size(kRanks)] = {10, 7.5, 5, 2.5};
+  return thing(kIslands[id - 1].currency, convertWins(kWins[rank], kIslands[id - 1].currency, hero));
 }
 
 // --- Who has it, and who wants it
@@ -64,9 +67,9 @@ void reward(const Visit& visit, int id, const Json::Value& host, bool isNew) {
     if (!player) continue;
     const Json::Value& position = host["members"][rid]["position"];
     const bool hasFought = std::ranges::find(squad, (*player)["rid"]) != squad.end();
-    const int rank = position == president ? 0 : position == vicePresident ? 1 : hasFought ? 2 : 3;
+    const size_t rank = position == president ? 0 : position == vicePresident ? 1 : hasFought ? 2 : 3;
     Json::Value things;
-    things.append(rewardOf(id, rank));
+    things.append(rewardOf(id, rank, number(sayOf(*player, "rolelv"))));
     sendLetter(*player, isNew ? "仙盟夺得了仙岛，这是您的奖励。" : "仙盟守住了仙岛，这是您的奖励。", things);
   }
 }
@@ -118,7 +121,7 @@ Json::Value describeIsland(const Visit& visit, int id) {
   said["isdeclared"] = said["myguildstatus"] = isIn ? 1 : 0;
   said["wastagenum"] = 1, said["wastage_base"] = 20;
   said["hostgid"] = host["gid"], said["hostgname"] = host["gname"];
-  for (int rank = 0; const char* name : kRanks) said["reward"][name] = rewardOf(id, rank++);
+  for (size_t rank = 0; const char* name : kRanks) said["reward"][name] = rewardOf(id, rank++, server::levelOf(visit));
   said["isjoinstopped"] = isClosed ? 1 : 0;
   said["guildrecording"] = listOf(island["former"]), said["battlerecording"] = listOf(island["battles"]);
   said["competitors"] = Json::arrayValue;
