@@ -176,7 +176,7 @@ void QZGameResultScene::cardTapped(QZGiftCell* card) {
 
 void QZGameResultScene::showCost() {
   const int cost = levels().getDiscardCost();
-  cost_->setString(cost ? "抽取奖励需要" + std::to_string(cost) + "点券" : "点击不想要的奖励，花点券就不会抽到");
+  cost_->setString(cost ? "抽取奖励需要" + std::to_string(cost) + "点券" : "不想要的奖励，点一下就能花点券排除");
 }
 
 void QZGameResultScene::draw() {

@@ -121,7 +121,7 @@ void QZGameScene::remindOfPet() const {
   const auto& all = pets().getPets();
   const auto resting = std::ranges::find(all, Pet::RESTING, &Pet::getTameState);
   if (getCurPet() || !isPetAllowed() || resting == all.end()) return;
-  const char* way = player().isPetModuleOpen() ? "在休息，“宠物”里可以派它出战" : "在休息，回村可以派它出战";
+  const char* way = player().isPetModuleOpen() ? "在休息，打开“宠物”，让它出战" : "在休息，回村可以派它出战";
   notices().showGameTip((*resting)->getName() + way, 0, kWhite, nullptr, kToRead);
 }
 

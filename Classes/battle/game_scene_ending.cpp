@@ -40,7 +40,7 @@ void QZGameScene::askForRevival(float) {
   noteFall(true);
   const std::string has = std::to_string(player().getPoints());
   const char* end =
-      QZStoreManager::sharedManager()->canPay(kService) ? "是否花费%s原地复活？" : "不够花费%s原地复活，是否先充值？";
+      QZStoreManager::sharedManager()->canPay(kService) ? "是否花费%s原地复活？" : "原地复活需要%s，是否先充值？";
   pay(*this, {.question = "你倒下了，还有" + has + "点券。\n" + end, .service = kService, .fontSize = 16},
       {this, &QZGameScene::reviveRole}, [this](Unpaid why) {
         if (why == Unpaid::declined) return handleLevelPassed(false);

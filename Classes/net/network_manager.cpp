@@ -134,7 +134,7 @@ QZError* QZNetWorkManager::commonResponseAnalysis(QZNetWorkResponse* response, J
     QZDebugManager::sharedManager()->logNetworkJson(response->getTag(), out);
     const int code = getIntValueFromJson(out["code"], 0);
     if (code == codes::agreed) return nullptr;
-    const std::string unsaid = "服务器没有答应(" + std::to_string(code) + ")";
+    const std::string unsaid = "服务器拒绝了请求(" + std::to_string(code) + ")";
     error = make<QZError>(QZError::ERROR_ACTION, response->getTag(),
                           qzShortenText(getStringValueFromJson(out["errorMsg"], unsaid), kLongestError));
     error->setActionErrorCode(code);

@@ -19,7 +19,7 @@ namespace {
 constexpr const char* kGuildDaily = R"([{"tid": 841, "title": "仙盟巡山", "target": [301, 6], "aura": [10, 10],
   "description": "山下的妖怪惊扰了仙盟的药田，去把它们赶走。", "rewards": [{"A2": 503063, "A4": 40}]}])";
 constexpr const char* kGuildLimited = R"([{"tid": 842, "title": "护盟急令", "levelid": 700001, "target": [498, 1],
-  "description": "有人看见盟中叛徒在谷口徘徊，莫让他走脱！", "rewards": [{"A2": 503063, "A4": 40}], "aura": 15}])";
+  "description": "有只赤甲蛙兵混进了谷口，像是来探路的。别让它回去报信！", "rewards": [{"A2": 503063, "A4": 40}], "aura": 15}])";
 constexpr int kFirstStory = 905001, kFirstStar = 20, kPriceAtOnce = 50, kMostStars = 5;
 constexpr long kNextBoss = 1800;
 
@@ -119,7 +119,7 @@ Json::Value limitedOfNow(const Visit& visit) {
   const int level = placesOfToday(visit)[0].asInt(), hero = levelOf(visit);
   all[0]["levelid"] = level;
   all[0]["description"] =
-      getStringValueFromJson(rowOf("sublevel", level)["name"]) + "来了一个陌生的妖怪，趁它还没走远！";
+      getStringValueFromJson(rowOf("sublevel", level)["name"]) + "来了一个陌生的妖怪，趁它还没走远，快去拦住它！";
   all[0]["rewards"] = things({{ID_REWARD_SPIRIT_, convertWins(.3, ID_REWARD_SPIRIT_, hero)}});
   all[0]["aura"] = convertWins(.1, ID_REWARD_AURA_, hero);
   return all;

@@ -53,7 +53,7 @@ const Creator<Scene> entered(GameStates::SCENE_CREATE_ROLE, QZCreateRoleSceneVer
 
 /// What each is like, from the first on.
 constexpr const char* kHeroes[] = {"身手敏捷的棍术高手\n连招迅猛，擅长近身缠斗",
-                                   "慈悲为怀的法术大师\n吟唱真言，召唤分身助战",
+                                   "慈悲为怀的法术大师\n诵经施法，放出影身助战",
                                    "皮糙肉厚的巨锤力士\n护盾反伤，越战越勇", "行踪诡秘的巫术行者\n双兵切换，印记引爆",
                                    "来去如风的利爪刺客\n血量越低，攻击越高"};
 constexpr Color kNotYet{90, 90, 90};

@@ -39,11 +39,9 @@ class QZLoadingScene : public QZCommonScene, public LoadingScreen {
 const Creator<Scene> entered(GameStates::SCENE_LOADING, QZLoadingScene::create);
 
 constexpr const char* kAdvice[] = {
-    "连续点击攻击键，可以打出连招",     "空中也能攻击，跳起来试试吧",
-    "跳起来以后，在空中还能再跳一次",   "强化装备能大幅提升战斗力",
-    "出战的宠物会和你并肩作战",         "技能的冷却时间到了，图标就会亮起",
-    "每天早上五点，日常任务会刷新",     "换上更好的装备，强化它，学习被动技能",
-    "背包里的武器和法宝，装备上才有用",
+    "连续点击攻击键，可以打出连招", "空中也能攻击，跳起来试试吧",       "跳起来以后，在空中还能再跳一次",
+    "强化装备能大幅提升战斗力",     "出战的宠物会和你并肩作战",         "技能的冷却时间到了，图标就会亮起",
+    "每天早上五点，日常任务会刷新", "打不过？换上更好的装备，再强化它", "背包里的武器和法宝，装备上才有用",
 };
 /// So many at the end are for whoever has just fallen.
 constexpr size_t kComforts = 2;

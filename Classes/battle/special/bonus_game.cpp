@@ -24,7 +24,7 @@ int foeOf(int type) { return type == BONUS_CHEST ? kChestId : type == BONUS_RICH
 const char* nameOf(int type) {
   return type == BONUS_COINS   ? "天降财宝！快接住！"
          : type == BONUS_CHEST ? "打开宝箱！每一击都有收获！"
-                               : "抓住那个有钱人！";
+                               : "抓住金员外！";
 }
 
 }  // namespace

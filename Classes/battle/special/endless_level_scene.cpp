@@ -127,7 +127,7 @@ void QZEndlessLevelScene::watchSleeper() {
   const QZRoleObj& hero = *getCurRole();
   const float way = hero.getObjCenter().distance(waiting_->getObjCenter());
   if (way < kInSight && known_.insert(waiting_->getData()->id).second)
-    notices().showGameTip(waiting_->shownName() + "在此沉睡，清场后攻击它就会醒来");
+    notices().showGameTip(waiting_->shownName() + "睡在这里。打退其他妖怪，再打它才会醒");
   const bool attacks = hero.getState() == QZRoleObj::ATTACKING || hero.getState() == QZRoleObj::CASTING;
   if (floorIsClear_ && way < kNear && attacks) waiting_->awake();
 }

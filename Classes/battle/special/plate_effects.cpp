@@ -34,7 +34,7 @@ constexpr Effect kEffects[] = {{1, Effect::BUFF, kStrength, 1, "力量涌上来�
                                {2, Effect::BUFF, kArmour, 1, "金光护体！"},
                                {5, Effect::BUFF, kInvincible, 1, "刀枪不入！"},
                                {7, Effect::BUFF, kHealing, 1, "生命恢复！"},
-                               {8, Effect::BUFF, kMagic, 1, "法力恢复！"},
+                               {8, Effect::BUFF, kMagic, 1, "魔法恢复！"},
                                {10, Effect::ORB, 510003, 3, "怒气大涨！"},
                                {13, Effect::ORB, 510003, 3, "怒气大涨！"},
                                {14, Effect::FOE, 301, 2, "惊动了妖怪！"},

@@ -91,7 +91,7 @@ void blessHim(Visit& visit, Json::Value& guild) {
   const int type = visit.number("type");
   if (type < 1 || type > static_cast<int>(std::size(kBlessings))) return visit.refuse(refused, "没有这种祈福");
   const auto& [name, desc, timesADay, level, countsForAll, currency] = kBlessings[type - 1];
-  if (levelOf(guild, bless) < level) return visit.refuse(refused, "祈福建筑的等级不足");
+  if (levelOf(guild, bless) < level) return visit.refuse(refused, "祈福台等级不足");
   Json::Value& times = countOf(visit, guild, "blessing" + std::to_string(type));
   if (number(times) >= timesADay) return visit.refuse(refused, "今日的祈福次数已用完");
   if (countsForAll && !isLeft(visit, guild, bless)) return;
@@ -146,7 +146,7 @@ void buyGoods(Visit& visit, Json::Value& guild) {
   const std::vector<Goods> goods = goodsFor(visit);
   const auto offer = std::ranges::find(goods, visit.number("goodsid"), &Goods::id);
   if (offer == goods.end() || count < 1) return visit.refuse(refused, "没有该商品");
-  if (levelOf(guild, store) < offer->level) return visit.refuse(refused, "仙盟商店的等级不足");
+  if (levelOf(guild, store) < offer->level) return visit.refuse(refused, "商店等级不足");
   if (stockOf(visit, guild, *offer) < count) return visit.refuse(refused, "该商品今日已经售罄");
   if (!isLeft(visit, guild, store) || !take(visit, guild, forContribution(offer->price * count))) return;
   useOnce(visit, guild, store);

@@ -59,7 +59,7 @@ void enterDungeon(Visit& visit, Json::Value& guild) {
     visit.reply["price"] = thing(ID_GUILD_CONTRIBUTION_, 0);
     return;
   }
-  if (levelOf(guild, dungeon) < wanted->building) return visit.refuse(refused, "副本建筑的等级不足");
+  if (levelOf(guild, dungeon) < wanted->building) return visit.refuse(refused, "副本等级不足");
   Json::Value& entries = entriesOf(visit, guild, level);
   if (number(entries) >= kEntriesADay) return visit.refuse(refused, "今日的挑战次数已用完");
   if (!isLeft(visit, guild, dungeon) || !take(visit, guild, thing(ID_GUILD_CONTRIBUTION_, kPrice))) return;

@@ -42,7 +42,7 @@ const char* whyNot(const Json::Value& guild, int building) {
   if (levelOf(guild, building) < 1) return "建筑尚未建成";
   if (own.isMember("until")) return "建筑正在施工";
   if (levelOf(guild, building) >= kHighest) return "已达到最高等级";
-  if (building != hall && levelOf(guild, building) >= levelOf(guild, hall)) return "建筑等级不能超过仙盟大厅";
+  if (building != hall && levelOf(guild, building) >= levelOf(guild, hall)) return "建筑等级不能超过议事楼";
   if (building == hall && number(guild["exp"]) < expFor(levelOf(guild, hall))) return "仙盟建设度不足";
   const Json::Value materials = materialsFor(guild, building);
   const auto isShort = [](const Json::Value& one) { return one["num"].asInt() < one["requirenum"].asInt(); };
