@@ -163,7 +163,7 @@ class Customer {
   }
 
   static const Json::Value& rowOf(int id) {
-    for (const char* table : {"item", "stone", "equip", "magic", "karma", "pet_equip", "pet_pill"})
+    for (const char* table : {"item", "stone", "equip", "forge", "magic", "karma", "pet_equip", "pet_pill"})
       if (const Json::Value& row = server::rowOf(table, id); !row.isNull()) return row;
     return Json::Value::nullSingleton();
   }

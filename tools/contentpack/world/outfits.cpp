@@ -130,7 +130,7 @@ Outfits::Outfits(const std::string& folder, Problems& problems) {
   for (const std::filesystem::path& file : filesIn(folder, ".json")) {
     const Json::Value row = parse(readFile(file), file, problems);
     readFrom(file, problems, [&] {
-      checkKeys(row, {"level", "grade", kLooks, "introduction", "weapons", "armours", "charm", "materials", "ore"});
+      checkKeys(row, {"level", "grade", kLooks, "introductions", "weapons", "armours", "charm", "materials", "ore"});
       for (const char* key : {"level", "grade"})
         if (!row.isNull() && row[key].asInt() < 1) throw std::runtime_error(std::string(key) + ": must be 1 or more");
       outfits_.push_back({.file = file, .level = row["level"].asInt(), .row = row});
