@@ -1,8 +1,8 @@
 #include "Classes/account/call_board.h"
 
 #include "Classes/account/login_manager.h"
-#include "Classes/app/events.h"
 #include "Classes/app/notices.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/ui/lists/scroll_view.h"
 
 using namespace ui;

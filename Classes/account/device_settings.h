@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/app/account_interfaces.h"
+#include "Classes/lib/account_interfaces.h"
 
 /// What the player has chosen on this device, for all his roles.
 class DeviceSettings : public SavedGame {

@@ -7,7 +7,7 @@
 #include "Classes/account/role_data.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/requests/stop_awaiting.h"
+#include "Classes/net/stop_awaiting.h"
 #include "Classes/lib/find.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/role_ids.h"

@@ -2,9 +2,9 @@
 #include <string>
 #include <vector>
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/game_states.h"
 #include "Classes/app/requests/feature.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/event.h"
 #include "engine/core/color.h"
 

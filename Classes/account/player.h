@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "Classes/app/account_interfaces.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/cooked_num.h"
 #include "Classes/lib/fields.h"
 #include "Classes/lib/property.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "Classes/account/revision.h"
-#include "Classes/app/account_interfaces.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reads_well.h"
 #include "engine/core/log.h"

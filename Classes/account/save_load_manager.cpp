@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "Classes/app/data_on_its_way.h"
-#include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/requests/owed.h"
+#include "Classes/lib/game_managers.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/registry.h"
 #include "Classes/ui/tips/tip_layer.h"

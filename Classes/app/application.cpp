@@ -2,8 +2,8 @@
 
 #include <cstdlib>
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/files/disk.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/app/account_interfaces.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/net/http_request.h"
 
 /// Those that are dropped unanswered die.

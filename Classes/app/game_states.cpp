@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <optional>
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/debug/debug_console.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/levels/level_ids.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/find.h"
 #include "Classes/lib/registry.h"

@@ -1,6 +1,9 @@
 #include "Classes/app/global_manager.h"
 
-#include "Classes/app/game_managers.h"
+#include "Classes/app/sound_manager.h"
+#include "Classes/lib/app_core.h"
+#include "Classes/lib/game_managers.h"
+#include "Classes/ui/tips/tip_layer.h"
 #include "engine/stage/director.h"
 
 namespace {
@@ -9,6 +12,23 @@ Ref<QZGlobalManager>& one() {
   static Ref<QZGlobalManager> manager;
   return manager;
 }
+
+/// What `ui/` and `net/` can call.
+class CalledFromBelow final : public AppCore {
+ public:
+  void showTip(const std::string& text, bool swallowsTouch) override {
+    QZTipLayer* tip = game().showGameTip(text);
+    if (tip && !swallowsTouch) tip->setSwallowTouch(false);
+  }
+  void playTapSound() override { QZSoundManager::sharedManager()->playSfx("SfxTap"); }
+  engine::Scene* getRunningScene() const override { return game()._getRunningScene(); }
+  bool isGoingToBeKickedOut() const override { return game().isGoingToBeKickedOut(); }
+  void startWaitingUntilEventCome(std::string_view event) override { game().startWaitingUntilEventCome(event); }
+};
+const Provider<AppCore> provided([]() -> AppCore* {
+  static CalledFromBelow core;
+  return &core;
+});
 
 }  // namespace
 

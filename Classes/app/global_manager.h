@@ -1,7 +1,6 @@
 #pragma once
 #include <optional>
 
-#include "Classes/app/events.h"
 #include "Classes/app/game_result.h"
 #include "Classes/app/game_states.h"
 #include "Classes/app/notices.h"
@@ -11,6 +10,7 @@
 #include "Classes/app/requests/server_events.h"
 #include "Classes/app/start_up.h"
 #include "Classes/app/strategy_pages.h"
+#include "Classes/lib/game_events.h"
 
 /// The middle of the game: what all rooms ask stands here under one name. Each base does one thing and
 /// has its own file. Who only shows a notice, or asks where the player is, includes that: `notices()`, `gameStates()`.

@@ -2,11 +2,11 @@
 
 #include <climits>
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/requests/waits.h"
 #include "Classes/app/tip_subject.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/net/error.h"
+#include "Classes/net/waits.h"
 #include "Classes/ui/shields/waiting_layer.h"
 #include "Classes/ui/texts/scroll_bulletin_wrapper.h"
 #include "Classes/ui/tips/mission_tip.h"

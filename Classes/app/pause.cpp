@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/ui/windows/msg_box.h"
 
 namespace {

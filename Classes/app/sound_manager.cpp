@@ -1,9 +1,9 @@
 #include "Classes/app/sound_manager.h"
 
-#include "Classes/app/account_interfaces.h"
-#include "Classes/app/events.h"
-#include "Classes/app/game_managers.h"
 #include "Classes/app/strategy_pages.h"
+#include "Classes/lib/account_interfaces.h"
+#include "Classes/lib/game_events.h"
+#include "Classes/lib/game_managers.h"
 #include "Classes/lib/shell/natives.h"
 #include "engine/core/log.h"
 #include "engine/sound/audio.h"

@@ -4,13 +4,13 @@
 #include <cmath>
 #include <cstdlib>
 
-#include "Classes/app/account_interfaces.h"
-#include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/cooked_num.h"
+#include "Classes/lib/game_managers.h"
 #include "Classes/lib/random.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/lib/sheets.h"

@@ -1,7 +1,7 @@
 #include "Classes/app/strategy_pages.h"
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/sound_manager.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/net/addresses.h"
 

@@ -1,9 +1,9 @@
 #include "Classes/battle/fight_scene.h"
 
-#include "Classes/app/events.h"
 #include "Classes/battle/controls/joystick_layer.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/field/killings_info.h"

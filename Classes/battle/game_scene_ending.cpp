@@ -1,5 +1,4 @@
 #include "Classes/account/player.h"
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/game_scene.h"
 #include "Classes/data/levels/level_data.h"
@@ -7,6 +6,7 @@
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/paying/pay.h"
 #include "Classes/ui/windows/alert_layer.h"

@@ -1,10 +1,10 @@
 #include "Classes/copies/likeness.h"
 
 #include "Classes/account/player.h"
-#include "Classes/app/events.h"
 #include "Classes/copies/fighter.h"
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
 namespace {

@@ -1,5 +1,4 @@
 #include "Classes/account/player.h"
-#include "Classes/app/account_interfaces.h"
 #include "Classes/data/built_in_data.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/floor_strength.h"
@@ -7,6 +6,7 @@
 #include "Classes/data/fighters/skill_data.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_obj.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/failure.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/field/game_scene_protocol.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
-#include "Classes/app/events.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
@@ -11,6 +10,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/fields.h"
+#include "Classes/lib/game_events.h"
 #include "engine/core/log.h"
 
 Hero* Hero::create(int roleId) {

@@ -3,10 +3,10 @@
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
 #include "Classes/account/role_data.h"
-#include "Classes/app/account_interfaces.h"
-#include "Classes/app/game_managers.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/lib/account_interfaces.h"
+#include "Classes/lib/game_managers.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/account/role_data.h"
-#include "Classes/app/account_interfaces.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/artifact/artifact_obj.h"

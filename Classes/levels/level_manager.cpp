@@ -1,11 +1,11 @@
 #include "Classes/levels/level_manager.h"
 
 #include "Classes/account/role_data.h"
-#include "Classes/app/account_interfaces.h"
-#include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/items/bag/bag.h"
+#include "Classes/lib/account_interfaces.h"
+#include "Classes/lib/game_managers.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reply_codes.h"
 #include "Classes/net/common_fields.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
-#include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/guide/guild_town_judgers.h"

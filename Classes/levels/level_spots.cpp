@@ -1,8 +1,8 @@
 #include "Classes/levels/level_spots.h"
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/levels/tower/endless_spot_info.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/json.h"
 #include "engine/core/log.h"
 

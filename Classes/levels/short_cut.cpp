@@ -2,9 +2,7 @@
 
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/application.h"
-#include "Classes/app/events.h"
 #include "Classes/app/game_states.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
@@ -17,7 +15,9 @@
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/app_config.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/lib/outfit_ids.h"
 #include "engine/stage/director.h"
 

@@ -1,7 +1,6 @@
 #include "Classes/net/error.h"
 
-#include "Classes/app/global_manager.h"
-#include "Classes/app/requests/error_manager.h"
+#include "Classes/lib/app_core.h"
 
 bool QZError::init(ERROR_TYPE type, std::string tag, std::string description) {
   setErrorType(type);
@@ -11,7 +10,7 @@ bool QZError::init(ERROR_TYPE type, std::string tag, std::string description) {
 }
 
 void QZError::readOut() const {
-  if (!std::exchange(read_, true)) QZGlobalManager::sharedManager()->showGameTip(getDesc());
+  if (!std::exchange(read_, true)) appCore().showTip(getDesc());
 }
 
 void QZError::toBeHandledByHandler(QZErrorHandler* handler) const {
@@ -28,10 +27,4 @@ void QZError::anaphaseHandledByHandler(QZAnaphaseHandleOption option, QZErrorHan
       &QZErrorHandler::anaphaseHandleActionError, &QZErrorHandler::anaphaseHandleDataError};
   const Ref<Object> alive = dynamic_cast<Object*>(handler);
   if (!handler->anaphaseHandleAllError(option, this)) (handler->*kByType[getErrorType()])(option, this);
-}
-
-void QZError::anaphaseHandle(QZAnaphaseHandleOption option, QZErrorHandler* handler) const {
-  if (handler) return anaphaseHandledByHandler(option, handler);
-  QZErrorManager::sharedManager()->forEachHandler(getErrorTag(),
-                                                  [&](QZErrorHandler* one) { anaphaseHandledByHandler(option, one); });
 }

@@ -1,6 +1,6 @@
 #include "Classes/net/http_request.h"
 
-#include "Classes/app/events.h"
+#include "Classes/lib/game_events.h"
 
 void QZHttpRequest::letGo() {
   if (getQuestion()) events().post(QZ_EVENT_GO_ON);

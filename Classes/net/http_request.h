@@ -1,9 +1,9 @@
 #pragma once
-#include "Classes/app/requests/waits.h"
 #include "Classes/lib/game.h"
 #include "Classes/lib/property.h"
 #include "Classes/net/error.h"
 #include "Classes/net/serializable.h"
+#include "Classes/net/waits.h"
 #include "engine/net/http_messages.h"
 
 class QZHttpRequest;

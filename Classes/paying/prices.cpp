@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "Classes/app/events.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reply_codes.h"
 #include "Classes/net/common_fields.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Classes/app/events.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/items/gear/pet_equip_item.h"
+#include "Classes/lib/game_events.h"
 
 // What a pet has altogether, and its life.
 

@@ -1,11 +1,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Classes/app/events.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/pet_equip_item.h"
 #include "Classes/lib/find.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/pets/pet.h"
 
 // What a pet wears, and the pills in its seven stars.

@@ -2,10 +2,10 @@
 #include <cmath>
 
 #include "Classes/account/player.h"
-#include "Classes/app/account_interfaces.h"
-#include "Classes/app/events.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/lib/account_interfaces.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/lib/random.h"
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/pet.h"

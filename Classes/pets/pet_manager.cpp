@@ -5,14 +5,14 @@
 
 #include "Classes/account/player.h"
 #include "Classes/account/role_data.h"
-#include "Classes/app/account_interfaces.h"
-#include "Classes/app/events.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/pet_equip_item.h"
 #include "Classes/levels/short_cut.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/find.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/lib/server_time.h"
 
 /// After the hero and his bag.

@@ -1,8 +1,8 @@
 #include <algorithm>
 #include <climits>
 
-#include "Classes/app/events.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/lib/random.h"
 #include "Classes/pets/pet.h"
 

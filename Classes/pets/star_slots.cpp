@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "Classes/app/account_interfaces.h"
-#include "Classes/app/events.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/items/item.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/attributes.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/lib/json.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"

@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "Classes/app/events.h"
 #include "Classes/items/bag/bench.h"
 #include "Classes/items/gear/pet_equip_item.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/pets/pet_manager.h"
 
 // What the player's pets wear is his, too: boards find it, and what they make of it counts at once.

@@ -2,8 +2,8 @@
 
 #include "Classes/account/call_board.h"
 #include "Classes/account/scenes/update_scene.h"
-#include "Classes/app/events.h"
 #include "Classes/app/scenes/world_transition_loading_scene.h"
+#include "Classes/lib/game_events.h"
 #include "engine/controls/menu.h"
 #include "tests/ui/stage.h"
 

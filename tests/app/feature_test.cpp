@@ -2,9 +2,9 @@
 
 #include "Classes/account/bearer.h"
 #include "Classes/account/role_manager.h"
-#include "Classes/app/account_interfaces.h"
-#include "Classes/app/events.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/lib/account_interfaces.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/net/common_fields.h"
 #include "tests/app/in_place.h"
 #include "tests/net/play.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/lib/account_interfaces.h"
 #include "engine/stage/node.h"
 #include "tests/app/in_place.h"
 

@@ -1,4 +1,4 @@
-#include "Classes/app/requests/waits.h"
+#include "Classes/net/waits.h"
 
 #include "Classes/app/requests/feature.h"
 #include "Classes/net/common_fields.h"

@@ -1,7 +1,6 @@
 // The hall of the three guards, from the tower and by itself.
 #include <gtest/gtest.h>
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/heroes/body/role_obj.h"
@@ -9,6 +8,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/tower/endless_spot_info.h"
 #include "Classes/levels/tower/tower_doors.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/json.h"
 #include "Classes/world/portals/portal.h"
 #include "tests/battle/level_run.h"

@@ -5,7 +5,6 @@
 #include <map>
 
 #include "Classes/account/player.h"
-#include "Classes/app/events.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/level_ids.h"
@@ -14,6 +13,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/level_section.h"
 #include "Classes/levels/tower/endless_spot_info.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/net/error.h"
 #include "tests/battle/answer.h"
 #include "tests/battle/level_run.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/app/account_interfaces.h"
 #include "Classes/features/guild/guild_manager.h"
+#include "Classes/lib/account_interfaces.h"
 #include "tests/net/play.h"
 
 /// Whether the player stands before the board of that building of his guild. He looks again if he has just come back.

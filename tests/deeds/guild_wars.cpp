@@ -1,8 +1,8 @@
 #include "Classes/features/guild/wars/guild_wars.h"
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/guild/guild_manager.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/item_ids.h"
 #include "tests/deeds/deed.h"
 #include "tests/net/play.h"

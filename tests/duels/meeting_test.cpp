@@ -3,10 +3,10 @@
 #include <random>
 #include <set>
 
-#include "Classes/app/requests/waits.h"
 #include "Classes/features/duels/online/olpk_manager.h"
 #include "Classes/lib/messages/duel_frames.h"
 #include "Classes/lib/messages/duel_lobby.h"
+#include "Classes/net/waits.h"
 #include "engine/net/link.h"
 #include "server/fights/duel_records.h"
 #include "server/fights/fight_server.h"

@@ -2,8 +2,8 @@
 #include <random>
 #include <thread>
 
-#include "Classes/app/requests/waits.h"
 #include "Classes/features/teams/world_boss_war_manager.h"
+#include "Classes/net/waits.h"
 #include "engine/net/link.h"
 #include "server/fights/fight_server.h"
 #include "tests/account/role_at_play.h"

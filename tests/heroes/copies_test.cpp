@@ -4,7 +4,6 @@
 #include <set>
 
 #include "Classes/account/player.h"
-#include "Classes/app/events.h"
 #include "Classes/copies/fighter.h"
 #include "Classes/data/fighters/skill_data.h"
 #include "Classes/data/items/equip_data.h"
@@ -12,6 +11,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/gang_members.h"
 #include "Classes/levels/spots/gang_place.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/magic_weapons/magic_weapon.h"
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"

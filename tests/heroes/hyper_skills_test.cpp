@@ -1,7 +1,7 @@
 // What fashions and suits do when their wearer enters the hyper state.
-#include "Classes/app/events.h"
 #include "Classes/heroes/body/hyper_skill.h"
 #include "Classes/items/gear/equip_item.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "tests/world/heroic_fight.h"
 

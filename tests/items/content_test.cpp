@@ -1,5 +1,4 @@
 // What the game's own items promise the player, and what they do.
-#include "Classes/app/events.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/data/items/item_data.h"
@@ -10,6 +9,7 @@
 #include "Classes/items/craft/cross_disaster_manager.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/enhancing.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/outfit_ids.h"
 #include "engine/files/files.h"

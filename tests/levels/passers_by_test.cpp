@@ -3,10 +3,10 @@
 
 #include <set>
 
-#include "Classes/app/events.h"
 #include "Classes/copies/townsfolk.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/town/home_town_layer.h"
 #include "Classes/town/walker.h"
 #include "engine/files/files.h"

@@ -46,7 +46,7 @@ TEST(RoomsTest, EachKnowsOnlyThoseAboveIt) {
     std::set<std::string> friends;  // know each other
     std::string open;               // this file may know, and be known by, anybody
   } houses[] = {{"engine/", {"draw", "stage", "motion", "touch"}, "engine/stage/director.h"},
-                {"Classes/", {"net", "app", "ui"}, ""}};
+                {"Classes/", {}, ""}};
   for (const auto& [folder, friends, open] : houses) {
     const auto rooms = roomsOf(folder);
     const auto floorOf = [&](const std::string& room) { return std::find(rooms.begin(), rooms.end(), room); };

@@ -1,4 +1,4 @@
-#include "Classes/app/events.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/lib/json.h"
 #include "Classes/net/common_fields.h"
 #include "tests/net/play.h"

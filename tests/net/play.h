@@ -4,8 +4,8 @@
 #include <cstdlib>
 
 #include "Classes/app/global_manager.h"
+#include "Classes/app/requests/network_manager.h"
 #include "Classes/lib/json.h"
-#include "Classes/net/network_manager.h"
 #include "engine/net/http_client.h"
 #include "engine/stage/director.h"
 #include "server/game_server.h"

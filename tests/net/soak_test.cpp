@@ -1,10 +1,10 @@
 #include "tests/soak.h"
 
 #include "Classes/account/save_load_manager.h"
-#include "Classes/app/events.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/requests/feature.h"
 #include "Classes/lib/ciphers/cipher.h"
+#include "Classes/lib/game_events.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"
 #include "tests/net/play.h"

@@ -1,6 +1,6 @@
 // What becomes of a pet: from its birth through its stages, what it learns, eats and wears, and that all of it is
 // saved.
-#include "Classes/app/events.h"
+#include "Classes/lib/game_events.h"
 #include "tests/pets/chain.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "Classes/app/game_managers.h"
 #include "Classes/lib/app_config.h"
+#include "Classes/lib/game_managers.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reads_well.h"
 #include "Classes/lib/registry.h"

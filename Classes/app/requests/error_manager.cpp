@@ -85,3 +85,9 @@ void QZErrorManager::tipEnded(QZTipLayer*) {
       return qzExitApplication();
   }
 }
+
+void QZError::anaphaseHandle(QZAnaphaseHandleOption option, QZErrorHandler* handler) const {
+  if (handler) return anaphaseHandledByHandler(option, handler);
+  QZErrorManager::sharedManager()->forEachHandler(getErrorTag(),
+                                                  [&](QZErrorHandler* one) { anaphaseHandledByHandler(option, one); });
+}

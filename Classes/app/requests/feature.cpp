@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/data_on_its_way.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/requests/owed.h"
-#include "Classes/app/requests/waits.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reads_well.h"
 #include "Classes/lib/reply_codes.h"
+#include "Classes/net/waits.h"
 #include "engine/core/log.h"
 #include "engine/stage/director.h"
 

@@ -3,8 +3,8 @@
 #include <utility>
 #include <vector>
 
-#include "Classes/app/game_managers.h"
-#include "Classes/net/network_manager.h"
+#include "Classes/app/requests/network_manager.h"
+#include "Classes/lib/game_managers.h"
 #include "Classes/ui/values/purse.h"
 
 /// One kind of request: a row in its manager's table.

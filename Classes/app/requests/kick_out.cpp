@@ -1,11 +1,11 @@
 #include "Classes/app/requests/kick_out.h"
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/requests/stop_awaiting.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/reply_codes.h"
 #include "Classes/net/common_fields.h"
 #include "Classes/net/error.h"
+#include "Classes/net/stop_awaiting.h"
 
 namespace {
 

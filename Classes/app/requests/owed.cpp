@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "Classes/app/account_interfaces.h"
-#include "Classes/app/game_managers.h"
 #include "Classes/app/requests/feature.h"
+#include "Classes/lib/account_interfaces.h"
+#include "Classes/lib/game_managers.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
 #include "engine/core/log.h"

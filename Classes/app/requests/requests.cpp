@@ -1,9 +1,9 @@
 #include "Classes/app/requests/requests.h"
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/requests/error_manager.h"
-#include "Classes/net/network_manager.h"
+#include "Classes/app/requests/network_manager.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/ui/windows/answer.h"
 #include "Classes/ui/windows/blue_alert_layer.h"
 #include "Classes/ui/windows/msg_box.h"

@@ -1,7 +1,7 @@
 #include "Classes/app/requests/server_events.h"
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/net/common_fields.h"

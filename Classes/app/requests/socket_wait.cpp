@@ -1,6 +1,6 @@
 #include "Classes/app/requests/socket_wait.h"
 
-#include "Classes/app/events.h"
+#include "Classes/lib/game_events.h"
 #include "engine/stage/director.h"
 
 bool SocketWait::init(Callback<> late) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/app/requests/waits.h"
+#include "Classes/net/waits.h"
 #include "engine/core/callback.h"
 
 /// The one answer that a manager waits for over a socket, while the indicator turns. Boards hear `GO_ON` when it has

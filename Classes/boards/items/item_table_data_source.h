@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/app/events.h"
 #include "Classes/boards/items/item_page.h"
+#include "Classes/lib/game_events.h"
 
 /// Makes the pages of a list, and marks the items that a board wants to be marked. Every QZItemTable is one, so boards
 /// say all of this to their table.

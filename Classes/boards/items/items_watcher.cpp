@@ -1,6 +1,6 @@
 #include "Classes/boards/items/items_watcher.h"
 
-#include "Classes/app/events.h"
+#include "Classes/lib/game_events.h"
 
 bool ItemsWatcher::init(Callback<> look, Changes others) {
   look_ = std::move(look);

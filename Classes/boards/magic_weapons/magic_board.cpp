@@ -1,7 +1,6 @@
 #include "Classes/boards/magic_weapons/magic_board.h"
 
 #include "Classes/account/hiring.h"
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/notices.h"
 #include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/items/open_item_window.h"
@@ -12,6 +11,7 @@
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/paying/pay.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/windows/easy_info_alert_layer.h"

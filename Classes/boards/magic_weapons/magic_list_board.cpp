@@ -2,7 +2,6 @@
 
 #include "Classes/account/hiring.h"
 #include "Classes/account/player.h"
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/item_window/item_buttons.h"
 #include "Classes/boards/items/items_watcher.h"
@@ -12,6 +11,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/lists/bag_lists.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/frames/frm_board_bg_spr.h"

@@ -1,6 +1,6 @@
-#include "Classes/app/account_interfaces.h"
 #include "Classes/boards/missions/mission_page.h"
 #include "Classes/features/missions/mission_manager.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/board_frame_layer.h"
 

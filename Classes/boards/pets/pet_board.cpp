@@ -1,7 +1,6 @@
 #include "Classes/boards/pets/pet_board.h"
 
 #include "Classes/account/player.h"
-#include "Classes/app/events.h"
 #include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/pets/growth/baptize_page.h"
 #include "Classes/boards/pets/growth/evolution_page.h"
@@ -14,6 +13,7 @@
 #include "Classes/boards/pets/pet_page.h"
 #include "Classes/boards/pets/pet_skill_quality_layer.h"
 #include "Classes/boards/pets/reset_offer.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/boards/board.h"

@@ -1,8 +1,8 @@
 #include "Classes/boards/pets/reset_offer.h"
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/items/bag/stacks.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/paying/pay.h"
 #include "Classes/pets/pet_manager.h"

@@ -1,11 +1,11 @@
 #include "Classes/boards/role/choose_gear.h"
 
-#include "Classes/app/events.h"
 #include "Classes/boards/item_window/item_buttons.h"
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/lists/bag_lists.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/ui/layout/ask.h"
 
 namespace {

@@ -4,7 +4,6 @@
 
 #include "Classes/account/hiring.h"
 #include "Classes/account/player.h"
-#include "Classes/app/events.h"
 #include "Classes/app/notices.h"
 #include "Classes/boards/slots/cost_line.h"
 #include "Classes/data/data_manager.h"
@@ -12,6 +11,7 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/lesson_items.h"
 #include "Classes/items/item.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"

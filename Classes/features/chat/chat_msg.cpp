@@ -1,6 +1,6 @@
 #include "Classes/features/chat/chat_msg.h"
 
-#include "Classes/app/account_interfaces.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reads_well.h"

@@ -1,6 +1,6 @@
 #include "Classes/features/guild/office.h"
 
-#include "Classes/app/account_interfaces.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/joining.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/foreign_values.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/read_each.h"

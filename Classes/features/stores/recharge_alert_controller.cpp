@@ -1,8 +1,8 @@
 #include "Classes/features/stores/recharge_alert_controller.h"
 
-#include "Classes/app/events.h"
 #include "Classes/app/game_states.h"
 #include "Classes/app/notices.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/ui/boards/board_kinds.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"

@@ -4,9 +4,9 @@
 #include <iterator>
 
 #include "Classes/account/login_manager.h"
-#include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/app_config.h"
+#include "Classes/lib/game_managers.h"
 #include "Classes/lib/messages/on_message.h"
 #include "engine/core/log.h"
 #include "engine/net/link.h"

@@ -1,10 +1,10 @@
 #include "Classes/heroes/body/hyper_skill.h"
 
-#include "Classes/app/events.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/suits.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/role_bullet.h"

@@ -2,9 +2,9 @@
 
 #include <map>
 
-#include "Classes/app/game_managers.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
+#include "Classes/lib/game_managers.h"
 
 namespace {
 

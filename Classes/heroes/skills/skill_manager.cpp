@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "Classes/account/save_load_manager.h"
-#include "Classes/app/events.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/hero.h"
@@ -12,6 +11,7 @@
 #include "Classes/items/bag/item_use.h"
 #include "Classes/items/item.h"
 #include "Classes/lib/find.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 

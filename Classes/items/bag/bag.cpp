@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
-#include "Classes/app/events.h"
-#include "Classes/app/game_managers.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/reward.h"
@@ -12,6 +10,8 @@
 #include "Classes/items/gear/aura_balls.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/lists/item_data_source_cache.h"
+#include "Classes/lib/game_events.h"
+#include "Classes/lib/game_managers.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
-#include "Classes/app/events.h"
 #include "Classes/app/notices.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/items/lists/item_data_source_cache.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/net/common_fields.h"

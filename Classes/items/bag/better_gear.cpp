@@ -1,10 +1,10 @@
 #include "Classes/items/bag/better_gear.h"
 
 #include "Classes/account/bearer.h"
-#include "Classes/app/account_interfaces.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
+#include "Classes/lib/account_interfaces.h"
 
 QZItem* findBetterGear(int type) {
   const int hero = session().getCurrentRoleDataID();

@@ -3,13 +3,13 @@
 
 #include "Classes/account/bearer.h"
 #include "Classes/account/player.h"
-#include "Classes/app/events.h"
 #include "Classes/app/notices.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/lists/bag_lists.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/ui/tips/tip_layer.h"
 

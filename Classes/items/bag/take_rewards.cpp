@@ -2,12 +2,12 @@
 
 #include <map>
 
-#include "Classes/app/account_interfaces.h"
-#include "Classes/app/events.h"
 #include "Classes/app/notices.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/reward.h"
 #include "Classes/items/stores/store_item.h"
+#include "Classes/lib/account_interfaces.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/lib/json.h"
 #include "Classes/ui/layout/ask.h"
 

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "Classes/account/player.h"
-#include "Classes/app/events.h"
 #include "Classes/items/item.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/lib/item_ids.h"
 
 namespace {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/stacks.h"
@@ -10,6 +9,7 @@
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/aura_balls.h"
 #include "Classes/items/gear/bonuses.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/paying/pay.h"

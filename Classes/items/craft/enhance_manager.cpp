@@ -4,12 +4,12 @@
 
 #include "Classes/account/bearer.h"
 #include "Classes/account/role_data.h"
-#include "Classes/app/account_interfaces.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/enhancing.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/random.h"

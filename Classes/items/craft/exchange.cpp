@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <map>
 
-#include "Classes/app/account_interfaces.h"
-#include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/requests/waits.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/bag/reward.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/gear/aura_balls.h"
+#include "Classes/lib/account_interfaces.h"
+#include "Classes/lib/game_managers.h"
+#include "Classes/net/waits.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/shields/waiting_layer.h"
 #include "engine/stage/node.h"

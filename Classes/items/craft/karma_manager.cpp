@@ -4,13 +4,13 @@
 #include <climits>
 
 #include "Classes/account/bearer.h"
-#include "Classes/app/account_interfaces.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/item_ids.h"
 
 namespace {

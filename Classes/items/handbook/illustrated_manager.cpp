@@ -4,7 +4,6 @@
 #include <array>
 
 #include "Classes/account/hiring.h"
-#include "Classes/app/account_interfaces.h"
 #include "Classes/app/game_states.h"
 #include "Classes/app/notices.h"
 #include "Classes/data/data_manager.h"
@@ -13,6 +12,7 @@
 #include "Classes/data/items/item_data.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/items/item.h"
+#include "Classes/lib/account_interfaces.h"
 
 using M = QZItemIllustratedManager;
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"
 #include "Classes/items/gear/pet_equip_item.h"
 #include "Classes/items/handbook/illustrated_manager.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/item_ids.h"
 
 namespace {

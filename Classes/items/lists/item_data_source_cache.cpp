@@ -1,7 +1,7 @@
 #include "Classes/items/lists/item_data_source_cache.h"
 
 #include "Classes/account/hiring.h"
-#include "Classes/app/game_managers.h"
+#include "Classes/lib/game_managers.h"
 
 namespace {
 const GameManager entered({.purge = {GameManager::usual, QZItemDataSourceCache::purgeSharedCache}});

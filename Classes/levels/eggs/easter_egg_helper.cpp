@@ -1,7 +1,7 @@
 #include "Classes/levels/eggs/easter_egg_helper.h"
 
 #include "Classes/account/role_data.h"
-#include "Classes/app/account_interfaces.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/json.h"
 #include "Classes/net/common_fields.h"
 #include "Classes/world/field/game_scene_protocol.h"

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "Classes/account/player.h"
-#include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/levels/level_data.h"
@@ -14,6 +13,7 @@
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/levels/tower/floor_enemies.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"

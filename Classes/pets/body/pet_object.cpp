@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "Classes/ai/tree_factory.h"
-#include "Classes/app/account_interfaces.h"
-#include "Classes/app/events.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/find.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/pets/leavings.h"
 #include "Classes/pets/wild/strengths.h"
 #include "Classes/world/bullets/enemy_bullet.h"

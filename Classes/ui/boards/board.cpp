@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "Classes/app/notices.h"
+#include "Classes/lib/app_core.h"
 #include "engine/core/log.h"
 #include "engine/stage/node.h"
 
@@ -50,6 +50,6 @@ bool Board::admits(BOARD_ENUM kind) {
   const Row* board = find(kind);
   std::string why;
   if (!board || ::isOpen(*board, &why)) return board;
-  notices().showGameTip(why.empty() ? "暂未开放" : why);
+  appCore().showTip(why.empty() ? "暂未开放" : why);
   return false;
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/app/notices.h"
+#include "Classes/lib/app_core.h"
 #include "Classes/ui/boards/page.h"
 #include "Classes/ui/frames/frm_board_bg_spr.h"
 #include "Classes/ui/layout/ask.h"
@@ -86,7 +86,7 @@ void QZBoardFrameLayer::showOpenTabs() {
 
 bool QZBoardFrameLayer::tabWillBeClicked(unsigned index) {
   if (index >= tabs_.size() || isOpen(tabs_[index])) return true;
-  notices().showGameTip(std::string(tabs_[index].whyNot));
+  appCore().showTip(std::string(tabs_[index].whyNot));
   return false;
 }
 

@@ -1,6 +1,6 @@
 #include "Classes/ui/buttons/single_button.h"
 
-#include "Classes/app/sound_manager.h"
+#include "Classes/lib/app_core.h"
 #include "Classes/pictures/custom_shaders.h"
 #include "Classes/pictures/scale9_sprite.h"
 #include "engine/core/log.h"
@@ -156,7 +156,7 @@ void QZSingleButton::setBtnContentSize(Size size, bool resizeImages) {
 
 /// Parents may have given it another tag than it was made with.
 void QZSingleButton::tapped(Node& part) {
-  QZSoundManager::sharedManager()->playSfx("SfxTap");
+  appCore().playTapSound();
   part.setTag(getTag());
   Menu::tapped(part);
 }

@@ -1,7 +1,7 @@
 #include "Classes/ui/guide/guide_sequence.h"
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/lib/account_interfaces.h"
 #include "engine/core/log.h"
 #include "engine/stage/director.h"
 

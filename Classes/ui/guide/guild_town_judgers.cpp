@@ -1,6 +1,6 @@
 #include "Classes/ui/guide/guild_town_judgers.h"
 
-#include "Classes/app/account_interfaces.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/ui/guide/guide_manager.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include "Classes/ui/layout/ask.h"
 
-#include "Classes/app/global_manager.h"
-#include "Classes/app/requests/waits.h"
+#include "Classes/lib/app_core.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/net/error.h"
+#include "Classes/net/waits.h"
 #include "Classes/ui/shields/waiting_layer.h"
-#include "Classes/ui/tips/tip_layer.h"
 #include "engine/stage/node.h"
 
 namespace ui {
@@ -47,8 +47,7 @@ class Answer : public Node {
   void come(Object* error) {
     const auto answered = std::move(answered_);
     end();
-    if (answered && !QZGlobalManager::sharedManager()->isGoingToBeKickedOut())
-      answered(dynamic_cast<const QZError*>(error));
+    if (answered && !appCore().isGoingToBeKickedOut()) answered(dynamic_cast<const QZError*>(error));
   }
 
   std::function<void(const QZError*)> answered_;
@@ -69,8 +68,7 @@ void ask(Node& board, const std::function<Sent()>& request, std::function<void(c
     if (otherwise == IfNothingSent::callNow) answered(nullptr);
   } else if (sent.shown) {
     answer->getQuestion().setAwaited(true);
-    if (!QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON))
-      QZGlobalManager::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);
+    if (!QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON)) appCore().startWaitingUntilEventCome(QZ_EVENT_GO_ON);
   }
 }
 
@@ -81,10 +79,8 @@ void askThen(Node& board, const std::function<Sent()>& request, Callback<> done,
   ask(board, request, answered, otherwise);
 }
 
-void tell(std::string_view words) { QZGlobalManager::sharedManager()->showGameTip(std::string(words)); }
-void showSuccess(std::string_view words) {
-  if (QZTipLayer* tip = QZGlobalManager::sharedManager()->showGameTip(std::string(words))) tip->setSwallowTouch(false);
-}
+void tell(std::string_view words) { appCore().showTip(std::string(words)); }
+void showSuccess(std::string_view words) { appCore().showTip(std::string(words), false); }
 bool refuse(std::string_view why) { return tell(why), false; }
 
 bool readOut(const QZError* error) {

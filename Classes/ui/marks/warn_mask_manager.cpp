@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/app/game_managers.h"
+#include "Classes/lib/game_managers.h"
 #include "Classes/ui/buttons/single_button.h"
 #include "Classes/ui/layout/layout.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/app/account_interfaces.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/scroll_view.h"
 #include "engine/stage/director.h"

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <limits>
 
-#include "Classes/app/global_manager.h"
+#include "Classes/lib/app_core.h"
+#include "Classes/lib/game_events.h"
+#include "Classes/net/waits.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
 #include "engine/stage/director.h"
@@ -46,7 +48,7 @@ void QZWaitingLayer::onExit() {
 /// First it goes: who hears of the end may ask again at once. Of several that wait for the same, the last one tells.
 void QZWaitingLayer::close(Object* answer) {
   const bool oneOfSeveral = trigger_ == QZ_EVENT_GO_ON && Question::isAnyAwaited();
-  if (oneOfSeveral && !QZGlobalManager::sharedManager()->isGoingToBeKickedOut()) return;
+  if (oneOfSeveral && !appCore().isGoingToBeKickedOut()) return;
   const Ref<Node> alive(this);
   events().forget(this, trigger_);
   removeFromParent();

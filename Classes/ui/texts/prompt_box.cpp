@@ -1,6 +1,6 @@
 #include "Classes/ui/texts/prompt_box.h"
 
-#include "Classes/app/notices.h"
+#include "Classes/lib/app_core.h"
 #include "Classes/lib/texts.h"
 #include "Classes/ui/layout/layout.h"
 
@@ -25,7 +25,7 @@ std::string PromptBox::ask() {
   const char* lack = prompt_.lack ? prompt_.lack : prompt_.hint;
   const char* objection = text().empty() ? lack : prompt_.objection ? prompt_.objection(text()) : nullptr;
   if (!objection) return text();
-  notices().showGameTip(objection);
+  appCore().showTip(objection);
   if (!suggested_.empty()) typed_.clear(), show();  // he may have no other signs
   return {};
 }

@@ -1,6 +1,6 @@
 #include "Classes/ui/values/currency_info_layer.h"
 
-#include "Classes/app/account_interfaces.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/icon_component.h"
 

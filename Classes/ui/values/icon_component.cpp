@@ -4,7 +4,7 @@
 #include <array>
 #include <cstdio>
 
-#include "Classes/app/account_interfaces.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/currency_info_layer.h"
 #include "Classes/ui/values/purse.h"

@@ -1,6 +1,6 @@
 #include "Classes/ui/windows/answer.h"
 
-#include "Classes/app/game_states.h"
+#include "Classes/lib/app_core.h"
 #include "Classes/ui/windows/blue_wnd_layer.h"
 #include "Classes/ui/windows/msg_box.h"
 #include "engine/stage/scene.h"
@@ -41,7 +41,7 @@ void confirm(std::string_view question, Callback<> ok, float fontSize, Callback<
   QZMsgBox* box = QZMsgBox::createWithTextAndOKCancelBtn(question, nullptr, true);
   box->setTextFontSize(fontSize);
   onAnswer(*box, [ok, otherwise](int tag) { tag == QZAlertLayer::TAG_OK ? ok() : otherwise(); });
-  if (Scene* scene = gameStates()._getRunningScene()) scene->addChild(box, kZ);
+  if (Scene* scene = appCore().getRunningScene()) scene->addChild(box, kZ);
 }
 
 void confirm(Node& board, std::string_view question, std::function<void()> ok, float fontSize) {

@@ -1,6 +1,6 @@
 #include "Classes/ui/windows/msg_box.h"
 
-#include "Classes/app/events.h"
+#include "Classes/lib/game_events.h"
 
 QZMsgBox* QZMsgBox::createWithTextAndOKCancelBtn(std::string_view text, QZWndLayerDelegate* delegate,
                                                  bool hideCloseButton) {

@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/boards/items/rewards_window.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/levels/day_rewards.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/paying/pay.h"
 #include "Classes/pictures/custom_shaders.h"
 #include "Classes/ui/boards/show_over.h"

@@ -1,4 +1,3 @@
-#include "Classes/app/events.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
@@ -6,6 +5,7 @@
 #include "Classes/items/handbook/illustrated_manager.h"
 #include "Classes/levels/ghost_town/ghost_town.h"
 #include "Classes/levels/level_manager.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/ui/boards/page.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/layout.h"

@@ -1,11 +1,11 @@
 #include "Classes/boards/pets/all/pet_feed_board.h"
 
-#include "Classes/app/events.h"
 #include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/pets/all/pet_look.h"
 #include "Classes/boards/pets/pet_deeds.h"
 #include "Classes/boards/pets/pet_values.h"
 #include "Classes/items/lists/item_data_source_cache.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/frames/frm_board_bg_spr.h"
 #include "Classes/ui/layout/layout.h"

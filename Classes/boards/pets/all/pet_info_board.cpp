@@ -1,6 +1,5 @@
 #include "Classes/boards/pets/all/pet_info_board.h"
 
-#include "Classes/app/events.h"
 #include "Classes/app/game_states.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/items/items_watcher.h"
@@ -11,6 +10,7 @@
 #include "Classes/boards/pets/growth/develop_board.h"
 #include "Classes/boards/pets/pet_deeds.h"
 #include "Classes/boards/pets/pet_values.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"

@@ -1,11 +1,11 @@
 #include "Classes/boards/pets/all/pet_list_board.h"
 
-#include "Classes/app/events.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/chat/show_in_chat.h"
 #include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/pets/all/pet_info_board.h"
 #include "Classes/boards/pets/pet_deeds.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/pets/pet_item.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/boards/show_over.h"

@@ -1,8 +1,8 @@
 #include "Classes/boards/pets/growth/baptize_window.h"
 
-#include "Classes/app/events.h"
 #include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/pets/growth/baptize_page.h"
+#include "Classes/lib/game_events.h"
 
 using namespace ui;
 

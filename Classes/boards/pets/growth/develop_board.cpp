@@ -1,10 +1,10 @@
 #include "Classes/boards/pets/growth/develop_board.h"
 
-#include "Classes/app/events.h"
 #include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/pets/growth/evolution_page.h"
 #include "Classes/boards/pets/growth/gear_page.h"
 #include "Classes/boards/pets/growth/suit_window.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/layout.h"

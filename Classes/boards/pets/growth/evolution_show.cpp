@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "Classes/app/events.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/boards/pets/pet_lessons.h"
+#include "Classes/lib/game_events.h"
 #include "Classes/pets/body/pet_figure.h"
 #include "Classes/pictures/custom_shaders.h"
 #include "Classes/pictures/skeleton_animation.h"

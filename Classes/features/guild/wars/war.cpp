@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/app/account_interfaces.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/read_each.h"
 
 using War = QZGuildDeclareWar;

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "Classes/app/account_interfaces.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/wars/guild_wars.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/marks/taoism_badge.h"

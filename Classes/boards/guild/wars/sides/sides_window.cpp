@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "Classes/account/bearer.h"
-#include "Classes/app/account_interfaces.h"
 #include "Classes/boards/guild/guild_plate.h"
 #include "Classes/heroes/body/hero_figure.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/ui/frames/frm_board_bg_spr.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"

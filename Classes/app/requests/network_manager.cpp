@@ -1,20 +1,20 @@
-#include "Classes/net/network_manager.h"
+#include "Classes/app/requests/network_manager.h"
 
 #include <algorithm>
 
 #include "Classes/app/debug/debug_manager.h"
-#include "Classes/app/game_managers.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/requests/feature.h"
-#include "Classes/app/requests/waits.h"
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/ciphers/cipher.h"
+#include "Classes/lib/game_managers.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reply_codes.h"
 #include "Classes/lib/shell/app.h"
 #include "Classes/lib/texts.h"
 #include "Classes/net/addresses.h"
 #include "Classes/net/common_fields.h"
+#include "Classes/net/waits.h"
 #include "engine/files/disk.h"
 #include "engine/files/gzip.h"
 #include "engine/net/http_client.h"

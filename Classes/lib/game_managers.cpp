@@ -1,4 +1,4 @@
-#include "Classes/app/game_managers.h"
+#include "Classes/lib/game_managers.h"
 
 #include <algorithm>
 #include <vector>

@@ -1,9 +1,9 @@
-#include "Classes/app/requests/waits.h"
+#include "Classes/net/waits.h"
 
 #include <algorithm>
 #include <vector>
 
-#include "Classes/app/requests/stop_awaiting.h"
+#include "Classes/net/stop_awaiting.h"
 
 namespace {
 
