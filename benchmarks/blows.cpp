@@ -133,7 +133,7 @@ class Meeting : public Object {
 
 /// Whoever a level ends with, and his level.
 std::pair<unsigned, unsigned> bossOf(int level) {
-  const auto* record = QZDataManager::sharedManager()->getData<QZSubLevelData>(static_cast<unsigned>(level));
+  const auto* record = gameData().getData<QZSubLevelData>(static_cast<unsigned>(level));
   for (const auto& section : record->sections)
     for (const QZEmitterInfo& emitter : section->emitters)
       for (const QZEnemyGangInfo& gang : emitter)

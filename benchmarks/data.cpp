@@ -70,7 +70,7 @@ void loadTables(benchmark::State& state) {
   for (auto _ : state) {
     QZDataManager::purgeSharedManager();
     const auto start = std::chrono::steady_clock::now();
-    if (!QZDataManager::sharedManager()->loadDataBases()) return state.SkipWithError("the tables don't load");
+    if (!gameData().loadDataBases()) return state.SkipWithError("the tables don't load");
     best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
   }
   state.counters[kLoading.name] = best;

@@ -108,7 +108,7 @@ class Crowd : public BattleField {
 };
 
 void fight(benchmark::State& state, int times, const Kinds& kinds, const Bar* bar = nullptr) {
-  if (!QZDataManager::sharedManager()->loadDataBases()) return state.SkipWithError("no tables");
+  if (!gameData().loadDataBases()) return state.SkipWithError("no tables");
   qz_preload_plist_img_res("enemies/enemy_common/enemy_common.plist", false);  // HP bars
   {
     Crowd crowd(200 * times, 400 * times, kinds);

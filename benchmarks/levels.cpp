@@ -68,11 +68,11 @@ Figures leave() {
   double pictures = 0, heap = 0, used = 0;
   for (int visit = 0; visit < 10; ++visit) {
     if (visit > 0) {
-      G::sharedManager()->gotoPlayLevel(700001 + static_cast<unsigned>(visit) % 3);
+      game().gotoPlayLevel(700001 + static_cast<unsigned>(visit) % 3);
       while (run.getGame().getState() != G::STATE_BATTLE) run.wait();
     }
     for (int frame = 0; frame < 300; ++frame) run.fight();
-    G::sharedManager()->setState(G::STATE_TO_WORLD_MAP);
+    game().setState(G::STATE_TO_WORLD_MAP);
     while (run.getGame().getState() != G::STATE_WORLD_MAP) run.wait();
     run.wait(3);
     used = static_cast<double>(mallinfo2().uordblks);

@@ -119,7 +119,7 @@ class Duelist {
     const size_t button = next_++ % (kButtons + 1);
     if (button == kButtons) return press(JOYSTICK_HYPER);
     const unsigned skill = skills_[button];
-    const auto* how = QZDataManager::sharedManager()->findData<QZRoleSkillDescData>(10 * hero_.formOf(skill));
+    const auto* how = gameData().findData<QZRoleSkillDescData>(10 * hero_.formOf(skill));
     const float far = way.x * way.x + way.y * way.y;
     if (!knowsReach_ || !how || (how->min_dist <= far && far <= how->max_dist))
       press(JOYSTICK_SKILL + 1 + static_cast<int>(button), skill);
@@ -198,8 +198,7 @@ const bool entered = [] {
                                [](benchmark::State& state) {
                                  static bool done = false;  // the same seeds end the same way
                                  for (auto _ : state)
-                                   if (!std::exchange(done, true) && QZDataManager::sharedManager()->loadDataBases())
-                                     compareAll();
+                                   if (!std::exchange(done, true) && gameData().loadDataBases()) compareAll();
                                })
       ->Iterations(1)
       ->Repetitions(1);

@@ -37,18 +37,17 @@ void saveGear(benchmark::State& state) {
   unsetenv("GAME_DATA_KEY");  // that of the tables counts
   setenv("GAME_SERVER", server.getUrl().c_str(), 1);
   files().setWritablePath(folder.folder);
-  if (!QZDataManager::sharedManager()->loadDataBases()) return state.SkipWithError("no content");
-  auto& saves = *QZSaveLoadManager::sharedManager();
+  if (!gameData().loadDataBases()) return state.SkipWithError("no content");
   Json::Value role;
   role["savedata"] = Json::objectValue;
-  saves.analyzeAndApplyDataToGame(1, role);
+  saves().analyzeAndApplyDataToGame(1, role);
   for (int i = 0; i < kPieces; ++i) bag().addItemToBagForcely(createItemByID(kCoat));
   double best = 1e9;
   for (auto _ : state)
     for (int time = 0; time < 10; ++time) {
-      saves.setSaveFlag(SavedGame::SAVE_BAG);
+      saves().setSaveFlag(SavedGame::SAVE_BAG);
       const auto start = std::chrono::steady_clock::now();
-      saves.sendUserDataToServer({});
+      saves().sendUserDataToServer({});
       best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
       disk().finish();
       for (int frame = 0; frame < 3; ++frame) director().runFrame(0);

@@ -80,9 +80,7 @@ class Traveller {
  private:
   static constexpr int kFirst = 700001;
 
-  static const QZSubLevelData* find(unsigned level) {
-    return QZDataManager::sharedManager()->getData<QZSubLevelData>(level);
-  }
+  static const QZSubLevelData* find(unsigned level) { return gameData().getData<QZSubLevelData>(level); }
   static Hero& hero() { return *player().getHero(); }
   void waitFor(int state) {
     while (run_.getGame().getState() != state) run_.wait();
@@ -112,7 +110,7 @@ class Traveller {
   /// False: he fell.
   bool play(int level) {
     if (run_.getGame().getState() != G::STATE_BATTLE) {  // the way begins in the first one
-      G::sharedManager()->gotoPlayLevel(static_cast<unsigned>(level));
+      game().gotoPlayLevel(static_cast<unsigned>(level));
       waitFor(G::STATE_BATTLE);
     }
     for (const char* key : {"left", "right", "down", "jump", "attack"}) run_.getGame().key(key, false);
@@ -131,7 +129,7 @@ class Traveller {
     if (won) {
       outfitter_.drawCard(level);
     } else {
-      G::sharedManager()->setState(G::STATE_TO_WORLD_MAP);
+      game().setState(G::STATE_TO_WORLD_MAP);
       waitFor(G::STATE_WORLD_MAP);
     }
     kind_ == masterly ? outfitter_.makeTheMost() : followTheGame();

@@ -109,7 +109,7 @@ struct Owner {
   static constexpr unsigned kPet = 213;
   explicit Owner(int things, int id = 511101) {
     unsetenv("GAME_DATA_KEY");  // that of the tables counts
-    isReady = setStage() && QZDataManager::sharedManager()->loadDataBases();
+    isReady = setStage() && gameData().loadDataBases();
     if (!isReady) return;
     player().setHero(Hero::create(1));
     QZSkillManager::sharedManager()->init(1);

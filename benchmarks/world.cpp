@@ -221,9 +221,8 @@ void weighKinds() {
   const int kLevel =
       std::getenv("LEVEL") ? std::atoi(std::getenv("LEVEL")) : 700012;  // any will do where the boss walks in
   std::vector<unsigned> kinds;
-  QZDataManager::sharedManager()->loadDataBases();
-  for (const auto& enemy : QZDataManager::sharedManager()->queryDataListByType(QZEnemyData::TABLE))
-    kinds.push_back(enemy->id);
+  gameData().loadDataBases();
+  for (const auto& enemy : gameData().queryDataListByType(QZEnemyData::TABLE)) kinds.push_back(enemy->id);
   QZDataManager::purgeSharedManager();  // each run loads them in its own process
   std::sort(kinds.begin(), kinds.end());
   std::vector<std::function<Run()>> runs;

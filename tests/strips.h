@@ -37,7 +37,7 @@ struct Strips : PictureTest {
     textures().removeAll();
     removeUnusedSkeletonData();
     files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    EXPECT_TRUE(gameData().loadDataBases());
     field.setGameLayer(QZGameLayer::createFlat(1600));
     scene->addChild(ColorLayer::create({150, 170, 160, 255}));
     scene->addChild(field.getCurGameLayer());

@@ -46,7 +46,7 @@ void QZCallBoard::updateAnnouncement(const std::string& words) {
 
 void QZCallBoard::onEnter() {
   PaperWindow::onEnter();
-  updateAnnouncement(QZLoginManager::sharedManager()->getAnnouncement());
+  updateAnnouncement(login().getAnnouncement());
 }
 
 void QZCallBoard::windowHasBeenRemoved() { post(QZ_EVENT_UI_CALL_BOARD_EXIT); }

@@ -7,7 +7,6 @@
 #include "Classes/account/role_data.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/net/stop_awaiting.h"
 #include "Classes/lib/find.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/role_ids.h"
@@ -16,6 +15,7 @@
 #include "Classes/lib/texts.h"
 #include "Classes/net/addresses.h"
 #include "Classes/net/common_fields.h"
+#include "Classes/net/stop_awaiting.h"
 #include "Classes/ui/windows/answer.h"
 #include "engine/core/log.h"
 #include "engine/stage/director.h"
@@ -23,9 +23,6 @@
 namespace {
 
 using G = QZGlobalManager;
-
-QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
-QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
 
 const Provider<Session> provided([]() -> Session* { return &login(); });
 
@@ -171,15 +168,14 @@ void QZLoginManager::platformSignedIn(Object*) {
 
 void QZLoginManager::platformFailed(Object*) {
   ignorePlatform();
-  G::sharedManager()->showGameTip("账号登录失败，请重试");
+  game().showGameTip("账号登录失败，请重试");
 }
 
 /// In the platform's own window, in the middle of the game: nobody plays on in his name.
 void QZLoginManager::platformSignedOut() {
-  G* game = G::sharedManager();
-  if (!isSignedIn() || account_.id.empty() || game->isGoingToBeKickedOut()) return;
+  if (!isSignedIn() || account_.id.empty() || game().isGoingToBeKickedOut()) return;
   logout();
-  game->setStateForcely(G::STATE_LOGIN);
+  game().setStateForcely(G::STATE_LOGIN);
 }
 
 void QZLoginManager::ignorePlatform(Object*) {
@@ -249,7 +245,7 @@ void QZLoginManager::enterLastRole() {
   if (role && !chooses) return fetchRole(role->rid);
   stopWaiting();
   if (chooses) return post(QZ_EVENT_ROLES_WANTED);
-  G::sharedManager()->setState(G::STATE_CREATE_ROLE);
+  game().setState(G::STATE_CREATE_ROLE);
 }
 
 void QZLoginManager::enterWithRole(int rid, GameStates::GLOBAL_STATE destination) {
@@ -300,8 +296,8 @@ void QZLoginManager::createNewRole(int roleId, const std::string& name) {
   saves().clearUserdata(true);
   role_ = fresh<RoleInfo>();
   role_->roleId = roleId, role_->name = name;
-  G::sharedManager()->purgeGameManagers();
-  G::sharedManager()->initGameManagers();
+  game().purgeGameManagers();
+  game().initGameManagers();
   Json::Value fresh;
   RoleData().write(-1, fresh);
   ask(TAG_REQUEST_CREATE_ROLE, {{"roleid", roleId}, {"rolename", name}, {"savedata", fresh["savedata"]}});
@@ -316,15 +312,14 @@ bool QZLoginManager::roleCreated(const Json::Value& reply) {
 
 /// Every manager begins anew, then reads its part: what the last role had must not shine through.
 bool QZLoginManager::play(const Json::Value& reply) {
-  G* game = G::sharedManager();
-  game->purgeGameManagers();
-  game->initGameManagers();
+  game().purgeGameManagers();
+  game().initGameManagers();
   if (!saves().analyzeAndApplyDataToGame(role_->rid, reply)) return false;
-  game->handleEventListRefresh(reply);
+  game().handleEventListRefresh(reply);
   handleMailListRefresh(reply);
   saves().remember(lastRole(), role_->rid);
   stopWaiting();
-  game->setState(std::exchange(destination_, G::STATE_TO_TOWN));
+  game().setState(std::exchange(destination_, G::STATE_TO_TOWN));
   return true;
 }
 
@@ -351,8 +346,8 @@ bool QZLoginManager::prophaseHandleAllError(const QZError* error) {
   stopWaiting(error);
   // Without the list of servers there is nothing to do but to try again.
   if (tag == TAG_REQUEST_SERVER_INFO) {
-    G::sharedManager()->registerErrorHandler(tag, this);
-    G::sharedManager()->showErrorAlert(const_cast<QZError*>(error), false, G::ALERT_OK);
+    game().registerErrorHandler(tag, this);
+    game().showErrorAlert(const_cast<QZError*>(error), false, G::ALERT_OK);
   }
   return true;
 }
@@ -362,7 +357,7 @@ bool QZLoginManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const
   return true;
 }
 
-void QZLoginManager::wait() { G::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON); }
+void QZLoginManager::wait() { game().startWaitingUntilEventCome(QZ_EVENT_GO_ON); }
 void QZLoginManager::stopWaiting(const QZError* error) { events().post(QZ_EVENT_GO_ON, const_cast<QZError*>(error)); }
 
 // --- The channel platform

@@ -158,3 +158,4 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   GameStates::GLOBAL_STATE destination_ = GameStates::STATE_TO_TOWN;
   std::vector<Ref<QZRoleObj>> dummies_;
 };
+inline QZLoginManager& login() { return *QZLoginManager::sharedManager(); }

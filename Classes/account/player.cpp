@@ -95,15 +95,11 @@ void QZPlayer::progressChanged() { post(QZ_EVENT_PLAYER_INFO_CHANGED); }
 
 // --- The role
 
-void QZPlayer::init() { stickUnit_ = QZSaveLoadManager::sharedManager()->isControlOne(); }
+void QZPlayer::init() { stickUnit_ = saves().isControlOne(); }
 
-const std::string& QZPlayer::getCurrentRoleName() const {
-  return QZLoginManager::sharedManager()->getCurrentRoleName();
-}
-void QZPlayer::setCurrentRoleName(std::string name) {
-  QZLoginManager::sharedManager()->setCurrentRoleName(std::move(name));
-}
-long QZPlayer::getRoleExpiredTime() const { return QZLoginManager::sharedManager()->getRoleExpiredTime(); }
+const std::string& QZPlayer::getCurrentRoleName() const { return login().getCurrentRoleName(); }
+void QZPlayer::setCurrentRoleName(std::string name) { login().setCurrentRoleName(std::move(name)); }
+long QZPlayer::getRoleExpiredTime() const { return login().getRoleExpiredTime(); }
 
 // --- Each day
 
@@ -160,7 +156,7 @@ void QZPlayer::markGuideSequenceComplete(unsigned id) {
 
 void QZPlayer::skipGuideSequence(unsigned id) {
   markGuideSequenceComplete(id);
-  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(GUIDE_SEQUENCE_DATA)) {
+  for (const auto& record : gameData().queryDataListByType(GUIDE_SEQUENCE_DATA)) {
     const auto& lesson = static_cast<const QZGuideSeqData&>(*record);
     if (lesson.required_seq_id == id && !isGuideSequenceComplete(lesson.id)) skipGuideSequence(lesson.id);
   }

@@ -39,7 +39,7 @@ bool QZRoleManager::raiseAlertToUnlockExpiredRoleIfNeccessary() {
   Scene* scene = gameStates()._getRunningScene();
   if (end <= 0 || qzGetServerNow() < end || !scene) return false;
   pay(*scene, {"该角色的使用期限已到，是否花费%s永久解锁？", QZStoreManager::UNLOCK_ROLE}, [] {
-    QZLoginManager::sharedManager()->setRoleExpiredTime(0);
+    login().setRoleExpiredTime(0);
     notices().showGameTip("角色已永久解锁");
   });
   return true;

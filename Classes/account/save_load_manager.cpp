@@ -28,7 +28,7 @@ const RoleMember deeds({.key = "deeds",
 
 const RoleMember revision({.key = "revision",
                            .flag = -1,  // whatever has changed
-                           .write = [] { return QZSaveLoadManager::sharedManager()->writeRevision(); }});
+                           .write = [] { return saves().writeRevision(); }});
 
 constexpr std::string_view kSentAgain = "SAVE_DATA_SENT_AGAIN";
 
@@ -125,14 +125,14 @@ void QZSaveLoadManager::uploaded(const Json::Value& reply, Box<int>* rid) {
     if (knewAll) handleSavedataResponse(reply);  // else the next answer will tell
   }
   if (std::exchange(showTip_, true))
-    if (QZTipLayer* tip = QZGlobalManager::sharedManager()->showGameTip("存档成功")) tip->setSwallowTouch(false);
+    if (QZTipLayer* tip = game().showGameTip("存档成功")) tip->setSwallowTouch(false);
   endUpload(nullptr);
 }
 
 /// Whoever waits for the upload shows the error; what the player answers concerns us.
 bool QZSaveLoadManager::prophaseHandleAllError(const QZError* error) {
   keepUnsentUserData();  // also what has been gained since it went out
-  QZGlobalManager::sharedManager()->registerErrorHandler(TAG_REQUEST_SAVE_DATA, this);
+  game().registerErrorHandler(TAG_REQUEST_SAVE_DATA, this);
   endUpload(error);
   return true;
 }
@@ -140,15 +140,14 @@ bool QZSaveLoadManager::prophaseHandleAllError(const QZError* error) {
 bool QZSaveLoadManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) {
   if (error->getErrorTag() != TAG_REQUEST_SAVE_DATA || option.getOption() != 1) return true;
   events().observe(this, kSentAgain, &QZSaveLoadManager::uploadedAgain);
-  if (sendUserDataToServer(kSentAgain)) QZGlobalManager::sharedManager()->startWaitingUntilEventCome(kSentAgain);
+  if (sendUserDataToServer(kSentAgain)) game().startWaitingUntilEventCome(kSentAgain);
   return true;
 }
 
 void QZSaveLoadManager::uploadedAgain(Object* error) {
   events().forget(this, kSentAgain);
-  auto* game = QZGlobalManager::sharedManager();
-  if (error && !game->isGoingToBeKickedOut())
-    game->showErrorAlert(static_cast<QZError*>(error), true, QZGlobalManager::ALERT_OK_CANCEL);
+  if (error && !game().isGoingToBeKickedOut())
+    game().showErrorAlert(static_cast<QZError*>(error), true, QZGlobalManager::ALERT_OK_CANCEL);
 }
 
 /// Events of one name end together: who waits for the second upload must not go on after the first.

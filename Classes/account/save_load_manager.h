@@ -118,3 +118,4 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   std::string waitingEvent_;
   bool showTip_ = true;
 };
+inline QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }

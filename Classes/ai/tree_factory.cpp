@@ -18,7 +18,7 @@ namespace {
 Json::Value readTree(const std::string& name) {
   const std::string path = "database/" + name + ".sdb";
   if (name.find('/') != name.npos) return logError(path + ": trees lie nowhere else"), Json::Value();
-  const std::string& bytes = QZDataManager::sharedManager()->getDataFromFile(path, true);
+  const std::string& bytes = gameData().getDataFromFile(path, true);
   if (bytes.empty()) return {};
   const auto text = qzDesDecrypt(qzGetSK(), bytes, DES_TEXT);
   const auto tree = text ? parseJson(*text) : std::nullopt;
@@ -36,9 +36,8 @@ QZBehaviorTreeNodeFactory* QZBehaviorTreeNodeFactory::sharedFactory() {
 /// While it is being read there is none yet, so that a tree which is a part of itself comes to an end.
 template <class Read>
 Branch QZBehaviorTreeNodeFactory::remember(const std::string& key, Read read) {
-  QZDataManager* tables = QZDataManager::sharedManager();
-  if (tables_ != tables) trees_.clear();
-  tables_ = tables;
+  if (tables_ != &gameData()) trees_.clear();
+  tables_ = &gameData();
   const auto [at, isNew] = trees_.try_emplace(key);
   if (!isNew) return at->second;
   const std::string outer = std::exchange(reading_, key);
@@ -52,7 +51,7 @@ Branch QZBehaviorTreeNodeFactory::createBTNodeFromFile(const std::string& name) 
 }
 
 Branch QZBehaviorTreeNodeFactory::createPetSkillTree(const std::string& file, unsigned skill) {
-  const auto* record = QZDataManager::sharedManager()->getData<QZPetSkillData>(skill);
+  const auto* record = gameData().getData<QZPetSkillData>(skill);
   if (!record) return {};
   return remember(file + " " + std::to_string(skill), [&] { return petSkillTree(readTree(file), *record); });
 }

@@ -22,7 +22,7 @@ bool tablet = false;
 
 const bool entered = [] {
   natives().set("nativeShowGameStringTip", [](const ShellValues& words) {
-    QZGlobalManager::sharedManager()->showGameTip(as<std::string>(words[0]));
+    game().showGameTip(as<std::string>(words[0]));
     return ShellValue();
   });
   natives().set("nativeTerminateApp", [](const ShellValues&) {
@@ -67,7 +67,7 @@ bool GameApplication::launched() {
   fonts().setShipped(std::string(ui::kFont));  // a phone has none that one could rely on
   director().setFrameInterval(1. / 30);
   if (const char* lobby = std::getenv("GAME_REFEREE"); lobby && refereeFor) return refereeFor(lobby), true;
-  QZGlobalManager::sharedManager()->init();
+  game().init();
   if (const char* level = std::getenv("GAME_LEVEL"); level && goStraightToLevel) goStraightToLevel(std::atoi(level));
   return true;
 }
@@ -79,7 +79,7 @@ GameApplication::~GameApplication() {
 }
 
 void GameApplication::enteredBackground() {
-  QZGlobalManager::sharedManager()->pause();
+  game().pause();
   director().pause();
   director().stopLoop();
   audio().rest();
@@ -91,8 +91,8 @@ void GameApplication::enteredForeground() {
   audio().wake();
   director().startLoop();
   director().resume();
-  QZGlobalManager::sharedManager()->resume();
+  game().resume();
   qzClearLocalNotification();
 }
 
-int GameApplication::getGlobalState() const { return QZGlobalManager::sharedManager()->getState(); }
+int GameApplication::getGlobalState() const { return game().getState(); }

@@ -151,7 +151,7 @@ void GameStates::setState(GLOBAL_STATE state) {
   if (state == state_) return;
   const bool resting = state == STATE_PAUSED || state == STATE_RESUMED;
   // The alert that tells him why lies over this scene; what it leads to comes by force.
-  if (G::sharedManager()->isGoingToBeKickedOut() && state_ != STATE_NONE && !resting) return;
+  if (game().isGoingToBeKickedOut() && state_ != STATE_NONE && !resting) return;
   if (state == STATE_PAUSED) reserved_ = state_;
   PausableFight* fight = state_ == STATE_BATTLE ? getFight() : nullptr;
   if (fight) fight->pauseFight();
@@ -164,9 +164,9 @@ void GameStates::setState(GLOBAL_STATE state) {
   state_ = std::exchange(previous_, before);
   levelId_ = level;
   if (fight && !fight->isPausedByPlayer()) fight->resumeFight();
-  G::sharedManager()->showGameTip(state == STATE_TO_GUILD_TOWN  ? "进入仙盟村庄出现异常"
-                                  : state == STATE_TO_GUILD_MAP ? "进入仙域出现异常"
-                                                                : "进入场景出现异常");
+  game().showGameTip(state == STATE_TO_GUILD_TOWN  ? "进入仙盟村庄出现异常"
+                     : state == STATE_TO_GUILD_MAP ? "进入仙域出现异常"
+                                                   : "进入场景出现异常");
 }
 
 void GameStates::setStateForcely(GLOBAL_STATE state) {
@@ -178,8 +178,8 @@ void GameStates::setStateWithDelay(GLOBAL_STATE state, float delay) {
   if (delay <= 0) return setState(state);
   delayed_ = state;
   Scheduler* scheduler = director().getScheduler();
-  scheduler->cancel(G::sharedManager(), &GameStates::_autoSwitchState);  // else the time of an older one would count
-  scheduler->once(delay, G::sharedManager(), &GameStates::_autoSwitchState);
+  scheduler->cancel(&game(), &GameStates::_autoSwitchState);  // else the time of an older one would count
+  scheduler->once(delay, &game(), &GameStates::_autoSwitchState);
 }
 
 void GameStates::_autoSwitchState(float) { setState(delayed_); }
@@ -192,7 +192,7 @@ void GameStates::gotoPlayLevel(unsigned levelId) {
 
 bool GameStates::enter(GLOBAL_STATE state) {
   if (const auto* row = find(kActs, state)) {
-    row->act(*G::sharedManager());
+    row->act(game());
   } else if (find(kLoads, state)) {
     return load(state);
   } else if (const auto* row = find(kShows, state)) {

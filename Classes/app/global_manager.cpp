@@ -20,7 +20,7 @@ class CalledFromBelow final : public AppCore {
     QZTipLayer* tip = game().showGameTip(text);
     if (tip && !swallowsTouch) tip->setSwallowTouch(false);
   }
-  void playTapSound() override { QZSoundManager::sharedManager()->playSfx("SfxTap"); }
+  void playTapSound() override { sounds().playSfx("SfxTap"); }
   engine::Scene* getRunningScene() const override { return game()._getRunningScene(); }
   bool isGoingToBeKickedOut() const override { return game().isGoingToBeKickedOut(); }
   void startWaitingUntilEventCome(std::string_view event) override { game().startWaitingUntilEventCome(event); }

@@ -20,14 +20,12 @@
 
 namespace {
 
-using G = QZGlobalManager;
-
 constexpr float kStripHeight = 36;
 constexpr int kTipZ = 65535, kBulletinZ = 8000, kCallBoardZ = 9100, kWaitingZ = INT_MAX;
 
 /// Lays the thing over the scene, or over the running one. False when there is none.
 bool layOver(Scene* scene, Node* thing, int z) {
-  if (!scene) scene = G::sharedManager()->_getRunningScene();
+  if (!scene) scene = game()._getRunningScene();
   if (scene) scene->addChild(thing, z);
   return scene != nullptr;
 }
@@ -39,7 +37,7 @@ struct HidesWhenDone : QZScrollBulletinWrapperDelegate {
 
 /// He hasn't read the older ones yet.
 void makeRoom() {
-  if (const Scene* scene = G::sharedManager()->_getRunningScene())
+  if (const Scene* scene = game()._getRunningScene())
     for (const auto& node : scene->getChildren())
       if (auto* older = dynamic_cast<QZTipLayer*>(&*node)) older->tipLineUp();
 }
@@ -47,12 +45,12 @@ void makeRoom() {
 /// `onBanner`: what becomes of white on the login's banner.
 QZTipLayer* showTip(const std::string& text, int type, Color color, Color onBanner, float duration) {
   logInfo("tip: " + text);
-  const bool banner = G::sharedManager()->isInLogin();
+  const bool banner = game().isInLogin();
   if (banner && color == kWhite) color = onBanner;
   std::string_view frame = banner ? "u_blue_notice_banner.png" : QZTipLayer::kCommonFrame;
   const bool early = !spriteFrames().find(frame);  // no picture is loaded yet
   if (early) frame = {};
-  const bool fights = G::sharedManager()->getFight() != nullptr;  // his thumbs neither close it nor are held up
+  const bool fights = game().getFight() != nullptr;  // his thumbs neither close it nor are held up
   auto* tip = QZTipLayer::createWithBgFrameName(
       frame, text, color, 0, fights ? QZTipLayer::TIP_TYPE_UNTOUCHABLE : static_cast<QZTipLayer::TIP_TYPE>(type),
       duration);
@@ -84,7 +82,7 @@ QZTipLayer* Notices::showGameTipWithEndCallback(const std::string& text, int typ
 }
 
 void Notices::showGameTip(GAME_TIP) {
-  if (PausableFight* fight = G::sharedManager()->getFight()) fight->showFullBagTip();
+  if (PausableFight* fight = game().getFight()) fight->showFullBagTip();
 }
 
 void Notices::showGameTip(const std::vector<Ref<Object>>& items, float duration) {
@@ -92,8 +90,7 @@ void Notices::showGameTip(const std::vector<Ref<Object>>& items, float duration)
   tipDuration_ = duration;
   if (pendingTips_.empty()) return;
   _showGameTip(0);
-  director().getScheduler()->schedule(G::sharedManager(), &Notices::_showGameTip,
-                                      {.interval = std::max(duration - 1, 0.f)});
+  director().getScheduler()->schedule(&game(), &Notices::_showGameTip, {.interval = std::max(duration - 1, 0.f)});
 }
 
 void Notices::_showGameTip(float) {
@@ -123,7 +120,7 @@ QZTipLayer* Notices::createQueuedTip(Object* content) const {
 
 void Notices::dropTips() {
   pendingTips_.clear();
-  director().getScheduler()->cancel(G::sharedManager(), &Notices::_showGameTip);
+  director().getScheduler()->cancel(&game(), &Notices::_showGameTip);
 }
 
 void Notices::showMissionCompleteTip(const std::string& text, Color color, float fontSize) {
@@ -135,7 +132,6 @@ void Notices::showMissionCompleteTip(const std::string& text, Color color, float
 void Notices::showScrollingBulletin(const std::string& text) {
   if (playerRecord().getCurrentGuideSequenceID()) return;  // nothing may distract from a lesson
   constexpr float kWidest = 300, kButtons = 268;           // it lies beside the lower row of the town's buttons
-  const G& game = *G::sharedManager();
   const Size window = director().getWinSize();
   if (!bulletin_) {
     static HidesWhenDone delegate;
@@ -143,11 +139,12 @@ void Notices::showScrollingBulletin(const std::string& text) {
     bulletin_ = QZScrollBulletinWrapper::create({width, 30}, "frm_single_substrate.png", 15);
     bulletin_->setWrapperDelegate(&delegate);
   }
-  if (bulletin_->getParent() && bulletin_->getParent() == game._getRunningScene()) return bulletin_->showMessage(text);
+  if (bulletin_->getParent() && bulletin_->getParent() == game()._getRunningScene())
+    return bulletin_->showMessage(text);
   bulletin_->removeFromParent();
   bulletin_->setPosition(std::max(kButtons, (window.width - bulletin_->getContentSize().width) / 2),
                          window.height - 100);
-  layOver(game.isInLoadingScene() ? game.getNextScene() : nullptr, bulletin_, kBulletinZ);
+  layOver(game().isInLoadingScene() ? game().getNextScene() : nullptr, bulletin_, kBulletinZ);
   bulletin_->showUpWithMessage(text);
 }
 
@@ -158,7 +155,7 @@ void Notices::startWaitingUntilEventCome(std::string_view event, Scene* scene, b
   // A word that got lost must not lock the screen: when nothing has been on its way for long, nobody will say it.
   constexpr int kPatience = 30;
   const auto watch = [event = std::string(event), idle = 0](float) mutable {
-    const bool busy = Waiting::isAny() || G::sharedManager()->getRequestWaitingResponeCnt() > 0;
+    const bool busy = Waiting::isAny() || game().getRequestWaitingResponeCnt() > 0;
     idle = busy ? 0 : idle + 1;
     if (idle == kPatience)
       events().post(event, make<QZError>(QZError::ERROR_LINK, "", "网络连接出错(0),请检查网络链接是否正常 "));

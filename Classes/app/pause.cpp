@@ -28,18 +28,18 @@ bool mayUpload(G::GLOBAL_STATE state) {
 
 }  // namespace
 
-void Pause::pause() { G::sharedManager()->setState(G::STATE_PAUSED); }
+void Pause::pause() { game().setState(G::STATE_PAUSED); }
 
 void Pause::resume() {
   // Only from the pause: the reserved state may be long past.
-  if (G::sharedManager()->getState() == G::STATE_PAUSED) G::sharedManager()->setState(G::STATE_RESUMED);
+  if (game().getState() == G::STATE_PAUSED) game().setState(G::STATE_RESUMED);
 }
 
 void Pause::_pause_impl() {
-  QZSoundManager::sharedManager()->pauseBgm();
-  QZSoundManager::sharedManager()->pauseAllSfxes();
-  const auto state = G::sharedManager()->getStateReserved();
-  if (isOnline(state)) G::sharedManager()->dropNextScene();
+  sounds().pauseBgm();
+  sounds().pauseAllSfxes();
+  const auto state = game().getStateReserved();
+  if (isOnline(state)) game().dropNextScene();
   post(QZ_EVENT_GAME_PAUSED);
   const bool unsaved = savedGame().getSaveFlag() != 0;
   commitOnResume_ = unsaved && mayUpload(state);
@@ -48,24 +48,23 @@ void Pause::_pause_impl() {
 }
 
 void Pause::_resume_impl() {
-  G* game = G::sharedManager();
-  game->assumeState(game->getStateReserved());
-  QZSoundManager::sharedManager()->resumeBgm();
-  QZSoundManager::sharedManager()->resumeAllSfxes();
+  game().assumeState(game().getStateReserved());
+  sounds().resumeBgm();
+  sounds().resumeAllSfxes();
   post(QZ_EVENT_GAME_RESUMED);
-  const auto state = game->getState();
+  const auto state = game().getState();
 
-  if (PausableFight* fight = game->getFight(); state == G::STATE_BATTLE) {
+  if (PausableFight* fight = game().getFight(); state == G::STATE_BATTLE) {
     if (fight && !fight->isPausedByPlayer()) fight->resumeFight();
     return;
   }
   // The others have gone on. A duel says how it has ended, and leads out by itself.
-  if (PausableFight* duel = game->getFight(); duel && isOnlineDuel(state)) return duel->resumeFight();
-  if (isOnline(state)) return game->setStateWithDelay(G::STATE_TO_TOWN, .5f);
+  if (PausableFight* duel = game().getFight(); duel && isOnlineDuel(state)) return duel->resumeFight();
+  if (isOnline(state)) return game().setStateWithDelay(G::STATE_TO_TOWN, .5f);
 
   const bool atHome = state == G::STATE_WORLD_MAP || state == G::STATE_TOWN || state == G::STATE_GUILD_TOWN;
   if (atHome && QZMsgBox::countOnStage() == 0) {
-    if (game->getToShowCallBoardWhenEnterWorldMapOrTown() && game->showCallBoard(nullptr)) return;
+    if (game().getToShowCallBoardWhenEnterWorldMapOrTown() && game().showCallBoard(nullptr)) return;
     if (playerRecord().getCurrentGuideSequenceID()) return;
     upload(false);
   } else {
@@ -75,14 +74,13 @@ void Pause::_resume_impl() {
 
 void Pause::upload(bool withTip) {
   if (!commitOnResume_ || !savedGame().sendUserDataToServer(QZ_EVENT_SAVE_DATA_ON_GAME_RESUME)) return;
-  G::sharedManager()->startWaitingUntilEventCome(savedGame().getUIWaitingEvent());
+  game().startWaitingUntilEventCome(savedGame().getUIWaitingEvent());
   if (!withTip) savedGame().needShowSaveTip(false);
 }
 
 void Pause::_listenBackToForeground(Object*) {
-  if (G::sharedManager()->getState() == G::STATE_PAUSED) return;
-  auto* sound = QZSoundManager::sharedManager();
-  sound->reloadBgm();
-  sound->resumeBgm();
-  sound->resumeAllSfxes();
+  if (game().getState() == G::STATE_PAUSED) return;
+  sounds().reloadBgm();
+  sounds().resumeBgm();
+  sounds().resumeAllSfxes();
 }

@@ -79,3 +79,4 @@ class QZSoundManager final : public Object, public SharedManager<QZSoundManager>
   bool looping_ = false;
   bool bgmOn_ = true, sfxOn_ = true;
 };
+inline QZSoundManager& sounds() { return *QZSoundManager::sharedManager(); }

@@ -59,8 +59,8 @@ void dropPictures() {
 /// With pictures that have come since the last one.
 void showScene(G::SCENE_TAGS tag) {
   dropPictures();
-  Scene* scene = G::sharedManager()->_show_scene(tag, G::TRANSITION_NONE);
-  G::sharedManager()->setProgressDelegate(dynamic_cast<QZProgressDelegate*>(scene));
+  Scene* scene = game()._show_scene(tag, G::TRANSITION_NONE);
+  game().setProgressDelegate(dynamic_cast<QZProgressDelegate*>(scene));
 }
 
 /// An update may have brought newer ones. What all screens, alerts and tips are made of stays from here on. Else it
@@ -99,7 +99,7 @@ const StartUp::Step StartUp::kSteps[] = {
     {100, &StartUp::lastStep},
 };
 
-void StartUp::init() { G::sharedManager()->setState(G::STATE_START_UP); }
+void StartUp::init() { game().setState(G::STATE_START_UP); }
 
 void StartUp::startUp() {
   initProgress_ = 0;
@@ -115,7 +115,7 @@ void StartUp::_init_impl(float seconds) {
   const bool moved = initProgress_ != before;  // by a call that came back at once
   if (!moved && step->next != kStays && waited_ >= step->patience) initProgress_ = step->next;
   if (initProgress_ != before) waited_ = 0;
-  if (auto* screen = G::sharedManager()->getProgressDelegate()) screen->updateProgressValue(initProgress_);
+  if (auto* screen = game().getProgressDelegate()) screen->updateProgressValue(initProgress_);
 }
 
 /// Somebody outside is ready. He may be late, or speak of a start-up before this one.
@@ -125,36 +125,35 @@ void StartUp::goOn(float from, float to) {
 
 void StartUp::firstStep() {
   shuffle();
-  G* game = G::sharedManager();
-  game->clearManagerForKickToInitScene();
-  game->dropTips();
-  game->clearTimeDetect();
-  game->setIsDetectTimeOpened(false);
-  game->setLastRecordServiceTime(0);
-  game->setCurrentLevelId(0);
+  game().clearManagerForKickToInitScene();
+  game().dropTips();
+  game().clearTimeDetect();
+  game().setIsDetectTimeOpened(false);
+  game().setLastRecordServiceTime(0);
+  game().setCurrentLevelId(0);
   qzInitServerTimeStamp();
   qzLoadCustomShaders();
-  events().observe(game, "EVENT_RETURNED_TO_FOREGROUND", &G::_listenBackToForeground);
+  events().observe(&game(), "EVENT_RETURNED_TO_FOREGROUND", &G::_listenBackToForeground);
   qzAnalyticsInitialization();
-  game->observeEvents();
+  game().observeEvents();
   Scene* init =
-      game->getNextScene()
-          ? game->_show_next_scene(G::TRANSITION_FADE)
-          : game->_show_scene(G::SCENE_INIT, director().getRunningScene() ? G::TRANSITION_FADE : G::TRANSITION_NONE);
-  game->setProgressDelegate(dynamic_cast<QZProgressDelegate*>(init));
+      game().getNextScene()
+          ? game()._show_next_scene(G::TRANSITION_FADE)
+          : game()._show_scene(G::SCENE_INIT, director().getRunningScene() ? G::TRANSITION_FADE : G::TRANSITION_NONE);
+  game().setProgressDelegate(dynamic_cast<QZProgressDelegate*>(init));
   if (!savedGame().loadBaseData()) savedGame().createDefaultSaveData();
   copying_ = false;
 }
 
 void StartUp::copyAssets() {
   if (std::exchange(copying_, true)) return;
-  events().observe(G::sharedManager(), "QZJNI_EVENT_COPY_ASSESTS_FINISHED", &StartUp::_assetsCopyFinished);
+  events().observe(&game(), "QZJNI_EVENT_COPY_ASSESTS_FINISHED", &StartUp::_assetsCopyFinished);
   qzJNICopyAssetsToSdCard();
 }
 
 /// When it has failed, the init scene says so, and there is nothing to begin with.
 void StartUp::_assetsCopyFinished(Object* result) {
-  events().forget(G::sharedManager(), "QZJNI_EVENT_COPY_ASSESTS_FINISHED");
+  events().forget(&game(), "QZJNI_EVENT_COPY_ASSESTS_FINISHED");
   const auto* text = unbox<std::string>(result);
   if (text && *text == "QZJNI_COPY_ASSESTS_RESULT_FAILED") return;
   const bool isFirstStart = qzGetSK().empty();  // on a phone, which had no files until now
@@ -177,20 +176,20 @@ void StartUp::loadTables() {
   updates().updateDataPkgVersionFromAssestsMgr();
   updates().updateResourcePkgVersionFromAssetsMgr();
   using IfDamaged = QZDataManager::IfDamaged;
-  if (QZDataManager::sharedManager()->loadDataBases(IfDamaged::stayQuiet)) return;
+  if (gameData().loadDataBases(IfDamaged::stayQuiet)) return;
   // An update may have brought them.
   QZDataManager::purgeSharedManager();
   if (updates().refusePackages()) files().forgetFoundPaths();
-  if (!QZDataManager::sharedManager()->loadDataBases(IfDamaged::endGame)) initProgress_ = kTablesDamaged;
+  if (!gameData().loadDataBases(IfDamaged::endGame)) initProgress_ = kTablesDamaged;
 }
 
 void StartUp::startPayment() {
-  events().observe(G::sharedManager(), QZ_EVENT_Brolt_SDK_INIT_SUCCESSFUL, &StartUp::_paymentReady);
+  events().observe(&game(), QZ_EVENT_Brolt_SDK_INIT_SUCCESSFUL, &StartUp::_paymentReady);
   qzInitBroltSDK();
 }
 
 void StartUp::_paymentReady(Object*) {
-  events().forget(G::sharedManager(), QZ_EVENT_Brolt_SDK_INIT_SUCCESSFUL);
+  events().forget(&game(), QZ_EVENT_Brolt_SDK_INIT_SUCCESSFUL);
   goOn(kTablesLoaded, kPaymentReady);
 }
 
@@ -203,14 +202,14 @@ void StartUp::lastStep() {
   if (!latePictures().areAllThere()) return;
   goOn(99, 100);
   qzSetMultiTouchEnabled(false);  // only fights need more than one finger
-  G::sharedManager()->setProgressDelegate(nullptr);
-  G::sharedManager()->setState(G::STATE_LOGIN);
+  game().setProgressDelegate(nullptr);
+  game().setState(G::STATE_LOGIN);
 }
 
 // --- Updates
 
 void StartUp::checkForUpdates() {
-  QZDataManager::sharedManager()->readAhead();  // an update changes few of them
+  gameData().readAhead();  // an update changes few of them
   retryDelay_ = 0;
   failedUpdates_ = 0;
   updates().init(this);
@@ -221,10 +220,9 @@ void StartUp::showUpdateScene() { showScene(G::SCENE_UPDATE); }
 
 /// Null where there is no such scene.
 UpdateScreen* StartUp::enterUpdate() {
-  G* game = G::sharedManager();
-  const auto state = game->getState() == G::STATE_PAUSED ? game->getStateReserved() : game->getState();
-  if (state != G::STATE_UPDATE) game->setState(G::STATE_UPDATE);
-  return dynamic_cast<UpdateScreen*>(game->getProgressDelegate());
+  const auto state = game().getState() == G::STATE_PAUSED ? game().getStateReserved() : game().getState();
+  if (state != G::STATE_UPDATE) game().setState(G::STATE_UPDATE);
+  return dynamic_cast<UpdateScreen*>(game().getProgressDelegate());
 }
 
 void StartUp::onUpdateCheckingFinished(QZUpdateManager*, int flags, const QZError* error) {
@@ -247,7 +245,7 @@ void StartUp::tryLater(const QZError& error) {
   constexpr int kPatience = 3;
   UpdateScreen* screen = ++failedUpdates_ >= kPatience && !mustUpdate_ ? enterUpdate() : nullptr;
   if (screen) letPlayWithoutUpdate(*screen);
-  if (QZTipLayer* tip = G::sharedManager()->showGameTip(error.getDesc())) tip->setSwallowTouch(false);
+  if (QZTipLayer* tip = game().showGameTip(error.getDesc())) tip->setSwallowTouch(false);
   retryDelay_ = std::clamp(retryDelay_ * 2, 2.f, 30.f);
   updates().checkUpdateWithUpdateDelay(retryDelay_);
 }
@@ -257,15 +255,14 @@ void StartUp::onUpdateStart(QZUpdateManager*, UPDATE_DEMAND, bool) {
 }
 
 void StartUp::onUpdateProgress(QZUpdateManager*, UPDATE_DEMAND, int done, int total, long packageSize) {
-  auto* screen = dynamic_cast<UpdateScreen*>(G::sharedManager()->getProgressDelegate());
+  auto* screen = dynamic_cast<UpdateScreen*>(game().getProgressDelegate());
   if (!screen) return;
   screen->setCurrentPackageSize(packageSize);
   screen->updateProgressValue(static_cast<float>(done), static_cast<float>(total));
 }
 
 void StartUp::onUpdateFinished(QZUpdateManager*, bool ok, const QZError* error) {
-  G* game = G::sharedManager();
-  auto* screen = dynamic_cast<UpdateScreen*>(game->getProgressDelegate());
+  auto* screen = dynamic_cast<UpdateScreen*>(game().getProgressDelegate());
   if (error) {
     if (screen) screen->reset();
     return tryLater(*error);
@@ -284,15 +281,14 @@ void StartUp::offerNewApp() {
 }
 
 void StartUp::letPlayWithoutUpdate(UpdateScreen& screen) {
-  screen.showExtraFuctionButton("暂不更新", {G::sharedManager(), &StartUp::playWithoutUpdate});
+  screen.showExtraFuctionButton("暂不更新", {&game(), &StartUp::playWithoutUpdate});
 }
 
 /// From the update's scene, too, if there was one.
 void StartUp::beginToPlay() {
-  G* game = G::sharedManager();
-  if (auto* screen = dynamic_cast<UpdateScreen*>(game->getProgressDelegate())) screen->abandonRes();
+  if (auto* screen = dynamic_cast<UpdateScreen*>(game().getProgressDelegate())) screen->abandonRes();
   goOn(kPlatformReady, kUpToDate);
-  game->assumeState(G::STATE_START_UP);
+  game().assumeState(G::STATE_START_UP);
 }
 
 void StartUp::playWithoutUpdate() {

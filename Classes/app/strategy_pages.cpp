@@ -27,6 +27,6 @@ std::string StrategyPages::getGuideUrl(int type, int id, int roleId) const {
 void StrategyPages::openStrategyWebView(int type, int id, int roleId) {
   qzOpenStrategyWebView(getGuideUrl(type, id, roleId), std::string(TAG_REQUEST_OPEN_STRATEGY));
   // Until the page is closed; the player's own switches stay as they are.
-  QZSoundManager::sharedManager()->turnSfxOffSystemic();
-  QZSoundManager::sharedManager()->turnBgmOffSystemic();
+  sounds().turnSfxOffSystemic();
+  sounds().turnBgmOffSystemic();
 }

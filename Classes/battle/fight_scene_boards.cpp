@@ -48,7 +48,7 @@ void FightScene::showCutIn(const Callback<>& ended) {
 void FightScene::countIn(unsigned seconds) {
   setResting(PauseReason::COUNT_IN, seconds > 0);
   if (seconds == 0) return;
-  QZSoundManager::sharedManager()->playSfx("SfxCount");
+  sounds().playSfx("SfxCount");
   hud_->updateCountdownTip(seconds);
   hud_->setCountdownVisible(true);
   runAction(act::sequence({act::wait(1), act::call([this, seconds] { countIn(seconds - 1); })}));

@@ -162,7 +162,7 @@ void FightScene::loadSounds() {
         "SfxGlanceOff",    "SfxRoleGetHurt1", "SfxRoleGetHurt2", "SfxRoleGetHurt3", "SfxRoleGetHurt4",
         "SfxTap",          "SfxJump",         "SfxPickUp",       "SfxLevelUp",      "SfxWayOn",
         "SfxStar",         "SfxCount",        "SfxGong",         "SfxWin",          "SfxLose"})
-    QZSoundManager::sharedManager()->preloadSfx(std::string_view(sound));
+    sounds().preloadSfx(std::string_view(sound));
 }
 
 void FightScene::leaveFight() {

@@ -27,7 +27,7 @@ using namespace ui;
 
 namespace {
 
-Scene* createScene() { return QZGameResultScene::create(QZGlobalManager::sharedManager()->getGameResultInfo()); }
+Scene* createScene() { return QZGameResultScene::create(game().getGameResultInfo()); }
 const Creator<Scene> entered(GameStates::SCENE_BATTLE_RESULT, createScene);
 
 enum Way { HOME, NEXT, AGAIN, BACK };
@@ -67,7 +67,7 @@ bool QZGameResultScene::init(const GameResultInfo* result) {
   if (!result || !QZCommonScene::init()) return false;
   result_ = *result;
   if (const auto* spot = levels().getLevelSpotInfo(result_.subLevelId)) howFar_ = spot->getRecord();
-  QZSoundManager::sharedManager()->playSfx(std::string_view(result_.won ? "SfxWin" : "SfxLose"));
+  sounds().playSfx(std::string_view(result_.won ? "SfxWin" : "SfxLose"));
   auto* land = QZSprite::create(skyOf(result_.subLevelId));
   const Size window = getContentSize(), size = land->getContentSize();
   land->setScale(std::max(window.width / size.width, window.height / size.height));
@@ -114,9 +114,9 @@ void QZGameResultScene::showStar(unsigned index) {
   if (index >= countStars()) return;
   QZSprite* star = picture("icon_golden_star.png");
   star->setScale(0);
-  star->runAction(act::sequence({act::wait(kFirst + kNext * static_cast<float>(index)),
-                                 act::call([] { QZSoundManager::sharedManager()->playSfx("SfxStar"); }),
-                                 act::scaleTo(.3f, 1)->ease(ease::backOut())}));
+  star->runAction(
+      act::sequence({act::wait(kFirst + kNext * static_cast<float>(index)),
+                     act::call([] { sounds().playSfx("SfxStar"); }), act::scaleTo(.3f, 1)->ease(ease::backOut())}));
   lay(*this, {{star, place}});
 }
 
@@ -246,10 +246,10 @@ void QZGameResultScene::putCardsAway() {
 // --- And on
 
 void QZGameResultScene::showWays() {
-  const auto* next = QZDataManager::sharedManager()->getData<QZSubLevelData>(result_.nextLevelId);
+  const auto* next = gameData().getData<QZSubLevelData>(result_.nextLevelId);
   // Where it counts how far he has come, another run costs another entry.
   const bool beginsAnew = !howFar_.empty() && !levels().canGoOnFightingInLevel(result_.subLevelId);
-  const auto* last = QZDataManager::sharedManager()->getData<QZSubLevelData>(result_.subLevelId);
+  const auto* last = gameData().getData<QZSubLevelData>(result_.subLevelId);
   const bool leadsHome = result_.won && next && last->level_id != next->level_id && isLessonInTown();
   const struct {
     Way tag;
@@ -282,9 +282,8 @@ void QZGameResultScene::showWays() {
 
 void QZGameResultScene::goOn(Object* way) {
   const int tag = static_cast<Node*>(way)->getTag();
-  if (tag == HOME) return QZGlobalManager::sharedManager()->setState(GameStates::STATE_TO_TOWN);
-  if (tag == BACK)
-    return QZGlobalManager::sharedManager()->setState(levels().getDestGameStateAfterLeaveLevel(result_.subLevelId));
+  if (tag == HOME) return game().setState(GameStates::STATE_TO_TOWN);
+  if (tag == BACK) return game().setState(levels().getDestGameStateAfterLeaveLevel(result_.subLevelId));
   goesTo_ = tag == NEXT ? result_.nextLevelId : result_.subLevelId;
   const std::string better = isNovice() ? namesOf(findBetterGear()) : "";
   if (better.empty()) return enter();

@@ -15,9 +15,7 @@
 #include "Classes/pets/pet_manager.h"
 #include "Classes/world/objects/damage_info.h"
 
-static Scene* createScene() {
-  return QZGameScene::createWithLevelID(QZGlobalManager::sharedManager()->getCurrentLevelId());
-}
+static Scene* createScene() { return QZGameScene::createWithLevelID(game().getCurrentLevelId()); }
 static const Creator<Scene> entered(GameStates::SCENE_BATTLE, createScene);
 
 QZGameScene* QZGameScene::createWithLevelID(unsigned levelId) {
@@ -30,7 +28,7 @@ QZGameScene::QZGameScene() = default;
 QZGameScene::~QZGameScene() { QZGameScene::leaveFight(); }
 
 bool QZGameScene::initWithLevelID(unsigned levelId) {
-  level_ = QZDataManager::sharedManager()->getData<QZSubLevelData>(levelId);
+  level_ = gameData().getData<QZSubLevelData>(levelId);
   return level_ && StepwiseScene::init();
 }
 
@@ -66,7 +64,7 @@ void QZGameScene::makeFighters() {
 
 bool QZGameScene::loadCourse() {
   if (!getCurRole()) return false;
-  QZSoundManager::sharedManager()->switchBgm("LevelBgm" + std::to_string(level_->bgm), true);
+  sounds().switchBgm("LevelBgm" + std::to_string(level_->bgm), true);
   levels().clearCurrentLevelInfo();
   things_ = std::make_unique<LevelThings>(*this, *level_);
   course_ = std::make_unique<LevelCourse>(*this, *level_);
@@ -182,9 +180,8 @@ void QZGameScene::fighterHurt(QZDamageInfo* hurt) {
 
 void QZGameScene::objHPChanged(QZGameObj* fighter) {
   FightScene::objHPChanged(fighter);
-  auto* levels = QZLevelManager::sharedManager();
-  if (isRole(fighter) && course_) levels->fightingRoleHPChanged(fighter);  // not that he comes in well
-  if (fighter->getIsMainBattleTarget()) levels->bossHPChanged(fighter);
+  if (isRole(fighter) && course_) levels().fightingRoleHPChanged(fighter);  // not that he comes in well
+  if (fighter->getIsMainBattleTarget()) levels().bossHPChanged(fighter);
 }
 
 void QZGameScene::objMPChanged(QZGameObj* fighter) {

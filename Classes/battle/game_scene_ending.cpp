@@ -18,7 +18,7 @@
 // How a level ends: by the hero's death, or behind its last enemy.
 
 void QZGameScene::objIsDead(QZGameObj* fighter) {
-  QZLevelManager::sharedManager()->gameObjIsDead(fighter);
+  levels().gameObjIsDead(fighter);
   FightScene::objIsDead(fighter);
 }
 
@@ -39,8 +39,7 @@ void QZGameScene::askForRevival(float) {
   if (!level_->can_revive || !canPay(kService)) return handleLevelPassed(false);
   noteFall(true);
   const std::string has = std::to_string(player().getPoints());
-  const char* end =
-      QZStoreManager::sharedManager()->canPay(kService) ? "是否花费%s原地复活？" : "原地复活需要%s，是否先充值？";
+  const char* end = store().canPay(kService) ? "是否花费%s原地复活？" : "原地复活需要%s，是否先充值？";
   pay(*this, {.question = "你倒下了，还有" + has + "点券。\n" + end, .service = kService, .fontSize = 16},
       {this, &QZGameScene::reviveRole}, [this](Unpaid why) {
         if (why == Unpaid::declined) return handleLevelPassed(false);
@@ -97,7 +96,7 @@ void QZGameScene::watchClock() {
 }
 
 void QZGameScene::timeIsUp() {
-  QZGlobalManager::sharedManager()->showGameTip("时间到");
+  game().showGameTip("时间到");
   handleLevelPassed(false);
 }
 
@@ -176,18 +175,17 @@ void QZGameScene::goThrough(const QZPortal& portal) {
     return handleLevelPassed(true);
   if (!portal.is(QZPortal::TO_DUNGEON))
     return leaveWon(portal.is(QZPortal::TO_HOME_TOWN) ? GameStates::STATE_TO_TOWN : GameStates::STATE_TO_GUILD_MAP);
-  auto* levels = QZLevelManager::sharedManager();
   const int next = static_cast<int>(portal.getNextLevelID());
   takeLoot();
-  levels->updateSpotInfoWhenGameWin();
-  levels->levelWon(static_cast<int>(level_->id.raw()), reckonEntryTime());
-  levels->enterLevel(next, 1, levels->getPreferredLevelEnterMode(next));
+  levels().updateSpotInfoWhenGameWin();
+  levels().levelWon(static_cast<int>(level_->id.raw()), reckonEntryTime());
+  levels().enterLevel(next, 1, levels().getPreferredLevelEnterMode(next));
 }
 
 int QZGameScene::getReportedLevel() const { return levels().ownerOf(static_cast<int>(level_->id.raw())); }
 
 void QZGameScene::willReturnToWorldMap(QZOptionLayer*) {
-  giveUp(QZLevelManager::sharedManager()->getDestGameStateAfterLeaveLevel(getReportedLevel()));
+  giveUp(levels().getDestGameStateAfterLeaveLevel(getReportedLevel()));
 }
 
 /// Where the player may go on with a level later, his place is kept.
@@ -202,7 +200,7 @@ void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
 static void openAgain(const QZSubLevelData& level) {
   const auto sentFrom = levels().getErrand(static_cast<int>(level.id)).wayBack;
   const auto place = sentFrom ? sentFrom : static_cast<GameStates::UI_AUTO_DEST>(level.ui_to_return);
-  if (place) QZGlobalManager::sharedManager()->setAutoReachUI(place);
+  if (place) game().setAutoReachUI(place);
 }
 
 /// Leaves a level that is won, without the result screen. No stars are counted then, so the level gets one.
@@ -220,12 +218,11 @@ void QZGameScene::leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destinat
   openAgain(*level_);
   setResting(PauseReason::PLAYER, true);
   const int level = getReportedLevel();
-  QZLevelManager::sharedManager()->leaveLevel(
-      {.levelID = level,
-       .mode = mode,
-       .destState = destination,
-       .nextLevel = mode == LEAVE_TO_NEXT_FLOOR ? static_cast<unsigned>(level) : 0,
-       .entryTime = reckonEntryTime()});
+  levels().leaveLevel({.levelID = level,
+                       .mode = mode,
+                       .destState = destination,
+                       .nextLevel = mode == LEAVE_TO_NEXT_FLOOR ? static_cast<unsigned>(level) : 0,
+                       .entryTime = reckonEntryTime()});
 }
 
 /// As if he had fought it in one go.
@@ -256,18 +253,17 @@ void QZGameScene::handleLevelPassed(bool won) {
 
 void QZGameScene::showResult(float) {
   const QZRoleObj& hero = *getCurRole();
-  QZGlobalManager::sharedManager()->showGameResult(
-      {.subLevelId = getReportedLevel(),
-       .nextLevelId = static_cast<int>(level_->nextlevelid.raw()),
-       .roleId = static_cast<int>(getRole()->getData()->id.raw()),
-       .battleSeconds = getGameTimeInSecs(),
-       .hpPercent = static_cast<int>(100 * hero.getHP() / hero.getSumHPBase()),
-       .maxCombo = static_cast<int>(hud_->getHighestCombo()),
-       .won = won_,
-       .levelFlag = level_->replayable != 0,
-       .sceneFlag = !revived_,
-       .unhurt = unhurt_,
-       .entryTime = entryTime_});
+  game().showGameResult({.subLevelId = getReportedLevel(),
+                         .nextLevelId = static_cast<int>(level_->nextlevelid.raw()),
+                         .roleId = static_cast<int>(getRole()->getData()->id.raw()),
+                         .battleSeconds = getGameTimeInSecs(),
+                         .hpPercent = static_cast<int>(100 * hero.getHP() / hero.getSumHPBase()),
+                         .maxCombo = static_cast<int>(hud_->getHighestCombo()),
+                         .won = won_,
+                         .levelFlag = level_->replayable != 0,
+                         .sceneFlag = !revived_,
+                         .unhurt = unhurt_,
+                         .entryTime = entryTime_});
 }
 
 void QZGameScene::leaveFight() {

@@ -27,8 +27,7 @@ void GroundShadows::drawBeneath(const QZGameObj* fighter, const Rect& view, Canv
   const Point feet = fighter->getPosition();
   if (feet.x + kWidest / 2 < view.minX() || view.maxX() < feet.x - kWidest / 2) return;
   Point ground;
-  if (!QZBattleManager::sharedManager()->searchReachablePosWithSolidTest(feet + Point{0, kStep},
-                                                                         {feet.x, feet.y - kHighest}, ground, true))
+  if (!battles().searchReachablePosWithSolidTest(feet + Point{0, kStep}, {feet.x, feet.y - kHighest}, ground, true))
     return;
   const float nearness = 1 - std::max(0.f, feet.y - ground.y) / kHighest;
   const float width = std::clamp(fighter->getAABB().size.width * 1.1f, 36.f, kWidest) * (.5f + .5f * nearness);

@@ -19,13 +19,12 @@ QZLevelSection* LevelCourse::current() const { return at_ < sections_.size() ? s
 bool LevelCourse::prepareNext() {
   const size_t next = sections_.size();
   if (next >= level_->sections.size()) return false;
-  auto* levels = QZLevelManager::sharedManager();
   const QZLevelSectionData* data = level_->sections[next];
-  levels->startToCreateSection(static_cast<int>(next), data);
+  levels().startToCreateSection(static_cast<int>(next), data);
   auto* section = QZLevelSection::create(data, field_.getCurGameLayer(), field_.getFightScheduler());
   section->setEnemyGameDelegate(&field_);
   section->setRole(field_.getCurRole());
-  levels->finishCreatingSection();
+  levels().finishCreatingSection();
   sections_.emplace_back(section);
   if (next == at_) showBoxes();
   return true;
@@ -63,8 +62,8 @@ LevelCourse::News LevelCourse::advance(float seconds) {
     section->triggerEnemyEmitter();
     if (std::exchange(fighting_, true)) return NOTHING;
     endless_.enterSection(at_);
-    QZLevelManager::sharedManager()->startingFightInSection(static_cast<int>(at_));
-    QZLevelManager::sharedManager()->updateSpotInfoWithTriggerPos(section->getEnemyEmitterTriggerPosition());
+    levels().startingFightInSection(static_cast<int>(at_));
+    levels().updateSpotInfoWithTriggerPos(section->getEnemyEmitterTriggerPosition());
     return FIGHT_BEGINS;
   }
   if (!section->isClear() || rivals_ > 0) return NOTHING;

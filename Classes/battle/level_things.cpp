@@ -18,7 +18,7 @@
 namespace {
 template <class T>
 const T* find(int id) {
-  return QZDataManager::sharedManager()->getData<T>(static_cast<unsigned>(id));
+  return gameData().getData<T>(static_cast<unsigned>(id));
 }
 }  // namespace
 

@@ -57,9 +57,8 @@ QZRoleObj* createFollower(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionMana
 }
 
 QZRoleObj* createDummyRoleByID(int roleId, Scheduler* scheduler, ActionManager* actionManager) {
-  if (isSentBoss(roleId))
-    return createSentBoss(roleId, QZLevelManager::sharedManager()->getBossRole(), scheduler, actionManager);
-  if (!QZDataManager::sharedManager()->findData<QZRoleData>(static_cast<unsigned>(roleId))) return nullptr;
+  if (isSentBoss(roleId)) return createSentBoss(roleId, levels().getBossRole(), scheduler, actionManager);
+  if (!gameData().findData<QZRoleData>(static_cast<unsigned>(roleId))) return nullptr;
   QZRoleInfoDesc* desc = QZRoleInfoDesc::create();
   desc->setRoleID(roleId);
   return createDummyRoleByRoleInfoDesc(desc, scheduler, actionManager);

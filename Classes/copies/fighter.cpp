@@ -21,10 +21,9 @@ unsigned Fighter::getLastBlow() const { return hero_->getLastBlow(); }
 
 /// Duels may have rows of their own; another weapon's form, too.
 const QZRoleSkillDescData* Fighter::describe(unsigned skill) const {
-  const auto* tables = QZDataManager::sharedManager();
   for (const unsigned row : {hero_->formOf(skill), skill})
     for (unsigned variant = hero_->getIsOnPK() ? 1 : 0; variant < 2; --variant)
-      if (const auto* how = tables->findData<QZRoleSkillDescData>(row * 10 + variant)) return how;
+      if (const auto* how = gameData().findData<QZRoleSkillDescData>(row * 10 + variant)) return how;
   return nullptr;
 }
 

@@ -27,7 +27,7 @@ QZRoleObj* createOne(const Json::Value& row) {
   if (!row.isArray()) return nullptr;
   const auto at = [&](Column column) { return row.get(column, Json::Value()); };
   const int hero = getIntValueFromJson(at(HERO), 0);
-  if (!QZDataManager::sharedManager()->findData<QZRoleData>(static_cast<unsigned>(hero))) return nullptr;
+  if (!gameData().findData<QZRoleData>(static_cast<unsigned>(hero))) return nullptr;
   QZRoleInfoDesc* desc = QZRoleInfoDesc::create();
   desc->setRoleID(hero);
   desc->setRoleName(qzForeignName(getStringValueFromJson(at(NAME))));
@@ -37,7 +37,7 @@ QZRoleObj* createOne(const Json::Value& row) {
       if (QZEquipItem* item = QZBagManager::deserializeEquipedItemForSimpleDisplay(piece)) desc->setEquipedItem(item);
   const auto wear = [&](Column column, void (QZRoleInfoDesc::*set)(int)) {
     const int id = getIntValueFromJson(at(column), 0);
-    if (QZDataManager::sharedManager()->findData<QZEquipData>(static_cast<unsigned>(id))) (desc->*set)(id);
+    if (gameData().findData<QZEquipData>(static_cast<unsigned>(id))) (desc->*set)(id);
   };
   wear(SUIT, &QZRoleInfoDesc::setSuitID);
   wear(WEAPON, &QZRoleInfoDesc::setWeaponID);
@@ -54,9 +54,7 @@ QZRoleObj* createOne(const Json::Value& row) {
 /// Hears each sign-in.
 struct Ear : Object {
   Ear() { observe(this, QZ_EVENT_LOGIN_DONE, &Ear::signedIn); }
-  void signedIn(Box<Json::Value>* reply) {
-    QZLoginManager::sharedManager()->setDummyRoleList(createTownsfolk(reply->value["rolelist"]));
-  }
+  void signedIn(Box<Json::Value>* reply) { login().setDummyRoleList(createTownsfolk(reply->value["rolelist"])); }
 };
 const Ref<Ear> ear(new Ear);
 

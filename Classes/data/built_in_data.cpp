@@ -78,6 +78,6 @@ const QZGuideSeqData* seqDataByID(unsigned id) {
 }
 
 const QZGuideSeqData* _GUIDE_SEQ_DATA_BY_ID(unsigned id) {
-  const auto* known = QZDataManager::sharedManager()->findData<QZGuideSeqData>(id);
+  const auto* known = gameData().findData<QZGuideSeqData>(id);
   return known ? known : seqDataByID(id);
 }

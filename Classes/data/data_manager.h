@@ -13,7 +13,7 @@ class QZEnemySkillDescData;
 
 /// The game's static data: the rows of all tables as records. When it is purged they go, but for those that
 /// somebody still holds.
-///   if (const auto* pet = QZDataManager::sharedManager()->getData<QZPetData>(210)) ...
+///   if (const auto* pet = gameData().getData<QZPetData>(210)) ...
 class QZDataManager : public Object, public SharedManager<QZDataManager> {
  public:
   bool init() { return true; }
@@ -71,3 +71,4 @@ class QZDataManager : public Object, public SharedManager<QZDataManager> {
   std::map<std::string, std::string, std::less<>> files_;
   std::future<void> ahead_;
 };
+inline QZDataManager& gameData() { return *QZDataManager::sharedManager(); }

@@ -56,7 +56,7 @@ void contributeExperience(const QZEnemyObj& enemy) {
 
 void floatToHero(unsigned id, unsigned amount, Point at) {
   constexpr float kAround = 15;
-  const auto* record = QZDataManager::sharedManager()->getData<QZLootData>(id);
+  const auto* record = gameData().getData<QZLootData>(id);
   const auto* fight = QZGameSceneProtocol::running();
   if (!record || !fight) return;
   auto* orb = QZFloatLoot::create(record, fight->getFightScheduler(), fight->getFightActionManager());
@@ -87,27 +87,25 @@ unsigned forPlayer(unsigned id) {
   return static_cast<unsigned>(OutfitIds::forHero(static_cast<int>(id), own));
 }
 
-void dropRecord(unsigned id, Point at) {
-  QZBattleManager::sharedManager()->dropLoot(QZDataManager::sharedManager()->getData<QZLootData>(id), at);
-}
+void dropRecord(unsigned id, Point at) { battles().dropLoot(gameData().getData<QZLootData>(id), at); }
 
 /// In the first places of the world the player still needs plain equipment.
 bool isEarlyLevel() {
   constexpr unsigned kLaterPlaces = 100007;
-  const auto* data = QZDataManager::sharedManager()->getData<QZSubLevelData>(static_cast<unsigned>(level()));
+  const auto* data = gameData().getData<QZSubLevelData>(static_cast<unsigned>(level()));
   return data && data->level_id < kLaterPlaces;
 }
 
 /// One of what all enemies may leave: the server's list, or some fruit.
 void dropByLuck(Point at) {
   constexpr float kWeights = 1e6;
-  const auto& list = QZLevelManager::sharedManager()->getGlobalDropList();
+  const auto& list = levels().getGlobalDropList();
   if (list.empty()) return dropRecord(anyOf(kFruit), at);
   float left = qzChance() * kWeights;
   for (const auto& [item, weight] : list) {
     if ((left -= static_cast<float>(weight)) >= 0) continue;
     const Ref<QZItem> copy = createItemByJson(item->serializedJsonValue());
-    if (copy) QZBattleManager::sharedManager()->dropLoot(copy, at, item->getResourcesID());
+    if (copy) battles().dropLoot(copy, at, item->getResourcesID());
     return;
   }
 }
@@ -115,8 +113,7 @@ void dropByLuck(Point at) {
 void dropLoot(QZEnemyObj& enemy, float luck, Point at) {
   constexpr float kOrb = .15f, kLucky = .05f;
   if (qzChance() <= kOrb) dropRecord(anyOf(kOrbs), at);
-  if (const auto drops = QZLevelManager::sharedManager()->getDrops(level(), &enemy, true))
-    return dropInARow(*drops, enemy, at);
+  if (const auto drops = levels().getDrops(level(), &enemy, true)) return dropInARow(*drops, enemy, at);
 
   const QZEnemyData& data = *enemy.getEnemyData();
   const float roll = qzChance();
@@ -131,15 +128,14 @@ void dropLoot(QZEnemyObj& enemy, float luck, Point at) {
 
 /// What a blow makes fall out of it: as the level has decided, or one of its own things.
 std::vector<QZDropLoot*> dropForBlow(const QZEnemyObj& enemy, Point at) {
-  auto* battle = QZBattleManager::sharedManager();
   std::vector<QZDropLoot*> fallen;
   if (QZLevelSpotInfo* spot = levels().currentSpot();
       const auto decided = spot ? spot->getHurtDrops(&enemy) : std::nullopt) {
     for (const auto& item : *decided)
-      if (mayDrop(*item)) fallen.push_back(battle->dropLoot(item, at));
+      if (mayDrop(*item)) fallen.push_back(battles().dropLoot(item, at));
   } else if (const unsigned id = dropIDInLevel(enemy.getEnemyData()->drop_info, static_cast<unsigned>(level()),
                                                qzChance(), kFirstThing, UINT_MAX, 0)) {
-    fallen.push_back(battle->dropLoot(QZDataManager::sharedManager()->getData<QZLootData>(forPlayer(id)), at));
+    fallen.push_back(battles().dropLoot(gameData().getData<QZLootData>(forPlayer(id)), at));
   }
   return fallen;
 }
@@ -160,8 +156,7 @@ void dropEnemyLoots(QZEnemyObj& enemy, Point at) {
 
 void dropLootsOfCopy(QZGameObj& copy, unsigned spirit, Point at) {
   if (spirit) floatToHero(kSpirit, spirit, at);
-  if (const auto drops = QZLevelManager::sharedManager()->getDrops(level(), &copy, true))
-    dropInARow(*drops, copy, reachable(copy, at));
+  if (const auto drops = levels().getDrops(level(), &copy, true)) dropInARow(*drops, copy, reachable(copy, at));
 }
 
 QZMovableObj::Samples sampleLoots(const QZEnemyData& enemy) {
@@ -171,7 +166,7 @@ QZMovableObj::Samples sampleLoots(const QZEnemyData& enemy) {
   for (const DropInfo& drops : enemy.drop_info)
     if (drops.marker == 0 || drops.marker == here)
       for (const unsigned id : drops.items) add(forPlayer(id), 0);
-  const auto& anywhere = QZLevelManager::sharedManager()->getGlobalDropList();
+  const auto& anywhere = levels().getGlobalDropList();
   for (const auto& [item, weight] : anywhere) add(item->getData()->id, item->getResourcesID());
   if (anywhere.empty())
     for (const unsigned id : kFruit) add(id, 0);

@@ -19,5 +19,5 @@ QZEnemyObj* QZEnemyFactory::createEnemy(const QZObjData* record, Scheduler* sche
 }
 
 QZEnemyObj* QZEnemyFactory::createEnemy(unsigned id, Scheduler* scheduler, ActionManager* manager) {
-  return createEnemy(QZDataManager::sharedManager()->getData(ENEMY_DATA, id), scheduler, manager);
+  return createEnemy(gameData().getData(ENEMY_DATA, id), scheduler, manager);
 }

@@ -120,13 +120,13 @@ void QZEnemyObj::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
   if (type == SFX_BY_ID) return QZSkilledObj::playEffectSfx_impl(type, sound);
   const auto isUsualBlow = [&](unsigned skill) { return skill == kind().skills.front().id; };
   if (type == SFX_BEGINS && (isUsualBlow(sound) || !isBoss())) return;  // only a boss roars, to warn of his others
-  QZSoundManager::sharedManager()->playSfx(std::string_view(kSounds[type]));
+  sounds().playSfx(std::string_view(kSounds[type]));
 }
 
 float QZEnemyObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
   if (getInvincibleEnabled() && !isDead() && !silent) {
     addEffectToken_impl(TOKEN_SPARK);
-    QZSoundManager::sharedManager()->playSfx("SfxGlanceOff");
+    sounds().playSfx("SfxGlanceOff");
   }
   return QZSkilledObj::takeDamageFromAttacker(attacker, type, value, critical, silent);
 }
@@ -189,7 +189,7 @@ void QZEnemyObj::die() {
   QZMovableSpr* body = getSprite();
   if (body && getEnemyData()->dead_info & kLeavesCorpse) {
     body->setUserObject(this);  // others may still make something of it
-    QZBattleManager::sharedManager()->leaveCorpse(body);
+    battles().leaveCorpse(body);
     releaseSprite();
   }
   cleanup();

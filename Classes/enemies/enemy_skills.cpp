@@ -25,7 +25,7 @@ void QZEnemyObj::readSkills() {
   const unsigned hero = heroTheyMeet();
   for (const int skill : getEnemyData()->skills) {
     const auto id = static_cast<unsigned>(skill);
-    const auto* description = QZDataManager::sharedManager()->getEnemySkillDescDataByID(id * 10 + hero);
+    const auto* description = gameData().getEnemySkillDescDataByID(id * 10 + hero);
     if (!description) {
       reportFailure(AfterFailure::worldMap, "数据已损坏,将返回大地图!(10022)");
       description = static_cast<const QZEnemySkillDescData*>(getDefaultDataByType(ENEMY_SKILL_DESC_DATA));

@@ -24,7 +24,7 @@ Hero* Hero::create(QZRoleInfoDesc* desc) { return make<Hero>(Ref<QZRoleInfoDesc>
 bool Hero::init(Ref<QZRoleInfoDesc> desc) {
   if (!desc) return false;
   desc_ = std::move(desc);
-  data_ = QZDataManager::sharedManager()->getData<QZRoleData>(static_cast<unsigned>(desc_->getRoleID()));
+  data_ = gameData().getData<QZRoleData>(static_cast<unsigned>(desc_->getRoleID()));
   if (!data_) {
     logError("no record of role " + std::to_string(desc_->getRoleID()));
     data_ = new QZRoleData;

@@ -12,7 +12,7 @@ namespace {
 
 /// Before all managers, which may ask for him.
 void create() {
-  const int id = QZLoginManager::sharedManager()->getCurrentRoleDataID();
+  const int id = login().getCurrentRoleDataID();
   Hero* hero = Hero::create(id);
   hero->getRoleInfoDesc().setRoleName(player().getCurrentRoleName());
   player().setHero(hero);

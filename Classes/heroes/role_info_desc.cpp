@@ -80,7 +80,7 @@ void Desc::refreshEquipPropPlus() {
 QZArtifactObj& Desc::getArtifact() const {
   if (!ownArtifact_) {
     constexpr unsigned kFirstArtifact = 509100;
-    const auto* record = QZDataManager::sharedManager()->findData<QZArtifactData>(kFirstArtifact);
+    const auto* record = gameData().findData<QZArtifactData>(kFirstArtifact);
     ownArtifact_ = QZArtifactObj::create(record ? record : new QZArtifactData);
     ownArtifact_->setHolder(const_cast<Desc*>(this));
   }

@@ -90,7 +90,7 @@ Json::Value QZItem::serializedJsonValue() const {
 
 bool QZItem::isValidData(const Json::Value& json) const {
   const auto id = numberFromJson(json, DATA_ID);
-  return id && QZDataManager::sharedManager()->findData<QZItemData>(*id);
+  return id && gameData().findData<QZItemData>(*id);
 }
 
 bool QZItem::deserializeFromJsonValue(const Json::Value& json) {
@@ -130,9 +130,7 @@ QZItem* create(const QZObjData* data, unsigned itemId, Values values) {
 QZItem* createItemByData(const QZObjData* data, unsigned itemId) { return create(data, itemId, Values::rolled); }
 QZItem* createMinAttrItemByData(const QZObjData* data, unsigned itemId) { return create(data, itemId, Values::lowest); }
 
-QZItem* createItemByID(int id, unsigned itemId) {
-  return createItemByData(QZDataManager::sharedManager()->findData<QZObjData>(id), itemId);
-}
+QZItem* createItemByID(int id, unsigned itemId) { return createItemByData(gameData().findData<QZObjData>(id), itemId); }
 
 QZItem* createItemByJson(const Json::Value& json) {
   if (!json.isObject()) return nullptr;
@@ -153,7 +151,6 @@ std::string itemsInWords(const std::vector<Ref<QZItem>>& items, std::string_view
 
 const QZItemData* getDataByIDBetweenPropAndEquipAndStone(unsigned id) {
   for (const DATA_TYPE type : {ITEM_DATA, EQUIP_DATA, FORGE_DATA, STONE_DATA})
-    if (const auto* data = dynamic_cast<const QZItemData*>(QZDataManager::sharedManager()->getData(type, id)))
-      return data;
+    if (const auto* data = dynamic_cast<const QZItemData*>(gameData().getData(type, id))) return data;
   return nullptr;
 }

@@ -120,7 +120,7 @@ void QZLevelManager::payEntry(EnterLevelQueryInfo* query) {
   if (getFreeEntries(id) > 0)
     return offer("此次可以免费进入关卡，是否进入？", [](EnterLevelQueryInfo* query) { levels().useFreeEntry(query); });
 
-  const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(id);
+  const auto* level = gameData().getData<QZSubLevelData>(id);
   const QZItem* key = query->key;
   const int item = opens(key, id) && bag().containsItem(key) ? key->getIdentify() : level->enter_cost_id.raw(),
             amount = level->enter_cost_num;
@@ -331,7 +331,7 @@ void QZLevelManager::play(int id) {
 // --- What the server knows of a place's levels
 
 bool QZLevelManager::requestLevelData(int superId) {
-  const auto* place = QZDataManager::sharedManager()->getData<QZLevelData>(superId);
+  const auto* place = gameData().getData<QZLevelData>(superId);
   if (!place) return false;
   enum Kind { openLevels = 1, listedLevels = 2 };
   Json::Value ids = Json::arrayValue;

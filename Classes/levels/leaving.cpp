@@ -40,7 +40,7 @@ void QZLevelManager::leaveLevel(const LeaveLevelQueryInfo& query) {
   const LeaveLevelQueryInfo before = std::exchange(lastLeave_, query);
   if (query.entryTime && query.entryTime == before.entryTime)  // reported once more: its spot has gone
     lastLeave_.fromSpot = before.fromSpot;
-  if (query.saveFlags) QZSaveLoadManager::sharedManager()->setSaveFlagCluster(query.saveFlags);
+  if (query.saveFlags) saves().setSaveFlagCluster(query.saveFlags);
   if (QZLevelSpotInfo* spot = getLevelSpotInfo(id)) {
     lastLeave_.fromSpot = spot->getReport();
     if (const auto* fight = QZGameSceneProtocol::running()) spot->setSecondsFought(fight->getGameTimeInSecs());
@@ -97,7 +97,7 @@ void QZLevelManager::levelLeft(const Json::Value& reply, Box<int>* level) {
   if (SpotKind::find(level->value) && !goesOn) resetLevelState(level->value), comeOut();  // the server has it now
   const bool dismissed = !goesOn && hiring().emptyHireInfoAfterHireRoleUsedIfNecessary();
   const std::string message = dismissed ? "" : getStringValueFromJson(reply["msg"]);
-  if (!message.empty()) QZGlobalManager::sharedManager()->showMissionCompleteTip(message, kWhite, kMessageSize);
+  if (!message.empty()) game().showMissionCompleteTip(message, kWhite, kMessageSize);
   goOut(dismissed || lostHisGuild || !message.empty() ? kMessageSeconds : 0);
 }
 
@@ -115,14 +115,13 @@ void QZLevelManager::goOut(float delay) {
   if (lastLeave_.nextLevel) return play(static_cast<int>(lastLeave_.nextLevel));
   if (!lastLeave_.destState) return;
   comeOut();
-  QZGlobalManager::sharedManager()->setStateWithDelay(lastLeave_.destState, delay);
+  game().setStateWithDelay(lastLeave_.destState, delay);
 }
 
 /// The server should know where he has left off.
 void QZLevelManager::askToReportAgain(const QZError* error) {
-  auto* game = QZGlobalManager::sharedManager();
-  game->registerErrorHandler(TAG_REQUEST_LEAVE_LEVEL, this);
-  game->showErrorAlert(const_cast<QZError*>(error), false, QZGlobalManager::ALERT_OK_CANCEL);
+  game().registerErrorHandler(TAG_REQUEST_LEAVE_LEVEL, this);
+  game().showErrorAlert(const_cast<QZError*>(error), false, QZGlobalManager::ALERT_OK_CANCEL);
 }
 
 bool QZLevelManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) {

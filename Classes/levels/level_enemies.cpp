@@ -14,8 +14,8 @@ namespace {
 constexpr int kUsualEnemy = 300;
 constexpr int kMostInGang = 50;  // a broken record must not fill the map
 
-const QZSubLevelData* levelData(int id) { return QZDataManager::sharedManager()->getData<QZSubLevelData>(id); }
-int currentLevel() { return static_cast<int>(QZGlobalManager::sharedManager()->getCurrentLevelId()); }
+const QZSubLevelData* levelData(int id) { return gameData().getData<QZSubLevelData>(id); }
+int currentLevel() { return static_cast<int>(game().getCurrentLevelId()); }
 
 int count(const auto* list) { return list ? static_cast<int>(list->size()) : 0; }
 

@@ -13,14 +13,13 @@ using G = QZGlobalManager;
 /// Leads into one of the levels that it opens. Entering takes it, not this.
 Result teleport(QZItem* item, int, std::string& message) {
   message = "关卡中不允许使用传送道具";
-  if (G::sharedManager()->getState() == G::STATE_BATTLE) return Result::refused;
+  if (game().getState() == G::STATE_BATTLE) return Result::refused;
   const auto& levels = item->getItemData()->enter_level_id;
   message = "使用的道具数据错误";
   if (levels.empty()) return Result::refused;
   message.clear();
-  auto* manager = QZLevelManager::sharedManager();
-  manager->setHoldedEnterKey(item);
-  manager->enterLevel(levels[qzRandomIndex(levels.size())], 1, ENTER_GO_ON);
+  levels().setHoldedEnterKey(item);
+  levels().enterLevel(levels[qzRandomIndex(levels.size())], 1, ENTER_GO_ON);
   return Result::kept;
 }
 

@@ -72,7 +72,7 @@ bool QZLevelManager::prophaseHandleAllError(const QZError* error) {
   errorHandledElsewhere(error);
   Feature::prophaseHandleAllError(error);
   const bool leaves = error->getErrorTag() == TAG_REQUEST_LEAVE_LEVEL;
-  const bool fights = QZGlobalManager::sharedManager()->getState() == GameStates::STATE_BATTLE;
+  const bool fights = game().getState() == GameStates::STATE_BATTLE;
   if (leaves && (lastLeave_.destState || lastLeave_.nextLevel || fights))
     askToReportAgain(error);  // whoever sees his result is asked there
   return true;
@@ -83,20 +83,19 @@ void QZLevelManager::errorHandledElsewhere(const QZError* error) {
 }
 
 void QZLevelManager::levelResetByServer(int id, const QZError* error) {
-  auto* game = QZGlobalManager::sharedManager();
   events().post(QZ_EVENT_GO_ON);
-  const bool fights = game->getState() == GameStates::STATE_BATTLE,
-             comesIn = game->getState() == GameStates::STATE_TO_BATTLE;
-  if (!(fights || comesIn) || ownerOf(static_cast<int>(game->getCurrentLevelId())) != id)
-    return void(game->showGameTip(error->getDesc()));
+  const bool fights = game().getState() == GameStates::STATE_BATTLE,
+             comesIn = game().getState() == GameStates::STATE_TO_BATTLE;
+  if (!(fights || comesIn) || ownerOf(static_cast<int>(game().getCurrentLevelId())) != id)
+    return void(game().showGameTip(error->getDesc()));
   resetLevelState(id);
   setNeedToUploadSpotInfo(id, true);
   const auto leave = [id](QZTipLayer* = nullptr) {
     if (auto* fight = QZGameSceneProtocol::running()) fight->takeLoot();
     levels().leaveLevel({.levelID = id, .destState = levels().getDestGameStateAfterLeaveLevel(id)});
   };
-  if (fights) return void(game->showGameTipWithEndCallback(error->getDesc(), 0, kWhite, leave, 2));
-  game->showGameTip(error->getDesc());
+  if (fights) return void(game().showGameTipWithEndCallback(error->getDesc(), 0, kWhite, leave, 2));
+  game().showGameTip(error->getDesc());
   leave();  // the tip goes with the loading screen
 }
 

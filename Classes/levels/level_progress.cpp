@@ -36,8 +36,8 @@ const WorldMap& mapOf(const QZSubLevelData& level) {
   return kWorldMaps[map < std::size(kWorldMaps) ? map : 0];
 }
 
-const QZSubLevelData* subLevel(int id) { return QZDataManager::sharedManager()->getData<QZSubLevelData>(id); }
-const QZLevelData* superLevel(int id) { return QZDataManager::sharedManager()->getData<QZLevelData>(id); }
+const QZSubLevelData* subLevel(int id) { return gameData().getData<QZSubLevelData>(id); }
+const QZLevelData* superLevel(int id) { return gameData().getData<QZLevelData>(id); }
 
 void levelsChanged() { savedGame().setSaveFlag(SavedGame::SAVE_LEVELS); }
 void passedLevelsChanged() {

@@ -22,8 +22,7 @@ bool QZMapElementTemplate::updateTemplate(QZGameLayer* layer, QZCollision::Colli
   const auto* fight = QZGameSceneProtocol::running();
   if (!visible || !fight) return true;
   for (const QZMapElementInfo& info : data_->elements) {
-    const auto* record =
-        QZDataManager::sharedManager()->getData<QZMapElementData>(static_cast<unsigned>(info.element_id));
+    const auto* record = gameData().getData<QZMapElementData>(static_cast<unsigned>(info.element_id));
     QZMapElement* element =
         QZMapElement::createMapElement(record, fight->getFightScheduler(), fight->getFightActionManager());
     if (!element) continue;

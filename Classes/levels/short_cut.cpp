@@ -35,13 +35,12 @@ struct ShortCut : Object {
 
   /// False when it has to wait.
   bool goOn(GameStates::GLOBAL_STATE state) {
-    QZLoginManager& login = *QZLoginManager::sharedManager();
     if (state == GameStates::STATE_LOGIN) {
-      if (!login.getServer()) return false;
-      login.signInAsGuest();
+      if (!login().getServer()) return false;
+      login().signInAsGuest();
     } else if (state == GameStates::STATE_CREATE_ROLE) {
-      const RoleInfo* last = login.getLastRole();
-      last ? login.enterWithRole(last->rid) : login.createNewRole(hero, "小石头");
+      const RoleInfo* last = login().getLastRole();
+      last ? login().enterWithRole(last->rid) : login().createNewRole(hero, "小石头");
     } else if (state == GameStates::STATE_TOWN) {
       comeSoFar();
       events().observe(this, kSaved, &ShortCut::enter);
@@ -62,17 +61,17 @@ struct ShortCut : Object {
   /// As if he had won all that the level asks for, and learned and grown meanwhile.
   void comeSoFar() const {
     constexpr unsigned kFirstLesson = 900000;
-    const auto& data = *QZDataManager::sharedManager();
+    const auto& data = gameData();
     const auto* goal = data.getData<QZSubLevelData>(static_cast<unsigned>(level));
     const auto* wanted = goal;
     const auto* place = wanted ? data.getData<QZLevelData>(wanted->level_id) : nullptr;
     for (; wanted && wanted->requirelv; wanted = data.getData<QZSubLevelData>(wanted->requirelv))
-      QZLevelManager::sharedManager()->passSubLevel(static_cast<int>(wanted->requirelv.raw()), 1);
+      levels().passSubLevel(static_cast<int>(wanted->requirelv.raw()), 1);
     // Nobody has to be shown what opened
-    QZLevelManager::sharedManager()->resetNextSuperLevelID();
-    while (QZLevelManager::sharedManager()->popIDOfAnySuperLevelRequireUnlocking()) {
+    levels().resetNextSuperLevelID();
+    while (levels().popIDOfAnySuperLevelRequireUnlocking()) {
     }
-    const bool begins = !QZLevelManager::sharedManager()->isSubLevelPassed(PassedLevel::kFirstId + 1);
+    const bool begins = !levels().isSubLevelPassed(PassedLevel::kFirstId + 1);
     for (const auto& lesson : data.queryDataListByType(GUIDE_SEQUENCE_DATA))
       if (!begins || lesson->id != kFirstLesson) player().markGuideSequenceComplete(lesson->id);
     Hero& hero = *player().getHero();
@@ -95,7 +94,7 @@ struct ShortCut : Object {
     for (const int piece : {OutfitIds::weapon(own), OutfitIds::armour(own), OutfitIds::kCharm})
       for (int outfit = OutfitIds::kOutfits; outfit-- > 0;) {
         const int id = OutfitIds::piece(outfit, piece);
-        const auto* record = QZDataManager::sharedManager()->getData<QZEquipData>(id);
+        const auto* record = gameData().getData<QZEquipData>(id);
         if (!record || record->equip_require_level > hero.getLevel()) continue;
         const Ref<QZItem> item = createItemByID(id);
         _enhance_impl(static_cast<Gear*>(item.get()), kEnhanced);

@@ -165,7 +165,7 @@ bool TimeLimits::isTimeLimitLevelFitEnterCondition(int id, std::string* reason) 
     if (reason) *reason = why;
     return false;
   };
-  const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(id);
+  const auto* level = gameData().getData<QZSubLevelData>(id);
   if (!isTimeLimitLevelOpened(id, !level || !level->time_limit_open)) return refuse("暂未开放");
   const auto* info = find(id);
   if (!info) return true;
@@ -187,7 +187,7 @@ bool TimeLimits::isTimeLimitSuperLevelLocked(int superId) const {
 
 std::vector<ListedLevel> TimeLimits::getTimeLimitLevels(int superId) const {
   std::vector<ListedLevel> all;
-  if (const auto* place = QZDataManager::sharedManager()->getData<QZLevelData>(superId))
+  if (const auto* place = gameData().getData<QZLevelData>(superId))
     for (auto level = place->sublevels.rbegin(); level != place->sublevels.rend(); ++level)
       for (const auto& info : infos_)
         if (info->find(static_cast<int>((*level)->id))) all.push_back({*level, info});

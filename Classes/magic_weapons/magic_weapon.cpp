@@ -28,7 +28,7 @@ void QZMagicWeapon::registerKind(unsigned id, const MagicWeaponKind& kind, Creat
 }
 
 QZMagicWeapon* QZMagicWeapon::createMagicWeaponByID(unsigned id, Scheduler* scheduler, ActionManager* actionManager) {
-  const auto* record = QZDataManager::sharedManager()->findData<QZMagicWeaponData>(id);
+  const auto* record = gameData().findData<QZMagicWeaponData>(id);
   const auto at = kinds().find(id);
   const Kind& kind = at == kinds().end() ? kinds().at(0) : at->second;
   QZMagicWeapon* weapon = kind.create();
@@ -154,9 +154,7 @@ void QZMagicWeapon::cooldownTimer(float seconds) {
 
 void QZMagicWeapon::collisionDurationEnd(QZRoleBullet* bullet) { bullet->vanish(); }
 
-const QZObjData* QZMagicWeapon::findBullet(unsigned id) {
-  return QZDataManager::sharedManager()->getBulletDataByID(id);
-}
+const QZObjData* QZMagicWeapon::findBullet(unsigned id) { return gameData().getBulletDataByID(id); }
 
 void QZMagicWeapon::aim(QZRoleBullet& bullet) {
   bullet.setLauncher(&master());

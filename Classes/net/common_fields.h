@@ -9,7 +9,7 @@ class QZError;
 // its own part here, before `main`, in the file that knows about it.
 
 /// A member of every request's body, unless the sender has set it himself.
-///   const RequestField session("session", [] { return QZLoginManager::sharedManager()->getSession(); });
+///   const RequestField session("session", [] { return login().getSession(); });
 class RequestField {
  public:
   RequestField(const char* key, std::function<Json::Value()> value);

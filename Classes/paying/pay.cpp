@@ -6,8 +6,6 @@
 
 namespace {
 
-QZStoreManager& store() { return *QZStoreManager::sharedManager(); }
-
 /// One try. It goes on as long as its board is there.
 struct Purchase {
   Weak<Node> board;

@@ -71,3 +71,4 @@ class QZStoreManager final : public Feature<QZStoreManager> {
   void addTo(Json::Value& body) override;
   void purchased(const Json::Value& reply, Service* service);
 };
+inline QZStoreManager& store() { return *QZStoreManager::sharedManager(); }

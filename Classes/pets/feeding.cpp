@@ -40,7 +40,7 @@ const DrawingPill* drawingPill(int id) {
 
 /// What it gives; 0 for what isn't food.
 int experienceIn(int id) {
-  const auto* item = QZDataManager::sharedManager()->getData<QZItemData>(static_cast<unsigned>(id));
+  const auto* item = gameData().getData<QZItemData>(static_cast<unsigned>(id));
   return item && item->use_type == kGivesExperience ? static_cast<int>(item->gainable_amount) : 0;
 }
 

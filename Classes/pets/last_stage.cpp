@@ -46,7 +46,7 @@ std::string QZPetManager::learnFrom(Node& board, Pet* pet, int book, Callback<bo
   if (!book) return "请先选择技能书！";
   if (!owns(pet)) return "还没有宠物，无法学习技能噢！";
   if (pet->getStage() < Pet::LAST_STAGE) return "超进化宠物才能够学习技能噢！";
-  const auto* record = QZDataManager::sharedManager()->getData<QZItemData>(static_cast<unsigned>(book));
+  const auto* record = gameData().getData<QZItemData>(static_cast<unsigned>(book));
   if (!record) return "技能书数据错误，请联系客服";
   const auto skill = static_cast<int>(record->gainable_amount);
   std::string text;

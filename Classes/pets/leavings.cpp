@@ -31,7 +31,7 @@ void dropInARow(const std::vector<Ref<QZItem>>& items, QZGameObj& fallen, Point 
       continue;
     }
     if (!mayDrop(*item)) continue;
-    QZDropLoot* loot = QZBattleManager::sharedManager()->dropLoot(item, at);
+    QZDropLoot* loot = battles().dropLoot(item, at);
     if (!loot) continue;
     const float size = std::min(static_cast<float>(item->getAmount() + 9) / 10, kLargest);
     loot->setScale(item->getData()->id == ID_GHOST_COIN_ ? size / 2 : size);
@@ -50,10 +50,9 @@ void dropLootsOfPet(QZPetObject& pet, Point at) {
   const Ref<QZRoleObj> hero = QZRoleObj::fighting();
   const float luck = hero ? hero->getHero().getSumLuck() / 100 : 0;
   at = reachable(pet, at);
-  if (const auto decided = QZLevelManager::sharedManager()->getDrops(static_cast<int>(level), &pet, true))
-    return dropInARow(*decided, pet, at);
+  if (const auto decided = levels().getDrops(static_cast<int>(level), &pet, true)) return dropInARow(*decided, pet, at);
   if (dropWildPet(pet, drops, luck)) return;
   const auto roll = qzChance();
   const unsigned thing = dropIDInLevel(drops, level, roll, kFirstThing, UINT_MAX, luck);
-  QZBattleManager::sharedManager()->dropLoot(QZDataManager::sharedManager()->getData<QZLootData>(thing), at);
+  battles().dropLoot(gameData().getData<QZLootData>(thing), at);
 }

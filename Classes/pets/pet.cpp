@@ -50,7 +50,7 @@ int Pet::calculateFightPower() const {
     power += static_cast<float>(piece->getGrade() * 100) + (enhanced + degree) * enhanced * kEach;
   }
   for (const int id : own.passiveSkills)
-    if (const auto* skill = QZDataManager::sharedManager()->getData<QZPetSkillData>(static_cast<unsigned>(id)))
+    if (const auto* skill = gameData().getData<QZPetSkillData>(static_cast<unsigned>(id)))
       power += static_cast<float>(skill->grade * 100);
   return static_cast<int>(std::lround(power));
 }

@@ -39,7 +39,7 @@ constexpr SuitBenefit kBenefits[] = {{STR, {10, 15, 15, 15, 15, 20, 20, 25, 25, 
                                      {DODGE, {0, 0, 0, 0, 0, 0, 5, 5, 5, 5, 5}}};
 
 const QZPetPillData* pillOf(int id) {
-  return id > Pet::OPEN ? QZDataManager::sharedManager()->getData<QZPetPillData>(static_cast<unsigned>(id)) : nullptr;
+  return id > Pet::OPEN ? gameData().getData<QZPetPillData>(static_cast<unsigned>(id)) : nullptr;
 }
 
 }  // namespace

@@ -81,7 +81,7 @@ bool Pet::init(unsigned id) {
 }
 
 bool Pet::become(unsigned id) {
-  const auto* data = QZDataManager::sharedManager()->getData<QZPetData>(id);
+  const auto* data = gameData().getData<QZPetData>(id);
   if (!data || !QZPetFactory::sharedFactory()->getKind(id)) return false;
   data_ = data;
   progress_.id = id;
@@ -214,7 +214,7 @@ void Pet::setLevel(int level) {
 // --- Stage by stage: each is a kind of its own, with the numbers of the same pet
 
 unsigned Pet::getStageID(unsigned stage) const {
-  const auto* first = QZDataManager::sharedManager()->getData<QZPetData>(data_->base_id);
+  const auto* first = gameData().getData<QZPetData>(data_->base_id);
   return first && stage >= first->stage ? data_->base_id + stage - first->stage : 0;
 }
 
@@ -241,9 +241,7 @@ Pet::Evolution Pet::superEvolution(const std::vector<int>& pills) {
   if (getLevel() < LEVEL_OF_LAST_STAGE) return LEVEL_TOO_LOW;
   if (data_->evolution_id == 0) return NEVER;
   if (getStage() + 1 < LAST_STAGE) return STAGE_TOO_LOW;
-  const auto isPill = [](int id) {
-    return QZDataManager::sharedManager()->getData<QZPetPillData>(static_cast<unsigned>(id)) != nullptr;
-  };
+  const auto isPill = [](int id) { return gameData().getData<QZPetPillData>(static_cast<unsigned>(id)) != nullptr; };
   if (std::none_of(pills.begin(), pills.end(), isPill)) return NO_PILLS;
   if (getStage() >= LAST_STAGE || !become(getStageID(LAST_STAGE))) return NEVER;
   for (size_t i = 0; i < pills.size() && i < progress_.slots.size(); ++i)

@@ -15,9 +15,7 @@ constexpr int kAttributeSkills[] = {kStronger, kTougher, kMoreHP, kMoreMP, Pet::
 constexpr int kBuffSkills[] = {290, 291, 292, 293, 294, 295};
 constexpr int kOwnSkills = 210000;  // from there on they belong to one chain
 
-const QZPetSkillData* recordOf(int id) {
-  return QZDataManager::sharedManager()->getData<QZPetSkillData>(static_cast<unsigned>(id));
-}
+const QZPetSkillData* recordOf(int id) { return gameData().getData<QZPetSkillData>(static_cast<unsigned>(id)); }
 
 bool has(const std::vector<QZCookedNum<int>>& list, int id) {
   return std::find(list.begin(), list.end(), id) != list.end();

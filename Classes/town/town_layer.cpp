@@ -67,7 +67,7 @@ void QZTownLayer::handleRoleReachDestination() { hideMarks(); }
 
 void QZTownLayer::addPortals(const QZLevelData& level) {
   for (const unsigned id : level.portals) {
-    const auto* record = QZDataManager::sharedManager()->getData<QZPortalData>(id);
+    const auto* record = gameData().getData<QZPortalData>(id);
     if (!record) continue;
     QZPortal* portal = make<QZPortal>(record, nullptr, nullptr);
     portal->addSpriteToTown(this);

@@ -34,11 +34,11 @@ QZTownScene::~QZTownScene() {
 
 QZTownLayer* QZTownScene::createGround() {
   addChild(Petals::create(), ABOVE_TOWN);
-  home_ = QZHomeTownLayer::createWithLevelData(QZDataManager::sharedManager()->getData<QZLevelData>(kHomeTown));
+  home_ = QZHomeTownLayer::createWithLevelData(gameData().getData<QZLevelData>(kHomeTown));
   return home_;
 }
 
-std::vector<Ref<QZRoleObj>> QZTownScene::people() { return QZLoginManager::sharedManager()->getDummyRoleList(); }
+std::vector<Ref<QZRoleObj>> QZTownScene::people() { return login().getDummyRoleList(); }
 
 // --- Arriving
 

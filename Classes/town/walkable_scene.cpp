@@ -120,7 +120,7 @@ void WalkableScene::refreshPet() {
 
 void WalkableScene::onEnter() {
   StepwiseScene::onEnter();
-  QZSoundManager::sharedManager()->switchBgm("MainBgm", true);
+  sounds().switchBgm("MainBgm", true);
   schedule(&WalkableScene::updateTown);
   openDeeds().fetch();
   if (player().isLotteryEventOpen() && lotteries().hasNews()) showWarn(BOARD_LOTTERY);

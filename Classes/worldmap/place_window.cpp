@@ -8,7 +8,7 @@ using namespace ui;
 
 bool PlaceWindow::init(int superLevelId) {
   constexpr int kStrategyTag = 12;
-  place_ = QZDataManager::sharedManager()->getData<QZLevelData>(superLevelId);
+  place_ = gameData().getData<QZLevelData>(superLevelId);
   if (!place_ || !QZAlertLayer::init(kWindow, {})) return false;
   auto* strategy = QZSingleButton::createWithDarkenSelectedEffect(kStrategyTag, picture("btn_strategy.png"), nullptr,
                                                                   {this, &PlaceWindow::openStrategy});
@@ -17,7 +17,7 @@ bool PlaceWindow::init(int superLevelId) {
   return true;
 }
 
-void PlaceWindow::openStrategy(Object*) { QZGlobalManager::sharedManager()->openStrategyWebView(3, place_->guide_id); }
+void PlaceWindow::openStrategy(Object*) { game().openStrategyWebView(3, place_->guide_id); }
 
 void PlaceWindow::addIntroduction() {
   const TextLook look{.size = 13, .width = 340};
@@ -32,9 +32,8 @@ void PlaceWindow::enter(int level) {
 // --- Of a locked place
 
 std::string PlaceWindow::condition() const {
-  const auto* required = place_->required_level_id
-                             ? QZDataManager::sharedManager()->getData<QZLevelData>(place_->required_level_id)
-                             : nullptr;
+  const auto* required =
+      place_->required_level_id ? gameData().getData<QZLevelData>(place_->required_level_id) : nullptr;
   std::string words;
   if (place_->required_role_level) words = "等级达到" + std::to_string(place_->required_role_level) + "级";
   if (required) words += (words.empty() ? "通关" : "并通关") + required->name;

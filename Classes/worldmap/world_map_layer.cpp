@@ -27,7 +27,7 @@ namespace {
 constexpr int kTouchPriority = Control::kTouchPriority + 1;  // a touch that begins on a button is the button's
 constexpr int kNeverGrey = 100009;                           // the first places beckon even while they are closed
 
-const QZLevelData* recordOf(int id) { return QZDataManager::sharedManager()->getData<QZLevelData>(id); }
+const QZLevelData* recordOf(int id) { return gameData().getData<QZLevelData>(id); }
 
 Node* createMap(const std::string& file) {
   if (file.find(".tmx") != file.npos) return TileMap::create(file);

@@ -128,7 +128,7 @@ void QZWorldMapScene::setEnable(bool enabled) {
 
 void QZWorldMapScene::onEnter() {
   StepwiseScene::onEnter();
-  QZSoundManager::sharedManager()->switchBgm(desc_->music, true);
+  sounds().switchBgm(desc_->music, true);
   if (!prepareLesson(*this, kLessons)) QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary();
   for (const auto& button : buttons_) button->setOpacity(0), button->runAction(act::fadeIn(1));
 }
@@ -168,7 +168,7 @@ bool QZWorldMapScene::openWhatIsWanted() {
     game().setToShowCallBoardWhenEnterWorldMapOrTown(false);
     map_->showSuperLevelBoardLayer(kGhostTown);
   } else if (const int* id = unbox<int>(game().getUIAutoDestUserData()); wish == GameStates::DEST_SUPER_LEVEL && id) {
-    const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(*id);
+    const auto* level = gameData().getData<QZSubLevelData>(*id);
     game().markUIDestinationReached();
     if (level) map_->showSuperLevelBoardLayer(static_cast<int>(level->level_id.raw()));
   } else if (game().getToShowCallBoardWhenEnterWorldMapOrTown() && game().showCallBoard(nullptr, this)) {

@@ -57,19 +57,17 @@ TEST(KillSoakTest, DISABLED_Player) {
   const Things things;
   Customer customer;
   stage.game().observeEvents();
-  auto& saves = *QZSaveLoadManager::sharedManager();
-  auto& login = *QZLoginManager::sharedManager();
   const auto frame = [] {
     director().runFrame(1.f / 30);
     std::this_thread::sleep_for(std::chrono::microseconds(200));
   };
   disk().writeAtOnce(false);  // as on a phone
-  saves.loadBaseData();
+  saves().loadBaseData();
   stage.game().setState(G::STATE_LOGIN);
-  login.signInAsGuest();
+  login().signInAsGuest();
   while (stage.game().getState() == G::STATE_LOGIN) frame();
-  if (stage.game().getState() == G::STATE_CREATE_ROLE) login.createNewRole(1, "石头");
-  while (saves.getCurrentNumRid() == 0) frame();
+  if (stage.game().getState() == G::STATE_CREATE_ROLE) login().createNewRole(1, "石头");
+  while (saves().getCurrentNumRid() == 0) frame();
   std::cout << (customer.isWhole() ? "has " : "broken ") << customer.coins() << std::endl;
 
   const Ref<Object> listener = box(0);
@@ -80,8 +78,8 @@ TEST(KillSoakTest, DISABLED_Player) {
   for (;;) {
     customer.act();
     const int coins = customer.coins();
-    if (coins % 7 == 0) saves.keepUnsentUserData();  // he looks at another app
-    if (coins % 2 == 0 && saves.getUIWaitingEvent().empty()) sent = coins, saves.sendUserDataToServer("TOLD");
+    if (coins % 7 == 0) saves().keepUnsentUserData();  // he looks at another app
+    if (coins % 2 == 0 && saves().getUIWaitingEvent().empty()) sent = coins, saves().sendUserDataToServer("TOLD");
     frame();
   }
 }

@@ -23,9 +23,6 @@ struct LoginTest : ServerTest {
     QZSaveLoadManager::purgeSharedManager();
   }
 
-  static QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
-  static QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
-
   void makeHero() {
     login().signInAsGuest();
     runFrames(5);

@@ -18,7 +18,7 @@ struct PlayerTest : testing::Test {
       lesson->required_seq_id = required;
       lesson->steps = {1};
       lesson->type = GUIDE_SEQUENCE_DATA;
-      QZDataManager::sharedManager()->addNewData(lesson);
+      gameData().addNewData(lesson);
     }
     qzUpdateServerTimeStamp(kNoon);
   }

@@ -7,7 +7,7 @@ namespace {
 
 struct PurchasesTest : RoleAtPlay {
   void buy(QZStoreManager::PURCHASE_DIRECTLY_TYPE service) {
-    QZStoreManager::sharedManager()->requestToPurchase(
+    store().requestToPurchase(
         service, [this] { ++got; }, SavedGame::SAVE_BAG);
     runFrames(5);
   }

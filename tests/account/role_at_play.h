@@ -33,12 +33,9 @@ struct RoleAtPlay : ServerTest {
 
   static void loadTables() {
     unsetenv("GAME_DATA_KEY");  // they have one of their own
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases()) << Folder::said;
+    EXPECT_TRUE(gameData().loadDataBases()) << Folder::said;
     setenv("GAME_DATA_KEY", "12345678", 1);
   }
-
-  static QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
-  static QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
 
   /// The player leaves the game: what it knows from now on comes from the disk and the server.
   void leave() {

@@ -48,7 +48,6 @@ struct SaveTest : ServerTest {
   }
   ~SaveTest() override { QZSaveLoadManager::purgeSharedManager(); }
 
-  static QZSaveLoadManager& saves() { return *QZSaveLoadManager::sharedManager(); }
   /// The parts that the last request brought to the server.
   std::string sent() { return ofThisTest(server.heard("savedata").back()["savedata"]); }
   static std::string ofThisTest(Json::Value parts) {
@@ -140,7 +139,7 @@ TEST_F(SaveTest, WhatMayHaveBeenOvertakenGoesAgain) {
   saves().setSaveFlag(SavedGame::SAVE_BAG);
   server.twist("buypurview", {.reply = json(R"({"code":1000})")});
   player().setPoints(100);
-  QZStoreManager::sharedManager()->requestToPurchase(QZStoreManager::RESET_SKILLS);
+  store().requestToPurchase(QZStoreManager::RESET_SKILLS);
   runFrames(3);
   EXPECT_EQ(server.heard("buypurview").back()["savedata"]["purse"], 6);
   EXPECT_TRUE(saves().getSaveFlag() & SavedGame::SAVE_BAG);

@@ -40,10 +40,9 @@ TEST(GameApplicationTest, StartsAgainInTheSameProcess) {
     stage.play(5);
     EXPECT_EQ(game.getGlobalState(), QZGlobalManager::STATE_LOGIN);
 
-    auto* saves = QZSaveLoadManager::sharedManager();
     const int rid = 1000 + start;
-    saves->analyzeAndApplyDataToGame(rid, *parseJson(R"({"savedata": {"coins": 5}})"));
-    saves->setSaveFlag(SavedGame::SAVE_FLAG(-1));
+    saves().analyzeAndApplyDataToGame(rid, *parseJson(R"({"savedata": {"coins": 5}})"));
+    saves().setSaveFlag(SavedGame::SAVE_FLAG(-1));
     stage.play(21);
     LocalSave disk;
     EXPECT_TRUE(disk.load());

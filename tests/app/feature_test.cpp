@@ -124,9 +124,9 @@ TEST_F(FeatureTest, RepliesDontReachAPurgedManagerNorTheNextOne) {
   Pedlar::purgeSharedManager();
   Pedlar::purgeSharedManager();
   Pedlar::sharedManager();
-  EXPECT_EQ(QZGlobalManager::sharedManager()->getRequestWaitingResponeCnt(), 1);
+  EXPECT_EQ(game().getRequestWaitingResponeCnt(), 1);
   runFrames(2);
-  EXPECT_EQ(QZGlobalManager::sharedManager()->getRequestWaitingResponeCnt(), 0);
+  EXPECT_EQ(game().getRequestWaitingResponeCnt(), 0);
   EXPECT_EQ(Pedlar::last, "");
   EXPECT_EQ(said, "");
   EXPECT_FALSE(about);

@@ -26,7 +26,7 @@ struct SoundManagerTest : testing::Test, Folder, FakeNeighbours {
     files().setSearchPaths({folder});
   }
   ~SoundManagerTest() override {
-    sound().stopBgm();
+    sounds().stopBgm();
     QZSoundManager::purgeSharedManager();
     files().setSearchPaths({});
   }
@@ -35,7 +35,6 @@ struct SoundManagerTest : testing::Test, Folder, FakeNeighbours {
   void saveMusicSwitchSetting(bool on) override { music = on; }
   void saveSoundSwitchSetting(bool on) override { effects = on; }
 
-  static QZSoundManager& sound() { return *QZSoundManager::sharedManager(); }
   static std::string heard() {
     return std::string(Mix_VolumeMusic(-1) ? "music " : "") + (Mix_Volume(0, -1) ? "effects" : "");
   }
@@ -44,17 +43,17 @@ struct SoundManagerTest : testing::Test, Folder, FakeNeighbours {
 };
 
 TEST_F(SoundManagerTest, ATrackThatPlaysGoesOn) {
-  sound().playBgm("MainBgm", true);
+  sounds().playBgm("MainBgm", true);
   ASSERT_TRUE(Mix_PlayingMusic());
-  sound().pauseBgm();
-  sound().playBgm("MainBgm", true);
+  sounds().pauseBgm();
+  sounds().playBgm("MainBgm", true);
   EXPECT_TRUE(Mix_PausedMusic());
-  sound().playBgm("MainBgm", false);
+  sounds().playBgm("MainBgm", false);
   EXPECT_FALSE(Mix_PausedMusic());
-  sound().playBgm("NoSuchBgm", true);
+  sounds().playBgm("NoSuchBgm", true);
   EXPECT_TRUE(Mix_PlayingMusic());
-  sound().stopBgm();
-  sound().reloadBgm();
+  sounds().stopBgm();
+  sounds().reloadBgm();
   EXPECT_FALSE(Mix_PlayingMusic());
 }
 
@@ -62,30 +61,30 @@ TEST_F(SoundManagerTest, EffectsHaveTheirFiles) {
   const std::pair<int, const char*> skills[] = {{1010, "skill/1010"}, {1020, "skill/1010"}, {346010, "skill/2240"}};
   for (auto [id, file] : skills) {
     Folder::said.clear();
-    EXPECT_NE(sound().playSfx(id), QZSoundManager::kNoSound);
+    EXPECT_NE(sounds().playSfx(id), QZSoundManager::kNoSound);
     EXPECT_NE(Folder::said.find(file), std::string::npos) << id << Folder::said;
-    sound().unloadSfx(id);
+    sounds().unloadSfx(id);
   }
-  sound().preloadSfx("SfxRoleGetHurt4");
-  sound().unloadSfx("SfxRoleGetHurt4");  // which waits for it
+  sounds().preloadSfx("SfxRoleGetHurt4");
+  sounds().unloadSfx("SfxRoleGetHurt4");  // which waits for it
   EXPECT_NE(Folder::said.find("common/sfx_role_get_hurt_1.mp3"), std::string::npos);
   for (const char* cry : {"SfxRoleGetHurt1", "SfxRoleGetHurt5"})  // of the first and the last hero
-    EXPECT_NE(sound().playSfx(cry), QZSoundManager::kNoSound);
-  EXPECT_EQ(sound().playSfx("SfxNobody"), QZSoundManager::kNoSound);
-  EXPECT_EQ(sound().playSfx(7), QZSoundManager::kNoSound);
+    EXPECT_NE(sounds().playSfx(cry), QZSoundManager::kNoSound);
+  EXPECT_EQ(sounds().playSfx("SfxNobody"), QZSoundManager::kNoSound);
+  EXPECT_EQ(sounds().playSfx(7), QZSoundManager::kNoSound);
 }
 
 TEST_F(SoundManagerTest, ThePlayersSwitchesLast) {
-  sound().setBgmSwitch(false);
+  sounds().setBgmSwitch(false);
   EXPECT_EQ(heard(), "effects");
-  EXPECT_NE(sound().playSfx(1010), QZSoundManager::kNoSound);
+  EXPECT_NE(sounds().playSfx(1010), QZSoundManager::kNoSound);
   QZSoundManager::purgeSharedManager();
-  EXPECT_FALSE(sound().getBgmSwitch());
-  EXPECT_TRUE(sound().getSfxSwitch());
+  EXPECT_FALSE(sounds().getBgmSwitch());
+  EXPECT_TRUE(sounds().getSfxSwitch());
 
   // A web page over the game silences all, and gives back what was on.
-  sound().turnBgmOffSystemic();
-  sound().turnSfxOffSystemic();
+  sounds().turnBgmOffSystemic();
+  sounds().turnSfxOffSystemic();
   EXPECT_EQ(heard(), "");
   events().post(QZ_EVENT_WEBVIEW_CLOSED, box("another page"));
   EXPECT_EQ(heard(), "");

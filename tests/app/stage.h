@@ -70,7 +70,6 @@ class FakeStage {
   static inline int missing = -1;    // this one can't be made
   static inline std::set<int> real;  // these scenes are the game's own; to be said before `main`
 
-  static QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
   static FakeScene* running() { return dynamic_cast<FakeScene*>(game()._getRunningScene()); }
   static FakeScene* next() { return dynamic_cast<FakeScene*>(game().getNextScene()); }
   static void play(float seconds) {

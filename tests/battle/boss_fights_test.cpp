@@ -80,7 +80,7 @@ Course fight(const std::string& boss) {
   files().setWatcher(nullptr);
   constexpr float kTransition = 1.5f;
   run.wait(kTransition);
-  const auto* result = QZGlobalManager::sharedManager()->getGameResultInfo();
+  const auto* result = game().getGameResultInfo();
   course.won = result && result->won;
   return course;
 }

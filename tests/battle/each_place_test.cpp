@@ -51,7 +51,7 @@ Course play(int level, long seed) {
       photographer.keep(std::to_string(level) + "-" + std::to_string(1000 + static_cast<int>(run.getSeconds())));
   }
   files().setWatcher(nullptr);
-  const auto* result = QZGlobalManager::sharedManager()->getGameResultInfo();
+  const auto* result = game().getGameResultInfo();
   course.won |= !player.hasFallen() && !goesOn && result && result->won;
   return course;
 }

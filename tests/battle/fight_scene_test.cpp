@@ -91,7 +91,7 @@ struct FightSceneTest : testing::Test {
         "wave": [[{"id": 301, "lv": 1, "num": 1, "x": 1500, "y": 8}]]}]})",
         id);
     level->type = QZSubLevelData::TABLE;
-    QZDataManager::sharedManager()->addNewData(level);
+    gameData().addNewData(level);
     game().gotoPlayLevel(id);
     waitFor(GameStates::STATE_BATTLE);
     return run.getFight();
@@ -278,12 +278,12 @@ TEST_F(FightSceneTest, LootBelongsToThePlayerHoweverTheFightEnds) {
     const unsigned before = charms();
     const long long spirit = bag().getSpirit();
     for (const unsigned id : {kHealth, kSpirit}) {
-      auto* orb = QZFloatLoot::create(QZDataManager::sharedManager()->getData<QZLootData>(id),
-                                      fight.getFightScheduler(), fight.getFightActionManager());
+      auto* orb = QZFloatLoot::create(gameData().getData<QZLootData>(id), fight.getFightScheduler(),
+                                      fight.getFightActionManager());
       orb->setSpirit(kMuch);
       orb->enterFight(hero->getPosition() + Point{250, 60});
     }
-    QZBattleManager::sharedManager()->dropLoot(createItemByID(kCharm), hero->getPosition() + Point{200, 0});
+    battles().dropLoot(createItemByID(kCharm), hero->getPosition() + Point{200, 0});
     run.wait(.2f);
     if (enemyFalls) beatAll();
     if (heroFalls) {
@@ -325,7 +325,7 @@ TEST_F(FightSceneTest, ALevelMayHaveRulesOfItsOwnAndAClock) {
     level->type = QZSubLevelData::TABLE;
     if (id == kWithClock) level->count_down_time = kMinute;
     if (id == kWithSectionClock) level->sec_count_down_times = {kMinute};
-    QZDataManager::sharedManager()->addNewData(level);
+    gameData().addNewData(level);
     game().gotoPlayLevel(id);
     waitFor(GameStates::STATE_BATTLE);
     run.wait(55);

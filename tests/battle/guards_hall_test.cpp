@@ -19,7 +19,7 @@ namespace {
 struct GuardsHallTest : testing::Test {
   explicit GuardsHallTest(int level = kGuardsHall) : run(level, folder.folder) {}
 
-  static unsigned place() { return QZGlobalManager::sharedManager()->getCurrentLevelId(); }
+  static unsigned place() { return game().getCurrentLevelId(); }
   bool fights() { return run.getGame().getState() == GameStates::STATE_BATTLE; }
   QZRoleObj& hero() { return *run.getFight().getCurRole(); }
   void arrive(unsigned level) {

@@ -114,7 +114,7 @@ TEST_F(HudTest, WhatWorksOnTheHeroRunsOutUnlessTheFightRests) {
     bool isPaused() const override { return rests; }
     bool rests = false;
   } fight;
-  QZGlobalManager::sharedManager()->assumeState(GameStates::STATE_BATTLE);
+  game().assumeState(GameStates::STATE_BATTLE);
   const Ref<QZBuffInfoLayer> info(QZBuffInfoLayer::create());
   info->addExpMultiple(2, 62);
   info->addBuff(7, 1);
@@ -137,7 +137,7 @@ TEST_F(HudTest, WhatWorksOnTheHeroRunsOutUnlessTheFightRests) {
   EXPECT_TRUE(info->getParent());
   tap({300, 150});
   EXPECT_FALSE(info->getParent());
-  QZGlobalManager::sharedManager()->assumeState(GameStates::STATE_NONE);
+  game().assumeState(GameStates::STATE_NONE);
   fight.clear();
 }
 

@@ -52,7 +52,7 @@ TEST(HyperTest, WhatHeWearsFightsForHimAsLongAsTheLevelGoesOn) {
     for (const auto& one : hero->getControllableObjs()) made.emplace_back(one);
     EXPECT_EQ(made.size(), 2u);
   }
-  QZGlobalManager::sharedManager()->setState(GameStates::STATE_TO_WORLD_MAP);
+  game().setState(GameStates::STATE_TO_WORLD_MAP);
   run.wait(3);
   for (const auto& one : made) EXPECT_FALSE(one);
 }

@@ -74,7 +74,7 @@ Course play(int level) {
   constexpr float kTransition = 1.5f;
   run.wait(kTransition);
   course.left = countAll(*fight);
-  const auto* result = QZGlobalManager::sharedManager()->getGameResultInfo();
+  const auto* result = game().getGameResultInfo();
   course.won = run.getGame().getState() == GameStates::STATE_BATTLE_RESULT && result && result->won;
   return course;
 }

@@ -64,7 +64,7 @@ class LevelRun {
   bool goOn() {
     wait();
     seconds_ += kFrame;
-    return QZGlobalManager::sharedManager()->isInGameScene();
+    return game().isInGameScene();
   }
   void wait(float seconds = kFrame) {
     for (int frames = static_cast<int>(seconds / kFrame + .5f); frames > 0; --frames) game_.runFrame(kFrame);

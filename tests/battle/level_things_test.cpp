@@ -38,7 +38,7 @@ struct LevelThingsTest : HeroicFight {
   void stand(Point place) { static_cast<QZMovableObj&>(*hero).setPosition(place); }
   bool isBarred(float x) const {
     Point reached;
-    return QZBattleManager::sharedManager()->searchReachablePosWithSolidTest({x - 20, 20}, {x + 20, 20}, reached, true);
+    return battles().searchReachablePosWithSolidTest({x - 20, 20}, {x + 20, 20}, reached, true);
   }
 
   Ref<QZSubLevelData> level;
@@ -88,8 +88,8 @@ TEST_F(LevelThingsTest, AMissionSendsSomebodyOfItsOwn) {
 
 TEST_F(LevelThingsTest, WhoComesBackFindsItAsHeHasLeftIt) {
   level->type = SUBLEVEL_DATA, level->spot_info_type = 1;
-  QZDataManager::sharedManager()->addNewData(level);
-  QZGlobalManager::sharedManager()->setCurrentLevelId(level->id);
+  gameData().addNewData(level);
+  game().setCurrentLevelId(level->id);
   const auto begin = [&] {
     things = nullptr;
     field.getCurElementPoolCluster().releaseAllPools();

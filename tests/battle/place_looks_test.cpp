@@ -22,7 +22,7 @@ class Traveller {
 
   void travel() {
     constexpr float kPiece = 720, kAllHaveCome = 4;
-    const auto& level = *QZDataManager::sharedManager()->getData<QZSubLevelData>(level_);
+    const auto& level = *gameData().getData<QZSubLevelData>(level_);
     for (size_t i = 0; i < level.sections.size(); ++i) {
       const QZLevelSectionData& section = *level.sections[i];
       const float start = std::max(0.f, section.w - kPiece);

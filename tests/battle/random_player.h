@@ -35,7 +35,7 @@ class RandomPlayer {
   void act() {
     const int whim = below(1000);
     if (keyboard().isOpen() && whim < 300) return type();
-    const PausableFight* running = QZGlobalManager::sharedManager()->getFight();
+    const PausableFight* running = game().getFight();
     const bool goesOn = running && !running->isPausedByPlayer() && !QZMsgBox::countOnStage();
     if (goesOn && whim < 300) return fight();  // else blows would only pass the time
     if (whim < 620) return tap(somethingToTouch());

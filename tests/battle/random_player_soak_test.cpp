@@ -99,7 +99,7 @@ struct Witness {
     return words;
   }
   static Json::Value say() {
-    const bool isNew = !QZSaveLoadManager::sharedManager()->getCurrentNumRid();  // the server fills his bag
+    const bool isNew = !saves().getCurrentNumRid();  // the server fills his bag
     return looks && !isNew ? Json::Value(inBag()) : Json::Value();
   }
   static void look(const Json::Value& said) {
@@ -175,11 +175,10 @@ class Session {
     if (place_ < levels) return until(G::STATE_BATTLE);
     if (place_ == title) return;
     until(G::STATE_LOGIN);
-    QZLoginManager& login = *QZLoginManager::sharedManager();
-    while (!login.getServer()) frame();
-    login.signInAsGuest();
+    while (!login().getServer()) frame();
+    login().signInAsGuest();
     while (game_.getState() == G::STATE_LOGIN) frame();
-    if (game_.getState() == G::STATE_CREATE_ROLE) login.createNewRole(hero, "石头");
+    if (game_.getState() == G::STATE_CREATE_ROLE) login().createNewRole(hero, "石头");
     until(G::STATE_TOWN);
     player_.frames(60);
     if (place_ == guildTown) enterGuildTown();
@@ -189,9 +188,9 @@ class Session {
     if (place_ == board) openAnyBoard();
     if (place_ == duels) meetSomebody();
     if (place_ == result)
-      G::sharedManager()->showGameResult({.subLevelId = 700001, .nextLevelId = 700002, .won = true, .levelFlag = true});
+      game().showGameResult({.subLevelId = 700001, .nextLevelId = 700002, .won = true, .levelFlag = true});
     if (place_ == worldMap) {
-      G::sharedManager()->setState(G::STATE_TO_WORLD_MAP);
+      game().setState(G::STATE_TO_WORLD_MAP);
       until(G::STATE_WORLD_MAP);
     }
     player_.frames(60);
@@ -210,9 +209,9 @@ class Session {
  private:
   void frame() { player_.frames(1); }
   void openAnyBoard() {
-    if (QZSaveLoadManager::sharedManager()->getCurrentNumRid() && player().getCurrentGuideStepID()) return;
+    if (saves().getCurrentNumRid() && player().getCurrentGuideStepID()) return;
     const auto all = Board::all();
-    G::sharedManager()->switchToBoard(all[static_cast<size_t>(player_.below(static_cast<int>(all.size())))]->kind);
+    game().switchToBoard(all[static_cast<size_t>(player_.below(static_cast<int>(all.size())))]->kind);
   }
   void meetSomebody() {
     rival_ = std::make_unique<host::Helper>(
@@ -229,7 +228,7 @@ class Session {
   }
   /// By chance alone he would hardly get that far.
   static void lookForDuels() {
-    switch (G::sharedManager()->getState()) {
+    switch (game().getState()) {
       case G::STATE_TOWN:
       case G::STATE_GUILD_TOWN:
         return olpks().enterPKLobbySceneFromTown();
@@ -266,7 +265,7 @@ class Session {
   void look() {
     if (game_.getSeconds() < nextLook_) return;
     nextLook_ = game_.getSeconds() + 1;
-    if (QZSaveLoadManager::sharedManager()->getCurrentNumRid()) bag().addGhostCoin(1);
+    if (saves().getCurrentNumRid()) bag().addGhostCoin(1);
     for (const std::string& complaint : {complaint_, Witness::complaint})
       if (!complaint.empty()) throw std::runtime_error(complaint);
     compareWithWhatTheServerKnew();
@@ -293,9 +292,9 @@ class Session {
   }
 
   static std::string where() {
-    const auto* fight = dynamic_cast<QZGameScene*>(G::sharedManager()->currentGameScene());
+    const auto* fight = dynamic_cast<QZGameScene*>(game().currentGameScene());
     if (!fight) return {};
-    std::string words = " in level " + std::to_string(G::sharedManager()->getCurrentLevelId());
+    std::string words = " in level " + std::to_string(game().getCurrentLevelId());
     if (fight->isPausedByPlayer()) words += ", which rests";
     return words;
   }
@@ -303,7 +302,7 @@ class Session {
   void checkThatSomethingGoesOn() {
     constexpr double kMinutes = 180;
     std::string seen = std::to_string(game_.getState()) + ": " + RandomPlayer::words();
-    if (const auto* fight = G::sharedManager()->currentGameScene())
+    if (const auto* fight = game().currentGameScene())
       if (const auto* hero = fight->getCurRole())
         seen += std::to_string(hero->getPosition().x) + " " + std::to_string(hero->getHP());
     if (seen != seen_) since_ = game_.getSeconds();

@@ -44,7 +44,7 @@ class Walker {
   void wait(float seconds) {
     for (; seconds > 0; seconds -= LevelRun::kFrame) step();
   }
-  bool isWon() const { return QZLevelManager::sharedManager()->isSubLevelPassed(level_); }
+  bool isWon() const { return levels().isSubLevelPassed(level_); }
   void keepPicture(const std::string& name) {
     photographer_.watch(true), step();
     photographer_.keep(std::to_string(level_) + "-" + name);
@@ -187,11 +187,11 @@ TEST(RiddlesTest, TheFirstManualMakesSomethingBetter) {
   walker.keepPicture("manual");
   ASSERT_TRUE(bag().containsItem(kManual));
 
-  const auto* manual = QZDataManager::sharedManager()->getData<QZForgeManualData>(kManual);
+  const auto* manual = gameData().getData<QZForgeManualData>(kManual);
   const Ref<QZItem> made = createItemByID(manual->output_id);
   const float before = bag().attributeSumFromEquips(HP);
   Hero& hero = walker.hero().getHero();
-  hero.setLevel(QZDataManager::sharedManager()->getData<QZEquipData>(manual->output_id)->equip_require_level);
+  hero.setLevel(gameData().getData<QZEquipData>(manual->output_id)->equip_require_level);
   bag().addItemToBagForcely(made);
   bag().equipItem(made, false);
   EXPECT_GT(bag().attributeSumFromEquips(HP), before);

@@ -66,7 +66,7 @@ struct TowerClimbTest : testing::Test {
     for (const auto& foe : rivals())
       if (!foe->isDead()) foe->takeDamageFromAttacker(&hero(), QZGameObj::UNREDUCED, 1e9f, false), anybody = true;
     const Point place = hero().getPosition();
-    const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(kEndlessTower);
+    const auto* level = gameData().getData<QZSubLevelData>(kEndlessTower);
     if (!anybody) hero().QZMovableObj::setPosition({std::min(place.x + kStep, level->tx), place.y});
   }
 

@@ -25,7 +25,6 @@ struct TowerSideTest : testing::Test {
     EXPECT_TRUE(tower->initLevelSpotInfo());
     levels().setLevelSpotInfo(tower);
   }
-  static QZGlobalManager& game() { return *QZGlobalManager::sharedManager(); }
   /// Until the next fight has begun.
   void arrive(int level) {
     const auto isThere = [&] {

@@ -24,7 +24,7 @@ struct ActivitiesTest : UiTest {
 
   /// Over a scene, after the server has told this.
   Node* open(const std::string& entry) {
-    QZGlobalManager::sharedManager()->handleEventListRefresh(*parseJson(R"({"activityentry": )" + entry + "}"));
+    game().handleEventListRefresh(*parseJson(R"({"activityentry": )" + entry + "}"));
     place.close();
     EXPECT_TRUE(place.open(*scene, BOARD_ACTIVITIES));
     play(1);

@@ -49,7 +49,7 @@ struct ItemWindowTest : UiTest, Things, QZWndLayerDelegate {
         R"({"id": 509301, "type": 11, "name": "仙丹", "grade": 4, "type_info": "丹药", "stackable": true, "useable": true,
         "spirit_sale": 10, "introduction": "服下后恢复大量生命。"})");
   }
-  ~ItemWindowTest() override { QZGlobalManager::sharedManager()->assumeState(GameStates::STATE_NONE); }
+  ~ItemWindowTest() override { game().assumeState(GameStates::STATE_NONE); }
 
   QZItem* wear(int id) {
     QZItem* item = get(id);
@@ -222,7 +222,7 @@ TEST_F(ItemWindowTest, Karma) {
 }
 
 TEST_F(ItemWindowTest, InAFight) {
-  QZGlobalManager::sharedManager()->assumeState(GameStates::STATE_BATTLE);
+  game().assumeState(GameStates::STATE_BATTLE);
   EXPECT_EQ(read(open(wear(staff))), R"(镇海棒
 类型： 石猴专用
 -生命： 200 -攻击： 55.0

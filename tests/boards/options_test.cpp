@@ -119,12 +119,12 @@ TEST_F(OptionsTest, ThePlaceMayHaveNoWayOut) {
 }
 
 TEST_F(OptionsTest, ASwitchSaysWhatTheNextTapDoes) {
-  const auto sound = [] { return QZSoundManager::sharedManager()->getSfxSwitch(); };
+  const auto sound = [] { return sounds().getSfxSwitch(); };
   const Ref<O> options = open(O::STYLE_TOWN, town);
   ASSERT_TRUE(sound());
   choose(options, O::TAG_SOUND);
   EXPECT_FALSE(sound());
-  EXPECT_TRUE(QZSoundManager::sharedManager()->getBgmSwitch());
+  EXPECT_TRUE(sounds().getBgmSwitch());
   QZSoundManager::purgeSharedManager();
   EXPECT_FALSE(sound()) << "the next day";
   town->removeAllChildren();

@@ -13,7 +13,7 @@
 struct OwnTables : UiTest {
   OwnTables() {
     unsetenv("GAME_DATA_KEY");
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    EXPECT_TRUE(gameData().loadDataBases());
   }
   ~OwnTables() override { QZDataManager::purgeSharedManager(); }
   /// All that stands on a picture, from below.

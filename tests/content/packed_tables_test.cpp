@@ -42,8 +42,8 @@ TEST_F(PackedTablesTest, BecomeRecords) {
   EXPECT_EQ(contentpack::check(folder), contentpack::Problems{});
   contentpack::packTables(folder, folder + "packed");
   files().setSearchPaths({folder + "packed"});
-  const auto& data = *QZDataManager::sharedManager();
-  ASSERT_TRUE(QZDataManager::sharedManager()->loadDataBases()) << said;
+  const auto& data = gameData();
+  ASSERT_TRUE(gameData().loadDataBases()) << said;
 
   // What a level does with them: its first enemy, and what he leaves behind.
   const auto& level = *data.getData<QZLevelData>(100001)->sublevels.at(0);

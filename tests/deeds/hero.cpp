@@ -19,7 +19,7 @@ constexpr int kSkill = 200;
 QZItem* renameCard() {
   const Ref<QZItemData> card(new QZItemData);
   card->id = ID_ROLE_RENAME_ITEM_, card->type = ITEM_DATA, card->name = "改名卡", card->stackable = true;
-  QZDataManager::sharedManager()->addNewData(card);
+  gameData().addNewData(card);
   return createItemByID(ID_ROLE_RENAME_ITEM_);
 }
 
@@ -33,7 +33,7 @@ const Deeds deeds = {
      nullptr,
      [](Node&) {
        auto* skills = QZSkillManager::sharedManager();
-       const bool sent = QZStoreManager::sharedManager()->requestToPurchase(
+       const bool sent = store().requestToPurchase(
            QZStoreManager::RESET_SKILLS, {skills, &QZSkillManager::clearInitiativeSkills}, SavedGame::SAVE_ROLE);
        return std::string(sent ? "" : "can't pay");
      }},

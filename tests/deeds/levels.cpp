@@ -14,7 +14,6 @@ namespace {
 
 constexpr int kLevel = 700001, kRiver = 700049, kGate = 700074;
 constexpr unsigned kTalisman = 503126;
-QZLevelManager& levels() { return *QZLevelManager::sharedManager(); }
 
 /// Both he and the server know of it, and his card is drawn.
 template <int level>
@@ -48,7 +47,7 @@ const Deeds deeds = {
      [](server::GameServer&) {
        player().getHero()->setLevel(90);
        for (const int level : thing(kTalisman)->getItemData()->enter_level_id) {
-         const auto* data = QZDataManager::sharedManager()->getData<QZSubLevelData>(level);
+         const auto* data = gameData().getData<QZSubLevelData>(level);
          levels().passSubLevel(static_cast<int>(data->requirelv), 1);
        }
        FakeStage::go(QZGlobalManager::STATE_TO_TOWN);  // where he can be asked

@@ -13,7 +13,7 @@ struct Ring {
 
   Ring() {
     files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    EXPECT_TRUE(gameData().loadDataBases());
     field.setGameLayer(QZGameLayer::createFlat(800));
   }
   ~Ring() {

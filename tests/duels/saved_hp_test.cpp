@@ -81,7 +81,7 @@ struct SavedHPTest : testing::Test {
 
 TEST_F(SavedHPTest, IsNeverBelowTheHerosHP) {
   constexpr float kRounding = .999f, kClose = 1.15f;
-  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(EQUIP_DATA))
+  for (const auto& record : gameData().queryDataListByType(EQUIP_DATA))
     pieces.push_back(improved(static_cast<const QZEquipData&>(*record)));
   for (int level = 1; level <= Hero::MAX_ROLE_LEVEL; ++level) {
     const int hero = 1 + level % 5;

@@ -177,7 +177,7 @@ TEST_F(ChatTest, AThingIsShownAsACopy) {
 
 TEST_F(ChatTest, EachKindOfThingArrivesAsItIs) {
   for (const DATA_TYPE type : {ITEM_DATA, EQUIP_DATA, PET_EQUIP_DATA, FORGE_DATA, STONE_DATA, AURA_BALL_DATA}) {
-    const auto& records = QZDataManager::sharedManager()->queryDataListByType(type);
+    const auto& records = gameData().queryDataListByType(type);
     ASSERT_FALSE(records.empty()) << type;
     const QZItem* item = createItemByData(records.back());
     ASSERT_TRUE(item) << type;

@@ -65,7 +65,7 @@ TEST_F(LessonsTest, TheGuideFollowsTheStreet) {
 
 TEST_F(LessonsTest, MissionsStayOpenWhereARewardWaits) {
   hero().setLevel(4);
-  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(GUIDE_SEQUENCE_DATA))
+  for (const auto& record : gameData().queryDataListByType(GUIDE_SEQUENCE_DATA))
     if (record->id != 900037) player().markGuideSequenceComplete(record->id);
   levels().passSubLevel(700001, 1);  // what the first mission asks for
   enter(QZTownScene::create());
@@ -96,8 +96,7 @@ TEST_F(LessonsTest, HeWearsWhatHeHasMadeFromWhicheverPageItLiesOn) {
 }
 
 TEST_F(LessonsTest, WhoeverSkipsAllHasWhatHisLevelOpens) {
-  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(GUIDE_SEQUENCE_DATA))
-    player().skipGuideSequence(record->id);
+  for (const auto& record : gameData().queryDataListByType(GUIDE_SEQUENCE_DATA)) player().skipGuideSequence(record->id);
   EXPECT_TRUE(player().isPetModuleOpen());
   EXPECT_FALSE(player().isKarmaOpened() || player().isArtifactOpen());
   hero().setLevel(QZPlayer::ARTIFACT_OPENS);
@@ -217,7 +216,7 @@ struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
     player().finishShowHelp(kHelp);
     hero().setLevel(GetParam().level);
     bag().setSpirit(0);
-    for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(GUIDE_SEQUENCE_DATA))
+    for (const auto& record : gameData().queryDataListByType(GUIDE_SEQUENCE_DATA))
       if (record->id != GetParam().lesson && record->id != GetParam().toCome)
         player().markGuideSequenceComplete(record->id);
     server.give(json(GetParam().gift));
@@ -285,7 +284,7 @@ INSTANTIATE_TEST_SUITE_P(Each, InterruptedLessonTest, testing::ValuesIn(kLecture
                          [](const auto& info) { return std::to_string(info.param.lesson); });
 
 TEST_F(LessonsTest, EachOfTheTablesHasAStarterAndIsTriedHere) {
-  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(GUIDE_SEQUENCE_DATA)) {
+  for (const auto& record : gameData().queryDataListByType(GUIDE_SEQUENCE_DATA)) {
     EXPECT_TRUE(Lessons::hasStarter(record->id)) << record->id;
     EXPECT_TRUE(std::ranges::any_of(kLectures, [&](auto& one) { return one.lesson == record->id; })) << record->id;
   }

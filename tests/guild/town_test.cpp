@@ -59,10 +59,9 @@ TEST_F(GuildTownTest, ABuildingShowsHowItStands) {
                                                  {B::UPGRADABLE, {S::BUILT, S::SIGN}},
                                                  {B::UPGRADING, {S::BUILT, S::WORKS}}};
   static const std::map<int, Groups> kByAttack = {{0, {}}, {1, {S::ATTACK}}, {3, {S::SHIELD}}};
-  const auto* records = QZDataManager::sharedManager();
   const auto look = [&](QZGuildInfo& guild) {
     for (const GuildBuildingKind& kind : guildBuildingKinds()) {
-      const auto* record = records->getData<QZGuildBuildingData>(static_cast<unsigned>(kind.id));
+      const auto* record = gameData().getData<QZGuildBuildingData>(static_cast<unsigned>(kind.id));
       const Ref<S> sprite = S::create(record, guild.getBuildingInfo(kind.id, true));
       ASSERT_TRUE(sprite) << kind.name;
       for (const auto& [state, byState] : kByState)
@@ -82,7 +81,7 @@ TEST_F(GuildTownTest, ABuildingShowsHowItStands) {
   guilds().setGuild(nullptr);
   look(*other);
   // A new building may have replaced the building site.
-  if (const auto* site = records->getData<QZGuildBuildingData>(GUILD_MYSTERY))
+  if (const auto* site = gameData().getData<QZGuildBuildingData>(GUILD_MYSTERY))
     EXPECT_EQ(shown(*S::create(site, nullptr), *site), (Groups{S::ON_GROUND, S::SIGN}));
 }
 
@@ -91,7 +90,7 @@ TEST_F(GuildTownTest, WhatHangsOverAHouseStaysInView) {
   constexpr float kNamesEnd = 165, kButtonsBegin = 220;
   const Ref<QZGuildTownScene> town = enterTown();
   for (const GuildBuildingKind& kind : guildBuildingKinds()) {
-    const auto* record = QZDataManager::sharedManager()->getData<QZGuildBuildingData>(static_cast<unsigned>(kind.id));
+    const auto* record = gameData().getData<QZGuildBuildingData>(static_cast<unsigned>(kind.id));
     const Ref<S> sprite = S::create(record, guilds().getGuild()->getBuildingInfo(kind.id, true));
     for (size_t part = 0; part < record->component_list.size(); ++part) {
       const auto& own = record->component_list[part];

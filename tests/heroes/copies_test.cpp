@@ -25,7 +25,7 @@ using Role = QZRoleObj;
 std::vector<int> skillsOf(int hero) {
   constexpr size_t kButtons = 5;
   std::vector<int> skills;
-  for (const auto& row : QZDataManager::sharedManager()->queryDataListByType(INITIATIVE_SKILL_DATA))
+  for (const auto& row : gameData().queryDataListByType(INITIATIVE_SKILL_DATA))
     if (row->id / 1000 == static_cast<unsigned>(hero) && skills.size() < kButtons)
       skills.push_back(static_cast<int>(row->id));
   return skills;
@@ -236,10 +236,9 @@ TEST_F(CopiesTest, ALikenessIsAsStrongAsThePlayerInHisClothes) {
 }
 
 TEST_F(CopiesTest, TheServerSendsAPlayerAsABoss) {
-  auto& levels = *QZLevelManager::sharedManager();
-  levels.setBossRole({});
+  levels().setBossRole({});
   EXPECT_FALSE(createDummyRoleByID(118)) << "it has sent nobody";
-  levels.setBossRole(*parseJson(R"({"roleid": 1, "rolelv": 40, "username": "青云", "roleskill": {"passive_skill": [],
+  levels().setBossRole(*parseJson(R"({"roleid": 1, "rolelv": 40, "username": "青云", "roleskill": {"passive_skill": [],
       "initiative_skill": [{"skillid": 1110, "skillindex": 1}]}, "pet": {"dataid": 213, "level": 40, "petexp": 0,
       "basehp": 200, "basemp": 100, "basestr": 10, "basedef": 1, "hpimprove": 30, "mpimprove": 30, "strimprove": 30,
       "defimprove": 30, "comprehension": 1, "spiritpower": 1, "bonelevel": 1, "lifetime": 9, "tamestate": 1,
@@ -255,16 +254,15 @@ TEST_F(CopiesTest, TheServerSendsAPlayerAsABoss) {
   EXPECT_NEAR(weakest->getScaleY(), 1.09f, 1e-4f);
   EXPECT_NEAR(strongest->getScaleY(), 1.26f, 1e-4f);
   EXPECT_GT(strongest->getSumStr(), 10 * weakest->getSumStr());
-  levels.setBossRole({});
+  levels().setBossRole({});
 }
 
 TEST_F(CopiesTest, TheStrongerASentBossTheMoreOftenHeEvades) {
   enter<QZEquipData>(599999, R"({"equip_type": 2, "dodge": 0.15})");
-  auto& levels = *QZLevelManager::sharedManager();
-  levels.setBossRole(*parseJson(R"({"roleid": 1, "rolelv": 40, "eqlist": [{"A2": 599999, "A4": 1}]})"));
+  levels().setBossRole(*parseJson(R"({"roleid": 1, "rolelv": 40, "eqlist": [{"A2": 599999, "A4": 1}]})"));
   for (const auto& [boss, dodge] : {std::pair(118, 0.f), {110, .25f}, {103, .35f}})
     EXPECT_FLOAT_EQ(Ref<Role>(createDummyRoleByID(boss))->getSumDodge(), dodge) << boss;
-  levels.setBossRole({});
+  levels().setBossRole({});
 }
 
 }  // namespace

@@ -114,10 +114,10 @@ struct EachHeroTest : testing::TestWithParam<int> {
   EachHeroTest() {
     srand48(1);
     files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    EXPECT_TRUE(gameData().loadDataBases());
     complaints().clear();
     setLogSink([](bool, std::string_view text) { complaints().emplace(text); });
-    for (const auto& row : QZDataManager::sharedManager()->queryDataListByType(INITIATIVE_SKILL_DATA))
+    for (const auto& row : gameData().queryDataListByType(INITIATIVE_SKILL_DATA))
       if (const auto* skill = dynamic_cast<const QZInitiativeSkillData*>(row.get()))
         if (skill->id / 1000 == static_cast<unsigned>(GetParam()) && skill->mp_cost > 0) enterSkill(*skill);
   }
@@ -205,7 +205,7 @@ TEST_P(EachHeroTest, ABeginnersSkillsDontEndTheGame) {
     return std::pair(one->calculateDamage(kBlow, QZGameObj::PHYSICAL), one->getAttackValue());
   };
   const auto [damage, strength] = learn({});
-  for (const auto& row : QZDataManager::sharedManager()->queryDataListByType(INITIATIVE_SKILL_DATA)) {
+  for (const auto& row : gameData().queryDataListByType(INITIATIVE_SKILL_DATA)) {
     const auto* skill = dynamic_cast<const QZInitiativeSkillData*>(row.get());
     if (!skill || skill->id / 1000 != static_cast<unsigned>(GetParam())) continue;
     if (skill->required_spirit.at(0) > kOfFirstLevels) continue;

@@ -19,7 +19,7 @@ struct HeroTest : testing::Test {
     data->base_str = 20, data->base_str_factor = 3;
     data->base_mp = 50, data->base_mp_factor = 5;
     data->base_exp = {{1, 10, 10}};  // 10, 20, 30 …
-    QZDataManager::sharedManager()->addNewData(data);
+    gameData().addNewData(data);
     hero = Hero::create(1);
   }
   ~HeroTest() override {

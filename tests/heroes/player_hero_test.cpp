@@ -11,7 +11,6 @@
 
 namespace {
 
-using G = QZGlobalManager;
 using Skills = QZSkillManager;
 
 struct PlayerHeroTest : RoleAtPlay {

@@ -23,7 +23,7 @@ using Role = QZRoleObj;
 struct RoleTest : testing::Test {
   RoleTest() {
     files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    EXPECT_TRUE(gameData().loadDataBases());
     field.setGameLayer(QZGameLayer::createFlat(1600));
     hero = createRoleByID(1, field.getFightScheduler(), field.getFightActionManager());
     field.setRole(hero, {300, 8});
@@ -438,7 +438,7 @@ struct ApprenticeTest : RoleTest {
     seed->type = BULLET_DATA;
     seed->bulletType = QZBulletObj::CLOSE | QZBulletObj::INVISIBLE | QZBulletObj::STANDS_STILL;
     seed->collisionDuration = 100;
-    QZDataManager::sharedManager()->addNewData(seed);
+    gameData().addNewData(seed);
     field.setRole(one, {300, 8});
     one->setOrientation(1);
     run(.1f);

@@ -77,7 +77,7 @@ struct StripsTest : HeroStrips, testing::WithParamInterface<int> {
 
 TEST_P(StripsTest, EachBlowIsSeen) {
   std::set<unsigned> skills;
-  for (const auto& row : QZDataManager::sharedManager()->queryDataListByType(INITIATIVE_SKILL_DATA))
+  for (const auto& row : gameData().queryDataListByType(INITIATIVE_SKILL_DATA))
     if (const auto* skill = dynamic_cast<const QZInitiativeSkillData*>(row.get()))
       if (skill->id / 1000 == static_cast<unsigned>(GetParam()) && skill->mp_cost > 0) skills.insert(skill->id);
   if (skills.empty()) GTEST_SKIP() << "nobody can choose him yet";

@@ -31,7 +31,7 @@ struct VararTest : HeroicFight {
     return form;
   }
   void mark(QZGameObj& target, int times) {
-    for (int i = 0; i < times; ++i) QZBattleManager::sharedManager()->applyBuffToGameObj(kMark, &target, hero);
+    for (int i = 0; i < times; ++i) battles().applyBuffToGameObj(kMark, &target, hero);
   }
   QZVoodooDoll* doll() { return static_cast<QZVoodooDoll*>(hero->controllableObjByID(QZVoodooDoll::kRecord)); }
 

@@ -9,7 +9,7 @@
 inline std::vector<int> weaponsOf(int hero) {
   constexpr int kWeapon = 0;
   std::map<float, int> kinds;
-  for (const auto& row : QZDataManager::sharedManager()->queryDataListByType(EQUIP_DATA))
+  for (const auto& row : gameData().queryDataListByType(EQUIP_DATA))
     if (const auto* piece = dynamic_cast<const QZEquipData*>(row.get()))
       if (piece->equip_type == kWeapon && piece->role_id_restricted == static_cast<unsigned>(hero))
         kinds.emplace(piece->extra_info, static_cast<int>(piece->id));

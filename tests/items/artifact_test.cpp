@@ -183,13 +183,13 @@ TEST_F(ArtifactTest, FullBallsLetItBreakOut) {
 
 TEST_F(ArtifactTest, InALevelThereIsNoTimeForIt) {
   get(chip(HP, 1), 9);
-  QZGlobalManager::sharedManager()->assumeState(GameStates::STATE_BATTLE);
+  game().assumeState(GameStates::STATE_BATTLE);
   EXPECT_EQ(Manager::compoundSplitEx(HP, 2, 1), "关卡中不能合成碎片");
   EXPECT_EQ(Manager::swallowSplit(*artifact), "关卡中不能吞噬");
   fill();
   EXPECT_EQ(Manager::breakOut(*artifact), "关卡中不能突破");
   EXPECT_EQ(amountOf(chip(HP, 1)), 9u);
-  QZGlobalManager::sharedManager()->assumeState(GameStates::STATE_NONE);
+  game().assumeState(GameStates::STATE_NONE);
 }
 
 }  // namespace

@@ -23,7 +23,7 @@ struct ContentTest : ServerTest {
   ContentTest() {
     files().setSearchPaths({"build/assets/images/hd"});
     unsetenv("GAME_DATA_KEY");  // that of the tables counts
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases()) << Folder::said;
+    EXPECT_TRUE(gameData().loadDataBases()) << Folder::said;
     setenv("GAME_DATA_KEY", "12345678", 1);
     player().setHero(Hero::create(1));
     hero().setLevel(50);
@@ -100,7 +100,7 @@ TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
     EXPECT_EQ(item->getAmount(), use.spent ? 1u : 2u);
     hero().setExpMultipleTime(0);
   }
-  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(ITEM_DATA)) {
+  for (const auto& record : gameData().queryDataListByType(ITEM_DATA)) {
     const auto& data = static_cast<const QZItemData&>(*record);
     const int id = static_cast<int>(data.id);
     EXPECT_EQ(data.useable, known.contains(id)) << id << " " << data.name << ": is there a test for what it does?";
@@ -110,7 +110,7 @@ TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
 TEST_F(ContentTest, AHeroWearsWhatHisTablesSay) {
   // Whatever it is, it comes back from a saved game as it was.
   for (const DATA_TYPE type : {EQUIP_DATA, PET_EQUIP_DATA})
-    for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(type)) {
+    for (const auto& record : gameData().queryDataListByType(type)) {
       const auto* item = static_cast<const Gear*>(createItemByData(record.get()));
       const auto* back = static_cast<const Gear*>(createItemByJson(parse(jsonText(item->serializedJsonValue()))));
       ASSERT_TRUE(back) << record->id;
@@ -121,7 +121,7 @@ TEST_F(ContentTest, AHeroWearsWhatHisTablesSay) {
 
 TEST_F(ContentTest, EnhancingMakesEachPieceBetter) {
   for (const DATA_TYPE type : {EQUIP_DATA, PET_EQUIP_DATA})
-    for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(type)) {
+    for (const auto& record : gameData().queryDataListByType(type)) {
       const Ref<Gear> piece = static_cast<Gear*>(createItemByData(record.get()));
       const auto* equip = dynamic_cast<const QZEquipItem*>(piece.get());
       const bool isCore = equip && equip->getEquipType() == QZEquipItem::ARTIFACT_CORE;
@@ -136,7 +136,7 @@ TEST_F(ContentTest, EnhancingMakesEachPieceBetter) {
 TEST_F(ContentTest, ALegendBeatsThePieceThatItWasByAFifth) {
   constexpr int kEnhanced = 5;
   int seen = 0;
-  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(EQUIP_DATA)) {
+  for (const auto& record : gameData().queryDataListByType(EQUIP_DATA)) {
     const auto& data = static_cast<const QZEquipData&>(*record);
     if (!data.legend_id) continue;
     ++seen;
@@ -157,7 +157,7 @@ TEST_F(ContentTest, ALegendBeatsThePieceThatItWasByAFifth) {
 /// The level of the hero for whom the first place is made where foes leave it; 1000 when none do.
 unsigned foundFrom(unsigned thing) {
   static std::map<unsigned, unsigned> lowest;
-  const auto& data = *QZDataManager::sharedManager();
+  const auto& data = gameData();
   if (lowest.empty())
     for (const auto& record : data.queryDataListByType(ENEMY_DATA))
       for (const DropInfo& drops : static_cast<const QZEnemyData&>(*record).drop_info)
@@ -174,7 +174,7 @@ TEST_F(ContentTest, WhatHeroesWearNextIsForgedOfWhatTheyFindByThen) {
   constexpr unsigned kSoon = 5;  // levels: a second place leaves what coats and charms are made of
   for (int outfit = 1; outfit < OutfitIds::kOutfits; ++outfit)
     for (int piece = 0; piece < OutfitIds::kPieces; ++piece) {
-      const auto& data = *QZDataManager::sharedManager();
+      const auto& data = gameData();
       const auto* manual = data.getData<QZForgeManualData>(static_cast<unsigned>(OutfitIds::manual(outfit, piece)));
       ASSERT_TRUE(manual);
       const unsigned worn = data.getData<QZEquipData>(manual->output_id)->equip_require_level;

@@ -60,7 +60,7 @@ TEST_F(CraftingTest, ForgesAfterAManual) {
 TEST_F(CraftingTest, StonesAddToIt) {
   constexpr int kCoat = 511103;
   const Recipe coat = recipeFor(QZForgeManager::getRecipes(), kCoat);
-  const auto& record = *QZDataManager::sharedManager()->getData<QZEquipData>(kCoat);
+  const auto& record = *gameData().getData<QZEquipData>(kCoat);
   for (int i = 0; i < 20; ++i) {
     get(513005), get(kHair, 4), get(kFang, 4);
     Crafting what = Crafting::getAutoFilledItems(coat);
@@ -179,8 +179,7 @@ TEST_F(CraftingTest, TheNewPieceTakesOverWhatItsRecipeSays) {
     const Recipe recipe{.ingredients = {Recipe::Ingredient{.ids = {kCharm}, .carries = carries}}, .output = output};
     const Crafting what{.recipe = &recipe, .materials = {Crafting::Portion{piece, 1}}};
     return valueOr(QZComposeManager::getComposeItem(what)->getAttribute(key)) -
-           valueOr(
-               createMinAttrItemByData(QZDataManager::sharedManager()->findData<QZObjData>(output))->getAttribute(key));
+           valueOr(createMinAttrItemByData(gameData().findData<QZObjData>(output))->getAttribute(key));
   };
   auto* charm = static_cast<QZEquipItem*>(get(kCharm));
   charm->setAttribute(HP, 1000);

@@ -166,12 +166,11 @@ TEST_F(GearTest, ElementsFavourAMagicWeapon) {
 
 /// Old games saved its own values together with what its level adds: that must not count twice, now or ever after.
 TEST_F(GearTest, AMagicWeaponOfAnOldSaveIsAsStrongAsItWas) {
-  auto& saves = *QZSaveLoadManager::sharedManager();
   const auto play = [&](const char* version, const Json::Value& item) {
     Json::Value reply = parse(R"({"savedata": {"bag": {"bagsize": 72, "maxglobalitemid": 9000, "spiritcount": 0}}})");
     reply["saveversion"] = version;
     reply["savedata"]["bag"]["item"].append(item);
-    EXPECT_TRUE(saves.analyzeAndApplyDataToGame(1001, reply));
+    EXPECT_TRUE(saves().analyzeAndApplyDataToGame(1001, reply));
     return bag().anyItemByDataID(magic);
   };
   // Of level 5, with metal and fire: fire makes each level worth 25 HP in place of 15.
@@ -186,7 +185,7 @@ TEST_F(GearTest, AMagicWeaponOfAnOldSaveIsAsStrongAsItWas) {
     Json::Value weapon = parse(kWeapon);
     weapon[HP] = hp;
     EXPECT_EQ(play(version, weapon)->getAttribute(HP), 300 + 4 * 25);
-    EXPECT_EQ(saves.getSaveFlag() != 0, mended) << "the server gets it at the next opportunity";
+    EXPECT_EQ(saves().getSaveFlag() != 0, mended) << "the server gets it at the next opportunity";
     const Json::Value uploaded = bag().anyItemByDataID(magic)->serializedJsonValue();
     EXPECT_EQ(play("4.8.0", uploaded)->getAttribute(HP), 300 + 4 * 25);
     play(version, weapon);

@@ -75,14 +75,13 @@ TEST_F(BagRequestsTest, AReplyThatGetsLostCostsNothing) {
   const Folder folder;
   files().setWritablePath(folder.folder);
   FakeStage stage;
-  auto* login = QZLoginManager::sharedManager();
   const auto play = [&] {
     stage.game().setState(QZGlobalManager::STATE_LOGIN);
-    login->signInAsGuest();
+    login().signInAsGuest();
     runFrames(5);
   };
   play();
-  login->createNewRole(1, "青云");
+  login().createNewRole(1, "青云");
   runFrames(5);
   const long long before = player().getPoints();
   for (const int lost : {1, 1, 0}) {

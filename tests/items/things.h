@@ -72,7 +72,7 @@ struct Things {
       Problems problems;
       one.loadRows(rows, records, problems);
       for (const std::string& problem : problems) ADD_FAILURE() << row << problem;
-      for (const auto& record : records) QZDataManager::sharedManager()->addNewData(record);
+      for (const auto& record : records) gameData().addNewData(record);
     }
   }
 

@@ -13,7 +13,7 @@ struct CorridorTest : HeroicFight {
     Problems problems;
     level->finish(*parseJson(row), problems);
     level->type = SUBLEVEL_DATA;
-    QZDataManager::sharedManager()->addNewData(level);
+    gameData().addNewData(level);
     return static_cast<int>(level->id);
   }
   static Ref<QZCorridorSpotInfo> draw(int level) {
@@ -83,7 +83,7 @@ TEST_F(CorridorTest, ItsLandscapeIsDrawnAnewAndKept) {
 TEST_F(CorridorTest, AGuardLeavesAFortuneOnce) {
   const auto spot = draw(
       enterLevel(R"({"sec": [], "extra_elements_related": [{"group_id": 1, "related_ids": [302], "can_drop": 1}]})"));
-  const auto guard = make<Boxer>(QZDataManager::sharedManager()->getData<QZEnemyData>(302), nullptr, nullptr);
+  const auto guard = make<Boxer>(gameData().getData<QZEnemyData>(302), nullptr, nullptr);
   const auto loot = spot->getEnemyDrops(guard, true);
   ASSERT_TRUE(loot);
   EXPECT_EQ(loot->size(), 4u);

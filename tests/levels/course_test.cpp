@@ -25,8 +25,8 @@ struct Course : BattleField {
     data->finish(level, problems);
     EXPECT_TRUE(problems.empty());
     data->id = kLevel, data->type = SUBLEVEL_DATA;
-    QZDataManager::sharedManager()->addNewData(data);
-    QZGlobalManager::sharedManager()->setCurrentLevelId(kLevel);
+    gameData().addNewData(data);
+    game().setCurrentLevelId(kLevel);
 
     setGameLayer(QZGameLayer::createFlat(1600));
     setRole(createRoleByID(1, getFightScheduler(), getFightActionManager()), {300, 8});
@@ -73,7 +73,7 @@ struct Course : BattleField {
 struct CourseTest : testing::Test {
   CourseTest() {
     files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    EXPECT_TRUE(gameData().loadDataBases());
   }
   ~CourseTest() override {
     QZGlobalManager::purgeSharedManager();

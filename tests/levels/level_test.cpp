@@ -35,18 +35,18 @@ struct LevelTest : RoleAtPlay {
     const Ref<QZItemData> item(new QZItemData);
     item->id = static_cast<unsigned>(id), item->type = ITEM_DATA, item->name = "令牌", item->stackable = true;
     if (level) item->use_type = 8, item->enter_level_id = {level};
-    QZDataManager::sharedManager()->addNewData(item);
+    gameData().addNewData(item);
   }
   /// A level like the first one, but for what `change` does to it.
   template <class Change>
   static void addLevel(int id, Change change) {
-    const auto* first = QZDataManager::sharedManager()->getData<QZSubLevelData>(700001);
+    const auto* first = gameData().getData<QZSubLevelData>(700001);
     const Ref<QZSubLevelData> level(new QZSubLevelData);
     level->type = SUBLEVEL_DATA;
     level->id = static_cast<unsigned>(id);
     level->sections = first->sections;
     change(*level);
-    QZDataManager::sharedManager()->addNewData(level);
+    gameData().addNewData(level);
   }
   std::string tip() { return stage.tips().empty() ? "" : stage.labelOf(stage.tips().back())->getString(); }
 
@@ -68,7 +68,7 @@ TEST_F(LevelTest, WithoutASinglePointHeGetsToTheFourthPlace) {
     levels().levelWon(level, level);
     levels().leaveLevel({.levelID = level, .mode = LEAVE_WON, .destState = G::STATE_TO_WORLD_MAP, .entryTime = level});
     runFrames(3);
-    const auto* data = QZDataManager::sharedManager()->getData<QZSubLevelData>(level);
+    const auto* data = gameData().getData<QZSubLevelData>(level);
     places.insert(static_cast<int>(data->level_id));
     level = static_cast<int>(data->nextlevelid);
   }
@@ -242,8 +242,7 @@ TEST_F(LevelTest, WhatChangesWhileAReportIsOutGoesWithTheNext) {
 
 TEST_F(LevelTest, TheServerHearsHowTheFightWas) {
   auto* record = QZBattleRecordManager::sharedManager();
-  const Ref<QZGameObj> boss =
-      make<QZGameObj>(QZDataManager::sharedManager()->getData(ENEMY_DATA, 310), nullptr, nullptr);
+  const Ref<QZGameObj> boss = make<QZGameObj>(gameData().getData(ENEMY_DATA, 310), nullptr, nullptr);
   boss->setIsMainBattleTarget(true);
   const auto heardOf = [&] {
     levels().enterLevel(700001, 1, ENTER_GO_ON);

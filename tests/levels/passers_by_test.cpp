@@ -19,8 +19,8 @@ struct PassersByTest : testing::Test {
   PassersByTest() {
     srand48(1);
     files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
-    town = QZHomeTownLayer::createWithLevelData(QZDataManager::sharedManager()->getData<QZLevelData>(100901));
+    EXPECT_TRUE(gameData().loadDataBases());
+    town = QZHomeTownLayer::createWithLevelData(gameData().getData<QZLevelData>(100901));
     people = new PassersBy(*town, scheduler, actions);
   }
   ~PassersByTest() override {

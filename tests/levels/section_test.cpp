@@ -19,7 +19,7 @@ constexpr int kLevel = 700901, kMob = 9001, kBoss = 9002;
 
 /// The boss has the record of somebody else, as a hero's copy has his hero's.
 const GangMember entered(kMob, kBoss, [](const GangEnemies& who) -> QZGameObj* {
-  auto* one = make<QZGameObj>(QZDataManager::sharedManager()->getData<QZEnemyData>(kMob), nullptr, nullptr);
+  auto* one = make<QZGameObj>(gameData().getData<QZEnemyData>(kMob), nullptr, nullptr);
   one->setLevel(static_cast<unsigned>(who.level));
   one->setGroupIndex(2);
   return one;
@@ -39,7 +39,7 @@ struct SectionTest : testing::Test {
   SectionTest() {
     const Ref<QZEnemyData> data(new QZEnemyData);
     data->id = kMob, data->type = ENEMY_DATA, data->base_hp = 100;
-    QZDataManager::sharedManager()->addNewData(data);
+    gameData().addNewData(data);
     const Ref<QZSubLevelData> level(new QZSubLevelData);
     level->id = kLevel, level->type = SUBLEVEL_DATA, level->spot_info_type = 1;
     for (unsigned i = 0; i < 2; ++i) {
@@ -51,8 +51,8 @@ struct SectionTest : testing::Test {
         section->emitters = {{gang(kMob, 2), gang(kMob, 1)}, {gang(kMob, 1)}};
       level->sections.push_back(section);
     }
-    QZDataManager::sharedManager()->addNewData(level);
-    QZGlobalManager::sharedManager()->setCurrentLevelId(kLevel);
+    gameData().addNewData(level);
+    game().setCurrentLevelId(kLevel);
     field.setGameLayer(QZGameLayer::createFlat(1600));
   }
   ~SectionTest() override {
@@ -64,7 +64,7 @@ struct SectionTest : testing::Test {
     QZDataManager::purgeSharedManager();
     endFrame();
   }
-  const QZSubLevelData& data() { return *QZDataManager::sharedManager()->getData<QZSubLevelData>(kLevel); }
+  const QZSubLevelData& data() { return *gameData().getData<QZSubLevelData>(kLevel); }
 
   QZLevelSection& build(int index) {
     const QZLevelSectionData* section = data().sections[static_cast<size_t>(index)];
@@ -140,14 +140,14 @@ TEST_F(SectionTest, WhatABossWillLeaveIsForWhoFightsHim) {
   for (const unsigned hero : {1u, 2u}) {
     const Ref<QZEquipData> weapon(new QZEquipData);
     weapon->id = 300 + 1000 * hero, weapon->type = EQUIP_DATA, weapon->role_id_restricted = hero;
-    QZDataManager::sharedManager()->addNewData(weapon);
+    gameData().addNewData(weapon);
   }
   const Ref<QZRoleData> second(new QZRoleData);
   second->id = 2, second->type = ROLE_DATA;
-  QZDataManager::sharedManager()->addNewData(second);
+  gameData().addNewData(second);
   const Ref<QZEnemyData> boss(new QZEnemyData);
   boss->id = kBoss, boss->type = ENEMY_DATA, boss->drop_info = {{0, {1300u}, {1}}};
-  QZDataManager::sharedManager()->addNewData(boss);
+  gameData().addNewData(boss);
   player().setHero(Hero::create(2));
   auto* spot = QZLevelSpotInfo::create(kLevel);
   ASSERT_TRUE(spot->initLevelSpotInfo());
@@ -189,7 +189,7 @@ TEST_F(SectionTest, WhereNobodyCanStepTheFightBeginsAtOnce) {
 TEST(Spots, ReadAllFormsAndRefuseOthers) {
   const Ref<QZSubLevelData> level(new QZSubLevelData);
   level->id = kLevel, level->type = SUBLEVEL_DATA, level->spot_info_type = 1;
-  QZDataManager::sharedManager()->addNewData(level);
+  gameData().addNewData(level);
   const struct {
     const char* emitters;
     bool readable, passed;

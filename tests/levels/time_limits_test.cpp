@@ -71,9 +71,7 @@ struct TimeLimitsTest : RoleAtPlay {
   }
   ~TimeLimitsTest() override { engine::setWallClock(nullptr); }
 
-  static const QZSubLevelData* recordOf(unsigned id) {
-    return QZDataManager::sharedManager()->getData<QZSubLevelData>(id);
-  }
+  static const QZSubLevelData* recordOf(unsigned id) { return gameData().getData<QZSubLevelData>(id); }
   void ask(time_t when) {
     now = when;
     EXPECT_TRUE(levels().requestLevelData(kPool));

@@ -31,7 +31,7 @@ struct TowerRunTest : RoleAtPlay {
 };
 
 TEST_F(TowerRunTest, TheHigherTheMoreAndTheMoreKinds) {
-  const auto& level = *QZDataManager::sharedManager()->getData<QZSubLevelData>(kEndlessTower);
+  const auto& level = *gameData().getData<QZSubLevelData>(kEndlessTower);
   const struct {
     int floor, most;
     size_t kinds;
@@ -90,7 +90,7 @@ TEST_F(TowerRunTest, WhoIsKilledComesBackToHisFloor) {
 }
 
 Ref<QZGameObj> somebody(unsigned id, float share) {
-  auto* enemy = make<QZGameObj>(QZDataManager::sharedManager()->getData(ENEMY_DATA, id), nullptr, nullptr);
+  auto* enemy = make<QZGameObj>(gameData().getData(ENEMY_DATA, id), nullptr, nullptr);
   enemy->setHP(enemy->getSumHPBase() * share);
   return enemy;
 }

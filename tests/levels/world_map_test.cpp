@@ -28,7 +28,7 @@ struct WorldMapTest : UiTest, WorldMapStage {
   WorldMapTest() {
     QZDataManager::keepLoadedTables(false);  // since some tests change records
     unsetenv("GAME_DATA_KEY");               // that of the tables counts
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    EXPECT_TRUE(gameData().loadDataBases());
     player().setHero(Hero::create(1));
     qz_preload_plist_img_res("interface/scenes/scene_world_map/scene_world_map.plist", false);
     map = QZWorldMapLayer::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_MAIN), 0, this);
@@ -73,7 +73,7 @@ TEST_F(WorldMapTest, ATapOpensAPlaceADragMovesTheMap) {
   EXPECT_GT(placeOf(100001).x, before.x);
   play(2);
   constexpr unsigned kNever = 100999;
-  const_cast<QZLevelData*>(QZDataManager::sharedManager()->getData<QZLevelData>(100025))->required_level_id = kNever;
+  const_cast<QZLevelData*>(gameData().getData<QZLevelData>(100025))->required_level_id = kNever;
   tap(placeOf(100025));
   EXPECT_FALSE(window) << "that place is closed";
   EXPECT_NE(log.find("此地尚未开放"), std::string::npos);
@@ -99,7 +99,7 @@ TEST_F(WorldMapTest, ItFillsAPhoneThatIsWiderThanTheMap) {
 }
 
 TEST_F(WorldMapTest, APlaceThatHasBeenWonOpensBeforeThePlayersEyes) {
-  const auto& places = QZDataManager::sharedManager()->getData<QZLevelData>(100001)->sublevels;
+  const auto& places = gameData().getData<QZLevelData>(100001)->sublevels;
   for (const auto& level : places) levels().passSubLevel(static_cast<int>(level->id), 3);
   ASSERT_TRUE(levels().isAnySuperLevelRequierUnlocking());
   int ends = 0;
@@ -114,7 +114,7 @@ TEST_F(WorldMapTest, APlaceThatHasBeenWonOpensBeforeThePlayersEyes) {
 
 /// One level unfolded at a time, the newest on top.
 TEST_F(WorldMapTest, TheListOfLevelsUnfolds) {
-  auto* place = const_cast<QZLevelData*>(QZDataManager::sharedManager()->getData<QZLevelData>(100001));
+  auto* place = const_cast<QZLevelData*>(gameData().getData<QZLevelData>(100001));
   const Ref<const QZSubLevelData> first = place->sublevels[0];
   place->sublevels = {first, first};
   auto* list = QZMainLevelAlertLayer::create(100001, false);
@@ -161,7 +161,7 @@ TEST_F(WorldMapTest, ALevelThatOpensMeanwhileIsListed) {
 }
 
 TEST_F(WorldMapTest, ALevelTellsItsPriceAndWhatMayBeFoundThere) {
-  auto* place = const_cast<QZLevelData*>(QZDataManager::sharedManager()->getData<QZLevelData>(100001));
+  auto* place = const_cast<QZLevelData*>(gameData().getData<QZLevelData>(100001));
   auto* level = const_cast<QZSubLevelData*>(place->sublevels[0].get());
   level->enter_cost_id = 502001, level->enter_cost_num = 2;
   auto* list = QZMainLevelAlertLayer::create(100001, false);
@@ -187,7 +187,7 @@ TEST_F(WorldMapTest, ALockedPlaceSaysWhatOpensIt) {
 }
 
 TEST_F(WorldMapTest, EveryKindOfPlaceSaysWhatOpensItWhileItIsLocked) {
-  const_cast<QZLevelData*>(QZDataManager::sharedManager()->getData<QZLevelData>(100002))->is_entrance = true;
+  const_cast<QZLevelData*>(gameData().getData<QZLevelData>(100002))->is_entrance = true;
   scene->addChild(map);
   tap(placeOf(100002));
   EXPECT_TRUE(dynamic_cast<QZMainLevelAlertLayer*>(window.get()));
@@ -195,8 +195,7 @@ TEST_F(WorldMapTest, EveryKindOfPlaceSaysWhatOpensItWhileItIsLocked) {
 
 TEST_F(WorldMapTest, CloudsPartWhereALevelIsOpenAndHeMayStillEnterIt) {
   constexpr int kPool = 100045, kInThePool = 700120;
-  levels().passSubLevel(
-      static_cast<int>(QZDataManager::sharedManager()->getData<QZSubLevelData>(kInThePool)->requirelv.raw()), 1);
+  levels().passSubLevel(static_cast<int>(gameData().getData<QZSubLevelData>(kInThePool)->requirelv.raw()), 1);
   while (levels().popIDOfAnySuperLevelRequireUnlocking()) continue;
   scene->addChild(map);
   map->showSuperLevelBoardLayer(kPool);
@@ -262,7 +261,7 @@ TEST_F(WorldMapTest, TheWayBackShowsThatARewardWaitsInTheTown) {
 void addLesson(unsigned id) {
   const Ref<QZGuideSeqData> record(new QZGuideSeqData);
   record->id = id, record->type = QZGuideSeqData::TABLE, record->steps = {900101};
-  QZDataManager::sharedManager()->addNewData(record);
+  gameData().addNewData(record);
 }
 
 /// A lesson about a new weapon needs that weapon.
@@ -302,7 +301,7 @@ TEST_F(WorldMapTest, HelpersAreHiredFromFifteenOn) {
                          return player().isHireModuleOpen(why);
                        }});
   player().markGuideSequenceComplete(900000);
-  QZGlobalManager::sharedManager()->setToShowCallBoardWhenEnterWorldMapOrTown(false);
+  game().setToShowCallBoardWhenEnterWorldMapOrTown(false);
   const Ref<QZWorldMapScene> world = loadWorld();
   scene->addChild(world);
   play(1);

@@ -75,7 +75,6 @@ TEST_F(SoakTest, EveryWaitEndsAndWhatIsCalledSavedIsSaved) {
 
   const Folder folder;
   files().setWritablePath(folder.folder);
-  auto* saves = QZSaveLoadManager::sharedManager();
   const Ref<Object> waiting = box(0);
   int sent = 0, ended = 0, saved = 0;
   events().observe(waiting, QZ_EVENT_GO_ON, [&](Object*) { ++ended; });
@@ -84,7 +83,6 @@ TEST_F(SoakTest, EveryWaitEndsAndWhatIsCalledSavedIsSaved) {
     ++saved;
     EXPECT_EQ(server.heard("savedata").back()["savedata"]["coins"], coins) << "request " << sent;
   });
-  const auto* global = QZGlobalManager::sharedManager();
   Soak soak("exchanges", 1);
   for (int enough = 0; sent < enough || soak.goesOn();) {
     if (sent >= enough) enough = sent + kRequests, dice.seed(soak.seed());
@@ -95,16 +93,16 @@ TEST_F(SoakTest, EveryWaitEndsAndWhatIsCalledSavedIsSaved) {
       ++sent;
     }
     if (below(3) == 0) {
-      if (!saves->getCurrentNumRid()) saves->analyzeAndApplyDataToGame(1001, json(R"({"savedata":{"coins":0}})"));
+      if (!saves().getCurrentNumRid()) saves().analyzeAndApplyDataToGame(1001, json(R"({"savedata":{"coins":0}})"));
       server.twist("savedata", mishap());
       ++coins;
-      saves->setSaveFlag(SavedGame::SAVE_BAG);
-      saves->sendUserDataToServer("UPLOADED");
+      saves().setSaveFlag(SavedGame::SAVE_BAG);
+      saves().sendUserDataToServer("UPLOADED");
     }
-    for (int frame = 0; frame <= kFramesOfAMinute && global->getRequestWaitingResponeCnt() > 0; ++frame) runFrames(1);
-    ASSERT_EQ(global->getRequestWaitingResponeCnt(), 0) << "request " << sent;
+    for (int frame = 0; frame <= kFramesOfAMinute && game().getRequestWaitingResponeCnt() > 0; ++frame) runFrames(1);
+    ASSERT_EQ(game().getRequestWaitingResponeCnt(), 0) << "request " << sent;
     ASSERT_GE(ended, sent);
-    ASSERT_EQ(saves->getUIWaitingEvent(), "");
+    ASSERT_EQ(saves().getUIWaitingEvent(), "");
   }
   EXPECT_GT(Reader::sharedManager()->letters, static_cast<size_t>(kRequests / 50)) << "good replies are read";
   EXPECT_GT(saved, kRequests / 50);

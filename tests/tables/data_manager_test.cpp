@@ -15,7 +15,7 @@ const std::string kItem = R"("type_info": "", "introduction": "")";
 
 TEST_F(TablesTest, ThePackedContentLoads) {
   files().setSearchPaths({"build/assets/images/hd"});
-  EXPECT_TRUE(data().loadDataBases()) << said;
+  EXPECT_TRUE(gameData().loadDataBases()) << said;
 }
 
 TEST_F(TablesTest, RecordsAreFoundByTypeAndId) {
@@ -31,23 +31,23 @@ TEST_F(TablesTest, RecordsAreFoundByTypeAndId) {
             {"loot", R"({"a": {"id": 7, "type": 5}, "b": {"id": 10, "type": 5}})"},
             {"karma", R"({"a": {"id": 10, "type": 12, "name": "", )" + kItem + "}}"}}))
       << said;
-  EXPECT_EQ(data().getData<QZItemData>(7)->name, "first");
-  EXPECT_EQ(data().queryDataListByType(ITEM_DATA).size(), 2u);
-  EXPECT_EQ(data().findData<QZMagicWeaponData>(9)->skill_name, "wind");
-  EXPECT_EQ(data().findData<QZItemData>(9)->name, "fan");
-  EXPECT_FALSE(data().getData<QZItemData>(9)) << "it stands among the equipment";
-  EXPECT_FALSE(data().getData<QZMagicWeaponData>(10)) << "it is no magic weapon";
-  EXPECT_FALSE(data().getData(ITEM_DATA, 8));
-  EXPECT_FALSE(data().getData(static_cast<DATA_TYPE>(99), 7));
+  EXPECT_EQ(gameData().getData<QZItemData>(7)->name, "first");
+  EXPECT_EQ(gameData().queryDataListByType(ITEM_DATA).size(), 2u);
+  EXPECT_EQ(gameData().findData<QZMagicWeaponData>(9)->skill_name, "wind");
+  EXPECT_EQ(gameData().findData<QZItemData>(9)->name, "fan");
+  EXPECT_FALSE(gameData().getData<QZItemData>(9)) << "it stands among the equipment";
+  EXPECT_FALSE(gameData().getData<QZMagicWeaponData>(10)) << "it is no magic weapon";
+  EXPECT_FALSE(gameData().getData(ITEM_DATA, 8));
+  EXPECT_FALSE(gameData().getData(static_cast<DATA_TYPE>(99), 7));
 
-  EXPECT_EQ(data().queryTypeById(7), ITEM_DATA) << "loot doesn't take an item's id";
-  EXPECT_EQ(data().queryTypeById(10), EQUIP_DATA) << "and leaves it to what comes later";
-  EXPECT_EQ(data().queryTypeById(11), NO_DATA);
+  EXPECT_EQ(gameData().queryTypeById(7), ITEM_DATA) << "loot doesn't take an item's id";
+  EXPECT_EQ(gameData().queryTypeById(10), EQUIP_DATA) << "and leaves it to what comes later";
+  EXPECT_EQ(gameData().queryTypeById(11), NO_DATA);
 
-  Ref<const QZItemData> held(data().getData<QZItemData>(7));
+  Ref<const QZItemData> held(gameData().getData<QZItemData>(7));
   QZDataManager::purgeSharedManager();
   EXPECT_EQ(held->name, "first");
-  EXPECT_FALSE(data().getData(ITEM_DATA, 7));
+  EXPECT_FALSE(gameData().getData(ITEM_DATA, 7));
 }
 
 TEST_F(TablesTest, DamageEndsTheGameWithATip) {
@@ -81,30 +81,31 @@ TEST_F(TablesTest, PlacesKnowTheirLevels) {
   const std::string place = R"("type": 6, "name": "", "introduction": "", "items_info": "")";
   ASSERT_TRUE(load({{"level", R"({"a": {"id": 100001, )" + place + R"(}, "b": {"id": 100002, )" + place + "}}"},
                     {"sublevel", R"({"100001": [{"id": 700002}, {"id": 700001}], "100009": [{"id": 700003}]})"}}));
-  const auto& levels = data().getData<QZLevelData>(100001)->sublevels;
+  const auto& levels = gameData().getData<QZLevelData>(100001)->sublevels;
   ASSERT_EQ(levels.size(), 2u);
   EXPECT_EQ(levels[0]->id, 700002u);
   EXPECT_EQ(levels[0]->level_id, 100001u);
-  EXPECT_TRUE(data().getData<QZLevelData>(100002)->sublevels.empty());
+  EXPECT_TRUE(gameData().getData<QZLevelData>(100002)->sublevels.empty());
   EXPECT_NE(said.find("there is no 100009"), said.npos);
 }
 
 TEST_F(TablesTest, LevelsAndTheirSectionsMayHaveNames) {
   ASSERT_TRUE(load({{"sublevel", R"({"100001": {"1": {"id": 5, "sec": {"a": {"x": 1}, "b": {"x": 2}}}}})"}})) << said;
-  ASSERT_TRUE(data().getData<QZSubLevelData>(5));
-  EXPECT_EQ(data().getData<QZSubLevelData>(5)->sections.size(), 2u);
+  ASSERT_TRUE(gameData().getData<QZSubLevelData>(5));
+  EXPECT_EQ(gameData().getData<QZSubLevelData>(5)->sections.size(), 2u);
 }
 
 TEST_F(TablesTest, BuiltInRecordsServeWhereTheTablesHaveNone) {
   ASSERT_TRUE(load({{"bullet", R"({"a": {"id": 435001, "type": 4, "effectValue": 9}})"},
                     {"enemy_skill_desc", R"({"a": {"id": 1231, "type": 22, "cd": 7}})"}}));
-  EXPECT_EQ(data().getBulletDataByID(435001)->effectValue, 9);
-  EXPECT_EQ(data().getBulletDataByID(435023)->specialFactors, (std::map<unsigned, float>{{2400, 400}, {2401, .1f}}));
-  EXPECT_FALSE(data().getBulletDataByID(1));
-  EXPECT_EQ(data().getBuffDataByID(200100)->duration, 1.5f);
-  EXPECT_FALSE(data().getBuffDataByID(200101));
-  EXPECT_EQ(data().getEnemySkillDescDataByID(1232)->cd, 7) << "variant 1 serves for variant 2";
-  EXPECT_FALSE(data().getEnemySkillDescDataByID(1241));
+  EXPECT_EQ(gameData().getBulletDataByID(435001)->effectValue, 9);
+  EXPECT_EQ(gameData().getBulletDataByID(435023)->specialFactors,
+            (std::map<unsigned, float>{{2400, 400}, {2401, .1f}}));
+  EXPECT_FALSE(gameData().getBulletDataByID(1));
+  EXPECT_EQ(gameData().getBuffDataByID(200100)->duration, 1.5f);
+  EXPECT_FALSE(gameData().getBuffDataByID(200101));
+  EXPECT_EQ(gameData().getEnemySkillDescDataByID(1232)->cd, 7) << "variant 1 serves for variant 2";
+  EXPECT_FALSE(gameData().getEnemySkillDescDataByID(1241));
   EXPECT_TRUE(seqDataByID(900026)->steps.empty());
   EXPECT_FALSE(seqDataByID(900027));
 
@@ -116,13 +117,13 @@ TEST_F(TablesTest, BuiltInRecordsServeWhereTheTablesHaveNone) {
 
 TEST_F(TablesTest, FilesAreRememberedByTheirNames) {
   write("tree.json", std::string("a\0b", 3));
-  EXPECT_EQ(data().getDataFromFile("tree.json", true).size(), 3u);
+  EXPECT_EQ(gameData().getDataFromFile("tree.json", true).size(), 3u);
   write("tree.json", "new");
-  EXPECT_EQ(data().getDataFromFile("tree.json", true).size(), 3u);
-  EXPECT_EQ(data().getDataFromFile("tree.json", false), "new");
-  data().saveDataToCache("made", "up");
-  EXPECT_EQ(data().getDataFromFile("made", true), "up");
-  EXPECT_EQ(data().getDataFromFile("none", true), "");
+  EXPECT_EQ(gameData().getDataFromFile("tree.json", true).size(), 3u);
+  EXPECT_EQ(gameData().getDataFromFile("tree.json", false), "new");
+  gameData().saveDataToCache("made", "up");
+  EXPECT_EQ(gameData().getDataFromFile("made", true), "up");
+  EXPECT_EQ(gameData().getDataFromFile("none", true), "");
 }
 
 }  // namespace

@@ -32,9 +32,8 @@ struct TablesTest : testing::Test, Folder {
     for (const auto& [name, text] : tables) writeTable(name, text);
     tip.clear(), said.clear();
     QZDataManager::purgeSharedManager();
-    return data().loadDataBases();
+    return gameData().loadDataBases();
   }
-  static QZDataManager& data() { return *QZDataManager::sharedManager(); }
 
   std::string tip;
   AfterFailure after{};

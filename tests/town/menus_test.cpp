@@ -29,7 +29,7 @@ const Board pets({.kind = BOARD_PETS,
 struct TownMenusTest : FightStage, QZHUDDelegate {
   TownMenusTest() {
     unsetenv("GAME_DATA_KEY");  // that of the tables counts
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    EXPECT_TRUE(gameData().loadDataBases());
     player().setHero(Hero::create(1));
     player().finishShowHelp(5);
     game().setToShowCallBoardWhenEnterWorldMapOrTown(false);

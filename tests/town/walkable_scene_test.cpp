@@ -14,7 +14,7 @@ class Village : public WalkableScene {
  private:
   QZTownLayer* createGround() override {
     constexpr unsigned kAnyLevel = 100901;
-    return QZTownLayer::createWithLevelData(QZDataManager::sharedManager()->getData<QZLevelData>(kAnyLevel));
+    return QZTownLayer::createWithLevelData(gameData().getData<QZLevelData>(kAnyLevel));
   }
   std::vector<Ref<QZRoleObj>> people() override { return {}; }
   void updateMarks() override { ++marks; }

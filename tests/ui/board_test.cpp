@@ -140,8 +140,7 @@ TEST_F(AskTest, EachAnswerComesOnce) {
       {"known already", [] { return false; }, IfNothingSent::callNow, "+", ""},
       {"answered in the call", [] { return events().post(QZ_EVENT_GO_ON, error()), true; }, IfNothingSent::callNow, "-",
        ""},
-      {"the manager waits itself",
-       [] { return QZGlobalManager::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON), true; },
+      {"the manager waits itself", [] { return game().startWaitingUntilEventCome(QZ_EVENT_GO_ON), true; },
        IfNothingSent::stayQuiet, "", "+"},
   };
   for (const auto& row : kCases) {
@@ -179,7 +178,7 @@ TEST_F(AskTest, WhoIsThrownOutHearsNothing) {
   askFor([] { return true; });
   auto* thrownOut = error();
   thrownOut->setActionErrorCode(1010);
-  QZGlobalManager::sharedManager()->kickOutByError(thrownOut);
+  game().kickOutByError(thrownOut);
   EXPECT_EQ(said(), "");
   EXPECT_FALSE(isWaiting());
 }
@@ -195,7 +194,7 @@ TEST_F(AskTest, TheNextQuestionMayFollowInTheAnswer) {
         ask(
             *board, [] { return true; }, [&](const QZError*) { heard += '2'; });
       });
-  QZGlobalManager::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);  // somebody else's, for the same
+  game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);  // somebody else's, for the same
   events().post(QZ_EVENT_GO_ON);
   EXPECT_EQ(said(), "1");
   EXPECT_TRUE(isWaiting());

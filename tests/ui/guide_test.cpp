@@ -45,7 +45,7 @@ struct GuideTest : UiTest {
     record->id = id;
     record->type = Record::TABLE;
     fill(*record);
-    ASSERT_TRUE(QZDataManager::sharedManager()->addNewData(record));
+    ASSERT_TRUE(gameData().addNewData(record));
   }
   void addLesson(unsigned id, std::vector<unsigned> steps, unsigned required = 0) {
     add<QZGuideSeqData>(id, [&](auto& lesson) {
@@ -293,7 +293,7 @@ TEST_F(GuideTest, TheGuildsTownHasItsOwnConditions) {
 
 // To be looked at:  PICTURES=/tmp ./test guidetest
 TEST_F(GuideTest, TheFirstLesson) {
-  ASSERT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+  ASSERT_TRUE(gameData().loadDataBases());
   teach(900000);
   play(1.2f);
   tap({10, 10});

@@ -83,11 +83,10 @@ TEST_F(MsgBoxTest, ErrorsAreReadAndAnswered) {
     std::string heard;
   };
   const Ref<Handler> handler = fresh<Handler>();
-  auto* game = QZGlobalManager::sharedManager();
-  game->registerErrorHandler("MAIL", handler);
+  game().registerErrorHandler("MAIL", handler);
   const auto show = [&] {
     auto* error = make<QZError>(QZError::ERROR_ACTION, "MAIL", "邮件已删除");
-    Node* alert = game->showErrorAlert(error, true, QZGlobalManager::ALERT_OK_CANCEL);
+    Node* alert = game().showErrorAlert(error, true, QZGlobalManager::ALERT_OK_CANCEL);
     play(1);
     return alert;
   };
@@ -97,22 +96,21 @@ TEST_F(MsgBoxTest, ErrorsAreReadAndAnswered) {
   }
   EXPECT_EQ(std::exchange(handler->heard, {}), "122");
   const Creator<Scene> login(QZGlobalManager::SCENE_LOGIN, Scene::create);
-  game->setState(QZGlobalManager::STATE_LOGIN);  // there they are blue
+  game().setState(QZGlobalManager::STATE_LOGIN);  // there they are blue
   play(1.5f);
   for (int tag : {0, 1, 1000}) {
     tap(buttonIn(show(), tag));
     play(.6f);
   }
   EXPECT_EQ(handler->heard, "122");
-  EXPECT_TRUE(game->_getRunningScene()->getChildren().empty());
+  EXPECT_TRUE(game()._getRunningScene()->getChildren().empty());
 }
 
 TEST_F(MsgBoxTest, NewsRunThroughAndGo) {
-  auto* game = QZGlobalManager::sharedManager();
-  game->showScrollingBulletin("服务器将于今晚维护");
+  game().showScrollingBulletin("服务器将于今晚维护");
   play(2);
   const Ref<Node> bulletin = top();
-  game->showScrollingBulletin("祝您游戏愉快");
+  game().showScrollingBulletin("祝您游戏愉快");
   play(60);
   EXPECT_FALSE(bulletin->getParent());
 }

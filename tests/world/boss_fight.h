@@ -12,7 +12,7 @@ struct BossFight : Fight {
 
   BossFight() {
     files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    EXPECT_TRUE(gameData().loadDataBases());
   }
   ~BossFight() override {
     end();

@@ -44,7 +44,7 @@ struct BuffTest : HeroicFight {
         "{\"buff_type\": " + std::to_string(type) + ", \"effect_value\": " + std::to_string(effect) +
         R"(, "visible": false, "launch_instantly": true, "launch_times": 1, "launch_interval": -1,)" +
         (columns.empty() ? R"("duration": 0.5})" : columns + "}");
-    const auto* known = QZDataManager::sharedManager()->findData<QZBuffData>(kFirst + type);
+    const auto* known = gameData().findData<QZBuffData>(kFirst + type);
     if (!known) known = enter<QZBuffData>(kFirst + type, row.c_str());
     const Ref<QZBuffObj> buff(
         QZBuffFactory::sharedFactory()->createBuff(known, field.getFightScheduler(), field.getFightActionManager()));

@@ -191,7 +191,7 @@ TEST_F(BulletTest, SomeBuffsComeByChance) {
   const auto buff =
       record<QZBuffData>(R"({"buff_type": 14, "duration": 9, "effect_value": 2, "launch_times": 1})", 299998);
   buff->type = BUFF_DATA;
-  QZDataManager::sharedManager()->addNewData(buff);
+  gameData().addNewData(buff);
   const struct {
     const char* factors;
     float effect;  // 0: it doesn't come
@@ -488,7 +488,7 @@ TEST_F(BulletTest, ThreePullsAndNoMore) {
 TEST_F(BulletTest, ManaTurnsIntoAPoison) {
   const auto poison = record<QZBuffData>(R"({"buff_type": 19, "effect_value": 0.5, "launch_times": 1})", 299999);
   poison->type = BUFF_DATA;
-  QZDataManager::sharedManager()->addNewData(poison);
+  gameData().addNewData(poison);
   begin(false);
   target->mp = 50;
   const auto blow = bullet(kEnemy, R"("bulletType": [8, 18], "buffCount": 1, "buffIDList": [299999],

@@ -10,7 +10,7 @@ constexpr unsigned kKing = 433, kWoman = 438, kGiant = 439;
 
 struct CorpseKingTest : Meeting {
   static float wound(QZGameObj& one) { return one.takeDamage(QZGameObj::UNREDUCED, 10, false, true); }
-  std::vector<Ref<Node>> bodies() const { return QZBattleManager::sharedManager()->getCorpseOnScene(false); }
+  std::vector<Ref<Node>> bodies() const { return battles().getCorpseOnScene(false); }
   void leaveBodies(const std::vector<unsigned>& kinds) {
     constexpr float kFalls = 1.7f;
     float x = 400;

@@ -11,7 +11,7 @@ namespace {
 struct EachSkillTest : SkillsOfKindTest {};
 
 TEST_P(EachSkillTest, EndsAndLeavesHimAsHeWas) {
-  const auto* record = QZDataManager::sharedManager()->getData<QZEnemyData>(GetParam());
+  const auto* record = gameData().getData<QZEnemyData>(GetParam());
   ASSERT_TRUE(record) << "no row in the table enemy";
   const auto createOne = [&](Scheduler* scheduler, ActionManager* manager) {
     QZEnemyObj* one = QZEnemyFactory::sharedFactory()->createEnemy(record, scheduler, manager);

@@ -16,7 +16,7 @@ namespace {
 struct EnemyBlowsTest : testing::Test {
   EnemyBlowsTest() {
     files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    EXPECT_TRUE(gameData().loadDataBases());
   }
   ~EnemyBlowsTest() override {
     QZDataManager::purgeSharedManager();

@@ -23,7 +23,7 @@ struct EnemyTest : HeroicFight {
     return one;
   }
   Ref<QZEnemyObj> enemy(unsigned id, float way, const std::vector<unsigned>& ready = {}) {
-    return enemy(QZDataManager::sharedManager()->getData(ENEMY_DATA, id), way, ready);
+    return enemy(gameData().getData(ENEMY_DATA, id), way, ready);
   }
 };
 

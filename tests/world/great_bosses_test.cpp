@@ -157,8 +157,7 @@ TEST_F(GreatBossesTest, BetweenTheWallsOneMustBeBrokenInTime) {
     ASSERT_TRUE(waitFor([&] { return !all(kLeftWall).empty() && !all(kRightWall).empty(); }));
     for (const unsigned wall : broken) run(1), slay(*all(wall)[0]);
     const auto isOver = [&, justRevived = revived] {
-      if (justRevived && hero->getBuffArray().empty())
-        QZBattleManager::sharedManager()->applyBuffToGameObj(kJustRevived, hero, nullptr);
+      if (justRevived && hero->getBuffArray().empty()) battles().applyBuffToGameObj(kJustRevived, hero, nullptr);
       return hero->isDead() || (all(kLeftWall).empty() && all(kRightWall).empty());
     };
     EXPECT_TRUE(waitFor(isOver, 40));
@@ -172,7 +171,7 @@ TEST_F(GreatBossesTest, WhomTheHuntingWallTouchesIsDead) {
   for (const bool revived : {false, true}) {
     meet(kHunter);
     boss->setPosition({600, 8});
-    if (revived) QZBattleManager::sharedManager()->applyBuffToGameObj(kJustRevived, hero, nullptr);
+    if (revived) battles().applyBuffToGameObj(kJustRevived, hero, nullptr);
     hero->setPosition({revived ? 640.f : 760.f, 8});
     EXPECT_EQ(waitFor([&] { return hero->isDead(); }, revived ? 2 : 10), !revived);
   }
@@ -183,7 +182,7 @@ TEST_F(GreatBossesTest, WhomTheHuntingWallTouchesIsDead) {
 constexpr unsigned kLord = 430, kOpensHole = 430020, kHelper = 443;
 
 TEST_F(GreatBossesTest, WhomTheNightTookComesOutElsewhere) {
-  const auto isDark = [] { return QZBattleManager::sharedManager()->isGameWorldDark(); };
+  const auto isDark = [] { return battles().isGameWorldDark(); };
   const auto cast = [&] {
     meet(kLord);
     run(.2f);

@@ -9,7 +9,7 @@
 struct HeroicFight : Fight {
   explicit HeroicFight(int kind = 1, Point place = {300, 8}) {
     files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    EXPECT_TRUE(gameData().loadDataBases());
     hero = createRoleByID(kind, field.getFightScheduler(), field.getFightActionManager());
     field.setRole(hero, place);
     run(.1f);
@@ -28,7 +28,7 @@ struct HeroicFight : Fight {
   static const T* enter(unsigned id, const char* row) {
     const Ref<T> data = record<T>(row, id);
     data->type = T::TABLE;
-    QZDataManager::sharedManager()->addNewData(data);
+    gameData().addNewData(data);
     return data;
   }
   size_t count(GAME_ELEMENT_POOL_TYPE pool) {

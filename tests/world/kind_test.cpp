@@ -252,17 +252,16 @@ TEST_F(KindTest, NightFallsAndLiftsAndTellsSoEachTime) {
   const Ref<Object> witness(fresh<Object>());
   observe(witness.get(), QZ_EVENT_GAME_SCENE_HAS_BEEN_DARKENED, [&](Object*) { heard += 1; });
   observe(witness.get(), QZ_EVENT_GAME_SCENE_HAS_BEEN_LIGHTENED, [&](Object*) { heard += 10; });
-  auto* battle = QZBattleManager::sharedManager();
-  battle->darkenGameWorld();
-  EXPECT_TRUE(battle->isGameWorldDark());
+  battles().darkenGameWorld();
+  EXPECT_TRUE(battles().isGameWorldDark());
   EXPECT_EQ(heard, 0);
   run(1);
   EXPECT_EQ(heard, 1);
-  battle->lightenGameWorld();
+  battles().lightenGameWorld();
   run(1);
-  battle->lightenGameWorld();
+  battles().lightenGameWorld();
   run(1);
-  EXPECT_FALSE(battle->isGameWorldDark());
+  EXPECT_FALSE(battles().isGameWorldDark());
   EXPECT_EQ(heard, 21);
 }
 
@@ -277,9 +276,9 @@ TEST_F(KindTest, CorpsesLieThereUntilSomebodyGathersThem) {
     one->takeDamage(QZGameObj::UNREDUCED, 10, false, true);
   }
   run(2);
-  const auto bodies = QZBattleManager::sharedManager()->getCorpseOnScene(true);
+  const auto bodies = battles().getCorpseOnScene(true);
   ASSERT_EQ(bodies.size(), 3u);
-  EXPECT_TRUE(QZBattleManager::sharedManager()->getCorpseOnScene(false).empty());
+  EXPECT_TRUE(battles().getCorpseOnScene(false).empty());
   EXPECT_EQ(kindOfCorpse(*bodies[0]), 301u);
   gatherCorpses(bodies, bodies[0]->getPosition(), 2);
   run(1);

@@ -69,7 +69,7 @@ TEST_F(LootTest, AnOrbFliesToTheHeroThatReplacesACursedOne) {
 
 TEST_F(LootTest, ThingsFallAndLieThereUntilTheyAreTaken) {
   constexpr int kCharm = 503000;
-  auto& manager = *QZBattleManager::sharedManager();
+  auto& manager = battles();
   const auto* record = enter<QZLootData>(kCharm, R"({"category": 80, "lifecycle": 4})");
   const Ref<QZItem> item = createItemByID(kCharm);
   item->setAmount(3);
@@ -121,16 +121,16 @@ TEST_F(LootTest, WhateverFallsHasAPicture) {
     EXPECT_TRUE(shown && shown->getSpriteFrameByIndex(0, 0)) << id;
   };
   for (unsigned id = 1; id < kLast; ++id)
-    if (const auto* record = QZDataManager::sharedManager()->getData<QZLootData>(id)) expectPicture(record, 0);
+    if (const auto* record = gameData().getData<QZLootData>(id)) expectPicture(record, 0);
   constexpr int kUndrawn = 999999;
-  expectPicture(QZDataManager::sharedManager()->getData<QZLootData>(503000), kUndrawn);
+  expectPicture(gameData().getData<QZLootData>(503000), kUndrawn);
   expectPicture(enter<QZLootData>(503000, R"({"resource_id": 999999, "category": 80})"), 0);
 }
 
 TEST_F(LootTest, ItsTipReadsNothingInTheFight) {
   constexpr int kCharm = 503000;
   textures().removeUnused();  // other tests have seen it, too
-  const Ref<QZDropLoot> loot = QZBattleManager::sharedManager()->dropLoot(createItemByID(kCharm), {700, 90});
+  const Ref<QZDropLoot> loot = battles().dropLoot(createItemByID(kCharm), {700, 90});
   std::string read;
   files().setWatcher([&](std::string_view file) { read += file; });
   createItemByID(kCharm)->createTip(kWhite, 0, 1);
@@ -139,7 +139,7 @@ TEST_F(LootTest, ItsTipReadsNothingInTheFight) {
 }
 
 TEST_F(LootTest, WhatNobodyTookComesByItself) {
-  auto& manager = *QZBattleManager::sharedManager();
+  auto& manager = battles();
   hero->setHP(10);
   manager.dropLoot(record<QZLootData>(R"({"category": 16, "value": 40})"), {1500, 8})->flyToHero();
   run(2);

@@ -22,10 +22,10 @@ struct MagicWeaponTest : HeroicFight {
   }
 
   QZMagicWeapon& carry(unsigned id, float enhancement = 1, float element = 0) {
-    if (!QZDataManager::sharedManager()->findData<QZMagicWeaponData>(id)) {
+    if (!gameData().findData<QZMagicWeaponData>(id)) {
       const Ref<QZMagicWeaponData> data(new QZMagicWeaponData);
       data->id = id, data->type = EQUIP_DATA, data->equip_type = 3;
-      QZDataManager::sharedManager()->addNewData(data);
+      gameData().addNewData(data);
     }
     const Ref<QZItem> item = createItemByID(static_cast<int>(id));
     item->setAttribute(ENHANCEMENT, enhancement - 1);  // a new one counts as enhanced once

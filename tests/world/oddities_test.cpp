@@ -181,7 +181,7 @@ TEST_F(OdditiesTest, WhatWasTakenComesBack) {
   } cases[] = {{200016, &QZRoleObj::getHP}, {200017, &QZRoleObj::getMP}, {200018, &QZRoleObj::getMP}};
   for (const auto& [number, points] : cases) {
     hero->setHP(10), hero->setMP(0);
-    const auto* record = QZDataManager::sharedManager()->getBuffDataByID(number);
+    const auto* record = gameData().getBuffDataByID(number);
     const Ref<QZBuffObj> buff(
         QZBuffFactory::sharedFactory()->createBuff(record, field.getFightScheduler(), field.getFightActionManager()));
     buff->setEffectValue(50);
@@ -249,7 +249,7 @@ TEST_F(HeartTest, ItLetsGoWhenSheFalls) {
 }
 
 TEST_F(HeartTest, WhoHasJustBeenRevivedIsSpared) {
-  QZBattleManager::sharedManager()->applyBuffToGameObj(200011, hero, nullptr);
+  battles().applyBuffToGameObj(200011, hero, nullptr);
   EXPECT_FALSE(catchHero());
 }
 

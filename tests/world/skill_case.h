@@ -120,7 +120,7 @@ struct SkillsOfKindTest : testing::TestWithParam<unsigned> {
   SkillsOfKindTest() {
     srand48(1);
     files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(QZDataManager::sharedManager()->loadDataBases());
+    EXPECT_TRUE(gameData().loadDataBases());
     qz_preload_plist_img_res("enemies/enemy_common/enemy_common.plist", false);
     complaints().clear();
     setLogSink([](bool, std::string_view text) {

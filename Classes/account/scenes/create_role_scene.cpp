@@ -58,18 +58,15 @@ constexpr const char* kHeroes[] = {"身手敏捷的棍术高手\n连招迅猛，
                                    "来去如风的利爪刺客\n血量越低，攻击越高"};
 constexpr Color kNotYet{90, 90, 90};
 
-QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
-
 std::string nameOf(int roleId) {
-  const auto* record = QZDataManager::sharedManager()->getData<QZRoleData>(static_cast<unsigned>(roleId));
+  const auto* record = gameData().getData<QZRoleData>(static_cast<unsigned>(roleId));
   return record ? record->name : "";
 }
 
 /// Who can't strike yet is no hero to begin with. His skills bear his number, in thousands.
 bool canBeChosen(int roleId) {
-  const auto* data = QZDataManager::sharedManager();
-  const auto& skills = data->queryDataListByType(INITIATIVE_SKILL_DATA);
-  const bool fights = data->getData<QZRoleData>(static_cast<unsigned>(roleId)) &&
+  const auto& skills = gameData().queryDataListByType(INITIATIVE_SKILL_DATA);
+  const bool fights = gameData().getData<QZRoleData>(static_cast<unsigned>(roleId)) &&
                       std::any_of(skills.begin(), skills.end(),
                                   [&](const auto& skill) { return static_cast<int>(skill->id) / 1000 == roleId; });
   return fights || login().findRoleOf(roleId);

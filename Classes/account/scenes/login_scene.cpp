@@ -45,8 +45,6 @@ class QZLoginScene : public QZCommonScene {
 
 const Creator<Scene> entered(GameStates::SCENE_LOGIN, QZLoginScene::create);
 
-QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
-
 constexpr Color kInk{24, 44, 78};
 
 Label* light(std::string_view words, float size) {
@@ -104,7 +102,7 @@ bool QZLoginScene::init() {
 
 void QZLoginScene::onEnterTransitionFinished() {
   QZCommonScene::onEnterTransitionFinished();
-  QZSoundManager::sharedManager()->playBgm("MainBgm", true);
+  sounds().playBgm("MainBgm", true);
   if (!quiet_) login().requestServerInfo();
 }
 

@@ -14,8 +14,6 @@ namespace {
 constexpr int kPriority = -200;
 constexpr Color kFree{150, 130, 110};
 
-QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
-
 }  // namespace
 
 bool QZSaveLoadLayer::init(SAVE_LOAD_STYLE style) {

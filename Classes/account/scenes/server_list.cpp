@@ -38,7 +38,7 @@ class ServerCell : public RecordCell<ServerInfo> {
   Ref<Label> name_, state_;
 };
 
-const std::vector<ServerInfo>& servers() { return QZLoginManager::sharedManager()->getServers(); }
+const std::vector<ServerInfo>& servers() { return login().getServers(); }
 
 }  // namespace
 
@@ -64,6 +64,6 @@ TableViewCell* ServerListLayer::tableCellAtIndex(TableView* list, int index) {
 }
 
 void ServerListLayer::onTouchByCellElement(QZListTableCell* cell, int) {
-  QZLoginManager::sharedManager()->chooseServer(static_cast<ServerCell*>(cell)->getData().service);
+  login().chooseServer(static_cast<ServerCell*>(cell)->getData().service);
   closeClicked(nullptr);
 }

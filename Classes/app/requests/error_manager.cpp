@@ -55,32 +55,30 @@ void QZErrorManager::forEachHandler(const std::string& tag, const std::function<
 
 void QZErrorManager::show(std::string_view text, AfterFailure next) {
   if (tip_ && tip_->getParent()) return;
-  G* game = G::sharedManager();
   if (next == AfterFailure::sameScene) {
-    game->showGameTip(std::string(text));
+    game().showGameTip(std::string(text));
     return;
   }
-  if (game->isInLoadingScene()) game->pauseCurSceneSchedule();
+  if (game().isInLoadingScene()) game().pauseCurSceneSchedule();
   next_ = next;
   const bool last = next == AfterFailure::gameEnded;  // he should know what to do before it has gone
-  tip_ = game->showGameTip(std::string(text), last ? QZTipLayer::TIP_TYPE_UNTOUCHABLE : QZTipLayer::TIP_TYPE_NORMAL,
-                           kWhite, this, last ? 6.f : 2.f);
+  tip_ = game().showGameTip(std::string(text), last ? QZTipLayer::TIP_TYPE_UNTOUCHABLE : QZTipLayer::TIP_TYPE_NORMAL,
+                            kWhite, this, last ? 6.f : 2.f);
   if (!tip_) tipEnded(nullptr);  // there is no stage to show it on
 }
 
 void QZErrorManager::tipEnded(QZTipLayer*) {
-  G* game = G::sharedManager();
   // The alert that says why the server has signed the player out belongs to this scene. It leads to the title.
-  if (next_ != AfterFailure::gameEnded && game->isGoingToBeKickedOut()) return;
+  if (next_ != AfterFailure::gameEnded && game().isGoingToBeKickedOut()) return;
   switch (next_) {
     case AfterFailure::sameScene:
       return;
     case AfterFailure::mainScene:
-      return game->setState(G::STATE_LOGIN);
+      return game().setState(G::STATE_LOGIN);
     case AfterFailure::worldMap:  // by force: what has failed may be the way there
-      return game->setStateForcely(G::STATE_TO_WORLD_MAP);
+      return game().setStateForcely(G::STATE_TO_WORLD_MAP);
     case AfterFailure::homeTown:
-      return game->setStateForcely(G::STATE_TO_TOWN);
+      return game().setStateForcely(G::STATE_TO_TOWN);
     case AfterFailure::gameEnded:
       return qzExitApplication();
   }

@@ -83,13 +83,14 @@ Asker::Found Asker::findRow(std::string_view tag, int action) {
 
 // --- Asking
 
-bool Asker::mayAsk(const Which& which) const {
+/// Returns null if there is no such row, or if it doesn't let the player send the request.
+const Ask* Asker::allowed(const Which& which) const {
   const Ask* row = wanted(which);
-  return row && (!row->may || row->may());
+  return row && (!row->may || row->may()) ? row : nullptr;
 }
 
 bool Asker::buy(const Which& which, const Cost& cost, const Body& fields, Object* about) {
-  const Ask* row = wanted(which);
+  const Ask* row = allowed(which);
   if (!row) return false;
   if (!affords(row->tag, cost, fields)) return purse().tellShortage(cost), false;
   return askFor(*row, cost, fields.all, about, false);
@@ -152,7 +153,7 @@ QZHttpRequest* Asker::send(const Ask& row, Json::Value body, Object* about, bool
   }
   if (row.ways & UserData) dataSent(request);
   net->send(request, this, false);
-  if (waits) QZGlobalManager::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);
+  if (waits) game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);
   return request;
 }
 

@@ -77,12 +77,13 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
     const ACTION* action = nullptr;
   };
 
-  /// Whether its row lets the player ask; else he reads why not.
-  bool mayAsk(const Which& which) const;
-  /// Sends the request of that row with these fields. `about` comes back to the row's step; the request holds it.
-  /// True, as boards ask whether something was sent; false when there is no such row.
+  /// Returns whether the row lets the player send the request. If not, a tip says why. `ask` and `buy` check this
+  /// themselves: call it first only where something else must be checked or computed before them.
+  bool mayAsk(const Which& which) const { return allowed(which) != nullptr; }
+  /// Sends the request of that row with these fields. `about` is passed to the row's handler; the request keeps it
+  /// alive. Returns whether something was sent.
   bool ask(const Which& which, const Body& fields = {}, Object* about = nullptr) {
-    const Ask* row = wanted(which);
+    const Ask* row = allowed(which);
     return row && askFor(*row, {}, fields.all, about, false);
   }
   /// The same for a price that the player has been told. When he can't pay he reads so, or is offered points, and
@@ -112,6 +113,7 @@ class Asker : public Object, public QZHttpRequestDelegate, public QZErrorHandler
  private:
   const Ask* find(const Which& which) const;
   const Ask* wanted(const Which& which) const;
+  const Ask* allowed(const Which& which) const;
   QZHttpRequest* askFor(const Ask& row, const Cost& cost, const Json::Value& fields, Object* about, bool unseen);
   QZHttpRequest* send(const Ask& row, Json::Value body, Object* about, bool unseen);
   void answered(QZNetWorkResponse* response);
@@ -163,7 +165,7 @@ struct Ask {
   unsigned ways;
   const char* lack;
   std::function<Outcome(Asker* manager, const Json::Value& reply, const Json::Value& asked, Object* about)> take;
-  std::function<bool()> may;  ///< who asks `mayAsk` before; the player reads why not. None: everybody may
+  std::function<bool()> may;  ///< whether the player may send it; if not, it tells them why. None: always
 
  private:
   /// The game's server has to know which deeds are open, and all that earlier ones have changed. Another one keeps

@@ -13,7 +13,7 @@ using G = QZGlobalManager;
 
 /// The alert says all: the request's own handlers hear nothing.
 bool kickOut(QZError* error) {
-  G::sharedManager()->kickOutByError(error);
+  game().kickOutByError(error);
   return true;
 }
 const ReplyCode kEntered[] = {
@@ -35,16 +35,16 @@ void KickOut::kickOutByError(QZError* error) {
   events().post(QZ_EVENT_GO_ON, error);
   if (reads) return;  // another answer says the same
 
-  G::sharedManager()->pauseCurSceneSchedule();
-  G::sharedManager()->showErrorAlert(error, false, G::ALERT_OK);
+  game().pauseCurSceneSchedule();
+  game().showErrorAlert(error, false, G::ALERT_OK);
 }
 
 bool KickOut::_checkAndTryKickOutToDestination() {
   if (kind_ == none) return false;
   if (kind_ == toStart && !waitingForUpload_ && savedGame().sendUserDataToServer({})) {
     waitingForUpload_ = true;
-    events().observe(G::sharedManager(), QZ_EVENT_ROLEDATA_UPLOADED, &KickOut::_kickOutToDestination);
-    G::sharedManager()->startWaitingUntilEventCome(QZ_EVENT_GO_ON);
+    events().observe(&game(), QZ_EVENT_ROLEDATA_UPLOADED, &KickOut::_kickOutToDestination);
+    game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);
   } else {
     _kickOutToDestination();
   }
@@ -52,20 +52,19 @@ bool KickOut::_checkAndTryKickOutToDestination() {
 }
 
 void KickOut::_kickOutToDestination(Object*) {
-  G* game = G::sharedManager();
-  events().forget(game, QZ_EVENT_ROLEDATA_UPLOADED);
+  events().forget(&game(), QZ_EVENT_ROLEDATA_UPLOADED);
   stopAwaitingQuestions();  // or the title would wait for them, too
   events().post(QZ_EVENT_GO_ON);
   if (kind_ == toLogin) {
     session().logout();
-    if (game->getIsDetectTimeOpened()) {
-      game->clearTimeDetect();
-      game->setLastRecordServiceTime(0);
+    if (game().getIsDetectTimeOpened()) {
+      game().clearTimeDetect();
+      game().setLastRecordServiceTime(0);
     }
   } else {
     savedGame().clearUserdata(true);
   }
-  game->setStateForcely(kind_ == toLogin ? G::STATE_LOGIN : G::STATE_START_UP_AGAIN);
+  game().setStateForcely(kind_ == toLogin ? G::STATE_LOGIN : G::STATE_START_UP_AGAIN);
   kind_ = none;
   waitingForUpload_ = false;
 }

@@ -48,8 +48,7 @@ std::string decipher(const HttpResponse& response, const std::string& tag) {
 
 void countOpen(const QZHttpRequest* request, int change) {
   if (request->isQuiet()) return;
-  auto* global = QZGlobalManager::sharedManager();
-  global->setRequestWaitingResponeCnt(global->getRequestWaitingResponeCnt() + change);
+  game().setRequestWaitingResponeCnt(game().getRequestWaitingResponeCnt() + change);
 }
 
 void deliver(QZHttpRequest* request, QZHttpRequestDelegate* delegate, const HttpResponse& response) {

@@ -59,11 +59,10 @@ void Requests::observeEvents() {
       {QZ_EVENT_MISSION_INFO_CHANGED, &Requests::_roleInfoChanged},
       {QZ_EVENT_PET_LIST_CHANGED, &Requests::_petsInfoChanged},
   };
-  auto* game = G::sharedManager();
-  for (const auto& [event, handler] : kObserved) observe(game, event, handler);
-  observe(game, QZ_EVENT_REQUEST_POSTED, &Requests::_requestDidPosted);
-  observe(game, QZ_EVENT_REQUEST_DONE, &Requests::_requestDidFinished);
-  observe(game, QZ_EVENT_REQUEST_DATA_HANDLED, &Requests::_requestDataDidHandled);
+  for (const auto& [event, handler] : kObserved) observe(&game(), event, handler);
+  observe(&game(), QZ_EVENT_REQUEST_POSTED, &Requests::_requestDidPosted);
+  observe(&game(), QZ_EVENT_REQUEST_DONE, &Requests::_requestDidFinished);
+  observe(&game(), QZ_EVENT_REQUEST_DATA_HANDLED, &Requests::_requestDataDidHandled);
 }
 
 void Requests::_bagInfoChanged(Object*) { savedGame().setSaveFlag(SavedGame::SAVE_BAG); }
@@ -119,7 +118,7 @@ void Requests::forgetCache(const std::string& tag) {
 }
 
 QZHttpRequest* Requests::trySendCache(bool force) {
-  const auto state = G::sharedManager()->getState();
+  const auto state = game().getState();
   if (!force && (state == G::STATE_START_UP || state == G::STATE_BATTLE)) return nullptr;
   auto* request = make<QZHttpRequest>();
   if (!request->deserializeFromJsonValue(savedGame().getCache())) return nullptr;
@@ -144,7 +143,7 @@ void Requests::requestFailed(QZHttpRequest* request, const HttpResponse& respons
 
 bool Requests::tryCommitUserDataOnScene(Scene* scene, std::string_view event) {
   if (!std::exchange(commit_, false) || !savedGame().sendUserDataToServer(event)) return false;
-  G::sharedManager()->startWaitingUntilEventCome(savedGame().getUIWaitingEvent(), scene);
+  game().startWaitingUntilEventCome(savedGame().getUIWaitingEvent(), scene);
   return true;
 }
 
@@ -160,15 +159,14 @@ bool Requests::anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZErr
 
 Node* Requests::showErrorAlert(QZError* error, bool showClose, ErrorAlertType type) {
   constexpr int kAlertZ = 9934;
-  G* game = G::sharedManager();
   std::string text = error->getDesc();
   if (const int code = error->getResultCode()) text += "(" + std::to_string(code) + ")";
-  const auto answered = [game, held = Ref<QZError>(error)](int option) {
+  const auto answered = [held = Ref<QZError>(error)](int option) {
     post(QZ_EVENT_UI_ERROR_ALERT_CLOSED);
-    if (!game->_checkAndTryKickOutToDestination()) held->anaphaseHandle(QZAnaphaseHandleOption(option));
+    if (!game()._checkAndTryKickOutToDestination()) held->anaphaseHandle(QZAnaphaseHandleOption(option));
   };
-  Node* alert = game->isInLogin() ? blueAlert(text, type == ALERT_OK_CANCEL, showClose, answered)
-                                  : messageBox(text, type == ALERT_OK_CANCEL, showClose, answered);
-  if (Scene* scene = game->_getRunningScene()) scene->addChild(alert, kAlertZ);
+  Node* alert = game().isInLogin() ? blueAlert(text, type == ALERT_OK_CANCEL, showClose, answered)
+                                   : messageBox(text, type == ALERT_OK_CANCEL, showClose, answered);
+  if (Scene* scene = game()._getRunningScene()) scene->addChild(alert, kAlertZ);
   return alert;
 }

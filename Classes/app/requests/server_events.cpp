@@ -9,12 +9,10 @@
 
 namespace {
 
-using G = QZGlobalManager;
-
 const RequestField kFields[] = {
-    {"gametime", [] { return Json::Value(G::sharedManager()->getDetectTime()); }},
-    {"lastservicetime", [] { return Json::Value(Json::Int64(G::sharedManager()->getLastRecordServiceTime())); }}};
-const ReplyField kServiceTime([](const Json::Value& reply) { G::sharedManager()->readServiceTime(reply); });
+    {"gametime", [] { return Json::Value(game().getDetectTime()); }},
+    {"lastservicetime", [] { return Json::Value(Json::Int64(game().getLastRecordServiceTime())); }}};
+const ReplyField kServiceTime([](const Json::Value& reply) { game().readServiceTime(reply); });
 
 }  // namespace
 
@@ -50,10 +48,10 @@ void ServerEvents::handleEventListRefresh(const Json::Value& reply) {
 
 void ServerEvents::startDetectTime() {
   detectTime_ = 0;
-  director().getScheduler()->schedule(G::sharedManager(), &ServerEvents::_detectTimeSchedule);
+  director().getScheduler()->schedule(&game(), &ServerEvents::_detectTimeSchedule);
 }
 
 void ServerEvents::clearTimeDetect() {
   detectTime_ = 0;
-  director().getScheduler()->cancel(G::sharedManager(), &ServerEvents::_detectTimeSchedule);
+  director().getScheduler()->cancel(&game(), &ServerEvents::_detectTimeSchedule);
 }

@@ -77,9 +77,8 @@ constexpr struct {
 };
 
 bool hasJustFallen() {
-  const auto* game = QZGlobalManager::sharedManager();
-  const GameResultInfo* result = game->getGameResultInfo();
-  return game->getPreviousState() == GameStates::STATE_BATTLE_RESULT && result && !result->won;
+  const GameResultInfo* result = game().getGameResultInfo();
+  return game().getPreviousState() == GameStates::STATE_BATTLE_RESULT && result && !result->won;
 }
 
 const char* adviceFor(int level) {

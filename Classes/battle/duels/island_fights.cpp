@@ -53,7 +53,7 @@ class IslandScene final : public QZGameScene {
     setEnable(false);
     if (QZRoleObj* hero = getCurRole()) hero->setInvincibleEnabled(true, getLevelId());
     levels().resetLevelState(QZSnatchWarManager::kMonsterLevel);
-    QZSoundManager::sharedManager()->playSfx(std::string_view(won ? "SfxWin" : "SfxLose"));
+    sounds().playSfx(std::string_view(won ? "SfxWin" : "SfxLose"));
     reportBout(*this, bout, won);
   }
 };

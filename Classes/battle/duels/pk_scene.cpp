@@ -51,12 +51,10 @@ std::vector<StepwiseScene::Step> QZPKScene::loadingSteps() {
 
 /// `level` may be a place, too: both have a map.
 QZGameLayer* QZPKScene::makeMap() {
-  const auto* tables = QZDataManager::sharedManager();
-  const auto* level = tables->findData<QZSubLevelData>(kind_.level);
-  const auto* place = tables->findData<QZLevelData>(kind_.level);
+  const auto* level = gameData().findData<QZSubLevelData>(kind_.level);
+  const auto* place = gameData().findData<QZLevelData>(kind_.level);
   if (!level && !place) return nullptr;
-  QZSoundManager::sharedManager()->switchBgm(
-      "LevelBgm" + std::to_string(level ? level->bgm : static_cast<int>(place->bgm_id)), true);
+  sounds().switchBgm("LevelBgm" + std::to_string(level ? level->bgm : static_cast<int>(place->bgm_id)), true);
   return level ? QZGameLayer::createWithSubLevelData(level) : QZGameLayer::createWithLevelData(place);
 }
 
@@ -139,7 +137,7 @@ void QZPKScene::fightGoesOn(float seconds) {
   if (over_) return;
   if (duel_->getSecondsLeft() == getRules().seconds) {
     bars_->showFight();
-    QZSoundManager::sharedManager()->playSfx("SfxGong");
+    sounds().playSfx("SfxGong");
   }
   const Duel::Result result = duel_->advance(seconds);
   bars_->updateFightTime(duel_->getSecondsLeft());
@@ -214,7 +212,7 @@ void QZPKScene::showEnd(float) {
 void QZPKScene::ended(Duel::Result result) {
   constexpr float kReadsIt = 2;
   const bool won = result == Duel::WON;
-  QZSoundManager::sharedManager()->playSfx(std::string_view(won ? "SfxWin" : "SfxLose"));
+  sounds().playSfx(std::string_view(won ? "SfxWin" : "SfxLose"));
   if (bout_.report) return reportBout(*this, bout_, won);
   ui::tell(won ? "战斗胜利" : "战斗失败");
   goHome(*this, bout_, kReadsIt);

@@ -57,21 +57,19 @@ bool QZCutInAnimation::init(unsigned roleId) {
 void QZCutInAnimation::play(Callback<> ended) {
   ended_ = std::move(ended);
   const Size window = director().getWinSize();
-  QZSoundManager::sharedManager()->playSfx("SfxCutInStart");
+  sounds().playSfx("SfxCutInStart");
   band_->setScaleY(0);
   band_->runAction(act::sequence({act::scaleTo(kIn / 2, 1, 1), act::wait(kIn / 2 + kStay), act::scaleTo(kOut, 1, 0)}));
   face_->runAction(
       act::sequence({act::moveTo(kIn, {window.width * .22f, kBandHeight / 2})->ease(ease::sineOut()),
                      act::moveBy(kStay, {30, 0}), act::moveBy(kOut, {window.width, 0})->ease(ease::sineIn())}));
-  runAction(
-      act::sequence({act::wait(kIn + kStay), act::call([] { QZSoundManager::sharedManager()->playSfx("SfxCutInEnd"); }),
-                     act::wait(kOut), act::call({this, &QZCutInAnimation::stop})}));
+  runAction(act::sequence({act::wait(kIn + kStay), act::call([] { sounds().playSfx("SfxCutInEnd"); }), act::wait(kOut),
+                           act::call({this, &QZCutInAnimation::stop})}));
 }
 
 void QZCutInAnimation::preload() {
   BitmapFont::load(kRoundFont);
-  for (const char* sound : {"SfxCutInStart", "SfxCutInEnd"})
-    QZSoundManager::sharedManager()->preloadSfx(std::string_view(sound));
+  for (const char* sound : {"SfxCutInStart", "SfxCutInEnd"}) sounds().preloadSfx(std::string_view(sound));
 }
 
 void QZCutInAnimation::showRound(unsigned round) {

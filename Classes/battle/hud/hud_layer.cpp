@@ -134,7 +134,7 @@ void QZHUDLayer::setGoArrowVisible(bool visible) {
   goArrow_->setVisible(visible);
   goArrow_->stopAllActions();
   if (!visible) return;
-  QZSoundManager::sharedManager()->playSfx("SfxWayOn");
+  sounds().playSfx("SfxWayOn");
   goArrow_->runAction(act::forever(act::sequence(
       {act::moveBy(.35f, {10, 0})->ease(ease::sineOut()), act::moveBy(.35f, {-10, 0})->ease(ease::sineIn())})));
 }

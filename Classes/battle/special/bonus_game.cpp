@@ -136,8 +136,7 @@ void BonusGame::foeHurt(QZDamageInfo* blow) {
 /// One of the currencies.
 QZLoot* BonusGame::dropCoin(Point place) {
   const auto coins = generateEnemyFloorDrops(FLOOR_CHEST, floor_, true);
-  auto* coin =
-      coins.empty() ? nullptr : QZBattleManager::sharedManager()->dropLoot(coins[qzRandomIndex(coins.size())], place);
+  auto* coin = coins.empty() ? nullptr : battles().dropLoot(coins[qzRandomIndex(coins.size())], place);
   if (coin) coin->setLootDelegate(this);
   return coin;
 }

@@ -56,7 +56,7 @@ Ref<QZMovableObj> sampleLoot(int id) {
 }
 
 std::function<void(Point)> prepareOrbs(const Effect& effect, BattleField& field) {
-  const Ref record = QZDataManager::sharedManager()->getData<QZLootData>(static_cast<unsigned>(effect.id));
+  const Ref record = gameData().getData<QZLootData>(static_cast<unsigned>(effect.id));
   return [&field, &effect, record, sample = sampleLoot(effect.id)](Point place) {
     constexpr float kApart = 12;
     for (int i = 0; i < effect.count; ++i) {
@@ -70,7 +70,7 @@ std::function<void(Point)> prepareBuff(const Effect& effect, BattleField& field)
   Samples samples;
   QZBuffFactory::sharedFactory()->addSample(static_cast<unsigned>(effect.id), samples);
   return [&field, &effect, samples](Point) {
-    QZBattleManager::sharedManager()->applyBuffToGameObj(static_cast<unsigned>(effect.id), field.getCurRole(), nullptr);
+    battles().applyBuffToGameObj(static_cast<unsigned>(effect.id), field.getCurRole(), nullptr);
   };
 }
 
@@ -78,8 +78,7 @@ std::function<void(Point)> prepareThing(const Effect& effect) {
   const Ref<QZItem> item = createItemByID(effect.id);
   if (!item) return {};
   item->setAmount(static_cast<unsigned>(effect.count));
-  return
-      [item, sample = sampleLoot(effect.id)](Point place) { QZBattleManager::sharedManager()->dropLoot(item, place); };
+  return [item, sample = sampleLoot(effect.id)](Point place) { battles().dropLoot(item, place); };
 }
 
 std::function<void(Point)> prepareFoes(const Effect& effect, BattleField& field, unsigned level) {

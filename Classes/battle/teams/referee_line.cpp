@@ -16,7 +16,7 @@ class RefereeLine final : public Object {
  public:
   bool init(const std::string& lobby) {
     const size_t port = lobby.find(':') + 1, room = lobby.find('/') + 1;
-    if (!port || !room || !QZDataManager::sharedManager()->loadDataBases()) return false;
+    if (!port || !room || !gameData().loadDataBases()) return false;
     qz_preload_plist_img_res("enemies/enemy_common/enemy_common.plist", true);
     link_ = make<Link>(Framing{.head = sizeof(team::Head), .lengthAt = offsetof(team::Head, length)});
     link_->onMessage = {this, &RefereeLine::heard};

@@ -28,9 +28,7 @@ void dress(QZRoleInfoDesc& desc) {
 
 float frameTime() { return static_cast<float>(director().getFrameInterval()); }
 
-QZGameLayer* createTeamMap() {
-  return QZGameLayer::createWithLevelData(QZDataManager::sharedManager()->findData<QZLevelData>(kArena));
-}
+QZGameLayer* createTeamMap() { return QZGameLayer::createWithLevelData(gameData().findData<QZLevelData>(kArena)); }
 
 Team::Team(BattleField& field, const Heroes& who, int own) : field_(field) {
   constexpr float kFirst = 40, kApart = 20;

@@ -78,7 +78,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
     return steps;
   }
   QZGameLayer* makeMap() override {
-    QZSoundManager::sharedManager()->switchBgm("LevelBgm7", true);
+    sounds().switchBgm("LevelBgm7", true);
     return createTeamMap();
   }
   void makeFighters() override {

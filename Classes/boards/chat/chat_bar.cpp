@@ -21,9 +21,7 @@ constexpr float kChannel = 40, kTarget = 112, kTrumpet = 349, kSend = 387, kHeig
 constexpr float kBeforeTrumpet = 17, kBeforeSend = 25;
 constexpr float kSendScale = .8f, kTrumpetScale = .65f;
 
-int priceOfPin() {
-  return QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::SEND_CHAT_MESSAGE);
-}
+int priceOfPin() { return store().getPurchaseDirectlyPriceByType(QZStoreManager::SEND_CHAT_MESSAGE); }
 
 }  // namespace
 
@@ -124,8 +122,7 @@ void QZChatBar::turnPin(Object*) {
   if (pinPrice_) return setPinPrice(0);
   const int price = priceOfPin();
   if (!isForSale(QZStoreManager::SEND_CHAT_MESSAGE)) return;
-  const std::string words =
-      QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::SEND_CHAT_MESSAGE);
+  const std::string words = store().getPriceStringOfPurchaseDirectly(QZStoreManager::SEND_CHAT_MESSAGE);
   confirm(*this, "确定发送置顶消息?(每条置顶消息需要花费" + words + ")", [this, price] { setPinPrice(price); });
 }
 

@@ -10,9 +10,9 @@ static const ItemAction show(QZItemInfoLayer::BUTTON_SHOW, [](QZItem* item) { sh
 void showInChat(QZItem* item) {
   if (!item) return;
   const auto service = QZChatManager::serviceToShow(*item);
-  const auto priceNow = [service] { return QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(service); };
+  const auto priceNow = [service] { return store().getPurchaseDirectlyPriceByType(service); };
   const int price = priceNow();
-  const std::string words = QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(service);
+  const std::string words = store().getPriceStringOfPurchaseDirectly(service);
   const auto type = item->getData()->type;
   const char* question = type == PET_DATA ? "进行宠物展示？" : type == ARTIFACT_DATA ? "进行灵物展示？" : "来展示物品?";
   ui::confirm("确定花费" + words + question, [=, held = Ref<QZItem>(item)] {

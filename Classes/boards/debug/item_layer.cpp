@@ -104,7 +104,7 @@ struct PairCell : RecordCell<Pair> {
 std::vector<Pair> allThings() {
   std::vector<Ref<const QZObjData>> all;
   for (const Kind& kind : kKinds)
-    for (const auto& data : QZDataManager::sharedManager()->queryDataListByType(kind.table)) all.push_back(data);
+    for (const auto& data : gameData().queryDataListByType(kind.table)) all.push_back(data);
   std::vector<Pair> pairs;
   for (size_t i = 0; i < all.size(); i += 2) pairs.emplace_back(all[i], i + 1 < all.size() ? all[i + 1] : nullptr);
   return pairs;

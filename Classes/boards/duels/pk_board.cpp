@@ -63,9 +63,7 @@ constexpr Size kFrame{422, 266}, kRightSide{261, 219}, kLog{250, 78};
 constexpr size_t kOffered = 4;
 
 std::string known(int number) { return number < 0 ? "未知" : std::to_string(number); }
-std::string refreshPrice() {
-  return QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::REFRESH_PK_RIVALS);
-}
+std::string refreshPrice() { return store().getPriceStringOfPurchaseDirectly(QZStoreManager::REFRESH_PK_RIVALS); }
 
 }  // namespace
 

@@ -32,8 +32,7 @@ const Board entered({.kind = BOARD_FIRST_RECHARGE,
                      .create = QZGiftLayer::create,
                      .sign = "btn_first_recharge.png",
                      .isOpen = [](std::string*) {
-                       return gifts().getIsFirstRechargeOffered() &&
-                              QZSaveLoadManager::sharedManager()->isFirstRechargeGiftSwitchOn();
+                       return gifts().getIsFirstRechargeOffered() && saves().isFirstRechargeGiftSwitchOn();
                      }});
 
 constexpr Size kFrame{440, 280}, kGoods{410, 158};

@@ -41,7 +41,7 @@ constexpr const char* kNumbers = "fonts/font_3_orange.fnt";
 const QZExtraTipData* findTip() {
   constexpr unsigned kSignIn = 903000;
   constexpr int kChannel = 102;
-  const auto* tip = QZDataManager::sharedManager()->findData<QZExtraTipData>(kSignIn);
+  const auto* tip = gameData().findData<QZExtraTipData>(kSignIn);
   return tip && std::ranges::count(tip->support_channel, kChannel) ? tip : nullptr;
 }
 

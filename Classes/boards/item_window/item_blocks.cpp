@@ -113,7 +113,7 @@ Node* degreeBlockCreator(const Param& param) {
 Node* auraSlotPicture(int state) {
   if (state == QZEquipItem::AuraBallInfo::Locked) return nullptr;
   const bool empty = state == QZEquipItem::AuraBallInfo::Openable || state == QZEquipItem::AuraBallInfo::Open;
-  const auto* ball = QZDataManager::sharedManager()->getData<QZAuraBallData>(state);
+  const auto* ball = gameData().getData<QZAuraBallData>(state);
   const int look = ball && ball->resource_id ? static_cast<int>(ball->resource_id) : state;
   Node* picture = !empty ? QZSprite::create("interface/aura_ball_preview/preview_" + std::to_string(look) + ".png")
                   : state == QZEquipItem::AuraBallInfo::Open ? ui::picture("slot_opened.png")
@@ -213,7 +213,7 @@ std::string piecesOf(const QZRoleSuitData& suit) {
   for (const auto* kind : {&suit.weapon_ids, &suit.armor_ids, &suit.accessories_ids, &suit.magic_weapon_ids,
                            &suit.fashion_ids, &suit.wing_ids})
     for (const auto id : *kind) {
-      const auto* piece = QZDataManager::sharedManager()->findData<QZEquipData>(static_cast<unsigned>(id.raw()));
+      const auto* piece = gameData().findData<QZEquipData>(static_cast<unsigned>(id.raw()));
       const int hero = piece ? static_cast<int>(piece->role_id_restricted) : -1;
       if (hero && hero != shownHero().getRoleInfoDesc().getRoleID()) continue;
       names += (names.empty() ? "" : "、") + piece->name;
@@ -222,8 +222,7 @@ std::string piecesOf(const QZRoleSuitData& suit) {
 }
 
 Node* suitBlockCreator(const Param& param) {
-  const auto* suit =
-      QZDataManager::sharedManager()->getData<QZRoleSuitData>(equip(param.item)->getEquipData()->suit_id);
+  const auto* suit = gameData().getData<QZRoleSuitData>(equip(param.item)->getEquipData()->suit_id);
   if (!suit) return nullptr;
   const auto worn = getSuitEffects(param.worn.empty() ? shownHero().getRoleInfoDesc().getEquipedItems() : param.worn);
   const bool works = std::any_of(worn.begin(), worn.end(),

@@ -73,6 +73,4 @@ void QZMagicListBoardLayer::tapped(QZMagicListCell* cell, int element) {
   }
 }
 
-void QZMagicListBoardLayer::openGuide(Object*) {
-  QZGlobalManager::sharedManager()->openStrategyWebView(1, session().getCurrentRoleDataID());
-}
+void QZMagicListBoardLayer::openGuide(Object*) { game().openStrategyWebView(1, session().getCurrentRoleDataID()); }

@@ -13,7 +13,7 @@ class LobbyScene final : public MeetingScene<LobbyBoard> {
  public:
   void onEnter() override {
     QZCommonScene::onEnter();
-    QZSoundManager::sharedManager()->playBgm("MainBgm", true);
+    sounds().playBgm("MainBgm", true);
   }
   void onEnterTransitionFinished() override {
     QZCommonScene::onEnterTransitionFinished();

@@ -23,7 +23,7 @@ const Board way({.kind = BOARD_TEAM_DUNGEON,
                  .isOpen = [](std::string*) { return player().getIsTeamDungeonOpened(); }});
 
 std::string nameOf(uint32_t map) {
-  const auto* level = QZDataManager::sharedManager()->findData<QZSubLevelData>(map);
+  const auto* level = gameData().findData<QZSubLevelData>(map);
   return level ? level->name : "神秘副本";
 }
 

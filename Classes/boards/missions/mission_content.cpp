@@ -30,7 +30,7 @@ constexpr int kStars = 100;
 
 template <class Data>
 std::string nameOf(int id) {
-  const auto* record = QZDataManager::sharedManager()->findData<Data>(static_cast<unsigned>(id));
+  const auto* record = gameData().findData<Data>(static_cast<unsigned>(id));
   return record ? record->name : "";
 }
 
@@ -42,7 +42,7 @@ Label* line(const std::string& words, Color color = kBrown, float width = 235) {
 
 void followToLevel(const std::string& level) {
   const int id = std::atoi(level.c_str());
-  if (QZDataManager::sharedManager()->findData<QZSubLevelData>(static_cast<unsigned>(id)))
+  if (gameData().findData<QZSubLevelData>(static_cast<unsigned>(id)))
     levels().enterLevel(id, 1, levels().getPreferredLevelEnterMode(id));
 }
 void followToBoard(const std::string& board) {

@@ -82,11 +82,9 @@ void MissionPage::showStars() {
 void MissionPage::askToFinish() {
   const auto service = mission_->getKind().service;
   if (!isForSale(service)) return;
-  confirm(*this,
-          "确定花费" + QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(service) + "立即完成该任务吗?",
-          [this] {
-            send(&QZMissionManager::acquireMissionRewardImmediately, {this, &MissionPage::fetch});
-          });
+  confirm(*this, "确定花费" + store().getPriceStringOfPurchaseDirectly(service) + "立即完成该任务吗?", [this] {
+    send(&QZMissionManager::acquireMissionRewardImmediately, {this, &MissionPage::fetch});
+  });
 }
 
 // --- Missions by their titles

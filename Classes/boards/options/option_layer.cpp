@@ -89,8 +89,6 @@ MenuItem* switchState(const char* title) {
 
 // --- What the switches stand for
 
-QZSoundManager& sound() { return *QZSoundManager::sharedManager(); }
-
 /// From a fight for his guild he comes back to its town.
 bool leadsToGuildTown() { return levels().belongsToGuild(static_cast<int>(game().getCurrentLevelId())); }
 
@@ -102,9 +100,9 @@ const char* titleOf(O::TAG tag, const char* usual) {
 int stateOf(O::TAG tag) {
   switch (tag) {
     case O::TAG_MUSIC:
-      return !sound().getBgmSwitch();
+      return !sounds().getBgmSwitch();
     case O::TAG_SOUND:
-      return !sound().getSfxSwitch();
+      return !sounds().getSfxSwitch();
     default:
       return player().getStickUnitPosType() == 1;
   }
@@ -166,11 +164,11 @@ void QZOptionLayer::onOptionButtonTouched(Object* sender) {
       if (QZWndLayerDelegate* owner = getDelegate()) owner->onComponentTouchedByTag(this, tag);
       return;
     case TAG_MUSIC:
-      return sound().setBgmSwitch(!off);
+      return sounds().setBgmSwitch(!off);
     case TAG_SOUND:
-      return sound().setSfxSwitch(!off);
+      return sounds().setSfxSwitch(!off);
     case TAG_STRATEGY:
-      return QZGlobalManager::sharedManager()->openStrategyWebView(0, 0, 0);
+      return game().openStrategyWebView(0, 0, 0);
   }
 }
 
@@ -185,7 +183,7 @@ void QZOptionLayer::readNews() {
 void QZOptionLayer::switchControl() {
   const int type = player().getStickUnitPosType() == 0;
   player().setStickUnitPosType(type);
-  QZSaveLoadManager::sharedManager()->saveControlSwitchSetting(type == 1);
+  saves().saveControlSwitchSetting(type == 1);
   if (QZWndLayerDelegate* owner = getDelegate()) owner->onComponentTouchedByTag(this, TAG_CONTROL);
 }
 

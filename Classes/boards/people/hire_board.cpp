@@ -57,13 +57,11 @@ constexpr size_t kOffered = 4;
 
 Color colourOf(int power) { return power > hires().getMyPower() ? kStronger : kRed; }
 
-std::string refreshPrice() {
-  return QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::REFRESH_HIRE_LIST);
-}
+std::string refreshPrice() { return store().getPriceStringOfPurchaseDirectly(QZStoreManager::REFRESH_HIRE_LIST); }
 /// Nothing where the server names no price.
 std::string refreshWords() {
   if (hires().isListRefreshFree()) return "每日首次刷新免费";
-  const bool isPriced = QZStoreManager::sharedManager()->getPriceOf(QZStoreManager::REFRESH_HIRE_LIST, 1).isKnown();
+  const bool isPriced = store().getPriceOf(QZStoreManager::REFRESH_HIRE_LIST, 1).isKnown();
   return isPriced ? "消费" + refreshPrice() + "刷新雇佣列表" : "";
 }
 

@@ -64,7 +64,7 @@ std::string value(const Ranked& one) { return std::to_string(one.value); }
 std::string level(const Ranked& one) { return "Lv " + value(one); }
 std::string name(const Ranked& one) { return one.who->getName(); }
 std::string pet(const Ranked& one) {
-  const auto* data = QZDataManager::sharedManager()->findData<QZPetData>(static_cast<unsigned>(one.pet));
+  const auto* data = gameData().findData<QZPetData>(static_cast<unsigned>(one.pet));
   return data ? data->name : "";
 }
 

@@ -34,7 +34,7 @@ constexpr struct {
 
 /// Of the active ones, too, some work by themselves: these need no button.
 bool isCast(const QZSkillObj& skill) {
-  const auto* data = QZDataManager::sharedManager()->getData<QZInitiativeSkillData>(skill.getSkillID());
+  const auto* data = gameData().getData<QZInitiativeSkillData>(skill.getSkillID());
   return data && data->mp_cost > 0;
 }
 

@@ -57,7 +57,7 @@ const Board entered({.kind = BOARD_LOTTERY,
 constexpr Color kYellow{255, 255, 0};
 
 const QZLotteryData* findLook(const QZLotteryInfo& lottery) {
-  return QZDataManager::sharedManager()->getData<QZLotteryData>(static_cast<unsigned>(lottery.id.raw()));
+  return gameData().getData<QZLotteryData>(static_cast<unsigned>(lottery.id.raw()));
 }
 
 /// Where the parts of a draw's button lie, seen from it.

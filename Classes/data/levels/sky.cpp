@@ -5,7 +5,7 @@
 #include "engine/files/files.h"
 
 std::string skyOf(int levelOrPlace) {
-  const auto& data = *QZDataManager::sharedManager();
+  const auto& data = gameData();
   const auto id = static_cast<unsigned>(levelOrPlace);
   const auto* level = data.getData<QZSubLevelData>(id);
   const auto* place = level ? nullptr : data.getData<QZLevelData>(id);

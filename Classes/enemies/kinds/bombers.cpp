@@ -27,7 +27,7 @@ class QZEnemy375 final : public QZEnemyObj {
 
   /// The dead arm nothing, so it has to be made by hand.
   void burst(const QZEnemyBullet& bomb) {
-    const auto* record = QZDataManager::sharedManager()->getBulletDataByID(kBlast);
+    const auto* record = gameData().getBulletDataByID(kBlast);
     auto* blast = record ? make<QZEnemyBulletClose>(record, bomb.getScheduler(), bomb.getActionManager()) : nullptr;
     if (!blast) return;
     blast->setCollisionDelegate(bomb.getCollisionDelegate());

@@ -17,7 +17,7 @@ class Imitator : public QZEnemyObj, public QZRoleBulletDelegate {
   /// From so far ahead of its middle, and so many times as hard.
   template <class Bullet>
   void strikeLikeHim(unsigned number, Point ahead = {}, float harder = 1) {
-    const auto* record = QZDataManager::sharedManager()->getBulletDataByID(number);
+    const auto* record = gameData().getBulletDataByID(number);
     auto* bullet = record && mayAct() ? make<Bullet>(record, getScheduler(), getActionManager()) : nullptr;
     if (!bullet) return;
     bullet->setLauncher(this);

@@ -59,9 +59,7 @@ void QZChatManager::addTo(Json::Value& body) {
 
 // --- Hearing
 
-bool QZChatManager::isSilent() const {
-  return getChatRequestControlLevel() == 1 || QZGlobalManager::sharedManager()->isGoingToBeKickedOut();
-}
+bool QZChatManager::isSilent() const { return getChatRequestControlLevel() == 1 || game().isGoingToBeKickedOut(); }
 
 void QZChatManager::startRecieveChatlogsSchedule(Watch what) {
   watched_.insert(what);
@@ -176,7 +174,7 @@ bool QZChatManager::sendChatMsg(CHAT_CHANNEL_TYPE channel, const std::string& te
 }
 
 bool QZChatManager::sendPaid(QZStoreManager::PURCHASE_DIRECTLY_TYPE service, const Body& message) {
-  return buy(TAG_SEND_PAID, {QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(service)}, message);
+  return buy(TAG_SEND_PAID, {store().getPurchaseDirectlyPriceByType(service)}, message);
 }
 
 QZStoreManager::PURCHASE_DIRECTLY_TYPE QZChatManager::serviceToShow(const QZItem& item) {

@@ -60,7 +60,7 @@ const Fields<QZPKLogInfo>& QZPKLogInfo::fields() {
 
 bool QZPKManager::fetchPKInformationFromServer(bool refresh) {
   if (!refresh) return ask(TAG_REQUEST_PK_LIST, {{"refresh", 0}});
-  const int price = QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::REFRESH_PK_RIVALS);
+  const int price = store().getPurchaseDirectlyPriceByType(QZStoreManager::REFRESH_PK_RIVALS);
   return price != QZStoreManager::kNoPrice && buy(TAG_REQUEST_PK_REFRESH, {.amount = price}, {{"refresh", 1}});
 }
 

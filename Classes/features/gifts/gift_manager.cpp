@@ -83,8 +83,7 @@ Outcome QZGiftManager::firstRechargeGotten(const Json::Value& reply) {
 /// Once he has it, the towns' bar needs no button for it any more.
 void QZGiftManager::setFirstRecharge(int state) {
   firstRecharge_ = state;
-  auto* saves = QZSaveLoadManager::sharedManager();
-  if (state != CLAIMED || !saves->isFirstRechargeGiftSwitchOn()) return;
-  saves->saveFirstRechargeGiftSwitchSetting(false);
+  if (state != CLAIMED || !saves().isFirstRechargeGiftSwitchOn()) return;
+  saves().saveFirstRechargeGiftSwitchSetting(false);
   post(QZ_EVENT_OPEN_BOARDS_CHANGED);
 }

@@ -31,7 +31,7 @@ const RoleMember harderSkills(
 
 QZGuildAltarBuilding* altar() { return guilds().get<QZGuildAltarBuilding>(); }
 
-int heroKind() { return QZLoginManager::sharedManager()->getCurrentRoleDataID(); }
+int heroKind() { return login().getCurrentRoleDataID(); }
 
 Asker::Body fieldsOf(const QZEquipItem& piece) {
   return {{"goodsid", static_cast<int>(piece.getData()->id)}, {"globalitemid", piece.getItemID()}};
@@ -117,7 +117,7 @@ bool GuildAltar::prayed(const Json::Value& reply) {
 }
 
 bool GuildAltar::requestToConfirmPrayEquip(const QZEquipItem* piece) {
-  return piece && request(TAG_REQUEST_GUILD_CONFIRM_PRAY_EQUIP, fieldsOf(*piece));
+  return piece && ask(TAG_REQUEST_GUILD_CONFIRM_PRAY_EQUIP, fieldsOf(*piece));
 }
 
 /// He may wear it.

@@ -58,7 +58,7 @@ Outcome GuildDeals::built(const Json::Value& reply) {
   const Outcome done = dealDone(reply);
   QZGuildInfo* guild = guilds().getGuild();
   if (!done || !guild) return done;
-  QZSoundManager::sharedManager()->playSfx("SfxGuildBuild");
+  sounds().playSfx("SfxGuildBuild");
   if (reply["members"].isArray()) guild->refreshMemeberList(reply["members"]);
   if (QZGuildHall* hall = guild->getGuildHall()) {
     hall->setRemainTimes(std::max(hall->getRemainTimes() - 1, 0));  // unless the server says it
@@ -81,7 +81,7 @@ bool GuildDeals::bless(int type) {
 Outcome GuildDeals::blessed(const Json::Value& reply, const Json::Value& asked) {
   const Outcome done = dealDone(reply);
   QZGuildBlessBuilding* place = guilds().get<QZGuildBlessBuilding>();
-  if (done) QZSoundManager::sharedManager()->playSfx("SfxBless");
+  if (done) sounds().playSfx("SfxBless");
   if (done && place) place->decreaseGuildBlessTimesByType(getIntValueFromJson(asked["type"], 0));
   return done;
 }
@@ -141,7 +141,7 @@ bool GuildDeals::hasPermissionExchangeItem(int material) {
 
 bool GuildDeals::requestExchangeItem(int material, int amount) {
   if (material != ID_GUILD_DECLARE_MATERIAL_) return ui::refuse("你没有权限进行该物品的兑换噢！");
-  return request(TAG_REQUEST_GUILD_EXCHANGE_ITEM, {{"itemid", material}, {"amount", amount}});
+  return ask(TAG_REQUEST_GUILD_EXCHANGE_ITEM, {{"itemid", material}, {"amount", amount}});
 }
 
 /// Somebody else may have been quicker.

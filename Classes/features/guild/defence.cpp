@@ -76,7 +76,7 @@ Outcome GuildDefence::dungeonOpened(const Json::Value&, const Json::Value& asked
 // --- Invasions
 
 bool GuildDefence::requestToDefendMonsterInvasion(Invaders& info) {
-  return request(TAG_REQUEST_GUILD_MI_DEF_INFO, fieldsOf(info), &info);
+  return ask(TAG_REQUEST_GUILD_MI_DEF_INFO, fieldsOf(info), &info);
 }
 
 Outcome GuildDefence::invadersTold(const Json::Value& reply, Invaders* info) {
@@ -86,7 +86,7 @@ Outcome GuildDefence::invadersTold(const Json::Value& reply, Invaders* info) {
 }
 
 bool GuildDefence::_requestToDefendMonsterInvasion(Invaders& info) {
-  return request(TAG_REQUEST_GUILD_MI_DEF, fieldsOf(info), &info);
+  return ask(TAG_REQUEST_GUILD_MI_DEF, fieldsOf(info), &info);
 }
 
 Outcome GuildDefence::sentToDefend(const Json::Value& reply, Invaders* info) {

@@ -26,16 +26,12 @@ Cost costOf(const QZItem& price, int times = 1);
 
 /// The base of a manager that asks for the guild. Its rows say who may do so:
 ///   {74, "gquit", TAG_REQUEST_GUILD_QUIT, ErrorTip, &GuildOffice::left, "", needs(Need::GUILD, "您不在仙盟中")}
-///   bool GuildOffice::quitGuild() { return request(TAG_REQUEST_GUILD_QUIT); }
+///   bool GuildOffice::quitGuild() { return ask(TAG_REQUEST_GUILD_QUIT); }
 /// Its requests name the player's own guild, unless they say another "gid".
 template <class Manager>
 class GuildFeature : public Feature<Manager> {
  protected:
   using typename Asker::Body;
-
-  bool request(std::string_view tag, const Body& fields = {}, Object* about = nullptr) {
-    return this->mayAsk(tag) && this->ask(tag, fields, about);
-  }
 
   /// The same for a price: an item, as the server names them.
   bool purchase(std::string_view tag, const QZItem* price, const Body& fields = {}, const char* forWhat = "",

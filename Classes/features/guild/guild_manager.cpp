@@ -213,8 +213,7 @@ void QZGuildManager::cameHome(const Json::Value& reply) {
 
 bool QZGuildManager::requestGuildBuildingInfo(int building) {
   return guildBuildingKind(building) &&
-         request(TAG_REQUEST_GUILD_BUILDING_INFO,
-                 {{"buildingid", building}, {"roleid", QZLoginManager::sharedManager()->getCurrentRoleDataID()}});
+         ask(TAG_REQUEST_GUILD_BUILDING_INFO, {{"buildingid", building}, {"roleid", login().getCurrentRoleDataID()}});
 }
 
 /// The hall's answer speaks of the guild, and has the hall in it.

@@ -1,12 +1,12 @@
 #include "Classes/features/guild/office.h"
 
-#include "Classes/lib/account_interfaces.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/guild/joining.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/item_use.h"
 #include "Classes/items/item.h"
+#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/net/error.h"
@@ -83,7 +83,7 @@ bool GuildOffice::guildChanged(const Json::Value& reply) {
 
 // --- Who wants to join
 
-bool GuildOffice::requestApplyList() { return request(TAG_REQUEST_GUILD_APPLY_LIST); }
+bool GuildOffice::requestApplyList() { return ask(TAG_REQUEST_GUILD_APPLY_LIST); }
 
 bool GuildOffice::verfyApply(int rid, bool approve) {
   if (!mayAsk(TAG_REQUEST_GUILD_APPLY_EXAMINE)) return false;
@@ -97,8 +97,8 @@ bool GuildOffice::applicantsGotten(const Json::Value& reply) {
 }
 
 bool GuildOffice::requestToModifyApplySetting(const QZGuildApplySetting& setting) {
-  return request(TAG_REQUEST_GUILD_APPLY_SETTING,
-                 {{"minpower", setting.minFightPower + 0}, {"verify", setting.needAdminVerify ? 1 : 0}});
+  return ask(TAG_REQUEST_GUILD_APPLY_SETTING,
+             {{"minpower", setting.minFightPower + 0}, {"verify", setting.needAdminVerify ? 1 : 0}});
 }
 
 bool GuildOffice::settingChanged(const Json::Value& reply, const Json::Value& asked) {
@@ -129,7 +129,7 @@ bool GuildOffice::memberGone(const Json::Value& reply) {
   return guildChanged(reply);
 }
 
-bool GuildOffice::quitGuild() { return request(TAG_REQUEST_GUILD_QUIT); }
+bool GuildOffice::quitGuild() { return ask(TAG_REQUEST_GUILD_QUIT); }
 
 void GuildOffice::left(const Json::Value& reply) {
   if (reply["msg"].isString()) ui::tell(reply["msg"].asString());
@@ -140,12 +140,12 @@ void GuildOffice::left(const Json::Value& reply) {
 // --- What it says of itself
 
 bool GuildOffice::requireToModifyExternalAnnouncement(const std::string& text) {
-  return request(TAG_REQUEST_GUILD_MODIFY_EXTERNAL_ANNOUNCEMENT, {{"rid", realRid()}, {"external", text}});
+  return ask(TAG_REQUEST_GUILD_MODIFY_EXTERNAL_ANNOUNCEMENT, {{"rid", realRid()}, {"external", text}});
 }
 
 bool GuildOffice::requireToModifyInternalAnnouncement(const std::string& text) {
-  return request(TAG_REQUEST_GUILD_MODIFY_INTERNAL_ANNOUNCEMENT,
-                 {{"rid", realRid()}, {"internal", text.empty() ? EMPTY_STR : text}});
+  return ask(TAG_REQUEST_GUILD_MODIFY_INTERNAL_ANNOUNCEMENT,
+             {{"rid", realRid()}, {"internal", text.empty() ? EMPTY_STR : text}});
 }
 
 std::string GuildOffice::getInternalAnnouncement() {
@@ -153,14 +153,14 @@ std::string GuildOffice::getInternalAnnouncement() {
   return guild && guild->getInternalAnnouncement() != EMPTY_STR ? guild->getInternalAnnouncement() : "";
 }
 
-bool GuildOffice::requireGuildTimeline() { return request(TAG_REQUEST_GUILD_TIMELINE, {{"rid", realRid()}}); }
+bool GuildOffice::requireGuildTimeline() { return ask(TAG_REQUEST_GUILD_TIMELINE, {{"rid", realRid()}}); }
 
 // --- Another name
 
 bool GuildOffice::changeGuliddName(const std::string& name) {
   // With the old one: a name that it had before costs another card.
-  return mayAsk(TAG_REQUEST_GUILD_RENAME) && buy(TAG_REQUEST_GUILD_RENAME, {1, ID_GUILD_RENAME_ITEM_},
-                                                 {{"new_gname", name}, {"old_gname", guilds().getGuild()->getName()}});
+  return buy(TAG_REQUEST_GUILD_RENAME, {1, ID_GUILD_RENAME_ITEM_},
+             {{"new_gname", name}, {"old_gname", guilds().getGuild()->getName()}});
 }
 
 /// Of an old answer the card is still to be paid, but the guild may have taken another name since.

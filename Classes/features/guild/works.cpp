@@ -63,7 +63,7 @@ void GuildWorks::addTo(Json::Value& body) {
 // --- New buildings
 
 bool GuildWorks::requestToConstructBuilding(int building) {
-  const auto* record = QZDataManager::sharedManager()->getData<QZGuildBuildingData>(static_cast<unsigned>(building));
+  const auto* record = gameData().getData<QZGuildBuildingData>(static_cast<unsigned>(building));
   if (!record) return false;
   QZItem* price = createItemByID(record->build_price.price_id);
   if (price) price->setAmount(static_cast<unsigned>(record->build_price.amount));
@@ -79,7 +79,7 @@ Outcome GuildWorks::constructed(const Json::Value& reply, const Json::Value& ask
 // --- Raising them
 
 bool GuildWorks::requestToUpgradeBuilding(Upgrade& info) {
-  return request(TAG_REQUEST_GUILD_BUPGRADE_INFO, {{"bid", info.buildingID.raw()}}, &info);
+  return ask(TAG_REQUEST_GUILD_BUPGRADE_INFO, {{"bid", info.buildingID.raw()}}, &info);
 }
 
 Outcome GuildWorks::upgradeTold(const Json::Value& reply, Upgrade* info) {
@@ -90,7 +90,7 @@ Outcome GuildWorks::upgradeTold(const Json::Value& reply, Upgrade* info) {
 }
 
 bool GuildWorks::_requestBuildingUpgrade(Upgrade& info) {
-  return request(TAG_REQUEST_GUILD_BUPGRADE, fieldsOf(info), &info);
+  return ask(TAG_REQUEST_GUILD_BUPGRADE, fieldsOf(info), &info);
 }
 
 Outcome GuildWorks::upgradeBegun(const Json::Value& reply, const Json::Value& asked, Upgrade* info) {
@@ -111,11 +111,11 @@ Outcome GuildWorks::upgradeBegun(const Json::Value& reply, const Json::Value& as
 bool GuildWorks::_requestBuildingUpgradeConditional(const Upgrade& info) {
   Body fields = fieldsOf(info);
   fields.all["upcompletetime"] = Json::Int64(info.completeTime);
-  return request(TAG_REQUEST_GUILD_BUPGRADE_CONDITIONAL, fields);
+  return ask(TAG_REQUEST_GUILD_BUPGRADE_CONDITIONAL, fields);
 }
 
 bool GuildWorks::_requestBuildingUpgradeDone(const Upgrade& info) {
-  if (!info.doneNowPrice) return request(TAG_REQUEST_GUILD_BUPGRADE_DONE, fieldsOf(info));
+  if (!info.doneNowPrice) return ask(TAG_REQUEST_GUILD_BUPGRADE_DONE, fieldsOf(info));
   return purchase(TAG_REQUEST_GUILD_BUPGRADE_DONE, info.doneNowPrice, fieldsOf(info));
 }
 
@@ -129,7 +129,7 @@ Outcome GuildWorks::guildRaised(const Json::Value& reply) {
 }
 
 bool GuildWorks::requestToDoneBuildingUpgrades(int building, GuildPrice& price) {
-  return request(TAG_REQUEST_GUILD_BDONE_INFO, {{"bid", building}}, &price);
+  return ask(TAG_REQUEST_GUILD_BDONE_INFO, {{"bid", building}}, &price);
 }
 
 Outcome GuildWorks::priceTold(const Json::Value& reply, GuildPrice* price) {
@@ -158,7 +158,7 @@ bool GuildWorks::requestBuyIncreasePriceAccordingBuildingID(int building, GuildP
   const GuildBuildingKind* kind = guildBuildingKind(building);
   if (!kind || !kind->moreTimes || !guilds().getSelfInGuild()) return false;
   if (guilds().isAllowed(kind->moreRight))
-    return request(TAG_REQUEST_GUILD_BUY_INCREASE_PRICE, {{"type", kind->moreTimes}}, &price);
+    return ask(TAG_REQUEST_GUILD_BUY_INCREASE_PRICE, {{"type", kind->moreTimes}}, &price);
   ui::tell("还没有购买次数的权限噢～");
   return false;
 }
@@ -180,8 +180,8 @@ Outcome GuildWorks::timesBought(const Json::Value& reply, const Json::Value& ask
 // --- Shields
 
 bool GuildWorks::_requestToBuyProtectedTime(int building) {
-  const int price = QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::PROTECT_GUILD);
-  return mayAsk(TAG_REQUEST_GUILD_BUY_PROTECTED) && buy(TAG_REQUEST_GUILD_BUY_PROTECTED, {price}, {{"bid", building}});
+  const int price = store().getPurchaseDirectlyPriceByType(QZStoreManager::PROTECT_GUILD);
+  return buy(TAG_REQUEST_GUILD_BUY_PROTECTED, {price}, {{"bid", building}});
 }
 
 Outcome GuildWorks::shieldsBought(const Json::Value& reply) {

@@ -71,7 +71,7 @@ void QZFairyIslandInfo::deserializeAndUpdateFromJsonValue(const Json::Value& jso
     setOccupantName(qzForeignName(getStringValueFromJson(json["occupant_name"])));
     setOccupantFightPower(getIntValueFromJson(json["occupant_power"], 0));
   } else {
-    const auto* monster = QZDataManager::sharedManager()->findData<QZEnemyData>(getOccupantDataID());
+    const auto* monster = gameData().findData<QZEnemyData>(getOccupantDataID());
     setOccupantType(HELD_BY_MONSTER);
     setOccupantName(monster ? monster->name : "神秘怪物");
   }

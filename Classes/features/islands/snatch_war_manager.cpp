@@ -176,7 +176,7 @@ Outcome QZSnatchWarManager::snatchEnded(const Json::Value& reply, const Json::Va
     readList(reply, isSearch);
   lastEnded_ = std::max(lastEnded_, began);
   if (began == snatch_.began) snatch_ = {}, avenged_ = nullptr;  // not the next fight
-  QZLoginManager::sharedManager()->handleMailListRefresh(reply);
+  login().handleMailListRefresh(reply);
   return true;
 }
 
@@ -200,6 +200,6 @@ void QZSnatchWarManager::quit(const Json::Value& reply) {
   const std::string refusal = getStringValueFromJson(reply["errorMsg"]), message = getStringValueFromJson(reply["msg"]);
   if (!refusal.empty()) return ui::tell(refusal);
   own_ = nullptr;
-  QZLoginManager::sharedManager()->handleMailListRefresh(reply);
+  login().handleMailListRefresh(reply);
   ui::tell(message.empty() ? "放弃成功！奖励请前往邮箱查收！" : message);
 }

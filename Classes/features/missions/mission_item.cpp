@@ -38,9 +38,7 @@ void readNumber(const Json::Value& json, const char* key, Set set) {
 }
 
 /// Null for a foe whom this version doesn't know.
-const QZEnemyData* recordOf(int foe) {
-  return QZDataManager::sharedManager()->findData<QZEnemyData>(static_cast<unsigned>(foe));
-}
+const QZEnemyData* recordOf(int foe) { return gameData().findData<QZEnemyData>(static_cast<unsigned>(foe)); }
 
 time_t endOfToday() { return qzGetGameDayStart() + 24 * 3600 - 1; }
 /// 1 when that time belongs to a day that is over, 0 when to today, -1 when to one that is still to come.
@@ -301,7 +299,7 @@ int QZTimeLimitedMissionItem::getMissionEnemy(int level) const {
 
 /// What there is to do stands in the table, what he has done comes from the server.
 void QZStoryMissionItem::load(const Json::Value& json) {
-  const auto* record = QZDataManager::sharedManager()->findData<QZMissionData>(static_cast<unsigned>(getMissionID()));
+  const auto* record = gameData().findData<QZMissionData>(static_cast<unsigned>(getMissionID()));
   if (!record) return QZMissionItem::load(json);
   title_ = record->name, desc_ = record->desc;
   const Targets before = std::exchange(targets_, {});

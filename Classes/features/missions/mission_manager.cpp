@@ -71,7 +71,7 @@ Asker::Body fieldsOf(const QZMissionItem& mission, int type) {
 }
 
 int priceAtOnce(const QZMissionItem& mission) {
-  return QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(mission.getKind().service);
+  return store().getPurchaseDirectlyPriceByType(mission.getKind().service);
 }
 
 /// There is only one bounty, which stands there by itself.

@@ -52,8 +52,7 @@ bool QZHireManager::requestHireList() { return ask(TAG_REQUEST_HIRE_LIST); }
 
 /// The first new list of a day is free.
 bool QZHireManager::requestToRefreshHireList() {
-  const auto* store = QZStoreManager::sharedManager();
-  const int price = isListRefreshFree() ? 0 : store->getPurchaseDirectlyPriceByType(QZStoreManager::REFRESH_HIRE_LIST);
+  const int price = isListRefreshFree() ? 0 : store().getPurchaseDirectlyPriceByType(QZStoreManager::REFRESH_HIRE_LIST);
   return price != QZStoreManager::kNoPrice && buy(TAG_REQUEST_HIRE_REFRESH, {.amount = price});
 }
 
@@ -104,7 +103,7 @@ QZSkillManager* QZHireManager::getSkillManager() const { return skills_; }
 int QZHireManager::getBattleRoleId() const { return hero_ ? static_cast<int>(hero_->getData().id) : 0; }
 
 bool QZHireManager::isHireRoleAvailableForLevel(int subLevelId) const {
-  const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(subLevelId);
+  const auto* level = gameData().getData<QZSubLevelData>(subLevelId);
   return exists_ && player().getCurrentGuideSequenceID() == 0 && level && level->allow_to_use_hire_role;
 }
 
@@ -135,6 +134,6 @@ bool QZHireManager::emptyHireInfoAfterHireRoleUsedIfNecessary() {
   if (!hero_) return false;
   hero_ = nullptr, skills_ = nullptr, waiting_ = nullptr;
   exists_ = false;
-  QZGlobalManager::sharedManager()->showMissionCompleteTip("本次雇佣已结束", kWhite, kSize);
+  game().showMissionCompleteTip("本次雇佣已结束", kWhite, kSize);
   return true;
 }

@@ -24,7 +24,7 @@ void setHero(Person& he, int id) {
 /// What this game doesn't know he doesn't show.
 template <void (Desc::*set)(int)>
 void wear(Person& he, int id) {
-  const bool isKnown = QZDataManager::sharedManager()->findData<QZEquipData>(static_cast<unsigned>(id));
+  const bool isKnown = gameData().findData<QZEquipData>(static_cast<unsigned>(id));
   (he.getDesc().*set)(isKnown ? id : 0);
 }
 template <auto set>

@@ -65,7 +65,7 @@ bool MysteryStore::fetchMystStoreList() {
 }
 
 int MysteryStore::getRefreshPrice() const {
-  return QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::REFRESH_MYSTERY_STORE);
+  return store().getPurchaseDirectlyPriceByType(QZStoreManager::REFRESH_MYSTERY_STORE);
 }
 
 bool MysteryStore::purchaseToRefreshMystStoreList() {

@@ -16,8 +16,6 @@ constexpr std::string_view kPlatformLeft[] = {"QZ_EVENT_PLATFORM_Orwen_LOGIN_SUC
                                               "QZ_EVENT_PLATFORM_Orwen_LOGIN_FAILED",
                                               "QZ_EVENT_PLATFORM_Orwen_LOGIN_VIEW_DID_CLOSE"};
 
-QZLoginManager& login() { return *QZLoginManager::sharedManager(); }
-
 void say(std::string_view words) {
   constexpr int kAboveBoards = 9934;
   QZMsgBox* box = QZMsgBox::createWithTextAndOKBtn(words, nullptr, true);

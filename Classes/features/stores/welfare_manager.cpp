@@ -48,7 +48,7 @@ void QZWelfareManager::infoGotten(const Json::Value& reply) {
   if (!adverts.isObject()) return;
   adverts_.clear();
   for (const std::string& id : adverts.getMemberNames()) {
-    const auto* data = QZDataManager::sharedManager()->getData<QZWelfareAdvertiseData>(getUIntValueFromJson(id, 0));
+    const auto* data = gameData().getData<QZWelfareAdvertiseData>(getUIntValueFromJson(id, 0));
     if (!data) continue;  // for another version of the game
     const Json::Value& advert = adverts[id];
     adverts_.push_back({data, advert.isObject() ? createStoreItemFromJson(advert["storeitem"]) : nullptr});

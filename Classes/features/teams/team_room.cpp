@@ -25,7 +25,7 @@ Ref<QZRoleInfoDesc> describe(const team::Player& player) {
 
 /// What nobody sees on him doesn't count: all devices must know how strong he is.
 void strengthen(QZRoleInfoDesc& desc, uint32_t piece) {
-  const auto* record = QZDataManager::sharedManager()->findData<QZEquipData>(piece);
+  const auto* record = gameData().findData<QZEquipData>(piece);
   if (!record) return;
   RolePropPlus& extra = desc.getExtraPropPlus();
   extra.hpBase += record->hp_max;

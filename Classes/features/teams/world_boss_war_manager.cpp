@@ -48,14 +48,14 @@ constexpr struct {
 FightServerAddress getAddress() {
   const std::string own = appConfig().get("team_server");
   const size_t colon = own.rfind(':');
-  if (colon == std::string::npos) return QZLoginManager::sharedManager()->getFightServer();
+  if (colon == std::string::npos) return login().getFightServer();
   return {own.substr(0, colon), static_cast<uint16_t>(std::atoi(own.c_str() + colon + 1))};
 }
 
 team::Sender describeSender() {
   const double now = engine::wallClock();
   const auto seconds = static_cast<uint32_t>(now);
-  const ServerInfo* server = QZLoginManager::sharedManager()->getServer();
+  const ServerInfo* server = login().getServer();
   return {seconds, static_cast<uint32_t>((now - seconds) * 1e6), static_cast<uint32_t>(server ? server->service : 0),
           QZWorldBossWarManager::getOwnRid()};
 }

@@ -172,7 +172,7 @@ void Casting::setCooldown(unsigned button, float seconds) {
 }
 
 void Casting::refreshCooldown(unsigned button) {
-  if (const auto* common = QZDataManager::sharedManager()->getData<QZGameObjCommonSkillData>(button))
+  if (const auto* common = gameData().getData<QZGameObjCommonSkillData>(button))
     return setCooldown(button, common->skill_cd);
   const float usual = hero_.skillCDByID_impl(hero_.formOf(button));
   setCooldown(button, hero_.getMind() ? hero_.getMind()->waitingTime(button, usual) : usual);

@@ -9,7 +9,7 @@
 #include "Classes/pictures/skeleton_animation.h"
 
 bool HeroFigure::init(const QZRoleInfoDesc& hero) {
-  const auto* data = QZDataManager::sharedManager()->getData<QZRoleData>(static_cast<unsigned>(hero.getRoleID()));
+  const auto* data = gameData().getData<QZRoleData>(static_cast<unsigned>(hero.getRoleID()));
   const unsigned look = data && data->resource_id ? data->resource_id.raw() : static_cast<unsigned>(hero.getRoleID());
   skeleton_ = QZSkeletonAnimation::createWithAnimationKeyMap(
       "skeleton/" + std::to_string(look) + ".json",

@@ -24,8 +24,7 @@ std::vector<Ref<HyperSkill>> HyperSkill::wornBy(QZRoleObj& hero) {
   if (QZItem* fashion = worn.getEquipedItem(QZEquipItem::FASHION))
     add(fashion->getData()->id, fashion->getData(), fashion);
   for (const auto& [suit, effect] : getSuitEffects(worn.getEquipedItems()))
-    if (const auto* skill =
-            QZDataManager::sharedManager()->getData<QZSuitSkillData>(static_cast<unsigned>(effect->skill_id.raw())))
+    if (const auto* skill = gameData().getData<QZSuitSkillData>(static_cast<unsigned>(effect->skill_id.raw())))
       add(skill->class_id ? static_cast<unsigned>(skill->class_id.raw()) : skill->id.raw(), skill, nullptr);
   return skills;
 }
@@ -81,7 +80,7 @@ float HyperSkill::getSkillCoeff(unsigned index, float missing) const {
   return value == FLT_MAX ? missing : value;
 }
 
-const QZObjData* HyperSkill::findBullet(unsigned id) { return QZDataManager::sharedManager()->getBulletDataByID(id); }
+const QZObjData* HyperSkill::findBullet(unsigned id) { return gameData().getBulletDataByID(id); }
 
 void HyperSkill::aim(QZBulletObj& bullet, float damage) const {
   bullet.setLauncher(wearer_);
@@ -90,7 +89,7 @@ void HyperSkill::aim(QZBulletObj& bullet, float damage) const {
 }
 
 QZBuffObj* HyperSkill::give(unsigned id, const std::function<void(QZBuffObj&)>& prepare) const {
-  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(id);
+  const auto* record = gameData().getBuffDataByID(id);
   QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(record, getScheduler(), getActionManager());
   if (!buff) return nullptr;
   prepare(*buff);

@@ -216,5 +216,5 @@ void QZRoleObj::revive() {
     delegate->objMPChanged(this);
     delegate->objHyperEnergyChanged(this);
   }
-  QZBattleManager::sharedManager()->applyBuffToGameObj(kProtection, this, nullptr);
+  battles().applyBuffToGameObj(kProtection, this, nullptr);
 }

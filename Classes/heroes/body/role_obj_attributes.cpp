@@ -117,8 +117,7 @@ void QZRoleObj::updateSpecialEffectDuration(float seconds) {
   hero_->spendTime(seconds, getIsOnPK());
   const float left = hero_->getSpecialEffectDuration();
   if (left <= 0 || hasBuff(kEssence)) return;
-  const auto* essence =
-      QZDataManager::sharedManager()->getData<QZItemData>(static_cast<unsigned>(hero_->getSpecialEffectItemID()));
+  const auto* essence = gameData().getData<QZItemData>(static_cast<unsigned>(hero_->getSpecialEffectItemID()));
   QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(kEssence, *this);
   if (!essence || !buff) return;
   buff->setEffectValue(static_cast<float>(essence->gainable_amount));
@@ -162,7 +161,7 @@ std::string QZRoleObj::shownName() const {
 
 void QZRoleObj::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
   if (type == SFX_HURT)
-    QZSoundManager::sharedManager()->playSfx("SfxRoleGetHurt" + std::to_string(looksLike()));
+    sounds().playSfx("SfxRoleGetHurt" + std::to_string(looksLike()));
   else
     QZGameObj::playEffectSfx_impl(type, sound);
 }

@@ -62,7 +62,7 @@ namespace {
 
 /// A piece of equipment may look like another one.
 int lookOf(int equipment) {
-  const auto* data = QZDataManager::sharedManager()->findData<QZEquipData>(static_cast<unsigned>(equipment));
+  const auto* data = gameData().findData<QZEquipData>(static_cast<unsigned>(equipment));
   return data && data->preview_id ? static_cast<int>(data->preview_id) : equipment;
 }
 
@@ -152,7 +152,7 @@ QZMovableObj::Samples QZRoleObj::preloadSkillResource() {
 void QZRoleObj::showLevelUp() {
   if (!getGameLayer() || !getRoleSprite()) return;
   getRoleSprite()->showLevelUpEffect();
-  QZSoundManager::sharedManager()->playSfx("SfxLevelUp");
+  sounds().playSfx("SfxLevelUp");
   showTokenOnMap(_tokenLevelUp(), getGameLayer(), getObjCenter() + Point{0, 30});
 }
 

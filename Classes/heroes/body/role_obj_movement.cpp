@@ -52,7 +52,7 @@ bool QZRoleObj::jump(int flags) {
   tell({.event = JOYSTICK_JUMP, .at = getPosition(), .flags = flags, .step = kJumps - jumpsLeft_});
   if (up && isFlight) ride_.rise();
   jumpsLeft_ -= up && !isFlight;
-  if (up && !isFlight) QZSoundManager::sharedManager()->playSfx("SfxJump");
+  if (up && !isFlight) sounds().playSfx("SfxJump");
   stopsOnLanding_ = false;
   setVelocity(velocity, true);
   if (velocity.x != 0) setDestinationPosition({velocity.x > 0 ? kWithoutEnd : -kWithoutEnd, kWithoutEnd});

@@ -92,7 +92,7 @@ QZRoleBullet* QZRoleObj::strike(unsigned id, const Blow& how) {
 
 QZRoleBullet* QZRoleObj::createBullet(unsigned id) const {
   using Field = QZGameFieldDetectionDelegate;
-  const QZBulletData* record = QZDataManager::sharedManager()->getBulletDataByID(id);
+  const QZBulletData* record = gameData().getBulletDataByID(id);
   if (!record) logError("no record of bullet " + std::to_string(id));
   if (!record) return nullptr;
   if (record->bulletType & QZBulletObj::CLOSE)
@@ -140,7 +140,7 @@ void QZRoleObj::bulletHitTarget(QZRoleBullet* bullet, QZGameObj* target) {
 // --- What he gives himself
 
 float QZRoleObj::effectOf(unsigned buff) {
-  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(buff);
+  const auto* record = gameData().getBuffDataByID(buff);
   return record ? record->effect_value.raw() : 0;
 }
 

@@ -14,8 +14,7 @@ constexpr float kUnderEdge = 2;  // its feet
 
 bool QZKittyCat::init(QZKitty* master) {
   master_ = master;
-  return QZMovableObj::init(QZDataManager::sharedManager()->getBulletDataByID(kRecord), master->getScheduler(),
-                            master->getActionManager());
+  return QZMovableObj::init(gameData().getBulletDataByID(kRecord), master->getScheduler(), master->getActionManager());
 }
 
 QZSkeletonAnimation::KeyMap QZKittyCat::composeSkeletonAniMap() {

@@ -89,5 +89,5 @@ void QZTangShadow::positionLimiter(float) {
   setLimitationRegion({left, region.minY(), std::max(0.f, right - left), region.size.height});
   setPosition(getPosition());
   constexpr bool kTerracesOnly = false, kElementsToo = true;
-  if (QZBattleManager::sharedManager()->isPositionSolid(getObjCenter(), kTerracesOnly, kElementsToo)) lifeEndsTimer(0);
+  if (battles().isPositionSolid(getObjCenter(), kTerracesOnly, kElementsToo)) lifeEndsTimer(0);
 }

@@ -65,7 +65,7 @@ unsigned QZVarar::formOf(unsigned skill) const {
 
 void QZVarar::refreshWeaponType() {
   const auto weapon = static_cast<unsigned>(getRoleInfoDesc()->getWeaponID());
-  const auto* data = QZDataManager::sharedManager()->findData<QZEquipData>(weapon);
+  const auto* data = gameData().findData<QZEquipData>(weapon);
   const int type = data ? static_cast<int>(data->extra_info) : 0;
   if (std::exchange(weaponType_, type) != type) beginComboAnew();
 }

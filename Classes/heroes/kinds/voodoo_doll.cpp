@@ -11,7 +11,7 @@
 
 bool QZVoodooDoll::init(QZRoleObj* caster) {
   caster_ = caster;
-  const auto* record = QZDataManager::sharedManager()->getData<QZRoleData>(kRecord);
+  const auto* record = gameData().getData<QZRoleData>(kRecord);
   return QZGameObj::init(record, caster->getScheduler(), caster->getActionManager());
 }
 

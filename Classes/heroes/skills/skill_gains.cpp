@@ -49,7 +49,7 @@ void QZSkillManager::addAttributesToRole(Hero* hero) const {
 void QZSkillManager::computeSkillPropPlusFromRoleInfoDesc(QZRoleInfoDesc& desc) {
   RolePropPlus& sum = desc.getSkillPropPlus() = {};
   for (const auto& [id, grade] : desc.getPassiveSkillList()) {
-    const auto* data = QZDataManager::sharedManager()->getData<QZPassiveSkillData>(static_cast<unsigned>(id));
+    const auto* data = gameData().getData<QZPassiveSkillData>(static_cast<unsigned>(id));
     const Ref<QZSkillObj> skill = QZSkillObj::create(data, grade);
     if (!skill) continue;
     for (const Attribute& attribute : QZSkillObj::attributes())

@@ -32,7 +32,7 @@ const ItemUse forgettingSoup({.id = ID_FOGETTING_SOUP_, .use = [](QZItem*, int, 
 /// Null also for numbers that only a damaged role could have.
 const QZSkillData* skillData(int64_t id) {
   if (!std::in_range<unsigned>(id)) return nullptr;
-  return QZDataManager::sharedManager()->findData<QZSkillData>(static_cast<unsigned>(id));
+  return gameData().findData<QZSkillData>(static_cast<unsigned>(id));
 }
 
 void add(Skills& skills, QZSkillObj* skill) {
@@ -158,7 +158,7 @@ void QZSkillManager::applyToRole() const {
 void QZSkillManager::preloadSkillSfx(unsigned hero) {
   constexpr int kSounds = 1000;
   const int first = static_cast<int>(hero) * kSounds;
-  for (int i = 0; i < kSounds; ++i) QZSoundManager::sharedManager()->preloadSfx(first + i);
+  for (int i = 0; i < kSounds; ++i) sounds().preloadSfx(first + i);
 }
 
 // --- Saved
@@ -192,7 +192,7 @@ bool QZSkillManager::deserializeFromJsonValue(const Json::Value& json) {
     if (!findById(passive, skill->getSkillID())) passive.emplace_back(skill);
   }
   // Roles of old versions lack the one that came last.
-  const bool old = QZSaveLoadManager::sharedManager()->getSavedataVersionOfLastDownloaded() <= "1.2.0";
+  const bool old = saves().getSavedataVersionOfLastDownloaded() <= "1.2.0";
   if (old && !findById(passive, kNewestPassive)) add(passive, QZSkillObj::create(skillData(kNewestPassive)));
 
   for (const Json::Value& saved : json["initiative_skill"]) {

@@ -58,7 +58,7 @@ QZSkillObj* QZSkillObj::create(const QZSkillData* data, int grade, int index) {
 
 QZSkillObj* QZSkillObj::create(const Json::Value& json) {
   const auto id = json.isObject() ? getUIntValueFromJson(json["skillid"], 0) : 0;
-  QZSkillObj* skill = create(QZDataManager::sharedManager()->findData<QZSkillData>(id));
+  QZSkillObj* skill = create(gameData().findData<QZSkillData>(id));
   return skill && skill->deserializeFromJsonValue(json) ? skill : nullptr;
 }
 

@@ -78,7 +78,7 @@ std::string Manager::swallowSplit(Artifact& artifact) {
   std::map<const char*, float> gains;
   for (const char* ball : balls) {
     const int id = bag().getArtifactChipID(ball, level);
-    const auto* record = QZDataManager::sharedManager()->findData<QZItemData>(static_cast<unsigned>(id));
+    const auto* record = gameData().findData<QZItemData>(static_cast<unsigned>(id));
     const float worth = record ? record->effect_for_split.raw() : 0, room = roomIn(artifact, ball);
     if (worth <= 0 || room <= 0) continue;
     const float some = std::min(std::ceil(room / worth), static_cast<float>(amountOf(ball, level)));

@@ -40,7 +40,7 @@ QZArtifactObj* QZArtifactObj::create(const QZObjData* record) {
 
 QZArtifactObj* QZArtifactObj::create(const Json::Value& json) {
   const auto id = json.isObject() ? numberFromJson<unsigned>(json, "dataid") : std::nullopt;
-  QZArtifactObj* artifact = id ? create(QZDataManager::sharedManager()->findData<QZArtifactData>(*id)) : nullptr;
+  QZArtifactObj* artifact = id ? create(gameData().findData<QZArtifactData>(*id)) : nullptr;
   return artifact && artifact->deserializeFromJsonValue(json) ? artifact : nullptr;
 }
 
@@ -86,7 +86,7 @@ void QZArtifactObj::changed() const {
 
 QZItem* QZArtifactObj::getCore() const {
   if (!core_)  // without dice: it is nobody's
-    core_ = createMinAttrItemByData(QZDataManager::sharedManager()->findData<QZObjData>(ID_DEFAULT_ARTIFACT_CORE_));
+    core_ = createMinAttrItemByData(gameData().findData<QZObjData>(ID_DEFAULT_ARTIFACT_CORE_));
   return core_;
 }
 
@@ -125,12 +125,12 @@ Json::Value QZArtifactObj::serializedJsonValueWithCore() const {
 
 bool QZArtifactObj::isValidData(const Json::Value& json) const {
   const auto id = json.isObject() ? numberFromJson<unsigned>(json, "dataid") : std::nullopt;
-  return id && QZDataManager::sharedManager()->findData<QZArtifactData>(*id);
+  return id && gameData().findData<QZArtifactData>(*id);
 }
 
 bool QZArtifactObj::deserializeFromJsonValue(const Json::Value& json) {
   if (!isValidData(json)) return false;
-  data_ = QZDataManager::sharedManager()->findData<QZArtifactData>(*numberFromJson<unsigned>(json, "dataid"));
+  data_ = gameData().findData<QZArtifactData>(*numberFromJson<unsigned>(json, "dataid"));
   const float level = getFloatValueFromJson(json["level"], 1);
   setArtifactLevel(level > 1 ? static_cast<int>(std::min<float>(level, MAX_LEVEL)) : 1);
   for (size_t ball = 0; ball < exp_.size(); ++ball)

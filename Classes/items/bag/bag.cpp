@@ -122,7 +122,7 @@ void Bag::setBagSize(unsigned cells) {
 }
 
 bool Bag::isItemAddable(int id, unsigned* room) const {
-  const auto* data = QZDataManager::sharedManager()->findData<QZObjData>(id);
+  const auto* data = gameData().findData<QZObjData>(id);
   return fits(data, id, 0, room);
 }
 bool Bag::isItemAddable(const QZItem* item, unsigned* room) const {
@@ -189,7 +189,7 @@ bool Bag::addItemToBag(unsigned id, unsigned amount, bool toFront, bool evenIfFu
   return addNew(createItemByID(static_cast<int>(id)), amount, toFront, evenIfFull);
 }
 bool Bag::addItemToBagWithMinAttr(unsigned id, unsigned amount, bool toFront, bool evenIfFull) {
-  const auto* data = QZDataManager::sharedManager()->findData<QZObjData>(id);
+  const auto* data = gameData().findData<QZObjData>(id);
   return addNew(createMinAttrItemByData(data), amount, toFront, evenIfFull);
 }
 

@@ -124,10 +124,9 @@ bool QZBagManager::deserializeFromJsonValue(const Json::Value& json) {
     others_.removeMember(known);
 
   size_ = cellsOf(json);
-  auto* saves = QZSaveLoadManager::sharedManager();
-  if (saves->isReadingSaveOf("0.9.38") && size_ != DEF_BAG_SIZE_) {
+  if (saves().isReadingSaveOf("0.9.38") && size_ != DEF_BAG_SIZE_) {
     size_ = DEF_BAG_SIZE_;
-    saves->setSaveFlagCluster(-1);
+    saves().setSaveFlagCluster(-1);
   }
   setSpirit(amountOf(json, "spiritcount"));
   setAura(amountOf(json, "auracount"));

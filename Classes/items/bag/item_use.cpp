@@ -23,7 +23,7 @@ std::map<int, ItemUse::Entry>& entries(By key) {
 
 int gainOf(const QZItem* item) { return static_cast<int>(item->getItemData()->gainable_amount); }
 float durationOf(const QZItem* item) { return static_cast<float>(item->getItemData()->effect_duration); }
-bool isInBattle() { return G::sharedManager()->getState() == G::STATE_BATTLE; }
+bool isInBattle() { return game().getState() == G::STATE_BATTLE; }
 
 /// A pill for more experience from each enemy.
 ItemUse::Entry moreExperience(int id, const char* done) {
@@ -65,7 +65,7 @@ Result useEssence(QZItem* item, int, std::string& message) {
 
 Result openGiftPacks(QZItem* item, int amount, std::string& message) {
   message = "关卡中危机四伏，难以开启礼包。";
-  if (G::sharedManager()->isInGameScene()) return Result::refused;
+  if (game().isInGameScene()) return Result::refused;
   message.clear();
   QZBagManager::sharedManager()->openGiftPacks(item->getIdentify(),
                                                std::min(amount, static_cast<int>(item->getAmount())));
@@ -83,7 +83,7 @@ Result drinkExperience(QZItem* item, int, std::string& message) {
 }
 
 Result showPopularity(QZItem*, int, std::string&) {
-  G::sharedManager()->showGameTip("人气道具请到好友面板中使用");
+  game().showGameTip("人气道具请到好友面板中使用");
   return Result::kept;
 }
 

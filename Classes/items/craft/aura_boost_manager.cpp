@@ -112,7 +112,7 @@ const Refusal<const AuraHole&> kLimitBreak[] = {
 // --- Opening a hole
 
 QZStoreManager::Price QZAuraBoostManager::getSlotPrice(const AuraHole& hole) {
-  return isForSale(hole) ? QZStoreManager::sharedManager()->getPriceOf(serviceFor(hole), 1) : QZStoreManager::Price();
+  return isForSale(hole) ? store().getPriceOf(serviceFor(hole), 1) : QZStoreManager::Price();
 }
 
 std::string QZAuraBoostManager::openAuraSlotOnEquip(Node& board, const AuraHole& hole) {
@@ -181,7 +181,7 @@ QZStoreManager::Price QZAuraBoostManager::getLimitBreakPointNeeded(int times, in
   const auto* data = ballData(ball);
   const int grade = data ? static_cast<int>(data->grade) : 0;
   if (grade < 2 || grade > 7) return {};
-  return QZStoreManager::sharedManager()->getPriceOf(getLimitBreakPurchaseType(grade), times);
+  return store().getPriceOf(getLimitBreakPurchaseType(grade), times);
 }
 
 const char* QZAuraBoostManager::auraBoostLimitBreakTestByIndex(const AuraHole& hole) {

@@ -14,14 +14,12 @@ namespace {
 
 constexpr int kGenerations = 8;  // a piece is made of another one, and that of another
 
-const QZDataManager& tables() { return *QZDataManager::sharedManager(); }
-
 Ref<QZEquipItem> createBest(const QZEquipData& record, int generations);
 
 /// What something is made of, as good as it can become.
 Ref<QZItem> createSource(int id, int generations) {
-  const auto* record = tables().findData<QZEquipData>(static_cast<unsigned>(id));
-  if (!record) return createMinAttrItemByData(tables().findData<QZObjData>(static_cast<unsigned>(id)));
+  const auto* record = gameData().findData<QZEquipData>(static_cast<unsigned>(id));
+  if (!record) return createMinAttrItemByData(gameData().findData<QZObjData>(static_cast<unsigned>(id)));
   const Ref<QZEquipItem> piece = createBest(*record, generations);
   raiseDegreeWithoutAnyConditionAndConsume(piece, Gear::DEGREE_MAX_LIMIT);
   _enhance_impl(piece, kMostEnhanced);
@@ -31,7 +29,7 @@ Ref<QZItem> createSource(int id, int generations) {
 float mostByStones(const GearAttribute& row) {
   constexpr int kStones = 3;
   float most = 0;
-  for (const auto& stone : tables().queryDataListByType(STONE_DATA))
+  for (const auto& stone : gameData().queryDataListByType(STONE_DATA))
     most = std::max(most, row.stone.highest(static_cast<const QZStoneData&>(*stone)));
   return kStones * most;
 }
@@ -61,7 +59,7 @@ Ref<QZEquipItem> createBest(const QZEquipData& record, int generations) {
   for (const Recipe& recipe : QZComposeManager::getRecipes())
     for (size_t i = 0; recipe.output == id && i < recipe.ingredients.size(); ++i)
       addFrom(recipe, i, *best, generations - 1);
-  for (const auto& other : tables().queryDataListByType(EQUIP_DATA)) {
+  for (const auto& other : gameData().queryDataListByType(EQUIP_DATA)) {
     if (static_cast<const QZEquipData&>(*other).legend_id != id) continue;
     const Ref<QZItem> source = createSource(static_cast<int>(other->id), generations - 1);
     const Ref<QZEquipItem> legend = QZCrossDisasterManager::generatePreviewLegendEquip(source);

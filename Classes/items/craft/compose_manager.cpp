@@ -64,7 +64,7 @@ float calcContributeAttr(const Recipe::Ingredient& from, const QZItem* material,
 /// Magic weapons first, then other equipment and some rare things, the newest before the others.
 std::vector<Recipe> QZComposeManager::getRecipes() {
   std::vector<Recipe> magic, others;
-  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(COMPOSE_DATA)) {
+  for (const auto& record : gameData().queryDataListByType(COMPOSE_DATA)) {
     const auto& rule = static_cast<const QZComposeRuleData&>(*record);
     const Recipe recipe{.ingredients = {ingredient(rule.source_id_1, rule.source_id_1_tag, rule.source_1_attr),
                                         ingredient(rule.source_id_2, rule.source_id_2_tag, rule.source_2_attr),
@@ -73,7 +73,7 @@ std::vector<Recipe> QZComposeManager::getRecipes() {
                         .output = static_cast<int>(rule.output_id)};
     const int id = recipe.output;
     const bool isRare = id == ID_IMPERIAL_EDICT_ || id == kHunYuanBall || id == kUniverseBall;
-    const auto* equip = QZDataManager::sharedManager()->findData<QZEquipData>(id);
+    const auto* equip = gameData().findData<QZEquipData>(id);
     if (!isRare && equip && equip->equip_type == QZEquipItem::MAGIC_WEAPON)
       magic.push_back(recipe);
     else
@@ -84,7 +84,7 @@ std::vector<Recipe> QZComposeManager::getRecipes() {
 }
 
 QZItem* QZComposeManager::getComposeItem(const Crafting& what, Values values) {
-  const auto* data = QZDataManager::sharedManager()->findData<QZObjData>(what.recipe->output);
+  const auto* data = gameData().findData<QZObjData>(what.recipe->output);
   QZItem* made = values == Values::lowest ? createMinAttrItemByData(data) : createItemByData(data);
   const auto* piece = dynamic_cast<const QZEquipItem*>(made);
   if (!piece) return made;

@@ -62,8 +62,7 @@ const std::vector<Ask> QZCrossDisasterManager::kAsks = {
 
 QZEquipItem* QZCrossDisasterManager::generatePreviewLegendEquip(const QZItem* target) {
   const auto* piece = dynamic_cast<const QZEquipItem*>(target);
-  const auto* record =
-      piece ? QZDataManager::sharedManager()->getData<QZEquipData>(piece->getEquipData()->legend_id) : nullptr;
+  const auto* record = piece ? gameData().getData<QZEquipData>(piece->getEquipData()->legend_id) : nullptr;
   auto* legend = dynamic_cast<QZEquipItem*>(createMinAttrItemByData(record));
   if (legend) piece->copyAttribute(legend, .5f + .1f * static_cast<float>(std::max(degreeOf(*piece) - 7, 0)));
   return legend;

@@ -47,7 +47,7 @@ const std::vector<Ask> QZDecomposeManager::kAsks = {{QZ_ACTION_RECEIVE_REWARD, T
                                                      "获取分解收益出错! "}};
 
 QZStoreManager::Price QZDecomposeManager::getXplodePrice(const QZItem* piece) {
-  return QZStoreManager::sharedManager()->getPriceOf(QZStoreManager::DECOMPOSE, piece->getGrade());
+  return store().getPriceOf(QZStoreManager::DECOMPOSE, piece->getGrade());
 }
 
 std::string QZDecomposeManager::xplode(Node& board, QZItem* piece) {

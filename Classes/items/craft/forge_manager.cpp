@@ -40,15 +40,14 @@ void generateDataWithStone(QZItem& piece, const std::vector<Ref<QZItem>>& stones
 
 std::vector<Recipe> QZForgeManager::getRecipes() {
   std::vector<Recipe> recipes;
-  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(FORGE_DATA)) {
+  for (const auto& record : gameData().queryDataListByType(FORGE_DATA)) {
     const auto& manual = static_cast<const QZForgeManualData&>(*record);
-    recipes.push_back(
-        {.ingredients = {material(manual.source_id_1, manual.source_need_1),
-                         material(manual.source_id_2, manual.source_need_2), material(manual.id, 1)},
-         .spirit = static_cast<int>(manual.spirit_cost),
-         .output = static_cast<int>(manual.output_id),
-         .takesStones = QZDataManager::sharedManager()->findData<QZEquipData>(manual.output_id) != nullptr,
-         .takesDodgeStones = manual.enable_dodge_material});
+    recipes.push_back({.ingredients = {material(manual.source_id_1, manual.source_need_1),
+                                       material(manual.source_id_2, manual.source_need_2), material(manual.id, 1)},
+                       .spirit = static_cast<int>(manual.spirit_cost),
+                       .output = static_cast<int>(manual.output_id),
+                       .takesStones = gameData().findData<QZEquipData>(manual.output_id) != nullptr,
+                       .takesDodgeStones = manual.enable_dodge_material});
   }
   return recipes;
 }

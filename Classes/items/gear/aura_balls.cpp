@@ -60,7 +60,7 @@ float rageOf(std::string_view key, int level) {
 
 }  // namespace
 
-const QZAuraBallData* ballData(int ball) { return QZDataManager::sharedManager()->getData<QZAuraBallData>(ball); }
+const QZAuraBallData* ballData(int ball) { return gameData().getData<QZAuraBallData>(ball); }
 
 // --- Costs
 

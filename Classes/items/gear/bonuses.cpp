@@ -119,14 +119,14 @@ void _PATCH_BUG_4(QZItem* item) {
 }
 
 int getAuraBallMaxLevel(int ball) {
-  const auto* data = QZDataManager::sharedManager()->getData<QZAuraBallData>(ball);
+  const auto* data = gameData().getData<QZAuraBallData>(ball);
   const int grade = data ? static_cast<int>(data->grade) : 0;
   return !data ? 0 : grade <= 5 ? 30 * (grade - 2) + 20 : 10 * grade + 20;
 }
 
 int getAuraBallLimitBreakMaxLevel(int ball) {
   constexpr int kUnbreakable = 6;
-  const auto* data = QZDataManager::sharedManager()->getData<QZAuraBallData>(ball);
+  const auto* data = gameData().getData<QZAuraBallData>(ball);
   if (!data || data->ball_type == kUnbreakable) return 0;
   return data->grade == 2 ? 10 : data->grade == 3 ? 30 : data->grade == 4 ? 40 : 0;
 }

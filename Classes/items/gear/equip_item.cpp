@@ -126,7 +126,7 @@ QZEquipItem::AuraBallInfo QZEquipItem::freshSlot(size_t index) const {
 }
 
 int QZEquipItem::AuraBallInfo::getAuraBallIDAfterUnloaded() const {
-  const auto* ball = QZDataManager::sharedManager()->getData<QZAuraBallData>(state);
+  const auto* ball = gameData().getData<QZAuraBallData>(state);
   return limitBroken > 0 && ball && ball->limitbreak_id ? ball->limitbreak_id : state;
 }
 
@@ -220,15 +220,14 @@ bool QZEquipItem::deserializeFromJsonValue(const Json::Value& json) {
 
 /// Only of a role that is being read: what a reply brings is sound.
 void QZEquipItem::mendOldSave() {
-  auto* saves = QZSaveLoadManager::sharedManager();
-  const bool second = saves->isReadingSaveOf("0.9.21") && valueOr(getAttribute(FIVE_ELEMENT_2)) != 0;
-  const bool raised = saves->isReadingSaveOf("0.9.32") && valueOr(getAttribute(ENHANCEMENT)) > 1;
+  const bool second = saves().isReadingSaveOf("0.9.21") && valueOr(getAttribute(FIVE_ELEMENT_2)) != 0;
+  const bool raised = saves().isReadingSaveOf("0.9.32") && valueOr(getAttribute(ENHANCEMENT)) > 1;
   if (second) _PATCH_BUG_3(this);
   if (raised) _PATCH_BUG_4(this);
   if (!second && !raised) return;
-  saves->setHasPutAPatch(true);
-  saves->setSaveFlagCluster(-1);
-  QZGlobalManager::sharedManager()->needCommitUserData(true);
+  saves().setHasPutAPatch(true);
+  saves().setSaveFlagCluster(-1);
+  game().needCommitUserData(true);
 }
 
 void QZEquipItem::readOwnAttributes(const Json::Value& json) {

@@ -59,7 +59,7 @@ bool announce(Gear& piece, const Json::Value& json) {
 }  // namespace
 
 QZItem* createPreviewItemByID(int id) {
-  const auto* record = QZDataManager::sharedManager()->findData<QZObjData>(id);
+  const auto* record = gameData().findData<QZObjData>(id);
   const bool isGear = record && (record->type == EQUIP_DATA || record->type == PET_EQUIP_DATA);
   if (!isGear) return createItemByID(id);
   auto* piece = dynamic_cast<Gear*>(createMinAttrItemByData(record));

@@ -29,7 +29,7 @@ std::vector<WornSuit> getSuitEffects(const std::vector<Ref<QZItem>>& worn) {
   for (const auto& item : worn)
     if (const auto* equip = dynamic_cast<const QZEquipItem*>(item.get())) ids.insert(equip->getEquipData()->suit_id);
   const std::vector<SuitPiece> pieces = suitPieces(worn);
-  const auto& data = *QZDataManager::sharedManager();
+  const auto& data = gameData();
   std::vector<WornSuit> suits;
   for (const int id : ids) {
     const auto* suit = data.getData<QZRoleSuitData>(static_cast<unsigned>(id));

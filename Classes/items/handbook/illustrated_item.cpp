@@ -9,7 +9,7 @@ bool QZItemIllustrated::init(const QZObjData* data, unsigned itemId, Values valu
   QZItem::init(data, itemId, values);
   const auto* entry = getIllustratedData();
   if (!entry) return false;
-  about_ = QZDataManager::sharedManager()->findData<QZItemData>(static_cast<unsigned>(entry->item_id.raw()));
+  about_ = gameData().findData<QZItemData>(static_cast<unsigned>(entry->item_id.raw()));
   if (!about_) return true;
   setName(about_->name);
   setIntroduction(about_->introduction);

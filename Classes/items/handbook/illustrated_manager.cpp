@@ -21,9 +21,9 @@ using M = QZItemIllustratedManager;
 template <class Record, class Condition>
 static M::Entries pick(Condition condition) {
   M::Entries entries;
-  for (const auto& row : QZDataManager::sharedManager()->queryDataListByType(ITEM_ILLUSTRATED_DATA)) {
+  for (const auto& row : gameData().queryDataListByType(ITEM_ILLUSTRATED_DATA)) {
     const int about = static_cast<const QZItemIllustratedData&>(*row).item_id;
-    const auto* record = QZDataManager::sharedManager()->findData<Record>(static_cast<unsigned>(about));
+    const auto* record = gameData().findData<Record>(static_cast<unsigned>(about));
     if (record && condition(*record)) entries.emplace_back(createItemByData(row));
   }
   std::stable_sort(entries.begin(), entries.end(),
@@ -71,7 +71,7 @@ std::string M::getOriginName(int type, int value) {
   constexpr const char* kNames[] = {"", "商城", "神秘店铺", "鬼城商铺", "仙盟商店", "充值活动", "活动礼包", "渡劫"};
   static_assert(std::size(kNames) == ItemOrigin::TYPE_COUNT);
   if (ItemOrigin::LEVEL < type && type < ItemOrigin::TYPE_COUNT) return kNames[type];
-  const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(static_cast<unsigned>(value));
+  const auto* level = gameData().getData<QZSubLevelData>(static_cast<unsigned>(value));
   return level ? level->name : "";
 }
 

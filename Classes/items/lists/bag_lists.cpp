@@ -92,7 +92,7 @@ ItemList stones(int kind) {
 
 ItemList popularityItems() {
   std::vector<int> ids;
-  for (const auto& record : QZDataManager::sharedManager()->queryDataListByType(ITEM_DATA))
+  for (const auto& record : gameData().queryDataListByType(ITEM_DATA))
     if (static_cast<const QZItemData&>(*record).use_type == 5) ids.push_back(static_cast<int>(record->id));
   return oneOfEach(ids);
 }

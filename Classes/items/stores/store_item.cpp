@@ -17,7 +17,7 @@ Cost readStorePrice(const Json::Value& json) {
   const Cost none{QZStoreItem::kNoPrice, ID_POINT_};
   const bool inPoints = !json.isObject();
   const int currency = inPoints ? ID_POINT_ : numberFromJson(json, DATA_ID).value_or(0);
-  if (!inPoints && !QZDataManager::sharedManager()->findData<QZItemData>(currency)) return none;
+  if (!inPoints && !gameData().findData<QZItemData>(currency)) return none;
   const long long amount = getLongValueFromJson(inPoints ? json : json[ITEM_AMOUNT], inPoints ? none.amount : 1);
   return std::in_range<unsigned>(amount) ? Cost{amount, currency} : none;
 }

@@ -56,7 +56,7 @@ const TriggerKind* kindOf(const Egg::Trigger& trigger) {
 /// As strong as those around him.
 QZGameObj* createGuard(int id) {
   const auto* fight = QZGameSceneProtocol::running();
-  const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(fight->getLevelId());
+  const auto* level = gameData().getData<QZSubLevelData>(fight->getLevelId());
   const int strength = level ? static_cast<int>(level->required_role_level) : 1;
   QZGameObj* guard = GangMember::create({.id = id, .count = 1, .level = std::max(1, strength)});
   if (guard) guard->setHoldsUpLevel(false);
@@ -70,7 +70,6 @@ Point findPlace(const Egg::Trigger& trigger) {
   const auto* fight = QZGameSceneProtocol::running();
   const auto* hero = fight->getCurRole();
   if (!hero) return {};
-  const auto* battle = QZBattleManager::sharedManager();
   Rect region = hero->getLimitationRegion();
   if (region.size == Size{}) region = fight->getCurGameLayer()->getLevelTotalRegion();  // nobody holds him yet
   const auto draw = [](float low, float high, const std::pair<float, float>& range) {
@@ -79,10 +78,10 @@ Point findPlace(const Egg::Trigger& trigger) {
   for (int left = kTries; left > 0; --left) {
     Point place{draw(region.minX(), region.maxX(), trigger.xPosRange),
                 draw(region.minY(), region.maxY(), trigger.yPosRange)};
-    while (battle->isPositionSolid(place, false, true) && place.y < region.maxY()) place.y += kStep;
+    while (battles().isPositionSolid(place, false, true) && place.y < region.maxY()) place.y += kStep;
     if (place.y >= region.maxY()) continue;  // all of it is a wall
     Point ground = place;
-    battle->searchReachablePosWithSolidTest(place, {place.x, region.minY()}, ground, true);
+    battles().searchReachablePosWithSolidTest(place, {place.x, region.minY()}, ground, true);
     return ground;
   }
   return hero->getPosition();
@@ -117,12 +116,10 @@ void Egg::Reward::finish(const Json::Value& row, Problems&) {
   if (!rewardItem) rewardItem = createItemByID(rewardId);
 }
 
-int Egg::Reward::getRewardType() const {
-  return QZDataManager::sharedManager()->queryTypeById(static_cast<unsigned>(rewardId));
-}
+int Egg::Reward::getRewardType() const { return gameData().queryTypeById(static_cast<unsigned>(rewardId)); }
 
 std::string Egg::Reward::getRewardDesc() const {
-  const auto* buff = getRewardType() == BUFF_DATA ? QZDataManager::sharedManager()->getBuffDataByID(rewardId) : nullptr;
+  const auto* buff = getRewardType() == BUFF_DATA ? gameData().getBuffDataByID(rewardId) : nullptr;
   if (buff) return buff->introduction;
   return rewardItem ? rewardItem->getName() + "*" + std::to_string(rewardItem->getAmount()) : "";
 }
@@ -146,7 +143,7 @@ void Egg::prepare() {
   clearTriggers();
   const auto* fight = QZGameSceneProtocol::running();
   if (!fight) return;
-  const auto& data = *QZDataManager::sharedManager();
+  const auto& data = gameData();
   Scheduler* scheduler = fight->getFightScheduler();
   ActionManager* actions = fight->getFightActionManager();
   for (const Trigger& trigger : triggers) {
@@ -214,7 +211,6 @@ void Egg::markEasterEggBroken(QZMovableObj& at) {
 /// It comes to him by itself, or he could leave without what he has won.
 bool Egg::dropRewards(QZMovableObj& at, std::string& text, std::string_view separator) {
   constexpr float kRaised = 20, kForEver = 0;
-  auto* battle = QZBattleManager::sharedManager();
   auto* hero = QZGameSceneProtocol::running()->getCurRole();
   const auto* fighter = dynamic_cast<const QZGameObj*>(&at);
   Point place = at.getPosition() + Point{0, kRaised};
@@ -223,8 +219,8 @@ bool Egg::dropRewards(QZMovableObj& at, std::string& text, std::string_view sepa
     if (&reward != &rewards.front()) text += separator;
     text += reward.getRewardDesc();
     if (reward.getRewardType() == BUFF_DATA) {
-      battle->applyBuffToGameObj(static_cast<unsigned>(reward.rewardId), hero, nullptr);
-    } else if (QZDropLoot* loot = reward.rewardItem ? battle->dropLoot(reward.rewardItem, place) : nullptr) {
+      battles().applyBuffToGameObj(static_cast<unsigned>(reward.rewardId), hero, nullptr);
+    } else if (QZDropLoot* loot = reward.rewardItem ? battles().dropLoot(reward.rewardItem, place) : nullptr) {
       loot->setLifecycle(kForEver);
       if (bag().isItemAddable(reward.rewardItem)) loot->flyToHero();
     }

@@ -51,7 +51,7 @@ void GhostTown::townGotten(const Json::Value& reply, const Json::Value& asked) {
   levels_.clear();
   if (!reply["sublevel"].isObject()) return;
   for (const std::string& id : reply["sublevel"].getMemberNames())
-    if (const auto* level = QZDataManager::sharedManager()->findData<QZSubLevelData>(getIntValueFromJson(id, 0)))
+    if (const auto* level = gameData().findData<QZSubLevelData>(getIntValueFromJson(id, 0)))
       levels_.push_back({level, getIntValueFromJson(reply["sublevel"][id]["remaintimes"], 0)});
 }
 

@@ -33,9 +33,8 @@ static Json::Value write(const Boss& boss) {
 static bool canCome(const Json::Value& boss) {
   if (!boss.isObject()) return false;
   const auto id = [&](const char* key) { return static_cast<unsigned>(getIntValueFromJson(boss[key], 0)); };
-  const auto* data = QZDataManager::sharedManager();
-  return boss.isMember("roleid") ? id("enemyid") && data->getData<QZRoleData>(id("roleid"))
-                                 : data->getData<QZEnemyData>(id("enemyid")) != nullptr;
+  return boss.isMember("roleid") ? id("enemyid") && gameData().getData<QZRoleData>(id("roleid"))
+                                 : gameData().getData<QZEnemyData>(id("enemyid")) != nullptr;
 }
 
 /// Lists in which nobody is would get those after them wrong numbers.

@@ -24,7 +24,7 @@ static const SpotKind entered({.firstLevel = 700136,
 constexpr LEVEL_MODE kMode = WHEEL_FIGHTING_LEVEL;
 
 static float fullHP(unsigned enemy, unsigned level) {
-  const auto* record = QZDataManager::sharedManager()->findData<QZEnemyData>(enemy);
+  const auto* record = gameData().findData<QZEnemyData>(enemy);
   Attributes all;
   if (record) all.grow(*record, level, kMode);
   return all.hp;
@@ -32,7 +32,7 @@ static float fullHP(unsigned enemy, unsigned level) {
 
 template <class See>
 void QZLevelRelaySpotInfo::forEachGang(See see) const {
-  const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(getSubLevelID());
+  const auto* level = gameData().getData<QZSubLevelData>(getSubLevelID());
   if (!level) return;
   for (const auto& section : level->sections)
     for (const QZEmitterInfo& gangs : section->emitters)

@@ -17,11 +17,10 @@ namespace {
 class Wave final : public QZEnemyEmitter {
  public:
   bool init(const QZEmitterInfo& gangs, Scheduler* scheduler) {
-    auto* levels = QZLevelManager::sharedManager();
-    const int first = levels->getCurCreatingLastEmittingGangIndex(), count = levels->getCurCreatingEmitterGangCount();
+    const int first = levels().getCurCreatingLastEmittingGangIndex(), count = levels().getCurCreatingEmitterGangCount();
     for (int i = first; i < first + count && !gangs.empty(); ++i) {
       const QZEnemyGangInfo& gang = gangs[static_cast<size_t>(i) % gangs.size()];
-      levels->startToCreateGang(i, &gang);
+      levels().startToCreateGang(i, &gang);
       gangs_.push_back(QZEnemyGang::create(gang, scheduler));
     }
     return true;

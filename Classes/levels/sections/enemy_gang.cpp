@@ -29,8 +29,7 @@ bool QZEnemyGang::init(const QZEnemyGangInfo& info, Scheduler* scheduler) {
   delay_ = static_cast<float>(info.delay);
   if (info.invasion_gap_secs >= 0) setInvasionGapSeconds(info.invasion_gap_secs);
 
-  auto* levels = QZLevelManager::sharedManager();
-  const GangEnemies who = levels->processGangInfo(static_cast<int>(gameStates().getCurrentLevelId()), info);
+  const GangEnemies who = levels().processGangInfo(static_cast<int>(gameStates().getCurrentLevelId()), info);
   isMain_ = who.isMain;
   hpShare_ = who.hpShare;
   for (int i = 0; i < who.count; ++i) {
@@ -40,10 +39,10 @@ bool QZEnemyGang::init(const QZEnemyGangInfo& info, Scheduler* scheduler) {
     enemy->setRunAwayHpPercent(info.run_away_hp_percent);
     enemy->setRunAwaySecIdx(info.run_away_sec_idx);
     enemy->setRunAwayTime(info.run_away_time);
-    levels->recordBornedGameObjectInfoForCurGang(enemy);
+    levels().recordBornedGameObjectInfoForCurGang(enemy);
     push(enemy);
   }
-  levels->finishCreatingGang();
+  levels().finishCreatingGang();
   return true;
 }
 
@@ -108,7 +107,7 @@ void QZEnemyGang::cleanup() {
 template <class Bullet>
 Bullet* QZEnemyGang::createFire(unsigned id) {
   const auto* fight = QZGameSceneProtocol::running();
-  const auto* record = QZDataManager::sharedManager()->getData<QZBulletData>(id);
+  const auto* record = gameData().getData<QZBulletData>(id);
   if (!fight || !record) return nullptr;
   auto* fire = make<Bullet>(record, fight->getFightScheduler(), fight->getFightActionManager());
   const std::string name = "bul_" + std::to_string(id);

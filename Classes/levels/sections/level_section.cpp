@@ -25,13 +25,12 @@ bool QZLevelSection::init(const QZLevelSectionData* data, QZGameLayer* layer, Sc
   region_ = {x, y, data->w >= 0 ? data->w : std::max(0.f, level.width - x),
              data->h >= 0 ? data->h : std::max(0.f, level.height - y)};
 
-  auto* levels = QZLevelManager::sharedManager();
   const auto& waves = data->emitters;
-  const int first = levels->getCurCreatingSectionLastEmittingEmitterIndex();
-  const int count = levels->getCurCreatingSectionEmitterCount();
+  const int first = levels().getCurCreatingSectionLastEmittingEmitterIndex();
+  const int count = levels().getCurCreatingSectionEmitterCount();
   for (int i = first; i < first + count && !waves.empty(); ++i) {
     const QZEmitterInfo& wave = waves[static_cast<size_t>(i) % waves.size()];
-    levels->startToCreateEmitter(i, &wave);
+    levels().startToCreateEmitter(i, &wave);
     auto* emitter = QZEnemyEmitter::createNormalEmitter(wave, scheduler);
     emitter->setDelegate(this);
     waiting_.push_back(emitter);

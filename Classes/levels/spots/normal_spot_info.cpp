@@ -32,7 +32,7 @@ const SpotKind kinds[] = {
 }  // namespace
 
 bool QZLevelNormalSpotInfo::initLevelSpotInfo() {
-  const auto& data = *QZDataManager::sharedManager();
+  const auto& data = gameData();
   const auto* level = data.getData<QZSubLevelData>(getSubLevelID());
   if (!level) return false;
   enemies_ = make<QZLevelEnemyEmitSpotInfo>();
@@ -53,7 +53,7 @@ bool QZLevelNormalSpotInfo::initLevelSpotInfo() {
 /// What a boss leaves is rolled now, so that leaving and coming back doesn't roll again.
 void QZLevelNormalSpotInfo::addBoss(unsigned enemy) {
   auto* boss = enemies_->getUniqueEnemySpotInfo(UNIQUE_ENEMY_BOSS, enemy, true);
-  const auto* record = QZDataManager::sharedManager()->findData<QZEnemyData>(enemy);
+  const auto* record = gameData().findData<QZEnemyData>(enemy);
   if (!record) return;  // a hero's copy: what he leaves stands in no table
   constexpr unsigned kFirstEquipment = 1300;
   const Hero* hero = player().getHero();

@@ -16,7 +16,7 @@ SpotKind::SpotKind(const Row& row) { rows().push_back(row); }
 
 /// Who names the level goes before who names a type.
 const SpotKind::Row* SpotKind::find(int subLevelId) {
-  const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(subLevelId);
+  const auto* level = gameData().getData<QZSubLevelData>(subLevelId);
   const int type = level ? level->spot_info_type : 0;
   const auto first = [](auto fits) { return findIf(rows(), fits); };
   const Row* named = first([&](const Row& row) { return row.firstLevel <= subLevelId && subLevelId <= row.lastLevel; });

@@ -49,7 +49,7 @@ QZLevelSpotInfo::Landscape::Plate drawPlate(const PlateKind& kind) {
 }  // namespace
 
 bool QZCorridorSpotInfo::initLevelSpotInfo() {
-  const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(getSubLevelID());
+  const auto* level = gameData().getData<QZSubLevelData>(getSubLevelID());
   if (!level) return false;
   enemies_ = make<QZLevelEnemyEmitSpotInfo>();
   landscape_ = {};

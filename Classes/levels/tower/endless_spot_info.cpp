@@ -29,7 +29,7 @@ const SpotKind kind({.firstLevel = kEndlessTower,
                      .sentOnEntering = true,
                      .place = [](int floor) { return "第" + std::to_string(floor) + "层"; }});
 
-const QZSubLevelData* levelData() { return QZDataManager::sharedManager()->getData<QZSubLevelData>(kEndlessTower); }
+const QZSubLevelData* levelData() { return gameData().getData<QZSubLevelData>(kEndlessTower); }
 
 FLOOR_ENEMY whoIs(const QZGameObj& enemy) {
   constexpr int kElite = 1;  // in his record's "game_obj_type"

@@ -91,7 +91,7 @@ Items eliteDrops(int floor, int below) {
 /// One of its own kind, or else a thing.
 Items phoenixDrops() {
   constexpr unsigned kFirstPet = 210, kLastPet = 299, kFirstThing = 1300;
-  const auto* record = QZDataManager::sharedManager()->findData<QZPetData>(kPhoenixId);
+  const auto* record = gameData().findData<QZPetData>(kPhoenixId);
   const Hero* hero = player().getHero();
   const float luck = hero ? hero->getSumLuck() / 100 : 0;
   const auto draw = [&](unsigned first, unsigned last) {

@@ -22,7 +22,7 @@ struct ENEMY_ID_LIST {
 /// Those that the level names, or else these, as far as somebody has made them.
 ENEMY_ID_LIST listOf(UNIQUE_ENEMY_TYPE kind, const std::vector<QZCookedNum<int>>& named, std::vector<int> others) {
   ENEMY_ID_LIST list{kind, named.empty() ? std::move(others) : std::vector<int>(named.begin(), named.end())};
-  std::erase_if(list.ids, [](int id) { return !QZDataManager::sharedManager()->findData<QZEnemyData>(id); });
+  std::erase_if(list.ids, [](int id) { return !gameData().findData<QZEnemyData>(id); });
   return list;
 }
 

@@ -74,6 +74,6 @@ Ref<QZItem> TowerManager::getJumpFloorCost(int floor, bool reset) {
 // --- Resets
 
 void TowerManager::handleEndlessLevelResetByServer(const QZError* error) {
-  const int current = static_cast<int>(QZGlobalManager::sharedManager()->getCurrentLevelId());
+  const int current = static_cast<int>(game().getCurrentLevelId());
   levels().levelResetByServer(levels().ownerOf(current) == kGuardsHall ? kGuardsHall : kEndlessTower, error);
 }

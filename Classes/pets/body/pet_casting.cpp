@@ -5,9 +5,7 @@
 
 // When a pet may cast what it has learnt, and how it blesses its master.
 
-static const QZPetSkillData* recordOf(unsigned skill) {
-  return QZDataManager::sharedManager()->getData<QZPetSkillData>(skill);
-}
+static const QZPetSkillData* recordOf(unsigned skill) { return gameData().getData<QZPetSkillData>(skill); }
 
 /// What all of a chain begin with costs nothing, and each of them knows it.
 static bool isBasic(unsigned skill) { return Pet::isCommonSkill(static_cast<int>(skill)); }

@@ -48,7 +48,7 @@ void QZPetObject::showLevelUpTip() {
 
 void QZPetObject::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
   if (type != SFX_HURT) return QZSkilledObj::playEffectSfx_impl(type, sound);
-  QZSoundManager::sharedManager()->playSfx("SfxEnemyGetHurt");
+  sounds().playSfx("SfxEnemyGetHurt");
 }
 
 // --- The picture of its ultimate
@@ -85,7 +85,7 @@ void QZPetObject::endUltimateAnimation() {
 QZMovableObj::Samples QZPetObject::samplesOf(const Pet& pet) {
   Samples samples;
   particleByID(kUltimateSparks);  // the first one is read from the disk
-  QZSoundManager::sharedManager()->preloadSfx(static_cast<int>(pet.getData().base_id * 1000));
+  sounds().preloadSfx(static_cast<int>(pet.getData().base_id * 1000));
   for (const unsigned stage : {pet.getStage(), pet.getStage() + 1}) {
     const Ref<Pet> one(Pet::create(pet.getStageID(stage)));
     const Ref<QZPetObject> body(QZPetFactory::sharedFactory()->createPet(one));

@@ -52,7 +52,7 @@ void QZPetObject::usePassiveSkills(int when, float hp, const Occasion& now) {
   if (getIsClone() || pet_->getLearnedPassiveSkill().empty()) return;
   const Ref<Object> alive(this);
   for (const int id : pet_->getLearnedPassiveSkill()) {
-    const auto* skill = QZDataManager::sharedManager()->getData<QZPetSkillData>(static_cast<unsigned>(id));
+    const auto* skill = gameData().getData<QZPetSkillData>(static_cast<unsigned>(id));
     if (!skill || skill->effect_flag != when || hp > skill->hp_percent_to_cast * getSumHPBase() ||
         getMP() < skill->mp_cost || !pet_->hasPassiveSkillLeft(*skill) ||
         (when == WHEN_READY && isSkillOnCD(skill->id)) ||

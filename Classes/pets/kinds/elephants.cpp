@@ -34,7 +34,7 @@ class Elephant final : public Virtuoso, public QZGameObjEventDelegate, public QZ
     if (skill == kShield) shieldMaster();
   }
   void bathe() {
-    if (const auto* water = QZDataManager::sharedManager()->getBulletDataByID(kBathWater))
+    if (const auto* water = gameData().getBulletDataByID(kBathWater))
       increaseHP(water->effectValue * getAttackValue(), true);
   }
 

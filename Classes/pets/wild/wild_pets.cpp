@@ -57,7 +57,7 @@ bool placeWildPet(Pet* pet, QZGameObj& fallen) {
   if (auto* looks = dynamic_cast<QZSkilledSpr*>(body->getSprite())) looks->setNameVisible(true);
   if (QZGameObj* prey = fallen.getTargetOfHatred()) body->setTargetOfHatred(prey);
   // Whoever has struck down the other one doesn't mean it
-  QZBattleManager::sharedManager()->applyBuffToGameObj(QZGameObj::AFTER_REVIVAL, body, nullptr);
+  battles().applyBuffToGameObj(QZGameObj::AFTER_REVIVAL, body, nullptr);
   return true;
 }
 

@@ -136,7 +136,7 @@ unsigned QZGuildBuildingSprite::groupsNow() const {
 
 void QZGuildBuildingSprite::show(unsigned groups) {
   if (groups == shown_) return;
-  if (groups & ~shown_ & bit(ATTACK)) QZSoundManager::sharedManager()->playSfx("SfxAlarm");
+  if (groups & ~shown_ & bit(ATTACK)) sounds().playSfx("SfxAlarm");
   shown_ = groups;
   const bool isShielded = groups & bit(SHIELD);
   for (const auto& [group, node] : parts_)
@@ -214,7 +214,7 @@ void QZGuildBuildingSprite::celebrateLevel() {
     }
   auto* burst = dynamic_cast<QZAnimation*>(getChildByTag(BURST));
   if (!burst) return;
-  QZSoundManager::sharedManager()->playSfx("SfxGuildLevelUp");
+  sounds().playSfx("SfxGuildLevelUp");
   burst->setVisible(true);
   burst->play(0, 0);
 }

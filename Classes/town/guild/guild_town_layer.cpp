@@ -20,7 +20,7 @@ QZGuildTownLayer* QZGuildTownLayer::create(const QZLevelData* level, QZGuildInfo
 void QZGuildTownLayer::addBuildings(QZGuildInfo& guild) {
   constexpr int kBelowAll = -1000;
   const auto add = [&](int id) {
-    const auto* record = QZDataManager::sharedManager()->getData<QZGuildBuildingData>(static_cast<unsigned>(id));
+    const auto* record = gameData().getData<QZGuildBuildingData>(static_cast<unsigned>(id));
     QZGuildBuildingSprite* sprite = QZGuildBuildingSprite::create(record, guild.getBuildingInfo(id, true));
     if (!sprite) return;
     buildings_.emplace_back(sprite);

@@ -32,7 +32,7 @@ const ItemOrigin store({ItemOrigin::GUILD_STORE, [](int) { return !guilds().getG
 
 QZTownLayer* QZGuildTownScene::createGround() {
   QZGuildInfo* guild = guilds().getGuildVisiting();
-  const auto* level = QZDataManager::sharedManager()->getData<QZLevelData>(kGuildTown);
+  const auto* level = gameData().getData<QZLevelData>(kGuildTown);
   isOwn_ = !guilds().isVisitingOthersGuildTown();
   if (guild) ground_ = QZGuildTownLayer::create(level, *guild);
   return ground_;

@@ -9,7 +9,7 @@ bool QZGuideSequence::init(const QZGuideSeqData* record) {
   if (!record) return false;
   data_ = record;
   for (const unsigned id : record->steps) {
-    QZGuideStep* step = QZGuideStep::create(QZDataManager::sharedManager()->getData<QZGuideStepData>(id));
+    QZGuideStep* step = QZGuideStep::create(gameData().getData<QZGuideStepData>(id));
     if (!step) {
       logError("guide_step: " + std::to_string(id) + " is missing, of sequence " + std::to_string(getID()));
       continue;

@@ -62,13 +62,13 @@ std::string_view QZBuffFactory::getClassNameByBuffType(unsigned type) {
 }
 
 void QZBuffFactory::addSample(unsigned buffId, QZMovableObj::Samples& samples) const {
-  const auto* record = buffId ? QZDataManager::sharedManager()->getBuffDataByID(buffId) : nullptr;
+  const auto* record = buffId ? gameData().getBuffDataByID(buffId) : nullptr;
   QZBuffObj* buff = record && record->visible ? createBuff(record, nullptr, nullptr) : nullptr;
   if (buff && buff->getSprite(true)) samples.emplace_back(buff);
 }
 
 QZBuffObj* QZBuffFactory::createBuff(unsigned id, const QZMovableObj& giver) const {
-  const auto* record = QZDataManager::sharedManager()->getBuffDataByID(id);
+  const auto* record = gameData().getBuffDataByID(id);
   return createBuff(record, giver.getScheduler(), giver.getActionManager());
 }
 

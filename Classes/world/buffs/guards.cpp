@@ -45,8 +45,7 @@ class SharedSwitch final : public Switch {
 };
 
 void disturb(QZBuffObj&, QZGameObj&, bool on) {
-  const auto* battle = QZBattleManager::sharedManager();
-  on ? battle->disturbJoystickLayer() : battle->resetJoystickLayer();
+  on ? battles().disturbJoystickLayer() : battles().resetJoystickLayer();
 }
 void mark(QZBuffObj&, QZGameObj& target, bool on) {
   events().post(on ? "GAME_OBJ_DID_BE_MARKED" : "GAME_OBJ_DID_BE_UNMARKED", &target);

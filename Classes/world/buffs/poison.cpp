@@ -28,9 +28,8 @@ class Poison final : public QZBuffObj {
   /// False when the tables lack what it takes.
   bool burst(QZGameObj& target) {
     constexpr unsigned kBomb = 374002, kThrower = 300;
-    auto* data = QZDataManager::sharedManager();
-    const QZBulletData* record = data->getBulletDataByID(kBomb);
-    const auto* throwerRecord = data->getData<QZEnemyData>(kThrower);
+    const QZBulletData* record = gameData().getBulletDataByID(kBomb);
+    const auto* throwerRecord = gameData().getData<QZEnemyData>(kThrower);
     if (!record || !throwerRecord) return false;
     const Ref<QZBuffObj> alive(this);
     auto* thrower = make<QZPoisonBombDetonater>(throwerRecord, getScheduler(), getActionManager());

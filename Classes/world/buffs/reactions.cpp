@@ -55,7 +55,7 @@ void freeze(QZBuffObj&, QZGameObj& target, const QZDamageInfo& blow, float chanc
   // Drawn for every blow in the fight: two devices that see the same one draw the same numbers.
   if (qzChance() >= chance) return;
   if (blow.attacker == &target && QZGameObj::isFightable(blow.target))
-    QZBattleManager::sharedManager()->applyBuffToGameObj(kFreeze, blow.target, &target);
+    battles().applyBuffToGameObj(kFreeze, blow.target, &target);
 }
 
 void healByBlow(QZBuffObj&, QZGameObj& target, const QZDamageInfo& blow, float effect) {

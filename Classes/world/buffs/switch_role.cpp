@@ -25,7 +25,7 @@ class SwitchRole final : public QZBuffObj {
     if (!switched_ || !fight || fight->getRole() != getTarget() || fight->getCurRole() == getTarget()) return;
     constexpr unsigned kPuff = 384051;
     constexpr float kSoon = .1f;
-    if (const QZBulletData* record = QZDataManager::sharedManager()->getBulletDataByID(kPuff)) {
+    if (const QZBulletData* record = gameData().getBulletDataByID(kPuff)) {
       auto* puff = make<QZEnemyBulletProjectile>(record, getScheduler(), getActionManager());
       puff->setLauncher(fight->getCurRole());
       puff->launch();

@@ -173,7 +173,7 @@ void QZBulletObj::setSleep(bool sleep) {
 void QZBulletObj::addSamples(unsigned number, unsigned count, Samples& samples,
                              QZBulletObj* (*create)(const QZBulletData* record)) {
   for (unsigned id = number + 1; id <= number + count; ++id)
-    if (const auto* record = QZDataManager::sharedManager()->getData<QZBulletData>(id)) {
+    if (const auto* record = gameData().getData<QZBulletData>(id)) {
       QZBulletObj* bullet = create(record);
       bullet->getSprite(true);
       samples.emplace_back(bullet);

@@ -43,8 +43,7 @@ bool QZBulletObj::testTerraTestIfNeccessary(Point next) {
   if (!layer || !bulletData()->needTerraTest) return false;
   const float bottomOfLevel = layer->getLevelTotalRegion().minY();
   const auto inTerrain = [&](Point place) {
-    return place.y < bottomOfLevel ||
-           QZBattleManager::sharedManager()->isPositionSolid(place, false, isPosNeedConsiderMapElement());
+    return place.y < bottomOfLevel || battles().isPositionSolid(place, false, isPosNeedConsiderMapElement());
   };
   const auto stops = [&](BULLET_HIT_TERRA_TYPE type) {
     if (getHitTerraTypeStopMoving() == type) setDestinationPosition(kNoPlace);

@@ -62,9 +62,8 @@ bool QZBulletObj::strike(QZGameObj& target) {
   if (!missed && !bulletCapabilityTest(HARMLESS)) {
     const bool critical = happens(getCriticalRate());
     damage = getSumDamage() * (critical ? getCriticalBonus() : 1.f) + getCriticalExtraDamage();
-    const auto* battle = QZBattleManager::sharedManager();
-    damage = std::max(0.f, damage + battle->calcGodPowerDamage(getFighter(), &target, damage));
-    damage = std::max(0.f, damage + battle->calcLevelExtraDamage(getFighter(), &target, damage));
+    damage = std::max(0.f, damage + battles().calcGodPowerDamage(getFighter(), &target, damage));
+    damage = std::max(0.f, damage + battles().calcLevelExtraDamage(getFighter(), &target, damage));
     auto* record = QZBattleRecordManager::sharedManager();
     record->recordAttackDamage(damage, this);
     if (damage > 0) damage = wound(target, damage, critical);

@@ -97,7 +97,7 @@ void QZMapElement::destroy() {
 
 void QZMapElement::destroyWhenGameObjDead(QZGameObj* fighter) {
   constexpr unsigned kDeathNote = 1010003;
-  const auto* record = QZDataManager::sharedManager()->getData<QZMohistOrganData>(kDeathNote);
+  const auto* record = gameData().getData<QZMohistOrganData>(kDeathNote);
   auto* note = QZMohistOrgan::createMohistOrgan(record, getScheduler(), getActionManager());
   if (!note) return;
   const Weak<QZMapElement> element(this);

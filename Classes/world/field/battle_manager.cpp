@@ -67,7 +67,7 @@ QZDropLoot* QZBattleManager::dropLoot(const QZLootData* record, Point place) con
 
 QZDropLoot* QZBattleManager::dropLoot(QZItem* item, Point place, int picture) const {
   const unsigned id = item->getData()->id;
-  const auto* record = QZDataManager::sharedManager()->getData<QZLootData>(id);
+  const auto* record = gameData().getData<QZLootData>(id);
   if (!record) logError("loot " + std::to_string(id) + " stands in no table: nobody can pick it up");
   return ::dropLoot(record, item, place, picture);
 }

@@ -57,3 +57,4 @@ class QZBattleManager : public Object, public SharedManager<QZBattleManager> {
  private:
   void setDark(bool dark);
 };
+inline QZBattleManager& battles() { return *QZBattleManager::sharedManager(); }

@@ -87,7 +87,7 @@ QZMovableObj::Samples QZSkilledObj::preloadSkillResource() {
     kinds.insert(skill.id / kOfAKind);  // in other clothes he has another's
     for (const Step& step : skill.steps) {
       addBuffs(step.buffs);
-      if (step.sound) QZSoundManager::sharedManager()->preloadSfx(step.sound);
+      if (step.sound) sounds().preloadSfx(step.sound);
     }
   }
   for (const unsigned number : kinds) addBullets(number * kOfAKind, kOfAKind);

@@ -160,5 +160,5 @@ bool QZSkilledObj::give(unsigned id, QZGameObj& target, float factor) {
   const Ref<QZBuffObj> buff(QZBuffFactory::sharedFactory()->createBuff(id, *this));
   if (!buff) return false;
   buff->setEffectValue(buff->getEffectValue() * factor);
-  return QZBattleManager::sharedManager()->applyBuffToGameObj(buff, &target, this);
+  return battles().applyBuffToGameObj(buff, &target, this);
 }

@@ -101,7 +101,7 @@ float QZSkilledObj::damageCoefficient(const Power& power, const QZGameObj* targe
 
 QZEnemyBullet* QZSkilledObj::arm(unsigned bulletId, const Shot& shot) {
   if (!mayAct()) return nullptr;
-  const QZBulletData* record = QZDataManager::sharedManager()->getBulletDataByID(bulletId);
+  const QZBulletData* record = gameData().getBulletDataByID(bulletId);
   if (!record) return logOnce("bullet " + std::to_string(bulletId) + " stands in no table"), nullptr;
   QZEnemyBullet* bullet =
       shot.flies

@@ -114,8 +114,7 @@ bool QZSkilledObj::showPose(unsigned skill, unsigned number, float pace) {
 /// Arm and blow swing together: seconds a frame, 0 when no blow says it.
 float QZSkilledObj::paceOf(unsigned skill, const Step& step) const {
   for (const Fire& one : step.fires)
-    if (const auto* record =
-            one.flies ? nullptr : QZDataManager::sharedManager()->getBulletDataByID(one.numberIn(skill));
+    if (const auto* record = one.flies ? nullptr : gameData().getBulletDataByID(one.numberIn(skill));
         record && record->aniInterval > 0)
       return record->aniInterval;
   return 0;

@@ -19,7 +19,7 @@ bool QZDropLoot::init(const QZObjData* data, Scheduler* scheduler, ActionManager
 void QZDropLoot::loadFrameStyleImgResource_impl() {
   QZLoot::loadFrameStyleImgResource_impl();
   if (kind() != ITEM) return;
-  const auto* record = QZDataManager::sharedManager()->findData<QZObjData>(lootData().id);
+  const auto* record = gameData().findData<QZObjData>(lootData().id);
   if (const QZItem* item = createMinAttrItemByData(record)) icon_ = textures().load(item->getItemImgPath());
 }
 
@@ -33,8 +33,7 @@ void QZDropLoot::objectDidEnterMap() {
 void QZDropLoot::gravitySchedule(float) {
   velocity_.y -= getAcceleration();
   Point next = getPosition() + Point{0, velocity_.y}, ground;
-  if (QZBattleManager::sharedManager()->searchReachablePosWithSolidTest(getPosition(), next, ground,
-                                                                        isPosNeedConsiderMapElement())) {
+  if (battles().searchReachablePosWithSolidTest(getPosition(), next, ground, isPosNeedConsiderMapElement())) {
     next.y = ground.y;
     velocity_ = {};
     setIsOnTerra(true);
@@ -62,16 +61,15 @@ bool QZDropLoot::transferLootToRole(QZGameObj& hero) {
 bool QZDropLoot::putIntoBag() {
   constexpr int kWithTip = 1;
   constexpr float kTipLasting = 1.5f;
-  auto* game = QZGlobalManager::sharedManager();
   const Ref<QZItem> item = getItem() ? getItem() : createItemByID(static_cast<int>(lootData().id.raw()));
   if (!item) return true;
   const unsigned amount = item->getAmount();
   if (!bag().addItemToBag(item)) {
-    game->showGameTip(Notices::GAME_TIP_FULL_BAG);
+    game().showGameTip(Notices::GAME_TIP_FULL_BAG);
     return false;
   }
   const auto* fight = QZGameSceneProtocol::running();
-  const auto* level = QZDataManager::sharedManager()->getData<QZSubLevelData>(fight ? fight->getLevelId() : 0);
+  const auto* level = gameData().getData<QZSubLevelData>(fight ? fight->getLevelId() : 0);
   if (level && level->pickup_effect_type == kWithTip) {
     static std::map<int, Weak<QZItem>> waiting;  // for their tips; more of the same goes along
     Weak<QZItem>& queued = waiting[item->getIdentify()];
@@ -79,7 +77,7 @@ bool QZDropLoot::putIntoBag() {
     const Ref<QZItem> picture = createItemByData(item->getData());  // the bag may go on counting the other one
     picture->setAmount(amount);
     queued = picture;
-    game->showGameTip({picture}, kTipLasting);
+    game().showGameTip({picture}, kTipLasting);
   }
   return true;
 }
@@ -90,7 +88,7 @@ Action* QZDropLoot::farewell(bool taken) const {
 }
 
 void addSampleLoot(QZMovableObj::Samples& samples, unsigned id, int picture) {
-  const auto* record = QZDataManager::sharedManager()->getData<QZLootData>(id);
+  const auto* record = gameData().getData<QZLootData>(id);
   if (!record) return;
   auto* loot = QZDropLoot::create(record, nullptr, nullptr);
   loot->setResourceID(picture);

@@ -37,7 +37,7 @@ void QZLoot::objectDidEnterMap() {
 bool QZLoot::hasCollidedWith(QZGameObj& other) {
   const Ref<QZGameObj> hero = heroHere();
   if (hero != &other || !transferLootToRole(*hero)) return false;
-  QZSoundManager::sharedManager()->playSfx("SfxPickUp");
+  sounds().playSfx("SfxPickUp");
   if (QZLootDelegate* delegate = getLootDelegate()) delegate->lootCollisionWithRole(this);
   leave(true);
   return true;

@@ -27,7 +27,7 @@ void QZTrap::cleanup() {
 
 void QZTrap::setBullet() {
   const QZTrapData& data = *trapData();
-  const auto* record = QZDataManager::sharedManager()->getBulletDataByID(data.bullet_id);
+  const auto* record = gameData().getBulletDataByID(data.bullet_id);
   if (!record) return;
   loaded_ = make<QZTrapBullet>(record, getScheduler(), getActionManager());
   loaded_->setLauncher(this);

@@ -154,7 +154,7 @@ void QZGameObj::updateSensorBBSchedule(float) {
 }
 
 void QZGameObj::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
-  if (type == SFX_BY_ID && sound) QZSoundManager::sharedManager()->playSfx(sound);
+  if (type == SFX_BY_ID && sound) sounds().playSfx(sound);
 }
 
 // --- Whom he fights

@@ -84,7 +84,7 @@ void QZGameObj::takeWound(QZGameObj* attacker, float damage) {
     if (setState(DYING) && delegate) delegate->objKilledByAttacker(this, attacker);
   } else if (getRunAwayHpPercent() >= hp_ / getSumHPBase()) {
     unscheduleObjSelector(&QZGameObj::tryRunAwaySchedule);
-    QZBattleManager::sharedManager()->triggerEnemyRunAway(this);
+    battles().triggerEnemyRunAway(this);
   }
   if (delegate) delegate->objHPChanged(this);
 }

@@ -129,9 +129,7 @@ const std::vector<QZCookedNum<unsigned>>* commonSkills(const QZGameObjData& data
   const auto* fight = QZGameSceneProtocol::running();
   return findAt(data.common_skill, fight ? static_cast<int>(fight->getLevelId()) : 0);
 }
-const QZGameObjCommonSkillData* commonSkill(unsigned id) {
-  return QZDataManager::sharedManager()->getData<QZGameObjCommonSkillData>(id);
-}
+const QZGameObjCommonSkillData* commonSkill(unsigned id) { return gameData().getData<QZGameObjCommonSkillData>(id); }
 }  // namespace
 
 void QZGameObj::prepareCommonSkill() {
@@ -152,8 +150,7 @@ void QZGameObj::tryCastCommonSkillSchedule(float) {
       continue;
     constexpr int kGivesBuff = 1;
     for (const auto& [kind, value] : skill->effect)
-      if (kind == kGivesBuff && !isDead())
-        QZBattleManager::sharedManager()->applyBuffToGameObj(static_cast<unsigned>(value), this, nullptr);
+      if (kind == kGivesBuff && !isDead()) battles().applyBuffToGameObj(static_cast<unsigned>(value), this, nullptr);
     refreshSkillCD(id);
   }
 }
@@ -165,4 +162,4 @@ void QZGameObj::prepareRunAway() {
     scheduleObjSelectorOnce(&QZGameObj::tryRunAwaySchedule, static_cast<float>(getRunAwayTime()));
 }
 
-void QZGameObj::tryRunAwaySchedule(float) { QZBattleManager::sharedManager()->triggerEnemyRunAway(this); }
+void QZGameObj::tryRunAwaySchedule(float) { battles().triggerEnemyRunAway(this); }

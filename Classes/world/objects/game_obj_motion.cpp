@@ -102,8 +102,8 @@ void QZGameObj::gravitySchedule(float seconds) {
   velocity_.y += gravity_ * gravityFactor() * frames(seconds);
   Point next = position_ + Point{0, velocity_.y * frames(seconds)};
   Point ground = next;
-  if (velocity_.y <= 0 && QZBattleManager::sharedManager()->searchReachablePosWithSolidTest(
-                              position_, next, ground, isPosNeedConsiderMapElement())) {
+  if (velocity_.y <= 0 &&
+      battles().searchReachablePosWithSolidTest(position_, next, ground, isPosNeedConsiderMapElement())) {
     next.y = ground.y;
     velocity_.y = 0;
     setIsOnTerra(true);
@@ -119,7 +119,7 @@ void QZGameObj::setGravityEffectEnabled(bool enabled) {
 }
 
 bool QZGameObj::isOnTerraReally() const {
-  return QZBattleManager::sharedManager()->isPositionSolid(position_, false, isPosNeedConsiderMapElement());
+  return battles().isPositionSolid(position_, false, isPosNeedConsiderMapElement());
 }
 
 // --- What is in the way

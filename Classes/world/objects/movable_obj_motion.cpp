@@ -57,7 +57,7 @@ void QZMovableObj::movingWithOffset(Point offset, float duration, bool testTerra
 
 Point QZMovableObj::newPositionWithTerraTest(Point from, Point to) const {
   Point reached = to;
-  QZBattleManager::sharedManager()->searchReachablePosWithSolidTest(from, to, reached, isPosNeedConsiderMapElement());
+  battles().searchReachablePosWithSolidTest(from, to, reached, isPosNeedConsiderMapElement());
   return reached;
 }
 

@@ -34,7 +34,7 @@ Action* styled(QZTokenNode::TOKEN_STYLE style, float seconds, Node& content) {
 /// Once in ten times: a missing font would be told with every blow.
 void tellMissing(std::string_view font) {
   static unsigned missing = 0;
-  if (missing++ % 10 == 0) QZGlobalManager::sharedManager()->showGameTip("资源文件丢失(" + std::string(font) + ")");
+  if (missing++ % 10 == 0) game().showGameTip("资源文件丢失(" + std::string(font) + ")");
 }
 
 }  // namespace

@@ -85,8 +85,7 @@ class DungeonEntrance : public PlaceWindow, public LevelEntrance {
           at(40, kind.canBeReset ? 212.f : 222.f).by(kLeft)},
          {patch("frm_board_bg_third.png", kFrame), at(kCentre, 0, -57)},
          {levels_ = RecordList<DungeonCell>::create(kList), at(kCentre, 0, -57).by(kCentre)}});
-    const std::string price = std::to_string(
-        QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::RESET_QUICKSAND));
+    const std::string price = std::to_string(store().getPurchaseDirectlyPriceByType(QZStoreManager::RESET_QUICKSAND));
     if (kind.canBeReset)
       lay(*getBackground(), {{picture("icon_point.png"), at(52, 244)},
                              {text(price + "重置今天挑战奖励状态 ", {14}), at(70, 244).by(kLeft)},

@@ -17,7 +17,7 @@ bool QZJumpLevelSelectLayer::init(EnterLevelQueryInfo* query) {
   const int highest = TowerManager::getJumpableFloor();
   std::string words = "最高可以跳至" + std::to_string(highest) + "层";
   if (getIsReset()) {
-    const int price = QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::JUMP_FLOORS);
+    const int price = store().getPurchaseDirectlyPriceByType(QZStoreManager::JUMP_FLOORS);
     words = "重置将消耗" + std::to_string(price) + "点券\n" + words;
   }
   if (query->canGoOn) words += "\n将放弃当前的挑战记录";

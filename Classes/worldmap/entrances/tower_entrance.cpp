@@ -44,7 +44,7 @@ const ListWindow<ColumnCell<Rank>> kRanks{
     .frame = {320, 260}};
 
 std::string rules() {
-  const int price = QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::JUMP_FLOORS);
+  const int price = store().getPurchaseDirectlyPriceByType(QZStoreManager::JUMP_FLOORS);
   return "友情提示:若手机内存较小(小于256M),进入副本可能会闪退! \n"
          "每周手动通关昆仑山层数最多的前十位玩家会每人会获得一阶防具和武器各一件，奖励周一通过邮件发放\n"
          "每天只有1次挑战机会(次日5点重置)，消耗" +
@@ -60,7 +60,7 @@ class QZEndlessLevelEntraLayer : public PlaceWindow, public LevelEntrance {
  public:
   bool init() override {
     if (!PlaceWindow::init(kPlace)) return false;
-    tower_ = QZDataManager::sharedManager()->getData<QZSubLevelData>(kEndlessTower);
+    tower_ = gameData().getData<QZSubLevelData>(kEndlessTower);
     if (!tower_) return false;
     addRules();
     addDrops();

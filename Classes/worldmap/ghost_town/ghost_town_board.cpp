@@ -126,7 +126,7 @@ class GhostTownBoard final : public QZBoardFrameLayer, public LevelEntrance {
     lay(*this, {{icon_, {kLeft, {-3, 0}, coins_, kRight}}});
   }
   void openStrategy(Object*) {
-    const auto* place = QZDataManager::sharedManager()->getData<QZLevelData>(kGhostTown);
+    const auto* place = gameData().getData<QZLevelData>(kGhostTown);
     game().openStrategyWebView(3, place->guide_id);
   }
 

@@ -101,7 +101,7 @@ void QZGuildMapScene::addIsland(Node* island, Point place) {
 
 void QZGuildMapScene::addIslands() {
   for (int rank = kSeats; rank > 0; --rank) {  // whose names lie over those behind
-    const auto* seat = QZDataManager::sharedManager()->getData<QZGuildIslandData>(kFirstSeat + rank - 1);
+    const auto* seat = gameData().getData<QZGuildIslandData>(kFirstSeat + rank - 1);
     auto* button =
         QZGuildIslandBtn::create(seat, guildMap().getGuildIslandInfoByRank(rank), {this, &QZGuildMapScene::touched});
     if (!button) continue;
@@ -119,7 +119,7 @@ void QZGuildMapScene::addButtons() {
 
 void QZGuildMapScene::onEnter() {
   StepwiseScene::onEnter();
-  QZSoundManager::sharedManager()->switchBgm("MainBgm", true);
+  sounds().switchBgm("MainBgm", true);
   scheduleUpdate();
   showWar();
 }

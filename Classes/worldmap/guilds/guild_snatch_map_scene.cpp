@@ -73,8 +73,7 @@ void QZGuildSnatchMapScene::addIslands() {
   const auto& all = guildMap().getIslands();
   for (size_t i = 0; i < std::min(all.size(), kMost); ++i) {
     const Ref<QZGuildFairyIslandInfo> info = all[i];
-    const auto* place =
-        QZDataManager::sharedManager()->getData<QZGuildIslandData>(kFirstPlace + static_cast<unsigned>(i));
+    const auto* place = gameData().getData<QZGuildIslandData>(kFirstPlace + static_cast<unsigned>(i));
     if (!place) continue;
     auto *island = createFairyIsland(*info), *mark = picture("swm_mark_applied_island.png");
     mark->setScale(.8f);

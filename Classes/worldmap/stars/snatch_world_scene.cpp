@@ -123,7 +123,7 @@ void QZSnatchWorldScene::showButtons() {
 
 void QZSnatchWorldScene::onEnter() {
   StepwiseScene::onEnter();
-  QZSoundManager::sharedManager()->switchBgm(qzGetWorldMapDesc(WORLD_MAP_STARS)->music, true);
+  sounds().switchBgm(qzGetWorldMapDesc(WORLD_MAP_STARS)->music, true);
   for (const auto& button : buttons_) button->setOpacity(0), button->runAction(act::fadeIn(1));
 }
 

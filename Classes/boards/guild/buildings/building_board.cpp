@@ -15,7 +15,7 @@ namespace {
 
 /// That of the next listed level, or of the last.
 std::string helpOf(int building) {
-  const auto* record = QZDataManager::sharedManager()->getData<QZGuildBuildingData>(static_cast<unsigned>(building));
+  const auto* record = gameData().getData<QZGuildBuildingData>(static_cast<unsigned>(building));
   const QZGuildBuildingInfo* info = guilds().getGuildBuildingInfo(building);
   if (!record || record->help_list.empty()) return {};
   const auto text = record->help_list.lower_bound(info ? info->getBuildingLevel() : 0);
@@ -33,7 +33,7 @@ bool BuildingBoard::init() {
   constexpr int kBuildingGuide = 5;
   if (!QZBoardFrameLayer::init()) return false;
   auto* guide = button(0, "btn_strategy.png", "", [building = building_](Object*) {
-    game().openStrategyWebView(kBuildingGuide, building, QZLoginManager::sharedManager()->getCurrentRoleDataID());
+    game().openStrategyWebView(kBuildingGuide, building, login().getCurrentRoleDataID());
   });
   contribution_ = GuildContribution::create();
   lay(*this, {{guide, atDesign(22, 298)}, {contribution_, atDesign(415, 287).by(kBottomRight)}});

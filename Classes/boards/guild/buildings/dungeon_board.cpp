@@ -27,7 +27,7 @@ class QZGuildDungeonListCell final : public RecordCell<QZGuildDungeonInfo> {
  private:
   void _updateInfo() override {
     const QZGuildDungeonInfo& dungeon = getData();
-    const auto* level = QZDataManager::sharedManager()->findData<QZSubLevelData>(dungeon.levelId);
+    const auto* level = gameData().findData<QZSubLevelData>(dungeon.levelId);
     const bool isOpen = place() && place()->getBuildingLevel() >= dungeon.requiredGuildLevel;
     const int left = dungeon.remainChallengeTimes;
     removeAllChildren();

@@ -11,7 +11,7 @@ using namespace ui;
 
 namespace {
 
-QZGuildStore* store() { return guilds().get<QZGuildStore>(); }
+QZGuildStore* guildStore() { return guilds().get<QZGuildStore>(); }
 
 std::string nameOfPrice(const QZStoreItem& goods) {
   const Ref<QZItem> price(createItemByID(goods.getCurrency()));
@@ -31,7 +31,7 @@ class GuildGoodsCell final : public RecordCell<Ref<QZStoreItem>> {
   void _updateInfo() override {
     constexpr float kText = 62;
     const QZStoreItem& goods = *getData();
-    const bool isOpen = store() && store()->getBuildingLevel() >= goods.getRequiredLevel();
+    const bool isOpen = guildStore() && guildStore()->getBuildingLevel() >= goods.getRequiredLevel();
     auto* buy = button(0, "btn_common_green_m_2.png", "btn_text_buy.png", {}, {.titleOffset = {0, 1}, .grey = true});
     buy->setScale(.8f);
     buy->setEnabled(isOpen && goods.getStock() > 0 && goods.getCanBuy());
@@ -53,7 +53,7 @@ class GuildGoodsCell final : public RecordCell<Ref<QZStoreItem>> {
 class StorePage final : public OffersPage<GuildGoodsCell> {
   int building() const override { return GUILD_STORE; }
   std::vector<Ref<QZStoreItem>> offers() override {
-    return store() ? store()->getGoods() : std::vector<Ref<QZStoreItem>>{};
+    return guildStore() ? guildStore()->getGoods() : std::vector<Ref<QZStoreItem>>{};
   }
 
   void tapped(GuildGoodsCell* cell, int) override {

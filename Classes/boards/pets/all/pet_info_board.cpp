@@ -33,9 +33,7 @@ bool QZPetInfoBoardLayer::init(Pet* pet) {
   };
   help_ = small(HELP, "btn_text_fight_ver2.png", {this, &QZPetInfoBoardLayer::help});
   exp_ = ValueBars::create(experienceBar(), 190);
-  const auto openGuide = [this](Object*) {
-    QZGlobalManager::sharedManager()->openStrategyWebView(kPetGuide, pet_->getData().guide_id);
-  };
+  const auto openGuide = [this](Object*) { game().openStrategyWebView(kPetGuide, pet_->getData().guide_id); };
   lay(getTabContent(),
       {{patch("frm_board_substrate.png", {204, 122}), at(8, 133).by(kBottomLeft)},
        {patch("frm_board_substrate.png", {204, 120}), at(8, 8).by(kBottomLeft)},

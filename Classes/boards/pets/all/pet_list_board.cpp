@@ -22,7 +22,7 @@ bool QZPetListBoardLayer::init() {
   addChild(ItemsWatcher::create({this, &QZPetListBoardLayer::update}, {QZ_EVENT_PET_LIST_CHANGED}));
   Node* count = patch("lab_level_enhanced_bg.png", {96, 19});
   lay(*count, {{count_ = text("", {14, kWhite}), at(kCentre)}});
-  const auto openGuide = [](Object*) { QZGlobalManager::sharedManager()->openStrategyWebView(kPetGuide, 0); };
+  const auto openGuide = [](Object*) { game().openStrategyWebView(kPetGuide, 0); };
   lay(*this, {{QZFrmBoardBgSpr::create({430, 270}), at(kCentre, 0, -10)},
               {list_, at(kCentre, -205, -137).by(kBottomLeft)},
               {count, atDesign(366, 302)},

@@ -27,9 +27,7 @@ constexpr StarLook kLook{.places = {{{32, 200}, {92, 200}, {152, 200}, {32, 145}
                          .title = "btn_text_super_evolution_ver2.png",
                          .slot = "涅槃槽"};
 
-const QZPetPillData* pillOf(int id) {
-  return QZDataManager::sharedManager()->getData<QZPetPillData>(static_cast<unsigned>(id));
-}
+const QZPetPillData* pillOf(int id) { return gameData().getData<QZPetPillData>(static_cast<unsigned>(id)); }
 
 }  // namespace
 

@@ -92,7 +92,7 @@ class EvolutionShow : public QZFocusedMaskLayer {
 
   void evolved() {
     tell("超进化成功 ");
-    QZSoundManager::sharedManager()->playSfx("SfxLevelUp");
+    sounds().playSfx("SfxLevelUp");
   }
   void over() {
     removeFromParent();

@@ -7,9 +7,7 @@
 
 namespace {
 
-const QZPetSkillData* recordOf(int skill) {
-  return QZDataManager::sharedManager()->getData<QZPetSkillData>(static_cast<unsigned>(skill));
-}
+const QZPetSkillData* recordOf(int skill) { return gameData().getData<QZPetSkillData>(static_cast<unsigned>(skill)); }
 
 /// False when there is none left.
 bool fillNext(std::string& words, const std::string& value) {

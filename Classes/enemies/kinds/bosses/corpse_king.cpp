@@ -117,7 +117,7 @@ class QZEnemy433 final : public Riser {
   // --- He rises
 
   void gather() {
-    auto bodies = QZBattleManager::sharedManager()->getCorpseOnScene(true);
+    auto bodies = battles().getCorpseOnScene(true);
     grave_ = nullptr;
     for (const auto& body : bodies)
       if (kindOfCorpse(*body) == kGiant) grave_ = body;
@@ -269,7 +269,7 @@ class QZEnemy439 final : public Riser {
   void skillStep(unsigned id, unsigned short step) override {
     Riser::skillStep(id, step);
     if (id != kRise || step != 0) return;
-    gatherCorpses(QZBattleManager::sharedManager()->getCorpseOnScene(true), getPosition(), kGiantGathers);
+    gatherCorpses(battles().getCorpseOnScene(true), getPosition(), kGiantGathers);
     stirGround("animation", kGiantGathers);
   }
 

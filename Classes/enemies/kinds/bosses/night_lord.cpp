@@ -48,7 +48,7 @@ class QZEnemy430 final : public QZEnemyObj {
   }
   void nightFalls(float) {
     observe(this, QZ_EVENT_GAME_SCENE_HAS_BEEN_DARKENED, &QZEnemy430::nightHasFallen);
-    QZBattleManager::sharedManager()->darkenGameWorld();
+    battles().darkenGameWorld();
   }
   void nightHasFallen(Object*) {
     constexpr unsigned kHelper = 443;
@@ -58,7 +58,7 @@ class QZEnemy430 final : public QZEnemyObj {
       summon(kHelper, ground(layer->getCameraPosition().x + layer->getCameraViewWidth() / 4));
     }
     observe(this, QZ_EVENT_GAME_SCENE_HAS_BEEN_LIGHTENED, &QZEnemy430::dayHasCome);
-    QZBattleManager::sharedManager()->lightenGameWorld();
+    battles().lightenGameWorld();
   }
   void dayHasCome(Object*) {
     events().forget(this);
@@ -77,7 +77,7 @@ class QZEnemy430 final : public QZEnemyObj {
     unscheduleObjSelector(&QZEnemy430::nightFalls);
     unscheduleObjSelector(&QZEnemy430::letGo);
     if (const auto still = std::exchange(still_, nullptr)) still->removeFromParent();
-    if (QZBattleManager::sharedManager()->isGameWorldDark()) QZBattleManager::sharedManager()->lightenGameWorld();
+    if (battles().isGameWorldDark()) battles().lightenGameWorld();
     const Ref<QZGameObj> hero(std::exchange(hero_, nullptr));
     if (isFightable(hero) && wayOut_ != kNoPlace) hero->setPosition(wayOut_);
   }

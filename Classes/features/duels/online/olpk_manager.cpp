@@ -98,7 +98,7 @@ QZMsgBodyPlayerInfo QZOLPKManager::describeSelf() const {
                            .rank = rank_,
                            .score = score_,
                            .nameLength = static_cast<int16_t>(std::min(name.size(), sizeof info.name - 1)),
-                           .roleId = QZLoginManager::sharedManager()->getCurrentRoleDataID(),
+                           .roleId = login().getCurrentRoleDataID(),
                            .level = static_cast<int32_t>(player().getHero()->getLevel()),
                            .point = GET_CURRENT_ROLE_POWER(),
                            .won = won_,
@@ -116,7 +116,7 @@ Wish QZOLPKManager::wish(int desk, int value) const {
 
 void QZOLPKManager::loginToLobby() {
   if (lobby_) return;
-  const FightServerAddress& where = QZLoginManager::sharedManager()->getFightServer();
+  const FightServerAddress& where = login().getFightServer();
   if (!where.port) return refuse(NO_LOBBY, "无法连接服务器(-1)");
   savedGame().needShowSaveTip(false);
   savedGame().sendUserDataToServer("DUELIST_SAVED");  // the server compares the hero's HP with the saved role

@@ -60,7 +60,7 @@ void QZGuildBuildingInfo::useOneTime() {
 }
 
 std::string QZGuildBuildingInfo::getBuildingName() const {
-  const auto* record = QZDataManager::sharedManager()->findData<QZGuildBuildingData>(static_cast<unsigned>(kind_->id));
+  const auto* record = gameData().findData<QZGuildBuildingData>(static_cast<unsigned>(kind_->id));
   return record && !record->name.empty() ? record->name : kind_->name;
 }
 

@@ -145,7 +145,7 @@ QZGuildSnatchWarLineupInfo* GuildMap::getLineup() {
   return guild ? &guild->part<QZGuildSnatchWarLineupInfo>() : nullptr;
 }
 
-bool GuildMap::requestGuildSnatchLineupInfo() { return request(TAG_REQUEST_GUILD_SNATCH_LINEUP_INFO); }
+bool GuildMap::requestGuildSnatchLineupInfo() { return ask(TAG_REQUEST_GUILD_SNATCH_LINEUP_INFO); }
 
 void GuildMap::lineupGotten(const Json::Value& reply) {
   if (auto* lineup = getLineup()) lineup->deserializeFromJsonValue(reply);
@@ -174,7 +174,7 @@ void GuildMap::lineupSaved(const Json::Value& reply, QZGuildSnatchWarLineupInfo*
   ui::tell("保存成功！");
 }
 
-bool GuildMap::requestToJoinSubstitute() { return request(TAG_REQEUST_GUILD_JOIN_SUBSTITUTE); }
+bool GuildMap::requestToJoinSubstitute() { return ask(TAG_REQEUST_GUILD_JOIN_SUBSTITUTE); }
 void GuildMap::substituteJoined(const Json::Value&) { ui::tell("报名成功！"); }
 
 // --- Recordings

@@ -30,9 +30,7 @@ bool readError(const Json::Value& reply) {
   return !words.empty();
 }
 
-int priceOf(QZStoreManager::PURCHASE_DIRECTLY_TYPE service) {
-  return QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(service);
-}
+int priceOf(QZStoreManager::PURCHASE_DIRECTLY_TYPE service) { return store().getPurchaseDirectlyPriceByType(service); }
 
 }  // namespace
 
@@ -104,9 +102,9 @@ QZGuildDeclareDeployInfo* GuildWars::getDeployment() {
   return guild ? &guild->part<QZGuildDeclareDeployInfo>() : nullptr;
 }
 
-bool GuildWars::requestGuildLetterList() { return request(TAG_REQUEST_GUILD_LETTER_LIST); }
+bool GuildWars::requestGuildLetterList() { return ask(TAG_REQUEST_GUILD_LETTER_LIST); }
 bool GuildWars::requestGuildDecideLetter(int gid, bool agree) {
-  return request(TAG_REQUEST_GUILD_DECIDE_LETTER, {{"target_gid", gid}, {"agree", agree}});
+  return ask(TAG_REQUEST_GUILD_DECIDE_LETTER, {{"target_gid", gid}, {"agree", agree}});
 }
 
 void GuildWars::lettersGotten(const Json::Value& reply) {
@@ -190,7 +188,7 @@ Outcome GuildWars::fightReported(const Json::Value& reply, const Json::Value& as
   if ((won && !isError) || hasAnyOf(reply, {"reward", "prosperity"}))  // a lost one may bring nothing
     if (const Outcome done = dealDone(reply); !done) return done;
   if (!isError) ui::tell(won ? "战斗胜利" : "战斗失败");
-  QZLoginManager::sharedManager()->handleMailListRefresh(reply);
+  login().handleMailListRefresh(reply);
   return true;
 }
 

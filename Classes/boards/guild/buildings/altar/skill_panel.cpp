@@ -96,8 +96,7 @@ bool SkillPanel::init(Callback<int> tapped) {
 
 void SkillPanel::show(const QZGuildAltarSkillUpgradeInfo& skill) {
   const bool isAtLimit = skill.skillState == QZGuildAltarSkillUpgradeInfo::AT_LIMIT;
-  const auto* record =
-      QZDataManager::sharedManager()->getData<QZInitiativeSkillData>(static_cast<unsigned>(skill.skillID));
+  const auto* record = gameData().getData<QZInitiativeSkillData>(static_cast<unsigned>(skill.skillID));
   if (!record) return;
   const std::string next = std::to_string(skill.skillCurrLevel + 1);
   name_->setString(record->name);

@@ -104,8 +104,7 @@ class WarehousePage final : public OffersPage<MaterialCell> {
 
   /// All of the stock goes along: he has been asked about that much.
   void exchange(int material) {
-    const int price =
-        QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::OPEN_GUILD_WAREHOUSE);
+    const int price = store().getPurchaseDirectlyPriceByType(QZStoreManager::OPEN_GUILD_WAREHOUSE);
     if (!GuildDeals::hasPermissionExchangeItem(material)) return tell("你没有权限进行该物品的兑换噢！");
     if (price == QZStoreManager::kNoPrice) return tell("兑换信息传递失败！");
     confirm(*this, "确认将" + std::to_string(price) + "个神木兑换成1个神木令吗？", [this, material] {

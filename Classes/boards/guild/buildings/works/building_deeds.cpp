@@ -17,7 +17,7 @@ using namespace ui;
 
 /// Only the first time: from then on it is raised.
 void constructBuilding(Node& town, int building) {
-  const auto* record = QZDataManager::sharedManager()->getData<QZGuildBuildingData>(static_cast<unsigned>(building));
+  const auto* record = gameData().getData<QZGuildBuildingData>(static_cast<unsigned>(building));
   if (!record) return tell("建筑信息错误！");
   const auto& [currency, amount] = record->build_price;
   if (!currency || !amount) return tell("建筑建造信息错误！");
@@ -104,8 +104,7 @@ void buyMoreTimes(Node& board, int building) {
 
 void protectBuilding(Node& town, int building) {
   if (!isForSale(QZStoreManager::PROTECT_GUILD)) return;
-  const std::string price =
-      QZStoreManager::sharedManager()->getPriceStringOfPurchaseDirectly(QZStoreManager::PROTECT_GUILD);
+  const std::string price = store().getPriceStringOfPurchaseDirectly(QZStoreManager::PROTECT_GUILD);
   confirm(town, "确定花费" + price + "购买两次护盾吗?", [&town, building] {
     ask(
         town, [&] { return guildWorks()._requestToBuyProtectedTime(building); }, readOut);

@@ -31,7 +31,7 @@ void QZGuildMonsterInvasionDefenseAlertLayer::showEnemy() {
   constexpr Size kRoom{120, 90};
   constexpr float kFeet = 118, kWords = 163, kWidth = 153;
   const auto enemyId = static_cast<unsigned>(info_->enemyID);
-  const auto* enemy = QZDataManager::sharedManager()->findData<QZGameObjData>(enemyId);
+  const auto* enemy = gameData().findData<QZGameObjData>(enemyId);
   if (Node* figure = enemy ? createEnemyFigure(*enemy) : nullptr) {
     shrinkTo(*figure, kRoom.width, kRoom.height);
     lay(getWindowNode(), {{figure, at(81, kFeet)}});

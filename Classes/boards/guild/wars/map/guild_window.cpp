@@ -107,7 +107,7 @@ void QZGuildIslandEntranceLayer::declareWar() {
   if (!own || guildMap().getGuildRankByGID(own->getGID()) >= guildMap().getGuildRankByGID(guild_->getGID()))
     return declare(false);
   if (!isForSale(QZStoreManager::DECLARE_GUILD_WAR)) return;
-  const int price = QZStoreManager::sharedManager()->getPurchaseDirectlyPriceByType(QZStoreManager::DECLARE_GUILD_WAR);
+  const int price = store().getPurchaseDirectlyPriceByType(QZStoreManager::DECLARE_GUILD_WAR);
   confirm(*this, "仙盟排名高于目标仙盟，是否消耗" + std::to_string(price) + "个神木令进行宣战呢？",
           [this] { declare(true); });
 }
