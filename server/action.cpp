@@ -165,9 +165,8 @@ tm Visit::dateOf(long time) {
 }
 
 Json::Int64 Visit::dayOf(long time) {
-  constexpr long kDay = 24 * 3600;
   tm local{};
-  return (time + localtime_r(&time, &local)->tm_gmtoff - kGameDayBegins) / kDay;
+  return (time + localtime_r(&time, &local)->tm_gmtoff - kGameDayBegins) / kSecondsPerDay;
 }
 
 Json::Int64 Visit::week() const {

@@ -4,11 +4,10 @@
 #include <set>
 
 #include "Classes/battle/battle_field.h"
-#include "Classes/data/data_manager.h"
 #include "Classes/pictures/skeleton_data_cache.h"
 #include "Classes/world/objects/game_obj.h"
-#include "engine/files/files.h"
 #include "engine/stage/layer.h"
+#include "tests/game_tables.h"
 #include "tests/picture.h"
 
 /// Pictures side by side, row by row.
@@ -32,12 +31,12 @@ struct Sheet {
 
 /// A fight that is filmed. PICTURES=FOLDER leaves its pictures there, finer than a test needs them.
 struct Strips : PictureTest {
+  const GameTables tables;
+
   Strips() : PictureTest(kFineness) {
     spriteFrames().removeAll();  // tests without a screen have left blank ones
     textures().removeAll();
     removeUnusedSkeletonData();
-    files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(gameData().loadDataBases());
     field.setGameLayer(QZGameLayer::createFlat(1600));
     scene->addChild(ColorLayer::create({150, 170, 160, 255}));
     scene->addChild(field.getCurGameLayer());
@@ -45,8 +44,6 @@ struct Strips : PictureTest {
   ~Strips() override {
     field.clear();
     endFrame();
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
   }
 
   void run(int frames) {

@@ -109,9 +109,8 @@ int DayRecord::get(int id) const {
 }
 
 bool DayRecord::refresh() {
-  constexpr time_t kDay = 24 * 3600;
   const time_t now = qzGetServerNow();
-  const bool isOdd = time - kDay > now;  // the server's clock was wrong: that day may be years ahead
+  const bool isOdd = time - kSecondsPerDay > now;  // the server's clock was wrong: that day may be years ahead
   if (!isOdd && qzGetDaysRelationship(now, time, kGameDayBegins) <= 0) return false;
   time = now;
   numbers.clear();

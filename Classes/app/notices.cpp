@@ -109,7 +109,6 @@ void Notices::_showGameTip(float) {
 }
 
 QZTipLayer* Notices::createQueuedTip(Object* content) const {
-  constexpr Color kYellow{255, 255, 0};
   const float delay = shownTips_.empty() ? 0 : .2f;  // the older ones make room
   if (auto* subject = dynamic_cast<TipSubject*>(content)) return subject->createTip(kYellow, delay, tipDuration_);
   if (auto* config = dynamic_cast<QZTipConfig*>(content)) return QZTipLayer::createWithConfig(config);

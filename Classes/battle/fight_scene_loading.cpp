@@ -27,31 +27,25 @@ StepwiseScene::Step FightScene::needs(float progress, std::function<bool()> work
 }
 
 std::vector<StepwiseScene::Step> FightScene::loadingSteps() {
-  const auto does = [this](void (FightScene::*work)()) {
-    return [this, work] {
-      (this->*work)();
-      return true;
-    };
-  };
   return {{8, {"enemies/enemy_common"}},
           {12, {"roles/role_common"}},
           {16, {"levels/map_objects", "levels/mohist_organs"}},
           {20, {"battle_element/common_loot"}},
           needs(27, [this] { return loadMap(); }),
-          {34, {}, does(&FightScene::makeFighters)},
+          {34, {}, [this] { makeFighters(); }},
           {36, {"interface/components"}},
           {40, {"interface/ui_texts"}},
           {44, {"battle_element/tip"}},
           {48, {"interface/scenes/scene_game/layer_hud", "interface/scenes/scene_game/layer_cut_in"}},
           {50, {"interface/role_avatar"}},
           {51, {"interface/pet_avatar"}},
-          {52, {}, does(&FightScene::loadHUD)},
+          {52, {}, [this] { loadHUD(); }},
           {54, {"interface/scenes/scene_game/layer_joystick"}},
-          {56, {}, does(&FightScene::loadControls)},
+          {56, {}, [this] { loadControls(); }},
           {58, {"interface/window_com"}},
           {60, {"battle_element/spark"}},
-          {62, {}, does(&FightScene::loadLooks)},
-          {64, {}, does(&FightScene::loadSounds)},
+          {62, {}, [this] { loadLooks(); }},
+          {64, {}, [this] { loadSounds(); }},
           {100}};
 }
 

@@ -41,8 +41,8 @@ std::vector<StepwiseScene::Step> QZGameScene::loadingSteps() {
   const float sections = static_cast<float>(level_->sections.size());
   for (float i = 1; i <= sections; ++i) {
     const float progress = kCourse + (kAlmost - kCourse) * i / sections;
-    steps.push_back({progress, {}, [this] { return course_->prepareNext(), true; }});
-    steps.push_back({progress, {}, [this] { return course_->loadSamples(), true; }});
+    steps.push_back({progress, {}, [this] { return course_->prepareNext(); }});
+    steps.push_back({progress, {}, [this] { return course_->loadSamples(); }});
   }
   return steps;
 }

@@ -9,7 +9,7 @@
 ///   }
 class Kept {
  public:
-  static constexpr long kHour = 3600, kDay = 24 * kHour;
+  static constexpr long kHour = 3600, kDay = kSecondsPerDay;
   /// For so many seconds, but never beyond the end of a day of play, at five in the morning.
   explicit Kept(long seconds = kHour) : seconds_(seconds) {}
 

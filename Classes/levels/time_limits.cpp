@@ -72,7 +72,7 @@ void QZTimeLimitLevelInfo::finish(const Json::Value&, Problems& problems) {
 }
 
 QZTimeLimitLevelInfo::State QZTimeLimitLevelInfo::stateAt(time_t now) const {
-  constexpr time_t kLongestAtOnce = 24 * 3600;
+  constexpr time_t kLongestAtOnce = kSecondsPerDay;
   const bool isForEver = startTime == 0;
   if (!isForEver && now < startTime) return {false, startTime};
   if (!isForEver && now >= endTime) return {};

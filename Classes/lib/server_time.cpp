@@ -93,9 +93,8 @@ int qzGetRelationshipBetweenTodayAndSpecifiedDay(time_t day, bool useServerTime,
 }
 
 time_t qzGetGameDayStart() {
-  constexpr time_t kDay = 24 * 3600;
   const time_t today = qzGetTodayStartTime(true, kGameDayBegins);
-  return today > qzGetServerNow() ? today - kDay : today;
+  return today > qzGetServerNow() ? today - kSecondsPerDay : today;
 }
 time_t qzGetTodayStartTime(bool useServerTime, time_t offset) { return todayAt(0, 0, 0, useServerTime) + offset; }
 time_t qzGetTodayEndTime(bool useServerTime, time_t offset) { return todayAt(23, 59, 59, useServerTime) + offset; }

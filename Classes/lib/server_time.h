@@ -14,6 +14,8 @@ void qzUpdateServerTimeStamp(time_t serverTime);
 time_t qzGetServerTime(time_t deviceTime);
 time_t qzGetServerNow();
 
+inline constexpr time_t kSecondsPerDay = 24 * 3600;
+
 /// 1 when the day of `a` is later than that of `b`, 0 for the same day, -1 when it is earlier. Days
 /// begin that many seconds after midnight.
 int qzGetDaysRelationship(time_t a, time_t b, time_t dayStartOffset = 0);

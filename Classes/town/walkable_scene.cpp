@@ -36,14 +36,8 @@ static bool hasRoomForPeople() {
 }
 
 std::vector<StepwiseScene::Step> WalkableScene::loadingSteps() {
-  const auto done = [](auto work) {
-    return [work] {
-      work();
-      return true;
-    };
-  };
   if (hasRoomForPeople()) people_ = people();
-  const auto dress = done([this] { dressPeople(); });
+  const auto dress = [this] { dressPeople(); };
   std::vector<Step> steps{{6, {"levels/map_objects"}, dress},
                           {12, {"interface/window_com"}, dress},
                           {20, {"interface/scenes/scene_town"}, dress},
@@ -52,11 +46,11 @@ std::vector<StepwiseScene::Step> WalkableScene::loadingSteps() {
                           {39, {"interface/ui_texts"}, dress},
                           {42, {"interface/layers/layer_guide"}, dress},
                           {75, {}, [this] { return loadGround(); }},
-                          {76, {}, done([this] { passersBy_->invite(std::exchange(people_, {})); })},
-                          {77, {}, done([this] { loadMenus(); })}};
+                          {76, {}, [this] { passersBy_->invite(std::exchange(people_, {})); }},
+                          {77, {}, [this] { loadMenus(); }}};
   float progress = 77;
   for (const Board::Row* board : Board::all())
-    if (board->kept) steps.push_back({progress += 1, {}, done([this, board] { boards_.keep(board->kind); })});
+    if (board->kept) steps.push_back({progress += 1, {}, [this, board] { boards_.keep(board->kind); }});
   steps.push_back({100});
   return steps;
 }

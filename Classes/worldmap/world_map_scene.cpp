@@ -75,14 +75,8 @@ std::vector<StepwiseScene::Step> QZWorldMapScene::loadingSteps() {
              map_ = QZWorldMapLayer::createWithDesc(desc_, alignment_, this);
              addChild(ColorLayer::create(desc_->beyond), kBehind);
              addChild(map_);
-             return true;
            }},
-          {75,
-           {},
-           [this] {
-             addButtons();
-             return true;
-           }},
+          {75, {}, [this] { addButtons(); }},
           {100}};
 }
 

@@ -18,6 +18,6 @@ struct ColorA {
   bool operator==(const ColorA&) const = default;
 };
 
-constexpr Color kWhite{255, 255, 255}, kBlack{0, 0, 0};
+constexpr Color kWhite{255, 255, 255}, kBlack{0, 0, 0}, kYellow{255, 255, 0};
 
 }  // namespace engine

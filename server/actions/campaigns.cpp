@@ -2,6 +2,7 @@
 
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/server_time.h"
 #include "server/orders.h"
 #include "server/road.h"
 #include "server/wins.h"
@@ -115,10 +116,10 @@ void listRecharges(Visit& visit) {
 void tellCurrent(Visit& visit) {
   visit.reply["reward"] = rechargeOf(visit, current)["packs"];
   visit.reply["point"] = boughtThisWeek(visit);
-  constexpr long kDay = 24 * 3600;
   const tm date = visit.date();  // it begins on Monday, and ends with the week
-  const long monday = visit.now - (date.tm_wday + 6) % 7 * kDay - date.tm_hour * 3600 - date.tm_min * 60 - date.tm_sec;
-  visit.reply["starttime"] = Json::Int64(monday), visit.reply["endtime"] = Json::Int64(monday + 7 * kDay);
+  const long monday =
+      visit.now - (date.tm_wday + 6) % 7 * kSecondsPerDay - date.tm_hour * 3600 - date.tm_min * 60 - date.tm_sec;
+  visit.reply["starttime"] = Json::Int64(monday), visit.reply["endtime"] = Json::Int64(monday + 7 * kSecondsPerDay);
 }
 
 void giveForRecharge(Visit& visit) {

@@ -3,6 +3,7 @@
 
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/server_time.h"
 #include "server/action.h"
 #include "server/letters.h"
 
@@ -17,7 +18,7 @@ namespace {
 
 constexpr int kLevel = 700136, kKey = 503131;
 constexpr int kOpenAtOnce = 50, kEntriesADay = 5, kFreeADay = 1;
-constexpr long kLasts = 24 * 3600;
+constexpr long kLasts = kSecondsPerDay;
 constexpr long kLongestRun = 200, kRest = 60;  // seconds: of a fight, and until the same player may come again
 
 std::string keyOf(const Visit& visit) { return std::to_string(ridOf(visit)); }

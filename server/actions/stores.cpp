@@ -3,6 +3,7 @@
 
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/server_time.h"
 #include "server/action.h"
 #include "server/actions/guild/guilds.h"
 #include "server/gift_packs.h"
@@ -179,7 +180,7 @@ Goods find(const Visit& visit) {
   return {visit.number("goodsid"), priceOf(visit.number("goodsid"))};
 }
 
-constexpr long kDay = 24 * 3600, kDays[] = {0, 1, 7, 30, 90, 3};  // by category
+constexpr long kDays[] = {0, 1, 7, 30, 90, 3};  // by category
 bool isForATime(const Goods& goods) {
   return goods.category > 0 && goods.category < static_cast<int>(std::size(kDays));
 }
@@ -192,7 +193,7 @@ Json::Value timed(Visit& visit, const Goods& goods, int count) {
     visit.role["timed"] = std::max(number(visit.role["timed"]), kCeiling) + 1;
     lent["A5"] = visit.role["timed"], lent["AU"] = Json::Int64(visit.now);
   }
-  lent["AU"] = Json::Int64(timeIn(lent["AU"]) + count * kDays[goods.category] * kDay);
+  lent["AU"] = Json::Int64(timeIn(lent["AU"]) + count * kDays[goods.category] * kSecondsPerDay);
   Json::Value one = thing(goods.id, goods.amount);
   for (const char* key : {"A5", "AU"}) one[key] = lent[key];
   return one;
@@ -292,7 +293,7 @@ constexpr Offer kOffers[] = {
 Json::Value describeSale(Visit& visit) {
   Json::Value& sale = visit.today("sale");
   Json::Value event;
-  event["start"] = Json::Int64(visit.now - visit.now % kHour), event["end"] = Json::Int64(visit.now + kDay);
+  event["start"] = Json::Int64(visit.now - visit.now % kHour), event["end"] = Json::Int64(visit.now + kSecondsPerDay);
   event["desc"] = "每日五点，宝物重新上架";
   event["point"] = visit.role["point"];
   const int hero = levelOf(visit);

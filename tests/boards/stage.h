@@ -6,16 +6,14 @@
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/lists/item_data_source_cache.h"
 #include "engine/text/label.h"
+#include "tests/game_tables.h"
 #include "tests/net/play.h"
 #include "tests/ui/stage.h"
 
 /// The game's own tables, whose key isn't the server's.
 struct OwnTables : UiTest {
-  OwnTables() {
-    unsetenv("GAME_DATA_KEY");
-    EXPECT_TRUE(gameData().loadDataBases());
-  }
-  ~OwnTables() override { QZDataManager::purgeSharedManager(); }
+  const GameTables tables;
+
   /// All that stands on a picture, from below.
   static std::string read(const Node& node) {
     std::string all;

@@ -1,26 +1,21 @@
 #pragma once
 #include "Classes/battle/duels/duel.h"
 #include "Classes/copies/copies.h"
-#include "Classes/data/data_manager.h"
 #include "Classes/features/duels/bout.h"
-#include "engine/files/files.h"
 #include "server/people.h"
+#include "tests/game_tables.h"
 #include "tests/world/fight.h"
 
 /// An arena without a screen, and those of the server's people who shall fight on it.
 struct Ring {
+  const GameTables tables;
+
   static constexpr float kFrame = 1.f / 30;
 
-  Ring() {
-    files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(gameData().loadDataBases());
-    field.setGameLayer(QZGameLayer::createFlat(800));
-  }
+  Ring() { field.setGameLayer(QZGameLayer::createFlat(800)); }
   ~Ring() {
     field.clear();
     endFrame();
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
   }
 
   /// As the server describes him: the first is the strongest.

@@ -8,7 +8,7 @@
 #include "Classes/data/fighters/skill_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "engine/core/log.h"
-#include "engine/files/files.h"
+#include "tests/game_tables.h"
 #include "tests/heroes/weapons.h"
 #include "tests/world/fight.h"
 
@@ -111,10 +111,10 @@ struct Told {
 };
 
 struct EachHeroTest : testing::TestWithParam<int> {
+  const GameTables tables;
+
   EachHeroTest() {
     srand48(1);
-    files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(gameData().loadDataBases());
     complaints().clear();
     setLogSink([](bool, std::string_view text) { complaints().emplace(text); });
     for (const auto& row : gameData().queryDataListByType(INITIATIVE_SKILL_DATA))
@@ -127,11 +127,7 @@ struct EachHeroTest : testing::TestWithParam<int> {
       if (const Cast cast(GetParam(), skill.id, weapon); forms.insert(cast.one->formOf(skill.id)).second)
         skills.push_back({&skill, weapon, forms.size() > 1});
   }
-  ~EachHeroTest() override {
-    setLogSink(nullptr);
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
-  }
+  ~EachHeroTest() override { setLogSink(nullptr); }
   void SetUp() override {
     if (skills.empty()) GTEST_SKIP() << "nobody can choose him yet";
   }

@@ -15,15 +15,16 @@
 #include "Classes/world/field/battle_record_manager.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"
+#include "tests/game_tables.h"
 
 namespace {
 
 using Role = QZRoleObj;
 
 struct RoleTest : testing::Test {
+  const GameTables tables;
+
   RoleTest() {
-    files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(gameData().loadDataBases());
     field.setGameLayer(QZGameLayer::createFlat(1600));
     hero = createRoleByID(1, field.getFightScheduler(), field.getFightActionManager());
     field.setRole(hero, {300, 8});
@@ -35,8 +36,6 @@ struct RoleTest : testing::Test {
     field.clear();
     hero = nullptr;
     endFrame();
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
   }
 
   void run(float seconds) {

@@ -14,17 +14,16 @@
 #include "Classes/lib/outfit_ids.h"
 #include "engine/files/files.h"
 #include "tests/folder.h"
+#include "tests/game_tables.h"
 #include "tests/items/things.h"
 #include "tests/net/play.h"
 
 namespace {
 
 struct ContentTest : ServerTest {
+  const GameTables tables;
+
   ContentTest() {
-    files().setSearchPaths({"build/assets/images/hd"});
-    unsetenv("GAME_DATA_KEY");  // that of the tables counts
-    EXPECT_TRUE(gameData().loadDataBases()) << Folder::said;
-    setenv("GAME_DATA_KEY", "12345678", 1);
     player().setHero(Hero::create(1));
     hero().setLevel(50);
     skills().init(1);
@@ -33,8 +32,6 @@ struct ContentTest : ServerTest {
   ~ContentTest() override {
     QZGlobalManager::purgeSharedManager();
     QZPlayer::purgePlayer();
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
   }
 
   static Hero& hero() { return *player().getHero(); }

@@ -7,7 +7,7 @@
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/fields.h"
-#include "engine/files/files.h"
+#include "tests/game_tables.h"
 #include "tests/net/play.h"
 
 namespace {
@@ -71,15 +71,9 @@ struct Course : BattleField {
 };
 
 struct CourseTest : testing::Test {
-  CourseTest() {
-    files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(gameData().loadDataBases());
-  }
-  ~CourseTest() override {
-    QZGlobalManager::purgeSharedManager();
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
-  }
+  const GameTables tables;
+
+  ~CourseTest() override { QZGlobalManager::purgeSharedManager(); }
 };
 
 TEST_F(CourseTest, ASectionEndsWhateverBecomesOfItsEnemies) {

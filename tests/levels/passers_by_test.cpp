@@ -9,17 +9,17 @@
 #include "Classes/lib/game_events.h"
 #include "Classes/town/home_town_layer.h"
 #include "Classes/town/walker.h"
-#include "engine/files/files.h"
 #include "engine/time/scheduler.h"
+#include "tests/game_tables.h"
 #include "tests/net/play.h"
 
 namespace {
 
 struct PassersByTest : testing::Test {
+  const GameTables tables;
+
   PassersByTest() {
     srand48(1);
-    files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(gameData().loadDataBases());
     town = QZHomeTownLayer::createWithLevelData(gameData().getData<QZLevelData>(100901));
     people = new PassersBy(*town, scheduler, actions);
   }
@@ -29,8 +29,6 @@ struct PassersByTest : testing::Test {
     scheduler->cancelAll();
     town = nullptr;
     endFrame();
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
   }
   void run(float seconds) {
     for (float time = 0; time < seconds; time += 1.f / 30) scheduler->advance(1.f / 30), endFrame();

@@ -10,6 +10,7 @@
 #include "Classes/ui/marks/warn_mask_manager.h"
 #include "Classes/ui/menus/social_button_layer.h"
 #include "tests/battle/stage.h"
+#include "tests/game_tables.h"
 
 namespace {
 
@@ -27,9 +28,9 @@ const Board pets({.kind = BOARD_PETS,
     mail({.kind = BOARD_MAIL, .create = PlainBoard::create, .sign = "btn_mails.png", .isOpen = isGrownUp});
 
 struct TownMenusTest : FightStage, QZHUDDelegate {
+  const GameTables tables;
+
   TownMenusTest() {
-    unsetenv("GAME_DATA_KEY");  // that of the tables counts
-    EXPECT_TRUE(gameData().loadDataBases());
     player().setHero(Hero::create(1));
     player().finishShowHelp(5);
     game().setToShowCallBoardWhenEnterWorldMapOrTown(false);
@@ -38,7 +39,6 @@ struct TownMenusTest : FightStage, QZHUDDelegate {
     scene = nullptr;
     director().clear();
     QZGlobalManager::purgeSharedManager();
-    QZDataManager::purgeSharedManager();
   }
   void hudBoardWanted(int) override {}
 

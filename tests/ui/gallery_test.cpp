@@ -300,8 +300,8 @@ TEST_F(GalleryTest, Tips) {
        {QZTipLayer::createWithString("一条很长的提示：背包空间不足，请先整理您的背包，然后再来领取这些奖励吧，祝您好运",
                                      kWhite, 0, QZTipLayer::TIP_TYPE_NORMAL, 2),
         at(0, 0)},
-       {QZTipLayer::createWithoutBg("获得仙气", {255, 255, 0}, 0, QZTipLayer::TIP_TYPE_NORMAL, 2), at(0, -60)},
-       {QZMissionTip::createWithString("任务完成", {255, 255, 0}, 20), at(240, 20)}});
+       {QZTipLayer::createWithoutBg("获得仙气", kYellow, 0, QZTipLayer::TIP_TYPE_NORMAL, 2), at(0, -60)},
+       {QZMissionTip::createWithString("任务完成", kYellow, 20), at(240, 20)}});
   play(.8f);
 }
 

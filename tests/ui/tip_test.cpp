@@ -70,7 +70,7 @@ TEST_F(TipTest, OlderOnesMakeRoomWhereverTheyAre) {
 }
 
 TEST_F(TipTest, MissionTipsRiseAndGo) {
-  const Ref<Node> tip = QZMissionTip::createWithString("任务完成", {255, 255, 0}, 20);
+  const Ref<Node> tip = QZMissionTip::createWithString("任务完成", kYellow, 20);
   lay(*scene, {{tip, at(kCentre)}});
   play(1);
   EXPECT_GT(tip->getPositionY(), 170);

@@ -1,24 +1,17 @@
 #pragma once
-#include "Classes/data/data_manager.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_factory.h"
-#include "engine/files/files.h"
+#include "tests/game_tables.h"
 #include "tests/world/fight.h"
 
 /// One of the great ones of the packed game and a hero who only stands there, on fresh ground each time.
 struct BossFight : Fight {
+  const GameTables tables;
+
   static constexpr float kFrame = 1.f / 30;
 
-  BossFight() {
-    files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(gameData().loadDataBases());
-  }
-  ~BossFight() override {
-    end();
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
-  }
+  ~BossFight() override { end(); }
   void end() {
     field.clear();
     boss = nullptr, hero = nullptr;

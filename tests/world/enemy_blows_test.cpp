@@ -2,26 +2,18 @@
 #include <fstream>
 #include <set>
 
-#include "Classes/data/data_manager.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/lib/json.h"
-#include "engine/files/files.h"
+#include "tests/game_tables.h"
 #include "tests/world/fight.h"
 
 namespace {
 
 struct EnemyBlowsTest : testing::Test {
-  EnemyBlowsTest() {
-    files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(gameData().loadDataBases());
-  }
-  ~EnemyBlowsTest() override {
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
-  }
+  const GameTables tables;
 };
 
 /// An enemy and the hero, alone on a field.

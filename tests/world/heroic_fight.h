@@ -2,14 +2,14 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/heroes/body/role_factory.h"
-#include "engine/files/files.h"
+#include "tests/game_tables.h"
 #include "tests/world/fight.h"
 
 /// A fight with one of the heroes, and the game's tables.
 struct HeroicFight : Fight {
+  const GameTables tables;
+
   explicit HeroicFight(int kind = 1, Point place = {300, 8}) {
-    files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(gameData().loadDataBases());
     hero = createRoleByID(kind, field.getFightScheduler(), field.getFightActionManager());
     field.setRole(hero, place);
     run(.1f);
@@ -19,8 +19,6 @@ struct HeroicFight : Fight {
     hero->cleanup();
     hero = nullptr;
     endFrame();
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
   }
 
   /// From a few columns of its row; the tables have it from now on.

@@ -2,12 +2,11 @@
 #include <functional>
 #include <set>
 
-#include "Classes/data/data_manager.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/lib/sheets.h"
 #include "Classes/world/fighters/skilled_obj.h"
 #include "engine/core/log.h"
-#include "engine/files/files.h"
+#include "tests/game_tables.h"
 #include "tests/world/fight.h"
 
 // What each kind of fighter who casts by himself goes through with each of his skills: left alone, hurt, slain, with
@@ -117,19 +116,15 @@ inline std::set<std::string>& complaints() {
 
 /// What its log says is a fault, too.
 struct SkillsOfKindTest : testing::TestWithParam<unsigned> {
+  const GameTables tables;
+
   SkillsOfKindTest() {
     srand48(1);
-    files().setSearchPaths({"build/assets/images/hd"});
-    EXPECT_TRUE(gameData().loadDataBases());
     qz_preload_plist_img_res("enemies/enemy_common/enemy_common.plist", false);
     complaints().clear();
     setLogSink([](bool, std::string_view text) {
       if (!text.starts_with("not built yet")) complaints().emplace(text);
     });
   }
-  ~SkillsOfKindTest() override {
-    setLogSink(nullptr);
-    QZDataManager::purgeSharedManager();
-    files().setSearchPaths({});
-  }
+  ~SkillsOfKindTest() override { setLogSink(nullptr); }
 };

@@ -66,9 +66,7 @@ void QZUpdateScene::showExtraFuctionButton(const std::string& text, const Callba
   QZScale9Sprite* plate = patch("u_blue_btn.png", {kWidth, 36});
   lay(*plate, {{ui::text(text, {15, kWhite}), at(kCentre)}});
   Ref<MenuItem>& button = buttons_[text];
-  if (button) button->removeFromParent();
-  button = MenuItem::create(plate, nullptr, [tapped](Object*) { tapped(); });
-  lay(*menu_, {{button, at(0, 0)}});
+  replaceChild(*menu_, button, MenuItem::create(plate, nullptr, [tapped](Object*) { tapped(); }), at(0, 0));
   float x = -(kWidth + kGap) * static_cast<float>(buttons_.size() - 1) / 2;
   for (const auto& [words, one] : buttons_) one->setPosition({std::exchange(x, x + kWidth + kGap), 0});
 }

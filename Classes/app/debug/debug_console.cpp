@@ -36,7 +36,7 @@ bool QZDebugConsole::init() {
   const Size window = director().getWinSize();
   const LabelItem::Handler handler{this, &QZDebugConsole::_buttonTouched};
 
-  LabelItem* open = button("D", kOpen, {255, 255, 0}, handler);
+  LabelItem* open = button("D", kOpen, kYellow, handler);
   open->setPosition(window.width - open->getContentSize().width, 0);
   Menu* menu = Menu::create({open});
   menu->setTouchPriority(kMenuPriority);

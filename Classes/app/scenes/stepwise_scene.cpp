@@ -33,7 +33,7 @@ void StepwiseScene::loadingSceneScheduler(float) {
     const std::string path = sheet;
     preloadAndAddResFile(path + path.substr(path.rfind('/')) + ".plist");
   }
-  const bool goesOn = !step.work || step.work();
+  const bool goesOn = !step.work.run || step.work.run();
   latePictures().letSmallComeLate(false);
   const float progress = step.progress;
   if (!goesOn || done_ == steps_.size()) {

@@ -21,9 +21,7 @@ bool QZJoystickButton::init(std::string_view frame, Callback<bool> pressed) {
 }
 
 void QZJoystickButton::setIcon(std::string_view file) {
-  if (icon_) icon_->removeFromParent();
-  icon_ = file.empty() ? nullptr : QZSprite::create(file);
-  lay(*this, {{icon_, at(kCentre), kNoTag, 1}});
+  replaceChild(*this, icon_, file.empty() ? nullptr : QZSprite::create(file), at(kCentre), kNoTag, 1);
   empty_ = !icon_;
   setCooldown(0);
 }

@@ -73,10 +73,9 @@ void QZHUDLayer::addMenu() {
 // --- The hero and his pet
 
 void QZHUDLayer::createRoleInfoBar(unsigned roleId, unsigned level) {
-  if (role_) role_->removeFromParent();
-  role_ = QZRoleInfoBar::create(roleId);
-  role_->setLevel(level);
-  lay(*this, {{role_, at(kTopLeft, 6, -4).by(kTopLeft)}});
+  auto* role = QZRoleInfoBar::create(roleId);
+  role->setLevel(level);
+  replaceChild(*this, role_, role, at(kTopLeft, 6, -4).by(kTopLeft));
 }
 
 void QZHUDLayer::updateRoleLevel(unsigned level) {

@@ -14,7 +14,6 @@ class GuardsHallScene final : public TowerSideScene {
     auto steps = TowerSideScene::loadingSteps();
     steps.push_back({kThingsStand, {}, [this] {
                        if (hasComeFromTower()) addDoorBack();
-                       return true;
                      }});
     return steps;
   }

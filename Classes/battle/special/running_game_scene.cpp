@@ -12,10 +12,7 @@ static const Creator<QZGameScene> entered(kRunningLevel, fresh<QZRunningGameScen
 std::vector<StepwiseScene::Step> QZRunningGameScene::loadingSteps() {
   constexpr float kLast = 99.5f;
   auto steps = TowerSideScene::loadingSteps();
-  steps.push_back({kLast, {"levels/chasing_wall"}, [this] {
-                     wall_ = std::make_unique<ChasingWall>(*this);
-                     return true;
-                   }});
+  steps.push_back({kLast, {"levels/chasing_wall"}, [this] { wall_ = std::make_unique<ChasingWall>(*this); }});
   return steps;
 }
 

@@ -51,9 +51,7 @@ void QZActivityEntryBoardLayer::updateContent(const std::string& words) {
   content->setContentSize({view.width, std::max(both, view.height)});
   lay(*content,
       {{title, at(kTop).by(kTop)}, {all, at(kTopLeft, kMargin, all->getContentSize().height - both).by(kTopLeft)}});
-  if (view_) view_->removeFromParent();
-  view_ = QZScrollView::createForReading(view, content);
-  lay(*paper_, {{view_, at(5, 8 + foot)}});
+  replaceChild(*paper_, view_, QZScrollView::createForReading(view, content), at(5, 8 + foot));
 }
 
 /// In the lower right corner.

@@ -75,11 +75,10 @@ bool QZAuraBallUpgradeWindow::init(const AuraHole& hole) {
 /// All of it anew: each step changes nearly everything.
 void QZAuraBallUpgradeWindow::update() {
   const float middle = getFrameSize().height / 2;
-  if (content_) content_->removeFromParent();
-  content_ = Node::create();
-  lay(*content_, {{createBallPanel(), at(64, middle)},
-                  {breaking_ ? createLimitBreakPanel() : createUpgradePanel(), at(240, middle)}});
-  lay(getWindowNode(), {{content_, at(0, 0)}});
+  auto* content = Node::create();
+  lay(*content, {{createBallPanel(), at(64, middle)},
+                 {breaking_ ? createLimitBreakPanel() : createUpgradePanel(), at(240, middle)}});
+  replaceChild(getWindowNode(), content_, content, at(0, 0));
 }
 
 Node* QZAuraBallUpgradeWindow::createBallPanel() {

@@ -58,15 +58,14 @@ void QZEnhancementWindow::show(std::string_view words, Gear* before, Gear* after
   Node* shown = all.height > view.height ? QZScrollView::createForReading(view, values) : static_cast<Node*>(values);
   setFrameSize({kWidth, kHead + view.height + room});
 
-  if (content_) content_->removeFromParent();
-  content_ = Node::create();
-  content_->setContentSize(getFrameSize());
+  auto* content = Node::create();
+  content->setContentSize(getFrameSize());
   Node *from = levelPlate(before), *arrow = picture("tip_green_arrow.png"), *to = levelPlate(after);
   Label* caption = text(words, {13});
-  lay(*content_, {{arrow, at(kTop, 20, -32)},
-                  {from, {kLeft, {-10, 0}, arrow, kRight}},
-                  {to, rightOf(arrow, 10)},
-                  {caption, {kLeft, {-8, 0}, from, kRight}},
-                  {shown, at(kBottom, -view.width / 2, room).by(kBottomLeft)}});
-  lay(getWindowNode(), {{content_, at(0, 0)}});
+  lay(*content, {{arrow, at(kTop, 20, -32)},
+                 {from, {kLeft, {-10, 0}, arrow, kRight}},
+                 {to, rightOf(arrow, 10)},
+                 {caption, {kLeft, {-8, 0}, from, kRight}},
+                 {shown, at(kBottom, -view.width / 2, room).by(kBottomLeft)}});
+  replaceChild(getWindowNode(), content_, content, at(0, 0));
 }

@@ -71,9 +71,7 @@ int bestFor(const Hero& hero, const std::vector<Ref<QZItem>>& outputs) {
   const auto worth = [&](const QZItem& output) {
     const auto* piece = dynamic_cast<const QZEquipData*>(output.getData());
     if (!piece || !isOfUse(hero, output) || piece->equip_require_level > hero.getLevel()) return std::pair(false, 0);
-    int power = 0;
-    GET_EQUIP_POWER(createMinAttrItemByData(piece), power);
-    return std::pair(piece->equip_type == QZEquipItem::WEAPON, power);
+    return std::pair(piece->equip_type == QZEquipItem::WEAPON, powerOf(createMinAttrItemByData(piece)));
   };
   int best = 0;
   std::pair<bool, int> most;

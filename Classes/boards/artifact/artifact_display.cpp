@@ -70,9 +70,9 @@ void QZArtifactDisplayLayer::updateInfo() {
   std::vector<ValueRow> rows;
   for (const std::string_view key : kKeys)
     rows.push_back({.key = key, .words = artifactValueInStr(key, artifact.getSumAttribute(key))});
-  if (values_) values_->removeFromParent();
-  values_ = ValueRows::create(nullptr, rows, {.row = {kValues.width / 2 - 4, 17}, .columns = 2, .size = 12});
-  lay(*this, {{values_, at(kBottom, 0, 32 + kValues.height / 2).by(kCentre)}});
+  replaceChild(*this, values_,
+               ValueRows::create(nullptr, rows, {.row = {kValues.width / 2 - 4, 17}, .columns = 2, .size = 12}),
+               at(kBottom, 0, 32 + kValues.height / 2).by(kCentre));
 }
 
 void QZArtifactDisplayLayer::showAtRest() {

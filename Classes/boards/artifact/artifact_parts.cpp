@@ -23,7 +23,6 @@ std::string artifactValueInStr(std::string_view key, float value) {
 }
 
 QZGiftCell* splitCell(int id, unsigned amount) {
-  constexpr Color kYellow{255, 255, 0};
   static const WordPlate level{100, "frm_center_mark.png", at(kTop).by(kTop), 8, kYellow},
       owned{101, "item_token_lt_bg.png", at(kBottomRight, 1, -1).by(kBottomRight), 13, kWhite};
   QZGiftCell* cell = QZGiftCell::create(createItemByID(id), {.ground = "item_common_bg.png"});

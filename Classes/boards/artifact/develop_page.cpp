@@ -69,8 +69,7 @@ void QZArtifactDevelopLayer::updateContent() {
   constexpr float kStep = 38;
   const QZArtifactObj& own = artifact();
   const int level = own.getArtifactLevel();
-  if (splits_) splits_->removeFromParent();
-  lay(*this, {{splits_ = Node::create(), at(kMiddle.x, 58)}});
+  replaceChild(*this, splits_, Node::create(), at(kMiddle.x, 58));
   for (size_t i = 0; i < balls_.size(); ++i) {
     const char* key = QZArtifactObj::BALLS[i];
     const float has = own.getAttribute(key, QZArtifactObj::ARTIFACT_ATTR_EXP),

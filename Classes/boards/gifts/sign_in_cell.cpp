@@ -66,7 +66,7 @@ bool QZSignInRewardShowLayer::init(const QZGiftManager::Items& rewards, int day)
         {{gift,
           at(kTopLeft, kFirst.x + place.x * (size.width + kGap), kFirst.y - place.y * size.height).by(kBottomLeft)}});
   }
-  lay(*page, {{text("本月第" + std::to_string(day) + "次签到可领取此奖励", {12, {255, 255, 0}}), at(35, 35).by(kLeft)},
+  lay(*page, {{text("本月第" + std::to_string(day) + "次签到可领取此奖励", {12, kYellow}), at(35, 35).by(kLeft)},
               {picture("reward_introduce.png"), at(kTop, 0, -35)}});
   addChildToWindow(page);
   return true;

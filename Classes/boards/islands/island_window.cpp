@@ -87,9 +87,8 @@ void QZFairyIslandInfoLayer::refresh(float) {
 // --- What he sees
 
 void QZFairyIslandInfoLayer::update(const QZError* error) {
-  if (content_) content_->removeFromParent();
-  content_ = Node::create();
-  content_->setContentSize(kFrame);
+  auto* content = Node::create();
+  content->setContentSize(kFrame);
   const std::string title = QZFairyIslandInfo::keyOf(island_->getIslandType());
   auto* output = patch("frm_board_substrate.png", kOutputSize);
   auto *item = picture("item_common_bg.png"),
@@ -101,7 +100,7 @@ void QZFairyIslandInfoLayer::update(const QZError* error) {
   layLine(*output, "每小时可获得：", amountOf(island_->getIslandOutPut(), *island_), 66, 54);
   layLine(*output, "剩余占领时间：", left, 66, 35);
   layLine(*output, "预计获得总量：", amountOf(island_->getProspectiveReward(), *island_), 66, 16);
-  lay(getWindowNode(), {{content_, at(kCentre).by(kCentre)}});
+  replaceChild(getWindowNode(), content_, content, at(kCentre).by(kCentre));
   lay(*content_, {{picture(title + "_island_title.png"), at(kTop, 0, -4)},
                   {createYield(), at(16, 20).by(kBottomLeft)},
                   {output, at(kBottomRight, -16, 160).by(kBottomRight)},

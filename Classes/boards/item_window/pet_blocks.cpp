@@ -18,7 +18,7 @@ Node* petNameBlockCreator(const QZBlockParam& param) {
   const Pet& pet = petOf(*param.item);
   BlockLines lines(param);
   const char* kind = !pet.isBorn() ? "??" : pet.getIsElite() ? "宝宝 " : "普通 ";
-  lines.add(infoText(pet.getName() + "(品质:" + kind + ")", {255, 255, 0}));
+  lines.add(infoText(pet.getName() + "(品质:" + kind + ")", kYellow));
   return lines.block();
 }
 

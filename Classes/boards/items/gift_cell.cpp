@@ -11,8 +11,6 @@ using namespace ui;
 
 namespace {
 
-constexpr Color kYellow{255, 255, 0};
-
 /// What lies in a cell, from below.
 enum Part : int { GROUND, PICTURE, AMOUNT, LEVEL, STEPS };
 

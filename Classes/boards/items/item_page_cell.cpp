@@ -8,7 +8,6 @@ using namespace ui;
 namespace {
 
 constexpr Size kSize{43, 43};
-constexpr Color kYellow{255, 255, 0};
 
 /// What lies in a cell, from below.
 enum Part : int {

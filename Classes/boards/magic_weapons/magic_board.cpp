@@ -58,9 +58,7 @@ bool QZMagicBoardLayer::init(QZEquipItem* weapon) {
 }
 
 void QZMagicBoardLayer::update() {
-  if (icon_) icon_->removeFromParent();
-  icon_ = createMagicIcon(*weapon_);
-  lay(getWindowNode(), {{icon_, at(65, 175)}});
+  replaceChild(getWindowNode(), icon_, createMagicIcon(*weapon_), at(65, 175));
   level_->setString("Lv" + std::to_string(getItemEnhanceLevel(weapon_)));
   values_->show(*weapon_);
 }

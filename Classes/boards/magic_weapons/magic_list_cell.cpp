@@ -36,7 +36,7 @@ void QZMagicListCell::_updateInfo() {
   equip_->setVisible(!worn && !isLent);
   unload_->setVisible(worn && !isLent);
   upgrade_->setVisible(!isLent);
-  if (icon_) icon_->removeFromParent();
-  icon_ = element(QZSingleButton::createWithDarkenSelectedEffect(DETAIL, createMagicIcon(weapon), nullptr));
-  lay(*this, {{icon_, at(36, 52)}});
+  replaceChild(*this, icon_,
+               element(QZSingleButton::createWithDarkenSelectedEffect(DETAIL, createMagicIcon(weapon), nullptr)),
+               at(36, 52));
 }

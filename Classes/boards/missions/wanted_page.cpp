@@ -30,10 +30,8 @@ bool QZWantedMissionLayer::init() {
 
 void QZWantedMissionLayer::updateContent() {
   using S = MissionState;
-  if (boss_) boss_->removeFromParent();
-  boss_ = Node::create();
+  replaceChild(*this, boss_, Node::create(), at(8, 10));
   boss_->setContentSize(kPlate);
-  lay(*this, {{boss_, at(8, 10)}});
   QZWantedMissionItem* mission = missions().getWantedMission();
   if (!mission) return show(nullptr);
   const int state = mission->getState();

@@ -113,9 +113,7 @@ void QZFriendListCell::_updateInfo() {
   lines_->setString("昵　称：" + he.getName() + "\n等　级：" + std::to_string(hero.getRoleLevel()) + "\n战斗力：" +
                     std::to_string(hero.getPower()) + "\n人　气：" + std::to_string(hero.getPopularity()) +
                     "\n最近登录：" + qzGetTimeStringFormat8(he.getLastLoginTime()));
-  if (picture_) picture_->removeFromParent();
-  picture_ = element(createFace(he, PICTURE));
-  lay(*this, {{picture_, at(kLeft, 32)}});
+  replaceChild(*this, picture_, element(createFace(he, PICTURE)), at(kLeft, 32));
 }
 
 // --- All of them

@@ -171,9 +171,7 @@ void QZHireAlertBoardLayer::update() {
     const float x = 58 * static_cast<float>(i);
     const auto tapped = [this, hero = heroes[i], x](Object*) {
       look(hero);
-      if (frame_) frame_->removeFromParent();
-      frame_ = picture("img_frm_highLight.png");
-      lay(*cells_, {{frame_, at(x + 25, 81.5f)}});
+      replaceChild(*cells_, frame_, picture("img_frm_highLight.png"), at(x + 25, 81.5f));
     };
     lay(*cells_, {{createCard(*heroes[i], tapped, !hasOne), at(x, 0).by(kBottomLeft)}});
   }

@@ -23,10 +23,8 @@ struct PopularCell : ColumnCell<Ref<Person>> {
   /// The first three have signs of their own.
   void _updateInfo() override {
     ColumnCell::_updateInfo();
-    if (praise_) praise_->removeFromParent();
     const std::string sign = isFirst() ? std::to_string(getData()->getRank()) : "normal";
-    praise_ = element(button(PRAISE, "btn_praise_rank_" + sign + ".png", "", {}));
-    lay(*this, {{praise_, at(kRight, -28)}});
+    replaceChild(*this, praise_, element(button(PRAISE, "btn_praise_rank_" + sign + ".png", "", {})), at(kRight, -28));
   }
   bool isFirst() const { return 1 <= getData()->getRank() && getData()->getRank() <= 3; }
   Color color() const override { return rankColor(getData()->getRank()); }

@@ -55,9 +55,8 @@ void QZPetBasicAttributeLayer::show(Pet* pet) {
   const auto talent = [&](const char* caption, float (Pet::*now)() const, float (Pet::*most)() const) {
     return ValueRow{.key = {}, .caption = caption, .words = pet ? outOf((pet->*now)(), (pet->*most)()) : "??"};
   };
-  if (values_) values_->removeFromParent();
-  values_ = Node::create();
-  lay(*values_,
+  auto* values = Node::create();
+  lay(*values,
       {{createPetValues(pet, {STR, DEF, CRITICAL, DODGE, HP_RECOVER, MP_RECOVER}, {.row = {86, 16}, .size = 12}),
         at(6, 159).by(kTopLeft)},
        {ValueRows::create(nullptr,
@@ -66,7 +65,7 @@ void QZPetBasicAttributeLayer::show(Pet* pet) {
                            talent("灵力", &Pet::getSpiritPower, &Pet::getMaxSpiritPower)},
                           {.row = {59, 16}, .columns = 3, .size = 10}),
         at(4, 111).by(kTopLeft)}});
-  lay(*this, {{values_, at(0, 0)}});
+  replaceChild(*this, values_, values, at(0, 0));
 }
 
 // --- What the player does

@@ -55,7 +55,7 @@ Node* talent(const Pet& pet) {
 }
 
 Node* name(const Pet& pet) {
-  constexpr Color kElite{255, 255, 0};
+  constexpr Color kElite = kYellow;
   return column({inARow(
       {infoText(pet.getName(), pet.getIsElite() ? kElite : kWhite), infoText("等级:" + std::to_string(pet.getLevel()))},
       20)});

@@ -21,11 +21,12 @@ void QZPetSkillQualityLayer::show(Pet* pet) {
     return ValueRow{
         .key = {}, .caption = caption, .words = pet ? std::to_string(static_cast<int>((pet->*value)())) : "????"};
   };
-  if (values_) values_->removeFromParent();
-  values_ = ValueRows::create(nullptr,
-                              {row("生命资质", &Pet::getHPQualifications), row("魔法资质", &Pet::getMPQualifications),
-                               row("攻击资质", &Pet::getStrQualifications), row("防御资质", &Pet::getDefQualifications),
-                               row("宠物寿命", &Pet::getLifeTime)},
-                              {.row = {88, 17}, .columns = 2, .size = 11});
-  lay(*this, {{values_, at(4, 222).by(kTopLeft)}});
+  replaceChild(
+      *this, values_,
+      ValueRows::create(nullptr,
+                        {row("生命资质", &Pet::getHPQualifications), row("魔法资质", &Pet::getMPQualifications),
+                         row("攻击资质", &Pet::getStrQualifications), row("防御资质", &Pet::getDefQualifications),
+                         row("宠物寿命", &Pet::getLifeTime)},
+                        {.row = {88, 17}, .columns = 2, .size = 11}),
+      at(4, 222).by(kTopLeft));
 }

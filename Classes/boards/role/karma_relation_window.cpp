@@ -69,7 +69,7 @@ bool QZKarmaRelationDescWindow::initWithFrameSize(Size size) {
   lay(getWindowNode(), {{ground, at(kCentre)},
                         {circle, at(kCentre, -apart, 8)},
                         {caption("红色箭头代表：受到来自箭头方向的伤害减少", {255, 0, 0}, kWhite), at(kTop, 0, -13)},
-                        {caption("黄色箭头代表：受到来自箭头方向的伤害提高", {255, 255, 0}, kBlack), at(kTop, 0, -27)},
+                        {caption("黄色箭头代表：受到来自箭头方向的伤害提高", kYellow, kBlack), at(kTop, 0, -27)},
                         {caption("点击各道图标可查看各道具体描述", kWhite, {255, 0, 0}), at(kBottom, 0, 13)}});
   if (!hasGods) return true;
   QZSprite* second = picture("frm_magic_circle_2.png");

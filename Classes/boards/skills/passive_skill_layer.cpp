@@ -36,8 +36,7 @@ bool QZPassiveSkillLayer::init() {
 /// What he has learnt, in two columns.
 void QZPassiveSkillLayer::updateContent() {
   SkillPage::updateContent();
-  if (grid_) grid_->removeFromParent();
-  lay(*this, {{grid_ = Node::create(), at(0, 0)}});
+  replaceChild(*this, grid_, Node::create(), at(0, 0));
   int nth = 0;
   for (const auto& skill : skills().getPassiveSkills()) {
     const Point place{nth % 2 ? 93.f : 39.f, 200.f - 70 * static_cast<float>(nth / 2)};

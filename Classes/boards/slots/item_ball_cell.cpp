@@ -10,7 +10,7 @@ namespace {
 enum Part : int { BALL, PICTURE, MASK, TIP, LOCK, LEVEL, AMOUNT, SHORT_AMOUNT, RED_TIP };
 
 constexpr const char* kBalls[] = {"img_bg_ball_light_blue.png", "img_bg_ball_blue.png", "img_bg_ball_yellow.png"};
-constexpr Color kShort{255, 140, 120}, kYellow{255, 255, 0};
+constexpr Color kShort{255, 140, 120};
 const WordPlate kAmount{AMOUNT, "frm_gray_substrate.png", at(kBottom, -2, 0).by(kTop), 10, kWhite};
 const WordPlate kShortAmount{SHORT_AMOUNT, "frm_gray_substrate.png", at(kBottom, -2, 0).by(kTop), 10, kShort};
 const WordPlate kLevel{LEVEL, "item_token_lt_bg.png", at(kCentre, -21.5f, 21.5f).by(kTopLeft), 8, kYellow};

@@ -32,8 +32,7 @@ class GoodsRow : public RecordCell<std::vector<Ref<QZStoreItem>>> {
   virtual Node* show(const QZStoreItem& goods, int place) = 0;
 
   void _updateInfo() override {
-    if (shown_) shown_->removeFromParent();
-    ui::lay(*this, {{shown_ = Node::create(), ui::at(0, 0)}});
+    ui::replaceChild(*this, shown_, Node::create(), ui::at(0, 0));
     shown_->setContentSize(getContentSize());
     const float step = getContentSize().width / kPlaces;
     for (int place = 0; place < static_cast<int>(getData().size()); ++place)

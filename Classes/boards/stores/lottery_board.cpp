@@ -54,8 +54,6 @@ const Board entered({.kind = BOARD_LOTTERY,
                      .sign = "btn_lottery.png",
                      .isOpen = [](std::string*) { return player().isLotteryEventOpen(); }});
 
-constexpr Color kYellow{255, 255, 0};
-
 const QZLotteryData* findLook(const QZLotteryInfo& lottery) {
   return gameData().getData<QZLotteryData>(static_cast<unsigned>(lottery.id.raw()));
 }

@@ -40,7 +40,7 @@ void readNumber(const Json::Value& json, const char* key, Set set) {
 /// Null for a foe whom this version doesn't know.
 const QZEnemyData* recordOf(int foe) { return gameData().findData<QZEnemyData>(static_cast<unsigned>(foe)); }
 
-time_t endOfToday() { return qzGetGameDayStart() + 24 * 3600 - 1; }
+time_t endOfToday() { return qzGetGameDayStart() + kSecondsPerDay - 1; }
 /// 1 when that time belongs to a day that is over, 0 when to today, -1 when to one that is still to come.
 int relationTo(time_t time) { return qzGetRelationshipBetweenTodayAndSpecifiedDay(time, true, kGameDayBegins); }
 
@@ -249,9 +249,8 @@ void QZWantedMissionItem::pickUpNewBossRandomly() {
 }
 
 long QZWantedMissionItem::getSecsTillNextRefresh() const {
-  constexpr long kDay = 24 * 3600;
   const long now = qzGetServerNow(), since = now - std::clamp(getLastRefreshTime(), 0L, now);
-  return std::clamp<long>(getCountdownSeconds(), 0, kDay) - since;
+  return std::clamp<long>(getCountdownSeconds(), 0, kSecondsPerDay) - since;
 }
 
 // --- With a time of its own

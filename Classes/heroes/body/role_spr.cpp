@@ -32,7 +32,7 @@ bool QZRoleSpr::init(QZMovableObj* object) {
   spriteFrames().addSheet(kSheet);  // who rises again in a fight reads nothing
   names_ = Node::create();
   addChild(names_, IN_FRONT);
-  roleName_ = nameLabel(static_cast<QZRoleObj*>(object)->getRoleInfoDesc()->getRoleName(), {255, 255, 0});
+  roleName_ = nameLabel(static_cast<QZRoleObj*>(object)->getRoleInfoDesc()->getRoleName(), kYellow);
   guildName_ = nameLabel("", {255, 255, 255});
   names_->addChild(roleName_);
   names_->addChild(guildName_);

@@ -8,15 +8,13 @@
 
 QZItem* findBetterGear(int type) {
   const int hero = session().getCurrentRoleDataID();
-  int best = 0;
-  GET_EQUIP_POWER(bag().equipedItem(type), best);
+  int best = powerOf(bag().equipedItem(type));
   QZItem* better = nullptr;
   for (const auto& item : bag().getItems()) {
     const auto* equip = dynamic_cast<const QZEquipItem*>(item.get());
     if (!equip || equip->getEquipType() != type || equip->getIsExpired()) continue;
     const QZEquipData& data = *equip->getEquipData();
-    int power = 0;
-    GET_EQUIP_POWER(item, power);
+    const int power = powerOf(item);
     if (data.isFor(hero) && data.equip_require_level <= bearer().getLevel() && power > best)
       best = power, better = item;
   }

@@ -13,16 +13,6 @@
 #include "Classes/lib/item_ids.h"
 #include "Classes/ui/tips/tip_layer.h"
 
-namespace {
-
-int powerOf(QZItem* item) {
-  int power = 0;
-  GET_EQUIP_POWER(item, power);
-  return power;
-}
-
-}  // namespace
-
 unsigned CURRENT_EQUIP_ID_(int slot) {
   const QZEquipItem* item = bag().equipedItem(slot);
   return item ? item->getRealPreviewID() : 0;

@@ -29,3 +29,8 @@ int getAuraBallLimitBreakMaxLevel(int ball);  ///< how many more it can have
 
 /// What the player's fighting power owes to it; `power` stays for none.
 void GET_EQUIP_POWER(QZItem* item, int& power);
+inline int powerOf(QZItem* item) {
+  int power = 0;
+  GET_EQUIP_POWER(item, power);
+  return power;
+}

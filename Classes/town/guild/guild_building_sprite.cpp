@@ -188,7 +188,7 @@ void QZGuildBuildingSprite::updateBillboardContent() {
   constexpr float kBoard = 54;
   holder->removeAllChildren();
   Node* sign = words ? static_cast<Node*>(picture(words))
-                     : text("Lv " + std::to_string(building_->getBuildingLevel()), {13, {255, 255, 0}});
+                     : text("Lv " + std::to_string(building_->getBuildingLevel()), {13, kYellow});
   shrinkTo(*sign, kBoard);
   lay(*holder, {{sign, at(kCentre)}});
 }

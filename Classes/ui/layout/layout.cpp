@@ -121,7 +121,7 @@ void blink(Node& light, float away) {
 
 QZSprite* glowOf(std::string_view frame, float away) {
   QZSprite* glow = picture(frame);
-  glow->setColor({255, 255, 0});
+  glow->setColor(kYellow);
   glow->setBlendFunc(kAdditive);
   blink(*glow, away);
   return glow;

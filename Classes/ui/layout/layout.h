@@ -55,6 +55,14 @@ struct Row {
 };
 /// Adds what isn't there yet. What is only moves to its place: after a change of size, lay the rows again.
 void lay(Node& parent, const std::vector<Row>& rows);
+/// Lays a new node where `child`, a member that may still be null, has shown the old one:
+///   replaceChild(*this, icon_, QZSprite::create(file), at(kCentre));
+template <class Held, class Next>
+void replaceChild(Node& parent, Held& child, Next* next, const Place& place, int tag = Node::kNoTag, int z = 0) {
+  if (child) child->removeFromParent();
+  child = next;
+  lay(parent, {{next, place, tag, z}});
+}
 
 // --- Things
 

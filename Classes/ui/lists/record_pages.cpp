@@ -22,8 +22,6 @@ void RecordLeaves::reload() {
 void RecordLeaves::updateNumber() {
   const int count = std::max(1, view_->getTotalPageCountsForShow());
   number_->setString(std::to_string(view_->getCurrentPageIndexForShow() + 1) + "/" + std::to_string(count));
-  if (plate_) plate_->removeFromParent();
   const Size words = number_->getContentSize();
-  plate_ = patch("frm_pages_bg.png", {words.width + 10, words.height});
-  lay(*this, {{plate_, at(kBottom, 0, -15)}});
+  replaceChild(*this, plate_, patch("frm_pages_bg.png", {words.width + 10, words.height}), at(kBottom, 0, -15));
 }

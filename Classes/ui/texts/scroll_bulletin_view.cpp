@@ -22,7 +22,7 @@ bool QZScrollBulletinView::init(Size viewSize, float fontSize) {
   for (auto* label : {&first_, &second_, &message_}) {
     *label = Label::create("", "Helvetica-Bold", fontSize, {0, viewSize.height}, HorizontalAlignment::left,
                            VerticalAlignment::center);
-    (*label)->setColor({255, 255, 0});
+    (*label)->setColor(kYellow);
     (*label)->setAnchorPoint({});
     getContainer()->addChild(*label);
   }

@@ -13,11 +13,7 @@ void QZEasyInfoAlertLayer::doLayout() {
       {{patch("frm_board_substrate.png", {width - 40, height - 40}), at(kCentre), getUselessComponentTag(), -1}});
 }
 
-void QZEasyInfoAlertLayer::setTitle(Node* title) {
-  if (title_) title_->removeFromParent();
-  title_ = title;
-  lay(getWindowNode(), {{title, at(kTop)}});
-}
+void QZEasyInfoAlertLayer::setTitle(Node* title) { replaceChild(getWindowNode(), title_, title, at(kTop)); }
 
 void QZEasyInfoAlertLayer::setContent(Node* content) { lay(getWindowNode(), {{content, at(25, 25)}}); }
 

@@ -28,7 +28,7 @@ void QZSkilledSpr::setNameVisible(bool visible) {
   if (!name_ && visible) {
     const auto* data = dynamic_cast<const QZGameObjData*>(getMovableObj()->getData());
     auto* label = QZStrokedLabelTTF::create(data ? data->name : "", ui::kFont, 11);
-    label->setColor({255, 255, 0});
+    label->setColor(kYellow);
     label->setOutline(TextOutline{{10, 10, 10}, .75f});
     label->setPosition(frame_->getPosition() + kNameAboveBar);
     label->setScaleX(frame_->getScaleX());

@@ -53,24 +53,19 @@ constexpr std::string_view kHelp =
 }  // namespace
 
 std::vector<StepwiseScene::Step> QZGuildMapScene::loadingSteps() {
-  const auto done = [this](void (QZGuildMapScene::*work)()) { return [this, work] { return (this->*work)(), true; }; };
-  std::vector<Step> steps{{10, {"interface/window_com"}},
-                          {20, {"interface/components"}},
-                          {30, {"interface/ui_texts"}},
-                          {40, {"interface/role_avatar"}},
-                          {60, {}, done(&QZGuildMapScene::addSky)},
-                          {90, {}, done(&QZGuildMapScene::addIslands)},
-                          {100, {}, done(&QZGuildMapScene::addButtons)}};
+  std::vector<Step> steps{{10, {"interface/window_com"}},     {20, {"interface/components"}},
+                          {30, {"interface/ui_texts"}},       {40, {"interface/role_avatar"}},
+                          {60, {}, [this] { addSky(); }},     {90, {}, [this] { addIslands(); }},
+                          {100, {}, [this] { addButtons(); }}};
   for (auto [kind, last] = getLegalRoleIDRange(); kind <= last; ++kind)
-    steps.push_back({50, {}, [this, kind = kind] { return addHero(kind); }});
+    steps.push_back({50, {}, [this, kind = kind] { addHero(kind); }});
   return steps;
 }
 
-bool QZGuildMapScene::addHero(int kind) {
+void QZGuildMapScene::addHero(int kind) {
   auto* looks = QZRoleInfoDesc::create();
   looks->setRoleID(kind);
   heroes_.emplace_back(HeroFigure::create(*looks));
-  return true;
 }
 
 void QZGuildMapScene::addSky() {

@@ -26,7 +26,7 @@ class QZGuildMapScene : public StepwiseScene {
   void showHelpPage(std::string_view title, std::string_view words);
 
  private:
-  bool addHero(int kind);
+  void addHero(int kind);
   void addSky();
   void touched(QZGuildInfo* guild);
   void showSeat(QZGuildInfo* guild);

@@ -79,15 +79,12 @@ constexpr std::string_view kHelp =
 }  // namespace
 
 std::vector<StepwiseScene::Step> QZSnatchWorldScene::loadingSteps() {
-  const auto done = [this](void (QZSnatchWorldScene::*work)()) {
-    return [this, work] { return (this->*work)(), true; };
-  };
   return {{12, {"interface/window_com"}},
           {16, {qzGetWorldMapDesc(WORLD_MAP_STARS)->sheet}},
           {36, {"interface/components"}},
           {39, {"interface/ui_texts"}},
-          {67, {}, done(&QZSnatchWorldScene::addMap)},
-          {75, {}, done(&QZSnatchWorldScene::addButtons)},
+          {67, {}, [this] { addMap(); }},
+          {75, {}, [this] { addButtons(); }},
           {100}};
 }
 

@@ -40,7 +40,7 @@ void enter(Json::Value& guild, int rid, Position position, long now) {
 
 void createFirst(Json::Value& guilds, long now) {
   constexpr int kTheStrongest = 500'000, kProsperity = 1500;
-  constexpr long kAge = 100L * 24 * 3600;
+  constexpr long kAge = 100 * kSecondsPerDay;
   Json::ArrayIndex number = 0;
   for (const auto& [name, declaration, level] : kFirst) {
     Json::Value& guild = create(guilds, name, now - kAge);

@@ -25,7 +25,7 @@ void change(const Visit& visit, Json::Value& guild, Json::Value wish) {
   }
   if (wish.removeMember("war", &wanted))
     setWar(guild, number(wanted["against"]), visit.now + number(wanted["in"]),
-           getLongValueFromJson(wanted["for"], kDay));
+           getLongValueFromJson(wanted["for"], kSecondsPerDay));
   if (wish.removeMember("battles", &wanted)) islands(visit)["begin"] = Json::Int64(visit.now + number(wanted));
   if (wish.removeMember("joined", &wanted))
     for (const Json::Value& rid : wanted) join(visit, guild, number(rid));
@@ -45,7 +45,7 @@ void hearAnswer(const Visit& visit) {
 
 long noonOf(Weekday day, long after) {
   constexpr int kNoon = 12;
-  for (;; after += kDay) {
+  for (;; after += kSecondsPerDay) {
     const time_t noon = nextEvening(after, kNoon, 0);
     if (tm date{}; localtime_r(&noon, &date)->tm_wday == day) return noon;
   }

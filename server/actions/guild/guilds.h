@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/lib/server_time.h"
 #include "server/action.h"
 
 // Guilds belong to no role. They lie in `World::shared`, by their numbers:
@@ -24,7 +25,7 @@ enum Position : int { president = 1, elder, ordinary, vicePresident = 7, builder
 
 // --- When they fight
 
-constexpr long kDay = 24L * 3600, kHalfDay = kDay / 2;
+constexpr long kHalfDay = kSecondsPerDay / 2;
 enum Weekday : int { sunday, saturday = 6 };
 /// The next noon of such a day.
 long noonOf(Weekday day, long after);
@@ -131,7 +132,7 @@ long invade(const Visit& visit, Json::Value& guild);
 int warOf(const Visit& visit, const Json::Value& guild);
 /// From when to when it goes; 0 at peace.
 std::pair<long, long> timesOfWar(const Visit& visit, const Json::Value& guild);
-void setWar(Json::Value& guild, int against, long begin, long seconds = kDay);
+void setWar(Json::Value& guild, int against, long begin, long seconds = kSecondsPerDay);
 /// For this week's Saturday. False, and he reads why, when it's too late for that, or a player's guild has a war.
 bool declareWar(Visit& visit, Json::Value& guild, int against);
 

@@ -16,7 +16,7 @@ namespace server::guilds {
 namespace {
 
 constexpr int kTeams = 5, kDraw = -1;
-constexpr long kWeek = 7 * kDay, kMondayToNoon = 5 * kDay + kHalfDay;  // of Saturday
+constexpr long kWeek = 7 * kSecondsPerDay, kMondayToNoon = 5 * kSecondsPerDay + kHalfDay;  // of Saturday
 enum Fought : int { notYet, won, lost };
 enum Stage : int { preparing = 1, fighting, over };
 
@@ -258,7 +258,7 @@ void addNews(Json::Value& week, int state, int attacker, int defender, int victo
 }
 
 /// The noon of its Saturday.
-long weekOf(long time) { return noonOf(saturday, time - kDay - kHalfDay); }
+long weekOf(long time) { return noonOf(saturday, time - kSecondsPerDay - kHalfDay); }
 
 /// Who is at war with a player's guild doesn't fight another one in that week.
 Json::Value describeWeek(const Visit& visit, long noon) {
@@ -278,7 +278,7 @@ Json::Value describeWeek(const Visit& visit, long noon) {
               victories(war["against"]));
       busy.insert({attacker, defender});
     }
-  const Stage stage = visit.now < noon ? preparing : visit.now < noon + kDay ? fighting : over;
+  const Stage stage = visit.now < noon ? preparing : visit.now < noon + kSecondsPerDay ? fighting : over;
   for (const auto& [attacker, victories, defender] : kNeighbours[noon / kWeek % 2 ? 1 : 0])
     if (!busy.contains(attacker) && !busy.contains(defender))
       addNews(week, stage, attacker, defender, victories, kTeams - victories);

@@ -36,11 +36,10 @@ const Position& positionOf(const QZGuildMember& member) {
 
 /// For how long he has done nothing for the hall. Who never has is told from the day when he joined.
 std::string buildStateOf(const QZGuildMember& member) {
-  constexpr long kDay = 24 * 3600;
   const long built = member.getLastBuildDate(), since = built ? built : member.getJoinDate() + 0;
   const long over = qzGetTodayStartTime(true) - since;
   if (over < 0) return built ? "今日已建设" : "今日未建设";
-  const long days = over / kDay + (built ? 0 : 1);
+  const long days = over / kSecondsPerDay + (built ? 0 : 1);
   return days ? std::to_string(days) + "日没建设" : "今日未建设";
 }
 
@@ -96,9 +95,7 @@ class QZGuildMemberLayer final : public GuildPage {
   void updateContent() override {
     const QZGuildInfo* guild = guilds().getGuild();
     if (!guild) return;
-    if (plate_) plate_->removeFromParent();
-    plate_ = createGuildPlate(guild->getLevel(), guild->getName());
-    lay(*this, {{plate_, at(18, 210).by(kLeft)}});
+    replaceChild(*this, plate_, createGuildPlate(guild->getLevel(), guild->getName()), at(18, 210).by(kLeft));
     count_->setString("人数：" + std::to_string(guild->getMemberAmount()) + "/" +
                       std::to_string(guild->getMemberAmountMax()));
     list_->show(guild->getMembers());

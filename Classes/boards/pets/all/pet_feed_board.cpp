@@ -33,8 +33,7 @@ void QZPetFeedItemCell::_updateInfo() {
   amount_->setString("数量: " + std::to_string(food.getAmount()));
   feed_->setVisible(food.getAmount() > 0);
   buy_->setVisible(food.getAmount() == 0);
-  if (icon_) icon_->removeFromParent();
-  lay(*this, {{icon_ = QZSprite::create(food.getItemImgPath()), at(31, 60)}});
+  replaceChild(*this, icon_, QZSprite::create(food.getItemImgPath()), at(31, 60));
 }
 
 // --- The board
@@ -64,10 +63,10 @@ void QZPetFeedBoardLayer::update() {
   name_->setString("Lv " + std::to_string(pet_->getLevel()) + "  " + pet_->getName());
   exp_->show(pet_);
   birthright_->show(pet_);
-  if (values_) values_->removeFromParent();
-  values_ =
-      createPetValues(pet_, {HP, MP, STR, DEF}, {.row = {96, 28}, .size = 12, .ground = "lab_upgrade_prop_bg.png"});
-  lay(*this, {{values_, atDesign(33, 269).by(kTopLeft)}});
+  replaceChild(
+      *this, values_,
+      createPetValues(pet_, {HP, MP, STR, DEF}, {.row = {96, 28}, .size = 12, .ground = "lab_upgrade_prop_bg.png"}),
+      atDesign(33, 269).by(kTopLeft));
   food_->show(QZItemDataSourceCache::sharedCache()->dataSourceForKey(kFoodList)->getItems());
 }
 

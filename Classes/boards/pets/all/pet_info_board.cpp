@@ -55,15 +55,14 @@ void QZPetInfoBoardLayer::updateContent_impl(const QZError* error) {
   QZBoardFrameLayer::updateContent_impl(error);
   help_->setLabel(picture(petDeed(*pet_).title));
   exp_->show(pet_);
-  if (look_) look_->removeFromParent();
-  look_ = Node::create();
-  lay(*look_, {{createPetIcon(*pet_), at(53, 180)},
-               {text("Lv " + std::to_string(pet_->getLevel()), {16}), at(20, 240).by(kLeft)},
-               {text(pet_->getName(), {15}), at(75, 240).by(kLeft)},
-               {createPetValues(pet_, {HP, MP, STR, DEF, CRITICAL, DODGE, HP_RECOVER, MP_RECOVER},
-                                {.row = {96, 22}, .size = 12, .ground = "lab_upgrade_prop_bg.png"}),
-                at(14, 122).by(kTopLeft)}});
-  lay(getTabContent(), {{look_, at(0, 0)}});
+  auto* look = Node::create();
+  lay(*look, {{createPetIcon(*pet_), at(53, 180)},
+              {text("Lv " + std::to_string(pet_->getLevel()), {16}), at(20, 240).by(kLeft)},
+              {text(pet_->getName(), {15}), at(75, 240).by(kLeft)},
+              {createPetValues(pet_, {HP, MP, STR, DEF, CRITICAL, DODGE, HP_RECOVER, MP_RECOVER},
+                               {.row = {96, 22}, .size = 12, .ground = "lab_upgrade_prop_bg.png"}),
+               at(14, 122).by(kTopLeft)}});
+  replaceChild(getTabContent(), look_, look, at(0, 0));
 }
 
 void QZPetInfoBoardLayer::help(Object*) { petDeed(*pet_).work(*this, pet_); }

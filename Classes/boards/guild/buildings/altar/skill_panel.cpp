@@ -106,10 +106,11 @@ void SkillPanel::show(const QZGuildAltarSkillUpgradeInfo& skill) {
   damage_->setString(std::to_string(skill.skillDamagePlus));
   showOutcome(skill.skillNextDamagePlus);
   showPrices(skill);
-  if (cost_) cost_->removeFromParent();
-  cost_ = QZRichTextFormatLabel::create(
-      "提升到 <style=\"color:\"57,207,2\",\"stroke:\"10,10,10\"\">" + next + "</style> 级消耗", kFont, 10, kBrown);
-  lay(*this, {{cost_, at(150, 120).by(kCentre)}});
+  replaceChild(
+      *this, cost_,
+      QZRichTextFormatLabel::create(
+          "提升到 <style=\"color:\"57,207,2\",\"stroke:\"10,10,10\"\">" + next + "</style> 级消耗", kFont, 10, kBrown),
+      at(150, 120).by(kCentre));
   for (const auto& button : buttons_) button->setEnabled(!isAtLimit);
 }
 

@@ -75,16 +75,15 @@ class BuildingsPage final : public Page {
   }
 
   void showGuild(const QZGuildInfo& guild) {
-    if (guild_) guild_->removeFromParent();
-    guild_ = patch("frm_board_substrate.png", {390, 38});
+    auto* plate = patch("frm_board_substrate.png", {390, 38});
     Label* prosperity = line(std::to_string(guild.getProsperity()));
-    lay(*guild_,
+    lay(*plate,
         {{createGuildPlate(guild.getLevel(), guild.getName()), at(5, 19).by(kLeft)},
          {line("人数：" + std::to_string(guild.getMemberAmount()) + "/" + std::to_string(guild.getMemberAmountMax())),
           at(kRight, -8, 9).by(kRight)},
          {prosperity, at(kRight, -8, -9).by(kRight)}});
-    lay(*guild_, {{picture("img_hall_prosperity.png"), {kLeft, {-5, 0}, prosperity, kRight}}});
-    lay(*this, {{guild_, at(kTop, 0, -10).by(kTop)}});
+    lay(*plate, {{picture("img_hall_prosperity.png"), {kLeft, {-5, 0}, prosperity, kRight}}});
+    replaceChild(*this, guild_, plate, at(kTop, 0, -10).by(kTop));
   }
 
   void tapped(BuildingCell* cell, int element) {

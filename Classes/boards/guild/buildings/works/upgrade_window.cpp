@@ -56,7 +56,7 @@ void QZGuildBuildingUpgradeAlertLayer::showBuilding() {
   auto* house = QZSprite::create("buildings/buildings_" + std::to_string(info_->buildingID) + ".png");
   auto* sign = QZSprite::create("buildings/img_billboard.png");
   shrinkTo(*house, kRoom.width, kRoom.height);
-  lay(*sign, {{text("Lv " + std::to_string(info_->buildingLevel), {14, {255, 255, 0}}), at(kTop, 0, -20)}});
+  lay(*sign, {{text("Lv " + std::to_string(info_->buildingLevel), {14, kYellow}), at(kTop, 0, -20)}});
   lay(getWindowNode(), {{house, at(kBuildingX - 14, kFootOfHouse).by(kBottom)},
                         {sign, at(kBuildingX + 40, kFootOfHouse - 12).by(kBottom)}});
 }

@@ -130,9 +130,8 @@ bool QZGuildFairyIslandInfoLayer::isOurs() const {
 // --- What he sees
 
 void QZGuildFairyIslandInfoLayer::update() {
-  if (content_) content_->removeFromParent();
-  content_ = Node::create();
-  content_->setContentSize(getFrameSize());
+  Node* content = Node::create();
+  content->setContentSize(getFrameSize());
   auto* main = patch("frm_board_substrate.png", kMain);
   const auto line = [] { return patch("frm_guild_fairy_island_line.png", {284, 2}, {1, 0}); };
   const ButtonLook look{.titleOffset = {0, 2}, .grey = true, .asWide = true};
@@ -152,8 +151,8 @@ void QZGuildFairyIslandInfoLayer::update() {
                at(kTop, 85, -22)},
               {join, at(kBottom, 80, 20)},
               {lineup, at(kBottom, -80, 20)}});
-  lay(getWindowNode(), {{content_, at(kCentre).by(kCentre)}});
-  lay(*content_, {{createRewards(), at(kCentre, -146, 0)}, {main, at(kCentre, 46, 0)}});
+  replaceChild(getWindowNode(), content_, content, at(kCentre).by(kCentre));
+  lay(*content, {{createRewards(), at(kCentre, -146, 0)}, {main, at(kCentre, 46, 0)}});
 }
 
 Node* QZGuildFairyIslandInfoLayer::createRewards() const {

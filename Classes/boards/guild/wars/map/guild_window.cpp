@@ -55,8 +55,7 @@ bool QZGuildIslandEntranceLayer::init(QZGuildInfo* guild) {
 }
 
 void QZGuildIslandEntranceLayer::showActions() {
-  if (actions_) actions_->removeFromParent();
-  lay(getWindowNode(), {{actions_ = Node::create(), at(0, 0)}});
+  replaceChild(getWindowNode(), actions_, Node::create(), at(0, 0));
   const int possible = M::getAvailabelActionToOtherGuild(guild_);
   for (const auto& [action, frame, title, x] : kActions) {
     if (!(possible & action)) continue;

@@ -36,11 +36,9 @@ Node* SidesWindow::createGround() {
 }
 
 void SidesWindow::showGuild(Side side, int level, const std::string& name) {
-  Ref<Node>& plate = sides_[side].plate;
-  if (plate) plate->removeFromParent();
-  plate = createGuildPlate(level, name);
+  Node* plate = createGuildPlate(level, name);
   plate->setScale(.85f);
-  lay(*board_, {{plate, at(side == LEFT ? 92 : 284, 187)}});
+  replaceChild(*board_, sides_[side].plate, plate, at(side == LEFT ? 92 : 284, 187));
 }
 
 // --- Who fights
@@ -60,7 +58,7 @@ Node* SidesWindow::createFighter(Side side, const Person& person, float above) {
     lay(*fighter, {{hero, at(0, 0), HERO}});
   }
   const bool isSelf = person.getRid() == savedGame().getCurrentNumRid();
-  auto* name = text(person.getName(), {12, isSelf ? Color{255, 255, 0} : Color{255, 255, 255}});
+  auto* name = text(person.getName(), {12, isSelf ? kYellow : kWhite});
   name->setOutline(TextOutline{{0, 0, 0}});
   shrinkTo(*name, 2 * kRim);
   lay(*fighter, {{name, at(0, 58 + above), NAME}});
@@ -72,9 +70,8 @@ void SidesWindow::showFighters(Side side, const QZGuildSnatchWarMemberInfo::List
   constexpr size_t kMost = 4;
   constexpr float kRow = 12;
   Ref<Node>& fighters = sides_[side].fighters;
-  if (fighters) fighters->removeFromParent();
   const float inwards = side == LEFT ? 1 : -1;
-  lay(*this, {{fighters = Node::create(), side == LEFT ? at(kRim, 4) : at(kBottomRight, -kRim, 4), Node::kNoTag, 1}});
+  replaceChild(*this, fighters, Node::create(), side == LEFT ? at(kRim, 4) : at(kBottomRight, -kRim, 4), kNoTag, 1);
   for (size_t i = 0; i < std::min(members.size(), kMost); ++i) {
     Node* fighter = createFighter(side, members[i]->getPerson(), i % 2 ? kRow : 0);
     lay(*fighters,
