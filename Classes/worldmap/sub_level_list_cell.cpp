@@ -53,7 +53,8 @@ void QZSubLevelListCell::addStars(Node& bar) {
 
 void QZSubLevelListCell::addTimes(Node& bar) {
   const auto& entry = *time_->find(getSubLevelId());
-  const std::string left = "次数:" + std::to_string(entry.remainTimes) + "次";
+  const int remaining = timeLimits().getTimeLimitLevelRemainTimes(getSubLevelId());
+  const std::string left = "次数:" + std::to_string(remaining) + "次";
   Node *when = text(time_->getTimeString(), {11}), *times = text(left + "  " + entry.desc, {11});
   lay(bar, {{when, at(kLeft, 200, 8).by(kLeft)}, {times, at(kLeft, 200, -8).by(kLeft)}});
 }

@@ -69,6 +69,6 @@ void QZMailManager::remove(const Json::Value& id) {
 /// The towns' bar has a button as long as there is a letter.
 void QZMailManager::updateMark() {
   if (player().hasAnyMail() == !mails_.empty()) return;
-  player().setMailMark(!mails_.empty());
+  mails_.empty() ? player().clearMailMark() : player().setMailMark(true);
   post(QZ_EVENT_OPEN_BOARDS_CHANGED);
 }

@@ -9,6 +9,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/heroes/hero.h"
+#include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/item.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/spot_kinds.h"
@@ -75,6 +76,8 @@ void enterHigherFloor() {
   run.leaveHunDunBehind();
   run.updateSpotInfoWithFloorIdx(run.getCurFloorIndex() + 1, false);
   levels().setNeedToUploadSpotInfo(kEndlessTower, true);
+  constexpr int kAll = -1;
+  if (QZBagManager::sharedManager()->isAnyImportantItemAdded()) savedGame().setSaveFlag(SavedGame::SAVE_FLAG(kAll));
   if (run.getCurFloorIndex() == Spot::baseFloorIndexFromSub(run.getCurFloorIndex())) return;  // a report takes it along
   savedGame().needShowSaveTip(false);
   savedGame().sendUserDataToServer("");
