@@ -96,14 +96,12 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   /// Along with those that build on it.
   void skipGuideSequence(unsigned id);
   // What the hero wears in a lesson: items/bag/lesson_items.cpp
-  unsigned getRequiredItemForGuide(unsigned id) const;  ///< 0 = nothing special
-  bool equipRequiredItemForGuide(unsigned id);          ///< false when he can't
+  bool equipRequiredItemForGuide(unsigned id);  ///< false when he can't
 
   // --- Help pages, by what they explain: 1 enhancing, 2 composing, 3 forging, 7 taking apart
   void finishShowHelp(int tag);
   bool isHelpShown(int tag) const { return progress_.helps.contains(tag); }
   const std::vector<int>& getHelpListByTag(int tag) const;
-  int getHelpCountByTag(int tag) const { return static_cast<int>(getHelpListByTag(tag).size()); }
 
   // --- What is open to the role: the table is in player.cpp
   bool isPetModuleOpen() const;
@@ -117,7 +115,6 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   bool isHireModuleOpen(std::string* reason) const;
   static constexpr int ARTIFACT_OPENS = 40;  ///< from this level on
   bool isArtifactOpen() const;
-  int getHireModuleRequiredLevel() const;
 
   // --- Choices
   int getStickUnitPosType() const { return stickUnit_; }  ///< the joystick's layout
@@ -131,6 +128,11 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   Json::Value serializedJsonValue() const override { return PlayerProgress::fields().write(progress_); }
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override { return json.isObject(); }
+
+  // --- Public API, unused in this repository
+  unsigned getRequiredItemForGuide(unsigned id) const;  ///< 0 = nothing special
+  int getHelpCountByTag(int tag) const { return static_cast<int>(getHelpListByTag(tag).size()); }
+  int getHireModuleRequiredLevel() const;
 
  private:
   friend SharedManager<QZPlayer>;

@@ -40,7 +40,6 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   void setSaveFlag(SAVE_FLAG flag) override { setSaveFlagCluster(flag); }
   void setSaveFlagCluster(int flags);  ///< 0 clears all, as with `setSaveFlag`
   int getSaveFlag() const override { return flags_.get(); }
-  void clearSaveFlag(int flags) { flags_.lower(flags); }
   unsigned getLastChange() const override { return flags_.getLastChange(); }
   Json::Value getUserDataJson() override;
   void handleSavedataResponse(const Json::Value& reply) override;
@@ -51,7 +50,6 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   // --- Uploads. Each ends with its event, which carries the error if there was one, and then with
   // QZ_EVENT_ROLEDATA_UPLOADED. One that is asked for while another is out follows it.
   bool sendUserDataToServer(std::string_view event) override;
-  void commitUserDataByTag(int flag);
   std::string getUIWaitingEvent() const override { return waitingEvent_; }  ///< of the last one
   void clearUIWaitingEvent() override { waitingEvent_.clear(); }
   void needShowSaveTip(bool show) override { showTip_ = show; }  ///< "saved", once the next upload has ended
@@ -79,10 +77,6 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   Json::Value getCache() const override { return local_.get("cache"); }
   void clearCache() override { local_.set("cache", {}); }
 
-  /// Paid, but not yet confirmed by the game's server.
-  void saveAppstoreOmitOrderList(const Json::Value& orders) { local_.set("orders", orders); }
-  Json::Value getAppStoreOmitOrderList() const { return local_.get("orders"); }
-
   /// Off once this role has got its gift for the first recharge.
   bool isFirstRechargeGiftSwitchOn() const;
   void saveFirstRechargeGiftSwitchSetting(bool on);
@@ -91,6 +85,13 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   bool prophaseHandleAllError(const QZError* error) override;
   bool anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) override;
   void errorHandledElsewhere(const QZError* error) override { endUpload(error); }
+
+  // --- Public API, unused in this repository
+  void clearSaveFlag(int flags) { flags_.lower(flags); }
+  void commitUserDataByTag(int flag);
+  /// Paid, but not yet confirmed by the game's server.
+  void saveAppstoreOmitOrderList(const Json::Value& orders) { local_.set("orders", orders); }
+  Json::Value getAppStoreOmitOrderList() const { return local_.get("orders"); }
 
  private:
   void keepNowAndThen(float) { keepUnsentUserData(); }

@@ -124,7 +124,6 @@ class GameStates : public QZProgressDelegate {
   GLOBAL_STATE getState() const { return state_; }
   /// The state under the pause.
   GLOBAL_STATE getStateReserved() const { return reserved_; }
-  void setStateReserved(GLOBAL_STATE state) { reserved_ = state; }
   /// Without entering it: for what goes on where it stopped.
   void assumeState(GLOBAL_STATE state) { state_ = state; }
 
@@ -156,9 +155,6 @@ class GameStates : public QZProgressDelegate {
   using QZProgressDelegate::updateProgressValue;
   QZProgressDelegate* getProgressDelegate() const { return progress_; }
   void setProgressDelegate(QZProgressDelegate* delegate) { progress_ = delegate; }
-  /// The load under way ends in the login scene.
-  void setUserLogoutMask(bool leave) { leaving_ = leave; }
-  bool getUserLogoutMask() const { return leaving_; }
 
   /// Opens a board over the battle, the town or the guild town; elsewhere nothing happens.
   bool switchToBoard(BOARD_ENUM board, const Callback<Node*>& opened = {});
@@ -168,13 +164,18 @@ class GameStates : public QZProgressDelegate {
   Object* getUIAutoDestUserData() const { return destinationDatum_; }
   void markUIDestinationReached() { setAutoReachUI(DEST_NONE); }
 
-  /// A mark that scenes set and read; nothing here depends on it.
-  bool getGlobalTouchMoveLock() const { return touchMoveLock_; }
-  void setGlobalTouchMoveLock(bool locked) { touchMoveLock_ = locked; }
-
   /// The new scene, or null when it can't be made: then the old one stays.
   Scene* _show_scene(SCENE_TAGS tag, SCENE_TRANSITION_TYPE transition);
   Scene* _show_next_scene(SCENE_TRANSITION_TYPE transition);
+
+  // --- Public API, unused in this repository
+  void setStateReserved(GLOBAL_STATE state) { reserved_ = state; }
+  /// The load under way ends in the login scene.
+  void setUserLogoutMask(bool leave) { leaving_ = leave; }
+  bool getUserLogoutMask() const { return leaving_; }
+  /// A mark that scenes set and read; nothing here depends on it.
+  bool getGlobalTouchMoveLock() const { return touchMoveLock_; }
+  void setGlobalTouchMoveLock(bool locked) { touchMoveLock_ = locked; }
 
  private:
   bool enter(GLOBAL_STATE state);

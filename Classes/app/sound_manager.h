@@ -21,7 +21,6 @@ class QZSoundManager final : public Object, public SharedManager<QZSoundManager>
   void registerSfx(int id, std::string_view file);
 
   // --- Music. The track that plays already just goes on.
-  void preloadBgm(std::string_view key);
   void playBgm(std::string_view key, bool loop);
   void switchBgm(std::string_view key, bool loop);  ///< lets go of the old one first
   void stopBgm();
@@ -39,15 +38,8 @@ class QZSoundManager final : public Object, public SharedManager<QZSoundManager>
     const std::string* file = findSfx(key);
     return file ? play(*file, loop) : kNoSound;
   }
-  template <class Key>
-  void unloadSfx(const Key& key) {
-    if (const std::string* file = findSfx(key)) unload(*file);
-  }
-  void reloadAllSfxes();  ///< for a device that loses them; ours keeps them while it rests
   void pauseAllSfxes();
   void resumeAllSfxes();
-  void stopAllSfxes();
-  void unloadAllSfxes() {}  ///< they stay for the next battle
 
   // --- The player's switches, which outlast the program
   bool getBgmSwitch() const { return bgmOn_; }
@@ -62,6 +54,16 @@ class QZSoundManager final : public Object, public SharedManager<QZSoundManager>
   // Silence for a while, whatever the switches say: until the guide's web page is closed.
   void turnBgmOffSystemic();
   void turnSfxOffSystemic();
+
+  // --- Public API, unused in this repository
+  void preloadBgm(std::string_view key);
+  template <class Key>
+  void unloadSfx(const Key& key) {
+    if (const std::string* file = findSfx(key)) unload(*file);
+  }
+  void reloadAllSfxes();  ///< for a device that loses them; ours keeps them while it rests
+  void stopAllSfxes();
+  void unloadAllSfxes() {}  ///< they stay for the next battle
 
  private:
   const std::string* findSfx(std::string_view key) const;

@@ -80,9 +80,6 @@ class QZRoleInfoDesc final : public RankedRole, public ArtifactHolder {
   RolePropPlus& getEquipPropPlus() { return equip_; }
   RolePropPlus& getSkillPropPlus() { return skill_; }
   RolePropPlus& getExtraPropPlus() { return extra_; }
-  RolePropPlus& getTitlePropPlus() { return title_; }
-  RolePropPlus& getSpecialSkillPropPlus() { return specialSkill_; }
-  RolePropPlus& getArtifactPropPlus() { return artifact_; }
   /// All of it.
   float getBonus(RolePropPlus::Bonus one) const;
   /// Without what only counts for some: extras, titles and special skills.
@@ -101,12 +98,17 @@ class QZRoleInfoDesc final : public RankedRole, public ArtifactHolder {
   // --- Walking through a town: where to, and how long he stands there
   void setFlagForRandomDestination(int flag) { destinations_ = flag ? destinations_ | flag : 0; }
   int getFlagForRandomDestination() const { return destinations_; }
-  void clearFlagForRandomDestination() { destinations_ = 0; }
   /// 126 stands for the flags 2 to 64.
   void setWeightForRandomDestination(int flag, int weight);
   int getWeightForRandomDestination(int flag) const;        ///< 1 unless it has been set
   QZ_PROPERTY(float, getStandTimeMin, setStandTimeMin, 5);  ///< seconds
   QZ_PROPERTY(float, getStandTimeMax, setStandTimeMax, 15);
+
+  // --- Public API, unused in this repository
+  RolePropPlus& getTitlePropPlus() { return title_; }
+  RolePropPlus& getSpecialSkillPropPlus() { return specialSkill_; }
+  RolePropPlus& getArtifactPropPlus() { return artifact_; }
+  void clearFlagForRandomDestination() { destinations_ = 0; }
 
  private:
   void setDataID(int type, int id);

@@ -65,7 +65,6 @@ class LevelProgress : public QZSerializableObj {
   bool isSuperLevelFilckering(int id) const;
   /// What its list shows, in the order of the data.
   std::vector<const QZSubLevelData*> getOpenSubLevels(int superId) const;
-  int getSubLevelCnt(int superId) const { return static_cast<int>(getOpenSubLevels(superId).size()); }
   QZ_PROPERTY(QZCookedNum<int>, getCurrentActiveSuperLevelID, setCurrentActiveSuperLevelID);  ///< whose list is shown
   QZ_PROPERTY(int, getNextSuperLevelID, setNextSuperLevelID);  ///< opened by the last win; 0 = none
   void resetNextSuperLevelID() { setNextSuperLevelID(0); }
@@ -82,8 +81,6 @@ class LevelProgress : public QZSerializableObj {
   // --- Changes
   /// The better number of stars counts. Answers the level's record, null for an unknown one.
   const QZSubLevelData* passSubLevel(int id, unsigned stars);
-  void passFirstSubLevelBySuperLevelID(int superId);
-  void passAllSubLevelaBeforeSuperLevelID(int superId);
   void floorPassed(int floor);  ///< of the endless tower
   void updateTodayPassedSubLevels(int id);
   void recordGiftPackPurchased(int identity);
@@ -95,6 +92,11 @@ class LevelProgress : public QZSerializableObj {
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override;
   bool deserializeTodayPassLevelFromJsonValue(const Json::Value& ids);
+
+  // --- Public API, unused in this repository
+  int getSubLevelCnt(int superId) const { return static_cast<int>(getOpenSubLevels(superId).size()); }
+  void passFirstSubLevelBySuperLevelID(int superId);
+  void passAllSubLevelaBeforeSuperLevelID(int superId);
 
  protected:
   /// The player has an item that opens a place.

@@ -19,17 +19,14 @@ class LevelSpots {
   QZLevelSpotInfo* getLevelSpotInfo(int id) const;
   /// Under its own level.
   void setLevelSpotInfo(QZLevelSpotInfo* spot);
-  void clearLevelSpotInfo(int id) { slots_[id].spot = nullptr; }
 
   bool getCanEnter(int id) const { return slot(id).canEnter; }
   void setCanEnter(int id, bool can) { slots_[id].canEnter = can; }
   bool canGoOnFightingInLevel(int id) const { return getCanEnter(id) && getLevelSpotInfo(id); }
 
-  bool getNeedToUploadSpotInfo(int id) const { return slot(ownerOf(id)).upload; }
   void setNeedToUploadSpotInfo(int id, bool upload);
 
   void resetLevelState(int id) { slots_[ownerOf(id)] = {.canEnter = false}; }
-  void resetAllLevelStatesExceptEndlessAnd98();
 
   // --- As the server keeps them, by level
   /// Those that it has to hear of; null when there are none.
@@ -37,6 +34,11 @@ class LevelSpots {
   void clearFlagsAboutSpotInfoUploadIfNecessary();
   /// In place of those that it was asked for. One that can't be read is left out: that level begins anew.
   void readLevelSpotInfos(const Json::Value& byLevel, const std::vector<int>& asked = {});
+
+  // --- Public API, unused in this repository
+  void clearLevelSpotInfo(int id) { slots_[id].spot = nullptr; }
+  bool getNeedToUploadSpotInfo(int id) const { return slot(ownerOf(id)).upload; }
+  void resetAllLevelStatesExceptEndlessAnd98();
 
  private:
   struct Slot {

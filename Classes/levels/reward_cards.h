@@ -21,13 +21,8 @@ class RewardCards {
   void clearDiscardedCard() { discarded_.clear(); }
   int getCountOfDiscardedCard() const { return static_cast<int>(discarded_.size()); }
   int getDiscardCost() const;  ///< in points
-  int randomPickupOneCardFromRestCards() const;
-  /// Those that a lesson shows.
-  static Items createSimulateCardList();
 
   // --- Won
-  const Items& getPrizeArray() const { return prizes_; }
-  int getCountOfPrizeItem() const { return static_cast<int>(prizes_.size()); }
   Ref<QZItem> popPrizeItem();  ///< null when there is none
 
   // --- For sale. No pack: null.
@@ -35,6 +30,13 @@ class RewardCards {
   int getGiftPackPrice() const { return packPrice_; }
   const std::string& getGiftPackDesc() const { return packText_; }
   void clearGiftPackInfo();
+
+  // --- Public API, unused in this repository
+  int randomPickupOneCardFromRestCards() const;
+  /// Those that a lesson shows.
+  static Items createSimulateCardList();
+  const Items& getPrizeArray() const { return prizes_; }
+  int getCountOfPrizeItem() const { return static_cast<int>(prizes_.size()); }
 
  protected:
   void readRewards(const Json::Value& reply);

@@ -151,9 +151,6 @@ class Pet final : public Object, public QZSerializableObj {
   float getMaxComprehension() const { return getHighest(&PetProgress::comprehension); }
   float getMaxSpiritPower() const { return getHighest(&PetProgress::spiritPower); }
   float getMaxBoneLevel() const { return getHighest(&PetProgress::boneLevel); }
-  float getMinComprehension() const { return getLowest(&PetProgress::comprehension); }
-  float getMinSpiritPower() const { return getLowest(&PetProgress::spiritPower); }
-  float getMinBoneLevel() const { return getLowest(&PetProgress::boneLevel); }
   void resetSpecialAttribute();  ///< draws comprehension, spirit power and bone level anew
   int calculateFightPower() const;
 
@@ -214,6 +211,11 @@ class Pet final : public Object, public QZSerializableObj {
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override;
+
+  // --- Public API, unused in this repository
+  float getMinComprehension() const { return getLowest(&PetProgress::comprehension); }
+  float getMinSpiritPower() const { return getLowest(&PetProgress::spiritPower); }
+  float getMinBoneLevel() const { return getLowest(&PetProgress::boneLevel); }
 
  private:
   // pet.cpp

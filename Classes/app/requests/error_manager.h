@@ -20,14 +20,18 @@ class QZErrorManager final : public Object, public QZTipEndDelegate, public Shar
   void registerErrorHandler(std::string_view tag, QZErrorHandler* handler);
   void eraseHandler(std::string_view tag);
   void eraseHandler(const QZErrorHandler* handler);
-  QZErrorHandler* getLastRegistedErrorHandler() const { return last_; }
   /// The first that still lives; null when there is none.
   QZErrorHandler* getHandlerOf(std::string_view tag) const;
 
   void throwError(QZError* error);
   void forEachHandler(const std::string& tag, const std::function<void(QZErrorHandler*)>& call);
 
-  // Each shows its text as a tip, and acts when that has gone. Meanwhile no other is shown.
+  /// Shows the text as a tip, and acts when that has gone. Meanwhile no other error is shown.
+  void show(std::string_view text, AfterFailure next);
+  void tipEnded(QZTipLayer*) override;
+
+  // --- Public API, unused in this repository
+  QZErrorHandler* getLastRegistedErrorHandler() const { return last_; }
   void showStringTipAndEndGame(std::string_view text) { show(text, AfterFailure::gameEnded); }
   /// `stay`: the tip is all.
   void showStringTipAndReturnMainScene(std::string_view text, bool stay) {
@@ -35,8 +39,6 @@ class QZErrorManager final : public Object, public QZTipEndDelegate, public Shar
   }
   void showStringTipAndReturnWorldMap(std::string_view text) { show(text, AfterFailure::worldMap); }
   void showStringTipAndReturnToHomeTown(std::string_view text) { show(text, AfterFailure::homeTown); }
-  void show(std::string_view text, AfterFailure next);
-  void tipEnded(QZTipLayer*) override;
 
  private:
   std::map<std::string, std::vector<Weak<QZErrorHandler>>, std::less<>> handlers_;

@@ -99,13 +99,11 @@ class QZItemInfoLayer : public InfoBlocks {
 
   // --- For rewards and goods, which can only be looked at: complete. Null without an item.
   static QZItemInfoLayer* autoCreatePreviewItemInfoLayer(QZItem* item, Point origin);
-  static QZItemInfoLayer* autoCreatePreviewItemInfoLayerByID(int dataId, Point origin);
 
   // --- What it shows. The blocks that suit the item, and the buttons of these modes
   void setShowMode(int modes);
 
   void addButton(BUTTON_FLAG button) { setVisbleButtonFlag(getVisbleButtonFlag() | button); }
-  void removeButton(BUTTON_FLAG button) { setVisbleButtonFlag(getVisbleButtonFlag() & ~button); }
   QZ_PROPERTY(int, getVisbleButtonFlag, setVisbleButtonFlag);
   void setButtonText(BUTTON_FLAG button, std::string text) { buttonTexts_[button] = std::move(text); }
   std::string getButtonText(BUTTON_FLAG button) const;
@@ -117,8 +115,6 @@ class QZItemInfoLayer : public InfoBlocks {
   bool addBlock(int key, Size size, QZBlockDesc::Creator creator, bool hasSplitLine) {
     return addBlock(key, QZBlockDesc{size, std::move(creator), hasSplitLine});
   }
-  void removeBlock(int key) { descs_.erase(key); }
-  const QZBlockDesc* getBlockDesc(int key) const;
   void setBlockCreatorParamByKey(int key, QZBlockParam param) { params_[key] = std::move(param); }
 
   /// What forging could make of it, with these stones.
@@ -136,7 +132,6 @@ class QZItemInfoLayer : public InfoBlocks {
   float getRightPosX() const { return width_ - 140; }  ///< where the compared item's column begins
   void moveToScreenCenter();
   void setTouchPriority(int priority) override;  ///< the panel's
-  void setButtonEnabledByTag(int tag, bool enabled);
   Point getButtonPosInWorldSpace(int tag) const;
   Size getButtonSize(int tag) const;
   void close();
@@ -148,6 +143,13 @@ class QZItemInfoLayer : public InfoBlocks {
   Size viewSize() const override;
   float footHeight() const override;
   void onEnter() override;
+
+  // --- Public API, unused in this repository
+  static QZItemInfoLayer* autoCreatePreviewItemInfoLayerByID(int dataId, Point origin);
+  void removeButton(BUTTON_FLAG button) { setVisbleButtonFlag(getVisbleButtonFlag() & ~button); }
+  void removeBlock(int key) { descs_.erase(key); }
+  const QZBlockDesc* getBlockDesc(int key) const;
+  void setButtonEnabledByTag(int tag, bool enabled);
 
  private:
   QZBlockParam paramOf(int key);

@@ -39,24 +39,26 @@ class QZItemPageCell : public Control {
 
   /// A picture of an item with what stands on it.
   enum SpriteFlag : int { WITH_WORN_MARK = 1, WITH_TICK = 2, WITH_GROUND = 4 };
-  static Node* createItemSprite(QZItem* item, int flags);
 
   QZItem* getData() const { return item_; }
   void setData(QZItem* item) { setData(item, item ? item->getAmount() : 0); }
   void setData(QZItem* item, unsigned amount);  ///< not all that there are
   int getState() const { return state_; }
   void setState(int state);
-  bool getIsActive() const { return active_; }
   void setIsActive(bool active);  ///< dark under the finger
   QZ_PROPERTY(Weak<QZItemPageDelegate>, getDelegate, setDelegate);
 
   // --- Only some of it
-  void hideTokens();                     ///< leaves the item alone
-  void showTokensIfNecessary();          ///< what the item's state asks for
+  void hideTokens();                        ///< leaves the item alone
+  void showTokensIfNecessary();             ///< what the item's state asks for
+  void setShowBatchSelectMask(bool shown);  ///< a place for a tick: many can be chosen
+
+  // --- Public API, unused in this repository
+  static Node* createItemSprite(QZItem* item, int flags);
+  bool getIsActive() const { return active_; }
   void showLevelLabelIfNecessary();      ///< of all tokens this one
   void setContentVisible(bool visible);  ///< the item's picture
   void setCellBgVisible(bool visible);
-  void setShowBatchSelectMask(bool shown);  ///< a place for a tick: many can be chosen
   Size getCellBgSize() const { return getContentSize(); }
 
  protected:

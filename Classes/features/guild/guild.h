@@ -38,7 +38,6 @@ class QZGuildInfo final : public Object {
   QZ_PROPERTY(std::string, getExternalAnnouncement, setExternalAnnouncement);  ///< for everybody else
   QZ_PROPERTY(QZCookedNum<int>, getMemberAmount, setMemberAmount);
   QZ_PROPERTY(QZCookedNum<int>, getMemberAmountMax, setMemberAmountMax);
-  QZ_PROPERTY(QZCookedNum<long>, getCreateDate, setCreateDate);
   QZ_PROPERTY(QZCookedNum<long>, getProsperity, setProsperity);
   QZ_PROPERTY(QZCookedNum<int>, getSkinID, setSkinID);  ///< its town's
   QZ_PROPERTY(QZCookedNum<int>, getGuildRank, setGuildRank);
@@ -73,9 +72,7 @@ class QZGuildInfo final : public Object {
   }
   QZGuildHall* getGuildHall() const;
   QZGuildBlessBuilding* getGuildBlessBuilding() const;
-  QZGuildStore* getGuildStore() const;
   QZGuildWarehouse* getGuildWarehouse() const;
-  QZGuildDungeonBuilding* getGuildDungeonBuilding() const;
   QZGuildAltarBuilding* getGuildAltarBuilding() const;
   bool hasAnyBuildingBeingInvated() const;
   int getLevel() const;  ///< its hall's
@@ -87,6 +84,11 @@ class QZGuildInfo final : public Object {
       if (auto* found = dynamic_cast<Part*>(part.get())) return *found;
     return static_cast<Part&>(*parts_.emplace_back(fresh<Part>()));
   }
+
+  // --- Public API, unused in this repository
+  QZ_PROPERTY(QZCookedNum<long>, getCreateDate, setCreateDate);
+  QZGuildStore* getGuildStore() const;
+  QZGuildDungeonBuilding* getGuildDungeonBuilding() const;
 
  private:
   Members members_, applicants_;

@@ -44,7 +44,6 @@ class QZSkillManager final : public Object,
   const Skills& getCurInitiativesSkill() const { return equipped_; }  ///< in the slots
   QZSkillObj* getSkillObjByID(int id) const;
   QZSkillObj* getLearnedSkillObjByID(int id) const;
-  QZSkillObj* getUnLearnedSkillObjByID(int id) const;
   QZSkillObj* getInitiativeSkillObjByIndex(int slot) const;
 
   // --- Learning. It takes spirit and exploits from the bag.
@@ -61,14 +60,12 @@ class QZSkillManager final : public Object,
   Check checkSkillCanLearn(int id, long long spirit) const;
   /// Learns it, or raises it by a grade. False when he can't.
   bool learnSkill(int id);
-  bool isAnyPassiveUpgradable() const;
   unsigned getLeastSpiritsRequiredToLearnPassiveSkill() const;
   void swapCurSkill(int slotA, int slotB);
   /// Forgets all active ones.
   void clearInitiativeSkills();
 
   // --- What passive skills give, as the player reads it
-  std::string getPassiveSkillAttributeByID(int id) const;                        ///< the first attribute
   std::vector<std::string> getPassiveAttributeByGrade(int id, int grade) const;  ///< all of them
 
   // --- What a hero has of his skills
@@ -90,6 +87,11 @@ class QZSkillManager final : public Object,
   int numberOfCellsInTableView(TableView* table) override;
   TableViewCell* tableCellAtIndex(TableView* table, int index) override;
   Size cellSizeForTable(TableView* table) override;
+
+  // --- Public API, unused in this repository
+  QZSkillObj* getUnLearnedSkillObjByID(int id) const;
+  bool isAnyPassiveUpgradable() const;
+  std::string getPassiveSkillAttributeByID(int id) const;  ///< the first attribute
 
  private:
   const Skills& shownIn(const TableView* table) const;

@@ -31,8 +31,6 @@ class Bag : public Wallet {
   QZItem* anyItemByDataID(unsigned id, int state = -1) const;
   Items allItemsByDataID(unsigned id, int state = -1) const;
   QZItem* getItemByGlobalID(unsigned itemId) const;
-  Items getItemsByType(DATA_TYPE type) const;
-  QZItem* getArtifactChipItem(std::string_view attribute, int level) const;
   static int getArtifactChipID(std::string_view attribute, int level);  ///< 0 = none
 
   // --- Prices: of things, too (purse.h)
@@ -56,7 +54,6 @@ class Bag : public Wallet {
   // --- Coming and going. A currency only raises what is held of it. False: nothing has changed, unless it says so.
   bool addItemToBag(QZItem* item, bool toFront = false, bool evenIfFull = false);
   bool addItemToBag(unsigned id, unsigned amount, bool toFront = false, bool evenIfFull = false);
-  bool addItemToBagWithMinAttr(unsigned id, unsigned amount, bool toFront = false, bool evenIfFull = false);
   bool addItemToBagForcely(QZItem* item, bool toFront = false) { return addItemToBag(item, toFront, true); }
   /// A newer copy of an item takes its place.
   bool replaceItemInBag(QZItem* item);
@@ -72,10 +69,8 @@ class Bag : public Wallet {
 
   // --- What the hero wears: one piece of each type (QZEquipItem::EQUIP_TYPE)
   QZEquipItem* equipedItem(int type) const;
-  unsigned equipedItemDataID(int type) const;
   bool equipItem(QZItem* item, bool showTip);
   bool unloadEquipedItem(QZItem* item);
-  void unloadEquipedItemByType(int type);
   bool isCurrentEquipChangeable(int type) const;  ///< not while a magic weapon cools down
   float attributeSumFromEquips(std::string_view key) const { return attributeSumFromEquips(worn_, key); }
   static float attributeSumFromEquips(const Items& items, std::string_view key);
@@ -92,6 +87,13 @@ class Bag : public Wallet {
   void verifyExpiredItems();     ///< what hasn't, can
   unsigned getNextGlobalItemID() const;
   unsigned takeGlobalItemID();
+
+  // --- Public API, unused in this repository
+  Items getItemsByType(DATA_TYPE type) const;
+  QZItem* getArtifactChipItem(std::string_view attribute, int level) const;
+  bool addItemToBagWithMinAttr(unsigned id, unsigned amount, bool toFront = false, bool evenIfFull = false);
+  unsigned equipedItemDataID(int type) const;
+  void unloadEquipedItemByType(int type);
 
  protected:
   void listsChanged();

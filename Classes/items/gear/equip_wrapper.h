@@ -33,25 +33,32 @@ class QZEquipWrapper {
 
   // --- Its record
   int getGrade() const;
-  std::pair<int, int> getEquipTypePair() const;  ///< the record's type, and where it is worn
-  int getRoleIdRestricted() const { return equip_ ? static_cast<int>(equip_->role_id_restricted) : -1; }
   bool isDegreeRaisable() const { return equip_ ? equip_->degree_raisable : petEquip_ && petEquip_->degree_raisable; }
   bool isGradeChangeable() const { return equip_ && equip_->grade_changeable; }
   /// What enhancements add at most to a rate.
   float getEnhancePlusLimitMax(std::string_view key) const;
-  float getMagDefEnhancePlusLimitMax() const { return getEnhancePlusLimitMax(MAG_DEF); }
-  float getDodgeEnhancePlusLimitMax() const { return getEnhancePlusLimitMax(DODGE); }
-  float getCriticalEnhancePlusLimitMax() const { return getEnhancePlusLimitMax(CRITICAL); }
   int getEquipTaoismType() const { return equip_ ? equip_->taoism_type.raw() : 0; }
-  int getInitDegreeMin() const { return petEquip_ ? petEquip_->init_degree_min.raw() : 0; }
-  int getInitDegreeMax() const { return petEquip_ ? petEquip_->init_degree_max.raw() : 0; }
   int getCrossDisasterDegree() const { return equip_ ? equip_->cross_disaster_degree.raw() : -1; }
-  int getLegendID() const { return equip_ ? equip_->legend_id.raw() : 0; }
-  int getEquipLevelRequireLevel() const { return equip_ ? equip_->equip_require_level.raw() : 0; }
   float getBaseDegreeExpRate() const;
 
   // --- What each enhancement adds, with what degrees have added to that
   float getEnhanceImproveByAttributeName(std::string_view key) const;
+  float getGrowthRateMax() const { return 2.5f + getAttribute(EXTRA_GROWTH_RATE_MAX, 0); }
+
+  // --- What each degree adds: to the attribute, and to its enhancements
+  float getRaiseDegreeImprove(std::string_view key) const;
+  float getImproveRaiseDegreeImprove(std::string_view key) const;
+
+  // --- Public API, unused in this repository
+  std::pair<int, int> getEquipTypePair() const;  ///< the record's type, and where it is worn
+  int getRoleIdRestricted() const { return equip_ ? static_cast<int>(equip_->role_id_restricted) : -1; }
+  float getMagDefEnhancePlusLimitMax() const { return getEnhancePlusLimitMax(MAG_DEF); }
+  float getDodgeEnhancePlusLimitMax() const { return getEnhancePlusLimitMax(DODGE); }
+  float getCriticalEnhancePlusLimitMax() const { return getEnhancePlusLimitMax(CRITICAL); }
+  int getInitDegreeMin() const { return petEquip_ ? petEquip_->init_degree_min.raw() : 0; }
+  int getInitDegreeMax() const { return petEquip_ ? petEquip_->init_degree_max.raw() : 0; }
+  int getLegendID() const { return equip_ ? equip_->legend_id.raw() : 0; }
+  int getEquipLevelRequireLevel() const { return equip_ ? equip_->equip_require_level.raw() : 0; }
   float getHpImprove() const { return getEnhanceImproveByAttributeName(HP); }
   float getMpImprove() const { return getEnhanceImproveByAttributeName(MP); }
   float getStrImprove() const { return getEnhanceImproveByAttributeName(STR); }
@@ -63,11 +70,6 @@ class QZEquipWrapper {
   float getMpRecoverImprove() const { return getEnhanceImproveByAttributeName(MP_RECOVER); }
   float getGodPowerImprove() const { return getEnhanceImproveByAttributeName(GODPOWER); }
   float getImmunityImprove() const { return getEnhanceImproveByAttributeName(IMMUNITY); }
-  float getGrowthRateMax() const { return 2.5f + getAttribute(EXTRA_GROWTH_RATE_MAX, 0); }
-
-  // --- What each degree adds: to the attribute, and to its enhancements
-  float getRaiseDegreeImprove(std::string_view key) const;
-  float getImproveRaiseDegreeImprove(std::string_view key) const;
   float getHpRaiseDegreeImprove() const { return getRaiseDegreeImprove(HP); }
   float getMpRaiseDegreeImprove() const { return getRaiseDegreeImprove(MP); }
   float getStrRaiseDegreeImprove() const { return getRaiseDegreeImprove(STR); }

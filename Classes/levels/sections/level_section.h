@@ -44,7 +44,6 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
 
   // --- Its place
   const Rect& getRegion() const { return region_; }
-  bool regionTest(Point point) const { return region_.contains(point); }
   Point getEnemyEmitterTriggerPosition() const;
   /// A region without what lies too far before the trigger.
   Rect battleRegionLimiter(const Rect& region) const;
@@ -53,7 +52,6 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   /// Where the camera goes when the way here opens.
   Point cameraPanningDestination() const;
 
-  bool isEmptySection() const { return data().trigger_position < 0; }
   unsigned getNextSectionID() const { return data().next; }
   bool isFinalSection() const { return getNextSectionID() == 0; }
   /// Its region in red and its trigger in green.
@@ -62,10 +60,14 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
 
   /// What those who come here fire and leave, by their record's id: it stays loaded until they are all beaten.
   void loadSamples();
-  const std::map<unsigned, QZGameObj::Samples>& getGameObjResourcesOccupiedSet() const { return samples_; }
 
   QZ_PROPERTY(Weak<QZGameObj>, getRole, setRole);                                    ///< whom they fight
   QZ_PROPERTY(Weak<QZGameObjDelegate>, getEnemyGameDelegate, setEnemyGameDelegate);  ///< hears what becomes of them
+
+  // --- Public API, unused in this repository
+  bool regionTest(Point point) const { return region_.contains(point); }
+  bool isEmptySection() const { return data().trigger_position < 0; }
+  const std::map<unsigned, QZGameObj::Samples>& getGameObjResourcesOccupiedSet() const { return samples_; }
 
  private:
   void loadSamplesOf(const QZEnemyGang& gang);

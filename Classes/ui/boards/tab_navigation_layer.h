@@ -55,7 +55,6 @@ class QZTabNavigationLayer : public Layer {
   void setTabVisible(unsigned index, bool visible) { tabVisibility_[index] = visible; }
   /// Shows what is visible, closed up, and chooses the preferred tab, or else the first.
   void updateTabVisibleWithAdjustPos(unsigned preferred);
-  void setTabInvisibleWithAdjustingPos(unsigned index);
 
   void setCurrentTab(int index);
   int getCurrentTab() const { return currentTab_; }
@@ -63,15 +62,18 @@ class QZTabNavigationLayer : public Layer {
   size_t getTabCounts() const { return tabItems_.size(); }
   Point getTabPosInWorldSpace(unsigned index) const;
 
-  int getTabType() const { return tabType_; }
   /// On which side of the tabs the content lies, and how far from there.
   void setTabType(int type, Point offset);
   void setTabOffset(Point offset);
   void setTabBlank(float step);  ///< so far from tab to tab, whatever their size
-  void setTabContentOffset(Point offset);
   void setEnabled(bool enabled);
 
   QZ_PROPERTY(Weak<QZTabNavigationDelegate>, getNavigationDelegate, setNavigationDelegate);
+
+  // --- Public API, unused in this repository
+  void setTabInvisibleWithAdjustingPos(unsigned index);
+  int getTabType() const { return tabType_; }
+  void setTabContentOffset(Point offset);
 
  private:
   bool isUpright() const { return tabType_ >= TAB_LEFT; }

@@ -11,11 +11,13 @@ class QZFlipNode : public Node {
   virtual bool init(Node* front, Node* back);
   bool hasColor() const override { return true; }
 
-  Node* getFrontNode() const { return front_; }
-  Node* getBackNode() const { return back_; }
   /// False while it is turning.
   bool flip();
   virtual void setEnabled(bool enabled);  ///< those that are menus
+
+  // --- Public API, unused in this repository
+  Node* getFrontNode() const { return front_; }
+  Node* getBackNode() const { return back_; }
   /// Of the side that shows.
   Rect getBoundingbox() const;
 

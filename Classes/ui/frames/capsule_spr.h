@@ -18,18 +18,20 @@ class QZCapsuleSpr : public QZSprite {
 
   QZ_PROPERTY(std::optional<Size>, getFirstSizeMin, setFirstSizeMin);  ///< its part is never narrower
   QZ_PROPERTY(std::optional<Size>, getSecondSizeMin, setSecondSizeMin);
-  QZ_PROPERTY(std::optional<Size>, getFirstSizeMax, setFirstSizeMax);  ///< kept for those who ask
-  QZ_PROPERTY(std::optional<Size>, getSecondSizeMax, setSecondSizeMax);
   QZ_PROPERTY(bool, getIgnoreTotalSize, setIgnoreTotalSize);  ///< as wide as its labels, not as it was made
   QZ_PROPERTY(HorizontalAlignment, getSecondLabelAlignment, setSecondLabelAlignment, HorizontalAlignment::left);
   QZ_PROPERTY(Point, getRightLabelOffset, setRightLabelOffset);
 
-  Label* getLabelByTag(int tag) const;
   Label* getLabelByIndex(int index) const;
   /// After a change of its texts or of what stands above.
   void adjustCapsuleSize();
   void relocateCapsulePosition();
   void setIsActive(bool active);  ///< darker
+
+  // --- Public API, unused in this repository
+  QZ_PROPERTY(std::optional<Size>, getFirstSizeMax, setFirstSizeMax);  ///< kept for those who ask
+  QZ_PROPERTY(std::optional<Size>, getSecondSizeMax, setSecondSizeMax);
+  Label* getLabelByTag(int tag) const;
 
  private:
   Size capsuleSize_;

@@ -22,18 +22,20 @@ class QZGalleryTable : public CellTable {
   QZ_PROPERTY(Weak<QZGalleryTableDelegate>, getGalleryTableDelegate, setGalleryTableDelegate);
 
   void alignCellToCenter(int index, bool animated);
-  void alignNextCellToCenter();
-  void alignPrevCellToCenter();
   void alignCenterCell();  ///< the one that is nearest
   TableViewCell* getLastCenteredCell() const { return cellAtIndex(centred_); }
 
   /// To the first cards.
   void reset() override;
-  /// False when there are none.
-  bool getCellIdxInView(int& first, int& last) const;
   float calcCellPosInView(const TableViewCell* cell) const;
 
   void didScroll() override;
+
+  // --- Public API, unused in this repository
+  void alignNextCellToCenter();
+  void alignPrevCellToCenter();
+  /// False when there are none.
+  bool getCellIdxInView(int& first, int& last) const;
 
  protected:
   void letGo() override;

@@ -25,13 +25,9 @@ class QZListTable : public CellTable, public QZScrollBarDelegate {
   QZ_PROPERTY(Weak<QZShieldLayer>, getShieldForTouchRegister, setShieldForTouchRegister);  ///< kept for the board
   /// Whether a finger that scrolls touches nothing in the cells.
   QZ_PROPERTY(bool, getIgnoreCellTouchWhileScrolling, setIgnoreCellTouchWhileScrolling);
-  /// The farthest that the finger has moved it in one step since it landed.
-  Point getCurrentMaxScrollDistance() const { return maxScrollDistance_; }
 
   void reset() override;
   virtual void resetData() {}  ///< for lists that keep data of their own
-  Size getTotalSize() const { return getContentSize(); }
-  void setVisibleWithAllCell(bool visible);
   void setBounceableIfNecessary();
 
   /// With this cell on top, as far as the list reaches.
@@ -50,6 +46,12 @@ class QZListTable : public CellTable, public QZScrollBarDelegate {
   bool touchBegan(Touch* touch) override;
   void onTouchByCellElement(QZListTableCell* cell, int element) override;
   void onTouchByCellElementWithExtraObj(QZListTableCell* cell, int element, Object* about) override;
+
+  // --- Public API, unused in this repository
+  /// The farthest that the finger has moved it in one step since it landed.
+  Point getCurrentMaxScrollDistance() const { return maxScrollDistance_; }
+  Size getTotalSize() const { return getContentSize(); }
+  void setVisibleWithAllCell(bool visible);
 
  protected:
   template <class T>

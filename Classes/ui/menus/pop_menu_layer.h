@@ -38,18 +38,20 @@ class QZPopMenuLayer : public Layer {
   void shrink();
   bool getEnabled() const { return enabled_; }
   void setEnabled(bool enabled);
-  void setMenuButtonEnable(bool enabled) { menuButton_->setEnabled(enabled); }
   void enableMaskBack(bool enabled) { maskBack_ = enabled; }  ///< darkens the screen while it is open
 
   QZSingleButton* getMenuButton() const { return menuButton_; }
   std::vector<QZSingleButton*> getAllButtons() const;
-  std::vector<QZSingleButton*> getBtnArrayOnDir(POP_DIRECTION direction) const;
   QZSingleButton* getButtonByTag(int tag) const;
-  Point getBtnPosInWorld(int tag) const;  ///< (0, 0) without such a button
-  Rect getButtonTarget(int tag) const;    ///< on the stage, once it has flown out; empty without such a button
+  Rect getButtonTarget(int tag) const;  ///< on the stage, once it has flown out; empty without such a button
 
   QZ_PROPERTY(Weak<QZPopMenuDelegate>, getDelegate, setDelegate);
   bool touchBegan(Touch* touch) override;
+
+  // --- Public API, unused in this repository
+  void setMenuButtonEnable(bool enabled) { menuButton_->setEnabled(enabled); }
+  std::vector<QZSingleButton*> getBtnArrayOnDir(POP_DIRECTION direction) const;
+  Point getBtnPosInWorld(int tag) const;  ///< (0, 0) without such a button
 
  private:
   struct Entry {

@@ -16,19 +16,21 @@ class QZShieldLayer : public QZSelfControlResourcesLayer {
 
   /// Answers its place in the list. The handler itself says which touches it wants, whatever the region.
   int addUnshieldRegion(const Rect& region, TouchHandler* handler);
-  void removeTouchDelegate(TouchHandler* handler);
-  void clearAllUnshieldRegion();
   bool isTouchDelegateInUnshieldList(const TouchHandler* handler) const;
   /// Whether it has a running touch.
   bool isTouchDelegateDispatching(const TouchHandler* handler) const;
-  /// Off, nobody gets what the shield takes.
-  void setTouchDelegateEnabled(bool enabled) { forwards_ = enabled; }
-  bool getTouchDelegateEnabled() const { return forwards_; }
 
   bool touchBegan(Touch* touch) override;
   void touchMoved(Touch* touch) override { forward(touch, &TouchHandler::touchMoved); }
   void touchEnded(Touch* touch) override { finish(touch, &TouchHandler::touchEnded); }
   void touchCancelled(Touch* touch) override { finish(touch, &TouchHandler::touchCancelled); }
+
+  // --- Public API, unused in this repository
+  void removeTouchDelegate(TouchHandler* handler);
+  void clearAllUnshieldRegion();
+  /// Off, nobody gets what the shield takes.
+  void setTouchDelegateEnabled(bool enabled) { forwards_ = enabled; }
+  bool getTouchDelegateEnabled() const { return forwards_; }
 
  private:
   struct Claim {

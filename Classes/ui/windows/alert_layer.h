@@ -38,15 +38,10 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
   }
   static QZAlertLayer* createWithTextAndConfirmBtn(std::string_view text, QZWndLayerDelegate* delegate,
                                                    bool hideCloseButton);
-  static QZAlertLayer* createWithTextAndBindBtn(std::string_view text, QZWndLayerDelegate* delegate,
-                                                bool hideCloseButton);
   static QZAlertLayer* createWithTextAndOKCancelBtn(std::string_view text, QZWndLayerDelegate* delegate,
                                                     bool hideCloseButton);
   static QZAlertLayer* createWithTextAndWhetherNeedBtn(std::string_view text, QZWndLayerDelegate* delegate,
                                                        bool hideCloseButton);
-  /// OK is grey at first. Whoever counts down shows the button 9 in place of 11.
-  static QZAlertLayer* createWithTextAndCountDownAndOkCancelBtn(std::string_view text, QZWndLayerDelegate* delegate,
-                                                                bool hideCloseButton);
 
   using QZSelfControlResourcesLayer::init;
   virtual bool init(Size size, std::string_view bgFrameName);
@@ -61,9 +56,7 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
 
   QZSingleButton* getCloseButton() const { return closeButton_; }
   void setCloseButtonVisible(bool visible) { closeButton_->setVisible(visible); }
-  void setCloseButtonEnabled(bool enabled) { closeButton_->setEnabled(enabled); }
   void setMaskOpacity(uint8_t opacity);
-  void setBgFocusMaskEnable(bool enabled);
   void setTextFontSize(float size);
   void setConfirmButtonPositionOffset(Point offset);
 
@@ -74,11 +67,20 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
   /// does.
   void addLinearSubview(Node* row, Callback<bool> enable = {});
   Node* getLinearSubviewByTag(int tag) const;
-  void removeLinearSubviewByTag(int tag);
 
   void onEnter() override;
   void onExit() override;  ///< one that is closing is gone for good, also when its board is kept
   bool touchBegan(Touch*) override { return true; }
+
+  // --- Public API, unused in this repository
+  static QZAlertLayer* createWithTextAndBindBtn(std::string_view text, QZWndLayerDelegate* delegate,
+                                                bool hideCloseButton);
+  /// OK is grey at first. Whoever counts down shows the button 9 in place of 11.
+  static QZAlertLayer* createWithTextAndCountDownAndOkCancelBtn(std::string_view text, QZWndLayerDelegate* delegate,
+                                                                bool hideCloseButton);
+  void setCloseButtonEnabled(bool enabled) { closeButton_->setEnabled(enabled); }
+  void setBgFocusMaskEnable(bool enabled);
+  void removeLinearSubviewByTag(int tag);
 
  protected:
   /// A button under the text, so far right of the middle.
