@@ -1,6 +1,7 @@
 #pragma once
 
-// Objects of a battle between several devices are numbered by kind: each kind has its hundred thousand.
+// Public API, unused in this repository.
+// The numbers of objects in a fight between several devices: each kind of object has its own 100,000.
 
 constexpr int qzNewObjectIDForPlayerSideRole(int index) { return 100000 + index; }
 constexpr int qzNewObjectIDForPlayerSideMagicWeapon(int index) { return 200000 + index; }

@@ -2,7 +2,8 @@
 #include "Classes/lib/game.h"
 #include "engine/draw/sprite.h"
 
-/// The outline of an area, in the sprite's colour: shows engineers where a level's sections lie.
+/// Public API, unused in this repository.
+/// The outline of an area, in the sprite's colour. Shows developers where a level's sections lie.
 class QZDebugRectSpr : public Sprite {
  public:
   static QZDebugRectSpr* createWithRect(const Rect& rect);

@@ -4,7 +4,8 @@
 
 class QZMaskSprite;
 
-/// A vessel that fills from below: 0 to 100 percent.
+/// Public API, unused in this repository. The game uses QZPercentBar.
+/// A picture that fills from below: 0 to 100 percent.
 class QZProgressSprite : public Sprite {
  public:
   /// `head` lies on the surface of the fill; there need not be one.

@@ -6,8 +6,8 @@
 
 #include "Classes/lib/shared_manager.h"
 
-/// Where a developer's commands, modes and logs would act. This build does nothing for any of them; the
-/// calls stand where a build with them needs them.
+/// Public API, unused in this repository.
+/// A build with developer tools would run commands, switch modes and write logs here. This one does nothing.
 class QZDebugManager final : public Object, public SharedManager<QZDebugManager> {
  public:
   bool init() { return true; }

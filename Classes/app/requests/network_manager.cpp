@@ -93,13 +93,6 @@ void QZNetWorkManager::send(QZHttpRequest* request, QZHttpRequestDelegate* deleg
   if (announce) post(QZ_EVENT_REQUEST_POSTED, request);
 }
 
-void QZNetWorkManager::sendJsonValueWithAction(const ACTION& action, Json::Value body, std::string_view url,
-                                               std::string_view tag, QZErrorHandler* errorHandler) {
-  QZHttpRequest* request = newRequestObjWithActionAndJson(action, std::move(body), url, tag);
-  request->setErrorHandler(errorHandler);
-  send(request, nullptr, true);
-}
-
 void QZNetWorkManager::requestFinished(QZHttpRequest* request, const HttpResponse& response) {
   post(QZ_EVENT_REQUEST_DONE, getQZResponseFormHttpResponse(request, response, true));
 }

@@ -23,8 +23,6 @@ class QZNetWorkManager final : public Object, public QZHttpRequestDelegate, publ
   /// The delegate hears the end, in a later frame. Without one, QZ_EVENT_REQUEST_DONE tells it.
   /// `announce` posts QZ_EVENT_REQUEST_POSTED: then the request can be sent again after an error.
   void send(QZHttpRequest* request, QZHttpRequestDelegate* delegate, bool announce);
-  void sendJsonValueWithAction(const ACTION& action, Json::Value body, std::string_view url, std::string_view tag,
-                               QZErrorHandler* errorHandler);
 
   void requestFinished(QZHttpRequest* request, const HttpResponse& response) override;
   void requestFailed(QZHttpRequest* request, const HttpResponse& response) override;
@@ -36,6 +34,11 @@ class QZNetWorkManager final : public Object, public QZHttpRequestDelegate, publ
   /// Null when the server has agreed; `out` is its reply then. Failures in a row throw the player out in the
   /// end, unless they are `quiet`. `handled`: the error has been dealt with, nobody needs to show it.
   QZError* commonResponseAnalysis(QZNetWorkResponse* response, Json::Value& out, bool quiet, bool* handled);
+
+  // --- Public API, unused in this repository
+  /// Sends an announced request (announced_requests.cpp).
+  void sendJsonValueWithAction(const ACTION& action, Json::Value body, std::string_view url, std::string_view tag,
+                               QZErrorHandler* errorHandler);
 
  private:
   QZError* linkError(const QZNetWorkResponse& response, bool quiet);

@@ -14,7 +14,6 @@ class MissionPage : public Page {
   bool init() override;
   /// Null: there is none to look at.
   void show(QZMissionItem* mission);
-  RecordList<QZMissionContentLayer>& getContent() const { return *content_; }
 
  private:
   void act(int deed);

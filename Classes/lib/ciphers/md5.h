@@ -4,7 +4,8 @@
 #include <string>
 #include <string_view>
 
-/// The MD5 digest (RFC 1321), fed piece by piece.
+/// Public API, unused in this repository.
+/// The MD5 digest (RFC 1321) of data that is added piece by piece.
 class QZMD5 {
  public:
   void update(std::string_view bytes);

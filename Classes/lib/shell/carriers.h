@@ -13,7 +13,7 @@ bool qzRechargeBrolt(int productIndex, AppText text);
 // --- Velmar: ends in one of the events QZVELMAR_EVENT_RECHARGE_…
 bool qzVelmarPlatformPayment(int productIndex, AppText a, AppText b, AppText c, AppText d);
 
-// --- Platforms that this version of the game does without
+// --- Public API, unused in this repository
 inline void qzBroltVaneInitSDK() {}
 inline void qzBroltVaneRecharge(int, const char*, const char*) {}
 inline bool qzBroltVaneIsMusicEnabled() { return true; }

@@ -1,10 +1,13 @@
 #pragma once
 #include <string>
 
-// Hooks for services that measure how the game is used and show advertisements. This platform has none of them;
-// one that does fills them in. The keys are settings.
+// Functions for services that measure how the game is used and show advertisements. This platform has no such service;
+// on one that does, these functions call it. The keys are settings.
 
-// --- Use
+/// Prepares the measuring of use, when the game starts.
+void qzAnalyticsInitialization();
+
+// --- Public API, unused in this repository
 enum ANALYTICS_REPORT_POLICY : int { REPORT_USUAL = 1 };
 
 inline void qzAnalyticsSetAppVersion(const char* /*version*/) {}
@@ -12,9 +15,8 @@ inline void qzAnalyticsSetCrashReportEnabled(bool) {}
 inline void qzAnalyticsSetLogEnabled(bool) {}
 inline void qzAnalyticsShowAdView() {}
 inline void qzAnalyticsStart(const char* /*appKey*/, ANALYTICS_REPORT_POLICY, const char* /*channel*/) {}
-void qzAnalyticsInitialization();
 
-// --- Advertisements. Kind 0 stands on loading screens, kind 1 beside the options.
+// Advertisements. Kind 0 stands on loading screens, kind 1 beside the options.
 std::string qzGetOrwenAdAppKeyIphone();
 std::string getOrwen_AD_1();
 std::string getOrwen_AD_2();

@@ -12,8 +12,8 @@ class QZListViewItemProtocal : public virtual Watchable {
   virtual void setEnabled(bool enabled) = 0;
 };
 
-/// A short list of things of any size, one after another, which scrolls when they don't fit. All of them live; for long
-/// lists there is QZListTable.
+/// Public API, unused in this repository. The game uses QZListTable and RecordList.
+/// A short list of nodes of any size, one after another. It scrolls if they don't fit, and keeps all of them.
 class QZListView : public Layer, public QZListViewItemProtocal {
  public:
   enum LIST_VIEW_DIR : int {

@@ -12,8 +12,9 @@ class QZGameObjEventReceiver : public virtual Watchable {
   virtual void handleGameObjEvent(QZGameObjEventDispatcher* dispatcher, int event, int count) = 0;
 };
 
-/// A dispatcher of numbered events of one thing, for effects that follow just that one. Who has registered twice hears
-/// it twice; who is gone hears nothing.
+/// Public API, unused in this repository. The game uses Event.
+/// Posts numbered events of one game object. A receiver that has registered twice is called twice. Destroyed receivers
+/// are skipped.
 class QZGameObjEventDispatcher : public virtual Watchable {
  public:
   void registerEvent(int event, QZGameObjEventReceiver* receiver) { links_.push_back({event, receiver}); }
