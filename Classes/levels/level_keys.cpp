@@ -14,12 +14,12 @@ using G = QZGlobalManager;
 Result teleport(QZItem* item, int, std::string& message) {
   message = "关卡中不允许使用传送道具";
   if (game().getState() == G::STATE_BATTLE) return Result::refused;
-  const auto& levels = item->getItemData()->enter_level_id;
+  const auto& places = item->getItemData()->enter_level_id;
   message = "使用的道具数据错误";
-  if (levels.empty()) return Result::refused;
+  if (places.empty()) return Result::refused;
   message.clear();
   levels().setHoldedEnterKey(item);
-  levels().enterLevel(levels[qzRandomIndex(levels.size())], 1, ENTER_GO_ON);
+  levels().enterLevel(places[qzRandomIndex(places.size())], 1, ENTER_GO_ON);
   return Result::kept;
 }
 

@@ -24,7 +24,7 @@ TEST_F(KeptAndSentSoakTest, Replies) {
                    soak.keep(jsonText(reply));
                  }});
     playOn();
-    if (stage.game().getState() != QZGlobalManager::STATE_TO_TOWN) login().signInAsGuest(), runFrames(3);
+    if (game().getState() != QZGlobalManager::STATE_TO_TOWN) login().signInAsGuest(), runFrames(3);
     server.behave();
   }
 }

@@ -56,17 +56,17 @@ TEST(KillSoakTest, DISABLED_Player) {
   FakeStage stage;
   const Things things;
   Customer customer;
-  stage.game().observeEvents();
+  game().observeEvents();
   const auto frame = [] {
     director().runFrame(1.f / 30);
     std::this_thread::sleep_for(std::chrono::microseconds(200));
   };
   disk().writeAtOnce(false);  // as on a phone
   saves().loadBaseData();
-  stage.game().setState(G::STATE_LOGIN);
+  game().setState(G::STATE_LOGIN);
   login().signInAsGuest();
-  while (stage.game().getState() == G::STATE_LOGIN) frame();
-  if (stage.game().getState() == G::STATE_CREATE_ROLE) login().createNewRole(1, "石头");
+  while (game().getState() == G::STATE_LOGIN) frame();
+  if (game().getState() == G::STATE_CREATE_ROLE) login().createNewRole(1, "石头");
   while (saves().getCurrentNumRid() == 0) frame();
   std::cout << (customer.isWhole() ? "has " : "broken ") << customer.coins() << std::endl;
 

@@ -16,7 +16,7 @@ struct LoginTest : ServerTest {
   LoginTest() {
     files().setWritablePath(folder.folder);
     saves().loadBaseData();
-    stage.game().setState(G::STATE_LOGIN);
+    game().setState(G::STATE_LOGIN);
   }
   ~LoginTest() override {
     G::purgeSharedManager();
@@ -26,14 +26,14 @@ struct LoginTest : ServerTest {
   void makeHero() {
     login().signInAsGuest();
     runFrames(5);
-    EXPECT_EQ(stage.game().getState(), G::STATE_CREATE_ROLE);
+    EXPECT_EQ(game().getState(), G::STATE_CREATE_ROLE);
     login().createNewRole(2, "青云");
     runFrames(5);
-    EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
+    EXPECT_EQ(game().getState(), G::STATE_TO_TOWN);
   }
   /// As after a crash.
   void restart() {
-    stage.game().setState(G::STATE_LOGIN);
+    game().setState(G::STATE_LOGIN);
     QZSaveLoadManager::purgeSharedManager();
     QZLoginManager::purgeSharedManager();
     saves().loadBaseData();
@@ -49,7 +49,7 @@ TEST_F(LoginTest, AGuestFindsHisHeroAgain) {
   EXPECT_TRUE(login().ifLocalVaildGuestLoginRecordExist());
   login().start(false);
   runFrames(5);
-  EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
+  EXPECT_EQ(game().getState(), G::STATE_TO_TOWN);
   EXPECT_EQ(login().getCurrentRoleName(), "青云");
   EXPECT_EQ(saves().getCurrentNumRid(), login().getRoles().at(0)->rid);
 }
@@ -60,7 +60,7 @@ TEST_F(LoginTest, WhoComesBackIsWhoHeWas) {
   player().getHero()->setLevel(13);
   player().setCurrentRoleName("云游者");
   login().setRoleExpiredTime(7);
-  stage.game().setState(G::STATE_LOGIN);
+  game().setState(G::STATE_LOGIN);
   login().start(true);
   runFrames(1);
   const RoleInfo& role = *login().findRoleOf(2);
@@ -71,10 +71,10 @@ TEST_F(LoginTest, WhoComesBackIsWhoHeWas) {
   server.twist("roledata", {.status = 500, .times = 1});
   login().enterWithRole(role.rid, G::STATE_TO_WORLD_MAP);
   runFrames(5);
-  EXPECT_EQ(stage.game().getState(), G::STATE_LOGIN);
+  EXPECT_EQ(game().getState(), G::STATE_LOGIN);
   login().start(false);
   runFrames(5);
-  EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN) << "he has only touched 开始游戏";
+  EXPECT_EQ(game().getState(), G::STATE_TO_TOWN) << "he has only touched 开始游戏";
 }
 
 TEST_F(LoginTest, EachServerKnowsHisLastRole) {
@@ -114,7 +114,7 @@ TEST_F(LoginTest, KeptProgressIsUploadedFirst) {
     runFrames(8);
     EXPECT_EQ(server.heard("savedata").size() - before, uploads);
     EXPECT_TRUE(saves().getKeptUserData(rid).isNull());
-    EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
+    EXPECT_EQ(game().getState(), G::STATE_TO_TOWN);
   }
 }
 
@@ -126,11 +126,11 @@ TEST_F(LoginTest, WhatABusyServerRefusesIsKeptForTheNextTry) {
   server.twist("savedata", {.reply = json(R"({"code":1001,"errorMsg":"服务器繁忙"})"), .times = 1});
   login().start(false);
   runFrames(6);
-  EXPECT_EQ(stage.game().getState(), G::STATE_LOGIN);
+  EXPECT_EQ(game().getState(), G::STATE_LOGIN);
   EXPECT_FALSE(saves().getKeptUserData(1001).isNull());
   login().start(false);
   runFrames(8);
-  EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
+  EXPECT_EQ(game().getState(), G::STATE_TO_TOWN);
   EXPECT_TRUE(saves().getKeptUserData(1001).isNull());
   EXPECT_EQ(server.heard("savedata").size(), 2u);
 }
@@ -144,10 +144,10 @@ TEST_F(LoginTest, WhoSignsOutOnTheWayStaysAtTheTitle) {
     restart();
     login().start(false);
     runFrames(frames);
-    const bool arrived = stage.game().getState() == G::STATE_TO_TOWN;
+    const bool arrived = game().getState() == G::STATE_TO_TOWN;
     login().logout();
     runFrames(5);
-    EXPECT_EQ(stage.game().getState(), arrived ? G::STATE_TO_TOWN : G::STATE_LOGIN);
+    EXPECT_EQ(game().getState(), arrived ? G::STATE_TO_TOWN : G::STATE_LOGIN);
     EXPECT_FALSE(login().isSignedIn());
     EXPECT_EQ(saves().getCurrentNumRid(), 0);
   }
@@ -159,14 +159,14 @@ TEST_F(LoginTest, BrokenDataLeadsBackToTheTitleAndStaysWhereItIs) {
   server.twist("roledata", {.reply = json(R"({"code":1000,"savedata":{"player":"?"}})")});
   login().start(false);
   runFrames(5);
-  EXPECT_EQ(stage.game().getState(), G::STATE_LOGIN);
+  EXPECT_EQ(game().getState(), G::STATE_LOGIN);
   saves().commitUserDataByTag(-1);
   runFrames(2);
   EXPECT_TRUE(server.heard("savedata").empty());
   server.behave();
   login().start(false);
   runFrames(5);
-  EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
+  EXPECT_EQ(game().getState(), G::STATE_TO_TOWN);
 }
 
 TEST_F(LoginTest, RepliesOfAnotherShapeLeadBackToTheTitle) {
@@ -181,7 +181,7 @@ TEST_F(LoginTest, RepliesOfAnotherShapeLeadBackToTheTitle) {
     server.twist(action, {.reply = json(reply)});
     login().start(false);
     runFrames(5);
-    EXPECT_EQ(stage.game().getState(), G::STATE_LOGIN);
+    EXPECT_EQ(game().getState(), G::STATE_LOGIN);
     EXPECT_EQ(saves().getCurrentNumRid(), 0);
     server.behave();
   }

@@ -24,7 +24,7 @@ struct ProgressTest : RoleAtPlay {
   /// Nothing is written any more; what the next start knows is on the disk and with the server.
   void startAgain() {
     QZSaveLoadManager::purgeSharedManager();
-    stage.game().setStateForcely(G::STATE_LOGIN);
+    game().setStateForcely(G::STATE_LOGIN);
     leave();
     comeBack();
     runFrames(3);
@@ -65,10 +65,10 @@ TEST_F(ProgressTest, AMaintenanceTakesNothingThoughSomebodyElseSignsInFirst) {
   runFrames(1);
   EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));  // and the last upload is refused, too
   runFrames(2);
-  EXPECT_EQ(stage.game().getState(), G::STATE_START_UP_AGAIN);
+  EXPECT_EQ(game().getState(), G::STATE_START_UP_AGAIN);
 
   server.behave();
-  stage.game().setState(G::STATE_LOGIN);
+  game().setState(G::STATE_LOGIN);
   {
     const OtherAccount shell;
     login().signInWithPlatform();
@@ -79,7 +79,7 @@ TEST_F(ProgressTest, AMaintenanceTakesNothingThoughSomebodyElseSignsInFirst) {
     bag().addSpirit(5);
     natives().call("nativeOrwenUserAccountLogout");  // in the platform's own window
     runFrames(1);
-    EXPECT_EQ(stage.game().getState(), G::STATE_LOGIN);
+    EXPECT_EQ(game().getState(), G::STATE_LOGIN);
     EXPECT_FALSE(login().isSignedIn());
   }
   login().signInAsGuest();
@@ -93,8 +93,8 @@ TEST_F(ProgressTest, AfterARefusedSaveOkSendsItAgain) {
   stage.go(G::STATE_TO_TOWN);
   bag().addSpirit(70);
   server.twist("savedata", {.reply = json(R"({"code":1001,"errorMsg":"服务器繁忙"})"), .times = 2});
-  events().observe(stage.running(), "SAVED", [this](Object* error) {
-    if (error) stage.game().showErrorAlert(static_cast<QZError*>(error), true, G::ALERT_OK_CANCEL);
+  events().observe(stage.running(), "SAVED", [](Object* error) {
+    if (error) game().showErrorAlert(static_cast<QZError*>(error), true, G::ALERT_OK_CANCEL);
   });
   saves().sendUserDataToServer("SAVED");
   runFrames(2);
@@ -133,7 +133,7 @@ TEST_F(ProgressTest, ARoleStaysWithItsServer) {
   saves().sendUserDataToServer({});
   runFrames(3);
   const size_t saved = server.heard("savedata").size();
-  stage.game().setStateForcely(G::STATE_LOGIN);  // after an error, without signing out
+  game().setStateForcely(G::STATE_LOGIN);  // after an error, without signing out
   bag().addSpirit(70);
   login().chooseServer(2);
   login().signInAsGuest();
@@ -201,9 +201,9 @@ TEST_F(ProgressTest, WhatComesIncompleteIsNotPlayed) {
                                   },
                               .times = 1});
     startAgain();
-    EXPECT_EQ(stage.game().getState(), G::STATE_LOGIN);
+    EXPECT_EQ(game().getState(), G::STATE_LOGIN);
     comeBack();
-    EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
+    EXPECT_EQ(game().getState(), G::STATE_TO_TOWN);
     EXPECT_EQ(bag().getSpirit(), 1070);
     EXPECT_EQ(bag().getOwnedItems().size(), items);
     EXPECT_EQ(levels().getSubLevelStarsCount(kLevel), 2u);
@@ -219,7 +219,7 @@ TEST_F(ProgressTest, GapsInDataOfAnEarlierVersionAreFilledWithTheNextUpload) {
                                 },
                             .times = 1});
   startAgain();
-  EXPECT_EQ(stage.game().getState(), G::STATE_TO_TOWN);
+  EXPECT_EQ(game().getState(), G::STATE_TO_TOWN);
   bag().addSpirit(70);
   saves().sendUserDataToServer({});
   runFrames(3);
@@ -263,7 +263,7 @@ TEST_F(ProgressTest, APrizeWaitsUntilHeTakesIt) {
   levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = 7});
   runFrames(3);
   EXPECT_GT(levels().getCountOfCurrentLevelPassedGiftItem(), 0);
-  stage.game().pause();
+  game().pause();
   startAgain();
   EXPECT_EQ(has(), had);
   for (int visit = 0; visit < 2; ++visit) {
@@ -276,7 +276,7 @@ TEST_F(ProgressTest, APrizeWaitsUntilHeTakesIt) {
 
 TEST_F(ProgressTest, AVictoryHasItsPrizeThoughHeNeverSeesTheResult) {
   levels().levelWon(kLevel, 7);
-  stage.game().pause();
+  game().pause();
   startAgain();
   EXPECT_TRUE(levels().isSubLevelPassed(kLevel));
   openDeeds().fetch();
@@ -376,11 +376,11 @@ TEST_F(ProgressTest, AnEntryIsPaidOnceThoughTheAnswerGetsLost) {
   server.twist("levelenter", {.manners = server::Reply::Manners::cut, .times = 1});
   EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
   runFrames(3);
-  EXPECT_EQ(stage.game().getState(), G::STATE_TOWN);
+  EXPECT_EQ(game().getState(), G::STATE_TOWN);
   enter();
   EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
   runFrames(3);
-  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+  EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
   startAgain();
   EXPECT_EQ(player().getPoints(), 990);
 }
@@ -399,11 +399,11 @@ TEST_F(ProgressTest, WhoHasPaidForALevelIsLetInAgain) {
   runFrames(3);
   const long left = player().getPoints();
   EXPECT_LT(left, 1000);
-  stage.game().pause();
+  game().pause();
   startAgain();
   stage.go(G::STATE_TO_TOWN);
   enter();
-  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+  EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
   EXPECT_EQ(player().getPoints(), left);
 }
 

@@ -16,13 +16,13 @@ struct RoleAtPlay : ServerTest {
     files().setSearchPaths({"build/assets/images/hd"});
     loadTables();
     saves().loadBaseData();
-    stage.game().observeEvents();
-    stage.game().setState(QZGlobalManager::STATE_LOGIN);
+    game().observeEvents();
+    game().setState(QZGlobalManager::STATE_LOGIN);
     login().signInAsGuest();
     runFrames(5);
     login().createNewRole(1, "青云");
     runFrames(5);
-    EXPECT_EQ(stage.game().getState(), QZGlobalManager::STATE_TO_TOWN) << Folder::said;
+    EXPECT_EQ(game().getState(), QZGlobalManager::STATE_TO_TOWN) << Folder::said;
   }
   ~RoleAtPlay() override {
     QZGlobalManager::purgeSharedManager();
@@ -39,8 +39,8 @@ struct RoleAtPlay : ServerTest {
 
   /// The player leaves the game: what it knows from now on comes from the disk and the server.
   void leave() {
-    stage.game().setState(QZGlobalManager::STATE_LOGIN);
-    stage.game().purgeGameManagers();
+    game().setState(QZGlobalManager::STATE_LOGIN);
+    game().purgeGameManagers();
     QZSaveLoadManager::purgeSharedManager();
     QZLoginManager::purgeSharedManager();
     saves().loadBaseData();

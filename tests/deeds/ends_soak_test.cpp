@@ -28,7 +28,7 @@ const struct {
 
 struct EndsSoakTest : Traveller {
   void goTo(G::GLOBAL_STATE way, bool arrives) {
-    stage.game().setStateForcely(way);
+    game().setStateForcely(way);
     if (arrives) stage.next()->tell(100);
     stage.play(.1f);
   }
@@ -57,7 +57,7 @@ TEST_F(EndsSoakTest, WhateverHeGainsIsThereAgainOnceWhereverTheSystemEndsTheGame
       SCOPED_TRACE(place.where);
       prepare(deed);
       goTo(place.way, place.arrives);
-      ++tried, done += check(deed, [this] { stage.game().pause(); });
+      ++tried, done += check(deed, [] { game().pause(); });
     }
   EXPECT_GT(10 * done, 9 * tried);
 }
@@ -74,7 +74,7 @@ TEST_F(EndsSoakTest, NoAnswerThatThrowsHimOutTakesAnything) {
         server.twist("", {.reply = json(why)});
         saves().commitUserDataByTag(SavedGame::SAVE_ROLE);
         runFrames(2);
-        const bool atTitle = stage.game().isInLogin();
+        const bool atTitle = game().isInLogin();
         EXPECT_TRUE(stage.tapButton(atTitle ? QZBlueAlertLayer::kConfirmTag : QZAlertLayer::TAG_OK));
         runFrames(3);
         server.behave();

@@ -32,21 +32,21 @@ const struct Mishap {
     {"he saves meanwhile",
      {.hold = "1"},
      [](Traveller& he) {
-       RoleAtPlay::saves().setSaveFlag(SavedGame::SAVE_FLAG(-1));
-       RoleAtPlay::saves().sendUserDataToServer({});
+       saves().setSaveFlag(SavedGame::SAVE_FLAG(-1));
+       saves().sendUserDataToServer({});
        he.stage.play(2);
      }},
     {"he looks at something else",
      {.hold = "1"},
      [](Traveller& he) {
-       he.stage.game().pause();
-       he.stage.game().resume();
+       game().pause();
+       game().resume();
        he.stage.play(2);
      }},
     {"the system ends the game",
      {.hold = "forever"},
      [](Traveller& he) {
-       he.stage.game().pause();
+       game().pause();
        he.goOnWith(he.phone);
      }},
     {"the phone dies", {.hold = "forever"}, [](Traveller& he) { he.goOnWith(he.phone); }},

@@ -38,8 +38,8 @@ struct Traveller : RoleAtPlay, Shell {
     httpClient().close();
     QZSaveLoadManager::purgeSharedManager();
     QZGlobalManager::purgeSharedManager();
-    loadTables(), stage.game().observeEvents();
-    stage.game().setStateForcely(QZGlobalManager::STATE_LOGIN);
+    loadTables(), game().observeEvents();
+    game().setStateForcely(QZGlobalManager::STATE_LOGIN);
     phone = other;
     files().setWritablePath(folder.folder + phone + "/");
     leave();
@@ -134,7 +134,7 @@ struct Traveller : RoleAtPlay, Shell {
     if (openDeeds().empty() && all() != before) expect(once, "in the next town");
     if (all() != once) EXPECT_EQ(act(deed), "") << "he tries again";
     expect(once, "after all");
-    stage.game().pause();
+    game().pause();
     goOnWith(phone);
     expect(once, "when he comes back");
   }

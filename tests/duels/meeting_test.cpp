@@ -208,23 +208,23 @@ TEST_F(MeetingTest, WhoHangsUpHasLost) {
 TEST_F(MeetingTest, TheWayOutLeadsWhereHeHasComeFrom) {
   for (const auto& [from, back] : {std::pair{GameStates::STATE_GUILD_TOWN, GameStates::STATE_TO_GUILD_TOWN},
                                    std::pair{GameStates::STATE_TOWN, GameStates::STATE_TO_TOWN}}) {
-    stage.game().assumeState(from);
+    game().assumeState(from);
     olpks().enterPKLobbySceneFromTown();
-    EXPECT_EQ(stage.game().getState(), GameStates::STATE_ONLINE_PK_LOBBY);
+    EXPECT_EQ(game().getState(), GameStates::STATE_ONLINE_PK_LOBBY);
     olpks().returnToSceneWhereFrom();
-    EXPECT_EQ(stage.game().getState(), back);
+    EXPECT_EQ(game().getState(), back);
   }
 }
 
 /// The others go on without him, and the game brings him home.
 TEST_F(MeetingTest, WhoLeavesTheGameForAWhileLeavesTheRoom) {
   openRoom();
-  stage.game().setStateForcely(GameStates::STATE_ONLINE_PK_ROOM);
-  stage.game().pause();
+  game().setStateForcely(GameStates::STATE_ONLINE_PK_ROOM);
+  game().pause();
   EXPECT_FALSE(olpks().getIsLoggedInLobby());
-  stage.game().resume();
+  game().resume();
   goOn(1);
-  EXPECT_EQ(stage.game().getState(), GameStates::STATE_TO_TOWN);
+  EXPECT_EQ(game().getState(), GameStates::STATE_TO_TOWN);
 }
 
 TEST_F(MeetingTest, WithoutALobbyHeReadsSo) {
@@ -257,7 +257,7 @@ struct MeetingBoardsTest : MeetingTest {
     director().touches().ended(1, place);
     goOn(.1f);
   }
-  int state() const { return stage.game().getState(); }
+  int state() const { return game().getState(); }
 };
 
 TEST_F(MeetingBoardsTest, TheListHasPagesAndJoinsWhereThereIsASeat) {

@@ -120,25 +120,25 @@ TEST_F(TeamMeetingTest, WhoWouldFightAloneSitsInTheRoomAgain) {
   stage.go(GameStates::STATE_TO_TOWN);
   teams().enterTeamDungeonLobbyFromTown(), goOn(2);
   openRoom(), goOn(2);
-  EXPECT_EQ(stage.game().getState(), GameStates::STATE_TEAM_ROOM);
+  EXPECT_EQ(game().getState(), GameStates::STATE_TEAM_ROOM);
   Peer second(kFirst, port());
   second.say(QUICK_ENTER, kMap), second.say(PREPARE, uint8_t{1}), goOn();
   EXPECT_TRUE(teams().requestStartGame());
   goOn(2);
-  EXPECT_EQ(stage.game().getState(), GameStates::STATE_TO_WORLD_BOSS_WAR);
+  EXPECT_EQ(game().getState(), GameStates::STATE_TO_WORLD_BOSS_WAR);
   second.link->close(), goOn(2);
-  EXPECT_EQ(stage.game().getState(), GameStates::STATE_TEAM_ROOM);
+  EXPECT_EQ(game().getState(), GameStates::STATE_TEAM_ROOM);
 }
 
 /// The lobby may put a player out of the room during a fight.
 TEST_F(TeamMeetingTest, AFightLeadsToTheLobbyIfTheRoomIsGone) {
   openRoom();
-  stage.game().assumeState(GameStates::STATE_WORLD_BOSS_WAR);
+  game().assumeState(GameStates::STATE_WORLD_BOSS_WAR);
   Peer peer(kFirst, port());
   peer.say(kRelay, std::string_view(message(LOBBY, Time{}, uint32_t{0}))), goOn();
   EXPECT_FALSE(teams().getCurrentRoom());
   teams().returnToTeamDungeonRoomFromGame();
-  EXPECT_EQ(stage.game().getState(), GameStates::STATE_TEAM_LOBBY);
+  EXPECT_EQ(game().getState(), GameStates::STATE_TEAM_LOBBY);
 }
 
 /// What has come in one piece with his last word doesn't bring him back.

@@ -69,7 +69,7 @@ TEST_F(ChatTest, TheNextPollComesWhateverTheLastOneGot) {
       runFrames(kBetweenPolls);
     }
   }
-  EXPECT_FALSE(stage.game().isGoingToBeKickedOut());
+  EXPECT_FALSE(game().isGoingToBeKickedOut());
   const auto asked = server.heard().size();
   runFrames(kBetweenPolls);
   EXPECT_EQ(server.heard().size(), asked) << "nobody looks";

@@ -74,9 +74,9 @@ TEST_F(IslandsTest, WhoIsntLetInHasLostNoTry) {
   const int left = snatchWars().getLeftSnatchCount();
   server.twist("levelenter", {.reply = json(R"({"code": 1001, "errorMsg": "服务器繁忙"})"), .times = left});
   for (int times = 0; times < left; ++times) fight(island);
-  EXPECT_NE(stage.game().getState(), QZGlobalManager::STATE_TO_BATTLE);
+  EXPECT_NE(game().getState(), QZGlobalManager::STATE_TO_BATTLE);
   fight(island), runFrames(3);
-  EXPECT_EQ(stage.game().getState(), QZGlobalManager::STATE_TO_BATTLE);
+  EXPECT_EQ(game().getState(), QZGlobalManager::STATE_TO_BATTLE);
   end(false);
   EXPECT_EQ(snatchWars().getLeftSnatchCount(), left - 1);
 }
@@ -128,7 +128,7 @@ TEST_F(IslandsTest, APlayersCopyDefendsHisIsland) {
   ASSERT_TRUE(bout.right.desc);
   EXPECT_EQ(bout.right.rid, island->getOccupantID());
   EXPECT_FLOAT_EQ(bout.right.weariness, .2f * static_cast<float>(island->getContinuousOccupyCount()));
-  EXPECT_EQ(stage.game().getState(), QZGlobalManager::STATE_TO_SNATCH_WAR);
+  EXPECT_EQ(game().getState(), QZGlobalManager::STATE_TO_SNATCH_WAR);
 }
 
 TEST_F(IslandsTest, ARevengeReachesTheIslandOfHimWhoAttackedAndIsCountedOnce) {

@@ -233,7 +233,7 @@ struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
   void startAgain() {
     httpClient().close();
     QZSaveLoadManager::purgeSharedManager();
-    stage.game().setStateForcely(QZGlobalManager::STATE_LOGIN);
+    game().setStateForcely(QZGlobalManager::STATE_LOGIN);
     scene = nullptr;
     leave();
     comeBack();
@@ -272,7 +272,7 @@ TEST_P(InterruptedLessonTest, GivesNothingTwiceAndLocksNothing) {
       if (guide()->getGuideSequence()->getCurrentStep()->isInteractionStep())
         obey(*guide()), runFrames(frames);
       else
-        stage.game().pause();
+        game().pause();
       startAgain();
       expectNoMore();
     }

@@ -25,7 +25,7 @@ struct GuildDefenceTest : GuildAtPlay {
   static void fight(int level) {
     levels().enterLevel(level, 1, ENTER_GO_ON);
     runFrames(3);
-    EXPECT_EQ(FakeStage::game().getCurrentLevelId(), static_cast<unsigned>(level));
+    EXPECT_EQ(::game().getCurrentLevelId(), static_cast<unsigned>(level));
     FakeStage::next()->tell(100);
     FakeStage::play(1.5f);
   }
@@ -57,7 +57,7 @@ TEST_F(GuildDefenceTest, HeMeetsWhomHeWasToldOfAndTheServerHearsForWhom) {
   EXPECT_EQ(report()["bid"], building);
   EXPECT_EQ(report()["gid"], guilds().getGuild()->getGID());
   EXPECT_NE(report()["levelmark"], 0);
-  EXPECT_EQ(FakeStage::game().getState(), GameStates::STATE_TO_GUILD_TOWN);
+  EXPECT_EQ(::game().getState(), GameStates::STATE_TO_GUILD_TOWN);
   EXPECT_FALSE(attacked()) << "he has driven them away";
 }
 
@@ -70,7 +70,7 @@ TEST_F(GuildDefenceTest, WhoIsntLetInPaysForADungeonOnce) {
   server.twist("levelenter", {.reply = json(R"({"code": 1000, "state": 4, "message": "人满了"})"), .times = 1});
   levels().enterLevel(kDungeon, 1, ENTER_GO_ON);
   runFrames(3);
-  EXPECT_EQ(FakeStage::game().getState(), GameStates::STATE_GUILD_TOWN) << "refused at its door";
+  EXPECT_EQ(::game().getState(), GameStates::STATE_GUILD_TOWN) << "refused at its door";
 
   leave(), comeBack();
   guilds().requestGuildBuildingInfo(GUILD_DUNGEON);
@@ -93,7 +93,7 @@ TEST_F(GuildDefenceTest, WhoWasThrownOutMeanwhileComesHome) {
   server.twist("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});
   comeOut(kDungeon, LEAVE_ABORTED);
   runFrames(90);  // he reads why
-  EXPECT_EQ(FakeStage::game().getState(), GameStates::STATE_TO_TOWN);
+  EXPECT_EQ(::game().getState(), GameStates::STATE_TO_TOWN);
   EXPECT_FALSE(guilds().getGuild());
   EXPECT_FALSE(guilds().isAllowed(guild_rights::UPGRADE));
 }
@@ -103,8 +103,8 @@ TEST_F(GuildDefenceTest, TheHandbookLeadsToTheBoardOfHisGuildsDungeons) {
   EXPECT_FALSE(QZItemIllustratedManager::isOriginLocked(ItemOrigin::LEVEL, kDungeon));
   EXPECT_TRUE(QZItemIllustratedManager::gotoOrigin(ItemOrigin::LEVEL, kDungeon));
   runFrames(3);
-  EXPECT_EQ(FakeStage::game().getState(), GameStates::STATE_TO_GUILD_TOWN);
-  EXPECT_EQ(FakeStage::game().getUIAutoDestination(), GameStates::DEST_GUILD_DUNGEON);
+  EXPECT_EQ(::game().getState(), GameStates::STATE_TO_GUILD_TOWN);
+  EXPECT_EQ(::game().getUIAutoDestination(), GameStates::DEST_GUILD_DUNGEON);
   guilds().setGuild(nullptr);
   EXPECT_TRUE(QZItemIllustratedManager::isOriginLocked(ItemOrigin::LEVEL, kDungeon));
 }

@@ -140,7 +140,7 @@ TEST_P(ThrownOutTest, WhoIsThrownOutGoesHome) {
   runFrames(90);
   EXPECT_FALSE(guilds().getGuild());
   EXPECT_FALSE(guilds().isAllowed(guild_rights::CONSTRUCT));
-  EXPECT_EQ(stage.game().getState(), QZGlobalManager::STATE_TO_TOWN) << Folder::said;
+  EXPECT_EQ(game().getState(), QZGlobalManager::STATE_TO_TOWN) << Folder::said;
 }
 INSTANTIATE_TEST_SUITE_P(AndHas, ThrownOutTest,
                          testing::Values(kNone, BOARD_GUILD, BOARD_GUILD_HALL, BOARD_GUILD_STORE, BOARD_GUILD_BLESS,

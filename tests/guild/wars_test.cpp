@@ -87,7 +87,7 @@ TEST_F(GuildWarsTest, AFightCountsForHisTeam) {
   EXPECT_TRUE(war.teams[kTeam].attack.at(0)->getBattleState());
 
   guildWars().requestEnterDeclareWar(other, rival, kTeam), runFrames(3);
-  EXPECT_NE(stage.game().getState(), QZGlobalManager::STATE_TO_PK) << "he has lost already";
+  EXPECT_NE(game().getState(), QZGlobalManager::STATE_TO_PK) << "he has lost already";
 }
 
 /// Three of five teams win: he himself, and two who are stronger than whom they meet.

@@ -181,8 +181,8 @@ TEST_F(PlayerHeroTest, AnyValueOfHisMayBeDamaged) {
   for (int round = 0; round < 1000; ++round) {
     const Json::Value reply = damaged(whole, dice);
     SCOPED_TRACE(jsonText(reply));
-    stage.game().purgeGameManagers();
-    stage.game().initGameManagers();
+    game().purgeGameManagers();
+    game().initGameManagers();
     bool reads = false;
     if (!reply.isObject()) continue;  // no reply at all
     EXPECT_NO_THROW(reads = saves().analyzeAndApplyDataToGame(1001, reply));

@@ -195,7 +195,7 @@ TEST_F(DeedTest, NoHalfOfItOutlivesTheGame) {
     const std::string after = all();
     runFrames(1);
     QZSaveLoadManager::purgeSharedManager();
-    stage.game().setStateForcely(QZGlobalManager::STATE_LOGIN);
+    game().setStateForcely(QZGlobalManager::STATE_LOGIN);
     leave();
     server.behave();
     comeBack();

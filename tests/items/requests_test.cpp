@@ -76,7 +76,7 @@ TEST_F(BagRequestsTest, AReplyThatGetsLostCostsNothing) {
   files().setWritablePath(folder.folder);
   FakeStage stage;
   const auto play = [&] {
-    stage.game().setState(QZGlobalManager::STATE_LOGIN);
+    game().setState(QZGlobalManager::STATE_LOGIN);
     login().signInAsGuest();
     runFrames(5);
   };

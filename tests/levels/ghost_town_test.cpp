@@ -136,15 +136,15 @@ TEST_F(GhostTownTest, NobodyGoesIntoAWheelWithoutKnownRivals) {
     server.twist("levelenter", {.reply = reply});
     levels().enterLevel(kGhostTownLevel, 1, ENTER_ANEW);
     runFrames(3);
-    EXPECT_EQ(stage.game().getState() == QZGlobalManager::STATE_TO_BATTLE, isKnown) << rival;
+    EXPECT_EQ(game().getState() == QZGlobalManager::STATE_TO_BATTLE, isKnown) << rival;
   }
 }
 
 TEST_F(GhostTownTest, TheHandbookLeadsToItsShop) {
-  stage.game().setStateForcely(QZGlobalManager::STATE_TOWN);
+  game().setStateForcely(QZGlobalManager::STATE_TOWN);
   EXPECT_TRUE(QZItemIllustratedManager::gotoOrigin(ItemOrigin::GHOST_STORE, 0));
-  EXPECT_EQ(stage.game().getState(), QZGlobalManager::STATE_TO_PURGATORY);
-  EXPECT_EQ(stage.game().getUIAutoDestination(), QZGlobalManager::DEST_GHOST_TOWN);
+  EXPECT_EQ(game().getState(), QZGlobalManager::STATE_TO_PURGATORY);
+  EXPECT_EQ(game().getUIAutoDestination(), QZGlobalManager::DEST_GHOST_TOWN);
   player().getHero()->setLevel(20);
   EXPECT_TRUE(QZItemIllustratedManager::isOriginLocked(ItemOrigin::GHOST_STORE, 0));
 }

@@ -64,7 +64,7 @@ TEST_F(LevelTest, WithoutASinglePointHeGetsToTheFourthPlace) {
     SCOPED_TRACE(level);
     levels().enterLevel(level, 1, levels().getPreferredLevelEnterMode(level));
     runFrames(3);
-    ASSERT_EQ(stage.game().getState(), G::STATE_TO_BATTLE) << tip();
+    ASSERT_EQ(game().getState(), G::STATE_TO_BATTLE) << tip();
     levels().levelWon(level, level);
     levels().leaveLevel({.levelID = level, .mode = LEAVE_WON, .destState = G::STATE_TO_WORLD_MAP, .entryTime = level});
     runFrames(3);
@@ -79,14 +79,14 @@ TEST_F(LevelTest, AWonLevelIsStillWonTheNextDay) {
   EXPECT_TRUE(levels().isSubLevelLocked(700002));
   levels().enterLevel(700001, 1, levels().getPreferredLevelEnterMode(700001));
   runFrames(2);
-  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
-  EXPECT_EQ(stage.game().getCurrentLevelId(), 700001u);
+  EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
+  EXPECT_EQ(game().getCurrentLevelId(), 700001u);
 
   levels().passSubLevel(700001, 2);
   levels().passSubLevel(700001, 1);
   levels().leaveLevel({.levelID = 700001, .mode = LEAVE_WON, .destState = G::STATE_TO_WORLD_MAP});
   runFrames(2);
-  EXPECT_EQ(stage.game().getState(), G::STATE_TO_WORLD_MAP);
+  EXPECT_EQ(game().getState(), G::STATE_TO_WORLD_MAP);
   EXPECT_EQ(saves().getSaveFlag(), SavedGame::SAVE_DEEDS) << "the report has brought all else along";
   EXPECT_GT(levels().getCountOfCurrentLevelPassedGiftItem(), 1);
 
@@ -125,7 +125,7 @@ TEST_F(LevelTest, WhoIsNotLetInReadsWhyAndStays) {
     runFrames(2);
     EXPECT_EQ(tip(), text);
     EXPECT_GT(ends, 0) << "whoever waits must hear of it";
-    EXPECT_EQ(stage.game().getState(), G::STATE_WORLD_MAP);
+    EXPECT_EQ(game().getState(), G::STATE_WORLD_MAP);
   }
   EXPECT_EQ(priceOf(20005), 9) << "the next time he knows it";
 }
@@ -155,7 +155,7 @@ TEST_F(LevelTest, ATicketIsOnlySpentWhenItOpensTheLevel) {
     runFrames(20);
     EXPECT_EQ(held(), left) << tip() << server.heard("savedata").size() << server.heard("levelenter").size();
   }
-  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+  EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
 }
 
 TEST_F(LevelTest, AFreeEntryIsOnlyUsedUpWhenItOpensTheLevel) {
@@ -173,7 +173,7 @@ TEST_F(LevelTest, AFreeEntryIsOnlyUsedUpWhenItOpensTheLevel) {
   EXPECT_EQ(enter(QZAlertLayer::TAG_OK), 1);
   EXPECT_EQ(tip(), "今天关门了");
   EXPECT_EQ(enter(QZAlertLayer::TAG_OK), 0);
-  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+  EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
 }
 
 /// Whoever has paid for a level and left it in the middle goes on for nothing, also on another device.
@@ -199,7 +199,7 @@ TEST_F(LevelTest, APriceIsPaidOnceForEachTry) {
   EXPECT_EQ(points(), 1000);
   EXPECT_TRUE(enter(QZAlertLayer::TAG_OK));
   EXPECT_EQ(points(), 990);
-  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+  EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
   leave(LEAVE_ABORTED);
 
   EXPECT_FALSE(enter(QZAlertLayer::TAG_OK)) << "the server remembers";
@@ -272,7 +272,7 @@ TEST_F(LevelTest, AnItemLeadsIntoItsLevelAndIsTakenThere) {
   EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
   runFrames(20);
   EXPECT_FALSE(bag().containsItem(kDoor));
-  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+  EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
 }
 
 TEST_F(LevelTest, WhoNeverGetsInHasHisTicketAgain) {
@@ -378,7 +378,7 @@ TEST_F(LevelTest, WhoGoesOnBehindADoorKeepsWhatHeHas) {
   const std::string spot = std::to_string(kMansion);
   levels().enterLevel(kMansion, 1, ENTER_GO_ON);
   runFrames(2);
-  ASSERT_EQ(stage.game().getCurrentLevelId(), static_cast<unsigned>(kMansion));
+  ASSERT_EQ(game().getCurrentLevelId(), static_cast<unsigned>(kMansion));
   const Ref<QZLevelSpotInfo> run = levels().getLevelSpotInfo(kMansion);
   ASSERT_TRUE(run);
 
@@ -389,11 +389,11 @@ TEST_F(LevelTest, WhoGoesOnBehindADoorKeepsWhatHeHas) {
   levels().comeOut();
   EXPECT_FALSE(levels().getLevelSpotInfo(kCellar)) << "by itself it has none";
 
-  stage.game().setState(G::STATE_BATTLE);
+  game().setState(G::STATE_BATTLE);
   levels().leaveLevel({.levelID = kMansion, .mode = LEAVE_TO_NEXT_FLOOR, .nextLevel = kCellar});
   runFrames(2);
   EXPECT_EQ(sent("battleresult"), LEAVE_TO_NEXT_FLOOR);
-  EXPECT_EQ(stage.game().getCurrentLevelId(), static_cast<unsigned>(kCellar));
+  EXPECT_EQ(game().getCurrentLevelId(), static_cast<unsigned>(kCellar));
   EXPECT_EQ(levels().getLevelSpotInfo(kMansion), run) << "he goes on";
 
   levels().leaveLevel({.levelID = kMansion, .mode = LEAVE_LOST, .destState = G::STATE_TO_WORLD_MAP});

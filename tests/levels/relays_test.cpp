@@ -47,7 +47,7 @@ struct RelaysTest : RoleAtPlay {
     relays().enter(look(), progress);
     runFrames(3);
     auto* spot = dynamic_cast<QZLevelRelaySpotInfo*>(levels().getLevelSpotInfo(kLevel));
-    if (spot) stage.game().setState(QZGlobalManager::STATE_BATTLE);
+    if (spot) game().setState(QZGlobalManager::STATE_BATTLE);
     return spot;
   }
   void leaveRelay(LEAVE_LEVEL_MODE mode) {
@@ -179,7 +179,7 @@ TEST_F(RelaysTest, AKeyIsGivenOnceForEachFight) {
   EXPECT_TRUE(enter(0));
   EXPECT_EQ(keys(), 2u);
 
-  stage.game().pause();  // which saves
+  game().pause();  // which saves
   killed();
   EXPECT_EQ(keys(), 2u);
   EXPECT_EQ(look().freeTimes, 1) << "he can't help it";

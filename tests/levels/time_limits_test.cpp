@@ -127,7 +127,7 @@ TEST_F(TimeLimitsTest, WhoHasUsedUpHisEntriesPaysNothing) {
     levels().enterLevel(kByDay, 1, levels().getPreferredLevelEnterMode(kByDay));
     EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
     runFrames(20);
-    return stage.game().getState() == QZGlobalManager::STATE_TO_BATTLE;
+    return game().getState() == QZGlobalManager::STATE_TO_BATTLE;
   };
   for (int left = 2; left >= 0; --left) {
     EXPECT_FALSE(timeLimits().isTimeLimitSuperLevelLocked(kPool));
@@ -156,7 +156,7 @@ TEST_F(TimeLimitsTest, AnAnswerThatGetsLostCostsNoEntry) {
     levels().enterLevel(kByDay, 1, levels().getPreferredLevelEnterMode(kByDay));
     runFrames(5);
   }
-  EXPECT_EQ(stage.game().getState(), QZGlobalManager::STATE_TO_BATTLE);
+  EXPECT_EQ(game().getState(), QZGlobalManager::STATE_TO_BATTLE);
   EXPECT_EQ(timeLimits().getTimeLimitLevelRemainTimes(kByDay), 2);
 }
 

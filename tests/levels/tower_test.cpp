@@ -43,7 +43,7 @@ struct TowerEntranceTest : RoleAtPlay {
   }
   /// The system ends the game, and he starts it again.
   void die() {
-    stage.game().pause();
+    game().pause();
     leave(), comeBack();
     server.behave();
     openDeeds().fetch();  // he is in the town
@@ -133,15 +133,15 @@ TEST_F(TowerEntranceTest, AJumpIsPaidOnceThoughItsAnswerGetsLost) {
     SCOPED_TRACE(floor);
     levels().floorPassed(highest);
     askToJump(), answer(kCancel);
-    EXPECT_EQ(stage.game().getState(), G::STATE_WORLD_MAP);
+    EXPECT_EQ(game().getState(), G::STATE_WORLD_MAP);
     const std::string before = wealth();
     askToJump();
     server.twist("levelenter", {.manners = server::Reply::Manners::cut, .times = 1});
     answer(kConfirm);
-    EXPECT_EQ(stage.game().getState(), G::STATE_WORLD_MAP);
+    EXPECT_EQ(game().getState(), G::STATE_WORLD_MAP);
     EXPECT_EQ(wealth(), before);
     askToJump(), answer(kConfirm);
-    EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE) << tip();
+    EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE) << tip();
     EXPECT_EQ(wealth(), left);
     ASSERT_TRUE(towerRun());
     EXPECT_EQ(towerRun()->getCurFloorIndex(), floor);
@@ -166,7 +166,7 @@ TEST_F(TowerEntranceTest, WhoNeverHearsOfHisJumpFindsItWaiting) {
   EXPECT_EQ(TowerManager::getLastFightingFloorInEndlessLevel(), 41);
   levels().enterLevel(kEndlessTower, 41, levels().getPreferredLevelEnterMode(kEndlessTower));
   runFrames(3);
-  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+  EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
   EXPECT_EQ(player().getPoints(), 4180);
 }
 
@@ -185,7 +185,7 @@ TEST_F(TowerEntranceTest, ARunADayIsFree) {
   EXPECT_FALSE(levels().canGoOnFightingInLevel(kEndlessTower));
   EXPECT_TRUE(enter(QZAlertLayer::TAG_OK));
   EXPECT_EQ(player().getPoints(), 4500);
-  EXPECT_EQ(stage.game().getState(), G::STATE_TO_BATTLE);
+  EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
 }
 
 /// Told twice, and only on the next day.
@@ -261,7 +261,7 @@ TEST_F(TowerEntranceTest, WhoIsInItWhenItIsResetHasToLeave) {
     const int entered = fromTower ? kEndlessTower : level;
     levels().enterLevel(entered, 1, levels().getPreferredLevelEnterMode(entered));
     runFrames(3);
-    if (fromTower) levels().goInside(level, kEndlessTower), stage.game().gotoPlayLevel(static_cast<unsigned>(level));
+    if (fromTower) levels().goInside(level, kEndlessTower), game().gotoPlayLevel(static_cast<unsigned>(level));
     if (!stillLoads) fight();
     bag().addSpirit(7);  // he has just picked it up
     const long long spirit = bag().getSpirit();
@@ -271,7 +271,7 @@ TEST_F(TowerEntranceTest, WhoIsInItWhenItIsResetHasToLeave) {
     if (!stillLoads) EXPECT_EQ(tip(), "夺回昆仑山已重置");
     stage.play(3);
     runFrames(5);
-    EXPECT_EQ(stage.game().getState(), G::STATE_TO_WORLD_MAP);
+    EXPECT_EQ(game().getState(), G::STATE_TO_WORLD_MAP);
     EXPECT_FALSE(levels().canGoOnFightingInLevel(entered));
     EXPECT_EQ(bag().getSpirit(), spirit);
     stage.go(G::STATE_TO_WORLD_MAP);

@@ -20,9 +20,9 @@ TEST(StartUpWithAnApp, ReachesTheLoginUnlessItsFilesAreMissing) {
     host::Shell shell(folder.folder);
     FakeStage stage;
     shell.setOutcome("copy", expected.copy);
-    stage.game().init();
+    game().init();
     stage.play(5);
-    EXPECT_EQ(stage.game().getState(), expected.state);
+    EXPECT_EQ(game().getState(), expected.state);
   }
 }
 

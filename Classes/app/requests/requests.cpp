@@ -3,6 +3,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/app/requests/error_manager.h"
 #include "Classes/lib/account_interfaces.h"
+#include "Classes/net/response.h"
 #include "Classes/ui/windows/answer.h"
 #include "Classes/ui/windows/blue_alert_layer.h"
 #include "Classes/ui/windows/msg_box.h"

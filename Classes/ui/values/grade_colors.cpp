@@ -37,7 +37,7 @@ void ui::colorName(engine::Label& name, int grade) {
   name.setColor(grade == kSilver ? kBright : onDark(gradeColor(grade)));
 }
 
-Color ui::rankColor(int rank) { return 1 <= rank && rank <= 3 ? kYellow : kGrades[0]; }
+Color ui::rankColor(int rank) { return 1 <= rank && rank <= 3 ? engine::kYellow : kGrades[0]; }
 Color ui::elementColor(int element) { return look(kElements, element); }
 
 Color ui::onDark(Color letters) {
