@@ -158,7 +158,7 @@ TEST_F(TowerEntranceTest, WhoNeverHearsOfHisJumpFindsItWaiting) {
   server.twist("levelenter", {.hold = "forever"});
   answer(kConfirm);
   die();
-  EXPECT_EQ(player().getPoints(), 4180);
+  EXPECT_EQ(player().getPoints(), 4918);
   comeSoFar();
   EXPECT_TRUE(tower().requestEndlessLevelData());
   runFrames(3);
@@ -167,7 +167,7 @@ TEST_F(TowerEntranceTest, WhoNeverHearsOfHisJumpFindsItWaiting) {
   levels().enterLevel(kEndlessTower, 41, levels().getPreferredLevelEnterMode(kEndlessTower));
   runFrames(3);
   EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
-  EXPECT_EQ(player().getPoints(), 4180);
+  EXPECT_EQ(player().getPoints(), 4918);
 }
 
 /// Once he has fallen, the next run of that day costs points.

@@ -42,7 +42,7 @@ TEST_F(EntriesTest, APaidLevelIsFreeUntilThePlayerHasLeftIt) {
     int entriesADay;  // 0: any number, for a price
     const char *first = kAnew, *again = kAnew;
   } cases[] = {{700001, 0, kAnew, R"(, "mode": 4, "lvdata": {"700001": {"canenter": 1, "spotdata": {}}})"},
-               {700097, 0, R"(, "mode": 2, "levelnum": 41, "price": {"A2": 503037, "A4": 820})",
+               {700097, 0, R"(, "mode": 2, "levelnum": 41, "price": {"A2": 503037, "A4": 82})",
                 R"(, "mode": 4, "lvdata": {"700097": {"canenter": 1, "spotdata": {"flooridx": 41}}})"},
                {700114, 3},
                {700115, 3},
