@@ -13,11 +13,11 @@ using namespace engine;
 namespace {
 
 // The calls do next to nothing. A look-up by text or a copy for each would cost ten times as much.
-constexpr double kMost = 8;
+constexpr double kMax = 8;
 constexpr size_t kObserved = 1000;
-const Bar kTimers{"10,000 timers against their calls", "Calls/timers", "Calls/bareTimers", kMost};
-const Bar kLambdas{"10,000 timers of lambdas against their calls", "Calls/lambdas", "Calls/bareTimers", kMost};
-const Bar kObservers{"1,000 observers against their calls", "Calls/observers", "Calls/bareObservers", kMost};
+const Bar kTimers{"10,000 timers against their calls", "Calls/timers", "Calls/bareTimers", kMax};
+const Bar kLambdas{"10,000 timers of lambdas against their calls", "Calls/lambdas", "Calls/bareTimers", kMax};
+const Bar kObservers{"1,000 observers against their calls", "Calls/observers", "Calls/bareObservers", kMax};
 
 struct Listener : Object {
   bool init() { return true; }

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int kMostRounds = 6;
+constexpr int kMaxRounds = 6;
 
 /// Keeps the shortest time of each benchmark: the one in which nobody else disturbed it.
 class Best final : public benchmark::BenchmarkReporter {
@@ -98,7 +98,7 @@ int main(int count, char** words) {
   Best best;
   const std::string word = count > 1 ? words[1] : "";
   std::string pattern = patternFor(word);
-  for (int round = 0; round < kMostRounds && !pattern.empty(); ++round) {
+  for (int round = 0; round < kMaxRounds && !pattern.empty(); ++round) {
     if (benchmark::RunSpecifiedBenchmarks(&best, pattern) == 0) return 1;
     pattern.clear();  // a missed bar gets another chance: somebody may have needed the machine
     for (const Bar* bar : allBars())

@@ -44,14 +44,14 @@ QZItem* stoneOf(int grade) { return bag().anyItemByDataID(static_cast<unsigned>(
 Hero& Outfitter::hero() const { return *player().getHero(); }
 
 void Outfitter::wait(const bool& done) {
-  constexpr float kPatience = 10;
-  for (float waited = 0; !done && waited < kPatience; waited += LevelRun::kFrame) run_.wait();
+  constexpr float kTimeout = 10;
+  for (float waited = 0; !done && waited < kTimeout; waited += LevelRun::kFrame) run_.wait();
 }
 
 void Outfitter::drawCard(int level) {
-  constexpr float kPatience = 10;
+  constexpr float kTimeout = 10;
   for (float waited = 0; !levels().getCountOfCurrentLevelPassedGiftItem(); waited += LevelRun::kFrame) {
-    if (waited > kPatience) return;
+    if (waited > kTimeout) return;
     run_.wait();
   }
   levels().requestToLotteryLevelPassedCard(level);

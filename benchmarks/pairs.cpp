@@ -14,7 +14,7 @@
 #include "Classes/battle/duels/duel.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/skill_data.h"
-#include "Classes/features/duels/bout.h"
+#include "Classes/features/duels/duel_setup.h"
 #include "Classes/heroes/body/hero_input.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/lib/attributes.h"
@@ -75,7 +75,7 @@ Ref<QZRoleObj> create(int hero, const Age& age, const BattleField& field) {
     piece[ITEM_STATE] = 1, piece[ENHANCE_ATTR_PLUS] = age.enhanced;
     if (!age.outfit) break;
   }
-  return createRoleByRoleInfoDesc(Rival::read(server::sayOf(role, "rival")).desc, field.getFightScheduler(),
+  return createRoleByRoleInfoDesc(Rival::read(server::profileValue(role, "rival")).desc, field.getFightScheduler(),
                                   field.getFightActionManager());
 }
 
@@ -172,7 +172,7 @@ float duel(int left, int right, const Age& age, int number) {
 
 void compareAll() {
   constexpr int kDuels = 80;
-  constexpr float kLeast = 25;
+  constexpr float kMin = 25;
   std::vector<std::function<float()>> runs;
   for (const Age& age : kAges)
     for (int one = 1; one <= kHeroes; ++one)
@@ -188,12 +188,12 @@ void compareAll() {
     for (int one = 2; one <= kHeroes; ++one) {
       std::printf("%-6s hero %d wins", age.name, one);
       for (int other = 1; other < one; ++other, ++share)
-        std::printf("  %3.0f%c", *share, std::abs(*share - 50) > 50 - kLeast ? '!' : ' ');
+        std::printf("  %3.0f%c", *share, std::abs(*share - 50) > 50 - kMin ? '!' : ' ');
       std::printf("\n");
     }
 }
 
-const bool entered = [] {
+const bool registration = [] {
   benchmark::RegisterBenchmark("Pairs",
                                [](benchmark::State& state) {
                                  static bool done = false;  // the same seeds end the same way

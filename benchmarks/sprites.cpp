@@ -96,7 +96,7 @@ class HandWritten {
     for (GLuint i = 0; i < 3; ++i) glBindAttribLocation(program_, i, attributes[i]);
     glLinkProgram(program_);
     std::vector<uint16_t> indices;
-    for (int i = 0; i < kMostQuads; ++i)
+    for (int i = 0; i < kMaxQuads; ++i)
       for (int corner : {0, 1, 2, 2, 1, 3}) indices.push_back(static_cast<uint16_t>(i * 4 + corner));
     glGenBuffers(2, buffers_);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers_[1]);
@@ -128,15 +128,15 @@ class HandWritten {
   }
   void frame(const std::vector<Vertex>& vertices) {
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-    for (size_t first = 0; first < vertices.size(); first += kMostQuads * 4) {
-      const size_t count = std::min<size_t>(vertices.size() - first, kMostQuads * 4);
+    for (size_t first = 0; first < vertices.size(); first += kMaxQuads * 4) {
+      const size_t count = std::min<size_t>(vertices.size() - first, kMaxQuads * 4);
       glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(count * sizeof(Vertex)), &vertices[first], GL_STREAM_DRAW);
       glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
     }
   }
 
  private:
-  static constexpr int kMostQuads = 16384;
+  static constexpr int kMaxQuads = 16384;
   GLuint program_ = 0, texture_ = 0, buffers_[2] = {};
 };
 

@@ -61,7 +61,7 @@ void climbAll() {
   }
 }
 
-const bool entered = [] {
+const bool registration = [] {
   benchmark::RegisterBenchmark("Tower",
                                [](benchmark::State& state) {
                                  static bool done = false;  // the same seeds end the same way

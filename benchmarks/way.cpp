@@ -88,10 +88,10 @@ class Traveller {
 
   /// Until he is ready for the next one.
   Stop::Level master(const QZSubLevelData& level, const QZSubLevelData* next) {
-    constexpr int kMostRuns = 8;
+    constexpr int kMaxRuns = 8;
     Stop::Level played{level.id};
     const auto isReady = [&] { return !next || hero().getLevel() >= static_cast<int>(next->required_role_level); };
-    for (bool won = false; played.runs < kMostRuns && !(won && isReady());) {
+    for (bool won = false; played.runs < kMaxRuns && !(won && isReady());) {
       won = play(static_cast<int>(level.id));
       ++played.runs, played.falls += !won;
     }

@@ -240,7 +240,7 @@ void weighKinds() {
   }
 }
 
-const bool entered = [] {
+const bool registration = [] {
   benchmark::RegisterBenchmark("World/kinds",
                                [](benchmark::State& state) {
                                  static bool done = false;

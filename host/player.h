@@ -63,7 +63,7 @@ class Player {
   void killAnother();    ///< the newest, as if its phone's battery were empty
   void killOthers();     ///< if this script fails: they may wait for this game
   void waitForOthers();  ///< to the end of their scripts, which must hold, too
-  void tellServer(const std::string& what, const std::string& json);  ///< "role", or "twist/" and an action
+  void tellServer(const std::string& what, const std::string& json);  ///< "role", or "fault/" and an action
 
  private:
   struct Repeat {

@@ -70,7 +70,7 @@ constexpr Command kCommands[] = {
     {"foreground", "", [](P p, S) { p.comeBack(); }},
     {"shell", "login|payment|copy OUTCOME", [](P p, S s) { p.setOutcome(s.firstWord(), s.lastWord()); }},
     {"server", "ACTION JSON",
-     [](P p, S s) { p.tellServer("twist/" + s.firstWord(), s.text.substr(s.firstWord().size())); }},
+     [](P p, S s) { p.tellServer("fault/" + s.firstWord(), s.text.substr(s.firstWord().size())); }},
     {"role", "JSON", [](P p, S s) { p.tellServer("role", s.text); }},
     {"another", "FILE", [](P p, S s) { p.startAnother(s.text); }},
     {"gone", "", [](P p, S) { p.killAnother(); }},

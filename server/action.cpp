@@ -43,15 +43,15 @@ bool isOpen(const Json::Value& role, const Json::Value& deed) {
   return std::any_of(deeds["open"].begin(), deeds["open"].end(), isIt);
 }
 
-const Balance points("point", [](const Visit& visit) { return visit.role["point"]; });
+const Balance points("point", [](const RequestContext& context) { return context.role["point"]; });
 
-void remember(const Visit& visit, const Json::Value& deed, Json::Value reply) {
+void remember(const RequestContext& context, const Json::Value& deed, Json::Value reply) {
   for (const auto& [key, of] : Balance::all())
-    if (reply.get(key, {}) == of(visit)) reply.removeMember(key);  // he may have more or less when he asks again
-  Json::Value& answers = visit.role["answers"];
+    if (reply.get(key, {}) == of(context)) reply.removeMember(key);  // he may have more or less when he asks again
+  Json::Value& answers = context.role["answers"];
   if (answers.size() >= kRemembered) {
     Json::ArrayIndex oldest = 0;
-    while (oldest < answers.size() && isOpen(visit.role, answers[oldest]["deed"])) ++oldest;
+    while (oldest < answers.size() && isOpen(context.role, answers[oldest]["deed"])) ++oldest;
     answers.removeIndex(oldest < answers.size() ? oldest : 0, nullptr);
   }
   Json::Value& answer = answers.append({});
@@ -77,117 +77,117 @@ int pointsIn(const Json::Value& things) {
   return points;
 }
 
-void fillInMembers(Json::Value& object, const Visit& visit);
+void fillInMembers(Json::Value& object, const RequestContext& context);
 
-void fillIn(Json::Value& value, const Visit& visit) {
+void fillIn(Json::Value& value, const RequestContext& context) {
   if (value.isObject()) {
-    fillInMembers(value, visit);
+    fillInMembers(value, context);
   } else if (value.isArray()) {
-    for (auto& member : value) fillIn(member, visit);
+    for (auto& member : value) fillIn(member, context);
   } else if (value.isString() && value.asString().starts_with("$")) {
     const std::string word = value.asString();
     if (word.starts_with("$now"))
-      value = Json::Int64(visit.now) + std::atoi(word.c_str() + 4);
+      value = Json::Int64(context.now) + std::atoi(word.c_str() + 4);
     else if (word.starts_with("$."))
-      value = visit.request[word.substr(2)];
+      value = context.request[word.substr(2)];
     else
-      value = sayOf(visit.role, word.substr(1));
+      value = profileValue(context.role, word.substr(1));
   }
 }
 
-void fillInMembers(Json::Value& object, const Visit& visit) {
+void fillInMembers(Json::Value& object, const RequestContext& context) {
   constexpr std::string_view kPerson = "$person.";
   for (const std::string& name : object.getMemberNames()) {
     if (name == "$people") {
       Json::Value list(Json::arrayValue);
-      for (const Json::Value& role : people()) list.append(visit.show(role, object[name]));
+      for (const Json::Value& role : people()) list.append(context.show(role, object[name]));
       object = std::move(list);
       return;
     }
     if (name.starts_with(kPerson)) {
-      const Json::Value& role = findPerson(visit.world, visit.request[name.substr(kPerson.size())]);
-      const Json::Value shown = visit.show(role, object[name]);
+      const Json::Value& role = findPerson(context.world, context.request[name.substr(kPerson.size())]);
+      const Json::Value shown = context.show(role, object[name]);
       object.removeMember(name);
       for (const std::string& key : shown.getMemberNames()) object[key] = shown[key];
     } else {
-      fillIn(object[name], visit);
+      fillIn(object[name], context);
     }
   }
 }
 
 }  // namespace
 
-std::string Visit::text(const char* key) const { return getStringValueFromJson(request[key]); }
+std::string RequestContext::text(const char* key) const { return getStringValueFromJson(request[key]); }
 int number(const Json::Value& value) { return getIntValueFromJson(value, 0); }
 long timeIn(const Json::Value& value) { return getLongValueFromJson(value, 0); }
 
-int Visit::number(const char* key) const { return getIntValueFromJson(request[key], 0); }
-Json::Value Visit::show(Json::Value person, Json::Value shape) const {
+int RequestContext::number(const char* key) const { return getIntValueFromJson(request[key], 0); }
+Json::Value RequestContext::show(Json::Value person, Json::Value shape) const {
   fillIn(shape, {request, now, world, person, reply});
   return shape;
 }
-void Visit::say(const Json::Value& object) {
+void RequestContext::say(const Json::Value& object) {
   for (const std::string& key : object.getMemberNames()) reply[key] = object[key];
 }
 
-void Visit::refuse(Code code, const char* text) { reply["code"] = code, reply["errorMsg"] = text; }
+void RequestContext::refuse(Code code, const char* text) { reply["code"] = code, reply["errorMsg"] = text; }
 
-void Visit::actAsUsual() {
+void RequestContext::actAsUsual() {
   const auto usual = entered().find(text("action"));
   if (usual != entered().end() && usual->second.act) usual->second.act(*this);
 }
 
-bool Visit::pay(int points) {
+bool RequestContext::pay(int points) {
   const int has = getIntValueFromJson(role["point"], 0);
   if (has < points) refuse(tooFewPoints, "点券不足");
   if (has >= points) role["point"] = has - points;
   return has >= points;
 }
 
-void Visit::give(const char* key, const Json::Value& rewards) {
+void RequestContext::give(const char* key, const Json::Value& rewards) {
   reply[key] = rewards;
   if (const int points = pointsIn(rewards)) role["point"] = server::number(role["point"]) + points;
 }
 
-bool Visit::claim(const std::string& what) {
+bool RequestContext::claim(const std::string& what) {
   if (role["claimed"][what]) return refuse(refused, "已领取"), false;
   return role["claimed"][what] = true, true;
 }
 
-bool Visit::isLate() const { return request.isMember("day") && dayOf(timeIn(request["day"])) < day(); }
+bool RequestContext::isLate() const { return request.isMember("day") && dayOf(timeIn(request["day"])) < day(); }
 
-long Visit::claimedTime() const { return isLate() ? timeIn(request["day"]) : now; }
+long RequestContext::claimedTime() const { return isLate() ? timeIn(request["day"]) : now; }
 
-tm Visit::dateOf(long time) {
+tm RequestContext::dateOf(long time) {
   const time_t day = time - kGameDayBegins;
   tm date{};
   return *localtime_r(&day, &date);
 }
 
-Json::Int64 Visit::dayOf(long time) {
+Json::Int64 RequestContext::dayOf(long time) {
   tm local{};
   return (time + localtime_r(&time, &local)->tm_gmtoff - kGameDayBegins) / kSecondsPerDay;
 }
 
-Json::Int64 Visit::week() const {
+Json::Int64 RequestContext::week() const {
   constexpr Json::Int64 kDays = 7, kMonday = 4;  // day 0 was a Thursday
   return (day() + kDays - kMonday) / kDays;
 }
 
-Json::Value& Visit::wonToday() {
+Json::Value& RequestContext::wonToday() {
   Json::Value& levels = role["savedata"]["firstpass"];
   if (!levels.isArray() || role["day"] != day()) levels = Json::arrayValue;
   role["day"] = day();
   return levels;
 }
 
-Json::Value& Visit::today(Json::Value& kept) const {
+Json::Value& RequestContext::today(Json::Value& kept) const {
   if (kept.get("day", day()) != day()) kept = Json::objectValue;
   kept["day"] = day();
   return kept;
 }
 
-Json::Value Visit::spotLeftIn(const std::string& level) {
+Json::Value RequestContext::spotLeftIn(const std::string& level) {
   const Json::Value& left = role["lvdata"][level];
   const bool canGoOn = left.isObject() && getIntValueFromJson(left["canenter"], 0) && left["spotdata"].isObject();
   return canGoOn ? left["spotdata"] : Json::Value();
@@ -221,24 +221,24 @@ Actions::Actions(std::initializer_list<Action> own) {
 
 const std::map<std::string, Action>& Actions::all() { return entered(); }
 
-std::vector<void (*)(Visit&)>& Greeting::all() {
-  static std::vector<void (*)(Visit&)> greetings;
+std::vector<void (*)(RequestContext&)>& Greeting::all() {
+  static std::vector<void (*)(RequestContext&)> greetings;
   return greetings;
 }
 
-std::vector<std::pair<const char*, Json::Value (*)(const Visit&)>>& Balance::all() {
-  static std::vector<std::pair<const char*, Json::Value (*)(const Visit&)>> entered;
+std::vector<std::pair<const char*, Json::Value (*)(const RequestContext&)>>& Balance::all() {
+  static std::vector<std::pair<const char*, Json::Value (*)(const RequestContext&)>> entered;
   return entered;
 }
 
-static Json::Value carryOut(Visit& visit, const Action& action) {
-  if (visit.request["again"])
-    visit.refuse(refused, "没有这笔交易");  // he only asks what has become of it
+static Json::Value carryOut(RequestContext& context, const Action& action) {
+  if (context.request["again"])
+    context.refuse(refused, "没有这笔交易");  // he only asks what has become of it
   else if (action.act)
-    action.act(visit);
+    action.act(context);
   Json::Value whole = *parseJson(action.answer);
-  fillIn(whole, visit);  // not the rest: that comes from players
-  for (const auto& key : visit.reply.getMemberNames()) whole[key] = visit.reply[key];
+  fillIn(whole, context);  // not the rest: that comes from players
+  for (const auto& key : context.reply.getMemberNames()) whole[key] = context.reply[key];
   return whole;
 }
 
@@ -250,22 +250,22 @@ Json::Value answerTo(const Json::Value& request, long now, World& world) {
   reply["code"] = agreed;
   reply["servicetime"] = Json::Int64(now);
   Json::Value* own = world.findRole(request["rid"]);
-  Visit visit{request, now, world, own ? *own : nobody, reply};
+  RequestContext context{request, now, world, own ? *own : nobody, reply};
   if (name != "register" && !world.isSignedIn(request)) {
-    visit.refuse(thrownOut, "您的账号在别处登录");
+    context.refuse(thrownOut, "您的账号在别处登录");
     return reply;
   }
-  World::keepUserData(request, visit.role);
+  World::keepUserData(request, context.role);
   const Json::Value& deed = request["deed"];
-  if (const Json::Value* said = findAnswer(visit.role, deed)) {
+  if (const Json::Value* said = findAnswer(context.role, deed)) {
     for (const auto& [key, of] : Balance::all())
-      if (const Json::Value left = of(visit)) reply[key] = left;
+      if (const Json::Value left = of(context)) reply[key] = left;
     for (const auto& key : said->getMemberNames())
       if (key != "servicetime") reply[key] = (*said)[key];
   } else {
-    reply = carryOut(visit, action);
+    reply = carryOut(context, action);
     // Once he knows that it hasn't happened it must not, though the first request may still be on its way.
-    if (deed && (reply["code"] == agreed || request["again"])) remember(visit, deed, reply);
+    if (deed && (reply["code"] == agreed || request["again"])) remember(context, deed, reply);
   }
   world.store();
   return reply;

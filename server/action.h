@@ -17,7 +17,7 @@ using codes::Code;
 using enum codes::Code;
 
 /// A request, while the server thinks about it.
-struct Visit {
+struct RequestContext {
   const Json::Value& request;
   const long now;
   World& world;
@@ -61,7 +61,7 @@ struct Visit {
 int number(const Json::Value& value);
 long timeIn(const Json::Value& value);
 /// Whoever asks.
-inline int ridOf(const Visit& visit) { return number(visit.role["rid"]); }
+inline int ridOf(const RequestContext& context) { return number(context.role["rid"]); }
 /// An item and its amount, as players have them: goods, prices, gifts.
 Json::Value thing(int id, int amount);
 Json::Value things(std::initializer_list<std::pair<int, int>> all);
@@ -76,7 +76,7 @@ struct Action {
   /// here (people.h), each in that shape; {"$person.frid": {"name": "$username"}} speaks of him whom the request names
   /// there.
   const char* answer = "{}";
-  void (*act)(Visit&) = nullptr;  ///< what it changes, and says of that
+  void (*act)(RequestContext&) = nullptr;  ///< what it changes, and says of that
 };
 
 /// Each file in actions/ enters its own:
@@ -87,21 +87,21 @@ struct Actions {
 };
 
 /// What it says besides when a player comes in, together with his role: whether there are letters, what goes on today.
-///   const Greeting mark([](Visit& visit) { visit.reply["mailmark"] = !visit.role["mails"].empty(); });
+///   const Greeting mark([](RequestContext& context) { context.reply["mailmark"] = !context.role["mails"].empty(); });
 struct Greeting {
   enum Kind { says, sendsLetters };  ///< letters are sent before anything is said
-  explicit Greeting(void (*say)(Visit&), Kind kind = says) {
+  explicit Greeting(void (*say)(RequestContext&), Kind kind = says) {
     all().insert(kind == sendsLetters ? all().begin() : all().end(), say);
   }
-  static std::vector<void (*)(Visit&)>& all();
+  static std::vector<void (*)(RequestContext&)>& all();
 };
 
 /// What he has left of a currency that is counted here. An answer that is said again, since it got lost, says that
 /// anew.
-///   const Balance points("point", [](const Visit& visit) { return visit.role["point"]; });
+///   const Balance points("point", [](const RequestContext& context) { return context.role["point"]; });
 struct Balance {
-  Balance(const char* key, Json::Value (*of)(const Visit&)) { all().emplace_back(key, of); }
-  static std::vector<std::pair<const char*, Json::Value (*)(const Visit&)>>& all();
+  Balance(const char* key, Json::Value (*of)(const RequestContext&)) { all().emplace_back(key, of); }
+  static std::vector<std::pair<const char*, Json::Value (*)(const RequestContext&)>>& all();
 };
 
 /// What the server says to a request at that time, and what that changes in the world. An action that it doesn't know

@@ -8,7 +8,7 @@
 #include "Classes/lib/ciphers/cipher.h"
 #include "Classes/lib/json.h"
 #include "server/action.h"
-#include "server/fights/weather.h"
+#include "server/fights/network_conditions.h"
 #include "server/orders.h"
 #include "server/people.h"
 
@@ -31,24 +31,25 @@ std::string gzip(const std::string& bytes) {
   return packed;
 }
 
-Twist readTwist(const Json::Value& json) {
-  Twist twist;
-  if (json.isMember("reply")) twist.reply = json["reply"];
-  if (json.isMember("body")) twist.body = getStringValueFromJson(json["body"]);
-  twist.status = getIntValueFromJson(json["status"], twist.status);
-  twist.hold = getStringValueFromJson(json["hold"]);
-  twist.gzip = getIntValueFromJson(json["gzip"], 0) != 0;
-  const std::string manners = getStringValueFromJson(json["manners"]);
-  if (manners == "cut") twist.manners = Reply::Manners::cut;
-  if (manners == "nonsense") twist.manners = Reply::Manners::nonsense;
-  twist.times = getIntValueFromJson(json["times"], twist.times);
-  return twist;
+Fault readFault(const Json::Value& json) {
+  Fault fault;
+  if (json.isMember("reply")) fault.reply = json["reply"];
+  if (json.isMember("body")) fault.body = getStringValueFromJson(json["body"]);
+  fault.status = getIntValueFromJson(json["status"], fault.status);
+  fault.hold = getStringValueFromJson(json["hold"]);
+  fault.gzip = getIntValueFromJson(json["gzip"], 0) != 0;
+  const std::string connectionFault = getStringValueFromJson(json["connection"]);
+  if (connectionFault == "cut") fault.connectionFault = Reply::ConnectionFault::cut;
+  if (connectionFault == "nonsense") fault.connectionFault = Reply::ConnectionFault::nonsense;
+  fault.times = getIntValueFromJson(json["times"], fault.times);
+  return fault;
 }
 
-Reply twisted(const Twist& twist, std::string body) {
-  Reply reply{.status = twist.status, .body = twist.body.value_or(std::move(body)), .manners = twist.manners};
-  if (twist.gzip) reply.body = gzip(reply.body), reply.headers.push_back("Content-Encoding: gzip");
-  if (!twist.hold.empty()) reply.headers.push_back("X-Hold: " + twist.hold);
+Reply withFault(const Fault& fault, std::string body) {
+  Reply reply{
+      .status = fault.status, .body = fault.body.value_or(std::move(body)), .connectionFault = fault.connectionFault};
+  if (fault.gzip) reply.body = gzip(reply.body), reply.headers.push_back("Content-Encoding: gzip");
+  if (!fault.hold.empty()) reply.headers.push_back("X-Hold: " + fault.hold);
   return reply;
 }
 
@@ -59,14 +60,14 @@ void GameServer::publish(const std::string& path, std::string bytes) {
   files_[path] = std::move(bytes);
 }
 
-void GameServer::twist(const std::string& action, Twist twist) {
+void GameServer::injectFault(const std::string& action, Fault fault) {
   const std::lock_guard lock(guard_);
-  twists_[action] = std::move(twist);
+  faults_[action] = std::move(fault);
 }
 
-void GameServer::behave() {
+void GameServer::clearFaults() {
   const std::lock_guard lock(guard_);
-  twists_.clear();
+  faults_.clear();
 }
 
 void GameServer::give(const Json::Value& gift) {
@@ -79,7 +80,7 @@ bool GameServer::pay(const std::string& order) {
   return payOrder(world_, order);
 }
 
-std::vector<Json::Value> GameServer::heard(const std::string& action) const {
+std::vector<Json::Value> GameServer::receivedRequests(const std::string& action) const {
   const std::lock_guard lock(guard_);
   std::vector<Json::Value> found;
   for (const auto& request : heard_)
@@ -92,24 +93,24 @@ Json::Value GameServer::findRole(int rid) {
   return findPerson(world_, rid);
 }
 
-Twist GameServer::takeTwist(const std::string& action) {
+Fault GameServer::takeFault(const std::string& action) {
   for (const auto& name : {action, std::string()})
-    if (const auto at = twists_.find(name); at != twists_.end()) {
-      Twist twist = at->second;
-      if (--at->second.times <= 0) twists_.erase(at);
-      return twist;
+    if (const auto at = faults_.find(name); at != faults_.end()) {
+      Fault fault = at->second;
+      if (--at->second.times <= 0) faults_.erase(at);
+      return fault;
     }
   return {};
 }
 
 Reply GameServer::handle(const Request& request) {
   if (request.method == "GET") return fetch(request.path);
-  if (constexpr std::string_view kTwist = "/twist/"; request.path.starts_with(kTwist)) {
+  if (constexpr std::string_view kFault = "/fault/"; request.path.starts_with(kFault)) {
     const auto wish = parseJson(request.body);
     if (!wish || !wish->isObject()) return {.status = 400};
-    const std::string action = request.path.substr(kTwist.size());
-    if (action == "fights") return Weather::change(*wish), Reply();
-    twist(action == "all" ? "" : action, readTwist(*wish));
+    const std::string action = request.path.substr(kFault.size());
+    if (action == "fights") return NetworkConditions::change(*wish), Reply();
+    injectFault(action == "all" ? "" : action, readFault(*wish));
     return {};
   }
   if (request.path == "/role") {
@@ -128,16 +129,16 @@ Reply GameServer::handle(const Request& request) {
   // A run by script has its own time.
   const auto clock = request.headers.find("x-time");
   const long now = clock == request.headers.end() ? std::time(nullptr) : std::atol(clock->second.c_str());
-  const Twist twist = takeTwist(getStringValueFromJson((*body)["action"]));
-  Json::Value answer = twist.reply ? *twist.reply : answerTo(*body, now, world_);
-  if (twist.spoil) twist.spoil(answer);
-  return twisted(twist, qzDesEncrypt(qzGetSK(), jsonText(answer), DES_TEXT).value_or(std::string()));
+  const Fault fault = takeFault(getStringValueFromJson((*body)["action"]));
+  Json::Value answer = fault.reply ? *fault.reply : answerTo(*body, now, world_);
+  if (fault.spoil) fault.spoil(answer);
+  return withFault(fault, qzDesEncrypt(qzGetSK(), jsonText(answer), DES_TEXT).value_or(std::string()));
 }
 
 Reply GameServer::fetch(const std::string& path) {
   const std::lock_guard lock(guard_);
   const auto file = files_.find(path);
-  return file == files_.end() ? Reply{.status = 404} : twisted(takeTwist(path), file->second);
+  return file == files_.end() ? Reply{.status = 404} : withFault(takeFault(path), file->second);
 }
 
 }  // namespace server

@@ -4,9 +4,9 @@
 namespace server {
 
 /// After a lost fight: a pack that helps with the next one, until he has bought it.
-void offerGiftPack(Visit& visit);
+void offerGiftPack(RequestContext& context);
 
 /// Returns what a pack holds: souls, worth two won levels at the level of whoever asks.
-Json::Value contentsOfPack(const Visit& visit);
+Json::Value contentsOfPack(const RequestContext& context);
 
 }  // namespace server

@@ -3,9 +3,9 @@
 
 namespace server {
 
-struct Visit;
+struct RequestContext;
 
 /// Adds the "gid" and "gname" of the guild that somebody is in, if he is in one.
-void nameGuildOf(const Visit& visit, const Json::Value& rid, Json::Value& said);
+void nameGuildOf(const RequestContext& context, const Json::Value& rid, Json::Value& said);
 
 }  // namespace server

@@ -47,11 +47,11 @@ std::optional<Request> parse(const std::string& bytes) {
 }
 
 std::string write(const Reply& reply) {
-  if (reply.manners == Reply::Manners::nonsense) return std::string("\0\xff\x16 what?\n", 10);
+  if (reply.connectionFault == Reply::ConnectionFault::nonsense) return std::string("\0\xff\x16 what?\n", 10);
   std::string text = "HTTP/1.1 " + std::to_string(reply.status) + " \r\nConnection: close\r\n";
   for (const auto& line : reply.headers) text += line + "\r\n";
   text += "Content-Length: " + std::to_string(reply.body.size()) + "\r\n\r\n";
-  const bool cut = reply.manners == Reply::Manners::cut;
+  const bool cut = reply.connectionFault == Reply::ConnectionFault::cut;
   return text + reply.body.substr(0, cut ? reply.body.size() / 2 : reply.body.npos);
 }
 

@@ -16,13 +16,13 @@ struct Request {
 
 struct Reply {
   static constexpr double kNever = std::numeric_limits<double>::infinity();
-  enum class Manners { good, cut, nonsense };  // cut: hangs up in the middle of the body
+  enum class ConnectionFault { none, cut, nonsense };  // cut: hangs up in the middle of the body
 
   int status = 200;
   std::vector<std::string> headers;  ///< whole lines: "X-Hold: 2.5"
   std::string body;
   double delay = 0;  ///< seconds until the first byte; others are served meanwhile
-  Manners manners = Manners::good;
+  ConnectionFault connectionFault = ConnectionFault::none;
 };
 
 /// A plain HTTP/1.1 server for play and tests, on a free port that only this machine reaches.

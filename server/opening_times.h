@@ -3,9 +3,9 @@
 
 namespace server {
 
-struct Visit;
+struct RequestContext;
 
 /// When levels that go by the clock are open, and how often he may still enter them today.
-Json::Value openingTimes(Visit& visit);
+Json::Value openingTimes(RequestContext& context);
 
 }  // namespace server

@@ -137,7 +137,7 @@ Json::Value lookOf(const Json::Value& role, const char* known, std::initializer_
 Json::Value rival(const Json::Value& role) {
   Json::Value all;
   for (const char* word : {"rid", "roleid", "username", "rolelv", "power", "eqlist", "roleskill", "suitid", "weaponid"})
-    all[word] = sayOf(role, word);
+    all[word] = profileValue(role, word);
   return all;
 }
 
@@ -180,14 +180,14 @@ std::vector<const Json::Value*> rankedBy(const World& world, const std::string& 
   std::vector<std::pair<int, const Json::Value*>> all;
   for (const Json::Value* roles : {&people(), &world.allRoles()})
     for (const Json::Value& role : *roles)
-      if (role.isMember("rolename")) all.emplace_back(getIntValueFromJson(sayOf(role, word), 0), &role);
+      if (role.isMember("rolename")) all.emplace_back(getIntValueFromJson(profileValue(role, word), 0), &role);
   std::ranges::stable_sort(all, std::greater(), &std::pair<int, const Json::Value*>::first);
   std::vector<const Json::Value*> ranked;
   for (const auto& [value, role] : all) ranked.push_back(role);
   return ranked;
 }
 
-Json::Value sayOf(const Json::Value& role, const std::string& word) {
+Json::Value profileValue(const Json::Value& role, const std::string& word) {
   const auto* known = std::ranges::find(kWords, word, &Word::name);
   return known == std::end(kWords) ? role[word] : known->say(role);
 }

@@ -38,7 +38,7 @@ double valueOf(const Json::Value& piece, const char* code) {
 
 /// Returns `rival` with the level and the gear of `model`, balanced for a fight against the player who asks. `beside`
 /// multiplies its strength.
-Json::Value copyOf(const Visit& visit, Json::Value rival, const Json::Value& model, float beside) {
+Json::Value copyOf(const RequestContext& context, Json::Value rival, const Json::Value& model, float beside) {
   constexpr struct {
     const char *code, *base, *perLevel;
     float share = 1;
@@ -46,12 +46,12 @@ Json::Value copyOf(const Visit& visit, Json::Value rival, const Json::Value& mod
                  {MP, "base_mp", "base_mp_factor"},
                  {STR, "base_str", "base_str_factor", 1.6f},
                  {DEF, "base_def", "base_def_factor"}};
-  const int hero = getIntValueFromJson(rival["roleid"], 1), own = getIntValueFromJson(visit.role["roleid"], 1);
-  const int level = sayOf(model, "rolelv").asInt();
+  const int hero = getIntValueFromJson(rival["roleid"], 1), own = getIntValueFromJson(context.role["roleid"], 1);
+  const int level = profileValue(model, "rolelv").asInt();
   const double strength = beside * kEqual[std::clamp(own, 1, 5) - 1][std::clamp(hero, 1, 5) - 1];
-  for (const char* look : {"suitid", "weaponid"}) rival[look] = sayOf(rival, look);
+  for (const char* look : {"suitid", "weaponid"}) rival[look] = profileValue(rival, look);
   rival["savedata"]["role"]["rolelv"] = level;
-  const Json::Value worn = sayOf(model, "eqlist");
+  const Json::Value worn = profileValue(model, "eqlist");
   Json::Value& gear = rival["savedata"]["bag"]["item"];
   gear = worn;
   for (Json::Value& piece : gear) {
@@ -78,25 +78,25 @@ Json::Value copyOf(const Visit& visit, Json::Value rival, const Json::Value& mod
 
 }  // namespace
 
-Json::Value matched(const Visit& visit, Json::Value rival, float beside) {
-  return copyOf(visit, std::move(rival), visit.role, beside);
+Json::Value matched(const RequestContext& context, Json::Value rival, float beside) {
+  return copyOf(context, std::move(rival), context.role, beside);
 }
 
-Json::Value defender(const Visit& visit, const Json::Value& rival, float beside) {
-  return visit.world.findRole(rival["rid"]) ? copyOf(visit, rival, rival, 1) : matched(visit, rival, beside);
+Json::Value defender(const RequestContext& context, const Json::Value& rival, float beside) {
+  return context.world.findRole(rival["rid"]) ? copyOf(context, rival, rival, 1) : matched(context, rival, beside);
 }
 
-Json::Value powerBeside(const Visit& visit, const Json::Value& rival, float beside) {
+Json::Value powerBeside(const RequestContext& context, const Json::Value& rival, float beside) {
   constexpr int kFarBehind = 4000;
-  if (const Json::Value* player = visit.world.findRole(rival["rid"])) return sayOf(*player, "power");
-  const int own = sayOf(visit.role, "power").asInt();
+  if (const Json::Value* player = context.world.findRole(rival["rid"])) return profileValue(*player, "power");
+  const int own = profileValue(context.role, "power").asInt();
   return std::clamp(static_cast<int>(static_cast<float>(own) * beside), own - kFarBehind, own + kFarBehind);
 }
 
-void sendAgainst(Visit& visit, const Json::Value& rival, float beside) {
-  visit.say(sayOf(defender(visit, rival, beside), "rival"));
-  visit.reply["power"] = powerBeside(visit, rival, beside);
-  visit.reply["mypower"] = sayOf(visit.role, "power");
+void sendAgainst(RequestContext& context, const Json::Value& rival, float beside) {
+  context.say(profileValue(defender(context, rival, beside), "rival"));
+  context.reply["power"] = powerBeside(context, rival, beside);
+  context.reply["mypower"] = profileValue(context.role, "power");
 }
 
 }  // namespace server

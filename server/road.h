@@ -5,9 +5,9 @@
 
 namespace server {
 
-int levelOf(const Visit& visit);
+int levelOf(const RequestContext& context);
 
 /// The road from the first level on, as far as he has won it.
-std::vector<int> wonOnRoad(const Visit& visit);
+std::vector<int> wonOnRoad(const RequestContext& context);
 
 }  // namespace server

@@ -12,7 +12,7 @@ namespace {
 constexpr Size kFrame{410, 275}, kPaper{350, 205};
 constexpr float kMargin = 5;
 
-const bool entered = [] {
+const bool registration = [] {
   Notices::createCallBoard = [](QZWndLayerDelegate* delegate) -> Node* {
     QZCallBoard* board = QZCallBoard::create();
     board->setWndDelegate(delegate);

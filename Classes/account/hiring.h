@@ -4,7 +4,7 @@
 #include "Classes/lib/game.h"
 #include "Classes/lib/registry.h"
 
-class Bearer;
+class HeroStats;
 class QZSkillManager;
 
 /// Who keeps the heroes that a player hires derives from this and enters itself with a Provider; until then there are
@@ -13,7 +13,7 @@ class Hiring : public virtual Watchable {
  public:
   /// One of them fights in place of the player's own.
   virtual bool getIsUsingHireRole() const { return false; }
-  virtual Bearer* getHiredHero() const { return nullptr; }             ///< that one
+  virtual HeroStats* getHiredHero() const { return nullptr; }          ///< that one
   virtual int getBattleRoleId() const { return 0; }                    ///< which of the five he is
   virtual QZSkillManager* getSkillManager() const { return nullptr; }  ///< his skills
 
@@ -28,4 +28,4 @@ class Hiring : public virtual Watchable {
 inline Hiring& hiring() { return Provider<Hiring>::getOrNobody(); }
 
 /// Whom potions heal: who fights, which may be the hired one. All else that an item does is the player's own.
-Bearer& whoFights();
+HeroStats& whoFights();

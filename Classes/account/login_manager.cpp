@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/account/player.h"
 #include "Classes/account/role_data.h"
 #include "Classes/account/save_load_manager.h"
@@ -75,11 +75,11 @@ std::string lastRole() { return "rid/" + std::to_string(saves().getServerID()); 
 }  // namespace
 
 // One wait lasts from the first of these to the role's arrival: only its end posts GO_ON.
-const std::vector<Ask> QZLoginManager::kAsks = {
-    {1, "serverinfo", TAG_REQUEST_SERVER_INFO, NoRid | Waits | OwnEnd, &QZLoginManager::serversGotten},
+const std::vector<RequestType> QZLoginManager::kRequests = {
+    {1, "serverinfo", TAG_REQUEST_SERVER_INFO, NoRid | Waits | OwnEnd, &QZLoginManager::serversReceived},
     {2, "register", TAG_REQUEST_REGISTER, NoRid | ErrorTip | OwnEnd, &QZLoginManager::signedIn, "登录失败，请稍后再试"},
     {QZ_ACTION_SAVE_DATA, TAG_REQUEST_KEPT_DATA, NoRid | ErrorTip | OwnEnd, &QZLoginManager::keptDataSent},
-    {5, "roledata", TAG_REQUEST_ROLE_DATA, NoRid | ErrorTip | OwnEnd, &QZLoginManager::roleGotten, kBroken},
+    {5, "roledata", TAG_REQUEST_ROLE_DATA, NoRid | ErrorTip | OwnEnd, &QZLoginManager::roleReceived, kBroken},
     {3, "rolecreate", TAG_REQUEST_CREATE_ROLE, NoRid | ErrorTip | OwnEnd, &QZLoginManager::roleCreated, kBroken},
     {QZ_ACTION_BIND_GUEST, TAG_REQUEST_BIND_GUEST, ErrorTip, &QZLoginManager::guestBound},
 };
@@ -95,9 +95,9 @@ bool QZLoginManager::init() {
 
 // --- Servers
 
-void QZLoginManager::requestServerInfo() { ask(TAG_REQUEST_SERVER_INFO); }
+void QZLoginManager::requestServerInfo() { sendRequest(TAG_REQUEST_SERVER_INFO); }
 
-void QZLoginManager::serversGotten(const Json::Value& reply) {
+void QZLoginManager::serversReceived(const Json::Value& reply) {
   announcement_ = readAnnouncement(reply);
   servers_.clear();
   for (const Json::Value& json : reply["servers"]) {
@@ -144,7 +144,8 @@ void QZLoginManager::forgetAccount() {
 void QZLoginManager::start(bool chooseRole) {
   chooseRole_ = chooseRole;
   if (isSignedIn()) {
-    if (role_->rid && role_->rid == saves().getCurrentNumRid()) role_->level = bearer().getLevel();  // he comes back
+    if (role_->rid && role_->rid == saves().getCurrentNumRid())
+      role_->level = playerHero().getLevel();  // he comes back
     wait();
     enterLastRole();
   } else {
@@ -186,7 +187,7 @@ void QZLoginManager::signIn(Account account) {
   account_ = std::move(account);
   session_.clear();
   wait();
-  ask(TAG_REQUEST_REGISTER, {{"token", account_.id.empty() ? "" : qzOrwengetAccessToken()}});
+  sendRequest(TAG_REQUEST_REGISTER, {{"token", account_.id.empty() ? "" : qzOrwengetAccessToken()}});
 }
 
 bool QZLoginManager::signedIn(const Json::Value& reply) {
@@ -263,11 +264,11 @@ void QZLoginManager::fetchRole(int rid) {
   // Earlier versions have kept a number as the revision. Those of two devices can't be compared.
   if (wasElsewhere && !revisionOf(saves().getKeptUserData(rid)).isObject()) saves().forgetKeptUserData(rid);
   role_ = role;
-  ask(TAG_REQUEST_ROLE_DATA, {{"rid", rid}});
+  sendRequest(TAG_REQUEST_ROLE_DATA, {{"rid", rid}});
 }
 
 /// Uploads what this device has kept, if the server still has the save that it continues. Otherwise drops it.
-bool QZLoginManager::roleGotten(const Json::Value& reply) {
+bool QZLoginManager::roleReceived(const Json::Value& reply) {
   if (!RoleData::isWhole(reply)) return false;
   const Json::Value kept = saves().getKeptUserData(role_->rid);
   if (kept.isObject() && isNews(kept, reply)) return send(TAG_REQUEST_KEPT_DATA, kept);
@@ -300,7 +301,7 @@ void QZLoginManager::createNewRole(int roleId, const std::string& name) {
   game().initGameManagers();
   Json::Value fresh;
   RoleData().write(-1, fresh);
-  ask(TAG_REQUEST_CREATE_ROLE, {{"roleid", roleId}, {"rolename", name}, {"savedata", fresh["savedata"]}});
+  sendRequest(TAG_REQUEST_CREATE_ROLE, {{"roleid", roleId}, {"rolename", name}, {"savedata", fresh["savedata"]}});
 }
 
 bool QZLoginManager::roleCreated(const Json::Value& reply) {
@@ -372,7 +373,7 @@ bool QZLoginManager::ifLocalVaildGuestLoginRecordExist() const { return hasAccou
 bool QZLoginManager::requestToBindGuest(const std::string& uid, const std::string& name, int& reason) {
   reason = (ifLocalVaildGuestLoginRecordExist() ? 0 : 1) | (uid.empty() ? 2 : 0) | (name.empty() ? 4 : 0);
   if (!reason) saves().remember(kBinding, true);  // the answer may get lost
-  return !reason && ask(TAG_REQUEST_BIND_GUEST, {{"cuid", uid}, {"cname", name}}, box(Account{uid, name}));
+  return !reason && sendRequest(TAG_REQUEST_BIND_GUEST, {{"cuid", uid}, {"cname", name}}, box(Account{uid, name}));
 }
 
 void QZLoginManager::guestBound(const Json::Value& reply, Box<Account>* account) {

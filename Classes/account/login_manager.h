@@ -58,7 +58,7 @@ inline constexpr Event<> QZ_EVENT_ROLES_WANTED{"ROLES_WANTED"};
 /// these shows the waiting indicator, and a tip when it has failed.
 class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::startUp>, public Session {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   bool init() override;
 
@@ -117,7 +117,7 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   bool requestToBindGuest(const std::string& uid, const std::string& name, int& reason);
   QZ_PROPERTY(Weak<QZGuestBindDelegate>, getDelegateGusetBind, setDelegateGusetBind);
 
-  // --- As an Asker
+  // --- As an RequestSender
   bool prophaseHandleAllError(const QZError* error) override;
   bool anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) override;
 
@@ -128,14 +128,14 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
     bool operator==(const Account&) const = default;
   };
 
-  void serversGotten(const Json::Value& reply);
+  void serversReceived(const Json::Value& reply);
   void signIn(Account account);
   bool signedIn(const Json::Value& reply);
   void rememberAccount(Account account);
   void enterLastRole();
   void fetchRole(int rid);
   void forgetRole();
-  bool roleGotten(const Json::Value& reply);
+  bool roleReceived(const Json::Value& reply);
   void keptDataSent(const Json::Value&);
   void offerToGoOnWithoutKeptData(const QZError* error);
   bool roleCreated(const Json::Value& reply);

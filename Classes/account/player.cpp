@@ -1,6 +1,6 @@
 #include "Classes/account/player.h"
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/account/login_manager.h"
 #include "Classes/account/role_data.h"
 #include "Classes/account/save_load_manager.h"
@@ -16,7 +16,7 @@
 namespace {
 
 const Provider<PlayerRecord> provided([]() -> PlayerRecord* { return &player(); });
-const GameManager entered({.purge = {GameManager::usual, QZPlayer::purgePlayer}});
+const GameManager registration({.purge = {GameManager::usual, QZPlayer::purgePlayer}});
 
 const RoleMember members[] = {
     RoleMember({.key = "player",
@@ -55,7 +55,7 @@ struct Opening {
 constexpr Opening kPet{1, 900018}, kMagicWeapon{10}, kAlchemy{1}, kForge{1}, kCompose{1}, kEnhance{1},
     kKarma{35, 900036}, kGuild{20}, kHire{15}, kArtifact{QZPlayer::ARTIFACT_OPENS, 900038};
 
-int levelOfRole() { return bearer().getLevel(); }
+int levelOfRole() { return playerHero().getLevel(); }
 
 /// One that doesn't exist can't hold anybody up.
 bool isOpen(const Opening& opening) {

@@ -1,6 +1,6 @@
 #include "Classes/account/role_manager.h"
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
 #include "Classes/app/game_states.h"
@@ -16,15 +16,16 @@ constexpr std::string_view TAG_REQUEST_ROLE_INFO = "REQUEST_ROLE_INFO";
 
 }  // namespace
 
-const std::vector<Ask> QZRoleManager::kAsks = {
-    {QZ_ACTION_ROLE_INFO, TAG_REQUEST_ROLE_INFO, Waits, &QZRoleManager::roleInfoGotten},
+const std::vector<RequestType> QZRoleManager::kRequests = {
+    {QZ_ACTION_ROLE_INFO, TAG_REQUEST_ROLE_INFO, Waits, &QZRoleManager::roleInfoReceived},
 };
 
 bool QZRoleManager::requestRolePowerAndPopularity(RankedRole* role) {
-  return role && role->getRid() > 0 && ask(TAG_REQUEST_ROLE_INFO, {{"rid", std::to_string(role->getRid())}}, role);
+  return role && role->getRid() > 0 &&
+         sendRequest(TAG_REQUEST_ROLE_INFO, {{"rid", std::to_string(role->getRid())}}, role);
 }
 
-void QZRoleManager::roleInfoGotten(const Json::Value& reply, RankedRole* role) {
+void QZRoleManager::roleInfoReceived(const Json::Value& reply, RankedRole* role) {
   handleRolePowerAndPopularityInfo(role, reply["role"]);
 }
 

@@ -6,7 +6,7 @@ class RankedRole;
 /// Asks the server about roles, the player's own and others'.
 class QZRoleManager final : public Feature<QZRoleManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   /// True when it has asked. Then the waiting indicator runs, and the role knows both at its end.
   bool requestRolePowerAndPopularity(RankedRole* role);
@@ -16,5 +16,5 @@ class QZRoleManager final : public Feature<QZRoleManager> {
   bool raiseAlertToUnlockExpiredRoleIfNeccessary();
 
  private:
-  void roleInfoGotten(const Json::Value& reply, RankedRole* role);
+  void roleInfoReceived(const Json::Value& reply, RankedRole* role);
 };

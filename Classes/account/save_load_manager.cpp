@@ -4,7 +4,7 @@
 
 #include "Classes/app/data_on_its_way.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/lib/game_managers.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/registry.h"
@@ -23,8 +23,8 @@ const GameManager roleGoes({.purge = {GameManager::early, [] {
 
 const RoleMember deeds({.key = "deeds",
                         .flag = SavedGame::SAVE_DEEDS,
-                        .read = [](const Json::Value& json) { return openDeeds().read(json), true; },
-                        .write = [] { return openDeeds().write(); }});
+                        .read = [](const Json::Value& json) { return pendingTransactions().read(json), true; },
+                        .write = [] { return pendingTransactions().write(); }});
 
 const RoleMember revision({.key = "revision",
                            .flag = -1,  // whatever has changed
@@ -34,14 +34,14 @@ constexpr std::string_view kSentAgain = "SAVE_DATA_SENT_AGAIN";
 
 }  // namespace
 
-const std::vector<Ask> QZSaveLoadManager::kAsks = {
+const std::vector<RequestType> QZSaveLoadManager::kRequests = {
     {QZ_ACTION_SAVE_DATA, TAG_REQUEST_SAVE_DATA, UserData | OwnEnd, &QZSaveLoadManager::uploaded},
 };
 
 /// A phone may die while he plays, and fights are long.
 bool QZSaveLoadManager::init() {
-  constexpr float kMostLost = 20;  // seconds
-  director().getScheduler()->schedule(this, &QZSaveLoadManager::keepNowAndThen, {.interval = kMostLost});
+  constexpr float kMaxLost = 20;  // seconds
+  director().getScheduler()->schedule(this, &QZSaveLoadManager::keepNowAndThen, {.interval = kMaxLost});
   return true;
 }
 
@@ -115,7 +115,7 @@ void QZSaveLoadManager::upload() {
   out_ = true;
   keepUnsentUserData();  // the answer may never come
   sentChange_ = lastingChange();
-  ask(TAG_REQUEST_SAVE_DATA, {}, box(rid_));
+  sendRequest(TAG_REQUEST_SAVE_DATA, {}, box(rid_));
 }
 
 void QZSaveLoadManager::uploaded(const Json::Value& reply, Box<int>* rid) {

@@ -16,7 +16,7 @@ inline constexpr const char* KEY_PET = "pet";
 /// along with another request. Managers enter their part of it with a RoleMember (role_data.h).
 class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::Until::end>, public DeviceSettings {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
   bool init() override;
 
   // --- The role in play. Without one nothing counts as changed, and nothing goes out.
@@ -81,7 +81,7 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   bool isFirstRechargeGiftSwitchOn() const;
   void saveFirstRechargeGiftSwitchSetting(bool on);
 
-  // --- As an Asker
+  // --- As an RequestSender
   bool prophaseHandleAllError(const QZError* error) override;
   bool anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) override;
   void errorHandledElsewhere(const QZError* error) override { endUpload(error); }

@@ -20,7 +20,7 @@ constexpr char kFolder[] = "images/hd";
 
 bool tablet = false;
 
-const bool entered = [] {
+const bool registration = [] {
   natives().set("nativeShowGameStringTip", [](const ShellValues& words) {
     game().showGameTip(as<std::string>(words[0]));
     return ShellValue();

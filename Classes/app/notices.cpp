@@ -99,7 +99,7 @@ void Notices::_showGameTip(float) {
   if (!tip) return dropTips();
   pendingTips_.pop_front();
   makeRoom();
-  if (constexpr size_t kMost = 4; shownTips_.size() == kMost) {  // above them the picture ends
+  if (constexpr size_t kMax = 4; shownTips_.size() == kMax) {  // above them the picture ends
     shownTips_.front()->fadeAway();
     shownTips_.erase(shownTips_.begin());
   }
@@ -152,11 +152,11 @@ void Notices::startWaitingUntilEventCome(std::string_view event, Scene* scene, b
   layer->setVisible(!hidden);
   if (!layOver(scene, layer, kWaitingZ)) return;
   // A word that got lost must not lock the screen: when nothing has been on its way for long, nobody will say it.
-  constexpr int kPatience = 30;
+  constexpr int kTimeout = 30;
   const auto watch = [event = std::string(event), idle = 0](float) mutable {
     const bool busy = Waiting::isAny() || game().getRequestWaitingResponeCnt() > 0;
     idle = busy ? 0 : idle + 1;
-    if (idle == kPatience)
+    if (idle == kTimeout)
       events().post(event, make<QZError>(QZError::ERROR_LINK, "", "网络连接出错(0),请检查网络链接是否正常 "));
   };
   director().getScheduler()->schedule(layer, watch, {.interval = 1});

@@ -61,8 +61,8 @@ constexpr struct {
 
 constexpr int kLevelBgms = 8;
 
-const GameManager entered({.until = GameManager::Until::startUp,
-                           .purge = {GameManager::usual, QZSoundManager::purgeSharedManager}});
+const GameManager registration({.until = GameManager::Until::startUp,
+                                .purge = {GameManager::usual, QZSoundManager::purgeSharedManager}});
 
 }  // namespace
 

@@ -37,7 +37,7 @@ const GameManager tables({.until = GameManager::Until::startUp,
 
 constexpr float kStays = -1;  // the progress goes on when somebody says so
 constexpr float kTablesDamaged = 11;
-constexpr float kPatience = 15;  // seconds for the SDKs of others: the game is worth playing without them
+constexpr float kTimeout = 15;  // seconds for the SDKs of others: the game is worth playing without them
 
 Updates& updates() { return Provider<Updates>::getOrNobody(); }
 
@@ -86,13 +86,13 @@ const StartUp::Step StartUp::kSteps[] = {
     {1, &StartUp::firstStep, 1},
     {kFilesCopied, &StartUp::copyAssets},
     {1.6f, &StartUp::startPlatform, 1.6f},
-    {kPlatformReady, &StartUp::lookForPlatform, kPlatformReady, kPatience},
+    {kPlatformReady, &StartUp::lookForPlatform, kPlatformReady, kTimeout},
     {2, &StartUp::checkForUpdates, 2},
     {kUpToDate, nullptr},
     {10, &StartUp::loadTables, kTablesLoaded},
     {kTablesLoaded, nullptr},  // damaged ones: the player has been told
     {20, &StartUp::startPayment, 21},
-    {kPaymentReady, nullptr, kPaymentReady, kPatience},
+    {kPaymentReady, nullptr, kPaymentReady, kTimeout},
     {30, nullptr, 30},
     {50, &StartUp::startSound, 50},
     {99.9f, nullptr, 99.9f},
@@ -242,8 +242,8 @@ void StartUp::onUpdateCheckingFinished(QZUpdateManager*, int flags, const QZErro
 /// It asks again, less and less often. The phone may be full, the package never come whole, or nobody answer any more:
 /// after some tries he may play all the same.
 void StartUp::tryLater(const QZError& error) {
-  constexpr int kPatience = 3;
-  UpdateScreen* screen = ++failedUpdates_ >= kPatience && !mustUpdate_ ? enterUpdate() : nullptr;
+  constexpr int kTimeout = 3;
+  UpdateScreen* screen = ++failedUpdates_ >= kTimeout && !mustUpdate_ ? enterUpdate() : nullptr;
   if (screen) letPlayWithoutUpdate(*screen);
   if (QZTipLayer* tip = game().showGameTip(error.getDesc())) tip->setSwallowTouch(false);
   retryDelay_ = std::clamp(retryDelay_ * 2, 2.f, 30.f);

@@ -1,6 +1,6 @@
 #include "Classes/battle/game_result_scene.h"
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
@@ -28,15 +28,15 @@ using namespace ui;
 namespace {
 
 Scene* createScene() { return QZGameResultScene::create(game().getGameResultInfo()); }
-const Creator<Scene> entered(GameStates::SCENE_BATTLE_RESULT, createScene);
+const Creator<Scene> registration(GameStates::SCENE_BATTLE_RESULT, createScene);
 
 enum Way { HOME, NEXT, AGAIN, BACK };
-constexpr unsigned kMostStars = 5;
+constexpr unsigned kMaxStars = 5;
 constexpr float kCardScale = .85f;
 constexpr uint8_t kKept = 255, kThrownAway = 90;  // cards, by their opacity
 
 /// Who has been about for long knows his way, and chooses his gear himself.
-bool isNovice() { return bearer().getLevel() < 20; }
+bool isNovice() { return playerHero().getLevel() < 20; }
 
 /// Returns whether the town still has a lesson for a novice: about pets, missions, the store or the forge.
 bool isLessonInTown() {
@@ -103,7 +103,7 @@ void QZGameResultScene::showRecord() {
     x += 100;
   }
   lay(*this, {{title, atDesign(240, 282)}, {panel, atDesign(240, 175)}});
-  for (unsigned star = 0; star < kMostStars; ++star) showStar(star);
+  for (unsigned star = 0; star < kMaxStars; ++star) showStar(star);
 }
 
 /// They come one after the other, so that he counts along.

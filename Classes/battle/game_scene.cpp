@@ -16,7 +16,7 @@
 #include "Classes/world/objects/damage_info.h"
 
 static Scene* createScene() { return QZGameScene::createWithLevelID(game().getCurrentLevelId()); }
-static const Creator<Scene> entered(GameStates::SCENE_BATTLE, createScene);
+static const Creator<Scene> registration(GameStates::SCENE_BATTLE, createScene);
 
 QZGameScene* QZGameScene::createWithLevelID(unsigned levelId) {
   const int id = static_cast<int>(levelId);

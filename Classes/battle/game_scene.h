@@ -17,7 +17,7 @@ enum LEAVE_LEVEL_MODE : int;
 
 /// A level being played, from the first step to the result. One with rules of its own derives from it, and enters
 /// itself under the level's number:
-///   const Creator<QZGameScene> entered(700117, fresh<IslandScene>);
+///   const Creator<QZGameScene> registration(700117, fresh<IslandScene>);
 ///   game_scene.cpp          builds it, and how it goes on
 ///   game_scene_ending.cpp   death, revival, victory and the way out
 ///   fight_lessons.cpp       what he learns on the way

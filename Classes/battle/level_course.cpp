@@ -116,7 +116,7 @@ float LevelCourse::findNext(unsigned kind) const {
 /// One that stands somewhere out of the picture would hold up the level for ever, and a hero who sees nobody waits in
 /// vain.
 void LevelCourse::watchRivals(float seconds) {
-  constexpr float kPatience = 15, kWait = 2;
+  constexpr float kTimeout = 15, kWait = 2;
   const Rect picture = field_.getCurGameLayer()->cameraRegionToMapSpace();
   size_t rivals = 0;
   float hp = 0;
@@ -130,7 +130,7 @@ void LevelCourse::watchRivals(float seconds) {
   unseen_ = rivals > 0 && !isInSight ? unseen_ + seconds : 0;
   if (rivals == 0 || isInSight) side_ = 0;
   rivals_ = rivals, rivalsHP_ = hp;
-  if (quiet_ >= kPatience) {
+  if (quiet_ >= kTimeout) {
     constexpr Point kBeside{100, 40};
     const Point hero = field_.getCurRole()->getPosition();
     quiet_ = 0;

@@ -1,6 +1,6 @@
 #include "Classes/battle/level_things.h"
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/battle/battle_field.h"
 #include "Classes/battle/special/plate_effects.h"
 #include "Classes/data/data_manager.h"
@@ -32,7 +32,7 @@ LevelThings::LevelThings(BattleField& field, const QZSubLevelData& level) : fiel
   placePortals(level);
   constexpr Point kAhead{700, 0};
   for (const int stranger : missions().getMissionEnemies(static_cast<int>(level.id.raw())))
-    placeGuard(stranger, bearer().getLevel(), level.init_role_pos + kAhead);  // he waits for the hero, too
+    placeGuard(stranger, playerHero().getLevel(), level.init_role_pos + kAhead);  // he waits for the hero, too
   update();
   hideEggs(level);
 }

@@ -162,7 +162,7 @@ bool QZEnemyObj::currStateInterruptTest_impl(int state) const {
 
 float QZEnemyObj::getStateLasting_impl(int state) const {
   constexpr float kRoleSkill = 1.5f;
-  return state == ENEMY_STATE_GHOST        ? kWithoutEnd
+  return state == ENEMY_STATE_GHOST        ? kForever
          : state == ENEMY_STATE_ROLE_SKILL ? kRoleSkill
                                            : QZSkilledObj::getStateLasting_impl(state);
 }

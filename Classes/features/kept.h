@@ -2,8 +2,8 @@
 #include "Classes/lib/server_time.h"
 
 /// Whether something that the server has told a manager still holds, a cache's time to live:
-///   bool fetchCampaigns() { return !campaignsKept_.isFresh() && ask(TAG_REQUEST_CAMPAIGNS); }
-///   void campaignsGotten(const Json::Value& reply) {
+///   bool fetchCampaigns() { return !campaignsKept_.isFresh() && sendRequest(TAG_REQUEST_CAMPAIGNS); }
+///   void campaignsReceived(const Json::Value& reply) {
 ///     campaigns_ = readEach<QZCampaignInfo>(reply["event"]);
 ///     campaignsKept_.renew();
 ///   }

@@ -1,7 +1,7 @@
 #pragma once
 #include <json/value.h>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/heroes/role_info_desc.h"
 #include "Classes/net/serializable.h"
 #include "Classes/world/objects/attributes.h"
@@ -44,7 +44,7 @@ class HeroBody : public virtual Watchable {
 
 /// A hero wherever he is: his level and experience, and the attributes that follow from these, from what he wears and
 /// from what he has learnt. The player's is saved; on a map a HeroBody acts for him.
-class Hero final : public Object, public Bearer, public QZSerializableObj {
+class Hero final : public Object, public HeroStats, public QZSerializableObj {
  public:
   static constexpr int MAX_ROLE_LEVEL = 90;
 

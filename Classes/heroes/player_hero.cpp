@@ -20,9 +20,9 @@ void create() {
   QZSkillManager::sharedManager()->setRole(hero);
 }
 
-const Provider<Bearer> provided([]() -> Bearer* { return player().getHero(); });
-const GameManager entered({.init = {GameManager::early, create},
-                           .purge = {GameManager::usual, QZSkillManager::purgeSharedManager}});
+const Provider<HeroStats> provided([]() -> HeroStats* { return player().getHero(); });
+const GameManager registration({.init = {GameManager::early, create},
+                                .purge = {GameManager::usual, QZSkillManager::purgeSharedManager}});
 
 /// The server may draw another luck whenever he saves.
 const RoleMember luck({.key = "roleluck",
@@ -58,9 +58,9 @@ const RoleMember saved({.key = "role",
 Hero* QZPlayer::getHero() const { return hero_; }
 void QZPlayer::setHero(Hero* hero) { hero_ = hero; }
 
-Bearer& whoFights() {
-  Bearer* hired = hiring().getIsUsingHireRole() ? hiring().getHiredHero() : nullptr;
-  return hired ? *hired : bearer();
+HeroStats& whoFights() {
+  HeroStats* hired = hiring().getIsUsingHireRole() ? hiring().getHiredHero() : nullptr;
+  return hired ? *hired : playerHero();
 }
 
 Hero& shownHero() {

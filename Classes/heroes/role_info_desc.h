@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/heroes/role_prop_plus.h"
 #include "Classes/items/artifact/artifact_holder.h"
 #include "Classes/lib/property.h"

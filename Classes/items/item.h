@@ -89,7 +89,7 @@ class QZItem : public Object, public QZSerializableObj, public TipSubject {
 };
 
 /// A class for the items of one type of record. Its own .cpp enters it:
-///   const ItemKind<QZEquipItem> entered(EQUIP_DATA);
+///   const ItemKind<QZEquipItem> registration(EQUIP_DATA);
 using CreateItem = QZItem* (*)(const QZObjData* data, unsigned itemId, Values values);
 std::array<CreateItem, DATA_TYPE_COUNT>& itemClasses();
 template <class T>

@@ -67,10 +67,11 @@ int levelOf(const Json::Value& asked) {
 
 }  // namespace
 
-const std::vector<Ask> DayRewards::kAsks = {{QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_QUICKSAND_REWARD, Owed | ErrorTip,
-                                             &DayRewards::rewardGotten, "获取奖励出错! "},
-                                            {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_CHAOSGATE_REWARD, Owed | ErrorTip,
-                                             &DayRewards::rewardGotten, "获取奖励出错! "}};
+const std::vector<RequestType> DayRewards::kRequests = {
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_QUICKSAND_REWARD, Grants | ErrorTip, &DayRewards::rewardReceived,
+     "获取奖励出错! "},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_CHAOSGATE_REWARD, Grants | ErrorTip, &DayRewards::rewardReceived,
+     "获取奖励出错! "}};
 
 // --- What he has earned today
 
@@ -111,14 +112,14 @@ bool DayRewards::claim(int level) {
   if (!dungeon || getState(level) != EARNED) return false;
   for (const auto& item : getRewards(level))
     if (!bag().isItemAddable(item)) return ui::refuse("背包空间不足");
-  return ask(
+  return sendRequest(
       dungeon->tag,
       {{"type", dungeon->claims}, {"eid", dungeon->firstClaim + level - dungeon->firstLevel}, {"day", dayOfRequest()}},
       box(level));
 }
 
 /// The river's answer names a thing, the gate's lists them.
-Outcome DayRewards::rewardGotten(const Json::Value& reply, const Json::Value& asked) {
+Outcome DayRewards::rewardReceived(const Json::Value& reply, const Json::Value& asked) {
   Json::Value list = reply["reward"];
   if (list.isInt()) {
     Json::Value thing;

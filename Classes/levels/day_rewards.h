@@ -8,7 +8,7 @@
 /// he has earned and got is saved with the player.
 class DayRewards final : public Feature<DayRewards> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   enum State : int { TO_EARN = 0, EARNED = 1, TAKEN = 2 };
   /// Nothing for levels without a daily reward.
@@ -25,7 +25,7 @@ class DayRewards final : public Feature<DayRewards> {
 
  private:
   static void setState(int level, State state);
-  Outcome rewardGotten(const Json::Value& reply, const Json::Value& asked);
+  Outcome rewardReceived(const Json::Value& reply, const Json::Value& asked);
 };
 
 inline DayRewards& dayRewards() { return *DayRewards::sharedManager(); }

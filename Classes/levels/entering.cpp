@@ -211,13 +211,14 @@ void QZLevelManager::requestToEnter(EnterLevelQueryInfo* query) {
   Body fields{{"levelid", query->levelID.raw()}, {"levelnum", query->levelNum.raw()}, {"mode", query->mode}};
   entering_ = query;
   if (!query->price)
-    return void(ask(query->mode == ENTER_ASK_PRICE ? TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE
-                                                   : TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER,
-                    fields, query));
+    return void(sendRequest(query->mode == ENTER_ASK_PRICE ? TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE
+                                                           : TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER,
+                            fields, query));
   const Cost cost{query->price->getAmount(), query->price->getIdentify()};
   fields.all["price"]["A2"] = cost.item;
   fields.all["price"]["A4"] = Json::Int64(cost.amount);
-  if (affords(TAG_REQUEST_BUY_LEVEL_ENTRY, cost, fields)) return void(ask(TAG_REQUEST_BUY_LEVEL_ENTRY, fields, query));
+  if (affords(TAG_REQUEST_BUY_LEVEL_ENTRY, cost, fields))
+    return void(sendRequest(TAG_REQUEST_BUY_LEVEL_ENTRY, fields, query));
   if (cost.item == ID_POINT_)
     offerPoints();
   else
@@ -239,7 +240,7 @@ void QZLevelManager::addEntryTo(Json::Value& body) const {
 }
 
 /// A price is asked, unless he may go in at once.
-void QZLevelManager::priceGotten(const Json::Value& reply, EnterLevelQueryInfo* query) {
+void QZLevelManager::priceReceived(const Json::Value& reply, EnterLevelQueryInfo* query) {
   entryAnswered(reply);
   const int state = getIntValueFromJson(reply["state"], -1);
   if (state == 0) return readStart(reply, *query) ? goIn(*query) : notOpened(reply, *query);
@@ -339,10 +340,10 @@ bool QZLevelManager::requestLevelData(int superId) {
     for (const auto* level : getOpenSubLevels(superId)) ids.append(level->id.raw());
   else if (place->info_request_level_data.kind == listedLevels)
     for (const int id : place->info_request_level_data.ids) ids.append(id);
-  return !ids.empty() && ask(TAG_REQUEST_LEVEL_DATA, {{"levelids", ids}});
+  return !ids.empty() && sendRequest(TAG_REQUEST_LEVEL_DATA, {{"levelids", ids}});
 }
 
-void QZLevelManager::levelDataGotten(const Json::Value& reply, const Json::Value& asked) {
+void QZLevelManager::levelDataReceived(const Json::Value& reply, const Json::Value& asked) {
   std::vector<int> ids;
   for (const Json::Value& id : asked["levelids"]) ids.push_back(id.asInt());
   readLevelSpotInfos(reply["lvdata"], ids);

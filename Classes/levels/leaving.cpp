@@ -14,20 +14,20 @@
 
 namespace {
 
-Asker::Body reportOf(const LeaveLevelQueryInfo& end) {
+RequestSender::Body reportOf(const LeaveLevelQueryInfo& end) {
   const Errand errand = levels().getErrand(end.levelID);
-  Asker::Body report{{"levelid", end.levelID.raw()},
-                     {"result", end.mode == LEAVE_WON},
-                     {"battleresult", end.mode},
-                     {"levelmark", errand.mark.raw()},
-                     {"entrytime", Json::Int64(end.entryTime)},
-                     {"bid", errand.building.raw()},
-                     {"gid", errand.guild.raw()},
-                     {"progress_id", 0}};
+  RequestSender::Body report{{"levelid", end.levelID.raw()},
+                             {"result", end.mode == LEAVE_WON},
+                             {"battleresult", end.mode},
+                             {"levelmark", errand.mark.raw()},
+                             {"entrytime", Json::Int64(end.entryTime)},
+                             {"bid", errand.building.raw()},
+                             {"gid", errand.guild.raw()},
+                             {"progress_id", 0}};
   for (const std::string& key : end.fromSpot.getMemberNames()) report.all[key] = end.fromSpot[key];
   return report;
 }
-Asker::Body cardOf(const LeaveLevelQueryInfo& end) {
+RequestSender::Body cardOf(const LeaveLevelQueryInfo& end) {
   return {{"levelid", end.levelID.raw()}, {"entrytime", Json::Int64(end.entryTime)}};
 }
 
@@ -76,7 +76,7 @@ void QZLevelManager::noteVictory(const LeaveLevelQueryInfo& end) {
 
 void QZLevelManager::reportEnd() {
   if (lastLeave_.mode == LEAVE_WON) noteVictory(lastLeave_);
-  ask(TAG_REQUEST_LEAVE_LEVEL, reportOf(lastLeave_), box(lastLeave_.levelID.raw()));
+  sendRequest(TAG_REQUEST_LEAVE_LEVEL, reportOf(lastLeave_), box(lastLeave_.levelID.raw()));
 }
 
 /// What concerns the last fight alone. Whoever has left its result pays for no cards any more.
@@ -142,7 +142,7 @@ bool QZLevelManager::requestToLotteryLevelPassedCard(int id) {
 }
 
 /// The result shows him what he has drawn; a town can't.
-Outcome QZLevelManager::prizeGotten(const Json::Value& reply, Box<int>* level) {
+Outcome QZLevelManager::prizeReceived(const Json::Value& reply, Box<int>* level) {
   Items prizes;
   const Json::Value& list = reply.isMember("reward") ? reply["reward"] : reply["goodsdata"];
   if (const Outcome taken = takeRewards(list, {}, level ? &prizes : nullptr); !taken) return taken;

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr int kUsualEnemy = 300;
-constexpr int kMostInGang = 50;  // a broken record must not fill the map
+constexpr int kMaxInGang = 50;  // a broken record must not fill the map
 
 const QZSubLevelData* levelData(int id) { return gameData().getData<QZSubLevelData>(id); }
 int currentLevel() { return static_cast<int>(game().getCurrentLevelId()); }
@@ -83,7 +83,7 @@ GangEnemies LevelEnemies::processGangInfo(int levelId, const QZEnemyGangInfo& ga
   if (const QZLevelSpotInfo* spot = getLevelSpotInfo(levelId)) spot->getEmittingEnemyInfo(creating_.place, enemies);
   if (!enemies.id) enemies.id = whoComesWith(gang);
   if (const int level = getErrand(levelId).enemyLevel) enemies.level = level;
-  enemies.count = std::clamp(enemies.count, 0, kMostInGang);
+  enemies.count = std::clamp(enemies.count, 0, kMaxInGang);
   return enemies;
 }
 

@@ -59,13 +59,14 @@ const ReplyCode ghostTownReset{codes::ghostTownReset, [](QZError* error) {
 
 }  // namespace
 
-const std::vector<Ask> QZLevelManager::kAsks = {
-    {QZ_ACTION_LEVEL_ENTER, TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE, Waits | ErrorTip, &QZLevelManager::priceGotten},
+const std::vector<RequestType> QZLevelManager::kRequests = {
+    {QZ_ACTION_LEVEL_ENTER, TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE, Waits | ErrorTip, &QZLevelManager::priceReceived},
     {QZ_ACTION_LEVEL_ENTER, TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_ENTER, Waits | ErrorTip, &QZLevelManager::levelOpened},
-    {QZ_ACTION_LEVEL_ENTER, TAG_REQUEST_BUY_LEVEL_ENTRY, Waits | ErrorTip | Pays | Owed, &QZLevelManager::entryBought},
-    {QZ_ACTION_LEVEL_DATA, TAG_REQUEST_LEVEL_DATA, UserData | Saves, &QZLevelManager::levelDataGotten},
-    {QZ_ACTION_LEVEL_VICTORY, TAG_REQUEST_LEAVE_LEVEL, Waits | Owed, &QZLevelManager::levelLeft},
-    {QZ_ACTION_LEVEL_LOTTERY, TAG_REQUEST_LEVEL_LOTTERY, Waits | Owed, &QZLevelManager::prizeGotten},
+    {QZ_ACTION_LEVEL_ENTER, TAG_REQUEST_BUY_LEVEL_ENTRY, Waits | ErrorTip | Spends | Grants,
+     &QZLevelManager::entryBought},
+    {QZ_ACTION_LEVEL_DATA, TAG_REQUEST_LEVEL_DATA, UserData | Saves, &QZLevelManager::levelDataReceived},
+    {QZ_ACTION_LEVEL_VICTORY, TAG_REQUEST_LEAVE_LEVEL, Waits | Grants, &QZLevelManager::levelLeft},
+    {QZ_ACTION_LEVEL_LOTTERY, TAG_REQUEST_LEVEL_LOTTERY, Waits | Grants, &QZLevelManager::prizeReceived},
 };
 
 bool QZLevelManager::prophaseHandleAllError(const QZError* error) {

@@ -58,7 +58,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
                              public LevelEnemies,
                              public RewardCards {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   // --- Entering (entering.cpp). Once the server agrees, the battle loads.
   void enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int progressId = 0,
@@ -120,14 +120,14 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void chooseStart(EnterLevelQueryInfo& query);
   void addEntryTo(Json::Value& body) const;
   void entryAnswered(const Json::Value& reply);
-  void priceGotten(const Json::Value& reply, EnterLevelQueryInfo* query);
+  void priceReceived(const Json::Value& reply, EnterLevelQueryInfo* query);
   Outcome entryBought(const Json::Value& reply, const Json::Value& asked, EnterLevelQueryInfo* query);
   void levelOpened(const Json::Value& reply, EnterLevelQueryInfo* query);
   void notOpened(const Json::Value& reply, EnterLevelQueryInfo& query);
   bool readStart(const Json::Value& reply, EnterLevelQueryInfo& query);
   void settleIn(EnterLevelQueryInfo& query);
   void goIn(EnterLevelQueryInfo& query);
-  void levelDataGotten(const Json::Value& reply, const Json::Value& asked);
+  void levelDataReceived(const Json::Value& reply, const Json::Value& asked);
 
   void noteVictory(const LeaveLevelQueryInfo& end);
   void reportEnd();
@@ -136,7 +136,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   void levelLeft(const Json::Value& reply, Box<int>* level);
   bool returnToGuild(int level, const Json::Value& reply);
   void goOut(float delay);
-  Outcome prizeGotten(const Json::Value& reply, Box<int>* level);
+  Outcome prizeReceived(const Json::Value& reply, Box<int>* level);
 
   std::map<int, QZCookedNum<int>> freeEntries_;
   Weak<EnterLevelQueryInfo> entering_;

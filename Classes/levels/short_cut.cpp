@@ -138,7 +138,7 @@ struct ShortCut : Object {
   GameStates::GLOBAL_STATE asked = GameStates::STATE_NONE;
 };
 
-const bool entered = [] {
+const bool registration = [] {
   GameApplication::goStraightToLevel = [](int level) {
     const std::string hero = appConfig().get("hero");
     const Ref<ShortCut> way = fresh<ShortCut>(level, hero.empty() ? 1 : std::atoi(hero.c_str()));

@@ -48,7 +48,7 @@ struct Day {
 
 }  // namespace
 
-const std::vector<Ask> TimeLimits::kAsks;
+const std::vector<RequestType> TimeLimits::kRequests;
 
 const Fields<QZTimeLimitLevelInfo::Entry>& QZTimeLimitLevelInfo::Entry::fields() {
   static const Fields<Entry> rows{

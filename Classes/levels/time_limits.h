@@ -54,7 +54,7 @@ struct ListedLevel {
 /// says so with other answers. Where several times concern a level, the one that runs counts, else the first.
 class TimeLimits final : public Feature<TimeLimits> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   using Info = Ref<const QZTimeLimitLevelInfo>;
   /// In place of all that there are. One that can't be read is left out.

@@ -20,7 +20,7 @@ class SavedGame : public virtual Watchable {
     SAVE_PETS = 4,
     SAVE_LEVELS = 8,
     SAVE_MISSIONS = 16,
-    SAVE_DEEDS = 32  ///< those that are open (owed.h)
+    SAVE_DEEDS = 32  ///< those that are open (transactions.h)
   };
 
   virtual bool loadBaseData() { return true; }  ///< false: there is none that can be used

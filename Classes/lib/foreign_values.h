@@ -10,11 +10,11 @@
 template <class M>
 void readCount(const Json::Value& from, M& into, Problems& problems) {
   using Number = json_values::Number<M>;
-  constexpr int64_t kMost = sizeof(Number) > 4 ? 1'000'000'000'000 : 1'000'000'000;
+  constexpr int64_t kMax = sizeof(Number) > 4 ? 1'000'000'000'000 : 1'000'000'000;
   int64_t number = 0;
   const size_t before = problems.size();
   readValue(from, number, problems);
-  if (problems.size() == before) into = static_cast<Number>(std::clamp<int64_t>(number, 0, kMost));
+  if (problems.size() == before) into = static_cast<Number>(std::clamp<int64_t>(number, 0, kMax));
 }
 
 /// What somebody is called, or his guild.

@@ -1,7 +1,7 @@
 #pragma once
 
 /// What a server can be asked for: its number, the server's name for it, and which server. It stands in the request's
-/// row (`Ask`); here are those that several files name.
+/// row (`RequestType`); here are those that several files name.
 struct ACTION {
   enum Server { gameServer, chatServer };
   int code;

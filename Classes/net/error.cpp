@@ -9,7 +9,7 @@ bool QZError::init(ERROR_TYPE type, std::string tag, std::string description) {
   return true;
 }
 
-void QZError::readOut() const {
+void QZError::showOnce() const {
   if (!std::exchange(read_, true)) appCore().showTip(getDesc());
 }
 

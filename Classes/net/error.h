@@ -7,7 +7,7 @@
 #include "Classes/lib/property.h"
 
 class QZError;
-struct Ask;
+struct RequestType;
 
 /// The player's answer to an error alert: 1 is OK, mostly "send it again", 2 is not.
 class QZAnaphaseHandleOption {
@@ -51,11 +51,11 @@ class QZError final : public Object {
   QZ_PROPERTY(int, getActionErrorCode, setActionErrorCode);  ///< the reply's "code"
   QZ_PROPERTY(int, getResultCode, setResultCode);            ///< shown with the text unless 0
   QZ_PROPERTY(Ref<Object>, getUserData, setUserData);        ///< the request's
-  QZ_PROPERTY(const Ask*, getRow, setRow);                   ///< the request's, if it has one
+  QZ_PROPERTY(const RequestType*, getRow, setRow);           ///< the request's, if it has one
   QZ_PROPERTY(Json::Value, getErrorData, setErrorData);      ///< the reply
 
   /// The player reads of it, but only once: its manager and the board that waits may both want to tell him.
-  void readOut() const;
+  void showOnce() const;
   /// He has read of it in other words.
   void markRead() const { read_ = true; }
 

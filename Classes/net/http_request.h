@@ -7,7 +7,7 @@
 #include "engine/net/http_messages.h"
 
 class QZHttpRequest;
-struct Ask;
+struct RequestType;
 
 /// Hears how its requests ended. One that has died meanwhile is simply not told.
 class QZHttpRequestDelegate : public virtual Watchable {
@@ -26,13 +26,14 @@ class QZHttpRequest final : public HttpRequestPlus, public QZSerializableObj {
   QZ_PROPERTY(Weak<QZErrorHandler>, getErrorHandler, setErrorHandler);
   /// The sender's own business: it comes back with the answer. Lives as long as the request.
   QZ_PROPERTY(Ref<Object>, getUserData, setUserData);
-  QZ_PROPERTY(const Ask*, getRow, setRow);               ///< of its manager's table (feature.h); null for others
+  QZ_PROPERTY(const RequestType*, getRow, setRow);       ///< of its manager's table (feature.h); null for others
   QZ_PROPERTY(Json::Value, getFields, setFields);        ///< that make it this request, in its body among others
   QZ_PROPERTY(Ref<Question>, getQuestion, setQuestion);  ///< whose answer somebody waits for (waits.h), or null
   QZ_PROPERTY(unsigned, getLastChange, setLastChange);   ///< of the player's data that it brings along
   QZ_PROPERTY(unsigned, getRound, setRound);             ///< of its sender, who may have begun anew since
   QZ_PROPERTY(bool, isQuiet, setQuiet);                  ///< sent in the background: nobody waits because of it
-  QZ_PROPERTY(long long, getDeed, setDeed);              ///< its number if it `Pays` or is `Owed` (owed.h), else 0
+  QZ_PROPERTY(long long, getTransaction,
+              setTransaction);  ///< its number if it `Spends` or is `Grants` (transactions.h), else 0
 
   /// Its answer comes too late for anybody.
   void letGo();

@@ -17,7 +17,7 @@ struct Price {
 std::map<int, Price> prices;
 int version = 0;
 
-const ReplyField entered([](const Json::Value& reply) {
+const ReplyField registration([](const Json::Value& reply) {
   const Json::Value& all = reply["prices"];
   if (!all.isObject() || !reply.isMember("priceversion")) return;  // who has read the old prices pays these, or asks
   version = getIntValueFromJson(reply["priceversion"], version);

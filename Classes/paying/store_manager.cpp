@@ -24,12 +24,14 @@ constexpr struct {
                  {30036, kNone}, {30037, kNone}};
 static_assert(std::size(kServices) == QZStoreManager::JUMP_FLOOR_FOR_SPIRIT + 1);
 
-Asker::Body fieldsOf(QZStoreManager::PURCHASE_DIRECTLY_TYPE type) { return {{"goodsid", kServices[type].goods}}; }
+RequestSender::Body fieldsOf(QZStoreManager::PURCHASE_DIRECTLY_TYPE type) {
+  return {{"goodsid", kServices[type].goods}};
+}
 
 }  // namespace
 
-const std::vector<Ask> QZStoreManager::kAsks = {
-    {9, "buypurview", TAG_REQUEST_PURCHASE, Waits | ErrorTip | Pays, &QZStoreManager::purchased}};
+const std::vector<RequestType> QZStoreManager::kRequests = {
+    {9, "buypurview", TAG_REQUEST_PURCHASE, Waits | ErrorTip | Spends, &QZStoreManager::purchased}};
 
 /// What a purchase is about.
 struct QZStoreManager::Service : Object {

@@ -11,7 +11,7 @@ inline constexpr Event<> QZ_EVENT_PURCHASE_FINISHED{"PURCHASE_FINISHED"};
 /// Buys services that the player pays for with points, and that happen at once. Shops: features/stores/.
 class QZStoreManager final : public Feature<QZStoreManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   /// Services: each stands for one of the goods whose prices the server tells.
   enum PURCHASE_DIRECTLY_TYPE : int {

@@ -72,13 +72,13 @@ bool QZPetManager::isItemCanBeFeedToPet(const Pet* pet, int id, std::string* why
 
 void QZPetManager::feed(Node& board, Pet* pet, int id, Callback<bool> done) {
   std::string text;
-  if (!isItemCanBeFeedToPet(pet, id, &text)) return ui::tell(text);
+  if (!isItemCanBeFeedToPet(pet, id, &text)) return ui::showTip(text);
   Exchange feeding;
   feeding.gives(id, 1).changes(pet->wayBack());
-  if (!feeding.take()) return ui::tell("您还没有当前丹药哦 ");
+  if (!feeding.take()) return ui::showTip("您还没有当前丹药哦 ");
   feedPetById(id, pet, &text);
   const auto finish = [done, text](bool holds) {
-    if (holds) ui::readRefusal(text);
+    if (holds) ui::showRefusal(text);
     done(holds);
   };
   isPetPillWithRandom(id) ? feeding.commit(board, finish) : finish(true);

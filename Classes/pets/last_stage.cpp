@@ -55,7 +55,7 @@ std::string QZPetManager::learnFrom(Node& board, Pet* pet, int book, Callback<bo
   if (!lesson.gives(book, 1).changes(pet->wayBack()).take()) return lesson.lack();
   pet->learnPassiveSkill(skill, &text);
   lesson.commit(board, [text, done](bool holds) {
-    if (holds) ui::readRefusal(text);
+    if (holds) ui::showRefusal(text);
     done(holds);
   });
   return "";

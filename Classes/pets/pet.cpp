@@ -93,7 +93,7 @@ std::function<void()> Pet::wayBack() {
     self->refreshSums();
     self->rest(hp, mp, self->cooldowns_);
     self->tell(PetBody::NewAttributes);
-    if (hasChangedKind) self->hasNewKind();
+    if (hasChangedKind) self->refreshKind();
     post(QZ_EVENT_PET_INFO_CHANGED, self);
   };
 }

@@ -225,7 +225,7 @@ class Pet final : public Object, public QZSerializableObj {
 
   // pet_growth.cpp
   bool become(unsigned id);
-  void hasNewKind();
+  void refreshKind();
   bool evolve();
   void changeLevel(int level);
   void drawAttributes();

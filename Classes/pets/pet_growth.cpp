@@ -208,7 +208,7 @@ void Pet::setLevel(int level) {
   const bool evolved = evolve();
   learnOnTheWay(before, getLevel());
   changeLevel(getLevel());
-  if (evolved) hasNewKind();
+  if (evolved) refreshKind();
 }
 
 // --- Stage by stage: each is a kind of its own, with the numbers of the same pet
@@ -218,7 +218,7 @@ unsigned Pet::getStageID(unsigned stage) const {
   return first && stage >= first->stage ? data_->base_id + stage - first->stage : 0;
 }
 
-void Pet::hasNewKind() {
+void Pet::refreshKind() {
   if (isOwned()) post(QZ_EVENT_PET_LIST_CHANGED, this);
 }
 
@@ -252,7 +252,7 @@ Pet::Evolution Pet::superEvolution(const std::vector<int>& pills) {
     learnSkill(ultimate);
   refresh();
   recover();
-  hasNewKind();
+  refreshKind();
   return EVOLVED;
 }
 
@@ -265,7 +265,7 @@ void Pet::rebirth() {
   growOnRebirth();
   refresh();
   recover();
-  hasNewKind();
+  refreshKind();
 }
 
 /// Each qualification grows a little, and two of them by a leap; perhaps one by both.

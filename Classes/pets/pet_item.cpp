@@ -5,7 +5,7 @@
 
 namespace {
 
-const ItemKind<QZPetItem> entered(PET_DATA);
+const ItemKind<QZPetItem> registration(PET_DATA);
 
 /// It never lies in the bag: it joins the others at once.
 const Reward comes({.type = PET_DATA,

@@ -16,12 +16,13 @@
 #include "Classes/lib/server_time.h"
 
 /// After the hero and his bag.
-static const RoleMember entered({.key = "pet",
-                                 .order = 35,
-                                 .flag = SavedGame::SAVE_PETS,
-                                 .must = Json::arrayValue,
-                                 .read = [](const Json::Value& json) { return pets().deserializeFromJsonValue(json); },
-                                 .write = [] { return pets().serializedJsonValue(); }});
+static const RoleMember registration({.key = "pet",
+                                      .order = 35,
+                                      .flag = SavedGame::SAVE_PETS,
+                                      .must = Json::arrayValue,
+                                      .read =
+                                          [](const Json::Value& json) { return pets().deserializeFromJsonValue(json); },
+                                      .write = [] { return pets().serializedJsonValue(); }});
 
 namespace {
 

@@ -11,7 +11,7 @@ class Node;
 /// The player's pets, in the order in which he sees them; one of them fights at his hero's side.
 class QZPetManager final : public Feature<QZPetManager>, public QZSerializableObj {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
   static constexpr size_t MAX_PETS = 8;
 
   const std::vector<Ref<Pet>>& getPets() const { return pets_; }
@@ -67,7 +67,7 @@ class QZPetManager final : public Feature<QZPetManager>, public QZSerializableOb
   void changed(Pet* pet = nullptr) const;
   void addTo(Json::Value& body) override;
   std::vector<Ref<Pet>>::const_iterator findPet(const Json::Value& number) const;
-  bool priceGotten(const Json::Value& reply);
+  bool priceReceived(const Json::Value& reply);
   bool slotOpened(const Json::Value& reply, const Json::Value& asked);
 
   std::vector<Ref<Pet>> pets_;

@@ -36,12 +36,12 @@ const Fields<PetProgress>& PetProgress::fields() {
 
 /// Fractions don't count, nor what no pet can have.
 void PetProgress::finish(const Json::Value&, Problems&) {
-  constexpr float kMost = 10'000;
+  constexpr float kMax = 10'000;
   for (const Number number :
        {&PetProgress::baseHp, &PetProgress::baseMp, &PetProgress::baseStr, &PetProgress::baseDef,
         &PetProgress::hpImprove, &PetProgress::mpImprove, &PetProgress::strImprove, &PetProgress::defImprove,
         &PetProgress::comprehension, &PetProgress::spiritPower, &PetProgress::boneLevel})
-    this->*number = std::clamp(std::trunc(this->*number), 0.f, kMost);
+    this->*number = std::clamp(std::trunc(this->*number), 0.f, kMax);
 }
 
 bool Pet::init(const Json::Value& json) { return deserializeFromJsonValue(json); }

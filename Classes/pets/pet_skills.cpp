@@ -92,7 +92,7 @@ void Pet::forgetSkillsOfOthers() {
 
 /// Each further one is less likely.
 void Pet::resetSkill() {
-  constexpr double kFirst = .95, kLess = .1, kLeast = .3;
+  constexpr double kFirst = .95, kLess = .1, kMin = .3;
   constexpr int kTries = 3, kLastTries = 5;
   std::erase_if(progress_.skills, [](int id) {
     const auto* skill = recordOf(id);
@@ -105,9 +105,9 @@ void Pet::resetSkill() {
   for (int left = static_cast<int>(progress_.comprehension) - (getStage() >= LAST_STAGE); left > 0; --left) {
     const size_t before = progress_.skills.size();
     if (likely > qzChance())
-      for (int tries = likely > kLeast ? kTries : kLastTries; tries > 0 && progress_.skills.size() == before; --tries)
+      for (int tries = likely > kMin ? kTries : kLastTries; tries > 0 && progress_.skills.size() == before; --tries)
         learnSkill(pool[qzRandomIndex(pool.size())]);
-    likely = std::max(kLeast, likely - kLess);
+    likely = std::max(kMin, likely - kLess);
   }
   refresh();
   post(QZ_EVENT_PET_INFO_CHANGED, this);
@@ -134,9 +134,9 @@ float Pet::getBuffSkillDurationByID(int id) const {
 }
 
 bool Pet::hasPassiveSkillLeft(const QZPetSkillData& skill) const {
-  constexpr int kWithoutEnd = -1;
+  constexpr int kForever = -1;
   const auto used = passivesUsed_.find(skill.id);
-  return skill.times == kWithoutEnd || (used == passivesUsed_.end() ? 0 : used->second) < skill.times;
+  return skill.times == kForever || (used == passivesUsed_.end() ? 0 : used->second) < skill.times;
 }
 
 void Pet::addSkills() {
@@ -176,7 +176,7 @@ bool Pet::canLearnPassiveSkill(int id, std::string* why) const {
 }
 
 bool Pet::learnPassiveSkill(int id, std::string* text) {
-  constexpr size_t kMost = 4;
+  constexpr size_t kMax = 4;
   std::string ignored, &said = text ? *text : ignored;
   if (!canLearnPassiveSkill(id, &said)) return false;
   auto& known = progress_.passiveSkills;
@@ -185,9 +185,9 @@ bool Pet::learnPassiveSkill(int id, std::string* text) {
     return record && record->skill_type == recordOf(id)->skill_type;
   });
   // The more it knows, the less likely it keeps all of it.
-  const double keepsAll = known.empty()          ? 1
-                          : known.size() < kMost ? .2 - .05 * static_cast<double>(known.size() - 1)
-                                                 : -1;
+  const double keepsAll = known.empty()         ? 1
+                          : known.size() < kMax ? .2 - .05 * static_cast<double>(known.size() - 1)
+                                                : -1;
   if (worse != known.end()) {
     *worse = id;
     said = "学习更高等级的技能成功！";

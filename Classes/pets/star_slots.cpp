@@ -19,11 +19,13 @@ constexpr std::string_view TAG_REQUEST_PET_OPEN_TRIONES_PRICE = "REQUEST_PET_OPE
 
 }  // namespace
 
-const std::vector<Ask> QZPetManager::kAsks = {
-    {44, "buytrionesprice", TAG_REQUEST_PET_OPEN_TRIONES_PRICE, ErrorTip, &QZPetManager::priceGotten},
-    {45, "buytriones", TAG_REQUEST_PET_OPEN_TRIONES, ErrorTip | Pays | Owed, &QZPetManager::slotOpened}};
+const std::vector<RequestType> QZPetManager::kRequests = {
+    {44, "buytrionesprice", TAG_REQUEST_PET_OPEN_TRIONES_PRICE, ErrorTip, &QZPetManager::priceReceived},
+    {45, "buytriones", TAG_REQUEST_PET_OPEN_TRIONES, ErrorTip | Spends | Grants, &QZPetManager::slotOpened}};
 
-static Asker::Body slotOf(const Pet* pet, int slot) { return {{"petnumber", pet->getNumber()}, {"index", slot}}; }
+static RequestSender::Body slotOf(const Pet* pet, int slot) {
+  return {{"petnumber", pet->getNumber()}, {"index", slot}};
+}
 
 /// The server knows a pet by its place in the list. That may change while an answer is on its way: so it only goes
 /// along.
@@ -39,12 +41,12 @@ std::vector<Ref<Pet>>::const_iterator QZPetManager::findPet(const Json::Value& n
 
 bool QZPetManager::queryPriceOfOpenTrionesSlot(const Pet* pet, int slot) {
   price_ = nullptr;
-  if (owns(pet)) return ask(TAG_REQUEST_PET_OPEN_TRIONES_PRICE, slotOf(pet, slot));
-  ui::tell("请选择您所拥有的宠物 ");
+  if (owns(pet)) return sendRequest(TAG_REQUEST_PET_OPEN_TRIONES_PRICE, slotOf(pet, slot));
+  ui::showTip("请选择您所拥有的宠物 ");
   return false;
 }
 
-bool QZPetManager::priceGotten(const Json::Value& reply) {
+bool QZPetManager::priceReceived(const Json::Value& reply) {
   Json::Value price = reply["price"];
   if (!price.isObject()) return false;
   price[ITEM_AMOUNT] = std::abs(getIntValueFromJson(price[ITEM_AMOUNT], 0));  // it may say what his purse loses: -20

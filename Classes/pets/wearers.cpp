@@ -31,6 +31,6 @@ struct Wearers : Object, OtherWearers {
   }
 };
 const Ref<Wearers> wearers(new Wearers);
-const Provider<OtherWearers> entered([]() -> OtherWearers* { return wearers; });
+const Provider<OtherWearers> registration([]() -> OtherWearers* { return wearers; });
 
 }  // namespace

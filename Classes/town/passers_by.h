@@ -1,7 +1,7 @@
 #pragma once
 #include <deque>
 
-#include "Classes/copies/copies.h"
+#include "Classes/ai_heroes/copies.h"
 
 class QZTownLayer;
 

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/account/player.h"
 #include "Classes/boards/alchemy/alchemy_lessons.h"
 #include "Classes/boards/pets/pet_lessons.h"
@@ -49,7 +49,7 @@ const Lessons kLessons{{kFirstWay},                                           //
                        {kArtifact, QZPlayer::ARTIFACT_OPENS}};
 
 /// Who has been about for long has found the gates.
-bool isOldHand() { return bearer().getLevel() > 12; }
+bool isOldHand() { return playerHero().getLevel() > 12; }
 const LessonKnown knows[] = {
     {kFirstWay,
      [] { return isOldHand() || levels().isSubLevelPassed(kFirstLevel) || player().isGuideSequenceComplete(kPlaces); }},

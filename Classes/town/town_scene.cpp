@@ -13,7 +13,7 @@
 
 namespace {
 
-const Creator<Scene> entered(GameStates::SCENE_TOWN, QZTownScene::create);
+const Creator<Scene> registration(GameStates::SCENE_TOWN, QZTownScene::create);
 
 constexpr unsigned kHomeTown = 100901;
 
@@ -54,7 +54,7 @@ void QZTownScene::onEnterTransitionFinished() {
   if (!beginLesson() && game().getToShowCallBoardWhenEnterWorldMapOrTown() && game().showCallBoard(nullptr, this))
     return;
   ui::ask(
-      *this, [this] { return game().tryCommitUserDataOnScene(this, {}); }, ui::readOut);
+      *this, [this] { return game().tryCommitUserDataOnScene(this, {}); }, ui::showError);
 }
 
 /// He learns how to get about before he hears any news.

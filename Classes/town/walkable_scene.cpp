@@ -5,7 +5,7 @@
 #include "Classes/account/player.h"
 #include "Classes/account/role_manager.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/boards/chat/tiny_chat_board.h"
 #include "Classes/features/guild/guild_sign.h"
@@ -116,7 +116,7 @@ void WalkableScene::onEnter() {
   StepwiseScene::onEnter();
   sounds().switchBgm("MainBgm", true);
   schedule(&WalkableScene::updateTown);
-  openDeeds().fetch();
+  pendingTransactions().fetch();
   if (player().isLotteryEventOpen() && lotteries().hasNews()) showWarn(BOARD_LOTTERY);
   if (QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary()) return;
   // The board that led to a duel is open again after it.

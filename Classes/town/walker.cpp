@@ -1,6 +1,6 @@
 #include "Classes/town/walker.h"
 
-#include "Classes/copies/copies.h"
+#include "Classes/ai_heroes/copies.h"
 #include "Classes/lib/random.h"
 #include "Classes/town/town_layer.h"
 

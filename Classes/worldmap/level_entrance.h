@@ -3,7 +3,7 @@
 #include "Classes/ui/windows/wnd_layer_delegate.h"
 
 /// The window of a place on the world map that isn't a plain list of levels. Each kind enters itself by the place's id:
-///   const Creator<LevelEntrance> entered(100033, QZChaosGateEntrance::create);
+///   const Creator<LevelEntrance> registration(100033, QZChaosGateEntrance::create);
 /// It tells its delegate 2 when it has closed, or the id of the level that the player wants to enter.
 class LevelEntrance : public virtual Watchable {
  public:

@@ -24,6 +24,6 @@ bool go(int level) {
   return true;
 }
 
-const ItemOrigin entered({ItemOrigin::LEVEL, isLocked, go});
+const ItemOrigin registration({ItemOrigin::LEVEL, isLocked, go});
 
 }  // namespace

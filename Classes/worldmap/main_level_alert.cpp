@@ -78,7 +78,7 @@ void QZMainLevelAlertLayer::onEnter() {
   ui::ask(
       *this, [id = static_cast<int>(place().id)] { return levels().requestLevelData(id); },
       [this](const QZError* error) {
-        table_->setVisible(!readOut(error));
+        table_->setVisible(!showError(error));
         listLevels();
       });
 }
@@ -108,7 +108,7 @@ void QZMainLevelAlertLayer::unfold(int index) {
 }
 
 void QZMainLevelAlertLayer::enter(int level) {
-  if (std::string why; !timeLimits().isTimeLimitLevelFitEnterCondition(level, &why)) return ui::tell(why);
+  if (std::string why; !timeLimits().isTimeLimitLevelFitEnterCondition(level, &why)) return ui::showTip(why);
   teach();
   PlaceWindow::enter(level);
 }

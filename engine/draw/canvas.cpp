@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr size_t kMostVertices = 65536;  // what 16-bit indices reach
+constexpr size_t kMaxVertices = 65536;  // what 16-bit indices reach
 
 constexpr std::string_view kMaskShader = R"(
 varying vec2 v_texCoord;
@@ -30,7 +30,7 @@ Canvas* running = nullptr;
 
 }  // namespace
 
-Canvas::Canvas() : vertices_(kMostVertices) {}
+Canvas::Canvas() : vertices_(kMaxVertices) {}
 Canvas::~Canvas() = default;
 Canvas* Canvas::current() { return running; }
 
@@ -51,7 +51,7 @@ void Canvas::end() {
 }
 
 Vertex* Canvas::room(const Paint& paint, Shape shape, size_t count) {
-  if (used_ + count > kMostVertices || shape != shape_ || !(paint == paint_)) {
+  if (used_ + count > kMaxVertices || shape != shape_ || !(paint == paint_)) {
     flush();
     paint_ = paint;
     shape_ = shape;

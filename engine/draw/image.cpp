@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-constexpr png_uint_32 kMostPixels = 64u << 20;  // a cut header must not ask for all memory
+constexpr png_uint_32 kMaxPixels = 64u << 20;  // a cut header must not ask for all memory
 
 void premultiply(std::vector<uint8_t>& rgba) {
   for (size_t i = 0; i < rgba.size(); i += 4) {
@@ -26,7 +26,7 @@ std::optional<Image> read(std::string_view bytes, std::string_view name, bool wi
     return std::nullopt;
   };
   if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size())) return fail(png.message);
-  if (png.width == 0 || png.height == 0 || png.width > kMostPixels / png.height) return fail("impossible size");
+  if (png.width == 0 || png.height == 0 || png.width > kMaxPixels / png.height) return fail("impossible size");
   Image image{static_cast<int>(png.width), static_cast<int>(png.height), {}};
   if (!withPixels) {
     png_image_free(&png);

@@ -4,7 +4,7 @@
 #include <chrono>
 #include <thread>
 
-#include "engine/core/crew.h"
+#include "engine/core/thread_pool.h"
 #include "engine/draw/texture.h"
 #include "engine/files/files.h"
 #include "engine/stage/director.h"
@@ -28,8 +28,8 @@ void LatePictures::forget(const Texture& texture) {
 }
 
 void LatePictures::Late::read(std::string bytes) {
-  static auto* readers = new Crew(std::max(1u, std::thread::hardware_concurrency() / 2));
-  reading = readers->ask([file = texture->getFile(), bytes = std::move(bytes)] {
+  static auto* readers = new ThreadPool(std::max(1u, std::thread::hardware_concurrency() / 2));
+  reading = readers->submit([file = texture->getFile(), bytes = std::move(bytes)] {
     const auto again = bytes.empty() ? files().read(file) : std::nullopt;
     return Image::fromPng(again ? *again : bytes, file);
   });

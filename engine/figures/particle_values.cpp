@@ -18,7 +18,7 @@
 namespace engine {
 namespace {
 
-constexpr float kMostParticles = 10000;
+constexpr float kMaxParticles = 10000;
 
 void take(const Json::Value& value, float& number) {
   number = value.asFloat();
@@ -64,7 +64,7 @@ void ParticleValues::read(const Json::Value& list) {
   position = where == 1 ? Position::relative : where == 2 ? Position::grouped : Position::free;
   mode = how == 1 ? Mode::radius : Mode::gravity;
   field("count", count);
-  if (count < 0 || count > kMostParticles) throw std::runtime_error("an impossible count");
+  if (count < 0 || count > kMaxParticles) throw std::runtime_error("an impossible count");
   field("duration", duration);
   field("life", life);
   field("angle", angle);

@@ -25,13 +25,13 @@
 namespace engine {
 namespace {
 
-constexpr int kMostTiles = 1 << 24;  // a wrong size must not ask for all memory
+constexpr int kMaxTiles = 1 << 24;  // a wrong size must not ask for all memory
 
 [[noreturn]] void fail(const std::string& why) { throw std::runtime_error(why); }
 
 int amount(const pugi::xml_node& node, const char* name, int least = 1) {
   const int value = node.attribute(name).as_int();
-  if (value < least || value > kMostTiles) fail(std::string("its ") + node.name() + " has no good " + name);
+  if (value < least || value > kMaxTiles) fail(std::string("its ") + node.name() + " has no good " + name);
   return value;
 }
 
@@ -84,7 +84,7 @@ class TileMapReader {
     if (std::string_view(root.attribute("orientation").value()) != "orthogonal") fail("is no orthogonal map");
     map_.columns_ = amount(root, "width");
     map_.rows_ = amount(root, "height");
-    if (map_.columns_ > kMostTiles / map_.rows_) fail("is too large");
+    if (map_.columns_ > kMaxTiles / map_.rows_) fail("is too large");
     tileWidth_ = amount(root, "tilewidth");
     tileHeight_ = amount(root, "tileheight");
     const float scale = director().getContentScaleFactor();

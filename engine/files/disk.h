@@ -6,7 +6,7 @@
 #include <mutex>
 #include <string>
 
-#include "engine/core/crew.h"
+#include "engine/core/thread_pool.h"
 
 namespace engine {
 
@@ -39,7 +39,7 @@ class Disk {
   std::map<std::string, std::function<void()>> waiting_;  // by their files
   unsigned newest_ = 0, written_ = 0;
   bool atOnce_ = false;
-  Crew writer_{1};
+  ThreadPool writer_{1};
 
   std::deque<std::pair<unsigned, std::function<void()>>> afterwards_;
   bool looking_ = false;

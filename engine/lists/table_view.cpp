@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 constexpr int kNoIndex = TableViewCell::kNoIndex;
-constexpr size_t kMostFree = 64;  // data sources that never reuse a cell must not pile them up
+constexpr size_t kMaxFree = 64;  // data sources that never reuse a cell must not pile them up
 
 }  // namespace
 
@@ -175,7 +175,7 @@ void TableView::retire(Ref<TableViewCell> cell) {
   getContainer()->removeChild(cell);
   cell->setIndex(kNoIndex);
   free_.push_back(cell);
-  if (free_.size() > kMostFree) free_.erase(free_.begin());
+  if (free_.size() > kMaxFree) free_.erase(free_.begin());
 }
 
 std::vector<Ref<TableViewCell>>::const_iterator TableView::placeOf(int index) const {

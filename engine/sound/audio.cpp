@@ -11,8 +11,8 @@
 #include <utility>
 #include <vector>
 
-#include "engine/core/crew.h"
 #include "engine/core/log.h"
+#include "engine/core/thread_pool.h"
 #include "engine/draw/late_pictures.h"
 #include "engine/files/files.h"
 #include "engine/time/steady_clock.h"
@@ -200,10 +200,10 @@ static std::vector<Mix_Chunk*> readVoices(const std::string& file) {
 }
 
 Audio::Effect* Audio::findEffect(const std::string& file) {
-  static auto* reader = new Crew(1);
+  static auto* reader = new ThreadPool(1);
   auto& effect = effects_[file];
   if (effect) return effect.get();
-  effect.reset(new Effect{reader->ask([file] {
+  effect.reset(new Effect{reader->submit([file] {
     const auto voices = readVoices(file);
     SDL_TLSCleanup();  // what it says of errors, for each thread
     return voices;

@@ -24,11 +24,11 @@ std::string_view valueOf(std::string_view line, std::string_view key) {
 
 /// Missing, no number or impossibly large are one case of damage.
 int numberOf(std::string_view line, std::string_view key, int damaged = -1) {
-  constexpr int kMost = 1 << 21;
+  constexpr int kMax = 1 << 21;
   const std::string_view value = valueOf(line, key);
   int number = damaged;
   std::from_chars(value.data(), value.data() + value.size(), number);
-  return std::abs(number) < kMost ? number : damaged;
+  return std::abs(number) < kMax ? number : damaged;
 }
 
 std::string_view takeLine(std::string_view& text) {

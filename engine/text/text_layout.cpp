@@ -69,8 +69,8 @@ size_t linesThatFit(int height, int lineHeight) {
 
 /// Line ends of all systems become '\n', every other control character a blank. Nobody reads more than so many.
 std::u32string readable(std::string_view text) {
-  constexpr size_t kMost = 5000;
-  std::u32string characters = text.size() <= kMost ? toCharacters(text) : toCharacters(shortened(text, kMost));
+  constexpr size_t kMax = 5000;
+  std::u32string characters = text.size() <= kMax ? toCharacters(text) : toCharacters(shortened(text, kMax));
   std::erase(characters, U'\r');
   for (char32_t& c : characters)
     if (c < ' ' && c != '\n') c = ' ';

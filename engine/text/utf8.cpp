@@ -17,8 +17,8 @@ char32_t next(std::string_view text, size_t& at) {
     if (place >= text.size() || (text[place] & 0xc0) != 0x80) return kDamaged;
     character = character << 6 | (text[place] & 0x3f);
   }
-  constexpr char32_t kLeast[] = {0, 0x80, 0x800, 0x10000};
-  if (character < kLeast[more] || character > 0x10ffff || (character >> 11) == 0x1b) return kDamaged;
+  constexpr char32_t kMin[] = {0, 0x80, 0x800, 0x10000};
+  if (character < kMin[more] || character > 0x10ffff || (character >> 11) == 0x1b) return kDamaged;
   at += static_cast<size_t>(more);
   return character;
 }

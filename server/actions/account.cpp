@@ -57,27 +57,27 @@ constexpr const char* kNews = R"(欢迎来到试炼之地
 
 【组队】三十级起，可以和别的上仙一起挑战首领。)";
 
-void registerAccount(Visit& visit) {
-  const std::string account = World::accountOf(visit.request);
-  visit.reply["session"] = visit.world.signIn(account);
-  visit.reply["announcement"] = kNews;
-  visit.reply["pkservice"]["port"] = visit.world.getFightPort();
-  visit.reply["roles"] = Json::arrayValue;
-  for (const auto& role : visit.world.rolesOf(account)) visit.reply["roles"].append(briefly(role));
+void registerAccount(RequestContext& context) {
+  const std::string account = World::accountOf(context.request);
+  context.reply["session"] = context.world.signIn(account);
+  context.reply["announcement"] = kNews;
+  context.reply["pkservice"]["port"] = context.world.getFightPort();
+  context.reply["roles"] = Json::arrayValue;
+  for (const auto& role : context.world.rolesOf(account)) context.reply["roles"].append(briefly(role));
 }
 
-void sendRole(Visit& visit, Json::Value& role) {
-  role["device"] = visit.request["uuid"];      // where it is played now
+void sendRole(RequestContext& context, Json::Value& role) {
+  role["device"] = context.request["uuid"];    // where it is played now
   Json::Value& bag = role["savedata"]["bag"];  // it may not know yet what was bought last
   if (bag.isObject() && role.isMember("cells"))
     bag["bagsize"] = std::max(getIntValueFromJson(bag["bagsize"], 0), kFirstCells + role["cells"].asInt());
-  for (const char* key : {"rid", "point", "savedata"}) visit.reply[key] = role[key];
-  Visit his{visit.request, visit.now, visit.world, role, visit.reply};
+  for (const char* key : {"rid", "point", "savedata"}) context.reply[key] = role[key];
+  RequestContext his{context.request, context.now, context.world, role, context.reply};
   for (const auto greet : Greeting::all()) greet(his);
   for (const char* key : {"activityentry", "eventlist", "events"})  // as a script wants it
-    if (role.isMember(key)) visit.reply[key] = role[key];
-  visit.reply["timelimitlevel"] = openingTimes(visit);
-  for (const auto& [goods, price] : kPrices) visit.reply["prices"][std::to_string(goods)]["orignprice"] = price;
+    if (role.isMember(key)) context.reply[key] = role[key];
+  context.reply["timelimitlevel"] = openingTimes(context);
+  for (const auto& [goods, price] : kPrices) context.reply["prices"][std::to_string(goods)]["orignprice"] = price;
 }
 
 Json::Value firstSkills(int hero) {
@@ -108,37 +108,37 @@ void fillBag(Json::Value& bag, int hero) {
   for (const Json::Value& item : *others) bag["item"].append(item);
 }
 
-void createRole(Visit& visit) {
-  const int hero = visit.number("roleid");
-  const std::string name = visit.text("rolename");
-  if (hero < 1 || hero > 5 || name.empty()) return visit.refuse(refused, "无法创建角色");
-  Json::Value& role = visit.world.createRole(World::accountOf(visit.request));
+void createRole(RequestContext& context) {
+  const int hero = context.number("roleid");
+  const std::string name = context.text("rolename");
+  if (hero < 1 || hero > 5 || name.empty()) return context.refuse(refused, "无法创建角色");
+  Json::Value& role = context.world.createRole(World::accountOf(context.request));
   const auto fresh = parseJson(kNewRole);
   for (const auto& key : fresh->getMemberNames()) role[key] = (*fresh)[key];
   role["roleid"] = hero;
-  role["born"] = visit.day();
+  role["born"] = context.day();
   role["rolename"] = name;
-  World::keepUserData(visit.request, role);
+  World::keepUserData(context.request, role);
   role["savedata"]["role"]["roleskill"] = firstSkills(hero);
   fillBag(role["savedata"]["bag"], hero);
   Json::Value& pets = role["savedata"]["pet"];
   if (pets.empty()) pets.append(*parseJson(kFirstPet));
-  visit.world.giveWhatWaits(role);
-  sendRole(visit, role);
+  context.world.giveWhatWaits(role);
+  sendRole(context, role);
 }
 
-void downloadRole(Visit& visit) {
-  if (visit.role.isMember("rid")) return visit.wonToday(), sendRole(visit, visit.role);
-  visit.refuse(refused, "角色不存在");
+void downloadRole(RequestContext& context) {
+  if (context.role.isMember("rid")) return context.wonToday(), sendRole(context, context.role);
+  context.refuse(refused, "角色不存在");
 }
 
-void bindGuest(Visit& visit) {
-  Json::Value guest = visit.request;
+void bindGuest(RequestContext& context) {
+  Json::Value guest = context.request;
   guest.removeMember("cuid");
-  visit.world.giveRoles(World::accountOf(guest), World::accountOf(visit.request));
+  context.world.giveRoles(World::accountOf(guest), World::accountOf(context.request));
 }
 
-void renameRole(Visit& visit) { visit.role["rolename"] = visit.request["new_name"]; }
+void renameRole(RequestContext& context) { context.role["rolename"] = context.request["new_name"]; }
 
 const Actions account = {
     {"serverinfo",

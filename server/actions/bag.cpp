@@ -10,34 +10,34 @@ namespace {
 
 constexpr int kCellsPrice = 10;
 
-void nameCellsPrice(Visit& visit) { visit.reply["price"] = thing(ID_POINT_, kCellsPrice); }
+void nameCellsPrice(RequestContext& context) { context.reply["price"] = thing(ID_POINT_, kCellsPrice); }
 
-void openCells(Visit& visit) {
-  const int cells = visit.number("index");
-  nameCellsPrice(visit);
-  if (cells > getIntValueFromJson(visit.role["cells"], 0) && visit.pay(kCellsPrice)) visit.role["cells"] = cells;
-  visit.reply["point"] = visit.role["point"];
+void openCells(RequestContext& context) {
+  const int cells = context.number("index");
+  nameCellsPrice(context);
+  if (cells > getIntValueFromJson(context.role["cells"], 0) && context.pay(kCellsPrice)) context.role["cells"] = cells;
+  context.reply["point"] = context.role["point"];
 }
 
 /// A pet's slots for pills: each is dearer than the one before.
-void nameSlotPrice(Visit& visit) {
+void nameSlotPrice(RequestContext& context) {
   constexpr int kEach = 20, kOpenAtFirst = 2;
-  const int nth = std::max(visit.number("index") - kOpenAtFirst + 1, 1);
-  visit.reply["price"] = thing(ID_POINT_, -kEach * nth);  // what the purse loses
+  const int nth = std::max(context.number("index") - kOpenAtFirst + 1, 1);
+  context.reply["price"] = thing(ID_POINT_, -kEach * nth);  // what the purse loses
 }
 
-void openSlot(Visit& visit) {
-  nameSlotPrice(visit);
-  const std::string slot = std::to_string(visit.number("petnumber")) + "/" + std::to_string(visit.number("index"));
-  Json::Value& open = visit.role["petslots"][slot];
-  if (open.isNull() && visit.pay(-visit.reply["price"]["A4"].asInt())) open = true;
-  visit.reply["point"] = visit.role["point"];
+void openSlot(RequestContext& context) {
+  nameSlotPrice(context);
+  const std::string slot = std::to_string(context.number("petnumber")) + "/" + std::to_string(context.number("index"));
+  Json::Value& open = context.role["petslots"][slot];
+  if (open.isNull() && context.pay(-context.reply["price"]["A4"].asInt())) open = true;
+  context.reply["point"] = context.role["point"];
 }
 
 /// Each role can buy one pack, so none is left afterwards.
-void openPack(Visit& visit) {
-  visit.reply["goods"].append(contentsOfPack(visit));
-  visit.reply["gift_num"] = 0;
+void openPack(RequestContext& context) {
+  context.reply["goods"].append(contentsOfPack(context));
+  context.reply["gift_num"] = 0;
 }
 
 const Actions bag = {

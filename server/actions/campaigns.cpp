@@ -36,44 +36,45 @@ constexpr const char* kCode = "XIANYOU";
 
 enum State : int { unmet = 0, claimable = 1, claimed = 2, wantsCode = 4 };
 
-std::string nameOf(const Visit& visit, const Json::Value& target) {
-  return "campaign " + target["eid"].asString() + (target["daily"] ? " on " + std::to_string(visit.claimedDay()) : "");
+std::string nameOf(const RequestContext& context, const Json::Value& target) {
+  return "campaign " + target["eid"].asString() +
+         (target["daily"] ? " on " + std::to_string(context.claimedDay()) : "");
 }
 
 /// A campaign for duels wants one on the claimed day or later: only the last one is known.
-bool isDue(const Visit& visit, const Json::Value& target) {
-  return !target["fought"].asBool() || visit.claimedDay() <= number(visit.role["online"]["day"]);
+bool isDue(const RequestContext& context, const Json::Value& target) {
+  return !target["fought"].asBool() || context.claimedDay() <= number(context.role["online"]["day"]);
 }
 
-Json::Value campaignsOf(const Visit& visit) {
+Json::Value campaignsOf(const RequestContext& context) {
   Json::Value all = *parseJson(kCampaigns);
   for (Json::Value& campaign : all)
     for (Json::Value& target : campaign["targets"]) {
-      if (target["daily"]) target["reward"][1] = convertWins(.7, ID_REWARD_SPIRIT_, levelOf(visit));
-      if (visit.role["claimed"].isMember(nameOf(visit, target)) && target["state"] != wantsCode)
+      if (target["daily"]) target["reward"][1] = convertWins(.7, ID_REWARD_SPIRIT_, levelOf(context));
+      if (context.role["claimed"].isMember(nameOf(context, target)) && target["state"] != wantsCode)
         target["state"] = claimed;
-      else if (!isDue(visit, target))
+      else if (!isDue(context, target))
         target["state"] = unmet;
     }
   return all;
 }
 
-void list(Visit& visit) { visit.reply["event"] = campaignsOf(visit); }
+void list(RequestContext& context) { context.reply["event"] = campaignsOf(context); }
 
-void give(Visit& visit) {
-  const int eid = visit.number("eid");
-  for (const Json::Value& campaign : campaignsOf(visit))
+void give(RequestContext& context) {
+  const int eid = context.number("eid");
+  for (const Json::Value& campaign : campaignsOf(context))
     for (const Json::Value& target : campaign["targets"]) {
       if (target["eid"] != eid) continue;
-      if (target["state"] == wantsCode && visit.text("exchangecode") != kCode)
-        return visit.refuse(refused, "兑换码无效");
-      if (!isDue(visit, target)) return visit.refuse(refused, "今天还没有联机对战");
-      if (!visit.claim(nameOf(visit, target))) return;
+      if (target["state"] == wantsCode && context.text("exchangecode") != kCode)
+        return context.refuse(refused, "兑换码无效");
+      if (!isDue(context, target)) return context.refuse(refused, "今天还没有联机对战");
+      if (!context.claim(nameOf(context, target))) return;
       for (const char* key : {"reward", "rewardp"})
-        if (target.isMember(key)) visit.give(key, target[key]);
+        if (target.isMember(key)) context.give(key, target[key]);
       return;
     }
-  visit.refuse(refused, "活动已结束");
+  context.refuse(refused, "活动已结束");
 }
 
 // --- For who buys points
@@ -94,45 +95,45 @@ constexpr const char* kRecharges[] = {
 enum Recharge : int { current = 0, single = 3 };
 
 /// The name of a claim. Packs of the current campaign can be claimed again each week.
-std::string nameOf(const Visit& visit, int type, const Json::Value& pack) {
-  return nameOf(visit, pack) + (type == current ? " in week " + std::to_string(visit.week()) : "");
+std::string nameOf(const RequestContext& context, int type, const Json::Value& pack) {
+  return nameOf(context, pack) + (type == current ? " in week " + std::to_string(context.week()) : "");
 }
 
-Json::Value rechargeOf(const Visit& visit, int type) {
+Json::Value rechargeOf(const RequestContext& context, int type) {
   Json::Value campaign = *parseJson(kRecharges[type]);
-  const int has =
-      type == current ? boughtThisWeek(visit) : number(visit.role[type == single ? "largestrecharge" : "recharged"]);
+  const int has = type == current ? boughtThisWeek(context)
+                                  : number(context.role[type == single ? "largestrecharge" : "recharged"]);
   for (Json::Value& pack : campaign["packs"])
-    pack["state"] = visit.role["claimed"][nameOf(visit, type, pack)] ? claimed
-                    : has >= pack["required"].asInt()                ? claimable
-                                                                     : unmet;
+    pack["state"] = context.role["claimed"][nameOf(context, type, pack)] ? claimed
+                    : has >= pack["required"].asInt()                    ? claimable
+                                                                         : unmet;
   return campaign;
 }
 
-void listRecharges(Visit& visit) {
+void listRecharges(RequestContext& context) {
   for (int type = current + 1; type <= single; ++type)
-    visit.reply["campaigns"][std::to_string(type)] = rechargeOf(visit, type);
+    context.reply["campaigns"][std::to_string(type)] = rechargeOf(context, type);
 }
-void tellCurrent(Visit& visit) {
-  visit.reply["reward"] = rechargeOf(visit, current)["packs"];
-  visit.reply["point"] = boughtThisWeek(visit);
-  const tm date = visit.date();  // it begins on Monday, and ends with the week
+void tellCurrent(RequestContext& context) {
+  context.reply["reward"] = rechargeOf(context, current)["packs"];
+  context.reply["point"] = boughtThisWeek(context);
+  const tm date = context.date();  // it begins on Monday, and ends with the week
   const long monday =
-      visit.now - (date.tm_wday + 6) % 7 * kSecondsPerDay - date.tm_hour * 3600 - date.tm_min * 60 - date.tm_sec;
-  visit.reply["starttime"] = Json::Int64(monday), visit.reply["endtime"] = Json::Int64(monday + 7 * kSecondsPerDay);
+      context.now - (date.tm_wday + 6) % 7 * kSecondsPerDay - date.tm_hour * 3600 - date.tm_min * 60 - date.tm_sec;
+  context.reply["starttime"] = Json::Int64(monday), context.reply["endtime"] = Json::Int64(monday + 7 * kSecondsPerDay);
 }
 
-void giveForRecharge(Visit& visit) {
+void giveForRecharge(RequestContext& context) {
   for (int type = current; type <= single; ++type) {
-    const Json::Value campaign = rechargeOf(visit, type);
+    const Json::Value campaign = rechargeOf(context, type);
     for (const Json::Value& pack : campaign["packs"]) {
-      if (pack["eid"] != visit.number("eid")) continue;
-      if (pack["state"] == unmet) return visit.refuse(refused, "充值数额不足");
-      if (visit.claim(nameOf(visit, type, pack))) visit.give("rewardarr", pack["reward"]);
+      if (pack["eid"] != context.number("eid")) continue;
+      if (pack["state"] == unmet) return context.refuse(refused, "充值数额不足");
+      if (context.claim(nameOf(context, type, pack))) context.give("rewardarr", pack["reward"]);
       return;
     }
   }
-  visit.refuse(refused, "活动已结束");
+  context.refuse(refused, "活动已结束");
 }
 
 const Actions campaigns = {{"event", "{}", list},
@@ -146,9 +147,9 @@ const Actions campaigns = {{"event", "{}", list},
                            {"receivereward 28", "{}", giveForRecharge},
                            {"receivereward 29", "{}", giveForRecharge},
                            {"receivereward 30", "{}", giveForRecharge}};
-const Greeting running([](Visit& visit) {
+const Greeting running([](RequestContext& context) {
   constexpr int kFrom = 15;
-  if (levelOf(visit) >= kFrom) visit.reply["eventlist"].append(1);
+  if (levelOf(context) >= kFrom) context.reply["eventlist"].append(1);
 });
 
 }  // namespace

@@ -25,14 +25,14 @@ constexpr const char* kFirst = R"([
 constexpr const char* kAnswers[] = {"说得好！", "同意。", "哈哈，有意思。", "这话我得记下来。"};
 
 /// No two at the same time: so whoever names the last that he has heard misses none.
-void say(Visit& visit, Json::Value message) {
-  constexpr size_t kMost = 100;
-  Json::Value& all = visit.world.shared("chat");
+void say(RequestContext& context, Json::Value message) {
+  constexpr size_t kMax = 100;
+  Json::Value& all = context.world.shared("chat");
   const long long last = all.empty() ? 0 : getLongValueFromJson(all[all.size() - 1]["dateline"], 0);
-  message["dateline"] = Json::Int64(std::max<long long>(visit.now, last + 1));
-  nameGuildOf(visit, message["frid"], message);
+  message["dateline"] = Json::Int64(std::max<long long>(context.now, last + 1));
+  nameGuildOf(context, message["frid"], message);
   all.append(std::move(message));
-  while (all.size() > kMost) all.removeIndex(0, nullptr);
+  while (all.size() > kMax) all.removeIndex(0, nullptr);
 }
 
 bool isFrom(const Json::Value& message, const Json::Value& rid) {
@@ -42,30 +42,30 @@ bool isTo(const Json::Value& message, const Json::Value& rid) {
   return message["cc"] == privately && getIntValueFromJson(message["rrid"], 0) == getIntValueFromJson(rid, -1);
 }
 
-bool isInGuildOf(const Visit& visit, const Json::Value& message, const Json::Value& rid) {
+bool isInGuildOf(const RequestContext& context, const Json::Value& message, const Json::Value& rid) {
   Json::Value he;
-  nameGuildOf(visit, rid, he);
+  nameGuildOf(context, rid, he);
   return message["cc"] == guild && he["gid"] == message["gid"];
 }
 
 /// Who has spoken last gets an answer when he looks again: from the one to whom he spoke, from somebody in his guild,
 /// or from anybody.
-void answerHim(Visit& visit) {
-  const Json::Value& all = visit.world.shared("chat");
+void answerHim(RequestContext& context) {
+  const Json::Value& all = context.world.shared("chat");
   if (all.empty()) {
     const Json::Value first = *parseJson(kFirst);
-    for (const Json::Value& message : first) say(visit, message);
+    for (const Json::Value& message : first) say(context, message);
     return;
   }
   const Json::Value last = all[all.size() - 1];
-  if (!isFrom(last, visit.request["rid"])) return;
+  if (!isFrom(last, context.request["rid"])) return;
   const auto time = static_cast<Json::ArrayIndex>(timeIn(last["dateline"]));  // another one for each message
   const Json::Value* who = &people()[time % people().size()];
   const bool isForAll = last["cc"] != privately && last["cc"] != guild;
   if (!isForAll) {
     who = nullptr;
     for (const Json::Value& person : people())
-      if (isTo(last, person["rid"]) || isInGuildOf(visit, last, person["rid"])) who = &person;
+      if (isTo(last, person["rid"]) || isInGuildOf(context, last, person["rid"])) who = &person;
   }
   if (!who) return;
   Json::Value answer;
@@ -73,56 +73,56 @@ void answerHim(Visit& visit) {
   answer["frid"] = (*who)["rid"], answer["fusername"] = (*who)["rolename"];
   answer["rrid"] = last["frid"], answer["rusername"] = last["fusername"];
   answer["message"] = kAnswers[time % std::size(kAnswers)];
-  say(visit, answer);
+  say(context, answer);
 }
 
-bool mayRead(const Visit& visit, const Json::Value& message) {
-  if (message["cc"] == guild) return message.isMember("gid") && message["gid"] == visit.role.get("gid", 0);
-  return message["cc"] != privately || isFrom(message, visit.request["rid"]) || isTo(message, visit.request["rid"]);
+bool mayRead(const RequestContext& context, const Json::Value& message) {
+  if (message["cc"] == guild) return message.isMember("gid") && message["gid"] == context.role.get("gid", 0);
+  return message["cc"] != privately || isFrom(message, context.request["rid"]) || isTo(message, context.request["rid"]);
 }
 
 /// What has been said since he heard of the last.
-void tellNews(Visit& visit) {
-  const long long last = getLongValueFromJson(visit.request["lasttimestamp"], 0);
-  for (const auto& [channel, list] : kLists) visit.reply[list] = Json::arrayValue;
-  Json::Value& all = visit.world.shared("chat");
+void tellNews(RequestContext& context) {
+  const long long last = getLongValueFromJson(context.request["lasttimestamp"], 0);
+  for (const auto& [channel, list] : kLists) context.reply[list] = Json::arrayValue;
+  Json::Value& all = context.world.shared("chat");
   for (Json::ArrayIndex i = all.size(); i-- > 0 && getLongValueFromJson(all[i]["dateline"], 0) > last;)
     for (const auto& [channel, list] : kLists)
-      if (all[i]["cc"] == channel && mayRead(visit, all[i])) visit.reply[list].append(all[i]);
+      if (all[i]["cc"] == channel && mayRead(context, all[i])) context.reply[list].append(all[i]);
 }
 
-void receive(Visit& visit) {
-  answerHim(visit);
-  tellNews(visit);
-  const Json::Value& all = visit.world.shared("chat");
-  if (visit.number("type") == 0) visit.role["chatread"] = all[all.size() - 1]["dateline"];
+void receive(RequestContext& context) {
+  answerHim(context);
+  tellNews(context);
+  const Json::Value& all = context.world.shared("chat");
+  if (context.number("type") == 0) context.role["chatread"] = all[all.size() - 1]["dateline"];
 }
 
-void preview(Visit& visit) {
-  answerHim(visit);
-  const long long read = getLongValueFromJson(visit.role["chatread"], 0);
-  visit.reply["unread"] = 0;
-  for (const Json::Value& message : visit.world.shared("chat")) {
-    if (!mayRead(visit, message)) continue;
-    visit.reply[message["cc"] == pinned ? "topmsg" : "message"] = message;
-    if (isTo(message, visit.request["rid"]) && getLongValueFromJson(message["dateline"], 0) > read)
-      visit.reply["unread"] = 1;
+void preview(RequestContext& context) {
+  answerHim(context);
+  const long long read = getLongValueFromJson(context.role["chatread"], 0);
+  context.reply["unread"] = 0;
+  for (const Json::Value& message : context.world.shared("chat")) {
+    if (!mayRead(context, message)) continue;
+    context.reply[message["cc"] == pinned ? "topmsg" : "message"] = message;
+    if (isTo(message, context.request["rid"]) && getLongValueFromJson(message["dateline"], 0) > read)
+      context.reply["unread"] = 1;
   }
 }
 
-void send(Visit& visit) {
+void send(RequestContext& context) {
   constexpr int kPin = 20096, kThing = 20017, kPet = 20037, kPets = 2;
-  const bool shows = visit.request.isMember("goodsdata"), pins = visit.request["cc"] == pinned;
-  const int service = pins ? kPin : visit.number("goodstype") == kPets ? kPet : kThing;
-  if ((shows || pins) && !visit.pay(kPrices.at(service))) return;
-  if (visit.request["cc"] == guild && !visit.role.get("gid", 0).asInt())
-    return visit.refuse(refused, "您还未加入任何仙盟");
+  const bool shows = context.request.isMember("goodsdata"), pins = context.request["cc"] == pinned;
+  const int service = pins ? kPin : context.number("goodstype") == kPets ? kPet : kThing;
+  if ((shows || pins) && !context.pay(kPrices.at(service))) return;
+  if (context.request["cc"] == guild && !context.role.get("gid", 0).asInt())
+    return context.refuse(refused, "您还未加入任何仙盟");
   Json::Value message;
   for (const char* key : {"cc", "message", "rrid", "rusername", "goodsdata"})
-    if (visit.request.isMember(key)) message[key] = visit.request[key];
-  message["frid"] = visit.request["rid"], message["fusername"] = visit.role["rolename"];
-  say(visit, message);
-  tellNews(visit);
+    if (context.request.isMember(key)) message[key] = context.request[key];
+  message["frid"] = context.request["rid"], message["fusername"] = context.role["rolename"];
+  say(context, message);
+  tellNews(context);
 }
 
 const Actions chat = {{"chatreceive", "{}", receive},

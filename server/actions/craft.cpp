@@ -17,51 +17,51 @@ constexpr const char* kFinds[] = {R"([{"A2": 503062, "A4": 4}, {"A2": 503031, "A
                                   R"([{"A2": 503104, "A4": 2}])",
                                   R"([{"A2": 502123, "A4": 1}, {"A2": 503062, "A4": 1}])"};
 
-void explode(Visit& visit) {
+void explode(RequestContext& context) {
   constexpr int kGoods = 20048;
-  const int piece = visit.number("itemid"), grade = number(rowOf("equip", visit.number("dataid"))["grade"]);
-  if (!grade) return visit.refuse(refused, "该物品不可分解");
-  if (!visit.pay(kPrices.at(kGoods) * grade)) return;
-  visit.reply["point"] = visit.role["point"];
+  const int piece = context.number("itemid"), grade = number(rowOf("equip", context.number("dataid"))["grade"]);
+  if (!grade) return context.refuse(refused, "该物品不可分解");
+  if (!context.pay(kPrices.at(kGoods) * grade)) return;
+  context.reply["point"] = context.role["point"];
   Json::Value finds = *parseJson(kFinds[static_cast<size_t>(piece) % std::size(kFinds)]);
   for (Json::Value& find : finds) find["A4"] = number(find["A4"]) * grade;
-  visit.give("reward", finds);
+  context.give("reward", finds);
 }
 
 // --- An aura ball's limit
 
-void breakLimit(Visit& visit) {
+void breakLimit(RequestContext& context) {
   constexpr int kCharm = 503062, kFirstGoods = 20049;  // of grade 2 it is 20051
-  const int slot = visit.number("slotindex"), ball = visit.number("ballid");
+  const int slot = context.number("slotindex"), ball = context.number("ballid");
   const int grade = number(rowOf("aura_ball", ball)["grade"]);
-  const Json::Value& items = visit.role["savedata"]["bag"]["item"];
+  const Json::Value& items = context.role["savedata"]["bag"]["item"];
   const auto piece = std::find_if(items.begin(), items.end(), [&](const Json::Value& item) {
-    return number(item[ITEM_ID]) == visit.number("itemid") && number(item[AURA_SLOTS_VER2][slot][SLOT_STATE]) == ball;
+    return number(item[ITEM_ID]) == context.number("itemid") && number(item[AURA_SLOTS_VER2][slot][SLOT_STATE]) == ball;
   });
-  if (piece == items.end() || grade < 2) return visit.refuse(refused, "没有该启灵珠");
+  if (piece == items.end() || grade < 2) return context.refuse(refused, "没有该启灵珠");
 
   Json::Value better = *piece;
   Json::Value& broken = better[AURA_SLOTS_VER2][slot][AURA_BALL_LIMIT_BREAK_LEVEL];
   const int times = number(broken) + 1;
   broken = times;
-  if (!visit.pay(times * kPrices.at(kFirstGoods + grade))) return;
-  visit.reply["point"] = visit.role["point"];
-  visit.reply["result"] = better;
-  visit.reply["cost"][0][DATA_ID] = kCharm;
-  visit.reply["cost"][0][ITEM_AMOUNT] = (times + grade) * grade;
+  if (!context.pay(times * kPrices.at(kFirstGoods + grade))) return;
+  context.reply["point"] = context.role["point"];
+  context.reply["result"] = better;
+  context.reply["cost"][0][DATA_ID] = kCharm;
+  context.reply["cost"][0][ITEM_AMOUNT] = (times + grade) * grade;
 }
 
 // --- Disasters. Chances are in hundredths of a percent.
 
 constexpr int kFromEquip = 300, kFromEachDegree = 300, kFromStone = 500, kFromEachGrade = 500;
-constexpr int kLeast = 1000, kFromEachFailure = 1000, kCertain = 10000;
+constexpr int kMin = 1000, kFromEachFailure = 1000, kCertain = 10000;
 
-void tellChances(Visit& visit) {
-  visit.reply["probability"] = number(visit.role["disaster"]);
-  visit.reply["probbaseequip"] = kFromEquip;
-  visit.reply["probincreaseequip"] = kFromEachDegree;
-  visit.reply["probbasestone"] = kFromStone;
-  visit.reply["probincreasestone"] = kFromEachGrade;
+void tellChances(RequestContext& context) {
+  context.reply["probability"] = number(context.role["disaster"]);
+  context.reply["probbaseequip"] = kFromEquip;
+  context.reply["probincreaseequip"] = kFromEachDegree;
+  context.reply["probbasestone"] = kFromStone;
+  context.reply["probincreasestone"] = kFromEachGrade;
 }
 
 int chanceFrom(const Json::Value& material) {
@@ -105,19 +105,19 @@ Json::Value legendOf(const Json::Value& piece) {
   return legend;
 }
 
-void crossDisaster(Visit& visit) {
-  const Json::Value& piece = visit.request["target"];
-  if (!rowOf("equip", number(piece[DATA_ID])).isMember("legend_id")) return visit.refuse(refused, "该装备无法渡劫");
-  const unsigned id = getUIntValueFromJson(visit.request["newmaxglobalitemid"], 0);
-  Json::Value& chance = visit.role["disaster"];
+void crossDisaster(RequestContext& context) {
+  const Json::Value& piece = context.request["target"];
+  if (!rowOf("equip", number(piece[DATA_ID])).isMember("legend_id")) return context.refuse(refused, "该装备无法渡劫");
+  const unsigned id = getUIntValueFromJson(context.request["newmaxglobalitemid"], 0);
+  Json::Value& chance = context.role["disaster"];
   const int fate = static_cast<int>(id * 2654435761u % kCertain);  // the same each time that a script runs
-  const bool passed = fate < kLeast + number(chance) + chanceFrom(visit.request["materialcosts"]);
+  const bool passed = fate < kMin + number(chance) + chanceFrom(context.request["materialcosts"]);
   chance = passed ? 0 : number(chance) + kFromEachFailure;
-  visit.reply["isthrough"] = passed;
-  visit.reply["probability"] = chance;
+  context.reply["isthrough"] = passed;
+  context.reply["probability"] = chance;
   if (!passed) return;
-  visit.reply["target"] = legendOf(piece);
-  visit.reply["target"][ITEM_ID] = id;
+  context.reply["target"] = legendOf(piece);
+  context.reply["target"][ITEM_ID] = id;
 }
 
 const Actions craft = {{"receivereward 35", "{}", explode},

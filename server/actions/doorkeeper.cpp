@@ -9,11 +9,11 @@ namespace server {
 namespace {
 
 /// As a boss he has 70,000 HP more, and needs no armour; but he strikes with a tenth of his strength.
-void meetDoorkeeper(Visit& visit) {
+void meetDoorkeeper(RequestContext& context) {
   constexpr float kStronger = 1.4f;  // with 1 he hurts nobody
-  visit.actAsUsual();
-  const auto who = static_cast<Json::ArrayIndex>(visit.day()) % people().size();
-  Json::Value& boss = visit.reply["boss"] = sayOf(matched(visit, people()[who], kStronger), "rival");
+  context.actAsUsual();
+  const auto who = static_cast<Json::ArrayIndex>(context.day()) % people().size();
+  Json::Value& boss = context.reply["boss"] = profileValue(matched(context, people()[who], kStronger), "rival");
   for (Json::Value& piece : boss["eqlist"]) piece[DEF] = piece[HP] = 0;
 }
 

@@ -18,19 +18,19 @@ constexpr Claims kRiver{"river", 60001, 700049, std::size(kRiverPrizes), kRiverP
     kGate{"gate", 51001, 700074, std::size(kGatePrizes), kGatePrizes};
 
 template <const Claims& claims>
-void giveOnceADay(Visit& visit) {
-  const int which = std::clamp(visit.number("eid") - claims.first, 0, claims.levels - 1),
+void giveOnceADay(RequestContext& context) {
+  const int which = std::clamp(context.number("eid") - claims.first, 0, claims.levels - 1),
             level = claims.firstLevel + which;
-  const Json::Value& won = visit.wonToday();
-  Json::Value& given = visit.role["given"][claims.name][std::to_string(level)];
-  if (!visit.isLate()) {
+  const Json::Value& won = context.wonToday();
+  Json::Value& given = context.role["given"][claims.name][std::to_string(level)];
+  if (!context.isLate()) {
     // The report of his victory may still be on its way.
-    if (std::find(won.begin(), won.end(), level) == won.end()) return visit.refuse(busy, "今天还没有通关");
-    if (given == visit.day()) return visit.refuse(refused, "今天的奖励已经领取");
-    given = visit.day();
+    if (std::find(won.begin(), won.end(), level) == won.end()) return context.refuse(busy, "今天还没有通关");
+    if (given == context.day()) return context.refuse(refused, "今天的奖励已经领取");
+    given = context.day();
   }
-  const auto& [id, amount] = claims.prizes[which][visit.now % kDayPrizes];
-  Json::Value& prize = visit.reply["reward"];
+  const auto& [id, amount] = claims.prizes[which][context.now % kDayPrizes];
+  Json::Value& prize = context.reply["reward"];
   if (prize.isArray())
     prize[0] = thing(id, static_cast<int>(amount));
   else

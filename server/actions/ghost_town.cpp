@@ -18,13 +18,15 @@ constexpr int kEntries = 3;  // a day, into each level
 // --- Its levels
 
 /// Beside the levels stands "renewals": of the shop.
-Json::Value& laneOf(Visit& visit) { return visit.today("ghosttown")[std::to_string(visit.number("levelid"))]; }
+Json::Value& laneOf(RequestContext& context) {
+  return context.today("ghosttown")[std::to_string(context.number("levelid"))];
+}
 
-void enterLane(Visit& visit) { letIn(visit, laneOf(visit)); }
+void enterLane(RequestContext& context) { letIn(context, laneOf(context)); }
 
-int entriesLeft(Visit& visit, int level) {
-  const Json::Value& had = level == kWheel ? visit.today("wheel") : visit.today("ghosttown")[std::to_string(level)];
-  return std::max(kEntries - number(had["entries"]), 0) + hasPaidFor(visit, level);
+int entriesLeft(RequestContext& context, int level) {
+  const Json::Value& had = level == kWheel ? context.today("wheel") : context.today("ghosttown")[std::to_string(level)];
+  return std::max(kEntries - number(had["entries"]), 0) + hasPaidFor(context, level);
 }
 
 // --- Its shop. All see the same each hour, until they pay for other goods
@@ -36,23 +38,23 @@ constexpr struct {
               {512103, 1, 30, 0},  {503078, 1, 10, 8}, {512803, 1, 45, 0},  {503012, 1, 6, 0}, {503020, 1, 5, 0}};
 constexpr int kShown = 7, kHour = 3600;
 
-Json::Value& renewalsOf(Visit& visit) { return visit.today("ghosttown")["renewals"]; }
+Json::Value& renewalsOf(RequestContext& context) { return context.today("ghosttown")["renewals"]; }
 
 /// {"hour", "batch", "sold": [marks]}
-Json::Value& shopOf(Visit& visit) {
-  const Json::Value hour = Json::Int64(visit.now / kHour);
-  Json::Value& shop = visit.role["ghostshop"];
+Json::Value& shopOf(RequestContext& context) {
+  const Json::Value hour = Json::Int64(context.now / kHour);
+  Json::Value& shop = context.role["ghostshop"];
   if (shop["hour"] != hour) shop["hour"] = hour, shop["batch"] = 0, shop["sold"] = Json::arrayValue;
   return shop;
 }
 
-Json::Value describeShop(Visit& visit) {
-  const Json::Value& shop = shopOf(visit);
+Json::Value describeShop(RequestContext& context) {
+  const Json::Value& shop = shopOf(context);
   const long hour = shop["hour"].asInt64();
   const int batch = shop["batch"].asInt();
   Json::Value all;
   all["nextrefreshtime"] = Json::Int64((hour + 1) * kHour);
-  all["nextrefreshprice"] = thing(ID_GHOST_COIN_, 1 << std::min(number(renewalsOf(visit)) + 1, 10));
+  all["nextrefreshprice"] = thing(ID_GHOST_COIN_, 1 << std::min(number(renewalsOf(context)) + 1, 10));
   for (int i = 0; i < kShown; ++i) {
     const auto& [id, amount, price, bargain] =
         kGoods[static_cast<size_t>((hour + batch) * kShown + i) % std::size(kGoods)];
@@ -67,41 +69,41 @@ Json::Value describeShop(Visit& visit) {
 }
 
 /// Coins are the phone's business.
-void sell(Visit& visit) {
+void sell(RequestContext& context) {
   constexpr int kGoodsChanged = 2;
-  const Json::Value shop = describeShop(visit);
+  const Json::Value shop = describeShop(context);
   for (const Json::Value& goods : shop["items"])
-    if (goods["goodsmark"] == visit.request["goodsmark"] && goods["isbuyable"].asBool()) {
-      visit.role["ghostshop"]["sold"].append(goods["goodsmark"]);
-      visit.give("reward", things({{number(goods["item"]["A2"]), number(goods["item"]["A4"])}}));
+    if (goods["goodsmark"] == context.request["goodsmark"] && goods["isbuyable"].asBool()) {
+      context.role["ghostshop"]["sold"].append(goods["goodsmark"]);
+      context.give("reward", things({{number(goods["item"]["A2"]), number(goods["item"]["A4"])}}));
       return;
     }
-  visit.reply["type"] = kGoodsChanged;
-  visit.reply["ghostshop"] = shop;
+  context.reply["type"] = kGoodsChanged;
+  context.reply["ghostshop"] = shop;
 }
 
-void renewShop(Visit& visit) {
+void renewShop(RequestContext& context) {
   constexpr int kForCoins = 2;
-  if (Json::Value& shop = shopOf(visit); visit.number("type") == kForCoins) {
-    visit.reply["price"] = describeShop(visit)["nextrefreshprice"];
+  if (Json::Value& shop = shopOf(context); context.number("type") == kForCoins) {
+    context.reply["price"] = describeShop(context)["nextrefreshprice"];
     shop["batch"] = shop["batch"].asInt() + 1;
-    renewalsOf(visit) = number(renewalsOf(visit)) + 1;
+    renewalsOf(context) = number(renewalsOf(context)) + 1;
     shop["sold"] = Json::arrayValue;
   }
-  visit.reply["ghostshop"] = describeShop(visit);
+  context.reply["ghostshop"] = describeShop(context);
 }
 
 // --- What its board shows
 
-void describeTown(Visit& visit) {
-  rewardYesterdaysRun(visit);
-  visit.reply["spotinfo"] = visit.reply["sublevel"] = Json::objectValue;
-  for (const Json::Value& id : visit.request["levelids"]) {
+void describeTown(RequestContext& context) {
+  rewardYesterdaysRun(context);
+  context.reply["spotinfo"] = context.reply["sublevel"] = Json::objectValue;
+  for (const Json::Value& id : context.request["levelids"]) {
     const std::string level = id.asString();
-    if (visit.role["lvdata"].isMember(level)) visit.reply["spotinfo"][level] = visit.role["lvdata"][level];
-    visit.reply["sublevel"][level]["remaintimes"] = entriesLeft(visit, number(id));
+    if (context.role["lvdata"].isMember(level)) context.reply["spotinfo"][level] = context.role["lvdata"][level];
+    context.reply["sublevel"][level]["remaintimes"] = entriesLeft(context, number(id));
   }
-  visit.reply["ghostshop"] = describeShop(visit);
+  context.reply["ghostshop"] = describeShop(context);
 }
 
 const Actions ghostTown = {{"levelenter 700115", R"({"state": 0, "record": 1})", withHired<enterLane>},
@@ -112,12 +114,12 @@ const Actions ghostTown = {{"levelenter 700115", R"({"state": 0, "record": 1})",
 
 }  // namespace
 
-bool letIn(Visit& visit, Json::Value& had) {
-  const int entries = number(had["entries"]), level = visit.number("levelid");
-  if (hasPaidFor(visit, level)) return true;
-  if (entries >= kEntries) return visit.refuse(refused, "今天的挑战次数已用完"), false;
+bool letIn(RequestContext& context, Json::Value& had) {
+  const int entries = number(had["entries"]), level = context.number("levelid");
+  if (hasPaidFor(context, level)) return true;
+  if (entries >= kEntries) return context.refuse(refused, "今天的挑战次数已用完"), false;
   had["entries"] = entries + 1;
-  entryInto(visit, level)["paid"] = true;
+  entryInto(context, level)["paid"] = true;
   return true;
 }
 

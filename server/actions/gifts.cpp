@@ -36,19 +36,20 @@ int daysOfMonth(tm date) {
 }
 
 /// Counts the day that the request names, unless that day or a later one has been counted.
-void signIn(Visit& visit) {
-  const tm date = Visit::dateOf(visit.claimedTime());
-  Json::Value& signIns = visit.role["signins"];
-  if (number(signIns["day"]) < visit.claimedDay()) {
+void signIn(RequestContext& context) {
+  const tm date = RequestContext::dateOf(context.claimedTime());
+  Json::Value& signIns = context.role["signins"];
+  if (number(signIns["day"]) < context.claimedDay()) {
     const int month = date.tm_mon + 1;
     if (number(signIns["month"]) != month) signIns["count"] = 0;
-    signIns["month"] = month, signIns["day"] = visit.claimedDay();
+    signIns["month"] = month, signIns["day"] = context.claimedDay();
     signIns["count"] = number(signIns["count"]) + 1;
-    visit.give("rewards", rewardsOf(signIns["count"].asInt(), levelOf(visit)));
+    context.give("rewards", rewardsOf(signIns["count"].asInt(), levelOf(context)));
   }
-  visit.reply["month"] = signIns["month"];
-  visit.reply["signcount"] = signIns["count"];
-  for (int day = 1; day <= daysOfMonth(date); ++day) visit.reply["rewardlist"].append(rewardsOf(day, levelOf(visit)));
+  context.reply["month"] = signIns["month"];
+  context.reply["signcount"] = signIns["count"];
+  for (int day = 1; day <= daysOfMonth(date); ++day)
+    context.reply["rewardlist"].append(rewardsOf(day, levelOf(context)));
 }
 
 // --- The first recharge
@@ -57,22 +58,22 @@ void signIn(Visit& visit) {
 constexpr const char* kFirstRecharge = "[503142, 500, 503141, 250, 503140, 500, 503115, 20]";
 constexpr const char* kClaim = "first recharge";
 
-bool hasRecharged(const Visit& visit) { return getLongValueFromJson(visit.role["recharged"], 0) > 0; }
+bool hasRecharged(const RequestContext& context) { return getLongValueFromJson(context.role["recharged"], 0) > 0; }
 
-void tellFirstRecharge(Visit& visit) {
+void tellFirstRecharge(RequestContext& context) {
   enum State : int { toCome = 0, claimable = 1, claimed = 2 };
-  visit.reply["state"] = visit.role["claimed"][kClaim] ? claimed : hasRecharged(visit) ? claimable : toCome;
-  visit.reply["goods"] = *parseJson(kFirstRecharge);
+  context.reply["state"] = context.role["claimed"][kClaim] ? claimed : hasRecharged(context) ? claimable : toCome;
+  context.reply["goods"] = *parseJson(kFirstRecharge);
 }
 
-void giveFirstRecharge(Visit& visit) {
-  if (!hasRecharged(visit)) return visit.refuse(refused, "您还没有充值");
-  if (visit.claim(kClaim)) visit.give("reward", *parseJson(kFirstRecharge));
+void giveFirstRecharge(RequestContext& context) {
+  if (!hasRecharged(context)) return context.refuse(refused, "您还没有充值");
+  if (context.claim(kClaim)) context.give("reward", *parseJson(kFirstRecharge));
 }
 
 /// On his first day nobody asks him for money.
-const Greeting firstDay([](Visit& visit) {
-  visit.reply["events"]["firstrecharge"] = visit.role["born"] == visit.day() ? 0 : 1;
+const Greeting firstDay([](RequestContext& context) {
+  context.reply["events"]["firstrecharge"] = context.role["born"] == context.day() ? 0 : 1;
 });
 const Actions gifts = {
     {"rolesigninfo", "{}", signIn},

@@ -42,8 +42,8 @@ Json::Value makeIslands() {
   return all;
 }
 
-long hoursOf(const Visit& visit, const Json::Value& island) {
-  return std::min<long>(kHours, (visit.now - timeIn(island["since"])) / kHour);
+long hoursOf(const RequestContext& context, const Json::Value& island) {
+  return std::min<long>(kHours, (context.now - timeIn(island["since"])) / kHour);
 }
 
 Json::Value yieldOf(const Json::Value& island, long hours) {
@@ -56,9 +56,9 @@ Json::Value yieldOf(const Json::Value& island, long hours) {
 long hoursLost(long hours) { return hours / 4; }
 
 /// What it has brought him so far comes by mail. False when it hasn't brought anything yet.
-bool free(const Visit& visit, Json::Value& island, bool isTaken = false) {
-  const long all = hoursOf(visit, island), hours = all - (isTaken ? hoursLost(all) : 0);
-  Json::Value* holder = visit.world.findRole(island["holder"]);
+bool free(const RequestContext& context, Json::Value& island, bool isTaken = false) {
+  const long all = hoursOf(context, island), hours = all - (isTaken ? hoursLost(all) : 0);
+  Json::Value* holder = context.world.findRole(island["holder"]);
   if (holder && hours) {
     Json::Value things;
     things.append(yieldOf(island, hours));
@@ -69,34 +69,34 @@ bool free(const Visit& visit, Json::Value& island, bool isTaken = false) {
   return hours > 0;
 }
 
-Json::Value& islands(Visit& visit) {
-  Json::Value& all = visit.world.shared("islands");
+Json::Value& islands(RequestContext& context) {
+  Json::Value& all = context.world.shared("islands");
   if (!all.isArray()) all = makeIslands();
   for (Json::Value& island : all) {
-    if (hoursOf(visit, island) < kHours) continue;
-    if (island["holder"] != 0) free(visit, island);
+    if (hoursOf(context, island) < kHours) continue;
+    if (island["holder"] != 0) free(context, island);
     const int id = island["id"].asInt(), hours = id % 4;
     if (!hasSettler(id)) continue;
     island["holder"] = settlerOf(id)["rid"], island["times"] = hours;
-    island["since"] = Json::Int64(visit.now - hours * kHour);
+    island["since"] = Json::Int64(context.now - hours * kHour);
   }
   return all;
 }
 
 template <class Fits>
-Json::Value* find(Visit& visit, Fits fits) {
-  Json::Value& all = islands(visit);
+Json::Value* find(RequestContext& context, Fits fits) {
+  Json::Value& all = islands(context);
   const auto found = std::ranges::find_if(all, fits);
   return found == all.end() ? nullptr : &*found;
 }
-Json::Value* byId(Visit& visit, int id) {
-  return find(visit, [id](const Json::Value& island) { return island["id"] == id; });
+Json::Value* byId(RequestContext& context, int id) {
+  return find(context, [id](const Json::Value& island) { return island["id"] == id; });
 }
-Json::Value* heldBy(Visit& visit, int rid) {
-  return find(visit, [rid](const Json::Value& island) { return rid && island["holder"] == rid; });
+Json::Value* heldBy(RequestContext& context, int rid) {
+  return find(context, [rid](const Json::Value& island) { return rid && island["holder"] == rid; });
 }
 
-Json::Value describe(const Visit& visit, const Json::Value& island) {
+Json::Value describe(const RequestContext& context, const Json::Value& island) {
   const int id = island["id"].asInt();
   Json::Value said;
   said["island_id"] = id, said["level"] = 1 + id % 3;
@@ -106,13 +106,14 @@ Json::Value describe(const Visit& visit, const Json::Value& island) {
   said["occupant_id"] = island["holder"], said["occupant_data_id"] = kMonsters[id % std::size(kMonsters)];
   said["reset_time"] = said["wastage_num"] = 0;
   if (island["holder"] == 0) return said;
-  const Json::Value& holder = findPerson(visit.world, island["holder"]);
+  const Json::Value& holder = findPerson(context.world, island["holder"]);
   said["occupant_data_id"] = holder["roleid"], said["occupant_name"] = holder["rolename"];
-  said["occupant_power"] = island["holder"] == ridOf(visit) ? sayOf(holder, "power") : powerBeside(visit, holder);
+  said["occupant_power"] =
+      island["holder"] == ridOf(context) ? profileValue(holder, "power") : powerBeside(context, holder);
   said["taoismtype"] = 1 + id % 7;
   said["reset_time"] = Json::Int64(timeIn(island["since"]) + kHours * kHour);
   said["wastage_num"] = island["times"], said["wastage_base"] = kTiring;
-  const long hours = hoursOf(visit, island);
+  const long hours = hoursOf(context, island);
   if (hours) said["cur_reward"] = yieldOf(island, hours);
   if (const long lost = hoursLost(hours)) said["loss_reward"] = yieldOf(island, lost);
   return said;
@@ -121,131 +122,132 @@ Json::Value describe(const Visit& visit, const Json::Value& island) {
 // --- Lists
 
 /// The first ten, with his own; or others, further away each time.
-void tellIslands(Visit& visit, bool others) {
-  Json::Value& day = visit.today("snatching");
+void tellIslands(RequestContext& context, bool others) {
+  Json::Value& day = context.today("snatching");
   if (others) day["searches"] = day["searches"].asInt() + 1;
   constexpr int kFurther = kIslands / kShown - 1;
-  const int before = others ? (1 + day["searches"].asInt() % kFurther) * kShown : 0, own = ridOf(visit);
-  Json::Value& list = visit.reply["islandlist"] = Json::arrayValue;
+  const int before = others ? (1 + day["searches"].asInt() % kFurther) * kShown : 0, own = ridOf(context);
+  Json::Value& list = context.reply["islandlist"] = Json::arrayValue;
   constexpr Json::ArrayIndex kInTheMiddle = 3;  // where his own is seen at once
-  const Json::Value* his = others ? nullptr : heldBy(visit, own);
-  for (const Json::Value& island : islands(visit)) {
-    if (his && list.size() == kInTheMiddle) list.append(describe(visit, *his));
+  const Json::Value* his = others ? nullptr : heldBy(context, own);
+  for (const Json::Value& island : islands(context)) {
+    if (his && list.size() == kInTheMiddle) list.append(describe(context, *his));
     if (const int id = island["id"].asInt(); id > before && list.size() < kShown && island["holder"] != own)
-      list.append(describe(visit, island));
+      list.append(describe(context, island));
   }
-  visit.reply["left_snatch_count"] = kFightsADay - day["fights"].asInt();
-  visit.reply["search_cost"] = thing(ID_REWARD_SPIRIT_, kSearchPrice);
+  context.reply["left_snatch_count"] = kFightsADay - day["fights"].asInt();
+  context.reply["search_cost"] = thing(ID_REWARD_SPIRIT_, kSearchPrice);
 }
 
-void listIslands(Visit& visit) { tellIslands(visit, visit.number("is_search") != 0); }
+void listIslands(RequestContext& context) { tellIslands(context, context.number("is_search") != 0); }
 
-void showIsland(Visit& visit) {
-  const int holder = visit.number("occupant_id");
-  const Json::Value* island = holder ? heldBy(visit, holder) : byId(visit, visit.number("island_id"));
-  if (!island) return visit.refuse(refused, holder ? "他没有占领仙岛" : "没有这座仙岛");
-  const Json::Value said = describe(visit, *island);
-  visit.say(said);
-  visit.reply["map_id"] = (said["island_id"].asInt() - 1) / kShown + 1;
+void showIsland(RequestContext& context) {
+  const int holder = context.number("occupant_id");
+  const Json::Value* island = holder ? heldBy(context, holder) : byId(context, context.number("island_id"));
+  if (!island) return context.refuse(refused, holder ? "他没有占领仙岛" : "没有这座仙岛");
+  const Json::Value said = describe(context, *island);
+  context.say(said);
+  context.reply["map_id"] = (said["island_id"].asInt() - 1) / kShown + 1;
 }
 
 // --- Fights
 
 /// A fight counts when its end is heard, or when he goes to another island in its place. So whoever wasn't let in, or
 /// whose phone has died, can go there again.
-void begin(Visit& visit) {
-  Json::Value& day = visit.today("snatching");
-  const Json::Value* island = byId(visit, visit.number("island_id"));
-  if (!island) return visit.refuse(refused, "没有这座仙岛");
+void begin(RequestContext& context) {
+  Json::Value& day = context.today("snatching");
+  const Json::Value* island = byId(context, context.number("island_id"));
+  if (!island) return context.refuse(refused, "没有这座仙岛");
   const bool leavesOther = day.isMember("open") && day["open"] != (*island)["id"];
   const int fights = day["fights"].asInt() + static_cast<int>(leavesOther);
-  const bool isSame = (*island)["holder"] == visit.number("occupant_id"), mayFight = fights < kFightsADay;
-  visit.reply["result"] = isSame && mayFight ? 1 : 0;
+  const bool isSame = (*island)["holder"] == context.number("occupant_id"), mayFight = fights < kFightsADay;
+  context.reply["result"] = isSame && mayFight ? 1 : 0;
   if (!isSame || !mayFight) {
-    visit.reply["errorMsg"] = mayFight ? "仙岛刚刚易主，请重新查看" : "今日抢夺次数已用完";
-    visit.reply["island_info"] = describe(visit, *island);
+    context.reply["errorMsg"] = mayFight ? "仙岛刚刚易主，请重新查看" : "今日抢夺次数已用完";
+    context.reply["island_info"] = describe(context, *island);
     return;
   }
   day["fights"] = fights, day["open"] = (*island)["id"];
-  visit.reply["power"] = sayOf(visit.role, "power");
+  context.reply["power"] = profileValue(context.role, "power");
   if ((*island)["holder"] != 0)
-    visit.reply["occupant"] = sayOf(defender(visit, findPerson(visit.world, (*island)["holder"])), "rival");
+    context.reply["occupant"] =
+        profileValue(defender(context, findPerson(context.world, (*island)["holder"])), "rival");
 }
 
-Json::Value attack(const Visit& visit, const Json::Value& island, const Json::Value& attacker, bool won) {
-  Json::Value entry = describe(visit, island);
+Json::Value attack(const RequestContext& context, const Json::Value& island, const Json::Value& attacker, bool won) {
+  Json::Value entry = describe(context, island);
   entry["occupant_id"] = attacker["rid"], entry["occupant_name"] = attacker["rolename"];
   entry["result"] = entry["can_revenge"] = won ? 1 : 0;
-  entry["snatch_time"] = Json::Int64(visit.now);
+  entry["snatch_time"] = Json::Int64(context.now);
   return entry;
 }
 
 /// Whether another player has taken the island during the fight. If its time has ended meanwhile, it still goes to the
 /// winner, even if a settler has moved in.
-bool hasChangedHands(const Visit& visit, const Json::Value& island) {
+bool hasChangedHands(const RequestContext& context, const Json::Value& island) {
   const int holder = number(island["holder"]);
-  return holder != visit.number("occupant_id") && holder != ridOf(visit) && visit.world.findRole(holder);
+  return holder != context.number("occupant_id") && holder != ridOf(context) && context.world.findRole(holder);
 }
 
 /// Refuses a victory over a former holder. It costs neither a fight nor a search.
-void tellChange(Visit& visit) {
-  tellIslands(visit, visit.request["is_search_list"].asBool());
-  visit.reply.removeMember("search_cost");
-  visit.reply["errorMsg"] = "仙岛刚刚易主，请重新查看";
+void tellChange(RequestContext& context) {
+  tellIslands(context, context.request["is_search_list"].asBool());
+  context.reply.removeMember("search_cost");
+  context.reply["errorMsg"] = "仙岛刚刚易主，请重新查看";
 }
 
 /// A player holds one island at a time. So a late report of a victory, from before the player took another island, no
 /// longer changes what the player holds.
-void end(Visit& visit) {
-  const bool won = visit.number("iswin") != 0;
-  Json::Value* island = byId(visit, visit.number("island_id"));
-  const bool isTooLate = island && hasChangedHands(visit, *island);
-  Json::Value &day = visit.today("snatching"), open;
+void end(RequestContext& context) {
+  const bool won = context.number("iswin") != 0;
+  Json::Value* island = byId(context, context.number("island_id"));
+  const bool isTooLate = island && hasChangedHands(context, *island);
+  Json::Value &day = context.today("snatching"), open;
   if (day.removeMember("open", &open) && !(won && isTooLate)) day["fights"] = day["fights"].asInt() + 1;
-  if (!island) return visit.refuse(refused, "没有这座仙岛");
-  if (won && isTooLate) return tellChange(visit);
-  if (Json::Value* holder = isTooLate ? nullptr : visit.world.findRole((*island)["holder"]))
-    (*holder)["attacks"].append(attack(visit, *island, visit.role, won));
-  if (visit.request["revenge"].asBool())
-    for (Json::Value& entry : visit.role["attacks"])
-      if (entry["occupant_id"] == visit.number("occupant_id")) entry["can_revenge"] = 0;
-  Json::Value* last = heldBy(visit, ridOf(visit));
-  const bool isLate = last && getLongValueFromJson(visit.request["time"], visit.now) < timeIn((*last)["since"]);
+  if (!island) return context.refuse(refused, "没有这座仙岛");
+  if (won && isTooLate) return tellChange(context);
+  if (Json::Value* holder = isTooLate ? nullptr : context.world.findRole((*island)["holder"]))
+    (*holder)["attacks"].append(attack(context, *island, context.role, won));
+  if (context.request["revenge"].asBool())
+    for (Json::Value& entry : context.role["attacks"])
+      if (entry["occupant_id"] == context.number("occupant_id")) entry["can_revenge"] = 0;
+  Json::Value* last = heldBy(context, ridOf(context));
+  const bool isLate = last && getLongValueFromJson(context.request["time"], context.now) < timeIn((*last)["since"]);
   if (won && !isLate) {
-    if (last && free(visit, *last)) visit.reply["mailmark"] = 1;
-    if (last != island) free(visit, *island, true);
-    const bool isAgain = (*island)["last"] == ridOf(visit);
+    if (last && free(context, *last)) context.reply["mailmark"] = 1;
+    if (last != island) free(context, *island, true);
+    const bool isAgain = (*island)["last"] == ridOf(context);
     (*island)["times"] = isAgain ? number((*island)["times"]) + 1 : 0;
-    (*island)["holder"] = ridOf(visit), (*island)["since"] = Json::Int64(visit.now);
+    (*island)["holder"] = ridOf(context), (*island)["since"] = Json::Int64(context.now);
   }
-  tellIslands(visit, !won && visit.request["is_search_list"].asBool());
+  tellIslands(context, !won && context.request["is_search_list"].asBool());
 }
 
 /// So that there is somebody to pay back: they have attacked a newcomer before he had an island.
-void listAttacks(Visit& visit) {
+void listAttacks(RequestContext& context) {
   constexpr Json::ArrayIndex kRemembered = 20;
-  Json::Value& attacks = visit.role["attacks"];
+  Json::Value& attacks = context.role["attacks"];
   if (!attacks.isArray())
-    for (const int id : {6, 3}) attacks.append(attack(visit, *byId(visit, id), settlerOf(id), id == 3));
+    for (const int id : {6, 3}) attacks.append(attack(context, *byId(context, id), settlerOf(id), id == 3));
   while (attacks.size() > kRemembered) attacks.removeIndex(0, nullptr);
-  Json::Value& told = visit.reply["log"] = Json::arrayValue;  // the latest first
+  Json::Value& told = context.reply["log"] = Json::arrayValue;  // the latest first
   for (Json::ArrayIndex i = attacks.size(); i > 0; --i) told.append(attacks[i - 1]);
 }
 
-void giveUp(Visit& visit) {
-  Json::Value* island = heldBy(visit, ridOf(visit));
+void giveUp(RequestContext& context) {
+  Json::Value* island = heldBy(context, ridOf(context));
   if (!island)
-    visit.reply["errorMsg"] = "你已失去这座仙岛";
-  else if (free(visit, *island))
-    visit.reply["mailmark"] = 1;
+    context.reply["errorMsg"] = "你已失去这座仙岛";
+  else if (free(context, *island))
+    context.reply["mailmark"] = 1;
   else
-    visit.reply["msg"] = "放弃成功！占领不满一小时，没有奖励。";
-  if (!island) island = byId(visit, visit.number("island_id"));
-  if (island) visit.reply["island_info"] = describe(visit, *island);
+    context.reply["msg"] = "放弃成功！占领不满一小时，没有奖励。";
+  if (!island) island = byId(context, context.number("island_id"));
+  if (island) context.reply["island_info"] = describe(context, *island);
 }
 
 /// Sends the rewards of islands whose time is over.
-const Greeting rewards([](Visit& visit) { islands(visit); }, Greeting::sendsLetters);
+const Greeting rewards([](RequestContext& context) { islands(context); }, Greeting::sendsLetters);
 const Actions entered = {{"islandlist", "{}", listIslands}, {"islandinfo", "{}", showIsland},
                          {"snatchisland", "{}", begin},     {"snatchend", "{}", end},
                          {"defenselog", "{}", listAttacks}, {"receivereward 42", "{}", giveUp}};

@@ -40,76 +40,76 @@ Json::Value cardsFor(int level) {
 
 /// Levels are free, unless a script gives the role a price for some: "entryprices". Whoever has left it in the middle
 /// goes on for nothing.
-void letIn(Visit& visit) {
+void letIn(RequestContext& context) {
   enum Mode { asksPrice = 1, goesOn = 4 };
   enum State { hasPrice = 2, hasBeenReset = 8 };
-  const int level = visit.number("levelid");
-  const int mode = visit.number("mode");
-  const int price = getIntValueFromJson(visit.role["entryprices"][std::to_string(level)], 0);
-  const Json::Value left = visit.spotLeftIn(std::to_string(level));
+  const int level = context.number("levelid");
+  const int mode = context.number("mode");
+  const int price = getIntValueFromJson(context.role["entryprices"][std::to_string(level)], 0);
+  const Json::Value left = context.spotLeftIn(std::to_string(level));
   if (mode != asksPrice && mode != goesOn) {
-    if (price && visit.pay(price)) visit.reply["point"] = visit.role["point"];
+    if (price && context.pay(price)) context.reply["point"] = context.role["point"];
   } else if (left) {
-    visit.reply["spotdata"] = left;
+    context.reply["spotdata"] = left;
   } else if (price == 0) {
     return;
   } else if (mode == goesOn) {
-    visit.reply["state"] = hasBeenReset;
+    context.reply["state"] = hasBeenReset;
   } else {
-    visit.reply["state"] = hasPrice;
-    visit.reply["price"] = thing(ID_POINT_, price);
+    context.reply["state"] = hasPrice;
+    context.reply["price"] = thing(ID_POINT_, price);
   }
 }
 
 /// Which fight a request is about. One that was gone on with later counts as having begun earlier: perhaps just when
 /// another level did.
-std::string fightOf(const Visit& visit) {
-  return std::to_string(visit.number("levelid")) + " at " +
-         std::to_string(getLongValueFromJson(visit.request["entrytime"], 0));
+std::string fightOf(const RequestContext& context) {
+  return std::to_string(context.number("levelid")) + " at " +
+         std::to_string(getLongValueFromJson(context.request["entrytime"], 0));
 }
 
 /// The cards of each victory wait until the player has drawn one.
-void leaveLevel(Visit& visit) {
+void leaveLevel(RequestContext& context) {
   enum Result { lost = 2, goesOn = 4 };
-  const int level = visit.number("levelid");
+  const int level = context.number("levelid");
   if (Json::Value entry;
-      visit.number("battleresult") != goesOn && visit.role["inside"].removeMember(std::to_string(level), &entry))
-    dismissHired(visit, number(entry["hired"]));
-  visit.reply["list"] = Json::arrayValue;
-  visit.reply["point"] = visit.role["point"];
-  if (visit.number("battleresult") == lost) offerGiftPack(visit);
-  if (!visit.number("result")) return;
-  visit.reply["list"] = visit.role["cards"][fightOf(visit)] = cardsFor(level);
-  Json::Value& today = visit.wonToday();
+      context.number("battleresult") != goesOn && context.role["inside"].removeMember(std::to_string(level), &entry))
+    dismissHired(context, number(entry["hired"]));
+  context.reply["list"] = Json::arrayValue;
+  context.reply["point"] = context.role["point"];
+  if (context.number("battleresult") == lost) offerGiftPack(context);
+  if (!context.number("result")) return;
+  context.reply["list"] = context.role["cards"][fightOf(context)] = cardsFor(level);
+  Json::Value& today = context.wonToday();
   if (std::find(today.begin(), today.end(), level) == today.end()) today.append(level);
 }
 
 /// Each card that he throws away first costs twice as much as the one before.
-Json::Value drawFrom(Visit& visit) {
-  const Json::Value cards = visit.role["cards"].get(fightOf(visit), Json::arrayValue),
-                    removed = visit.request["removed"];
+Json::Value drawFrom(RequestContext& context) {
+  const Json::Value cards = context.role["cards"].get(fightOf(context), Json::arrayValue),
+                    removed = context.request["removed"];
   std::vector<Json::Value> left(cards.begin(), cards.end());
   for (auto card = removed.end(); card != removed.begin();)  // the last first: they are in order
     if (const auto i = static_cast<size_t>(getIntValueFromJson(*--card, 0)); i < left.size())
       left.erase(left.begin() + static_cast<long>(i));
-  if (left.empty()) return visit.refuse(refused, "没有奖励牌"), Json::Value();
-  if (!visit.pay(40 * ((1 << (cards.size() - left.size())) - 1))) return {};
-  return left[static_cast<size_t>(visit.now) % left.size()];
+  if (left.empty()) return context.refuse(refused, "没有奖励牌"), Json::Value();
+  if (!context.pay(40 * ((1 << (cards.size() - left.size())) - 1))) return {};
+  return left[static_cast<size_t>(context.now) % left.size()];
 }
 
-void drawCard(Visit& visit) {
-  const Json::Value drawn = drawFrom(visit);
+void drawCard(RequestContext& context) {
+  const Json::Value drawn = drawFrom(context);
   if (!drawn) return;
-  visit.role["cards"].removeMember(fightOf(visit));
-  visit.give("reward", things({{drawn["A2"].asInt(), drawn["A4"].asInt()}}));
-  visit.reply["point"] = visit.role["point"];
-  visit.reply["firstpass"] = visit.wonToday();
+  context.role["cards"].removeMember(fightOf(context));
+  context.give("reward", things({{drawn["A2"].asInt(), drawn["A4"].asInt()}}));
+  context.reply["point"] = context.role["point"];
+  context.reply["firstpass"] = context.wonToday();
 }
 
 const Actions levels = {
     {"levelenter", R"({"state": 0, "record": 1})", withHired<letIn>},
     {"leveldata", R"({"lvdata": "$lvdata"})",
-     [](Visit& visit) { visit.reply["timelimitlevel"] = openingTimes(visit); }},
+     [](RequestContext& context) { context.reply["timelimitlevel"] = openingTimes(context); }},
     {"lvvictory", R"({"discardcost": 40})", leaveLevel},
     {"lvlottery", "{}", drawCard},
 };

@@ -25,15 +25,15 @@ constexpr const char* kLotteries = R"([
   {"lottery_id": 3, "state": 0, "one_lottery_cost": {"A2": 503037, "A4": 100},
    "ten_lottery_cost": {"A2": 503037, "A4": 900}, "free_tip": "免费", "ten_tip": "十连抽九折", "goodslist": []}])";
 
-Json::Value offersTo(const Visit& visit) {
+Json::Value offersTo(const RequestContext& context) {
   Json::Value all = *parseJson(kLotteries);
   for (Json::Value& lottery : all)
     lottery["next_free_lottery_time"] =
-        visit.role["freedraws"].get(lottery["lottery_id"].asString(), Json::Int64(visit.now));
+        context.role["freedraws"].get(lottery["lottery_id"].asString(), Json::Int64(context.now));
   return all;
 }
 
-void list(Visit& visit) { visit.reply["info"] = offersTo(visit); }
+void list(RequestContext& context) { context.reply["info"] = offersTo(context); }
 
 /// Special things are rare.
 const Json::Value& draw(const Json::Value& goods, int turn) {
@@ -45,31 +45,33 @@ const Json::Value& draw(const Json::Value& goods, int turn) {
   return goods[static_cast<Json::ArrayIndex>(which)]["item"];
 }
 
-void drawLottery(Visit& visit) {
+void drawLottery(RequestContext& context) {
   constexpr int kTen = 2, kFreeAgain = 8 * 3600;
-  const Json::Value all = offersTo(visit);
+  const Json::Value all = offersTo(context);
   const auto lottery =
-      std::ranges::find_if(all, [&](const auto& one) { return one["lottery_id"] == visit.request["lottery_id"]; });
-  if (lottery == all.end() || (*lottery)["state"] != 1) return visit.refuse(refused, "该活动暂未开启!");
-  const bool ten = visit.number("type") == kTen;
-  const bool isFree = !ten && (*lottery)["next_free_lottery_time"].asInt64() <= visit.now;
+      std::ranges::find_if(all, [&](const auto& one) { return one["lottery_id"] == context.request["lottery_id"]; });
+  if (lottery == all.end() || (*lottery)["state"] != 1) return context.refuse(refused, "该活动暂未开启!");
+  const bool ten = context.number("type") == kTen;
+  const bool isFree = !ten && (*lottery)["next_free_lottery_time"].asInt64() <= context.now;
   const int price = (*lottery)[ten ? "ten_lottery_cost" : "one_lottery_cost"]["A4"].asInt();
-  if (!visit.pay(isFree ? 0 : price)) return;
-  if (isFree) visit.role["freedraws"][(*lottery)["lottery_id"].asString()] = Json::Int64(visit.now + kFreeAgain);
+  if (!context.pay(isFree ? 0 : price)) return;
+  if (isFree) context.role["freedraws"][(*lottery)["lottery_id"].asString()] = Json::Int64(context.now + kFreeAgain);
   Json::Value prizes(Json::arrayValue);
   for (int left = ten ? 10 : 1; left > 0; --left) {
-    const int turn = getIntValueFromJson(visit.role["draws"], 0) + 1;
-    visit.role["draws"] = turn;
+    const int turn = getIntValueFromJson(context.role["draws"], 0) + 1;
+    context.role["draws"] = turn;
     prizes.append(draw((*lottery)["goodslist"], turn));
   }
-  visit.give("rewards", prizes);
-  visit.reply["point"] = visit.role["point"];
-  const Json::Value now = offersTo(visit);
-  visit.reply["info"] = now[lottery.index()];
+  context.give("rewards", prizes);
+  context.reply["point"] = context.role["point"];
+  const Json::Value now = offersTo(context);
+  context.reply["info"] = now[lottery.index()];
 }
 
 const Actions lottery = {{"lotteryinfo", "{}", list}, {"drawlottery", "{}", drawLottery}};
-const Greeting isOpen([](Visit& visit) { visit.reply["events"]["lottery"] = levelOf(visit) >= 5 ? 1 : 0; });
+const Greeting isOpen([](RequestContext& context) {
+  context.reply["events"]["lottery"] = levelOf(context) >= 5 ? 1 : 0;
+});
 
 }  // namespace
 }  // namespace server

@@ -21,25 +21,28 @@ Json::Value& lettersOf(Json::Value& role) {
 }
 
 /// Takes the letter that he speaks of out of his box.
-Json::Value take(const Visit& visit) {
-  Json::Value& letters = lettersOf(visit.role);
-  const auto letter = std::ranges::find_if(letters, [&](const auto& one) { return one["id"] == visit.request["id"]; });
+Json::Value take(const RequestContext& context) {
+  Json::Value& letters = lettersOf(context.role);
+  const auto letter =
+      std::ranges::find_if(letters, [&](const auto& one) { return one["id"] == context.request["id"]; });
   Json::Value taken;
   if (letter != letters.end()) letters.removeIndex(letter.index(), &taken);
   return taken;
 }
 
-void list(Visit& visit) { visit.reply["mails"] = lettersOf(visit.role); }
-void remove(Visit& visit) { take(visit); }
+void list(RequestContext& context) { context.reply["mails"] = lettersOf(context.role); }
+void remove(RequestContext& context) { take(context); }
 
-void giveAttachments(Visit& visit) {
-  const Json::Value letter = take(visit);
-  if (letter.isNull()) return visit.refuse(refused, "附件已领取");
-  visit.give("reward", letter["attachment"]);
+void giveAttachments(RequestContext& context) {
+  const Json::Value letter = take(context);
+  if (letter.isNull()) return context.refuse(refused, "附件已领取");
+  context.give("reward", letter["attachment"]);
 }
 
 const Actions mail = {{"mail", "{}", list}, {"maildelete", "{}", remove}, {"receivereward 37", "{}", giveAttachments}};
-const Greeting mark([](Visit& visit) { visit.reply["mailmark"] = lettersOf(visit.role).empty() ? 0 : 1; });
+const Greeting mark([](RequestContext& context) {
+  context.reply["mailmark"] = lettersOf(context.role).empty() ? 0 : 1;
+});
 
 }  // namespace
 

@@ -20,21 +20,21 @@ constexpr const char* kGuildDaily = R"([{"tid": 841, "title": "仙盟巡山", "t
   "description": "山下的妖怪惊扰了仙盟的药田，去把它们赶走。", "rewards": [{"A2": 503063, "A4": 40}]}])";
 constexpr const char* kGuildLimited = R"([{"tid": 842, "title": "护盟急令", "levelid": 700001, "target": [498, 1],
   "description": "有只赤甲蛙兵混进了谷口，像是来探路的。别让它回去报信！", "rewards": [{"A2": 503063, "A4": 40}], "aura": 15}])";
-constexpr int kFirstStory = 905001, kFirstStar = 20, kPriceAtOnce = 50, kMostStars = 5;
+constexpr int kFirstStory = 905001, kFirstStar = 20, kPriceAtOnce = 50, kMaxStars = 5;
 constexpr long kNextBoss = 1800;
 
 enum State : int { toAccept = 1, accepted = 2, claimed = 4, locked = 6 };
 
 /// What he has done with a mission: {"stars", "claimed", "accepted"}. But for stories it begins anew each day.
-Json::Value& noteOf(const Visit& visit, int id) {
-  Json::Value& note = visit.role["missions"][std::to_string(id)];
-  return id < kFirstStory ? visit.today(note) : note;
+Json::Value& noteOf(const RequestContext& context, int id) {
+  Json::Value& note = context.role["missions"][std::to_string(id)];
+  return id < kFirstStory ? context.today(note) : note;
 }
-int starsOf(const Visit& visit, int id) { return getIntValueFromJson(noteOf(visit, id)["stars"], 1); }
+int starsOf(const RequestContext& context, int id) { return getIntValueFromJson(noteOf(context, id)["stars"], 1); }
 
 /// Each star doubles the reward, and the price of the next star.
-Json::Value withStars(const Visit& visit, Json::Value mission) {
-  const int stars = starsOf(visit, mission["tid"].asInt()), times = 1 << (stars - 1);
+Json::Value withStars(const RequestContext& context, Json::Value mission) {
+  const int stars = starsOf(context, mission["tid"].asInt()), times = 1 << (stars - 1);
   for (Json::Value& thing : mission["rewards"]) thing["A4"] = thing["A4"].asInt() * times;
   if (mission["aura"].isArray())
     for (Json::Value& aura : mission["aura"]) aura = aura.asInt() * times;
@@ -45,18 +45,18 @@ Json::Value withStars(const Visit& visit, Json::Value mission) {
   return mission;
 }
 
-bool isClaimed(const Visit& visit, int id) { return noteOf(visit, id)["claimed"].asBool(); }
+bool isClaimed(const RequestContext& context, int id) { return noteOf(context, id)["claimed"].asBool(); }
 
 /// Three of the levels that he has won last, the same for a whole day. Who has won none is sent into the first.
-Json::Value placesOfToday(const Visit& visit) {
+Json::Value placesOfToday(const RequestContext& context) {
   constexpr int kFirst = 700001, kPlaces = 3;
-  Json::Value& places = visit.today("missionplaces")["levels"];
+  Json::Value& places = context.today("missionplaces")["levels"];
   if (!places.empty()) return places;
-  std::vector<int> road = wonOnRoad(visit);
+  std::vector<int> road = wonOnRoad(context);
   if (road.empty()) road.push_back(kFirst);
   const auto lately = std::min<size_t>(road.size(), kPlaces);
   for (size_t i = 0; i < kPlaces; ++i)
-    places.append(road[road.size() - 1 - (static_cast<size_t>(visit.day()) + i) % lately]);
+    places.append(road[road.size() - 1 - (static_cast<size_t>(context.day()) + i) % lately]);
   return places;
 }
 
@@ -77,9 +77,9 @@ Foes foesIn(const Json::Value& level) {
 }
 
 /// Each in another place: many of a kind, some of another, and a boss.
-Json::Value missionsOfToday(const Visit& visit) {
-  const Json::Value places = placesOfToday(visit);
-  const int hero = levelOf(visit), aura = convertWins(.1, ID_REWARD_AURA_, hero);
+Json::Value missionsOfToday(const RequestContext& context) {
+  const Json::Value places = placesOfToday(context);
+  const int hero = levelOf(context), aura = convertWins(.1, ID_REWARD_AURA_, hero);
   const auto in = [&](int i) -> const Json::Value& { return rowOf("sublevel", places[i].asInt()); };
   const auto nameOf = [&](int i) { return getStringValueFromJson(in(i)["name"]); };
   const auto mission = [&](int i, const std::string& title, const char* why, int kind, int count, Json::Value rewards) {
@@ -101,11 +101,11 @@ Json::Value missionsOfToday(const Visit& visit) {
 }
 
 /// One of those whom he has beaten last, or of the first place.
-Json::Value bossOfNow(const Visit& visit) {
+Json::Value bossOfNow(const RequestContext& context) {
   constexpr size_t kBosses = 3;
   Json::Value one = *parseJson(R"({"tid": 820, "title": "", "countdown": 1800, "rewards": [{"A2": 503104, "A4": 1}]})");
-  const int hero = levelOf(visit);
-  std::vector<int> road = wonOnRoad(visit);
+  const int hero = levelOf(context);
+  std::vector<int> road = wonOnRoad(context);
   if (road.size() < kBosses) road = {700001, 700004, 700005};
   for (auto level = road.end() - kBosses; level != road.end(); ++level)
     one["set"].append(foesIn(rowOf("sublevel", *level)).boss);
@@ -114,9 +114,9 @@ Json::Value bossOfNow(const Visit& visit) {
 }
 
 /// A stranger, as strong as he is himself.
-Json::Value limitedOfNow(const Visit& visit) {
+Json::Value limitedOfNow(const RequestContext& context) {
   Json::Value all = *parseJson(R"([{"tid": 830, "title": "不速之客", "target": [498, 1]}])");
-  const int level = placesOfToday(visit)[0].asInt(), hero = levelOf(visit);
+  const int level = placesOfToday(context)[0].asInt(), hero = levelOf(context);
   all[0]["levelid"] = level;
   all[0]["description"] =
       getStringValueFromJson(rowOf("sublevel", level)["name"]) + "来了一个陌生的妖怪，趁它还没走远，快去拦住它！";
@@ -125,41 +125,41 @@ Json::Value limitedOfNow(const Visit& visit) {
   return all;
 }
 
-Json::Value dailyOnes(const Visit& visit, Json::Value list) {
+Json::Value dailyOnes(const RequestContext& context, Json::Value list) {
   for (Json::Value& one : list) {
-    one = withStars(visit, one);
-    one["state"] = isClaimed(visit, one["tid"].asInt()) ? claimed : toAccept;
+    one = withStars(context, one);
+    one["state"] = isClaimed(context, one["tid"].asInt()) ? claimed : toAccept;
   }
   return list;
 }
 
 /// Gone for half an hour after the last one.
-Json::Value boss(const Visit& visit) {
-  Json::Value one = withStars(visit, bossOfNow(visit));
-  const long last = getLongValueFromJson(noteOf(visit, one["tid"].asInt())["last"], 0);
-  one["state"] = visit.now < last + kNextBoss ? claimed : toAccept;
+Json::Value boss(const RequestContext& context) {
+  Json::Value one = withStars(context, bossOfNow(context));
+  const long last = getLongValueFromJson(noteOf(context, one["tid"].asInt())["last"], 0);
+  one["state"] = context.now < last + kNextBoss ? claimed : toAccept;
   one["refreshtime"] = Json::Int64(last);
   return one;
 }
 
-Json::Value limitedOnes(const Visit& visit, Json::Value list) {
+Json::Value limitedOnes(const RequestContext& context, Json::Value list) {
   constexpr long kBegan = 600, kHour = 3600;
   for (Json::Value& one : list) {
     const int id = one["tid"].asInt();
-    one = withStars(visit, one);
-    one["state"] = isClaimed(visit, id) ? claimed : noteOf(visit, id)["accepted"].asBool() ? accepted : toAccept;
-    const Json::Value& seen = noteOf(visit, id)["seen"];
-    const long began = seen.isNull() ? visit.now : timeIn(seen);
+    one = withStars(context, one);
+    one["state"] = isClaimed(context, id) ? claimed : noteOf(context, id)["accepted"].asBool() ? accepted : toAccept;
+    const Json::Value& seen = noteOf(context, id)["seen"];
+    const long began = seen.isNull() ? context.now : timeIn(seen);
     one["starttime"] = Json::Int64(began - kBegan), one["endtime"] = Json::Int64(began + kHour);
   }
   return list;
 }
 
 /// An hour, from when he first sees them that day.
-Json::Value showLimitedOnes(const Visit& visit, const Json::Value& list) {
+Json::Value showLimitedOnes(const RequestContext& context, const Json::Value& list) {
   for (const Json::Value& one : list)
-    if (Json::Value& seen = noteOf(visit, one["tid"].asInt())["seen"]; seen.isNull()) seen = Json::Int64(visit.now);
-  return limitedOnes(visit, list);
+    if (Json::Value& seen = noteOf(context, one["tid"].asInt())["seen"]; seen.isNull()) seen = Json::Int64(context.now);
+  return limitedOnes(context, list);
 }
 
 /// Where a story wants him to win, whenever that was; 0 where it wants something else.
@@ -171,10 +171,10 @@ int goalOf(const Json::Value& story) {
 
 /// They lead along the road; what he has been given something for comes last. His phone says how far he is, and which
 /// of them he was ready for.
-Json::Value stories(const Visit& visit) {
+Json::Value stories(const RequestContext& context) {
   Json::Value list(Json::arrayValue), done;
-  const Json::Value saved = visit.role["savedata"]["mire"]["storytask"];
-  const std::vector<int> won = wonOnRoad(visit);
+  const Json::Value saved = context.role["savedata"]["mire"]["storytask"];
+  const std::vector<int> won = wonOnRoad(context);
   int hero = 1;  // of the last one's level
   for (int id = kFirstStory; !rowOf("mission", id).isNull(); ++id) {
     const int goal = goalOf(rowOf("mission", id));
@@ -183,9 +183,9 @@ Json::Value stories(const Visit& visit) {
     Json::Value one;
     one["tid"] = id, one["aura"] = convertWins(.1, ID_REWARD_AURA_, hero);
     one["rewards"] = things({{ID_REWARD_SPIRIT_, convertWins(.7, ID_REWARD_SPIRIT_, hero)}});
-    one = withStars(visit, one);
+    one = withStars(context, one);
     const auto known = std::ranges::find_if(saved, [&](const auto& mission) { return mission["tid"] == id; });
-    one["state"] = isClaimed(visit, id) ? claimed : known == saved.end() ? locked : accepted;
+    one["state"] = isClaimed(context, id) ? claimed : known == saved.end() ? locked : accepted;
     if (known != saved.end()) one["targetprogress"] = (*known)["targetprogress"];
     if (std::ranges::find(won, goal) != won.end()) {
       Json::Value& progress = (one["targetprogress"] = Json::arrayValue).append({});
@@ -195,7 +195,7 @@ Json::Value stories(const Visit& visit) {
     if (const int before = number(level["requirelv"])) one["requirement"]["complete_levels"].append(before);
     if (id > kFirstStory) {
       Json::Value& before = one["requirement"]["complete_tids"].append({});
-      before["tid"] = id - 1, before["is_complete"] = isClaimed(visit, id - 1) ? 1 : 0;
+      before["tid"] = id - 1, before["is_complete"] = isClaimed(context, id - 1) ? 1 : 0;
     }
     (one["state"] == claimed ? done : list).append(one);
   }
@@ -203,84 +203,87 @@ Json::Value stories(const Visit& visit) {
   return list;
 }
 
-void list(Visit& visit) {
-  visit.reply["dailytask"] = dailyOnes(visit, missionsOfToday(visit));
-  visit.reply["boss"] = boss(visit);
-  visit.reply["timelimit"] = showLimitedOnes(visit, limitedOfNow(visit));
-  visit.reply["storytask"] = stories(visit);
+void list(RequestContext& context) {
+  context.reply["dailytask"] = dailyOnes(context, missionsOfToday(context));
+  context.reply["boss"] = boss(context);
+  context.reply["timelimit"] = showLimitedOnes(context, limitedOfNow(context));
+  context.reply["storytask"] = stories(context);
 }
 
 /// The higher its house, the more they bring.
-Json::Value forGuild(const Visit& visit, const char* missions) {
+Json::Value forGuild(const RequestContext& context, const char* missions) {
   Json::Value all = *parseJson(missions);
   for (Json::Value& one : all)
-    for (Json::Value& thing : one["rewards"]) thing["A4"] = thing["A4"].asInt() * (1 + levelOfMissionsHouse(visit)) / 2;
+    for (Json::Value& thing : one["rewards"])
+      thing["A4"] = thing["A4"].asInt() * (1 + levelOfMissionsHouse(context)) / 2;
   return all;
 }
 
-Json::Value find(const Visit& visit, int id) {
+Json::Value find(const RequestContext& context, int id) {
   for (const Json::Value& all :
-       {dailyOnes(visit, missionsOfToday(visit)), dailyOnes(visit, forGuild(visit, kGuildDaily)),
-        limitedOnes(visit, limitedOfNow(visit)), limitedOnes(visit, forGuild(visit, kGuildLimited)), stories(visit)})
+       {dailyOnes(context, missionsOfToday(context)), dailyOnes(context, forGuild(context, kGuildDaily)),
+        limitedOnes(context, limitedOfNow(context)), limitedOnes(context, forGuild(context, kGuildLimited)),
+        stories(context)})
     for (const Json::Value& one : all)
       if (one["tid"] == id) return one;
-  const Json::Value wanted = boss(visit);
+  const Json::Value wanted = boss(context);
   return wanted["tid"] == id ? wanted : Json::Value();
 }
 
-void accept(Visit& visit) {
-  const int id = visit.number("eid");
-  if (find(visit, id).isNull()) return visit.refuse(refused, "没有该任务");
-  noteOf(visit, id)["accepted"] = true;
-  visit.reply["task"] = find(visit, id);
+void accept(RequestContext& context) {
+  const int id = context.number("eid");
+  if (find(context, id).isNull()) return context.refuse(refused, "没有该任务");
+  noteOf(context, id)["accepted"] = true;
+  context.reply["task"] = find(context, id);
 }
 
 /// Some payments give two stars.
-void addStars(Visit& visit) {
-  const int id = visit.number("eid"), before = starsOf(visit, id);
-  if (find(visit, id).isNull() || before >= kMostStars) return visit.refuse(refused, "无法升级该任务");
-  if (!visit.pay(find(visit, id)["upgradeprice"].asInt())) return;
+void addStars(RequestContext& context) {
+  const int id = context.number("eid"), before = starsOf(context, id);
+  if (find(context, id).isNull() || before >= kMaxStars) return context.refuse(refused, "无法升级该任务");
+  if (!context.pay(find(context, id)["upgradeprice"].asInt())) return;
   const bool isLucky = before % 2 == 0;
-  noteOf(visit, id)["stars"] = std::min(before + (isLucky ? 2 : 1), kMostStars);
-  const Json::Value mission = find(visit, id);
-  for (const char* key : {"starlv", "rewards", "upgradeprice", "aura"}) visit.reply[key] = mission[key];
-  visit.reply["point"] = visit.role["point"];
+  noteOf(context, id)["stars"] = std::min(before + (isLucky ? 2 : 1), kMaxStars);
+  const Json::Value mission = find(context, id);
+  for (const char* key : {"starlv", "rewards", "upgradeprice", "aura"}) context.reply[key] = mission[key];
+  context.reply["point"] = context.role["point"];
 }
 
-void give(Visit& visit, int price) {
-  const int id = visit.number("eid");
-  const Json::Value mission = find(visit, id);
-  if (mission.isNull() || (mission["state"] == claimed && !visit.isLate())) return visit.refuse(refused, "奖励已领取");
-  if (!visit.pay(price)) return;
-  if (!visit.isLate()) noteOf(visit, id)["claimed"] = true;
-  visit.give("rewards", mission["rewards"]);
+void give(RequestContext& context, int price) {
+  const int id = context.number("eid");
+  const Json::Value mission = find(context, id);
+  if (mission.isNull() || (mission["state"] == claimed && !context.isLate()))
+    return context.refuse(refused, "奖励已领取");
+  if (!context.pay(price)) return;
+  if (!context.isLate()) noteOf(context, id)["claimed"] = true;
+  context.give("rewards", mission["rewards"]);
   const Json::Value& aura = mission["aura"];  // a bounty's lies between two figures
-  visit.reply["aura"] =
-      aura.isArray() ? number(aura[0]) + number(visit.day()) * 7 % (number(aura[1]) - number(aura[0]) + 1) : aura;
-  visit.reply["point"] = visit.role["point"];
+  context.reply["aura"] =
+      aura.isArray() ? number(aura[0]) + number(context.day()) * 7 % (number(aura[1]) - number(aura[0]) + 1) : aura;
+  context.reply["point"] = context.role["point"];
 }
 
 /// "op" 1: the player would rather have another one. A bounty of a day that is over gives its reward and leaves today's
 /// alone.
-void giveForBoss(Visit& visit, int price) {
+void giveForBoss(RequestContext& context, int price) {
   constexpr int kAlready = 1003;
-  const int id = visit.number("eid");
-  const bool passes = visit.number("op") == 1;
-  if (boss(visit)["state"] == claimed && !visit.isLate()) return visit.refuse(Code(kAlready), "悬赏奖励已领取");
-  if (!passes) give(visit, price);
-  if (visit.reply["code"] != agreed || visit.isLate()) return;
-  Json::Value& note = noteOf(visit, id);
+  const int id = context.number("eid");
+  const bool passes = context.number("op") == 1;
+  if (boss(context)["state"] == claimed && !context.isLate()) return context.refuse(Code(kAlready), "悬赏奖励已领取");
+  if (!passes) give(context, price);
+  if (context.reply["code"] != agreed || context.isLate()) return;
+  Json::Value& note = noteOf(context, id);
   note.removeMember("claimed");
   if (!passes) note.removeMember("stars");  // else he has had nothing for them yet
-  note["last"] = Json::Int64(visit.now);
-  const Json::Value next = boss(visit);
-  visit.reply["refreshtime"] = next["refreshtime"], visit.reply["countdown"] = next["countdown"];
-  visit.reply["starlv"] = next["starlv"], visit.reply["aurareset"] = next["aura"];
+  note["last"] = Json::Int64(context.now);
+  const Json::Value next = boss(context);
+  context.reply["refreshtime"] = next["refreshtime"], context.reply["countdown"] = next["countdown"];
+  context.reply["starlv"] = next["starlv"], context.reply["aurareset"] = next["aura"];
 }
 
 template <auto give, int price>
-void sell(Visit& visit) {
-  give(visit, price);
+void sell(RequestContext& context) {
+  give(context, price);
 }
 
 const Actions missions = {{"tasklist", "{}", list},
@@ -294,17 +297,17 @@ const Actions missions = {{"tasklist", "{}", list},
                           {"receivereward 34", "{}", sell<give, kPriceAtOnce>},
                           {"receivereward 44", "{}", sell<give, 0>},
                           {"gtaskaccept", "{}", accept}};
-const Greeting greeting([](Visit& visit) { visit.reply["mire"]["storytask"] = stories(visit); });
+const Greeting greeting([](RequestContext& context) { context.reply["mire"]["storytask"] = stories(context); });
 
 }  // namespace
 
-Json::Value guildMissions(Visit& visit) {
+Json::Value guildMissions(RequestContext& context) {
   Json::Value all;
-  all["dailytask"] = dailyOnes(visit, forGuild(visit, kGuildDaily));
-  all["timetask"] = showLimitedOnes(visit, forGuild(visit, kGuildLimited));
+  all["dailytask"] = dailyOnes(context, forGuild(context, kGuildDaily));
+  all["timetask"] = showLimitedOnes(context, forGuild(context, kGuildLimited));
   return all;
 }
 
-void claimMission(Visit& visit, int price) { give(visit, price); }
+void claimMission(RequestContext& context, int price) { give(context, price); }
 
 }  // namespace server

@@ -11,7 +11,7 @@ namespace server {
 namespace {
 
 /// For both players of each duel that has ended since.
-const Json::Value& countDuels(Visit& visit) {
+const Json::Value& countDuels(RequestContext& context) {
   static constexpr struct {
     DuelRecords::Result result;
     const char* counter;
@@ -19,32 +19,32 @@ const Json::Value& countDuels(Visit& visit) {
   } kWorth[] = {{DuelRecords::WON, "win", 3}, {DuelRecords::LOST, "fail", 0}, {DuelRecords::DRAWN, "draw", 1}};
   for (const auto& [uids, results] : DuelRecords::takeEnded())
     for (size_t seat = 0; seat < uids.size(); ++seat) {
-      Json::Value* role = visit.world.findRole(uids[seat]);
+      Json::Value* role = context.world.findRole(uids[seat]);
       if (!role) continue;
       const auto* worth = std::ranges::find(kWorth, results[seat], [](const auto& row) { return row.result; });
       Json::Value& own = (*role)["online"];
       own[worth->counter] = number(own[worth->counter]) + 1;
       own["point"] = number(own["point"]) + worth->points;
-      own["day"] = visit.day();  // a campaign rewards that
+      own["day"] = context.day();  // a campaign rewards that
     }
-  return visit.role["online"];
+  return context.role["online"];
 }
 
 int rankOf(const Json::Value& own) { return std::max(1, 100 - number(own["point"])); }
 
-void tellResult(Visit& visit) {
-  DuelRecords::reported(ridOf(visit), static_cast<DuelRecords::Result>(visit.number("result")));
-  const Json::Value& own = countDuels(visit);
-  visit.reply["score"] = number(own["point"]);
-  visit.reply["rank"] = rankOf(own);
+void tellResult(RequestContext& context) {
+  DuelRecords::reported(ridOf(context), static_cast<DuelRecords::Result>(context.number("result")));
+  const Json::Value& own = countDuels(context);
+  context.reply["score"] = number(own["point"]);
+  context.reply["rank"] = rankOf(own);
 }
 
-void tellFigures(Visit& visit) {
-  const Json::Value& own = countDuels(visit);
-  Json::Value& role = visit.reply["role"];
+void tellFigures(RequestContext& context) {
+  const Json::Value& own = countDuels(context);
+  Json::Value& role = context.reply["role"];
   for (const char* key : {"win", "fail", "draw", "point"}) role[key] = number(own[key]);
   role["rank"] = rankOf(own);
-  role["power"] = sayOf(visit.role, "power");
+  role["power"] = profileValue(context.role, "power");
 }
 
 const Actions online = {{"olpkresult", "{}", tellResult}, {"olpkinfo", "{}", tellFigures}};

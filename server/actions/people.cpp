@@ -13,16 +13,16 @@
 namespace server {
 namespace {
 
-constexpr int kMostFriends = 50;
+constexpr int kMaxFriends = 50;
 
 /// As he is now: what his friends have given him counts for everybody.
-Json::Value today(const Visit& visit, Json::Value person) {
-  const Json::Value given = visit.world.shared("people").get(person["rid"].asString(), 0);
+Json::Value today(const RequestContext& context, Json::Value person) {
+  const Json::Value given = context.world.shared("people").get(person["rid"].asString(), 0);
   person["popularity"] = getIntValueFromJson(person["popularity"], 0) + getIntValueFromJson(given, 0);
   return person;
 }
-Json::Value show(const Visit& visit, const Json::Value& person, const char* shape) {
-  return visit.show(today(visit, person), *parseJson(shape));
+Json::Value show(const RequestContext& context, const Json::Value& person, const char* shape) {
+  return context.show(today(context, person), *parseJson(shape));
 }
 
 // --- Friends
@@ -30,78 +30,79 @@ Json::Value show(const Visit& visit, const Json::Value& person, const char* shap
 constexpr const char* kFriend = R"({"frid": "$rid", "froleid": "$roleid", "flevel": "$rolelv", "fpower": "$power",
     "fpopularity": "$popularity", "fusername": "$username", "lastlogin": "$now"})";
 
-bool isFriend(const Visit& visit, const Json::Value& rid) {
-  return std::ranges::find(visit.role["friends"], rid) != visit.role["friends"].end();
+bool isFriend(const RequestContext& context, const Json::Value& rid) {
+  return std::ranges::find(context.role["friends"], rid) != context.role["friends"].end();
 }
 
-void listFriends(Visit& visit) {
-  visit.reply["friends_num_limit"] = kMostFriends;
-  Json::Value& list = visit.reply["friends_list"] = Json::arrayValue;
-  for (const Json::Value& rid : visit.role["friends"]) list.append(show(visit, findPerson(visit.world, rid), kFriend));
+void listFriends(RequestContext& context) {
+  context.reply["friends_num_limit"] = kMaxFriends;
+  Json::Value& list = context.reply["friends_list"] = Json::arrayValue;
+  for (const Json::Value& rid : context.role["friends"])
+    list.append(show(context, findPerson(context.world, rid), kFriend));
 }
 
 /// By his number, or by his name.
-void addFriend(Visit& visit) {
-  const auto all = rankedBy(visit.world, "rolelv");
-  const auto isHe = [&](const Json::Value* one) { return (*one)["rolename"] == visit.request["fusername"]; };
+void addFriend(RequestContext& context) {
+  const auto all = rankedBy(context.world, "rolelv");
+  const auto isHe = [&](const Json::Value* one) { return (*one)["rolename"] == context.request["fusername"]; };
   const auto named = std::ranges::find_if(all, isHe);
-  const Json::Value& person = visit.number("frid") ? findPerson(visit.world, visit.request["frid"])
-                              : named != all.end() ? **named
-                                                   : Json::Value::nullSingleton();
-  if (person.isNull()) return visit.refuse(refused, "没有找到这位玩家");
-  if (person["rid"] == visit.role["rid"]) return visit.refuse(refused, "不能添加自己为好友");
-  if (!isFriend(visit, person["rid"])) {
-    if (visit.role["friends"].size() >= kMostFriends) return visit.refuse(refused, "好友列表已满");
-    visit.role["friends"].append(person["rid"]);
+  const Json::Value& person = context.number("frid") ? findPerson(context.world, context.request["frid"])
+                              : named != all.end()   ? **named
+                                                     : Json::Value::nullSingleton();
+  if (person.isNull()) return context.refuse(refused, "没有找到这位玩家");
+  if (person["rid"] == context.role["rid"]) return context.refuse(refused, "不能添加自己为好友");
+  if (!isFriend(context, person["rid"])) {
+    if (context.role["friends"].size() >= kMaxFriends) return context.refuse(refused, "好友列表已满");
+    context.role["friends"].append(person["rid"]);
   }
-  visit.reply["friend_info"] = show(visit, person, kFriend);
+  context.reply["friend_info"] = show(context, person, kFriend);
 }
 
-void removeFriend(Visit& visit) {
+void removeFriend(RequestContext& context) {
   Json::Value left(Json::arrayValue);
-  for (const Json::Value& rid : visit.role["friends"])
-    if (rid != visit.request["frid"]) left.append(rid);
-  visit.role["friends"] = left;
+  for (const Json::Value& rid : context.role["friends"])
+    if (rid != context.request["frid"]) left.append(rid);
+  context.role["friends"] = left;
 }
 
 /// What such a gift is worth stands in its record.
-void givePopularity(Visit& visit) {
+void givePopularity(RequestContext& context) {
   constexpr int kForFriends = 5;
-  const Json::Value& goods = visit.request["goods"];
+  const Json::Value& goods = context.request["goods"];
   const Json::Value& gift = rowOf("item", getIntValueFromJson(goods["A2"], 0));
-  if (!isFriend(visit, visit.request["frid"])) return visit.refuse(refused, "对方不是你的好友");
-  if (gift["use_type"] != kForFriends) return visit.refuse(refused, "不能赠送该道具");
+  if (!isFriend(context, context.request["frid"])) return context.refuse(refused, "对方不是你的好友");
+  if (gift["use_type"] != kForFriends) return context.refuse(refused, "不能赠送该道具");
   const int more = getIntValueFromJson(gift["gainable_amount"], 0) * getIntValueFromJson(goods["A4"], 1);
-  Json::Value& given = visit.world.shared("people")[visit.request["frid"].asString()];
+  Json::Value& given = context.world.shared("people")[context.request["frid"].asString()];
   given = getIntValueFromJson(given, 0) + more;
-  visit.reply["popularity"] = more;
+  context.reply["popularity"] = more;
 }
 
 // --- Rankings
 
 /// The first ten, and the last three of all.
-void rankByPopularity(Visit& visit) {
+void rankByPopularity(RequestContext& context) {
   constexpr std::ptrdiff_t kFirst = 10, kLast = 3;
   constexpr const char* kPopular = R"({"rid": "$rid", "popularity": "$popularity", "username": "$username"})";
   std::vector<Json::Value> all;
-  for (const Json::Value* person : rankedBy(visit.world, "rolelv")) {
-    all.push_back(show(visit, *person, kPopular));
-    nameGuildOf(visit, (*person)["rid"], all.back());
+  for (const Json::Value* person : rankedBy(context.world, "rolelv")) {
+    all.push_back(show(context, *person, kPopular));
+    nameGuildOf(context, (*person)["rid"], all.back());
   }
   std::ranges::stable_sort(all, std::greater(), [](const Json::Value& one) { return one["popularity"].asInt(); });
   for (std::ptrdiff_t i = 0; i < std::ssize(all); ++i)
     if (i < kFirst || i >= std::ssize(all) - kLast)
-      visit.reply[i < kFirst ? "top_rank_list" : "last_rank_list"].append(all[static_cast<size_t>(i)]);
+      context.reply[i < kFirst ? "top_rank_list" : "last_rank_list"].append(all[static_cast<size_t>(i)]);
 }
 
-void describe(Visit& visit) {
-  const Json::Value& person = findPerson(visit.world, visit.request["rid"]);
-  if (person.isNull()) return visit.refuse(refused, "角色不存在");
-  visit.reply["role"] = show(visit, person, R"({"name": "$username", "roleid": "$roleid", "rolelv": "$rolelv",
+void describe(RequestContext& context) {
+  const Json::Value& person = findPerson(context.world, context.request["rid"]);
+  if (person.isNull()) return context.refuse(refused, "角色不存在");
+  context.reply["role"] = show(context, person, R"({"name": "$username", "roleid": "$roleid", "rolelv": "$rolelv",
       "power": "$power", "powerrank": -1, "popularity": "$popularity", "duelpoint": "$duelpoint", "equips": "$eqlist",
       "suitid": "$suitid", "weaponid": "$weaponid"})");
-  const auto strongest = rankedBy(visit.world, "power");
-  visit.reply["role"]["powerrank"] = std::ranges::find(strongest, &person) - strongest.begin() + 1;
+  const auto strongest = rankedBy(context.world, "power");
+  context.reply["role"]["powerrank"] = std::ranges::find(strongest, &person) - strongest.begin() + 1;
 }
 
 constexpr const char* kTop = R"({
@@ -113,32 +114,32 @@ constexpr const char* kTop = R"({
        "category": 6, "gainers": [{"name": "孤峰", "time": "$now-3600"}, {"name": "晚钟", "time": "$now-90000"},
        {"name": "青竹", "time": "$now-180000"}]}]})";
 
-void rank(Visit& visit) {
-  Json::Value& top = visit.reply["top"] = visit.show(visit.role, *parseJson(kTop));
-  for (Json::Value& pack : top["giftpackranking"]) pack["reward"] = contentsOfPack(visit);
+void rank(RequestContext& context) {
+  Json::Value& top = context.reply["top"] = context.show(context.role, *parseJson(kTop));
+  for (Json::Value& pack : top["giftpackranking"]) pack["reward"] = contentsOfPack(context);
   constexpr std::pair<const char*, const char*> kRankings[] = {{"rolelvranking", "rolelv"},
                                                                {"rolepowerranking", "power"},
                                                                {"roleduelranking", "duelpoint"},
                                                                {"rolearenaranking", "arenapoint"}};
   for (const auto& [ranking, word] : kRankings)
-    for (const Json::Value* role : rankedBy(visit.world, word)) {
+    for (const Json::Value* role : rankedBy(context.world, word)) {
       Json::Value& row = top[ranking].append(Json::arrayValue);
-      for (const char* said : {"ridtext", word, "username"}) row.append(sayOf(*role, said));
+      for (const char* said : {"ridtext", word, "username"}) row.append(profileValue(*role, said));
     }
   for (const Json::Value& person : people()) {
     if (person["petid"] == 0) continue;
-    Json::Value& pet = top["petranking"].append(show(visit, person, R"({"rid": "$rid", "username": "$username"})"));
-    pet["petid"] = person["petid"], pet["power"] = sayOf(person, "power").asInt() / 2;
+    Json::Value& pet = top["petranking"].append(show(context, person, R"({"rid": "$rid", "username": "$username"})"));
+    pet["petid"] = person["petid"], pet["power"] = profileValue(person, "power").asInt() / 2;
   }
 }
 
-void describePet(Visit& visit) {
+void describePet(RequestContext& context) {
   constexpr const char* kPet = R"({"dataid": "$petid", "level": "$rolelv", "petexp": 100, "basehp": 220, "basemp": 120,
       "basestr": 14, "basedef": 2, "hpimprove": 70, "mpimprove": 60, "strimprove": 65, "defimprove": 55,
       "comprehension": 3, "spiritpower": 2, "bonelevel": 3, "lifetime": 96, "tamestate": 1, "iselite": 1,
       "skill": [210020, 210010, 210000]})";
-  const Json::Value& owner = findPerson(visit.world, visit.request["ownerrid"]);
-  if (getIntValueFromJson(owner["petid"], 0)) visit.reply["petdata"] = show(visit, owner, kPet);
+  const Json::Value& owner = findPerson(context.world, context.request["ownerrid"]);
+  if (getIntValueFromJson(owner["petid"], 0)) context.reply["petdata"] = show(context, owner, kPet);
 }
 
 const Actions entered = {

@@ -16,50 +16,50 @@ namespace {
 constexpr int kMonthCard = 2000, kMonth = 30;  // its price in fen, its days
 constexpr int kPointsADay = 300;
 
-void order(Visit& visit) {
-  boughtThisWeek(visit);
-  Json::Value& orders = visit.world.shared("orders");
+void order(RequestContext& context) {
+  boughtThisWeek(context);
+  Json::Value& orders = context.world.shared("orders");
   const int number = getIntValueFromJson(orders["last"], 0) + 1;
   orders["last"] = number;
   Json::Value& order = orders[std::to_string(number)];
-  for (const char* key : {"rid", "amount", "point"}) order[key] = visit.request[key];
-  visit.reply["orderId"] = number;
+  for (const char* key : {"rid", "amount", "point"}) order[key] = context.request[key];
+  context.reply["orderId"] = number;
 }
 
-void pollOrder(Visit& visit) {
-  const Json::Value& order = visit.world.shared("orders")[visit.text("oid")];
-  visit.reply["state"] = order.isObject() && order["paid"] == true ? 1 : 0;
+void pollOrder(RequestContext& context) {
+  const Json::Value& order = context.world.shared("orders")[context.text("oid")];
+  context.reply["state"] = order.isObject() && order["paid"] == true ? 1 : 0;
 }
 
 /// A second card begins when the first one ends.
-int daysLeft(Visit& visit) {
-  const int today = static_cast<int>(visit.day());
-  int last = std::max(getIntValueFromJson(visit.role["monthcard"], today), today);
-  last += kMonth * getIntValueFromJson(visit.role["newcards"], 0);
-  visit.role.removeMember("newcards");
-  visit.role["monthcard"] = last;
+int daysLeft(RequestContext& context) {
+  const int today = static_cast<int>(context.day());
+  int last = std::max(getIntValueFromJson(context.role["monthcard"], today), today);
+  last += kMonth * getIntValueFromJson(context.role["newcards"], 0);
+  context.role.removeMember("newcards");
+  context.role["monthcard"] = last;
   return last - today;
 }
 
-void sayMonthCard(Visit& visit) {
+void sayMonthCard(RequestContext& context) {
   enum State { none = 1, active, renewable };
   constexpr int kRenewable = 3;
-  const int days = daysLeft(visit);
-  visit.reply["monthcardstate"] = days == 0 ? none : days > kRenewable ? active : renewable;
-  visit.reply["monthcardlefttime"] = days;
-  visit.reply["monthcardwelfarestate"] = visit.role["cardday"] == visit.day() ? 1 : 0;
+  const int days = daysLeft(context);
+  context.reply["monthcardstate"] = days == 0 ? none : days > kRenewable ? active : renewable;
+  context.reply["monthcardlefttime"] = days;
+  context.reply["monthcardwelfarestate"] = context.role["cardday"] == context.day() ? 1 : 0;
 }
 
-void givePointsOfToday(Visit& visit) {
-  if (visit.request.isMember("eid")) return claimLimitedAtOnce(visit);  // that is a mission
-  if (daysLeft(visit) == 0) return visit.refuse(refused, "您还没有月卡");
-  if (visit.claimedDay() <= number(visit.role["cardday"])) return visit.refuse(refused, "今天已经领取过了");
-  visit.role["cardday"] = visit.claimedDay();
-  visit.role["point"] = getIntValueFromJson(visit.role["point"], 0) + kPointsADay;
-  visit.reply["point"] = visit.role["point"];
+void givePointsOfToday(RequestContext& context) {
+  if (context.request.isMember("eid")) return claimLimitedAtOnce(context);  // that is a mission
+  if (daysLeft(context) == 0) return context.refuse(refused, "您还没有月卡");
+  if (context.claimedDay() <= number(context.role["cardday"])) return context.refuse(refused, "今天已经领取过了");
+  context.role["cardday"] = context.claimedDay();
+  context.role["point"] = getIntValueFromJson(context.role["point"], 0) + kPointsADay;
+  context.reply["point"] = context.role["point"];
 }
 
-const Greeting week([](Visit& visit) { boughtThisWeek(visit); });
+const Greeting week([](RequestContext& context) { boughtThisWeek(context); });
 const Actions recharge = {{"order", "{}", order},
                           {"orderpolling", "{}", pollOrder},
                           {"point", R"({"point": "$point"})"},
@@ -71,24 +71,24 @@ const Actions recharge = {{"order", "{}", order},
 constexpr int kAdvertised = 503102;
 
 /// Whoever has brought somebody here has a code: his own number.
-void sayWelfare(Visit& visit) {
-  sayMonthCard(visit);
-  Json::Value& adverts = visit.reply["advertise"];
+void sayWelfare(RequestContext& context) {
+  sayMonthCard(context);
+  Json::Value& adverts = context.reply["advertise"];
   for (const char* id : {"1", "2", "3", "4"}) adverts[id] = Json::objectValue;
   Json::Value& goods = adverts["3"]["storeitem"];
   goods["price"] = priceInStore(kAdvertised), goods["attr"] = thing(kAdvertised, 1);
-  Json::Value& invitation = visit.reply["olduserbackinfo"];
-  invitation["is_show_frame"] = visit.role["claimed"]["thanks"] ? 0 : 1;
-  invitation["user_invitation_code"] = visit.role["rid"];
+  Json::Value& invitation = context.reply["olduserbackinfo"];
+  invitation["is_show_frame"] = context.role["claimed"]["thanks"] ? 0 : 1;
+  invitation["user_invitation_code"] = context.role["rid"];
 }
 
-void thank(Visit& visit) {
-  const std::string code = visit.text("user_invitation_code");
+void thank(RequestContext& context) {
+  const std::string code = context.text("user_invitation_code");
   const int friends = std::atoi(code.c_str());
-  if (visit.role["rid"] == friends || findPerson(visit.world, friends).isNull())
-    return visit.refuse(refused, "邀请码不正确");
-  if (!visit.claim("thanks")) return;
-  if (Json::Value* role = visit.world.findRole(friends))  // who lives here wants nothing for it
+  if (context.role["rid"] == friends || findPerson(context.world, friends).isNull())
+    return context.refuse(refused, "邀请码不正确");
+  if (!context.claim("thanks")) return;
+  if (Json::Value* role = context.world.findRole(friends))  // who lives here wants nothing for it
     sendLetter(*role, "有人凭您的邀请码来到这里，谢谢您！", things({{503103, 5}, {503104, 2}}));
 }
 
@@ -96,12 +96,12 @@ const Actions welfare = {{"welfareinfo", "{}", sayWelfare}, {"receiveinviterewar
 
 }  // namespace
 
-int boughtThisWeek(const Visit& visit) {
-  const int all = number(visit.role["recharged"]);
-  Json::Value& before = visit.role["rechargedbefore"];  // {"week", "point"}
-  if (before["week"] != visit.week()) {
+int boughtThisWeek(const RequestContext& context) {
+  const int all = number(context.role["recharged"]);
+  Json::Value& before = context.role["rechargedbefore"];  // {"week", "point"}
+  if (before["week"] != context.week()) {
     before["point"] = before.isMember("point") ? all : 0;  // a role's first week counts from its beginning
-    before["week"] = visit.week();
+    before["week"] = context.week();
   }
   return all - number(before["point"]);
 }

@@ -21,14 +21,14 @@ constexpr int kOpenAtOnce = 50, kEntriesADay = 5, kFreeADay = 1;
 constexpr long kLasts = kSecondsPerDay;
 constexpr long kLongestRun = 200, kRest = 60;  // seconds: of a fight, and until the same player may come again
 
-std::string keyOf(const Visit& visit) { return std::to_string(ridOf(visit)); }
+std::string keyOf(const RequestContext& context) { return std::to_string(ridOf(context)); }
 
 /// Those whose time is over have failed.
-Json::Value& openRelays(Visit& visit) {
-  Json::Value& all = visit.world.shared("relays");
+Json::Value& openRelays(RequestContext& context) {
+  Json::Value& all = context.world.shared("relays");
   if (!all.isObject()) all = Json::objectValue;
   for (const std::string& id : all.getMemberNames())
-    if (timeIn(all[id]["expires"]) <= visit.now) all.removeMember(id);
+    if (timeIn(all[id]["expires"]) <= context.now) all.removeMember(id);
   return all;
 }
 
@@ -43,51 +43,51 @@ double progressOf(const Json::Value& relay) {
 // --- What an entry costs
 
 /// How often he may still go in today, and how often for nothing.
-Json::Value& entriesOf(Visit& visit) {
-  Json::Value& entries = visit.today("relays");
+Json::Value& entriesOf(RequestContext& context) {
+  Json::Value& entries = context.today("relays");
   if (!entries.isMember("left")) entries["left"] = kEntriesADay, entries["free"] = kFreeADay;
   return entries;
 }
 
 /// What he has again for entries that got lost stays until he uses it.
-Json::Value& refundsOf(const Visit& visit) { return visit.role["relayrefunds"]; }
-int freeOnesOf(Visit& visit) { return number(entriesOf(visit)["free"]) + number(refundsOf(visit)); }
+Json::Value& refundsOf(const RequestContext& context) { return context.role["relayrefunds"]; }
+int freeOnesOf(RequestContext& context) { return number(entriesOf(context)["free"]) + number(refundsOf(context)); }
 
-int keysOf(const Visit& visit) {
+int keysOf(const RequestContext& context) {
   int keys = 0;
-  for (const Json::Value& item : visit.role["savedata"]["bag"]["item"])
+  for (const Json::Value& item : context.role["savedata"]["bag"]["item"])
     if (item.isObject() && number(item[DATA_ID]) == kKey) keys += number(item[ITEM_AMOUNT]);
   return keys;
 }
 
-void pay(Visit& visit, Json::Value& run) {
-  Json::Value& entries = entriesOf(visit);
-  run["free"] = freeOnesOf(visit) > 0, run["keys"] = keysOf(visit);
+void pay(RequestContext& context, Json::Value& run) {
+  Json::Value& entries = entriesOf(context);
+  run["free"] = freeOnesOf(context) > 0, run["keys"] = keysOf(context);
   entries["left"] = number(entries["left"]) - 1;
-  Json::Value& free = number(entries["free"]) > 0 ? entries["free"] : refundsOf(visit);
+  Json::Value& free = number(entries["free"]) > 0 ? entries["free"] : refundsOf(context);
   free = std::max(0, number(free) - 1);
 }
 
 /// Whoever is back without a report was killed, or has never heard that he might go in. What he has given for it, he
 /// has again as a free entry, unless the report still comes.
-void refundLostRuns(Visit& visit) {
-  for (Json::Value& relay : openRelays(visit)) {
-    if (!relay["runs"].isMember(keyOf(visit))) continue;
-    Json::Value& run = relay["runs"][keyOf(visit)];
+void refundLostRuns(RequestContext& context) {
+  for (Json::Value& relay : openRelays(context)) {
+    if (!relay["runs"].isMember(keyOf(context))) continue;
+    Json::Value& run = relay["runs"][keyOf(context)];
     if (run.isMember("refund")) continue;
-    Json::Value& entries = entriesOf(visit);
-    const bool hasPaid = run["free"].asBool() || keysOf(visit) < number(run["keys"]);
+    Json::Value& entries = entriesOf(context);
+    const bool hasPaid = run["free"].asBool() || keysOf(context) < number(run["keys"]);
     run["refund"]["day"] = entries["day"];
     run["refund"]["free"] = hasPaid ? 1 : 0;
     entries["left"] = number(entries["left"]) + 1;
-    refundsOf(visit) = number(refundsOf(visit)) + (hasPaid ? 1 : 0);
+    refundsOf(context) = number(refundsOf(context)) + (hasPaid ? 1 : 0);
   }
 }
 
 /// He has had his fight after all.
-void takeBack(Visit& visit, const Json::Value& refund) {
+void takeBack(RequestContext& context, const Json::Value& refund) {
   if (!refund) return;
-  Json::Value &entries = entriesOf(visit), &refunds = refundsOf(visit);
+  Json::Value &entries = entriesOf(context), &refunds = refundsOf(context);
   if (refund["day"] == entries["day"]) entries["left"] = std::max(0, number(entries["left"]) - 1);
   refunds = std::max(0, number(refunds) - number(refund["free"]));
 }
@@ -122,15 +122,15 @@ void reward(World& world, const Json::Value& relay) {
 
 // --- Lists
 
-void listLevels(Visit& visit) {
-  refundLostRuns(visit);
-  const Json::Value& entries = entriesOf(visit);
-  Json::Value& level = visit.reply["level_list"].append({});
+void listLevels(RequestContext& context) {
+  refundLostRuns(context);
+  const Json::Value& entries = entriesOf(context);
+  Json::Value& level = context.reply["level_list"].append({});
   level["levelid"] = kLevel;
   level["level_name"] = "转轮真身";
   level["level_desc"] = "两尊真身，一人之力难以撼动。前人伤它几分，后人便少费几分力气。";
   level["remain_times"] = entries["left"];
-  level["free_times"] = std::min(freeOnesOf(visit), number(entries["left"]));
+  level["free_times"] = std::min(freeOnesOf(context), number(entries["left"]));
   level["progress_upper_limit"] = kOpenAtOnce;
   level["consume"] = things({{kKey, 1}})[0];
   level["rewards"] = rewards();
@@ -143,9 +143,9 @@ std::vector<std::string> idsOf(const Json::Value& relays) {
   return ids;
 }
 
-void listRelays(Visit& visit) {
-  Json::Value& list = visit.reply["progress_list"] = Json::arrayValue;
-  const Json::Value& all = openRelays(visit);
+void listRelays(RequestContext& context) {
+  Json::Value& list = context.reply["progress_list"] = Json::arrayValue;
+  const Json::Value& all = openRelays(context);
   for (const std::string& id : idsOf(all)) {
     Json::Value& relay = list.append({});
     relay["progress_id"] = std::stoi(id);
@@ -159,46 +159,46 @@ void listRelays(Visit& visit) {
 // --- In
 
 /// Why he can't go in now; nothing when he can. There is room for one at a time.
-const char* whyNot(Visit& visit, const std::string& id) {
-  const Json::Value& all = openRelays(visit);
-  if (number(entriesOf(visit)["left"]) < 1) return "今天的挑战次数已用完";
-  if (freeOnesOf(visit) < 1 && keysOf(visit) < 1) return "没有进入副本的钥匙";
+const char* whyNot(RequestContext& context, const std::string& id) {
+  const Json::Value& all = openRelays(context);
+  if (number(entriesOf(context)["left"]) < 1) return "今天的挑战次数已用完";
+  if (freeOnesOf(context) < 1 && keysOf(context) < 1) return "没有进入副本的钥匙";
   if (id == "0") return static_cast<int>(all.size()) < kOpenAtOnce ? nullptr : "副本数量已达上限";
   if (!all.isMember(id)) return "副本已完成或已过期";
   for (const Json::Value& run : all[id]["runs"])
-    if (!run.isMember("refund") && timeIn(run["since"]) + kLongestRun > visit.now)
+    if (!run.isMember("refund") && timeIn(run["since"]) + kLongestRun > context.now)
       return "有玩家正在副本中，请稍后再来";
-  return timeIn(all[id]["left"][keyOf(visit)]) + kRest > visit.now ? "刚从此副本出来，请稍后再来" : nullptr;
+  return timeIn(all[id]["left"][keyOf(context)]) + kRest > context.now ? "刚从此副本出来，请稍后再来" : nullptr;
 }
 
-std::string create(Visit& visit) {
-  Json::Value& all = openRelays(visit);
+std::string create(RequestContext& context) {
+  Json::Value& all = openRelays(context);
   const std::string id = all.empty() ? "1" : std::to_string(std::stoi(idsOf(all).front()) + 1);
   Json::Value& relay = all[id];
-  relay["creator"] = visit.role["rolename"];
-  relay["expires"] = Json::Int64(visit.now + kLasts);
-  relay["spot"] = visit.request["spotdata"];
+  relay["creator"] = context.role["rolename"];
+  relay["expires"] = Json::Int64(context.now + kLasts);
+  relay["spot"] = context.request["spotdata"];
   return id;
 }
 
 /// `./play --level` begins anew, and is let in at any time.
-void enterRelay(Visit& visit) {
+void enterRelay(RequestContext& context) {
   constexpr int kAnew = 2;
-  const bool isAnew = visit.number("mode") == kAnew;
-  std::string id = std::to_string(visit.number("progress_id"));
-  refundLostRuns(visit);
-  if (const char* why = isAnew ? nullptr : whyNot(visit, id)) return visit.refuse(refused, why);
-  if (id == "0") id = create(visit);
-  Json::Value& relay = openRelays(visit)[id];
-  Json::Value& run = relay["runs"][keyOf(visit)] = Json::objectValue;
-  run["since"] = Json::Int64(visit.now);
+  const bool isAnew = context.number("mode") == kAnew;
+  std::string id = std::to_string(context.number("progress_id"));
+  refundLostRuns(context);
+  if (const char* why = isAnew ? nullptr : whyNot(context, id)) return context.refuse(refused, why);
+  if (id == "0") id = create(context);
+  Json::Value& relay = openRelays(context)[id];
+  Json::Value& run = relay["runs"][keyOf(context)] = Json::objectValue;
+  run["since"] = Json::Int64(context.now);
   run["bosses"] = bossesOf(relay["spot"]);
-  if (!isAnew) pay(visit, run);
-  if (!isAnew && !run["free"].asBool()) visit.reply["consume"] = things({{kKey, 1}});
-  visit.reply["progress_id"] = std::stoi(id);
-  Json::Value& spot = visit.reply["spotdata"] = relay["spot"];
+  if (!isAnew) pay(context, run);
+  if (!isAnew && !run["free"].asBool()) context.reply["consume"] = things({{kKey, 1}});
+  context.reply["progress_id"] = std::stoi(id);
+  Json::Value& spot = context.reply["spotdata"] = relay["spot"];
   spot["progress_per"] = progressOf(relay);
-  spot["contribution_per"] = relay["shares"].get(keyOf(visit), 0);
+  spot["contribution_per"] = relay["shares"].get(keyOf(context), 0);
 }
 
 // --- Out
@@ -224,22 +224,22 @@ bool hurt(Json::Value& relay, const std::string& rid, const Json::Value& run, Js
   return isDone;
 }
 
-void leaveRelay(Visit& visit) {
-  visit.reply["list"] = Json::arrayValue;
-  visit.reply["point"] = visit.role["point"];
-  Json::Value& all = openRelays(visit);
-  const std::string id = std::to_string(visit.number("progress_id")), rid = keyOf(visit);
+void leaveRelay(RequestContext& context) {
+  context.reply["list"] = Json::arrayValue;
+  context.reply["point"] = context.role["point"];
+  Json::Value& all = openRelays(context);
+  const std::string id = std::to_string(context.number("progress_id")), rid = keyOf(context);
   Json::Value run;
   if (all.isMember(id) && all[id]["runs"].removeMember(rid, &run)) {
-    takeBack(visit, run["refund"]);
-    all[id]["left"][rid] = Json::Int64(visit.now);
-    if (hurt(all[id], rid, run, visit.request["spotdata"])) {
-      reward(visit.world, all[id]);
+    takeBack(context, run["refund"]);
+    all[id]["left"][rid] = Json::Int64(context.now);
+    if (hurt(all[id], rid, run, context.request["spotdata"])) {
+      reward(context.world, all[id]);
       all.removeMember(id);
-      visit.reply["msg"] = "副本已完成，奖励将通过邮箱发送";
+      context.reply["msg"] = "副本已完成，奖励将通过邮箱发送";
     }
   }
-  listRelays(visit);
+  listRelays(context);
 }
 
 const Actions relays = {{"relaylevellist", "{}", listLevels},

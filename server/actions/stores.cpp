@@ -28,15 +28,16 @@ enum Currency {
 };
 
 /// Most services are the phone's business. The river's prizes are the server's: they can be had again once a day.
-void buyPurview(Visit& visit) {
+void buyPurview(RequestContext& context) {
   constexpr int kRiverAgain = 20006;
-  const int goods = visit.number("goodsid");
+  const int goods = context.number("goodsid");
   const auto price = kPrices.find(goods);
-  if (price == kPrices.end()) return visit.refuse(refused, "没有该商品");
-  if (goods == kRiverAgain && visit.role["riveragain"] == visit.day()) return visit.refuse(refused, "今天已经重置过了");
-  if (!visit.pay(price->second)) return;
-  visit.reply["point"] = visit.role["point"];
-  if (goods == kRiverAgain) visit.role["riveragain"] = visit.day(), visit.role["given"].removeMember("river");
+  if (price == kPrices.end()) return context.refuse(refused, "没有该商品");
+  if (goods == kRiverAgain && context.role["riveragain"] == context.day())
+    return context.refuse(refused, "今天已经重置过了");
+  if (!context.pay(price->second)) return;
+  context.reply["point"] = context.role["point"];
+  if (goods == kRiverAgain) context.role["riveragain"] = context.day(), context.role["given"].removeMember("river");
 }
 
 // --- The store
@@ -159,25 +160,25 @@ const Shelves& shelves() {
   return all;
 }
 
-void showShelves(Visit& visit) {
+void showShelves(RequestContext& context) {
   for (const auto& [shelf, all] : shelves()) {
-    Json::Value& list = visit.reply[shelf] = Json::arrayValue;
+    Json::Value& list = context.reply[shelf] = Json::arrayValue;
     for (const auto& [id, price, kind, usual, category, amount] : all) {
       Json::Value& goods = list.append({});
       goods["id"] = id, goods["num"] = amount, goods["kind"] = kind, goods["category"] = category;
       goods["orignprice"] = usual ? usual : price, goods["currentprice"] = price;
     }
   }
-  visit.reply["kinds"] = *parseJson(kKinds);
-  visit.reply["kinds"][std::to_string(kGear)] = "装备";
+  context.reply["kinds"] = *parseJson(kKinds);
+  context.reply["kinds"][std::to_string(kGear)] = "装备";
 }
 
 /// Returns what the player wants to buy. Boards also sell what stands on no shelf.
-Goods find(const Visit& visit) {
+Goods find(const RequestContext& context) {
   for (const auto& [shelf, all] : shelves())
     for (const Goods& goods : all)
-      if (goods.id == visit.number("goodsid") && goods.category == visit.number("category")) return goods;
-  return {visit.number("goodsid"), priceOf(visit.number("goodsid"))};
+      if (goods.id == context.number("goodsid") && goods.category == context.number("category")) return goods;
+  return {context.number("goodsid"), priceOf(context.number("goodsid"))};
 }
 
 constexpr long kDays[] = {0, 1, 7, 30, 90, 3};  // by category
@@ -186,12 +187,12 @@ bool isForATime(const Goods& goods) {
 }
 
 /// What serves for a time has a number of the server's own. Bought again it bears the same one, and lasts longer.
-Json::Value timed(Visit& visit, const Goods& goods, int count) {
+Json::Value timed(RequestContext& context, const Goods& goods, int count) {
   constexpr int kCeiling = 1'000'000'000;
-  Json::Value& lent = visit.role["lent"][std::to_string(goods.id)];
-  if (timeIn(lent["AU"]) <= visit.now) {
-    visit.role["timed"] = std::max(number(visit.role["timed"]), kCeiling) + 1;
-    lent["A5"] = visit.role["timed"], lent["AU"] = Json::Int64(visit.now);
+  Json::Value& lent = context.role["lent"][std::to_string(goods.id)];
+  if (timeIn(lent["AU"]) <= context.now) {
+    context.role["timed"] = std::max(number(context.role["timed"]), kCeiling) + 1;
+    lent["A5"] = context.role["timed"], lent["AU"] = Json::Int64(context.now);
   }
   lent["AU"] = Json::Int64(timeIn(lent["AU"]) + count * kDays[goods.category] * kSecondsPerDay);
   Json::Value one = thing(goods.id, goods.amount);
@@ -199,17 +200,17 @@ Json::Value timed(Visit& visit, const Goods& goods, int count) {
   return one;
 }
 
-void buyGoods(Visit& visit) {
-  const int count = visit.number("num");
-  const Goods goods = find(visit);
-  if (count < 1 || count > 10) return visit.refuse(refused, "购买数量不能为空");
-  if (!visit.pay(goods.price * count)) return;
-  visit.reply["point"] = visit.role["point"];
-  Json::Value& bought = visit.reply["goods"] = Json::arrayValue;
-  bought.append(isForATime(goods) ? timed(visit, goods, count) : thing(goods.id, goods.amount * count));
+void buyGoods(RequestContext& context) {
+  const int count = context.number("num");
+  const Goods goods = find(context);
+  if (count < 1 || count > 10) return context.refuse(refused, "购买数量不能为空");
+  if (!context.pay(goods.price * count)) return;
+  context.reply["point"] = context.role["point"];
+  Json::Value& bought = context.reply["goods"] = Json::arrayValue;
+  bought.append(isForATime(goods) ? timed(context, goods, count) : thing(goods.id, goods.amount * count));
 }
 
-void namePrice(Visit& visit) { visit.reply["price"] = thing(points, find(visit).price); }
+void namePrice(RequestContext& context) { context.reply["price"] = thing(points, find(context).price); }
 
 // --- A pack for whoever has lost
 
@@ -221,13 +222,13 @@ Json::Value giftPack() {
   return pack;
 }
 
-void buyGiftPack(Visit& visit) {
-  if (visit.role["claimed"]["pack"]) return visit.refuse(refused, "礼包已购买");
-  if (visit.number("giftpackid") != kPack) return visit.refuse(refused, "没有该商品");
-  if (!visit.pay(kPackPrice)) return;
-  visit.claim("pack");
-  visit.reply["point"] = visit.role["point"];
-  visit.reply["goods"] = giftPack();
+void buyGiftPack(RequestContext& context) {
+  if (context.role["claimed"]["pack"]) return context.refuse(refused, "礼包已购买");
+  if (context.number("giftpackid") != kPack) return context.refuse(refused, "没有该商品");
+  if (!context.pay(kPackPrice)) return;
+  context.claim("pack");
+  context.reply["point"] = context.role["point"];
+  context.reply["goods"] = giftPack();
 }
 
 // --- The fairy's store: other goods each hour, and at once for points
@@ -249,30 +250,30 @@ constexpr Rarity kRarities[] = {{503062, 1, .6, aura},     {511201, 1, .3, spiri
 constexpr int kShown = 6;
 constexpr long kHour = 3600;
 
-void showMystery(Visit& visit) {
+void showMystery(RequestContext& context) {
   constexpr int kForPoints = 2, kOfFairy = 20010, kVersion = 1;
-  Json::Value& store = visit.role["mystery"];
-  const Json::Value hour = Json::Int64(visit.now / kHour);
+  Json::Value& store = context.role["mystery"];
+  const Json::Value hour = Json::Int64(context.now / kHour);
   if (store["hour"] != hour) store["hour"] = hour, store["batch"] = 0;
-  if (visit.number("type") == kForPoints) {
-    if (!visit.pay(kPrices.at(kOfFairy))) return;
+  if (context.number("type") == kForPoints) {
+    if (!context.pay(kPrices.at(kOfFairy))) return;
     store["batch"] = store["batch"].asInt() + 1;
   }
-  const auto first = static_cast<size_t>(visit.now / kHour + store["batch"].asInt()) * kShown;
+  const auto first = static_cast<size_t>(context.now / kHour + store["batch"].asInt()) * kShown;
   for (size_t i = 0; i < kShown; ++i) {
     const auto& [id, amount, price, currency, usual] = kRarities[(first + i) % std::size(kRarities)];
-    Json::Value& goods = visit.reply["goods"].append({});
+    Json::Value& goods = context.reply["goods"].append({});
     goods["id"] = id, goods["num"] = amount;
     const auto asPrice = [&, currency = currency](double wins) {
-      return thing(currency, convertWins(wins, currency, levelOf(visit)));
+      return thing(currency, convertWins(wins, currency, levelOf(context)));
     };
     goods["orignprice"] = asPrice(usual ? usual : price), goods["currentprice"] = asPrice(price);
   }
-  if (visit.number("goods_ver") != kVersion)
-    for (const Rarity& one : kRarities) visit.reply["goods_list"].append({})["id"] = one.id;
-  visit.reply["goods_ver"] = kVersion;
-  visit.reply["nextrefreshtime"] = Json::Int64((visit.now / kHour + 1) * kHour);
-  visit.reply["point"] = visit.role["point"];
+  if (context.number("goods_ver") != kVersion)
+    for (const Rarity& one : kRarities) context.reply["goods_list"].append({})["id"] = one.id;
+  context.reply["goods_ver"] = kVersion;
+  context.reply["nextrefreshtime"] = Json::Int64((context.now / kHour + 1) * kHour);
+  context.reply["point"] = context.role["point"];
 }
 
 // --- The sale: each day anew, for each player so many
@@ -290,13 +291,14 @@ constexpr Offer kOffers[] = {
     {503062, 1, .6, aura, 3},    {503012, 1, .7, exploits, 4}, {502000, 10, .13, contribution, 9},
     {501020, 1, 5.8, points, 1}, {504007, 1, .8, spirit, 2},   {503076, 1, 1.6, points, 2}};
 
-Json::Value describeSale(Visit& visit) {
-  Json::Value& sale = visit.today("sale");
+Json::Value describeSale(RequestContext& context) {
+  Json::Value& sale = context.today("sale");
   Json::Value event;
-  event["start"] = Json::Int64(visit.now - visit.now % kHour), event["end"] = Json::Int64(visit.now + kSecondsPerDay);
+  event["start"] = Json::Int64(context.now - context.now % kHour),
+  event["end"] = Json::Int64(context.now + kSecondsPerDay);
   event["desc"] = "每日五点，宝物重新上架";
-  event["point"] = visit.role["point"];
-  const int hero = levelOf(visit);
+  event["point"] = context.role["point"];
+  const int hero = levelOf(context);
   for (const auto& [item, amount, price, currency, stock] : kOffers) {
     const int id = item == kStone ? chooseStone(hero) : item;
     Json::Value& offer = event["goods"].append({});
@@ -306,32 +308,32 @@ Json::Value describeSale(Visit& visit) {
   return event;
 }
 
-void showSale(Visit& visit) { visit.reply["eventinfo"] = describeSale(visit); }
+void showSale(RequestContext& context) { context.reply["eventinfo"] = describeSale(context); }
 
-bool pay(Visit& visit, const Json::Value& price) {
-  if (price["A2"] == points) return visit.pay(number(price["A4"]));
+bool pay(RequestContext& context, const Json::Value& price) {
+  if (price["A2"] == points) return context.pay(number(price["A4"]));
   if (price["A2"] != contribution) return true;
-  Json::Value* guild = guilds::own(visit);
-  return guild ? guilds::take(visit, *guild, price) : (visit.refuse(refused, "您不在仙盟中"), false);
+  Json::Value* guild = guilds::own(context);
+  return guild ? guilds::take(context, *guild, price) : (context.refuse(refused, "您不在仙盟中"), false);
 }
 
-void buyOffer(Visit& visit) {
-  const int count = visit.number("num");
-  const Json::Value sale = describeSale(visit);
+void buyOffer(RequestContext& context) {
+  const int count = context.number("num");
+  const Json::Value sale = describeSale(context);
   for (const Json::Value& offer : sale["goods"]) {
-    if (offer["attr"]["A2"] != visit.request["goodsid"]) continue;
+    if (offer["attr"]["A2"] != context.request["goodsid"]) continue;
     const Json::Value price = thing(number(offer["price"]["A2"]), number(offer["price"]["A4"]) * count);
-    if (count < 1 || count > offer["amount"].asInt()) return visit.refuse(refused, "宝物已经被哄抢一空了！");
-    if (!pay(visit, price)) return;
-    Json::Value& sold = visit.role["sale"]["sold"][offer["attr"]["A2"].asString()];
+    if (count < 1 || count > offer["amount"].asInt()) return context.refuse(refused, "宝物已经被哄抢一空了！");
+    if (!pay(context, price)) return;
+    Json::Value& sold = context.role["sale"]["sold"][offer["attr"]["A2"].asString()];
     sold = getIntValueFromJson(sold, 0) + count;
-    Json::Value& item = visit.reply["item"];
+    Json::Value& item = context.reply["item"];
     item["attr"].append(offer["attr"]);
     item["amount"] = offer["attr"]["A4"].asInt() * count;
     item["price"] = price;
-    return showSale(visit);
+    return showSale(context);
   }
-  visit.refuse(refused, "没有该商品");
+  context.refuse(refused, "没有该商品");
 }
 
 const Actions stores = {
@@ -345,7 +347,9 @@ const Actions stores = {
     {"receivereward 27", "{}", buyOffer},
     {"buypurview", "{}", buyPurview},
 };
-const Greeting sale([](Visit& visit) { visit.reply["events"]["timelimit"] = levelOf(visit) >= 10 ? 1 : 0; });
+const Greeting sale([](RequestContext& context) {
+  context.reply["events"]["timelimit"] = levelOf(context) >= 10 ? 1 : 0;
+});
 
 }  // namespace
 
@@ -366,16 +370,16 @@ int priceInStore(int id) {
   return priceOf(id);
 }
 
-Json::Value contentsOfPack(const Visit& visit) {
+Json::Value contentsOfPack(const RequestContext& context) {
   constexpr double kWins = 2;
-  return thing(ID_REWARD_SPIRIT_, convertWins(kWins, ID_REWARD_SPIRIT_, levelOf(visit)));
+  return thing(ID_REWARD_SPIRIT_, convertWins(kWins, ID_REWARD_SPIRIT_, levelOf(context)));
 }
 
-void offerGiftPack(Visit& visit) {
-  if (visit.role["claimed"]["pack"]) return;
-  visit.reply["giftpack"] = giftPack();
-  visit.reply["price"] = kPackPrice;
-  visit.reply["desc"] = "胜败乃兵家常事，带上它再来！";
+void offerGiftPack(RequestContext& context) {
+  if (context.role["claimed"]["pack"]) return;
+  context.reply["giftpack"] = giftPack();
+  context.reply["price"] = kPackPrice;
+  context.reply["desc"] = "胜败乃兵家常事，带上它再来！";
 }
 
 }  // namespace server

@@ -24,7 +24,7 @@ constexpr int kRanked = 10;
 /// Those who live here climb as high as they are strong.
 int floorsOf(const Json::Value& person) {
   constexpr int kLevelsForFloor = 3;
-  return sayOf(person, "rolelv").asInt() / kLevelsForFloor;
+  return profileValue(person, "rolelv").asInt() / kLevelsForFloor;
 }
 
 /// A weapon and an armour of the first degree: the best that he can wear, or will be able to, as the plain ones have no
@@ -47,26 +47,26 @@ Json::Value prizeFor(const Json::Value& role) {
 }
 
 /// Sends last week's prize by mail.
-void rewardWeek(Visit& visit, int floors) {
+void rewardWeek(RequestContext& context, int floors) {
   const auto isAhead = [floors](const Json::Value& person) { return floorsOf(person) >= floors; };
   const auto place = 1 + std::count_if(people().begin(), people().end(), isAhead);
   if (floors <= 0 || place > kRanked) return;
   const std::string words =
       "上周你手动挑战昆仑山" + std::to_string(floors) + "层，排名第" + std::to_string(place) + "，这是你的奖励。";
-  sendLetter(visit.role, words.c_str(), prizeFor(visit.role));
+  sendLetter(context.role, words.c_str(), prizeFor(context.role));
 }
 
 /// Returns what the server keeps of a role's runs:
 ///   "day": on which the hero has fallen
 ///   "from": the floor from which the last run counts. A new week only counts the floors that are beaten in it.
 ///   "week", "floors": this week's best run
-Json::Value& runsOf(Visit& visit) {
-  Json::Value& runs = visit.role["tower"];
-  const Json::Value week = visit.week();
+Json::Value& runsOf(RequestContext& context) {
+  Json::Value& runs = context.role["tower"];
+  const Json::Value week = context.week();
   if (runs["week"] == week) return runs;
-  rewardWeek(visit, getIntValueFromJson(runs["floors"], 0));
+  rewardWeek(context, getIntValueFromJson(runs["floors"], 0));
   runs["floors"] = 0, runs["week"] = week;
-  if (const Json::Value left = visit.spotLeftIn(kTower))
+  if (const Json::Value left = context.spotLeftIn(kTower))
     runs["from"] = number(left["flooridx"]) - number(left["floorsskipped"]);
   return runs;
 }
@@ -78,66 +78,66 @@ Json::Value priceOf(int floor, bool again) {
   return thing(high || again ? ID_POINT_ : ID_REWARD_SPIRIT_, jump + (again ? kPrices.at(kAgain) : 0));
 }
 
-void enterTower(Visit& visit) {
+void enterTower(RequestContext& context) {
   enum Mode { asksPrice = 1, goesOn = 4 };
   enum State { again = 1, hasPrice = 2, hasBeenReset = 8 };
-  Json::Value& runs = runsOf(visit);
-  const int floor = std::max(1, visit.number("levelnum")), mode = visit.number("mode");
-  const bool hasFallen = runs["day"] == visit.day();
-  const Json::Value left = visit.spotLeftIn(kTower);
+  Json::Value& runs = runsOf(context);
+  const int floor = std::max(1, context.number("levelnum")), mode = context.number("mode");
+  const bool hasFallen = runs["day"] == context.day();
+  const Json::Value left = context.spotLeftIn(kTower);
   if (left && (mode == goesOn || (mode == asksPrice && floor == 1))) {
-    visit.reply["spotdata"] = left;
+    context.reply["spotdata"] = left;
     return;
   }
   if (mode == goesOn) {
-    visit.reply["state"] = hasBeenReset;
+    context.reply["state"] = hasBeenReset;
     return;
   }
   if (hasFallen || floor > 1) {
     const Json::Value price = priceOf(floor, hasFallen);
     if (mode == asksPrice) {
-      visit.reply["state"] = hasPrice | (hasFallen ? again : 0);
-      visit.reply["price"] = price;
+      context.reply["state"] = hasPrice | (hasFallen ? again : 0);
+      context.reply["price"] = price;
       return;
     }
-    if (jsonText(visit.request["price"]) != jsonText(price))
-      return visit.refuse(pricesChanged, "价格已经变化，请重新进入");
-    if (price["A2"] == ID_POINT_ && !visit.pay(price["A4"].asInt())) return;
-    visit.reply["point"] = visit.role["point"];
+    if (jsonText(context.request["price"]) != jsonText(price))
+      return context.refuse(pricesChanged, "价格已经变化，请重新进入");
+    if (price["A2"] == ID_POINT_ && !context.pay(price["A4"].asInt())) return;
+    context.reply["point"] = context.role["point"];
   }
   runs["from"] = floor;
 }
 
-void leaveTower(Visit& visit) {
+void leaveTower(RequestContext& context) {
   enum Result { lost = 2 };
-  visit.actAsUsual();
-  Json::Value& runs = runsOf(visit);
-  const int beaten = visit.number("levelnum") - getIntValueFromJson(runs["from"], 1) - visit.number("skipped");
+  context.actAsUsual();
+  Json::Value& runs = runsOf(context);
+  const int beaten = context.number("levelnum") - getIntValueFromJson(runs["from"], 1) - context.number("skipped");
   runs["floors"] = std::max(getIntValueFromJson(runs["floors"], 0), beaten);
-  if (visit.number("battleresult") != lost) return;
-  const long entry = getLongValueFromJson(visit.request["entrytime"], 0);  // he may tell it the day after
-  runs["day"] = std::max(runs["day"], Json::Value(Visit::dayOf(entry ? entry : visit.now)));
+  if (context.number("battleresult") != lost) return;
+  const long entry = getLongValueFromJson(context.request["entrytime"], 0);  // he may tell it the day after
+  runs["day"] = std::max(runs["day"], Json::Value(RequestContext::dayOf(entry ? entry : context.now)));
 }
 
 /// Where he can go on, and the ten who have climbed highest this week.
-void tellOfTower(Visit& visit) {
-  Json::Value& known = visit.reply["lvdata"] = Json::objectValue;
+void tellOfTower(RequestContext& context) {
+  Json::Value& known = context.reply["lvdata"] = Json::objectValue;
   for (const char* level : {kTower, kHall})
-    if (const Json::Value& left = visit.role["lvdata"][level]) known[level] = left;
+    if (const Json::Value& left = context.role["lvdata"][level]) known[level] = left;
   std::vector<std::pair<int, Json::Value>> climbers;
   for (const Json::Value& person : people()) climbers.emplace_back(floorsOf(person), person["rolename"]);
-  const int own = getIntValueFromJson(runsOf(visit)["floors"], 0);
-  visit.reply["my_endless_info"]["lv_num"] = own;
-  if (own > 0) climbers.emplace_back(own, visit.role["rolename"]);
+  const int own = getIntValueFromJson(runsOf(context)["floors"], 0);
+  context.reply["my_endless_info"]["lv_num"] = own;
+  if (own > 0) climbers.emplace_back(own, context.role["rolename"]);
   std::ranges::stable_sort(climbers, std::greater(), [](const auto& one) { return one.first; });
   climbers.resize(std::min<size_t>(climbers.size(), kRanked));
   for (const auto& [floors, name] : climbers) {
-    Json::Value& rank = visit.reply["level_endless_rank"].append({});
+    Json::Value& rank = context.reply["level_endless_rank"].append({});
     rank["username"] = name, rank["lv_num"] = floors;
   }
 }
 
-const Greeting prize([](Visit& visit) { runsOf(visit); }, Greeting::sendsLetters);
+const Greeting prize([](RequestContext& context) { runsOf(context); }, Greeting::sendsLetters);
 const Actions tower = {{"levelenter 700097", R"({"state": 0, "record": 1})", withHired<enterTower>},
                        {"lvvictory 700097", R"({"discardcost": 40})", leaveTower},
                        {"leveldata 700097", "{}", tellOfTower}};

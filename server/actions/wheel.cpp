@@ -22,18 +22,18 @@ Json::Value alone(Json::Value boss) {
   return wave;
 }
 
-Json::Value rivals(Visit& visit, long day) {
+Json::Value rivals(RequestContext& context, long day) {
   constexpr int kRivals = 3, kDemon = 321;
   const Json::Value& all = people();
-  const int level = getIntValueFromJson(visit.role["savedata"]["role"]["rolelv"], 1);
+  const int level = getIntValueFromJson(context.role["savedata"]["role"]["rolelv"], 1);
   // They come with ten times their HP, and nothing heals him in between: nobody above half his level. They are in
   // order.
   Json::ArrayIndex first = 0;
-  while (first + kRivals < all.size() && 2 * sayOf(all[first], "rolelv").asInt() > level) ++first;
+  while (first + kRivals < all.size() && 2 * profileValue(all[first], "rolelv").asInt() > level) ++first;
   Json::Value waves = Json::arrayValue;
   for (int i = 0; i < kRivals; ++i) {
     const Json::Value& person = all[(first + static_cast<Json::ArrayIndex>((day + i) % kRivals)) % all.size()];
-    Json::Value rival = sayOf(person, "rival");
+    Json::Value rival = profileValue(person, "rival");
     rival["enemyid"] = person["roleid"];
     waves.append(alone(rival));
   }
@@ -43,18 +43,18 @@ Json::Value rivals(Visit& visit, long day) {
   return alone(waves);
 }
 
-void enterWheel(Visit& visit) {
-  const Json::Value left = visit.spotLeftIn(kLevel);
-  Json::Value& wheel = visit.today("wheel");
+void enterWheel(RequestContext& context) {
+  const Json::Value left = context.spotLeftIn(kLevel);
+  Json::Value& wheel = context.today("wheel");
   if (left && getIntValueFromJson(left["gentime"], 0) == wheel["day"].asInt()) {
-    visit.reply["spotdata"] = left;
+    context.reply["spotdata"] = left;
     return;
   }
-  if (!letIn(visit, wheel)) return;
-  Json::Value& spot = visit.reply["spotdata"];
-  spot["sublevelid"] = visit.number("levelid");
+  if (!letIn(context, wheel)) return;
+  Json::Value& spot = context.reply["spotdata"];
+  spot["sublevelid"] = context.number("levelid");
   spot["gentime"] = wheel["day"];
-  spot["bosslist"] = rivals(visit, wheel["day"].asInt64());
+  spot["bosslist"] = rivals(context, wheel["day"].asInt64());
 }
 
 // --- Who came how far
@@ -64,18 +64,18 @@ float progressOf(const Json::Value& run) {
 }
 
 /// How far he has come counts for tomorrow's ranks: the best of the day.
-void leaveWheel(Visit& visit) {
-  visit.actAsUsual();
-  Json::Value& best = visit.world.shared("wheel")[std::to_string(visit.day())][visit.role["rid"].asString()];
-  if (best && progressOf(best) >= progressOf(visit.request)) return;
-  for (const char* key : {"round", "bosshp"}) best[key] = visit.request[key];
-  best["rolename"] = visit.role["rolename"];
+void leaveWheel(RequestContext& context) {
+  context.actAsUsual();
+  Json::Value& best = context.world.shared("wheel")[std::to_string(context.day())][context.role["rid"].asString()];
+  if (best && progressOf(best) >= progressOf(context.request)) return;
+  for (const char* key : {"round", "bosshp"}) best[key] = context.request[key];
+  best["rolename"] = context.role["rolename"];
 }
 
 /// Yesterday's runs through the wheel, the best first. Those who live here always try, and never get far.
-std::vector<Json::Value> runsOf(Visit& visit, long yesterday) {
+std::vector<Json::Value> runsOf(RequestContext& context, long yesterday) {
   std::vector<Json::Value> runs;
-  const Json::Value& played = visit.world.shared("wheel")[std::to_string(yesterday)];
+  const Json::Value& played = context.world.shared("wheel")[std::to_string(yesterday)];
   for (const std::string& rid : played.getMemberNames()) {
     runs.push_back(played[rid]);
     runs.back()["rid"] = std::atoi(rid.c_str());
@@ -95,8 +95,8 @@ std::vector<Json::Value> runsOf(Visit& visit, long yesterday) {
 }
 
 /// The player's own, with what it brings; null when he wasn't there.
-Json::Value ownRun(Visit& visit, const std::vector<Json::Value>& runs) {
-  const auto own = std::ranges::find_if(runs, [&](const auto& run) { return run["rid"] == visit.role["rid"]; });
+Json::Value ownRun(RequestContext& context, const std::vector<Json::Value>& runs) {
+  const auto own = std::ranges::find_if(runs, [&](const auto& run) { return run["rid"] == context.role["rid"]; });
   if (own == runs.end()) return {};
   const int rank = (*own)["rank"].asInt();
   Json::Value run = *own;
@@ -104,12 +104,12 @@ Json::Value ownRun(Visit& visit, const std::vector<Json::Value>& runs) {
   return run;
 }
 
-void rankPlayers(Visit& visit) {
+void rankPlayers(RequestContext& context) {
   constexpr size_t kListed = 10;
-  const std::vector<Json::Value> runs = runsOf(visit, visit.day() - 1);
-  visit.reply["ranklist"] = Json::arrayValue;
-  for (size_t i = 0; i < std::min(kListed, runs.size()); ++i) visit.reply["ranklist"].append(runs[i]);
-  if (const Json::Value own = ownRun(visit, runs); own.isObject()) visit.reply["myrank"] = own;
+  const std::vector<Json::Value> runs = runsOf(context, context.day() - 1);
+  context.reply["ranklist"] = Json::arrayValue;
+  for (size_t i = 0; i < std::min(kListed, runs.size()); ++i) context.reply["ranklist"].append(runs[i]);
+  if (const Json::Value own = ownRun(context, runs); own.isObject()) context.reply["myrank"] = own;
 }
 
 const Greeting prize(rewardYesterdaysRun, Greeting::sendsLetters);
@@ -119,13 +119,13 @@ const Actions wheel = {{"levelenter 700114", R"({"state": 0, "record": 1})", wit
 
 }  // namespace
 
-void rewardYesterdaysRun(Visit& visit) {
-  const long yesterday = visit.day() - 1;
-  if (visit.role["ghostranked"] == Json::Int64(yesterday)) return;
-  visit.role["ghostranked"] = Json::Int64(yesterday);
-  const Json::Value own = ownRun(visit, runsOf(visit, yesterday));
+void rewardYesterdaysRun(RequestContext& context) {
+  const long yesterday = context.day() - 1;
+  if (context.role["ghostranked"] == Json::Int64(yesterday)) return;
+  context.role["ghostranked"] = Json::Int64(yesterday);
+  const Json::Value own = ownRun(context, runsOf(context, yesterday));
   if (own.isObject())
-    sendLetter(visit.role, ("昨日你在生死轮中排名第" + own["rank"].asString() + "，这是你的奖励。").c_str(),
+    sendLetter(context.role, ("昨日你在生死轮中排名第" + own["rank"].asString() + "，这是你的奖励。").c_str(),
                own["reward"]);
 }
 

@@ -18,9 +18,9 @@ using namespace duel_lobby;
 
 struct Seat {
   QZMsgBodyPlayerInfo info{};
-  Guest* player = nullptr;   // his line to the lobby; null: nobody sits there
-  Guest* fighter = nullptr;  // and the one to the game server
-  uint32_t ticket = 0;       // what he must show there: random, and good for once
+  ClientConnection* player = nullptr;   // his line to the lobby; null: nobody sits there
+  ClientConnection* fighter = nullptr;  // and the one to the game server
+  uint32_t ticket = 0;                  // what he must show there: random, and good for once
   bool isPrepared = false;
   int32_t latency = 0;
 
@@ -48,29 +48,29 @@ struct Room {
            : count() == static_cast<int>(seats.size()) ? RoomEntry::FULL
                                                        : RoomEntry::WAITING;
   }
-  void tellAll(const std::string& message, const Guest* but = nullptr) const {
+  void tellAll(const std::string& message, const ClientConnection* but = nullptr) const {
     for (const Seat& seat : seats)
       if (seat.player && seat.player != but) seat.player->send(message);
   }
-  void tellFighters(const std::string& message, const Guest* but = nullptr) const {
+  void tellFighters(const std::string& message, const ClientConnection* but = nullptr) const {
     for (const Seat& seat : seats)
       if (seat.fighter && seat.fighter != but) seat.fighter->send(message);
   }
 };
 
 /// Somebody with a line to the lobby.
-struct Player final : Guest::Part {
+struct Player final : ClientConnection::Part {
   QZMsgBodyPlayerInfo info{};
   std::shared_ptr<Room> room;
 };
 
 /// Somebody with a line to the game server.
-struct Fighter final : Guest::Part {
+struct Fighter final : ClientConnection::Part {
   explicit Fighter(std::shared_ptr<Room> where) : room(std::move(where)) {}
   const std::shared_ptr<Room> room;
 };
 
-std::vector<std::shared_ptr<Room>> roomsOf(const Guest::Guests& all) {
+std::vector<std::shared_ptr<Room>> roomsOf(const ClientConnection::List& all) {
   std::vector<std::shared_ptr<Room>> rooms;
   for (const auto& guest : all) {
     const Player* player = guest->as<Player>();
@@ -89,7 +89,7 @@ PlayerInRoom describe(const Room& room, size_t seat) {
 
 // --- In the lobby
 
-void listRooms(Guest& who) {
+void listRooms(ClientConnection& who) {
   if (!who.as<Player>()) return who.send(message(ROOMS, int32_t{-1}));
   const auto rooms = roomsOf(who.all());
   std::string entries;
@@ -107,7 +107,7 @@ void listRooms(Guest& who) {
   who.send(message(ROOMS, static_cast<int32_t>(rooms.size()), std::string_view(entries)));
 }
 
-void leaveFight(Guest& who) {
+void leaveFight(ClientConnection& who) {
   const Fighter* fighter = who.as<Fighter>();
   if (!fighter) return;
   const std::shared_ptr<Room> room = fighter->room;
@@ -119,12 +119,12 @@ void leaveFight(Guest& who) {
   room->tellFighters(message(GAME_LOGOUT, seat->info.uid));
 }
 
-void leaveRoom(Guest& who) {
+void leaveRoom(ClientConnection& who) {
   Player* player = who.as<Player>();
   const std::shared_ptr<Room> room = player ? std::exchange(player->room, nullptr) : nullptr;
   if (!room) return;
   const auto seat = std::ranges::find(room->seats, &who, &Seat::player);
-  if (Guest* fighter = seat->fighter) leaveFight(*fighter);
+  if (ClientConnection* fighter = seat->fighter) leaveFight(*fighter);
   *seat = {};
   const bool wasHost = seat == room->seats.begin();
   if (wasHost) std::swap(room->seats[0], room->seats[1]);
@@ -133,9 +133,9 @@ void leaveRoom(Guest& who) {
 }
 
 /// Whoever comes again has lost his first line.
-void signIn(Guest& who, const QZMsgBodyPlayerInfo& info) {
+void signIn(ClientConnection& who, const QZMsgBodyPlayerInfo& info) {
   if (info.uid <= 0 || who.part) return listRooms(who);
-  for (const auto& other : Guest::Guests(who.all()))
+  for (const auto& other : ClientConnection::List(who.all()))
     if (const Player* player = other->as<Player>(); player && player->info.uid == info.uid) other->hangUp();
   const auto player = std::make_shared<Player>();
   player->info = info;
@@ -143,13 +143,13 @@ void signIn(Guest& who, const QZMsgBodyPlayerInfo& info) {
   listRooms(who);
 }
 
-void sit(Guest& who, const std::shared_ptr<Room>& room) {
+void sit(ClientConnection& who, const std::shared_ptr<Room>& room) {
   Player& player = *who.as<Player>();
   *std::ranges::find(room->seats, nullptr, &Seat::player) = {.info = player.info, .player = &who};
   player.room = room;
 }
 
-void createRoom(Guest& who, NewRoom wanted) {
+void createRoom(ClientConnection& who, NewRoom wanted) {
   wanted.desk = -1;
   if (who.as<Player>()) {
     leaveRoom(who);
@@ -163,7 +163,7 @@ void createRoom(Guest& who, NewRoom wanted) {
 }
 
 /// `room` is null when there is none.
-void enter(Guest& who, const std::shared_ptr<Room>& room, int32_t uid) {
+void enter(ClientConnection& who, const std::shared_ptr<Room>& room, int32_t uid) {
   RoomPlayers players{.uid = uid, .desk = -1, .result = 0, .players = {}};
   for (PlayerInRoom& player : players.players) player.player.uid = kNobody;
   if (room && room->state() == RoomEntry::WAITING) {
@@ -177,7 +177,7 @@ void enter(Guest& who, const std::shared_ptr<Room>& room, int32_t uid) {
   who.send(message(ROOM, players));
 }
 
-void enterRoom(Guest& who, const Wish& wish) {
+void enterRoom(ClientConnection& who, const Wish& wish) {
   if (!who.as<Player>()) return;
   leaveRoom(who);
   const auto rooms = roomsOf(who.all());
@@ -185,7 +185,7 @@ void enterRoom(Guest& who, const Wish& wish) {
   enter(who, room == rooms.end() ? nullptr : *room, who.as<Player>()->info.uid);
 }
 
-void enterAnyRoom(Guest& who) {
+void enterAnyRoom(ClientConnection& who) {
   if (!who.as<Player>()) return;
   leaveRoom(who);
   const auto rooms = roomsOf(who.all());
@@ -197,12 +197,12 @@ void enterAnyRoom(Guest& who) {
 // --- In the room
 
 /// Null when he is in none.
-Seat* seatOf(const Guest& who) {
+Seat* seatOf(const ClientConnection& who) {
   const Player* player = who.as<Player>();
   return player && player->room ? &*std::ranges::find(player->room->seats, &who, &Seat::player) : nullptr;
 }
 
-void prepare(Guest& who) {
+void prepare(ClientConnection& who) {
   Seat* seat = seatOf(who);
   if (!seat) return;
   const Room& room = *who.as<Player>()->room;
@@ -211,7 +211,7 @@ void prepare(Guest& who) {
   room.tellAll(message(PLAYER_PREPARED, seat->info.uid), &who);
 }
 
-void cancel(Guest& who) {
+void cancel(ClientConnection& who) {
   Seat* seat = seatOf(who);
   if (!seat) return;
   Room& room = *who.as<Player>()->room;
@@ -221,7 +221,7 @@ void cancel(Guest& who) {
 }
 
 /// Each gets a ticket of his own. Who is ready after this is so for the next fight.
-void start(Guest& who) {
+void start(ClientConnection& who) {
   static std::random_device chance;
   if (!seatOf(who)) return;
   Room& room = *who.as<Player>()->room;
@@ -252,7 +252,7 @@ void start(Guest& who) {
   }
 }
 
-void tellWhoIsInGame(Guest& who) {
+void tellWhoIsInGame(ClientConnection& who) {
   if (!seatOf(who)) return;
   const Room& room = *who.as<Player>()->room;
   PlayersInGame there{.desk = room.desk, .unused = 0, .uids = {kNobody, kNobody, kNobody, kNobody}};
@@ -261,7 +261,7 @@ void tellWhoIsInGame(Guest& who) {
   room.tellAll(message(ALL_IN_GAME, there));
 }
 
-void tellLatency(Guest& who, const Latency& latency) {
+void tellLatency(ClientConnection& who, const Latency& latency) {
   who.send(who.said);
   if (Seat* seat = seatOf(who)) {
     seat->latency = latency.latency;
@@ -276,7 +276,7 @@ void tellLatency(Guest& who, const Latency& latency) {
 
 // --- On the game server
 
-void enterFight(Guest& who, GameLogin login) {
+void enterFight(ClientConnection& who, GameLogin login) {
   if (who.part) return;
   login.accepted = 0;
   for (const auto& room : roomsOf(who.all()))
@@ -291,7 +291,7 @@ void enterFight(Guest& who, GameLogin login) {
   who.send(message(GAME_LOGIN, login));
 }
 
-void passFrame(Guest& who, const Sender&, std::string_view frame) {
+void passFrame(ClientConnection& who, const Sender&, std::string_view frame) {
   const Fighter* fighter = who.as<Fighter>();
   if (!fighter) return;
   const Room& room = *fighter->room;
@@ -301,35 +301,35 @@ void passFrame(Guest& who, const Sender&, std::string_view frame) {
   room.tellFighters(who.said.substr(0, who.said.size() - frame.size()) + heard, &who);
 }
 
-void leave(Guest& who) {
+void leave(ClientConnection& who) {
   leaveFight(who);
   leaveRoom(who);
 }
 
 /// A line may be dead though nobody has hung up. Whoever meets him in a fight doesn't wait for long: the line for that
 /// is never silent.
-void lookAfter(Guest& who) {
+void lookAfter(ClientConnection& who) {
   constexpr int kInLobby = 20, kInFight = 5;
   if (who.silence >= (who.as<Fighter>() ? kInFight : kInLobby)) who.hangUp();
 }
 
-const Hears duels(Guest::kDuels, {{LOGIN, signIn},
-                                  {REFRESH, listRooms},
-                                  {CREATE_ROOM, createRoom},
-                                  {ENTER_ROOM, enterRoom},
-                                  {ENTER_ANY_ROOM, enterAnyRoom},
-                                  {QUIT_ROOM, leaveRoom},
-                                  {PREPARE, prepare},
-                                  {CANCEL, cancel},
-                                  {START, start},
-                                  {IN_GAME, tellWhoIsInGame},
-                                  {LATENCY, tellLatency},
-                                  {GAME_LOGIN, enterFight},
-                                  {GAME_LOGOUT, leave},
-                                  {HOST_FRAME, passFrame},
-                                  {DEPUTY_FRAME, passFrame},
-                                  {Hears::kGone, leave},
-                                  {Hears::kSecond, lookAfter}});
+const Hears duels(ClientConnection::kDuels, {{LOGIN, signIn},
+                                             {REFRESH, listRooms},
+                                             {CREATE_ROOM, createRoom},
+                                             {ENTER_ROOM, enterRoom},
+                                             {ENTER_ANY_ROOM, enterAnyRoom},
+                                             {QUIT_ROOM, leaveRoom},
+                                             {PREPARE, prepare},
+                                             {CANCEL, cancel},
+                                             {START, start},
+                                             {IN_GAME, tellWhoIsInGame},
+                                             {LATENCY, tellLatency},
+                                             {GAME_LOGIN, enterFight},
+                                             {GAME_LOGOUT, leave},
+                                             {HOST_FRAME, passFrame},
+                                             {DEPUTY_FRAME, passFrame},
+                                             {Hears::kGone, leave},
+                                             {Hears::kSecond, lookAfter}});
 
 }  // namespace
 }  // namespace server

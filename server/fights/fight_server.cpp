@@ -8,22 +8,22 @@
 
 #include "Classes/lib/messages/duel_lobby.h"
 #include "Classes/lib/messages/team.h"
-#include "server/fights/weather.h"
+#include "server/fights/network_conditions.h"
 
 namespace server {
 
 using asio::ip::tcp;
 
-static std::map<std::pair<size_t, uint32_t>, OnMessage<Guest>>& allHeard() {
-  static std::map<std::pair<size_t, uint32_t>, OnMessage<Guest>> entered;
+static std::map<std::pair<size_t, uint32_t>, OnMessage<ClientConnection>>& allHeard() {
+  static std::map<std::pair<size_t, uint32_t>, OnMessage<ClientConnection>> entered;
   return entered;
 }
 
-Hears::Hears(engine::Framing speech, std::initializer_list<OnMessage<Guest>> own) {
-  for (const OnMessage<Guest>& one : own) allHeard().insert_or_assign({speech.head, one.type}, one);
+Hears::Hears(engine::Framing speech, std::initializer_list<OnMessage<ClientConnection>> own) {
+  for (const OnMessage<ClientConnection>& one : own) allHeard().insert_or_assign({speech.head, one.type}, one);
 }
 
-bool Hears::hear(Guest& who, uint32_t type, std::string_view body) {
+bool Hears::hear(ClientConnection& who, uint32_t type, std::string_view body) {
   const auto found = allHeard().find({who.framing.head, type});
   if (found == allHeard().end()) return false;
   found->second.take(who, body);
@@ -65,11 +65,11 @@ struct FightServer::House {
   asio::steady_timer clock{context};
   int frames = 0;       // that games have ended together
   std::mt19937 chance;  // the same in each run
-  Guest::Guests guests;
+  ClientConnection::List guests;
   std::thread thread;
 };
 
-struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat> {
+struct FightServer::House::Seat final : ClientConnection, std::enable_shared_from_this<Seat> {
   Seat(House& where, tcp::socket line) : house(where), socket(std::move(line)) {}
 
   void read() {
@@ -97,7 +97,7 @@ struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat
   }
 
   void send(std::string message) override {
-    const Weather weather = Weather::today();
+    const NetworkConditions weather = NetworkConditions::getCurrent();
     if (!side || !follows || weather.isFine()) return sendNow(message);
     constexpr int kHeldUp = 6, kBehind = 2;
     const auto happens = [&](double share) { return std::uniform_real_distribution<>()(house.chance) < share; };
@@ -132,7 +132,7 @@ struct FightServer::House::Seat final : Guest, std::enable_shared_from_this<Seat
     });
   }
   void hangUp() override { house.gone(*this); }
-  const Guests& all() const override { return house.guests; }
+  const List& all() const override { return house.guests; }
   uint16_t getPort() const override { return house.door.local_endpoint().port(); }
   double now() const override { return house.now(); }
   bool isByScript() const override { return house.isFollowed(); }
@@ -169,7 +169,7 @@ void FightServer::House::heard(Seat& who) {
   const uint32_t type = who.typeOf(who.said);
   if (!who.isInTeams() && (type == duel_lobby::HOST_FRAME || type == duel_lobby::DEPUTY_FRAME))
     who.side = type == duel_lobby::HOST_FRAME ? 1 : 2;
-  const Weather weather = Weather::today();
+  const NetworkConditions weather = NetworkConditions::getCurrent();
   if (who.side && weather.cut == who.side) return gone(who);
   if (who.side && weather.mute == who.side) return;
   who.silence = 0;
@@ -211,7 +211,7 @@ void FightServer::House::count() {
 }
 
 void FightServer::House::passSecond() {
-  for (const auto& guest : Guest::Guests(guests)) {
+  for (const auto& guest : ClientConnection::List(guests)) {
     ++guest->silence;
     Hears::hear(*guest, Hears::kSecond);
   }

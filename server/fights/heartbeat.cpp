@@ -7,10 +7,10 @@
 namespace server {
 namespace {
 
-void sendBack(Guest& who) { who.send(who.said); }
+void sendBack(ClientConnection& who) { who.send(who.said); }
 
-const Hears ofDuels(Guest::kDuels, {{duel_lobby::HEARTBEAT, sendBack}});
-const Hears ofTeams(Guest::kTeams, {{team::HEARTBEAT, sendBack}});
+const Hears ofDuels(ClientConnection::kDuels, {{duel_lobby::HEARTBEAT, sendBack}});
+const Hears ofTeams(ClientConnection::kTeams, {{team::HEARTBEAT, sendBack}});
 
 }  // namespace
 }  // namespace server

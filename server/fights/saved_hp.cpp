@@ -47,9 +47,9 @@ class SavedHero {
   double fromGear() {
     constexpr int kFirstKarma = 6, kLastKarma = 11;  // places where a hero wears it
     constexpr double kShare = .005, kEach = 10;      // gains by a level of poured spirit: a share, and a number of HP
-    constexpr int kMostForEach = 30;
+    constexpr int kMaxForEach = 30;
     double all = 0, karma = 0;
-    for (const Json::Value& piece : sayOf(role_, "eqlist")) {
+    for (const Json::Value& piece : profileValue(role_, "eqlist")) {
       const Json::Value& record = recordOf(piece);
       const double hp = ofPiece(piece, record);
       const int place = number(record["equip_type"]);
@@ -57,7 +57,7 @@ class SavedHero {
       if (kFirstKarma <= place && place <= kLastKarma) karma += hp;
     }
     const int poured = karma > 0 ? level(saved_, "spiritpourgrade") : 0;
-    return all + karma * kShare * poured + kEach * std::min(poured, kMostForEach);
+    return all + karma * kShare * poured + kEach * std::min(poured, kMaxForEach);
   }
 
   double ofPiece(const Json::Value& piece, const Json::Value& record) {
@@ -87,7 +87,7 @@ class SavedHero {
 
   double fromSkills() {
     double all = 0;
-    const Json::Value skills = sayOf(role_, "roleskill");
+    const Json::Value skills = profileValue(role_, "roleskill");
     for (const Json::Value& skill : skills["passive_skill"])
       if (const int grade = level(skill, "skillgrade"))
         all += atLevel(row("passive_skill", skill["skillid"]), "hp_base", "hp_factor", grade);

@@ -35,7 +35,7 @@ enum Refusal : uint32_t {
 };
 
 struct Seat {
-  Guest* guest = nullptr;
+  ClientConnection* guest = nullptr;
   Player player{};
   Looks looks{};
 };
@@ -53,10 +53,10 @@ struct Meeting {
 
   // A fight
   std::unique_ptr<host::Helper> process;
-  Guest* referee = nullptr;
+  ClientConnection* referee = nullptr;
   double startedAt = 0;
 
-  auto findSeat(const Guest* guest) { return std::ranges::find(seats, guest, &Seat::guest); }
+  auto findSeat(const ClientConnection* guest) { return std::ranges::find(seats, guest, &Seat::guest); }
   int count() const {
     return static_cast<int>(std::ranges::count_if(seats, [](const Seat& seat) { return seat.guest; }));
   }
@@ -93,21 +93,21 @@ struct Meeting {
   void refuseAll(uint32_t code) const { tellAll(message(ERROR, Time{}, code)); }
 };
 
-struct Member final : Guest::Part {
+struct Member final : ClientConnection::Part {
   Player player{};
   Looks looks{};
   int wishes = 0;  // in this second
   std::shared_ptr<Meeting> meeting;
 };
 
-struct Judge final : Guest::Part {
+struct Judge final : ClientConnection::Part {
   std::shared_ptr<Meeting> meeting;
   bool leads = false;  // until then he loads, and has nothing to say
 };
 
-void refuse(Guest& who, uint32_t code) { who.send(message(ERROR, Time{}, code)); }
+void refuse(ClientConnection& who, uint32_t code) { who.send(message(ERROR, Time{}, code)); }
 
-std::vector<std::shared_ptr<Meeting>> meetingsOf(const Guest::Guests& all) {
+std::vector<std::shared_ptr<Meeting>> meetingsOf(const ClientConnection::List& all) {
   std::vector<std::shared_ptr<Meeting>> found;
   for (const auto& guest : all)
     if (const Member* member = guest->as<Member>();
@@ -118,11 +118,11 @@ std::vector<std::shared_ptr<Meeting>> meetingsOf(const Guest::Guests& all) {
 }
 
 /// As the game's server knows him.
-std::shared_ptr<Member> describe(const Guest& who, uint32_t rid) {
+std::shared_ptr<Member> describe(const ClientConnection& who, uint32_t rid) {
   const Json::Value role = who.findRole(static_cast<int>(rid));
   if (!role.isObject()) return nullptr;
   const auto number = [&](const char* word) {
-    return static_cast<uint32_t>(std::max(0, getIntValueFromJson(sayOf(role, word), 0)));
+    return static_cast<uint32_t>(std::max(0, getIntValueFromJson(profileValue(role, word), 0)));
   };
   const auto member = std::make_shared<Member>();
   member->player = {.rid = rid,
@@ -134,14 +134,14 @@ std::shared_ptr<Member> describe(const Guest& who, uint32_t rid) {
                     .seat = 0,
                     .state = Player::UNREADY,
                     .name = {}};
-  setText(member->player.name, getStringValueFromJson(sayOf(role, "username")));
+  setText(member->player.name, getStringValueFromJson(profileValue(role, "username")));
   member->looks = {rid, number("weaponid"), number("suitid"), number("wingid"), number("magicweaponid")};
   return member;
 }
 
 // --- In the lobby
 
-std::string listRooms(Type type, const Guest::Guests& all) {
+std::string listRooms(Type type, const ClientConnection::List& all) {
   const auto meetings = meetingsOf(all);
   std::string rooms;
   for (const auto& one : meetings) put(rooms, one->describe());
@@ -149,7 +149,7 @@ std::string listRooms(Type type, const Guest::Guests& all) {
 }
 
 void endFight(Meeting& meeting) {
-  if (Guest* referee = std::exchange(meeting.referee, nullptr)) referee->part = nullptr, referee->hangUp();
+  if (ClientConnection* referee = std::exchange(meeting.referee, nullptr)) referee->part = nullptr, referee->hangUp();
   if (meeting.process) meeting.process->kill();
   meeting.process = nullptr;
   meeting.room.status = Room::OPEN;
@@ -158,7 +158,7 @@ void endFight(Meeting& meeting) {
   meeting.letHostBeReady();
 }
 
-void leaveRoom(Guest& who) {
+void leaveRoom(ClientConnection& who) {
   Member* member = who.as<Member>();
   const auto meeting = member ? std::exchange(member->meeting, nullptr) : nullptr;
   if (!meeting) return;
@@ -175,22 +175,22 @@ void leaveRoom(Guest& who) {
 }
 
 /// Null: he has read why.
-Member* memberOf(Guest& who, const Sender& sender) {
+Member* memberOf(ClientConnection& who, const Sender& sender) {
   if (Member* known = who.as<Member>()) return known;
   const auto member = who.part ? nullptr : describe(who, sender.rid);
   if (!member) return refuse(who, NO_PLAYER), nullptr;
-  for (const auto& other : Guest::Guests(who.all()))  // whoever comes again has lost his first line
+  for (const auto& other : ClientConnection::List(who.all()))  // whoever comes again has lost his first line
     if (const Member* one = other->as<Member>(); one && one->player.rid == sender.rid) other->hangUp();
   who.part = member;
   return member.get();
 }
 
-void enterLobby(Guest& who, const Sender& sender) {
+void enterLobby(ClientConnection& who, const Sender& sender) {
   leaveRoom(who);
   if (memberOf(who, sender)) who.send(listRooms(LOBBY, who.all()));
 }
 
-void sit(Guest& who, const std::shared_ptr<Meeting>& meeting) {
+void sit(ClientConnection& who, const std::shared_ptr<Meeting>& meeting) {
   Member& member = *who.as<Member>();
   const auto seat = meeting->findSeat(nullptr);
   *seat = {&who, member.player, member.looks};
@@ -202,7 +202,7 @@ void sit(Guest& who, const std::shared_ptr<Meeting>& meeting) {
   meeting->tellRoom();
 }
 
-void createRoom(Guest& who, const Sender& sender, uint32_t map) {
+void createRoom(ClientConnection& who, const Sender& sender, uint32_t map) {
   if (!memberOf(who, sender)) return;
   leaveRoom(who);
   const auto meeting = std::make_shared<Meeting>();
@@ -212,7 +212,7 @@ void createRoom(Guest& who, const Sender& sender, uint32_t map) {
   sit(who, meeting);
 }
 
-void enterAnyRoom(Guest& who, const Sender& sender) {
+void enterAnyRoom(ClientConnection& who, const Sender& sender) {
   if (!memberOf(who, sender)) return;
   leaveRoom(who);
   const auto meetings = meetingsOf(who.all());
@@ -220,7 +220,7 @@ void enterAnyRoom(Guest& who, const Sender& sender) {
   found == meetings.end() ? refuse(who, NO_ROOM_WAITS) : sit(who, *found);
 }
 
-void enterRoom(Guest& who, const Sender& sender, const Place& place) {
+void enterRoom(ClientConnection& who, const Sender& sender, const Place& place) {
   if (!memberOf(who, sender)) return;
   leaveRoom(who);
   const auto meetings = meetingsOf(who.all());
@@ -233,16 +233,16 @@ void enterRoom(Guest& who, const Sender& sender, const Place& place) {
 // --- In the room
 
 /// Null when he is in none.
-Meeting* meetingOf(const Guest& who) {
+Meeting* meetingOf(const ClientConnection& who) {
   const Member* member = who.as<Member>();
   return member ? member->meeting.get() : nullptr;
 }
 
-void kickOut(Guest& who, const Sender&, const Kicked& whom) {
+void kickOut(ClientConnection& who, const Sender&, const Kicked& whom) {
   Meeting* meeting = meetingOf(who);
   if (!meeting) return;
   if (meeting->seats[meeting->host].guest != &who) return refuse(who, NOT_HOST);
-  Guest* gone = whom.seat < kSeats ? meeting->seats[whom.seat].guest : nullptr;
+  ClientConnection* gone = whom.seat < kSeats ? meeting->seats[whom.seat].guest : nullptr;
   const bool isMeant = gone && gone != &who && meeting->seats[whom.seat].player.rid == whom.rid;
   if (!isMeant || meeting->isFighting()) return refuse(who, NOBODY_THERE);
   leaveRoom(*gone);
@@ -250,16 +250,18 @@ void kickOut(Guest& who, const Sender&, const Kicked& whom) {
 }
 
 /// Ready or not: before a fight; how far it has loaded: from its start on.
-void setState(Guest& who, Player::State state) {
+void setState(ClientConnection& who, Player::State state) {
   Meeting* meeting = meetingOf(who);
   if (!meeting || meeting->isFighting() != (state >= Player::LOADING)) return;
   meeting->findSeat(&who)->player.state = state;
   meeting->tellRoom();
 }
 
-void prepare(Guest& who, const Sender&, uint8_t ready) { setState(who, ready ? Player::READY : Player::UNREADY); }
+void prepare(ClientConnection& who, const Sender&, uint8_t ready) {
+  setState(who, ready ? Player::READY : Player::UNREADY);
+}
 
-void takeLatency(Guest& who, const Sender&, uint32_t latency) {
+void takeLatency(ClientConnection& who, const Sender&, uint32_t latency) {
   Meeting* meeting = meetingOf(who);
   if (!meeting) return;
   meeting->findSeat(&who)->player.latency = latency;
@@ -267,7 +269,7 @@ void takeLatency(Guest& who, const Sender&, uint32_t latency) {
 }
 
 /// It lies beside this program.
-void callReferee(Guest& host, Meeting& meeting) {
+void callReferee(ClientConnection& host, Meeting& meeting) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("game");
   ::host::Words command{game, "--referee",
                         "127.0.0.1:" + std::to_string(host.getPort()) + "/" + std::to_string(meeting.room.id)};
@@ -275,7 +277,7 @@ void callReferee(Guest& host, Meeting& meeting) {
   meeting.process = std::make_unique<::host::Helper>(command, ::host::Helper::toAll);
 }
 
-void startGame(Guest& who) {
+void startGame(ClientConnection& who) {
   Meeting* meeting = meetingOf(who);
   if (!meeting || meeting->isFighting()) return;
   Seat& host = meeting->seats[meeting->host];
@@ -293,7 +295,7 @@ void startGame(Guest& who) {
 
 /// With those who are prepared, as soon as all are; but nobody holds up the others for long.
 void tryToBegin(Meeting& meeting, double now) {
-  constexpr double kPatience = 20;
+  constexpr double kTimeout = 20;
   if (meeting.room.status != Room::LOADING) return;
   if (!meeting.referee && !meeting.process->isRunning()) {
     endFight(meeting);
@@ -301,20 +303,20 @@ void tryToBegin(Meeting& meeting, double now) {
   }
   const bool isAnyPrepared =
       std::ranges::any_of(meeting.seats, [](const Seat& seat) { return seat.player.state == Player::PREPARED; });
-  const bool waits = now - meeting.startedAt < kPatience && !meeting.areAll(Player::PREPARED);
+  const bool waits = now - meeting.startedAt < kTimeout && !meeting.areAll(Player::PREPARED);
   if (!meeting.referee || !isAnyPrepared || waits) return;
   meeting.room.status = Room::FIGHTS;
   meeting.referee->send(message(REFEREE, Time{}, std::string_view(meeting.describeAll(Player::PREPARED))));
   meeting.tellRoom();
 }
 
-void loadingBegins(Guest& who) { setState(who, Player::LOADING); }
-void loadingEnds(Guest& who) {
+void loadingBegins(ClientConnection& who) { setState(who, Player::LOADING); }
+void loadingEnds(ClientConnection& who) {
   setState(who, Player::PREPARED);
   if (Meeting* meeting = meetingOf(who)) tryToBegin(*meeting, who.now());
 }
 
-void refereeComes(Guest& who, const Sender&, const Leads& wish) {
+void refereeComes(ClientConnection& who, const Sender&, const Leads& wish) {
   const char* ticket = std::getenv(kTicket);
   if (!ticket || std::to_string(wish.ticket) != ticket) return who.hangUp();
   const uint32_t room = wish.room;
@@ -329,11 +331,11 @@ void refereeComes(Guest& who, const Sender&, const Leads& wish) {
 }
 
 /// Each speaks for himself only, and only of what he wants.
-void passWishes(Guest& who, const Sender&, const Frames&, std::string_view wishes) {
+void passWishes(ClientConnection& who, const Sender&, const Frames&, std::string_view wishes) {
   Meeting* meeting = meetingOf(who);
   if (!meeting || !meeting->referee) return;
-  constexpr int kMost = 200;  // nobody's thumbs do so much
-  if (++who.as<Member>()->wishes > kMost) return who.hangUp();
+  constexpr int kMax = 200;  // nobody's thumbs do so much
+  if (++who.as<Member>()->wishes > kMax) return who.hangUp();
   const auto seat = static_cast<uint32_t>(meeting->findSeat(&who) - meeting->seats.begin());
   std::string frames;
   if (auto frame = take<Frame>(wishes); frame && (frame->kind == Frame::ENTERED || frame->kind == Frame::WANTS)) {
@@ -344,14 +346,14 @@ void passWishes(Guest& who, const Sender&, const Frames&, std::string_view wishe
       message(FRAMES, Time{}, Frames{meeting->battle, static_cast<uint32_t>(frames.size())}, std::string_view(frames)));
 }
 
-void passFrames(Guest& who) {
+void passFrames(ClientConnection& who) {
   Judge* judge = who.as<Judge>();
   if (!judge) return;
   judge->leads = true;
   judge->meeting->tellAll(who.said);
 }
 
-void gameEnds(Guest& who, const Time&, uint32_t result) {
+void gameEnds(ClientConnection& who, const Time&, uint32_t result) {
   const Judge* judge = who.as<Judge>();
   if (!judge) return;
   const auto meeting = judge->meeting;
@@ -359,7 +361,7 @@ void gameEnds(Guest& who, const Time&, uint32_t result) {
   meeting->tellAll(message(GAME_ENDS, Time{}, result, std::string_view(meeting->describeAll())));
 }
 
-void leave(Guest& who) {
+void leave(ClientConnection& who) {
   leaveRoom(who);
   const Judge* judge = who.as<Judge>();
   if (!judge) return;
@@ -370,7 +372,7 @@ void leave(Guest& who) {
 }
 
 /// Once a second.
-void lookAfter(Guest& who) {
+void lookAfter(ClientConnection& who) {
   constexpr int kSilence = 15;
   const Judge* judge = who.as<Judge>();
   if (who.silence >= kSilence && (!judge || judge->leads)) return who.hangUp();
@@ -379,25 +381,27 @@ void lookAfter(Guest& who) {
   if (meeting && meeting->seats[meeting->host].guest == &who) tryToBegin(*meeting, who.now());
 }
 
-const Greeting isOpen([](Visit& visit) { visit.reply["events"]["teamdungeon"] = levelOf(visit) >= 30 ? 1 : 0; });
+const Greeting isOpen([](RequestContext& context) {
+  context.reply["events"]["teamdungeon"] = levelOf(context) >= 30 ? 1 : 0;
+});
 
-const Hears teams(Guest::kTeams, {{ENTER_LOBBY, enterLobby},
-                                  {CREATE_ROOM, createRoom},
-                                  {QUICK_ENTER, enterAnyRoom},
-                                  {ENTER_ROOM, enterRoom},
-                                  {QUIT_ROOM, leaveRoom},
-                                  {KICK_OUT, kickOut},
-                                  {PREPARE, prepare},
-                                  {START_GAME, startGame},
-                                  {LOADING_BEGINS, loadingBegins},
-                                  {LOADING_ENDS, loadingEnds},
-                                  {LATENCY, takeLatency},
-                                  {GAME_FRAMES, passWishes},
-                                  {REFEREE, refereeComes},
-                                  {FRAMES, passFrames},
-                                  {GAME_ENDS, gameEnds},
-                                  {Hears::kGone, leave},
-                                  {Hears::kSecond, lookAfter}});
+const Hears teams(ClientConnection::kTeams, {{ENTER_LOBBY, enterLobby},
+                                             {CREATE_ROOM, createRoom},
+                                             {QUICK_ENTER, enterAnyRoom},
+                                             {ENTER_ROOM, enterRoom},
+                                             {QUIT_ROOM, leaveRoom},
+                                             {KICK_OUT, kickOut},
+                                             {PREPARE, prepare},
+                                             {START_GAME, startGame},
+                                             {LOADING_BEGINS, loadingBegins},
+                                             {LOADING_ENDS, loadingEnds},
+                                             {LATENCY, takeLatency},
+                                             {GAME_FRAMES, passWishes},
+                                             {REFEREE, refereeComes},
+                                             {FRAMES, passFrames},
+                                             {GAME_ENDS, gameEnds},
+                                             {Hears::kGone, leave},
+                                             {Hears::kSecond, lookAfter}});
 
 }  // namespace
 }  // namespace server

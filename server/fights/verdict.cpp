@@ -13,16 +13,16 @@ constexpr float kFight = 60, kAlmost = 1;  // seconds; both clocks are as exact 
 static Side sideOf(int seat) { return seat == 0 ? duel::HOST : duel::DEPUTY; }
 
 const OnMessage<Verdict> Verdict::kHears[] = {
-    {duel::HP_LEFT, &Verdict::lives}, {duel::PLACE, &Verdict::stands}, {duel::DEED, &Verdict::acts}};
+    {duel::HP_LEFT, &Verdict::onHp}, {duel::PLACE, &Verdict::onPlace}, {duel::DEED, &Verdict::onDeed}};
 
-void Verdict::lives(const duel::HP& life) { score_.tell(speaker_, life.hp); }
+void Verdict::onHp(const duel::HP& life) { score_.tell(speaker_, life.hp); }
 
-void Verdict::stands(const duel::Place& place) {
+void Verdict::onPlace(const duel::Place& place) {
   if (std::isfinite(place.x)) players_[speaker_].x = place.x;
 }
 
-void Verdict::acts(const duel::Deed& deed) {
-  if (deed.x != duel::kNowhere) stands({deed.x, deed.y, 0, 0});
+void Verdict::onDeed(const duel::Deed& deed) {
+  if (deed.x != duel::kNowhere) onPlace({deed.x, deed.y, 0, 0});
   if (isStrike(deed.event))
     score_.strikes(speaker_, std::abs(players_[speaker_].x - players_[duel::rivalOf(speaker_)].x));
 }
@@ -47,12 +47,12 @@ void Verdict::limitHP(int seat, std::string& frame) {
 }
 
 bool Verdict::heard(int seat, std::string& message, double now, double latency) {
-  constexpr int kMostInASecond = 200;
+  constexpr int kMaxInASecond = 200;
   const Side side = sideOf(seat);
   Player& player = players_[side];
   now_ = now;
   if (now - player.second >= 1) player.second = now, player.framesInIt = 0;
-  if (++player.framesInIt > kMostInASecond) return false;
+  if (++player.framesInIt > kMaxInASecond) return false;
   limitHP(seat, message);
   std::string_view bytes = message;
   const auto frame = take<duel::Frame>(bytes);

@@ -41,9 +41,9 @@ class Verdict {
     std::optional<int> excess;  // HP that the hero can't have; unknown before the first `HP`
   };
   static const OnMessage<Verdict> kHears[];
-  void lives(const duel::HP& life);
-  void stands(const duel::Place& place);
-  void acts(const duel::Deed& deed);
+  void onHp(const duel::HP& life);
+  void onPlace(const duel::Place& place);
+  void onDeed(const duel::Deed& deed);
   void limitHP(int seat, std::string& frame);
   bool isOver() const;
   bool isSettled() const { return settles_ && now_ >= *settles_; }

@@ -18,14 +18,14 @@ struct KeptAndSentSoakTest : RoleAtPlay {
 
 TEST_F(KeptAndSentSoakTest, Replies) {
   for (Soak soak("replies.json", 30); soak.goesOn();) {
-    server.twist("", {.spoil = [&](Json::Value& reply) {
-                   if (soak.dice() % 2) return;
-                   reply = damaged(reply, soak.dice);
-                   soak.keep(jsonText(reply));
-                 }});
+    server.injectFault("", {.spoil = [&](Json::Value& reply) {
+                         if (soak.dice() % 2) return;
+                         reply = damaged(reply, soak.dice);
+                         soak.keep(jsonText(reply));
+                       }});
     playOn();
     if (game().getState() != QZGlobalManager::STATE_TO_TOWN) login().signInAsGuest(), runFrames(3);
-    server.behave();
+    server.clearFaults();
   }
 }
 

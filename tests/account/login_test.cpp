@@ -68,7 +68,7 @@ TEST_F(LoginTest, WhoComesBackIsWhoHeWas) {
   EXPECT_EQ(role.name, "云游者");
   EXPECT_EQ(role.expire, 7);
 
-  server.twist("roledata", {.status = 500, .times = 1});
+  server.injectFault("roledata", {.status = 500, .times = 1});
   login().enterWithRole(role.rid, G::STATE_TO_WORLD_MAP);
   runFrames(5);
   EXPECT_EQ(game().getState(), G::STATE_LOGIN);
@@ -108,11 +108,11 @@ TEST_F(LoginTest, KeptProgressIsUploadedFirst) {
     Json::Value reply = json(R"({"code":1000,"session":"s","roles":[{}]})");
     reply["roles"][0]["rid"] = rid;
     reply["roles"][0]["device"] = device;
-    server.twist("register", {.reply = reply, .times = 1});
-    const size_t before = server.heard("savedata").size();
+    server.injectFault("register", {.reply = reply, .times = 1});
+    const size_t before = server.receivedRequests("savedata").size();
     login().start(false);
     runFrames(8);
-    EXPECT_EQ(server.heard("savedata").size() - before, uploads);
+    EXPECT_EQ(server.receivedRequests("savedata").size() - before, uploads);
     EXPECT_TRUE(saves().getKeptUserData(rid).isNull());
     EXPECT_EQ(game().getState(), G::STATE_TO_TOWN);
   }
@@ -123,7 +123,7 @@ TEST_F(LoginTest, WhatABusyServerRefusesIsKeptForTheNextTry) {
   saves().setSaveFlag(SavedGame::SAVE_ROLE);
   saves().keepUnsentUserData();
   restart();
-  server.twist("savedata", {.reply = json(R"({"code":1001,"errorMsg":"服务器繁忙"})"), .times = 1});
+  server.injectFault("savedata", {.reply = json(R"({"code":1001,"errorMsg":"服务器繁忙"})"), .times = 1});
   login().start(false);
   runFrames(6);
   EXPECT_EQ(game().getState(), G::STATE_LOGIN);
@@ -132,7 +132,7 @@ TEST_F(LoginTest, WhatABusyServerRefusesIsKeptForTheNextTry) {
   runFrames(8);
   EXPECT_EQ(game().getState(), G::STATE_TO_TOWN);
   EXPECT_TRUE(saves().getKeptUserData(1001).isNull());
-  EXPECT_EQ(server.heard("savedata").size(), 2u);
+  EXPECT_EQ(server.receivedRequests("savedata").size(), 2u);
 }
 
 TEST_F(LoginTest, WhoSignsOutOnTheWayStaysAtTheTitle) {
@@ -156,14 +156,14 @@ TEST_F(LoginTest, WhoSignsOutOnTheWayStaysAtTheTitle) {
 TEST_F(LoginTest, BrokenDataLeadsBackToTheTitleAndStaysWhereItIs) {
   makeHero();
   restart();
-  server.twist("roledata", {.reply = json(R"({"code":1000,"savedata":{"player":"?"}})")});
+  server.injectFault("roledata", {.reply = json(R"({"code":1000,"savedata":{"player":"?"}})")});
   login().start(false);
   runFrames(5);
   EXPECT_EQ(game().getState(), G::STATE_LOGIN);
   saves().commitUserDataByTag(-1);
   runFrames(2);
-  EXPECT_TRUE(server.heard("savedata").empty());
-  server.behave();
+  EXPECT_TRUE(server.receivedRequests("savedata").empty());
+  server.clearFaults();
   login().start(false);
   runFrames(5);
   EXPECT_EQ(game().getState(), G::STATE_TO_TOWN);
@@ -178,12 +178,12 @@ TEST_F(LoginTest, RepliesOfAnotherShapeLeadBackToTheTitle) {
   for (const auto& [action, reply] : cases) {
     SCOPED_TRACE(reply);
     restart();
-    server.twist(action, {.reply = json(reply)});
+    server.injectFault(action, {.reply = json(reply)});
     login().start(false);
     runFrames(5);
     EXPECT_EQ(game().getState(), G::STATE_LOGIN);
     EXPECT_EQ(saves().getCurrentNumRid(), 0);
-    server.behave();
+    server.clearFaults();
   }
 }
 
@@ -196,8 +196,8 @@ TEST_F(LoginTest, HeroesThatThisGameDoesNotKnowAreLeftOut) {
   for (const auto& [roles, known] : cases) {
     Json::Value reply = json(R"({"code":1000,"session":"s"})");
     reply["roles"] = json(roles);
-    server.twist("register", {.reply = reply});
-    server.twist("roledata", {.status = 500});
+    server.injectFault("register", {.reply = reply});
+    server.injectFault("roledata", {.status = 500});
     login().signInAsGuest();
     runFrames(3);
     EXPECT_EQ(login().getRoles().size(), known);
@@ -205,7 +205,7 @@ TEST_F(LoginTest, HeroesThatThisGameDoesNotKnowAreLeftOut) {
 }
 
 TEST_F(LoginTest, AccountsGoOnlyWhereNobodyListens) {
-  server.twist("serverinfo", {.reply = json(R"({"code":1000,"servers":[{"service":7,"url":"http://example.org"},
+  server.injectFault("serverinfo", {.reply = json(R"({"code":1000,"servers":[{"service":7,"url":"http://example.org"},
       {"service":8},{"service":9,"url":"https://example.org"}]})")});
   login().requestServerInfo();
   runFrames(2);

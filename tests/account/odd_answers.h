@@ -22,11 +22,11 @@ struct OddAnswers : Player {
   /// Before each request: all is as it should be, and he has what it costs.
   virtual void begin() = 0;
 
-  void ask(const Request& request, const server::Twist& twist) {
+  void ask(const Request& request, const server::Fault& fault) {
     SCOPED_TRACE(request.name);
-    this->server.behave();
+    this->server.clearFaults();
     begin();
-    this->server.twist("", twist);
+    this->server.injectFault("", fault);
     const Ref<Scene> scene(director().getRunningScene());
     answered = false;
     ui::ask(

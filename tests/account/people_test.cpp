@@ -14,7 +14,7 @@ TEST_F(PeopleTest, EachWearsAndKnowsWhatHisLevelAllows) {
   int stronger = INT_MAX;
   for (const Json::Value& role : server::people()) {
     auto* desc = QZRoleInfoDesc::create();
-    ASSERT_TRUE(desc->deserializeFromJsonValueOfLocalPKInfo(server::sayOf(role, "rival")));
+    ASSERT_TRUE(desc->deserializeFromJsonValueOfLocalPKInfo(server::profileValue(role, "rival")));
     SCOPED_TRACE(desc->getRoleName());
     EXPECT_EQ(desc->getEquipedItems().size(), 3u);
     for (const auto& item : desc->getEquipedItems()) {
@@ -36,7 +36,7 @@ TEST_F(PeopleTest, APlayerIsAsStrongInTheirEyesAsInHisOwn) {
   saves().sendUserDataToServer({});
   runFrames(3);
   const double own = GET_CURRENT_ROLE_POWER();
-  EXPECT_NEAR(server::sayOf(server.heard("savedata").back(), "power").asDouble(), own, own / 20);
+  EXPECT_NEAR(server::profileValue(server.receivedRequests("savedata").back(), "power").asDouble(), own, own / 20);
 }
 
 }  // namespace

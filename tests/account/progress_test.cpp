@@ -1,7 +1,7 @@
 #include <filesystem>
 
 #include "Classes/account/player.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/ui/windows/alert_layer.h"
@@ -15,7 +15,9 @@ using G = QZGlobalManager;
 constexpr int kPouch = 503101, kLevel = 700001;  // a new hero has one
 
 struct ProgressTest : RoleAtPlay {
-  ProgressTest() { server.twist("lvlottery", {.reply = json(R"({"code":1000,"reward":[{"A2":503031,"A4":200}]})")}); }
+  ProgressTest() {
+    server.injectFault("lvlottery", {.reply = json(R"({"code":1000,"reward":[{"A2":503031,"A4":200}]})")});
+  }
 
   void newHero() {
     login().createNewRole(1, "青云");
@@ -39,7 +41,7 @@ TEST_F(ProgressTest, ADyingPhoneTakesAFewSecondsAtMost) {
 }
 
 TEST_F(ProgressTest, AWonLevelIsWonThoughTheServerNeverHeardOfIt) {
-  server.twist("lvvictory", {.reply = json("{}"), .status = 500});
+  server.injectFault("lvvictory", {.reply = json("{}"), .status = 500});
   levels().passSubLevel(kLevel, 2);
   levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON});
   runFrames(1);
@@ -60,14 +62,14 @@ TEST_F(ProgressTest, AMaintenanceTakesNothingThoughSomebodyElseSignsInFirst) {
   stage.go(G::STATE_TO_TOWN);
   bag().addItemToBag(kPouch, 3u);
   const auto items = bag().getOwnedItems().size();
-  server.twist("", {.reply = json(R"({"code":1101,"errorMsg":"服务器维护中"})")});
+  server.injectFault("", {.reply = json(R"({"code":1101,"errorMsg":"服务器维护中"})")});
   saves().sendUserDataToServer({});
   runFrames(1);
   EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));  // and the last upload is refused, too
   runFrames(2);
   EXPECT_EQ(game().getState(), G::STATE_START_UP_AGAIN);
 
-  server.behave();
+  server.clearFaults();
   game().setState(G::STATE_LOGIN);
   {
     const OtherAccount shell;
@@ -92,7 +94,7 @@ TEST_F(ProgressTest, AMaintenanceTakesNothingThoughSomebodyElseSignsInFirst) {
 TEST_F(ProgressTest, AfterARefusedSaveOkSendsItAgain) {
   stage.go(G::STATE_TO_TOWN);
   bag().addSpirit(70);
-  server.twist("savedata", {.reply = json(R"({"code":1001,"errorMsg":"服务器繁忙"})"), .times = 2});
+  server.injectFault("savedata", {.reply = json(R"({"code":1001,"errorMsg":"服务器繁忙"})"), .times = 2});
   events().observe(stage.running(), "SAVED", [](Object* error) {
     if (error) game().showErrorAlert(static_cast<QZError*>(error), true, G::ALERT_OK_CANCEL);
   });
@@ -104,7 +106,7 @@ TEST_F(ProgressTest, AfterARefusedSaveOkSendsItAgain) {
     runFrames(3);
     EXPECT_EQ(saves().getSaveFlag() == 0, saved);
   }
-  EXPECT_EQ(server.heard("savedata").back()["savedata"]["bag"]["spiritcount"], 1070);
+  EXPECT_EQ(server.receivedRequests("savedata").back()["savedata"]["bag"]["spiritcount"], 1070);
 }
 
 /// The channel's account has his hero now, but he has never heard of it.
@@ -119,7 +121,7 @@ TEST_F(ProgressTest, AHeroWhoseAccountWasBoundIsFound) {
   } const channel;
   const int rid = saves().getCurrentNumRid();
   int reason = 0;
-  server.twist("bindguest", {.manners = server::Reply::Manners::cut, .times = 1});
+  server.injectFault("bindguest", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
   EXPECT_TRUE(login().requestToBindGuest("c1", "云游者", reason));
   runFrames(3);
   startAgain();
@@ -132,13 +134,13 @@ TEST_F(ProgressTest, AHeroWhoseAccountWasBoundIsFound) {
 TEST_F(ProgressTest, ARoleStaysWithItsServer) {
   saves().sendUserDataToServer({});
   runFrames(3);
-  const size_t saved = server.heard("savedata").size();
+  const size_t saved = server.receivedRequests("savedata").size();
   game().setStateForcely(G::STATE_LOGIN);  // after an error, without signing out
   bag().addSpirit(70);
   login().chooseServer(2);
   login().signInAsGuest();
   runFrames(5);
-  EXPECT_EQ(server.heard("savedata").size(), saved);
+  EXPECT_EQ(server.receivedRequests("savedata").size(), saved);
   login().chooseServer(0);
   login().signInAsGuest();
   runFrames(5);
@@ -150,7 +152,7 @@ TEST_F(ProgressTest, ALateAnswerTakesNothingBack) {
   levels().passSubLevel(kLevel, 1);
   Json::Value late = json(R"({"code":1000,"itemlimit":[]})");
   late["level"] = levels().serializedJsonValue();
-  server.twist("savedata", {.reply = late, .hold = "1", .times = 1});
+  server.injectFault("savedata", {.reply = late, .hold = "1", .times = 1});
   saves().sendUserDataToServer({});
   runFrames(2);
   levels().passSubLevel(kLevel + 1, 2);
@@ -191,15 +193,15 @@ TEST_F(ProgressTest, WhatComesIncompleteIsNotPlayed) {
       {"bag.bagsize", "\"?\""}, {"bag.item", "null"}, {"role.rolelv", "\"?\""}, {"role.roleskill", "null"}};
   for (const auto& [part, comes] : faults) {
     SCOPED_TRACE(std::string(part) + ": " + comes);
-    server.twist("roledata", {.spoil =
-                                  [part = std::string(part), comes = json(comes)](Json::Value& reply) {
-                                    Json::Value& data = reply["savedata"];
-                                    const size_t point = part.find('.');
-                                    Json::Value& within = point == part.npos ? data : data[part.substr(0, point)];
-                                    const std::string name = part.substr(point + 1);
-                                    comes.isNull() ? void(within.removeMember(name)) : void(within[name] = comes);
-                                  },
-                              .times = 1});
+    server.injectFault("roledata", {.spoil =
+                                        [part = std::string(part), comes = json(comes)](Json::Value& reply) {
+                                          Json::Value& data = reply["savedata"];
+                                          const size_t point = part.find('.');
+                                          Json::Value& within = point == part.npos ? data : data[part.substr(0, point)];
+                                          const std::string name = part.substr(point + 1);
+                                          comes.isNull() ? void(within.removeMember(name)) : void(within[name] = comes);
+                                        },
+                                    .times = 1});
     startAgain();
     EXPECT_EQ(game().getState(), G::STATE_LOGIN);
     comeBack();
@@ -212,24 +214,24 @@ TEST_F(ProgressTest, WhatComesIncompleteIsNotPlayed) {
 
 /// The next upload gives the data the newer kind of revision. From then on, a gap in it counts as damage.
 TEST_F(ProgressTest, GapsInDataOfAnEarlierVersionAreFilledWithTheNextUpload) {
-  server.twist("roledata", {.spoil =
-                                [](Json::Value& reply) {
-                                  reply["savedata"]["revision"] = 5;
-                                  reply["savedata"]["role"].removeMember("roleskill");
-                                },
-                            .times = 1});
+  server.injectFault("roledata", {.spoil =
+                                      [](Json::Value& reply) {
+                                        reply["savedata"]["revision"] = 5;
+                                        reply["savedata"]["role"].removeMember("roleskill");
+                                      },
+                                  .times = 1});
   startAgain();
   EXPECT_EQ(game().getState(), G::STATE_TO_TOWN);
   bag().addSpirit(70);
   saves().sendUserDataToServer({});
   runFrames(3);
-  EXPECT_TRUE(server.heard("savedata").back()["savedata"]["role"]["roleskill"].isObject());
+  EXPECT_TRUE(server.receivedRequests("savedata").back()["savedata"]["role"]["roleskill"].isObject());
 }
 
 TEST_F(ProgressTest, WhatAnAnswerLeavesOutIsStillHis) {
   levels().passSubLevel(kLevel, 2);
   bag().setBagSize(120);
-  server.twist("savedata", {.reply = json(R"({"code": 1000, "level": {}})"), .times = 1});
+  server.injectFault("savedata", {.reply = json(R"({"code": 1000, "level": {}})"), .times = 1});
   saves().setSaveFlagCluster(-1);
   saves().sendUserDataToServer({});
   runFrames(3);
@@ -237,7 +239,7 @@ TEST_F(ProgressTest, WhatAnAnswerLeavesOutIsStillHis) {
   saves().setSaveFlagCluster(-1);
   saves().sendUserDataToServer({});
   runFrames(3);
-  server.twist("roledata", {.spoil = [](Json::Value& reply) { reply.removeMember("saveversion"); }});
+  server.injectFault("roledata", {.spoil = [](Json::Value& reply) { reply.removeMember("saveversion"); }});
   startAgain();
   EXPECT_TRUE(levels().isSubLevelPassed(kLevel));
   EXPECT_EQ(bag().getBagSize(), 120u);
@@ -259,7 +261,7 @@ TEST_F(ProgressTest, AnotherStartForgetsNothing) {
 TEST_F(ProgressTest, APrizeWaitsUntilHeTakesIt) {
   const auto has = [] { return bag().getSpirit() + bag().getAura() + player().getPoints(); };
   const auto had = has();
-  server.behave();
+  server.clearFaults();
   levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = 7});
   runFrames(3);
   EXPECT_GT(levels().getCountOfCurrentLevelPassedGiftItem(), 0);
@@ -267,9 +269,9 @@ TEST_F(ProgressTest, APrizeWaitsUntilHeTakesIt) {
   startAgain();
   EXPECT_EQ(has(), had);
   for (int visit = 0; visit < 2; ++visit) {
-    openDeeds().fetch();
+    pendingTransactions().fetch();
     runFrames(3);
-    EXPECT_EQ(server.heard("lvlottery").size(), 1u);
+    EXPECT_EQ(server.receivedRequests("lvlottery").size(), 1u);
   }
   EXPECT_TRUE(has() > had || bag().containsItem(515026));
 }
@@ -279,17 +281,17 @@ TEST_F(ProgressTest, AVictoryHasItsPrizeThoughHeNeverSeesTheResult) {
   game().pause();
   startAgain();
   EXPECT_TRUE(levels().isSubLevelPassed(kLevel));
-  openDeeds().fetch();
+  pendingTransactions().fetch();
   runFrames(9);
   EXPECT_EQ(bag().getSpirit(), 1200);
-  EXPECT_TRUE(openDeeds().empty());
+  EXPECT_TRUE(pendingTransactions().empty());
 }
 
 /// He draws what anybody likes.
-const server::Twist kSpirit{.spoil = [](Json::Value& reply) {
+const server::Fault kSpirit{.spoil = [](Json::Value& reply) {
   if (reply.isMember("reward")) reply["reward"] = json(R"([{"A2":503031,"A4":100}])");
 }};
-const server::Twist kAnswerLost{.manners = server::Reply::Manners::cut, .times = 1};
+const server::Fault kAnswerLost{.connectionFault = server::Reply::ConnectionFault::cut, .times = 1};
 
 /// Whatever gets lost on the way: the report of his victory, or what he drew.
 TEST_F(ProgressTest, APrizeComesOnceThoughAnswersGetLost) {
@@ -298,17 +300,17 @@ TEST_F(ProgressTest, APrizeComesOnceThoughAnswersGetLost) {
     for (const bool dies : {false, true}) {
       SCOPED_TRACE(std::string(request) + (dies ? ", then the game ends" : ""));
       const long long had = bag().getSpirit();
-      server.behave();
-      server.twist(request, kAnswerLost);
+      server.clearFaults();
+      server.injectFault(request, kAnswerLost);
       levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = entry++});
       runFrames(3);
       if (levels().getCountOfCurrentLevelPassedGiftItem()) levels().requestToLotteryLevelPassedCard(kLevel);
       runFrames(3);
       EXPECT_EQ(bag().getSpirit(), had);
-      server.twist("lvlottery", kSpirit);
+      server.injectFault("lvlottery", kSpirit);
       if (dies) startAgain();
-      openDeeds().fetch();
-      openDeeds().fetch();  // he has looked into the town twice before the first answer
+      pendingTransactions().fetch();
+      pendingTransactions().fetch();  // he has looked into the town twice before the first answer
       runFrames(9);
       EXPECT_EQ(bag().getSpirit(), had + 100);
       saves().sendUserDataToServer({});
@@ -320,27 +322,27 @@ TEST_F(ProgressTest, APrizeComesOnceThoughAnswersGetLost) {
 
 /// He hears nothing of two victories: one report gets lost, of the other one only its answer.
 TEST_F(ProgressTest, TwoPrizesWaitForHim) {
-  server.behave();
-  server.twist("lvlottery", kSpirit);
+  server.clearFaults();
+  server.injectFault("lvlottery", kSpirit);
   long entry = 7;
-  for (const auto& lost : {kAnswerLost, server::Twist{.reply = json("{}"), .status = 500, .times = 1}}) {
-    server.twist("lvvictory", lost);
+  for (const auto& lost : {kAnswerLost, server::Fault{.reply = json("{}"), .status = 500, .times = 1}}) {
+    server.injectFault("lvvictory", lost);
     levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = entry++});
     runFrames(3);
     EXPECT_EQ(levels().getCountOfCurrentLevelPassedGiftItem(), 0);
   }
   for (int visit = 0; visit < 2; ++visit) {
-    openDeeds().fetch();
+    pendingTransactions().fetch();
     runFrames(12);
     EXPECT_EQ(bag().getSpirit(), 1200);
-    EXPECT_TRUE(openDeeds().empty());
+    EXPECT_TRUE(pendingTransactions().empty());
     startAgain();
   }
 }
 
 TEST_F(ProgressTest, WhatHeGainsWhileAnUploadFailsIsThere) {
   bag().addSpirit(1);
-  server.twist("savedata", {.status = 500, .hold = "0.5", .times = 1});
+  server.injectFault("savedata", {.status = 500, .hold = "0.5", .times = 1});
   saves().sendUserDataToServer({});
   runFrames(3);
   bag().addGhostCoin(5);
@@ -352,7 +354,7 @@ TEST_F(ProgressTest, WhatHeGainsWhileAnUploadFailsIsThere) {
 
 /// The server has his points, also those that he has won.
 TEST_F(ProgressTest, PointsThatHeHasDrawnStay) {
-  server.behave();
+  server.clearFaults();
   levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = 7});
   runFrames(3);
   for (int card = 0; card < 4; ++card) levels().discardCard(card);
@@ -373,7 +375,7 @@ TEST_F(ProgressTest, AnEntryIsPaidOnceThoughTheAnswerGetsLost) {
     runFrames(3);
   };
   enter();
-  server.twist("levelenter", {.manners = server::Reply::Manners::cut, .times = 1});
+  server.injectFault("levelenter", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
   EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
   runFrames(3);
   EXPECT_EQ(game().getState(), G::STATE_TOWN);

@@ -11,7 +11,9 @@ struct PurchasesTest : RoleAtPlay {
         service, [this] { ++got; }, SavedGame::SAVE_BAG);
     runFrames(5);
   }
-  void loseAnswer() { server.twist("buypurview", {.manners = server::Reply::Manners::cut, .times = 1}); }
+  void loseAnswer() {
+    server.injectFault("buypurview", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
+  }
   static long long points() { return player().getPoints(); }
 
   int got = 0;

@@ -12,7 +12,7 @@
 
 namespace {
 
-using server::Twist;
+using server::Fault;
 
 /// What a manager has.
 int coins = 0;
@@ -38,7 +38,7 @@ const RoleMember accepted({.key = "errands",
 struct SaveTest : ServerTest {
   SaveTest() {
     files().setWritablePath(folder.folder);
-    server.twist("savedata", {.reply = json(R"({"code":1000})")});
+    server.injectFault("savedata", {.reply = json(R"({"code":1000})")});
     for (const std::string event : {"A", "B", "ROLEDATA_UPLOADED"})
       events().observe(listener, event, [this, event](Object* payload) {
         const auto* error = dynamic_cast<QZError*>(payload);
@@ -49,7 +49,7 @@ struct SaveTest : ServerTest {
   ~SaveTest() override { QZSaveLoadManager::purgeSharedManager(); }
 
   /// The parts that the last request brought to the server.
-  std::string sent() { return ofThisTest(server.heard("savedata").back()["savedata"]); }
+  std::string sent() { return ofThisTest(server.receivedRequests("savedata").back()["savedata"]); }
   static std::string ofThisTest(Json::Value parts) {
     for (const char* others : {"player", "bag", "level", "stars", "deeds", "revision"}) parts.removeMember(others);
     return jsonText(parts);
@@ -75,7 +75,7 @@ TEST_F(SaveTest, SendsWhatHasChangedAndKeepsWhatNobodyReads) {
 }
 
 TEST_F(SaveTest, AnAnswerTakesNoProgressBack) {
-  server.twist("savedata", {.reply = json(R"({"code":1000,"stars":7})")});
+  server.injectFault("savedata", {.reply = json(R"({"code":1000,"stars":7})")});
   for (const bool changesMeanwhile : {false, true}) {
     stars = 8;
     saves().commitUserDataByTag(SavedGame::SAVE_LEVELS);
@@ -96,7 +96,7 @@ TEST_F(SaveTest, WhatANewerGameHasSavedGoesBackUnchanged) {
   missions = json(R"({"dali":[1,2]})");
   saves().commitUserDataByTag(-1);
   runFrames(1);
-  const Json::Value sent = server.heard("savedata").back()["savedata"];
+  const Json::Value sent = server.receivedRequests("savedata").back()["savedata"];
   EXPECT_EQ(sent["newest"], saved["newest"]);
   EXPECT_EQ(sent["player"]["wings"], saved["player"]["wings"]);
   EXPECT_EQ(sent["player"]["errands"], missions);
@@ -133,15 +133,15 @@ TEST_F(SaveTest, WhatChangesDuringAnUploadGoesWithTheNextOne) {
 
 /// A slow save may reach the server after another request that has brought newer data.
 TEST_F(SaveTest, WhatMayHaveBeenOvertakenGoesAgain) {
-  server.twist("savedata", {.reply = json(R"({"code":1000})"), .hold = "1", .times = 1});
+  server.injectFault("savedata", {.reply = json(R"({"code":1000})"), .hold = "1", .times = 1});
   saves().commitUserDataByTag(SavedGame::SAVE_BAG);
   coins = 6;
   saves().setSaveFlag(SavedGame::SAVE_BAG);
-  server.twist("buypurview", {.reply = json(R"({"code":1000})")});
+  server.injectFault("buypurview", {.reply = json(R"({"code":1000})")});
   player().setPoints(100);
   store().requestToPurchase(QZStoreManager::RESET_SKILLS);
   runFrames(3);
-  EXPECT_EQ(server.heard("buypurview").back()["savedata"]["purse"], 6);
+  EXPECT_EQ(server.receivedRequests("buypurview").back()["savedata"]["purse"], 6);
   EXPECT_TRUE(saves().getSaveFlag() & SavedGame::SAVE_BAG);
   runFrames(40);
   EXPECT_TRUE(saves().getSaveFlag() & SavedGame::SAVE_BAG) << "the server may have 5";
@@ -153,7 +153,7 @@ TEST_F(SaveTest, WhatMayHaveBeenOvertakenGoesAgain) {
 TEST_F(SaveTest, EveryUploadEndsWithItsEvent) {
   const struct {
     const char* what;
-    Twist twist;
+    Fault fault;
     const char* said;
     int left;  // flags
   } cases[] = {{"well", {}, "A ROLEDATA_UPLOADED ", 0},
@@ -162,7 +162,7 @@ TEST_F(SaveTest, EveryUploadEndsWithItsEvent) {
   for (const auto& one : cases) {
     SCOPED_TRACE(one.what);
     said.clear();
-    if (one.left) server.twist("savedata", one.twist);
+    if (one.left) server.injectFault("savedata", one.fault);
     saves().setSaveFlag(SavedGame::SAVE_BAG);
     saves().sendUserDataToServer("A");
     if (one.left) saves().sendUserDataToServer("B");
@@ -181,7 +181,7 @@ TEST_F(SaveTest, BrokenDataLeavesNoRoleAndIsNeverSentBack) {
   EXPECT_EQ(saves().getCurrentNumRid(), 0);
   saves().commitUserDataByTag(-1);
   runFrames(1);
-  EXPECT_TRUE(server.heard("savedata").empty());
+  EXPECT_TRUE(server.receivedRequests("savedata").empty());
 }
 
 TEST_F(SaveTest, ChangesStayOnTheDeviceUntilTheServerHasThem) {
@@ -189,7 +189,7 @@ TEST_F(SaveTest, ChangesStayOnTheDeviceUntilTheServerHasThem) {
     QZSaveLoadManager::purgeSharedManager();
     EXPECT_TRUE(saves().loadBaseData());
   };
-  server.twist("savedata", {.status = 500});
+  server.injectFault("savedata", {.status = 500});
   coins = 8;
   saves().setSaveFlag(SavedGame::SAVE_BAG);
   saves().sendUserDataToServer("A");
@@ -200,7 +200,7 @@ TEST_F(SaveTest, ChangesStayOnTheDeviceUntilTheServerHasThem) {
   EXPECT_TRUE(saves().getKeptUserData(1001).isNull()) << "another server's role with this number";
   saves().setServerID(0);
 
-  server.behave();
+  server.clearFaults();
   saves().analyzeAndApplyDataToGame(1001, json(R"({"savedata":{"purse":8}})"));
   saves().commitUserDataByTag(2);
   runFrames(1);

@@ -94,11 +94,11 @@ TEST_F(UpdateTest, APackageIsLoadedOnce) {
 }
 
 TEST_F(UpdateTest, WhatIsNotRightIsNotTaken) {
+  using server::Fault;
   using server::Reply;
-  using server::Twist;
   const struct {
     const char *what, *path;
-    Twist twist;
+    Fault fault;
     const char* said;
   } cases[] = {
       {"no list", "/manifest", {.status = 500}, "can't check"},
@@ -108,16 +108,16 @@ TEST_F(UpdateTest, WhatIsNotRightIsNotTaken) {
       {"a shorter one", "/news.zip", {.body = kNews.substr(1)}, "found 1, failed"},
       {"a longer one", "/news.zip", {.body = kNews + "!"}, "found 1, failed"},
       {"another one", "/news.zip", {.body = std::string(kNews.size(), '?')}, "found 1, failed"},
-      {"half of it", "/news.zip", {.manners = Reply::Manners::cut}, "found 1, failed"}};
+      {"half of it", "/news.zip", {.connectionFault = Reply::ConnectionFault::cut}, "found 1, failed"}};
   Json::Value one;
   one.append(package("1.0.1"));
   offer("resource", one);
-  for (const auto& [what, path, twist, expected] : cases) {
+  for (const auto& [what, path, fault, expected] : cases) {
     SCOPED_TRACE(what);
-    server.twist(path, twist);
+    server.injectFault(path, fault);
     EXPECT_EQ(update(), expected);
     EXPECT_EQ(news(), "none");
-    server.behave();
+    server.clearFaults();
   }
   const std::string noZip = "this is no zip";
   server.publish("/news.zip", noZip);
@@ -153,12 +153,12 @@ TEST_F(UpdateTest, WhatIsThereIsNotLoadedAgain) {
 
   offer("app", package("4.9.0"));
   EXPECT_EQ(update(), "found 2, done");
-  server.twist("/news.zip", {.status = 404});
+  server.injectFault("/news.zip", {.status = 404});
   EXPECT_EQ(update(), "found 2, done") << "he hasn't installed it yet";
   const std::string file = InstalledPackages::getFolder() + "package";
   std::filesystem::remove(file);
   std::filesystem::create_symlink("/dev/full", file);
-  server.behave();
+  server.clearFaults();
   EXPECT_EQ(update(), "found 2, failed");
   EXPECT_EQ(why, "下载更新失败，请检查存储空间");
 }

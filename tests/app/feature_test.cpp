@@ -1,6 +1,6 @@
 #include "Classes/app/requests/feature.h"
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/account/role_manager.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/lib/account_interfaces.h"
@@ -11,7 +11,7 @@
 
 namespace {
 
-using server::Twist;
+using server::Fault;
 
 /// The player's progress: the fifth change is not yet saved.
 struct Progress : SavedGame {
@@ -28,19 +28,19 @@ struct Progress : SavedGame {
 /// Has a request of each kind.
 class Pedlar final : public Feature<Pedlar> {
  public:
-  static const std::vector<Ask> kAsks;
-  using Asker::ask;
+  static const std::vector<RequestType> kRequests;
+  using RequestSender::sendRequest;
 
   void heard(const Json::Value& reply) { last = getStringValueFromJson(reply["word"]); }
   void heardAbout(const Json::Value&, Box<int>* number) { last = std::to_string(number->value); }
   bool heardPrice(const Json::Value& reply) { return reply.isMember("price"); }
-  void poll(float) { polls += ask("BACKGROUND"); }
+  void poll(float) { polls += sendRequest("BACKGROUND"); }
 
   static inline std::string last;
   static inline int polls = 0;
 };
 
-const std::vector<Ask> Pedlar::kAsks = {
+const std::vector<RequestType> Pedlar::kRequests = {
     {QZ_ACTION_SHOP, "USUAL", 0, &Pedlar::heard},
     {QZ_ACTION_SHOP, "ABOUT", 0, &Pedlar::heardAbout},
     {QZ_ACTION_SHOP, "WITHOUT_RID", Pedlar::NoRid, &Pedlar::heard},
@@ -80,14 +80,14 @@ TEST_F(FeatureTest, ARowSaysHowTheRequestGoes) {
       {"USER_DATA", R"({"action":"shop","num":3,"rid":1001,"savedata":{"bag":{"spiritcount":7}}})", "GO_ON", "5reply ",
        5},
       {"BACKGROUND", R"({"action":"shop","num":3,"rid":1001})", ""}};
-  server.twist("shop", {.reply = json(R"({"code":1000,"word":"你好"})")});
+  server.injectFault("shop", {.reply = json(R"({"code":1000,"word":"你好"})")});
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.tag);
     said.clear(), saved.settled.clear(), saved.change = 5;
-    EXPECT_TRUE(Pedlar::sharedManager()->ask(expected.tag, {{"num", 3}}, box(42)));
+    EXPECT_TRUE(Pedlar::sharedManager()->sendRequest(expected.tag, {{"num", 3}}, box(42)));
     saved.change = expected.changeMeanwhile;  // while the request is out
     runFrames(1);
-    Json::Value body = server.heard().back();
+    Json::Value body = server.receivedRequests().back();
     Json::Value common;
     RequestField::addAllTo(common);
     for (const auto& name : common.getMemberNames()) body.removeMember(name);
@@ -101,7 +101,7 @@ TEST_F(FeatureTest, ARowSaysHowTheRequestGoes) {
 TEST_F(FeatureTest, EveryErrorEndsTheWait) {
   const struct {
     const char* tag;
-    Twist twist;
+    Fault fault;
     const char* said;
   } cases[] = {{"USUAL", {.reply = json(R"({"code":1001,"errorMsg":"已领取"})")}, "GO_ON with 已领取"},
                {"ABOUT", {.body = "?"}, "GO_ON with 网络传输数据出现错误"},
@@ -110,8 +110,8 @@ TEST_F(FeatureTest, EveryErrorEndsTheWait) {
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.tag);
     said.clear();
-    server.twist("shop", expected.twist);
-    Pedlar::sharedManager()->ask(expected.tag);
+    server.injectFault("shop", expected.fault);
+    Pedlar::sharedManager()->sendRequest(expected.tag);
     runFrames(1);
     EXPECT_EQ(said, expected.said);
     EXPECT_EQ(Pedlar::last, "");
@@ -120,7 +120,7 @@ TEST_F(FeatureTest, EveryErrorEndsTheWait) {
 
 TEST_F(FeatureTest, RepliesDontReachAPurgedManagerNorTheNextOne) {
   const Weak<Object> about = box(42);
-  Pedlar::sharedManager()->ask("ABOUT", {}, about);
+  Pedlar::sharedManager()->sendRequest("ABOUT", {}, about);
   Pedlar::purgeSharedManager();
   Pedlar::purgeSharedManager();
   Pedlar::sharedManager();
@@ -162,7 +162,7 @@ TEST_F(FeatureTest, ARoleLearnsItsPowerAndPopularity) {
   role->rid = 900001;
   EXPECT_TRUE(manager->requestRolePowerAndPopularity(role));
   runFrames(1);
-  EXPECT_EQ(server.heard("roleinfo").at(0)["rid"], "900001");
+  EXPECT_EQ(server.receivedRequests("roleinfo").at(0)["rid"], "900001");
   EXPECT_GT(role->power, 1000);
   EXPECT_EQ(role->popularity, 264);
   QZRoleManager::purgeSharedManager();

@@ -8,7 +8,7 @@
 namespace {
 
 using G = QZGlobalManager;
-using server::Twist;
+using server::Fault;
 
 struct RequestsTest : ServerTest, FakeStage, FakeNeighbours {
   RequestsTest() {
@@ -25,17 +25,17 @@ struct RequestsTest : ServerTest, FakeStage, FakeNeighbours {
   void send(std::string_view tag, QZErrorHandler* handler = nullptr) {
     QZNetWorkManager::sharedManager()->sendJsonValueWithAction(QZ_ACTION_POINT, {}, {}, tag, handler);
   }
-  std::string ask(Twist twist) {
-    server.twist("point", twist);
+  std::string ask(Fault fault) {
+    server.injectFault("point", fault);
     send("REQUEST_TEST");
     runFrames(1);
     return said();
   }
-  static Twist code(int number) {
-    Twist twist;
-    twist.reply = Json::Value();
-    (*twist.reply)["code"] = number;
-    return twist;
+  static Fault code(int number) {
+    Fault fault;
+    fault.reply = Json::Value();
+    (*fault.reply)["code"] = number;
+    return fault;
   }
 
   Ref<Object> listener = box(0);
@@ -64,14 +64,14 @@ TEST_F(RequestsTest, DataReachesTheManagersAndErrorsTheirHandler) {
 }
 
 TEST_F(RequestsTest, AWaitEndsEvenWhenTheSenderHasGone) {
-  server.twist("point", code(1001));
+  server.injectFault("point", code(1001));
   send("REQUEST_TEST", Ref<Handler>(new Handler));
   runFrames(1);
   EXPECT_EQ(said(), "GO_ON:1001");
 }
 
 TEST_F(RequestsTest, WhatIsOutCountsThroughANewStart) {
-  server.twist("point", {.hold = "1"});
+  server.injectFault("point", {.hold = "1"});
   send("REQUEST_TEST");
   game().startUp();
   EXPECT_EQ(game().getRequestWaitingResponeCnt(), 1);
@@ -95,12 +95,12 @@ TEST_F(RequestsTest, AWaitForNothingEnds) {
 }
 
 TEST_F(RequestsTest, TheLastRequestIsKeptUntilItsOwnAnswer) {
-  server.twist("point", {.status = 500});
+  server.injectFault("point", {.status = 500});
   send("REQUEST_CLAIM");
   runFrames(1);
   post(QZ_EVENT_REQUEST_DATA_HANDLED, make<QZNetWorkResponse>(true, "REQUEST_OTHER"));
   EXPECT_EQ(cache["requesttag"], "REQUEST_CLAIM");
-  server.behave();
+  server.clearFaults();
   EXPECT_TRUE(game().trySendCache(false));
   runFrames(1);
   EXPECT_TRUE(cache.isNull());

@@ -15,16 +15,16 @@ using G = QZGlobalManager;
 /// Sells, and tells the news all the while.
 class Shop final : public Feature<Shop> {
  public:
-  static const std::vector<Ask> kAsks;
-  using Asker::answer;
-  using Asker::ask;
+  static const std::vector<RequestType> kRequests;
+  using RequestSender::answer;
+  using RequestSender::sendRequest;
   void heard(const Json::Value&) {}
 };
 
 constexpr std::string_view BUY = "REQUEST_BUY", PROMOTE = "REQUEST_PROMOTE", MISSION = "REQUEST_MISSION",
                            NEWS = "REQUEST_NEWS";
 
-const std::vector<Ask> Shop::kAsks = {
+const std::vector<RequestType> Shop::kRequests = {
     {QZ_ACTION_SHOP, "REQUEST_LIST", 0, &Shop::heard},
     {QZ_ACTION_BUY_GOODS, BUY, Shop::Waits, &Shop::heard},
     {QZ_ACTION_TASK_ACCEPT, MISSION, 0, &Shop::heard},
@@ -45,7 +45,7 @@ struct WaitsTest : ServerTest, FakeStage, FakeNeighbours {
     Node* board = Node::create();
     running()->addChild(board);
     const auto request = [&] {
-      for (const auto tag : tags) Shop::sharedManager()->ask(tag);
+      for (const auto tag : tags) Shop::sharedManager()->sendRequest(tag);
       return true;
     };
     ui::ask(*board, request, [this, name](const QZError* error) { heard += name + (error ? "- " : "+ "); });
@@ -60,9 +60,9 @@ struct WaitsTest : ServerTest, FakeStage, FakeNeighbours {
 };
 
 TEST_F(WaitsTest, EachHearsItsOwnAnswer) {
-  server.twist("shop", {.status = 500, .hold = "1"});
-  server.twist("buygoods", {.reply = json(R"({"code": 1000})"), .hold = "2"});
-  server.twist("taskaccept", {.hold = "3"});
+  server.injectFault("shop", {.status = 500, .hold = "1"});
+  server.injectFault("buygoods", {.reply = json(R"({"code": 1000})"), .hold = "2"});
+  server.injectFault("taskaccept", {.hold = "3"});
   board("list", {"REQUEST_LIST"});
   board("goods", {BUY});
   board("both", {"REQUEST_LIST", MISSION});
@@ -72,8 +72,8 @@ TEST_F(WaitsTest, EachHearsItsOwnAnswer) {
   EXPECT_EQ(hearsWithin(1), "goods+ waits");
   EXPECT_EQ(hearsWithin(1), "both- ");
 
-  server.twist("buygoods", {.reply = json(R"({"code": 1000})"), .hold = "1"});
-  Shop::sharedManager()->ask(BUY);
+  server.injectFault("buygoods", {.reply = json(R"({"code": 1000})"), .hold = "1"});
+  Shop::sharedManager()->sendRequest(BUY);
   events().post(QZ_EVENT_GO_ON);
   EXPECT_EQ(hearsWithin(.5f), "waits") << "without a board, too";
   EXPECT_EQ(hearsWithin(1), "");
@@ -90,15 +90,15 @@ TEST_F(WaitsTest, HeReadsOnceWhatWentWrong) {
   running()->addChild(board);
   const auto tipsAfter = [&](std::string_view tag) {
     ui::askThen(
-        *board, [&] { return Shop::sharedManager()->ask(tag); }, [this] { heard += '+'; });
+        *board, [&] { return Shop::sharedManager()->sendRequest(tag); }, [this] { heard += '+'; });
     play(.1f);
     const size_t count = tips().size();
     play(5);
     return count;
   };
-  server.twist("buygoods", {.reply = json(R"({"code": 1001, "errorMsg": "卖完了"})")});
-  server.twist("gpromotion", {.reply = json(R"({"code": 1001, "errorMsg": "没有权限"})")});
-  server.twist("taskaccept", {.reply = json(R"({"code": 1999, "errorMsg": "已重置"})")});
+  server.injectFault("buygoods", {.reply = json(R"({"code": 1001, "errorMsg": "卖完了"})")});
+  server.injectFault("gpromotion", {.reply = json(R"({"code": 1001, "errorMsg": "没有权限"})")});
+  server.injectFault("taskaccept", {.reply = json(R"({"code": 1999, "errorMsg": "已重置"})")});
   EXPECT_EQ(tipsAfter(BUY), 1u) << "from the board";
   EXPECT_EQ(tipsAfter(PROMOTE), 1u) << "from the manager";
   EXPECT_EQ(tipsAfter(MISSION), 1u) << "from whoever knows the code";
@@ -106,13 +106,13 @@ TEST_F(WaitsTest, HeReadsOnceWhatWentWrong) {
 }
 
 TEST_F(WaitsTest, AKickOutOrAPurgeEndsThemAll) {
-  server.twist("buygoods", {.hold = "2"});
+  server.injectFault("buygoods", {.hold = "2"});
   board("goods", {BUY});
   Shop::purgeSharedManager();
   EXPECT_EQ(hearsWithin(3), "") << "nobody knows the answer any more";
 
-  server.twist("shop", {.reply = json(R"({"code":1010})")});
-  server.twist("buygoods", {.hold = "9"});
+  server.injectFault("shop", {.reply = json(R"({"code":1010})")});
+  server.injectFault("buygoods", {.hold = "9"});
   board("goods", {BUY});
   board("list", {"REQUEST_LIST"});
   EXPECT_EQ(hearsWithin(1), "") << "he must reach the alert";
@@ -128,13 +128,13 @@ TEST_F(WaitsTest, AKickOutOrAPurgeEndsThemAll) {
 
 TEST_F(WaitsTest, ATagMayHaveSeveralActions) {
   auto* shop = Shop::sharedManager();
-  shop->ask(MISSION);
-  shop->ask({MISSION, QZ_ACTION_GUILD_TASK_ACCEPT});
-  EXPECT_FALSE(shop->ask({MISSION, QZ_ACTION_SHOP}));
-  EXPECT_FALSE(shop->ask("REQUEST_OF_ANOTHER"));
+  shop->sendRequest(MISSION);
+  shop->sendRequest({MISSION, QZ_ACTION_GUILD_TASK_ACCEPT});
+  EXPECT_FALSE(shop->sendRequest({MISSION, QZ_ACTION_SHOP}));
+  EXPECT_FALSE(shop->sendRequest("REQUEST_OF_ANOTHER"));
   play(.1f);
-  EXPECT_EQ(server.heard().size(), 2u);
-  EXPECT_EQ(server.heard("gtaskaccept").size(), 1u);
+  EXPECT_EQ(server.receivedRequests().size(), 2u);
+  EXPECT_EQ(server.receivedRequests("gtaskaccept").size(), 1u);
 }
 
 TEST_F(WaitsTest, AManagerMayKnowTheAnswerItself) {
@@ -151,8 +151,8 @@ TEST_F(WaitsTest, APaymentTakesItsTime) {
   Ref<Waiting> payment = make<Waiting>();
   EXPECT_EQ(hearsWithin(40), "waits");
   payment = nullptr;
-  server.twist("chatreceive", {.hold = "50"});
-  Shop::sharedManager()->ask(NEWS);
+  server.injectFault("chatreceive", {.hold = "50"});
+  Shop::sharedManager()->sendRequest(NEWS);
   EXPECT_EQ(hearsWithin(35), "") << "news on their way help nobody";
 }
 

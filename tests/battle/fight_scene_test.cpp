@@ -104,7 +104,7 @@ struct FightSceneTest : testing::Test {
   }
   const Folder folder;
   LevelRun run{700001, folder.folder};
-  const Creator<Scene> entered{GameStates::SCENE_PK, [] { return g_watched ? make<Watched>() : make<Duel>(); }};
+  const Creator<Scene> registration{GameStates::SCENE_PK, [] { return g_watched ? make<Watched>() : make<Duel>(); }};
 };
 
 TEST_F(FightSceneTest, ADuelHearsWhoFalls) {
@@ -178,7 +178,7 @@ int countDark(const Node& node, bool isButton = false) {
 /// Another hero fights in place of the player's.
 struct Hirer : Hiring {
   bool getIsUsingHireRole() const override { return hero; }
-  Bearer* getHiredHero() const override { return hero; }
+  HeroStats* getHiredHero() const override { return hero; }
   QZSkillManager* getSkillManager() const override { return skills; }
   Ref<Hero> hero;
   Ref<QZSkillManager> skills;
@@ -308,7 +308,7 @@ TEST_F(FightSceneTest, ABeatenLevelIsWonAlsoWhenThePlayerLeavesByTheMenu) {
   fight.willReturnToWorldMap(nullptr);
   waitFor(GameStates::STATE_WORLD_MAP);
   EXPECT_TRUE(levels().isSubLevelPassed(kLevel));
-  const auto reports = run.getServer().heard("lvvictory");
+  const auto reports = run.getServer().receivedRequests("lvvictory");
   ASSERT_EQ(reports.size(), 1u);
   EXPECT_EQ(reports.back()["battleresult"], LEAVE_WON);
 }
@@ -348,7 +348,7 @@ TEST(RelaySceneTest, ACorrectedClockIsNoRest) {
   setWallClock([=, &run] { return wall + kMinute + run.getGame().getSeconds() - began; });
   run.wait(2);
   setSteadyClock(nullptr);
-  EXPECT_TRUE(run.getServer().heard("lvvictory").empty()) << "his key would be gone";
+  EXPECT_TRUE(run.getServer().receivedRequests("lvvictory").empty()) << "his key would be gone";
 }
 
 }  // namespace

@@ -16,8 +16,8 @@ class Meeting {
     setenv("GAME_FOE", std::to_string(kind).c_str(), 1);
     setenv("GAME_KARMA", std::to_string(path).c_str(), 1);
     run_ = std::make_unique<LevelRun>(level, folder_.folder);
-    constexpr float kPatience = 30;
-    while (!foe_ && run_->getSeconds() < kPatience) {
+    constexpr float kTimeout = 30;
+    while (!foe_ && run_->getSeconds() < kTimeout) {
       run_->getGame().key("right", true);
       run_->goOn();
       for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})

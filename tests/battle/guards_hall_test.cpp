@@ -92,7 +92,7 @@ TEST_F(FromTheTowerTest, TheHallLeadsBackThere) {
   arrive(kEndlessTower);
   EXPECT_TRUE(towerRun()->getHasEnteredLevel98());
   EXPECT_FALSE(levels().isSubLevelPassed(kGuardsHall));
-  EXPECT_TRUE(run.getServer().heard("lvvictory").empty()) << "nothing is sent";
+  EXPECT_TRUE(run.getServer().receivedRequests("lvvictory").empty()) << "nothing is sent";
 }
 
 TEST_F(FromTheTowerTest, GoesOnThereAfterTheMenuWasUsedBehindTheBeatenGuards) {
@@ -102,7 +102,7 @@ TEST_F(FromTheTowerTest, GoesOnThereAfterTheMenuWasUsedBehindTheBeatenGuards) {
   ASSERT_TRUE(towerRun()->getHasEnteredLevel98()) << "the guards aren't beaten";
   run.getFight().willReturnToWorldMap(nullptr);
   for (int frames = 0; run.getGame().getState() != GameStates::STATE_WORLD_MAP && frames < 600; ++frames) run.wait();
-  const auto reports = run.getServer().heard("lvvictory");
+  const auto reports = run.getServer().receivedRequests("lvvictory");
   ASSERT_EQ(reports.size(), 1u);
   EXPECT_EQ(reports.back()["levelid"], kEndlessTower);
   EXPECT_EQ(reports.back()["battleresult"], LEAVE_ABORTED);
@@ -123,8 +123,8 @@ TEST_F(FromTheTowerTest, TheServerResetsItWhileHeIsAway) {
     goThrough(level);
     bag().addSpirit(7);  // he has just picked it up
     const long long spirit = bag().getSpirit();
-    run.getServer().twist("savedata",
-                          {.reply = *parseJson(R"({"code": 1100, "errorMsg": "昆仑山已重置"})"), .times = 1});
+    run.getServer().injectFault("savedata",
+                                {.reply = *parseJson(R"({"code": 1100, "errorMsg": "昆仑山已重置"})"), .times = 1});
     savedGame().sendUserDataToServer({});
     for (int frames = 0; run.getGame().getState() != GameStates::STATE_WORLD_MAP && frames < 600; ++frames) run.wait();
     EXPECT_EQ(run.getGame().getState(), GameStates::STATE_WORLD_MAP);

@@ -7,7 +7,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/boards/options/option_layer.h"
 #include "Classes/features/missions/mission_manager.h"
 #include "Classes/heroes/body/role_obj.h"
@@ -70,7 +70,7 @@ Course play(int level) {
     if (second != static_cast<int>(run.getSeconds())) course.seen += look(*fight) + '\n';
   }
   files().setWatcher(nullptr);
-  course.passed = levels().isSubLevelPassed(level) && !openDeeds().empty();
+  course.passed = levels().isSubLevelPassed(level) && !pendingTransactions().empty();
   constexpr float kTransition = 1.5f;
   run.wait(kTransition);
   course.left = countAll(*fight);
@@ -168,8 +168,8 @@ TEST(LevelFightTest, WhomThePlayerHasSeenStaysInThePicture) {
     const Ref<QZMissionItem> mission = missions().getMissionItemById(kUnhurt);
     ASSERT_TRUE(mission);
     mission->setState(MissionState::ACCEPTED);
-    constexpr float kTooLong = 200, kPatience = 4;  // a pet may hold somebody up
-    std::map<const QZGameObj*, float> seen;         // each one, and when
+    constexpr float kTooLong = 200, kTimeout = 4;  // a pet may hold somebody up
+    std::map<const QZGameObj*, float> seen;        // each one, and when
     do {
       std::map<const QZGameObj*, float> seenNow;
       const auto look = [&](const QZGameObj& foe) {
@@ -183,7 +183,7 @@ TEST(LevelFightTest, WhomThePlayerHasSeenStaysInThePicture) {
       for (const auto pool : {POOL_ENEMIES, POOL_BOSSES}) fight->forEachFoe(pool, look);
       seen = std::move(seenNow);
       for (const auto& [foe, when] : seen)
-        ASSERT_LT(run.getSeconds() - when, kPatience) << foe->getData()->id << " at " << foe->getPosition().x;
+        ASSERT_LT(run.getSeconds() - when, kTimeout) << foe->getData()->id << " at " << foe->getPosition().x;
     } while (run.fight() && run.getSeconds() < kTooLong);
     EXPECT_LT(run.getSeconds(), kTooLong);
     if (level == 700001) EXPECT_EQ(mission->getState(), MissionState::COMPLETED) << "before its result shows";

@@ -43,7 +43,7 @@ class RandomPlayer {
     if (whim < 760) return drag();
     if (whim < 940) return press(pick(kKeys), below(3) > 0);
     if (whim < 980) return lookAway();
-    if (whim < 995) return server_.twist(pick(below(2) ? kActions : kLists), mishap());
+    if (whim < 995) return server_.injectFault(pick(below(2) ? kActions : kLists), mishap());
     game_.shell().setOutcome(below(2) ? "login" : "payment", pick(kOutcomes));
   }
 
@@ -184,20 +184,20 @@ class RandomPlayer {
     frames(1);
   }
 
-  server::Twist mishap() {
-    server::Twist twist = badReply();
-    twist.times = 1 + below(3);
-    return twist;
+  server::Fault mishap() {
+    server::Fault fault = badReply();
+    fault.times = 1 + below(3);
+    return fault;
   }
-  server::Twist badReply() {
+  server::Fault badReply() {
     const std::string good = *qzDesEncrypt(qzGetSK(), R"({"code":1000})", DES_TEXT);
     switch (below(12)) {
       case 0:
         return {.status = 300 + below(300)};
       case 1:
-        return {.manners = server::Reply::Manners::cut};
+        return {.connectionFault = server::Reply::ConnectionFault::cut};
       case 2:
-        return {.manners = server::Reply::Manners::nonsense};
+        return {.connectionFault = server::Reply::ConnectionFault::nonsense};
       case 3:
         return {.hold = below(4) ? std::to_string(below(30)) : "forever"};
       case 4:

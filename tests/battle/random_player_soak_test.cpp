@@ -220,8 +220,8 @@ class Session {
         host::Helper::toAll);
     lookForDuels();
     until(G::STATE_ONLINE_PK_LOBBY);
-    constexpr int kMostLooks = 3000;  // her process has just begun
-    for (int looks = 0; olpks().getRooms().empty() && looks < kMostLooks; ++looks) {
+    constexpr int kMaxLooks = 3000;  // her process has just begun
+    for (int looks = 0; olpks().getRooms().empty() && looks < kMaxLooks; ++looks) {
       olpks().sendPKLobbyRefreshMsg();
       player_.frames(30);
     }

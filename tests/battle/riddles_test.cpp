@@ -25,8 +25,8 @@ class Walker {
   }
   /// False: something is in his way.
   bool walkTo(float x) {
-    constexpr float kPatience = 1;
-    for (float last = hero().getPosition().x, stuck = 0; stuck < kPatience; step()) {
+    constexpr float kTimeout = 1;
+    for (float last = hero().getPosition().x, stuck = 0; stuck < kTimeout; step()) {
       const float way = x - hero().getPosition().x;
       if (std::abs(way) < kNear) return hold(""), true;
       hold(way < 0 ? "left" : "right");
@@ -107,11 +107,11 @@ TEST(RiddlesTest, ASwirlBelowTheLaurelLeadsToTheRoofs) {
 
 TEST(RiddlesTest, ACloudCarriesHimUpToTheTreasures) {
   Walker walker(700008);
-  constexpr float kPiece = 720, kCloud = kPiece + 228, kIsland = kPiece + 460, kAbove = 190, kPatience = 30;
+  constexpr float kPiece = 720, kCloud = kPiece + 228, kIsland = kPiece + 460, kAbove = 190, kTimeout = 30;
   ASSERT_TRUE(walker.walkTo(kCloud));
   const size_t treasures = walker.count(POOL_LOOT);
   const auto height = [&] { return walker.hero().getPosition().y; };
-  for (float waited = 0; height() < kAbove && waited < kPatience; waited += .1f)
+  for (float waited = 0; height() < kAbove && waited < kTimeout; waited += .1f)
     height() < 20 ? walker.leapTo(kCloud) : walker.wait(.1f);
   walker.keepPicture("cloud");
   walker.leapTo(kIsland);

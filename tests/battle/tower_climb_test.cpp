@@ -125,14 +125,14 @@ struct TowerClimbTest : testing::Test {
 };
 
 TEST_F(TowerClimbTest, TwentyFloorsHaveTheirCrowdsAndTwoBosses) {
-  const auto reported = [&] { return run.getServer().heard("lvvictory").back()["levelnum"].asInt(); };
+  const auto reported = [&] { return run.getServer().receivedRequests("lvvictory").back()["levelnum"].asInt(); };
   climbTo(11);
   EXPECT_EQ(reported(), 11);
   climbTo(21);
   EXPECT_EQ(reported(), 21);
-  constexpr int kMostInSection = 12, kSections = 3;
+  constexpr int kMaxInSection = 12, kSections = 3;
   EXPECT_EQ(foes.size(), 20u);
-  for (const auto& [floor, count] : foes) EXPECT_LE(count, kSections * kMostInSection) << "floor " << floor;
+  for (const auto& [floor, count] : foes) EXPECT_LE(count, kSections * kMaxInSection) << "floor " << floor;
   EXPECT_EQ(bosses, (std::map<int, int>{{10, 1}, {20, 1}}));
 }
 
@@ -238,7 +238,7 @@ TEST_F(TowerClimbTest, WhoFallsMoreThanTenTimesPaysOrBeginsAnew) {
   ASSERT_TRUE(run.getFight().isPaused()) << "he still lies there";
   ASSERT_TRUE(answer(run, QZAlertLayer::TAG_CANCEL));
   run.wait(3);
-  EXPECT_EQ(run.getServer().heard("lvvictory").back()["levelnum"], 2);
+  EXPECT_EQ(run.getServer().receivedRequests("lvvictory").back()["levelnum"], 2);
   EXPECT_FALSE(levels().canGoOnFightingInLevel(kEndlessTower));
 }
 

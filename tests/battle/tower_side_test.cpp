@@ -70,7 +70,7 @@ struct TowerSideTest : testing::Test {
     run.getGame().key("right", way > kThere);
   }
   Json::Value lastReport() {
-    const auto reports = run.getServer().heard("lvvictory");
+    const auto reports = run.getServer().receivedRequests("lvvictory");
     return reports.empty() ? Json::Value() : reports.back();
   }
 
@@ -162,7 +162,7 @@ TEST_F(TowerSideTest, TheTreasuryClosesAndHeIsBackOnHisFloor) {
   EXPECT_EQ(game().getCurrentLevelId(), static_cast<unsigned>(kTreasury));
   arrive(kEndlessTower);
   EXPECT_EQ(towerRun()->getCurFloorIndex(), 10);
-  EXPECT_TRUE(run.getServer().heard("lvvictory").empty()) << "nothing is sent";
+  EXPECT_TRUE(run.getServer().receivedRequests("lvvictory").empty()) << "nothing is sent";
 }
 
 /// From wherever he is he leaves the tower.

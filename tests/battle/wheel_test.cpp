@@ -49,7 +49,7 @@ TEST_F(WheelTest, WhoComesBackMeetsTheSameRivalAllAsBadlyHurt) {
   second = nullptr;
   run.getFight().willReturnToWorldMap(nullptr);
   reach(GameStates::STATE_PURGATORY);
-  const Json::Value report = run.getServer().heard("lvvictory").back();
+  const Json::Value report = run.getServer().receivedRequests("lvvictory").back();
   EXPECT_EQ(report["round"], 2);
   EXPECT_NEAR(report["bosshp"].asDouble(), .4, .02);
 

@@ -123,19 +123,19 @@ TEST_F(AlchemyTest, ALessonsAttemptSucceedsWithoutTheServer) {
   };
   page->simulateLocallyOnce();
   EXPECT_EQ(attempt(), 5);
-  EXPECT_TRUE(server.heard("enhanceitem").empty());
+  EXPECT_TRUE(server.receivedRequests("enhanceitem").empty());
   tap(buttonIn(opened<QZEnhancementWindow>(), 0));
   play(1);
   EXPECT_EQ(attempt(), 5) << "he is asked, since it can't succeed";
   tap(buttonIn(scene->getChildren().back(), QZAlertLayer::TAG_CANCEL));
   play(1);
-  EXPECT_TRUE(server.heard("enhanceitem").empty());
+  EXPECT_TRUE(server.receivedRequests("enhanceitem").empty());
   tap(buttonIn(page, 0));
   play(1);
   tap(buttonIn(scene->getChildren().back(), QZAlertLayer::TAG_OK));
   play(1);
   EXPECT_EQ(piece->getAttribute(ENHANCEMENT), 4);
-  EXPECT_EQ(server.heard("enhanceitem").size(), 1u);
+  EXPECT_EQ(server.receivedRequests("enhanceitem").size(), 1u);
 }
 
 TEST_F(AlchemyTest, SaysWhatTheNextDegreeBrings) {

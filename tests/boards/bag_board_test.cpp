@@ -195,10 +195,10 @@ TEST_F(BagBoard, ACardGivesAnotherName) {
   confirm("");
   confirm("石x");
   EXPECT_EQ(told(), "请输入昵称 输入字符不合法，请重新输入中文  ");
-  EXPECT_TRUE(server.heard("rolerename").empty());
+  EXPECT_TRUE(server.receivedRequests("rolerename").empty());
   confirm("石生");
   play(1);
-  EXPECT_EQ(server.heard("rolerename").back()["new_name"], "石生");
+  EXPECT_EQ(server.receivedRequests("rolerename").back()["new_name"], "石生");
   EXPECT_EQ(player().getCurrentRoleName(), "石生");
   EXPECT_FALSE(bag().containsItem(ID_ROLE_RENAME_ITEM_));
   EXPECT_FALSE(find<QZChangeNameLayer>(*scene));
@@ -206,8 +206,8 @@ TEST_F(BagBoard, ACardGivesAnotherName) {
 
 TEST_F(BagBoard, LockedCellsAreBought) {
   const std::string price = R"({"code": 1000, "price": {"A2": 503031, "A4": 100}})";
-  server.twist("buybagprice", {.reply = json(price.c_str())});
-  server.twist("buybag", {.reply = json(price.c_str())});
+  server.injectFault("buybagprice", {.reply = json(price.c_str())});
+  server.injectFault("buybag", {.reply = json(price.c_str())});
   bag().setSpirit(150);
   for (int i = 0; i < 3; ++i) tap({463, 151}), play(.5f);
   EXPECT_EQ(table()->getCurrentPageIndexActually(), 3);
@@ -222,8 +222,8 @@ TEST_F(BagBoard, LockedCellsAreBought) {
   tap(cell(2));
   play(.2f);
   EXPECT_FALSE(find<QZAlertLayer>(*scene)) << "it is open now";
-  EXPECT_EQ(server.heard("buybag").size(), 1u);
-  EXPECT_EQ(server.heard("buybag").back()["index"], 3);
+  EXPECT_EQ(server.receivedRequests("buybag").size(), 1u);
+  EXPECT_EQ(server.receivedRequests("buybag").back()["index"], 3);
   EXPECT_NE(told().find("灵魂不足"), std::string::npos);
 }
 

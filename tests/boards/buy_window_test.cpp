@@ -84,13 +84,13 @@ TEST_F(BuyWindowTest, WhenThePriceHasRisenHeIsAskedAgainAndPaysOnce) {
   scene->addChild(window = BuyWindow::create(saleOf(goods, [this] { ++bought; })));
   play(1);
   choose(2);
-  server.twist("buygoods", {.reply = json(R"({"code": 1102, "errorMsg": "价格已变动"})"), .times = 1});
+  server.injectFault("buygoods", {.reply = json(R"({"code": 1102, "errorMsg": "价格已变动"})"), .times = 1});
   confirm();
   play(1);
   EXPECT_EQ(player().getPoints(), 100);
   EXPECT_NE(read(*window).find("40"), std::string::npos);
   EXPECT_EQ(bought, 0);
-  server.twist("buygoods", {.reply = json(R"({"code": 1000, "goods": {"A2": 502125, "A4": 2}})")});
+  server.injectFault("buygoods", {.reply = json(R"({"code": 1000, "goods": {"A2": 502125, "A4": 2}})")});
   play(2);  // until he has read why
   confirm();
   play(1);
@@ -101,8 +101,8 @@ TEST_F(BuyWindowTest, WhenThePriceHasRisenHeIsAskedAgainAndPaysOnce) {
 
 TEST_F(BuyWindowTest, WhatHeNeedsNowIsInHisBag) {
   player().setPoints(100);
-  server.twist("buygoodsprice", {.reply = json(R"({"code": 1000, "price": {"A2": 503037, "A4": 30}})")});
-  server.twist("buygoods", {.reply = json(R"({"code": 1000, "point": 40, "goods": {"A2": 502125, "A4": 2}})")});
+  server.injectFault("buygoodsprice", {.reply = json(R"({"code": 1000, "price": {"A2": 503037, "A4": 30}})")});
+  server.injectFault("buygoods", {.reply = json(R"({"code": 1000, "point": 40, "goods": {"A2": 502125, "A4": 2}})")});
   const Ref<Node> board = Node::create();
   scene->addChild(board);
   quickBuy(*board, kStone, [this] { ++bought; });
@@ -113,7 +113,7 @@ TEST_F(BuyWindowTest, WhatHeNeedsNowIsInHisBag) {
   choose(2);
   confirm();
   play(1);
-  EXPECT_EQ(server.heard("buygoods").back()["num"], 2);
+  EXPECT_EQ(server.receivedRequests("buygoods").back()["num"], 2);
   EXPECT_EQ(bag().anyItemByDataID(kStone)->getAmount(), 2u);
   EXPECT_EQ(player().getPoints(), 40);
   EXPECT_EQ(bought, 1);

@@ -9,7 +9,7 @@ namespace {
 
 struct Hirer : Hiring {
   bool getIsUsingHireRole() const override { return true; }
-  Bearer* getHiredHero() const override { return hired; }
+  HeroStats* getHiredHero() const override { return hired; }
   Ref<Hero> hired;
 } hirer;
 

@@ -66,14 +66,14 @@ struct OddRepliesSoakTest : RoleAtPlay {
     guilds().requestGuildInfo(), runFrames(3);
     player().setPoints(50000);
     bag().setSpirit(3'000'000), bag().setAura(100'000), bag().addExploits(100'000);
-    server.twist("", {.spoil = [own = std::minstd_rand(dice())](Json::Value& reply) mutable {
-                   for (unsigned faults = own() % 6; faults > 0; --faults)
-                     if (own() % 6)
-                       makeOdd(reply, own);
-                     else
-                       reply = damaged(reply, own);
-                   reply["code"] = 1000;
-                 }});
+    server.injectFault("", {.spoil = [own = std::minstd_rand(dice())](Json::Value& reply) mutable {
+                         for (unsigned faults = own() % 6; faults > 0; --faults)
+                           if (own() % 6)
+                             makeOdd(reply, own);
+                           else
+                             reply = damaged(reply, own);
+                         reply["code"] = 1000;
+                       }});
     if (house) guilds().requestGuildBuildingInfo(house), runFrames(3);
     place.open(*director().getRunningScene(), kind);
     runFrames(12);
@@ -88,7 +88,7 @@ struct OddRepliesSoakTest : RoleAtPlay {
       runFrames(6);
     }
     place.close();
-    server.behave();
+    server.clearFaults();
     runFrames(3);
     const auto children = director().getRunningScene()->getChildren();
     for (const auto& child : children) child->removeFromParent();

@@ -89,10 +89,10 @@ TEST_F(PayTest, HePaysOnceForWhatHeHasRead) {
   EXPECT_EQ(asked(), "确定花费10点券重置技能吗？");
   answer(QZAlertLayer::TAG_OK);
   EXPECT_EQ(offers, 1);
-  EXPECT_TRUE(server.heard("buypurview").empty());
+  EXPECT_TRUE(server.receivedRequests("buypurview").empty());
 
   player().setPoints(100);
-  server.twist("buypurview", {.reply = json(R"({"code": 1102, "errorMsg": "价格已变动", "priceversion": 7,
+  server.injectFault("buypurview", {.reply = json(R"({"code": 1102, "errorMsg": "价格已变动", "priceversion": 7,
                                                 "prices": {"20004": {"orignprice": 30, "currentprice": 20}}})")});
   tapBuy();
   answer(QZAlertLayer::TAG_OK);
@@ -100,18 +100,18 @@ TEST_F(PayTest, HePaysOnceForWhatHeHasRead) {
   EXPECT_EQ(asked(), "确定花费20点券(原价:30点券)重置技能吗？") << "that he hasn't agreed to";
   EXPECT_EQ(skills->resets, 0);
 
-  server.twist("buypurview", {.reply = json(R"({"code": 1000, "point": 70})")});
+  server.injectFault("buypurview", {.reply = json(R"({"code": 1000, "point": 70})")});
   answer(QZAlertLayer::TAG_OK);
   EXPECT_EQ(skills->resets, 1);
   EXPECT_EQ(player().getPoints(), 70);
-  EXPECT_EQ(server.heard("buypurview").back()["priceversion"], 7);
+  EXPECT_EQ(server.receivedRequests("buypurview").back()["priceversion"], 7);
   EXPECT_EQ(asked(), "");
 
   tapBuy();
   answer(QZAlertLayer::TAG_CANCEL);
-  EXPECT_EQ(server.heard("buypurview").size(), 2u);
+  EXPECT_EQ(server.receivedRequests("buypurview").size(), 2u);
 
-  server.twist("buypurview", {.reply = json(R"({"code": 1104, "errorMsg": "点券不足"})")});
+  server.injectFault("buypurview", {.reply = json(R"({"code": 1104, "errorMsg": "点券不足"})")});
   tapBuy();
   answer(QZAlertLayer::TAG_OK);
   EXPECT_EQ(offers, 2) << "the server knows better what he has";
@@ -121,7 +121,7 @@ TEST_F(PayTest, HePaysOnceForWhatHeHasRead) {
 
 TEST_F(PayTest, WhatIsPaidHappensThoughTheBoardHasGone) {
   player().setPoints(100);
-  server.twist("buypurview", {.reply = json(R"({"code": 1000})"), .hold = "1"});
+  server.injectFault("buypurview", {.reply = json(R"({"code": 1000})"), .hold = "1"});
   tapBuy();
   ASSERT_TRUE(question());
   tap(buttonIn(question(), QZAlertLayer::TAG_OK));

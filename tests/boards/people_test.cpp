@@ -9,7 +9,7 @@ namespace {
 struct PeopleBoardsTest : BoardsTest {
   /// Whom the server describes so.
   QZPlayerInfoAlertLayer* open(int rid, const char* answer) {
-    server.twist("roleinfo", {.reply = json(answer)});
+    server.injectFault("roleinfo", {.reply = json(answer)});
     auto* window = QZPlayerInfoAlertLayer::create(Person::create(rid, "晚钟"));
     scene->addChild(window);
     play(1);
@@ -63,10 +63,10 @@ TEST_F(PeopleBoardsTest, TheChatGoesOnWhereHeReads) {
       message["message"] = "第" + std::to_string(++said) + "句", message["dateline"] = said;
       reply["worldmsgs"].insert(0, message);
     }
-    server.twist("chatreceive", {.reply = reply});
+    server.injectFault("chatreceive", {.reply = reply});
     play(6);
   };
-  server.twist("chatreceive", {.reply = json(R"({"code": 1000})")});
+  server.injectFault("chatreceive", {.reply = json(R"({"code": 1000})")});
   auto* chat = QZChatBoardLayer::create();
   scene->addChild(chat);
   for (const int more : {4, 4, 12, 30}) {

@@ -113,7 +113,7 @@ TEST_F(RoleBoardTest, KarmaIsTickedPageByPage) {
 /// Another hero fights in place of the player's.
 struct Hirer : Hiring {
   bool getIsUsingHireRole() const override { return hired; }
-  Bearer* getHiredHero() const override { return hired; }
+  HeroStats* getHiredHero() const override { return hired; }
   Ref<Hero> hired;
 } hirer;
 

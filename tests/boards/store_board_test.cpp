@@ -39,7 +39,7 @@ TEST_F(StoreBoardTest, TheLessonSellsAPurseForNothingOnce) {
   EXPECT_EQ(bag().anyItemByDataID(StoreLesson::kPurse)->getAmount(), 1u);
   EXPECT_EQ(player().getPoints(), 7);
   EXPECT_EQ(read(*board).find("205"), std::string::npos);
-  EXPECT_TRUE(server.heard("buygoods").empty());
+  EXPECT_TRUE(server.receivedRequests("buygoods").empty());
   EXPECT_TRUE(player().isGuideSequenceComplete(StoreLesson::kSequence));
 
   board->removeFromParent();

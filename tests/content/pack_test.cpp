@@ -135,7 +135,7 @@ TEST_F(PackTest, PicturesComeFromTheLists) {
                                "type_info": "", "introduction": ""}})");
   EXPECT_EQ(check(folder), Problems{});
   Problems none;
-  std::vector<Wanted> wanted = readWanted(folder + "/ui", none);
+  std::vector<PictureEntry> wanted = readPictureEntries(folder + "/ui", none);
   std::ranges::copy(icons(Tables(folder, none)), std::back_inserter(wanted));
   make([&](Work& work) { addPictures(wanted, folder + "/ui/drawn", work); });
   auto& frames = engine::spriteFrames();
@@ -183,10 +183,10 @@ TEST_F(PackTest, AnAnimationWithoutKeysIsNamed) {
 
 TEST(Art, StretchedFramesKeepTheirCornersInTheOuterThirds) {
   Problems problems;
-  const auto all = readWanted("content/ui", problems);
+  const auto all = readPictureEntries("content/ui", problems);
   EXPECT_EQ(problems, Problems{});
   int seen = 0;
-  for (const Wanted& wanted : all) {
+  for (const PictureEntry& wanted : all) {
     const bool stretched = wanted.has("btn_common") || wanted.has("btn_list_item") || wanted.has("substrate") ||
                            wanted.has("capsule") || wanted.has("lab_common") || wanted.has("frm_board_bg_") ||
                            wanted.has("wnd_common") || wanted.has("item_info_bg");

@@ -24,7 +24,7 @@ TEST(ThingsTest, EachOutfitHasShapesOfItsOwn) {
   Tables tables("content", problems);
   const World world("content", tables, problems);
   ASSERT_EQ(problems, Problems{});
-  std::vector<Wanted> wanted;
+  std::vector<PictureEntry> wanted;
   std::vector<engine::Image> pictures;
   for (int piece = 0; piece < OutfitIds::kPieces; ++piece) {
     const size_t first = pictures.size();

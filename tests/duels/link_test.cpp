@@ -11,12 +11,12 @@
 #include "engine/stage/director.h"
 #include "host/process.h"
 #include "server/fights/fight_server.h"
-#include "server/fights/weather.h"
+#include "server/fights/network_conditions.h"
 
 namespace {
 
 using namespace engine;
-using server::Guest;
+using server::ClientConnection;
 
 /// What one side hears, in order.
 struct Ear {
@@ -31,7 +31,7 @@ struct Ear {
 };
 
 std::string say(uint32_t type, std::string_view words) {
-  std::string message(Guest::kDuels.head, '\0');
+  std::string message(ClientConnection::kDuels.head, '\0');
   const auto length = static_cast<uint32_t>(message.size() + words.size());
   std::memcpy(message.data(), &length, sizeof length);
   std::memcpy(message.data() + sizeof length, &type, sizeof type);
@@ -40,8 +40,8 @@ std::string say(uint32_t type, std::string_view words) {
 
 template <class Done>
 bool framesUntil(Done done, std::chrono::milliseconds pace = {}) {
-  constexpr int kMost = 9000;
-  for (int frames = 0; frames < kMost && !done(); ++frames) {
+  constexpr int kMax = 9000;
+  for (int frames = 0; frames < kMax && !done(); ++frames) {
     director().runFrame(1.f / 30);
     std::this_thread::sleep_for(pace);
   }
@@ -58,17 +58,17 @@ constexpr uint32_t kWord = 77, kHeartbeat = 3021;
 
 /// The other process: it answers one word, and goes.
 TEST_F(LinkTest, DISABLED_Answers) {
-  Ear other(Guest::kDuels, static_cast<uint16_t>(std::atoi(getenv("FIGHT_PORT"))));
+  Ear other(ClientConnection::kDuels, static_cast<uint16_t>(std::atoi(getenv("FIGHT_PORT"))));
   other.link->send(say(kWord, "here"));
   ASSERT_TRUE(framesUntil([&] { return !other.heard.empty(); }));
-  other.link->send(say(kWord, "you said " + other.heard[0].substr(Guest::kDuels.head)));
+  other.link->send(say(kWord, "you said " + other.heard[0].substr(ClientConnection::kDuels.head)));
   other.link->closeWhenSent();
   framesUntil([&] { return !other.link->isOpen(); });
 }
 
 TEST_F(LinkTest, TwoProcessesTalkThroughTheLobby) {
   const server::FightServer lobby;
-  Ear own(Guest::kDuels, lobby.getPort());
+  Ear own(ClientConnection::kDuels, lobby.getPort());
   ASSERT_TRUE(framesUntil([&] { return own.link->isOpen(); }));
   setenv("FIGHT_PORT", std::to_string(lobby.getPort()).c_str(), 1);
   host::Helper other({"/proc/self/exe", "--gtest_filter=*Answers", "--gtest_also_run_disabled_tests"},
@@ -83,7 +83,7 @@ TEST_F(LinkTest, TwoProcessesTalkThroughTheLobby) {
 /// Whoever ends a frame has heard what the others said in it.
 TEST_F(LinkTest, AFrameLaterTheOtherOneHasIt) {
   const server::FightServer lobby;
-  Ear one(Guest::kDuels, lobby.getPort()), other(Guest::kDuels, lobby.getPort());
+  Ear one(ClientConnection::kDuels, lobby.getPort()), other(ClientConnection::kDuels, lobby.getPort());
   Link::followFrames(0);  // in one process none can wait for the next
   ASSERT_TRUE(framesUntil([&] { return one.link->isOpen() && other.link->isOpen(); }, kInRealTime));
   for (const Ear* ear : {&one, &other}) ear->link->send(say(kHeartbeat, "I speak of duels"));
@@ -98,12 +98,12 @@ TEST_F(LinkTest, AFrameLaterTheOtherOneHasIt) {
 
 TEST_F(LinkTest, AWayLongerThanBetweenTwoBeatsIsMeasuredToItsEnd) {
   const server::FightServer lobby;
-  Ear far(Guest::kDuels, lobby.getPort());
-  server::Weather::change(*parseJson(R"({"lag": 45})"));
+  Ear far(ClientConnection::kDuels, lobby.getPort());
+  server::NetworkConditions::change(*parseJson(R"({"lag": 45})"));
   far.link->send(say(duel_lobby::HOST_FRAME, ""));  // lines of fights have weather
   far.link->keepAlive(say(kHeartbeat, ""), 1, 1e5);
   for (int frame = 0; frame < 150; ++frame) director().runFrame(1.f / 30);
-  server::Weather::change({});
+  server::NetworkConditions::change({});
   EXPECT_NEAR(far.link->getLatency(), 1500, 50);
 }
 
@@ -111,7 +111,7 @@ TEST_F(LinkTest, ClosesAndSaysWhy) {
   Link::followFrames(0);
   const server::FightServer lobby;
   {
-    Ear silent(Guest::kDuels, lobby.getPort()), alive(Guest::kDuels, lobby.getPort());
+    Ear silent(ClientConnection::kDuels, lobby.getPort()), alive(ClientConnection::kDuels, lobby.getPort());
     ASSERT_TRUE(framesUntil([&] { return alive.link->isOpen() && silent.link->isOpen(); }, kInRealTime));
     silent.link->keepAlive(say(kHeartbeat, ""), 100, 10);
     alive.link->keepAlive(say(kHeartbeat, ""), 1, 1e5);
@@ -123,11 +123,11 @@ TEST_F(LinkTest, ClosesAndSaysWhy) {
     EXPECT_TRUE(alive.link->isOpen());
     EXPECT_EQ(alive.heard, std::vector<std::string>()) << "its beats come back, but are no news";
   }
-  Ear damaged(Guest::kDuels, lobby.getPort());
+  Ear damaged(ClientConnection::kDuels, lobby.getPort());
   damaged.link->send(std::string("\x03\0\0\0????", 8));
   EXPECT_TRUE(framesUntil([&] { return !damaged.closed.empty(); }, kInRealTime));
   EXPECT_EQ(damaged.closed, "closed: ") << "the lobby has hung up";
-  Ear nobody(Guest::kDuels, 1);
+  Ear nobody(ClientConnection::kDuels, 1);
   EXPECT_TRUE(framesUntil([&] { return !nobody.closed.empty(); }, kInRealTime));
 }
 

@@ -20,15 +20,15 @@ using namespace duel_lobby;
 constexpr auto kRelay = static_cast<Type>(99);
 
 /// What he says behind such a head, all others hear as if the lobby had said it.
-void relay(server::Guest& who, std::string_view said) {
+void relay(server::ClientConnection& who, std::string_view said) {
   for (const auto& other : who.all())
     if (other.get() != &who) other->send(std::string(said));
 }
-const server::Hears relays(server::Guest::kDuels, {{kRelay, relay}});
+const server::Hears relays(server::ClientConnection::kDuels, {{kRelay, relay}});
 
 /// Another player.
 struct Peer {
-  Peer(int uid, uint16_t port) : uid(uid), link(make<Link>(server::Guest::kDuels)) {
+  Peer(int uid, uint16_t port) : uid(uid), link(make<Link>(server::ClientConnection::kDuels)) {
     link->onMessage = [this](std::string_view message) { heard.emplace_back(message); };
     link->open("127.0.0.1", port);
   }
@@ -228,7 +228,7 @@ TEST_F(MeetingTest, WhoLeavesTheGameForAWhileLeavesTheRoom) {
 }
 
 TEST_F(MeetingTest, WithoutALobbyHeReadsSo) {
-  server.twist("register", {.spoil = [](Json::Value& reply) { reply["pkservice"]["port"] = 1; }});
+  server.injectFault("register", {.spoil = [](Json::Value& reply) { reply["pkservice"]["port"] = 1; }});
   login().signInAsGuest(), goOn();
   olpks().loginToLobby();
   for (int i = 0; i < 99 && errors.empty(); ++i) goOn();

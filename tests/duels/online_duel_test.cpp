@@ -9,7 +9,7 @@
 
 #include <random>
 
-#include "Classes/copies/thumbs.h"
+#include "Classes/ai_heroes/thumbs.h"
 #include "Classes/heroes/body/order.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
@@ -98,7 +98,7 @@ class Device {
     field.setGameLayer(QZGameLayer::createFlat(800));
     verdict_ = server::Verdict({server::kHPInDuels * server::savedHP(roleOf(HOST, number)),
                                 server::kHPInDuels * server::savedHP(roleOf(DEPUTY, number))});
-    const Rival who = Rival::read(server::sayOf(roleOf(side_, number), "rival"));
+    const Rival who = Rival::read(server::profileValue(roleOf(side_, number), "rival"));
     QZSkillManager::computeSkillPropPlusFromRoleInfoDesc(*who.desc);
     const Ref<QZRoleObj> own =
         createRoleByRoleInfoDesc(who.desc, field.getFightScheduler(), field.getFightActionManager());
@@ -155,7 +155,7 @@ class Device {
     constexpr int kPeople = 15;
     const auto person = static_cast<Json::ArrayIndex>((number + (side == HOST ? 0 : 4)) % kPeople);
     Json::Value role = server::people()[person];
-    role["savedata"]["role"]["roleskill"] = server::sayOf(role, "roleskill");
+    role["savedata"]["role"]["roleskill"] = server::profileValue(role, "roleskill");
     const bool isFarAbove = number % 3 == 2 && side == HOST;
     role["savedata"]["role"]["rolelv"] = isFarAbove ? 90 : 43;
     return role;

@@ -247,11 +247,11 @@ TEST_F(PeerFramesTest, ABoastersHeroIsAsStrongAsTheGameAllows) {
 
 /// The server hangs up on whoever says more than 200 frames a second: nobody is made to.
 TEST_F(PeerFramesTest, NobodyIsMadeToSayTooMuch) {
-  constexpr int kASecond = 190, kAsks = 4;
+  constexpr int kASecond = 190, kRequests = 4;
   said = 0;
   for (int i = 0; i < kASecond; ++i) {
     std::string frame;
-    put(frame, duel::Frame{clock(), static_cast<uint8_t>(duel::typeOf(duel::PLACE, DEPUTY) | kAsks), 0, 0});
+    put(frame, duel::Frame{clock(), static_cast<uint8_t>(duel::typeOf(duel::PLACE, DEPUTY) | kRequests), 0, 0});
     put(frame, duel::Place{480 + static_cast<float>(i), 8, 0, 0});
     frames->take(frame);
     if (i % 6 == 0) goOn(Ring::kFrame);

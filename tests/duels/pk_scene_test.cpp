@@ -14,12 +14,12 @@
 namespace {
 
 Json::Value person(int number) {
-  return server::sayOf(server::people()[static_cast<Json::ArrayIndex>(number)], "rival");
+  return server::profileValue(server::people()[static_cast<Json::ArrayIndex>(number)], "rival");
 }
 
 /// Two others, one of whom is tired.
 struct Watched {
-  Bout bout;
+  DuelSetup bout;
   int ended = 0;
 } g_watched;
 
@@ -35,8 +35,9 @@ struct PKSceneTest : testing::Test {
 
   const Folder folder;
   LevelRun run{700001, folder.folder};
-  const QZPKScene::Entry entered{
-      {.scene = GameStates::SCENE_SNATCH_WAR, .level = 100902, .next = []() -> const Bout& { return g_watched.bout; }}};
+  const QZPKScene::Entry registration{{.scene = GameStates::SCENE_SNATCH_WAR,
+                                       .level = 100902,
+                                       .next = []() -> const DuelSetup& { return g_watched.bout; }}};
 };
 
 TEST_F(PKSceneTest, WhoeverIsThrownOutOfItIsAsStrongAsBefore) {
@@ -96,7 +97,7 @@ TEST_F(PKSceneTest, WhoGivesUpHasLostOnce) {
   run.wait(3);
   confirm();
   run.wait(5);
-  const auto reports = run.getServer().heard("pkwin");
+  const auto reports = run.getServer().receivedRequests("pkwin");
   ASSERT_EQ(reports.size(), 1u);
   EXPECT_EQ(reports[0]["iswin"], false);
   EXPECT_EQ(reports[0]["revenge"], true);

@@ -108,10 +108,11 @@ TEST_F(RecordingsTest, OddOnesHarmNobody) {
   const Ref<QZGuildSnatchRecordInfo> fought = battle(1);
   for (Soak soak("odd_recording", 6); soak.goesOn();) {
     std::minstd_rand dice(soak.seed());
-    run.getServer().twist("giplayrecording", {.spoil = [&](Json::Value& reply) {
-                            for (unsigned faults = 1 + dice() % 3; faults > 0; --faults) reply = damaged(reply, dice);
-                            if (reply.isObject()) reply["code"] = 1000;
-                          }});
+    run.getServer().injectFault("giplayrecording", {.spoil = [&](Json::Value& reply) {
+                                  for (unsigned faults = 1 + dice() % 3; faults > 0; --faults)
+                                    reply = damaged(reply, dice);
+                                  if (reply.isObject()) reply["code"] = 1000;
+                                }});
     guildMap().requestGuildPlaySnatchRecordingInfo(fought, fought->videos.at(0).recordingID);
     run.wait(kAWhile);
     game().setState(GameStates::STATE_TO_GUILD_SNATCH_MAP);

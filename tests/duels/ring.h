@@ -1,7 +1,7 @@
 #pragma once
+#include "Classes/ai_heroes/copies.h"
 #include "Classes/battle/duels/duel.h"
-#include "Classes/copies/copies.h"
-#include "Classes/features/duels/bout.h"
+#include "Classes/features/duels/duel_setup.h"
 #include "server/people.h"
 #include "tests/game_tables.h"
 #include "tests/world/fight.h"
@@ -20,7 +20,7 @@ struct Ring {
 
   /// As the server describes him: the first is the strongest.
   static Json::Value person(int number) {
-    return server::sayOf(server::people()[static_cast<Json::ArrayIndex>(number)], "rival");
+    return server::profileValue(server::people()[static_cast<Json::ArrayIndex>(number)], "rival");
   }
   /// On the map, to the left or the right of its middle; null for nobody.
   Ref<QZRoleObj> enter(const Json::Value& who, bool right) {

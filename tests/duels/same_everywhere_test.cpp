@@ -40,14 +40,14 @@ class Checksum {
 /// An arena on such a device, where chance comes from a recording.
 struct Recorded : Ring {
   Recorded(int number, const Device& device) {
-    constexpr uint32_t kMost = 0x7fffffff;
+    constexpr uint32_t kMax = 0x7fffffff;
     director().setDesignSize({device.width, 320}, Director::Keep::height);
     for (size_t i = 0; i < device.clutter; ++i) clutter.push_back(std::make_unique<char[]>(16 + i * 37 % 700));
     for (size_t i = 0; i < clutter.size(); i += 2) clutter[i] = nullptr;
     srand48(number);
     std::vector<uint32_t> chance;
     for (int i = 0; i < 500; ++i) chance.push_back(static_cast<uint32_t>(lrand48()));
-    qzSetExternalRandList(chance, 0, kMost);
+    qzSetExternalRandList(chance, 0, kMax);
     qzSetExternalRandListEnabled(true);
     field.online = true;
     field.getCurGameLayer()->setCameraPosition({device.camera, 0}, 0);

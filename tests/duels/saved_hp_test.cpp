@@ -23,7 +23,7 @@ struct SavedHPTest : testing::Test {
     piece->setItemID(record.id);
     piece->setState(QZItem::IsWorn);
     raiseDegreeWithoutAnyConditionAndConsume(piece, Gear::DEGREE_MAX_LIMIT);
-    _enhance_impl(piece, piece->isMagicWeapon() ? kMagicWeaponLevels : kMostEnhanced);
+    _enhance_impl(piece, piece->isMagicWeapon() ? kMagicWeaponLevels : kMaxEnhanced);
     if (piece->isKarma()) {
       piece->setAttribute(HP_RAISE_GRADE_IMPROVE, record.hp_raise_grade_improve_max);
       piece->setGrade(kHighestGrade);
@@ -64,7 +64,7 @@ struct SavedHPTest : testing::Test {
 
   /// Returns the hero as the player's own game has it.
   static Ref<Hero> play(const Json::Value& role) {
-    Json::Value told = server::sayOf(role, "rival");
+    Json::Value told = server::profileValue(role, "rival");
     for (const char* part : {"artifactinfo", "spiritpourgrade"}) told[part] = role["savedata"]["role"][part];
     for (const std::string& piece : role["altar"]["prayers"].getMemberNames()) {
       Json::Value& prayer = told["prayequips"].append(role["altar"]["prayers"][piece]);

@@ -110,8 +110,8 @@ TEST_F(TeamFightTest, EndsForWhoIsLeftOut) {
     EXPECT_TRUE(late.fight.isOver());
   }
   FollowingGame unheard(run, 0);
-  constexpr int kPatience = 20 * 30;
-  for (int i = 0; i < kPatience - 10; ++i) unheard.goOn();
+  constexpr int kTimeout = 20 * 30;
+  for (int i = 0; i < kTimeout - 10; ++i) unheard.goOn();
   EXPECT_FALSE(unheard.fight.isOver());
   for (int i = 0; i < 20; ++i) unheard.goOn();
   EXPECT_TRUE(unheard.fight.isOver()) << "nobody has begun it";

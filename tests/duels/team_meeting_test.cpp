@@ -15,23 +15,23 @@ using namespace team;
 constexpr auto kRelay = static_cast<Type>(4000);
 
 /// What he says behind head and sender, all others hear as if the lobby had said it.
-void relay(server::Guest& who, const Sender&, std::string_view said) {
+void relay(server::ClientConnection& who, const Sender&, std::string_view said) {
   for (const auto& other : who.all())
     if (other.get() != &who) other->send(std::string(said));
 }
-const server::Hears relays(server::Guest::kTeams, {{kRelay, relay}});
+const server::Hears relays(server::ClientConnection::kTeams, {{kRelay, relay}});
 
 /// A line opens in real time.
 template <class Done>
 void goOnUntil(Done done) {
-  constexpr int kMost = 200;
-  for (int i = 0; i < kMost && !done(); ++i)
+  constexpr int kMax = 200;
+  for (int i = 0; i < kMax && !done(); ++i)
     ServerTest::runFrames(1), std::this_thread::sleep_for(std::chrono::milliseconds(5));
 }
 
 /// One of the server's people, or a referee.
 struct Peer {
-  Peer(uint32_t rid, uint16_t port) : rid(rid), link(make<Link>(server::Guest::kTeams)) {
+  Peer(uint32_t rid, uint16_t port) : rid(rid), link(make<Link>(server::ClientConnection::kTeams)) {
     link->onMessage = [this](std::string_view message) { heard.emplace_back(message); };
     link->open("127.0.0.1", port);
     link->keepAlive(message(HEARTBEAT), 3, 1e5);
@@ -166,8 +166,8 @@ TEST_F(TeamMeetingTest, NobodyHoldsUpTheOthers) {
   referee.say(REFEREE, Leads{room().id, ticket()});
   teams().requestNoticeGameLoadingStart(), teams().requestNoticeGameLoadingFinished();
   ready.say(LOADING_ENDS), slow.say(LOADING_BEGINS), goOn();
-  constexpr float kPatience = 20;
-  goOn(kPatience - 3);
+  constexpr float kTimeout = 20;
+  goOn(kTimeout - 3);
   EXPECT_EQ(room().status, Room::LOADING);
   EXPECT_FALSE(referee.last<RoomInfo>(REFEREE));
   for (int i = 0; i < 50 && room().status != Room::FIGHTS; ++i) goOn();

@@ -27,8 +27,8 @@ Reply replyTo(const server::Request& request) {
       {"/slow", {.delay = .05}},
       {"/silent", {.delay = Reply::kNever}},
       {"/wrong", {.status = 404, .body = "none here"}},
-      {"/cut", {.body = "half of it", .manners = Reply::Manners::cut}},
-      {"/nonsense", {.manners = Reply::Manners::nonsense}},
+      {"/cut", {.body = "half of it", .connectionFault = Reply::ConnectionFault::cut}},
+      {"/nonsense", {.connectionFault = Reply::ConnectionFault::nonsense}},
   };
   const auto at = replies.find(request.path.substr(0, request.path.find('?')));
   return at == replies.end() ? Reply{.body = "good"} : at->second;

@@ -28,7 +28,7 @@ struct Stroke : Node {
 };
 
 TEST_F(NodeTest, DrawsByZThenOrderOfAdding) {
-  constexpr int kLeast = std::numeric_limits<int>::min(), kMost = std::numeric_limits<int>::max();
+  constexpr int kMin = std::numeric_limits<int>::min(), kMax = std::numeric_limits<int>::max();
   std::string drawn;
   Ref<Stroke> parent(make<Stroke>(&drawn, 'P'));
   const auto add = [&](char name, int z) {
@@ -44,10 +44,10 @@ TEST_F(NodeTest, DrawsByZThenOrderOfAdding) {
     canvas.end();
     return drawn;
   };
-  add('a', kMost), add('b', 0), add('c', -1), add('d', 0), add('e', kLeast), add('f', kMost), add('g', -1);
+  add('a', kMax), add('b', 0), add('c', -1), add('d', 0), add('e', kMin), add('f', kMax), add('g', -1);
   EXPECT_EQ(picture(), "ecgPbdaf");
   parent->getChildByTag('a')->setZOrder(0);  // back among its equals, by age
-  parent->reorderChild(parent->getChildByTag('d'), kLeast);
+  parent->reorderChild(parent->getChildByTag('d'), kMin);
   EXPECT_EQ(picture(), "decgPabf");
   parent->getChildByTag('b')->setVisible(false);
   parent->removeChildByTag('c');

@@ -16,9 +16,9 @@ struct CampaignsTest : RoleAtPlay {
     return asked;
   }
   void list(const char* events) {
-    server.twist("event", {.reply = json(events)});
+    server.injectFault("event", {.reply = json(events)});
     list();
-    server.behave();
+    server.clearFaults();
   }
   static const T* find(int eid) {
     for (const QZCampaignInfo& campaign : campaigns().getCampaigns())
@@ -126,7 +126,7 @@ struct RechargeCampaignsTest : RoleAtPlay {
 TEST_F(RechargeCampaignsTest, EachStepGivesOnce) {
   using Item = QZRechargeCampaignItem;
   server.give(json(R"({"recharged": 600})"));
-  server.twist("pointevent", {.status = 500, .times = 1});
+  server.injectFault("pointevent", {.status = 500, .times = 1});
   EXPECT_TRUE(list());
   EXPECT_TRUE(list()) << "one is missing";
   EXPECT_FALSE(list()) << "nothing has changed since";
@@ -148,7 +148,7 @@ TEST_F(RechargeCampaignsTest, EachStepGivesOnce) {
 TEST_F(RechargeCampaignsTest, TheServerSaysWhichStepsHaveChanged) {
   server.give(json(R"({"recharged": 600})"));
   list();
-  server.twist("receivereward", {.reply = json(R"({"code": 1000, "reward": [{"A2": 503101}],
+  server.injectFault("receivereward", {.reply = json(R"({"code": 1000, "reward": [{"A2": 503101}],
       "newstate": [{"eid": 922, "state": 1}, {"eid": 923}, 5]})")});
   claim(first(2));
   const auto& packs = rechargeCampaigns().getRechargeCampaignInfoByType(2)->packs;
@@ -156,7 +156,8 @@ TEST_F(RechargeCampaignsTest, TheServerSaysWhichStepsHaveChanged) {
 }
 
 TEST_F(RechargeCampaignsTest, ATypeMayHaveSeveralOfWhichTheLastCounts) {
-  server.twist("allpointevents", {.reply = json(R"({"code": 1000, "campaigns": {"2": {"desc": 5, "packs": [{"eid": 1}]},
+  server.injectFault("allpointevents",
+                     {.reply = json(R"({"code": 1000, "campaigns": {"2": {"desc": 5, "packs": [{"eid": 1}]},
       "1": [{"desc": "old"}, {"desc": "new"}, 7], "x": 3}})")});
   list();
   EXPECT_EQ(rechargeCampaigns().getCampaigns()[0].description, "new");

@@ -51,7 +51,7 @@ TEST_F(ChatTest, WhoSpeaksIsAnswered) {
 }
 
 TEST_F(ChatTest, TheNextPollComesWhateverTheLastOneGot) {
-  const server::Twist silence{.hold = "forever", .times = 1}, noise{.body = "<html>502</html>", .times = 1},
+  const server::Fault silence{.hold = "forever", .times = 1}, noise{.body = "<html>502</html>", .times = 1},
       broken{.status = 500, .times = 1}, refusal{.reply = json(R"({"code": 1002, "errorMsg": "?"})"), .times = 1},
       nonsense{.reply = json(R"({"code": 1000, "worldmsgs": [7, [], {"cc": 99}, {"cc": 1, "goodsdata": "????",
           "gname": {}, "dateline": []}], "sysmsgs": "", "message": 3, "topmsg": [[]], "unread": {}})"),
@@ -59,24 +59,24 @@ TEST_F(ChatTest, TheNextPollComesWhateverTheLastOneGot) {
   constexpr int kAMinute = 61 * 30;
   for (const char* action : {"chatreceive", "chatpreview"}) {
     const auto watch = action == std::string_view("chatreceive") ? QZChatManager::LOGS : QZChatManager::PREVIEW;
-    for (const server::Twist* twist : {&silence, &noise, &broken, &refusal, &nonsense}) {
-      const auto before = server.heard(action).size();
-      server.twist(action, *twist);
+    for (const server::Fault* fault : {&silence, &noise, &broken, &refusal, &nonsense}) {
+      const auto before = server.receivedRequests(action).size();
+      server.injectFault(action, *fault);
       chats().startRecieveChatlogsSchedule(watch);
       runFrames(kAMinute + kBetweenPolls);
-      EXPECT_GE(server.heard(action).size(), before + 2) << action;
+      EXPECT_GE(server.receivedRequests(action).size(), before + 2) << action;
       chats().stopRecieveChatlogsSchedule(watch);
       runFrames(kBetweenPolls);
     }
   }
   EXPECT_FALSE(game().isGoingToBeKickedOut());
-  const auto asked = server.heard().size();
+  const auto asked = server.receivedRequests().size();
   runFrames(kBetweenPolls);
-  EXPECT_EQ(server.heard().size(), asked) << "nobody looks";
+  EXPECT_EQ(server.receivedRequests().size(), asked) << "nobody looks";
 }
 
 TEST_F(ChatTest, TheStripTellsOfWhatHeHasNotRead) {
-  server.twist("bulletin", {.reply = json(R"({"code": 1000, "message": "今晚维护"})")});
+  server.injectFault("bulletin", {.reply = json(R"({"code": 1000, "message": "今晚维护"})")});
   const auto look = [](QZChatManager::Watch watch) {
     chats().startRecieveChatlogsSchedule(watch);
     runFrames(2 * kBetweenPolls);
@@ -92,22 +92,23 @@ TEST_F(ChatTest, TheStripTellsOfWhatHeHasNotRead) {
   EXPECT_FALSE(chats().getChatPreview()->isMine());
   look(QZChatManager::LOGS), look(QZChatManager::PREVIEW);
   EXPECT_FALSE(chats().getHasAnyMsgUnread());
-  EXPECT_EQ(server.heard("bulletin").size(), 1u) << "one every 24 minutes, however often he comes in";
+  EXPECT_EQ(server.receivedRequests("bulletin").size(), 1u) << "one every 24 minutes, however often he comes in";
 
   chats().setChatRequestControlLevel(1);
-  const auto asked = server.heard().size();
+  const auto asked = server.receivedRequests().size();
   look(QZChatManager::PREVIEW);
-  EXPECT_EQ(server.heard().size(), asked);
+  EXPECT_EQ(server.receivedRequests().size(), asked);
 }
 
 TEST_F(ChatTest, AMessageFromTomorrowKeepsNoOthersAway) {
-  server.twist("chatreceive", {.reply = json(R"({"code": 1000, "worldmsgs": [{"cc": 1, "frid": 5, "fusername": "多",
+  server.injectFault("chatreceive",
+                     {.reply = json(R"({"code": 1000, "worldmsgs": [{"cc": 1, "frid": 5, "fusername": "多",
       "message": "明天见", "dateline": 99999999999}]})"),
-                               .times = 1});
+                      .times = 1});
   open();
   EXPECT_EQ(read(CHAT_CHANNEL_WORLD), "多:明天见|");
   runFrames(kBetweenPolls);
-  EXPECT_LE(server.heard("chatreceive").back()["lasttimestamp"].asInt64(), qzGetServerNow());
+  EXPECT_LE(server.receivedRequests("chatreceive").back()["lasttimestamp"].asInt64(), qzGetServerNow());
 }
 
 TEST_F(ChatTest, FiftyMessagesStay) {
@@ -116,10 +117,11 @@ TEST_F(ChatTest, FiftyMessagesStay) {
     all += R"({"cc": 1, "frid": 5, "fusername": "多", "message": ")" + std::to_string(i) + R"(", "dateline": )" +
            std::to_string(i) + "},";
   all.back() = ']';
-  server.twist("chatreceive", {.reply = json((R"({"code": 1000, "topmsgs": [{"cc": 5, "dateline": 70, "message": "!"}],
+  server.injectFault("chatreceive",
+                     {.reply = json((R"({"code": 1000, "topmsgs": [{"cc": 5, "dateline": 70, "message": "!"}],
                                                   "worldmsgs": [)" +
-                                              all + R"(, "sysmsgs": [{"cc": 4, "dateline": 30, "message": "!"}]})")
-                                                 .c_str())});
+                                     all + R"(, "sysmsgs": [{"cc": 4, "dateline": 30, "message": "!"}]})")
+                                        .c_str())});
   open();
   const auto log = chats().getSubChatLogsByType(CHAT_CHANNEL_INTEGRATED);
   ASSERT_EQ(log.size(), 50u);
@@ -131,9 +133,10 @@ TEST_F(ChatTest, FiftyMessagesStay) {
 }
 
 TEST_F(ChatTest, AnotherGuildHasItsOwnTalk) {
-  server.twist("chatreceive", {.reply = json(R"({"code": 1000, "guildmsgs": [{"cc": 3, "frid": 5, "fusername": "多",
+  server.injectFault("chatreceive",
+                     {.reply = json(R"({"code": 1000, "guildmsgs": [{"cc": 3, "frid": 5, "fusername": "多",
       "message": "在吗", "dateline": 5}]})"),
-                               .times = 1});
+                      .times = 1});
   const auto join = [](const char* guild) { guilds().readOwnGuild(json(guild)); };
   join(R"({"ginfo": {"gid": 5, "gname": "青云盟"}})");
   open();

@@ -1,5 +1,5 @@
 #include "Classes/account/save_load_manager.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/features/gifts/gift_manager.h"
 #include "Classes/lib/item_ids.h"
 #include "engine/time/clock.h"
@@ -46,7 +46,7 @@ TEST_F(GiftsTest, ADayIsSignedOnce) {
 }
 
 TEST_F(GiftsTest, HeTriesAgainWhenThereWasNoAnswer) {
-  server.twist("rolesigninfo", {.reply = json("{}"), .status = 500, .times = 1});
+  server.injectFault("rolesigninfo", {.reply = json("{}"), .status = 500, .times = 1});
   signIn();
   EXPECT_TRUE(gifts().getSignInRewardList().empty());
   EXPECT_TRUE(signIn());
@@ -56,12 +56,12 @@ TEST_F(GiftsTest, HeTriesAgainWhenThereWasNoAnswer) {
 /// Yesterday's answer got lost. He gets what it brought, and today's, too.
 TEST_F(GiftsTest, YesterdaysAnswerIsntTodays) {
   const auto spirit = bag().getSpirit();
-  server.twist("rolesigninfo", {.manners = server::Reply::Manners::cut, .times = 1});
+  server.injectFault("rolesigninfo", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
   signIn();
   goOnAt(kNoon + kDay);
   EXPECT_TRUE(signIn());
   EXPECT_EQ(gifts().getSignInCount(), 2);
-  openDeeds().fetch();
+  pendingTransactions().fetch();
   runFrames(9);
   EXPECT_EQ(bag().getSpirit(), spirit + kFirstGift);
   EXPECT_TRUE(signIn()) << "that was yesterday's list";
@@ -69,7 +69,7 @@ TEST_F(GiftsTest, YesterdaysAnswerIsntTodays) {
 }
 
 TEST_F(GiftsTest, AnOddRewardLeavesItsDayEmpty) {
-  server.twist("rolesigninfo", {.reply = json(R"({"code": 1000, "month": 6, "signcount": 1,
+  server.injectFault("rolesigninfo", {.reply = json(R"({"code": 1000, "month": 6, "signcount": 1,
       "rewardlist": [[{"A2": 503031}], [{"A2": 1}], "?", [{"A2": 503101}]]})")});
   signIn();
   ASSERT_EQ(gifts().getSignInRewardList().size(), 4u);

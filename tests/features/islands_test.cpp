@@ -1,5 +1,5 @@
 #include "Classes/account/player.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/gifts/mail_manager.h"
 #include "Classes/features/islands/snatch_war_manager.h"
@@ -72,7 +72,7 @@ TEST_F(IslandsTest, WhoIsntLetInHasLostNoTry) {
   player().getHero()->setLevel(80);
   I* island = first(I::HELD_BY_MONSTER);
   const int left = snatchWars().getLeftSnatchCount();
-  server.twist("levelenter", {.reply = json(R"({"code": 1001, "errorMsg": "服务器繁忙"})"), .times = left});
+  server.injectFault("levelenter", {.reply = json(R"({"code": 1001, "errorMsg": "服务器繁忙"})"), .times = left});
   for (int times = 0; times < left; ++times) fight(island);
   EXPECT_NE(game().getState(), QZGlobalManager::STATE_TO_BATTLE);
   fight(island), runFrames(3);
@@ -83,26 +83,26 @@ TEST_F(IslandsTest, WhoIsntLetInHasLostNoTry) {
 
 /// What came of the first fight got lost, and is told again when he is in the next one.
 TEST_F(IslandsTest, ALateReportLeavesTheNextFightAlone) {
-  server.twist("snatchend", {.status = 500, .times = 1});
+  server.injectFault("snatchend", {.status = 500, .times = 1});
   take(first(I::HELD_BY_MONSTER));
   now += 60;
   fight(first(I::HELD_BY_OTHER));
-  openDeeds().fetch(), runFrames(3);
+  pendingTransactions().fetch(), runFrames(3);
   EXPECT_TRUE(snatchWars().getSelfOccupiedIsland());
   EXPECT_TRUE(snatchWars().getSnatchingIsland());
 }
 
 /// Of two victories the first is told once more after the second.
 struct LateVictoryTest : IslandsTest {
-  void expectTheSecond(const server::Twist& onTheFirst) {
-    server.twist("snatchend", onTheFirst);
+  void expectTheSecond(const server::Fault& onTheFirst) {
+    server.injectFault("snatchend", onTheFirst);
     take(first(I::HELD_BY_MONSTER));
     now += 60;
     take(first(I::HELD_BY_OTHER));
     ASSERT_TRUE(snatchWars().getSelfOccupiedIsland());
     const int taken = snatchWars().getSelfOccupiedIsland()->getIslandNumber();
-    openDeeds().fetch(), runFrames(3);
-    EXPECT_TRUE(openDeeds().empty());
+    pendingTransactions().fetch(), runFrames(3);
+    EXPECT_TRUE(pendingTransactions().empty());
     for (int times = 0; times < 2; ++times, list()) {  // as he knows it, and as the server does
       ASSERT_TRUE(snatchWars().getSelfOccupiedIsland());
       EXPECT_EQ(snatchWars().getSelfOccupiedIsland()->getIslandNumber(), taken);
@@ -113,10 +113,10 @@ TEST_F(LateVictoryTest, ItsAnswerWasLost) { expectTheSecond({.status = 500, .tim
 TEST_F(LateVictoryTest, ItWasNeverHeard) { expectTheSecond({.reply = Json::Value(), .status = 500, .times = 1}); }
 
 TEST_F(IslandsTest, AnUnheardVictoryIsToldOnTheWayBackToTheMap) {
-  server.twist("snatchend", {.reply = Json::Value(), .status = 500, .times = 1});
+  server.injectFault("snatchend", {.reply = Json::Value(), .status = 500, .times = 1});
   take(first(I::HELD_BY_MONSTER));
   EXPECT_FALSE(snatchWars().getSelfOccupiedIsland());
-  snatchWars().getBout().goHome(), runFrames(3);
+  snatchWars().getDuelSetup().goHome(), runFrames(3);
   EXPECT_TRUE(snatchWars().getSelfOccupiedIsland());
 }
 
@@ -124,7 +124,7 @@ TEST_F(IslandsTest, AnUnheardVictoryIsToldOnTheWayBackToTheMap) {
 TEST_F(IslandsTest, APlayersCopyDefendsHisIsland) {
   I* island = first(I::HELD_BY_OTHER);
   fight(island);
-  const Bout& bout = pks().getBout();
+  const DuelSetup& bout = pks().getDuelSetup();
   ASSERT_TRUE(bout.right.desc);
   EXPECT_EQ(bout.right.rid, island->getOccupantID());
   EXPECT_FLOAT_EQ(bout.right.weariness, .2f * static_cast<float>(island->getContinuousOccupyCount()));
@@ -141,7 +141,7 @@ TEST_F(IslandsTest, ARevengeReachesTheIslandOfHimWhoAttackedAndIsCountedOnce) {
   EXPECT_EQ(island->getOccupantID(), attack.occupantID);
   snatchWars().requestFairyIslandInfoByIslandNumber(island->getIslandNumber()), runFrames(3);  // an hour has passed
   take(island);
-  EXPECT_EQ(server.heard().back()["revenge"], true);
+  EXPECT_EQ(server.receivedRequests().back()["revenge"], true);
   snatchWars().requestDefenseLogList(), runFrames(3);
   EXPECT_FALSE(snatchWars().getFairyIslandDefenseLog().at(0).canRevenge);
 }
@@ -151,14 +151,14 @@ TEST_F(IslandsTest, AnOddAnswerChangesNothing) {
   const auto spirit = bag().getSpirit();
   bag().setSpirit(50'000);
   for (const char* odd : {R"({"code": 1000})", R"({"code": 1000, "islandlist": 5})"}) {
-    server.twist("islandlist", {.reply = json(odd)});
+    server.injectFault("islandlist", {.reply = json(odd)});
     list();
     snatchWars().requestFairyIslandList(true), runFrames(3);
     EXPECT_EQ(snatchWars().getShownList().size(), before) << odd;
     EXPECT_EQ(bag().getSpirit(), 50'000) << odd;
   }
   bag().setSpirit(static_cast<unsigned>(spirit));
-  server.twist("islandlist", {.reply = json(R"({"code": 1000, "islandlist": [7, {}, {"island_id": 1, "name": "?",
+  server.injectFault("islandlist", {.reply = json(R"({"code": 1000, "islandlist": [7, {}, {"island_id": 1, "name": "?",
       "level": 99, "reward": {"A2": 1}}, {"island_id": 2, "name": "岛", "level": 99, "occupant_id": "x",
       "reward": {"A2": 503031, "A4": 5}, "cur_reward": 3, "occupant_data_id": -1, "wastage_num": 200000000}]})")});
   list();

@@ -1,5 +1,5 @@
 #include "Classes/account/player.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/features/gifts/mail_manager.h"
 #include "tests/account/role_at_play.h"
 
@@ -15,7 +15,7 @@ TEST_F(MailTest, TheBarHasAButtonUntilTheLastLetterIsGone) {
   list();
   ASSERT_EQ(mails().getMails().size(), 3u);
   EXPECT_EQ(mails().getMails()[1].attachments.size(), 3u);
-  server.twist("maildelete", {.reply = json(R"({"code": 1001, "errorMsg": "稍后再试"})"), .times = 1});
+  server.injectFault("maildelete", {.reply = json(R"({"code": 1001, "errorMsg": "稍后再试"})"), .times = 1});
   remove(3);
   ASSERT_FALSE(stage.tips().empty()) << "the letter stays, and he reads why";
   EXPECT_EQ(stage.labelOf(stage.tips().back())->getString(), "稍后再试");
@@ -28,7 +28,7 @@ TEST_F(MailTest, TheBarHasAButtonUntilTheLastLetterIsGone) {
 }
 
 TEST_F(MailTest, AnOddLetterSpoilsNoOther) {
-  server.twist("mail", {.reply = json(R"({"code": 1000, "mails": [{"message": "?"}, 7, {"id": 4, "message": 5,
+  server.injectFault("mail", {.reply = json(R"({"code": 1000, "mails": [{"message": "?"}, 7, {"id": 4, "message": 5,
       "attachment": [{"A2": 1}, {"A2": 503101, "A4": 2}]}, {"id": 5, "attachment": [{"A2": 1}]}, {"id": 6}]})")});
   list();
   ASSERT_EQ(mails().getMails().size(), 3u);
@@ -42,10 +42,10 @@ TEST_F(MailTest, AClaimThatReachesTheServerOnTheNextDayLeavesTheOtherLetters) {
   const auto spirit = bag().getSpirit();
   list();
   const unsigned gift = mails().getMails()[0].attachments.at(0)->getAmount();
-  server.twist("receivereward", {.reply = json("{}"), .status = 500, .times = 1});
+  server.injectFault("receivereward", {.reply = json("{}"), .status = 500, .times = 1});
   claim(1);
   leave(), comeBack();
-  openDeeds().fetch();
+  pendingTransactions().fetch();
   runFrames(9);
   EXPECT_EQ(bag().getSpirit(), spirit + gift);
   EXPECT_TRUE(player().hasAnyMail());

@@ -1,5 +1,5 @@
 #include "Classes/account/player.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/boards/missions/mission_page.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/features/missions/mission_manager.h"
@@ -84,8 +84,8 @@ TEST_F(MissionsTest, HeKeepsWhatHeHasDone) {
 }
 
 TEST_F(MissionsTest, OddOnesSpoilNoOthers) {
-  server.twist("tasklist",
-               {.reply = json(R"({"code": 1000, "boss": {"tid": 821, "set": [999999]}, "timelimit": 7, "dailytask": [
+  server.injectFault(
+      "tasklist", {.reply = json(R"({"code": 1000, "boss": {"tid": 821, "set": [999999]}, "timelimit": 7, "dailytask": [
       3, {"title": "?"}, {"tid": 2, "rewards": [[7]]}, {"tid": 1, "starlv": 99, "target": [301, 5, 302], "rewards": [{"A2": 1}, {"A2": 503101}]}]})")});
   fetch();
   ASSERT_EQ(missions().getMissions(MissionKind::DAILY).size(), 2u);
@@ -94,10 +94,10 @@ TEST_F(MissionsTest, OddOnesSpoilNoOthers) {
   EXPECT_EQ(last.getMissionTarget().size(), 1u);
   EXPECT_EQ(last.getMissionGiftArr().size(), 1u);
   EXPECT_FALSE(missions().getWantedMission()->getCurrentTargetData());
-  const auto asked = server.heard().size();
+  const auto asked = server.receivedRequests().size();
   const Ref<QZWantedMissionLayer> page(QZWantedMissionLayer::create());
   page->updateContent(), runFrames(60);
-  EXPECT_EQ(server.heard().size(), asked) << "nobody waits for the next one";
+  EXPECT_EQ(server.receivedRequests().size(), asked) << "nobody waits for the next one";
   missions().deserializeFromJsonValue(
       json(R"({"dali": [{"tid": 9, "state": 2, "target": [301, 5], "targetprogress": [301, 2147483647]}]})"));
   mission(9).updateTargetProgress(MissionTarget::KILLS, 301, 1);
@@ -125,7 +125,7 @@ TEST_F(MissionsTest, StarsAndRewardsAreTheServers) {
 
 TEST_F(MissionsTest, ARefusedAcceptanceIsNoClaim) {
   constexpr int kLimited = 830;
-  server.twist("taskaccept", {.reply = json(R"({"code": 1001, "errorMsg": "无法接受"})"), .times = 1});
+  server.injectFault("taskaccept", {.reply = json(R"({"code": 1001, "errorMsg": "无法接受"})"), .times = 1});
   ASSERT_TRUE(missions().requestToAcceptMission(&mission(kLimited)));
   runFrames(3);
   EXPECT_EQ(stateOf(kLimited), S::ACCEPTABLE);
@@ -136,16 +136,16 @@ TEST_F(MissionsTest, YesterdaysRewardCostsTodaysNothing) {
   static double now = 0;
   now = 1433120400;
   setWallClock([] { return now; });
-  for (const auto& lost : {server::Twist{.manners = server::Reply::Manners::cut, .times = 1},
-                           server::Twist{.reply = json("{}"), .status = 500, .times = 1}}) {
+  for (const auto& lost : {server::Fault{.connectionFault = server::Reply::ConnectionFault::cut, .times = 1},
+                           server::Fault{.reply = json("{}"), .status = 500, .times = 1}}) {
     fetch();
     const auto spirit = bag().getSpirit();
     mission(801).updateTargetProgress(MissionTarget::KILLS, 301, 5);
-    server.twist("receivereward", lost);
+    server.injectFault("receivereward", lost);
     missions().acquireMissionReward(&mission(801)), runFrames(3);
     now += 24 * 3600;
     fetch();
-    openDeeds().fetch(), runFrames(9);
+    pendingTransactions().fetch(), runFrames(9);
     EXPECT_EQ(bag().getSpirit(), spirit + kReward);
     EXPECT_EQ(stateOf(801), S::ACCEPTED);
     mission(801).updateTargetProgress(MissionTarget::KILLS, 301, 5);
@@ -157,7 +157,7 @@ TEST_F(MissionsTest, YesterdaysRewardCostsTodaysNothing) {
 
 TEST_F(MissionsTest, WhatHeHasAcceptedWaitsInItsLevel) {
   constexpr int kStranger = 498;
-  server.twist("tasklist", {.spoil = [](Json::Value& reply) { reply["dailytask"][0]["tid"] = 830; }});
+  server.injectFault("tasklist", {.spoil = [](Json::Value& reply) { reply["dailytask"][0]["tid"] = 830; }});
   fetch();
   QZMissionItem& limited = *missions().getMissions(MissionKind::TIME_LIMITED).at(0);
   EXPECT_TRUE(missions().getMissionEnemies(700001).empty());
@@ -190,7 +190,7 @@ TEST_F(MissionsTest, WhoPassesABountyWaitsForTheNext) {
   QZWantedMissionItem* wanted = missions().getWantedMission();
   ASSERT_EQ(wanted->getState(), S::ACCEPTED);
   EXPECT_TRUE(wanted->getCurrentTargetData());
-  server.twist("receivereward", {.spoil = [](Json::Value& reply) { reply["aurareset"] = 77; }});
+  server.injectFault("receivereward", {.spoil = [](Json::Value& reply) { reply["aurareset"] = 77; }});
   missions().passWantedMission(wanted);
   runFrames(3);
   EXPECT_EQ(wanted->getAuraMax(), 77);
@@ -225,14 +225,14 @@ TEST_F(MissionsTest, HisGuildHasSomeForHim) {
            "starttime": 1, "endtime": 4000000000}]})");
   EXPECT_EQ(firstOf(MissionKind::GUILD_DAILY).getState(), S::COMPLETED) << "he has done it before";
 
-  server.twist("gtaskaccept", {.reply = json(R"({"code": 1000})")});
+  server.injectFault("gtaskaccept", {.reply = json(R"({"code": 1000})")});
   missions().requestToAcceptMission(&firstOf(MissionKind::GUILD_TIME_LIMITED)), runFrames(3);
-  EXPECT_EQ(server.heard("gtaskaccept").back()["gid"], 5);
+  EXPECT_EQ(server.receivedRequests("gtaskaccept").back()["gid"], 5);
   EXPECT_EQ(firstOf(MissionKind::GUILD_TIME_LIMITED).getState(), S::ACCEPTED);
-  server.twist("receivereward", {.reply = json(R"({"code": 1000, "rewards": [{"A2": 503101, "A4": 1}]})")});
+  server.injectFault("receivereward", {.reply = json(R"({"code": 1000, "rewards": [{"A2": 503101, "A4": 1}]})")});
   fetch();
   missions().acquireMissionReward(&firstOf(MissionKind::GUILD_DAILY)), runFrames(3);
-  EXPECT_EQ(server.heard("receivereward").back()["type"], 38);
+  EXPECT_EQ(server.receivedRequests("receivereward").back()["type"], 38);
   EXPECT_EQ(firstOf(MissionKind::GUILD_DAILY).getState(), S::CLAIMED);
   EXPECT_EQ(firstOf(MissionKind::DAILY).getState(), S::ACCEPTED) << "the town's, which has the same number";
 

@@ -22,7 +22,7 @@ constexpr Request kRequests[] = {
     {"pkenemy", [] { return pks().startPKGameWithRival(kRival, false); }},
     {"revenge", [] { return pks().startPKGameWithRival(kRival, true); }},
     {"friend", [] { return pks().requestToPKFriend(kRival); }},
-    {"pkwin", [] { return pks().getBout().report(true); }},
+    {"pkwin", [] { return pks().getDuelSetup().report(true); }},
     {"olpkinfo", [] { return olpks().fetchPKInformationFromServer(); }},
     {"olpkresult", [] { return olpks().sendPKResultToServer(QZOLPKManager::WIN, kRival); }},
     {"islandlist", [] { return snatchWars().requestFairyIslandList(false); }},
@@ -44,7 +44,7 @@ struct OddRivalAnswersSoakTest : OddAnswers<> {
     stage.go(QZGlobalManager::STATE_TO_TOWN);
     pks().fetchPKInformationFromServer(false), runFrames(3);
     pks().startPKGameWithRival(kRival, true), runFrames(3);
-    ASSERT_TRUE(pks().getBout().report) << Folder::said;
+    ASSERT_TRUE(pks().getDuelSetup().report) << Folder::said;
     snatchWars().requestFairyIslandList(false), runFrames(3);
     for (const bool wins : {true, false}) {
       snatchWars().requestStartSnatchFairyIsland(anyIsland()), runFrames(3);

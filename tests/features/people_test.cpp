@@ -28,7 +28,7 @@ struct FriendsTest : RoleAtPlay {
 
 TEST_F(FriendsTest, AreFoundByNameOrNumberOnce) {
   EXPECT_TRUE(add("青竹") && add("小满"));
-  EXPECT_EQ(server.heard("addfriend").back()["frid"], 0);
+  EXPECT_EQ(server.receivedRequests("addfriend").back()["frid"], 0);
   EXPECT_FALSE(add("小满"));  // he has read why
   EXPECT_FALSE(friends().addFriend(friends().getFriends()[0]->getRid()));
   EXPECT_EQ(names(friends().getFriends()), "小满0 青竹0 ");
@@ -43,7 +43,8 @@ TEST_F(FriendsTest, AreFoundByNameOrNumberOnce) {
 }
 
 TEST_F(FriendsTest, AFullListTakesNobody) {
-  server.twist("friendlist", {.reply = json(R"({"code": 1000, "friends_num_limit": 1, "friends_list": [{"frid": 7},
+  server.injectFault("friendlist",
+                     {.reply = json(R"({"code": 1000, "friends_num_limit": 1, "friends_list": [{"frid": 7},
       {"fusername": "nobody"}, 5]})")});
   friends().requestMyFriendList(), runFrames(3);
   EXPECT_EQ(friends().getFriends().size(), 1u);
@@ -66,7 +67,7 @@ TEST_F(FriendsTest, AGiftMakesHimMorePopularEverywhere) {
 
   give(rid, kFlowers);    // he has none
   give(900001, kBottle);  // no friend of his
-  EXPECT_EQ(server.heard("givepopularity").size(), 1u);
+  EXPECT_EQ(server.receivedRequests("givepopularity").size(), 1u);
 
   friends().requestPopularityRankList(), runFrames(3);
   EXPECT_EQ(names(friends().getPopularityRankList()),
@@ -88,7 +89,7 @@ TEST_F(RanksTest, ComeOnceAnHourUnlessOneIsMissing) {
   EXPECT_EQ(levels[2].value, 76);
 
   // Whoever can't be read keeps his place; what is absent stays, an empty list empties.
-  server.twist("roletop", {.reply = json(R"({"code": 1000, "top": {"rolelvranking": ["?", ["900002", 5, "甲"]],
+  server.injectFault("roletop", {.reply = json(R"({"code": 1000, "top": {"rolelvranking": ["?", ["900002", 5, "甲"]],
       "petranking": [], "rolepowerranking": 7}})")});
   setWallClock([then = qzGetServerNow()] { return static_cast<double>(then + 3601); });
   EXPECT_TRUE(ranks().refreshRankList());

@@ -36,7 +36,7 @@ TEST_F(PersonTest, WhatIsSaidLaterAddsToIt) {
   const Ref<Person> one = Person::create(900001, "孤峰");
   one->read(json(R"({"popularity": 12})"));
   Json::Value looks;
-  looks["equips"] = server::sayOf(server::people()[0], "equips");
+  looks["equips"] = server::profileValue(server::people()[0], "equips");
   one->read(looks);
   EXPECT_EQ(one->getName(), "孤峰");
   EXPECT_EQ(one->getDesc().getPopularity(), 12);

@@ -1,6 +1,6 @@
 // Money and points: whatever is late, lost or said twice.
 #include "Classes/account/player.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/features/stores/lottery_manager.h"
 #include "Classes/features/stores/recharge_manager.h"
 #include "Classes/features/stores/shops.h"
@@ -88,11 +88,11 @@ TEST_F(RechargeTest, APaymentMayTakeMinutes) {
 }
 
 TEST_F(RechargeTest, WhatComesToNothingCanBeTriedAgain) {
-  const server::Twist refusal{.reply = json(R"({"code": 1001, "errorMsg": ""})"), .times = 1},
-      lost{.manners = server::Reply::Manners::cut, .times = 1},
+  const server::Fault refusal{.reply = json(R"({"code": 1001, "errorMsg": ""})"), .times = 1},
+      lost{.connectionFault = server::Reply::ConnectionFault::cut, .times = 1},
       noNumber{.reply = json(R"({"code": 1000})"), .times = 1};
-  for (const auto& twist : {refusal, lost, noNumber}) {
-    server.twist("order", twist);
+  for (const auto& fault : {refusal, lost, noNumber}) {
+    server.injectFault("order", fault);
     order();
     EXPECT_FALSE(isWaiting());
   }
@@ -138,7 +138,7 @@ TEST_F(RechargeTest, TheServerMayHearOfItLater) {
   EXPECT_TRUE(bag().has({kPoints}));
   stage.play(5);
   server.pay(orders.back());
-  server.twist("point", {.status = 500, .times = 1});
+  server.injectFault("point", {.status = 500, .times = 1});
   stage.play(20);
   EXPECT_EQ(player().getPoints(), kPoints);
   EXPECT_FALSE(player().getIsPointOverdue());
@@ -148,7 +148,7 @@ TEST_F(RechargeTest, TheServerMayHearOfItLater) {
 /// The answer that comes last isn't always the newest.
 TEST_F(RechargeTest, ALateLookAtThePointsDoesNotUndoAPurchase) {
   constexpr int kStone = 502125, kPrice = 20;
-  server.twist("point", {.hold = "2", .times = 1});
+  server.injectFault("point", {.hold = "2", .times = 1});
   recharge().refreshPoint();
   runFrames(3);
   const Ref<QZStoreItem> goods = QZStoreItem::create(kStone);
@@ -163,7 +163,7 @@ TEST_F(RechargeTest, AMonthCardIsFollowedUntilTheServerKnowsOfIt) {
   runFrames(3);
   order(R::kMonthCard);
   hearOfPayment();
-  server.twist("orderpolling", {.status = 500, .times = 2});
+  server.injectFault("orderpolling", {.status = 500, .times = 2});
   stage.play(8);
   EXPECT_EQ(recharge().requestToRecharge(R::kMonthCard), R::notNow) << "it is on its way";
   server.pay(orders.back());
@@ -202,10 +202,10 @@ TEST_F(RechargeTest, APaymentIsFollowedInTheNextLifeOfTheGame) {
     stage.play(12);
     EXPECT_EQ(gained(), R::getProducts()[static_cast<size_t>(product)].points);
     server.give(json(R"({"point": 7})"));
-    const size_t looks = server.heard("point").size();
+    const size_t looks = server.receivedRequests("point").size();
     restart();
     stage.play(12);
-    EXPECT_EQ(server.heard("point").size(), looks) << "that is settled";
+    EXPECT_EQ(server.receivedRequests("point").size(), looks) << "that is settled";
   }
 }
 
@@ -219,9 +219,9 @@ TEST_F(RechargeTest, AnOrderThatIsNeverPaidIsGivenUp) {
   time += 121;
   stage.play(12);
   EXPECT_TRUE(recharge().canRenewalMontCard());
-  const size_t polls = server.heard("orderpolling").size();
+  const size_t polls = server.receivedRequests("orderpolling").size();
   stage.play(20);
-  EXPECT_EQ(server.heard("orderpolling").size(), polls);
+  EXPECT_EQ(server.receivedRequests("orderpolling").size(), polls);
   setWallClock(nullptr);
 }
 
@@ -251,7 +251,7 @@ TEST_F(RechargeTest, TenDrawsGiveTenThingsForThePriceThatHeHasRead) {
 TEST_F(RechargeTest, ADamagedLotteryTakesNothingAwayFromWhatWasDrawn) {
   lotteries().requestLotteryInfo();
   runFrames(3);
-  server.twist("drawlottery", {.spoil = [](Json::Value& reply) { reply["info"]["one_lottery_cost"] = "?"; }});
+  server.injectFault("drawlottery", {.spoil = [](Json::Value& reply) { reply["info"]["one_lottery_cost"] = "?"; }});
   const auto has = [] {
     size_t all = 0;
     for (const auto& item : bag().getItems()) all += item->getAmount();
@@ -261,13 +261,13 @@ TEST_F(RechargeTest, ADamagedLotteryTakesNothingAwayFromWhatWasDrawn) {
   for (const int draws : {10, 20}) {
     lotteries().requestDrawLottery(QZLotteryManager::TEN, lotteries().getLotteryInfos().front());
     runFrames(3);
-    openDeeds().fetch();
+    pendingTransactions().fetch();
     runFrames(3);
     EXPECT_GE(has(), before + draws);
     EXPECT_LE(has(), before + 2 * draws) << "some come in pairs";
     EXPECT_EQ(gained(), -18 * draws);
   }
-  EXPECT_TRUE(openDeeds().empty());
+  EXPECT_TRUE(pendingTransactions().empty());
 }
 
 }  // namespace

@@ -93,7 +93,7 @@ TEST_F(StoresTest, TheSaleTakesWhatTheServerSaysAndSellsNoMoreThanThereIs) {
 
   bag().addSpirit(1000);
   const auto spirit = bag().getSpirit();
-  server.twist("receivereward", {.reply = json(R"({"code": 1000, "item": {"attr": [{"A2": 503103, "A4": 2}],
+  server.injectFault("receivereward", {.reply = json(R"({"code": 1000, "item": {"attr": [{"A2": 503103, "A4": 2}],
       "amount": 0, "price": {"A2": 503031, "A4": 300}}})")});
   EXPECT_TRUE(timeLimitedStore().requestToBuy(*find(timeLimitedStore().getGoods(), 503001), 1));
   runFrames(3);
@@ -103,7 +103,7 @@ TEST_F(StoresTest, TheSaleTakesWhatTheServerSaysAndSellsNoMoreThanThereIs) {
 
 TEST_F(StoresTest, ASaleThatCanNotBeReadIsNone) {
   const auto show = [&](const char* event) {
-    server.twist("timelimitshop", {.reply = json(event)});
+    server.injectFault("timelimitshop", {.reply = json(event)});
     timeLimitedStore().fetchTimeLimitedStoreItemListFromServer();
     runFrames(3);
     return timeLimitedStore().getGoods().size();
@@ -127,11 +127,11 @@ TEST_F(StoresTest, AStoreThatStaysEmptyAsksOnceAMinute) {
   setWallClock([] { return now; });
   for (const char* reply : {R"({"code": 1000, "goods": [], "nextrefreshtime": 9999999999})",
                             R"({"code": 1000, "goods": [{"id": 502122, "price": 5}], "nextrefreshtime": 5})"}) {
-    server.twist("mysteryshop2", {.reply = json(reply)});
+    server.injectFault("mysteryshop2", {.reply = json(reply)});
     now += 60;
-    const size_t before = server.heard("mysteryshop2").size();
+    const size_t before = server.receivedRequests("mysteryshop2").size();
     for (int second = 0; second < 119; ++second, ++now) mysteryStore().fetchMystStoreList(), runFrames(2);
-    EXPECT_EQ(server.heard("mysteryshop2").size() - before, 2u) << reply;
+    EXPECT_EQ(server.receivedRequests("mysteryshop2").size() - before, 2u) << reply;
   }
 }
 
@@ -144,7 +144,7 @@ TEST_F(StoresTest, TheFairyGivesOtherGoodsForPointsOnce) {
   const int before = first();
   EXPECT_EQ(mysteryStore().getGoods().size(), 21u);
   EXPECT_FALSE(mysteryStore().getGoods().back()->getCanBuy());
-  server.twist("mysteryshop2", {.manners = server::Reply::Manners::cut, .times = 1});
+  server.injectFault("mysteryshop2", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
   mysteryStore().purchaseToRefreshMystStoreList();
   runFrames(3);
   EXPECT_EQ(player().getPoints(), 300);
@@ -170,7 +170,7 @@ TEST_F(StoresTest, GearFromTheFairyHoldsOnceItIsSaved) {
   };
   const auto spirit = bag().getSpirit();
   const size_t belts = count(kBelt);
-  server.twist("savedata", {.reply = json(R"({"code": 1004, "errorMsg": "服务器繁忙"})"), .times = 1});
+  server.injectFault("savedata", {.reply = json(R"({"code": 1004, "errorMsg": "服务器繁忙"})"), .times = 1});
   EXPECT_EQ(buy(kBelt), 0);
   EXPECT_EQ(bag().getSpirit(), spirit);
   EXPECT_EQ(count(kBelt), belts);

@@ -75,7 +75,7 @@ TEST_F(AltarTest, ASkillHitsHarderOnceItIsSaved) {
 
   ASSERT_TRUE(guildAltar().requestToConfirmUpgradeSkill(id));
   runFrames(3);
-  EXPECT_EQ(server.heard("gskillsave").back()["damage"], drawn);
+  EXPECT_EQ(server.receivedRequests("gskillsave").back()["damage"], drawn);
   EXPECT_EQ(skill().skillCurrLevel, 1);
   EXPECT_EQ(skill().skillDamagePlus, drawn);
   EXPECT_GE(blow(id), before + static_cast<float>(drawn));

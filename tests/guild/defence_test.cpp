@@ -33,7 +33,7 @@ struct GuildDefenceTest : GuildAtPlay {
     levels().leaveLevel({.levelID = level, .mode = mode, .destState = levels().getDestGameStateAfterLeaveLevel(level)});
     runFrames(5);
   }
-  Json::Value report() const { return server.heard("lvvictory").back(); }
+  Json::Value report() const { return server.receivedRequests("lvvictory").back(); }
 };
 
 TEST_F(GuildDefenceTest, HeMeetsWhomHeWasToldOfAndTheServerHearsForWhom) {
@@ -44,7 +44,7 @@ TEST_F(GuildDefenceTest, HeMeetsWhomHeWasToldOfAndTheServerHearsForWhom) {
   runFrames(3);
   EXPECT_TRUE(info->enemyID && info->enemyLevel);
   EXPECT_EQ(info->rewards.size(), 3);
-  server.twist("gmidef", {.spoil = [](Json::Value& reply) { reply["enemylv"] = 33; }});
+  server.injectFault("gmidef", {.spoil = [](Json::Value& reply) { reply["enemylv"] = 33; }});
   ASSERT_TRUE(guildDefence()._requestToDefendMonsterInvasion(*info));
   runFrames(3);
   ASSERT_EQ(info->levelID, kInvasion);
@@ -67,7 +67,7 @@ TEST_F(GuildDefenceTest, WhoIsntLetInPaysForADungeonOnce) {
   ASSERT_TRUE(guildDefence().requestToEnterGuildDungeon(kDungeon));
   runFrames(3);
   EXPECT_EQ(contribution(), 60);
-  server.twist("levelenter", {.reply = json(R"({"code": 1000, "state": 4, "message": "人满了"})"), .times = 1});
+  server.injectFault("levelenter", {.reply = json(R"({"code": 1000, "state": 4, "message": "人满了"})"), .times = 1});
   levels().enterLevel(kDungeon, 1, ENTER_GO_ON);
   runFrames(3);
   EXPECT_EQ(::game().getState(), GameStates::STATE_GUILD_TOWN) << "refused at its door";
@@ -89,8 +89,8 @@ TEST_F(GuildDefenceTest, WhoIsntLetInPaysForADungeonOnce) {
 
 TEST_F(GuildDefenceTest, WhoWasThrownOutMeanwhileComesHome) {
   fight(kDungeon);
-  server.twist("lvvictory", {.reply = json(R"({"code": 1000})")});
-  server.twist("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});
+  server.injectFault("lvvictory", {.reply = json(R"({"code": 1000})")});
+  server.injectFault("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});
   comeOut(kDungeon, LEAVE_ABORTED);
   runFrames(90);  // he reads why
   EXPECT_EQ(::game().getState(), GameStates::STATE_TO_TOWN);

@@ -2,7 +2,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/features/guild/buildings/hall.h"
 #include "Classes/features/guild/buildings/store.h"
 #include "Classes/features/guild/deals.h"
@@ -23,7 +23,7 @@ TEST_F(GuildManagerTest, WhoHasAGuildKnowsItAsSoonAsHeIsBack) {
   EXPECT_EQ(guilds().getGuild()->getName(), "青云盟");
   EXPECT_TRUE(guilds().isAllowed(guild_rights::CONSTRUCT)) << "he has founded it";
 
-  server.twist("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});
+  server.injectFault("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});
   guilds().requestGuildInfo();
   runFrames(3);
   EXPECT_FALSE(guilds().getGuild()) << "he was thrown out";
@@ -32,27 +32,27 @@ TEST_F(GuildManagerTest, WhoHasAGuildKnowsItAsSoonAsHeIsBack) {
 }
 
 TEST_F(GuildManagerTest, AnEmptyAnswerTakesNobodysGuild) {
-  server.twist("ginfo", {.reply = json(R"({"code": 1000})")});
+  server.injectFault("ginfo", {.reply = json(R"({"code": 1000})")});
   guilds().requestGuildInfo(), runFrames(3);
   EXPECT_TRUE(guilds().getGuild());
-  server.twist("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});
+  server.injectFault("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});
   guilds().requestGuildInfo(), runFrames(3);
   EXPECT_FALSE(guilds().getGuild());
 }
 
 TEST_F(GuildManagerTest, WhoCannotGetIntoATownTriesAgainOrStays) {
   constexpr int kOther = 3;
-  server.twist("ghomeland", {.reply = json(R"({"code": 1001, "errorMsg": "山门正在修缮"})")});
+  server.injectFault("ghomeland", {.reply = json(R"({"code": 1001, "errorMsg": "山门正在修缮"})")});
   guilds().requestToEnterGuildTown(kOther);
   game().setAutoReachUI(GameStates::DEST_GUILD_STORE);
   runFrames(30);
   EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
   runFrames(30);
-  ASSERT_EQ(server.heard("ghomeland").size(), 2u);
-  EXPECT_EQ(server.heard("ghomeland").back()["gid"], kOther);
+  ASSERT_EQ(server.receivedRequests("ghomeland").size(), 2u);
+  EXPECT_EQ(server.receivedRequests("ghomeland").back()["gid"], kOther);
   EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_CANCEL));
   EXPECT_EQ(game().getUIAutoDestination(), GameStates::DEST_NONE);
-  EXPECT_EQ(server.heard("ghomeland").size(), 2u);
+  EXPECT_EQ(server.receivedRequests("ghomeland").size(), 2u);
 }
 
 TEST_F(GuildManagerTest, BuildingForTheGuildIsPaidOnceAndGivesContribution) {
@@ -107,7 +107,7 @@ TEST_F(GuildManagerTest, OtherShopsTakeContributionToo) {
   const auto hasOre = [] { return bag().anyItemByDataID(kOre) ? bag().anyItemByDataID(kOre)->getAmount() : 0; };
 
   EXPECT_FALSE(buy(3)) << "for 78";
-  server.twist("receivereward", {.reply = json(R"({"code": 1001, "errorMsg": "卖完了"})"), .times = 1});
+  server.injectFault("receivereward", {.reply = json(R"({"code": 1001, "errorMsg": "卖完了"})"), .times = 1});
   EXPECT_TRUE(buy(2));
   EXPECT_EQ(contribution(), 60) << "refused";
   EXPECT_EQ(hasOre(), 0u);
@@ -117,11 +117,11 @@ TEST_F(GuildManagerTest, OtherShopsTakeContributionToo) {
   guilds().requestGuildInfo(), runFrames(3);
   EXPECT_EQ(contribution(), 60 - 2 * 26) << "his guild has heard of it";
   found(R"({"contribution": 60})");
-  server.twist("receivereward", {.manners = server::Reply::Manners::cut, .times = 1});
+  server.injectFault("receivereward", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
   EXPECT_TRUE(buy(2));
   leave(), comeBack();
   EXPECT_EQ(contribution(), 60 - 2 * 26) << "the server has taken it, and he hears so now";
-  openDeeds().fetch(), runFrames(5);
+  pendingTransactions().fetch(), runFrames(5);
   EXPECT_EQ(contribution(), 60 - 2 * 26);
   EXPECT_EQ(hasOre(), 40u);
   guilds().setGuild(nullptr);

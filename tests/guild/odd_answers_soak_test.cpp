@@ -88,7 +88,7 @@ constexpr Request kRequests[] = {
     {"gbattleteaminfo", [] { return guildWars().requestGuildDeclareWarTeamInfo(other(), 1); }},
     {"genterdeclarewar",
      [] { return guilds().getGuild()->setWarID(7), guildWars().requestEnterDeclareWar(other(), 900003, 1); }},
-    {"gexitdeclarewar", [] { return pks().getBout().report(true); }},
+    {"gexitdeclarewar", [] { return pks().getDuelSetup().report(true); }},
     {"gapplylist", [] { return guildOffice().requestApplyList(); }},
     {"gexamine", [] { return guildOffice().allowApply(kOther); }},
     {"gapplysetting", [] { return guildOffice().requestToModifyApplySetting({}); }},
@@ -132,14 +132,14 @@ struct OddGuildAnswersSoakTest : OddAnswers<GuildAtPlay> {
     for (const int place : {GUILD_HALL, GUILD_BLESS, GUILD_STORE, GUILD_WAREHOUSE, GUILD_DUNGEON, GUILD_ALTAR})
       guilds().requestGuildBuildingInfo(place), runFrames(3);
     ASSERT_TRUE(guilds().getSelfInGuild()) << Folder::said;
-    if (!pks().getBout().report) fight();
+    if (!pks().getDuelSetup().report) fight();
   }
   /// In a war, so that there is something to report.
   static void fight() {
     guilds().getGuild()->setWarID(7);
     guildWars().requestEnterDeclareWar(other(), 900003, 1);
     runFrames(3);
-    ASSERT_TRUE(pks().getBout().report) << Folder::said;
+    ASSERT_TRUE(pks().getDuelSetup().report) << Folder::said;
     pks().returnToSceneWhereFrom();
   }
 };

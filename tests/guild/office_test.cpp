@@ -43,7 +43,7 @@ TEST_F(GuildOfficeTest, WhoeverIsRaisedOrThrownOutIsSoAtOnce) {
 TEST_F(GuildOfficeTest, AMemberLeadsNothing) {
   const int rid = letOneIn();
   found(R"({"position": 3})");
-  const auto before = server.heard().size();
+  const auto before = server.receivedRequests().size();
   EXPECT_FALSE(guildOffice().kickout(rid));
   EXPECT_FALSE(guildOffice().promote(rid));
   EXPECT_FALSE(guildOffice().requestApplyList());
@@ -53,9 +53,9 @@ TEST_F(GuildOfficeTest, AMemberLeadsNothing) {
   EXPECT_FALSE(guildOffice().requireToModifyInternalAnnouncement("来"));
   EXPECT_FALSE(guildOffice().changeGuliddName("白云"));
   runFrames(3);
-  EXPECT_EQ(server.heard().size(), before);
+  EXPECT_EQ(server.receivedRequests().size(), before);
 
-  server.twist("ginfo", {.hold = "1", .times = 1});
+  server.injectFault("ginfo", {.hold = "1", .times = 1});
   guilds().requestGuildInfo(), guildOffice().quitGuild();
   stage.play(3);
   EXPECT_FALSE(guilds().getGuild()) << "what comes now was told before he left";
@@ -81,7 +81,7 @@ TEST_F(GuildOfficeTest, AnAnswerWithoutSenseHarmsNobody) {
       "internal": {}, "timeline": [[], 3, {"msg": []}], "price": -1})";
   for (const char* action :
        {"gapplylist", "gexamine", "gapplysetting", "gpromotion", "gexternal", "ginternal", "gtimeline", "gkickout"})
-    server.twist(action, {.reply = json(noise)});
+    server.injectFault(action, {.reply = json(noise)});
   GuildOffice& office = guildOffice();
   const std::function<bool()> requests[] = {
       [&] { return office.requestApplyList(); },

@@ -113,15 +113,15 @@ TEST_F(GuildTownTest, TheServerIsNotAskedOverAndOver) {
   const Ref<QZGuildTownScene> town = enterTown();
   QZGuildInfo& guild = *guilds().getGuild();
   ASSERT_EQ(guilds().getGuildVisiting(), &guild);
-  server.twist("gblist", {.reply = json(R"({"code": 1000})")});
+  server.injectFault("gblist", {.reply = json(R"({"code": 1000})")});
   Json::Value done = building(QZGuildBuildingInfo::UPGRADING, 3);
   done["completetime"] = done["duration"] = 1;
   for (const GuildBuildingKind& kind : guildBuildingKinds()) guild.refreshBuildingInfo(done, kind.id, true);
   guild.deserializeAndUpdateFromJsonValue(json(R"({"monsterinvasion": {"invasionbegin": 1, "invasionend": 2}})"));
-  const size_t before = server.heard("gblist").size();
+  const size_t before = server.receivedRequests("gblist").size();
   runFrames(10 * 30);
   std::map<int, int> asked;
-  const auto heard = server.heard("gblist");
+  const auto heard = server.receivedRequests("gblist");
   for (size_t at = before; at < heard.size(); ++at) ++asked[getIntValueFromJson(heard[at]["bid"], -1)];
   EXPECT_EQ(asked.size(), guildBuildingKinds().size() + 1);
   for (const auto& [id, times] : asked) EXPECT_EQ(times, 1) << id;
@@ -135,7 +135,7 @@ TEST_P(ThrownOutTest, WhoIsThrownOutGoesHome) {
   const Ref<QZGuildTownScene> town = enterTown();
   if (GetParam() != kNone) EXPECT_TRUE(town->switchToBoard(GetParam(), {}));
   runFrames(5);
-  server.twist("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});
+  server.injectFault("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});
   guilds().requestGuildInfo();
   runFrames(90);
   EXPECT_FALSE(guilds().getGuild());

@@ -31,7 +31,7 @@ TEST_F(GuildWarsTest, ALineupIsSavedOrStaysAsItWas) {
   EXPECT_EQ(lineup->squads[1].size(), 1u);
 
   for (const int status : {200, 500}) {
-    server.twist("gilineupsave", {.reply = json(kBusy), .status = status});
+    server.injectFault("gilineupsave", {.reply = json(kBusy), .status = status});
     ASSERT_TRUE(guildMap().saveGuildSnatchLineupInfo({}, {}));
     runFrames(3);
     EXPECT_EQ(lineup->squads[1].size(), 1u);
@@ -47,7 +47,7 @@ TEST_F(GuildWarsTest, WhoIsInATeamIsNotChosenAgain) {
   EXPECT_TRUE(deployment.getChooseable().empty());
   guildWars().requestGuildDeployInfo(), runFrames(3);
   EXPECT_EQ(deployment.teams[2].size(), 1u);
-  server.twist("gsavedeploy", {.reply = json(kBusy)});
+  server.injectFault("gsavedeploy", {.reply = json(kBusy)});
   guildWars().saveGuildDeployInfo({}), runFrames(3);
   EXPECT_EQ(deployment.teams[2].size(), 1u) << "nobody has taken the empty teams";
 }
@@ -76,9 +76,9 @@ TEST_F(GuildWarsTest, AFightCountsForHisTeam) {
   const int rival = war.teams[kTeam].defense.at(0)->getRid();
   ASSERT_TRUE(guildWars().requestEnterDeclareWar(other, rival, kTeam));
   runFrames(3);
-  ASSERT_TRUE(pks().getBout().report(true));
+  ASSERT_TRUE(pks().getDuelSetup().report(true));
   runFrames(3);
-  pks().getBout().goHome();
+  pks().getDuelSetup().goHome();
   EXPECT_EQ(guildWars().takeTeamsLeft().team, kTeam);
   EXPECT_FALSE(guildWars().takeTeamsLeft().other);
   look();
@@ -111,7 +111,7 @@ TEST_F(GuildWarsTest, AWonWarPaysOnce) {
   const int rival = other->part<QZGuildDeclareWar>().teams[kTeam].defense.at(0)->getRid();
   for (int times = 0; times < 2; ++times) {
     guildWars().requestEnterDeclareWar(other, rival, kTeam), runFrames(3);
-    pks().getBout().report(true), runFrames(3);
+    pks().getDuelSetup().report(true), runFrames(3);
   }
   EXPECT_EQ(guilds().getGuild()->getProsperity(), 1200);
   EXPECT_EQ(bag().getCurrency(ID_GUILD_CONTRIBUTION_), 300);

@@ -1,7 +1,7 @@
 #include "Classes/features/guild/works.h"
 
 #include "Classes/account/player.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/features/guild/buildings/warehouse.h"
 #include "Classes/features/guild/deals.h"
 #include "Classes/features/guild/defence.h"
@@ -67,7 +67,7 @@ TEST_F(GuildWorksTest, WhoHasSeenAnotherWarehouseIsAskedOnceMore) {
   runFrames(3);
   EXPECT_FALSE(info->question.empty());
   EXPECT_EQ(stateOf(GUILD_STORE), QZGuildBuildingInfo::UPGRADABLE);
-  EXPECT_TRUE(openDeeds().empty());
+  EXPECT_TRUE(pendingTransactions().empty());
   ASSERT_TRUE(guildWorks()._requestBuildingUpgradeConditional(*info));
   runFrames(3);
   EXPECT_EQ(stateOf(GUILD_STORE), QZGuildBuildingInfo::UPGRADING);
@@ -128,13 +128,13 @@ TEST_F(GuildWorksTest, NobodyPaysForWhatOthersHaveChanged) {
     Json::Value changed = json(R"({"code": 1000, "type": 2, "price": {"A2": 503036, "A4": 100}, "reward": []})");
     changed["price"]["A2"] = ID_POINT_;
     changed["buildinglist"][std::to_string(GUILD_STORE)]["level"] = ++level;
-    server.twist(action, {.reply = changed});
+    server.injectFault(action, {.reply = changed});
     EXPECT_TRUE(ask());
     runFrames(3);
     EXPECT_EQ(levelOf(GUILD_STORE), level) << "he sees it";
     EXPECT_EQ(player().getPoints(), points);
     EXPECT_EQ(bag().getSpirit(), 1'000'000);
-    EXPECT_TRUE(openDeeds().empty());
+    EXPECT_TRUE(pendingTransactions().empty());
     if (!price->price) price->price = createItemByID(ID_POINT_);
   }
 }
@@ -154,7 +154,7 @@ TEST_F(GuildWorksTest, ButAtOnceWhenWorksHaveEndedThere) {
     guilds().getGuild()->refreshBuildingInfo(told, GUILD_STORE, false);
   };
   const auto ask = [] { return guilds().requestNewestBuildingInfo(guilds().getGuild(), GUILD_STORE); };
-  server.twist("gblist", {.reply = json(R"({"code": 1000})")});
+  server.injectFault("gblist", {.reply = json(R"({"code": 1000})")});
   endInSeconds(0);
   EXPECT_TRUE(ask());
   endInSeconds(2);

@@ -1,10 +1,10 @@
 // Heroes who fight by themselves: in duels, and as foes in levels.
-#include "Classes/copies/copies.h"
+#include "Classes/ai_heroes/copies.h"
 
 #include <set>
 
 #include "Classes/account/player.h"
-#include "Classes/copies/fighter.h"
+#include "Classes/ai_heroes/fighter.h"
 #include "Classes/data/fighters/skill_data.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/bag/bag.h"

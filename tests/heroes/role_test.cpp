@@ -405,13 +405,14 @@ TEST_F(RoleTest, TheServerHearsHowStrongHeWas) {
 
 /// Can a little of all that skills are made of.
 struct Apprentice : QZRoleObj {
-  const HeroArts& arts() const override {
+  const HeroSkillSet& skillSet() const override {
     using A = Apprentice;
-    static const HeroArts arts{.skills = {{1100, 0, 0, 0, kWithoutEnd, as(&A::murmur), {.next = {1}}, {.count = 0}},
-                                          {1110, 10, 2, 0, .1f, as(&A::plant), {}, {.count = 0}},
-                                          {11100, 0, .5f, 0, .1f, as(&A::harvest), {}, {.count = 0}},
-                                          {1200, 0, 0, 0, kWithoutEnd, as(&A::stomp), {.next = {1}}, {.count = 0}}}};
-    return arts;
+    static const HeroSkillSet skillSet{
+        .skills = {{1100, 0, 0, 0, kForever, as(&A::murmur), {.next = {1}}, {.count = 0}},
+                   {1110, 10, 2, 0, .1f, as(&A::plant), {}, {.count = 0}},
+                   {11100, 0, .5f, 0, .1f, as(&A::harvest), {}, {.count = 0}},
+                   {1200, 0, 0, 0, kForever, as(&A::stomp), {.next = {1}}, {.count = 0}}}};
+    return skillSet;
   }
   unsigned formOf(unsigned skill) const override { return skill == 1110 && controllableObjByID(kSeed) ? 11100 : skill; }
   void murmur(int phase) { phase == 0 ? chant(1) : void(strike(1101)); }
@@ -491,9 +492,9 @@ TEST_F(ApprenticeTest, APhaseMayEndOnTheGround) {
 /// A double that stands on its own feet.
 struct Page : HeroDouble {
   bool hasFeet() const override { return true; }
-  const HeroArts& arts() const override {
-    static const HeroArts arts{.skills = {{51110, 0, 0, 0, kWithoutEnd, as(&Page::wave), {}, {.count = 0}}}};
-    return arts;
+  const HeroSkillSet& skillSet() const override {
+    static const HeroSkillSet skillSet{.skills = {{51110, 0, 0, 0, kForever, as(&Page::wave), {}, {.count = 0}}}};
+    return skillSet;
   }
   void wave(int) { strike(1144, {.ahead = {100, 0}}); }
 };

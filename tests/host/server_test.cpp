@@ -21,11 +21,11 @@ TEST(ServerTest, AScriptMakesItMisbehave) {
   Helper server(serverCommand());
   setenv("GAME_SERVER", server.readLine().c_str(), 1);
   Folder folder;
-  for (const auto& [twist, good] : {std::pair{R"({"reply": {"code": 1010}, "times": 1})", true}, {"no JSON", false}}) {
+  for (const auto& [fault, good] : {std::pair{R"({"reply": {"code": 1010}, "times": 1})", true}, {"no JSON", false}}) {
     Game game(folder.folder);
     game.followFrames(0);
     game.launch(std::make_unique<NoGame>());
-    const std::string script = folder.write("a.play", std::string("server point ") + twist + "\n");
+    const std::string script = folder.write("a.play", std::string("server point ") + fault + "\n");
     EXPECT_EQ(playScript(script, 1, game, nullptr).held, good) << Folder::said;
   }
 }

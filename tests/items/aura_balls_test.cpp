@@ -172,7 +172,7 @@ TEST_F(AuraBallsTest, ABrokenLimitIsPaidOnce) {
   const long long before = points();
 
   // It has paid, but he hasn't heard of it.
-  server.twist("receivereward", {.spoil = [](Json::Value& reply) { reply.removeMember("result"); }, .times = 1});
+  server.injectFault("receivereward", {.spoil = [](Json::Value& reply) { reply.removeMember("result"); }, .times = 1});
   EXPECT_EQ(breakLimit(), "");
   EXPECT_FALSE(done);
   EXPECT_EQ(hole.get().limitBroken, 0);
@@ -203,13 +203,13 @@ TEST_F(AuraBallsTest, AShortReplyCostsTheSame) {
   bag().itemImproved(hole.piece);
   get(kCharm, 20);
   player().setPoints(45);
-  server.twist("receivereward", {.spoil = [](Json::Value& reply) {
-                 reply.removeMember("point");
-                 reply.removeMember("cost");
-                 const Json::Value piece = reply["result"];
-                 reply["result"] = Json::arrayValue;
-                 reply["result"].append(piece);
-               }});
+  server.injectFault("receivereward", {.spoil = [](Json::Value& reply) {
+                       reply.removeMember("point");
+                       reply.removeMember("cost");
+                       const Json::Value piece = reply["result"];
+                       reply["result"] = Json::arrayValue;
+                       reply["result"].append(piece);
+                     }});
   breakLimit();
   EXPECT_EQ(hole.get().limitBroken, 2);
   EXPECT_EQ(points(), 5);

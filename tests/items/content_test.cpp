@@ -63,7 +63,7 @@ TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
     long long change;                   ///< 0: as many as its text says
     bool spent = true;
   } uses[] = {
-      {ID_GIFT_PACK_, [this] { return static_cast<long long>(server.heard("receivereward").size()); }, 1},
+      {ID_GIFT_PACK_, [this] { return static_cast<long long>(server.receivedRequests("receivereward").size()); }, 1},
       {ID_FOGETTING_SOUP_, [] { return skills().getLearnedSkillObjByID(1100) ? 0 : 1; }, 1},
       {503003, times, 2 - 1},
       {503004, times, 3 - 1},

@@ -54,7 +54,8 @@ TEST_F(CraftingTest, ForgesAfterAManual) {
   ASSERT_TRUE(made);
   EXPECT_TRUE(bag().containsItem(made));
   EXPECT_EQ(all(), "513001 x1 503107 x3 511002 x1 spirit 99800");
-  EXPECT_EQ(server.heard("savedata").back()["savedata"]["bag"]["item"][2]["A2"], kStaff) << "the server knows it";
+  EXPECT_EQ(server.receivedRequests("savedata").back()["savedata"]["bag"]["item"][2]["A2"], kStaff)
+      << "the server knows it";
 }
 
 TEST_F(CraftingTest, StonesAddToIt) {
@@ -120,17 +121,17 @@ TEST_F(CraftingTest, ARefusedForgingGivesAllBack) {
   QZItem* ores = get(kOre, 2);
   what.stones = {ores, ores};
   const std::string before = all();
-  server.twist("savedata", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .times = 1});
+  server.injectFault("savedata", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .times = 1});
   EXPECT_EQ(make(QZForgeManager::forge, what), "");
   EXPECT_FALSE(made);
   EXPECT_EQ(all(), before);
 
   what = Crafting::getAutoFilledItems(staff);
   what.isRehearsal = true;
-  const size_t asked = server.heard("savedata").size();
+  const size_t asked = server.receivedRequests("savedata").size();
   EXPECT_EQ(make(QZForgeManager::forge, what), "");
   EXPECT_TRUE(made);
-  EXPECT_EQ(server.heard("savedata").size(), asked) << "a lesson can't fail";
+  EXPECT_EQ(server.receivedRequests("savedata").size(), asked) << "a lesson can't fail";
 }
 
 // --- Composing

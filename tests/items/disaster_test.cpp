@@ -58,8 +58,8 @@ TEST_F(DisasterTest, EachFailureMakesItMoreProbable) {
   EXPECT_EQ(disasters().getSumOfCrossDisasterProbability(bag().anyItemByDataID(kStone)), 35);
   const Ref<QZEquipItem> preview = QZCrossDisasterManager::generatePreviewLegendEquip(coat);
 
-  server.twist("crossdisaster",
-               {.reply = json(R"({"code": 1000, "isthrough": false, "probability": 1000})"), .times = 1});
+  server.injectFault("crossdisaster",
+                     {.reply = json(R"({"code": 1000, "isthrough": false, "probability": 1000})"), .times = 1});
   EXPECT_EQ(cross(coat, bag().anyItemByDataID(kStone)), "");
   EXPECT_EQ(outcome, "survived");
   EXPECT_EQ(bag().equipedItem(QZEquipItem::ARMOR), coat);
@@ -92,20 +92,20 @@ TEST_F(DisasterTest, IsRefusedWithoutTakingAnything) {
     bag().setAura(aura);
     EXPECT_EQ(cross(target, material), why);
   }
-  EXPECT_TRUE(server.heard("crossdisaster").empty());
+  EXPECT_TRUE(server.receivedRequests("crossdisaster").empty());
 }
 
 /// Whatever comes back, or doesn't: he has all as before, and may try again.
 TEST_F(DisasterTest, KeepsAllWhenTheAnswerIsNone) {
   QZEquipItem* coat = piece(kCoat, 0, 7);
   const Ref<QZItem> stones = get(kStone, 2);
-  const server::Twist ways[] = {{.reply = json(R"({"code": 1000, "isthrough": true, "target": {"A2": 1}})")},
+  const server::Fault ways[] = {{.reply = json(R"({"code": 1000, "isthrough": true, "target": {"A2": 1}})")},
                                 {.reply = json(R"({"code": 1000, "isthrough": true})")},
                                 {.reply = json(R"({"code": 1000})")},
                                 {.reply = json(R"({"code": 1004, "errorMsg": "服务器繁忙"})")},
                                 {.status = 500}};
   for (const auto& way : ways) {
-    server.twist("crossdisaster", way);
+    server.injectFault("crossdisaster", way);
     EXPECT_EQ(cross(coat, stones), "");
     EXPECT_EQ(outcome, "");
     EXPECT_TRUE(bag().containsItem(coat));
@@ -117,7 +117,8 @@ TEST_F(DisasterTest, KeepsAllWhenTheAnswerIsNone) {
 TEST_F(DisasterTest, BetterMaterialsNeverPayHim) {
   QZEquipItem* coat = piece(kCoat, 0, 10);
   EXPECT_EQ(disasters().getAuraCost(coat, nullptr), 4500);
-  server.twist("crossdisasterinfo", {.reply = json(R"({"code": 1000, "probability": 500, "probbaseequip": 5000})")});
+  server.injectFault("crossdisasterinfo",
+                     {.reply = json(R"({"code": 1000, "probability": 500, "probbaseequip": 5000})")});
   disasters().requestCrossDisasterInfo();
   runFrames(5);
   EXPECT_EQ(disasters().getAuraCost(coat, coat), 0);
@@ -140,7 +141,8 @@ TEST_F(DisasterTest, AnExplodedPieceIsPaidOnce) {
 
   // The server has taken his points, but what comes back can't be read.
   for (const char* reward : {"[]", R"([{"A2": 503062, "A4": 1}, {"A2": 1}])", "null"}) {
-    server.twist("receivereward", {.spoil = [=](Json::Value& reply) { reply["reward"] = json(reward); }, .times = 1});
+    server.injectFault("receivereward",
+                       {.spoil = [=](Json::Value& reply) { reply["reward"] = json(reward); }, .times = 1});
     EXPECT_EQ(explode(staff), "");
     EXPECT_TRUE(bag().containsItem(staff));
     EXPECT_EQ(player().getPoints(), before);
@@ -154,9 +156,9 @@ TEST_F(DisasterTest, AnExplodedPieceIsPaidOnce) {
   EXPECT_EQ(explode(staff), "装备不存在");
 
   player().setPoints(149);
-  const size_t asked = server.heard("receivereward").size();
+  const size_t asked = server.receivedRequests("receivereward").size();
   EXPECT_EQ(explode(piece(511003)), "");
-  EXPECT_EQ(server.heard("receivereward").size(), asked) << "he has too few points";
+  EXPECT_EQ(server.receivedRequests("receivereward").size(), asked) << "he has too few points";
 }
 
 }  // namespace

@@ -118,28 +118,28 @@ TEST_F(EnhancingTest, IsRefusedWithoutTakingAnything) {
     EXPECT_FALSE(said);
   }
   EXPECT_TRUE(bag().containsItem(plain) && bag().containsItem(colored));
-  EXPECT_TRUE(server.heard("enhanceitem").empty());
+  EXPECT_TRUE(server.receivedRequests("enhanceitem").empty());
 }
 
 TEST_F(EnhancingTest, TheServerHearsOfItAndCanMakeItEasier) {
   const auto reply = [](const char* activity) {
     return json((std::string(R"({"code": 1000, "enhanceactivity": )") + activity + "}").c_str());
   };
-  server.twist("enhanceitem", {.reply = reply(R"({"enhanceversion": 3, "probability": [0, 250]})"), .times = 1});
+  server.injectFault("enhanceitem", {.reply = reply(R"({"enhanceversion": 3, "probability": [0, 250]})"), .times = 1});
   const Ref<Gear> staff = piece(kStaff, 0);
   enhance({.piece = staff, .stones = {get(stone(2))}});
   const QZEnhanceManager& manager = *QZEnhanceManager::sharedManager();
   EXPECT_EQ(manager.getEnhanceActicityAddition(1), 2.5f);
   EXPECT_EQ(manager.getEnhanceActicityAddition(2), 0);
 
-  server.twist("enhanceitem", {.reply = json(R"({"code":1004,"errorMsg":"失败"})"), .times = 1});
+  server.injectFault("enhanceitem", {.reply = json(R"({"code":1004,"errorMsg":"失败"})"), .times = 1});
   const int spirit = bag().getSpirit();
   enhance({.piece = staff, .stones = {get(stone(3))}});
   EXPECT_FALSE(said);
   EXPECT_EQ(getItemEnhanceLevel(staff), 1);
   EXPECT_EQ(bag().getSpirit(), spirit);
   EXPECT_TRUE(bag().containsItem(stone(3)));
-  const Json::Value asked = server.heard("enhanceitem").back();
+  const Json::Value asked = server.receivedRequests("enhanceitem").back();
   EXPECT_EQ(asked["enhanceversion"], 3);
   EXPECT_TRUE(asked["savedata"].isMember("bag") && asked["savedata"].isMember("role"));
 }

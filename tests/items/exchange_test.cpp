@@ -38,7 +38,7 @@ struct DeedTest : RoleAtPlay {
     return words + "spirit " + std::to_string(bag().getSpirit()) + " aura " + std::to_string(bag().getAura());
   }
   static std::string all() { return inWords(QZBagManager::sharedManager()->serializedJsonValue()["item"]); }
-  std::string saved() { return inWords(server.heard("savedata").back()["savedata"]["bag"]["item"]); }
+  std::string saved() { return inWords(server.receivedRequests("savedata").back()["savedata"]["bag"]["item"]); }
 
   /// A legend and ores go, another piece becomes better, a staff comes. Each kind of thing that an exchange is made of.
   Exchange exchange() {
@@ -110,19 +110,19 @@ TEST_F(DeedTest, WhatWasInAPieceStaysHis) {
 TEST_F(DeedTest, WhatTheServerDoesntTakeIsAsBefore) {
   const struct {
     const char* way;
-    server::Twist twist;
+    server::Fault fault;
     bool closes = false;
   } ways[] = {{"refused", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .times = 1}},
               {"the answer is lost", {.status = 500, .times = 1}},
               {"the board has gone", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .times = 1}, true}};
-  for (const auto& [way, twist, closes] : ways) {
+  for (const auto& [way, fault, closes] : ways) {
     SCOPED_TRACE(way);
     getReady();
     bag().unloadEquipedItemByType(QZEquipItem::WEAPON);
     given->setState(QZItem::IsWorn);
     bag().itemImproved(given);
     const std::string before = all();
-    server.twist("savedata", twist);
+    server.injectFault("savedata", fault);
     director().getRunningScene()->addChild(board);
     Exchange exchange = this->exchange();
     carryOut(exchange);
@@ -149,16 +149,16 @@ TEST_F(DeedTest, ARequestOfItsOwnDecidesToo) {
   const auto ask = [] { return QZBagManager::sharedManager()->queryOpenBagPrice(0), true; };
   const struct {
     const char* end;
-    server::Twist twist;
+    server::Fault fault;
     std::function<bool()> request;
   } ways[] = {{"holds", {}, ask},
               {"undone", {.reply = json(R"({"code":1004,"errorMsg":"失败"})"), .times = 1}, ask},
               {"undone", {}, [] { return false; }}};
   director().getRunningScene()->addChild(board);
-  for (const auto& [end, twist, request] : ways) {
+  for (const auto& [end, fault, request] : ways) {
     getReady();
     const std::string before = all();
-    server.twist("buybagprice", twist);
+    server.injectFault("buybagprice", fault);
     Exchange exchange = this->exchange();
     EXPECT_TRUE(exchange.take());
     exchange.commit(
@@ -189,7 +189,7 @@ TEST_F(DeedTest, NoHalfOfItOutlivesTheGame) {
     saves().sendUserDataToServer({});
     runFrames(5);
     const std::string before = all();
-    if (!arrives) server.twist("savedata", {.reply = json("{}"), .hold = "forever", .times = 1});
+    if (!arrives) server.injectFault("savedata", {.reply = json("{}"), .hold = "forever", .times = 1});
     Exchange exchange = this->exchange();
     carryOut(exchange);
     const std::string after = all();
@@ -197,7 +197,7 @@ TEST_F(DeedTest, NoHalfOfItOutlivesTheGame) {
     QZSaveLoadManager::purgeSharedManager();
     game().setStateForcely(QZGlobalManager::STATE_LOGIN);
     leave();
-    server.behave();
+    server.clearFaults();
     comeBack();
     runFrames(5);
     EXPECT_TRUE(all() == after || all() == before) << all() << "\n" << after;
@@ -208,7 +208,7 @@ TEST_F(DeedTest, NoHalfOfItOutlivesTheGame) {
 
 TEST_F(DeedTest, TheNextRoleHasNothingToDoWithIt) {
   getReady();
-  server.twist("savedata", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .hold = "1", .times = 1});
+  server.injectFault("savedata", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .hold = "1", .times = 1});
   Exchange exchange = this->exchange();
   carryOut(exchange);
   login().createNewRole(1, "白云");
@@ -220,7 +220,7 @@ TEST_F(DeedTest, TheNextRoleHasNothingToDoWithIt) {
 
 TEST_F(DeedTest, StandsWhenHeHasAlreadyUsedWhatItBrought) {
   things(kOre, 3);
-  server.twist("savedata", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .times = 1});
+  server.injectFault("savedata", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .times = 1});
   QZItem* stone = createItemByID(kStone);
   Exchange exchange;
   EXPECT_TRUE(exchange.gives(kOre, 3).brings(stone).take());

@@ -1,7 +1,7 @@
 // What the bag asks the server.
 #include "Classes/account/login_manager.h"
 #include "Classes/account/save_load_manager.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/lib/item_ids.h"
 #include "engine/files/files.h"
@@ -13,7 +13,9 @@
 namespace {
 
 struct BagRequestsTest : ServerTest, Things {
-  void answer(const std::string& action, const std::string& reply) { server.twist(action, {.reply = parse(reply)}); }
+  void answer(const std::string& action, const std::string& reply) {
+    server.injectFault(action, {.reply = parse(reply)});
+  }
 };
 
 TEST_F(BagRequestsTest, OnlyPacksThatWereOpenedGo) {
@@ -42,7 +44,7 @@ TEST_F(BagRequestsTest, OnlyPacksThatWereOpenedGo) {
     runFrames(1);
     EXPECT_EQ(amountOf(77), one.left);
     EXPECT_EQ(bag().getSpirit(), one.spirit);
-    EXPECT_EQ(server.heard("receivereward").back()["gift_num"], 5);
+    EXPECT_EQ(server.receivedRequests("receivereward").back()["gift_num"], 5);
     bag().removeItemFromBag(packs, packs->getAmount());
   }
 }
@@ -85,14 +87,14 @@ TEST_F(BagRequestsTest, AReplyThatGetsLostCostsNothing) {
   runFrames(5);
   const long long before = player().getPoints();
   for (const int lost : {1, 1, 0}) {
-    if (lost) server.twist("buybag", {.manners = server::Reply::Manners::cut, .times = 1});
+    if (lost) server.injectFault("buybag", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
     QZBagManager::sharedManager()->requestToOpenBag(24);
     runFrames(2);
     EXPECT_EQ(bag().getBagSize(), lost ? 72u : 96u);
   }
   EXPECT_EQ(player().getPoints(), before - 10);
 
-  server.twist("buybag", {.manners = server::Reply::Manners::cut, .times = 1});
+  server.injectFault("buybag", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
   QZBagManager::sharedManager()->requestToOpenBag(48);
   runFrames(2);
   play();
@@ -102,14 +104,14 @@ TEST_F(BagRequestsTest, AReplyThatGetsLostCostsNothing) {
   const auto cards = [] { return amountOf(ID_ROLE_RENAME_ITEM_); };
   add("item", R"({"id": 503115, "type": 11, "name": "改名卡", "stackable": true})");
   get(ID_ROLE_RENAME_ITEM_, 3);
-  server.twist("rolerename", {.manners = server::Reply::Manners::cut, .times = 1});
+  server.injectFault("rolerename", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
   QZBagManager::sharedManager()->changeRoleName("白露");
   runFrames(2);
   EXPECT_EQ(cards(), 3u);
   QZBagManager::sharedManager()->changeRoleName("霜降");
   runFrames(2);
   EXPECT_EQ(cards(), 2u);
-  openDeeds().fetch();
+  pendingTransactions().fetch();
   runFrames(5);
   EXPECT_EQ(cards(), 1u) << "the server has changed his name twice";
   EXPECT_EQ(player().getCurrentRoleName(), "霜降");

@@ -2,7 +2,7 @@
 #include "Classes/levels/day_rewards.h"
 
 #include "Classes/account/player.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/levels/level_manager.h"
 #include "engine/time/clock.h"
 #include "tests/account/role_at_play.h"
@@ -52,10 +52,10 @@ TEST_F(DayRewardsTest, OncePerVictoryAndDay) {
 
 TEST_F(DayRewardsTest, AnswerThatGetsLostComesInTheNextTown) {
   win(kShallows);
-  server.twist("receivereward", {.manners = server::Reply::Manners::cut, .times = 1});
+  server.injectFault("receivereward", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
   claim(kShallows);
   EXPECT_EQ(prizes(), 0u);
-  openDeeds().fetch();
+  pendingTransactions().fetch();
   runFrames(9);
   EXPECT_EQ(prizes(), 1u);
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TAKEN);
@@ -67,13 +67,13 @@ TEST_F(DayRewardsTest, YesterdaysRewardCostsTodaysNothing) {
   now = wallClock();
   setWallClock([] { return now; });
   unsigned got = 0;
-  for (const auto& lost : {server::Twist{.manners = server::Reply::Manners::cut, .times = 1},
-                           server::Twist{.reply = json("{}"), .status = 500, .times = 1}}) {
+  for (const auto& lost : {server::Fault{.connectionFault = server::Reply::ConnectionFault::cut, .times = 1},
+                           server::Fault{.reply = json("{}"), .status = 500, .times = 1}}) {
     win(kShallows);
-    server.twist("receivereward", lost);
+    server.injectFault("receivereward", lost);
     claim(kShallows);
     now += 24 * 3600;
-    openDeeds().fetch();
+    pendingTransactions().fetch();
     runFrames(9);
     EXPECT_EQ(prizes(), ++got);
     EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TO_EARN);
@@ -86,11 +86,11 @@ TEST_F(DayRewardsTest, YesterdaysRewardCostsTodaysNothing) {
 }
 
 TEST_F(DayRewardsTest, AClaimWaitsForTheReportOfItsVictory) {
-  server.twist("lvvictory", {.reply = json("{}"), .status = 500, .times = 1});
+  server.injectFault("lvvictory", {.reply = json("{}"), .status = 500, .times = 1});
   win(kShallows);
   claim(kShallows);
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::EARNED);
-  openDeeds().fetch();
+  pendingTransactions().fetch();
   runFrames(12);
   EXPECT_EQ(prizes(), 1u);
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TAKEN);

@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/features/gifts/mail_manager.h"
@@ -40,7 +40,7 @@ struct GhostTownTest : RoleAtPlay {
     const auto one = std::ranges::find_if(shop().getGoods(), &QZStoreItem::getCanBuy);
     return one == shop().getGoods().end() ? nullptr : *one;
   }
-  size_t asked(const char* action) const { return server.heard(action).size(); }
+  size_t asked(const char* action) const { return server.receivedRequests(action).size(); }
 };
 
 TEST_F(GhostTownTest, WhatIsSoldIsSoldOnce) {
@@ -63,7 +63,7 @@ TEST_F(GhostTownTest, WhatIsSoldIsSoldOnce) {
   runFrames(3);
   EXPECT_EQ(bag().getGhostCoin(), left);
   EXPECT_EQ(asked("ghostshopbuy"), 2u);
-  EXPECT_TRUE(openDeeds().empty());
+  EXPECT_TRUE(pendingTransactions().empty());
 }
 
 TEST_F(GhostTownTest, WhoHasTooFewCoinsAsksInVain) {
@@ -86,11 +86,11 @@ TEST_F(GhostTownTest, OtherGoodsAtOnceAreDearerEachTime) {
 TEST_F(GhostTownTest, WhenTheTimeIsOverItAsksOnceAMinute) {
   EXPECT_FALSE(shop().refreshIfDue());
   now += static_cast<double>(shop().getRefreshRemainTime());
-  server.twist("ghostshoprefresh", {.reply = json("{}"), .status = 500});
+  server.injectFault("ghostshoprefresh", {.reply = json("{}"), .status = 500});
   for (int second = 0; second < 59; ++second, ++now) shop().refreshIfDue(), runFrames(3);
   EXPECT_EQ(asked("ghostshoprefresh"), 1u);
   EXPECT_LT(shop().getRefreshRemainTime(), 1);
-  server.behave();
+  server.clearFaults();
   now += 2;
   EXPECT_TRUE(shop().refreshIfDue());
   runFrames(3);
@@ -111,7 +111,7 @@ TEST_F(GhostTownTest, EachLevelHasItsEntriesADay) {
   };
   for (const int level : {kDarkLane, int{kGhostTownLevel}}) {
     EXPECT_EQ(left(static_cast<unsigned>(level)), 3);
-    server.twist("levelenter", {.manners = server::Reply::Manners::cut, .times = 2});
+    server.injectFault("levelenter", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 2});
     enter(level), enter(level);
     EXPECT_EQ(left(static_cast<unsigned>(level)), 3) << "an answer that gets lost costs none";
     for (int entry = 0; entry < 3; ++entry) {
@@ -133,7 +133,7 @@ TEST_F(GhostTownTest, NobodyGoesIntoAWheelWithoutKnownRivals) {
     stage.go(QZGlobalManager::STATE_TO_WORLD_MAP);
     Json::Value reply = json(R"({"code": 1000, "state": 0, "spotdata": {"sublevelid": 700114, "gentime": 1}})");
     reply["spotdata"]["bosslist"][0][0][0] = json(rival);
-    server.twist("levelenter", {.reply = reply});
+    server.injectFault("levelenter", {.reply = reply});
     levels().enterLevel(kGhostTownLevel, 1, ENTER_ANEW);
     runFrames(3);
     EXPECT_EQ(game().getState() == QZGlobalManager::STATE_TO_BATTLE, isKnown) << rival;
@@ -150,8 +150,8 @@ TEST_F(GhostTownTest, TheHandbookLeadsToItsShop) {
 }
 
 TEST_F(GhostTownTest, RanksKnowWhoAsks) {
-  server.twist("ghosttownrank",
-               {.reply = json(R"({"code": 1000, "ranklist": [{"rank": 1, "rolename": "孤峰", "round": 3,
+  server.injectFault("ghosttownrank",
+                     {.reply = json(R"({"code": 1000, "ranklist": [{"rank": 1, "rolename": "孤峰", "round": 3,
       "bosshp": 12.5}, 7, {"rank": 2, "rolename": "晚钟"}], "myrank": {"rank": 40, "round": 1, "bosshp": 80, "reward":
       [{"A2": 503073, "A4": 5}]}})")});
   EXPECT_FALSE(ghostTown().getLevelGhostTownRankList(kGhostTownLevel));

@@ -19,7 +19,7 @@
 namespace {
 
 using G = QZGlobalManager;
-using server::Twist;
+using server::Fault;
 
 constexpr int kTicket = 599999;
 
@@ -120,7 +120,7 @@ TEST_F(LevelTest, WhoIsNotLetInReadsWhyAndStays) {
   for (const auto& [level, reply, text] : cases) {
     SCOPED_TRACE(text);
     ends = 0;
-    server.twist("levelenter", {.reply = json(reply)});
+    server.injectFault("levelenter", {.reply = json(reply)});
     levels().enterLevel(level, 1, ENTER_GO_ON);
     runFrames(2);
     EXPECT_EQ(tip(), text);
@@ -142,18 +142,19 @@ TEST_F(LevelTest, ATicketIsOnlySpentWhenItOpensTheLevel) {
 
   const struct {
     const char* action;
-    Twist twist;
+    Fault fault;
     unsigned left;
   } cases[] = {{"savedata", {.status = 500, .times = 1}, 3},
                {"levelenter", {.reply = json(R"({"code":1001,"errorMsg":"今天关门了"})"), .times = 1}, 3},
                {"levelenter", {.times = 1}, 1}};
-  for (const auto& [action, twist, left] : cases) {
+  for (const auto& [action, fault, left] : cases) {
     SCOPED_TRACE(action);
-    server.twist(action, twist);
+    server.injectFault(action, fault);
     levels().enterLevel(700900, 1, ENTER_GO_ON);
     EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
     runFrames(20);
-    EXPECT_EQ(held(), left) << tip() << server.heard("savedata").size() << server.heard("levelenter").size();
+    EXPECT_EQ(held(), left) << tip() << server.receivedRequests("savedata").size()
+                            << server.receivedRequests("levelenter").size();
   }
   EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
 }
@@ -169,7 +170,7 @@ TEST_F(LevelTest, AFreeEntryIsOnlyUsedUpWhenItOpensTheLevel) {
   ends = 0;
   EXPECT_EQ(enter(QZAlertLayer::TAG_CANCEL), 1);
   EXPECT_EQ(ends, 1) << "whoever waits must hear of it";
-  server.twist("levelenter", {.reply = json(R"({"code":1000,"state":0,"errorMsg":"今天关门了"})"), .times = 1});
+  server.injectFault("levelenter", {.reply = json(R"({"code":1000,"state":0,"errorMsg":"今天关门了"})"), .times = 1});
   EXPECT_EQ(enter(QZAlertLayer::TAG_OK), 1);
   EXPECT_EQ(tip(), "今天关门了");
   EXPECT_EQ(enter(QZAlertLayer::TAG_OK), 0);
@@ -217,7 +218,7 @@ TEST_F(LevelTest, APriceIsPaidOnceForEachTry) {
 
 TEST_F(LevelTest, WhatTheServerHasntHeardOfIsNotLost) {
   levels().passSubLevel(700001, 3);
-  server.twist("levelenter", {.reply = json(R"({"code":1000,"state":0,"level":{"psl":[]}})")});
+  server.injectFault("levelenter", {.reply = json(R"({"code":1000,"state":0,"level":{"psl":[]}})")});
   levels().enterLevel(700002, 1, ENTER_GO_ON);
   runFrames(2);
   EXPECT_EQ(levels().getSubLevelStarsCount(700001), 3u);
@@ -226,7 +227,7 @@ TEST_F(LevelTest, WhatTheServerHasntHeardOfIsNotLost) {
 TEST_F(LevelTest, WhatChangesWhileAReportIsOutGoesWithTheNext) {
   const auto sent = [&] {
     std::string all;
-    for (const auto& id : server.heard("savedata").back()["lvdata"].getMemberNames()) all += id + " ";
+    for (const auto& id : server.receivedRequests("savedata").back()["lvdata"].getMemberNames()) all += id + " ";
     return all;
   };
   levels().setNeedToUploadSpotInfo(700001, true);
@@ -250,10 +251,10 @@ TEST_F(LevelTest, TheServerHearsHowTheFightWas) {
     record->recordBossMinDef(boss, 7);
     levels().leaveLevel({.levelID = 700001, .mode = LEAVE_LOST});
     runFrames(2);
-    return server.heard("lvvictory").back()["sensitive_info"];
+    return server.receivedRequests("lvvictory").back()["sensitive_info"];
   };
   EXPECT_EQ(heardOf()["boss_min_def_310"].asInt(), 7);
-  server.twist("levelenter", {.reply = json(R"({"code":1000,"state":0})")});
+  server.injectFault("levelenter", {.reply = json(R"({"code":1000,"state":0})")});
   EXPECT_TRUE(heardOf().empty()) << "it didn't want to know";
 }
 
@@ -281,12 +282,12 @@ TEST_F(LevelTest, WhoNeverGetsInHasHisTicketAgain) {
   addLevel(700900, [](QZSubLevelData& level) { level.enter_cost_num = 1; });
   bag().addItemToBag(kDoor, 1);
   for (const bool arrives : {false, true}) {
-    if (!arrives) server.twist("levelenter", {.hold = "forever"});
+    if (!arrives) server.injectFault("levelenter", {.hold = "forever"});
     EXPECT_TRUE(bag().useItemInBag(bag().anyItemByDataID(kDoor), nullptr));
     EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
     runFrames(20);
     EXPECT_FALSE(bag().containsItem(kDoor));
-    server.behave();
+    server.clearFaults();
     for (int start = 0; start < 2; ++start) {
       leave(), comeBack();
       EXPECT_EQ(getAmountInBag(kDoor), arrives ? 0u : 1u);
@@ -342,7 +343,7 @@ TEST_F(LevelTest, AnyVictoryMayTeachHimToForgeSomething) {
 }
 
 TEST_F(LevelTest, ARewardIsNotLostWithTheReport) {
-  server.twist("lvvictory", {.status = 500, .times = 1});
+  server.injectFault("lvvictory", {.status = 500, .times = 1});
   levels().leaveLevel({.levelID = 700001, .mode = LEAVE_WON, .destState = G::STATE_TO_WORLD_MAP});
   runFrames(2);
   EXPECT_EQ(levels().getCountOfCurrentLevelPassedGiftItem(), 0);
@@ -374,7 +375,7 @@ const SpotKind mansions({.firstLevel = kMansion, .create = createSpot<Mansion>, 
 
 TEST_F(LevelTest, WhoGoesOnBehindADoorKeepsWhatHeHas) {
   for (const int level : {kMansion, kCellar}) addLevel(level, [](QZSubLevelData&) {});
-  const auto sent = [&](const char* key) { return server.heard("lvvictory").back()[key]; };
+  const auto sent = [&](const char* key) { return server.receivedRequests("lvvictory").back()[key]; };
   const std::string spot = std::to_string(kMansion);
   levels().enterLevel(kMansion, 1, ENTER_GO_ON);
   runFrames(2);

@@ -3,7 +3,7 @@
 
 #include <set>
 
-#include "Classes/copies/townsfolk.h"
+#include "Classes/ai_heroes/townsfolk.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/lib/game_events.h"

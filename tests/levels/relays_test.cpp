@@ -2,7 +2,7 @@
 #include "Classes/levels/relay/relays.h"
 
 #include "Classes/account/player.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/features/gifts/mail_manager.h"
@@ -135,12 +135,12 @@ TEST_F(RelaysTest, AReportThatGetsLostCountsInTheNextTown) {
     ASSERT_TRUE(relay);
     wound(*relay, 0, .5f);
     const double share = relay->getShare();
-    server.twist("lvvictory", {.reply = json("{}"), .status = 500, .times = 1});
+    server.injectFault("lvvictory", {.reply = json("{}"), .status = 500, .times = 1});
     leaveRelay(mode);
     EXPECT_EQ(look().freeTimes, 1) << "he may have been killed";
     EXPECT_EQ(open()[0].progressPercentage, 0);
     leave(), comeBack();
-    openDeeds().fetch();
+    pendingTransactions().fetch();
     runFrames(9);
     EXPECT_NEAR(open()[0].progressPercentage, share, .01);
     EXPECT_EQ(look().freeTimes, 0) << "he has had his fight";
@@ -154,7 +154,7 @@ TEST_F(RelaysTest, WhoseReportGetsLostMaySendItAgain) {
   wound(*relay, 0, .5f);
   const double share = relay->getShare();
   stage.go(QZGlobalManager::STATE_TO_BATTLE);
-  server.twist("lvvictory", {.reply = json("{}"), .status = 500, .times = 1});
+  server.injectFault("lvvictory", {.reply = json("{}"), .status = 500, .times = 1});
   levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_LOST});
   runFrames(5);
   EXPECT_EQ(open()[0].progressPercentage, 0);
@@ -172,7 +172,7 @@ TEST_F(RelaysTest, AKeyIsGivenOnceForEachFight) {
   leaveRelay(LEAVE_LOST);
   EXPECT_EQ(keys(), 3u) << "the first time is free";
 
-  server.twist("levelenter", {.manners = server::Reply::Manners::cut, .times = 1});
+  server.injectFault("levelenter", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
   EXPECT_FALSE(enter(0));
   EXPECT_EQ(keys(), 3u);
   EXPECT_EQ(look().freeTimes, 0) << "he has never paid";

@@ -18,7 +18,7 @@ namespace {
 constexpr int kLevel = 700901, kMob = 9001, kBoss = 9002;
 
 /// The boss has the record of somebody else, as a hero's copy has his hero's.
-const GangMember entered(kMob, kBoss, [](const GangEnemies& who) -> QZGameObj* {
+const GangMember registration(kMob, kBoss, [](const GangEnemies& who) -> QZGameObj* {
   auto* one = make<QZGameObj>(gameData().getData<QZEnemyData>(kMob), nullptr, nullptr);
   one->setLevel(static_cast<unsigned>(who.level));
   one->setGroupIndex(2);

@@ -104,13 +104,14 @@ TEST_F(TimeLimitsTest, WhatOpensMeanwhileIsTold) {
   player().getHero()->setLevel(1);
   EXPECT_EQ(refusal(kInTheEvening), "角色等级不足");
 
-  server.twist("roledata", {.spoil = [](Json::Value& reply) {
-                 reply["gdrop"] = json(R"({"gdropversion": 3, "list": [{"item": {"A2": 502000}, "prob": 9}]})");
-               }});
+  server.injectFault("roledata", {.spoil = [](Json::Value& reply) {
+                       reply["gdrop"] = json(R"({"gdropversion": 3, "list": [{"item": {"A2": 502000}, "prob": 9}]})");
+                     }});
   leave(), comeBack();
   EXPECT_FALSE(timeLimits().isTimeLimitSuperLevelEmpty(kPool)) << "the role's own reply tells as well";
   EXPECT_EQ(levels().getGlobalDropList().size(), 1u) << "and what foes may leave today";
-  server.twist("leveldata", {.reply = json(R"({"code": 1000, "timelimitlevel": [{"start": 100, "levels": {"700120":
+  server.injectFault("leveldata",
+                     {.reply = json(R"({"code": 1000, "timelimitlevel": [{"start": 100, "levels": {"700120":
       {"remaintimes": 1}}}, {"days": [1], "levels": "?"}]})")});
   ask(june(1, 9));
   EXPECT_TRUE(timeLimits().isTimeLimitSuperLevelEmpty(kPool)) << "neither of them makes sense";
@@ -152,7 +153,8 @@ TEST_F(TimeLimitsTest, WhoHasUsedUpHisEntriesPaysNothing) {
 TEST_F(TimeLimitsTest, AnAnswerThatGetsLostCostsNoEntry) {
   ask(june(1, 9));
   for (const bool arrives : {false, true}) {
-    if (!arrives) server.twist("levelenter", {.manners = server::Reply::Manners::cut, .times = 1});
+    if (!arrives)
+      server.injectFault("levelenter", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
     levels().enterLevel(kByDay, 1, levels().getPreferredLevelEnterMode(kByDay));
     runFrames(5);
   }

@@ -71,13 +71,13 @@ TEST_F(TowerRunTest, WhoIsKilledComesBackToHisFloor) {
   bag().addItemToBag(502125, 3);
   enterHigherFloor();
   const std::string foes = jsonText(towerRun()->serializedJsonValue()["emitterinfo"]);
-  server.twist("savedata", {.status = 500});
+  server.injectFault("savedata", {.status = 500});
   bag().addItemToBag(502124, 2);
   towerRun()->takeFreeRevival();
   enterHigherFloor();
 
   leave();
-  server.behave();
+  server.clearFaults();
   comeBack();
   EXPECT_EQ(getAmountInBag(502125), 3u);
   EXPECT_EQ(getAmountInBag(502124), 2u) << "it waited on this device";

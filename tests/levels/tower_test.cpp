@@ -1,6 +1,6 @@
 // The way into the endless tower: what it costs, what comes of it, and what the server may do about it.
 #include "Classes/account/player.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/features/gifts/mail_manager.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/tower/tower_manager.h"
@@ -14,7 +14,7 @@
 namespace {
 
 using G = QZGlobalManager;
-using server::Twist;
+using server::Fault;
 
 constexpr int kConfirm = 1, kCancel = 2;  // buttons of the jump's window
 
@@ -45,8 +45,8 @@ struct TowerEntranceTest : RoleAtPlay {
   void die() {
     game().pause();
     leave(), comeBack();
-    server.behave();
-    openDeeds().fetch();  // he is in the town
+    server.clearFaults();
+    pendingTransactions().fetch();  // he is in the town
     runFrames(9);
   }
   void fight() { stage.go(G::STATE_TO_BATTLE); }
@@ -113,14 +113,15 @@ TEST_F(TowerEntranceTest, TheTenHighestOfAWeekGetTheirPrizeOnce) {
 TEST_F(TowerEntranceTest, WithoutAKnownPriceNobodyJumps) {
   levels().floorPassed(82);
   const std::string before = wealth();
-  server.twist("savedata",
-               {.spoil = [](Json::Value& reply) { reply["priceversion"] = 9, reply["prices"] = Json::objectValue; }});
+  server.injectFault("savedata", {.spoil = [](Json::Value& reply) {
+                       reply["priceversion"] = 9, reply["prices"] = Json::objectValue;
+                     }});
   saves().sendUserDataToServer({});
   runFrames(3);
   EXPECT_FALSE(TowerManager::getJumpFloorCost(41, false));
   askToJump(), answer(kConfirm);
   EXPECT_EQ(tip(), "暂时无法购买");
-  EXPECT_EQ(server.heard("levelenter").size(), 1u) << "he has only asked";
+  EXPECT_EQ(server.receivedRequests("levelenter").size(), 1u) << "he has only asked";
   EXPECT_EQ(wealth(), before);
 }
 
@@ -136,7 +137,7 @@ TEST_F(TowerEntranceTest, AJumpIsPaidOnceThoughItsAnswerGetsLost) {
     EXPECT_EQ(game().getState(), G::STATE_WORLD_MAP);
     const std::string before = wealth();
     askToJump();
-    server.twist("levelenter", {.manners = server::Reply::Manners::cut, .times = 1});
+    server.injectFault("levelenter", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
     answer(kConfirm);
     EXPECT_EQ(game().getState(), G::STATE_WORLD_MAP);
     EXPECT_EQ(wealth(), before);
@@ -145,7 +146,7 @@ TEST_F(TowerEntranceTest, AJumpIsPaidOnceThoughItsAnswerGetsLost) {
     EXPECT_EQ(wealth(), left);
     ASSERT_TRUE(towerRun());
     EXPECT_EQ(towerRun()->getCurFloorIndex(), floor);
-    EXPECT_TRUE(openDeeds().empty());
+    EXPECT_TRUE(pendingTransactions().empty());
     levels().resetLevelState(kEndlessTower);
     levels().setNeedToUploadSpotInfo(kEndlessTower, true);
     stage.go(G::STATE_TO_WORLD_MAP);
@@ -155,7 +156,7 @@ TEST_F(TowerEntranceTest, AJumpIsPaidOnceThoughItsAnswerGetsLost) {
 TEST_F(TowerEntranceTest, WhoNeverHearsOfHisJumpFindsItWaiting) {
   levels().floorPassed(82);
   askToJump();
-  server.twist("levelenter", {.hold = "forever"});
+  server.injectFault("levelenter", {.hold = "forever"});
   answer(kConfirm);
   die();
   EXPECT_EQ(player().getPoints(), 4918);
@@ -197,13 +198,13 @@ TEST_F(TowerEntranceTest, AFallCountsOnceForTheDayOfItsFight) {
   enter();
   towerRun()->setCurFloorIndex(8);
   fight();
-  server.twist("lvvictory", {.reply = {}, .status = 500, .times = 1});
+  server.injectFault("lvvictory", {.reply = {}, .status = 500, .times = 1});
   const long yesterday = qzGetServerNow() - 24 * 3600;
   for (int report = 0; report < 2; ++report) {
     levels().leaveLevel({.levelID = kEndlessTower, .mode = LEAVE_LOST, .entryTime = yesterday});
     runFrames(3);
   }
-  const auto heard = server.heard("lvvictory");
+  const auto heard = server.receivedRequests("lvvictory");
   ASSERT_EQ(heard.size(), 2u);
   EXPECT_EQ(heard[0]["deed"], heard[1]["deed"]);
   EXPECT_EQ(heard[1]["levelnum"], 8);
@@ -265,7 +266,7 @@ TEST_F(TowerEntranceTest, WhoIsInItWhenItIsResetHasToLeave) {
     if (!stillLoads) fight();
     bag().addSpirit(7);  // he has just picked it up
     const long long spirit = bag().getSpirit();
-    server.twist("savedata", {.reply = json(R"({"code": 1100})"), .times = 1});
+    server.injectFault("savedata", {.reply = json(R"({"code": 1100})"), .times = 1});
     saves().sendUserDataToServer({});
     runFrames(3);
     if (!stillLoads) EXPECT_EQ(tip(), "夺回昆仑山已重置");
@@ -293,7 +294,7 @@ TEST_F(TowerEntranceTest, TheNetGoesWhileHeLeaves) {
     fight();
     bag().addSpirit(7);
     const std::string before = wealth();
-    server.twist("lvvictory", {.manners = server::Reply::Manners::cut});
+    server.injectFault("lvvictory", {.connectionFault = server::Reply::ConnectionFault::cut});
     levels().leaveLevel({.levelID = kEndlessTower,
                          .mode = mode,
                          .destState = G::STATE_TO_WORLD_MAP,

@@ -297,9 +297,9 @@ struct HireBoard : Layer, QZBoardProtocol {
 };
 
 TEST_F(WorldMapTest, HelpersAreHiredFromFifteenOn) {
-  const Board entered({.kind = BOARD_HIRE, .create = HireBoard::create, .isOpen = [](std::string* why) {
-                         return player().isHireModuleOpen(why);
-                       }});
+  const Board registration({.kind = BOARD_HIRE, .create = HireBoard::create, .isOpen = [](std::string* why) {
+                              return player().isHireModuleOpen(why);
+                            }});
   player().markGuideSequenceComplete(900000);
   game().setToShowCallBoardWhenEnterWorldMapOrTown(false);
   const Ref<QZWorldMapScene> world = loadWorld();

@@ -5,7 +5,7 @@
 namespace {
 
 struct DaysTest : RoleOnServer {
-  std::string today() const { return std::to_string(server::Visit::dayOf(now)); }
+  std::string today() const { return std::to_string(server::RequestContext::dayOf(now)); }
 };
 
 /// The request of the day before has been lost, and is heard after five in the morning.

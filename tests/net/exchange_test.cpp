@@ -5,8 +5,8 @@
 
 namespace {
 
+using server::Fault;
 using server::Reply;
-using server::Twist;
 
 std::string session = "first";
 const RequestField ownSession("session", [] { return Json::Value(session); });
@@ -49,7 +49,7 @@ struct ExchangeTest : ServerTest {
 TEST_F(ExchangeTest, CommonFieldsGoAlongUnlessTheSenderHasSetThem) {
   ask(QZ_ACTION_BIND_GUEST, R"({"cuid": "another", "rid": 7})");
   ask(QZ_ACTION_NONE);
-  const auto heard = server.heard();
+  const auto heard = server.receivedRequests();
   ASSERT_EQ(heard.size(), 2u);
   EXPECT_EQ(fields(heard[0]), R"({"action":"bindguest","cuid":"another","rid":7,"session":"first"})");
   EXPECT_EQ(fields(heard[1]), R"({"cuid":"mine","session":"first"})");
@@ -58,7 +58,7 @@ TEST_F(ExchangeTest, CommonFieldsGoAlongUnlessTheSenderHasSetThem) {
 TEST_F(ExchangeTest, EveryAnswerHasItsMeaning) {
   const struct {
     const char* what;
-    Twist twist;
+    Fault fault;
     int type;  // of the error; -1 = none
     int code = 0;
     const char* text = "";
@@ -79,18 +79,22 @@ TEST_F(ExchangeTest, EveryAnswerHasItsMeaning) {
       {"garbled", {.body = "?"}, QZError::ERROR_TRANSPONSE, 0, "网络传输数据出现错误"},
       {"packed and garbled", {.body = "?", .gzip = true}, QZError::ERROR_TRANSPONSE, 0, "网络传输数据出现错误"},
       {"no success", {.status = 500}, QZError::ERROR_LINK, 0, "网络连接出错(500),请检查网络链接是否正常 "},
-      {"cut", {.manners = Reply::Manners::cut}, QZError::ERROR_LINK, 0, "网络连接出错(200),请检查网络链接是否正常 "},
+      {"cut",
+       {.connectionFault = Reply::ConnectionFault::cut},
+       QZError::ERROR_LINK,
+       0,
+       "网络连接出错(200),请检查网络链接是否正常 "},
       {"nonsense",
-       {.manners = Reply::Manners::nonsense},
+       {.connectionFault = Reply::ConnectionFault::nonsense},
        QZError::ERROR_LINK,
        0,
        "网络连接出错(0),请检查网络链接是否正常 "},
   };
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.what);
-    server.behave();
+    server.clearFaults();
     ask(QZ_ACTION_POINT);  // so that no failures stand in a row
-    server.twist("point", expected.twist);
+    server.injectFault("point", expected.fault);
     const Outcome outcome = ask(QZ_ACTION_POINT);
     ASSERT_EQ(outcome.error ? outcome.error->getErrorType() : -1, expected.type);
     EXPECT_EQ(outcome.handled, expected.handled);
@@ -105,24 +109,24 @@ TEST_F(ExchangeTest, EveryAnswerHasItsMeaning) {
 
 TEST_F(ExchangeTest, TheServerCanBeToldToMisbehave) {
   const struct {
-    const char *twist, *error;  // null = none
+    const char *fault, *error;  // null = none
   } cases[] = {{R"({"reply":{"code":1001,"errorMsg":"已领取"},"gzip":true})", "已领取"},
                {R"({"status":404})", "网络连接出错(404),请检查网络链接是否正常 "},
-               {R"({"manners":"cut","times":1})", "保持网络连接畅通，防止出现存档丢失！！"},
+               {R"({"connection":"cut","times":1})", "保持网络连接畅通，防止出现存档丢失！！"},
                {nullptr, nullptr},  // it was only once
                {R"({"body":"?"})", "网络传输数据出现错误"},
                {R"({"hold":"forever"})", "网络连接出错(0),请检查网络链接是否正常 "},
                {"{}", nullptr}};
-  for (const auto& [twist, error] : cases) {
-    if (twist) {
-      auto* request = make<HttpRequest>(server.getUrl() + "/twist/point");
+  for (const auto& [fault, error] : cases) {
+    if (fault) {
+      auto* request = make<HttpRequest>(server.getUrl() + "/fault/point");
       request->method = HttpRequest::Method::post;
-      request->body = twist;
+      request->body = fault;
       httpClient().send(request);
       runFrames(1);
     }
     const Outcome outcome = ask(QZ_ACTION_POINT);
-    EXPECT_EQ(outcome.error ? outcome.error->getDesc() : "", error ? error : "") << twist;
+    EXPECT_EQ(outcome.error ? outcome.error->getDesc() : "", error ? error : "") << fault;
   }
 }
 
@@ -143,7 +147,7 @@ TEST_F(ExchangeTest, TheThirdFailureInARowThrowsOut) {
                {true, false, 0, nullptr},
                {false, false, 0, "网络连接出错(500),请检查网络链接是否正常 "}};
   for (const auto& expected : cases) {
-    server.twist("", {.status = expected.works ? 200 : 500});
+    server.injectFault("", {.status = expected.works ? 200 : 500});
     const Outcome outcome = ask(QZ_ACTION_POINT, "{}", expected.quiet);
     ASSERT_EQ(outcome.error != nullptr, expected.text != nullptr);
     if (!expected.text) continue;

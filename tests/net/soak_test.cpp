@@ -11,37 +11,37 @@
 
 namespace {
 
+using server::Fault;
 using server::Reply;
-using server::Twist;
 
 /// Reads all that it gets.
 class Reader final : public Feature<Reader> {
  public:
-  static const std::vector<Ask> kAsks;
-  using Asker::ask;
-  void mailGotten(const Json::Value& reply) { letters += reply["mails"].size(); }
+  static const std::vector<RequestType> kRequests;
+  using RequestSender::sendRequest;
+  void mailReceived(const Json::Value& reply) { letters += reply["mails"].size(); }
   size_t letters = 0;
 };
-const std::vector<Ask> Reader::kAsks = {
-    {QZ_ACTION_MAIL, "mail", 0, &Reader::mailGotten},
-    {QZ_ACTION_HIRE, "hire", 0, &Reader::mailGotten},
-    {QZ_ACTION_EVENT, "event", Reader::UserData | Reader::Saves, &Reader::mailGotten},
+const std::vector<RequestType> Reader::kRequests = {
+    {QZ_ACTION_MAIL, "mail", 0, &Reader::mailReceived},
+    {QZ_ACTION_HIRE, "hire", 0, &Reader::mailReceived},
+    {QZ_ACTION_EVENT, "event", Reader::UserData | Reader::Saves, &Reader::mailReceived},
 };
 
 struct SoakTest : ServerTest {
   int below(int limit) { return static_cast<int>(dice() % static_cast<unsigned>(limit)); }
 
   /// What can come of a request, the good and the bad.
-  Twist mishap() {
+  Fault mishap() {
     const std::string good = *qzDesEncrypt("12345678", R"({"code":1000,"mails":[{"id":1}]})", DES_TEXT);
     std::string bytes = good;
     switch (below(10)) {
       case 0:
         return {.status = 300 + below(300)};
       case 1:
-        return {.manners = Reply::Manners::cut};
+        return {.connectionFault = Reply::ConnectionFault::cut};
       case 2:
-        return {.manners = Reply::Manners::nonsense};
+        return {.connectionFault = Reply::ConnectionFault::nonsense};
       case 3:
         return {.hold = below(4) ? std::to_string(below(30)) : "forever"};
       case 4:
@@ -81,20 +81,20 @@ TEST_F(SoakTest, EveryWaitEndsAndWhatIsCalledSavedIsSaved) {
   events().observe(waiting, "UPLOADED", [&](Object* error) {
     if (error) return;
     ++saved;
-    EXPECT_EQ(server.heard("savedata").back()["savedata"]["coins"], coins) << "request " << sent;
+    EXPECT_EQ(server.receivedRequests("savedata").back()["savedata"]["coins"], coins) << "request " << sent;
   });
   Soak soak("exchanges", 1);
   for (int enough = 0; sent < enough || soak.goesOn();) {
     if (sent >= enough) enough = sent + kRequests, dice.seed(soak.seed());
-    for (const auto& row : Reader::kAsks) {  // some at once, each with a fate of its own
+    for (const auto& row : Reader::kRequests) {  // some at once, each with a fate of its own
       if (below(3)) continue;
-      server.twist(row.action.name, mishap());
-      Reader::sharedManager()->ask(row.tag);
+      server.injectFault(row.action.name, mishap());
+      Reader::sharedManager()->sendRequest(row.tag);
       ++sent;
     }
     if (below(3) == 0) {
       if (!saves().getCurrentNumRid()) saves().analyzeAndApplyDataToGame(1001, json(R"({"savedata":{"coins":0}})"));
-      server.twist("savedata", mishap());
+      server.injectFault("savedata", mishap());
       ++coins;
       saves().setSaveFlag(SavedGame::SAVE_BAG);
       saves().sendUserDataToServer("UPLOADED");

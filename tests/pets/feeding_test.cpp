@@ -62,7 +62,7 @@ TEST_F(FeedingTest, ADrawHoldsOnceTheServerKnows) {
   pet->setLevel(16);
   const Json::Value before = pet->serializedJsonValue();
   ASSERT_EQ(pet->getPetID(), 211);
-  server.twist("savedata", {.reply = {}, .status = 500, .times = 1});
+  server.injectFault("savedata", {.reply = {}, .status = 500, .times = 1});
   feed(youth);
   EXPECT_EQ(pet->getPetID(), 210);
   runFrames(5);
@@ -75,7 +75,7 @@ TEST_F(FeedingTest, ADrawHoldsOnceTheServerKnows) {
   EXPECT_FALSE(has(youth));
   EXPECT_TRUE(pet->getIsElite());
   EXPECT_EQ(pet->getLevel(), 1);
-  EXPECT_EQ(server.heard("savedata").back()["savedata"]["pet"][0]["level"], 1);
+  EXPECT_EQ(server.receivedRequests("savedata").back()["savedata"]["pet"][0]["level"], 1);
 }
 
 TEST_F(FeedingTest, ASlotIsPaidOnceWhereverThePetStandsByThen) {
@@ -84,7 +84,7 @@ TEST_F(FeedingTest, ASlotIsPaidOnceWhereverThePetStandsByThen) {
   other->beCatched();
   other->setLevel(Pet::LEVEL_OF_LAST_STAGE);
   ASSERT_TRUE(pets().catchPet(other));
-  server.twist("buytriones", {.manners = server::Reply::Manners::cut, .times = 1});
+  server.injectFault("buytriones", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
   pets().requireToOpenTrionesSlot(pet, 2);
   runFrames(3);
   EXPECT_EQ(pet->getTrionesSlotState(2), Pet::CLOSED);
@@ -92,7 +92,7 @@ TEST_F(FeedingTest, ASlotIsPaidOnceWhereverThePetStandsByThen) {
   pets().requireToOpenTrionesSlot(pet, 2);
   runFrames(3);
   EXPECT_EQ(pet->getTrionesSlotState(2), Pet::OPEN);
-  const auto asked = server.heard("buytriones");
+  const auto asked = server.receivedRequests("buytriones");
   ASSERT_EQ(asked.size(), 2u);
   EXPECT_EQ(asked[0]["deed"], asked[1]["deed"]);
   EXPECT_EQ(asked[0]["petindex"], 0);

@@ -26,7 +26,7 @@ TEST_F(RoleAtPlay, WhatHeHasChangedOnABoardInAnyTownIsSavedWhenItCloses) {
   runFrames(40);
   director().replaceScene(village);
   runFrames(3);
-  const auto saves = [this] { return server.heard("savedata").size(); };
+  const auto saves = [this] { return server.receivedRequests("savedata").size(); };
   const size_t before = saves();
 
   ASSERT_TRUE(village->switchToBoard(BOARD_BAG, {}));

@@ -275,7 +275,7 @@ TEST_F(GuideTest, TheGuildsTownHasItsOwnConditions) {
     bool visiting = false, built = false;
   };
   static Town town;
-  const Provider<GuildTown> entered([]() -> GuildTown* { return &town; });
+  const Provider<GuildTown> registration([]() -> GuildTown* { return &town; });
   const auto answers = [] {
     const auto* judges = QZGuideManager::sharedManager();
     return std::vector<bool>{judges->isGuideSequenceBootable(900031), judges->isGuideSequenceNeedToBeSkipped(900031),

@@ -41,7 +41,7 @@ struct WidgetsTest : UiTest {
 struct Bag : Purse {
   long long getAura() const override { return 70; }
 } bag;
-const Provider<Purse> entered([]() -> Purse* { return &bag; });
+const Provider<Purse> registration([]() -> Purse* { return &bag; });
 
 TEST_F(WidgetsTest, AmountsAreShortAndIconsExplainThem) {
   auto* ingots = put(QZGoldIngotComponent::create(), {50, 50});

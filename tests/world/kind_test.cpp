@@ -79,7 +79,7 @@ TEST_F(KindTest, ASequelBeginsWhereItsBulletEnded) {
 
 TEST_F(KindTest, ComesAsItsRowSays) {
   kind.buffs = {kArmourBuff};
-  kind.armoursBelow = .8f;
+  kind.superArmorBelow = .8f;
   kind.armoured = kind.undragable = true;
   kind.scale = 2;
   cast({{.lasts = .2f}}, ARMOUR | FIRM);
@@ -156,7 +156,7 @@ TEST_F(KindTest, EndsItsSkillAndFindsThoseAroundIt) {
 
 TEST_F(KindTest, NoGuardSavesFromBeingSlainButARevivalDoes) {
   constexpr unsigned kAfterRevival = 200011;
-  cast({{.lasts = kForGood}});
+  cast({{.lasts = kForever}});
   run(20);
   EXPECT_EQ(pet->getCurrSkillID(), kSkill);
   ASSERT_TRUE(pet->give(kAfterRevival, *prey));

@@ -85,7 +85,7 @@ struct SkillCase : Fight {
     if (one_->getSleep() || one_->isDead()) return;
     const FighterSkill* skill = one_->kind().findSkill(skill_);
     const bool neverEnds = skill && std::any_of(skill->steps.begin(), skill->steps.end(),
-                                                [](const Step& step) { return step.lasts == kForGood; });
+                                                [](const Step& step) { return step.lasts == kForever; });
     if (neverEnds) return;
     EXPECT_EQ(one_->getCurrSkillID(), 0u)
         << tell("still in step " + std::to_string(one_->getCurrSkillPhase()) + " after 20 s: what should end it?");

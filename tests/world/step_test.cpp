@@ -215,7 +215,7 @@ TEST_F(StepTest, ABulletDoesWhatItsRowSays) {
   EXPECT_EQ(prey->getHP(), left);
 
   for (const bool outlives : {false, true}) {
-    one = fire({.outlivesHurt = outlives});
+    one = fire({.survivesInterrupt = outlives});
     pet->setState(QZGameObj::HURT);
     EXPECT_EQ(one->getState() != QZBulletObj::VANISHED, outlives);
   }

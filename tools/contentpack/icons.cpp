@@ -45,8 +45,8 @@ std::map<unsigned, Json::Value> namedRows(const Tables& tables) {
 
 }  // namespace
 
-std::vector<Wanted> icons(const Tables& tables) {
-  std::vector<Wanted> all;
+std::vector<PictureEntry> icons(const Tables& tables) {
+  std::vector<PictureEntry> all;
   // As the colours of their names (Classes/ui/values/grade_colors.cpp)
   constexpr const char* kGrades[] = {"brown", "brown", "green", "blue", "purple", "mono", "cyan", "red"};
   std::set<std::string> known;

@@ -39,10 +39,10 @@ struct Content {
   }
 };
 
-std::vector<Wanted> allWanted(const std::string& from, const Tables& tables, Problems& problems) {
-  std::vector<Wanted> all = readWanted(from + "/ui", problems);
+std::vector<PictureEntry> allPictureEntries(const std::string& from, const Tables& tables, Problems& problems) {
+  std::vector<PictureEntry> all = readPictureEntries(from + "/ui", problems);
   std::map<unsigned, std::string> looks;
-  for (Wanted& icon : icons(tables)) {
+  for (PictureEntry& icon : icons(tables)) {
     if (icon.name.starts_with("pet_avatar_")) {
       if (looks.empty()) looks = readLooks(from + "/creatures");
       icon.looks = looks[static_cast<unsigned>(icon.number())];
@@ -75,7 +75,7 @@ Problems check(const Content& content) {
   checkPets(tables, problems);
   checkTexts(tables, problems);
   checkTrees(from + "/ai", tables, problems);
-  allWanted(from, tables, problems);
+  allPictureEntries(from, tables, problems);
   return problems;
 }
 
@@ -102,7 +102,7 @@ void packPictures(const Content& content, const std::string& to) {
   world.addMaps(work);  // what takes longest comes first
   addMaps(from + "/maps", work);
   addGuildMap(work);
-  addPictures(allWanted(from, tables, none), from + "/ui/drawn", work);
+  addPictures(allPictureEntries(from, tables, none), from + "/ui/drawn", work);
   addFigures(from + "/figures", tables["equip"], work);
   addArtifact(tables["equip"], work);
   addCreatures(from + "/creatures", work);
@@ -142,7 +142,7 @@ void drawPlace(const std::string& from, unsigned place, const std::string& file)
 
 void drawContactSheet(const std::string& from, const std::string& file) {
   Problems none;
-  const auto wanted = allWanted(from, Content(from).tables, none);
+  const auto wanted = allPictureEntries(from, Content(from).tables, none);
   Output(".").write(file, contactSheet(wanted, drawAll(wanted, from + "/ui/drawn")).toPng());
 }
 

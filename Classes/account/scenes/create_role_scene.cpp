@@ -49,7 +49,7 @@ class QZCreateRoleSceneVer2 : public QZCommonScene {
   std::vector<Ref<Node>> frames_;  // around the avatars
 };
 
-const Creator<Scene> entered(GameStates::SCENE_CREATE_ROLE, QZCreateRoleSceneVer2::create);
+const Creator<Scene> registration(GameStates::SCENE_CREATE_ROLE, QZCreateRoleSceneVer2::create);
 
 /// What each is like, from the first on.
 constexpr const char* kHeroes[] = {"身手敏捷的棍术高手\n连招迅猛，擅长近身缠斗",

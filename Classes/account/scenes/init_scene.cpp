@@ -38,7 +38,7 @@ class QZInitScene : public QZCommonScene, public QZProgressDelegate, public QZLo
   bool failed_ = false;
 };
 
-const Creator<Scene> entered(GameStates::SCENE_INIT, QZInitScene::create);
+const Creator<Scene> registration(GameStates::SCENE_INIT, QZInitScene::create);
 
 /// What the start is busy with until such a progress, and how full the bar is then: most of its steps have small
 /// numbers.

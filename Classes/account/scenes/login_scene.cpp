@@ -43,7 +43,7 @@ class QZLoginScene : public QZCommonScene {
   bool quiet_ = false;
 };
 
-const Creator<Scene> entered(GameStates::SCENE_LOGIN, QZLoginScene::create);
+const Creator<Scene> registration(GameStates::SCENE_LOGIN, QZLoginScene::create);
 
 constexpr Color kInk{24, 44, 78};
 

@@ -24,9 +24,9 @@ bool QZCGLayer::init(int first, int count, Callback<> ended) {
 }
 
 void QZCGLayer::startAutoCGPlaying() {
-  constexpr float kPatience = 4;
+  constexpr float kTimeout = 4;
   stopAutoCGPlaying();
-  schedule(&QZCGLayer::_autoPage, kPatience);
+  schedule(&QZCGLayer::_autoPage, kTimeout);
 }
 
 void QZCGLayer::stopAutoCGPlaying() { unschedule(&QZCGLayer::_autoPage); }

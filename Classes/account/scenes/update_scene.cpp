@@ -14,7 +14,7 @@ using namespace ui;
 
 namespace {
 
-const Creator<Scene> entered(GameStates::SCENE_UPDATE, QZUpdateScene::create);
+const Creator<Scene> registration(GameStates::SCENE_UPDATE, QZUpdateScene::create);
 
 }  // namespace
 

@@ -22,8 +22,8 @@ namespace {
 QZUpdateManager& updates() { return *QZUpdateManager::sharedManager(); }
 
 const Provider<Updates> provided([]() -> Updates* { return &updates(); });
-const GameManager entered({.until = GameManager::Until::end,
-                           .purge = {GameManager::late, QZUpdateManager::purgeSharedManager}});
+const GameManager registration({.until = GameManager::Until::end,
+                                .purge = {GameManager::late, QZUpdateManager::purgeSharedManager}});
 const RequestField kFields[] = {
     {"dataversion", [] { return Json::Value(updates().getDataPkgVersion().getText()); }},
     {"resourceverion", [] { return Json::Value(updates().getResourcePkgVersion().getText()); }},  // spelt so
@@ -75,11 +75,11 @@ void QZUpdateManager::check(float) {
   if (!address.empty() && !isSafeToLoad(address)) logError("updates: " + address + " isn't https");
   if (!isSafeToLoad(address)) return delegate_->onUpdateCheckingFinished(this, 0, nullptr);
   auto* request = make<HttpRequest>(address);
-  request->onAnswer = Callback<HttpRequest*, const HttpResponse&>(this, &QZUpdateManager::listGotten);
+  request->onAnswer = Callback<HttpRequest*, const HttpResponse&>(this, &QZUpdateManager::listReceived);
   httpClient().send(request);
 }
 
-void QZUpdateManager::listGotten(HttpRequest* request, const HttpResponse& response) {
+void QZUpdateManager::listReceived(HttpRequest* request, const HttpResponse& response) {
   if (!delegate_) return;
   const auto list = response.succeeded ? parseJson(response.body) : std::nullopt;
   int found = 0;

@@ -45,7 +45,7 @@ class QZUpdateManager final : public Object, public SharedManager<QZUpdateManage
     RemoteFile source;
   };
   void check(float);
-  void listGotten(HttpRequest* request, const HttpResponse& response);
+  void listReceived(HttpRequest* request, const HttpResponse& response);
   int choose(const Json::Value& list, const std::string& address);
   void loadNext();
   void loaded(const std::string& problem);

@@ -12,7 +12,7 @@ namespace {
 using G = QZGlobalManager;
 
 // Lower rooms report their damaged files without knowing us.
-const bool entered = [] {
+const bool registration = [] {
   setFailureHandler(
       [](AfterFailure next, std::string_view text) { QZErrorManager::sharedManager()->show(text, next); });
   return true;

@@ -86,8 +86,8 @@ void QZNetWorkManager::send(QZHttpRequest* request, QZHttpRequestDelegate* deleg
     finish(static_cast<QZHttpRequest*>(asked), receiver, response);
   };
   // What he has gained or paid is kept first.
-  const Ask* row = request->getRow();
-  const bool tellsProgress = request->getDeed() || (row && row->ways & Asker::UserData);
+  const RequestType* row = request->getRow();
+  const bool tellsProgress = request->getTransaction() || (row && row->ways & RequestSender::UserData);
   httpClient().send(request, tellsProgress ? disk().getNewest() : 0);
   countOpen(request, +1);
   if (announce) post(QZ_EVENT_REQUEST_POSTED, request);

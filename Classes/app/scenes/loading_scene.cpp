@@ -36,7 +36,7 @@ class QZLoadingScene : public QZCommonScene, public LoadingScreen {
   Ref<Label> advice_;
 };
 
-const Creator<Scene> entered(GameStates::SCENE_LOADING, QZLoadingScene::create);
+const Creator<Scene> registration(GameStates::SCENE_LOADING, QZLoadingScene::create);
 
 constexpr const char* kAdvice[] = {
     "连续点击攻击键，可以打出连招", "空中也能攻击，跳起来试试吧",       "跳起来以后，在空中还能再跳一次",

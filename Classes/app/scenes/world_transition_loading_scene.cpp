@@ -11,7 +11,7 @@ using namespace ui;
 
 namespace {
 
-const Creator<Scene> entered(GameStates::SCENE_WORLD_TRANSITION, QZWorldTransitionLoadingScene::create);
+const Creator<Scene> registration(GameStates::SCENE_WORLD_TRANSITION, QZWorldTransitionLoadingScene::create);
 
 constexpr float kTintSeconds = 2;
 constexpr Color kDaylight{236, 246, 255};

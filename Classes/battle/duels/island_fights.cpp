@@ -19,7 +19,7 @@ namespace {
 
 const QZPKScene::Entry copies({.scene = GameStates::SCENE_SNATCH_WAR,
                                .level = kIslandArena,
-                               .next = []() -> const Bout& { return pks().getBout(); }});
+                               .next = []() -> const DuelSetup& { return pks().getDuelSetup(); }});
 
 /// The level doesn't say who waits there: the island does. The grander it is, the stronger he is.
 class IslandSpotInfo final : public QZLevelNormalSpotInfo {
@@ -39,22 +39,22 @@ const SpotKind spot({.firstLevel = QZSnatchWarManager::kMonsterLevel,
 
 /// It ends like a duel: the island's owner is what counts, not the level.
 class IslandScene final : public QZGameScene {
-  void handleLevelPassed(bool won) override { end(won, snatchWars().getBout()); }
+  void handleLevelPassed(bool won) override { end(won, snatchWars().getDuelSetup()); }
   /// He gives up, and may want to go elsewhere.
   void leave(LEAVE_LEVEL_MODE, GameStates::GLOBAL_STATE destination) override {
-    Bout bout = snatchWars().getBout();
+    DuelSetup bout = snatchWars().getDuelSetup();
     bout.goHome = [destination] { game().setState(destination); };
     setResting(PauseReason::PLAYER, true);
     end(false, bout);
   }
 
-  void end(bool won, const Bout& bout) {
+  void end(bool won, const DuelSetup& bout) {
     if (!endFight()) return;
     setEnable(false);
     if (QZRoleObj* hero = getCurRole()) hero->setInvincibleEnabled(true, getLevelId());
     levels().resetLevelState(QZSnatchWarManager::kMonsterLevel);
     sounds().playSfx(std::string_view(won ? "SfxWin" : "SfxLose"));
-    reportBout(*this, bout, won);
+    reportDuel(*this, bout, won);
   }
 };
 const Creator<QZGameScene> monsters(QZSnatchWarManager::kMonsterLevel, fresh<IslandScene>);

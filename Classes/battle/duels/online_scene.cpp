@@ -1,8 +1,8 @@
+#include "Classes/ai_heroes/copies.h"
+#include "Classes/ai_heroes/thumbs.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/duels/pk_hud_layer.h"
 #include "Classes/battle/duels/pk_scene.h"
-#include "Classes/copies/copies.h"
-#include "Classes/copies/thumbs.h"
 #include "Classes/data/levels/level_ids.h"
 #include "Classes/features/duels/online/olpk_manager.h"
 #include "Classes/features/duels/online/online_duel.h"
@@ -82,8 +82,8 @@ const Creator<Scene> host(GameStates::SCENE_ONLINE_PK_HOST, [] { return make<QZO
     deputy(GameStates::SCENE_ONLINE_PK_DEPUTY, [] { return make<QZOLPKDeputyScene>(); });
 
 /// The host on the left.
-const Bout& nextBout() {
-  static Bout bout;
+const DuelSetup& nextBout() {
+  static DuelSetup bout;
   const OnlineDuel* online = olpks().getDuel();
   bout = {};
   if (online) (online->isHost() ? bout.right : bout.left) = online->getRival();
@@ -115,13 +115,13 @@ QZRoleObj* QZOLPKScene::makeRival(const Rival& rival) {
 // --- Both begin together
 
 void QZOLPKScene::onEnter() {
-  constexpr float kPatience = 10;
+  constexpr float kTimeout = 10;
   QZPKScene::onEnter();
   observe(this, QZ_EVENT_OLPK_RIVAL_LOSE_CONNECT, &QZOLPKScene::_observeRivalLoseConnect);
   observe(this, QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM, &QZOLPKScene::_observeRivalLoseConnect);
   observe(this, QZ_EVENT_OLPK_DELAY_COUNT_DOWN_TO_BEGIN, &QZOLPKScene::_startCountDownWithDelay);
   observe(this, QZ_EVENT_OLPK_ERROR, &QZOLPKScene::_handleSocketError);
-  scheduleOnce(&QZOLPKScene::_needBackToRoomScene, kPatience);
+  scheduleOnce(&QZOLPKScene::_needBackToRoomScene, kTimeout);
   schedule(&QZOLPKScene::_autoRefreshLatency, 1);
   if (!olpks().getDuel() || !olpks().getRival()) return leave(0);  // one of them has gone while it loaded
   meet();
@@ -137,10 +137,10 @@ void QZOLPKHostScene::meet() {
 }
 
 void QZOLPKHostScene::checkIsDeuptyDidEnterOLPKScene(float seconds) {
-  constexpr float kPatience = 8;
+  constexpr float kTimeout = 8;
   waited_ += seconds;
   const bool entered = getOnlineDuel().hasDeputyEntered();
-  if (!entered && waited_ < kPatience) return;
+  if (!entered && waited_ < kTimeout) return;
   unschedule(&QZOLPKHostScene::checkIsDeuptyDidEnterOLPKScene);
   entered ? getOnlineDuel().hostSendSyncTime() : backToRoom(kNobodyCame);
 }
@@ -192,7 +192,7 @@ void QZOLPKScene::fightGoesOn(float seconds) {
   if (!std::exchange(fights_, true)) frames.begin(*getCurRole(), online_->isHost() ? *right_ : *left_);
   const float ahead = frames.advance(seconds);
   if (!over_ && frames.isRivalUnfair()) {
-    ui::tell("对手的数据异常，对战结束");
+    ui::showTip("对手的数据异常，对战结束");
     return showPKResult(QZOLPKManager::DRAW);
   }
   QZPKScene::fightGoesOn(seconds + ahead);
@@ -231,13 +231,13 @@ void QZOLPKScene::showPKResult(QZOLPKManager::PK_RESULT result) {
   over_ = true;
   setEnable(false);
   setResting(PauseReason::PLAYER, true);
-  ui::tell(result == QZOLPKManager::WIN    ? "恭喜上仙取得了胜利 "
-           : result == QZOLPKManager::LOSE ? "真可惜，您输了 "
-                                           : "您与对手战成了平局");
+  ui::showTip(result == QZOLPKManager::WIN    ? "恭喜上仙取得了胜利 "
+              : result == QZOLPKManager::LOSE ? "真可惜，您输了 "
+                                              : "您与对手战成了平局");
   ui::ask(
       *this, [&] { return ui::Sent(olpks().sendPKResultToServer(result, rid_)); },
       [this](const QZError* error) {
-        ui::readOut(error);
+        ui::showError(error);
         leave(kReadsIt);
       },
       ui::IfNothingSent::callNow);
@@ -254,7 +254,7 @@ void QZOLPKScene::leave(float seconds) {
 void QZOLPKScene::backToRoom(const std::string& why) {
   constexpr float kReadsWhy = 1.8f;
   if (leaves_) return;
-  ui::tell(why);
+  ui::showTip(why);
   leave(kReadsWhy);
 }
 
@@ -268,7 +268,7 @@ void QZOLPKScene::_observeRivalLoseConnect(Object*) {
 void QZOLPKScene::_handleSocketError(QZError* error) {
   const int code = error ? error->getActionErrorCode() : 0;
   const bool leadsOut = code == QZOLPKManager::NO_LOBBY || code == QZOLPKManager::NO_GAME_SERVER;
-  if (!leadsOut) return ui::tell(error ? error->getDesc() : "");
+  if (!leadsOut) return ui::showTip(error ? error->getDesc() : "");
   if (leaves_) return;
   setResting(PauseReason::PLAYER, true);
   backToRoom(error->getDesc());

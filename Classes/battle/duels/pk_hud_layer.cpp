@@ -71,8 +71,8 @@ void QZPKHUDLayer::updateRivalHyperEnergy(const QZRoleObj& rival) {
 }
 
 void QZPKHUDLayer::updateFightTime(float seconds) {
-  constexpr long kMost = 99;
-  const std::string shown = std::to_string(std::min(std::lround(seconds), kMost));
+  constexpr long kMax = 99;
+  const std::string shown = std::to_string(std::min(std::lround(seconds), kMax));
   time_->setString(shown.size() < 2 ? "0" + shown : shown);
 }
 

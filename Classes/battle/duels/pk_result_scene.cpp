@@ -14,8 +14,8 @@ namespace {
 class QZPKResultScene final : public QZGameResultScene {
   void report() override {
     ask(
-        *this, [this] { return Sent(pks().getBout().report && pks().getBout().report(result_.won)); },
-        [this](const QZError* error) { readOut(error), lowerTips(), showWays(); }, IfNothingSent::callNow);
+        *this, [this] { return Sent(pks().getDuelSetup().report && pks().getDuelSetup().report(result_.won)); },
+        [this](const QZError* error) { showError(error), lowerTips(), showWays(); }, IfNothingSent::callNow);
   }
 
   /// What he has got would lie over the figures of his fight.
@@ -26,13 +26,13 @@ class QZPKResultScene final : public QZGameResultScene {
   }
 
   void showWays() override {
-    lay(*ways_, {{button(0, "btn_common_green_l.png", "btn_text_confirm.png", [](Object*) { pks().getBout().goHome(); },
-                         {.titleOffset = {0, 3}}),
+    lay(*ways_, {{button(0, "btn_common_green_l.png", "btn_text_confirm.png",
+                         [](Object*) { pks().getDuelSetup().goHome(); }, {.titleOffset = {0, 3}}),
                   at(0, 0)}});
   }
 };
 
-const Creator<Scene> entered(GameStates::SCENE_PK_RESULT,
-                             []() -> Scene* { return make<QZPKResultScene>(game().getGameResultInfo()); });
+const Creator<Scene> registration(GameStates::SCENE_PK_RESULT,
+                                  []() -> Scene* { return make<QZPKResultScene>(game().getGameResultInfo()); });
 
 }  // namespace

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
+#include "Classes/ai_heroes/copies.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/battle/duels/pk_hud_layer.h"
 #include "Classes/battle/duels/report.h"
-#include "Classes/copies/copies.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/data/levels/level_ids.h"
@@ -20,14 +20,14 @@
 
 namespace {
 
-const QZPKScene::Entry challenge({.scene = GameStates::SCENE_PK, .level = kArena, .next = []() -> const Bout& {
-                                    return pks().getBout();
+const QZPKScene::Entry challenge({.scene = GameStates::SCENE_PK, .level = kArena, .next = []() -> const DuelSetup& {
+                                    return pks().getDuelSetup();
                                   }});
 
 }  // namespace
 
 QZPKScene::Entry::Entry(const Kind& kind) {
-  const Creator<Scene> entered(kind.scene, [kind] { return make<QZPKScene>(kind); });
+  const Creator<Scene> registration(kind.scene, [kind] { return make<QZPKScene>(kind); });
 }
 
 QZPKScene::QZPKScene() = default;
@@ -213,8 +213,8 @@ void QZPKScene::ended(Duel::Result result) {
   constexpr float kReadsIt = 2;
   const bool won = result == Duel::WON;
   sounds().playSfx(std::string_view(won ? "SfxWin" : "SfxLose"));
-  if (bout_.report) return reportBout(*this, bout_, won);
-  ui::tell(won ? "战斗胜利" : "战斗失败");
+  if (bout_.report) return reportDuel(*this, bout_, won);
+  ui::showTip(won ? "战斗胜利" : "战斗失败");
   goHome(*this, bout_, kReadsIt);
 }
 

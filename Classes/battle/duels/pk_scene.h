@@ -3,7 +3,7 @@
 
 #include "Classes/battle/duels/duel.h"
 #include "Classes/battle/fight_scene.h"
-#include "Classes/features/duels/bout.h"
+#include "Classes/features/duels/duel_setup.h"
 
 class QZPKHUDLayer;
 
@@ -11,15 +11,15 @@ class QZPKHUDLayer;
 /// differ in a row, which their rooms enter:
 ///   const QZPKScene::Entry island({.scene = GameStates::SCENE_SNATCH_WAR,
 ///                                  .level = kIslandArena,
-///                                  .next = []() -> const Bout& { return snatchWars().getBout(); }});
+///                                  .next = []() -> const DuelSetup& { return snatchWars().getDuelSetup(); }});
 /// A fight of two copies is only watched: nobody has thumbs in it, and it goes the same way everywhere. One between two
 /// devices derives from it.
 class QZPKScene : public FightScene {
  public:
   struct Kind {
     GameStates::SCENE_TAGS scene;
-    unsigned level;         ///< whose ground and music it has
-    const Bout& (*next)();  ///< who meets whom
+    unsigned level;              ///< whose ground and music it has
+    const DuelSetup& (*next)();  ///< who meets whom
   };
   struct Entry {
     explicit Entry(const Kind& kind);
@@ -67,7 +67,7 @@ class QZPKScene : public FightScene {
   bool isWatched() const { return bout_.left.desc && bout_.right.desc; }
   Duel* getDuel() const { return duel_.get(); }
 
-  Bout bout_;
+  DuelSetup bout_;
   Ref<QZRoleObj> left_, right_;
   Ref<QZPKHUDLayer> bars_;
 

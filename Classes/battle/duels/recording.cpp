@@ -15,7 +15,7 @@ class QZGuildSnatchWarScene final : public QZPKScene {
   static QZGuildSnatchWarScene* create() {
     return make<QZGuildSnatchWarScene>(Kind{.scene = GameStates::SCENE_GUILD_SNATCH_WAR,
                                             .level = kArena,
-                                            .next = []() -> const Bout& { return guildMap().getRecording(); }});
+                                            .next = []() -> const DuelSetup& { return guildMap().getRecording(); }});
   }
 
  private:
@@ -46,11 +46,11 @@ class QZGuildSnatchWarScene final : public QZPKScene {
   void ended(Duel::Result result) override {
     constexpr float kReadsIt = 2;
     const Rival& winner = result == Duel::WON ? bout_.left : bout_.right;
-    ui::tell(winner.desc->getRoleName() + "获胜！");
+    ui::showTip(winner.desc->getRoleName() + "获胜！");
     goHome(*this, bout_, kReadsIt);
   }
 };
 
-const Creator<Scene> entered(GameStates::SCENE_GUILD_SNATCH_WAR, QZGuildSnatchWarScene::create);
+const Creator<Scene> registration(GameStates::SCENE_GUILD_SNATCH_WAR, QZGuildSnatchWarScene::create);
 
 }  // namespace

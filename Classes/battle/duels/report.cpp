@@ -8,11 +8,11 @@
 
 using namespace engine;
 
-void goHome(Node& scene, const Bout& bout, float seconds) {
+void goHome(Node& scene, const DuelSetup& bout, float seconds) {
   scene.runAction(act::sequence({act::wait(seconds), act::call([home = bout.goHome] { home(); })}));
 }
 
-void reportBout(Node& scene, const Bout& bout, bool won) {
+void reportDuel(Node& scene, const DuelSetup& bout, bool won) {
   constexpr float kReadsWhatHeGot = 3;
   ui::ask(
       scene, [&] { return ui::Sent(bout.report(won)); },
@@ -21,7 +21,7 @@ void reportBout(Node& scene, const Bout& bout, bool won) {
         ui::confirm(
             error->getDesc() + "。" + bout.unreported + "。是否重试?",
             [self = Weak(&scene), bout, won] {
-              if (self) reportBout(*self, bout, won);
+              if (self) reportDuel(*self, bout, won);
             },
             15,
             [self = Weak(&scene), bout] {

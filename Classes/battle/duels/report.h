@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/features/duels/bout.h"
+#include "Classes/features/duels/duel_setup.h"
 
 namespace engine {
 class Node;
@@ -7,6 +7,6 @@ class Node;
 
 /// Tells the server how a bout has ended, once more if that fails and the player likes to, and brings him home. Whoever
 /// doesn't try again gets what he has won in the next town.
-void reportBout(engine::Node& scene, const Bout& bout, bool won);
+void reportDuel(engine::Node& scene, const DuelSetup& bout, bool won);
 /// After so many seconds he is where he came from.
-void goHome(engine::Node& scene, const Bout& bout, float seconds);
+void goHome(engine::Node& scene, const DuelSetup& bout, float seconds);

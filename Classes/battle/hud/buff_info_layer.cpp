@@ -13,7 +13,7 @@ namespace {
 constexpr float kMargin = 20, kStep = 38, kWidth = 140;
 
 std::string inWords(float seconds) {
-  return seconds == kWithoutEnd ? "" : qzConvertSeceondsToStringFormat3(static_cast<time_t>(seconds));
+  return seconds == kForever ? "" : qzConvertSeceondsToStringFormat3(static_cast<time_t>(seconds));
 }
 
 }  // namespace

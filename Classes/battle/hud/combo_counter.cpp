@@ -18,12 +18,12 @@ bool QZComboCounter::init() {
 }
 
 void QZComboCounter::add(unsigned hits) {
-  constexpr float kPatience = 3;
+  constexpr float kTimeout = 3;
   if (hits == 0) return;
   count_ += hits;
   highest_ = std::max(highest_, count_);
   unschedule(&QZComboCounter::end);
-  scheduleOnce(&QZComboCounter::end, kPatience);
+  scheduleOnce(&QZComboCounter::end, kTimeout);
 
   stopAllActions();
   setVisible(true);

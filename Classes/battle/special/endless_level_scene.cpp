@@ -63,7 +63,7 @@ class QZEndlessLevelScene final : public QZGameScene {
   QZMovableObj::Samples samples_;  // of those who wait on these floors
 };
 
-const Creator<QZGameScene> entered(kEndlessTower, fresh<QZEndlessLevelScene>);
+const Creator<QZGameScene> registration(kEndlessTower, fresh<QZEndlessLevelScene>);
 
 std::vector<StepwiseScene::Step> QZEndlessLevelScene::loadingSteps() {
   constexpr float kBeforeCourse = 65;

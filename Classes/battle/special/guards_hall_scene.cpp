@@ -32,6 +32,6 @@ class GuardsHallScene final : public TowerSideScene {
   }
 };
 
-const Creator<QZGameScene> entered(kGuardsHall, fresh<GuardsHallScene>);
+const Creator<QZGameScene> registration(kGuardsHall, fresh<GuardsHallScene>);
 
 }  // namespace

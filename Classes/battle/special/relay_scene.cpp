@@ -68,7 +68,7 @@ class RelayScene final : public QZGameScene {
     if (over_ || !hasBegun_) return;
     if (rested || passed > kLate) away_ += passed;
     if (before < kLate && away_ >= kLate)
-      ui::tell("离开战斗超过" + std::to_string(kLongestRest) + "秒，本次挑战将不计入进度");
+      ui::showTip("离开战斗超过" + std::to_string(kLongestRest) + "秒，本次挑战将不计入进度");
     if (away_ < kLongestRest) return;
     if (auto* relay = spot()) relay->forfeit();
     leaveWith(LEAVE_ABORTED, "离开战斗太久，本次挑战不计入进度", way());
@@ -77,6 +77,6 @@ class RelayScene final : public QZGameScene {
   double seen_ = 0, away_ = 0;
   bool hasBegun_ = false, rests_ = true;
 };
-const Creator<QZGameScene> entered(700136, fresh<RelayScene>);
+const Creator<QZGameScene> registration(700136, fresh<RelayScene>);
 
 }  // namespace

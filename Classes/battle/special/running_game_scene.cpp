@@ -7,7 +7,7 @@
 #include "Classes/lib/registry.h"
 #include "Classes/world/portals/portal.h"
 
-static const Creator<QZGameScene> entered(kRunningLevel, fresh<QZRunningGameScene>);
+static const Creator<QZGameScene> registration(kRunningLevel, fresh<QZRunningGameScene>);
 
 std::vector<StepwiseScene::Step> QZRunningGameScene::loadingSteps() {
   constexpr float kLast = 99.5f;

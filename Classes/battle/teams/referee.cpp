@@ -11,7 +11,7 @@ using team::Frame;
 namespace {
 
 constexpr unsigned kBoss = 424;
-constexpr float kPatience = 10;  // seconds
+constexpr float kTimeout = 10;   // seconds
 constexpr uint32_t kOften = 10;  // frames: so often all is told, whatever has happened
 
 team::Vector sent(Point one) { return {one.x, one.y}; }
@@ -19,7 +19,7 @@ team::Vector sent(Point one) { return {one.x, one.y}; }
 }  // namespace
 
 Referee::Referee(BattleField& field, const Team::Heroes& who)
-    : field_(field), team_(field, who, -1), waits_(kPatience), left_(team::kFightLasts) {
+    : field_(field), team_(field, who, -1), waits_(kTimeout), left_(team::kFightLasts) {
   for (int seat = 0; seat < team::kSeats; ++seat) {
     QZRoleObj* hero = team_.getHero(seat);
     seats_[static_cast<size_t>(seat)] = hero != nullptr;
@@ -29,8 +29,8 @@ Referee::Referee(BattleField& field, const Team::Heroes& who)
 }
 
 void Referee::heard(const Frame& frame) {
-  constexpr size_t kMost = 1000;  // more than anybody's thumbs do
-  if (heard_.size() < kMost) heard_.push_back(frame);
+  constexpr size_t kMax = 1000;  // more than anybody's thumbs do
+  if (heard_.size() < kMax) heard_.push_back(frame);
 }
 
 Referee::Frames Referee::advance() {

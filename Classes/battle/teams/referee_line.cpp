@@ -65,7 +65,7 @@ class RefereeLine final : public Object {
   uint32_t battle_ = 0;
 };
 
-const bool entered = [] {
+const bool registration = [] {
   GameApplication::refereeFor = [](const std::string& lobby) {
     static Ref<RefereeLine> line;
     line = make<RefereeLine>(lobby);

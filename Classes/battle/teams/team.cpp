@@ -105,7 +105,7 @@ void Team::leave(int seat) {
 }
 
 uint32_t Team::addFoe(unsigned record, unsigned level, Point place, float hp) {
-  constexpr float kMost = 1e9f;
+  constexpr float kMax = 1e9f;
   if (foes_.size() == kDigit) return 0;
   const Ref<QZEnemyObj> foe(
       QZEnemyFactory::sharedFactory()->createEnemy(record, field_.getFightScheduler(), field_.getFightActionManager()));
@@ -113,7 +113,7 @@ uint32_t Team::addFoe(unsigned record, unsigned level, Point place, float hp) {
   foe->setLevel(std::clamp(level, 1u, QZGameObj::MAX_ROLE_LEVEL));
   foe->setIsMainBattleTarget(true);
   foe->setLimitationRegion(arena_);
-  foe->getBuffPropPlus().hpPlus = std::max(0.f, std::min(hp, kMost) - foe->getSumHPBase());
+  foe->getBuffPropPlus().hpPlus = std::max(0.f, std::min(hp, kMax) - foe->getSumHPBase());
   foe->setHP(foe->getSumHPBase());
   field_.placeEnemy(foe, place, true);
   foes_.push_back(foe);

@@ -11,7 +11,7 @@ using team::Frame;
 namespace {
 
 constexpr uint32_t kFarAhead = 45, kNearAgain = 10, kLeap = 45;  // frames
-constexpr float kPatience = 20;                                  // seconds, until it begins, and for each news
+constexpr float kTimeout = 20;                                   // seconds, until it begins, and for each news
 
 Point taken(team::Vector one) { return {one.x, one.y}; }
 
@@ -26,7 +26,7 @@ bool isSound(const Frame& frame) {
 }  // namespace
 
 TeamFight::TeamFight(BattleField& field, const Team::Heroes& who, int own, Send send)
-    : field_(field), team_(field, who, own), own_(own), send_(std::move(send)), waits_(kPatience) {}
+    : field_(field), team_(field, who, own), own_(own), send_(std::move(send)), waits_(kTimeout) {}
 
 void TeamFight::enter() { send_({.kind = Frame::ENTERED, .object = static_cast<uint32_t>(own_)}); }
 
@@ -51,7 +51,7 @@ bool TeamFight::takeFrames() {
     if (begun_) index_ = std::max(index_, frame.index);  // the rest it leaps over
     if (isSound(frame)) take(frame);
   }
-  waits_ = begun_ && isNews ? kPatience : waits_ - frameTime();
+  waits_ = begun_ && isNews ? kTimeout : waits_ - frameTime();
   over_ |= waits_ <= 0;
   throttled_ = index_ > newest_ + (throttled_ ? kNearAgain : kFarAhead);
   return begun_ && !over_ && !throttled_;

@@ -150,6 +150,6 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
   std::unique_ptr<TeamFight> fight_;
 };
 
-const Creator<Scene> entered(GameStates::SCENE_WORLD_BOSS_WAR, [] { return make<QZWorldBossWarScene>(); });
+const Creator<Scene> registration(GameStates::SCENE_WORLD_BOSS_WAR, [] { return make<QZWorldBossWarScene>(); });
 
 }  // namespace

@@ -10,10 +10,10 @@ using namespace ui;
 
 namespace {
 
-const Board entered({.kind = BOARD_ACTIVITIES,
-                     .create = QZActivityEntryBoardLayer::create,
-                     .sign = "btn_activity_entry.png",
-                     .isOpen = [](std::string*) { return !game().getActivityDesc().empty(); }});
+const Board registration({.kind = BOARD_ACTIVITIES,
+                          .create = QZActivityEntryBoardLayer::create,
+                          .sign = "btn_activity_entry.png",
+                          .isOpen = [](std::string*) { return !game().getActivityDesc().empty(); }});
 
 constexpr Size kFrame{466, 305}, kPaper{412, 240};
 constexpr float kLinkHeight = 24;

@@ -15,10 +15,10 @@ using namespace ui;
 
 namespace {
 
-const Board entered({.kind = BOARD_ALCHEMY,
-                     .create = QZAlchemyBoardLayer::create,
-                     .isOpen = [](std::string*) { return player().isAlchemyModuleOpen(); },
-                     .kept = true});
+const Board registration({.kind = BOARD_ALCHEMY,
+                          .create = QZAlchemyBoardLayer::create,
+                          .isOpen = [](std::string*) { return player().isAlchemyModuleOpen(); },
+                          .kept = true});
 
 constexpr struct {
   AlchemyTab tab;

@@ -24,7 +24,7 @@ class AlchemyPage : public Page {
 
 /// Enters the page behind a tab, in its own file. The tab is hidden until somebody does; so is the button of the item's
 /// window that leads there, if the tab has one.
-///   const AlchemyEntry entered(ALCHEMY_FORGE, [] { return make<ForgePage>(); });
+///   const AlchemyEntry registration(ALCHEMY_FORGE, [] { return make<ForgePage>(); });
 struct AlchemyEntry {
   AlchemyEntry(AlchemyTab tab, Creator<AlchemyPage>::Create create);
 };

@@ -142,12 +142,12 @@ void QZAuraBallUpgradeWindow::switchPanel(Object*) {
 }
 
 void QZAuraBallUpgradeWindow::upgrade(Object*) {
-  readRefusal(QZAuraBoostManager::upgradeAuraBall(hole_));
+  showRefusal(QZAuraBoostManager::upgradeAuraBall(hole_));
   update();
 }
 
 void QZAuraBallUpgradeWindow::breakLimit(Object*) {
-  readRefusal(
+  showRefusal(
       QZAuraBoostManager::sharedManager()->limitBreakAuraBall(*this, hole_, {this, &QZAuraBallUpgradeWindow::update}));
 }
 
@@ -156,5 +156,5 @@ void QZAuraBallUpgradeWindow::askToUnload(Object*) {
 }
 
 void QZAuraBallUpgradeWindow::unload() {
-  if (!readRefusal(QZAuraBoostManager::unloadAuraBall(hole_))) closeWindow();
+  if (!showRefusal(QZAuraBoostManager::unloadAuraBall(hole_))) closeWindow();
 }

@@ -36,7 +36,7 @@ class QZAuraBoostLayer : public AlchemyPage, QZItemPageDelegate {
 
 using Slot = QZEquipItem::AuraBallInfo;
 
-const AlchemyEntry entered(ALCHEMY_AURA, [] { return make<QZAuraBoostLayer>(); });
+const AlchemyEntry registration(ALCHEMY_AURA, [] { return make<QZAuraBoostLayer>(); });
 
 constexpr int kPiece = 4;
 constexpr Point kMiddle{208, 118};
@@ -106,17 +106,17 @@ void QZAuraBoostLayer::updateAuraBoostCell(int index) {
 
 void QZAuraBoostLayer::pageCellTouched(QZItemPage*, QZItemPageCell*, int index) {
   const AuraHole hole = this->hole(index);
-  if (!hole.piece) return tell("请先选择装备");
+  if (!hole.piece) return showTip("请先选择装备");
   if (hole.getBall()) return showOver(*this, QZAuraBallUpgradeWindow::create(hole));
   if (hole.get().state == Slot::Open) return chooseBall(hole);
-  readRefusal(QZAuraBoostManager::openAuraSlotOnEquip(*this, hole));
+  showRefusal(QZAuraBoostManager::openAuraSlotOnEquip(*this, hole));
 }
 
 void QZAuraBoostLayer::chooseBall(const AuraHole& hole) {
   chooseItem(*this, QZItemDataSourceCache::sharedCache()->dataSourceForKey(LIST_AURA_BALLS),
              {.title = "启灵珠", .verb = "嵌入", .none = "没有启灵珠 "}, [hole](QZItem* ball) {
                const std::string refusal = QZAuraBoostManager::inlayAuraBall(hole, ball);
-               tell(refusal.empty() ? "嵌入成功!" : refusal);
+               showTip(refusal.empty() ? "嵌入成功!" : refusal);
                return refusal.empty();
              });
 }

@@ -61,13 +61,13 @@ const ItemSlot kMaterial{.tag = MATERIAL,
 
 QZCrossDisasterManager& disasters() { return *QZCrossDisasterManager::sharedManager(); }
 
-const ItemAction entered{QZItemInfoLayer::BUTTON_CROSS_DISASTER, [](QZItem* piece, Node& board) {
-                           const int needed = QZEquipWrapper(piece).getCrossDisasterDegree();
-                           if (valueOr(piece->getAttribute(DEGREE)) < static_cast<float>(needed))
-                             return tell(std::to_string(needed) + "阶可渡劫"), ItemAction::stays;
-                           showOver(board, QZEquipCrossDisasterWindow::create(piece));
-                           return ItemAction::closes;
-                         }};
+const ItemAction registration{QZItemInfoLayer::BUTTON_CROSS_DISASTER, [](QZItem* piece, Node& board) {
+                                const int needed = QZEquipWrapper(piece).getCrossDisasterDegree();
+                                if (valueOr(piece->getAttribute(DEGREE)) < static_cast<float>(needed))
+                                  return showTip(std::to_string(needed) + "阶可渡劫"), ItemAction::stays;
+                                showOver(board, QZEquipCrossDisasterWindow::create(piece));
+                                return ItemAction::closes;
+                              }};
 
 /// A legend begins with less, but grows faster.
 Node* gainBlock(const QZBlockParam& param) {
@@ -116,7 +116,7 @@ void QZEquipCrossDisasterWindow::onEnter() {
   ask(
       *this, [] { return disasters().requestCrossDisasterInfo(); },
       [this](const QZError* error) {
-        readOut(error);
+        showError(error);
         update();
       });
 }
@@ -149,13 +149,13 @@ void QZEquipCrossDisasterWindow::pageCellTouched(QZItemPage*, QZItemPageCell* re
 
 void QZEquipCrossDisasterWindow::cross(Object*) {
   QZItem *piece = slots_->itemAt(PIECE), *material = slots_->itemAt(MATERIAL);
-  if (!material) return tell("请先选择材料！");
-  if (!piece) return tell("请先选择装备！");
-  readRefusal(disasters().requestCrossDisaster(*this, piece, material, {this, &QZEquipCrossDisasterWindow::crossed}));
+  if (!material) return showTip("请先选择材料！");
+  if (!piece) return showTip("请先选择装备！");
+  showRefusal(disasters().requestCrossDisaster(*this, piece, material, {this, &QZEquipCrossDisasterWindow::crossed}));
 }
 
 void QZEquipCrossDisasterWindow::crossed(QZEquipItem* legend) {
-  tell(legend ? "渡劫成功！" : "渡劫失败，成功率增加！");
+  showTip(legend ? "渡劫成功！" : "渡劫失败，成功率增加！");
   legend_ = legend;
   slots_->clear(MATERIAL);
 }

@@ -36,7 +36,7 @@ class QZDecomposeLayer : public AlchemyPage {
   Ref<CostLine> cost_, points_;
 };
 
-const AlchemyEntry entered(ALCHEMY_DECOMPOSE, [] { return make<QZDecomposeLayer>(); });
+const AlchemyEntry registration(ALCHEMY_DECOMPOSE, [] { return make<QZDecomposeLayer>(); });
 
 constexpr int kPiece = 0;
 const ItemSlot kSlot{.tag = kPiece,
@@ -112,5 +112,5 @@ void QZDecomposeLayer::askToExplode(Object*) {
 }
 
 void QZDecomposeLayer::explode() {
-  readRefusal(QZDecomposeManager::sharedManager()->xplode(*this, slots_->itemAt(kPiece)));
+  showRefusal(QZDecomposeManager::sharedManager()->xplode(*this, slots_->itemAt(kPiece)));
 }

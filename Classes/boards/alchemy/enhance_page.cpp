@@ -23,7 +23,7 @@ using namespace ui;
 
 namespace {
 
-const AlchemyEntry entered(ALCHEMY_ENHANCE, [] { return make<QZEnhanceLayer>(); });
+const AlchemyEntry registration(ALCHEMY_ENHANCE, [] { return make<QZEnhanceLayer>(); });
 
 enum Slot : int { PIECE, LUCKY, GRACE, FIRST_STONE, LAST_STONE = 5, OUTCOME };
 
@@ -257,7 +257,7 @@ void QZEnhanceLayer::enhance(Object*) {
 
 void QZEnhanceLayer::enhanceNow() {
   const Enhancing what = whatLiesThere();
-  readRefusal(QZEnhanceManager::sharedManager()->enhance(*this, what, {this, &QZEnhanceLayer::enhanced}));
+  showRefusal(QZEnhanceManager::sharedManager()->enhance(*this, what, {this, &QZEnhanceLayer::enhanced}));
   takeOut();
 }
 
@@ -269,7 +269,7 @@ void QZEnhanceLayer::enhanced(Enhanced result) {
     return finishLessonStep(AlchemyLessons::kEnhance, *window->getConfirmButton()->getCore());
   }
   if (result.rpGained > 0)
-    tell(result.demoted ? "强化失败，装备降级！ 人品上涨！ " : "强化失败，人品上涨！ ");
+    showTip(result.demoted ? "强化失败，装备降级！ 人品上涨！ " : "强化失败，人品上涨！ ");
   else
-    tell(result.demoted ? "强化失败，装备降级 ！ " : "强化失败！ ");
+    showTip(result.demoted ? "强化失败，装备降级 ！ " : "强化失败！ ");
 }

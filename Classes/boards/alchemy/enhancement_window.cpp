@@ -13,7 +13,7 @@ using namespace ui;
 
 namespace {
 
-constexpr float kWidth = 305, kHead = 62, kMostValues = 165;
+constexpr float kWidth = 305, kHead = 62, kMaxValues = 165;
 
 /// Those that enhancing can raise.
 std::vector<ValueRow> rowsFor(Gear* before, Gear* after) {
@@ -54,7 +54,7 @@ void QZEnhancementWindow::windowWillBeRemoved() { finishLessonStep(AlchemyLesson
 
 void QZEnhancementWindow::show(std::string_view words, Gear* before, Gear* after, float room) {
   ValueRows* values = ValueRows::compare(before, after, rowsFor(before, after));
-  const Size all = values->getContentSize(), view{all.width, std::min(all.height, kMostValues)};
+  const Size all = values->getContentSize(), view{all.width, std::min(all.height, kMaxValues)};
   Node* shown = all.height > view.height ? QZScrollView::createForReading(view, values) : static_cast<Node*>(values);
   setFrameSize({kWidth, kHead + view.height + room});
 

@@ -18,7 +18,7 @@ using namespace ui;
 
 namespace {
 
-const AlchemyEntry entered(ALCHEMY_DEGREE, [] { return make<QZRaiseDegreeLayer>(); });
+const AlchemyEntry registration(ALCHEMY_DEGREE, [] { return make<QZRaiseDegreeLayer>(); });
 
 constexpr int kPiece = 0;
 constexpr float kSlotScale = 1.5f, kHeldScale = 1.4f;
@@ -107,7 +107,7 @@ void QZRaiseDegreeLayer::itemCellTouched(QZItemTable*, QZItemPage*, QZItemPageCe
 
 void QZRaiseDegreeLayer::describe(const QZItemPageCell& cell) {
   if (!cell.getData()) return;
-  player().getCurrentGuideStepID() == PetLessons::kSwallow ? tell("长按就可以拖拽物品进行吞噬！")
+  player().getCurrentGuideStepID() == PetLessons::kSwallow ? showTip("长按就可以拖拽物品进行吞噬！")
                                                            : void(describeItem(*this, cell));
 }
 
@@ -170,7 +170,7 @@ void QZRaiseDegreeLayer::tryToSwollow(QZItem* item) {
 
 void QZRaiseDegreeLayer::swallowItem() {
   const Swallowing meal = std::exchange(meal_, {});
-  if (readRefusal(QZRaiseDegreeManager::swallow(meal))) return;
+  if (showRefusal(QZRaiseDegreeManager::swallow(meal))) return;
   slots_->put(kPiece, meal.target);
   playSwallowAnimation();
   finishLessonStep(PetLessons::kSwallow);

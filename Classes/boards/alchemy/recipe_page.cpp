@@ -289,7 +289,7 @@ void RecipePage::chooseMaterial(size_t place, const Crafting& what) {
 
 // --- Making it
 
-void RecipePage::make(Object*) { readRefusal(craft_->make(*this, whatLiesThere(), {this, &RecipePage::made})); }
+void RecipePage::make(Object*) { showRefusal(craft_->make(*this, whatLiesThere(), {this, &RecipePage::made})); }
 
 void RecipePage::made(QZItem* item) {
   // He has what he made, and must not make it again, even if the game ends now.

@@ -17,7 +17,7 @@ using namespace ui;
 
 namespace {
 
-constexpr float kWidth = 305, kMostHeight = 280, kAroundList = 100, kLine = 20;
+constexpr float kWidth = 305, kMaxHeight = 280, kAroundList = 100, kLine = 20;
 
 const ValueRow kValues[] = {{HP, "HP:"},           {MP, "MP:"},         {STR, "攻击:"},     {DEF, "防御:"},
                             {MAG_DEF, "魔抗:"},    {CRITICAL, "暴击:"}, {DODGE, "闪避:"},   {HP_RECOVER, "回血:"},
@@ -44,7 +44,7 @@ bool QZResultAlertLayer::init(std::string_view title, QZItem* made) {
   made_ = made;
   const auto rows = rowsFor(*made);
   const float list = kLine * static_cast<float>(rows.size() + 1);
-  if (!QZAlertLayer::init({kWidth, std::min(list + kAroundList, kMostHeight)}, {})) return false;
+  if (!QZAlertLayer::init({kWidth, std::min(list + kAroundList, kMaxHeight)}, {})) return false;
   setCloseButtonVisible(false);
   const Size view{250, getBackground()->getContentSize().height - kAroundList};
   Node* values = ValueRows::create(made, rows, {.row = {160, kLine}, .size = 15});

@@ -12,12 +12,12 @@
 
 using namespace ui;
 
-static const Board entered({.kind = BOARD_ARTIFACT,
-                            .create = QZArtifactInfoBoardLayer::create,
-                            .sign = "btn_pop_artifact.png",
-                            .isOpen = [](std::string*) { return player().isArtifactOpen(); },
-                            .inFights = true,
-                            .kept = true});
+static const Board registration({.kind = BOARD_ARTIFACT,
+                                 .create = QZArtifactInfoBoardLayer::create,
+                                 .sign = "btn_pop_artifact.png",
+                                 .isOpen = [](std::string*) { return player().isArtifactOpen(); },
+                                 .inFights = true,
+                                 .kept = true});
 
 void QZArtifactInfoBoardLayer::loadLayerResources() {
   loadResources("interface/layers/layer_artifact_board/layer_artifact_board.plist");

@@ -87,8 +87,8 @@ void QZArtifactDisplayLayer::showAtRest() {
 void QZArtifactDisplayLayer::ride(Object*) {
   const bool rides = hero_->getUseArtifact();
   if (hero_->getRoleInfoDesc().getArtifact().getArtifactLevel() < QZArtifactObj::RIDING_LEVEL)
-    return tell("达到三式才可御剑");
-  if (!hero_->setUseArtifact(!rides)) return tell("御剑效果冷却中，无法入鞘~");
+    return showTip("达到三式才可御剑");
+  if (!hero_->setUseArtifact(!rides)) return showTip("御剑效果冷却中，无法入鞘~");
   showAtRest();
   figure_->setAnimationByKey(rides ? PUT_OFF : PUT_ON);
 }

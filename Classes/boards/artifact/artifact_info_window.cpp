@@ -41,7 +41,7 @@ Node* descriptionBlock(const QZBlockParam& param) {
   return lines.block();
 }
 
-const ItemWindow<QZArtifactItem> entered([](Point origin, QZItem* item) {
+const ItemWindow<QZArtifactItem> registration([](Point origin, QZItem* item) {
   QZArtifactObj& own = player().getHero()->getRoleInfoDesc().getArtifact();
   const bool comparable = player().isArtifactOpen() && &artifactOf(*item) != &own;
   auto* window = QZItemInfoLayer::create(origin, item, comparable ? QZArtifactItem::create(&own) : nullptr);

@@ -83,7 +83,7 @@ void QZArtifactCompoundLayer::updateContent() {
 
 void QZArtifactCompoundLayer::setLevel(int level) {
   const int highest = std::max(kLowest, artifactHero().getRoleInfoDesc().getArtifact().getArtifactLevel());
-  if (level > highest) tell("已经到达当前的最高阶了~");
+  if (level > highest) showTip("已经到达当前的最高阶了~");
   level = std::clamp(level, kLowest, highest);
   if (level == level_) return;
   level_ = level;
@@ -127,7 +127,7 @@ void QZArtifactCompoundLayer::compound(Object*) {
   if (chosen < 0) return;
   const std::string_view kind = kinds_[static_cast<size_t>(chosen)];
   Manager::Splits used;
-  if (readRefusal(Manager::compoundSplitEx(kind, level_, count, &used))) return;
+  if (showRefusal(Manager::compoundSplitEx(kind, level_, count, &used))) return;
   showOver(*this,
            QZArtifactSplitInfoLayer::create(Bag::getArtifactChipID(kind, level_), static_cast<unsigned>(count), used));
   noticeSuperBoardToUpdateContent();

@@ -85,11 +85,11 @@ void QZArtifactDevelopLayer::updateContent() {
 }
 
 void QZArtifactDevelopLayer::swallow(Object*) {
-  if (!readRefusal(Manager::swallowSplit(artifact()))) noticeSuperBoardToUpdateContent();
+  if (!showRefusal(Manager::swallowSplit(artifact()))) noticeSuperBoardToUpdateContent();
 }
 
 void QZArtifactDevelopLayer::breakOut(Object*) {
-  if (readRefusal(Manager::breakOut(artifact()))) return;
+  if (showRefusal(Manager::breakOut(artifact()))) return;
   showBreakOut();
   noticeSuperBoardToUpdateContent();
 }

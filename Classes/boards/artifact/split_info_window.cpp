@@ -6,10 +6,10 @@ using namespace ui;
 
 bool QZArtifactSplitInfoLayer::init(int made, unsigned count, const QZArtifactManager::Splits& used) {
   if (!QZEasyInfoAlertLayer::init({250, 200})) return false;
-  constexpr float kMostWidth = 200, kStep = 48;
+  constexpr float kMaxWidth = 200, kStep = 48;
   Node* row = Node::create();
   const auto width = kStep * static_cast<float>(used.size());
-  row->setScale(std::min(1.f, kMostWidth / width));
+  row->setScale(std::min(1.f, kMaxWidth / width));
   float x = (kStep - width) / 2;
   for (const auto& [id, amount] : used) {
     lay(*row, {{splitCell(id, amount), at(x, 0)}});

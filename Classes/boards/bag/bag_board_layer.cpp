@@ -16,7 +16,7 @@ using namespace ui;
 
 namespace {
 
-const Board entered(
+const Board registration(
     {.kind = BOARD_BAG, .create = QZBagBoardLayer::create, .sign = "btn_pop_bag.png", .inFights = true, .kept = true});
 
 /// Lists of what lies in the bag, by their numbers in bag_lists.cpp.

@@ -9,7 +9,7 @@
 
 void QZBagBoardLayer::buyCells(int index) {
   if (static_cast<int>(bag().getBagSize()) / BAG_SIZE_PER_PAGE_ != index / BAG_SIZE_PER_PAGE_)
-    return ui::tell("请先开完前一页的背包");
+    return ui::showTip("请先开完前一页的背包");
   openCellCount_ = index - DEF_BAG_SIZE_ + 1;
   ui::ask(
       *this, [this] { return QZBagManager::sharedManager()->queryOpenBagPrice(openCellCount_); },
@@ -30,7 +30,7 @@ void QZBagBoardLayer::payForCells() {
         *this, [this] { return QZBagManager::sharedManager()->requestToOpenBag(openCellCount_); },
         [](const QZError*) {});
   else if (price && price->getIdentify() == ID_REWARD_SPIRIT_)
-    ui::tell("灵魂不足！ ");
+    ui::showTip("灵魂不足！ ");
   else
     offerPoints();
 }

@@ -39,12 +39,12 @@ bool QZChangeNameLayer::init(int card) {
 void QZChangeNameLayer::rename(Object*) {
   const std::string name = name_->ask();
   if (name.empty()) return;
-  if (!bag().containsItem(row_->card)) return tell("改名道具不足");
+  if (!bag().containsItem(row_->card)) return showTip("改名道具不足");
   ask(
       *this, [&] { return row_->rename(name); },
       [this](const QZError* error) {
         if (error) return;  // its manager has told the player
-        tell("改名成功");
+        showTip("改名成功");
         closeWindow();
       });
 }

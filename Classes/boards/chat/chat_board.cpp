@@ -14,7 +14,7 @@ using namespace ui;
 
 namespace {
 
-const Board entered({.kind = BOARD_CHAT, .create = QZChatBoardLayer::create});
+const Board registration({.kind = BOARD_CHAT, .create = QZChatBoardLayer::create});
 
 const PersonAction privately(QZCommonPopMenuLayer::BLOCK_PRIVATE_CHAT, [](Node& board, Person& person) {
   if (auto* chat = dynamic_cast<QZChatBoardLayer*>(&board))
@@ -40,8 +40,8 @@ constexpr ChatLook kLook{
     .hasTrumpet = true};
 
 TextPieces* rowOf(const QZChatMsg& message, const ChatTaps& taps) {
-  constexpr size_t kMostLines = 5;
-  return TextPieces::create(piecesOf(message, kLook, taps), kList.width, kMostLines);
+  constexpr size_t kMaxLines = 5;
+  return TextPieces::create(piecesOf(message, kLook, taps), kList.width, kMaxLines);
 }
 
 }  // namespace

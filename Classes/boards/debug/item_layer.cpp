@@ -25,7 +25,7 @@ class QZDebugLayer : public Layer {
   bool init() override;
 };
 
-const bool entered = [] {
+const bool registration = [] {
   QZDebugConsole::createDebugLayer = []() -> Node* { return QZDebugLayer::create(); };
   return true;
 }();

@@ -45,7 +45,7 @@ class QZPKBoardLayer final : public QZAlertFrameLayer {
   Ref<Node> content_;
 };
 
-const Board entered({.kind = BOARD_DUELS, .create = QZPKBoardLayer::create});
+const Board registration({.kind = BOARD_DUELS, .create = QZPKBoardLayer::create});
 
 const PKEntrance arena({.place = PKEntrance::DUELS,
                         .title = "btn_text_pk.png",

@@ -12,7 +12,7 @@ using namespace ui;
 
 namespace {
 
-const Board entered({.kind = BOARD_PK, .create = QZPKEntranceBoardLayer::create, .sign = "btn_pk_lobby.png"});
+const Board registration({.kind = BOARD_PK, .create = QZPKEntranceBoardLayer::create, .sign = "btn_pk_lobby.png"});
 
 constexpr Size kFrame{446, 307};
 
@@ -65,7 +65,7 @@ void QZPKEntranceBoardLayer::enter(const PKEntrance::Row& way) {
   if (player().getHero()->getLevel() < way.level) {
     char why[128];
     std::snprintf(why, sizeof why, way.locked, way.level);
-    return tell(why);
+    return showTip(why);
   }
   way.enter(*this);
 }

@@ -31,7 +31,7 @@ class QZCampaignBoardLayer final : public FullBoard {
   int shown_ = 0;  // a target of the campaign in view
 };
 
-const Board entered({.kind = BOARD_CAMPAIGN, .create = QZCampaignBoardLayer::create, .sign = "btn_campaign.png"});
+const Board registration({.kind = BOARD_CAMPAIGN, .create = QZCampaignBoardLayer::create, .sign = "btn_campaign.png"});
 
 /// By which it is found again when the list has changed.
 int idOf(const QZCampaignInfo& campaign) { return campaign.targets.empty() ? 0 : campaign.targets.front().eid; }
@@ -92,6 +92,6 @@ void QZCampaignBoardLayer::tapped(CampaignRowCell* cell, int element) {
 }
 
 void QZCampaignBoardLayer::claim(const QZCampaignTargetInfo& target, const std::string& code) {
-  if (readRefusal(campaigns().whyNotClaim(target, code))) return;
+  if (showRefusal(campaigns().whyNotClaim(target, code))) return;
   askThen(*this, [&] { return campaigns().claimTargetRewards(target, code); }, {this, &QZCampaignBoardLayer::update});
 }

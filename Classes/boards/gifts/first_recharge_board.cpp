@@ -28,12 +28,12 @@ class QZGiftLayer final : public QZAlertFrameLayer {
   Ref<Node> giftContainer_, deed_;
 };
 
-const Board entered({.kind = BOARD_FIRST_RECHARGE,
-                     .create = QZGiftLayer::create,
-                     .sign = "btn_first_recharge.png",
-                     .isOpen = [](std::string*) {
-                       return gifts().getIsFirstRechargeOffered() && saves().isFirstRechargeGiftSwitchOn();
-                     }});
+const Board registration({.kind = BOARD_FIRST_RECHARGE,
+                          .create = QZGiftLayer::create,
+                          .sign = "btn_first_recharge.png",
+                          .isOpen = [](std::string*) {
+                            return gifts().getIsFirstRechargeOffered() && saves().isFirstRechargeGiftSwitchOn();
+                          }});
 
 constexpr Size kFrame{440, 280}, kGoods{410, 158};
 
@@ -102,7 +102,7 @@ void QZGiftLayer::addGiftFrame() {
 }
 
 void QZGiftLayer::receive(Object*) {
-  if (!hasRoomFor(gifts().getFirstRechargeList())) return tell("背包没有足够的空间 ");
+  if (!hasRoomFor(gifts().getFirstRechargeList())) return showTip("背包没有足够的空间 ");
   askThen(*this, [] { return gifts().acquireFirstRecharge(); }, {this, &QZGiftLayer::updateLayer});
 }
 

@@ -36,10 +36,10 @@ class QZMailBoardLayer final : public QZAlertFrameLayer {
   Ref<RecordList<QZMailListCell>> list_;
 };
 
-const Board entered({.kind = BOARD_MAIL,
-                     .create = QZMailBoardLayer::create,
-                     .sign = "btn_mails.png",
-                     .isOpen = [](std::string*) { return player().hasAnyMail(); }});
+const Board registration({.kind = BOARD_MAIL,
+                          .create = QZMailBoardLayer::create,
+                          .sign = "btn_mails.png",
+                          .isOpen = [](std::string*) { return player().hasAnyMail(); }});
 
 constexpr Size kFrame{313, 214}, kList{273, 179}, kThings{178, 58};
 constexpr float kSmall = .77f;

@@ -49,10 +49,10 @@ class QZRechargeCampaignBoardLayerVer2 final : public GoldBoard {
   Ref<QZRechargeCampaingnContentLayer> content_;
 };
 
-const Board entered({.kind = BOARD_RECHARGE_CAMPAIGN,
-                     .create = QZRechargeCampaignBoardLayerVer2::create,
-                     .sign = "btn_recharge_campaign.png",
-                     .isOpen = [](std::string*) { return player().isRechargeEventOpen(); }});
+const Board registration({.kind = BOARD_RECHARGE_CAMPAIGN,
+                          .create = QZRechargeCampaignBoardLayerVer2::create,
+                          .sign = "btn_recharge_campaign.png",
+                          .isOpen = [](std::string*) { return player().isRechargeEventOpen(); }});
 
 constexpr const char* kNames[] = {"限时充值活动 ", "首次充值活动 ", "累积充值活动 ", "单笔充值活动 "};
 
@@ -137,7 +137,7 @@ void QZRechargeCampaignBoardLayerVer2::update() {
 /// When there is none of that type, what he looks at stays.
 void QZRechargeCampaignBoardLayerVer2::show(int type) {
   const Info* campaign = rechargeCampaigns().getRechargeCampaignInfoByType(type);
-  if (!campaign) return tell("当前还没有 " + std::string(kNames[type]));
+  if (!campaign) return showTip("当前还没有 " + std::string(kNames[type]));
   content_->setVisible(true);
   content_->show(*campaign);
   const auto& tabs = tabs_->getRecords();
@@ -150,9 +150,9 @@ void QZRechargeCampaignBoardLayerVer2::tapped(QZRechargeCampaignRewardCell* cell
   if (element == QZRechargeCampaignRewardCell::VIEW_ALL)
     showOver(*this, createRewardsWindow(pack.rewards, {}, true));
   else if (element == QZRechargeCampaignRewardCell::CLAIMED)
-    tell("您已经领取过这个奖励了哦，亲～ ");
+    showTip("您已经领取过这个奖励了哦，亲～ ");
   else if (pack.state == QZRechargeCampaignItem::OUT_OF_REACH)
-    tell("您还不能领取这个奖励哦，亲～");
+    showTip("您还不能领取这个奖励哦，亲～");
   else
     claim(pack);
 }

@@ -31,7 +31,7 @@ class QZSignInBoardLayer final : public QZGoldAlertFrameLayer {
   Ref<QZScrollView> grid_;
 };
 
-const Board entered({.kind = BOARD_SIGN_IN, .create = QZSignInBoardLayer::create, .sign = "btn_signin.png"});
+const Board registration({.kind = BOARD_SIGN_IN, .create = QZSignInBoardLayer::create, .sign = "btn_signin.png"});
 
 constexpr Size kFrame{375, 272}, kView{325, 176};
 constexpr int kInARow = 5;
@@ -70,7 +70,7 @@ bool QZSignInBoardLayer::init() {
                {patch("frm_board_border.png", {kView.width + 8, kView.height + 8}), at(21, 28).by(kBottomLeft)}});
   lay(*badge, {{words, at(kCentre, 5, 0)}, {month_, at(kCentre, -40, 0)}});
   if (count_) lay(*line, {{count_, at(kCentre, 37, 0)}});
-  if (!count_) tell("资源丢失(" + std::string(kNumbers) + ")");
+  if (!count_) showTip("资源丢失(" + std::string(kNumbers) + ")");
   if (tip) {
     const Color color{uint8_t(tip->color_r), uint8_t(tip->color_g), uint8_t(tip->color_b)};
     lay(window, {{text(tip->content, {9, color}), at(kTop, 0, -48)}});

@@ -49,10 +49,10 @@ void QZSignInRewardCell::playStampAni() {
 }
 
 bool QZSignInRewardShowLayer::init(const QZGiftManager::Items& rewards, int day) {
-  constexpr float kWidth = 250, kRow = 80, kLeast = 200;
+  constexpr float kWidth = 250, kRow = 80, kMin = 200;
   constexpr size_t kInARow = 3;
   if (rewards.empty()) return false;
-  const float height = static_cast<float>((rewards.size() - 1) / kInARow) * kRow + kLeast;
+  const float height = static_cast<float>((rewards.size() - 1) / kInARow) * kRow + kMin;
   if (!QZGlowAlertLayer::init({kWidth, height})) return false;
   Node* page = Node::create();
   page->setContentSize({kWidth, height});

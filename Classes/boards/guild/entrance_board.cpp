@@ -71,8 +71,8 @@ class QZGuildEntranceBoardLayer final : public PaperWindow {
   }
 };
 
-const Board entered({.kind = BOARD_GUILD_ENTRANCE,
-                     .create = QZGuildEntranceBoardLayer::create,
-                     .isOpen = [](std::string* why) { return player().isGuildModuleOpened(why); }});
+const Board registration({.kind = BOARD_GUILD_ENTRANCE,
+                          .create = QZGuildEntranceBoardLayer::create,
+                          .isOpen = [](std::string* why) { return player().isGuildModuleOpened(why); }});
 
 }  // namespace

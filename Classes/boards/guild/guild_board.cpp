@@ -15,10 +15,10 @@ using namespace ui;
 
 namespace {
 
-const Board entered({.kind = BOARD_GUILD,
-                     .create = QZGuildBoardLayer::create,
-                     .sign = "btn_pop_guild.png",
-                     .isOpen = [](std::string* why) { return player().isGuildModuleOpened(why); }});
+const Board registration({.kind = BOARD_GUILD,
+                          .create = QZGuildBoardLayer::create,
+                          .sign = "btn_pop_guild.png",
+                          .isOpen = [](std::string* why) { return player().isGuildModuleOpened(why); }});
 
 bool isMember() { return guilds().getGuild(); }
 bool isAlways() { return true; }

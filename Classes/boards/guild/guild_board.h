@@ -6,7 +6,7 @@
 enum GuildTab : int { GUILD_MEMBERS_TAB, GUILD_NEWS_TAB, GUILD_LIST_TAB, GUILD_APPLICANTS_TAB, GUILD_LETTERS_TAB };
 
 /// A page of it. It enters itself, in its own file; the tab is hidden until somebody does.
-///   const Creator<GuildPage> entered(GUILD_LIST_TAB, [] { return make<GuildListPage>(); });
+///   const Creator<GuildPage> registration(GUILD_LIST_TAB, [] { return make<GuildListPage>(); });
 class GuildPage : public Page {
  public:
   static constexpr Size kSize{417, 230};  ///< below it one reads the chat

@@ -129,6 +129,6 @@ class QZGuildLetterLayer final : public GuildPage {
   Ref<Label> words_;
 };
 
-const Creator<GuildPage> entered(GUILD_LETTERS_TAB, [] { return make<QZGuildLetterLayer>(); });
+const Creator<GuildPage> registration(GUILD_LETTERS_TAB, [] { return make<QZGuildLetterLayer>(); });
 
 }  // namespace

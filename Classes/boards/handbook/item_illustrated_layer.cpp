@@ -38,7 +38,7 @@ class QZItemIllustratedLayer : public QZItemInfoLayer {
   bool suitsHero_ = false;
 };
 
-const ItemWindow<QZItemIllustrated> entered{QZItemIllustratedLayer::create};
+const ItemWindow<QZItemIllustrated> registration{QZItemIllustratedLayer::create};
 
 enum Key : int { NAME, TYPE, RANGES, ORIGINS, DESCRIPTION };
 constexpr struct {

@@ -5,10 +5,10 @@
 
 namespace {
 
-const ItemAction entered{QZItemInfoLayer::BUTTON_ORIGIN, [](QZItem* item, Node& board) {
-                           chooseItem(board,
-                                      QZItemDataSourceCache::sharedCache()->dataSourceForKey(listInHandbook(*item)),
-                                      {.none = "该类型道具无图鉴"});
-                         }};
+const ItemAction registration{
+    QZItemInfoLayer::BUTTON_ORIGIN, [](QZItem* item, Node& board) {
+      chooseItem(board, QZItemDataSourceCache::sharedCache()->dataSourceForKey(listInHandbook(*item)),
+                 {.none = "该类型道具无图鉴"});
+    }};
 
 }  // namespace

@@ -6,7 +6,7 @@
 
 /// A page of a list of items: a grid of cells, which a finger can touch or take something out of. Kinds that show
 /// their items in another way override `loadPage` and enter themselves under a number, which boards give their tables:
-///   const Creator<QZItemPage> entered(1, QZForgePageCell::create);
+///   const Creator<QZItemPage> registration(1, QZForgePageCell::create);
 class QZItemPage : public TableViewCell, public TouchHandler {
  public:
   static QZItemPage* create() { return make<QZItemPage>(); }

@@ -11,13 +11,13 @@ namespace {
 
 constexpr Size kCell{64, 63};
 constexpr float kGap = 10;
-constexpr size_t kInOneRow = 4, kMostColumns = 5, kMostRows = 3;
+constexpr size_t kInOneRow = 4, kMaxColumns = 5, kMaxRows = 3;
 
 /// As few columns as keep all of it in view.
 size_t columnsFor(size_t count) {
   if (count <= kInOneRow) return std::max<size_t>(count, 1);
   size_t columns = 3;
-  while (columns < kMostColumns && (count - 1) / columns + 1 > kMostRows) ++columns;
+  while (columns < kMaxColumns && (count - 1) / columns + 1 > kMaxRows) ++columns;
   return columns;
 }
 
@@ -57,7 +57,7 @@ Node* stack(const std::vector<Node*>& parts) {
 }  // namespace
 
 bool QZCampaignRewardsLayer::init(const std::vector<RewardGroup>& groups, std::string_view caption, bool showDetail) {
-  constexpr float kSides = 80, kLeast = 200, kHead = 50, kFoot = 50;
+  constexpr float kSides = 80, kMin = 200, kHead = 50, kFoot = 50;
   std::vector<Node*> parts;
   for (const auto& [words, items] : groups) {
     if (items.empty()) continue;
@@ -71,9 +71,9 @@ bool QZCampaignRewardsLayer::init(const std::vector<RewardGroup>& groups, std::s
     parts.push_back(gridOf(cells));
   }
   Node* all = stack(parts);
-  const Size whole = all->getContentSize(), view{whole.width, std::min(whole.height, grid(1, kMostRows).height)};
+  const Size whole = all->getContentSize(), view{whole.width, std::min(whole.height, grid(1, kMaxRows).height)};
   Label* title = text(caption, {12, kRed});
-  const float width = std::max({view.width + kSides, title->getContentSize().width + kSides, kLeast});
+  const float width = std::max({view.width + kSides, title->getContentSize().width + kSides, kMin});
   if (!QZAlertLayer::init({width, view.height + kHead + kFoot}, {})) return false;
   if (whole.height > view.height) all = QZScrollView::createForReading(view, all);
   lay(*getBackground(), {{all, at(kBottom, -view.width / 2, kFoot).by(kBottomLeft)}, {title, at(kTop, 0, -35)}});

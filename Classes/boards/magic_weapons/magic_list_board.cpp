@@ -22,12 +22,12 @@ using namespace ui;
 
 namespace {
 
-const Board entered({.kind = BOARD_MAGIC_WEAPONS,
-                     .create = QZMagicListBoardLayer::create,
-                     .sign = "btn_pop_magic_weapon.png",
-                     .isOpen = [](std::string*) { return player().isMagicWeaponModuleOpen(); },
-                     .inFights = true,
-                     .kept = true});
+const Board registration({.kind = BOARD_MAGIC_WEAPONS,
+                          .create = QZMagicListBoardLayer::create,
+                          .sign = "btn_pop_magic_weapon.png",
+                          .isOpen = [](std::string*) { return player().isMagicWeaponModuleOpen(); },
+                          .inFights = true,
+                          .kept = true});
 
 }  // namespace
 
@@ -57,7 +57,8 @@ void QZMagicListBoardLayer::update() {
 void QZMagicListBoardLayer::tapped(QZMagicListCell* cell, int element) {
   const Ref<QZEquipItem> weapon = static_cast<QZEquipItem*>(cell->getData());
   const bool changesWeapon = element == QZMagicListCell::EQUIP || element == QZMagicListCell::UNLOAD;
-  if (changesWeapon && !bag().isCurrentEquipChangeable(QZEquipItem::MAGIC_WEAPON)) return tell(kWhyNotWhileCoolingDown);
+  if (changesWeapon && !bag().isCurrentEquipChangeable(QZEquipItem::MAGIC_WEAPON))
+    return showTip(kWhyNotWhileCoolingDown);
   switch (element) {
     case QZMagicListCell::EQUIP:
       bag().equipItem(weapon, true);

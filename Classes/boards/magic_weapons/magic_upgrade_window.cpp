@@ -38,5 +38,5 @@ void QZMagicUpgradeWindow::update() {
 }
 
 void QZMagicUpgradeWindow::upgrade(Object*) {
-  if (!readRefusal(_UPGRADE_MAGIC_ITEM_(weapon_))) update();
+  if (!showRefusal(_UPGRADE_MAGIC_ITEM_(weapon_))) update();
 }

@@ -24,7 +24,7 @@ class LobbyScene final : public MeetingScene<LobbyBoard> {
 }  // namespace
 
 LobbyBoard::Entry::Entry(int scene, const Kind& kind) {
-  const Creator<Scene> entered(scene, [kind] { return make<LobbyScene>(kind); });
+  const Creator<Scene> registration(scene, [kind] { return make<LobbyScene>(kind); });
 }
 
 bool LobbyBoard::init(const Kind& kind) {

@@ -33,7 +33,7 @@ void MeetingBoard::checkLatency(float) { ways_.checkLatency(); }
 
 void MeetingBoard::ask(const std::function<bool()>& request) {
   ui::ask(
-      *this, [&] { return request(); }, [](const QZError* error) { readOut(error); });
+      *this, [&] { return request(); }, [](const QZError* error) { showError(error); });
 }
 
 void MeetingBoard::closeClicked(Object*) {

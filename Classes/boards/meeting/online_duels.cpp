@@ -69,7 +69,7 @@ void leaveLobby() {
 
 void goIntoRoom(MeetingBoard& lobby, const char* whyNot) {
   if (olpks().getRoom().isAvailable()) return game().setState(GameStates::STATE_ONLINE_PK_ROOM);
-  tell(whyNot);
+  showTip(whyNot);
   static_cast<LobbyBoard&>(lobby).refresh();
 }
 void roomCreated(MeetingBoard& lobby, Object*) { goIntoRoom(lobby, "创建房间失败"); }
@@ -83,7 +83,7 @@ void hearErrorInLobby(MeetingBoard& lobby, QZError* error) {
     case QZOLPKManager::NO_ROOM_WAITS:
       return roomEntered(lobby, nullptr);
     default:
-      tell(error->getDesc());
+      showTip(error->getDesc());
   }
 }
 
@@ -174,7 +174,7 @@ void stayInRoom(MeetingBoard& board, Object*) {
 }
 
 void hearNothingInRoom(MeetingBoard& room, Object*) {
-  tell("连接超时");
+  showTip("连接超时");
   stayInRoom(room, nullptr);
   olpks().sendCancelPKPreparationMsg();
 }
@@ -185,7 +185,7 @@ void hearErrorInRoom(MeetingBoard& room, QZError* error) {
     olpks().logoutFromLobby();
     return room.leaveAfter(error->getDesc());
   }
-  tell(error->getDesc());
+  showTip(error->getDesc());
   stayInRoom(room, nullptr);
 }
 

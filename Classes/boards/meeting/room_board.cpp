@@ -29,7 +29,7 @@ class RoomScene final : public MeetingScene<RoomBoard>, public LoadingScreen {
 }  // namespace
 
 RoomBoard::Entry::Entry(int scene, const Kind& kind) {
-  const Creator<Scene> entered(scene, [kind] { return make<RoomScene>(kind); });
+  const Creator<Scene> registration(scene, [kind] { return make<RoomScene>(kind); });
 }
 
 bool RoomBoard::init(const Kind& kind) {
@@ -62,10 +62,10 @@ void RoomBoard::createCards(size_t count) {
 }
 
 void RoomBoard::setIsForLoadingPK(bool loading) {
-  constexpr float kPatience = 10;
+  constexpr float kTimeout = 10;
   loading_ = loading;
   update();
-  if (loading) getCloseButton()->disableForSeconds(kPatience);
+  if (loading) getCloseButton()->disableForSeconds(kTimeout);
 }
 
 void RoomBoard::update() {

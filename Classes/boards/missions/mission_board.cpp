@@ -24,7 +24,7 @@ class QZMissionBoardLayer final : public QZBoardFrameLayer {
   const char* getTabNavigatorInActiveBgImg() override { return "tab_inactive_bg_l.png"; }
 };
 
-const Board entered(
+const Board registration(
     {.kind = BOARD_MISSIONS, .create = QZMissionBoardLayer::create, .sign = "btn_pop_mission.png", .inFights = true});
 
 bool hasStories() { return !missions().getMissions(MissionKind::STORY).empty(); }

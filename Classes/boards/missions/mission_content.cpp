@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <optional>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/app/game_states.h"
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/data/data_manager.h"
@@ -57,7 +57,7 @@ void followToPage(const std::string& address) {
 constexpr void (*kWays[])(const std::string& link) = {nullptr, followToLevel, followToBoard, followToPage};
 
 void follow(const QZMissionContentInfo& what) {
-  if (gameStates().currentGameScene()) return tell("关卡中不能跳转噢！");
+  if (gameStates().currentGameScene()) return showTip("关卡中不能跳转噢！");
   const int way = what.link_type;
   if (0 < way && way < std::ssize(kWays)) kWays[way](what.link_value);
 }
@@ -151,7 +151,7 @@ void addConditions(Column& column, const QZStoryMissionItem& mission) {
   };
   column.add(text("任务条件：", {12}));
   if (const int level = mission.getRequireLevel())
-    add("角色等级达到" + std::to_string(level) + "级", bearer().getLevel() >= level);
+    add("角色等级达到" + std::to_string(level) + "级", playerHero().getLevel() >= level);
   if (const int power = mission.getRequirePower())
     add("角色战斗力达到" + std::to_string(power), GET_CURRENT_ROLE_POWER() >= power);
   for (const int level : mission.getRequirePassLevels())

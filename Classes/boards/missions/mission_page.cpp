@@ -46,7 +46,7 @@ void MissionPage::send(bool (QZMissionManager::*request)(QZMissionItem* mission)
   ask(
       *this, [&] { return Sent(mission_ && (missions().*request)(mission_)); },
       [this, done](const QZError* error) {
-        readOut(error);
+        showError(error);
         updateContent();  // it may have been claimed before
         if (!error) done();
       });
@@ -119,5 +119,5 @@ void QZMissionListLayer::updateContent() {
                       .sign = signOf(*mission),
                       .grey = mission->getState() == MissionState::LOCKED});
   titles_->show(titles);
-  if (titles.empty()) tell("敬请期待");
+  if (titles.empty()) showTip("敬请期待");
 }

@@ -24,7 +24,7 @@ QZBoardProtocol* create() {
                                                              : QZOptionLayer::STYLE_TOWN,
                                         nullptr);
 }
-const Board entered(
+const Board registration(
     {.kind = BOARD_OPTIONS, .create = create, .sign = "btn_pop_option.png", .inFights = true, .kept = true});
 
 // --- What there is to tap

@@ -53,7 +53,7 @@ class QZFriendsBoardLayer final : public QZAlertFrameLayer {
   Ref<Label> count_;
 };
 
-const Board entered({.kind = BOARD_FRIENDS, .create = QZFriendsBoardLayer::create, .sign = "btn_pop_friends.png"});
+const Board registration({.kind = BOARD_FRIENDS, .create = QZFriendsBoardLayer::create, .sign = "btn_pop_friends.png"});
 
 const PersonAction adds(QZCommonPopMenuLayer::BLOCK_FRIEND, [](Node& board, Person& who) {
   ask(
@@ -147,7 +147,7 @@ void QZFriendsBoardLayer::onEnter() {
   ask(
       *this, [] { return friends().requestMyFriendList(); },
       [this](const QZError* error) {
-        readOut(error);
+        showError(error);
         update();
       });
 }

@@ -49,11 +49,10 @@ Color colorOfReward(const QZRankGiftPackObj& pack) {
 Node* createGainersWindow(const QZRankGiftPackObj& pack) { return make<QZGainerListAlertLayer>(pack); }
 
 Node* createGainersPanel(const QZRankGiftPackObj& pack, Point place) {
-  constexpr float kMargin = 18, kLeast = 220, kDate = 100;
+  constexpr float kMargin = 18, kMin = 220, kDate = 100;
   Label* name = text(pack.getRewardName(), {12, onDark(colorOfReward(pack))});
   Label* caption = text("获得者", {12, kWhite});
-  const float width =
-      std::max(kLeast, name->getContentSize().width + caption->getContentSize().width + 2 * kMargin + 5);
+  const float width = std::max(kMin, name->getContentSize().width + caption->getContentSize().width + 2 * kMargin + 5);
   Node* head = Node::create();
   head->setContentSize({width, 18});
   lay(*head, {{name, at(kLeft, kMargin).by(kLeft)}, {caption, rightOf(name, 5)}});

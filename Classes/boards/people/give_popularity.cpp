@@ -8,7 +8,7 @@
 
 namespace {
 
-const PersonAction entered(QZCommonPopMenuLayer::BLOCK_POPULARITY, givePopularity);
+const PersonAction registration(QZCommonPopMenuLayer::BLOCK_POPULARITY, givePopularity);
 
 constexpr int kGifts = 60;  // a list of the bag
 

@@ -47,9 +47,9 @@ class QZHireAlertBoardLayer final : public QZAlertFrameLayer {
   Ref<Person> chosen_;  // null: he looks at his own hero, or at whom he has hired
 };
 
-const Board entered({.kind = BOARD_HIRE, .create = QZHireAlertBoardLayer::create, .isOpen = [](std::string* why) {
-                       return player().isHireModuleOpen(why);
-                     }});
+const Board registration({.kind = BOARD_HIRE, .create = QZHireAlertBoardLayer::create, .isOpen = [](std::string* why) {
+                            return player().isHireModuleOpen(why);
+                          }});
 
 constexpr Size kFrame{375, 195}, kLeftSide{109, 180}, kRightSide{238, 180};
 constexpr Color kStronger{35, 130, 30};
@@ -211,13 +211,13 @@ void QZHireAlertBoardLayer::refresh() {
   ask(
       *this, [] { return hires().requestToRefreshHireList(); },
       [this](const QZError* error) {
-        if (!error) update(), tell("刷新成功");
+        if (!error) update(), showTip("刷新成功");
       });
 }
 
 void QZHireAlertBoardLayer::_confirmHireBtnClicked(Object*) {
-  if (!chosen_) return tell("请选择一个角色");
-  if (hires().getRemainHireTimes() <= 0) return tell("今日雇佣次数已用完");
+  if (!chosen_) return showTip("请选择一个角色");
+  if (hires().getRemainHireTimes() <= 0) return showTip("今日雇佣次数已用完");
   ask(
       *this, [&] { return hires().requstToConfirmHire(*chosen_); },
       [this](const QZError* error) {

@@ -70,6 +70,6 @@ class QZPopularityRankAlert final : public Window {
   }
 };
 
-const Board entered({.kind = BOARD_POPULARITY, .create = [] { return make<QZPopularityRankAlert>(); }});
+const Board registration({.kind = BOARD_POPULARITY, .create = [] { return make<QZPopularityRankAlert>(); }});
 
 }  // namespace

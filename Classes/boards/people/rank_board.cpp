@@ -28,7 +28,7 @@ class QZRankBoardLayer final : public QZBoardFrameLayer {
   void openGuide(Object*);
 };
 
-const Board entered({.kind = BOARD_RANKS, .create = QZRankBoardLayer::create, .sign = "btn_rank.png"});
+const Board registration({.kind = BOARD_RANKS, .create = QZRankBoardLayer::create, .sign = "btn_rank.png"});
 
 }  // namespace
 

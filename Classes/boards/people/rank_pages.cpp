@@ -100,7 +100,7 @@ class RankPage final : public Page {
     askThen(*this, [&] { return ranks().requestPetInfo(who->getRid()); }, {this, &RankPage::showPet});
   }
   void showPet() {
-    if (!describePet(*this, ranks().getLastRequestPetItem())) tell("没有当前宠物的信息 ");
+    if (!describePet(*this, ranks().getLastRequestPetItem())) showTip("没有当前宠物的信息 ");
   }
 
   RANKING which_ = RANKING_LEVEL;
@@ -177,7 +177,7 @@ class GiftPackPage final : public Page {
     };
     if (element == GiftPackCell::GIFT_PACK) return preview(pack.giftPack, 49);
     if (element == GiftPackCell::REWARD) return preview(pack.reward, 200);
-    if (pack.gainers.empty()) return tell("暂无获得者");
+    if (pack.gainers.empty()) return showTip("暂无获得者");
     showOver(*this,
              element == GiftPackCell::GAINERS ? createGainersWindow(pack) : createGainersPanel(pack, placeAt(340)));
   }

@@ -72,16 +72,16 @@ void QZPetBasicAttributeLayer::show(Pet* pet) {
 
 /// The best food that he has.
 void QZPetBasicAttributeLayer::feed(Object*) {
-  if (!pet_) return tell("未选择任何宠物！");
+  if (!pet_) return showTip("未选择任何宠物！");
   const auto best =
       std::find_if(std::begin(kFood), std::prev(std::end(kFood)), [](int id) { return getAmountInBag(id) > 0; });
   feedOrBuy(*this, pet_, *best);
 }
 
-void QZPetBasicAttributeLayer::askToFree(Object*) { pet_ ? askToSetFree(pet_) : tell("未选择任何宠物！"); }
+void QZPetBasicAttributeLayer::askToFree(Object*) { pet_ ? askToSetFree(pet_) : showTip("未选择任何宠物！"); }
 
 void QZPetBasicAttributeLayer::help(Object*) {
-  if (!pet_) return tell("未选择任何宠物！");
+  if (!pet_) return showTip("未选择任何宠物！");
   petDeed(*pet_).work(*this, pet_);
   constexpr unsigned kSentIntoFight = 900221;
   finishLessonStep(kSentIntoFight);

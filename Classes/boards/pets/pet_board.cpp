@@ -24,12 +24,12 @@ using namespace ui;
 
 namespace {
 
-const Board entered({.kind = BOARD_PETS,
-                     .create = QZPetInfoBoardLayerVer2::create,
-                     .sign = "btn_pop_pet.png",
-                     .isOpen = [](std::string*) { return player().isPetModuleOpen(); },
-                     .inFights = true,
-                     .kept = true});
+const Board registration({.kind = BOARD_PETS,
+                          .create = QZPetInfoBoardLayerVer2::create,
+                          .sign = "btn_pop_pet.png",
+                          .isOpen = [](std::string*) { return player().isPetModuleOpen(); },
+                          .inFights = true,
+                          .kept = true});
 
 // --- The lesson that sends his pet into the fight. Until then it was there by itself.
 

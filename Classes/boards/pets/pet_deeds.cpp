@@ -17,7 +17,7 @@ namespace {
 
 void fight(Node&, Pet* pet) {
   const QZGameSceneProtocol* scene = gameStates().currentGameScene();
-  if (scene && !scene->isPetAllowed()) return tell("轮回长廊中不允许出战宠物噢！");
+  if (scene && !scene->isPetAllowed()) return showTip("轮回长廊中不允许出战宠物噢！");
   pets().setOnFightPet(pet);
 }
 
@@ -50,7 +50,7 @@ const PetDeed& petDeed(const Pet& pet) {
 
 void feedOrBuy(Node& board, Pet* pet, int food) {
   std::string why;
-  if (!pets().isItemCanBeFeedToPet(pet, food, &why)) return tell(why);
+  if (!pets().isItemCanBeFeedToPet(pet, food, &why)) return showTip(why);
   if (!getAmountInBag(food)) return quickBuy(board, food);
   const auto feed = [&board, held = Ref<Pet>(pet), food] { pets().feed(board, held, food, {}); };
   const int now = pet->getLevel(), then = levelAfter(*pet, food);

@@ -59,6 +59,6 @@ void QZPetFeedLayer::choose(int food) {
 }
 
 void QZPetFeedLayer::feed(Object*) {
-  if (!pet_) return tell("请先选择宠物");
+  if (!pet_) return showTip("请先选择宠物");
   feedOrBuy(*this, pet_, chosen_);
 }

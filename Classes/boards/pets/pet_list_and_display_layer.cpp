@@ -18,7 +18,7 @@ using namespace ui;
 namespace {
 
 constexpr Size kDisplay{200, 140}, kList{200, 100};
-constexpr size_t kLeastCells = 8;
+constexpr size_t kMinCells = 8;
 
 /// The largest one would hide its own name.
 constexpr int kGiant = 225;
@@ -34,7 +34,9 @@ bool QZPetListAndDisplayLayer::init(Callback<Pet*> chosen) {
   Node *display = patch("frm_board_substrate.png", kDisplay), *list = patch("frm_board_substrate.png", kList);
   Node* name = patch("progress_bg.png", {100, 18});
   const auto showAll = [this](Object*) { showOver(*this, make<QZPetListBoardLayer>()); };
-  const auto tellOthers = [this](Object*) { shown_ ? showInChat(QZPetItem::create(shown_)) : tell("未选中任何宠物"); };
+  const auto tellOthers = [this](Object*) {
+    shown_ ? showInChat(QZPetItem::create(shown_)) : showTip("未选中任何宠物");
+  };
   lay(*name, {{name_, at(kCentre)}});
   lay(*display,
       {{patch("frm_common_obj_bg.png", {120, 76}), at(kCentre, 0, 6)},
@@ -53,8 +55,7 @@ void QZPetListAndDisplayLayer::show(Pet* chosen) {
   shown_ = chosen;
   std::vector<Ref<Node>> cells;
   for (const auto& pet : pets().getPets()) cells.emplace_back(createCell(pet, pet == chosen));
-  while (cells.size() < kLeastCells || cells.size() % CellGrid::kColumns)
-    cells.emplace_back(createCell(nullptr, false));
+  while (cells.size() < kMinCells || cells.size() % CellGrid::kColumns) cells.emplace_back(createCell(nullptr, false));
   grid_->show(cells);
 
   if (figure_) figure_->removeFromParent();

@@ -51,7 +51,7 @@ std::string_view PetPages::whyClosed(int index) {
 
 bool PetPages::tabWillBeClicked(unsigned index) {
   const std::string_view why = whyClosed(static_cast<int>(index));
-  if (!why.empty()) tell(why);
+  if (!why.empty()) showTip(why);
   return why.empty();
 }
 

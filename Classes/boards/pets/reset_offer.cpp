@@ -44,9 +44,9 @@ void ResetOffer::show(Pet* pet) {
 
 /// Whether it can be done at all, he hears before he pays.
 void ResetOffer::ask(Object*) {
-  if (!pet_) return tell("未选择任何宠物！");
+  if (!pet_) return showTip("未选择任何宠物！");
   std::string why;
-  if (!pets().isItemCanBeFeedToPet(pet_, kind_->pill, &why)) return tell(why);
+  if (!pets().isItemCanBeFeedToPet(pet_, kind_->pill, &why)) return showTip(why);
   const Ref<Pet> pet = pet_.get();
   const int pill = kind_->pill;
   if (getAmountInBag(pill) > 0)
@@ -55,6 +55,6 @@ void ResetOffer::ask(Object*) {
       [pet, pill] {
         std::string outcome;
         pets().feedPetById(pill, pet, &outcome);
-        tell(outcome);
+        showTip(outcome);
       });
 }

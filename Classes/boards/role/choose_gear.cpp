@@ -20,7 +20,7 @@ std::string noneOf(int type) {
 }
 
 const ItemAction change{QZItemInfoLayer::BUTTON_CHANGE, [](QZItem* worn, Node& board) {
-                          if (isCoolingDownInFight(*worn)) return ui::tell(kWhyNotWhileCoolingDown);
+                          if (isCoolingDownInFight(*worn)) return ui::showTip(kWhyNotWhileCoolingDown);
                           chooseGear(board, static_cast<E*>(worn)->getEquipType());
                         }};
 

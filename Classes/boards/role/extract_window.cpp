@@ -18,8 +18,8 @@ namespace {
 
 using K = QZKarmaManager;
 
-const ItemAction entered{QZItemInfoLayer::BUTTON_EXTRACT,
-                         [](QZItem* piece, Node& board) { showOver(board, QZEquipExtractWindow::create(piece)); }};
+const ItemAction registration{QZItemInfoLayer::BUTTON_EXTRACT,
+                              [](QZItem* piece, Node& board) { showOver(board, QZEquipExtractWindow::create(piece)); }};
 
 constexpr int kHighestGrade = 7;
 constexpr float kFlight = .5f;  // seconds
@@ -135,7 +135,7 @@ void QZEquipExtractWindow::itemCellTouched(QZItemTable*, QZItemPage*, QZItemPage
   if (!ticking_) return void(describeItem(*this, *cell));
   auto ticked = ticked_;
   if (!std::erase(ticked, item)) {
-    if (readRefusal(whyEnough(ticked))) return;
+    if (showRefusal(whyEnough(ticked))) return;
     ticked.emplace_back(item);
   }
   tick(ticked);
@@ -152,7 +152,7 @@ QZItemDataSource::Items QZEquipExtractWindow::getItemsOnPage() const {
 /// What he has ticked on other pages stays so.
 void QZEquipExtractWindow::tickPage(Object*) {
   auto ticked = ticked_;
-  if (readRefusal(whyEnough(ticked))) return;
+  if (showRefusal(whyEnough(ticked))) return;
   for (const auto& item : getItemsOnPage())
     if (whyEnough(ticked).empty()) ticked.push_back(item);
   tick(ticked);
@@ -185,7 +185,7 @@ void QZEquipExtractWindow::extract(Object*) {
   std::vector<const QZItemPageCell*> inView;
   for (const auto& item : ticked_)
     if (const auto* cell = table_->getCellContainsItem(item)) inView.push_back(cell);
-  if (readRefusal(K::extractItem(piece_->getData(), ticked_))) return;
+  if (showRefusal(K::extractItem(piece_->getData(), ticked_))) return;
   rest(true);
   for (const auto* cell : inView) flyToPiece(*cell);
   runAction(

@@ -1,6 +1,6 @@
 #include "Classes/boards/role/karma_lesson.h"
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/role/karma_relation_window.h"
 #include "Classes/boards/role/role_info_board_layer.h"
@@ -54,7 +54,7 @@ Rect leaveRelations(Node& board) {
 }
 
 Rect openPour(Node& board) {
-  giveLessonSpirit(QZKarmaManager::calculatePoulSpiritCost(bearer().getSpiritPourGrade() + 1));
+  giveLessonSpirit(QZKarmaManager::calculatePoulSpiritCost(playerHero().getSpiritPourGrade() + 1));
   return boxOf(roleBoard(board).getPourButton());
 }
 
@@ -83,6 +83,6 @@ const LessonStep steps[] = {
     {L::kEnd, BOARD_ROLE, [](Node& board) { return closeOver<QZItemInfoLayer>(board), Rect(); }}};
 
 /// Whoever has poured needn't learn it.
-const LessonKnown knows(KarmaLesson::kSequence, [] { return bearer().getSpiritPourGrade() > 0; });
+const LessonKnown knows(KarmaLesson::kSequence, [] { return playerHero().getSpiritPourGrade() > 0; });
 
 }  // namespace

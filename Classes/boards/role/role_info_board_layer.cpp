@@ -34,11 +34,11 @@ using namespace ui;
 
 namespace {
 
-const Board entered({.kind = BOARD_ROLE,
-                     .create = QZRoleInfoBoardLayer::create,
-                     .sign = "btn_pop_role_info.png",
-                     .inFights = true,
-                     .kept = true});
+const Board registration({.kind = BOARD_ROLE,
+                          .create = QZRoleInfoBoardLayer::create,
+                          .sign = "btn_pop_role_info.png",
+                          .inFights = true,
+                          .kept = true});
 
 bool isHired() { return &shownHero() != player().getHero(); }
 
@@ -190,7 +190,7 @@ void QZRoleInfoBoardLayer::slotTouched(QZItemPageCell* slot) {
     openItemWindow(*this, *slot, isHired() ? W::SHOW_ONLY : W::SHOW_EQUIP_ACTIONS | W::SHOW_WORN_ACTIONS);
     finishLessonStep(KarmaLesson::kPiece);
   } else if (isHired())
-    tell("雇佣角色无法更换装备");
+    showTip("雇佣角色无法更换装备");
   else
     chooseGear(*this, slot->getTag());
 }
@@ -209,7 +209,7 @@ void QZRoleInfoBoardLayer::showSuits(Object*) {
       window->addSuit(*suit, *effect);
       any = true;
     }
-  if (!any) return tell("当前没有任何套装效果! ");
+  if (!any) return showTip("当前没有任何套装效果! ");
   window->renderBlocks();
   showOver(*this, window);
 }
@@ -221,7 +221,7 @@ void QZRoleInfoBoardLayer::switchFashion(Object*) {
 }
 
 void QZRoleInfoBoardLayer::turnToKarma(Object*) {
-  if (!player().isKarmaOpened()) return tell("业力将在35级引导后开放~");
+  if (!player().isKarmaOpened()) return showTip("业力将在35级引导后开放~");
   turnCards();
   finishLessonStep(KarmaLesson::kTurn, *gear_->getCore());
 }

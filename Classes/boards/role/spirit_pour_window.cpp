@@ -37,10 +37,10 @@ QZSprite* show(const std::string& frames, int count, float scale, const Callback
 void showGain(const QZRoleInfoDesc& hero) {
   const auto karma = hero.getEquipedKarmaArr();
   const int path = K::calculateTaoismType(karma), level = hero.getSpiritPourGrade();
-  if (!path) return tell("人物业力装备并没有形成道，暂无加成");
+  if (!path) return showTip("人物业力装备并没有形成道，暂无加成");
   const int grade = K::calculateTaoismGrade(karma, path);
   if (K::getKarmaSuitEffectGrade(level, grade) == K::getKarmaSuitEffectGrade(level - 1, grade))
-    return tell("人物业力装备综合品质限制，暂无加成");
+    return showTip("人物业力装备综合品质限制，暂无加成");
   std::vector<Ref<Object>> tips;
   for (const char* key : {HP, MP, STR, DEF}) {
     const float gain = K::getKarmaSuitEffect(karma, level, key) - K::getKarmaSuitEffect(karma, level - 1, key);
@@ -101,7 +101,7 @@ void QZSpiritPourWindow::update() {
 }
 
 void QZSpiritPourWindow::pour(Object*) {
-  if (readRefusal(K::poulSpirit())) return;
+  if (showRefusal(K::poulSpirit())) return;
   pour_->setEnabled(false);
   QZSprite* stream = show("ani", 8, 1.5f, {this, &QZSpiritPourWindow::poured});
   lay(getWindowNode(), {{stream, at(kBottom, 0, 28).by(kBottom)}});

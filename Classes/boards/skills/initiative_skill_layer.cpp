@@ -31,11 +31,11 @@ Node* learntMark() {
 
 void resetByPotion() {
   QZItem* potion = bag().anyItemByDataID(ID_FOGETTING_SOUP_);
-  tell(potion && bag().useItemInBag(potion, nullptr) ? "重置技能成功。 " : "没有孟婆药剂。 ");
+  showTip(potion && bag().useItemInBag(potion, nullptr) ? "重置技能成功。 " : "没有孟婆药剂。 ");
 }
 void resetForPoints() {
   QZSkillManager::sharedManager()->clearInitiativeSkills();
-  tell("重置技能成功。 ");
+  showTip("重置技能成功。 ");
 }
 
 }  // namespace

@@ -14,11 +14,11 @@ using namespace ui;
 
 namespace {
 
-const Board entered({.kind = BOARD_SKILLS,
-                     .create = QZSkillBoardLayer::create,
-                     .sign = "btn_pop_skill.png",
-                     .inFights = true,
-                     .kept = true});
+const Board registration({.kind = BOARD_SKILLS,
+                          .create = QZSkillBoardLayer::create,
+                          .sign = "btn_pop_skill.png",
+                          .inFights = true,
+                          .kept = true});
 
 enum { ACTIVE, PASSIVE };
 

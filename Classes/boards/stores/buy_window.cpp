@@ -104,7 +104,7 @@ Sale saleOf(const Ref<QZStoreItem>& goods, Callback<> bought) {
 }
 
 void quickBuy(Node& board, int thing, Callback<> bought) {
-  if (gameStates().currentGameScene()) return tell("战斗中不能购买道具哦~");
+  if (gameStates().currentGameScene()) return showTip("战斗中不能购买道具哦~");
   const Ref<QZStoreItem> goods = QZStoreItem::create(thing);
   if (!goods) return;
   ask(

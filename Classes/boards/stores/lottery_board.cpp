@@ -49,10 +49,10 @@ class QZLotteryContentLayer final : public QZAlertFrameLayer {
   bool init(const QZLotteryInfo& lottery, QZLotteryBoardLayer* board);
 };
 
-const Board entered({.kind = BOARD_LOTTERY,
-                     .create = QZLotteryBoardLayer::create,
-                     .sign = "btn_lottery.png",
-                     .isOpen = [](std::string*) { return player().isLotteryEventOpen(); }});
+const Board registration({.kind = BOARD_LOTTERY,
+                          .create = QZLotteryBoardLayer::create,
+                          .sign = "btn_lottery.png",
+                          .isOpen = [](std::string*) { return player().isLotteryEventOpen(); }});
 
 const QZLotteryData* findLook(const QZLotteryInfo& lottery) {
   return gameData().getData<QZLotteryData>(static_cast<unsigned>(lottery.id.raw()));
@@ -118,7 +118,7 @@ void QZLotteryBoardLayer::onEnter() {
       *this, [] { return lotteries().requestLotteryInfo(); },
       [this](const QZError* error) {
         if (error) return;
-        if (lotteries().getLotteryInfos().empty()) return tell("抽奖信息错误！");
+        if (lotteries().getLotteryInfos().empty()) return showTip("抽奖信息错误！");
         showCards();
       });
 }
@@ -153,14 +153,14 @@ Node* QZLotteryBoardLayer::createCard(const QZLotteryInfo& lottery) {
 
 void QZLotteryBoardLayer::open(int id) {
   const QZLotteryInfo* lottery = lotteries().find(id);
-  if (!lottery) return tell("抽奖信息错误！");
-  if (!lottery->isOpen) return tell("该活动暂未开启!");
+  if (!lottery) return showTip("抽奖信息错误！");
+  if (!lottery->isOpen) return showTip("该活动暂未开启!");
   showOver(*this, QZLotteryContentLayer::create(*lottery, this));
 }
 
 void QZLotteryBoardLayer::draw(QZLotteryManager::Draws draws, int id) {
   const QZLotteryInfo* lottery = lotteries().find(id);
-  if (!lottery) return tell("抽奖信息错误！");
+  if (!lottery) return showTip("抽奖信息错误！");
   const Ref<QZLotteryManager::Won> won = fresh<QZLotteryManager::Won>();
   ask(
       *this, [&] { return lotteries().requestDrawLottery(draws, *lottery, won); },

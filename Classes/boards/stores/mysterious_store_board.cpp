@@ -41,7 +41,7 @@ class QZMysteriousStoreBoardLayer final : public FullBoard {
   Ref<Label> price_, time_;
 };
 
-const Board entered({.kind = BOARD_MYSTERIOUS_STORE, .create = QZMysteriousStoreBoardLayer::create});
+const Board registration({.kind = BOARD_MYSTERIOUS_STORE, .create = QZMysteriousStoreBoardLayer::create});
 
 constexpr Size kList{380, 160}, kHead{430, 52};
 
@@ -119,7 +119,7 @@ void QZMysteriousStoreBoardLayer::showTime(float) {
   ask(
       *this, [] { return mysteryStore().fetchMystStoreList(); },
       [this](const QZError* error) {
-        if (!readOut(error)) update(), list_->showTop();
+        if (!showError(error)) update(), list_->showTop();
       });
 }
 
@@ -127,7 +127,7 @@ void QZMysteriousStoreBoardLayer::refresh(Object*) {
   ask(
       *this, [] { return mysteryStore().purchaseToRefreshMystStoreList(); },
       [this](const QZError* error) {
-        if (!readOut(error)) tell("刷新成功"), list_->showTop();
+        if (!showError(error)) showTip("刷新成功"), list_->showTop();
         update();  // another price, perhaps
       });
 }

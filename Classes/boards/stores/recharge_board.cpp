@@ -25,7 +25,7 @@ class QZRechargeTransLayer final : public QZAlertFrameLayer {
   Ref<QZSingleButton> buyCard_, renewCard_;
 };
 
-const Board entered({.kind = BOARD_RECHARGE, .create = QZRechargeTransLayer::create, .sign = "btn_recharge.png"});
+const Board registration({.kind = BOARD_RECHARGE, .create = QZRechargeTransLayer::create, .sign = "btn_recharge.png"});
 
 constexpr Size kFrame{420, 300}, kStrip{356, 45};
 /// Two beside each other, from below.

@@ -11,7 +11,7 @@ using namespace ui;
 
 namespace {
 
-const Board entered({.kind = BOARD_STORE, .create = QZStoreBoardLayer::create, .kept = true});
+const Board registration({.kind = BOARD_STORE, .create = QZStoreBoardLayer::create, .kept = true});
 
 constexpr Size kList{370, 225};
 

@@ -47,12 +47,12 @@ class QZTimeLimitedStoreBoardLayer final : public GoldBoard {
   QZTimeLimitedStoreManager::State shown_ = QZTimeLimitedStoreManager::NOT_STARTED;
 };
 
-const Board entered({.kind = BOARD_TIME_LIMITED_STORE,
-                     .create = QZTimeLimitedStoreBoardLayer::create,
-                     .sign = "btn_time_limited_store.png",
-                     .isOpen = [](std::string*) {
-                       return player().isTimeLimitedEventOpen() && !timeLimitedStore().isKnownToBeOver();
-                     }});
+const Board registration({.kind = BOARD_TIME_LIMITED_STORE,
+                          .create = QZTimeLimitedStoreBoardLayer::create,
+                          .sign = "btn_time_limited_store.png",
+                          .isOpen = [](std::string*) {
+                            return player().isTimeLimitedEventOpen() && !timeLimitedStore().isKnownToBeOver();
+                          }});
 
 constexpr Size kList{385, 185};
 
@@ -128,7 +128,7 @@ void QZTimeLimitedStoreBoardLayer::ask(bool (QZTimeLimitedStoreManager::*request
   ui::ask(
       *this, [request] { return (timeLimitedStore().*request)(); },
       [this](const QZError* error) {
-        readOut(error);
+        showError(error);
         update();
       },
       IfNothingSent::callNow);
@@ -154,13 +154,13 @@ void QZTimeLimitedStoreBoardLayer::buy(QZTimeLimitedListCell* row, int place) {
   const Ref<QZStoreItem>& offer = row->goodsAt(place);
   switch (timeLimitedStore().getEventState()) {
     case QZTimeLimitedStoreManager::NOT_STARTED:
-      return tell("上仙还没到抢购时间哦！ ");
+      return showTip("上仙还没到抢购时间哦！ ");
     case QZTimeLimitedStoreManager::OVER:
-      return tell("上仙抢购时间已过下回赶早哦！");
+      return showTip("上仙抢购时间已过下回赶早哦！");
     case QZTimeLimitedStoreManager::RUNNING:
       break;
   }
-  if (offer->getStock() < 1) return tell("宝物已经被哄抢一空了！ ");
+  if (offer->getStock() < 1) return showTip("宝物已经被哄抢一空了！ ");
   showOver(*this,
            BuyWindow::create({.goods = offer,
                               .buy = [offer](int count) { return timeLimitedStore().requestToBuy(*offer, count); },

@@ -80,7 +80,7 @@ class QZWelfareBoardLayer final : public QZAlertFrameLayer,
   Ref<QZLoopPageView> adverts_;
 };
 
-const Board entered({.kind = BOARD_WELFARE, .create = QZWelfareBoardLayer::create, .sign = "btn_welfare.png"});
+const Board registration({.kind = BOARD_WELFARE, .create = QZWelfareBoardLayer::create, .sign = "btn_welfare.png"});
 
 constexpr Size kFrame{390, 280}, kPanel{340, 50}, kCode{180, 23};
 
@@ -281,7 +281,7 @@ void QZWelfareBoardLayer::loopPageViewTouched(int index) {
       buyMonthCard();
       break;
     case TO_GOODS:
-      if (!advert.goods) return tell("商品信息错误！");
+      if (!advert.goods) return showTip("商品信息错误！");
       showOver(*this, BuyWindow::create(saleOf(advert.goods)));
   }
 }

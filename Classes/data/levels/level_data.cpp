@@ -181,10 +181,10 @@ void QZSubLevelData::finish(const Json::Value& row, Problems& problems) {
 
   const Json::Value& stretches = row["sec"];  // a list, or an object whose names only order it
   if (!stretches.isObject() && !json_values::isList(stretches, problems)) return;
-  constexpr int kMostFloors = 1000;
+  constexpr int kMaxFloors = 1000;
   int floors = 1, lastIndex = static_cast<int>(stretches.size()) - 1;
   if (sublevel_type == 1) {
-    floors = row["floor_offset"].empty() ? 0 : std::clamp(floor_count.raw(), 0, kMostFloors);
+    floors = row["floor_offset"].empty() ? 0 : std::clamp(floor_count.raw(), 0, kMaxFloors);
     lastIndex = getIntValueFromJson(row["final_section_idx"], static_cast<int>(stretches.size()) * floors - 2);
   }
   Ref<QZLevelSectionData> last;

@@ -45,7 +45,7 @@ const EnemyClass<QZEnemy410> enemy410{
                                 {.bullet = 2, .flies = true, .from = {.plus = {70, 0}}},
                                 {.bullet = 2, .flies = true, .from = {.plus = {40, 0}}, .delay = .2f, .hidden = true}}},
                      {.lasts = 1}}}},
-     .armoursBelow = .9f}};
+     .superArmorBelow = .9f}};
 
 constexpr unsigned kClapper = 238042, kStones = 415031;
 
@@ -131,6 +131,6 @@ const EnemyClass<QZEnemy422> enemy422{
                        .fires = {{.flies = true, .from = {.plus = {45, -9}}, .times = 4, .turn = -5, .angle = -30}},
                        .floats = true,
                        .needsTarget = true}}}},
-     .armoursBelow = .9f}};
+     .superArmorBelow = .9f}};
 
 }  // namespace

@@ -39,7 +39,7 @@ class QZEnemy375 final : public QZEnemyObj {
   void fallen() override {
     const bool byItself = std::exchange(hasGivenUp_, false);
     const Power power{byItself ? Power::TARGET_HP_BASE : Power::ATTACK};
-    blow(byItself ? kOwnEnd : kEnd, {.power = power, .outlivesHurt = true});
+    blow(byItself ? kOwnEnd : kEnd, {.power = power, .survivesInterrupt = true});
   }
 
   bool hasGivenUp_ = false;
@@ -51,7 +51,7 @@ const EnemyClass<QZEnemy375> enemy375{
      .coreRect = {-17, 4, 34, 40},
      .sprOffset = {0, 34},
      .poses = {{375000}, {375010}},
-     .skills = {{.id = 375000, .steps = after({.from = {.plus = {32, -7}}, .outlivesHurt = true})},
+     .skills = {{.id = 375000, .steps = after({.from = {.plus = {32, -7}}, .survivesInterrupt = true})},
                 {.id = 375010, .steps = {{}, {}}}},
      .armoured = true}};
 
@@ -111,6 +111,6 @@ const EnemyClass<QZEnemy388> enemy388{
      .skills = {{.id = 388000, .steps = {{}, {.lasts = .05f, .fires = {{.flies = true, .straight = true}}}}},
                 {.id = 388010, .steps = {{.lasts = .3f}, {}, {.lasts = .3f, .pose = 0}, {.pose = 1}}}},
      .sequels = {{.bullet = 388001, .when = Sequel::LANDED}, {.bullet = 388012, .fires = {{}}}},
-     .armoursBelow = .8f}};
+     .superArmorBelow = .8f}};
 
 }  // namespace

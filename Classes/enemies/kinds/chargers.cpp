@@ -58,7 +58,7 @@ const EnemyClass<QZEnemy412> enemy412{
      .skills = {{.id = 412000, .steps = {{}, {.fires = {{.flies = true, .holds = true}}, .guard = ARMOUR, .runs = 10}}},
                 {.id = 412010, .steps = thrown()},
                 {.id = 412020, .steps = {{}, {.lasts = kAtOnce, .fires = {{.from = {TARGET}}}, .needsTarget = true}}}},
-     .armoursBelow = .9f}};
+     .superArmorBelow = .9f}};
 
 /// An old ox. While it draws breath nothing protects it: whoever strikes it then keeps his life, and the stones stay in
 /// the ground.
@@ -78,7 +78,8 @@ class QZEnemy415 final : public Bull<415020> {
 
   void kickUpDust(float) {
     constexpr float kBehind = 30;
-    if (qzChance() < .5f) shoot(kDust, {.from = getObjCenter() - Point{forward(kBehind), 0}, .outlivesHurt = true});
+    if (qzChance() < .5f)
+      shoot(kDust, {.from = getObjCenter() - Point{forward(kBehind), 0}, .survivesInterrupt = true});
   }
 
   /// A part of its target's life comes over, in five lights.
@@ -128,7 +129,7 @@ const EnemyClass<QZEnemy415> enemy415{
                            {.lasts = kAtOnce,
                             .fires = {{.flies = true, .from = {.plus = {-150, 0}}, .times = 5, .way = {75, 0}}},
                             .needsTarget = true}}}},
-     .armoursBelow = .9f}};
+     .superArmorBelow = .9f}};
 
 /// A tiger. In its own whirl nothing hurts it. It pounces on the place before its target, and looks for him only then:
 /// who gets behind it while it draws back to strike goes unhurt.
@@ -157,13 +158,14 @@ const EnemyClass<QZEnemy420> enemy420{
      .poses = {{420000, .1f, true}, {420010, .1f, true}, {420010}, {420020}, {420030}},
      .skills = {{.id = 420000,
                  .guard = SAFE,
-                 .steps = {{.fires = {{.from = {.plus = {-15, 0}}, .outlivesHurt = true, .holds = true}}, .runs = 10}}},
+                 .steps = {{.fires = {{.from = {.plus = {-15, 0}}, .survivesInterrupt = true, .holds = true}},
+                            .runs = 10}}},
                 {.id = 420010,
                  .guard = ARMOUR,
                  .steps = {{.lasts = .5f, .dash = {1, 0}, .dashes = .5f},  // skillStep knows where to
                            {.fires = {{}}, .turnsToTarget = true}}},
                 {.id = 420020, .steps = shot({.from = {.plus = {82, -9}}, .delay = .32f, .hidden = true})},
                 {.id = 420030}},
-     .armoursBelow = .9f}};
+     .superArmorBelow = .9f}};
 
 }  // namespace

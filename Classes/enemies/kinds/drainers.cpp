@@ -43,10 +43,10 @@ const EnemyClass<QZEnemy380> enemy380{
      .poses = {{380000}, {380010}, {380020}, {380030}, {380030}},
      .skills = {{.id = 380000, .steps = {{.fires = {{.from = {TARGET}, .harmless = true}}}}},
                 {.id = 380010, .steps = {{.fires = {{.bullet = 2, .from = {TARGET}, .harmless = true}}}}},
-                {.id = 380020, .guard = ARMOUR, .steps = blow({.bullet = 380011, .outlivesHurt = true})},
+                {.id = 380020, .guard = ARMOUR, .steps = blow({.bullet = 380011, .survivesInterrupt = true})},
                 {.id = 380030,
                  .steps = {{.fires = {{.bullet = 2, .harmless = true, .holds = true}}, .guard = SAFE},
                            {.fires = {seed(30, 50), seed(70, 0), seed(-30, -10), seed(-60, 25)}}}}},
-     .armoursBelow = .9f}};
+     .superArmorBelow = .9f}};
 
 }  // namespace

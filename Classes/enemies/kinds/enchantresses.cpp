@@ -19,16 +19,16 @@ class QZEnemy431 final : public QZEnemyObj {
     if (id == kWebs && step == 1 && isFightable(getTargetOfHatred())) spin(*getTargetOfHatred());
   }
   void spin(const QZGameObj& prey) {
-    constexpr size_t kMost = 3;
+    constexpr size_t kMax = 3;
     std::erase_if(webs_, [](const auto& one) { return one->getState() == QZBulletObj::VANISHED; });
-    if (webs_.size() >= kMost) Ref<QZEnemyBullet>(webs_.front())->vanish(), webs_.erase(webs_.begin());
+    if (webs_.size() >= kMax) Ref<QZEnemyBullet>(webs_.front())->vanish(), webs_.erase(webs_.begin());
     if (QZEnemyBullet* web = shoot(kWeb, {.from = prey.getObjCenter()})) webs_.emplace_back(web);
   }
   void bulletHitTarget(QZEnemyBullet* web, QZGameObj* target) override {
     QZEnemyObj::bulletHitTarget(web, target);
     if (web->getData()->id != kWeb || !web->getSprite()) return;
     const float size = std::abs(web->getSprite()->getScaleY());
-    blow(kTears, {.target = target, .from = web->getPosition(), .outlivesHurt = true, .scale = size});
+    blow(kTears, {.target = target, .from = web->getPosition(), .survivesInterrupt = true, .scale = size});
     web->vanish();
   }
   void objectWillExitMap() override {
@@ -45,14 +45,14 @@ const EnemyClass<QZEnemy431> enemy431{
      .coreRect = {-18, 4, 36, 60},
      .sprOffset = {0, 34},
      .poses = {{431000}, {431010}, {431010}, {431020}, {431020}, {431030}, {431030}},
-     .skills = {{.id = 431000, .steps = blow({.outlivesHurt = true})},
+     .skills = {{.id = 431000, .steps = blow({.survivesInterrupt = true})},
                 {.id = 431010, .steps = {{}, {.needsTarget = true}}},
                 {.id = 431020, .steps = {{}, {.fires = {{.flies = true}}}}},
                 {.id = 431030,
                  .steps = {{},
                            {.fires = {{.flies = true, .from = {.plus = {60, 0}}, .aimed = true, .turns = true}},
                             .needsTarget = true}}}},
-     .armoursBelow = .9f}};
+     .superArmorBelow = .9f}};
 
 /// A peacock. Its wheel of light goes out while it spreads its plumes: then it strikes from everywhere. What it throws
 /// has to be dodged twice: the plumes hang in the air, and come after one from there.
@@ -103,7 +103,7 @@ const EnemyClass<QZEnemy435> enemy435{
                 {.id = 435010, .cd = 18, .steps = {{}, {.lasts = .3f, .needsTarget = true}}},
                 {.id = 435020,
                  .cd = 12,
-                 .steps = {{.fires = {{.power = {RECORD}, .outlivesHurt = true}}, .guard = ARMOUR},
+                 .steps = {{.fires = {{.power = {RECORD}, .survivesInterrupt = true}}, .guard = ARMOUR},
                            {.lasts = .5f,
                             .fires = {{.bullet = 2, .flies = true, .times = 4, .turn = 90, .angle = 45},
                                       {.bullet = 2, .flies = true, .angle = -90}},

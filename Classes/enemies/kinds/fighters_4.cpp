@@ -20,13 +20,14 @@ Kind enemy366{366,
                            .cd = 6,
                            .steps = shot({.from = {.plus = {8, 0}}, .delay = .3f, .hidden = true})}}}};
 
-Kind enemy367{367,
-              {.closeRangeSqr = 1600,
-               .coreRect = {-14, 4, 36, 45},
-               .sprOffset = {0, 24},
-               .poses = {{367000}, {367010}},
-               .skills = {{.id = 367000, .to = 4900, .cd = 3, .guard = ARMOUR, .steps = blow({.outlivesHurt = true})},
-                          {.id = 367010, .to = 25600, .cd = 6, .steps = shot({.delay = .15f})}}}};
+Kind enemy367{
+    367,
+    {.closeRangeSqr = 1600,
+     .coreRect = {-14, 4, 36, 45},
+     .sprOffset = {0, 24},
+     .poses = {{367000}, {367010}},
+     .skills = {{.id = 367000, .to = 4900, .cd = 3, .guard = ARMOUR, .steps = blow({.survivesInterrupt = true})},
+                {.id = 367010, .to = 25600, .cd = 6, .steps = shot({.delay = .15f})}}}};
 
 /// Howls, then crouches and leaps at its target.
 Kind enemy372{372,
@@ -39,7 +40,7 @@ Kind enemy372{372,
                            .guard = ARMOUR,
                            .steps = {{},
                                      {.lasts = 1,
-                                      .fires = {{.outlivesHurt = true}},
+                                      .fires = {{.survivesInterrupt = true}},
                                       .dash = {200, 0},
                                       .dashes = 1,
                                       .turnsToTarget = true,
@@ -63,9 +64,9 @@ Kind enemy373{373,
                                                  .from = {.plus = {-246, 0}},
                                                  .times = 5,
                                                  .way = {123, 0},
-                                                 .outlivesHurt = true}},
+                                                 .survivesInterrupt = true}},
                                       .needsTarget = true}}},
-                          {.id = 373010, .guard = ARMOUR, .steps = blow({.outlivesHurt = true})},
+                          {.id = 373010, .guard = ARMOUR, .steps = blow({.survivesInterrupt = true})},
                           {.id = 373000, .steps = thrown()}}}};
 
 Kind enemy374{374,
@@ -91,8 +92,8 @@ Kind enemy379{
      .coreRect = {-17, 4, 34, 40},
      .sprOffset = {0, 34},
      .poses = {{379000}, {379010}},
-     .skills = {{.id = 379000, .to = 7225, .cd = 3, .steps = blow({.outlivesHurt = true})},
-                {.id = 379010, .to = 57600, .cd = 4, .steps = blow({.from = {TARGET}, .outlivesHurt = true})}}}};
+     .skills = {{.id = 379000, .to = 7225, .cd = 3, .steps = blow({.survivesInterrupt = true})},
+                {.id = 379010, .to = 57600, .cd = 4, .steps = blow({.from = {TARGET}, .survivesInterrupt = true})}}}};
 
 /// A boss that runs to and fro from edge to edge; nothing hurts it until it gets tired. When it stamps, five fires walk
 /// away from it.
@@ -110,12 +111,12 @@ Kind enemy382{
           {.id = 382010,
            .steps = {{.guard = SAFE},
                      {.fires = {{.flies = true, .hidden = true, .harmless = true, .holds = true},
-                                {.bullet = 2, .outlivesHurt = true, .endsWithSkill = true}},
+                                {.bullet = 2, .survivesInterrupt = true, .endsWithSkill = true}},
                       .guard = SAFE,
                       .runs = 10},
                      {.lasts = 1.2f, .guard = ARMOUR, .runs = 8}}},
           {.id = 382020, .steps = shot({.delay = .28f})}},
-     .armoursBelow = .9f}};
+     .superArmorBelow = .9f}};
 
 /// Two of clay: one keeps its foes at the length of its spear, the other one strikes with both hands.
 Kind enemy421{421,
@@ -132,23 +133,24 @@ Kind enemy423{423,
                .skills = {{.id = 423000, .to = 3600, .cd = 2, .steps = {{.fires = {{.bullet = 2}, {.bullet = 1}}}}}}}};
 
 /// A boss with two axes that strikes three times, whatever it does; the earth trembles, and in the end an axe flies.
-Kind enemy434{434,
-              {.closeRangeSqr = 3600,
-               .coreRect = {-18, 4, 36, 60},
-               .sprOffset = {0, 34},
-               .poses = {{434000}, {434000}, {434000}, {434010}, {434020}, {434030}, {434030}},
-               .skills = {{.id = 434000,
-                           .steps = {{.fires = {{.outlivesHurt = true}}},
-                                     {.fires = {{.bullet = 2, .outlivesHurt = true}}},
-                                     {.fires = {{.bullet = 3, .outlivesHurt = true}}}}},
-                          {.id = 434010, .steps = std::vector<Step>(3, {.fires = {{.outlivesHurt = true}}, .pose = 0})},
-                          {.id = 434020, .steps = shot({.power = {RECORD}, .aimed = true, .hidden = true})},
-                          {.id = 434030,
-                           .steps = {{.fires = {{.outlivesHurt = true}}, .pose = 0},
-                                     {.fires = {{.outlivesHurt = true}}, .pose = 0},
-                                     {.fires = {{.outlivesHurt = true}}, .pose = 0},
-                                     {.fires = {{.bullet = 2, .flies = true}}, .pose = 1}}}},
-               .armoursBelow = .9f}};
+Kind enemy434{
+    434,
+    {.closeRangeSqr = 3600,
+     .coreRect = {-18, 4, 36, 60},
+     .sprOffset = {0, 34},
+     .poses = {{434000}, {434000}, {434000}, {434010}, {434020}, {434030}, {434030}},
+     .skills = {{.id = 434000,
+                 .steps = {{.fires = {{.survivesInterrupt = true}}},
+                           {.fires = {{.bullet = 2, .survivesInterrupt = true}}},
+                           {.fires = {{.bullet = 3, .survivesInterrupt = true}}}}},
+                {.id = 434010, .steps = std::vector<Step>(3, {.fires = {{.survivesInterrupt = true}}, .pose = 0})},
+                {.id = 434020, .steps = shot({.power = {RECORD}, .aimed = true, .hidden = true})},
+                {.id = 434030,
+                 .steps = {{.fires = {{.survivesInterrupt = true}}, .pose = 0},
+                           {.fires = {{.survivesInterrupt = true}}, .pose = 0},
+                           {.fires = {{.survivesInterrupt = true}}, .pose = 0},
+                           {.fires = {{.bullet = 2, .flies = true}}, .pose = 1}}}},
+     .superArmorBelow = .9f}};
 
 Kind enemy437{437,
               {.closeRangeSqr = 3600,
@@ -159,18 +161,18 @@ Kind enemy437{437,
                .armoured = true}};
 
 /// Its wheel goes after its target, and a bony hand grasps him from behind.
-Kind enemy441{
-    441,
-    {.closeRangeSqr = 14400,
-     .coreRect = {-20, 4, 40, 50},
-     .sprOffset = {0, 34},
-     .poses = {{441000}, {441010}},
-     .skills = {
-         {.id = 441000, .cd = 2, .steps = shot({.aimed = true, .turns = true})},
-         {.id = 441010,
-          .cd = 2,
-          .steps = blow(
-              {.power = {RECORD}, .from = {TARGETS_BACK, CENTRE, {30, -15}}, .aimed = true, .outlivesHurt = true})}}}};
+Kind enemy441{441,
+              {.closeRangeSqr = 14400,
+               .coreRect = {-20, 4, 40, 50},
+               .sprOffset = {0, 34},
+               .poses = {{441000}, {441010}},
+               .skills = {{.id = 441000, .cd = 2, .steps = shot({.aimed = true, .turns = true})},
+                          {.id = 441010,
+                           .cd = 2,
+                           .steps = blow({.power = {RECORD},
+                                          .from = {TARGETS_BACK, CENTRE, {30, -15}},
+                                          .aimed = true,
+                                          .survivesInterrupt = true})}}}};
 
 /// Breathes dust; near it, the ground shakes twice.
 Kind enemy443{443,
@@ -249,7 +251,7 @@ Kind enemy450{450,
                .coreRect = {-15, 0, 25, 30},
                .sprOffset = {0, 18},
                .poses = {{450000}},
-               .skills = {{.id = 450000, .to = 22500, .cd = 2, .steps = blow({.outlivesHurt = true})}}}};
+               .skills = {{.id = 450000, .to = 22500, .cd = 2, .steps = blow({.survivesInterrupt = true})}}}};
 
 /// Hangs in the air, and its lightning falls aslant.
 Kind enemy451{451,
@@ -268,8 +270,8 @@ Kind enemy474{
      .coreRect = {-19, 4, 30, 35},
      .sprOffset = {0, 34},
      .poses = {{474000}, {474010, .1f, true}},
-     .skills = {{.id = 474000, .to = 3600, .cd = 2, .steps = blow({.outlivesHurt = true})},
-                {.id = 474010, .to = 6400, .cd = 2, .steps = {{.lasts = 2, .fires = {{.outlivesHurt = true}}}}}}}};
+     .skills = {{.id = 474000, .to = 3600, .cd = 2, .steps = blow({.survivesInterrupt = true})},
+                {.id = 474010, .to = 6400, .cd = 2, .steps = {{.lasts = 2, .fires = {{.survivesInterrupt = true}}}}}}}};
 
 /// Three arrows at once.
 Kind enemy476{476,

@@ -92,6 +92,6 @@ const EnemyClass<QZEnemy391> enemy391{
                  .steps = {{.lasts = .4f}, {.lasts = .5f, .fires = {{.harmless = true}}, .guard = ARMOUR}}},
                 {.id = 391030,
                  .steps = {{.lasts = .6f}, {.lasts = .5f, .fires = {{.flies = true, .aimed = true}}, .guard = SAFE}}}},
-     .armoursBelow = .8f}};
+     .superArmorBelow = .8f}};
 
 }  // namespace

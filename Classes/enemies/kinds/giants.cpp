@@ -40,7 +40,7 @@ class QZEnemy364 final : public QZEnemyObj {
       places.push_back(getObjCenter() + Point{kFirst + kApart * static_cast<float>(i), anyOf({-20, -15, -10})});
     for (float number = 0; !places.empty(); ++number) {
       const auto place = places.begin() + static_cast<long>(qzRandomIndex(places.size()));
-      QZEnemyBullet* spring = arm(kSprings + 1, {.power = {LEVEL}, .from = *place, .outlivesHurt = true});
+      QZEnemyBullet* spring = arm(kSprings + 1, {.power = {LEVEL}, .from = *place, .survivesInterrupt = true});
       if (!spring) return;
       spring->setLaunchDelay(number * spring->bulletData()->aniInterval);
       spring->launch();
@@ -59,7 +59,7 @@ const EnemyClass<QZEnemy364> enemy364{
                  .guard = ARMOUR,
                  .steps = {{.turnsToTarget = true},
                            {.lasts = .2f,
-                            .fires = {{.power = {TARGET_HP, .16f}, .outlivesHurt = true}},
+                            .fires = {{.power = {TARGET_HP, .16f}, .survivesInterrupt = true}},
                             .dash = {150, 0},
                             .dashes = .2f,
                             .needsTarget = true}}},
@@ -97,11 +97,11 @@ const EnemyClass<QZEnemy411> enemy411{
                 {.id = 411020,
                  .steps = {{.guard = SAFE},
                            {.fires = {{.flies = true, .hidden = true, .harmless = true, .holds = true},
-                                      {.bullet = 2, .outlivesHurt = true, .endsWithSkill = true}},
+                                      {.bullet = 2, .survivesInterrupt = true, .endsWithSkill = true}},
                             .guard = SAFE,
                             .runs = 13},
                            {.lasts = 1.2f, .guard = ARMOUR, .runs = 10.4f}}},
                 {.id = 411040, .steps = shot({.delay = .35f, .hidden = true})}},
-     .armoursBelow = .9f}};
+     .superArmorBelow = .9f}};
 
 }  // namespace

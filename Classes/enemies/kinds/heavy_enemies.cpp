@@ -94,6 +94,6 @@ const EnemyClass<QZEnemy468> enemy468{
                  .cd = 0,
                  .hpBelow = .7f,
                  .guard = ARMOUR,
-                 .steps = {{.fires = {{.harmless = true, .outlivesHurt = true}}}, {.lasts = kForGood}}}}}};
+                 .steps = {{.fires = {{.harmless = true, .survivesInterrupt = true}}}, {.lasts = kForever}}}}}};
 
 }  // namespace

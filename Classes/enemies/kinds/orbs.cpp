@@ -161,10 +161,11 @@ const EnemyClass<QZEnemy389> enemy389{
      .sprOffset = {0, 42},
      .poses = {{389000}, {389010}, {389020}, {389020}},
      .skills = {{.id = 389000, .steps = shot()},
-                {.id = 389010, .steps = blow({.outlivesHurt = true, .holds = true})},
-                {.id = 389020, .steps = {{}, {.fires = {{.harmless = true, .outlivesHurt = true, .holds = true}}}}}},
+                {.id = 389010, .steps = blow({.survivesInterrupt = true, .holds = true})},
+                {.id = 389020,
+                 .steps = {{}, {.fires = {{.harmless = true, .survivesInterrupt = true, .holds = true}}}}}},
      .companions = {wheel(-55, -10, .8f), wheel(-40, 30, 1), wheel(-10, 10, 2), wheel(20, -14, 1.2f),
                     wheel(35, 35, 1.5f)},
-     .armoursBelow = .8f}};
+     .superArmorBelow = .8f}};
 
 }  // namespace

@@ -94,8 +94,9 @@ class QZEnemy442 final : public QZEnemyObj {
     QZEnemyObj::bulletHitTarget(horns, target);
     if (horns->getData()->id != kHorns || !mayAct()) return;
     horns->vanish();
-    getCurrSkillID() == kLastRun ? blow(kExplodes, {.power = {TARGET_HP_BASE}, .target = target, .outlivesHurt = true})
-                                 : blow(kHurls, {.outlivesHurt = true});
+    getCurrSkillID() == kLastRun
+        ? blow(kExplodes, {.power = {TARGET_HP_BASE}, .target = target, .survivesInterrupt = true})
+        : blow(kHurls, {.survivesInterrupt = true});
     if (isCastingSkillNaturally()) endStepAfter(kMoveInterval);
   }
 };
@@ -103,7 +104,7 @@ class QZEnemy442 final : public QZEnemyObj {
 std::vector<Step> ram(float seconds) {
   return {{.lasts = .5f, .fires = {{.bullet = 442003, .harmless = true}}},
           {.lasts = seconds,
-           .fires = {{.bullet = 442002, .outlivesHurt = true, .endsWithSkill = true}},
+           .fires = {{.bullet = 442002, .survivesInterrupt = true, .endsWithSkill = true}},
            .dash = {300, 0},
            .dashes = seconds,
            .needsTarget = true}};

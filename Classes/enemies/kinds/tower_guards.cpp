@@ -21,7 +21,7 @@ Kind enemy405{405,
                            .onTerra = true,
                            .guard = ARMOUR,
                            .steps = thrown({.from = {SELF, FEET, {60, 0}}, .times = 4, .apart = .18f, .way = {64, 0}})},
-                          {.id = 405000, .to = 10000, .cd = 3, .steps = blow({.outlivesHurt = true})}}}};
+                          {.id = 405000, .to = 10000, .cd = 3, .steps = blow({.survivesInterrupt = true})}}}};
 
 /// Leaps through its target, and spits ice back at it.
 Kind enemy406{
@@ -38,7 +38,7 @@ Kind enemy406{
           .guard = ARMOUR,
           .steps = {{},
                     {.lasts = .8f,
-                     .fires = {{.outlivesHurt = true}},
+                     .fires = {{.survivesInterrupt = true}},
                      .dash = {260, 0},
                      .dashes = .8f,
                      .turnsToTarget = true,
@@ -58,7 +58,7 @@ Kind enemy407{407,
                            .guard = SAFE,
                            .steps = {{},
                                      {.lasts = .5f, .hides = true},
-                                     {.fires = {{.outlivesHurt = true}},
+                                     {.fires = {{.survivesInterrupt = true}},
                                       .turnsToTarget = true,
                                       .needsTarget = true,
                                       .appears = {TARGETS_BACK, FEET, {70, 25}},
@@ -66,7 +66,7 @@ Kind enemy407{407,
                           {.id = 407000,
                            .to = 57600,
                            .cd = 3,
-                           .steps = blow({.from = {TARGET, FEET, {0, 30}}, .outlivesHurt = true})}}}};
+                           .steps = blow({.from = {TARGET, FEET, {0, 30}}, .survivesInterrupt = true})}}}};
 
 /// A chest. It holds still.
 Kind enemy408{408,

@@ -22,7 +22,7 @@ const EnemyClass<QZEnemyObj> enemy334{
                  .guard = ARMOUR,
                  .steps = {{},
                            {.lasts = 2.5f,
-                            .fires = {{.power = {.factor = 1.5f}, .outlivesHurt = true}},
+                            .fires = {{.power = {.factor = 1.5f}, .survivesInterrupt = true}},
                             .dash = {260, 0},
                             .dashes = 2,
                             .turnsToTarget = true,
@@ -168,7 +168,7 @@ const EnemyClass<QZEnemy381> enemy381{
                             .pose = 0},
                            {.fires = {swing(2), swing(3)}, .floats = true, .pose = 1}}},
                 {.id = 381000,
-                 .steps = {{.fires = {{.outlivesHurt = true}}}, {.fires = {{.bullet = 2, .flies = true}}}}},
+                 .steps = {{.fires = {{.survivesInterrupt = true}}}, {.fires = {{.bullet = 2, .flies = true}}}}},
                 {.id = 381010,
                  .steps = {{.fires = {{.flies = true, .power = {RECORD}, .aimed = true, .hidden = true},
                                       {.bullet = 2, .flies = true, .power = {RECORD}, .hidden = true},
@@ -184,6 +184,6 @@ const EnemyClass<QZEnemy381> enemy381{
                             .floats = true,
                             .needsTarget = true,
                             .appears = {TARGET, CENTRE, {0, 240}}}}}},
-     .armoursBelow = .9f}};
+     .superArmorBelow = .9f}};
 
 }  // namespace

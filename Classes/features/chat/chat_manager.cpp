@@ -21,7 +21,7 @@ constexpr std::string_view TAG_RECEIVE = "REQUEST_CHAT_RECIEVE", TAG_PREVIEW = "
 constexpr ACTION kSend{32, "chatsend", ACTION::chatServer};
 constexpr float kBetweenPolls = 5;
 constexpr long kBetweenBulletins = 1440;
-constexpr size_t kMost = 50, kMostPinned = 3;
+constexpr size_t kMax = 50, kMaxPinned = 3;
 
 const RoleMember forbids({.key = "forbidchat", .beside = true, .read = [](const Json::Value& level) {
                             chats().setChatRequestControlLevel(getIntValueFromJson(level, 0));
@@ -30,12 +30,12 @@ const RoleMember forbids({.key = "forbidchat", .beside = true, .read = [](const 
 
 }  // namespace
 
-const std::vector<Ask> QZChatManager::kAsks = {
-    {QZ_ACTION_CHAT_RECEIVE, TAG_RECEIVE, Background, &QZChatManager::logsGotten},
-    {ACTION{31, "chatpreview", ACTION::chatServer}, TAG_PREVIEW, Background, &QZChatManager::previewGotten},
+const std::vector<RequestType> QZChatManager::kRequests = {
+    {QZ_ACTION_CHAT_RECEIVE, TAG_RECEIVE, Background, &QZChatManager::logsReceived},
+    {ACTION{31, "chatpreview", ACTION::chatServer}, TAG_PREVIEW, Background, &QZChatManager::previewReceived},
     {kSend, TAG_SEND, Waits, &QZChatManager::messageSent},
-    {kSend, TAG_SEND_PAID, Waits | Pays, &QZChatManager::messageSent},
-    {40, "bulletin", TAG_BULLETIN, Background | NoRid, &QZChatManager::bulletinGotten}};
+    {kSend, TAG_SEND_PAID, Waits | Spends, &QZChatManager::messageSent},
+    {40, "bulletin", TAG_BULLETIN, Background | NoRid, &QZChatManager::bulletinReceived}};
 
 bool QZChatManager::init() {
   observe(this, QZ_EVENT_OWN_GUILD_CHANGED, [this](Object*) { guildChanged(); });
@@ -64,7 +64,7 @@ bool QZChatManager::isSilent() const { return getChatRequestControlLevel() == 1 
 void QZChatManager::startRecieveChatlogsSchedule(Watch what) {
   watched_.insert(what);
   // Whoever comes into a town gets the logs, too, but hasn't read them yet.
-  if (what == PREVIEW && !isSilent()) ask(TAG_RECEIVE, {{"type", 1}});
+  if (what == PREVIEW && !isSilent()) sendRequest(TAG_RECEIVE, {{"type", 1}});
   requestChatlogsFromServer();
 }
 
@@ -76,9 +76,9 @@ void QZChatManager::stopRecieveChatlogsSchedule(Watch what) {
 void QZChatManager::requestChatlogsFromServer(float) {
   if (watched_.empty() || isSilent()) return;
   if (watched_.contains(LOGS))
-    ask(TAG_RECEIVE, {{"type", 0}});
+    sendRequest(TAG_RECEIVE, {{"type", 0}});
   else
-    ask(TAG_PREVIEW);
+    sendRequest(TAG_PREVIEW);
   if (watched_.contains(PREVIEW)) askForBulletin();
 }
 
@@ -93,22 +93,22 @@ void QZChatManager::pollLater() {
 void QZChatManager::askForBulletin() {
   if (qzGetServerNow() < nextBulletin_) return;
   nextBulletin_ = qzGetServerNow() + kBetweenBulletins;
-  ask(TAG_BULLETIN);
+  sendRequest(TAG_BULLETIN);
 }
 
-void QZChatManager::bulletinGotten(const Json::Value& reply) {
+void QZChatManager::bulletinReceived(const Json::Value& reply) {
   if (const std::string words = getStringValueFromJson(reply["message"]); !words.empty())
     notices().showScrollingBulletin(words);
 }
 
-void QZChatManager::logsGotten(const Json::Value& reply) {
+void QZChatManager::logsReceived(const Json::Value& reply) {
   pollLater();
   unread_ = false;
   changedBySending_ = false;
   if (addLogs(reply)) post(QZ_EVENT_CHAT_LOGS_CHANGED);
 }
 
-void QZChatManager::previewGotten(const Json::Value& reply) {
+void QZChatManager::previewReceived(const Json::Value& reply) {
   pollLater();
   if (QZChatMsg* message = QZChatMsg::create(reply["message"])) preview_ = message;
   if (QZChatMsg* pinned = QZChatMsg::create(reply["topmsg"])) topPreview_ = pinned;
@@ -145,7 +145,7 @@ bool QZChatManager::isKnown(const QZChatMsg& message) {
 void QZChatManager::addChatLog(QZChatMsg* message) {
   Log& log = logOf(message->getChannelType());
   log.emplace_back(message);
-  if (log.size() > (&log == &top_ ? kMostPinned : kMost)) log.pop_front();
+  if (log.size() > (&log == &top_ ? kMaxPinned : kMax)) log.pop_front();
 }
 
 QZChatManager::Log QZChatManager::getSubChatLogsByType(CHAT_CHANNEL_TYPE channel) {
@@ -170,7 +170,8 @@ bool QZChatManager::sendChatMsg(CHAT_CHANNEL_TYPE channel, const std::string& te
     if (!target) return notices().showGameTip("请先选择私聊对象"), false;
     message.all["rrid"] = target->getRid(), message.all["rusername"] = target->getName();
   }
-  return channel == CHAT_CHANNEL_TOP ? sendPaid(QZStoreManager::SEND_CHAT_MESSAGE, message) : ask(TAG_SEND, message);
+  return channel == CHAT_CHANNEL_TOP ? sendPaid(QZStoreManager::SEND_CHAT_MESSAGE, message)
+                                     : sendRequest(TAG_SEND, message);
 }
 
 bool QZChatManager::sendPaid(QZStoreManager::PURCHASE_DIRECTLY_TYPE service, const Body& message) {

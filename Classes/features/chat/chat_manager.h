@@ -16,7 +16,7 @@ inline constexpr Event<> QZ_EVENT_CHAT_ITEM_SHOW_DONE{"CHAT_ITEM_SHOW_DONE"};
 /// he is in a town also for bulletins, which scroll over the screen.
 class QZChatManager final : public Feature<QZChatManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
   bool init() override;
   using Log = std::deque<Ref<QZChatMsg>>;
 
@@ -61,10 +61,10 @@ class QZChatManager final : public Feature<QZChatManager> {
   void pollLater();
   void askForBulletin();
 
-  void logsGotten(const Json::Value& reply);
-  void previewGotten(const Json::Value& reply);
+  void logsReceived(const Json::Value& reply);
+  void previewReceived(const Json::Value& reply);
   void messageSent(const Json::Value& reply, const Json::Value& asked);
-  void bulletinGotten(const Json::Value& reply);
+  void bulletinReceived(const Json::Value& reply);
   bool addLogs(const Json::Value& reply);
   Log& logOf(CHAT_CHANNEL_TYPE channel);
   bool isKnown(const QZChatMsg& message);

@@ -32,11 +32,11 @@ std::function<void()> backTo(BOARD_ENUM board) {
 
 }  // namespace
 
-const std::vector<Ask> QZPKManager::kAsks = {
-    {27, "pklist", TAG_REQUEST_PK_LIST, ErrorTip, &QZPKManager::listGotten},
-    {27, "pklist", TAG_REQUEST_PK_REFRESH, Pays | ErrorTip, &QZPKManager::refreshed},
-    {28, "pkenemy", TAG_REQUEST_PK_START, Pays | ErrorTip, &QZPKManager::challenged},
-    {29, "pkwin", TAG_REQUEST_PK_RESULT, Owed, &QZPKManager::reported},
+const std::vector<RequestType> QZPKManager::kRequests = {
+    {27, "pklist", TAG_REQUEST_PK_LIST, ErrorTip, &QZPKManager::listReceived},
+    {27, "pklist", TAG_REQUEST_PK_REFRESH, Spends | ErrorTip, &QZPKManager::refreshed},
+    {28, "pkenemy", TAG_REQUEST_PK_START, Spends | ErrorTip, &QZPKManager::challenged},
+    {29, "pkwin", TAG_REQUEST_PK_RESULT, Grants, &QZPKManager::reported},
     {150, "pkfriend", TAG_REQUEST_PK_FRIEND, UserData | ErrorTip, &QZPKManager::friendChallenged}};
 
 const Fields<QZPKRivalInfo>& QZPKRivalInfo::fields() {
@@ -59,7 +59,7 @@ const Fields<QZPKLogInfo>& QZPKLogInfo::fields() {
 // --- Whom he may challenge
 
 bool QZPKManager::fetchPKInformationFromServer(bool refresh) {
-  if (!refresh) return ask(TAG_REQUEST_PK_LIST, {{"refresh", 0}});
+  if (!refresh) return sendRequest(TAG_REQUEST_PK_LIST, {{"refresh", 0}});
   const int price = store().getPurchaseDirectlyPriceByType(QZStoreManager::REFRESH_PK_RIVALS);
   return price != QZStoreManager::kNoPrice && buy(TAG_REQUEST_PK_REFRESH, {.amount = price}, {{"refresh", 1}});
 }
@@ -69,7 +69,7 @@ void QZPKManager::addTo(Json::Value& body) {
 }
 
 /// What it leaves out stays as it was, but for his own figures that only count today.
-void QZPKManager::listGotten(const Json::Value& reply) {
+void QZPKManager::listReceived(const Json::Value& reply) {
   if (const Json::Value& own = reply["userdata"]; own.isObject()) {
     message_ = getStringValueFromJson(own["msg"]);
     rank_ = getIntValueFromJson(own["top"], -1);
@@ -83,8 +83,8 @@ void QZPKManager::listGotten(const Json::Value& reply) {
 }
 
 void QZPKManager::refreshed(const Json::Value& reply) {
-  listGotten(reply);
-  ui::tell("刷新成功！ ");
+  listReceived(reply);
+  ui::showTip("刷新成功！ ");
 }
 
 // --- Challenges
@@ -92,14 +92,15 @@ void QZPKManager::refreshed(const Json::Value& reply) {
 /// A revenge is free.
 bool QZPKManager::startPKGameWithRival(int rid, bool revenge) {
   if (times_ <= 0 && !revenge) return ui::refuse("今日挑战次数已用完了哦，亲 ");
-  return ask(TAG_REQUEST_PK_START, {{"enemyrid", rid}, {"revenge", revenge}});
+  return sendRequest(TAG_REQUEST_PK_START, {{"enemyrid", rid}, {"revenge", revenge}});
 }
 
 /// The time tells the server this fight from the next one against him.
 Outcome QZPKManager::challenged(const Json::Value& reply, const Json::Value& asked) {
   const auto report = [asked, began = Json::Int64(qzGetServerNow())](bool won) {
-    return pks().ask(TAG_REQUEST_PK_RESULT,
-                     {{"enemyrid", asked["enemyrid"]}, {"iswin", won}, {"revenge", asked["revenge"]}, {"time", began}});
+    return pks().sendRequest(
+        TAG_REQUEST_PK_RESULT,
+        {{"enemyrid", asked["enemyrid"]}, {"iswin", won}, {"revenge", asked["revenge"]}, {"time", began}});
   };
   return fight(
       reply,
@@ -111,11 +112,11 @@ bool QZPKManager::reported(const Json::Value& reply, const Json::Value& asked) {
   if (asked["iswin"].asBool() && !hasAnyOf(reply, {"aura", "msg"})) return false;
   campaigns().expire();
   Exchange().brings(ID_REWARD_AURA_, std::max(0, getIntValueFromJson(reply["aura"], 0))).takeWhatIsThere();
-  if (const std::string words = getStringValueFromJson(reply["msg"]); !words.empty()) ui::tell(words);
+  if (const std::string words = getStringValueFromJson(reply["msg"]); !words.empty()) ui::showTip(words);
   return true;
 }
 
-bool QZPKManager::requestToPKFriend(int rid) { return ask(TAG_REQUEST_PK_FRIEND, {{"frid", rid}}); }
+bool QZPKManager::requestToPKFriend(int rid) { return sendRequest(TAG_REQUEST_PK_FRIEND, {{"frid", rid}}); }
 
 Outcome QZPKManager::friendChallenged(const Json::Value& reply) {
   return fight(reply, {.goHome = backTo(BOARD_FRIENDS)});
@@ -123,7 +124,7 @@ Outcome QZPKManager::friendChallenged(const Json::Value& reply) {
 
 // --- There and back
 
-Outcome QZPKManager::fight(const Json::Value& reply, Bout bout) {
+Outcome QZPKManager::fight(const Json::Value& reply, DuelSetup bout) {
   const Rival described = Rival::read(reply);
   if (!described.desc) return kNobody;
   bout.right.desc = described.desc;

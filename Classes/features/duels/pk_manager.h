@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "Classes/app/requests/feature.h"
-#include "Classes/features/duels/bout.h"
+#include "Classes/features/duels/duel_setup.h"
 #include "Classes/features/way_back.h"
 
 /// Whom the player may challenge today.
@@ -31,11 +31,11 @@ struct QZPKLogInfo {
 ///   }
 class QZPKManager final : public Feature<QZPKManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   /// Into the fight. From there he comes back to where he is now, unless the bout says something else.
-  Outcome fight(const Json::Value& reply, Bout bout = {});
-  const Bout& getBout() const { return bout_; }
+  Outcome fight(const Json::Value& reply, DuelSetup bout = {});
+  const DuelSetup& getDuelSetup() const { return bout_; }
   void returnToSceneWhereFrom() { wayBack_.go(); }
 
   // --- False when he can't, then he reads why.
@@ -55,7 +55,7 @@ class QZPKManager final : public Feature<QZPKManager> {
 
  private:
   void addTo(Json::Value& body) override;
-  void listGotten(const Json::Value& reply);
+  void listReceived(const Json::Value& reply);
   void refreshed(const Json::Value& reply);
   Outcome challenged(const Json::Value& reply, const Json::Value& asked);
   Outcome friendChallenged(const Json::Value& reply);
@@ -65,7 +65,7 @@ class QZPKManager final : public Feature<QZPKManager> {
   std::vector<QZPKLogInfo> log_;
   QZCookedNum<int> times_ = -1, rank_ = -1, power_ = -1, point_ = -1, pointRank_ = -1;
   std::string message_;
-  Bout bout_;
+  DuelSetup bout_;
   WayBack wayBack_;
 };
 

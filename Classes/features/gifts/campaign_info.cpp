@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/features/gifts/item_list.h"
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/json.h"
@@ -42,7 +42,7 @@ int QZCampaignTargetInfo::update() {
   const auto has = [](const Json::Value& cost) {
     return purse().has({getLongValueFromJson(cost[ITEM_AMOUNT], 1), getIntValueFromJson(cost[DATA_ID], 0)});
   };
-  if (type == QZCampaignInfo::LEVEL && bearer().getLevel() >= target) state = CLAIMABLE;
+  if (type == QZCampaignInfo::LEVEL && playerHero().getLevel() >= target) state = CLAIMABLE;
   if (type == QZCampaignInfo::EXCHANGE) state = std::ranges::all_of(costs, has) ? EXCHANGEABLE : UNMET;
   return state;
 }

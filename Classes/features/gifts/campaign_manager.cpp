@@ -50,17 +50,17 @@ Exchange exchangeFor(const Json::Value& costs) {
 
 }  // namespace
 
-const std::vector<Ask> QZCampaignManager::kAsks = {
-    {QZ_ACTION_EVENT, TAG_REQUEST_CAMPAIGN_LIST, 0, &QZCampaignManager::listGotten},
-    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_CLAIM_CAMPAIGN_REWARDS, Pays | Owed, &QZCampaignManager::claimed}};
+const std::vector<RequestType> QZCampaignManager::kRequests = {
+    {QZ_ACTION_EVENT, TAG_REQUEST_CAMPAIGN_LIST, 0, &QZCampaignManager::listReceived},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_CLAIM_CAMPAIGN_REWARDS, Spends | Grants, &QZCampaignManager::claimed}};
 
 bool QZCampaignManager::fetchCampaignList() {
-  if (campaigns_.empty() || !kept_.isFresh()) return ask(TAG_REQUEST_CAMPAIGN_LIST);
+  if (campaigns_.empty() || !kept_.isFresh()) return sendRequest(TAG_REQUEST_CAMPAIGN_LIST);
   updateAllCampaignState();
   return false;
 }
 
-Outcome QZCampaignManager::listGotten(const Json::Value& reply) {
+Outcome QZCampaignManager::listReceived(const Json::Value& reply) {
   campaigns_ = readEach<QZCampaignInfo>(reply["event"]);
   if (reply["event"].empty()) return "当前没有任何活动";
   updateAllCampaignState();
@@ -92,7 +92,7 @@ bool QZCampaignManager::claimTargetRewards(const QZCampaignTargetInfo& target, c
             {"costs", target.costs},
             {"day", dayOfRequest()}};
   if (target.state == QZCampaignTargetInfo::WANTS_CODE) body.all["exchangecode"] = code;
-  return ask(TAG_REQUEST_CLAIM_CAMPAIGN_REWARDS, body);
+  return sendRequest(TAG_REQUEST_CLAIM_CAMPAIGN_REWARDS, body);
 }
 
 Outcome QZCampaignManager::claimed(const Json::Value& reply, const Json::Value& asked) {

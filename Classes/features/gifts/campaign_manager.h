@@ -6,7 +6,7 @@
 /// The campaigns that run now, and what the player gets out of them.
 class QZCampaignManager final : public Feature<QZCampaignManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   /// False when the list of the last hour will do: it only looks how far he has come since.
   bool fetchCampaignList();
@@ -21,7 +21,7 @@ class QZCampaignManager final : public Feature<QZCampaignManager> {
   bool claimTargetRewards(const QZCampaignTargetInfo& target, const std::string& code);
 
  private:
-  Outcome listGotten(const Json::Value& reply);
+  Outcome listReceived(const Json::Value& reply);
   Outcome claimed(const Json::Value& reply, const Json::Value& asked);
 
   std::vector<QZCampaignInfo> campaigns_;

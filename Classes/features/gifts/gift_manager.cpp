@@ -23,21 +23,22 @@ const RoleMember member({.key = "events", .order = 60, .beside = true, .read = [
 
 }  // namespace
 
-const std::vector<Ask> QZGiftManager::kAsks = {
-    {14, "rolesigninfo", TAG_REQUEST_SIGN_IN_REWARD_LIST, Owed, &QZGiftManager::signInListGotten,
+const std::vector<RequestType> QZGiftManager::kRequests = {
+    {14, "rolesigninfo", TAG_REQUEST_SIGN_IN_REWARD_LIST, Grants, &QZGiftManager::signInListReceived,
      "获取签到奖励列表出错! "},
-    {12, "firstpayinfo", TAG_REQUEST_FIRST_RECHARGE_GIFT_ITEM_LIST, 0, &QZGiftManager::firstRechargeListGotten,
+    {12, "firstpayinfo", TAG_REQUEST_FIRST_RECHARGE_GIFT_ITEM_LIST, 0, &QZGiftManager::firstRechargeListReceived,
      "获取礼包列表出错!"},
-    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_RECEIVE_FIRST_RECHARGE_REWARD, Owed, &QZGiftManager::firstRechargeGotten}};
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_RECEIVE_FIRST_RECHARGE_REWARD, Grants,
+     &QZGiftManager::firstRechargeReceived}};
 
 // --- Each day
 
 bool QZGiftManager::fetchSignInList(bool force) {
   if (!force && signInsKept_.isFresh()) return false;
-  return ask(TAG_REQUEST_SIGN_IN_REWARD_LIST, {{"day", dayOfRequest()}});
+  return sendRequest(TAG_REQUEST_SIGN_IN_REWARD_LIST, {{"day", dayOfRequest()}});
 }
 
-Outcome QZGiftManager::signInListGotten(const Json::Value& reply, const Json::Value& asked) {
+Outcome QZGiftManager::signInListReceived(const Json::Value& reply, const Json::Value& asked) {
   if (!reply["rewardlist"].isArray() || !reply.isMember("signcount") || !reply.isMember("month")) return false;
   month_ = getIntValueFromJson(reply["month"], 0);
   count_ = getIntValueFromJson(reply["signcount"], 0);
@@ -59,19 +60,19 @@ Outcome QZGiftManager::signInListGotten(const Json::Value& reply, const Json::Va
 
 // --- The first recharge
 
-bool QZGiftManager::fetchFirstRechargeList() { return ask(TAG_REQUEST_FIRST_RECHARGE_GIFT_ITEM_LIST); }
+bool QZGiftManager::fetchFirstRechargeList() { return sendRequest(TAG_REQUEST_FIRST_RECHARGE_GIFT_ITEM_LIST); }
 bool QZGiftManager::acquireFirstRecharge() {
-  return ask(TAG_REQUEST_RECEIVE_FIRST_RECHARGE_REWARD, {{"type", kFirstRecharge}});
+  return sendRequest(TAG_REQUEST_RECEIVE_FIRST_RECHARGE_REWARD, {{"type", kFirstRecharge}});
 }
 
-bool QZGiftManager::firstRechargeListGotten(const Json::Value& reply) {
+bool QZGiftManager::firstRechargeListReceived(const Json::Value& reply) {
   if (!reply.isMember("state") || !reply.isMember("goods")) return false;
   firstRechargeGifts_ = previewsOf(itemsOf(reply["goods"]));
   setFirstRecharge(getIntValueFromJson(reply["state"], 0));
   return true;
 }
 
-Outcome QZGiftManager::firstRechargeGotten(const Json::Value& reply) {
+Outcome QZGiftManager::firstRechargeReceived(const Json::Value& reply) {
   Items gotten;
   if (const Outcome outcome = takeRewards(itemsOf(reply["reward"]), {}, &gotten); !outcome) return outcome;
   notices().showGameTip(gotten.empty() ? "成功领取点券翻倍！(仅第一次有效)" : "领取成功！ ");

@@ -9,7 +9,7 @@
 /// What a player gets for coming each day, and for the first points that he buys.
 class QZGiftManager final : public Feature<QZGiftManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
   using Items = std::vector<Ref<QZItem>>;
 
   // --- Each day
@@ -32,9 +32,9 @@ class QZGiftManager final : public Feature<QZGiftManager> {
   const Items& getFirstRechargeList() const { return firstRechargeGifts_; }
 
  private:
-  Outcome signInListGotten(const Json::Value& reply, const Json::Value& asked);
-  bool firstRechargeListGotten(const Json::Value& reply);
-  Outcome firstRechargeGotten(const Json::Value& reply);
+  Outcome signInListReceived(const Json::Value& reply, const Json::Value& asked);
+  bool firstRechargeListReceived(const Json::Value& reply);
+  Outcome firstRechargeReceived(const Json::Value& reply);
   void setFirstRecharge(int state);
 
   int month_ = 0, count_ = 0;

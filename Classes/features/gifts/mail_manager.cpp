@@ -14,10 +14,11 @@ constexpr int kAttachments = 37;  // the "type" of such a claim
 
 }  // namespace
 
-const std::vector<Ask> QZMailManager::kAsks = {
-    {QZ_ACTION_MAIL, TAG_REQUEST_MAIL_LIST, ErrorTip, &QZMailManager::listGotten},
+const std::vector<RequestType> QZMailManager::kRequests = {
+    {QZ_ACTION_MAIL, TAG_REQUEST_MAIL_LIST, ErrorTip, &QZMailManager::listReceived},
     {131, "maildelete", TAG_REQUEST_MAIL_DELETE, ErrorTip, &QZMailManager::deleted},
-    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MAIL_RECIEVE_REWARD, Owed | ErrorTip, &QZMailManager::attachmentsGotten}};
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MAIL_RECIEVE_REWARD, Grants | ErrorTip,
+     &QZMailManager::attachmentsReceived}};
 
 const Fields<QZMailObj>& QZMailObj::fields() {
   static const Fields<QZMailObj> rows{{"id", &QZMailObj::id, Required}, {"is_user", &QZMailObj::isUser}};
@@ -33,18 +34,19 @@ void QZMailObj::finish(const Json::Value& json, Problems&) {
 
 bool QZMailManager::requestMailList() {
   // This one wants the role's number as a real one.
-  return ask(TAG_REQUEST_MAIL_LIST, {{"rid", static_cast<double>(savedGame().getCurrentNumRid())}});
+  return sendRequest(TAG_REQUEST_MAIL_LIST, {{"rid", static_cast<double>(savedGame().getCurrentNumRid())}});
 }
 
 bool QZMailManager::requestToDeleteMail(const QZMailObj& mail) {
-  return ask(TAG_REQUEST_MAIL_DELETE, {{"id", mail.id}, {"is_user", mail.isUser}});
+  return sendRequest(TAG_REQUEST_MAIL_DELETE, {{"id", mail.id}, {"is_user", mail.isUser}});
 }
 
 bool QZMailManager::requestReciveMailAttachments(const QZMailObj& mail) {
-  return ask(TAG_REQUEST_MAIL_RECIEVE_REWARD, {{"type", kAttachments}, {"id", mail.id}, {"is_user", mail.isUser}});
+  return sendRequest(TAG_REQUEST_MAIL_RECIEVE_REWARD,
+                     {{"type", kAttachments}, {"id", mail.id}, {"is_user", mail.isUser}});
 }
 
-void QZMailManager::listGotten(const Json::Value& reply) {
+void QZMailManager::listReceived(const Json::Value& reply) {
   mails_ = readEach<QZMailObj>(reply["mails"]);
   known_ = true;
   updateMark();
@@ -52,7 +54,7 @@ void QZMailManager::listGotten(const Json::Value& reply) {
 
 void QZMailManager::deleted(const Json::Value&, const Json::Value& asked) { remove(asked["id"]); }
 
-Outcome QZMailManager::attachmentsGotten(const Json::Value& reply, const Json::Value& asked) {
+Outcome QZMailManager::attachmentsReceived(const Json::Value& reply, const Json::Value& asked) {
   const Outcome outcome = takeRewards(reply["reward"]);
   if (outcome) remove(asked["id"]);
   return outcome;

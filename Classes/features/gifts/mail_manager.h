@@ -18,7 +18,7 @@ struct QZMailObj {
 /// The player's letters. The server keeps them, and gives each time all that there are.
 class QZMailManager final : public Feature<QZMailManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   bool requestMailList();
   bool requestToDeleteMail(const QZMailObj& mail);
@@ -26,9 +26,9 @@ class QZMailManager final : public Feature<QZMailManager> {
   const std::vector<QZMailObj>& getMails() const { return mails_; }
 
  private:
-  void listGotten(const Json::Value& reply);
+  void listReceived(const Json::Value& reply);
   void deleted(const Json::Value& reply, const Json::Value& asked);
-  Outcome attachmentsGotten(const Json::Value& reply, const Json::Value& asked);
+  Outcome attachmentsReceived(const Json::Value& reply, const Json::Value& asked);
   void remove(const Json::Value& id);
   void updateMark();
 

@@ -32,11 +32,11 @@ std::string dateOf(const Json::Value& time) {
 
 }  // namespace
 
-const std::vector<Ask> QZRechargeCampaignManager::kAsks = {
-    {42, "pointevent", TAG_REQUEST_RECHARGE_CAMPAIGN_LIST, ErrorTip, &QZRechargeCampaignManager::currentGotten},
-    {43, "allpointevents", TAG_REQUEST_ALL_RECHARGE_CAMPAIGN_LIST, 0, &QZRechargeCampaignManager::allGotten},
-    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_RECHARGE_CAMPAIGN_REWARD, Owed | ErrorTip,
-     &QZRechargeCampaignManager::rewardGotten}};
+const std::vector<RequestType> QZRechargeCampaignManager::kRequests = {
+    {42, "pointevent", TAG_REQUEST_RECHARGE_CAMPAIGN_LIST, ErrorTip, &QZRechargeCampaignManager::currentReceived},
+    {43, "allpointevents", TAG_REQUEST_ALL_RECHARGE_CAMPAIGN_LIST, 0, &QZRechargeCampaignManager::allReceived},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_RECHARGE_CAMPAIGN_REWARD, Grants | ErrorTip,
+     &QZRechargeCampaignManager::rewardReceived}};
 
 const Fields<Item>& Item::fields() {
   static const Fields<Item> rows{{"eid", &Item::eventId, Required}, {"state", &Item::state, IfPresent}};
@@ -64,14 +64,14 @@ void Info::finish(const Json::Value& json, Problems&) {
 
 bool QZRechargeCampaignManager::fetchAllRechargeCampaigns() {
   const auto isOld = [](const Kept& kept) { return !kept.isFresh() || player().getIsPointOverdue(); };
-  const bool asksForAll = isOld(allKept_) && ask(TAG_REQUEST_ALL_RECHARGE_CAMPAIGN_LIST);
+  const bool asksForAll = isOld(allKept_) && sendRequest(TAG_REQUEST_ALL_RECHARGE_CAMPAIGN_LIST);
   const bool asksForCurrent =
-      isOld(currentKept_) && ask(TAG_REQUEST_RECHARGE_CAMPAIGN_LIST, {{"eid", player().getPointEventId()}});
+      isOld(currentKept_) && sendRequest(TAG_REQUEST_RECHARGE_CAMPAIGN_LIST, {{"eid", player().getPointEventId()}});
   return asksForAll || asksForCurrent;
 }
 
 /// By their types: {"1": {…}, "2": {…}}. Where a type has several, the last one counts.
-void QZRechargeCampaignManager::allGotten(const Json::Value& reply) {
+void QZRechargeCampaignManager::allReceived(const Json::Value& reply) {
   std::erase_if(campaigns_, [](const Info& one) { return one.type != Info::CURRENT; });
   const Json::Value& all = reply["campaigns"];
   if (all.isObject())
@@ -85,7 +85,7 @@ void QZRechargeCampaignManager::allGotten(const Json::Value& reply) {
   allKept_.renew();
 }
 
-void QZRechargeCampaignManager::currentGotten(const Json::Value& reply) {
+void QZRechargeCampaignManager::currentReceived(const Json::Value& reply) {
   Json::Value list(Json::arrayValue);
   Json::Value& campaign = list.append({});
   campaign["type"] = Info::CURRENT;
@@ -117,10 +117,11 @@ bool QZRechargeCampaignManager::hasAnyRechargeCampaignRewardClaimable(int type) 
 // --- What he gets
 
 bool QZRechargeCampaignManager::acquireRechargeCampaignReward(const Item& pack) {
-  return ask(TAG_REQUEST_RECHARGE_CAMPAIGN_REWARD, {{"type", kindOfClaim(pack.campaignType)}, {"eid", pack.eventId}});
+  return sendRequest(TAG_REQUEST_RECHARGE_CAMPAIGN_REWARD,
+                     {{"type", kindOfClaim(pack.campaignType)}, {"eid", pack.eventId}});
 }
 
-Outcome QZRechargeCampaignManager::rewardGotten(const Json::Value& reply, const Json::Value& asked) {
+Outcome QZRechargeCampaignManager::rewardReceived(const Json::Value& reply, const Json::Value& asked) {
   const Json::Value& rewards = reply.isMember("rewardarr") ? reply["rewardarr"] : reply["reward"];
   if (const Outcome outcome = takeRewards(rewards); !outcome) return outcome;
   const Json::Value& states = reply["newstate"];

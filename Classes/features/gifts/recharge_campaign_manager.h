@@ -32,7 +32,7 @@ struct QZRechargeCampaignInfo {
 
 class QZRechargeCampaignManager final : public Feature<QZRechargeCampaignManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   /// False when nothing has changed since the last time.
   bool fetchAllRechargeCampaigns();
@@ -44,9 +44,9 @@ class QZRechargeCampaignManager final : public Feature<QZRechargeCampaignManager
   bool acquireRechargeCampaignReward(const QZRechargeCampaignItem& pack);
 
  private:
-  void currentGotten(const Json::Value& reply);
-  void allGotten(const Json::Value& reply);
-  Outcome rewardGotten(const Json::Value& reply, const Json::Value& asked);
+  void currentReceived(const Json::Value& reply);
+  void allReceived(const Json::Value& reply);
+  Outcome rewardReceived(const Json::Value& reply, const Json::Value& asked);
   void put(QZRechargeCampaignInfo campaign);
   void setState(int eventId, int state);
 

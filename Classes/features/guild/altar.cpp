@@ -33,18 +33,18 @@ QZGuildAltarBuilding* altar() { return guilds().get<QZGuildAltarBuilding>(); }
 
 int heroKind() { return login().getCurrentRoleDataID(); }
 
-Asker::Body fieldsOf(const QZEquipItem& piece) {
+RequestSender::Body fieldsOf(const QZEquipItem& piece) {
   return {{"goodsid", static_cast<int>(piece.getData()->id)}, {"globalitemid", piece.getItemID()}};
 }
 
 }  // namespace
 
-const std::vector<Ask> GuildAltar::kAsks = {
-    {105, "gskillup", TAG_REQUEST_GUILD_UPGRADE_SKILL, Pays | ErrorTip, &GuildAltar::skillUpgraded, "",
+const std::vector<RequestType> GuildAltar::kRequests = {
+    {105, "gskillup", TAG_REQUEST_GUILD_UPGRADE_SKILL, Spends | ErrorTip, &GuildAltar::skillUpgraded, "",
      needs(Need::GUILD, "您不在仙盟中，无法进行主动技能升级")},
     {106, "gskillsave", TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL, UserData | ErrorTip, &GuildAltar::skillSaved, "",
      needs(Need::GUILD, "您不在仙盟中，无法进行主动技能升级的确认")},
-    {107, "gprayequipsup", TAG_REQUEST_GUILD_PRAY_EQUIP, Pays | Owed | ErrorTip, &GuildAltar::prayed, "",
+    {107, "gprayequipsup", TAG_REQUEST_GUILD_PRAY_EQUIP, Spends | Grants | ErrorTip, &GuildAltar::prayed, "",
      needs(Need::GUILD, "您不在仙盟中，无法进行问仙")},
     {108, "gprayequipssave", TAG_REQUEST_GUILD_CONFIRM_PRAY_EQUIP, UserData | ErrorTip, &GuildAltar::prayerSaved, "",
      needs(Need::GUILD, "您不在仙盟中，无法进行问仙确认")}};
@@ -52,7 +52,7 @@ const std::vector<Ask> GuildAltar::kAsks = {
 // --- Skills
 
 bool GuildAltar::requestToUpgradeSkill(int skill, UpgradeFor currency) {
-  if (!mayAsk(TAG_REQUEST_GUILD_UPGRADE_SKILL)) return false;
+  if (!maySendRequest(TAG_REQUEST_GUILD_UPGRADE_SKILL)) return false;
   const QZGuildAltarSkillUpgradeInfo* info = altar() ? altar()->getSkillUpgradeInfoByID(skill) : nullptr;
   if (!info) return ui::refuse("技能升级信息错误");
   const Body fields{{"skill_id", skill}, {"up_type", currency}, {"roleid", heroKind()}};
@@ -75,12 +75,12 @@ void GuildAltar::skillUpgraded(const Json::Value& reply, const Json::Value& aske
 }
 
 bool GuildAltar::requestToConfirmUpgradeSkill(int skill) {
-  if (!mayAsk(TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL)) return false;
+  if (!maySendRequest(TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL)) return false;
   if (!altar()) return ui::refuse("祭坛信息错误，无法进行主动技能升级的确认");
   const QZGuildAltarSkillUpgradeInfo* info = altar()->getSkillUpgradeInfoByID(skill);
   if (!info) return ui::refuse("技能升级信息错误，无法进行主动技能升级的确认");
-  return ask(TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL,
-             {{"skill_id", skill}, {"damage", info->skillNextDamagePlus.raw()}, {"roleid", heroKind()}});
+  return sendRequest(TAG_REQUEST_GUILD_CONFIRM_UPGRADE_SKILL,
+                     {{"skill_id", skill}, {"damage", info->skillNextDamagePlus.raw()}, {"roleid", heroKind()}});
 }
 
 Outcome GuildAltar::skillSaved(const Json::Value& reply) {
@@ -94,7 +94,7 @@ Outcome GuildAltar::skillSaved(const Json::Value& reply) {
 // --- Prayers
 
 bool GuildAltar::requestToPrayEquip(const QZEquipItem* piece, PrayFor currency) {
-  if (!piece || !mayAsk(TAG_REQUEST_GUILD_PRAY_EQUIP)) return false;
+  if (!piece || !maySendRequest(TAG_REQUEST_GUILD_PRAY_EQUIP)) return false;
   struct Price {
     int coin, least, usual;
     const char* shortage;
@@ -117,13 +117,13 @@ bool GuildAltar::prayed(const Json::Value& reply) {
 }
 
 bool GuildAltar::requestToConfirmPrayEquip(const QZEquipItem* piece) {
-  return piece && ask(TAG_REQUEST_GUILD_CONFIRM_PRAY_EQUIP, fieldsOf(*piece));
+  return piece && sendRequest(TAG_REQUEST_GUILD_CONFIRM_PRAY_EQUIP, fieldsOf(*piece));
 }
 
 /// He may wear it.
 bool GuildAltar::prayerSaved(const Json::Value& reply) {
   if (!prayed(reply)) return false;
   if (Hero* hero = player().getHero()) hero->refreshWornAttributes();
-  ui::tell("问仙属性保存成功！");
+  ui::showTip("问仙属性保存成功！");
   return true;
 }

@@ -8,7 +8,7 @@ class QZEquipItem;
 /// read why not.
 class GuildAltar final : public GuildFeature<GuildAltar> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   // --- Skills
   enum UpgradeFor : int { CONTRIBUTION = 1, POINTS = 2 };

@@ -21,7 +21,7 @@ constexpr std::string_view TAG_REQUEST_GUILD_BUILD = "REQUEST_GUILD_BUILD",
                            TAG_REQUEST_GUILD_WAREHOUSE_DONATE = "REQUEST_GUILD_STORAGE_DONATE",
                            TAG_REQUEST_GUILD_EXCHANGE_ITEM = "REQUEST_GUILD_EXCHANGE_ITEM";
 
-Asker::Body fieldsOf(const QZStoreItem& goods, int amount) {
+RequestSender::Body fieldsOf(const QZStoreItem& goods, int amount) {
   return {{"goodsid", static_cast<int>(goods.getItem()->getData()->id)},
           {"num", amount},
           {"category", goods.getCategory()},
@@ -31,22 +31,22 @@ Asker::Body fieldsOf(const QZStoreItem& goods, int amount) {
 
 }  // namespace
 
-const std::vector<Ask> GuildDeals::kAsks = {
-    {80, "gbuild", TAG_REQUEST_GUILD_BUILD, Pays | Owed | ErrorTip, &GuildDeals::built, "",
+const std::vector<RequestType> GuildDeals::kRequests = {
+    {80, "gbuild", TAG_REQUEST_GUILD_BUILD, Spends | Grants | ErrorTip, &GuildDeals::built, "",
      needs(Need::GUILD, "您不在仙盟中，无法进行建设 ")},
-    {81, "gbless", TAG_REQUEST_GUILD_BLESS, Pays | Owed | ErrorTip, &GuildDeals::blessed, "",
+    {81, "gbless", TAG_REQUEST_GUILD_BLESS, Spends | Grants | ErrorTip, &GuildDeals::blessed, "",
      needs(Need::GUILD, "您不在仙盟中，无法进行祈福 ")},
-    {83, "gshopbuy", TAG_REQUEST_GUILD_SHOP_BUY, Pays | Owed | ErrorTip, &GuildDeals::bought, "",
+    {83, "gshopbuy", TAG_REQUEST_GUILD_SHOP_BUY, Spends | Grants | ErrorTip, &GuildDeals::bought, "",
      needs(Need::GUILD, "您不在仙盟中，无法购买仙盟商品 ")},
-    {87, "gstoragedonate", TAG_REQUEST_GUILD_WAREHOUSE_DONATE, Pays | Owed | ErrorTip, &GuildDeals::donated, "",
+    {87, "gstoragedonate", TAG_REQUEST_GUILD_WAREHOUSE_DONATE, Spends | Grants | ErrorTip, &GuildDeals::donated, "",
      needs(Need::GUILD, "您不在仙盟中，无法进行捐献")},
-    {129, "gexchangeitem", TAG_REQUEST_GUILD_EXCHANGE_ITEM, Pays | Owed | ErrorTip, &GuildDeals::exchanged, "",
+    {129, "gexchangeitem", TAG_REQUEST_GUILD_EXCHANGE_ITEM, Spends | Grants | ErrorTip, &GuildDeals::exchanged, "",
      needs(Need::MEMBER, "你不在仙盟中咯", guild_rights::DEPLOY, "你没有权限进行该物品的兑换噢！")}};
 
 // --- Building
 
 bool GuildDeals::buildHall(int type) {
-  if (!mayAsk(TAG_REQUEST_GUILD_BUILD)) return false;
+  if (!maySendRequest(TAG_REQUEST_GUILD_BUILD)) return false;
   const QZGuildHall* hall = guilds().getGuild()->getGuildHall();
   if (!hall) return ui::refuse("获取议事楼信息出错，无法进行建设 ");
   const QZGuildHallBuildTypeInfo* way = hall->getBuildTypeInfo(type);
@@ -71,7 +71,7 @@ Outcome GuildDeals::built(const Json::Value& reply) {
 // --- Blessings
 
 bool GuildDeals::bless(int type) {
-  if (!mayAsk(TAG_REQUEST_GUILD_BLESS)) return false;
+  if (!maySendRequest(TAG_REQUEST_GUILD_BLESS)) return false;
   const QZGuildBlessBuilding* place = guilds().getGuild()->getGuildBlessBuilding();
   const QZGuildBlessTypeInfo* info = place ? place->getGuildBlessInfoByType(type) : nullptr;
   if (!info) return ui::refuse("获取祈福信息失败，无法进行祈福 ");
@@ -89,7 +89,7 @@ Outcome GuildDeals::blessed(const Json::Value& reply, const Json::Value& asked) 
 // --- The store
 
 bool GuildDeals::requestToBuyGuildStoreItem(const QZStoreItem* goods, int amount) {
-  if (!mayAsk(TAG_REQUEST_GUILD_SHOP_BUY)) return false;
+  if (!maySendRequest(TAG_REQUEST_GUILD_SHOP_BUY)) return false;
   if (!goods) return ui::refuse("请先选择商品");
   const Cost cost = goods->getCost(amount);
   if (cost.amount < 0) return ui::refuse("获取商品信息出错(GERR_12)");
@@ -120,7 +120,7 @@ int GuildDeals::getMostToDonate(int material) {
 }
 
 bool GuildDeals::requestToDonate(int material, int amount) {
-  if (!mayAsk(TAG_REQUEST_GUILD_WAREHOUSE_DONATE)) return false;
+  if (!maySendRequest(TAG_REQUEST_GUILD_WAREHOUSE_DONATE)) return false;
   const QZGuildWarehouse* place = guilds().getGuild()->getGuildWarehouse();
   if (!place || !place->getDonateInfo(material)) return ui::refuse("获取捐献材料出错");
   const int given = std::min(amount, getMostToDonate(material));
@@ -141,7 +141,7 @@ bool GuildDeals::hasPermissionExchangeItem(int material) {
 
 bool GuildDeals::requestExchangeItem(int material, int amount) {
   if (material != ID_GUILD_DECLARE_MATERIAL_) return ui::refuse("你没有权限进行该物品的兑换噢！");
-  return ask(TAG_REQUEST_GUILD_EXCHANGE_ITEM, {{"itemid", material}, {"amount", amount}});
+  return sendRequest(TAG_REQUEST_GUILD_EXCHANGE_ITEM, {{"itemid", material}, {"amount", amount}});
 }
 
 /// Somebody else may have been quicker.
@@ -150,6 +150,6 @@ Outcome GuildDeals::exchanged(const Json::Value& reply) {
   if (reply.isMember("generate"))
     if (const Outcome given = takeRewards(reply["generate"]); !given) return given;
   if (QZGuildInfo* guild = guilds().getGuild()) guild->refreshBuildingInfo(reply["warehouse"], GUILD_WAREHOUSE, true);
-  ui::tell(reply.isMember("generate") ? "兑换成功！" : "仓库信息已变更，请重新尝试兑换！");
+  ui::showTip(reply.isMember("generate") ? "兑换成功！" : "仓库信息已变更，请重新尝试兑换！");
   return true;
 }

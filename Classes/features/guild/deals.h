@@ -7,7 +7,7 @@ class QZStoreItem;
 /// Each answers whether it was asked for; otherwise the player has read why not.
 class GuildDeals final : public GuildFeature<GuildDeals> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   /// One of the three ways that the hall offers.
   bool buildHall(int type);

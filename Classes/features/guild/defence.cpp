@@ -17,7 +17,7 @@ constexpr std::string_view TAG_REQUEST_GUILD_DUNGEON_ENTER = "REQUEST_GUILD_DUNG
                            TAG_REQUEST_GUILD_MI_DEF_INFO = "REQUEST_GUILD_MI_DEF_INFO",
                            TAG_REQUEST_GUILD_MI_DEF = "REQUEST_GUILD_MI_DEF";
 
-Asker::Body fieldsOf(const Invaders& info) {
+RequestSender::Body fieldsOf(const Invaders& info) {
   const Hero* hero = player().getHero();
   return {{"bid", info.buildingIDToDefend.raw()}, {"rolelv", hero ? hero->getLevel() : 1}};
 }
@@ -44,8 +44,8 @@ void Invaders::finish(const Json::Value& json, Problems&) {
   isTold = true;
 }
 
-const std::vector<Ask> GuildDefence::kAsks = {
-    {85, "gdungeonenter", TAG_REQUEST_GUILD_DUNGEON_ENTER, Pays, &GuildDefence::dungeonOpened, "",
+const std::vector<RequestType> GuildDefence::kRequests = {
+    {85, "gdungeonenter", TAG_REQUEST_GUILD_DUNGEON_ENTER, Spends, &GuildDefence::dungeonOpened, "",
      needs(Need::GUILD, "出错啦，您不属于任何仙盟")},
     {102, "gmidefinfo", TAG_REQUEST_GUILD_MI_DEF_INFO, 0, &GuildDefence::invadersTold, "获取魔物入侵防御信息失败",
      needs(Need::GUILD, "您不在仙盟中，无法获取入侵魔物的信息")},
@@ -60,7 +60,7 @@ static QZGuildDungeonInfo* findDungeon(int level) {
 }
 
 bool GuildDefence::requestToEnterGuildDungeon(int level) {
-  if (!mayAsk(TAG_REQUEST_GUILD_DUNGEON_ENTER)) return false;
+  if (!maySendRequest(TAG_REQUEST_GUILD_DUNGEON_ENTER)) return false;
   const QZGuildDungeonInfo* dungeon = findDungeon(level);
   if (!dungeon) return ui::refuse("请先选择副本");
   return buy(TAG_REQUEST_GUILD_DUNGEON_ENTER, {dungeon->contributionCost, ID_GUILD_CONTRIBUTION_},
@@ -76,7 +76,7 @@ Outcome GuildDefence::dungeonOpened(const Json::Value&, const Json::Value& asked
 // --- Invasions
 
 bool GuildDefence::requestToDefendMonsterInvasion(Invaders& info) {
-  return ask(TAG_REQUEST_GUILD_MI_DEF_INFO, fieldsOf(info), &info);
+  return sendRequest(TAG_REQUEST_GUILD_MI_DEF_INFO, fieldsOf(info), &info);
 }
 
 Outcome GuildDefence::invadersTold(const Json::Value& reply, Invaders* info) {
@@ -86,7 +86,7 @@ Outcome GuildDefence::invadersTold(const Json::Value& reply, Invaders* info) {
 }
 
 bool GuildDefence::_requestToDefendMonsterInvasion(Invaders& info) {
-  return ask(TAG_REQUEST_GUILD_MI_DEF, fieldsOf(info), &info);
+  return sendRequest(TAG_REQUEST_GUILD_MI_DEF, fieldsOf(info), &info);
 }
 
 Outcome GuildDefence::sentToDefend(const Json::Value& reply, Invaders* info) {

@@ -21,10 +21,10 @@ struct QZGuildMonsterInvasionDefenseInfo : Object {
 /// Each answers whether it was asked for; otherwise the player has read why not.
 class GuildDefence final : public GuildFeature<GuildDefence> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   // The board then leads him into the level.
-  /// Pays for it. If he doesn't get in, the next time is free: the server waits for his report.
+  /// Spends for it. If he doesn't get in, the next time is free: the server waits for his report.
   bool requestToEnterGuildDungeon(int level);
 
   using Invaders = QZGuildMonsterInvasionDefenseInfo;

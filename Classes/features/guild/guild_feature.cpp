@@ -24,18 +24,19 @@ std::function<bool()> needs(Need need, const char* lack, GuildRight right, const
   return [=] {
     const bool belongs = guilds().getGuild() && (need == Need::GUILD || guilds().getSelfInGuild());
     const bool may = belongs && guilds().isAllowed(right);
-    if (!may) ui::tell(belongs ? forbidden : lack);
+    if (!may) ui::showTip(belongs ? forbidden : lack);
     return may;
   };
 }
 
-bool guild_feature::canPay(std::string_view tag, const QZItem* price, const Asker::Body& fields, const char* forWhat) {
+bool guild_feature::canPay(std::string_view tag, const QZItem* price, const RequestSender::Body& fields,
+                           const char* forWhat) {
   if (!price) return ui::refuse("获取价格信息失败" + std::string(forWhat));
-  if (Asker::affords(tag, costOf(*price), fields)) return true;
+  if (RequestSender::affords(tag, costOf(*price), fields)) return true;
   if (price->getIdentify() == ID_POINT_)
     offerPoints();
   else
-    ui::tell(price->getName() + "不足" + forWhat);
+    ui::showTip(price->getName() + "不足" + forWhat);
   return false;
 }
 
@@ -60,7 +61,7 @@ Outcome listChanged(const Json::Value& reply, const char* tip) {
   Outcome outcome = true;
   if (getIntValueFromJson(reply["type"], 0) != kChanged) return outcome;
   if (QZGuildInfo* guild = guilds().getGuild()) guild->deserializeAndUpdateFromJsonValue(reply);
-  ui::tell(tip);
+  ui::showTip(tip);
   outcome.why = tip;
   return outcome;
 }

@@ -13,7 +13,7 @@ std::function<bool()> needs(Need need, const char* lack, GuildRight right = {}, 
 namespace guild_feature {
 
 /// Else he reads what he lacks, or may buy points. `forWhat` ends the line: "，无法进行祈福 ".
-bool canPay(std::string_view tag, const QZItem* price, const Asker::Body& fields, const char* forWhat);
+bool canPay(std::string_view tag, const QZItem* price, const RequestSender::Body& fields, const char* forWhat);
 void addGid(Json::Value& body);
 /// What any reply may say besides: his rank, what it lets him do, what he can spend.
 void heard(const Json::Value& reply);
@@ -26,17 +26,17 @@ Cost costOf(const QZItem& price, int times = 1);
 
 /// The base of a manager that asks for the guild. Its rows say who may do so:
 ///   {74, "gquit", TAG_REQUEST_GUILD_QUIT, ErrorTip, &GuildOffice::left, "", needs(Need::GUILD, "您不在仙盟中")}
-///   bool GuildOffice::quitGuild() { return ask(TAG_REQUEST_GUILD_QUIT); }
+///   bool GuildOffice::quitGuild() { return sendRequest(TAG_REQUEST_GUILD_QUIT); }
 /// Its requests name the player's own guild, unless they say another "gid".
 template <class Manager>
 class GuildFeature : public Feature<Manager> {
  protected:
-  using typename Asker::Body;
+  using typename RequestSender::Body;
 
   /// The same for a price: an item, as the server names them.
   bool purchase(std::string_view tag, const QZItem* price, const Body& fields = {}, const char* forWhat = "",
                 Object* about = nullptr) {
-    return this->mayAsk(tag) && guild_feature::canPay(tag, price, fields, forWhat) &&
+    return this->maySendRequest(tag) && guild_feature::canPay(tag, price, fields, forWhat) &&
            this->buy(tag, costOf(*price), fields, about);
   }
 

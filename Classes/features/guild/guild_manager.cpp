@@ -57,12 +57,12 @@ const RoleMember members[] = {
 
 }  // namespace
 
-const std::vector<Ask> QZGuildManager::kAsks = {
-    {67, "ginfo", TAG_REQUEST_GUILD_INFO, ErrorTip, &QZGuildManager::infoGotten},
+const std::vector<RequestType> QZGuildManager::kRequests = {
+    {67, "ginfo", TAG_REQUEST_GUILD_INFO, ErrorTip, &QZGuildManager::infoReceived},
     {90, "ghomeland", TAG_REQUEST_GUILD_TOWN_ENTER, Waits, &QZGuildManager::townEntered},
-    {92, "gbuildinginfo", TAG_REQUEST_GUILD_BUILDING_INFO, Waits | ErrorTip, &QZGuildManager::buildingGotten,
+    {92, "gbuildinginfo", TAG_REQUEST_GUILD_BUILDING_INFO, Waits | ErrorTip, &QZGuildManager::buildingReceived,
      "仙盟建筑信息返回结构错误", needs(Need::GUILD, "出错啦，您不属于任何仙盟")},
-    {91, "gblist", TAG_REQUEST_GUILD_BUILDING_LIST, Background, &QZGuildManager::buildingsGotten}};
+    {91, "gblist", TAG_REQUEST_GUILD_BUILDING_LIST, Background, &QZGuildManager::buildingsReceived}};
 
 // --- His own guild
 
@@ -131,14 +131,14 @@ QZGuildBuildingInfo* QZGuildManager::getGuildBuildingInfo(int id) const {
 }
 
 /// Without a guild it comes with those that he could join. An answer without either says nothing of his.
-bool QZGuildManager::infoGotten(const Json::Value& reply) {
+bool QZGuildManager::infoReceived(const Json::Value& reply) {
   if (!hasAnyOf(reply, {"ginfo", "list"})) return false;
   if (reply["list"].isArray()) guildJoining().setGuildList(reply["list"]);
   readOwnGuild(reply);
   return true;
 }
 
-bool QZGuildManager::requestGuildInfo() { return ask(TAG_REQUEST_GUILD_INFO); }
+bool QZGuildManager::requestGuildInfo() { return sendRequest(TAG_REQUEST_GUILD_INFO); }
 
 Color QZGuildManager::getGuildNameColorByRank(int rank) {
   constexpr Color kColors[] = {{255, 255, 255}, {255, 120, 75}, {0, 230, 230}, {230, 100, 220}, {125, 160, 230}};
@@ -160,7 +160,7 @@ bool QZGuildManager::isAllowed(GuildRight right, const QZGuildMember& other) con
 // --- Towns
 
 bool QZGuildManager::requestToEnterGuildTown(int gid) {
-  return ask(TAG_REQUEST_GUILD_TOWN_ENTER, {{"gid", gid}}, box(gid));
+  return sendRequest(TAG_REQUEST_GUILD_TOWN_ENTER, {{"gid", gid}}, box(gid));
 }
 
 /// He may try the way into a town once more. Who doesn't has given up what he wanted there.
@@ -176,7 +176,7 @@ bool QZGuildManager::prophaseHandleAllError(const QZError* error) {
 
 bool QZGuildManager::requestToEnterMyGuildTown() {
   if (guild_) return requestToEnterGuildTown(guild_->getGID());
-  ui::tell("你还不属于任何一个仙盟，没有所属的仙盟村庄");
+  ui::showTip("你还不属于任何一个仙盟，没有所属的仙盟村庄");
   return false;
 }
 
@@ -205,7 +205,7 @@ void QZGuildManager::cameHome(const Json::Value& reply) {
   const Json::Value& info = reply["ginfo"];
   if (handleGuildTownEnterResponse(reply, info.isObject() ? getIntValueFromJson(info["gid"], 0) : 0)) return;
   visiting_ = nullptr;
-  ui::tell("您已退出原有仙盟，将返回村庄");
+  ui::showTip("您已退出原有仙盟，将返回村庄");
   requestGuildInfo();
 }
 
@@ -213,11 +213,12 @@ void QZGuildManager::cameHome(const Json::Value& reply) {
 
 bool QZGuildManager::requestGuildBuildingInfo(int building) {
   return guildBuildingKind(building) &&
-         ask(TAG_REQUEST_GUILD_BUILDING_INFO, {{"buildingid", building}, {"roleid", login().getCurrentRoleDataID()}});
+         sendRequest(TAG_REQUEST_GUILD_BUILDING_INFO,
+                     {{"buildingid", building}, {"roleid", login().getCurrentRoleDataID()}});
 }
 
 /// The hall's answer speaks of the guild, and has the hall in it.
-Outcome QZGuildManager::buildingGotten(const Json::Value& reply, const Json::Value& asked) {
+Outcome QZGuildManager::buildingReceived(const Json::Value& reply, const Json::Value& asked) {
   constexpr int kBuilding = 1;
   told_ = 0;
   if (const Outcome news = listChanged(reply); *news.why) return news;
@@ -241,10 +242,10 @@ bool QZGuildManager::requestNewestBuildingInfo(QZGuildInfo* guild, int building)
   last = now;
   Body fields{{"gid", guild->getGID()}};
   if (building != kAll) fields.all["bid"] = building;
-  return ask(TAG_REQUEST_GUILD_BUILDING_LIST, fields, guild);
+  return sendRequest(TAG_REQUEST_GUILD_BUILDING_LIST, fields, guild);
 }
 
-void QZGuildManager::buildingsGotten(const Json::Value& reply, QZGuildInfo* guild) {
+void QZGuildManager::buildingsReceived(const Json::Value& reply, QZGuildInfo* guild) {
   if (guild) guild->deserializeAndUpdateFromJsonValue(reply);
 }
 

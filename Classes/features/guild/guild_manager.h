@@ -13,7 +13,7 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
  public:
   static constexpr std::string_view TAG_REQUEST_GUILD_INFO = "REQUEST_GUILD_INFO";
 
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   QZGuildInfo* getGuild() const { return guild_; }  ///< null while he has none
   /// What else is about it, such as that he has left it: null.
@@ -71,10 +71,10 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
 
  private:
   void tellNews(int letters);
-  bool infoGotten(const Json::Value& reply);
+  bool infoReceived(const Json::Value& reply);
   bool townEntered(const Json::Value& reply, const Json::Value& asked);
-  Outcome buildingGotten(const Json::Value& reply, const Json::Value& asked);
-  void buildingsGotten(const Json::Value& reply, QZGuildInfo* guild);
+  Outcome buildingReceived(const Json::Value& reply, const Json::Value& asked);
+  void buildingsReceived(const Json::Value& reply, QZGuildInfo* guild);
 
   Ref<QZGuildInfo> guild_, visiting_;
   GuildRights rights_;

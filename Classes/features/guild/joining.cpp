@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/paying/pay.h"
@@ -25,29 +25,29 @@ GuildJoining::Guilds guildsOf(const Json::Value& list) {
 
 }  // namespace
 
-const std::vector<Ask> GuildJoining::kAsks = {
-    {69, "glist", TAG_REQUEST_GUILD_LIST, ErrorTip, &GuildJoining::listGotten},
+const std::vector<RequestType> GuildJoining::kRequests = {
+    {69, "glist", TAG_REQUEST_GUILD_LIST, ErrorTip, &GuildJoining::listReceived},
     {70, "gsearch", TAG_REQUEST_GUILD_SEARCHED, ErrorTip, &GuildJoining::searched},
     {68, "gapply", TAG_REQUEST_GUILD_APPLY, ErrorTip, &GuildJoining::applied},
-    {66, "gcreate", TAG_REQUEST_GUILD_CREATE, Pays | Owed | ErrorTip, &GuildJoining::created,
+    {66, "gcreate", TAG_REQUEST_GUILD_CREATE, Spends | Grants | ErrorTip, &GuildJoining::created,
      "新创建仙盟信息获取失败 "}};
 
 // --- All there are
 
 bool GuildJoining::askForList(int offset) {
   constexpr int kAtOnce = 10;
-  return ask(TAG_REQUEST_GUILD_LIST, {{"offset", offset}, {"count", kAtOnce}});
+  return sendRequest(TAG_REQUEST_GUILD_LIST, {{"offset", offset}, {"count", kAtOnce}});
 }
 
 bool GuildJoining::requestGuildList() { return askForList(0); }
 bool GuildJoining::requestMoreGuilds() { return askForList(static_cast<int>(list_.size())); }
 
 bool GuildJoining::requestGuildSearched(const std::string& name) {
-  return ask(TAG_REQUEST_GUILD_SEARCHED, {{"gname", name}});
+  return sendRequest(TAG_REQUEST_GUILD_SEARCHED, {{"gname", name}});
 }
 
 /// Pages that come twice add nothing.
-void GuildJoining::listGotten(const Json::Value& reply, const Json::Value& asked) {
+void GuildJoining::listReceived(const Json::Value& reply, const Json::Value& asked) {
   const size_t known = static_cast<size_t>(std::max(getIntValueFromJson(asked["offset"], 0), 0));
   if (known < list_.size()) list_.resize(known);
   for (auto& guild : guildsOf(reply["list"])) list_.push_back(std::move(guild));
@@ -66,15 +66,15 @@ void GuildJoining::setGuildList(const Json::Value& list) {
 
 // --- Applying
 
-bool GuildJoining::requestToJoinGuild(int gid) { return ask(TAG_REQUEST_GUILD_APPLY, {{"gid", gid}}); }
+bool GuildJoining::requestToJoinGuild(int gid) { return sendRequest(TAG_REQUEST_GUILD_APPLY, {{"gid", gid}}); }
 
 /// Some guilds take everybody at once.
 void GuildJoining::applied(const Json::Value& reply, const Json::Value& asked) {
   guilds().readOwnGuild(reply);
-  if (guilds().getGuild()) return ui::tell("加入成功");
+  if (guilds().getGuild()) return ui::showTip("加入成功");
   const auto guild = std::ranges::find(list_, asked["gid"].asInt(), [](const auto& one) { return one->getGID(); });
   if (guild != list_.end()) (*guild)->setIsApplying(true);
-  ui::tell("申请成功");
+  ui::showTip("申请成功");
 }
 
 // --- Founding
@@ -87,7 +87,7 @@ bool GuildJoining::requestToCreateGuild(const std::string& name, Currency curren
   const bool canPay = affords(TAG_REQUEST_GUILD_CREATE, price, fields);
   if (!canPay && currency == POINTS) return offerPoints(), false;
   if (!canPay) lacks("灵魂不足" + std::to_string(price.amount));
-  if (bearer().getLevel() < kLevel) lacks("等级不足" + std::to_string(kLevel) + "级 ");
+  if (playerHero().getLevel() < kLevel) lacks("等级不足" + std::to_string(kLevel) + "级 ");
   if (!lack.empty()) return ui::refuse(lack + "无法创建仙盟");
   return buy(TAG_REQUEST_GUILD_CREATE, price, fields);
 }

@@ -5,7 +5,7 @@
 /// How a player comes into a guild: he looks at all there are, asks one to take him, or founds his own.
 class GuildJoining final : public GuildFeature<GuildJoining> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
   using Guilds = std::vector<Ref<QZGuildInfo>>;
 
   // --- All there are, by rank, some at a time
@@ -28,7 +28,7 @@ class GuildJoining final : public GuildFeature<GuildJoining> {
 
  private:
   bool askForList(int offset);
-  void listGotten(const Json::Value& reply, const Json::Value& asked);
+  void listReceived(const Json::Value& reply, const Json::Value& asked);
   void searched(const Json::Value& reply);
   void applied(const Json::Value& reply, const Json::Value& asked);
   Outcome created(const Json::Value& reply);

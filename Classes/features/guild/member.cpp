@@ -21,8 +21,8 @@ const Fields<QZGuildMember>& QZGuildMember::fields() {
 }
 
 void QZGuildMember::increaseContribution(int amount) {
-  constexpr long long kMost = 1'000'000'000;
-  const auto more = [&](int than) { return static_cast<int>(std::min(0ll + than + amount, kMost)); };
+  constexpr long long kMax = 1'000'000'000;
+  const auto more = [&](int than) { return static_cast<int>(std::min(0ll + than + amount, kMax)); };
   syncContribution(more(getContribution()));
   setTotalContribution(more(getTotalContribution()));
 }

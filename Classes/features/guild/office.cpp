@@ -40,17 +40,17 @@ bool mayDo(GuildRight right, int rid) {
   const QZGuildInfo* guild = guilds().getGuild();
   const QZGuildMember* other = guild ? guild->getMemberByRID(rid) : nullptr;
   if (other && guilds().isAllowed(right, *other)) return true;
-  ui::tell(kForbidden);
+  ui::showTip(kForbidden);
   return false;
 }
 
 }  // namespace
 
-const std::vector<Ask> GuildOffice::kAsks = {
-    {71, "gapplylist", TAG_REQUEST_GUILD_APPLY_LIST, ErrorTip, &GuildOffice::applicantsGotten,
+const std::vector<RequestType> GuildOffice::kRequests = {
+    {71, "gapplylist", TAG_REQUEST_GUILD_APPLY_LIST, ErrorTip, &GuildOffice::applicantsReceived,
      "获取入会申请列表出现异常(GERR_4)",
      needs(Need::GUILD, "您不在仙盟中，无法查询入会申请列表 ", SEE_APPLICANTS, kForbidden)},
-    {72, "gexamine", TAG_REQUEST_GUILD_APPLY_EXAMINE, ErrorTip, &GuildOffice::applicantsGotten,
+    {72, "gexamine", TAG_REQUEST_GUILD_APPLY_EXAMINE, ErrorTip, &GuildOffice::applicantsReceived,
      "更新仙盟信息失败(GERR_5)!", needs(Need::MEMBER, "您不是仙盟成员，无法审批入会申请")},
     {73, "gapplysetting", TAG_REQUEST_GUILD_APPLY_SETTING, ErrorTip, &GuildOffice::settingChanged, "",
      needs(Need::GUILD, "您不在仙盟中，无法修改入会申请条件", APPLY_SETTING, kForbidden)},
@@ -66,12 +66,12 @@ const std::vector<Ask> GuildOffice::kAsks = {
      "更新仙盟公告失败(GERR_9)", needs(Need::GUILD, "您不在仙盟中，无法修改公告 ", INTERNAL_ANNOUNCEMENT, kForbidden)},
     {79, "gtimeline", TAG_REQUEST_GUILD_TIMELINE, ErrorTip, &GuildOffice::guildChanged, "更新仙盟动态失败(GERR_10)",
      needs(Need::GUILD, "您不在仙盟中，无法获取仙盟动态 ")},
-    {154, "guildrename", TAG_REQUEST_GUILD_RENAME, Pays | Owed | ErrorTip, &GuildOffice::renamed, "",
+    {154, "guildrename", TAG_REQUEST_GUILD_RENAME, Spends | Grants | ErrorTip, &GuildOffice::renamed, "",
      needs(Need::GUILD, "您还未加入任何仙盟", RENAME, "您没有权限改名")}};
 
 /// All that these replies say of the guild.
 bool GuildOffice::guildChanged(const Json::Value& reply) {
-  if (reply["msg"].isString()) ui::tell(reply["msg"].asString());
+  if (reply["msg"].isString()) ui::showTip(reply["msg"].asString());
   QZGuildInfo* guild = guilds().getGuild();
   if (!guild) return false;
   updateRecord(*guild, reply);
@@ -83,22 +83,22 @@ bool GuildOffice::guildChanged(const Json::Value& reply) {
 
 // --- Who wants to join
 
-bool GuildOffice::requestApplyList() { return ask(TAG_REQUEST_GUILD_APPLY_LIST); }
+bool GuildOffice::requestApplyList() { return sendRequest(TAG_REQUEST_GUILD_APPLY_LIST); }
 
 bool GuildOffice::verfyApply(int rid, bool approve) {
-  if (!mayAsk(TAG_REQUEST_GUILD_APPLY_EXAMINE)) return false;
+  if (!maySendRequest(TAG_REQUEST_GUILD_APPLY_EXAMINE)) return false;
   if (!guilds().isAllowed(approve ? LET_IN : REFUSE)) return ui::refuse(kForbidden);
-  return ask(TAG_REQUEST_GUILD_APPLY_EXAMINE, {{"proposerrid", rid}, {"isapprove", approve ? 1 : 0}});
+  return sendRequest(TAG_REQUEST_GUILD_APPLY_EXAMINE, {{"proposerrid", rid}, {"isapprove", approve ? 1 : 0}});
 }
 
-bool GuildOffice::applicantsGotten(const Json::Value& reply) {
+bool GuildOffice::applicantsReceived(const Json::Value& reply) {
   if (QZGuildInfo* guild = guilds().getGuild()) guild->refreshApplyingList(reply["list"]);
   return guildChanged(reply);
 }
 
 bool GuildOffice::requestToModifyApplySetting(const QZGuildApplySetting& setting) {
-  return ask(TAG_REQUEST_GUILD_APPLY_SETTING,
-             {{"minpower", setting.minFightPower + 0}, {"verify", setting.needAdminVerify ? 1 : 0}});
+  return sendRequest(TAG_REQUEST_GUILD_APPLY_SETTING,
+                     {{"minpower", setting.minFightPower + 0}, {"verify", setting.needAdminVerify ? 1 : 0}});
 }
 
 bool GuildOffice::settingChanged(const Json::Value& reply, const Json::Value& asked) {
@@ -114,13 +114,13 @@ bool GuildOffice::settingChanged(const Json::Value& reply, const Json::Value& as
 
 bool GuildOffice::promoteOthers(int rid, bool up) {
   constexpr int kUp = 1, kDown = 2;
-  return mayAsk(TAG_REQUEST_GUILD_PROMOTE) && mayDo(up ? PROMOTE : DEMOTE, rid) &&
-         ask(TAG_REQUEST_GUILD_PROMOTE, {{"prid", rid}, {"ispromotion", up ? kUp : kDown}});
+  return maySendRequest(TAG_REQUEST_GUILD_PROMOTE) && mayDo(up ? PROMOTE : DEMOTE, rid) &&
+         sendRequest(TAG_REQUEST_GUILD_PROMOTE, {{"prid", rid}, {"ispromotion", up ? kUp : kDown}});
 }
 
 bool GuildOffice::kickout(int rid) {
-  return mayAsk(TAG_REQUEST_GUILD_KICKOUT) && mayDo(KICK_OUT, rid) &&
-         ask(TAG_REQUEST_GUILD_KICKOUT, {{"firerid", rid}});
+  return maySendRequest(TAG_REQUEST_GUILD_KICKOUT) && mayDo(KICK_OUT, rid) &&
+         sendRequest(TAG_REQUEST_GUILD_KICKOUT, {{"firerid", rid}});
 }
 
 bool GuildOffice::memberGone(const Json::Value& reply) {
@@ -129,10 +129,10 @@ bool GuildOffice::memberGone(const Json::Value& reply) {
   return guildChanged(reply);
 }
 
-bool GuildOffice::quitGuild() { return ask(TAG_REQUEST_GUILD_QUIT); }
+bool GuildOffice::quitGuild() { return sendRequest(TAG_REQUEST_GUILD_QUIT); }
 
 void GuildOffice::left(const Json::Value& reply) {
-  if (reply["msg"].isString()) ui::tell(reply["msg"].asString());
+  if (reply["msg"].isString()) ui::showTip(reply["msg"].asString());
   if (reply["list"].isArray()) guildJoining().setGuildList(reply["list"]);
   guilds().setGuild(nullptr);
 }
@@ -140,12 +140,12 @@ void GuildOffice::left(const Json::Value& reply) {
 // --- What it says of itself
 
 bool GuildOffice::requireToModifyExternalAnnouncement(const std::string& text) {
-  return ask(TAG_REQUEST_GUILD_MODIFY_EXTERNAL_ANNOUNCEMENT, {{"rid", realRid()}, {"external", text}});
+  return sendRequest(TAG_REQUEST_GUILD_MODIFY_EXTERNAL_ANNOUNCEMENT, {{"rid", realRid()}, {"external", text}});
 }
 
 bool GuildOffice::requireToModifyInternalAnnouncement(const std::string& text) {
-  return ask(TAG_REQUEST_GUILD_MODIFY_INTERNAL_ANNOUNCEMENT,
-             {{"rid", realRid()}, {"internal", text.empty() ? EMPTY_STR : text}});
+  return sendRequest(TAG_REQUEST_GUILD_MODIFY_INTERNAL_ANNOUNCEMENT,
+                     {{"rid", realRid()}, {"internal", text.empty() ? EMPTY_STR : text}});
 }
 
 std::string GuildOffice::getInternalAnnouncement() {
@@ -153,7 +153,7 @@ std::string GuildOffice::getInternalAnnouncement() {
   return guild && guild->getInternalAnnouncement() != EMPTY_STR ? guild->getInternalAnnouncement() : "";
 }
 
-bool GuildOffice::requireGuildTimeline() { return ask(TAG_REQUEST_GUILD_TIMELINE, {{"rid", realRid()}}); }
+bool GuildOffice::requireGuildTimeline() { return sendRequest(TAG_REQUEST_GUILD_TIMELINE, {{"rid", realRid()}}); }
 
 // --- Another name
 

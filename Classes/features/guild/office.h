@@ -6,7 +6,7 @@
 /// posts QZ_EVENT_OWN_GUILD_CHANGED.
 class GuildOffice final : public GuildFeature<GuildOffice> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   // --- Who wants to join
   bool requestApplyList();
@@ -35,7 +35,7 @@ class GuildOffice final : public GuildFeature<GuildOffice> {
   bool promoteOthers(int rid, bool up);
 
   bool guildChanged(const Json::Value& reply);
-  bool applicantsGotten(const Json::Value& reply);
+  bool applicantsReceived(const Json::Value& reply);
   bool memberGone(const Json::Value& reply);
   bool settingChanged(const Json::Value& reply, const Json::Value& asked);
   void left(const Json::Value& reply);

@@ -32,26 +32,27 @@ std::function<bool()> raises() {
   return needs(Need::MEMBER, "你不在仙盟中，不能升级建筑物", guild_rights::UPGRADE, "没有升级建筑的权限噢～");
 }
 
-Asker::Body fieldsOf(const QZGuildBuildingUpgradeInfo& info) {
+RequestSender::Body fieldsOf(const QZGuildBuildingUpgradeInfo& info) {
   return {{"bid", info.buildingID.raw()}, {"upgradematerial", info.getCurrentWarehouseMaterialInfoJson()}};
 }
 
 }  // namespace
 
-const std::vector<Ask> GuildWorks::kAsks = {
-    {93, "gconstruction", TAG_REQUEST_GUILD_CONSTRUCTION, Pays | Owed, &GuildWorks::constructed, "刷新建筑物信息出错",
+const std::vector<RequestType> GuildWorks::kRequests = {
+    {93, "gconstruction", TAG_REQUEST_GUILD_CONSTRUCTION, Spends | Grants, &GuildWorks::constructed,
+     "刷新建筑物信息出错",
      needs(Need::GUILD, "你不在仙盟中，不能进行建造建筑物", guild_rights::CONSTRUCT, "没有升级建筑的权限噢～")},
     {96, "gbupinfo", TAG_REQUEST_GUILD_BUPGRADE_INFO, 0, &GuildWorks::upgradeTold, "获取仙盟建筑升级信息出现异常",
      raises()},
-    {98, "gbup", TAG_REQUEST_GUILD_BUPGRADE, Pays, &GuildWorks::upgradeBegun, "获取服务端升级描述信息出错", raises()},
-    {99, "gbupconditional", TAG_REQUEST_GUILD_BUPGRADE_CONDITIONAL, Pays | Owed, &GuildWorks::guildRaised, "",
+    {98, "gbup", TAG_REQUEST_GUILD_BUPGRADE, Spends, &GuildWorks::upgradeBegun, "获取服务端升级描述信息出错", raises()},
+    {99, "gbupconditional", TAG_REQUEST_GUILD_BUPGRADE_CONDITIONAL, Spends | Grants, &GuildWorks::guildRaised, "",
      raises()},
-    {97, "gbupdone", TAG_REQUEST_GUILD_BUPGRADE_DONE, Pays | Owed, &GuildWorks::guildRaised, "", raises()},
+    {97, "gbupdone", TAG_REQUEST_GUILD_BUPGRADE_DONE, Spends | Grants, &GuildWorks::guildRaised, "", raises()},
     {100, "gbdoneinfo", TAG_REQUEST_GUILD_BDONE_INFO, 0, &GuildWorks::priceTold, "立即完成价格信息获取失败", raises()},
-    {101, "gbdone", TAG_REQUEST_GUILD_BDONE, Pays | Owed, &GuildWorks::buildingRaised, "", raises()},
+    {101, "gbdone", TAG_REQUEST_GUILD_BDONE, Spends | Grants, &GuildWorks::buildingRaised, "", raises()},
     {94, "gbuypurviewprice", TAG_REQUEST_GUILD_BUY_INCREASE_PRICE, 0, &GuildWorks::priceTold, "价格信息获取错误！"},
-    {95, "gbuypurview", TAG_REQUEST_GUILD_BUY_INCREASE, Pays, &GuildWorks::timesBought},
-    {104, "gbuyprotected", TAG_REQUEST_GUILD_BUY_PROTECTED, Pays, &GuildWorks::shieldsBought, "",
+    {95, "gbuypurview", TAG_REQUEST_GUILD_BUY_INCREASE, Spends, &GuildWorks::timesBought},
+    {104, "gbuyprotected", TAG_REQUEST_GUILD_BUY_PROTECTED, Spends, &GuildWorks::shieldsBought, "",
      needs(Need::GUILD, "您不在仙盟中，无法购买护盾")}};
 
 /// Nobody pays more than he has read.
@@ -79,7 +80,7 @@ Outcome GuildWorks::constructed(const Json::Value& reply, const Json::Value& ask
 // --- Raising them
 
 bool GuildWorks::requestToUpgradeBuilding(Upgrade& info) {
-  return ask(TAG_REQUEST_GUILD_BUPGRADE_INFO, {{"bid", info.buildingID.raw()}}, &info);
+  return sendRequest(TAG_REQUEST_GUILD_BUPGRADE_INFO, {{"bid", info.buildingID.raw()}}, &info);
 }
 
 Outcome GuildWorks::upgradeTold(const Json::Value& reply, Upgrade* info) {
@@ -90,7 +91,7 @@ Outcome GuildWorks::upgradeTold(const Json::Value& reply, Upgrade* info) {
 }
 
 bool GuildWorks::_requestBuildingUpgrade(Upgrade& info) {
-  return ask(TAG_REQUEST_GUILD_BUPGRADE, fieldsOf(info), &info);
+  return sendRequest(TAG_REQUEST_GUILD_BUPGRADE, fieldsOf(info), &info);
 }
 
 Outcome GuildWorks::upgradeBegun(const Json::Value& reply, const Json::Value& asked, Upgrade* info) {
@@ -111,11 +112,11 @@ Outcome GuildWorks::upgradeBegun(const Json::Value& reply, const Json::Value& as
 bool GuildWorks::_requestBuildingUpgradeConditional(const Upgrade& info) {
   Body fields = fieldsOf(info);
   fields.all["upcompletetime"] = Json::Int64(info.completeTime);
-  return ask(TAG_REQUEST_GUILD_BUPGRADE_CONDITIONAL, fields);
+  return sendRequest(TAG_REQUEST_GUILD_BUPGRADE_CONDITIONAL, fields);
 }
 
 bool GuildWorks::_requestBuildingUpgradeDone(const Upgrade& info) {
-  if (!info.doneNowPrice) return ask(TAG_REQUEST_GUILD_BUPGRADE_DONE, fieldsOf(info));
+  if (!info.doneNowPrice) return sendRequest(TAG_REQUEST_GUILD_BUPGRADE_DONE, fieldsOf(info));
   return purchase(TAG_REQUEST_GUILD_BUPGRADE_DONE, info.doneNowPrice, fieldsOf(info));
 }
 
@@ -129,7 +130,7 @@ Outcome GuildWorks::guildRaised(const Json::Value& reply) {
 }
 
 bool GuildWorks::requestToDoneBuildingUpgrades(int building, GuildPrice& price) {
-  return ask(TAG_REQUEST_GUILD_BDONE_INFO, {{"bid", building}}, &price);
+  return sendRequest(TAG_REQUEST_GUILD_BDONE_INFO, {{"bid", building}}, &price);
 }
 
 Outcome GuildWorks::priceTold(const Json::Value& reply, GuildPrice* price) {
@@ -158,8 +159,8 @@ bool GuildWorks::requestBuyIncreasePriceAccordingBuildingID(int building, GuildP
   const GuildBuildingKind* kind = guildBuildingKind(building);
   if (!kind || !kind->moreTimes || !guilds().getSelfInGuild()) return false;
   if (guilds().isAllowed(kind->moreRight))
-    return ask(TAG_REQUEST_GUILD_BUY_INCREASE_PRICE, {{"type", kind->moreTimes}}, &price);
-  ui::tell("还没有购买次数的权限噢～");
+    return sendRequest(TAG_REQUEST_GUILD_BUY_INCREASE_PRICE, {{"type", kind->moreTimes}}, &price);
+  ui::showTip("还没有购买次数的权限噢～");
   return false;
 }
 
@@ -173,7 +174,7 @@ Outcome GuildWorks::timesBought(const Json::Value& reply, const Json::Value& ask
   const auto kind = std::ranges::find(guildBuildingKinds(), service, &GuildBuildingKind::moreTimes);
   QZGuildInfo* guild = guilds().getGuild();
   if (guild && kind != guildBuildingKinds().end()) guild->refreshBuildingInfo(reply, kind->id, false);
-  ui::tell("购买成功！");
+  ui::showTip("购买成功！");
   return true;
 }
 
@@ -186,6 +187,6 @@ bool GuildWorks::_requestToBuyProtectedTime(int building) {
 
 Outcome GuildWorks::shieldsBought(const Json::Value& reply) {
   if (QZGuildInfo* guild = guilds().getGuild()) guild->deserializeAndUpdateFromJsonValue(reply);
-  ui::tell("购买成功");
+  ui::showTip("购买成功");
   return true;
 }

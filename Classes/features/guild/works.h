@@ -12,7 +12,7 @@ struct GuildPrice : Object {
 /// Each answers whether it was asked for; otherwise the player has read why not.
 class GuildWorks final : public GuildFeature<GuildWorks> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   bool requestToConstructBuilding(int building);
 

@@ -42,8 +42,8 @@ const char* QZFairyIslandInfo::keyOf(ISLAND_TYPE type) {
 }
 
 int QZFairyIslandInfo::getWeariness() const {
-  constexpr long long kMost = 10'000;
-  return static_cast<int>(std::clamp(1ll * getContinuousOccupyCount() * getOccupyWastage(), 0ll, kMost));
+  constexpr long long kMax = 10'000;
+  return static_cast<int>(std::clamp(1ll * getContinuousOccupyCount() * getOccupyWastage(), 0ll, kMax));
 }
 
 QZFairyIslandInfo* QZFairyIslandInfo::create(const Json::Value& json) {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/account/login_manager.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/app/requests/owed.h"
+#include "Classes/app/requests/transactions.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/levels/level_manager.h"
@@ -25,30 +25,30 @@ constexpr const char* kNoList = "获取仙岛列表失败！";
 
 }  // namespace
 
-const std::vector<Ask> QZSnatchWarManager::kAsks = {
-    {140, "islandlist", TAG_LIST, Waits | ErrorTip, &QZSnatchWarManager::listGotten, kNoList},
-    {140, "islandlist", TAG_SEARCH, Pays | ErrorTip, &QZSnatchWarManager::searched, kNoList},
-    {141, "islandinfo", TAG_INFO, ErrorTip, &QZSnatchWarManager::infoGotten, "仙岛信息错误"},
-    {142, "snatchisland", TAG_SNATCH, Pays | ErrorTip, &QZSnatchWarManager::snatchAnswered},
-    {143, "snatchend", TAG_SNATCH_END, Owed, &QZSnatchWarManager::snatchEnded},
-    {144, "defenselog", TAG_DEFENSE_LOG, ErrorTip, &QZSnatchWarManager::logGotten},
+const std::vector<RequestType> QZSnatchWarManager::kRequests = {
+    {140, "islandlist", TAG_LIST, Waits | ErrorTip, &QZSnatchWarManager::listReceived, kNoList},
+    {140, "islandlist", TAG_SEARCH, Spends | ErrorTip, &QZSnatchWarManager::searched, kNoList},
+    {141, "islandinfo", TAG_INFO, ErrorTip, &QZSnatchWarManager::infoReceived, "仙岛信息错误"},
+    {142, "snatchisland", TAG_SNATCH, Spends | ErrorTip, &QZSnatchWarManager::snatchAnswered},
+    {143, "snatchend", TAG_SNATCH_END, Grants, &QZSnatchWarManager::snatchEnded},
+    {144, "defenselog", TAG_DEFENSE_LOG, ErrorTip, &QZSnatchWarManager::logReceived},
     {QZ_ACTION_RECEIVE_REWARD, TAG_QUIT, Waits | ErrorTip, &QZSnatchWarManager::quit}};
 
 // --- Which islands there are
 
 bool QZSnatchWarManager::transferToSnatchWarMap() {
-  if (bearer().getLevel() < kOtherWorldMapsLevel)
+  if (playerHero().getLevel() < kOtherWorldMapsLevel)
     return ui::refuse("星域将在" + std::to_string(kOtherWorldMapsLevel) + "级后开放");
-  return ask(TAG_LIST, {{"is_search", 0}}, box(true));
+  return sendRequest(TAG_LIST, {{"is_search", 0}}, box(true));
 }
 
 bool QZSnatchWarManager::requestFairyIslandList(bool isSearch) {
-  if (!isSearch) return ask(TAG_LIST, {{"is_search", 0}});
+  if (!isSearch) return sendRequest(TAG_LIST, {{"is_search", 0}});
   if (!searchCost_) return ui::refuse(kNoList);
   return buy(TAG_SEARCH, {searchCost_->getAmount(), searchCost_->getIdentify()}, {{"is_search", 1}});
 }
 
-bool QZSnatchWarManager::listGotten(const Json::Value& reply, Box<bool>* goesThere) {
+bool QZSnatchWarManager::listReceived(const Json::Value& reply, Box<bool>* goesThere) {
   if (!readList(reply, false)) return false;
   if (goesThere) game().setState(GameStates::STATE_TO_SNATCH_WORLD);
   return true;
@@ -74,17 +74,17 @@ bool QZSnatchWarManager::readList(const Json::Value& reply, bool isSearch) {
 // --- One of them
 
 bool QZSnatchWarManager::requestFairyIslandInfoByIslandNumber(int number) {
-  return ask(TAG_INFO,
-             {{"island_id", number}, {"occupant_id", 0}, {"revenge", false}, {"is_search_list", !found_.empty()}});
+  return sendRequest(
+      TAG_INFO, {{"island_id", number}, {"occupant_id", 0}, {"revenge", false}, {"is_search_list", !found_.empty()}});
 }
 
 bool QZSnatchWarManager::requestFairyIslandInfoByOccupantID(int rid) {
   avenged_ = nullptr;
-  return ask(TAG_INFO,
-             {{"island_id", 0}, {"occupant_id", rid}, {"revenge", true}, {"is_search_list", !found_.empty()}});
+  return sendRequest(TAG_INFO,
+                     {{"island_id", 0}, {"occupant_id", rid}, {"revenge", true}, {"is_search_list", !found_.empty()}});
 }
 
-bool QZSnatchWarManager::infoGotten(const Json::Value& reply, const Json::Value& asked) {
+bool QZSnatchWarManager::infoReceived(const Json::Value& reply, const Json::Value& asked) {
   if (!reply.isMember("island_id") || !reply.isMember("map_id")) return false;
   mapId_ = getIntValueFromJson(reply["map_id"], 0);
   if (asked["occupant_id"] != 0)
@@ -112,7 +112,7 @@ bool QZSnatchWarManager::requestStartSnatchFairyIsland(QZFairyIslandInfo* island
               {"occupant_id", island->getOccupantID()},
               {"wastage_num", island->getContinuousOccupyCount()}};
   if (const QZItem* loss = island->getCurrentSnatchLoss()) fields.all["loss_reward"] = loss->serializedJsonValue();
-  return ask(TAG_SNATCH, fields, island);
+  return sendRequest(TAG_SNATCH, fields, island);
 }
 
 /// A monster waits in a level, a player's copy in a duel.
@@ -120,12 +120,12 @@ Outcome QZSnatchWarManager::snatchAnswered(const Json::Value& reply, QZFairyIsla
   if (!island) return false;
   if (getIntValueFromJson(reply["result"], 0) == 0) {
     updateIsland(reply["island_info"]);
-    ui::tell(getStringValueFromJson(reply["errorMsg"]));
+    ui::showTip(getStringValueFromJson(reply["errorMsg"]));
     return true;
   }
   snatch_ = {.island = island, .isRevenge = island == avenged_, .began = qzGetServerNow()};
   if (!reply.isMember("occupant")) return levels().enterLevel(kMonsterLevel, 1, ENTER_GO_ON), true;
-  Bout bout = getBout();
+  DuelSetup bout = getDuelSetup();
   bout.place = GameStates::STATE_TO_SNATCH_WAR;
   bout.left.power = getIntValueFromJson(reply["power"], 0);
   bout.right = {.rid = island->getOccupantID(),
@@ -135,16 +135,16 @@ Outcome QZSnatchWarManager::snatchAnswered(const Json::Value& reply, QZFairyIsla
 }
 
 /// An end that the server hasn't heard goes out again on his way back: the map shows what has become of it.
-Bout QZSnatchWarManager::getBout() const {
+DuelSetup QZSnatchWarManager::getDuelSetup() const {
   return {.report =
               [](bool won) {
-                ui::tell(won ? "战斗胜利" : "战斗失败");
+                ui::showTip(won ? "战斗胜利" : "战斗失败");
                 return snatchWars().requestEndSnatchFairyIsland(won);
               },
           .unreported = "获取结果失败",
           .goHome =
               [] {
-                openDeeds().fetch();
+                pendingTransactions().fetch();
                 game().setState(GameStates::STATE_TO_SNATCH_WORLD);
               }};
 }
@@ -153,25 +153,25 @@ Bout QZSnatchWarManager::getBout() const {
 bool QZSnatchWarManager::requestEndSnatchFairyIsland(bool isWin) {
   const auto& [island, isRevenge, began] = snatch_;
   if (!island) return ui::refuse("欲占领的仙岛信息错误");
-  return ask(TAG_SNATCH_END, {{"iswin", isWin},
-                              {"revenge", isRevenge},
-                              {"is_search_list", !found_.empty()},
-                              {"island_id", island->getIslandNumber()},
-                              {"occupant_id", island->getOccupantID()},
-                              {"map_id", mapId_},
-                              {"time", Json::Int64(began)}});
+  return sendRequest(TAG_SNATCH_END, {{"iswin", isWin},
+                                      {"revenge", isRevenge},
+                                      {"is_search_list", !found_.empty()},
+                                      {"island_id", island->getIslandNumber()},
+                                      {"occupant_id", island->getOccupantID()},
+                                      {"map_id", mapId_},
+                                      {"time", Json::Int64(began)}});
 }
 
 /// Whoever has lost among islands that he had searched for sees others, which costs him another search.
 Outcome QZSnatchWarManager::snatchEnded(const Json::Value& reply, const Json::Value& asked) {
   const std::string refusal = getStringValueFromJson(reply["errorMsg"]);
   if (refusal.empty() && !reply["islandlist"].isArray()) return kNoList;
-  if (!refusal.empty()) ui::tell(refusal);
+  if (!refusal.empty()) ui::showTip(refusal);
   const bool isSearch = asked["is_search_list"].asBool() && (!refusal.empty() || !asked["iswin"].asBool());
   const Ref<QZItem> cost = isSearch ? createItemByJson(reply["search_cost"]) : nullptr;
   const long began = getLongValueFromJson(asked["time"], 0);
   if (cost && !bag().removeCurrency(cost))
-    ui::tell(cost->getName() + "不足！");
+    ui::showTip(cost->getName() + "不足！");
   else if (began >= lastEnded_)  // else this list is older than the one that he has
     readList(reply, isSearch);
   lastEnded_ = std::max(lastEnded_, began);
@@ -182,24 +182,24 @@ Outcome QZSnatchWarManager::snatchEnded(const Json::Value& reply, const Json::Va
 
 // --- His own
 
-bool QZSnatchWarManager::requestDefenseLogList() { return ask(TAG_DEFENSE_LOG); }
+bool QZSnatchWarManager::requestDefenseLogList() { return sendRequest(TAG_DEFENSE_LOG); }
 
-void QZSnatchWarManager::logGotten(const Json::Value& reply) {
+void QZSnatchWarManager::logReceived(const Json::Value& reply) {
   if (reply["log"].isArray()) log_ = readEach<QZFairyIslandDefenseInfo>(reply["log"]);
 }
 
 bool QZSnatchWarManager::requestReceiveRewardAndQuitIsland() {
   constexpr int kIsland = 42;
   if (!own_) return ui::refuse("当前占领的仙岛信息错误");
-  return ask(TAG_QUIT, {{"island_id", own_->getIslandNumber()}, {"type", kIsland}});
+  return sendRequest(TAG_QUIT, {{"island_id", own_->getIslandNumber()}, {"type", kIsland}});
 }
 
 /// What it has brought him comes by mail.
 void QZSnatchWarManager::quit(const Json::Value& reply) {
   updateIsland(reply["island_info"]);
   const std::string refusal = getStringValueFromJson(reply["errorMsg"]), message = getStringValueFromJson(reply["msg"]);
-  if (!refusal.empty()) return ui::tell(refusal);
+  if (!refusal.empty()) return ui::showTip(refusal);
   own_ = nullptr;
   login().handleMailListRefresh(reply);
-  ui::tell(message.empty() ? "放弃成功！奖励请前往邮箱查收！" : message);
+  ui::showTip(message.empty() ? "放弃成功！奖励请前往邮箱查收！" : message);
 }

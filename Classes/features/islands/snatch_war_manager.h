@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "Classes/app/requests/feature.h"
-#include "Classes/features/duels/bout.h"
+#include "Classes/features/duels/duel_setup.h"
 #include "Classes/features/islands/fairy_island.h"
 
 /// The fight for islands among the stars: which there are, who holds them, and how the player takes one. He holds one
@@ -10,7 +10,7 @@
 class QZSnatchWarManager final : public Feature<QZSnatchWarManager> {
  public:
   using Islands = std::vector<Ref<QZFairyIslandInfo>>;
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
   static constexpr int kMonsterLevel = 700116;  ///< where a monster defends its island
 
   // --- Requests. False when he can't; then he reads why.
@@ -33,17 +33,17 @@ class QZSnatchWarManager final : public Feature<QZSnatchWarManager> {
   QZItem* getSearchCost() const { return searchCost_; }  ///< null: the server hasn't said
   int getLeftSnatchCount() const { return left_; }       ///< today
 
-  Bout getBout() const;  ///< what follows a fight for an island
+  DuelSetup getDuelSetup() const;  ///< what follows a fight for an island
   const QZFairyIslandInfo* getSnatchingIsland() const { return snatch_.island; }  ///< for which he fights
 
  private:
-  bool listGotten(const Json::Value& reply, Box<bool>* goesThere);
+  bool listReceived(const Json::Value& reply, Box<bool>* goesThere);
   bool searched(const Json::Value& reply) { return readList(reply, true); }
   bool readList(const Json::Value& reply, bool isSearch);
-  bool infoGotten(const Json::Value& reply, const Json::Value& asked);
+  bool infoReceived(const Json::Value& reply, const Json::Value& asked);
   Outcome snatchAnswered(const Json::Value& reply, QZFairyIslandInfo* island);
   Outcome snatchEnded(const Json::Value& reply, const Json::Value& asked);
-  void logGotten(const Json::Value& reply);
+  void logReceived(const Json::Value& reply);
   void quit(const Json::Value& reply);
   void updateIsland(const Json::Value& json);
 

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/account/player.h"
 #include "Classes/data/guide_data.h"
 
@@ -18,7 +18,7 @@ bool Lessons::hasStarter(unsigned sequence) { return startable().contains(sequen
 
 bool LessonHost::prepareLesson(Node& screen, const Lessons& lessons) {
   for (const auto& [id, level, isDue, comesFirst] : lessons) {
-    if (!player().isGuideSequenceAvailable(id) || bearer().getLevel() < level || (isDue && !isDue())) continue;
+    if (!player().isGuideSequenceAvailable(id) || playerHero().getLevel() < level || (isDue && !isDue())) continue;
     if (comesFirst && hasTaught_) continue;
     if (player().isGuideSequenceNeedToBeSkipped(id)) {  // but not what builds on it
       player().markGuideSequenceComplete(id);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/features/missions/mission_kinds.h"
@@ -354,7 +354,7 @@ void QZStoryMissionItem::updateMissionState() {
 }
 
 void QZStoryMissionItem::checkMissionCondition() {
-  if (getState() != LOCKED || bearer().getLevel() < getRequireLevel()) return;
+  if (getState() != LOCKED || playerHero().getLevel() < getRequireLevel()) return;
   const auto isWon = [](int level) { return levels().isSubLevelPassed(level); };
   const auto isDone = [](const auto& mission) { return mission.second; };
   if (std::ranges::all_of(requiredMissions_, isDone) && std::ranges::all_of(requiredLevels_, isWon) &&

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/account/player.h"
 #include "Classes/account/role_data.h"
 #include "Classes/app/game_states.h"
@@ -54,15 +54,15 @@ const RoleMember members[] = {
                 .beside = true,
                 .read = [](const Json::Value& json) { return missions().handleMissionsRefresh(json), true; },
                 .renewed = true})};
-const GameManager entered({.init = {GameManager::usual, [] { missions(); }}});
+const GameManager registration({.init = {GameManager::usual, [] { missions(); }}});
 
-Asker::Body fieldsOf(const QZMissionItem& mission) {
-  Asker::Body fields{{"eid", mission.getMissionID()}};
+RequestSender::Body fieldsOf(const QZMissionItem& mission) {
+  RequestSender::Body fields{{"eid", mission.getMissionID()}};
   if (mission.getKind().isGuilds()) fields.all["gid"] = guilds().getGuild()->getGID();
   return fields;
 }
-Asker::Body fieldsOf(const QZMissionItem& mission, int type) {
-  Asker::Body fields = fieldsOf(mission);
+RequestSender::Body fieldsOf(const QZMissionItem& mission, int type) {
+  RequestSender::Body fields = fieldsOf(mission);
   fields.all["type"] = type;
   if (mission.getMissionType() != MissionKind::STORY) fields.all["day"] = dayOfRequest();
   const auto* wanted = dynamic_cast<const QZWantedMissionItem*>(&mission);
@@ -106,17 +106,17 @@ Json::Value rewardsIn(const Json::Value& reply, const QZMissionItem* mission) {
 
 }  // namespace
 
-const std::vector<Ask> QZMissionManager::kAsks = {
-    {23, "tasklist", TAG_REQUEST_MISSION_LIST, UserData | Saves, &QZMissionManager::listGotten},
+const std::vector<RequestType> QZMissionManager::kRequests = {
+    {23, "tasklist", TAG_REQUEST_MISSION_LIST, UserData | Saves, &QZMissionManager::listReceived},
     {QZ_ACTION_TASK_ACCEPT, TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION, UserData | Saves,
      &QZMissionManager::missionAccepted},
     {QZ_ACTION_GUILD_TASK_ACCEPT, TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION, UserData | Saves,
      &QZMissionManager::missionAccepted},
-    {24, "taskupgrade2", TAG_REQUEST_UPGRADE_MISSION_LEVEL, Pays, &QZMissionManager::starsGotten},
-    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_ACQUIRE_REWARD, Owed, &QZMissionManager::rewardGotten},
-    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_REWARD_AT_ONCE, Pays | Owed, &QZMissionManager::rewardGotten},
+    {24, "taskupgrade2", TAG_REQUEST_UPGRADE_MISSION_LEVEL, Spends, &QZMissionManager::starsReceived},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_ACQUIRE_REWARD, Grants, &QZMissionManager::rewardReceived},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_REWARD_AT_ONCE, Spends | Grants, &QZMissionManager::rewardReceived},
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_MISSION_PASS_WANTED, UserData | Saves, &QZMissionManager::wantedPassed},
-    {26, "servicetime", TAG_REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN, NoRid, &QZMissionManager::clockGotten}};
+    {26, "servicetime", TAG_REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN, NoRid, &QZMissionManager::clockReceived}};
 
 bool QZMissionManager::init() {
   observe(this, QZ_EVENT_GAME_OBJ_KILLED, &QZMissionManager::fighterKilled);
@@ -180,9 +180,9 @@ std::vector<int> QZMissionManager::getMissionEnemies(int level) const {
 
 // --- The server's list
 
-bool QZMissionManager::fetchMissionListsFromServer() { return ask(TAG_REQUEST_MISSION_LIST); }
+bool QZMissionManager::fetchMissionListsFromServer() { return sendRequest(TAG_REQUEST_MISSION_LIST); }
 
-void QZMissionManager::listGotten(const Json::Value& reply) {
+void QZMissionManager::listReceived(const Json::Value& reply) {
   refreshDay();  // what belongs to yesterday isn't taken for today's
   for (const MissionKind& kind : missionKinds())
     if (!kind.isGuilds()) refresh(kind, reply[kind.list]);
@@ -249,9 +249,9 @@ bool QZMissionManager::requestToAcceptMission(QZMissionItem* mission) {
   if (mission->getState() != MissionState::ACCEPTABLE) return ui::refuse("无法接受该任务");
   if (!isHis(*mission)) return false;
   Body fields = fieldsOf(*mission);
-  fields.all["rolelv"] = bearer().getLevel();
+  fields.all["rolelv"] = playerHero().getLevel();
   const ACTION& action = mission->getKind().isGuilds() ? QZ_ACTION_GUILD_TASK_ACCEPT : QZ_ACTION_TASK_ACCEPT;
-  return ask({TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION, action}, fields, mission);
+  return sendRequest({TAG_REQUEST_MISSION_REQUEST_TO_ACCEPT_MISSION, action}, fields, mission);
 }
 
 void QZMissionManager::missionAccepted(const Json::Value& reply, QZMissionItem* mission) {
@@ -268,8 +268,8 @@ void QZMissionManager::missionAccepted(const Json::Value& reply, QZMissionItem* 
 
 void QZMissionManager::addTo(Json::Value& body) { body["priceversion"] = getPriceVersion(); }
 
-static Asker::Body starFieldsOf(const QZMissionItem& mission) {
-  Asker::Body fields = fieldsOf(mission, mission.getKind().upgrade);
+static RequestSender::Body starFieldsOf(const QZMissionItem& mission) {
+  RequestSender::Body fields = fieldsOf(mission, mission.getKind().upgrade);
   fields.all["level"] = mission.getLevel();
   return fields;
 }
@@ -287,7 +287,7 @@ bool QZMissionManager::upgradeMissionLevel(QZMissionItem* mission) {
          buy(TAG_REQUEST_UPGRADE_MISSION_LEVEL, {mission->getUpgradePrice()}, starFieldsOf(*mission));
 }
 
-bool QZMissionManager::starsGotten(const Json::Value& reply, const Json::Value& asked) {
+bool QZMissionManager::starsReceived(const Json::Value& reply, const Json::Value& asked) {
   luckyStars_ = 0;
   if (!hasAnyOf(reply, {"starlv", "rewards", "aura", "upgradeprice"})) return false;
   QZMissionItem* mission = findAsked(asked);
@@ -311,7 +311,7 @@ bool QZMissionManager::claim(QZMissionItem* mission, bool atOnce) {
   if (!isHis(*mission)) return false;
   const MissionKind& kind = mission->getKind();
   const Body fields = fieldsOf(*mission, atOnce ? kind.claimAtOnce : kind.claim);
-  if (!atOnce) return ask(TAG_REQUEST_MISSION_ACQUIRE_REWARD, fields, mission);
+  if (!atOnce) return sendRequest(TAG_REQUEST_MISSION_ACQUIRE_REWARD, fields, mission);
   return buy(TAG_REQUEST_MISSION_REWARD_AT_ONCE, {priceAtOnce(*mission)}, fields, mission);
 }
 
@@ -326,7 +326,7 @@ static void readNext(QZMissionItem& mission, const Json::Value& reply) {
   read("expreset", [&](int exp) { mission.updateGiftItemArr(ID_REWARD_EXP_, exp); });
 }
 
-Outcome QZMissionManager::rewardGotten(const Json::Value& reply, const Json::Value& asked) {
+Outcome QZMissionManager::rewardReceived(const Json::Value& reply, const Json::Value& asked) {
   QZMissionItem* mission = findAsked(asked);
   const Outcome outcome = takeRewards(rewardsIn(reply, mission));
   if (!outcome || !mission || isDayOver(asked)) return outcome;
@@ -358,7 +358,7 @@ bool QZMissionManager::passWantedMission(QZMissionItem* wanted) {
   if (wanted->getState() != MissionState::ACCEPTED) return false;
   Body fields = fieldsOf(*wanted, wanted->getKind().claim);
   fields.all["op"] = 1;
-  return ask(TAG_REQUEST_MISSION_PASS_WANTED, fields, wanted);
+  return sendRequest(TAG_REQUEST_MISSION_PASS_WANTED, fields, wanted);
 }
 
 void QZMissionManager::wantedPassed(const Json::Value& reply) {
@@ -371,11 +371,11 @@ void QZMissionManager::wantedPassed(const Json::Value& reply) {
 }
 
 bool QZMissionManager::updateWantedMissionCountdown() {
-  return getWantedMission() && ask(TAG_REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN);
+  return getWantedMission() && sendRequest(TAG_REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN);
 }
 
 /// All replies bring the server's time. By that, there may be another boss.
-void QZMissionManager::clockGotten(const Json::Value&) {
+void QZMissionManager::clockReceived(const Json::Value&) {
   QZWantedMissionItem* wanted = getWantedMission();
   if (!wanted || wanted->getSecsTillNextRefresh() > 0) return;
   wanted->resetMission();
@@ -390,7 +390,7 @@ void QZMissionManager::checkAllMissionCondition() {
 }
 
 void QZMissionManager::heroChanged() {
-  if (std::exchange(checkedLevel_, bearer().getLevel()) != bearer().getLevel()) checkAllMissionCondition();
+  if (std::exchange(checkedLevel_, playerHero().getLevel()) != playerHero().getLevel()) checkAllMissionCondition();
 }
 
 void QZMissionManager::updateMissionsProgresses(MissionTarget::Content kind, int id, int amount) {

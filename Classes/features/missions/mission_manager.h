@@ -10,7 +10,7 @@ struct QZKillingsInfo;
 /// has one. It hears what he does in levels, and of his guild, by itself.
 class QZMissionManager final : public Feature<QZMissionManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
   using Missions = std::vector<Ref<QZMissionItem>>;
 
   bool init() override;
@@ -52,12 +52,12 @@ class QZMissionManager final : public Feature<QZMissionManager> {
 
  private:
   void addTo(Json::Value& body) override;
-  void listGotten(const Json::Value& reply);
+  void listReceived(const Json::Value& reply);
   void missionAccepted(const Json::Value& reply, QZMissionItem* mission);
-  bool starsGotten(const Json::Value& reply, const Json::Value& asked);
-  Outcome rewardGotten(const Json::Value& reply, const Json::Value& asked);
+  bool starsReceived(const Json::Value& reply, const Json::Value& asked);
+  Outcome rewardReceived(const Json::Value& reply, const Json::Value& asked);
   void wantedPassed(const Json::Value& reply);
-  void clockGotten(const Json::Value& reply);
+  void clockReceived(const Json::Value& reply);
 
   bool isAnyComplete(bool ofGuild) const;
   QZMissionItem* find(const MissionKind& kind, int id) const;

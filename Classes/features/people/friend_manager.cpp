@@ -17,18 +17,18 @@ constexpr std::string_view TAG_REQUEST_FRIEND_LIST = "REQUEST_FRIEND_LIST",
 
 }  // namespace
 
-const std::vector<Ask> QZFriendManager::kAsks = {
-    {146, "friendlist", TAG_REQUEST_FRIEND_LIST, 0, &QZFriendManager::listGotten},
+const std::vector<RequestType> QZFriendManager::kRequests = {
+    {146, "friendlist", TAG_REQUEST_FRIEND_LIST, 0, &QZFriendManager::listReceived},
     {145, "addfriend", TAG_REQUEST_ADD_FRIEND, ErrorTip, &QZFriendManager::added},
     {149, "delfriend", TAG_REQUEST_DEL_FRIEND, ErrorTip, &QZFriendManager::deleted},
-    {147, "givepopularity", TAG_REQUEST_GIVE_POPULARITY, Pays | Owed | ErrorTip, &QZFriendManager::popularityGiven},
-    {148, "popularityrank", TAG_REQUEST_POPULARITY_RANK, NoRid, &QZFriendManager::rankingGotten}};
+    {147, "givepopularity", TAG_REQUEST_GIVE_POPULARITY, Spends | Grants | ErrorTip, &QZFriendManager::popularityGiven},
+    {148, "popularityrank", TAG_REQUEST_POPULARITY_RANK, NoRid, &QZFriendManager::rankingReceived}};
 
 // --- Friends
 
-bool QZFriendManager::requestMyFriendList() { return ask(TAG_REQUEST_FRIEND_LIST); }
+bool QZFriendManager::requestMyFriendList() { return sendRequest(TAG_REQUEST_FRIEND_LIST); }
 
-void QZFriendManager::listGotten(const Json::Value& reply) {
+void QZFriendManager::listReceived(const Json::Value& reply) {
   friends_ = Person::readAll(reply["friends_list"]);
   limit_ = getIntValueFromJson(reply["friends_num_limit"], limit_);
   known_ = true;
@@ -42,28 +42,28 @@ bool QZFriendManager::canAdd(const Person* friendAlready, const std::string& nam
 
 bool QZFriendManager::addFriend(int rid) {
   return canAdd(Person::find(friends_, rid), "该玩家") &&
-         ask(TAG_REQUEST_ADD_FRIEND, {{"frid", rid}, {"fusername", ""}});
+         sendRequest(TAG_REQUEST_ADD_FRIEND, {{"frid", rid}, {"fusername", ""}});
 }
 
 bool QZFriendManager::addFriend(const std::string& name) {
   return canAdd(findBy(friends_, name, &Person::getName), name) &&
-         ask(TAG_REQUEST_ADD_FRIEND, {{"frid", 0}, {"fusername", name}});
+         sendRequest(TAG_REQUEST_ADD_FRIEND, {{"frid", 0}, {"fusername", name}});
 }
 
 void QZFriendManager::added(const Json::Value& reply) {
-  ui::tell("添加好友成功");
+  ui::showTip("添加好友成功");
   Person* person = Person::create(reply["friend_info"]);
   if (person && !isMyFriend(person->getRid())) friends_.insert(friends_.begin(), person);
   post(QZ_EVENT_FRIEND_LIST_CHANGED);
 }
 
-bool QZFriendManager::delFriend(int rid) { return ask(TAG_REQUEST_DEL_FRIEND, {{"frid", rid}}); }
+bool QZFriendManager::delFriend(int rid) { return sendRequest(TAG_REQUEST_DEL_FRIEND, {{"frid", rid}}); }
 
 void QZFriendManager::deleted(const Json::Value&, const Json::Value& asked) {
   const int rid = getIntValueFromJson(asked["frid"], 0);
   if (!std::erase_if(friends_, [rid](const auto& one) { return one->getRid() == rid; }))
-    return ui::tell("删除好友出现异常");
-  ui::tell("删除好友成功");
+    return ui::showTip("删除好友出现异常");
+  ui::showTip("删除好友成功");
   post(QZ_EVENT_FRIEND_LIST_CHANGED);
 }
 
@@ -88,12 +88,12 @@ void QZFriendManager::popularityGiven(const Json::Value& reply, const Json::Valu
       one->getDesc().setPopularity(one->getDesc().getPopularity() + more);
   ranks().forgetRole(rid);
   post(QZ_EVENT_FRIEND_LIST_CHANGED);
-  ui::tell("赠送人气成功");
+  ui::showTip("赠送人气成功");
 }
 
-bool QZFriendManager::requestPopularityRankList() { return ask(TAG_REQUEST_POPULARITY_RANK); }
+bool QZFriendManager::requestPopularityRankList() { return sendRequest(TAG_REQUEST_POPULARITY_RANK); }
 
-void QZFriendManager::rankingGotten(const Json::Value& reply) {
+void QZFriendManager::rankingReceived(const Json::Value& reply) {
   popular_ = Person::readAll(reply["top_rank_list"]);
   int rank = 0;
   for (const auto& one : popular_) one->setRank(++rank);

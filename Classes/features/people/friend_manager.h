@@ -11,7 +11,7 @@ inline constexpr Event<> QZ_EVENT_FRIEND_LIST_CHANGED{"EVENT_FRIEND_LIST_CHANGED
 /// The player's friends. He makes them popular with small gifts, and sees who is the most popular of all.
 class QZFriendManager final : public Feature<QZFriendManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
   using People = std::vector<Ref<Person>>;
 
   bool requestMyFriendList();
@@ -33,11 +33,11 @@ class QZFriendManager final : public Feature<QZFriendManager> {
  private:
   bool canAdd(const Person* friendAlready, const std::string& name) const;
 
-  void listGotten(const Json::Value& reply);
+  void listReceived(const Json::Value& reply);
   void added(const Json::Value& reply);
   void deleted(const Json::Value& reply, const Json::Value& asked);
   void popularityGiven(const Json::Value& reply, const Json::Value& asked);
-  void rankingGotten(const Json::Value& reply);
+  void rankingReceived(const Json::Value& reply);
 
   People friends_, popular_;
   int limit_ = 0;       // of friends

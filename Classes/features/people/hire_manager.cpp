@@ -30,11 +30,11 @@ const RoleMember mark({.key = "hiremark", .order = 40, .beside = true, .read = [
 
 }  // namespace
 
-const std::vector<Ask> QZHireManager::kAsks = {
-    {QZ_ACTION_HIRE, TAG_REQUEST_HIRE_LIST, ErrorTip, &QZHireManager::listGotten},
-    {133, "hirerefresh", TAG_REQUEST_HIRE_REFRESH, Pays | ErrorTip, &QZHireManager::refreshed},
-    {134, "hireconfirm", TAG_REQUEST_HIRE_CONFIRM, Pays | Owed | ErrorTip, &QZHireManager::hired},
-    {135, "hirelog", TAG_REQUEST_HIRE_LOG, ErrorTip, &QZHireManager::logGotten}};
+const std::vector<RequestType> QZHireManager::kRequests = {
+    {QZ_ACTION_HIRE, TAG_REQUEST_HIRE_LIST, ErrorTip, &QZHireManager::listReceived},
+    {133, "hirerefresh", TAG_REQUEST_HIRE_REFRESH, Spends | ErrorTip, &QZHireManager::refreshed},
+    {134, "hireconfirm", TAG_REQUEST_HIRE_CONFIRM, Spends | Grants | ErrorTip, &QZHireManager::hired},
+    {135, "hirelog", TAG_REQUEST_HIRE_LOG, ErrorTip, &QZHireManager::logReceived}};
 
 const Fields<QZHireLogInfo>& QZHireLogInfo::fields() {
   using L = QZHireLogInfo;
@@ -48,7 +48,7 @@ const Fields<QZHireLogInfo>& QZHireLogInfo::fields() {
 
 // --- Whom he can have
 
-bool QZHireManager::requestHireList() { return ask(TAG_REQUEST_HIRE_LIST); }
+bool QZHireManager::requestHireList() { return sendRequest(TAG_REQUEST_HIRE_LIST); }
 
 /// The first new list of a day is free.
 bool QZHireManager::requestToRefreshHireList() {
@@ -64,7 +64,7 @@ void QZHireManager::addTo(Json::Value& body) {
   if (body["action"] == "hirerefresh") body["priceversion"] = getPriceVersion();
 }
 
-void QZHireManager::listGotten(const Json::Value& reply) {
+void QZHireManager::listReceived(const Json::Value& reply) {
   list_ = Person::readAll(reply["list"]);
   refreshes_ = getIntValueFromJson(reply["refreshtimes"], 0);
   left_ = std::max(0, getIntValueFromJson(reply["remainhiretimes"], left_));
@@ -88,9 +88,9 @@ void QZHireManager::hired(const Json::Value& reply, const Json::Value& asked) {
   if (reply["list"].isArray() && !reply["list"].empty()) list_ = Person::readAll(reply["list"]);
 }
 
-bool QZHireManager::requestHireLog() { return !logKnown_ && ask(TAG_REQUEST_HIRE_LOG); }
+bool QZHireManager::requestHireLog() { return !logKnown_ && sendRequest(TAG_REQUEST_HIRE_LOG); }
 
-void QZHireManager::logGotten(const Json::Value& reply) {
+void QZHireManager::logReceived(const Json::Value& reply) {
   log_ = readEach<QZHireLogInfo>(reply["log_list"]);
   logKnown_ = true;
 }
@@ -98,7 +98,7 @@ void QZHireManager::logGotten(const Json::Value& reply) {
 // --- In a level
 
 bool QZHireManager::getIsUsingHireRole() const { return hero_; }
-Bearer* QZHireManager::getHiredHero() const { return hero_; }
+HeroStats* QZHireManager::getHiredHero() const { return hero_; }
 QZSkillManager* QZHireManager::getSkillManager() const { return skills_; }
 int QZHireManager::getBattleRoleId() const { return hero_ ? static_cast<int>(hero_->getData().id) : 0; }
 

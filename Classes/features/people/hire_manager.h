@@ -20,7 +20,7 @@ struct QZHireLogInfo {
 /// level, and who fights right now.
 class QZHireManager final : public Feature<QZHireManager>, public Hiring {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   bool requestHireList();
   bool requestToRefreshHireList();
@@ -39,7 +39,7 @@ class QZHireManager final : public Feature<QZHireManager>, public Hiring {
 
   // --- As levels see it
   bool getIsUsingHireRole() const override;
-  Bearer* getHiredHero() const override;
+  HeroStats* getHiredHero() const override;
   int getBattleRoleId() const override;
   QZSkillManager* getSkillManager() const override;
   bool isHireRoleAvailableForLevel(int subLevelId) const override;
@@ -48,10 +48,10 @@ class QZHireManager final : public Feature<QZHireManager>, public Hiring {
 
  private:
   void addTo(Json::Value& body) override;
-  void listGotten(const Json::Value& reply);
+  void listReceived(const Json::Value& reply);
   bool refreshed(const Json::Value& reply);
   void hired(const Json::Value& reply, const Json::Value& asked);
-  void logGotten(const Json::Value& reply);
+  void logReceived(const Json::Value& reply);
 
   std::vector<Ref<Person>> list_;
   Ref<Person> waiting_;

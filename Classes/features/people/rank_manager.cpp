@@ -50,10 +50,10 @@ std::vector<Ranked> readRanking(const Json::Value& list, Ranked (*read)(const Js
 
 }  // namespace
 
-const std::vector<Ask> QZRankManager::kAsks = {
-    {16, "roletop", TAG_REQUEST_ROLE_RANK_LIST, NoRid, &QZRankManager::ranksGotten},
-    {QZ_ACTION_ROLE_INFO, TAG_REQUEST_ROLE_SUMINFO, NoRid, &QZRankManager::roleGotten},
-    {18, "petinfo", TAG_REQUEST_PET_SUMINFO, NoRid, &QZRankManager::petGotten}};
+const std::vector<RequestType> QZRankManager::kRequests = {
+    {16, "roletop", TAG_REQUEST_ROLE_RANK_LIST, NoRid, &QZRankManager::ranksReceived},
+    {QZ_ACTION_ROLE_INFO, TAG_REQUEST_ROLE_SUMINFO, NoRid, &QZRankManager::roleReceived},
+    {18, "petinfo", TAG_REQUEST_PET_SUMINFO, NoRid, &QZRankManager::petReceived}};
 
 // --- Gift packs
 
@@ -99,10 +99,10 @@ bool QZRankManager::refreshRankList() {
   const auto isKnown = [this](int which) { return which == RANKING_ARENA || !rankings_[which].empty(); };
   bool allKnown = !giftPacks_.empty();
   for (int which = 0; which < RANKINGS; ++which) allKnown = allKnown && isKnown(which);
-  return !(allKnown && kept_.isFresh()) && ask(TAG_REQUEST_ROLE_RANK_LIST);
+  return !(allKnown && kept_.isFresh()) && sendRequest(TAG_REQUEST_ROLE_RANK_LIST);
 }
 
-void QZRankManager::ranksGotten(const Json::Value& reply) {
+void QZRankManager::ranksReceived(const Json::Value& reply) {
   kept_.renew();
   const Json::Value& top = reply["top"];
   if (!top.isObject()) return;
@@ -119,10 +119,10 @@ void QZRankManager::forgetRole(int rid) {
 
 bool QZRankManager::requestRoleInfo(int rid) {
   if (!rolesKept_.isFresh()) roles_.clear(), rolesKept_.renew();
-  return !getRole(rid) && ask(TAG_REQUEST_ROLE_SUMINFO, {{"rid", std::to_string(rid)}});
+  return !getRole(rid) && sendRequest(TAG_REQUEST_ROLE_SUMINFO, {{"rid", std::to_string(rid)}});
 }
 
-bool QZRankManager::roleGotten(const Json::Value& reply, const Json::Value& asked) {
+bool QZRankManager::roleReceived(const Json::Value& reply, const Json::Value& asked) {
   if (!reply["role"].isObject()) return false;
   const int rid = getIntValueFromJson(asked["rid"], 0);
   const Ref<Person> person = Person::create(rid);
@@ -135,7 +135,7 @@ bool QZRankManager::roleGotten(const Json::Value& reply, const Json::Value& aske
 }
 
 bool QZRankManager::requestPetInfo(int ownerRid) {
-  return ask(TAG_REQUEST_PET_SUMINFO, {{"ownerrid", std::to_string(ownerRid)}});
+  return sendRequest(TAG_REQUEST_PET_SUMINFO, {{"ownerrid", std::to_string(ownerRid)}});
 }
 
-void QZRankManager::petGotten(const Json::Value& reply) { pet_ = createItemByJson(reply["petdata"]); }
+void QZRankManager::petReceived(const Json::Value& reply) { pet_ = createItemByJson(reply["petdata"]); }

@@ -37,7 +37,7 @@ struct QZRankGiftPackObj {
 /// Who is first on this server, and what one can see of him. All rankings come together, once an hour.
 class QZRankManager final : public Feature<QZRankManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   /// False when they still hold.
   bool refreshRankList();
@@ -53,9 +53,9 @@ class QZRankManager final : public Feature<QZRankManager> {
   QZItem* getLastRequestPetItem() const { return pet_; }  ///< null when he has none
 
  private:
-  void ranksGotten(const Json::Value& reply);
-  bool roleGotten(const Json::Value& reply, const Json::Value& asked);
-  void petGotten(const Json::Value& reply);
+  void ranksReceived(const Json::Value& reply);
+  bool roleReceived(const Json::Value& reply, const Json::Value& asked);
+  void petReceived(const Json::Value& reply);
 
   std::vector<Ranked> rankings_[RANKINGS];
   std::vector<QZRankGiftPackObj> giftPacks_;

@@ -19,9 +19,9 @@ void readCost(const Json::Value& item, Cost& cost, Problems&) {
 
 }  // namespace
 
-const std::vector<Ask> QZLotteryManager::kAsks = {
-    {155, "lotteryinfo", TAG_REQUEST_LOTTERY_INFO, ErrorTip, &QZLotteryManager::infoGotten},
-    {156, "drawlottery", TAG_REQUEST_DRAW_LOTTERY, Pays | Owed | ErrorTip, &QZLotteryManager::drawn}};
+const std::vector<RequestType> QZLotteryManager::kRequests = {
+    {155, "lotteryinfo", TAG_REQUEST_LOTTERY_INFO, ErrorTip, &QZLotteryManager::infoReceived},
+    {156, "drawlottery", TAG_REQUEST_DRAW_LOTTERY, Spends | Grants | ErrorTip, &QZLotteryManager::drawn}};
 
 const Fields<QZLotteryInfo>& QZLotteryInfo::fields() {
   using R = QZLotteryInfo;
@@ -53,9 +53,9 @@ bool QZLotteryManager::hasNews() const {
   return lotteries_.empty() || std::ranges::any_of(lotteries_, isFree);
 }
 
-bool QZLotteryManager::requestLotteryInfo() { return ask(TAG_REQUEST_LOTTERY_INFO); }
+bool QZLotteryManager::requestLotteryInfo() { return sendRequest(TAG_REQUEST_LOTTERY_INFO); }
 
-void QZLotteryManager::infoGotten(const Json::Value& reply) {
+void QZLotteryManager::infoReceived(const Json::Value& reply) {
   if (reply["info"].isArray()) lotteries_ = readEach<QZLotteryInfo>(reply["info"]);
 }
 

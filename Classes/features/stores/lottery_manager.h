@@ -21,7 +21,7 @@ struct QZLotteryInfo {
 /// The player pays for things that chance chooses. They are in his bag before he sees them.
 class QZLotteryManager final : public Feature<QZLotteryManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
   enum Draws : int { ONE = 1, TEN = 2 };
 
   /// What has been won, for a board to show.
@@ -38,7 +38,7 @@ class QZLotteryManager final : public Feature<QZLotteryManager> {
   bool hasNews() const;
 
  private:
-  void infoGotten(const Json::Value& reply);
+  void infoReceived(const Json::Value& reply);
   Outcome drawn(const Json::Value& reply, Won* won);
   void update(const Json::Value& news);
 

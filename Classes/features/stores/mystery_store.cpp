@@ -41,9 +41,9 @@ std::string receiptFor(const QZStoreItem& goods) {
 
 }  // namespace
 
-const std::vector<Ask> MysteryStore::kAsks = {
-    {10, "mysteryshop2", TAG_REQUEST_MYST_ITEM_LIST, 0, &MysteryStore::listGotten, "获取物品列表出错! "},
-    {10, "mysteryshop2", TAG_REQUEST_MYST_REFRESH, Pays | Owed, &MysteryStore::listGotten, "获取物品列表出错! "},
+const std::vector<RequestType> MysteryStore::kRequests = {
+    {10, "mysteryshop2", TAG_REQUEST_MYST_ITEM_LIST, 0, &MysteryStore::listReceived, "获取物品列表出错! "},
+    {10, "mysteryshop2", TAG_REQUEST_MYST_REFRESH, Spends | Grants, &MysteryStore::listReceived, "获取物品列表出错! "},
     {152, "mysteryshopbuy", TAG_REQUEST_PURCHASE_MTST, Background, &MysteryStore::told}};
 
 // --- What it has
@@ -61,7 +61,7 @@ bool MysteryStore::fetchMystStoreList() {
   const long now = qzGetServerNow();
   if ((now < nextRefresh_ && !(onSale_.empty() && all_.empty())) || now < nextTry_) return false;
   nextTry_ = now + kPause;
-  return ask(TAG_REQUEST_MYST_ITEM_LIST, {{"type", whenDue}});
+  return sendRequest(TAG_REQUEST_MYST_ITEM_LIST, {{"type", whenDue}});
 }
 
 int MysteryStore::getRefreshPrice() const {
@@ -77,7 +77,7 @@ void MysteryStore::addTo(Json::Value& body) {
   body["priceversion"] = getPriceVersion();
 }
 
-bool MysteryStore::listGotten(const Json::Value& reply) {
+bool MysteryStore::listReceived(const Json::Value& reply) {
   if (!reply.isMember("goods")) return false;
   version_ = getIntValueFromJson(reply["goods_ver"], version_);
   if (reply["goods_list"].isArray()) {
@@ -100,15 +100,15 @@ bool MysteryStore::listGotten(const Json::Value& reply) {
 
 void MysteryStore::requestToBuyMystGoods(engine::Node& board, const QZStoreItem& goods, Callback<> bought) {
   const Cost cost = goods.getCost();
-  if (!goods.getCanBuy() || cost.amount < 0 || cost.item == ID_POINT_) return ui::tell("商品信息错误！");
+  if (!goods.getCanBuy() || cost.amount < 0 || cost.item == ID_POINT_) return ui::showTip("商品信息错误！");
   if (!hasRoomFor(goods, 1, "背包已满，无法购买。 ")) return;
-  if (!bag().has(cost)) return ui::tell(createItemByID(cost.item)->getName() + "数量不足！");
+  if (!bag().has(cost)) return ui::showTip(createItemByID(cost.item)->getName() + "数量不足！");
   Exchange exchange = exchangeFor(goods);
-  if (!exchange.take()) return ui::tell(exchange.lack());
-  ask(TAG_REQUEST_PURCHASE_MTST,
-      {{"goodsid", idOf(goods)}, {"amount", goods.getAmount()}, {"category", goods.getCategory()}});
+  if (!exchange.take()) return ui::showTip(exchange.lack());
+  sendRequest(TAG_REQUEST_PURCHASE_MTST,
+              {{"goodsid", idOf(goods)}, {"amount", goods.getAmount()}, {"category", goods.getCategory()}});
   const auto done = [receipt = receiptFor(goods), bought = std::move(bought)](bool holds) {
-    if (holds) ui::tell(receipt), bought();
+    if (holds) ui::showTip(receipt), bought();
   };
   goods.getItem()->getData()->type == EQUIP_DATA ? exchange.commit(board, done) : done(true);
 }

@@ -10,7 +10,7 @@ class Node;
 /// for points.
 class MysteryStore final : public Feature<MysteryStore> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
   using Goods = std::vector<Ref<QZStoreItem>>;
 
   /// First what it sells now, then what it may have another time.
@@ -30,7 +30,7 @@ class MysteryStore final : public Feature<MysteryStore> {
 
  private:
   void addTo(Json::Value& body) override;
-  bool listGotten(const Json::Value& reply);
+  bool listReceived(const Json::Value& reply);
   void told(const Json::Value&) {}
 
   Goods onSale_, all_;

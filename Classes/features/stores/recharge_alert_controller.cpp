@@ -51,12 +51,12 @@ void QZRechargeAlertController::_observerPlatformLeave(Object*) {
   if (login().requestToBindGuest(login().getCUIDInPlatform(), login().getCNameInPlatform(), reason))
     notices().startWaitingUntilEventCome(QZ_EVENT_GO_ON);
   else
-    ui::tell("绑定失败(" + std::to_string(reason) + ")");
+    ui::showTip("绑定失败(" + std::to_string(reason) + ")");
 }
 
 /// Now he can pay, as he wanted to.
 void QZRechargeAlertController::guestBindDone(const std::string& message) {
   login().setDelegateGusetBind(nullptr);
   gameStates().switchToBoard(BOARD_RECHARGE);
-  if (!message.empty()) ui::tell(message);
+  if (!message.empty()) ui::showTip(message);
 }

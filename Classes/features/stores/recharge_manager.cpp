@@ -41,12 +41,12 @@ const GameManager hears({.init = {GameManager::usual, [] { QZRechargeManager::sh
 }  // namespace
 
 // A second order is another payment: none of these is ever sent again by itself.
-const std::vector<Ask> QZRechargeManager::kAsks = {
+const std::vector<RequestType> QZRechargeManager::kRequests = {
     {7, "order", TAG_REQUEST_RECHARGE, OwnEnd, &QZRechargeManager::ordered, "获取订单号失败，请联系客服 "},
-    {QZ_ACTION_POINT, TAG_REQUEST_POINT, Background, &QZRechargeManager::pointsGotten},
+    {QZ_ACTION_POINT, TAG_REQUEST_POINT, Background, &QZRechargeManager::pointsReceived},
     {58, "orderpolling", TAG_REQUEST_MONTH_CARD_ORDER_IF_SUCCESS, Background,
      &QZRechargeManager::_handleMonthCardOrderIfSuccessResponse},
-    {137, "rechargeinfo", TAG_REQUEST_RECHARGE_BOARD_INFO, ErrorTip, &QZRechargeManager::boardInfoGotten}};
+    {137, "rechargeinfo", TAG_REQUEST_RECHARGE_BOARD_INFO, ErrorTip, &QZRechargeManager::boardInfoReceived}};
 
 /// Always, and as soon as there is a role: what has been paid counts, though the game was thrown out meanwhile.
 bool QZRechargeManager::init() {
@@ -69,7 +69,7 @@ std::string QZRechargeManager::getProuductHumanReadableDescByIdx(int product) {
 // --- Paying
 
 QZRechargeManager::Begun QZRechargeManager::requestToRecharge(int product) {
-  if (payment_) return ui::tell(kOnItsWay), notNow;
+  if (payment_) return ui::showTip(kOnItsWay), notNow;
   if (!QZRechargeAlertController::getInstance()->isPlayerKnown()) return identifyFirst;
   if (product == kMonthCard && !canRenewalMontCard()) return notNow;
   constexpr int kFen = 100;
@@ -77,14 +77,14 @@ QZRechargeManager::Begun QZRechargeManager::requestToRecharge(int product) {
   payment_ = make<Waiting>();
   notices().startWaitingUntilEventCome(kPaymentEnded);
   director().getScheduler()->once(kLongestPayment, this, &QZRechargeManager::giveUp);
-  ask(TAG_REQUEST_RECHARGE, {{"amount", amount * kFen}, {"point", points}}, box(product));
+  sendRequest(TAG_REQUEST_RECHARGE, {{"amount", amount * kFen}, {"point", points}}, box(product));
   return begun;
 }
 
 bool QZRechargeManager::canRenewalMontCard() const {
   if (!unconfirmed_.number.empty()) return ui::refuse(kOnItsWay);
   const QZMonthCardInfo* card = welfare().getMonthCardInfo();
-  if (!card) ui::tell("月卡信息获取失败");
+  if (!card) ui::showTip("月卡信息获取失败");
   return !card || card->getMonthCardState() != QZMonthCardInfo::ACTIVE || ui::refuse("剩余3天才能续费！");
 }
 
@@ -97,7 +97,7 @@ bool QZRechargeManager::ordered(const Json::Value& reply, Box<int>* product) {
   settings().setInt(kPayer, savedGame().getCurrentNumRid());
   disk().afterwards([manager = Weak(this), kind = product->value, number] {
     if (!manager || qzRechargeBrolt(kind, number)) return;
-    ui::tell("充值失败, 请联系客服 ");
+    ui::showTip("充值失败, 请联系客服 ");
     manager->_handleBroltKestRechargeFailed(nullptr);
   });
   return true;
@@ -113,7 +113,7 @@ void QZRechargeManager::stopWaiting() {
 bool QZRechargeManager::prophaseHandleAllError(const QZError* error) {
   const std::string& tag = error->getErrorTag();
   if (tag == TAG_REQUEST_RECHARGE) {
-    ui::tell(error->getDesc().empty() ? "获取订单号失败，请联系客服 " : error->getDesc());
+    ui::showTip(error->getDesc().empty() ? "获取订单号失败，请联系客服 " : error->getDesc());
     stopWaiting();
   }
   if (tag == TAG_REQUEST_MONTH_CARD_ORDER_IF_SUCCESS) pollAgain();
@@ -167,19 +167,19 @@ void QZRechargeManager::look(bool isLast) {
   auto* look = fresh<Look>();
   look->before = player().getPoints();
   look->isLast = isLast;
-  ask(TAG_REQUEST_POINT, {}, look);
+  sendRequest(TAG_REQUEST_POINT, {}, look);
 }
 
 /// Until they have risen, or the server has had time, nobody knows how many there are: he mustn't be asked to pay
 /// again.
-void QZRechargeManager::pointsGotten(const Json::Value& reply, Look* last) {
+void QZRechargeManager::pointsReceived(const Json::Value& reply, Look* last) {
   if (player().getPoints() != last->before) return look(last->isLast);  // he has bought something since
   const long long points = getLongValueFromJson(reply["point"], last->before);
   player().setPoints(points);
   if (last->isLast) director().getScheduler()->cancel(this, &QZRechargeManager::lookAgain);
   if (last->isLast && !payment_ && unconfirmed_.number.empty()) forgetPayment();
   if (!player().getIsPointOverdue() && points == last->before) return;
-  if (player().getIsPointOverdue() && points > last->before) ui::tell("充值成功！ ");
+  if (player().getIsPointOverdue() && points > last->before) ui::showTip("充值成功！ ");
   if (last->isLast || points > last->before) player().setIsPointOverdue(false);
   Kept::expireAll();
   post(QZ_EVENT_MONTH_CARD_RECHARGE_END);
@@ -188,7 +188,7 @@ void QZRechargeManager::pointsGotten(const Json::Value& reply, Look* last) {
 // --- The month card
 
 void QZRechargeManager::_requestMonthCardOrderIfSuccess(float) {
-  ask(TAG_REQUEST_MONTH_CARD_ORDER_IF_SUCCESS, {{"oid", unconfirmed_.number}});
+  sendRequest(TAG_REQUEST_MONTH_CARD_ORDER_IF_SUCCESS, {{"oid", unconfirmed_.number}});
 }
 
 void QZRechargeManager::_handleMonthCardOrderIfSuccessResponse(const Json::Value& reply) {
@@ -198,13 +198,13 @@ void QZRechargeManager::_handleMonthCardOrderIfSuccessResponse(const Json::Value
 }
 
 void QZRechargeManager::pollAgain() {
-  constexpr int kEvery = 5, kPatience = 120;  // seconds
-  if (qzGetServerNow() - unconfirmed_.since <= kPatience)
+  constexpr int kEvery = 5, kTimeout = 120;  // seconds
+  if (qzGetServerNow() - unconfirmed_.since <= kTimeout)
     return director().getScheduler()->once(kEvery, this, &QZRechargeManager::_requestMonthCardOrderIfSuccess);
   unconfirmed_ = {};
   lookForPoints();
 }
 
-bool QZRechargeManager::requestRechargeBoardInfo() { return ask(TAG_REQUEST_RECHARGE_BOARD_INFO); }
+bool QZRechargeManager::requestRechargeBoardInfo() { return sendRequest(TAG_REQUEST_RECHARGE_BOARD_INFO); }
 
-void QZRechargeManager::boardInfoGotten(const Json::Value& reply) { welfare().refreshMonthCardInfo(reply); }
+void QZRechargeManager::boardInfoReceived(const Json::Value& reply) { welfare().refreshMonthCardInfo(reply); }

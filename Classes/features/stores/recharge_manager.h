@@ -14,7 +14,7 @@ inline constexpr Event<> QZ_EVENT_MONTH_CARD_RECHARGE_END{"MONTH_CARD_RECHARGE_E
 /// server, and tells us. How many points there are then only the server says.
 class QZRechargeManager final : public Feature<QZRechargeManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
   bool init() override;
 
   struct Product {
@@ -57,12 +57,12 @@ class QZRechargeManager final : public Feature<QZRechargeManager> {
   void lookForPoints();
   void look(bool isLast);
   void lookAgain(float) { look(true); }
-  void pointsGotten(const Json::Value& reply, Look* look);
+  void pointsReceived(const Json::Value& reply, Look* look);
 
   void _requestMonthCardOrderIfSuccess(float);
   void _handleMonthCardOrderIfSuccessResponse(const Json::Value& reply);
   void pollAgain();
-  void boardInfoGotten(const Json::Value& reply);
+  void boardInfoReceived(const Json::Value& reply);
 
   Ref<Waiting> payment_;   // while one is under way
   std::string monthCard_;  // its order, while that is being paid

@@ -14,7 +14,7 @@ constexpr std::string_view TAG_REQUEST_ITEM_LIST = "REQUEST_ITEM_LIST", TAG_REQU
                            TAG_REQUEST_PURCHASE = "REQUEST_PURCHASE";
 constexpr ACTION kLoserBuy{63, "loserbuy"};
 
-Asker::Body fieldsOf(const QZStoreItem& goods) {
+RequestSender::Body fieldsOf(const QZStoreItem& goods) {
   return {{"goodsid", goods.getItem()->getData()->id.raw()},
           {"category", goods.getCategory()},
           {"giftpackid", goods.getItem()->getGiftPackID()}};
@@ -22,17 +22,17 @@ Asker::Body fieldsOf(const QZStoreItem& goods) {
 
 }  // namespace
 
-const std::vector<Ask> Shops::kAsks = {
-    {QZ_ACTION_SHOP, TAG_REQUEST_ITEM_LIST, 0, &Shops::listGotten, "获取物品列表出错! "},
-    {62, "buygoodsprice", TAG_REQUEST_GOODS_PRICE, ErrorTip, &Shops::priceGotten, "获取物品价格出错! "},
-    {QZ_ACTION_BUY_GOODS, TAG_REQUEST_PURCHASE, Pays | Owed | ErrorTip, &Shops::bought},
-    {kLoserBuy, TAG_REQUEST_PURCHASE, Pays | Owed | ErrorTip, &Shops::packBought}};
+const std::vector<RequestType> Shops::kRequests = {
+    {QZ_ACTION_SHOP, TAG_REQUEST_ITEM_LIST, 0, &Shops::listReceived, "获取物品列表出错! "},
+    {62, "buygoodsprice", TAG_REQUEST_GOODS_PRICE, ErrorTip, &Shops::priceReceived, "获取物品价格出错! "},
+    {QZ_ACTION_BUY_GOODS, TAG_REQUEST_PURCHASE, Spends | Grants | ErrorTip, &Shops::bought},
+    {kLoserBuy, TAG_REQUEST_PURCHASE, Spends | Grants | ErrorTip, &Shops::packBought}};
 
 // --- What there is
 
-bool Shops::refreshStoreList() { return !kept_.isFresh() && ask(TAG_REQUEST_ITEM_LIST); }
+bool Shops::refreshStoreList() { return !kept_.isFresh() && sendRequest(TAG_REQUEST_ITEM_LIST); }
 
-bool Shops::listGotten(const Json::Value& reply) {
+bool Shops::listReceived(const Json::Value& reply) {
   if (!reply.isMember("point")) return false;
   shelves_.clear();
   for (const char* shelf : {"hotsale", "stone", "item", "petitem", "fashion"})
@@ -62,9 +62,9 @@ Shops::Kinds Shops::getKinds(std::string_view shelf) const {
   return own;
 }
 
-bool Shops::requestPrice(QZStoreItem* goods) { return ask(TAG_REQUEST_GOODS_PRICE, fieldsOf(*goods), goods); }
+bool Shops::requestPrice(QZStoreItem* goods) { return sendRequest(TAG_REQUEST_GOODS_PRICE, fieldsOf(*goods), goods); }
 
-Outcome Shops::priceGotten(const Json::Value& reply, QZStoreItem* goods) {
+Outcome Shops::priceReceived(const Json::Value& reply, QZStoreItem* goods) {
   Json::Value priced;
   priced["id"] = goods->getItem()->getData()->id.raw();
   priced["price"] = reply["price"];

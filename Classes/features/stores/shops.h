@@ -8,7 +8,7 @@
 /// Sells goods to the player, most of them for points. Services at once are QZStoreManager's.
 class Shops final : public Feature<Shops> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
   using Goods = std::vector<Ref<QZStoreItem>>;
   /// Of goods, by number: {0, "全部"} is always there.
   using Kinds = std::map<int, std::string>;
@@ -32,8 +32,8 @@ class Shops final : public Feature<Shops> {
  private:
   bool requestToBuy(const ACTION& way, const QZStoreItem& goods, int count);
   void addTo(Json::Value& body) override;
-  bool listGotten(const Json::Value& reply);
-  Outcome priceGotten(const Json::Value& reply, QZStoreItem* goods);
+  bool listReceived(const Json::Value& reply);
+  Outcome priceReceived(const Json::Value& reply, QZStoreItem* goods);
   Outcome bought(const Json::Value& reply, const Json::Value& asked);
   Outcome packBought(const Json::Value& reply, const Json::Value& asked);
 

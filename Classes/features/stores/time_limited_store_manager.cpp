@@ -21,15 +21,15 @@ bool isOffer(const Json::Value& goods) {
 
 }  // namespace
 
-const std::vector<Ask> QZTimeLimitedStoreManager::kAsks = {
-    {60, "timelimitshop", TAG_REQUEST_TIME_LIMITED_ITEM_LIST, 0, &QZTimeLimitedStoreManager::listGotten},
-    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_PURCHASE_TIME_LIMITED_ITEM, Pays | Owed | ErrorTip,
+const std::vector<RequestType> QZTimeLimitedStoreManager::kRequests = {
+    {60, "timelimitshop", TAG_REQUEST_TIME_LIMITED_ITEM_LIST, 0, &QZTimeLimitedStoreManager::listReceived},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_PURCHASE_TIME_LIMITED_ITEM, Spends | Grants | ErrorTip,
      &QZTimeLimitedStoreManager::bought}};
 
 // --- The sale
 
 bool QZTimeLimitedStoreManager::fetchTimeLimitedStoreItemListFromServer() {
-  return ask(TAG_REQUEST_TIME_LIMITED_ITEM_LIST);
+  return sendRequest(TAG_REQUEST_TIME_LIMITED_ITEM_LIST);
 }
 bool QZTimeLimitedStoreManager::refreshAfterPurchase() {
   return !isKnown_ && fetchTimeLimitedStoreItemListFromServer();
@@ -40,7 +40,7 @@ QZTimeLimitedStoreManager::State QZTimeLimitedStoreManager::getEventState() cons
   return now < sale_.start ? NOT_STARTED : now > sale_.end ? OVER : RUNNING;
 }
 
-Outcome QZTimeLimitedStoreManager::listGotten(const Json::Value& reply) {
+Outcome QZTimeLimitedStoreManager::listReceived(const Json::Value& reply) {
   const Json::Value& event = reply["eventinfo"];
   const Outcome outcome = read(event);
   if (!outcome || !event.isMember("point")) return outcome;

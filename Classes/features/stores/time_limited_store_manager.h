@@ -5,7 +5,7 @@
 /// A sale for a limited time: when it is, and what it has, each in its own currency and only so often.
 class QZTimeLimitedStoreManager final : public Feature<QZTimeLimitedStoreManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   bool fetchTimeLimitedStoreItemListFromServer();
   /// Unless the purchase has told what is left.
@@ -26,7 +26,7 @@ class QZTimeLimitedStoreManager final : public Feature<QZTimeLimitedStoreManager
     std::string desc;
     std::vector<Ref<QZStoreItem>> goods;
   };
-  Outcome listGotten(const Json::Value& reply);
+  Outcome listReceived(const Json::Value& reply);
   Outcome read(const Json::Value& event);
   Outcome bought(const Json::Value& reply);
   void taken(const Json::Value& reply) override;

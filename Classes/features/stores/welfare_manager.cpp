@@ -15,9 +15,9 @@ constexpr int kMonthCard = 41;  // the "type" of such a claim
 
 }  // namespace
 
-const std::vector<Ask> QZWelfareManager::kAsks = {
-    {136, "welfareinfo", TAG_REQUEST_WELFARE_BOARD_INFO, ErrorTip, &QZWelfareManager::infoGotten},
-    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_RECEIVE_MONTH_CARD_WELFARE, Owed | ErrorTip,
+const std::vector<RequestType> QZWelfareManager::kRequests = {
+    {136, "welfareinfo", TAG_REQUEST_WELFARE_BOARD_INFO, ErrorTip, &QZWelfareManager::infoReceived},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_RECEIVE_MONTH_CARD_WELFARE, Grants | ErrorTip,
      &QZWelfareManager::welfareReceived},
     {157, "receiveinvitereward", TAG_REQUEST_RECEIVE_REWARD_BY_INVITATION_CODE, ErrorTip,
      &QZWelfareManager::codeAccepted}};
@@ -30,7 +30,7 @@ std::string QZWelfareAdvertiseInfo::getIntroduction() const {
 
 bool QZWelfareManager::requestWelfareBoardInfo(bool force) {
   const bool isKnown = monthCard_ && kept_.isFresh();
-  return (force || !isKnown) && ask(TAG_REQUEST_WELFARE_BOARD_INFO);
+  return (force || !isKnown) && sendRequest(TAG_REQUEST_WELFARE_BOARD_INFO);
 }
 
 void QZWelfareManager::refreshMonthCardInfo(const Json::Value& reply) {
@@ -41,7 +41,7 @@ void QZWelfareManager::refreshMonthCardInfo(const Json::Value& reply) {
   card.setMonthCardLeftTime(getIntValueFromJson(reply["monthcardlefttime"], card.getMonthCardLeftTime()));
 }
 
-void QZWelfareManager::infoGotten(const Json::Value& reply) {
+void QZWelfareManager::infoReceived(const Json::Value& reply) {
   refreshMonthCardInfo(reply);
   kept_.renew();
   const Json::Value& adverts = reply["advertise"];
@@ -60,22 +60,22 @@ void QZWelfareManager::infoGotten(const Json::Value& reply) {
 }
 
 bool QZWelfareManager::requestReceiveMonthCardWelfare() {
-  return ask(TAG_REQUEST_RECEIVE_MONTH_CARD_WELFARE, {{"type", kMonthCard}, {"day", dayOfRequest()}});
+  return sendRequest(TAG_REQUEST_RECEIVE_MONTH_CARD_WELFARE, {{"type", kMonthCard}, {"day", dayOfRequest()}});
 }
 
 /// The points themselves are taken with any such answer.
 bool QZWelfareManager::welfareReceived(const Json::Value& reply, const Json::Value& asked) {
   if (!reply.isMember("point")) return false;
   if (monthCard_ && !isDayOver(asked)) monthCard_->setIsWelfareRecevied(true);
-  ui::tell("领取成功！");
+  ui::showTip("领取成功！");
   return true;
 }
 
 bool QZWelfareManager::requestToReceiveRewardByInvitationCode(const std::string& code) {
-  return ask(TAG_REQUEST_RECEIVE_REWARD_BY_INVITATION_CODE, {{"user_invitation_code", code}});
+  return sendRequest(TAG_REQUEST_RECEIVE_REWARD_BY_INVITATION_CODE, {{"user_invitation_code", code}});
 }
 
 void QZWelfareManager::codeAccepted(const Json::Value&) {
   kept_.expire();
-  ui::tell("成功给对方发送奖励");
+  ui::showTip("成功给对方发送奖励");
 }

@@ -31,7 +31,7 @@ struct QZWelfareAdvertiseInfo {
 /// one here.
 class QZWelfareManager final : public Feature<QZWelfareManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   /// False when all is known, and nothing was asked.
   bool requestWelfareBoardInfo(bool force);
@@ -48,7 +48,7 @@ class QZWelfareManager final : public Feature<QZWelfareManager> {
   int getUserInvitationCode() const { return code_; }
 
  private:
-  void infoGotten(const Json::Value& reply);
+  void infoReceived(const Json::Value& reply);
   bool welfareReceived(const Json::Value& reply, const Json::Value& asked);
   void codeAccepted(const Json::Value& reply);
 

@@ -19,7 +19,7 @@ namespace {
 
 constexpr uint32_t kTeamDungeon = 700118;
 
-const GameManager entered({.purge = {GameManager::usual, QZWorldBossWarManager::purgeSharedManager}});
+const GameManager registration({.purge = {GameManager::usual, QZWorldBossWarManager::purgeSharedManager}});
 
 /// What the lobby refuses, and the screen in which it leaves him there. Elsewhere it leads out.
 constexpr struct {
@@ -106,13 +106,13 @@ bool QZWorldBossWarManager::open() {
     refuse(kRefusals[0].code, kRefusals[0].text, true);
     return false;
   }
-  constexpr double kPatience = 15, kBeat = 3;
+  constexpr double kTimeout = 15, kBeat = 3;
   answers_ = false;
   link_ = make<Link>(Framing{.head = sizeof(team::Head), .lengthAt = offsetof(team::Head, length)});
   link_->onMessage = {this, &QZWorldBossWarManager::heard};
   link_->onClosed = {this, &QZWorldBossWarManager::lost};
-  link_->open(where.host, where.port, kPatience);
-  link_->keepAlive(team::message(team::HEARTBEAT), kBeat, kPatience);
+  link_->open(where.host, where.port, kTimeout);
+  link_->keepAlive(team::message(team::HEARTBEAT), kBeat, kTimeout);
   return true;
 }
 

@@ -11,7 +11,7 @@ using Role = QZRoleObj;
 
 // --- Blows
 
-unsigned Casting::getNextBlow() const { return hero_.arts().combo[comboStep_]; }
+unsigned Casting::getNextBlow() const { return hero_.skillSet().combo[comboStep_]; }
 
 bool Casting::attack() {
   const unsigned last = hero_.getLastBlow();
@@ -26,25 +26,26 @@ bool Casting::attack() {
 }
 
 void Casting::startAttack() {
-  if (!hero_.getIsOnTerra()) return hero_.blow(hero_.arts().jumpAttack);
+  if (!hero_.getIsOnTerra()) return hero_.blow(hero_.skillSet().jumpAttack);
   constexpr float kForgotten = 1.5f;  // then the combo begins anew
   hero_.setVelocity(Point{0, hero_.getVelocity().y});
   hero_.scheduleObjSelectorOnce(&Role::normalAttackComboTimer, kForgotten);
   const unsigned blow = getNextBlow();
-  comboStep_ = (comboStep_ + 1) % hero_.arts().combo.size();
+  comboStep_ = (comboStep_ + 1) % hero_.skillSet().combo.size();
   hero_.blow(blow);
 }
 
 // --- Skills
 
 int Casting::phaseAskedFor(unsigned button) const {
-  const HeroSkill* skill = button == button_ && hero_.isCastingSkillNaturally() ? hero_.arts().find(skill_) : nullptr;
+  const HeroSkill* skill =
+      button == button_ && hero_.isCastingSkillNaturally() ? hero_.skillSet().find(skill_) : nullptr;
   return skill ? HeroSkill::after(phase_, skill->phases.pressed) : HeroSkill::kNone;
 }
 
 bool Casting::isAvailable(unsigned button) const {
   if (const int next = phaseAskedFor(button); next != HeroSkill::kNone) return hero_.mayBegin(skill_, next);
-  const HeroSkill* skill = hero_.arts().find(hero_.formOf(button));
+  const HeroSkill* skill = hero_.skillSet().find(hero_.formOf(button));
   if (!skill || !skill->cast || hero_.priceOf(skill->id) > hero_.getMP()) return false;
   const bool isThere =
       skill->place == HeroSkill::Anywhere || hero_.getIsOnTerra() == (skill->place == HeroSkill::OnGround);
@@ -59,7 +60,7 @@ bool Casting::cast(unsigned button) {
     hero_.tell(order);
     return true;
   }
-  const HeroSkill& skill = *hero_.arts().find(hero_.formOf(button));
+  const HeroSkill& skill = *hero_.skillSet().find(hero_.formOf(button));
   if (getCooldown(button) > 0 || !hero_.newStateIsAcceptable(Role::CASTING)) return false;
   begin(skill.id, button);
   hero_.setState(Role::CASTING);
@@ -73,7 +74,7 @@ bool Casting::cast(unsigned button) {
 }
 
 void Casting::startPhase(int phase) {
-  const HeroSkill* skill = hero_.arts().find(skill_);
+  const HeroSkill* skill = hero_.skillSet().find(skill_);
   dropPhase();
   phase_ = phase;
   if (const int animation = hero_.animationOfSkill(skill_, phase)) hero_.switchAnimation(animation);
@@ -81,7 +82,7 @@ void Casting::startPhase(int phase) {
 }
 
 void Casting::phaseEnds() {
-  const HeroSkill* skill = hero_.arts().find(skill_);
+  const HeroSkill* skill = hero_.skillSet().find(skill_);
   const int next = skill ? HeroSkill::after(phase_, skill->phases.next) : HeroSkill::kNone;
   next == HeroSkill::kNone ? end(false) : startPhase(next);
 }
@@ -106,7 +107,7 @@ void Casting::end(bool interrupted) {
   const Ref<Role> alive(&hero_);  // a double ends with its skill
   const unsigned id = std::exchange(skill_, 0);
   if (!id) return;
-  const HeroSkill* skill = hero_.arts().find(id);
+  const HeroSkill* skill = hero_.skillSet().find(id);
   dropPhase();
   later_.clear();
   hero_.purgeInterruptableBulletPool(interrupted);
@@ -127,7 +128,7 @@ void Casting::end(bool interrupted) {
   if (QZGameObjDelegate* delegate = hero_.getDelegate(); delegate && !isBlow)
     delegate->objFinishedCastingSkill(&hero_, button_);
   hero_.skillEnded(id, interrupted);
-  if (hero_.getState() == Role::CASTING && skill && skill->lasting == kWithoutEnd) hero_.stateLockingTimer(0);
+  if (hero_.getState() == Role::CASTING && skill && skill->lasting == kForever) hero_.stateLockingTimer(0);
 }
 
 // --- What takes time

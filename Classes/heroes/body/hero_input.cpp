@@ -20,11 +20,11 @@ void HeroInput::press(int event, unsigned skill) {
   if (tryTo(event)) return void(wish_ = JOYSTICK_NONE);
   const bool wantsMore = wish_ != JOYSTICK_NONE && wish_ != JOYSTICK_ATTACK;
   if (event == JOYSTICK_ATTACK && wantsMore) return;  // whoever hammers on it still wants his jump or skill
-  constexpr float kPatience = .2f, kLongestBlow = 1;
+  constexpr float kTimeout = .2f, kLongestBlow = 1;
   const bool strikes = hero_ && hero_->getState() == QZRoleObj::ATTACKING;
   const bool canFollow = event == JOYSTICK_JUMP ? strikes && hero_->getAvaliableJumpTimes() : event != JOYSTICK_ATTACK;
   wish_ = event;
-  wishLasts_ = strikes && canFollow ? kLongestBlow : kPatience;
+  wishLasts_ = strikes && canFollow ? kLongestBlow : kTimeout;
 }
 
 void HeroInput::release(int event) {

@@ -16,7 +16,7 @@ struct HeroSkill {
   unsigned id;
   int mp;            ///< at the first level; negative = nobody casts it, it works by itself
   float cd, cdOnPK;  ///< seconds until it can be cast again
-  float lasting;     ///< it holds him so long; kWithoutEnd = until its last phase is over
+  float lasting;     ///< it holds him so long; kForever = until its last phase is over
   Cast cast = {};    ///< blows and passive skills have none
   struct Phases {
     std::vector<int> next = {};     ///< what follows each phase by itself
@@ -36,7 +36,7 @@ struct HeroSkill {
 };
 
 /// How the heroes of one class fight.
-struct HeroArts {
+struct HeroSkillSet {
   std::vector<unsigned> combo;  ///< blow after blow
   unsigned jumpAttack = 0;
   std::vector<HeroSkill> skills;

@@ -34,7 +34,7 @@ bool HyperGauge::letGo() {
   if (isHyper_ || hero_.isDead() || hero_.getSleep() || energy_ < kFull) return false;
   isHyper_ = true;
   hero_.interruptAtrifactEffect();
-  if (hero_.arts().hyperArmor) hero_.setSuperArmorEnabled(true, kArmour);
+  if (hero_.skillSet().hyperArmor) hero_.setSuperArmorEnabled(true, kArmour);
   HyperSkill::startAllOf(hero_);
   if (QZRoleSpr* sprite = hero_.getRoleSprite()) sprite->setFollowingGhostsEnabled(true);
   hero_.scheduleObjSelector(&QZRoleObj::hyperEnergySchedule, kInterval);

@@ -18,7 +18,8 @@ std::map<int, Ref<QZRoleObj>>& previews() {
   return heroes;
 }
 
-const GameManager entered({.until = GameManager::Until::startUp, .purge = {GameManager::usual, releaseAllDefaultRole}});
+const GameManager registration({.until = GameManager::Until::startUp,
+                                .purge = {GameManager::usual, releaseAllDefaultRole}});
 
 }  // namespace
 

@@ -143,7 +143,7 @@ bool QZRoleObj::currStateInterruptTest_impl(int state) const {
 
 float QZRoleObj::getStateLasting_impl(int state) const {
   const auto lasting = [&](unsigned id) {
-    const HeroSkill* skill = arts().find(id);
+    const HeroSkill* skill = skillSet().find(id);
     return skill ? skill->lasting : 0;
   };
   switch (state) {

@@ -15,7 +15,7 @@ class QZRoleSpr;
 struct Order;
 
 /// A hero on a map or in a town: he acts for the Hero that he is. Here stands what all heroes do; a class of its own
-/// lists a hero's skills (`arts`) and says what happens in their phases. What he is made of:
+/// lists a hero's skills (`skillSet`) and says what happens in their phases. What he is made of:
 ///   hero.h          who he is: his level, what he wears, what he has learnt
 ///   casting.h       the blow or the skill that he is casting, and his wait for the next one
 ///   hyper_gauge.h   what lets him enter the hyper state
@@ -80,7 +80,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   bool isSkillAvailable(unsigned skill) const { return casting_.isAvailable(skill); }  ///< he has the MP
   bool isSkillCastable(unsigned skill) const;  ///< it doesn't just work by itself
   /// The one that ends his combo: he strikes again when that is ready.
-  unsigned getLastBlow() const { return arts().combo.empty() ? 0 : arts().combo.back(); }
+  unsigned getLastBlow() const { return skillSet().combo.empty() ? 0 : skillSet().combo.back(); }
   /// Which of his rows it is now: another weapon's, or what follows an effect that lasts. Price, waiting time and
   /// phases are that row's.
   virtual unsigned formOf(unsigned skill) const { return skill; }
@@ -180,7 +180,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
 
  protected:
   // --- What a class of heroes says
-  virtual const HeroArts& arts() const;
+  virtual const HeroSkillSet& skillSet() const;
   virtual float getBulletDamageCoefByID(unsigned /*bullet*/) const { return getAttackValue(); }
   Point getSprOffset_impl() const override { return {0, 40}; }
   QZSkeletonAnimation::KeyMap composeSkeletonAniMap() override;
@@ -270,7 +270,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   // role_obj_movement.cpp
   float hyperFactor() const { return getHyperEnabled() ? 1.5f : 1; }
   float speedOf(bool run) const { return getPaceLength() * (run ? 2.4f : 1.2f) * hyperFactor(); }
-  bool movesWithoutDestination() const { return std::abs(destination_.x) == kWithoutEnd && hasDestination(); }
+  bool movesWithoutDestination() const { return std::abs(destination_.x) == FLT_MAX && hasDestination(); }
   float gravityFactor() const override { return ride_.floats() ? 0 : 1.6f; }
   bool isPosNeedConsiderMapElement() const override { return true; }
 

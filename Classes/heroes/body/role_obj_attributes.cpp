@@ -92,7 +92,7 @@ float QZRoleObj::getSumMagDefRate() const {
                                             battleRecord().recordMaxPlayerMagDef(this, hero_->getSumMagDefRate()));
 }
 
-float QZRoleObj::getAttackValue() const { return getSumStr() * (getHyperEnabled() ? arts().hyperStrength : 1); }
+float QZRoleObj::getAttackValue() const { return getSumStr() * (getHyperEnabled() ? skillSet().hyperStrength : 1); }
 
 void QZRoleObj::increaseMP(float amount, bool showGain, bool showLoss) {
   if (amount == 0) return;

@@ -18,7 +18,7 @@
 
 int QZRoleObj::animationOfSkill(unsigned id, int phase) const {
   int first = SKILLS;
-  for (const HeroSkill& skill : arts().skills) {
+  for (const HeroSkill& skill : skillSet().skills) {
     if (skill.id == id) return phase < skill.animations.count ? first + phase : 0;
     first += skill.animations.count;
   }
@@ -30,7 +30,7 @@ QZSkeletonAnimation::KeyMap QZRoleObj::composeSkeletonAniMap() {
                                    {JUMP, {"jump", true}}, {DOUBLE_JUMP, {"doubleJump"}}, {FALL, {"fall", true}},
                                    {FLY, {"fly", true}},   {FLY_RUN, {"fly_run", true}},  {RIDE, {"ride"}}};
   int key = SKILLS;
-  for (const HeroSkill& skill : arts().skills) {
+  for (const HeroSkill& skill : skillSet().skills) {
     const std::string name = std::to_string(skill.id % 10000);  // a double's 51110 looks like its master's 1110
     const auto& [count, loops] = skill.animations;
     for (int i = 0; i < count; ++i) keys[key++] = {count > 1 ? name + "_" + std::to_string(i) : name, i < loops};
@@ -135,7 +135,7 @@ QZRoleSpr* QZRoleObj::getRoleSprite() const { return static_cast<QZRoleSpr*>(get
 QZMovableObj::Samples QZRoleObj::preloadSkillResource() {
   constexpr unsigned kBullets = 9;  // of a skill
   Samples samples;
-  for (const HeroSkill& skill : arts().skills) {
+  for (const HeroSkill& skill : skillSet().skills) {
     QZBulletObj::addSamples(skill.id, kBullets, samples, [](const QZBulletData* record) -> QZBulletObj* {
       return make<QZRoleBulletClose>(record, nullptr, nullptr);
     });

@@ -18,7 +18,7 @@ bool QZRoleObj::walk(ROLE_WALK_DIRECTION direction, bool run) {
 
 bool QZRoleObj::walkWithoutDestination(ROLE_WALK_DIRECTION direction, bool run) {
   if (!walk(direction, run)) return false;
-  setDestinationPosition({direction == WALK_RIGHT ? kWithoutEnd : -kWithoutEnd, kWithoutEnd});
+  setDestinationPosition({direction == WALK_RIGHT ? FLT_MAX : -FLT_MAX, FLT_MAX});
   return true;
 }
 
@@ -55,7 +55,7 @@ bool QZRoleObj::jump(int flags) {
   if (up && !isFlight) sounds().playSfx("SfxJump");
   stopsOnLanding_ = false;
   setVelocity(velocity, true);
-  if (velocity.x != 0) setDestinationPosition({velocity.x > 0 ? kWithoutEnd : -kWithoutEnd, kWithoutEnd});
+  if (velocity.x != 0) setDestinationPosition({velocity.x > 0 ? FLT_MAX : -FLT_MAX, FLT_MAX});
   setState(IN_AIR, true);
   clearImpulse();
   return true;

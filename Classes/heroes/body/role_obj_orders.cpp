@@ -25,10 +25,10 @@ bool QZRoleObj::follow(const Order& order) {
       jumpsLeft_ = std::clamp(kJumps - order.step, 0, kJumps);
       return jump(order.flags);
     case JOYSTICK_ATTACK:
-      if (arts().combo.empty()) return false;
-      casting_.setComboStep(static_cast<size_t>(order.step) % arts().combo.size());
+      if (skillSet().combo.empty()) return false;
+      casting_.setComboStep(static_cast<size_t>(order.step) % skillSet().combo.size());
       setOrientation(order.facing);
-      refreshSkillCD(arts().combo.back());
+      refreshSkillCD(skillSet().combo.back());
       return setState(ATTACKING, true);
     case JOYSTICK_RUN_LEFT:
     case JOYSTICK_RUN_RIGHT:
@@ -39,9 +39,9 @@ bool QZRoleObj::follow(const Order& order) {
 }
 
 float QZRoleObj::getBlowSeconds(const Order& order) const {
-  const std::vector<unsigned>& combo = arts().combo;
+  const std::vector<unsigned>& combo = skillSet().combo;
   if (combo.empty()) return 0;
-  const HeroSkill* blow = arts().find(combo[static_cast<size_t>(order.step) % combo.size()]);
+  const HeroSkill* blow = skillSet().find(combo[static_cast<size_t>(order.step) % combo.size()]);
   return std::max(!getIsOnTerra() ? kBlowInAir : blow ? blow->lasting : 0, skillCDByID_impl(combo.back()));
 }
 
@@ -49,7 +49,7 @@ float QZRoleObj::getBlowSeconds(const Order& order) const {
 /// added to the next, but for a little, since two devices' clocks drift apart. In a team the server has looked.
 bool QZRoleObj::followSkill(const Order& order) {
   constexpr float kTooSoon = 1, kDrift = .1f;
-  const HeroSkill* skill = arts().find(formOf(order.skill));
+  const HeroSkill* skill = skillSet().find(formOf(order.skill));
   if (!skill || !skill->cast || !getRoleInfoDesc()->isInitiativeSkillLearned(static_cast<int>(order.skill)))
     return false;
   const bool goesOn = casting_.phaseAskedFor(order.skill) != HeroSkill::kNone;

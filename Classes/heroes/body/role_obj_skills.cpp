@@ -10,8 +10,8 @@
 #include "Classes/world/map/game_layer.h"
 #include "engine/core/log.h"
 
-const HeroArts& QZRoleObj::arts() const {
-  static const HeroArts none;
+const HeroSkillSet& QZRoleObj::skillSet() const {
+  static const HeroSkillSet none;
   return none;
 }
 
@@ -22,18 +22,18 @@ void QZRoleObj::blow(unsigned skill) {
 }
 
 bool QZRoleObj::isSkillCastable(unsigned button) const {
-  const HeroSkill* skill = arts().find(formOf(button));
+  const HeroSkill* skill = skillSet().find(formOf(button));
   return skill && skill->cast;
 }
 
 float QZRoleObj::skillCDByID_impl(unsigned id) const {
-  const HeroSkill* skill = arts().find(id);
+  const HeroSkill* skill = skillSet().find(id);
   return !skill ? 0 : getIsOnPK() ? skill->cdOnPK : skill->cd;
 }
 
 float QZRoleObj::skillRequiredMPByID_impl(unsigned id) const {
   constexpr unsigned kLevelsForOneMore = 5;
-  const HeroSkill* skill = arts().find(id);
+  const HeroSkill* skill = skillSet().find(id);
   return skill && skill->mp > 0 ? static_cast<float>(skill->mp) + static_cast<float>(getLevel() / kLevelsForOneMore)
                                 : 0;
 }

@@ -7,10 +7,10 @@
 
 static const HeroClass<QZKitty> kitty{5};
 
-const HeroArts& QZKitty::arts() const {
+const HeroSkillSet& QZKitty::skillSet() const {
   using K = QZKitty;
   constexpr HeroSkill::Animations held{.count = 2, .loops = 1};  // the first one, until it goes on
-  static const HeroArts arts{
+  static const HeroSkillSet skillSet{
       .combo = {5000, 5010, 5020},
       .jumpAttack = 5010,
       .skills = {{5000, 0, 0, 1, .45f},
@@ -19,16 +19,16 @@ const HeroArts& QZKitty::arts() const {
                  // MP, seconds until the next one, the same on PK, lasting
                  {5100, 30, .8f, 5, .3f, as(&K::_skill_5100)},
                  {5110, 50, 1, 9, 1, as(&K::_skill_5110), {.next = {1}}, {.count = 2}},
-                 {5120, 60, 0, 4, kWithoutEnd, as(&K::_skill_5120), {.next = {1}}, held, HeroSkill::InAir},
-                 {5130, 70, 0, 7, kWithoutEnd, as(&K::_skill_5130), {.next = {1, 2}}, {.count = 3, .loops = 2}},
+                 {5120, 60, 0, 4, kForever, as(&K::_skill_5120), {.next = {1}}, held, HeroSkill::InAir},
+                 {5130, 70, 0, 7, kForever, as(&K::_skill_5130), {.next = {1, 2}}, {.count = 3, .loops = 2}},
                  {5140, 200, 4.2f, 13, 4, as(&K::_skill_5140), {.next = {1, 2}}, {}, HeroSkill::OnGround},
-                 {5210, 40, 0, 6, kWithoutEnd, as(&K::_skill_5210), {}, {}, HeroSkill::OnGround},
-                 {5220, 30, 0, 5, kWithoutEnd, as(&K::_skill_5220), {.next = {1, 2}}, {.count = 3}},
-                 {5230, 50, 1.3f, 0, kWithoutEnd, as(&K::callOrbs), {.next = {1}}, {.loops = 1}},
-                 {52300, 0, 0, 8, kWithoutEnd, as(&K::fireOrbs), {}, {.count = 0}},
-                 {5240, 100, 1.8f, 0, kWithoutEnd, as(&K::takeStance), {.next = {1}}, held, {}, {200127, 200134}},
-                 {52400, 0, 0, 10, kWithoutEnd, as(&K::strikeFromStance)}}};
-  return arts;
+                 {5210, 40, 0, 6, kForever, as(&K::_skill_5210), {}, {}, HeroSkill::OnGround},
+                 {5220, 30, 0, 5, kForever, as(&K::_skill_5220), {.next = {1, 2}}, {.count = 3}},
+                 {5230, 50, 1.3f, 0, kForever, as(&K::callOrbs), {.next = {1}}, {.loops = 1}},
+                 {52300, 0, 0, 8, kForever, as(&K::fireOrbs), {}, {.count = 0}},
+                 {5240, 100, 1.8f, 0, kForever, as(&K::takeStance), {.next = {1}}, held, {}, {200127, 200134}},
+                 {52400, 0, 0, 10, kForever, as(&K::strikeFromStance)}}};
+  return skillSet;
 }
 
 /// One cat at a time.

@@ -16,7 +16,7 @@ class QZKitty : public QZRoleObj {
   void launchKittyCatBullet(Point from, Point aim);
 
  protected:
-  const HeroArts& arts() const override;
+  const HeroSkillSet& skillSet() const override;
   QZMovableObj* createHelper() override;
   float getBulletDamageCoefByID(unsigned bullet) const override;
   bool mayBegin(unsigned skill, int phase) const override;

@@ -6,9 +6,9 @@
 
 static const HeroClass<QZMonkey> monkey{1};
 
-const HeroArts& QZMonkey::arts() const {
+const HeroSkillSet& QZMonkey::skillSet() const {
   using M = QZMonkey;
-  static const HeroArts arts{
+  static const HeroSkillSet skillSet{
       .combo = {1000, 1000, 1010, 1020, 1030},
       .jumpAttack = 1010,
       .skills = {{1000, 0, 0, 0, .4f},
@@ -18,8 +18,8 @@ const HeroArts& QZMonkey::arts() const {
                  // MP, seconds until the next one, the same on PK, lasting
                  {1100, 10, .6f, 3, .3f, as(&M::_skill_1100)},
                  {1110, 20, 1.35f, 5, 1.15f, as(&M::_skill_1110), {.next = {1}}},
-                 {1130, 40, .5f, 2, kWithoutEnd, as(&M::_skill_1130), {.next = {4, 4}}},
-                 {1140, 50, .4f, 3, kWithoutEnd, as(&M::_skill_1140), {.next = {1, 3, 3, 4}}},
+                 {1130, 40, .5f, 2, kForever, as(&M::_skill_1130), {.next = {4, 4}}},
+                 {1140, 50, .4f, 3, kForever, as(&M::_skill_1140), {.next = {1, 3, 3, 4}}},
                  {1200, 20, .8f, 3, .6f, as(&M::_skill_1200), {}, {.count = 0}},
                  {1210, 20, .8f, 4, .6f, as(&M::_skill_1210)},
                  {1220, 40, 1, 5, .45f, as(&M::_skill_1220), {}, {.loops = 1}},
@@ -27,7 +27,7 @@ const HeroArts& QZMonkey::arts() const {
                  {1240, 50, .9f, 5, .8f, as(&M::_skill_1240), {}, {}, HeroSkill::OnGround}},
       .hyperStrength = 1.5f,
       .hyperArmor = true};
-  return arts;
+  return skillSet;
 }
 
 /// The leap of 1200 hardly scratches.
@@ -136,7 +136,7 @@ void QZMonkey::_skill_1230(int phase) {
   constexpr float kSpeed = 8;
   hover();
   if (phase == 0) {
-    setDestinationPosition({forward(kWithoutEnd), getPosition().y});
+    setDestinationPosition({forward(kForever), getPosition().y});
     setVelocity(Point{forward(kSpeed), 0});
     strike(1231);
     return;
@@ -144,7 +144,7 @@ void QZMonkey::_skill_1230(int phase) {
   const auto* first = static_cast<QZRoleBullet*>(findAnyBulletInInterruptablePool(1231));
   const float over = first ? first->getCollisionElapse() : 0;
   purgeInterruptableBulletPool(true);
-  setDestinationPosition({getPosition().x, kWithoutEnd});
+  setDestinationPosition({getPosition().x, kForever});
   setVelocity(Point{0, kSpeed});
   if (QZRoleBullet* bullet = strike(1232)) bullet->setCollisionDuration(bullet->getCollisionDuration() - over);
 }

@@ -4,7 +4,7 @@
 /// Hero 1: a staff, somersaults, and copies of himself.
 class QZMonkey : public QZRoleObj {
  protected:
-  const HeroArts& arts() const override;
+  const HeroSkillSet& skillSet() const override;
   QZMovableObj* createHelper() override;
   float getBulletDamageCoefByID(unsigned bullet) const override;
   Point getSprOffset_impl() const override { return {0, 38}; }

@@ -6,11 +6,11 @@ bool QZMonkeyShadow::init(QZRoleObj* caster) {
   return HeroDouble::init(caster, kRecord, kLifetime);
 }
 
-const HeroArts& QZMonkeyShadow::arts() const {
+const HeroSkillSet& QZMonkeyShadow::skillSet() const {
   using S = QZMonkeyShadow;
-  static const HeroArts arts{.skills = {{51110, 0, 0, 0, kWithoutEnd, as(&S::_skill_51110), {.next = {1, 2}}},
-                                        {51220, 0, 0, 0, kWithoutEnd, as(&S::_skill_51220)}}};
-  return arts;
+  static const HeroSkillSet skillSet{.skills = {{51110, 0, 0, 0, kForever, as(&S::_skill_51110), {.next = {1, 2}}},
+                                                {51220, 0, 0, 0, kForever, as(&S::_skill_51220)}}};
+  return skillSet;
 }
 
 void QZMonkeyShadow::_skill_51110(int phase) {

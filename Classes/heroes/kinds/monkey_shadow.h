@@ -7,7 +7,7 @@ class QZMonkeyShadow final : public HeroDouble {
   bool init(QZRoleObj* caster);
 
  private:
-  const HeroArts& arts() const override;
+  const HeroSkillSet& skillSet() const override;
   QZSkeletonAnimation::KeyMap composeSkeletonAniMap() override;
   void setState_impl() override;
   Point getSprOffset_impl() const override { return {0, 35}; }

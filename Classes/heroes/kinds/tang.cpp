@@ -12,26 +12,26 @@ constexpr unsigned kRecovery = 200003, kBloom = 200004;
 constexpr unsigned kSummon = 2220, kChangePlaces = 22200, kOrb = 2241;
 }  // namespace
 
-const HeroArts& QZTang::arts() const {
+const HeroSkillSet& QZTang::skillSet() const {
   using T = QZTang;
   constexpr HeroSkill::Animations held{.count = 2, .loops = 1};  // the first one, until it goes on
-  static const HeroArts arts{
+  static const HeroSkillSet skillSet{
       .combo = {2000},
       .jumpAttack = 2000,
       .skills = {{2000, 0, 0, 1.3f, .6f},
                  // MP, seconds until the next one, the same on PK, lasting
-                 {2100, 20, 0, 5, kWithoutEnd, as(&T::_skill_2100), {.next = {1}}, held},
+                 {2100, 20, 0, 5, kForever, as(&T::_skill_2100), {.next = {1}}, held},
                  {2110, 50, 1.5f, 8, 1.1f, as(&T::_skill_2110), {.next = {1}}, {}, {}, {kRecovery}},
                  {2120, 50, 1, 2, .4f, as(&T::_skill_2120)},
                  {2130, 80, 2.5f, 15, 2.1f, as(&T::_skill_2130), {}, {}, {}, {kBloom}},
                  {2140, 100, 3.3f, 8, 3.1f, as(&T::_skill_2140)},
-                 {2200, 20, .6f, 2, kWithoutEnd, as(&T::_skill_2200), {.next = {1}}, held},
-                 {2210, 40, 2, 4, kWithoutEnd, as(&T::_skill_2210), {.next = {1}}},
+                 {2200, 20, .6f, 2, kForever, as(&T::_skill_2200), {.next = {1}}, held},
+                 {2210, 40, 2, 4, kForever, as(&T::_skill_2210), {.next = {1}}},
                  {kSummon, 40, .3f, 1, .01f, as(&T::_skill_2220), {}, {.count = 0}},
                  {kChangePlaces, 0, .3f, 1, .01f, as(&T::changePlaces), {}, {.count = 0}},
-                 {2240, 100, 2.2f, 5, kWithoutEnd, as(&T::_skill_2240), {.pressed = {1}}, held, HeroSkill::OnGround}},
+                 {2240, 100, 2.2f, 5, kForever, as(&T::_skill_2240), {.pressed = {1}}, held, HeroSkill::OnGround}},
       .hyperStrength = 1.5f};
-  return arts;
+  return skillSet;
 }
 
 /// He has learnt to be calm: he chants faster, and his skills hit harder.
@@ -187,7 +187,7 @@ void QZTang::_skill_2240(int phase) {
   if (phase == 0) {
     constexpr float kRises = 2;
     hover();
-    setDestinationPosition({getPosition().x, kWithoutEnd});
+    setDestinationPosition({getPosition().x, kForever});
     setVelocity(Point{0, kRises});
     strike(kOrb, {2240});
     return;

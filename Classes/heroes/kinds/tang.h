@@ -15,7 +15,7 @@ class QZTang : public QZRoleObj {
   void bloom(float share);                                              ///< 2130 heals him
 
  protected:
-  const HeroArts& arts() const override;
+  const HeroSkillSet& skillSet() const override;
   QZMovableObj* createHelper() override;
   float getBulletDamageCoefByID(unsigned bullet) const override;
   float chantFactor() const override { return isCalm() ? .5f : 1; }

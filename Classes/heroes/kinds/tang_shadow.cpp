@@ -11,12 +11,12 @@ bool QZTangShadow::init(QZTang* caster) {
   return HeroDouble::init(caster, kRecord, kLifetime);
 }
 
-const HeroArts& QZTangShadow::arts() const {
+const HeroSkillSet& QZTangShadow::skillSet() const {
   using S = QZTangShadow;
-  static const HeroArts arts{.skills = {{52130, 0, 0, 0, kWithoutEnd, as(&S::_skill_52130)},
-                                        {52140, 0, 0, 0, kWithoutEnd, as(&S::_skill_52140)},
-                                        {52210, 0, 0, 0, kWithoutEnd, as(&S::_skill_52210)}}};
-  return arts;
+  static const HeroSkillSet skillSet{.skills = {{52130, 0, 0, 0, kForever, as(&S::_skill_52130)},
+                                                {52140, 0, 0, 0, kForever, as(&S::_skill_52140)},
+                                                {52210, 0, 0, 0, kForever, as(&S::_skill_52210)}}};
+  return skillSet;
 }
 
 void QZTangShadow::_skill_52130(int) {

@@ -12,7 +12,7 @@ class QZTangShadow final : public HeroDouble {
   bool init(QZTang* caster);
 
  private:
-  const HeroArts& arts() const override;
+  const HeroSkillSet& skillSet() const override;
   bool hasFeet() const override { return true; }
   Point getSprOffset_impl() const override { return {-10, 30}; }
   void arm(QZRoleBullet& bullet) const override;

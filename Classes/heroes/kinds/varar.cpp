@@ -15,7 +15,7 @@ constexpr unsigned kStorm = 4131, kBlade = 4231;  // they stay for a while
 constexpr std::string_view kMarked = "GAME_OBJ_DID_BE_MARKED";
 }  // namespace
 
-const HeroArts& QZVarar::arts() const {
+const HeroSkillSet& QZVarar::skillSet() const {
   using V = QZVarar;
   constexpr HeroSkill::Animations none{.count = 0};
   static const std::vector<HeroSkill> skills{
@@ -41,9 +41,9 @@ const HeroArts& QZVarar::arts() const {
       {4410, 35, .8f, 3, .7f, as(&V::_skill_4410)},
       {4420, 50, .8f, 2, .7f, as(&V::_skill_4420), {.next = {1, 2}}},
       {4440, 60, 1.6f, 2, 1.6f, as(&V::_skill_4440), {.next = {1, 2, 3}}, {}, HeroSkill::OnGround}};
-  static const HeroArts withSpade{
+  static const HeroSkillSet withSpade{
       .combo = {4000, 4010, 4020}, .jumpAttack = 4010, .skills = skills, .hyperStrength = 1.5f, .hyperArmor = true};
-  static const HeroArts withSabre{
+  static const HeroSkillSet withSabre{
       .combo = {4030, 4030, 4040}, .jumpAttack = 4040, .skills = skills, .hyperStrength = 1.5f, .hyperArmor = true};
   return weaponType_ == kSabre ? withSabre : withSpade;
 }

@@ -11,7 +11,7 @@ class QZVarar : public QZRoleObj {
   void collisionDurationEnd(QZRoleBullet* bullet) override;
 
  protected:
-  const HeroArts& arts() const override;
+  const HeroSkillSet& skillSet() const override;
   QZMovableObj* createHelper() override;
   float getBulletDamageCoefByID(unsigned bullet) const override;
   void blow(unsigned skill) override;

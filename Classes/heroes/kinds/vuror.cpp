@@ -16,9 +16,9 @@ constexpr unsigned kArmour = 200005, kHealing = 200006, kShield = 3241;
 constexpr float kHard = 2;  // a critical hit of his great blows
 }  // namespace
 
-const HeroArts& QZVuror::arts() const {
+const HeroSkillSet& QZVuror::skillSet() const {
   using V = QZVuror;
-  static const HeroArts arts{
+  static const HeroSkillSet skillSet{
       .combo = {3010, 3000, 3020},
       .jumpAttack = 3000,
       .skills = {{3000, 0, 0, 0, .6f},
@@ -33,8 +33,8 @@ const HeroArts& QZVuror::arts() const {
                  {3210, 25, 1.4f, 4, 1.4f, as(&V::_skill_3210), {}, {}, HeroSkill::OnGround},
                  {3220, 35, 2, 3, 2.1f, as(&V::_skill_3220), {.next = {1}}},
                  {3230, 45, 1.2f, 5, 1.1f, as(&V::_skill_3230), {.next = {1}}},
-                 {3240, 30, 0, 10, kWithoutEnd, as(&V::_skill_3240), {.next = {1}, .pressed = {-1, 2}}}}};
-  return arts;
+                 {3240, 30, 0, 10, kForever, as(&V::_skill_3240), {.next = {1}, .pressed = {-1, 2}}}}};
+  return skillSet;
 }
 
 /// Draws them in, and sweeps them away.

@@ -10,7 +10,7 @@ class QZVuror : public QZRoleObj {
   float takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent = false) override;
 
  protected:
-  const HeroArts& arts() const override;
+  const HeroSkillSet& skillSet() const override;
   Point getSprOffset_impl() const override { return {5, 30}; }
 
  private:

@@ -1,7 +1,7 @@
 #include "Classes/items/artifact/artifact_item.h"
 
 namespace {
-const ItemKind<QZArtifactItem> entered(ARTIFACT_DATA);
+const ItemKind<QZArtifactItem> registration(ARTIFACT_DATA);
 }
 
 QZArtifactItem* QZArtifactItem::create(QZArtifactObj* artifact) {

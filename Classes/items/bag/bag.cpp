@@ -110,7 +110,9 @@ std::string Bag::shortageOf(const Cost& cost) {
   const Ref<QZItem> thing = id == ID_POINT_ ? nullptr : createItemByID(id);
   return (thing ? thing->getName() : "点券") + "不足";
 }
-void Bag::tellShortage(const Cost& cost) { idOf(cost) == ID_POINT_ ? offerPoints() : ui::tell(shortageOf(cost) + "!"); }
+void Bag::tellShortage(const Cost& cost) {
+  idOf(cost) == ID_POINT_ ? offerPoints() : ui::showTip(shortageOf(cost) + "!");
+}
 
 // --- Room
 

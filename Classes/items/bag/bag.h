@@ -6,7 +6,7 @@
 #include "Classes/items/bag/wallet.h"
 #include "Classes/lib/property.h"
 
-class Bearer;
+class HeroStats;
 class QZEquipItem;
 class QZItem;
 
@@ -74,7 +74,7 @@ class Bag : public Wallet {
   bool isCurrentEquipChangeable(int type) const;  ///< not while a magic weapon cools down
   float attributeSumFromEquips(std::string_view key) const { return attributeSumFromEquips(worn_, key); }
   static float attributeSumFromEquips(const Items& items, std::string_view key);
-  static void addAvailableEquipAttributesToRole(Bearer* hero);
+  static void addAvailableEquipAttributesToRole(HeroStats* hero);
   bool getFashionEquipVisible() const { return fashionVisible_; }
   void setFashionEquipVisible(bool visible);
   QZ_PROPERTY(bool, getShowTipPowerChange, setShowTipPowerChange);

@@ -38,19 +38,19 @@ bool QZBagManager::init() {
   return true;
 }
 
-const std::vector<Ask> QZBagManager::kAsks = {
-    {46, "buybagprice", TAG_REQUEST_BAG_OPEN_PRICE, UserData | ErrorTip, &QZBagManager::priceGotten, kUnexpected},
-    {47, "buybag", TAG_REQUEST_BAG_OPEN, ErrorTip | Pays | Owed, &QZBagManager::cellsOpened, kUnexpected},
-    {153, "rolerename", TAG_REQUEST_ROLE_RENAME, ErrorTip | Pays | Owed, &QZBagManager::roleRenamed},
-    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_OPEN_GIFT_PACK, Waits | ErrorTip | Pays | Owed,
+const std::vector<RequestType> QZBagManager::kRequests = {
+    {46, "buybagprice", TAG_REQUEST_BAG_OPEN_PRICE, UserData | ErrorTip, &QZBagManager::priceReceived, kUnexpected},
+    {47, "buybag", TAG_REQUEST_BAG_OPEN, ErrorTip | Spends | Grants, &QZBagManager::cellsOpened, kUnexpected},
+    {153, "rolerename", TAG_REQUEST_ROLE_RENAME, ErrorTip | Spends | Grants, &QZBagManager::roleRenamed},
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_OPEN_GIFT_PACK, Waits | ErrorTip | Spends | Grants,
      &QZBagManager::giftPacksOpened, "获取礼包内容出错! "},
 };
 
 // --- More cells
 
-bool QZBagManager::queryOpenBagPrice(int index) { return ask(TAG_REQUEST_BAG_OPEN_PRICE, {{"index", index}}); }
+bool QZBagManager::queryOpenBagPrice(int index) { return sendRequest(TAG_REQUEST_BAG_OPEN_PRICE, {{"index", index}}); }
 
-bool QZBagManager::priceGotten(const Json::Value& reply) {
+bool QZBagManager::priceReceived(const Json::Value& reply) {
   if (reply.isMember("price")) {
     QZItem* price = createItemByJson(reply["price"]);
     if (!price) return false;
@@ -62,7 +62,8 @@ bool QZBagManager::priceGotten(const Json::Value& reply) {
 
 /// Not for those that he has: an old board may ask.
 bool QZBagManager::requestToOpenBag(int index) {
-  return DEF_BAG_SIZE_ + index > static_cast<int>(getBagSize()) && ask(TAG_REQUEST_BAG_OPEN, {{"index", index}});
+  return DEF_BAG_SIZE_ + index > static_cast<int>(getBagSize()) &&
+         sendRequest(TAG_REQUEST_BAG_OPEN, {{"index", index}});
 }
 
 /// He may have opened others since.
@@ -95,9 +96,9 @@ void QZBagManager::roleRenamed(const Json::Value&, const Json::Value& asked) {
 
 void QZBagManager::openGiftPacks(int id, int amount) {
   if (amount > 1)
-    ask(TAG_REQUEST_OPEN_GIFT_PACK, {{"type", manyGiftPacks}, {"giftpackid", id}, {"gift_num", amount}});
+    sendRequest(TAG_REQUEST_OPEN_GIFT_PACK, {{"type", manyGiftPacks}, {"giftpackid", id}, {"gift_num", amount}});
   else
-    ask(TAG_REQUEST_OPEN_GIFT_PACK, {{"type", oneGiftPack}, {"giftpackid", id}});
+    sendRequest(TAG_REQUEST_OPEN_GIFT_PACK, {{"type", oneGiftPack}, {"giftpackid", id}});
 }
 
 Outcome QZBagManager::giftPacksOpened(const Json::Value& reply, const Json::Value& asked) {

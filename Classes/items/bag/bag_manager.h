@@ -9,7 +9,7 @@ class QZHelpTableDataSource;
 /// more than `bag()`, in bag.h.
 class QZBagManager final : public Feature<QZBagManager>, public Bag, public QZSerializableObj {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   bool init() override;
 
@@ -47,7 +47,7 @@ class QZBagManager final : public Feature<QZBagManager>, public Bag, public QZSe
   void read(const Json::Value& list, bool toFront = false);
   void giveArtifactCore();
 
-  bool priceGotten(const Json::Value& reply);
+  bool priceReceived(const Json::Value& reply);
   bool cellsOpened(const Json::Value& reply, const Json::Value& asked);
   void roleRenamed(const Json::Value& reply, const Json::Value& asked);
   Outcome giftPacksOpened(const Json::Value& reply, const Json::Value& asked);

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/account/role_data.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/data/data_manager.h"
@@ -54,9 +54,9 @@ const RoleMember members[] = {
 unsigned amountOf(const Json::Value& json, const char* key) { return numberFromJson<unsigned>(json, key).value_or(0); }
 
 unsigned cellsOf(const Json::Value& json) {
-  constexpr int kMost = 100 * BAG_SIZE_PER_PAGE_;  // nobody can buy as many
+  constexpr int kMax = 100 * BAG_SIZE_PER_PAGE_;  // nobody can buy as many
   const int cells = numberFromJson(json, "bagsize").value_or(DEF_BAG_SIZE_);
-  return DEF_BAG_SIZE_ <= cells && cells <= kMost ? static_cast<unsigned>(cells) : DEF_BAG_SIZE_;
+  return DEF_BAG_SIZE_ <= cells && cells <= kMax ? static_cast<unsigned>(cells) : DEF_BAG_SIZE_;
 }
 
 }  // namespace
@@ -176,7 +176,7 @@ void QZBagManager::giveArtifactCore() {
     const auto* piece = dynamic_cast<const QZEquipItem*>(item.get());
     return piece && piece->getEquipType() == QZEquipItem::ARTIFACT_CORE;
   });
-  if (!Provider<Bearer>::get() || hasOne) return;  // he may have taken it off
+  if (!Provider<HeroStats>::get() || hasOne) return;  // he may have taken it off
   auto* core = dynamic_cast<QZEquipItem*>(createItemByID(ID_DEFAULT_ARTIFACT_CORE_));
   if (core && addItemToBagForcely(core, true)) equipItem(core, false);
 }

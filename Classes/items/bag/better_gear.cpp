@@ -1,6 +1,6 @@
 #include "Classes/items/bag/better_gear.h"
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
@@ -15,7 +15,7 @@ QZItem* findBetterGear(int type) {
     if (!equip || equip->getEquipType() != type || equip->getIsExpired()) continue;
     const QZEquipData& data = *equip->getEquipData();
     const int power = powerOf(item);
-    if (data.isFor(hero) && data.equip_require_level <= bearer().getLevel() && power > best)
+    if (data.isFor(hero) && data.equip_require_level <= playerHero().getLevel() && power > best)
       best = power, better = item;
   }
   return better;

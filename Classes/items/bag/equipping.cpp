@@ -1,7 +1,7 @@
 // What the hero wears.
 #include <algorithm>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/account/player.h"
 #include "Classes/app/notices.h"
 #include "Classes/data/items/equip_data.h"
@@ -43,7 +43,7 @@ float Bag::attributeSumFromEquips(const Items& items, std::string_view key) {
   return sum;
 }
 
-void Bag::addAvailableEquipAttributesToRole(Bearer* hero) {
+void Bag::addAvailableEquipAttributesToRole(HeroStats* hero) {
   if (hero) hero->refreshWornAttributes();
 }
 
@@ -55,7 +55,7 @@ bool Bag::equipItem(QZItem* item, bool showTip) {
     return false;
   };
   const int level = equip->getEquipData()->equip_require_level, type = equip->getEquipType();
-  if (bearer().getLevel() < level) return refuse("装备穿戴等级为" + std::to_string(level));
+  if (playerHero().getLevel() < level) return refuse("装备穿戴等级为" + std::to_string(level));
   if (type == QZEquipItem::ARTIFACT_CORE && equip->getData()->id != ID_DEFAULT_ARTIFACT_CORE_ &&
       !player().isArtifactOpen())
     return refuse("灵物暂未开放，不能装备此道具");
@@ -98,7 +98,7 @@ void Bag::sortWorn() {
     item->setState(QZItem::InBag);  // there is another one already
     return false;
   });
-  addAvailableEquipAttributesToRole(&bearer());
+  addAvailableEquipAttributesToRole(&playerHero());
 }
 
 void Bag::listsChanged() {

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/bag_events.h"
@@ -29,9 +29,9 @@ bool isInBattle() { return game().getState() == G::STATE_BATTLE; }
 ItemUse::Entry moreExperience(int id, const char* done) {
   return {.id = id, .use = [done](QZItem* item, int, std::string& message) {
             message = "你已经使用了经验丹了，不可再次使用。 ";
-            if (bearer().getExpMultiple() != 1) return Result::refused;
-            bearer().setExpMultipleTime(durationOf(item));
-            bearer().setExpMultiple(gainOf(item));
+            if (playerHero().getExpMultiple() != 1) return Result::refused;
+            playerHero().setExpMultipleTime(durationOf(item));
+            playerHero().setExpMultiple(gainOf(item));
             message = done;
             return Result::spent;
           }};
@@ -56,9 +56,9 @@ ItemUse::Entry oldStone(int id) {
 
 Result useEssence(QZItem* item, int, std::string& message) {
   message = "你已经使用了精华了，不可再次使用。 ";
-  if (bearer().getSpecialEffectItemID()) return Result::refused;
-  bearer().setSpecialEffectItemID(static_cast<int>(item->getData()->id));
-  bearer().setSpecialEffectDuration(durationOf(item));
+  if (playerHero().getSpecialEffectItemID()) return Result::refused;
+  playerHero().setSpecialEffectItemID(static_cast<int>(item->getData()->id));
+  playerHero().setSpecialEffectDuration(durationOf(item));
   message = "成功使用武力精华·昆仑。 ";
   return Result::spent;
 }
@@ -74,10 +74,10 @@ Result openGiftPacks(QZItem* item, int amount, std::string& message) {
 
 Result drinkExperience(QZItem* item, int, std::string& message) {
   message = "当前人物等级已达到上限!";
-  if (bearer().isExpFull()) return Result::kept;
-  const int before = bearer().getLevel();
-  bearer().increaseEXP(gainOf(item));
-  const int level = bearer().getLevel();
+  if (playerHero().isExpFull()) return Result::kept;
+  const int before = playerHero().getLevel();
+  playerHero().increaseEXP(gainOf(item));
+  const int level = playerHero().getLevel();
   message = "成功使用了" + item->getName() + (level > before ? "，升到" + std::to_string(level) + "级！" : "。");
   return Result::spent;
 }

@@ -4,7 +4,7 @@
 #include <climits>
 #include <vector>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/account/hiring.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/item.h"
@@ -23,7 +23,7 @@ const Reward rewards[] = {
     Reward({.id = ID_REWARD_EXP_,
             .take =
                 [](QZItem& item) {
-                  bearer().increaseEXP(static_cast<int>(std::min<unsigned>(item.getAmount(), INT_MAX)));
+                  playerHero().increaseEXP(static_cast<int>(std::min<unsigned>(item.getAmount(), INT_MAX)));
                   return true;
                 }}),
     Reward(

@@ -37,12 +37,12 @@ static const char* lackOfRoom(const Bag::Items& gifts) {
 
 /// Three swords are three pieces, three potions one stack.
 static bool addPieces(const Json::Value& gift, Bag::Items& gifts) {
-  constexpr int kMost = 100;
+  constexpr int kMax = 100;
   QZItem* item = createItemByJson(gift);
   if (!item) return false;
   gifts.emplace_back(item);
   if (item->isStackable() || Bag::isCurrency(item->getIdentify())) return true;
-  for (int more = std::min(getIntValueFromJson(gift[ITEM_AMOUNT], 1), kMost); more > 1; --more)
+  for (int more = std::min(getIntValueFromJson(gift[ITEM_AMOUNT], 1), kMax); more > 1; --more)
     gifts.emplace_back(createItemByJson(gift))->setItemID(0);
   return true;
 }

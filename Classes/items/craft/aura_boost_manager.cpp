@@ -75,7 +75,7 @@ QZStoreManager::Price pointsFor(const AuraHole& hole) {
   return QZAuraBoostManager::getLimitBreakPointNeeded(hole.get().limitBroken + 1, hole.getBall());
 }
 
-Asker::Body limitOf(const AuraHole& hole) {
+RequestSender::Body limitOf(const AuraHole& hole) {
   return {{"type", kReward},
           {"dataid", hole.piece->getData()->id.raw()},
           {"itemid", hole.piece->getItemID()},
@@ -97,7 +97,7 @@ const Refusal<const AuraHole&> kLimitBreak[] = {
      "突破等级已达上限"},
     {[](const AuraHole& hole) { return !pointsFor(hole).isKnown(); }, "价格获取出错，请联系客服"},
     {[](const AuraHole& hole) {
-       return !Asker::affords(TAG_REQUEST_AURA_BALL_LIMIT_BREAK, {pointsFor(hole).now}, limitOf(hole));
+       return !RequestSender::affords(TAG_REQUEST_AURA_BALL_LIMIT_BREAK, {pointsFor(hole).now}, limitOf(hole));
      },
      "点券不足"},
     {[](const AuraHole& hole) {
@@ -169,9 +169,9 @@ std::string QZAuraBoostManager::upgradeAuraBall(const AuraHole& hole) {
 
 // --- Breaking their limits
 
-const std::vector<Ask> QZAuraBoostManager::kAsks = {{QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_AURA_BALL_LIMIT_BREAK,
-                                                     ErrorTip | Pays | Owed, &QZAuraBoostManager::limitBroken,
-                                                     "获取突破结果出错! "}};
+const std::vector<RequestType> QZAuraBoostManager::kRequests = {
+    {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_AURA_BALL_LIMIT_BREAK, ErrorTip | Spends | Grants,
+     &QZAuraBoostManager::limitBroken, "获取突破结果出错! "}};
 
 static QZStoreManager::PURCHASE_DIRECTLY_TYPE getLimitBreakPurchaseType(int grade) {
   return static_cast<QZStoreManager::PURCHASE_DIRECTLY_TYPE>(QZStoreManager::BREAK_LIMIT_1 + grade - 2);

@@ -21,7 +21,7 @@ struct AuraHole {
 /// nothing does. What does it answers that, too, and does nothing then; empty when it is done, or the server is asked.
 class QZAuraBoostManager final : public Feature<QZAuraBoostManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   /// Not known where it can't be bought: the first one is never for sale.
   static QZStoreManager::Price getSlotPrice(const AuraHole& hole);

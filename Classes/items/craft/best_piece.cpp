@@ -22,7 +22,7 @@ Ref<QZItem> createSource(int id, int generations) {
   if (!record) return createMinAttrItemByData(gameData().findData<QZObjData>(static_cast<unsigned>(id)));
   const Ref<QZEquipItem> piece = createBest(*record, generations);
   raiseDegreeWithoutAnyConditionAndConsume(piece, Gear::DEGREE_MAX_LIMIT);
-  _enhance_impl(piece, kMostEnhanced);
+  _enhance_impl(piece, kMaxEnhanced);
   return piece;
 }
 

@@ -52,9 +52,10 @@ struct QZCrossDisasterManager::Attempt : Object {
   long long aura = 0;
 };
 
-const std::vector<Ask> QZCrossDisasterManager::kAsks = {
-    {138, "crossdisasterinfo", TAG_REQUEST_CROSS_DISASTER_INFO, UserData | Saves, &QZCrossDisasterManager::infoGotten},
-    {139, "crossdisaster", TAG_REQUEST_CROSS_DISASTER, ErrorTip | Pays, &QZCrossDisasterManager::crossed,
+const std::vector<RequestType> QZCrossDisasterManager::kRequests = {
+    {138, "crossdisasterinfo", TAG_REQUEST_CROSS_DISASTER_INFO, UserData | Saves,
+     &QZCrossDisasterManager::infoReceived},
+    {139, "crossdisaster", TAG_REQUEST_CROSS_DISASTER, ErrorTip | Spends, &QZCrossDisasterManager::crossed,
      "渡劫结果获取失败！请重新尝试！"},
 };
 
@@ -76,20 +77,20 @@ int QZCrossDisasterManager::getProbabilityPlusFromMaterial(const QZItem* materia
 }
 
 float QZCrossDisasterManager::getSumOfCrossDisasterProbability(const QZItem* material) const {
-  constexpr float kLeast = 10;
-  return kLeast + static_cast<float>(probability_ + getProbabilityPlusFromMaterial(material)) / 100;
+  constexpr float kMin = 10;
+  return kMin + static_cast<float>(probability_ + getProbabilityPlusFromMaterial(material)) / 100;
 }
 
 /// Better materials make it cheaper.
 long long QZCrossDisasterManager::getAuraCost(const QZItem* target, const QZItem* material) const {
-  constexpr long long kMost = 4500;
+  constexpr long long kMax = 4500;
   if (!target) return 0;
-  return std::max(degreeOf(*target) * 500 * 2 * (kMost - getProbabilityPlusFromMaterial(material)) / 10000, 0LL);
+  return std::max(degreeOf(*target) * 500 * 2 * (kMax - getProbabilityPlusFromMaterial(material)) / 10000, 0LL);
 }
 
-bool QZCrossDisasterManager::requestCrossDisasterInfo() { return ask(TAG_REQUEST_CROSS_DISASTER_INFO); }
+bool QZCrossDisasterManager::requestCrossDisasterInfo() { return sendRequest(TAG_REQUEST_CROSS_DISASTER_INFO); }
 
-void QZCrossDisasterManager::infoGotten(const Json::Value& reply) {
+void QZCrossDisasterManager::infoReceived(const Json::Value& reply) {
   const std::pair<const char*, QZCookedNum<int>&> figures[] = {{"probability", probability_},
                                                                {"probbaseequip", fromEquip_},
                                                                {"probincreaseequip", fromEachDegree_},
@@ -110,7 +111,7 @@ std::string QZCrossDisasterManager::requestCrossDisaster(Node& board, QZItem* ta
   Json::Value cost = material->serializedJsonValue();
   cost[ITEM_AMOUNT] = 1;
   const auto request = [&] {
-    return ask(
+    return sendRequest(
         TAG_REQUEST_CROSS_DISASTER,
         {{"target", target->serializedJsonValue()}, {"materialcosts", cost}, {"auracosts", Json::Int64(attempt->aura)}},
         attempt);

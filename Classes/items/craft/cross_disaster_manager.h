@@ -11,7 +11,7 @@ class Node;
 /// aura and a material, which makes it more probable, as does each failure. The server decides.
 class QZCrossDisasterManager final : public Feature<QZCrossDisasterManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   /// What it would become, as far as that can be known; null when it can't become anything.
   static QZEquipItem* generatePreviewLegendEquip(const QZItem* target);
@@ -28,7 +28,7 @@ class QZCrossDisasterManager final : public Feature<QZCrossDisasterManager> {
  private:
   struct Attempt;
   int getProbabilityPlusFromMaterial(const QZItem* material) const;
-  void infoGotten(const Json::Value& reply);
+  void infoReceived(const Json::Value& reply);
   void addTo(Json::Value& body) override;
   bool crossed(const Json::Value& reply, Attempt* attempt);
 

@@ -42,9 +42,9 @@ std::string QZDecomposeManager::decompose(QZItem* piece) {
 
 // --- Exploding
 
-const std::vector<Ask> QZDecomposeManager::kAsks = {{QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_XPLODE_EQUIP,
-                                                     ErrorTip | Pays, &QZDecomposeManager::xploded,
-                                                     "获取分解收益出错! "}};
+const std::vector<RequestType> QZDecomposeManager::kRequests = {{QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_XPLODE_EQUIP,
+                                                                 ErrorTip | Spends, &QZDecomposeManager::xploded,
+                                                                 "获取分解收益出错! "}};
 
 QZStoreManager::Price QZDecomposeManager::getXplodePrice(const QZItem* piece) {
   return store().getPriceOf(QZStoreManager::DECOMPOSE, piece->getGrade());

@@ -9,7 +9,7 @@ class QZItem;
 /// Takes equipment apart.
 class QZDecomposeManager final : public Feature<QZDecomposeManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   /// For aura. Empty, or why it hasn't happened.
   static std::string decompose(QZItem* piece);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/account/role_data.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/exchange.h"
@@ -50,11 +50,11 @@ const Refusal<const Enhancing&> kRefusals[] = {
 
 }  // namespace
 
-const std::vector<Ask> QZEnhanceManager::kAsks = {
+const std::vector<RequestType> QZEnhanceManager::kRequests = {
     {64, "enhanceitem", TAG_REQUEST_ENHANCE_ITEM, UserData | Saves, &QZEnhanceManager::enhanced},
 };
 
-bool QZEnhanceManager::isEnhanceLevelExcess(int level) { return level > bearer().getLevel() + 10; }
+bool QZEnhanceManager::isEnhanceLevelExcess(int level) { return level > playerHero().getLevel() + 10; }
 
 // --- What the server adds
 
@@ -119,7 +119,7 @@ std::string QZEnhanceManager::enhance(Node& board, const Enhancing& what, Callba
   };
   exchange.commit(board, answered, [this] {
     savedGame().setSaveFlag(SavedGame::SAVE_FLAG(-1));  // this request brings all that is his
-    return ask(TAG_REQUEST_ENHANCE_ITEM, {{"enhanceversion", getEnhanceActivityVersion()}});
+    return sendRequest(TAG_REQUEST_ENHANCE_ITEM, {{"enhanceversion", getEnhanceActivityVersion()}});
   });
   return {};
 }

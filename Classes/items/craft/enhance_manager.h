@@ -32,7 +32,7 @@ struct Enhanced {
 /// Enhances equipment. Whether it succeeds is decided here, and the server hears of it at once.
 class QZEnhanceManager final : public Feature<QZEnhanceManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   /// Empty, or why it hasn't begun. `done` hears how it went once the server has it. Otherwise all is as before.
   std::string enhance(Node& board, const Enhancing& what, Callback<Enhanced> done);

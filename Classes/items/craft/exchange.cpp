@@ -265,7 +265,7 @@ void Exchange::Terms::answered(const QZError* error) {
   if (!close()) return;
   if (error && canGoBack()) goBack();
   if (game().isGoingToBeKickedOut()) return;
-  ui::readOut(error);
+  ui::showError(error);
   tell();
 }
 

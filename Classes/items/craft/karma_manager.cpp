@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <climits>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/craft/exchange.h"
 #include "Classes/items/craft/refusal.h"
@@ -155,7 +155,7 @@ std::string K::extractItem(QZItem* piece, const Items& materials) {
 int K::calculatePoulSpiritCost(int level) { return 10000 * level; }
 
 std::string K::poulSpirit() {
-  Bearer& hero = bearer();
+  HeroStats& hero = playerHero();
   const int level = hero.getSpiritPourGrade() + 1;
   if (level > kHighestPour) return "灵魂灌注等级已达上限";
   Exchange exchange;
@@ -174,9 +174,9 @@ float K::getKarmaSuitEffectRate(int level, int pathGrade) {
 }
 
 float K::getKarmaSuitExtractEffect(int countingLevel, std::string_view attribute) {
-  constexpr int kMost = 30;
+  constexpr int kMax = 30;
   const float factor = attribute == HP ? 10 : attribute == STR ? 2 : attribute == DEF ? 1 : 0;
-  return factor * static_cast<float>(std::min(countingLevel, kMost));
+  return factor * static_cast<float>(std::min(countingLevel, kMax));
 }
 
 float K::getKarmaSuitEffect(const Items& worn, int level, std::string_view attribute) {

@@ -14,7 +14,7 @@
 
 namespace {
 
-const ItemKind<QZEquipItem> entered(EQUIP_DATA);
+const ItemKind<QZEquipItem> registration(EQUIP_DATA);
 
 constexpr const char* kElements[] = {FIVE_ELEMENT_1, FIVE_ELEMENT_2, FIVE_ELEMENT_3};
 constexpr const char* kGradeImproves[] = {HP_RAISE_GRADE_IMPROVE, MP_RAISE_GRADE_IMPROVE, STR_RAISE_GRADE_IMPROVE,

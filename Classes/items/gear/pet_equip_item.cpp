@@ -6,7 +6,7 @@
 #include "Classes/items/gear/rolls.h"
 
 namespace {
-const ItemKind<QZPetEquipItem> entered(PET_EQUIP_DATA);
+const ItemKind<QZPetEquipItem> registration(PET_EQUIP_DATA);
 }
 
 bool QZPetEquipItem::init(const QZObjData* data, unsigned, Values values) {

@@ -3,7 +3,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
 
-static const ItemKind<QZItemIllustrated> entered(ITEM_ILLUSTRATED_DATA);
+static const ItemKind<QZItemIllustrated> registration(ITEM_ILLUSTRATED_DATA);
 
 bool QZItemIllustrated::init(const QZObjData* data, unsigned itemId, Values values) {
   QZItem::init(data, itemId, values);

@@ -229,7 +229,7 @@ struct BagLists final : QZItemDataSourceCacheDelegate {
   }
 };
 
-const Provider<QZItemDataSourceCacheDelegate> entered([]() -> QZItemDataSourceCacheDelegate* {
+const Provider<QZItemDataSourceCacheDelegate> registration([]() -> QZItemDataSourceCacheDelegate* {
   static BagLists lists;
   return &lists;
 });

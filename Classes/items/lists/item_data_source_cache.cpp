@@ -4,7 +4,7 @@
 #include "Classes/lib/game_managers.h"
 
 namespace {
-const GameManager entered({.purge = {GameManager::usual, QZItemDataSourceCache::purgeSharedCache}});
+const GameManager registration({.purge = {GameManager::usual, QZItemDataSourceCache::purgeSharedCache}});
 }
 
 QZItemDataSource* QZItemDataSourceCache::dataSourceForKey(int key) {

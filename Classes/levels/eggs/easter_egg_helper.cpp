@@ -19,7 +19,7 @@ const RoleMember broken({.key = "eggdata",
 
 }  // namespace
 
-const std::vector<Ask> QZLevelEasterEggHelper::kAsks;
+const std::vector<RequestType> QZLevelEasterEggHelper::kRequests;
 
 void QZLevelEasterEggHelper::analyseLevelEasterEggs(const Json::Value& byLevel) {
   if (!byLevel.isObject()) return;

@@ -9,7 +9,7 @@
 /// ones are told to it with the next save.
 class QZLevelEasterEggHelper final : public Feature<QZLevelEasterEggHelper> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   using Eggs = std::map<int, Ref<QZLevelEasterEgg>>;  // by their ids
   /// An answer may name those again that are known; one that is broken stays so.

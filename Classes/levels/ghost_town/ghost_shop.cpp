@@ -17,12 +17,12 @@ enum RefreshType { whenDue = 1, forCoins = 2 };
 /// Whether he could pay; else he reads what he lacks.
 bool canPay(bool affords, const Cost& price) {
   const Ref<QZItem> currency = createItemByID(price.item);
-  if (!affords) ui::tell((currency ? currency->getName() : "") + "数量不足！");
+  if (!affords) ui::showTip((currency ? currency->getName() : "") + "数量不足！");
   return affords;
 }
 
 /// They tell one of the goods from all others.
-Asker::Body fieldsOf(const QZStoreItem& goods) {
+RequestSender::Body fieldsOf(const QZStoreItem& goods) {
   return {{"goodsid", static_cast<int>(goods.getItem()->getData()->id)},
           {"num", static_cast<int>(goods.getAmount())},
           {"category", goods.getCategory()},
@@ -32,9 +32,9 @@ Asker::Body fieldsOf(const QZStoreItem& goods) {
 
 }  // namespace
 
-const std::vector<Ask> GhostShop::kAsks = {
-    {52, "ghostshopbuy", TAG_REQUEST_GHOST_SHOP_BUY, Pays | Owed, &GhostShop::bought},
-    {51, "ghostshoprefresh", TAG_REQUEST_GHOST_SHOP_REFRESH, Pays, &GhostShop::refreshed},
+const std::vector<RequestType> GhostShop::kRequests = {
+    {52, "ghostshopbuy", TAG_REQUEST_GHOST_SHOP_BUY, Spends | Grants, &GhostShop::bought},
+    {51, "ghostshoprefresh", TAG_REQUEST_GHOST_SHOP_REFRESH, Spends, &GhostShop::refreshed},
     {51, "ghostshoprefresh", TAG_REQUEST_GHOST_SHOP_RENEWAL, 0, &GhostShop::refreshed}};
 
 bool GhostShop::read(const Json::Value& shop) {
@@ -55,7 +55,7 @@ bool GhostShop::refreshIfDue() {
   const time_t now = qzGetServerNow();
   if (getRefreshRemainTime() > 0 || now < nextTry_) return false;
   nextTry_ = now + kPause;
-  return ask(TAG_REQUEST_GHOST_SHOP_RENEWAL, {{"type", whenDue}});
+  return sendRequest(TAG_REQUEST_GHOST_SHOP_RENEWAL, {{"type", whenDue}});
 }
 
 bool GhostShop::requestToRefresh() {
@@ -81,7 +81,7 @@ Outcome GhostShop::bought(const Json::Value& reply, const Json::Value& asked, QZ
   if (getIntValueFromJson(reply["type"], 0) == kGoodsChanged) {
     Outcome unpaid = true;
     unpaid.why = "商品列表已刷新，请重新尝试";
-    if (wanted) read(reply["ghostshop"]), ui::tell(unpaid.why);
+    if (wanted) read(reply["ghostshop"]), ui::showTip(unpaid.why);
     return unpaid;
   }
   const Outcome given = takeRewards(reply["reward"]);

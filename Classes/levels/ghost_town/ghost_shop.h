@@ -9,7 +9,7 @@ inline constexpr Event<> QZ_EVENT_LEVEL_GHOST_TOWN_STORE_LIST_CHANGED{"EVENT_LEV
 /// The shop in the ghost town. The server deals out its goods, and puts others in their place when their time is over.
 class GhostShop final : public Feature<GhostShop> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
   using Goods = std::vector<Ref<QZStoreItem>>;
 
   /// False: that is none. What there was stays.

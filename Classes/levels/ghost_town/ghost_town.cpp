@@ -20,9 +20,9 @@ void readRewards(const Json::Value& list, Bag::Items& into, Problems&) {
 
 }  // namespace
 
-const std::vector<Ask> GhostTown::kAsks = {
-    {49, "ghosttown", TAG_REQUEST_LEVEL_GHOST_TOWN_DATA, UserData | Saves, &GhostTown::townGotten},
-    {50, "ghosttownrank", TAG_REQUEST_LEVEL_GHOST_TOWN_RANK_LIST, 0, &GhostTown::ranksGotten}};
+const std::vector<RequestType> GhostTown::kRequests = {
+    {49, "ghosttown", TAG_REQUEST_LEVEL_GHOST_TOWN_DATA, UserData | Saves, &GhostTown::townReceived},
+    {50, "ghosttownrank", TAG_REQUEST_LEVEL_GHOST_TOWN_RANK_LIST, 0, &GhostTown::ranksReceived}};
 
 const Fields<GhostTownRank>& GhostTownRank::fields() {
   using R = GhostTownRank;
@@ -40,10 +40,10 @@ const Fields<GhostTownRank>& GhostTownRank::fields() {
 bool GhostTown::requestLevelGhostTownData() {
   Json::Value ids = Json::arrayValue;
   for (const QZSubLevelData* level : ::levels().getOpenSubLevels(kGhostTown)) ids.append(level->id.raw());
-  return !ids.empty() && ask(TAG_REQUEST_LEVEL_GHOST_TOWN_DATA, {{"levelids", ids}});
+  return !ids.empty() && sendRequest(TAG_REQUEST_LEVEL_GHOST_TOWN_DATA, {{"levelids", ids}});
 }
 
-void GhostTown::townGotten(const Json::Value& reply, const Json::Value& asked) {
+void GhostTown::townReceived(const Json::Value& reply, const Json::Value& asked) {
   std::vector<int> ids;
   for (const Json::Value& id : asked["levelids"]) ids.push_back(getIntValueFromJson(id, 0));
   ::levels().readLevelSpotInfos(reply["spotinfo"], ids);
@@ -58,10 +58,10 @@ void GhostTown::townGotten(const Json::Value& reply, const Json::Value& asked) {
 // --- Ranks
 
 bool GhostTown::requestLevelGhostTownRankList(int level) {
-  return ask(TAG_REQUEST_LEVEL_GHOST_TOWN_RANK_LIST, {{"levelid", level}});
+  return sendRequest(TAG_REQUEST_LEVEL_GHOST_TOWN_RANK_LIST, {{"levelid", level}});
 }
 
-void GhostTown::ranksGotten(const Json::Value& reply, const Json::Value& asked) {
+void GhostTown::ranksReceived(const Json::Value& reply, const Json::Value& asked) {
   GhostTownRankList list{.all = readEach<GhostTownRank>(reply["ranklist"])};
   if (reply["myrank"].isObject()) {
     Json::Value mine = Json::arrayValue;

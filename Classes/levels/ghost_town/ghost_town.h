@@ -28,7 +28,7 @@ struct GhostTownRankList {
 /// has comes with them (ghost_shop.h).
 class GhostTown final : public Feature<GhostTown> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   /// Asks for all that its board shows. False when none of its levels is open.
   bool requestLevelGhostTownData();
@@ -43,8 +43,8 @@ class GhostTown final : public Feature<GhostTown> {
   const GhostTownRankList* getLevelGhostTownRankList(int level) const;
 
  private:
-  void townGotten(const Json::Value& reply, const Json::Value& asked);
-  void ranksGotten(const Json::Value& reply, const Json::Value& asked);
+  void townReceived(const Json::Value& reply, const Json::Value& asked);
+  void ranksReceived(const Json::Value& reply, const Json::Value& asked);
 
   std::vector<Level> levels_;
   std::map<int, GhostTownRankList> ranks_;  // by level

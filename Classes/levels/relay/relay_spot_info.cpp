@@ -13,12 +13,12 @@
 #include "Classes/world/objects/attributes.h"
 #include "Classes/world/objects/game_obj.h"
 
-static const SpotKind entered({.firstLevel = 700136,
-                               .create = createSpot<QZLevelRelaySpotInfo>,
-                               .sentOnEntering = true,
-                               .reported = true,
-                               .goesInAtOnce = true,
-                               .isAlwaysNew = true});
+static const SpotKind registration({.firstLevel = 700136,
+                                    .create = createSpot<QZLevelRelaySpotInfo>,
+                                    .sentOnEntering = true,
+                                    .reported = true,
+                                    .goesInAtOnce = true,
+                                    .isAlwaysNew = true});
 
 /// Who is meant for several has a measure of his own in the records.
 constexpr LEVEL_MODE kMode = WHEEL_FIGHTING_LEVEL;

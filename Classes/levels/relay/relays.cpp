@@ -26,30 +26,30 @@ std::string whyNot(const QZGameCopyInfo& relay) {
 
 /// With the first one the server learns what he has in his bag: whether he has given a key for a fight of which it has
 /// never heard again.
-const std::vector<Ask> Relays::kAsks = {
-    {53, "relaylevellist", TAG_REQUEST_RECEIVE_GAME_COPYS_LIST, UserData | Saves, &Relays::relaysGotten,
+const std::vector<RequestType> Relays::kRequests = {
+    {53, "relaylevellist", TAG_REQUEST_RECEIVE_GAME_COPYS_LIST, UserData | Saves, &Relays::relaysReceived,
      "副本列表获取失败"},
-    {54, "relayprogresslist", TAG_REQUEST_RECEIVE_SUB_COPYS_LIST, 0, &Relays::progressesGotten, "副本进度获取失败"}};
+    {54, "relayprogresslist", TAG_REQUEST_RECEIVE_SUB_COPYS_LIST, 0, &Relays::progressesReceived, "副本进度获取失败"}};
 
-bool Relays::requestReceiveGameCopylist() { return ask(TAG_REQUEST_RECEIVE_GAME_COPYS_LIST); }
+bool Relays::requestReceiveGameCopylist() { return sendRequest(TAG_REQUEST_RECEIVE_GAME_COPYS_LIST); }
 
-bool Relays::relaysGotten(const Json::Value& reply) {
+bool Relays::relaysReceived(const Json::Value& reply) {
   relays_ = readEach<QZGameCopyInfo>(reply["level_list"]);
   return reply["level_list"].isArray();
 }
 
 bool Relays::requestReceiveSubCopylist(int levelID) {
   progresses_.clear();  // perhaps of another level
-  return ask(TAG_REQUEST_RECEIVE_SUB_COPYS_LIST, {{"levelid", levelID}});
+  return sendRequest(TAG_REQUEST_RECEIVE_SUB_COPYS_LIST, {{"levelid", levelID}});
 }
 
-bool Relays::progressesGotten(const Json::Value& reply) {
+bool Relays::progressesReceived(const Json::Value& reply) {
   progresses_ = readEach<QZSubCopyProgressInfo>(reply["progress_list"]);
   return reply["progress_list"].isArray();
 }
 
 bool Relays::enter(const QZGameCopyInfo& relay, int progressID) {
-  if (ui::readRefusal(whyNot(relay))) return false;
+  if (ui::showRefusal(whyNot(relay))) return false;
   levels().enterLevel(relay.levelID, 1, levels().getPreferredLevelEnterMode(relay.levelID), progressID);
   return true;
 }

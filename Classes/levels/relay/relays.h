@@ -6,7 +6,7 @@
 /// manager asks for them, and lets the player in.
 class Relays final : public Feature<Relays> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   bool requestReceiveGameCopylist();
   const std::vector<QZGameCopyInfo>& getRelays() const { return relays_; }
@@ -18,8 +18,8 @@ class Relays final : public Feature<Relays> {
   bool enter(const QZGameCopyInfo& relay, int progressID);
 
  private:
-  bool relaysGotten(const Json::Value& reply);
-  bool progressesGotten(const Json::Value& reply);
+  bool relaysReceived(const Json::Value& reply);
+  bool progressesReceived(const Json::Value& reply);
 
   std::vector<QZGameCopyInfo> relays_;
   std::vector<QZSubCopyProgressInfo> progresses_;

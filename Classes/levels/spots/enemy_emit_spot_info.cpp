@@ -10,11 +10,11 @@ namespace {
 using Spot = QZLevelEnemyEmitSpotInfo;
 
 Json::Value write(const Spot::UniqueEnemySpotInfo& enemy) {
-  constexpr float kLeast = 1, kMost = 2e9f;  // 0 would mean dead
+  constexpr float kMin = 1, kMax = 2e9f;  // 0 would mean dead
   Json::Value json;
   json["unqeid"] = enemy.uniqueId.raw();
   json["A2"] = enemy.dataId.raw();
-  json["unqelefthp"] = enemy.isDead() ? 0 : static_cast<int>(std::clamp<float>(enemy.leftHP, kLeast, kMost));
+  json["unqelefthp"] = enemy.isDead() ? 0 : static_cast<int>(std::clamp<float>(enemy.leftHP, kMin, kMax));
   json["dropinfo"] = enemy.drops;
   return json;
 }

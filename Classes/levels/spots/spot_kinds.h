@@ -6,7 +6,7 @@
 class QZLevelSpotInfo;
 
 /// A kind of level that can be left in the middle and gone on with. Its spot's file enters it, before `main`:
-///   const SpotKind entered({.firstLevel = 700136, .create = createSpot<QZLevelRelaySpotInfo>, .reported = true});
+///   const SpotKind registration({.firstLevel = 700136, .create = createSpot<QZLevelRelaySpotInfo>, .reported = true});
 class SpotKind {
  public:
   struct Row {

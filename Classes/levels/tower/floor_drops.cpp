@@ -59,10 +59,9 @@ void addFame(Items& items, int amount) {
 constexpr int kBetterGear = 20;  // floors: above them there is some
 
 Items bossDrops(int floor, int below) {
-  constexpr struct { int upTo, degrees; } kMost[] = {{40, 0}, {60, 1}, {80, 2}, {120, 3}, {180, 4}, {INT_MAX, 5}};
+  constexpr struct { int upTo, degrees; } kMax[] = {{40, 0}, {60, 1}, {80, 2}, {120, 3}, {180, 4}, {INT_MAX, 5}};
   const int least = std::min(3, below / 60),
-            most =
-                std::find_if(std::begin(kMost), std::end(kMost), [&](auto&row) { return floor <= row.upTo; })->degrees;
+            most = std::find_if(std::begin(kMax), std::end(kMax), [&](auto&row) { return floor <= row.upTo; })->degrees;
   Items items;
   addFame(items, (below / 10 + 5) * 2);
   std::vector<Chance> chances{{502124, .03f}, {502125, .03f}, {504008, .01f}};
@@ -106,9 +105,9 @@ Items phoenixDrops() {
 
 /// Of those in the bonus games
 Items richDrops(FLOOR_ENEMY who, int floor, float chanceOfGear, bool withCurrencies) {
-  constexpr int kMostDegrees = 3;
+  constexpr int kMaxDegrees = 3;
   Items items;
-  if (qzChance() < chanceOfGear) addRaised(items, anyTowerEquipment(), between(0, kMostDegrees));
+  if (qzChance() < chanceOfGear) addRaised(items, anyTowerEquipment(), between(0, kMaxDegrees));
   for (const int id : {ID_REWARD_AURA_, ID_EXPLOITS_, ID_REWARD_SPIRIT_})
     if (withCurrencies) add(items, id, static_cast<int>(calculateBonusEnemyLootDropCount(who, id, floor)));
   return items;

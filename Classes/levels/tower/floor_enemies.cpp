@@ -57,8 +57,8 @@ class Crowd {
  private:
   size_t mostKinds() const { return floor_ <= 20 ? 2 : floor_ <= 60 ? 3 : floor_ <= 100 ? 4 : 5; }
   int left() const {
-    constexpr int kMost = 20;
-    const int most = std::min(kMost, ((floor_ - 1) / 20 + 8) * 3 / 2);
+    constexpr int kMax = 20;
+    const int most = std::min(kMax, ((floor_ - 1) / 20 + 8) * 3 / 2);
     return std::max(0, most - count_);
   }
   bool isHere(int id) const {

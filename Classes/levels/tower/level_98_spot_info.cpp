@@ -12,10 +12,10 @@ class QZLevel98SpotInfo final : public QZLevelNormalSpotInfo {
   bool deserializeFromJsonValue(const Json::Value& json) override;
 };
 
-const SpotKind entered({.firstLevel = kGuardsHall,
-                        .create = createSpot<QZLevel98SpotInfo>,
-                        .sentOnEntering = true,
-                        .place = [](int) -> std::string { return "玉虚殿"; }});
+const SpotKind registration({.firstLevel = kGuardsHall,
+                             .create = createSpot<QZLevel98SpotInfo>,
+                             .sentOnEntering = true,
+                             .place = [](int) -> std::string { return "玉虚殿"; }});
 
 }  // namespace
 

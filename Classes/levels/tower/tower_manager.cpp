@@ -22,8 +22,8 @@ const ReplyCode reset{codes::towerReset, [](QZError* error) {
 
 }  // namespace
 
-const std::vector<Ask> TowerManager::kAsks = {
-    {QZ_ACTION_LEVEL_DATA, TAG_REQUEST_ENDLESS_LEVEL_DATA, UserData | Saves, &TowerManager::dataGotten}};
+const std::vector<RequestType> TowerManager::kRequests = {
+    {QZ_ACTION_LEVEL_DATA, TAG_REQUEST_ENDLESS_LEVEL_DATA, UserData | Saves, &TowerManager::dataReceived}};
 
 const Fields<TowerManager::Climber>& TowerManager::Climber::fields() {
   static const Fields<Climber> rows{{"username", &Climber::name}, {"lv_num", &Climber::floors}};
@@ -33,10 +33,10 @@ const Fields<TowerManager::Climber>& TowerManager::Climber::fields() {
 bool TowerManager::requestEndlessLevelData() {
   Json::Value both = Json::arrayValue;
   both.append(kEndlessTower), both.append(kGuardsHall);
-  return ask(TAG_REQUEST_ENDLESS_LEVEL_DATA, {{"levelids", both}});
+  return sendRequest(TAG_REQUEST_ENDLESS_LEVEL_DATA, {{"levelids", both}});
 }
 
-void TowerManager::dataGotten(const Json::Value& reply, const Json::Value&) {
+void TowerManager::dataReceived(const Json::Value& reply, const Json::Value&) {
   levels().readLevelSpotInfos(reply["lvdata"], {kEndlessTower, kGuardsHall});
   ranks_ = readEach<Climber>(reply["level_endless_rank"]);
   ownFloors_ = getIntValueFromJson(reply["my_endless_info"]["lv_num"], 0);

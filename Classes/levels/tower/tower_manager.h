@@ -9,7 +9,7 @@ class QZItem;
 /// what it costs to begin further up.
 class TowerManager final : public Feature<TowerManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   /// Where he can go on, in the tower and in the hall of the guards, and the ranks.
   bool requestEndlessLevelData();
@@ -35,7 +35,7 @@ class TowerManager final : public Feature<TowerManager> {
   static void handleEndlessLevelResetByServer(const QZError* error);
 
  private:
-  void dataGotten(const Json::Value& reply, const Json::Value& asked);
+  void dataReceived(const Json::Value& reply, const Json::Value& asked);
 
   std::vector<Climber> ranks_;
   int ownFloors_ = 0;

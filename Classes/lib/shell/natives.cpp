@@ -93,7 +93,7 @@ const struct {
     {"nativeVelmarRechargeFailed", postsText("QZVELMAR_EVENT_RECHARGE_FAILED")},
 };
 
-const bool entered = [] {
+const bool registration = [] {
   for (const auto& native : kNatives) natives().set(native.name, native.act);
   return true;
 }();

@@ -130,7 +130,8 @@ bool QZPetObject::throwBolts(float strength) {
 bool QZPetObject::burstAt(unsigned bullet, QZGameObj* where, float strength) {
   if (!where || strength <= 0) return false;
   const Point place = where == this ? getObjCenter() : where->getPosition() + kHigher;
-  QZEnemyBullet* one = arm(bullet, {.power = {.factor = 0, .plus = strength}, .from = place, .outlivesHurt = true});
+  QZEnemyBullet* one =
+      arm(bullet, {.power = {.factor = 0, .plus = strength}, .from = place, .survivesInterrupt = true});
   if (!one) return false;
   one->setMaxBatchHurtCountEffective(true);
   one->setVanishBatchHurtCountEffect(false);

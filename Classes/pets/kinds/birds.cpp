@@ -8,7 +8,7 @@ namespace {
 
 constexpr unsigned kSpit = 230000, kFlight = 230010, kDart = 230020, kEmbers = 230030, kPhoenix = 230040;
 constexpr Fire kFlame{.bullet = kFlight + 1, .flies = true, .power = {RECORD}, .holds = true, .rides = true},
-    kAshes{.bullet = kFlight + 2, .power = {RECORD}, .outlivesHurt = true};
+    kAshes{.bullet = kFlight + 2, .power = {RECORD}, .survivesInterrupt = true};
 
 /// One after the other out of the ground, or into the air, on both sides.
 std::vector<Fire> onBothSides(const Fire& fire, int times) {
@@ -83,33 +83,33 @@ const PetClass<Bird> pet231{
                              .skills = {{.id = kDart, .to = 10000, .guard = SAFE, .steps = thrown()}}})};
 
 const PetClass<Bird> pet232{
-    232,
-    grown(pet231.kind, {.closeRangeSqr = 1600,
-                        .coreRect = {-15, 4, 30, 37},
-                        .sprOffset = {0, 17},
-                        .poses = {{kEmbers}},
-                        .skills = {{.id = kEmbers,
-                                    .onTerra = true,
-                                    .guard = SAFE,
-                                    .steps = {{}, {.lasts = 1, .fires = onBothSides({.outlivesHurt = true}, 5)}}}}})};
+    232, grown(pet231.kind,
+               {.closeRangeSqr = 1600,
+                .coreRect = {-15, 4, 30, 37},
+                .sprOffset = {0, 17},
+                .poses = {{kEmbers}},
+                .skills = {{.id = kEmbers,
+                            .onTerra = true,
+                            .guard = SAFE,
+                            .steps = {{}, {.lasts = 1, .fires = onBothSides({.survivesInterrupt = true}, 5)}}}}})};
 
 // Its ultimate is a flight, too, while all around burns what it has learnt to burn.
-const PetClass<Bird> pet233{233,
-                            grown(pet232.kind,
-                                  {.closeRangeSqr = 1600,
-                                   .coreRect = {-15, 4, 30, 37},
-                                   .sprOffset = {0, 17},
-                                   .poses = {{kPhoenix}, {kPhoenix}},
-                                   .skills = {{.id = kPhoenix,
-                                               .guard = ARMOUR,
-                                               .steps = {{.lasts = 1, .guard = SAFE, .pose = 2},
-                                                         {.guard = SAFE, .pose = 0},
-                                                         {.fires = {{.outlivesHurt = true}}, .guard = SAFE, .pose = 1},
-                                                         {.fires = {kFlame}, .hides = true},
-                                                         {.lasts = kAtOnce, .fires = {kAshes}},
-                                                         {.lasts = 1.2f}}},
-                                              {.id = kSpit, .to = 2500, .steps = thrown({.bullet = 2})}},
-                                   .armoursBelow = .9f},
-                                  {kPhoenix, kEmbers, kDart, kSpit, kFlight})};
+const PetClass<Bird> pet233{
+    233, grown(pet232.kind,
+               {.closeRangeSqr = 1600,
+                .coreRect = {-15, 4, 30, 37},
+                .sprOffset = {0, 17},
+                .poses = {{kPhoenix}, {kPhoenix}},
+                .skills = {{.id = kPhoenix,
+                            .guard = ARMOUR,
+                            .steps = {{.lasts = 1, .guard = SAFE, .pose = 2},
+                                      {.guard = SAFE, .pose = 0},
+                                      {.fires = {{.survivesInterrupt = true}}, .guard = SAFE, .pose = 1},
+                                      {.fires = {kFlame}, .hides = true},
+                                      {.lasts = kAtOnce, .fires = {kAshes}},
+                                      {.lasts = 1.2f}}},
+                           {.id = kSpit, .to = 2500, .steps = thrown({.bullet = 2})}},
+                .superArmorBelow = .9f},
+               {kPhoenix, kEmbers, kDart, kSpit, kFlight})};
 
 }  // namespace

@@ -123,7 +123,7 @@ class ThunderBoar final : public Boar {
     const float way = getMaster() ? getMaster()->getPosition().x - getPosition().x : 0;
     if (way != 0) setOrientation(way > 0 ? 1 : 0);
     movingWithOffset({way, kHigh}, kSeconds, true);
-    wheel_ = blow(kFlight + 1, {.from = getPosition(), .outlivesHurt = true});
+    wheel_ = blow(kFlight + 1, {.from = getPosition(), .survivesInterrupt = true});
   }
   void dropWheel() {
     if (const Ref<QZEnemyBullet> wheel(std::exchange(wheel_, nullptr)); wheel) wheel->vanish();
@@ -226,7 +226,7 @@ class ThunderBoar final : public Boar {
 std::vector<Sequel> bursts(unsigned rocket, unsigned burst) {
   return {{.bullet = rocket, .when = Sequel::HIT},
           {.bullet = rocket, .when = Sequel::LANDED},
-          {.bullet = rocket, .fires = {{.bullet = burst, .from = {.plus = {0, -30}}, .outlivesHurt = true}}}};
+          {.bullet = rocket, .fires = {{.bullet = burst, .from = {.plus = {0, -30}}, .survivesInterrupt = true}}}};
 }
 
 std::vector<Step> burst(unsigned bullet) {
@@ -282,7 +282,7 @@ std::vector<Step> flight() {
           rakes,
           {.floats = true, .pose = KICKS},
           {.lasts = .9f, .pose = DIVES},
-          {.fires = {{.bullet = 5, .outlivesHurt = true}}, .shake = {.times = 1, .amplitude = 5}, .pose = LANDS}};
+          {.fires = {{.bullet = 5, .survivesInterrupt = true}}, .shake = {.times = 1, .amplitude = 5}, .pose = LANDS}};
 }
 
 std::vector<Step> thunderclap() { return {{.fires = {{.harmless = true}}, .sound = kThunder}}; }
@@ -291,7 +291,7 @@ std::vector<Sequel> godsSequels() {
   std::vector<Sequel> all = bursts(kFallingBolt, 7);
   for (const auto& [bullet, burst] :
        {std::pair{kBurst + 3, 2u}, {kBurst + 5, 6}, {kFlight + 2, 4}, {kFlight + 3, 4}, {kThrownBolt, 2}})
-    all.push_back({.bullet = bullet, .when = Sequel::HIT, .fires = {{.bullet = burst, .outlivesHurt = true}}});
+    all.push_back({.bullet = bullet, .when = Sequel::HIT, .fires = {{.bullet = burst, .survivesInterrupt = true}}});
   return all;
 }
 
@@ -305,7 +305,7 @@ const PetClass<ThunderBoar> pet247{
                            {.id = kFlight, .to = 250000, .guard = ARMOUR, .steps = flight()},
                            {.id = kThunder, .guard = SAFE, .steps = thunderclap()}},
                 .sequels = godsSequels(),
-                .armoursBelow = .9f},
+                .superArmorBelow = .9f},
                {kThunder, kFlight, kSpit, kBurst, kRocket})};
 
 const FighterKind ThunderBoar::kGod{

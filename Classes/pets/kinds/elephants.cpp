@@ -84,50 +84,50 @@ const PetClass<Elephant> pet222{
                 {.id = kBath,
                  .to = 3600,
                  .guard = ARMOUR,
-                 .steps = {{}, {.lasts = .1f, .fires = {{.outlivesHurt = true}}, .guard = NONE}}}}}};
+                 .steps = {{}, {.lasts = .1f, .fires = {{.survivesInterrupt = true}}, .guard = NONE}}}}}};
 
 const PetClass<Elephant> pet223{
-    223,
-    grown(pet222.kind,
-          {.closeRangeSqr = 1000,
-           .coreRect = {-19, 4, 35, 37},
-           .sprOffset = {0, 21},
-           .poses = {{kShield}},
-           .skills = {{.id = kShield, .steps = blow({.harmless = true})},
-                      {.id = kTusk, .to = 2500, .steps = {{}, {.fires = {{.bullet = 2, .outlivesHurt = true}}}}}}})};
+    223, grown(pet222.kind,
+               {.closeRangeSqr = 1000,
+                .coreRect = {-19, 4, 35, 37},
+                .sprOffset = {0, 21},
+                .poses = {{kShield}},
+                .skills = {
+                    {.id = kShield, .steps = blow({.harmless = true})},
+                    {.id = kTusk, .to = 2500, .steps = {{}, {.fires = {{.bullet = 2, .survivesInterrupt = true}}}}}}})};
 
-const PetClass<Elephant> pet224{
-    224,
-    grown(pet223.kind,
-          {.closeRangeSqr = 1000,
-           .coreRect = {-13, 4, 45, 44},
-           .sprOffset = {0, 27},
-           .poses = {{kQuake}},
-           .skills = {
-               {.id = kQuake,
-                .to = 121000,
-                .guard = ARMOUR,
-                .steps = quakes(
-                    {.from = {.y = FEET, .plus = {-140, 0}}, .times = 5, .way = {70, 0}, .outlivesHurt = true})}}})};
+const PetClass<Elephant> pet224{224,
+                                grown(pet223.kind, {.closeRangeSqr = 1000,
+                                                    .coreRect = {-13, 4, 45, 44},
+                                                    .sprOffset = {0, 27},
+                                                    .poses = {{kQuake}},
+                                                    .skills = {{.id = kQuake,
+                                                                .to = 121000,
+                                                                .guard = ARMOUR,
+                                                                .steps = quakes({.from = {.y = FEET, .plus = {-140, 0}},
+                                                                                 .times = 5,
+                                                                                 .way = {70, 0},
+                                                                                 .survivesInterrupt = true})}}})};
 
 const PetClass<Elephant> pet225{
-    225, grown(pet224.kind,
-               {.closeRangeSqr = 2500,
-                .coreRect = {-23, -6, 65, 64},
-                .sprOffset = {0, 27},
-                .poses = {{kQuake, .1f, true}},
-                .skills = {{.id = kQuake,
-                            .to = 121000,
-                            .guard = ARMOUR,
-                            .steps = quakes({.bullet = 2,
-                                             .from = {.y = FEET, .plus = {-140, 0}},
-                                             .times = 5,
-                                             .way = {70, 0},
-                                             .scatter = {0, 10},
-                                             .outlivesHurt = true})},
-                           {.id = kTusk, .to = 2500, .steps = {{}, {.fires = {{.bullet = 3, .outlivesHurt = true}}}}},
-                           {.id = kMarch, .guard = SAFE | FIRM, .steps = {{.lasts = 1}}}},
-                .scale = .8f},
-               {kQuake, kShield, kTusk, kBath, kMarch})};
+    225,
+    grown(pet224.kind,
+          {.closeRangeSqr = 2500,
+           .coreRect = {-23, -6, 65, 64},
+           .sprOffset = {0, 27},
+           .poses = {{kQuake, .1f, true}},
+           .skills = {{.id = kQuake,
+                       .to = 121000,
+                       .guard = ARMOUR,
+                       .steps = quakes({.bullet = 2,
+                                        .from = {.y = FEET, .plus = {-140, 0}},
+                                        .times = 5,
+                                        .way = {70, 0},
+                                        .scatter = {0, 10},
+                                        .survivesInterrupt = true})},
+                      {.id = kTusk, .to = 2500, .steps = {{}, {.fires = {{.bullet = 3, .survivesInterrupt = true}}}}},
+                      {.id = kMarch, .guard = SAFE | FIRM, .steps = {{.lasts = 1}}}},
+           .scale = .8f},
+          {kQuake, kShield, kTusk, kBath, kMarch})};
 
 }  // namespace

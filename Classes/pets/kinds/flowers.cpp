@@ -56,7 +56,7 @@ class GreatFlower final : public QZPetObject, public QZBuffDelegate {
     if (const Ref<QZGameObj> prey = buff->getTarget(); prey && buff->getData()->id == kEntwined) growThorns(*prey);
   }
   void growThorns(QZGameObj& prey) {
-    if (mayAct() && knows(kThorns)) blow(kThornAtPrey, {.from = prey.getObjCenter(), .outlivesHurt = true});
+    if (mayAct() && knows(kThorns)) blow(kThornAtPrey, {.from = prey.getObjCenter(), .survivesInterrupt = true});
   }
 };
 

@@ -33,7 +33,7 @@ const PetClass<Fox> pet210{
      .coreRect = {-15, 4, 30, 25},
      .sprOffset = {0, 12},
      .poses = {{kBite}, {kPounce}},
-     .skills = {{.id = kBite, .to = 2500}, {.id = kPounce, .to = 3600, .steps = blow({.outlivesHurt = true})}}}};
+     .skills = {{.id = kBite, .to = 2500}, {.id = kPounce, .to = 3600, .steps = blow({.survivesInterrupt = true})}}}};
 
 const PetClass<Fox> pet211{211, grown(pet210.kind, {.closeRangeSqr = 1600,
                                                     .coreRect = {-15, 4, 30, 37},

@@ -9,7 +9,9 @@ namespace {
 constexpr unsigned kTongue = 234000, kBelch = 234010, kLeap = 234020, kStomp = 234030;
 
 /// The blow comes after the swing.
-std::vector<Step> strike(const Fire& fire = {.outlivesHurt = true}) { return {{}, {.lasts = .2f, .fires = {fire}}}; }
+std::vector<Step> strike(const Fire& fire = {.survivesInterrupt = true}) {
+  return {{}, {.lasts = .2f, .fires = {fire}}};
+}
 
 class Frog final : public QZPetObject {
   enum : unsigned short { FALLS = 1, LANDED };  // steps of its stomp
@@ -40,23 +42,24 @@ const PetClass<Frog> pet235{235,
                                                                                   .from = {TARGET, CENTRE, {-25, 0}},
                                                                                   .times = 3,
                                                                                   .way = {25, 0},
-                                                                                  .outlivesHurt = true}},
+                                                                                  .survivesInterrupt = true}},
                                                                        .turnsToTarget = true,
                                                                        .needsTarget = true,
                                                                        .appears = {TARGETS_BACK, FEET, {40, 10}}}}}}})};
 
 const PetClass<Frog> pet236{
     236,
-    grown(pet235.kind,
-          {.closeRangeSqr = 1000,
-           .coreRect = {-20, 20, 40, 38},
-           .sprOffset = {0, 33},
-           .poses = {{kStomp}, {kStomp}},
-           .skills = {{.id = kStomp,
-                       .to = 2500,
-                       .guard = ARMOUR,
-                       .steps = {{.lasts = 1, .dash = {0, 250}, .dashes = 1, .floats = true},
-                                 {.lasts = .05f, .pose = 1},
-                                 {.lasts = .4f, .fires = {{.from = {.plus = {0, -60}}, .outlivesHurt = true}}}}}}})};
+    grown(
+        pet235.kind,
+        {.closeRangeSqr = 1000,
+         .coreRect = {-20, 20, 40, 38},
+         .sprOffset = {0, 33},
+         .poses = {{kStomp}, {kStomp}},
+         .skills = {{.id = kStomp,
+                     .to = 2500,
+                     .guard = ARMOUR,
+                     .steps = {{.lasts = 1, .dash = {0, 250}, .dashes = 1, .floats = true},
+                               {.lasts = .05f, .pose = 1},
+                               {.lasts = .4f, .fires = {{.from = {.plus = {0, -60}}, .survivesInterrupt = true}}}}}}})};
 
 }  // namespace

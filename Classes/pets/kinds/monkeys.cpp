@@ -15,7 +15,7 @@ const std::vector<unsigned> kOrder{kTroop, kWaves, kDash, kKnock, kDouble};
 std::vector<Fire> waves() {
   std::vector<Fire> all;
   for (const auto& [bullet, way] : {std::pair{2u, 75.f}, {1u, -75.f}}) {
-    all.push_back({.bullet = bullet, .outlivesHurt = true});
+    all.push_back({.bullet = bullet, .survivesInterrupt = true});
     all.push_back({.bullet = bullet,
                    .from = {.plus = {way, 0}},
                    .times = 3,
@@ -23,7 +23,7 @@ std::vector<Fire> waves() {
                    .way = {way, 0},
                    .scatter = {20, 15},
                    .delay = .4f,
-                   .outlivesHurt = true});
+                   .survivesInterrupt = true});
   }
   return all;
 }
@@ -41,7 +41,7 @@ std::vector<Step> steps() {
   all.push_back({.floats = true, .pose = 2});
   all.push_back({.pose = 3});
   all.push_back({.lasts = 1.5f,
-                 .fires = {{.bullet = 229021, .outlivesHurt = true}},
+                 .fires = {{.bullet = 229021, .survivesInterrupt = true}},
                  .dash = {300, 0},
                  .dashes = 1.5f,
                  .pose = 4});
@@ -94,22 +94,23 @@ const PetClass<Monkey> pet226{
      .coreRect = {-15, 4, 30, 25},
      .sprOffset = {0, 14},
      .poses = {{kKnock}, {kKnock}, {kDouble}},
-     .skills = {{.id = kKnock, .to = 2500, .steps = {{}, {.fires = {{.outlivesHurt = true}}}}},
+     .skills = {{.id = kKnock, .to = 2500, .steps = {{}, {.fires = {{.survivesInterrupt = true}}}}},
                 {.id = kDouble, .guard = ARMOUR, .steps = {{}, {.lasts = kAtOnce}}}}}};
 
 const PetClass<Monkey> pet227{
     227,
-    grown(pet226.kind,
-          {.closeRangeSqr = 1600,
-           .coreRect = {-15, 4, 30, 37},
-           .sprOffset = {0, 25},
-           .poses = {{kDash}},
-           .skills = {
-               {.id = kDash,
-                .to = 10000,
-                .guard = ARMOUR | FIRM,
-                .steps = {{}, {.lasts = 1.2f, .fires = {{.outlivesHurt = true}}, .dash = {250, 0}, .dashes = .8f}}},
-               {.id = kKnock, .to = 2500, .steps = {{}, {.fires = {{.bullet = 2, .outlivesHurt = true}}}}}}})};
+    grown(
+        pet226.kind,
+        {.closeRangeSqr = 1600,
+         .coreRect = {-15, 4, 30, 37},
+         .sprOffset = {0, 25},
+         .poses = {{kDash}},
+         .skills = {
+             {.id = kDash,
+              .to = 10000,
+              .guard = ARMOUR | FIRM,
+              .steps = {{}, {.lasts = 1.2f, .fires = {{.survivesInterrupt = true}}, .dash = {250, 0}, .dashes = .8f}}},
+             {.id = kKnock, .to = 2500, .steps = {{}, {.fires = {{.bullet = 2, .survivesInterrupt = true}}}}}}})};
 
 // Now it strikes twice in a row.
 const PetClass<Monkey> pet228{
@@ -124,39 +125,39 @@ const PetClass<Monkey> pet228{
                 {.id = kKnock,
                  .to = 2500,
                  .steps = {{},
-                           {.fires = {{.bullet = 3, .from = {.plus = {0, 10}}, .outlivesHurt = true}}},
+                           {.fires = {{.bullet = 3, .from = {.plus = {0, 10}}, .survivesInterrupt = true}}},
                            {},
-                           {.lasts = .4f, .fires = {{.bullet = 4, .outlivesHurt = true}}}}}}},
+                           {.lasts = .4f, .fires = {{.bullet = 4, .survivesInterrupt = true}}}}}}},
           kOrder)};
 
-const PetClass<Monkey> pet229{229,
-                              grown(pet228.kind,
-                                    {.closeRangeSqr = 1600,
-                                     .coreRect = {-15, 4, 30, 37},
-                                     .sprOffset = {0, 27},
-                                     .poses = {{kKnock},
-                                               {kKnock},
-                                               {kDash},
-                                               {kDash, .1f, true},
-                                               {kTroop},
-                                               {kTroop, .1f, true},
-                                               {kTroop},
-                                               {kTroop},
-                                               {kTroop, .1f, true},
-                                               {kTroop}},
-                                     .skills = {{.id = kTroop, .guard = ARMOUR | FIRM, .steps = troop::steps()},
-                                                {.id = kDash,
-                                                 .to = 10000,
-                                                 .guard = ARMOUR | FIRM,
-                                                 .steps = {{},
-                                                           {.lasts = 1.5f,
-                                                            .fires = {{.bullet = 229021, .outlivesHurt = true}},
-                                                            .dash = {300, 0},
-                                                            .dashes = 1.5f}}},
-                                                {.id = kKnock,
-                                                 .to = 2500,
-                                                 .steps = {{.fires = {{.bullet = 229001, .outlivesHurt = true}}},
-                                                           {.fires = {{.bullet = 229002, .outlivesHurt = true}}}}}}},
-                                    kOrder)};
+const PetClass<Monkey> pet229{
+    229, grown(pet228.kind,
+               {.closeRangeSqr = 1600,
+                .coreRect = {-15, 4, 30, 37},
+                .sprOffset = {0, 27},
+                .poses = {{kKnock},
+                          {kKnock},
+                          {kDash},
+                          {kDash, .1f, true},
+                          {kTroop},
+                          {kTroop, .1f, true},
+                          {kTroop},
+                          {kTroop},
+                          {kTroop, .1f, true},
+                          {kTroop}},
+                .skills = {{.id = kTroop, .guard = ARMOUR | FIRM, .steps = troop::steps()},
+                           {.id = kDash,
+                            .to = 10000,
+                            .guard = ARMOUR | FIRM,
+                            .steps = {{},
+                                      {.lasts = 1.5f,
+                                       .fires = {{.bullet = 229021, .survivesInterrupt = true}},
+                                       .dash = {300, 0},
+                                       .dashes = 1.5f}}},
+                           {.id = kKnock,
+                            .to = 2500,
+                            .steps = {{.fires = {{.bullet = 229001, .survivesInterrupt = true}}},
+                                      {.fires = {{.bullet = 229002, .survivesInterrupt = true}}}}}}},
+               kOrder)};
 
 }  // namespace

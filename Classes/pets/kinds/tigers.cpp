@@ -18,17 +18,18 @@ class Tiger final : public Virtuoso {
   }
 };
 
-const PetClass<Tiger> pet218{218,
-                             {.closeRangeSqr = 1000,
-                              .coreRect = {-15, 4, 30, 25},
-                              .sprOffset = {0, 14},
-                              .poses = {{kClaw}, {kClaw}, {kSpring}},
-                              .skills = {{.id = kClaw, .to = 2500, .steps = {{}, {.fires = {{.bullet = 2}}}}},
-                                         {.id = kSpring,
-                                          .to = 3600,
-                                          .guard = ARMOUR,
-                                          .steps = {{.fires = {{.outlivesHurt = true}}},
-                                                    {.lasts = .2f, .fires = {{.bullet = 2, .outlivesHurt = true}}}}}}}};
+const PetClass<Tiger> pet218{
+    218,
+    {.closeRangeSqr = 1000,
+     .coreRect = {-15, 4, 30, 25},
+     .sprOffset = {0, 14},
+     .poses = {{kClaw}, {kClaw}, {kSpring}},
+     .skills = {{.id = kClaw, .to = 2500, .steps = {{}, {.fires = {{.bullet = 2}}}}},
+                {.id = kSpring,
+                 .to = 3600,
+                 .guard = ARMOUR,
+                 .steps = {{.fires = {{.survivesInterrupt = true}}},
+                           {.lasts = .2f, .fires = {{.bullet = 2, .survivesInterrupt = true}}}}}}}};
 
 const PetClass<Tiger> pet219{
     219, grown(pet218.kind, {.closeRangeSqr = 1600,
@@ -40,10 +41,10 @@ const PetClass<Tiger> pet219{
                                          .onTerra = true,
                                          .guard = ARMOUR,
                                          .steps = {{},
-                                                   {.lasts = .4f, .fires = {{.bullet = 2, .outlivesHurt = true}}},
-                                                   {.lasts = .4f, .fires = {{.bullet = 3, .outlivesHurt = true}}},
-                                                   {.lasts = .2f, .fires = {{.bullet = 4, .outlivesHurt = true}}},
-                                                   {.lasts = .5f, .fires = {{.outlivesHurt = true}}}}},
+                                                   {.lasts = .4f, .fires = {{.bullet = 2, .survivesInterrupt = true}}},
+                                                   {.lasts = .4f, .fires = {{.bullet = 3, .survivesInterrupt = true}}},
+                                                   {.lasts = .2f, .fires = {{.bullet = 4, .survivesInterrupt = true}}},
+                                                   {.lasts = .5f, .fires = {{.survivesInterrupt = true}}}}},
                                         {.id = kClaw, .to = 2500, .steps = {{}, {.fires = {{}}}}}}})};
 
 // What it tears up goes on ahead when the roar is over.
@@ -56,14 +57,14 @@ const PetClass<Tiger> pet220{220,
                                                              .to = 40000,
                                                              .onTerra = true,
                                                              .steps = {{},
-                                                                       {.fires = {{.outlivesHurt = true}}},
+                                                                       {.fires = {{.survivesInterrupt = true}}},
                                                                        {.lasts = .1f,
                                                                         .fires = {{.bullet = 2,
                                                                                    .from = {.y = FEET, .plus = {54, 0}},
                                                                                    .times = 7,
                                                                                    .apart = .06f,
                                                                                    .way = {54, 0},
-                                                                                   .outlivesHurt = true}}}}}}})};
+                                                                                   .survivesInterrupt = true}}}}}}})};
 
 const PetClass<Tiger> pet221{
     221,

@@ -27,8 +27,8 @@ bool QZGuildProgressBar::init() {
 }
 
 void QZGuildProgressBar::setPercentage(float percent) {
-  constexpr float kLeast = 5, kDone = 100;
-  const float shown = std::clamp(percent, kLeast, kDone);
+  constexpr float kMin = 5, kDone = 100;
+  const float shown = std::clamp(percent, kMin, kDone);
   bar_->setPercentage(shown);
   star_->setPositionX(getContentSize().width * shown / kDone);
   star_->setVisible(shown < kDone);

@@ -10,7 +10,7 @@ namespace {
 using B = QZGuildBuildingInfo;
 
 template <class Words>
-constexpr BuildingDeed says = [](Node&, int) { ui::tell(Words::kWords); };
+constexpr BuildingDeed says = [](Node&, int) { ui::showTip(Words::kWords); };
 struct NotBuilt {
   static constexpr const char* kWords = "请先建造该建筑";
 };
@@ -32,7 +32,7 @@ constexpr struct {
 void QZGuildTownScene::touched(int building, bool billboard) {
   if (guilds().isVisitingOthersGuildTown()) return;
   const B* info = guilds().getGuildBuildingInfo(building);
-  if (!info) return ui::tell("神秘建筑敬请期待");
+  if (!info) return ui::showTip("神秘建筑敬请期待");
   learntAt(building);
   if (info->isUnderAttack()) return (billboard ? protectBuilding : defendBuilding)(*this, building);
   const auto state = static_cast<size_t>(std::clamp(info->getBuildingState(), 0, 4));

@@ -1,7 +1,7 @@
 #include "Classes/town/guild/guild_town_scene.h"
 
+#include "Classes/ai_heroes/townsfolk.h"
 #include "Classes/app/global_manager.h"
-#include "Classes/copies/townsfolk.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/features/guild/guild_manager.h"
@@ -15,7 +15,7 @@
 
 namespace {
 
-const Creator<Scene> entered(GameStates::SCENE_GUILD_TOWN, QZGuildTownScene::create);
+const Creator<Scene> registration(GameStates::SCENE_GUILD_TOWN, QZGuildTownScene::create);
 
 constexpr unsigned kGuildTown = 100904;
 

@@ -17,7 +17,7 @@ class Node;
 inline constexpr Event<> QZ_EVENT_OPEN_BOARDS_CHANGED{"OPEN_BOARDS_CHANGED"};
 
 /// A kind of board, entered by one row in its own file. All that opens boards asks here: menus, townspeople, the map.
-///   const Board entered({.kind = BOARD_BAG,
+///   const Board registration({.kind = BOARD_BAG,
 ///                        .create = QZBagBoardLayer::create,
 ///                        .sign = "btn_pop_bag.png",
 ///                        .inFights = true,

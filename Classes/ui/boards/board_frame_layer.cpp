@@ -136,7 +136,7 @@ void QZBoardFrameLayer::updateContent() {
   if (auto* page = dynamic_cast<Page*>(tabContent_->getVisibleLayer())) page->updateContent();
 }
 
-void QZBoardFrameLayer::updateContent_impl(const QZError* error) { readOut(error); }
+void QZBoardFrameLayer::updateContent_impl(const QZError* error) { showError(error); }
 
 void QZBoardFrameLayer::closeClicked(Object*) {
   if (checkIfBoardCanRemoveDirectly()) closeDirectly();

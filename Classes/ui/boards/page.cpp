@@ -8,7 +8,7 @@ Page::Page() {
 
 void Page::renew() {
   const auto answered = [this](const QZError* error) {
-    if (!ui::readOut(error)) updateContent();
+    if (!ui::showError(error)) updateContent();
   };
   ui::ask(
       *this, [this] { return request(); }, answered, ui::IfNothingSent::callNow);

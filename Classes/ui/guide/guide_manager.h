@@ -25,7 +25,7 @@ using QZGuideSeqBootableJudgerFactory = Creator<QZGuideSeqBootableJudger>;
 using QZGuideSeqNeedSkippedFactory = Creator<QZGuideSeqNeedSkippedJudger>;
 
 /// Who needn't learn it any more:
-///   const LessonKnown knows(900023, [] { return bearer().getLevel() > 20; });
+///   const LessonKnown knows(900023, [] { return playerHero().getLevel() > 20; });
 struct LessonKnown : QZGuideSeqNeedSkippedFactory {
   using Knows = bool (*)();
   LessonKnown(int lesson, Knows knows)

@@ -74,22 +74,22 @@ void ask(Node& board, const std::function<Sent()>& request, std::function<void(c
 
 void askThen(Node& board, const std::function<Sent()>& request, Callback<> done, IfNothingSent otherwise) {
   const auto answered = [done = std::move(done)](const QZError* error) {
-    if (!readOut(error)) done();
+    if (!showError(error)) done();
   };
   ask(board, request, answered, otherwise);
 }
 
-void tell(std::string_view words) { appCore().showTip(std::string(words)); }
+void showTip(std::string_view words) { appCore().showTip(std::string(words)); }
 void showSuccess(std::string_view words) { appCore().showTip(std::string(words), false); }
-bool refuse(std::string_view why) { return tell(why), false; }
+bool refuse(std::string_view why) { return showTip(why), false; }
 
-bool readOut(const QZError* error) {
-  if (error) error->readOut();
+bool showError(const QZError* error) {
+  if (error) error->showOnce();
   return error != nullptr;
 }
 
-bool readRefusal(const std::string& refusal) {
-  if (!refusal.empty()) tell(refusal);
+bool showRefusal(const std::string& refusal) {
+  if (!refusal.empty()) showTip(refusal);
   return !refusal.empty();
 }
 

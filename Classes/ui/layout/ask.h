@@ -24,7 +24,7 @@ enum class IfNothingSent { stayQuiet, callNow };
 
 /// Asks a manager, and waits for its answer behind the waiting indicator:
 ///   ask(*this, [] { return mails().requestMailList(); }, [this](const QZError* error) {
-///     if (!readOut(error)) updateList();
+///     if (!showError(error)) updateList();
 ///   });
 /// It waits for all requests that go out in the call, however many managers send them, and for no others. `answered` is
 /// called once, with the first thing that went wrong or null. Not at all when the board has left the stage by then, or
@@ -38,14 +38,14 @@ void askThen(Node& board, const std::function<Sent()>& request, Callback<> done,
              IfNothingSent otherwise = IfNothingSent::stayQuiet);
 
 /// A line that the player reads while he goes on.
-void tell(std::string_view words);
+void showTip(std::string_view words);
 /// Shows a tip that something has worked. The touch that ends the tip also reaches what lies below.
 void showSuccess(std::string_view words);
 /// The same about something that he can't do: always false, as that hasn't happened.
 bool refuse(std::string_view why);
 /// Tells him what went wrong, if anything did and he hasn't read of it yet.
-bool readOut(const QZError* error);
+bool showError(const QZError* error);
 /// Tells him why something hasn't happened; with an empty text it has.
-bool readRefusal(const std::string& refusal);
+bool showRefusal(const std::string& refusal);
 
 }  // namespace ui

@@ -8,7 +8,7 @@
 
 using namespace ui;
 
-static const GameManager entered({.purge = {GameManager::usual, QZWarnMaskManager::purgeSharedManager}});
+static const GameManager registration({.purge = {GameManager::usual, QZWarnMaskManager::purgeSharedManager}});
 
 void QZWarnMaskManager::init() { observe(this, QZ_EVENT_WARN_CONTAINER_TOUCHED, &QZWarnMaskManager::touched); }
 

@@ -10,7 +10,7 @@ namespace {
 
 constexpr float kRoom = 60;   // behind a text, before it begins anew
 constexpr float kSpeed = 50;  // points in a second
-constexpr size_t kMostSigns = 300;
+constexpr size_t kMaxSigns = 300;
 constexpr float kComingUp = 1, kStanding = .5f;
 constexpr unsigned kRuns = 2;  // before the last one
 
@@ -35,7 +35,7 @@ void QZScrollBulletinView::showMessage(std::string_view text) {
   stopAllActions();
   const Size view = getViewSize();
   message_->setDimensions({0, view.height});
-  message_->setString(qzParagraph(std::string(text), kMostSigns));
+  message_->setString(qzParagraph(std::string(text), kMaxSigns));
   const Size line{std::max(message_->getContentSize().width + kRoom, view.width), view.height};
   message_->setDimensions(line);
   setContentSize(line * 2);

@@ -8,14 +8,14 @@ using namespace ui;
 
 namespace {
 
-constexpr float kLeast = 20, kRim = 5;
+constexpr float kMin = 20, kRim = 5;
 constexpr float kSliding = .5f, kWay = 10;
 constexpr int kSlide = 1;  // the action's tag
 
 }  // namespace
 
 bool QZScrollBulletinWrapper::init(Size size, std::string_view frame, float fontSize) {
-  if (size.width < kLeast || size.height < kLeast) return false;
+  if (size.width < kMin || size.height < kMin) return false;
   setContentSize(size);
   background_ = frame.empty() ? static_cast<Node*>(ColorLayer::create({0, 0, 0, 128}, size)) : patch(frame, size);
   background_->setAnchorIgnoredForPosition(false);

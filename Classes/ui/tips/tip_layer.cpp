@@ -48,8 +48,8 @@ bool QZTipLayer::init(std::string_view bgFrame, std::string_view text, Color col
   fadeStarted_ = type == TIP_TYPE_UNTOUCHABLE;
   Node* background = hasBackground_ ? backgroundOf(bgFrame) : nullptr;
   const bool common = !hasBackground_ || bgFrame == kCommonFrame;
-  constexpr size_t kMostSigns = 80;
-  Label* label = ui::text(shortened(text, kMostSigns),
+  constexpr size_t kMaxSigns = 80;
+  Label* label = ui::text(shortened(text, kMaxSigns),
                           {.size = common ? 20 : 20 * background->getContentSize().height / 30, .color = color});
   if (!background) label->setOutline(TextOutline{{40, 20, 10}});
 

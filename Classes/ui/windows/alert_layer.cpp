@@ -93,9 +93,9 @@ bool QZAlertLayer::initWithText(std::string_view text, Point textOffset, std::sp
   if (!init(kTextWindow, {})) return false;
   setDelegate(delegate);
   setCloseButtonVisible(!hideCloseButton);
-  constexpr size_t kMostSigns = 300;  // that many fit, in small letters
+  constexpr size_t kMaxSigns = 300;  // that many fit, in small letters
   const TextLook look{.size = 18, .color = {133, 100, 77}, .width = .8f * background_->getContentSize().width};
-  lay(*background_, {{ui::text(shortened(text, kMostSigns), look), at(kCentre), TAG_TEXT}});
+  lay(*background_, {{ui::text(shortened(text, kMaxSigns), look), at(kCentre), TAG_TEXT}});
   placeText(textOffset);
   for (const Choice& choice : choices)
     lay(*background_,

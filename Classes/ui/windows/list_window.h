@@ -85,7 +85,7 @@ class RecordWindow : public ListFrame {
     ui::ask(
         *this, [this] { return kind_->asks ? kind_->asks() : ui::Sent(false); },
         [this](const QZError* error) {
-          if (!ui::readOut(error)) update();
+          if (!ui::showError(error)) update();
         },
         ui::IfNothingSent::callNow);
   }

@@ -44,7 +44,7 @@ void QZBuffObj::objectDidEnterMap() {
   awake();
   age_ = 0;
   remainingLaunches_ = data.launch_times;
-  if (getDuration() >= 0 && getDuration() != kWithoutEnd)
+  if (getDuration() >= 0 && getDuration() != kForever)
     scheduleObjSelectorOnce(&QZBuffObj::lastingEndTimer, getDuration());
   if (data.launch_interval >= 0) scheduleObjSelector(&QZBuffObj::launchEffectSchedule, data.launch_interval);
   scheduleObjSelector(&QZBuffObj::followTargetSchedule, 0);
@@ -83,7 +83,7 @@ void QZBuffObj::launchEffectSchedule(float seconds) {
 float QZBuffObj::getSecondsLeft() const {
   const QZBuffData& data = *getBuffData();
   const float lasting = getDuration() >= 0             ? getDuration()
-                        : data.launch_times == INT_MAX ? kWithoutEnd
+                        : data.launch_times == INT_MAX ? kForever
                                                        : data.launch_interval * static_cast<float>(data.launch_times);
   return std::max(lasting - age_, 0.f);
 }

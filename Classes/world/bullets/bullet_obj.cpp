@@ -110,8 +110,8 @@ void QZBulletObj::enterMap(Point start, Point offset) {
     start = hasPosition() ? getPosition() : Point{};
   }
   const Point way = data.offset + offset;
-  const Point own{presetScale_.x == kWithoutEnd ? scale.x : presetScale_.x,
-                  presetScale_.y == kWithoutEnd ? scale.y : presetScale_.y};
+  const Point own{presetScale_.x == kUnset ? scale.x : presetScale_.x,
+                  presetScale_.y == kUnset ? scale.y : presetScale_.y};
   QZMovableObj::setScaleX(own.x * data.scale_x);
   QZMovableObj::setScaleY(own.y * data.scale_y);
   addSpriteToMap(launcher_ ? launcher_->getGameLayer() : nullptr, start + Point{way.x * scale.x, way.y * scale.y});

@@ -58,7 +58,7 @@ class QZBulletObj : public QZMovableObj {
   const QZBulletData* bulletData() const { return static_cast<const QZBulletData*>(getData()); }
   bool bulletCapabilityTest(unsigned abilities) const { return bulletData()->bulletType & abilities; }
   /// The number that says how it does that. 0 without the ability; `missing` when its record doesn't say.
-  float getBulletFactorByType(unsigned ability, unsigned short key, float missing = kWithoutEnd) const;
+  float getBulletFactorByType(unsigned ability, unsigned short key, float missing = kUnset) const;
 
   /// From there; else from its start; else from its launcher's centre.
   virtual void launch(Point start = kNoPlace);
@@ -134,7 +134,7 @@ class QZBulletObj : public QZMovableObj {
   /// True: it has been dealt with, where it goes next.
   bool testTerraTestIfNeccessary(Point next);
   virtual void arrived();
-  void flyOn(float seconds = kWithoutEnd);  ///< as it flies now
+  void flyOn(float seconds = kForever);  ///< as it flies now
   virtual void launcherFollowSchedule(float seconds);
   virtual Point getNextPositionForStreak() const { return getPosition(); }
 
@@ -194,7 +194,7 @@ class QZBulletObj : public QZMovableObj {
   int state_ = IDLE;
   bool follows_ = false;
   Point lastLauncherPosition_;
-  Point presetScale_{kWithoutEnd, kWithoutEnd};  // in place of its launcher's
+  Point presetScale_{kUnset, kForever};  // in place of its launcher's
   float boundingElapsed_ = 0;
   unsigned bounding_ = 0;  // the one of the record's boxes that counts now
   int traceTicks_ = 0;     // left

@@ -9,7 +9,7 @@ Timing QZBulletObj::pulses(ABILITY ability, unsigned short delayKey) const {
   const float delay = getBulletFactorByType(ability, delayKey, -1), first = delay >= 0 ? delay : interval;
   auto times = static_cast<unsigned>(countOf(ability, TIMES));
   const float duration = getBulletFactorByType(ability, DURATION);
-  if (duration > 0 && duration != kWithoutEnd)
+  if (duration > 0 && duration != kForever)
     times = std::min(times, 1 + static_cast<unsigned>(std::max(0.f, (duration - first) / interval)));
   return {.interval = interval, .times = times, .delay = first};
 }

@@ -89,7 +89,7 @@ class QZRoleBulletProjectile : public QZRoleBullet {
   Point start_ = kNoPlace;
   bool hitThisTick_ = false;
   int hitTicks_ = 0, bounces_ = 0;
-  float nearest_ = kWithoutEnd;  // it was to the target it homes in on, squared
+  float nearest_ = FLT_MAX;  // it was to the target it homes in on, squared
 };
 
 class QZMagicBulletProjectile : public QZRoleBulletProjectile {

@@ -120,7 +120,7 @@ bool QZRoleBulletProjectile::isTimeToHit(QZGameObj& target) {
   const bool comesNearer = distance < nearest_;
   nearest_ = distance;
   if (comesNearer && distance > kThere) return false;
-  nearest_ = kWithoutEnd;
+  nearest_ = FLT_MAX;
   return true;
 }
 
@@ -142,7 +142,7 @@ bool QZRoleBulletProjectile::updateSensorBBSchedule_impl(float seconds) {
   if (hitThisTick_ && bulletCapabilityTest(HOMES)) bouncing();
   if (getState() == VANISHED || getLegs() == 0 || !getLauncher()->collideWith(*this, true)) return true;
   stopTrack();  // caught
-  setCollisionElapse(kWithoutEnd);
+  setCollisionElapse(kForever);
   return false;
 }
 

@@ -55,11 +55,12 @@ struct FighterKind {
   std::vector<Sequel> sequels;
   std::vector<Fire> companions;  ///< around him as long as he is there; counted from his number: 404, 1 is 404001
   std::vector<unsigned> buffs;   ///< that he comes with
-  float armoursBelow = .35f;  ///< with so much of his HP left, a boss hurt too often in a row is in armour for a while
-  bool armoured = false;      ///< blows never interrupt him
-  bool undragable = false;    ///< nobody drags him away
-  bool rooted = false;        ///< stays where he was put, whatever pushes or calls him
-  bool ignored = false;       ///< nobody touches him, aims at him or waits for his end
+  float superArmorBelow =
+      .35f;                 ///< with so much of his HP left, a boss hurt too often in a row is in armour for a while
+  bool armoured = false;    ///< blows never interrupt him
+  bool undragable = false;  ///< nobody drags him away
+  bool rooted = false;      ///< stays where he was put, whatever pushes or calls him
+  bool ignored = false;     ///< nobody touches him, aims at him or waits for his end
   float scale = 1;
   std::vector<unsigned> brings;  ///< who and what else comes with him from outside his own thousand: enemies, bullets,
                                  ///< buffs. They are loaded before the fight

@@ -62,13 +62,13 @@ void QZSkilledObj::chooseTarget() {
 
 /// Who only walks would never reach a hero on a ledge: after a while he leaps after him, or drops from his own.
 bool QZSkilledObj::leapAfterTarget(float seconds) {
-  constexpr float kLedge = 30, kNear = 150, kRoom = 24, kPatience = 3;
+  constexpr float kLedge = 30, kNear = 150, kRoom = 24, kTimeout = 3;
   const QZGameLayer* layer = getGameLayer();
   const Point own = getPosition(), way = targetOfHatred_->getPosition() - own;
   const bool walks = getGravity() != 0 && getIsOnTerra() && layer;
   const bool isApart = walks && targetOfHatred_->getIsOnTerra() && std::abs(way.y) > kLedge && std::abs(way.x) < kNear;
   apart_ = isApart ? apart_ + seconds : 0;
-  if (apart_ < (way.y > 0 ? kPatience : 2 * kPatience)) return false;
+  if (apart_ < (way.y > 0 ? kTimeout : 2 * kTimeout)) return false;
   apart_ = 0;
   if (way.y > 0) {
     const float speed = std::sqrt(2 * std::abs(getGravity()) * (way.y + kRoom)),
@@ -156,7 +156,7 @@ bool QZSkilledObj::currStateInterruptTest_impl(int state) const {
 }
 
 float QZSkilledObj::getStateLasting_impl(int state) const {
-  return state == family_.casting ? kWithoutEnd : state == DYING ? 1.5f : state == HURT ? .3f : 0;
+  return state == family_.casting ? kForever : state == DYING ? 1.5f : state == HURT ? .3f : 0;
 }
 
 void QZSkilledObj::setState_impl() {

@@ -13,13 +13,13 @@ struct Shot {
   bool flies = false;  ///< by itself; else it's a blow
   Power power;
   QZGameObj* target = nullptr;
-  Point from = kNoPlace;      ///< else the middle of its launcher
-  float delay = 0;            ///< seconds more until it leaves
-  float angle = 0;            ///< degrees
-  bool turns = false;         ///< along its way
-  bool hidden = false;        ///< until its delay is over
-  bool harmless = false;      ///< it is only there to be seen
-  bool outlivesHurt = false;  ///< a blow that goes on when its launcher is interrupted
+  Point from = kNoPlace;           ///< else the middle of its launcher
+  float delay = 0;                 ///< seconds more until it leaves
+  float angle = 0;                 ///< degrees
+  bool turns = false;              ///< along its way
+  bool hidden = false;             ///< until its delay is over
+  bool harmless = false;           ///< it is only there to be seen
+  bool survivesInterrupt = false;  ///< a blow that goes on when its launcher is interrupted
   float scale = 1;
   QZEnemyBulletDelegate* listener = nullptr;  ///< hears whom it hits and how it ends; unsaid, its launcher
 };

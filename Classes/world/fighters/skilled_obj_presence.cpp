@@ -26,12 +26,12 @@ void QZSkilledObj::bringAllHeHas() {
   const FighterKind& one = kind();
   setSuperArmorEnabled(one.armoured, kAlways);
   setUndragable(one.undragable || one.rooted, kAlways);
-  setPercentOfHpToEnterSuperArmor(one.armoursBelow);
+  setPercentOfHpToEnterSuperArmor(one.superArmorBelow);
   if (one.scale != 1) setScale(one.scale);
   if (one.ignored) setHoldsUpLevel(false), showPresence();
   for (const unsigned buff : one.buffs) give(buff, *this);
   for (Fire companion : one.companions) {
-    companion.endsWithSkill = companion.outlivesHurt = true;
+    companion.endsWithSkill = companion.survivesInterrupt = true;
     fire(getResourceNumber() * 1000, companion);
   }
   surrounding_.swap(companions_);  // in place of a skill he himself is what they end with

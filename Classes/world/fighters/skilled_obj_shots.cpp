@@ -63,7 +63,7 @@ void QZSkilledObj::fire(unsigned skill, const Fire& fire) {
               .turns = fire.turns,
               .hidden = fire.hidden,
               .harmless = fire.harmless,
-              .outlivesHurt = fire.outlivesHurt,
+              .survivesInterrupt = fire.survivesInterrupt,
               .scale = fire.scale};
     QZEnemyBullet* bullet = arm(fire.numberIn(skill), shot);
     if (!bullet) return;
@@ -121,7 +121,7 @@ QZEnemyBullet* QZSkilledObj::arm(unsigned bulletId, const Shot& shot) {
   if (shot.scale != 1) bullet->setScaleX(getScaleX() * shot.scale), bullet->setScaleY(getScaleY() * shot.scale);
   if (shot.harmless) bullet->setCollisionDelegate(nullptr);
   strengthen(*bullet);
-  if (!shot.flies && !shot.outlivesHurt) markBulletInterruptable(bullet);
+  if (!shot.flies && !shot.survivesInterrupt) markBulletInterruptable(bullet);
   std::erase_if(waiting_, [](const auto& one) { return !one || one->getState() != QZBulletObj::IDLE; });
   waiting_.emplace_back(bullet);
   return bullet;

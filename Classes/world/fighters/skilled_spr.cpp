@@ -51,8 +51,8 @@ void QZSkilledSpr::showHP(const QZGameObj& enemy) {
 
 void QZSkilledSpr::setAnimationOffset(Point offset) {
   QZGameSpr::setAnimationOffset(offset);
-  constexpr float kMostAboveBody = 26;  // his pictures may leave far more room there
-  const Point above{0, std::min(2 * offset.y, getMovableObj()->getBodyRect().maxY() + kMostAboveBody)};
+  constexpr float kMaxAboveBody = 26;  // his pictures may leave far more room there
+  const Point above{0, std::min(2 * offset.y, getMovableObj()->getBodyRect().maxY() + kMaxAboveBody)};
   frame_->setPosition(above);
   bar_->setPosition(above);
   if (name_) name_->setPosition(above + kNameAboveBar);

@@ -2,7 +2,7 @@
 #include <limits>
 #include <vector>
 
-#include "Classes/lib/game.h"
+#include "Classes/world/objects/movable_obj.h"
 #include "engine/core/geometry.h"
 
 // What a skill does, in rows: steps, one after the other. In each its caster shows a pose, moves and fires. What a row
@@ -28,7 +28,7 @@
 //   311 – 326  its own .power                              its own .power
 //   327 – 381  nothing                                     .power = {RECORD}
 //   382 – 384  nothing                                     .harmless = true
-//   388 – 499  .outlivesHurt = true, but for the light     nothing
+//   388 – 499  .survivesInterrupt = true, but for the light     nothing
 //
 // Whatever a skill has changed about its caster is undone when it ends, also when a hurt or his death ends it. The dead
 // fire nothing: what still waits to leave vanishes.
@@ -81,23 +81,23 @@ struct Fire {
   bool flies = false;   ///< by itself; else it's a blow, which moves along and ends when its caster is hurt
   Power power;
   Spot from;
-  int times = 1;               ///< so many; and between two of them …
-  float apart = 0;             ///< … seconds
-  Point way;                   ///< … points ahead and up
-  Point scatter;               ///< by chance, up to so many points to each side
-  float turn = 0;              ///< … degrees
-  float delay = 0;             ///< seconds until it leaves, beside its record's
-  float angle = 0;             ///< degrees; it flies so much higher
-  float scale = 1;             ///< so many times as large as its record says
-  bool aimed = false;          ///< it knows his target, and follows him when its record says so
-  bool straight = false;       ///< flies to where his target is now
-  bool turns = false;          ///< along its way
-  bool hidden = false;         ///< until its delay is over; without one for good
-  bool harmless = false;       ///< it is only there to be seen
-  bool outlivesHurt = false;   ///< of its caster; what flies always does
-  bool endsWithSkill = false;  ///< at the latest
-  bool holds = false;          ///< the step lasts as long as this one
-  bool rides = false;          ///< its launcher goes where it goes
+  int times = 1;                   ///< so many; and between two of them …
+  float apart = 0;                 ///< … seconds
+  Point way;                       ///< … points ahead and up
+  Point scatter;                   ///< by chance, up to so many points to each side
+  float turn = 0;                  ///< … degrees
+  float delay = 0;                 ///< seconds until it leaves, beside its record's
+  float angle = 0;                 ///< degrees; it flies so much higher
+  float scale = 1;                 ///< so many times as large as its record says
+  bool aimed = false;              ///< it knows his target, and follows him when its record says so
+  bool straight = false;           ///< flies to where his target is now
+  bool turns = false;              ///< along its way
+  bool hidden = false;             ///< until its delay is over; without one for good
+  bool harmless = false;           ///< it is only there to be seen
+  bool survivesInterrupt = false;  ///< of its caster; what flies always does
+  bool endsWithSkill = false;      ///< at the latest
+  bool holds = false;              ///< the step lasts as long as this one
+  bool rides = false;              ///< its launcher goes where it goes
 
   unsigned numberIn(unsigned skill) const { return bullet < 1000 ? skill + bullet : bullet; }
 };
@@ -123,9 +123,8 @@ struct Shake {
 };
 
 /// Values of `lasts`.
-inline constexpr float kWithPose = -1;                                ///< or with a bullet that holds it
-inline constexpr float kAtOnce = 0;                                   ///< the next one begins in the same moment
-inline constexpr float kForGood = std::numeric_limits<float>::max();  ///< until he falls
+inline constexpr float kWithPose = -1;  ///< or with a bullet that holds it
+inline constexpr float kAtOnce = 0;     ///< the next one begins in the same moment
 
 struct Step {
   float lasts = kWithPose;  ///< seconds

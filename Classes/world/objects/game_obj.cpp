@@ -95,7 +95,7 @@ void QZGameObj::changeStateValueForcibly(int state) {
   state_ = state;
   const float lasting = getStateLasting_impl(state);
   stateLocked_ = lasting > 0;
-  if (stateLocked_ && lasting != kWithoutEnd) scheduleObjSelectorOnce(&QZGameObj::stateLockingTimer, lasting);
+  if (stateLocked_ && lasting != kForever) scheduleObjSelectorOnce(&QZGameObj::stateLockingTimer, lasting);
 }
 
 bool QZGameObj::newStateFilter_impl(int state) const {

@@ -22,7 +22,7 @@ void QZMovableObj::setSleep(bool sleep) {
   if (!sleep) return scheduleNecessaryObjSelectors();
   if (scheduler_) scheduler_->cancelAll(this);
   impulse_ = {};  // the timer that would end the push is cancelled
-  pushTime_ = kWithoutEnd;
+  pushTime_ = kUnset;
 }
 
 void QZMovableObj::cleanup() {
@@ -39,7 +39,7 @@ void QZMovableObj::cleanup() {
 void QZMovableObj::forget() {
   position_ = destination_ = kNoPlace;
   velocity_ = impulse_ = {};
-  pushTime_ = kWithoutEnd;
+  pushTime_ = kUnset;
   scaleX_ = scaleY_ = 1;
   visible_ = true;
   setObjectTag(0);

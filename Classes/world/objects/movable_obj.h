@@ -14,7 +14,7 @@
 class QZGameLayer;
 
 inline constexpr Point kNoPlace{-FLT_MAX, -FLT_MAX};
-inline constexpr float kWithoutEnd = FLT_MAX;
+inline constexpr float kForever = FLT_MAX, kUnset = FLT_MAX;
 /// How often things that move do so, in seconds. A frame may be longer: they are told how much time it took.
 inline constexpr float kMoveInterval = .02f;
 
@@ -172,14 +172,14 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
   QZCKPoint position_ = kNoPlace, velocity_;
   Point destination_ = kNoPlace;
   Point impulse_;  // the part of the velocity that a blow gave it, and that fades
-  bool isPushed() const { return pushTime_ != kWithoutEnd; }
+  bool isPushed() const { return pushTime_ != kUnset; }
 
  private:
   bool canBeMoved(bool force) const { return !asleep_ && (force || isImpulseAppliable()); }
   void enter(QZGameLayer* layer, Point position);
   void forget();
 
-  float pushTime_ = kWithoutEnd;  // left of a push to some place
+  float pushTime_ = kUnset;  // left of a push to some place
   bool asleep_ = true, visible_ = true, inTown_ = false;
   float scaleX_ = 1, scaleY_ = 1;
   int animationKey_ = -1;

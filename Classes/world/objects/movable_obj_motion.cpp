@@ -123,7 +123,7 @@ bool QZMovableObj::applyImpulse(const QZImpulse& impulse, Point origin, bool mir
     velocity_ -= impulse_;
     impulse_ = {};
     if (isPushed()) {
-      pushTime_ = kWithoutEnd;
+      pushTime_ = kUnset;
       stopMotion();
       setVelocity({0, kFallAgain});
     }
@@ -172,7 +172,7 @@ void QZMovableObj::impulseSchedule(float seconds) {
   if (isPushed()) {
     pushTime_ -= seconds;
     setPosition(motion_->getPosition());
-    if (pushTime_ <= 0) pushTime_ = kWithoutEnd;
+    if (pushTime_ <= 0) pushTime_ = kUnset;
     return setVelocity(isPushed() ? Point{} : Point{0, kFallAgain});
   }
   constexpr float kSpent = .05f;

@@ -102,7 +102,7 @@ class DungeonEntrance : public PlaceWindow, public LevelEntrance {
     show();
     ui::ask(
         *this, [this] { return levels().requestLevelData(static_cast<int>(place().id)); },
-        [this](const QZError* error) { readOut(error), show(); });
+        [this](const QZError* error) { showError(error), show(); });
   }
 
  private:
@@ -130,7 +130,7 @@ class DungeonEntrance : public PlaceWindow, public LevelEntrance {
     const auto isTaken = [](const auto& level) {
       return dayRewards().getState(static_cast<int>(level->id)) == DayRewards::TAKEN;
     };
-    if (std::ranges::none_of(place().sublevels, isTaken)) return tell("今天还没有领取过奖励，无需重置");
+    if (std::ranges::none_of(place().sublevels, isTaken)) return showTip("今天还没有领取过奖励，无需重置");
     pay(*this,
         {.question = "是否消费%s进行重置？ ",
          .service = QZStoreManager::RESET_QUICKSAND,

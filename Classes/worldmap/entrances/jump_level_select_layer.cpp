@@ -60,7 +60,7 @@ void QZJumpLevelSelectLayer::valueChanged(Object*) {
 void QZJumpLevelSelectLayer::jump(Object*) {
   const int floor = getCurrentSliderValue();
   const Ref<QZItem> price = TowerManager::getJumpFloorCost(floor, getIsReset());
-  if (!price) return tell("暂时无法购买");
+  if (!price) return showTip("暂时无法购买");
   const Ref<EnterLevelQueryInfo> query = std::exchange(query_, nullptr);
   query->levelNum = floor;
   query->price = price;

@@ -136,7 +136,7 @@ class QZCopyEntraLevelBoard : public PlaceWindow, public LevelEntrance {
   }
 };
 
-const Creator<LevelEntrance> entered(QZCopyEntraLevelBoard::kPlace,
-                                     []() -> LevelEntrance* { return make<QZCopyEntraLevelBoard>(); });
+const Creator<LevelEntrance> registration(QZCopyEntraLevelBoard::kPlace,
+                                          []() -> LevelEntrance* { return make<QZCopyEntraLevelBoard>(); });
 
 }  // namespace

@@ -136,7 +136,7 @@ class QZEndlessLevelEntraLayer : public PlaceWindow, public LevelEntrance {
     ui::ask(
         *this, [] { return tower().requestEndlessLevelData(); },
         [this](const QZError* error) {
-          if (readOut(error))
+          if (showError(error))
             offer({{kButton, "重新请求关卡信息", kWindow.width / 2, &QZEndlessLevelEntraLayer::request}});
           else
             showWays();
@@ -176,6 +176,6 @@ class QZEndlessLevelEntraLayer : public PlaceWindow, public LevelEntrance {
 };
 
 LevelEntrance* create() { return make<QZEndlessLevelEntraLayer>(); }
-const Creator<LevelEntrance> entered(kPlace, create), whileLocked(LevelEntrance::whileLocked(kPlace), create);
+const Creator<LevelEntrance> registration(kPlace, create), whileLocked(LevelEntrance::whileLocked(kPlace), create);
 
 }  // namespace

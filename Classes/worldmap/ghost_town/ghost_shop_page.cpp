@@ -87,4 +87,4 @@ void GhostShopPage::buy(ShelfCell* shelf, int side) {
   ask([goods = shelf->goodsAt(side)] { return ghostShop().requestToBuy(goods); });
 }
 
-void GhostShopPage::ask(const std::function<bool()>& request) { ui::ask(*this, request, readOut); }
+void GhostShopPage::ask(const std::function<bool()>& request) { ui::ask(*this, request, showError); }

@@ -148,6 +148,7 @@ bool goToShop(int) {
 }
 
 const ItemOrigin shop({ItemOrigin::GHOST_STORE, isLocked, goToShop});
-const Creator<LevelEntrance> entered(kGhostTown, [] { return static_cast<LevelEntrance*>(make<GhostTownBoard>()); });
+const Creator<LevelEntrance> registration(kGhostTown,
+                                          [] { return static_cast<LevelEntrance*>(make<GhostTownBoard>()); });
 
 }  // namespace

@@ -26,7 +26,7 @@ using namespace ui;
 
 namespace {
 
-const Creator<Scene> entered(GameStates::SCENE_GUILD_MAP, QZGuildMapScene::create);
+const Creator<Scene> registration(GameStates::SCENE_GUILD_MAP, QZGuildMapScene::create);
 
 /// While his guild is at war.
 const PKEntrance war({.place = PKEntrance::DECLARED_WAR,
@@ -134,7 +134,7 @@ void QZGuildMapScene::update(float) {
 /// Islands overlap, so one tap may reach several of them. The first call is from the island in front.
 void QZGuildMapScene::touched(QZGuildInfo* guild) {
   if (std::exchange(hasAnswered_, true)) return;
-  if (!guild) return tell("此仙盟尚未有人入住");
+  if (!guild) return showTip("此仙盟尚未有人入住");
   ask(
       *this, [guild] { return guildMap().requireGuildIslandEntranceInfo(guild); },
       [this, held = Ref(guild)](const QZError* error) {

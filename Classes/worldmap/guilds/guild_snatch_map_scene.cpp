@@ -44,14 +44,14 @@ class QZGuildSnatchMapScene final : public QZGuildMapScene, private QZWndLayerDe
   std::vector<Island> islands_;
 };
 
-const Creator<Scene> entered(GameStates::SCENE_GUILD_SNATCH_MAP, QZGuildSnatchMapScene::create);
+const Creator<Scene> registration(GameStates::SCENE_GUILD_SNATCH_MAP, QZGuildSnatchMapScene::create);
 
 const PKEntrance islands({.place = PKEntrance::GUILD_WAR,
                           .title = "btn_text_guild_snatch_war.png",
                           .enter = [](Node&) { guildMap().enterGuildSnatchWarMap(); },
                           .trial = "仙盟争夺战处于测试阶段"});
 
-constexpr size_t kMost = 26;
+constexpr size_t kMax = 26;
 constexpr unsigned kFirstPlace = 602026;
 
 constexpr std::string_view kHelp =
@@ -71,7 +71,7 @@ float QZGuildSnatchMapScene::getSkyHeight() const { return 825; }
 
 void QZGuildSnatchMapScene::addIslands() {
   const auto& all = guildMap().getIslands();
-  for (size_t i = 0; i < std::min(all.size(), kMost); ++i) {
+  for (size_t i = 0; i < std::min(all.size(), kMax); ++i) {
     const Ref<QZGuildFairyIslandInfo> info = all[i];
     const auto* place = gameData().getData<QZGuildIslandData>(kFirstPlace + static_cast<unsigned>(i));
     if (!place) continue;

@@ -89,7 +89,7 @@ void QZSnatchWorldLayer::tapped(const Touch& touch) {
     if (item->getBuildItem()->getBoundingBox().contains(place)) touched = item;
   if (!touched) return;
   auto* window = QZFairyIslandInfoLayer::create(touched->getInfo());
-  if (!window) return tell("仙岛信息获取失败！");
+  if (!window) return showTip("仙岛信息获取失败！");
   window->setWndDelegate(this);
   getStage()->showAlert(window);
 }

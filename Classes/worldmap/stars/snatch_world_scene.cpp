@@ -52,7 +52,7 @@ class QZSnatchWorldScene final : public StepwiseScene, public WorldMapStage, pub
   std::vector<Ref<QZSingleButton>> buttons_;  // all
 };
 
-const Creator<Scene> entered(GameStates::SCENE_SNATCH_WORLD, QZSnatchWorldScene::create);
+const Creator<Scene> registration(GameStates::SCENE_SNATCH_WORLD, QZSnatchWorldScene::create);
 
 const PKEntrance islands({.place = PKEntrance::ISLANDS,
                           .title = "btn_text_snatch_war.png",

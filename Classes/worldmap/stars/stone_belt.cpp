@@ -15,9 +15,9 @@ constexpr float kPi = std::numbers::pi_v<float>, kTurn = 2 * kPi;
 
 /// Some are mirrored. None is a speck.
 float randomScale() {
-  constexpr float kLeast = .2f;
+  constexpr float kMin = .2f;
   const float scale = qzBetween(-.6f, .6f);
-  return scale + std::copysign(kLeast, scale);
+  return scale + std::copysign(kMin, scale);
 }
 
 }  // namespace

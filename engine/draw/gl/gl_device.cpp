@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-constexpr int kMostQuads = 16384;  // 65536 corners, as far as 16-bit indices reach
+constexpr int kMaxQuads = 16384;  // 65536 corners, as far as 16-bit indices reach
 enum Attribute : GLuint { kPosition, kColor, kTexCoord };
 
 GLuint compile(GLenum kind, std::string_view source, std::string& error) {
@@ -29,8 +29,8 @@ GLuint compile(GLenum kind, std::string_view source, std::string& error) {
 
 std::vector<uint16_t> quadIndices() {
   std::vector<uint16_t> indices;
-  indices.reserve(kMostQuads * 6);
-  for (int quad = 0; quad < kMostQuads; ++quad)
+  indices.reserve(kMaxQuads * 6);
+  for (int quad = 0; quad < kMaxQuads; ++quad)
     for (int corner : {0, 1, 2, 2, 1, 3}) indices.push_back(static_cast<uint16_t>(quad * 4 + corner));
   return indices;
 }
@@ -222,7 +222,7 @@ void GlDevice::draw(const Batch& batch) {
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
   for (auto rest = batch.vertices; !rest.empty();) {
     const bool quads = batch.shape == Shape::quads;
-    const auto part = rest.first(quads ? std::min<size_t>(rest.size(), kMostQuads * 4) : rest.size());
+    const auto part = rest.first(quads ? std::min<size_t>(rest.size(), kMaxQuads * 4) : rest.size());
     const auto count = static_cast<GLsizei>(part.size());
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(part.size_bytes()), part.data(), GL_STREAM_DRAW);
     if (quads)

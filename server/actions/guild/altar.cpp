@@ -15,8 +15,9 @@ namespace server::guilds {
 namespace {
 
 /// The same again when the same is asked at the same time.
-std::minstd_rand diceFor(const Visit& visit) {
-  std::minstd_rand dice(static_cast<unsigned>(visit.now) + static_cast<unsigned>(number(visit.role["altar"]["tries"])));
+std::minstd_rand diceFor(const RequestContext& context) {
+  std::minstd_rand dice(static_cast<unsigned>(context.now) +
+                        static_cast<unsigned>(number(context.role["altar"]["tries"])));
   dice.discard(1);
   return dice;
 }
@@ -29,20 +30,20 @@ int draw(std::minstd_rand& dice, int least, int most) {
 constexpr int kPoints = 20, kContribution = 100, kLevelsForEach = 5;
 
 /// Those that he can cast, in the order in which one learns them.
-std::vector<int> skillsOf(const Visit& visit) {
+std::vector<int> skillsOf(const RequestContext& context) {
   constexpr int kHero = 1000, kFirst = 100, kLast = 250, kNext = 10;
   std::vector<int> skills;
-  const int first = number(visit.role["roleid"]) * kHero + kFirst;
+  const int first = number(context.role["roleid"]) * kHero + kFirst;
   for (int id = first; id < first + kLast - kFirst; id += kNext)
     if (number(rowOf("initiative_skill", id)["mp_cost"])) skills.push_back(id);
   return skills;
 }
 
-Json::Value& skillsIn(const Visit& visit) { return visit.role["altar"]["skills"]; }
+Json::Value& skillsIn(const RequestContext& context) { return context.role["altar"]["skills"]; }
 
 /// The first two are open at once, the next two at the altar's second level.
-Json::Value describeSkill(const Visit& visit, const Json::Value& guild, int id, int place) {
-  const Json::Value own = skillsIn(visit).get(std::to_string(id), Json::objectValue);
+Json::Value describeSkill(const RequestContext& context, const Json::Value& guild, int id, int place) {
+  const Json::Value own = skillsIn(context).get(std::to_string(id), Json::objectValue);
   const int required = 1 + place / 2, level = levelOf(guild, altar);
   Json::Value said;
   said["skillid"] = id, said["skill_level"] = number(own["level"]);
@@ -53,41 +54,41 @@ Json::Value describeSkill(const Visit& visit, const Json::Value& guild, int id, 
   return said;
 }
 
-Json::Value describeSkills(const Visit& visit, const Json::Value& guild) {
+Json::Value describeSkills(const RequestContext& context, const Json::Value& guild) {
   Json::Value list(Json::arrayValue);
-  for (int place = 0; const int id : skillsOf(visit)) list.append(describeSkill(visit, guild, id, place++));
+  for (int place = 0; const int id : skillsOf(context)) list.append(describeSkill(context, guild, id, place++));
   return list;
 }
 
 /// Points bring more than contribution.
-void raiseSkill(Visit& visit, Json::Value& guild) {
+void raiseSkill(RequestContext& context, Json::Value& guild) {
   constexpr int kForPoints = 2;
-  const int id = visit.number("skill_id");
-  const Json::Value all = describeSkills(visit, guild);
+  const int id = context.number("skill_id");
+  const Json::Value all = describeSkills(context, guild);
   const auto skill = std::ranges::find_if(all, [=](const Json::Value& one) { return one["skillid"] == id; });
-  if (skill == all.end() || !(*skill)["is_unlock"].asInt()) return visit.refuse(refused, "祭坛等级不足");
-  if ((*skill)["skill_level"] >= (*skill)["skill_limit"]) return visit.refuse(refused, "该技能已达上限");
-  const bool isForPoints = visit.number("up_type") == kForPoints;
-  if (!take(visit, guild, isForPoints ? thing(ID_POINT_, kPoints) : thing(ID_GUILD_CONTRIBUTION_, kContribution)))
+  if (skill == all.end() || !(*skill)["is_unlock"].asInt()) return context.refuse(refused, "祭坛等级不足");
+  if ((*skill)["skill_level"] >= (*skill)["skill_limit"]) return context.refuse(refused, "该技能已达上限");
+  const bool isForPoints = context.number("up_type") == kForPoints;
+  if (!take(context, guild, isForPoints ? thing(ID_POINT_, kPoints) : thing(ID_GUILD_CONTRIBUTION_, kContribution)))
     return;
-  std::minstd_rand dice = diceFor(visit);
-  Json::Value& own = skillsIn(visit)[std::to_string(id)];
+  std::minstd_rand dice = diceFor(context);
+  Json::Value& own = skillsIn(context)[std::to_string(id)];
   own["unsaved"] = number(own["damage"]) + (isForPoints ? draw(dice, 4, 8) : draw(dice, 1, 5));
-  visit.role["altar"]["tries"] = number(visit.role["altar"]["tries"]) + 1;
-  visit.reply["damage"] = own["unsaved"];
-  visit.reply["contribution"] = self(visit, guild)["contribution"];
-  visit.reply["point"] = visit.role["point"];
+  context.role["altar"]["tries"] = number(context.role["altar"]["tries"]) + 1;
+  context.reply["damage"] = own["unsaved"];
+  context.reply["contribution"] = self(context, guild)["contribution"];
+  context.reply["point"] = context.role["point"];
 }
 
 /// What the server has drawn counts, not what the phone says.
-void saveSkill(Visit& visit, Json::Value& guild) {
-  const int id = visit.number("skill_id");
-  Json::Value& own = skillsIn(visit)[std::to_string(id)];
+void saveSkill(RequestContext& context, Json::Value& guild) {
+  const int id = context.number("skill_id");
+  Json::Value& own = skillsIn(context)[std::to_string(id)];
   Json::Value drawn;
-  if (!own.isObject() || !own.removeMember("unsaved", &drawn)) return visit.refuse(refused, "没有需要保存的技能");
+  if (!own.isObject() || !own.removeMember("unsaved", &drawn)) return context.refuse(refused, "没有需要保存的技能");
   own["damage"] = drawn, own["level"] = number(own["level"]) + 1;
-  for (const Json::Value& one : describeSkills(visit, guild))
-    if (one["skillid"] == id) visit.reply["skilllist"].append(one);
+  for (const Json::Value& one : describeSkills(context, guild))
+    if (one["skillid"] == id) context.reply["skilllist"].append(one);
 }
 
 // --- Prayers
@@ -95,71 +96,72 @@ void saveSkill(Visit& visit, Json::Value& guild) {
 constexpr const char* kPrayedFor[] = {HP, MP, STR, DEF, DODGE, CRITICAL, MAG_DEF, IMMUNITY, GODPOWER};
 constexpr int kAura = 200, kContributionForPrayer = 300;
 
-void tellPrayers(const Visit& visit) {
-  Json::Value& list = visit.reply["prayequips"] = Json::arrayValue;
-  const Json::Value& prayers = visit.role["altar"]["prayers"];
+void tellPrayers(const RequestContext& context) {
+  Json::Value& list = context.reply["prayequips"] = Json::arrayValue;
+  const Json::Value& prayers = context.role["altar"]["prayers"];
   for (const std::string& piece : prayers.isObject() ? prayers.getMemberNames() : std::vector<std::string>()) {
     Json::Value& one = list.append(prayers[piece]);
     one["globalitemid"] = Json::Int64(std::stoll(piece));
   }
 }
 
-Json::Value& prayerOf(const Visit& visit) {
-  const long long piece = getLongValueFromJson(visit.request["globalitemid"], 0);
-  return visit.role["altar"]["prayers"][std::to_string(piece)];
+Json::Value& prayerOf(const RequestContext& context) {
+  const long long piece = getLongValueFromJson(context.request["globalitemid"], 0);
+  return context.role["altar"]["prayers"][std::to_string(piece)];
 }
 
 /// Whoever has somewhat less than it costs gives what he has.
-Json::Value priceOf(const Visit& visit, Json::Value& guild) {
-  constexpr int kForAura = 1, kLeastAura = 100, kLeastContribution = 200;
-  if (visit.number("uptype") == kForAura) {
-    const Json::Value& bag = visit.role["savedata"]["bag"];
-    return thing(ID_REWARD_AURA_, std::clamp(getIntValueFromJson(bag["auracount"], kAura), kLeastAura, kAura));
+Json::Value priceOf(const RequestContext& context, Json::Value& guild) {
+  constexpr int kForAura = 1, kMinAura = 100, kMinContribution = 200;
+  if (context.number("uptype") == kForAura) {
+    const Json::Value& bag = context.role["savedata"]["bag"];
+    return thing(ID_REWARD_AURA_, std::clamp(getIntValueFromJson(bag["auracount"], kAura), kMinAura, kAura));
   }
   return thing(ID_GUILD_CONTRIBUTION_,
-               std::clamp(number(self(visit, guild)["contribution"]), kLeastContribution, kContributionForPrayer));
+               std::clamp(number(self(context, guild)["contribution"]), kMinContribution, kContributionForPrayer));
 }
 
 /// Some values rise, others fall. They count once he has saved them.
-void pray(Visit& visit, Json::Value& guild) {
+void pray(RequestContext& context, Json::Value& guild) {
   constexpr int kLevel = 3, kWorst = -10, kBest = 25;  // hundredths of the most
-  if (levelOf(guild, altar) < kLevel) return visit.refuse(refused, "祭坛等级不足");
-  if (!take(visit, guild, priceOf(visit, guild))) return;
-  std::minstd_rand dice = diceFor(visit);
-  visit.role["altar"]["tries"] = number(visit.role["altar"]["tries"]) + 1;
-  Json::Value& prayer = prayerOf(visit);
+  if (levelOf(guild, altar) < kLevel) return context.refuse(refused, "祭坛等级不足");
+  if (!take(context, guild, priceOf(context, guild))) return;
+  std::minstd_rand dice = diceFor(context);
+  context.role["altar"]["tries"] = number(context.role["altar"]["tries"]) + 1;
+  Json::Value& prayer = prayerOf(context);
   const Json::Value saved = prayer.get("saved", Json::objectValue);
   for (const char* attribute : kPrayedFor) {
-    const float most = mostPrayedFor(attribute, visit.number("degree")), had = saved.get(attribute, 0).asFloat();
+    const float most = mostPrayedFor(attribute, context.number("degree")), had = saved.get(attribute, 0).asFloat();
     const float change = most * static_cast<float>(draw(dice, kWorst, kBest)) / 100;
     prayer["unsaved"][attribute] = std::clamp(had + change, 0.f, most);
   }
-  tellPrayers(visit);
+  tellPrayers(context);
 }
 
-void savePrayer(Visit& visit, Json::Value&) {
-  Json::Value& prayer = prayerOf(visit);
+void savePrayer(RequestContext& context, Json::Value&) {
+  Json::Value& prayer = prayerOf(context);
   Json::Value drawn;
-  if (!prayer.isObject() || !prayer.removeMember("unsaved", &drawn)) return visit.refuse(refused, "没有需要保存的属性");
+  if (!prayer.isObject() || !prayer.removeMember("unsaved", &drawn))
+    return context.refuse(refused, "没有需要保存的属性");
   prayer["saved"] = drawn;
-  tellPrayers(visit);
+  tellPrayers(context);
 }
 
-const Offers atAltar({altar, 0, [](Visit& visit, Json::Value& guild, Json::Value& board) {
-                        board["skilllist"] = describeSkills(visit, guild);
+const Offers atAltar({altar, 0, [](RequestContext& context, Json::Value& guild, Json::Value& board) {
+                        board["skilllist"] = describeSkills(context, guild);
                       }});
 const Actions entered = {{"gskillup", "{}", forMembers<raiseSkill>},
                          {"gskillsave", "{}", forMembers<saveSkill>},
                          {"gprayequipsup", "{}", forMembers<pray>},
                          {"gprayequipssave", "{}", forMembers<savePrayer>}};
-const Greeting greeting([](Visit& visit) { tellPrayers(visit); });
+const Greeting greeting([](RequestContext& context) { tellPrayers(context); });
 
 }  // namespace
 
-Json::Value skillsPlus(const Visit& visit) {
+Json::Value skillsPlus(const RequestContext& context) {
   Json::Value list(Json::arrayValue);
-  const Json::Value& skills = skillsIn(visit);
-  if (!visit.role.isMember("gid") || !skills.isObject()) return list;
+  const Json::Value& skills = skillsIn(context);
+  if (!context.role.isMember("gid") || !skills.isObject()) return list;
   for (const std::string& id : skills.getMemberNames()) {
     Json::Value& one = list.append({});
     one["skillid"] = std::stoi(id), one["strplus"] = number(skills[id]["damage"]);

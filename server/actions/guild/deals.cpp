@@ -15,8 +15,8 @@ namespace {
 Json::Value forContribution(int amount) { return thing(ID_GUILD_CONTRIBUTION_, amount); }
 
 /// How often he himself has had it today.
-Json::Value& countOf(const Visit& visit, Json::Value& guild, const std::string& what) {
-  return today(visit, self(visit, guild))[what];
+Json::Value& countOf(const RequestContext& context, Json::Value& guild, const std::string& what) {
+  return today(context, self(context, guild))[what];
 }
 
 // --- The hall: three ways to build
@@ -29,33 +29,33 @@ constexpr struct {
 } kWays[] = {{ID_REWARD_SPIRIT_, .25, 20, 10}, {ID_REWARD_AURA_, .3, 60, 30}, {ID_POINT_, 1, 200, 100}};
 constexpr int kBuildsADay = 3, kBuildsOfAll = 60;
 
-Json::Value asPrice(const Visit& visit, int currency, double wins) {
-  return thing(currency, convertWins(wins, currency, server::levelOf(visit)));
+Json::Value asPrice(const RequestContext& context, int currency, double wins) {
+  return thing(currency, convertWins(wins, currency, server::levelOf(context)));
 }
 
-void showHall(Visit& visit, Json::Value& guild, Json::Value& board) {
+void showHall(RequestContext& context, Json::Value& guild, Json::Value& board) {
   board["exp"] = guild["exp"], board["nextexp"] = expFor(levelOf(guild, hall));
-  board["remaintimes"] = kBuildsADay - number(countOf(visit, guild, "builds"));
+  board["remaintimes"] = kBuildsADay - number(countOf(context, guild, "builds"));
   for (int type = 1; const auto& [currency, price, contribution, exp] : kWays) {
     Json::Value& way = board["info"][std::to_string(type++)];
-    way["price"] = asPrice(visit, currency, price), way["reward"] = forContribution(contribution), way["exp"] = exp;
+    way["price"] = asPrice(context, currency, price), way["reward"] = forContribution(contribution), way["exp"] = exp;
   }
 }
 
-void build(Visit& visit, Json::Value& guild) {
-  const int type = visit.number("blevel");
-  if (type < 1 || type > static_cast<int>(std::size(kWays))) return visit.refuse(refused, "没有这种建设方式");
+void build(RequestContext& context, Json::Value& guild) {
+  const int type = context.number("blevel");
+  if (type < 1 || type > static_cast<int>(std::size(kWays))) return context.refuse(refused, "没有这种建设方式");
   const auto& [currency, price, contribution, exp] = kWays[type - 1];
-  Json::Value& builds = countOf(visit, guild, "builds");
-  if (number(builds) >= kBuildsADay) return visit.refuse(refused, "今日的建设次数已用完");
-  if (!isLeft(visit, guild, hall) || !take(visit, guild, asPrice(visit, currency, price))) return;
-  useOnce(visit, guild, hall);
+  Json::Value& builds = countOf(context, guild, "builds");
+  if (number(builds) >= kBuildsADay) return context.refuse(refused, "今日的建设次数已用完");
+  if (!isLeft(context, guild, hall) || !take(context, guild, asPrice(context, currency, price))) return;
+  useOnce(context, guild, hall);
   builds = number(builds) + 1;
   guild["exp"] = number(guild["exp"]) + exp;
-  self(visit, guild)["lastbuilddate"] = Json::Int64(visit.now);
-  give(visit, guild, forContribution(contribution), exp);
-  visit.say(describeBoard(visit, guild, hall));
-  visit.reply["members"] = membersOf(visit, guild);
+  self(context, guild)["lastbuilddate"] = Json::Int64(context.now);
+  give(context, guild, forContribution(contribution), exp);
+  context.say(describeBoard(context, guild, hall));
+  context.reply["members"] = membersOf(context, guild);
 }
 
 // --- Blessings
@@ -70,35 +70,35 @@ constexpr struct {
 constexpr int kPriceOfBlessing = 50, kBlessingsOfAll = 30;
 
 /// Returns what a blessing gives. A house of a higher level gives more.
-Json::Value blessingOf(const Visit& visit, const Json::Value& guild, int currency) {
+Json::Value blessingOf(const RequestContext& context, const Json::Value& guild, int currency) {
   constexpr int kSmallPotion = 503101;
   constexpr double kWins = .12;
   const int level = std::max(levelOf(guild, bless), 1);
-  return things({{currency, convertWins(kWins * (level + 1), currency, server::levelOf(visit))},
+  return things({{currency, convertWins(kWins * (level + 1), currency, server::levelOf(context))},
                  {kSmallPotion, (level + 1) / 2}});
 }
 
-void showBlessings(Visit& visit, Json::Value& guild, Json::Value& board) {
+void showBlessings(RequestContext& context, Json::Value& guild, Json::Value& board) {
   for (int type = 1; const auto& [name, desc, timesADay, level, countsForAll, currency] : kBlessings) {
     Json::Value& one = board["list"].append({});
     one["type"] = type, one["name"] = name, one["desc"] = desc, one["limitlevel"] = level;
-    one["remaintimes"] = timesADay - number(countOf(visit, guild, "blessing" + std::to_string(type++)));
-    one["price"] = forContribution(kPriceOfBlessing), one["reward"] = blessingOf(visit, guild, currency);
+    one["remaintimes"] = timesADay - number(countOf(context, guild, "blessing" + std::to_string(type++)));
+    one["price"] = forContribution(kPriceOfBlessing), one["reward"] = blessingOf(context, guild, currency);
   }
 }
 
-void blessHim(Visit& visit, Json::Value& guild) {
-  const int type = visit.number("type");
-  if (type < 1 || type > static_cast<int>(std::size(kBlessings))) return visit.refuse(refused, "没有这种祈福");
+void blessHim(RequestContext& context, Json::Value& guild) {
+  const int type = context.number("type");
+  if (type < 1 || type > static_cast<int>(std::size(kBlessings))) return context.refuse(refused, "没有这种祈福");
   const auto& [name, desc, timesADay, level, countsForAll, currency] = kBlessings[type - 1];
-  if (levelOf(guild, bless) < level) return visit.refuse(refused, "祈福台等级不足");
-  Json::Value& times = countOf(visit, guild, "blessing" + std::to_string(type));
-  if (number(times) >= timesADay) return visit.refuse(refused, "今日的祈福次数已用完");
-  if (countsForAll && !isLeft(visit, guild, bless)) return;
-  if (!take(visit, guild, forContribution(kPriceOfBlessing))) return;
-  if (countsForAll) useOnce(visit, guild, bless);
+  if (levelOf(guild, bless) < level) return context.refuse(refused, "祈福台等级不足");
+  Json::Value& times = countOf(context, guild, "blessing" + std::to_string(type));
+  if (number(times) >= timesADay) return context.refuse(refused, "今日的祈福次数已用完");
+  if (countsForAll && !isLeft(context, guild, bless)) return;
+  if (!take(context, guild, forContribution(kPriceOfBlessing))) return;
+  if (countsForAll) useOnce(context, guild, bless);
   times = number(times) + 1;
-  give(visit, guild, blessingOf(visit, guild, currency));
+  give(context, guild, blessingOf(context, guild, currency));
 }
 
 // --- The store
@@ -114,7 +114,7 @@ const Goods kGoods[] = {{502000, 10, 30, 20, 1}, {503102, 1, 40, 10, 1}, {kWood,
 constexpr int kPurchasesOfAll = 40;
 
 /// Returns what the store sells: the goods above, and all others that the handbook mentions.
-std::vector<Goods> goodsFor(const Visit& visit) {
+std::vector<Goods> goodsFor(const RequestContext& context) {
   constexpr int kGuildsStore = 4, kStock = 3, kLevel = 2, kContributionForAPoint = 4;
   static const std::vector<Goods> all = [] {
     std::vector<Goods> list(std::begin(kGoods), std::end(kGoods));
@@ -124,35 +124,35 @@ std::vector<Goods> goodsFor(const Visit& visit) {
     return list;
   }();
   std::vector<Goods> list = all;
-  std::ranges::find(list, kStone, &Goods::id)->id = chooseStone(server::levelOf(visit));
+  std::ranges::find(list, kStone, &Goods::id)->id = chooseStone(server::levelOf(context));
   return list;
 }
 
-int stockOf(const Visit& visit, Json::Value& guild, const Goods& goods) {
-  return goods.stock - number(today(visit, guild)["sold"][std::to_string(goods.id)]);
+int stockOf(const RequestContext& context, Json::Value& guild, const Goods& goods) {
+  return goods.stock - number(today(context, guild)["sold"][std::to_string(goods.id)]);
 }
 
-void showGoods(Visit& visit, Json::Value& guild, Json::Value& board) {
-  for (const Goods& offer : goodsFor(visit)) {
+void showGoods(RequestContext& context, Json::Value& guild, Json::Value& board) {
+  for (const Goods& offer : goodsFor(context)) {
     Json::Value& one = board["goods"].append({});
     one["attr"] = thing(offer.id, offer.amount), one["price"] = forContribution(offer.price);
-    one["amount"] = stockOf(visit, guild, offer), one["levelrequired"] = offer.level;
+    one["amount"] = stockOf(context, guild, offer), one["levelrequired"] = offer.level;
     one["category"] = 0, one["goodsmark"] = "";
   }
 }
 
-void buyGoods(Visit& visit, Json::Value& guild) {
-  const int count = visit.number("num");
-  const std::vector<Goods> goods = goodsFor(visit);
-  const auto offer = std::ranges::find(goods, visit.number("goodsid"), &Goods::id);
-  if (offer == goods.end() || count < 1) return visit.refuse(refused, "没有该商品");
-  if (levelOf(guild, store) < offer->level) return visit.refuse(refused, "商店等级不足");
-  if (stockOf(visit, guild, *offer) < count) return visit.refuse(refused, "该商品今日已经售罄");
-  if (!isLeft(visit, guild, store) || !take(visit, guild, forContribution(offer->price * count))) return;
-  useOnce(visit, guild, store);
-  Json::Value& sold = today(visit, guild)["sold"][std::to_string(offer->id)];
+void buyGoods(RequestContext& context, Json::Value& guild) {
+  const int count = context.number("num");
+  const std::vector<Goods> goods = goodsFor(context);
+  const auto offer = std::ranges::find(goods, context.number("goodsid"), &Goods::id);
+  if (offer == goods.end() || count < 1) return context.refuse(refused, "没有该商品");
+  if (levelOf(guild, store) < offer->level) return context.refuse(refused, "商店等级不足");
+  if (stockOf(context, guild, *offer) < count) return context.refuse(refused, "该商品今日已经售罄");
+  if (!isLeft(context, guild, store) || !take(context, guild, forContribution(offer->price * count))) return;
+  useOnce(context, guild, store);
+  Json::Value& sold = today(context, guild)["sold"][std::to_string(offer->id)];
   sold = number(sold) + count;
-  give(visit, guild, things({{offer->id, offer->amount * count}}));
+  give(context, guild, things({{offer->id, offer->amount * count}}));
 }
 
 // --- The warehouse
@@ -161,51 +161,51 @@ constexpr struct { int id, level; } kMaterials[] = {{502000, 1}, {502001, 1}, {k
 constexpr int kRoomALevel = 100, kAtOnce = 20, kContribution = 2;
 constexpr long kRest = 60;  // seconds until he can give more of that
 
-Json::Value describeMaterial(const Visit& visit, Json::Value& guild, int id, int level) {
+Json::Value describeMaterial(const RequestContext& context, Json::Value& guild, int id, int level) {
   Json::Value said;
   said["attr"] = thing(id, 1), said["reward"] = things({{ID_GUILD_CONTRIBUTION_, kContribution}});
   said["maxamount"] = kRoomALevel * std::max(levelOf(guild, warehouse), 1);
   said["currentamount"] = number(guild["stock"][std::to_string(id)]);
   said["limitlevel"] = level, said["maxdonatecount"] = kAtOnce;
-  said["cooldown"] = self(visit, guild)["rests"].get(std::to_string(id), 0);
+  said["cooldown"] = self(context, guild)["rests"].get(std::to_string(id), 0);
   return said;
 }
 
-void showMaterials(Visit& visit, Json::Value& guild, Json::Value& board) {
-  for (const auto& [id, level] : kMaterials) board["list"].append(describeMaterial(visit, guild, id, level));
+void showMaterials(RequestContext& context, Json::Value& guild, Json::Value& board) {
+  for (const auto& [id, level] : kMaterials) board["list"].append(describeMaterial(context, guild, id, level));
 }
 
 /// So much of it as there is room for.
-void donate(Visit& visit, Json::Value& guild) {
-  const int id = visit.number("itemid");
+void donate(RequestContext& context, Json::Value& guild) {
+  const int id = context.number("itemid");
   const auto material = std::ranges::find_if(kMaterials, [=](const auto& one) { return one.id == id; });
-  if (material == std::end(kMaterials)) return visit.refuse(refused, "仓库不需要这种材料");
-  if (levelOf(guild, warehouse) < material->level) return visit.refuse(refused, "仓库等级不足");
-  const Json::Value before = describeMaterial(visit, guild, id, material->level);
-  if (getLongValueFromJson(before["cooldown"], 0) > visit.now) return visit.refuse(refused, "请稍后再来捐献");
+  if (material == std::end(kMaterials)) return context.refuse(refused, "仓库不需要这种材料");
+  if (levelOf(guild, warehouse) < material->level) return context.refuse(refused, "仓库等级不足");
+  const Json::Value before = describeMaterial(context, guild, id, material->level);
+  if (getLongValueFromJson(before["cooldown"], 0) > context.now) return context.refuse(refused, "请稍后再来捐献");
   const int room = before["maxamount"].asInt() - before["currentamount"].asInt();
-  const int count = std::min({visit.number("num"), room, kAtOnce});
-  if (count < 1) return visit.refuse(refused, "仓库已经装满了");
-  visit.reply["price"] = thing(id, count);
+  const int count = std::min({context.number("num"), room, kAtOnce});
+  if (count < 1) return context.refuse(refused, "仓库已经装满了");
+  context.reply["price"] = thing(id, count);
   guild["stock"][std::to_string(id)] = before["currentamount"].asInt() + count;
-  self(visit, guild)["rests"][std::to_string(id)] = Json::Int64(visit.now + kRest);
-  give(visit, guild, things({{ID_GUILD_CONTRIBUTION_, kContribution * count}}), count);
-  visit.reply["goodsinfo"] = describeMaterial(visit, guild, id, material->level);
+  self(context, guild)["rests"][std::to_string(id)] = Json::Int64(context.now + kRest);
+  give(context, guild, things({{ID_GUILD_CONTRIBUTION_, kContribution * count}}), count);
+  context.reply["goodsinfo"] = describeMaterial(context, guild, id, material->level);
 }
 
 /// He has been asked about all that there was then.
-void exchange(Visit& visit, Json::Value& guild) {
+void exchange(RequestContext& context, Json::Value& guild) {
   constexpr int kService = 20106;
   Json::Value& stock = guild["stock"][std::to_string(kWood)];
   const int price = kPrices.at(kService);
-  if (visit.number("itemid") != kWood) return visit.refuse(refused, "该物品不能兑换");
-  if (number(stock) < price) return visit.refuse(refused, "神木不足");
-  if (number(stock) == visit.number("amount")) {
+  if (context.number("itemid") != kWood) return context.refuse(refused, "该物品不能兑换");
+  if (number(stock) < price) return context.refuse(refused, "神木不足");
+  if (number(stock) == context.number("amount")) {
     stock = number(stock) - price;
-    visit.reply["generate"] = thing(kToken, 1);
+    context.reply["generate"] = thing(kToken, 1);
   }
-  visit.reply["warehouse"] = describeBoard(visit, guild, warehouse);
-  visit.reply["warehouse"]["type"] = done;
+  context.reply["warehouse"] = describeBoard(context, guild, warehouse);
+  context.reply["warehouse"]["type"] = done;
 }
 
 const Offers offers[] = {Offers({hall, kBuildsOfAll, showHall}), Offers({bless, kBlessingsOfAll, showBlessings, 20067}),

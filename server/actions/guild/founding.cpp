@@ -66,36 +66,36 @@ void invite(const Json::Value& guilds, Json::Value& guild, long now) {
 
 }  // namespace
 
-Json::Value& all(const Visit& visit) {
-  Json::Value& guilds = visit.world.shared("guilds");
-  if (guilds.empty()) createFirst(guilds = Json::objectValue, visit.now);
+Json::Value& all(const RequestContext& context) {
+  Json::Value& guilds = context.world.shared("guilds");
+  if (guilds.empty()) createFirst(guilds = Json::objectValue, context.now);
   return guilds;
 }
 
-Json::Value& found(const Visit& visit, const std::string& name) {
-  Json::Value& guild = create(all(visit), name, visit.now);
-  join(visit, guild, ridOf(visit), president);
-  invite(all(visit), guild, visit.now);
+Json::Value& found(const RequestContext& context, const std::string& name) {
+  Json::Value& guild = create(all(context), name, context.now);
+  join(context, guild, ridOf(context), president);
+  invite(all(context), guild, context.now);
   return guild;
 }
 
-void join(const Visit& visit, Json::Value& guild, int rid, Position position) {
-  enter(guild, rid, position, visit.now);
-  if (Json::Value* player = visit.world.findRole(Json::Value(rid))) (*player)["gid"] = guild["gid"];
-  note(visit, guild, rid, position == president ? "创建了仙盟" : "加入了仙盟");
+void join(const RequestContext& context, Json::Value& guild, int rid, Position position) {
+  enter(guild, rid, position, context.now);
+  if (Json::Value* player = context.world.findRole(Json::Value(rid))) (*player)["gid"] = guild["gid"];
+  note(context, guild, rid, position == president ? "创建了仙盟" : "加入了仙盟");
 }
 
-void leave(const Visit& visit, Json::Value& guild, int rid) {
+void leave(const RequestContext& context, Json::Value& guild, int rid) {
   guild["members"].removeMember(std::to_string(rid));
-  if (Json::Value* player = visit.world.findRole(Json::Value(rid))) player->removeMember("gid");
-  if (guild["members"].empty()) visit.world.shared("guilds").removeMember(guild["gid"].asString());
+  if (Json::Value* player = context.world.findRole(Json::Value(rid))) player->removeMember("gid");
+  if (guild["members"].empty()) context.world.shared("guilds").removeMember(guild["gid"].asString());
 }
 
-void note(const Visit& visit, Json::Value& guild, int rid, const char* deed) {
+void note(const RequestContext& context, Json::Value& guild, int rid, const char* deed) {
   constexpr Json::ArrayIndex kKept = 30;
-  const Json::Value& person = findPerson(visit.world, Json::Value(rid));
+  const Json::Value& person = findPerson(context.world, Json::Value(rid));
   Json::Value news;
-  news["roleid"] = person["roleid"], news["dateline"] = Json::Int64(visit.now);
+  news["roleid"] = person["roleid"], news["dateline"] = Json::Int64(context.now);
   news["msg"] = person["rolename"].asString() + deed;
   guild["timeline"].insert(0, std::move(news));  // the newest first
   guild["timeline"].resize(std::min(guild["timeline"].size(), kKept));

@@ -9,9 +9,9 @@ namespace server::guilds {
 namespace {
 
 /// What a script wants to be different there.
-void change(const Visit& visit, Json::Value& guild, Json::Value wish) {
+void change(const RequestContext& context, Json::Value& guild, Json::Value wish) {
   Json::Value wanted;
-  self(visit, guild).removeMember("seen");
+  self(context, guild).removeMember("seen");
   if (wish.removeMember("levels", &wanted))
     for (const std::string& building : wanted.getMemberNames()) {
       guild["buildings"][building] = Json::objectValue;
@@ -21,24 +21,24 @@ void change(const Visit& visit, Json::Value& guild, Json::Value wish) {
     for (const std::string& thing : wanted.getMemberNames()) guild["stock"][thing] = wanted[thing];
   if (wish.removeMember("invasion", &wanted)) {
     guild["invasion"] = Json::objectValue;
-    guild["invasion"]["begin"] = Json::Int64(visit.now + number(wanted));
+    guild["invasion"]["begin"] = Json::Int64(context.now + number(wanted));
   }
   if (wish.removeMember("war", &wanted))
-    setWar(guild, number(wanted["against"]), visit.now + number(wanted["in"]),
+    setWar(guild, number(wanted["against"]), context.now + number(wanted["in"]),
            getLongValueFromJson(wanted["for"], kSecondsPerDay));
-  if (wish.removeMember("battles", &wanted)) islands(visit)["begin"] = Json::Int64(visit.now + number(wanted));
+  if (wish.removeMember("battles", &wanted)) islands(context)["begin"] = Json::Int64(context.now + number(wanted));
   if (wish.removeMember("joined", &wanted))
-    for (const Json::Value& rid : wanted) join(visit, guild, number(rid));
+    for (const Json::Value& rid : wanted) join(context, guild, number(rid));
   for (const char* own : {"position", "contribution"})
-    if (wish.removeMember(own, &wanted)) self(visit, guild)[own] = wanted;
+    if (wish.removeMember(own, &wanted)) self(context, guild)[own] = wanted;
   for (const std::string& rest : wish.getMemberNames()) guild[rest] = wish[rest];
 }
 
 /// One that no player leads agrees when he looks again.
-void hearAnswer(const Visit& visit) {
-  for (Json::Value& guild : all(visit))
-    if (guild["applicants"].isMember(visit.role["rid"].asString()) && !visit.world.findRole(presidentOf(guild)))
-      return join(visit, guild, ridOf(visit));
+void hearAnswer(const RequestContext& context) {
+  for (Json::Value& guild : all(context))
+    if (guild["applicants"].isMember(context.role["rid"].asString()) && !context.world.findRole(presidentOf(guild)))
+      return join(context, guild, ridOf(context));
 }
 
 }  // namespace
@@ -51,58 +51,62 @@ long noonOf(Weekday day, long after) {
   }
 }
 
-Json::Value* find(const Visit& visit, int gid) {
-  Json::Value& guilds = all(visit);
+Json::Value* find(const RequestContext& context, int gid) {
+  Json::Value& guilds = all(context);
   const std::string key = std::to_string(gid);
   if (!guilds.isMember(key)) return nullptr;
-  goOn(visit, guilds[key]);
+  goOn(context, guilds[key]);
   return &guilds[key];
 }
 
-Json::Value* own(const Visit& visit) {
-  Json::Value& role = visit.role;
+Json::Value* own(const RequestContext& context) {
+  Json::Value& role = context.role;
   if (!role.isMember("rid")) return nullptr;
-  if (!role.isMember("gid")) hearAnswer(visit);
+  if (!role.isMember("gid")) hearAnswer(context);
   Json::Value wish = role.get("guild", Json::objectValue);
-  if (!role.isMember("gid") && wish["gname"].isString()) found(visit, wish["gname"].asString());
-  Json::Value* guild = find(visit, number(role.get("gid", 0)));
+  if (!role.isMember("gid") && wish["gname"].isString()) found(context, wish["gname"].asString());
+  Json::Value* guild = find(context, number(role.get("gid", 0)));
   if (guild && role.removeMember("guild", &wish)) {
-    change(visit, *guild, wish);
-    goOn(visit, *guild);
+    change(context, *guild, wish);
+    goOn(context, *guild);
   }
-  if (guild) islands(visit);  // perhaps they have fought meanwhile
+  if (guild) islands(context);  // perhaps they have fought meanwhile
   return guild;
 }
 
-bool isOwn(const Visit& visit, const Json::Value& guild) { return visit.role.get("gid", 0) == guild["gid"]; }
+bool isOwn(const RequestContext& context, const Json::Value& guild) {
+  return context.role.get("gid", 0) == guild["gid"];
+}
 
-std::vector<Json::Value*> byRank(const Visit& visit) {
+std::vector<Json::Value*> byRank(const RequestContext& context) {
   std::vector<Json::Value*> guilds;
-  for (Json::Value& guild : all(visit)) guilds.push_back(&guild);
+  for (Json::Value& guild : all(context)) guilds.push_back(&guild);
   std::ranges::stable_sort(guilds, std::greater(), [](const Json::Value* one) { return number((*one)["prosperity"]); });
   return guilds;
 }
 
 // --- Whoever asks, as its member
 
-Json::Value& self(const Visit& visit, Json::Value& guild) { return guild["members"][std::to_string(ridOf(visit))]; }
+Json::Value& self(const RequestContext& context, Json::Value& guild) {
+  return guild["members"][std::to_string(ridOf(context))];
+}
 
-bool take(Visit& visit, Json::Value& guild, const Json::Value& price) {
+bool take(RequestContext& context, Json::Value& guild, const Json::Value& price) {
   const int id = number(price["A2"]), amount = number(price["A4"]);
   if (id == ID_POINT_) {
-    if (!visit.pay(amount)) return false;
-    visit.reply["point"] = visit.role["point"];
+    if (!context.pay(amount)) return false;
+    context.reply["point"] = context.role["point"];
   } else if (id == ID_GUILD_CONTRIBUTION_) {
-    Json::Value& has = self(visit, guild)["contribution"];
-    if (number(has) < amount) return visit.refuse(refused, "贡献不足"), false;
-    visit.reply["contribution"] = has = number(has) - amount;
+    Json::Value& has = self(context, guild)["contribution"];
+    if (number(has) < amount) return context.refuse(refused, "贡献不足"), false;
+    context.reply["contribution"] = has = number(has) - amount;
   }
-  visit.reply["price"] = price;
+  context.reply["price"] = price;
   return true;
 }
 
-const Balance contribution("contribution", [](const Visit& visit) {
-  const Json::Value &guilds = visit.world.shared("guilds"), &role = visit.role;
+const Balance contribution("contribution", [](const RequestContext& context) {
+  const Json::Value &guilds = context.world.shared("guilds"), &role = context.role;
   return guilds[role["gid"].asString()]["members"][role["rid"].asString()]["contribution"];
 });
 
@@ -110,8 +114,8 @@ void earn(Json::Value& member, int contribution) {
   for (const char* sum : {"contribution", "contributiontotal"}) member[sum] = number(member[sum]) + contribution;
 }
 
-void credit(Visit& visit, Json::Value& guild, const Json::Value& things) {
-  Json::Value& member = self(visit, guild);
+void credit(RequestContext& context, Json::Value& guild, const Json::Value& things) {
+  Json::Value& member = self(context, guild);
   const auto count = [&](const Json::Value& thing) {
     if (thing["A2"] == ID_GUILD_CONTRIBUTION_) earn(member, number(thing["A4"]));
   };
@@ -119,15 +123,15 @@ void credit(Visit& visit, Json::Value& guild, const Json::Value& things) {
     count(things);
   else
     std::for_each(things.begin(), things.end(), count);
-  visit.reply["contribution"] = member["contribution"];
+  context.reply["contribution"] = member["contribution"];
 }
 
-void give(Visit& visit, Json::Value& guild, const Json::Value& things, int prosperity) {
-  visit.give("reward", things);
-  credit(visit, guild, things);
+void give(RequestContext& context, Json::Value& guild, const Json::Value& things, int prosperity) {
+  context.give("reward", things);
+  credit(context, guild, things);
   if (!prosperity) return;
-  visit.reply["prosperity"] = guild["prosperity"] = number(guild["prosperity"]) + prosperity;
-  visit.reply["deltaprosperity"] = prosperity;
+  context.reply["prosperity"] = guild["prosperity"] = number(guild["prosperity"]) + prosperity;
+  context.reply["deltaprosperity"] = prosperity;
 }
 
 }  // namespace server::guilds

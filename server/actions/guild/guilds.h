@@ -33,70 +33,70 @@ long noonOf(Weekday day, long after);
 // --- Which guild
 
 /// As it is now; null when there is none of that number.
-Json::Value* find(const Visit& visit, int gid);
+Json::Value* find(const RequestContext& context, int gid);
 /// Of whoever asks; null when he has none.
-Json::Value* own(const Visit& visit);
-bool isOwn(const Visit& visit, const Json::Value& guild);
+Json::Value* own(const RequestContext& context);
+bool isOwn(const RequestContext& context, const Json::Value& guild);
 /// For an action that only members can ask for:
 ///   {"gtimeline", "{}", forMembers<tellNews>}
-template <void (*act)(Visit&, Json::Value& guild)>
-void forMembers(Visit& visit) {
-  Json::Value* guild = own(visit);
-  guild ? act(visit, *guild) : visit.refuse(refused, "您不在仙盟中");
+template <void (*act)(RequestContext&, Json::Value& guild)>
+void forMembers(RequestContext& context) {
+  Json::Value* guild = own(context);
+  guild ? act(context, *guild) : context.refuse(refused, "您不在仙盟中");
 }
 /// The most prosperous first.
-std::vector<Json::Value*> byRank(const Visit& visit);
+std::vector<Json::Value*> byRank(const RequestContext& context);
 
 // --- Who comes and goes: founding.cpp
 
-Json::Value& all(const Visit& visit);  ///< by number
+Json::Value& all(const RequestContext& context);  ///< by number
 /// By whoever asks.
-Json::Value& found(const Visit& visit, const std::string& name);
-void join(const Visit& visit, Json::Value& guild, int rid, Position position = ordinary);
+Json::Value& found(const RequestContext& context, const std::string& name);
+void join(const RequestContext& context, Json::Value& guild, int rid, Position position = ordinary);
 /// With the last one the guild goes, too.
-void leave(const Visit& visit, Json::Value& guild, int rid);
-void note(const Visit& visit, Json::Value& guild, int rid, const char* deed);
+void leave(const RequestContext& context, Json::Value& guild, int rid);
+void note(const RequestContext& context, Json::Value& guild, int rid, const char* deed);
 
 // --- What is said of it: telling.cpp
 
-Json::Value describe(const Visit& visit, Json::Value& guild);
-Json::Value describeTown(const Visit& visit, Json::Value& guild);
-Json::Value describeForMembers(const Visit& visit, Json::Value& guild);
+Json::Value describe(const RequestContext& context, Json::Value& guild);
+Json::Value describeTown(const RequestContext& context, Json::Value& guild);
+Json::Value describeForMembers(const RequestContext& context, Json::Value& guild);
 /// "ginfo" and what stands beside it; the list of guilds for somebody who has none.
-void tellOwn(Visit& visit);
+void tellOwn(RequestContext& context);
 /// Whom and what he meets there.
-void tellTown(Visit& visit, Json::Value& guild);
+void tellTown(RequestContext& context, Json::Value& guild);
 /// The reply itself is the guild: it has changed since he looked ("type" 2), or by what he has done.
-void tellAll(Visit& visit, Json::Value& guild, int type);
+void tellAll(RequestContext& context, Json::Value& guild, int type);
 enum Type : int { done = 1, changed, asksBack };
 int presidentOf(const Json::Value& guild);
-Json::Value membersOf(const Visit& visit, const Json::Value& guild);
-Json::Value applicantsOf(const Visit& visit, const Json::Value& guild);
-Json::Value listOf(const Visit& visit, int from = 0, int count = 10);  ///< by rank
+Json::Value membersOf(const RequestContext& context, const Json::Value& guild);
+Json::Value applicantsOf(const RequestContext& context, const Json::Value& guild);
+Json::Value listOf(const RequestContext& context, int from = 0, int count = 10);  ///< by rank
 
 // --- Whoever asks, as its member
 
-Json::Value& self(const Visit& visit, Json::Value& guild);
+Json::Value& self(const RequestContext& context, Json::Value& guild);
 /// What is counted there until the next day begins.
-inline Json::Value& today(const Visit& visit, Json::Value& keeper) { return visit.today(keeper["today"]); }
+inline Json::Value& today(const RequestContext& context, Json::Value& keeper) { return context.today(keeper["today"]); }
 /// In whichever currency; he reads it when he has too little. Spirit and things are his phone's business.
-bool take(Visit& visit, Json::Value& guild, const Json::Value& price);
+bool take(RequestContext& context, Json::Value& guild, const Json::Value& price);
 /// For what he has done for his guild.
 void earn(Json::Value& member, int contribution);
 /// What he is given, a thing or a list of them, may be contribution.
-void credit(Visit& visit, Json::Value& guild, const Json::Value& things);
+void credit(RequestContext& context, Json::Value& guild, const Json::Value& things);
 /// The same as his "reward"; and what the guild gains by that.
-void give(Visit& visit, Json::Value& guild, const Json::Value& things, int prosperity = 0);
+void give(RequestContext& context, Json::Value& guild, const Json::Value& things, int prosperity = 0);
 
 // --- Buildings: works.cpp
 
 /// What its board shows besides, and how often a day all together may have something there. Each file enters its own:
-///   const Offers atStore({store, 20, [](Visit& visit, Json::Value& guild, Json::Value& board) { … }});
+///   const Offers atStore({store, 20, [](RequestContext& context, Json::Value& guild, Json::Value& board) { … }});
 struct Offers {
   struct Entry {
     int building;
     int timesADay;  ///< 0: that isn't counted
-    void (*show)(Visit& visit, Json::Value& guild, Json::Value& board);
+    void (*show)(RequestContext& context, Json::Value& guild, Json::Value& board);
     int service = 0;  ///< lets all go on today
   };
   explicit Offers(Entry entry) { all().emplace(entry.building, entry); }
@@ -109,41 +109,41 @@ std::vector<int> buildings();                         ///< that a guild can have
 int levelOf(const Json::Value& guild, int building);  ///< 0: not built yet
 int expFor(int level);                                ///< what the hall needs to leave it
 /// Else he reads that it isn't.
-bool isBuilt(Visit& visit, const Json::Value& guild, int building);
+bool isBuilt(RequestContext& context, const Json::Value& guild, int building);
 /// Whether all together may have more there today; else he reads that they can't.
-bool isLeft(Visit& visit, Json::Value& guild, int building);
-void useOnce(const Visit& visit, Json::Value& guild, int building);
+bool isLeft(RequestContext& context, Json::Value& guild, int building);
+void useOnce(const RequestContext& context, Json::Value& guild, int building);
 /// Works end, monsters come and go.
-void goOn(const Visit& visit, Json::Value& guild);
-Json::Value describeBuilding(const Visit& visit, Json::Value& guild, int building);
-Json::Value describeBoard(Visit& visit, Json::Value& guild, int building);
-Json::Value describeBuildings(const Visit& visit, Json::Value& guild);
+void goOn(const RequestContext& context, Json::Value& guild);
+Json::Value describeBuilding(const RequestContext& context, Json::Value& guild, int building);
+Json::Value describeBoard(RequestContext& context, Json::Value& guild, int building);
+Json::Value describeBuildings(const RequestContext& context, Json::Value& guild);
 
 // --- Invasions: defence.cpp
 
 enum Attack : int { atPeace, attacked, shielded = 3 };
-Attack attackOn(const Visit& visit, const Json::Value& guild, int building);
+Attack attackOn(const RequestContext& context, const Json::Value& guild, int building);
 /// Each evening, unless a script wants them earlier. Since when they have gone again, or now.
-long invade(const Visit& visit, Json::Value& guild);
+long invade(const RequestContext& context, Json::Value& guild);
 
 // --- Wars: wars.cpp
 
 /// The number of the one that it is in; 0: none.
-int warOf(const Visit& visit, const Json::Value& guild);
+int warOf(const RequestContext& context, const Json::Value& guild);
 /// From when to when it goes; 0 at peace.
-std::pair<long, long> timesOfWar(const Visit& visit, const Json::Value& guild);
+std::pair<long, long> timesOfWar(const RequestContext& context, const Json::Value& guild);
 void setWar(Json::Value& guild, int against, long begin, long seconds = kSecondsPerDay);
 /// For this week's Saturday. False, and he reads why, when it's too late for that, or a player's guild has a war.
-bool declareWar(Visit& visit, Json::Value& guild, int against);
+bool declareWar(RequestContext& context, Json::Value& guild, int against);
 
 // --- Who fights: lineups.cpp
 
 /// Its five teams, and who may be in them.
-void showDeployment(Visit& visit, Json::Value& guild);
+void showDeployment(RequestContext& context, Json::Value& guild);
 /// As line-ups show him.
-Json::Value describeFighter(const Visit& visit, const Json::Value& role);
+Json::Value describeFighter(const RequestContext& context, const Json::Value& role);
 /// Whom it sends there; all who are ready if it hasn't chosen anybody.
-Json::Value squadFor(const Visit& visit, const Json::Value& guild, int island);
+Json::Value squadFor(const RequestContext& context, const Json::Value& guild, int island);
 
 // --- Islands, for which they fight: islands.cpp
 
@@ -151,14 +151,14 @@ Json::Value squadFor(const Visit& visit, const Json::Value& guild, int island);
 ///   {"begin": this week's battles, "fought": how many there have ever been,
 ///    "islands": [{"host": who has it, "applied": guilds that want it, "battles": this week's, once they are fought,
 ///                 "former": last week's}]}
-Json::Value& islands(const Visit& visit);
+Json::Value& islands(const RequestContext& context);
 /// One of those battles, but for its "battleid": recordings.cpp.
-Json::Value fight(const Visit& visit, int island, const Json::Value& host, const Json::Value& challenger);
+Json::Value fight(const RequestContext& context, int island, const Json::Value& host, const Json::Value& challenger);
 
 // --- What only some know
 
 /// How much harder his skills hit: altar.cpp.
-Json::Value skillsPlus(const Visit& visit);
+Json::Value skillsPlus(const RequestContext& context);
 /// Of other guilds, without an answer: letters.cpp.
 int lettersWaiting(const Json::Value& guild);
 

@@ -31,62 +31,62 @@ Json::Value rewardOf(int id, size_t rank, int hero) {
 
 // --- Who has it, and who wants it
 
-const Json::Value& hostOf(const Visit& visit, const Json::Value& island) {
-  return all(visit)[island["host"].asString()];
+const Json::Value& hostOf(const RequestContext& context, const Json::Value& island) {
+  return all(context)[island["host"].asString()];
 }
 bool hasApplied(const Json::Value& island, const Json::Value& gid) {
   return std::ranges::find(island["applied"], gid) != island["applied"].end();
 }
 
 /// How much more prosperous it has become. One that no player leads wins as much each week.
-int wonThisWeek(const Visit& visit, const Json::Value& guild) {
+int wonThisWeek(const RequestContext& context, const Json::Value& guild) {
   constexpr int kWeeks = 20;
   const int prosperity = number(guild["prosperity"]);
-  if (!visit.world.findRole(presidentOf(guild))) return prosperity / kWeeks;
+  if (!context.world.findRole(presidentOf(guild))) return prosperity / kWeeks;
   return std::max(0, prosperity - number(guild["prosperityBefore"]));
 }
 
 /// Who has won the most this week comes first; two of them may fight for it.
-std::vector<const Json::Value*> challengersOf(const Visit& visit, int id, const Json::Value& island) {
+std::vector<const Json::Value*> challengersOf(const RequestContext& context, int id, const Json::Value& island) {
   const auto& [first, second] = kIslands[id - 1].guilds;
   const int neighbour = island["host"] == first ? second : first;
   std::vector<const Json::Value*> challengers;
-  for (const Json::Value* guild : byRank(visit))
+  for (const Json::Value* guild : byRank(context))
     if ((*guild)["gid"] == neighbour || hasApplied(island, (*guild)["gid"])) challengers.push_back(guild);
-  std::ranges::stable_sort(challengers, std::greater(), [&](auto* guild) { return wonThisWeek(visit, *guild); });
+  std::ranges::stable_sort(challengers, std::greater(), [&](auto* guild) { return wonThisWeek(context, *guild); });
   return challengers;
 }
 
 // --- Sundays
 
 /// Whoever has it then is rewarded, by what he is in his guild.
-void reward(const Visit& visit, int id, const Json::Value& host, bool isNew) {
-  const Json::Value squad = squadFor(visit, host, id);
+void reward(const RequestContext& context, int id, const Json::Value& host, bool isNew) {
+  const Json::Value squad = squadFor(context, host, id);
   for (const std::string& rid : host["members"].getMemberNames()) {
-    Json::Value* player = visit.world.findRole(Json::Value(std::stoi(rid)));
+    Json::Value* player = context.world.findRole(Json::Value(std::stoi(rid)));
     if (!player) continue;
     const Json::Value& position = host["members"][rid]["position"];
     const bool hasFought = std::ranges::find(squad, (*player)["rid"]) != squad.end();
     const size_t rank = position == president ? 0 : position == vicePresident ? 1 : hasFought ? 2 : 3;
     Json::Value things;
-    things.append(rewardOf(id, rank, number(sayOf(*player, "rolelv"))));
+    things.append(rewardOf(id, rank, number(profileValue(*player, "rolelv"))));
     sendLetter(*player, isNew ? "仙盟夺得了仙岛，这是您的奖励。" : "仙盟守住了仙岛，这是您的奖励。", things);
   }
 }
 
-void fightFor(const Visit& visit, int id, Json::Value& week) {
+void fightFor(const RequestContext& context, int id, Json::Value& week) {
   constexpr size_t kMayFight = 2;
   Json::Value& island = week["islands"][id - 1];
-  std::vector<const Json::Value*> challengers = challengersOf(visit, id, island);
+  std::vector<const Json::Value*> challengers = challengersOf(context, id, island);
   challengers.resize(std::min(challengers.size(), kMayFight));
   const Json::Value before = island["host"];
   island["battles"] = Json::arrayValue;
   for (const Json::Value* challenger : challengers) {
-    Json::Value& battle = island["battles"].append(fight(visit, id, hostOf(visit, island), *challenger));
+    Json::Value& battle = island["battles"].append(fight(context, id, hostOf(context, island), *challenger));
     battle["battleid"] = week["fought"] = number(week["fought"]) + 1;
     if (battle["iswin"] == 0) island["host"] = (*challenger)["gid"];
   }
-  reward(visit, id, hostOf(visit, island), island["host"] != before);
+  reward(context, id, hostOf(context, island), island["host"] != before);
 }
 
 // --- What is told of them
@@ -109,11 +109,11 @@ std::string hourOf(long time) {
   return words;
 }
 
-Json::Value describeIsland(const Visit& visit, int id) {
-  const Json::Value* guild = own(visit);
-  const Json::Value &week = islands(visit), &island = week["islands"][id - 1], &host = hostOf(visit, island);
+Json::Value describeIsland(const RequestContext& context, int id) {
+  const Json::Value* guild = own(context);
+  const Json::Value &week = islands(context), &island = week["islands"][id - 1], &host = hostOf(context, island);
   const long begin = timeIn(week["begin"]);
-  const bool isClosed = begin - kHalfDay <= visit.now;
+  const bool isClosed = begin - kHalfDay <= context.now;
   const bool isIn = guild && (guild == &host || hasApplied(island, (*guild)["gid"]));
   Json::Value said;
   said["islandid"] = id, said["name"] = kIslands[id - 1].name, said["level"] = kIslands[id - 1].level;
@@ -121,14 +121,15 @@ Json::Value describeIsland(const Visit& visit, int id) {
   said["isdeclared"] = said["myguildstatus"] = isIn ? 1 : 0;
   said["wastagenum"] = 1, said["wastage_base"] = 20;
   said["hostgid"] = host["gid"], said["hostgname"] = host["gname"];
-  for (size_t rank = 0; const char* name : kRanks) said["reward"][name] = rewardOf(id, rank++, server::levelOf(visit));
+  for (size_t rank = 0; const char* name : kRanks)
+    said["reward"][name] = rewardOf(id, rank++, server::levelOf(context));
   said["isjoinstopped"] = isClosed ? 1 : 0;
   said["guildrecording"] = listOf(island["former"]), said["battlerecording"] = listOf(island["battles"]);
   said["competitors"] = Json::arrayValue;
-  for (const Json::Value* one : challengersOf(visit, id, island)) {
+  for (const Json::Value* one : challengersOf(context, id, island)) {
     Json::Value& competitor = said["competitors"].append({});
     competitor["gid"] = (*one)["gid"], competitor["gname"] = (*one)["gname"];
-    competitor["prosperity"] = wonThisWeek(visit, *one);
+    competitor["prosperity"] = wonThisWeek(context, *one);
     if (!isClosed || island.isMember("battles")) continue;
     Json::Value& battle = said["battlerecording"].append(competitor);
     battle["starttime"] = hourOf(begin);
@@ -136,30 +137,30 @@ Json::Value describeIsland(const Visit& visit, int id) {
   return said;
 }
 
-void listIslands(Visit& visit) {
-  if (own(visit)) {
-    tellOwn(visit);
-    visit.reply["position"] = visit.reply["ginfo"]["position"];
+void listIslands(RequestContext& context) {
+  if (own(context)) {
+    tellOwn(context);
+    context.reply["position"] = context.reply["ginfo"]["position"];
   }
-  for (int id = 1; id <= kCount; ++id) visit.reply["ilist"].append(describeIsland(visit, id));
+  for (int id = 1; id <= kCount; ++id) context.reply["ilist"].append(describeIsland(context, id));
 }
 
-void showIsland(Visit& visit) {
-  const int id = visit.number("islandid");
-  if (id < 1 || id > kCount) return visit.refuse(refused, "没有这座仙岛");
-  visit.say(describeIsland(visit, id));
+void showIsland(RequestContext& context) {
+  const int id = context.number("islandid");
+  if (id < 1 || id > kCount) return context.refuse(refused, "没有这座仙岛");
+  context.say(describeIsland(context, id));
 }
 
-void joinSnatchWar(Visit& visit, Json::Value& guild) {
+void joinSnatchWar(RequestContext& context, Json::Value& guild) {
   constexpr int kAWeek = 2;
-  showIsland(visit);
-  if (visit.reply["code"] == refused || visit.reply["isdeclared"] == 1) return;
-  if (visit.reply["isjoinstopped"] == 1) return visit.refuse(refused, "报名已截止");
-  Json::Value& all = islands(visit)["islands"];
+  showIsland(context);
+  if (context.reply["code"] == refused || context.reply["isdeclared"] == 1) return;
+  if (context.reply["isjoinstopped"] == 1) return context.refuse(refused, "报名已截止");
+  Json::Value& all = islands(context)["islands"];
   if (std::ranges::count_if(all, [&](auto& island) { return hasApplied(island, guild["gid"]); }) == kAWeek)
-    return visit.refuse(refused, "每周最多争夺2座仙岛");
-  all[visit.number("islandid") - 1]["applied"].append(guild["gid"]);
-  showIsland(visit);
+    return context.refuse(refused, "每周最多争夺2座仙岛");
+  all[context.number("islandid") - 1]["applied"].append(guild["gid"]);
+  showIsland(context);
 }
 
 const Actions entered = {
@@ -167,24 +168,24 @@ const Actions entered = {
 
 }  // namespace
 
-Json::Value& islands(const Visit& visit) {
-  Json::Value& week = visit.world.shared("guildislands");
+Json::Value& islands(const RequestContext& context) {
+  Json::Value& week = context.world.shared("guildislands");
   if (week.isNull())
-    week["begin"] = Json::Int64(visit.now - kHalfDay);  // others have fought before anybody played here
+    week["begin"] = Json::Int64(context.now - kHalfDay);  // others have fought before anybody played here
   for (int id = 1; id <= kCount; ++id)
-    if (Json::Value& host = week["islands"][id - 1]["host"]; !all(visit).isMember(host.asString()))
+    if (Json::Value& host = week["islands"][id - 1]["host"]; !all(context).isMember(host.asString()))
       host = kIslands[id - 1].guilds[0];
   const long begin = timeIn(week["begin"]);
-  if (visit.now < begin) return week;
+  if (context.now < begin) return week;
   for (int id = 1; id <= kCount; ++id)
-    if (!week["islands"][id - 1].isMember("battles")) fightFor(visit, id, week);
-  if (visit.now < begin + kHalfDay) return week;
+    if (!week["islands"][id - 1].isMember("battles")) fightFor(context, id, week);
+  if (context.now < begin + kHalfDay) return week;
   for (Json::Value& island : week["islands"]) {
     island.removeMember("applied");
     island.removeMember("battles", &island["former"]);
   }
-  for (Json::Value& guild : all(visit)) guild["prosperityBefore"] = guild["prosperity"];
-  week["begin"] = Json::Int64(noonOf(sunday, visit.now - kHalfDay));
+  for (Json::Value& guild : all(context)) guild["prosperityBefore"] = guild["prosperity"];
+  week["begin"] = Json::Int64(noonOf(sunday, context.now - kHalfDay));
   return week;
 }
 

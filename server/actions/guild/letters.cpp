@@ -18,10 +18,10 @@ constexpr struct {
 } kLetters[] = {
     {toAnswer, "向我们宣战"}, {declined, "拒绝了我们的战书"}, {waiting, "还没有回复战书"}, {canBeForced, "不肯应战"}};
 
-Json::Value& lettersOf(const Visit& visit, Json::Value& guild) {
+Json::Value& lettersOf(const RequestContext& context, Json::Value& guild) {
   Json::Value& letters = guild["letters"];
   if (letters.isNull())
-    for (Json::Value* other : byRank(visit)) {
+    for (Json::Value* other : byRank(context)) {
       if (letters.size() == std::size(kLetters)) break;
       if (other == &guild) continue;
       const auto& [state, message] = kLetters[letters.size()];
@@ -33,40 +33,40 @@ Json::Value& lettersOf(const Visit& visit, Json::Value& guild) {
 }
 
 /// While there is a war, its teams are told in place of them.
-void tellLetters(Visit& visit, Json::Value& guild) {
-  const auto [begin, end] = timesOfWar(visit, guild);
+void tellLetters(RequestContext& context, Json::Value& guild) {
+  const auto [begin, end] = timesOfWar(context, guild);
   const bool isWar = end != 0;
-  visit.reply["war_state"] = isWar ? 1 : 0;
-  visit.reply["message"] = !isWar ? "" : begin > visit.now ? "仙盟大战即将开始" : "仙盟大战已经开始";
-  visit.reply["start_time"] = Json::Int64(begin), visit.reply["end_time"] = Json::Int64(end);
-  visit.reply["letter_list"] = lettersOf(visit, guild);
-  if (isWar) showDeployment(visit, guild);
+  context.reply["war_state"] = isWar ? 1 : 0;
+  context.reply["message"] = !isWar ? "" : begin > context.now ? "仙盟大战即将开始" : "仙盟大战已经开始";
+  context.reply["start_time"] = Json::Int64(begin), context.reply["end_time"] = Json::Int64(end);
+  context.reply["letter_list"] = lettersOf(context, guild);
+  if (isWar) showDeployment(context, guild);
 }
 
-Json::Value* letterFrom(Visit& visit, Json::Value& guild, State state) {
-  for (Json::Value& letter : lettersOf(visit, guild))
-    if (letter["gid"] == visit.number("target_gid") && letter["letter_state"] == state) return &letter;
-  visit.reply["errorMsg"] = "这封战书已经处理过了";
+Json::Value* letterFrom(RequestContext& context, Json::Value& guild, State state) {
+  for (Json::Value& letter : lettersOf(context, guild))
+    if (letter["gid"] == context.number("target_gid") && letter["letter_state"] == state) return &letter;
+  context.reply["errorMsg"] = "这封战书已经处理过了";
   return nullptr;
 }
 
-void decide(Visit& visit, Json::Value& guild) {
-  const bool agrees = visit.request["agree"].asBool();
-  if (Json::Value* letter = letterFrom(visit, guild, toAnswer)) {
-    if (agrees && !declareWar(visit, guild, visit.number("target_gid"))) return;
+void decide(RequestContext& context, Json::Value& guild) {
+  const bool agrees = context.request["agree"].asBool();
+  if (Json::Value* letter = letterFrom(context, guild, toAnswer)) {
+    if (agrees && !declareWar(context, guild, context.number("target_gid"))) return;
     (*letter)["letter_state"] = agrees ? waiting : declined;
   }
-  tellLetters(visit, guild);
+  tellLetters(context, guild);
 }
 
-void force(Visit& visit, Json::Value& guild) {
+void force(RequestContext& context, Json::Value& guild) {
   constexpr int kService = 20103;
-  if (Json::Value* letter = letterFrom(visit, guild, canBeForced)) {
-    if (!declareWar(visit, guild, visit.number("target_gid"))) return;
+  if (Json::Value* letter = letterFrom(context, guild, canBeForced)) {
+    if (!declareWar(context, guild, context.number("target_gid"))) return;
     (*letter)["letter_state"] = waiting;
-    visit.reply["price"] = thing(ID_GUILD_DECLARE_, kPrices.at(kService));
+    context.reply["price"] = thing(ID_GUILD_DECLARE_, kPrices.at(kService));
   }
-  tellLetters(visit, guild);
+  tellLetters(context, guild);
 }
 
 const Actions entered = {{"gletter", "{}", forMembers<tellLetters>},

@@ -11,10 +11,11 @@
 namespace server::guilds {
 namespace {
 
-Json::Value describeTeam(const Visit& visit, const Json::Value& guild, const Json::Value& rids) {
+Json::Value describeTeam(const RequestContext& context, const Json::Value& guild, const Json::Value& rids) {
   Json::Value team(Json::arrayValue);
   for (const Json::Value& rid : rids)
-    if (guild["members"].isMember(rid.asString())) team.append(describeFighter(visit, findPerson(visit.world, rid)));
+    if (guild["members"].isMember(rid.asString()))
+      team.append(describeFighter(context, findPerson(context.world, rid)));
   return team;
 }
 
@@ -34,55 +35,55 @@ Json::Value allRids(const Json::Value& guild) {
 }
 
 /// Islands are for those who are old enough to see them.
-Json::Value volunteersOf(const Visit& visit, const Json::Value& guild) {
+Json::Value volunteersOf(const RequestContext& context, const Json::Value& guild) {
   constexpr int kLevel = 30;
   if (guild["lineup"].isMember("1")) return guild["lineup"]["1"];
   Json::Value rids(Json::arrayValue);
   for (const Json::Value& rid : allRids(guild))
-    if (sayOf(findPerson(visit.world, rid), "rolelv").asInt() >= kLevel) rids.append(rid);
+    if (profileValue(findPerson(context.world, rid), "rolelv").asInt() >= kLevel) rids.append(rid);
   return rids;
 }
 
-void saveDeployment(Visit& visit, Json::Value& guild) {
+void saveDeployment(RequestContext& context, Json::Value& guild) {
   Json::Value& saved = guild["deployment"];
   const int version = getIntValueFromJson(saved["version"], 1);
-  if (visit.number("team_ver") != version) {
-    visit.reply["errorMsg"] = "部署已被他人更改，请重新调整";
+  if (context.number("team_ver") != version) {
+    context.reply["errorMsg"] = "部署已被他人更改，请重新调整";
   } else {
     saved["version"] = version + 1, saved["teams"] = Json::arrayValue;
-    for (const Json::Value& team : visit.request["teams"]) saved["teams"].append(ridsOf(team));
+    for (const Json::Value& team : context.request["teams"]) saved["teams"].append(ridsOf(team));
   }
-  showDeployment(visit, guild);
+  showDeployment(context, guild);
 }
 
 /// Two squads for the islands; all others wait beside them.
-void showLineup(Visit& visit, Json::Value& guild) {
+void showLineup(RequestContext& context, Json::Value& guild) {
   const Json::Value& saved = guild["lineup"];
-  visit.reply["updatekey"] = getIntValueFromJson(saved["version"], 1);
-  visit.reply["target"] = saved.get("target", *parseJson(R"({"2": 1, "3": 2})"));
-  visit.reply["lineup"]["1"] = describeTeam(visit, guild, volunteersOf(visit, guild));
-  for (const char* squad : {"2", "3"}) visit.reply["lineup"][squad] = describeTeam(visit, guild, saved[squad]);
+  context.reply["updatekey"] = getIntValueFromJson(saved["version"], 1);
+  context.reply["target"] = saved.get("target", *parseJson(R"({"2": 1, "3": 2})"));
+  context.reply["lineup"]["1"] = describeTeam(context, guild, volunteersOf(context, guild));
+  for (const char* squad : {"2", "3"}) context.reply["lineup"][squad] = describeTeam(context, guild, saved[squad]);
 }
 
-void saveLineup(Visit& visit, Json::Value& guild) {
+void saveLineup(RequestContext& context, Json::Value& guild) {
   Json::Value& saved = guild["lineup"];
   const int version = getIntValueFromJson(saved["version"], 1);
-  if (visit.number("updatekey") != version) {
-    visit.reply["errorMsg"] = "阵容已被他人更改，请重新调整";
-    return showLineup(visit, guild);
+  if (context.number("updatekey") != version) {
+    context.reply["errorMsg"] = "阵容已被他人更改，请重新调整";
+    return showLineup(context, guild);
   }
   saved["version"] = version + 1;
-  for (const char* squad : {"1", "2", "3"}) saved[squad] = ridsOf(visit.request["lineup"][squad]);
-  for (const char* squad : {"2", "3"}) saved["target"][squad] = number(visit.request["target"][squad]);
+  for (const char* squad : {"1", "2", "3"}) saved[squad] = ridsOf(context.request["lineup"][squad]);
+  for (const char* squad : {"2", "3"}) saved["target"][squad] = number(context.request["target"][squad]);
 }
 
-void volunteer(Visit& visit, Json::Value& guild) {
+void volunteer(RequestContext& context, Json::Value& guild) {
   Json::Value& saved = guild["lineup"];
   if (!saved.isMember("1")) return;  // all are in it
   for (const char* squad : {"1", "2", "3"})
-    if (std::ranges::find(saved[squad], Json::Value(ridOf(visit))) != saved[squad].end())
-      return visit.refuse(refused, "您已经报过名了");
-  saved["1"].append(ridOf(visit));
+    if (std::ranges::find(saved[squad], Json::Value(ridOf(context))) != saved[squad].end())
+      return context.refuse(refused, "您已经报过名了");
+  saved["1"].append(ridOf(context));
 }
 
 const Actions entered = {{"gdeployinfo", "{}", forMembers<showDeployment>},
@@ -93,17 +94,17 @@ const Actions entered = {{"gdeployinfo", "{}", forMembers<showDeployment>},
 
 }  // namespace
 
-void showDeployment(Visit& visit, Json::Value& guild) {
+void showDeployment(RequestContext& context, Json::Value& guild) {
   constexpr Json::ArrayIndex kTeams = 5;
   const Json::Value& saved = guild["deployment"];
-  visit.reply["member_ver"] = static_cast<int>(guild["members"].size());
-  visit.reply["team_ver"] = getIntValueFromJson(saved["version"], 1);
-  visit.reply["member"] = describeTeam(visit, guild, allRids(guild));
+  context.reply["member_ver"] = static_cast<int>(guild["members"].size());
+  context.reply["team_ver"] = getIntValueFromJson(saved["version"], 1);
+  context.reply["member"] = describeTeam(context, guild, allRids(guild));
   for (Json::ArrayIndex team = 0; team < kTeams; ++team)
-    visit.reply["teams"].append(describeTeam(visit, guild, saved["teams"][team]));
+    context.reply["teams"].append(describeTeam(context, guild, saved["teams"][team]));
 }
 
-Json::Value squadFor(const Visit& visit, const Json::Value& guild, int island) {
+Json::Value squadFor(const RequestContext& context, const Json::Value& guild, int island) {
   const Json::Value& saved = guild["lineup"];
   Json::Value squad(Json::arrayValue);
   const auto add = [&](const Json::Value& rids) {
@@ -112,12 +113,12 @@ Json::Value squadFor(const Visit& visit, const Json::Value& guild, int island) {
   };
   for (const char* one : {"2", "3"})
     if (saved["target"][one] == island) add(saved[one]);
-  if (squad.empty()) add(volunteersOf(visit, guild));
+  if (squad.empty()) add(volunteersOf(context, guild));
   return squad;
 }
 
-Json::Value describeFighter(const Visit& visit, const Json::Value& role) {
-  return visit.show(role, *parseJson(R"({"rid": "$rid", "username": "$username",
+Json::Value describeFighter(const RequestContext& context, const Json::Value& role) {
+  return context.show(role, *parseJson(R"({"rid": "$rid", "username": "$username",
       "roleid": "$roleid", "power": "$power", "rolelv": "$rolelv", "suitid": "$suitid", "weaponid": "$weaponid",
       "wingid": 0, "taoismtype": 1, "battle_state": 0, "equips": "$equips"})"));
 }

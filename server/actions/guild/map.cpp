@@ -7,25 +7,25 @@
 namespace server::guilds {
 namespace {
 
-void showMap(Visit& visit) {
+void showMap(RequestContext& context) {
   constexpr int kAll = 1000;
-  tellOwn(visit);
-  visit.reply["list"] = listOf(visit, 0, kAll);
+  tellOwn(context);
+  context.reply["list"] = listOf(context, 0, kAll);
 }
 
 /// The reply itself is that guild.
-void showGuild(Visit& visit) {
-  Json::Value* guild = find(visit, visit.number("gid"));
-  if (!guild) return visit.refuse(refused, "该仙盟已经不在了");
-  visit.say(describe(visit, *guild));
-  visit.reply["my_warid"] = own(visit) ? warOf(visit, *own(visit)) : 0;
+void showGuild(RequestContext& context) {
+  Json::Value* guild = find(context, context.number("gid"));
+  if (!guild) return context.refuse(refused, "该仙盟已经不在了");
+  context.say(describe(context, *guild));
+  context.reply["my_warid"] = own(context) ? warOf(context, *own(context)) : 0;
 }
 
 /// A guild that stands above, or isn't on the map, pays. The other one agrees at once.
-void challenge(Visit& visit, Json::Value& guild) {
+void challenge(RequestContext& context, Json::Value& guild) {
   constexpr int kService = 20104;
-  if (!declareWar(visit, guild, visit.number("target_gid"))) return;
-  if (visit.request["need_cost"].asBool()) visit.reply["price"] = thing(ID_GUILD_DECLARE_, kPrices.at(kService));
+  if (!declareWar(context, guild, context.number("target_gid"))) return;
+  if (context.request["need_cost"].asBool()) context.reply["price"] = thing(ID_GUILD_DECLARE_, kPrices.at(kService));
 }
 
 const Actions entered = {

@@ -11,14 +11,14 @@ namespace server::guilds {
 namespace {
 
 template <bool atOnce>
-void claim(Visit& visit, Json::Value& guild) {
+void claim(RequestContext& context, Json::Value& guild) {
   constexpr int kService = 20083;
-  claimMission(visit, atOnce ? kPrices.at(kService) : 0);
-  if (visit.reply["code"] == agreed) credit(visit, guild, visit.reply["rewards"]);
+  claimMission(context, atOnce ? kPrices.at(kService) : 0);
+  if (context.reply["code"] == agreed) credit(context, guild, context.reply["rewards"]);
 }
 
-const Offers atMissions({missions, 0, [](Visit& visit, Json::Value&, Json::Value& board) {
-                           board["tasklist"] = guildMissions(visit);
+const Offers atMissions({missions, 0, [](RequestContext& context, Json::Value&, Json::Value& board) {
+                           board["tasklist"] = guildMissions(context);
                          }});
 const Actions entered = {{"receivereward 38", "{}", forMembers<claim<false>>},
                          {"receivereward 39", "{}", forMembers<claim<false>>},
@@ -27,9 +27,9 @@ const Actions entered = {{"receivereward 38", "{}", forMembers<claim<false>>},
 }  // namespace
 }  // namespace server::guilds
 
-int server::levelOfMissionsHouse(const Visit& visit) {
-  const Json::Value* guild = guilds::own(visit);
+int server::levelOfMissionsHouse(const RequestContext& context) {
+  const Json::Value* guild = guilds::own(context);
   return guild ? std::max(guilds::levelOf(*guild, guilds::missions), 1) : 1;
 }
 
-void server::claimLimitedAtOnce(Visit& visit) { guilds::forMembers<guilds::claim<true>>(visit); }
+void server::claimLimitedAtOnce(RequestContext& context) { guilds::forMembers<guilds::claim<true>>(context); }

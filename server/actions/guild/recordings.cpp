@@ -19,26 +19,26 @@ constexpr int kFightsAtMost = 100;
 
 // --- Who fights
 
-bool isPlayed(const Visit& visit, const Json::Value& guild) {
+bool isPlayed(const RequestContext& context, const Json::Value& guild) {
   const std::vector<std::string> members = guild["members"].getMemberNames();
-  return std::ranges::any_of(members, [&](auto& rid) { return visit.world.findRole(Json::Value(std::stoi(rid))); });
+  return std::ranges::any_of(members, [&](auto& rid) { return context.world.findRole(Json::Value(std::stoi(rid))); });
 }
 
 /// What a fight takes of him: he may be another one when it is shown.
 Json::Value asHeIs(const Json::Value& role) {
   Json::Value him;
   for (const char* key : {"rid", "roleid", "rolename"}) him[key] = role[key];
-  for (const char* word : {"suitid", "weaponid", "power"}) him[word] = sayOf(role, word);
-  for (const char* word : {"rolelv", "roleskill"}) him["savedata"]["role"][word] = sayOf(role, word);
-  him["savedata"]["bag"]["item"] = sayOf(role, "eqlist");
+  for (const char* word : {"suitid", "weaponid", "power"}) him[word] = profileValue(role, word);
+  for (const char* word : {"rolelv", "roleskill"}) him["savedata"]["role"][word] = profileValue(role, word);
+  him["savedata"]["bag"]["item"] = profileValue(role, "eqlist");
   return him;
 }
 
 /// Nobody goes there with bare hands.
-Json::Value squadOf(const Visit& visit, const Json::Value& guild, int island) {
+Json::Value squadOf(const RequestContext& context, const Json::Value& guild, int island) {
   Json::Value squad(Json::arrayValue);
-  for (const Json::Value& rid : squadFor(visit, guild, island))
-    if (const Json::Value& role = findPerson(visit.world, rid); !sayOf(role, "eqlist").empty())
+  for (const Json::Value& rid : squadFor(context, guild, island))
+    if (const Json::Value& role = findPerson(context.world, rid); !profileValue(role, "eqlist").empty())
       squad.append(asHeIs(role));
   return squad;
 }
@@ -55,7 +55,7 @@ Json::Value neighboursOf(const Json::Value& guild, const Json::Value& others) {
 }
 
 /// Each second one is far stronger than the strongest of those, the others are far weaker than the weakest.
-void setApart(const Visit& visit, Json::Value& team, Json::Value others) {
+void setApart(const RequestContext& context, Json::Value& team, Json::Value others) {
   constexpr int kYounger = 8;  // since what he has by his level would be enough against poor gear
   if (others.empty()) return;
   const auto [weakest, strongest] = std::ranges::minmax_element(
@@ -63,7 +63,8 @@ void setApart(const Visit& visit, Json::Value& team, Json::Value others) {
   for (Json::ArrayIndex i = 0; i < team.size(); ++i) {
     const bool isStronger = i % 2 != 0;
     Json::Value& beside = isStronger ? *strongest : *weakest;
-    team[i] = matched({visit.request, visit.now, visit.world, beside, visit.reply}, team[i], isStronger ? 10 : .2f);
+    team[i] =
+        matched({context.request, context.now, context.world, beside, context.reply}, team[i], isStronger ? 10 : .2f);
     team[i]["power"] = static_cast<int>(beside["power"].asInt() * (isStronger ? 1.5 : .6));
     if (isStronger) continue;
     Json::Value& role = team[i]["savedata"]["role"];
@@ -101,26 +102,26 @@ Json::Value fightsOf(const Json::Value (&teams)[2]) {
 
 // --- What is shown of it
 
-const Json::Value& findBattle(const Visit& visit, int id) {
-  for (const Json::Value& island : std::as_const(islands(visit))["islands"])
+const Json::Value& findBattle(const RequestContext& context, int id) {
+  for (const Json::Value& island : std::as_const(islands(context))["islands"])
     for (const char* week : {"battles", "former"})
       for (const Json::Value& battle : island[week])
         if (battle["battleid"] == id) return battle;
   return Json::Value::nullSingleton();
 }
 
-void listRecordings(Visit& visit) {
-  const int id = visit.number("battleid");
-  const Json::Value& battle = findBattle(visit, id);
-  if (battle.isNull()) return visit.refuse(refused, "战报已过期");
+void listRecordings(RequestContext& context) {
+  const int id = context.number("battleid");
+  const Json::Value& battle = findBattle(context, id);
+  if (battle.isNull()) return context.refuse(refused, "战报已过期");
   int recording = id * kFightsAtMost;
   for (const Json::Value& fight : battle["fights"]) {
-    Json::Value& said = visit.reply["recordinglist"].append({});
+    Json::Value& said = context.reply["recordinglist"].append({});
     said["recordingid"] = recording++;
     const Json::Value& roles = fight["roles"];
     for (const int side : {0, 1})
       if (const Json::Value& role = roles[side]; !role.isNull()) {
-        Json::Value& shown = said["roles"][std::to_string(side + 1)] = describeFighter(visit, role);
+        Json::Value& shown = said["roles"][std::to_string(side + 1)] = describeFighter(context, role);
         shown["power"] = role["power"];
       }
     if (!roles[0].isNull() && !roles[1].isNull()) said["winnerrid"] = roles[number(fight["winner"])]["rid"];
@@ -131,26 +132,26 @@ void listRecordings(Visit& visit) {
 double healthOf(const Json::Value& role) {
   constexpr int kInDuels = 10;
   const Json::Value& born = rowOf("role", role["roleid"].asInt());
-  double health = born["base_hp"].asDouble() + born["base_hp_factor"].asDouble() * sayOf(role, "rolelv").asInt();
-  for (const Json::Value& piece : sayOf(role, "eqlist")) health += getFloatValueFromJson(piece[HP], 0);
+  double health = born["base_hp"].asDouble() + born["base_hp_factor"].asDouble() * profileValue(role, "rolelv").asInt();
+  for (const Json::Value& piece : profileValue(role, "eqlist")) health += getFloatValueFromJson(piece[HP], 0);
   return kInDuels * health;
 }
 
-void playRecording(Visit& visit) {
+void playRecording(RequestContext& context) {
   constexpr double kLeft = .7;  // after a fight
   constexpr unsigned kNumbers = 300, kHighest = 9999;
-  const int id = visit.number("recordingid");
-  const Json::Value& fights = findBattle(visit, id / kFightsAtMost)["fights"];
+  const int id = context.number("recordingid");
+  const Json::Value& fights = findBattle(context, id / kFightsAtMost)["fights"];
   const Json::Value &fight = fights[static_cast<Json::ArrayIndex>(id % kFightsAtMost)], &roles = fight["roles"];
-  if (roles[0].isNull() || roles[1].isNull()) return visit.refuse(refused, "录像已过期");
+  if (roles[0].isNull() || roles[1].isNull()) return context.refuse(refused, "录像已过期");
   for (const int side : {0, 1}) {
-    Json::Value& said = visit.reply[side ? "role2" : "role1"] = sayOf(roles[side], "rival");
+    Json::Value& said = context.reply[side ? "role2" : "role1"] = profileValue(roles[side], "rival");
     if (fight["wins"][side] != 0) said["hp"] = kLeft * healthOf(roles[side]);
   }
   std::mt19937 chance(static_cast<unsigned>(id));
-  visit.reply["randmin"] = 0, visit.reply["randmax"] = kHighest;
-  for (unsigned i = 0; i < kNumbers; ++i) visit.reply["randlist"].append(chance() % (kHighest + 1));
-  visit.reply["wastagenum"] = 1;
+  context.reply["randmin"] = 0, context.reply["randmax"] = kHighest;
+  for (unsigned i = 0; i < kNumbers; ++i) context.reply["randlist"].append(chance() % (kHighest + 1));
+  context.reply["wastagenum"] = 1;
 }
 
 const Actions entered = {{"girecordinglist", R"({"recordinglist": []})", listRecordings},
@@ -165,14 +166,14 @@ Json::Value nameGuild(const Json::Value& guild) {
 
 }  // namespace
 
-Json::Value fight(const Visit& visit, int island, const Json::Value& host, const Json::Value& challenger) {
+Json::Value fight(const RequestContext& context, int island, const Json::Value& host, const Json::Value& challenger) {
   const Json::Value* guilds[] = {&host, &challenger};
-  const int own = isPlayed(visit, host) && !isPlayed(visit, challenger) ? 0 : 1;
+  const int own = isPlayed(context, host) && !isPlayed(context, challenger) ? 0 : 1;
   Json::Value teams[2];
   for (const int side : {own, 1 - own})
-    teams[side] = isPlayed(visit, *guilds[side]) ? squadOf(visit, *guilds[side], island)
-                                                 : neighboursOf(*guilds[side], teams[own]);
-  setApart(visit, teams[1 - own], teams[own]);
+    teams[side] = isPlayed(context, *guilds[side]) ? squadOf(context, *guilds[side], island)
+                                                   : neighboursOf(*guilds[side], teams[own]);
+  setApart(context, teams[1 - own], teams[own]);
   Json::Value battle = nameGuild(challenger);
   for (const Json::Value* guild : guilds) battle["players"].append(nameGuild(*guild));
   battle["fights"] = fightsOf(teams);

@@ -16,21 +16,21 @@ constexpr const char* kPermission = R"({
     "8": {"5": 30208},
     "3": {"5": 0}})";
 
-Json::Value describePerson(const Visit& visit, const std::string& rid) {
-  return visit.show(findPerson(visit.world, Json::Value(rid)), *parseJson(R"({"rid": "$rid", "roleid": "$roleid",
+Json::Value describePerson(const RequestContext& context, const std::string& rid) {
+  return context.show(findPerson(context.world, Json::Value(rid)), *parseJson(R"({"rid": "$rid", "roleid": "$roleid",
       "rolelv": "$rolelv", "power": "$power", "username": "$username", "activenesslevel": "$rolelv"})"));
 }
 
 /// Whoever walks about there: its other members, and guests, so that nobody is alone.
-Json::Value townsfolkOf(const Visit& visit, const Json::Value& guild) {
+Json::Value townsfolkOf(const RequestContext& context, const Json::Value& guild) {
   constexpr const char* kOne = R"(["$roleid", "$suitid", "$weaponid", "$petid", "$username", 0, {"equips": "$equips"},
       "$rideid"])";
   Json::Value folk(Json::arrayValue);
-  const auto add = [&](const Json::Value& person) { folk.append(visit.show(person, *parseJson(kOne))); };
+  const auto add = [&](const Json::Value& person) { folk.append(context.show(person, *parseJson(kOne))); };
   for (const std::string& rid : guild["members"].getMemberNames())
-    if (rid != visit.role["rid"].asString()) add(findPerson(visit.world, Json::Value(rid)));
-  constexpr Json::ArrayIndex kLeast = 6;
-  for (Json::ArrayIndex i = 0; folk.size() < kLeast && i < people().size(); ++i) {
+    if (rid != context.role["rid"].asString()) add(findPerson(context.world, Json::Value(rid)));
+  constexpr Json::ArrayIndex kMin = 6;
+  for (Json::ArrayIndex i = 0; folk.size() < kMin && i < people().size(); ++i) {
     const Json::Value& guest = people()[(guild["gid"].asUInt() + i) % people().size()];
     if (!guild["members"].isMember(guest["rid"].asString())) add(guest);
   }
@@ -39,59 +39,59 @@ Json::Value townsfolkOf(const Visit& visit, const Json::Value& guild) {
 
 }  // namespace
 
-Json::Value describe(const Visit& visit, Json::Value& guild) {
-  constexpr int kMostMembers = 20, kMoreALevel = 5;
+Json::Value describe(const RequestContext& context, Json::Value& guild) {
+  constexpr int kMaxMembers = 20, kMoreALevel = 5;
   Json::Value said;
   for (const char* key : {"gid", "gname", "external", "dateline", "prosperity"}) said[key] = guild[key];
-  const std::vector<Json::Value*> ranked = byRank(visit);
+  const std::vector<Json::Value*> ranked = byRank(context);
   said["gtop"] = static_cast<int>(std::ranges::find(ranked, &guild) - ranked.begin()) + 1;
   said["glevel"] = levelOf(guild, hall);
-  said["pname"] = findPerson(visit.world, presidentOf(guild)).get("rolename", "");
+  said["pname"] = findPerson(context.world, presidentOf(guild)).get("rolename", "");
   said["gmember"] = static_cast<int>(guild["members"].size());
-  said["gmembermax"] = kMostMembers + kMoreALevel * levelOf(guild, hall);
-  said["isapply"] = guild["applicants"].isMember(visit.role["rid"].asString()) ? 1 : 0;
+  said["gmembermax"] = kMaxMembers + kMoreALevel * levelOf(guild, hall);
+  said["isapply"] = guild["applicants"].isMember(context.role["rid"].asString()) ? 1 : 0;
   said["skinid"] = said["declared"] = 0;
-  said["warid"] = warOf(visit, guild);
+  said["warid"] = warOf(context, guild);
   return said;
 }
 
-Json::Value describeTown(const Visit& visit, Json::Value& guild) {
-  Json::Value said = describe(visit, guild);
-  said["buildinglist"] = describeBuildings(visit, guild);
+Json::Value describeTown(const RequestContext& context, Json::Value& guild) {
+  Json::Value said = describe(context, guild);
+  said["buildinglist"] = describeBuildings(context, guild);
   said["monsterinvasion"]["invasionbegin"] = guild["invasion"]["begin"];
   said["monsterinvasion"]["invasionend"] = guild["invasion"]["end"];
   return said;
 }
 
-Json::Value describeForMembers(const Visit& visit, Json::Value& guild) {
-  Json::Value said = describeTown(visit, guild);
+Json::Value describeForMembers(const RequestContext& context, Json::Value& guild) {
+  Json::Value said = describeTown(context, guild);
   said["internal"] = guild["internal"];
-  said["members"] = membersOf(visit, guild);
+  said["members"] = membersOf(context, guild);
   for (const char* key : {"minpower", "verify"}) said["applysetting"][key] = guild[key];
-  for (const char* key : {"position", "contribution"}) said[key] = self(visit, guild)[key];
+  for (const char* key : {"position", "contribution"}) said[key] = self(context, guild)[key];
   said["letters"] = lettersWaiting(guild);
   return said;
 }
 
-void tellOwn(Visit& visit) {
-  if (Json::Value* guild = own(visit)) {
-    visit.reply["ginfo"] = describeForMembers(visit, *guild);
-    visit.reply["permission"] = *parseJson(kPermission);
+void tellOwn(RequestContext& context) {
+  if (Json::Value* guild = own(context)) {
+    context.reply["ginfo"] = describeForMembers(context, *guild);
+    context.reply["permission"] = *parseJson(kPermission);
   } else {
-    visit.reply["list"] = listOf(visit);
+    context.reply["list"] = listOf(context);
   }
-  visit.reply["skill_effect_plus"] = skillsPlus(visit);
+  context.reply["skill_effect_plus"] = skillsPlus(context);
 }
 
-void tellTown(Visit& visit, Json::Value& guild) {
-  visit.reply["ginfo"] = isOwn(visit, guild) ? describeForMembers(visit, guild) : describeTown(visit, guild);
-  visit.reply["permission"] = *parseJson(kPermission);
-  visit.reply["rolelist"] = townsfolkOf(visit, guild);
+void tellTown(RequestContext& context, Json::Value& guild) {
+  context.reply["ginfo"] = isOwn(context, guild) ? describeForMembers(context, guild) : describeTown(context, guild);
+  context.reply["permission"] = *parseJson(kPermission);
+  context.reply["rolelist"] = townsfolkOf(context, guild);
 }
 
-void tellAll(Visit& visit, Json::Value& guild, int type) {
-  visit.say(describeForMembers(visit, guild));
-  visit.reply["type"] = type;
+void tellAll(RequestContext& context, Json::Value& guild, int type) {
+  context.say(describeForMembers(context, guild));
+  context.reply["type"] = type;
 }
 
 /// 0: it has none for now.
@@ -101,36 +101,36 @@ int presidentOf(const Json::Value& guild) {
   return 0;
 }
 
-Json::Value membersOf(const Visit& visit, const Json::Value& guild) {
+Json::Value membersOf(const RequestContext& context, const Json::Value& guild) {
   Json::Value list(Json::arrayValue);
   for (const Position position : {president, vicePresident, elder, builder, ordinary})
     for (const std::string& rid : guild["members"].getMemberNames()) {
       const Json::Value& member = guild["members"][rid];
       if (member["position"] != position) continue;
-      Json::Value& one = list.append(describePerson(visit, rid));
+      Json::Value& one = list.append(describePerson(context, rid));
       for (const char* key : {"position", "contribution", "contributiontotal", "lastbuilddate", "dateline"})
         one[key] = member[key];
     }
   return list;
 }
 
-Json::Value applicantsOf(const Visit& visit, const Json::Value& guild) {
+Json::Value applicantsOf(const RequestContext& context, const Json::Value& guild) {
   Json::Value list(Json::arrayValue);
-  for (const std::string& rid : guild["applicants"].getMemberNames()) list.append(describePerson(visit, rid));
+  for (const std::string& rid : guild["applicants"].getMemberNames()) list.append(describePerson(context, rid));
   return list;
 }
 
-Json::Value listOf(const Visit& visit, int from, int count) {
+Json::Value listOf(const RequestContext& context, int from, int count) {
   Json::Value list(Json::arrayValue);
-  for (int rank = 0; Json::Value * guild : byRank(visit))
-    if (rank++; from < rank && rank <= from + count) list.append(describe(visit, *guild));
+  for (int rank = 0; Json::Value * guild : byRank(context))
+    if (rank++; from < rank && rank <= from + count) list.append(describe(context, *guild));
   return list;
 }
 
 }  // namespace server::guilds
 
-void server::nameGuildOf(const Visit& visit, const Json::Value& rid, Json::Value& said) {
+void server::nameGuildOf(const RequestContext& context, const Json::Value& rid, Json::Value& said) {
   const std::string key = std::to_string(getIntValueFromJson(rid, 0));
-  for (const Json::Value& guild : guilds::all(visit))
+  for (const Json::Value& guild : guilds::all(context))
     if (guild["members"].isMember(key)) said["gid"] = guild["gid"], said["gname"] = guild["gname"];
 }

@@ -22,9 +22,9 @@ enum Stage : int { preparing = 1, fighting, over };
 
 std::pair<long, long> timesOf(const Json::Value& war) { return {timeIn(war["begin"]), timeIn(war["until"])}; }
 
-Stage stageOf(const Visit& visit, const Json::Value& war) {
+Stage stageOf(const RequestContext& context, const Json::Value& war) {
   const std::pair<long, long> times = timesOf(war);
-  return visit.now < times.first ? preparing : visit.now < times.second ? fighting : over;
+  return context.now < times.first ? preparing : context.now < times.second ? fighting : over;
 }
 
 /// The war of whoever asks.
@@ -79,10 +79,12 @@ std::optional<int> endOf(const Front& front, int team) {
 
 /// Whoever isn't a player fights as soon as he can, and at last players do without their players. The stronger one
 /// wins.
-void fightOn(const Visit& visit, const Front& front, bool isLastHour) {
-  const auto powerOf = [&](const Json::Value& rid) { return sayOf(findPerson(visit.world, rid), "power").asInt(); };
+void fightOn(const RequestContext& context, const Front& front, bool isLastHour) {
+  const auto powerOf = [&](const Json::Value& rid) {
+    return profileValue(findPerson(context.world, rid), "power").asInt();
+  };
   const auto isFree = [&](const Json::Value& rid) {
-    return front.stateOf(rid) == notYet && (isLastHour || !visit.world.findRole(rid));
+    return front.stateOf(rid) == notYet && (isLastHour || !context.world.findRole(rid));
   };
   for (int team = 1; team <= kTeams; ++team) {
     const auto [attack, defense] = teamsOf(front, team);
@@ -95,7 +97,7 @@ void fightOn(const Visit& visit, const Front& front, bool isLastHour) {
 }
 
 /// What the war has brought a guild. Players read it in a letter, too.
-void tellEnd(const Visit& visit, const Front& front, Json::Value& guild) {
+void tellEnd(const RequestContext& context, const Front& front, Json::Value& guild) {
   constexpr int kWon = 1000, kLost = 1300, kFought = 300, kStayed = 100;
   const bool isDraw = front.war["winner"] == kDraw, hasWon = front.war["winner"] == guild["gid"];
   const std::string other = (guild["gid"] == front.own["gid"] ? front.other : front.own)["gname"].asString();
@@ -103,11 +105,11 @@ void tellEnd(const Visit& visit, const Front& front, Json::Value& guild) {
                            : hasWon ? "战胜了" + other + "，繁荣度增加" + std::to_string(kWon)
                                     : "败给了" + other + "，繁荣度减少" + std::to_string(kLost);
   if (!isDraw) guild["prosperity"] = std::max(0, number(guild["prosperity"]) + (hasWon ? kWon : -kLost));
-  note(visit, guild, presidentOf(guild), ("率领仙盟" + news).c_str());
+  note(context, guild, presidentOf(guild), ("率领仙盟" + news).c_str());
   for (const std::string& rid : guild["members"].getMemberNames()) {
     const int contribution = !hasWon ? 0 : front.stateOf(rid) == notYet ? kStayed : kFought;
     earn(guild["members"][rid], contribution);
-    if (Json::Value* player = visit.world.findRole(rid))
+    if (Json::Value* player = context.world.findRole(rid))
       sendLetter(*player,
                  ("仙盟" + news + (hasWon ? "，你得到" + std::to_string(contribution) + "贡献。" : "。")).c_str(),
                  Json::arrayValue);
@@ -115,7 +117,7 @@ void tellEnd(const Visit& visit, const Front& front, Json::Value& guild) {
 }
 
 /// Whoever has won more of the five has won the war, once all are decided.
-void decide(const Visit& visit, const Front& front) {
+void decide(const RequestContext& context, const Front& front) {
   if (front.war.isMember("winner")) return;
   int lead = 0;
   Json::Value winners;
@@ -126,69 +128,69 @@ void decide(const Visit& visit, const Front& front) {
     winners.append(front.winner(*end));
   }
   front.war["winner"] = front.winner(lead), front.war["winners"] = winners;
-  for (Json::Value* guild : {&front.own, &front.other}) tellEnd(visit, front, *guild);
+  for (Json::Value* guild : {&front.own, &front.other}) tellEnd(context, front, *guild);
 }
 
 /// A war whose time is over ends with what was left to fight, and in the next week only the news speak of it.
-void endWars(const Visit& visit) {
-  for (Json::Value& one : all(visit)) {
+void endWars(const RequestContext& context) {
+  for (Json::Value& one : all(context)) {
     if (!one["war"].isObject()) continue;
-    Json::Value* other = find(visit, number(one["war"]["against"]));
-    if (other && stageOf(visit, one["war"]) == over) {
+    Json::Value* other = find(context, number(one["war"]["against"]));
+    if (other && stageOf(context, one["war"]) == over) {
       const Front front{one["war"], one, *other};
-      fightOn(visit, front, true);
-      decide(visit, front);
+      fightOn(context, front, true);
+      decide(context, front);
     }
-    if (!other || timesOf(one["war"]).second + kHalfDay <= visit.now) one.removeMember("war", &one["formerWar"]);
+    if (!other || timesOf(one["war"]).second + kHalfDay <= context.now) one.removeMember("war", &one["formerWar"]);
   }
 }
 
 /// Who has declared the war that this guild is in; null at peace. One that no player leads may be in several: then that
 /// of whoever asks.
-Json::Value* aggressor(const Visit& visit, const Json::Value& guild) {
-  endWars(visit);
+Json::Value* aggressor(const RequestContext& context, const Json::Value& guild) {
+  endWars(context);
   Json::Value* found = nullptr;
-  for (Json::Value& one : all(visit)) {
+  for (Json::Value& one : all(context)) {
     if (!one["war"].isObject()) continue;
     const int against = number(one["war"]["against"]);
     const auto takesPart = [&](const Json::Value& gid) { return one["gid"] == gid || against == number(gid); };
-    if (takesPart(guild["gid"]) && (!found || takesPart(visit.role.get("gid", 0)))) found = &one;
+    if (takesPart(guild["gid"]) && (!found || takesPart(context.role.get("gid", 0)))) found = &one;
   }
   return found;
 }
 
 /// For an action about the war; there may be none any more.
-template <void (*act)(Visit&, const Front&)>
-void atWar(Visit& visit) {
-  Json::Value* guild = own(visit);
-  Json::Value* first = guild ? aggressor(visit, *guild) : nullptr;
+template <void (*act)(RequestContext&, const Front&)>
+void atWar(RequestContext& context) {
+  Json::Value* guild = own(context);
+  Json::Value* first = guild ? aggressor(context, *guild) : nullptr;
   if (!first) return;
   Json::Value& war = (*first)["war"];
-  Json::Value* other = first == guild ? find(visit, number(war["against"])) : first;
-  if (other) act(visit, {war, *guild, *other});
+  Json::Value* other = first == guild ? find(context, number(war["against"])) : first;
+  if (other) act(context, {war, *guild, *other});
 }
 
 // --- What is told of it
 
-Json::Value scoreOf(const Visit& visit, const Front& front, int team) {
+Json::Value scoreOf(const RequestContext& context, const Front& front, int team) {
   const auto [attack, defense] = teamsOf(front, team);
   const std::optional<int> end = endOf(front, team);
   Json::Value score;
   score["attack_win_count"] = front.count(attack, won), score["defense_win_count"] = front.count(defense, won);
-  score["is_me_in"] = std::ranges::find(attack, Json::Value(ridOf(visit))) != attack.end();
+  score["is_me_in"] = std::ranges::find(attack, Json::Value(ridOf(context))) != attack.end();
   score["win_type"] = attack.empty() || defense.empty();  // nobody need fight
   score["win_gid"] = end ? front.winner(*end) : 0;
   return score;
 }
 
 /// Each team while they fight; before that the guilds alone, and for another day which of them has won.
-void tellWar(Visit& visit, const Front& front) {
+void tellWar(RequestContext& context, const Front& front) {
   enum Type { guilds = 1, teams };
-  const Stage stage = stageOf(visit, front.war);
-  visit.reply["type"] = stage == fighting ? teams : guilds;
-  if (stage == over) visit.reply["win_info"][0]["win_gid"] = front.war["winner"];
+  const Stage stage = stageOf(context, front.war);
+  context.reply["type"] = stage == fighting ? teams : guilds;
+  if (stage == over) context.reply["win_info"][0]["win_gid"] = front.war["winner"];
   if (stage != fighting) return;
-  for (int team = 1; team <= kTeams; ++team) visit.reply["win_info"].append(scoreOf(visit, front, team));
+  for (int team = 1; team <= kTeams; ++team) context.reply["win_info"].append(scoreOf(context, front, team));
 }
 
 /// How strong he is beside whoever attacks him: the strongest is his equal, the weakest clearly isn't.
@@ -199,51 +201,51 @@ float strengthOf(const Json::Value& rid) {
   return kStrongest + (kWeakest - kStrongest) * place;
 }
 
-void tellTeams(Visit& visit, const Front& front) {
-  const auto [attack, defense] = teamsOf(front, visit.number("team_idx"));
+void tellTeams(RequestContext& context, const Front& front) {
+  const auto [attack, defense] = teamsOf(front, context.number("team_idx"));
   const auto describe = [&](const Json::Value& team) {
     Json::Value said(Json::arrayValue);
     for (const Json::Value& rid : team)
-      said.append(describeFighter(visit, findPerson(visit.world, rid)))["battle_state"] = front.stateOf(rid);
+      said.append(describeFighter(context, findPerson(context.world, rid)))["battle_state"] = front.stateOf(rid);
     return said;
   };
-  visit.reply["win_sum"] = front.count(attack, won);
-  visit.reply["attack"] = describe(attack), visit.reply["defense"] = describe(defense);
-  for (Json::Value& rival : visit.reply["defense"])
-    rival["power"] = powerBeside(visit, rival, strengthOf(rival["rid"]));
+  context.reply["win_sum"] = front.count(attack, won);
+  context.reply["attack"] = describe(attack), context.reply["defense"] = describe(defense);
+  for (Json::Value& rival : context.reply["defense"])
+    rival["power"] = powerBeside(context, rival, strengthOf(rival["rid"]));
 }
 
 // --- His own fight
 
-void begin(Visit& visit, const Front& front) {
-  const Json::Value rid = visit.request["target_rid"];
-  const bool isTime = stageOf(visit, front.war) == fighting;
+void begin(RequestContext& context, const Front& front) {
+  const Json::Value rid = context.request["target_rid"];
+  const bool isTime = stageOf(context, front.war) == fighting;
   if (!isTime || front.stateOf(rid) != notYet) {
-    visit.reply["errorMsg"] = isTime ? "对手已经战斗过了，请重新选择" : "现在不是开战时间";
-    return tellTeams(visit, front);
+    context.reply["errorMsg"] = isTime ? "对手已经战斗过了，请重新选择" : "现在不是开战时间";
+    return tellTeams(context, front);
   }
-  sendAgainst(visit, findPerson(visit.world, rid), strengthOf(rid));
+  sendAgainst(context, findPerson(context.world, rid), strengthOf(rid));
 }
 
 /// Counts the fight, and ends the war if it was the last one. Ignores the report if one of the two members has already
 /// fought.
-void hearResult(Visit& visit, const Front& front) {
-  const Json::Value self = ridOf(visit), rival = visit.number("target_rid");
-  visit.reply["prosperity"] = front.own["prosperity"];
+void hearResult(RequestContext& context, const Front& front) {
+  const Json::Value self = ridOf(context), rival = context.number("target_rid");
+  context.reply["prosperity"] = front.own["prosperity"];
   const bool isOpen = front.stateOf(self) == notYet && front.stateOf(rival) == notYet;
-  if (!isOpen || stageOf(visit, front.war) != fighting) return;
+  if (!isOpen || stageOf(context, front.war) != fighting) return;
   const int before = number(front.own["prosperity"]);
-  const Json::Value had = guilds::self(visit, front.own)["contribution"];
-  visit.request["iswin"].asBool() ? front.note(self, rival) : front.note(rival, self);
-  fightOn(visit, front, false);
-  decide(visit, front);
+  const Json::Value had = guilds::self(context, front.own)["contribution"];
+  context.request["iswin"].asBool() ? front.note(self, rival) : front.note(rival, self);
+  fightOn(context, front, false);
+  decide(context, front);
   if (!front.war.isMember("winner")) return;
-  const Json::Value has = guilds::self(visit, front.own)["contribution"];
-  if (has != had) visit.reply["reward"] = thing(ID_GUILD_CONTRIBUTION_, number(has) - number(had));
-  visit.reply["contribution"] = has;
-  visit.reply["prosperity"] = front.own["prosperity"];
-  visit.reply["deltaprosperity"] = number(front.own["prosperity"]) - before;
-  visit.reply["mailmark"] = 1;
+  const Json::Value has = guilds::self(context, front.own)["contribution"];
+  if (has != had) context.reply["reward"] = thing(ID_GUILD_CONTRIBUTION_, number(has) - number(had));
+  context.reply["contribution"] = has;
+  context.reply["prosperity"] = front.own["prosperity"];
+  context.reply["deltaprosperity"] = number(front.own["prosperity"]) - before;
+  context.reply["mailmark"] = 1;
 }
 
 /// How those fight whom no player leads, each second week in the same way.
@@ -261,12 +263,12 @@ void addNews(Json::Value& week, int state, int attacker, int defender, int victo
 long weekOf(long time) { return noonOf(saturday, time - kSecondsPerDay - kHalfDay); }
 
 /// Who is at war with a player's guild doesn't fight another one in that week.
-Json::Value describeWeek(const Visit& visit, long noon) {
+Json::Value describeWeek(const RequestContext& context, long noon) {
   Json::Value week;
   week["start_time"] = Json::Int64(noon - kMondayToNoon);
   week["end_time"] = Json::Int64(noon - kMondayToNoon + kWeek - 1);
   std::set<int> busy;
-  for (const Json::Value& guild : all(visit))
+  for (const Json::Value& guild : all(context))
     for (const char* which : {"formerWar", "war"}) {
       const Json::Value& war = guild[which];
       if (!war.isObject() || weekOf(timeIn(war["begin"])) != noon) continue;
@@ -274,11 +276,11 @@ Json::Value describeWeek(const Visit& visit, long noon) {
         return static_cast<int>(std::ranges::count(war["winners"], gid));
       };
       const int attacker = number(guild["gid"]), defender = number(war["against"]);
-      addNews(week, war.isMember("winner") ? over : stageOf(visit, war), attacker, defender, victories(guild["gid"]),
+      addNews(week, war.isMember("winner") ? over : stageOf(context, war), attacker, defender, victories(guild["gid"]),
               victories(war["against"]));
       busy.insert({attacker, defender});
     }
-  const Stage stage = visit.now < noon ? preparing : visit.now < noon + kSecondsPerDay ? fighting : over;
+  const Stage stage = context.now < noon ? preparing : context.now < noon + kSecondsPerDay ? fighting : over;
   for (const auto& [attacker, victories, defender] : kNeighbours[noon / kWeek % 2 ? 1 : 0])
     if (!busy.contains(attacker) && !busy.contains(defender))
       addNews(week, stage, attacker, defender, victories, kTeams - victories);
@@ -286,10 +288,10 @@ Json::Value describeWeek(const Visit& visit, long noon) {
 }
 
 /// Last week's wars, and this week's.
-void tellNews(Visit& visit) {
-  endWars(visit);
-  const long noon = weekOf(visit.now);
-  for (const long week : {noon - kWeek, noon}) visit.reply["infolist"].append(describeWeek(visit, week));
+void tellNews(RequestContext& context) {
+  endWars(context);
+  const long noon = weekOf(context.now);
+  for (const long week : {noon - kWeek, noon}) context.reply["infolist"].append(describeWeek(context, week));
 }
 
 const Actions entered = {{"gmakewar", R"({"win_info": []})", atWar<tellWar>},
@@ -300,24 +302,24 @@ const Actions entered = {{"gmakewar", R"({"win_info": []})", atWar<tellWar>},
 
 }  // namespace
 
-int warOf(const Visit& visit, const Json::Value& guild) {
-  const Json::Value* first = aggressor(visit, guild);
+int warOf(const RequestContext& context, const Json::Value& guild) {
+  const Json::Value* first = aggressor(context, guild);
   return first ? number((*first)["gid"]) : 0;
 }
 
-std::pair<long, long> timesOfWar(const Visit& visit, const Json::Value& guild) {
-  const Json::Value* first = aggressor(visit, guild);
-  return first && stageOf(visit, (*first)["war"]) != over ? timesOf((*first)["war"]) : std::pair(0L, 0L);
+std::pair<long, long> timesOfWar(const RequestContext& context, const Json::Value& guild) {
+  const Json::Value* first = aggressor(context, guild);
+  return first && stageOf(context, (*first)["war"]) != over ? timesOf((*first)["war"]) : std::pair(0L, 0L);
 }
 
-bool declareWar(Visit& visit, Json::Value& guild, int against) {
-  const long begin = noonOf(saturday, visit.now);
-  const Json::Value* other = find(visit, against);
-  if (!other) return visit.refuse(refused, "该仙盟已经不在了"), false;
-  if (timesOfWar(visit, guild).second) return visit.refuse(refused, "仙盟本周已有战事"), false;
-  if (timesOfWar(visit, *other).second && visit.world.findRole(presidentOf(*other)))
-    return visit.refuse(refused, "该仙盟本周已有对手"), false;
-  if (begin - kMondayToNoon > visit.now) return visit.refuse(refused, "每周一至周六12点前才能宣战"), false;
+bool declareWar(RequestContext& context, Json::Value& guild, int against) {
+  const long begin = noonOf(saturday, context.now);
+  const Json::Value* other = find(context, against);
+  if (!other) return context.refuse(refused, "该仙盟已经不在了"), false;
+  if (timesOfWar(context, guild).second) return context.refuse(refused, "仙盟本周已有战事"), false;
+  if (timesOfWar(context, *other).second && context.world.findRole(presidentOf(*other)))
+    return context.refuse(refused, "该仙盟本周已有对手"), false;
+  if (begin - kMondayToNoon > context.now) return context.refuse(refused, "每周一至周六12点前才能宣战"), false;
   setWar(guild, against, begin);
   return true;
 }

@@ -49,9 +49,9 @@ const char* whyNot(const Json::Value& guild, int building) {
   return std::any_of(materials.begin(), materials.end(), isShort) ? "仓库材料不足" : nullptr;
 }
 
-void begin(const Visit& visit, Json::Value& guild, int building) {
+void begin(const RequestContext& context, Json::Value& guild, int building) {
   Json::Value& own = buildingIn(guild, building);
-  own["since"] = Json::Int64(visit.now), own["until"] = Json::Int64(visit.now + kWorks);
+  own["since"] = Json::Int64(context.now), own["until"] = Json::Int64(context.now + kWorks);
 }
 
 void useMaterials(Json::Value& guild, int building) {
@@ -85,8 +85,8 @@ int expFor(int level) {
   return kForEach * level;
 }
 
-bool isBuilt(Visit& visit, const Json::Value& guild, int building) {
-  if (levelOf(guild, building) < 1) visit.refuse(refused, "建筑尚未建成");
+bool isBuilt(RequestContext& context, const Json::Value& guild, int building) {
+  if (levelOf(guild, building) < 1) context.refuse(refused, "建筑尚未建成");
   return levelOf(guild, building) > 0;
 }
 
@@ -94,36 +94,36 @@ bool isBuilt(Visit& visit, const Json::Value& guild, int building) {
 
 namespace {
 
-int mostOf(const Visit& visit, Json::Value& guild, int building) {
+int mostOf(const RequestContext& context, Json::Value& guild, int building) {
   const auto offers = Offers::all().find(building);
   const int usual = offers == Offers::all().end() ? 0 : offers->second.timesADay;
-  return usual ? usual + number(today(visit, guild)["more"][std::to_string(building)]) : 0;
+  return usual ? usual + number(today(context, guild)["more"][std::to_string(building)]) : 0;
 }
-Json::Value& usedOf(const Visit& visit, Json::Value& guild, int building) {
-  return today(visit, guild)["used"][std::to_string(building)];
+Json::Value& usedOf(const RequestContext& context, Json::Value& guild, int building) {
+  return today(context, guild)["used"][std::to_string(building)];
 }
 
 }  // namespace
 
-bool isLeft(Visit& visit, Json::Value& guild, int building) {
-  const bool left = number(usedOf(visit, guild, building)) < mostOf(visit, guild, building);
-  if (!left) visit.refuse(refused, "今日全员的次数已用完");
+bool isLeft(RequestContext& context, Json::Value& guild, int building) {
+  const bool left = number(usedOf(context, guild, building)) < mostOf(context, guild, building);
+  if (!left) context.refuse(refused, "今日全员的次数已用完");
   return left;
 }
 
-void useOnce(const Visit& visit, Json::Value& guild, int building) {
-  Json::Value& used = usedOf(visit, guild, building);
+void useOnce(const RequestContext& context, Json::Value& guild, int building) {
+  Json::Value& used = usedOf(context, guild, building);
   used = number(used) + 1;
 }
 
 // --- As time goes by
 
-void goOn(const Visit& visit, Json::Value& guild) {
-  const long peace = invade(visit, guild);
+void goOn(const RequestContext& context, Json::Value& guild) {
+  const long peace = invade(context, guild);
   for (const std::string& id : guild["buildings"].getMemberNames()) {
     const int building = std::stoi(id);
     Json::Value& own = guild["buildings"][id];
-    if (attackOn(visit, guild, building) == attacked) {
+    if (attackOn(context, guild, building) == attacked) {
       if (number(own["shields"]) > 0) {
         own["shields"] = number(own["shields"]) - 1;
         guild["invasion"]["shielded"] = true;
@@ -131,16 +131,16 @@ void goOn(const Visit& visit, Json::Value& guild) {
         own["frozen"] = Json::Int64(std::max(timeIn(own["since"]), timeIn(guild["invasion"]["begin"])));
       }
     }
-    if (!own.isMember("until") || attackOn(visit, guild, building) == attacked) continue;
+    if (!own.isMember("until") || attackOn(context, guild, building) == attacked) continue;
     Json::Value frozen;  // meanwhile nobody has worked
     if (own.removeMember("frozen", &frozen)) own["until"] = Json::Int64(timeIn(own["until"]) + peace - timeIn(frozen));
-    if (timeIn(own["until"]) <= visit.now) finish(guild, building);
+    if (timeIn(own["until"]) <= context.now) finish(guild, building);
   }
 }
 
 // --- What is said of them
 
-Json::Value describeBuilding(const Visit& visit, Json::Value& guild, int building) {
+Json::Value describeBuilding(const RequestContext& context, Json::Value& guild, int building) {
   enum State { foundation, constructing, normal, upgradable, upgrading };
   const Json::Value& own = buildingIn(guild, building);
   const int level = levelOf(guild, building);
@@ -151,79 +151,80 @@ Json::Value describeBuilding(const Visit& visit, Json::Value& guild, int buildin
   said["state"] = level ? isInWorks ? upgrading : why ? normal : upgradable : isInWorks ? constructing : foundation;
   said["duration"] = Json::Int64(isInWorks ? kWorks : 0), said["completetime"] = Json::Int64(timeIn(own["until"]));
   said["frozenend"] = Json::Int64(timeIn(own["frozen"]));
-  said["extrastate"] = attackOn(visit, guild, building);
+  said["extrastate"] = attackOn(context, guild, building);
   const Json::Value& invasion = guild["invasion"];
-  said["shieldend"] = attackOn(visit, guild, building) == shielded ? invasion["end"] : 0;
+  said["shieldend"] = attackOn(context, guild, building) == shielded ? invasion["end"] : 0;
   said["shield_num"] = number(own["shields"]);
-  said["is_next_invasion"] = invasion["building"] == building && visit.now < timeIn(invasion["begin"]) ? 1 : 0;
+  said["is_next_invasion"] = invasion["building"] == building && context.now < timeIn(invasion["begin"]) ? 1 : 0;
   said["upgradedesc"] = why ? why : "材料齐备，可以升级";
-  const int most = mostOf(visit, guild, building);
-  said["totalremaintimes"] = most - number(usedOf(visit, guild, building)), said["maxtotalremaintimes"] = most;
-  if (isOwn(visit, guild)) self(visit, guild)["seen"][std::to_string(building)] = level;
+  const int most = mostOf(context, guild, building);
+  said["totalremaintimes"] = most - number(usedOf(context, guild, building)), said["maxtotalremaintimes"] = most;
+  if (isOwn(context, guild)) self(context, guild)["seen"][std::to_string(building)] = level;
   return said;
 }
 
-Json::Value describeBoard(Visit& visit, Json::Value& guild, int building) {
-  Json::Value board = describeBuilding(visit, guild, building);
+Json::Value describeBoard(RequestContext& context, Json::Value& guild, int building) {
+  Json::Value board = describeBuilding(context, guild, building);
   const auto offers = Offers::all().find(building);
-  if (offers != Offers::all().end()) offers->second.show(visit, guild, board);
+  if (offers != Offers::all().end()) offers->second.show(context, guild, board);
   return board;
 }
 
-Json::Value describeBuildings(const Visit& visit, Json::Value& guild) {
+Json::Value describeBuildings(const RequestContext& context, Json::Value& guild) {
   Json::Value list(Json::objectValue);
-  for (const int building : buildings()) list[std::to_string(building)] = describeBuilding(visit, guild, building);
+  for (const int building : buildings()) list[std::to_string(building)] = describeBuilding(context, guild, building);
   return list;
 }
 
 namespace {
 
 /// The reply is the building.
-void tellBuilding(Visit& visit, Json::Value& guild, int building) {
-  visit.say(describeBoard(visit, guild, building));
-  visit.reply["type"] = done;
+void tellBuilding(RequestContext& context, Json::Value& guild, int building) {
+  context.say(describeBoard(context, guild, building));
+  context.reply["type"] = done;
 }
 
 bool exists(int building) { return std::ranges::count(buildings(), building); }
 
-void showBoard(Visit& visit, Json::Value& guild) {
-  const int building = visit.number("buildingid");
-  if (!exists(building)) return visit.refuse(refused, "没有这座建筑");
-  const Json::Value seen = self(visit, guild)["seen"][std::to_string(building)];
-  if (!seen.isNull() && seen != levelOf(guild, building)) return tellAll(visit, guild, changed);
+void showBoard(RequestContext& context, Json::Value& guild) {
+  const int building = context.number("buildingid");
+  if (!exists(building)) return context.refuse(refused, "没有这座建筑");
+  const Json::Value seen = self(context, guild)["seen"][std::to_string(building)];
+  if (!seen.isNull() && seen != levelOf(guild, building)) return tellAll(context, guild, changed);
   if (building == hall) {  // its board tells of the whole guild
-    tellAll(visit, guild, done);
-    visit.reply["hall"] = describeBoard(visit, guild, hall);
+    tellAll(context, guild, done);
+    context.reply["hall"] = describeBoard(context, guild, hall);
   } else {
-    tellBuilding(visit, guild, building);
+    tellBuilding(context, guild, building);
   }
-  visit.reply["contribution"] = self(visit, guild)["contribution"];
+  context.reply["contribution"] = self(context, guild)["contribution"];
 }
 
 /// Of any guild.
-void listBuildings(Visit& visit) {
-  Json::Value* guild = find(visit, visit.number("gid"));
-  if (!guild) return visit.refuse(refused, "该仙盟已经不在了");
-  const Json::Value town = describeTown(visit, *guild);
-  for (const char* key : {"gid", "monsterinvasion"}) visit.reply[key] = town[key];
-  const std::string only = std::to_string(visit.number("bid"));
+void listBuildings(RequestContext& context) {
+  Json::Value* guild = find(context, context.number("gid"));
+  if (!guild) return context.refuse(refused, "该仙盟已经不在了");
+  const Json::Value town = describeTown(context, *guild);
+  for (const char* key : {"gid", "monsterinvasion"}) context.reply[key] = town[key];
+  const std::string only = std::to_string(context.number("bid"));
   if (town["buildinglist"].isMember(only))
-    visit.reply["buildinglist"][only] = town["buildinglist"][only];
+    context.reply["buildinglist"][only] = town["buildinglist"][only];
   else
-    visit.reply["buildinglist"] = town["buildinglist"];
+    context.reply["buildinglist"] = town["buildinglist"];
 }
 
 // --- Building
 
-void construct(Visit& visit, Json::Value& guild) {
-  const int building = visit.number("buildingid");
-  if (!exists(building)) return visit.refuse(refused, "没有这座建筑");
-  if (levelOf(guild, building) || buildingIn(guild, building).isMember("until")) return tellAll(visit, guild, changed);
+void construct(RequestContext& context, Json::Value& guild) {
+  const int building = context.number("buildingid");
+  if (!exists(building)) return context.refuse(refused, "没有这座建筑");
+  if (levelOf(guild, building) || buildingIn(guild, building).isMember("until"))
+    return tellAll(context, guild, changed);
   const Json::Value& price = rowOf("guildtown_building", building)["build_price"];
-  if (!take(visit, guild, thing(number(price["price_id"]), number(price["amount"])))) return;
-  begin(visit, guild, building);
-  note(visit, guild, ridOf(visit), "动工兴建了新的建筑");
-  tellBuilding(visit, guild, building);
+  if (!take(context, guild, thing(number(price["price_id"]), number(price["amount"])))) return;
+  begin(context, guild, building);
+  note(context, guild, ridOf(context), "动工兴建了新的建筑");
+  tellBuilding(context, guild, building);
 }
 
 // --- Raising
@@ -233,108 +234,108 @@ Json::Value priceAtOnce(const Json::Value& guild, int building) {
   return thing(ID_POINT_, kForEachLevel * std::max(levelOf(guild, building), 1));
 }
 
-void tellUpgrade(Visit& visit, Json::Value& guild, int building) {
+void tellUpgrade(RequestContext& context, Json::Value& guild, int building) {
   const char* why = whyNot(guild, building);
-  visit.reply["level"] = levelOf(guild, building) + 1;
-  visit.reply["upgradematerial"] = materialsFor(guild, building);
-  visit.reply["updoneprice"] = priceAtOnce(guild, building);
-  visit.reply["upcompletetime"] = Json::Int64(visit.now + kWorks);
-  visit.reply["upgradeable"] = why ? 0 : 1;
-  visit.reply["upgradelimitdesc"] = why ? why : "";
+  context.reply["level"] = levelOf(guild, building) + 1;
+  context.reply["upgradematerial"] = materialsFor(guild, building);
+  context.reply["updoneprice"] = priceAtOnce(guild, building);
+  context.reply["upcompletetime"] = Json::Int64(context.now + kWorks);
+  context.reply["upgradeable"] = why ? 0 : 1;
+  context.reply["upgradelimitdesc"] = why ? why : "";
 }
 
 /// For works on the building that the request names. One that is in other works than he thinks: he hears how it is.
-template <bool areRunning, void (*act)(Visit&, Json::Value& guild, int building)>
-void at(Visit& visit, Json::Value& guild) {
-  const int building = visit.number("bid");
-  if (!exists(building)) return visit.refuse(refused, "没有这座建筑");
-  if (buildingIn(guild, building).isMember("until") != areRunning) return tellAll(visit, guild, changed);
-  act(visit, guild, building);
+template <bool areRunning, void (*act)(RequestContext&, Json::Value& guild, int building)>
+void at(RequestContext& context, Json::Value& guild) {
+  const int building = context.number("bid");
+  if (!exists(building)) return context.refuse(refused, "没有这座建筑");
+  if (buildingIn(guild, building).isMember("until") != areRunning) return tellAll(context, guild, changed);
+  act(context, guild, building);
 }
 
-void showUpgrade(Visit& visit, Json::Value& guild, int building) {
-  tellUpgrade(visit, guild, building);
-  visit.reply["type"] = done;
+void showUpgrade(RequestContext& context, Json::Value& guild, int building) {
+  tellUpgrade(context, guild, building);
+  context.reply["type"] = done;
 }
 
-bool mayUpgrade(Visit& visit, const Json::Value& guild, int building) {
+bool mayUpgrade(RequestContext& context, const Json::Value& guild, int building) {
   const char* why = whyNot(guild, building);
-  if (why) visit.refuse(refused, why);
+  if (why) context.refuse(refused, why);
   return !why;
 }
 
 /// Somebody has donated or used something since he was told what there is: he is asked once more.
-void upgrade(Visit& visit, Json::Value& guild, int building) {
-  if (!mayUpgrade(visit, guild, building)) return;
-  const Json::Value materials = materialsFor(guild, building), known = visit.request["upgradematerial"];
+void upgrade(RequestContext& context, Json::Value& guild, int building) {
+  if (!mayUpgrade(context, guild, building)) return;
+  const Json::Value materials = materialsFor(guild, building), known = context.request["upgradematerial"];
   for (const std::string& id : materials.getMemberNames())
     if (number(known[id]) != materials[id]["num"].asInt()) {
-      tellUpgrade(visit, guild, building);
-      visit.reply["type"] = asksBack, visit.reply["desc"] = "仓库的材料有了变化，仍要升级吗？";
+      tellUpgrade(context, guild, building);
+      context.reply["type"] = asksBack, context.reply["desc"] = "仓库的材料有了变化，仍要升级吗？";
       return;
     }
   useMaterials(guild, building);
-  begin(visit, guild, building);
-  tellBuilding(visit, guild, building);
+  begin(context, guild, building);
+  tellBuilding(context, guild, building);
 }
 
-void upgradeAnyway(Visit& visit, Json::Value& guild, int building) {
-  if (!mayUpgrade(visit, guild, building)) return;
+void upgradeAnyway(RequestContext& context, Json::Value& guild, int building) {
+  if (!mayUpgrade(context, guild, building)) return;
   useMaterials(guild, building);
-  begin(visit, guild, building);
-  visit.reply["reward"] = Json::arrayValue;
-  tellAll(visit, guild, done);
+  begin(context, guild, building);
+  context.reply["reward"] = Json::arrayValue;
+  tellAll(context, guild, done);
 }
 
-void upgradeAtOnce(Visit& visit, Json::Value& guild, int building) {
-  if (!mayUpgrade(visit, guild, building) || !take(visit, guild, priceAtOnce(guild, building))) return;
+void upgradeAtOnce(RequestContext& context, Json::Value& guild, int building) {
+  if (!mayUpgrade(context, guild, building) || !take(context, guild, priceAtOnce(guild, building))) return;
   useMaterials(guild, building);
   finish(guild, building);
-  visit.reply["reward"] = Json::arrayValue;
-  tellAll(visit, guild, done);
+  context.reply["reward"] = Json::arrayValue;
+  tellAll(context, guild, done);
 }
 
-void showPriceOfEnd(Visit& visit, Json::Value& guild, int building) {
-  visit.reply["type"] = done, visit.reply["price"] = priceAtOnce(guild, building);
+void showPriceOfEnd(RequestContext& context, Json::Value& guild, int building) {
+  context.reply["type"] = done, context.reply["price"] = priceAtOnce(guild, building);
 }
 
-void endWorks(Visit& visit, Json::Value& guild, int building) {
-  if (!take(visit, guild, priceAtOnce(guild, building))) return;
+void endWorks(RequestContext& context, Json::Value& guild, int building) {
+  if (!take(context, guild, priceAtOnce(guild, building))) return;
   finish(guild, building);
-  visit.reply["reward"] = Json::arrayValue;
-  tellBuilding(visit, guild, building);
+  context.reply["reward"] = Json::arrayValue;
+  tellBuilding(context, guild, building);
 }
 
 // --- More times today, for all
 
 /// Which building such a service is for.
-int buildingOf(const Visit& visit) {
+int buildingOf(const RequestContext& context) {
   for (const auto& [building, offers] : Offers::all())
-    if (offers.service && offers.service == visit.number("type")) return building;
+    if (offers.service && offers.service == context.number("type")) return building;
   return 0;
 }
 
-void namePriceOfMore(Visit& visit, Json::Value&) {
-  visit.reply["price"] = thing(ID_POINT_, kPriceOfMore), visit.reply["increasetime"] = kMoreTimes;
+void namePriceOfMore(RequestContext& context, Json::Value&) {
+  context.reply["price"] = thing(ID_POINT_, kPriceOfMore), context.reply["increasetime"] = kMoreTimes;
 }
 
-void buyMore(Visit& visit, Json::Value& guild) {
-  const int building = buildingOf(visit);
-  if (!building) return visit.refuse(refused, "没有该商品");
-  if (!isBuilt(visit, guild, building) || !take(visit, guild, thing(ID_POINT_, kPriceOfMore))) return;
-  Json::Value& more = today(visit, guild)["more"][std::to_string(building)];
+void buyMore(RequestContext& context, Json::Value& guild) {
+  const int building = buildingOf(context);
+  if (!building) return context.refuse(refused, "没有该商品");
+  if (!isBuilt(context, guild, building) || !take(context, guild, thing(ID_POINT_, kPriceOfMore))) return;
+  Json::Value& more = today(context, guild)["more"][std::to_string(building)];
   more = number(more) + kMoreTimes;
-  tellBuilding(visit, guild, building);
+  tellBuilding(context, guild, building);
 }
 
-void buyShields(Visit& visit, Json::Value& guild) {
+void buyShields(RequestContext& context, Json::Value& guild) {
   constexpr int kService = 20084, kShields = 2;
-  const int building = visit.number("bid");
-  if (!isBuilt(visit, guild, building) || !take(visit, guild, thing(ID_POINT_, kPrices.at(kService)))) return;
+  const int building = context.number("bid");
+  if (!isBuilt(context, guild, building) || !take(context, guild, thing(ID_POINT_, kPrices.at(kService)))) return;
   Json::Value& shields = buildingIn(guild, building)["shields"];
   shields = number(shields) + kShields;
-  goOn(visit, guild);
-  tellAll(visit, guild, done);
+  goOn(context, guild);
+  tellAll(context, guild, done);
 }
 
 const Actions entered = {{"gbuildinginfo", "{}", forMembers<showBoard>},

@@ -22,7 +22,7 @@ Shape crescent(const Pen& pen, float radius, float thickness, float degrees = 0)
 void drawCut(const Pen& pen, const Look& look) { trail(pen, look, crescent(pen, 43, 12)); }
 
 void drawRing(const Pen& pen, const Look& look) {
-  trail(pen, look, pen.egg(0, 0, 47, 13) - pen.egg(0, 3.4f, 43, 10.5f));
+  trail(pen, look, pen.ellipse(0, 0, 47, 13) - pen.ellipse(0, 3.4f, 43, 10.5f));
 }
 
 void drawWheel(const Pen& pen, const Look& look) {
@@ -58,7 +58,7 @@ void whirl(Drawing& d, const Look& look, int frame) {
 
 }  // namespace
 
-void paintBlow(Drawing& d, const Wanted& wanted) {
+void paintBlow(Drawing& d, const PictureEntry& wanted) {
   if (paintHeroBullet(d, wanted)) return;
   const Look& look = lookOf(wanted);
   const int frame = wanted.number();
@@ -89,9 +89,9 @@ void paintBlow(Drawing& d, const Wanted& wanted) {
     const Shape rock = part({{-18, -6}, {-15, 8}, {-6, 17}, {6, 16}, {16, 9}, {18, -4}, {10, -15}, {-8, -16}}, 3);
     d.glow(rock, lightOf(look).glow, 6);
     pen.solid(rock, 0xcdb899, 0x6b5544);
-    pen.flat(part({{-15, 8}, {-6, 17}, {6, 16}, {0, 7}}, 1), Colour(0xf3e4c8, .8f));
-    pen.flat(part({{18, -4}, {10, -15}, {-8, -16}, {2, -7}}, 1), Colour(0x3f2f26, .45f));
-    pen.flat(turned(pen.stroke({{-11, -2}, {-3, 1}, {0, -5}}, 1.3f), d.centre(), degrees), Colour(0x3a2a20, .8f));
+    pen.flat(part({{-15, 8}, {-6, 17}, {6, 16}, {0, 7}}, 1), Color(0xf3e4c8, .8f));
+    pen.flat(part({{18, -4}, {10, -15}, {-8, -16}, {2, -7}}, 1), Color(0x3f2f26, .45f));
+    pen.flat(turned(pen.stroke({{-11, -2}, {-3, 1}, {0, -5}}, 1.3f), d.centre(), degrees), Color(0x3a2a20, .8f));
     return;
   }
   trail(pen, look, crescent(pen, 31, 10, turn * 45));

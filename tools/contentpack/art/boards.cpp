@@ -8,7 +8,7 @@ namespace {
 /// it can be turned and flipped.
 struct Band {
   float width;
-  Colour colour;
+  Color colour;
 };
 
 /// Fills what lies within the last band, too.
@@ -43,23 +43,23 @@ Shape fret(float size) {
 
 }  // namespace
 
-void paintBoard(Drawing& d, const Wanted& wanted) {
+void paintBoard(Drawing& d, const PictureEntry& wanted) {
   const Shape shape = box({.2f, .2f, d.size().width - .4f, d.size().height - .4f}, 7);
   const bool blue = wanted.has("blue"), dark = wanted.has("item_info");
   blue ? bands(d, shape, kBlueFrame) : dark ? bands(d, shape, kDarkFrame) : bands(d, shape, kBoardFrame);
   const Shape paper = grown(shape, blue || dark ? -4.2f : -8.6f);
-  if (dark) return d.shade(paper, Colour(0x000000, .5f), 5);
-  d.fill(paper, blue ? Colour(0x24406b) : wanted.has("third") ? Colour(0xeed3a0) : Colour(0xf8e7c3));
-  d.shade(paper, blue ? Colour(0x0b1830, .5f) : Colour(0x8a5a24, .4f), 5);
+  if (dark) return d.shade(paper, Color(0x000000, .5f), 5);
+  d.fill(paper, blue ? Color(0x24406b) : wanted.has("third") ? Color(0xeed3a0) : Color(0xf8e7c3));
+  d.shade(paper, blue ? Color(0x0b1830, .5f) : Color(0x8a5a24, .4f), 5);
 }
 
-void paintBoardPiece(Drawing& d, const Wanted& wanted) {
+void paintBoardPiece(Drawing& d, const PictureEntry& wanted) {
   constexpr float kWhole = 72, kCorner = 24;
   const Size size = d.size();
   d = Drawing({kWhole, kWhole});
   const Shape shape = box({.2f, .2f, kWhole - .4f, kWhole - .4f}, 9);
   bands(d, shape, kBoardFrame);
-  d.shade(grown(shape, -8.6f), Colour(0x8a5a24, .4f), 6);
+  d.shade(grown(shape, -8.6f), Color(0x8a5a24, .4f), 6);
   const auto along = [&](const char* low, const char* high, float length) {
     return wanted.has(low) ? 0 : wanted.has(high) ? kWhole - kCorner : (kWhole - length) / 2;
   };
@@ -69,7 +69,7 @@ void paintBoardPiece(Drawing& d, const Wanted& wanted) {
   d.crop({{x, y}, size});
 }
 
-void paintWoodPiece(Drawing& d, const Wanted& wanted) {
+void paintWoodPiece(Drawing& d, const PictureEntry& wanted) {
   constexpr float kWhole = 96;
   const Size size = d.size();
   if (wanted.has("_bg")) return d.fill(box(d.area()), kPaper);
@@ -85,7 +85,7 @@ void paintWoodPiece(Drawing& d, const Wanted& wanted) {
   d.crop({wanted.has("vertical") ? left : wanted.has("horizontal") ? top : Point{0, top.y}, size});
 }
 
-void paintCornerOrnament(Drawing& d, const Wanted& wanted) {
+void paintCornerOrnament(Drawing& d, const PictureEntry& wanted) {
   const float size = std::min(d.size().width, d.size().height);
   // Drawn for the upper left; some come for each corner.
   gilded(d, flipped(fret(size), d.centre(), wanted.has("right"), wanted.has("bottom")));
@@ -96,14 +96,14 @@ void paintCornerOrnament(Drawing& d, const Wanted& wanted) {
   raised(d, disc(jewel, size * .14f), dyeFor("red"), 1);
 }
 
-void paintGoldBorder(Drawing& d, const Wanted& wanted) {
+void paintGoldBorder(Drawing& d, const PictureEntry& wanted) {
   const bool vertical = wanted.has("vertical");
   const auto [width, height] = d.size();
   const Rect rod = vertical ? Rect{1, -9, width - 2, height + 18} : Rect{-9, 1, width + 18, height - 2};
   bands(d, box(rod), kGoldRod);
 }
 
-void paintScrollEnd(Drawing& d, const Wanted&) {
+void paintScrollEnd(Drawing& d, const PictureEntry&) {
   constexpr float kKnob = 6;
   const auto [width, height] = d.size();
   for (const float y : {1.f, height - kKnob - 1}) gilded(d, box({width / 2 - 3.5f, y, 7, kKnob}, 2));
@@ -112,7 +112,7 @@ void paintScrollEnd(Drawing& d, const Wanted&) {
 }
 
 /// Where two such rods meet, around an ornament.
-void paintGoldCorner(Drawing& d, const Wanted& wanted) {
+void paintGoldCorner(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const float right = width - 5, top = height - 5;
   const Shape rods = line({{-9, top}, {right - 6, top}, {right, top - 6}, {right, -9}}, 8);

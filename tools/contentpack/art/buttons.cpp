@@ -15,23 +15,23 @@ float cornerRadius(const Drawing& d) { return std::min({8.f, d.size().height / 3
 
 }  // namespace
 
-void paintButton(Drawing& d, const Wanted& wanted) {
+void paintButton(Drawing& d, const PictureEntry& wanted) {
   raised(d, box(body(d), cornerRadius(d)), wanted.has("inactive") ? kWoodDye : dyeFor(wanted.colour));
   if (!wanted.caption.empty())
     writeWithin(d, wanted.caption, d.centre() + Point{0, .8f},
                 {d.size().width - 6, std::min(18.f, d.size().height * .66f)}, kButtonWords);
 }
 
-void paintListItem(Drawing& d, const Wanted& wanted) {
+void paintListItem(Drawing& d, const PictureEntry& wanted) {
   const Shape plate = box(body(d), 7);
   const bool special = wanted.has("elite") || wanted.has("_active");
   gilded(d, plate);
   const Shape face = grown(plate, -1.5f);
-  const Colour top = special ? Colour(0xffe9a8) : kPaperLight, foot = special ? Colour(0xf0b65a) : kPaperDark;
+  const Color top = special ? Color(0xffe9a8) : kPaperLight, foot = special ? Color(0xf0b65a) : kPaperDark;
   d.solid(face, {.top = top, .bottom = foot, .bevel = 2, .light = .3f, .outline = kWood, .outlineWidth = .4f});
 }
 
-void paintMedal(Drawing& d, const Wanted& wanted) {
+void paintMedal(Drawing& d, const PictureEntry& wanted) {
   const bool words = wanted.caption.size() > 3;  // a single character is the sign itself
   const float radius = d.radius() - (words ? 2.5f : 1.5f);
   const Point middle{d.centre().x, d.size().height - radius - 1};
@@ -44,14 +44,14 @@ void paintMedal(Drawing& d, const Wanted& wanted) {
   if (words) write(d, wanted.caption, {d.centre().x, 6.5f}, 13.5f, kButtonWords);
 }
 
-void paintTab(Drawing& d, const Wanted& wanted) {
+void paintTab(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   // It stands on its board's edge, or leans on the right one.
   const Rect rect = wanted.has("right") ? Rect{-9, 1, width + 8, height - 2} : Rect{1, -9, width - 2, height + 8};
   raised(d, box(rect, 8), wanted.has("inactive") ? kWoodDye : dyeFor("orange"));
 }
 
-void paintSignButton(Drawing& d, const Wanted& wanted) {
+void paintSignButton(Drawing& d, const PictureEntry& wanted) {
   const float radius = d.radius() - 1.2f;
   if (wanted.has("close") || wanted.has("plus")) {
     raised(d, disc(d.centre(), radius), dyeFor(wanted.has("close") ? "red" : "green"), 1.4f);

@@ -7,7 +7,7 @@
 namespace art {
 
 /// A wall of black stone with the wheel's demon on it: it comes from the left, spikes first, and grinds its teeth.
-void paintChasingWall(Drawing& d, const Wanted& wanted) {
+void paintChasingWall(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const Pen pen{d, {0, 0}, 1, box(d.area())};
   const float front = width - 34, bite = wanted.number() % 2 ? 5.f : 0;
@@ -20,7 +20,7 @@ void paintChasingWall(Drawing& d, const Wanted& wanted) {
   pen.solid(pen.block(front - 9, 0, 12, height, 2), 0xc98549, 0x5a2c14);
 
   const float middle = front / 2 - 4, eyes = height * .44f, mouth = height * .26f;
-  d.glow(pen.egg(middle, eyes, 34, 9), Colour(0xff5a2a, .8f), 12);
+  d.glow(pen.ellipse(middle, eyes, 34, 9), Color(0xff5a2a, .8f), 12);
   pen.solid(pen.face({{middle - 42, eyes + 34},
                       {middle - 30, eyes + 10},
                       {middle, eyes + 22},
@@ -37,9 +37,9 @@ void paintChasingWall(Drawing& d, const Wanted& wanted) {
     pen.solid(
         pen.face({{middle + side * 6, eyes - 4}, {middle + side * 26, eyes + 8}, {middle + side * 24, eyes - 8}}, 1),
         0xfff6b0, 0xff8a1a);
-    pen.flat(pen.egg(middle + side * 17, eyes - 1, 2.6f, 3.4f), 0x3a0a0a);
+    pen.flat(pen.ellipse(middle + side * 17, eyes - 1, 2.6f, 3.4f), 0x3a0a0a);
   }
-  pen.solid(pen.egg(middle, mouth - 8, 23, 17 + bite), 0x2a0a12, 0x120408);
+  pen.solid(pen.ellipse(middle, mouth - 8, 23, 17 + bite), 0x2a0a12, 0x120408);
   for (const float x : {-15.f, -5.f, 5.f, 15.f}) {
     pen.solid(pen.face({{middle + x - 5, mouth + 8}, {middle + x + 5, mouth + 8}, {middle + x, mouth - 5}}, .6f),
               0xfff4dc, 0xc4a888);
@@ -52,20 +52,20 @@ void paintChasingWall(Drawing& d, const Wanted& wanted) {
 }
 
 /// It hangs in the air, and nobody knows what it does: only how old it is shows in its colour.
-void paintHangingPlate(Drawing& d, const Wanted& wanted) {
+void paintHangingPlate(Drawing& d, const PictureEntry& wanted) {
   const Pen pen{d, d.centre(), 1, box(d.area())};
   struct Stone {
-    Colour top, bottom;
+    Color top, bottom;
     uint32_t glow;
   };
   const Stone stone = wanted.has("1010007")   ? Stone{0xb4f0d8, 0x2f8a74, 0x7affd8}
                       : wanted.has("1010008") ? Stone{0xf4b4e8, 0x8a2f74, 0xff8ae8}
                                               : Stone{0xfff0a8, 0xc07a1a, 0xffe07a};
-  d.glow(pen.egg(0, 0, 15, 15), Colour(stone.glow, .8f), 6);
-  pen.gold(pen.egg(0, 0, 19, 19) - pen.egg(0, 0, 14, 14));
-  pen.solid(pen.egg(0, 0, 14.6f, 14.6f), stone.top, stone.bottom);
+  d.glow(pen.ellipse(0, 0, 15, 15), Color(stone.glow, .8f), 6);
+  pen.gold(pen.ellipse(0, 0, 19, 19) - pen.ellipse(0, 0, 14, 14));
+  pen.solid(pen.ellipse(0, 0, 14.6f, 14.6f), stone.top, stone.bottom);
   pen.flat(pen.stroke({{-5, 5}, {-3, 9}, {3, 9}, {5, 5}, {0, 0}, {0, -3}}, 3), 0xfffaf0);
-  pen.flat(pen.egg(0, -8, 2, 2), 0xfffaf0);
+  pen.flat(pen.ellipse(0, -8, 2, 2), 0xfffaf0);
 }
 
 }  // namespace art

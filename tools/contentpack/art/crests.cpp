@@ -12,7 +12,7 @@ Shape ThingPen::placed(const Shape& shape) const {
   return moved([=, size = radius](Point p) { return upright(p / size) * size; }, centre);
 }
 
-void ThingPen::put(const Shape& shape, Colour light, Colour dark, float gloss) const {
+void ThingPen::put(const Shape& shape, Color light, Color dark, float gloss) const {
   d.solid(placed(shape), {.top = light,
                           .bottom = dark,
                           .bevel = std::min(1.6f, .2f * radius),

@@ -9,9 +9,9 @@ namespace {
 
 /// Glass, so that the fight shows through.
 void glass(Drawing& d, const Shape& shape) {
-  d.glow(grown(shape, -3), Colour(0, .35f), 4);
-  d.fill(shape, Colour(0x2a1608, .34f), Colour(0x120a06, .5f));
-  d.shade(shape, Colour(0xfff0c8, .35f), 5);
+  d.glow(grown(shape, -3), Color(0, .35f), 4);
+  d.fill(shape, Color(0x2a1608, .34f), Color(0x120a06, .5f));
+  d.shade(shape, Color(0xfff0c8, .35f), 5);
   d.solid(border(shape, 1.8f), {.top = kGoldLight, .bottom = kGoldDark, .bevel = .8f, .outlineWidth = .4f});
 }
 
@@ -26,17 +26,17 @@ void paintPad(Drawing& d) {
 
 }  // namespace
 
-void paintControl(Drawing& d, const Wanted& wanted) {
+void paintControl(Drawing& d, const PictureEntry& wanted) {
   const Shape slot = box({1, 1, d.size().width - 2, d.size().height - 2}, 7);
   if (wanted.has("pad")) return paintPad(d);
-  if (wanted.has("shade")) return d.fill(slot, Colour(0x0a0503, .66f));
+  if (wanted.has("shade")) return d.fill(slot, Color(0x0a0503, .66f));
   if (wanted.has("slot")) {
     glass(d, slot);
     if (wanted.has("locked")) d.solid(symbol("lock", d.centre(), d.radius() * .5f), kGoldLeaf);
     return;
   }
   const Dye& dye = dyeFor(wanted.has("attack") ? "red" : wanted.has("jump") ? "blue" : "orange");
-  if (wanted.has("hyper")) d.glow(disc(d.centre(), d.radius() - 8), Colour(0xffd24a, .9f), 8);
+  if (wanted.has("hyper")) d.glow(disc(d.centre(), d.radius() - 8), Color(0xffd24a, .9f), 8);
   const float radius = d.radius() - (wanted.has("hyper") ? 6 : 2);
   raised(d, disc(d.centre(), radius), wanted.has("knob") ? dyeFor("gold") : dye, 2.4f);
   const std::string_view use = std::string_view(wanted.name).substr(wanted.name.find('_'));
@@ -60,17 +60,17 @@ static void paintBroadArrow(Drawing& d, const char* dye) {
   raised(d, arrow, dyeFor(dye), 2);
 }
 
-void paintGoArrow(Drawing& d, const Wanted&) {
+void paintGoArrow(Drawing& d, const PictureEntry&) {
   const auto [width, height] = d.size();
   paintBroadArrow(d, "orange");
   write(d, "GO", {width * .42f, height / 2}, 27, kTitleWords);
 }
-void paintGreenArrow(Drawing& d, const Wanted&) { paintBroadArrow(d, "green"); }
+void paintGreenArrow(Drawing& d, const PictureEntry&) { paintBroadArrow(d, "green"); }
 
-void paintRay(Drawing& d, const Wanted&) {
+void paintRay(Drawing& d, const PictureEntry&) {
   const auto [width, height] = d.size();
-  d.glow(line({{height, height / 2}, {width - height, height / 2}}, .6f), Colour(0xfff2c0, .8f), height * .45f);
-  d.fill(ellipse(d.centre(), width / 2, height * .16f), Colour(0xffffff, .9f));
+  d.glow(line({{height, height / 2}, {width - height, height / 2}}, .6f), Color(0xfff2c0, .8f), height * .45f);
+  d.fill(ellipse(d.centre(), width / 2, height * .16f), Color(0xffffff, .9f));
 }
 
 }  // namespace art

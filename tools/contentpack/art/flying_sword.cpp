@@ -6,14 +6,14 @@ namespace {
 void sword(const Pen& pen, const Look& look) {
   const auto& [light, dark] = look.shaft;
   const Shape blade = pen.face({{-15, -3.6f}, {22, -4}, {38, 0}, {22, 4}, {-15, 3.6f}}, .8f);
-  Colour halo = light;
+  Color halo = light;
   halo.a = .75f;
   pen.drawing.glow(blade & pen.clip, halo, 5 * pen.unit);
   pen.solid(blade, mix(light, 0xffffff, .55f), mix(light, dark, .55f));
   pen.flat(pen.stroke({{-13, 0}, {29, 0}}, 1), mix(dark, light, .3f));
   pen.solid(pen.stroke({{-18, 0}, {-29, 0}}, 4), dark, mix(dark, kShadow, .5f));
   pen.gold(pen.face({{-18.5f, -7}, {-14, -5}, {-12.5f, 0}, {-14, 5}, {-18.5f, 7}, {-17, 0}}, 1));
-  pen.gold(pen.egg(-31, 0, 3, 3));
+  pen.gold(pen.ellipse(-31, 0, 3, 3));
   pen.solid(pen.stroke({{-33, -1}, {-38, -4}, {-42, -2}}, 2), 0xe2523c, 0x8c1e14);
 }
 

@@ -4,10 +4,10 @@
 namespace art {
 namespace {
 
-constexpr Colour kSky(0x161228), kDusk(0x4a3a66), kRoof(0x0e0b1a), kGhostLight(0x8affd8), kEye(0xe6fff4);
+constexpr Color kSky(0x161228), kDusk(0x4a3a66), kRoof(0x0e0b1a), kGhostLight(0x8affd8), kEye(0xe6fff4);
 
 /// Roof beside roof, so high at the eaves.
-void houses(const Pen& pen, Colour colour, float eaves, float width, float shift) {
+void houses(const Pen& pen, Color colour, float eaves, float width, float shift) {
   for (float x = shift - width; x < 366 + width; x += width) {
     const float up = eaves + 5 * std::sin(x * .7f);
     pen.flat(pen.face({{x, -2}, {x, up}, {x + width * .9f, up}, {x + width * .9f, -2}}, 0), colour);
@@ -22,20 +22,20 @@ void houses(const Pen& pen, Colour colour, float eaves, float width, float shift
   }
 }
 
-void light(const Pen& pen, float x, float y, float size, Colour colour = kGhostLight) {
-  pen.drawing.glow(pen.egg(x, y, size, size * 1.3f), colour.faint(.5f), 6 * size);
-  pen.flat(pen.egg(x, y, size, size * 1.3f), colour);
+void light(const Pen& pen, float x, float y, float size, Color colour = kGhostLight) {
+  pen.drawing.glow(pen.ellipse(x, y, size, size * 1.3f), colour.withAlpha(.5f), 6 * size);
+  pen.flat(pen.ellipse(x, y, size, size * 1.3f), colour);
 }
 
 /// It turns, and each of those who hang there gets his turn.
 void wheel(const Pen& pen) {
   constexpr float kX = 196, kY = 30, kRadius = 34;
-  pen.drawing.glow(pen.egg(kX, kY, kRadius, kRadius), Colour(0xb06aff, .45f), 18);
-  pen.solid(border(pen.egg(kX, kY, kRadius, kRadius), 5), 0x8a5a3c, 0x3a1e1c);
+  pen.drawing.glow(pen.ellipse(kX, kY, kRadius, kRadius), Color(0xb06aff, .45f), 18);
+  pen.solid(border(pen.ellipse(kX, kY, kRadius, kRadius), 5), 0x8a5a3c, 0x3a1e1c);
   for (float turn = 10; turn < 180; turn += 45)
     pen.solid(turned(pen.block(kX - kRadius, kY - 1.6f, 2 * kRadius, 3.2f, 1), pen.at(kX, kY), turn), 0x7a4c34,
               0x3a1e1c);
-  pen.solid(pen.egg(kX, kY, 8, 8), 0xd8a860, 0x6a3c20);
+  pen.solid(pen.ellipse(kX, kY, 8, 8), 0xd8a860, 0x6a3c20);
   for (float turn = 10; turn < 360; turn += 45) {
     const float angle = turn * 3.14159f / 180;
     light(pen, kX + (kRadius - 3) * std::cos(angle), kY + (kRadius - 3) * std::sin(angle), 2.2f);
@@ -46,7 +46,7 @@ void wheel(const Pen& pen) {
 void darkLane(const Pen& pen) {
   for (const float x : {168.f, 232.f}) {
     pen.flat(pen.stroke({{x, 74}, {x, 56}}, 1), kRoof);
-    pen.solid(pen.egg(x, 48, 7, 8.5f), 0x3c2c3a, 0x1c1420);
+    pen.solid(pen.ellipse(x, 48, 7, 8.5f), 0x3c2c3a, 0x1c1420);
     pen.flat(pen.block(x - 3.5f, 55, 7, 2.4f, 1), kRoof);
   }
   constexpr Point kEyes[] = {{150, 20}, {192, 31}, {206, 13}, {246, 24}};
@@ -58,22 +58,22 @@ void darkLane(const Pen& pen) {
 void mirrorTerrace(const Pen& pen) {
   constexpr float kX = 200;
   pen.solid(pen.face({{kX - 64, -2}, {kX - 52, 10}, {kX + 52, 10}, {kX + 64, -2}}, 1), 0x8a86a0, 0x46405c);
-  pen.drawing.glow(pen.egg(kX, 41, 25, 28), kGhostLight.faint(.45f), 14);
-  pen.gold(pen.egg(kX, 41, 25, 28));
-  pen.drawing.fill(pen.egg(kX, 41, 21, 24), 0xd6fff4, 0x3c8c98);
-  const auto man = [&](float x, Colour colour) {
-    pen.flat(pen.egg(x, 39, 4.4f, 4.8f) |
+  pen.drawing.glow(pen.ellipse(kX, 41, 25, 28), kGhostLight.withAlpha(.45f), 14);
+  pen.gold(pen.ellipse(kX, 41, 25, 28));
+  pen.drawing.fill(pen.ellipse(kX, 41, 21, 24), 0xd6fff4, 0x3c8c98);
+  const auto man = [&](float x, Color colour) {
+    pen.flat(pen.ellipse(x, 39, 4.4f, 4.8f) |
                  pen.face({{x - 5, 35}, {x + 5, 35}, {x + 8, 12}, {x + 2, 10}, {x - 2, 10}, {x - 8, 12}}, 2) |
                  pen.stroke({{x + 9, 46}, {x + 9, 12}}, 1.6f),
              colour);
   };
-  man(kX + 4, Colour(0x1c5a66, .8f));
+  man(kX + 4, Color(0x1c5a66, .8f));
   man(kX - 40, kRoof);
 }
 
 }  // namespace
 
-void paintGhostTown(Drawing& d, const Wanted& wanted) {
+void paintGhostTown(Drawing& d, const PictureEntry& wanted) {
   constexpr struct {
     int level;
     void (*paint)(const Pen& pen);
@@ -84,7 +84,7 @@ void paintGhostTown(Drawing& d, const Wanted& wanted) {
   houses(pen, mix(kRoof, kDusk, .2f), 10, 74, static_cast<float>(wanted.number() % 50));
   for (const auto& [level, paint] : kStreets)
     if (level == wanted.number()) paint(pen);
-  d.glow(box({{0, 0}, {d.size().width, 1}}) & pen.clip, Colour(0x9ab8d8, .25f), 12);
+  d.glow(box({{0, 0}, {d.size().width, 1}}) & pen.clip, Color(0x9ab8d8, .25f), 12);
 }
 
 }  // namespace art

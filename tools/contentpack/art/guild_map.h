@@ -1,6 +1,6 @@
 #pragma once
 #include "tools/contentpack/art/brushes/terrain.h"
-#include "tools/contentpack/art/wanted.h"
+#include "tools/contentpack/art/picture_entry.h"
 
 namespace art {
 
@@ -16,6 +16,6 @@ Scenery isleCloud();
 Scenery yieldOf(std::string_view kind);
 Scenery yieldSack();
 /// One that yields something, from afar: the richer, the larger.
-void paintFairyIsland(Drawing& d, const contentpack::Wanted& wanted);
+void paintFairyIsland(Drawing& d, const contentpack::PictureEntry& wanted);
 
 }  // namespace art

@@ -9,7 +9,7 @@
 namespace art {
 namespace {
 
-Colour faded(Colour colour, float alpha) {
+Color faded(Color colour, float alpha) {
   colour.a = alpha;
   return colour;
 }
@@ -41,7 +41,7 @@ void orb(const Paint& p) {
   p.d.fill(
       border(disc(p.centre, size * .82f), size * .12f) &
           polygon({p.centre, onCircle(p.centre, size * 2, p.turn(70)), onCircle(p.centre, size * 2, p.turn(70) + 80)}),
-      Colour(0xffffff, .8f));
+      Color(0xffffff, .8f));
 }
 
 Shape crescent(Point centre, float radius, float thickness, float degrees) {
@@ -80,7 +80,7 @@ void aura(const Paint& p) {
   p.d.fill(border(shell, p.odd() ? 3.2f : 2.2f), p.light.core);
   for (float i = 0; i < 3; ++i) {  // it runs over the shell
     const float x = p.half.width * .8f * std::cos((i * 60 + p.turn(20)) / 57.3f);
-    p.d.fill(border(ellipse(p.centre, std::abs(x), p.half.height - 6), 1) & shell, Colour(0xffffff, .45f));
+    p.d.fill(border(ellipse(p.centre, std::abs(x), p.half.height - 6), 1) & shell, Color(0xffffff, .45f));
   }
 }
 
@@ -200,7 +200,7 @@ void slash(const Paint& p) {
 
 /// Sand that rolls along the ground like waves.
 void gust(const Paint& p) {
-  const Colour sand(0xe8c888, .8f);
+  const Color sand(0xe8c888, .8f);
   for (float i = 0; i < 3; ++i) {
     const float part = std::fmod(i / 3 + static_cast<float>(p.frame) * .083f, 1.f),
                 radius = std::min(p.half.height, p.half.width * .62f) * (.9f - .4f * part);
@@ -224,7 +224,7 @@ const std::map<std::string_view, void (*)(const Paint&)> kBrushes{
 
 }  // namespace
 
-bool paintHeroBullet(Drawing& d, const Wanted& wanted) {
+bool paintHeroBullet(Drawing& d, const PictureEntry& wanted) {
   const auto brush = kBrushes.find(wanted.caption);
   if (brush == kBrushes.end()) return false;
   brush->second({d, lookOf(wanted), wanted.number()});

@@ -3,7 +3,7 @@
 namespace art {
 namespace {
 
-constexpr std::pair<Colour, Colour> kLacquer{0xe2523c, 0x8c1e14}, kBrass{kGoldLight, kGoldDark},
+constexpr std::pair<Color, Color> kLacquer{0xe2523c, 0x8c1e14}, kBrass{kGoldLight, kGoldDark},
     kSteel{0xd8dde4, 0x69727f}, kBlade{0xe6ecf2, 0x7a8796};
 constexpr Look kLooks[] = {{"red", "orange", 0x8a5220, 0xffe2bd, Look::monkey, Look::staff, 0x2a1003, kLacquer},
                            {"blue", "red", 0xf2c9a0, 0xffeedd, Look::none, Look::ringedStaff, 0x2a1003, kBrass},
@@ -14,8 +14,8 @@ constexpr Look kLooks[] = {{"red", "orange", 0x8a5220, 0xffe2bd, Look::monkey, L
 void drawEars(const Pen& pen, const Look& look) {
   for (const float side : {-1.f, 1.f}) {
     if (look.ears == Look::monkey) {
-      pen.solid(pen.egg(10.6f * side, 0, 3.4f, 4), lighter(look.hair), look.hair);
-      pen.flat(pen.egg(10.8f * side, 0, 1.9f, 2.5f), look.skin);
+      pen.solid(pen.ellipse(10.6f * side, 0, 3.4f, 4), lighter(look.hair), look.hair);
+      pen.flat(pen.ellipse(10.8f * side, 0, 1.9f, 2.5f), look.skin);
     } else if (look.ears == Look::boar) {
       pen.solid(pen.face({{6 * side, 9}, {14 * side, 10}, {13 * side, 1}, {9 * side, 2}}, 1.6f), look.skin,
                 darker(look.skin));
@@ -27,7 +27,7 @@ void drawEars(const Pen& pen, const Look& look) {
 }
 
 void drawOnBack(const Pen& pen, const Look& look) {
-  const auto pole = [&](Colour top, Colour foot) { pen.solid(pen.stroke({{-15, -38}, {17, 12}}, 2.2f), top, foot); };
+  const auto pole = [&](Color top, Color foot) { pen.solid(pen.stroke({{-15, -38}, {17, 12}}, 2.2f), top, foot); };
   switch (look.weapon) {
     case Look::staff:
       pole(0xe2523c, 0x8c1e14);
@@ -65,7 +65,7 @@ void drawBody(const Pen& pen, const Look& look) {
   for (const float side : {-1.f, 1.f}) {
     pen.solid(pen.block(4.4f * side - 3, -40, 6, 8, 1), 0xf6efe2, 0xcdbb9c);  // trousers
     pen.solid(pen.block(4.6f * side - 3.6f, -43.5f, 7.2f, 5.4f, 2), kWoodLight, kWoodDark);
-    pen.solid(pen.egg(14.4f * side, -24, 2.8f, 2.8f), lighter(look.skin), look.skin);
+    pen.solid(pen.ellipse(14.4f * side, -24, 2.8f, 2.8f), lighter(look.skin), look.skin);
     pen.solid(pen.face({{4 * side, -10}, {8.5f * side, -11}, {16.5f * side, -21}, {10 * side, -25}}, 1.3f), robe.light,
               robe.full);
   }
@@ -76,20 +76,20 @@ void drawBody(const Pen& pen, const Look& look) {
     pen.solid(pen.stroke({{5.2f * side, -8.6f}, {-2.4f * side, -20}}, 2.2f) & coat, 0xfff3dc, 0xe9cd98);
   pen.solid(pen.face({{-8, -21.6f}, {8, -21.6f}, {8.4f, -23.4f}, {-8.4f, -23.4f}}, .8f), robe.dark,
             mix(robe.dark, kShadow, .5f));
-  pen.gold(pen.egg(0, -22.5f, 2.4f, 2.2f));
-  pen.solid(pen.egg(0, -22.5f, 1.3f, 1.2f), 0x8fe3ff, 0x2a72b8);
+  pen.gold(pen.ellipse(0, -22.5f, 2.4f, 2.2f));
+  pen.solid(pen.ellipse(0, -22.5f, 1.3f, 1.2f), 0x8fe3ff, 0x2a72b8);
 }
 
 }  // namespace
 
-const Look& lookOf(const Wanted& wanted) {
+const Look& lookOf(const PictureEntry& wanted) {
   const size_t digit = wanted.name.find_first_of("12345");
   return kLooks[digit == wanted.name.npos ? 0 : wanted.name[digit] - '1'];
 }
 
 Light lightOf(const Look& look) {
   const Dye& dye = dyeFor(look.robe);
-  Colour glow = dye.full, trail = mix(dye.light, dye.full, .25f);
+  Color glow = dye.full, trail = mix(dye.light, dye.full, .25f);
   glow.a = .9f, trail.a = .95f;
   return {glow, trail, mix(dye.light, 0xffffff, .88f)};
 }
@@ -98,16 +98,18 @@ void drawHead(const Pen& head, const Look& look, float turn) {
   drawEars(head, look);
   const Pen pen{head.drawing, head.at(turn, 0), head.unit, head.clip};
   const bool bald = look.weapon == Look::ringedStaff, wild = look.weapon == Look::spade;
-  if (wild) head.solid(head.egg(0, 1, 12.2f, 11.5f) | head.block(-11, -12, 22, 13, 4), lighter(look.hair), look.hair);
-  head.solid(head.egg(0, 1.4f, 10.8f, 10.6f), lighter(look.hair), look.hair);
-  const Shape face = pen.egg(0, -1, 8.9f, 8);
-  pen.solid(
-      look.ears == Look::monkey ? pen.egg(-3.6f, 1, 5, 5.2f) | pen.egg(3.6f, 1, 5, 5.2f) | pen.egg(0, -3, 8, 6) : face,
-      lighter(look.skin), look.skin);
+  if (wild)
+    head.solid(head.ellipse(0, 1, 12.2f, 11.5f) | head.block(-11, -12, 22, 13, 4), lighter(look.hair), look.hair);
+  head.solid(head.ellipse(0, 1.4f, 10.8f, 10.6f), lighter(look.hair), look.hair);
+  const Shape face = pen.ellipse(0, -1, 8.9f, 8);
+  pen.solid(look.ears == Look::monkey
+                ? pen.ellipse(-3.6f, 1, 5, 5.2f) | pen.ellipse(3.6f, 1, 5, 5.2f) | pen.ellipse(0, -3, 8, 6)
+                : face,
+            lighter(look.skin), look.skin);
   if (!bald && look.ears != Look::monkey)
-    pen.solid(
-        (pen.egg(0, 1.6f, 10, 9.6f) & pen.block(-20, 1.6f, 40, 20, 0)) - pen.egg(wild ? -3.5f : 2.5f, -.4f, 5.6f, 4.4f),
-        lighter(look.hair), look.hair);
+    pen.solid((pen.ellipse(0, 1.6f, 10, 9.6f) & pen.block(-20, 1.6f, 40, 20, 0)) -
+                  pen.ellipse(wild ? -3.5f : 2.5f, -.4f, 5.6f, 4.4f),
+              lighter(look.hair), look.hair);
   if (bald) {  // a crown of lotus leaves
     for (const float x : {-6.f, 6.f, -3.2f, 3.2f, 0.f})
       pen.gold(
@@ -115,42 +117,42 @@ void drawHead(const Pen& head, const Look& look, float turn) {
     pen.solid(pen.block(-9, 4.6f, 18, 2.6f, 1), 0xe2523c, 0x9c2618);
   } else {
     pen.gold(pen.block(-9.6f, 5.4f, 19.2f, 2, 1));
-    pen.solid(pen.egg(0, 6.4f, 1.7f, 1.7f), 0x8fe3ff, 0x2a72b8);
+    pen.solid(pen.ellipse(0, 6.4f, 1.7f, 1.7f), 0x8fe3ff, 0x2a72b8);
   }
   for (const float side : {-1.f, 1.f}) {
-    pen.flat(pen.egg(3.7f * side, -1.4f, 1.35f, 1.9f), look.eyes);
-    if (look.ears == Look::cat) pen.flat(pen.egg(3.7f * side, -1.4f, .45f, 1.7f), kShadow);
-    pen.flat(pen.egg(3.7f * side + .45f, -.7f, .5f, .55f), 0xffffff);
-    pen.drawing.glow(pen.egg(5.6f * side, -4, .4f, .4f) & pen.clip, Colour(0xf08a7a, .55f), 1.8f * pen.unit);
+    pen.flat(pen.ellipse(3.7f * side, -1.4f, 1.35f, 1.9f), look.eyes);
+    if (look.ears == Look::cat) pen.flat(pen.ellipse(3.7f * side, -1.4f, .45f, 1.7f), kShadow);
+    pen.flat(pen.ellipse(3.7f * side + .45f, -.7f, .5f, .55f), 0xffffff);
+    pen.drawing.glow(pen.ellipse(5.6f * side, -4, .4f, .4f) & pen.clip, Color(0xf08a7a, .55f), 1.8f * pen.unit);
   }
   if (look.ears == Look::boar) {
-    pen.solid(pen.egg(0, -4.2f, 3.2f, 2.1f), lighter(0xf2a492), 0xf2a492);
-    for (const float side : {-1.f, 1.f}) pen.flat(pen.egg(1.2f * side, -4.2f, .55f, .8f), 0x8c4436);
+    pen.solid(pen.ellipse(0, -4.2f, 3.2f, 2.1f), lighter(0xf2a492), 0xf2a492);
+    for (const float side : {-1.f, 1.f}) pen.flat(pen.ellipse(1.2f * side, -4.2f, .55f, .8f), 0x8c4436);
   } else {
     pen.flat(line(arc(pen.at(0, -4.1f), 1.4f * pen.unit, 115, 245), .6f * pen.unit), 0xa8483a);
   }
 }
 
-void paintFace(Drawing& d, const Wanted& wanted) {
+void paintFace(Drawing& d, const PictureEntry& wanted) {
   const Look& look = lookOf(wanted);
-  Wanted ground = wanted;
+  PictureEntry ground = wanted;
   ground.colour = look.ground;
   paintItem(d, ground);
   const Pen pen{d, {d.centre().x, 18.5f}, 1, box({2.7f, 2.7f, d.size().width - 5.4f, d.size().height - 5.4f}, 3)};
   const Dye& robe = dyeFor(look.robe);
-  pen.solid(pen.egg(0, -17, 15, 9), robe.light, robe.dark);
+  pen.solid(pen.ellipse(0, -17, 15, 9), robe.light, robe.dark);
   drawHead(pen, look);
-  if (wanted.has("light")) d.glow(border(box(d.area(), 5), 2), Colour(0xfff3a0, .9f), 5);
+  if (wanted.has("light")) d.glow(border(box(d.area(), 5), 2), Color(0xfff3a0, .9f), 5);
 }
 
 void drawHero(const Pen& pen, const Look& look) {
-  pen.drawing.glow(pen.egg(0, -43, 12, 1.4f), Colour(0x14101e, .55f), 4 * pen.unit);  // his shadow
+  pen.drawing.glow(pen.ellipse(0, -43, 12, 1.4f), Color(0x14101e, .55f), 4 * pen.unit);  // his shadow
   drawOnBack(pen, look);
   drawBody(pen, look);
   drawHead(pen, look);
 }
 
-void paintHero(Drawing& d, const Wanted& wanted) {
+void paintHero(Drawing& d, const PictureEntry& wanted) {
   const Look& look = lookOf(wanted);
   const auto [width, height] = d.size();
   const float unit = height / 70;
@@ -158,7 +160,7 @@ void paintHero(Drawing& d, const Wanted& wanted) {
   drawHero(pen, look);
 }
 
-void paintPortrait(Drawing& d, const Wanted& wanted) {
+void paintPortrait(Drawing& d, const PictureEntry& wanted) {
   const Look& look = lookOf(wanted);
   const auto [width, height] = d.size();
   const Pen pen{d, {width / 2, height * .41f}, height / 41, box(d.area())};  // the tallest weapon has room

@@ -4,33 +4,33 @@
 
 namespace art {
 
-void paintSlot(Drawing& d, const Wanted& wanted) {
+void paintSlot(Drawing& d, const PictureEntry& wanted) {
   const Shape frame = box({.5f, .5f, d.size().width - 1, d.size().height - 1}, 6);
-  if (wanted.has("mask")) return d.fill(frame, Colour(0, .5f));
+  if (wanted.has("mask")) return d.fill(frame, Color(0, .5f));
   gilded(d, frame);
   sunken(d, grown(frame, -2), 0x8a6238, kWoodDark);
   if (wanted.has("lock") || wanted.has("closed"))
     d.solid(symbol("lock", d.centre(), d.size().height * .28f), kGoldLeaf);
 }
 
-void paintItem(Drawing& d, const Wanted& wanted) {
+void paintItem(Drawing& d, const PictureEntry& wanted) {
   const Dye& dye = dyeFor(wanted.colour);
   const Shape frame = box({.5f, .5f, d.size().width - 1, d.size().height - 1}, 5);
   d.solid(frame, {.top = dye.light, .bottom = dye.dark, .bevel = 1.6f, .light = .5f, .outlineWidth = .5f});
   const Shape ground = grown(frame, -2.2f);
   d.fill(ground, mix(dye.full, kShadow, .35f), mix(dye.dark, kShadow, .65f));
-  d.glow(disc(d.centre(), 1), Colour(0xffffff, .35f), d.size().height * .5f);
-  d.shade(ground, Colour(0, .35f), 3);
+  d.glow(disc(d.centre(), 1), Color(0xffffff, .35f), d.size().height * .5f);
+  d.shade(ground, Color(0, .35f), 3);
   write(d, wanted.caption, d.centre(), d.size().height * .74f, kButtonWords);
 }
 
 /// What a campaign's prizes lie in: chests of wood, red bags and jewels, with gold at their edges.
-static void paintPrize(Drawing& d, const Wanted& wanted) {
+static void paintPrize(Drawing& d, const PictureEntry& wanted) {
   const bool isChest = wanted.has("treasure"), isOpen = wanted.has("opened") || wanted.has("jwel");
   const float radius = d.radius() - 2.5f;
   const Shape sign = symbol(wanted.name, d.centre(), radius);
   const Dye& dye = dyeFor("red");
-  if (isOpen) d.glow(sign, Colour(0xfff3a0, .8f), 4);
+  if (isOpen) d.glow(sign, Color(0xfff3a0, .8f), 4);
   d.solid(grown(sign, 1.8f), kGoldLeaf);
   d.solid(sign, {.top = isChest ? kWoodLight : dye.light,
                  .bottom = isChest ? kWoodDark : dye.dark,
@@ -41,11 +41,11 @@ static void paintPrize(Drawing& d, const Wanted& wanted) {
   if (wanted.has("bag")) write(d, "福", d.centre() - Point{0, radius * .26f}, radius * .8f, kTitleWords);
 }
 
-void paintIcon(Drawing& d, const Wanted& wanted) {
+void paintIcon(Drawing& d, const PictureEntry& wanted) {
   if (wanted.has("treasure") || wanted.has("_bag") || wanted.has("jwel")) return paintPrize(d, wanted);
   const float radius = (wanted.has("_mark") ? d.size().height / 2 : d.radius()) - 1;
   const Dye& dye = dyeFor(wanted.colour);
-  if (wanted.has("opened")) d.glow(disc(d.centre(), radius * .6f), Colour(0xfff3a0, .9f), radius * .55f);
+  if (wanted.has("opened")) d.glow(disc(d.centre(), radius * .6f), Color(0xfff3a0, .9f), radius * .55f);
   const Shape sign = symbol(wanted.name, d.centre(), radius);
   if (wanted.caption.empty() && sign)
     return d.solid(sign, {.top = dye.light,
@@ -60,7 +60,7 @@ void paintIcon(Drawing& d, const Wanted& wanted) {
     writeWithin(d, wanted.caption, d.centre(), {std::max(2 * radius, d.size().width - 2), radius * 1.5f}, kButtonWords);
 }
 
-void paintPointer(Drawing& d, const Wanted& wanted) {
+void paintPointer(Drawing& d, const PictureEntry& wanted) {
   d.solid(symbol(wanted.name, d.centre(), d.radius() - 1), {.top = 0xfffaf0,
                                                             .bottom = 0xf2ae6a,
                                                             .bevel = 1.4f,
@@ -70,7 +70,7 @@ void paintPointer(Drawing& d, const Wanted& wanted) {
                                                             .shadow = .4f});
 }
 
-void paintTrigram(Drawing& d, const Wanted& wanted) {
+void paintTrigram(Drawing& d, const PictureEntry& wanted) {
   const float radius = d.radius() - 1;
   raised(d, disc(d.centre(), radius), dyeFor("gold"));
   const float width = radius * 1.05f, step = radius * .36f;
@@ -82,15 +82,15 @@ void paintTrigram(Drawing& d, const Wanted& wanted) {
   }
 }
 
-void paintStar(Drawing& d, const Wanted& wanted) {
+void paintStar(Drawing& d, const PictureEntry& wanted) {
   const float radius = d.radius() - .9f;
   const Shape star = symbol("star", d.centre(), radius);
-  if (wanted.has("bg")) return d.fill(star, Colour(0x3b1f0e, .55f));
+  if (wanted.has("bg")) return d.fill(star, Color(0x3b1f0e, .55f));
   d.solid(star,
           {.top = 0xfff7b8, .bottom = 0xf0930f, .bevel = 1.6f, .light = .5f, .outline = 0x7a3206, .outlineWidth = .8f});
 }
 
-void paintBar(Drawing& d, const Wanted& wanted) {
+void paintBar(Drawing& d, const PictureEntry& wanted) {
   const Dye& dye = dyeFor(wanted.has("hp")    ? "red"
                           : wanted.has("mp")  ? "blue"
                           : wanted.has("exp") ? "green"
@@ -99,7 +99,7 @@ void paintBar(Drawing& d, const Wanted& wanted) {
   d.solid(bar, {.top = dye.light, .bottom = dye.dark, .bevel = 1, .light = .25f, .gloss = .35f});
 }
 
-void paintBarGround(Drawing& d, const Wanted& wanted) {
+void paintBarGround(Drawing& d, const PictureEntry& wanted) {
   const Shape bar = box(d.area(), wanted.has("scroll") ? 2 : std::min(4.f, d.size().height * .32f));
   sunken(d, bar, 0x4a2d18, kShadow);
 }

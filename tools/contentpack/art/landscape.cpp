@@ -7,67 +7,67 @@
 namespace art {
 
 /// Bamboo poles, tied together: it hangs in the air and carries.
-void paintRaft(Drawing& d, const Wanted&) {
+void paintRaft(Drawing& d, const PictureEntry&) {
   const auto [width, height] = d.size();
   const Pen pen{d, {width / 2, height / 2}, 1, box(d.area())};
   for (const float x : {-width * .3f, width * .3f}) pen.solid(pen.block(x - 2, -9, 4, 8, 1.6f), 0xc98549, 0x6b3415);
   for (const float y : {-4.6f, -.2f, 4.2f}) {
     pen.solid(pen.block(-width / 2 + 2, y - 2.6f, width - 4, 5.2f, 2.6f), 0xd2e88a, 0x5f8f34);
     for (float x = -width / 2 + 16; x < width / 2 - 8; x += 18)
-      pen.flat(pen.block(x + y, y - 2.4f, 1.2f, 4.8f, 0), Colour(0x3f6e25, .8f));
+      pen.flat(pen.block(x + y, y - 2.4f, 1.2f, 4.8f, 0), Color(0x3f6e25, .8f));
   }
   for (const float x : {-width * .3f, width * .3f}) pen.solid(pen.block(x - 3, -7.4f, 6, 14.8f, 2), 0xe8cf9a, 0x9a6a34);
 }
 
 /// Bubbles rise in it; more of them when somebody is caught.
-void paintSwamp(Drawing& d, const Wanted& wanted) {
+void paintSwamp(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const bool active = wanted.has("_active");
   const Pen pen{d, {width / 2, height * .42f}, 1, box(d.area())};
   const float half = width / 2 - 3;
-  pen.solid(pen.egg(0, 0, half, 7.4f), 0x8fae5a, 0x3a4a24);
-  pen.drawing.fill(pen.egg(0, -.4f, half - 5, 5.2f), active ? 0x9a5ac8 : 0x6a5a8c, active ? 0x4a1f6e : 0x33294a);
+  pen.solid(pen.ellipse(0, 0, half, 7.4f), 0x8fae5a, 0x3a4a24);
+  pen.drawing.fill(pen.ellipse(0, -.4f, half - 5, 5.2f), active ? 0x9a5ac8 : 0x6a5a8c, active ? 0x4a1f6e : 0x33294a);
   const int step = wanted.number() % 4;
   for (int i = 0; i < (active ? 9 : 4); ++i) {
     const float x = (static_cast<float>((i * 37 + 11) % 100) / 100 - .5f) * 1.6f * half;
     const float age = static_cast<float>((step + i) % 4);
     const float size = .8f + .7f * age;
-    pen.solid(pen.egg(x, 1 + age * (active ? 2.6f : 1.2f), size, size), active ? 0xe2b4ff : 0xa89ac8, 0x6a4a9a);
+    pen.solid(pen.ellipse(x, 1 + age * (active ? 2.6f : 1.2f), size, size), active ? 0xe2b4ff : 0xa89ac8, 0x6a4a9a);
   }
 }
 
 /// Petals float down it, and turn around who wades.
-void paintBrook(Drawing& d, const Wanted& wanted) {
+void paintBrook(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const bool active = wanted.has("_active");
   const Pen pen{d, {width / 2, height * .42f}, 1, box(d.area())};
   const float half = width / 2 - 3;
-  pen.solid(pen.egg(0, 0, half, 8), 0xe9cf9a, 0x8a6a44);
-  pen.drawing.fill(pen.egg(0, -.4f, half - 4, 6.2f), 0x9fe0f2, 0x3f8fc0);
+  pen.solid(pen.ellipse(0, 0, half, 8), 0xe9cf9a, 0x8a6a44);
+  pen.drawing.fill(pen.ellipse(0, -.4f, half - 4, 6.2f), 0x9fe0f2, 0x3f8fc0);
   const int step = wanted.number() % 4;
   for (int i = 0; i < 7; ++i) {
     const float place = static_cast<float>((i * 37 + 11 + step * 4) % 100) / 100 - .5f, x = place * 1.6f * half;
     const float y = 3.4f * (static_cast<float>(i * 53 % 10) / 10 - .5f);
     const float ripple = active ? 9 : 6;
-    pen.flat(pen.stroke({{x - ripple, y}, {x + ripple, y}}, 1), Colour(0xffffff, active ? .9f : .55f));
-    pen.solid(pen.egg(x + 14, y + .6f, 2.6f, 1.5f), 0xffe0ea, 0xf08aac);
+    pen.flat(pen.stroke({{x - ripple, y}, {x + ripple, y}}, 1), Color(0xffffff, active ? .9f : .55f));
+    pen.solid(pen.ellipse(x + 14, y + .6f, 2.6f, 1.5f), 0xffe0ea, 0xf08aac);
   }
 }
 
 /// A small cloud that bears a fighter: flat where he stands.
-void paintCloudRaft(Drawing& d, const Wanted&) {
+void paintCloudRaft(Drawing& d, const PictureEntry&) {
   const auto [width, height] = d.size();
   const Pen pen{d, {width / 2, height / 2}, 1, box(d.area())};
   const float half = width / 2 - 3;
   Shape bank = pen.block(-half, -4, 2 * half, 13, 6);
   for (const auto& [x, size] : {std::pair{-.62f, 7.f}, {-.2f, 10.f}, {.25f, 9.f}, {.66f, 7.f}})
-    bank = bank | pen.egg(x * half, -5, size * 1.5f, size * .75f);
+    bank = bank | pen.ellipse(x * half, -5, size * 1.5f, size * .75f);
   pen.solid(bank, 0xffffff, 0x9cc4e6);
-  pen.flat(pen.stroke({{-half + 8, 5.4f}, {half - 8, 5.4f}}, 1.4f), Colour(0xffe9b8, .9f));
+  pen.flat(pen.stroke({{-half + 8, 5.4f}, {half - 8, 5.4f}}, 1.4f), Color(0xffe9b8, .9f));
 }
 
 /// Bamboo so dense that nobody gets through. Where a paper seals it, there is a way.
-void paintThicket(Drawing& d, const Wanted& wanted) {
+void paintThicket(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const Pen pen{d, {width / 2, 5}, 1, box(d.area())};
   constexpr struct {
@@ -85,15 +85,15 @@ void paintThicket(Drawing& d, const Wanted& wanted) {
   pen.flat(pen.stroke({{0, 92}, {-1, 72}, {1, 51}}, 2), 0xc22a1c);
 }
 
-void paintStep(Drawing& d, const Wanted&) {
+void paintStep(Drawing& d, const PictureEntry&) {
   const auto [width, height] = d.size();
   const Pen pen{d, {width / 2, height / 2}, 1, box(d.area())};
   pen.solid(pen.block(-width / 2 + 2, -6, width - 4, 6, 1.4f), 0x9aa2a8, 0x565e66);
   pen.solid(pen.block(-width / 2 + 7, -1, width - 14, 6.4f, 1.6f), 0xe8e2cc, 0xa89c7c);
-  for (const float x : {-9.f, 0.f, 9.f}) pen.flat(pen.egg(x, 2.4f, 2.4f, 1.4f), 0xd8463c);
+  for (const float x : {-9.f, 0.f, 9.f}) pen.flat(pen.ellipse(x, 2.4f, 2.4f, 1.4f), 0xd8463c);
 }
 
-void paintPortalDoor(Drawing& d, const Wanted&) {
+void paintPortalDoor(Drawing& d, const PictureEntry&) {
   const auto [width, height] = d.size();
   const Pen pen{d, {width / 2, 0}, 1, box(d.area())};
   pen.solid(pen.block(-34, -6, 68, 70, 2) - pen.block(-24, -6, 48, 64, 2), 0xe0624a, 0x7c1a14);
@@ -105,25 +105,25 @@ void paintPortalDoor(Drawing& d, const Wanted&) {
 
 // --- What lies in wait
 
-void paintCrossbow(Drawing& d, const Wanted&) {
+void paintCrossbow(Drawing& d, const PictureEntry&) {
   const Pen pen{d, d.centre(), 1, box(d.area())};
   for (const float lean : {-8.f, 8.f}) pen.solid(pen.stroke({{4, -2}, {4 + lean, -17}}, 3.4f), kWoodLight, kWoodDark);
   pen.solid(pen.stroke({{-16, 3}, {18, 3}}, 5), 0xd2e88a, 0x5f8f34);
   pen.solid(pen.stroke({{-8, 16}, {-15, 8}, {-16, 3}, {-15, -2}, {-8, -10}}, 3.2f), 0xd8463c, 0x7c1a14);
   pen.flat(pen.stroke({{-8, 16}, {8, 3}, {-8, -10}}, .9f), 0xfff4dc);
-  pen.gold(pen.egg(9, 3, 3, 3));
+  pen.gold(pen.ellipse(9, 3, 3, 3));
 }
 
-void paintBolt(Drawing& d, const Wanted&) {
+void paintBolt(Drawing& d, const PictureEntry&) {
   const Pen pen{d, d.centre(), 1, box(d.area())};
   pen.solid(pen.stroke({{-8, 0}, {11, 0}}, 2), 0xd2e88a, 0x5f8f34);
   pen.solid(pen.face({{-14, 0}, {-7, 3}, {-7, -3}}, .3f), 0xe6ecf2, 0x7a8796);
   for (const float side : {-1.f, 1.f}) pen.flat(pen.face({{8, 0}, {14, 3.6f * side}, {12, 0}}, .2f), 0xd8463c);
 }
 
-void paintSpikes(Drawing& d, const Wanted&) {
+void paintSpikes(Drawing& d, const PictureEntry&) {
   const Pen pen{d, d.centre(), 1, box(d.area())};
-  pen.solid(pen.egg(0, -1, 24, 3.6f), 0x8a6a4c, 0x3c2a22);
+  pen.solid(pen.ellipse(0, -1, 24, 3.6f), 0x8a6a4c, 0x3c2a22);
   for (int i = 0; i < 7; ++i) {  // pale wood, red at its points: nobody takes it for grass
     const float x = -18 + 6 * static_cast<float>(i), top = i % 2 ? 21.f : 15.f;
     const Shape stake =
@@ -134,13 +134,13 @@ void paintSpikes(Drawing& d, const Wanted&) {
 }
 
 /// Red, and cracked: the next step below will be too much for it.
-void paintLooseRock(Drawing& d, const Wanted&) {
+void paintLooseRock(Drawing& d, const PictureEntry&) {
   const Pen pen{d, d.centre(), 1, box(d.area())};
   const Shape rock = pen.face({{-14, -4}, {-12, 7}, {-4, 14}, {6, 13}, {14, 5}, {14, -6}, {6, -14}, {-7, -13}}, 2.4f);
   pen.solid(rock, 0xf4a878, 0x7c302a);
-  pen.flat(pen.face({{-9, 5}, {-3, 11}, {3, 10}, {-4, 3}}, 1), Colour(0xffe8cc, .55f));
-  pen.flat(pen.stroke({{4, 13}, {1, 5}, {5, -1}, {0, -8}}, 1.3f), Colour(0x4c1a1c, .8f));
-  pen.flat(pen.stroke({{1, 5}, {-6, 0}, {-9, -6}}, 1.1f), Colour(0x4c1a1c, .7f));
+  pen.flat(pen.face({{-9, 5}, {-3, 11}, {3, 10}, {-4, 3}}, 1), Color(0xffe8cc, .55f));
+  pen.flat(pen.stroke({{4, 13}, {1, 5}, {5, -1}, {0, -8}}, 1.3f), Color(0x4c1a1c, .8f));
+  pen.flat(pen.stroke({{1, 5}, {-6, 0}, {-9, -6}}, 1.1f), Color(0x4c1a1c, .7f));
 }
 
 }  // namespace art

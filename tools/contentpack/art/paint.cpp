@@ -371,7 +371,7 @@ constexpr struct {
 
 }  // namespace
 
-engine::Image paint(const Wanted& wanted) {
+engine::Image paint(const PictureEntry& wanted) {
   Drawing drawing(wanted.size);
   for (const auto& [names, painter] : kPainters)
     if (fnmatch(names, wanted.name.c_str(), 0) == 0) {

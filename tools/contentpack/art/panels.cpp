@@ -9,7 +9,7 @@ namespace art {
 namespace {
 
 /// Where a plate lies. Halves and middles go on beyond the sides where the next piece joins them.
-Rect plateArea(const Drawing& d, const Wanted& wanted, float margin) {
+Rect plateArea(const Drawing& d, const PictureEntry& wanted, float margin) {
   constexpr float kBeyond = 12;
   const auto among = [&](std::initializer_list<const char*> names) {
     return std::any_of(names.begin(), names.end(), [&](const char* name) { return wanted.has(name); });
@@ -22,42 +22,42 @@ Rect plateArea(const Drawing& d, const Wanted& wanted, float margin) {
 
 }  // namespace
 
-void paintPaper(Drawing& d, const Wanted& wanted) {
+void paintPaper(Drawing& d, const PictureEntry& wanted) {
   const float radius = std::min(5.f, std::min(d.size().width, d.size().height) * .3f);
   if (wanted.has("white")) return d.fill(box(plateArea(d, wanted, .3f), radius), 0xffffff);
   const bool grey = wanted.has("gray");
-  const Colour paper = grey ? Colour(0x6b625c) : wanted.has("capsule_l") ? Colour(0xefcf98) : kPaperLight;
-  sunken(d, box(plateArea(d, wanted, .3f), radius), paper, grey ? Colour(0x3a322c) : Colour(0xb98a52));
+  const Color paper = grey ? Color(0x6b625c) : wanted.has("capsule_l") ? Color(0xefcf98) : kPaperLight;
+  sunken(d, box(plateArea(d, wanted, .3f), radius), paper, grey ? Color(0x3a322c) : Color(0xb98a52));
   if (!wanted.caption.empty()) writeWithin(d, wanted.caption, d.centre(), {d.size().width - 6, 18}, kButtonWords);
 }
 
-void paintCard(Drawing& d, const Wanted& wanted) {
+void paintCard(Drawing& d, const PictureEntry& wanted) {
   const Shape card = box({1, 1, d.size().width - 2, d.size().height - 2}, 6);
   gilded(d, card);
   const Shape face = grown(card, -1.8f);
   const bool special = wanted.has("gold") || wanted.has("store");
   const bool isDark = wanted.has("recharge");  // for golden numbers
-  d.solid(face, {.top = isDark    ? Colour(0xa8482a)
-                        : special ? Colour(0xfff3cc)
+  d.solid(face, {.top = isDark    ? Color(0xa8482a)
+                        : special ? Color(0xfff3cc)
                                   : kPaperLight,
-                 .bottom = isDark    ? Colour(0x5c1f12)
-                           : special ? Colour(0xf3c474)
+                 .bottom = isDark    ? Color(0x5c1f12)
+                           : special ? Color(0xf3c474)
                                      : kPaperDark,
                  .bevel = 2,
                  .light = .25f,
                  .outline = kWood,
                  .outlineWidth = .4f});
   if (const Shape sign = symbol(wanted.name, d.centre(), std::min(d.size().width, d.size().height) * .3f))
-    d.fill(sign, Colour(0xa8702c, .35f));
+    d.fill(sign, Color(0xa8702c, .35f));
 }
 
-void paintHighlight(Drawing& d, const Wanted&) {
+void paintHighlight(Drawing& d, const PictureEntry&) {
   const Shape frame = box({2, 2, d.size().width - 4, d.size().height - 4}, 5);
-  d.glow(border(frame, 2), Colour(0xffe27a, .85f), 2.2f);
+  d.glow(border(frame, 2), Color(0xffe27a, .85f), 2.2f);
   d.fill(border(frame, 2), 0xfffbe0, kGold);
 }
 
-void paintBubble(Drawing& d, const Wanted& wanted) {
+void paintBubble(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   // A thought comes from below, a word from beside it.
   const Shape bubble = wanted.has("dialog")
@@ -70,12 +70,12 @@ void paintBubble(Drawing& d, const Wanted& wanted) {
 
 /// The caption's first line is the title. Each other one stands beside a medal with its number, or with a sign that is
 /// named before the words: "bag:".
-void paintHelpPage(Drawing& d, const Wanted& wanted) {
+void paintHelpPage(Drawing& d, const PictureEntry& wanted) {
   constexpr Material kInk{.top = 0x6a3410, .bottom = 0x502505};
   constexpr Material kOnMedal{.top = 0xffffff, .bottom = kGoldLight, .bevel = 1, .light = .3f, .outlineWidth = .8f};
   constexpr float kLine = 40, kMedal = 15, kWords = 17;
   constexpr const char* kDyes[] = {"blue", "green", "orange", "purple"};
-  sunken(d, box(plateArea(d, wanted, .3f), 5), kPaperLight, Colour(0xb98a52));
+  sunken(d, box(plateArea(d, wanted, .3f), 5), kPaperLight, Color(0xb98a52));
   const auto [width, height] = d.size();
   std::istringstream lines(wanted.caption);
   std::string line;
@@ -92,7 +92,7 @@ void paintHelpPage(Drawing& d, const Wanted& wanted) {
     const size_t colon = line.find(':');
     const std::string sign = colon == line.npos ? "" : line.substr(0, colon), words = line.substr(colon + 1);
     const Point middle{34, y};
-    d.fill(box({middle.x, y - 15, width - 54, 30}, 15), Colour(0xd9a85c, .2f));
+    d.fill(box({middle.x, y - 15, width - 54, 30}, 15), Color(0xd9a85c, .2f));
     raised(d, disc(middle, kMedal), dyeFor(kDyes[i % 4]), 1.8f);
     if (const Shape shape = symbol(sign, middle, kMedal * .6f))
       d.solid(shape, kOnMedal);
@@ -103,20 +103,20 @@ void paintHelpPage(Drawing& d, const Wanted& wanted) {
   }
 }
 
-void paintLabel(Drawing& d, const Wanted& wanted) {
+void paintLabel(Drawing& d, const PictureEntry& wanted) {
   const float radius = wanted.has("corner_mark") ? 2 : std::min(6.f, d.size().height * .32f);
   const Shape plate = box(plateArea(d, wanted, .4f), radius);
   const bool red = wanted.has("mark");
-  d.fill(plate, red ? Colour(0xb8281c, .95f) : Colour(0x5a3418, .78f),
-         red ? Colour(0x7a1410, .95f) : Colour(0x2c1608, .78f));
-  d.fill(border(plate, .8f), Colour(0xe0b25a, .9f));
+  d.fill(plate, red ? Color(0xb8281c, .95f) : Color(0x5a3418, .78f),
+         red ? Color(0x7a1410, .95f) : Color(0x2c1608, .78f));
+  d.fill(border(plate, .8f), Color(0xe0b25a, .9f));
   if (!wanted.caption.empty()) writeWithin(d, wanted.caption, d.centre(), {d.size().width - 6, 16}, kButtonWords);
 }
 
-void paintLine(Drawing& d, const Wanted&) {
+void paintLine(Drawing& d, const PictureEntry&) {
   // It fades out towards the left: its mirrored twin goes on at the right.
   for (float i = 0; i < 10; ++i)
-    d.fill(box({d.size().width * .05f * i, 0, d.size().width, d.size().height}), Colour(0x9b5f32, .14f));
+    d.fill(box({d.size().width * .05f * i, 0, d.size().width, d.size().height}), Color(0x9b5f32, .14f));
 }
 
 }  // namespace art

@@ -4,7 +4,7 @@
 
 namespace art {
 
-void paintRibbon(Drawing& d, const Wanted& wanted) {
+void paintRibbon(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const float foot = height * .28f, band = height * .6f, fold = std::min(height * .6f, width * .15f);
   const Dye& dye = dyeFor(wanted.has("blue") ? "blue" : "red");
@@ -23,7 +23,7 @@ void paintRibbon(Drawing& d, const Wanted& wanted) {
          kGold);
 }
 
-void paintSash(Drawing& d, const Wanted& wanted) {
+void paintSash(Drawing& d, const PictureEntry& wanted) {
   const float size = std::min(d.size().width, d.size().height);
   const Shape left = polygon({{0, size * .35f}, {0, size * .8f}, {size * .2f, size}, {size * .65f, size}});
   const Shape band = flipped(left, d.centre(), wanted.has("right"), wanted.has("belt"));
@@ -34,7 +34,7 @@ void paintSash(Drawing& d, const Wanted& wanted) {
 
 /// Draws a ribbon across the corner of a board. Piece 1 is its middle, pieces 0 and 2 are the ends that are folded
 /// back.
-void paintBelt(Drawing& d, const Wanted& wanted) {
+void paintBelt(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const Dye& dye = dyeFor("red");
   if (wanted.number() == 0) return d.fill(polygon({{width, 0}, {width, height}, {0, height * .4f}}), dye.dark);
@@ -44,7 +44,7 @@ void paintBelt(Drawing& d, const Wanted& wanted) {
   d.fill(border(grown(band, -1.5f), .8f), kGold);
 }
 
-void paintTag(Drawing& d, const Wanted& wanted) {
+void paintTag(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const Shape cloth = polygon({{1, height - 1}, {width - 1, height - 1}, {width - 1, 1}, {width / 2, 7}, {1, 1}});
   const Dye& dye = dyeFor("red");

@@ -20,7 +20,7 @@ struct Hills {
 };
 
 /// Round crowns along a row of hills.
-void wood(Drawing& d, const Hills& hills, float size, Colour light, Colour dark) {
+void wood(Drawing& d, const Hills& hills, float size, Color light, Color dark) {
   const int count = static_cast<int>(d.size().width / size / 1.7f);
   for (int i = 0; i < count; ++i) {
     const float x = d.size().width * (static_cast<float>(i) + scatter(i)) / static_cast<float>(count),
@@ -37,7 +37,7 @@ void cranes(Drawing& d, Point first, float size) {
     const Point p = first + at * size;
     for (const float side : {-1.f, 1.f})
       d.fill(line({p, p + Point{side * size * .45f, size * .34f}, p + Point{side * size, size * .18f}}, size * .13f),
-             Colour(0xffffff, .85f));
+             Color(0xffffff, .85f));
   }
 }
 
@@ -66,7 +66,7 @@ void tower(Drawing& d, Point foot, float width, int storeys, const Dye& roof) {
 }
 
 struct Mood {
-  Colour high, low, far, near;
+  Color high, low, far, near;
 };
 
 /// Row behind row, and a sun or moon; `shift` tells one picture from another.
@@ -74,22 +74,22 @@ void paintHills(Drawing& d, const Mood& mood, float shift) {
   const auto [width, height] = d.size();
   d.fill(box(d.area()), mood.high, mood.low);
   const Point sun{width * .72f, height * .78f};
-  d.glow(disc(sun, height * .05f), Colour(0xfff6d8, .55f), height * .3f);
-  d.fill(disc(sun, height * .07f), Colour(0xfffbe8, .95f), Colour(0xffe9b0, .9f));
+  d.glow(disc(sun, height * .05f), Color(0xfff6d8, .55f), height * .3f);
+  d.fill(disc(sun, height * .07f), Color(0xfffbe8, .95f), Color(0xffe9b0, .9f));
   for (int i = 0; i < 4; ++i) {
     const Shape bank =
         cloud({width * scatter(i + static_cast<int>(shift)), height * (.66f + .08f * static_cast<float>(i))},
               height * (.12f + .1f * scatter(i, .37f)));
-    d.fill(bank, Colour(0xffffff, .75f), mix(mood.low, Colour(0xffffff, 0), .5f));
+    d.fill(bank, Color(0xffffff, .75f), mix(mood.low, Color(0xffffff, 0), .5f));
   }
   for (int i = 0; i < 4; ++i) {  // the farthest first
     const float near = static_cast<float>(i);
-    const Colour colour = mix(mood.far, mood.near, near / 3);
+    const Color colour = mix(mood.far, mood.near, near / 3);
     const Hills row{height * (.3f - .12f * near), height * (.5f - .08f * near), width * (.09f + .03f * near),
                     shift + 2.1f * near};
     if (i > 1) wood(d, row, height * (.012f + .008f * near), mix(colour, mood.low, .35f), colour);
     d.fill(row, colour, mix(colour, mood.low, .55f));
-    Colour mist = mix(mood.low, 0xffffff, .3f);
+    Color mist = mix(mood.low, 0xffffff, .3f);
     mist.a = .3f;
     d.glow(box({-width, height * (.28f - .08f * near), 3 * width, height * .03f}), mist, height * .08f);
   }
@@ -97,7 +97,7 @@ void paintHills(Drawing& d, const Mood& mood, float shift) {
 
 }  // namespace
 
-void paintLandscape(Drawing& d, const Wanted& wanted) {
+void paintLandscape(Drawing& d, const PictureEntry& wanted) {
   constexpr Mood kMoods[] = {{0x6fb6d8, 0xfbe9c4, 0x86aebb, 0x3f6b4a},  // morning
                              {0x39508e, 0xf3a76f, 0x7a5f8c, 0x3d2f4f},  // evening
                              {0x58253a, 0xf07b3c, 0x7c3030, 0x2f1116},  // the nether world
@@ -109,7 +109,7 @@ void paintLandscape(Drawing& d, const Wanted& wanted) {
   if (!wanted.caption.empty()) writeWithin(d, wanted.caption, d.centre(), {width - 10, 30}, kTitleWords);
 }
 
-void paintTitleScene(Drawing& d, const Wanted& wanted) {
+void paintTitleScene(Drawing& d, const PictureEntry& wanted) {
   paintLandscape(d, wanted);
   const auto [width, height] = d.size();
   // Peaks that rise from the clouds, with a temple on the highest.
@@ -134,31 +134,31 @@ void paintTitleScene(Drawing& d, const Wanted& wanted) {
     const float row = std::floor(i / 9), size = 90 + 26 * row + 14 * std::fmod(i * 1.7f, 3);
     const Point foot{width * (std::fmod(i * .618f, 1.1f) - .05f), height * (.2f - .1f * row) - size * .22f};
     const Shape bank = cloud(foot, size);
-    d.glow(bank, Colour(0xffffff, .25f), 5);
+    d.glow(bank, Color(0xffffff, .25f), 5);
     d.fill(bank, mix(0xf3e6d6, 0xffffff, row / 2), mix(0xbfd4de, 0xe6eff4, row / 2));
   }
 }
 
-void paintCloud(Drawing& d, const Wanted& wanted) {
+void paintCloud(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const float size = std::min(width * .95f, height * 1.7f);
   Shape shape = cloud({width / 2, height * .1f}, size);
   for (float x = size * .4f; width > 3 * size && x < width; x += size * .8f)  // a bank of them
     shape = shape | cloud({x, height * .1f}, size);
-  if (wanted.has("shading")) return d.fill(shape, Colour(0xffffff, .13f), Colour(0xd6e6f2, .03f));  // under texts
+  if (wanted.has("shading")) return d.fill(shape, Color(0xffffff, .13f), Color(0xd6e6f2, .03f));  // under texts
   const bool faint = wanted.has("bg");
-  d.glow(shape, Colour(0xffffff, faint ? .15f : .4f), 4);
-  d.fill(shape, Colour(0xffffff, faint ? .35f : .95f), Colour(0xd6e6f2, faint ? .1f : .8f));
+  d.glow(shape, Color(0xffffff, faint ? .15f : .4f), 4);
+  d.fill(shape, Color(0xffffff, faint ? .35f : .95f), Color(0xd6e6f2, faint ? .1f : .8f));
 }
 
-void paintPetal(Drawing& d, const Wanted&) {
+void paintPetal(Drawing& d, const PictureEntry&) {
   const Point middle = d.centre();
   const Shape petal = ellipse(middle, 4.2f, 2.9f) - disc(middle + Point{4.8f, 0}, 1.3f);  // notched at its end
   d.fill(petal, 0xffe6ee, 0xf59ab4);
-  d.fill(line({middle - Point{3, 0}, middle + Point{1.6f, 0}}, .5f), Colour(0xc95f86, .5f));
+  d.fill(line({middle - Point{3, 0}, middle + Point{1.6f, 0}}, .5f), Color(0xc95f86, .5f));
 }
 
-void paintRoad(Drawing& d, const Wanted& wanted) {
+void paintRoad(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const float bend = wanted.number() % 2 ? 1 : -1;
   for (float part = 1.f / 12; part < 1; part += 1.f / 6) {
@@ -168,7 +168,7 @@ void paintRoad(Drawing& d, const Wanted& wanted) {
   }
 }
 
-void paintRock(Drawing& d, const Wanted& wanted) {
+void paintRock(Drawing& d, const PictureEntry& wanted) {
   const float radius = d.radius() - 2;
   const Shape rock = polygon(
       around(d.centre(), radius, 5 + wanted.number() % 3, radius * .85f, 20.f * static_cast<float>(wanted.number())),
@@ -176,7 +176,7 @@ void paintRock(Drawing& d, const Wanted& wanted) {
   d.solid(rock, {.top = 0xc9b8a8, .bottom = 0x5d5048, .bevel = 4, .light = .5f, .outlineWidth = .6f});
 }
 
-void paintGate(Drawing& d, const Wanted& wanted) {
+void paintGate(Drawing& d, const PictureEntry& wanted) {
   const float width = d.size().width, height = d.size().height;
   const auto arch = [=](float margin) {
     return box({margin, -10, width - 2 * margin, height * .62f + 10 - margin}) |
@@ -191,28 +191,28 @@ void paintGate(Drawing& d, const Wanted& wanted) {
   d.solid(arch(2) - arch(10), stone);
 }
 
-void paintStars(Drawing& d, const Wanted&) {
+void paintStars(Drawing& d, const PictureEntry&) {
   d.fill(box(d.area(), 4), 0x14234d, 0x3f2c66);
   constexpr float kFew = 26, kRoom = 1400;  // for each, where there is more
   for (float i = 0; i < std::max(kFew, d.size().width * d.size().height / kRoom); ++i) {
     const Point place{std::fmod(i * 37.7f, d.size().width), std::fmod(i * (61.3f + i * 7.9f), d.size().height)};
-    d.glow(disc(place, .2f + .25f * std::fmod(i, 3)), Colour(0xfff8d8, .9f), 1.6f);
+    d.glow(disc(place, .2f + .25f * std::fmod(i, 3)), Color(0xfff8d8, .9f), 1.6f);
   }
 }
 
-void paintConstellation(Drawing& d, const Wanted&) {
+void paintConstellation(Drawing& d, const PictureEntry&) {
   // The seven stars of the Dipper; cells are laid on them.
   std::vector<Point> stars{{76, 149}, {110, 202}, {175, 202}, {217, 146}, {279, 122}, {351, 109}, {407, 131}};
   for (Point& star : stars) star = star - Point{240, 158} + d.centre();
-  d.glow(line(stars, 1.5f), Colour(0x9ad8ff, .8f), 3);
+  d.glow(line(stars, 1.5f), Color(0x9ad8ff, .8f), 3);
   d.fill(line(stars, 1.5f), 0xffffff);
 }
 
-void paintGlobe(Drawing& d, const Wanted& wanted) {
+void paintGlobe(Drawing& d, const PictureEntry& wanted) {
   const float width = d.size().width, height = d.size().height;
   if (wanted.has("fresnel")) {  // light along the rim of a ball
     const Shape ball = disc(d.centre(), std::min(width, height) / 2 - 1);
-    return d.shade(ball, Colour(0xbfe6ff, .9f), width * .22f);
+    return d.shade(ball, Color(0xbfe6ff, .9f), width * .22f);
   }
   // A strip that begins anew where it ends.
   const float turn = 6.2832f / width;
@@ -222,7 +222,7 @@ void paintGlobe(Drawing& d, const Wanted& wanted) {
                 .6f * std::sin(9 * turn * p.x + 2.9f * y)) +
            2;
   };
-  if (wanted.has("cloud")) return d.glow(grown(land, -5), Colour(0xffffff, .8f), 5);
+  if (wanted.has("cloud")) return d.glow(grown(land, -5), Color(0xffffff, .8f), 5);
   d.fill(box(d.area()), 0x3b7fc4, 0x1f4f92);
   d.fill(land, 0xa9c46a, 0x6f8f3f);
 }

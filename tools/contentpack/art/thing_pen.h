@@ -11,7 +11,7 @@ struct ThingPen {
   float turn = 0;  // clockwise
 
   Shape placed(const Shape& shape) const;
-  void put(const Shape& shape, Colour light, Colour dark, float gloss = 0) const;
+  void put(const Shape& shape, Color light, Color dark, float gloss = 0) const;
   /// For a smaller part, which has that place.
   ThingPen at(Point place, float size, float turned = 0) const;
 };
@@ -22,10 +22,10 @@ Crest findCrest(std::string_view word);  ///< null without a word
 
 /// What a thing is made of.
 struct ThingLook {
-  Colour light, dark;
+  Color light, dark;
   Crest crest = nullptr;
 };
 
-ThingLook lookOfThing(const std::string& looks);  ///< what `Wanted::looks` says
+ThingLook lookOfThing(const std::string& looks);  ///< what `PictureEntry::looks` says
 
 }  // namespace art

@@ -313,7 +313,7 @@ void dust(const ThingPen& pen, const ThingLook& own) {
 void orb(const ThingPen& pen, const ThingLook& own) {
   pen.d.glow(disc(pen.centre, pen.radius * .45f), own.dark, pen.radius * .6f);
   pen.d.fill(disc(pen.centre, pen.radius * .5f), own.light, own.dark);
-  pen.d.fill(disc(pen.centre + Point{-.1f, .12f} * pen.radius, pen.radius * .24f), Colour(0xffffff, .95f));
+  pen.d.fill(disc(pen.centre + Point{-.1f, .12f} * pen.radius, pen.radius * .24f), Color(0xffffff, .95f));
 }
 
 /// One of the eight diagrams: three bars, each whole or broken, from below.
@@ -429,15 +429,15 @@ class Thing {
 
 }  // namespace
 
-void paintThing(Drawing& d, const Wanted& wanted) {
+void paintThing(Drawing& d, const PictureEntry& wanted) {
   if (wanted.looks.empty()) return paintItem(d, wanted);
-  Wanted ground = wanted;
+  PictureEntry ground = wanted;
   ground.caption.clear();
   paintItem(d, ground);
   Thing(wanted.looks).draw({d, d.centre(), d.size().height * .34f});
 }
 
-void paintLyingThing(Drawing& d, const Wanted& wanted) {
+void paintLyingThing(Drawing& d, const PictureEntry& wanted) {
   const std::string& looks = wanted.subject.empty() ? wanted.caption : wanted.looks;
   if (looks.empty()) return paintItem(d, wanted);
   const bool flickers = wanted.has("bul_") || wanted.has("magic_500012_cast") || wanted.has("magic_500012_launch");

@@ -29,7 +29,7 @@ std::vector<Point> around(const std::vector<Point>& stones, Point own) {
 
 /// Flat stones of all shapes, trodden smooth, with grass between them. They look lower than they are wide, and begin
 /// anew where the strip ends.
-void paving(const Pen& pen, float width, float foot, float top, float size, Colour light, Colour dark) {
+void paving(const Pen& pen, float width, float foot, float top, float size, Color light, Color dark) {
   constexpr float kLow = 2.1f;
   std::vector<Point> stones;
   const int columns = static_cast<int>(width / size), rows = static_cast<int>((top - foot) * kLow / size) + 3;
@@ -47,7 +47,7 @@ void paving(const Pen& pen, float width, float foot, float top, float size, Colo
     for (const Point p : around(stones, stones[i])) corners.push_back(pen.at(p.x, p.y / kLow));
     if (corners.size() < 3) continue;
     const Shape stone = grown(polygon(corners), -.7f) & ground;
-    const Colour own = mix(light, dark, scatter(static_cast<int>(i / 3), .53f));
+    const Color own = mix(light, dark, scatter(static_cast<int>(i / 3), .53f));
     pen.drawing.fill(stone, mix(own, kShadow, .18f));
     pen.drawing.fill(moved(grown(stone, -.25f), {0, .45f}) & stone, mix(own, 0xffffff, .22f), own);
   }
@@ -61,11 +61,11 @@ void drawStreet(const Pen& pen, float width, float depth, const Paving& own) {
   paving(pen, width, 0, depth, 32, own.road, own.roadDark);
   pen.solid(pen.block(-20, depth - 1, width + 40, kKerb + 1, 1), own.kerb, own.kerbDark);
   for (int i = 0; i < 8; ++i)
-    pen.flat(pen.block(static_cast<float>(i) * width / 8, depth - 1, .8f, kKerb + 1, 0), Colour(0x5a4630, .5f));
+    pen.flat(pen.block(static_cast<float>(i) * width / 8, depth - 1, .8f, kKerb + 1, 0), Color(0x5a4630, .5f));
   pen.drawing.fill(pen.block(-20, top - 3, width + 40, 7, 0), own.grass, own.grassDark);
   for (int i = 0; i < 26; ++i)
     for (const float lap : {-width, 0.f, width})
-      pen.flat(pen.egg(scatter(i) * width + lap, top + 3.5f, 5, 2.5f + 3 * scatter(i, .37f)),
+      pen.flat(pen.ellipse(scatter(i) * width + lap, top + 3.5f, 5, 2.5f + 3 * scatter(i, .37f)),
                i % 2 ? mix(own.grass, own.grassDark, .4f) : own.grassDark);
 }
 
@@ -76,7 +76,7 @@ void store(const Pen& pen) {
   for (int i = 0; i < 3; ++i) {  // his wares
     const float x = 44 + 13 * static_cast<float>(i % 2), y = 1 + 11 * static_cast<float>(i / 2);
     fill(pen, pen.block(x, y, 13, 11, 1), kLeather);
-    pen.gold(pen.egg(x + 6.5f, y + 6, 2.4f, 2.4f));
+    pen.gold(pen.ellipse(x + 6.5f, y + 6, 2.4f, 2.4f));
   }
 }
 
@@ -84,15 +84,16 @@ void furnace(const Pen& pen) {
   for (const float side : {-1.f, 1.f}) fill(pen, pen.block(side * 46 - 3.4f, 0, 6.8f, 84, 1), kPillar);
   fill(pen, pen.block(-58, -2, 116, 8, 1.2f), kStone);
   const Coat bronze{0xe8b860, 0x6e3f16};
-  pen.drawing.glow(pen.egg(0, 26, 22, 16), Colour(0xff9a3c, .45f), 24 * pen.unit);
+  pen.drawing.glow(pen.ellipse(0, 26, 22, 16), Color(0xff9a3c, .45f), 24 * pen.unit);
   for (const float x : {-17.f, 17.f})
     fill(pen, pen.face({{x - 4, 18}, {x + 4, 18}, {x + 2, 4}, {x - 2, 4}}, 1), bronze);
-  fill(pen, pen.egg(0, 30, 27, 20), bronze);
+  fill(pen, pen.ellipse(0, 30, 27, 20), bronze);
   fill(pen, pen.block(-23, 46, 46, 6, 2), bronze);
   fill(pen, pen.face({{-19, 52}, {19, 52}, {8, 66}, {-8, 66}}, 3), bronze);
-  pen.gold(pen.egg(0, 69, 4.4f, 4.4f));
-  for (const float side : {-1.f, 1.f}) fill(pen, pen.egg(side * 29, 44, 6, 8) - pen.egg(side * 29, 44, 3, 5), bronze);
-  pen.solid(pen.egg(0, 28, 11, 8.6f), 0x3a1408, 0x1a0803);
+  pen.gold(pen.ellipse(0, 69, 4.4f, 4.4f));
+  for (const float side : {-1.f, 1.f})
+    fill(pen, pen.ellipse(side * 29, 44, 6, 8) - pen.ellipse(side * 29, 44, 3, 5), bronze);
+  pen.solid(pen.ellipse(0, 28, 11, 8.6f), 0x3a1408, 0x1a0803);
   pen.solid(pen.face({{-8, 22}, {-6, 30}, {-2, 27}, {0, 36}, {3, 28}, {7, 31}, {8, 22}}, 1.2f), 0xffe27a, 0xff6a1c);
   roof(pen, 84, 62, 32, dyeFor("blue"));
   plaque(pen, 110, "炼丹");
@@ -103,14 +104,14 @@ void noticeBoard(const Pen& pen) {
   fill(pen, pen.block(-33, 14, 66, 38, 1.4f), {0xd8a868, 0x8a5a2c});
   constexpr struct {
     float x, y, turn;
-    Colour paper;
+    Color paper;
   } kSheets[] = {{-20, 34, -4, 0xfffaf0}, {0, 33, 3, 0xfff0c0}, {20, 34, -2, 0xfffaf0}};
   for (const auto& sheet : kSheets) {
     const auto place = [&](const Shape& shape) { return turned(shape, pen.at(sheet.x, sheet.y), sheet.turn); };
     pen.solid(place(pen.block(sheet.x - 8, sheet.y - 13, 16, 26, .6f)), sheet.paper, mix(sheet.paper, kPaperDark, .5f));
     for (float y = -8; y < 4; y += 3.4f)
-      pen.flat(place(pen.block(sheet.x - 5.4f, sheet.y + y, 10.8f, 1.1f, 0)), Colour(0x5a3a20, .6f));
-    pen.flat(place(pen.egg(sheet.x, sheet.y + 8, 2.6f, 2.6f)), 0xd8382a);
+      pen.flat(place(pen.block(sheet.x - 5.4f, sheet.y + y, 10.8f, 1.1f, 0)), Color(0x5a3a20, .6f));
+    pen.flat(place(pen.ellipse(sheet.x, sheet.y + 8, 2.6f, 2.6f)), 0xd8382a);
   }
   roof(pen, 53, 40, 16, dyeFor("green"));
   plaque(pen, 62, "任务");
@@ -125,7 +126,7 @@ void guildHall(const Pen& pen) {
   for (const float side : {-1.f, 1.f}) {
     fill(pen, pen.block(side * 84 - 1.2f, -2, 2.4f, 92, .6f), kLeather);
     pen.solid(pen.face({{side * 84, 88}, {side * 66, 84}, {side * 70, 66}, {side * 84, 60}}, .8f), 0xb98af0, 0x4a2488);
-    pen.gold(pen.egg(side * 76, 75, 3.4f, 3.4f));
+    pen.gold(pen.ellipse(side * 76, 75, 3.4f, 3.4f));
   }
 }
 
@@ -137,13 +138,13 @@ void mysteryTent(const Pen& pen) {
     pen.solid(pen.face({{x * 56 - 5, -2}, {x * 40 - 3, 46}, {0, 92}, {x * 40 + 3, 46}, {x * 56 + 5, -2}}, 1) & tent,
               0xffe6a0, 0xc98a2c);
   pen.solid(pen.face({{-17, -1}, {-13, 34}, {0, 46}, {13, 34}, {17, -1}}, 2), 0x2a1a4a, 0x0c0618);
-  pen.drawing.glow(pen.egg(0, 20, 4, 4), Colour(0x9ad8ff, .8f), 10 * pen.unit);
+  pen.drawing.glow(pen.ellipse(0, 20, 4, 4), Color(0x9ad8ff, .8f), 10 * pen.unit);
   for (int i = 0; i < 9; ++i) {
     const float x = -48 + 12 * static_cast<float>(i);
-    pen.gold(pen.egg(x, 47 + 14 * (1 - std::abs(x) / 48), 3.4f, 3.4f));
+    pen.gold(pen.ellipse(x, 47 + 14 * (1 - std::abs(x) / 48), 3.4f, 3.4f));
   }
-  const Shape moon = pen.egg(0, 102, 9, 9) - pen.egg(4, 104, 7.6f, 7.6f);
-  pen.drawing.glow(moon, Colour(0xfff3a0, .6f), 9 * pen.unit);
+  const Shape moon = pen.ellipse(0, 102, 9, 9) - pen.ellipse(4, 104, 7.6f, 7.6f);
+  pen.drawing.glow(moon, Color(0xfff3a0, .6f), 9 * pen.unit);
   pen.gold(moon);
   for (const float side : {-1.f, 1.f}) lamp(pen, side * 60, 30);
 }

@@ -5,7 +5,7 @@
 namespace art {
 namespace {
 
-void pole(const Pen& pen, float from, float to, float width, Colour top, Colour foot) {
+void pole(const Pen& pen, float from, float to, float width, Color top, Color foot) {
   pen.solid(pen.stroke({{0, from}, {0, to}}, width), top, foot);
 }
 
@@ -22,7 +22,7 @@ void ringedStaff(const Pen& pen, const Look& look) {
   };
   for (const float side : {-1.f, 1.f}) pen.gold(ring(6.4f * side, -25, 3, 1) | ring(5.4f * side, -19.5f, 2.6f, 1));
   pen.gold(ring(0, -23.5f, 6, 1.9f));
-  pen.solid(pen.egg(0, -23.5f, 2.2f, 2.2f), 0xff9a7a, 0xb8281a);
+  pen.solid(pen.ellipse(0, -23.5f, 2.2f, 2.2f), 0xff9a7a, 0xb8281a);
 }
 
 void hammer(const Pen& pen, const Look& look) {

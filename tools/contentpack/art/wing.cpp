@@ -11,7 +11,7 @@ void wing(const Pen& pen, const Look& look) {
     const Shape upright = ellipse(pen.at(0, half), 3.1f * pen.unit, half * pen.unit);
     pen.solid(turned(upright, pen.at(0, 0), -28 - 21 * step), light, mix(light, dark, .35f + .1f * step));
   }
-  pen.solid(pen.egg(-1.5f, 1.5f, 4.4f, 4), mix(light, 0xffffff, .4f), light);
+  pen.solid(pen.ellipse(-1.5f, 1.5f, 4.4f, 4), mix(light, 0xffffff, .4f), light);
 }
 
 }  // namespace

@@ -47,7 +47,7 @@ Shape land() {
 void mountain(const Pen& pen) {
   const Shape peak = pen.face({{-24, 0}, {-13, 17}, {-8, 15}, {0, 34}, {8, 20}, {12, 22}, {25, 0}}, 1.6f);
   pen.solid(peak, 0xc4d2c0, 0x5f8a5c);
-  pen.flat(pen.face({{0, 34}, {8, 20}, {12, 22}, {25, 0}, {4, 0}, {6, 14}}, 1) & peak, Colour(0x2f5a4a, .35f));
+  pen.flat(pen.face({{0, 34}, {8, 20}, {12, 22}, {25, 0}, {4, 0}, {6, 14}}, 1) & peak, Color(0x2f5a4a, .35f));
   pen.flat(pen.face({{-5, 24}, {0, 34}, {5, 25}, {2, 22}, {0, 25}, {-2, 21}}, .6f), 0xffffff);
 }
 
@@ -55,21 +55,22 @@ void wood(const Pen& pen) {
   for (int i = 0; i < 7; ++i) {
     const float x = -14 + 4.7f * static_cast<float>(i), y = i % 2 ? 0 : 5, size = 4 + 1.4f * scatter(i);
     const bool blooms = i % 3 == 1;
-    const Colour light = blooms ? 0xffd6e0 : 0xa4d66c, dark = blooms ? 0xe696b0 : 0x4f8f3e;
+    const Color light = blooms ? 0xffd6e0 : 0xa4d66c, dark = blooms ? 0xe696b0 : 0x4f8f3e;
     pen.flat(pen.block(x - .7f, y - 1, 1.4f, 5, 0), 0x6a4226);
-    const Shape crown = pen.egg(x, y + 6, size, size) | pen.egg(x - size * .6f, y + 4.4f, size * .6f, size * .6f) |
-                        pen.egg(x + size * .6f, y + 4.4f, size * .6f, size * .6f);
-    pen.drawing.fill(grown(crown, .5f), Colour(0x2a4a20, .55f));
+    const Shape crown = pen.ellipse(x, y + 6, size, size) |
+                        pen.ellipse(x - size * .6f, y + 4.4f, size * .6f, size * .6f) |
+                        pen.ellipse(x + size * .6f, y + 4.4f, size * .6f, size * .6f);
+    pen.drawing.fill(grown(crown, .5f), Color(0x2a4a20, .55f));
     pen.drawing.fill(crown, light, dark);
   }
 }
 
 void mist(const Pen& pen) {
-  Shape bank = pen.egg(0, 0, 34, 5);
+  Shape bank = pen.ellipse(0, 0, 34, 5);
   for (int i = 0; i < 5; ++i)
-    bank = bank | pen.egg(-22 + 11 * static_cast<float>(i), 4, 9 + 3 * scatter(i), 5 + 5 * scatter(i, .37f));
-  pen.drawing.glow(bank, Colour(0xffffff, .35f), 4);
-  pen.drawing.fill(bank, Colour(0xffffff, .9f), Colour(0xd2e6f4, .75f));
+    bank = bank | pen.ellipse(-22 + 11 * static_cast<float>(i), 4, 9 + 3 * scatter(i), 5 + 5 * scatter(i, .37f));
+  pen.drawing.glow(bank, Color(0xffffff, .35f), 4);
+  pen.drawing.fill(bank, Color(0xffffff, .9f), Color(0xd2e6f4, .75f));
 }
 
 }  // namespace
@@ -78,7 +79,7 @@ engine::Image paintWorld() {
   Drawing d({608, 688});
   d.fill(box(d.area()), 0x8fd0ee, 0x4a94c8);
   const Shape ground = land();
-  d.glow(ground, Colour(0xe8fbff, .75f), 16);
+  d.glow(ground, Color(0xe8fbff, .75f), 16);
   d.fill(moved(ground, {0, -9}), 0xa9784c, 0x6a4226);  // its cliffs
   d.solid(ground,
           {.top = 0xb4dc7c, .bottom = 0x86bf58, .bevel = 7, .light = .3f, .outline = 0x5a7a34, .outlineWidth = .8f});
@@ -86,12 +87,12 @@ engine::Image paintWorld() {
   for (auto path : kPaths) {
     for (Point& p : path) p.y += kBelow;
     const Shape road = line(path, 6) & grown(ground, -3);
-    d.fill(grown(road, .9f), Colour(0x8a6a3c, .5f));
+    d.fill(grown(road, .9f), Color(0x8a6a3c, .5f));
     d.fill(road, 0xf6e4b4, 0xe2c486);
   }
   // Whoever pulls the map up sees what lies beneath
-  d.fill(box({0, 0, 608, 60}), Colour(0x5a1420, .9f), Colour(0x2a0810, 1));
-  d.glow(box({0, 0, 608, 60}), Colour(0x8a2430, .9f), 100);
+  d.fill(box({0, 0, 608, 60}), Color(0x5a1420, .9f), Color(0x2a0810, 1));
+  d.glow(box({0, 0, 608, 60}), Color(0x8a2430, .9f), 100);
   return d.finish();
 }
 

@@ -12,11 +12,11 @@ namespace {
 
 /// A list of things may say, too, how many it takes.
 std::set<unsigned> thingsIn(const Json::Value& column) {
-  constexpr unsigned kMostAtOnce = 999;
+  constexpr unsigned kMaxAtOnce = 999;
   std::set<unsigned> ids;
   if (column.isUInt()) ids.insert(column.asUInt());
   for (const Json::Value& id : column.isArray() ? column : Json::Value())
-    if (id.isUInt() && id.asUInt() > kMostAtOnce) ids.insert(id.asUInt());
+    if (id.isUInt() && id.asUInt() > kMaxAtOnce) ids.insert(id.asUInt());
   ids.erase(0);
   return ids;
 }

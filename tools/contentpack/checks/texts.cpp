@@ -5,14 +5,14 @@
 namespace contentpack {
 
 void checkTexts(const Tables& tables, Problems& problems) {
-  constexpr size_t kMost = 31;  // below them stands the price
+  constexpr size_t kMax = 31;  // below them stands the price
   tables.forEachRow("initiative_skill", [&](const std::string& name, const Json::Value& skill) {
     size_t length = 0;
     for (const Json::Value& line : skill["skill_info"]) length += engine::toCharacters(line.asString()).size();
-    if (length > kMost)
+    if (length > kMax)
       problems.push_back(tables.problem(
           "initiative_skill", name,
-          "skill_info: " + std::to_string(length) + " characters; the page has room for " + std::to_string(kMost)));
+          "skill_info: " + std::to_string(length) + " characters; the page has room for " + std::to_string(kMax)));
   });
 }
 

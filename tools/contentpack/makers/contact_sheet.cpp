@@ -22,7 +22,7 @@ void put(const engine::Image& from, int step, int left, int top, engine::Image& 
     }
 }
 
-engine::Image nameOf(const Wanted& wanted) {
+engine::Image nameOf(const PictureEntry& wanted) {
   const art::Words words = art::textFont().write(wanted.name.substr(wanted.name.rfind('/') + 1), 5);
   art::Drawing name({words.width, 8});
   name.fill(art::moved(words.shape, {0, 2}), 0x2a1a0c);
@@ -31,7 +31,7 @@ engine::Image nameOf(const Wanted& wanted) {
 
 }  // namespace
 
-engine::Image contactSheet(const std::vector<Wanted>& wanted, const std::vector<engine::Image>& pictures) {
+engine::Image contactSheet(const std::vector<PictureEntry>& wanted, const std::vector<engine::Image>& pictures) {
   struct Place {
     int x, y, step;
     engine::Image name;

@@ -95,7 +95,7 @@ void lay(const art::Scenery& thing, const Image& picture, Image& on, int x, int 
 }
 
 /// Another light falls on all of it, and around lanterns theirs.
-void lay(art::Colour light, art::Colour flame, const Map& map, Image& picture) {
+void lay(art::Color light, art::Color flame, const Map& map, Image& picture) {
   constexpr float kReach = 150, kBright = 1.15f;
   const float far[] = {light.r, light.g, light.b}, lit[] = {flame.r * kBright, flame.g * kBright, flame.b * kBright};
   constexpr char kLantern = 'l';
@@ -120,9 +120,9 @@ void lay(art::Colour light, art::Colour flame, const Map& map, Image& picture) {
     }
 }
 
-art::Colour lightAt(Hour hour, const art::LandLook& land) {
-  constexpr art::Colour kDarkness(0x3c364c);
-  return hour == Hour::USUAL ? art::Colour(0xffffff) : hour == Hour::LAST ? land.lastLight : kDarkness;
+art::Color lightAt(Hour hour, const art::LandLook& land) {
+  constexpr art::Color kDarkness(0x3c364c);
+  return hour == Hour::USUAL ? art::Color(0xffffff) : hour == Hour::LAST ? land.lastLight : kDarkness;
 }
 
 /// What its lowest pixels show goes on below them, and fades into one colour.
@@ -293,7 +293,7 @@ void writeMap(const Map& map, const std::string& name, const Output& output) {
   write(draw(map), solid, name, output);
 }
 
-std::string paintEarth(const art::LandLook& land, art::Colour light) {
+std::string paintEarth(const art::LandLook& land, art::Color light) {
   constexpr engine::Size kEarth{480, 88};
   art::Drawing drawing(kEarth);
   land.earth(drawing, land.soil);

@@ -24,7 +24,7 @@ engine::Image readDrawn(const std::string& file) {
 
 }  // namespace
 
-std::vector<engine::Image> drawAll(const std::vector<Wanted>& wanted, const std::string& drawn) {
+std::vector<engine::Image> drawAll(const std::vector<PictureEntry>& wanted, const std::string& drawn) {
   std::vector<engine::Image> pictures(wanted.size());
   std::vector<size_t> largestFirst(wanted.size());  // or the last to finish would keep all waiting
   std::iota(largestFirst.begin(), largestFirst.end(), 0);
@@ -41,9 +41,9 @@ std::vector<engine::Image> drawAll(const std::vector<Wanted>& wanted, const std:
 namespace {
 
 /// All that decides how they look.
-std::string sourcesOf(const std::vector<Wanted>& wanted, const std::string& drawn) {
+std::string sourcesOf(const std::vector<PictureEntry>& wanted, const std::string& drawn) {
   std::string sources;
-  for (const Wanted& one : wanted) {
+  for (const PictureEntry& one : wanted) {
     for (const std::string& text : {one.name, one.caption, one.colour, one.subject, one.looks,
                                     std::to_string(one.size.width), std::to_string(one.size.height)})
       sources += text + '\n';
@@ -52,7 +52,7 @@ std::string sourcesOf(const std::vector<Wanted>& wanted, const std::string& draw
   return sources;
 }
 
-void writeSheet(const std::string& sheet, const std::vector<Wanted>& wanted, const std::string& drawn,
+void writeSheet(const std::string& sheet, const std::vector<PictureEntry>& wanted, const std::string& drawn,
                 const Output& output) {
   const auto pictures = drawAll(wanted, drawn);
   std::vector<Frame> frames;
@@ -68,17 +68,17 @@ void writeSheet(const std::string& sheet, const std::vector<Wanted>& wanted, con
 
 }  // namespace
 
-void addPictures(const std::vector<Wanted>& all, const std::string& drawn, Work& work) {
-  std::map<std::string, std::vector<Wanted>> sheets;
-  std::vector<Wanted> files;
-  for (const Wanted& wanted : all) {
+void addPictures(const std::vector<PictureEntry>& all, const std::string& drawn, Work& work) {
+  std::map<std::string, std::vector<PictureEntry>> sheets;
+  std::vector<PictureEntry> files;
+  for (const PictureEntry& wanted : all) {
     for (const std::string& sheet : wanted.sheets) sheets[sheet].push_back(wanted);
     if (wanted.sheets.empty()) files.push_back(wanted);
   }
   for (const auto& [sheet, wanted] : sheets)
     work.add(sheet, sourcesOf(wanted, drawn),
              [=, sheet = sheet, wanted = wanted](const Output& output) { writeSheet(sheet, wanted, drawn, output); });
-  for (const Wanted& wanted : files)
+  for (const PictureEntry& wanted : files)
     work.add(wanted.name, sourcesOf({wanted}, drawn),
              [=](const Output& output) { output.write(wanted.name, drawAll({wanted}, drawn)[0].toPng()); });
 }

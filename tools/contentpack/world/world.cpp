@@ -24,14 +24,14 @@ std::vector<std::string> thingsIn(const Json::Value& leaves) {
 
 /// What the player is told that he may find there: first what few places have.
 Json::Value shown(const Json::Value& leaves, const Outfit& outfit, const std::map<std::string, int>& places) {
-  constexpr Json::ArrayIndex kMost = 4;
+  constexpr Json::ArrayIndex kMax = 4;
   std::vector<std::string> things = thingsIn(leaves);
   std::stable_sort(things.begin(), things.end(),
                    [&](auto& one, auto& other) { return places.at(one) < places.at(other); });
   Json::Value ids = Json::arrayValue;
   for (const std::string& thing : things)
-    if (ids.size() < kMost) ids.append(std::stoi(thing));
-  if (ids.size() < kMost) ids.append(outfit.piece(OutfitIds::armour(1)));
+    if (ids.size() < kMax) ids.append(std::stoi(thing));
+  if (ids.size() < kMax) ids.append(outfit.piece(OutfitIds::armour(1)));
   return ids;
 }
 
@@ -170,7 +170,7 @@ void World::enterInHandbook(unsigned thing, Json::Value origins, Tables& tables)
 
 /// The player reads it with each thing that can be made into something.
 void World::tellWhereThingsLie(const Foes& foes, Tables& tables) const {
-  constexpr size_t kMost = 3;
+  constexpr size_t kMax = 3;
   for (const char* table : {"item", "stone", "forge", "karma", "aura_ball"}) {
     const Json::Value rows = tables[table];
     for (const std::string& name : rows.getMemberNames()) {
@@ -187,9 +187,9 @@ void World::tellWhereThingsLie(const Foes& foes, Tables& tables) const {
       if (found.empty()) continue;
       enterInHandbook(rows[name]["id"].asUInt(), origins, tables);
       std::string words;
-      for (size_t i = 0; i < std::min(found.size(), kMost); ++i) words += (i ? "、" : "") + found[i];
+      for (size_t i = 0; i < std::min(found.size(), kMax); ++i) words += (i ? "、" : "") + found[i];
       Json::Value row = rows[name];
-      row["introduction"] = row["introduction"].asString() + "产自" + words + (found.size() > kMost ? "等地。" : "。");
+      row["introduction"] = row["introduction"].asString() + "产自" + words + (found.size() > kMax ? "等地。" : "。");
       tables.replace(table, name, row);
     }
   }

@@ -84,9 +84,9 @@ class BlessPage final : public OffersPage<BlessCell> {
   void tapped(BlessCell* cell, int) override {
     const int type = cell->getData();
     const QZGuildBlessTypeInfo* blessing = place() ? place()->getGuildBlessInfoByType(type) : nullptr;
-    if (!blessing) return tell("获取祈福信息失败");
-    if (!blessing->blessPrice) return tell("获取祈福价格失败");
-    if (blessing->rewardList.empty()) return tell("获取祈福奖励信息失败");
+    if (!blessing) return showTip("获取祈福信息失败");
+    if (!blessing->blessPrice) return showTip("获取祈福价格失败");
+    if (blessing->rewardList.empty()) return showTip("获取祈福奖励信息失败");
     confirm(*this,
             "您确定要花费" + std::to_string(blessing->blessPrice->getAmount()) + blessing->blessPrice->getName() +
                 "获得" + rewardsOf(*blessing) + "吗？",
@@ -102,6 +102,6 @@ class BlessBoard final : public BuildingBoard {
   std::vector<Tab> tabs() override { return {{"tab_text_bless", make<BlessPage>()}, help()}; }
 };
 
-const Board entered({.kind = BOARD_GUILD_BLESS, .create = [] { return make<BlessBoard>(); }});
+const Board registration({.kind = BOARD_GUILD_BLESS, .create = [] { return make<BlessBoard>(); }});
 
 }  // namespace

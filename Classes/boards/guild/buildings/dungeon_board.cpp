@@ -83,6 +83,6 @@ class QZGuildDungeonBoardLayer final : public BuildingBoard {
   std::vector<Tab> tabs() override { return {{"tab_text_dungeon", make<QZGuildDungeonMainLayer>()}, help()}; }
 };
 
-const Board entered({.kind = BOARD_GUILD_DUNGEON, .create = [] { return make<QZGuildDungeonBoardLayer>(); }});
+const Board registration({.kind = BOARD_GUILD_DUNGEON, .create = [] { return make<QZGuildDungeonBoardLayer>(); }});
 
 }  // namespace

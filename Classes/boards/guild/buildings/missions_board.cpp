@@ -33,6 +33,6 @@ class MissionsBoard final : public BuildingBoard {
   }
 };
 
-const Board entered({.kind = BOARD_GUILD_MISSIONS, .create = [] { return make<MissionsBoard>(); }});
+const Board registration({.kind = BOARD_GUILD_MISSIONS, .create = [] { return make<MissionsBoard>(); }});
 
 }  // namespace

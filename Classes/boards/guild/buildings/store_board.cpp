@@ -58,7 +58,7 @@ class StorePage final : public OffersPage<GuildGoodsCell> {
 
   void tapped(GuildGoodsCell* cell, int) override {
     const Ref<QZStoreItem> goods(cell->getData());
-    if (goods->getCurrentPrice() < 0) return tell("获取道具价格失败(ERROR_GSL_2)");
+    if (goods->getCurrentPrice() < 0) return showTip("获取道具价格失败(ERROR_GSL_2)");
     confirm(*this,
             "您确定要花费" + std::to_string(goods->getCurrentPrice()) + nameOfPrice(*goods) + "购买" +
                 std::to_string(goods->getAmount()) + "个＂" + goods->getNameWithDays() + "＂吗?",
@@ -74,6 +74,6 @@ class StoreBoard final : public BuildingBoard {
   std::vector<Tab> tabs() override { return {{"tab_text_store", make<StorePage>()}, help()}; }
 };
 
-const Board entered({.kind = BOARD_GUILD_STORE, .create = [] { return make<StoreBoard>(); }});
+const Board registration({.kind = BOARD_GUILD_STORE, .create = [] { return make<StoreBoard>(); }});
 
 }  // namespace

@@ -48,7 +48,7 @@ void CreateGuildWindow::found(Object* sender) {
       *this, [&] { return guildJoining().requestToCreateGuild(name, currency); },
       [this](const QZError* error) {
         if (error) return;
-        tell("创建仙盟成功");
+        showTip("创建仙盟成功");
         closeWindow();
       });
 }

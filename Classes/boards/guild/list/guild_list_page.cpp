@@ -123,6 +123,6 @@ class GuildListPage final : public GuildPage {
   Ref<QZSingleButton> found_;
 };
 
-const Creator<GuildPage> entered(GUILD_LIST_TAB, [] { return make<GuildListPage>(); });
+const Creator<GuildPage> registration(GUILD_LIST_TAB, [] { return make<GuildListPage>(); });
 
 }  // namespace

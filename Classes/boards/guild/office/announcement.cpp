@@ -88,10 +88,10 @@ void GuildAnnouncement::updateContent() {
 }
 
 void GuildAnnouncement::typed(const std::string& text) {
-  constexpr size_t kMostBytes = 3 * kSigns;
+  constexpr size_t kMaxBytes = 3 * kSigns;
   const auto& row = kKinds[kind_];
-  const bool isTooLong = text.size() > kMostBytes;
-  if (isTooLong) tell(std::string(row.what) + "内容不可超过" + std::to_string(kSigns) + "个字");
+  const bool isTooLong = text.size() > kMaxBytes;
+  if (isTooLong) showTip(std::string(row.what) + "内容不可超过" + std::to_string(kSigns) + "个字");
   if (isTooLong || text == row.text() || (text.empty() && !row.canBeTakenAway)) return updateContent();
   ask(
       *this, [&] { return (guildOffice().*row.change)(text); }, [this](const QZError*) { updateContent(); },

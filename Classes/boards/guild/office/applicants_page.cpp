@@ -88,6 +88,6 @@ class QZGuildMessageLayer final : public GuildPage {
   Ref<RecordList<QZGuildApplyingListCell>> list_;
 };
 
-const Creator<GuildPage> entered(GUILD_APPLICANTS_TAB, [] { return make<QZGuildMessageLayer>(); });
+const Creator<GuildPage> registration(GUILD_APPLICANTS_TAB, [] { return make<QZGuildMessageLayer>(); });
 
 }  // namespace

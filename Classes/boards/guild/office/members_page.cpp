@@ -114,6 +114,6 @@ class QZGuildMemberLayer final : public GuildPage {
   Ref<RecordList<QZGuildMemberCell>> list_;
 };
 
-const Creator<GuildPage> entered(GUILD_MEMBERS_TAB, [] { return make<QZGuildMemberLayer>(); });
+const Creator<GuildPage> registration(GUILD_MEMBERS_TAB, [] { return make<QZGuildMemberLayer>(); });
 
 }  // namespace

@@ -59,6 +59,6 @@ class QZGuildTimeLineLayer final : public GuildPage {
   Ref<RecordList<QZGuildTimeLineCell>> list_;
 };
 
-const Creator<GuildPage> entered(GUILD_NEWS_TAB, [] { return make<QZGuildTimeLineLayer>(); });
+const Creator<GuildPage> registration(GUILD_NEWS_TAB, [] { return make<QZGuildTimeLineLayer>(); });
 
 }  // namespace

@@ -68,6 +68,6 @@ void QZPetInfoBoardLayer::updateContent_impl(const QZError* error) {
 void QZPetInfoBoardLayer::help(Object*) { petDeed(*pet_).work(*this, pet_); }
 
 void QZPetInfoBoardLayer::develop(Object*) {
-  if (gameStates().currentGameScene()) return tell("战斗中不能培养宠物噢！ ");
+  if (gameStates().currentGameScene()) return showTip("战斗中不能培养宠物噢！ ");
   showOver(*this, QZPetDevelopBoardLayer::create(pet_));
 }

@@ -48,6 +48,6 @@ void QZPetBaptizeLayerVer2::show(Pet* pet) {
 void QZPetBaptizeLayerVer2::pageCellTouched(QZItemPage*, QZItemPageCell* pill, int) { describeItem(*this, *pill); }
 
 void QZPetBaptizeLayerVer2::baptize(Object*) {
-  if (!pet_) return tell("请先选择宠物");
+  if (!pet_) return showTip("请先选择宠物");
   feedOrBuy(*this, pet_, pillId_);
 }

@@ -49,7 +49,7 @@ bool QZPetSuperEvolutionLayerVer2::init(const StarLook& look) {
   slots_->onChange({this, &QZPetSuperEvolutionLayerVer2::pillsChanged});
   slots_->onNone([this](int slot) {
     const bool hasEaten = pet_ && pet_->getTrionesSlotState(slot) > Pet::OPEN;
-    if (hasEaten) tell("当前没有可更换的涅槃丹 ");
+    if (hasEaten) showTip("当前没有可更换的涅槃丹 ");
     return hasEaten;
   });
   slots_->onAsked({this, &QZPetSuperEvolutionLayerVer2::askPrice});
@@ -95,7 +95,7 @@ bool QZPetSuperEvolutionLayerVer2::suits(int slot, const QZItem* pill) const {
     alike += other != slot && there && wanted && there->pill_type == wanted->pill_type;
   }
   if (alike < Pet::PILLS_OF_A_TYPE) return true;
-  tell("同种类型的丹药最多吃2个哦,亲~");
+  showTip("同种类型的丹药最多吃2个哦,亲~");
   return false;
 }
 
@@ -108,7 +108,7 @@ void QZPetSuperEvolutionLayerVer2::pillsChanged() {
     if (!pill || !hasEvolved()) continue;
     slots_->clear(slot);
     if (pet_->getTrionesSlotState(slot) == pill->getIdentify()) continue;  // with which it has just evolved
-    if (!readRefusal(pets().eatPill(pet_, pill->getIdentify(), slot))) tell("成功服用" + pill->getName());
+    if (!showRefusal(pets().eatPill(pet_, pill->getIdentify(), slot))) showTip("成功服用" + pill->getName());
     return;
   }
   button_->setVisible(pet_ && !hasEvolved());
@@ -122,8 +122,8 @@ void QZPetSuperEvolutionLayerVer2::pageCellTouched(QZItemPage*, QZItemPageCell* 
 // --- Opening a slot
 
 void QZPetSuperEvolutionLayerVer2::askPrice(int slot) {
-  if (!pet_) return tell("请选择宠物");
-  if (slot > 0 && pet_->getTrionesSlotState(slot - 1) < Pet::OPEN) return tell("请先开启前一个" + slotWord_);
+  if (!pet_) return showTip("请选择宠物");
+  if (slot > 0 && pet_->getTrionesSlotState(slot - 1) < Pet::OPEN) return showTip("请先开启前一个" + slotWord_);
   ask(
       *this, [this, slot] { return pets().queryPriceOfOpenTrionesSlot(pet_, slot); },
       [this, slot](const QZError* error) {
@@ -157,7 +157,7 @@ void QZPetSuperEvolutionLayerVer2::evolve(Object*) {
     stepAside(PetLessons::kEvolve);
     showEvolution(*this, before, pet_->getPetID());
   };
-  if (readRefusal(pets().superEvolve(*this, pet_, pills, done))) finishLessonStep(PetLessons::kEvolve);
+  if (showRefusal(pets().superEvolve(*this, pet_, pills, done))) finishLessonStep(PetLessons::kEvolve);
 }
 
 // --- Lessons

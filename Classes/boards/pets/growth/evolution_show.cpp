@@ -91,7 +91,7 @@ class EvolutionShow : public QZFocusedMaskLayer {
   }
 
   void evolved() {
-    tell("超进化成功 ");
+    showTip("超进化成功 ");
     sounds().playSfx("SfxLevelUp");
   }
   void over() {

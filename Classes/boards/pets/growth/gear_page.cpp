@@ -77,7 +77,7 @@ void QZPetEquipLayerVer2::choose(int type) {
 
 bool QZPetEquipLayerVer2::wear(QZItem* piece) {
   const bool worn = pet_ && pet_->equipEightDiagrams(dynamic_cast<QZPetEquipItem*>(piece));
-  tell(worn ? "装备成功" : "装备失败");
+  showTip(worn ? "装备成功" : "装备失败");
   if (worn && player().getCurrentGuideStepID() == PetLessons::kWear) wearAllElse();
   return true;
 }

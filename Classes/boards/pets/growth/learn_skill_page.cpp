@@ -56,7 +56,7 @@ void QZPetLearnSkillLayer::learn(Object*) {
   const auto learnt = [this](bool holds) {
     if (holds) slots_->clear();
   };
-  readRefusal(pets().learnFrom(*this, pet_, book ? book->getIdentify() : 0, learnt));
+  showRefusal(pets().learnFrom(*this, pet_, book ? book->getIdentify() : 0, learnt));
 }
 
 void QZPetLearnSkillLayer::showRules(Object*) {

@@ -57,7 +57,7 @@ Node* SkillGrid::createCell(int nth) {
 void SkillGrid::tapped(Object* item) {
   const auto* cell = static_cast<Node*>(item);
   const int skill = skills_[static_cast<size_t>(cell->getTag())];
-  if (!skill) return tell(kind_->whyLocked);
+  if (!skill) return showTip(kind_->whyLocked);
   const Size size = cell->getContentSize();
   explain(skill, cell->toWorld({size.width, size.height / 2}));
 }

@@ -125,7 +125,7 @@ class QZEnemy433 final : public Riser {
     gatherCorpses(bodies, grave_ ? grave_->getPosition() : getPosition(), kGathers, {this, &QZEnemy433::bodyArrived});
   }
   void bodyArrived() { puff(grave_ ? grave_->getPosition() : getPosition()); }
-  void puff(Point ground) { blow(kPuff, {.from = ground + Point{0, 20}, .harmless = true, .outlivesHurt = true}); }
+  void puff(Point ground) { blow(kPuff, {.from = ground + Point{0, 20}, .harmless = true, .survivesInterrupt = true}); }
   void rise() {
     if (const auto grave = std::exchange(grave_, nullptr)) {
       setPosition(grave->getPosition());
@@ -150,9 +150,9 @@ class QZEnemy433 final : public Riser {
   }
   void hunt(float seconds) {
     constexpr float kLongest = 15, kReach = 180, kLooksEvery = 1;
-    constexpr int kMostStrikes = 5;
+    constexpr int kMaxStrikes = 5;
     hunted_ += seconds;
-    if (!isFightable(getTargetOfHatred()) || hunted_ > kLongest || strikes_ >= kMostStrikes) return endSkill();
+    if (!isFightable(getTargetOfHatred()) || hunted_ > kLongest || strikes_ >= kMaxStrikes) return endSkill();
     if (isTargetOfHatredInSight(kReach * kReach, 0, true)) return goTo(kAtPrey);
     lookAgain_ -= seconds;
     if (lookAgain_ <= 0) lookAgain_ = kLooksEvery, setDestinationPosition(getDestinationOfTarget_impl());
@@ -168,7 +168,7 @@ class QZEnemy433 final : public Riser {
     constexpr float kLeft = .05f;
     const float surplus = target.getHP() - kLeft * target.getSumHPBase();
     if (!isFightable(&target)) return;
-    blow(kTornSoul, {.from = target.getObjCenter(), .harmless = true, .outlivesHurt = true});
+    blow(kTornSoul, {.from = target.getObjCenter(), .harmless = true, .survivesInterrupt = true});
     if (surplus <= 0) return;
     const float taken = target.takeDamage(UNREDUCED, surplus, false, true);
     battleRecord().recordSufferDamage(taken, &target, this);
@@ -210,7 +210,7 @@ const EnemyClass<QZEnemy433> enemy433{
                  .guard = SAFE,
                  .steps = {{.lasts = kGathers, .hides = true, .floats = true},
                            {.lasts = kRises, .hides = true, .floats = true}}}},
-     .armoursBelow = .9f,
+     .superArmorBelow = .9f,
      .brings = {200016}}};
 
 /// A woman in white. Her boss gets as much life again as he has: she goes first. Where she has fallen her soul burns
@@ -256,7 +256,7 @@ const EnemyClass<QZEnemy438> enemy438{438,
                                        .poses = {{438000}, {438010}},
                                        .skills = {{.id = 438000, .steps = shot({.aimed = true, .hidden = true})},
                                                   {.id = 438010, .steps = blow({.harmless = true})}},
-                                       .armoursBelow = .9f}};
+                                       .superArmorBelow = .9f}};
 
 /// A giant, put together of whoever lies on the field. Nearly dead it can't be stopped any more.
 class QZEnemy439 final : public Riser {
@@ -300,6 +300,6 @@ const EnemyClass<QZEnemy439> enemy439{
                  .guard = SAFE,
                  .steps = {{.lasts = kGiantGathers + kGiantRises, .hides = true, .floats = true},
                            {.fires = {{.flies = true, .hidden = true}}, .pose = 0}}}},
-     .armoursBelow = .9f}};
+     .superArmorBelow = .9f}};
 
 }  // namespace

@@ -171,7 +171,7 @@ const EnemyClass<QZEnemy384> enemy384{
                  .steps = shot({.bullet = 2, .from = {.plus = {20, 0}}, .aimed = true, .straight = true})}},
      .sequels = {flares(384031), flares(384032), flares(384033), flares(384034), flares(384035)},
      .companions = {{.bullet = 384041, .harmless = true}},
-     .armoursBelow = .9f,
+     .superArmorBelow = .9f,
      .brings = {200126}}};
 
 }  // namespace

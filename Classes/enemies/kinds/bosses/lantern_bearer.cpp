@@ -29,7 +29,7 @@ class QZEnemy424 final : public QZEnemyObj {
     if (step == GOES || step == GOES_AGAIN) fade(act::fadeOut(kFading));
     if (step == STANDS_BESIDE || step == IS_BACK) fade(act::fadeIn(kFading));
     if (step == IS_BACK) setPosition(home_);
-    if (step == STRIKES_AGAIN) blow(kLastStrike, {.from = marked_, .outlivesHurt = true});
+    if (step == STRIKES_AGAIN) blow(kLastStrike, {.from = marked_, .survivesInterrupt = true});
   }
   void skillEnd(unsigned id) override {
     if (id != kMark || !getSprite()) return;
@@ -102,18 +102,19 @@ const EnemyClass<QZEnemy424> enemy424{
                                       flames(3, -1, 8, 6), flames(-3, 1, 8, 14), flames(3, -1, 5, 22)}}}},
                 {.id = 424020,
                  .guard = ARMOUR,
-                 .steps =
-                     {{.lasts = .3f, .fires = {{.from = {TARGET}, .harmless = true, .outlivesHurt = true}}, .pose = 0},
-                      {.lasts = 1.2f,
-                       .fires = {{.bullet = 3, .from = {LAST}, .aimed = true, .outlivesHurt = true}},
-                       .pose = kAsBefore},
-                      {.lasts = .3f, .pose = kAsBefore},
-                      {.lasts = .3f, .needsTarget = true, .appears = {TARGET, FEET, {-50, 0}}, .pose = kAsBefore},
-                      {.lasts = .7f, .fires = {{.bullet = 424001, .outlivesHurt = true}}, .pose = 1},
-                      {.lasts = .3f, .pose = kAsBefore},
-                      {.lasts = .3f, .pose = kAsBefore},
-                      {.lasts = 1.2f, .pose = 2}}},
-                {.id = 424000, .guard = ARMOUR, .steps = {{.lasts = .7f, .fires = {{.outlivesHurt = true}}}}}},
-     .armoursBelow = .9f}};
+                 .steps = {{.lasts = .3f,
+                            .fires = {{.from = {TARGET}, .harmless = true, .survivesInterrupt = true}},
+                            .pose = 0},
+                           {.lasts = 1.2f,
+                            .fires = {{.bullet = 3, .from = {LAST}, .aimed = true, .survivesInterrupt = true}},
+                            .pose = kAsBefore},
+                           {.lasts = .3f, .pose = kAsBefore},
+                           {.lasts = .3f, .needsTarget = true, .appears = {TARGET, FEET, {-50, 0}}, .pose = kAsBefore},
+                           {.lasts = .7f, .fires = {{.bullet = 424001, .survivesInterrupt = true}}, .pose = 1},
+                           {.lasts = .3f, .pose = kAsBefore},
+                           {.lasts = .3f, .pose = kAsBefore},
+                           {.lasts = 1.2f, .pose = 2}}},
+                {.id = 424000, .guard = ARMOUR, .steps = {{.lasts = .7f, .fires = {{.survivesInterrupt = true}}}}}},
+     .superArmorBelow = .9f}};
 
 }  // namespace

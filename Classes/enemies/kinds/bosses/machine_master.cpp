@@ -110,7 +110,7 @@ Step rise(float high, float seconds) {
           .appears = {CAMERA, OWN_FEET}};
 }
 /// Until all his machines have fallen.
-const Step kConducts{.lasts = kForGood, .guard = SAFE, .floats = true};
+const Step kConducts{.lasts = kForever, .guard = SAFE, .floats = true};
 
 const EnemyClass<QZEnemy427> enemy427{
     427,
@@ -132,11 +132,11 @@ const EnemyClass<QZEnemy427> enemy427{
                  .cd = 1,
                  .onTerra = true,
                  .steps = {rise(70, 1.2f),
-                           {.lasts = kForGood,
+                           {.lasts = kForever,
                             .fires = {{.flies = true, .endsWithSkill = true},
                                       {.bullet = 2, .flies = true, .from = {.plus = {0, 110}}, .endsWithSkill = true}},
                             .floats = true}}}},
-     .armoursBelow = .9f,
+     .superArmorBelow = .9f,
      .armoured = true,
      .undragable = true,
      .brings = {446, 447, 448, 449, 450, 451}}};
@@ -173,7 +173,7 @@ FighterKind closingWall(unsigned skill) {
           .sprOffset = {0, 15},
           .approach = Approach::STAYS,
           .poses = {{skill, .1f, true}},
-          .skills = {{.id = skill, .cd = 2, .firstCd = 0, .steps = {{.lasts = kForGood, .fires = {{}}, .runs = 1}}}},
+          .skills = {{.id = skill, .cd = 2, .firstCd = 0, .steps = {{.lasts = kForever, .fires = {{}}, .runs = 1}}}},
           .rooted = true};
 }
 const EnemyClass<ClosingWall> enemy448{448, closingWall(448000)}, enemy449{449, closingWall(449000)};

@@ -79,14 +79,14 @@ const EnemyClass<QZEnemy429> enemy429{
                 {.id = 429020, .steps = {{.lasts = .4f}, {.lasts = .9f, .fires = {{.flies = true}}}}},
                 {.id = 429000,
                  .guard = ARMOUR,
-                 .steps = std::vector<Step>(3, {.lasts = .7f, .fires = {{.outlivesHurt = true}}, .pose = 0})}},
+                 .steps = std::vector<Step>(3, {.lasts = .7f, .fires = {{.survivesInterrupt = true}}, .pose = 0})}},
      .sequels = {{.bullet = 429013,
                   .when = Sequel::LANDED,
                   .fires = {{.bullet = 4, .harmless = true}, {.bullet = 5, .harmless = true}}},
                  {.bullet = 429021,
                   .when = Sequel::HIT,
                   .fires = {{.bullet = 2, .harmless = true}, {.bullet = 3, .flies = true, .times = 6, .turn = 60}}}},
-     .armoursBelow = .9f,
+     .superArmorBelow = .9f,
      .scale = 1.2f}};
 
 }  // namespace

@@ -58,9 +58,9 @@ class QZEnemy426 final : public QZEnemyObj {
   }
 
   bool mayCast(unsigned skill) const override {
-    constexpr size_t kMostCarriers = 3;
+    constexpr size_t kMaxCarriers = 3;
     if (health() >= kUnwrapsBelow)
-      return skill == kSendCarrier && !isMirage() && count(kGuard) == 0 && count(kCarrier) < kMostCarriers;
+      return skill == kSendCarrier && !isMirage() && count(kGuard) == 0 && count(kCarrier) < kMaxCarriers;
     switch (skill) {
       case kSendCarrier:
         return false;
@@ -142,7 +142,7 @@ class QZEnemy426 final : public QZEnemyObj {
   }
   void becomeTwin() {
     setDouble(true);
-    blow(kTwinsAura, {.harmless = true, .outlivesHurt = true});
+    blow(kTwinsAura, {.harmless = true, .survivesInterrupt = true});
     give(kReflects, *this);
   }
 
@@ -240,7 +240,7 @@ const EnemyClass<QZEnemy426> enemy426{
      .poses = {{426000}, {426010}, {426020}, {426030, .1f, true}, {426040}, {426050}, {426060}, {426060, .1f, true}},
      .skills =
          {{.id = 426000, .cd = 4, .firstCd = 1, .steps = {{.buffs = {200020}}}},
-          {.id = 426010, .steps = blow({.outlivesHurt = true})},
+          {.id = 426010, .steps = blow({.survivesInterrupt = true})},
           {.id = 426020,
            .cd = 1,
            .firstCd = 0,
@@ -249,17 +249,18 @@ const EnemyClass<QZEnemy426> enemy426{
                      {.lasts = 1, .hides = true},
                      {.lasts = 1, .hides = true},
                      {.lasts = 1, .hides = true}}},
-          {.id = 426080, .cd = 1, .guard = SAFE, .steps = {{.lasts = kForGood, .hides = true}}},
-          {.id = 426070, .cd = 1, .guard = SAFE, .steps = {{.lasts = kForGood, .hides = true}}},
+          {.id = 426080, .cd = 1, .guard = SAFE, .steps = {{.lasts = kForever, .hides = true}}},
+          {.id = 426070, .cd = 1, .guard = SAFE, .steps = {{.lasts = kForever, .hides = true}}},
           {.id = 426030,
-           .steps = {{.lasts = .3f},
-                     {.lasts = .5f, .fires = {{.outlivesHurt = true}}, .dash = {100, 0}, .dashes = .5f, .pose = 0}}},
-          {.id = 426050, .steps = blow({.outlivesHurt = true})},
+           .steps =
+               {{.lasts = .3f},
+                {.lasts = .5f, .fires = {{.survivesInterrupt = true}}, .dash = {100, 0}, .dashes = .5f, .pose = 0}}},
+          {.id = 426050, .steps = blow({.survivesInterrupt = true})},
           {.id = 426040, .steps = {{.fires = {{.flies = true, .from = {.plus = {0, 480}}}, bombs(40), bombs(-40)}}}},
           {.id = 426060,
            .steps = {{.lasts = .5f}, kShuttles, kShuttles, kShuttles, kShuttles, kShuttles, kShuttles, kShuttles}}},
-     .sequels = {{.bullet = 426041, .when = Sequel::LANDED, .fires = {{.bullet = 2, .outlivesHurt = true}}}},
-     .armoursBelow = .9f,
+     .sequels = {{.bullet = 426041, .when = Sequel::LANDED, .fires = {{.bullet = 2, .survivesInterrupt = true}}}},
+     .superArmorBelow = .9f,
      .undragable = true,
      .brings = {445, 452, 200018, 200019, 200131}}};
 

@@ -123,7 +123,7 @@ const EnemyClass<QZEnemy430> enemy430{
           {.id = 430010, .firstCd = 9, .steps = {{}, {.lasts = kAtOnce}}},
           {.id = 430020, .firstCd = 3, .steps = shot({.from = {TARGET, FEET, {0, 118}}})}},
      .sequels = {{.bullet = 430021, .fires = {{.bullet = 4, .flies = true, .harmless = true}}}},
-     .armoursBelow = .9f,
+     .superArmorBelow = .9f,
      .brings = {443, 200017}}};
 
 }  // namespace

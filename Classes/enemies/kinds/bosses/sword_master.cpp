@@ -34,7 +34,7 @@ class QZEnemy409 final : public QZEnemyObj {
   }
   void strikeUnderSeal() {
     constexpr Point kBelow{0, -41};
-    if (seal_) blow(kPillar, {.from = seal_->getPosition() + kBelow, .outlivesHurt = true});
+    if (seal_) blow(kPillar, {.from = seal_->getPosition() + kBelow, .survivesInterrupt = true});
   }
 
   /// Point first.
@@ -115,7 +115,7 @@ const EnemyClass<QZEnemy409> enemy409{
      .skills =
          {{.id = 409000,
            .steps =
-               {{.fires = {{.outlivesHurt = true},
+               {{.fires = {{.survivesInterrupt = true},
                            {.bullet = 2, .flies = true, .from = {.plus = {20, 0}}, .straight = true, .turns = true}}}}},
           {.id = 409010, .steps = {{.lasts = .5f, .guard = ARMOUR}, {.lasts = 1}}},
           {.id = 409020, .steps = {{.lasts = .5f}, {.lasts = .3f}}},
@@ -143,6 +143,6 @@ const EnemyClass<QZEnemy409> enemy409{
                   .when = Sequel::LANDED,
                   .fires = {{.bullet = 1, .flies = true, .from = {.plus = {0, 43}}}}}},
      .companions = {{.bullet = 51, .harmless = true}},
-     .armoursBelow = .9f}};
+     .superArmorBelow = .9f}};
 
 }  // namespace

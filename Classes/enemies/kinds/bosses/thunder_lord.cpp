@@ -55,7 +55,7 @@ class QZEnemy428 final : public QZEnemyObj {
 std::vector<Step> fromBehind() {
   return {{.lasts = .4f},
           {.lasts = .6f,
-           .fires = {{.hidden = true, .outlivesHurt = true}},
+           .fires = {{.hidden = true, .survivesInterrupt = true}},
            .turnsToTarget = true,
            .needsTarget = true,
            .appears = {TARGETS_BACK, FEET, {60, 0}}}};
@@ -97,18 +97,18 @@ const EnemyClass<QZEnemy428> enemy428{
                {428040},
                {428050, .1f, true},
                {428050, .1f, true}},
-     .skills = {{.id = 428000, .steps = blow({.outlivesHurt = true})},
+     .skills = {{.id = 428000, .steps = blow({.survivesInterrupt = true})},
                 {.id = 428010, .steps = shot({.from = {.plus = {50, 15}}, .delay = .2f, .hidden = true})},
                 {.id = 428020, .steps = {{}}},
                 {.id = 428030, .steps = fromBehind()},
                 {.id = 428040, .steps = thunder()},
                 {.id = 428050,
                  .steps = {{.lasts = .25f}, {.fires = {{.flies = true, .holds = true}}, .guard = SAFE, .runs = 10}}},
-                {.id = 428060, .guard = ARMOUR | FIRM, .steps = {{.lasts = kForGood, .runs = 1.2f}}},
+                {.id = 428060, .guard = ARMOUR | FIRM, .steps = {{.lasts = kForever, .runs = 1.2f}}},
                 {.id = 428070, .steps = both(fromBehind(), thunder())}},
      .sequels = {{.bullet = 428042,
-                  .fires = {{.bullet = 3, .from = {.plus = {-7, -97}}, .outlivesHurt = true},
+                  .fires = {{.bullet = 3, .from = {.plus = {-7, -97}}, .survivesInterrupt = true},
                             {.bullet = 4, .flies = true, .harmless = true}}}},
-     .armoursBelow = .9f}};
+     .superArmorBelow = .9f}};
 
 }  // namespace

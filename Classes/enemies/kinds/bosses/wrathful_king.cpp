@@ -39,7 +39,7 @@ class QZEnemy478 final : public QZEnemyObj {
 
   void showSign(Point ahead, float turn, float scale) {
     const Point place = getObjCenter() + Point{forward(ahead.x), ahead.y};
-    if (QZEnemyBullet* sign = blow(kSign, {.from = place, .outlivesHurt = true, .scale = scale}))
+    if (QZEnemyBullet* sign = blow(kSign, {.from = place, .survivesInterrupt = true, .scale = scale}))
       sign->getSprite()->setRotation(forward(turn));
   }
 
@@ -52,7 +52,7 @@ class QZEnemy478 final : public QZEnemyObj {
                                                                       : 0;
     if (!next || !mayAct() || !bullet->getSprite()) return;
     const float scale = std::abs(bullet->getScaleY()), turn = bullet->getSprite()->getRotation();
-    if (QZEnemyBullet* one = blow(next, {.from = bullet->getPosition(), .outlivesHurt = true, .scale = scale}))
+    if (QZEnemyBullet* one = blow(next, {.from = bullet->getPosition(), .survivesInterrupt = true, .scale = scale}))
       one->getSprite()->setRotation(turn);
   }
 
@@ -113,13 +113,14 @@ const EnemyClass<QZEnemy478> enemy478{
      .skills = {announced(478040, 40,
                           {.lasts = 5,
                            .fires = {{.flies = true, .from = kHigh, .aimed = true},
-                                     {.bullet = 2, .power = {RECORD}, .from = kHigh, .outlivesHurt = true}},
+                                     {.bullet = 2, .power = {RECORD}, .from = kHigh, .survivesInterrupt = true}},
                            .needsTarget = true}),
                 announced(478030, 25, {.lasts = .02f}), announced(478010, 15, {.lasts = .02f}),
-                announced(478000, 15, {.lasts = .5f, .fires = {{.outlivesHurt = true}}, .buffs = {200141, 200142}}, 20),
+                announced(478000, 15, {.lasts = .5f, .fires = {{.survivesInterrupt = true}}, .buffs = {200141, 200142}},
+                          20),
                 announced(478020, 5, {.lasts = .02f})},
-     .sequels = {{.bullet = 478042, .fires = {{.bullet = 3, .power = {RECORD}, .outlivesHurt = true}}},
-                 {.bullet = 478043, .fires = {{.bullet = 4, .power = {RECORD}, .outlivesHurt = true}}}},
+     .sequels = {{.bullet = 478042, .fires = {{.bullet = 3, .power = {RECORD}, .survivesInterrupt = true}}},
+                 {.bullet = 478043, .fires = {{.bullet = 4, .power = {RECORD}, .survivesInterrupt = true}}}},
      .brings = {200143}}};
 
 }  // namespace

@@ -24,7 +24,7 @@ constexpr int kRival = 1;
 
 }  // namespace
 
-const std::vector<Ask> QZOLPKManager::kAsks = {
+const std::vector<RequestType> QZOLPKManager::kRequests = {
     {34, "olpkresult", TAG_REQUEST_OL_PK_RESULT, 0, &QZOLPKManager::resultHeard},
     {35, "olpkinfo", TAG_REQUEST_OL_PK_ROLE_INFO, 0, &QZOLPKManager::informationHeard}};
 
@@ -192,8 +192,8 @@ void QZOLPKManager::loginToGame(const Start& start) {
   duel_->onSyncDone = [] { post(QZ_EVENT_OLPK_DELAY_COUNT_DOWN_TO_BEGIN); };
   game_ = connect(textOf(start.address), start.port, NO_GAME_SERVER);
   game_->send(message(GAME_LOGIN, GameLogin{getUserID(), ticket_, 0}));
-  constexpr float kPatience = 24;
-  wait_->begin(kRival, kPatience);
+  constexpr float kTimeout = 24;
+  wait_->begin(kRival, kTimeout);
 }
 
 void QZOLPKManager::logoutFromGame() {
@@ -237,10 +237,10 @@ void QZOLPKManager::sendLatencyCheckForPK() {
 // --- His figures
 
 bool QZOLPKManager::sendPKResultToServer(PK_RESULT result, int rivalRid) {
-  return ask(TAG_REQUEST_OL_PK_RESULT, {{"enemyrid", rivalRid}, {"result", result}});
+  return sendRequest(TAG_REQUEST_OL_PK_RESULT, {{"enemyrid", rivalRid}, {"result", result}});
 }
 
-bool QZOLPKManager::fetchPKInformationFromServer() { return ask(TAG_REQUEST_OL_PK_ROLE_INFO); }
+bool QZOLPKManager::fetchPKInformationFromServer() { return sendRequest(TAG_REQUEST_OL_PK_ROLE_INFO); }
 
 void QZOLPKManager::resultHeard(const Json::Value& reply) {
   score_ = getIntValueFromJson(reply["score"], -1);

@@ -33,7 +33,7 @@ inline constexpr Event<QZError> QZ_EVENT_OLPK_ERROR{"OLPK_ERROR"};
 /// there on the game server, where an `OnlineDuel` speaks for them. Whoever waits for an answer hears `GO_ON`.
 class QZOLPKManager final : public Feature<QZOLPKManager> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
   enum PK_RESULT { NONE, WIN, LOSE, DRAW };
   /// What leads out, by the error's code. All others leave him where he is.
   enum Refusal { NO_LOBBY = -1, NO_GAME_SERVER = -2, LOGIN_REFUSED = -11, NO_ROOM_WAITS = -12 };

@@ -9,15 +9,15 @@ using duel_lobby::kNobody;
 
 namespace {
 
-constexpr int kMost = 1'000'000'000;
+constexpr int kMax = 1'000'000'000;
 
 QZOLPKRoomInfo::Player read(const duel_lobby::PlayerInRoom& info) {
   const auto& player = info.player;
   return {.uid = player.uid,
           .roleId = isRoleIDValid(player.roleId) ? player.roleId : 1,
-          .level = std::clamp(player.level, 1, kMost),
-          .power = std::clamp(player.point, 0, kMost),
-          .latency = std::clamp(info.latency, 0, kMost),
+          .level = std::clamp(player.level, 1, kMax),
+          .power = std::clamp(player.point, 0, kMax),
+          .latency = std::clamp(info.latency, 0, kMax),
           .name = qzForeignName(textOf(player.name))};
 }
 
@@ -73,7 +73,7 @@ void QZOLPKRoomInfo::setInGame(int uid, bool inGame) {
 }
 
 void QZOLPKRoomInfo::setLatency(int uid, int latency) {
-  if (Player* player = find(uid)) player->latency = std::clamp(latency, 0, kMost);
+  if (Player* player = find(uid)) player->latency = std::clamp(latency, 0, kMax);
 }
 
 void QZOLPKRoomInfo::leaveGame() {

@@ -77,8 +77,8 @@ void OnlineDuel::hostSendSyncTime() {
 
 /// Whoever is asked without end says no more than the server allows him.
 void OnlineDuel::recvHostSyncTime() {
-  constexpr int kMost = 10;
-  if (!syncDone_ && ++syncsAnswered_ <= kMost) tell(duel::SYNC);
+  constexpr int kMax = 10;
+  if (!syncDone_ && ++syncsAnswered_ <= kMax) tell(duel::SYNC);
 }
 
 /// He needs as long to hear it as the answer has needed; but nobody who answers late is far ahead by it.

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/features/duels/bout.h"
+#include "Classes/features/duels/duel_setup.h"
 #include "Classes/features/duels/online/peer_frames.h"
 
 class Hero;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Classes/copies/peer_mind.h"
+#include "Classes/ai_heroes/peer_mind.h"
 #include "Classes/heroes/body/order.h"
 #include "engine/time/steady_clock.h"
 
@@ -45,9 +45,9 @@ Order readOrder(const duel::Deed& deed) {
 
 /// What the rival tells of himself happens to his copy.
 const OnMessage<PeerFrames> PeerFrames::kReaders[] = {
-    {duel::AIM, &PeerFrames::aims},       {duel::HP_LEFT, &PeerFrames::lives}, {duel::PLACE, &PeerFrames::stands},
-    {duel::DEED, &PeerFrames::acts},      {duel::PUSH, &PeerFrames::isPushed}, {duel::PAIN, &PeerFrames::feelsPain},
-    {duel::WOUND, &PeerFrames::isWounded}};
+    {duel::AIM, &PeerFrames::onAim},    {duel::HP_LEFT, &PeerFrames::onHp}, {duel::PLACE, &PeerFrames::onPlace},
+    {duel::DEED, &PeerFrames::onDeed},  {duel::PUSH, &PeerFrames::onPush},  {duel::PAIN, &PeerFrames::onPain},
+    {duel::WOUND, &PeerFrames::onWound}};
 
 bool PeerFrames::init(PeerLine line) {
   line_ = std::move(line);
@@ -178,8 +178,8 @@ duel::Side PeerFrames::getWinner() const {
 // --- What comes
 
 void PeerFrames::take(std::string_view frame) {
-  constexpr size_t kMost = 2000;  // of who sends without end
-  if (waiting_.size() < kMost) waiting_.emplace_back(frame);
+  constexpr size_t kMax = 2000;  // of who sends without end
+  if (waiting_.size() < kMax) waiting_.emplace_back(frame);
 }
 
 float PeerFrames::advance(float seconds) {
@@ -227,13 +227,13 @@ void PeerFrames::apply(const std::string& bytes) {
   line_.send(std::move(receipt));
 }
 
-void PeerFrames::aims(const duel::Target& target) { aim_ = {target.x, target.y}; }
+void PeerFrames::onAim(const duel::Target& target) { aim_ = {target.x, target.y}; }
 
 float PeerFrames::getRivalsHP() const {
   return std::min(static_cast<float>(score_.of(duel::rivalOf(own_)).left), rival_->getSumHPBase());
 }
 
-void PeerFrames::lives(const duel::HP& life) {
+void PeerFrames::onHp(const duel::HP& life) {
   if (!score_.of(duel::rivalOf(own_)).isKnown()) believe(life.hp);
   score_.tell(duel::rivalOf(own_), life.hp);
   const float left = getRivalsHP();
@@ -246,10 +246,10 @@ void PeerFrames::lives(const duel::HP& life) {
 
 /// He may have titles, and whatever else his description doesn't say.
 void PeerFrames::believe(int32_t full) {
-  constexpr float kMostMore = 1, kLess = .5f;
+  constexpr float kMaxMore = 1, kLess = .5f;
   const float reckoned = rival_->getSumHPBase();
   RolePropPlus& extra = rival_->getRoleInfoDesc()->getExtraPropPlus();
-  extra.hpBase += std::clamp(static_cast<float>(full) - reckoned, -reckoned * kLess, reckoned * kMostMore);
+  extra.hpBase += std::clamp(static_cast<float>(full) - reckoned, -reckoned * kLess, reckoned * kMaxMore);
 }
 
 void PeerFrames::put(const duel::Place& place) {
@@ -259,7 +259,7 @@ void PeerFrames::put(const duel::Place& place) {
   rival_->setVelocity({std::clamp(place.speedX, -kFastest, kFastest), std::clamp(place.speedY, -kFastest, kFastest)});
 }
 
-void PeerFrames::stands(const duel::Place& place) {
+void PeerFrames::onPlace(const duel::Place& place) {
   if (!isFinite({place.x, place.y}) || rival_->isDead()) return;
   if (place.speedX == 0 && rival_->isMovingNaturally()) rival_->stopPacing();
   rival_->follow({.at = {place.x, place.y}});
@@ -275,7 +275,7 @@ bool PeerFrames::hasTimeFor(const Order& order) {
   return order.event != JOYSTICK_ATTACK || strikesUntil_ <= heardClock_ + kTooEarly;
 }
 
-void PeerFrames::acts(const duel::Deed& deed) {
+void PeerFrames::onDeed(const duel::Deed& deed) {
   Order order = readOrder(deed);
   if (!isFinite(order.at) || finished_) return;
   if (order.event == JOYSTICK_MAGIC) {
@@ -291,7 +291,7 @@ void PeerFrames::acts(const duel::Deed& deed) {
     strikesUntil_ = std::max(strikesUntil_, heardClock_) + rival_->getBlowSeconds(order);
 }
 
-void PeerFrames::isPushed(const duel::Push& push) {
+void PeerFrames::onPush(const duel::Push& push) {
   const QZImpulse blow{push.flags, {push.strengthX, push.strengthY}};
   const Point origin{push.originX, push.originY};
   if (!isFinite(blow.strength) || !isFinite(origin) || rival_->isDead()) return;
@@ -300,7 +300,7 @@ void PeerFrames::isPushed(const duel::Push& push) {
 }
 
 /// A hurt ends the blow.
-void PeerFrames::feelsPain() {
+void PeerFrames::onPain() {
   constexpr float kHurt = .3f;
   strikesUntil_ = std::min(strikesUntil_, heardClock_ + kHurt);
   if (rival_->isDead()) return;
@@ -308,8 +308,8 @@ void PeerFrames::feelsPain() {
   rival_->setState(QZGameObj::HURT, true);
 }
 
-void PeerFrames::isWounded(const duel::Wound& wound) {
-  constexpr float kMost = 1e7f;
-  if (0 < wound.amount && wound.amount < kMost && !rival_->isDead())
+void PeerFrames::onWound(const duel::Wound& wound) {
+  constexpr float kMax = 1e7f;
+  if (0 < wound.amount && wound.amount < kMax && !rival_->isDead())
     rival_->showWound(wound.amount, wound.critical != 0);
 }

@@ -72,16 +72,16 @@ class PeerFrames final : public Object {
   bool isNew(const duel::Frame& frame, const std::string& bytes);
   void apply(const std::string& bytes);
   // What his frames do
-  void aims(const duel::Target& target);
-  void lives(const duel::HP& life);
+  void onAim(const duel::Target& target);
+  void onHp(const duel::HP& life);
   /// However many he claims: the score keeps that, but no body has more than it can.
   float getRivalsHP() const;
-  void stands(const duel::Place& place);
-  void acts(const duel::Deed& deed);
+  void onPlace(const duel::Place& place);
+  void onDeed(const duel::Deed& deed);
   bool hasTimeFor(const Order& order);
-  void isPushed(const duel::Push& push);
-  void feelsPain();
-  void isWounded(const duel::Wound& wound);
+  void onPush(const duel::Push& push);
+  void onPain();
+  void onWound(const duel::Wound& wound);
   void put(const duel::Place& place);
   void believe(int32_t full);
 

@@ -29,7 +29,7 @@ void wearMagicWeapon(QZRoleInfoDesc& desc, const Json::Value& told) {
   weapon->getEnhancePlus()->clear();
   for (Json::ArrayIndex i = 0; i < std::size(kMagic); ++i)
     weapon->setAttribute(kMagic[i],
-                         static_cast<float>(std::clamp(getIntValueFromJson(told[i + 1], 0), 0, kMostEnhanced)));
+                         static_cast<float>(std::clamp(getIntValueFromJson(told[i + 1], 0), 0, kMaxEnhanced)));
   desc.setEquipedItem(weapon);
 }
 
@@ -50,7 +50,7 @@ Json::Value toWhatCanBe(const Json::Value& told) {
   for (const auto& [key, highest] : grades) piece->setAttribute(key, std::min(piece->getOriginAttribute(key), highest));
   Json::Value possible = piece->serializedJsonValue();
   Json::Value& enhanced = possible[ENHANCE_ATTR_PLUS];
-  enhanced = std::clamp(getIntValueFromJson(enhanced, 0), 0, kMostEnhanced);
+  enhanced = std::clamp(getIntValueFromJson(enhanced, 0), 0, kMaxEnhanced);
   return possible;
 }
 
@@ -118,8 +118,8 @@ Rival readPeerHero(int hero, const Json::Value& told) {
       if (Json::Value piece = toWhatCanBe(one); !piece.isNull()) possible["equiped_items"].append(std::move(piece));
   if (Json::Value& skills = possible["skill_effect_plus"]; skills.isArray())
     for (Json::Value& one : skills)
-      if (constexpr float kMost = 1000; one.isObject())
-        one["strplus"] = std::clamp(getFloatValueFromJson(one["strplus"], 0), 0.f, kMost);
+      if (constexpr float kMax = 1000; one.isObject())
+        one["strplus"] = std::clamp(getFloatValueFromJson(one["strplus"], 0), 0.f, kMax);
   Rival rival{.desc = QZRoleInfoDesc::create()};
   rival.desc->setRoleID(hero);
   rival.desc->deserializeFromJsonValueOfOLPKInfo(possible);

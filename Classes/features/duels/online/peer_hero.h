@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/features/duels/bout.h"
+#include "Classes/features/duels/duel_setup.h"
 #include "Classes/heroes/hero.h"
 
 // Who fights whom online, as the two devices tell each other.

@@ -8,7 +8,7 @@
 #include "Classes/lib/prayer_limits.h"
 #include "Classes/lib/read_each.h"
 
-const GuildBuildingKind::Row entered(
+const GuildBuildingKind::Row registration(
     {.id = GUILD_ALTAR, .place = 6, .name = "祭坛", .board = BOARD_GUILD_ALTAR, .create = [] {
        return fresh<QZGuildAltarBuilding>();
      }});

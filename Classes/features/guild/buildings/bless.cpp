@@ -7,17 +7,17 @@
 #include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 
-const GuildBuildingKind::Row entered({.id = GUILD_BLESS,
-                                      .place = 2,
-                                      .name = "祈福",
-                                      .board = BOARD_GUILD_BLESS,
-                                      .flag = 256,
-                                      .create = [] { return fresh<QZGuildBlessBuilding>(); },
-                                      .timesLeft = "全员可祈福%d次",
-                                      .timesToday = "今日总祈福次数：",
-                                      .moreTimes = 20067,
-                                      .moreRight = guild_rights::MORE_BLESSINGS,
-                                      .moreWhat = "祈福"});
+const GuildBuildingKind::Row registration({.id = GUILD_BLESS,
+                                           .place = 2,
+                                           .name = "祈福",
+                                           .board = BOARD_GUILD_BLESS,
+                                           .flag = 256,
+                                           .create = [] { return fresh<QZGuildBlessBuilding>(); },
+                                           .timesLeft = "全员可祈福%d次",
+                                           .timesToday = "今日总祈福次数：",
+                                           .moreTimes = 20067,
+                                           .moreRight = guild_rights::MORE_BLESSINGS,
+                                           .moreWhat = "祈福"});
 
 const Fields<QZGuildBlessTypeInfo>& QZGuildBlessTypeInfo::fields() {
   using B = QZGuildBlessTypeInfo;

@@ -26,7 +26,7 @@ enum GuildBuilding : int {
 };
 
 /// A kind of building that guilds can have, entered by one row beside what it reads:
-///   const GuildBuildingKind::Row entered({.id = GUILD_ALTAR,
+///   const GuildBuildingKind::Row registration({.id = GUILD_ALTAR,
 ///                                         .name = "祭坛",
 ///                                         .board = BOARD_GUILD_ALTAR,
 ///                                         .create = [] { return fresh<QZGuildAltarBuilding>(); }});

@@ -5,17 +5,17 @@
 #include "Classes/lib/find.h"
 #include "Classes/lib/read_each.h"
 
-const GuildBuildingKind::Row entered({.id = GUILD_DUNGEON,
-                                      .place = 4,
-                                      .name = "副本",
-                                      .board = BOARD_GUILD_DUNGEON,
-                                      .flag = 4096,
-                                      .create = [] { return fresh<QZGuildDungeonBuilding>(); },
-                                      .timesLeft = "全员可挑战%d次",
-                                      .timesToday = "全员总挑战次数：",
-                                      .moreTimes = 20069,
-                                      .moreRight = guild_rights::MORE_DUNGEONS,
-                                      .moreWhat = "副本挑战"});
+const GuildBuildingKind::Row registration({.id = GUILD_DUNGEON,
+                                           .place = 4,
+                                           .name = "副本",
+                                           .board = BOARD_GUILD_DUNGEON,
+                                           .flag = 4096,
+                                           .create = [] { return fresh<QZGuildDungeonBuilding>(); },
+                                           .timesLeft = "全员可挑战%d次",
+                                           .timesToday = "全员总挑战次数：",
+                                           .moreTimes = 20069,
+                                           .moreRight = guild_rights::MORE_DUNGEONS,
+                                           .moreWhat = "副本挑战"});
 
 const Fields<QZGuildDungeonInfo>& QZGuildDungeonInfo::fields() {
   using D = QZGuildDungeonInfo;

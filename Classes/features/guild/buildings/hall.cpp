@@ -4,13 +4,13 @@
 #include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 
-const GuildBuildingKind::Row entered({.id = GUILD_HALL,
-                                      .place = 0,
-                                      .name = "议事楼",
-                                      .board = BOARD_GUILD_HALL,
-                                      .flag = 128,
-                                      .create = [] { return fresh<QZGuildHall>(); },
-                                      .timesLeft = "今日全员可建设%d次"});
+const GuildBuildingKind::Row registration({.id = GUILD_HALL,
+                                           .place = 0,
+                                           .name = "议事楼",
+                                           .board = BOARD_GUILD_HALL,
+                                           .flag = 128,
+                                           .create = [] { return fresh<QZGuildHall>(); },
+                                           .timesLeft = "今日全员可建设%d次"});
 
 const Fields<QZGuildHallBuildTypeInfo>& QZGuildHallBuildTypeInfo::fields() {
   static const Fields<QZGuildHallBuildTypeInfo> rows{{"exp", &QZGuildHallBuildTypeInfo::contributeExp, readCount}};

@@ -7,7 +7,7 @@
 #include "Classes/lib/foreign_values.h"
 #include "Classes/lib/read_each.h"
 
-const GuildBuildingKind::Row entered(
+const GuildBuildingKind::Row registration(
     {.id = GUILD_WAREHOUSE, .place = 1, .name = "仓库", .board = BOARD_GUILD_WAREHOUSE, .flag = 2048, .create = [] {
        return fresh<QZGuildWarehouse>();
      }});

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/lib/find.h"
@@ -23,28 +23,28 @@ constexpr std::string_view TAG_REQUEST_GUILD_MAP_INFO = "REQUEST_GUILD_MAP_INFO"
 
 }  // namespace
 
-const std::vector<Ask> GuildMap::kAsks = {
-    {88, "gdomain", TAG_REQUEST_GUILD_MAP_INFO, Waits | ErrorTip, &GuildMap::mapGotten},
+const std::vector<RequestType> GuildMap::kRequests = {
+    {88, "gdomain", TAG_REQUEST_GUILD_MAP_INFO, Waits | ErrorTip, &GuildMap::mapReceived},
     {89, "gdomaindetail", TAG_REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO, ErrorTip, &GuildMap::seatTold},
-    {110, "gilist", TAG_REQUEST_GUILD_SNATCH_WAR_MAP_INFO, Waits | ErrorTip, &GuildMap::islandsGotten},
-    {111, "giinfo", TAG_REQUEST_GUILD_FAIRY_ISLAND_INFO, Waits | ErrorTip, &GuildMap::islandGotten},
+    {110, "gilist", TAG_REQUEST_GUILD_SNATCH_WAR_MAP_INFO, Waits | ErrorTip, &GuildMap::islandsReceived},
+    {111, "giinfo", TAG_REQUEST_GUILD_FAIRY_ISLAND_INFO, Waits | ErrorTip, &GuildMap::islandReceived},
     {112, "gideclarewar", TAG_REQUEST_GUILD_JOIN_SNATCH_WAR, Waits | ErrorTip, &GuildMap::joined, "",
      needs(Need::MEMBER, "你不在仙盟中咯", guild_rights::JOIN_SNATCH_WAR, "盟主和副盟主才能报名参战噢！")},
-    {113, "gilineup", TAG_REQUEST_GUILD_SNATCH_LINEUP_INFO, Waits | ErrorTip, &GuildMap::lineupGotten, "",
+    {113, "gilineup", TAG_REQUEST_GUILD_SNATCH_LINEUP_INFO, Waits | ErrorTip, &GuildMap::lineupReceived, "",
      needs(Need::GUILD, "你还没有进入任何仙盟噢！")},
     {114, "gilineupsave", TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP, Waits | ErrorTip, &GuildMap::lineupSaved, "",
      needs(Need::MEMBER, "你不在仙盟中咯", guild_rights::JOIN_SNATCH_WAR, "盟主和副盟主才能调整阵容噢！")},
     {115, "gijoinarmy", TAG_REQEUST_GUILD_JOIN_SUBSTITUTE, Waits | ErrorTip, &GuildMap::substituteJoined, "",
      needs(Need::MEMBER, "你没有加入任何仙盟噢")},
-    {116, "girecordinglist", TAG_REQUEST_GUILD_SNATCH_WAR_RECORDING_LIST, Waits | ErrorTip, &GuildMap::videosGotten},
-    {117, "giplayrecording", TAG_REQEUST_GUILD_PLAY_SNATCH_RECORDING, Waits | ErrorTip, &GuildMap::recordingGotten,
+    {116, "girecordinglist", TAG_REQUEST_GUILD_SNATCH_WAR_RECORDING_LIST, Waits | ErrorTip, &GuildMap::videosReceived},
+    {117, "giplayrecording", TAG_REQEUST_GUILD_PLAY_SNATCH_RECORDING, Waits | ErrorTip, &GuildMap::recordingReceived,
      "对战录像已损坏"}};
 
 // --- All guilds
 
-bool GuildMap::enterGuildMap() { return ask(TAG_REQUEST_GUILD_MAP_INFO); }
+bool GuildMap::enterGuildMap() { return sendRequest(TAG_REQUEST_GUILD_MAP_INFO); }
 
-bool GuildMap::mapGotten(const Json::Value& reply) {
+bool GuildMap::mapReceived(const Json::Value& reply) {
   if (reply["ginfo"].isObject()) guilds().readOwnGuild(reply);
   guilds_.clear();
   if (reply["list"].isArray())
@@ -59,8 +59,8 @@ bool GuildMap::mapGotten(const Json::Value& reply) {
 
 bool GuildMap::requireGuildIslandEntranceInfo(QZGuildInfo* guild) {
   const QZGuildInfo* own = guilds().getGuild();
-  return guild && ask(TAG_REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO,
-                      {{"gid", guild->getGID()}, {"my_gid", own ? own->getGID() : 0}}, guild);
+  return guild && sendRequest(TAG_REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO,
+                              {{"gid", guild->getGID()}, {"my_gid", own ? own->getGID() : 0}}, guild);
 }
 
 void GuildMap::seatTold(const Json::Value& reply, QZGuildInfo* guild) {
@@ -99,11 +99,11 @@ int GuildMap::getAvailabelActionToOtherGuild(const QZGuildInfo* guild) {
 
 bool GuildMap::enterGuildSnatchWarMap() {
   constexpr int kLevel = 30;
-  if (bearer().getLevel() < kLevel) return ui::refuse("30级后开放仙盟争夺战");
-  return ask(TAG_REQUEST_GUILD_SNATCH_WAR_MAP_INFO);
+  if (playerHero().getLevel() < kLevel) return ui::refuse("30级后开放仙盟争夺战");
+  return sendRequest(TAG_REQUEST_GUILD_SNATCH_WAR_MAP_INFO);
 }
 
-bool GuildMap::islandsGotten(const Json::Value& reply) {
+bool GuildMap::islandsReceived(const Json::Value& reply) {
   if (!reply["ilist"].isArray()) return false;
   islands_.clear();
   for (const Json::Value& one : reply["ilist"])
@@ -118,24 +118,24 @@ std::string GuildMap::getGuildFairyIslandName(int number) const {
 }
 
 bool GuildMap::requestGuildFairyIslandInfo(QZGuildFairyIslandInfo* island) {
-  return island && ask(TAG_REQUEST_GUILD_FAIRY_ISLAND_INFO, {{"islandid", island->getIslandNumber()}}, island);
+  return island && sendRequest(TAG_REQUEST_GUILD_FAIRY_ISLAND_INFO, {{"islandid", island->getIslandNumber()}}, island);
 }
 
-void GuildMap::islandGotten(const Json::Value& reply, QZGuildFairyIslandInfo* island) {
+void GuildMap::islandReceived(const Json::Value& reply, QZGuildFairyIslandInfo* island) {
   island->deserializeAndUpdateFromJsonValue(reply);
 }
 
 bool GuildMap::requestToJoinGuildSnatchWar(QZGuildFairyIslandInfo* island) {
   constexpr int kJoined = 1;
-  if (!island || !mayAsk(TAG_REQUEST_GUILD_JOIN_SNATCH_WAR)) return false;
+  if (!island || !maySendRequest(TAG_REQUEST_GUILD_JOIN_SNATCH_WAR)) return false;
   if (island->getJoinStatus() == kJoined) return ui::refuse("已经报名参战咯！");
-  return ask(TAG_REQUEST_GUILD_JOIN_SNATCH_WAR, {{"islandid", island->getIslandNumber()}}, island);
+  return sendRequest(TAG_REQUEST_GUILD_JOIN_SNATCH_WAR, {{"islandid", island->getIslandNumber()}}, island);
 }
 
 void GuildMap::joined(const Json::Value& reply, QZGuildFairyIslandInfo* island) {
   island->deserializeAndUpdateFromJsonValue(reply);
   island->setIsGuildApplied(true);
-  ui::tell("仙盟参战成功！");
+  ui::showTip("仙盟参战成功！");
 }
 
 // --- Squads
@@ -145,57 +145,57 @@ QZGuildSnatchWarLineupInfo* GuildMap::getLineup() {
   return guild ? &guild->part<QZGuildSnatchWarLineupInfo>() : nullptr;
 }
 
-bool GuildMap::requestGuildSnatchLineupInfo() { return ask(TAG_REQUEST_GUILD_SNATCH_LINEUP_INFO); }
+bool GuildMap::requestGuildSnatchLineupInfo() { return sendRequest(TAG_REQUEST_GUILD_SNATCH_LINEUP_INFO); }
 
-void GuildMap::lineupGotten(const Json::Value& reply) {
+void GuildMap::lineupReceived(const Json::Value& reply) {
   if (auto* lineup = getLineup()) lineup->deserializeFromJsonValue(reply);
 }
 
 bool GuildMap::saveGuildSnatchLineupInfo(const QZGuildSnatchWarLineupInfo::Squads& squads,
                                          const QZGuildSnatchWarLineupInfo::Targets& targets) {
-  if (!mayAsk(TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP)) return false;
+  if (!maySendRequest(TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP)) return false;
   auto* wanted = fresh<QZGuildSnatchWarLineupInfo>();
   wanted->squads = squads, wanted->targets = targets, wanted->updateKey = getLineup()->updateKey;
   Body fields;
   fields.all = wanted->serializedJsonValue();
-  return ask(TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP, fields, wanted);
+  return sendRequest(TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP, fields, wanted);
 }
 
 /// Somebody else may have saved one meanwhile: then that one counts.
 void GuildMap::lineupSaved(const Json::Value& reply, QZGuildSnatchWarLineupInfo* saved) {
   auto* lineup = getLineup();
-  if (!lineup) return ui::tell("仙盟信息获取失败！");
+  if (!lineup) return ui::showTip("仙盟信息获取失败！");
   if (reply["errorMsg"].isString()) {
     lineup->deserializeFromJsonValue(reply);
-    return ui::tell(reply["errorMsg"].asString());
+    return ui::showTip(reply["errorMsg"].asString());
   }
   lineup->squads = saved->squads, lineup->targets = saved->targets;
   lineup->updateKey = saved->updateKey + 1;
-  ui::tell("保存成功！");
+  ui::showTip("保存成功！");
 }
 
-bool GuildMap::requestToJoinSubstitute() { return ask(TAG_REQEUST_GUILD_JOIN_SUBSTITUTE); }
-void GuildMap::substituteJoined(const Json::Value&) { ui::tell("报名成功！"); }
+bool GuildMap::requestToJoinSubstitute() { return sendRequest(TAG_REQEUST_GUILD_JOIN_SUBSTITUTE); }
+void GuildMap::substituteJoined(const Json::Value&) { ui::showTip("报名成功！"); }
 
 // --- Recordings
 
 bool GuildMap::requestGuildSnatchVideoList(QZGuildSnatchRecordInfo* record) {
   if (!record) return ui::refuse("请指定要观看的对战仙盟");
-  return ask(TAG_REQUEST_GUILD_SNATCH_WAR_RECORDING_LIST, {{"battleid", record->battleID}}, record);
+  return sendRequest(TAG_REQUEST_GUILD_SNATCH_WAR_RECORDING_LIST, {{"battleid", record->battleID}}, record);
 }
 
-void GuildMap::videosGotten(const Json::Value& reply, QZGuildSnatchRecordInfo* record) {
+void GuildMap::videosReceived(const Json::Value& reply, QZGuildSnatchRecordInfo* record) {
   record->refreshVideoList(reply["recordinglist"]);
 }
 
 bool GuildMap::requestGuildPlaySnatchRecordingInfo(QZGuildSnatchRecordInfo* battle, int recording) {
-  return battle && ask(TAG_REQEUST_GUILD_PLAY_SNATCH_RECORDING, {{"recordingid", recording}}, battle);
+  return battle && sendRequest(TAG_REQEUST_GUILD_PLAY_SNATCH_RECORDING, {{"recordingid", recording}}, battle);
 }
 
 /// The left one holds the island, and tires with each week. His numbers begin with an extra 0.
-bool GuildMap::recordingGotten(const Json::Value& reply, const Json::Value& asked, QZGuildSnatchRecordInfo* battle) {
+bool GuildMap::recordingReceived(const Json::Value& reply, const Json::Value& asked, QZGuildSnatchRecordInfo* battle) {
   constexpr float kTires = .2f, kPause = 2;  // he sees them run towards each other
-  Bout bout{.left = Rival::read(reply["role1"]), .right = Rival::read(reply["role2"])};
+  DuelSetup bout{.left = Rival::read(reply["role1"]), .right = Rival::read(reply["role2"])};
   if (!bout.left.desc || !bout.right.desc) return false;
   bout.left.weariness = kTires * static_cast<float>(std::max(0, getIntValueFromJson(reply["wastagenum"], 0)));
   const auto number = [](const Json::Value& value) { return static_cast<uint32_t>(getLongValueFromJson(value, 0)); };

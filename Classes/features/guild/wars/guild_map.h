@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/features/duels/bout.h"
+#include "Classes/features/duels/duel_setup.h"
 #include "Classes/features/guild/guild.h"
 #include "Classes/features/guild/guild_feature.h"
 #include "Classes/features/guild/wars/fairy_island.h"
@@ -11,7 +11,7 @@ inline constexpr Event<QZGuildInfo> QZ_EVENT_GUILD_SEAT_TOLD{"REQUEST_GUILD_MAP_
 /// The map on which all guilds have a seat, by their ranks, and the islands for which they fight in squads.
 class GuildMap final : public GuildFeature<GuildMap> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   // --- All guilds, the first rank first
   bool enterGuildMap();
@@ -50,23 +50,23 @@ class GuildMap final : public GuildFeature<GuildMap> {
   bool requestGuildSnatchVideoList(QZGuildSnatchRecordInfo* record);
   /// From there he comes back to the list of that battle.
   bool requestGuildPlaySnatchRecordingInfo(QZGuildSnatchRecordInfo* battle, int recording);
-  const Bout& getRecording() const { return recording_; }  ///< the one that is to be shown
+  const DuelSetup& getRecording() const { return recording_; }  ///< the one that is to be shown
 
  private:
-  bool mapGotten(const Json::Value& reply);
+  bool mapReceived(const Json::Value& reply);
   void seatTold(const Json::Value& reply, QZGuildInfo* guild);
-  bool islandsGotten(const Json::Value& reply);
-  void islandGotten(const Json::Value& reply, QZGuildFairyIslandInfo* island);
+  bool islandsReceived(const Json::Value& reply);
+  void islandReceived(const Json::Value& reply, QZGuildFairyIslandInfo* island);
   void joined(const Json::Value& reply, QZGuildFairyIslandInfo* island);
-  void lineupGotten(const Json::Value& reply);
+  void lineupReceived(const Json::Value& reply);
   void lineupSaved(const Json::Value& reply, QZGuildSnatchWarLineupInfo* saved);
   void substituteJoined(const Json::Value& reply);
-  void videosGotten(const Json::Value& reply, QZGuildSnatchRecordInfo* record);
-  bool recordingGotten(const Json::Value& reply, const Json::Value& asked, QZGuildSnatchRecordInfo* battle);
+  void videosReceived(const Json::Value& reply, QZGuildSnatchRecordInfo* record);
+  bool recordingReceived(const Json::Value& reply, const Json::Value& asked, QZGuildSnatchRecordInfo* battle);
 
   std::vector<Ref<QZGuildInfo>> guilds_;
   std::vector<Ref<QZGuildFairyIslandInfo>> islands_;
-  Bout recording_;
+  DuelSetup recording_;
 };
 
 inline GuildMap& guildMap() { return *GuildMap::sharedManager(); }

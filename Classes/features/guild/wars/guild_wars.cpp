@@ -26,7 +26,7 @@ constexpr std::string_view TAG_REQUEST_GUILD_DECLARE_WAR = "REQUEST_GUILD_DECLAR
 /// A refusal in an answer that is otherwise good.
 bool readError(const Json::Value& reply) {
   const std::string words = getStringValueFromJson(reply["errorMsg"]);
-  if (!words.empty()) ui::tell(words);
+  if (!words.empty()) ui::showTip(words);
   return !words.empty();
 }
 
@@ -34,30 +34,30 @@ int priceOf(QZStoreManager::PURCHASE_DIRECTLY_TYPE service) { return store().get
 
 }  // namespace
 
-const std::vector<Ask> GuildWars::kAsks = {
-    {118, "gdeclarewar", TAG_REQUEST_GUILD_DECLARE_WAR, Pays | Owed | ErrorTip, &GuildWars::declared, "",
+const std::vector<RequestType> GuildWars::kRequests = {
+    {118, "gdeclarewar", TAG_REQUEST_GUILD_DECLARE_WAR, Spends | Grants | ErrorTip, &GuildWars::declared, "",
      needs(Need::MEMBER, "你不在仙盟中咯", guild_rights::DEPLOY, "只有盟主和副盟主能够进行宣战噢！")},
-    {126, "gforcedeclare", TAG_REQUEST_GUILD_FORCE_DECLARE_WAR, Pays | Owed | ErrorTip, &GuildWars::forced, "",
+    {126, "gforcedeclare", TAG_REQUEST_GUILD_FORCE_DECLARE_WAR, Spends | Grants | ErrorTip, &GuildWars::forced, "",
      needs(Need::MEMBER, "你不在仙盟中咯", guild_rights::DEPLOY, "只有盟主和副盟主能够进行宣战噢！")},
-    {124, "gletter", TAG_REQUEST_GUILD_LETTER_LIST, ErrorTip, &GuildWars::lettersGotten, "",
+    {124, "gletter", TAG_REQUEST_GUILD_LETTER_LIST, ErrorTip, &GuildWars::lettersReceived, "",
      needs(Need::GUILD, "仙盟信息获取失败！")},
-    {125, "gdecideletter", TAG_REQUEST_GUILD_DECIDE_LETTER, ErrorTip, &GuildWars::lettersGotten, "",
+    {125, "gdecideletter", TAG_REQUEST_GUILD_DECIDE_LETTER, ErrorTip, &GuildWars::lettersReceived, "",
      needs(Need::MEMBER, "你不在仙盟中咯", guild_rights::DEPLOY, "只有盟主和副盟主能够进行操作噢！")},
-    {121, "gdeployinfo", TAG_REQUEST_GUILD_DECLARE_DEPLOY, ErrorTip, &GuildWars::deploymentGotten, "",
+    {121, "gdeployinfo", TAG_REQUEST_GUILD_DECLARE_DEPLOY, ErrorTip, &GuildWars::deploymentReceived, "",
      needs(Need::GUILD, "仙盟信息获取失败")},
-    {122, "gsavedeploy", TAG_REQUEST_GUILD_SAVE_DEPLOY, ErrorTip, &GuildWars::deploymentGotten, "",
+    {122, "gsavedeploy", TAG_REQUEST_GUILD_SAVE_DEPLOY, ErrorTip, &GuildWars::deploymentReceived, "",
      needs(Need::GUILD, "仙盟信息获取失败")},
-    {119, "gmakewar", TAG_REQUEST_GUILD_MAKE_WAR, ErrorTip, &GuildWars::warGotten},
-    {120, "gbattleteaminfo", TAG_REQUEST_GUILD_BATTLE_TEAM_INFO, ErrorTip, &GuildWars::teamGotten},
+    {119, "gmakewar", TAG_REQUEST_GUILD_MAKE_WAR, ErrorTip, &GuildWars::warReceived},
+    {120, "gbattleteaminfo", TAG_REQUEST_GUILD_BATTLE_TEAM_INFO, ErrorTip, &GuildWars::teamReceived},
     {127, "genterdeclarewar", TAG_REQUEST_GUILD_ENTER_DECLARE_WAR, ErrorTip, &GuildWars::fightBegins, "",
      needs(Need::GUILD, "仙盟信息获取失败！")},
-    {128, "gexitdeclarewar", TAG_REQUEST_GUILD_EXIT_DECLARE_WAR, Owed, &GuildWars::fightReported},
-    {123, "gserverwarinfo", TAG_REQUEST_GUILD_SERVER_WAR_INFO, ErrorTip, &GuildWars::newsGotten}};
+    {128, "gexitdeclarewar", TAG_REQUEST_GUILD_EXIT_DECLARE_WAR, Grants, &GuildWars::fightReported},
+    {123, "gserverwarinfo", TAG_REQUEST_GUILD_SERVER_WAR_INFO, ErrorTip, &GuildWars::newsReceived}};
 
 // --- Declaring
 
 bool GuildWars::requestGuildDeclareWar(QZGuildInfo* target, bool needCost) {
-  if (!target || !mayAsk(TAG_REQUEST_GUILD_DECLARE_WAR)) return false;
+  if (!target || !maySendRequest(TAG_REQUEST_GUILD_DECLARE_WAR)) return false;
   const Cost price{needCost ? priceOf(QZStoreManager::DECLARE_GUILD_WAR) : 0, ID_GUILD_DECLARE_};
   const Body fields{{"target_gid", target->getGID()}, {"need_cost", needCost}};
   if (needCost && !affords(TAG_REQUEST_GUILD_DECLARE_WAR, price, fields))
@@ -69,14 +69,14 @@ bool GuildWars::requestGuildDeclareWar(QZGuildInfo* target, bool needCost) {
 Outcome GuildWars::declared(const Json::Value&, QZGuildInfo* target) {
   if (target) target->setIsDeclaredByMyGuild(true);
   guilds().requestGuildInfo();  // names the war, to which the board of fights leads then
-  ui::tell("宣战成功！");
+  ui::showTip("宣战成功！");
   return true;
 }
 
 int GuildWars::priceOfForce() { return priceOf(QZStoreManager::FORCE_GUILD_WAR); }
 
 bool GuildWars::requestGuildForceDeclareWar(int gid) {
-  if (!mayAsk(TAG_REQUEST_GUILD_FORCE_DECLARE_WAR)) return false;
+  if (!maySendRequest(TAG_REQUEST_GUILD_FORCE_DECLARE_WAR)) return false;
   const Cost price{priceOfForce(), ID_GUILD_DECLARE_};
   const Body fields{{"target_gid", gid}};
   if (!affords(TAG_REQUEST_GUILD_FORCE_DECLARE_WAR, price, fields))
@@ -87,7 +87,7 @@ bool GuildWars::requestGuildForceDeclareWar(int gid) {
 Outcome GuildWars::forced(const Json::Value& reply) {
   Outcome outcome = true;
   if (!getStringValueFromJson(reply["errorMsg"]).empty()) outcome.why = "仙盟战书信息已刷新";  // nothing was paid
-  lettersGotten(reply);
+  lettersReceived(reply);
   return outcome;
 }
 
@@ -102,12 +102,12 @@ QZGuildDeclareDeployInfo* GuildWars::getDeployment() {
   return guild ? &guild->part<QZGuildDeclareDeployInfo>() : nullptr;
 }
 
-bool GuildWars::requestGuildLetterList() { return ask(TAG_REQUEST_GUILD_LETTER_LIST); }
+bool GuildWars::requestGuildLetterList() { return sendRequest(TAG_REQUEST_GUILD_LETTER_LIST); }
 bool GuildWars::requestGuildDecideLetter(int gid, bool agree) {
-  return ask(TAG_REQUEST_GUILD_DECIDE_LETTER, {{"target_gid", gid}, {"agree", agree}});
+  return sendRequest(TAG_REQUEST_GUILD_DECIDE_LETTER, {{"target_gid", gid}, {"agree", agree}});
 }
 
-void GuildWars::lettersGotten(const Json::Value& reply) {
+void GuildWars::lettersReceived(const Json::Value& reply) {
   readError(reply);
   if (QZGuildLetter* letter = getLetter()) {
     letter->deserializeFromJsonValue(reply);
@@ -117,20 +117,20 @@ void GuildWars::lettersGotten(const Json::Value& reply) {
 }
 
 bool GuildWars::requestGuildDeployInfo() {
-  if (!mayAsk(TAG_REQUEST_GUILD_DECLARE_DEPLOY)) return false;
+  if (!maySendRequest(TAG_REQUEST_GUILD_DECLARE_DEPLOY)) return false;
   const auto& known = *getDeployment();
-  return ask(TAG_REQUEST_GUILD_DECLARE_DEPLOY, {{"member_ver", known.memberVer}, {"team_ver", known.teamVer}});
+  return sendRequest(TAG_REQUEST_GUILD_DECLARE_DEPLOY, {{"member_ver", known.memberVer}, {"team_ver", known.teamVer}});
 }
 
 bool GuildWars::saveGuildDeployInfo(const QZGuildDeclareDeployInfo::Teams& wanted) {
-  if (!mayAsk(TAG_REQUEST_GUILD_SAVE_DEPLOY)) return false;
+  if (!maySendRequest(TAG_REQUEST_GUILD_SAVE_DEPLOY)) return false;
   Body fields;
   fields.all = getDeployment()->serializedJsonValue(wanted);
-  return ask(TAG_REQUEST_GUILD_SAVE_DEPLOY, fields);
+  return sendRequest(TAG_REQUEST_GUILD_SAVE_DEPLOY, fields);
 }
 
 /// After a refused save, too, it says what the server has.
-void GuildWars::deploymentGotten(const Json::Value& reply) {
+void GuildWars::deploymentReceived(const Json::Value& reply) {
   readError(reply);
   if (auto* deployment = getDeployment()) deployment->deserializeAndUpdateFromJsonValue(reply);
 }
@@ -141,38 +141,39 @@ bool GuildWars::requestGuildMakeWar(QZGuildInfo* target) {
   const QZGuildInfo* own = guilds().getGuild();
   if (!target) return ui::refuse("该仙盟信息获取失败");
   if (!own || !target->getWarID() || target->getWarID() != own->getWarID()) return ui::refuse("仙盟宣战关系还未达成！");
-  return ask(TAG_REQUEST_GUILD_MAKE_WAR, {{"warid", target->getWarID()}}, target);
+  return sendRequest(TAG_REQUEST_GUILD_MAKE_WAR, {{"warid", target->getWarID()}}, target);
 }
 
-void GuildWars::warGotten(const Json::Value& reply, QZGuildInfo* target) {
+void GuildWars::warReceived(const Json::Value& reply, QZGuildInfo* target) {
   target->part<QZGuildDeclareWar>().deserializeFromJsonValue(reply);
 }
 
 bool GuildWars::requestGuildDeclareWarTeamInfo(QZGuildInfo* target, int team) {
   if (!target) return ui::refuse("该仙盟信息获取失败");
-  return ask(TAG_REQUEST_GUILD_BATTLE_TEAM_INFO, {{"warid", target->getWarID()}, {"team_idx", team}}, target);
+  return sendRequest(TAG_REQUEST_GUILD_BATTLE_TEAM_INFO, {{"warid", target->getWarID()}, {"team_idx", team}}, target);
 }
 
-void GuildWars::teamGotten(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target) {
+void GuildWars::teamReceived(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target) {
   target->part<QZGuildDeclareWar>().readTeam(reply, getIntValueFromJson(asked["team_idx"], 0));
 }
 
 bool GuildWars::requestEnterDeclareWar(QZGuildInfo* target, int rid, int team) {
-  if (!target || !mayAsk(TAG_REQUEST_GUILD_ENTER_DECLARE_WAR)) return false;
+  if (!target || !maySendRequest(TAG_REQUEST_GUILD_ENTER_DECLARE_WAR)) return false;
   if (target->getWarID() != guilds().getGuild()->getWarID()) return ui::refuse("宣战关系错误！");
-  return ask(TAG_REQUEST_GUILD_ENTER_DECLARE_WAR,
-             {{"target_gid", target->getGID()}, {"target_rid", rid}, {"warid", target->getWarID()}, {"team_idx", team}},
-             target);
+  return sendRequest(
+      TAG_REQUEST_GUILD_ENTER_DECLARE_WAR,
+      {{"target_gid", target->getGID()}, {"target_rid", rid}, {"warid", target->getWarID()}, {"team_idx", team}},
+      target);
 }
 
 /// Whoever was chosen may have fought already: then the team is told anew. The report names the same fight.
 Outcome GuildWars::fightBegins(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target) {
-  if (readError(reply)) return teamGotten(reply, asked, target), true;
+  if (readError(reply)) return teamReceived(reply, asked, target), true;
   const auto report = [asked](bool won) {
     Body fields;
     fields.all = asked;
     fields.all["iswin"] = won;
-    return guildWars().ask(TAG_REQUEST_GUILD_EXIT_DECLARE_WAR, fields);
+    return guildWars().sendRequest(TAG_REQUEST_GUILD_EXIT_DECLARE_WAR, fields);
   };
   const Teams teams{target, getIntValueFromJson(asked["team_idx"], 0)};
   const auto toTeams = [teams] {
@@ -187,10 +188,10 @@ Outcome GuildWars::fightReported(const Json::Value& reply, const Json::Value& as
   const bool won = asked["iswin"].asBool(), isError = readError(reply);
   if ((won && !isError) || hasAnyOf(reply, {"reward", "prosperity"}))  // a lost one may bring nothing
     if (const Outcome done = dealDone(reply); !done) return done;
-  if (!isError) ui::tell(won ? "战斗胜利" : "战斗失败");
+  if (!isError) ui::showTip(won ? "战斗胜利" : "战斗失败");
   login().handleMailListRefresh(reply);
   return true;
 }
 
-bool GuildWars::requestAllGuildWarInfo() { return ask(TAG_REQUEST_GUILD_SERVER_WAR_INFO); }
-void GuildWars::newsGotten(const Json::Value& reply) { news_ = readEach<QZGuildDeclareWarNews>(reply["infolist"]); }
+bool GuildWars::requestAllGuildWarInfo() { return sendRequest(TAG_REQUEST_GUILD_SERVER_WAR_INFO); }
+void GuildWars::newsReceived(const Json::Value& reply) { news_ = readEach<QZGuildDeclareWarNews>(reply["infolist"]); }

@@ -7,7 +7,7 @@
 /// Wars between two guilds: declaring one, the letters about it, who fights in which team, and the fights.
 class GuildWars final : public GuildFeature<GuildWars> {
  public:
-  static const std::vector<Ask> kAsks;
+  static const std::vector<RequestType> kRequests;
 
   // --- Declaring one costs 神木令, unless the other guild needn't be paid for
   bool requestGuildDeclareWar(QZGuildInfo* target, bool needCost);
@@ -43,13 +43,13 @@ class GuildWars final : public GuildFeature<GuildWars> {
  private:
   Outcome declared(const Json::Value& reply, QZGuildInfo* target);
   Outcome forced(const Json::Value& reply);
-  void lettersGotten(const Json::Value& reply);
-  void deploymentGotten(const Json::Value& reply);
-  void warGotten(const Json::Value& reply, QZGuildInfo* target);
-  void teamGotten(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target);
+  void lettersReceived(const Json::Value& reply);
+  void deploymentReceived(const Json::Value& reply);
+  void warReceived(const Json::Value& reply, QZGuildInfo* target);
+  void teamReceived(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target);
   Outcome fightBegins(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target);
   Outcome fightReported(const Json::Value& reply, const Json::Value& asked);
-  void newsGotten(const Json::Value& reply);
+  void newsReceived(const Json::Value& reply);
 
   std::vector<QZGuildDeclareWarNews> news_;
   Teams left_;

@@ -34,8 +34,8 @@ float smoothNoise(float x, float y) {
 
 }  // namespace
 
-Colour mix(Colour from, Colour to, float part) {
-  Colour result;
+Color mix(Color from, Color to, float part) {
+  Color result;
   result.r = std::lerp(from.r, to.r, part);
   result.g = std::lerp(from.g, to.g, part);
   result.b = std::lerp(from.b, to.b, part);
@@ -47,10 +47,10 @@ Drawing::Drawing(Size size)
     : size_(size),
       width_(std::max(1, static_cast<int>(std::ceil(size.width * kScale)))),
       height_(std::max(1, static_cast<int>(std::ceil(size.height * kScale)))),
-      pixels_(static_cast<size_t>(width_) * static_cast<size_t>(height_), Colour(0, 0)) {}
+      pixels_(static_cast<size_t>(width_) * static_cast<size_t>(height_), Color(0, 0)) {}
 
-void Drawing::blend(size_t pixel, Colour colour, float cover) {
-  Colour& under = pixels_[pixel];
+void Drawing::blend(size_t pixel, Color colour, float cover) {
+  Color& under = pixels_[pixel];
   const float alpha = colour.a * cover, rest = 1 - alpha;
   under.r = colour.r * alpha + under.r * rest;
   under.g = colour.g * alpha + under.g * rest;
@@ -104,15 +104,15 @@ void Drawing::solid(const Shape& shape, const Material& m) {
     const size_t pixel = pixelAt(x, y);
     if (m.shadow > 0) {
       const float near = smooth(1 - field.distances[fieldAt(x, y - kMargin)] / kShadowReach);
-      blend(pixel, Colour(0, m.shadow), near * near);
+      blend(pixel, Color(0, m.shadow), near * near);
     }
     if (m.outlineWidth > 0) blend(pixel, m.outline, cover(*at - m.outlineWidth));
     const float covered = cover(*at);
     if (covered <= 0) return;
 
     const float height = std::clamp(static_cast<float>(field.foot - y) / extent, 0.f, 1.f);
-    Colour colour = mix(m.bottom, m.top, height);
-    const Colour white(0xffffff, colour.a), black(0, colour.a);
+    Color colour = mix(m.bottom, m.top, height);
+    const Color white(0xffffff, colour.a), black(0, colour.a);
     if (m.gloss > 0 && height > .5f)
       colour = mix(colour, white, m.gloss * (.4f + 1.2f * (height - .5f)) * smooth(-*at / 1.5f));
     if (m.bevel > 0) {
@@ -126,7 +126,7 @@ void Drawing::solid(const Shape& shape, const Material& m) {
   });
 }
 
-void Drawing::fill(const Shape& shape, Colour top, Colour bottom) {
+void Drawing::fill(const Shape& shape, Color top, Color bottom) {
   const Field field = sample(shape, kEdge);
   const float extent = static_cast<float>(std::max(1, field.foot - field.top));
   each(field, [&](int x, int y) {
@@ -135,7 +135,7 @@ void Drawing::fill(const Shape& shape, Colour top, Colour bottom) {
   });
 }
 
-void Drawing::glow(const Shape& shape, Colour colour, float reach) {
+void Drawing::glow(const Shape& shape, Color colour, float reach) {
   const Field field = sample(shape, reach);
   each(field, [&](int x, int y) {
     const float near = smooth(1 - field.distances[fieldAt(x, y)] / reach);
@@ -143,7 +143,7 @@ void Drawing::glow(const Shape& shape, Colour colour, float reach) {
   });
 }
 
-void Drawing::shade(const Shape& shape, Colour colour, float reach) {
+void Drawing::shade(const Shape& shape, Color colour, float reach) {
   const Field field = sample(shape, kEdge);
   each(field, [&](int x, int y) {
     const float distance = field.distances[fieldAt(x, y)];
@@ -153,7 +153,7 @@ void Drawing::shade(const Shape& shape, Colour colour, float reach) {
 
 void Drawing::grain(float strength, float length, float height, bool repeats) {
   each([&](int x, int y) {
-    Colour& colour = pixels_[pixelAt(x, y)];
+    Color& colour = pixels_[pixelAt(x, y)];
     const float u = static_cast<float>(repeats ? std::min(x, width_ - 1 - x) : x) / kScale / length,
                 v = static_cast<float>(y) / kScale / height;
     const float change = 1 + strength * (smoothNoise(u, v) + .5f * smoothNoise(u * 2.3f, v * 2.3f) - .75f);
@@ -161,8 +161,8 @@ void Drawing::grain(float strength, float length, float height, bool repeats) {
   });
 }
 
-void Drawing::light(Colour by) {
-  for (Colour& colour : pixels_) colour.r *= by.r, colour.g *= by.g, colour.b *= by.b;
+void Drawing::light(Color by) {
+  for (Color& colour : pixels_) colour.r *= by.r, colour.g *= by.g, colour.b *= by.b;
 }
 
 void Drawing::crop(Rect part) {
@@ -177,7 +177,7 @@ engine::Image Drawing::finish() const {
   engine::Image image{width_, height_, {}};
   image.pixels.reserve(pixels_.size() * 4);
   const auto byte = [](float part) { return static_cast<uint8_t>(std::clamp(part, 0.f, 1.f) * 255 + .5f); };
-  for (const Colour& colour : pixels_) {
+  for (const Color& colour : pixels_) {
     const uint8_t alpha = byte(colour.a);
     const float whole = alpha ? colour.a : 1e9f;  // what can't be seen has no colour
     image.pixels.insert(image.pixels.end(),

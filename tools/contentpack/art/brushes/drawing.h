@@ -6,30 +6,30 @@
 
 namespace art {
 
-struct Colour {
+struct Color {
   float r = 0, g = 0, b = 0, a = 1;
 
-  constexpr Colour() = default;
-  constexpr Colour(uint32_t rgb, float alpha = 1)  // 0xRRGGBB
+  constexpr Color() = default;
+  constexpr Color(uint32_t rgb, float alpha = 1)  // 0xRRGGBB
       : r(static_cast<float>(rgb >> 16) / 255),
         g(static_cast<float>(rgb >> 8 & 255) / 255),
         b(static_cast<float>(rgb & 255) / 255),
         a(alpha) {}
-  constexpr Colour faint(float alpha) const {
-    Colour other = *this;
+  constexpr Color withAlpha(float alpha) const {
+    Color other = *this;
     other.a = alpha;
     return other;
   }
 };
-Colour mix(Colour from, Colour to, float part);
+Color mix(Color from, Color to, float part);
 
 /// How a solid thing looks under a light from above, a little from the left.
 struct Material {
-  Colour top, bottom;
+  Color top, bottom;
   float bevel = 0;    ///< how wide its edges are rounded, in points
   float light = .5f;  ///< how strongly they catch the light
   float gloss = 0;    ///< a shine over the upper half
-  Colour outline{0x2a1003};
+  Color outline{0x2a1003};
   float outlineWidth = 0;
   float shadow = 0;  ///< how dark the soft one beneath it is
 };
@@ -44,12 +44,12 @@ class Drawing {
   Point centre() const { return {size_.width / 2, size_.height / 2}; }
 
   void solid(const Shape& shape, const Material& material);
-  void fill(const Shape& shape, Colour colour) { fill(shape, colour, colour); }
-  void fill(const Shape& shape, Colour top, Colour bottom);
-  void glow(const Shape& shape, Colour colour, float reach);   ///< around it, fading
-  void shade(const Shape& shape, Colour colour, float reach);  ///< within, fading from its edge
+  void fill(const Shape& shape, Color colour) { fill(shape, colour, colour); }
+  void fill(const Shape& shape, Color top, Color bottom);
+  void glow(const Shape& shape, Color colour, float reach);   ///< around it, fading
+  void shade(const Shape& shape, Color colour, float reach);  ///< within, fading from its edge
   void crop(Rect part);
-  void light(Colour colour);  ///< all that is there lies in such a light
+  void light(Color colour);  ///< all that is there lies in such a light
   /// Lighter and darker spots over what is there, in streaks of this length and height.
   void grain(float strength, float length, float height, bool repeats = false);  ///< the picture begins where it ends
 
@@ -70,11 +70,11 @@ class Drawing {
   void each(const Field& field, const Ink& ink) const;
   size_t pixelAt(int x, int y) const { return static_cast<size_t>(y * width_ + x); }
   size_t fieldAt(int x, int y) const;
-  void blend(size_t pixel, Colour colour, float cover);
+  void blend(size_t pixel, Color colour, float cover);
 
   Size size_;
   int width_, height_;
-  std::vector<Colour> pixels_;  // multiplied by their alpha
+  std::vector<Color> pixels_;  // multiplied by their alpha
 };
 
 }  // namespace art

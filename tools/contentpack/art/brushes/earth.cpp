@@ -35,12 +35,12 @@ std::vector<Point> places(const Drawing& d, int count, float apart) {
 }
 
 void layStones(Drawing& d, const Soil& soil, int count) {
-  const Colour light = mix(soil.earth, 0xffffff, .36f), foot = mix(soil.earth, soil.earthDark, .5f);
+  const Color light = mix(soil.earth, 0xffffff, .36f), foot = mix(soil.earth, soil.earthDark, .5f);
   for (int i = 0; const Point place : places(d, count, 13)) {
     const float size = 2.4f + 6 * scatter(i, .37f) * scatter(i, .71f);
     around(d, place, [&](Point at) {
-      d.fill(ellipse(at - Point{0, 1.5f}, size + 1, size * .6f + 1), mix(soil.earthDark, kShadow, .5f).faint(.45f));
-      d.fill(ellipse(at, size, size * .6f), light.faint(.8f), foot.faint(.8f));
+      d.fill(ellipse(at - Point{0, 1.5f}, size + 1, size * .6f + 1), mix(soil.earthDark, kShadow, .5f).withAlpha(.45f));
+      d.fill(ellipse(at, size, size * .6f), light.withAlpha(.8f), foot.withAlpha(.8f));
     });
     ++i;
   }
@@ -64,8 +64,8 @@ void paintStrata(Drawing& d, const Soil& soil) {
              1.6f * std::sin(5 * turn * x + static_cast<float>(i));
     };
     const float thick = 3 + 5 * scatter(i, .37f);
-    const Colour colour = i % 2 ? mix(soil.earth, 0xffffff, .3f) : mix(soil.earthDark, kShadow, .2f);
-    d.fill([=](Point p) { return std::abs(p.y - top(p.x)) - thick / 2; }, colour.faint(.4f));
+    const Color colour = i % 2 ? mix(soil.earth, 0xffffff, .3f) : mix(soil.earthDark, kShadow, .2f);
+    d.fill([=](Point p) { return std::abs(p.y - top(p.x)) - thick / 2; }, colour.withAlpha(.4f));
   }
   layStones(d, soil, 16);
 }
@@ -78,12 +78,12 @@ void paintMasonry(Drawing& d, const Soil& soil) {
   for (int row = 0; row < kRows; ++row)
     for (int i = 0; i < kBlocks; ++i) {
       const float shade = .16f * scatter(i + kBlocks * row, .37f);
-      const Colour top = mix(mix(soil.earth, soil.earthDark, .2f * static_cast<float>(row)), 0xffffff, .1f + shade);
+      const Color top = mix(mix(soil.earth, soil.earthDark, .2f * static_cast<float>(row)), 0xffffff, .1f + shade);
       around(d, {wide * (static_cast<float>(i) + (row % 2 ? .5f : 0)), height - high * static_cast<float>(row + 1)},
              [&](Point at) {
                d.solid(box({at + Point{1, 1}, {wide - 2, high - 2}}, 2),
-                       {.top = top.faint(.75f),
-                        .bottom = mix(top, soil.earthDark, .45f).faint(.75f),
+                       {.top = top.withAlpha(.75f),
+                        .bottom = mix(top, soil.earthDark, .45f).withAlpha(.75f),
                         .bevel = 1.6f,
                         .light = .25f,
                         .outline = soil.earthDark,
@@ -98,8 +98,8 @@ void paintCloudBank(Drawing& d, const Soil& soil) {
   constexpr int kRows = 5, kPuffs = 12;
   for (int row = 0; row < kRows; ++row) {
     const float near = static_cast<float>(row) / (kRows - 1), y = height * (.92f - .24f * static_cast<float>(row));
-    const Colour top = mix(mix(soil.earth, 0xffffff, .55f), soil.earth, near),
-                 foot = mix(soil.earth, soil.earthDark, .25f + .5f * near);
+    const Color top = mix(mix(soil.earth, 0xffffff, .55f), soil.earth, near),
+                foot = mix(soil.earth, soil.earthDark, .25f + .5f * near);
     for (int i = 0; i < kPuffs; ++i) {
       const float size = 26 + 16 * scatter(i + 5 * row, .37f);
       around(d, {width * (static_cast<float>(i) + scatter(i + 9 * row)) / kPuffs, y - size * .45f},
@@ -113,7 +113,7 @@ Shape roofOfRock(float height, int which) {
   return [=](Point p) { return height + 5 * std::sin(p.x / 37 + 2 * shift) + 3 * std::sin(p.x / 13 + shift) - p.y; };
 }
 
-Earth cracked(Colour light) {
+Earth cracked(Color light) {
   return [=](Drawing& d, const Soil& soil) {
     const float width = d.size().width, height = d.size().height;
     paintBare(d, soil);
@@ -128,9 +128,9 @@ Earth cracked(Colour light) {
         const int own = (k + kSteps) % kSteps;
         if ((own + 3 * i) % 5 == 0) continue;  // it ends, and goes on
         const Shape crack = line({at(k), at(k + 1)}, own % 2 ? 1.6f : 2.4f);
-        d.glow(crack, light.faint(.12f), 7);
-        d.fill(crack, light.faint(.38f));
-        if (own % 3 == 0) d.fill(line({at(k), at(k) + Point{9, -13}}, 1.2f), light.faint(.28f));
+        d.glow(crack, light.withAlpha(.12f), 7);
+        d.fill(crack, light.withAlpha(.38f));
+        if (own % 3 == 0) d.fill(line({at(k), at(k) + Point{9, -13}}, 1.2f), light.withAlpha(.28f));
       }
     }
     layStones(d, soil, 14);
@@ -144,7 +144,8 @@ Earth holding(std::function<void(const Pen&, int which)> thing) {
       around(d, place, [&](Point at) { thing({d, at, 1, box(d.area())}, i); });
       ++i;
     }
-    d.fill(box(d.area()), soil.earth.faint(.5f), mix(soil.earthDark, kShadow, .15f).faint(.6f));  // half hidden in it
+    d.fill(box(d.area()), soil.earth.withAlpha(.5f),
+           mix(soil.earthDark, kShadow, .15f).withAlpha(.6f));  // half hidden in it
     layStones(d, soil, 18);
   };
 }

@@ -12,7 +12,7 @@ void paintStrata(Drawing& d, const Soil& soil);
 void paintMasonry(Drawing& d, const Soil& soil);
 void paintCloudBank(Drawing& d, const Soil& soil);
 /// Cracks in which something shines
-Earth cracked(Colour light);
+Earth cracked(Color light);
 /// Here and there lies something; it is drawn around a place, some ten points large.
 Earth holding(std::function<void(const Pen&, int which)> thing);
 

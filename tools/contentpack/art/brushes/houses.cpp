@@ -14,23 +14,23 @@ void roof(const Pen& pen, float y, float half, float height, const Dye& dye) {
                                1.4f);
   pen.solid(shape, dye.light, dye.dark);
   for (float x = -1; x <= 1.01f; x += .125f)
-    pen.flat(pen.stroke({{x * half * .6f, y + height}, {x * half, y + 1}}, 1) & shape, Colour(0x2a1003, .22f));
+    pen.flat(pen.stroke({{x * half * .6f, y + height}, {x * half, y + 1}}, 1) & shape, Color(0x2a1003, .22f));
   pen.gold(pen.block(-half * .66f, y + height - 1.6f, half * 1.32f, 4, 1.4f));
-  for (const float side : {-1.f, 1.f}) pen.gold(pen.egg(side * half * .66f, y + height + 1.6f, 3, 3.4f));
+  for (const float side : {-1.f, 1.f}) pen.gold(pen.ellipse(side * half * .66f, y + height + 1.6f, 3, 3.4f));
 }
 
 void plaque(const Pen& pen, float y, const char* words) {
   const float half = captionWidth(words, 13) / 2 + 5;
   pen.gold(pen.block(-half - 1.6f, y - 10.6f, 2 * half + 3.2f, 21.2f, 2));
   pen.solid(pen.block(-half, y - 9, 2 * half, 18, 1.4f), 0x3f5f9a, 0x1d2f58);
-  constexpr float kLeast = .5f;  // of a house, or nobody can read it
-  if (pen.unit > kLeast) write(pen.drawing, words, pen.at(0, y), 13 * pen.unit, kTitleWords);
+  constexpr float kMin = .5f;  // of a house, or nobody can read it
+  if (pen.unit > kMin) write(pen.drawing, words, pen.at(0, y), 13 * pen.unit, kTitleWords);
 }
 
 void lamp(const Pen& pen, float x, float y) {
   pen.flat(pen.stroke({{x, y + 10}, {x, y + 5}}, .8f), kShadow);
-  pen.drawing.glow(pen.egg(x, y, 4, 4), Colour(0xffb04a, .5f), 9 * pen.unit);
-  pen.solid(pen.egg(x, y, 5, 5.4f), 0xff7a4a, 0xb81e14);
+  pen.drawing.glow(pen.ellipse(x, y, 4, 4), Color(0xffb04a, .5f), 9 * pen.unit);
+  pen.solid(pen.ellipse(x, y, 5, 5.4f), 0xff7a4a, 0xb81e14);
   pen.gold(pen.block(x - 2.4f, y + 4, 4.8f, 1.6f, .4f) | pen.block(x - 2.4f, y - 5.8f, 4.8f, 1.6f, .4f));
   pen.flat(pen.stroke({{x, y - 6}, {x, y - 10}}, 1.2f), 0xf6c040);
 }

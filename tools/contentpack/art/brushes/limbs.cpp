@@ -5,7 +5,7 @@
 namespace art {
 namespace {
 
-constexpr Colour kTrousers(0xf6efe2), kTrousersDark(0xcdbb9c);
+constexpr Color kTrousers(0xf6efe2), kTrousersDark(0xcdbb9c);
 
 Dye robeOf(const Look& look) {
   if (!look.cloth) return dyeFor(look.robe);
@@ -23,7 +23,7 @@ void sleeve(const Pen& pen, const Look& look) {
 
 void hand(const Pen& pen, const Look& look) {
   const Dye robe = robeOf(look);
-  pen.solid(pen.egg(0, -8, 2.9f, 2.9f), lighter(look.skin), look.skin);
+  pen.solid(pen.ellipse(0, -8, 2.9f, 2.9f), lighter(look.skin), look.skin);
   pen.solid(pen.face({{-2.8f, 1.6f}, {2.8f, 1.6f}, {3.9f, -5.4f}, {-3.9f, -5.4f}}, 1.6f), robe.light, robe.full);
   pen.gold(pen.block(-3.8f, -6.2f, 7.6f, 1.6f, .7f));
 }
@@ -34,7 +34,7 @@ void thigh(const Pen& pen, const Look&) {
 
 void shin(const Pen& pen, const Look&) {
   pen.solid(pen.face({{-2.9f, 1.5f}, {2.9f, 1.5f}, {2.6f, -4}, {-2.6f, -4}}, 1), kTrousers, kTrousersDark);
-  pen.solid(pen.block(-3.4f, -8, 6.6f, 5.4f, 1.8f) | pen.egg(2.2f, -6.3f, 3.8f, 1.9f), kWoodLight, kWoodDark);
+  pen.solid(pen.block(-3.4f, -8, 6.6f, 5.4f, 1.8f) | pen.ellipse(2.2f, -6.3f, 3.8f, 1.9f), kWoodLight, kWoodDark);
 }
 
 void body(const Pen& pen, const Look& look) {
@@ -46,8 +46,8 @@ void body(const Pen& pen, const Look& look) {
   pen.solid(pen.stroke({{6.5f, 15}, {1.8f, 8.6f}}, 2.2f) & coat, 0xfff3dc, 0xe9cd98);
   pen.solid(pen.face({{-7.4f, 3.4f}, {7.4f, 3.4f}, {7.8f, .4f}, {-7.8f, .4f}}, .8f), robe.dark,
             mix(robe.dark, kShadow, .5f));
-  pen.gold(pen.egg(2.6f, 1.9f, 2.3f, 2.1f));
-  pen.solid(pen.egg(2.6f, 1.9f, 1.2f, 1.1f), 0x8fe3ff, 0x2a72b8);
+  pen.gold(pen.ellipse(2.6f, 1.9f, 2.3f, 2.1f));
+  pen.solid(pen.ellipse(2.6f, 1.9f, 1.2f, 1.1f), 0x8fe3ff, 0x2a72b8);
 }
 
 void head(const Pen& pen, const Look& look) {

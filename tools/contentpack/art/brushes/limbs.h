@@ -29,6 +29,6 @@ extern const Limb kFlyingSword, kSheath;
 extern const Limb kWing;  ///< wing.cpp: what he wears on his back
 
 /// hero_bullets.cpp: false when the caption names none of its brushes.
-bool paintHeroBullet(Drawing& drawing, const Wanted& wanted);
+bool paintHeroBullet(Drawing& drawing, const PictureEntry& wanted);
 
 }  // namespace art

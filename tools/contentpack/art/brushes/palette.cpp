@@ -29,7 +29,7 @@ const Dye& dyeFor(std::string_view text) {
 }
 
 Material lettering(const Dye& dye) {
-  return {.top = mix(dye.light, Colour(0xffffff), .5f),
+  return {.top = mix(dye.light, Color(0xffffff), .5f),
           .bottom = dye.full,
           .bevel = 1.2f,
           .light = .45f,

@@ -24,14 +24,14 @@ void raised(Drawing& drawing, const Shape& shape, const Dye& dye, float rim) {
   const Shape body = grown(shape, -rim);
   drawing.fill(grown(body, .5f), mix(dye.dark, kShadow, .6f));
   drawing.solid(body, {.top = dye.light, .bottom = dye.dark, .bevel = 2.5f, .light = .35f, .gloss = .3f});
-  drawing.shade(body, Colour(0xffffff, .18f), 1.2f);
+  drawing.shade(body, Color(0xffffff, .18f), 1.2f);
 }
 
-void sunken(Drawing& drawing, const Shape& shape, Colour colour, Colour edge) {
+void sunken(Drawing& drawing, const Shape& shape, Color colour, Color edge) {
   drawing.fill(shape, edge);
   const Shape floor = grown(shape, -1);
   drawing.fill(floor, mix(colour, edge, .12f), colour);
-  Colour shadow = edge;
+  Color shadow = edge;
   shadow.a = .35f;
   drawing.shade(floor, shadow, 3);
 }

@@ -10,7 +10,7 @@ namespace art {
 /// A coloured, glossy body in a gold rim: buttons, tabs, medals.
 void raised(Drawing& drawing, const Shape& shape, const Dye& dye, float rim = 1.6f);
 /// A surface that lies a little deeper than what is around it: paper to write on, slots, bars.
-void sunken(Drawing& drawing, const Shape& shape, Colour colour, Colour edge = kWood);
+void sunken(Drawing& drawing, const Shape& shape, Color colour, Color edge = kWood);
 void gilded(Drawing& drawing, const Shape& shape);  ///< a piece of gold leaf
 
 /// How wide a picture of this height must be for these words.

@@ -6,8 +6,8 @@
 namespace art {
 namespace {
 
-constexpr Colour kGrassLight(0xb9e070), kGrass(0x6fae3e), kGrassDark(0x3f7a34);
-constexpr Colour kBlossomLight(0xffe3ea), kBlossom(0xf59ab4), kBlossomDark(0xc95f86);
+constexpr Color kGrassLight(0xb9e070), kGrass(0x6fae3e), kGrassDark(0x3f7a34);
+constexpr Color kBlossomLight(0xffe3ea), kBlossom(0xf59ab4), kBlossomDark(0xc95f86);
 
 void tuft(const Pen& pen, float x, float y, float height, const Soil& soil = {}) {
   for (const float lean : {-.5f, .1f, .6f})
@@ -27,11 +27,12 @@ void drawGround(const Pen& pen, float width, const Soil& soil) {
   for (int i = 0; i < 24; ++i) {
     const float x = scatter(i) * width, size = 1 + 1.6f * scatter(i, .37f);
     for (const float at : {x, x - width, x + width}) {  // so that it begins where it ends
-      pen.flat(pen.egg(at, -3.6f + 4.6f * scatter(i, .71f), size, size * .5f),
+      pen.flat(pen.ellipse(at, -3.6f + 4.6f * scatter(i, .71f), size, size * .5f),
                i % 2 ? mix(soil.path, 0xffffff, .35f) : mix(soil.pathDark, kShadow, .2f));
       tuft(pen, at, 9.4f + scatter(i, .29f), 3 + 4 * scatter(i, .53f), soil);
       if (i % 3 == 0) tuft(pen, at + 5, -8, 4 + 2 * scatter(i, .53f), soil);
-      if (i % 5 == 0) pen.flat(pen.egg(at + 3, 5 + 3 * scatter(i, .43f), 1.3f, .9f), mix(soil.light, 0xffffff, .7f));
+      if (i % 5 == 0)
+        pen.flat(pen.ellipse(at + 3, 5 + 3 * scatter(i, .43f), 1.3f, .9f), mix(soil.light, 0xffffff, .7f));
     }
   }
 }
@@ -46,7 +47,7 @@ void drawTerrace(const Pen& pen, float width, const Soil& soil) {
   under.push_back(pen.at(width, 2));
   pen.solid(polygon(under, 1.5f), soil.earth, soil.earthDark);
   for (int i = 0; i < steps; ++i)
-    pen.solid(pen.egg((scatter(i) * .8f + .1f) * width, -7 - 4 * scatter(i, .37f), 2.6f, 1.7f),
+    pen.solid(pen.ellipse((scatter(i) * .8f + .1f) * width, -7 - 4 * scatter(i, .37f), 2.6f, 1.7f),
               mix(soil.earth, 0xffffff, .4f), mix(soil.earth, soil.earthDark, .4f));
   std::vector<Point> top{pen.at(-2, 5), pen.at(width + 2, 5)};
   for (int i = 2 * steps; i >= 0; --i)
@@ -57,17 +58,17 @@ void drawTerrace(const Pen& pen, float width, const Soil& soil) {
 }
 
 void blossoms(const Pen& pen, float x, float y, float radius, int seed) {
-  Shape cloud = pen.egg(x, y, radius, radius * .8f);
+  Shape cloud = pen.ellipse(x, y, radius, radius * .8f);
   for (int i = 0; i < 6; ++i) {
     const Point p = onCircle({x, y}, radius * .75f, 60 * static_cast<float>(i) + 20 * static_cast<float>(seed));
-    cloud = cloud | pen.egg(p.x, p.y * 1.f, radius * .45f, radius * .4f);
+    cloud = cloud | pen.ellipse(p.x, p.y * 1.f, radius * .45f, radius * .4f);
   }
   pen.solid(cloud, kBlossom, kBlossomDark);
   pen.flat(moved(grown(cloud, -radius * .22f * pen.unit), Point{-1, 2.5f} * pen.unit),
            mix(kBlossom, kBlossomLight, .5f));
   for (int i = 0; i < 9; ++i) {
     const Point p = onCircle({x, y}, radius * 1.05f * scatter(i + seed), 137.5f * static_cast<float>(i));
-    pen.flat(pen.egg(p.x, p.y, 1.7f, 1.4f), i % 3 ? kBlossomLight : Colour(0xffffff));
+    pen.flat(pen.ellipse(p.x, p.y, 1.7f, 1.4f), i % 3 ? kBlossomLight : Color(0xffffff));
   }
 }
 
@@ -88,7 +89,7 @@ void peachTree(const Pen& pen) {
                       {11, -2}},
                      1.4f),
             0xa06a44, 0x54301c);
-  pen.flat(pen.stroke({{-2, 2}, {0, 16}, {-1, 30}}, 1.2f), Colour(0x3a2012, .5f));
+  pen.flat(pen.stroke({{-2, 2}, {0, 16}, {-1, 30}}, 1.2f), Color(0x3a2012, .5f));
   blossoms(pen, -26, 66, 17, 1);
   blossoms(pen, 28, 62, 16, 2);
   blossoms(pen, 2, 80, 22, 3);
@@ -96,26 +97,27 @@ void peachTree(const Pen& pen) {
 }
 
 void bush(const Pen& pen) {
-  pen.solid(pen.egg(-9, 5, 10, 8) | pen.egg(8, 6, 11, 9) | pen.egg(0, 10, 10, 9), kGrassLight, kGrassDark);
+  pen.solid(pen.ellipse(-9, 5, 10, 8) | pen.ellipse(8, 6, 11, 9) | pen.ellipse(0, 10, 10, 9), kGrassLight, kGrassDark);
   for (int i = 0; i < 8; ++i)
-    pen.flat(pen.egg(-14 + 28 * scatter(i), 4 + 11 * scatter(i, .37f), 1.8f, 1.6f), i % 2 ? kBlossomLight : kBlossom);
+    pen.flat(pen.ellipse(-14 + 28 * scatter(i), 4 + 11 * scatter(i, .37f), 1.8f, 1.6f),
+             i % 2 ? kBlossomLight : kBlossom);
 }
 
 void rock(const Pen& pen) {
   pen.solid(pen.face({{-15, -3}, {-12, 9}, {-3, 17}, {6, 13}, {14, 4}, {15, -3}}, 2), 0xcfd4d6, 0x76808a);
-  pen.flat(pen.face({{-9, 8}, {-3, 14}, {0, 12}, {-4, 5}}, 1), Colour(0xffffff, .35f));
-  pen.solid(pen.egg(-6, -1, 8, 3.4f), kGrassLight, kGrass);
+  pen.flat(pen.face({{-9, 8}, {-3, 14}, {0, 12}, {-4, 5}}, 1), Color(0xffffff, .35f));
+  pen.solid(pen.ellipse(-6, -1, 8, 3.4f), kGrassLight, kGrass);
 }
 
 void lantern(const Pen& pen) {
   pen.solid(pen.block(-9, -2, 18, 5, 1) | pen.block(-3, 2, 6, 16, .6f), 0xd3d3cc, 0x8a8f92);
   pen.solid(pen.block(-8, 17, 16, 3, .6f) | pen.block(-6, 19, 12, 10, .6f), 0xd3d3cc, 0x8a8f92);
-  pen.drawing.glow(pen.block(-3, 21, 6, 6, 1), Colour(0xffc14a, .8f), 5 * pen.unit);
+  pen.drawing.glow(pen.block(-3, 21, 6, 6, 1), Color(0xffc14a, .8f), 5 * pen.unit);
   pen.flat(pen.block(-3, 21, 6, 6, 1), 0xfff0a8);
   pen.solid(pen.face({{-13, 29}, {-4, 36}, {0, 40}, {4, 36}, {13, 29}}, 1), 0xb9bcb8, 0x6d7478);
 }
 
-void leaf(const Pen& pen, Point from, float degrees, float length, Colour colour) {
+void leaf(const Pen& pen, Point from, float degrees, float length, Color colour) {
   const Point tip = onCircle(from, length, degrees), side = onCircle({}, length * .14f, degrees + 90);
   const Point middle = from + (tip - from) * .4f;
   pen.flat(pen.face({{from.x, from.y},
@@ -148,7 +150,7 @@ void pavilion(const Pen& pen) {
   for (const float x : {-22.f, -8.f, 8.f, 22.f}) pen.solid(pen.block(x - 2, 3, 4, 30, .6f), 0xd65a44, 0x8c2a22);
   const Shape half = pen.face({{-4, 33}, {30, 33}, {44, 40}, {36, 41}, {20, 48}, {8, 60}, {-4, 62}}, 1);
   pen.solid(half | flipped(half, pen.at(0, 0), true, false), 0x7cb0a0, 0x2f6460);
-  pen.gold(pen.egg(0, 64, 3.4f, 4.4f));
+  pen.gold(pen.ellipse(0, 64, 3.4f, 4.4f));
 }
 
 void fence(const Pen& pen) {
@@ -159,7 +161,7 @@ void fence(const Pen& pen) {
 }  // namespace
 
 void drawBamboo(const Pen& pen, float x, float top, float lean, bool isFar) {
-  const Colour light = isFar ? 0x8fbf6a : 0xb9e07a, dark = isFar ? 0x3f7a4a : 0x4f9640;
+  const Color light = isFar ? 0x8fbf6a : 0xb9e07a, dark = isFar ? 0x3f7a4a : 0x4f9640;
   const auto at = [&](float y) { return x + lean * y * y / (top * top); };
   constexpr float kStep = 22;
   for (float y = -2; y < top; y += kStep) {
@@ -195,7 +197,7 @@ Scenery terrace(float width, const Soil& soil) {
   return {{width + 10, 36}, {5, 22}, [=](const Pen& pen) { drawTerrace(pen, width, soil); }};
 }
 
-Scenery Scenery::inTheDistance(Colour air) const {
+Scenery Scenery::inTheDistance(Color air) const {
   constexpr float kSmaller = .75f;
   Scenery far = *this;
   far.size = size * kSmaller, far.foot = foot * kSmaller, far.unit = unit * kSmaller;
@@ -214,20 +216,20 @@ Scenery post(float height, const Post& post) {
                 pen.solid(pen.block(x - half, top - post.part, 2 * half, post.part, post.corner), post.light,
                           post.dark);
                 pen.flat(pen.block(x - half * .7f, top - post.part + 1, half * .4f, post.part - 2, .6f),
-                         Colour(0xffffff, .3f));
+                         Color(0xffffff, .3f));
               }
             for (float top = height; top > 0 && post.ring.a > 0; top -= post.part)
               pen.solid(pen.block(-post.half - 1.6f, top - 2, 2 * post.half + 3.2f, 4, 1.2f), post.ring, post.ringDark);
           }};
 }
 
-void paintPool(Drawing& d, const Wanted& wanted, const Pool& pool) {
+void paintPool(Drawing& d, const PictureEntry& wanted, const Pool& pool) {
   const auto [width, height] = d.size();
   const bool active = wanted.has("_active");
   const Pen pen{d, {width / 2, height * .42f}, 1, box(d.area())};
   const float half = width / 2 - 3;
-  pen.solid(pen.egg(0, 0, half, 8), pool.rim, pool.rimDark);
-  d.fill(pen.egg(0, -.4f, half - 4, 6), pool.light, pool.dark);
+  pen.solid(pen.ellipse(0, 0, half, 8), pool.rim, pool.rimDark);
+  d.fill(pen.ellipse(0, -.4f, half - 4, 6), pool.light, pool.dark);
   const int step = wanted.number() % 4;
   for (int i = 0; i < 9; ++i) {
     const float x = (scatter(i + step * 3) - .5f) * 1.6f * half, y = 3.6f * (scatter(i, .37f) - .5f);

@@ -40,7 +40,7 @@ struct Creature {
 // What several have, so that all look like one game.
 
 struct Coat {
-  Colour light, dark;
+  Color light, dark;
 };
 constexpr Coat kSteel{0xe6ecf2, 0x7a8796}, kLeather{0xb9763c, 0x5d3216}, kBone{0xfff8e4, 0xd2bd90};
 
@@ -49,7 +49,7 @@ struct Eye {
   float x, y, size;
 };
 /// They look ahead, and not kindly.
-void stare(const Pen& pen, std::span<const Eye> eyes, Colour white = 0xffffff, Colour pupil = 0x2a1003);
+void stare(const Pen& pen, std::span<const Eye> eyes, Color white = 0xffffff, Color pupil = 0x2a1003);
 /// Squeezed shut: lies over the open ones while it hurts.
 void wince(const Pen& pen, std::span<const Eye> eyes, Coat skin);
 inline Piece winceOn(const char* head, std::function<void(const Pen& pen)> draw) {
@@ -66,9 +66,9 @@ inline Piece glintOn(const char* part, Point place) {
 void horn(const Pen& pen, Point root, Point bend, Point tip, float width, Coat coat = kBone);
 
 // What blows leave in the air. Each fills about its length.
-constexpr Colour kRage(0xff5a3c);
-void slash(const Pen& pen, float length, Colour glow);  ///< a crescent ahead, open to the left
-void thrust(const Pen& pen, float length, Colour glow);
-void burst(const Pen& pen, float length, Colour glow);  ///< out of the ground
+constexpr Color kRage(0xff5a3c);
+void slash(const Pen& pen, float length, Color glow);  ///< a crescent ahead, open to the left
+void thrust(const Pen& pen, float length, Color glow);
+void burst(const Pen& pen, float length, Color glow);  ///< out of the ground
 
 }  // namespace art

@@ -6,7 +6,7 @@
 
 namespace art {
 
-static Creature creatureOf(const Wanted& wanted) {
+static Creature creatureOf(const PictureEntry& wanted) {
   const auto number = static_cast<unsigned>(wanted.number());
   if (const size_t end = wanted.looks.find(' '); end != wanted.looks.npos)
     return build({number, wanted.looks.substr(0, end), readWords(wanted.looks.substr(end))});
@@ -15,13 +15,13 @@ static Creature creatureOf(const Wanted& wanted) {
   return {};
 }
 
-void paintCreature(Drawing& d, const Wanted& wanted) {
+void paintCreature(Drawing& d, const PictureEntry& wanted) {
   const Creature creature = creatureOf(wanted);
   const auto& pieces = creature.pieces;
   const auto head =
       std::find_if(pieces.begin(), pieces.end(), [](auto& one) { return one.name == std::string_view("head"); });
   if (head == pieces.end()) return paintItem(d, wanted);
-  Wanted ground = wanted;
+  PictureEntry ground = wanted;
   ground.caption.clear();
   paintItem(d, ground);
 

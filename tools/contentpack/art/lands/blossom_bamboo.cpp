@@ -6,7 +6,7 @@
 namespace art {
 namespace {
 
-std::function<void(Drawing&)> painted(void (*paint)(Drawing&, const Wanted&)) {
+std::function<void(Drawing&)> painted(void (*paint)(Drawing&, const PictureEntry&)) {
   return [=](Drawing& d) { paint(d, {}); };
 }
 

@@ -6,19 +6,20 @@
 namespace art {
 namespace {
 
-constexpr Colour kBone(0xfffbe8), kBoneDark(0xb09a70), kHull(0x9a7a5c), kHullDark(0x40302a), kSocket(0x3c2c28);
+constexpr Color kBone(0xfffbe8), kBoneDark(0xb09a70), kHull(0x9a7a5c), kHullDark(0x40302a), kSocket(0x3c2c28);
 
 void skull(const Pen& pen, float x, float y, float size) {
-  pen.solid(pen.egg(x, y + size, size, size * .92f) |
+  pen.solid(pen.ellipse(x, y + size, size, size * .92f) |
                 pen.block(x - size * .56f, y - size * .2f, size * 1.12f, size, size * .2f),
             kBone, kBoneDark);
   for (const float side : {-.42f, .42f})
-    pen.flat(pen.egg(x + side * size, y + size * .86f, size * .27f, size * .3f), kSocket);
+    pen.flat(pen.ellipse(x + side * size, y + size * .86f, size * .27f, size * .3f), kSocket);
   pen.flat(
       pen.face({{x - size * .12f, y + size * .36f}, {x, y + size * .62f}, {x + size * .12f, y + size * .36f}}, .1f),
       kSocket);
   for (const float at : {-.28f, 0.f, .28f})
-    pen.flat(pen.block(x + at * size - size * .04f, y - size * .18f, size * .08f, size * .34f, 0), kSocket.faint(.7f));
+    pen.flat(pen.block(x + at * size - size * .04f, y - size * .18f, size * .08f, size * .34f, 0),
+             kSocket.withAlpha(.7f));
 }
 
 // --- What stands there
@@ -39,10 +40,10 @@ void ribs(const Pen& pen) {
               kBone, kBoneDark);
   }
   for (int i = 0; i < 7; ++i)
-    pen.solid(
-        pen.egg(-26 + 12.6f * static_cast<float>(i),
-                90 - 1.6f * std::abs(static_cast<float>(i) - 3) * std::abs(static_cast<float>(i) - 3) * .5f, 6.6f, 5),
-        kBone, kBoneDark);
+    pen.solid(pen.ellipse(-26 + 12.6f * static_cast<float>(i),
+                          90 - 1.6f * std::abs(static_cast<float>(i) - 3) * std::abs(static_cast<float>(i) - 3) * .5f,
+                          6.6f, 5),
+              kBone, kBoneDark);
 }
 
 /// What is left of a ship, with a sail in rags
@@ -52,12 +53,12 @@ void wreck(const Pen& pen) {
       pen.face({{-15, 95}, {36, 99}, {33, 74}, {26, 80}, {23, 56}, {14, 66}, {6, 44}, {0, 64}, {-9, 58}, {-11, 78}},
                1.2f),
       0xd8ccb0, 0x84765e);
-  pen.flat(pen.egg(11, 80, 6, 7), kHullDark.faint(.55f));
-  pen.flat(pen.stroke({{3, 69}, {19, 74}}, 2) | pen.stroke({{3, 74}, {19, 69}}, 2), kHullDark.faint(.55f));
+  pen.flat(pen.ellipse(11, 80, 6, 7), kHullDark.withAlpha(.55f));
+  pen.flat(pen.stroke({{3, 69}, {19, 74}}, 2) | pen.stroke({{3, 74}, {19, 69}}, 2), kHullDark.withAlpha(.55f));
   pen.solid(pen.face({{-48, -4}, {-53, 32}, {-43, 27}, {-20, 18}, {22, 17}, {43, 27}, {55, 40}, {45, -4}}, 2), kHull,
             kHullDark);
   for (const float y : {4.f, 11.f})
-    pen.flat(pen.stroke({{-46, y + 4}, {-18, y}, {22, y}, {45, y + 6}}, 1), kHullDark.faint(.7f));
+    pen.flat(pen.stroke({{-46, y + 4}, {-18, y}, {22, y}, {45, y + 6}}, 1), kHullDark.withAlpha(.7f));
   pen.flat(pen.face({{-28, 3}, {-24, 13}, {-12, 11}, {-8, 2}, {-17, -1}}, 1), 0x1c1418);
   skull(pen, 48, 24, 5);
 }
@@ -65,10 +66,10 @@ void wreck(const Pen& pen) {
 void weeds(const Pen& pen) {
   for (int i = 0; i < 9; ++i) {
     const float x = -17 + 4.2f * static_cast<float>(i), top = 10 + 9 * scatter(i, .37f);
-    pen.flat(pen.stroke({{x, -2}, {x + 2, top * .5f}, {x - 1, top}}, 1.5f), i % 2 ? 0x7c8a5a : Colour(0xb0a868));
+    pen.flat(pen.stroke({{x, -2}, {x + 2, top * .5f}, {x - 1, top}}, 1.5f), i % 2 ? 0x7c8a5a : Color(0xb0a868));
   }
-  pen.solid(pen.stroke({{-12, 1}, {5, 4}}, 3) | pen.egg(-13, 3, 2.6f, 2.2f) | pen.egg(-13, -.4f, 2.6f, 2.2f) |
-                pen.egg(6, 6, 2.6f, 2.2f) | pen.egg(7, 2.6f, 2.6f, 2.2f),
+  pen.solid(pen.stroke({{-12, 1}, {5, 4}}, 3) | pen.ellipse(-13, 3, 2.6f, 2.2f) | pen.ellipse(-13, -.4f, 2.6f, 2.2f) |
+                pen.ellipse(6, 6, 2.6f, 2.2f) | pen.ellipse(7, 2.6f, 2.6f, 2.2f),
             kBone, kBoneDark);
 }
 
@@ -76,9 +77,9 @@ void skulls(const Pen& pen) { skull(pen, -9, 0, 6.4f), skull(pen, 7, -1, 7.4f), 
 
 void candles(const Pen& pen) {
   pen.solid(pen.stroke({{0, -3}, {-1, 24}}, 3), kHull, kHullDark);
-  pen.drawing.glow(pen.egg(-1, 32, 7, 7), Colour(0x7affd0, .7f), 7 * pen.unit);
+  pen.drawing.glow(pen.ellipse(-1, 32, 7, 7), Color(0x7affd0, .7f), 7 * pen.unit);
   skull(pen, -1, 24, 8);
-  for (const float side : {-.42f, .42f}) pen.flat(pen.egg(-1 + side * 8, 31, 2, 2.2f), 0xb8fff0);
+  for (const float side : {-.42f, .42f}) pen.flat(pen.ellipse(-1 + side * 8, 31, 2, 2.2f), 0xb8fff0);
   pen.flat(pen.face({{-3.4f, 40}, {-2.6f, 45}, {-.6f, 51}, {2, 44}, {1.4f, 40}}, 1), 0x9cffe0);
 }
 
@@ -109,7 +110,7 @@ Scenery deck(float width) {
               pen.solid(pen.block(from - (i ? 0.f : 4.f), -4 - scatter(i),
                                   long_ + (i == planks - 1 ? 4.f : -.8f) + (i ? 0.f : 4.f), 9 + scatter(i), 1),
                         mix(0xd8bc94, 0xb89470, scatter(i, .37f)), 0x7c5c44);
-              pen.flat(pen.egg(from + 3, 1, .9f, .9f) | pen.egg(from + long_ - 4, 1, .9f, .9f), kHullDark);
+              pen.flat(pen.ellipse(from + 3, 1, .9f, .9f) | pen.ellipse(from + long_ - 4, 1, .9f, .9f), kHullDark);
             }
           }};
 }
@@ -117,7 +118,7 @@ Scenery deck(float width) {
 // --- What lies behind it
 
 struct Tide {
-  Colour high, low, light, sea, seaLow, far, sand;
+  Color high, low, light, sea, seaLow, far, sand;
   float lightHeight;
   bool isNight;
 };
@@ -127,19 +128,19 @@ void paintCoast(Drawing& d, const Tide& tide) {
   const float horizon = height * .46f;
   d.fill(box(d.area()), tide.high, tide.low);
   const Point light{width * .34f, height * tide.lightHeight};
-  d.glow(disc(light, 18), tide.light.faint(.6f), 120);
+  d.glow(disc(light, 18), tide.light.withAlpha(.6f), 120);
   d.fill(disc(light, 25), mix(tide.light, 0xffffff, .6f), tide.light);
   for (int i = 0; i < 10; ++i) {  // long clouds
     const Point at{width * scatter(i), horizon + height * (.08f + .42f * scatter(i, .37f))};
-    d.fill(ellipse(at, 50 + 70 * scatter(i, .53f), 4 + 5 * scatter(i, .71f)), mix(tide.low, tide.light, .4f).faint(.4f),
-           tide.low.faint(.25f));
+    d.fill(ellipse(at, 50 + 70 * scatter(i, .53f), 4 + 5 * scatter(i, .71f)),
+           mix(tide.low, tide.light, .4f).withAlpha(.4f), tide.low.withAlpha(.25f));
   }
   d.fill(box({-10, -10, width + 20, horizon + 10}), tide.sea, tide.seaLow);
   for (int i = 0; i < 70; ++i) {
     const float near = scatter(i, .37f), y = horizon - 4 - (horizon - height * .18f) * near;
     const float x = i % 3 ? width * scatter(i) : light.x + (scatter(i, .71f) - .5f) * (30 + 90 * near);
     d.fill(ellipse({x, y}, 5 + 20 * near, .7f + near),
-           mix(tide.light, 0xffffff, .4f).faint(.25f + .35f * (i % 3 ? 0.f : 1.f)));
+           mix(tide.light, 0xffffff, .4f).withAlpha(.25f + .35f * (i % 3 ? 0.f : 1.f)));
   }
   const Pen ship{d, {width * .8f, horizon - 18}, .8f, box(d.area())};
   const Shape hull = ship.face({{-60, -10}, {-72, 32}, {-40, 18}, {30, 16}, {64, 36}, {50, -12}}, 2) |
@@ -165,7 +166,7 @@ void paintCoast(Drawing& d, const Tide& tide) {
   std::vector<Point> edge{{-20, -20}}, foam;
   for (float x = -20; x <= width + 20; x += 16) edge.push_back({x, shore(x)}), foam.push_back({x, shore(x) + 1});
   edge.push_back({width + 20, -20});
-  d.fill(line(foam, 7), mix(tide.sea, 0xffffff, .7f).faint(.8f));
+  d.fill(line(foam, 7), mix(tide.sea, 0xffffff, .7f).withAlpha(.8f));
   d.fill(polygon(edge), mix(tide.sand, 0xffffff, .15f), tide.sand);
   for (int i = 0; i < 22; ++i) {
     const float x = width * scatter(i), y = shore(x) - 12 - 50 * scatter(i, .37f);
@@ -174,7 +175,7 @@ void paintCoast(Drawing& d, const Tide& tide) {
   }
   for (int i = 0; tide.isNight && i < 16; ++i) {  // they are still looking for somebody
     const Point at{width * scatter(i), height * (.2f + .4f * scatter(i, .37f))};
-    d.glow(disc(at, 1.6f), Colour(0x6affd0, .8f), 9);
+    d.glow(disc(at, 1.6f), Color(0x6affd0, .8f), 9);
     d.fill(disc(at, 1.8f), 0xd8fff2);
   }
   d.grain(.04f, 80, 8);
@@ -183,9 +184,9 @@ void paintCoast(Drawing& d, const Tide& tide) {
 void buriedBone(const Pen& pen, int which) {
   if (which % 3 == 0) return skull(pen, 0, 0, 5 + 2 * scatter(which));
   const float lean = 10 * (scatter(which) - .5f), half = 8 + 5 * scatter(which, .37f);
-  pen.solid(pen.stroke({{-half, -lean}, {half, lean}}, 3) | pen.egg(-half, -lean - 1.6f, 2.6f, 2.2f) |
-                pen.egg(-half, -lean + 1.6f, 2.6f, 2.2f) | pen.egg(half, lean - 1.6f, 2.6f, 2.2f) |
-                pen.egg(half, lean + 1.6f, 2.6f, 2.2f),
+  pen.solid(pen.stroke({{-half, -lean}, {half, lean}}, 3) | pen.ellipse(-half, -lean - 1.6f, 2.6f, 2.2f) |
+                pen.ellipse(-half, -lean + 1.6f, 2.6f, 2.2f) | pen.ellipse(half, lean - 1.6f, 2.6f, 2.2f) |
+                pen.ellipse(half, lean + 1.6f, 2.6f, 2.2f),
             kBone, kBoneDark);
 }
 
@@ -211,20 +212,21 @@ const Land bones(
 }  // namespace
 
 /// It turns slowly; faster with somebody in it.
-void paintQuicksand(Drawing& d, const Wanted& wanted) {
+void paintQuicksand(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const bool active = wanted.has("_active");
   const Pen pen{d, {width / 2, height * .42f}, 1, box(d.area())};
   const float half = width / 2 - 3, turn = static_cast<float>(wanted.number() % 4) / 4;
-  pen.solid(pen.egg(0, 0, half, 8), 0xffeec2, 0xb4945c);
+  pen.solid(pen.ellipse(0, 0, half, 8), 0xffeec2, 0xb4945c);
   for (int i = 0; i < 4; ++i) {  // rings sink towards the middle
     const float part = (static_cast<float>(4 - i) - turn) / 4.2f;
-    pen.flat(pen.egg(0, -.3f, (half - 5) * part, 6.2f * part), mix(0xd8b87c, 0x6e4e30, 1 - part + (i % 2 ? .14f : 0)));
+    pen.flat(pen.ellipse(0, -.3f, (half - 5) * part, 6.2f * part),
+             mix(0xd8b87c, 0x6e4e30, 1 - part + (i % 2 ? .14f : 0)));
   }
-  pen.flat(pen.egg(0, -.3f, 5, 1), 0x3c2818);
+  pen.flat(pen.ellipse(0, -.3f, 5, 1), 0x3c2818);
   skull(pen, half * .42f, -3 + 1.4f * turn, 4.4f);
   for (int i = 0; active && i < 12; ++i)
-    pen.flat(pen.egg((scatter(i + wanted.number()) - .5f) * half, 4 + 9 * scatter(i, .37f), 1.6f, 1.3f), 0xf6dca4);
+    pen.flat(pen.ellipse((scatter(i + wanted.number()) - .5f) * half, 4 + 9 * scatter(i, .37f), 1.6f, 1.3f), 0xf6dca4);
 }
 
 }  // namespace art

@@ -6,7 +6,7 @@
 namespace art {
 namespace {
 
-constexpr Colour kStone(0xc88a74), kStoneDark(0x4c2228), kCopper(0xf0a45c), kCopperDark(0x6c2c1c), kFlame(0xffb03a);
+constexpr Color kStone(0xc88a74), kStoneDark(0x4c2228), kCopper(0xf0a45c), kCopperDark(0x6c2c1c), kFlame(0xffb03a);
 
 void flame(const Pen& pen, float x, float y, float size) {
   const Shape tongue = pen.face({{x - size, y},
@@ -17,9 +17,9 @@ void flame(const Pen& pen, float x, float y, float size) {
                                  {x + size * .95f, y + size * .8f},
                                  {x + size, y}},
                                 size * .2f);
-  pen.drawing.glow(pen.egg(x, y + size * .8f, size * .7f, size * .8f), Colour(0xff8a2a, .8f), size * pen.unit);
+  pen.drawing.glow(pen.ellipse(x, y + size * .8f, size * .7f, size * .8f), Color(0xff8a2a, .8f), size * pen.unit);
   pen.drawing.fill(tongue & pen.clip, kFlame, 0xf2501a);
-  pen.flat(pen.egg(x, y + size * .5f, size * .45f, size * .55f), 0xfff2a8);
+  pen.flat(pen.ellipse(x, y + size * .5f, size * .45f, size * .55f), 0xfff2a8);
 }
 
 // --- What stands there
@@ -44,8 +44,8 @@ void dripstone(const Pen& pen) {
       pen.flat(
           pen.stroke({{x - half * (.74f - part * .7f), top * part}, {x + half * (.7f - part * .7f), top * part - 2}},
                      1.4f),
-          kStoneDark.faint(.5f));
-    pen.flat(pen.stroke({{x - half * .4f, 4}, {x - half * .16f, top * .6f}}, 1.4f), Colour(0xffd8b0, .45f));
+          kStoneDark.withAlpha(.5f));
+    pen.flat(pen.stroke({{x - half * .4f, 4}, {x - half * .16f, top * .6f}}, 1.4f), Color(0xffd8b0, .45f));
   }
 }
 
@@ -53,21 +53,22 @@ void dripstone(const Pen& pen) {
 void furnace(const Pen& pen) {
   for (const float x : {-25.f, 0.f, 25.f})
     pen.solid(pen.face({{x - 6, -4}, {x - 4, 16}, {x + 4, 16}, {x + 6, -4}}, 1), kCopper, kCopperDark);
-  pen.solid(pen.egg(0, 38, 38, 28), kCopper, kCopperDark);
+  pen.solid(pen.ellipse(0, 38, 38, 28), kCopper, kCopperDark);
   pen.gold(pen.block(-38, 40, 76, 4.4f, 2));
   const Shape mouth = pen.face({{-14, 18}, {-15, 30}, {-7, 38}, {7, 38}, {15, 30}, {14, 18}}, 2);
-  pen.drawing.glow(mouth, Colour(0xff8a2a, .7f), 8 * pen.unit);
+  pen.drawing.glow(mouth, Color(0xff8a2a, .7f), 8 * pen.unit);
   pen.flat(mouth, 0x3c100c);
   flame(pen, -5, 18, 6), flame(pen, 6, 18, 5);
-  for (const float side : {-1.f, 1.f}) pen.gold(pen.egg(side * 40, 52, 7, 10) - pen.egg(side * 40, 52, 3.6f, 6));
+  for (const float side : {-1.f, 1.f})
+    pen.gold(pen.ellipse(side * 40, 52, 7, 10) - pen.ellipse(side * 40, 52, 3.6f, 6));
   pen.solid(pen.block(-24, 62, 48, 9, 2), kCopper, kCopperDark);
   pen.solid(pen.face({{-28, 70}, {-16, 80}, {-7, 90}, {7, 90}, {16, 80}, {28, 70}}, 2), kCopper, kCopperDark);
-  pen.gold(pen.egg(0, 94, 6, 7));
-  for (const float x : {-24.f, -8.f, 8.f, 24.f}) pen.flat(pen.egg(x, 51, 3, 3), Colour(0xffe8b0, .8f));
+  pen.gold(pen.ellipse(0, 94, 6, 7));
+  for (const float x : {-24.f, -8.f, 8.f, 24.f}) pen.flat(pen.ellipse(x, 51, 3, 3), Color(0xffe8b0, .8f));
 }
 
 void crystals(const Pen& pen) {
-  pen.drawing.glow(pen.egg(0, 7, 12, 5), Colour(0xff5a4a, .5f), 7 * pen.unit);
+  pen.drawing.glow(pen.ellipse(0, 7, 12, 5), Color(0xff5a4a, .5f), 7 * pen.unit);
   constexpr struct {
     float x, lean, top, half;
   } kAll[] = {{-12, -7, 13, 3}, {11, 7, 15, 3.4f}, {-3, -2, 22, 4.4f}, {5, 3, 14, 3}};
@@ -79,7 +80,7 @@ void crystals(const Pen& pen) {
                         {x + half, -3}},
                        .3f),
               0xffb49a, 0xb0283c);
-    pen.flat(pen.stroke({{x - half * .3f, 0}, {x + lean - half * .3f, top * .7f}}, 1), Colour(0xffffff, .6f));
+    pen.flat(pen.stroke({{x - half * .3f, 0}, {x + lean - half * .3f, top * .7f}}, 1), Color(0xffffff, .6f));
   }
 }
 
@@ -99,9 +100,9 @@ void shelf(const Pen& pen) {
   for (const float x : {-24.f, 22.f}) pen.solid(pen.block(x, -3, 4, 20, .8f), kWoodLight, kWoodDark);
   pen.solid(pen.block(-28, 10, 58, 3.4f, 1), kWoodLight, kWoodDark);
   pen.solid(pen.block(-26, 1, 54, 3, 1), kWoodLight, kWoodDark);
-  pen.solid(pen.egg(-16, 17, 4.6f, 4.4f) | pen.egg(-16, 23, 3, 3), 0xe8b45a, 0x8a4a1c);
+  pen.solid(pen.ellipse(-16, 17, 4.6f, 4.4f) | pen.ellipse(-16, 23, 3, 3), 0xe8b45a, 0x8a4a1c);
   for (const float x : {-6.f, 1.f, 8.f, 16.f})
-    pen.solid(pen.egg(x, 16, 2.8f, 2.8f), x > 5 ? 0xff8a6a : Colour(0xfff0c0), 0x8a2a1c);
+    pen.solid(pen.ellipse(x, 16, 2.8f, 2.8f), x > 5 ? 0xff8a6a : Color(0xfff0c0), 0x8a2a1c);
 }
 
 /// Rock that has dripped; it glows from below.
@@ -118,7 +119,7 @@ Scenery rock(float width) {
                   {{x - half, -3}, {x - half * .4f, low * .55f}, {x, low}, {x + half * .4f, low * .5f}, {x + half, -3}},
                   .8f),
               mix(kStone, kStoneDark, .3f), kStoneDark);
-          pen.flat(pen.egg(x, low + 2, 1.1f, 2), Colour(0xffa04a, .8f));
+          pen.flat(pen.ellipse(x, low + 2, 1.1f, 2), Color(0xffa04a, .8f));
         }
         pen.solid(pen.face({{-5, 3},
                             {-1, 5.6f},
@@ -130,21 +131,21 @@ Scenery rock(float width) {
                             {0, -7}},
                            1.4f),
                   0xe4ac8c, 0x7c4038);
-        pen.flat(pen.block(3, 2, width - 6, 1.6f, .8f), Colour(0xffe0b8, .6f));
+        pen.flat(pen.block(3, 2, width - 6, 1.6f, .8f), Color(0xffe0b8, .6f));
       }};
 }
 
 // --- What lies behind it
 
 struct Depth {
-  Colour high, low, wall, near, lava;
+  Color high, low, wall, near, lava;
   int falls;
 };
 
 void paintCave(Drawing& d, const Depth& depth) {
   const float width = d.size().width, height = d.size().height;
   d.fill(box(d.area()), depth.high, depth.low);
-  d.glow(ellipse({width * .5f, height * .36f}, width * .22f, 20), depth.lava.faint(.8f), 130);
+  d.glow(ellipse({width * .5f, height * .36f}, width * .22f, 20), depth.lava.withAlpha(.8f), 130);
   for (int i = 0; i < depth.falls; ++i) {  // lava runs down the far wall
     const float x = width * (.34f + .3f * static_cast<float>(i) / static_cast<float>(std::max(1, depth.falls - 1))),
                 half = 5 + 5 * scatter(i);
@@ -155,17 +156,17 @@ void paintCave(Drawing& d, const Depth& depth) {
                                 {x - half * 1.5f, height * .24f},
                                 {x - half * .9f, height * .55f}},
                                2);
-    d.glow(fall, Colour(0xff6a1a, .5f), 20);
+    d.glow(fall, Color(0xff6a1a, .5f), 20);
     d.fill(fall, 0xffd070, 0xff6a1a);
-    d.fill(line({{x, height}, {x - 1, height * .6f}, {x + 2, height * .26f}}, half * .5f), Colour(0xfff6c8, .7f));
+    d.fill(line({{x, height}, {x - 1, height * .6f}, {x + 2, height * .26f}}, half * .5f), Color(0xfff6c8, .7f));
   }
   d.fill(box({-10, height * .16f, width + 20, height * .12f}), 0xffc85a, 0xf2581a);
   for (int i = 0; i < 24; ++i)
     d.fill(ellipse({width * scatter(i), height * (.17f + .1f * scatter(i, .37f))}, 10 + 18 * scatter(i, .53f), 1.8f),
-           i % 3 ? Colour(0x8a2a18, .7f) : Colour(0xfff2b0, .9f));
+           i % 3 ? Color(0x8a2a18, .7f) : Color(0xfff2b0, .9f));
   for (int layer = 0; layer < 3; ++layer) {  // columns and what hangs down, darker the nearer
     const float near = static_cast<float>(layer) / 2;
-    const Colour colour = mix(depth.wall, depth.near, near), lit = mix(colour, depth.lava, .34f * (1 - .5f * near));
+    const Color colour = mix(depth.wall, depth.near, near), lit = mix(colour, depth.lava, .34f * (1 - .5f * near));
     Shape all = roofOfRock(height * (.95f - .02f * near), layer);
     for (int i = 0; i < 13; ++i) {
       const float x = width * (static_cast<float>(i) + .8f * scatter(i + 7 * layer)) / 12.5f,
@@ -202,7 +203,7 @@ void paintCave(Drawing& d, const Depth& depth) {
   d.fill(polygon(edge, 1.5f), mix(depth.near, depth.lava, .12f), depth.near);
   for (int i = 0; i < 50; ++i)
     d.fill(disc({width * scatter(i), height * (.1f + .8f * scatter(i, .37f))}, .6f + 1.1f * scatter(i, .53f)),
-           Colour(i % 3 ? 0xffb04a : 0xfff0a8, .35f + .5f * scatter(i, .71f)));
+           Color(i % 3 ? 0xffb04a : 0xfff0a8, .35f + .5f * scatter(i, .71f)));
   d.grain(.06f, 40, 26);
 }
 

@@ -6,7 +6,7 @@
 namespace art {
 namespace {
 
-constexpr Colour kSlate(0x9a8cc8), kSlateDark(0x342a58), kVein(0x7af0e0), kGilt(0xe8c878), kGiltDark(0x7a5426);
+constexpr Color kSlate(0x9a8cc8), kSlateDark(0x342a58), kVein(0x7af0e0), kGilt(0xe8c878), kGiltDark(0x7a5426);
 
 // --- What stands there
 
@@ -24,8 +24,9 @@ void spire(const Pen& pen) {
     pen.flat(
         pen.face({{x - half * .3f, 2}, {x - half * .2f, top * .5f}, {x + lean, top - 4}, {x + half * .2f, top * .4f}},
                  .6f),
-        Colour(0xe0d4ff, .4f));
-    pen.flat(pen.stroke({{x, 6}, {x + half * .2f, top * .34f}, {x + lean * .5f, top * .7f}}, 1.2f), kVein.faint(.8f));
+        Color(0xe0d4ff, .4f));
+    pen.flat(pen.stroke({{x, 6}, {x + half * .2f, top * .34f}, {x + lean * .5f, top * .7f}}, 1.2f),
+             kVein.withAlpha(.8f));
   }
 }
 
@@ -36,23 +37,23 @@ void brokenGate(const Pen& pen) {
     const float top = side < 0 ? 92 : 58;
     pen.solid(pen.block(side * 28 - 9, 4, 18, top, 2), kSlate, kSlateDark);
     for (int i = 0; i < 3; ++i)
-      pen.flat(pen.block(side * 28 - 9, 16 + 18 * static_cast<float>(i), 18, 3, .6f), kGilt.faint(.8f));
+      pen.flat(pen.block(side * 28 - 9, 16 + 18 * static_cast<float>(i), 18, 3, .6f), kGilt.withAlpha(.8f));
   }
   pen.solid(pen.face({{-46, 94}, {-44, 108}, {-6, 112}, {2, 104}, {-4, 96}}, 1.4f), kGilt, kGiltDark);
   pen.solid(pen.face({{14, 88}, {20, 100}, {40, 96}, {44, 84}, {28, 80}}, 1.4f), kGilt,
             kGiltDark);  // it hangs in the air
-  pen.drawing.glow(pen.egg(0, 44, 12, 30), Colour(0x8a6aff, .6f), 12 * pen.unit);
+  pen.drawing.glow(pen.ellipse(0, 44, 12, 30), Color(0x8a6aff, .6f), 12 * pen.unit);
   for (int ring = 3; ring > 0; --ring)
-    pen.flat(pen.egg(0, 44, 5.f * static_cast<float>(ring), 11.f * static_cast<float>(ring)),
-             ring % 2 ? Colour(0xb49aff, .5f) : Colour(0x2a1a54, .6f));
+    pen.flat(pen.ellipse(0, 44, 5.f * static_cast<float>(ring), 11.f * static_cast<float>(ring)),
+             ring % 2 ? Color(0xb49aff, .5f) : Color(0x2a1a54, .6f));
 }
 
 void wisps(const Pen& pen) {
   for (int i = 0; i < 8; ++i) {
     const float x = -17 + 5 * static_cast<float>(i), top = 11 + 12 * scatter(i, .37f);
     pen.flat(pen.stroke({{x, -2}, {x + 3, top * .4f}, {x - 2, top * .75f}, {x + 1, top}}, 1.6f),
-             i % 2 ? Colour(0x7ae0d8) : Colour(0xa88af0));
-    if (i % 3 == 0) pen.flat(pen.egg(x + 1, top + 2, 2, 2), 0xe0fff8);
+             i % 2 ? Color(0x7ae0d8) : Color(0xa88af0));
+    if (i % 3 == 0) pen.flat(pen.ellipse(x + 1, top + 2, 2, 2), 0xe0fff8);
   }
 }
 
@@ -67,14 +68,14 @@ void stones(const Pen& pen) {
                         {x + half * .1f, y - half * .7f}},
                        1),
               kSlate, kSlateDark);
-    pen.flat(pen.egg(x, -1, half * .7f, 1), Colour(0x140c28, .35f));
+    pen.flat(pen.ellipse(x, -1, half * .7f, 1), Color(0x140c28, .35f));
   }
 }
 
 void orbLamp(const Pen& pen) {
   pen.solid(pen.face({{-7, -2}, {-2, 5}, {-2, 20}, {-8, 28}, {8, 28}, {2, 20}, {2, 5}, {7, -2}}, 1), kGilt, kGiltDark);
-  pen.drawing.glow(pen.egg(0, 38, 7, 7), Colour(0x7affec, .8f), 9 * pen.unit);
-  pen.solid(pen.egg(0, 38, 8, 8), 0xe8fffa, 0x3cc0b8);
+  pen.drawing.glow(pen.ellipse(0, 38, 7, 7), Color(0x7affec, .8f), 9 * pen.unit);
+  pen.solid(pen.ellipse(0, 38, 8, 8), 0xe8fffa, 0x3cc0b8);
 }
 
 void chain(const Pen& pen) {
@@ -82,7 +83,7 @@ void chain(const Pen& pen) {
   for (int i = 0; i < 10; ++i) {
     if (i == 5) continue;  // it holds nobody any more
     const float x = -20 + 4.4f * static_cast<float>(i);
-    pen.solid(pen.egg(x, 7 + .018f * x * x, 2.7f, 1.7f), kGilt, kGiltDark);
+    pen.solid(pen.ellipse(x, 7 + .018f * x * x, 2.7f, 1.7f), kGilt, kGiltDark);
   }
 }
 
@@ -102,14 +103,14 @@ Scenery slab(float width) {
           pen.flat(pen.stroke({{width * (static_cast<float>(i) + .3f) / static_cast<float>(teeth), -5},
                                {width * (static_cast<float>(i) + .5f) / static_cast<float>(teeth), -9}},
                               1.2f),
-                   kVein.faint(.7f));
+                   kVein.withAlpha(.7f));
       }};
 }
 
 // --- What lies behind it
 
 struct Hour {
-  Colour high, low, eye, cloud, rock;
+  Color high, low, eye, cloud, rock;
   float eyeHeight;
 };
 
@@ -118,10 +119,10 @@ void paintVoid(Drawing& d, const Hour& hour) {
   d.fill(box(d.area()), hour.high, hour.low);
   for (int i = 0; i < 70; ++i) {  // stars that nobody has put in order
     const Point at{width * scatter(i), height * scatter(i, .37f)};
-    d.fill(disc(at, .7f + 1.1f * scatter(i, .53f)), Colour(0xffffff, .25f + .5f * scatter(i, .71f)));
+    d.fill(disc(at, .7f + 1.1f * scatter(i, .53f)), Color(0xffffff, .25f + .5f * scatter(i, .71f)));
   }
   const Point eye{width * .58f, height * hour.eyeHeight};
-  d.glow(disc(eye, 40), hour.eye.faint(.5f), 120);
+  d.glow(disc(eye, 40), hour.eye.withAlpha(.5f), 120);
   for (int arm = 0; arm < 4; ++arm)  // everything turns around it
     for (int i = 0; i < 26; ++i) {
       const float turn = 90.f * static_cast<float>(arm) + 15.f * static_cast<float>(i),
@@ -129,7 +130,7 @@ void paintVoid(Drawing& d, const Hour& hour) {
       const Point at = onCircle(eye, away, turn);
       d.fill(ellipse({at.x, eye.y + (at.y - eye.y) * .5f}, 8 + .9f * static_cast<float>(i),
                      2.4f + .3f * static_cast<float>(i)),
-             mix(hour.eye, hour.cloud, static_cast<float>(i) / 26).faint(.34f), hour.cloud.faint(.2f));
+             mix(hour.eye, hour.cloud, static_cast<float>(i) / 26).withAlpha(.34f), hour.cloud.withAlpha(.2f));
     }
   d.fill(ellipse(eye, 15, 8), 0x0c0618, 0x1c1038);
   for (int i = 0; i < 12; ++i) {  // pieces of lands
@@ -142,14 +143,14 @@ void paintVoid(Drawing& d, const Hour& hour) {
                     {at.x - half * .6f, at.y - half * .3f}},
                    2),
            mix(hour.rock, hour.low, .6f - .5f * near), mix(hour.rock, hour.high, .5f));
-    d.fill(ellipse(at, half, 2.6f), mix(hour.rock, 0xffffff, .3f).faint(.7f));
+    d.fill(ellipse(at, half, 2.6f), mix(hour.rock, 0xffffff, .3f).withAlpha(.7f));
   }
   d.grain(.04f, 60, 10);
 }
 
 void buried(const Pen& pen, int which) {
   const float half = 4 + 4 * scatter(which, .37f);
-  pen.solid(pen.face({{-half, 0}, {0, half}, {half, 0}, {0, -half}}, .6f), which % 2 ? kVein : Colour(0xc8a8ff),
+  pen.solid(pen.face({{-half, 0}, {0, half}, {half, 0}, {0, -half}}, .6f), which % 2 ? kVein : Color(0xc8a8ff),
             0x4a3a8a);
 }
 

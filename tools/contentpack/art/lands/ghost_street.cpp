@@ -6,13 +6,13 @@
 namespace art {
 namespace {
 
-constexpr Colour kWall(0x8a92a6), kWallDark(0x343a54), kBeam(0x7a5a5c), kBeamDark(0x2c1c30), kRoof(0x525a7c),
+constexpr Color kWall(0x8a92a6), kWallDark(0x343a54), kBeam(0x7a5a5c), kBeamDark(0x2c1c30), kRoof(0x525a7c),
     kRoofDark(0x1c2038), kGhostLight(0x9affc8), kPaper(0xf4f0e0);
 
 /// Light that warms nothing
-void shine(const Pen& pen, float x, float y, float half, Colour colour = kGhostLight) {
-  pen.drawing.glow(pen.egg(x, y, half, half), colour.faint(.7f), 9 * pen.unit);
-  pen.flat(pen.egg(x, y, half, half), mix(colour, 0xffffff, .55f));
+void shine(const Pen& pen, float x, float y, float half, Color colour = kGhostLight) {
+  pen.drawing.glow(pen.ellipse(x, y, half, half), colour.withAlpha(.7f), 9 * pen.unit);
+  pen.flat(pen.ellipse(x, y, half, half), mix(colour, 0xffffff, .55f));
 }
 
 // --- What stands there
@@ -27,7 +27,7 @@ void willow(const Pen& pen) {
     const float x = -38 + 9.5f * static_cast<float>(i), top = 84 + 8 * scatter(i, .37f),
                 low = top - 26 - 18 * scatter(i);
     pen.flat(pen.stroke({{x, top}, {x - 2, (top + low) / 2}, {x + 1, low}}, 1), 0x5e6a72);
-    pen.flat(pen.block(x - 2.4f, low - 8, 5, 9, .4f), i % 3 ? kPaper : Colour(0xd86a5a));
+    pen.flat(pen.block(x - 2.4f, low - 8, 5, 9, .4f), i % 3 ? kPaper : Color(0xd86a5a));
   }
 }
 
@@ -35,16 +35,16 @@ void willow(const Pen& pen) {
 void shop(const Pen& pen) {
   pen.solid(pen.block(-38, -4, 76, 42, 1), kWall, kWallDark);
   pen.flat(pen.block(-16, -4, 32, 30, 1), 0x141426);
-  pen.drawing.glow(pen.block(-12, 2, 24, 16, 2), kGhostLight.faint(.28f), 8 * pen.unit);
+  pen.drawing.glow(pen.block(-12, 2, 24, 16, 2), kGhostLight.withAlpha(.28f), 8 * pen.unit);
   for (const float x : {-36.f, -18.f, 15.f, 33.f}) pen.solid(pen.block(x, -4, 4, 42, .6f), kBeam, kBeamDark);
   pen.solid(pen.face({{-50, 36}, {50, 36}, {38, 50}, {-38, 50}}, 1.6f), kRoof, kRoofDark);
   for (int i = 0; i < 9; ++i) {
     const float x = -40 + 10 * static_cast<float>(i);
-    pen.flat(pen.stroke({{x, 37}, {x * .82f, 49}}, 1), kRoofDark.faint(.7f));
+    pen.flat(pen.stroke({{x, 37}, {x * .82f, 49}}, 1), kRoofDark.withAlpha(.7f));
   }
   pen.solid(pen.block(-28, 50, 56, 30, 1), kWall, kWallDark);
   pen.flat(pen.block(-9, 56, 18, 17, 1), 0x141426);
-  for (const float x : {-3.f, 3.f}) pen.flat(pen.egg(x, 66, 1.3f, 1.7f), kGhostLight);
+  for (const float x : {-3.f, 3.f}) pen.flat(pen.ellipse(x, 66, 1.3f, 1.7f), kGhostLight);
   for (const float x : {-28.f, -12.f, 9.f, 25.f}) pen.solid(pen.block(x, 50, 3, 30, .6f), kBeam, kBeamDark);
   pen.solid(pen.face({{-46, 84}, {-34, 78}, {34, 78}, {46, 84}, {22, 98}, {-22, 98}}, 1.6f), kRoof, kRoofDark);
   pen.solid(pen.block(-20, 97, 40, 4, 1.4f), kRoof, kRoofDark);
@@ -70,21 +70,21 @@ void flowers(const Pen& pen) {
 
 /// What has been burnt for those who live here
 void offerings(const Pen& pen) {
-  pen.solid(pen.egg(0, 1, 18, 4.6f), 0x6c6a7c, 0x2c2a3e);
+  pen.solid(pen.ellipse(0, 1, 18, 4.6f), 0x6c6a7c, 0x2c2a3e);
   pen.solid(pen.face({{-10, 2}, {10, 2}, {8, 12}, {-8, 12}}, 2), 0xa88a5a, 0x4a3426);
   for (const float x : {-4.f, 0.f, 4.f}) {
     pen.flat(pen.stroke({{x, 11}, {x * 1.3f, 22}}, 1), 0xb4503a);
     shine(pen, x * 1.3f, 22.6f, .9f, 0xff9a5a);
   }
   for (const auto& [x, y] : {std::pair(-15.f, 3.f), {13.f, 2.f}, {17.f, 5.f}})
-    pen.solid(pen.egg(x, y, 3.2f, 2), 0xf0d070, 0x9a7030);
+    pen.solid(pen.ellipse(x, y, 3.2f, 2), 0xf0d070, 0x9a7030);
 }
 
 void lantern(const Pen& pen) {
   pen.solid(pen.stroke({{0, -3}, {0, 50}, {9, 54}}, 3), kBeam, kBeamDark);
   pen.flat(pen.stroke({{9, 54}, {9, 47}}, 1), kBeamDark);
-  pen.drawing.glow(pen.egg(9, 37, 8, 9), kGhostLight.faint(.8f), 10 * pen.unit);
-  pen.solid(pen.egg(9, 37, 8, 9), 0xeafff0, 0x6ac89a);
+  pen.drawing.glow(pen.ellipse(9, 37, 8, 9), kGhostLight.withAlpha(.8f), 10 * pen.unit);
+  pen.solid(pen.ellipse(9, 37, 8, 9), 0xeafff0, 0x6ac89a);
   for (const float x : {5.f, 9.f, 13.f}) pen.flat(pen.stroke({{x, 29}, {x, 45}}, .6f), 0x4a9a7a);
   for (const float y : {27.f, 45.f}) pen.solid(pen.block(4, y, 10, 2.6f, .6f), 0x4a3440, 0x201424);
 }
@@ -97,7 +97,7 @@ void fence(const Pen& pen) {
         kBeam, kBeamDark);
   }
   for (const float y : {6.f, 15.f}) pen.solid(pen.stroke({{-28, y}, {28, y + 1}}, 2), kBeam, kBeamDark);
-  pen.flat(pen.block(-4, 6, 8, 13, .4f), Colour(0xf4e8b0));  // keeps out those who can read it
+  pen.flat(pen.block(-4, 6, 8, 13, .4f), Color(0xf4e8b0));  // keeps out those who can read it
   pen.flat(pen.stroke({{0, 17}, {-1, 13}, {2, 10}, {-1, 8}}, 1.1f), 0xc03a34);
 }
 
@@ -109,8 +109,8 @@ Scenery eaves(float width) {
             for (int i = 0; i < lights; ++i) {
               const float x = width * (static_cast<float>(i) + .5f) / static_cast<float>(lights);
               pen.flat(pen.stroke({{x, -12}, {x, -16}}, .9f), kBeamDark);
-              pen.drawing.glow(pen.egg(x, -21, 4, 4.6f), kGhostLight.faint(.6f), 6 * pen.unit);
-              pen.solid(pen.egg(x, -21, 4, 4.6f), 0xeafff0, 0x6ac89a);
+              pen.drawing.glow(pen.ellipse(x, -21, 4, 4.6f), kGhostLight.withAlpha(.6f), 6 * pen.unit);
+              pen.solid(pen.ellipse(x, -21, 4, 4.6f), 0xeafff0, 0x6ac89a);
             }
             pen.solid(pen.face({{-10, -3}, {-2, -8}, {width + 2, -8}, {width + 10, -3}, {width + 2, 5}, {-2, 5}}, 1.4f),
                       kRoof, kRoofDark);
@@ -125,11 +125,11 @@ Scenery eaves(float width) {
 // --- What lies behind it
 
 struct Night {
-  Colour high, low, moon, near, far, window, mist;
+  Color high, low, moon, near, far, window, mist;
 };
 
 /// Roofs in a row, each as high as its owner could pay
-void houses(Drawing& d, float foot, float size, Colour wall, Colour window, int seed) {
+void houses(Drawing& d, float foot, float size, Color wall, Color window, int seed) {
   const float width = d.size().width;
   float x = -20;
   for (int i = seed; x < width + 20; ++i) {
@@ -149,7 +149,7 @@ void houses(Drawing& d, float foot, float size, Colour wall, Colour window, int 
         if (scatter(i * 9 + row * 3 + column, .53f) > .6f) {
           const Rect pane{x + wide * (.16f + .28f * static_cast<float>(column)),
                           foot + high * (.2f + .26f * static_cast<float>(row)), size * .12f, size * .15f};
-          d.glow(box(pane), window.faint(.4f), size * .16f);
+          d.glow(box(pane), window.withAlpha(.4f), size * .16f);
           d.fill(box(pane), window);
         }
     x += wide + size * (.05f + .3f * scatter(i, .71f));
@@ -160,31 +160,31 @@ void paintNight(Drawing& d, const Night& night) {
   const auto [width, height] = d.size();
   d.fill(box(d.area()), night.high, night.low);
   const Point moon{width * .24f, height * .8f};
-  d.glow(disc(moon, 34), night.moon.faint(.45f), 110);
+  d.glow(disc(moon, 34), night.moon.withAlpha(.45f), 110);
   d.fill(disc(moon, 33), mix(night.moon, 0xffffff, .4f), night.moon);
   for (const auto& [x, y, half] : {std::array{-10.f, 6.f, 6.f}, {8.f, -8.f, 8.f}, {12.f, 12.f, 4.f}})
-    d.fill(disc(moon + Point{x, y}, half), mix(night.moon, night.low, .25f).faint(.6f));
+    d.fill(disc(moon + Point{x, y}, half), mix(night.moon, night.low, .25f).withAlpha(.6f));
   for (int i = 0; i < 7; ++i) {  // clouds, thin as smoke
     const Point at{width * scatter(i), height * (.62f + .34f * scatter(i, .37f))};
-    d.fill(ellipse(at, 60 + 50 * scatter(i, .53f), 4 + 5 * scatter(i, .71f)), night.low.faint(.35f),
-           night.high.faint(.3f));
+    d.fill(ellipse(at, 60 + 50 * scatter(i, .53f), 4 + 5 * scatter(i, .71f)), night.low.withAlpha(.35f),
+           night.high.withAlpha(.3f));
   }
-  houses(d, height * .3f, 34, night.far, night.window.faint(.7f), 3);
-  d.glow(box({-40, height * .22f, width + 80, 12}), night.mist.faint(.45f), 34);
+  houses(d, height * .3f, 34, night.far, night.window.withAlpha(.7f), 3);
+  d.glow(box({-40, height * .22f, width + 80, 12}), night.mist.withAlpha(.45f), 34);
   houses(d, height * .14f, 58, night.near, night.window, 11);
   for (int i = 0; i < 16; ++i) {  // lanterns that somebody has let go
     const Point at{width * scatter(i, .37f), height * (.36f + .56f * scatter(i))};
     const float half = 1.6f + 2.4f * scatter(i, .53f);
-    d.glow(ellipse(at, half, half * 1.3f), night.window.faint(.6f), 7);
+    d.glow(ellipse(at, half, half * 1.3f), night.window.withAlpha(.6f), 7);
     d.fill(ellipse(at, half, half * 1.3f), mix(night.window, 0xffffff, .4f));
   }
-  d.glow(box({-40, height * .06f, width + 80, 10}), night.mist.faint(.5f), 40);
+  d.glow(box({-40, height * .06f, width + 80, 10}), night.mist.withAlpha(.5f), 40);
   d.grain(.05f, 60, 14);
 }
 
 void buried(const Pen& pen, int which) {
   if (which % 3 == 0) {  // a coin for the way
-    pen.solid(pen.egg(0, 0, 4.4f, 4.4f), 0xd8b868, 0x7a5a30);
+    pen.solid(pen.ellipse(0, 0, 4.4f, 4.4f), 0xd8b868, 0x7a5a30);
     return pen.flat(pen.block(-1.3f, -1.3f, 2.6f, 2.6f, .2f), 0x3a2c30);
   }
   pen.solid(pen.block(-6, -3, 12, 6 + 3 * scatter(which), 1), 0x7a7c92, 0x34364c);

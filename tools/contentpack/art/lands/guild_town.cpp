@@ -7,7 +7,7 @@
 namespace art {
 namespace {
 
-constexpr Colour kWall(0xfffdf4), kWallDark(0xc8ccd4), kTile(0x7ab4e0), kTileDark(0x2a5690), kPine(0xa4dc9c),
+constexpr Color kWall(0xfffdf4), kWallDark(0xc8ccd4), kTile(0x7ab4e0), kTileDark(0x2a5690), kPine(0xa4dc9c),
     kPineDark(0x2f7452);
 
 /// Its ends meet those of the next one.
@@ -15,11 +15,11 @@ void wall(const Pen& pen) {
   constexpr float kHalf = 40;
   pen.drawing.fill(pen.block(-kHalf, -4, 2 * kHalf, 44, 0), kWall, kWallDark);
   pen.flat(pen.block(-kHalf, -4, 2 * kHalf, 7, 0), 0x9aa2b0);
-  const Shape window = pen.egg(0, 21, 10, 10);
+  const Shape window = pen.ellipse(0, 21, 10, 10);
   pen.solid(window, 0xbfe4c4, 0x4f9670);  // the garden shows
   for (const float x : {-5.f, 0.f, 5.f})
     pen.flat((pen.block(x - .7f, 8, 1.4f, 26, 0) | pen.block(-12, 20 + x, 24, 1.4f, 0)) & window, kWall);
-  pen.flat(border(pen.egg(0, 21, 11.4f, 11.4f), 1.8f * pen.unit), kTileDark);
+  pen.flat(border(pen.ellipse(0, 21, 11.4f, 11.4f), 1.8f * pen.unit), kTileDark);
   pen.drawing.fill(pen.block(-kHalf, 38, 2 * kHalf, 9, 0), kTile, kTileDark);
   for (float x = -kHalf; x < kHalf; x += 5) pen.flat(pen.block(x + 2, 37, 2.4f, 9, 1), mix(kTile, 0xffffff, .35f));
   pen.drawing.fill(pen.block(-kHalf, 46, 2 * kHalf, 3, 0), 0xfff0ae, 0x9c5f17);
@@ -33,10 +33,10 @@ void pine(const Pen& pen) {
   pen.solid(pen.stroke({{-8, 54}, {-26, 64}}, 4) | pen.stroke({{2, 72}, {26, 82}}, 3.6f), 0x9a6c50, 0x54341f);
   constexpr struct { float x, y, width; } kLayers[] = {{-28, 66, 27}, {30, 84, 25}, {-10, 92, 25}, {10, 110, 29}};
   for (const auto& [x, y, width] : kLayers) {
-    Shape crown = pen.egg(x, y, width, 7);
+    Shape crown = pen.ellipse(x, y, width, 7);
     for (int i = 0; i < 5; ++i)
-      crown = crown | pen.egg(x + width * (-.72f + .36f * static_cast<float>(i)), y + 4 + 3 * scatter(i, .37f),
-                              width * .32f, 7);
+      crown = crown | pen.ellipse(x + width * (-.72f + .36f * static_cast<float>(i)), y + 4 + 3 * scatter(i, .37f),
+                                  width * .32f, 7);
     pen.solid(crown, kPine, kPineDark);
   }
 }
@@ -44,26 +44,26 @@ void pine(const Pen& pen) {
 // --- What lies behind it
 
 /// A rock that floats, with trees on it; from some of them water falls.
-void isle(Drawing& d, Point at, float size, bool hasWater, Colour air, float haze) {
+void isle(Drawing& d, Point at, float size, bool hasWater, Color air, float haze) {
   const Pen pen{d, at, size, box(d.area())};
-  const auto seen = [&](Colour own) { return mix(own, air, haze); };
+  const auto seen = [&](Color own) { return mix(own, air, haze); };
   if (hasWater) {
-    d.glow(pen.block(15, -66, 5, 66, 2), Colour(0xffffff, .35f), 5);
-    d.fill(pen.block(14, -70, 7, 72, 3), Colour(0xffffff, .9f), Colour(0xffffff, 0));
+    d.glow(pen.block(15, -66, 5, 66, 2), Color(0xffffff, .35f), 5);
+    d.fill(pen.block(14, -70, 7, 72, 3), Color(0xffffff, .9f), Color(0xffffff, 0));
   }
   d.fill(pen.face({{-40, 2}, {40, 2}, {30, -12}, {20, -17}, {10, -36}, {1, -44}, {-8, -28}, {-22, -20}, {-32, -10}}, 2),
          seen(0xb0a4a8), seen(0x6c6a90));
-  d.fill(pen.egg(0, 2, 42, 6), seen(0xa8dc88), seen(0x5ca468));
+  d.fill(pen.ellipse(0, 2, 42, 6), seen(0xa8dc88), seen(0x5ca468));
   for (int i = 0; i < 7; ++i) {
     const float x = -34 + 11 * static_cast<float>(i), own = 5 + 4 * scatter(i);
-    d.fill(pen.egg(x, 6 + own * .5f, own, own * .9f), seen(i % 3 ? 0xffc4d4 : 0x9cd488),
+    d.fill(pen.ellipse(x, 6 + own * .5f, own, own * .9f), seen(i % 3 ? 0xffc4d4 : 0x9cd488),
            seen(i % 3 ? 0xe88aa4 : 0x4f9a60));
   }
 }
 
-void pagoda(Drawing& d, Point at, float size, Colour air, float haze) {
+void pagoda(Drawing& d, Point at, float size, Color air, float haze) {
   const Pen pen{d, at, size, box(d.area())};
-  const auto seen = [&](Colour own) { return mix(own, air, haze); };
+  const auto seen = [&](Color own) { return mix(own, air, haze); };
   float half = 17, y = 0;
   for (int storey = 0; storey < 5; ++storey, half *= .82f, y += 13) {
     d.fill(pen.block(-half * .7f, y, half * 1.4f, 9, 0), seen(0xfff0d0), seen(0xd88a5a));
@@ -76,14 +76,14 @@ void pagoda(Drawing& d, Point at, float size, Colour air, float haze) {
 
 void paintMountain(Drawing& d) {
   const auto [width, height] = d.size();
-  const Colour air = 0xfff0e0;
+  const Color air = 0xfff0e0;
   d.fill(box(d.area()), 0x4aa4ec, air);
   const Point sun{width * .3f, height * .82f};
-  d.glow(disc(sun, 16), Colour(0xfffbe2, .95f), 120);
+  d.glow(disc(sun, 16), Color(0xfffbe2, .95f), 120);
   for (int i = 0; i < 9; ++i) {
     const float turn = 70 + 16 * static_cast<float>(i);
-    d.fill(polygon({sun, onCircle(sun, width, turn - 2), onCircle(sun, width, turn + 2)}), Colour(0xffffff, .1f),
-           Colour(0xffffff, .02f));
+    d.fill(polygon({sun, onCircle(sun, width, turn - 2), onCircle(sun, width, turn + 2)}), Color(0xffffff, .1f),
+           Color(0xffffff, .02f));
   }
   constexpr struct {
     float x, top, half;
@@ -96,13 +96,13 @@ void paintMountain(Drawing& d) {
                  tip + Point{half * .22f, -8}, tip + Point{half * .5f, -52}, tip + Point{half, -190}},
                 6);
     d.fill(rock, 0x9cc0dc, mix(air, 0xb0d0dc, .4f));
-    d.fill(rock & moved(rock, Point{-half * .4f, 4}), Colour(0xffffff, .3f), Colour(0xffffff, 0));
+    d.fill(rock & moved(rock, Point{-half * .4f, 4}), Color(0xffffff, .3f), Color(0xffffff, 0));
   }
   pagoda(d, {width * .86f, height * .86f}, .8f, air, .35f);
   pagoda(d, {width * .45f, height * .82f}, .6f, air, .45f);
   for (const auto& [x, y, size] :
        {std::tuple(.12f, .66f, 120.f), {.36f, .62f, 150.f}, {.58f, .66f, 110.f}, {.8f, .63f, 160.f}})
-    d.fill(cloud({width * x, height * y - size * .2f}, size), Colour(0xffffff, .95f), Colour(0xe4eefa, .75f));
+    d.fill(cloud({width * x, height * y - size * .2f}, size), Color(0xffffff, .95f), Color(0xe4eefa, .75f));
   isle(d, {width * .16f, height * .76f}, .8f, true, air, .2f);
   isle(d, {width * .66f, height * .84f}, .62f, true, air, .3f);
   pagoda(d, {width * .155f, height * .775f}, .5f, air, .15f);
@@ -134,6 +134,6 @@ const Land guildTown({.name = "guild_town",
 
 }  // namespace
 
-void paintGuildMountain(Drawing& d, const Wanted&) { paintMountain(d); }
+void paintGuildMountain(Drawing& d, const PictureEntry&) { paintMountain(d); }
 
 }  // namespace art

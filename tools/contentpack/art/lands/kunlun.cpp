@@ -6,7 +6,7 @@
 namespace art {
 namespace {
 
-constexpr Colour kSnow(0xffffff), kSnowShade(0xa6c4e2), kStone(0xc6ccd8), kStoneDark(0x56607c), kTile(0x4a86a8),
+constexpr Color kSnow(0xffffff), kSnowShade(0xa6c4e2), kStone(0xc6ccd8), kStoneDark(0x56607c), kTile(0x4a86a8),
     kTileDark(0x1e3c5c), kPine(0x4e8a72), kPineDark(0x1e4446);
 
 // --- What stands there
@@ -18,13 +18,14 @@ void pine(const Pen& pen) {
             0x9a7460, 0x4a3038);
   constexpr struct { float x, y, half; } kClouds[] = {{-31, 62, 19}, {27, 74, 20}, {-10, 88, 22}, {7, 103, 16}};
   for (const auto& [x, y, half] : kClouds) {
-    pen.solid(pen.egg(x, y, half, half * .42f) | pen.egg(x + half * .3f, y + half * .2f, half * .6f, half * .4f), kPine,
-              kPineDark);
-    pen.solid(pen.egg(x - 1, y + half * .3f, half * .8f, half * .22f) |
-                  pen.egg(x + half * .3f, y + half * .46f, half * .4f, half * .2f),
+    pen.solid(
+        pen.ellipse(x, y, half, half * .42f) | pen.ellipse(x + half * .3f, y + half * .2f, half * .6f, half * .4f),
+        kPine, kPineDark);
+    pen.solid(pen.ellipse(x - 1, y + half * .3f, half * .8f, half * .22f) |
+                  pen.ellipse(x + half * .3f, y + half * .46f, half * .4f, half * .2f),
               kSnow, kSnowShade);
   }
-  pen.solid(pen.egg(0, -1, 20, 4), kSnow, kSnowShade);
+  pen.solid(pen.ellipse(0, -1, 20, 4), kSnow, kSnowShade);
 }
 
 /// A tower of which one sees three storeys; the others are somewhere above
@@ -35,8 +36,8 @@ void pagoda(const Pen& pen) {
     pen.solid(pen.block(-half, foot, half * 2, 24, 1), 0xf0e6d8, 0xa08a92);
     for (const float x : {-half * .62f, half * .62f}) pen.flat(pen.block(x - 2, foot, 4, 24, .4f), 0xb4503a);
     pen.flat(pen.block(-5, foot + 2, 10, 15, 5), 0x3a2c4a);
-    pen.drawing.glow(pen.egg(0, foot + 8, 2, 3), Colour(0xffd08a, .7f), 5 * pen.unit);
-    pen.flat(pen.egg(0, foot + 8, 2, 3.4f), 0xffe2a8);
+    pen.drawing.glow(pen.ellipse(0, foot + 8, 2, 3), Color(0xffd08a, .7f), 5 * pen.unit);
+    pen.flat(pen.ellipse(0, foot + 8, 2, 3.4f), 0xffe2a8);
     const float eave = half + 13, y = foot + 22;
     pen.solid(
         pen.face({{-eave, y + 3}, {-half, y}, {half, y}, {eave, y + 3}, {half * .84f, y + 12}, {-half * .84f, y + 12}},
@@ -44,7 +45,7 @@ void pagoda(const Pen& pen) {
         kTile, kTileDark);
     pen.solid(pen.face({{-eave + 2, y + 5}, {eave - 2, y + 5}, {half * .8f, y + 13}, {-half * .8f, y + 13}}, 2), kSnow,
               kSnowShade);
-    for (const float side : {-1.f, 1.f}) pen.gold(pen.egg(side * (eave - 2), y - 2, 1.8f, 2.6f));
+    for (const float side : {-1.f, 1.f}) pen.gold(pen.ellipse(side * (eave - 2), y - 2, 1.8f, 2.6f));
   }
 }
 
@@ -53,12 +54,12 @@ void drift(const Pen& pen) {
     const float x = -12 + 6 * static_cast<float>(i);
     pen.flat(pen.stroke({{x, 2}, {x + 2, 12 + 7 * scatter(i, .37f)}}, 1.3f), i % 2 ? 0xb8a478 : 0x7c8a6e);
   }
-  pen.solid(pen.egg(-9, 2, 14, 7) | pen.egg(9, 1, 13, 5.4f) | pen.egg(0, -1, 22, 4), kSnow, kSnowShade);
+  pen.solid(pen.ellipse(-9, 2, 14, 7) | pen.ellipse(9, 1, 13, 5.4f) | pen.ellipse(0, -1, 22, 4), kSnow, kSnowShade);
 }
 
 void boulder(const Pen& pen) {
   pen.solid(pen.face({{-17, -3}, {-15, 9}, {-6, 17}, {7, 15}, {15, 7}, {17, -3}}, 1.6f), kStone, kStoneDark);
-  pen.flat(pen.stroke({{-7, 2}, {-3, 8}, {-6, 12}}, 1), kStoneDark.faint(.7f));
+  pen.flat(pen.stroke({{-7, 2}, {-3, 8}, {-6, 12}}, 1), kStoneDark.withAlpha(.7f));
   pen.solid(pen.face({{-15, 9}, {-6, 19}, {8, 17}, {14, 9}, {7, 11}, {0, 13}, {-8, 10}}, 2), kSnow, kSnowShade);
 }
 
@@ -67,7 +68,7 @@ void lantern(const Pen& pen) {
   pen.solid(pen.block(-9, -3, 18, 6, 1.4f) | pen.block(-3, 2, 6, 20, .8f) | pen.block(-8, 20, 16, 4, 1), kStone,
             kStoneDark);
   pen.solid(pen.block(-7, 24, 14, 13, 1), kStone, kStoneDark);
-  pen.drawing.glow(pen.block(-4, 26, 8, 9, 2), Colour(0xffc070, .85f), 9 * pen.unit);
+  pen.drawing.glow(pen.block(-4, 26, 8, 9, 2), Color(0xffc070, .85f), 9 * pen.unit);
   pen.flat(pen.block(-4, 26, 8, 9, 2), 0xffeab4);
   pen.solid(pen.face({{-13, 37}, {13, 37}, {5, 45}, {0, 48}, {-5, 45}}, 1.2f), kStone, kStoneDark);
   pen.solid(pen.face({{-11, 39}, {11, 39}, {4, 46}, {0, 49}, {-4, 46}}, 1.6f), kSnow, kSnowShade);
@@ -78,11 +79,11 @@ void balustrade(const Pen& pen) {
   for (int i = 0; i < 4; ++i) {
     const float x = -27 + 18 * static_cast<float>(i);
     pen.solid(pen.block(x - 2.6f, 0, 5.2f, 20, 1), kStone, kStoneDark);
-    pen.solid(pen.egg(x, 22, 3.4f, 3.4f), kStone, kStoneDark);
-    pen.flat(pen.egg(x - .4f, 24, 2.8f, 1.6f), kSnow);
+    pen.solid(pen.ellipse(x, 22, 3.4f, 3.4f), kStone, kStoneDark);
+    pen.flat(pen.ellipse(x - .4f, 24, 2.8f, 1.6f), kSnow);
   }
   pen.solid(pen.block(-27, 12, 54, 4, 1), kStone, kStoneDark);
-  pen.flat(pen.block(-26, 15, 52, 2, 1), Colour(0xffffff, .9f));
+  pen.flat(pen.block(-26, 15, 52, 2, 1), Color(0xffffff, .9f));
 }
 
 /// A slab on brackets; what has melted on it hangs below
@@ -98,7 +99,7 @@ Scenery slab(float width) {
             }
             pen.solid(pen.block(-4, -8, width + 8, 9, 2), kStone, kStoneDark);
             for (int i = 1; i * 44.f < width; ++i)
-              pen.flat(pen.block(44 * static_cast<float>(i), -8, 1, 8, .2f), kStoneDark.faint(.6f));
+              pen.flat(pen.block(44 * static_cast<float>(i), -8, 1, 8, .2f), kStoneDark.withAlpha(.6f));
             pen.solid(pen.block(-5, -1, width + 10, 6, 3), kSnow, kSnowShade);
           }};
 }
@@ -106,7 +107,7 @@ Scenery slab(float width) {
 // --- What lies behind it
 
 struct Height {
-  Colour high, low, sun, lit, shadow, cloud, cloudShade;
+  Color high, low, sun, lit, shadow, cloud, cloudShade;
   float sunHeight;
   bool isNight;
 };
@@ -123,24 +124,24 @@ void peak(Drawing& d, Point top, float half, float foot, const Height& h, float 
                  1),
          mix(h.lit, h.low, air), mix(h.cloud, h.low, air));
   for (const auto& [x, y] : {std::pair(.16f, .62f), {.34f, .4f}, {.1f, .34f}})  // ridges in the shadow
-    d.fill(line({at(x, y), at(x + .12f, y - .16f), at(x + .2f, y - .3f)}, 1.6f), h.lit.faint(.35f * (1 - air)));
+    d.fill(line({at(x, y), at(x + .12f, y - .16f), at(x + .2f, y - .3f)}, 1.6f), h.lit.withAlpha(.35f * (1 - air)));
 }
 
 void paintHeight(Drawing& d, const Height& h) {
   const auto [width, height] = d.size();
   d.fill(box(d.area()), h.high, h.low);
   const Point sun{width * .68f, height * h.sunHeight};
-  d.glow(disc(sun, 26), h.sun.faint(.5f), 120);
+  d.glow(disc(sun, 26), h.sun.withAlpha(.5f), 120);
   d.fill(disc(sun, 24), mix(h.sun, 0xffffff, .6f));
   if (h.isNight) {
     d.fill(disc(sun + Point{9, 6}, 22), mix(h.high, h.low, .35f));
     for (int i = 0; i < 90; ++i)
       d.fill(disc({width * scatter(i), height * (.45f + .55f * scatter(i, .37f))}, .4f + .7f * scatter(i, .53f)),
-             Colour(0xffffff, .3f + .6f * scatter(i, .71f)));
+             Color(0xffffff, .3f + .6f * scatter(i, .71f)));
     for (int i = 0; i < 3; ++i) {  // light that moves, far in the north
       const float y = height * (.66f + .07f * static_cast<float>(i));
       d.glow(line({{-20, y}, {width * .3f, y + 24}, {width * .6f, y - 8}, {width + 20, y + 20}}, 3),
-             Colour(i % 2 ? 0x8ab4ff : 0x7af0c8, .35f), 26);
+             Color(i % 2 ? 0x8ab4ff : 0x7af0c8, .35f), 26);
     }
   }
   constexpr struct {
@@ -166,7 +167,7 @@ void frozen(const Pen& pen, int which) {
   if (which % 3 == 0)
     pen.solid(pen.face({{-half, -2}, {0, half}, {half, 1}, {2, -half}}, .6f), 0xe2f6ff, 0x6aa4d0);
   else
-    pen.solid(pen.egg(0, 0, half, half * .7f), kStone, kStoneDark);
+    pen.solid(pen.ellipse(0, 0, half, half * .7f), kStone, kStoneDark);
 }
 
 const Land kunlun(
@@ -194,38 +195,38 @@ const Land kunlun(
 // --- What is closed there: one sees through it
 
 /// Two posts of stone, and ice as thick as a wall between them
-void paintFrozenGate(Drawing& d, const Wanted&) {
+void paintFrozenGate(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, 5}, 1, box(d.area())};
-  d.fill(pen.block(-26, 4, 52, 226, 3), Colour(0xf0fbff, .75f), Colour(0x6ab4e0, .85f));
+  d.fill(pen.block(-26, 4, 52, 226, 3), Color(0xf0fbff, .75f), Color(0x6ab4e0, .85f));
   for (int i = 0; i < 9; ++i) {  // edges where it has frozen again and again
     const float y = 14 + 24 * static_cast<float>(i), side = i % 2 ? 1.f : -1.f;
     pen.flat(pen.face({{-24 * side, y}, {4 * side, y + 12}, {-6 * side, y + 30}, {-24 * side, y + 22}}, 1),
-             Colour(0xffffff, .3f + .2f * scatter(i)));
-    pen.flat(pen.stroke({{-22 * side, y + 4}, {2 * side, y + 16}, {18 * side, y + 8}}, 1), Colour(0x3f86bc, .45f));
+             Color(0xffffff, .3f + .2f * scatter(i)));
+    pen.flat(pen.stroke({{-22 * side, y + 4}, {2 * side, y + 16}, {18 * side, y + 8}}, 1), Color(0x3f86bc, .45f));
   }
-  pen.gold(pen.egg(0, 104, 13, 13));  // a seal, with whoever has set it
-  pen.solid(pen.egg(0, 104, 9, 9), 0xb4503a, 0x5c2030);
+  pen.gold(pen.ellipse(0, 104, 13, 13));  // a seal, with whoever has set it
+  pen.solid(pen.ellipse(0, 104, 9, 9), 0xb4503a, 0x5c2030);
   pen.flat(
       pen.stroke({{-5, 107}, {5, 107}}, 2) | pen.stroke({{0, 110}, {0, 98}}, 2) | pen.stroke({{-4, 101}, {4, 101}}, 2),
       0xffe2a8);
   for (const float x : {-35.f, 35.f}) {
     pen.solid(pen.block(x - 8, -3, 16, 236, 2), kStone, kStoneDark);
     for (int i = 1; i < 6; ++i) pen.flat(pen.block(x - 8, 40 * static_cast<float>(i), 16, 1.4f, .2f), kStoneDark);
-    pen.solid(pen.egg(x, -1, 14, 4), kSnow, kSnowShade);
+    pen.solid(pen.ellipse(x, -1, 14, 4), kSnow, kSnowShade);
   }
   pen.solid(pen.face({{-54, 230}, {54, 230}, {40, 246}, {-40, 246}}, 2), kTile, kTileDark);
   pen.solid(pen.face({{-52, 233}, {52, 233}, {38, 251}, {-38, 251}}, 4), kSnow, kSnowShade);
 }
 
-void paintCasketOfIce(Drawing& d, const Wanted&) {
+void paintCasketOfIce(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, 6}, 1, box(d.area())};
   const Shape block = pen.face({{-41, -2}, {-43, 40}, {-36, 74}, {-12, 86}, {16, 84}, {38, 72}, {43, 36}, {41, -2}}, 3);
-  d.glow(block, Colour(0xbfeaff, .5f), 6);
-  d.fill(block, Colour(0xf4fcff, .5f), Colour(0x7cc0e8, .6f));
-  d.fill(border(block, 2), Colour(0xffffff, .8f), Colour(0x3f86bc, .8f));
-  pen.flat(pen.face({{-36, 8}, {-37, 40}, {-30, 68}, {-20, 76}, {-26, 40}, {-26, 8}}, 1.6f), Colour(0xffffff, .6f));
-  pen.flat(pen.stroke({{24, 74}, {14, 46}, {28, 20}}, 1) | pen.stroke({{14, 46}, {2, 36}}, 1), Colour(0xffffff, .75f));
-  pen.solid(pen.egg(-14, -1, 32, 5) | pen.egg(20, -1, 26, 4.4f), kSnow, kSnowShade);
+  d.glow(block, Color(0xbfeaff, .5f), 6);
+  d.fill(block, Color(0xf4fcff, .5f), Color(0x7cc0e8, .6f));
+  d.fill(border(block, 2), Color(0xffffff, .8f), Color(0x3f86bc, .8f));
+  pen.flat(pen.face({{-36, 8}, {-37, 40}, {-30, 68}, {-20, 76}, {-26, 40}, {-26, 8}}, 1.6f), Color(0xffffff, .6f));
+  pen.flat(pen.stroke({{24, 74}, {14, 46}, {28, 20}}, 1) | pen.stroke({{14, 46}, {2, 36}}, 1), Color(0xffffff, .75f));
+  pen.solid(pen.ellipse(-14, -1, 32, 5) | pen.ellipse(20, -1, 26, 4.4f), kSnow, kSnowShade);
 }
 
 }  // namespace art

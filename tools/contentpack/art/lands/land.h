@@ -18,12 +18,12 @@ struct LandLook {
   Soil soil = {};
   Earth earth = paintEarth;                    ///< below it
   std::function<void(Drawing&)> sky, lastSky;  ///< above its last level there is another one
-  Colour light = 0xffffff;                     ///< on what is borrowed
-  Colour lastLight = 0xffffff;                 ///< on all of the last level
-  Colour flame = 0xffcc8a;                     ///< what its lanterns shed on it
+  Color light = 0xffffff;                      ///< on what is borrowed
+  Color lastLight = 0xffffff;                  ///< on all of the last level
+  Color flame = 0xffcc8a;                      ///< what its lanterns shed on it
   std::map<char, Scenery> things = {};
   std::string far = "t";                             ///< what stands in the distance, again and again
-  Colour air = 0xe2eeec;                             ///< into which it fades
+  Color air = 0xe2eeec;                              ///< into which it fades
   std::function<Scenery(float width)> terrace = {};  ///< from its left end; without it they are of earth
   Post post = {};
   Paving paving = {};  ///< where it has a town

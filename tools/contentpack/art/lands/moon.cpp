@@ -6,7 +6,7 @@
 namespace art {
 namespace {
 
-constexpr Colour kJade(0xf0f6ff), kJadeDark(0x7c8cc4), kTile(0x86a8f0), kTileDark(0x2c3c86), kSilver(0xd6dcf2),
+constexpr Color kJade(0xf0f6ff), kJadeDark(0x7c8cc4), kTile(0x86a8f0), kTileDark(0x2c3c86), kSilver(0xd6dcf2),
     kSilverDark(0x585a94), kBloom(0xffe89a), kWindow(0xffdf94);
 
 // --- What stands there
@@ -34,15 +34,15 @@ void laurel(const Pen& pen) {
     float x, y, size;
   } kCrowns[] = {{-29, 67, 17}, {30, 66, 17}, {2, 84, 23}, {-9, 66, 14}, {13, 66, 14}};
   for (int k = 0; const auto& [x, y, size] : kCrowns) {
-    Shape crown = pen.egg(x, y, size, size * .7f);
+    Shape crown = pen.ellipse(x, y, size, size * .7f);
     for (int i = 0; i < 8; ++i) {
       const Point at = onCircle({x, y}, size * .8f, 45 * static_cast<float>(i) + 20 * static_cast<float>(k));
-      crown = crown | pen.egg(at.x, y + (at.y - y) * .75f, size * .36f, size * .3f);
+      crown = crown | pen.ellipse(at.x, y + (at.y - y) * .75f, size * .36f, size * .3f);
     }
     pen.solid(crown, 0x9cd0d8, 0x2e5c8c);
     for (int i = 0; i < 11; ++i) {
       const Point at = onCircle({x, y}, size * 1.02f * std::sqrt(scatter(i + k)), 137.5f * static_cast<float>(i));
-      pen.flat(pen.egg(at.x, y + (at.y - y) * .75f, 1.7f, 1.4f), i % 4 ? kBloom : Colour(0xffffff));
+      pen.flat(pen.ellipse(at.x, y + (at.y - y) * .75f, 1.7f, 1.4f), i % 4 ? kBloom : Color(0xffffff));
     }
     ++k;
   }
@@ -53,7 +53,7 @@ void hall(const Pen& pen) {
   pen.solid(pen.block(-42, -4, 84, 6, 1) | pen.block(-37, 1, 74, 5, 1), kJade, kJadeDark);
   pen.solid(pen.block(-31, 6, 62, 34, 1), 0xc4d0f6, 0x6a78b8);
   for (const float x : {-22.f, 0.f, 22.f}) {
-    pen.drawing.glow(pen.block(x - 5, 10, 10, 22, 4), kWindow.faint(.5f), 4 * pen.unit);
+    pen.drawing.glow(pen.block(x - 5, 10, 10, 22, 4), kWindow.withAlpha(.5f), 4 * pen.unit);
     pen.flat(pen.block(x - 5, 9, 10, 23, 4), kWindow);
     pen.flat(pen.stroke({{x, 9}, {x, 31}}, 1) | pen.stroke({{x - 5, 20}, {x + 5, 20}}, 1), 0x6a78b8);
   }
@@ -72,7 +72,7 @@ void hall(const Pen& pen) {
   roof(39, 36, 20);
   pen.solid(pen.block(-13, 57, 26, 10, 1), 0xc4d0f6, 0x6a78b8);
   roof(66, 17, 16);
-  pen.solid(pen.egg(0, 85, 4, 4), 0xffffff, 0xa8b8ec);
+  pen.solid(pen.ellipse(0, 85, 4, 4), 0xffffff, 0xa8b8ec);
 }
 
 void frostFlowers(const Pen& pen) {
@@ -82,9 +82,9 @@ void frostFlowers(const Pen& pen) {
     if (i % 2) continue;
     for (int leaf = 0; leaf < 5; ++leaf) {
       const Point at = onCircle({x, top + 1}, 2.6f, 72 * static_cast<float>(leaf));
-      pen.flat(pen.egg(at.x, at.y, 1.7f, 1.7f), 0xf4f8ff);
+      pen.flat(pen.ellipse(at.x, at.y, 1.7f, 1.7f), 0xf4f8ff);
     }
-    pen.flat(pen.egg(x, top + 1, 1.2f, 1.2f), kBloom);
+    pen.flat(pen.ellipse(x, top + 1, 1.2f, 1.2f), kBloom);
   }
 }
 
@@ -92,29 +92,29 @@ void frostFlowers(const Pen& pen) {
 void crater(const Pen& pen) {
   pen.solid(pen.face({{-19, -3}, {-16, 7}, {-7, 13}, {6, 13}, {15, 8}, {19, -3}}, 3), 0xdce4fa, 0x6e7cb4);
   for (const auto& [x, y, size] : {std::array{-5.f, 8.f, 4.6f}, {7.f, 5.f, 3.f}, {-11.f, 2.f, 2.4f}}) {
-    pen.flat(pen.egg(x, y, size, size * .6f), 0x5c6aa4);
-    pen.flat(pen.egg(x, y - size * .16f, size * .8f, size * .4f), 0x93a2d4);
+    pen.flat(pen.ellipse(x, y, size, size * .6f), 0x5c6aa4);
+    pen.flat(pen.ellipse(x, y - size * .16f, size * .8f, size * .4f), 0x93a2d4);
   }
 }
 
 /// The hare carries it.
 void hareLamp(const Pen& pen) {
   pen.solid(pen.block(-11, -2, 22, 5, 1.4f), kJade, kJadeDark);
-  pen.solid(pen.egg(0, 10, 9, 9), 0xffffff, 0xb4c0ec);
+  pen.solid(pen.ellipse(0, 10, 9, 9), 0xffffff, 0xb4c0ec);
   for (const float side : {-1.f, 1.f})
     pen.solid(pen.stroke({{side * 3, 25}, {side * 5, 38}}, 4.4f), 0xffffff, 0xb4c0ec);
-  pen.drawing.glow(pen.egg(0, 22, 6, 6), kWindow.faint(.7f), 8 * pen.unit);
-  pen.solid(pen.egg(0, 22, 7.6f, 7), 0xfffbe6, 0xf6d488);
-  for (const float side : {-1.f, 1.f}) pen.flat(pen.egg(side * 3, 23, 1.1f, 1.5f), 0xd04c6c);
+  pen.drawing.glow(pen.ellipse(0, 22, 6, 6), kWindow.withAlpha(.7f), 8 * pen.unit);
+  pen.solid(pen.ellipse(0, 22, 7.6f, 7), 0xfffbe6, 0xf6d488);
+  for (const float side : {-1.f, 1.f}) pen.flat(pen.ellipse(side * 3, 23, 1.1f, 1.5f), 0xd04c6c);
 }
 
 void railing(const Pen& pen) {
   for (const float x : {-24.f, -8.f, 8.f, 24.f}) {
     pen.solid(pen.block(x - 2.2f, -2, 4.4f, 17, 1), kJade, kJadeDark);
-    pen.solid(pen.egg(x, 16, 3, 3.4f), 0xffffff, 0xa8b8ec);
+    pen.solid(pen.ellipse(x, 16, 3, 3.4f), 0xffffff, 0xa8b8ec);
   }
   pen.solid(pen.block(-28, 10, 56, 2.8f, 1) | pen.block(-28, 1, 56, 2.8f, 1), kJade, kJadeDark);
-  for (const float x : {-16.f, 0.f, 16.f}) pen.solid(border(pen.egg(x, 7, 3.6f, 3.6f), 1.2f), kJade, kJadeDark);
+  for (const float x : {-16.f, 0.f, 16.f}) pen.solid(border(pen.ellipse(x, 7, 3.6f, 3.6f), 1.2f), kJade, kJadeDark);
 }
 
 /// A roof, from its ridge down to its eaves
@@ -131,8 +131,8 @@ Scenery roof(float width) {
         for (int i = 0; i <= tiles; ++i) {
           const float part = 2 * static_cast<float>(i) / static_cast<float>(tiles) - 1,
                       x = middle + part * (middle - 5);
-          pen.flat(pen.stroke({{x, -4}, {x + part * 8, -24}}, 1.3f), Colour(0x1e2a68, .55f));
-          pen.solid(pen.egg(x + part * 9, -26, 2.4f, 2.4f), 0xb8ccff, 0x4a60b4);
+          pen.flat(pen.stroke({{x, -4}, {x + part * 8, -24}}, 1.3f), Color(0x1e2a68, .55f));
+          pen.solid(pen.ellipse(x + part * 9, -26, 2.4f, 2.4f), 0xb8ccff, 0x4a60b4);
         }
         pen.solid(pen.block(-5, -4, width + 10, 8, 2), kJade, kJadeDark);
         for (const float end : {-4.f, width + 4}) {
@@ -151,7 +151,7 @@ Scenery roof(float width) {
 // --- What lies behind it
 
 struct Night {
-  Colour high, low, far, near;
+  Color high, low, far, near;
   Point earth;  // as a part of the sky
   float size;
 };
@@ -160,15 +160,15 @@ void paintMoon(Drawing& d, const Night& night) {
   const auto [width, height] = d.size();
   d.fill(box(d.area()), night.high, night.low);
   d.glow(line({{-40, height * .5f}, {width * .4f, height * .74f}, {width + 40, height * .96f}}, 6),
-         Colour(0xb0b8ff, .22f), 60);
+         Color(0xb0b8ff, .22f), 60);
   for (int i = 0; i < 150; ++i) {
     const Point at{width * scatter(i), height * (.3f + .7f * scatter(i, .37f))};
-    d.fill(disc(at, .5f + .9f * scatter(i, .53f) * scatter(i, .71f)), Colour(0xf0f4ff, .4f + .6f * scatter(i, .29f)));
+    d.fill(disc(at, .5f + .9f * scatter(i, .53f) * scatter(i, .71f)), Color(0xf0f4ff, .4f + .6f * scatter(i, .29f)));
   }
   // From here one sees where everybody else lives.
   const Point earth{width * night.earth.x, height * night.earth.y};
   const Shape ball = disc(earth, night.size);
-  d.glow(ball, Colour(0x9cd0ff, .6f), night.size * .7f);
+  d.glow(ball, Color(0x9cd0ff, .6f), night.size * .7f);
   d.fill(ball, 0x9ce0f6, 0x2c60b8);
   for (int i = 0; i < 7; ++i) {
     const Point at = earth + onCircle({}, night.size * .75f * scatter(i, .37f), 137.5f * static_cast<float>(i));
@@ -180,11 +180,12 @@ void paintMoon(Drawing& d, const Night& night) {
     d.fill(ball & ellipse(earth + Point{night.size * (scatter(i) - .5f),
                                         night.size * (-.7f + .34f * static_cast<float>(i))},
                           night.size * .6f, night.size * .06f),
-           Colour(0xffffff, .7f));
-  d.fill(ball - disc(earth + Point{-night.size * .2f, night.size * .16f}, night.size * 1.04f), night.high.faint(.6f));
+           Color(0xffffff, .7f));
+  d.fill(ball - disc(earth + Point{-night.size * .2f, night.size * .16f}, night.size * 1.04f),
+         night.high.withAlpha(.6f));
   for (int row = 0; row < 3; ++row) {  // craters, down to the visitor; halls stand between them
     const float near = static_cast<float>(row) / 2, foot = height * (.34f - .13f * static_cast<float>(row));
-    const Colour colour = mix(night.far, night.near, near);
+    const Color colour = mix(night.far, night.near, near);
     for (int i = 0; i < 5; ++i) {
       const float x = width * (static_cast<float>(i) + .2f + .6f * scatter(i + 5 * row)) / 5, size = 20 + 16 * near;
       if ((i + row) % 2 == 0) {
@@ -192,7 +193,7 @@ void paintMoon(Drawing& d, const Night& night) {
           const float half = size * (.8f - .2f * static_cast<float>(storey)),
                       y = foot - 6 + size * .62f * static_cast<float>(storey);
           d.fill(box({x - half * .7f, y, half * 1.4f, size * .5f}), mix(colour, night.low, .25f));
-          d.fill(box({x - half * .1f, y + size * .12f, half * .2f, size * .24f}, 1), kWindow.faint(.85f));
+          d.fill(box({x - half * .1f, y + size * .12f, half * .2f, size * .24f}, 1), kWindow.withAlpha(.85f));
           d.fill(polygon({{x - half * 1.4f, y + size * .48f},
                           {x + half * 1.4f, y + size * .48f},
                           {x + half * .6f, y + size * .7f},
@@ -243,7 +244,7 @@ const Land moon(
 }  // namespace
 
 /// Of jade, and as heavy as it looks
-void paintPestle(Drawing& d, const Wanted&) {
+void paintPestle(Drawing& d, const PictureEntry&) {
   const Pen pen{d, d.centre(), 1, box(d.area())};
   pen.solid(pen.block(-4, -8, 8, 33, 3), kJade, kJadeDark);
   pen.solid(pen.block(-10, -25, 20, 21, 6), 0xffffff, kJadeDark);

@@ -7,17 +7,17 @@
 namespace art {
 namespace {
 
-constexpr Colour kLeaf(0xa8d65c), kLeafDark(0x2f7048), kBark(0xd8c0b0), kBarkDark(0x6a4650), kPeach(0xffd0a8),
+constexpr Color kLeaf(0xa8d65c), kLeafDark(0x2f7048), kBark(0xd8c0b0), kBarkDark(0x6a4650), kPeach(0xffd0a8),
     kPeachRed(0xf0567c);
 
 void peach(const Pen& pen, float x, float y, float size) {
-  pen.solid(pen.egg(x, y, size, size * .95f) | pen.face({{x - size * .6f, y + size * .5f},
-                                                         {x + size * .6f, y + size * .5f},
-                                                         {x + size * .1f, y + size * 1.35f}},
-                                                        .6f),
+  pen.solid(pen.ellipse(x, y, size, size * .95f) | pen.face({{x - size * .6f, y + size * .5f},
+                                                             {x + size * .6f, y + size * .5f},
+                                                             {x + size * .1f, y + size * 1.35f}},
+                                                            .6f),
             kPeach, kPeachRed);
   pen.flat(pen.stroke({{x + size * .1f, y + size}, {x - size * .25f, y}, {x, y - size * .7f}}, size * .13f),
-           kPeachRed.faint(.7f));
+           kPeachRed.withAlpha(.7f));
   for (const float side : {-1.f, 1.f})
     pen.flat(
         pen.face({{x, y - size * .7f}, {x + side * size, y - size * .3f}, {x + side * size * 1.2f, y - size * .9f}},
@@ -27,17 +27,17 @@ void peach(const Pen& pen, float x, float y, float size) {
 
 /// Leaves in bunches; `seed` tells one crown from another.
 void leaves(const Pen& pen, float x, float y, float width, float height, int seed) {
-  Shape crown = pen.egg(x, y, width, height);
+  Shape crown = pen.ellipse(x, y, width, height);
   for (int i = 0; i < 9; ++i) {
     const Point at = onCircle({}, 1, 40 * static_cast<float>(i) + 15 * static_cast<float>(seed));
-    crown = crown | pen.egg(x + at.x * width * .82f, y + at.y * height * .8f, width * .34f, height * .4f);
+    crown = crown | pen.ellipse(x + at.x * width * .82f, y + at.y * height * .8f, width * .34f, height * .4f);
   }
   pen.solid(crown, kLeaf, kLeafDark);
   for (int i = 0; i < 22; ++i) {
     const float place = 1.7f * (scatter(i + seed) - .5f), up = 1.5f * (scatter(i + seed, .37f) - .4f);
     const float at = x + place * width, high = y + up * height * std::sqrt(1 - place * place * .9f);
     pen.flat(pen.face({{at - 4, high}, {at, high + 2}, {at + 4, high}, {at, high - 2}}, .4f),
-             i % 3 ? Colour(0xd8f090, .7f) : kLeafDark.faint(.5f));
+             i % 3 ? Color(0xd8f090, .7f) : kLeafDark.withAlpha(.5f));
   }
 }
 
@@ -64,8 +64,8 @@ void oldTree(const Pen& pen) {
                      2),
             kBark, kBarkDark);
   for (const float x : {-5.f, 1.f, 6.f})
-    pen.flat(pen.stroke({{x * 1.6f, 1}, {x, 16}, {x * .9f, 36}}, 1.2f), kBarkDark.faint(.5f));
-  pen.flat(pen.egg(-1, 27, 3, 4.6f), kBarkDark);
+    pen.flat(pen.stroke({{x * 1.6f, 1}, {x, 16}, {x * .9f, 36}}, 1.2f), kBarkDark.withAlpha(.5f));
+  pen.flat(pen.ellipse(-1, 27, 3, 4.6f), kBarkDark);
   leaves(pen, -31, 76, 20, 13, 1);
   leaves(pen, 32, 74, 20, 13, 2);
   leaves(pen, 1, 88, 27, 15, 3);
@@ -82,7 +82,7 @@ void hut(const Pen& pen) {
   const Shape half = pen.face({{-4, 33}, {31, 33}, {43, 41}, {34, 42}, {20, 52}, {0, 62}, {-4, 62}}, 1.4f);
   pen.solid(half | flipped(half, pen.at(0, 0), true, false), 0xf2c860, 0xa0682c);
   for (const float x : {-22.f, -11.f, 0.f, 11.f, 22.f})
-    pen.flat(pen.stroke({{x * 1.1f, 35}, {x * .5f, 56}}, 1), Colour(0x7a4a20, .45f));
+    pen.flat(pen.stroke({{x * 1.1f, 35}, {x * .5f, 56}}, 1), Color(0x7a4a20, .45f));
   peach(pen, 0, 65, 5);
 }
 
@@ -104,8 +104,8 @@ void mossyRock(const Pen& pen) {
 void peachLamp(const Pen& pen) {
   pen.solid(pen.stroke({{-1, 0}, {-3, 24}, {2, 40}, {11, 42}}, 2.6f), kBark, kBarkDark);
   pen.flat(pen.stroke({{11, 42}, {11, 36}}, .9f), kBarkDark);
-  pen.drawing.glow(pen.egg(11, 28, 6, 6), Colour(0xffc07a, .85f), 7 * pen.unit);
-  pen.solid(pen.egg(11, 28, 7, 6.6f) | pen.face({{7, 31}, {15, 31}, {11, 38}}, .6f), 0xfff6c8, 0xff9a80);
+  pen.drawing.glow(pen.ellipse(11, 28, 6, 6), Color(0xffc07a, .85f), 7 * pen.unit);
+  pen.solid(pen.ellipse(11, 28, 7, 6.6f) | pen.face({{7, 31}, {15, 31}, {11, 38}}, .6f), 0xfff6c8, 0xff9a80);
 }
 
 void trellis(const Pen& pen) {
@@ -114,7 +114,8 @@ void trellis(const Pen& pen) {
     pen.solid(pen.stroke({{x + 6, -1}, {x - 6, 16}}, 2.2f), 0xe6cc94, 0x94703c);
   }
   pen.solid(pen.block(-28, 14, 56, 2.8f, 1), 0xe6cc94, 0x94703c);
-  for (int i = 0; i < 6; ++i) pen.solid(pen.egg(-24 + 9.6f * static_cast<float>(i), 16, 3.4f, 2.4f), kLeaf, kLeafDark);
+  for (int i = 0; i < 6; ++i)
+    pen.solid(pen.ellipse(-24 + 9.6f * static_cast<float>(i), 16, 3.4f, 2.4f), kLeaf, kLeafDark);
 }
 
 /// The crown of a tree that stands behind: flat where feet have trodden it.
@@ -126,19 +127,19 @@ Scenery crown(float width) {
             Shape low = pen.block(-2, -7, width + 4, 11, 5);
             for (int i = 0; i < bunches; ++i) {
               const float x = step * (static_cast<float>(i) + .5f);
-              low = low | pen.egg(x, -10 - 5 * scatter(i, .37f), step * .62f, 11);
+              low = low | pen.ellipse(x, -10 - 5 * scatter(i, .37f), step * .62f, 11);
             }
             pen.solid(low, mix(kLeaf, kLeafDark, .25f), kLeafDark);
             for (int i = 0; i < 3 * bunches; ++i) {
               const float x = width * (.04f + .92f * scatter(i)), y = -6 - 13 * scatter(i, .37f);
               pen.flat(pen.face({{x - 5, y}, {x, y + 2.4f}, {x + 5, y}, {x, y - 2.4f}}, .4f),
-                       i % 2 ? Colour(0xc6e67c, .75f) : Colour(0x1c5040, .5f));
+                       i % 2 ? Color(0xc6e67c, .75f) : Color(0x1c5040, .5f));
             }
             for (int i = 0; i < bunches; ++i)
               peach(pen, step * (static_cast<float>(i) + .3f + .4f * scatter(i)), -19, 4.6f);
             Shape top = pen.block(-5, -3, width + 10, 8, 4);
             for (int i = 0; i <= 2 * bunches; ++i)
-              top = top | pen.egg(width * static_cast<float>(i) / static_cast<float>(2 * bunches), -1, 9, 6);
+              top = top | pen.ellipse(width * static_cast<float>(i) / static_cast<float>(2 * bunches), -1, 9, 6);
             pen.solid(top, 0xe2f49a, 0x86bc50);
           }};
 }
@@ -146,12 +147,12 @@ Scenery crown(float width) {
 // --- What lies behind it
 
 struct Season {
-  Colour high, low, sun, far, near, fruit;
+  Color high, low, sun, far, near, fruit;
   float sunHeight;
 };
 
 /// Round, on a thin trunk, as seen from far away
-void farTree(Drawing& d, Point foot, float size, Colour colour, const Season& season) {
+void farTree(Drawing& d, Point foot, float size, Color colour, const Season& season) {
   d.fill(box({foot.x - size * .06f, foot.y, size * .12f, size * .6f}), mix(colour, kShadow, .25f));
   Shape crown = ellipse(foot + Point{0, size * .8f}, size * .6f, size * .34f);
   for (int i = 0; i < 5; ++i)
@@ -168,11 +169,11 @@ void paintOrchard(Drawing& d, const Season& season) {
   const auto [width, height] = d.size();
   d.fill(box(d.area()), season.high, season.low);
   const Point sun{width * .3f, height * season.sunHeight};
-  d.glow(disc(sun, 20), season.sun.faint(.7f), 140);
+  d.glow(disc(sun, 20), season.sun.withAlpha(.7f), 140);
   d.fill(disc(sun, 22), mix(season.sun, 0xffffff, .8f), mix(season.sun, 0xffffff, .4f));
   for (int i = 0; i < 7; ++i)
     d.fill(ellipse({width * scatter(i), height * (.62f + .32f * scatter(i, .37f))}, 50 + 40 * scatter(i, .53f), 4),
-           mix(season.low, 0xffffff, .6f).faint(.6f));
+           mix(season.low, 0xffffff, .6f).withAlpha(.6f));
   // Steep, one behind the other: the mountains at the end of the west
   constexpr struct {
     float x, top, half;
@@ -189,7 +190,7 @@ void paintOrchard(Drawing& d, const Season& season) {
   for (int row = 0; row < 4; ++row) {  // terraces of trees, down to the visitor
     const float near = static_cast<float>(row) / 3, foot = height * (.36f - .1f * static_cast<float>(row)),
                 size = 26 + 22 * near;
-    const Colour colour = mix(season.far, season.near, near);
+    const Color colour = mix(season.far, season.near, near);
     const int count = 13 - 2 * row;
     for (int i = 0; i < count; ++i)
       farTree(
@@ -197,7 +198,7 @@ void paintOrchard(Drawing& d, const Season& season) {
           size * (.85f + .3f * scatter(i, .37f)), colour, season);
     d.fill(ellipse({width * (row % 2 ? .25f : .75f), foot - 60}, width * .8f, 64), mix(colour, season.low, .3f),
            colour);
-    d.glow(box({-60, foot - 6, width + 120, 3}), mix(season.low, 0xffffff, .4f).faint(.3f), 22);
+    d.glow(box({-60, foot - 6, width + 120, 3}), mix(season.low, 0xffffff, .4f).withAlpha(.3f), 22);
   }
   d.grain(.04f, 60, 16);
 }

@@ -7,7 +7,7 @@
 namespace art {
 namespace {
 
-constexpr Colour kRed(0xe8584c), kRedDark(0x86202c), kMarble(0xfffdf4), kMarbleDark(0xb8a898), kCloth(0xf2c04c);
+constexpr Color kRed(0xe8584c), kRedDark(0x86202c), kMarble(0xfffdf4), kMarbleDark(0xb8a898), kCloth(0xf2c04c);
 
 // --- What stands there
 
@@ -15,15 +15,15 @@ constexpr Colour kRed(0xe8584c), kRedDark(0x86202c), kMarble(0xfffdf4), kMarbleD
 void pillar(const Pen& pen) {
   pen.solid(pen.block(-17, -4, 34, 7, 1.6f) | pen.block(-13, 2, 26, 6, 2), kMarble, kMarbleDark);
   pen.solid(pen.block(-9, 8, 18, 116, 1), kRed, kRedDark);
-  pen.flat(pen.block(-6, 9, 3, 114, 1), Colour(0xffffff, .22f));
+  pen.flat(pen.block(-6, 9, 3, 114, 1), Color(0xffffff, .22f));
   for (int i = 0; i < 4; ++i) {  // its body, where it passes before the pillar
     const float y = 18 + 25 * static_cast<float>(i);
     pen.gold(pen.stroke({{-11, y}, {-4, y + 3}, {4, y + 11}, {11, y + 15}}, 5.4f - .5f * static_cast<float>(i)));
     for (int k = 0; k < 4; ++k)
-      pen.flat(pen.egg(-6 + 4.4f * static_cast<float>(k), y + 4 + 3.4f * static_cast<float>(k), 1.3f, 1), 0x9c5c1c);
+      pen.flat(pen.ellipse(-6 + 4.4f * static_cast<float>(k), y + 4 + 3.4f * static_cast<float>(k), 1.3f, 1), 0x9c5c1c);
   }
   pen.gold(pen.face({{2, 112}, {12, 110}, {19, 114}, {17, 118}, {12, 119}, {15, 125}, {8, 121}, {3, 123}}, 1));
-  pen.flat(pen.egg(11, 116, 1.2f, 1.2f), 0xb01c20);
+  pen.flat(pen.ellipse(11, 116, 1.2f, 1.2f), 0xb01c20);
   pen.gold(pen.block(-13, 123, 26, 4, 1) | pen.block(-17, 127, 34, 5, 1.4f));
 }
 
@@ -33,7 +33,8 @@ void gate(const Pen& pen) {
   pen.solid(pen.block(-38, 4, 76, 48, 1), kRed, kRedDark);
   pen.solid(pen.block(-14, 4, 28, 40, 12), 0xc8403c, 0x5c141c);
   for (int row = 0; row < 5; ++row)
-    for (const float x : {-9.f, -4.f, 4.f, 9.f}) pen.gold(pen.egg(x, 10 + 6.4f * static_cast<float>(row), 1.4f, 1.4f));
+    for (const float x : {-9.f, -4.f, 4.f, 9.f})
+      pen.gold(pen.ellipse(x, 10 + 6.4f * static_cast<float>(row), 1.4f, 1.4f));
   pen.flat(pen.stroke({{0, 4}, {0, 43}}, .9f), 0x3c0c14);
   for (const float x : {-27.f, 27.f}) {
     pen.gold(pen.block(x - 7, 14, 14, 24, 1));
@@ -61,30 +62,30 @@ void gate(const Pen& pen) {
 /// It smokes.
 void burner(const Pen& pen) {
   for (const auto& [x, y, size] : {std::array{3.f, 27.f, 4.f}, {-2.f, 34.f, 5.f}, {3.f, 42.f, 4.f}})
-    pen.flat(pen.egg(x, y, size, size * .8f), Colour(0xffffff, .35f));
+    pen.flat(pen.ellipse(x, y, size, size * .8f), Color(0xffffff, .35f));
   for (const float x : {-9.f, 0.f, 9.f}) pen.gold(pen.face({{x - 2.4f, 8}, {x + 2.4f, 8}, {x * 1.3f, -2}}, .6f));
-  pen.gold(pen.egg(0, 12, 13, 8));
+  pen.gold(pen.ellipse(0, 12, 13, 8));
   pen.gold(pen.block(-14, 16, 28, 4, 1.4f));
-  for (const float side : {-1.f, 1.f}) pen.gold(border(pen.egg(side * 14, 20, 3.6f, 5), 1.6f));
+  for (const float side : {-1.f, 1.f}) pen.gold(border(pen.ellipse(side * 14, 20, 3.6f, 5), 1.6f));
   pen.flat(pen.stroke({{-8, 11}, {-3, 13}, {3, 11}, {8, 13}}, 1.3f), 0x9c5c1c);
 }
 
 void lion(const Pen& pen) {
   pen.solid(pen.block(-16, -3, 32, 7, 1), kRed, kRedDark);
   pen.solid(pen.face({{-11, 3}, {-12, 14}, {-3, 20}, {5, 16}, {10, 4}}, 3), 0xd8f4e4, 0x4c9080);
-  pen.solid(pen.egg(5, 22, 9, 8.6f), 0xd8f4e4, 0x4c9080);
+  pen.solid(pen.ellipse(5, 22, 9, 8.6f), 0xd8f4e4, 0x4c9080);
   for (int i = 0; i < 6; ++i) {
     const Point at = onCircle({4, 22}, 8, 190 + 34 * static_cast<float>(i));
-    pen.solid(pen.egg(at.x, at.y, 3, 3), 0xb8e4d0, 0x3c7c70);
+    pen.solid(pen.ellipse(at.x, at.y, 3, 3), 0xb8e4d0, 0x3c7c70);
   }
-  pen.flat(pen.egg(9, 24, 1.4f, 1.6f), 0x16302c);
+  pen.flat(pen.ellipse(9, 24, 1.4f, 1.6f), 0x16302c);
   pen.flat(pen.stroke({{7, 18}, {13, 18.6f}}, 1.3f), 0x16302c);
 }
 
 void palaceLamp(const Pen& pen) {
   pen.gold(pen.block(-9, -2, 18, 4, 1));
   pen.gold(pen.block(-1.4f, 1, 2.8f, 26, .6f));
-  pen.drawing.glow(pen.block(-7, 29, 14, 15, 4), Colour(0xffc85a, .8f), 8 * pen.unit);
+  pen.drawing.glow(pen.block(-7, 29, 14, 15, 4), Color(0xffc85a, .8f), 8 * pen.unit);
   pen.solid(pen.face({{-6, 27}, {6, 27}, {10, 36}, {6, 45}, {-6, 45}, {-10, 36}}, 1), 0xfff8d0, 0xf8a050);
   pen.solid(pen.block(-7, 25, 14, 3, .8f) | pen.block(-7, 44, 14, 3, .8f), kRed, kRedDark);
   for (const float x : {-9.f, 9.f}) pen.flat(pen.stroke({{x, 34}, {x, 24}}, 1.3f), kRed);
@@ -94,7 +95,7 @@ void balustrade(const Pen& pen) {
   pen.solid(pen.block(-30, -2, 60, 4, 1) | pen.block(-30, 12, 60, 3.4f, 1), kMarble, kMarbleDark);
   for (const float x : {-26.f, -9.f, 9.f, 26.f}) {
     pen.solid(pen.block(x - 2.6f, 0, 5.2f, 18, 1), kMarble, kMarbleDark);
-    pen.gold(pen.egg(x, 20, 3, 3.2f));
+    pen.gold(pen.ellipse(x, 20, 3, 3.2f));
   }
   for (const float x : {-17.5f, 0.f, 17.5f}) pen.solid(pen.block(x - 4, 4, 8, 6, 3), kCloth, 0xc07c2c);
 }
@@ -114,18 +115,18 @@ Scenery balcony(float width) {
                                  2),
                         kCloth, 0xc8742c);
               pen.flat(pen.face({{x - step * .3f, -9}, {x + step * .3f, -9}, {x, -25}}, 1), kRed);
-              pen.gold(pen.egg(x, -14, 3, 3));
+              pen.gold(pen.ellipse(x, -14, 3, 3));
             }
             for (int i = 0; i <= parts; ++i) {
               const float x = std::clamp(step * static_cast<float>(i), 4.f, width - 4);
               pen.solid(pen.face({{x - 3, -6}, {x + 3, -6}, {x + 2, -24}, {x - 2, -24}}, .8f), kRed, kRedDark);
-              pen.gold(pen.egg(x, -26, 2.4f, 3));
+              pen.gold(pen.ellipse(x, -26, 2.4f, 3));
             }
             pen.gold(pen.block(-5, -10, width + 10, 5, 1.4f));
             pen.solid(pen.block(-7, -5, width + 14, 9.6f, 1.6f), kMarble, 0xd4c0a8);
             for (int i = 1; i < 2 * parts; ++i)
               pen.flat(pen.block(width * static_cast<float>(i) / static_cast<float>(2 * parts), -4, .8f, 7, 0),
-                       Colour(0x9c8468, .5f));
+                       Color(0x9c8468, .5f));
           }};
 }
 
@@ -135,14 +136,14 @@ Scenery balcony(float width) {
 void paintSteps(Drawing& d) {
   const auto [width, height] = d.size();
   d.fill(box(d.area()), 0x4c98dc, 0xfff0c8);
-  d.glow(disc({width * .5f, height * .66f}, 40), Colour(0xfff4c0, .9f), 150);
+  d.glow(disc({width * .5f, height * .66f}, 40), Color(0xfff4c0, .9f), 150);
   for (int i = 0; i < 14; ++i) {  // rays
     const float turn = -78 + 12 * static_cast<float>(i);
     const Point from{width * .5f, height * .6f};
-    d.fill(polygon({from, onCircle(from, 420, turn - 2.2f), onCircle(from, 420, turn + 2.2f)}), Colour(0xfff6cc, .2f));
+    d.fill(polygon({from, onCircle(from, 420, turn - 2.2f), onCircle(from, 420, turn + 2.2f)}), Color(0xfff6cc, .2f));
   }
   const auto palace = [&](float x, float foot, float size, float haze) {
-    const auto seen = [&](Colour colour) { return mix(colour, 0xffeec4, haze); };
+    const auto seen = [&](Color colour) { return mix(colour, 0xffeec4, haze); };
     for (int storey = 0; storey < 3; ++storey) {
       const float half = size * (1 - .26f * static_cast<float>(storey)),
                   y = foot + size * .5f * static_cast<float>(storey);
@@ -188,7 +189,7 @@ void paintHall(Drawing& d) {
   for (int i = 0; i < kBays; ++i) {  // screens, and the evening behind them: who fights here wears gold
     const float x = bay * static_cast<float>(i);
     const Rect screen{{x + bay * .2f, height * .12f}, {bay * .6f, height * .52f}};
-    d.glow(box(screen, 3), Colour(0x9c94d0, .4f), 16);
+    d.glow(box(screen, 3), Color(0x9c94d0, .4f), 16);
     d.fill(box(screen, 3), 0x5c5c98, 0x9c7ca8);
     for (int k = 0; k <= 4; ++k) {
       const float across = screen.minX() + screen.size.width * static_cast<float>(k) / 4;
@@ -210,14 +211,14 @@ void paintHall(Drawing& d) {
   for (int i = 0; i <= kBays; ++i) {
     const float x = bay * static_cast<float>(i);
     d.fill(box({x - 10, 0, 20, height}), 0x8c2430, 0xc8403c);
-    d.fill(box({x - 6, 0, 4, height}), Colour(0xffb08c, .4f));
+    d.fill(box({x - 6, 0, 4, height}), Color(0xffb08c, .4f));
     d.fill(box({x - 13, height * .68f, 26, 10}, 2) | box({x - 13, height * .1f, 26, 10}, 2), 0xffd868, 0xb0702c);
-    d.fill(box({x - 9.5f, 0, 1.5f, height}) | box({x + 8, 0, 1.5f, height}), Colour(0x3c0c1c, .5f));
+    d.fill(box({x - 9.5f, 0, 1.5f, height}) | box({x + 8, 0, 1.5f, height}), Color(0x3c0c1c, .5f));
   }
   for (int i = 0; i < kBays; ++i) {  // lamps
     const Point at{bay * (static_cast<float>(i) + .5f), height * (.66f - .04f * static_cast<float>(i % 2))};
     d.fill(box({at.x - .6f, at.y, 1.2f, height * .2f}), 0x3c0c1c);
-    d.glow(ellipse(at, 9, 7), Colour(0xffb45a, .8f), 24);
+    d.glow(ellipse(at, 9, 7), Color(0xffb45a, .8f), 24);
     d.fill(ellipse(at, 11, 9), 0xffe69c, 0xf06c3c);
     d.fill(box({at.x - 5, at.y + 7, 10, 3}, 1) | box({at.x - 5, at.y - 10, 10, 3}, 1), 0xf8c858);
   }

@@ -6,7 +6,7 @@
 namespace art {
 namespace {
 
-constexpr Colour kLacquer(0xf0705a), kLacquerDark(0x8a2a34), kStone(0xf6fbf4), kStoneDark(0x92b0ac), kLeaf(0x8fd6a0),
+constexpr Color kLacquer(0xf0705a), kLacquerDark(0x8a2a34), kStone(0xf6fbf4), kStoneDark(0x92b0ac), kLeaf(0x8fd6a0),
     kLeafDark(0x2a7a68), kPetal(0xfff2f6), kPetalDark(0xf08cb0), kTile(0x5cc0b0), kTileDark(0x1c6068);
 
 void lotus(const Pen& pen, float x, float y, float size) {
@@ -17,16 +17,16 @@ void lotus(const Pen& pen, float x, float y, float size) {
                         {x + size * .3f, y}},
                        size * .14f),
               kPetal, kPetalDark);
-  pen.gold(pen.egg(x, y + size * .2f, size * .3f, size * .16f));
+  pen.gold(pen.ellipse(x, y + size * .2f, size * .3f, size * .16f));
 }
 
 /// As it floats, a bite out of its edge
 void pad(const Pen& pen, float x, float y, float half) {
   pen.solid(
-      pen.egg(x, y, half, half * .3f) - pen.face({{x, y}, {x + half * 1.1f, y + half * .22f}, {x + half, y}}, .2f),
+      pen.ellipse(x, y, half, half * .3f) - pen.face({{x, y}, {x + half * 1.1f, y + half * .22f}, {x + half, y}}, .2f),
       kLeaf, kLeafDark);
   for (const float way : {-.8f, -.3f, .3f})
-    pen.flat(pen.stroke({{x, y}, {x + way * half, y + half * .16f}}, .8f), kLeafDark.faint(.5f));
+    pen.flat(pen.stroke({{x, y}, {x + way * half, y + half * .16f}}, .8f), kLeafDark.withAlpha(.5f));
 }
 
 Shape eaves(const Pen& pen, float y, float half, float high) {
@@ -50,10 +50,10 @@ void willow(const Pen& pen) {
   for (int i = 0; i < 17; ++i) {
     const float side = (static_cast<float>(i) - 8) / 8, x = 38 * side, top = 92 - 20 * side * side;
     const float end = 26 + 22 * scatter(i) - 8 * std::abs(side);
-    const Colour leaf = mix(0xb8e28c, 0x54a070, scatter(i, .37f));
+    const Color leaf = mix(0xb8e28c, 0x54a070, scatter(i, .37f));
     pen.flat(pen.stroke({{x * .3f, 78}, {x * .7f, top}, {x, top - 14}, {x + 3 * side, end}}, 3.4f), leaf);
     for (float y = end; y < top - 16; y += 9)
-      pen.flat(pen.egg(x + 2 * side + (i % 2 ? 2.4f : -2.4f), y, 2, 4), mix(leaf, 0xffffff, .2f));
+      pen.flat(pen.ellipse(x + 2 * side + (i % 2 ? 2.4f : -2.4f), y, 2, 4), mix(leaf, 0xffffff, .2f));
   }
 }
 
@@ -63,13 +63,13 @@ void pavilion(const Pen& pen) {
   for (const float x : {-38.f, -14.f, 10.f, 34.f}) pen.solid(pen.block(x, 6, 4.4f, 46, .8f), kLacquer, kLacquerDark);
   pen.solid(pen.block(-20, 6, 40, 12, 1), 0xd8a468, 0x7a4a34);
   for (const float x : {-12.f, 0.f, 11.f}) {
-    pen.solid(pen.egg(x, 21, 5.4f, 3.4f), 0xffffff, 0x9cc0cc);
-    pen.solid(pen.egg(x, 24.6f, 3.4f, 3.2f), 0xffd0a8, 0xf0567c);
+    pen.solid(pen.ellipse(x, 21, 5.4f, 3.4f), 0xffffff, 0x9cc0cc);
+    pen.solid(pen.ellipse(x, 24.6f, 3.4f, 3.2f), 0xffd0a8, 0xf0567c);
   }
   pen.gold(pen.block(-42, 50, 84, 4, 1));
   pen.solid(eaves(pen, 53, 45, 19), kTile, kTileDark);
   pen.solid(eaves(pen, 71, 22, 16), kTile, kTileDark);
-  pen.gold(pen.egg(0, 89, 4, 5));
+  pen.gold(pen.ellipse(0, 89, 4, 5));
 }
 
 void lotusBed(const Pen& pen) {
@@ -83,23 +83,23 @@ void lotusBed(const Pen& pen) {
 /// Water has made the holes in it.
 void scholarsRock(const Pen& pen) {
   pen.solid(pen.face({{-15, -3}, {-17, 9}, {-8, 13}, {-12, 24}, {-1, 33}, {9, 26}, {6, 16}, {16, 10}, {15, -3}}, 2.4f) -
-                pen.egg(-5, 20, 3, 4) - pen.egg(6, 8, 3.4f, 2.8f),
+                pen.ellipse(-5, 20, 3, 4) - pen.ellipse(6, 8, 3.4f, 2.8f),
             0xdce8ec, 0x6c8898);
-  pen.flat(pen.stroke({{-9, 3}, {-3, 9}, {-4, 15}}, 1.2f), Colour(0xffffff, .6f));
+  pen.flat(pen.stroke({{-9, 3}, {-3, 9}, {-4, 15}}, 1.2f), Color(0xffffff, .6f));
 }
 
 void lotusLamp(const Pen& pen) {
   pen.solid(pen.stroke({{0, -2}, {0, 26}}, 3), kLacquer, kLacquerDark);
   pen.solid(pen.block(-6, -3, 12, 5, 1), kStone, kStoneDark);
-  pen.drawing.glow(pen.egg(0, 34, 8, 7), Colour(0xffd49a, .85f), 8 * pen.unit);
+  pen.drawing.glow(pen.ellipse(0, 34, 8, 7), Color(0xffd49a, .85f), 8 * pen.unit);
   lotus(pen, 0, 27, 9.4f);
-  pen.solid(pen.egg(0, 34, 3, 4.4f), 0xffffe0, 0xffb45c);
+  pen.solid(pen.ellipse(0, 34, 3, 4.4f), 0xffffe0, 0xffb45c);
 }
 
 void railing(const Pen& pen) {
   for (const float x : {-28.f, -9.f, 9.f, 28.f}) {
     pen.solid(pen.block(x - 2, -2, 4, 21, .8f), kLacquer, kLacquerDark);
-    pen.gold(pen.egg(x, 20, 2.6f, 2.8f));
+    pen.gold(pen.ellipse(x, 20, 2.6f, 2.8f));
   }
   for (const float y : {4.f, 12.f}) pen.solid(pen.block(-30, y, 60, 2.6f, .8f), kLacquer, kLacquerDark);
 }
@@ -127,17 +127,17 @@ Scenery bridge(float width) {
 // --- What lies behind it
 
 struct Feast {
-  Colour high, low, disc, water, waterLow, hill, roof, shine;
+  Color high, low, disc, water, waterLow, hill, roof, shine;
   float discHeight, lamps;  ///< how bright they are
 };
 
 void farPavilion(Drawing& d, Point foot, float size, const Feast& feast) {
   const Pen pen{d, foot, size, box(d.area())};
-  const Colour wood = mix(feast.roof, feast.low, .35f);
-  if (feast.lamps > 0) d.glow(pen.block(-20, 8, 40, 22, 2), Colour(0xffb860, feast.lamps), 16);
+  const Color wood = mix(feast.roof, feast.low, .35f);
+  if (feast.lamps > 0) d.glow(pen.block(-20, 8, 40, 22, 2), Color(0xffb860, feast.lamps), 16);
   for (const float x : {-22.f, -8.f, 6.f, 19.f}) d.fill(pen.block(x, 0, 3, 34, .4f), wood);
   if (feast.lamps > 0)
-    for (const float x : {-14.f, 0.f, 13.f}) d.fill(pen.egg(x, 20, 2.6f, 3.4f), Colour(0xffe0a0));
+    for (const float x : {-14.f, 0.f, 13.f}) d.fill(pen.ellipse(x, 20, 2.6f, 3.4f), Color(0xffe0a0));
   d.fill(pen.block(-27, -5, 54, 6, 1), mix(wood, 0xffffff, .2f));
   d.fill(eaves(pen, 33, 28, 13), feast.roof, wood);
   d.fill(eaves(pen, 45, 14, 11), feast.roof, wood);
@@ -148,7 +148,7 @@ void paintFeast(Drawing& d, const Feast& feast) {
   const float shore = height * .46f;
   d.fill(box(d.area()), feast.high, feast.low);
   const Point disc{width * .7f, height * feast.discHeight};
-  d.glow(art::disc(disc, 22), feast.disc.faint(.6f), 90);
+  d.glow(art::disc(disc, 22), feast.disc.withAlpha(.6f), 90);
   d.fill(art::disc(disc, 20), mix(feast.disc, 0xffffff, .6f), feast.disc);
   for (int row = 0; row < 3; ++row) {  // hills that stand in the mist
     std::vector<Point> edge{{-20, shore - 10}};
@@ -163,12 +163,12 @@ void paintFeast(Drawing& d, const Feast& feast) {
   d.fill(box({-10, -10, width + 20, shore + 10}), feast.water, feast.waterLow);
   for (int i = 0; i < 60; ++i) {
     const float near = scatter(i, .37f), x = width * scatter(i), half = 8 + 40 * near;
-    d.fill(ellipse({x, shore - 3 - (shore - height * .08f) * near}, half, .7f + near), feast.shine.faint(.4f));
+    d.fill(ellipse({x, shore - 3 - (shore - height * .08f) * near}, half, .7f + near), feast.shine.withAlpha(.4f));
   }
   for (int i = 0; i < 9; ++i)  // on the water, below the sun or the moon
     d.fill(ellipse({disc.x + 14 * (scatter(i) - .5f), shore - 6 - 11 * static_cast<float>(i)},
                    9 + 3 * static_cast<float>(i), 1.8f),
-           mix(feast.disc, 0xffffff, .4f).faint(.55f));
+           mix(feast.disc, 0xffffff, .4f).withAlpha(.55f));
   farPavilion(d, {width * .2f, shore - 4}, 1.5f, feast);
   farPavilion(d, {width * .46f, shore}, .8f, feast);
   farPavilion(d, {width * .9f, shore - 2}, 1.1f, feast);
@@ -184,9 +184,9 @@ void paintFeast(Drawing& d, const Feast& feast) {
 }
 
 void sunken(const Pen& pen, int which) {
-  if (which % 2) return pen.solid(pen.egg(0, 0, 5 + 3 * scatter(which), 4), 0xe8f4f0, 0x7ca8a4);
-  pen.gold(pen.egg(0, 0, 4, 4));  // a cup
-  pen.flat(pen.egg(0, 1, 2.6f, 1.4f), 0x8a5a30);
+  if (which % 2) return pen.solid(pen.ellipse(0, 0, 5 + 3 * scatter(which), 4), 0xe8f4f0, 0x7ca8a4);
+  pen.gold(pen.ellipse(0, 0, 4, 4));  // a cup
+  pen.flat(pen.ellipse(0, 1, 2.6f, 1.4f), 0x8a5a30);
 }
 
 const Land pool({.name = "pool",

@@ -6,21 +6,22 @@
 namespace art {
 namespace {
 
-constexpr Colour kIron(0x9a8a94), kIronDark(0x2c1c2a), kBone(0xf0e2c8), kBoneDark(0x8c6c64), kGhost(0xc4fff0),
+constexpr Color kIron(0x9a8a94), kIronDark(0x2c1c2a), kBone(0xf0e2c8), kBoneDark(0x8c6c64), kGhost(0xc4fff0),
     kGhostDark(0x2cb8a0), kEmber(0xff7a34);
 
 void skull(const Pen& pen, float x, float y, float size) {
-  pen.solid(pen.egg(x, y, size, size * .9f) | pen.block(x - size * .5f, y - size * 1.3f, size, size * .8f, size * .2f),
-            kBone, kBoneDark);
+  pen.solid(
+      pen.ellipse(x, y, size, size * .9f) | pen.block(x - size * .5f, y - size * 1.3f, size, size * .8f, size * .2f),
+      kBone, kBoneDark);
   for (const float side : {-1.f, 1.f})
-    pen.flat(pen.egg(x + side * size * .42f, y - size * .1f, size * .26f, size * .3f), 0x2a1020);
+    pen.flat(pen.ellipse(x + side * size * .42f, y - size * .1f, size * .26f, size * .3f), 0x2a1020);
   pen.flat(pen.face({{x - size * .12f, y - size * .6f}, {x + size * .12f, y - size * .6f}, {x, y - size * .34f}}, .2f),
            0x2a1020);
 }
 
 void chain(const Pen& pen, float x, float from, float to) {
   for (int i = 0; from + 4 * static_cast<float>(i) < to; ++i)
-    pen.solid(border(pen.egg(x, from + 4 * static_cast<float>(i), i % 2 ? 1.3f : 2.4f, 2.8f), 1), kIron, kIronDark);
+    pen.solid(border(pen.ellipse(x, from + 4 * static_cast<float>(i), i % 2 ? 1.3f : 2.4f, 2.8f), 1), kIron, kIronDark);
 }
 
 // --- What stands there
@@ -32,8 +33,8 @@ void hookTree(const Pen& pen) {
                       {24, 72},  {42, 72},  {42, 67},   {27, 65},  {11, 42},  {9, 14},   {19, -3}},
                      1.4f),
             0x7c5a6c, 0x24121e);
-  pen.flat(pen.egg(-1, 30, 3.6f, 5), 0x16080f);
-  for (const float side : {-1.f, 1.f}) pen.flat(pen.egg(side * 3.6f, 41, 1.8f, 1.2f), kEmber);
+  pen.flat(pen.ellipse(-1, 30, 3.6f, 5), 0x16080f);
+  for (const float side : {-1.f, 1.f}) pen.flat(pen.ellipse(side * 3.6f, 41, 1.8f, 1.2f), kEmber);
   constexpr struct { float x, from, to; } kHooks[] = {{-34, 38, 62}, {34, 40, 68}, {-19, 46, 62}};
   for (const auto& [x, from, to] : kHooks) {
     chain(pen, x, from, to);
@@ -43,7 +44,7 @@ void hookTree(const Pen& pen) {
 
 /// It boils, day and night, if there were any.
 void cauldron(const Pen& pen) {
-  pen.drawing.glow(pen.egg(0, 4, 26, 5), kEmber.faint(.8f), 10 * pen.unit);
+  pen.drawing.glow(pen.ellipse(0, 4, 26, 5), kEmber.withAlpha(.8f), 10 * pen.unit);
   for (const float inner : {0.f, 1.f})
     for (int i = 0; i < 7; ++i) {
       const float x = -33 + 11 * static_cast<float>(i), top = (19 + 12 * scatter(i, .37f)) * (1 - .4f * inner),
@@ -58,14 +59,14 @@ void cauldron(const Pen& pen) {
     pen.solid(pen.face({{x - 3, 20}, {x + 3, 20}, {x * 1.16f + 2, -3}, {x * 1.16f - 3, -3}}, .8f), kIron, kIronDark);
   pen.solid(pen.face({{-40, 52}, {40, 52}, {35, 30}, {21, 19}, {-21, 19}, {-35, 30}}, 6), 0x84707c, 0x20121e);
   skull(pen, 0, 35, 7);
-  pen.solid(pen.egg(0, 53, 42, 7), kIron, kIronDark);
-  pen.drawing.fill(pen.egg(0, 53.6f, 37, 5), 0xffe06a, 0xd8701c);
+  pen.solid(pen.ellipse(0, 53, 42, 7), kIron, kIronDark);
+  pen.drawing.fill(pen.ellipse(0, 53.6f, 37, 5), 0xffe06a, 0xd8701c);
   for (int i = 0; i < 9; ++i)
-    pen.solid(
-        pen.egg(-28 + 7 * static_cast<float>(i), 55 + 4 * scatter(i, .37f), 2 + 2.6f * scatter(i), 2 + 2 * scatter(i)),
-        0xfff4b0, 0xf2a03c);
+    pen.solid(pen.ellipse(-28 + 7 * static_cast<float>(i), 55 + 4 * scatter(i, .37f), 2 + 2.6f * scatter(i),
+                          2 + 2 * scatter(i)),
+              0xfff4b0, 0xf2a03c);
   for (const auto& [x, size] : {std::pair{-16.f, 8.f}, {4.f, 10.f}, {20.f, 7.f}})
-    pen.flat(pen.egg(x, 68 + size * .5f, size, size * .7f), Colour(0xe8c0a0, .2f));
+    pen.flat(pen.ellipse(x, 68 + size * .5f, size, size * .7f), Color(0xe8c0a0, .2f));
 }
 
 void bones(const Pen& pen) {
@@ -73,7 +74,8 @@ void bones(const Pen& pen) {
     const float x = -14 + 8 * static_cast<float>(i);
     pen.solid(pen.stroke({{x - 1, -2}, {x - 5, 8}, {x, 17 - static_cast<float>(i)}}, 2.2f), kBone, kBoneDark);
   }
-  pen.solid(pen.stroke({{-19, 1}, {18, 0}}, 3) | pen.egg(19, 2, 2.4f, 2) | pen.egg(19, -1, 2.4f, 2), kBone, kBoneDark);
+  pen.solid(pen.stroke({{-19, 1}, {18, 0}}, 3) | pen.ellipse(19, 2, 2.4f, 2) | pen.ellipse(19, -1, 2.4f, 2), kBone,
+            kBoneDark);
 }
 
 void skulls(const Pen& pen) {
@@ -85,7 +87,7 @@ void skulls(const Pen& pen) {
 /// Somebody's light: it goes out when he is forgotten.
 void ghostLamp(const Pen& pen) {
   pen.solid(pen.face({{-8, -2}, {-2, 4}, {-1.4f, 27}, {1.4f, 27}, {2, 4}, {8, -2}}, .6f), kIron, kIronDark);
-  pen.drawing.glow(pen.egg(0, 40, 7, 10), kGhostDark.faint(.85f), 10 * pen.unit);
+  pen.drawing.glow(pen.ellipse(0, 40, 7, 10), kGhostDark.withAlpha(.85f), 10 * pen.unit);
   pen.solid(pen.face({{-8, 32}, {-8, 42}, {-4, 41}, {-2, 54}, {3, 45}, {7, 48}, {8, 32}}, 1.6f), kGhost, kGhostDark);
   skull(pen, 0, 35, 6.6f);
 }
@@ -110,7 +112,7 @@ Scenery grate(float width) {
         for (const float x : {10.f, width - 10})
           for (int i = 0; i < kFades * 3; ++i) {
             const float y = 6 + 4.4f * static_cast<float>(i), rest = 1 - static_cast<float>(i) / (kFades * 3);
-            pen.flat(border(pen.egg(x, y, i % 2 ? 1.4f : 2.6f, 3), 1.2f), Colour(0x80707c, .9f * rest));
+            pen.flat(border(pen.ellipse(x, y, i % 2 ? 1.4f : 2.6f, 3), 1.2f), Color(0x80707c, .9f * rest));
           }
         const int bars = static_cast<int>(width / 12);
         for (int i = 0; i <= bars; ++i) {
@@ -121,19 +123,19 @@ Scenery grate(float width) {
         for (int i = 0; i < 2 * bars; ++i)
           pen.flat(
               pen.block(3 + (width - 8) * static_cast<float>(i) / static_cast<float>(2 * bars), -2.4f, 3, 3.6f, .6f),
-              Colour(0x20101c, .75f));
+              Color(0x20101c, .75f));
       }};
 }
 
 // --- What lies behind it
 
 struct Depth {
-  Colour high, low, rock, fire;
+  Color high, low, rock, fire;
   bool wheel;  ///< it turns those who come back
 };
 
 void paintWheel(Drawing& d, Point middle, float size, const Depth& depth) {
-  d.glow(disc(middle, size * .8f), depth.fire.faint(.4f), size * .8f);
+  d.glow(disc(middle, size * .8f), depth.fire.withAlpha(.4f), size * .8f);
   d.fill(border(disc(middle, size), size * .13f) | border(disc(middle, size * .62f), size * .07f) |
              disc(middle, size * .2f),
          mix(depth.rock, depth.fire, .35f), depth.rock);
@@ -142,7 +144,7 @@ void paintWheel(Drawing& d, Point middle, float size, const Depth& depth) {
     d.fill(line({onCircle(middle, size * .2f, turn), onCircle(middle, size * .92f, turn)}, size * .05f),
            mix(depth.rock, depth.fire, .25f));
     const Point soul = onCircle(middle, size * .78f, turn + 15);
-    d.glow(disc(soul, size * .02f), depth.fire.faint(.8f), size * .07f);
+    d.glow(disc(soul, size * .02f), depth.fire.withAlpha(.8f), size * .07f);
     d.fill(disc(soul, size * .035f), mix(depth.fire, 0xffffff, .6f));
   }
   d.fill(ellipse(middle, size * .15f, size * .07f), depth.fire, mix(depth.fire, 0xffffff, .5f));
@@ -152,11 +154,11 @@ void paintWheel(Drawing& d, Point middle, float size, const Depth& depth) {
 void paintHell(Drawing& d, const Depth& depth) {
   const auto [width, height] = d.size();
   d.fill(box(d.area()), depth.high, depth.low);
-  d.glow(box({-40, height * .22f, width + 80, 10}), depth.fire.faint(.55f), height * .3f);
+  d.glow(box({-40, height * .22f, width + 80, 10}), depth.fire.withAlpha(.55f), height * .3f);
   if (depth.wheel) paintWheel(d, {width * .55f, height * .6f}, height * .32f, depth);
   for (int row = 0; row < 2; ++row) {  // teeth of rock, from above and from below
     const float near = static_cast<float>(row);
-    const Colour colour = mix(mix(depth.rock, depth.low, .45f), depth.rock, near);
+    const Color colour = mix(mix(depth.rock, depth.low, .45f), depth.rock, near);
     Shape roof = roofOfRock(height * (.95f - .03f * near), row);
     for (int i = 0; i < 13; ++i) {
       const float x = width * (static_cast<float>(i) + scatter(i + 13 * row)) / 13, half = 12 + 16 * scatter(i, .53f);
@@ -180,7 +182,7 @@ void paintHell(Drawing& d, const Depth& depth) {
     if (row == 0)
       for (int i = 0; i < 6; ++i) {  // pots, each with a fire below it
         const Point at{width * (static_cast<float>(i) + .5f) / 6, height * (.2f + .05f * scatter(i))};
-        d.glow(ellipse(at - Point{0, 9}, 9, 2), depth.fire.faint(.9f), 14);
+        d.glow(ellipse(at - Point{0, 9}, 9, 2), depth.fire.withAlpha(.9f), 14);
         d.fill(ellipse(at, 13, 9) & box({at.x - 20, at.y - 12, 40, 14}), depth.rock, mix(depth.rock, kShadow, .5f));
         d.fill(ellipse(at + Point{0, 2}, 13, 2.4f), mix(depth.fire, 0xffffff, .35f));
       }
@@ -193,7 +195,7 @@ void paintHell(Drawing& d, const Depth& depth) {
   }
   for (int i = 0; i < 40; ++i)
     d.fill(disc({width * scatter(i), height * scatter(i, .37f)}, .5f + scatter(i, .53f)),
-           mix(depth.fire, 0xffffff, .4f).faint(.2f + .6f * scatter(i, .71f)));
+           mix(depth.fire, 0xffffff, .4f).withAlpha(.2f + .6f * scatter(i, .71f)));
   d.grain(.05f, 60, 14);
 }
 
@@ -217,9 +219,9 @@ const Land purgatory({.name = "purgatory",
 
 }  // namespace
 
-void paintBoilingOil(Drawing& d, const Wanted& wanted) {
-  d.glow(ellipse({d.size().width / 2, d.size().height * .42f}, d.size().width * .36f, 3), kEmber.faint(.5f), 9);
-  paintPool(d, wanted, {0x84707c, 0x20121e, 0xffd05a, 0xa0541c, Colour(0xfff4b0, .85f)});
+void paintBoilingOil(Drawing& d, const PictureEntry& wanted) {
+  d.glow(ellipse({d.size().width / 2, d.size().height * .42f}, d.size().width * .36f, 3), kEmber.withAlpha(.5f), 9);
+  paintPool(d, wanted, {0x84707c, 0x20121e, 0xffd05a, 0xa0541c, Color(0xfff4b0, .85f)});
 }
 
 }  // namespace art

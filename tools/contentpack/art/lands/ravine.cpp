@@ -8,7 +8,7 @@
 namespace art {
 namespace {
 
-constexpr Colour kBark(0x7c8a94), kBarkDark(0x27343f), kStone(0x9fb0b2), kStoneDark(0x3c4c56), kGhost(0x7affd2),
+constexpr Color kBark(0x7c8a94), kBarkDark(0x27343f), kStone(0x9fb0b2), kStoneDark(0x3c4c56), kGhost(0x7affd2),
     kGhostLight(0xe0fff4);
 
 void ghostLight(const Pen& pen, float x, float y, float size) {
@@ -19,9 +19,9 @@ void ghostLight(const Pen& pen, float x, float y, float size) {
                                 {x + size * .9f, y},
                                 {x, y - size * .8f}},
                                size * .4f);
-  pen.drawing.glow(pen.egg(x, y + size * .6f, size, size * 1.3f), kGhost.faint(.75f), 3.4f * size * pen.unit);
+  pen.drawing.glow(pen.ellipse(x, y + size * .6f, size, size * 1.3f), kGhost.withAlpha(.75f), 3.4f * size * pen.unit);
   pen.flat(flame, kGhost);
-  pen.flat(pen.egg(x, y + size * .2f, size * .5f, size * .7f), kGhostLight);
+  pen.flat(pen.ellipse(x, y + size * .2f, size * .5f, size * .7f), kGhostLight);
 }
 
 // --- What stands there
@@ -34,14 +34,14 @@ void hangingTree(const Pen& pen) {
                 pen.stroke({{22, 92}, {30, 108}}, 2.8f) | pen.stroke({{-20, 76}, {-24, 94}}, 2.6f) |
                 pen.stroke({{42, 91}, {52, 80}}, 2.4f),
             kBark, kBarkDark);
-  for (const float y : {12.f, 27.f, 42.f}) pen.flat(pen.stroke({{-9, y}, {-4, y + 9}}, 1.1f), Colour(0x101a22, .5f));
-  pen.flat(pen.egg(-7, 24, 3, 5), 0x0e161e);
+  for (const float y : {12.f, 27.f, 42.f}) pen.flat(pen.stroke({{-9, y}, {-4, y + 9}}, 1.1f), Color(0x101a22, .5f));
+  pen.flat(pen.ellipse(-7, 24, 3, 5), 0x0e161e);
   constexpr struct { float x, top, length; } kLanterns[] = {{-35, 82, 16}, {24, 93, 26}, {46, 90, 14}};
   for (const auto& [x, top, length] : kLanterns) {
     const float y = top - length;
     pen.flat(pen.stroke({{x, top}, {x, y + 6}}, .9f), kBarkDark);
-    pen.drawing.glow(pen.egg(x, y, 5, 6), kGhost.faint(.6f), 8 * pen.unit);
-    pen.solid(pen.egg(x, y, 5.6f, 6.6f), kGhostLight, 0x4ac4a0);
+    pen.drawing.glow(pen.ellipse(x, y, 5, 6), kGhost.withAlpha(.6f), 8 * pen.unit);
+    pen.solid(pen.ellipse(x, y, 5.6f, 6.6f), kGhostLight, 0x4ac4a0);
     pen.solid(pen.block(x - 3, y + 5.4f, 6, 2, .6f) | pen.block(x - 3, y - 7.4f, 6, 2, .6f), 0x8a5a4a, 0x3a2228);
   }
 }
@@ -56,7 +56,7 @@ void spiritGate(const Pen& pen) {
   const Shape half = pen.face({{-3, 60}, {36, 60}, {47, 68}, {38, 68}, {22, 73}, {7, 79}, {-3, 80}}, 1);
   pen.solid(half | flipped(half, pen.at(0, 0), true, false), 0x64808c, 0x26343f);
   pen.solid(pen.block(-11, 37, 22, 20, 1), 0x5a3a44, 0x2a1a24);
-  for (const float x : {-4.4f, 4.4f}) pen.flat(pen.egg(x, 49, 2.4f, 1.8f), kGhost);
+  for (const float x : {-4.4f, 4.4f}) pen.flat(pen.ellipse(x, 49, 2.4f, 1.8f), kGhost);
   pen.flat(pen.stroke({{-5, 42}, {0, 40.6f}, {5, 42}}, 1.4f), kGhost);
   for (const float x : {-18.f, 19.f})  // paper that wards off
     pen.solid(pen.face({{x - 3, 34}, {x + 3, 34}, {x + 2, 17}, {x - 3.6f, 18}}, .4f), 0xf4e2a0, 0xb4945a);
@@ -66,23 +66,24 @@ void toadstools(const Pen& pen) {
   constexpr struct { float x, top, size; } kStools[] = {{-13, 7, 6}, {11, 8, 7}, {-2, 14, 8}, {18, 3, 4}};
   for (const auto& [x, top, size] : kStools) {
     pen.solid(pen.face({{x - 1.8f, -2}, {x - 1.2f, top}, {x + 1.2f, top}, {x + 1.8f, -2}}, .5f), 0xd6ece4, 0x6a8a8c);
-    pen.drawing.glow(pen.egg(x, top, size * .7f, 1), kGhost.faint(.55f), 4 * pen.unit);
-    pen.solid(pen.egg(x, top + 1, size, size * .62f) & pen.block(x - size, top, 2 * size, size, 0), 0xa8f4dc, 0x2f8a86);
-    pen.flat(pen.egg(x - size * .3f, top + 2.4f, 1.2f, 1), kGhostLight);
+    pen.drawing.glow(pen.ellipse(x, top, size * .7f, 1), kGhost.withAlpha(.55f), 4 * pen.unit);
+    pen.solid(pen.ellipse(x, top + 1, size, size * .62f) & pen.block(x - size, top, 2 * size, size, 0), 0xa8f4dc,
+              0x2f8a86);
+    pen.flat(pen.ellipse(x - size * .3f, top + 2.4f, 1.2f, 1), kGhostLight);
   }
 }
 
 void tombstone(const Pen& pen) {
-  pen.solid(pen.egg(0, -1, 17, 4.4f), 0x6f8a84, 0x2c4244);
+  pen.solid(pen.ellipse(0, -1, 17, 4.4f), 0x6f8a84, 0x2c4244);
   pen.solid(pen.face({{-9, 0}, {-11, 16}, {-6, 22}, {5, 21}, {9, 14}, {10, 0}}, 2), kStone, kStoneDark);
   for (const float y : {16.f, 11.5f, 7.f})
-    pen.flat(pen.stroke({{-4 + y * .1f, y}, {4, y - .6f}}, 1.4f), Colour(0x1a2830, .6f));
-  pen.solid(pen.egg(-10, 1, 6, 4), 0x8aa89c, 0x3a5654);
+    pen.flat(pen.stroke({{-4 + y * .1f, y}, {4, y - .6f}}, 1.4f), Color(0x1a2830, .6f));
+  pen.solid(pen.ellipse(-10, 1, 6, 4), 0x8aa89c, 0x3a5654);
 }
 
 /// A flame that needs nothing to burn
 void wisp(const Pen& pen) {
-  pen.solid(pen.egg(0, 0, 9, 3.6f), kStone, kStoneDark);
+  pen.solid(pen.ellipse(0, 0, 9, 3.6f), kStone, kStoneDark);
   pen.solid(pen.block(-2, 0, 4, 15, 1), kStone, kStoneDark);
   pen.solid(pen.face({{-8, 14}, {8, 14}, {5, 19}, {-5, 19}}, 1), kStone, kStoneDark);
   ghostLight(pen, 0, 26, 6);
@@ -100,18 +101,18 @@ void stakes(const Pen& pen) {
 // --- What lies behind it
 
 struct Gorge {
-  Colour sky, mist, far, near;
+  Color sky, mist, far, near;
 };
 
 /// One rock face behind the other; between them it is light.
 void paintGorge(Drawing& d, const Gorge& gorge) {
   const auto [width, height] = d.size();
   d.fill(box(d.area()), gorge.sky, gorge.mist);
-  d.glow(ellipse({width * .54f, height * .5f}, 16, height * .34f), mix(gorge.mist, 0xffffff, .45f).faint(.7f), 90);
+  d.glow(ellipse({width * .54f, height * .5f}, 16, height * .34f), mix(gorge.mist, 0xffffff, .45f).withAlpha(.7f), 90);
   constexpr int kFaces = 4;
   for (int i = 0; i < kFaces; ++i) {
     const float near = static_cast<float>(i) / (kFaces - 1);
-    const Colour colour = mix(gorge.far, gorge.near, near), low = mix(colour, gorge.mist, .55f - .3f * near);
+    const Color colour = mix(gorge.far, gorge.near, near), low = mix(colour, gorge.mist, .55f - .3f * near);
     for (const float side : {0.f, 1.f}) {
       const int seed = side > 0 ? 4 : 0;
       const float out = side * width + (side - .5f) * 80;
@@ -127,16 +128,16 @@ void paintGorge(Drawing& d, const Gorge& gorge) {
       edge.push_back({out, -20});
       d.fill(polygon(edge, 1.5f), colour, low);
     }
-    d.glow(box({-40, height * (.24f - .07f * static_cast<float>(i)), width + 80, 9}), gorge.mist.faint(.45f), 30);
+    d.glow(box({-40, height * (.24f - .07f * static_cast<float>(i)), width + 80, 9}), gorge.mist.withAlpha(.45f), 30);
   }
 }
 
-void wisps(Drawing& d, int count, Colour colour) {
+void wisps(Drawing& d, int count, Color colour) {
   const auto [width, height] = d.size();
   for (int i = 0; i < count; ++i) {
     const Point at{width * (.08f + .84f * scatter(i)), height * (.16f + .5f * scatter(i, .37f))};
     const float size = 1.4f + 2.4f * scatter(i, .53f);
-    d.glow(disc(at, size), colour.faint(.6f), 7 * size);
+    d.glow(disc(at, size), colour.withAlpha(.6f), 7 * size);
     d.fill(ellipse(at, size, size * 1.4f), mix(colour, 0xffffff, .7f), colour);
   }
 }
@@ -154,15 +155,15 @@ void paintYellowSpring(Drawing& d) {
   const float near = height * .32f, shore = height * .47f;  // what is nearer lies behind the ground
   const auto at = [&](float x, float far) { return Point{width * x, std::lerp(near, shore, far)}; };
   d.fill(box({-10, -10, width + 20, shore + 10}), 0xdcb45e, 0x4a3228);
-  d.glow(box({-40, shore, width + 80, 2}), Colour(0xffdc8a, .6f), 34);
+  d.glow(box({-40, shore, width + 80, 2}), Color(0xffdc8a, .6f), 34);
   for (int i = 0; i < 34; ++i) {
     const float far = scatter(i, .37f);
-    d.fill(ellipse(at(scatter(i), far), 30 - 18 * far, 2 - far), Colour(0xfff0b4, .3f + .3f * scatter(i, .71f)));
+    d.fill(ellipse(at(scatter(i), far), 30 - 18 * far, 2 - far), Color(0xfff0b4, .3f + .3f * scatter(i, .71f)));
   }
   for (int i = 0; i < 15; ++i) {  // each in a paper boat
     const float far = .15f + .75f * scatter(i, .53f), size = 5.4f - 3.2f * far;
     const Point boat = at(scatter(i + 3), far), flame = boat + Point{0, size};
-    d.glow(disc(flame, size), Colour(0xff8a3a, .8f), 4.5f * size);
+    d.glow(disc(flame, size), Color(0xff8a3a, .8f), 4.5f * size);
     d.fill(ellipse(flame, size * .8f, size), 0xfff6d0, 0xff9a4a);
     d.fill(polygon({boat + Point{-1.7f, .5f} * size, boat + Point{1.7f, .5f} * size, boat + Point{1, -.5f} * size,
                     boat + Point{-1, -.5f} * size}),

@@ -6,25 +6,25 @@
 namespace art {
 namespace {
 
-constexpr Colour kSteel(0xdfe6ea), kSteelDark(0x66727e), kRust(0xb07a56), kRustDark(0x54342a), kGrip(0x8a3a34),
+constexpr Color kSteel(0xdfe6ea), kSteelDark(0x66727e), kRust(0xb07a56), kRustDark(0x54342a), kGrip(0x8a3a34),
     kGripDark(0x40181c);
 
 /// With the point down: its guard is `y` above the foot, and the blade ends in the ground.
 void sword(const Pen& pen, float x, float y, float size, float lean, bool rusty) {
-  const Colour light = rusty ? kRust : kSteel, dark = rusty ? kRustDark : kSteelDark;
+  const Color light = rusty ? kRust : kSteel, dark = rusty ? kRustDark : kSteelDark;
   const auto at = [&](float side, float up) { return Point{x + side * size + lean * up, up}; };
   pen.solid(pen.face({at(-3.4f, -3), at(-4, y), at(4, y), at(3.4f, -3)}, .5f), light, dark);
-  pen.flat(pen.face({at(-.8f, 0), at(-.8f, y - 2), at(.8f, y - 2), at(.8f, 0)}, .2f), dark.faint(.55f));
-  pen.flat(pen.face({at(-3, 2), at(-3.2f, y - 1), at(-2, y - 1), at(-2, 2)}, .2f), Colour(0xffffff, .45f));
+  pen.flat(pen.face({at(-.8f, 0), at(-.8f, y - 2), at(.8f, y - 2), at(.8f, 0)}, .2f), dark.withAlpha(.55f));
+  pen.flat(pen.face({at(-3, 2), at(-3.2f, y - 1), at(-2, y - 1), at(-2, 2)}, .2f), Color(0xffffff, .45f));
   pen.solid(pen.stroke({at(0, y + 1), at(0, y + 15 * size)}, 4 * size), kGrip, kGripDark);
   for (const float up : {5.f, 9.f, 13.f})
     pen.flat(pen.stroke({at(-1.6f, y + up * size), at(1.6f, y + (up + 1.4f) * size)}, .8f * size), kGold);
   pen.gold(pen.stroke({at(-10, y + 2.6f * size), at(0, y), at(10, y + 2.6f * size)}, 4.2f * size));
   const Point pommel = at(0, y + 17 * size);
-  pen.gold(pen.egg(pommel.x, pommel.y, 3.2f * size, 3.2f * size));
+  pen.gold(pen.ellipse(pommel.x, pommel.y, 3.2f * size, 3.2f * size));
 }
 
-void ribbon(const Pen& pen, float x, float y, Colour colour) {
+void ribbon(const Pen& pen, float x, float y, Color colour) {
   pen.solid(pen.face({{x, y},
                       {x + 12, y + 3},
                       {x + 24, y - 3},
@@ -42,14 +42,14 @@ void ribbon(const Pen& pen, float x, float y, Colour colour) {
 void greatSword(const Pen& pen) {
   sword(pen, 0, 72, 2, -.06f, false);
   ribbon(pen, -4, 84, 0xd8503c);
-  pen.solid(pen.egg(0, -1, 17, 5), 0xa8a47c, 0x55523a);
+  pen.solid(pen.ellipse(0, -1, 17, 5), 0xa8a47c, 0x55523a);
 }
 
 /// Too many to count, and a torn banner
 void swordMound(const Pen& pen) {
   pen.solid(pen.stroke({{2, 0}, {4, 92}}, 3), kWoodLight, kWoodDark);
   pen.solid(pen.face({{5, 91}, {32, 87}, {28, 76}, {36, 66}, {24, 62}, {27, 52}, {5, 55}}, 1), 0xa8463c, 0x541c20);
-  pen.flat(pen.egg(17, 73, 6, 7) - pen.egg(17, 73, 4, 5), Colour(0xf0dcae, .7f));
+  pen.flat(pen.ellipse(17, 73, 6, 7) - pen.ellipse(17, 73, 4, 5), Color(0xf0dcae, .7f));
   constexpr struct {
     float x, y, size, lean;
     bool rusty;
@@ -71,15 +71,15 @@ void shards(const Pen& pen) {
 
 void whetstone(const Pen& pen) {
   pen.solid(pen.face({{-17, -3}, {-15, 7}, {-6, 12}, {10, 11}, {16, 5}, {17, -3}}, 1.2f), 0xc0c4c4, 0x646a70);
-  pen.flat(pen.face({{-12, 7}, {-5, 10}, {9, 9}, {12, 6}}, .8f), Colour(0xffffff, .4f));
-  for (const float x : {-7.f, -1.f, 5.f}) pen.flat(pen.stroke({{x, 7}, {x + 4, 9.4f}}, .8f), Colour(0x3a4048, .6f));
+  pen.flat(pen.face({{-12, 7}, {-5, 10}, {9, 9}, {12, 6}}, .8f), Color(0xffffff, .4f));
+  for (const float x : {-7.f, -1.f, 5.f}) pen.flat(pen.stroke({{x, 7}, {x + 4, 9.4f}}, .8f), Color(0x3a4048, .6f));
 }
 
 void hiltLamp(const Pen& pen) {
   sword(pen, -3, 34, 1, 0, false);
   pen.solid(pen.stroke({{6, 37}, {8, 31}}, .9f), kGold, kGoldDark);
-  pen.drawing.glow(pen.egg(8, 24, 5, 5), Colour(0xffc25a, .8f), 6 * pen.unit);
-  pen.solid(pen.egg(8, 24, 6, 7), 0xffe08a, 0xd8742c);
+  pen.drawing.glow(pen.ellipse(8, 24, 5, 5), Color(0xffc25a, .8f), 6 * pen.unit);
+  pen.solid(pen.ellipse(8, 24, 6, 7), 0xffe08a, 0xd8742c);
   pen.gold(pen.block(4.6f, 29.6f, 6.8f, 2, .6f) | pen.block(4.6f, 16, 6.8f, 2, .6f));
 }
 
@@ -99,19 +99,20 @@ Scenery ledge(float width) {
           pen.solid(pen.block(x - 5, 2, 10, 30, 2), kGrip, kGripDark);
           for (const float up : {9.f, 16.f, 23.f})
             pen.flat(pen.stroke({{x - 4.4f, up}, {x + 4.4f, up + 3}}, 1.6f), kGold);
-          pen.gold(pen.egg(x, 35, 7, 6));
+          pen.gold(pen.ellipse(x, 35, 7, 6));
           pen.gold(pen.face({{-5, 5}, {width + 5, 5}, {width + 2, -6}, {x + 16, -10}, {x - 16, -10}, {-2, -6}}, 2.6f));
-          pen.flat(pen.block(2, 1.6f, width - 4, 1.8f, .8f), Colour(0xfff8d8, .8f));
-          pen.solid(pen.egg(x, -3.6f, 4.6f, 4), 0xe8604a, 0x7c1c1c);
+          pen.flat(pen.block(2, 1.6f, width - 4, 1.8f, .8f), Color(0xfff8d8, .8f));
+          pen.solid(pen.ellipse(x, -3.6f, 4.6f, 4), 0xe8604a, 0x7c1c1c);
         }};
   return {{width + 30, 44}, {12, 24}, [=](const Pen& pen) {
             pen.solid(
                 pen.face({{10, 5}, {width + 2, 5}, {width - 5, 0}, {width + 4, -4}, {width - 8, -15}, {10, -15}}, .8f),
                 kSteel, kSteelDark);
-            pen.flat(pen.block(16, -8, width - 36, 4, 2), kSteelDark.faint(.6f));
-            pen.flat(pen.block(12, 1.6f, width - 20, 1.8f, .8f), Colour(0xffffff, .75f));
+            pen.flat(pen.block(16, -8, width - 36, 4, 2), kSteelDark.withAlpha(.6f));
+            pen.flat(pen.block(12, 1.6f, width - 20, 1.8f, .8f), Color(0xffffff, .75f));
             for (int i = 0; i < static_cast<int>(width / 24); ++i)
-              pen.flat(pen.egg(24 + (width - 44) * scatter(i), -12 + 3 * scatter(i, .37f), 5, 1.6f), kRust.faint(.6f));
+              pen.flat(pen.ellipse(24 + (width - 44) * scatter(i), -12 + 3 * scatter(i, .37f), 5, 1.6f),
+                       kRust.withAlpha(.6f));
             pen.gold(pen.block(3, -20, 9, 27, 2.6f));
             pen.solid(pen.block(-8, -9, 12, 8, 2), kGrip, kGripDark);
           }};
@@ -120,11 +121,11 @@ Scenery ledge(float width) {
 // --- What lies behind it
 
 struct Hour {
-  Colour high, low, sun, hills, swords, near;
+  Color high, low, sun, hills, swords, near;
   float sunHeight;
 };
 
-void farSword(Drawing& d, Point foot, float height, float lean, Colour colour, Colour low) {
+void farSword(Drawing& d, Point foot, float height, float lean, Color colour, Color low) {
   const float width = height * .05f;
   const auto at = [&](float side, float up) { return foot + Point{side * width + lean * up * height, up * height}; };
   const Shape blade = polygon({at(-1, -.1f), at(-1.1f, .7f), at(1.1f, .7f), at(1, -.1f)});
@@ -137,11 +138,12 @@ void paintPlain(Drawing& d, const Hour& hour) {
   const auto [width, height] = d.size();
   d.fill(box(d.area()), hour.high, hour.low);
   const Point sun{width * .68f, height * hour.sunHeight};
-  d.glow(disc(sun, 20), hour.sun.faint(.7f), 110);
+  d.glow(disc(sun, 20), hour.sun.withAlpha(.7f), 110);
   d.fill(disc(sun, 22), mix(hour.sun, 0xffffff, .5f), hour.sun);
   for (int i = 0; i < 6; ++i) {
     const Point at{width * scatter(i), height * (.7f + .26f * scatter(i, .37f))};
-    d.fill(ellipse(at, 60 + 50 * scatter(i, .53f), 3 + 3 * scatter(i, .71f)), mix(hour.low, 0xffffff, .4f).faint(.5f));
+    d.fill(ellipse(at, 60 + 50 * scatter(i, .53f), 3 + 3 * scatter(i, .71f)),
+           mix(hour.low, 0xffffff, .4f).withAlpha(.5f));
   }
   constexpr struct { float x, height, lean; } kGiants[] = {{.2f, .56f, .1f}, {.46f, .42f, -.12f}, {.87f, .62f, .05f}};
   for (const auto& [x, high, lean] : kGiants)
@@ -149,7 +151,7 @@ void paintPlain(Drawing& d, const Hour& hour) {
              mix(hour.hills, hour.low, .5f));
   for (int row = 0; row < 3; ++row) {
     const float near = static_cast<float>(row) / 2, foot = height * (.34f - .11f * static_cast<float>(row));
-    const Colour colour = mix(hour.hills, hour.near, near);
+    const Color colour = mix(hour.hills, hour.near, near);
     std::vector<Point> edge{{-20, -20}};
     for (int i = 0; i <= 24; ++i) {
       const float part = static_cast<float>(i) / 24;
@@ -193,14 +195,14 @@ const Land swords({.name = "swords",
 
 // --- What lies in wait
 
-void paintBladeSlit(Drawing& d, const Wanted&) {
+void paintBladeSlit(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, 5}, 1, box(d.area())};
-  pen.solid(pen.egg(0, 0, 19, 4.4f), 0xb8b4a0, 0x5c5a50);
-  pen.flat(pen.egg(0, .2f, 13, 1.7f), 0x1c1a20);
+  pen.solid(pen.ellipse(0, 0, 19, 4.4f), 0xb8b4a0, 0x5c5a50);
+  pen.flat(pen.ellipse(0, .2f, 13, 1.7f), 0x1c1a20);
 }
 
 /// First the tip, then all of it, then it sinks back.
-void paintBlade(Drawing& d, const Wanted& wanted) {
+void paintBlade(Drawing& d, const PictureEntry& wanted) {
   constexpr float kOut[] = {.12f, .2f, .17f, .7f, 1, 1, .45f};
   const int step = wanted.number();
   const float tip = 72 * kOut[step];
@@ -208,13 +210,13 @@ void paintBlade(Drawing& d, const Wanted& wanted) {
   const float half = std::min(8.f, 2 + tip * .2f);
   const Shape blade =
       pen.face({{-half, -4}, {-half, tip - 2 * half}, {0, tip}, {half, tip - 2 * half}, {half, -4}}, .4f);
-  d.glow(blade & pen.clip, Colour(step < 3 ? 0xffe08a : 0xbfe8ff, .7f), 5);
+  d.glow(blade & pen.clip, Color(step < 3 ? 0xffe08a : 0xbfe8ff, .7f), 5);
   pen.solid(blade, 0xf6fbff, 0x7c94a8);
-  if (step >= 3) pen.flat(pen.face({{-1, 0}, {-1, tip - 14}, {1, tip - 14}, {1, 0}}, .2f), kSteelDark.faint(.7f));
+  if (step >= 3) pen.flat(pen.face({{-1, 0}, {-1, tip - 14}, {1, tip - 14}, {1, 0}}, .2f), kSteelDark.withAlpha(.7f));
 }
 
 /// Crossed so densely that nobody gets through
-void paintWallOfBlades(Drawing& d, const Wanted&) {
+void paintWallOfBlades(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, 5}, 1, box(d.area())};
   constexpr struct {
     float x, guard, size, lean;
@@ -225,7 +227,7 @@ void paintWallOfBlades(Drawing& d, const Wanted&) {
   for (const auto& [x, guard, size, lean, rusty] : kBlades) sword(pen, x, guard, size, lean, rusty);
   pen.solid(pen.stroke({{-34, 64}, {0, 58}, {34, 66}}, 4) | pen.stroke({{-32, 142}, {0, 148}, {32, 140}}, 4), 0x9a8a84,
             0x3c343a);
-  pen.solid(pen.egg(0, -1, 40, 6), 0xa8a47c, 0x55523a);
+  pen.solid(pen.ellipse(0, -1, 40, 6), 0xa8a47c, 0x55523a);
 }
 
 }  // namespace art

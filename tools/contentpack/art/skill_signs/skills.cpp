@@ -100,12 +100,12 @@ const Signs common({{"横扫", sweep},
 
 }  // namespace
 
-void paintSkill(Drawing& d, const Wanted& wanted) {
+void paintSkill(Drawing& d, const PictureEntry& wanted) {
   const auto& signs = entered();
   const auto at = std::find_if(signs.begin(), signs.end(),
                                [&](const Sign& one) { return wanted.subject.find(one.word) != std::string::npos; });
   if (at == signs.end()) return paintItem(d, wanted);
-  Wanted ground = wanted;
+  PictureEntry ground = wanted;
   ground.caption.clear();
   paintItem(d, ground);
   const float radius = d.size().height * .33f;

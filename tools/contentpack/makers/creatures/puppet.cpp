@@ -16,13 +16,13 @@ constexpr float kFiner = 2;   // parts are drawn larger, so that they stay sharp
 struct Canvas {
   Rect area;
   int width, height;
-  std::vector<art::Colour> colours;
+  std::vector<art::Color> colours;
 
   explicit Canvas(const Rect& shown)
       : area(shown),
         width(static_cast<int>(area.size.width * kPixels)),
         height(static_cast<int>(area.size.height * kPixels)),
-        colours(static_cast<size_t>(width * height), art::Colour(0, 0)) {}
+        colours(static_cast<size_t>(width * height), art::Color(0, 0)) {}
 
   void draw(const engine::Image& picture, const Rect& room, const Transform& place, float alpha) {
     const Rect shown = place(room);
@@ -34,12 +34,12 @@ struct Canvas {
         blend(colours[static_cast<size_t>(y * width + x)], sample(picture, room, back, x, y), alpha);
   }
 
-  art::Colour sample(const engine::Image& picture, const Rect& room, const Transform& back, int x, int y) const {
+  art::Color sample(const engine::Image& picture, const Rect& room, const Transform& back, int x, int y) const {
     constexpr int kSamples = 3;  // in a row and a column of each pixel
     const auto at = [](int pixel, int step) {
       return (static_cast<float>(pixel) + (static_cast<float>(step) + .5f) / kSamples) / kPixels;
     };
-    art::Colour sum(0, 0);
+    art::Color sum(0, 0);
     for (int i = 0; i < kSamples * kSamples; ++i) {
       const Point p = back({area.minX() + at(x, i % kSamples), area.maxY() - at(y, i / kSamples)});
       const auto u = static_cast<int>(std::floor((p.x - room.minX()) * kPixels * kFiner));
@@ -55,7 +55,7 @@ struct Canvas {
     return sum;
   }
 
-  static void blend(art::Colour& under, const art::Colour& over, float alpha) {
+  static void blend(art::Color& under, const art::Color& over, float alpha) {
     const float rest = 1 - over.a * alpha;
     under.r = over.r * alpha + under.r * rest;
     under.g = over.g * alpha + under.g * rest;
@@ -66,7 +66,7 @@ struct Canvas {
   engine::Image finish() const {
     engine::Image image{width, height, {}};
     const auto byte = [](float part) { return static_cast<uint8_t>(std::clamp(part, 0.f, 1.f) * 255 + .5f); };
-    for (const art::Colour& c : colours) {
+    for (const art::Color& c : colours) {
       const float whole = c.a > 0 ? c.a : 1;
       image.pixels.insert(image.pixels.end(), {byte(c.r / whole), byte(c.g / whole), byte(c.b / whole), byte(c.a)});
     }

@@ -22,7 +22,7 @@ class AltarBoard final : public BuildingBoard {
  public:
   AltarBoard() : BuildingBoard(GUILD_ALTAR) {}
   bool tabWillBeClicked(unsigned index) override {
-    return !(index == PRAYERS && readRefusal(whyNoPrayers())) && BuildingBoard::tabWillBeClicked(index);
+    return !(index == PRAYERS && showRefusal(whyNoPrayers())) && BuildingBoard::tabWillBeClicked(index);
   }
   SkillsPage& getSkills() const { return *skills_; }
 
@@ -35,7 +35,7 @@ class AltarBoard final : public BuildingBoard {
   Ref<SkillsPage> skills_;
 };
 
-const Board entered({.kind = BOARD_GUILD_ALTAR, .create = [] { return make<AltarBoard>(); }});
+const Board registration({.kind = BOARD_GUILD_ALTAR, .create = [] { return make<AltarBoard>(); }});
 
 /// It was shown before the lesson had begun, in which contribution costs nothing.
 LessonStep stepAt(unsigned step, SkillPanel::Button button) {

@@ -95,7 +95,7 @@ class PrayPage final : public Page {
 
   void tapped(Button which) {
     const Ref<QZEquipItem> piece(getPiece());
-    if (!piece) return tell("请先选择要问仙的装备");
+    if (!piece) return showTip("请先选择要问仙的装备");
     ask(
         *this,
         [&]() -> Sent {

@@ -58,7 +58,7 @@ void SkillsPage::updateContent() {
   if (!getSkill()) list_->choose(skills.empty() ? -1 : 0);
   list_->setVisible(getSkill());
   panel_->setVisible(getSkill());
-  getSkill() ? panel_->show(*getSkill()) : tell("没有可以升级的技能！");
+  getSkill() ? panel_->show(*getSkill()) : showTip("没有可以升级的技能！");
 }
 
 void SkillsPage::choose(int index) {
@@ -72,7 +72,7 @@ void SkillsPage::tapped(AltarSkillCell* cell, int) {
   const Skill *skill = skillOf(cell->getData()), *last = getSkill();
   if (!skill || skill == last) return;
   if (skill->skillState == Skill::LOCKED)
-    return tell("需要祭坛等级" + std::to_string(skill->altarLevelRequired) + "级");
+    return showTip("需要祭坛等级" + std::to_string(skill->altarLevelRequired) + "级");
   if (!last || !last->skillNextDamagePlus) return choose(index);
   const Callback<> next([page = Weak(this), index] {
     if (page) page->choose(index);

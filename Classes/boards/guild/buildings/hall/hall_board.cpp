@@ -45,9 +45,9 @@ class HallPage final : public OffersPage<HallBuildCell> {
   void tapped(HallBuildCell* cell, int) override {
     const int type = cell->getData();
     const QZGuildHallBuildTypeInfo* way = wayOf(type);
-    if (!way) return tell("获取建设信息失败");
-    if (!way->price) return tell("获取建设价格失败");
-    if (!way->reward) return tell("获取建设奖励信息失败");
+    if (!way) return showTip("获取建设信息失败");
+    if (!way->price) return showTip("获取建设价格失败");
+    if (!way->reward) return showTip("获取建设奖励信息失败");
     confirm(*this,
             "您确定要花费" + countOf(*way->price) + "获得" + countOf(*way->reward) + "和" +
                 std::to_string(way->contributeExp) + "仙盟建设度吗?",
@@ -65,6 +65,6 @@ class HallBoard final : public BuildingBoard {
   }
 };
 
-const Board entered({.kind = BOARD_GUILD_HALL, .create = [] { return make<HallBoard>(); }});
+const Board registration({.kind = BOARD_GUILD_HALL, .create = [] { return make<HallBoard>(); }});
 
 }  // namespace

@@ -105,8 +105,8 @@ class WarehousePage final : public OffersPage<MaterialCell> {
   /// All of the stock goes along: he has been asked about that much.
   void exchange(int material) {
     const int price = store().getPurchaseDirectlyPriceByType(QZStoreManager::OPEN_GUILD_WAREHOUSE);
-    if (!GuildDeals::hasPermissionExchangeItem(material)) return tell("你没有权限进行该物品的兑换噢！");
-    if (price == QZStoreManager::kNoPrice) return tell("兑换信息传递失败！");
+    if (!GuildDeals::hasPermissionExchangeItem(material)) return showTip("你没有权限进行该物品的兑换噢！");
+    if (price == QZStoreManager::kNoPrice) return showTip("兑换信息传递失败！");
     confirm(*this, "确认将" + std::to_string(price) + "个神木兑换成1个神木令吗？", [this, material] {
       if (const QZGuildWarehouseDonateInfo* info = infoOf(material))
         deal(
@@ -146,6 +146,6 @@ const LessonStep steps[] = {
      [](Node& board) { return boardOf(board).getPage().boxOf(MaterialCell::MATERIAL); }},
     {WarehouseBoard::kOpenHelp, BOARD_GUILD_WAREHOUSE, [](Node& board) { return boardOf(board).boxOfHelp(); }}};
 
-const Board entered({.kind = BOARD_GUILD_WAREHOUSE, .create = [] { return make<WarehouseBoard>(); }});
+const Board registration({.kind = BOARD_GUILD_WAREHOUSE, .create = [] { return make<WarehouseBoard>(); }});
 
 }  // namespace

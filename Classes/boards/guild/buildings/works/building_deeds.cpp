@@ -18,15 +18,15 @@ using namespace ui;
 /// Only the first time: from then on it is raised.
 void constructBuilding(Node& town, int building) {
   const auto* record = gameData().getData<QZGuildBuildingData>(static_cast<unsigned>(building));
-  if (!record) return tell("建筑信息错误！");
+  if (!record) return showTip("建筑信息错误！");
   const auto& [currency, amount] = record->build_price;
-  if (!currency || !amount) return tell("建筑建造信息错误！");
+  if (!currency || !amount) return showTip("建筑建造信息错误！");
   const Ref<QZItem> price(createItemByID(currency));
-  if (!price) return tell("价格信息获取错误！");
+  if (!price) return showTip("价格信息获取错误！");
   confirm(town, "是否花费" + std::to_string(amount) + price->getName() + "\n建造" + record->name + "?",
           [&town, building] {
             ask(
-                town, [&] { return guildWorks().requestToConstructBuilding(building); }, readOut);
+                town, [&] { return guildWorks().requestToConstructBuilding(building); }, showError);
           });
 }
 
@@ -45,10 +45,10 @@ void raise(Node& town, Upgrade& info, bool atOnce) {
   };
   const auto raiseAnyway = [&town, info = Ref(&info)] {
     ask(
-        town, [&] { return guildWorks()._requestBuildingUpgradeConditional(*info); }, readOut);
+        town, [&] { return guildWorks()._requestBuildingUpgradeConditional(*info); }, showError);
   };
   ask(town, request, [&town, info = Ref(&info), raiseAnyway](const QZError* error) {
-    if (!readOut(error) && !info->question.empty()) confirm(town, info->question, raiseAnyway);
+    if (!showError(error) && !info->question.empty()) confirm(town, info->question, raiseAnyway);
   });
 }
 
@@ -70,7 +70,7 @@ void finishUpgrade(Node& town, int building) {
   const Ref<GuildPrice> told(fresh<GuildPrice>());
   const auto finish = [&town, told, building] {
     ask(
-        town, [&] { return guildWorks()._requestBuildingUggradingDone(building, *told); }, readOut);
+        town, [&] { return guildWorks()._requestBuildingUggradingDone(building, *told); }, showError);
   };
   askThen(
       town, [&] { return guildWorks().requestToDoneBuildingUpgrades(building, *told); },
@@ -89,7 +89,7 @@ void buyMoreTimes(Node& board, int building) {
   const Ref<GuildPrice> told(fresh<GuildPrice>());
   const auto buy = [&board, told, building] {
     ask(
-        board, [&] { return guildWorks().requestToBuyIncreaseAccordingBuildingID(building, *told); }, readOut);
+        board, [&] { return guildWorks().requestToBuyIncreaseAccordingBuildingID(building, *told); }, showError);
   };
   askThen(
       board, [&] { return guildWorks().requestBuyIncreasePriceAccordingBuildingID(building, *told); },
@@ -107,7 +107,7 @@ void protectBuilding(Node& town, int building) {
   const std::string price = store().getPriceStringOfPurchaseDirectly(QZStoreManager::PROTECT_GUILD);
   confirm(town, "确定花费" + price + "购买两次护盾吗?", [&town, building] {
     ask(
-        town, [&] { return guildWorks()._requestToBuyProtectedTime(building); }, readOut);
+        town, [&] { return guildWorks()._requestToBuyProtectedTime(building); }, showError);
   });
 }
 

@@ -221,12 +221,12 @@ void QZGuildFairyIslandInfoLayer::apply(Object*) {
 }
 
 void QZGuildFairyIslandInfoLayer::showLineup(Object*) {
-  if (island_->getIsJoinStopped()) return tell("参战截止，不能再调整阵容咯");
+  if (island_->getIsJoinStopped()) return showTip("参战截止，不能再调整阵容咯");
   showOver(*this, QZGuildFairyIslandLineupLayer::create(island_));
 }
 
 void QZGuildFairyIslandInfoLayer::turn(Object*) {
-  if (!lastWeek_ && island_->records.empty()) return tell("还没有战报！");
+  if (!lastWeek_ && island_->records.empty()) return showTip("还没有战报！");
   lastWeek_ = !lastWeek_;
   update();
 }

@@ -60,7 +60,7 @@ void LineupWindow::onEnter() {
   ask(
       *this, [this] { return request(); },
       [this](const QZError* error) {
-        isUnknown_ = readOut(error);
+        isUnknown_ = showError(error);
         renew();
       });
 }
@@ -90,8 +90,8 @@ void LineupWindow::setTeamsEnabled(bool enabled) {
 void LineupWindow::tappedWaiting(Member* member) {
   if (!mayChange()) return;
   const auto alike = std::ranges::count(getTeam(), heroOf(member), heroOf);
-  if (getTeam().size() >= kind_->places) return tell("人数已满！");
-  if (alike >= kind_->ofOneHero) return tell("一个阵容相同职业最多" + std::to_string(kind_->ofOneHero) + "人噢！");
+  if (getTeam().size() >= kind_->places) return showTip("人数已满！");
+  if (alike >= kind_->ofOneHero) return showTip("一个阵容相同职业最多" + std::to_string(kind_->ofOneHero) + "人噢！");
   move(member, getWaiting(), getTeam());
 }
 
@@ -144,7 +144,7 @@ void LineupWindow::askAndSave(Step step, const std::function<void()>& next, cons
       });
 }
 
-void LineupWindow::confirmed(Object*) { isWorthSaving() ? askAndSave(CONFIRM, {}) : tell(kind_->nothing); }
+void LineupWindow::confirmed(Object*) { isWorthSaving() ? askAndSave(CONFIRM, {}) : showTip(kind_->nothing); }
 
 bool LineupWindow::tabWillBeClicked(unsigned index) {
   const int tab = static_cast<int>(index);

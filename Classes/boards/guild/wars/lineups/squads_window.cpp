@@ -42,9 +42,9 @@ LineupWindow::Draft QZGuildFairyIslandLineupLayer::getSaved() const {
 }
 
 void QZGuildFairyIslandLineupLayer::update() {
-  constexpr size_t kMost = 50;
+  constexpr size_t kMax = 50;
   LineupWindow::update();
-  count_->setString(std::to_string(getWaiting().size()) + "/" + std::to_string(kMost));
+  count_->setString(std::to_string(getWaiting().size()) + "/" + std::to_string(kMax));
   const std::string squad = getSquad() == Lineup::TIANGANG ? "天罡" : "地煞";
   target_->setString(getTarget() ? squad + "阵容已出阵" + guildMap().getGuildFairyIslandName(getTarget())
                                  : squad + "阵容还未出战任何仙岛");
@@ -103,7 +103,7 @@ void QZGuildFairyIslandLineupLayer::strikeOff(bool striking) {
 }
 
 void QZGuildFairyIslandLineupLayer::beginStriking(Object*) {
-  if (isChanged()) return tell("请先保存阵容信息！");
+  if (isChanged()) return showTip("请先保存阵容信息！");
   if (!getWaiting().empty()) strikeOff(true);
 }
 

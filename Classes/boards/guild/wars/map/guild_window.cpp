@@ -86,11 +86,11 @@ void QZGuildIslandEntranceLayer::act(Object* sender) {
 
 void QZGuildIslandEntranceLayer::showWar() {
   Node* war = QZGuildDeclareWarMakeLayer::create(guild_);
-  war ? showOver(*this, war) : tell("该仙盟信息获取失败");
+  war ? showOver(*this, war) : showTip("该仙盟信息获取失败");
 }
 
 void QZGuildIslandEntranceLayer::apply() {
-  if (guild_->getIsApplying()) return tell("申请请求正在审核中，请耐心等待");
+  if (guild_->getIsApplying()) return showTip("申请请求正在审核中，请耐心等待");
   ask(
       *this, [this] { return guildJoining().requestToJoinGuild(guild_->getGID()); },
       [this](const QZError* error) {

@@ -97,7 +97,7 @@ void QZGuildDeclareWarMakeLayer::showTeams() {
 void QZGuildDeclareWarMakeLayer::choose(Object* sender) {
   const int team = static_cast<Node*>(sender)->getTag();
   const Score& score = other_->part<QZGuildDeclareWar>().winInfos[static_cast<size_t>(team) - 1];
-  if (score.winGID && score.winType) return tell("存在某方队伍未出战成员，结果已自动结算");
+  if (score.winGID && score.winType) return showTip("存在某方队伍未出战成员，结果已自动结算");
   askThen(
       *this, [&] { return guildWars().requestGuildDeclareWarTeamInfo(other_, team); },
       [this, team] { showOver(*this, QZGuildDeclareWarPKLayer::create(other_, team)); });

@@ -111,7 +111,7 @@ void QZGuildDeclareWarPKLayer::choose(QZGuildDeclareWarPKCell* cell, int) { thei
 /// The chosen one may have scrolled away.
 void QZGuildDeclareWarPKLayer::fight(Object*) {
   const int chosen = theirs_->getChosen();
-  if (chosen < 0) return tell("请先选择对手！");
+  if (chosen < 0) return showTip("请先选择对手！");
   const int rid = theirs_->getRecords()[static_cast<size_t>(chosen)]->getRid();
   askThen(*this, [&] { return guildWars().requestEnterDeclareWar(other_, rid, team_); },
           {this, &QZGuildDeclareWarPKLayer::update});

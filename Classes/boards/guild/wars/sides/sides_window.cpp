@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/account/bearer.h"
+#include "Classes/account/hero_stats.h"
 #include "Classes/boards/guild/guild_plate.h"
 #include "Classes/heroes/body/hero_figure.h"
 #include "Classes/lib/account_interfaces.h"
@@ -67,12 +67,12 @@ Node* SidesWindow::createFighter(Side side, const Person& person, float above) {
 
 /// The first in front. Their names lie in two rows under the board: all can be read.
 void SidesWindow::showFighters(Side side, const QZGuildSnatchWarMemberInfo::List& members) {
-  constexpr size_t kMost = 4;
+  constexpr size_t kMax = 4;
   constexpr float kRow = 12;
   Ref<Node>& fighters = sides_[side].fighters;
   const float inwards = side == LEFT ? 1 : -1;
   replaceChild(*this, fighters, Node::create(), side == LEFT ? at(kRim, 4) : at(kBottomRight, -kRim, 4), kNoTag, 1);
-  for (size_t i = 0; i < std::min(members.size(), kMost); ++i) {
+  for (size_t i = 0; i < std::min(members.size(), kMax); ++i) {
     Node* fighter = createFighter(side, members[i]->getPerson(), i % 2 ? kRow : 0);
     lay(*fighters,
         {{fighter, at(kApart * static_cast<float>(i) * inwards, 0), fighter->getTag(), -static_cast<int>(i)}});

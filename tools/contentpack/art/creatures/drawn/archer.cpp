@@ -8,7 +8,7 @@ constexpr Coat kVest{0x4fb8a8, 0x1d5c62};
 
 void leg(const Pen& pen) {
   fill(pen, pen.face({{-3.4f, 2}, {3.4f, 2}, {2.4f, -7}, {-2.6f, -7}}, 1), kFur);
-  fill(pen, pen.egg(1.6f, -7.6f, 4.4f, 2.2f), kFace);
+  fill(pen, pen.ellipse(1.6f, -7.6f, 4.4f, 2.2f), kFace);
 }
 
 void tail(const Pen& pen) {
@@ -27,7 +27,7 @@ void body(const Pen& pen) {
 
 void arm(const Pen& pen, Coat coat) {
   fill(pen, pen.stroke({{0, 0}, {0, -9}}, 4), coat);
-  fill(pen, pen.egg(0, -10, 2.6f, 2.6f), kFace);
+  fill(pen, pen.ellipse(0, -10, 2.6f, 2.6f), kFace);
 }
 
 void bow(const Pen& pen) {

@@ -22,8 +22,8 @@ void body(const Pen& pen) {
   fill(pen, pen.face({{-9, 4}, {-12, 20}, {-1, 9}}, .8f) | pen.face({{0, 9}, {6, 21}, {10, 4}}, .8f), kFur);
   pen.flat(pen.face({{-7.6f, 8}, {-9.6f, 16}, {-4, 9}}, .4f) | pen.face({{3, 10}, {5.8f, 17}, {7.6f, 8}}, .4f),
            kSkin.light);
-  fill(pen, pen.egg(0, 0, 11, 10.4f), kFur);
-  fill(pen, pen.egg(3, -4, 6.4f, 5), {0xe6cdf0, 0xb08ac4});
+  fill(pen, pen.ellipse(0, 0, 11, 10.4f), kFur);
+  fill(pen, pen.ellipse(3, -4, 6.4f, 5), {0xe6cdf0, 0xb08ac4});
   pen.flat(pen.face({{-2, -2}, {9, -1.4f}, {6, -6}, {1, -6}}, 1), 0x4c1236);
   fang(pen, 0, -1.8f, 3.4f);
   fang(pen, 6.6f, -1.6f, 3.4f);

@@ -7,29 +7,29 @@ constexpr Coat kSkin{0xf07a5a, 0x8c1e2a}, kDarkSkin{0xc0503e, 0x661622}, kHide{0
 
 void leg(const Pen& pen, Coat coat) {
   fill(pen, pen.face({{-6.4f, 5}, {6.4f, 5}, {6, -9}, {-5, -9}}, 2), coat);
-  fill(pen, pen.egg(2, -10.4f, 8, 4), coat);
+  fill(pen, pen.ellipse(2, -10.4f, 8, 4), coat);
   for (const float x : {4.f, 7.f, 9.6f}) fang(pen, x, -10, 3);
 }
 
 void body(const Pen& pen) {
   const Shape trunk = pen.face({{-15, 24}, {14, 25}, {19, 12}, {13, -4}, {-13, -4}, {-19, 11}}, 4);
   fill(pen, trunk, kSkin);
-  fill(pen, pen.egg(5, 7, 10, 10) & trunk, {0xffb890, 0xc86a50});
-  pen.flat(pen.egg(5, 4, 1, 1.2f), kSkin.dark);
+  fill(pen, pen.ellipse(5, 7, 10, 10) & trunk, {0xffb890, 0xc86a50});
+  pen.flat(pen.ellipse(5, 4, 1, 1.2f), kSkin.dark);
   const Shape skirt =
       pen.face({{-15, 2}, {15, 2}, {17, -9}, {10, -6}, {6, -11}, {1, -6}, {-5, -11}, {-9, -6}, {-16, -9}}, 1.2f);
   fill(pen, skirt, kHide);  // a tiger's
   for (const float x : {-11.f, -5.f, 1.f, 7.f, 12.f})
     pen.flat(pen.face({{x - 1, 2}, {x + 1.6f, 2}, {x + .6f, -5}}, .3f) & skirt, 0x4a2410);
   pen.gold(pen.block(-16, .6f, 32, 3.6f, 1));
-  fill(pen, pen.egg(0, 2.4f, 5, 4.4f), kBone);
-  pen.flat(pen.egg(-1.6f, 3, 1.1f, 1.2f) | pen.egg(1.8f, 3, 1.1f, 1.2f), kShadow);
+  fill(pen, pen.ellipse(0, 2.4f, 5, 4.4f), kBone);
+  pen.flat(pen.ellipse(-1.6f, 3, 1.1f, 1.2f) | pen.ellipse(1.8f, 3, 1.1f, 1.2f), kShadow);
 }
 
 void arm(const Pen& pen, Coat coat) {
-  fill(pen, pen.egg(0, -1, 7, 7) | pen.face({{-5.4f, 0}, {5.4f, 0}, {5, -15}, {-4.6f, -15}}, 2), coat);
+  fill(pen, pen.ellipse(0, -1, 7, 7) | pen.face({{-5.4f, 0}, {5.4f, 0}, {5, -15}, {-4.6f, -15}}, 2), coat);
   pen.gold(pen.block(-6, -14, 12, 3.4f, 1));
-  fill(pen, pen.egg(.6f, -19, 6.4f, 6), coat);
+  fill(pen, pen.ellipse(.6f, -19, 6.4f, 6), coat);
 }
 
 }  // namespace

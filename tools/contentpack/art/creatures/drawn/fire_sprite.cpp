@@ -7,7 +7,7 @@ constexpr Coat kFlame{0xffd23a, 0xf0481a}, kHeart{0xfffbc8, 0xffb52e}, kEmber{0x
 constexpr Eye kEyes[] = {{-1.6f, 1.6f, 2.4f}, {6.4f, 1.6f, 2.4f}};
 
 void glowing(const Pen& pen, const Shape& shape, Coat coat) {
-  pen.drawing.glow(grown(shape, -1.5f * pen.unit), Colour(0xff7a1e, .55f), 5 * pen.unit);
+  pen.drawing.glow(grown(shape, -1.5f * pen.unit), Color(0xff7a1e, .55f), 5 * pen.unit);
   fill(pen, shape, coat);
 }
 
@@ -17,18 +17,18 @@ void tongue(const Pen& pen) {
 }
 
 void hand(const Pen& pen) {
-  glowing(pen, pen.egg(0, -5, 4.4f, 4) | pen.face({{-3, -4}, {0, 3}, {3, -4}}, 1), kFlame);
-  pen.flat(pen.egg(0, -5, 2.2f, 2), kHeart.light);
+  glowing(pen, pen.ellipse(0, -5, 4.4f, 4) | pen.face({{-3, -4}, {0, 3}, {3, -4}}, 1), kFlame);
+  pen.flat(pen.ellipse(0, -5, 2.2f, 2), kHeart.light);
 }
 
 void body(const Pen& pen) {
   const Shape shape =
       pen.face({{-2, -16}, {-9, -7}, {-13, 3}, {-8, 12}, {-3, 10}, {1, 17}, {5, 10}, {10, 11}, {13, 2}, {8, -8}}, 2);
   glowing(pen, shape, kFlame);
-  pen.flat(pen.egg(1, -1, 9, 8) & shape, Colour(0xfff3a0, .75f));
+  pen.flat(pen.ellipse(1, -1, 9, 8) & shape, Color(0xfff3a0, .75f));
   for (const auto& [x, y, size] : kEyes) {
-    pen.flat(pen.egg(x, y, size, size * 1.3f), 0x5a140c);
-    pen.flat(pen.egg(x + .8f, y + 1, .8f, 1), 0xffffff);
+    pen.flat(pen.ellipse(x, y, size, size * 1.3f), 0x5a140c);
+    pen.flat(pen.ellipse(x + .8f, y + 1, .8f, 1), 0xffffff);
   }
   pen.flat(pen.stroke({{-6, 6.8f}, {0, 4.4f}}, 1.7f) | pen.stroke({{4.6f, 4.4f}, {10, 6.6f}}, 1.7f), 0x5a140c);
   pen.flat(pen.face({{-2, -3}, {8, -3}, {5.4f, -7.4f}, {1, -7.4f}}, 1), 0x7a1a10);
@@ -36,8 +36,8 @@ void body(const Pen& pen) {
 }
 
 void ball(const Pen& pen) {
-  glowing(pen, pen.egg(0, 0, 8, 8), kFlame);
-  pen.flat(pen.egg(1.4f, 0, 4.6f, 4.4f), kHeart.light);
+  glowing(pen, pen.ellipse(0, 0, 8, 8), kFlame);
+  pen.flat(pen.ellipse(1.4f, 0, 4.6f, 4.4f), kHeart.light);
 }
 
 void trail(const Pen& pen) {

@@ -13,19 +13,19 @@ void tail(const Pen& pen) {
 void paw(const Pen& pen) { fill(pen, pen.block(-1.8f, -5, 3.6f, 6.4f, 1.4f), kSocks); }
 
 void body(const Pen& pen) {
-  fill(pen, pen.egg(0, 0, 8, 5), kFur);
-  fill(pen, pen.egg(5, -1.4f, 3.4f, 3.4f), kPale);
+  fill(pen, pen.ellipse(0, 0, 8, 5), kFur);
+  fill(pen, pen.ellipse(5, -1.4f, 3.4f, 3.4f), kPale);
 }
 
 void head(const Pen& pen) {
   fill(pen, pen.face({{-6, 4}, {-7, 14}, {0, 8}}, .8f) | pen.face({{2, 8}, {8, 14}, {8, 4}}, .8f), kFur);
-  fill(pen, pen.egg(0, 3, 8.4f, 6.6f), kFur);
-  fill(pen, pen.egg(4, .6f, 4.6f, 3.4f), kPale);
+  fill(pen, pen.ellipse(0, 3, 8.4f, 6.6f), kFur);
+  fill(pen, pen.ellipse(4, .6f, 4.6f, 3.4f), kPale);
   for (const float x : {-1.f, 5.4f}) {
-    pen.flat(pen.egg(x, 4, 1.4f, 1.9f), kShadow);
-    pen.flat(pen.egg(x + .5f, 4.8f, .5f, .6f), 0xffffff);
+    pen.flat(pen.ellipse(x, 4, 1.4f, 1.9f), kShadow);
+    pen.flat(pen.ellipse(x + .5f, 4.8f, .5f, .6f), 0xffffff);
   }
-  pen.flat(pen.egg(7.4f, 1.8f, 1.2f, .9f), kShadow);
+  pen.flat(pen.ellipse(7.4f, 1.8f, 1.2f, .9f), kShadow);
 }
 
 }  // namespace

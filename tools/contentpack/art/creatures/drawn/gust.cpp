@@ -3,13 +3,13 @@
 namespace art {
 namespace {
 
-constexpr Colour kAir(0xf4fffa, .75f);
+constexpr Color kAir(0xf4fffa, .75f);
 
 /// It runs out in a curl.
 void wisp(const Pen& pen) {
   std::vector<Point> path{pen.at(-28, -3), pen.at(-14, -1), pen.at(0, -1.4f)};
   for (const Point& p : arc(pen.at(14, 4), 5.5f * pen.unit, 180, -90)) path.push_back(p);
-  pen.drawing.glow(line(path, 1), Colour(0xffffff, .4f), 3);
+  pen.drawing.glow(line(path, 1), Color(0xffffff, .4f), 3);
   pen.flat(line(path, 1.8f * pen.unit), kAir);
 }
 void wave(const Pen& pen) { pen.flat(pen.stroke({{-20, 1}, {-4, -1}, {10, 0}, {20, 2}}, 1.6f), kAir); }

@@ -5,7 +5,7 @@ namespace {
 
 constexpr Coat kWhite{0xffffff, 0xc8ccd8}, kBlack{0x4c4a5a, 0x1c1a26};
 
-void leg(const Pen& pen) { fill(pen, pen.egg(0, -2, 5.6f, 6) | pen.egg(2.4f, -6, 6, 3.2f), kBlack); }
+void leg(const Pen& pen) { fill(pen, pen.ellipse(0, -2, 5.6f, 6) | pen.ellipse(2.4f, -6, 6, 3.2f), kBlack); }
 
 void arm(const Pen& pen) {
   fill(pen, pen.stroke({{0, 0}, {2, -7}}, 7), kBlack);
@@ -13,9 +13,9 @@ void arm(const Pen& pen) {
 }
 
 void body(const Pen& pen) {
-  fill(pen, pen.egg(0, 0, 14, 13), kWhite);
-  fill(pen, pen.egg(-2, 8, 11.6f, 5.4f), kBlack);
-  pen.solid(pen.face({{-14, -2}, {14, -2}, {13, -5}, {-13, -5}}, 1) & pen.egg(0, 0, 14, 13), 0xff6a4a, 0xa81e14);
+  fill(pen, pen.ellipse(0, 0, 14, 13), kWhite);
+  fill(pen, pen.ellipse(-2, 8, 11.6f, 5.4f), kBlack);
+  pen.solid(pen.face({{-14, -2}, {14, -2}, {13, -5}, {-13, -5}}, 1) & pen.ellipse(0, 0, 14, 13), 0xff6a4a, 0xa81e14);
 }
 
 }  // namespace

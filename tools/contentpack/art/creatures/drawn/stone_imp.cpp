@@ -16,7 +16,7 @@ void arm(const Pen& pen, Coat coat) {
 void body(const Pen& pen) {
   fill(pen, pen.face({{-9, 14}, {8, 15}, {12, 6}, {8, -2}, {-8, -2}, {-12, 7}}, 2), kStone);
   pen.flat(pen.stroke({{3, 12}, {5, 7}, {2, 4}, {4, 0}}, 1) | pen.stroke({{-7, 4}, {-3, 2}}, 1), 0x3a4248);
-  fill(pen, pen.egg(-6, 14, 6, 3) | pen.egg(-10, 10, 3, 3), kMoss);
+  fill(pen, pen.ellipse(-6, 14, 6, 3) | pen.ellipse(-10, 10, 3, 3), kMoss);
 }
 
 }  // namespace
@@ -25,8 +25,8 @@ void stone(const Pen& pen, float size) {
   const auto at = [&](float x, float y) { return Point{x * size, y * size}; };
   fill(pen, pen.face({at(-1, -.4f), at(-.8f, .6f), at(0, 1), at(.9f, .5f), at(1, -.5f), at(.1f, -1)}, size * .16f),
        kStone);
-  pen.flat(pen.face({at(-.6f, .3f), at(-.1f, .8f), at(.2f, .6f), at(-.3f, .1f)}, size * .1f), Colour(0xffffff, .4f));
-  pen.flat(pen.stroke({at(.2f, .3f), at(.4f, -.1f), at(.1f, -.5f)}, size * .1f), Colour(0x3a4248, .8f));
+  pen.flat(pen.face({at(-.6f, .3f), at(-.1f, .8f), at(.2f, .6f), at(-.3f, .1f)}, size * .1f), Color(0xffffff, .4f));
+  pen.flat(pen.stroke({at(.2f, .3f), at(.4f, -.1f), at(.1f, -.5f)}, size * .1f), Color(0x3a4248, .8f));
 }
 
 Creature stoneImp() {

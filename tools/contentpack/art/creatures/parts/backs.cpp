@@ -11,31 +11,31 @@ namespace {
 
 void gear(const Pen& pen, const Dress& d) {
   const Shape wheel = polygon(around(pen.at(0, 0), 27 * pen.unit, 12, 21 * pen.unit), 1.4f * pen.unit);
-  fill(pen, wheel - pen.egg(0, 0, 13, 13), d.trim);
+  fill(pen, wheel - pen.ellipse(0, 0, 13, 13), d.trim);
   for (int i = 0; i < 4; ++i)
     fill(pen, turned(pen.stroke({{0, -15}, {0, 15}}, 3.4f), pen.at(0, 0), 45 * static_cast<float>(i)), darker(d.trim));
-  fill(pen, pen.egg(0, 0, 5, 5), d.trim);
+  fill(pen, pen.ellipse(0, 0, 5, 5), d.trim);
 }
 
 /// The moon before the sun.
 void eclipse(const Pen& pen, const Dress& d) {
-  pen.drawing.glow(pen.egg(0, 0, 25, 25), d.glow, 9 * pen.unit);
-  pen.flat(pen.egg(0, 0, 25.6f, 25.6f), mix(d.glow, 0xffffff, .75f));
-  pen.flat(pen.egg(.8f, -.6f, 24, 24), 0x0c0612);
+  pen.drawing.glow(pen.ellipse(0, 0, 25, 25), d.glow, 9 * pen.unit);
+  pen.flat(pen.ellipse(0, 0, 25.6f, 25.6f), mix(d.glow, 0xffffff, .75f));
+  pen.flat(pen.ellipse(.8f, -.6f, 24, 24), 0x0c0612);
 }
 
 void moon(const Pen& pen, const Dress& d) {
-  const Shape disc = pen.egg(0, 0, 25, 25);
+  const Shape disc = pen.ellipse(0, 0, 25, 25);
   pen.drawing.glow(disc, d.glow, 9 * pen.unit);
   pen.solid(disc, mix(d.glow, 0xffffff, .8f), mix(d.glow, 0xffffff, .45f));
   for (const Point crater : {Point{-9, 11}, {6, 15}, {13, 5}, {-16, 0}})
-    pen.flat(pen.egg(crater.x, crater.y, 3.4f, 3), mix(d.glow, 0xffffff, .4f));
+    pen.flat(pen.ellipse(crater.x, crater.y, 3.4f, 3), mix(d.glow, 0xffffff, .4f));
 }
 
 /// He stands on it.
 void cloud(const Pen& pen, const Dress& d) {
-  const Shape shape = pen.egg(0, 0, 21, 5) | pen.egg(-10, 3, 8, 6) | pen.egg(3, 4, 9, 7) | pen.egg(14, 2, 7, 5) |
-                      pen.face({{-14, 3}, {-31, 4}, {-22, -1}, {-12, -4}}, 1.6f);
+  const Shape shape = pen.ellipse(0, 0, 21, 5) | pen.ellipse(-10, 3, 8, 6) | pen.ellipse(3, 4, 9, 7) |
+                      pen.ellipse(14, 2, 7, 5) | pen.face({{-14, 3}, {-31, 4}, {-22, -1}, {-12, -4}}, 1.6f);
   pen.drawing.glow(shape, d.glow, 4 * pen.unit);
   fill(pen, shape, {0xffffff, mix(d.glow, 0xffffff, .55f)});
 }

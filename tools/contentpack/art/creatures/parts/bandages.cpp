@@ -3,7 +3,7 @@
 namespace art {
 
 void cocoon(const Pen& pen, const Dress& d) {
-  const Shape body = pen.egg(0, 25, 14, 25);
+  const Shape body = pen.ellipse(0, 25, 14, 25);
   fill(pen, body, d.skin);
   for (int i = 0; i < 7; ++i) {
     const float y = 6.4f * static_cast<float>(i) + 3, lean = i % 2 ? 4.f : -3.f;

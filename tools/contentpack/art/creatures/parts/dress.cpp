@@ -44,12 +44,12 @@ constexpr struct {
 
 }  // namespace
 
-void gaze(const Pen& pen, const Dress& dress, std::span<const Eye> eyes, Colour white, Colour pupil) {
+void gaze(const Pen& pen, const Dress& dress, std::span<const Eye> eyes, Color white, Color pupil) {
   if (!dress.gentle) return stare(pen, eyes, white, pupil);
   for (const auto& [x, y, size] : eyes) {
-    pen.flat(pen.egg(x, y, size * 1.05f, size * 1.4f), 0x2a1a24);
-    pen.flat(pen.egg(x + size * .3f, y + size * .55f, size * .42f, size * .46f), 0xffffff);
-    pen.flat(pen.egg(x - size * .3f, y - size * .6f, size * .24f, size * .24f), Colour(0xffffff, .7f));
+    pen.flat(pen.ellipse(x, y, size * 1.05f, size * 1.4f), 0x2a1a24);
+    pen.flat(pen.ellipse(x + size * .3f, y + size * .55f, size * .42f, size * .46f), 0xffffff);
+    pen.flat(pen.ellipse(x - size * .3f, y - size * .6f, size * .24f, size * .24f), Color(0xffffff, .7f));
   }
 }
 

@@ -9,7 +9,7 @@ namespace art {
 struct Dress {
   Coat skin, dark, pale;  ///< dark: limbs behind; pale: belly and snout
   Coat cloth{0xc8643c, 0x6a2418}, trim{0xffd87a, 0xa8702a}, hair{0x5a5266, 0x1d1826};
-  Colour glow = kRage;  ///< of its blows
+  Color glow = kRage;   ///< of its blows
   bool gentle = false;  ///< somebody's pet, not his foe
 };
 
@@ -17,8 +17,8 @@ struct Dress {
 Coat coatCalled(const std::string& name);
 inline Coat darker(Coat coat) { return {mix(coat.light, kShadow, .25f), mix(coat.dark, kShadow, .3f)}; }
 /// Its eyes: they stare at a foe, and shine at a friend.
-void gaze(const Pen& pen, const Dress& dress, std::span<const Eye> eyes, Colour white = 0xffffff,
-          Colour pupil = 0x2a1003);
+void gaze(const Pen& pen, const Dress& dress, std::span<const Eye> eyes, Color white = 0xffffff,
+          Color pupil = 0x2a1003);
 inline Coat paler(Coat coat) { return {mix(coat.light, 0xffffff, .6f), mix(coat.dark, 0xffffff, .45f)}; }
 
 }  // namespace art

@@ -19,7 +19,7 @@ void wolf(const Pen& pen, const Dress& d) {
     if (!d.gentle) fang(pen, x, -1, x == 15 ? 3.6f : 2.2f);
   fill(pen, pen.face({{-2, 9}, {0, 20}, {6, 9}}, .8f), d.skin);
   pen.flat(pen.face({{.2f, 10}, {1, 16}, {4, 9.6f}}, .4f), 0xc98a94);
-  pen.flat(pen.egg(17, 2, 2, 1.7f), 0x1d1a26);
+  pen.flat(pen.ellipse(17, 2, 2, 1.7f), 0x1d1a26);
   gaze(pen, d, headCalled("wolf").eyes, 0xffd83a, 0x7a1410);
 }
 void wolfJaw(const Pen& pen, const Dress& d) {
@@ -32,19 +32,19 @@ void bull(const Pen& pen, const Dress& d) {
   horn(pen, {7, 13}, {8, 26}, {22, 27}, 8);
   fill(pen, pen.face({{-8, 6}, {-19, 9}, {-18, 3}, {-8, 1}}, 1.4f), d.skin);
   fill(pen, pen.face({{-9, -4}, {-10, 9}, {-2, 17}, {9, 16}, {14, 7}, {10, -8}, {0, -10}}, 2.4f), d.skin);
-  fill(pen, pen.egg(10, -6, 10, 7.4f), d.pale);
-  pen.flat(pen.egg(14, -4, 1.7f, 2.2f) | pen.egg(7.4f, -4, 1.5f, 2), 0x5a2a1c);
+  fill(pen, pen.ellipse(10, -6, 10, 7.4f), d.pale);
+  pen.flat(pen.ellipse(14, -4, 1.7f, 2.2f) | pen.ellipse(7.4f, -4, 1.5f, 2), 0x5a2a1c);
   pen.gold(border(disc(pen.at(11.4f, -10), 4.4f * pen.unit), 1.7f * pen.unit));
   horn(pen, {-2, 13}, {-8, 31}, {13, 33}, 9.5f);
   gaze(pen, d, headCalled("bull").eyes, 0xfff0e0, 0xa01410);
 }
 
 void frog(const Pen& pen, const Dress& d) {
-  fill(pen, pen.egg(-4, 11, 4.6f, 5), d.skin);
-  fill(pen, pen.egg(1, 5, 13, 8), d.skin);
-  fill(pen, pen.egg(3, 2, 10.4f, 4.4f), d.pale);
+  fill(pen, pen.ellipse(-4, 11, 4.6f, 5), d.skin);
+  fill(pen, pen.ellipse(1, 5, 13, 8), d.skin);
+  fill(pen, pen.ellipse(3, 2, 10.4f, 4.4f), d.pale);
   pen.flat(pen.stroke({{-6, 3.6f}, {2, 2.2f}, {13, 4.6f}}, 1.1f), mix(d.skin.dark, kShadow, .4f));
-  fill(pen, pen.egg(7, 11, 4.8f, 5), d.skin);
+  fill(pen, pen.ellipse(7, 11, 4.8f, 5), d.skin);
   gaze(pen, d, headCalled("frog").eyes, 0xfff0a0);
 }
 
@@ -56,9 +56,9 @@ void demon(const Pen& pen, const Dress& d) {
   horn(pen, {-5, 16}, {-20, 24}, {-9, 39}, 9);
   fill(pen, pen.face({{-12, 1}, {-11, 14}, {-2, 20}, {9, 19}, {15, 10}, {14, -1}, {6, -6}, {-6, -5}}, 3), d.skin);
   horn(pen, {9, 16}, {23, 22}, {15, 37}, 8);
-  fill(pen, pen.egg(-11, 6, 3.4f, 5), d.skin);
+  fill(pen, pen.ellipse(-11, 6, 3.4f, 5), d.skin);
   stare(pen, headCalled("demon").eyes, 0xffe84a, 0xa01410);
-  fill(pen, pen.egg(7, 5, 3.6f, 2.6f), d.pale);
+  fill(pen, pen.ellipse(7, 5, 3.6f, 2.6f), d.pale);
   pen.flat(pen.face({{-3, 1.4f}, {14, 2}, {11, -4.4f}, {1, -4.6f}}, 1.4f), 0x4a0e16);
   fang(pen, 0, -3.6f, -7);
   fang(pen, 11, -3.4f, -7);
@@ -66,10 +66,10 @@ void demon(const Pen& pen, const Dress& d) {
 }
 
 void monkey(const Pen& pen, const Dress& d) {
-  fill(pen, pen.egg(-9, 7, 3.6f, 4), d.skin);
-  pen.flat(pen.egg(-8.6f, 7, 1.9f, 2.4f), d.pale.light);
-  fill(pen, pen.egg(0, 8, 10, 9.4f), d.skin);
-  fill(pen, pen.egg(4, 8.6f, 5.6f, 4.8f) | pen.egg(5.4f, 4, 6, 4.6f), d.pale);
+  fill(pen, pen.ellipse(-9, 7, 3.6f, 4), d.skin);
+  pen.flat(pen.ellipse(-8.6f, 7, 1.9f, 2.4f), d.pale.light);
+  fill(pen, pen.ellipse(0, 8, 10, 9.4f), d.skin);
+  fill(pen, pen.ellipse(4, 8.6f, 5.6f, 4.8f) | pen.ellipse(5.4f, 4, 6, 4.6f), d.pale);
   gaze(pen, d, headCalled("monkey").eyes);
   pen.flat(pen.stroke({{2.6f, 3}, {6, 2}, {10, 3.4f}}, .9f), 0x7c3a20);
   fill(pen, pen.face({{-10, 11}, {9.6f, 13.4f}, {9.8f, 16}, {-9.4f, 14.4f}}, .6f), d.trim);
@@ -77,12 +77,12 @@ void monkey(const Pen& pen, const Dress& d) {
 }
 
 void bear(const Pen& pen, const Dress& d) {
-  for (const float x : {-8.6f, 7.4f}) fill(pen, pen.egg(x, 15, 4, 4), d.dark);
-  fill(pen, pen.egg(0, 7, 12.6f, 10), d.skin);
-  pen.flat(turned(pen.egg(-1.6f, 7.4f, 3.4f, 4.2f), pen.at(-1.6f, 7.4f), 24), d.dark.dark);
-  pen.flat(turned(pen.egg(7, 7.4f, 3, 4), pen.at(7, 7.4f), -20), d.dark.dark);
+  for (const float x : {-8.6f, 7.4f}) fill(pen, pen.ellipse(x, 15, 4, 4), d.dark);
+  fill(pen, pen.ellipse(0, 7, 12.6f, 10), d.skin);
+  pen.flat(turned(pen.ellipse(-1.6f, 7.4f, 3.4f, 4.2f), pen.at(-1.6f, 7.4f), 24), d.dark.dark);
+  pen.flat(turned(pen.ellipse(7, 7.4f, 3, 4), pen.at(7, 7.4f), -20), d.dark.dark);
   gaze(pen, d, headCalled("bear").eyes, 0xffe24a);
-  pen.flat(pen.egg(4.4f, 3.6f, 2, 1.4f), d.dark.dark);
+  pen.flat(pen.ellipse(4.4f, 3.6f, 2, 1.4f), d.dark.dark);
   pen.flat(pen.face({{0, 1.6f}, {8.6f, 1.6f}, {6, -1.4f}, {2, -1.4f}}, .6f), 0x7a1a20);
   fang(pen, 1.8f, 1.6f, 2);
   fang(pen, 6.8f, 1.6f, 2);
@@ -102,8 +102,8 @@ void snakeJaw(const Pen& pen, const Dress& d) {
 
 void bird(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-4, 12}, {-13, 19}, {-9, 11}, {-16, 11}, {-8, 6}}, .8f), d.trim);
-  fill(pen, pen.egg(0, 6, 9.6f, 9.4f), d.skin);
-  fill(pen, pen.egg(4, 2.4f, 5.6f, 4.4f), d.pale);
+  fill(pen, pen.ellipse(0, 6, 9.6f, 9.4f), d.skin);
+  fill(pen, pen.ellipse(4, 2.4f, 5.6f, 4.4f), d.pale);
   fill(pen, pen.face({{7, 9}, {19, 5}, {20, 1.4f}, {15, 2.6f}, {7, 2.4f}}, .8f), {0xffd04a, 0xc0741a});
   gaze(pen, d, headCalled("bird").eyes, 0xfff0a0, 0x7a1410);
 }
@@ -114,19 +114,19 @@ void birdJaw(const Pen& pen, const Dress&) {
 void boar(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-4, 13}, {-12, 17}, {-9, 8}}, .8f) | pen.face({{2, 13}, {3, 20}, {8, 12}}, .8f), d.dark);
   fill(pen, pen.face({{-9, 9}, {-12, 13}, {-4, 16}, {-2, 19}, {3, 15}}, 1), d.hair);
-  fill(pen, pen.egg(0, 6, 11.4f, 9.6f), d.skin);
-  fill(pen, pen.egg(10, 3, 6, 5.4f), d.pale);
-  pen.flat(pen.egg(12, 4, 1.2f, 1.8f) | pen.egg(8.6f, 4, 1.1f, 1.7f), kShadow);
+  fill(pen, pen.ellipse(0, 6, 11.4f, 9.6f), d.skin);
+  fill(pen, pen.ellipse(10, 3, 6, 5.4f), d.pale);
+  pen.flat(pen.ellipse(12, 4, 1.2f, 1.8f) | pen.ellipse(8.6f, 4, 1.1f, 1.7f), kShadow);
   for (const float x : {4.f, 9.f}) horn(pen, {x, -1}, {x + 5, -3}, {x + 6, 6}, 3.6f);
   gaze(pen, d, headCalled("boar").eyes, 0xfff0c0, 0xa01410);
 }
 
 void skull(const Pen& pen, const Dress& d) {
-  fill(pen, pen.egg(0, 9, 10.4f, 9.4f) | pen.face({{-3, 5}, {10, 5}, {9, -1}, {0, -1}}, 1.4f), d.skin);
+  fill(pen, pen.ellipse(0, 9, 10.4f, 9.4f) | pen.face({{-3, 5}, {10, 5}, {9, -1}, {0, -1}}, 1.4f), d.skin);
   for (const auto& [x, y, size] : headCalled("skull").eyes) {
-    pen.flat(pen.egg(x, y, size * 1.25f, size * 1.35f), kShadow);
-    pen.drawing.glow(pen.egg(x + .4f, y, .8f, .8f), d.glow, 2.4f * pen.unit);
-    pen.flat(pen.egg(x + .4f, y, 1, 1.1f), mix(d.glow, 0xffffff, .7f));
+    pen.flat(pen.ellipse(x, y, size * 1.25f, size * 1.35f), kShadow);
+    pen.drawing.glow(pen.ellipse(x + .4f, y, .8f, .8f), d.glow, 2.4f * pen.unit);
+    pen.flat(pen.ellipse(x + .4f, y, 1, 1.1f), mix(d.glow, 0xffffff, .7f));
   }
   pen.flat(pen.face({{4, 5.4f}, {6, 5.4f}, {5.2f, 3}}, .2f), kShadow);
   for (const float x : {1.4f, 3.6f, 5.8f, 8.f}) pen.flat(pen.stroke({{x, 1.8f}, {x, -.6f}}, .5f), kShadow);
@@ -137,27 +137,27 @@ void skullJaw(const Pen& pen, const Dress& d) {
 
 void hood(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-11, -3}, {-12, 10}, {-7, 19}, {-12, 24}, {1, 21}, {9, 14}, {11, 4}, {8, -4}}, 2.4f), d.cloth);
-  pen.flat(pen.egg(4, 7, 6.6f, 8), mix(d.cloth.dark, kShadow, .75f));
+  pen.flat(pen.ellipse(4, 7, 6.6f, 8), mix(d.cloth.dark, kShadow, .75f));
   fill(pen, pen.stroke({{-3, 18}, {6, 15}, {10.4f, 6}, {8, -2}}, 1.6f), d.trim);
   for (const auto& [x, y, size] : headCalled("hood").eyes) {
-    pen.drawing.glow(pen.egg(x, y, size, size * .6f), d.glow, 3 * pen.unit);
+    pen.drawing.glow(pen.ellipse(x, y, size, size * .6f), d.glow, 3 * pen.unit);
     pen.flat(pen.face({{x - size, y + size * .7f}, {x + size, y}, {x, y - size * .7f}}, .3f),
              mix(d.glow, 0xffffff, .6f));
   }
 }
 
 void mummy(const Pen& pen, const Dress& d) {
-  const Shape skull = pen.egg(0, 8, 10.6f, 11);
+  const Shape skull = pen.ellipse(0, 8, 10.6f, 11);
   fill(pen, skull, d.skin);
   for (const float y : {-1.f, 3.4f, 13.4f, 17.f})
     pen.flat(pen.stroke({{-12, y + 1.6f}, {0, y - 1}, {12, y + 1}}, .9f) & skull, d.skin.dark);
   pen.flat(pen.face({{-4, 11.4f}, {10.4f, 11}, {10.6f, 6}, {-3, 5.6f}}, 1.6f) & skull, kShadow);
   for (const auto& [x, y, size] : headCalled("mummy").eyes) {
-    pen.drawing.glow(pen.egg(x, y, size, size * .8f), d.glow, 3.4f * pen.unit);
-    pen.flat(pen.egg(x, y, size, size * .8f), mix(d.glow, 0xffffff, .7f));
+    pen.drawing.glow(pen.ellipse(x, y, size, size * .8f), d.glow, 3.4f * pen.unit);
+    pen.flat(pen.ellipse(x, y, size, size * .8f), mix(d.glow, 0xffffff, .7f));
   }
   fill(pen, pen.face({{-10.6f, 14}, {-15, 27}, {-6, 20}, {0, 30}, {5, 20}, {13, 26}, {10, 13.6f}}, .8f), d.trim);
-  fill(pen, pen.egg(.4f, 18, 2.4f, 2.6f), {mix(d.glow, 0xffffff, .5f), d.glow});
+  fill(pen, pen.ellipse(.4f, 18, 2.4f, 2.6f), {mix(d.glow, 0xffffff, .5f), d.glow});
 }
 
 void fox(const Pen& pen, const Dress& d) {
@@ -165,9 +165,9 @@ void fox(const Pen& pen, const Dress& d) {
     fill(pen, pen.face({{x - 4, 12}, {x - 2, 25}, {x + 5, 13}}, .8f), d.skin);
     pen.flat(pen.face({{x - 1.6f, 13}, {x - .8f, 20}, {x + 2, 13}}, .4f), d.dark.dark);
   }
-  fill(pen, pen.egg(0, 8, 11, 9) | pen.face({{4, 10}, {16, 4}, {4, 1}}, 1), d.skin);
+  fill(pen, pen.ellipse(0, 8, 11, 9) | pen.face({{4, 10}, {16, 4}, {4, 1}}, 1), d.skin);
   fill(pen, pen.face({{-8, 4}, {2, 6}, {15.6f, 4.4f}, {7, .4f}, {-4, -.6f}}, 1.4f), d.pale);
-  pen.flat(pen.egg(15.6f, 4.6f, 1.6f, 1.3f), kShadow);
+  pen.flat(pen.ellipse(15.6f, 4.6f, 1.6f, 1.3f), kShadow);
   gaze(pen, d, headCalled("fox").eyes, 0xfff0a0, 0x7a1410);
 }
 
@@ -176,10 +176,10 @@ void cat(const Pen& pen, const Dress& d) {
     fill(pen, pen.face({{x - 4, 12}, {x - 3, 21}, {x + 4, 14}}, .8f), d.skin);
     pen.flat(pen.face({{x - 2, 13}, {x - 1.8f, 17.6f}, {x + 1.4f, 14}}, .4f), 0xd98a94);
   }
-  fill(pen, pen.egg(0, 8, 11, 8.6f), d.skin);
-  fill(pen, pen.egg(5.4f, 4.4f, 4.6f, 3), d.pale);
+  fill(pen, pen.ellipse(0, 8, 11, 8.6f), d.skin);
+  fill(pen, pen.ellipse(5.4f, 4.4f, 4.6f, 3), d.pale);
   for (const float y : {2.6f, 4.6f, 6.6f}) pen.flat(pen.stroke({{7.4f, 4.6f}, {15, y}}, .5f), d.pale.light);
-  pen.flat(pen.egg(6.6f, 6, 1.2f, .9f), 0xd98a94);
+  pen.flat(pen.ellipse(6.6f, 6, 1.2f, .9f), 0xd98a94);
   gaze(pen, d, headCalled("cat").eyes, 0xffd83a, kShadow);
 }
 
@@ -187,11 +187,11 @@ void stoneHead(const Pen& pen, const Dress& d) {
   horn(pen, {-4, 11}, {-9, 15}, {-8, 20}, 6);
   horn(pen, {7, 11}, {13, 14}, {13, 20}, 6);
   fill(pen, pen.face({{-10, 2}, {-9, 11}, {-2, 15}, {8, 13}, {12, 6}, {10, 0}, {-6, -1}}, 1.6f), d.skin);
-  fill(pen, pen.egg(-3, 14, 6, 2.6f), d.pale);
+  fill(pen, pen.ellipse(-3, 14, 6, 2.6f), d.pale);
   for (const auto& [x, y, size] : headCalled("stone").eyes) {
-    pen.drawing.glow(pen.egg(x, y, 1.6f, 1.4f), Colour(0xffb52e, .8f), 3 * pen.unit);
-    pen.flat(pen.egg(x, y, size, 1.7f), 0xfff07a);
-    pen.flat(pen.egg(x + .8f, y, .8f, 1.1f), 0x7a2410);
+    pen.drawing.glow(pen.ellipse(x, y, 1.6f, 1.4f), Color(0xffb52e, .8f), 3 * pen.unit);
+    pen.flat(pen.ellipse(x, y, size, 1.7f), 0xfff07a);
+    pen.flat(pen.ellipse(x + .8f, y, .8f, 1.1f), 0x7a2410);
   }
   pen.flat(pen.stroke({{-3, 10.6f}, {3, 8.8f}}, 1.6f) | pen.stroke({{6, 8.8f}, {11, 10.4f}}, 1.6f), 0x3a4248);
   pen.flat(pen.face({{0, 3.6f}, {10, 3.8f}, {8, 1}, {2, .8f}}, .6f), 0x2a2c30);
@@ -206,7 +206,7 @@ void elephant(const Pen& pen, const Dress& d) {
   fill(pen, pen.stroke({{9, 8}, {15, 4}, {18, -2}, {18, -8}, {21, -12}, {26, -11}}, 6.2f), d.skin);
   for (const auto& [x, y] : {Point{14, 1}, {15.6f, -3.4f}, {15.4f, -8}})
     pen.flat(pen.stroke({{x, y}, {x + 5.4f, y + .6f}}, .8f), mix(d.skin.dark, kShadow, .3f));
-  fill(pen, pen.egg(2, 9, 11.4f, 11), d.skin);
+  fill(pen, pen.ellipse(2, 9, 11.4f, 11), d.skin);
   fill(pen, pen.face({{-4, 19}, {6, 20.4f}, {12, 15}, {7, 11}, {2, 14}}, 1), d.cloth);
   fill(pen, pen.stroke({{-5, 18}, {2, 13.4f}, {7, 10.4f}, {12.6f, 14.4f}}, 1.8f), d.trim);
   horn(pen, {3, -1}, {12, -14}, {24, -4}, 5.6f);
@@ -217,14 +217,14 @@ void flower(const Pen& pen, const Dress& d) {
   constexpr Point kMiddle{4, 6};
   for (int i = 0; i < 9; ++i) {
     const Point p = onCircle(kMiddle, 12, 40 * static_cast<float>(i));
-    fill(pen, turned(pen.egg(p.x, p.y, 7.4f, 5), pen.at(p.x, p.y), 90 - 40 * static_cast<float>(i)), d.cloth);
+    fill(pen, turned(pen.ellipse(p.x, p.y, 7.4f, 5), pen.at(p.x, p.y), 90 - 40 * static_cast<float>(i)), d.cloth);
   }
-  fill(pen, pen.egg(kMiddle.x, kMiddle.y, 10.4f, 10.4f), d.trim);
+  fill(pen, pen.ellipse(kMiddle.x, kMiddle.y, 10.4f, 10.4f), d.trim);
   if (d.gentle) {
-    pen.flat(pen.egg(-2.4f, 5, 2.4f, 1.5f) | pen.egg(11, 5, 2.2f, 1.5f), Colour(0xff6a7a, .55f));
+    pen.flat(pen.ellipse(-2.4f, 5, 2.4f, 1.5f) | pen.ellipse(11, 5, 2.2f, 1.5f), Color(0xff6a7a, .55f));
     pen.flat(pen.stroke({{1, 4}, {2.6f, 1.8f}, {5.6f, 1.8f}, {7.4f, 4}}, 1.2f), 0x7a2a20);
   } else {
-    pen.flat(pen.egg(5, 2, 7.4f, 5), 0x5a0e26);
+    pen.flat(pen.ellipse(5, 2, 7.4f, 5), 0x5a0e26);
     for (const float x : {0.f, 3.4f, 6.8f, 10.f}) fang(pen, x, 6, 3.4f);
     for (const float x : {1.6f, 5.f, 8.4f}) fang(pen, x, -2, -3);
   }

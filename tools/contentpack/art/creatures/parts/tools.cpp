@@ -32,7 +32,7 @@ void club(const Pen& pen, const Dress&) {
 
 void sword(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{3, 2.2f}, {27, 2.6f}, {33, 0}, {27, -1.6f}, {3, -1.8f}}, .5f), kSteel);
-  pen.flat(pen.stroke({{5, .2f}, {28, .4f}}, .7f), Colour(0xffffff, .7f));
+  pen.flat(pen.stroke({{5, .2f}, {28, .4f}}, .7f), Color(0xffffff, .7f));
   fill(pen, pen.stroke({{-5, 0}, {2, 0}}, 2.4f), kLeather);
   pen.gold(pen.block(1.6f, -4, 2.6f, 8, 1));
   tassel(pen, -5, d);
@@ -41,7 +41,7 @@ void sword(const Pen& pen, const Dress& d) {
 void axe(const Pen& pen, const Dress&) {
   fill(pen, pen.stroke({{-9, 0}, {27, 0}}, 2.6f), kLeather);
   fill(pen, pen.face({{17, 2}, {13, 12}, {22, 14.6f}, {31, 11}, {26, 1}, {26, -3}, {18, -3}}, 1), kSteel);
-  pen.flat(pen.stroke({{14.6f, 11}, {22, 13}, {29.4f, 10}}, 1), Colour(0xffffff, .8f));
+  pen.flat(pen.stroke({{14.6f, 11}, {22, 13}, {29.4f, 10}}, 1), Color(0xffffff, .8f));
 }
 
 void blade(const Pen& pen, const Dress& d) {  // on a long pole
@@ -86,37 +86,37 @@ void claws(const Pen& pen, const Dress&) {
 // --- They stand upright
 
 void shield(const Pen& pen, const Dress& d) {
-  fill(pen, pen.egg(3, 0, 8, 13), d.trim);
-  fill(pen, pen.egg(3.6f, 0, 5.4f, 9.4f), d.cloth);
-  pen.gold(pen.egg(4, 0, 2.4f, 3.2f));
+  fill(pen, pen.ellipse(3, 0, 8, 13), d.trim);
+  fill(pen, pen.ellipse(3.6f, 0, 5.4f, 9.4f), d.cloth);
+  pen.gold(pen.ellipse(4, 0, 2.4f, 3.2f));
 }
 
 void orb(const Pen& pen, const Dress& d) {
-  pen.drawing.glow(pen.egg(2, 5, 4, 4), d.glow, 7 * pen.unit);
-  pen.solid(pen.egg(2, 5, 5, 5), mix(d.glow, 0xffffff, .75f), d.glow);
-  pen.flat(pen.egg(.6f, 6.6f, 1.6f, 1.3f), Colour(0xffffff, .9f));
+  pen.drawing.glow(pen.ellipse(2, 5, 4, 4), d.glow, 7 * pen.unit);
+  pen.solid(pen.ellipse(2, 5, 5, 5), mix(d.glow, 0xffffff, .75f), d.glow);
+  pen.flat(pen.ellipse(.6f, 6.6f, 1.6f, 1.3f), Color(0xffffff, .9f));
 }
 
 void lantern(const Pen& pen, const Dress& d) {
   fill(pen, pen.stroke({{0, -2}, {3, 10}, {9, 11}}, 1.8f), kLeather);
-  pen.drawing.glow(pen.egg(9, 3, 4, 5), Colour(0xffc14a, .8f), 7 * pen.unit);
-  fill(pen, pen.egg(9, 3, 4.8f, 6), d.trim);
-  pen.flat(pen.egg(9, 3, 2.6f, 4), 0xfff0a8);
+  pen.drawing.glow(pen.ellipse(9, 3, 4, 5), Color(0xffc14a, .8f), 7 * pen.unit);
+  fill(pen, pen.ellipse(9, 3, 4.8f, 6), d.trim);
+  pen.flat(pen.ellipse(9, 3, 2.6f, 4), 0xfff0a8);
 }
 
 void bomb(const Pen& pen, const Dress& d) {
   fill(pen, pen.stroke({{7, 13}, {9, 18}, {13, 19}}, 1.4f), kLeather);
-  pen.drawing.glow(pen.egg(14, 19, 2, 2), d.glow, 6 * pen.unit);
-  pen.flat(pen.egg(14, 19, 2, 2), 0xfff6b0);
-  fill(pen, pen.egg(4, 4, 9.4f, 9.4f), {0x6a6a7a, 0x1c1a26});
+  pen.drawing.glow(pen.ellipse(14, 19, 2, 2), d.glow, 6 * pen.unit);
+  pen.flat(pen.ellipse(14, 19, 2, 2), 0xfff6b0);
+  fill(pen, pen.ellipse(4, 4, 9.4f, 9.4f), {0x6a6a7a, 0x1c1a26});
   fill(pen, pen.block(3, 11.4f, 6, 3, .8f), d.trim);
-  pen.flat(pen.egg(.6f, 8, 2.6f, 1.8f), Colour(0xffffff, .6f));
+  pen.flat(pen.ellipse(.6f, 8, 2.6f, 1.8f), Color(0xffffff, .6f));
 }
 
 /// With blades around it: as large as a shield.
 void wheel(const Pen& pen, const Dress& d) {
   fill(pen, polygon(around(pen.at(3, 0), 15 * pen.unit, 10, 10.6f * pen.unit), .4f * pen.unit), kSteel);
-  fill(pen, border(pen.egg(3, 0, 11, 11), 3.4f * pen.unit), d.trim);
+  fill(pen, border(pen.ellipse(3, 0, 11, 11), 3.4f * pen.unit), d.trim);
   for (const float turn : {20.f, 80.f, 140.f})
     fill(pen, turned(pen.stroke({{3, -9}, {3, 9}}, 1.8f), pen.at(3, 0), turn), d.trim);
 }
@@ -127,30 +127,30 @@ void whisk(const Pen& pen, const Dress&) {
 }
 
 void ingot(const Pen& pen, const Dress&) {
-  pen.drawing.glow(pen.egg(1, -1, 4, 2), Colour(0xfff3a0, .6f), 5 * pen.unit);
+  pen.drawing.glow(pen.ellipse(1, -1, 4, 2), Color(0xfff3a0, .6f), 5 * pen.unit);
   pen.gold(pen.face({{-6, 2.6f}, {-3, -3.4f}, {5, -3.4f}, {8, 2.6f}, {4, 1}, {-2, 1}}, .8f) |
-           pen.egg(1, 1.4f, 3.2f, 2.4f));
+           pen.ellipse(1, 1.4f, 3.2f, 2.4f));
 }
 
 void banner(const Pen& pen, const Dress&) {
   fill(pen, pen.stroke({{1, -20}, {1, 32}}, 1.8f), kLeather);
   pen.solid(pen.face({{2, 31}, {21, 28}, {18, 22}, {22, 15}, {2, 14}}, .8f), 0xb98af0, 0x5a2aa0);
   pen.gold(pen.face({{11, 25}, {14, 22}, {11, 19}, {8, 22}}, .4f));
-  pen.gold(pen.egg(1, 32.6f, 1.9f, 2.4f));
+  pen.gold(pen.ellipse(1, 32.6f, 1.9f, 2.4f));
 }
 
 void fan(const Pen& pen, const Dress&) {
   fill(pen, pen.stroke({{1, -4}, {1, 3}}, 1.4f), kLeather);
-  pen.solid(pen.egg(1, 8, 5.6f, 5.6f), 0xfffaf0, 0xffd0dc);
+  pen.solid(pen.ellipse(1, 8, 5.6f, 5.6f), 0xfffaf0, 0xffd0dc);
   pen.flat(pen.stroke({{-2, 6}, {1, 9}, {4, 8}}, .8f), 0xf07a9a);
-  fill(pen, pen.egg(1, 2.6f, 1, 1), kJade);
+  fill(pen, pen.ellipse(1, 2.6f, 1, 1), kJade);
 }
 
 void crook(const Pen& pen, const Dress&) {
   fill(pen, pen.stroke({{1, -21}, {0, -8}, {1.6f, 4}}, 2.6f), kLeather);
-  fill(pen, pen.egg(2, 6, 3.8f, 3.2f), kLeather);
-  pen.flat(pen.stroke({{0, 5.4f}, {2.4f, 7.6f}, {4, 5.6f}, {2, 4.6f}}, .7f), Colour(0x2a1003, .4f));
-  pen.solid(pen.egg(7, -1, 2.2f, 2.1f) | pen.egg(7, -5, 3.3f, 3.2f), 0xffd87a, 0xc8782a);
+  fill(pen, pen.ellipse(2, 6, 3.8f, 3.2f), kLeather);
+  pen.flat(pen.stroke({{0, 5.4f}, {2.4f, 7.6f}, {4, 5.6f}, {2, 4.6f}}, .7f), Color(0x2a1003, .4f));
+  pen.solid(pen.ellipse(7, -1, 2.2f, 2.1f) | pen.ellipse(7, -5, 3.3f, 3.2f), 0xffd87a, 0xc8782a);
   pen.solid(pen.stroke({{3, 4}, {7, 1}}, .8f) | pen.stroke({{5.4f, -2.6f}, {8.6f, -2.6f}}, 1), 0xff7a5a, 0xa81e14);
 }
 

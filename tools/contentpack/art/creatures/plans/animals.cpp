@@ -9,19 +9,19 @@ namespace {
 
 void paw(const Pen& pen, Coat coat) {
   fill(pen, pen.face({{-3.6f, 4}, {3.8f, 4}, {2, -9}, {-1.6f, -9}}, 1.2f), coat);
-  fill(pen, pen.egg(1.2f, -10.2f, 3.8f, 2.2f), coat);
+  fill(pen, pen.ellipse(1.2f, -10.2f, 3.8f, 2.2f), coat);
 }
 
 void hide(const Pen& pen, const Dress& d) {
-  fill(pen, pen.egg(-4, 0, 14, 7) | pen.egg(7, 1.4f, 9, 8.8f), d.skin);
-  fill(pen, pen.egg(8, -4, 7, 4.4f) | pen.egg(-2, -5, 8, 2), d.pale);
+  fill(pen, pen.ellipse(-4, 0, 14, 7) | pen.ellipse(7, 1.4f, 9, 8.8f), d.skin);
+  fill(pen, pen.ellipse(8, -4, 7, 4.4f) | pen.ellipse(-2, -5, 8, 2), d.pale);
   if (!d.gentle)  // its hair stands on end
     fill(pen, pen.face({{-14, 4}, {-9, 10}, {-7, 6}, {-2, 12}, {1, 8}, {7, 15}, {12, 8}, {6, 4}, {-6, 3}}, .8f),
          d.dark);
 }
 
 void saddle(const Pen& pen, const Dress& d) {
-  const Shape back = pen.egg(-4, 0, 14, 7) | pen.egg(7, 1.4f, 9, 8.8f);
+  const Shape back = pen.ellipse(-4, 0, 14, 7) | pen.ellipse(7, 1.4f, 9, 8.8f);
   fill(pen, pen.face({{-9, 10}, {4, 11}, {5, -4}, {-8, -4}}, 1.4f) & back, d.cloth);
   fill(pen, pen.stroke({{-8.6f, -3.4f}, {4.8f, -3.4f}}, 1.8f) & back, d.trim);
 }
@@ -40,25 +40,25 @@ void wing(const Pen& pen, float way, Coat coat, Coat rib) {
 void breast(const Pen& pen, const Dress& d) {
   for (const float x : {-4.f, 3.f}) fill(pen, pen.stroke({{x, -8}, {x + 1, -12}, {x + 3.4f, -13}}, 1.8f), d.trim);
   fill(pen, pen.face({{-6, 2}, {-16, -4}, {-14, -9}, {-4, -7}}, 1), d.dark);
-  fill(pen, pen.egg(0, -1, 10, 9.4f), d.skin);
-  fill(pen, pen.egg(3, -3, 6.4f, 5.6f), d.pale);
+  fill(pen, pen.ellipse(0, -1, 10, 9.4f), d.skin);
+  fill(pen, pen.ellipse(3, -3, 6.4f, 5.6f), d.pale);
 }
 
 /// Folded under it, as long as it doesn't leap.
 void haunch(const Pen& pen, Coat coat) {
   fill(pen, pen.face({{-3, -6}, {11, -6}, {7, -2.6f}, {0, -2}}, .8f), coat);
-  fill(pen, pen.egg(0, 0, 6.4f, 5.4f), coat);
+  fill(pen, pen.ellipse(0, 0, 6.4f, 5.4f), coat);
 }
 void shin(const Pen& pen, Coat coat) {
   fill(pen, pen.stroke({{0, 1}, {1, -6}}, 3.6f), coat);
   fill(pen, pen.face({{-2, -8}, {6.4f, -8}, {3, -5}, {-1, -5}}, .8f), coat);
 }
 void squat(const Pen& pen, const Dress& d) {
-  const Shape trunk = pen.egg(-3, 0, 13, 8.4f) | pen.egg(4, 1, 8, 8);
+  const Shape trunk = pen.ellipse(-3, 0, 13, 8.4f) | pen.ellipse(4, 1, 8, 8);
   fill(pen, trunk, d.skin);
-  fill(pen, pen.egg(5, -4, 11, 5) & trunk, d.pale);
+  fill(pen, pen.ellipse(5, -4, 11, 5) & trunk, d.pale);
   for (const auto& [x, y, size] : {Eye{-11, 3, 1.9f}, {-6, 5.4f, 2.3f}, {-3, .6f, 1.6f}})
-    pen.flat(pen.egg(x, y, size, size * .8f) & trunk, d.dark.dark.faint(.6f));
+    pen.flat(pen.ellipse(x, y, size, size * .8f) & trunk, d.dark.dark.withAlpha(.6f));
 }
 /// A leaf that it wears as a hat.
 void leaf(const Pen& pen, const Dress& d) {
@@ -67,15 +67,16 @@ void leaf(const Pen& pen, const Dress& d) {
   fill(pen, pen.stroke({{1, 6.6f}, {-1, 11}}, 1.8f), d.trim);
 }
 void tongue(const Pen& pen, const Dress&) {
-  fill(pen, pen.stroke({{0, 0}, {34, 0}}, 2.6f) | pen.egg(35, .6f, 3.6f, 3), {0xff9ab0, 0xd0325a});
+  fill(pen, pen.stroke({{0, 0}, {34, 0}}, 2.6f) | pen.ellipse(35, .6f, 3.6f, 3), {0xff9ab0, 0xd0325a});
 }
 
 void coil(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-12, 1}, {-20, 3}, {-27, 9}, {-19, 8}, {-10, 8}}, 1), d.dark);
-  fill(pen, pen.egg(0, 4.4f, 16, 5), d.dark);
-  fill(pen, pen.egg(-1, 9, 12.6f, 4.8f), d.skin);
-  fill(pen, pen.egg(0, 13, 8.6f, 4), d.skin);
-  for (const float x : {-9.f, -3.f, 3.f, 9.f}) pen.flat(pen.egg(x, 4.6f, 1.6f, 2.4f), mix(d.dark.dark, kShadow, .3f));
+  fill(pen, pen.ellipse(0, 4.4f, 16, 5), d.dark);
+  fill(pen, pen.ellipse(-1, 9, 12.6f, 4.8f), d.skin);
+  fill(pen, pen.ellipse(0, 13, 8.6f, 4), d.skin);
+  for (const float x : {-9.f, -3.f, 3.f, 9.f})
+    pen.flat(pen.ellipse(x, 4.6f, 1.6f, 2.4f), mix(d.dark.dark, kShadow, .3f));
 }
 
 void neck(const Pen& pen, const Dress& d) {

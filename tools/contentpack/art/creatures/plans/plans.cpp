@@ -113,7 +113,7 @@ void addTool(Pieces& pieces, const Kind& kind, const char* word, const char* arm
                     [&tool, dress](const Pen& pen) { tool.draw(pen, dress); }, (tool.upright ? 0 : kReady) - armTurn});
 }
 
-void addBlows(Pieces& pieces, float ahead, float high, Colour glow) {
+void addBlows(Pieces& pieces, float ahead, float high, Color glow) {
   const auto add = [&](const char* name, Point place, const Rect& room, auto draw) {
     pieces.push_back({name, "", place, room, draw, 0, true});
   };
@@ -127,7 +127,7 @@ void addBlows(Pieces& pieces, float ahead, float high, Colour glow) {
     pen.flat(ring, mix(glow, 0xffffff, .7f));
     for (int i = 0; i < 8; ++i) {
       const Point p = onCircle({}, 24, 45 * static_cast<float>(i));
-      pen.flat(pen.egg(p.x, p.y, 2.2f, 2.2f), 0xfffbe6);
+      pen.flat(pen.ellipse(p.x, p.y, 2.2f, 2.2f), 0xfffbe6);
     }
   });
 }

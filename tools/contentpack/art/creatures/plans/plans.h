@@ -44,6 +44,6 @@ void addFace(Pieces& pieces, const char* body, Point joint, const Kind& kind, co
 void addTool(Pieces& pieces, const Kind& kind, const char* word, const char* arm, Point hand, float armTurn,
              const Dress& dress);
 /// What their blows leave in the air; the first hits so far ahead, and so high.
-void addBlows(Pieces& pieces, float ahead, float high, Colour glow);
+void addBlows(Pieces& pieces, float ahead, float high, Color glow);
 
 }  // namespace art

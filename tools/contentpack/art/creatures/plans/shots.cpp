@@ -13,12 +13,12 @@ void glowing(const Pen& pen, const Shape& shape, const Dress& d, float reach = 5
   pen.drawing.glow(grown(shape, -pen.unit), mix(d.glow, d.skin.light, .3f), reach * pen.unit);
   fill(pen, shape, d.skin);
 }
-void core(const Pen& pen, const Shape& shape) { pen.flat(shape, Colour(0xfffbe6, .95f)); }
+void core(const Pen& pen, const Shape& shape) { pen.flat(shape, Color(0xfffbe6, .95f)); }
 
 void ball(const Pen& pen, const Dress& d) {
   glowing(pen, pen.face({{2, 7}, {-10, 5}, {-24, 6}, {-15, 1}, {-26, -2}, {-14, -4}, {2, -7}}, 1.2f), d);
-  glowing(pen, pen.egg(1, 0, 8.4f, 8.4f), d);
-  core(pen, pen.egg(2.4f, .6f, 4.4f, 4.2f));
+  glowing(pen, pen.ellipse(1, 0, 8.4f, 8.4f), d);
+  core(pen, pen.ellipse(2.4f, .6f, 4.4f, 4.2f));
 }
 void arrow(const Pen& pen, const Dress& d) {
   thrust(pen, 40, d.glow);
@@ -29,17 +29,18 @@ void arrow(const Pen& pen, const Dress& d) {
 void blade(const Pen& pen, const Dress& d) { slash(pen, 44, mix(d.skin.light, d.skin.dark, .3f)); }
 void rock(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-10, -4}, {-8, 6}, {0, 10}, {9, 5}, {10, -5}, {1, -10}}, 1.6f), d.skin);
-  pen.flat(pen.face({{-6, 3}, {-1, 8}, {2, 6}, {-3, 1}}, 1), Colour(0xffffff, .4f));
+  pen.flat(pen.face({{-6, 3}, {-1, 8}, {2, 6}, {-3, 1}}, 1), Color(0xffffff, .4f));
 }
 /// With somebody in it.
 void spirit(const Pen& pen, const Dress& d) {
-  pen.drawing.glow(pen.egg(0, 0, 9, 9), d.glow, 4 * pen.unit);
+  pen.drawing.glow(pen.ellipse(0, 0, 9, 9), d.glow, 4 * pen.unit);
   rock(pen, d);
   stare(pen, std::array{Eye{-2.6f, .6f, 2.4f}, Eye{4.2f, .6f, 2.4f}});
 }
 void flame(const Pen& pen, const Dress& d) {
   const auto drop = [&](float size, float tip) {
-    return pen.egg(0, -4, 10.5f * size, 8.5f * size) | pen.face({{-9.6f * size, -1}, {9.6f * size, -1}, {2, tip}}, 1);
+    return pen.ellipse(0, -4, 10.5f * size, 8.5f * size) |
+           pen.face({{-9.6f * size, -1}, {9.6f * size, -1}, {2, tip}}, 1);
   };
   const Shape tongues = pen.face({{-10, -3}, {-8, 13}, {-1, 4}}, .8f) | pen.face({{1, 4}, {10, 12}, {10, -3}}, .8f);
   glowing(pen, drop(1, 22) | tongues, d);
@@ -51,7 +52,8 @@ void bolt(const Pen& pen, const Dress& d) {
   core(pen, pen.stroke({{1, 28}, {-2, 9}, {3, 9}, {-3, -11}}, 1.6f));
 }
 void cloud(const Pen& pen, const Dress& d) {
-  const Shape shape = pen.egg(0, 0, 17, 7) | pen.egg(-8, 4, 7, 6) | pen.egg(2, 6, 9, 8) | pen.egg(10, 3, 6, 5);
+  const Shape shape =
+      pen.ellipse(0, 0, 17, 7) | pen.ellipse(-8, 4, 7, 6) | pen.ellipse(2, 6, 9, 8) | pen.ellipse(10, 3, 6, 5);
   pen.drawing.glow(shape, d.skin.light, 4 * pen.unit);
   fill(pen, shape, d.skin);
 }
@@ -60,8 +62,8 @@ void feather(const Pen& pen, const Dress& d) {
   pen.flat(pen.stroke({{-19, 0}, {14, 0}}, .9f), d.trim.light);
 }
 void ring(const Pen& pen, const Dress& d) {
-  glowing(pen, border(pen.egg(0, 0, 13, 13), 4 * pen.unit), d);
-  core(pen, border(pen.egg(0, 0, 11.6f, 11.6f), 1.2f * pen.unit));
+  glowing(pen, border(pen.ellipse(0, 0, 13, 13), 4 * pen.unit), d);
+  core(pen, border(pen.ellipse(0, 0, 11.6f, 11.6f), 1.2f * pen.unit));
 }
 void skullShot(const Pen& pen, const Dress& d) {
   ball(pen, d);
@@ -72,9 +74,9 @@ void shard(const Pen& pen, const Dress& d) {
   core(pen, pen.face({{-8, 1.4f}, {-1, 2.4f}, {11, 0}}, .3f));
 }
 void pillar(const Pen& pen, const Dress& d) {
-  const Shape shape = pen.face({{-11, 1}, {11, 1}, {8, 66}, {-8, 66}}, 1) | pen.egg(0, 1, 14, 3.6f);
+  const Shape shape = pen.face({{-11, 1}, {11, 1}, {8, 66}, {-8, 66}}, 1) | pen.ellipse(0, 1, 14, 3.6f);
   pen.drawing.glow(grown(shape, -pen.unit), d.glow, 6 * pen.unit);
-  pen.flat(shape, Colour(0xfffbe6, .9f));
+  pen.flat(shape, Color(0xfffbe6, .9f));
   pen.drawing.shade(shape, mix(d.skin.light, d.skin.dark, .25f), 9 * pen.unit);
 }
 
@@ -88,15 +90,17 @@ void claw(const Pen& pen, const Dress& d) {
 void wave(const Pen& pen, const Dress& d) {
   glowing(pen, pen.face({{-26, 0}, {-17, 15}, {0, 29}, {14, 26}, {20, 15}, {12, 17}, {8, 12}, {14, 0}}, 2), d);
   pen.flat(pen.stroke({{-18, 5}, {-8, 17}, {4, 23}}, 1.8f) | pen.stroke({{-8, 4}, {0, 13}, {7, 17}}, 1.6f),
-           Colour(0xffffff, .7f));
-  for (const auto& [x, y, size] : {Eye{18, 21, 3}, {12, 26, 3.6f}, {4, 29, 2.6f}}) core(pen, pen.egg(x, y, size, size));
+           Color(0xffffff, .7f));
+  for (const auto& [x, y, size] : {Eye{18, 21, 3}, {12, 26, 3.6f}, {4, 29, 2.6f}})
+    core(pen, pen.ellipse(x, y, size, size));
 }
 void diagram(const Pen& pen, const Dress& d) {
-  glowing(pen, border(pen.egg(0, 0, 26, 26), 2.4f * pen.unit) | border(pen.egg(0, 0, 13, 13), 1.6f * pen.unit), d);
+  glowing(pen, border(pen.ellipse(0, 0, 26, 26), 2.4f * pen.unit) | border(pen.ellipse(0, 0, 13, 13), 1.6f * pen.unit),
+          d);
   const Shape half = pen.block(0, -11, 11, 22, 0);
-  const Shape fish = ((pen.egg(0, 0, 10, 10) & half) | pen.egg(0, 5, 5, 5)) - pen.egg(0, -5, 5, 5);
-  core(pen, pen.egg(0, 0, 10, 10));
-  pen.flat((fish | pen.egg(0, -5, 1.5f, 1.5f)) - pen.egg(0, 5, 1.5f, 1.5f), d.skin.dark);
+  const Shape fish = ((pen.ellipse(0, 0, 10, 10) & half) | pen.ellipse(0, 5, 5, 5)) - pen.ellipse(0, -5, 5, 5);
+  core(pen, pen.ellipse(0, 0, 10, 10));
+  pen.flat((fish | pen.ellipse(0, -5, 1.5f, 1.5f)) - pen.ellipse(0, 5, 1.5f, 1.5f), d.skin.dark);
   for (int i = 0; i < 8; ++i)  // each with other broken lines
     for (int bar = 0; bar < 3; ++bar) {
       const float y = 15.4f + 2.8f * static_cast<float>(bar);
@@ -122,7 +126,7 @@ void storm(const Pen& pen, const Dress& d) {
 void blaze(const Pen& pen, const Dress& d) {
   constexpr int kTongues = 11;
   const auto tongues = [&](float near, float far, float wide) {
-    Shape all = border(pen.egg(0, 0, near + 3, near + 3), 5 * pen.unit);
+    Shape all = border(pen.ellipse(0, 0, near + 3, near + 3), 5 * pen.unit);
     for (int i = 0; i < kTongues; ++i) {
       const float reach = i % 3 == 0 ? far : far - 4;
       const Shape one = pen.face({{-wide, near}, {wide * .2f, reach * .8f}, {wide * 1.3f, reach}, {wide, near}}, .8f);
@@ -131,26 +135,26 @@ void blaze(const Pen& pen, const Dress& d) {
     return all;
   };
   glowing(pen, tongues(14, 27, 4.4f), d, 5);
-  core(pen, tongues(13.4f, 19, 1.2f) - pen.egg(0, 0, 14.4f, 14.4f));
+  core(pen, tongues(13.4f, 19, 1.2f) - pen.ellipse(0, 0, 14.4f, 14.4f));
 }
 void orb(const Pen& pen, const Dress& d) {
-  glowing(pen, pen.egg(0, 0, 11, 11), d, 7);
-  pen.flat(pen.egg(1.4f, -1.6f, 7, 6.6f), mix(d.skin.light, 0xffffff, .3f));
-  pen.flat(pen.egg(-4, 5, 3.4f, 2.4f), Colour(0xffffff, .9f));
+  glowing(pen, pen.ellipse(0, 0, 11, 11), d, 7);
+  pen.flat(pen.ellipse(1.4f, -1.6f, 7, 6.6f), mix(d.skin.light, 0xffffff, .3f));
+  pen.flat(pen.ellipse(-4, 5, 3.4f, 2.4f), Color(0xffffff, .9f));
 }
 void moon(const Pen& pen, const Dress& d) {
-  glowing(pen, pen.egg(0, 0, 24, 24), d, 10);
-  const Colour dim = mix(d.skin.light, d.skin.dark, .45f);
+  glowing(pen, pen.ellipse(0, 0, 24, 24), d, 10);
+  const Color dim = mix(d.skin.light, d.skin.dark, .45f);
   for (const auto& [x, y, size] : {Eye{-8, 8, 5.4f}, {7, 11, 3}, {11, -3, 4.4f}, {-3, -7, 6.6f}, {-15, -4, 2.6f}})
-    pen.flat(pen.egg(x, y, size, size * .9f), dim);
-  pen.flat(pen.stroke({{-16, 13}, {-8, 19}, {2, 21}}, 1.8f), Colour(0xffffff, .7f));
+    pen.flat(pen.ellipse(x, y, size, size * .9f), dim);
+  pen.flat(pen.stroke({{-16, 13}, {-8, 19}, {2, 21}}, 1.8f), Color(0xffffff, .7f));
 }
 void wheel(const Pen& pen, const Dress& d) {
   fill(pen, polygon(around(pen.at(0, 0), 18 * pen.unit, 12, 13 * pen.unit), .4f * pen.unit), d.trim);
-  fill(pen, border(pen.egg(0, 0, 13.6f, 13.6f), 4 * pen.unit), d.skin);
+  fill(pen, border(pen.ellipse(0, 0, 13.6f, 13.6f), 4 * pen.unit), d.skin);
   for (int i = 0; i < 4; ++i)
     fill(pen, turned(pen.stroke({{0, -10}, {0, 10}}, 2.2f), pen.at(0, 0), 45 * static_cast<float>(i)), d.skin);
-  pen.gold(pen.egg(0, 0, 3.6f, 3.6f));
+  pen.gold(pen.ellipse(0, 0, 3.6f, 3.6f));
 }
 void bandage(const Pen& pen, const Dress& d) {
   fill(pen, pen.stroke({{-27, -5}, {-18, 4}, {-8, 4}, {2, -4}, {12, -3}}, 5), d.dark);
@@ -160,16 +164,17 @@ void bandage(const Pen& pen, const Dress& d) {
 void petal(const Pen& pen, const Dress& d) {
   for (const auto& [x, y, turn] :
        {std::array{-13.f, 6.f, 30.f}, {-6.f, -8.f, -50.f}, {5.f, 5.f, 10.f}, {14.f, -5.f, 70.f}}) {
-    const Shape leaf = (pen.egg(x, y + 4, 8, 7.4f) & pen.egg(x, y - 4, 8, 7.4f)) | pen.egg(x - 2.6f, y, 3.6f, 3.2f);
+    const Shape leaf =
+        (pen.ellipse(x, y + 4, 8, 7.4f) & pen.ellipse(x, y - 4, 8, 7.4f)) | pen.ellipse(x - 2.6f, y, 3.6f, 3.2f);
     fill(pen, turned(leaf, pen.at(x, y), turn), d.skin);
     pen.flat(turned(pen.stroke({{x - 4, y}, {x + 4, y}}, .7f), pen.at(x, y), turn), d.skin.dark);
   }
 }
 void smoke(const Pen& pen, const Dress& d) {
-  const auto puff = [&](float x, float y, float size, Colour colour, float alpha) {
+  const auto puff = [&](float x, float y, float size, Color colour, float alpha) {
     colour.a = alpha;
-    pen.drawing.glow(pen.egg(x, y, size, size), colour, 3 * pen.unit);
-    pen.flat(pen.egg(x, y, size, size), colour);
+    pen.drawing.glow(pen.ellipse(x, y, size, size), colour, 3 * pen.unit);
+    pen.flat(pen.ellipse(x, y, size, size), colour);
   };
   for (const auto& [x, y, size] : {Eye{-12, 6, 9}, {11, 7, 10}, {0, 15, 11}, {-6, 27, 7}, {8, 27, 6}})
     puff(x, y, size, d.skin.dark, .6f);
@@ -178,29 +183,30 @@ void smoke(const Pen& pen, const Dress& d) {
 }
 /// Soft: who stands behind it is hardly to be seen, but his blows are.
 void fog(const Pen& pen, const Dress& d) {
-  Colour thick = d.skin.dark, thin = mix(d.skin.dark, d.skin.light, .45f);
+  Color thick = d.skin.dark, thin = mix(d.skin.dark, d.skin.light, .45f);
   thick.a = .55f, thin.a = .3f;
-  pen.drawing.glow(pen.egg(-5, -2, 13, 10) | pen.egg(6, -3, 14, 10) | pen.egg(0, 4, 12, 9), thick, 7 * pen.unit);
-  pen.drawing.glow(pen.egg(-6, 2, 9, 5) | pen.egg(5, 6, 9, 5), thin, 7 * pen.unit);
+  pen.drawing.glow(pen.ellipse(-5, -2, 13, 10) | pen.ellipse(6, -3, 14, 10) | pen.ellipse(0, 4, 12, 9), thick,
+                   7 * pen.unit);
+  pen.drawing.glow(pen.ellipse(-6, 2, 9, 5) | pen.ellipse(5, 6, 9, 5), thin, 7 * pen.unit);
 }
 void hole(const Pen& pen, const Dress& d) {
-  glowing(pen, pen.egg(0, 0, 27, 8), d, 5);
-  pen.flat(pen.egg(0, -.6f, 23, 6), mix(d.skin.dark, kShadow, .6f));
-  pen.flat(pen.egg(0, -1.4f, 17, 4), 0x0c0612);
+  glowing(pen, pen.ellipse(0, 0, 27, 8), d, 5);
+  pen.flat(pen.ellipse(0, -.6f, 23, 6), mix(d.skin.dark, kShadow, .6f));
+  pen.flat(pen.ellipse(0, -1.4f, 17, 4), 0x0c0612);
   pen.flat(pen.stroke({{-19, 1}, {-8, 3.6f}, {6, 3.2f}}, .9f) | pen.stroke({{18, -2}, {8, -4.6f}, {-5, -4.4f}}, .9f),
            d.skin.light);
 }
 void wind(const Pen& pen, const Dress& d) {
   for (const float y : {6.f, 17.f, 28.f, 39.f, 50.f}) {  // a whirl, wider the higher
     const float wide = 6 + y * .36f, lean = y * .12f;
-    const Shape turn = pen.egg(lean, y, wide, wide * .32f) - pen.egg(lean + 1, y + 2, wide * .9f, wide * .27f);
-    Colour light = d.skin.light, dark = d.skin.dark;
+    const Shape turn = pen.ellipse(lean, y, wide, wide * .32f) - pen.ellipse(lean + 1, y + 2, wide * .9f, wide * .27f);
+    Color light = d.skin.light, dark = d.skin.dark;
     light.a = .9f, dark.a = .5f;
     pen.drawing.glow(turn, dark, 3 * pen.unit);
     pen.flat(turn, light);
   }
   for (const auto& [x, y, size] : {Eye{-13, 24, 1.6f}, {16, 35, 1.8f}, {-10, 45, 1.4f}, {10, 13, 1.4f}})
-    pen.flat(pen.egg(x, y, size, size), d.skin.dark);
+    pen.flat(pen.ellipse(x, y, size, size), d.skin.dark);
 }
 void beam(const Pen& pen, const Dress& d) {
   const Shape ray = pen.face({{-70, 4}, {64, 5.4f}, {72, 0}, {64, -5.4f}, {-70, -4}}, 2);
@@ -208,19 +214,20 @@ void beam(const Pen& pen, const Dress& d) {
   core(pen, pen.face({{-69, 1.6f}, {66, 2.2f}, {66, -2.2f}, {-69, -1.6f}}, 1));
 }
 void splash(const Pen& pen, const Dress& d) {
-  Shape water = pen.egg(0, 1.6f, 18, 4.6f), light = pen.egg(0, 2.4f, 11, 1.8f);
+  Shape water = pen.ellipse(0, 1.6f, 18, 4.6f), light = pen.ellipse(0, 2.4f, 11, 1.8f);
   for (const auto& [turn, high] : {std::array{-62.f, 20.f}, {-36.f, 27.f}, {-8.f, 31.f}, {20.f, 25.f}, {50.f, 25.f}}) {
     const auto lean = [&, turn = turn](const Shape& jet) { return turned(jet, pen.at(0, 2), turn); };
     water = water | lean(pen.face({{-4, 3}, {-3, high * .6f}, {0, high}, {3, high * .6f}, {4, 3}}, 1.2f));
     light = light | lean(pen.stroke({{0, 5}, {0, high * .66f}}, 1.5f));
-    fill(pen, lean(pen.egg(2, high + 4, 1.7f, 2.2f)), d.skin);
+    fill(pen, lean(pen.ellipse(2, high + 4, 1.7f, 2.2f)), d.skin);
   }
   glowing(pen, water, d, 4);
-  pen.flat(light, Colour(0xffffff, .55f));
+  pen.flat(light, Color(0xffffff, .55f));
 }
 /// Lies on the ground where something is about to strike.
 void mark(const Pen& pen, const Dress& d) {
-  glowing(pen, border(pen.egg(0, 0, 26, 8), 2 * pen.unit) | border(pen.egg(0, 0, 15, 4.6f), 1.4f * pen.unit), d, 4);
+  glowing(pen, border(pen.ellipse(0, 0, 26, 8), 2 * pen.unit) | border(pen.ellipse(0, 0, 15, 4.6f), 1.4f * pen.unit), d,
+          4);
   for (const float side : {-1.f, 1.f}) {
     glowing(pen, pen.face({{side * 31, 0}, {side * 21, 2}, {side * 21, -2}}, .3f), d, 2);
     core(pen, pen.face({{-2, side * 10}, {2, side * 10}, {0, side * 3}}, .3f));
@@ -249,7 +256,7 @@ void phoenix(const Pen& pen, const Dress& d) {
                    1.2f),
           d);
   core(pen, pen.face({{13, 1.6f}, {4, 3}, {0, 12}, {-3, 3}, {-17, 0}, {-3, -2}, {1, -9}, {5, -1}}, 1));
-  pen.flat(pen.egg(12, 2.6f, 1.1f, 1.2f), kShadow);
+  pen.flat(pen.ellipse(12, 2.6f, 1.1f, 1.2f), kShadow);
 }
 
 void swordShot(const Pen& pen, const Dress& d) {
@@ -263,7 +270,7 @@ void bombShot(const Pen& pen, const Dress& d) {
 void blast(const Pen& pen, const Dress& d) {
   glowing(pen, polygon(around(pen.at(0, 0), 30 * pen.unit, 11, 19 * pen.unit), 1.4f * pen.unit), d, 7);
   pen.flat(polygon(around(pen.at(0, 0), 20 * pen.unit, 9, 12 * pen.unit), pen.unit), mix(d.skin.light, 0xfff0a0, .6f));
-  core(pen, pen.egg(0, 0, 9, 9));
+  core(pen, pen.ellipse(0, 0, 9, 9));
 }
 
 const Form kFlying[] = {{"grasp", grasp, {-95, -12, 190, 28}},    {"web", web, {-30, -30, 60, 60}},

@@ -18,9 +18,9 @@ void leg(const Pen& pen, Coat trousers) {
 
 void fist(const Pen& pen, Coat sleeve, Coat skin, Coat band) {
   fill(pen, pen.stroke({{0, 0}, {.4f, -10}}, 4.6f), skin);
-  fill(pen, pen.egg(0, -1, 4.4f, 4.8f), sleeve);
+  fill(pen, pen.ellipse(0, -1, 4.4f, 4.8f), sleeve);
   fill(pen, pen.block(-3, -10, 6, 3, .8f), band);
-  fill(pen, pen.egg(.6f, -12, 3.2f, 3.1f), skin);
+  fill(pen, pen.ellipse(.6f, -12, 3.2f, 3.1f), skin);
 }
 
 void trunk(const Pen& pen, const Dress& d) {
@@ -33,7 +33,7 @@ void trunk(const Pen& pen, const Dress& d) {
 }
 
 void sleeve(const Pen& pen, const Dress& d) {
-  fill(pen, pen.egg(0, -11.4f, 2.6f, 2.6f), d.skin);
+  fill(pen, pen.ellipse(0, -11.4f, 2.6f, 2.6f), d.skin);
   fill(pen, pen.face({{-2.6f, 1.6f}, {2.6f, 1.6f}, {5.4f, -9.6f}, {-5, -11}}, 1.6f), d.cloth);
   fill(pen, pen.stroke({{-4.6f, -10.4f}, {5, -9.2f}}, 1.6f), d.trim);
 }
@@ -46,7 +46,7 @@ void gown(const Pen& pen, const Dress& d) {
   fill(pen, pen.stroke({{-3, 16}, {4.4f, 4}}, 2.2f) & robe, d.trim);
   fill(pen, pen.stroke({{6.4f, 15}, {2, 9}}, 2) & robe, d.trim);
   pen.gold(pen.block(-9, .6f, 18, 2.8f, .8f) & robe);
-  fill(pen, pen.egg(3, 2, 1.9f, 1.9f), {0xa6ecc0, 0x2f8f5d});
+  fill(pen, pen.ellipse(3, 2, 1.9f, 1.9f), {0xa6ecc0, 0x2f8f5d});
 }
 
 }  // namespace

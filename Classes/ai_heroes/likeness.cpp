@@ -1,0 +1,90 @@
+#include "Classes/ai_heroes/likeness.h"
+
+#include "Classes/account/player.h"
+#include "Classes/ai_heroes/fighter.h"
+#include "Classes/data/levels/level_ids.h"
+#include "Classes/heroes/body/role_obj.h"
+#include "Classes/lib/game_events.h"
+#include "Classes/world/field/game_scene_protocol.h"
+
+namespace {
+
+constexpr unsigned kMirror = 700135;
+
+struct Likeness {
+  int suit, weapon;
+  Color tint;
+  std::vector<int> skills;
+};
+const std::map<int, Likeness> kLikenesses{
+    {31, {1504, 1304, {200, 100, 128}, {1110, 1130, 1200, 1240}}},
+    {32, {2504, 2304, {0, 255, 128}, {2120, 2130, 2240, 2140}}},
+    {33, {3504, 3306, {0, 128, 255}, {3110, 3140, 3240, 3210}}},
+    {34, {4504, 4306, {128, 255, 255}, {4120, 4200, 4210, 4220, 4240}}},
+    {35, {5504, 5306, {255, 255, 255}, {}}},
+};
+
+/// Measures himself against the player when he enters, and whenever the player has changed his clothes.
+class LikenessMind final : public Fighter {
+ public:
+  LikenessMind(QZRoleInfoDesc& own, Color tint)
+      : worn_(own.getEquipPropPlus()), extraHP_(own.getExtraPropPlus().hpBase), tint_(tint) {}
+
+  void entered(QZRoleObj& hero) override {
+    Fighter::entered(hero);
+    hero.setPercentOfHpToEnterSuperArmor(100);  // he always may
+    measure(nullptr);
+    hero.setHP(hero.getSumHPBase());
+    if (Node* figure = hero.getSkeletonAnimation()) figure->setColor(tint_);
+    observe(this, QZ_EVENT_EQUIP_EQUIPED, &LikenessMind::measure);
+  }
+  void left(QZRoleObj& hero) override {
+    events().forget(this);
+    Fighter::left(hero);
+  }
+
+ private:
+  void measure(Object*) {
+    constexpr float kMoreHP = 200000, kHarder = 300000;
+    const Hero* player = ::player().getHero();
+    if (!player || !hero()) return;
+    const RolePropPlus his = player->getRoleInfoDesc().getAllEquipPropPlus();
+    QZRoleInfoDesc& desc = *hero()->getRoleInfoDesc();
+    RolePropPlus &equip = desc.getEquipPropPlus() = worn_, &extra = desc.getExtraPropPlus();
+    equip.copyMaxValueWith(his);
+    equip.str = equip.str / 2;
+    const auto* fight = QZGameSceneProtocol::running();
+    const unsigned level = fight ? fight->getLevelId() : 0;
+    extra.hpBase = std::max(extraHP_, his.hpBase + kMoreHP + (level == kGhostTownLevel ? kHarder : 0));
+    extra.str = 0;
+    hero()->refreshProperties();
+    if (level == kMirror) becomeHisEqual(*player, extra);
+  }
+
+  /// Where the player meets himself it is to be a duel of a minute: more HP than he has, and softer blows.
+  void becomeHisEqual(const Hero& player, RolePropPlus& extra) {
+    constexpr float kTimesHP = 6, kSofter = .58f;
+    extra.hpBase = (kTimesHP - 1) * player.getSumHPBase();
+    extra.str = -kSofter * hero()->getSumStr();
+    hero()->refreshProperties();
+  }
+
+  // What he came with
+  const RolePropPlus worn_;
+  const float extraHP_;
+  const Color tint_;
+};
+
+}  // namespace
+
+QZIntelligentRoleProtocol* createLikenessMind(QZRoleInfoDesc& desc) {
+  const auto at = kLikenesses.find(desc.getRoleID());
+  if (at == kLikenesses.end()) return fresh<LikenessMind>(desc, Color{255, 255, 255});
+  const auto& [suit, weapon, tint, learnt] = at->second;
+  desc.setSuitID(suit);
+  desc.setWeaponID(weapon);
+  QZRoleInfoDesc::Skills skills;
+  for (const int skill : learnt) skills.emplace_back(skill, static_cast<int>(skills.size()));
+  if (!skills.empty()) desc.setInitialSkillList(std::move(skills));
+  return fresh<LikenessMind>(desc, tint);
+}

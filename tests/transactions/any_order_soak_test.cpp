@@ -1,0 +1,133 @@
+// Uploads, draws, deaths, full disks, old files and other phones, in whatever order: what he has been promised is
+// there.
+#include <filesystem>
+
+#include "Classes/items/bag/take_rewards.h"
+#include "server/action.h"
+#include "tests/soak.h"
+#include "tests/transactions/failing_disk.h"
+#include "tests/transactions/traveller.h"
+
+namespace {
+
+/// A draw costs 10 points and gives 100 spirit.
+constexpr int kPrice = 10, kSpirit = 100;
+const server::Actions draws{{"raffle", R"({"reward": [{"A2": 503031, "A4": 100}]})",
+                             [](server::RequestContext& context) { context.pay(kPrice); }}};
+class Raffle final : public Feature<Raffle> {
+ public:
+  static const std::vector<RequestType> kRequests;
+  void draw(int number) { buy("RAFFLE", {kPrice}, {{"number", number}}); }
+  Outcome drawn(const Json::Value& reply) { return takeRewards(reply["reward"]); }
+};
+const std::vector<RequestType> Raffle::kRequests = {
+    {{9101, "raffle"}, "RAFFLE", Raffle::Spends | Raffle::Grants, &Raffle::drawn}};
+
+const server::Fault kWell, kLost{.reply = json("{}"), .status = 500},
+    kUnheard{.connectionFault = server::Reply::ConnectionFault::cut};
+
+const Transactions transactions = {{"a draw at the raffle", {}, nullptr, [](Node&) {
+                                      Raffle::sharedManager()->draw(0);
+                                      return std::string();
+                                    }}};
+
+struct AnyOrderSoakTest : Traveller {
+  ~AnyOrderSoakTest() override { FailingDisk::get() = {}; }
+
+  // --- What may happen
+  void gain() { bag().addGhostCoin(1), ++has; }
+  void keep() {
+    saves().keepUnsentUserData();
+    if (!isFull()) lasts = has;
+  }
+  void save(const server::Fault& fault) {
+    tell(fault, [] { saves().sendUserDataToServer({}); });
+  }
+  void draw(const server::Fault& fault) {
+    tell(fault, [this] { Raffle::sharedManager()->draw(++drawn); });
+  }
+  void fillDisk() { FailingDisk::get() = {.fullFrom = isFull() ? FailingDisk::kNever : 1}; }
+  void die() { goOnWith(phone), comeBack(lasts, has); }
+  void findOldFiles() {
+    std::filesystem::copy(backup(), folder.folder + phone + "/savedata.dat", kOver);
+    goOnWith(phone), comeBack(sent, has);
+  }
+  /// What the server hasn't heard of stays behind.
+  void playElsewhere() {
+    goOnWith("second phone"), comeBack(sent, has);
+    gain(), save(kWell);
+    goOnWith("first phone"), comeBack(has, has);
+  }
+
+  void begin() {
+    FailingDisk::get() = {};
+    login().createNewRole(1, "青云");
+    runFrames(5);
+    has = lasts = sent = 0;
+    std::filesystem::copy(folder.folder + phone + "/savedata.dat", backup(), kOver);
+  }
+
+ private:
+  static constexpr auto kOver = std::filesystem::copy_options::overwrite_existing;
+  std::string backup() const { return folder.folder + "backup"; }
+  static bool isFull() { return FailingDisk::get().fullFrom == 1; }
+
+  template <class RequestType>
+  void tell(const server::Fault& fault, const RequestType& ask) {
+    server.injectFault("", fault);
+    ask();
+    runFrames(3);
+    server.clearFaults();
+    if (&fault != &kLost) sent = lasts = has;
+    if (&fault == &kLost && !isFull()) lasts = has;
+  }
+  void comeBack(int least, int most) {
+    enterTown();
+    const int coins = static_cast<int>(bag().getGhostCoin());
+    EXPECT_GE(coins, least);
+    EXPECT_LE(coins, most);
+    EXPECT_EQ((1000 - player().getPoints()) / kPrice, (bag().getSpirit() - 1000) / kSpirit) << "paid and got";
+    EXPECT_TRUE(pendingTransactions().empty());
+    has = lasts = coins;
+  }
+
+  int has = 0;    // coins in his hands
+  int lasts = 0;  // so many are there again if he dies now
+  int sent = 0;   // the server has so many
+  int drawn = 0;
+};
+
+const struct {
+  const char* what;
+  void (*happens)(AnyOrderSoakTest& he);
+} kSteps[] = {{"he gains a coin", [](auto& he) { he.gain(); }},
+              {"he looks at another app", [](auto& he) { he.keep(); }},
+              {"he saves", [](auto& he) { he.save(kWell); }},
+              {"an upload gets lost", [](auto& he) { he.save(kLost); }},
+              {"an upload's answer gets lost", [](auto& he) { he.save(kUnheard); }},
+              {"he draws", [](auto& he) { he.draw(kWell); }},
+              {"a draw gets lost", [](auto& he) { he.draw(kLost); }},
+              {"a draw's answer gets lost", [](auto& he) { he.draw(kUnheard); }},
+              {"the disk is full, or no longer", [](auto& he) { he.fillDisk(); }},
+              {"the phone dies", [](auto& he) { he.die(); }},
+              {"a backup brings old files back", [](auto& he) { he.findOldFiles(); }},
+              {"he plays on another phone", [](auto& he) { he.playElsewhere(); }}};
+
+TEST_F(AnyOrderSoakTest, WhatHeWasPromisedIsThere) {
+  constexpr int kLength = 7;
+  for (Soak soak("any_order", 12); soak.goesOn();) {
+    std::string story;
+    begin();
+    for (int step = 0; step < kLength && !HasFailure(); ++step) {
+      const auto& [what, happens] = kSteps[soak.dice() % std::size(kSteps)];
+      soak.keep(story += std::string(what) + "\n");
+      SCOPED_TRACE(story);
+      gain();
+      happens(*this);
+    }
+    SCOPED_TRACE(story + "in the end he dies");
+    die();
+  }
+}
+
+}  // namespace

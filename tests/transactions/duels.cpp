@@ -1,0 +1,34 @@
+#include "Classes/features/duels/pk_manager.h"
+#include "tests/net/play.h"
+#include "tests/transactions/transaction_case.h"
+
+namespace {
+
+constexpr int kRival = 900003;
+
+void seesRivals(server::GameServer&) {
+  pks().fetchPKInformationFromServer(false);
+  OwnServer::runFrames(3);
+}
+void fights(server::GameServer& server) {
+  seesRivals(server);
+  pks().startPKGameWithRival(kRival, false);
+  OwnServer::runFrames(3);
+}
+
+/// The challenge itself costs nothing that he has. With another phone he has to fight again.
+std::string wins(Node&) {
+  if (!pks().getDuelSetup().report) {
+    pks().startPKGameWithRival(kRival, true);
+    OwnServer::runFrames(3);
+  }
+  return pks().getDuelSetup().report(true) ? "" : "nobody hears of it";
+}
+
+const Transactions transactions = {{"what a duel gives", {}, fights, wins},
+                                   {"other rivals", {}, seesRivals, [](Node&) {
+                                      const bool asked = pks().fetchPKInformationFromServer(true);
+                                      return std::string(asked ? "" : "no price");
+                                    }}};
+
+}  // namespace

@@ -1,0 +1,51 @@
+// Whichever write fails, and after whichever the phone dies: he has paid and got it, once, or neither.
+#include "tests/soak.h"
+#include "tests/transactions/failing_disk.h"
+#include "tests/transactions/traveller.h"
+
+namespace {
+
+struct EachWriteSoakTest : Traveller {
+  ~EachWriteSoakTest() override { FailingDisk::get() = {}; }
+
+  int countWrites(const TransactionCase& deed) {
+    FailingDisk::get() = {};
+    EXPECT_EQ(act(deed), "");
+    return FailingDisk::get().written;
+  }
+  /// What he asks after his death never reaches the server.
+  void dieWhileHeDoes(const TransactionCase& deed, int fullFrom, int diesAfter) {
+    const auto die = [this] { server.injectFault("", {.reply = json("{}"), .status = 500}); };
+    FailingDisk::get() = {.fullFrom = fullFrom, .diesAfter = diesAfter, .dies = die};
+    if (!diesAfter) die();
+    act(deed);
+    goOnWith(phone);  // the disk is still as it was
+    FailingDisk::get() = {};
+    server.clearFaults();
+    goOnWith(phone);
+  }
+};
+
+/// In `./test soak` all deeds, else one that costs him something, and one that only gives.
+TEST_F(EachWriteSoakTest, PaidAndGivenOnceOrNeither) {
+  for (const TransactionCase& deed : Transactions::all()) {
+    const std::string_view name = deed.what;
+    if (!Soak::isWanted() && name != "cells for the bag" && name != "what lies in a letter") continue;
+    prepare(deed);
+    const Lines before = all();
+    const int writes = countWrites(deed);
+    const Lines once = all();
+    EXPECT_TRUE(writes > 1 || Soak::isWanted()) << name;  // some only count once he saves
+    for (int last = 0; last <= writes; ++last)
+      for (const int fullFrom : {FailingDisk::kNever, last, last - 1}) {
+        if (fullFrom < 1) continue;
+        SCOPED_TRACE(std::string(name) + ": dies after write " + std::to_string(last) + ", the disk is full from " +
+                     std::to_string(fullFrom));
+        prepare(deed);
+        dieWhileHeDoes(deed, fullFrom, last);
+        expectOnceOrNeither(deed, before, once);
+      }
+  }
+}
+
+}  // namespace

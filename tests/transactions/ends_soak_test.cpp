@@ -1,0 +1,96 @@
+// What the player has gained is there again, once, wherever and however the game ends.
+#include "Classes/app/application.h"
+#include "Classes/ui/windows/alert_layer.h"
+#include "Classes/ui/windows/blue_alert_layer.h"
+#include "tests/soak.h"
+#include "tests/transactions/traveller.h"
+
+namespace {
+
+using G = QZGlobalManager;
+
+/// Where he may be meanwhile.
+const struct {
+  const char* where;
+  G::GLOBAL_STATE way;
+  bool arrives = true;
+} kPlaces[] = {{"in town", G::STATE_TO_TOWN},
+               {"on the world map", G::STATE_TO_WORLD_MAP},
+               {"on the way to a fight", G::STATE_TO_BATTLE, false},
+               {"in a fight", G::STATE_TO_BATTLE},
+               {"after a fight", G::STATE_BATTLE_RESULT, false},
+               {"in the guild's town", G::STATE_TO_GUILD_TOWN},
+               {"in purgatory", G::STATE_TO_PURGATORY},
+               {"in a duel", G::STATE_TO_PK},
+               {"after a duel", G::STATE_PK_RESULT, false},
+               {"in a duel between two devices", G::STATE_TO_ONLINE_PK_HOST},
+               {"back at the title after an error", G::STATE_LOGIN, false}};
+
+struct EndsSoakTest : Traveller {
+  void goTo(G::GLOBAL_STATE way, bool arrives) {
+    game().setStateForcely(way);
+    if (arrives) stage.next()->tell(100);
+    stage.play(.1f);
+  }
+  /// He does it, the game ends in that way, and he signs in again. In a fight, or where no window can ask him, he can't
+  /// do everything: false.
+  bool check(const TransactionCase& deed, const std::function<void()>& end) {
+    SCOPED_TRACE(deed.what);
+    const Lines before = all();
+    const std::string why = act(deed);
+    const Lines after = all();
+    EXPECT_EQ(after != before, why.empty()) << why;
+    end();
+    goOnWith(phone);
+    expect(after, "when he comes back");
+    return why.empty();
+  }
+};
+
+/// In `./test soak` each deed in each place, else in one or two of them.
+TEST_F(EndsSoakTest, WhateverHeGainsIsThereAgainOnceWhereverTheSystemEndsTheGame) {
+  constexpr size_t kSome = 8;
+  size_t next = 0, tried = 0, done = 0;
+  for (const TransactionCase& deed : Transactions::all())
+    for (const auto& place : kPlaces) {
+      if (next++ % kSome && !Soak::isWanted()) continue;
+      SCOPED_TRACE(place.where);
+      prepare(deed);
+      goTo(place.way, place.arrives);
+      ++tried, done += check(deed, [] { game().pause(); });
+    }
+  EXPECT_GT(10 * done, 9 * tried);
+}
+
+TEST_F(EndsSoakTest, NoAnswerThatThrowsHimOutTakesAnything) {
+  auto deed = Transactions::all().begin();
+  for (const char* why : {R"({"code":1101})", R"({"code":1010})", R"({"code":1105})"})
+    for (const auto& place : kPlaces) {
+      SCOPED_TRACE(std::string(why) + ", " + place.where);
+      prepare(*deed);
+      goTo(place.way, place.arrives);
+      check(*deed, [&] {
+        stage.play(1.5f);  // until one can tap there
+        server.injectFault("", {.reply = json(why)});
+        saves().commitUserDataByTag(SavedGame::SAVE_ROLE);
+        runFrames(2);
+        const bool atTitle = game().isInLogin();
+        EXPECT_TRUE(stage.tapButton(atTitle ? QZBlueAlertLayer::kConfirmTag : QZAlertLayer::TAG_OK));
+        runFrames(3);
+        server.clearFaults();
+      });
+      if (++deed == Transactions::all().end()) deed = Transactions::all().begin();
+    }
+}
+
+TEST_F(EndsSoakTest, WhoClosesTheGameLosesNothing) {
+  constexpr size_t kSome = 3;
+  size_t next = 0;
+  for (const TransactionCase& deed : Transactions::all()) {
+    if (next++ % kSome && !Soak::isWanted()) continue;
+    prepare(deed);
+    check(deed, [] { GameApplication(); });
+  }
+}
+
+}  // namespace

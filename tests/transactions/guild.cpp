@@ -1,0 +1,62 @@
+#include "Classes/account/player.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/features/guild/buildings/bless.h"
+#include "Classes/features/guild/buildings/store.h"
+#include "Classes/features/guild/deals.h"
+#include "Classes/features/guild/joining.h"
+#include "Classes/features/guild/works.h"
+#include "Classes/heroes/hero.h"
+#include "Classes/lib/item_ids.h"
+#include "tests/transactions/guild_board.h"
+#include "tests/transactions/transaction_case.h"
+
+namespace {
+
+constexpr int kOre = 502000;
+
+/// All of it built, and something to spend.
+template <int building>
+void haveGuild(server::GameServer& server) {
+  server.give(json(R"({"guild": {"gname": "青云盟", "contribution": 3000, "stock": {"503066": 20},
+      "levels": {"601000": 4, "601001": 3, "601003": 3, "601004": 3}}})"));
+  sees(building);
+}
+void haveYoungGuild(server::GameServer& server) {
+  server.give(json(R"({"guild": {"gname": "青云盟"}})"));
+  sees(GUILD_HALL);
+}
+
+std::string said(bool asked) { return asked ? "" : "not asked for"; }
+
+const Transactions transactions = {
+    {"a guild of his own",
+     {},
+     [](server::GameServer&) { player().getHero()->setLevel(GuildJoining::kLevel), bag().setSpirit(9'000'000); },
+     [](Node&) { return said(guildJoining().requestToCreateGuild(ownName(), GuildJoining::SPIRIT)); }},
+    {"work for his guild's hall",
+     {},
+     haveGuild<GUILD_HALL>,
+     [](Node&) { return said(sees(GUILD_HALL) && guildDeals().buildHall(1)); }},
+    {"a blessing", {}, haveGuild<GUILD_BLESS>, [](Node&) { return said(sees(GUILD_BLESS) && guildDeals().bless(1)); }},
+    {"something from the guild's store",
+     {},
+     haveGuild<GUILD_STORE>,
+     [](Node&) {
+       return said(sees(GUILD_STORE) &&
+                   guildDeals().requestToBuyGuildStoreItem(guilds().getGuild()->getGuildStore()->getGoods().at(0), 1));
+     }},
+    {"ore for the guild's warehouse",
+     {{kOre, 5}},
+     haveGuild<GUILD_WAREHOUSE>,
+     [](Node&) { return said(sees(GUILD_WAREHOUSE) && guildDeals().requestToDonate(kOre, 2)); }},
+    {"material for a war",
+     {},
+     haveGuild<GUILD_WAREHOUSE>,
+     [](Node&) {
+       return said(sees(GUILD_WAREHOUSE) && guildDeals().requestExchangeItem(ID_GUILD_DECLARE_MATERIAL_, 20));
+     }},
+    {"a building for his guild", {}, haveYoungGuild, [](Node&) {
+       return said(sees(GUILD_HALL) && guildWorks().requestToConstructBuilding(GUILD_ALTAR));
+     }}};
+
+}  // namespace

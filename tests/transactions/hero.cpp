@@ -1,0 +1,51 @@
+#include "Classes/heroes/hero.h"
+
+#include "Classes/account/player.h"
+#include "Classes/data/data_manager.h"
+#include "Classes/data/items/item_data.h"
+#include "Classes/heroes/skills/skill_manager.h"
+#include "Classes/items/artifact/artifact_manager.h"
+#include "Classes/items/bag/bag_manager.h"
+#include "Classes/items/craft/karma_manager.h"
+#include "Classes/lib/item_ids.h"
+#include "Classes/paying/store_manager.h"
+#include "tests/transactions/transaction_case.h"
+
+namespace {
+
+constexpr int kSkill = 200;
+
+/// Nobody sells any yet.
+QZItem* renameCard() {
+  const Ref<QZItemData> card(new QZItemData);
+  card->id = ID_ROLE_RENAME_ITEM_, card->type = ITEM_DATA, card->name = "改名卡", card->stackable = true;
+  gameData().addNewData(card);
+  return createItemByID(ID_ROLE_RENAME_ITEM_);
+}
+
+const Transactions transactions = {
+    {"a skill",
+     {},
+     nullptr,
+     [](Node&) { return std::string(QZSkillManager::sharedManager()->learnSkill(kSkill) ? "" : "can't learn"); }},
+    {"his skills again",
+     {},
+     nullptr,
+     [](Node&) {
+       auto* skills = QZSkillManager::sharedManager();
+       const bool sent = store().requestToPurchase(
+           QZStoreManager::RESET_SKILLS, {skills, &QZSkillManager::clearInitiativeSkills}, SavedGame::SAVE_ROLE);
+       return std::string(sent ? "" : "can't pay");
+     }},
+    {"poured spirit", {}, nullptr, [](Node&) { return QZKarmaManager::poulSpirit(); }},
+    {"a fed artifact",
+     {{508501, 5}},
+     nullptr,
+     [](Node&) { return QZArtifactManager::swallowSplit(player().getHero()->getRoleInfoDesc().getArtifact()); }},
+    {"another name",
+     {},
+     [](server::GameServer&) { bag().addItemToBag(renameCard()); },
+     [](Node&) { return QZBagManager::sharedManager()->changeRoleName("白露"), std::string(); }},
+};
+
+}  // namespace

@@ -1,0 +1,37 @@
+#include "Classes/features/islands/snatch_war_manager.h"
+#include "tests/net/play.h"
+#include "tests/transactions/transaction_case.h"
+
+namespace {
+
+void askForIslands() { snatchWars().requestFairyIslandList(false), OwnServer::runFrames(3); }
+void search() { snatchWars().requestFairyIslandList(true), OwnServer::runFrames(3); }
+
+/// For one that he has searched for.
+void fight() {
+  askForIslands(), search();
+  if (snatchWars().getShownList().empty()) return;
+  snatchWars().requestStartSnatchFairyIsland(snatchWars().getShownList().front()), OwnServer::runFrames(3);
+}
+std::string said(bool asked) { return asked ? "" : "not asked for"; }
+
+/// Whoever has left the game comes back to the map first.
+std::string searches(Node&) {
+  if (!snatchWars().getSearchCost()) askForIslands();
+  return said(snatchWars().requestFairyIslandList(true));
+}
+/// Unheard, he has to fight again: what he pays for that search isn't tried here.
+std::string loses(Node&) {
+  if (snatchWars().requestEndSnatchFairyIsland(false)) return "";
+  const auto before = static_cast<unsigned>(bag().getSpirit());
+  fight();
+  bag().setSpirit(before);
+  return said(snatchWars().requestEndSnatchFairyIsland(false));
+}
+
+const Transactions transactions = {
+    {"a search for islands", {}, [](server::GameServer&) { askForIslands(); }, searches},
+    {"a defeat far away, after which he searches again", {}, [](server::GameServer&) { fight(); }, loses},
+};
+
+}  // namespace
