@@ -2,13 +2,13 @@
 
 #include "Classes/account/player.h"
 #include "Classes/account/role_data.h"
-#include "Classes/lib/account_interfaces.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/artifact/artifact_obj.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
+#include "Classes/lib/account_interfaces.h"
 
 namespace {
 

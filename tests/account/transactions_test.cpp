@@ -1,6 +1,7 @@
 // Paid once, given once: whatever becomes of the answer.
-#include "Classes/account/player.h"
 #include "Classes/app/requests/transactions.h"
+
+#include "Classes/account/player.h"
 #include "Classes/items/bag/reward.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/lib/item_ids.h"

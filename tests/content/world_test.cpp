@@ -16,9 +16,11 @@ struct WorldTest : testing::Test, Folder {
   WorldTest() {
     write("world/yardstick.json", R"({"worn": {"str": [7, 6], "hp": [45, 45], "def": [3, 2]},
         "foes": {"hp": 0.5, "def": 0.5, "str": [6, 1]}, "runs": {"1": 1, "11": 2}, "spirit": {"1": 900}})");
-    write("outfits/straw.json", R"({"level": 1, "grade": 1, "introductions": ["", "", ""], "weapons": ["a", "b", "c", "d", "e"],
+    write("outfits/straw.json",
+          R"({"level": 1, "grade": 1, "introductions": ["", "", ""], "weapons": ["a", "b", "c", "d", "e"],
         "armours": ["a", "b", "c", "d", "e"], "charm": "f", "materials": [502000, 502000], "ore": 502000})");
-    write("outfits/steel.json", R"({"level": 5, "grade": 2, "introductions": ["", "", ""], "weapons": ["A", "B", "C", "D", "E"],
+    write("outfits/steel.json",
+          R"({"level": 5, "grade": 2, "introductions": ["", "", ""], "weapons": ["A", "B", "C", "D", "E"],
         "armours": ["A", "B", "C", "D", "E"], "charm": "F", "materials": [502000, 502000], "ore": 502000})");
     write("pieces/common.txt", "bridge\n    1\n  =====\n\n\n" + kGround + "\n");
     write("tables/role.json", R"({"1": {"id": 1, "type": 1, "name": "猴", "base_exp": [1, 600, 0]}})");
