@@ -16,7 +16,7 @@
 namespace host {
 namespace {
 
-/// How well a node fits: not at all, in part, wholly.
+/// How well a node matches: not at all, a part of its text, or its whole text.
 enum class Fit { none, part, whole };
 using Test = std::function<Fit(const engine::Node&)>;
 
@@ -29,7 +29,7 @@ Fit compare(std::string_view text, std::string_view wanted) {
   return text == wanted ? Fit::whole : text.find(wanted) != text.npos ? Fit::part : Fit::none;
 }
 
-/// The part of the window in which the node's children can be seen.
+/// Returns the part of the window in which the node's children are visible.
 engine::Rect clip(const engine::Node& node, const engine::Rect& window) {
   if (const auto* view = dynamic_cast<const engine::ScrollView*>(&node); view && view->isClippingToBounds())
     return window.intersection(view->getWorldTransform()(engine::Rect({}, view->getViewSize())));
@@ -38,7 +38,7 @@ engine::Rect clip(const engine::Node& node, const engine::Rect& window) {
   return window;
 }
 
-/// A skeleton has no size of its own, but its pictures have.
+/// Returns the node's centre in stage points. A skeleton has no size of its own: there the pictures count.
 engine::Point middleOf(const engine::Node& node) {
   if (const auto* figure = dynamic_cast<const engine::SkeletonNode*>(&node); figure && node.getParent())
     return node.getParent()->toWorld(figure->getBoundingBox().center());
@@ -83,7 +83,7 @@ std::vector<engine::Point> findText(std::string_view words) {
 std::vector<engine::Point> findPicture(std::string_view name) {
   return find([&](const engine::Node& node) {
     const engine::SpriteFrame* frame = nullptr;
-    const engine::Texture* alone = nullptr;  // that goes by its file's name
+    const engine::Texture* alone = nullptr;  // a picture without a sheet, found by its file's name
     if (const auto* sprite = dynamic_cast<const engine::Sprite*>(&node)) frame = sprite->getSpriteFrame();
     if (const auto* patch = dynamic_cast<const engine::NinePatch*>(&node)) frame = patch->getSpriteFrame();
     if (const auto* figure = dynamic_cast<const engine::SkeletonNode*>(&node)) alone = figure->getData()->texture;

@@ -6,8 +6,8 @@
 
 namespace host {
 
-/// Where on the stage a player sees these words, or the picture of this name: the middle of each such
-/// label or sprite, those in front first. Nothing while one scene gives way to another.
+/// Returns the centres of all visible labels with this text, or sprites with this picture, in stage points. Those in
+/// front come first. Returns none during a scene transition.
 std::vector<engine::Point> findText(std::string_view words);
 std::vector<engine::Point> findPicture(std::string_view name);
 

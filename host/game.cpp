@@ -25,7 +25,7 @@ Game::Game(const std::string& folder)
 
 bool Game::launch(std::unique_ptr<engine::Application> application) {
   application_ = std::move(application);
-  // What a phone copies out of the package lies here ready. The app says so before the game begins.
+  // On a phone, the app copies these files out of its package before the game starts.
   engine::natives().call("nativeSetExternalAssetPath", {std::filesystem::absolute("build/assets/").string()});
   const bool launched = application_->launched();
   showState();
@@ -34,7 +34,7 @@ bool Game::launch(std::unique_ptr<engine::Application> application) {
 
 Game::~Game() {
   if (phone_ > 0) std::printf("%8.2f s  the longest standstill was %.3f s\n", seconds_, longest_);
-  director().clear();  // scenes say good-bye while all that they know is still there
+  director().clear();  // removes the scenes before the managers that they use
   application_.reset();
   engine::httpClient().close();
   engine::endFrame();
@@ -51,13 +51,14 @@ void Game::followFrames(double time) {
 
 void Game::runFrame(float seconds) {
   seconds_ += seconds;
-  if (director().hasEnded()) return;  // time goes on, but not for the game
+  if (director().hasEnded()) return;
   director().runFrame(seconds);
   showState();
   if (phone_ > 0) tellStandstill();
 }
 
-/// Since the last frame's end: what a touch does counts, too. Before the first one there is nothing to see.
+/// Reports how long the picture would stand still on the simulated phone. Measures from the end of one frame to the end
+/// of the next, so the handling of touches counts, too.
 void Game::tellStandstill() {
   constexpr double kNoticed = .1;
   const double now = ownSeconds(), before = std::exchange(worked_, now);
@@ -88,7 +89,7 @@ void Game::key(std::string_view control, bool down) {
 
 void Game::leave() {
   if (std::exchange(away_, true)) return;
-  // Nobody sees the fingers and keys that are lifted out there.
+  // The game isn't told when fingers and keys are lifted in the background.
   director().touches().cancelAll();
   while (!keysDown_.empty()) key(std::string(*keysDown_.begin()), false);
   application_->enteredBackground();

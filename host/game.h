@@ -10,23 +10,22 @@
 
 namespace host {
 
-/// The running game, and all that can happen to it from outside: time, fingers, keys, being left.
-/// Places are in points of the stage.
+/// The running game, and its input: frames, touches, keys, going to the background. Positions are in stage points.
 class Game {
  public:
-  /// It keeps its data in the folder, which ends in "/".
+  /// `folder` is where the game keeps its data. It ends in "/".
   explicit Game(const std::string& folder);
   ~Game();
 
-  /// For runs that must repeat exactly: the game's clock shows this time, in seconds since 1970, and it
-  /// and all answers from servers keep to the frames' pace.
+  /// Makes runs repeatable: the wall clock starts at `time`, in seconds since 1970, and advances with the frames.
+  /// Replies from servers arrive after a fixed number of frames.
   void followFrames(double time);
 
   bool launch(std::unique_ptr<engine::Application> application);
 
   void runFrame(float seconds);
 
-  /// Answers whether anything took the touch.
+  /// Returns whether a touch handler claimed the touch.
   bool press(int finger, engine::Point place);
   void move(int finger, engine::Point place);
   void release(int finger, engine::Point place);
@@ -49,7 +48,7 @@ class Game {
   int state_ = 0;
   double seconds_ = 0;
   bool away_ = false;
-  const double phone_;  // is so many times as slow as this computer; 0 = nobody asks
+  const double phone_;  // how many times slower the simulated phone is (GAME_PHONE); 0 = none
   double worked_ = 0, longest_ = 0;
 };
 

@@ -26,10 +26,10 @@ constexpr double kMondayMorning = 1433120400;  // in June
 struct Options {
   std::string script, data, level, hero, referee;
   std::string window = "960x640";
-  // With what a script begins; a restart goes on from there.
+  // The script's first line, and the time at its start. A restart passes them to the new process.
   std::string line = "1";
   std::string time;
-  // Somebody to play with online: a second game, by script and in real time.
+  // rival: starts an opponent for online duels, a second game that runs a script in real time. isRival: this is it.
   bool rival = false, isRival = false;
 };
 
@@ -52,10 +52,10 @@ bool readOptions(int count, char** words, Options& options) {
   return true;
 }
 
-/// Leaves in the options what a new process is to go on with.
+/// Runs the game in a window, or a script without one. Stores in the options where a new process must continue.
 ScriptEnd play(Options& options, const std::string& folder) {
   const bool alone = !options.script.empty();
-  if (alone) setenv("SDL_AUDIODRIVER", "dummy", 0);  // nobody listens at that speed
+  if (alone) setenv("SDL_AUDIODRIVER", "dummy", 0);  // no sound in scripted runs
   int width = 960, height = 640;
   std::sscanf(options.window.c_str(), "%dx%d", &width, &height);
   const auto screen = alone ? Screen::openHidden(width, height) : Screen::open("Game", width, height);
@@ -76,8 +76,8 @@ ScriptEnd play(Options& options, const std::string& folder) {
   return end;
 }
 
-/// Leads a fight of several players for their lobby, and ends with it. With a time, those are played by script, and end
-/// their frames together.
+/// Runs a team's fight on the server's side, until it ends. With a time in the options, the players' games are
+/// scripted, and all games end each frame together.
 int beReferee(const Options& options, const std::string& folder) {
   setenv("GAME_REFEREE", options.referee.c_str(), 1);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
@@ -93,7 +93,7 @@ int beReferee(const Options& options, const std::string& folder) {
   return 0;
 }
 
-/// The game's server for this run, unless the environment names another. It keeps its accounts with the game's data.
+/// Starts the stand-in server, which keeps its accounts in the folder. Returns null if the environment names a server.
 std::unique_ptr<Helper> startServer(const std::string& folder) {
   if (std::getenv("GAME_SERVER")) return nullptr;
   const auto program = std::filesystem::read_symlink(kThisProgram).replace_filename("game_server");
@@ -104,7 +104,7 @@ std::unique_ptr<Helper> startServer(const std::string& folder) {
   return server;
 }
 
-/// She comes again as who she was, opens a room for a duel, and fights by herself.
+/// Starts an opponent: a second, scripted game with its own saved account, which opens a room for a duel.
 std::unique_ptr<Helper> startRival(const std::string& folder) {
   const std::string data = folder + "rival/";
   const bool knowsHer = std::filesystem::exists(data);
@@ -119,9 +119,9 @@ std::unique_ptr<Helper> startRival(const std::string& folder) {
 
 int run(Options options) {
   if (options.isRival) endWithParent();
-  // It keeps nothing of its own, and is killed in the end: all of them share what the game writes at its start.
+  // Referees save nothing and are killed when the fight ends, so they share one folder.
   if (!options.referee.empty()) options.data = std::filesystem::temp_directory_path() / "game-referees";
-  // Who plays himself finds his hero again.
+  // Without a script, the game keeps its data for the next start.
   if (options.script.empty() && options.data.empty()) options.data = "build/saved";
   if (!options.level.empty()) setenv("GAME_LEVEL", options.level.c_str(), 1);
   if (!options.hero.empty()) setenv("GAME_HERO", options.hero.c_str(), 1);
@@ -152,6 +152,6 @@ int run(Options options) {
 int main(int count, char** words) {
   host::Options options;
   if (host::readOptions(count, words, options)) return host::run(options);
-  std::fputs("./play -h shows what can be asked for\n", stderr);
+  std::fputs("Unknown option. ./play -h lists all options.\n", stderr);
   return 2;
 }

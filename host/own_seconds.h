@@ -3,7 +3,7 @@
 
 namespace host {
 
-/// How long this thread has worked: others that need the machine don't count, nor what it has waited for.
+/// Returns the CPU time of this thread, in seconds. Waiting doesn't count.
 inline double ownSeconds() {
   timespec time{};
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);

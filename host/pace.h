@@ -7,15 +7,16 @@
 
 namespace host {
 
-/// Keeps the game to its own interval between frames, on screens that are faster.
+/// Limits the frame rate to the game's own, on screens that are faster.
 class Pace {
  public:
-  /// Sleeps until the next frame is due, and answers how long ago the last one was, in seconds.
+  /// Sleeps until the next frame is due. Returns the seconds since the last frame.
   float wait() {
     std::this_thread::sleep_until(next_);
     const auto now = Clock::now();
     const Seconds interval(engine::director().getFrameInterval());
-    next_ = std::max(next_ + std::chrono::duration_cast<Clock::duration>(interval), now);  // no hurry after a slow one
+    next_ =
+        std::max(next_ + std::chrono::duration_cast<Clock::duration>(interval), now);  // a late frame isn't caught up
     return static_cast<float>(Seconds(now - std::exchange(last_, now)).count());
   }
 

@@ -29,7 +29,7 @@ namespace {
 constexpr double kRounding = 1e-6;  // of sums of frame times
 constexpr int kFinger = 0, kTappingFinger = 1;
 
-/// A frame passes in no time. Whoever waits for another game leaves it the machine meanwhile.
+/// Sleeps for a moment. A script that waits for another game would otherwise use up the CPU with its own frames.
 void letOthersWork() { std::this_thread::sleep_for(std::chrono::milliseconds(5)); }
 
 }  // namespace
@@ -43,9 +43,10 @@ void Player::frame() {
   for (SDL_Event event; SDL_PollEvent(&event);)
     if (event.type == SDL_QUIT) throw Failure("interrupted");
   game_.runFrame(pace_ ? pace_->wait() : static_cast<float>(engine::director().getFrameInterval()));
-  // What there was to see before moves no fight: else each new recipe would win or lose some.
+  // Reseeds the random numbers at each change of state. Otherwise new content on earlier screens would change how
+  // fights go.
   if (std::exchange(state_, game_.getState()) != game_.getState()) srand48(seed_);
-  if (std::exchange(repeating_, true)) return;  // a repeated step that takes frames itself
+  if (std::exchange(repeating_, true)) return;  // called from a repeated step, which runs frames itself
   for (size_t i = 0; i < repeats_.size(); ++i) {
     if (game_.getSeconds() + kRounding < repeats_[i].next) continue;
     repeats_[i].next = game_.getSeconds() + repeats_[i].interval;
@@ -155,7 +156,7 @@ void Player::shoot(const std::string& file) {
   if (!std::getenv("GAME_SHOTS"))
     savePicture(file);
   else if (screen_)
-    engine::director().draw();  // which may go wrong, too
+    engine::director().draw();  // finds errors in the drawing code
 }
 
 void Player::savePicture(const std::string& file) {
@@ -199,9 +200,9 @@ void Player::killOthers() {
   for (const auto& other : std::exchange(others_, {})) other->kill();
 }
 
-/// Frames go on: they may need this game until then.
+/// Keeps running frames, since the other games may depend on this one.
 void Player::waitForOthers() {
-  constexpr std::chrono::minutes kLongest{15};  // longer than any game waits for its server
+  constexpr std::chrono::minutes kLongest{15};  // longer than any request may take
   const auto began = std::chrono::steady_clock::now();
   for (const auto& other : others_)
     for (; other->isRunning(); frame()) {

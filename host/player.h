@@ -15,24 +15,24 @@ namespace host {
 class Game;
 class Screen;
 
-/// Why a player can't go on as told.
+/// The reason why a line of a script failed.
 struct Failure : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// Somebody who plays by a script: a finger, an eye and a watch. The game's time goes on only while
-/// he waits or moves his finger, in steps of the frame interval.
+/// Runs a script: sends touches, looks for texts and pictures, and waits. Game time advances only while the script
+/// waits or moves a finger, in steps of the frame interval.
 class Player {
  public:
   Player(Game& game, Screen* screen);
 
-  /// Frames last as long as for people: he plays with some.
+  /// Runs in real time, for scripts that play together with people.
   void keepPace() { pace_.emplace(); }
 
   void wait(double seconds);
-  /// Until the check throws no more; its last word counts when the time is over.
+  /// Runs frames until the check no longer throws. After `seconds`, passes its last exception on.
   void waitUntil(double seconds, const std::function<void()>& check);
-  /// Does it again and again while other things go on.
+  /// Runs the step every `interval` seconds, while other lines of the script go on.
   void repeat(double interval, std::function<void()> step);
   void stopRepeating() { repeats_.clear(); }
 
@@ -44,7 +44,7 @@ class Player {
   void tapPicture(const std::string& name);                      ///< also "FRAME.png beside WORDS"
   void key(const std::string& control, const std::string& way);  ///< "down" or "up"
   void type(const std::string& words);
-  /// Chance begins anew now, and in the same way on each screen from here on.
+  /// Seeds the random numbers now, and again at each change of the game's state.
   void seed(long number);
 
   void expectState(int state) const;
@@ -53,17 +53,18 @@ class Player {
   void expectNoText(const std::string& words) const;
   void expectNoPicture(const std::string& name) const;
   void savePicture(const std::string& file);
-  void shoot(const std::string& file);  ///< not saved while tests run that nobody watches (GAME_SHOTS)
+  void shoot(const std::string& file);  ///< only draws, but saves nothing, if GAME_SHOTS is set: in automatic tests
 
   void leaveGame();
-  void comeBack();  ///< the screen was lost meanwhile
+  void comeBack();  ///< as after the loss of the GL context
   void setOutcome(const std::string& what, const std::string& outcome);
-  /// One more game by its own script, on the same server; with data of its own, which it finds again.
+  /// Starts another game, which runs this script on the same server. It has its own folder for data.
   void startAnother(const std::string& script);
-  void killAnother();    ///< the newest, as if its phone's battery were empty
+  void killAnother();    ///< the game that was started last
   void killOthers();     ///< if this script fails: they may wait for this game
-  void waitForOthers();  ///< to the end of their scripts, which must hold, too
-  void tellServer(const std::string& what, const std::string& json);  ///< "role", or "fault/" and an action
+  void waitForOthers();  ///< until their scripts end; throws if one has failed
+  /// Posts to the stand-in server. `what` is "role", or "fault/" followed by an action.
+  void tellServer(const std::string& what, const std::string& json);
 
  private:
   struct Repeat {

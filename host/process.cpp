@@ -14,7 +14,7 @@
 namespace host {
 namespace {
 
-/// Answers its number, or -1. Its standard input and output are these files.
+/// Starts a process with these files as standard input and output. Returns its id, or -1.
 int start(Words command, int input, int output) {
   std::vector<char*> words;
   for (auto& word : command) words.push_back(word.data());
@@ -23,7 +23,8 @@ int start(Words command, int input, int output) {
   posix_spawn_file_actions_init(&files);
   posix_spawn_file_actions_adddup2(&files, input, STDIN_FILENO);
   posix_spawn_file_actions_adddup2(&files, output, STDOUT_FILENO);
-  posix_spawn_file_actions_addclosefrom_np(&files, STDERR_FILENO + 1);  // else a line that we close stayed open there
+  posix_spawn_file_actions_addclosefrom_np(
+      &files, STDERR_FILENO + 1);  // otherwise pipes that this process closes would stay open there
   pid_t process = -1;
   if (posix_spawn(&process, words[0], &files, nullptr, words.data(), environ) != 0) {
     engine::logError("can't run " + command[0]);
@@ -66,7 +67,7 @@ void Helper::kill() {
   if (process_ > 0) ::kill(process_, SIGKILL);
 }
 
-/// Looks, but leaves its exit code to be asked for.
+/// Doesn't reap the process, so that `finish` still gets its exit code.
 bool Helper::isRunning() {
   siginfo_t ended{};
   return process_ > 0 && waitid(P_PID, static_cast<id_t>(process_), &ended, WEXITED | WNOHANG | WNOWAIT) == 0 &&

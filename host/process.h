@@ -6,24 +6,24 @@ namespace host {
 
 using Words = std::vector<std::string>;
 
-/// Runs a program to its end and answers its exit code.
+/// Runs a program to its end and returns its exit code.
 int runProgram(const Words& command);
 
-/// For a program that would go on for ever: it ends when the one dies that has started it.
+/// Lets this process be killed when its parent dies.
 void endWithParent();
 
-/// A program that works for this one as long as the object lives: it must end when its standard input
-/// does, so that it never outlives us.
+/// A child process that ends with this object. It must end when its standard input is closed, so that it never outlives
+/// its parent.
 class Helper {
  public:
-  enum Says { toMe, toAll };  ///< what it prints: for `readLine`, or beside what this one prints
+  enum Says { toMe, toAll };  ///< where its output goes: to `readLine`, or to the parent's standard output
   explicit Helper(const Words& command, Says says = toMe);
   ~Helper() { finish(); }
 
-  std::string readLine();  ///< what it prints; empty when it says no more
-  void kill();             ///< at once, whatever it is doing
+  std::string readLine();  ///< returns a line of its output, or "" at the end
+  void kill();
   bool isRunning();
-  int finish();  ///< its exit code; -1 when it never ran, or was killed
+  int finish();  ///< waits for its end, and returns its exit code; -1 if it never ran, or was killed
 
  private:
   int process_ = -1, input_ = -1, output_ = -1;

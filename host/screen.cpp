@@ -30,7 +30,7 @@ bool Screen::start(const std::string& title, int width, int height, bool hidden)
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-  // Held to the program's end, like the video system: the drivers leak memory when they are unloaded.
+  // Never unloaded, nor is the video system: the drivers leak memory when they are unloaded.
   if (SDL_GL_LoadLibrary(nullptr) != 0) return fail();
   window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -40,7 +40,7 @@ bool Screen::start(const std::string& title, int width, int height, bool hidden)
   SDL_GL_SetSwapInterval(unseen ? 0 : 1);
   measure();
   engine::Device::use(&device_);
-  // What was made before there was a screen.
+  // Textures and shaders that were created before there was a screen.
   engine::Texture::restoreAll();
   engine::Shader::restoreAll();
   engine::RenderTexture::restoreAll();

@@ -11,30 +11,30 @@ struct SDL_Window;
 
 namespace host {
 
-/// What the game is drawn on: a window, or pixels that nobody sees. While it is open the engine
-/// draws on it; without one the engine runs on and draws nothing.
+/// The target that the game is drawn on: a window or an offscreen buffer. While there is none, the engine runs without
+/// drawing.
 class Screen {
  public:
-  /// Null when there is no OpenGL ES 2; the log says why. Without a display it is a hidden one.
+  /// Returns null if there is no OpenGL ES 2, and logs the reason. Without a display the screen is hidden.
   static std::unique_ptr<Screen> open(const std::string& title, int width, int height);
   static std::unique_ptr<Screen> openHidden(int width, int height);
   ~Screen();
 
-  /// Brings what was drawn before people's eyes, then takes up the window's new size if it has one.
+  /// Swaps the buffers, then adapts to the window's size if that has changed.
   void show();
   engine::Size getSize() const { return area_.getWindow(); }  ///< in pixels
-  /// The place on the stage that lies at this part of the window (0 to 1, y down).
+  /// Converts a position in the window (0 to 1, y down) to stage points.
   engine::Point toStage(engine::Point part) const {
     return area_.toStage({part.x * getSize().width, part.y * getSize().height});
   }
 
-  /// What has been drawn since the last `show`.
+  /// Returns the pixels drawn since the last `show`.
   engine::Image read();
-  /// While nobody watches, drawing costs nothing and leaves nothing to read.
+  /// Turns drawing on or off. While it is off, there is nothing to `read`.
   void setWatched(bool watched) { device_.setWatched(watched); }
 
-  /// Throws all pictures and shaders away and brings them back, as a phone does to a game that
-  /// returns from the background.
+  /// Destroys the GL context, and creates a new one with all pictures and shaders. On phones this happens to a game
+  /// that returns from the background.
   void loseContext();
 
  private:

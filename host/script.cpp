@@ -18,7 +18,7 @@ namespace {
 
 struct Command;
 
-/// One line, taken apart.
+/// A parsed line of a script.
 struct Step {
   int line = 0;
   std::string source;
@@ -32,10 +32,11 @@ struct Step {
   std::string lastWord() const { return text.substr(text.rfind(' ') + 1); }
 };
 
-/// In `arguments`, SECONDS, X, Y and N are numbers; anything else is text, which may have blanks.
+/// A command of the script language. In `arguments`, SECONDS, X, Y and N are numbers. Anything else is a text, which
+/// may contain spaces.
 struct Command {
   std::string_view name, arguments;
-  void (*run)(Player&, const Step&);  // none: ends this process
+  void (*run)(Player&, const Step&);  // null: the command ends this process
 };
 
 void repeat(Player& player, const Step& every);
@@ -43,7 +44,7 @@ void repeat(Player& player, const Step& every);
 using P = Player&;
 using S = const Step&;
 
-// What they mean stands at the top of ./play. Of two that begin alike, the longer name comes first.
+// `./play -h` explains the commands. If one name begins with another one, the longer name comes first.
 constexpr Command kCommands[] = {
     {"wait", "SECONDS", [](P p, S s) { p.wait(s.numbers[0]); }},
     {"tap text", "WORDS", [](P p, S s) { p.tapText(s.text); }},
@@ -97,7 +98,7 @@ double toNumber(const std::string& word) {
   return number;
 }
 
-/// Numbers stand before or behind the text.
+/// Splits the words into numbers and text. Numbers stand before or after the text.
 void readArguments(Step& step, std::vector<std::string> given) {
   auto wanted = split(step.command->arguments);
   const auto takeNumbers = [&](auto next) {
@@ -180,7 +181,7 @@ void repeat(Player& player, const Step& every) {
   });
 }
 
-/// The screen as it was when a line failed.
+/// Saves a picture of the screen after a line has failed.
 void leavePicture(Player& player, const std::string& script, int line) {
   const std::string file =
       "build/failed/" + std::filesystem::path(script).stem().string() + "-" + std::to_string(line) + ".png";

@@ -7,12 +7,12 @@ class Game;
 class Screen;
 
 struct ScriptEnd {
-  bool held = true;     ///< every line did
-  int restartLine = 0;  ///< with which a new process is to go on; 0 = none
+  bool held = true;     ///< no line failed
+  int restartLine = 0;  ///< the line at which a new process must continue; 0 = none
 };
 
-/// Plays a text file as a player would, from this line on (the first is 1), in steps of the frame
-/// interval and as fast as the machine can, or as people do. A line that fails names itself and leaves a picture.
+/// Runs a script, starting at this line (the first is 1), as fast as the machine can or in real time. A line that fails
+/// is logged, and a picture of the screen is saved.
 ScriptEnd playScript(const std::string& file, int fromLine, Game& game, Screen* screen, bool inRealTime = false);
 
 }  // namespace host

@@ -21,18 +21,19 @@ using engine::director;
 using Value = engine::ShellValue;
 using Values = engine::ShellValues;
 
-/// What the app remembers and does. Functions get as many arguments as their signature says.
+/// The state and the functions of the stand-in app. Each function gets the arguments of its Java signature.
 struct App {
   std::string deviceId;
   std::map<std::string, std::string, std::less<>> outcomes{
       {"copy", "successful"}, {"login", "successful"}, {"payment", "successful"}};
   std::optional<std::string> webPage;  // the open one's tag
   engine::Ref<engine::Node> shownPage;
-  bool ready = false;       // the platform's SDK
-  std::string user, token;  // empty while nobody is logged in
+  bool ready = false;       // whether the platform's SDK is initialised
+  std::string user, token;  // empty while no player is logged in
   int paymentCode = 0;
 
-  /// The game hears of it at a later frame's start: some of its observers come only after the call.
+  /// Calls a native function of the game at the start of the next frame. The game may register its observers only after
+  /// the call that causes the event.
   Value tell(std::string native, Values arguments = {}) {
     director().runOnMain([=] { engine::natives().call(native, arguments); });
     return {};
@@ -40,8 +41,8 @@ struct App {
   Value post(const std::string& event) { return tell("nativePostNotification", {event}); }
 
   Value copyAssets(const Values&) {
-    director().runOnMain([this] {  // only then is it known how it ends: a script may still say so
-      const bool copied = outcomes["copy"] == "successful";  // on a computer they lie where they are
+    director().runOnMain([this] {                            // later, since a script may still set the outcome
+      const bool copied = outcomes["copy"] == "successful";  // nothing is copied on a computer
       if (!copied) engine::natives().call("nativeCopyFileFailed", {"images", "No space left on device"});
       engine::natives().call("nativeCopyAssetsFinished", {copied});
     });
@@ -102,7 +103,7 @@ struct App {
   Value forgetPaymentCode(const Values&) { return paymentCode = 0; }
 
   Value startCarrier(const Values&) { return post("EVENT_Brolt_SDK_INIT_SUCCESSFUL"); }
-  /// He tells the game's server first, which counts for what the player gets.
+  /// Reports the payment to the game's server first, which gives the player the points.
   Value payCarrier(const Values& a) {
     constexpr const char* kPaid = "EVENT_BROLTKEST_SDK_RECHARGE_SUCCESS";
     if (outcomes["payment"] != "successful") return post("EVENT_BROLTKEST_SDK_RECHARGE_FAILED");
@@ -122,7 +123,7 @@ namespace {
 constexpr char kOrwen[] = "Orwen", kTavik[] = "Tavik", kVelmar[] = "Velmar";  // platforms for login and payment
 constexpr std::string_view kActivity = "org/quzworks/lib/QuzWorksActivity";
 
-/// A row's answer: a constant, a member of the app, or what one of its functions gives.
+/// Returns a row's answer: a constant, a member of the app, or the result of one of its functions.
 template <auto kWhat>
 Value gives(App& app, const Values& arguments) {
   if constexpr (std::is_member_function_pointer_v<decltype(kWhat)>)
@@ -153,12 +154,12 @@ const Row kRows[] = {
     {"setMultiTouchEnabled", "(Z)V", gives<&App::setMultiTouch>, kActivity},
     {"isMultiTouchEnabled", "()Z", gives<&App::isMultiTouch>, kActivity},
 
-    // Files and what lies around the game
+    // Files, and the app around the game
     {"copyAssets", "()V", gives<&App::copyAssets>},
     {"deleteFile", "(Ljava/lang/String;)Z", gives<&App::deleteFile>},
     {"openUrl", "(Ljava/lang/String;)V", gives<&App::openBrowser>},
     {"openWebView", "(Ljava/lang/String;Ljava/lang/String;ZZ)V", gives<&App::openWebPage>},
-    {"showAppCloseAlert", "()V", gives<&App::quit>},  // the player says yes
+    {"showAppCloseAlert", "()V", gives<&App::quit>},  // as if the player had confirmed
 
     // The publisher's platform, and a second one of the same kind
     {"initOrwenSDKPlatform", "()V", gives<&App::start>},

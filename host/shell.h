@@ -9,21 +9,21 @@ namespace host {
 
 struct App;
 
-/// Stands in for the app around the game. What it answers is a table in shell.cpp; what that sets off
-/// reaches the game in a later frame, as on a phone.
+/// Stands in for the Android app around the game. A table in shell.cpp has its answers. The events that they cause
+/// reach the game in a later frame, as on a phone.
 class Shell : public engine::Shell {
  public:
-  /// The device's id is kept in the folder, which ends in "/".
+  /// Keeps the device's id in the folder, which ends in "/".
   explicit Shell(const std::string& folder);
   ~Shell() override;
 
   std::optional<engine::ShellValue> call(const engine::ShellMethod& method, const engine::ShellValues&) override;
 
-  /// How each "login", "payment" or "copy" of the assets ends from now on: "successful", as they do by
-  /// themselves, "failed", "cancelled", or a number: failed with that code. False for anything else.
+  /// Sets how each "login", "payment" or "copy" of the assets ends from now on: "successful" (the default), "failed",
+  /// "cancelled", or a number: failed with that code. Returns false for anything else.
   bool setOutcome(std::string_view what, std::string_view outcome);
 
-  /// An opened web page lies over the game until the player touches it. Answers whether one did.
+  /// Closes the web page that covers the game. Returns false if none is open.
   bool closeWebPage();
 
  private:

@@ -7,8 +7,8 @@
 
 namespace host {
 
-/// Where the stage lies in the window: in its middle, as large as fits. It keeps the proportions of the first window,
-/// with black beside it when a later one has others.
+/// The area of the window that shows the stage: centred, as large as fits. It keeps the proportions of the first
+/// window. If a later window has others, the rest stays black.
 class StageArea {
  public:
   void fitInto(engine::Size window, engine::GlDevice& device) {
@@ -21,7 +21,7 @@ class StageArea {
                          pixels(area_.size.height));
   }
   engine::Size getWindow() const { return window_; }  ///< in pixels
-  /// The place on the stage that lies at this pixel of the window, counted from its upper left corner.
+  /// Converts a pixel of the window, counted from its upper left corner, to stage points.
   engine::Point toStage(engine::Point pixel) const {
     const engine::Size points = engine::director().getWinSize();
     return {(pixel.x - area_.minX()) / area_.size.width * points.width,

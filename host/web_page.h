@@ -5,7 +5,7 @@
 
 namespace host {
 
-/// Stands in for a web page over the game: a sheet with its address.
+/// Creates a sheet with the address, which stands in for a web page over the game.
 engine::Node* createWebPage(const std::string& address);
 
 }  // namespace host

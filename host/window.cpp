@@ -63,7 +63,7 @@ void handle(const SDL_Event& event, Game& game, const Screen& screen) {
       if (event.window.event == SDL_WINDOWEVENT_RESTORED) game.comeBack();
       break;
     case SDL_QUIT:
-      game.leave();  // so that it saves what it saves when a player goes
+      game.leave();  // the game then saves, as on a phone
       engine::director().end();
       break;
   }

@@ -5,8 +5,8 @@ namespace host {
 class Game;
 class Screen;
 
-/// Lets somebody play: mouse and keyboard go to the game, and its time is the clock's. Returns when
-/// the window is closed or the game has ended.
+/// Passes mouse and keyboard to the game, and runs it in real time. Returns when the window is closed or the game has
+/// ended.
 void playInWindow(Game& game, Screen& screen);
 
 }  // namespace host

@@ -18,7 +18,7 @@ namespace {
 
 using engine::director;
 
-// None before the first screen, nor when the game has ended.
+// Empty before the first screen, and after the game has ended.
 std::atomic<std::thread::id> mainThread;
 engine::Application* game = nullptr;
 host::StageArea stage;
@@ -36,18 +36,19 @@ void launch(const std::string& folder) {
   game->launched();
 }
 
-/// For the first time, and again when the last one is lost or has another size. The game may write into the folder.
+/// Called for the first screen, and again if the screen was lost or its size has changed. `folder` is where the game
+/// may write.
 void createScreen(JNIEnv*, jclass, jstring folder, jint width, jint height) {
   mainThread = std::this_thread::get_id();
   static engine::GlDevice device;
-  const bool isNew = !device.isAlive();  // else its pictures would be there twice
+  const bool isNew = !device.isAlive();  // otherwise all pictures would be uploaded again
   if (isNew && engine::GlDevice::hasContext()) {
     device.contextCreated();
     engine::Device::use(&device);
   }
   if (!game) {
-    director().clear();  // who has ended the last one may have said so twice
-    // One that is still being turned tells first how large it is upright, and then anew.
+    director().clear();  // clears a second `end()` left over from the last game
+    // While the device rotates, it may first report its portrait size.
     stage = {};
     stage.fitInto({static_cast<float>(std::max(width, height)), static_cast<float>(std::min(width, height))}, device);
     director().setFrameSize(stage.getWindow());
@@ -57,7 +58,8 @@ void createScreen(JNIEnv*, jclass, jstring folder, jint width, jint height) {
   if (!game) launch(textOf(folder));
 }
 
-/// False: the game has ended, and the app may close. Its process lives on, as a rule, and another screen begins anew.
+/// Returns false after the game has ended: the app may close. Its process usually lives on, and then the next screen
+/// starts a new game.
 jboolean drawFrame(JNIEnv*, jclass) {
   static host::Pace pace;
   const float seconds = pace.wait();
@@ -71,7 +73,7 @@ jboolean drawFrame(JNIEnv*, jclass) {
   return false;
 }
 
-/// `action` as Android counts them; the place in pixels, y down.
+/// `action` is a constant of Android's MotionEvent. The position is in pixels, y down.
 void touch(JNIEnv*, jclass, jint action, jint finger, jfloat x, jfloat y) {
   enum : jint { kDown = 0, kUp = 1, kMove = 2, kCancel = 3, kNextDown = 5, kNextUp = 6 };
   const engine::Point place = stage.toStage({x, y});
@@ -86,10 +88,10 @@ void type(JNIEnv*, jclass, jstring words) { engine::keyboard().type(textOf(words
 void erase(JNIEnv*, jclass) { engine::keyboard().erase(); }
 void closeKeyboard(JNIEnv*, jclass) { engine::keyboard().close(); }
 
-// Android's first "resume" comes before there is a screen, and so does its "pause" when the player changes his mind.
+// Android's first "resume" comes before there is a screen. So does a "pause" if the player leaves at once.
 void leave(JNIEnv*, jclass) {
   if (!game) return;
-  director().touches().cancelAll();  // nobody sees the fingers that are lifted out there
+  director().touches().cancelAll();  // the game isn't told when fingers are lifted in the background
   game->enteredBackground();
 }
 void comeBack(JNIEnv*, jclass) {

@@ -6,10 +6,12 @@
 
 namespace android {
 
-/// What the app's activity calls to run the game, all on its renderer's thread: that is the game's main one.
+/// Returns the functions with which the app's activity runs the game. It calls them on its renderer thread, which is
+/// the game's main thread.
 std::span<const JNINativeMethod> gameNatives();
 
-/// At once on that thread, and as long as there is none; else at its next frame.
+/// Runs the function on the game's main thread: at once if this is that thread, or if there is none yet. Otherwise at
+/// the start of the next frame.
 void onMainThread(const std::function<void()>& work);
 
 }  // namespace android

@@ -16,7 +16,7 @@ JNIEnv* java() {
   return machine->GetEnv(&found, JNI_VERSION_1_6) == JNI_OK ? static_cast<JNIEnv*>(found) : nullptr;
 }
 
-// Not by JNI's functions for UTF-8: theirs is another one beyond the first 65,536 characters.
+// Texts are converted from UTF-16. JNI's functions for UTF-8 encode characters above U+FFFF in their own way.
 
 engine::ShellValue fromJava(jstring text) {
   if (!text) return {};

@@ -9,11 +9,11 @@ inline constexpr std::string_view kActivity = "org/quzworks/lib/QuzWorksActivity
 inline constexpr std::string_view kHelper = "org/quzworks/lib/QuzWorksJNIHelper";
 
 void setMachine(JavaVM* machine);
-/// For this thread; null when Java doesn't know it.
+/// Returns the JNI environment of this thread, or null if the thread isn't attached to Java.
 JNIEnv* java();
 
-// What the game and Java hand each other. A missing text is nothing on either side. What Java lends lives as
-// long as the call that it came in.
+// Conversion of values between the game and Java. A null string becomes an empty value, and the other way round.
+// References to Java objects are valid during the current native call.
 engine::ShellValue fromJava(jstring text);
 inline engine::ShellValue fromJava(jboolean value) { return value != JNI_FALSE; }
 inline engine::ShellValue fromJava(jint value) { return static_cast<int>(value); }

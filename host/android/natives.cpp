@@ -15,20 +15,20 @@ namespace {
 
 using Text = std::string;
 
-/// As JNI hands over what Java calls by the same letter.
+/// The JNI type of a parameter or result.
 template <class T>
 using Handed =
     std::conditional_t<std::is_same_v<T, Text>, jstring, std::conditional_t<std::is_same_v<T, bool>, jboolean, T>>;
 
-/// A text that a template can be made for.
+/// A string literal as a template parameter.
 template <size_t kSize>
 struct Name {
   consteval Name(const char (&letters)[kSize]) { std::copy_n(letters, kSize, text); }
   char text[kSize];
 };
 
-/// Leads a Java method to the game's native function of the same name, on the game's main thread. Only one
-/// that answers can't wait for that thread, and runs where it is.
+/// Connects a Java method with the game's native function of the same name, which runs on the game's main thread. A
+/// function with a result can't wait for that thread: it runs on the caller's.
 template <Name kName, class Function>
 struct Native;
 
@@ -85,7 +85,7 @@ const JNINativeMethod kHelperNatives[] = {
     Native<"nativeVelmarRechargeFailed", void(Text)>(),
 };
 
-/// An app may do without some of them.
+/// Registers native functions of a Java class. The app needn't declare all of them: the others are logged.
 void enter(JNIEnv* java, std::string_view owner, std::span<const JNINativeMethod> natives) {
   const jclass type = java->FindClass(std::string(owner).c_str());
   for (const JNINativeMethod& native : natives) {
@@ -99,10 +99,10 @@ void enter(JNIEnv* java, std::string_view owner, std::span<const JNINativeMethod
 }  // namespace
 }  // namespace android
 
-/// Java has loaded the library.
+/// Called when Java has loaded the library.
 extern "C" JNIEXPORT jint JNICALL JNI_OnLoad(JavaVM* machine, void*) {
   using namespace android;
-  SDL_SetMainReady();  // the app has a `main` of its own; without this there is no sound
+  SDL_SetMainReady();  // without this call SDL expects its own `main`, and there is no sound
   setMachine(machine);
   enter(java(), kHelper, kHelperNatives);
   enter(java(), kActivity, gameNatives());

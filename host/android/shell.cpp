@@ -9,17 +9,17 @@ namespace {
 using engine::ShellMethod;
 using engine::ShellValue;
 
-/// Lets go of all that Java has lent us meanwhile.
-class Loans {
+/// Frees the Java references that were created in its scope.
+class LocalFrame {
  public:
-  explicit Loans(JNIEnv* java) : java_(java) { java_->PushLocalFrame(16); }
-  ~Loans() { java_->PopLocalFrame(nullptr); }
+  explicit LocalFrame(JNIEnv* java) : java_(java) { java_->PushLocalFrame(16); }
+  ~LocalFrame() { java_->PopLocalFrame(nullptr); }
 
  private:
   JNIEnv* java_;
 };
 
-/// By what the signature ends in.
+/// Calls a static method whose result has this type, the last letter of its signature.
 ShellValue answer(JNIEnv* java, jclass owner, jmethodID id, char type, const jvalue* arguments) {
   switch (type) {
     case 'Z':
@@ -36,7 +36,7 @@ ShellValue answer(JNIEnv* java, jclass owner, jmethodID id, char type, const jva
   return java->ExceptionCheck() ? ShellValue() : fromJava(static_cast<jstring>(text));
 }
 
-/// What has been thrown, which is none any more. Only its class: the words may quote what is secret.
+/// Clears the pending exception and returns its class name. The message is left out, since it may contain secrets.
 std::string takeException(JNIEnv* java) {
   const jobject thrown = java->ExceptionOccurred();
   java->ExceptionClear();
@@ -52,7 +52,7 @@ std::string takeException(JNIEnv* java) {
 std::optional<ShellValue> Shell::call(const ShellMethod& method, const engine::ShellValues& arguments) {
   JNIEnv* java = android::java();
   if (!java) return std::nullopt;
-  const Loans loans(java);
+  const LocalFrame frame(java);
   const std::string name(method.name);
   const jclass owner = java->FindClass(std::string(method.owner).c_str());
   const jmethodID id =

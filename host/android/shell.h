@@ -3,7 +3,7 @@
 
 namespace android {
 
-/// The app around the game, which is written in Java. A method that throws has answered nothing.
+/// Calls the app around the game, which is written in Java. If a method throws, the result is an empty value.
 class Shell : public engine::Shell {
  public:
   std::optional<engine::ShellValue> call(const engine::ShellMethod& method, const engine::ShellValues&) override;
