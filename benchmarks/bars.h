@@ -1,11 +1,14 @@
 #pragma once
+#include <benchmark/benchmark.h>
+
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "host/own_seconds.h"
 
-/// A limit that ./bench keeps to: how many times as long as another benchmark one may take. Where
-/// nothing is named to compare with, the figure is what the benchmark counts under the bar's name.
+/// A limit that ./bench checks: how many times longer a benchmark may take than another one. If `against` is empty, the
+/// limit is for the counter that the benchmark stores under the bar's name.
 ///   const Bar kFrame{"frame against a bare loop", "Sprites/frame", "Sprites/bareLoop", 8};
 struct Bar {
   Bar(std::string name, std::string measured, std::string against, double limit);
@@ -16,10 +19,19 @@ struct Bar {
 
 std::vector<const Bar*>& allBars();
 
-/// Where benchmarks find the game's files, unless they make their own. Those put this back.
+/// The folder with the game's files. A benchmark that sets another search path must restore this one.
 inline constexpr const char* kGameFiles = "build/assets/images/hd";
 
-/// A phone is so many times as slow as the computer that measures.
+/// How many times slower than this computer a phone is assumed to be.
 inline constexpr double kPhone = 5;
 
 using host::ownSeconds;
+
+/// A benchmark that only measures in its first round, since the same seeds give the same results.
+///   BENCHMARK(once<climbAll>)->Name("Tower")->Iterations(1)->Repetitions(1);
+template <void (*measure)()>
+void once(benchmark::State& state) {
+  static bool done = false;
+  for (auto _ : state)
+    if (!std::exchange(done, true)) measure();
+}

@@ -1,8 +1,8 @@
-// Whether one can see it coming: each blow of a boss that takes a tenth of a hero's HP, or more, with the time that he
-// has from its beginning until it lands. The hero wears the gear of the boss's level.
-//   ./bench Blows            the bosses of all levels; those marked ! land too soon
-//   SHARE=.05 ./bench Blows  what takes a twentieth, too
-//   FOE=310 ./bench Blows    one of them, with all that he does
+// Whether players can evade the heavy attacks of bosses. Lists each attack that takes a tenth of the hero's HP or more,
+// with the time from its wind-up until it hits. The hero wears the gear of the boss's level.
+//   ./bench Blows            the bosses of all levels; attacks marked ! hit too soon
+//   SHARE=.05 ./bench Blows  also lists attacks that take a twentieth of the HP
+//   FOE=310 ./bench Blows    only this boss, with all its attacks
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -29,21 +29,21 @@
 namespace {
 
 constexpr float kFrame = LevelRun::kFrame;
-const float kHeavy = std::getenv("SHARE") ? std::strtof(std::getenv("SHARE"), nullptr) : .1f;  // of his HP
-constexpr float kShortest = .5f;  // seconds; who needs them to see it has some left to get away
-const Bar kEvaded{"heavy blows that hit who steps back", "Blows/bosses", "", .67};
-const Bar kSoon{"heavy blows that land too soon", "Blows/bosses", "", 0};
+const float kHeavy = std::getenv("SHARE") ? std::strtof(std::getenv("SHARE"), nullptr) : .1f;  // share of the hero's HP
+constexpr float kShortest = .5f;  // seconds that a player needs to notice an attack and to evade it
+const Bar kEvaded{"heavy attacks that hit a hero who steps back", "Blows/bosses", "", .67};
+const Bar kSoon{"heavy attacks that hit too soon", "Blows/bosses", "", 0};
 
 const unsigned kWanted = std::getenv("FOE") ? static_cast<unsigned>(std::atoi(std::getenv("FOE"))) : 0;
 
-/// One blow, as the hero felt it. Those of one bullet count once: the first.
+/// An attack that has hit the hero. Of several hits by one bullet, only the first counts.
 struct Blow {
   unsigned skill = 0, bullet = 0;
   unsigned step = 0;
-  float way = 0;     ///< to the hero, in points
+  float way = 0;     ///< distance to the hero, in points
   float after = 0;   ///< seconds since the skill began
   float inStep = 0;  ///< since the step began
-  float share = 0;   ///< of his HP
+  float share = 0;   ///< of the hero's HP
   bool evaded = false;
 };
 struct Boss {
@@ -51,7 +51,7 @@ struct Boss {
   std::array<Blow, 60> blows;
 };
 
-/// A boss casts one skill at a hero who stands there, or who steps back as soon as he has seen it.
+/// A boss that casts one skill at a hero. The hero stands still, or steps back after a player's reaction time.
 class Meeting : public Object {
  public:
   Meeting(unsigned kind, unsigned level, float way) : way_(way) {
@@ -69,7 +69,8 @@ class Meeting : public Object {
     boss_->setOrientation(1);
     run(kFrame);
     for (const FighterSkill& skill : boss_->kind().skills) boss_->setSkillCD(skill.id, 1000);
-    for (float time = 0; boss_->getCurrSkillID() && time < kLongest; time += kFrame) run(kFrame);  // some rise first
+    for (float time = 0; boss_->getCurrSkillID() && time < kLongest; time += kFrame)
+      run(kFrame);  // some bosses begin with a skill
   }
   ~Meeting() override {
     events().forget(this);
@@ -110,7 +111,7 @@ class Meeting : public Object {
     blows_.push_back(
         {skill_, bullet, step_, way_, time_, time_ - stepBegan_, hurt->amount / hero_->getSumHPBase(), false});
   }
-  /// The one that has just touched him.
+  /// Returns the record of the bullet that has just hit the hero.
   unsigned findBullet() {
     for (const auto& one : field_.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS)) {
       auto& bullet = static_cast<QZBulletObj&>(*one);
@@ -131,7 +132,7 @@ class Meeting : public Object {
   float way_, time_ = 0, stepBegan_ = 0;
 };
 
-/// Whoever a level ends with, and his level.
+/// Returns the boss at the end of a level, and its strength as a level.
 std::pair<unsigned, unsigned> bossOf(int level) {
   const auto* record = gameData().getData<QZSubLevelData>(static_cast<unsigned>(level));
   for (const auto& section : record->sections)
@@ -143,7 +144,7 @@ std::pair<unsigned, unsigned> bossOf(int level) {
 
 Boss measure(int level) {
   engine::Device::use(nullptr);
-  setenv("GAME_FOE", "0", 1);  // he alone is there
+  setenv("GAME_FOE", "0", 1);  // no enemies beside the boss
   const Folder folder;
   LevelRun run(level, folder.folder);
   const auto [kind, strength] = bossOf(level);
@@ -181,7 +182,7 @@ Result measureAll() {
                   blow.skill, blow.bullet, blow.step, blow.way, blow.after, blow.inStep, blow.share,
                   blow.evaded ? "  evaded" : "", isSoon ? "  !" : "");
     }
-  std::printf("%d heavy blows, %d land too soon, %d evaded\n", all.heavy, all.soon, all.evaded);
+  std::printf("%d heavy attacks, %d hit too soon, %d evaded\n", all.heavy, all.soon, all.evaded);
   return all;
 }
 

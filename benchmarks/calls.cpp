@@ -1,4 +1,4 @@
-// What timers and events cost beside the calls that they make.
+// The overhead of timers and events, compared with direct calls of the same functions.
 #include <benchmark/benchmark.h>
 
 #include <array>
@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-// The calls do next to nothing. A look-up by text or a copy for each would cost ten times as much.
+// The called functions do almost nothing. A look-up by text or a copy in each call would take ten times as long.
 constexpr double kMax = 8;
 constexpr size_t kObserved = 1000;
 const Bar kTimers{"10,000 timers against their calls", "Calls/timers", "Calls/bareTimers", kMax};
@@ -27,7 +27,7 @@ struct Listener : Object {
   int heard = 0;
 };
 
-/// The same ones for all, so that none has luck with its places in memory.
+/// Returns the objects that all benchmarks here call, so that their positions in memory are the same for each.
 const std::vector<Ref<Listener>>& listeners() {
   static const auto all = [] {
     std::vector<Ref<Listener>> made;

@@ -1,4 +1,4 @@
-// How long the data tables take to load, what a hidden number costs, and how fast the cipher is.
+// The time to load the data tables, the overhead of obfuscated numbers (QZCookedNum), and the speed of the cipher.
 #include <benchmark/benchmark.h>
 #include <openssl/evp.h>
 #include <openssl/provider.h>
@@ -22,12 +22,12 @@
 namespace {
 
 const Bar kLoading{"seconds to load 45 tables with 20,000 rows", "Data/loadTables", "", 1};
-const Bar kReading{"hidden numbers against plain ones", "Data/cookedNumbers", "Data/plainNumbers", 3};
+const Bar kReading{"obfuscated numbers against plain ones", "Data/cookedNumbers", "Data/plainNumbers", 3};
 const Bar kCipher{"DES against OpenSSL's", "Data/des", "Data/opensslDes", 1 / .8};
 
 constexpr unsigned kRows = 20000;
 
-/// A row that says everything that such a record can have.
+/// Returns a row with a value for each field of the record.
 template <class T>
 Json::Value rowOf() {
   Json::Value row = T::fields().write(T());
@@ -37,7 +37,7 @@ Json::Value rowOf() {
   return row;
 }
 
-/// The folder of tables that are filled evenly; gone with the program.
+/// A temporary folder with all tables, each with the same number of rows. Deleted with this object.
 struct Tables {
   Tables() {
     char name[] = "/tmp/bench.XXXXXX";
@@ -87,7 +87,7 @@ void addUp(benchmark::State& state) {
     int sum = 0;
     for (const Number& number : numbers) {
       sum += number;
-      benchmark::DoNotOptimize(sum);  // one by one, as a game reads them
+      benchmark::DoNotOptimize(sum);  // prevents vector instructions: a game reads numbers one by one
     }
   }
 }

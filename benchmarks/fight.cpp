@@ -1,4 +1,4 @@
-// A crowded fight: real enemies hunt a hero who bears it all, under a rain of arrows that hits both sides.
+// A crowded fight: enemies of the game attack a hero that can't die, and arrows hit both sides.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -21,12 +21,12 @@ namespace {
 
 constexpr float kFrame = 1.f / 30;
 const Bar kCrowded{"milliseconds for a frame of 200 fighters and 400 bullets", "Fight/crowded", "", .6};
-const Bar kMixed{"the same, with thirty kinds of more skills, and thirty pets", "Fight/mixed", "", .7};
-const Bar kWide{"twice as many on twice the way", "Fight/twice", "Fight/crowded", 2.6};
+const Bar kMixed{"that frame with 35 kinds of enemies and pets with more skills", "Fight/mixed", "", .7};
+const Bar kWide{"twice as many fighters and bullets on a map twice as long", "Fight/twice", "Fight/crowded", 2.6};
 
 using Kinds = std::vector<unsigned>;
 const Kinds kFirst{300, 301, 302, 303, 304, 305, 306, 307, 308, 309};
-/// They leap, hide, fly, heal and go around with orbs. At the end, grown pets.
+/// Enemies that leap, hide, fly, heal or carry orbs; at the end, pets in their last stage.
 const Kinds kManifold{311, 313, 315, 316, 321, 324, 327, 329, 333, 334, 342, 346, 366, 372, 377, 378, 379, 389,
                       403, 404, 409, 412, 421, 428, 431, 434, 438, 441, 444, 474, 213, 217, 225, 233, 239};
 
@@ -43,7 +43,7 @@ class Crowd : public BattleField {
       places_.push_back(one->getPosition());
     }
     arrow_ = new QZBulletData;
-    arrow_->bulletType = QZBulletObj::INVISIBLE;  // it doesn't interrupt: they would do nothing else but suffer
+    arrow_->bulletType = QZBulletObj::INVISIBLE;  // so that hits don't interrupt the fighters' skills
     arrow_->effectValue = 1;
     arrow_->boudingCount = 1;
     arrow_->boudings = {{-10, -10, 20, 20}};
@@ -51,7 +51,7 @@ class Crowd : public BattleField {
     arrow_->movingDuration = arrow_->collisionDuration = kLife;
     arrow_->aniRepeatTimes = -1;
     arrow_->maxHurtCount = 1;
-    for (int frame = 0; frame < 60; ++frame) step();  // until the fight is on
+    for (int frame = 0; frame < 60; ++frame) step();  // until all fighters have begun to attack
   }
 
   void step() {
@@ -64,7 +64,7 @@ class Crowd : public BattleField {
     ++steps_;
   }
 
-  /// What is missing for a real fight, as far as it has gone; "" = nothing.
+  /// Checks that the fight was a realistic load. Returns what was missing, or "".
   const char* lacks() const {
     if (alive_ < steps_ * enemies_.size()) return "some have died";
     if (bullets_ < steps_ * static_cast<size_t>(arrows_) * 9 / 10) return "too few bullets fly";
@@ -88,7 +88,7 @@ class Crowd : public BattleField {
   }
   size_t count(GAME_ELEMENT_POOL_TYPE pool) { return getCurElementPoolCluster().getStagedPoolByType(pool).size(); }
 
-  /// Every second one at the shooter's own side.
+  /// Fires an arrow. Every second one hits the shooter's own side.
   void shoot() {
     QZGameObj* shooter = enemies_[shots_++ * 7 % enemies_.size()];
     auto* arrow = make<QZEnemyBulletProjectile>(arrow_.get(), getFightScheduler(), getFightActionManager());

@@ -1,4 +1,4 @@
-// How fast whole levels can be played when nobody watches.
+// The speed of whole levels without drawing, and the memory that they leave behind.
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
@@ -31,7 +31,7 @@ Figures play() {
     QZRoleObj& hero = *run.getFight().getCurRole();
     const double start = ownSeconds();
     constexpr float kEnough = 100;
-    while (run.getSeconds() < kEnough && run.fight()) hero.setHP(hero.getSumHPBase());  // he sees much of it
+    while (run.getSeconds() < kEnough && run.fight()) hero.setHP(hero.getSumHPBase());  // keeps the hero alive
     slowest = std::max(slowest, 50 * (ownSeconds() - start) / run.getSeconds());
   }
   return {slowest, 0};
@@ -42,8 +42,8 @@ void playApart(benchmark::State& state) {
 }
 BENCHMARK(playApart)->Name("Levels/play")->Iterations(1)->Repetitions(1);
 
-/// Draws nothing, but knows how much its pictures take.
-class Scales final : public engine::Device {
+/// Draws nothing, but counts the memory of all textures.
+class MemoryCounter final : public engine::Device {
  public:
   uint32_t newTexture(int width, int height, const uint8_t* pixels) override {
     const uint32_t id = Device::newTexture(width, height, pixels);
@@ -58,11 +58,12 @@ class Scales final : public engine::Device {
   double bytes_ = 0;
 };
 
-/// Into a level and back to the map of the world, again and again.
+/// Enters ten levels, with the world map in between. Returns the memory of textures and of the heap, each compared with
+/// that after the first level.
 Figures leave() {
   using G = QZGlobalManager;
-  static Scales scales;  // what dies last still speaks to it
-  engine::Device::use(&scales);
+  static MemoryCounter memory;  // static, since some textures are deleted when the program ends
+  engine::Device::use(&memory);
   const Folder folder;
   LevelRun run(700001, folder.folder);
   double pictures = 0, heap = 0, used = 0;
@@ -76,9 +77,9 @@ Figures leave() {
     while (run.getGame().getState() != G::STATE_WORLD_MAP) run.wait();
     run.wait(3);
     used = static_cast<double>(mallinfo2().uordblks);
-    if (visit == 0) pictures = scales.getBytes(), heap = used;
+    if (visit == 0) pictures = memory.getBytes(), heap = used;
   }
-  return {scales.getBytes() / pictures, used / heap};
+  return {memory.getBytes() / pictures, used / heap};
 }
 
 void leaveApart(benchmark::State& state) {

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int kMaxRounds = 6;
 
-/// Keeps the shortest time of each benchmark: the one in which nobody else disturbed it.
+/// Keeps the shortest time of each benchmark, which other load on the machine has affected least.
 class Best final : public benchmark::BenchmarkReporter {
  public:
   bool ReportContext(const Context&) override { return true; }
@@ -38,7 +38,7 @@ class Best final : public benchmark::BenchmarkReporter {
     for (const auto& [name, seconds] : times_) std::printf("%-50s %12.3f us\n", name.c_str(), seconds * 1e6);
   }
 
-  /// Nothing when it was not measured.
+  /// Returns the measured value for a limit, or `nullopt` if it wasn't measured.
   std::optional<double> figure(const Bar& bar) const {
     const auto found = [](const auto& map, const std::string& key) {
       const auto at = map.find(key);
@@ -54,7 +54,7 @@ class Best final : public benchmark::BenchmarkReporter {
   std::set<std::string> errors_;
 };
 
-/// A pattern for names that have the word, in large or small letters.
+/// Returns a regular expression for names that contain the word, in any case.
 std::string patternFor(const std::string& word) {
   std::string pattern;
   for (unsigned char letter : word)
@@ -79,7 +79,7 @@ Bar::Bar(std::string n, std::string m, std::string a, double l)
 }
 
 int main(int count, char** words) {
-  // What is compared runs in turns, so that both meet the same weather.
+  // Interleaves the benchmarks to compare, so that other load on the machine affects them equally.
   const char* flags[] = {"bench",
                          "--benchmark_min_time=0.01",
                          "--benchmark_min_warmup_time=0.01",
@@ -89,10 +89,11 @@ int main(int count, char** words) {
   int flagCount = 5;
   benchmark::Initialize(&flagCount, const_cast<char**>(flags));
 
-  setenv("LP_NUM_THREADS", "0", 0);  // Mesa draws in this thread: its others meet whoever else is busy
+  setenv("LP_NUM_THREADS", "0",
+         0);  // Mesa then draws in this thread: its own threads would compete with other programs
   const auto screen = host::Screen::openHidden(480, 320);
   engine::director().setFrameSize({480, 320});
-  engine::files().setWritablePath("build/fast/");  // what the game keeps
+  engine::files().setWritablePath("build/fast/");
   engine::files().setSearchPaths({kGameFiles});
 
   Best best;
@@ -100,7 +101,7 @@ int main(int count, char** words) {
   std::string pattern = patternFor(word);
   for (int round = 0; round < kMaxRounds && !pattern.empty(); ++round) {
     if (benchmark::RunSpecifiedBenchmarks(&best, pattern) == 0) return 1;
-    pattern.clear();  // a missed bar gets another chance: somebody may have needed the machine
+    pattern.clear();  // measures missed limits again: other programs may have needed the machine
     for (const Bar* bar : allBars())
       if (best.figure(*bar).value_or(0) > bar->limit)
         for (const auto& name : {bar->measured, bar->against})

@@ -69,7 +69,7 @@ void Outfitter::makeTheMost() {
   learn();
 }
 
-/// With what levels leave for it. One that fell has recovered by now, and goes out again.
+/// Feeds the pet with food from levels. If no pet is in the fights, sends out one that can fight.
 void Outfitter::feedPet() {
   for (const auto& pet : pets().getPets())
     if (pets().getOnFightPet() || pets().setOnFightPet(pet)) break;
@@ -80,7 +80,7 @@ void Outfitter::feedPet() {
       pets().feed(*board, pet, food, {});
 }
 
-// --- What is worth his while
+// --- The value of gear
 
 bool Outfitter::mayWear(const QZItem& piece, bool nowOnly) const {
   const auto* record = dynamic_cast<const QZEquipData*>(piece.getData());
@@ -89,7 +89,7 @@ bool Outfitter::mayWear(const QZItem& piece, bool nowOnly) const {
          (!nowOnly || record->equip_require_level <= hero().getLevel());
 }
 
-/// What it will be worth when he has enhanced it.
+/// Returns what a piece will be worth after it has been enhanced.
 float Outfitter::promise(const Gear& piece) {
   const Ref<Gear> enhanced = enhanceToNew(&piece, std::max(0, kEnhanced - getItemEnhanceLevel(&piece)));
   return worth(*enhanced);
@@ -105,9 +105,9 @@ Gear* Outfitter::mostPromising(int type, bool nowOnly) const {
   return best;
 }
 
-// --- Making
+// --- Forging and enhancing
 
-/// What is better than all that he has, even if he has to grow first.
+/// Forges each piece that is better than all that the hero owns, even if its level is still too low to wear it.
 void Outfitter::forge() {
   for (const Recipe& recipe : QZForgeManager::getRecipes()) {
     const Crafting what = Crafting::getAutoFilledItems(recipe);
@@ -140,7 +140,8 @@ bool Outfitter::enhanceOnce(Gear& piece) {
   return done;
 }
 
-/// The plainest that make it likely, up to three; better ones he composes of what is too plain.
+/// Chooses up to three stones of the lowest grade that makes success likely. If there are none, composes better stones
+/// from lower ones.
 bool Outfitter::findStones(Enhancing& what) {
   constexpr float kLikely = 70, kCertain = 100;
   const int level = getItemEnhanceLevel(what.piece);
@@ -174,8 +175,8 @@ bool Outfitter::composeStones(int highestGrade) {
   return false;
 }
 
-/// Of the first weapon that no better one will follow, until it may cross a disaster. For that he sells what older ones
-/// were made of.
+/// Raises the degree of the last weapon in the game, until it can become a legend. To have room for what that takes,
+/// sells the materials of earlier weapons.
 void Outfitter::raiseDegree() {
   constexpr int kSoul = 503125, kLastOutfit = 80, kHair = 503105, kTwig = 503122;
   auto* weapon = dynamic_cast<QZEquipItem*>(bag().equipedItem(QZEquipItem::WEAPON));
@@ -188,10 +189,10 @@ void Outfitter::raiseDegree() {
       return;
 }
 
-// --- And the rest
+// --- Selling, skills, karma and the artifact
 
-/// Pieces that will never be his best, and manuals for such. His pet never gets into its last stage here, so what only
-/// such a one can use would fill his bag.
+/// Sells gear that will never be the hero's best, and manuals for such gear. Also sells what only a pet in its last
+/// stage can use: no pet reaches that stage here.
 void Outfitter::sellTheRest() {
   for (const auto& item : Bag::Items(bag().getItems())) {
     const auto id = static_cast<int>(item->getData()->id);
@@ -203,7 +204,7 @@ void Outfitter::sellTheRest() {
     const auto* manual = dynamic_cast<const QZForgeManualData*>(item->getData());
     const Ref<QZItem> made = manual ? createItemByID(static_cast<int>(manual->output_id.raw())) : item.get();
     auto* piece = dynamic_cast<QZEquipItem*>(made.get());
-    if (piece && piece->isMagicWeapon()) bag().sellItemFromBag(piece);  // he goes on with the one that he wears
+    if (piece && piece->isMagicWeapon()) bag().sellItemFromBag(piece);  // the hero keeps the one that it wears
     if (!piece || piece->getEquipType() >= kTypes) continue;
     const int type = piece->getEquipType();
     const Gear *now = mostPromising(type, true), *later = mostPromising(type, false);
@@ -213,8 +214,7 @@ void Outfitter::sellTheRest() {
   }
 }
 
-/// The cheapest first. He saves for an active one as long as he has a button left for it, then he raises the passive
-/// ones.
+/// Learns the cheapest skills first: active ones until all buttons are in use, then passive ones.
 void Outfitter::learn() {
   auto& skills = *QZSkillManager::sharedManager();
   const auto cheaper = [](const auto& one, const auto& other) {
@@ -242,8 +242,8 @@ void Outfitter::learn() {
   }
 }
 
-/// From the lesson on he wears six pieces of one path, of each kind the best. He changes to the last path that he can
-/// follow, and sells what he doesn't need.
+/// Equips six matching pieces of karma: the last path of which the hero has all six, and the best piece of each kind.
+/// Sells the other pieces.
 void Outfitter::followPath() {
   constexpr int kPieces = QZEquipItem::KARMA_LAST - QZEquipItem::KARMA_FIRST + 1, kOpens = 35;
   constexpr unsigned kFirstPiece = 512101;

@@ -7,19 +7,19 @@
 class Hero;
 class LevelRun;
 
-/// What a player does between two fights: he wears the best that he has found, and makes something of the rest. He
-/// asks the managers that the boards ask, and waits for the server as these do.
+/// Improves a hero between two fights, as a player would: equips the best gear and uses up the rest. It calls the
+/// managers that the boards call, and waits for the server's replies.
 class Outfitter {
  public:
   explicit Outfitter(LevelRun& run) : run_(run) {}
 
-  void drawCard(int level);  ///< of those that a won level gives
+  void drawCard(int level);  ///< chooses one of the reward cards of a won level
   void makeTheMost();
 
  private:
   /// Pieces of the outfits: weapon, armour, charm.
   static constexpr int kTypes = 3;
-  static constexpr int kEnhanced = 5;  ///< as far as he goes
+  static constexpr int kEnhanced = 5;  ///< the level to which gear is enhanced
 
   Hero& hero() const;
   void wait(const bool& done);

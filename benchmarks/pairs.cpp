@@ -1,7 +1,6 @@
-// Who beats whom: each two of the five heroes meet for some duels between two devices, in equal gear and in equally
-// practised hands. A row says how many of a hundred duels a hero wins against each one before him, and marks what lies
-// beyond 25 and 75: nobody should lose because of whom he has chosen.
-//   ./bench Pairs        young ones with their first weapon and skills, then old ones with the best
+// The balance between the five heroes. Each two of them fight duels with equal gear and equally skilled players. A row
+// lists how many of a hundred duels a hero wins against each hero before it. Values below 25 or above 75 are marked.
+//   ./bench Pairs        at level 30 with the first weapon and skills, then at level 85 with the best
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -22,6 +21,7 @@
 #include "Classes/lib/outfit_ids.h"
 #include "Classes/lib/random.h"
 #include "benchmarks/apart.h"
+#include "benchmarks/bars.h"
 #include "server/people.h"
 #include "server/tables.h"
 #include "tests/battle/human_player.h"
@@ -38,7 +38,8 @@ struct Age {
 };
 constexpr Age kAges[] = {{"young", 30, 0, 0, false}, {"old", 85, 9, 5, true}};
 
-/// His skills: at first the cheapest four lie on the buttons, in the end the dearest.
+/// Returns the hero's skills: the four cheapest on the buttons of a young hero, the four most expensive on those of an
+/// old one.
 Json::Value skillsOf(int hero, const Age& age) {
   constexpr int kEach = 10, kLast = 250, kPassive = 200, kPassives = 6;
   std::vector<std::pair<int, int>> known;  // price, id
@@ -55,7 +56,7 @@ Json::Value skillsOf(int hero, const Age& age) {
     if (getIntValueFromJson(row["mp_cost"], 0))
       known.emplace_back(age.hasAllSkills ? -price : price, id);
     else if (age.hasAllSkills)
-      learn("initiative_skill", id, 1);  // it works by itself
+      learn("initiative_skill", id, 1);  // has no button
   }
   std::ranges::sort(known);
   for (int button = 1; button <= kButtons; ++button)
@@ -79,8 +80,8 @@ Ref<QZRoleObj> create(int hero, const Age& age, const BattleField& field) {
                                   field.getFightActionManager());
 }
 
-/// Plays as `HumanPlayer` does, without a screen. No two play alike: some cast whatever lies on the next button, others
-/// know how far it reaches.
+/// Plays as `HumanPlayer` does, without a screen. Each one has slightly different habits: some cast the skill of the
+/// next button at any distance, others only within its range.
 class Duelist {
  public:
   Duelist(QZRoleObj& hero, const QZRoleObj& rival) : hero_(hero), rival_(rival) {
@@ -100,12 +101,12 @@ class Duelist {
     const int ahead = way.x > 0 ? JOYSTICK_RUN_RIGHT : JOYSTICK_RUN_LEFT;
     const int direction = below ? JOYSTICK_RUN_DOWN : close && !turns ? JOYSTICK_LET_GO : ahead;
     if (std::exchange(direction_, direction) != direction) input_.press(direction);
-    const bool strikes = hero_.getState() == QZRoleObj::ATTACKING;  // a jump would end his combo
+    const bool strikes = hero_.getState() == QZRoleObj::ATTACKING;  // a jump would end the combo
     if ((above || below) && !strikes && time_ > jumps_) press(JOYSTICK_JUMP), jumps_ = time_ + kBetweenJumps;
     if (close && !turns && time_ > strikes_) press(JOYSTICK_ATTACK), strikes_ = time_ + habits_.strikes;
     if (time_ > casts_) cast(way), casts_ = time_ + habits_.casts * qzBetween(.5f, 1.5f);
   }
-  /// After the frame.
+  /// Releases the buttons that `act` has pressed. Called after the frame.
   void letGo() {
     input_.update(kFrame);
     for (const int event : std::exchange(held_, {})) input_.release(event);
@@ -145,7 +146,7 @@ struct Arena : BattleField {
   void updateComboCounts(QZGameObj*, int) override {}
 };
 
-/// What the one who stands on the left gets: 1, a half or 0.
+/// Runs a duel. Returns 1 if the left hero wins, .5 for a draw, otherwise 0.
 float duel(int left, int right, const Age& age, int number) {
   srand48(number);
   Arena field;
@@ -171,6 +172,7 @@ float duel(int left, int right, const Age& age, int number) {
 }
 
 void compareAll() {
+  if (!gameData().loadDataBases()) return;
   constexpr int kDuels = 80;
   constexpr float kMin = 25;
   std::vector<std::function<float()>> runs;
@@ -193,16 +195,6 @@ void compareAll() {
     }
 }
 
-const bool registration = [] {
-  benchmark::RegisterBenchmark("Pairs",
-                               [](benchmark::State& state) {
-                                 static bool done = false;  // the same seeds end the same way
-                                 for (auto _ : state)
-                                   if (!std::exchange(done, true) && gameData().loadDataBases()) compareAll();
-                               })
-      ->Iterations(1)
-      ->Repetitions(1);
-  return true;
-}();
+BENCHMARK(once<compareAll>)->Name("Pairs")->Iterations(1)->Repetitions(1);
 
 }  // namespace

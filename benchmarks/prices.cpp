@@ -25,9 +25,9 @@ namespace {
 const Bar kTrades{"trades that bring more currency than they cost", "Prices/all", "", 0};
 const Bar kAmounts{"rewards and prices that are far off the scale", "Prices/all", "", 0};
 
-/// What to ask, and where the answer lists its offers: `*` stands for each member. `things` and `price` are members of
-/// an offer. Without a name the offer itself is the thing. `$level` in a request is a level for a hero of that
-/// strength.
+/// A request, and where its reply lists offers: `*` stands for each member. `things` and `price` are members of an
+/// offer. If `things` is empty, the offer itself is the item. `$level` in a request is replaced by the id of a level
+/// for that hero.
 struct Source {
   const char *name, *action, *request, *offers, *things = "", *price = "";
   int from = 1;         ///< minimum level of the hero
@@ -77,7 +77,7 @@ struct Offer {
   bool isForPoints, isOnce;
 };
 
-/// One of the players whom the benchmark sends to the server, and what things are worth to a hero of that level.
+/// A player with a hero of this level. Sends requests to the server, and knows what items are worth at that level.
 class Customer {
  public:
   explicit Customer(int hero) : hero_(hero) {
@@ -151,7 +151,7 @@ class Customer {
     }
     return found;
   }
-  /// A bare number is an amount of `currency`.
+  /// Returns ids and amounts. A plain number is an amount of `currency`.
   static std::vector<std::pair<int, double>> amountsIn(const Json::Value& things, int currency) {
     if (things.isNumeric()) return {{currency, things.asDouble()}};
     std::vector<std::pair<int, double>> amounts;
@@ -173,13 +173,13 @@ class Customer {
     return name.str();
   }
 
-  /// Returns what one piece of a currency is worth; NAN for other things.
+  /// Returns the value of one unit of a currency, or NAN if the item isn't a currency.
   double inWins(int currency) const {
     constexpr double kMany = 1000;  // so that rounding doesn't matter
     const int amount = server::convertWins(kMany, currency, hero_);
     return amount ? kMany / amount : NAN;
   }
-  /// Returns the currency that one gets out of a thing: by opening it, or by selling it.
+  /// Returns the value of the currency that a player gets by opening or selling an item.
   double returnOf(int id) const {
     enum { holdsSpirit = 1, holdsAura = 2 };
     if (const double own = inWins(id); !std::isnan(own)) return own;

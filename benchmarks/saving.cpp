@@ -1,5 +1,5 @@
-// What a frame pays when the player's progress is kept and sent: each purchase does so, each closed board and each
-// fight's end.
+// How long a frame takes that saves and uploads the player's progress. That happens after each purchase, closed board
+// and fight.
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
@@ -20,7 +20,7 @@
 #include "server/game_server.h"
 #include "tests/folder.h"
 
-// In front of the C library's: a phone's disk is slow.
+// Replaces the C library's function, to simulate a phone's slow disk.
 extern "C" int fsync(int) {
   std::this_thread::sleep_for(std::chrono::milliseconds(30));
   return 0;
@@ -34,7 +34,7 @@ void saveGear(benchmark::State& state) {
   constexpr int kPieces = 1000, kCoat = 511101;
   const Folder folder;
   server::GameServer server;
-  unsetenv("GAME_DATA_KEY");  // that of the tables counts
+  unsetenv("GAME_DATA_KEY");  // the tables have a key of their own
   setenv("GAME_SERVER", server.getUrl().c_str(), 1);
   files().setWritablePath(folder.folder);
   if (!gameData().loadDataBases()) return state.SkipWithError("no content");

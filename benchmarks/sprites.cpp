@@ -25,7 +25,7 @@ Image whiteSheet() { return {64, 64, std::vector<uint8_t>(64 * 64 * 4, 255)}; }
 
 Point placeOf(int i) { return {static_cast<float>(i % 480), static_cast<float>(i % 317)}; }
 
-/// On stage, unless they are there.
+/// Shows a scene with the sprites, unless it is already running.
 void raiseSprites() {
   static Weak<Scene> raised;
   if (raised && director().getRunningScene() == raised.get()) return;
@@ -75,7 +75,7 @@ void move(std::vector<Item>& items, Vertex* v) {
   }
 }
 
-/// What a program draws with that was written for this one picture.
+/// Hand-written GL code that can only draw this one picture: the measure for the engine.
 class HandWritten {
  public:
   HandWritten() {
@@ -110,9 +110,9 @@ class HandWritten {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
   }
-  /// Once before its frames: others have drawn meanwhile.
+  /// Sets the GL state. Call it before the first frame, since the engine has drawn in the meantime.
   void takeOver() {
-    glDisable(GL_SCISSOR_TEST);  // the last list on stage may have left it
+    glDisable(GL_SCISSOR_TEST);  // a list may have left it on
     glDisable(GL_STENCIL_TEST);
     glBindTexture(GL_TEXTURE_2D, texture_);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers_[1]);

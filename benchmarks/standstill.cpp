@@ -1,5 +1,5 @@
-// How long the picture stands still on a phone, wherever scripts lead a player: to the title, into towns, over maps,
-// into a fight, and what he opens and buys there. GAME_PHONE=5 ./play --script FILE tells when.
+// How long the picture stands still on a phone, in scripts that lead through the title screen, towns, maps, a fight,
+// boards and purchases. GAME_PHONE=5 ./play --script FILE prints when it happens.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -14,15 +14,15 @@ namespace {
 
 const Bar kLongest{"seconds that the picture stands still on a phone", "Standstill/scripts", "", .1};
 
-/// With the best of several runs, since whoever else needs the machine slows it down. Who has held the limit plays no
-/// more.
+/// The scripts, with the best result of several runs, since other programs may slow one down. A script that has kept to
+/// the limit isn't run again.
 struct Script {
   const char* name;
   double longest = 1e9;
 } scripts[] = {{"first_start"}, {"town"},   {"lottery"}, {"guild_altar"},    {"guild_deploy"},
                {"guild_map"},   {"hiring"}, {"islands"}, {"quick_purchase"}, {"charm"}};
 
-/// 0: it didn't get to its end.
+/// Runs a script and returns its longest standstill in seconds, or 0 if the script failed.
 double longestIn(const std::string& script) {
   host::Helper game({"build/fast/game", "--script", "tests/play/" + script + ".play"});
   double longest = 0, one = 0;
@@ -34,7 +34,7 @@ double longestIn(const std::string& script) {
 
 void standstill(benchmark::State& state) {
   setenv("GAME_PHONE", std::to_string(kPhone).c_str(), 1);
-  setenv("GAME_SHOTS", "1", 1);  // nobody takes any
+  setenv("GAME_SHOTS", "1", 1);  // saves no pictures
   for (auto _ : state)
     for (auto& [name, longest] : scripts) {
       if (longest <= kLongest.limit) continue;

@@ -1,5 +1,5 @@
-// How hard the tower is: a casual player with each of the five heroes climbs nine floors from each of these. A line
-// says how long a floor took, what they lost, as a share of their HP, and who fell.
+// How hard the tower is. A casual player climbs nine floors with each of the five heroes, starting at several floors. A
+// line has the time for a floor, the lost HP as a share of the hero's HP, and the number of defeats.
 //   ./bench Tower
 #include <benchmark/benchmark.h>
 
@@ -7,6 +7,7 @@
 
 #include "Classes/levels/tower/endless_spot_info.h"
 #include "benchmarks/apart.h"
+#include "benchmarks/bars.h"
 #include "engine/draw/device.h"
 #include "tests/battle/human_player.h"
 #include "tests/folder.h"
@@ -33,7 +34,7 @@ Climb climb(int hero, int from) {
   return {run.getSeconds(), player.getLostHP(), climbed(), player.hasFallen()};
 }
 
-/// What a hero of level 62 loses on the way.
+/// The first floor, and the share of HP that a hero of level 62 should lose from there on.
 constexpr struct {
   int floor;
   float least, most;
@@ -61,16 +62,6 @@ void climbAll() {
   }
 }
 
-const bool registration = [] {
-  benchmark::RegisterBenchmark("Tower",
-                               [](benchmark::State& state) {
-                                 static bool done = false;  // the same seeds end the same way
-                                 for (auto _ : state)
-                                   if (!std::exchange(done, true)) climbAll();
-                               })
-      ->Iterations(1)
-      ->Repetitions(1);
-  return true;
-}();
+BENCHMARK(once<climbAll>)->Name("Tower")->Iterations(1)->Repetitions(1);
 
 }  // namespace

@@ -1,4 +1,4 @@
-// Pets and other players' heroes let a behaviour tree decide ten times a second.
+// The speed of behaviour trees, which control pets and AI heroes ten times a second.
 #include <benchmark/benchmark.h>
 
 #include "Classes/ai/thinker.h"
@@ -12,7 +12,7 @@ namespace {
 
 const Bar kThought{"microseconds for a decision that asks 100 questions", "Trees/thought", "", 3};
 
-/// Looks for an answer to each of his rival's skills, and finds none.
+/// A fighter whose tree checks for each skill of its rival, without finding one.
 struct Fighter : QZGameObj, Thinker {
   QZGameObj* getTargetOfHatred() const override { return rival; }
   Weak<QZGameObj> rival;

@@ -1,9 +1,9 @@
-// Whether the game gives what it asks for: each hero goes from the first level to the last. He plays each level, and
-// the newest again until he is ready for the next; between the fights he makes the most of what he has found. A line
-// for each place says how they fared, and how strong they left it, against the hero for whom the next place is made.
-//   ./bench Way             HERO=3 sends only that one, TELL=1 says how each fight went and what he has
-//   ./bench Way/newcomer    the first three places, as people play them who have never played: casually; between two
-//                           levels they only do what the game leads them to
+// The progression of the game: each hero plays from the first level to the last. It repeats the newest level until it
+// is ready for the next one, and improves its gear between fights. A line for each place has the runs and defeats, and
+// how strong the heroes are after it, compared with the hero for which the next place is made.
+//   ./bench Way             HERO=3 plays only that hero, TELL=1 prints each fight and the hero's items
+//   ./bench Way/newcomer    the first three places, played casually by beginners. Between two levels they only do what
+//                           the game's lessons and buttons lead them to
 #include <benchmark/benchmark.h>
 
 #include "Classes/account/player.h"
@@ -19,6 +19,7 @@
 #include "Classes/pets/pet_manager.h"
 #include "Classes/world/loot/loot.h"
 #include "benchmarks/apart.h"
+#include "benchmarks/bars.h"
 #include "benchmarks/outfitter.h"
 #include "engine/draw/device.h"
 #include "tests/battle/human_player.h"
@@ -30,7 +31,7 @@ using G = QZGlobalManager;
 
 const bool kTells = std::getenv("TELL");
 
-/// How strong somebody is.
+/// The attributes of a hero.
 struct Strength {
   float level = 0, str = 0, def = 0, hp = 0;
 };
@@ -39,17 +40,17 @@ Strength strengthOf(const Hero& hero) {
   return {static_cast<float>(hero.getLevel()), hero.getSumStr(), hero.getSumDef(), hero.getSumHPBase()};
 }
 
-/// How somebody left a place.
+/// The state of a hero after a place.
 struct Stop {
   struct Level {
     unsigned id = 0;
     int runs = 0, falls = 0;
   };
-  unsigned place = 0, next = 0;  ///< the next is a level
+  unsigned place = 0, next = 0;  ///< `next` is the id of the next level
   std::array<Level, 4> levels;
   Strength strength;
   float spirit = 0, enhanced[3] = {};
-  int degree = 0;  ///< of his weapon
+  int degree = 0;  ///< of the weapon
   float pet = 0;   ///< its level
   bool isLast = false;
 };
@@ -86,7 +87,7 @@ class Traveller {
     while (run_.getGame().getState() != state) run_.wait();
   }
 
-  /// Until he is ready for the next one.
+  /// Repeats a level until the hero is ready for the next one.
   Stop::Level master(const QZSubLevelData& level, const QZSubLevelData* next) {
     constexpr int kMaxRuns = 8;
     Stop::Level played{level.id};
@@ -98,7 +99,7 @@ class Traveller {
     return played;
   }
 
-  /// He knows by now where they lie.
+  /// Collects the hidden treasures of a level: a practised player knows where they lie.
   void fetchTreasures() const {
     for (const auto& element : run_.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT)) {
       auto& loot = static_cast<QZLoot&>(*element);
@@ -107,9 +108,9 @@ class Traveller {
     }
   }
 
-  /// False: he fell.
+  /// Plays a level. Returns false after a defeat.
   bool play(int level) {
-    if (run_.getGame().getState() != G::STATE_BATTLE) {  // the way begins in the first one
+    if (run_.getGame().getState() != G::STATE_BATTLE) {  // the first level is already running
       game().gotoPlayLevel(static_cast<unsigned>(level));
       waitFor(G::STATE_BATTLE);
     }
@@ -136,7 +137,7 @@ class Traveller {
     return won;
   }
 
-  /// What he is led to: better gear between two levels, and the skill that he lacks.
+  /// Equips better gear and learns skills, which is all that the game suggests to beginners.
   static void followTheGame() {
     for (const auto& piece : findBetterGear()) bag().equipItem(piece, true);
     auto& skills = *QZSkillManager::sharedManager();
@@ -186,25 +187,25 @@ std::function<Result()> withHero(int hero, std::function<Result()> deed) {
   };
 }
 
-// --- All of them
+// --- All heroes
 
 const std::vector<int> kHeroes =
     std::getenv("HERO") ? std::vector{std::atoi(std::getenv("HERO"))} : std::vector{1, 2, 3, 4, 5};
 
-/// For whom a level is made.
+/// Returns the attributes of the hero for which a level is made.
 Strength expectedIn(unsigned level) {
   const Folder folder;
   const LevelRun run(static_cast<int>(level), folder.folder);
   return strengthOf(run.getFight().getCurRole()->getHero());
 }
 
-/// What is wrong; empty when nothing is. At the way's end his weapon should be ready to become a legend, which makes
-/// him stronger than the last level asks for.
+/// Returns what is off the goals, or an empty text. After the last level, the weapon should be ready to become a
+/// legend, which makes the hero stronger than that level needs.
 std::string complaints(const Strength& is, const Stop& stop) {
   constexpr float kLevels = 2, kStrength = .15f, kRaised = .1f;
   constexpr int kCrossing = 7;
   constexpr float kPetBehind = 15;
-  constexpr int kFalls = 4;  // one in so many runs
+  constexpr int kFalls = 4;  // at most one defeat in so many runs
   std::string text;
   if (std::abs(is.level) > kLevels) text += " level";
   if (std::abs(is.str - 1 - (stop.isLast ? kRaised : 0)) > kStrength) text += " strength";
@@ -216,7 +217,8 @@ std::string complaints(const Strength& is, const Stop& stop) {
   return text;
 }
 
-/// All heroes together. Their strength is a share of what the next level is made for.
+/// Prints the averages of all heroes after a place. Their strength is compared with that for which the next level is
+/// made.
 void tellOfPlace(const std::vector<Stop>& stops, const std::vector<Strength>& expected) {
   const auto count = static_cast<float>(stops.size());
   Stop all = stops[0];
@@ -261,9 +263,9 @@ void goTheWay() {
   }
 }
 
-/// A line for each level: in how many runs each hero fell there.
+/// Prints for each level how often each hero was defeated.
 void sendNewcomers() {
-  constexpr int kSeeds = 10, kPlaces = 3, kFalls = 3;  // one in so many runs
+  constexpr int kSeeds = 10, kPlaces = 3, kFalls = 3;  // at most one defeat in so many runs
   std::vector<std::function<Way()>> ways;
   for (const int hero : kHeroes)
     for (int seed = 1; seed <= kSeeds; ++seed)
@@ -285,12 +287,6 @@ void sendNewcomers() {
   std::fflush(stdout);
 }
 
-template <void (*send)()>
-void once(benchmark::State& state) {
-  static bool gone = false;
-  for (auto _ : state)
-    if (!std::exchange(gone, true)) send();
-}
 BENCHMARK(once<goTheWay>)->Name("Way/whole")->Iterations(1)->Repetitions(1);
 BENCHMARK(once<sendNewcomers>)->Name("Way/newcomer")->Iterations(1)->Repetitions(1);
 

@@ -28,10 +28,10 @@ namespace {
 using namespace ui;
 
 const Bar kOpening{"milliseconds that a phone takes to open a window", "Windows/open", "", 100};
-const Bar kBoards{"the same for a hero's boards, with 400 things", "Windows/boards", "", 100};
-const Bar kBag{"opening a bag with 400 things against one with 72", "Windows/bag400", "Windows/bag72", 1.5};
+const Bar kBoards{"milliseconds that a phone takes to open a board, with 400 items", "Windows/boards", "", 100};
+const Bar kBag{"opening a bag with 400 items against one with 72", "Windows/bag400", "Windows/bag72", 1.5};
 
-/// As full as a board gets: five tabs, and a page of forty rows.
+/// A board with the most content that one can have: five tabs, and a page of forty rows.
 struct FullBoard : QZBoardFrameLayer {
   void composeTabsAndContents_impl() override {
     for (unsigned i = 0; i < 5; ++i) {
@@ -65,11 +65,12 @@ bool setStage() {
     qz_preload_plist_img_res("interface/" + std::string(sheet) + ".plist", true);
   if (!director().getRunningScene()) director().replaceScene(Scene::create());
   do director().runFrame(0);
-  while (!latePictures().areAllThere());  // as since the title
+  while (!latePictures().areAllThere());  // in the game, they are loaded since the title screen
   return spriteFrames().find("btn_close_round.png");
 }
 
-/// All is drawn as for a player, but no pixel is worked out: a phone has others for that.
+/// Turns off the calculation of pixels while it exists, since a phone's GPU does that. Everything else is drawn as
+/// usual.
 struct Unwatched {
   Unwatched() { watch(false); }
   ~Unwatched() { watch(true); }
@@ -78,7 +79,7 @@ struct Unwatched {
   }
 };
 
-/// Its first frame, and its end.
+/// Opens a window, draws its first frame, and closes it.
 void show(Node* window) {
   const Ref<Node> shown = window;
   director().getRunningScene()->addChild(window);
@@ -92,7 +93,7 @@ void show(Node* window) {
 void open(benchmark::State& state) {
   if (!setStage()) return state.SkipWithError("the content isn't packed");
   const Unwatched unwatched;
-  static double slowest = 0;  // the first one, which draws the letters
+  static double slowest = 0;  // usually the first one, which also draws the characters of its texts
   for (auto _ : state)
     for (auto create : {board, help, message}) {
       const double start = ownSeconds();
@@ -104,11 +105,11 @@ void open(benchmark::State& state) {
 }
 BENCHMARK(open)->Name("Windows/open")->Iterations(1);
 
-/// A hero with eight pets, and so many things, each in a cell of its own.
+/// A hero with eight pets and this many items, each in a cell of its own.
 struct Owner {
   static constexpr unsigned kPet = 213;
   explicit Owner(int things, int id = 511101) {
-    unsetenv("GAME_DATA_KEY");  // that of the tables counts
+    unsetenv("GAME_DATA_KEY");  // the tables have a key of their own
     isReady = setStage() && gameData().loadDataBases();
     if (!isReady) return;
     player().setHero(Hero::create(1));
@@ -142,12 +143,12 @@ void bag400(benchmark::State& state) { openBag(state, 400); }
 BENCHMARK(bag72)->Name("Windows/bag72")->Iterations(20)->Repetitions(5);
 BENCHMARK(bag400)->Name("Windows/bag400")->Iterations(20)->Repetitions(5);
 
-/// Most are made while their scene loads; these times count as if they weren't.
+/// The game creates most of these boards while a scene loads. Here the time to create them counts, too.
 void boards(benchmark::State& state) {
   constexpr int kGourd = 500002;
   const Owner owner(400, kGourd);
   if (!owner.isReady) return state.SkipWithError("no content");
-  static double slowest = 0;  // the first time, with the pictures that nothing has shown yet
+  static double slowest = 0;  // usually the first time, when pictures are still to be loaded
   for (auto _ : state)
     for (const BOARD_ENUM kind :
          {BOARD_SKILLS, BOARD_MAGIC_WEAPONS, BOARD_ROLE, BOARD_ALCHEMY, BOARD_ARTIFACT, BOARD_PETS}) {

@@ -1,9 +1,10 @@
-// How hard the world is: two players of different skill go through each level with five seeds. A line for each says how
-// long it took, what they lost and whether they fell, with a mark where that is too much or too little.
-//   ./bench World            all places; HERO=3 lets another hero play, GEAR=0.75 takes a part of what he wears,
-//                            GAME_KARMA=8 has him follow another path of karma, 0 none
-//   ./bench World/100004     one of them
-//   ./bench World/kinds      what one of each kind costs the casual player, alone against him
+// How hard the levels are. A casual and a practised player play each level with five seeds. A line for each level has
+// the time, the lost HP and the defeats, and marks what is too high or too low.
+//   ./bench World            all places; HERO=3 uses another hero, GEAR=0.75 reduces the bonuses of its gear to that
+//   share,
+//                            GAME_KARMA=8 gives it another path of karma, 0 none
+//   ./bench World/100004     one place
+//   ./bench World/kinds      how much HP a single enemy of each kind costs the casual player
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
@@ -21,6 +22,7 @@
 #include "Classes/lib/json.h"
 #include "Classes/world/objects/damage_info.h"
 #include "benchmarks/apart.h"
+#include "benchmarks/bars.h"
 #include "engine/draw/device.h"
 #include "tests/battle/human_player.h"
 #include "tests/battle/places.h"
@@ -33,7 +35,7 @@ const int kSeeds = std::getenv("SEEDS") ? std::atoi(std::getenv("SEEDS")) : 5;
 
 struct Run {
   float seconds = 0, lost = 0, search = 0, exp = 0, spirit = 0;
-  float pet = 0;  ///< its share of what the foes have suffered
+  float pet = 0;  ///< the pet's share of the damage to enemies
   int falls = 0, hyperStates = 0;
 };
 
@@ -42,7 +44,7 @@ float share() {
   return gear ? std::strtof(gear, nullptr) : 1;
 }
 
-/// Where all are, for who wonders what takes so long.
+/// Returns a line with the positions and HP of all fighters, to find out why a fight takes long.
 std::string tell(const LevelRun& run) {
   std::ostringstream line;
   line << run.getSeconds() << " s:";
@@ -57,7 +59,7 @@ std::string tell(const LevelRun& run) {
   return line.str();
 }
 
-/// Who wounds the foes: the hero, or his pet and its copies.
+/// Adds up the damage to enemies, to know the share of the pet and its copies.
 struct Wounds : Object {
   explicit Wounds(const BattleField& fight) : fight_(fight) {
     observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &Wounds::add);
@@ -122,8 +124,8 @@ Run average(const std::vector<Run>& all, size_t first) {
   return sum;
 }
 
-/// What a level may cost the casual player, if its place's file says so: "limits": {"lost": [0, 1], "seconds": [40,
-/// 90]}
+/// The goals of a level for the casual player, if the file of its place has some:
+///   "limits": {"lost": [0, 1], "seconds": [40, 90]}
 struct Limits {
   explicit Limits(const Json::Value& said) : lost(read(said["lost"])), seconds(read(said["seconds"])) {}
   using Range = std::pair<float, float>;
@@ -152,7 +154,7 @@ std::vector<Json::Value> readAll(const std::string& folder) {
   return all;
 }
 
-/// As content/world/ has them.
+/// Reads the places from content/world/.
 std::vector<Place> places() {
   std::vector<Place> all;
   for (const Json::Value& json : readAll("content/world")) {
@@ -165,10 +167,10 @@ std::vector<Place> places() {
   return all;
 }
 
-/// What is wrong with a level; empty when nothing is. `before` is the one before it in its place.
+/// Returns what is off the goals in a level, or an empty text. `before` is the level before it in its place.
 std::string complaints(const Run& casual, const Run& practised, const Run* before, bool isLast, int place,
                        const Limits& own) {
-  constexpr int kFallsAreCommon = 100010;  // two of five, from there on
+  constexpr int kFallsAreCommon = 100010;  // from this place on, two defeats in five runs are allowed
   constexpr float kStep = .4f, kPetsMost = .3f;
   const bool isFirst = !before;
   const auto [least, most] = own.lost.value_or(Limits::Range{isLast ? .7f : .3f, isFirst ? .7f : 1.3f});
@@ -186,7 +188,7 @@ std::string complaints(const Run& casual, const Run& practised, const Run* befor
 }
 
 void play(const Place& place) {
-  static std::set<int> played;  // the same seeds end the same way
+  static std::set<int> played;  // measured once, since the same seeds give the same results
   if (!played.insert(place.id).second) return;
   std::vector<std::function<Run()>> runs;
   for (const int level : place.levels)
@@ -212,14 +214,14 @@ void play(const Place& place) {
     std::fflush(stdout);
     before = casual;
   }
-  constexpr int kCubsMayDo = 100003;  // before, foes are too weak to stop a pet
+  constexpr int kCubsMayDo = 100003;  // enemies of earlier places are too weak to stop a pet
   if (const Run& watched = results.back(); place.id >= kCubsMayDo && !watched.falls && watched.seconds < kTooLong)
     std::printf("%d  the pet wins it alone, in %.0f s\n", first, watched.seconds);
 }
 
 void weighKinds() {
   const int kLevel =
-      std::getenv("LEVEL") ? std::atoi(std::getenv("LEVEL")) : 700012;  // any will do where the boss walks in
+      std::getenv("LEVEL") ? std::atoi(std::getenv("LEVEL")) : 700012;  // any level whose boss walks in would do
   std::vector<unsigned> kinds;
   gameData().loadDataBases();
   for (const auto& enemy : gameData().queryDataListByType(QZEnemyData::TABLE)) kinds.push_back(enemy->id);
@@ -240,15 +242,8 @@ void weighKinds() {
   }
 }
 
-const bool registration = [] {
-  benchmark::RegisterBenchmark("World/kinds",
-                               [](benchmark::State& state) {
-                                 static bool done = false;
-                                 for (auto _ : state)
-                                   if (!std::exchange(done, true)) weighKinds();
-                               })
-      ->Iterations(1)
-      ->Repetitions(1);
+const bool registration = [] {  // not by BENCHMARK, so that `./bench` without a word leaves them out
+  benchmark::RegisterBenchmark("World/kinds", once<weighKinds>)->Iterations(1)->Repetitions(1);
   for (const Place& place : places())
     benchmark::RegisterBenchmark(("World/" + std::to_string(place.id)).c_str(),
                                  [=](benchmark::State& state) {

@@ -6,7 +6,7 @@
 
 #include "engine/core/log.h"
 
-/// A folder of its own for a test's files, and what the log says meanwhile.
+/// A temporary folder for a test's files. Meanwhile, `said` collects the log.
 struct Folder {
   Folder() {
     char name[] = "/tmp/test.XXXXXX";
@@ -18,7 +18,7 @@ struct Folder {
     engine::setLogSink(nullptr);
     std::filesystem::remove_all(folder);
   }
-  /// Answers the path.
+  /// Writes a file and returns its path.
   std::string write(const std::string& name, const std::string& bytes) {
     std::filesystem::create_directories(std::filesystem::path(folder + name).parent_path());
     std::ofstream(folder + name, std::ios::binary) << bytes;

@@ -6,8 +6,8 @@
 
 namespace {
 
-/// What is read once for all tests: the settings, and tables, since each test begins with its own, which hardly ever
-/// differ from the last one's.
+/// Reads the settings and the tables once for all tests of a program. Each test loads them again, but they hardly ever
+/// change.
 struct ReadOnce : testing::Environment {
   void SetUp() override {
     engine::files().setSearchPaths({"build/assets/images/hd"});
@@ -17,6 +17,6 @@ struct ReadOnce : testing::Environment {
   }
 };
 
-[[maybe_unused]] const auto* entered = testing::AddGlobalTestEnvironment(new ReadOnce);
+[[maybe_unused]] const auto* registration = testing::AddGlobalTestEnvironment(new ReadOnce);
 
 }  // namespace

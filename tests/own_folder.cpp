@@ -10,7 +10,7 @@
 
 namespace {
 
-/// What the game keeps while it is tested goes with the program. Tests may name another place.
+/// A temporary folder for the data that the game saves during the tests. A test may set another one.
 struct OwnFolder : testing::Environment {
   void SetUp() override {
     setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // Ctrl+C ends programs with a screen, too
@@ -23,7 +23,7 @@ struct OwnFolder : testing::Environment {
   std::string folder;
 };
 
-/// What a test tells the game in the environment, and where its files lie, goes with the test.
+/// Restores the environment variables and the search paths after each test.
 struct OwnSettings : testing::EmptyTestEventListener {
   static std::map<std::string, std::string> read() {
     std::map<std::string, std::string> all;
@@ -48,7 +48,7 @@ struct OwnSettings : testing::EmptyTestEventListener {
   std::string writable;
 };
 
-[[maybe_unused]] const bool entered = [] {
+[[maybe_unused]] const bool registration = [] {
   testing::AddGlobalTestEnvironment(new OwnFolder);
   testing::UnitTest::GetInstance()->listeners().Append(new OwnSettings);
   return true;

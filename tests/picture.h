@@ -14,14 +14,15 @@
 #include "engine/stage/scene.h"
 #include "host/screen.h"
 
-/// For tests that look at pixels: a stage of 480 × 320 points on a hidden screen of as many pixels, or of finer ones
-/// for people's eyes.
+/// A fixture for tests that check pixels: a stage of 480 × 320 points on a hidden screen. With several
+/// `pixelsPerPoint`, the pictures are easier to look at.
 ///   show(sprite); EXPECT_EQ(pixel(10, 10), red);
-/// With PICTURES=FOLDER in the environment each test leaves its last picture there.
+/// With PICTURES=FOLDER in the environment, each test saves its last picture there.
 class PictureTest : public testing::Test {
  protected:
   explicit PictureTest(int pixelsPerPoint = 1) : fineness_(pixelsPerPoint) {
-    static auto screen = host::Screen::openHidden(480 * pixelsPerPoint, 320 * pixelsPerPoint);  // the program's first
+    static auto screen =
+        host::Screen::openHidden(480 * pixelsPerPoint, 320 * pixelsPerPoint);  // kept for all tests of the program
     screen_ = screen.get();
     engine::director().setFrameSize(engine::Size{480, 320} * static_cast<float>(pixelsPerPoint));
     engine::director().setDesignSize({480, 320}, engine::Director::Keep::width);
@@ -45,19 +46,18 @@ class PictureTest : public testing::Test {
     engine::director().runFrame(1.f / 30);
     if (screen_) image_ = screen_->read();
   }
-  /// One more node on the stage, then a frame.
+  /// Adds a node to the stage, and runs a frame.
   void show(engine::Node* node) {
     scene->addChild(node);
     frame();
   }
-  /// Of the last frame, in points, y up.
+  /// Returns a pixel of the last frame. The position is in points, y up.
   engine::ColorA pixel(int x, int y) const {
     const int row = image_.height - 1 - y * fineness_, column = x * fineness_;
     const uint8_t* p = &image_.pixels[static_cast<size_t>((row * image_.width + column) * 4)];
     return {p[0], p[1], p[2], p[3]};
   }
-  /// What a row (or a column, from below) of points shows: a letter for each, as in `texture`; '?' is
-  /// another colour.
+  /// Returns a letter for the colour at each of these points, as in `kLetters`, or '?' for another colour.
   std::string look(const std::vector<engine::Point>& places) const {
     std::string seen;
     for (engine::Point place : places) {

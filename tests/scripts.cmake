@@ -1,5 +1,5 @@
-# Read by ctest: makes a test of each script in the folder `scripts`, played by `program`; when
-# TEST_WORD is set, only of those whose name has it. PICTURES=/tmp ./test play  keeps the shots, too.
+# Read by ctest. Makes a test of each script in the folder `scripts`, run by `program`. If TEST_WORD is set, only of scripts
+# whose name contains it. With PICTURES=/tmp ./test play the scripts also save their pictures.
 file(GLOB files ${scripts}/*.play)
 string(TOLOWER "$ENV{TEST_WORD}" word)
 foreach(file IN LISTS files)
@@ -8,7 +8,7 @@ foreach(file IN LISTS files)
   string(FIND "${lower}" "${word}" at)
   if(at GREATER -1)
     set(options --script ${file})
-    if(name MATCHES "^level_([0-9]+)")  # it begins there
+    if(name MATCHES "^level_([0-9]+)")  # the script begins in that level
       list(APPEND options --level ${CMAKE_MATCH_1})
     endif()
     if(name MATCHES "_hero_([0-9])$")
@@ -16,9 +16,9 @@ foreach(file IN LISTS files)
     endif()
     set(environment)
     if("$ENV{PICTURES}" STREQUAL "")
-      set(environment GAME_SHOTS=none)  # nobody will look at them
+      set(environment GAME_SHOTS=none)  # saves no pictures
     endif()
-    if(name MATCHES "^foe_([0-9]+)")  # it meets that enemy, in the first level
+    if(name MATCHES "^foe_([0-9]+)")  # the script fights that enemy in the first level
       list(APPEND options --level 700001)
       list(APPEND environment GAME_FOE=${CMAKE_MATCH_1})
     endif()

@@ -12,8 +12,8 @@
 
 #include "tests/damage.h"
 
-/// The rounds of a test that tries whatever chance brings: some, each time the same ones, or a minute of new ones in
-/// `./test soak`. Whoever fails in a round leaves what he was given in build/damaged/.
+/// The rounds of a randomised test: usually a few, with the same seed each time. In `./test soak`, new ones for a
+/// minute. The input of a failed round is saved in build/damaged/.
 ///   for (Soak soak("skeleton", 100); soak.goesOn();) read(soak.damaged(good));
 class Soak {
  public:
@@ -36,7 +36,8 @@ class Soak {
     return seed_ ? std::chrono::steady_clock::now() < ends_ : rounds_-- > 0;
   }
 
-  /// For a round of many steps: what repeats them. The file then says, for example: SOAK_SEED=17
+  /// Returns a seed for a round of many steps, and saves it. To repeat a failed round, set SOAK_SEED to the number in
+  /// the saved file.
   unsigned seed() {
     const char* wanted = std::getenv("SOAK_SEED");
     const unsigned seed = wanted ? static_cast<unsigned>(std::atoi(wanted)) : dice();
@@ -44,7 +45,7 @@ class Soak {
     return seed;
   }
 
-  /// The same with a fault or some: in its JSON, if it is any, or else in its bytes.
+  /// Returns the text with one or more faults: in its JSON, or in its bytes.
   std::string damaged(const std::string& whole) {
     const auto json = dice() % 4 ? readJson(whole) : std::nullopt;
     std::string bad = json ? ::damaged(*json, dice).toStyledString() : whole;
@@ -54,7 +55,7 @@ class Soak {
     }
     return keep(std::move(bad));
   }
-  /// What the reader is about to get.
+  /// Saves the input of this round, and returns it.
   std::string keep(std::string bytes) const {
     std::filesystem::create_directories("build/damaged");
     std::ofstream(file_, std::ios::binary) << bytes;

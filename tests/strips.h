@@ -10,7 +10,7 @@
 #include "tests/game_tables.h"
 #include "tests/picture.h"
 
-/// Pictures side by side, row by row.
+/// Small pictures in one image: from left to right, then in the next row.
 struct Sheet {
   static constexpr int kColumns = 10;
   Image image;
@@ -29,12 +29,13 @@ struct Sheet {
   }
 };
 
-/// A fight that is filmed. PICTURES=FOLDER leaves its pictures there, finer than a test needs them.
+/// A fixture for fights that are filmed. With PICTURES=FOLDER in the environment, the pictures are saved there in a
+/// higher resolution.
 struct Strips : PictureTest {
   const GameTables tables;
 
   Strips() : PictureTest(kFineness) {
-    spriteFrames().removeAll();  // tests without a screen have left blank ones
+    spriteFrames().removeAll();  // earlier tests without a screen have created blank textures
     textures().removeAll();
     removeUnusedSkeletonData();
     field.setGameLayer(QZGameLayer::createFlat(1600));
@@ -50,7 +51,7 @@ struct Strips : PictureTest {
     while (frames-- > 0) field.advance(1.f / 30), endFrame();
   }
 
-  /// So many pictures of him, in a row. Answers how many of them differ.
+  /// Adds a row of pictures of a fighter, taken during `seconds`. Returns how many of them differ.
   size_t film(const QZGameObj& one, float seconds, Size view = {190, 110}, float ahead = 40,
               int pictures = Sheet::kColumns) {
     constexpr float kGround = 14;

@@ -1,7 +1,8 @@
-# Read by ctest: makes a test of each suite in `program`, since a process for each single test would
-# cost more than most tests do. When TEST_WORD is set, single tests whose name has it.
+# Read by ctest. Makes a test of each suite in `program`, since a process for each test would take longer than most tests.
+# If TEST_WORD is set, makes one of each test whose name contains it.
 file(STRINGS ${program}.txt lines)
-# Some are made for each enemy or hero that the game has: a new one is in there without linking the tests anew.
+# Some suites have a test for each enemy or hero of the game. So a changed game may have new tests, although the test program
+# wasn't linked again.
 get_filename_component(build ${program} DIRECTORY)
 if("${lines}" MATCHES "GetParam" AND ${build}/libwhole.so IS_NEWER_THAN ${program}.txt)
   execute_process(COMMAND ${program} --gtest_list_tests OUTPUT_FILE ${program}.txt)

@@ -22,7 +22,7 @@ namespace {
 
 using namespace engine;
 
-/// Its state counts the seconds, and a label says what has reached it last.
+/// An application whose state counts the seconds. A label shows its last input.
 class Stage : public Scene {
  public:
   bool init() override {
