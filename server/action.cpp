@@ -26,7 +26,7 @@ Action find(const Json::Value& request) {
   return action == all.end() ? Action{} : action->second;
 }
 
-/// What he has paid for or was given, and perhaps never heard of. So many answers of each role are remembered.
+/// Number of stored replies for each role. A client that missed a reply can ask for it again.
 constexpr Json::ArrayIndex kRemembered = 50;
 
 const Json::Value* findAnswer(const Json::Value& role, const Json::Value& deed) {
@@ -35,7 +35,7 @@ const Json::Value* findAnswer(const Json::Value& role, const Json::Value& deed) 
   return nullptr;
 }
 
-/// By what his phone has saved last, he hasn't heard of it.
+/// Returns whether the client's last save still lists this transaction as unanswered.
 bool isOpen(const Json::Value& role, const Json::Value& deed) {
   const Json::Value& deeds = role["savedata"]["deeds"];
   if (!deeds.isObject()) return false;
@@ -47,7 +47,8 @@ const Balance points("point", [](const RequestContext& context) { return context
 
 void remember(const RequestContext& context, const Json::Value& deed, Json::Value reply) {
   for (const auto& [key, of] : Balance::all())
-    if (reply.get(key, {}) == of(context)) reply.removeMember(key);  // he may have more or less when he asks again
+    // The balance may have changed by the time the reply is repeated.
+    if (reply.get(key, {}) == of(context)) reply.removeMember(key);
   Json::Value& answers = context.role["answers"];
   if (answers.size() >= kRemembered) {
     Json::ArrayIndex oldest = 0;
@@ -233,16 +234,16 @@ std::vector<std::pair<const char*, Json::Value (*)(const RequestContext&)>>& Bal
 
 static Json::Value carryOut(RequestContext& context, const Action& action) {
   if (context.request["again"])
-    context.refuse(refused, "没有这笔交易");  // he only asks what has become of it
+    context.refuse(refused, "没有这笔交易");  // the client only asks what has become of an earlier request
   else if (action.act)
     action.act(context);
   Json::Value whole = *parseJson(action.answer);
-  fillIn(whole, context);  // not the rest: that comes from players
+  fillIn(whole, context);  // only the template: the rest may contain text from players
   for (const auto& key : context.reply.getMemberNames()) whole[key] = context.reply[key];
   return whole;
 }
 
-/// Deeds are carried out once: asked again under the same number, the server says the same.
+/// Carries out each transaction only once. A repeated request with the same number gets the stored reply.
 Json::Value answerTo(const Json::Value& request, long now, World& world) {
   const std::string name = getStringValueFromJson(request["action"]);
   const Action action = find(request);
@@ -264,7 +265,8 @@ Json::Value answerTo(const Json::Value& request, long now, World& world) {
       if (key != "servicetime") reply[key] = (*said)[key];
   } else {
     reply = carryOut(context, action);
-    // Once he knows that it hasn't happened it must not, though the first request may still be on its way.
+    // A refusal of a repeated request is stored, too. Otherwise the delayed first one could still be carried out after
+    // the player was told that it failed.
     if (deed && (reply["code"] == agreed || request["again"])) remember(context, deed, reply);
   }
   world.store();

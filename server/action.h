@@ -16,96 +16,97 @@ namespace server {
 using codes::Code;
 using enum codes::Code;
 
-/// A request, while the server thinks about it.
+/// The context of one request: its fields, the time, the sender's role and the reply.
 struct RequestContext {
   const Json::Value& request;
   const long now;
   World& world;
-  Json::Value& role;  // who asks; an empty one that nobody keeps when he has none
+  Json::Value& role;  // the sender's role; a temporary empty one if the sender has none
   Json::Value& reply;
 
   std::string text(const char* key) const;
   int number(const char* key) const;
-  /// For an action that counts for one level: what happens in all others.
+  /// Runs the action's general handler, from a handler that is registered for one type or level.
   void actAsUsual();
-  /// What an answer of that shape says of somebody else's role.
+  /// Returns `shape` filled with the values of another role.
   Json::Value show(Json::Value person, Json::Value shape) const;
-  /// The reply itself is that, beside what it says already.
+  /// Copies the members of `object` into the reply.
   void say(const Json::Value& object);
   void refuse(Code code, const char* text);
-  bool pay(int points);  ///< false when he hasn't got them
-  /// Rewards the player: the reply lists that under `key`. The server counts points, the game counts everything else.
+  bool pay(int points);  ///< false, with an error in the reply, if the player has too few
+  /// Copies rewards into the reply, under `key`. Adds points among them to the role; the client adds everything else.
   void give(const char* key, const Json::Value& rewards);
-  /// He gets that only once: false, and he reads so, when he has had it.
+  /// Marks a one-time reward as claimed. Returns false, with an error in the reply, if it was claimed before.
   bool claim(const std::string& what);
-  tm date() const { return dateOf(now); }         ///< today's; a day begins at five
-  Json::Int64 day() const { return dayOf(now); }  ///< its number
+  tm date() const { return dateOf(now); }         ///< date of the game day; its hours count from 5:00
+  Json::Int64 day() const { return dayOf(now); }  ///< number of the game day, which begins at 5:00
   static tm dateOf(long time);
   static Json::Int64 dayOf(long time);
-  /// Returns the number of the week, which begins on Monday at five.
+  /// Returns the number of the week, which begins on Monday at 5:00.
   Json::Int64 week() const;
-  /// Whether the player claims a reward of a day that is over: the request has been lost.
+  /// Returns whether the request names an earlier game day in "day". Then its first attempt was lost on that day.
   bool isLate() const;
-  /// Returns a time on the day that the request names in "day", or now. Use it for what can be claimed once a day.
+  /// Returns the request's "day" if it is an earlier one, else the current time. Use it for daily rewards.
   long claimedTime() const;
   Json::Int64 claimedDay() const { return dayOf(claimedTime()); }
-  Json::Value& wonToday();  ///< levels
-  /// What is kept there for a day: beside "day" it is empty when the next one begins.
+  Json::Value& wonToday();  ///< ids of the levels that the player has won today
+  /// Returns `kept`, cleared if it is from an earlier day. Its "day" is the current one.
   Json::Value& today(Json::Value& kept) const;
   Json::Value& today(const char* name) const { return today(role[name]); }
-  /// Where he has left a level in which he can go on; null when there is none.
+  /// Returns the player's checkpoint in a level, or null.
   Json::Value spotLeftIn(const std::string& level);
 };
 
-/// What a reply or a save says there; 0 where it says none.
+/// Returns a JSON value as a number, even if it is a string. Returns 0 if it is missing.
 int number(const Json::Value& value);
 long timeIn(const Json::Value& value);
-/// Whoever asks.
+/// Returns the id of the role that has sent the request.
 inline int ridOf(const RequestContext& context) { return number(context.role["rid"]); }
-/// An item and its amount, as players have them: goods, prices, gifts.
+/// Returns an item as JSON: its id in "A2", its amount in "A4". Prices and rewards have this form, too.
 Json::Value thing(int id, int amount);
 Json::Value things(std::initializer_list<std::pair<int, int>> all);
-/// What begins at that hour and lasts so many seconds: the next one that isn't over by then.
+/// Returns the start of a daily event: of the one that is on at `after`, else of the next one. `lasts` is in seconds.
 Json::Int64 nextEvening(long after, int hour, long lasts);
 
-/// What the server can be asked for.
+/// An action that clients can request, and the server's reply to it.
 struct Action {
-  std::string name;  ///< with the request's "type" or level it counts for that alone: "levelenter 700114"
-  /// What it says beside "code" and "servicetime", as JSON. "$now" and "$now+60" stand for a time, "$point" for what
-  /// the role has, "$.levelid" for what the request says. {"$people": ["$rid", "$power"]} is a list of all who live
-  /// here (people.h), each in that shape; {"$person.frid": {"name": "$username"}} speaks of him whom the request names
-  /// there.
+  /// The request's "action". A type or level may follow, to handle only such requests: "levelenter 700114".
+  std::string name;
+  /// The reply, without "code" and "servicetime", as JSON. "$now" and "$now+60" stand for a time, "$point" for a value
+  /// of the sender's role, "$.levelid" for a field of the request. {"$people": ["$rid", "$power"]} becomes a list of
+  /// all built-in characters (people.h), each in that shape. {"$person.frid": {"name": "$username"}} becomes values of
+  /// the role whose id is the request's "frid".
   const char* answer = "{}";
-  void (*act)(RequestContext&) = nullptr;  ///< what it changes, and says of that
+  void (*act)(RequestContext&) = nullptr;  ///< changes the world, and adds to the reply; may be null
 };
 
-/// Each file in actions/ enters its own:
+/// Registers the actions of a file in actions/:
 ///   const Actions mail{{"mail", R"({"mails": []})"}, {"maildelete", "{}", deleteMail}};
 struct Actions {
   Actions(std::initializer_list<Action> own);
   static const std::map<std::string, Action>& all();
 };
 
-/// What it says besides when a player comes in, together with his role: whether there are letters, what goes on today.
+/// Registers a function that adds to the reply when a player enters the game with a role, such as whether there are
+/// letters:
 ///   const Greeting mark([](RequestContext& context) { context.reply["mailmark"] = !context.role["mails"].empty(); });
 struct Greeting {
-  enum Kind { says, sendsLetters };  ///< letters are sent before anything is said
+  enum Kind { says, sendsLetters };  ///< functions that send letters run before all others
   explicit Greeting(void (*say)(RequestContext&), Kind kind = says) {
     all().insert(kind == sendsLetters ? all().begin() : all().end(), say);
   }
   static std::vector<void (*)(RequestContext&)>& all();
 };
 
-/// What he has left of a currency that is counted here. An answer that is said again, since it got lost, says that
-/// anew.
+/// Registers a currency whose balance the server keeps. A repeated reply gets the current balance.
 ///   const Balance points("point", [](const RequestContext& context) { return context.role["point"]; });
 struct Balance {
   Balance(const char* key, Json::Value (*of)(const RequestContext&)) { all().emplace_back(key, of); }
   static std::vector<std::pair<const char*, Json::Value (*)(const RequestContext&)>>& all();
 };
 
-/// What the server says to a request at that time, and what that changes in the world. An action that it doesn't know
-/// gets no more than "code" and "servicetime", which ends the client's wait.
+/// Handles a request: changes the world, and returns the reply. The reply to an unknown action only has "code" and
+/// "servicetime", which ends the client's wait.
 Json::Value answerTo(const Json::Value& request, long now, World& world);
 
 }  // namespace server

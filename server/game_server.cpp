@@ -126,7 +126,7 @@ Reply GameServer::handle(const Request& request) {
   const std::lock_guard lock(guard_);
   heard_.push_back(*body);
   if (heard_.size() > kRemembered) heard_.pop_front();
-  // A run by script has its own time.
+  // A scripted run sends its own time.
   const auto clock = request.headers.find("x-time");
   const long now = clock == request.headers.end() ? std::time(nullptr) : std::atol(clock->second.c_str());
   const Fault fault = takeFault(getStringValueFromJson((*body)["action"]));

@@ -16,41 +16,41 @@
 
 namespace server {
 
-/// How the server treats an action, or a path that is fetched, in place of answering well.
+/// A fault to inject into the reply to an action, or into a download.
 struct Fault {
-  std::optional<Json::Value> reply;               ///< this one, and the request has no effect
-  std::function<void(Json::Value& reply)> spoil;  ///< changes the good one; only for tests
+  std::optional<Json::Value> reply;               ///< replaces the real reply; the request has no effect
+  std::function<void(Json::Value& reply)> spoil;  ///< changes the real reply; only for tests
   int status = 200;
-  std::optional<std::string> body;  ///< these very bytes, whether or not they can be deciphered
-  std::string hold;                 ///< seconds of frames until the client has it, or "forever" (http_client.h)
-  bool gzip = false;                ///< packed on the way
+  std::optional<std::string> body;  ///< replaces the encrypted body
+  std::string hold;                 ///< delay of the reply in seconds of frame time, or "forever" (http_client.h)
+  bool gzip = false;                ///< compresses the body
   Reply::ConnectionFault connectionFault = Reply::ConnectionFault::none;
-  int times = std::numeric_limits<int>::max();  ///< so many requests; then all is well again
+  int times = std::numeric_limits<int>::max();  ///< number of requests that get the fault
 };
 
-/// The stand-in for the game's server: speaks its protocol, knows its actions, and remembers accounts and roles. It is
-/// for play and tests, and no model for a real one: it checks nobody's rights, and believes all that a game says about
-/// its player.
-/// Scripts post to it: a fault, as JSON with the names above, to "/fault/" and the action (or "all"), and what a role
-/// is to have to "/role". Carriers post the number of an order that has been paid to "/paid".
+/// The stand-in for the game's server. It implements the protocol and its actions, and stores accounts and roles. It is
+/// for play and tests, and no model for a real server: it checks no permissions, and believes all that a game reports
+/// about its player.
+/// Scripts send it POST requests: a fault as JSON (`readFault`) to "/fault/ACTION" or "/fault/all", and what a role is
+/// to have to "/role". Payment services send the number of a paid order to "/paid".
 class GameServer {
  public:
-  /// Keeps them in that file; without one they go with the server.
+  /// Stores accounts and roles in `file`. Without a file they are lost with the server.
   explicit GameServer(const std::string& file = {}) : world_(file) { world_.setFightPort(fights_.getPort()); }
 
   const std::string& getUrl() const { return http_.getUrl(); }
 
-  /// What anybody can fetch with a plain GET: update packages, and "/manifest", which lists them. Without one
-  /// there is nothing to update.
+  /// Offers a file for download with a plain GET: an update package, or "/manifest", which lists the packages. At
+  /// first, the manifest is empty.
   void publish(const std::string& path, std::string bytes);
 
   // --- For tests
-  /// Of all actions when the name is empty.
+  /// Injects a fault into one action; an empty name stands for all.
   void injectFault(const std::string& action, Fault fault);
-  void clearFaults();                  ///< no twists any more
-  void give(const Json::Value& gift);  ///< to the newest role, as scripts do
-  bool pay(const std::string& order);  ///< as a carrier says it
-  /// What has been asked last, deciphered, in order; of one action, or of all.
+  void clearFaults();
+  void give(const Json::Value& gift);  ///< changes the newest role, as scripts do with "/role"
+  bool pay(const std::string& order);  ///< marks an order as paid, as a payment service does
+  /// Returns the latest requests, decrypted and in order: of one action, or of all.
   std::vector<Json::Value> receivedRequests(const std::string& action = {}) const;
 
  private:
@@ -59,13 +59,13 @@ class GameServer {
   Fault takeFault(const std::string& action);
   Json::Value findRole(int rid);
 
-  mutable std::mutex guard_;  // the server's thread answers, others ask
+  mutable std::mutex guard_;  // the server's thread handles requests, other threads call the functions above
   World world_;
   std::map<std::string, Fault> faults_;
   std::deque<Json::Value> heard_;
   std::map<std::string, std::string> files_{{"/manifest", R"({"data":[],"resource":[]})"}};
   FightServer fights_{[this](int rid) { return findRole(rid); }};
-  HttpServer http_{[this](const Request& request) { return handle(request); }};  // last: it begins at once
+  HttpServer http_{[this](const Request& request) { return handle(request); }};  // last: its thread uses the others
 };
 
 }  // namespace server

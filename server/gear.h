@@ -4,7 +4,7 @@
 
 namespace server {
 
-/// What a piece's enhancement is worth, in steps of its record: later levels bring more of them.
+/// Returns by how many steps a piece's enhancement raises its attributes. Higher levels add more steps.
 inline int stepsOf(const Json::Value& piece) {
   const int level = number(piece[ENHANCE_ATTR_PLUS]);
   return level <= 5 ? level : level < 10 ? (level - 5) * (level - 4) + 5 : 8 * level - 47;

@@ -23,7 +23,7 @@ constexpr double kLongestSleep = 1000;
 
 double now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
-/// The request when it has all come; throws when it makes no sense.
+/// Returns the request once it has arrived completely. Throws if it is malformed.
 std::optional<Request> parse(const std::string& bytes) {
   const size_t headEnd = bytes.find("\r\n\r\n");
   if (bytes.size() > kLongestRequest) throw std::length_error("request too long");
@@ -38,7 +38,7 @@ std::optional<Request> parse(const std::string& bytes) {
     const size_t value = std::min(line.find_first_not_of(' ', colon + 1), line.size() - 1);
     std::string name = line.substr(0, colon);
     std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
-    request.headers[name] = line.substr(value, line.size() - 1 - value);  // without the '\r'
+    request.headers[name] = line.substr(value, line.size() - 1 - value);  // drops the '\r' at the end
   }
   const size_t length = std::strtoul(request.headers["content-length"].c_str(), nullptr, 10);
   if (bytes.size() - headEnd - 4 < length) return std::nullopt;
@@ -55,20 +55,20 @@ std::string write(const Reply& reply) {
   return text + reply.body.substr(0, cut ? reply.body.size() / 2 : reply.body.npos);
 }
 
-/// One client, from its request to the end of the reply.
+/// A client's connection, from its request to the end of the reply.
 struct Connection {
   int socket;
   std::string in, out;
-  double speaks = Reply::kNever;  // when `out` may go
+  double speaks = Reply::kNever;  // time at which `out` may be sent
 
   double untilSpeaking() const { return std::max(0., speaks - now()); }
 
-  /// False when it is over.
+  /// Returns false if the connection has ended.
   bool receive(const HttpServer::Handler& handler) {
     char block[1 << 16];
     const ssize_t count = recv(socket, block, sizeof block, 0);
     if (count <= 0) return count < 0 && errno == EAGAIN;
-    if (!out.empty()) return true;  // it has said enough
+    if (!out.empty()) return true;  // ignores input after the first request
     in.append(block, static_cast<size_t>(count));
     Reply reply;
     try {

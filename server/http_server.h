@@ -16,19 +16,19 @@ struct Request {
 
 struct Reply {
   static constexpr double kNever = std::numeric_limits<double>::infinity();
-  enum class ConnectionFault { none, cut, nonsense };  // cut: hangs up in the middle of the body
+  enum class ConnectionFault { none, cut, nonsense };  // cut: closes the connection in the middle of the body
 
   int status = 200;
-  std::vector<std::string> headers;  ///< whole lines: "X-Hold: 2.5"
+  std::vector<std::string> headers;  ///< whole lines, such as "X-Hold: 2.5"
   std::string body;
-  double delay = 0;  ///< seconds until the first byte; others are served meanwhile
+  double delay = 0;  ///< seconds until the first byte; other clients are served meanwhile
   ConnectionFault connectionFault = ConnectionFault::none;
 };
 
-/// A plain HTTP/1.1 server for play and tests, on a free port that only this machine reaches.
+/// An HTTP/1.1 server for play and tests. It listens on a free port of the loopback interface.
 class HttpServer {
  public:
-  /// Called on the server's own thread, one request after the other.
+  /// Called on the server's own thread, for one request at a time.
   using Handler = std::function<Reply(const Request&)>;
 
   explicit HttpServer(Handler handler);

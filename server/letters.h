@@ -3,7 +3,7 @@
 
 namespace server {
 
-/// He finds it when he looks for letters the next time. `things`: a list like [{"A2": 503031, "A4": 100}].
+/// Adds a letter to the role's mailbox. `things` are its attachments, such as [{"A2": 503031, "A4": 100}].
 void sendLetter(Json::Value& role, const char* words, const Json::Value& things);
 
 }  // namespace server

@@ -5,13 +5,14 @@ namespace server {
 
 struct RequestContext;
 
-/// {"dailytask": […], "timetask": […]}: what members can do for their guild today.
+/// Returns the missions that members can do for their guild today: {"dailytask": […], "timetask": […]}.
 Json::Value guildMissions(RequestContext& context);
-/// In his guild's town; 1 before it is built.
+/// Returns the level of the mission building in the player's guild, or 1 before it is built.
 int levelOfMissionsHouse(const RequestContext& context);
-/// What the one that he names is worth, once a day. For a price he needn't have done it.
+/// Gives the reward of the mission that the request names, once a day. `price` is in points, for a mission that the
+/// player hasn't completed.
 void claimMission(RequestContext& context, int price);
-/// The guild's one for an hour. Its request has the number of another reward.
+/// Completes the guild's timed mission for points. Its request shares a type number with the month card's.
 void claimLimitedAtOnce(RequestContext& context);
 
 }  // namespace server

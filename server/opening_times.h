@@ -5,7 +5,7 @@ namespace server {
 
 struct RequestContext;
 
-/// When levels that go by the clock are open, and how often he may still enter them today.
+/// Returns when levels with opening hours are open, and how often the player may still enter them today.
 Json::Value openingTimes(RequestContext& context);
 
 }  // namespace server

@@ -12,11 +12,11 @@ namespace server {
 namespace {
 
 constexpr int kFirstRid = 900001;
-enum Kind { weapon, armour, magicWeapon = 3, fashion, wing, artifactCore = 12 };  // of gear
+enum Kind { weapon, armour, magicWeapon = 3, fashion, wing, artifactCore = 12 };  // values of "equip_type"
 
 constexpr struct {
   int hero, level;
-  int outfit, enhanced;  // what he wears
+  int outfit, enhanced;  // number of the outfit, and enhancement level of its pieces
   const char* name;
 } kPeople[] = {{1, 88, 9, 6, "孤峰"},   {3, 82, 9, 5, "石敢当"}, {2, 76, 8, 5, "晚钟"}, {5, 71, 8, 5, "夜行"},
                {4, 66, 7, 5, "渡河人"}, {1, 60, 7, 4, "云上客"}, {2, 54, 6, 4, "白莲"}, {4, 49, 5, 4, "听潮"},
@@ -48,11 +48,11 @@ Json::Value makePeople() {
   return all;
 }
 
-// --- What can be said of a role
+// --- Values of a role's profile
 
 int levelOf(const Json::Value& role) { return getIntValueFromJson(role["savedata"]["role"]["rolelv"], 1); }
 
-/// His pieces, each as `show` makes it.
+/// Returns the gear that a role wears, each piece converted by `show`.
 Json::Value gearOf(const Json::Value& role, Json::Value (*show)(const Json::Value& piece)) {
   Json::Value worn(Json::arrayValue);
   for (const Json::Value& item : role["savedata"]["bag"]["item"])
@@ -71,10 +71,10 @@ const Json::Value& recordOf(const Json::Value& piece) { return rowOf("equip", ge
 
 constexpr struct {
   const char *code, *most;
-  float power;  // for each point
+  float power;  // for each point of the attribute
 } kValues[] = {{HP, "hp_max", .08f}, {MP, "mp_max", .12f}, {STR, "str_max", 1}, {DEF, "def_max", 1}};
 
-/// What it doesn't say of itself, it has as its record tells.
+/// Returns a piece of gear with its four basic values. Those that it lacks come from its table row.
 Json::Value whole(const Json::Value& piece) {
   Json::Value all = piece;
   for (const auto& [code, most, power] : kValues)
@@ -82,7 +82,8 @@ Json::Value whole(const Json::Value& piece) {
   return all;
 }
 
-/// The best four skills that somebody of his level could pay, and those that always help.
+/// Returns a role's skills. Built-in characters have the four most expensive ones that they can afford at their level,
+/// and all passive ones.
 Json::Value skillsOf(const Json::Value& role) {
   if (const Json::Value& own = role["savedata"]["role"]["roleskill"]; own.isObject()) return own;
   constexpr int kSkillBudgetPerLevel = 2000, kButtons = 4;
@@ -108,8 +109,8 @@ Json::Value skillsOf(const Json::Value& role) {
   return skills;
 }
 
-/// A player's game saves the number. For the server's own people this calculates it, without degrees, aura balls and
-/// artifacts.
+/// Returns a role's power. A player's game saves it. For built-in characters it is calculated, without degrees, aura
+/// balls and artifacts.
 Json::Value powerOf(const Json::Value& role) {
   if (const int saved = getIntValueFromJson(role["savedata"]["power"], 0)) return saved;
   double power = 15 * levelOf(role);
@@ -124,7 +125,8 @@ Json::Value powerOf(const Json::Value& role) {
   return static_cast<int>(power);
 }
 
-/// What he shows of the first of these kinds of gear that he wears.
+/// Returns the piece of gear that shows on a role: the first worn one of `kinds`. If the role has a value named
+/// `known`, that counts.
 Json::Value lookOf(const Json::Value& role, const char* known, std::initializer_list<int> kinds) {
   if (role.isMember(known)) return role[known];
   for (const int kind : kinds)
@@ -133,7 +135,7 @@ Json::Value lookOf(const Json::Value& role, const char* known, std::initializer_
   return 0;
 }
 
-/// All that a fight against him takes.
+/// Returns all that a client needs to show this role as an opponent.
 Json::Value rival(const Json::Value& role) {
   Json::Value all;
   for (const char* word : {"rid", "roleid", "username", "rolelv", "power", "eqlist", "roleskill", "suitid", "weaponid"})
@@ -157,7 +159,7 @@ constexpr struct Word {
                }},
               {"wingid", [](const Json::Value& role) { return lookOf(role, "wingid", {wing}); }},
               {"magicweaponid", [](const Json::Value& role) { return lookOf(role, "magicweaponid", {magicWeapon}); }},
-              {"equips", [](const Json::Value& role) { return gearOf(role, inBrief); }},  // as lists show it
+              {"equips", [](const Json::Value& role) { return gearOf(role, inBrief); }},  // for lists
               {"eqlist", [](const Json::Value& role) { return gearOf(role, whole); }},
               {"roleskill", skillsOf},
               {"rival", rival}};

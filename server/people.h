@@ -8,17 +8,17 @@
 
 namespace server {
 
-/// Who lives on this server, beside those who play on it: a list of roles like theirs, the strongest first.
+/// Returns the built-in characters: a list of roles like those of players, the strongest first.
 const Json::Value& people();
 
-/// One of them, or somebody who plays here; null when there is none.
+/// Returns a player's role or a built-in character; null if there is none with this id.
 const Json::Value& findPerson(World& world, const Json::Value& rid);
 
-/// Those who live here and those who play, who has most of that first: a word that `profileValue` knows.
+/// Returns all characters, built-in ones and players, sorted by a profile value, largest first.
 std::vector<const Json::Value*> rankedBy(const World& world, const std::string& word);
 
-/// What a word in an answer (action.h) says of a role: what stands in it under that name, or what people.cpp knows:
-/// "power", "eqlist" and so on.
+/// Returns a value of a role by its name in a reply (`Action::answer`): a calculated one such as "power" or "eqlist"
+/// (people.cpp), else the role's member with this name.
 Json::Value profileValue(const Json::Value& role, const std::string& word);
 
 }  // namespace server

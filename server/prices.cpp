@@ -3,28 +3,39 @@
 namespace server {
 
 const std::map<int, int> kPrices = {
-    {20001, 398},                              // magic reset
-    {20002, 60},                               // a pet's attributes again: as the pill in the store
-    {20003, 60},                               // a pet's skill qualities again, too
-    {20004, 10},                               // skills again
-    {20005, 198},                              // revival in a battle
-    {20006, 398},                              // quicksand river and chaos gate again
-    {20007, 200}, {20008, 400}, {20009, 800},  // aura slots
-    {20010, 198},                              // other goods in the mysterious store
-    {20015, 50},                               // a mission at once
-    {20017, 20},                               // an item shown in the chat
-    {20023, 100},                              // other rivals
-    {20037, 30},                               // a pet shown in the chat
-    {20048, 50},                               // equipment taken apart
-    {20051, 10},  {20052, 20},  {20053, 30},   {20054, 40}, {20055, 50}, {20056, 60},  // limit breaks
-    {20062, 30},                                                                       // other heroes for hire
-    {20083, 60},                                                                       // a guild mission at once
-    {20084, 100},                                                                      // the guild's shield
-    {20096, 50},                                                                       // a pinned message
-    {20103, 10},  {20104, 10},                                                         // declarations of war
-    {20106, 20},                                                                       // the guild's warehouse
-    {20115, 100},                                                                      // an expired role
-    {30035, 500}, {30036, 2},   {30037, 1000},                                         // jumps in the tower
+    {20001, 398},  // resets a magic weapon
+    {20002, 60},   // resets a pet's attributes; costs the same as the pill in the store
+    {20003, 60},   // resets a pet's skills
+    {20004, 10},   // resets the hero's skills
+    {20005, 198},  // revives the hero in a battle
+    {20006, 398},  // resets the quicksand river and the chaos gate
+    {20007, 200},  // opens the first aura slot
+    {20008, 400},  // opens the second aura slot
+    {20009, 800},  // opens the third aura slot
+    {20010, 198},  // new goods in the mystery store
+    {20015, 50},   // completes a mission at once
+    {20017, 20},   // shows an item in the chat
+    {20023, 100},  // another list of rivals
+    {20037, 30},   // shows a pet in the chat
+    {20048, 50},   // takes equipment apart
+    // Break the limit of an aura ball, by its grade from 2 on:
+    {20051, 10},
+    {20052, 20},
+    {20053, 30},
+    {20054, 40},
+    {20055, 50},
+    {20056, 60},
+    {20062, 30},    // another list of heroes for hire
+    {20083, 60},    // completes a guild mission at once
+    {20084, 100},   // shields for a guild's building
+    {20096, 50},    // pins a chat message
+    {20103, 10},    // forces a guild into a war; in declaration tokens
+    {20104, 10},    // declares war on a guild; in declaration tokens
+    {20106, 20},    // makes a declaration token, from wood in the guild's warehouse
+    {20115, 100},   // unlocks an expired role
+    {30035, 500},   // enters the tower again on the same day
+    {30036, 2},     // for each floor of the tower, to start further up
+    {30037, 1000},  // for each floor of the tower, to start further up; in spirit
 };
 
 }  // namespace server

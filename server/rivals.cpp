@@ -12,16 +12,16 @@
 namespace server {
 namespace {
 
-/// A copy reacts faster than people do, and not all heroes are as good in people's hands, nor against each other. With
-/// that much of the player's strength it is his equal: a row for each hero that he may play, in it his rivals'.
-/// `./test soak` measures some (tests/duels/humans_test.cpp).
+/// The share of the player's strength that makes a hero of the AI an even opponent. The AI reacts faster than people
+/// do, and some heroes are better in its hands, or against certain others. Rows: the player's hero, columns: the
+/// rival's. `./test soak` measures some of them (tests/duels/humans_test.cpp).
 constexpr float kEqual[][OutfitIds::kHeroes] = {{.71f, .58f, .5f, .66f, .53f},
                                                 {.52f, 1.06f, .38f, .25f, .45f},
                                                 {.85f, .71f, .43f, .8f, .54f},
                                                 {.65f, .68f, .44f, .67f, .48f},
                                                 {.78f, .75f, .36f, .5f, .46f}};
 
-/// A weapon as good as that one, for another hero.
+/// Returns the equivalent of a weapon for another hero. Returns any other piece of gear unchanged.
 int weaponFor(int hero, int id) {
   for (int other = 1; other <= OutfitIds::kHeroes; ++other)
     for (int outfit = 0; outfit < OutfitIds::kOutfits; ++outfit)
@@ -30,19 +30,19 @@ int weaponFor(int hero, int id) {
   return id;
 }
 
-/// What a piece is worth: each level of enhancement adds about so much, later ones more.
+/// Returns an attribute of a piece, with its enhancement: each step adds 13 %.
 double valueOf(const Json::Value& piece, const char* code) {
   constexpr double kStep = .13;
   return getFloatValueFromJson(piece[code], 0) * (1 + kStep * stepsOf(piece));
 }
 
-/// Returns `rival` with the level and the gear of `model`, balanced for a fight against the player who asks. `beside`
-/// multiplies its strength.
+/// Returns `rival` with the level and the gear of `model`, balanced for a fight against the player who sent the
+/// request. `beside` multiplies its strength.
 Json::Value copyOf(const RequestContext& context, Json::Value rival, const Json::Value& model, float beside) {
   constexpr struct {
     const char *code, *base, *perLevel;
     float share = 1;
-  } kValues[] = {{HP, "base_hp", "base_hp_factor", .5f},  // so that most duels end before their minute does
+  } kValues[] = {{HP, "base_hp", "base_hp_factor", .5f},  // halved, so that most duels end within a minute
                  {MP, "base_mp", "base_mp_factor"},
                  {STR, "base_str", "base_str_factor", 1.6f},
                  {DEF, "base_def", "base_def_factor"}};
@@ -64,7 +64,7 @@ Json::Value copyOf(const RequestContext& context, Json::Value rival, const Json:
     return getFloatValueFromJson(row[value.base], 0) + getFloatValueFromJson(row[value.perLevel], 0) * level;
   };
   for (const auto& value : kValues) {
-    // The piece that gives most of it gets the copy's whole value.
+    // The piece that gives most of an attribute gets the copy's whole value.
     const auto best = std::max_element(worn.begin(), worn.end(), [&](const auto& one, const auto& other) {
       return valueOf(one, value.code) < valueOf(other, value.code);
     });

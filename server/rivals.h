@@ -3,14 +3,15 @@
 
 namespace server {
 
-/// Returns a copy of `rival` with the level and the strength of the player who asks. `beside` multiplies its strength.
+/// Returns a copy of `rival` with the player's level, strong enough for an even fight. `beside` multiplies its
+/// strength.
 Json::Value matched(const RequestContext& context, Json::Value rival, float beside = 1);
-/// Returns the copy that defends for `rival`: a player's has that player's own level and gear, all others are
+/// Returns the hero that defends for `rival`. That of a player has the player's own level and gear, all others are
 /// `matched`.
 Json::Value defender(const RequestContext& context, const Json::Value& rival, float beside = 1);
-/// Returns the power to show for that copy: the player's own, or one close to that of the player who asks.
+/// Returns the power to display for a `defender`: that of the player behind it, else one close to the sender's power.
 Json::Value powerBeside(const RequestContext& context, const Json::Value& rival, float beside = 1);
-/// The answer to a challenge: who he is, and how strong both are.
+/// Replies to a challenge with the rival's hero, and with the power of both.
 void sendAgainst(RequestContext& context, const Json::Value& rival, float beside);
 
 }  // namespace server

@@ -11,7 +11,7 @@ int levelOf(const RequestContext& context) { return std::max(1, profileValue(con
 
 std::vector<int> wonOnRoad(const RequestContext& context) {
   constexpr int kFirst = 700001, kBeforeFirst = 700000;
-  const Json::Value& role = context.role;  // asked as a constant, it gets no new members
+  const Json::Value& role = context.role;  // const, so that reading adds no empty members
   const Json::Value won = role["savedata"]["level"]["psl"];
   std::vector<int> road;
   for (int level = kFirst; level; level = number(rowOf("sublevel", level)["nextlevelid"])) {

@@ -7,7 +7,7 @@ namespace server {
 
 int levelOf(const RequestContext& context);
 
-/// The road from the first level on, as far as he has won it.
+/// Returns the levels of the main path that the player has won, from the first one on.
 std::vector<int> wonOnRoad(const RequestContext& context);
 
 }  // namespace server

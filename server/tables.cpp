@@ -15,14 +15,14 @@ namespace {
 Json::Value readTable(const std::string& name) {
   const std::string packed = engine::files().read("database/" + name + ".sdb").value_or(std::string());
   const auto settings = parseJson(engine::files().read("config.json").value_or(std::string()));
-  // A test may talk under another key than the one that the tables are packed with.
+  // A test may use another key than the one that the tables are encrypted with.
   for (const std::string& key : {getStringValueFromJson(settings ? (*settings)["data_key"] : Json::Value()), qzGetSK()})
     if (auto rows = parseJson(qzDesDecrypt(key, packed, DES_TEXT).value_or(std::string())); rows && rows->isObject())
       return *rows;
   return {};
 }
 
-/// The levels of a place stand in a list; here each has its own name, too.
+/// Makes levels available by their own ids, too: the table lists them under their place.
 Json::Value byId(Json::Value rows) {
   for (const std::string& place : rows.isObject() ? rows.getMemberNames() : std::vector<std::string>())
     for (const Json::Value& level : rows[place].isArray() ? Json::Value(rows[place]) : Json::Value())
@@ -33,7 +33,7 @@ Json::Value byId(Json::Value rows) {
 }  // namespace
 
 const Json::Value& rowsOf(const std::string& table) {
-  static std::mutex guard;  // the lobby has a thread of its own
+  static std::mutex guard;  // the server for fights has a thread of its own
   static std::map<std::string, Json::Value> tables;
   const std::lock_guard lock(guard);
   Json::Value& rows = tables[table];

@@ -5,9 +5,9 @@
 
 namespace server {
 
-/// One of the game's own tables, as they are packed: its rows by their ids.
+/// Returns the rows of one of the game's tables, by their ids.
 const Json::Value& rowsOf(const std::string& table);
-/// Null when there is none.
+/// Returns null if there is no such row.
 const Json::Value& rowOf(const std::string& table, int id);
 
 }  // namespace server

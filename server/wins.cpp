@@ -8,7 +8,7 @@
 namespace server {
 namespace {
 
-/// What one win is worth in a currency: the amount at two levels of the hero. It changes evenly in between.
+/// The worth of one win in a currency: the amounts at two levels of the hero. In between it changes evenly.
 struct Worth {
   int currency, level, amount, laterLevel, laterAmount;
 };

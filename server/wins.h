@@ -5,10 +5,10 @@
 
 namespace server {
 
-/// Returns how much of the currency that many won levels are worth, rounded to two digits. `currency` is an item's id
+/// Returns how much of a currency a number of won levels is worth, rounded to two digits. `currency` is an item's id
 /// such as ID_REWARD_SPIRIT_, `hero` the hero's level.
 int convertWins(double wins, int currency, int hero);
-/// Returns the enhancing stone that suits a hero of that level. Five of them are worth about one win.
+/// Returns the enhancing stone that suits a hero's level. Five of them are worth about one win.
 int chooseStone(int hero);
 
 }  // namespace server

@@ -26,7 +26,7 @@ void merge(Json::Value& into, const Json::Value& gift) {
     into = gift;
 }
 
-/// Earlier versions noted a paid entry (entries.h) in another place for each kind of level.
+/// Converts older files, which recorded a paid entry (entries.h) in another place for each kind of level.
 void collectPaidEntries(Json::Value& all) {
   constexpr const char* kWheel = "700114";
   Json::Value& roles = all["roles"];
@@ -53,7 +53,7 @@ World::World(std::string file) : file_(std::move(file)) {
   const auto text = engine::files().read(file_);
   auto all = text ? parseJson(*text) : std::nullopt;
   if (all && all->isObject())
-    (all->isMember("roles") ? all_ : roles()) = std::move(*all);  // once there were only roles
+    (all->isMember("roles") ? all_ : roles()) = std::move(*all);  // the oldest files only had roles
   collectPaidEntries(all_);
 }
 
@@ -77,7 +77,8 @@ std::string World::signIn(const std::string& account) {
 bool World::isSignedIn(const Json::Value& request) const {
   const std::string session = getStringValueFromJson(request["session"]);
   const auto owner = owners_.find(session);
-  return owner == owners_.end() || current_.at(owner->second) == session;  // one from before a restart may go on
+  // Sessions from before a restart of the server stay valid.
+  return owner == owners_.end() || current_.at(owner->second) == session;
 }
 
 Json::Value& World::createRole(const std::string& account) {

@@ -6,42 +6,41 @@
 
 namespace server {
 
-/// Who plays here: accounts with their roles, and what each role has; and what they share. All of it is one JSON
-/// object, written to a file when something has changed.
+/// The server's data: accounts, the roles of each account, and what all roles share. It is one JSON object, written to
+/// a file when something has changed.
 class World {
  public:
   explicit World(std::string file);
 
-  /// The account of a request: of its channel, or a guest's device.
+  /// Returns the account that a request belongs to: a user of a channel, or a guest's device.
   static std::string accountOf(const Json::Value& request);
 
-  /// A sign-in ends the one before.
+  /// Returns a new session for the account. Its previous session ends.
   std::string signIn(const std::string& account);
-  /// False when somebody else has signed in since.
+  /// Returns false if another device has signed in to this account since.
   bool isSignedIn(const Json::Value& request) const;
 
   Json::Value& createRole(const std::string& account);
-  /// Null when there is none.
+  /// Returns null if there is no such role.
   Json::Value* findRole(const Json::Value& rid);
   Json::Value rolesOf(const std::string& account) const;  ///< a list
   const Json::Value& allRoles() const { return all_["roles"]; }
-  /// Takes what a request brings along of the player's data. Parts that are absent have not changed, nor has any level
-  /// that isn't named.
+  /// Stores the player's data that a request contains. It only has the parts and levels that have changed.
   static void keepUserData(const Json::Value& request, Json::Value& role);
   void giveRoles(const std::string& from, const std::string& to);
 
-  /// What belongs to no role, under a name of its own: guilds, messages, islands. Null until somebody puts something
-  /// in.
+  /// Returns data that belongs to no role, such as guilds, messages or islands. It is null until something is stored
+  /// there.
   Json::Value& shared(const std::string& name) { return all_["shared"][name]; }
 
-  /// For scripts: merges it into the newest role; into the next one that is made if there is none, or if it has "next";
-  /// into all that are made from now on if it has "each". Lists grow by what it has.
+  /// Merges `gift` into the newest role, for scripts. With "next", or if there is no role, it waits for the next new
+  /// role. With "each", all new roles get it. Lists are extended.
   void give(Json::Value gift);
   void giveWhatWaits(Json::Value& role);
 
   void store();
 
-  /// Where games meet that fight each other (fights/). It is another one each time.
+  /// Port of the server for fights between players (fights/). It changes with each start.
   int getFightPort() const { return fightPort_; }
   void setFightPort(int port) { fightPort_ = port; }
 
@@ -51,7 +50,7 @@ class World {
   std::string file_, stored_;
   int fightPort_ = 0;
   Json::Value all_{Json::objectValue};
-  Json::Value gift_{Json::objectValue}, each_{Json::objectValue};  // for the next role, and for all
+  Json::Value gift_{Json::objectValue}, each_{Json::objectValue};  // for the next new role, and for all new ones
   std::map<std::string, std::string> current_;                     // account → its session
   std::map<std::string, std::string> owners_;                      // session → its account
 };

@@ -14,8 +14,7 @@ constexpr const char* kNewRole = R"({"point": 1000, "lvdata": {}, "savedata": {
           "ghostcoincount": 0, "fashionvisible": true, "item": []},
   "pet": [], "level": {}, "firstpass": [], "player": {}}})";
 
-/// What a new hero can cast from the start, in the order of his buttons, and what he fights with: something plain in
-/// his hands, and better ones in his bag.
+/// A new hero's skills, in the order of its buttons, and its weapons: a plain one in its hands, better ones in the bag.
 constexpr struct {
   int skills[4];
   int weapons[3];
@@ -28,10 +27,10 @@ constexpr const char* kPassiveSkills = R"([{"skillid": 200, "skillgrade": 0}, {"
   {"skillid": 202, "skillgrade": 0}, {"skillid": 203, "skillgrade": 0}, {"skillid": 204, "skillgrade": 0},
   {"skillid": 205, "skillgrade": 1}])";
 
-/// What a new role has in its bag besides: something to wear and to drink.
+/// The other items of a new role: gear and potions.
 constexpr const char* kFirstItems = R"([{"A2": 511101, "A5": 5001, "A6": 1, "A7": 45, "AA": 3},
   {"A2": 511201, "A5": 5002, "A8": 25}, {"A2": 503101, "A4": 1}, {"A2": 503103, "A4": 1}])";
-/// Its fox cub, which fights at its side from the start.
+/// The first pet of a new role: a fox cub that fights beside the hero.
 constexpr const char* kFirstPet = R"({"dataid": 210, "level": 1, "petexp": 0, "basehp": 220, "basemp": 420,
   "basestr": 14, "basedef": 2, "hpimprove": 60, "mpimprove": 60, "strimprove": 60, "defimprove": 60, "comprehension": 2,
   "spiritpower": 2, "bonelevel": 2, "lifetime": 100, "tamestate": 1, "iselite": 0, "skill": [210000]})";
@@ -46,7 +45,7 @@ Json::Value briefly(const Json::Value& role) {
   return brief;
 }
 
-/// What waits each day.
+/// The announcement after the sign-in: what players can do each day.
 constexpr const char* kNews = R"(欢迎来到试炼之地
 
 【每天五点】签到、日常任务、神秘店铺和抢购都会更新。
@@ -67,14 +66,15 @@ void registerAccount(RequestContext& context) {
 }
 
 void sendRole(RequestContext& context, Json::Value& role) {
-  role["device"] = context.request["uuid"];    // where it is played now
-  Json::Value& bag = role["savedata"]["bag"];  // it may not know yet what was bought last
+  role["device"] = context.request["uuid"];  // the device that plays it now
+  // The client's last save may lack the cells that were bought last.
+  Json::Value& bag = role["savedata"]["bag"];
   if (bag.isObject() && role.isMember("cells"))
     bag["bagsize"] = std::max(getIntValueFromJson(bag["bagsize"], 0), kFirstCells + role["cells"].asInt());
   for (const char* key : {"rid", "point", "savedata"}) context.reply[key] = role[key];
   RequestContext his{context.request, context.now, context.world, role, context.reply};
   for (const auto greet : Greeting::all()) greet(his);
-  for (const char* key : {"activityentry", "eventlist", "events"})  // as a script wants it
+  for (const char* key : {"activityentry", "eventlist", "events"})  // set by scripts
     if (role.isMember(key)) context.reply[key] = role[key];
   context.reply["timelimitlevel"] = openingTimes(context);
   for (const auto& [goods, price] : kPrices) context.reply["prices"][std::to_string(goods)]["orignprice"] = price;
@@ -102,7 +102,7 @@ void fillBag(Json::Value& bag, int hero) {
     weapon["A2"] = id;
     weapon["A5"] = kFirstItem + number;
     weapon["A9"] = number == 0 ? kPlain : kBetter;
-    if (number++ == 0) weapon["A6"] = 1;  // he wears it
+    if (number++ == 0) weapon["A6"] = 1;  // worn
   }
   const auto others = parseJson(kFirstItems);
   for (const Json::Value& item : *others) bag["item"].append(item);

@@ -19,11 +19,11 @@ void openCells(RequestContext& context) {
   context.reply["point"] = context.role["point"];
 }
 
-/// A pet's slots for pills: each is dearer than the one before.
+/// Replies with the price of a pet's slot for pills. Each slot costs more than the one before.
 void nameSlotPrice(RequestContext& context) {
   constexpr int kEach = 20, kOpenAtFirst = 2;
   const int nth = std::max(context.number("index") - kOpenAtFirst + 1, 1);
-  context.reply["price"] = thing(ID_POINT_, -kEach * nth);  // what the purse loses
+  context.reply["price"] = thing(ID_POINT_, -kEach * nth);  // negative: the change of the balance
 }
 
 void openSlot(RequestContext& context) {
@@ -34,7 +34,7 @@ void openSlot(RequestContext& context) {
   context.reply["point"] = context.role["point"];
 }
 
-/// Each role can buy one pack, so none is left afterwards.
+/// Opens the gift pack. Each role can buy one, so none is left afterwards.
 void openPack(RequestContext& context) {
   context.reply["goods"].append(contentsOfPack(context));
   context.reply["gift_num"] = 0;

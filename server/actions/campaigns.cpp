@@ -7,12 +7,12 @@
 #include "server/road.h"
 #include "server/wins.h"
 
-// Campaigns: one with each kind of target, and those that reward who buys points.
+// Campaigns: one for each kind of target, and those for players who buy points.
 
 namespace server {
 namespace {
 
-/// Each target can be claimed once, a daily one once each day.
+/// The campaigns. Each target can be claimed once, one with "daily" once a day.
 constexpr const char* kCampaigns = R"([
   {"title": "冲级有礼", "type": 3, "eventtime": "长期有效", "rewardtime": "长期有效", "desc": "修行之路漫漫，每到一处驿站都有一份心意。",
    "targets": [{"eid": 101, "text": "达到1级", "state": 0, "target": 1, "reward": [503031, 300, 503101, 1]},
@@ -41,7 +41,8 @@ std::string nameOf(const RequestContext& context, const Json::Value& target) {
          (target["daily"] ? " on " + std::to_string(context.claimedDay()) : "");
 }
 
-/// A campaign for duels wants one on the claimed day or later: only the last one is known.
+/// Returns whether a target can be claimed. Some need an online duel on the claimed day. A later duel counts, too,
+/// since only the last one is known.
 bool isDue(const RequestContext& context, const Json::Value& target) {
   return !target["fought"].asBool() || context.claimedDay() <= number(context.role["online"]["day"]);
 }
@@ -77,9 +78,9 @@ void give(RequestContext& context) {
   context.refuse(refused, "活动已结束");
 }
 
-// --- For who buys points
+// --- Campaigns for players who buy points
 
-/// By type: for the first that he buys, for all, for many at once; 0 is the one that is on just now.
+/// By type. Type 0 is this week's campaign. The others reward the first purchase, the sum of all, and a large one.
 constexpr const char* kRecharges[] = {
     R"({"packs": [{"eid": 901, "title": "充300点券", "required": 300, "reward": [{"A2": 503104, "A4": 2}]},
         {"eid": 902, "title": "充3000点券", "required": 3000, "reward": [{"A2": 503104, "A4": 5}, {"A2": 502000, "A4": 5}]}]})",
@@ -94,7 +95,7 @@ constexpr const char* kRecharges[] = {
         "reward": [{"A2": 503020, "A4": 1}]}]})"};
 enum Recharge : int { current = 0, single = 3 };
 
-/// The name of a claim. Packs of the current campaign can be claimed again each week.
+/// Returns the name under which a claim is stored. Packs of this week's campaign can be claimed again each week.
 std::string nameOf(const RequestContext& context, int type, const Json::Value& pack) {
   return nameOf(context, pack) + (type == current ? " in week " + std::to_string(context.week()) : "");
 }
@@ -117,7 +118,7 @@ void listRecharges(RequestContext& context) {
 void tellCurrent(RequestContext& context) {
   context.reply["reward"] = rechargeOf(context, current)["packs"];
   context.reply["point"] = boughtThisWeek(context);
-  const tm date = context.date();  // it begins on Monday, and ends with the week
+  const tm date = context.date();  // the campaign begins on Monday at 5:00, and lasts a week
   const long monday =
       context.now - (date.tm_wday + 6) % 7 * kSecondsPerDay - date.tm_hour * 3600 - date.tm_min * 60 - date.tm_sec;
   context.reply["starttime"] = Json::Int64(monday), context.reply["endtime"] = Json::Int64(monday + 7 * kSecondsPerDay);

@@ -6,7 +6,7 @@
 #include "server/people.h"
 #include "server/prices.h"
 
-// The chat: what players have said, kept for all. Somebody who lives here always answers them.
+// The chat. The server stores the messages of all players, and built-in characters answer them.
 
 namespace server {
 namespace {
@@ -24,7 +24,7 @@ constexpr const char* kFirst = R"([
   {"cc": 1, "frid": 900010, "fusername": "小满", "message": "有人一起去打妖怪吗？"}])";
 constexpr const char* kAnswers[] = {"说得好！", "同意。", "哈哈，有意思。", "这话我得记下来。"};
 
-/// No two at the same time: so whoever names the last that he has heard misses none.
+/// Adds a message with a unique timestamp, so that clients can ask for all messages after the last one.
 void say(RequestContext& context, Json::Value message) {
   constexpr size_t kMax = 100;
   Json::Value& all = context.world.shared("chat");
@@ -48,8 +48,8 @@ bool isInGuildOf(const RequestContext& context, const Json::Value& message, cons
   return message["cc"] == guild && he["gid"] == message["gid"];
 }
 
-/// Who has spoken last gets an answer when he looks again: from the one to whom he spoke, from somebody in his guild,
-/// or from anybody.
+/// Answers the player if the last message is theirs. The answer comes from the character to whom they wrote, from a
+/// member of their guild, or from any built-in character. In an empty chat, adds the first messages.
 void answerHim(RequestContext& context) {
   const Json::Value& all = context.world.shared("chat");
   if (all.empty()) {
@@ -59,7 +59,7 @@ void answerHim(RequestContext& context) {
   }
   const Json::Value last = all[all.size() - 1];
   if (!isFrom(last, context.request["rid"])) return;
-  const auto time = static_cast<Json::ArrayIndex>(timeIn(last["dateline"]));  // another one for each message
+  const auto time = static_cast<Json::ArrayIndex>(timeIn(last["dateline"]));  // differs for each message
   const Json::Value* who = &people()[time % people().size()];
   const bool isForAll = last["cc"] != privately && last["cc"] != guild;
   if (!isForAll) {
@@ -81,7 +81,7 @@ bool mayRead(const RequestContext& context, const Json::Value& message) {
   return message["cc"] != privately || isFrom(message, context.request["rid"]) || isTo(message, context.request["rid"]);
 }
 
-/// What has been said since he heard of the last.
+/// Replies with all messages since the last one that the client has received.
 void tellNews(RequestContext& context) {
   const long long last = getLongValueFromJson(context.request["lasttimestamp"], 0);
   for (const auto& [channel, list] : kLists) context.reply[list] = Json::arrayValue;

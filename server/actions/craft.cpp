@@ -1,4 +1,4 @@
-// What a player makes of his equipment, where the server has a say.
+// Improvements of equipment that the server decides.
 #include <algorithm>
 
 #include "Classes/lib/json.h"
@@ -9,10 +9,10 @@
 namespace server {
 namespace {
 
-// --- Taken apart for points
+// --- Taking equipment apart
 
-/// What is in a piece of grade 1. A better piece has as many times of it as its grade. Which of these is found depends
-/// on the piece's id, so that a repeated request finds the same.
+/// The items in a piece of grade 1. Higher grades multiply the amounts. The piece's id selects the list, so that a
+/// repeated request gives the same items.
 constexpr const char* kFinds[] = {R"([{"A2": 503062, "A4": 4}, {"A2": 503031, "A4": 2000}])",
                                   R"([{"A2": 503104, "A4": 2}])",
                                   R"([{"A2": 502123, "A4": 1}, {"A2": 503062, "A4": 1}])"};
@@ -28,10 +28,10 @@ void explode(RequestContext& context) {
   context.give("reward", finds);
 }
 
-// --- An aura ball's limit
+// --- Breaking the limit of an aura ball
 
 void breakLimit(RequestContext& context) {
-  constexpr int kCharm = 503062, kFirstGoods = 20049;  // of grade 2 it is 20051
+  constexpr int kCharm = 503062, kFirstGoods = 20049;  // the ball's grade is added, which is 2 or more
   const int slot = context.number("slotindex"), ball = context.number("ballid");
   const int grade = number(rowOf("aura_ball", ball)["grade"]);
   const Json::Value& items = context.role["savedata"]["bag"]["item"];
@@ -51,7 +51,7 @@ void breakLimit(RequestContext& context) {
   context.reply["cost"][0][ITEM_AMOUNT] = (times + grade) * grade;
 }
 
-// --- Disasters. Chances are in hundredths of a percent.
+// --- Crossing a disaster. Chances are in hundredths of a percent.
 
 constexpr int kFromEquip = 300, kFromEachDegree = 300, kFromStone = 500, kFromEachGrade = 500;
 constexpr int kMin = 1000, kFromEachFailure = 1000, kCertain = 10000;
@@ -70,7 +70,7 @@ int chanceFrom(const Json::Value& material) {
   return kFromStone + kFromEachGrade * std::max(number(rowOf("item", id)["grade"]) - 1, 0);
 }
 
-/// What a piece has of an attribute, as it is saved: its own, what its level adds, and its degree.
+/// Returns an attribute of a saved piece: its own value, and what its enhancement and its degree add.
 double valueOf(const Json::Value& piece, const char* code, const std::string& column, int unit) {
   const Json::Value& row = rowOf("equip", number(piece[DATA_ID]));
   const auto of = [&](const char* end) { return unit * double(getFloatValueFromJson(row[column + end], 0)); };
@@ -80,7 +80,7 @@ double valueOf(const Json::Value& piece, const char* code, const std::string& co
          degree * of("_raise_degree_improve");
 }
 
-/// It has a part of what the piece had, and its balls.
+/// Returns the legendary version of a piece of gear. It keeps a part of the attributes, and all aura balls.
 Json::Value legendOf(const Json::Value& piece) {
   constexpr struct {
     const char *code, *column;
@@ -110,7 +110,7 @@ void crossDisaster(RequestContext& context) {
   if (!rowOf("equip", number(piece[DATA_ID])).isMember("legend_id")) return context.refuse(refused, "该装备无法渡劫");
   const unsigned id = getUIntValueFromJson(context.request["newmaxglobalitemid"], 0);
   Json::Value& chance = context.role["disaster"];
-  const int fate = static_cast<int>(id * 2654435761u % kCertain);  // the same each time that a script runs
+  const int fate = static_cast<int>(id * 2654435761u % kCertain);  // not random, so that scripts always get the same
   const bool passed = fate < kMin + number(chance) + chanceFrom(context.request["materialcosts"]);
   chance = passed ? 0 : number(chance) + kFromEachFailure;
   context.reply["isthrough"] = passed;

@@ -3,14 +3,15 @@
 #include "server/people.h"
 #include "server/rivals.h"
 
-// The last door of the golden way to the palace is kept by another player's hero, each day by another one.
+// The boss of the last level before the palace is the hero of a built-in character, another one each day.
 
 namespace server {
 namespace {
 
-/// As a boss he has 70,000 HP more, and needs no armour; but he strikes with a tenth of his strength.
+/// Adds the boss to the reply. As a boss, the hero has 70,000 HP more, so its gear adds no HP and no armour. But it
+/// only hits with a tenth of its strength.
 void meetDoorkeeper(RequestContext& context) {
-  constexpr float kStronger = 1.4f;  // with 1 he hurts nobody
+  constexpr float kStronger = 1.4f;  // at 1, the boss would do no damage
   context.actAsUsual();
   const auto who = static_cast<Json::ArrayIndex>(context.day()) % people().size();
   Json::Value& boss = context.reply["boss"] = profileValue(matched(context, people()[who], kStronger), "rival");

@@ -5,28 +5,29 @@
 #include "server/people.h"
 #include "server/rivals.h"
 
-// Duels against copies. A role keeps "duels" for a day: {"fought", "lists"}; and for good "arena": {"point", "log"}.
+// Duels against heroes of the AI. A role stores "duels" for a day: {"fought", "lists"}; and "arena" for good: {"point",
+// "log"}.
 
 namespace server {
 namespace {
 
-constexpr int kTimes = 10;  // a day
+constexpr int kTimes = 10;  // duels a day
 constexpr Json::ArrayIndex kOffered = 4, kRemembered = 10;
 
-/// How strong they are beside his equal, and what a victory over each is worth.
+/// The places in a list of rivals: strength beside an even opponent, and the reward for a victory.
 constexpr struct {
   float strength;
   int score, aura;
 } kRivals[kOffered] = {{.85f, 1, 200}, {.95f, 2, 300}, {1, 3, 400}, {1.04f, 5, 600}};
 
-/// Others each day.
+/// Returns a rival from the player's current list. Each day has other lists.
 const Json::Value& rivalAt(const RequestContext& context, Json::ArrayIndex place) {
   const Json::Value& day = context.role["duels"];
   const auto lists = static_cast<Json::ArrayIndex>(day["lists"].asInt() + day["day"].asInt());
   return people()[(lists * kOffered + place) % people().size()];
 }
 
-/// Of the list that he sees; others who fight him count as his equals.
+/// Returns the strength and the reward of a rival. One that isn't in the current list counts as an even opponent.
 const auto& worthOf(const RequestContext& context, const Json::Value& rid) {
   constexpr Json::ArrayIndex kEqual = 2;
   for (Json::ArrayIndex i = 0; i < kOffered; ++i)
@@ -34,7 +35,7 @@ const auto& worthOf(const RequestContext& context, const Json::Value& rid) {
   return kRivals[kEqual];
 }
 
-/// Resets the points of all players on Monday. Rankings show them even if a player doesn't sign in.
+/// Resets the points of all players on Monday. Rankings also show players who haven't signed in since.
 void beginWeek(RequestContext& context) {
   Json::Value& week = context.world.shared("arenaweek");
   if (week == context.week()) return;
@@ -53,7 +54,7 @@ void listRivals(RequestContext& context) {
     day["lists"] = day["lists"].asInt() + 1;
     context.reply["point"] = context.role["point"];
   }
-  if (!arena["log"].isArray()) {  // so that there is somebody to pay back
+  if (!arena["log"].isArray()) {  // a first attack, so that the player can take revenge
     constexpr Json::ArrayIndex kSomebody = 8;
     Json::Value& entry = arena["log"].append({});
     entry["arid"] = people()[kSomebody]["rid"], entry["state"] = 1;

@@ -3,12 +3,12 @@
 #include "Classes/lib/day_prizes.h"
 #include "server/action.h"
 
-// The river and the gate: once a day they give something to who has won one of their levels.
+// The quicksand river and the chaos gate: each of their levels gives a prize once a day, after a victory.
 
 namespace server {
 namespace {
 
-/// Claims are numbered by level, each dungeon's from here on.
+/// The claims of one dungeon. `first` is the "eid" of the claim for its first level. Further levels follow.
 struct Claims {
   const char* name;
   int first, firstLevel, levels;
@@ -24,7 +24,7 @@ void giveOnceADay(RequestContext& context) {
   const Json::Value& won = context.wonToday();
   Json::Value& given = context.role["given"][claims.name][std::to_string(level)];
   if (!context.isLate()) {
-    // The report of his victory may still be on its way.
+    // The report of the victory may arrive later: after `busy` the client tries again.
     if (std::find(won.begin(), won.end(), level) == won.end()) return context.refuse(busy, "今天还没有通关");
     if (given == context.day()) return context.refuse(refused, "今天的奖励已经领取");
     given = context.day();

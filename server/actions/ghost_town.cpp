@@ -7,17 +7,17 @@
 #include "server/hired.h"
 #include "server/wheel.h"
 
-// The ghost town: how often its levels can be entered today, and its shop.
+// The ghost town: the daily entries into its levels, and its shop.
 
 namespace server {
 namespace {
 
 constexpr int kWheel = 700114;
-constexpr int kEntries = 3;  // a day, into each level
+constexpr int kEntries = 3;  // a day, for each level
 
-// --- Its levels
+// --- Levels of the ghost town
 
-/// Beside the levels stands "renewals": of the shop.
+/// Returns today's record of the level that the request names. "ghosttown" also has the "renewals" of the shop.
 Json::Value& laneOf(RequestContext& context) {
   return context.today("ghosttown")[std::to_string(context.number("levelid"))];
 }
@@ -29,7 +29,7 @@ int entriesLeft(RequestContext& context, int level) {
   return std::max(kEntries - number(had["entries"]), 0) + hasPaidFor(context, level);
 }
 
-// --- Its shop. All see the same each hour, until they pay for other goods
+// --- Shop of the ghost town. It has other goods each hour, and when a player pays for a refresh
 
 constexpr struct {
   int id, amount, price, bargain;
@@ -40,7 +40,7 @@ constexpr int kShown = 7, kHour = 3600;
 
 Json::Value& renewalsOf(RequestContext& context) { return context.today("ghosttown")["renewals"]; }
 
-/// {"hour", "batch", "sold": [marks]}
+/// Returns the role's record of the shop, new each hour: {"hour", "batch", "sold": [marks]}
 Json::Value& shopOf(RequestContext& context) {
   const Json::Value hour = Json::Int64(context.now / kHour);
   Json::Value& shop = context.role["ghostshop"];
@@ -68,7 +68,7 @@ Json::Value describeShop(RequestContext& context) {
   return all;
 }
 
-/// Coins are the phone's business.
+/// Sells an item. The client subtracts the ghost coins.
 void sell(RequestContext& context) {
   constexpr int kGoodsChanged = 2;
   const Json::Value shop = describeShop(context);
@@ -93,7 +93,7 @@ void renewShop(RequestContext& context) {
   context.reply["ghostshop"] = describeShop(context);
 }
 
-// --- What its board shows
+// --- Board of the ghost town
 
 void describeTown(RequestContext& context) {
   rewardYesterdaysRun(context);

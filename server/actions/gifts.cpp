@@ -6,12 +6,12 @@
 #include "server/road.h"
 #include "server/wins.h"
 
-// What one gets for signing in each day, and for the first points that one buys.
+// Rewards for signing in each day, and for the first recharge.
 
 namespace server {
 namespace {
 
-/// For four days; then it begins anew, with more of each. The seventh of them is a feast. What he gets suits his level.
+/// Returns the reward of a day. Rewards repeat every four days, and grow each week. Every seventh day gives several.
 Json::Value rewardsOf(int day, int hero) {
   constexpr int kWeek = 7, kFeast = 50, kPoints = 20;
   const int times = 1 + day / kWeek, stone = chooseStone(hero);
@@ -31,11 +31,11 @@ Json::Value rewardsOf(int day, int hero) {
 
 int daysOfMonth(tm date) {
   date.tm_mon += 1, date.tm_mday = 0, date.tm_hour = 12;
-  mktime(&date);  // the last day before the next month
+  mktime(&date);  // day 0 is the last day of the month before
   return date.tm_mday;
 }
 
-/// Counts the day that the request names, unless that day or a later one has been counted.
+/// Counts a sign-in on the day that the request names, unless that day or a later one has been counted.
 void signIn(RequestContext& context) {
   const tm date = RequestContext::dateOf(context.claimedTime());
   Json::Value& signIns = context.role["signins"];
@@ -54,7 +54,7 @@ void signIn(RequestContext& context) {
 
 // --- The first recharge
 
-/// Worth 20,000 points in the store, in what makes nobody stronger: gifts for friends, and other names.
+/// Worth 20,000 points in the store, but makes no hero stronger: gifts for friends, and rename cards.
 constexpr const char* kFirstRecharge = "[503142, 500, 503141, 250, 503140, 500, 503115, 20]";
 constexpr const char* kClaim = "first recharge";
 
@@ -71,7 +71,7 @@ void giveFirstRecharge(RequestContext& context) {
   if (context.claim(kClaim)) context.give("reward", *parseJson(kFirstRecharge));
 }
 
-/// On his first day nobody asks him for money.
+/// Hides the first-recharge offer on the day when the role was created.
 const Greeting firstDay([](RequestContext& context) {
   context.reply["events"]["firstrecharge"] = context.role["born"] == context.day() ? 0 : 1;
 });

@@ -6,13 +6,13 @@
 #include "server/people.h"
 #include "server/prices.h"
 
-// Other players' heroes for hire. A role keeps "hirings" for a day: {"times", "lists"}; and for good "hire": {"rid",
-// "log"}.
+// Hiring the heroes of other characters. A role stores "hirings" for a day: {"times", "lists"}; and "hire" for good:
+// {"rid", "log"}.
 
 namespace server {
 namespace {
 
-constexpr int kTimes = 3, kOffered = 4;  // a day, and in a list
+constexpr int kTimes = 3, kOffered = 4;  // hires a day, and heroes in a list
 constexpr const char* kShown = R"({"rid": "$rid", "roleid": "$roleid", "username": "$username", "power": "$power",
     "rolelv": "$rolelv", "equips": "$equips", "suitid": "$suitid", "weaponid": "$weaponid"})";
 
@@ -24,7 +24,7 @@ Json::Value show(const RequestContext& context, const Json::Value& person) {
   return shown;
 }
 
-/// Each list begins with another one.
+/// Replies with the heroes for hire. Each day and each refresh have other ones.
 void tellWhoIsThere(RequestContext& context) {
   const Json::Value& day = context.today("hirings");
   const Json::ArrayIndex first = static_cast<Json::ArrayIndex>(day["lists"].asInt() + day["day"].asInt()) * kOffered;
@@ -62,7 +62,7 @@ void hire(RequestContext& context) {
   context.reply["point"] = context.role["point"];
 }
 
-/// The latest first.
+/// Replies with the log of hires, the latest first.
 void tellLog(RequestContext& context) {
   constexpr Json::ArrayIndex kMax = 20;
   const Json::Value& log = context.role["hire"]["log"];

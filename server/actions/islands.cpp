@@ -6,18 +6,18 @@
 #include "server/people.h"
 #include "server/rivals.h"
 
-// Islands among the stars. The world keeps them: {"id", "holder", "since", "last": the holder before, "times": how
-// often in a row the same player has taken the island again}. A role keeps "snatching" for a day: {"fights",
-// "searches", "open": the island for which it fights}. Its "attacks" are those on its islands.
+// Islands among the stars, held by players. `World::shared` has them: {"id", "holder", "since", "last": the holder
+// before, "times": how often in a row the same player has taken the island again}. A role stores "snatching" for a day:
+// {"fights", "searches", "open": the island for which it fights}. Its "attacks" are those on its islands.
 
 namespace server {
 namespace {
 
 constexpr int kShown = 10, kIslands = 4 * kShown, kFightsADay = 3, kTiring = 20;
-constexpr long kHour = 3600, kHours = 12;  // for which one may keep an island
+constexpr long kHour = 3600, kHours = 12;  // longest time for which a player can hold an island
 constexpr int kSearchPrice = 5000;
 
-/// What an island of each kind yields in an hour, on its first level.
+/// The hourly yield of each kind of island at level 1.
 constexpr struct {
   int item, amount;
   const char* name;
@@ -29,7 +29,8 @@ constexpr struct {
                {ID_POINT_, 2, "流金岛"}};
 constexpr int kMonsters[] = {424, 411, 364, 422};
 
-/// Every third one has somebody who lives here: he takes it as soon as nobody has for so long.
+/// Returns whether a built-in character takes the island as soon as its holder's time is over. True for every third
+/// one.
 bool hasSettler(int id) { return id % 3 == 0; }
 const Json::Value& settlerOf(int id) { return people()[static_cast<Json::ArrayIndex>(id / 3) % people().size()]; }
 
@@ -52,10 +53,10 @@ Json::Value yieldOf(const Json::Value& island, long hours) {
   return thing(yield.item, yield.amount * (1 + id % 3) * static_cast<int>(hours));
 }
 
-/// Of so many hours whoever loses the island to somebody else loses a part.
+/// Returns for how many hours a holder gets no yield if another player takes the island.
 long hoursLost(long hours) { return hours / 4; }
 
-/// What it has brought him so far comes by mail. False when it hasn't brought anything yet.
+/// Sends the yield to the holder by mail, and clears the island. Returns false if there was no yield yet.
 bool free(const RequestContext& context, Json::Value& island, bool isTaken = false) {
   const long all = hoursOf(context, island), hours = all - (isTaken ? hoursLost(all) : 0);
   Json::Value* holder = context.world.findRole(island["holder"]);
@@ -119,16 +120,16 @@ Json::Value describe(const RequestContext& context, const Json::Value& island) {
   return said;
 }
 
-// --- Lists
+// --- Lists of islands
 
-/// The first ten, with his own; or others, further away each time.
+/// Replies with ten islands: the first ones and the player's own, or with `others` other ones at each search.
 void tellIslands(RequestContext& context, bool others) {
   Json::Value& day = context.today("snatching");
   if (others) day["searches"] = day["searches"].asInt() + 1;
   constexpr int kFurther = kIslands / kShown - 1;
   const int before = others ? (1 + day["searches"].asInt() % kFurther) * kShown : 0, own = ridOf(context);
   Json::Value& list = context.reply["islandlist"] = Json::arrayValue;
-  constexpr Json::ArrayIndex kInTheMiddle = 3;  // where his own is seen at once
+  constexpr Json::ArrayIndex kInTheMiddle = 3;  // index of the player's own island in the list
   const Json::Value* his = others ? nullptr : heldBy(context, own);
   for (const Json::Value& island : islands(context)) {
     if (his && list.size() == kInTheMiddle) list.append(describe(context, *his));
@@ -152,8 +153,8 @@ void showIsland(RequestContext& context) {
 
 // --- Fights
 
-/// A fight counts when its end is heard, or when he goes to another island in its place. So whoever wasn't let in, or
-/// whose phone has died, can go there again.
+/// Starts a fight for an island. It only counts when its end is reported, or when the player attacks another island
+/// instead. So if the reply got lost or the game has ended, the player can attack the same island again.
 void begin(RequestContext& context) {
   Json::Value& day = context.today("snatching");
   const Json::Value* island = byId(context, context.number("island_id"));
@@ -182,22 +183,22 @@ Json::Value attack(const RequestContext& context, const Json::Value& island, con
   return entry;
 }
 
-/// Whether another player has taken the island during the fight. If its time has ended meanwhile, it still goes to the
-/// winner, even if a settler has moved in.
+/// Returns whether another player has taken the island during the fight. A built-in character that has moved in since
+/// doesn't count: the island still goes to the winner.
 bool hasChangedHands(const RequestContext& context, const Json::Value& island) {
   const int holder = number(island["holder"]);
   return holder != context.number("occupant_id") && holder != ridOf(context) && context.world.findRole(holder);
 }
 
-/// Refuses a victory over a former holder. It costs neither a fight nor a search.
+/// Refuses a victory because the island has a new holder. The fight isn't counted, and the new list is free.
 void tellChange(RequestContext& context) {
   tellIslands(context, context.request["is_search_list"].asBool());
   context.reply.removeMember("search_cost");
   context.reply["errorMsg"] = "仙岛刚刚易主，请重新查看";
 }
 
-/// A player holds one island at a time. So a late report of a victory, from before the player took another island, no
-/// longer changes what the player holds.
+/// Ends a fight for an island. A player holds one island at a time. So the late report of a victory has no effect if
+/// the player has taken another island since.
 void end(RequestContext& context) {
   const bool won = context.number("iswin") != 0;
   Json::Value* island = byId(context, context.number("island_id"));
@@ -223,14 +224,14 @@ void end(RequestContext& context) {
   tellIslands(context, !won && context.request["is_search_list"].asBool());
 }
 
-/// So that there is somebody to pay back: they have attacked a newcomer before he had an island.
+/// Replies with the attacks on the player's islands. A new role gets two, so that it can take revenge.
 void listAttacks(RequestContext& context) {
   constexpr Json::ArrayIndex kRemembered = 20;
   Json::Value& attacks = context.role["attacks"];
   if (!attacks.isArray())
     for (const int id : {6, 3}) attacks.append(attack(context, *byId(context, id), settlerOf(id), id == 3));
   while (attacks.size() > kRemembered) attacks.removeIndex(0, nullptr);
-  Json::Value& told = context.reply["log"] = Json::arrayValue;  // the latest first
+  Json::Value& told = context.reply["log"] = Json::arrayValue;  // latest first
   for (Json::ArrayIndex i = attacks.size(); i > 0; --i) told.append(attacks[i - 1]);
 }
 
@@ -246,7 +247,7 @@ void giveUp(RequestContext& context) {
   if (island) context.reply["island_info"] = describe(context, *island);
 }
 
-/// Sends the rewards of islands whose time is over.
+/// Sends the rewards for islands whose time is over.
 const Greeting rewards([](RequestContext& context) { islands(context); }, Greeting::sendsLetters);
 const Actions entered = {{"islandlist", "{}", listIslands}, {"islandinfo", "{}", showIsland},
                          {"snatchisland", "{}", begin},     {"snatchend", "{}", end},

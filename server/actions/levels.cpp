@@ -12,7 +12,8 @@
 namespace server {
 namespace {
 
-/// How to forge a piece of what the hero wears next, or of the last outfit: another armour in each level.
+/// Returns the manual for the first armour that the hero can't wear yet, or for the last one. Each level has the armour
+/// of another hero.
 int manualFor(int level, int hero) {
   int manual = 0;
   for (int outfit = 1; outfit < OutfitIds::kOutfits; ++outfit) {
@@ -23,8 +24,8 @@ int manualFor(int level, int hero) {
   return manual;
 }
 
-/// What a won level may give: shares of the spirit that its foes leave, aura, exploits and points, and how to forge
-/// something.
+/// Returns the reward cards of a level: shares of the spirit that its enemies leave, aura or exploits, points, and a
+/// manual for forging.
 Json::Value cardsFor(int level) {
   const int hero = std::max(1, getIntValueFromJson(rowOf("sublevel", level)["required_role_level"], 1));
   Json::Value cards;
@@ -38,8 +39,8 @@ Json::Value cardsFor(int level) {
   return cards;
 }
 
-/// Levels are free, unless a script gives the role a price for some: "entryprices". Whoever has left it in the middle
-/// goes on for nothing.
+/// Lets the player into a level. Levels are free, unless a script has set a price in the role's "entryprices".
+/// Continuing from a checkpoint is always free.
 void letIn(RequestContext& context) {
   enum Mode { asksPrice = 1, goesOn = 4 };
   enum State { hasPrice = 2, hasBeenReset = 8 };
@@ -61,14 +62,14 @@ void letIn(RequestContext& context) {
   }
 }
 
-/// Which fight a request is about. One that was gone on with later counts as having begun earlier: perhaps just when
-/// another level did.
+/// Returns the key of a fight: level and entry time. The level is needed, since a resumed fight may share its entry
+/// time with another one.
 std::string fightOf(const RequestContext& context) {
   return std::to_string(context.number("levelid")) + " at " +
          std::to_string(getLongValueFromJson(context.request["entrytime"], 0));
 }
 
-/// The cards of each victory wait until the player has drawn one.
+/// Handles the end of a fight. The cards of each victory are stored until the player has picked one.
 void leaveLevel(RequestContext& context) {
   enum Result { lost = 2, goesOn = 4 };
   const int level = context.number("levelid");
@@ -84,12 +85,13 @@ void leaveLevel(RequestContext& context) {
   if (std::find(today.begin(), today.end(), level) == today.end()) today.append(level);
 }
 
-/// Each card that he throws away first costs twice as much as the one before.
+/// Returns the card that the player picks, and takes the price. The first card that they remove before costs 40 points,
+/// each further one twice as much as the one before.
 Json::Value drawFrom(RequestContext& context) {
   const Json::Value cards = context.role["cards"].get(fightOf(context), Json::arrayValue),
                     removed = context.request["removed"];
   std::vector<Json::Value> left(cards.begin(), cards.end());
-  for (auto card = removed.end(); card != removed.begin();)  // the last first: they are in order
+  for (auto card = removed.end(); card != removed.begin();)  // backwards, so that the other indices stay valid
     if (const auto i = static_cast<size_t>(getIntValueFromJson(*--card, 0)); i < left.size())
       left.erase(left.begin() + static_cast<long>(i));
   if (left.empty()) return context.refuse(refused, "没有奖励牌"), Json::Value();

@@ -35,7 +35,7 @@ Json::Value offersTo(const RequestContext& context) {
 
 void list(RequestContext& context) { context.reply["info"] = offersTo(context); }
 
-/// Special things are rare.
+/// Returns the prize for a turn. Every seventh prize is a special one.
 const Json::Value& draw(const Json::Value& goods, int turn) {
   constexpr int kRare = 7;
   const auto isSpecial = [](const Json::Value& prize) { return prize["special"] == 1; };

@@ -4,7 +4,7 @@
 #include "server/action.h"
 #include "server/letters.h"
 
-// Letters: kept with the role, three for a new one.
+// Letters. They are stored with the role. A new role gets three.
 
 namespace server {
 namespace {
@@ -20,7 +20,7 @@ Json::Value& lettersOf(Json::Value& role) {
   return role["mails"];
 }
 
-/// Takes the letter that he speaks of out of his box.
+/// Removes the letter that the request names from the mailbox, and returns it. Returns null if there is none.
 Json::Value take(const RequestContext& context) {
   Json::Value& letters = lettersOf(context.role);
   const auto letter =

@@ -9,13 +9,13 @@
 #include "server/tables.h"
 #include "server/wins.h"
 
-// Missions: each day some where he has fought lately, a boss every half hour, one for an hour, and the stories out of
-// the game's own table. A claim counts for a day, a story's for ever.
+// Missions: three a day in levels that the player has won lately, a bounty every half hour, a timed mission for an
+// hour, and the stories from the game's own table. Rewards can be claimed once a day, that of a story only once.
 
 namespace server {
 namespace {
 
-/// For their guild. Only its members ever hear of these.
+/// Missions for a guild. The game only shows them to its members.
 constexpr const char* kGuildDaily = R"([{"tid": 841, "title": "仙盟巡山", "target": [301, 6], "aura": [10, 10],
   "description": "山下的妖怪惊扰了仙盟的药田，去把它们赶走。", "rewards": [{"A2": 503063, "A4": 40}]}])";
 constexpr const char* kGuildLimited = R"([{"tid": 842, "title": "护盟急令", "levelid": 700001, "target": [498, 1],
@@ -25,14 +25,15 @@ constexpr long kNextBoss = 1800;
 
 enum State : int { toAccept = 1, accepted = 2, claimed = 4, locked = 6 };
 
-/// What he has done with a mission: {"stars", "claimed", "accepted"}. But for stories it begins anew each day.
+/// Returns what the player has done with a mission: {"stars", "claimed", "accepted"}. Except for stories, it is cleared
+/// each day.
 Json::Value& noteOf(const RequestContext& context, int id) {
   Json::Value& note = context.role["missions"][std::to_string(id)];
   return id < kFirstStory ? context.today(note) : note;
 }
 int starsOf(const RequestContext& context, int id) { return getIntValueFromJson(noteOf(context, id)["stars"], 1); }
 
-/// Each star doubles the reward, and the price of the next star.
+/// Returns a mission with its stars. Each star doubles the reward, and the price of the next star.
 Json::Value withStars(const RequestContext& context, Json::Value mission) {
   const int stars = starsOf(context, mission["tid"].asInt()), times = 1 << (stars - 1);
   for (Json::Value& thing : mission["rewards"]) thing["A4"] = thing["A4"].asInt() * times;
@@ -47,7 +48,7 @@ Json::Value withStars(const RequestContext& context, Json::Value mission) {
 
 bool isClaimed(const RequestContext& context, int id) { return noteOf(context, id)["claimed"].asBool(); }
 
-/// Three of the levels that he has won last, the same for a whole day. Who has won none is sent into the first.
+/// Returns the levels for today's missions: three of those that the player has won last, or the first level.
 Json::Value placesOfToday(const RequestContext& context) {
   constexpr int kFirst = 700001, kPlaces = 3;
   Json::Value& places = context.today("missionplaces")["levels"];
@@ -61,7 +62,7 @@ Json::Value placesOfToday(const RequestContext& context) {
 }
 
 struct Foes {
-  int most = 0, boss = 0;  ///< kinds
+  int most = 0, boss = 0;  ///< ids of enemies: the most frequent one, and the boss
 };
 Foes foesIn(const Json::Value& level) {
   Foes foes;
@@ -76,7 +77,7 @@ Foes foesIn(const Json::Value& level) {
   return foes;
 }
 
-/// Each in another place: many of a kind, some of another, and a boss.
+/// Returns the three daily missions, each in another level: two to beat a number of enemies, one to beat a boss.
 Json::Value missionsOfToday(const RequestContext& context) {
   const Json::Value places = placesOfToday(context);
   const int hero = levelOf(context), aura = convertWins(.1, ID_REWARD_AURA_, hero);
@@ -100,7 +101,7 @@ Json::Value missionsOfToday(const RequestContext& context) {
   return all;
 }
 
-/// One of those whom he has beaten last, or of the first place.
+/// Returns the current bounty with the bosses of the player's last three levels, or of the first ones.
 Json::Value bossOfNow(const RequestContext& context) {
   constexpr size_t kBosses = 3;
   Json::Value one = *parseJson(R"({"tid": 820, "title": "", "countdown": 1800, "rewards": [{"A2": 503104, "A4": 1}]})");
@@ -113,7 +114,7 @@ Json::Value bossOfNow(const RequestContext& context) {
   return one;
 }
 
-/// A stranger, as strong as he is himself.
+/// Returns the timed mission: to beat a monster that doesn't belong to the level.
 Json::Value limitedOfNow(const RequestContext& context) {
   Json::Value all = *parseJson(R"([{"tid": 830, "title": "不速之客", "target": [498, 1]}])");
   const int level = placesOfToday(context)[0].asInt(), hero = levelOf(context);
@@ -133,7 +134,7 @@ Json::Value dailyOnes(const RequestContext& context, Json::Value list) {
   return list;
 }
 
-/// Gone for half an hour after the last one.
+/// Returns the bounty with its state. After each reward, the next bounty comes half an hour later.
 Json::Value boss(const RequestContext& context) {
   Json::Value one = withStars(context, bossOfNow(context));
   const long last = getLongValueFromJson(noteOf(context, one["tid"].asInt())["last"], 0);
@@ -155,27 +156,27 @@ Json::Value limitedOnes(const RequestContext& context, Json::Value list) {
   return list;
 }
 
-/// An hour, from when he first sees them that day.
+/// Starts the hour of timed missions that the player sees for the first time today, and returns them.
 Json::Value showLimitedOnes(const RequestContext& context, const Json::Value& list) {
   for (const Json::Value& one : list)
     if (Json::Value& seen = noteOf(context, one["tid"].asInt())["seen"]; seen.isNull()) seen = Json::Int64(context.now);
   return limitedOnes(context, list);
 }
 
-/// Where a story wants him to win, whenever that was; 0 where it wants something else.
+/// Returns the level that a story wants the player to win, even if they have won it before. Returns 0 for other goals.
 int goalOf(const Json::Value& story) {
   constexpr int kWin = 2;
   const Json::Value& what = story["mission_info"][0];
   return what["content_type"] == kWin && number(what["mission_value"]) == 0 ? number(what["mission_target"]) : 0;
 }
 
-/// They lead along the road; what he has been given something for comes last. His phone says how far he is, and which
-/// of them he was ready for.
+/// Returns the stories, which follow the main path. Those with a claimed reward come last. The client's save has the
+/// progress, and which stories are unlocked.
 Json::Value stories(const RequestContext& context) {
   Json::Value list(Json::arrayValue), done;
   const Json::Value saved = context.role["savedata"]["mire"]["storytask"];
   const std::vector<int> won = wonOnRoad(context);
-  int hero = 1;  // of the last one's level
+  int hero = 1;  // required level of the last story with such a goal
   for (int id = kFirstStory; !rowOf("mission", id).isNull(); ++id) {
     const int goal = goalOf(rowOf("mission", id));
     const Json::Value& level = rowOf("sublevel", goal);
@@ -210,7 +211,7 @@ void list(RequestContext& context) {
   context.reply["storytask"] = stories(context);
 }
 
-/// The higher its house, the more they bring.
+/// Returns missions for the player's guild. They give more if the guild's mission building has a higher level.
 Json::Value forGuild(const RequestContext& context, const char* missions) {
   Json::Value all = *parseJson(missions);
   for (Json::Value& one : all)
@@ -237,7 +238,7 @@ void accept(RequestContext& context) {
   context.reply["task"] = find(context, id);
 }
 
-/// Some payments give two stars.
+/// Adds a star to a mission, or two if it has an even number of them.
 void addStars(RequestContext& context) {
   const int id = context.number("eid"), before = starsOf(context, id);
   if (find(context, id).isNull() || before >= kMaxStars) return context.refuse(refused, "无法升级该任务");
@@ -257,14 +258,14 @@ void give(RequestContext& context, int price) {
   if (!context.pay(price)) return;
   if (!context.isLate()) noteOf(context, id)["claimed"] = true;
   context.give("rewards", mission["rewards"]);
-  const Json::Value& aura = mission["aura"];  // a bounty's lies between two figures
+  const Json::Value& aura = mission["aura"];  // may be a range: [least, most]
   context.reply["aura"] =
       aura.isArray() ? number(aura[0]) + number(context.day()) * 7 % (number(aura[1]) - number(aura[0]) + 1) : aura;
   context.reply["point"] = context.role["point"];
 }
 
-/// "op" 1: the player would rather have another one. A bounty of a day that is over gives its reward and leaves today's
-/// alone.
+/// Gives the reward of the bounty, or skips it if the request's "op" is 1. A late claim for an earlier day gives its
+/// reward, and doesn't end today's bounty.
 void giveForBoss(RequestContext& context, int price) {
   constexpr int kAlready = 1003;
   const int id = context.number("eid");
@@ -274,7 +275,7 @@ void giveForBoss(RequestContext& context, int price) {
   if (context.reply["code"] != agreed || context.isLate()) return;
   Json::Value& note = noteOf(context, id);
   note.removeMember("claimed");
-  if (!passes) note.removeMember("stars");  // else he has had nothing for them yet
+  if (!passes) note.removeMember("stars");  // the stars of a skipped bounty stay for the next one
   note["last"] = Json::Int64(context.now);
   const Json::Value next = boss(context);
   context.reply["refreshtime"] = next["refreshtime"], context.reply["countdown"] = next["countdown"];

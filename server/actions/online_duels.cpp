@@ -4,13 +4,13 @@
 #include "server/fights/duel_records.h"
 #include "server/people.h"
 
-// Duels from device to device. A role keeps "online": {"win", "fail", "draw", "point"}. Who has won says the server,
-// which has heard the fight, whatever the games say.
+// Duels between two devices. A role stores "online": {"win", "fail", "draw", "point"}. The server decides who has won,
+// since it has forwarded the fight. What the games report doesn't count.
 
 namespace server {
 namespace {
 
-/// For both players of each duel that has ended since.
+/// Updates the scores of both players for each duel that has ended since the last call. Returns the sender's score.
 const Json::Value& countDuels(RequestContext& context) {
   static constexpr struct {
     DuelRecords::Result result;
@@ -25,7 +25,7 @@ const Json::Value& countDuels(RequestContext& context) {
       Json::Value& own = (*role)["online"];
       own[worth->counter] = number(own[worth->counter]) + 1;
       own["point"] = number(own["point"]) + worth->points;
-      own["day"] = context.day();  // a campaign rewards that
+      own["day"] = context.day();  // for the campaign that rewards duels
     }
   return context.role["online"];
 }

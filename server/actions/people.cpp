@@ -8,14 +8,14 @@
 #include "server/guild_names.h"
 #include "server/tables.h"
 
-// Who knows whom: friends are kept with the role, popularity with him who has it.
+// Friends, popularity and rankings. Popularity is in `World::shared`, since built-in characters can get it, too.
 
 namespace server {
 namespace {
 
 constexpr int kMaxFriends = 50;
 
-/// As he is now: what his friends have given him counts for everybody.
+/// Returns a character with its current popularity, which includes gifts from friends.
 Json::Value today(const RequestContext& context, Json::Value person) {
   const Json::Value given = context.world.shared("people").get(person["rid"].asString(), 0);
   person["popularity"] = getIntValueFromJson(person["popularity"], 0) + getIntValueFromJson(given, 0);
@@ -41,7 +41,7 @@ void listFriends(RequestContext& context) {
     list.append(show(context, findPerson(context.world, rid), kFriend));
 }
 
-/// By his number, or by his name.
+/// Adds a friend, whom the request names by id or by name.
 void addFriend(RequestContext& context) {
   const auto all = rankedBy(context.world, "rolelv");
   const auto isHe = [&](const Json::Value* one) { return (*one)["rolename"] == context.request["fusername"]; };
@@ -65,7 +65,7 @@ void removeFriend(RequestContext& context) {
   context.role["friends"] = left;
 }
 
-/// What such a gift is worth stands in its record.
+/// Gives a present to a friend. Its record says how much popularity it is worth.
 void givePopularity(RequestContext& context) {
   constexpr int kForFriends = 5;
   const Json::Value& goods = context.request["goods"];
@@ -80,7 +80,7 @@ void givePopularity(RequestContext& context) {
 
 // --- Rankings
 
-/// The first ten, and the last three of all.
+/// Replies with the ten most popular characters, and the last three.
 void rankByPopularity(RequestContext& context) {
   constexpr std::ptrdiff_t kFirst = 10, kLast = 3;
   constexpr const char* kPopular = R"({"rid": "$rid", "popularity": "$popularity", "username": "$username"})";

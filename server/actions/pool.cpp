@@ -6,15 +6,15 @@
 #include "server/opening_times.h"
 #include "server/tables.h"
 
-// The jade pool: thieves come there at certain times, and once a day something lies hidden in its first level.
+// The jade pool: two levels with opening hours. Once a day, an egg is hidden in the first one.
 
 namespace server {
 namespace {
 
 constexpr int kByDay = 700120, kInTheEvening = 700121;
-constexpr int kDays[] = {0, 1, 3, 5}, kFrom = 19;  // o'clock
+constexpr int kDays[] = {0, 1, 3, 5}, kFrom = 19;  // open days of the first level; opening hour of the second
 constexpr long kLasts = 2 * 3600;
-constexpr int kEntries = 3;  // into each, a day
+constexpr int kEntries = 3;  // a day, for each level
 
 bool isOpen(const RequestContext& context, int level) {
   if (level != kByDay) return nextEvening(context.now, kFrom, kLasts) <= context.now;
@@ -34,7 +34,7 @@ Json::Value entriesInto(RequestContext& context, int level) {
   return levels;
 }
 
-/// Another one each day, until he has broken it.
+/// Returns today's egg, or an empty list if the player has broken it.
 Json::Value eggOf(const RequestContext& context) {
   constexpr const char* kEgg =
       R"({"eggpos": 200, "rewards": [{"rewardid": 503021, "rewarditem": {"A2": 503021, "A4": 1}}],
@@ -49,7 +49,7 @@ Json::Value eggOf(const RequestContext& context) {
   return eggs;
 }
 
-/// `./play --level` asks to begin anew, and is let in at any time.
+/// Lets the player into a level of the pool if it is open. `./play --level` uses kAnew, which is always let in.
 void enterPool(RequestContext& context) {
   constexpr int kAnew = 2;
   const int level = context.number("levelid");

@@ -13,7 +13,7 @@
 namespace server {
 namespace {
 
-constexpr int kMonthCard = 2000, kMonth = 30;  // its price in fen, its days
+constexpr int kMonthCard = 2000, kMonth = 30;  // price in fen, duration in days
 constexpr int kPointsADay = 300;
 
 void order(RequestContext& context) {
@@ -31,7 +31,7 @@ void pollOrder(RequestContext& context) {
   context.reply["state"] = order.isObject() && order["paid"] == true ? 1 : 0;
 }
 
-/// A second card begins when the first one ends.
+/// Returns for how many days the month card is still valid. A second card begins when the first one ends.
 int daysLeft(RequestContext& context) {
   const int today = static_cast<int>(context.day());
   int last = std::max(getIntValueFromJson(context.role["monthcard"], today), today);
@@ -51,7 +51,7 @@ void sayMonthCard(RequestContext& context) {
 }
 
 void givePointsOfToday(RequestContext& context) {
-  if (context.request.isMember("eid")) return claimLimitedAtOnce(context);  // that is a mission
+  if (context.request.isMember("eid")) return claimLimitedAtOnce(context);  // the request is for a mission
   if (daysLeft(context) == 0) return context.refuse(refused, "您还没有月卡");
   if (context.claimedDay() <= number(context.role["cardday"])) return context.refuse(refused, "今天已经领取过了");
   context.role["cardday"] = context.claimedDay();
@@ -66,11 +66,11 @@ const Actions recharge = {{"order", "{}", order},
                           {"rechargeinfo", "{}", sayMonthCard},
                           {"receivereward 41", "{}", givePointsOfToday}};
 
-// --- What there is for everybody
+// --- Welfare
 
 constexpr int kAdvertised = 503102;
 
-/// Whoever has brought somebody here has a code: his own number.
+/// Replies with the month card, an offer, and the invitation code, which is the player's role id.
 void sayWelfare(RequestContext& context) {
   sayMonthCard(context);
   Json::Value& adverts = context.reply["advertise"];
@@ -88,7 +88,7 @@ void thank(RequestContext& context) {
   if (context.role["rid"] == friends || findPerson(context.world, friends).isNull())
     return context.refuse(refused, "邀请码不正确");
   if (!context.claim("thanks")) return;
-  if (Json::Value* role = context.world.findRole(friends))  // who lives here wants nothing for it
+  if (Json::Value* role = context.world.findRole(friends))  // built-in characters get no reward
     sendLetter(*role, "有人凭您的邀请码来到这里，谢谢您！", things({{503103, 5}, {503104, 2}}));
 }
 
@@ -100,7 +100,7 @@ int boughtThisWeek(const RequestContext& context) {
   const int all = number(context.role["recharged"]);
   Json::Value& before = context.role["rechargedbefore"];  // {"week", "point"}
   if (before["week"] != context.week()) {
-    before["point"] = before.isMember("point") ? all : 0;  // a role's first week counts from its beginning
+    before["point"] = before.isMember("point") ? all : 0;  // in a role's first week, all points count
     before["week"] = context.week();
   }
   return all - number(before["point"]);
@@ -114,7 +114,7 @@ bool payOrder(World& world, const std::string& name) {
   if (!role || order["paid"] == true) return role;
   order["paid"] = true;
   const int points = getIntValueFromJson(order["point"], 0);
-  const bool isFirst = number((*role)["recharged"]) == 0;  // then he gets twice as much
+  const bool isFirst = number((*role)["recharged"]) == 0;  // the first purchase counts twice
   (*role)["point"] = number((*role)["point"]) + (isFirst ? 2 : 1) * points;
   (*role)["recharged"] = number((*role)["recharged"]) + points;
   (*role)["largestrecharge"] = std::max(getIntValueFromJson((*role)["largestrecharge"], 0), points);

@@ -7,11 +7,11 @@
 #include "server/action.h"
 #include "server/letters.h"
 
-// Relays: a level whose bosses several players wear down in turns. They belong to nobody, and lie in `World::shared`:
-//   {"7": {"creator", "expires", "spot": where the last one has left off,
-//          "shares": {rid: how much of it he has done, in percent}, "killers": {rid: how many bosses},
-//          "runs": {rid: he has gone in, and hasn't reported yet; "refund": what he has again for it},
-//          "left": {rid: when}}}
+// Relays: levels whose bosses several players wear down in turns. They are in `World::shared`, by number:
+//   {"7": {"creator", "expires", "spot": the checkpoint that the last player has left,
+//          "shares": {rid: damage in percent}, "killers": {rid: number of bosses},
+//          "runs": {rid: a player who has entered and not reported yet; "refund": what the player got back},
+//          "left": {rid: time}}}
 
 namespace server {
 namespace {
@@ -19,11 +19,11 @@ namespace {
 constexpr int kLevel = 700136, kKey = 503131;
 constexpr int kOpenAtOnce = 50, kEntriesADay = 5, kFreeADay = 1;
 constexpr long kLasts = kSecondsPerDay;
-constexpr long kLongestRun = 200, kRest = 60;  // seconds: of a fight, and until the same player may come again
+constexpr long kLongestRun = 200, kRest = 60;  // seconds: of a fight, and before the same player may return
 
 std::string keyOf(const RequestContext& context) { return std::to_string(ridOf(context)); }
 
-/// Those whose time is over have failed.
+/// Returns the open relays. Removes those whose time is over.
 Json::Value& openRelays(RequestContext& context) {
   Json::Value& all = context.world.shared("relays");
   if (!all.isObject()) all = Json::objectValue;
@@ -40,16 +40,16 @@ double progressOf(const Json::Value& relay) {
   return std::min(all, 100.);
 }
 
-// --- What an entry costs
+// --- Price of an entry
 
-/// How often he may still go in today, and how often for nothing.
+/// Returns how often the player may still enter today: {"left", "free"}. "free" is how many entries need no key.
 Json::Value& entriesOf(RequestContext& context) {
   Json::Value& entries = context.today("relays");
   if (!entries.isMember("left")) entries["left"] = kEntriesADay, entries["free"] = kFreeADay;
   return entries;
 }
 
-/// What he has again for entries that got lost stays until he uses it.
+/// Returns the number of refunded entries. They don't expire.
 Json::Value& refundsOf(const RequestContext& context) { return context.role["relayrefunds"]; }
 int freeOnesOf(RequestContext& context) { return number(entriesOf(context)["free"]) + number(refundsOf(context)); }
 
@@ -68,8 +68,8 @@ void pay(RequestContext& context, Json::Value& run) {
   free = std::max(0, number(free) - 1);
 }
 
-/// Whoever is back without a report was killed, or has never heard that he might go in. What he has given for it, he
-/// has again as a free entry, unless the report still comes.
+/// Refunds entries without a report: the game has ended, or its reply got lost. A paid entry comes back as a free one.
+/// If the report still arrives, `takeBack` cancels the refund.
 void refundLostRuns(RequestContext& context) {
   for (Json::Value& relay : openRelays(context)) {
     if (!relay["runs"].isMember(keyOf(context))) continue;
@@ -84,7 +84,7 @@ void refundLostRuns(RequestContext& context) {
   }
 }
 
-/// He has had his fight after all.
+/// Cancels a refund, since the report of the run has arrived after all.
 void takeBack(RequestContext& context, const Json::Value& refund) {
   if (!refund) return;
   Json::Value &entries = entriesOf(context), &refunds = refundsOf(context);
@@ -92,7 +92,7 @@ void takeBack(RequestContext& context, const Json::Value& refund) {
   refunds = std::max(0, number(refunds) - number(refund["free"]));
 }
 
-// --- What a relay gives
+// --- Rewards of a relay
 
 Json::Value forBoss() { return things({{502123, 1}, {503020, 1}}); }
 Json::Value forShare(double share) {
@@ -107,7 +107,7 @@ Json::Value rewards() {
   return all;
 }
 
-/// It comes by mail, to all who have had a part in it.
+/// Sends the rewards by mail to all players who have done damage.
 void reward(World& world, const Json::Value& relay) {
   for (const std::string& rid : relay["shares"].getMemberNames()) {
     const double share = relay["shares"][rid].asDouble();
@@ -136,7 +136,7 @@ void listLevels(RequestContext& context) {
   level["rewards"] = rewards();
 }
 
-/// The newest first.
+/// Returns the relays' numbers, the newest first.
 std::vector<std::string> idsOf(const Json::Value& relays) {
   std::vector<std::string> ids = relays.getMemberNames();
   std::ranges::sort(ids, std::greater(), [](const std::string& id) { return std::stoi(id); });
@@ -156,9 +156,9 @@ void listRelays(RequestContext& context) {
   }
 }
 
-// --- In
+// --- Entering a relay
 
-/// Why he can't go in now; nothing when he can. There is room for one at a time.
+/// Returns the reason why the player can't enter a relay now, or null. Only one player at a time can be in it.
 const char* whyNot(RequestContext& context, const std::string& id) {
   const Json::Value& all = openRelays(context);
   if (number(entriesOf(context)["left"]) < 1) return "今天的挑战次数已用完";
@@ -181,7 +181,7 @@ std::string create(RequestContext& context) {
   return id;
 }
 
-/// `./play --level` begins anew, and is let in at any time.
+/// Lets the player into a relay, or creates one. `./play --level` uses kAnew, which is free and always let in.
 void enterRelay(RequestContext& context) {
   constexpr int kAnew = 2;
   const bool isAnew = context.number("mode") == kAnew;
@@ -201,9 +201,10 @@ void enterRelay(RequestContext& context) {
   spot["contribution_per"] = relay["shares"].get(keyOf(context), 0);
 }
 
-// --- Out
+// --- Leaving a relay
 
-/// What he has taken from them since he went in; somebody else may have been there, too. True when none is left.
+/// Subtracts from the bosses the damage of a player's run. Other players may have hurt them, too. Returns whether all
+/// bosses are dead.
 bool hurt(Json::Value& relay, const std::string& rid, const Json::Value& run, Json::Value now) {
   double taken = 0;
   bool isDone = true;

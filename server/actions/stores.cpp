@@ -12,8 +12,8 @@
 #include "server/tables.h"
 #include "server/wins.h"
 
-// The shops: what they have, and what that costs. Points and contribution are counted here, all other currencies on the
-// phone.
+// The shops: their goods and prices. The server keeps the balance of points and contribution, the client that of all
+// other currencies.
 
 namespace server {
 namespace {
@@ -27,7 +27,8 @@ enum Currency {
   coins = ID_GHOST_COIN_
 };
 
-/// Most services are the phone's business. The river's prizes are the server's: they can be had again once a day.
+/// Sells a service. Most services only change data of the client. But the server also makes the river's prizes
+/// available again, once a day.
 void buyPurview(RequestContext& context) {
   constexpr int kRiverAgain = 20006;
   const int goods = context.number("goodsid");
@@ -44,8 +45,8 @@ void buyPurview(RequestContext& context) {
 
 struct Goods {
   int id, price, kind = 0;
-  int usual = 0;     // of a bargain
-  int category = 0;  // for how many days
+  int usual = 0;     // price without the discount; 0 if there is none
+  int category = 0;  // index in kDays
   int amount = 1;
 };
 constexpr const char* kKinds = R"({"1": "强化", "2": "打造", "3": "丹药", "4": "宝袋", "5": "食物", "6": "技能书",
@@ -110,9 +111,9 @@ const std::map<std::string, std::vector<Goods>> kShelves = {
       {501130, 188, 7, 0, 3},
       {511501, 488, 8, 588, 6}}}};
 
-/// The better, the dearer; and what only late levels wear takes weeks to make.
+/// Returns the price of an item. It grows with the squares of its grade and of its required level.
 int priceOf(int id) {
-  constexpr int kPlain = 20, kDouble = 40;  // at that level
+  constexpr int kPlain = 20, kDouble = 40;  // required level that doubles the price
   for (const char* table : {"item", "equip", "magic", "stone", "karma", "pet_equip", "pet_pill"}) {
     const Json::Value& row = rowOf(table, id);
     const int grade = getIntValueFromJson(row["grade"], 0), level = getIntValueFromJson(row["equip_require_level"], 0);
@@ -121,10 +122,10 @@ int priceOf(int id) {
   return kPlain;
 }
 
-constexpr int kGear = 10;  // a kind of its own
+constexpr int kGear = 10;  // a kind that isn't in kKinds
 using Shelves = std::map<std::string, std::vector<Goods>>;
 
-/// What the handbook says is sold here, is.
+/// Returns the shelves, plus all items whose handbook entry names this store.
 Shelves withHandbook() {
   constexpr int kTownsStore = 1, kForEver = 6;
   constexpr struct {
@@ -155,7 +156,7 @@ Shelves withHandbook() {
 }
 const Shelves& shelves() {
   constexpr int kAnyEntry = 902120;
-  if (rowOf("item_illustrated", kAnyEntry).isNull()) return kShelves;  // a test without tables
+  if (rowOf("item_illustrated", kAnyEntry).isNull()) return kShelves;  // a test runs without tables
   static const Shelves all = withHandbook();
   return all;
 }
@@ -173,7 +174,7 @@ void showShelves(RequestContext& context) {
   context.reply["kinds"][std::to_string(kGear)] = "装备";
 }
 
-/// Returns what the player wants to buy. Boards also sell what stands on no shelf.
+/// Returns the goods that the request names. Goods that are on no shelf can be bought, too: some boards sell them.
 Goods find(const RequestContext& context) {
   for (const auto& [shelf, all] : shelves())
     for (const Goods& goods : all)
@@ -181,12 +182,13 @@ Goods find(const RequestContext& context) {
   return {context.number("goodsid"), priceOf(context.number("goodsid"))};
 }
 
-constexpr long kDays[] = {0, 1, 7, 30, 90, 3};  // by category
+constexpr long kDays[] = {0, 1, 7, 30, 90, 3};  // duration by category
 bool isForATime(const Goods& goods) {
   return goods.category > 0 && goods.category < static_cast<int>(std::size(kDays));
 }
 
-/// What serves for a time has a number of the server's own. Bought again it bears the same one, and lasts longer.
+/// Returns goods that expire. They have an item number from the server. Bought again before they expire, they keep the
+/// number and last longer.
 Json::Value timed(RequestContext& context, const Goods& goods, int count) {
   constexpr int kCeiling = 1'000'000'000;
   Json::Value& lent = context.role["lent"][std::to_string(goods.id)];
@@ -212,7 +214,7 @@ void buyGoods(RequestContext& context) {
 
 void namePrice(RequestContext& context) { context.reply["price"] = thing(points, find(context).price); }
 
-// --- A pack for whoever has lost
+// --- Gift pack after a lost fight
 
 constexpr int kPack = 9001, kPackPrice = 30;
 
@@ -231,9 +233,9 @@ void buyGiftPack(RequestContext& context) {
   context.reply["goods"] = giftPack();
 }
 
-// --- The fairy's store: other goods each hour, and at once for points
+// --- Mystery store: other goods each hour, and at once for points
 
-/// Prices are in won levels (wins.h).
+/// Goods of the mystery store. Prices are in won levels (wins.h).
 struct Rarity {
   int id, amount;
   double price;
@@ -276,16 +278,16 @@ void showMystery(RequestContext& context) {
   context.reply["point"] = context.role["point"];
 }
 
-// --- The sale: each day anew, for each player so many
+// --- Daily sale: a limited stock for each player
 
-/// Prices are in won levels (wins.h).
+/// Goods of the daily sale. Prices are in won levels (wins.h).
 struct Offer {
   int id, amount;
   double price;
   Currency currency;
   int stock;
 };
-constexpr int kStone = 0;  // the enhancing stone that suits the hero's level
+constexpr int kStone = 0;  // stands for the enhancing stone that suits the hero's level
 constexpr Offer kOffers[] = {
     {kStone, 5, .8, points, 5},  {503021, 1, 2, points, 1},    {503001, 1, .3, spirit, 5},
     {503062, 1, .6, aura, 3},    {503012, 1, .7, exploits, 4}, {502000, 10, .13, contribution, 9},

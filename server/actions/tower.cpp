@@ -11,8 +11,8 @@
 #include "server/prices.h"
 #include "server/tables.h"
 
-// The endless tower. Who goes in at its foot does so for nothing, until he has fallen: then it costs points, until the
-// next day. Who begins further up pays for that.
+// The endless tower. To start at the bottom is free until the hero has fallen. Then it costs points until the next day.
+// To start further up always costs something.
 
 namespace server {
 namespace {
@@ -21,14 +21,14 @@ constexpr const char *kTower = "700097", *kHall = "700098";
 
 constexpr int kRanked = 10;
 
-/// Those who live here climb as high as they are strong.
+/// Returns how many floors a built-in character climbs. It depends on its level.
 int floorsOf(const Json::Value& person) {
   constexpr int kLevelsForFloor = 3;
   return profileValue(person, "rolelv").asInt() / kLevelsForFloor;
 }
 
-/// A weapon and an armour of the first degree: the best that he can wear, or will be able to, as the plain ones have no
-/// degrees.
+/// Returns a weapon and an armour of the first degree: the best ones that the hero can wear. Plain gear has no degrees.
+/// So a hero of a low level gets pieces that it can only wear later.
 Json::Value prizeFor(const Json::Value& role) {
   const int hero = getIntValueFromJson(role["roleid"], 1);
   const int level = getIntValueFromJson(role["savedata"]["role"]["rolelv"], 1);
@@ -46,7 +46,7 @@ Json::Value prizeFor(const Json::Value& role) {
   return prize;
 }
 
-/// Sends last week's prize by mail.
+/// Sends the prize for last week's rank by mail, if the player was among the first ten.
 void rewardWeek(RequestContext& context, int floors) {
   const auto isAhead = [floors](const Json::Value& person) { return floorsOf(person) >= floors; };
   const auto place = 1 + std::count_if(people().begin(), people().end(), isAhead);
@@ -56,8 +56,8 @@ void rewardWeek(RequestContext& context, int floors) {
   sendLetter(context.role, words.c_str(), prizeFor(context.role));
 }
 
-/// Returns what the server keeps of a role's runs:
-///   "day": on which the hero has fallen
+/// Returns what the server stores about a role's runs:
+///   "day": the day on which the hero has fallen
 ///   "from": the floor from which the last run counts. A new week only counts the floors that are beaten in it.
 ///   "week", "floors": this week's best run
 Json::Value& runsOf(RequestContext& context) {
@@ -115,11 +115,11 @@ void leaveTower(RequestContext& context) {
   const int beaten = context.number("levelnum") - getIntValueFromJson(runs["from"], 1) - context.number("skipped");
   runs["floors"] = std::max(getIntValueFromJson(runs["floors"], 0), beaten);
   if (context.number("battleresult") != lost) return;
-  const long entry = getLongValueFromJson(context.request["entrytime"], 0);  // he may tell it the day after
+  const long entry = getLongValueFromJson(context.request["entrytime"], 0);  // the report may be a day late
   runs["day"] = std::max(runs["day"], Json::Value(RequestContext::dayOf(entry ? entry : context.now)));
 }
 
-/// Where he can go on, and the ten who have climbed highest this week.
+/// Replies with the player's checkpoints, and with the ten who have climbed highest this week.
 void tellOfTower(RequestContext& context) {
   Json::Value& known = context.reply["lvdata"] = Json::objectValue;
   for (const char* level : {kTower, kHall})

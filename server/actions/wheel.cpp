@@ -9,7 +9,8 @@
 #include "server/letters.h"
 #include "server/people.h"
 
-// The wheel in the ghost town: three of those who live here, then a demon. All day they are the same.
+// The wheel, a level of the ghost town: fights against three built-in characters, then a demon. All day they are the
+// same.
 
 namespace server {
 namespace {
@@ -26,8 +27,8 @@ Json::Value rivals(RequestContext& context, long day) {
   constexpr int kRivals = 3, kDemon = 321;
   const Json::Value& all = people();
   const int level = getIntValueFromJson(context.role["savedata"]["role"]["rolelv"], 1);
-  // They come with ten times their HP, and nothing heals him in between: nobody above half his level. They are in
-  // order.
+  // The rivals have ten times their HP, and the hero isn't healed in between. So none is above half the hero's level.
+  // The list is sorted by level.
   Json::ArrayIndex first = 0;
   while (first + kRivals < all.size() && 2 * profileValue(all[first], "rolelv").asInt() > level) ++first;
   Json::Value waves = Json::arrayValue;
@@ -57,13 +58,13 @@ void enterWheel(RequestContext& context) {
   spot["bosslist"] = rivals(context, wheel["day"].asInt64());
 }
 
-// --- Who came how far
+// --- Ranking of the wheel
 
 float progressOf(const Json::Value& run) {
   return getIntValueFromJson(run["round"], 0) - getFloatValueFromJson(run["bosshp"], 1);
 }
 
-/// How far he has come counts for tomorrow's ranks: the best of the day.
+/// Stores the player's run for tomorrow's ranking, if it is the best one today.
 void leaveWheel(RequestContext& context) {
   context.actAsUsual();
   Json::Value& best = context.world.shared("wheel")[std::to_string(context.day())][context.role["rid"].asString()];
@@ -72,7 +73,7 @@ void leaveWheel(RequestContext& context) {
   best["rolename"] = context.role["rolename"];
 }
 
-/// Yesterday's runs through the wheel, the best first. Those who live here always try, and never get far.
+/// Returns yesterday's runs through the wheel, the best first. Built-in characters always take part, and never get far.
 std::vector<Json::Value> runsOf(RequestContext& context, long yesterday) {
   std::vector<Json::Value> runs;
   const Json::Value& played = context.world.shared("wheel")[std::to_string(yesterday)];
@@ -94,7 +95,7 @@ std::vector<Json::Value> runsOf(RequestContext& context, long yesterday) {
   return runs;
 }
 
-/// The player's own, with what it brings; null when he wasn't there.
+/// Returns the player's own run with its reward, or null if there was none.
 Json::Value ownRun(RequestContext& context, const std::vector<Json::Value>& runs) {
   const auto own = std::ranges::find_if(runs, [&](const auto& run) { return run["rid"] == context.role["rid"]; });
   if (own == runs.end()) return {};

@@ -25,7 +25,7 @@ std::deque<std::shared_ptr<DuelRecords::Duel>>& all() {
 }  // namespace
 
 std::shared_ptr<DuelRecords::Duel> DuelRecords::begin(std::array<int, 2> uids, std::array<double, 2> savedHP) {
-  constexpr size_t kMax = 1000;  // some never end
+  constexpr size_t kMax = 1000;  // some duels never end
   const std::lock_guard lock(guard);
   if (all().size() == kMax) all().pop_front();
   return all().emplace_back(std::make_shared<Duel>(Duel{uids, Verdict(savedHP)}));

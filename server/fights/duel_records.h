@@ -6,25 +6,25 @@
 
 namespace server {
 
-/// Duels that go on, and those that haven't been counted yet. Fights have a thread of their own, and the server's
-/// actions, which count them, have another.
+/// The duels that are on, and those whose results haven't been counted yet. The functions can be called from any
+/// thread: fights have one, and the server's actions, which count the results, have another.
 class DuelRecords {
  public:
   enum Result { WON = 1, LOST, DRAWN };  ///< as games report them
   struct Duel;
   struct Ended {
     std::array<int, 2> uids;        ///< the host's first
-    std::array<Result, 2> results;  ///< of each
+    std::array<Result, 2> results;  ///< in the order of `uids`
   };
 
   static std::shared_ptr<Duel> begin(std::array<int, 2> uids, std::array<double, 2> savedHP = {});
-  // Pass on to the duel's `Verdict` what a game has sent, and that its connection is closed.
+  // Pass a frame of a game, or the end of its connection, to the duel's `Verdict`.
   static bool heard(Duel& duel, int seat, std::string& frame, double now, double latency = 0);
   static void gone(Duel& duel, int seat);
 
-  /// How his last one has ended, says his game.
+  /// Stores the result that a client reports for its last duel.
   static void reported(int uid, Result result);
-  /// Each once.
+  /// Returns the duels that have ended since the last call.
   static std::vector<Ended> takeEnded();
 };
 

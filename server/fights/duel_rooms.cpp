@@ -8,8 +8,8 @@
 #include "server/fights/fight_server.h"
 #include "server/fights/saved_hp.h"
 
-// Where two players meet for a duel: who is in the lobby, who sits in which room, and who passes frames on to whom. A
-// player has two lines: one to the lobby, and while he fights one to the game server.
+// Online duels: the lobby, its rooms for two players, and the forwarding of their frames. A player has two connections:
+// one to the lobby, and during a fight one to the game server.
 
 namespace server {
 namespace {
@@ -18,9 +18,9 @@ using namespace duel_lobby;
 
 struct Seat {
   QZMsgBodyPlayerInfo info{};
-  ClientConnection* player = nullptr;   // his line to the lobby; null: nobody sits there
-  ClientConnection* fighter = nullptr;  // and the one to the game server
-  uint32_t ticket = 0;                  // what he must show there: random, and good for once
+  ClientConnection* player = nullptr;   // connection to the lobby; null: the seat is free
+  ClientConnection* fighter = nullptr;  // connection to the game server
+  uint32_t ticket = 0;                  // random; good for one login to the game server; 0: none
   bool isPrepared = false;
   int32_t latency = 0;
 
@@ -29,7 +29,7 @@ struct Seat {
 
 struct Room {
   int16_t desk = 0;
-  std::array<Seat, 2> seats;  // he who sits in the first is the host
+  std::array<Seat, 2> seats;  // the host's first
   std::shared_ptr<DuelRecords::Duel> duel;
 
   int count() const {
@@ -38,7 +38,7 @@ struct Room {
   bool isFighting() const {
     return std::ranges::any_of(seats, [](const Seat& seat) { return seat.fighter || seat.ticket; });
   }
-  /// Seconds, of both together. They tell it themselves, and so nobody is waited for longer than their games wait.
+  /// Returns the latency between both games in seconds. The games report it, so that it needs a limit.
   double latency() const {
     constexpr double kLongest = 2;
     return std::clamp((static_cast<double>(seats[0].latency) + seats[1].latency) / 1000, 0., kLongest);
@@ -58,13 +58,13 @@ struct Room {
   }
 };
 
-/// Somebody with a line to the lobby.
+/// State of a connection to the lobby.
 struct Player final : ClientConnection::Part {
   QZMsgBodyPlayerInfo info{};
   std::shared_ptr<Room> room;
 };
 
-/// Somebody with a line to the game server.
+/// State of a connection to the game server.
 struct Fighter final : ClientConnection::Part {
   explicit Fighter(std::shared_ptr<Room> where) : room(std::move(where)) {}
   const std::shared_ptr<Room> room;
@@ -87,7 +87,7 @@ PlayerInRoom describe(const Room& room, size_t seat) {
   return player;
 }
 
-// --- In the lobby
+// --- Lobby
 
 void listRooms(ClientConnection& who) {
   if (!who.as<Player>()) return who.send(message(ROOMS, int32_t{-1}));
@@ -132,7 +132,7 @@ void leaveRoom(ClientConnection& who) {
   room->tellAll(message(QUIT_ROOM, Leaving{player->info.uid, wasHost ? room->seats[0].uid() : kNobody}));
 }
 
-/// Whoever comes again has lost his first line.
+/// Signs a player in. Closes an older connection of the same player, since it must be dead.
 void signIn(ClientConnection& who, const QZMsgBodyPlayerInfo& info) {
   if (info.uid <= 0 || who.part) return listRooms(who);
   for (const auto& other : ClientConnection::List(who.all()))
@@ -155,14 +155,14 @@ void createRoom(ClientConnection& who, NewRoom wanted) {
     leaveRoom(who);
     const auto room = std::make_shared<Room>();
     for (const auto& other : roomsOf(who.all()))
-      if (other->desk == room->desk) ++room->desk;  // they come in order
+      if (other->desk == room->desk) ++room->desk;  // finds a free one, since rooms are sorted
     sit(who, room);
     wanted.desk = room->desk;
   }
   who.send(message(CREATE_ROOM, wanted));
 }
 
-/// `room` is null when there is none.
+/// Lets a player into a room if it has a free seat. `room` is null if there is none.
 void enter(ClientConnection& who, const std::shared_ptr<Room>& room, int32_t uid) {
   RoomPlayers players{.uid = uid, .desk = -1, .result = 0, .players = {}};
   for (PlayerInRoom& player : players.players) player.player.uid = kNobody;
@@ -194,9 +194,9 @@ void enterAnyRoom(ClientConnection& who) {
   enter(who, *room, who.as<Player>()->info.uid);
 }
 
-// --- In the room
+// --- Rooms
 
-/// Null when he is in none.
+/// Returns null if the player is in no room.
 Seat* seatOf(const ClientConnection& who) {
   const Player* player = who.as<Player>();
   return player && player->room ? &*std::ranges::find(player->room->seats, &who, &Seat::player) : nullptr;
@@ -216,11 +216,11 @@ void cancel(ClientConnection& who) {
   if (!seat) return;
   Room& room = *who.as<Player>()->room;
   seat->isPrepared = false;
-  for (Seat& one : room.seats) one.ticket = 0;  // also of one who never came
+  for (Seat& one : room.seats) one.ticket = 0;  // a player may not have used theirs
   room.tellAll(message(CANCEL, Wish{seat->info.uid, static_cast<uint16_t>(room.desk), 1}));
 }
 
-/// Each gets a ticket of his own. Who is ready after this is so for the next fight.
+/// Starts a fight if the host wants it and both are ready. Each player gets a ticket for the game server.
 void start(ClientConnection& who) {
   static std::random_device chance;
   if (!seatOf(who)) return;
@@ -274,7 +274,7 @@ void tellLatency(ClientConnection& who, const Latency& latency) {
   }
 }
 
-// --- On the game server
+// --- Game server
 
 void enterFight(ClientConnection& who, GameLogin login) {
   if (who.part) return;
@@ -306,8 +306,8 @@ void leave(ClientConnection& who) {
   leaveRoom(who);
 }
 
-/// A line may be dead though nobody has hung up. Whoever meets him in a fight doesn't wait for long: the line for that
-/// is never silent.
+/// Called every second. Closes a connection that has been silent for too long. In a fight, games send frames all the
+/// time. So the limit is shorter there, and the other player needn't wait long.
 void lookAfter(ClientConnection& who) {
   constexpr int kInLobby = 20, kInFight = 5;
   if (who.silence >= (who.as<Fighter>() ? kInFight : kInLobby)) who.hangUp();

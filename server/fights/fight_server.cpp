@@ -32,13 +32,14 @@ bool Hears::hear(ClientConnection& who, uint32_t type, std::string_view body) {
 
 constexpr int kASecond = 30;  // frames
 
-/// Whoever shows it is a referee that this program has started. It is written before there is a thread that reads it.
+/// Puts a random ticket into the environment, which the referees that this program starts inherit. Other connections
+/// can't show it. Call it before other threads read the environment.
 static void writeTicket() {
   std::random_device chance;
   setenv(team::kTicket, std::to_string(uint64_t{chance()} << 32 | chance()).c_str(), 0);
 }
 
-/// All of it happens on its thread.
+/// The connections and the clock. After the constructor, all of this is used on `thread` alone.
 struct FightServer::House {
   struct Seat;
 
@@ -63,8 +64,8 @@ struct FightServer::House {
   asio::io_context context;
   tcp::acceptor door{context, tcp::endpoint(asio::ip::address_v4::loopback(), 0)};
   asio::steady_timer clock{context};
-  int frames = 0;       // that games have ended together
-  std::mt19937 chance;  // the same in each run
+  int frames = 0;       // ended by all games together
+  std::mt19937 chance;  // not seeded: the same numbers in each run
   ClientConnection::List guests;
   std::thread thread;
 };
@@ -87,7 +88,7 @@ struct FightServer::House::Seat final : ClientConnection, std::enable_shared_fro
       if (in.size() < sizeof(uint32_t)) return;
       framing = kDuels.numberAt(in, 0) < kFirstType ? kDuels : kTeams;
     }
-    while (socket.is_open()) {  // whoever has been hung up on isn't heard any more
+    while (socket.is_open()) {  // false after the connection was closed
       auto message = framing.take(in);
       if (!message) return;
       if (message->empty()) return house.gone(*this);
@@ -109,7 +110,8 @@ struct FightServer::House::Seat final : ClientConnection, std::enable_shared_fro
     if (isFrame && happens(weather.doubled)) underWay.emplace(due + kBehind, message);
     underWay.emplace(due, std::move(message));
   }
-  /// What they agree on before it comes once, and surely.
+  /// Returns whether a frame belongs to a running fight. Frames before the fight aren't repeated, so they must not get
+  /// lost.
   static bool isFight(const std::string& message) {
     std::string_view rest = message;
     return take<duel_lobby::Head>(rest) && take<duel_lobby::Sender>(rest) && take<float>(rest).value_or(0) > 0;
@@ -128,7 +130,7 @@ struct FightServer::House::Seat final : ClientConnection, std::enable_shared_fro
     going = std::exchange(out, {});
     asio::async_write(socket, asio::buffer(going), [self = shared_from_this()](asio::error_code error, size_t) {
       self->isWriting = false;
-      if (!error) self->write();  // else `read` hears of it
+      if (!error) self->write();  // `read` handles errors
     });
   }
   void hangUp() override { house.gone(*this); }
@@ -143,8 +145,8 @@ struct FightServer::House::Seat final : ClientConnection, std::enable_shared_fro
   char chunk[4096];
   std::string in, out, going;
   bool isWriting = false;
-  bool follows = false, isDone = false;      // it ends its frames together with others; with this one
-  std::multimap<int, std::string> underWay;  // by the frame in which they arrive
+  bool follows = false, isDone = false;      // ends its frames together with other games; has ended this one
+  std::multimap<int, std::string> underWay;  // messages by the frame in which they arrive
   int heldUntil = 0;
 };
 
@@ -162,7 +164,7 @@ void FightServer::House::accept() {
 
 void FightServer::House::heard(Seat& who) {
   if (who.said == who.framing.mark()) {
-    if (!std::exchange(who.follows, true)) return who.sendNow(who.said);  // he has joined, and ends the next one
+    if (!std::exchange(who.follows, true)) return who.sendNow(who.said);  // the first mark only joins
     who.isDone = true;
     return endFrame();
   }
@@ -178,7 +180,7 @@ void FightServer::House::heard(Seat& who) {
     if (other.get() != &who && other->framing.head == who.framing.head) other->send(who.said);
 }
 
-/// Who reads this has heard all that the others said in it.
+/// Ends a frame if all games have ended it. A game that reads the mark has received all messages of this frame.
 void FightServer::House::endFrame() {
   const auto seatOf = [](const auto& guest) -> Seat& { return static_cast<Seat&>(*guest); };
   if (!isFollowed() ||

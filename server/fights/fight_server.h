@@ -15,10 +15,11 @@
 
 namespace server {
 
-/// A game that has come to meet others.
+/// The connection of a game that meets other games.
 class ClientConnection {
  public:
-  /// Duels and teams speak differently; what one says begins with a length or with a type, from 3001 on.
+  /// Duels and team fights have different protocols. The first bytes tell which one a game uses: for duels a length,
+  /// for teams a type from 3001 on.
   static constexpr engine::Framing kDuels{8, 0}, kTeams{12, 4};
 
   virtual ~ClientConnection() = default;
@@ -28,13 +29,13 @@ class ClientConnection {
   bool isInTeams() const { return framing.head == kTeams.head; }
   uint32_t typeOf(const std::string& message) const { return framing.numberAt(message, isInTeams() ? 0 : 4); }
   using List = std::vector<std::shared_ptr<ClientConnection>>;
-  virtual const List& all() const = 0;   ///< who are there, also those who speak differently
-  virtual uint16_t getPort() const = 0;  ///< by which he has come in
-  virtual double now() const = 0;        ///< seconds; in runs by script the games'
+  virtual const List& all() const = 0;   ///< all connections, also those with the other protocol
+  virtual uint16_t getPort() const = 0;  ///< of the server, for all clients
+  virtual double now() const = 0;        ///< seconds; in scripted runs the games' time
   virtual bool isByScript() const = 0;
-  virtual Json::Value findRole(int rid) const = 0;  ///< as the game's server keeps it; null when it knows none
+  virtual Json::Value findRole(int rid) const = 0;  ///< as the server has saved it; null if it is unknown
 
-  /// What he is to those whom he meets: each protocol has its own kind.
+  /// State of a connection. Each protocol derives its own.
   struct Part {
     virtual ~Part() = default;
   };
@@ -44,28 +45,29 @@ class ClientConnection {
   }
 
   std::shared_ptr<Part> part;
-  std::string said;  ///< the message that is being heard, whole
-  int silence = 0;   ///< seconds since he has said something
-  int side = 0;      ///< who he is in a fight, for scripts (network_conditions.h)
+  std::string said;  ///< the current message, with its head
+  int silence = 0;   ///< seconds since the last message
+  int side = 0;      ///< number of the player in a fight, for scripts (network_conditions.h)
   engine::Framing framing{};
 };
 
-/// What the lobby does about messages, by what follows their head. Each file in fights/ enters its own, before `main`:
+/// Registers the message handlers of a file in fights/. They get what follows a message's head.
 ///   const Hears teams(ClientConnection::kTeams, {{3001, signIn}, {3007, leaveRoom}, {Hears::kGone, leaveRoom}});
 struct Hears {
-  /// Without a message: he has hung up; another second has passed. In runs by script that is one of the games'.
+  /// Events without a message: the connection has ended; a second has passed. In scripted runs, that is 30 frames.
   static constexpr uint32_t kGone = 0, kSecond = 1;
-  /// From there on games believe that the lobby speaks. What nobody hears below goes on to all others who have spoken.
+  /// Types from this one on are for the server. Others without a handler are forwarded to all games with the same
+  /// protocol.
   static constexpr uint32_t kOwnTypes = 3000;
 
   Hears(engine::Framing speech, std::initializer_list<OnMessage<ClientConnection>> own);
   static bool hear(ClientConnection& who, uint32_t type,
-                   std::string_view body = {});  ///< false: nobody hears such ones
+                   std::string_view body = {});  ///< false if no handler is registered
 };
 
-/// Where games meet that fight each other, the stand-in for lobby and game server alike: a port that only this machine
-/// reaches, and a thread of its own. A real one must also know that whoever signs in is who he says, and look whether
-/// the hero whom he describes is the one in his role.
+/// The stand-in for the servers where games meet for duels and team fights. It has a free port of the loopback
+/// interface, and a thread of its own. A real server must also check that players are who they claim to be, and that
+/// their hero is the one in their role.
 class FightServer {
  public:
   using FindRole = std::function<Json::Value(int rid)>;

@@ -2,7 +2,7 @@
 #include "Classes/lib/messages/team.h"
 #include "server/fights/fight_server.h"
 
-// Whoever gets his own message back knows that the line holds, and how long it takes.
+// Heartbeat: echoes the message, so that the client can check the connection and its latency.
 
 namespace server {
 namespace {

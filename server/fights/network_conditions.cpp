@@ -6,7 +6,7 @@
 
 namespace server {
 
-static std::mutex guard;  // scripts speak to another thread than games
+static std::mutex guard;  // scripts and games use different threads
 static NetworkConditions current;
 
 void NetworkConditions::change(const Json::Value& wanted) {

@@ -3,12 +3,13 @@
 
 namespace server {
 
-/// What happens to a fight's messages on their way from game to game: nothing, unless a script wants something else.
-///   server fights {"lag": 9, "lose": 0.05}   until the next such line; {} is well
+/// Network faults for the messages that games send each other in a fight. Scripts set them:
+///   server fights {"lag": 9, "lose": 0.05}   until the next such line; {} removes all faults
 struct NetworkConditions {
-  int lag = 0;                              ///< frames that each is under way
-  double clump = 0, lose = 0, doubled = 0;  ///< shares of them that hold up those behind them, vanish, come twice
-  /// 1 a duel's host, 2 the deputy; in a team 1 to 4 by the seats. Nothing that he says arrives; he is hung up on.
+  int lag = 0;                              ///< delay of each message in frames
+  double clump = 0, lose = 0, doubled = 0;  ///< shares of messages: delay all later ones; get lost; arrive twice
+  /// Players whose messages are ignored, or whose connection is closed. In duels 1 is the host, 2 the deputy. In teams
+  /// these are the seats, from 1 on.
   int mute = 0, cut = 0;
 
   static void change(const Json::Value& wanted);

@@ -12,10 +12,10 @@ namespace {
 
 double value(const Json::Value& json, const char* key) { return getFloatValueFromJson(json[key], 0); }
 
-/// Returns a level, a grade or a degree. No real one comes near the limit.
+/// Returns a level, a grade or a degree. The limit is far above real values.
 int level(const Json::Value& json, const char* key) { return std::clamp(number(json[key]), 0, 200); }
 
-/// Returns what grows by the same step with each level, as the columns of a table say.
+/// Returns a value that grows evenly with the level. `first` and `step` are columns of the row.
 double atLevel(const Json::Value& row, const char* first, const char* step, int level) {
   return level > 0 ? value(row, first) + value(row, step) * (level - 1) : 0;
 }
@@ -45,8 +45,8 @@ class SavedHero {
   }
 
   double fromGear() {
-    constexpr int kFirstKarma = 6, kLastKarma = 11;  // places where a hero wears it
-    constexpr double kShare = .005, kEach = 10;      // gains by a level of poured spirit: a share, and a number of HP
+    constexpr int kFirstKarma = 6, kLastKarma = 11;  // slots for karma
+    constexpr double kShare = .005, kEach = 10;      // per level of poured spirit: share of karma's HP, and HP
     constexpr int kMaxForEach = 30;
     double all = 0, karma = 0;
     for (const Json::Value& piece : profileValue(role_, "eqlist")) {
@@ -61,8 +61,8 @@ class SavedHero {
   }
 
   double ofPiece(const Json::Value& piece, const Json::Value& record) {
-    constexpr int kMagicWeapon = 3, kGrowth = 3;                                      // its highest growth rate
-    isKnown_ &= !piece[ENHANCE_ATTR_PLUS].isObject() && !piece.isMember(AURA_SLOTS);  // early versions saved it so
+    constexpr int kMagicWeapon = 3, kGrowth = 3;                                      // highest rate of magic weapons
+    isKnown_ &= !piece[ENHANCE_ATTR_PLUS].isObject() && !piece.isMember(AURA_SLOTS);  // from early versions
     const int degree = level(piece, DEGREE), grades = level(piece, ITEM_GRADE) - level(record, "grade");
     const int steps = record["equip_type"] == kMagicWeapon ? kGrowth * level(piece, ENHANCE_ATTR_PLUS) : stepsOf(piece);
     double hp = value(piece, HP) + degree * value(record, "hp_raise_degree_improve");
@@ -75,7 +75,7 @@ class SavedHero {
 
   /// Returns what the aura ball in a slot of a piece adds.
   double ofBall(const Json::Value& slot) {
-    constexpr int kFirstBall = 2, kLife = 0;  // below the first one, the slot is empty
+    constexpr int kFirstBall = 2, kLife = 0;  // lower numbers mean an empty slot
     if (number(slot[SLOT_STATE]) < kFirstBall) return 0;
     const Json::Value& ball = row("aura_ball", slot[SLOT_STATE]);
     if (number(ball["ball_type"]) != kLife) return 0;
@@ -94,7 +94,7 @@ class SavedHero {
     return all;
   }
 
-  /// Returns the HP of the hero's artifact, with full balls. Its core counts as gear.
+  /// Returns the HP of the hero's artifact as if its balls were full. The artifact's core counts as gear.
   double fromArtifact() {
     constexpr int kOpens = 40;
     const Json::Value& some = saved_["artifactinfo"];  // early versions saved a list with one element

@@ -13,9 +13,9 @@
 #include "server/people.h"
 #include "server/road.h"
 
-// Where up to four players meet to fight a boss. Their heroes fight on the server: a referee, which is the game itself
-// without a screen, leads each fight, and what it tells goes to all. A real lobby must also know that whoever speaks
-// for a role is signed in with it.
+// Team fights: up to four players meet to fight a boss. The server runs their fight in a referee, which is the game
+// itself without a screen, and sends the referee's frames to all players. A real lobby must also check that players are
+// signed in with the role that they name.
 
 namespace server {
 namespace {
@@ -46,12 +46,12 @@ struct Meeting {
   std::array<Seat, kSeats> seats;
   size_t host = 0;
 
-  /// He has nothing to press but the start.
+  /// Marks the host as ready, since there is no button for it.
   void letHostBeReady() {
     if (!isFighting()) seats[host].player.state = Player::READY;
   }
 
-  // A fight
+  // The current fight
   std::unique_ptr<host::Helper> process;
   ClientConnection* referee = nullptr;
   double startedAt = 0;
@@ -73,7 +73,7 @@ struct Meeting {
     setText(one.name, textOf(seats[host].player.name));
     return one;
   }
-  /// Without those who aren't that far.
+  /// Describes the room and its players, without those whose state is below `least`.
   std::string describeAll(Player::State least = Player::UNREADY) const {
     std::string players, looks;
     RoomInfo info{describe(), seats[host].player.rid, battle, 0};
@@ -96,13 +96,13 @@ struct Meeting {
 struct Member final : ClientConnection::Part {
   Player player{};
   Looks looks{};
-  int wishes = 0;  // in this second
+  int wishes = 0;  // in the current second
   std::shared_ptr<Meeting> meeting;
 };
 
 struct Judge final : ClientConnection::Part {
   std::shared_ptr<Meeting> meeting;
-  bool leads = false;  // until then he loads, and has nothing to say
+  bool leads = false;  // false while it loads, during which it sends nothing
 };
 
 void refuse(ClientConnection& who, uint32_t code) { who.send(message(ERROR, Time{}, code)); }
@@ -117,7 +117,7 @@ std::vector<std::shared_ptr<Meeting>> meetingsOf(const ClientConnection::List& a
   return found;
 }
 
-/// As the game's server knows him.
+/// Returns a player's data from the saved role, or null if there is none.
 std::shared_ptr<Member> describe(const ClientConnection& who, uint32_t rid) {
   const Json::Value role = who.findRole(static_cast<int>(rid));
   if (!role.isObject()) return nullptr;
@@ -139,7 +139,7 @@ std::shared_ptr<Member> describe(const ClientConnection& who, uint32_t rid) {
   return member;
 }
 
-// --- In the lobby
+// --- Lobby
 
 std::string listRooms(Type type, const ClientConnection::List& all) {
   const auto meetings = meetingsOf(all);
@@ -174,12 +174,12 @@ void leaveRoom(ClientConnection& who) {
   meeting->tellRoom();
 }
 
-/// Null: he has read why.
+/// Returns the player, after signing in if necessary. If that fails, sends an error and returns null.
 Member* memberOf(ClientConnection& who, const Sender& sender) {
   if (Member* known = who.as<Member>()) return known;
   const auto member = who.part ? nullptr : describe(who, sender.rid);
   if (!member) return refuse(who, NO_PLAYER), nullptr;
-  for (const auto& other : ClientConnection::List(who.all()))  // whoever comes again has lost his first line
+  for (const auto& other : ClientConnection::List(who.all()))  // closes the player's older connection
     if (const Member* one = other->as<Member>(); one && one->player.rid == sender.rid) other->hangUp();
   who.part = member;
   return member.get();
@@ -208,7 +208,7 @@ void createRoom(ClientConnection& who, const Sender& sender, uint32_t map) {
   const auto meeting = std::make_shared<Meeting>();
   meeting->room = {.id = 1, .map = map, .players = 0, .status = Room::OPEN, .name = {}};
   for (const auto& other : meetingsOf(who.all()))
-    if (other->room.id == meeting->room.id) ++meeting->room.id;  // they come in order
+    if (other->room.id == meeting->room.id) ++meeting->room.id;  // finds a free id, since rooms are sorted
   sit(who, meeting);
 }
 
@@ -230,9 +230,9 @@ void enterRoom(ClientConnection& who, const Sender& sender, const Place& place) 
   (*found)->isOpen() ? sit(who, *found) : refuse(who, ROOM_FULL);
 }
 
-// --- In the room
+// --- Rooms
 
-/// Null when he is in none.
+/// Returns null if the player is in no room.
 Meeting* meetingOf(const ClientConnection& who) {
   const Member* member = who.as<Member>();
   return member ? member->meeting.get() : nullptr;
@@ -249,7 +249,7 @@ void kickOut(ClientConnection& who, const Sender&, const Kicked& whom) {
   gone->send(listRooms(KICKED_OUT, who.all()));
 }
 
-/// Ready or not: before a fight; how far it has loaded: from its start on.
+/// Sets a player's state: before the fight whether they are ready, from its start on how far they have loaded.
 void setState(ClientConnection& who, Player::State state) {
   Meeting* meeting = meetingOf(who);
   if (!meeting || meeting->isFighting() != (state >= Player::LOADING)) return;
@@ -268,7 +268,7 @@ void takeLatency(ClientConnection& who, const Sender&, uint32_t latency) {
   meeting->tellRoom();
 }
 
-/// It lies beside this program.
+/// Starts the referee, whose program is in the folder of this one.
 void callReferee(ClientConnection& host, Meeting& meeting) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("game");
   ::host::Words command{game, "--referee",
@@ -291,9 +291,9 @@ void startGame(ClientConnection& who) {
   meeting->tellRoom();
 }
 
-// --- The fight
+// --- Fights
 
-/// With those who are prepared, as soon as all are; but nobody holds up the others for long.
+/// Begins the fight as soon as all players have loaded. After a timeout, it begins with those who have.
 void tryToBegin(Meeting& meeting, double now) {
   constexpr double kTimeout = 20;
   if (meeting.room.status != Room::LOADING) return;
@@ -330,11 +330,11 @@ void refereeComes(ClientConnection& who, const Sender&, const Leads& wish) {
   tryToBegin(**found, who.now());
 }
 
-/// Each speaks for himself only, and only of what he wants.
+/// Forwards a player's input to the referee. Players can only control their own hero.
 void passWishes(ClientConnection& who, const Sender&, const Frames&, std::string_view wishes) {
   Meeting* meeting = meetingOf(who);
   if (!meeting || !meeting->referee) return;
-  constexpr int kMax = 200;  // nobody's thumbs do so much
+  constexpr int kMax = 200;  // more messages a second than a player can cause
   if (++who.as<Member>()->wishes > kMax) return who.hangUp();
   const auto seat = static_cast<uint32_t>(meeting->findSeat(&who) - meeting->seats.begin());
   std::string frames;
@@ -365,13 +365,13 @@ void leave(ClientConnection& who) {
   leaveRoom(who);
   const Judge* judge = who.as<Judge>();
   if (!judge) return;
-  const auto meeting = judge->meeting;  // a fight without a referee is none
+  const auto meeting = judge->meeting;  // the fight can't go on without its referee
   meeting->referee = nullptr;
   endFight(*meeting);
   meeting->refuseAll(NO_GAME);
 }
 
-/// Once a second.
+/// Called every second. Closes silent connections, and begins a fight after its timeout.
 void lookAfter(ClientConnection& who) {
   constexpr int kSilence = 15;
   const Judge* judge = who.as<Judge>();

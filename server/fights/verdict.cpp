@@ -8,7 +8,7 @@ namespace server {
 
 using duel::Side;
 
-constexpr float kFight = 60, kAlmost = 1;  // seconds; both clocks are as exact as that
+constexpr float kFight = 60, kAlmost = 1;  // seconds: length of a duel, tolerance of the clocks
 
 static Side sideOf(int seat) { return seat == 0 ? duel::HOST : duel::DEPUTY; }
 
@@ -27,9 +27,9 @@ void Verdict::onDeed(const duel::Deed& deed) {
     score_.strikes(speaker_, std::abs(players_[speaker_].x - players_[duel::rivalOf(speaker_)].x));
 }
 
-/// Reduces the HP in a frame if the game has claimed far more than the saved hero has. Such a hero gets slightly less
-/// than it has saved, so it never falls later than without the claim. The limit is high because an upload may have
-/// failed: an honest player must never lose HP here.
+/// Reduces the HP in a frame if a game claims far more than its saved hero has. Then the hero gets slightly less than
+/// it has saved, so that the claim never helps. The limit is high because an upload may have failed: an honest player
+/// must never lose HP here.
 void Verdict::limitHP(int seat, std::string& frame) {
   constexpr double kSurelyTooMuch = 1.5, kBelieved = .95;
   std::string_view rest = frame;
@@ -57,11 +57,11 @@ bool Verdict::heard(int seat, std::string& message, double now, double latency) 
   std::string_view bytes = message;
   const auto frame = take<duel::Frame>(bytes);
   if (!frame || winner_) return true;
-  // Neither of them can begin it while the other one isn't there
+  // The duel begins with the host's SEED, after the deputy has entered.
   deputyEntered_ |= side == duel::DEPUTY && frame->kind() == duel::ENTERED;
   if (side == duel::HOST && frame->kind() == duel::SEED && deputyEntered_ && !began_) began_ = now;
   if (!began_ || frame->side() != side || !(frame->clock >= player.clock)) return true;
-  if (frame->clock > now - began_ + kAlmost) return false;  // honest ones start seconds after this server's
+  if (frame->clock > now - began_ + kAlmost) return false;  // honest games start their clock seconds later
   player.clock = frame->clock;
   speaker_ = side;
   if (const auto row = std::ranges::find(kHears, frame->kind(), &OnMessage<Verdict>::type); row != std::end(kHears))
@@ -75,7 +75,7 @@ bool Verdict::isOver() const {
   return timeIsUp || score_.of(duel::HOST).hasFallen() || score_.of(duel::DEPUTY).hasFallen();
 }
 
-/// Nobody wins by hanging up before his own fall is heard.
+/// Handles a disconnect. The player who disconnects can't win.
 void Verdict::gone(int seat) {
   const Side rival = duel::rivalOf(sideOf(seat));
   reported(seat, false);

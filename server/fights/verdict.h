@@ -8,28 +8,27 @@
 
 namespace server {
 
-/// Who has won a duel between two games: it hears all that they tell each other, and the HP of both decide. Who has
-/// lost may call it a draw; that counts only where the other one was struck at again and again, and says that he has
-/// lost next to nothing. A real server must also know what a hero's blows can take, and that the other one's HP fall by
-/// them.
+/// Decides who has won an online duel, by the HP in the frames of both games. The loser may report a draw. This only
+/// counts if the winner was attacked many times and has still lost almost no HP. A real server must also check how much
+/// damage a hero can do, and whether the other one's HP fall accordingly.
 class Verdict {
  public:
   Verdict() = default;
-  /// `savedHP`: the HP of both heroes in a duel, according to their saved roles. The host's come first. 0: unknown.
+  /// `savedHP`: the HP of both saved heroes in a duel, the host's first. 0: unknown.
   explicit Verdict(std::array<double, 2> savedHP) : savedHP_(savedHP) {}
 
   /// Evaluates a frame from the game in a seat: 0 is the host, 1 the deputy. Returns false if no honest game sends it:
   /// there are too many frames, or its clock is ahead. If the frame claims more HP than the hero can have, they are
   /// reduced in it. So the other game calculates with the same numbers.
-  /// `now`: the server's time in seconds. `latency`: seconds until both games have received the frame and answered.
+  /// `now`: the server's time in seconds. `latency`: seconds until both games have received the frame and replied.
   bool heard(int seat, std::string& frame, double now, double latency = 0);
-  /// He has hung up. Until the end, that is a defeat.
+  /// Handles the end of a game's connection. During the duel, that is a defeat.
   void gone(int seat);
-  /// How it has ended, says his game.
+  /// Stores that a game has reported the end. `asDraw`: it claims a draw.
   void reported(int seat, bool asDraw);
-  /// Decided once, then it stays. NOBODY: a draw; nothing: it isn't over, has never begun, or somebody's fall may still
-  /// be on its way, for which the games wait longer than this does; or he who has lost to somebody unhurt has yet to
-  /// report it.
+  /// Returns the winner, or NOBODY for a draw. This result never changes. Returns nullopt if the duel isn't over or
+  /// hasn't begun, or while a hero's last HP may still be on their way. After a victory without damage it also waits
+  /// for the loser's report.
   std::optional<duel::Side> decided();
 
  private:
@@ -38,7 +37,7 @@ class Verdict {
     double second = 0;
     int framesInIt = 0;
     bool hasReported = false;
-    std::optional<int> excess;  // HP that the hero can't have; unknown before the first `HP`
+    std::optional<int> excess;  // claimed HP above those of the saved hero; null before the first `HP`
   };
   static const OnMessage<Verdict> kHears[];
   void onHp(const duel::HP& life);
@@ -51,11 +50,11 @@ class Verdict {
   std::array<double, 2> savedHP_{};
   duel::Score score_;
   Player players_[3];                  // by side
-  duel::Side speaker_ = duel::NOBODY;  // whose frame it hears
+  duel::Side speaker_ = duel::NOBODY;  // sender of the current frame
   bool deputyEntered_ = false;
-  double began_ = 0;               // 0: they aren't both on the stage yet
-  double now_ = 0;                 // when the last frame came
-  std::optional<double> settles_;  // once it is over
+  double began_ = 0;               // 0: not both players have entered
+  double now_ = 0;                 // time of the last frame
+  std::optional<double> settles_;  // time from which the result is final; null before the end
   std::optional<duel::Side> winner_;
 };
 

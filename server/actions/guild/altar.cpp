@@ -8,13 +8,13 @@
 #include "server/actions/guild/guilds.h"
 #include "server/tables.h"
 
-// The altar: harder skills, and prayers over what one wears. Both belong to the role:
-//   "altar": {"skills": {id: {"level", "damage", "unsaved"}}, "prayers": {the piece's number: {"saved", "unsaved"}}}
+// The altar: improvements of skills, and prayers over gear. A role stores both:
+//   "altar": {"skills": {id: {"level", "damage", "unsaved"}}, "prayers": {item number: {"saved", "unsaved"}}}
 
 namespace server::guilds {
 namespace {
 
-/// The same again when the same is asked at the same time.
+/// Returns random numbers that only depend on the time and on the number of earlier tries.
 std::minstd_rand diceFor(const RequestContext& context) {
   std::minstd_rand dice(static_cast<unsigned>(context.now) +
                         static_cast<unsigned>(number(context.role["altar"]["tries"])));
@@ -29,7 +29,7 @@ int draw(std::minstd_rand& dice, int least, int most) {
 
 constexpr int kPoints = 20, kContribution = 100, kLevelsForEach = 5;
 
-/// Those that he can cast, in the order in which one learns them.
+/// Returns the active skills of the player's hero, in the order in which the hero learns them.
 std::vector<int> skillsOf(const RequestContext& context) {
   constexpr int kHero = 1000, kFirst = 100, kLast = 250, kNext = 10;
   std::vector<int> skills;
@@ -41,7 +41,7 @@ std::vector<int> skillsOf(const RequestContext& context) {
 
 Json::Value& skillsIn(const RequestContext& context) { return context.role["altar"]["skills"]; }
 
-/// The first two are open at once, the next two at the altar's second level.
+/// Describes a skill. An altar of level 1 unlocks the first two, each further level another two.
 Json::Value describeSkill(const RequestContext& context, const Json::Value& guild, int id, int place) {
   const Json::Value own = skillsIn(context).get(std::to_string(id), Json::objectValue);
   const int required = 1 + place / 2, level = levelOf(guild, altar);
@@ -60,7 +60,8 @@ Json::Value describeSkills(const RequestContext& context, const Json::Value& gui
   return list;
 }
 
-/// Points bring more than contribution.
+/// Raises a skill's damage by a random amount, which is larger for points than for contribution. The new damage doesn't
+/// count before it is saved.
 void raiseSkill(RequestContext& context, Json::Value& guild) {
   constexpr int kForPoints = 2;
   const int id = context.number("skill_id");
@@ -80,7 +81,7 @@ void raiseSkill(RequestContext& context, Json::Value& guild) {
   context.reply["point"] = context.role["point"];
 }
 
-/// What the server has drawn counts, not what the phone says.
+/// Saves the new damage of a skill. The server knows it, so the client's number doesn't count.
 void saveSkill(RequestContext& context, Json::Value& guild) {
   const int id = context.number("skill_id");
   Json::Value& own = skillsIn(context)[std::to_string(id)];
@@ -110,7 +111,7 @@ Json::Value& prayerOf(const RequestContext& context) {
   return context.role["altar"]["prayers"][std::to_string(piece)];
 }
 
-/// Whoever has somewhat less than it costs gives what he has.
+/// Returns the price of a prayer. A player who has less pays all that they have, but at least a minimum.
 Json::Value priceOf(const RequestContext& context, Json::Value& guild) {
   constexpr int kForAura = 1, kMinAura = 100, kMinContribution = 200;
   if (context.number("uptype") == kForAura) {
@@ -121,9 +122,9 @@ Json::Value priceOf(const RequestContext& context, Json::Value& guild) {
                std::clamp(number(self(context, guild)["contribution"]), kMinContribution, kContributionForPrayer));
 }
 
-/// Some values rise, others fall. They count once he has saved them.
+/// Changes the attributes of a piece of gear at random, up or down. The new values don't count before they are saved.
 void pray(RequestContext& context, Json::Value& guild) {
-  constexpr int kLevel = 3, kWorst = -10, kBest = 25;  // hundredths of the most
+  constexpr int kLevel = 3, kWorst = -10, kBest = 25;  // percent of an attribute's maximum
   if (levelOf(guild, altar) < kLevel) return context.refuse(refused, "祭坛等级不足");
   if (!take(context, guild, priceOf(context, guild))) return;
   std::minstd_rand dice = diceFor(context);

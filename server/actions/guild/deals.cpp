@@ -7,21 +7,21 @@
 #include "server/road.h"
 #include "server/wins.h"
 
-// What members give to their guild, and what they get for their contribution: hall, blessings, store and warehouse.
+// Hall, blessings, store and warehouse: what members give to their guild, and what they get for their contribution.
 
 namespace server::guilds {
 namespace {
 
 Json::Value forContribution(int amount) { return thing(ID_GUILD_CONTRIBUTION_, amount); }
 
-/// How often he himself has had it today.
+/// Returns the counter of something that the player can only do a limited number of times a day.
 Json::Value& countOf(const RequestContext& context, Json::Value& guild, const std::string& what) {
   return today(context, self(context, guild))[what];
 }
 
-// --- The hall: three ways to build
+// --- Hall: three ways to build
 
-/// The price is in won levels (wins.h).
+/// The ways to build. Prices are in won levels (wins.h).
 constexpr struct {
   int currency;
   double price;
@@ -64,12 +64,12 @@ constexpr struct {
   const char *name, *desc;
   int timesADay, level;
   bool countsForAll;
-  int currency;  ///< that it gives, besides potions
+  int currency;  ///< main part of the reward, besides potions
 } kBlessings[] = {{"福泽", "祈求灵魂充盈，修行顺遂。", 3, 1, true, ID_REWARD_SPIRIT_},
                   {"仙缘", "祈求仙气护体，万法不侵。", 1, 2, false, ID_REWARD_AURA_}};
 constexpr int kPriceOfBlessing = 50, kBlessingsOfAll = 30;
 
-/// Returns what a blessing gives. A house of a higher level gives more.
+/// Returns what a blessing gives. Higher levels of the altar for blessings give more.
 Json::Value blessingOf(const RequestContext& context, const Json::Value& guild, int currency) {
   constexpr int kSmallPotion = 503101;
   constexpr double kWins = .12;
@@ -106,14 +106,14 @@ void blessHim(RequestContext& context, Json::Value& guild) {
 struct Goods {
   int id, amount, price, stock, level;
 };
-constexpr int kStone = 0;                                                      // what suits the hero's level
-constexpr int kWood = ID_GUILD_DECLARE_MATERIAL_, kToken = ID_GUILD_DECLARE_;  // some of one make one of the other
+constexpr int kStone = 0;                                                      // enhancing stone for the hero's level
+constexpr int kWood = ID_GUILD_DECLARE_MATERIAL_, kToken = ID_GUILD_DECLARE_;  // the warehouse turns wood into a token
 const Goods kGoods[] = {{502000, 10, 30, 20, 1}, {503102, 1, 40, 10, 1}, {kWood, 5, 40, 8, 1},
                         {kToken, 1, 200, 2, 3},  {503062, 1, 100, 5, 2}, {504001, 1, 120, 5, 2},
                         {kStone, 2, 80, 10, 1},  {503075, 1, 300, 3, 4}, {503076, 1, 600, 1, 6}};
 constexpr int kPurchasesOfAll = 40;
 
-/// Returns what the store sells: the goods above, and all others that the handbook mentions.
+/// Returns what the store sells: kGoods, and all others whose handbook entry names the guild's store.
 std::vector<Goods> goodsFor(const RequestContext& context) {
   constexpr int kGuildsStore = 4, kStock = 3, kLevel = 2, kContributionForAPoint = 4;
   static const std::vector<Goods> all = [] {
@@ -159,7 +159,7 @@ void buyGoods(RequestContext& context, Json::Value& guild) {
 
 constexpr struct { int id, level; } kMaterials[] = {{502000, 1}, {502001, 1}, {kWood, 1}, {502002, 3}};
 constexpr int kRoomALevel = 100, kAtOnce = 20, kContribution = 2;
-constexpr long kRest = 60;  // seconds until he can give more of that
+constexpr long kRest = 60;  // seconds until the same member can donate the same material again
 
 Json::Value describeMaterial(const RequestContext& context, Json::Value& guild, int id, int level) {
   Json::Value said;
@@ -175,7 +175,7 @@ void showMaterials(RequestContext& context, Json::Value& guild, Json::Value& boa
   for (const auto& [id, level] : kMaterials) board["list"].append(describeMaterial(context, guild, id, level));
 }
 
-/// So much of it as there is room for.
+/// Donates a material: at most kAtOnce of it, and only as much as there is room for.
 void donate(RequestContext& context, Json::Value& guild) {
   const int id = context.number("itemid");
   const auto material = std::ranges::find_if(kMaterials, [=](const auto& one) { return one.id == id; });
@@ -193,7 +193,8 @@ void donate(RequestContext& context, Json::Value& guild) {
   context.reply["goodsinfo"] = describeMaterial(context, guild, id, material->level);
 }
 
-/// He has been asked about all that there was then.
+/// Turns wood into a declaration token. If the stock has changed since the player was asked, only replies with the
+/// stock.
 void exchange(RequestContext& context, Json::Value& guild) {
   constexpr int kService = 20106;
   Json::Value& stock = guild["stock"][std::to_string(kWood)];

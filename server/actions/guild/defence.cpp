@@ -8,7 +8,7 @@
 #include "server/road.h"
 #include "server/wins.h"
 
-// The guild's own levels: dungeons, and the monsters that come each evening.
+// The guild's own levels: dungeons, and invasions of monsters in the evening.
 
 namespace server::guilds {
 namespace {
@@ -16,7 +16,7 @@ namespace {
 // --- Dungeons
 
 constexpr struct Dungeon {
-  int level, building, prosperity;  // what a victory brings the guild
+  int level, building, prosperity;  // level id, required building level, the guild's gain
   const char* desc;
 } kDungeons[] = {{700141, 1, 20, "山门外的小妖，正好练手。"},
                  {700142, 2, 30, "旧矿洞里有什么在敲石头。"},
@@ -27,7 +27,7 @@ Json::Value& entriesOf(const RequestContext& context, Json::Value& guild, int le
   return today(context, self(context, guild))[std::to_string(level)];
 }
 
-/// What he has paid for and not been in is still there, for nothing.
+/// Lists the dungeons. An entry that the player has paid for and not used up is free.
 void showDungeons(RequestContext& context, Json::Value& guild, Json::Value& board) {
   int all = 0;
   for (const auto& [level, building, prosperity, desc] : kDungeons) {
@@ -43,14 +43,15 @@ void showDungeons(RequestContext& context, Json::Value& guild, Json::Value& boar
     board["prosperity"] = guild["prosperity"], board["deltaprosperity"] = won;
 }
 
-/// He reads of it at the dungeons' board, before which he comes out.
+/// Adds the prosperity won in a dungeon. The dungeon board shows it when the player comes back.
 void winDungeon(const RequestContext& context, Json::Value& guild, const Dungeon& dungeon) {
   guild["prosperity"] = number(guild["prosperity"]) + dungeon.prosperity;
   Json::Value& won = self(context, guild)["won"];
   won = number(won) + dungeon.prosperity;
 }
 
-/// Whoever has paid, but hasn't come out again, goes in for nothing: he may never have been there.
+/// Lets a member into a dungeon. Members who have paid before and not left the dungeon yet enter for free, since the
+/// game may have ended before the fight.
 void enterDungeon(RequestContext& context, Json::Value& guild) {
   const int level = context.number("levelid");
   const Dungeon* wanted = std::ranges::find(kDungeons, level, &Dungeon::level);
@@ -79,10 +80,10 @@ Json::Value prizes(const RequestContext& context) {
   return things({{chooseStone(hero), 5}, {ID_REWARD_SPIRIT_, convertWins(1, ID_REWARD_SPIRIT_, hero)}, {503075, 1}});
 }
 
-/// As strong as those in other levels for a hero of his.
+/// Returns the invaders' level. They are as strong as the enemies in levels for the player's hero.
 int strengthFor(const RequestContext& context) { return std::max(context.number("rolelv") * 3 / 5, 1); }
 
-/// For whom no monster is there any more.
+/// Replies that there are no invaders any more.
 void tellPeace(RequestContext& context, Json::Value& guild) {
   tellAll(context, guild, changed);
   context.reply["msg"] = "魔物已经退去";
@@ -105,7 +106,7 @@ void defend(RequestContext& context, Json::Value& guild) {
   context.reply["levelmark"] = guild["invasion"]["mark"];
 }
 
-/// The first who wins drives them away, and gets his prize by mail.
+/// Ends the invasion after the first victory, and sends its reward by mail.
 void reportDefence(RequestContext& context, Json::Value& guild) {
   const Json::Value invasion = guild["invasion"];
   const bool isOn = attackOn(context, guild, invasion["building"].asInt()) != atPeace;
@@ -120,7 +121,8 @@ void reportDefence(RequestContext& context, Json::Value& guild) {
   goOn(context, guild);
 }
 
-/// The player comes out into the guild's town. Only the first report of a paid entry counts as a victory.
+/// Handles the end of a fight in the guild's levels, and replies with the guild's town. Only the first report of a paid
+/// entry counts as a victory.
 void leaveLevel(RequestContext& context) {
   const bool wasInside = hasPaidFor(context, context.number("levelid"));
   context.actAsUsual();
@@ -154,7 +156,7 @@ Attack attackOn(const RequestContext& context, const Json::Value& guild, int bui
 long invade(const RequestContext& context, Json::Value& guild) {
   Json::Value& invasion = guild["invasion"];
   long peace = context.now;
-  if (invasion.isMember("building") && timeIn(invasion["end"]) <= context.now) {  // nobody has driven them away
+  if (invasion.isMember("building") && timeIn(invasion["end"]) <= context.now) {  // no member has won
     if (!invasion["shielded"].asBool()) guild["prosperity"] = std::max(number(guild["prosperity"]) - kProsperity, 0);
     peace = timeIn(invasion["end"]);
     invasion = Json::objectValue;

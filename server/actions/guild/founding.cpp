@@ -7,8 +7,8 @@
 namespace server::guilds {
 namespace {
 
-/// They have been there for ever. The first takes anybody, the second wants to see him first, the others take only the
-/// strongest.
+/// The built-in guilds. The first one accepts everyone at once, the second one examines applicants, all others also
+/// want a very strong hero.
 constexpr struct {
   const char *name, *declaration;
   int level;
@@ -54,7 +54,7 @@ void createFirst(Json::Value& guilds, long now) {
   enter(guilds["1"], people()[number]["rid"].asInt(), elder, now - kAge);
 }
 
-/// Two who are in no guild would like to be in this one.
+/// Adds two applicants to a new guild: built-in characters without a guild.
 void invite(const Json::Value& guilds, Json::Value& guild, long now) {
   constexpr Json::ArrayIndex kApplicants = 2;
   for (Json::ArrayIndex i = people().size(); i-- > 0 && guild["applicants"].size() < kApplicants;) {
@@ -97,7 +97,7 @@ void note(const RequestContext& context, Json::Value& guild, int rid, const char
   Json::Value news;
   news["roleid"] = person["roleid"], news["dateline"] = Json::Int64(context.now);
   news["msg"] = person["rolename"].asString() + deed;
-  guild["timeline"].insert(0, std::move(news));  // the newest first
+  guild["timeline"].insert(0, std::move(news));  // newest first
   guild["timeline"].resize(std::min(guild["timeline"].size(), kKept));
 }
 

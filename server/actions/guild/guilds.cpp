@@ -8,7 +8,7 @@
 namespace server::guilds {
 namespace {
 
-/// What a script wants to be different there.
+/// Changes a guild as a script wants it (guilds.h).
 void change(const RequestContext& context, Json::Value& guild, Json::Value wish) {
   Json::Value wanted;
   self(context, guild).removeMember("seen");
@@ -34,7 +34,7 @@ void change(const RequestContext& context, Json::Value& guild, Json::Value wish)
   for (const std::string& rest : wish.getMemberNames()) guild[rest] = wish[rest];
 }
 
-/// One that no player leads agrees when he looks again.
+/// Accepts the player's application to a guild whose president is a built-in character.
 void hearAnswer(const RequestContext& context) {
   for (Json::Value& guild : all(context))
     if (guild["applicants"].isMember(context.role["rid"].asString()) && !context.world.findRole(presidentOf(guild)))
@@ -70,7 +70,7 @@ Json::Value* own(const RequestContext& context) {
     change(context, *guild, wish);
     goOn(context, *guild);
   }
-  if (guild) islands(context);  // perhaps they have fought meanwhile
+  if (guild) islands(context);  // decides battles that are due
   return guild;
 }
 
@@ -85,7 +85,7 @@ std::vector<Json::Value*> byRank(const RequestContext& context) {
   return guilds;
 }
 
-// --- Whoever asks, as its member
+// --- The player as a member
 
 Json::Value& self(const RequestContext& context, Json::Value& guild) {
   return guild["members"][std::to_string(ridOf(context))];

@@ -2,71 +2,74 @@
 #include "Classes/lib/server_time.h"
 #include "server/action.h"
 
-// Guilds belong to no role. They lie in `World::shared`, by their numbers:
-//   {"7": {"gid", "gname", "prosperity", "exp": towards its next level, "minpower", "verify": whom it takes,
-//          "members": {rid: {"position", "contribution", …}}, "applicants": {rid: since when}, "timeline": […],
-//          "buildings": {id: {"level", "until": when it has one more, "shields"}}, "stock": {item: amount},
+// Guilds are in `World::shared`, by number:
+//   {"7": {"gid", "gname", "prosperity", "exp": towards the next level, "minpower" and "verify": for applicants,
+//          "members": {rid: {"position", "contribution", …}}, "applicants": {rid: time}, "timeline": […],
+//          "buildings": {id: {"level", "until": end of the works, "shields"}}, "stock": {item: amount},
 //          "invasion": {"begin", "end", "building"},
-//          "war": {"against": a guild, "begin", "until", "fought": {rid: how that ended}, "winner" and each team's
-//          "winners": once it is decided}: for who has declared it, "formerWar": the one before}}
-// A role has its "gid". What it has learnt at an altar is its own, too, but helps it only while it is in a guild.
+//          "war": {"against": a guild, "begin", "until", "fought": {rid: result}, "winner", "winners": of each team},
+//          "formerWar": the war before}}
+// Only the guild that has declared a war has its "war". A role has its "gid". It keeps the skills that it has improved
+// at an altar, but they only count while it is in a guild.
 //
-// Scripts change the guild of a role with `role {"guild": {…}}`: "levels" of buildings and "stock" by their ids, an
-// "invasion" in so many seconds, who has "joined" it ([900001, …]), his "position" and "contribution", and all else
-// as it stands above. {"war": {"against": 3}} is a war with the third guild; with "in": 60, "for": 30 it begins in a
-// minute and is soon over. "battles": 60 are those for islands, in a minute. With a "gname" he founds one if he has
-// none.
+// Scripts change the guild of a role with `role {"guild": {…}}`. Besides the members above, it can have:
+//   "gname": founds a guild if the role has none
+//   "levels", "stock": {id: level of a building, or amount of an item}
+//   "invasion", "battles": seconds until an invasion, or the battles for islands
+//   "joined": new members, such as [900001, …]
+//   "position", "contribution": of the role in the guild
+//   "war": {"against": 3}; with "in": 60, "for": 30 it begins in a minute, and ends half a minute later
 
 namespace server::guilds {
 
-/// Those that this server knows more of; `buildings()` are all there are.
+/// Ids of buildings with a function of their own. `buildings()` returns all.
 enum Building : int { hall = 601000, bless, missions, store, warehouse, dungeon, altar };
 enum Position : int { president = 1, elder, ordinary, vicePresident = 7, builder };
 
-// --- When they fight
+// --- Dates of wars
 
 constexpr long kHalfDay = kSecondsPerDay / 2;
 enum Weekday : int { sunday, saturday = 6 };
-/// The next noon of such a day.
+/// Returns the next noon on a day of the week.
 long noonOf(Weekday day, long after);
 
-// --- Which guild
+// --- Finding a guild
 
-/// As it is now; null when there is none of that number.
+/// Returns a guild in its current state, or null if there is none with this number.
 Json::Value* find(const RequestContext& context, int gid);
-/// Of whoever asks; null when he has none.
+/// Returns the guild of the player who sent the request, or null.
 Json::Value* own(const RequestContext& context);
 bool isOwn(const RequestContext& context, const Json::Value& guild);
-/// For an action that only members can ask for:
+/// Makes a handler for an action that only members can request:
 ///   {"gtimeline", "{}", forMembers<tellNews>}
 template <void (*act)(RequestContext&, Json::Value& guild)>
 void forMembers(RequestContext& context) {
   Json::Value* guild = own(context);
   guild ? act(context, *guild) : context.refuse(refused, "您不在仙盟中");
 }
-/// The most prosperous first.
+/// Returns all guilds, the most prosperous first.
 std::vector<Json::Value*> byRank(const RequestContext& context);
 
-// --- Who comes and goes: founding.cpp
+// --- Founding, joining and leaving: founding.cpp
 
 Json::Value& all(const RequestContext& context);  ///< by number
-/// By whoever asks.
+/// Founds a guild. The player who sent the request is its president.
 Json::Value& found(const RequestContext& context, const std::string& name);
 void join(const RequestContext& context, Json::Value& guild, int rid, Position position = ordinary);
-/// With the last one the guild goes, too.
+/// Removes a member. A guild without members is deleted.
 void leave(const RequestContext& context, Json::Value& guild, int rid);
 void note(const RequestContext& context, Json::Value& guild, int rid, const char* deed);
 
-// --- What is said of it: telling.cpp
+// --- Descriptions for replies: telling.cpp
 
 Json::Value describe(const RequestContext& context, Json::Value& guild);
 Json::Value describeTown(const RequestContext& context, Json::Value& guild);
 Json::Value describeForMembers(const RequestContext& context, Json::Value& guild);
-/// "ginfo" and what stands beside it; the list of guilds for somebody who has none.
+/// Replies with the player's guild and permissions, or with a list of guilds if the player has none.
 void tellOwn(RequestContext& context);
-/// Whom and what he meets there.
+/// Replies with a guild's town and the characters in it.
 void tellTown(RequestContext& context, Json::Value& guild);
-/// The reply itself is the guild: it has changed since he looked ("type" 2), or by what he has done.
+/// Copies the description of a guild into the reply itself. `type` is `changed` if the client's data was out of date.
 void tellAll(RequestContext& context, Json::Value& guild, int type);
 enum Type : int { done = 1, changed, asksBack };
 int presidentOf(const Json::Value& guild);
@@ -74,30 +77,31 @@ Json::Value membersOf(const RequestContext& context, const Json::Value& guild);
 Json::Value applicantsOf(const RequestContext& context, const Json::Value& guild);
 Json::Value listOf(const RequestContext& context, int from = 0, int count = 10);  ///< by rank
 
-// --- Whoever asks, as its member
+// --- The player as a member
 
 Json::Value& self(const RequestContext& context, Json::Value& guild);
-/// What is counted there until the next day begins.
+/// Returns data of a guild or member that is cleared when a new game day begins.
 inline Json::Value& today(const RequestContext& context, Json::Value& keeper) { return context.today(keeper["today"]); }
-/// In whichever currency; he reads it when he has too little. Spirit and things are his phone's business.
+/// Takes a price in points or contribution. Returns false, with an error in the reply, if the player has too little.
+/// The client subtracts all other currencies.
 bool take(RequestContext& context, Json::Value& guild, const Json::Value& price);
-/// For what he has done for his guild.
+/// Adds contribution to a member.
 void earn(Json::Value& member, int contribution);
-/// What he is given, a thing or a list of them, may be contribution.
+/// Adds the contribution among `things` to the player's balance. `things` is an item or a list of items.
 void credit(RequestContext& context, Json::Value& guild, const Json::Value& things);
-/// The same as his "reward"; and what the guild gains by that.
+/// Rewards the player, and raises the guild's prosperity.
 void give(RequestContext& context, Json::Value& guild, const Json::Value& things, int prosperity = 0);
 
 // --- Buildings: works.cpp
 
-/// What its board shows besides, and how often a day all together may have something there. Each file enters its own:
+/// Registers what a building's board shows, and how often a day all members together can use the building:
 ///   const Offers atStore({store, 20, [](RequestContext& context, Json::Value& guild, Json::Value& board) { … }});
 struct Offers {
   struct Entry {
     int building;
-    int timesADay;  ///< 0: that isn't counted
+    int timesADay;  ///< 0: unlimited
     void (*show)(RequestContext& context, Json::Value& guild, Json::Value& board);
-    int service = 0;  ///< lets all go on today
+    int service = 0;  ///< number of the service that sells more uses today
   };
   explicit Offers(Entry entry) { all().emplace(entry.building, entry); }
   static std::map<int, Entry>& all() {
@@ -105,15 +109,15 @@ struct Offers {
     return entered;
   }
 };
-std::vector<int> buildings();                         ///< that a guild can have
-int levelOf(const Json::Value& guild, int building);  ///< 0: not built yet
-int expFor(int level);                                ///< what the hall needs to leave it
-/// Else he reads that it isn't.
+std::vector<int> buildings();                         ///< ids of all buildings
+int levelOf(const Json::Value& guild, int building);  ///< 0 before it is built
+int expFor(int level);                                ///< experience that the hall needs for the next level
+/// Returns whether a building exists. If not, the reply contains an error.
 bool isBuilt(RequestContext& context, const Json::Value& guild, int building);
-/// Whether all together may have more there today; else he reads that they can't.
+/// Returns whether members can use a building again today. If not, the reply contains an error.
 bool isLeft(RequestContext& context, Json::Value& guild, int building);
 void useOnce(const RequestContext& context, Json::Value& guild, int building);
-/// Works end, monsters come and go.
+/// Updates a guild to the current time: ends works, begins and ends invasions.
 void goOn(const RequestContext& context, Json::Value& guild);
 Json::Value describeBuilding(const RequestContext& context, Json::Value& guild, int building);
 Json::Value describeBoard(RequestContext& context, Json::Value& guild, int building);
@@ -123,43 +127,44 @@ Json::Value describeBuildings(const RequestContext& context, Json::Value& guild)
 
 enum Attack : int { atPeace, attacked, shielded = 3 };
 Attack attackOn(const RequestContext& context, const Json::Value& guild, int building);
-/// Each evening, unless a script wants them earlier. Since when they have gone again, or now.
+/// Ends an invasion whose time is over, and plans the next one. Returns the end of the one that is over, or now.
 long invade(const RequestContext& context, Json::Value& guild);
 
 // --- Wars: wars.cpp
 
-/// The number of the one that it is in; 0: none.
+/// Returns the number of the guild's war, which is the "gid" of the guild that has declared it. Returns 0 at peace.
 int warOf(const RequestContext& context, const Json::Value& guild);
-/// From when to when it goes; 0 at peace.
+/// Returns the begin and the end of the guild's war, or zeros at peace.
 std::pair<long, long> timesOfWar(const RequestContext& context, const Json::Value& guild);
 void setWar(Json::Value& guild, int against, long begin, long seconds = kSecondsPerDay);
-/// For this week's Saturday. False, and he reads why, when it's too late for that, or a player's guild has a war.
+/// Declares a war for this week's Saturday. Returns false, with an error in the reply, if it is too late, or if one of
+/// the guilds is at war. But a built-in guild can be in several wars.
 bool declareWar(RequestContext& context, Json::Value& guild, int against);
 
-// --- Who fights: lineups.cpp
+// --- Teams and squads: lineups.cpp
 
-/// Its five teams, and who may be in them.
+/// Replies with the guild's five teams for a war, and with all members.
 void showDeployment(RequestContext& context, Json::Value& guild);
-/// As line-ups show him.
+/// Returns the description of a character for line-ups.
 Json::Value describeFighter(const RequestContext& context, const Json::Value& role);
-/// Whom it sends there; all who are ready if it hasn't chosen anybody.
+/// Returns the squad for an island; all ready members if none was chosen.
 Json::Value squadFor(const RequestContext& context, const Json::Value& guild, int island);
 
-// --- Islands, for which they fight: islands.cpp
+// --- Islands that guilds hold: islands.cpp
 
-/// As they are now:
-///   {"begin": this week's battles, "fought": how many there have ever been,
-///    "islands": [{"host": who has it, "applied": guilds that want it, "battles": this week's, once they are fought,
-///                 "former": last week's}]}
+/// Returns the state of the islands, after all battles that are due:
+///   {"begin": of this week's battles, "fought": number of all battles so far,
+///    "islands": [{"host": the guild that holds it, "applied": guilds that want it, "battles": this week's, after the
+///                 fights, "former": last week's}]}
 Json::Value& islands(const RequestContext& context);
-/// One of those battles, but for its "battleid": recordings.cpp.
+/// Decides a battle for an island, and returns it without its "battleid": recordings.cpp.
 Json::Value fight(const RequestContext& context, int island, const Json::Value& host, const Json::Value& challenger);
 
-// --- What only some know
+// --- Altar and letters
 
-/// How much harder his skills hit: altar.cpp.
+/// Returns how much the altar has improved the skills of the player's hero: altar.cpp.
 Json::Value skillsPlus(const RequestContext& context);
-/// Of other guilds, without an answer: letters.cpp.
+/// Returns the number of unanswered letters from other guilds: letters.cpp.
 int lettersWaiting(const Json::Value& guild);
 
 }  // namespace server::guilds

@@ -8,7 +8,7 @@
 #include "server/road.h"
 #include "server/wins.h"
 
-// Islands, for which guilds fight each Sunday at noon. How: recordings.cpp.
+// Islands, for which guilds fight each Sunday at noon. recordings.cpp decides the battles.
 
 namespace server::guilds {
 namespace {
@@ -16,20 +16,20 @@ namespace {
 constexpr struct Island {
   const char* name;
   int level, currency;
-  int guilds[2];  // the first one has it in the beginning, the other one wants it; 0: nobody does
+  int guilds[2];  // the first holder, and a guild that always wants it; 0: none
 } kIslands[] = {
     {"蓬莱", 3, ID_REWARD_SPIRIT_, {2, 7}}, {"方丈", 2, ID_REWARD_AURA_, {3, 0}}, {"瀛洲", 1, ID_EXPLOITS_, {4, 6}}};
 constexpr int kCount = static_cast<int>(std::size(kIslands));
 
 constexpr const char* kRanks[] = {"president", "vicepresident", "participantor", "others"};
 
-/// Returns what an island gives to a member with such a rank in `kRanks`, at the member's own level.
+/// Returns an island's reward for a member. `rank` is an index in `kRanks`, `hero` the member's level.
 Json::Value rewardOf(int id, size_t rank, int hero) {
   constexpr double kWins[std::size(kRanks)] = {10, 7.5, 5, 2.5};
   return thing(kIslands[id - 1].currency, convertWins(kWins[rank], kIslands[id - 1].currency, hero));
 }
 
-// --- Who has it, and who wants it
+// --- Holders and challengers
 
 const Json::Value& hostOf(const RequestContext& context, const Json::Value& island) {
   return all(context)[island["host"].asString()];
@@ -38,7 +38,7 @@ bool hasApplied(const Json::Value& island, const Json::Value& gid) {
   return std::ranges::find(island["applied"], gid) != island["applied"].end();
 }
 
-/// How much more prosperous it has become. One that no player leads wins as much each week.
+/// Returns how much prosperity the guild has won this week. Built-in guilds always win a twentieth of theirs.
 int wonThisWeek(const RequestContext& context, const Json::Value& guild) {
   constexpr int kWeeks = 20;
   const int prosperity = number(guild["prosperity"]);
@@ -46,7 +46,7 @@ int wonThisWeek(const RequestContext& context, const Json::Value& guild) {
   return std::max(0, prosperity - number(guild["prosperityBefore"]));
 }
 
-/// Who has won the most this week comes first; two of them may fight for it.
+/// Returns the guilds that want an island. Those that have won the most prosperity this week come first.
 std::vector<const Json::Value*> challengersOf(const RequestContext& context, int id, const Json::Value& island) {
   const auto& [first, second] = kIslands[id - 1].guilds;
   const int neighbour = island["host"] == first ? second : first;
@@ -57,9 +57,9 @@ std::vector<const Json::Value*> challengersOf(const RequestContext& context, int
   return challengers;
 }
 
-// --- Sundays
+// --- Battles on Sunday
 
-/// Whoever has it then is rewarded, by what he is in his guild.
+/// Sends the reward for an island to the members of its holder. It depends on their position.
 void reward(const RequestContext& context, int id, const Json::Value& host, bool isNew) {
   const Json::Value squad = squadFor(context, host, id);
   for (const std::string& rid : host["members"].getMemberNames()) {
@@ -89,9 +89,9 @@ void fightFor(const RequestContext& context, int id, Json::Value& week) {
   reward(context, id, hostOf(context, island), island["host"] != before);
 }
 
-// --- What is told of them
+// --- Descriptions for replies
 
-/// As this week's and last week's are shown; not how they went.
+/// Returns battles without their fights.
 Json::Value listOf(const Json::Value& battles) {
   Json::Value told(Json::arrayValue);
   for (const Json::Value& battle : battles) {
@@ -170,8 +170,7 @@ const Actions entered = {
 
 Json::Value& islands(const RequestContext& context) {
   Json::Value& week = context.world.shared("guildislands");
-  if (week.isNull())
-    week["begin"] = Json::Int64(context.now - kHalfDay);  // others have fought before anybody played here
+  if (week.isNull()) week["begin"] = Json::Int64(context.now - kHalfDay);  // the first battles are over at once
   for (int id = 1; id <= kCount; ++id)
     if (Json::Value& host = week["islands"][id - 1]["host"]; !all(context).isMember(host.asString()))
       host = kIslands[id - 1].guilds[0];

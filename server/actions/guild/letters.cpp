@@ -5,7 +5,7 @@
 #include "server/actions/guild/guilds.h"
 #include "server/prices.h"
 
-// Letters between guilds: who wants to fight whom. Each guild finds one in each state, at first.
+// Letters between guilds: challenges to a war. At first, each guild has a letter in each state.
 
 namespace server::guilds {
 namespace {
@@ -32,7 +32,7 @@ Json::Value& lettersOf(const RequestContext& context, Json::Value& guild) {
   return letters;
 }
 
-/// While there is a war, its teams are told in place of them.
+/// Replies with the letters. During a war, also replies with the guild's teams.
 void tellLetters(RequestContext& context, Json::Value& guild) {
   const auto [begin, end] = timesOfWar(context, guild);
   const bool isWar = end != 0;

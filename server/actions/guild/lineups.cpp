@@ -5,8 +5,8 @@
 #include "server/actions/guild/guilds.h"
 #include "server/people.h"
 
-// How guilds line up: five teams for a war, two squads for the islands. The phone names whole members; who they are is
-// known here.
+// The line-ups of guilds: five teams for a war, two squads for islands. The client sends descriptions of members, but
+// the server only stores their ids.
 
 namespace server::guilds {
 namespace {
@@ -19,7 +19,7 @@ Json::Value describeTeam(const RequestContext& context, const Json::Value& guild
   return team;
 }
 
-/// Each once.
+/// Returns the ids of a team's members, without duplicates.
 Json::Value ridsOf(const Json::Value& team) {
   std::set<int> known;
   Json::Value rids(Json::arrayValue);
@@ -34,7 +34,8 @@ Json::Value allRids(const Json::Value& guild) {
   return rids;
 }
 
-/// Islands are for those who are old enough to see them.
+/// Returns the members who are ready to fight for islands. At first, these are all whose level is high enough to see
+/// islands.
 Json::Value volunteersOf(const RequestContext& context, const Json::Value& guild) {
   constexpr int kLevel = 30;
   if (guild["lineup"].isMember("1")) return guild["lineup"]["1"];
@@ -56,7 +57,7 @@ void saveDeployment(RequestContext& context, Json::Value& guild) {
   showDeployment(context, guild);
 }
 
-/// Two squads for the islands; all others wait beside them.
+/// Replies with the two squads for islands, and with the other members who are ready.
 void showLineup(RequestContext& context, Json::Value& guild) {
   const Json::Value& saved = guild["lineup"];
   context.reply["updatekey"] = getIntValueFromJson(saved["version"], 1);
@@ -79,7 +80,7 @@ void saveLineup(RequestContext& context, Json::Value& guild) {
 
 void volunteer(RequestContext& context, Json::Value& guild) {
   Json::Value& saved = guild["lineup"];
-  if (!saved.isMember("1")) return;  // all are in it
+  if (!saved.isMember("1")) return;  // still the default: all members are ready
   for (const char* squad : {"1", "2", "3"})
     if (std::ranges::find(saved[squad], Json::Value(ridOf(context))) != saved[squad].end())
       return context.refuse(refused, "您已经报过名了");

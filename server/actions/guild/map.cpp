@@ -13,7 +13,7 @@ void showMap(RequestContext& context) {
   context.reply["list"] = listOf(context, 0, kAll);
 }
 
-/// The reply itself is that guild.
+/// Copies the description of a guild into the reply.
 void showGuild(RequestContext& context) {
   Json::Value* guild = find(context, context.number("gid"));
   if (!guild) return context.refuse(refused, "该仙盟已经不在了");
@@ -21,7 +21,7 @@ void showGuild(RequestContext& context) {
   context.reply["my_warid"] = own(context) ? warOf(context, *own(context)) : 0;
 }
 
-/// A guild that stands above, or isn't on the map, pays. The other one agrees at once.
+/// Declares war on a guild, which agrees at once. If the player's guild ranks higher, it pays declaration tokens.
 void challenge(RequestContext& context, Json::Value& guild) {
   constexpr int kService = 20104;
   if (!declareWar(context, guild, context.number("target_gid"))) return;

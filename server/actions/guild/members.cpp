@@ -6,16 +6,16 @@
 #include "server/guild_names.h"
 #include "server/people.h"
 
-// Founding, joining, leaving; ranks, announcements and news.
+// Founding, joining and leaving a guild; ranks, announcements and news.
 
 namespace server::guilds {
 namespace {
 
-constexpr Position kRanks[] = {ordinary, builder, elder, vicePresident};  // as they rise
+constexpr Position kRanks[] = {ordinary, builder, elder, vicePresident};  // lowest first
 
-// --- In
+// --- Joining
 
-/// Whether a guild may be called that; else he reads why not.
+/// Returns whether a new guild can have this name. If not, the reply contains an error.
 bool isFree(RequestContext& context, const std::string& name) {
   if (name.empty()) return context.refuse(refused, "请输入仙盟名字"), false;
   const Json::Value& guilds = all(context);
@@ -65,7 +65,7 @@ void search(RequestContext& context) {
 }
 
 void enterTown(RequestContext& context) {
-  own(context);  // somebody may have let him in, or thrown him out
+  own(context);  // accepts an open application
   Json::Value* guild = find(context, context.number("gid"));
   guild ? tellTown(context, *guild) : context.refuse(refused, "该仙盟已经不在了");
 }
@@ -97,9 +97,9 @@ void examine(RequestContext& context, Json::Value& guild) {
   context.reply["members"] = membersOf(context, guild);
 }
 
-// --- Out
+// --- Leaving
 
-/// He can't apply anywhere until tomorrow.
+/// Removes a member. They can't apply to another guild until tomorrow.
 void sendAway(const RequestContext& context, Json::Value& guild, int rid) {
   leave(context, guild, rid);
   if (Json::Value* player = context.world.findRole(Json::Value(rid))) today(context, (*player)["left"])["guild"] = true;
@@ -124,7 +124,7 @@ void kickOut(RequestContext& context, Json::Value& guild) {
   context.reply["list"] = membersOf(context, guild);
 }
 
-// --- Office
+// --- Ranks and settings
 
 void promote(RequestContext& context, Json::Value& guild) {
   constexpr int kUp = 1;

@@ -5,7 +5,7 @@
 #include "server/actions/guild/guilds.h"
 #include "server/prices.h"
 
-// Missions for the guild: they are like all others, but what they are worth is counted here.
+// Missions for the guild. They work like all others, but their rewards include contribution, which the server counts.
 
 namespace server::guilds {
 namespace {

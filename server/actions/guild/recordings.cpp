@@ -8,23 +8,23 @@
 #include "server/rivals.h"
 #include "server/tables.h"
 
-// Battles for islands, and their recorded fights. Each guild sends its people one after the other, and nobody has to
-// fight here: those who live here are made far stronger or far weaker than whom they meet, so a phone that shows the
-// fight comes to the same end, whatever chance brings.
+// Battles for islands, and their recorded fights. Each guild sends its fighters one after the other. The server doesn't
+// play these fights: the higher power wins. So it makes built-in characters far stronger or far weaker than their
+// opponents. Then a client that plays a recording gets the same winner, whatever the random numbers.
 
 namespace server::guilds {
 namespace {
 
 constexpr int kFightsAtMost = 100;
 
-// --- Who fights
+// --- Fighters
 
 bool isPlayed(const RequestContext& context, const Json::Value& guild) {
   const std::vector<std::string> members = guild["members"].getMemberNames();
   return std::ranges::any_of(members, [&](auto& rid) { return context.world.findRole(Json::Value(std::stoi(rid))); });
 }
 
-/// What a fight takes of him: he may be another one when it is shown.
+/// Returns a copy of what a fight needs of a role, since the role may change before a client plays the fight.
 Json::Value asHeIs(const Json::Value& role) {
   Json::Value him;
   for (const char* key : {"rid", "roleid", "rolename"}) him[key] = role[key];
@@ -34,7 +34,7 @@ Json::Value asHeIs(const Json::Value& role) {
   return him;
 }
 
-/// Nobody goes there with bare hands.
+/// Returns the squad without members who have no gear.
 Json::Value squadOf(const RequestContext& context, const Json::Value& guild, int island) {
   Json::Value squad(Json::arrayValue);
   for (const Json::Value& rid : squadFor(context, guild, island))
@@ -43,7 +43,7 @@ Json::Value squadOf(const RequestContext& context, const Json::Value& guild, int
   return squad;
 }
 
-/// Three who live here and aren't among the others.
+/// Returns three built-in characters who aren't in the other team.
 Json::Value neighboursOf(const Json::Value& guild, const Json::Value& others) {
   constexpr Json::ArrayIndex kFighters = 3;
   Json::Value team(Json::arrayValue);
@@ -54,9 +54,9 @@ Json::Value neighboursOf(const Json::Value& guild, const Json::Value& others) {
   return team;
 }
 
-/// Each second one is far stronger than the strongest of those, the others are far weaker than the weakest.
+/// Makes every second fighter far stronger than the strongest of the others, and the rest far weaker than the weakest.
 void setApart(const RequestContext& context, Json::Value& team, Json::Value others) {
-  constexpr int kYounger = 8;  // since what he has by his level would be enough against poor gear
+  constexpr int kYounger = 8;  // the high level would be enough against poor gear
   if (others.empty()) return;
   const auto [weakest, strongest] = std::ranges::minmax_element(
       others, [](auto& one, auto& other) { return one["power"].asInt() < other["power"].asInt(); });
@@ -69,14 +69,14 @@ void setApart(const RequestContext& context, Json::Value& team, Json::Value othe
     if (isStronger) continue;
     Json::Value& role = team[i]["savedata"]["role"];
     role["rolelv"] = role["rolelv"].asInt() / kYounger;
-    role.removeMember("roleskill");  // he knows what he could at that age
+    role.removeMember("roleskill");  // the role then gets skills that fit its new level
   }
 }
 
-// --- How it goes
+// --- Course of a battle
 
-/// One against one, or somebody for whom nobody is left: {"roles": [one of each], "wins": [how often each has won
-/// before], "winner": 0 or 1}. Who has won twice may go.
+/// Returns the fights of a battle: {"roles": [one fighter of each team], "wins": [how many fights each has won before],
+/// "winner": 0 or 1}. A fighter who has won twice is replaced. In the last fight, one of the two is null.
 Json::Value fightsOf(const Json::Value (&teams)[2]) {
   constexpr int kEnough = 2;
   Json::Value fights(Json::arrayValue);
@@ -100,7 +100,7 @@ Json::Value fightsOf(const Json::Value (&teams)[2]) {
   return fights;
 }
 
-// --- What is shown of it
+// --- Recordings for clients
 
 const Json::Value& findBattle(const RequestContext& context, int id) {
   for (const Json::Value& island : std::as_const(islands(context))["islands"])
@@ -128,7 +128,7 @@ void listRecordings(RequestContext& context) {
   }
 }
 
-/// About what he has at the beginning of a duel.
+/// Returns about how many HP a role has at the beginning of a duel.
 double healthOf(const Json::Value& role) {
   constexpr int kInDuels = 10;
   const Json::Value& born = rowOf("role", role["roleid"].asInt());
@@ -138,7 +138,7 @@ double healthOf(const Json::Value& role) {
 }
 
 void playRecording(RequestContext& context) {
-  constexpr double kLeft = .7;  // after a fight
+  constexpr double kLeft = .7;  // share of the HP after a fight
   constexpr unsigned kNumbers = 300, kHighest = 9999;
   const int id = context.number("recordingid");
   const Json::Value& fights = findBattle(context, id / kFightsAtMost)["fights"];

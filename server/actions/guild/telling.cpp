@@ -8,7 +8,8 @@
 namespace server::guilds {
 namespace {
 
-/// What each rank may do: to the guild's affairs (5), applicants (6), the war (9), the islands (10), and other ranks.
+/// The permissions of each position, as bits: for the guild's affairs (5), applicants (6), the war (9), the islands
+/// (10), and members in other positions (1 to 8).
 constexpr const char* kPermission = R"({
     "1": {"5": 423872, "6": 6, "9": 2048, "10": 98304, "7": 40, "2": 56, "8": 56, "3": 24},
     "7": {"5": 161728, "6": 6, "9": 2048, "10": 98304, "2": 40, "8": 56, "3": 24},
@@ -21,7 +22,7 @@ Json::Value describePerson(const RequestContext& context, const std::string& rid
       "rolelv": "$rolelv", "power": "$power", "username": "$username", "activenesslevel": "$rolelv"})"));
 }
 
-/// Whoever walks about there: its other members, and guests, so that nobody is alone.
+/// Returns the characters in the guild's town: its other members, and guests if these are few.
 Json::Value townsfolkOf(const RequestContext& context, const Json::Value& guild) {
   constexpr const char* kOne = R"(["$roleid", "$suitid", "$weaponid", "$petid", "$username", 0, {"equips": "$equips"},
       "$rideid"])";
@@ -94,7 +95,7 @@ void tellAll(RequestContext& context, Json::Value& guild, int type) {
   context.reply["type"] = type;
 }
 
-/// 0: it has none for now.
+/// Returns 0 if the guild has no president.
 int presidentOf(const Json::Value& guild) {
   for (const std::string& rid : guild["members"].getMemberNames())
     if (guild["members"][rid]["position"] == president) return std::stoi(rid);

@@ -9,14 +9,14 @@
 #include "server/people.h"
 #include "server/rivals.h"
 
-// Wars between two guilds: each is declared from Monday on and begins on Saturday at noon. Until Sunday's noon five
-// teams of each meet five of the other, and each member fights once. Whoever asks sees his own side as the attackers.
+// Wars between two guilds. They are declared from Monday on, and last from Saturday noon to Sunday noon. Five teams of
+// each guild meet, and each member fights once. Players always see their own guild as the attacker.
 
 namespace server::guilds {
 namespace {
 
 constexpr int kTeams = 5, kDraw = -1;
-constexpr long kWeek = 7 * kSecondsPerDay, kMondayToNoon = 5 * kSecondsPerDay + kHalfDay;  // of Saturday
+constexpr long kWeek = 7 * kSecondsPerDay, kMondayToNoon = 5 * kSecondsPerDay + kHalfDay;  // until noon of Saturday
 enum Fought : int { notYet, won, lost };
 enum Stage : int { preparing = 1, fighting, over };
 
@@ -27,7 +27,7 @@ Stage stageOf(const RequestContext& context, const Json::Value& war) {
   return context.now < times.first ? preparing : context.now < times.second ? fighting : over;
 }
 
-/// The war of whoever asks.
+/// The war of the player's guild.
 struct Front {
   Json::Value &war, &own, &other;
 
@@ -47,7 +47,8 @@ struct Pair {
   Json::Value attack{Json::arrayValue}, defense{Json::arrayValue};
 };
 
-/// A guild that has laid out no teams sends whoever lives here and isn't with the other one.
+/// Returns both sides of a team. A guild without a deployment sends built-in characters who aren't members of the other
+/// guild.
 Pair teamsOf(const Front& front, int team) {
   constexpr Json::ArrayIndex kFirst[] = {0, 7, 9, 11, 13, 15};  // one large team, and four small ones
   Pair pair;
@@ -67,7 +68,7 @@ Pair teamsOf(const Front& front, int team) {
   return pair;
 }
 
-/// By how much ours lead there; nothing while both have somebody left.
+/// Returns the lead of the player's guild in a team, or nullopt while both sides still have someone who can fight.
 std::optional<int> endOf(const Front& front, int team) {
   const auto [attack, defense] = teamsOf(front, team);
   if (front.count(attack, notYet) && front.count(defense, notYet)) return {};
@@ -75,10 +76,10 @@ std::optional<int> endOf(const Front& front, int team) {
          static_cast<int>(attack.empty());
 }
 
-// --- How it goes on
+// --- Course of a war
 
-/// Whoever isn't a player fights as soon as he can, and at last players do without their players. The stronger one
-/// wins.
+/// Decides fights without the players. Built-in characters fight as soon as they can, the heroes of players only at the
+/// end of the war. The stronger fighter wins.
 void fightOn(const RequestContext& context, const Front& front, bool isLastHour) {
   const auto powerOf = [&](const Json::Value& rid) {
     return profileValue(findPerson(context.world, rid), "power").asInt();
@@ -96,7 +97,7 @@ void fightOn(const RequestContext& context, const Front& front, bool isLastHour)
   }
 }
 
-/// What the war has brought a guild. Players read it in a letter, too.
+/// Changes a guild's prosperity and its members' contribution after a war. Players also get a letter.
 void tellEnd(const RequestContext& context, const Front& front, Json::Value& guild) {
   constexpr int kWon = 1000, kLost = 1300, kFought = 300, kStayed = 100;
   const bool isDraw = front.war["winner"] == kDraw, hasWon = front.war["winner"] == guild["gid"];
@@ -116,7 +117,7 @@ void tellEnd(const RequestContext& context, const Front& front, Json::Value& gui
   }
 }
 
-/// Whoever has won more of the five has won the war, once all are decided.
+/// Decides the war if all five teams have a result. The guild that has won more of them wins.
 void decide(const RequestContext& context, const Front& front) {
   if (front.war.isMember("winner")) return;
   int lead = 0;
@@ -131,7 +132,7 @@ void decide(const RequestContext& context, const Front& front) {
   for (Json::Value* guild : {&front.own, &front.other}) tellEnd(context, front, *guild);
 }
 
-/// A war whose time is over ends with what was left to fight, and in the next week only the news speak of it.
+/// Ends the wars whose time is over: decides the remaining fights. Half a day later, only the news mention the war.
 void endWars(const RequestContext& context) {
   for (Json::Value& one : all(context)) {
     if (!one["war"].isObject()) continue;
@@ -145,8 +146,8 @@ void endWars(const RequestContext& context) {
   }
 }
 
-/// Who has declared the war that this guild is in; null at peace. One that no player leads may be in several: then that
-/// of whoever asks.
+/// Returns the guild that has declared the war of `guild`, or null at peace. A built-in guild may be in several wars.
+/// Then the war with the player's guild is preferred.
 Json::Value* aggressor(const RequestContext& context, const Json::Value& guild) {
   endWars(context);
   Json::Value* found = nullptr;
@@ -159,7 +160,7 @@ Json::Value* aggressor(const RequestContext& context, const Json::Value& guild) 
   return found;
 }
 
-/// For an action about the war; there may be none any more.
+/// Makes a handler for an action about the war of the player's guild. Does nothing at peace.
 template <void (*act)(RequestContext&, const Front&)>
 void atWar(RequestContext& context) {
   Json::Value* guild = own(context);
@@ -170,7 +171,7 @@ void atWar(RequestContext& context) {
   if (other) act(context, {war, *guild, *other});
 }
 
-// --- What is told of it
+// --- Descriptions for replies
 
 Json::Value scoreOf(const RequestContext& context, const Front& front, int team) {
   const auto [attack, defense] = teamsOf(front, team);
@@ -178,12 +179,12 @@ Json::Value scoreOf(const RequestContext& context, const Front& front, int team)
   Json::Value score;
   score["attack_win_count"] = front.count(attack, won), score["defense_win_count"] = front.count(defense, won);
   score["is_me_in"] = std::ranges::find(attack, Json::Value(ridOf(context))) != attack.end();
-  score["win_type"] = attack.empty() || defense.empty();  // nobody need fight
+  score["win_type"] = attack.empty() || defense.empty();  // decided without a fight
   score["win_gid"] = end ? front.winner(*end) : 0;
   return score;
 }
 
-/// Each team while they fight; before that the guilds alone, and for another day which of them has won.
+/// Replies with the results of the teams during the war, and with the winner after it. Before it, "type" is all.
 void tellWar(RequestContext& context, const Front& front) {
   enum Type { guilds = 1, teams };
   const Stage stage = stageOf(context, front.war);
@@ -193,7 +194,8 @@ void tellWar(RequestContext& context, const Front& front) {
   for (int team = 1; team <= kTeams; ++team) context.reply["win_info"].append(scoreOf(context, front, team));
 }
 
-/// How strong he is beside whoever attacks him: the strongest is his equal, the weakest clearly isn't.
+/// Returns the strength of a rival beside an even opponent: 1 for the strongest built-in character, less for weaker
+/// ones.
 float strengthOf(const Json::Value& rid) {
   constexpr float kStrongest = 1, kWeakest = .8f;
   const auto who = std::ranges::find(people(), rid, [](const Json::Value& one) { return one["rid"]; });
@@ -215,7 +217,7 @@ void tellTeams(RequestContext& context, const Front& front) {
     rival["power"] = powerBeside(context, rival, strengthOf(rival["rid"]));
 }
 
-// --- His own fight
+// --- The player's own fight
 
 void begin(RequestContext& context, const Front& front) {
   const Json::Value rid = context.request["target_rid"];
@@ -227,8 +229,8 @@ void begin(RequestContext& context, const Front& front) {
   sendAgainst(context, findPerson(context.world, rid), strengthOf(rid));
 }
 
-/// Counts the fight, and ends the war if it was the last one. Ignores the report if one of the two members has already
-/// fought.
+/// Counts a reported fight, and ends the war if it was the last one. Ignores the report if one of the two fighters has
+/// fought before.
 void hearResult(RequestContext& context, const Front& front) {
   const Json::Value self = ridOf(context), rival = context.number("target_rid");
   context.reply["prosperity"] = front.own["prosperity"];
@@ -248,7 +250,7 @@ void hearResult(RequestContext& context, const Front& front) {
   context.reply["mailmark"] = 1;
 }
 
-/// How those fight whom no player leads, each second week in the same way.
+/// Wars between built-in guilds. The two rows alternate each week.
 constexpr struct {
   int attacker, victories, defender;
 } kNeighbours[][2] = {{{1, 4, 2}, {5, 1, 3}}, {{2, 4, 6}, {4, 1, 1}}};
@@ -259,10 +261,11 @@ void addNews(Json::Value& week, int state, int attacker, int defender, int victo
   news["attack_win_count"] = victories, news["defense_win_count"] = defeats;
 }
 
-/// The noon of its Saturday.
+/// Returns the noon on Saturday of the same week.
 long weekOf(long time) { return noonOf(saturday, time - kSecondsPerDay - kHalfDay); }
 
-/// Who is at war with a player's guild doesn't fight another one in that week.
+/// Returns the news about a week's wars: those of players, and those between built-in guilds that aren't in one of
+/// them.
 Json::Value describeWeek(const RequestContext& context, long noon) {
   Json::Value week;
   week["start_time"] = Json::Int64(noon - kMondayToNoon);
@@ -287,7 +290,7 @@ Json::Value describeWeek(const RequestContext& context, long noon) {
   return week;
 }
 
-/// Last week's wars, and this week's.
+/// Replies with the news about last week's wars and this week's.
 void tellNews(RequestContext& context) {
   endWars(context);
   const long noon = weekOf(context.now);

@@ -6,25 +6,25 @@
 #include "server/prices.h"
 #include "server/tables.h"
 
-// Buildings: what they are like, and how they are built and raised.
+// Buildings: their state, how they are built, and how they are upgraded.
 
 namespace server::guilds {
 namespace {
 
 constexpr long kWorks = 20;  // seconds
 constexpr int kHighest = 10;
-constexpr int kMoreTimes = 5, kPriceOfMore = 50;  // of whatever is counted for all
+constexpr int kMoreTimes = 5, kPriceOfMore = 50;  // more uses today for all members, and their price in points
 
 Json::Value& buildingIn(Json::Value& guild, int id) { return guild["buildings"][std::to_string(id)]; }
 
-// --- What it takes
+// --- Conditions for an upgrade
 
 struct Material {
   int id, forEachLevel, from;
 };
 constexpr Material kMaterials[] = {{502000, 10, 1}, {502001, 5, 1}, {502002, 3, 4}};
 
-/// To get one level further: {"502000": {"num": in stock, "requirenum"}}
+/// Returns the materials for the next level: {"502000": {"num": in stock, "requirenum"}}
 Json::Value materialsFor(const Json::Value& guild, int building) {
   Json::Value all(Json::objectValue);
   const int level = levelOf(guild, building);
@@ -36,7 +36,7 @@ Json::Value materialsFor(const Json::Value& guild, int building) {
   return all;
 }
 
-/// Null when it can be raised.
+/// Returns the reason why a building can't be upgraded, or null if it can.
 const char* whyNot(const Json::Value& guild, int building) {
   const Json::Value& own = guild["buildings"][std::to_string(building)];
   if (levelOf(guild, building) < 1) return "建筑尚未建成";
@@ -69,7 +69,7 @@ void finish(Json::Value& guild, int building) {
 
 }  // namespace
 
-/// The town's other houses are building sites.
+/// Returns the ids of all buildings with a function. The town's other houses are building sites.
 std::vector<int> buildings() {
   std::vector<int> all;
   for (const Json::Value& house : rowsOf("guildtown_building"))
@@ -90,7 +90,7 @@ bool isBuilt(RequestContext& context, const Json::Value& guild, int building) {
   return levelOf(guild, building) > 0;
 }
 
-// --- How often a day
+// --- Daily uses of a building
 
 namespace {
 
@@ -116,7 +116,7 @@ void useOnce(const RequestContext& context, Json::Value& guild, int building) {
   used = number(used) + 1;
 }
 
-// --- As time goes by
+// --- Changes over time
 
 void goOn(const RequestContext& context, Json::Value& guild) {
   const long peace = invade(context, guild);
@@ -132,13 +132,13 @@ void goOn(const RequestContext& context, Json::Value& guild) {
       }
     }
     if (!own.isMember("until") || attackOn(context, guild, building) == attacked) continue;
-    Json::Value frozen;  // meanwhile nobody has worked
+    Json::Value frozen;  // the works have paused during the invasion
     if (own.removeMember("frozen", &frozen)) own["until"] = Json::Int64(timeIn(own["until"]) + peace - timeIn(frozen));
     if (timeIn(own["until"]) <= context.now) finish(guild, building);
   }
 }
 
-// --- What is said of them
+// --- Descriptions for replies
 
 Json::Value describeBuilding(const RequestContext& context, Json::Value& guild, int building) {
   enum State { foundation, constructing, normal, upgradable, upgrading };
@@ -178,7 +178,7 @@ Json::Value describeBuildings(const RequestContext& context, Json::Value& guild)
 
 namespace {
 
-/// The reply is the building.
+/// Copies the description of a building into the reply.
 void tellBuilding(RequestContext& context, Json::Value& guild, int building) {
   context.say(describeBoard(context, guild, building));
   context.reply["type"] = done;
@@ -191,7 +191,7 @@ void showBoard(RequestContext& context, Json::Value& guild) {
   if (!exists(building)) return context.refuse(refused, "没有这座建筑");
   const Json::Value seen = self(context, guild)["seen"][std::to_string(building)];
   if (!seen.isNull() && seen != levelOf(guild, building)) return tellAll(context, guild, changed);
-  if (building == hall) {  // its board tells of the whole guild
+  if (building == hall) {  // with the whole guild, which this board shows
     tellAll(context, guild, done);
     context.reply["hall"] = describeBoard(context, guild, hall);
   } else {
@@ -200,7 +200,7 @@ void showBoard(RequestContext& context, Json::Value& guild) {
   context.reply["contribution"] = self(context, guild)["contribution"];
 }
 
-/// Of any guild.
+/// Replies with the buildings of any guild, or with one of them.
 void listBuildings(RequestContext& context) {
   Json::Value* guild = find(context, context.number("gid"));
   if (!guild) return context.refuse(refused, "该仙盟已经不在了");
@@ -213,7 +213,7 @@ void listBuildings(RequestContext& context) {
     context.reply["buildinglist"] = town["buildinglist"];
 }
 
-// --- Building
+// --- New buildings
 
 void construct(RequestContext& context, Json::Value& guild) {
   const int building = context.number("buildingid");
@@ -227,7 +227,7 @@ void construct(RequestContext& context, Json::Value& guild) {
   tellBuilding(context, guild, building);
 }
 
-// --- Raising
+// --- Upgrades
 
 Json::Value priceAtOnce(const Json::Value& guild, int building) {
   constexpr int kForEachLevel = 10;
@@ -244,7 +244,8 @@ void tellUpgrade(RequestContext& context, Json::Value& guild, int building) {
   context.reply["upgradelimitdesc"] = why ? why : "";
 }
 
-/// For works on the building that the request names. One that is in other works than he thinks: he hears how it is.
+/// Makes a handler for works on the building that the request names. If the works have begun or ended since the client
+/// has asked, replies with the guild as it is now.
 template <bool areRunning, void (*act)(RequestContext&, Json::Value& guild, int building)>
 void at(RequestContext& context, Json::Value& guild) {
   const int building = context.number("bid");
@@ -264,7 +265,7 @@ bool mayUpgrade(RequestContext& context, const Json::Value& guild, int building)
   return !why;
 }
 
-/// Somebody has donated or used something since he was told what there is: he is asked once more.
+/// Upgrades a building. If the stock of materials isn't what the client has shown, asks the player again.
 void upgrade(RequestContext& context, Json::Value& guild, int building) {
   if (!mayUpgrade(context, guild, building)) return;
   const Json::Value materials = materialsFor(guild, building), known = context.request["upgradematerial"];
@@ -306,9 +307,9 @@ void endWorks(RequestContext& context, Json::Value& guild, int building) {
   tellBuilding(context, guild, building);
 }
 
-// --- More times today, for all
+// --- More uses today, for all members
 
-/// Which building such a service is for.
+/// Returns the building for which the requested service sells more uses, or 0.
 int buildingOf(const RequestContext& context) {
   for (const auto& [building, offers] : Offers::all())
     if (offers.service && offers.service == context.number("type")) return building;
