@@ -107,7 +107,7 @@ TEST_F(CampaignsTest, OddListsLoseOnlyWhatIsOdd) {
   EXPECT_EQ(find(7)->state, T::UNKNOWN);
 }
 
-// --- For who buys points
+// --- Campaigns for players who buy points
 
 struct RechargeCampaignsTest : RoleAtPlay {
   bool list() {

@@ -31,7 +31,7 @@ struct ChatTest : RoleAtPlay {
 TEST_F(ChatTest, WhoSpeaksIsAnswered) {
   open(), open();
   const std::string before = read(CHAT_CHANNEL_WORLD);
-  chats().startRecieveChatlogsSchedule(QZChatManager::LOGS);  // its answer is on its way when he speaks
+  chats().startRecieveChatlogsSchedule(QZChatManager::LOGS);  // the server replies after the next message
   EXPECT_TRUE(say(CHAT_CHANNEL_WORLD, "<style=\"size:99\">在吗</style>"));
   EXPECT_EQ(read(CHAT_CHANNEL_WORLD), before + "青云:<style=\"size:99\">在吗</style>|");
   EXPECT_TRUE(chats().getChangedBySendMessage());
@@ -193,7 +193,7 @@ TEST_F(ChatTest, EachKindOfThingArrivesAsItIs) {
   }
 }
 
-/// Who sends too much, or what is no item, has only said something.
+/// Other players may send too much data, or data that is no item. Then the message only shows its text.
 TEST_F(ChatTest, WhatStrangersShowIsReadWithCare) {
   const std::string deep(5000, '['), large = R"({"A2": 511201, "A4": ")" + std::string(9000, 'a') + "\"}";
   for (const std::string& data : {deep, large, std::string("[]"), std::string(R"({"A2": {}})"), std::string("{}"),

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double kNoon = 1433160000;  // on the first of June
+constexpr double kNoon = 1433160000;  // of June 1
 constexpr double kDay = 24 * 3600;
 const int kFirstGift = server::convertWins(.7, ID_REWARD_SPIRIT_, 1);
 
@@ -53,7 +53,7 @@ TEST_F(GiftsTest, HeTriesAgainWhenThereWasNoAnswer) {
   EXPECT_EQ(gifts().getSignInCount(), 1);
 }
 
-/// Yesterday's answer got lost. He gets what it brought, and today's, too.
+/// Yesterday's reply got lost. The player gets yesterday's reward later, and today's, too.
 TEST_F(GiftsTest, YesterdaysAnswerIsntTodays) {
   const auto spirit = bag().getSpirit();
   server.injectFault("rolesigninfo", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});

@@ -67,7 +67,7 @@ TEST_F(IslandsTest, HeHoldsTheOneThatHeHasTakenLast) {
             1);
 }
 
-/// The server lets him onto the island, but not into its level.
+/// The server accepts the attack on the island, but doesn't let the player into its level.
 TEST_F(IslandsTest, WhoIsntLetInHasLostNoTry) {
   player().getHero()->setLevel(80);
   I* island = first(I::HELD_BY_MONSTER);
@@ -81,7 +81,7 @@ TEST_F(IslandsTest, WhoIsntLetInHasLostNoTry) {
   EXPECT_EQ(snatchWars().getLeftSnatchCount(), left - 1);
 }
 
-/// What came of the first fight got lost, and is told again when he is in the next one.
+/// The report of the first fight got lost. The game repeats it during the next fight.
 TEST_F(IslandsTest, ALateReportLeavesTheNextFightAlone) {
   server.injectFault("snatchend", {.status = 500, .times = 1});
   take(first(I::HELD_BY_MONSTER));
@@ -92,7 +92,7 @@ TEST_F(IslandsTest, ALateReportLeavesTheNextFightAlone) {
   EXPECT_TRUE(snatchWars().getSnatchingIsland());
 }
 
-/// Of two victories the first is told once more after the second.
+/// Two victories. The report of the first one is repeated after the second.
 struct LateVictoryTest : IslandsTest {
   void expectTheSecond(const server::Fault& onTheFirst) {
     server.injectFault("snatchend", onTheFirst);
@@ -103,7 +103,7 @@ struct LateVictoryTest : IslandsTest {
     const int taken = snatchWars().getSelfOccupiedIsland()->getIslandNumber();
     pendingTransactions().fetch(), runFrames(3);
     EXPECT_TRUE(pendingTransactions().empty());
-    for (int times = 0; times < 2; ++times, list()) {  // as he knows it, and as the server does
+    for (int times = 0; times < 2; ++times, list()) {  // first the game's data, then the server's
       ASSERT_TRUE(snatchWars().getSelfOccupiedIsland());
       EXPECT_EQ(snatchWars().getSelfOccupiedIsland()->getIslandNumber(), taken);
     }
@@ -120,7 +120,7 @@ TEST_F(IslandsTest, AnUnheardVictoryIsToldOnTheWayBackToTheMap) {
   EXPECT_TRUE(snatchWars().getSelfOccupiedIsland());
 }
 
-/// In a duel, tired from holding it for so long.
+/// The holder's hero defends the island. It gets weaker each time that the holder takes the island again.
 TEST_F(IslandsTest, APlayersCopyDefendsHisIsland) {
   I* island = first(I::HELD_BY_OTHER);
   fight(island);
@@ -167,7 +167,7 @@ TEST_F(IslandsTest, AnOddAnswerChangesNothing) {
   EXPECT_GT(snatchWars().getShownList()[0]->getWeariness(), 0);
 }
 
-/// Six hundred stones, and the planet that they circle.
+/// Draws 600 stones and the planet in their middle.
 TEST_F(IslandsTest, TheBeltOfStonesAllocatesNothingInAFrame) {
   ASSERT_TRUE(spriteFrames().addSheet("interface/scenes/scene_snatch_world_map/scene_snatch_world_map.plist"));
   auto* belt = StoneBelt::create({224, 80});

@@ -16,7 +16,7 @@ TEST(KeptTest, ForAnHourAndNeverBeyondFiveInTheMorning) {
   } cases[] = {{{8, 0}, {8, 59}, true, true},
                {{8, 0}, {9, 0}, false, true},
                {{4, 50}, {5, 0}, false, false},
-               {{8, 1}, {8, 0}, false, false}};  // the clock was wrong
+               {{8, 1}, {8, 0}, false, false}};  // the clock was set back
   for (const auto& [since, now, hour, day] : cases) {
     SCOPED_TRACE(now[0]);
     Kept list, prizes(Kept::kDay);
@@ -36,7 +36,7 @@ TEST(KeptTest, ForAnHourAndNeverBeyondFiveInTheMorning) {
   qzInitServerTimeStamp();
 }
 
-/// Two answers have overtaken each other.
+/// A reply that arrives late sets the server's time back by a second.
 TEST(KeptTest, ASecondBackIsNoOtherTime) {
   constexpr time_t kNoon = 1'591'070'400;
   engine::setWallClock([] { return double{kNoon}; });

@@ -6,7 +6,7 @@
 #include "engine/touch/touch_dispatcher.h"
 #include "tests/account/role_at_play.h"
 
-/// Somebody who touches only what the guide points to.
+/// A player who touches only what the guide points to.
 struct Learner : RoleAtPlay {
   static constexpr int kHelp = 5;
 
@@ -27,7 +27,7 @@ struct Learner : RoleAtPlay {
     return nullptr;
   }
 
-  /// What the guide shows him: a touch, or to drag something from one place to another.
+  /// Does what the guide shows: touches a place, or drags something to another one.
   void obey(const QZGuideLayer& lesson) {
     constexpr int kFrame = 1, kDrag = 2, kHolds = 10;
     const Node* target = lesson.getChildByTag(kFrame);
@@ -48,7 +48,8 @@ struct Learner : RoleAtPlay {
     fingers.ended(1, to);
   }
 
-  /// Until that step shows, or nobody has taught him anything for so many looks. False when it was locked.
+  /// Follows the guide until step `until`, or until there was no lesson for a while (`patience` times 20 frames).
+  /// Returns false if a lesson doesn't end.
   bool follow(int patience = 6, unsigned until = 0) {
     constexpr int kLooks = 20;
     int touches = 60;

@@ -1,4 +1,4 @@
-// What the game teaches, followed by somebody who touches only what the guide points to.
+// The game's lessons, followed by a player who touches only what the guide points to.
 #include <algorithm>
 
 #include "Classes/battle/game_scene.h"
@@ -31,8 +31,8 @@ struct LessonsTest : Learner {
 TEST_F(LessonsTest, NoneLocksTheScreen) {
   for (const int level : {1, 2, 3, 4, 5, 6, 8, 35, 40}) {
     hero().setLevel(level);
-    if (level > 1) player().markGuideSequenceComplete(900000);  // on the map
-    for (int visit = 0; visit < 3; ++visit) {                   // some lead out of it
+    if (level > 1) player().markGuideSequenceComplete(900000);  // the lesson on the world map
+    for (int visit = 0; visit < 3; ++visit) {                   // some lessons leave the town
       enter(QZTownScene::create());
       EXPECT_TRUE(follow()) << "locked in step " << player().getCurrentGuideStepID();
     }
@@ -43,7 +43,7 @@ TEST_F(LessonsTest, NoneLocksTheScreen) {
   EXPECT_EQ(owned(kForged), 1u);
 }
 
-/// There the hero walks to what he sees, and the street scrolls by under the guide.
+/// In the town, the street scrolls while the hero walks to a board. The guide must still point to it.
 TEST_F(LessonsTest, TheGuideFollowsTheStreet) {
   constexpr unsigned kToTheBoard = 900318;
   constexpr int kAWhile = 75;
@@ -67,7 +67,7 @@ TEST_F(LessonsTest, MissionsStayOpenWhereARewardWaits) {
   hero().setLevel(4);
   for (const auto& record : gameData().queryDataListByType(GUIDE_SEQUENCE_DATA))
     if (record->id != 900037) player().markGuideSequenceComplete(record->id);
-  levels().passSubLevel(700001, 1);  // what the first mission asks for
+  levels().passSubLevel(700001, 1);  // the goal of the first mission
   enter(QZTownScene::create());
   EXPECT_TRUE(follow());
   EXPECT_TRUE(std::ranges::any_of(scene->getChildren(),
@@ -112,7 +112,7 @@ TEST_F(LessonsTest, HeIsGivenTheBestWeaponThatHeMayWear) {
   EXPECT_FALSE(player().equipRequiredItemForGuide(kLesson)) << "the others are weaker";
 }
 
-// --- Interrupted
+// --- Interrupted lessons
 
 StepwiseScene* town() { return QZTownScene::create(); }
 StepwiseScene* worldMap() { return QZWorldMapScene::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_MAIN)); }
@@ -124,7 +124,7 @@ void takeIn(unsigned pet) {
   pets().catchPet(Pet::createPerfectPet(pet, kGrown));
 }
 
-/// He beats all who come, until somebody teaches him; and perhaps there is a wild pet.
+/// Beats all enemies until a lesson begins. With `meetsPet`, there is also a wild pet.
 void fight(Learner& he, bool meetsPet) {
   constexpr int kLongest = 900;
   constexpr float kDeadly = 1e9f;
@@ -156,15 +156,15 @@ void goInto(Learner& he) {
   he.runFrames(5);
 }
 
-/// Where each lesson begins, and what must have happened before.
+/// Place and conditions in which each lesson begins.
 const struct Lecture {
   unsigned lesson;
   int level = 1;
   void (*prepare)() = [] {};
   StepwiseScene* (*place)() = town;
   void (*arrive)(Learner& he) = [](Learner&) {};
-  unsigned toCome = 0;      ///< another one that he hasn't learnt either
-  const char* gift = "{}";  ///< to his role on the server
+  unsigned toCome = 0;      ///< another lesson that isn't complete yet
+  const char* gift = "{}";  ///< changes the role on the server
 } kLectures[] = {{900000, 1, [] {}, worldMap},
                  {900025, 2, [] { win(700001); }, worldMap},
                  {900016, 10, [] { win(700001), win(700002), bag().addItemToBag(511005, 1u); }, worldMap},
@@ -193,7 +193,7 @@ const struct Lecture {
 
 struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
   using Things = std::map<unsigned, long long>;
-  static constexpr unsigned kSpirit = 0, kPoints = 1, kPets = 2;  // among them
+  static constexpr unsigned kSpirit = 0, kPoints = 1, kPets = 2;  // keys of `Things` that aren't items
   static constexpr int kSoon = 2;
 
   static Things has() {
@@ -208,7 +208,7 @@ struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
     for (const auto& [thing, amount] : has()) most[thing] = std::max(most[thing], amount);
   }
 
-  /// A new hero, who knows all the others.
+  /// Creates a role that has completed all other lessons.
   void begin() {
     most.clear();
     login().createNewRole(1, "青云");
@@ -229,7 +229,8 @@ struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
     enter(GetParam().place());
     GetParam().arrive(*this);
   }
-  /// Nothing is written any more, and nobody hears the answers.
+  /// Ends the game as if the phone had died: nothing is written any more, and replies don't arrive. Then starts it
+  /// again.
   void startAgain() {
     httpClient().close();
     QZSaveLoadManager::purgeSharedManager();
@@ -248,8 +249,8 @@ struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
   Things most;
 };
 
-/// Where he only reads, the system ends the game; where he does something, the phone dies just after it, or while what
-/// comes of it opens. Then he begins again, and gets one step further.
+/// Interrupts the lesson in each of its steps. If the player only reads, the system ends the game. If they do
+/// something, the phone dies right after it, or while the result opens. Then the player starts the lesson again.
 TEST_P(InterruptedLessonTest, GivesNothingTwiceAndLocksNothing) {
   begin();
   arrive();
@@ -258,17 +259,17 @@ TEST_P(InterruptedLessonTest, GivesNothingTwiceAndLocksNothing) {
   const Things once = most;
   constexpr int kAtOnce = 1, kWhileItOpens = 12;
   const auto expectNoMore = [&] {
-    const bool fights = GetParam().place == level;  // there he also finds things
+    const bool fights = GetParam().place == level;  // the player also finds items in a fight
     for (const auto& [thing, amount] : most)
       if (!fights || thing == kPets) EXPECT_LE(amount, once.contains(thing) ? once.at(thing) : 0) << thing;
   };
   for (const int frames : {kAtOnce, kWhileItOpens})
     for (const unsigned step : _GUIDE_SEQ_DATA_BY_ID(GetParam().lesson)->steps) {
       SCOPED_TRACE("ended in step " + std::to_string(step) + ", after " + std::to_string(frames));
-      if (isLearnt()) begin();  // it counts as such before its last steps
+      if (isLearnt()) begin();  // a lesson counts as complete before its last steps
       arrive();
       EXPECT_TRUE(follow(kSoon, step)) << "locked in step " << player().getCurrentGuideStepID();
-      if (!guide()) continue;  // the step has passed by
+      if (!guide()) continue;  // the step has ended on its own
       if (guide()->getGuideSequence()->getCurrentStep()->isInteractionStep())
         obey(*guide()), runFrames(frames);
       else

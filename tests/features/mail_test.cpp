@@ -37,7 +37,7 @@ TEST_F(MailTest, AnOddLetterSpoilsNoOther) {
   EXPECT_FALSE(mails().getMails()[2].brings);
 }
 
-/// He never heard of it, nor did the server the first time. It mustn't hide the letters that he hasn't read yet.
+/// The request was lost the first time. Its late reply mustn't hide the letters that the player hasn't read yet.
 TEST_F(MailTest, AClaimThatReachesTheServerOnTheNextDayLeavesTheOtherLetters) {
   const auto spirit = bag().getSpirit();
   list();

@@ -15,11 +15,11 @@ namespace {
 
 using S = MissionState;
 constexpr int kFirstStory = 905001, kKills = 905004, kInTime = 905006, kUnhurt = 905008;
-const int kReward = server::convertWins(.7, ID_REWARD_SPIRIT_, 1);  // for the first mission of the day
+const int kReward = server::convertWins(.7, ID_REWARD_SPIRIT_, 1);  // reward of the first daily mission
 
 struct MissionsTest : RoleAtPlay {
   MissionsTest() {
-    player().markGuideSequenceComplete(900037);  // which opens the stories
+    player().markGuideSequenceComplete(900037);  // the lesson that unlocks the stories
     fetch();
   }
   ~MissionsTest() override { setWallClock(nullptr); }
@@ -28,7 +28,7 @@ struct MissionsTest : RoleAtPlay {
   static QZMissionItem& mission(int id) { return *missions().getMissionItemById(id); }
   static int stateOf(int id) { return mission(id).getState(); }
   static int doneOf(int id) { return mission(id).getMissionTarget().front().done; }
-  /// As if he had come so far in the stories.
+  /// Unlocks a story without the ones before it.
   static void unlock(int id) { mission(id).setState(S::ACCEPTED); }
   static void win(int level, float seconds, bool unhurt = false) {
     missions().levelEnded({.subLevelId = level, .battleSeconds = seconds, .won = true, .unhurt = unhurt});
@@ -66,7 +66,7 @@ TEST_F(MissionsTest, AStoryMayWantHimToBeQuickOrUnhurt) {
   EXPECT_EQ(stateOf(kUnhurt), S::COMPLETED);
 }
 
-/// The list comes again whenever he looks: it doesn't undo what he has done, on this phone or before.
+/// Lists from the server contain no progress. They must not undo what the player has done, even before a restart.
 TEST_F(MissionsTest, HeKeepsWhatHeHasDone) {
   EXPECT_EQ(stateOf(kFirstStory), S::ACCEPTED);
   EXPECT_EQ(stateOf(kInTime), S::LOCKED);
@@ -131,7 +131,7 @@ TEST_F(MissionsTest, ARefusedAcceptanceIsNoClaim) {
   EXPECT_EQ(stateOf(kLimited), S::ACCEPTABLE);
 }
 
-/// Whatever has got lost: the answer, or the claim itself.
+/// Yesterday's claim got lost: once its reply, once the request. It must not use up today's reward.
 TEST_F(MissionsTest, YesterdaysRewardCostsTodaysNothing) {
   static double now = 0;
   now = 1433120400;
@@ -164,7 +164,7 @@ TEST_F(MissionsTest, WhatHeHasAcceptedWaitsInItsLevel) {
   EXPECT_TRUE(missions().requestToAcceptMission(&limited));
   runFrames(3);
   EXPECT_EQ(mission(830).getMissionTitle(), "清理谷口小径") << "one of the day, with the same number";
-  qzUpdateServerTimeStamp(qzGetServerNow() - 2);  // by an answer that was overtaken
+  qzUpdateServerTimeStamp(qzGetServerNow() - 2);  // a late reply sets the server's time back
   missions().checkAllMissionCondition();
   EXPECT_EQ(limited.getState(), S::ACCEPTED);
   EXPECT_EQ(missions().getMissionEnemies(700001), std::vector<int>{kStranger});
@@ -185,7 +185,7 @@ TEST_F(MissionsTest, ABountysStarsGoWithIt) {
   }
 }
 
-/// Another one comes half an hour later.
+/// The next bounty comes half an hour later.
 TEST_F(MissionsTest, WhoPassesABountyWaitsForTheNext) {
   QZWantedMissionItem* wanted = missions().getWantedMission();
   ASSERT_EQ(wanted->getState(), S::ACCEPTED);
@@ -203,7 +203,8 @@ TEST_F(MissionsTest, WhoPassesABountyWaitsForTheNext) {
   EXPECT_EQ(wanted->getState(), S::ACCEPTED);
 }
 
-/// They come with its building, have numbers of their own, and go when he leaves.
+/// A guild's missions come with the data of its building. Their ids are independent of other missions. They are gone
+/// when the player leaves the guild.
 TEST_F(MissionsTest, HisGuildHasSomeForHim) {
   const auto tell = [](const char* tasks) {
     Json::Value info = json(R"({"ginfo": {"gid": 5, "gname": "青云盟", "buildinglist": {"601002": {"state": 2}}}})");

@@ -1,4 +1,4 @@
-// Whatever the server answers to who fights others: nothing crashes, and nobody waits for ever.
+// Damaged or empty replies to requests about duels and islands: the game must not crash, and each wait must end.
 #include "Classes/features/duels/online/olpk_manager.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/islands/snatch_war_manager.h"
@@ -15,7 +15,7 @@ QZFairyIslandInfo* anyIsland() {
   return nullptr;
 }
 
-/// He sees his rivals and the islands, has just fought for one of these, and holds another one.
+/// The player has the lists of rivals and islands, holds an island, and has just begun a fight for another one.
 constexpr Request kRequests[] = {
     {"pklist", [] { return pks().fetchPKInformationFromServer(false); }},
     {"others of pklist", [] { return pks().fetchPKInformationFromServer(true); }},

@@ -29,7 +29,7 @@ struct FriendsTest : RoleAtPlay {
 TEST_F(FriendsTest, AreFoundByNameOrNumberOnce) {
   EXPECT_TRUE(add("青竹") && add("小满"));
   EXPECT_EQ(server.receivedRequests("addfriend").back()["frid"], 0);
-  EXPECT_FALSE(add("小满"));  // he has read why
+  EXPECT_FALSE(add("小满"));  // a tip tells the reason
   EXPECT_FALSE(friends().addFriend(friends().getFriends()[0]->getRid()));
   EXPECT_EQ(names(friends().getFriends()), "小满0 青竹0 ");
   EXPECT_TRUE(add("无名氏"));
@@ -65,8 +65,8 @@ TEST_F(FriendsTest, AGiftMakesHimMorePopularEverywhere) {
   EXPECT_EQ(friends().getFriends()[0]->getDesc().getPopularity(), before + 20);
   EXPECT_EQ(popularity(), before + 20);
 
-  give(rid, kFlowers);    // he has none
-  give(900001, kBottle);  // no friend of his
+  give(rid, kFlowers);    // the player has none
+  give(900001, kBottle);  // not a friend
   EXPECT_EQ(server.receivedRequests("givepopularity").size(), 1u);
 
   friends().requestPopularityRankList(), runFrames(3);
@@ -88,7 +88,7 @@ TEST_F(RanksTest, ComeOnceAnHourUnlessOneIsMissing) {
   EXPECT_EQ(levels[2].who->getRank(), 3);
   EXPECT_EQ(levels[2].value, 76);
 
-  // Whoever can't be read keeps his place; what is absent stays, an empty list empties.
+  // An entry that can't be read keeps its rank. Rankings that are absent don't change, an empty list clears one.
   server.injectFault("roletop", {.reply = json(R"({"code": 1000, "top": {"rolelvranking": ["?", ["900002", 5, "甲"]],
       "petranking": [], "rolepowerranking": 7}})")});
   setWallClock([then = qzGetServerNow()] { return static_cast<double>(then + 3601); });

@@ -7,7 +7,7 @@ namespace {
 
 struct PersonTest : RoleAtPlay {};
 
-/// Friends, rankings and heroes for hire say the same in their own words.
+/// Friends, rankings and heroes for hire have different field names for the same data.
 TEST_F(PersonTest, EachListKnowsHimByOtherNames) {
   const auto people = Person::readAll(json(R"([
       {"frid": 7, "froleid": 2, "fusername": "白莲", "flevel": 54, "fpower": 900, "fpopularity": 3, "lastlogin": 99},
@@ -24,7 +24,7 @@ TEST_F(PersonTest, EachListKnowsHimByOtherNames) {
   EXPECT_EQ(people[2]->getDesc().getWeaponID(), 0);
 }
 
-/// In a list of lines a name could write others.
+/// Texts with several lines contain names. A name with a line break could add a false line.
 TEST_F(PersonTest, ANameIsOneShortLine) {
   const Ref<Person> one = Person::create(json(R"({"rid": 7, "username": "甲\n等　级：99", "gname": "乙\r\n"})"));
   EXPECT_EQ(one->getName(), "甲 等　级：99");

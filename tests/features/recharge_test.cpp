@@ -1,4 +1,4 @@
-// Money and points: whatever is late, lost or said twice.
+// Buying points, with replies and payments that are late, lost or repeated.
 #include "Classes/account/player.h"
 #include "Classes/app/requests/transactions.h"
 #include "Classes/features/stores/lottery_manager.h"
@@ -16,7 +16,7 @@ using R = QZRechargeManager;
 
 constexpr int kFirst = 0, kPoints = 500;
 
-/// His carrier does only what the test says.
+/// The test decides what the payment service does.
 struct RechargeTest : RoleAtPlay, Shell {
   RechargeTest() {
     Shell::use(this);
@@ -25,7 +25,7 @@ struct RechargeTest : RoleAtPlay, Shell {
     runFrames(5);
     login().createNewRole(1, "青云");
     runFrames(5);
-    server.give(json(R"({"recharged": 1})"));  // the first points of all are doubled
+    server.give(json(R"({"recharged": 1})"));  // since a role's first purchase is doubled
     had = player().getPoints();
     observe(observer, QZ_EVENT_MONTH_CARD_RECHARGE_END, [this](Object*) { ++ends; });
   }
@@ -55,7 +55,7 @@ struct RechargeTest : RoleAtPlay, Shell {
   static bool isWaiting() { return QZWaitingLayer::isWaitingFor("PAYMENT_ENDED"); }
 
   std::vector<std::string> orders;
-  bool isBroken = false;  // the phone can't begin a payment
+  bool isBroken = false;  // the app fails to begin a payment
   Ref<Object> observer{box(0)};
   long long had = 0;
   int ends = 0;
@@ -129,7 +129,7 @@ TEST_F(RechargeTest, HeIsThrownOutWhileHePays) {
   EXPECT_EQ(gained(), kPoints);
 }
 
-/// Until then nobody may tell him that he has too few, and sell him more.
+/// The game knows that the player has paid. Until the server does, it mustn't say that there are too few points.
 TEST_F(RechargeTest, TheServerMayHearOfItLater) {
   player().setPoints(0);
   server.give(json(R"({"point": 0})"));
@@ -145,7 +145,7 @@ TEST_F(RechargeTest, TheServerMayHearOfItLater) {
   EXPECT_FALSE(bag().has({kPoints + 1}));
 }
 
-/// The answer that comes last isn't always the newest.
+/// If a reply is late, its old balance must not replace a newer one.
 TEST_F(RechargeTest, ALateLookAtThePointsDoesNotUndoAPurchase) {
   constexpr int kStone = 502125, kPrice = 20;
   server.injectFault("point", {.hold = "2", .times = 1});
@@ -179,7 +179,7 @@ TEST_F(RechargeTest, AMonthCardIsFollowedUntilTheServerKnowsOfIt) {
   EXPECT_TRUE(welfare().getMonthCardInfo()->getIsWelfareRecevied());
 }
 
-/// He has paid, and the phone's battery is empty.
+/// The game ends after the payment, before the server has confirmed it.
 TEST_F(RechargeTest, APaymentIsFollowedInTheNextLifeOfTheGame) {
   const auto restart = [this] {
     leave();

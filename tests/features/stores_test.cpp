@@ -68,14 +68,14 @@ TEST_F(StoresTest, WhatHeHasForATimeLastsLongerWhenHeBuysItAgain) {
   }
 }
 
-/// Each would be a piece of its own, and the game end for want of memory.
+/// Coats don't stack: a billion objects would use up the memory.
 TEST_F(StoresTest, NobodySellsABillionCoatsAtOnce) {
   for (const char* entry :
        {R"({"id": 511201, "num": 2000000000, "price": 1})", R"({"item": {"A2": 511201, "A4": 2000000000}})"})
     EXPECT_FALSE(hasRoomFor(*createStoreItemFromJson(json(entry)), 99)) << entry;
 }
 
-/// The server has told him what is left; that isn't taken a second time.
+/// The reply to a purchase has the remaining stock. The game must not subtract the purchase again.
 TEST_F(StoresTest, TheSaleTakesWhatTheServerSaysAndSellsNoMoreThanThereIs) {
   timeLimitedStore().fetchTimeLimitedStoreItemListFromServer();
   runFrames(3);
@@ -120,7 +120,7 @@ TEST_F(StoresTest, ASaleThatCanNotBeReadIsNone) {
   EXPECT_EQ(show(R"({"code": 1000})"), 0u);
 }
 
-/// Nothing to sell, or a time that has passed: the server is asked once a minute, not all the time.
+/// The store is empty, or its next refresh is in the past. The game must not ask the server all the time.
 TEST_F(StoresTest, AStoreThatStaysEmptyAsksOnceAMinute) {
   static double now;
   now = static_cast<double>(time(nullptr));
@@ -155,7 +155,8 @@ TEST_F(StoresTest, TheFairyGivesOtherGoodsForPointsOnce) {
   EXPECT_FALSE(mysteryStore().purchaseToRefreshMystStoreList());
 }
 
-/// The server must know what gear can do: if it can't be told, he has his money back. Of other things he keeps both.
+/// Gear needs an upload after the purchase, so that the server knows it. If this fails, the player gets the price back.
+/// Other goods don't need it.
 TEST_F(StoresTest, GearFromTheFairyHoldsOnceItIsSaved) {
   const Ref<Node> board = Node::create();
   director().getRunningScene()->addChild(board);

@@ -26,7 +26,7 @@ struct AltarTest : GuildAtPlay {
     return guilds().getGuild()->getGuildAltarBuilding()->getSkills().at(0);
   }
 
-  /// What his skill takes from somebody who stands before him.
+  /// Returns how much damage a skill of the hero does to an enemy in front of it.
   static float blow(int skill) {
     constexpr float kWhole = 1e6f;
     srand48(1);
@@ -99,7 +99,7 @@ TEST_F(AltarTest, APrayerCountsOnceItIsSaved) {
   const auto rates = [&](bool unsaved) {
     return staff->getAttributeByPray(DODGE, unsaved) + staff->getAttributeByPray(MAG_DEF, unsaved);
   };
-  do {  // until they have drawn some luck
+  do {  // until the random values are better
     bag().setAura(kSomewhatLess);
     ASSERT_TRUE(guildAltar().requestToPrayEquip(staff, GuildAltar::PRAY_FOR_AURA));
     runFrames(3);

@@ -1,4 +1,4 @@
-// All that the boards of a guild say can be read, on the narrowest phone and on a wide one.
+// Texts and buttons on the boards of a guild don't overlap, neither on a narrow screen nor on a wide one.
 #include "Classes/lib/sheets.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/board_frame_layer.h"
@@ -7,13 +7,13 @@
 
 namespace {
 
-/// Something to read or to tap, where it shows.
+/// The visible area of a text or button.
 struct Spot {
   std::string what;
   Rect place;
 };
 
-/// Less its rim: lines may touch each other.
+/// Returns the visible area of a node without its margin, since lines of text may touch each other.
 Rect coreOf(const Node& node, const Rect& window) {
   constexpr float kRim = 3;
   const Rect place = node.getWorldTransform()(Rect({}, node.getContentSize())).intersection(window);
@@ -21,7 +21,7 @@ Rect coreOf(const Node& node, const Rect& window) {
           {std::max(place.size.width - 2, 0.f), std::max(place.size.height - 2 * kRim, 0.f)}};
 }
 
-/// What lies on a button belongs to it.
+/// Collects the texts and buttons in a node. Texts on a button are part of it.
 void collect(const Node& node, Rect window, std::vector<Spot>& spots) {
   if (!node.isVisible()) return;
   if (const auto* view = dynamic_cast<const ScrollView*>(&node); view && view->isClippingToBounds())

@@ -1,4 +1,4 @@
-// The guild's own levels: who waits there, what the server hears, and the way home.
+// The guild's own levels: their enemies, the reports to the server, and the return to the town.
 #include "Classes/features/guild/defence.h"
 
 #include "Classes/data/levels/section_data.h"
@@ -92,7 +92,7 @@ TEST_F(GuildDefenceTest, WhoWasThrownOutMeanwhileComesHome) {
   server.injectFault("lvvictory", {.reply = json(R"({"code": 1000})")});
   server.injectFault("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});
   comeOut(kDungeon, LEAVE_ABORTED);
-  runFrames(90);  // he reads why
+  runFrames(90);  // the player reads the reason
   EXPECT_EQ(::game().getState(), GameStates::STATE_TO_TOWN);
   EXPECT_FALSE(guilds().getGuild());
   EXPECT_FALSE(guilds().isAllowed(guild_rights::UPGRADE));

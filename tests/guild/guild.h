@@ -2,7 +2,8 @@
 #include "Classes/features/guild/guild_manager.h"
 #include "tests/account/role_at_play.h"
 
-/// A player who has a guild, with its hall and 500 points; `guild` says what else it has:
+/// A player who has founded a guild, and has 500 points. `guild` changes the guild, as in scripts
+/// (server/actions/guild/guilds.h):
 ///   GuildAtPlay(R"({"levels": {"601004": 2}, "contribution": 300})")
 struct GuildAtPlay : RoleAtPlay {
   explicit GuildAtPlay(const char* guild = "{}") { found(guild); }

@@ -91,7 +91,7 @@ TEST_F(GuildManagerTest, ItsStoreSellsNothingIntoAFullBag) {
   }
 }
 
-/// The sale takes contribution, too, though the guild has nothing to do with that shop.
+/// Uses the daily sale, which also sells for contribution.
 TEST_F(GuildManagerTest, OtherShopsTakeContributionToo) {
   static constexpr int kOre = 502000;
   found(R"({"contribution": 60})");

@@ -1,4 +1,4 @@
-// Whatever the server answers to a guild's requests: nothing crashes, and nobody waits for ever.
+// Damaged or empty replies to a guild's requests: the game must not crash, and each wait must end.
 #include "Classes/account/player.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/guild/altar.h"
@@ -30,7 +30,7 @@ bool buyFirst() {
 
 using Upgrade = GuildWorks::Upgrade;
 using Invaders = GuildDefence::Invaders;
-constexpr int kOther = 900001;  // a member beside him
+constexpr int kOther = 900001;  // another member
 
 int anySkill() {
   const QZGuildAltarBuilding* altar = guilds().getGuild()->getGuildAltarBuilding();
@@ -44,7 +44,7 @@ GuildPrice* anyPrice() {
   return price;
 }
 
-/// All that can be asked for in a guild. He is its president, and stands before his warehouse, his store and so on.
+/// All requests of a guild. The player is its president, and has seen the boards of its buildings.
 constexpr Request kRequests[] = {
     {"ginfo", [] { return guilds().requestGuildInfo(); }},
     {"ghomeland", [] { return guilds().requestToEnterMyGuildTown(); }},
@@ -134,7 +134,7 @@ struct OddGuildAnswersSoakTest : OddAnswers<GuildAtPlay> {
     ASSERT_TRUE(guilds().getSelfInGuild()) << Folder::said;
     if (!pks().getDuelSetup().report) fight();
   }
-  /// In a war, so that there is something to report.
+  /// Begins a fight in a war, so that there is a result to report.
   static void fight() {
     guilds().getGuild()->setWarID(7);
     guildWars().requestEnterDeclareWar(other(), 900003, 1);

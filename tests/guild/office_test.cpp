@@ -11,14 +11,14 @@ struct GuildOfficeTest : GuildAtPlay {
     const QZGuildMember* member = guilds().getGuild()->getMemberByRID(rid);
     return member ? member->getPosition() + 0 : 0;
   }
-  /// Whoever has applied first is let in.
+  /// Accepts the first applicant, and returns their id.
   static int letOneIn() {
     guildOffice().requestApplyList(), runFrames(3);
     const int rid = guilds().getGuild()->getApplyingList().at(0)->getRid();
     guildOffice().allowApply(rid), runFrames(3);
     return rid;
   }
-  /// Somebody else has done it meanwhile.
+  /// Removes the player from the guild on the server. The game doesn't know it yet.
   void beThrownOut() { server.give(json(R"({"gid": 0})")); }
 };
 

@@ -1,4 +1,4 @@
-// What shows of a guild's buildings in its town, and what is asked about them meanwhile.
+// The buildings in a guild's town: what they show, and which requests the town sends for them.
 #include <map>
 #include <set>
 
@@ -18,7 +18,7 @@ struct GuildTownTest : GuildAtPlay {
     for (const char* sheet : {"interface/components/components.plist", "interface/window_com/window_com.plist",
                               "interface/ui_texts/ui_texts.plist"})
       qz_preload_plist_img_res(sheet, true);
-    Folder::said.clear();  // of what showed before it had its pictures
+    Folder::said.clear();  // warnings from before the sheets were loaded
   }
   ~GuildTownTest() override { EXPECT_EQ(Folder::said.find("missing picture"), std::string::npos) << Folder::said; }
 
@@ -37,11 +37,11 @@ struct GuildTownTest : GuildAtPlay {
     Json::Value told;
     told["state"] = state, told["extrastate"] = extra, told["level"] = 2;
     told["duration"] = 20, told["completetime"] = Json::Int64(qzGetServerNow() + 10);
-    told["is_next_invasion"] = 0;  // else that would hang on the hour
+    told["is_next_invasion"] = 0;  // otherwise it would depend on the time of day
     return told;
   }
 
-  /// Groups of which anything can be seen. The sprite's first children are its record's parts, in order.
+  /// Returns the groups with a visible part. The sprite's first children are the parts of its record, in order.
   static Groups shown(const S& sprite, const QZGuildBuildingData& record) {
     Groups groups;
     for (size_t part = 0; part < record.component_list.size(); ++part)
@@ -50,7 +50,7 @@ struct GuildTownTest : GuildAtPlay {
   }
 };
 
-/// Each building in each state, at peace, attacked, and under a shield.
+/// Tries each building in each state: at peace, attacked, and under a shield.
 TEST_F(GuildTownTest, ABuildingShowsHowItStands) {
   using B = QZGuildBuildingInfo;
   static const std::map<int, Groups> kByState = {{B::FOUNDATION, {S::ON_GROUND, S::SIGN}},
@@ -85,7 +85,7 @@ TEST_F(GuildTownTest, ABuildingShowsHowItStands) {
     EXPECT_EQ(shown(*S::create(site, nullptr), *site), (Groups{S::ON_GROUND, S::SIGN}));
 }
 
-/// One reads it at each house: neither names nor the town's buttons lie over it.
+/// Signs above the buildings must not be covered by names or by the town's buttons.
 TEST_F(GuildTownTest, WhatHangsOverAHouseStaysInView) {
   constexpr float kNamesEnd = 165, kButtonsBegin = 220;
   const Ref<QZGuildTownScene> town = enterTown();
@@ -108,7 +108,8 @@ TEST_F(GuildTownTest, WhoHasFoundedAGuildMeetsGuestsInItsTown) {
   EXPECT_GE(guilds().getTownsfolk().size(), 6u);
 }
 
-/// Works that are over, shields that have burst, monsters that are there: each is asked for at once, then rarely.
+/// Works that have ended, shields without time left and invaders: for each, the town sends one request, and then none
+/// for a while.
 TEST_F(GuildTownTest, TheServerIsNotAskedOverAndOver) {
   const Ref<QZGuildTownScene> town = enterTown();
   QZGuildInfo& guild = *guilds().getGuild();
@@ -127,7 +128,7 @@ TEST_F(GuildTownTest, TheServerIsNotAskedOverAndOver) {
   for (const auto& [id, times] : asked) EXPECT_EQ(times, 1) << id;
 }
 
-/// Whatever is open when he hears it: he reads so, and goes home.
+/// The player is removed from the guild while any of these boards is open.
 struct ThrownOutTest : GuildTownTest, testing::WithParamInterface<BOARD_ENUM> {};
 constexpr BOARD_ENUM kNone{-1};
 

@@ -12,7 +12,7 @@ struct GuildWarsTest : GuildAtPlay {};
 
 constexpr const char* kBusy = R"({"code": 1001, "errorMsg": "有人正在布阵"})";
 
-/// What the server refuses is as before.
+/// If the server refuses a line-up, the old one stays.
 TEST_F(GuildWarsTest, ALineupIsSavedOrStaysAsItWas) {
   server.give(json(R"({"savedata": {"role": {"rolelv": 30}}})"));
   guildMap().requestGuildSnatchLineupInfo(), runFrames(3);
@@ -26,7 +26,7 @@ TEST_F(GuildWarsTest, ALineupIsSavedOrStaysAsItWas) {
   EXPECT_EQ(lineup->squads[1].size(), 1u);
   EXPECT_EQ(lineup->targets[1], 3);
 
-  lineup->updateKey = 77;  // somebody else has saved one meanwhile
+  lineup->updateKey = 77;  // another member has saved a line-up
   guildMap().saveGuildSnatchLineupInfo({}, {}), runFrames(3);
   EXPECT_EQ(lineup->squads[1].size(), 1u);
 
@@ -52,7 +52,7 @@ TEST_F(GuildWarsTest, WhoIsInATeamIsNotChosenAgain) {
   EXPECT_EQ(deployment.teams[2].size(), 1u) << "nobody has taken the empty teams";
 }
 
-/// Each fights once; what he reports counts, and whoever looks again sees it.
+/// Each member fights once. The reported result counts, and the game shows it.
 TEST_F(GuildWarsTest, AFightCountsForHisTeam) {
   constexpr int kOther = 3, kTeam = 2;
   found(R"({"war": {"against": 3}})");
@@ -90,7 +90,8 @@ TEST_F(GuildWarsTest, AFightCountsForHisTeam) {
   EXPECT_NE(game().getState(), QZGlobalManager::STATE_TO_PK) << "he has lost already";
 }
 
-/// Three of five teams win: he himself, and two who are stronger than whom they meet.
+/// The player's guild wins three of five teams: the player's own, and two with a member who is stronger than the
+/// opponent.
 TEST_F(GuildWarsTest, AWonWarPaysOnce) {
   constexpr int kTeam = 1;
   found(R"({"war": {"against": 3}, "joined": [900001, 900003], "prosperity": 200})");
@@ -119,7 +120,7 @@ TEST_F(GuildWarsTest, AWonWarPaysOnce) {
   EXPECT_EQ(other->getProsperity(), theirs - 1300);
 }
 
-/// Its time is over, they have sent nobody, and nobody has looked for days.
+/// A war has ended days ago. No member of the player's guild has fought, and no request has come since.
 TEST_F(GuildWarsTest, WhoDoesntFightLosesTheWar) {
   found(R"({"war": {"against": 3, "in": -200000, "for": 50}, "prosperity": 2000})");
   for (int times = 0; times < 2; ++times) guilds().requestGuildInfo(), runFrames(3);

@@ -62,7 +62,7 @@ TEST_F(GuildWorksTest, ABuildingRisesOnceItsMaterialsAreThere) {
 TEST_F(GuildWorksTest, WhoHasSeenAnotherWarehouseIsAskedOnceMore) {
   found(R"({"stock": {"502000": 30}})");
   const Ref<Upgrade> info = look(GUILD_STORE);
-  found(R"({"stock": {"502000": 25}})");  // somebody else has taken the rest
+  found(R"({"stock": {"502000": 25}})");  // another member has used the rest
   ASSERT_TRUE(guildWorks()._requestBuildingUpgrade(*info));
   runFrames(3);
   EXPECT_FALSE(info->question.empty());
@@ -102,7 +102,7 @@ TEST_F(GuildWorksTest, OnlyWhoMayRaisesBuildings) {
   EXPECT_FALSE(guildWorks().requestToConstructBuilding(GUILD_ALTAR));
 }
 
-/// "type" 2: the guild has changed, and nothing else has happened.
+/// Replies with "type" 2: the guild has changed, and the request had no effect.
 TEST_F(GuildWorksTest, NobodyPaysForWhatOthersHaveChanged) {
   const Ref<Upgrade> info = look(GUILD_STORE);
   const Ref<GuildPrice> price(fresh<GuildPrice>());

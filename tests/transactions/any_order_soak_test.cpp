@@ -1,5 +1,5 @@
-// Uploads, draws, deaths, full disks, old files and other phones, in whatever order: what he has been promised is
-// there.
+// Uploads, transactions, crashes, full disks, restored files and changes of phone in random order: the player never
+// loses progress that was saved or sent.
 #include <filesystem>
 
 #include "Classes/items/bag/take_rewards.h"
@@ -10,7 +10,7 @@
 
 namespace {
 
-/// A draw costs 10 points and gives 100 spirit.
+/// A raffle for this test: a draw costs 10 points and gives 100 spirit.
 constexpr int kPrice = 10, kSpirit = 100;
 const server::Actions draws{{"raffle", R"({"reward": [{"A2": 503031, "A4": 100}]})",
                              [](server::RequestContext& context) { context.pay(kPrice); }}};
@@ -34,7 +34,7 @@ const Transactions transactions = {{"a draw at the raffle", {}, nullptr, [](Node
 struct AnyOrderSoakTest : Traveller {
   ~AnyOrderSoakTest() override { FailingDisk::get() = {}; }
 
-  // --- What may happen
+  // --- Steps
   void gain() { bag().addGhostCoin(1), ++has; }
   void keep() {
     saves().keepUnsentUserData();
@@ -52,7 +52,7 @@ struct AnyOrderSoakTest : Traveller {
     std::filesystem::copy(backup(), folder.folder + phone + "/savedata.dat", kOver);
     goOnWith(phone), comeBack(sent, has);
   }
-  /// What the server hasn't heard of stays behind.
+  /// Plays on another phone, and comes back. Progress that the server doesn't have is lost.
   void playElsewhere() {
     goOnWith("second phone"), comeBack(sent, has);
     gain(), save(kWell);
@@ -91,9 +91,9 @@ struct AnyOrderSoakTest : Traveller {
     has = lasts = coins;
   }
 
-  int has = 0;    // coins in his hands
-  int lasts = 0;  // so many are there again if he dies now
-  int sent = 0;   // the server has so many
+  int has = 0;    // current number of coins
+  int lasts = 0;  // coins that remain if the phone dies now
+  int sent = 0;   // coins that the server has saved
   int drawn = 0;
 };
 

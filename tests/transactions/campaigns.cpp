@@ -6,7 +6,8 @@
 
 namespace {
 
-/// As the server's list has them. He may only know them from an earlier start.
+/// Claims the first reward of a campaign. `campaign` is the list as the server sends it, since a restarted game doesn't
+/// know it.
 std::string claim(const char* campaign, const char* code = "") {
   const auto all = readEach<QZCampaignInfo>(json(campaign));
   const QZCampaignTargetInfo& target = all[0].targets[0];

@@ -1,4 +1,4 @@
-// What the player does with things that a damaged save has left him.
+// Tries all transactions after loading a damaged save.
 #include "Classes/account/player.h"
 #include "Classes/heroes/hero.h"
 #include "tests/account/role_at_play.h"

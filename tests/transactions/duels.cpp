@@ -16,7 +16,8 @@ void fights(server::GameServer& server) {
   OwnServer::runFrames(3);
 }
 
-/// The challenge itself costs nothing that he has. With another phone he has to fight again.
+/// Reports a victory. A restarted game doesn't know the duel any more. So the player fights again, as revenge, which
+/// costs nothing.
 std::string wins(Node&) {
   if (!pks().getDuelSetup().report) {
     pks().startPKGameWithRival(kRival, true);

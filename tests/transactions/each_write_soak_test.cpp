@@ -1,4 +1,5 @@
-// Whichever write fails, and after whichever the phone dies: he has paid and got it, once, or neither.
+// Lets the phone die or its disk fill up after each write of a transaction. The player must have paid and received
+// everything once, or neither.
 #include "tests/soak.h"
 #include "tests/transactions/failing_disk.h"
 #include "tests/transactions/traveller.h"
@@ -13,20 +14,21 @@ struct EachWriteSoakTest : Traveller {
     EXPECT_EQ(act(deed), "");
     return FailingDisk::get().written;
   }
-  /// What he asks after his death never reaches the server.
+  /// Performs a transaction on a phone that dies during it. From then on, its requests don't reach the server.
   void dieWhileHeDoes(const TransactionCase& deed, int fullFrom, int diesAfter) {
     const auto die = [this] { server.injectFault("", {.reply = json("{}"), .status = 500}); };
     FailingDisk::get() = {.fullFrom = fullFrom, .diesAfter = diesAfter, .dies = die};
     if (!diesAfter) die();
     act(deed);
-    goOnWith(phone);  // the disk is still as it was
+    goOnWith(phone);  // the disk still fails
     FailingDisk::get() = {};
     server.clearFaults();
     goOnWith(phone);
   }
 };
 
-/// In `./test soak` all deeds, else one that costs him something, and one that only gives.
+/// `./test soak` tries all transactions. Otherwise, there are two: one that costs something, and one that only gives
+/// something.
 TEST_F(EachWriteSoakTest, PaidAndGivenOnceOrNeither) {
   for (const TransactionCase& deed : Transactions::all()) {
     const std::string_view name = deed.what;
@@ -35,7 +37,7 @@ TEST_F(EachWriteSoakTest, PaidAndGivenOnceOrNeither) {
     const Lines before = all();
     const int writes = countWrites(deed);
     const Lines once = all();
-    EXPECT_TRUE(writes > 1 || Soak::isWanted()) << name;  // some only count once he saves
+    EXPECT_TRUE(writes > 1 || Soak::isWanted()) << name;  // some transactions write nothing before the next save
     for (int last = 0; last <= writes; ++last)
       for (const int fullFrom : {FailingDisk::kNever, last, last - 1}) {
         if (fullFrom < 1) continue;

@@ -1,4 +1,4 @@
-// What the player has gained is there again, once, wherever and however the game ends.
+// Wherever and however the game ends: after a restart, the player has everything that they have gained, once.
 #include "Classes/app/application.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "Classes/ui/windows/blue_alert_layer.h"
@@ -9,7 +9,7 @@ namespace {
 
 using G = QZGlobalManager;
 
-/// Where he may be meanwhile.
+/// Places where the game may end.
 const struct {
   const char* where;
   G::GLOBAL_STATE way;
@@ -32,8 +32,8 @@ struct EndsSoakTest : Traveller {
     if (arrives) stage.next()->tell(100);
     stage.play(.1f);
   }
-  /// He does it, the game ends in that way, and he signs in again. In a fight, or where no window can ask him, he can't
-  /// do everything: false.
+  /// Performs a transaction, ends the game, and signs in again. Returns false if the transaction was impossible, as
+  /// some are in a fight, or where no window can ask the player.
   bool check(const TransactionCase& deed, const std::function<void()>& end) {
     SCOPED_TRACE(deed.what);
     const Lines before = all();
@@ -47,7 +47,7 @@ struct EndsSoakTest : Traveller {
   }
 };
 
-/// In `./test soak` each deed in each place, else in one or two of them.
+/// `./test soak` tries each transaction in each place, otherwise in one or two of them.
 TEST_F(EndsSoakTest, WhateverHeGainsIsThereAgainOnceWhereverTheSystemEndsTheGame) {
   constexpr size_t kSome = 8;
   size_t next = 0, tried = 0, done = 0;
@@ -70,7 +70,7 @@ TEST_F(EndsSoakTest, NoAnswerThatThrowsHimOutTakesAnything) {
       prepare(*deed);
       goTo(place.way, place.arrives);
       check(*deed, [&] {
-        stage.play(1.5f);  // until one can tap there
+        stage.play(1.5f);  // until the window accepts taps
         server.injectFault("", {.reply = json(why)});
         saves().commitUserDataByTag(SavedGame::SAVE_ROLE);
         runFrames(2);

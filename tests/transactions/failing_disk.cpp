@@ -5,7 +5,7 @@
 #include <cerrno>
 #include <cstdio>
 
-/// The last step of each write (files.cpp): here it is ours, not the C library's.
+/// The last step of each write (files.cpp). This function replaces that of the C library.
 extern "C" int rename(const char* from, const char* to) noexcept {
   FailingDisk& disk = FailingDisk::get();
   const int number = ++disk.written;

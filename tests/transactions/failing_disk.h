@@ -2,13 +2,13 @@
 #include <functional>
 #include <limits>
 
-/// The disk of the phone that all tests of this program write to. Writes are counted from 1.
+/// A simulated disk for all files that this test program writes. Writes are counted from 1.
 struct FailingDisk {
   static constexpr int kNever = std::numeric_limits<int>::max();
 
-  int fullFrom = kNever;       ///< this one fails, and all that come later
-  int diesAfter = kNever;      ///< then nothing is written any more, and `dies` is called
-  std::function<void()> dies;  ///< the rest of the phone with it
+  int fullFrom = kNever;       ///< this write and all later ones fail
+  int diesAfter = kNever;      ///< after this write all others fail, and `dies` is called
+  std::function<void()> dies;  ///< simulates the end of the phone's connections
   int written = 0;
 
   static FailingDisk& get() {

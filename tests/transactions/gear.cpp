@@ -42,7 +42,7 @@ const Transactions transactions = {
     {"a legend",
      {{kBetterCoat, 1}, {kDisasterStone, 1}},
      [](server::GameServer& server) {
-       server.give(*parseJson(R"({"disaster": 10000})"));  // so he does cross it
+       server.give(*parseJson(R"({"disaster": 10000})"));  // makes it succeed
        raiseDegreeWithoutAnyConditionAndConsume(thing(kBetterCoat), 7);
      },
      [](Node& board) {

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Whoever has just come back knows nothing of the shop.
+/// Loads the shop if the game doesn't know its goods, as after a restart.
 void look() {
   if (!ghostShop().getGoods().empty()) return;
   ghostTown().requestLevelGhostTownData();

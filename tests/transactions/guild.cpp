@@ -14,7 +14,7 @@ namespace {
 
 constexpr int kOre = 502000;
 
-/// All of it built, and something to spend.
+/// Gives the player a guild with buildings, materials and contribution.
 template <int building>
 void haveGuild(server::GameServer& server) {
   server.give(json(R"({"guild": {"gname": "青云盟", "contribution": 3000, "stock": {"503066": 20},

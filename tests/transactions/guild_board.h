@@ -3,7 +3,8 @@
 #include "Classes/lib/account_interfaces.h"
 #include "tests/net/play.h"
 
-/// Whether the player stands before the board of that building of his guild. He looks again if he has just come back.
+/// Loads the board of a building in the player's guild, unless it is the last one that was loaded. Returns false if
+/// that fails.
 inline bool sees(int building) {
   for (int times = 0; guilds().getBuildingTold() != building && times < 2; ++times) {
     if (!guilds().getGuild()) guilds().requestGuildInfo(), OwnServer::runFrames(3);
@@ -12,7 +13,7 @@ inline bool sees(int building) {
   return guilds().getBuildingTold() == building;
 }
 
-/// No two guilds have the same name.
+/// Returns a name that depends on the role, since guilds can't have the same name.
 inline std::string ownName() {
   const int sign = 0x5000 + savedGame().getCurrentNumRid() % 0x1000;
   return {static_cast<char>(0xE0 | sign >> 12), static_cast<char>(0x80 | (sign >> 6 & 63)),

@@ -7,7 +7,7 @@
 
 namespace {
 
-/// He looks again if he has just come back.
+/// Returns whether the player has a guild. Asks the server if the game doesn't know it, as after a restart.
 bool hasGuild() {
   if (!guilds().getGuild()) guilds().requestGuildInfo(), OwnServer::runFrames(3);
   return guilds().getGuild();

@@ -28,7 +28,7 @@ Ref<QZGuildInfo> otherGuild() {
 }
 std::string said(bool asked) { return asked ? "" : "not asked for"; }
 
-/// The last fight of a war: he has won in his team, two others win in theirs.
+/// Begins the player's fight in a war. It is the last one, since the members of the other two teams fight on their own.
 void fights(server::GameServer& server) {
   haveGuild(server);
   Json::Value role = json(R"({"guild": {"war": {"against": 3}, "joined": [900001, 900004],

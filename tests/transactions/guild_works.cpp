@@ -8,7 +8,7 @@ namespace {
 
 constexpr int kOre = 502000, kAgate = 502001, kInStock = 90;
 
-/// Its store is at its first level, and all is there to raise it.
+/// Gives the player a guild whose store is at level 1, and all that an upgrade needs.
 void haveStore(server::GameServer& server) {
   server.give(json(R"({"guild": {"gname": "青云盟", "contribution": 300, "stock": {"502000": 90, "502001": 90},
       "levels": {"601000": 4, "601003": 1, "601005": 1}}})"));
@@ -22,7 +22,7 @@ Ref<GuildPrice> points(unsigned amount) {
   return told;
 }
 
-/// What the window has told him.
+/// Returns the data that the window for an upgrade has.
 Ref<GuildWorks::Upgrade> upgrade() {
   const Ref<GuildWorks::Upgrade> info(fresh<GuildWorks::Upgrade>(GUILD_STORE));
   for (const int material : {kOre, kAgate}) info->materials[material].num = kInStock;

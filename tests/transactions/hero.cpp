@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kSkill = 200;
 
-/// Nobody sells any yet.
+/// Returns a rename card.
 QZItem* renameCard() {
   const Ref<QZItemData> card(new QZItemData);
   card->id = ID_ROLE_RENAME_ITEM_, card->type = ITEM_DATA, card->name = "改名卡", card->stackable = true;

@@ -4,7 +4,7 @@
 
 namespace {
 
-/// One of those who live on the server, whoever is on the list today.
+/// A built-in character. It can be hired even if it isn't in today's list.
 constexpr int kSomebody = 900010;
 
 void hasHadTheFreeOne(server::GameServer& server) {

@@ -7,7 +7,7 @@ namespace {
 void askForIslands() { snatchWars().requestFairyIslandList(false), OwnServer::runFrames(3); }
 void search() { snatchWars().requestFairyIslandList(true), OwnServer::runFrames(3); }
 
-/// For one that he has searched for.
+/// Begins a fight for an island that a search has found.
 void fight() {
   askForIslands(), search();
   if (snatchWars().getShownList().empty()) return;
@@ -15,12 +15,12 @@ void fight() {
 }
 std::string said(bool asked) { return asked ? "" : "not asked for"; }
 
-/// Whoever has left the game comes back to the map first.
+/// Searches for islands. A restarted game has to load the first list before, which names the price.
 std::string searches(Node&) {
   if (!snatchWars().getSearchCost()) askForIslands();
   return said(snatchWars().requestFairyIslandList(true));
 }
-/// Unheard, he has to fight again: what he pays for that search isn't tried here.
+/// Reports a defeat. A restarted game has to begin another fight first, and gets back the price of the search for it.
 std::string loses(Node&) {
   if (snatchWars().requestEndSnatchFairyIsland(false)) return "";
   const auto before = static_cast<unsigned>(bag().getSpirit());

@@ -15,7 +15,7 @@ namespace {
 constexpr int kLevel = 700001, kRiver = 700049, kGate = 700074;
 constexpr unsigned kTalisman = 503126;
 
-/// Both he and the server know of it, and his card is drawn.
+/// Marks a level as won today, on the server and in the game.
 template <int level>
 void winToday(server::GameServer& server) {
   Json::Value won;
@@ -50,7 +50,7 @@ const Transactions transactions = {
          const auto* data = gameData().getData<QZSubLevelData>(level);
          levels().passSubLevel(static_cast<int>(data->requirelv), 1);
        }
-       FakeStage::go(QZGlobalManager::STATE_TO_TOWN);  // where he can be asked
+       FakeStage::go(QZGlobalManager::STATE_TO_TOWN);  // the town can ask the player
      },
      [](Node&) {
        std::string why;

@@ -1,4 +1,4 @@
-// Whatever the player does, and whatever goes wrong meanwhile: he has paid and got it, once, or neither.
+// Tries transactions with all kinds of faults. The player must have paid and received everything once, or neither.
 #include "Classes/app/requests/feature.h"
 #include "tests/soak.h"
 #include "tests/transactions/traveller.h"
@@ -11,9 +11,9 @@ constexpr int kHeld = 9;  // seconds
 
 const struct Mishap {
   const char* what;
-  Fault fault;  // of all that he asks while he does it
+  Fault fault;  // for all requests during the transaction
   void (*meanwhile)(Traveller& he) = [](Traveller&) {};
-  int frames = 5;  // until then
+  int frames = 5;  // until `meanwhile` is called
 } kMishaps[] = {
     {"the answer gets lost", {.connectionFault = server::Reply::ConnectionFault::cut}},
     {"the request gets lost", {.reply = json("{}"), .status = 500}},
@@ -65,7 +65,7 @@ const struct Mishap {
 
 struct TransactionsSoakTest : Traveller {
   TransactionsSoakTest() {
-    constexpr double kTimeout = 60;  // a busy machine is no mishap
+    constexpr double kTimeout = 60;  // long enough for a busy machine
     httpClient().followFrames(kTimeout);
   }
   void tryWith(const Mishap& mishap, const TransactionCase& deed, const Lines& once) {
@@ -79,18 +79,18 @@ struct TransactionsSoakTest : Traveller {
     expectOnceOrNeither(deed, before, once);
   }
 
-  /// The answer agrees, and says no more: then that was all, or he is still owed it.
+  /// Tries a reply that succeeds but leaves out the reward. The request must stay open if there was one.
   void tryWithEmptyAnswer(const TransactionCase& deed, const Lines& once) {
     prepare(deed);
     server.injectFault("", {.spoil = [](Json::Value& reply) { reply = json(R"({"code":1000})"); }});
     const Json::Value last = pendingTransactions().write()["last"];
     act(deed);
     server.clearFaults();
-    const bool isAsked = pendingTransactions().write()["last"] != last;  // else it has only looked at what there is
+    const bool isAsked = pendingTransactions().write()["last"] != last;  // false if it has only loaded data
     if (isAsked && pendingTransactions().empty()) expect(once, "an empty answer has ended it");
   }
 
-  /// The rows that cost him something or give him something, and that he has asked for lately.
+  /// Returns the rows of the transactions that the game has requested lately.
   std::set<const RequestType*> asked() const {
     std::set<const RequestType*> rows;
     for (const Json::Value& request : server.receivedRequests()) {
@@ -100,7 +100,7 @@ struct TransactionsSoakTest : Traveller {
     }
     return rows;
   }
-  /// That server hears of no other deeds.
+  /// Adds the row of a request to the chat server. Unlike others, it carries no list of open requests.
   static void addChatsRow(const Json::Value& action, std::set<const RequestType*>& rows) {
     for (const auto& [all, asker] : RequestSender::tables())
       for (const RequestType& row : *all)
@@ -109,8 +109,8 @@ struct TransactionsSoakTest : Traveller {
   }
 };
 
-/// In `./test soak` each deed with each mishap, or that one alone: SOAK_DEED="a skill". Else one mishap for each deed
-/// of which the server must hear.
+/// `./test soak` tries each transaction with each fault, or a single one: SOAK_DEED="a skill". Otherwise, each
+/// transaction whose request is new to the test gets one fault.
 TEST_F(TransactionsSoakTest, PaidAndGivenOnceOrNeither) {
   std::set<const RequestType*> tried;
   size_t next = 0;

@@ -5,7 +5,7 @@ namespace {
 
 constexpr int kPill = 504101, kOtherPill = 504104, kBook = 505524, kRebirth = 504004;
 
-/// Null when a damaged save has none.
+/// Returns null if a damaged save has no pet.
 Pet* pet() { return pets().getPets().empty() ? nullptr : pets().getPets().front().get(); }
 void grow(server::GameServer&) {
   if (pet()) pet()->setLevel(Pet::LEVEL_OF_LAST_STAGE);

@@ -5,7 +5,7 @@
 #include "Classes/pets/pet_manager.h"
 #include "tests/transactions/transaction_case.h"
 
-// What he gains without asking anybody.
+// Gains that need no request to the server.
 
 namespace {
 
@@ -16,7 +16,7 @@ void hasMission(server::GameServer&) {
   missions().deserializeFromJsonValue(*parseJson(R"({"dali": [{"tid": 801, "state": 2, "target": [301, 500]}]})"));
 }
 
-/// Null when a damaged save has none.
+/// Returns null if a damaged save has no pet.
 Pet* pet() { return pets().getPets().empty() ? nullptr : pets().getPets().front().get(); }
 
 const Transactions transactions = {

@@ -17,7 +17,7 @@ const Transactions transactions = {{"a key into a relay",
                                       levels().passSubLevel(kOpensThem, 1);
                                       Json::Value hasBeenThere;
                                       hasBeenThere["relays"]["day"] = today();
-                                      hasBeenThere["relays"]["left"] = 4;  // the first time is free
+                                      hasBeenThere["relays"]["left"] = 4;  // the free entry is used up
                                       server.give(hasBeenThere);
                                     },
                                     [](Node&) -> std::string {

@@ -5,7 +5,7 @@
 #include "tests/transactions/guild_board.h"
 #include "tests/transactions/transaction_case.h"
 
-// What the town's stores sell. Whoever has just come back knows nothing of their goods.
+// Goods of the town's stores. A restarted game has to load them first.
 
 namespace {
 
@@ -21,7 +21,7 @@ std::string buyFromSale(size_t nth, int count) {
   return goods.size() > nth && timeLimitedStore().requestToBuy(*goods[nth], count) ? "" : "not for sale";
 }
 
-/// Whatever she has today.
+/// Buys an item from the mystery store, even if the store doesn't have it today.
 std::string buyFromFairy(Node& board, int thing) {
   const Ref<QZStoreItem> goods = QZStoreItem::create(thing);
   goods->setCurrency(ID_REWARD_SPIRIT_);

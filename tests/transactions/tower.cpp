@@ -10,10 +10,10 @@ namespace {
 
 void comeSoFar(server::GameServer&) {
   levels().passSubLevel(700041, 1);
-  FakeStage::go(GameStates::STATE_TO_TOWN);  // where he can be asked
+  FakeStage::go(GameStates::STATE_TO_TOWN);  // the town can ask the player
 }
 
-/// He pays for a run that begins on that floor.
+/// Pays for a run through the tower that begins on this floor.
 template <int floor>
 std::string jump(Node&) {
   levels().enterLevel(kEndlessTower, floor, ENTER_ASK_PRICE, 0, [](EnterLevelQueryInfo* query) {

@@ -11,19 +11,19 @@
 #include "engine/time/clock.h"
 #include "server/game_server.h"
 
-/// Something that a player does, and that costs him something or gives him something. Each feature enters its own, in a
-/// file of this folder:
+/// Something that a player can do, and that costs or gives something. Each feature registers its own in a file of this
+/// folder:
 ///   const Transactions transactions = {{.what = "aura of a coat",
 ///                         .takes = {{kCoat, 1}},
 ///                         .act = [](Node&) { return QZDecomposeManager::decompose(thing(kCoat)); }}};
-/// mishaps_soak_test.cpp tries each while all goes wrong that can; ends_soak_test.cpp ends the game after each,
-/// wherever he is, and looks whether he still has it.
+/// mishaps_soak_test.cpp tries each of them with all kinds of faults. ends_soak_test.cpp ends the game after each of
+/// them, in different places, and checks that nothing gets lost.
 struct TransactionCase {
   const char* what;
-  std::vector<std::pair<unsigned, unsigned>> takes;  ///< ids, and how many of each he gets beforehand
-  /// What else must have happened before; the server's role can be changed, too.
+  std::vector<std::pair<unsigned, unsigned>> takes;  ///< items that the player gets before: ids and amounts
+  /// Does what else must happen before. It can also change the role on the server.
   void (*prepare)(server::GameServer& server) = nullptr;
-  std::string (*act)(Node& board);  ///< why he can't, or nothing
+  std::string (*act)(Node& board);  ///< returns the reason if it is impossible, else an empty text
 };
 
 struct Transactions {
@@ -39,7 +39,7 @@ Kind* thing(unsigned id) {
   return dynamic_cast<Kind*>(bag().anyItemByDataID(id));
 }
 
-/// As the server counts days: they begin at five.
+/// Returns the number of the game day, as the server counts them. A game day begins at 5:00.
 inline Json::Value today() {
   constexpr long kFive = 5 * 3600, kDay = 24 * 3600;
   const auto now = static_cast<time_t>(engine::wallClock());

@@ -12,12 +12,12 @@
 #include "tests/account/role_at_play.h"
 #include "tests/transactions/transaction_case.h"
 
-/// A player who may go on with another phone, since his account is of the channel's platform.
+/// A player who can use several phones, since the account belongs to the platform of a channel.
 struct Traveller : RoleAtPlay, Shell {
   static constexpr long kDice = 2;
 
   Traveller() {
-    setWallClock([] { return 1433120400.; });  // so that chance, too, is the same each time
+    setWallClock([] { return 1433120400.; });  // some random numbers depend on the time
     Shell::use(this);
     goOnWith("first phone");
   }
@@ -31,8 +31,8 @@ struct Traveller : RoleAtPlay, Shell {
     return ShellValue();
   }
 
-  /// The phone in his hand dies: nothing is written any more, and nobody hears the answers. All that the game knew goes
-  /// with it, also that the server was throwing him out. He plays the same role there.
+  /// Ends the game as if the phone had died: nothing is written any more, and replies don't arrive. Then starts it on a
+  /// phone, which may be the same one, and signs in with the same role.
   void goOnWith(const std::string& other) {
     const int rid = saves().getCurrentNumRid();
     httpClient().close();
@@ -51,12 +51,12 @@ struct Traveller : RoleAtPlay, Shell {
     runFrames(9);
   }
   void enterTown() {
-    srand48(kDice);  // what he is still owed looks as if it had come at once
+    srand48(kDice);  // a late reward then equals an immediate one
     pendingTransactions().fetch();
     runFrames(9);
   }
 
-  /// A new hero who has all that it takes.
+  /// Creates a new role that has all that the transaction needs.
   void prepare(const TransactionCase& deed) {
     login().createNewRole(1, "青云");
     runFrames(5);
@@ -82,13 +82,13 @@ struct Traveller : RoleAtPlay, Shell {
     return why;
   }
 
-  /// All that he has, a line for each thing and each number.
+  /// The player's data, a line for each item and each value.
   using Lines = std::multiset<std::string>;
   static Lines all() {
     Json::Value has;
     RoleData().write(-1, has);
     for (const char* changes : {"deeds", "revision"}) has["savedata"].removeMember(changes);
-    has.removeMember("lvdata");  // of which only news are sent
+    has.removeMember("lvdata");  // the game only has its changes
     has["savedata"]["bag"].removeMember("maxglobalitemid");
     has["points"] = Json::Int64(player().getPoints());
     has["contribution"] = Json::Int64(bag().getCurrency(ID_GUILD_CONTRIBUTION_));
@@ -126,7 +126,8 @@ struct Traveller : RoleAtPlay, Shell {
     if (!words.empty()) ADD_FAILURE() << when << words;
   }
 
-  /// He has come back, and goes on as anybody would: what he did happened once, or he can do it again.
+  /// Restarts the game, and goes on playing. Then the transaction must have happened once, or the player can do it
+  /// again.
   void expectOnceOrNeither(const TransactionCase& deed, const Lines& before, const Lines& once) {
     enterTown();
     goOnWith(phone);

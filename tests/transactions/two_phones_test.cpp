@@ -18,7 +18,7 @@ struct TwoPhonesTest : Traveller {
     gain(spirit, changes);
     saves().keepUnsentUserData();
   }
-  /// Starts the game on that phone, with or without room on its disk.
+  /// Starts the game on a phone, with or without free space on its disk.
   void startOn(const char* phone, bool hasRoom = true) {
     FailingDisk::get() = {};
     if (!hasRoom) FailingDisk::get().fullFrom = 1;
@@ -40,7 +40,7 @@ struct TwoPhonesTest : Traveller {
 
 TEST_F(TwoPhonesTest, LaterProgressCountsThoughTheFirstPhoneCannotDeleteItsOwn) {
   const struct {
-    int first, second;  // changes
+    int first, second;  // number of changes on each phone
   } cases[] = {{1, 40}, {40, 1}, {3, 3}};
   for (const auto& [first, second] : cases) {
     SCOPED_TRACE(std::to_string(first) + " and " + std::to_string(second));
