@@ -9,30 +9,30 @@
 class QZBuffData;
 class QZBuffObj;
 
-/// The factory of buffs: makes the one that behaves as its record's `buff_type` says.
+/// The factory of buffs. A record's `buff_type` determines the class of its buffs.
 class QZBuffFactory {
  public:
   using Creator = std::function<QZBuffObj*()>;
 
   static QZBuffFactory* sharedFactory();
-  /// Before `main`; the first creator under a name counts.
+  /// Registers a class before `main`. Returns false if the name is taken.
   bool registerClass(std::string_view name, Creator creator) {
     return classes_.emplace(name, std::move(creator)).second;
   }
-  /// Null without a record, or when nobody behaves like that.
+  /// Returns null if there is no record, or no class for its `buff_type`.
   QZBuffObj* createBuff(const QZBuffData* record, Scheduler* scheduler, ActionManager* actionManager) const;
-  /// The one of that number; its time runs as his does who gives it.
+  /// Creates a buff that runs in the time of its giver. Returns null if there is no such buff.
   QZBuffObj* createBuff(unsigned buffId, const QZMovableObj& giver) const;
-  /// One to keep its picture loaded; none for a buff that nobody has.
+  /// Adds a sample that keeps the buff's picture loaded. Adds nothing if the buff doesn't exist or is invisible.
   void addSample(unsigned buffId, QZMovableObj::Samples& samples) const;
-  /// Empty for a type that doesn't exist.
+  /// Returns an empty text if there is no such type.
   static std::string_view getClassNameByBuffType(unsigned type);
 
  private:
   std::map<std::string, Creator, std::less<>> classes_;
 };
 
-/// Enters a kind of buff, before `main`. What the class's constructor takes says more about it:
+/// Registers a class of buffs before `main`. The class's constructor gets the arguments after the name:
 ///   const BuffClass<Gain> improveStr{"QZBuffImproveStr", STR, kHero | kPet};
 template <class T>
 struct BuffClass {

@@ -49,7 +49,7 @@ void QZBuffObj::objectDidEnterMap() {
   if (data.launch_interval >= 0) scheduleObjSelector(&QZBuffObj::launchEffectSchedule, data.launch_interval);
   scheduleObjSelector(&QZBuffObj::followTargetSchedule, 0);
   if (data.launch_instantly) launchEffectSchedule(0);
-  if (!target_) return;  // its own effect has ended it
+  if (!target_) return;  // the effect itself has ended the buff
   if (QZBuffDelegate* delegate = getDelegate()) delegate->buffDidStart(this);
   if (remainingLaunches_ <= 0 && !isAnyLifeControllerActived_impl()) end();
 }
@@ -106,7 +106,7 @@ void QZBuffObj::lastingEndTimer(float) {
 }
 
 void QZBuffObj::cleanup() {
-  const Ref<QZBuffObj> alive(this);  // he may be the only one who holds it
+  const Ref<QZBuffObj> alive(this);  // the target may hold the last reference
   if (target_) target_->removeBuff(this, false);
   if (std::exchange(launched_, false)) cleanupLaunchEffect();
   target_ = launcher_ = nullptr;

@@ -13,45 +13,46 @@ class QZBuffDelegate : public virtual Watchable {
   virtual void buffDidEnd(QZBuffObj*) {}
 };
 
-/// Something good or bad that a fighter has for a while. It follows him, works at once or at intervals, and when it
-/// ends, whatever the reason, it undoes what it did. A kind says what that is, in two functions.
+/// A temporary effect on a fighter. It follows the fighter, and takes effect once or at intervals. Whatever ends it, it
+/// undoes what it did. Subclasses override `launchEffect_impl` and `cleanupLaunchEffect`.
 class QZBuffObj : public QZMovableObj {
  public:
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
   void cleanup() override;
 
-  /// False: he takes none. Of more than the record allows at a time, the oldest end.
+  /// Returns false if the target accepts no buffs. If the target then has more buffs of this kind than the record
+  /// allows, the oldest ones end.
   bool applyToTarget(QZGameObj* target, QZGameObj* launcher, float delay = 0);
   void end() { lastingEndTimer(0); }
 
   const QZBuffData* getBuffData() const { return static_cast<const QZBuffData*>(getData()); }
   QZGameObj* getTarget() const;
-  QZGameObj* getLauncher() const;  ///< on whose behalf; perhaps nobody
-  /// Whether the fight shows it among the player's buffs.
+  QZGameObj* getLauncher() const;  ///< the fighter who applied the buff, or null
+  /// Returns whether the screen shows the buff among the player's buffs.
   bool isNeedToPutIntoBuffSlot() const { return getIconIDInBuffSlot() != 0; }
-  /// It works on him now.
+  /// Returns whether the buff has taken effect.
   bool isActing() const { return launched_; }
   unsigned getIconIDInBuffSlot() const { return getBuffData()->icon_id_in_buff_slot; }
-  /// Until it ends by itself; FLT_MAX = it never does.
+  /// Returns the seconds until the buff ends by itself; FLT_MAX = never.
   float getSecondsLeft() const;
 
   QZ_PROPERTY(QZCookedNum<float>, getEffectValue, setEffectValue);
-  QZ_PROPERTY(float, getDuration, setDuration);  ///< seconds; negative = it goes by its launches
-  QZ_PROPERTY(Point, getOffset, setOffset);      ///< from his centre, while it follows him
+  QZ_PROPERTY(float, getDuration, setDuration);  ///< in seconds; negative = until the last launch
+  QZ_PROPERTY(Point, getOffset, setOffset);      ///< distance from the target's centre
   QZ_PROPERTY(Weak<QZBuffDelegate>, getDelegate, setDelegate);
 
  protected:
-  /// What it does. Called once for each launch, with the time since the last.
+  /// Applies the effect. Called at each interval, with the seconds since the last call.
   virtual void launchEffect_impl(float seconds) = 0;
-  /// Undoes all launches together. Only called when there was one.
+  /// Undoes the effects of all launches together. Only called if there was one.
   virtual void cleanupLaunchEffect() {}
-  /// There is nothing left of it, whatever its time.
+  /// Returns whether the buff is used up before its time is over, such as a broken shield.
   virtual bool isSpent() const { return false; }
-  /// He has left the fight, and it ends.
+  /// Returns whether the target has left the fight. The buff then ends.
   virtual bool isTargetGone() const;
-  /// Others of its type that work on him now. When it ends, it leaves them what is theirs.
+  /// Returns the target's other active buffs of this type. When this one ends, their share of the effect must remain.
   std::vector<const QZBuffObj*> twins() const;
-  /// Whether something will end it later; else it ends right after its launch.
+  /// Returns whether something will end the buff later. Otherwise, it ends right after its launch.
   virtual bool isAnyLifeControllerActived_impl() const;
   int remainingLaunches_ = 0;
 

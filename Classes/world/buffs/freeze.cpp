@@ -4,7 +4,7 @@
 
 namespace {
 
-/// He stands still, frozen or bound. Who can't be bound walks on, and nothing shows.
+/// Freezes the target. If the target can't be bound, the buff has no effect and is invisible.
 class Freeze : public QZBuffObj {
  protected:
   virtual bool holds(const QZGameObj& target) const { return target.isBindable(); }

@@ -3,18 +3,18 @@
 #include "Classes/world/objects/damage_info.h"
 #include "Classes/world/objects/game_obj.h"
 
-// Attributes that rise, or fall, for a while.
+// Buffs that raise or lower attributes.
 
 namespace {
 
-enum Who { kHero = 1, kPet = 2, kEnemy = 4 };  // others have nothing of it
+enum Who { kHero = 1, kPet = 2, kEnemy = 4 };  // the kinds of fighters that a buff affects
 
 bool isMeant(const QZGameObj& target, int who) {
   const DATA_TYPE type = target.getData()->type;
   return who & (type == ROLE_DATA ? kHero : type == PET_DATA ? kPet : kEnemy);
 }
 
-/// How much it is for this target.
+/// A function that returns the change for this target. `effect` is the buff's value.
 using Amount = float (*)(const QZGameObj&, float effect);
 float plain(const QZGameObj&, float effect) { return effect; }
 float whole(const QZGameObj&, float effect) { return std::trunc(effect); }
@@ -44,10 +44,10 @@ class Gain : public QZBuffObj {
   QZGameObj::BONUS bonus_;
   int who_;
   Amount amount_;
-  float gained_ = 0;  // by all its launches
+  float gained_ = 0;  // sum of all launches
 };
 
-/// The points come along with their limit, and leave with it: but one stays.
+/// Raises the maximum and the current HP (or MP). The end takes both back, but leaves at least 1.
 class FilledGain final : public Gain {
  public:
   explicit FilledGain(QZGameObj::BONUS bonus, int who) : Gain(bonus, who, whole), isHP_(bonus == QZGameObj::HP_BASE) {}
@@ -77,7 +77,7 @@ const BuffClass<Gain> str("QZBuffImproveStr", G::STR, kHero | kPet, plain),
     lessDef("QZDebuffDecreaseDef", G::DEF, +kEnemy, less),
     lessMagDef("QZDebuffDecreaseMagdef", G::MAG_DEF, +kEnemy, less);
 
-// --- Where several of a kind work together, each end leaves what the others give.
+// --- Factors that all buffs of a kind determine together: at the end of one, the others keep their effect
 
 class Factor : public QZBuffObj {
  public:
@@ -112,7 +112,7 @@ void attack(QZGameObj& target, float value) {
   if (auto* bonus = isMeant(target, kPet) ? target.getBuffBonus(G::ATTACK) : nullptr) *bonus = value;
 }
 
-/// Without a time of its own it counts the blows.
+/// Multiplies the damage that the target takes. With a duration of -1, it ends after some hits instead.
 class EachBlowHurtsMore final : public Factor {
  public:
   EachBlowHurtsMore() : Factor(1, latest, wound) {}

@@ -4,7 +4,7 @@
 #include "Classes/world/objects/game_obj.h"
 #include "Classes/world/objects/movable_spr.h"
 
-// What is switched on for as long as the buff lasts.
+// Buffs that switch something on until they end.
 
 namespace {
 
@@ -24,7 +24,7 @@ class Switch : public QZBuffObj {
   bool on_ = false;
 };
 
-/// Each buff is a source of its own: another one of its kind goes on.
+/// Returns a different source number for each buff. So the effect remains while another buff of the kind is active.
 int64_t source(const QZBuffObj& buff) { return reinterpret_cast<intptr_t>(&buff); }
 
 void armour(QZBuffObj& buff, QZGameObj& target, bool on) { target.setSuperArmorEnabled(on, source(buff)); }
@@ -33,7 +33,7 @@ void onlyShow(QZBuffObj&, QZGameObj&, bool) {}
 
 const BuffClass<Switch> superArmor("QZBuffSuperArmor", armour), onlyVisionEffect("QZBuffOnlyVisionEffect", onlyShow);
 
-/// One for all of a kind: it stays on until the last of them ends.
+/// A switch that all buffs of a kind share. It stays on until the last of them ends.
 class SharedSwitch final : public Switch {
  public:
   using Switch::Switch;
@@ -52,7 +52,7 @@ void mark(QZBuffObj&, QZGameObj& target, bool on) {
 }
 const BuffClass<SharedSwitch> disturbJoystick("QZDebuffDisturbJoystick", disturb), aimMark("QZDebuffAimMark", mark);
 
-/// Whom nothing can hurt is pale, unless that shall not be seen.
+/// Makes the target invincible. A visible buff also makes its picture pale.
 class Invincible final : public Switch {
  public:
   Invincible() : Switch(protect) {}
@@ -74,10 +74,10 @@ class Invincible final : public Switch {
 };
 const BuffClass<Invincible> invincible("QZBuffInvincible");
 
-/// A shield takes the blows until it is used up.
+/// A shield that absorbs damage until it is used up.
 class Shield final : public QZBuffObj {
   QZCookedNum<float>* strength() const { return getTarget()->getBuffBonus(QZGameObj::SHIELD); }
-  /// What the others can still give: what has been taken was this one's first.
+  /// Returns the shield that the other buffs still have. Damage is taken from this one first.
   float withoutThis() const {
     float others = 0;
     for (const QZBuffObj* other : twins()) others += other->getEffectValue();
@@ -93,7 +93,7 @@ class Shield final : public QZBuffObj {
 };
 const BuffClass<Shield> absorbDamage("QZBuffAbsorbDamage");
 
-/// Pace and jumps are slowed by a share; what was taken is given back, whatever else has changed meanwhile.
+/// Slows walking and jumping by a share. The end gives back exactly what was taken.
 class Slowing : public QZBuffObj {
  public:
   explicit Slowing(float slowest) : slowest_(slowest) {}
@@ -119,7 +119,7 @@ class Slowing : public QZBuffObj {
 };
 const BuffClass<Slowing> decreaseSpeed("QZDebuffDecreaseSpeed", .5f);
 
-/// Down to nothing. Who is set free in the air can save himself by a jump.
+/// Prevents walking and jumping. A fighter that is in the air at the end may jump again, so that it can save itself.
 class Rooting final : public Slowing {
  public:
   Rooting() : Slowing(0) {}

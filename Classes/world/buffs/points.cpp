@@ -3,7 +3,7 @@
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/objects/game_obj.h"
 
-// HP and MP that come or go with each launch. There is nothing to undo.
+// Buffs that change HP or MP at each launch. The end undoes nothing.
 
 namespace {
 
@@ -30,7 +30,7 @@ void giveManaShare(QZBuffObj& buff, QZGameObj& target, float effect) {
   giveMana(buff, target, target.getSumMPBase() * effect);
 }
 
-/// These weaken a hero, but kill nobody.
+/// Takes HP, but only from a hero, and leaves at least 1.
 void takeHP(QZBuffObj&, QZGameObj& target, float effect) {
   if (isHero(target)) target.increaseHP(-std::min(effect, target.getHP() - 1), true);
 }
@@ -41,7 +41,7 @@ void takeMana(QZBuffObj&, QZGameObj& target, float effect) {
   if (isHero(target)) target.increaseMP(-std::min(effect, target.getMP() - 1), true, false);
 }
 
-/// This one may.
+/// Deals damage that can kill the target.
 void wound(QZBuffObj& buff, QZGameObj& target, float effect) {
   QZGameObj* launcher = buff.getLauncher();
   const float taken = launcher ? target.takeDamageFromAttacker(launcher, QZGameObj::UNREDUCED, effect, false, true)

@@ -9,10 +9,10 @@
 
 namespace {
 
-/// Somebody must have thrown the bomb: he exists for this alone, and is never seen.
+/// A stand-in launcher for the bomb. It is never on the map.
 class QZPoisonBombDetonater final : public QZGameObj {};
 
-/// Eats a share of what he has left. The fifth dose of one poison bursts, with all of them.
+/// Takes a share of the target's remaining HP. The fifth dose of the same poison explodes and ends all five.
 class Poison final : public QZBuffObj {
   void launchEffect_impl(float) override {
     constexpr size_t kDosesToBurst = 5;
@@ -25,7 +25,7 @@ class Poison final : public QZBuffObj {
     battleRecord().recordSufferDamage(taken, target, this);
   }
 
-  /// False when the tables lack what it takes.
+  /// Returns false if the tables have no bomb or no launcher for it.
   bool burst(QZGameObj& target) {
     constexpr unsigned kBomb = 374002, kThrower = 300;
     const QZBulletData* record = gameData().getBulletDataByID(kBomb);

@@ -7,7 +7,7 @@
 #include "Classes/world/objects/damage_info.h"
 #include "Classes/world/objects/game_obj.h"
 
-// Buffs that wait for something to happen in the fight.
+// Buffs that react to events in the fight.
 
 namespace {
 
@@ -44,7 +44,7 @@ void heal(QZGameObj* fighter, float amount, int source = 0) {
 void reflect(QZBuffObj& buff, QZGameObj& target, const QZDamageInfo& blow, float effect) {
   if (blow.attackType & QZGameObj::REFLECTED || blow.target != &target) return;
   if (!QZGameObj::isFightable(blow.attacker)) return;
-  if (blow.amount <= 0) return;  // absorbed by a shield. A damage of 0 would stand for the target's strength.
+  if (blow.amount <= 0) return;  // absorbed by a shield. As a damage, 0 would mean the target's attack value
   const float taken = blow.attacker->takeDamageFromAttacker(&target, QZGameObj::REFLECTED | QZGameObj::UNREDUCED,
                                                             blow.amount * effect, false);
   battleRecord().recordSufferDamage(taken, &target, &buff);
@@ -52,7 +52,7 @@ void reflect(QZBuffObj& buff, QZGameObj& target, const QZDamageInfo& blow, float
 
 void freeze(QZBuffObj&, QZGameObj& target, const QZDamageInfo& blow, float chance) {
   constexpr unsigned kFreeze = 200100;
-  // Drawn for every blow in the fight: two devices that see the same one draw the same numbers.
+  // Every hit in the fight takes a random number here. So two devices that see the same fight stay in step.
   if (qzChance() >= chance) return;
   if (blow.attacker == &target && QZGameObj::isFightable(blow.target))
     battles().applyBuffToGameObj(kFreeze, blow.target, &target);
@@ -68,7 +68,7 @@ void healByKill(QZBuffObj&, QZGameObj& target, const QZKillingsInfo& kill, float
   if (kill.attacker == &target) heal(&target, effect);
 }
 void shareHealing(QZBuffObj& buff, QZGameObj& target, const QZHPRecoverInfo& healing, float) {
-  constexpr int kShared = 1;  // goes no further
+  constexpr int kShared = 1;  // source of shared healing, which isn't shared again
   if (healing.source != kShared && healing.target == &target) heal(buff.getLauncher(), healing.amount, kShared);
 }
 

@@ -9,14 +9,14 @@
 
 namespace {
 
-/// The player's hero becomes another one for a while.
+/// Replaces the player's hero by another one for a while.
 class SwitchRole final : public QZBuffObj {
   void launchEffect_impl(float) override {
     auto* fight = QZGameSceneProtocol::running();
     if (!fight || fight->getCurRole() != getTarget()) return;
     std::vector<unsigned> others{1, 2, 3, 4};
     std::erase(others, getTarget()->getData()->id);
-    switched_ = true;  // from here on he sleeps, and that doesn't end it
+    switched_ = true;  // the hero falls asleep now, which mustn't end the buff
     switched_ = fight->switchToReplacementRole(others[qzRandomIndex(others.size())]);
   }
 

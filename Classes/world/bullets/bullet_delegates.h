@@ -7,7 +7,7 @@ class QZEnemyBullet;
 class QZGameObj;
 class QZRoleBullet;
 
-/// A listener: it hears how a bullet flies.
+/// A listener for the flight of a bullet.
 class QZBulletDelegate : public virtual Watchable {
  public:
   virtual void bulletCenterHitTerra(QZBulletObj*) {}
@@ -19,17 +19,17 @@ class QZBulletDelegate : public virtual Watchable {
   virtual void bulletBorderHitEdge(QZBulletObj*) {}
 };
 
-/// A listener to what a bullet of the player's side does.
+/// A listener for the hits of a bullet on the player's side.
 class QZRoleBulletDelegate : public virtual Watchable {
  public:
   virtual void collisionDurationEnd(QZRoleBullet*) {}
-  /// After each look around, also when nobody was hit.
+  /// Called after each hit test, even if the bullet touched no target. Only for bullets with REPORTS_ALL_TESTS.
   virtual void collisionEventTriggerd(QZRoleBullet*, unsigned /*hitTargetCount*/) {}
   virtual void bulletHitTarget(QZRoleBullet*, QZGameObj* /*target*/) {}
   virtual void bezierBulletReachDestination(QZRoleBullet*) {}
 };
 
-/// A listener to what a bullet of an enemy or a pet does.
+/// A listener for a bullet of an enemy or a pet.
 class QZEnemyBulletDelegate : public virtual Watchable {
  public:
   virtual void bulletVinished(QZEnemyBullet*) {}

@@ -17,7 +17,7 @@
 
 namespace {
 
-/// The file's sparks, as the record wants them.
+/// Creates the bullet's particles. The record can change values of the particle file. Returns null if there are none.
 ParticleSystem* createParticle(const QZBulletData& data) {
   ParticleSystem* particle = particleByID(data.particle_id);
   if (!particle) return nullptr;
@@ -53,7 +53,7 @@ bool QZBulletObj::init(const QZObjData* data, Scheduler* scheduler, ActionManage
 void QZBulletObj::cleanup() {
   const Ref<Object> alive(this);
   state_ = VANISHED;
-  if (launcher_) holdThisFrame(launcher_);  // it may be he who ends it, and nobody else hold him any more
+  if (launcher_) holdThisFrame(launcher_);  // the launcher may call this, and the bullet may hold its last reference
   setLauncher(nullptr);
   target_ = nullptr;
   hits_.clear();
@@ -89,7 +89,7 @@ float QZBulletObj::getSumDamage() const {
   return bulletData()->effectValue * getDamageCoefficient() + getExtraDamage() + getSkillExtraDamage();
 }
 
-// --- From launch to end
+// --- Launch, states and end
 
 void QZBulletObj::launch(Point start) {
   awake();
@@ -168,7 +168,7 @@ void QZBulletObj::setSleep(bool sleep) {
   if (!sleep && bulletCapabilityTest(TOUCHES_NOBODY)) setCollisionEnabled(false);
 }
 
-// --- Looks
+// --- Appearance
 
 void QZBulletObj::addSamples(unsigned number, unsigned count, Samples& samples,
                              QZBulletObj* (*create)(const QZBulletData* record)) {

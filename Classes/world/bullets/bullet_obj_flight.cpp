@@ -4,7 +4,7 @@
 #include "Classes/world/objects/movable_spr.h"
 #include "engine/stage/director.h"
 
-// How a bullet flies, and what is in its way.
+// Flight of bullets. Terrain and the edge of the picture can stop them.
 
 void QZBulletObj::movingSchedule(float seconds) {
   if (!getSprite() || velocity_ == Point{} || !hasDestination()) return stopMoving();
@@ -26,7 +26,7 @@ void QZBulletObj::arrived() {
 }
 
 void QZBulletObj::flyOn(float seconds) {
-  constexpr float kFarEnough = 1e4;  // seconds; without end would lead to no place at all
+  constexpr float kFarEnough = 1e4;  // in seconds; an endless flight would have no valid destination
   setDestinationPosition(position_ + velocity_ * frames(std::min(seconds, kFarEnough)));
   startMoving();
 }
@@ -59,7 +59,7 @@ bool QZBulletObj::testTerraTestIfNeccessary(Point next) {
     if (delegate) delegate->bulletBottomCenterHitTerra(this);
     if (stops(TERRA_STOPS_BOTTOM)) return true;
   }
-  // It comes to rest on the ground, not in it.
+  // Stops the bullet on the ground, not inside it.
   const Point foot = getHitTerraTypeStopMoving() == TERRA_STOPS_BOTTOM ? bottom : getPosition();
   const Point nextFoot = foot + next - position_;
   if (getHitTerraTypeStopMoving() == TERRA_NO_STOP || !inTerrain(nextFoot)) return false;
@@ -89,7 +89,7 @@ bool QZBulletObj::testEdgeTestIfNeccessary() {
   return stops(EDGE_STOPS_BORDER);
 }
 
-// --- With its launcher
+// --- Following the launcher
 
 void QZBulletObj::setFollowLauncherEnabled(bool enabled) {
   follows_ = enabled;

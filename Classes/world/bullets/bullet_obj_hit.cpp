@@ -10,9 +10,9 @@
 #include "Classes/world/objects/game_obj.h"
 #include "Classes/world/tokens/token_node.h"
 
-// Whom a bullet touches, and what that does to him.
+// Hit tests of bullets, and the effects of a hit.
 
-// --- Where it hits
+// --- Hitboxes
 
 void QZBulletObj::updateSensorBBSchedule(float seconds) {
   if (!updateSensorBBSchedule_impl(seconds)) setState(COLLISION_OVER);
@@ -68,7 +68,7 @@ bool QZBulletObj::strike(QZGameObj& target) {
     record->recordAttackDamage(damage, this);
     if (damage > 0) damage = wound(target, damage, critical);
   }
-  if (!launcher_) return false;  // it may have ended by what it did
+  if (!launcher_) return false;  // the damage may have ended the bullet
   if (missed) {
     constexpr Point kAbove{0, 15};
     showTokenOnMap(_tokenMiss(), getGameLayer(), target.getObjCenter() + kAbove);
@@ -95,7 +95,7 @@ void QZBulletObj::regainBlood(float amount) {
 }
 
 void QZBulletObj::castBuff(unsigned id, QZGameObj& target, QZGameObj* launcher, float factor) const {
-  if (id == 0 || target.getSleep() || !getScheduler()) return;  // an earlier one may have ended the bullet
+  if (id == 0 || target.getSleep() || !getScheduler()) return;  // an earlier buff may have ended the bullet
   QZBuffObj* buff = QZBuffFactory::sharedFactory()->createBuff(id, *this);
   if (!buff) return;
   buff->setEffectValue(buff->getEffectValue() * factor);

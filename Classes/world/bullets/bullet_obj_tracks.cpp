@@ -2,7 +2,7 @@
 #include "Classes/world/objects/game_obj.h"
 #include "engine/motion/actions.h"
 
-// Ways that are more than a line.
+// Paths of bullets that don't fly straight.
 
 void QZBulletObj::flyTo(Point place) {
   setDestinationPosition(place);
@@ -10,7 +10,7 @@ void QZBulletObj::flyTo(Point place) {
   startMoving();
 }
 
-// --- Where an action leads it
+// --- Paths defined by actions
 
 void QZBulletObj::runTrack(Action* action) {
   stopMoving();
@@ -52,7 +52,7 @@ void QZBulletObj::_updateBoomerangTimes() {
   if (++legs_ / 2 >= countOf(BOOMERANG, 0)) vanish();
 }
 
-// --- After its target
+// --- Tracking a target
 
 Point QZBulletObj::placeToHit(const QZGameObj& target) const { return target.getObjCenter(); }
 

@@ -20,7 +20,7 @@ void QZEnemyBullet::objectDidEnterMap() {
   if (const QZGameObj* fighter = getFighter()) launcherLooks_ = fighter->getOrientation();
 }
 
-/// It goes when he sleeps, and turns round with him.
+/// Follows the launcher and turns with it. The bullet vanishes when its launcher falls asleep.
 void QZEnemyBullet::launcherFollowSchedule(float seconds) {
   QZBulletObj::launcherFollowSchedule(seconds);
   const Ref<QZGameObj> fighter = getFighter();
@@ -44,7 +44,7 @@ void QZEnemyBullet::startEffects() {
 
 void QZEnemyBullet::setState(int state) {
   if (QZEnemyBulletDelegate* delegate = getEnemyBulletDelegate(); delegate && state == VANISHED) {
-    setEnemyBulletDelegate(nullptr);  // it hears that once, whatever it does then
+    setEnemyBulletDelegate(nullptr);  // the listener may end the bullet, too, but is only called once
     delegate->bulletVinished(this);
   }
   QZBulletObj::setState(state);
@@ -94,7 +94,7 @@ void QZEnemyBullet::hitTarget(QZGameObj& target) {
   if (QZEnemyBulletDelegate* delegate = getEnemyBulletDelegate()) delegate->bulletHitTarget(this, &target);
 }
 
-/// Some abilities make the first buff come by chance, and then for nobody's sake.
+/// Applies the bullet's buffs. With some abilities the first one is applied by chance, and without a launcher.
 void QZEnemyBullet::castBuffs(QZGameObj& target) {
   struct Chance {
     ABILITY ability;
@@ -113,7 +113,7 @@ void QZEnemyBullet::castBuffs(QZGameObj& target) {
   for (size_t i = certain; i < buffs.size(); ++i) castBuff(buffs[i], target, getFighter());
 }
 
-/// All the target's mana turns into something worse.
+/// Takes all of the target's MP, and applies a buff. Its effect is multiplied by the MP taken.
 void QZEnemyBullet::siphonManaSchedule(float) {
   if (!canReachTarget()) return;
   const std::vector<unsigned>& buffs = bulletData()->buffIDList;
@@ -125,13 +125,14 @@ void QZEnemyBullet::siphonManaSchedule(float) {
 }
 
 float QZEnemyBullet::wound(QZGameObj& target, float damage, bool) {
-  const float taken = QZBulletObj::wound(target, damage, false);  // on this side nobody sees what is critical
+  const float taken = QZBulletObj::wound(target, damage, false);  // critical hits of enemies look like others
   if (taken > 0 && bulletCapabilityTest(SUCKS_BLOOD) && happens(getBulletFactorByType(SUCKS_BLOOD, 1)))
     regainBlood(taken * getBulletFactorByType(SUCKS_BLOOD, 0, 0));
   return taken;
 }
 
-/// Pets' lie beside them, and some belong to all.
+/// Returns the picture's path. Bullets of pets and enemies are in the folders of their kinds, shared ones in
+/// pet_common.
 std::string QZEnemyBullet::imgResPath_impl() const {
   constexpr unsigned kFirstPets = 210000, kFirstEnemies = 300000, kOfAllPets = 507500, kLastOfAllPets = 507506;
   const unsigned id = getResourceId();
@@ -142,7 +143,7 @@ std::string QZEnemyBullet::imgResPath_impl() const {
   return sheetIn("enemies/enemy_" + own + "/bullet", "enemy_" + own + "_bul_" + number);
 }
 
-// --- Blows
+// --- Melee hits
 
 void QZEnemyBulletClose::cleanup() {
   for (const auto& target : std::exchange(bound_, {})) target->endPause();
@@ -182,7 +183,7 @@ void QZEnemyBulletClose::hitTarget(QZGameObj& target) {
 
 void QZEnemyBulletClose::animationFinishedPlaying(QZAnimation* animation) {
   const bool hasBoxesLeft = animation && bulletData()->boudingCount;
-  if (getState() == IDLE) return;  // what it shows while it waits doesn't count
+  if (getState() == IDLE) return;  // ignores the animation before the launch
   if (!hasBoxesLeft && !bulletCapabilityTest(BINDS)) vanish();
 }
 
@@ -191,7 +192,7 @@ void QZEnemyBulletClose::launcherFollowSchedule(float seconds) {
   if (const QZGameObj* fighter = getFighter(); fighter && fighter->isDead()) vanish();
 }
 
-// --- What flies
+// --- Projectiles
 
 void QZEnemyBulletProjectile::launch(Point start) {
   const float delay = getWholeDelay();

@@ -1,18 +1,19 @@
 #pragma once
 #include "Classes/world/bullets/bullet_obj.h"
 
-/// A bullet of those whom the player fights, and of his pets. It hits until it vanishes.
+/// A bullet of an enemy or a pet. It hits until it vanishes.
 class QZEnemyBullet : public QZBulletObj {
  public:
   void cleanup() override;
   void launch(Point start = kNoPlace) override;
   void setState(int state) override;
   bool hasCollidedWith(QZGameObj& target) override;
-  /// Turns for ever, by so many degrees in that time.
+  /// Rotates the picture forever, by `degrees` in `seconds`.
   void runRotateAction(float seconds, float degrees);
 
   QZ_PROPERTY(Weak<QZEnemyBulletDelegate>, getEnemyBulletDelegate, setEnemyBulletDelegate);
-  // All it hits count together; after as many as its record says it is used up, and perhaps vanishes.
+  // The first property limits the total number of hits to the record's `maxBatchHurtCount`. With the second one, the
+  // bullet vanishes after that.
   QZ_PROPERTY(bool, getMaxBatchHurtCountEffective, setMaxBatchHurtCountEffective);
   QZ_PROPERTY(bool, getVanishBatchHurtCountEffect, setVanishBatchHurtCountEffect, true);
   QZ_PROPERTY(bool, getIsDodgeTimesCountIntoMaxHitCount, setIsDodgeTimesCountIntoMaxHitCount);
@@ -35,10 +36,11 @@ class QZEnemyBullet : public QZBulletObj {
   void rotateSchedule(float);
 
   bool hasHit_ = false;
-  int launcherLooks_ = -1;  // as its orientation says
+  int launcherLooks_ = -1;  // the launcher's last orientation
 };
 
-/// A blow. It ends with its animation, or with whoever strikes it. Some bind whom they hit: he can't move until then.
+/// A melee hit. It ends with its animation, or with its launcher. Some of these bullets bind their targets, which then
+/// can't move until the bullet ends.
 class QZEnemyBulletClose : public QZEnemyBullet {
  public:
   void cleanup() override;
@@ -56,12 +58,13 @@ class QZEnemyBulletClose : public QZEnemyBullet {
   std::vector<Ref<QZGameObj>> bound_;
 };
 
-/// A projectile: it flies straight, after its target, out and back, or as somebody tells it.
+/// A projectile. It flies straight, follows its target, returns like a boomerang, or runs actions.
 class QZEnemyBulletProjectile : public QZEnemyBullet {
  public:
   void launch(Point start = kNoPlace) override;
   void addCustomizeAction(Action* action) { actions_.emplace_back(action); }
-  /// One after the other. `notifyWhenDone`: then it stays where it is, whatever moves it otherwise.
+  /// Runs the added actions one after the other. `notifyWhenDone`: afterwards, the bullet's position no longer depends
+  /// on them.
   void runCustomizeActions(bool notifyWhenDone);
 
   QZ_PROPERTY(bool, getStopSyncPosWhenCustomizeActionDone, setStopSyncPosWhenCustomizeActionDone);
@@ -77,7 +80,7 @@ class QZEnemyBulletProjectile : public QZEnemyBullet {
   void delayLauchSchedule(float);
   void stopMovingSchedule(float) { setVelocity({}), stopMoving(); }
   void vanishSchedule(float) { vanish(); }
-  void _customizeActionsDone() { updatePositionSchedule(0), stopTrack(); }  // with the last step
+  void _customizeActionsDone() { updatePositionSchedule(0), stopTrack(); }  // moves to the last point first
 
   std::vector<Ref<Action>> actions_;
 };

@@ -63,7 +63,7 @@ bool QZRoleBullet::updateSensorBBSchedule_impl(float seconds) {
 }
 
 bool QZRoleBullet::hasCollidedWith(QZGameObj& target) {
-  constexpr float kRounding = 1e-3f;  // sums of frame times
+  constexpr float kRounding = 1e-3f;  // tolerance for sums of frame times
   const QZBulletData& data = *bulletData();
   if (!isTimeToHit(target)) return false;
   TargetHitCondition_& hit = hitsOf(target);
@@ -80,7 +80,7 @@ void QZRoleBullet::hitEnemy(QZGameObj& target) {
   if (QZRoleBulletDelegate* delegate = getRoleBulletDelegate()) delegate->bulletHitTarget(this, &target);
 }
 
-/// Both devices must see the same.
+/// Returns whether this is a duel between two devices. Both must get the same result, so nothing is random then.
 bool QZRoleBullet::isOnlinePK() {
   const auto* fight = QZGameSceneProtocol::running();
   return fight && fight->isOnline();
@@ -103,7 +103,7 @@ void QZRoleBulletClose::hitEnemy(QZGameObj& target) {
   QZRoleBullet::hitEnemy(target);
 }
 
-// --- Looks
+// --- Appearance
 
 std::string QZRoleBullet::imgResPath_impl() const {
   const std::string role = "role_" + std::to_string(bulletData()->id / 1000);

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/world/bullets/bullet_obj.h"
 
-/// A bullet of the player's side: it hits for a certain time, may be critical, and feeds its launcher.
+/// A bullet on the player's side. It hits for a limited time, can hit critically, and can heal its launcher.
 class QZRoleBullet : public QZBulletObj {
  public:
   void cleanup() override;
@@ -12,9 +12,9 @@ class QZRoleBullet : public QZBulletObj {
   float getBloodSuckingRate() const { return getBulletFactorByType(SUCKS_BLOOD, 0, 0) + getAdditionBloodSuckingRate(); }
 
   QZ_PROPERTY(Weak<QZRoleBulletDelegate>, getRoleBulletDelegate, setRoleBulletDelegate);
-  QZ_PROPERTY(Point, getBulletOffset, setBulletOffset);  ///< added to its record's
+  QZ_PROPERTY(Point, getBulletOffset, setBulletOffset);  ///< added to the record's offset
   QZ_PROPERTY(float, getCollisionElapse, setCollisionElapse);
-  QZ_PROPERTY(float, getCollisionDuration, setCollisionDuration);  ///< at launch its record's is added
+  QZ_PROPERTY(float, getCollisionDuration, setCollisionDuration);  ///< in seconds; the launch adds the record's value
   QZ_PROPERTY(float, getMovingElapse, setMovingElapse);
   QZ_PROPERTY(QZCookedNum<float>, getAdditionBloodSuckingRate, setAdditionBloodSuckingRate);
   QZ_PROPERTY(QZCookedNum<float>, getCriticalBloodSuckingRate, setCriticalBloodSuckingRate);
@@ -24,7 +24,7 @@ class QZRoleBullet : public QZBulletObj {
   virtual void hitEnemy(QZGameObj& target);
   static bool isOnlinePK();
   void movingSchedule(float seconds) override;
-  void arrived() override {}  // it stays there until its time is over
+  void arrived() override {}  // the bullet stays there until its time is over
   bool updateSensorBBSchedule_impl(float seconds) override;
   bool happens(float chance) const override;
   float wound(QZGameObj& target, float damage, bool critical) override;
@@ -32,10 +32,10 @@ class QZRoleBullet : public QZBulletObj {
   std::string magicWeaponSheet() const;
 };
 
-/// A blow, which may drag along whom it hits.
+/// A melee hit, which may pull its targets towards itself.
 class QZRoleBulletClose : public QZRoleBullet {
  public:
-  /// Only as many as its record says.
+  /// Limits the number of pulls to the record's value.
   QZ_PROPERTY(bool, getDragBackTimeEffective, setDragBackTimeEffective);
 
  protected:
@@ -45,23 +45,23 @@ class QZRoleBulletClose : public QZRoleBullet {
   int drags_ = 0;
 };
 
-/// A magic weapon's blow.
+/// A melee hit of a magic weapon.
 class QZMagicBulletClose : public QZRoleBulletClose {
  protected:
   std::string imgResPath_impl() const override { return magicWeaponSheet(); }
 };
 
-/// A projectile: it flies straight, in a curve, after its target, from one to the next, or out and back.
+/// A projectile. It flies straight, in a curve, after its target, from target to target, or like a boomerang.
 class QZRoleBulletProjectile : public QZRoleBullet {
  public:
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
   void launch(Point start = kNoPlace) override;
 
-  // Where a curve leads, towards its destination; unset = as its record says
+  // Control points of a curve; kNoPlace = calculated from the record
   QZ_PROPERTY(Point, getBezierControlPoint1, setBezierControlPoint1, kNoPlace);
   QZ_PROPERTY(Point, getBezierControlPoint2, setBezierControlPoint2, kNoPlace);
-  // Whom it goes on to when it bounces, as the field's detection counts them. Finding nobody it may fly around its last
-  // target for so many seconds.
+  // Search for the next target of a bouncing bullet: conditions from field_detection.h; 0 = all living foes. If there
+  // is no target, it can circle around the last one for some seconds.
   QZ_PROPERTY(int, getScanCondition, setScanCondition);
   QZ_PROPERTY(int, getSeekCondition, setSeekCondition);
   QZ_PROPERTY(bool, getIsBouncingItself, setIsBouncingItself);
@@ -89,7 +89,7 @@ class QZRoleBulletProjectile : public QZRoleBullet {
   Point start_ = kNoPlace;
   bool hitThisTick_ = false;
   int hitTicks_ = 0, bounces_ = 0;
-  float nearest_ = FLT_MAX;  // it was to the target it homes in on, squared
+  float nearest_ = FLT_MAX;  // last squared distance to the target
 };
 
 class QZMagicBulletProjectile : public QZRoleBulletProjectile {

@@ -55,7 +55,7 @@ void QZRoleBulletProjectile::traceNews(TRACE_NEWS news) {
   if (news == TRACE_LOST) setTarget(nullptr);
 }
 
-// --- In a curve
+// --- Curves
 
 Point QZRoleBulletProjectile::getNextPositionForStreak() const {
   constexpr float kAhead = 1.5f;
@@ -77,7 +77,7 @@ void QZRoleBulletProjectile::flyCurve() {
 }
 
 void QZRoleBulletProjectile::berzierTrackSchedule(float seconds) {
-  constexpr float kNearSquared = 16;  // frames
+  constexpr float kNearSquared = 16;  // in frames
   const auto endTrack = [this] {
     unscheduleObjSelector(&QZRoleBulletProjectile::berzierTrackSchedule);
     stopMotion();
@@ -89,7 +89,7 @@ void QZRoleBulletProjectile::berzierTrackSchedule(float seconds) {
     return;
   }
   const Point next = getMotionNode()->getPosition(), now = (next - position_) / frames(seconds);
-  if (now.dot(velocity_) <= 0 || now.length() > velocity_.getLength()) velocity_ = now;  // it doesn't slow down
+  if (now.dot(velocity_) <= 0 || now.length() > velocity_.getLength()) velocity_ = now;  // the bullet never slows down
   const Point left = destination_ - next;
   setPosition(next);
   rotateAlongDirection(now);
@@ -101,7 +101,7 @@ void QZRoleBulletProjectile::berzierTrackSchedule(float seconds) {
   if (QZRoleBulletDelegate* delegate = getRoleBulletDelegate()) delegate->bezierBulletReachDestination(this);
 }
 
-// --- From one to the next
+// --- Bouncing from target to target
 
 void QZRoleBulletProjectile::homeIn() {
   setAutoRotation(true);
@@ -110,7 +110,7 @@ void QZRoleBulletProjectile::homeIn() {
   flyTo(getTarget()->getObjCenter());
 }
 
-/// It goes right through whom it is after, and strikes where it is nearest.
+/// Returns whether the bullet may hit now. A homing bullet only hits its target, and at the nearest point of its path.
 bool QZRoleBulletProjectile::isTimeToHit(QZGameObj& target) {
   if (!bulletCapabilityTest(HOMES)) return true;
   if (&target != getTarget()) return false;
@@ -141,7 +141,7 @@ bool QZRoleBulletProjectile::updateSensorBBSchedule_impl(float seconds) {
   }
   if (hitThisTick_ && bulletCapabilityTest(HOMES)) bouncing();
   if (getState() == VANISHED || getLegs() == 0 || !getLauncher()->collideWith(*this, true)) return true;
-  stopTrack();  // caught
+  stopTrack();  // the launcher has caught its boomerang
   setCollisionElapse(kForever);
   return false;
 }
@@ -166,7 +166,7 @@ QZGameObj* QZRoleBulletProjectile::nextTarget() const {
 }
 
 void QZRoleBulletProjectile::bouncing() {
-  constexpr long kSeed = 1000;  // of all devices
+  constexpr long kSeed = 1000;  // the same on all devices
   stopTrack();
   if (bounces_ >= countOf(HOMES, 0)) return vanish();
   if (isOnlinePK()) srand48(kSeed);

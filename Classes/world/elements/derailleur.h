@@ -1,15 +1,14 @@
 #pragma once
 #include "Classes/world/objects/game_obj.h"
 
-/// A gear shift for fighters: it changes one's pace, and how high he leaps, by a share, and gives back exactly that
-/// much.
+/// Changes a fighter's walking and jumping speed by a share, and later takes back exactly this amount.
 class QZGameObjDerailleur {
  public:
   QZGameObjDerailleur() = default;
   QZGameObjDerailleur(const QZGameObjDerailleur&) = delete;
   ~QZGameObjDerailleur() { revertShift(); }
 
-  /// Ends an earlier one.
+  /// Ends an earlier change first.
   void applyShift(QZGameObj& fighter, float paceRate, float jumpRate) {
     revertShift();
     target_ = &fighter;

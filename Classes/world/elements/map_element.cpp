@@ -44,10 +44,10 @@ void QZMapElement::setOrientation(int orientation) {
   if (std::exchange(orientation_, orientation) != orientation) setScaleX(-getScaleX());
 }
 
-// --- Where it is solid
+// --- Collision with solid elements
 
 Rect QZMapElement::getBoundingBox() const {
-  constexpr float kSoft = 4;  // above and below: who stands on it touches it
+  constexpr float kSoft = 4;  // not solid at the top and bottom, so that a fighter on top still touches the element
   const Rect& box = getAABB();
   return {box.minX(), box.minY() + kSoft, box.size.width, box.size.height - 2 * kSoft};
 }
@@ -60,7 +60,7 @@ bool QZMapElement::isSolidAt(Point point) const {
 bool QZMapElement::stops(Point from, Point to, Point& reached) const {
   if (!solid_) return false;
   constexpr float kRounding = .5f, kHair = 1.f / 64;
-  constexpr float kRisen = 4;  // a platform meets who falls, and may have passed his feet
+  constexpr float kRisen = 4;  // a rising platform may have passed the feet of a falling fighter
   const Rect box = getBoundingBox();
   const auto crosses = [](float before, float after, float edge, float side) {
     return (edge - before) * side >= -kRounding && (edge - after) * side <= 0;
@@ -80,7 +80,7 @@ bool QZMapElement::stops(Point from, Point to, Point& reached) const {
   return true;
 }
 
-// --- Its way, and its end
+// --- Movement and removal
 
 void QZMapElement::doTraversedMovement(Point offset, float speed) {
   if (offset == Point{} || speed <= 0) return;
@@ -111,7 +111,7 @@ void QZMapElement::destroyWhenGameObjDead(QZGameObj* fighter) {
   note->enterFight({});
 }
 
-// --- Looks
+// --- Appearance
 
 std::string QZMapElement::sheetId() const {
   return std::to_string(elementData().resource_id ? elementData().resource_id : elementData().id.raw());

@@ -3,31 +3,32 @@
 #include "Classes/lib/registry.h"
 #include "Classes/world/objects/game_obj.h"
 
-/// A piece of a level's landscape that does something: it carries, stops, slows or blows away whoever is on the
-/// player's side. Each kind enters itself under its type:  const Creator<QZMapElement> wall(MAP_ELEMENT_WALL, …);
+/// A part of a level that affects fighters on the player's side: it carries, stops, slows or hurts them. Each kind
+/// registers its class for its type:
+///   const Creator<QZMapElement> wall(MAP_ELEMENT_WALL, …);
 class QZMapElement : public QZMovableObj {
  public:
-  /// Null without a record, and for a type that nobody has entered.
+  /// Returns null if there is no record, or no class for its type.
   static QZMapElement* createMapElement(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager);
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
   void setSleep(bool sleep) override;
 
   const QZMapElementData& elementData() const { return static_cast<const QZMapElementData&>(*getData()); }
-  float getEffectValue(size_t index) const;  ///< 0 where its record has none
-  void setOrientation(int orientation);      ///< other than 0: mirrored
+  float getEffectValue(size_t index) const;  ///< 0 if the record has no such value
+  void setOrientation(int orientation);      ///< 0 = as drawn, 1 = mirrored
 
-  /// The ways that it closes: from left to right and so on.
+  /// The directions in which fighters can't pass. L2R is from left to right, U2D is down.
   enum SOLID : int { L2R = 1, R2L = 2, U2D = 4, D2U = 8 };
   int getNeedSolidTestDirection() const { return solid_; }
-  /// What is solid of it.
+  /// Returns the solid part of the element.
   Rect getBoundingBox() const;
   bool isSolidAt(Point point) const;
-  /// Then `reached` is the last free point, or the place to stand on.
+  /// Returns whether the element stops this movement. `reached` is then the last free point, or the place to stand on.
   bool stops(Point from, Point to, Point& reached) const;
 
-  /// To and fro, so many points a second.
+  /// Moves the element to and fro forever, at `speed` points per second.
   void doTraversedMovement(Point offset, float speed);
-  /// It ends, and leaves the fight.
+  /// Removes the element from the fight.
   void destroy();
   void destroyWhenGameObjDead(QZGameObj* fighter);
 

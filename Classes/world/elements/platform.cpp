@@ -2,7 +2,7 @@
 
 namespace {
 
-/// Carries along whoever stands on it.
+/// A platform that carries the fighters who stand on it.
 class QZMapElementPlatform final : public QZMapElement {
  public:
   void cleanup() override {
@@ -10,11 +10,11 @@ class QZMapElementPlatform final : public QZMapElement {
     QZMapElement::cleanup();
     for (const auto& passenger : std::exchange(passengers_, {}))
       if (passenger && passenger->getIsOnTerra() && passenger->getGravityEffectEnabled())
-        passenger->setIsOnTerra(false), passenger->setGravityEffectEnabled(true);  // they fall
+        passenger->setIsOnTerra(false), passenger->setGravityEffectEnabled(true);  // the passengers fall
   }
   bool hasCollidedWith(QZGameObj& fighter) override {
-    constexpr float kRisen = 4;                                        // since he has landed
-    if (fighter.getPosition().y + kRisen < getBoundingBox().maxY()) {  // he stands before it, not on it
+    constexpr float kRisen = 4;                                        // maximum rise of the platform in a frame
+    if (fighter.getPosition().y + kRisen < getBoundingBox().maxY()) {  // in front of the platform, not on it
       hasNotCollidedWith(fighter);
       return false;
     }

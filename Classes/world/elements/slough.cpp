@@ -3,7 +3,7 @@
 
 namespace {
 
-/// Ground that holds and hurts.
+/// A swamp that slows fighters and hurts them.
 class QZMapElementSlough final : public QZMapElement {
  public:
   void cleanup() override {
@@ -44,7 +44,7 @@ class QZMapElementSlough final : public QZMapElement {
   void _attack(float seconds) {
     std::erase_if(victims_, [](const auto& one) { return !QZGameObj::isFightable(one.first); });
     if (victims_.empty()) return rest();
-    std::vector<Ref<QZGameObj>> hurt;  // who dies of it may change all
+    std::vector<Ref<QZGameObj>> hurt;  // a copy: a fighter's death may change `victims_`
     for (auto& [fighter, victim] : victims_) {
       if ((victim.untilHurt -= seconds) > 0) continue;
       victim.untilHurt = getEffectValue(INTERVAL);

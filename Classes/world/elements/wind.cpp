@@ -3,7 +3,7 @@
 
 namespace {
 
-/// Whoever goes with it is faster, whoever goes against it slower.
+/// Wind that makes fighters faster in its direction and slower against it.
 class QZMapElementWind final : public QZMapElement {
  public:
   void cleanup() override {

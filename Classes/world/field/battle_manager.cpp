@@ -74,7 +74,7 @@ QZDropLoot* QZBattleManager::dropLoot(QZItem* item, Point place, int picture) co
 
 float QZBattleManager::calcGodPowerDamage(const QZGameObj* attacker, const QZGameObj* target, float damage) const {
   if (!attacker || !target || attacker->isImmuneForGodPower() || target->isImmuneForGodPower()) return 0;
-  constexpr float kHalf = 2000;  // a sum that works half
+  constexpr float kHalf = 2000;  // with this value, the share is one half
   const auto share = [](float sum) { return sum > 0 ? sum / (sum + kHalf) : 0; };
   const float power = share(attacker->getSumGodPower()), immunity = share(target->getSumImmunity());
   if (power == 0 || immunity == 0) return (power - immunity) * damage;

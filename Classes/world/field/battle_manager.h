@@ -12,46 +12,46 @@ class QZGameObj;
 class QZItem;
 class QZLootData;
 
-/// The night has come, or gone; also when it was so before.
+/// Posted half a second after `darkenGameWorld` or `lightenGameWorld`, even if it was dark or light already.
 inline constexpr Event<> QZ_EVENT_GAME_SCENE_HAS_BEEN_DARKENED{"GAME_SCENE_HAS_BEEN_DARKENED"},
     QZ_EVENT_GAME_SCENE_HAS_BEEN_LIGHTENED{"GAME_SCENE_HAS_BEEN_LIGHTENED"};
 
-/// The singleton that serves all who take part in a fight. Outside of one nothing is solid and nothing happens.
+/// Functions for everything that takes part in the running fight. Outside a fight, no place is solid.
 class QZBattleManager : public Object, public SharedManager<QZBattleManager> {
  public:
   bool init() { return true; }
 
-  // --- The ground. Things on the map may be solid too: `considerElements`.
+  // --- Terrain. `considerElements` includes solid map elements, such as platforms.
   bool isPositionSolid(Point point, bool terracesOnly, bool considerElements) const;
-  /// True when something solid is in the way: then `reached` is the last free point before it, or the ground to stand
-  /// on. Else it is left as it was.
+  /// Returns whether something solid is in the way. `reached` is then the ground to stand on, or the last free point.
+  /// Otherwise it doesn't change.
   bool searchReachablePosWithSolidTest(Point from, Point to, Point& reached, bool considerElements) const;
 
   // --- Effects
-  /// False when there is no such buff, no target, or it takes none.
+  /// Returns false if there is no such buff or no target, or if the target accepts no buffs.
   bool applyBuffToGameObj(unsigned buffId, QZGameObj* target, QZGameObj* launcher) const;
   bool applyBuffToGameObj(QZBuffObj* buff, QZGameObj* target, QZGameObj* launcher) const;
-  /// Falls to the ground there, for the hero to take. Null outside of a fight, and for what the tables know no loot of.
+  /// Drops loot to the ground, where the hero can take it. Returns null outside a fight, or if the loot has no record.
   QZDropLoot* dropLoot(const QZLootData* record, Point place) const;
   QZDropLoot* dropLoot(QZItem* item, Point place, int picture = 0) const;
-  /// What a god's power adds to a blow, or the target's immunity takes away.
+  /// Returns the damage that the attacker's god power adds. Negative if the target's immunity is stronger.
   float calcGodPowerDamage(const QZGameObj* attacker, const QZGameObj* target, float damage) const;
-  /// What some kinds of fights add to it.
+  /// Returns the damage that this kind of fight adds.
   float calcLevelExtraDamage(const QZGameObj* attacker, const QZGameObj* target, float damage) const;
   void triggerEnemyRunAway(QZGameObj* enemy) const;
 
-  // --- The dead who lie about: each body's user object is the fighter.
+  // --- Corpses. The user object of each node is the dead fighter.
   void leaveCorpse(Node* body) const;
-  /// In the order in which they fell. `clear`: nobody else gets them, but they lie there still.
+  /// Returns the corpses, the oldest first. `clear` empties the list, but the corpses stay on the map.
   std::vector<Ref<Node>> getCorpseOnScene(bool clear) const;
 
-  // --- Night over the whole map. An event tells when it has come or gone.
+  // --- Night over the whole map. An event is posted when it has begun or ended.
   void darkenGameWorld() { setDark(true); }
   void lightenGameWorld() { setDark(false); }
   bool isGameWorldDark() const;
 
   // --- The player's controls
-  void disturbJoystickLayer() const;  ///< left is right now
+  void disturbJoystickLayer() const;  ///< swaps left and right
   void resetJoystickLayer() const;
 
  private:

@@ -10,33 +10,35 @@ class QZBulletObj;
 class QZGameObj;
 class QZObject;
 
-/// A fight's extremes, from which the server sees whether all was fair. It writes only while it is told to.
+/// Records extreme values of a fight, from which the server can detect cheating. Between `startRecord` and `stopRecord`
+/// only.
 class QZBattleRecordManager : public Object, public SharedManager<QZBattleRecordManager> {
  public:
   bool init() { return true; }
   void startRecord() { extremes_.clear(), recording_ = true; }
-  /// Once the server has it, or when it wants none.
+  /// Called when the server has received the record, or wants none.
   void stopRecord() { extremes_.clear(), recording_ = false; }
-  /// One flat object: what was measured, and of whom.
+  /// Returns a number for each key. A key consists of the kind of value and an id, such as "boss_min_hp_3001".
   Json::Value getBattleRecordJson() const;
 
-  /// Who meet in a blow, as strong as they are then. The attacker may be none.
+  /// Records the attributes of both fighters at each hit. `attacker` may be null.
   void recordFighters(const QZGameObj* attacker, const QZGameObj* target) {
     if (recording_) addFighter(attacker), addFighter(target);
   }
-  /// The most that each bullet of the player's hero has done.
+  /// Records the highest damage of each bullet that the player's hero fires.
   void recordAttackDamage(float damage, const QZBulletObj* bullet);
-  /// The most that whom the fight is about has felt from each thing or skill.
+  /// Records the highest damage that the boss takes from each object or skill.
   void recordSufferDamage(float damage, const QZGameObj* sufferer, const QZObject* source);
   void recordSufferDamage(float damage, const QZGameObj* sufferer, unsigned source);
 
-  // The least of whom the fight is about. Those that are asked for on the way answer the value.
+  // Lowest values of the boss. Functions that return a float return `value`, so that a caller can use them in an
+  // expression.
   void recordBossMinLiveDuration(const QZGameObj* boss, float seconds) { ofBoss("boss_min_live", boss, seconds); }
   float recordBossMinHPBase(const QZGameObj* boss, float value) { return ofBoss("boss_min_hp", boss, value); }
   float recordBossMinDef(const QZGameObj* boss, float value) { return ofBoss("boss_min_def", boss, value); }
   float recordBossMinMagDef(const QZGameObj* boss, float value) { return ofBoss("boss_min_magdef", boss, value); }
 
-  // The most of the player's hero and pet
+  // Highest values of the player's hero and pet
   float recordMaxPlayerStr(const QZGameObj* hero, float value) { return ofPlayer("player_max_str", hero, value); }
   float recordMaxPlayerDef(const QZGameObj* hero, float value) { return ofPlayer("player_max_def", hero, value); }
   float recordMaxPlayerMagDef(const QZGameObj* hero, float value) { return ofPlayer("player_max_magdef", hero, value); }

@@ -19,7 +19,7 @@ void QZGameElementPoolCluster::change(const Change& change) {
 }
 
 void QZGameElementPoolCluster::applyChanges() {
-  for (size_t i = 0; i < changes_.size(); ++i) change(Change(changes_[i]));  // leaving may bring further changes
+  for (size_t i = 0; i < changes_.size(); ++i) change(Change(changes_[i]));  // a cleanup may add further changes
   changes_.clear();
 }
 
@@ -27,7 +27,7 @@ void QZGameElementPoolCluster::releaseAllPools() {
   applyChanges();
   for (Pool& pool : pools_)
     for (const auto& element : std::exchange(pool, {})) element->cleanup();
-  for (const Change& last : std::exchange(changes_, {}))  // what an end has left behind
+  for (const Change& last : std::exchange(changes_, {}))  // elements that these cleanups have added
     if (last.enters) last.element->cleanup();
   changes_.clear();
 }

@@ -4,10 +4,10 @@
 
 #include "Classes/world/objects/movable_obj.h"
 
-/// Which of a fight's lists something is in.
+/// The lists of a fight. Each list has objects of one kind.
 enum GAME_ELEMENT_POOL_TYPE : int {
-  POOL_PLAYER_SIDE_STATIC = 0,  ///< what the player's side has put up: summons, copies
-  POOL_PLAYER_SIDE = 1,         ///< nobody is entered: hero, pet and pool 0 together
+  POOL_PLAYER_SIDE_STATIC = 0,  ///< other fighters on the player's side, such as summoned ones
+  POOL_PLAYER_SIDE = 1,         ///< unused
   POOL_ENEMIES = 2,
   POOL_BOSSES = 3,
   POOL_ENDLESS_ENEMIES = 4,
@@ -21,12 +21,13 @@ enum GAME_ELEMENT_POOL_TYPE : int {
   POOL_COUNT
 };
 
-/// The lists of all that takes part in a fight. They hold it; everybody else only looks at it.
+/// The lists of all objects in a fight. They own these objects.
 class QZGameElementPoolCluster {
  public:
   using Pool = std::vector<Ref<QZMovableObj>>;
 
-  /// `later`: at the frame's end, so that whoever walks the list is not disturbed. Entering twice counts once.
+  /// `later`: at the end of the frame, so that a running loop over the list isn't disturbed. An element that is in the
+  /// list already isn't added a second time.
   void addElementToPool(GAME_ELEMENT_POOL_TYPE type, QZMovableObj* element, bool later);
   void removeElementFromPool(GAME_ELEMENT_POOL_TYPE type, QZMovableObj* element, bool later);
   const Pool& getStagedPoolByType(GAME_ELEMENT_POOL_TYPE type) const { return pools_[type]; }

@@ -11,8 +11,8 @@ namespace QZCollision {
 class CollisionObject;
 }
 
-/// The search for targets in a fight. What is asked for is a sum of bits, which exist in two places: as they are
-/// for seeking from a point, and eight bits higher for scanning a rectangle.
+/// Finds targets in a fight. A condition is a sum of SEEK bits. For `scanTargets`, these are shifted by SCAN_SHIFT and
+/// combined with SCAN bits.
 class QZGameFieldDetectionDelegate : public virtual Watchable {
  public:
   enum SEEK : int {
@@ -24,22 +24,23 @@ class QZGameFieldDetectionDelegate : public virtual Watchable {
   };
   enum SCAN : int {
     SCAN_SHIFT = 8,
-    FROM_RIGHT = 2,  ///< nearest to the rectangle's right edge, else to its left
+    FROM_RIGHT = 2,  ///< searches from the right edge; default: from the left
     FROM_TOP = 2 << 4,
   };
   using Targets = std::vector<Ref<QZGameObj>>;
 
-  /// Of those whose centre lies in the rectangle, the first one seen from its edge.
+  /// Returns the target that is nearest to an edge of `area`. Only targets count whose centre is inside.
   virtual QZGameObj* scanTargets(const Rect& area, int condition, const Targets* excluded = nullptr) = 0;
   virtual QZGameObj* seekNearestTarget(Point from, int condition, const Targets* excluded = nullptr) = 0;
   virtual QZGameObj* seekNearestTarget(Point from, float radius, int condition, const Targets* excluded = nullptr) = 0;
-  /// Of the first kind that has any: bosses, enemies, the player's side. An empty rectangle is no limit.
+  /// Searches the bosses, then the enemies, then the player's side. Returns the farthest target of the first group that
+  /// has any. An empty `area` means no limit.
   virtual QZGameObj* seekFarthestTarget(Point from, int condition, const Rect& area,
                                         const Targets* excluded = nullptr) = 0;
   virtual Targets seekTargetInRegion(Point center, float radius, int condition) = 0;
-  /// Of the bullets in flight that would hit whoever has this box, the first that counts.
+  /// Returns the first flying bullet that would hit this box and for which `counts` returns true.
   virtual QZBulletObj* queryThreateningBullets(const QZCollision::CollisionObject& box,
                                                const std::function<bool(const QZBulletObj&)>& counts) = 0;
-  /// For a while all who look for a target of its kind find this one.
+  /// For some seconds, all searches for fighters of its kind return this fighter.
   virtual void setSneer(QZGameObj*) {}
 };

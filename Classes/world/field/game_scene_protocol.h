@@ -6,18 +6,18 @@
 
 class QZGameLayer;
 
-/// The fight as a spawner sees it: it takes in those who join while it goes on.
+/// The part of the fight that spawners use. It receives the new enemies.
 class QZEnemyEmitterDelegate : public virtual Watchable {
  public:
   virtual void newEnemyEmitted(QZGameObj* enemy, bool isMain) = 0;
-  /// It is on its way, and will be there soon.
+  /// Called when an enemy will appear soon.
   virtual void newEnemyWillBeEmitted(QZGameObj*) {}
-  virtual bool isEnemyEmittingAllowed() const { return true; }  ///< false: whoever is next waits
+  virtual bool isEnemyEmittingAllowed() const { return true; }  ///< false: the next enemy must wait
   virtual void updateEndlessEnemyEmittedCount() {}
 };
 
-/// The fight as all that lives in it sees it. One runs at a time; while the next one loads, both exist, and the younger
-/// one counts.
+/// The running fight, as its objects see it. While the next fight loads, there are two. `running` returns the
+/// newer one.
 class QZGameSceneProtocol : public QZGameObjDelegate,
                             public QZGameFieldDetectionDelegate,
                             public QZEnemyEmitterDelegate {
@@ -28,9 +28,9 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
   }
   static QZGameSceneProtocol* running() { return g_shared_game_scene_protocol; }  ///< null outside a fight
 
-  virtual Node* getScene() { return nullptr; }  ///< what stands on it doesn't move with the camera
-  virtual QZGameObj* getRole() const = 0;       ///< the player's hero, or the one he has hired
-  virtual QZGameObj* getCurRole() const = 0;    ///< who fights now: somebody else may stand in
+  virtual Node* getScene() { return nullptr; }  ///< for nodes that don't move with the camera
+  virtual QZGameObj* getRole() const = 0;       ///< the player's own hero, or a hired one
+  virtual QZGameObj* getCurRole() const = 0;    ///< the hero that fights now, perhaps a replacement
   virtual QZGameObj* getCurPet() const = 0;
   virtual QZGameLayer* getCurGameLayer() const = 0;
   virtual Scheduler* getFightScheduler() const = 0;
@@ -44,7 +44,7 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
     getCurElementPoolCluster().removeElementFromPool(type, element, later);
   }
 
-  /// Something that stands on the map beside the fighters: there it is, awake, and touches whom it touches.
+  /// Adds an object that isn't a fighter to the map, and wakes it.
   void placeOnMap(GAME_ELEMENT_POOL_TYPE type, QZMovableObj& thing, Point place) {
     thing.setCollisionDelegate(this);
     addElementToPool(type, &thing, true);
@@ -52,20 +52,21 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
     thing.awake();
   }
 
-  std::vector<Ref<Node>> corpses;  ///< bodies that lie on the map
+  std::vector<Ref<Node>> corpses;  ///< dead bodies on the map
 
-  /// Gives the player the loot of enemies at once.
+  /// Gives the player the loot of defeated enemies immediately.
   virtual void takeLoot() {}
 
-  /// An enemy has run out of sight.
+  /// Called when an enemy has run away and left the picture.
   virtual void enemyRanAway(QZGameObj* enemy) = 0;
 
-  // --- What kind of fight it is. Who takes part asks it, never the app, which may show something else.
+  // --- The kind of fight. Objects must ask here, not the app: it may already show another screen.
   virtual unsigned getLevelId() const { return 0; }  ///< 0 in a duel
   bool isTower() const { return getLevelId() == kEndlessTower; }
-  /// Against somebody on a device of his own: all that could go one way here and another one there doesn't happen.
+  /// Returns whether the opponent plays on another device. Then nothing may happen that could differ between the
+  /// devices.
   virtual bool isOnline() const { return false; }
-  virtual bool isPetAllowed() const { return true; }  ///< whether the player's comes along
+  virtual bool isPetAllowed() const { return true; }  ///< whether the player's pet takes part
 
   virtual float getGameTimeInSecs() const = 0;
   virtual bool isPaused() const { return false; }
@@ -74,20 +75,20 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
   virtual void pauseByPlayer() {}
   virtual void resumeByPlayer() {}
   virtual void setEnable(bool) {}
-  virtual void disturbControls(bool /*disturbed*/) {}  ///< left becomes right
-  /// What this kind of fight adds to a blow.
+  virtual void disturbControls(bool /*disturbed*/) {}  ///< swaps left and right
+  /// Returns the damage that this kind of fight adds to a hit.
   virtual float calcLevelExtraDamage(const QZGameObj* /*attacker*/, const QZGameObj* /*target*/, float) const {
     return 0;
   }
 
-  /// Several devices must see the same: nothing by chance that isn't needed.
+  /// Returns whether several devices must show the same fight. Then avoid random effects.
   virtual bool avoidRandomIfPossible() const { return isOnline(); }
-  virtual float getHPIncreaseCoeff() const { return 1; }  ///< what healing is worth in this level
+  virtual float getHPIncreaseCoeff() const { return 1; }  ///< factor for healing in this level
 
-  /// Somebody important comes. The fight rests until the player has seen that.
+  /// Shows the picture that announces a boss, and pauses the fight meanwhile. Then calls `ended`.
   virtual void showCutIn(const Callback<>& ended) { ended(); }
 
-  /// Another hero takes the place of the one who fights now. False: that can't be.
+  /// Replaces the current hero by another one for a while. Returns false if that isn't possible.
   virtual bool switchToReplacementRole(unsigned /*heroId*/) { return false; }
   virtual void switchToNormalRole() {}
   virtual void switchToNormalRoleWithDelay(float /*seconds*/) {}

@@ -5,7 +5,7 @@ class QZGameObj;
 
 struct QZKillingsInfo : Object {
   QZKillingsInfo(QZGameObj* attacker, QZGameObj* killed) : attacker(attacker), killed(killed) {}
-  QZGameObj *attacker, *killed;  ///< the attacker may be none
+  QZGameObj *attacker, *killed;  ///< `attacker` may be null
 };
 
 inline constexpr Event<QZKillingsInfo> QZ_EVENT_GAME_OBJ_KILLED{"GAME_OBJ_KILLED"};

@@ -27,7 +27,7 @@ bool placeAlly(QZGameObj& ally, QZGameObj& master, float ahead, float up) {
 
 void dismissAlly(QZGameObj& ally) {
   const Ref<QZGameObj> alive(&ally);
-  if (ally.getSleep()) return;  // he has fallen
+  if (ally.getSleep()) return;  // the ally is dead already
   if (QZGameObjDelegate* delegate = ally.getDelegate()) delegate->objIsDead(&ally);
   ally.cleanup();
 }

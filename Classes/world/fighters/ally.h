@@ -3,10 +3,10 @@
 
 class QZGameObj;
 
-// Fighters who come to somebody's side for a while: his pet, a beast that he calls, a copy of himself.
+// Temporary allies of a fighter, such as a pet, a summoned beast or a copy.
 
-/// Puts one on the map, seen from his master so far ahead, and up. He has that one's friends, foes and clock, and looks
-/// the same way. False where nobody fights.
+/// Puts an ally on the map, `ahead` and `up` points from its master. It gets the master's side, scheduler and
+/// orientation. Returns false if there is no fight.
 bool placeAlly(QZGameObj& ally, QZGameObj& master, float ahead = 0, float up = 0);
-/// He leaves without dying.
+/// Removes an ally from the fight without killing it.
 void dismissAlly(QZGameObj& ally);

@@ -2,7 +2,7 @@
 
 #include "Classes/world/objects/game_obj.h"
 
-static constexpr int64_t kHeld = -3;  // a source of his guards
+static constexpr int64_t kHeld = -3;  // source number of the hero's invincibility
 
 Ref<Captive> Captive::seize(QZGameObj& hero, QZGameObj& captor, float seconds, Fate fate, const Callback<>& released) {
   const Ref<Captive> one(fresh<Captive>());

@@ -7,13 +7,13 @@ namespace engine {
 class Scheduler;
 }
 
-/// A hero whom somebody has seized. Nobody sees him, and he can't move, until `release`; that happens by itself when
-/// his time is over, and when he or his captor dies or leaves the fight. So a kind has nothing to undo:
+/// A hero that was captured. It is invisible and can't move until `release`. That is called automatically after a time,
+/// or if the captor or the hero dies or leaves the fight:
 ///   captive_ = Captive::seize(hero, *this, 3, Captive::SAFE, {this, &QZEnemy430::comeOut});
 class Captive : public Object {
  public:
-  enum Fate { EXPOSED, SAFE };  ///< whether blows reach him
-  /// `released` is called once, whatever was the reason; not when the whole fight is over.
+  enum Fate { EXPOSED, SAFE };  ///< whether hits can hurt the captured hero
+  /// `released` is called once, whatever the reason, but not when the whole fight ends.
   static Ref<Captive> seize(QZGameObj& hero, QZGameObj& captor, float seconds, Fate fate,
                             const Callback<>& released = {});
   void release();
@@ -24,7 +24,7 @@ class Captive : public Object {
   void hold();
 
   Ref<QZGameObj> hero_, captor_;
-  Weak<Scheduler> clock_;  // who has left the fight has none any more
+  Weak<Scheduler> clock_;  // a fighter that leaves the fight loses its scheduler
   float left_ = 0;
   Callback<> released_;
 };

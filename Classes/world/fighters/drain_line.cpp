@@ -21,7 +21,7 @@ DrainLine* DrainLine::draw(QZGameObj& from, QZGameObj& to, const Look& look, con
 }
 
 void DrainLine::advance(float seconds) {
-  constexpr float kRounding = 1e-3f;  // sums of frame times
+  constexpr float kRounding = 1e-3f;  // tolerance for sums of frame times
   if (!QZGameObj::isFightable(from_) || !QZGameObj::isFightable(to_) ||
       from_->getObjCenter().distance(to_->getObjCenter()) > look_.longest)
     return vanish();
@@ -39,7 +39,8 @@ void DrainLine::vanish() {
   removeFromParent();
 }
 
-/// A short one is straight. Its bends come from its age: no chance that a fight counts with is spent on them.
+/// Draws a line with moving bends; a short one is straight. The bends depend on the line's age, not on random numbers:
+/// these would change the course of the fight.
 void DrainLine::draw(Canvas& canvas) {
   constexpr float kStraight = 80, kBend = 50, kWidth = 4;
   constexpr int kParts = 24;

@@ -6,17 +6,17 @@
 
 class QZGameObj;
 
-/// A flickering line from one fighter to another, through which something flows. It breaks when he gets too far away,
-/// and when one of them falls.
+/// A flickering line from one fighter to another, which has an effect at intervals. It breaks when one of them dies, or
+/// when they are too far apart.
 ///   DrainLine::draw(*this, *target, {.colour = {50, 50, 255}}, [this](QZGameObj& target) { … });
 class DrainLine : public Node {
  public:
   struct Look {
     Color colour{230, 100, 220};
-    float seconds = 3, every = 1;  ///< it lasts so long, and does something so often
+    float seconds = 3, every = 1;  ///< duration and interval of the effect
     float longest = 232;
   };
-  /// Null where one of them isn't on a map.
+  /// Returns null if `from` isn't on a map.
   static DrainLine* draw(QZGameObj& from, QZGameObj& to, const Look& look, const Callback<QZGameObj&>& flows);
   void vanish();
 
@@ -26,7 +26,7 @@ class DrainLine : public Node {
   void advance(float seconds);
 
   Ref<QZGameObj> from_, to_;
-  Weak<Scheduler> clock_;  // who has left the fight has none any more
+  Weak<Scheduler> clock_;  // a fighter that leaves the fight loses its scheduler
   Look look_;
   Callback<QZGameObj&> flows_;
   float age_ = 0;

@@ -6,34 +6,35 @@
 #include "engine/motion/action.h"
 #include "engine/time/scheduler.h"
 
-/// All kinds of a family of fighters who decide by themselves (enemies, pets), by their numbers, and what makes them. A
-/// family derives its own from it, and says how a record leads to a number.
+/// The registered kinds of a family of fighters, such as enemies or pets, by number. Each family derives a class that
+/// finds the number for a record.
 template <class Fighter>
 class FighterFactory {
  public:
-  /// Before `main`; the first one of a number counts.
+  /// Registers a class before `main`. Returns false if the number is taken.
   template <class T>
   bool registerClass(unsigned number, const FighterKind& kind) {
     return classes_.emplace(number, Class{[]() -> Fighter* { return fresh<T>(); }, &kind}).second;
   }
-  std::vector<unsigned> getNumbers() const {  ///< of all kinds
+  std::vector<unsigned> getNumbers() const {  ///< numbers of all kinds
     std::vector<unsigned> numbers;
     for (const auto& [number, one] : classes_) numbers.push_back(number);
     return numbers;
   }
-  const FighterKind* getKind(unsigned number) const {  ///< null when there is none
+  const FighterKind* getKind(unsigned number) const {  ///< null if there is no such kind
     const Class* one = find(number);
     return one ? one->kind : nullptr;
   }
 
-  // For those who are made without a clock of their own: that of the running fight or town
+  // Defaults for fighters that are created without these: those of the running fight or town
   void setScheduler(Scheduler* scheduler) { scheduler_ = scheduler; }
   Scheduler* getScheduler() const { return scheduler_; }
   void setActionManager(ActionManager* manager) { actionManager_ = manager; }
   ActionManager* getActionManager() const { return actionManager_; }
 
  protected:
-  /// From whatever the family's `init` reads. Null when there is no such kind, or `init` answers false.
+  /// Creates a fighter and calls its `init` with `source`. Returns null if there is no such kind, or if `init` returns
+  /// false.
   template <class Source>
   Fighter* create(unsigned number, const Source& source, Scheduler* scheduler, ActionManager* manager) const {
     const Class* one = find(number);
@@ -62,7 +63,7 @@ class FighterFactory {
   Ref<ActionManager> actionManager_;
 };
 
-/// Enters a kind with its family's factory; T is its class. A family gives it a shorter name, as EnemyClass.
+/// Registers the class T for a kind of fighter. Each family has a shorter name for this template, such as EnemyClass.
 template <class T, class Factory>
 struct FighterClass {
   FighterClass(unsigned number, FighterKind description) : kind(std::move(description)) {

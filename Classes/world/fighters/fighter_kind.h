@@ -4,67 +4,72 @@
 #include "Classes/pictures/animation.h"
 #include "Classes/world/fighters/step.h"
 
-/// One pose beside those that all of a family have. A skill has as many as its id stands in the list.
+/// A pose for a skill. The poses that a whole family shares aren't listed here. A skill with several poses has a row
+/// for each.
 struct Pose {
   unsigned skill;
-  float delay = .1f;  ///< seconds a frame, where the skill's bullet doesn't say
+  float delay = .1f;  ///< seconds per frame, unless the skill's bullet defines it
   bool loops = false;
   std::vector<QZAnimationDesc::SubPart> parts;
 };
 
 inline constexpr float kAsDescribed = -1;
 
-/// A skill, and when it is cast: the first that isn't cooling down and whose target is in range. One that stands twice
-/// has several ranges.
+/// A skill, and the conditions for casting it. The fighter casts the first skill that is ready and has its target in
+/// range. A skill with several ranges has a row for each.
 struct FighterSkill {
   unsigned id;
-  float from = 0, to = FLT_MAX;  ///< the target's distance, squared; up to FLT_MAX nobody looks where he is
-  float cd = kAsDescribed;  ///< seconds, 0 = always ready. Unsaid, its description rules range, chance and cooldown
-  float cdMore = 0;         ///< by chance up to so many seconds more
-  float firstCd = -1;       ///< when he enters; unsaid, as long as the others
-  float hpBelow = 1;        ///< only with so much of his HP left
-  bool onTerra = false;     ///< only with his feet on the ground
-  int guard = NONE;         ///< from Guard, as long as it lasts
+  float from = 0, to = FLT_MAX;  ///< squared distance to the target; `to` = FLT_MAX: any distance and direction
+  /// Cooldown in seconds; 0 = always ready. By default, the skill's record defines range, probability and cooldown.
+  float cd = kAsDescribed;
+  float cdMore = 0;      ///< random addition to the cooldown, in seconds
+  float firstCd = -1;    ///< first cooldown; -1 = like later ones
+  float hpBelow = 1;     ///< needs at most this share of its HP left
+  bool onTerra = false;  ///< only while it stands on the ground
+  int guard = NONE;      ///< sum of Guard values that protect it during the skill
   std::vector<Step> steps = rows::blow();
 };
 
-/// Where he goes to reach his target.
+/// The way in which a fighter approaches its target.
 struct Approach {
   enum Way : char {
-    TARGET,     ///< straight there
-    BESIDE,     ///< a little beside it, so that several don't stand in one place
-    STAYS,      ///< nowhere; but blows may push him, unless he is `rooted`
-    HOVERS,     ///< above it and around; when it is nearer than `near`, far to one side. For those without gravity
-    KEEPS_OFF,  ///< to the edge of the view where it isn't, and to the other one when it comes near
+    TARGET,  ///< directly to the target
+    BESIDE,  ///< beside the target, so that several fighters don't overlap
+    STAYS,   ///< stays, but can be pushed, unless it is `rooted`
+    /// Around and above the target. If it is nearer than `near`, far to one side. Only for fighters without gravity.
+    HOVERS,
+    /// To the edge of the picture that is away from the target. If the target is near, to the other edge.
+    KEEPS_OFF,
   } way = TARGET;
   float near = 0;
 
   Approach(Way way, float near = 0) : way(way), near(near) {}
 };
 
-/// All that tells one kind of fighter from another, as far as rows can say it. Numbers of a kind: 321 has the skills
-/// 321000, 321010 and so on, and these the bullets 321011, 321012 …
+/// The data that defines a kind of fighter. The ids depend on the kind's number: 321 has the skills 321000, 321010 and
+/// so on. Skill 321010 has the bullets 321011, 321012 and so on.
 struct FighterKind {
-  float closeRangeSqr = 400, closeRangeMinSqr = 0;  ///< where he stops: so near, but no nearer
+  float closeRangeSqr = 400, closeRangeMinSqr = 0;  ///< stops at this squared distance
   Rect coreRect{-15, 4, 30, 40};
   Point sprOffset{0, 35};
   Approach approach = Approach::TARGET;
   std::vector<Pose> poses;
-  std::vector<FighterSkill> skills;  ///< in the order in which he thinks of them
-  bool startsAsDescribed = false;    ///< his first strikes wait as long as their descriptions say, not their rows
+  std::vector<FighterSkill> skills;  ///< in order of priority
+  bool startsAsDescribed = false;    ///< first cooldowns as in the skills' records, not as in `skills`
   std::vector<Sequel> sequels;
-  std::vector<Fire> companions;  ///< around him as long as he is there; counted from his number: 404, 1 is 404001
-  std::vector<unsigned> buffs;   ///< that he comes with
-  float superArmorBelow =
-      .35f;                 ///< with so much of his HP left, a boss hurt too often in a row is in armour for a while
-  bool armoured = false;    ///< blows never interrupt him
-  bool undragable = false;  ///< nobody drags him away
-  bool rooted = false;      ///< stays where he was put, whatever pushes or calls him
-  bool ignored = false;     ///< nobody touches him, aims at him or waits for his end
+  /// Bullets that accompany the fighter until it leaves. For kind 404, the number 1 means bullet 404001.
+  std::vector<Fire> companions;
+  std::vector<unsigned> buffs;   ///< buffs that the fighter enters with
+  float superArmorBelow = .35f;  ///< share of HP below which a boss gets super armour after several hits
+  bool armoured = false;         ///< hits never interrupt it
+  bool undragable = false;       ///< can't be dragged away
+  bool rooted = false;           ///< nothing moves it from its place
+  bool ignored = false;          ///< can't be hit or targeted, and the level doesn't wait for its death
   float scale = 1;
-  std::vector<unsigned> brings;  ///< who and what else comes with him from outside his own thousand: enemies, bullets,
-                                 ///< buffs. They are loaded before the fight
-  unsigned sameAs = 0;           ///< that kind, in other clothes: only its rows count, and its class
+  /// Enemies, bullets and buffs that belong to other numbers, but are used by this kind. They are loaded before the
+  /// fight.
+  std::vector<unsigned> brings;
+  unsigned sameAs = 0;  ///< id of the kind whose rows and class it uses; only the pictures differ
   float walkDelay = .2f, hurtDelay = .01f;
 
   const FighterSkill* findSkill(unsigned id) const {

@@ -5,7 +5,7 @@
 #include "Classes/world/fighters/skilled_spr.h"
 #include "Classes/world/map/game_layer.h"
 
-// Whom he fights, how he gets there, and how he ends.
+// Targets, movement, states and damage of enemies and pets.
 
 unsigned QZSkilledObj::getResourceNumber() const { return getData()->id; }
 
@@ -16,7 +16,7 @@ bool QZSkilledObj::init(const QZObjData* data, Scheduler* scheduler, ActionManag
 
 void QZSkilledObj::cleanup() {
   const Ref<Object> alive(this);
-  sleep();  // nothing that ends now has a sequel
+  sleep();  // in its sleep, the fighter fires no follow-up bullets
   forgetSkill();
   dropWaiting();
   dropCompanions();
@@ -43,10 +43,10 @@ void QZSkilledObj::scheduleNecessaryObjSelectors() {
 
 QZRegionMargin QZSkilledObj::getLimitationRegionMargin() const {
   const Size body = getBodyRect().size;
-  return {-body.width / 2, -body.width / 2, 8, body.height};  // he may stand half outside
+  return {-body.width / 2, -body.width / 2, 8, body.height};  // half of the body may be outside
 }
 
-// --- Whom he fights
+// --- Targets and movement
 
 void QZSkilledObj::setTargetOfHatred(QZGameObj* target) {
   if (target == targetOfHatred_) return;
@@ -60,7 +60,8 @@ void QZSkilledObj::chooseTarget() {
   if (targetOfHatred_ && targetOfHatred_->getCanNotHatred()) setTargetOfHatred(nullptr);
 }
 
-/// Who only walks would never reach a hero on a ledge: after a while he leaps after him, or drops from his own.
+/// Lets a walking fighter jump onto the target's ledge after a while, or drop from its own one. It couldn't reach the
+/// target otherwise.
 bool QZSkilledObj::leapAfterTarget(float seconds) {
   constexpr float kLedge = 30, kNear = 150, kRoom = 24, kTimeout = 3;
   const QZGameLayer* layer = getGameLayer();
@@ -77,7 +78,7 @@ bool QZSkilledObj::leapAfterTarget(float seconds) {
     setVelocity({way.x / frames, speed}, true);
   } else if (layer->isMapPostitionSoild(own, true)) {
     setIsOnTerra(false);
-    setPosition(own - Point{0, 1});  // below the ledge's line
+    setPosition(own - Point{0, 1});  // below the ledge's ground line, so that the fighter falls
     startFalling();
   }
   return true;
@@ -90,12 +91,12 @@ void QZSkilledObj::updateGameState(float seconds) {
   if (getIsOutOfControl() || hiddenAway_ || !isFree || !targetOfHatred_) return;
   const bool stays = kind().rooted || kind().approach.way == Approach::STAYS;
   if ((!stays && leapAfterTarget(seconds)) || getState() != IDLE) return;
-  if (stays) turnToTarget();  // others do so when they come near
+  if (stays) turnToTarget();  // other fighters turn while they approach
   if (!tryCastSkill() && !stays) setState(family_.approaching);
 }
 
 Point QZSkilledObj::getDestinationOfTarget_impl() const {
-  constexpr float kHighest = 140;  // who is higher up can't be struck from the ground
+  constexpr float kHighest = 140;  // from the ground, higher fighters can't be hit
   constexpr float kFar = 10000;
   const Point own = getPosition();
   if (!targetOfHatred_) return own;
@@ -113,7 +114,7 @@ Point QZSkilledObj::getDestinationOfTarget_impl() const {
   if (way == Approach::TARGET) return target;
   const auto chance = qzChance();
   if (way == Approach::BESIDE) return target + Point{30 - 60 * chance, 30 * chance};
-  // The picture ends above the ground, under the bars; it rises with a hero who climbs.
+  // Stays below the bars at the top of the picture, which rises with a climbing hero.
   constexpr float kPictureEnds = 175, kAboveHero = 20;
   const float highest = std::max(kPictureEnds, target.y + kAboveHero) - getBodyRect().maxY();
   const Point offset = own.distance(target) > near ? Point{35 - 70 * chance, 20 + 70 * chance}
@@ -130,7 +131,7 @@ void QZSkilledObj::approachTargetSchedule(float seconds) {
     return true;
   };
   if (!isFightable(targetOfHatred_) && rest()) return;
-  if (getGravity() == 0) turnToTarget();  // who walks does so on his way
+  if (getGravity() == 0) turnToTarget();  // walking fighters turn by themselves
   if (tryCastSkill()) return unscheduleObjSelector(&QZSkilledObj::approachTargetSchedule);
   if (isTargetOfHatredInSight(kind().closeRangeSqr, kind().closeRangeMinSqr, true)) return void(rest());
 
@@ -145,10 +146,11 @@ void QZSkilledObj::approachTargetSchedule(float seconds) {
 // --- States
 
 bool QZSkilledObj::newStateFilter_impl(int state) const {
-  if (falling_ && state == DEAD) return false;  // the end of his skill would kill him, too: he falls like all others
+  // Only a dying fighter can become DEAD. While DYING begins, it ends its skill, and that may already ask for DEAD.
+  if (falling_ && state == DEAD) return false;
   if (state != HURT) return QZGameObj::newStateFilter_impl(state);
   return !getSleep() && !isDead() && !getInvincibleEnabled() &&
-         !getSuperArmorEnabled();  // also while he feels the last
+         !getSuperArmorEnabled();  // allowed even during the previous HURT state
 }
 
 bool QZSkilledObj::currStateInterruptTest_impl(int state) const {

@@ -8,35 +8,35 @@
 class QZEnemyBullet;
 class QZTokenNode;
 
-/// A bullet, where there is more to say about it than its record does. Rows say the same in a Fire.
+/// Settings of a bullet, in addition to its record. In rows, `Fire` has the same settings.
 struct Shot {
-  bool flies = false;  ///< by itself; else it's a blow
+  bool flies = false;  ///< true: a projectile; false: a melee hit
   Power power;
   QZGameObj* target = nullptr;
-  Point from = kNoPlace;           ///< else the middle of its launcher
-  float delay = 0;                 ///< seconds more until it leaves
-  float angle = 0;                 ///< degrees
-  bool turns = false;              ///< along its way
-  bool hidden = false;             ///< until its delay is over
-  bool harmless = false;           ///< it is only there to be seen
-  bool survivesInterrupt = false;  ///< a blow that goes on when its launcher is interrupted
+  Point from = kNoPlace;           ///< default: the launcher's centre
+  float delay = 0;                 ///< in seconds; added to the record's delay
+  float angle = 0;                 ///< in degrees
+  bool turns = false;              ///< the picture turns in the direction of flight
+  bool hidden = false;             ///< invisible until the delay is over
+  bool harmless = false;           ///< only a picture, without effect
+  bool survivesInterrupt = false;  ///< a melee hit that goes on when its launcher is interrupted
   float scale = 1;
-  QZEnemyBulletDelegate* listener = nullptr;  ///< hears whom it hits and how it ends; unsaid, its launcher
+  QZEnemyBulletDelegate* listener = nullptr;  ///< learns about hits and the end; null = the launcher
 };
 
-/// A fighter who decides and casts by himself: an enemy or a pet. He goes for his target and casts the first skill that
-/// can be cast. What is special about a kind stands in its rows (fighter_kind.h, step.h); what no row can say, in
-/// the hooks of a class of its own.
+/// A fighter that decides by itself: an enemy or a pet. It approaches its target and casts the first possible skill.
+/// The rows of its kind define the details (fighter_kind.h, step.h). Kinds that need more have a class that overrides
+/// the hooks below.
 class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBulletDelegate {
  public:
-  /// How a family numbers what all do.
+  /// The states and poses that all fighters of a family have.
   struct Family {
     struct Pose {
       const char* name;
       bool loops = true;
     };
     int casting, approaching;  ///< states
-    std::vector<Pose> poses;   ///< rest, walk, hurt, and at the end die; those of the skills follow
+    std::vector<Pose> poses;   ///< rest, walk and hurt first, die last; the poses of skills follow
   };
   enum POSE : int { POSE_REST, POSE_WALK, POSE_HURT };
 
@@ -45,13 +45,13 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   void cleanup() override;
   void setKind(const FighterKind& kind) { kind_ = &kind; }
   const FighterKind& kind() const { return *kind_; }
-  /// The number of his kind and of his pictures.
+  /// Returns the number of the fighter's kind, and of its pictures.
   virtual unsigned getResourceNumber() const;
 
-  // --- Whom he fights
+  // --- Targets
   void setTargetOfHatred(QZGameObj* target) override;
   QZGameObj* getTargetOfHatred() const override { return targetOfHatred_; }
-  QZ_PROPERTY(Weak<QZGameObj>, getTargetOfDefault, setTargetOfDefault);  ///< when the other one is gone
+  QZ_PROPERTY(Weak<QZGameObj>, getTargetOfDefault, setTargetOfDefault);  ///< used when the target of hatred is gone
   void setMaster(QZGameObj* master) override { master_ = master; }
   QZGameObj* getMaster() const override { return master_; }
   bool isTargetOfHatredInSight(float maxDistSqr, float minDistSqr, bool needFacing) const {
@@ -59,8 +59,9 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   }
 
   // --- Skills
-  virtual bool canCastSkill(unsigned id) const { return !isSkillOnCD(id); }  ///< by its description
-  /// Begins it; or goes on to any other step of the running one.
+  /// Returns whether a skill can be cast whose conditions are in its record, not in `kind()`.
+  virtual bool canCastSkill(unsigned id) const { return !isSkillOnCD(id); }
+  /// Starts a skill if `phase` is 0. Otherwise, continues the running skill with this step.
   virtual void castSkill(unsigned id, unsigned short phase);
   bool isSkillOnCD(unsigned id) const override { return cooldowns_.left(id) > 0; }
   void setSkillCD(unsigned id, float seconds) override { setSkillCDWithRandomCD(id, seconds, true); }
@@ -74,9 +75,9 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   float takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) override;
   float takeDamage(int type, float value, bool critical, bool silent) override;
   void runAway() override;
-  /// Without dying, and without loot. Unless it is for good, he may come again later.
+  /// Removes the fighter without death and loot. Unless `forGood` is true, it may come again later.
   void leaveFight(bool forGood);
-  /// Whatever wounds a double wounds its master as much, and through all his guards. It falls with him.
+  /// A double passes all damage on to its master, even if the master is invincible. It dies with its master.
   QZ_PROPERTY(bool, isDouble, setDouble);
   bool mayBeFetched() const override { return !kind().rooted && QZGameObj::mayBeFetched(); }
   bool isImpulseAppliable() const override { return !kind().rooted && QZGameObj::isImpulseAppliable(); }
@@ -85,79 +86,80 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
  protected:
   explicit QZSkilledObj(const Family& family) : family_(family) {}
 
-  // --- What his family says
-  /// Seconds between two casts, where his rows don't say.
+  // --- Rules of the family
+  /// Returns the cooldown in seconds of a skill whose row has none.
   virtual float describedCD(unsigned /*skill*/) const { return 2; }
-  /// So many times as strong as at level 1 are blows that don't count in his strength.
+  /// Returns the factor for damage that doesn't depend on the strength attribute; 1 at level 1.
   virtual float growth() const { return 1; }
-  /// What becomes of a factor that has its own rule in the endless tower.
+  /// Returns the factor of a bullet whose power is LEVEL. The endless tower has a rule of its own.
   virtual float factorByLevel(float factor) const { return factor * growth(); }
-  /// What else goes along with his bullets.
+  /// Adds bonuses of the fighter's family to a bullet.
   virtual void strengthen(QZEnemyBullet& /*bullet*/) const {}
-  /// The file with his frames: those of a skill are the part "sk_eff_301000", all others "bo".
+  /// Returns the path of a sheet with frames. `part` is "sk_eff_301000" for those of a skill, and "bo" for all others.
   virtual std::string sheetOf(const std::string& part) const = 0;
-  virtual bool leavesSomething() const { return false; }  ///< his body stays
+  virtual bool leavesSomething() const { return false; }  ///< whether the body stays on the map
   virtual void die() { cleanup(); }
-  virtual void showWound();  ///< its bar, for a moment
+  virtual void showWound();  ///< shows the HP bar for a moment
   Cooldowns& cooldowns() { return cooldowns_; }
 
-  // --- What a class of its own may say: hooks
-  /// He stands on the map and is awake. What his row brings is there already.
+  // --- Hooks for kinds with a class of their own
+  /// Called when the fighter has entered the map. Companions from its row exist already.
   virtual void entered() {}
-  /// His death has been seen. Here, and only here, the dead may still fire and summon. Not when a level is torn down.
+  /// Called after the death animation. The fighter may still fire and summon here. Not called when a level is unloaded.
   virtual void fallen() {}
-  /// One whom he has summoned has fallen, or has left for good.
+  /// Called when a fighter that this one has summoned is dead or has left the fight.
   virtual void minionFell(QZSkilledObj& /*minion*/) {}
-  /// What else it takes to cast that skill, besides its range and its cooldown.
+  /// Returns whether the fighter may cast this skill. Range and cooldown are checked separately.
   virtual bool mayCast(unsigned /*skill*/) const { return true; }
-  /// Looks for a skill that can be cast now, and casts it.
+  /// Casts the first skill that is possible now. Returns false if there is none.
   virtual bool tryCastSkill();
-  /// What happens in a step of the skill, the first one being 0. The base does what the row says.
+  /// Performs a step of the skill, beginning with 0. The base class does what the skill's row says.
   virtual void skillStep(unsigned id, unsigned short step);
   virtual bool skillHasNextPhase(unsigned id, unsigned short phase) const;
-  /// It is over, or was cut short. What rows do is undone by then.
+  /// Called when the skill is over or interrupted. The effects of its row are undone already.
   virtual void skillEnd(unsigned /*id*/) {}
   virtual void prepareInitialSkillCD();
   virtual Point getDestinationOfTarget_impl() const;
   virtual void runAway_impl();
-  // He hears of all his bullets; the base sees to their sequels.
+  // Bullet callbacks. The base class starts their follow-up bullets, so call it, too.
   void bulletVinished(QZEnemyBullet* bullet) override;
   void bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) override;
   void bulletCenterHitTerra(QZBulletObj* bullet) override { landed(*bullet); }
   void bulletBottomCenterHitTerra(QZBulletObj* bullet) override { landed(*bullet); }
 
-  // --- And what it says it with: tools
-  void endStep();  ///< the next one follows, or the skill is over
+  // --- Helpers for subclasses
+  void endStep();  ///< starts the next step, or ends the skill
   void endStepAfter(float seconds);
-  void goTo(unsigned short step) { castSkill(getCurrSkillID(), step); }  ///< of the running skill
+  void goTo(unsigned short step) { castSkill(getCurrSkillID(), step); }  ///< continues the running skill with this step
   void endSkill();
-  /// False when the skill doesn't have so many poses: the last one stays. `pace`: seconds a frame, 0 = as drawn.
+  /// Shows a pose of a skill, at `pace` seconds per frame (0 = default). If the skill has no pose with this number,
+  /// returns false and keeps the last one.
   bool showPose(unsigned skill, unsigned number = 0, float pace = 0);
   void fire(unsigned skill, const Fire& fire);
-  /// A bullet that hasn't left yet: `launch` lets it go. Null when the tables don't have it, since a fighter who only
-  /// makes the gesture is better than none; and the dead fire nothing.
+  /// Creates a bullet, which starts with `launch`. Returns null if it is in no table, or if the fighter is dead.
+  /// Callers can ignore a missing bullet: the pose is shown all the same.
   QZEnemyBullet* arm(unsigned bulletId, const Shot& shot = {});
-  QZEnemyBullet* blow(unsigned bulletId, Shot shot = {});   ///< armed and launched
-  QZEnemyBullet* shoot(unsigned bulletId, Shot shot = {});  ///< the same with what flies
+  QZEnemyBullet* blow(unsigned bulletId, Shot shot = {});   ///< creates and launches a melee hit
+  QZEnemyBullet* shoot(unsigned bulletId, Shot shot = {});  ///< creates and launches a projectile
   Point placeOf(const Spot& spot) const;
   Point groundUnder(Point place) const;
   void turnToTarget();
   using Targets = QZGameFieldDetectionDelegate::Targets;
-  Targets foes(float radius) const;     ///< whom he fights, so near to him
-  Targets friends(float radius) const;  ///< and all others of his own side
-  /// `factor`: it works so many times as much. False when the tables don't have it, or he takes none.
+  Targets foes(float radius) const;     ///< within this distance
+  Targets friends(float radius) const;  ///< excludes the fighter itself
+  /// Applies a buff, with its effect multiplied by `factor`. Returns false if there is no such buff, or if the target
+  /// accepts none.
   bool give(unsigned buff, QZGameObj& target, float factor = 1);
-  /// Nothing that makes him invincible saves him, but for what he has right after a revival; shields and whatever
-  /// lessens a blow may.
+  /// Kills a target even if it is invincible, unless it was just revived. Shields and lower damage can still save it.
   void slay(QZGameObj& target);
-  /// Nobody sees, seeks, touches or wounds him, and he does nothing by himself, until he comes back. A step that hides
-  /// and is SAFE does the same while it lasts.
+  /// Hides the fighter until `comeBack`. Meanwhile, it can't be targeted, touched or hurt, and does nothing. A step
+  /// with `hides` and SAFE protects in the same way.
   void hideAway();
   void comeBack();
   bool isAway() const { return hiddenAway_; }
-  /// One of those that his row puts around him, as it lists them; null when it has gone.
+  /// Returns a companion by its index in the fighter's row, or null if it is gone.
   QZEnemyBullet* companion(size_t number) const;
-  bool mayAct() const;  ///< whether he can still fire and summon
+  bool mayAct() const;  ///< whether the fighter can still fire and summon
   void shakeMap(const Shake& shake) const;
   void resetLocalBB() { resetSensorBB(); }
 
@@ -181,7 +183,7 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   void addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type) override;
 
  private:
-  static constexpr unsigned kRunAway = 994375421;  // stands in the place of a skill while he flees
+  static constexpr unsigned kRunAway = 994375421;  // id of the running skill while the fighter runs away
 
   // skilled_obj_presence.cpp
   void bringAllHeHas();
@@ -229,22 +231,22 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   unsigned currSkillID_ = 0;
   unsigned short currSkillPhase_ = 0;
 
-  // What the running step has begun
+  // State of the running step
   bool endsWithPose_ = false, holds_ = false, moves_ = false;
   float runs_ = 0;
   std::vector<Ref<QZEnemyBullet>> holding_;
   Ref<QZEnemyBullet> carrier_;
-  Point seat_;  // on that one
-  // And the skill
-  bool floats_ = false, hides_ = false, away_ = false;  // away: nobody sees, seeks or touches him
+  Point seat_;  // the fighter's place relative to `carrier_`
+  // State of the running skill
+  bool floats_ = false, hides_ = false, away_ = false;  // `away_`: can't be targeted or touched
   std::vector<Ref<QZEnemyBullet>> companions_;
 
-  // As long as he is there
+  // State until the fighter leaves
   bool entered_ = false, hiddenAway_ = false, lastWords_ = false, breaksOff_ = false;
   std::vector<Ref<QZEnemyBullet>> surrounding_;
 
-  std::vector<Weak<QZEnemyBullet>> waiting_;  // to leave
-  Point lastPlace_ = kNoPlace;                // where his last bullet began
+  std::vector<Weak<QZEnemyBullet>> waiting_;  // bullets that aren't launched yet
+  Point lastPlace_ = kNoPlace;                // start of the last bullet
   bool falling_ = false;
   Weak<QZTokenNode> lastNumber_;
 };

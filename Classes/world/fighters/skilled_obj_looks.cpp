@@ -12,9 +12,9 @@
 #include "Classes/world/tokens/token_node.h"
 #include "engine/motion/actions.h"
 
-// His pictures: frames, or one skeleton.
+// Pictures of enemies and pets: frames, or one skeleton.
 
-static constexpr int kTokens = 800;  // z
+static constexpr int kTokens = 800;  // z order
 
 template <class T>
 static QZBulletObj* sampleOf(const QZBulletData* record) {
@@ -55,7 +55,8 @@ std::string QZSkilledObj::getSkeletonDataFileRelativePath() const {
   return "skeleton/" + std::to_string(getResourceNumber()) + ".json";
 }
 
-/// A skill with one pose has its name, one with several "310010_0", "310010_1" and so on.
+/// Returns the animations of the skeleton. That of a skill with one pose is called "310010". With several poses, they
+/// are "310010_0", "310010_1" and so on.
 QZSkeletonAnimation::KeyMap QZSkilledObj::composeSkeletonAniMap() {
   QZSkeletonAnimation::KeyMap map;
   for (const Family::Pose& pose : family_.poses) map[static_cast<int>(map.size())] = {pose.name, pose.loops};
@@ -84,7 +85,7 @@ QZMovableObj::Samples QZSkilledObj::preloadSkillResource() {
   };
   std::set<unsigned> kinds{getResourceNumber()};
   for (const FighterSkill& skill : kind().skills) {
-    kinds.insert(skill.id / kOfAKind);  // in other clothes he has another's
+    kinds.insert(skill.id / kOfAKind);  // with `sameAs`, these are skills of another kind
     for (const Step& step : skill.steps) {
       addBuffs(step.buffs);
       if (step.sound) sounds().preloadSfx(step.sound);
@@ -107,7 +108,7 @@ void QZSkilledObj::animationFinishedPlaying(QZAnimation* animation) {
   if (key == diePose() && getSprite() && !leavesSomething()) getSprite()->runAction(act::fadeOut(kFading));
 }
 
-// --- What hits show
+// --- Sparks and numbers
 
 void QZSkilledObj::addEffectToken_impl(GAME_EFFECT_TOKEN_TYPE type) {
   QZGameLayer* layer = getGameLayer();
@@ -127,8 +128,8 @@ void QZSkilledObj::addNumberToken_impl(float value, GAME_NUMBER_TOKEN_TYPE type)
   QZTokenNode* token =
       type == TOKEN_HEAL ? _tokenIncreaseHPOnRole(number) : _tokenDamageOnEnemy(number, type == TOKEN_CRITICAL);
   if (!token) return;
-  // Those of quick blows begin beside each other, or 30 and 18 would read 3018.
-  constexpr float kGap = 4, kFarthest = 100;  // then the first one has risen
+  // Numbers of quick hits start beside each other. Otherwise, 30 and 18 would read 3018.
+  constexpr float kGap = 4, kFarthest = 100;  // beyond that, numbers start above the fighter again
   const Point above = getObjCenter() + Point{0, 20};
   Point place = above;
   if (lastNumber_ && lastNumber_->getParent())

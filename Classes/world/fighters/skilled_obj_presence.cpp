@@ -8,14 +8,14 @@
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/fighters/skilled_obj.h"
 
-// What he comes with, what his bullets leave behind, and how he is there or not.
+// Entering and leaving a fight, hiding, companions, and follow-up bullets.
 
 namespace {
-constexpr int64_t kAlways = -1, kHiddenAway = -2;  // sources of guards; those of skills have their numbers
+constexpr int64_t kAlways = -1, kHiddenAway = -2;  // source numbers of protections; skills use their ids
 using Field = QZGameFieldDetectionDelegate;
 }  // namespace
 
-// --- From his coming to his end
+// --- Entering and leaving
 
 void QZSkilledObj::awake() {
   QZGameObj::awake();
@@ -34,7 +34,7 @@ void QZSkilledObj::bringAllHeHas() {
     companion.endsWithSkill = companion.survivesInterrupt = true;
     fire(getResourceNumber() * 1000, companion);
   }
-  surrounding_.swap(companions_);  // in place of a skill he himself is what they end with
+  surrounding_.swap(companions_);  // these bullets end with the fighter, not with a skill
   entered();
 }
 
@@ -68,7 +68,7 @@ void QZSkilledObj::shareWound(QZGameObj* attacker, int type, float value, bool c
   master->takeDamageThroughGuards(attacker, type, value, critical);
 }
 
-// --- There, or not
+// --- Hiding
 
 void QZSkilledObj::showPresence() {
   const bool seen = !hides_ && !hiddenAway_, away = away_ || hiddenAway_ || kind().ignored;
@@ -93,7 +93,7 @@ void QZSkilledObj::comeBack() {
   showPresence();
 }
 
-// --- What goes along with him
+// --- Companions
 
 QZEnemyBullet* QZSkilledObj::companion(size_t number) const {
   const bool there = number < surrounding_.size() && surrounding_[number]->getState() != QZBulletObj::VANISHED;
@@ -104,7 +104,7 @@ void QZSkilledObj::dropSurrounding() {
   for (const auto& bullet : std::exchange(surrounding_, {})) bullet->vanish();
 }
 
-// --- What his bullets leave behind
+// --- Follow-up bullets
 
 void QZSkilledObj::bulletVinished(QZEnemyBullet* bullet) {
   if (!breaksOff_) follow(*bullet, Sequel::GONE, nullptr);
@@ -134,7 +134,7 @@ void QZSkilledObj::follow(QZBulletObj& bullet, Sequel::When when, QZGameObj* str
   }
 }
 
-// --- Those around him
+// --- Other fighters
 
 QZSkilledObj::Targets QZSkilledObj::foes(float radius) const {
   auto* fight = QZGameSceneProtocol::running();

@@ -9,16 +9,16 @@
 #include "Classes/world/map/game_layer.h"
 #include "engine/core/log.h"
 
-// What he fires: where it begins, how strong it is, and how long he has to do with it.
+// Creates the bullets of enemies and pets: their start, strength and delay.
 
 namespace {
 
-/// So much higher than by itself it must fly to get there.
+/// Returns the degrees to add to the bullet's own direction, so that it hits `place`.
 float angleTowards(Point place, Point start, Point own, bool toTheRight) {
   constexpr double kDegrees = 180 / 3.141592653589793;
   const Point way = place - start;
   if (own == Point{} || way == Point{}) return 0;
-  // Pictures and ways look to the left. In double: a float's own arc differs from one C library to the next.
+  // Pictures and velocities face left. Calculated in double: for floats, the result differs between C libraries.
   const auto angleOf = [](double x, double y) { return std::atan2(y, x); };
   return static_cast<float>((angleOf(own.x, own.y) - angleOf(toTheRight ? -way.x : way.x, way.y)) * kDegrees);
 }
@@ -45,7 +45,8 @@ Point QZSkilledObj::groundUnder(Point place) const {
 
 void QZSkilledObj::fire(unsigned skill, const Fire& fire) {
   QZGameObj* target = isFightable(getTargetOfHatred()) ? getTargetOfHatred() : nullptr;
-  if (!target && (fire.from.x == Spot::TARGET || fire.from.x == Spot::TARGETS_BACK)) return;  // nobody is there
+  if (!target && (fire.from.x == Spot::TARGET || fire.from.x == Spot::TARGETS_BACK))
+    return;  // the place needs a target
   const Point start = placeOf(fire.from);
   const auto* fight = QZGameSceneProtocol::running();
   const bool scatters = fire.scatter != Point{} && !(fight && fight->avoidRandomIfPossible());
@@ -75,7 +76,7 @@ void QZSkilledObj::fire(unsigned skill, const Fire& fire) {
     if (fire.endsWithSkill) companions_.emplace_back(bullet);
     if (fire.rides) carrier_ = bullet, seat_ = getPosition() - shot.from;
     bullet->launch();
-    if (casts && !isCastingSkillNaturally()) return;  // that one has come back to him
+    if (casts && !isCastingSkillNaturally()) return;  // reflected damage has interrupted the skill
   }
 }
 
@@ -141,7 +142,7 @@ QZEnemyBullet* QZSkilledObj::shoot(unsigned bulletId, Shot shot) {
   return bullet;
 }
 
-/// What hasn't left yet never will.
+/// Removes the bullets that aren't launched yet.
 void QZSkilledObj::dropWaiting() {
   for (const auto& bullet : std::exchange(waiting_, {}))
     if (bullet && bullet->getState() == QZBulletObj::IDLE) bullet->vanish();

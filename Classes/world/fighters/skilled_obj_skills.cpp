@@ -3,9 +3,9 @@
 #include "Classes/lib/random.h"
 #include "Classes/world/fighters/skilled_obj.h"
 
-// Which skill he casts, and how it goes from step to step.
+// The choice of skills, and their way from step to step.
 
-// --- When
+// --- Cooldowns and choice
 
 void QZSkilledObj::setSkillCDWithRandomCD(unsigned id, float seconds, bool addRandom) {
   constexpr float kAtMost = .5f;
@@ -38,7 +38,7 @@ bool QZSkilledObj::tryCastSkill() {
   return false;
 }
 
-// --- From its first step to its end
+// --- Steps and end of a skill
 
 void QZSkilledObj::castSkill(unsigned id, unsigned short phase) {
   if (phase == 0 ? !setState(family_.casting) : id != currSkillID_) return;
@@ -76,14 +76,14 @@ void QZSkilledObj::endSkill() {
   const unsigned skill = forgetSkill();
   const bool gone = skill == kRunAway;
   if (skill && !gone) refreshSkillCD(skill), undo(skill);
-  if (!isCastingSkillNaturally()) return;  // that was his death
+  if (!isCastingSkillNaturally()) return;  // the end of the skill has killed the fighter
   purgeInterruptableBulletPool(false);
   unlockState();
   setState(IDLE);
   if (gone) leaveFight(false);
 }
 
-/// Puts an end to a skill before its time. Its end may kill: whoever goes on after this asks for the state again.
+/// Interrupts the running skill. That may kill the fighter, so callers must check its state afterwards.
 void QZSkilledObj::breakSkillOff() {
   breaksOff_ = true;
   if (const unsigned skill = forgetSkill()) refreshSkillCD(skill), undo(skill);
@@ -91,7 +91,7 @@ void QZSkilledObj::breakSkillOff() {
   breaksOff_ = false;
 }
 
-/// Answers which one it was.
+/// Clears the running skill and returns its id.
 unsigned QZSkilledObj::forgetSkill() {
   leaveStep();
   currSkillPhase_ = 0;

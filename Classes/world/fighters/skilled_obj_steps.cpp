@@ -8,9 +8,9 @@
 #include "Classes/world/fighters/skilled_obj.h"
 #include "Classes/world/map/game_layer.h"
 
-// What happens in a step, as its row says.
+// The effects of a step, as its row defines them.
 
-/// Most need no sound of their own.
+/// Returns the kind of sound for a step. Most steps share a few common sounds.
 static QZGameObj::GAME_EFFECT_SFX_TYPE soundOf(const Step& step) {
   if (step.sound || step.fires.empty()) return QZGameObj::SFX_BY_ID;
   return step.shake.times ? QZGameObj::SFX_SHAKES_GROUND : QZGameObj::SFX_SWINGS;
@@ -18,7 +18,7 @@ static QZGameObj::GAME_EFFECT_SFX_TYPE soundOf(const Step& step) {
 
 void QZSkilledObj::skillStep(unsigned id, unsigned short number) {
   const FighterSkill* skill = kind().findSkill(id);
-  if (!skill || number >= skill->steps.size()) return endStep();  // not one of his own
+  if (!skill || number >= skill->steps.size()) return endStep();  // the kind has no row for it
   const Step& step = skill->steps[number];
   if (step.needsTarget && !isFightable(getTargetOfHatred())) return endStep();
   const Ref<QZSkilledObj> alive(this);
@@ -33,7 +33,7 @@ void QZSkilledObj::skillStep(unsigned id, unsigned short number) {
   shakeMap(step.shake);
   for (const Fire& one : step.fires) fire(id, one);
 
-  if (currSkillID_ != id || currSkillPhase_ != number) return;  // what he fired has come back to him
+  if (currSkillID_ != id || currSkillPhase_ != number) return;  // reflected damage has interrupted the skill
   const bool held = std::any_of(step.fires.begin(), step.fires.end(), [](const Fire& one) { return one.holds; });
   if (held || carrier_ || step.runs != 0) scheduleObjSelector(&QZSkilledObj::accompanyStep, kMoveInterval);
   holds_ = held && step.lasts == kWithPose;
@@ -45,7 +45,7 @@ void QZSkilledObj::skillStep(unsigned id, unsigned short number) {
     endStepAfter(step.dashes);
 }
 
-/// He appears, then turns, dashes or runs.
+/// Moves the fighter to the step's place, turns it, and starts its dash or run.
 void QZSkilledObj::move(const Step& step) {
   if (step.appears != Spot{}) {
     setPosition(placeOf(step.appears));
@@ -58,7 +58,7 @@ void QZSkilledObj::move(const Step& step) {
   if (step.dashes > 0) movingWithOffset({forward(step.dash.x), step.dash.y}, step.dashes, true);
 }
 
-/// What belongs to a step alone ends with it: its timers, its way, and what held it up.
+/// Ends what belongs to this step only: its timers and its movement. It no longer waits for bullets.
 void QZSkilledObj::leaveStep() {
   unscheduleObjSelector(&QZSkilledObj::manualCurrentStateEndTimer);
   unscheduleObjSelector(&QZSkilledObj::accompanyStep);
@@ -69,7 +69,7 @@ void QZSkilledObj::leaveStep() {
   if (!isPushed()) setVelocity({impulse_.x, getGravity() != 0 ? getVelocity().y : impulse_.y});
 }
 
-/// Looks after whatever has no end or place of its own.
+/// Updates the running step in each frame: follows its carrier, continues moving, waits for bullets.
 void QZSkilledObj::accompanyStep(float) {
   const auto gone = [](const auto& bullet) { return bullet->getState() == QZBulletObj::VANISHED; };
   if (carrier_ && gone(carrier_)) carrier_ = nullptr;
@@ -82,7 +82,7 @@ void QZSkilledObj::accompanyStep(float) {
   if (holds_ && holding_.empty()) endStep();
 }
 
-/// Where the view ends, or the region in which he may be, he turns round.
+/// Keeps running, and turns round at the edge of the picture or of the fighter's region.
 void QZSkilledObj::runOn() {
   const QZGameLayer* layer = getGameLayer();
   if (!layer) return;
@@ -97,7 +97,7 @@ void QZSkilledObj::runOn() {
   setVelocity({forward(runs_), getVelocity().y});
 }
 
-// --- Its parts
+// --- Parts of a step
 
 bool QZSkilledObj::showPose(unsigned skill, unsigned number, float pace) {
   const auto& poses = kind().poses;
@@ -111,7 +111,7 @@ bool QZSkilledObj::showPose(unsigned skill, unsigned number, float pace) {
   return true;
 }
 
-/// Arm and blow swing together: seconds a frame, 0 when no blow says it.
+/// Returns the seconds per frame of a pose that belongs to a melee hit, so that both move together; 0 if there is none.
 float QZSkilledObj::paceOf(unsigned skill, const Step& step) const {
   for (const Fire& one : step.fires)
     if (const auto* record = one.flies ? nullptr : gameData().getBulletDataByID(one.numberIn(skill));

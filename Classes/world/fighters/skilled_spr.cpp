@@ -51,14 +51,14 @@ void QZSkilledSpr::showHP(const QZGameObj& enemy) {
 
 void QZSkilledSpr::setAnimationOffset(Point offset) {
   QZGameSpr::setAnimationOffset(offset);
-  constexpr float kMaxAboveBody = 26;  // his pictures may leave far more room there
+  constexpr float kMaxAboveBody = 26;  // above the body, pictures may have much more empty space
   const Point above{0, std::min(2 * offset.y, getMovableObj()->getBodyRect().maxY() + kMaxAboveBody)};
   frame_->setPosition(above);
   bar_->setPosition(above);
   if (name_) name_->setPosition(above + kNameAboveBar);
 }
 
-/// Who turns round does not turn his name.
+/// Mirrors the picture, but not the name and the bar.
 void QZSkilledSpr::setScaleX(float scale) {
   QZGameSpr::setScaleX(scale);
   for (const auto& sign : signs())

@@ -6,7 +6,7 @@
 
 class QZGameObj;
 
-/// The picture of whoever casts by himself, with his name, and the bar that shows after a hit how much he has left.
+/// The sprite of an enemy or pet. It has a name, and an HP bar that appears after a hit.
 class QZSkilledSpr : public QZGameSpr {
  public:
   static QZSkilledSpr* create(QZGameObj* enemy) { return make<QZSkilledSpr>(enemy); }
@@ -20,6 +20,6 @@ class QZSkilledSpr : public QZGameSpr {
  private:
   std::array<Node*, 3> signs() const { return {frame_, bar_, name_}; }
 
-  Ref<Node> frame_, name_;  // the name is written when somebody wants to see it
+  Ref<Node> frame_, name_;  // the name is created when it is shown for the first time
   Ref<ProgressBar> bar_;
 };

@@ -5,143 +5,145 @@
 #include "Classes/world/objects/movable_obj.h"
 #include "engine/core/geometry.h"
 
-// What a skill does, in rows: steps, one after the other. In each its caster shows a pose, moves and fires. What a row
-// leaves unsaid is false, 0 or none; what it says stands in the order of the declarations below. With
-// `using namespace rows;` at the head of a file of kinds:
+// Skills in rows. A skill consists of steps. In each step, the fighter shows a pose, moves and fires. Values that a row
+// omits are false, 0 or none. The others must be in the order of the declarations below. With `using namespace rows;`
+// at the top of a file of kinds:
 //
-//   {.id = 302000, .to = 625, .cd = 2}                                       strikes once: its blow is the bullet
-//   302001
-//   {.id = 301010, .to = 600, .cd = 5, .steps = blow({.power = {LEVEL}})}    as hard as its record says
-//   {.id = 309000, .to = 38000, .cd = 2, .steps = thrown()}                  winds up, then 309001 flies
-//   {.id = 321010, .guard = SAFE,                                            it can't be wounded while it …
+//   {.id = 302000, .to = 625, .cd = 2}                                       a melee hit: the bullet 302001
+//   {.id = 301010, .to = 600, .cd = 5, .steps = blow({.power = {LEVEL}})}    a melee hit that depends on the level
+//   {.id = 309000, .to = 38000, .cd = 2, .steps = thrown()}                  a pose, then the projectile 309001
+//   {.id = 321010, .guard = SAFE,                                            is invincible while it …
 //    .steps = {{},                                                           … sinks into the ground (its first pose),
-//              {.lasts = .8f, .hides = true},                                … is gone for a moment,
+//              {.lasts = .8f, .hides = true},                                … is invisible for a moment,
 //              {.fires = {{}}, .needsTarget = true,                          … and strikes from behind with 321011,
-//               .appears = {TARGETS_BACK, FEET, {50, 0}}, .pose = 1}}}       which is its second pose
+//               .appears = {TARGETS_BACK, FEET, {50, 0}}, .pose = 1}}}       in its second pose
 //
-// A step lasts as long as `lasts` says; else until its bullets that `holds` are gone; else until its pose is over, or
-// its dash; else until the next tick. A pose that loops is never over.
+// A step ends after `lasts` seconds. If that isn't set, it ends when its bullets with `holds` are gone. Without such
+// bullets, it ends with its pose, or else with its dash. A pose that loops never ends.
 //
-// How strong a blow is and what ends it differs between the generations of enemies. What their usual ones say:
+// Power and end of a bullet differ between the generations of enemies. Their usual values:
 //
-//   enemies    a blow                                      what flies
-//   311 – 326  its own .power                              its own .power
-//   327 – 381  nothing                                     .power = {RECORD}
-//   382 – 384  nothing                                     .harmless = true
-//   388 – 499  .survivesInterrupt = true, but for the light     nothing
+//   enemies    melee hits                                  projectiles
+//   311 – 326  .power, different for each                  .power, different for each
+//   327 – 381  none                                        .power = {RECORD}
+//   382 – 384  none                                        .harmless = true
+//   388 – 499  .survivesInterrupt = true,                  none
+//              except in light_enemies.cpp
 //
-// Whatever a skill has changed about its caster is undone when it ends, also when a hurt or his death ends it. The dead
-// fire nothing: what still waits to leave vanishes.
+// The end of a skill undoes all its effects on the fighter, even if the fighter was hurt or has died. Dead fighters
+// fire nothing: bullets that aren't launched yet vanish.
 
-/// What protects him meanwhile; to be added up: `ARMOUR | FIRM`.
+/// The protection of a fighter during a skill or step. Values can be combined: `ARMOUR | FIRM`.
 enum Guard : int {
   AS_ITS_SKILL = -1,
   NONE = 0,
-  ARMOUR = 1,  ///< blows wound him, but don't interrupt him
-  SAFE = 2,    ///< nothing wounds him; who also hides can't even be touched or sought
-  FIRM = 4,    ///< nobody drags him away
+  ARMOUR = 1,  ///< hits do damage, but don't interrupt the fighter
+  SAFE = 2,    ///< invincible; with `hides`, it can't be touched or targeted, either
+  FIRM = 4,    ///< bullets can't drag the fighter away
 };
 
-/// How strong a bullet is: what its record says, times …
+/// The strength of a bullet. Its record's value is multiplied by (`of` * `factor` + `plus`) * `wild`.
 struct Power {
   enum Of : char {
-    ATTACK,  ///< its launcher's own strength
-    LEVEL,   ///< as much as heroes of his level bear more than a beginner; in the endless tower his record rules that
-    RECORD,  ///< the same, whatever his record says
-    TARGET_HP,       ///< what his target has left
-    TARGET_HP_BASE,  ///< what his target has when unhurt
+    ATTACK,  ///< the launcher's attack value
+    /// Grows with the launcher's level, like the HP of heroes. In the endless tower, the launcher's record defines it.
+    LEVEL,
+    RECORD,          ///< like LEVEL, but without the rule for the tower
+    TARGET_HP,       ///< the target's current HP
+    TARGET_HP_BASE,  ///< the target's maximum HP
   } of = ATTACK;
-  float factor = 1, plus = 0;  ///< "twice as strong", "and 50 more"
-  float wild = 1;              ///< so many times as strong when he has no master
+  float factor = 1, plus = 0;
+  float wild = 1;  ///< additional factor for a fighter without a master
 };
 
-/// A place, seen from the fighter who asks for it. Without a target nothing is fired from there.
+/// A place, relative to the fighter that uses it. If the place is at a target and there is none, the fighter doesn't
+/// fire.
 struct Spot {
   enum X : char {
     SELF,
     TARGET,
     TARGETS_BACK,
-    CAMERA,  ///< the middle of the view
-    LAST,    ///< where his last bullet began whose own X isn't LAST
+    CAMERA,  ///< the centre of the picture
+    LAST,    ///< start of the fighter's last bullet whose X wasn't LAST
   } x = SELF;
   enum Y : char {
     CENTRE,
     FEET,
-    OWN_FEET,  ///< his, whoever X is
-    FLOOR,     ///< the lowest place of the level
+    OWN_FEET,  ///< height of the fighter's own feet, whatever X is
+    FLOOR,     ///< the bottom of the level
   } y = CENTRE;
-  Point plus;  ///< from there ahead, and up; at TARGETS_BACK so far behind him
+  Point plus;  ///< offset forward and up; with TARGETS_BACK, it is behind the target
 
   bool operator==(const Spot&) const = default;
 };
 
-/// A bullet, or a volley.
+/// A bullet or a volley of bullets.
 struct Fire {
-  unsigned bullet = 1;  ///< its number, counted from the skill's; from 1000 on, the whole number
-  bool flies = false;   ///< by itself; else it's a blow, which moves along and ends when its caster is hurt
+  unsigned bullet = 1;  ///< added to the skill's id; from 1000 on, the bullet's own id
+  bool flies = false;   ///< true: a projectile; false: a melee hit, which ends when the fighter is hurt
   Power power;
   Spot from;
-  int times = 1;                   ///< so many; and between two of them …
-  float apart = 0;                 ///< … seconds
-  Point way;                       ///< … points ahead and up
-  Point scatter;                   ///< by chance, up to so many points to each side
-  float turn = 0;                  ///< … degrees
-  float delay = 0;                 ///< seconds until it leaves, beside its record's
-  float angle = 0;                 ///< degrees; it flies so much higher
-  float scale = 1;                 ///< so many times as large as its record says
-  bool aimed = false;              ///< it knows his target, and follows him when its record says so
-  bool straight = false;           ///< flies to where his target is now
-  bool turns = false;              ///< along its way
-  bool hidden = false;             ///< until its delay is over; without one for good
-  bool harmless = false;           ///< it is only there to be seen
-  bool survivesInterrupt = false;  ///< of its caster; what flies always does
-  bool endsWithSkill = false;      ///< at the latest
-  bool holds = false;              ///< the step lasts as long as this one
-  bool rides = false;              ///< its launcher goes where it goes
+  int times = 1;                   ///< number of bullets
+  float apart = 0;                 ///< seconds between two bullets
+  Point way;                       ///< distance between two bullets, forward and up
+  Point scatter;                   ///< maximum random offset to each side
+  float turn = 0;                  ///< degrees between two bullets
+  float delay = 0;                 ///< in seconds; added to the record's delay
+  float angle = 0;                 ///< in degrees upwards; added to the record's direction
+  float scale = 1;                 ///< relative to the record's size
+  bool aimed = false;              ///< has the fighter's target; homing if the record says so
+  bool straight = false;           ///< flies to the target's current place
+  bool turns = false;              ///< the picture turns in the direction of flight
+  bool hidden = false;             ///< invisible until the delay is over; without a delay, always
+  bool harmless = false;           ///< only a picture, without effect
+  bool survivesInterrupt = false;  ///< a melee hit that goes on when the fighter is interrupted
+  bool endsWithSkill = false;      ///< vanishes with the skill, if not earlier
+  bool holds = false;              ///< the step lasts until this bullet is gone
+  bool rides = false;              ///< the fighter moves with this bullet
 
   unsigned numberIn(unsigned skill) const { return bullet < 1000 ? skill + bullet : bullet; }
 };
 
-/// What becomes of a bullet. Whoever fired it fires these where it has ended: there is their `SELF`, and `LAST`. Those
-/// that his death or a hurt cuts short have none.
+/// The follow-up of a bullet: the launcher fires these from where it ended. `SELF` and `LAST` mean that place. Bullets
+/// that end because of the launcher's death or hurt have none.
 ///   .sequels = {{.bullet = 409042, .when = Sequel::LANDED, .fires = {{.bullet = 1, .flies = true}}}}   409041 follows
 struct Sequel {
-  unsigned bullet;  ///< its whole number; those of `fires` are counted from its skill's
+  unsigned bullet;  ///< id of the first bullet; numbers in `fires` are added to its skill's id
   enum When : char {
-    GONE,    ///< by itself
-    HIT,     ///< somebody; that ends it
-    LANDED,  ///< touched the ground, for which its record says `needTerraTest`; that ends it, too
+    GONE,    ///< the bullet has vanished by itself
+    HIT,     ///< the bullet has hit a fighter, and ends
+    LANDED,  ///< the bullet has touched terrain, and ends; its record needs `needTerraTest`
   } when = GONE;
   std::vector<Fire> fires;
-  unsigned buff = 0;  ///< for whom it has hit, or for the target
+  unsigned buff = 0;  ///< applied to the fighter that was hit, or else to the target
 };
 
 struct Shake {
-  int direction = 0;  ///< 0 up and down, 1 to and fro
+  int direction = 0;  ///< 0 = vertical, 1 = horizontal
   unsigned times = 0;
   float amplitude = 4, delay = 0;
 };
 
-/// Values of `lasts`.
-inline constexpr float kWithPose = -1;  ///< or with a bullet that holds it
-inline constexpr float kAtOnce = 0;     ///< the next one begins in the same moment
+/// Special values of `Step::lasts`.
+inline constexpr float kWithPose = -1;  ///< until the pose ends, or bullets that `holds` are gone
+inline constexpr float kAtOnce = 0;     ///< the next step begins immediately
 
 struct Step {
-  float lasts = kWithPose;  ///< seconds
+  float lasts = kWithPose;  ///< in seconds
   std::vector<Fire> fires;
   int guard = AS_ITS_SKILL;
-  Point dash;                  ///< so far ahead and up …
-  float dashes = 0;            ///< … in so many seconds
-  float runs = 0;              ///< points a frame, to and fro between the edges of the view
-  bool turnsToTarget = false;  ///< at its beginning
+  Point dash;                  ///< movement forward and up
+  float dashes = 0;            ///< duration of `dash` in seconds
+  float runs = 0;              ///< in points per frame; runs to and fro between the edges of the picture
+  bool turnsToTarget = false;  ///< at the beginning of the step
   bool hides = false;
-  bool floats = false;          ///< without gravity; a dash upwards needs that
-  bool needsTarget = false;     ///< or the step is skipped
-  Spot appears;                 ///< he is there all at once
-  std::vector<unsigned> buffs;  ///< for himself
+  bool floats = false;          ///< no gravity; necessary for a dash upwards
+  bool needsTarget = false;     ///< without a target, the step is skipped
+  Spot appears;                 ///< moves the fighter there immediately
+  std::vector<unsigned> buffs;  ///< applied to the fighter itself
   unsigned sound = 0;
   Shake shake;
-  int pose = -1;  ///< which one of the skill's; -1: the first step shows the first, and so on as long as there are any
+  int pose = -1;  ///< index of the skill's pose; -1 = number of the step
 };
 
 namespace rows {
@@ -150,10 +152,10 @@ using enum Power::Of;
 using enum Spot::X;
 using enum Spot::Y;
 
-// The usual lists of steps.
-std::vector<Step> blow(const Fire& fire = {});  ///< strikes while he swings
-std::vector<Step> shot(Fire fire = {});         ///< lets it fly while he swings
-std::vector<Step> after(const Fire& fire);      ///< swings first; the blow ends the skill, and lives on
-std::vector<Step> thrown(Fire fire = {});       ///< the same with what flies
+// Frequent lists of steps.
+std::vector<Step> blow(const Fire& fire = {});  ///< a melee hit during the pose
+std::vector<Step> shot(Fire fire = {});         ///< a projectile during the pose
+std::vector<Step> after(const Fire& fire);      ///< a melee hit after the pose, which ends the skill
+std::vector<Step> thrown(Fire fire = {});       ///< a projectile after the pose, which ends the skill
 
 }  // namespace rows

@@ -15,7 +15,8 @@ bool QZDropLoot::init(const QZObjData* data, Scheduler* scheduler, ActionManager
   return true;
 }
 
-/// Also what the tip will show when he has taken it: by then nothing may be read.
+/// Loads the picture, and the icon for the tip that appears when the hero takes the item. No frame may wait for it
+/// then.
 void QZDropLoot::loadFrameStyleImgResource_impl() {
   QZLoot::loadFrameStyleImgResource_impl();
   if (kind() != ITEM) return;
@@ -71,10 +72,10 @@ bool QZDropLoot::putIntoBag() {
   const auto* fight = QZGameSceneProtocol::running();
   const auto* level = gameData().getData<QZSubLevelData>(fight ? fight->getLevelId() : 0);
   if (level && level->pickup_effect_type == kWithTip) {
-    static std::map<int, Weak<QZItem>> waiting;  // for their tips; more of the same goes along
+    static std::map<int, Weak<QZItem>> waiting;  // items whose tips are waiting: more of the same is added
     Weak<QZItem>& queued = waiting[item->getIdentify()];
     if (queued && queued->isStackable()) return queued->setAmount(queued->getAmount() + amount), true;
-    const Ref<QZItem> picture = createItemByData(item->getData());  // the bag may go on counting the other one
+    const Ref<QZItem> picture = createItemByData(item->getData());  // a copy: the amount in the bag may change
     picture->setAmount(amount);
     queued = picture;
     game().showGameTip({picture}, kTipLasting);

@@ -32,7 +32,7 @@ void QZLoot::objectDidEnterMap() {
   if (getLifecycle() > 0) scheduleObjSelectorOnce(&QZLoot::lifeEndsSchedule, getLifecycle());
 }
 
-// --- Its end
+// --- Taken or expired
 
 bool QZLoot::hasCollidedWith(QZGameObj& other) {
   const Ref<QZGameObj> hero = heroHere();
@@ -54,11 +54,11 @@ void QZLoot::leave(bool taken) {
   cleanup();
 }
 
-// --- To the hero
+// --- Flying to the hero
 
 void QZLoot::flyToHero() {
-  constexpr float kInterval = .1f, kPace = 8.5f, kLongest = 45;  // frames
-  sleep();                                                       // whatever else it did is over
+  constexpr float kInterval = .1f, kPace = 8.5f, kLongest = 45;  // `kLongest` is in frames
+  sleep();                                                       // stops all other timers
   awake();
   const QZGameObj* hero = heroHere();
   setPaceLength(hero ? std::max(kPace, hero->getObjCenter().distance(getPosition()) / kLongest) : kPace);
@@ -68,7 +68,7 @@ void QZLoot::flyToHero() {
 void QZLoot::approachTargetSchedule(float) {
   const QZGameObj* hero = heroHere();
   if (!hero || (hero->isDead() && !isKept())) return leave(false);
-  if (hero->isDead()) return;  // spirit and items wait for the revival
+  if (hero->isDead()) return;  // spirit and items wait until the hero is revived
   setDestinationPosition(hero->getObjCenter());
   approachDestination();
   handleCollision();
@@ -76,10 +76,10 @@ void QZLoot::approachTargetSchedule(float) {
 
 // --- Looks
 
-/// False when nobody has drawn it.
+/// Returns false if there is no picture with this number.
 bool QZLoot::showPicture(unsigned id) {
   const std::string name = std::to_string(id);
-  // What is found all the time lies in one sheet: orbs, peaches, plain equipment.
+  // Frequent loot shares one sheet: orbs, peaches, plain equipment.
   const bool common = (id >= 510000 && id <= 510099) || (id >= 502000 && id <= 502002) ||
                       (id >= 1000 && id < 10000 && (id % 1000 == 300 || id % 1000 == 500));
   return (common ? addFrameAnimation(0, "battle_element/common_loot/common_loot.plist", name, false)
@@ -91,7 +91,7 @@ void QZLoot::loadFrameStyleImgResource_impl() {
   for (const unsigned id : {static_cast<unsigned>(getResourceID()), lootData().resource_id, lootData().id.raw()})
     if (id && showPicture(id)) return;
   constexpr float kSmall = .6f;
-  if (getItem() && addFrameAnimation(0, getItem()->getItemImgPath(), {}, false))  // as it looks in the bag
+  if (getItem() && addFrameAnimation(0, getItem()->getItemImgPath(), {}, false))  // the icon shown in the bag
     getAnimationByKey(0)->setScale(kSmall);
 }
 

@@ -7,37 +7,37 @@ class QZLoot;
 
 class QZLootDelegate : public virtual Watchable {
  public:
-  virtual void lootHitTerra(QZLoot*) {}           ///< it has landed
-  virtual void lootCollisionWithRole(QZLoot*) {}  ///< it was taken
+  virtual void lootHitTerra(QZLoot*) {}           ///< the loot has landed on the ground
+  virtual void lootCollisionWithRole(QZLoot*) {}  ///< the hero has taken the loot
 };
 
-/// What slain enemies leave for the hero who fights: orbs that do him good, and things for his bag. It is his as soon
-/// as he touches it, and doesn't wait for ever.
+/// Something that defeated enemies leave for the hero: an orb that helps it, or an item for the bag. The hero takes it
+/// by touching it. It disappears at the end of its lifetime.
 class QZLoot : public QZMovableObj {
  public:
-  /// Its record's category, without the lowest four bits.
+  /// The record's category without its lowest four bits.
   enum KIND : int { HEALTH = 0x10, MANA = 0x20, SPIRIT = 0x30, HYPER_ENERGY = 0x40, ITEM = 0x50 };
 
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
-  /// Into the fight that runs; without one nothing happens.
+  /// Adds the loot to the running fight, if there is one.
   void enterFight(Point place);
-  /// It comes by itself to whoever fights for the player.
+  /// Lets the loot fly to the hero that fights now.
   void flyToHero();
   bool hasCollidedWith(QZGameObj& other) override;
   /// Whether the player keeps it after the fight: spirit and items. Other loot only helps the hero that takes it.
   bool isKept() const { return kind() == SPIRIT || kind() == ITEM; }
 
   QZ_PROPERTY(Ref<QZItem>, getItem, setItem);
-  QZ_PROPERTY(int, getResourceID, setResourceID);  ///< another picture than its record's; 0 = none
-  QZ_PROPERTY(float, getLifecycle, setLifecycle);  ///< seconds; 0 = it stays
+  QZ_PROPERTY(int, getResourceID, setResourceID);  ///< number of its picture; 0 = as in the record
+  QZ_PROPERTY(float, getLifecycle, setLifecycle);  ///< lifetime in seconds; 0 = unlimited
   QZ_PROPERTY(Weak<QZLootDelegate>, getLootDelegate, setLootDelegate);
 
  protected:
   const QZLootData& lootData() const { return static_cast<const QZLootData&>(*getData()); }
   int kind() const { return lootData().category & ~0xf; }
-  /// False: he can't take it now.
+  /// Returns false if the hero can't take the loot now.
   virtual bool transferLootToRole(QZGameObj& hero) = 0;
-  /// Its sprite's last act; it itself is gone at once.
+  /// Returns the sprite's last animation. The object itself is removed immediately.
   virtual Action* farewell(bool taken) const = 0;
   void leave(bool taken);
 
@@ -60,7 +60,7 @@ class QZFloatLoot : public QZLoot {
   }
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
 
-  QZ_PROPERTY(QZCookedNum<int>, getSpirit, setSpirit);  ///< how much it is, whatever it is
+  QZ_PROPERTY(QZCookedNum<int>, getSpirit, setSpirit);  ///< amount of spirit, HP, MP or energy
 
  protected:
   bool transferLootToRole(QZGameObj& hero) override;
@@ -71,7 +71,7 @@ class QZFloatLoot : public QZLoot {
   void risingActionEndsSchedule(float);
 };
 
-/// An orb or a thing that falls to the ground, and lies there until the hero comes.
+/// An orb or item that falls to the ground and waits there for the hero.
 class QZDropLoot : public QZLoot {
  public:
   static QZDropLoot* create(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) {
@@ -96,8 +96,8 @@ class QZDropLoot : public QZLoot {
   Ref<Texture> icon_;
 };
 
-/// What may fall to the ground, so that nothing is read when it does.
+/// Adds a sample of loot that may be dropped. This loads its picture before the fight.
 void addSampleLoot(QZMovableObj::Samples& samples, unsigned id, int picture = 0);
 
-/// The place next to a fighter where the hero can get at what lies there.
+/// Returns the place nearest to `at` that the hero can reach in the fighter's section.
 engine::Point reachable(const QZGameObj& fighter, engine::Point at);

@@ -9,31 +9,31 @@
 #include "engine/motion/actions.h"
 #include "engine/stage/director.h"
 
-/// The numbers of its pictures; 0 = none.
+/// The numbers of the level's maps and its sky picture; 0 = none.
 struct QZGameLayer::Plan {
   int ground = 0, near = 0, far = 0, sky = 0;
   bool hasWalls = false;
-  float flatWidth = 0;  ///< without a map
+  float flatWidth = 0;  ///< used if there is no map file
 };
 
 namespace {
 
 constexpr int kBehindAll = -10000;
-constexpr int kCameraMove = 1;     // the action's tag
-constexpr float kTopMargin = 100;  // one may fly so far above the map
+constexpr int kCameraMove = 1;     // tag of the camera's action
+constexpr float kTopMargin = 100;  // fighters may fly this high above the map
 
 const Terrain::Tile kTiles[] = {Terrain::FREE, Terrain::SOLID, Terrain::TERRACE};
 
 Terrain readTerrain(const TileMap& map) {
   Terrain terrain(map.getColumns(), map.getRows(), map.getTileSize());
   const TileMap::Layer* marks = map.findLayer("solid");
-  for (int row = marks ? 1 : map.getRows(); row < map.getRows(); ++row)  // the lowest one always carries
+  for (int row = marks ? 1 : map.getRows(); row < map.getRows(); ++row)  // the lowest row stays solid
     for (int column = 0; column < map.getColumns(); ++column)
       terrain.set(column, row, kTiles[std::min(marks->at(column, map.getRows() - 1 - row), 2u)]);
   return terrain;
 }
 
-/// The middle where there is no room.
+/// Limits a value to a range. Returns the middle if `low` is above `high`.
 float clampBetween(float value, float low, float high) {
   return low > high ? (low + high) / 2 : std::clamp(value, low, high);
 }
@@ -92,14 +92,15 @@ bool QZGameLayer::build(const Plan& plan) {
   else
     layFlatGround(std::max(plan.flatWidth, view.width));
   layEarth(plan.sky);
-  resume();  // where a fight runs without a stage, its camera moves as well
+  resume();  // lets the camera move even in a fight without a scene
   shaken_->resume();
   setCameraPosition({}, 0);
   return true;
 }
 
 void QZGameLayer::layEarth(int sky) {
-  std::string file = "levels/level_static_bg/level_static_" + std::to_string(sky) + "_earth.png";  // each land's own
+  // Some skies have an earth of their own.
+  std::string file = "levels/level_static_bg/level_static_" + std::to_string(sky) + "_earth.png";
   if (!files().exists(file)) file = "levels/earth.png";
   if (getEarthBelow() <= 0 || !files().exists(file)) return;
   for (float x = 0; x < getLevelTotalRegion().size.width;) {
@@ -155,7 +156,7 @@ void QZGameLayer::setDark(bool dark, float seconds) {
   night_->runAction(act::fadeTo(seconds, dark ? 255 : 0));
 }
 
-// --- The ground
+// --- Terrain
 
 Size QZGameLayer::mapSizeInTiles() const {
   return {static_cast<float>(terrain_.getColumns()), static_cast<float>(terrain_.getRows())};
@@ -176,7 +177,7 @@ bool QZGameLayer::isMapPostitionSoild(Point position, bool terracesOnly) const {
   return terracesOnly ? tile == Terrain::TERRACE : tile != Terrain::FREE;
 }
 
-// --- Where one may be
+// --- Limits of movement
 
 Rect QZGameLayer::getLevelTotalRegion() const {
   const Size tile = terrain_.getTileSize(), tiles = mapSizeInTiles();
@@ -194,7 +195,7 @@ Point QZGameLayer::positionLimiter(Point position, const Rect& region, const QZR
           clampBetween(position.y, room.minY() + margin.bottom, room.maxY() - margin.top)};
 }
 
-// --- The camera
+// --- Camera
 
 float QZGameLayer::getCameraViewWidth() const { return director().getWinSize().width; }
 float QZGameLayer::getCameraViewHeight() const { return director().getWinSize().height; }
@@ -204,7 +205,7 @@ Point QZGameLayer::cameraLimiter(Point position) const {
   room.size.height = std::min(room.size.height, getLevelTotalRegion().maxY() - kTopMargin - room.minY());
   const float width = getCameraViewWidth() / 2, height = getCameraViewHeight() / 2;
   return {clampBetween(position.x, room.minX() + width, room.maxX() - width),
-          // A map that is lower than the window stands on the window's floor.
+          // A map that is lower than the window is aligned with the window's bottom.
           std::max(room.minY() - getEarthBelow() + height, std::min(position.y, room.maxY() - height))};
 }
 
@@ -222,19 +223,20 @@ void QZGameLayer::setCameraPosition(Point position, float seconds) {
       ->setTag(kCameraMove);
 }
 
-/// Who runs sees more of what is before him than behind. A few steps back don't turn the view round.
+/// Returns the camera's new x for a hero at `x`. It shows more of the map in front of the running hero than behind. A
+/// few steps back don't change the direction.
 float QZGameLayer::followedX(float x) {
   const float lead = getCameraViewWidth() * (.5f - safeMargin_), step = std::abs(x - std::exchange(followed_, x));
   turn_ = way_ > 0 ? std::max(turn_, x) : std::min(turn_, x);
   if (std::abs(turn_ - x) > lead) way_ = -way_, turn_ = x;
   const float missing = (x + way_ * lead - camera_.x) * way_;
-  return camera_.x + way_ * std::clamp(missing, 0.f, 2 * step);  // by and by, as fast as he runs
+  return camera_.x + way_ * std::clamp(missing, 0.f, 2 * step);  // moves at most twice as fast as the hero
 }
 
 void QZGameLayer::pushCameraByPosition(Point position, float seconds, bool smoothly) {
   if (panning_) return;
-  // The view rises only with who would leave it, and comes down with him: his enemies on the ground below him would
-  // stand behind the buttons.
+  // Keeps the hero above the centre. So the camera rises late and comes down early: if it stayed up, the buttons would
+  // cover the enemies on the ground.
   constexpr float kAboveCentre = .25f, kSmoothSeconds = .5f;
   const Point target = cameraLimiter({followedX(position.x), position.y - getCameraViewHeight() * kAboveCentre});
   if (target == camera_) return;
@@ -257,7 +259,8 @@ void QZGameLayer::moveCamera(Point position) {
   if (sky_) moveSky(corner.x);
 }
 
-/// It is as wide as the widest window. On others all of it passes by on the way from one end of the level to the other.
+/// The picture is as wide as the widest window. In a narrower one it shifts sideways, so that all of it is seen on the
+/// way through the level.
 void QZGameLayer::moveSky(float x) {
   const Size view = director().getWinSize();
   const float way = getLevelTotalRegion().size.width - view.width, part = way > 0 ? std::clamp(x / way, 0.f, 1.f) : .5f;
@@ -283,7 +286,7 @@ void QZGameLayer::shakeMap(MAP_SHAKE_DIRECTION direction, unsigned times, float 
   ++shakes_;
   const Point way = direction == SHAKE_HORIZONTAL ? Point{amplitude, 0} : Point{0, amplitude};
   const auto end = [this] {
-    if (--shakes_ == 0) shaken_->setPosition(0, 0);  // what rounding has left
+    if (--shakes_ == 0) shaken_->setPosition(0, 0);  // removes rounding errors
   };
   shaken_->runAction(act::sequence(
       {act::wait(delay),

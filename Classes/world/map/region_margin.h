@@ -1,6 +1,6 @@
 #pragma once
 
-/// How far from each side of a region a body's position stays; below 0 it may leave the region by so much.
+/// The distances that a position must keep from the sides of a region. A negative distance lets it leave the region.
 struct QZRegionMargin {
   float left = 0, right = 0, bottom = 0, top = 0;
 };

@@ -16,7 +16,7 @@ Terrain::Tile Terrain::at(int column, int row) const {
   return tiles_[place(std::clamp(column, 0, columns_ - 1), std::max(row, 0))];
 }
 
-// Who isn't on the map yet is as far away as numbers go.
+// Objects that aren't on the map yet have coordinates of ±FLT_MAX, so these are limited before the conversion to int.
 int Terrain::columnOf(float x) const {
   return static_cast<int>(std::clamp(x / tile_.width, 0.f, static_cast<float>(columns_ - 1)));
 }
@@ -25,11 +25,11 @@ int Terrain::rowOf(float y) const {
 }
 
 bool Terrain::findObstacle(Point from, Point to, Point& reached) const {
-  constexpr float kNoWay = 10000;  // in tiles: one of the two isn't on the map
+  constexpr float kNoWay = 10000;  // in tiles; if it is longer, one point isn't on the map
   const Point way = to - from;
   const float length = std::max(std::abs(way.x) / tile_.width, std::abs(way.y) / tile_.height);
   if (!(length < kNoWay)) return false;
-  const float steps = std::ceil(length * 2);  // of half a tile at most, so that none leaps over one
+  const float steps = std::ceil(length * 2);  // half a tile at most, so that no step skips a tile
   Point last = from;
   for (float step = 1; step < steps; ++step) {
     const Point next = from + way * (step / steps);
@@ -39,10 +39,10 @@ bool Terrain::findObstacle(Point from, Point to, Point& reached) const {
   return findGround(last, to, reached) || findWall(last, to, reached);
 }
 
-/// Meets the ground line between the two, or rests on it.
+/// Finds the ground line that a movement down crosses, or that an object rests on.
 bool Terrain::findGround(Point from, Point to, Point& reached) const {
   if (to.y > from.y || (to.y == from.y && to.x != from.x)) return false;
-  const int row = rowOf(from.y - tile_.height / 2);  // below the lowest line it lifts him up
+  const int row = rowOf(from.y - tile_.height / 2);  // an object below the lowest ground line is lifted onto it
   const float line = (static_cast<float>(row) + .5f) * tile_.height;
   if (line < to.y || at(columnOf(to.x), row) == FREE) return false;
   reached = {to.x, line};
@@ -50,7 +50,7 @@ bool Terrain::findGround(Point from, Point to, Point& reached) const {
 }
 
 bool Terrain::findWall(Point from, Point to, Point& reached) const {
-  constexpr float kHair = 1.f / 64;  // before a border that belongs to the wall
+  constexpr float kHair = 1.f / 64;  // keeps the point outside the wall, which includes its border
   if (at(from) == SOLID) return false;
   const int column = columnOf(to.x), row = rowOf(to.y);
   if (at(column, rowOf(from.y)) == SOLID) {

@@ -5,23 +5,23 @@
 #include "Classes/lib/game.h"
 #include "engine/core/geometry.h"
 
-/// The ground that bodies stand on and run against: a byte for each tile of a map. Feet rest on a tile's middle, the
-/// ground line, so that whoever stands is still on solid ground. The lowest row always carries, and beyond its left and
-/// right edge the map goes on as it ends.
+/// The solid parts of a map: a byte for each tile. Objects stand on the ground line in the middle of a tile, so their
+/// position is inside solid ground. The lowest row is always solid. Beyond the left and right edge, the outermost
+/// columns continue.
 class Terrain {
  public:
   enum Tile : uint8_t {
     FREE = 0,
     SOLID = 1,
-    TERRACE = 2,  ///< stops only what falls
+    TERRACE = 2,  ///< only stops falling objects
   };
 
   Terrain() = default;
-  /// All free but the floor.
+  /// Creates a map that is free except for its lowest row.
   Terrain(int columns, int rows, Size tile);
 
   void set(int column, int row, Tile tile) { tiles_[place(column, row)] = tile; }
-  /// Row 0 is the lowest one.
+  /// Row 0 is the lowest row.
   Tile at(int column, int row) const;
   Tile at(Point point) const { return at(columnOf(point.x), rowOf(point.y)); }
 
@@ -29,8 +29,8 @@ class Terrain {
   int getRows() const { return rows_; }
   Size getTileSize() const { return tile_; }
 
-  /// True when something is in the way: then `reached` is the ground to stand on, or the last free point. Else it is
-  /// left as it was. Who begins inside of a wall may leave it.
+  /// Returns whether something is in the way. `reached` is then the ground to stand on, or the last free point.
+  /// Otherwise it doesn't change. An object that starts inside a wall can leave it.
   bool findObstacle(Point from, Point to, Point& reached) const;
 
  private:

@@ -4,7 +4,7 @@
 
 namespace {
 
-/// Fires whenever somebody on its map falls.
+/// Fires whenever a fighter on its map dies.
 class QZOrganDeathNote final : public QZMohistOrgan {
  public:
   QZGameObj* getLastDeadGameObj() const override { return lastDead_; }

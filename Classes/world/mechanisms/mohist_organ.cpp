@@ -39,7 +39,7 @@ void QZMohistOrgan::destroy() {
 }
 
 void QZMohistOrgan::trigger() {
-  const Ref<QZMohistOrgan> alive(this);  // what it does may be its end
+  const Ref<QZMohistOrgan> alive(this);  // the callback may destroy this organ
   if (const Trigger trigger = trigger_) trigger(*this);
   setState(TRIGGERED);
 }
@@ -51,7 +51,7 @@ bool QZMohistOrgan::see(const QZGameObj& other, bool touches) {
   return touches;
 }
 
-// --- Looks
+// --- Appearance
 
 namespace {
 enum Category : unsigned { DOOR_WITH_BACK = 1, FRAMES = 2, DOOR_WITH_FRONT = 3 };

@@ -5,24 +5,25 @@
 #include "Classes/lib/registry.h"
 #include "Classes/world/objects/movable_obj.h"
 
-/// A mechanism on the map. When it fires it does what its owner has told it to. Each kind enters itself under its type.
+/// A mechanism on the map, such as a plate to step on. When it fires, it calls the function that its owner has set.
+/// Each kind registers its class for its type.
 class QZMohistOrgan : public QZMovableObj {
  public:
   enum ORGAN_STATE : unsigned { IDLE = 0, RUNNING = 1, TRIGGERED = 2 };
   using Trigger = std::function<void(QZMohistOrgan&)>;
 
-  /// Null without a record, and for a type that nobody has entered.
+  /// Returns null if there is no record, or no class for its type.
   static QZMohistOrgan* createMohistOrgan(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager);
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
   void setSleep(bool sleep) override;
-  /// Into the fight that runs.
+  /// Adds the organ to the running fight.
   void enterFight(Point place);
   void destroy();
 
   void setTrigger(Trigger trigger) { trigger_ = std::move(trigger); }
   void trigger();
   QZ_PROPERTY(QZCookedNum<unsigned>, getState, setState);
-  /// Of those that watch for deaths.
+  /// Returns the last dead fighter, if this organ reacts to deaths.
   virtual QZGameObj* getLastDeadGameObj() const { return nullptr; }
 
   bool hasCollidedWith(QZGameObj& other) override { return see(other, true); }
@@ -30,7 +31,7 @@ class QZMohistOrgan : public QZMovableObj {
 
  protected:
   const QZMohistOrganData& organData() const { return static_cast<const QZMohistOrganData&>(*getData()); }
-  virtual void pressed() {}  ///< the hero stands on it; told again and again
+  virtual void pressed() {}  ///< called in each frame while the hero touches the organ
   virtual void released() {}
   void scheduleNecessaryObjSelectors() override;
   void loadFrameStyleImgResource_impl() override;

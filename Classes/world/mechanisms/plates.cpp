@@ -3,7 +3,7 @@
 
 namespace {
 
-/// Fires once the hero has stood on it so long, by the clock on the wall.
+/// Fires after the hero has stood on it for `trigger_duration`, in real time.
 class QZOrganActualTiming final : public QZMohistOrgan {
   void pressed() override {
     if (getState() == IDLE) setState(RUNNING), since_ = qzGetServerNow();
@@ -15,7 +15,8 @@ class QZOrganActualTiming final : public QZMohistOrgan {
   QZCookedNum<long> since_;
 };
 
-/// The same by the fight's own time. It fires only once, unless its owner sets it back.
+/// Fires after the hero has stood on it for `trigger_duration`, in fight time. It fires only once, unless its owner
+/// resets the state.
 class QZOrganCountdown final : public QZMohistOrgan {
   void pressed() override {
     if (getState() != IDLE) return;

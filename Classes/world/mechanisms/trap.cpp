@@ -40,7 +40,7 @@ void QZTrap::setBullet() {
     loaded_->launch();
 }
 
-/// Who fights now: it may be somebody else than when it was loaded.
+/// Returns whether the hero is near. The current hero counts, which may have changed since the trap was loaded.
 bool QZTrap::testLaunchCondition() const {
   const auto* fight = QZGameSceneProtocol::running();
   const QZMovableObj* hero = fight ? fight->getCurRole() : nullptr;
@@ -70,7 +70,7 @@ QZMovableSpr* QZTrap::createSpr_impl() {
   return sprite;
 }
 
-// --- What it shoots
+// --- Bullets of traps
 
 std::string QZTrapBullet::imgResPath_impl() const { return pathOf(bulletData()->resource_id); }
 
@@ -78,7 +78,7 @@ void QZTrapBullet::ready() {
   constexpr float kComingOut = .5f;
   addSpriteToMap(trap()->getGameLayer(), trap()->getPosition());
   if (!trap()->waitsForHero()) return;
-  if (QZAnimation* picture = getAnimationByKey(0)) picture->displayStaticFrame(0);  // it plays when it is launched
+  if (QZAnimation* picture = getAnimationByKey(0)) picture->displayStaticFrame(0);  // not playing yet
   const Point offset = bulletData()->offset * 2;
   getSprite()->setRotation(static_cast<float>(trap()->trapData()->rotation));
   getSprite()->runAction(
@@ -86,17 +86,17 @@ void QZTrapBullet::ready() {
 }
 
 void QZTrapBullet::launch(Point) {
-  constexpr float kWay = 100;  // frames
+  constexpr float kWay = 100;  // in frames
   awake();
   getSprite()->stopAllActions();
-  setPosition(getSprite()->getPosition());  // it has come out of its trap
+  setPosition(getSprite()->getPosition());  // `ready` has moved only the sprite
   setDestinationPosition(getPosition() + getDirection() * kWay);
   setVelocity(getDirection());
   if (trap()->waitsForHero()) scheduleObjSelectorOnce(&QZTrapBullet::vanishSchedule, bulletData()->movingDuration);
   enterFight();
 }
 
-/// It costs heroes of any level the same share of their HP.
+/// Takes a share of the target's maximum HP, so that a trap hurts heroes of all levels alike.
 bool QZTrapBullet::hasCollidedWith(QZGameObj& target) {
   constexpr float kShare = .1f;
   const float damage = target.getSumHPBase() * kShare * bulletData()->effectValue;

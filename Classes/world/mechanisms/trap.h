@@ -4,15 +4,15 @@
 
 class QZTrapBullet;
 
-/// A turret: it shoots at the hero from a fixed place. One kind does so once, and what it has shot stays as a danger;
-/// the other waits until he comes near, and loads again afterwards.
+/// A trap that shoots from a fixed place. One kind shoots once, and its bullet stays dangerous. The other kind waits
+/// until the hero is near, and reloads after each shot.
 class QZTrap : public QZMovableObj {
  public:
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
   void cleanup() override;
   const QZTrapData* trapData() const { return static_cast<const QZTrapData*>(getData()); }
   bool waitsForHero() const { return trapData()->trapType; }
-  /// Loads it: when it stands on the map, and has its fight as collision delegate.
+  /// Loads the trap. It must be on the map already, and have its collision delegate.
   void setBullet();
 
  protected:
@@ -27,18 +27,18 @@ class QZTrap : public QZMovableObj {
   void trapBulletSetReadySchedule(float) { setBullet(); }
 
   Ref<QZTrapBullet> loaded_;
-  Ref<QZAnimation> picture_;  // of what it shoots, so that it stays loaded
+  Ref<QZAnimation> picture_;  // the bullet's animation; keeps its picture loaded
 };
 
-/// A trap's bullet: it flies where that points, and hits until it vanishes.
+/// A trap's bullet. It flies in its direction, and hits until it vanishes.
 class QZTrapBullet : public QZBulletObj {
  public:
-  /// Shows in front of its trap, and waits.
+  /// Shows the bullet in front of its trap, where it waits for `launch`.
   void ready();
   void launch(Point start = kNoPlace) override;
   bool hasCollidedWith(QZGameObj& target) override;
 
-  QZ_PROPERTY(Point, getDirection, setDirection);  ///< points in a frame
+  QZ_PROPERTY(Point, getDirection, setDirection);  ///< speed in points per frame
 
  protected:
   std::string imgResPath_impl() const override;

@@ -11,13 +11,14 @@ using A = Attributes;
 using D = QZGameObjData;
 using Column = QZCookedNum<float> D::*;
 
-/// An attribute's value at level 1, what each further level adds, and its limit. None = 0, or as before.
+/// The columns for one attribute: its value at level 1, the increase with each further level, and its maximum. A null
+/// column means no increase, or no maximum.
 struct Growth {
   QZCookedNum<float> A::*attribute;
   Column base, factor, limit;
 };
 
-/// By LEVEL_MODE.
+/// Indexed by LEVEL_MODE. An attribute that isn't listed for a mode keeps its value.
 const std::vector<Growth> kGrowth[] = {
     {{&A::hp, &D::base_hp, &D::base_hp_factor},
      {&A::str, &D::base_str, &D::base_str_factor},
@@ -41,7 +42,7 @@ const std::vector<Growth> kGrowth[] = {
 }  // namespace
 
 void Attributes::grow(const QZGameObjData& data, unsigned level, LEVEL_MODE mode) {
-  if (data.*kGrowth[mode].front().base <= 0) mode = NORMAL_LEVEL;  // his record doesn't know that way
+  if (data.*kGrowth[mode].front().base <= 0) mode = NORMAL_LEVEL;  // the record has no values for this mode
   for (const auto& [attribute, base, factor, limit] : kGrowth[mode]) {
     const float value = valueAtLevel(level, data.*base, factor ? (data.*factor).raw() : 0);
     this->*attribute = limit ? std::min<float>(value, data.*limit) : value;

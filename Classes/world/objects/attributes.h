@@ -3,18 +3,18 @@
 
 class QZGameObjData;
 
-/// How levels are counted: each way has its own measure in the records.
+/// The kind of level that is played. Records have attribute columns for each of them.
 enum LEVEL_MODE : int { NORMAL_LEVEL, ENDLESS_LEVEL, WHEEL_FIGHTING_LEVEL };
 
-/// The attributes that a fighter has by himself, before anything helps him.
+/// A fighter's attributes, without the effects of gear, buffs and skills.
 struct Attributes {
-  /// As his record says for that level.
+  /// Sets the attributes to the record's values for this level.
   void grow(const QZGameObjData& data, unsigned level, LEVEL_MODE mode = NORMAL_LEVEL);
 
   QZCookedNum<float> hp, str, def, magDefRate, dodge, critical;
 };
 
-/// `base` at level 1, and so much more with each further one.
+/// Returns `base` at level 1, and adds `more` for each further level.
 inline float valueAtLevel(unsigned level, float base, float more) {
   return level > 0 ? base + static_cast<float>(level - 1) * more : base;
 }

@@ -2,8 +2,8 @@
 #include "Classes/lib/cooked_num.h"
 #include "engine/core/geometry.h"
 
-/// A place or a way that never stands in memory as it is: nobody finds out where a fighter is, or puts him elsewhere.
-/// It reads and calculates like the plain point.
+/// A point that is masked in memory, so that cheating tools can't find or change a fighter's position. It converts to
+/// and from a plain `Point`.
 struct QZCKPoint {
   using Point = engine::Point;
 

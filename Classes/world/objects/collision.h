@@ -9,39 +9,39 @@ namespace QZCollision {
 
 class CollisionObject;
 
-/// The running fight, which finds out whom an object touches.
+/// The running fight, which finds the fighters that an object touches.
 class CollisionDelegate : public virtual Watchable {
  public:
   virtual bool testCollide(CollisionObject*) { return false; }
   virtual void handleCollision(CollisionObject*) {}
 };
 
-/// A hitbox: a box on the map that others can touch.
+/// An object with a hitbox on the map.
 class CollisionObject : public virtual Watchable {
  public:
-  /// Boxes that share an edge touch; a single point touches nothing. Members of two groups other than 0 only when
-  /// the groups are the same and not negative.
+  /// Returns whether the hitboxes overlap or share an edge. An empty box touches nothing. Objects in two groups other
+  /// than 0 only collide if the groups are equal and not negative.
   bool collideWith(const CollisionObject& other, bool ignoreGroups = false) const;
   bool collideWithAny();
-  /// Lets the delegate tell it, through `hasCollidedWith`, whom it touches.
+  /// Asks the delegate to call `hasCollidedWith` for each fighter that this object touches.
   void handleCollision();
 
-  /// False: it was touched, but that didn't count.
+  /// Handles contact with a fighter. Returns false if it doesn't count as a hit.
   virtual bool hasCollidedWith(QZGameObj&) { return false; }
-  /// Of those that could touch it, one doesn't.
+  /// Called for fighters on the player's side that this object could hit, but doesn't touch.
   virtual void hasNotCollidedWith(QZGameObj&) {}
 
-  const Rect& getAABB() const;  ///< on the map
+  const Rect& getAABB() const;  ///< hitbox in map coordinates
   const Rect& getLocalBB() const { return local_; }
-  void setLocalBB(const Rect& box) { local_ = box, moved(); }  ///< in the object's own space
+  void setLocalBB(const Rect& box) { local_ = box, moved(); }  ///< hitbox relative to the object
 
   bool isCollisionEnabled() const { return enabled_; }
   void setCollisionEnabled(bool enabled) { enabled_ = enabled; }
 
-  /// Whoever fights belongs to one, and aims at the other.
+  /// The two sides of a fight. Each fighter belongs to one and attacks the other.
   enum GROUP : int { PLAYER_GROUP = 1, FOE_GROUP = 2 };
   QZ_PROPERTY(int, getGroupIndex, setGroupIndex);
-  QZ_PROPERTY(int, getGroupIndexOfTarget, setGroupIndexOfTarget);  ///< whom it aims at
+  QZ_PROPERTY(int, getGroupIndexOfTarget, setGroupIndexOfTarget);  ///< the group that the object attacks
   QZ_PROPERTY(Weak<CollisionDelegate>, getCollisionDelegate, setCollisionDelegate);
 
  protected:

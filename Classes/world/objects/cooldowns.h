@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <vector>
 
-/// A list of how long skills can't be cast again yet. A fighter has few: a list is faster than a map.
+/// The cooldowns of a fighter's skills. A list, because it is faster than a map for so few skills.
 class Cooldowns {
  public:
   struct Skill {

@@ -8,7 +8,7 @@ struct QZDamageInfo : Object {
       : attackType(attackType), amount(amount), target(target), attacker(attacker) {}
   int attackType;
   float amount;
-  QZGameObj *target, *attacker;  ///< the attacker may be none
+  QZGameObj *target, *attacker;  ///< `attacker` may be null
 };
 
 struct QZHPRecoverInfo : Object {
@@ -20,5 +20,5 @@ struct QZHPRecoverInfo : Object {
 
 inline constexpr Event<QZDamageInfo> QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE{"GAME_OBJ_WILL_TAKE_DAMAGE"},
     QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE{"GAME_OBJ_HAS_TAKEN_DAMAGE"},
-    QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE{"GAME_OBJ_HAS_HANDLE_DAMAGE"};  ///< the last word, whatever came of the blow
+    QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE{"GAME_OBJ_HAS_HANDLE_DAMAGE"};  ///< posted last, even if the hit was blocked
 inline constexpr Event<QZHPRecoverInfo> QZ_EVENT_GAME_OBJ_HAS_RECOVERED_HP{"GAME_OBJ_HAS_RECOVERED_HP"};

@@ -26,7 +26,7 @@ bool QZGameObj::init(const QZObjData* data, Scheduler* scheduler, ActionManager*
 
 void QZGameObj::awake() {
   QZMovableObj::awake();
-  outOfControl_ = false;  // what would have given it back has ended in its sleep
+  outOfControl_ = false;  // the timer that ends this was cancelled while the fighter slept
   resetState();
 }
 
@@ -39,7 +39,7 @@ void QZGameObj::cleanup() {
   setDelegate(nullptr);
   eventDelegates_.clear();
   for (Sources* sources : {&superArmor_, &invincible_, &undragable_}) sources->clear();
-  state_ = isDead() ? DEAD : NO_STATE;  // for whoever still looks at him
+  state_ = isDead() ? DEAD : NO_STATE;  // a dead fighter still counts as dead for code that holds it
   stateLocked_ = outOfControl_ = false;
   orientation_ = hurtCount_ = 0;
   gravity_ = fullGravity_;
@@ -57,7 +57,7 @@ void QZGameObj::scheduleNecessaryObjSelectors() {
 }
 
 void QZGameObj::objectWillEnterMap() {
-  if (isDead()) state_ = NO_STATE;  // he is revived
+  if (isDead()) state_ = NO_STATE;  // the fighter is being revived
   for (Sources* sources : {&superArmor_, &invincible_, &undragable_}) sources->clear();
   setDamageMultiplicator(1);
   purgeInterruptableBulletPool(false);
@@ -81,7 +81,7 @@ bool QZGameObj::setState(int state, bool force) {
     constexpr int kHurtsToProtect = 7;
     if (hurtCount_ >= kHurtsToProtect) hurtCount_ = 0, addSuperArmorToBoss();
     const bool isHurt = state == HURT && !getSleep() && !isDead() && !getInvincibleEnabled() && !getSuperArmorEnabled();
-    hurtCount_ += isHurt;  // also while it still feels the last one
+    hurtCount_ += isHurt;  // hits count even during the previous HURT state
     if (!newStateIsAcceptable(state)) return false;
   }
   changeStateValueForcibly(state);
@@ -157,14 +157,14 @@ void QZGameObj::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
   if (type == SFX_BY_ID && sound) sounds().playSfx(sound);
 }
 
-// --- Whom he fights
+// --- Targets
 
 bool QZGameObj::isFightable(const QZGameObj* target) { return target && !target->isDead() && !target->getSleep(); }
 
 QZGameObj* QZGameObj::nextTarget(QZGameObj* first) const {
   if (isFightable(first)) return first;
   const auto* fight = QZGameSceneProtocol::running();
-  QZGameObj* hero = fight ? fight->getCurRole() : nullptr;  // somebody may stand in for the one whom he knew
+  QZGameObj* hero = fight ? fight->getCurRole() : nullptr;  // a replacement hero may fight in place of `first`
   return isFightable(hero) && hero->getGroupIndex() == getGroupIndexOfTarget() ? hero : nullptr;
 }
 
@@ -175,7 +175,7 @@ int QZGameObj::foesToSeek() const {
 
 bool QZGameObj::sees(const QZGameObj& target, float maxDistSqr, float minDistSqr, bool needFacing) const {
   const Point way = target.getPosition() - getPosition();
-  if (minDistSqr == 0 && way.x == 0) return true;  // under him, he needn't look
+  if (minDistSqr == 0 && way.x == 0) return true;  // directly above or below: the direction doesn't matter
   if (needFacing && getOrientation() != (way.x > 0 ? 1 : 0)) return false;
   const float distance = getGravity() != 0 ? way.x * way.x : way.dot(way);
   return minDistSqr <= distance && distance < maxDistSqr;

@@ -14,7 +14,8 @@ class QZBuffObj;
 class QZBulletObj;
 class QZGameObjData;
 
-/// A permission that several effects grant, each under a number of its own: it holds as long as one of them does.
+/// A flag that several effects can switch on, each with a source number of its own. It is on as long as one of these
+/// sources is left.
 class Sources {
  public:
   void set(bool on, int64_t source);
@@ -25,21 +26,22 @@ class Sources {
   std::vector<int64_t> sources_;
 };
 
-/// When a fighter flees.
+/// Settings of an enemy that runs away during the fight.
 class RunningAway {
  public:
-  QZ_PROPERTY(float, getRunAwayHpPercent, setRunAwayHpPercent);  ///< with so much of its HP left
-  QZ_PROPERTY(int, getRunAwayTime, setRunAwayTime, -1);          ///< after so many seconds
-  QZ_PROPERTY(int, getRunAwaySecIdx, setRunAwaySecIdx, -1);      ///< the section in which it is met again
+  QZ_PROPERTY(float, getRunAwayHpPercent, setRunAwayHpPercent);  ///< runs away with this share of its HP left
+  QZ_PROPERTY(int, getRunAwayTime, setRunAwayTime, -1);          ///< runs away after these seconds; -1 = never
+  QZ_PROPERTY(int, getRunAwaySecIdx, setRunAwaySecIdx, -1);      ///< section in which the enemy appears again
 };
 
-/// A fighter: a hero, an enemy, a pet or a ghost. He is in one state at a time, has attributes that grow with his
-/// level, takes damage, carries buffs and dies.
+/// A fighter: a hero, an enemy or a pet. It has one state at a time, attributes that grow with its level, and buffs. It
+/// takes damage and can die.
 class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
  public:
-  /// Subclasses have more.
+  /// The states of all fighters. Subclasses add their own.
   enum STATE : int { NO_STATE = INT_MIN, IDLE = 0, MOVING = 1, ATTACKING = 2, HURT = 3, DYING = 4, DEAD = 5 };
-  /// The low 4 bits; any other is magical. A blow that comes back carries REFLECTED, and does so no second time.
+  /// The low 4 bits are the kind of damage. Unknown kinds count as magical. REFLECTED is a flag: reflected damage isn't
+  /// reflected a second time.
   enum ATTACK_TYPE : int { PHYSICAL = 0, MAGICAL = 1, UNREDUCED = 2, REFLECTED = 16 };
   enum GAME_NUMBER_TOKEN_TYPE : int { TOKEN_HEAL, TOKEN_MP, TOKEN_DAMAGE, TOKEN_CRITICAL, TOKEN_MP_LOST };
   enum GAME_EFFECT_TOKEN_TYPE : int { TOKEN_SPARK, TOKEN_MISS };
@@ -53,16 +55,16 @@ class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
   void cleanup() override;
   const QZGameObjData* getObjData() const;
 
-  // --- States. Unless forced, the fighter refuses some: false.
+  // --- States. `setState` returns false if the fighter refuses the new state. `force` skips this check.
   virtual bool setState(int state, bool force = false);
   int getState() const { return state_; }
   bool newStateIsAcceptable(int state) const;
-  void changeStateValueForcibly(int state);  ///< the number alone, without what it brings
+  void changeStateValueForcibly(int state);  ///< sets the state without calling `setState_impl`
   virtual bool isDead() const { return state_ == DYING || state_ == DEAD; }
   void resetState() { setState(IDLE); }
   QZ_PROPERTY(bool, getIsStateChanged, setIsStateChanged);
 
-  // --- Level and attributes, from its record
+  // --- Level and attributes
   unsigned getLevel() const;
   virtual void setLevel(unsigned level) { grow(level, NORMAL_LEVEL); }
   virtual void setLevelInEndlessLevel(unsigned level) { grow(level, ENDLESS_LEVEL); }
@@ -85,17 +87,18 @@ class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
   virtual float getSumImmunity() const { return 0; }
   virtual float getSumGodPower() const { return 0; }
 
-  // --- Damage and healing. Both answer or take what really counts; death follows by itself.
-  /// By whom, of what kind, how much (0: as much as the attacker's strength gives).
+  // --- Damage and healing
+  /// Deals damage and returns it after all reductions; 0 if the fighter is invincible. `value` 0 means the attacker's
+  /// attack value. `type` consists of ATTACK_TYPE bits. `silent`: without a spark and a sound.
   virtual float takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent = false);
   virtual float takeDamage(int type, float value, bool critical, bool silent = false);
-  /// The same, whatever makes it invincible.
+  /// Deals silent damage like `takeDamageFromAttacker`, even if the fighter is invincible.
   float takeDamageThroughGuards(QZGameObj* attacker, int type, float value, bool critical);
   virtual float calculateDamage(float raw, int type) const;
   virtual void increaseHP(float amount, bool showNumber, int source = 0);
 
-  // --- Its hands are tied
-  virtual void pauseForDuration(float seconds);  ///< frozen, picture and all
+  // --- Frozen, out of control, or protected
+  virtual void pauseForDuration(float seconds);  ///< freezes the fighter and its picture
   void endPause();
   bool getIsPaused() const { return paused_; }
   void depriveObjOfControl(float seconds);
@@ -109,35 +112,37 @@ class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
   void setUndragable(bool on, int64_t source) { undragable_.set(on, source); }
   bool isUndragable() const { return undragable_.any(); }
   virtual bool isBindable() const { return !getInvincibleEnabled(); }
-  /// Of a boss who was hurt too often in a row, once he has lost enough.
+  /// Gives super armour to a boss that has lost enough HP. Called after several hits.
   void addSuperArmorToBoss();
-  virtual float superArmorSeconds(float /*hpLeft*/) const { return 0; }  ///< of 1; 0 = as long as its record says
+  /// Returns the duration of that super armour; 0 = as in the buff's record. `hpLeft` is a share, 0 to 1.
+  virtual float superArmorSeconds(float /*hpLeft*/) const { return 0; }
 
-  // --- What it carries
+  // --- Buffs, marked bullets, and listeners
   using Buffs = std::vector<Ref<QZBuffObj>>;
-  virtual bool addBuff(QZBuffObj* buff);  ///< false: it takes none
+  virtual bool addBuff(QZBuffObj* buff);  ///< returns false if the fighter accepts no buffs
   const Buffs& getBuffArray() const { return buffs_; }
   size_t buffCount(unsigned buffId) const;
   bool hasBuff(unsigned buffId) const { return buffCount(buffId) > 0; }
-  static constexpr unsigned AFTER_REVIVAL = 200011;  ///< the buff that spares whoever has just been revived
-  /// `destroy`: it ends, and undoes what it did. Without, it is only taken out of the list.
+  static constexpr unsigned AFTER_REVIVAL = 200011;  ///< the buff that protects a revived fighter for some seconds
+  /// `destroy`: ends the buff, which undoes its effect. Otherwise the buff is only taken out of the list.
   void removeBuff(QZBuffObj* buff, bool destroy);
-  void removeBuff(const QZBuffData* record, bool destroy, size_t count = 0);  ///< the oldest first; 0 = all
+  /// Removes the oldest `count` buffs with this record; 0 = all. A null record means any buff.
+  void removeBuff(const QZBuffData* record, bool destroy, size_t count = 0);
   void removeBuff(unsigned buffId, bool destroy, size_t count = 0);
   void purgeBuffPool();
-  /// They vanish when it is hurt.
+  /// Marks a bullet that disappears when the fighter is hurt.
   void markBulletInterruptable(QZBulletObj* bullet);
   void purgeInterruptableBulletPool(bool vanish);
   QZBulletObj* findAnyBulletInInterruptablePool(unsigned id) const;
   void addGameObjEventDelegate(QZGameObjEventDelegate* delegate) { eventDelegates_.emplace_back(delegate); }
   void removeGameObjEventDelegate(QZGameObjEventDelegate* delegate);
 
-  // --- Movement, where there is gravity
+  // --- Movement with gravity
   void setPosition(Point position) override;
   void setDestinationPosition(Point place) override;
   void setVelocity(Point velocity) override { setVelocity(velocity, false); }
   virtual void setVelocity(Point velocity, bool turn);
-  virtual void setOrientation(int orientation);  ///< 1 looks to the right, 0 to the left
+  virtual void setOrientation(int orientation);  ///< 1 = right, 0 = left
   int getOrientation() const { return orientation_; }
   float forward(float way) const { return orientation_ == 1 ? way : -way; }
   void setScaleX(float scale) override;
@@ -152,29 +157,30 @@ class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
   float getGravity() const { return gravity_; }
   bool isOnTerraReally() const;
   virtual QZRegionMargin getLimitationRegionMargin() const { return {}; }
-  Point positionLimiter(Point place) const;  ///< the nearest one where it may go
+  Point positionLimiter(Point place) const;  ///< returns the nearest place that the fighter may enter
   using QZMovableObj::applyImpulse;
   bool applyImpulse(const QZImpulse& impulse, Point origin, bool mirror, bool force = false) override;
   bool isImpulseAppliable() const override { return !getInvincibleEnabled() && !getSuperArmorEnabled(); }
 
-  // --- What buffs change. Not every fighter has all of it.
+  // --- Values that buffs change. Each fighter overrides those that it has.
   enum BONUS { HP_BASE, MP_BASE, STR, DEF, MAG_DEF, CRITICAL, HP_RECOVER, SHIELD, ATTACK, SELF_DAMAGE };
-  virtual QZCookedNum<float>* getBuffBonus(BONUS) { return nullptr; }  ///< null: it has no use for it
-  virtual void refreshProperties() {}                                  ///< one of these has changed
+  virtual QZCookedNum<float>* getBuffBonus(BONUS) { return nullptr; }  ///< null if the fighter doesn't have this value
+  virtual void refreshProperties() {}                                  ///< called after a bonus has changed
   virtual void setMP(float) {}
   virtual void setHealPercent(float) {}
   virtual float getJumpSpeed() const { return 0; }
   virtual void setJumpSpeed(float) {}
   virtual void resetAvaliableJumpTimes() {}
 
-  // --- Skills and the like, as far as it has them
-  /// One of each thing that comes from it: its bullets, what it leaves. In a fight nothing is read from the disk.
+  // --- Skills and abilities. Each fighter overrides those that it has.
+  /// Returns a sample of each object that the fighter can create, such as its bullets. This loads their pictures before
+  /// the fight, because no frame of a fight may wait for the disk.
   virtual Samples preloadSkillResource() { return {}; }
   virtual unsigned getCurrSkillID() const { return 0; }
   virtual unsigned short getCurrSkillPhase() const { return 0; }
   virtual bool isMovingNaturally() const { return state_ == MOVING; }
   virtual bool isCastingSkillNaturally() const { return false; }
-  /// What that skill has left behind is still there. Without a phase: of any.
+  /// Returns whether objects or effects of this skill still exist. `phase` -1 = from any phase.
   virtual bool isSkillStillTakingEffect(unsigned /*skill*/, int /*phase*/ = -1) const { return false; }
   virtual bool isSkillOnCD(unsigned /*skill*/) const { return false; }
   virtual void setSkillCD(unsigned /*skill*/, float /*seconds*/) {}
@@ -190,44 +196,47 @@ class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
   virtual void setTargetOfHatred(QZGameObj*) {}
   virtual QZGameObj* getTargetOfHatred() const { return nullptr; }
   static bool isFightable(const QZGameObj* target);
-  /// Whom he fights when the last one is gone: the first whom he met, else the player's hero, if that is a foe.
+  /// Returns `first` if it can still be fought, otherwise the player's hero if that is a foe, otherwise null.
   QZGameObj* nextTarget(QZGameObj* first) const;
-  /// Whom he fights: a condition to seek with; shifted by SCAN_SHIFT, to scan with.
+  /// Returns the condition that selects this fighter's foes in `seekNearestTarget` and the like. For `scanTargets`,
+  /// shift it by SCAN_SHIFT.
   int foesToSeek() const;
-  /// Between these distances, squared; on the ground only the way along it counts.
+  /// Returns whether the squared distance to the target is within these limits. With gravity, only the horizontal
+  /// distance counts.
   bool sees(const QZGameObj& target, float maxDistSqr, float minDistSqr, bool needFacing) const;
 
-  // --- What a level asks
-  /// The level goes on only when it has fallen. Souls, decoys, eggs and those who come without end say no.
+  // --- Questions that a level asks
+  /// Whether the level waits for this fighter's death. False for souls, decoys, eggs, and enemies that come endlessly.
   QZ_PROPERTY(bool, holdsUpLevel, setHoldsUpLevel, true);
-  /// Out of everybody's reach it may be carried to the hero; not in the middle of a skill, nor what is rooted.
+  /// Returns whether the level may move this fighter to the hero, if it is lost outside the picture. False during a
+  /// skill.
   virtual bool mayBeFetched() const { return !isCastingSkillNaturally(); }
   virtual void leaveLoot(Point /*place*/) {}
-  virtual std::string shownName() const;  ///< on a boss's bar
+  virtual std::string shownName() const;  ///< name on a boss's HP bar
 
   QZ_PROPERTY(Weak<QZGameObjDelegate>, getDelegate, setDelegate);
-  QZ_PROPERTY(Rect, getLimitationRegion, setLimitationRegion);  ///< where it may go; empty = all over the level
-  QZ_PROPERTY(bool, getCanNotHatred, setCanNotHatred);          ///< nobody aims at it
+  QZ_PROPERTY(Rect, getLimitationRegion, setLimitationRegion);  ///< the fighter can't leave it; empty = no limit
+  QZ_PROPERTY(bool, getCanNotHatred, setCanNotHatred);          ///< can't be targeted
   QZ_PROPERTY(bool, getCanIncreaseHPBySkill, setCanIncreaseHPBySkill, true);
   QZ_PROPERTY(bool, getNeedAdjustDestinationInAir, setNeedAdjustDestinationInAir, true);
   QZ_PROPERTY(bool, getIsGravityScheduleStopByEffectZero, setIsGravityScheduleStopByEffectZero, true);
   QZ_PROPERTY(QZCookedNum<float>, getDamageMultiplicator, setDamageMultiplicator);
-  QZ_PROPERTY(bool, getIsMainBattleTarget, setIsMainBattleTarget);  ///< whom this fight is about
+  QZ_PROPERTY(bool, getIsMainBattleTarget, setIsMainBattleTarget);  ///< boss of the fight
   QZ_PROPERTY(float, getPercentOfHpToEnterSuperArmor, setPercentOfHpToEnterSuperArmor, .35f);
   QZ_PROPERTY(bool, getSelfProtectionEnable, setSelfProtectionEnable);
 
  protected:
-  // What subclasses say about states.
-  virtual bool newStateFilter_impl(int state) const;          ///< whether it takes it at all
-  virtual bool currStateInterruptTest_impl(int state) const;  ///< whether what it does now gives way
-  virtual float getStateLasting_impl(int state) const { return state == HURT ? .2f : 0; }  ///< seconds it is held
+  // Rules for states
+  virtual bool newStateFilter_impl(int state) const;          ///< whether the fighter can enter this state at all
+  virtual bool currStateInterruptTest_impl(int state) const;  ///< whether this state may interrupt the current one
+  virtual float getStateLasting_impl(int state) const { return state == HURT ? .2f : 0; }  ///< lock time in seconds
   virtual void endOfStateLasting_impl(int state);
-  virtual void setState_impl();  ///< it is in a new one
+  virtual void setState_impl();  ///< called after the state has changed
   bool isStateLocked() const { return stateLocked_; }
   void unlockState() { stateLocked_ = false; }
   void stateLockingTimer(float seconds);
 
-  /// Ten times a second while it is awake: where it decides.
+  /// Called ten times a second while the fighter is awake. Subclasses decide here what the fighter does next.
   virtual void updateGameState(float /*seconds*/) {}
   virtual float gravityFactor() const { return 1; }
   virtual void gravitySchedule(float seconds);
@@ -236,11 +245,11 @@ class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
   void movingSchedule(float seconds) override;
   float getBrakingDistance() const override { return gravity_ != 0 ? 4 : 2; }
   virtual void objReachedDestinationInDirectionX() {}
-  /// Its box follows the frames that it shows.
+  /// Sets the hitbox to that of the current animation frame.
   void updateSensorBBSchedule(float seconds);
   void resetSensorBB() { setLocalBB(getBodyRect()); }
 
-  /// Passive skills that change a blow on its way.
+  /// Lets passive skills change the damage of a hit.
   virtual void trytakePassiveEffect(QZGameObj* /*attacker*/, float& /*damage*/, int /*type*/) {}
   void addDamageEffect(float amount, bool critical, bool silent);
   virtual void addEffectToken_impl(GAME_EFFECT_TOKEN_TYPE) {}
@@ -255,7 +264,7 @@ class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
   void impulseApplied() override;
 
   Attributes base_;
-  float gravity_ = 0, fullGravity_ = 0;  // points in a frame, each frame; negative pulls down
+  float gravity_ = 0, fullGravity_ = 0;  // acceleration, in points per frame in each frame; negative = down
 
  private:
   void grow(unsigned level, LEVEL_MODE mode);

@@ -33,7 +33,7 @@ float QZGameObj::calculateDamage(float raw, int type) const {
 
 float QZGameObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
   if (isDead()) return 0;
-  const Ref<QZGameObj> alive(this), attackerAlive(attacker);  // whoever hears of the blow may end either
+  const Ref<QZGameObj> alive(this), attackerAlive(attacker);  // event handlers may remove either fighter
   const float own = value * getSumSelfDamageRate();
   float blow = own > 0 || !attacker ? own : attacker->getAttackValue();
   if (attacker && (type & 0xf) != UNREDUCED) blow = getExtraDamageFromKarma(*attacker, *this, blow);
@@ -77,7 +77,7 @@ float QZGameObj::suffer(QZGameObj* attacker, float damage, int type, bool critic
 }
 
 void QZGameObj::takeWound(QZGameObj* attacker, float damage) {
-  const Weak<QZGameObjDelegate> delegate = getDelegate();  // dying it forgets it
+  const Weak<QZGameObjDelegate> delegate = getDelegate();  // `setState(DYING)` may clear the delegate
   hp_ -= damage;
   if (hp_ < 1) {
     hp_ = 0;

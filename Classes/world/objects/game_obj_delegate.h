@@ -4,15 +4,15 @@
 
 class QZGameObj;
 
-/// The running fight as a fighter knows it: whom he tells, and asks.
+/// The interface through which a fighter reports to the running fight, and asks it for permission.
 class QZGameObjDelegate : public QZCollision::CollisionDelegate {
  public:
   virtual void objReachDestinationInHorizon(QZGameObj*) {}
   virtual void objReachDestinationInVertical(QZGameObj*) {}
   virtual void objReachDestination(QZGameObj*) {}
-  virtual void objKilledByAttacker(QZGameObj*, QZGameObj* /*attacker, perhaps none*/) {}
+  virtual void objKilledByAttacker(QZGameObj*, QZGameObj* /*attacker, may be null*/) {}
   virtual void objIsDying(QZGameObj*) {}
-  /// It cleans itself up right afterwards.
+  /// Called when the fighter's state becomes DEAD. Afterwards the fighter falls asleep.
   virtual void objIsDead(QZGameObj*) {}
   virtual void objIsWatingToRevive(QZGameObj*) {}
   virtual void updateComboCounts(QZGameObj*, int /*count*/) {}
@@ -28,7 +28,7 @@ class QZGameObjDelegate : public QZCollision::CollisionDelegate {
   virtual void objExpMultipleTimeCleared(QZGameObj*) {}
   virtual void objSpecialEffectDurationAdded(QZGameObj*) {}
   virtual void objSpecialEffectDurationCleared(QZGameObj*) {}
-  /// False: it stays where it is.
+  /// Returns false if the fighter mustn't be moved.
   virtual bool objWillApplyImpulse(QZGameObj*, const QZImpulse&, Point /*origin*/, bool /*mirror*/, bool /*force*/) {
     return true;
   }
@@ -36,7 +36,7 @@ class QZGameObjDelegate : public QZCollision::CollisionDelegate {
   virtual bool objWillGetHurt(QZGameObj*) { return true; }
 };
 
-/// A filter that each blow passes on its way: a shield, a reflection.
+/// A listener that can change the damage of each hit before it takes effect, such as a shield.
 class QZGameObjEventDelegate : public QZGameObjDelegate {
  public:
   virtual void objWillBeTokenDamage(QZGameObj*, QZGameObj* /*attacker*/, float& /*damage*/) {}

@@ -12,7 +12,7 @@
 #include "Classes/world/objects/movable_spr.h"
 #include "engine/core/lists.h"
 
-// What others do to a fighter for a while, and what it carries because of that.
+// Temporary effects on a fighter, and the buffs and bullets that it keeps for them.
 
 void Sources::set(bool on, int64_t source) {
   const auto at = std::find(sources_.begin(), sources_.end(), source);
@@ -20,13 +20,13 @@ void Sources::set(bool on, int64_t source) {
   if (!on && at != sources_.end()) sources_.erase(at);
 }
 
-// --- Its hands are tied
+// --- Frozen, out of control, or protected
 
 void QZGameObj::pauseForDuration(float seconds) {
   Scheduler* scheduler = getScheduler();
   if (getSleep() || !scheduler) return;
   if (!pauseClock_) pauseClock_ = fresh<Object>();
-  scheduler->cancelAll(pauseClock_.get());  // a new pause counts from now
+  scheduler->cancelAll(pauseClock_.get());  // a new pause replaces the previous one
   scheduler->once(seconds, pauseClock_.get(), [self = Weak(this)](float) {
     if (self) self->endPause();
   });
@@ -87,7 +87,7 @@ void removeBuffs(QZGameObj& from, bool destroy, size_t count, Test test) {
   for (const Ref<QZBuffObj>& buff : QZGameObj::Buffs(from.getBuffArray())) {
     if (!test(*buff)) continue;
     from.removeBuff(buff, destroy);
-    if (--count == 0) return;  // 0 never ends: all
+    if (--count == 0) return;  // a `count` of 0 wraps around here, so that all are removed
   }
 }
 }  // namespace
@@ -122,7 +122,7 @@ void QZGameObj::removeGameObjEventDelegate(QZGameObjEventDelegate* delegate) {
   std::erase_if(eventDelegates_, [&](const auto& one) { return !one || one.get() == delegate; });
 }
 
-// --- Skills that any fighter may have, by its record and the level being played
+// --- Common skills: they depend on the fighter's record and on the current level
 
 namespace {
 const std::vector<QZCookedNum<unsigned>>* commonSkills(const QZGameObjData& data) {

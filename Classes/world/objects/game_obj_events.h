@@ -8,7 +8,7 @@ class QZGameObjEventDispatcher;
 
 class QZGameObjEventReceiver : public virtual Watchable {
  public:
-  /// `count`: how often this registration has heard of it, this time included.
+  /// `count`: the number of calls for this registration, including this one.
   virtual void handleGameObjEvent(QZGameObjEventDispatcher* dispatcher, int event, int count) = 0;
 };
 
@@ -18,14 +18,14 @@ class QZGameObjEventReceiver : public virtual Watchable {
 class QZGameObjEventDispatcher : public virtual Watchable {
  public:
   void registerEvent(int event, QZGameObjEventReceiver* receiver) { links_.push_back({event, receiver}); }
-  /// One registration.
+  /// Removes one registration of this receiver.
   void unregisterEvent(int event, QZGameObjEventReceiver* receiver) {
     const auto at = std::find_if(links_.begin(), links_.end(),
                                  [&](const Link& one) { return one.event == event && one.receiver == receiver; });
     if (at != links_.end()) links_.erase(at);
   }
   void raiseEvent(int event) {
-    std::vector<Link> calls;  // they may come and go meanwhile
+    std::vector<Link> calls;  // a copy: handlers may add and remove registrations
     std::erase_if(links_, [](const Link& one) { return !one.receiver; });
     for (Link& link : links_)
       if (link.event == event) ++link.count, calls.push_back(link);

@@ -6,8 +6,7 @@
 #include "Classes/world/objects/movable_spr.h"
 #include "engine/stage/director.h"
 
-// How fighters move. On a map seen from the side gravity sees to what is up and down; where there is none they go
-// where they like.
+// Movement of fighters. With gravity they walk and fall, without it they move in any direction.
 
 namespace {
 float frames(float seconds) { return seconds / static_cast<float>(director().getFrameInterval()); }
@@ -29,7 +28,7 @@ void QZGameObj::setOrientation(int orientation) {
   setScaleX(getScaleX());
 }
 
-/// The pictures look to the left.
+/// Sets the scale, and mirrors the picture if the fighter looks to the right. The original pictures face left.
 void QZGameObj::setScaleX(float scale) {
   QZMovableObj::setScaleX(orientation_ == 1 ? -std::abs(scale) : std::abs(scale));
 }
@@ -40,7 +39,7 @@ Point QZGameObj::positionLimiter(Point place) const {
 }
 
 void QZGameObj::setDestinationPosition(Point place) {
-  const bool anywhere = std::abs(place.x) == FLT_MAX;  // as far as it can go, or none
+  const bool anywhere = std::abs(place.x) == FLT_MAX;  // FLT_MAX: walks without a limit, or has no destination
   destination_ = anywhere ? place : positionLimiter(place);
 }
 
@@ -76,14 +75,14 @@ void QZGameObj::movingSchedule(float seconds) {
     if (before != position_ && position_ == destination_) destination_ = kNoPlace, objReachedDestinationInDirectionX();
     return;
   }
-  if (getIsOnTerra() && !isOnTerraReally()) setIsOnTerra(false), startFalling();  // over the edge
+  if (getIsOnTerra() && !isOnTerraReally()) setIsOnTerra(false), startFalling();  // walked over an edge
   Point next = position_ + Point{velocity_.x * frames(seconds), 0};
   const float left = destination_.x - next.x;
   const bool passed = (position_.x - destination_.x) * -left <= 0;
   bool reached = false;
   if (!hasDestination()) {
   } else if (getNeedAdjustDestinationInAir() && !getIsOnTerra()) {
-    if (passed) destination_ = next + velocity_;  // it flies on
+    if (passed) destination_ = next + velocity_;  // the destination stays ahead until the fighter lands
   } else if (passed || std::abs(left) <= getBrakingDistance()) {
     if (!passed) velocity_.x /= 2;
     reached = passed || std::abs(velocity_.x) < 1;
@@ -115,14 +114,14 @@ void QZGameObj::gravitySchedule(float seconds) {
 void QZGameObj::setGravityEffectEnabled(bool enabled) {
   gravity_ = enabled ? fullGravity_ : 0;
   enabled ? startFalling() : stopFalling();
-  enabled ? gravitySchedule(0) : setIsOnTerra(false);  // who hasn't left the ground stands on it at once
+  enabled ? gravitySchedule(0) : setIsOnTerra(false);  // a fighter that is still on the ground lands immediately
 }
 
 bool QZGameObj::isOnTerraReally() const {
   return battles().isPositionSolid(position_, false, isPosNeedConsiderMapElement());
 }
 
-// --- What is in the way
+// --- Obstacles
 
 void QZGameObj::setPosition(Point position) {
   const Point from = hasPosition() ? getPosition() : position;
@@ -141,7 +140,7 @@ Point QZGameObj::stopAtWalls(Point from, Point to) {
     if (free.y != to.y + head.y && free.y != from.y + head.y) to.y = free.y - head.y, velocity_.y = 0;
   }
   if (to.x == from.x) return to;
-  // It feels ahead for the wall, so that it comes to rest in front of it.
+  // Looks half a tile ahead, so that the fighter stops in front of the wall.
   const Size tile = getGameLayer()->mapTileSizeInPoints();
   const float side = to.x > from.x ? 1 : -1, reach = (tile.width / 2 + 1) * side, knee = from.y + tile.height / 2 + 1;
   const Point free = newPositionWithTerraTest({from.x, knee}, {to.x + reach, knee});

@@ -13,7 +13,7 @@ void QZGameSpr::addScaledGhost(float scale) {
   if (Node* ghost = addGhost(1)) ghost->runAction(act::scaleTo(.125f, scale));
 }
 
-/// Stands behind him, where he is now; answers what it shows.
+/// Adds a ghost behind the fighter. Returns its picture, or null if the sprite shows none.
 Node* QZGameSpr::addGhost(float lifetime) {
   QZAnimationClip* image = getDisplayingClip();
   if (!image || !getParent()) return nullptr;

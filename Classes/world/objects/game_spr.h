@@ -1,14 +1,14 @@
 #pragma once
 #include "Classes/world/objects/movable_spr.h"
 
-/// A fighter's picture. One in a rush leaves images of himself behind, which fade.
+/// A fighter's sprite. It can leave ghosts behind: copies of the current picture that fade out.
 class QZGameSpr : public QZMovableSpr {
  public:
   static QZGameSpr* create(QZMovableObj* fighter) { return make<QZGameSpr>(fighter); }
 
   void setFollowingGhostsEnabled(bool enabled);
   bool getFollowingGhostsEnabled() const { return isScheduled(&QZGameSpr::ghostSchedule); }
-  /// One that grows (or shrinks) to this scale.
+  /// Adds one ghost, which grows or shrinks to this scale.
   void addScaledGhost(float scale);
 
  private:

@@ -1,18 +1,18 @@
 #pragma once
 #include "engine/core/geometry.h"
 
-/// A knockback: how a blow moves whom it hits. The low byte of the flags says which way.
+/// A knockback. The low byte of the flags is its `Way`.
 struct QZImpulse {
   enum Way : unsigned short {
-    AWAY = 1,           ///< from where the blow came, as strong as x
-    AWAY_UPRIGHT = 2,   ///< only up or down
-    AWAY_SIDEWAYS = 3,  ///< only to the left or right
-    TO_ORIGIN = 4,      ///< there, in x seconds
-    WAY = 0xff,         ///< any other: by (x, y)
-    MIRROR_X = 0x100,   ///< when the blow was mirrored
+    AWAY = 1,           ///< away from the origin of the hit; x is the strength
+    AWAY_UPRIGHT = 2,   ///< away, but only up or down
+    AWAY_SIDEWAYS = 3,  ///< away, but only to the left or right
+    TO_ORIGIN = 4,      ///< to the origin, in x seconds
+    WAY = 0xff,         ///< mask for the ways; with any other way, the impulse is (x, y)
+    MIRROR_X = 0x100,   ///< reverses x if the hit is mirrored
     MIRROR_Y = 0x200,
-    CANCEL_LAST = 0x400,  ///< what still moves it from before
-    STOP = 0x800,         ///< its own movement
+    CANCEL_LAST = 0x400,  ///< cancels the previous knockback first
+    STOP = 0x800,         ///< stops the target's own movement first
   };
   unsigned short flags = 0;
   engine::Point strength;

@@ -1,15 +1,16 @@
 #pragma once
 #include "Classes/lib/property.h"
 
-/// The path of karma that a fighter follows, and how far: some it lets him strike harder, and some hurt him less.
+/// A fighter's path of karma and its grade. They change the damage between followers of different paths.
 class Karma {
  public:
-  QZ_PROPERTY(int, getTaoismType, setTaoismType);  ///< which path; 0 = none
+  QZ_PROPERTY(int, getTaoismType, setTaoismType);  ///< a `QZKarmaManager::Path`; 0 = none
   QZ_PROPERTY(int, getTaoismGrade, setTaoismGrade);
-  QZ_PROPERTY(float, getTaoismExtraPlus, setTaoismExtraPlus);    ///< so much harder, as a share
-  QZ_PROPERTY(float, getTaoismExtraMinus, setTaoismExtraMinus);  ///< so much less
+  QZ_PROPERTY(float, getTaoismExtraPlus, setTaoismExtraPlus);    ///< share of damage added against weaker paths
+  QZ_PROPERTY(float, getTaoismExtraMinus, setTaoismExtraMinus);  ///< share of damage avoided from harmless paths
   QZ_PROPERTY(int, getSpiritPourGrade, setSpiritPourGrade);
 };
 
-/// What becomes of a blow. Paths restrain each other in a circle; who follows none strikes less hard, and is hurt more.
+/// Returns the damage after the effects of both paths. A fighter without a path deals less damage to followers of a
+/// path, and takes more from them.
 float getExtraDamageFromKarma(const Karma& attacker, const Karma& defender, float damage);

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/world/objects/game_obj.h"
 
-/// Makes it as strong as its record says for that level, counted that way.
+/// Sets the fighter's level. `mode` selects the columns of its record that define its attributes.
 inline void setLevelInMode(QZGameObj& fighter, unsigned level, LEVEL_MODE mode) {
   if (mode == ENDLESS_LEVEL) return fighter.setLevelInEndlessLevel(level);
   if (mode == WHEEL_FIGHTING_LEVEL) return fighter.setLevelInWheelFightingLevel(level);

@@ -26,7 +26,7 @@ void QZMovableObj::setSleep(bool sleep) {
 }
 
 void QZMovableObj::cleanup() {
-  const Ref<Object> alive(this);  // its timers may be all that hold it
+  const Ref<Object> alive(this);  // the timers may hold the last reference
   stopMotion();
   removeSpriteFromMap(true);
   setSleep(true);
@@ -35,7 +35,7 @@ void QZMovableObj::cleanup() {
   forget();
 }
 
-/// As new, but for its record.
+/// Resets position, movement, appearance and animations.
 void QZMovableObj::forget() {
   position_ = destination_ = kNoPlace;
   velocity_ = impulse_ = {};
@@ -57,7 +57,7 @@ void QZMovableObj::setScheduler(Scheduler* scheduler) {
   if (scheduler_) scheduler_->cancelAll(this);
   scheduler_ = scheduler;
   if (sprite_) sprite_->setScheduler(scheduler);
-  if (!asleep_) setSleep(false);  // its timers go on by the new one
+  if (!asleep_) setSleep(false);  // restarts the timers on the new scheduler
 }
 
 void QZMovableObj::setActionManager(ActionManager* manager) {
@@ -67,7 +67,7 @@ void QZMovableObj::setActionManager(ActionManager* manager) {
   if (sprite_) sprite_->setActionManager(manager);
 }
 
-// --- On a map or in a town
+// --- Entering and leaving a map or town
 
 void QZMovableObj::addSpriteToMap(QZGameLayer* layer, Point position) {
   inTown_ = false;
@@ -116,7 +116,7 @@ void QZMovableObj::updateMovableNodePosition() {
   if (!sprite_) return;
   sprite_->setPosition(position_);
   if (getAutoRotation()) rotateAlongDirection(velocity_);
-  // The nearer one stands in front.
+  // In a town, objects further down are nearer and cover those behind them.
   const int z = hasPosition() ? static_cast<int>(-position_.y) : 0;
   if (inTown_) sprite_->setZOrder(z);
   if (Node* particle = getParticle()) {
@@ -127,7 +127,7 @@ void QZMovableObj::updateMovableNodePosition() {
 
 Rect QZMovableObj::boxOnMap() const { return sprite_ ? sprite_->getTransform()(getLocalBB()) : Rect{}; }
 
-// --- Looks
+// --- Appearance
 
 QZMovableSpr* QZMovableObj::getSprite(bool create) {
   if (sprite_ || !create) return sprite_;

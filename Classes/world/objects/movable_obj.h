@@ -15,11 +15,11 @@ class QZGameLayer;
 
 inline constexpr Point kNoPlace{-FLT_MAX, -FLT_MAX};
 inline constexpr float kForever = FLT_MAX, kUnset = FLT_MAX;
-/// How often things that move do so, in seconds. A frame may be longer: they are told how much time it took.
+/// The interval of movement timers, in seconds. A frame may take longer, so these timers get the time that has passed.
 inline constexpr float kMoveInterval = .02f;
 
-/// A thing that moves on a map or in a town, or could. It is asleep until it is awakened, and then lives by the clock
-/// of its fight: whoever makes it gives it that scheduler and action manager.
+/// An object that can move on a map or in a town. It does nothing until `awake` is called. Its timers and actions run
+/// in the time of its fight: `init` gets the scheduler and the action manager.
 class QZMovableObj : public QZObject, public QZCollision::CollisionObject, public QZAnimationDelegate {
  public:
   ~QZMovableObj() override;
@@ -30,14 +30,14 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
   virtual void sleep() { setSleep(true); }
   virtual void setSleep(bool sleep);
   bool getSleep() const { return asleep_; }
-  /// Its end. Off the map, out of time, without ties to others; `init` makes it as new.
+  /// Removes the object from the map, stops its timers and drops its references. It can be reused after `init`.
   virtual void cleanup();
   Scheduler* getScheduler() const { return scheduler_; }
-  void setScheduler(Scheduler* scheduler);  ///< ends what ran on the old one
+  void setScheduler(Scheduler* scheduler);  ///< cancels the timers on the old scheduler
   ActionManager* getActionManager() const { return actionManager_; }
   void setActionManager(ActionManager* manager);
 
-  // --- Place. Velocities are points in a nominal frame.
+  // --- Position and velocity (in points per nominal frame)
   Point getPosition() const { return position_; }
   virtual void setPosition(Point position);
   bool hasPosition() const { return position_ != kNoPlace; }
@@ -47,20 +47,21 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
   Point getVelocity() const { return velocity_; }
   virtual void setVelocity(Point velocity);
   virtual Point getObjCenter() const { return position_; }
-  /// A whole pace a frame towards the destination, the last one shorter. False: it can't.
+  /// Sets the velocity towards the destination: one pace per frame, and a shorter one at the end.
   virtual bool approachDestination();
   virtual void movingWithDestination(Point destination, float speed);
-  /// At once when it takes no time. `testTerra`: it doesn't fall through the ground.
+  /// Moves by `offset` within `duration` seconds, or immediately if that is 0. `testTerra`: an immediate move down
+  /// stops at solid ground.
   void movingWithOffset(Point offset, float duration, bool testTerra);
-  /// The last free point on the way.
+  /// Returns `to`, or the last free point before solid ground on the way there.
   Point newPositionWithTerraTest(Point from, Point to) const;
   virtual bool isPosNeedConsiderMapElement() const { return false; }
   void rotateLocally(float degrees);
   void rotateAlongDirection(Point direction);
 
-  // --- Blows that move it. False: it stands firm.
+  // --- Knockback. These functions return false if they apply no impulse.
   bool applyImpulse(Point way, bool force = false);
-  bool applyImpulse(Point origin, float power, bool force = false);  ///< away from there
+  bool applyImpulse(Point origin, float power, bool force = false);  ///< pushes the object away from `origin`
   virtual bool applyImpulse(const QZImpulse& impulse, Point origin, bool mirror, bool force = false);
   virtual bool applyImpulseTowardDestination(Point place, float duration, bool force = false);
   bool isSufferringImpulse() const { return impulse_ != Point{} || isPushed(); }
@@ -79,7 +80,7 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
   QZGameLayer* getAnyLayer() const { return layer_; }
   int64_t getSecondsOnMap() const { return timeOnMap_.getElapsedSecs(); }
 
-  // --- Looks
+  // --- Appearance
   virtual QZMovableSpr* getSprite(bool create);
   QZMovableSpr* getSprite() const { return sprite_; }
   virtual void releaseSprite();
@@ -91,33 +92,34 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
   float getScaleX() const { return scaleX_; }
   float getScaleY() const { return scaleY_; }
 
-  /// Its animations go by keys; whether they are frames or the poses of one skeleton shows only here.
+  /// Adds an animation made of frames. `switchAnimation` selects it by its key. If there is none for a key, the
+  /// skeleton's animation with that key is played.
   void addAnimation(QZAnimation* animation, int key);
   QZAnimation* getAnimationByKey(int key) const;
   QZSkeletonAnimation* getSkeletonAnimation() const { return skeleton_; }
-  /// The playing one is left alone unless `force`.
+  /// Does nothing if this animation is playing already, unless `force` is true.
   virtual void switchAnimation(int key, bool force = false, float delay = 0, unsigned startFrame = 0);
   int getCurrentAnimationKey() const { return animationKey_; }
-  /// For boards and previews: an animation of its own that shows what this one looks like.
+  /// Returns a new animation of this object for boards and previews, or null if it has no skeleton.
   virtual QZSkeletonAnimation* createAnimation(int key);
   bool getIfUseSkeletonAnimation() const;
   void animationFinishedPlaying(QZAnimation*) override {}
 
-  /// Things that look like what may still appear. What they show stays loaded as long as somebody holds them.
+  /// Samples of objects that may appear later. Their pictures stay loaded as long as the samples exist.
   struct Samples : std::vector<Ref<QZMovableObj>> {
     void add(const Samples& more) { insert(end(), more.begin(), more.end()); }
   };
 
   QZ_PROPERTY(int, getObjectTag, setObjectTag);
-  QZ_PROPERTY(Rect, getBodyRect, setBodyRect, 0, 0, 1, 1);           ///< where it can be hit, seen from its sprite
-  QZ_PROPERTY(bool, getAutoRotation, setAutoRotation);               ///< turns along its way
-  QZ_PROPERTY(QZCookedNum<float>, getPaceLength, setPaceLength, 2);  ///< the longest step in a frame
+  QZ_PROPERTY(Rect, getBodyRect, setBodyRect, 0, 0, 1, 1);           ///< hitbox, relative to the sprite
+  QZ_PROPERTY(bool, getAutoRotation, setAutoRotation);               ///< turns the picture in the direction of movement
+  QZ_PROPERTY(QZCookedNum<float>, getPaceLength, setPaceLength, 2);  ///< speed in points per nominal frame
   QZ_PROPERTY(bool, getIsOnTerra, setIsOnTerra);                     ///< stands on solid ground
-  QZ_PROPERTY(Ref<Node>, getParticle, setParticle);                  ///< travels along
+  QZ_PROPERTY(Ref<Node>, getParticle, setParticle);                  ///< particle effect that moves with the object
 
  protected:
-  /// Timers of its own: a member function, called every so many seconds until it is stopped, or once. They end when it
-  /// falls asleep. False without a clock.
+  /// Timers that call a member function at each interval until they are cancelled, or once after a delay. They end when
+  /// the object falls asleep. The functions return false if there is no scheduler.
   template <class T>
   bool scheduleObjSelector(void (T::*tick)(float), float interval) {
     if (scheduler_) scheduler_->schedule(static_cast<T*>(this), tick, {.interval = interval});
@@ -133,15 +135,15 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
   void unscheduleObjSelector(void (T::*tick)(float)) {
     if (scheduler_) scheduler_->cancel(static_cast<T*>(this), tick);
   }
-  virtual void scheduleNecessaryObjSelectors() {}  ///< it woke up
+  virtual void scheduleNecessaryObjSelectors() {}  ///< called when the object wakes up
 
   void startMoving() { scheduleObjSelector(&QZMovableObj::movingSchedule, kMoveInterval); }
   void stopMoving() { unscheduleObjSelector(&QZMovableObj::movingSchedule); }
   virtual void movingSchedule(float seconds);
-  virtual float getBrakingDistance() const { return 4; }  ///< from there on it slows down
+  virtual float getBrakingDistance() const { return 4; }  ///< slows down this near to the destination
   virtual void impulseSchedule(float seconds);
-  /// For ways that an action describes: runs it on an invisible node, from here, in place of the last one. Whoever
-  /// starts one follows that node.
+  /// Runs a movement action on an invisible node that starts at the object's position. Replaces the previous action.
+  /// The caller must copy the node's position to the object in each frame.
   Node* runMotion(Action* action);
   void stopMotion();
   Node* getMotionNode() const { return motion_; }
@@ -149,11 +151,11 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
 
   virtual void loadImgResource();
   virtual void loadFrameStyleImgResource_impl() {}
-  /// Of a sheet, or a lone picture. False when there is no such file.
+  /// Adds an animation with the frames of a sprite sheet, or a single picture. Returns false if there is no such file.
   bool addFrameAnimation(int key, const std::string& path, const std::string& prefix = {}, bool loops = true);
   virtual void loadSkeletonStyleImgResource_impl();
   virtual QZSkeletonAnimation::KeyMap composeSkeletonAniMap() { return {}; }
-  virtual std::string getSkeletonDataFileRelativePath() const;  ///< empty = it has none
+  virtual std::string getSkeletonDataFileRelativePath() const;  ///< empty = no skeleton
   virtual QZMovableSpr* createSpr_impl();
   virtual Point getSprOffset_impl() const { return {}; }
   virtual int zOrderForMapSpriteAdding() const { return 0; }
@@ -168,10 +170,10 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
   virtual void objectWillEnterTown() {}
   virtual void objectDidEnterTown() {}
 
-  // The parts of the motion that fighters handle in their own way.
+  // Protected, not private: fighters have movement code of their own.
   QZCKPoint position_ = kNoPlace, velocity_;
   Point destination_ = kNoPlace;
-  Point impulse_;  // the part of the velocity that a blow gave it, and that fades
+  Point impulse_;  // the part of the velocity that comes from a knockback; it decreases over time
   bool isPushed() const { return pushTime_ != kUnset; }
 
  private:
@@ -179,7 +181,7 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
   void enter(QZGameLayer* layer, Point position);
   void forget();
 
-  float pushTime_ = kUnset;  // left of a push to some place
+  float pushTime_ = kUnset;  // seconds left of `applyImpulseTowardDestination`, or kUnset
   bool asleep_ = true, visible_ = true, inTown_ = false;
   float scaleX_ = 1, scaleY_ = 1;
   int animationKey_ = -1;

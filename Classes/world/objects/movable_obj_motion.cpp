@@ -9,11 +9,11 @@
 namespace {
 
 constexpr float kDegrees = 180 / 3.141592653589793f;
-constexpr float kFallAgain = FLT_EPSILON;  // up by a hair: gravity takes over
+constexpr float kFallAgain = FLT_EPSILON;  // a tiny upward speed that makes the object fall again
 
 float frameInterval() { return static_cast<float>(director().getFrameInterval()); }
 
-/// Whether a step from `from` to `to` leaps over `place`.
+/// Returns whether a step from `from` to `to` passes `place`.
 bool passes(float from, float to, float place) { return (from - place) * (to - place) < 0; }
 
 }  // namespace
@@ -90,15 +90,15 @@ void QZMovableObj::rotateAlongDirection(Point direction) {
   if (!sprite_) return;
   const float x = sprite_->getScaleX(), y = sprite_->getScaleY();
   const Point seen{x < 0 ? -direction.x : direction.x, y < 0 ? -direction.y : direction.y};
-  // In double, then rounded: the same on each device, as `Point::direction`.
+  // Calculated in double and then rounded, like `Point::direction`, so that all devices get the same result.
   auto degrees = static_cast<float>(std::atan2(double{seen.y}, double{seen.x}) * kDegrees);
   if (x * y >= 0) degrees = -degrees;
-  if (direction != Point{}) degrees += 180;  // the pictures look to the left
+  if (direction != Point{}) degrees += 180;  // the pictures face left
   sprite_->setRotation(degrees);
   moved();
 }
 
-// --- Blows
+// --- Knockback
 
 bool QZMovableObj::applyImpulse(Point way, bool force) {
   if (!canBeMoved(force)) return false;
@@ -107,7 +107,7 @@ bool QZMovableObj::applyImpulse(Point way, bool force) {
   constexpr float kFadeInterval = .1f;
   scheduleObjSelector(&QZMovableObj::impulseSchedule, kFadeInterval);
   setVelocity(own + impulse_);
-  movingSchedule(frameInterval());  // it shows at once
+  movingSchedule(frameInterval());  // takes the first step immediately
   impulseApplied();
   return true;
 }
@@ -131,7 +131,7 @@ bool QZMovableObj::applyImpulse(const QZImpulse& impulse, Point origin, bool mir
   if (impulse.has(QZImpulse::STOP)) setVelocity({});
   if (isPushed() || impulse.strength == Point{}) return false;
 
-  constexpr float kAside = .1f;  // who stands where the blow comes from must go somewhere
+  constexpr float kAside = .1f;  // moves the origin if it is the object's centre, so that there is a direction
   const Point center = getObjCenter();
   const bool mirrorX = mirror && impulse.has(QZImpulse::MIRROR_X), mirrorY = mirror && impulse.has(QZImpulse::MIRROR_Y);
   const auto power = [&](bool mirrored) { return mirrored ? -impulse.strength.x : impulse.strength.x; };

@@ -2,20 +2,20 @@
 #include "Classes/data/obj_data.h"
 #include "Classes/lib/property.h"
 
-/// The root of all that lives on a battle map or in a town: a thing made from a record.
+/// The base class of all objects on a battle map or in a town. Each one is created from a record.
 class QZObject : public Object {
  public:
-  /// False without a record.
+  /// Returns false if `data` is null.
   bool init(const QZObjData* data) {
     if (data) setData(data);
     return data != nullptr;
   }
-  /// Two things made from one record are equal, though not the same.
+  /// Returns whether both objects were created from the same record.
   bool isEqual(const Object* other) const override {
     const auto* thing = dynamic_cast<const QZObject*>(other);
     return this == other || (thing && thing->getData() == getData());
   }
 
   QZ_PROPERTY(Ref<const QZObjData>, getData, setData);
-  QZ_PROPERTY(int, getObjID, setObjID);  ///< its number in a fight between several devices (net/object_ids.h)
+  QZ_PROPERTY(int, getObjID, setObjID);  ///< number in a fight between several devices (net/object_ids.h)
 };

@@ -57,7 +57,7 @@ bool QZPortal::see(const QZGameObj& other, bool inside) {
   return inside;
 }
 
-// --- Looks
+// --- Appearance
 
 void QZPortal::loadFrameStyleImgResource_impl() {
   if (is(DOOR | DOOR_WITH_PLAQUE))

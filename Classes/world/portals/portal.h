@@ -2,10 +2,10 @@
 #include "Classes/data/levels/map_data.h"
 #include "Classes/world/objects/movable_obj.h"
 
-/// A doorway on the map. It knows whether the hero stands in it; what then happens is the fight's concern.
+/// A portal on the map. It detects whether the hero stands in it. The fight decides what happens then.
 class QZPortal : public QZMovableObj {
  public:
-  /// How it looks and where it leads: the bits of its record's category.
+  /// Appearance and destination: the bits of the record's `category`.
   enum CATEGORY : unsigned {
     LIGHT_BEAM = 1 << 0,
     QUESTION = 1 << 2,
@@ -23,12 +23,12 @@ class QZPortal : public QZMovableObj {
   };
   static constexpr unsigned kUsual = LIGHT_BEAM | TO_COMMON_LEVEL;
 
-  /// One that no table knows.
+  /// Creates a portal that is in no table.
   static QZPortal* create(Point place, unsigned nextLevelId, unsigned category, Scheduler* scheduler,
                           ActionManager* actionManager);
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;
 
-  /// Into the fight that runs. If he stands there already, he has to step out of it before it takes him.
+  /// Adds the portal to the running fight. If the hero already stands there, it must step out before the portal works.
   void enterFight();
 
   const QZPortalData& portalData() const { return static_cast<const QZPortalData&>(*getData()); }

@@ -13,10 +13,10 @@ namespace {
 
 constexpr float kFade = .2f;
 
-/// Fights without a screen needn't make pictures.
+/// Returns whether a scene is running. Fights without a screen need no pictures.
 bool isAnybodyWatching() { return director().getRunningScene() != nullptr; }
 
-/// Null when the style takes no time.
+/// Returns the action for this style, or null if `seconds` is 0.
 Action* styled(QZTokenNode::TOKEN_STYLE style, float seconds, Node& content) {
   if (seconds <= 0) return nullptr;
   const float before = seconds - kFade;
@@ -31,7 +31,7 @@ Action* styled(QZTokenNode::TOKEN_STYLE style, float seconds, Node& content) {
   }
 }
 
-/// Once in ten times: a missing font would be told with every blow.
+/// Reports a missing font, but only every tenth time: each hit would show the message.
 void tellMissing(std::string_view font) {
   static unsigned missing = 0;
   if (missing++ % 10 == 0) game().showGameTip("资源文件丢失(" + std::string(font) + ")");
@@ -90,7 +90,7 @@ void showTokenOnMap(QZTokenNode* token, QZGameLayer* layer, Point position) {
 }
 
 void showNumberOnMap(QZTokenNode* number, QZGameLayer* layer, Point position) {
-  constexpr float kGap = 1, kHighest = 60;  // above that it would seem to be somebody else's
+  constexpr float kGap = 1, kHighest = 60;  // a higher number would seem to belong to another fighter
   static std::vector<Weak<QZTokenNode>> shown;
   if (!number) return;
   std::erase_if(shown, [](const auto& other) { return !other || !other->getParent(); });
@@ -107,7 +107,7 @@ void showNumberOnMap(QZTokenNode* number, QZGameLayer* layer, Point position) {
   shown.emplace_back(number);
 }
 
-// --- The tokens of the game
+// --- Numbers and signs
 
 namespace {
 

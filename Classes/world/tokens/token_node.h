@@ -8,21 +8,21 @@
 
 class QZGameLayer;
 
-/// A number or a sign that appears over a fighter, shows itself and is gone. Put it where it shall begin.
+/// A number or sign that appears over a fighter and disappears after a moment. Its position is where it starts.
 class QZTokenNode : public Node {
  public:
   enum TOKEN_STYLE { STAY, RISE_AND_FADE, POP_AND_FADE };
 
-  /// Null without the font; and all tokens, while nothing is on stage.
+  /// Returns null if the font is missing, or if no scene is running.
   static QZTokenNode* createWithStyleAndAniString(TOKEN_STYLE style, float duration, const std::string& text,
                                                   std::string_view fontFile);
-  /// Several frames play, so many times.
+  /// Plays the frames `loops` times. Returns null if there are none, or if no scene is running.
   static QZTokenNode* createWithStyleAndAniFrameNames(TOKEN_STYLE style, float duration,
                                                       const std::vector<std::string>& frameNames, unsigned loops = 1);
   bool init(Node* content, Action* presentation);
   void onEnter() override;
   float getWidth() const { return content_->getContentSize().width; }
-  Rect getPlace() const;  ///< that of what it shows, now
+  Rect getPlace() const;  ///< box of the number or sign, in the parent's coordinates
 
  private:
   void presentationDidFinished() { removeFromParent(); }
@@ -31,12 +31,12 @@ class QZTokenNode : public Node {
   Ref<Action> presentation_;
 };
 
-/// In front of everybody. Where no map is on show, nothing is.
+/// Adds a token in front of all fighters, if the map is visible.
 void showTokenOnMap(QZTokenNode* token, QZGameLayer* layer, Point position);
-/// The same, above the numbers that are still there: 27 and 27 would read 2727.
+/// Adds a number above those that are still visible there. Otherwise, 27 and 27 would read 2727.
 void showNumberOnMap(QZTokenNode* number, QZGameLayer* layer, Point position);
 
-// --- The tokens of the game
+// --- Numbers and signs
 
 inline constexpr std::string_view ROLE_HP_DECREASE_FNT = "fonts/font_3_purple.fnt",
                                   ROLE_HP_INCREASE_FNT = "fonts/font_3_green.fnt",
@@ -45,7 +45,7 @@ inline constexpr std::string_view ROLE_HP_DECREASE_FNT = "fonts/font_3_purple.fn
                                   DAMAGE_CRITICAL_FNT = "fonts/font_3_crimson.fnt",
                                   DAMAGE_FNT = "fonts/font_3_orange.fnt";
 
-/// These fonts; the other pictures lie in the sheets "spark" and "tip".
+/// Loads the fonts above. The signs are in the sheets "spark" and "tip".
 void preloadTokens();
 QZTokenNode* _tokenNumber(int number, std::string_view font);
 QZTokenNode* _tokenDamageOnRole(int number);
