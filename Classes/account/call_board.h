@@ -3,15 +3,14 @@
 
 class QZScrollView;
 
-/// What the game's makers have to tell, over the title, a town or the world map: Notices::showCallBoard opens it. The
-/// server sends the text when the player signs in.
+/// The board with the server's announcement. `Notices::showCallBoard` opens it over a town or the world map.
 class QZCallBoard : public PaperWindow {
  public:
   static QZCallBoard* create() {
     return makeWith<QZCallBoard>([](QZCallBoard& board) { return board.initWithPaper(); });
   }
 
-  /// From its first line on.
+  /// Shows a new text, beginning at its first line.
   void updateAnnouncement(const std::string& words);
 
   void onEnter() override;

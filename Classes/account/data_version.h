@@ -3,13 +3,13 @@
 #include <compare>
 #include <string>
 
-/// Three numbers, "4.8.0", as data, packages and the app itself are counted.
+/// A version with three numbers, such as "4.8.0": of saved data, an update package or the app.
 class DATA_VERSION {
  public:
   DATA_VERSION() = default;
   explicit DATA_VERSION(const char* text) { set(text); }
 
-  /// What is missing or no number counts as 0; without any text nothing changes.
+  /// Sets the version from a text. Missing or invalid numbers become 0. Null changes nothing.
   void set(const char* text);
   void clear() { *this = {}; }
   std::string getText() const;

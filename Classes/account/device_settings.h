@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/lib/account_interfaces.h"
 
-/// What the player has chosen on this device, for all his roles.
+/// The player's settings on this device. They apply to all roles.
 class DeviceSettings : public SavedGame {
  public:
   bool isMusicOn() const override;
@@ -9,14 +9,14 @@ class DeviceSettings : public SavedGame {
   void saveMusicSwitchSetting(bool on) override;
   void saveSoundSwitchSetting(bool on) override;
 
-  /// The joystick's second layout; where a tablet begins.
+  /// Whether the joystick uses its second layout, which is the default on tablets.
   bool isControlOne() const;
   void saveControlSwitchSetting(bool one);
 
-  /// How fast fights against other players' copies go.
+  /// Speed of fights against copies of other players' heroes.
   int getAcceleration() const;
   void savePKAccelerationSetting(int speed);
 
   void recordTimeForKey(std::string_view key, long time) override;
-  long getRecordedTimeForKey(std::string_view key) const;  ///< 0 = never
+  long getRecordedTimeForKey(std::string_view key) const;  ///< 0 if never recorded
 };

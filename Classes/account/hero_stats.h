@@ -2,22 +2,23 @@
 #include "Classes/lib/game.h"
 #include "Classes/lib/registry.h"
 
-/// What items ask of the hero who has them: Hero is one. As long as there is none, these answers count.
+/// What items need to know about the hero who has them. `Hero` implements it. Without a hero, these default values
+/// apply.
 class HeroStats : public virtual Watchable {
  public:
   virtual int getLevel() const { return 1; }
-  /// What is worn has changed: reads it from the bag.
+  /// Reads the attributes of the worn gear from the bag. Called after the gear has changed.
   virtual void refreshWornAttributes() {}
 
   virtual bool isExpFull() const { return false; }
   virtual void increaseEXP(int /*exp*/) {}
   virtual void increaseHP(float /*hp*/) {}
   virtual void increaseMP(float /*mp*/) {}
-  /// How much spirit he has poured into his karma.
+  /// Grade of the hero's spirit pour, which raises the values of karma.
   virtual int getSpiritPourGrade() const { return 0; }
   virtual void setSpiritPourGrade(int /*level*/) {}
 
-  // --- For a while: so many times the experience, and an essence
+  // --- Temporary effects: a multiple of the experience, and an essence
   virtual int getExpMultiple() const { return 1; }
   virtual void setExpMultiple(int /*times*/) {}
   virtual void setExpMultipleTime(float /*seconds*/) {}
@@ -28,7 +29,7 @@ class HeroStats : public virtual Watchable {
 
 inline HeroStats& playerHero() { return Provider<HeroStats>::getOrNobody(); }
 
-/// A role whose fighting power and popularity the server knows.
+/// A role whose fighting power and popularity can be requested from the server.
 class RankedRole : public Object {
  public:
   virtual int getRid() const = 0;

@@ -7,25 +7,25 @@
 class HeroStats;
 class QZSkillManager;
 
-/// Who keeps the heroes that a player hires derives from this and enters itself with a Provider; until then there are
-/// none.
+/// Interface of the manager of hired heroes, which registers it with a Provider. This default version has none.
 class Hiring : public virtual Watchable {
  public:
-  /// One of them fights in place of the player's own.
+  /// Returns whether a hired hero fights in place of the player's own.
   virtual bool getIsUsingHireRole() const { return false; }
-  virtual HeroStats* getHiredHero() const { return nullptr; }          ///< that one
-  virtual int getBattleRoleId() const { return 0; }                    ///< which of the five he is
-  virtual QZSkillManager* getSkillManager() const { return nullptr; }  ///< his skills
+  virtual HeroStats* getHiredHero() const { return nullptr; }  ///< null if none fights
+  virtual int getBattleRoleId() const { return 0; }            ///< the hired hero's type, 1 to 5
+  virtual QZSkillManager* getSkillManager() const { return nullptr; }
 
   // --- Levels
-  /// One waits who may go in there.
+  /// Returns whether a hired hero is ready and may enter this level.
   virtual bool isHireRoleAvailableForLevel(int /*subLevelId*/) const { return false; }
-  /// He goes in, as the server describes him. False when that can't be read.
+  /// Creates the hired hero from the server's data. Returns false if the data is invalid.
   virtual bool handleRoleDataFromJsonVale(const Json::Value&) { return false; }
-  /// The fight is over: he leaves, and the player hears so. False when there was none.
+  /// Removes the hired hero after its fight, and tells the player. Returns false if there was none.
   virtual bool emptyHireInfoAfterHireRoleUsedIfNecessary() { return false; }
 };
 inline Hiring& hiring() { return Provider<Hiring>::getOrNobody(); }
 
-/// Whom potions heal: who fights, which may be the hired one. All else that an item does is the player's own.
+/// Returns the hero that potions heal: the one that fights, which may be hired. All other items act on the player's own
+/// hero.
 HeroStats& whoFights();

@@ -17,7 +17,7 @@ namespace {
 
 std::string path() { return files().getWritablePath() + "savedata.dat"; }
 
-/// What these slots must be, so that whoever asks for them can look inside.
+/// Types that these slots must have, because their readers rely on them.
 constexpr struct {
   std::string_view slot;
   Json::ValueType type;
@@ -36,7 +36,8 @@ bool hasItsShape(std::string_view slot, const Json::Value& value) {
 bool LocalSave::load() {
   if (loaded_) return true;
   const std::string key = qzGetSK();
-  if (key.empty()) return false;  // at an app's first start it comes later than a backup of the file
+  // On the first start after a phone's backup was restored, the file exists before the key does.
+  if (key.empty()) return false;
   loaded_ = true;
   disk().finish();
   clear();
@@ -51,7 +52,7 @@ bool LocalSave::load() {
   for (const auto& name : slots->getMemberNames())
     if (const Json::Value& value = (*slots)[name]; !hasItsShape(name, value))
       logError(path() + ": " + name + " is nothing that this game has written; it is dropped");
-    else if (name == "unsent")  // an older game had all roles' in one
+    else if (name == "unsent")  // earlier versions stored all roles in one slot
       for (const auto& role : value.getMemberNames()) set("unsent/" + role, value[role]);
     else
       set(name, value);

@@ -7,19 +7,19 @@
 #include <string>
 #include <string_view>
 
-/// "savedata.dat": what this device remembers of its player until the next start. It is enciphered like all
-/// else that leaves the game, and whole after a crash at any moment.
+/// The file "savedata.dat", in which this device stores data for the next start. It is encrypted, and stays intact if
+/// the game crashes while writing.
 class LocalSave {
  public:
-  /// Once: from then on it knows more than the file, which may have had no room. False when there is none, or a
-  /// damaged one, which stays beside it.
+  /// Reads the file, but only once in a run: later, the data in memory is newer, since a write may have failed. Returns
+  /// false if the file is missing or damaged. A damaged file is renamed and kept.
   bool load();
   void clear();
 
-  /// Soon, when something has changed: text and cipher are the disk's work, too (disk.h).
+  /// Writes the file soon, if something has changed. The disk's thread also creates and encrypts the text (disk.h).
   void write();
 
-  /// Null when there is nothing in it.
+  /// Returns a null value if the slot is empty.
   const Json::Value& get(std::string_view slot) const;
   void set(std::string_view slot, Json::Value value);
 

@@ -44,7 +44,7 @@ constexpr std::string_view kPlatformSignedIn = "QZ_EVENT_PLATFORM_Orwen_LOGIN_SU
 
 constexpr const char* kBroken = "存档已损坏";
 
-/// Remembered from a guest's wish to bind his account until he is known by it.
+/// Stored when a guest wants to bind the account, until the game knows that account.
 constexpr std::string_view kBinding = "binding";
 
 std::string readAnnouncement(const Json::Value& reply) {
@@ -69,12 +69,12 @@ RoleInfo* readRole(const Json::Value& json) {
   return role;
 }
 
-/// Where the last role played is remembered: each server counts them from the same number.
+/// Returns the slot for the id of the last role. Each server has its own, because the servers' ids overlap.
 std::string lastRole() { return "rid/" + std::to_string(saves().getServerID()); }
 
 }  // namespace
 
-// One wait lasts from the first of these to the role's arrival: only its end posts GO_ON.
+// One waiting indicator covers all steps until the role has loaded. Only the last step posts GO_ON.
 const std::vector<RequestType> QZLoginManager::kRequests = {
     {1, "serverinfo", TAG_REQUEST_SERVER_INFO, NoRid | Waits | OwnEnd, &QZLoginManager::serversReceived},
     {2, "register", TAG_REQUEST_REGISTER, NoRid | ErrorTip | OwnEnd, &QZLoginManager::signedIn, "登录失败，请稍后再试"},
@@ -87,7 +87,7 @@ const std::vector<RequestType> QZLoginManager::kRequests = {
 bool QZLoginManager::init() {
   const Json::Value last = saves().recall("account");
   account_ = {getStringValueFromJson(last["cuid"]), getStringValueFromJson(last["cname"])};
-  // The game may rest behind the platform's window, and leaves when it is back.
+  // The game may be paused behind the platform's window. Then it handles the sign-out after it has resumed.
   events().observe(this, kPlatformSignedOut,
                    [](Object*) { director().runOnMain([] { login().platformSignedOut(); }); });
   return true;
@@ -121,8 +121,8 @@ const ServerInfo* QZLoginManager::getServer() const {
 }
 
 void QZLoginManager::chooseServer(int service) {
-  if (service != saves().getServerID()) {  // accounts and roles are each server's own
-    saves().clearUserdata(true);           // an error may have led here out of the middle of the game
+  if (service != saves().getServerID()) {  // each server has its own accounts and roles
+    saves().clearUserdata(true);           // after an error, a role may still be loaded
     session_.clear();
   }
   saves().setServerID(service);
@@ -145,7 +145,7 @@ void QZLoginManager::start(bool chooseRole) {
   chooseRole_ = chooseRole;
   if (isSignedIn()) {
     if (role_->rid && role_->rid == saves().getCurrentNumRid())
-      role_->level = playerHero().getLevel();  // he comes back
+      role_->level = playerHero().getLevel();  // after returning from the game: updates the level shown
     wait();
     enterLastRole();
   } else {
@@ -172,7 +172,7 @@ void QZLoginManager::platformFailed(Object*) {
   game().showGameTip("账号登录失败，请重试");
 }
 
-/// In the platform's own window, in the middle of the game: nobody plays on in his name.
+/// Leaves the game if the player signs out in the platform's own window. Nobody else may play on with that account.
 void QZLoginManager::platformSignedOut() {
   if (!isSignedIn() || account_.id.empty() || game().isGoingToBeKickedOut()) return;
   logout();
@@ -206,7 +206,8 @@ bool QZLoginManager::signedIn(const Json::Value& reply) {
   if (reply.isMember("announcement")) announcement_ = readAnnouncement(reply);
   rememberAccount(account_);
   post(QZ_EVENT_LOGIN_DONE, box(reply));
-  // A guest's heroes have gone to the account that he wanted to bind, though he never heard of it.
+  // A guest without roles may have been bound to a platform account, although the reply got lost. That account has the
+  // roles.
   if (roles_.empty() && !saves().recall(kBinding).isNull()) {
     stopWaiting();
     signInWithPlatform();
@@ -222,10 +223,10 @@ void QZLoginManager::logout() {
   forgetRole();
   roles_.clear();
   session_.clear();
-  forgetAsked();  // an answer that is late must not lead into the game
+  forgetAsked();  // a late reply must not start the game
   stopAwaitingQuestions();
   stopWaiting();
-  // Some begin to listen only after the call.
+  // Posted in the next frame, because some observers only register after this call.
   director().runOnMain([] { post(QZ_EVENT_LOGOUT_DONE); });
 }
 
@@ -233,7 +234,7 @@ void QZLoginManager::logout() {
 
 const RoleInfo* QZLoginManager::getLastRole() const {
   const Json::Value last = saves().recall(lastRole());
-  const int rid = getIntValueFromJson(last.isNull() ? saves().recall("rid") : last, 0);  // as older games kept it
+  const int rid = getIntValueFromJson(last.isNull() ? saves().recall("rid") : last, 0);  // slot of earlier versions
   const RoleInfo* role = findBy(roles_, rid, &RoleInfo::rid);
   return role || roles_.empty() ? role : roles_.front().get();
 }
@@ -258,16 +259,17 @@ void QZLoginManager::enterWithRole(int rid, GameStates::GLOBAL_STATE destination
 void QZLoginManager::fetchRole(int rid) {
   RoleInfo* role = findBy(roles_, rid, &RoleInfo::rid);
   if (!role) return stopWaiting();
-  saves().clearUserdata(true);  // an error may have led here out of the middle of the game
+  saves().clearUserdata(true);  // after an error, a role may still be loaded
   const std::string here = qzFetchUUIDString();
   const bool wasElsewhere = !role->device.empty() && std::exchange(role->device, here) != here;
-  // Earlier versions have kept a number as the revision. Those of two devices can't be compared.
+  // Earlier versions stored a number as the revision. Numbers of two devices can't be compared, so the data is dropped.
   if (wasElsewhere && !revisionOf(saves().getKeptUserData(rid)).isObject()) saves().forgetKeptUserData(rid);
   role_ = role;
   sendRequest(TAG_REQUEST_ROLE_DATA, {{"rid", rid}});
 }
 
-/// Uploads what this device has kept, if the server still has the save that it continues. Otherwise drops it.
+/// Handles the role's data from the server. If this device has unsent progress that continues the server's save,
+/// uploads it first. Otherwise drops it and starts the game.
 bool QZLoginManager::roleReceived(const Json::Value& reply) {
   if (!RoleData::isWhole(reply)) return false;
   const Json::Value kept = saves().getKeptUserData(role_->rid);
@@ -281,7 +283,7 @@ void QZLoginManager::keptDataSent(const Json::Value&) {
   fetchRole(role_->rid);
 }
 
-/// The server may only be busy, and he can try again. If it never takes them, he must not be locked out for ever.
+/// Lets the player drop progress that the server has refused. Without this, they could never enter the game again.
 void QZLoginManager::offerToGoOnWithoutKeptData(const QZError* error) {
   const auto goOn = [rid = role_->rid, destination = destination_] {
     saves().forgetKeptUserData(rid);
@@ -311,7 +313,7 @@ bool QZLoginManager::roleCreated(const Json::Value& reply) {
   return play(reply);
 }
 
-/// Every manager begins anew, then reads its part: what the last role had must not shine through.
+/// Creates all managers anew before they read the role's data, so that nothing of the previous role remains.
 bool QZLoginManager::play(const Json::Value& reply) {
   game().purgeGameManagers();
   game().initGameManagers();
@@ -345,7 +347,7 @@ bool QZLoginManager::prophaseHandleAllError(const QZError* error) {
   if (tag == TAG_REQUEST_BIND_GUEST) return true;
   forgetRole();
   stopWaiting(error);
-  // Without the list of servers there is nothing to do but to try again.
+  // Without the list of servers, the player can only try again.
   if (tag == TAG_REQUEST_SERVER_INFO) {
     game().registerErrorHandler(tag, this);
     game().showErrorAlert(const_cast<QZError*>(error), false, G::ALERT_OK);
@@ -372,7 +374,7 @@ bool QZLoginManager::ifLocalVaildGuestLoginRecordExist() const { return hasAccou
 
 bool QZLoginManager::requestToBindGuest(const std::string& uid, const std::string& name, int& reason) {
   reason = (ifLocalVaildGuestLoginRecordExist() ? 0 : 1) | (uid.empty() ? 2 : 0) | (name.empty() ? 4 : 0);
-  if (!reason) saves().remember(kBinding, true);  // the answer may get lost
+  if (!reason) saves().remember(kBinding, true);  // the reply may get lost
   return !reason && sendRequest(TAG_REQUEST_BIND_GUEST, {{"cuid", uid}, {"cname", name}}, box(Account{uid, name}));
 }
 

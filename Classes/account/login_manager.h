@@ -10,7 +10,7 @@
 
 class QZRoleObj;
 
-/// A server to play on.
+/// A game server that the player can choose.
 struct ServerInfo {
   enum State { closed, open, crowded };
   static constexpr struct {
@@ -21,41 +21,42 @@ struct ServerInfo {
   int service = 0;
   std::string name;
   int state = open;
-  std::string url;  ///< empty: the usual one
+  std::string url;  ///< empty: the address from the settings
 };
 
-/// Where players meet for online fights; the sign-in says so. Port 0: it hasn't.
+/// Address of the server for online fights. The server sends it when the player signs in. Port 0: unknown.
 struct FightServerAddress {
   std::string host;
   uint16_t port = 0;
 };
 
-/// One of the player's roles. Whoever plays it has the same record: so the title knows what has changed meanwhile.
+/// One of the player's roles. While a role is played, changes go to the same object, so that the title screen shows
+/// them.
 struct RoleInfo final : Object {
   int rid = 0;
   int roleId = 0;  ///< which hero, 1 to 5
   std::string name;
   int level = 1;
-  long expire = 0;     ///< 0 = it stays
-  std::string device;  ///< on which it was played last
+  long expire = 0;     ///< server time at which the role expires; 0: never
+  std::string device;  ///< id of the device on which it was played last
 };
 
-/// Told when a guest has bound his account to one of the platform.
+/// Called when a guest account has been bound to a platform account.
 class QZGuestBindDelegate : public virtual Watchable {
  public:
   virtual void guestBindDone(const std::string& /*message*/) {}
 };
 
-/// The list of servers is there, or the player has chosen another one.
+/// Posted when the list of servers has arrived, or when the player has chosen another server.
 inline constexpr Event<> QZ_EVENT_SERVER_INFO_CHANGED{"SERVER_INFO_CHANGED"};
-/// The player is signed in, and his roles are known. The reply comes along in a box.
+/// Posted when the player is signed in and their roles are known. The payload is the server's reply.
 inline constexpr Event<Box<Json::Value>> QZ_EVENT_LOGIN_DONE{"LOGIN_DONE"};
 inline constexpr Event<> QZ_EVENT_LOGOUT_DONE{"LOGOUT_DONE"};
-/// He is signed in, and wants to see all his roles.
+/// Posted when the player is signed in and wants to see all roles.
 inline constexpr Event<> QZ_EVENT_ROLES_WANTED{"ROLES_WANTED"};
 
-/// Brings the player from the title to his role: servers, signing in, roles, a new one, and out again. Each of
-/// these shows the waiting indicator, and a tip when it has failed.
+/// Leads the player from the title screen to a role: choosing a server, signing in, choosing or creating a role. Also
+/// signs the player out. Each request shows the waiting indicator, and a tip if it fails.
 class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::startUp>, public Session {
  public:
   static const std::vector<RequestType> kRequests;
@@ -65,44 +66,45 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   // --- Servers
   void requestServerInfo();
   const std::vector<ServerInfo>& getServers() const { return servers_; }
-  /// The one to play on: chosen last, or the first. Null before the list is there.
+  /// Returns the server that was chosen last, or the first one. Null until the list has arrived.
   const ServerInfo* getServer() const;
   void chooseServer(int service);
   const std::string& getAnnouncement() const { return announcement_; }
 
-  // --- Signing in, as a guest, who is known by his device, or with the channel platform's account
+  // --- Signing in: as a guest, who is identified by the device, or with an account of the channel platform
   void signInAsGuest();
   void signInWithPlatform();
-  /// Whether somebody has signed in on this device before.
+  /// Returns whether an account was used on this device before.
   bool hasAccount() const;
   void forgetAccount();
-  /// As the one who did last. He goes on with his last role, or looks at all of them.
+  /// Signs in with the account that was used last. Then enters the last role, or shows all roles if `chooseRole` is
+  /// set.
   void start(bool chooseRole);
   bool isSignedIn() const { return !session_.empty(); }
   const std::string& getSession() const { return session_; }
   const FightServerAddress& getFightServer() const { return fightServer_; }
-  const std::string& getAccountId() const { return account_.id; }  ///< empty for a guest, as the name
+  const std::string& getAccountId() const { return account_.id; }  ///< empty for a guest, as is the name
   const std::string& getAccountName() const { return account_.name; }
-  void logout() override;  ///< ends with QZ_EVENT_LOGOUT_DONE
+  void logout() override;  ///< QZ_EVENT_LOGOUT_DONE follows
 
   // --- Roles
   const std::vector<Ref<RoleInfo>>& getRoles() const { return roles_; }
-  /// The one that was played last on this device, or the first. Null when the player has none.
+  /// Returns the role that was played last on this device, or the first one. Null if the player has no role.
   const RoleInfo* getLastRole() const;
-  const RoleInfo* findRoleOf(int hero) const;  ///< null when nobody plays him yet
-  /// Into the town, or where he says.
+  const RoleInfo* findRoleOf(int hero) const;  ///< null if the player has no role with this hero
+  /// Loads a role and enters the game, in the town or at another destination.
   void enterWithRole(int rid, GameStates::GLOBAL_STATE destination = GameStates::STATE_TO_TOWN);
-  QZ_PROPERTY(int, getHeroToCreate, setHeroToCreate);  ///< whom he has chosen to begin with; 0 = nobody yet
+  QZ_PROPERTY(int, getHeroToCreate, setHeroToCreate);  ///< type of the hero for the next new role; 0: not chosen yet
   void createNewRole(int roleId, const std::string& name);
 
-  // --- The role in play
-  int getCurrentRoleDataID() const override { return role_->roleId; }  ///< 1 to 5; 0 = there is none
+  // --- The current role
+  int getCurrentRoleDataID() const override { return role_->roleId; }  ///< 1 to 5, or 0 without a role
   const std::string& getCurrentRoleName() const { return role_->name; }
   void setCurrentRoleName(std::string name) { role_->name = std::move(name); }
   long getRoleExpiredTime() const { return role_->expire; }
   void setRoleExpiredTime(long time) { role_->expire = time; }
   void handleMailListRefresh(const Json::Value& reply);
-  /// Copies of other players' heroes, for the town.
+  /// Other players' heroes that walk about in the town.
   const std::vector<Ref<QZRoleObj>>& getDummyRoleList() const { return dummies_; }
   void setDummyRoleList(std::vector<Ref<QZRoleObj>> heroes) { dummies_ = std::move(heroes); }
 
@@ -111,18 +113,19 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   std::string getCUIDInPlatform() const;
   std::string getCNameInPlatform() const;
   void loginPlatformOnly();
-  /// True while the player is a guest on this device.
+  /// Returns whether a guest account is used on this device.
   bool ifLocalVaildGuestLoginRecordExist() const;
-  /// False when nothing was sent; the reason has bit 1 for no guest, 2 for no user id, 4 for no name.
+  /// Binds the guest account to a platform account. Returns false if nothing was sent. Then `reason` is a sum: 1 if
+  /// there is no guest account, 2 if `uid` is empty, 4 if `name` is empty.
   bool requestToBindGuest(const std::string& uid, const std::string& name, int& reason);
   QZ_PROPERTY(Weak<QZGuestBindDelegate>, getDelegateGusetBind, setDelegateGusetBind);
 
-  // --- As an RequestSender
+  // --- Functions of RequestSender
   bool prophaseHandleAllError(const QZError* error) override;
   bool anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) override;
 
  private:
-  /// Of the channel platform; empty for a guest.
+  /// An account of the channel platform. Its members are empty for a guest.
   struct Account {
     std::string id, name;
     bool operator==(const Account&) const = default;
@@ -154,7 +157,7 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   Account account_;
   bool chooseRole_ = false;
   std::vector<Ref<RoleInfo>> roles_;
-  Ref<RoleInfo> role_ = fresh<RoleInfo>();  // the one in play, or on its way there; an empty one without
+  Ref<RoleInfo> role_ = fresh<RoleInfo>();  // the current role, or the one being loaded; never null
   GameStates::GLOBAL_STATE destination_ = GameStates::STATE_TO_TOWN;
   std::vector<Ref<QZRoleObj>> dummies_;
 };

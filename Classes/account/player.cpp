@@ -45,9 +45,9 @@ const RoleMember members[] = {
                     }}),
 };
 
-constexpr int kDropsOfAKind = 10;  // a day
+constexpr int kDropsOfAKind = 10;  // daily limit for each kind
 
-/// What opens with the role's level, and with a lesson: over it or in it.
+/// Requirements of a feature: the hero's level, and perhaps a lesson that is completed or running.
 struct Opening {
   int level;
   unsigned lesson = 0;
@@ -57,7 +57,7 @@ constexpr Opening kPet{1, 900018}, kMagicWeapon{10}, kAlchemy{1}, kForge{1}, kCo
 
 int levelOfRole() { return playerHero().getLevel(); }
 
-/// One that doesn't exist can't hold anybody up.
+/// Returns whether a feature is open. A lesson that doesn't exist isn't required.
 bool isOpen(const Opening& opening) {
   const bool taught = !_GUIDE_SEQ_DATA_BY_ID(opening.lesson) || player().isGuideSequenceComplete(opening.lesson) ||
                       player().getCurrentGuideSequenceID() == opening.lesson ||
@@ -67,7 +67,7 @@ bool isOpen(const Opening& opening) {
 
 }  // namespace
 
-// --- What is saved
+// --- Saved data
 
 const Fields<DayRecord>& DayRecord::fields() {
   static const Fields<DayRecord> rows{{"time", &DayRecord::time}, {"numbers", &DayRecord::numbers}};
@@ -101,7 +101,7 @@ const std::string& QZPlayer::getCurrentRoleName() const { return login().getCurr
 void QZPlayer::setCurrentRoleName(std::string name) { login().setCurrentRoleName(std::move(name)); }
 long QZPlayer::getRoleExpiredTime() const { return login().getRoleExpiredTime(); }
 
-// --- Each day
+// --- Daily values
 
 int DayRecord::get(int id) const {
   const auto number = numbers.find(id);
@@ -110,7 +110,7 @@ int DayRecord::get(int id) const {
 
 bool DayRecord::refresh() {
   const time_t now = qzGetServerNow();
-  const bool isOdd = time - kSecondsPerDay > now;  // the server's clock was wrong: that day may be years ahead
+  const bool isOdd = time - kSecondsPerDay > now;  // the server's clock was wrong: the saved day lies in the future
   if (!isOdd && qzGetDaysRelationship(now, time, kGameDayBegins) <= 0) return false;
   time = now;
   numbers.clear();
@@ -175,7 +175,7 @@ const std::vector<int>& QZPlayer::getHelpListByTag(int tag) const {
   return found == pages.end() ? none : found->second;
 }
 
-// --- What is open
+// --- Open features
 
 bool QZPlayer::isPetModuleOpen() const { return isOpen(kPet); }
 bool QZPlayer::isMagicWeaponModuleOpen() const { return isOpen(kMagicWeapon); }
@@ -186,7 +186,8 @@ bool QZPlayer::isComposeFuncOpen() const { return isOpen(kCompose); }
 bool QZPlayer::isArtifactOpen() const { return isOpen(kArtifact); }
 int QZPlayer::getHireModuleRequiredLevel() const { return kHire.level; }
 
-/// Also while the lessons before its own are still to come.
+/// Returns whether karma gear is open. From its level on, it is only closed while its lesson is available but not
+/// running.
 bool QZPlayer::isKarmaOpened() const {
   return levelOfRole() >= kKarma.level && (!isGuideSequenceAvailable(kKarma.lesson) || sequence_ == kKarma.lesson);
 }

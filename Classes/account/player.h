@@ -14,41 +14,40 @@
 class Hero;
 class QZRoleObj;
 
-/// Numbers by id that are forgotten when a new day of play begins, at five in the morning.
+/// Numbers by id for the current game day. They are deleted when a new day begins, at five in the morning.
 struct DayRecord {
   static const Fields<DayRecord>& fields();
-  /// True when one has begun.
+  /// Deletes the numbers if a new day has begun. Returns whether it has.
   bool refresh();
   int get(int id) const;
 
-  long time = 0;  ///< of the last look
+  long time = 0;  ///< server time of the last deletion
   std::map<int, int> numbers;
 };
 
-/// What is saved with a role and belongs to no other manager.
+/// The part of a role's saved data that belongs to no other manager.
 struct PlayerProgress {
   static const Fields<PlayerProgress>& fields();
 
-  std::set<unsigned> lessons;  ///< guide sequences that the player has seen to their end
-  std::set<int> helps;         ///< what he has been shown of the help
+  std::set<unsigned> lessons;  ///< guide sequences that the player has completed
+  std::set<int> helps;         ///< help pages that the player has seen
   DayRecord quicksand, chaosGate, drops;
   bool placesLucky = false, placesGrace = false;
   Json::Value unread;
 };
 
-/// The record of the role in play: its hero, its points, and what it has done and learnt so far. It lives as
-/// long as the role is in play.
+/// The current role: its hero, its points and its progress in lessons. It is purged together with the role.
 class QZPlayer final : public Object, public PlayerRecord, public QZSerializableObj, private SharedManager<QZPlayer> {
  public:
   static QZPlayer* player() { return sharedManager(); }
   static void purgePlayer() { purgeSharedManager(); }
 
   // --- The role
-  /// His hero, wherever he is; null as long as no role is in play.
+  /// Returns the data of the player's own hero. Null without a role.
   Hero* getHero() const;
   void setHero(Hero* hero);
-  /// The hero's body on the map or in a town; null until there is one. A template, so that only callers need to know
-  /// the class.
+  /// Returns the hero's object in a fight or town, or null if there is none. This is a template, so that only callers
+  /// need to know the class.
   template <class Role = QZRoleObj>
   Role* getRole() const {
     return static_cast<Role*>(role_.get());
@@ -57,13 +56,13 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   const std::string& getCurrentRoleName() const;
   void setCurrentRoleName(std::string name);
   bool isCurrentRoleHadDeadline() const { return getRoleExpiredTime() > 0; }
-  long getRoleExpiredTime() const;  ///< 0 = it stays
+  long getRoleExpiredTime() const;  ///< 0: never expires
 
-  // --- What the server tells
+  // --- Data from the server
   long long getPoints() const override { return points_; }
   void setPoints(long long points) override { points_ = points; }
-  QZ_PROPERTY(bool, getIsPointOverdue, setIsPointOverdue);  ///< the points may be others by now
-  int getPointEventId() const { return pointEvents_; }      ///< bits
+  QZ_PROPERTY(bool, getIsPointOverdue, setIsPointOverdue);  ///< whether the number of points is outdated
+  int getPointEventId() const { return pointEvents_; }      ///< a bit for each running event
   void setPointEventId(int events) override { pointEvents_ = events; }
   bool isRechargeEventOpen() const { return pointEvents_ != 0; }
   QZ_PROPERTY(bool, hasAnyMail, setMailMark);
@@ -72,38 +71,38 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   QZ_PROPERTY(bool, isTimeLimitedEventOpen, setTimeLimitedEventOpen);
   QZ_PROPERTY(bool, getIsTeamDungeonOpened, setIsTeamDungeonOpened);
 
-  // --- Each day
-  /// Of a level's reward: 0 to be earned, 1 earned, 2 claimed.
+  // --- Daily values
+  /// State of a level's daily reward: 0 not earned yet, 1 earned, 2 claimed.
   int getQuicksandDungeonState(int level) const { return progress_.quicksand.get(level); }
   int getChaosgateDungeonState(int level) const { return progress_.chaosGate.get(level); }
   void setQuicksandDungeonState(int level, int state) { change(progress_.quicksand.numbers[level], state); }
   void setChaosgateDungeonState(int level, int state) { change(progress_.chaosGate.numbers[level], state); }
-  /// True when a new day has set them back.
+  /// Resets these rewards if a new day has begun. Returns whether it has.
   bool refreshQuicksandIfNecessary() { return refresh(progress_.quicksand); }
   bool refreshChaosgateIfNecessary() { return refresh(progress_.chaosGate); }
-  /// Counts a drop of this kind. False when there have been enough today.
+  /// Counts a drop of this kind. Returns false if the daily limit was already reached.
   bool updateDropLimitNums(int kind);
 
-  // --- Lessons: the guide's sequences. Each may need another one first.
-  unsigned getCurrentGuideSequenceID() const override { return sequence_; }  ///< 0 = none is running
+  // --- Lessons, also called guide sequences. A lesson may require another one.
+  unsigned getCurrentGuideSequenceID() const override { return sequence_; }  ///< 0: no lesson is running
   void setCurrentGuideSequenceID(unsigned id) override { sequence_ = id; }
   QZ_PROPERTY(unsigned, getCurrentGuideStepID, setCurrentGuideStepID);
-  bool isGuideSequenceComplete(unsigned id) const override;  ///< so is one that has nothing to show
+  bool isGuideSequenceComplete(unsigned id) const override;  ///< also true for a lesson without steps
   void markGuideSequenceComplete(unsigned id) override;
-  /// It is still to be learnt, and what it builds on is known.
+  /// Returns whether a lesson can start: it isn't completed, but the one that it requires is.
   bool isGuideSequenceAvailable(unsigned id) const;
   bool isGuideSequenceNeedToBeSkipped(unsigned id) const;
-  /// Along with those that build on it.
+  /// Marks a lesson as completed, and all lessons that require it.
   void skipGuideSequence(unsigned id);
-  // What the hero wears in a lesson: items/bag/lesson_items.cpp
-  bool equipRequiredItemForGuide(unsigned id);  ///< false when he can't
+  // Equips what a lesson requires. Returns false if that fails. Defined in items/bag/lesson_items.cpp.
+  bool equipRequiredItemForGuide(unsigned id);
 
-  // --- Help pages, by what they explain: 1 enhancing, 2 composing, 3 forging, 7 taking apart
+  // --- Help pages. Tags: 1 enhancing, 2 composing, 3 forging, 7 decomposing
   void finishShowHelp(int tag);
   bool isHelpShown(int tag) const { return progress_.helps.contains(tag); }
   const std::vector<int>& getHelpListByTag(int tag) const;
 
-  // --- What is open to the role: the table is in player.cpp
+  // --- Features that open at a certain level (table in player.cpp)
   bool isPetModuleOpen() const;
   bool isMagicWeaponModuleOpen() const;
   bool isAlchemyModuleOpen() const;
@@ -113,10 +112,10 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   bool isKarmaOpened() const;
   bool isGuildModuleOpened(std::string* reason) const;
   bool isHireModuleOpen(std::string* reason) const;
-  static constexpr int ARTIFACT_OPENS = 40;  ///< from this level on
+  static constexpr int ARTIFACT_OPENS = 40;  ///< required level
   bool isArtifactOpen() const;
 
-  // --- Choices
+  // --- The player's settings
   int getStickUnitPosType() const { return stickUnit_; }  ///< the joystick's layout
   void setStickUnitPosType(int type) { stickUnit_ = type; }
   bool getAutoPlaceLuckyWhenEnhance() const { return progress_.placesLucky; }
@@ -124,13 +123,13 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   void setAutoPlaceLuckyWhenEnhance(bool on) { change(progress_.placesLucky, on); }
   void setAutoPlaceGraceWhenEnhance(bool on) { change(progress_.placesGrace, on); }
 
-  // --- Saved with the role
+  // --- Saving
   Json::Value serializedJsonValue() const override { return PlayerProgress::fields().write(progress_); }
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override { return json.isObject(); }
 
   // --- Public API, unused in this repository
-  unsigned getRequiredItemForGuide(unsigned id) const;  ///< 0 = nothing special
+  unsigned getRequiredItemForGuide(unsigned id) const;  ///< 0: none
   int getHelpCountByTag(int tag) const { return static_cast<int>(getHelpListByTag(tag).size()); }
   int getHireModuleRequiredLevel() const;
 
@@ -138,7 +137,7 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   friend SharedManager<QZPlayer>;
   void init();
   bool refresh(DayRecord& record);
-  /// Such changes are saved at the next opportunity.
+  /// Changes a member of the progress, and marks the progress as unsaved.
   template <class T>
   void change(T& member, const T& value) {
     if (member != value) member = value, progressChanged();

@@ -12,9 +12,9 @@
 
 namespace {
 
-constexpr int kWithAll = 1 << 30;  // only raised by "everything has changed"
+constexpr int kWithAll = 1 << 30;  // set only if all parts are marked as changed
 
-/// Which change concerns a member, even before somebody enters it.
+/// Save flags of parts that may not be registered.
 constexpr struct {
   std::string_view key;
   int flag;
@@ -37,7 +37,7 @@ int flagOf(std::string_view key) {
   return known == std::end(kKnown) ? kWithAll : known->flag;
 }
 
-/// Whether the part has each member of its example, with the same type. All numbers count as one type.
+/// Returns whether a part has all members of its example, with the same types. All numbers count as one type.
 bool isLikeExample(const RoleMember::Entry& member, const Json::Value& part) {
   const Json::Value example = parseJson(member.example).value_or(Json::objectValue);
   if (!part.isObject()) return example.empty();
@@ -55,7 +55,7 @@ RoleMember::RoleMember(Entry entry) {
   members().insert(next, std::move(entry));
 }
 
-/// Earlier versions left out an empty list of items. So only data with the newer kind of revision is like the examples.
+/// Earlier versions left out an empty list of items. So examples are only checked if the revision has the newer format.
 bool RoleData::isWhole(const Json::Value& reply) {
   const bool hasExamples = revisionOf(reply).isObject();
   return std::all_of(members().begin(), members().end(), [&](const RoleMember::Entry& member) {
@@ -75,11 +75,12 @@ bool RoleData::read(const Json::Value& reply) {
   for (const auto& member : members()) {
     const Json::Value& place = member.beside ? reply : member.within ? savedata[member.within] : savedata;
     if (!member.read || !place.isObject() || !place.isMember(member.key)) continue;
-    // Data of an earlier version may have gaps. The next upload fills them: after it, they would count as damage.
+    // Data of an earlier version may lack members. Marks the part as changed, so that the next upload is complete. From
+    // then on, missing members count as damage.
     if (!isLikeExample(member, place[member.key])) savedGame().setSaveFlag(SavedGame::SAVE_FLAG(member.flag));
     if (readsWell([&] { return member.read(place[member.key]); })) continue;
     logError("role data: " + std::string(member.key) + " is broken");
-    if (member.write) return false;  // what is only received can't be lost by playing on
+    if (member.write) return false;  // a part that is only received can't get lost by playing on
   }
   return true;
 }
@@ -97,13 +98,13 @@ void RoleData::write(int flags, Json::Value& body) const {
   for (const auto& member : members()) {
     if (!member.within || !member.write || !savedata.isMember(member.within)) continue;
     Json::Value& part = savedata[member.within];
-    part.removeMember(member.key);  // as it was received
+    part.removeMember(member.key);  // removes the received value
     add(part, member.key, member.write());
   }
 }
 
 void RoleData::renew(const Json::Value& reply, int changed) {
-  // An answer about a building has its "level", too: a number.
+  // Ignores a "level" that is a number: it belongs to a building, not to the role's levels.
   const auto has = [&](std::string_view key) {
     const Json::Value* part = reply.find(key.data(), key.data() + key.size());
     return part && !(key == "level" && part->isNumeric());

@@ -4,44 +4,47 @@
 #include <functional>
 #include <string>
 
-/// A member of what the server keeps of a role. Whoever has it in the game enters it, before `main`:
+/// A part of a role's data on the server. The manager that uses it registers it before `main`:
 ///   const RoleMember bag({.key = "bag", .order = 30, .flag = SavedGame::SAVE_BAG,
 ///                         .read = [](const Json::Value& bag) { return bags().deserializeFromJsonValue(bag); },
 ///                         .write = [] { return bags().serializedJsonValue(); }});
-/// One that nobody has entered is kept as received, and goes back unchanged.
-/// `within` names the part it lies in: then it goes to the server whenever that does.
+/// A part that isn't registered is stored as received, and sent back unchanged. With `within`, it is part of another
+/// part, and is sent whenever that one is.
 class RoleMember {
  public:
   struct Entry {
     const char* key;
-    int order = 0;                 ///< smallest first, when a role is read
-    int flag = 0;                  ///< which change sends it to the server; 0 = it is only received
-    bool beside = false;           ///< beside "savedata", not in it
-    const char* within = nullptr;  ///< in this part of "savedata", whose flag it has: "player"
-    /// Every role has had it since it was made: as a list, or as an object that says something. Null: not all do.
+    int order = 0;                 ///< parts of a role are read in this order, smallest first
+    int flag = 0;                  ///< save flag that uploads it; 0: it is only received
+    bool beside = false;           ///< it is a member beside "savedata", not in it
+    const char* within = nullptr;  ///< the part of "savedata" that contains it, such as "player"
+    /// Type of a part that every role must have: an array, or an object with members. Null: some roles don't have it.
     Json::ValueType must = Json::nullValue;
-    /// Members that it always has, as JSON: {"item": []}. Without one of them, or with another type, it is damaged.
+    /// Members that the part must have, as JSON: {"item": []}. If one is missing or has another type, the part is
+    /// damaged.
     const char* example = "{}";
-    /// False when the data is broken: then a role whose data this also writes can't be played. Not called when it is
-    /// missing.
+    /// Reads the part, if the data has it. Returns false if it is damaged. If the part also has `write`, the role can't
+    /// be played then.
     std::function<bool(const Json::Value&)> read = nullptr;
-    std::function<Json::Value()> write = nullptr;  ///< null is not sent
-    std::function<void()> saved = nullptr;         ///< the server has what was written last
-    bool renewed = false;                          ///< the answer to a save may bring it, too, always beside "savedata"
+    std::function<Json::Value()> write = nullptr;  ///< a null result isn't sent
+    std::function<void()> saved = nullptr;         ///< called when the server has saved the part
+    bool renewed = false;                          ///< replies to an upload may contain it, always beside "savedata"
   };
   explicit RoleMember(Entry entry);
 };
 
-/// All that belongs to the role in play, as JSON on its way to and from its managers.
+/// The data of the current role. Passes it as JSON from the server to the managers, and back.
 class RoleData {
  public:
-  /// False when something has got lost that every role has. It must not be played then: it would be saved so.
+  /// Returns false if a required part is missing or damaged. Such a role must not be played: the next save would make
+  /// the loss permanent.
   static bool isWhole(const Json::Value& reply);
-  /// False when somebody refused his part; those after him have not been read.
+  /// Lets the managers read their parts. Returns false if a part is damaged: then the remaining parts weren't read.
   bool read(const Json::Value& reply);
   /// Adds the parts with these flags to a request's body.
   void write(int flags, Json::Value& body) const;
-  /// What the answer to a save changes, but for parts with these flags: there the player has got further meanwhile.
+  /// Reads parts from the reply to an upload. Skips parts with the flags `changed`, since the game has newer data of
+  /// them.
   void renew(const Json::Value& reply, int changed);
   static void saved(int flags);
 

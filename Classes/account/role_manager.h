@@ -3,16 +3,18 @@
 
 class RankedRole;
 
-/// Asks the server about roles, the player's own and others'.
+/// Requests data about the player's own role and those of other players.
 class QZRoleManager final : public Feature<QZRoleManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// True when it has asked. Then the waiting indicator runs, and the role knows both at its end.
+  /// Requests a role's fighting power and popularity, and stores them in `role`. Shows the waiting indicator meanwhile.
+  /// Returns false if nothing was sent.
   bool requestRolePowerAndPopularity(RankedRole* role);
   void handleRolePowerAndPopularityInfo(RankedRole* role, const Json::Value& info);
 
-  /// Some roles are lent for a time. When that of the one in play is over, the player may keep it for points: true.
+  /// If the current role was lent for a time that is over, offers to keep it for points. Returns whether it was
+  /// offered.
   bool raiseAlertToUnlockExpiredRoleIfNeccessary();
 
  private:

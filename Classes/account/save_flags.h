@@ -1,8 +1,8 @@
 #pragma once
 #include <array>
 
-/// Which parts of the player's data have changed. Each change has a number, so that an upload only settles
-/// what it took along, not what changed while it was out.
+/// The parts of the player's data that have changed. Each change has a number. So an upload only clears flags that were
+/// set before it was sent.
 class SaveFlags {
  public:
   void raise(int flags) {
@@ -14,7 +14,7 @@ class SaveFlags {
     for (int bit = 0; bit < kBits; ++bit)
       if (flags & 1u << bit) changes_[bit] = 0;
   }
-  /// Lowers those not raised again since that change, and answers which.
+  /// Clears the flags that weren't set again after this change. Returns the cleared flags.
   int settle(unsigned change) {
     int settled = 0;
     for (int bit = 0; bit < kBits; ++bit)
@@ -32,6 +32,6 @@ class SaveFlags {
 
  private:
   static constexpr int kBits = 32;
-  std::array<unsigned, kBits> changes_{};  // 0 = none
+  std::array<unsigned, kBits> changes_{};  // number of each flag's last change; 0 if the flag isn't set
   unsigned last_ = 0;
 };

@@ -16,7 +16,8 @@ namespace {
 
 const Provider<SavedGame> provided([]() -> SavedGame* { return QZSaveLoadManager::sharedManager(); });
 
-/// Before the first manager of the role goes: what they hold from then on is nobody's, and must not be saved as his.
+/// Ends the current role before its managers are purged. After that, their data no longer belongs to it, and must not
+/// be saved.
 const GameManager roleGoes({.purge = {GameManager::early, [] {
                                         if (auto* saves = QZSaveLoadManager::existing()) saves->clearUserdata(false);
                                       }}});
@@ -27,7 +28,7 @@ const RoleMember deeds({.key = "deeds",
                         .write = [] { return pendingTransactions().write(); }});
 
 const RoleMember revision({.key = "revision",
-                           .flag = -1,  // whatever has changed
+                           .flag = -1,  // uploaded with every change
                            .write = [] { return saves().writeRevision(); }});
 
 constexpr std::string_view kSentAgain = "SAVE_DATA_SENT_AGAIN";
@@ -38,7 +39,7 @@ const std::vector<RequestType> QZSaveLoadManager::kRequests = {
     {QZ_ACTION_SAVE_DATA, TAG_REQUEST_SAVE_DATA, UserData | OwnEnd, &QZSaveLoadManager::uploaded},
 };
 
-/// A phone may die while he plays, and fights are long.
+/// Saves on this device every 20 seconds, since the phone may kill the game during a long fight.
 bool QZSaveLoadManager::init() {
   constexpr float kMaxLost = 20;  // seconds
   director().getScheduler()->schedule(this, &QZSaveLoadManager::keepNowAndThen, {.interval = kMaxLost});
@@ -54,7 +55,7 @@ bool QZSaveLoadManager::analyzeAndApplyDataToGame(int rid, const Json::Value& re
   session_ = Revision::newSession();
   version_ = DATA_VERSION(getStringValueFromJson(reply["saveversion"]).c_str());
   reading_ = true;
-  const bool whole = role_.read(reply);  // what readers have mended stays marked as changed
+  const bool whole = role_.read(reply);  // data that was corrected while reading stays marked as changed
   reading_ = false;
   if (!whole) clearUserdata(false);
   return whole;
@@ -67,7 +68,7 @@ void QZSaveLoadManager::clearUserdata(bool keep) {
   flags_.lower(-1);
 }
 
-// --- What has changed
+// --- Unsaved changes
 
 void QZSaveLoadManager::setSaveFlagCluster(int flags) {
   if (!flags)
@@ -113,25 +114,25 @@ void QZSaveLoadManager::commitUserDataByTag(int flag) {
 
 void QZSaveLoadManager::upload() {
   out_ = true;
-  keepUnsentUserData();  // the answer may never come
+  keepUnsentUserData();  // the reply may never come
   sentChange_ = lastingChange();
   sendRequest(TAG_REQUEST_SAVE_DATA, {}, box(rid_));
 }
 
 void QZSaveLoadManager::uploaded(const Json::Value& reply, Box<int>* rid) {
-  if (rid->value == rid_) {  // else the player has changed his role meanwhile
+  if (rid->value == rid_) {  // otherwise, another role is loaded by now
     const bool knewAll = getLastChange() == sentChange_;
     clearFlagsAboutSaveData(sentChange_);
-    if (knewAll) handleSavedataResponse(reply);  // else the next answer will tell
+    if (knewAll) handleSavedataResponse(reply);  // otherwise, the next reply has newer data
   }
   if (std::exchange(showTip_, true))
     if (QZTipLayer* tip = game().showGameTip("存档成功")) tip->setSwallowTouch(false);
   endUpload(nullptr);
 }
 
-/// Whoever waits for the upload shows the error; what the player answers concerns us.
+/// Ends the upload with its error. Its caller shows the alert, but this manager handles the player's answer.
 bool QZSaveLoadManager::prophaseHandleAllError(const QZError* error) {
-  keepUnsentUserData();  // also what has been gained since it went out
+  keepUnsentUserData();  // includes changes since the upload began
   game().registerErrorHandler(TAG_REQUEST_SAVE_DATA, this);
   endUpload(error);
   return true;
@@ -150,7 +151,8 @@ void QZSaveLoadManager::uploadedAgain(Object* error) {
     game().showErrorAlert(static_cast<QZError*>(error), true, QZGlobalManager::ALERT_OK_CANCEL);
 }
 
-/// Events of one name end together: who waits for the second upload must not go on after the first.
+/// Ends the current upload. If other uploads in the queue have the same event, it is only posted after the last of
+/// them.
 void QZSaveLoadManager::endUpload(const QZError* error) {
   auto* payload = const_cast<QZError*>(error);
   out_ = false;
@@ -159,28 +161,29 @@ void QZSaveLoadManager::endUpload(const QZError* error) {
     const std::string event = uploads_.front();
     uploads_.pop_front();
     if (std::find(uploads_.begin(), uploads_.end(), event) == uploads_.end()) events().post(event, payload);
-    // After an error the others would fare no better; without a change they have nothing to send.
+    // After an error, the other uploads would fail, too. Without changes, they have nothing to send.
   } while (!out_ && !uploads_.empty() && (error || !getSaveFlag()));
   if (uploads_.empty()) waitingEvent_.clear();
   events().post(QZ_EVENT_ROLEDATA_UPLOADED, payload);
   if (!out_ && !uploads_.empty()) upload();
 }
 
-// --- What stays on this device
+// --- Data on this device
 
-/// Each server counts its roles from the same number.
+/// Returns the slot for a role's unsent data. It contains the server's id, because different servers use the same role
+/// ids.
 std::string QZSaveLoadManager::keptName(int rid) const {
   return "unsent/" + std::to_string(server_) + "/" + std::to_string(rid);
 }
 
-/// Once for each change: it is all that the role has.
+/// Stores the unsaved changes. Skips this if nothing has changed since the last call, because the data is large.
 void QZSaveLoadManager::keepUnsentUserData() {
   if (getSaveFlag() && !isKept()) {
     local_.set(keptName(rid_), getUserDataJson());
     keptChange_ = getLastChange();
     keptFlags_ = getSaveFlag();
   }
-  flush();  // also what there was no room for
+  flush();  // also repeats a write that failed because the disk was full
 }
 
 bool QZSaveLoadManager::isKept() const {

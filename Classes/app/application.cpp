@@ -40,7 +40,7 @@ bool isTabletDevice() { return tablet; }
 
 void qzExitApplication() {
   savedGame().keepUnsentUserData();
-  QZGlobalManager::purgeSharedManager();  // and with it all other managers
+  QZGlobalManager::purgeSharedManager();  // purges all other managers, too
   httpClient().close();
   disk().finish();
   director().end();
@@ -57,14 +57,14 @@ std::vector<std::string> GameApplication::searchPaths(const std::string& externa
 }
 
 bool GameApplication::launched() {
-  // A tip may have come before the first screen, or after the last game's end. Its managers have lost their timers.
+  // Removes managers that were created before the launch, by a tip or by the previous game: their timers no longer run.
   QZGlobalManager::purgeSharedManager();
   tablet = qzJNIIsTabletDevice();
-  qzClearLocalNotification();  // the last game may have been ended while it rested
+  qzClearLocalNotification();  // left from a previous game that was killed in the background
   director().setDesignSize(kDesign, keptSide(director().getFrameSize()));
   director().setContentScaleFactor(kPictures.width / kDesign.width);
   files().setSearchPaths(searchPaths(qzJNIGetExternalAssetPath()));
-  fonts().setShipped(std::string(ui::kFont));  // a phone has none that one could rely on
+  fonts().setShipped(std::string(ui::kFont));  // the fonts of a phone differ, so the game brings its own
   director().setFrameInterval(1. / 30);
   if (const char* lobby = std::getenv("GAME_REFEREE"); lobby && refereeFor) return refereeFor(lobby), true;
   game().init();
@@ -84,7 +84,7 @@ void GameApplication::enteredBackground() {
   director().stopLoop();
   audio().rest();
   qzPushLocalNotification();
-  disk().finish();  // from now on the system may end the game without a word
+  disk().finish();  // from now on, the system may kill the game at any time
 }
 
 void GameApplication::enteredForeground() {

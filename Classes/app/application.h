@@ -6,8 +6,8 @@
 #include "engine/core/geometry.h"
 #include "engine/stage/director.h"
 
-/// Prepares the stage when the window is there, and tells the global manager when the player comes and
-/// goes. The host creates it.
+/// The game as an application of the engine: starts it when the window is open, and pauses it in the background. The
+/// host creates it.
 class GameApplication final : public engine::Application {
  public:
   ~GameApplication() override;
@@ -16,22 +16,24 @@ class GameApplication final : public engine::Application {
   void enteredForeground() override;
   int getGlobalState() const override;
 
-  /// Which side of the 480 x 320 design fills the frame.
+  /// Returns the side of the 480 x 320 design that fills the window exactly.
   static engine::Director::Keep keptSide(engine::Size frame);
-  /// Where files are looked for: the shell's folder first, if there is one.
+  /// Returns the folders in which the game looks for files. `external`, a folder that the app provides, comes first
+  /// unless it is empty.
   static std::vector<std::string> searchPaths(const std::string& external);
-  /// The levels' room enters it here: for who works on one and names it in GAME_LEVEL.
+  /// Starts a level at once, for developers who set GAME_LEVEL. `levels/short_cut.cpp` sets this function.
   static inline void (*goStraightToLevel)(int level) = nullptr;
-  /// And that of team fights, which leads one for the lobby that GAME_REFEREE names: nobody plays here.
+  /// Controls the team fight of a lobby, without a player, if GAME_REFEREE names that lobby. `battle/teams/` sets this
+  /// function.
   static inline void (*refereeFor)(const std::string& lobby) = nullptr;
 };
 
 bool isTabletDevice();  ///< false before the launch
 
-/// Says good-bye to all that the game has made, and ends it.
+/// Saves the player's progress, purges all managers and ends the game.
 void qzExitApplication();
 
-// The app store of another platform; here nobody answers.
+// Functions for the app store of another platform. Here they do nothing.
 inline void qzAppInit() {}
 inline void qzAppRequestProductData() {}
 inline void qzAppRequestPayment(int, const char*, int) {}

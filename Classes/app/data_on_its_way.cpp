@@ -5,7 +5,7 @@
 #include "Classes/lib/account_interfaces.h"
 #include "Classes/net/http_request.h"
 
-/// Those that are dropped unanswered die.
+/// Returns the requests in flight. Dropped requests disappear from this list.
 static std::vector<Weak<QZHttpRequest>>& out() {
   static std::vector<Weak<QZHttpRequest>> requests;
   std::erase_if(requests, [](const auto& request) { return !request; });

@@ -2,12 +2,12 @@
 
 class QZHttpRequest;
 
-// Requests that bring along the player's data travel side by side, and a slow one may reach the server after a newer
-// one: then the server keeps the older data. So a request only settles what the oldest one still out has brought, too;
-// the rest goes out again with the next save.
+// Several requests with the player's data can be open at once. If an older request reaches the server after a newer
+// one, the server keeps the older data. So a reply only confirms changes that every other open request contains, too.
+// The next save uploads the rest again.
 
-/// The newest change that is sure to stay on the server once a request that is sent now has been answered.
+/// Returns the newest change that is certainly saved once a request that is sent now has been answered.
 unsigned lastingChange();
-/// From now on it counts as out; its getLastChange is what it settles.
+/// Adds a request to those in flight. Its reply confirms all changes up to its `getLastChange`.
 void dataSent(QZHttpRequest* request);
 void dataArrived(const QZHttpRequest* request);

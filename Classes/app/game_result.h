@@ -1,17 +1,17 @@
 #pragma once
 #include "Classes/lib/cooked_num.h"
 
-/// How a battle ended. What the player gets for it hangs on these, so they are hidden in memory.
+/// The result of a battle. Rewards depend on these values, so they are stored encoded, against cheating.
 struct GameResultInfo {
   QZCookedNum<int> subLevelId;
-  QZCookedNum<int> nextLevelId;  ///< behind the level's last portal
+  QZCookedNum<int> nextLevelId;  ///< the level behind the last portal
   QZCookedNum<int> roleId;
   QZCookedNum<float> battleSeconds;
   QZCookedNum<int> hpPercent;
   QZCookedNum<int> maxCombo;
   QZCookedNum<bool> won;
-  QZCookedNum<int> reserved;  ///< battles don't set it
+  QZCookedNum<int> reserved;  ///< not set by battles
   QZCookedNum<bool> levelFlag = true, sceneFlag;
-  QZCookedNum<bool> unhurt;  ///< nobody has scratched him
-  long entryTime = 0;        ///< by the server's clock: so it knows the fight
+  QZCookedNum<bool> unhurt;  ///< the hero has taken no damage
+  long entryTime = 0;        ///< server time when the battle began; identifies it in requests
 };

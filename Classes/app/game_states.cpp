@@ -22,9 +22,9 @@ using enum G::SCENE_TAGS;
 using enum G::SCENE_TRANSITION_TYPE;
 
 constexpr unsigned kNoLevel = 0, kSameLevel = -1;
-constexpr int kBeginning = 0, kPlaces = 100001, kTheLevel = -1;  // what a loading screen presents
+constexpr int kBeginning = 0, kPlaces = 100001, kTheLevel = -1;  // topics of a loading screen
 
-/// States whose scene shows at once.
+/// States that show their scene at once.
 constexpr struct {
   G::GLOBAL_STATE state;
   G::SCENE_TAGS scene;
@@ -39,7 +39,7 @@ constexpr struct {
     {STATE_TEAM_ROOM, SCENE_TEAM_ROOM},
 };
 
-/// States whose scene loads behind a screen. Once it has, the next state shows it.
+/// States that load their scene behind a loading screen. After that, the state `next` shows the scene.
 constexpr struct Load {
   G::GLOBAL_STATE state;
   G::SCENE_TAGS scene;
@@ -52,7 +52,7 @@ constexpr struct Load {
     {STATE_TO_GUILD_TOWN, SCENE_GUILD_TOWN, STATE_GUILD_TOWN, kNoLevel},
     {STATE_TO_GUILD_MAP, SCENE_GUILD_MAP, STATE_GUILD_MAP, kSameLevel},
     {STATE_TO_GUILD_SNATCH_MAP, SCENE_GUILD_SNATCH_MAP, STATE_GUILD_SNATCH_MAP, kSameLevel},
-    // Maps of the world
+    // World maps
     {STATE_TO_WORLD_MAP, SCENE_WORLD_MAP, STATE_WORLD_MAP, kNoLevel},
     {STATE_PURGATORY_TO_WORLD_MAP, SCENE_WORLD_MAP, STATE_WORLD_MAP, kNoLevel},
     {STATE_SNATCH_WORLD_TO_WORLD_MAP, SCENE_WORLD_MAP, STATE_WORLD_MAP, kNoLevel},
@@ -70,7 +70,7 @@ constexpr struct Load {
     {STATE_TO_WORLD_BOSS_WAR, SCENE_WORLD_BOSS_WAR, STATE_WORLD_BOSS_WAR, kArena},
 };
 
-/// Fights of several players load behind the room in which they have met, the others behind the common screen.
+/// Fights of several players show the players' room while they load. All others show the common loading screen.
 constexpr struct {
   G::GLOBAL_STATE state;
   G::SCENE_TAGS room;
@@ -82,7 +82,7 @@ constexpr struct {
 
 constexpr Color kMapBlue{0, 128, 128}, kPurgatoryRed{255, 0, 0}, kSnatchBlue{6, 35, 88};
 
-/// Between the worlds a screen slides in that changes its colour, and the new map follows it.
+/// Ways between two worlds. The loading screen slides in and changes its colour; then the new map slides in.
 constexpr struct Journey {
   G::GLOBAL_STATE state;
   G::SCENE_TRANSITION_TYPE departure, arrival;
@@ -150,7 +150,7 @@ Scene* _getTransitionSceneByType(Scene* scene, G::SCENE_TRANSITION_TYPE type) {
 void GameStates::setState(GLOBAL_STATE state) {
   if (state == state_) return;
   const bool resting = state == STATE_PAUSED || state == STATE_RESUMED;
-  // The alert that tells him why lies over this scene; what it leads to comes by force.
+  // The alert that explains the kick-out belongs to the current scene. When it closes, setStateForcely() is used.
   if (game().isGoingToBeKickedOut() && state_ != STATE_NONE && !resting) return;
   if (state == STATE_PAUSED) reserved_ = state_;
   PausableFight* fight = state_ == STATE_BATTLE ? getFight() : nullptr;
@@ -160,7 +160,7 @@ void GameStates::setState(GLOBAL_STATE state) {
   state_ = state;
   if (enter(state)) return;
 
-  // The player stays where he is, rather than before a screen that never ends.
+  // If the scene can't be created, the player stays in the old one, not on an endless loading screen.
   state_ = std::exchange(previous_, before);
   levelId_ = level;
   if (fight && !fight->isPausedByPlayer()) fight->resumeFight();
@@ -178,14 +178,14 @@ void GameStates::setStateWithDelay(GLOBAL_STATE state, float delay) {
   if (delay <= 0) return setState(state);
   delayed_ = state;
   Scheduler* scheduler = director().getScheduler();
-  scheduler->cancel(&game(), &GameStates::_autoSwitchState);  // else the time of an older one would count
+  scheduler->cancel(&game(), &GameStates::_autoSwitchState);  // a running timer would keep its own delay
   scheduler->once(delay, &game(), &GameStates::_autoSwitchState);
 }
 
 void GameStates::_autoSwitchState(float) { setState(delayed_); }
 
 void GameStates::gotoPlayLevel(unsigned levelId) {
-  savedGame().keepUnsentUserData();  // a fight is long, and phones end games without a word
+  savedGame().keepUnsentUserData();  // the phone may kill the game during the fight
   levelId_ = levelId;
   setState(STATE_TO_BATTLE);
 }
@@ -197,7 +197,7 @@ bool GameStates::enter(GLOBAL_STATE state) {
     return load(state);
   } else if (const auto* row = find(kShows, state)) {
     if (state == STATE_LOGIN) levelId_ = 0;
-    dropNextScene();  // it would go on loading for nobody
+    dropNextScene();  // stops loading a scene that is no longer wanted
     return _show_scene(row->scene, TRANSITION_FADE) != nullptr;
   } else if (const Load* row = find(kLoads, previous_); row && row->next == state) {
     const Journey* journey = find(kJourneys, previous_);
@@ -242,7 +242,7 @@ void GameStates::dropNextScene() {
 }
 
 void GameStates::updateProgressValue(float progress) {
-  const Ref<Object> screen = dynamic_cast<Object*>(progress_.get());  // lives until it has been told
+  const Ref<Object> screen = dynamic_cast<Object*>(progress_.get());  // keeps the loading screen alive during the call
   if (progress_) progress_->updateProgressValue(progress);
   if (progress < 100) return;
   progress_ = nullptr;
@@ -262,7 +262,7 @@ void GameStates::endInLogin() {
   setState(STATE_LOGIN);
 }
 
-// --- The stage
+// --- Changing the scene
 
 Scene* GameStates::_show_scene(SCENE_TAGS tag, SCENE_TRANSITION_TYPE transition) {
   Scene* scene = createScene(tag);
@@ -277,7 +277,7 @@ Scene* GameStates::_show_next_scene(SCENE_TRANSITION_TYPE transition) {
   return scene;
 }
 
-/// For developers: with GAME_CONSOLE=1 it goes along from scene to scene.
+/// Moves the developers' console to the new scene. The console only exists with GAME_CONSOLE=1.
 static void bringConsole(Scene& scene) {
   static const bool wanted = !appConfig().get("console").empty();
   static const auto& console = *new Ref<Node>(wanted ? QZDebugConsole::create() : nullptr);

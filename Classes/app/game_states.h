@@ -7,9 +7,9 @@ class Scene;
 }
 class QZGameSceneProtocol;
 
-/// Where the player is. Every change of screen goes through `setState`; what each state shows is a row
-/// in game_states.cpp. A place that takes long to build has two states: the way there (`TO_`), behind a
-/// loading screen, and the place.
+/// The state of the game, which determines the screen. All changes of screen go through `setState`; game_states.cpp has
+/// a row for each state. A place that takes long to build has two states: one for the loading screen (`TO_`), and one
+/// for the place itself.
 class GameStates : public QZProgressDelegate {
  public:
   enum GLOBAL_STATE : int {
@@ -61,11 +61,11 @@ class GameStates : public QZProgressDelegate {
     STATE_WORLD_BOSS_WAR = 48,
   };
 
-  /// The scenes. Each one's own file enters its creator (creator.h) under its tag.
+  /// Tags of the scenes. Each scene registers a `Creator` with its tag (registry.h).
   enum SCENE_TAGS : int {
     SCENE_LOGIN = 0,
     SCENE_CREATE_ROLE = 1,
-    SCENE_BATTLE = 4,  ///< of the current level id, like all battles
+    SCENE_BATTLE = 4,  ///< runs the current level, as all battles do
     SCENE_BATTLE_RESULT = 5,
     SCENE_PK = 6,
     SCENE_PK_RESULT = 7,
@@ -82,81 +82,83 @@ class GameStates : public QZProgressDelegate {
     SCENE_GUILD_SNATCH_WAR = 20,
     SCENE_TEAM_LOBBY = 21,
     SCENE_TEAM_ROOM = 22,
-    // Only ever shown behind a loading screen, or at the start
+    // Scenes that are only shown after a loading screen, or at the start
     SCENE_INIT,
     SCENE_TOWN,
-    SCENE_WORLD_MAP,  ///< entered at its point 19 in STATE_SNATCH_WORLD_TO_WORLD_MAP, else at 0
+    SCENE_WORLD_MAP,  ///< begins at its top if the player comes from the snatch world
     SCENE_PURGATORY,
     SCENE_SNATCH_WORLD,
     SCENE_SNATCH_WAR,
     SCENE_WORLD_BOSS_WAR,
   };
 
-  /// All take a second.
+  /// How a new scene replaces the old one. Each transition takes a second.
   enum SCENE_TRANSITION_TYPE : int {
     TRANSITION_NONE,
     TRANSITION_FADE,
-    TRANSITION_FROM_TOP,  ///< slides in, faster and faster
+    TRANSITION_FROM_TOP,  ///< slides in with rising speed
     TRANSITION_FROM_TOP_SLOWING,
     TRANSITION_FROM_BOTTOM,
     TRANSITION_FROM_BOTTOM_SLOWING,
   };
 
-  /// What the next scene opens by itself.
+  /// What the next scene opens automatically. Some destinations need a datum.
   enum UI_AUTO_DEST : int {
     DEST_NONE = 0,
     DEST_GUILD_DUNGEON = 1,
-    DEST_GUILD_NPC = 2,        ///< in the town
-    DEST_GUILD_HALL = 3,       ///< 3 to 9: the guild's first buildings, in the order of their ids; any of them: its id
+    DEST_GUILD_NPC = 2,  ///< a resident of the home town
+    /// the first of seven guild buildings, which have the numbers 3 to 9 in the order of their ids; a building's id can
+    /// also be used as the destination
+    DEST_GUILD_HALL = 3,
     DEST_GHOST_TOWN = 10,      ///< datum: the tab
     DEST_SNATCH_REPLAYS = 11,  ///< datum: the snatch record
     DEST_STORE = 12,           ///< datum: the tab
     DEST_MYSTERIOUS_STORE = 13,
     DEST_GUILD_STORE = 14,
     DEST_SUPER_LEVEL = 15,  ///< datum: the sub-level's id
-    DEST_DUELS = 16,        ///< datum: the board from which he went to fight
+    DEST_DUELS = 16,        ///< datum: the board from which the player started the duel
   };
 
-  /// To be called with the state that already is does nothing.
+  /// Changes the state and shows its scene. Does nothing if the game is already in that state.
   void setState(GLOBAL_STATE state);
-  void setStateForcely(GLOBAL_STATE state);  ///< even then
+  void setStateForcely(GLOBAL_STATE state);  ///< works even if the game is already in that state
   void setStateWithDelay(GLOBAL_STATE state, float delay);
   GLOBAL_STATE getState() const { return state_; }
-  /// The state under the pause.
+  /// Returns the state in which the game was paused.
   GLOBAL_STATE getStateReserved() const { return reserved_; }
-  /// Without entering it: for what goes on where it stopped.
+  /// Sets the state without showing its scene, to continue a scene that is still there.
   void assumeState(GLOBAL_STATE state) { state_ = state; }
 
   void gotoPlayLevel(unsigned levelId);
   unsigned getCurrentLevelId() const { return levelId_; }
   void setCurrentLevelId(unsigned id) { levelId_ = id; }
 
-  /// The state that led to this one.
   GLOBAL_STATE getPreviousState() const { return previous_; }
 
   bool isInLogin() const { return state_ == STATE_LOGIN || state_ == STATE_CREATE_ROLE; }
   bool isInGameScene() const;
-  /// The running fight; null elsewhere, even while it loads.
+  /// Returns the running fight. Null without one, and while one is loading.
   QZGameSceneProtocol* currentGameScene() const;
   bool isInLoadingScene() const;
 
-  /// Null when the running scene is no fight.
+  /// Returns the running scene if it is a fight, otherwise null.
   PausableFight* getFight() const;
 
-  /// The scene that stays, even while a transition still leads there.
+  /// Returns the running scene. During a transition, this is already the new scene.
   Scene* getRunningSceneExceptTransitionScene() const;
   Scene* _getRunningScene() const { return getRunningSceneExceptTransitionScene(); }
-  Scene* getNextScene() const;  ///< loading behind the running one
+  Scene* getNextScene() const;  ///< the scene that is being loaded, or null
   void dropNextScene();
   void pauseCurSceneSchedule();
 
-  /// Loading progress: whoever loads tells it here, and the loading screen hears it from here.
+  /// Passes the loading progress on to the loading screen. At 100, shows the loaded scene.
   void updateProgressValue(float progress) override;
   using QZProgressDelegate::updateProgressValue;
   QZProgressDelegate* getProgressDelegate() const { return progress_; }
   void setProgressDelegate(QZProgressDelegate* delegate) { progress_ = delegate; }
 
-  /// Opens a board over the battle, the town or the guild town; elsewhere nothing happens.
+  /// Opens a board over a battle, a town or a guild's town. Returns false elsewhere, or if that scene has no such
+  /// board.
   bool switchToBoard(BOARD_ENUM board, const Callback<Node*>& opened = {});
 
   void setAutoReachUI(UI_AUTO_DEST destination, Object* datum = nullptr);
@@ -164,16 +166,16 @@ class GameStates : public QZProgressDelegate {
   Object* getUIAutoDestUserData() const { return destinationDatum_; }
   void markUIDestinationReached() { setAutoReachUI(DEST_NONE); }
 
-  /// The new scene, or null when it can't be made: then the old one stays.
+  /// Creates and shows a scene. Returns null if that fails: then the old scene stays.
   Scene* _show_scene(SCENE_TAGS tag, SCENE_TRANSITION_TYPE transition);
   Scene* _show_next_scene(SCENE_TRANSITION_TYPE transition);
 
   // --- Public API, unused in this repository
   void setStateReserved(GLOBAL_STATE state) { reserved_ = state; }
-  /// The load under way ends in the login scene.
+  /// Sets whether the current loading ends in the login scene.
   void setUserLogoutMask(bool leave) { leaving_ = leave; }
   bool getUserLogoutMask() const { return leaving_; }
-  /// A mark that scenes set and read; nothing here depends on it.
+  /// A flag for scenes, which the app core itself doesn't use.
   bool getGlobalTouchMoveLock() const { return touchMoveLock_; }
   void setGlobalTouchMoveLock(bool locked) { touchMoveLock_ = locked; }
 
@@ -195,5 +197,4 @@ class GameStates : public QZProgressDelegate {
   bool touchMoveLock_ = false;
 };
 
-/// The game's.
 GameStates& gameStates();

@@ -13,7 +13,7 @@ Ref<QZGlobalManager>& one() {
   return manager;
 }
 
-/// What `ui/` and `net/` can call.
+/// Implements what the lower modules `ui/` and `net/` need from the app core.
 class CalledFromBelow final : public AppCore {
  public:
   void showTip(const std::string& text, bool swallowsTouch) override {
@@ -44,7 +44,7 @@ GameStates& gameStates() { return *QZGlobalManager::sharedManager(); }
 Notices& notices() { return *QZGlobalManager::sharedManager(); }
 
 void QZGlobalManager::purgeSharedManager() {
-  GameManager::purgeAll(GameManager::Until::end);  // without a global manager, too
+  GameManager::purgeAll(GameManager::Until::end);  // they may exist without a global manager
   if (!one()) return;
   Ref<QZGlobalManager> gone = std::exchange(one(), nullptr);
   director().getScheduler()->cancelAll(gone);
@@ -58,7 +58,7 @@ void QZGlobalManager::initGameManagers() { GameManager::initAll(); }
 void QZGlobalManager::purgeGameManagers() { GameManager::purgeAll(GameManager::Until::newRole); }
 
 void QZGlobalManager::clearManagerForKickToInitScene() {
-  // The init scene asks for it when it has come in; by then the new tables may be there.
+  // The init scene calls this again when its transition ends. By then, new tables may be loaded, which must stay.
   if (getInitProgress() >= kUpToDate) return;
   GameManager::purgeAll(GameManager::Until::startUp);
   result_.reset();

@@ -12,8 +12,8 @@
 #include "Classes/app/strategy_pages.h"
 #include "Classes/lib/game_events.h"
 
-/// The middle of the game: what all rooms ask stands here under one name. Each base does one thing and
-/// has its own file. Who only shows a notice, or asks where the player is, includes that: `notices()`, `gameStates()`.
+/// The central object of the game. Each base class has one task and its own file. Code that only shows notices or needs
+/// the state includes that base's file, and calls `notices()` or `gameStates()`.
 class QZGlobalManager final : public Object,
                               public GameStates,
                               public StartUp,
@@ -25,17 +25,17 @@ class QZGlobalManager final : public Object,
                               public StrategyPages {
  public:
   static QZGlobalManager* sharedManager();
-  /// May come twice; the second does nothing.
+  /// Purges all managers and this one. A second call has no effect.
   static void purgeSharedManager();
 
-  /// The feature managers live as long as the player's role is known.
+  /// Creates the managers of a role's data. They are purged before another role is loaded.
   void initGameManagers();
   void purgeGameManagers();
   void clearManagerForKickToInitScene();
 
   void showGameResult(const GameResultInfo& result);
   void showPKReuslt(const GameResultInfo& result);
-  /// Null before the first battle's end.
+  /// Returns the result of the last battle, or null before the first one ends.
   const GameResultInfo* getGameResultInfo() const { return result_ ? &*result_ : nullptr; }
 
   void update(float seconds);

@@ -23,34 +23,34 @@ namespace {
 constexpr float kStripHeight = 36;
 constexpr int kTipZ = 65535, kBulletinZ = 8000, kCallBoardZ = 9100, kWaitingZ = INT_MAX;
 
-/// Lays the thing over the scene, or over the running one. False when there is none.
+/// Adds a node to `scene`, or to the running scene if that is null. Returns false if there is none.
 bool layOver(Scene* scene, Node* thing, int z) {
   if (!scene) scene = game()._getRunningScene();
   if (scene) scene->addChild(thing, z);
   return scene != nullptr;
 }
 
-/// The strip leaves when its messages are through, and is used again.
+/// Hides the bulletin after its last message. The bulletin is used again later.
 struct HidesWhenDone : QZScrollBulletinWrapperDelegate {
   void messageHasBeenDismissed(QZScrollBulletinWrapper* bulletin) override { bulletin->hide(); }
 };
 
-/// He hasn't read the older ones yet.
+/// Moves older tips up, so that they stay readable.
 void makeRoom() {
   if (const Scene* scene = game()._getRunningScene())
     for (const auto& node : scene->getChildren())
       if (auto* older = dynamic_cast<QZTipLayer*>(&*node)) older->tipLineUp();
 }
 
-/// `onBanner`: what becomes of white on the login's banner.
+/// Shows a tip. In login scenes it has a blue banner, on which `onBanner` replaces white as the text's colour.
 QZTipLayer* showTip(const std::string& text, int type, Color color, Color onBanner, float duration) {
   logInfo("tip: " + text);
   const bool banner = game().isInLogin();
   if (banner && color == kWhite) color = onBanner;
   std::string_view frame = banner ? "u_blue_notice_banner.png" : QZTipLayer::kCommonFrame;
-  const bool early = !spriteFrames().find(frame);  // no picture is loaded yet
+  const bool early = !spriteFrames().find(frame);  // pictures aren't loaded yet
   if (early) frame = {};
-  const bool fights = game().getFight() != nullptr;  // his thumbs neither close it nor are held up
+  const bool fights = game().getFight() != nullptr;  // in fights, tips ignore touches
   auto* tip = QZTipLayer::createWithBgFrameName(
       frame, text, color, 0, fights ? QZTipLayer::TIP_TYPE_UNTOUCHABLE : static_cast<QZTipLayer::TIP_TYPE>(type),
       duration);
@@ -99,17 +99,17 @@ void Notices::_showGameTip(float) {
   if (!tip) return dropTips();
   pendingTips_.pop_front();
   makeRoom();
-  if (constexpr size_t kMax = 4; shownTips_.size() == kMax) {  // above them the picture ends
+  if (constexpr size_t kMax = 4; shownTips_.size() == kMax) {  // a fifth tip wouldn't fit on the screen
     shownTips_.front()->fadeAway();
     shownTips_.erase(shownTips_.begin());
   }
-  tip->setSwallowTouch(false);  // it tells what he has picked up while he fights on
+  tip->setSwallowTouch(false);  // the player may be fighting
   layOver(nullptr, tip, kTipZ);
   shownTips_.push_back(tip);
 }
 
 QZTipLayer* Notices::createQueuedTip(Object* content) const {
-  const float delay = shownTips_.empty() ? 0 : .2f;  // the older ones make room
+  const float delay = shownTips_.empty() ? 0 : .2f;  // waits until the older tips have moved up
   if (auto* subject = dynamic_cast<TipSubject*>(content)) return subject->createTip(kYellow, delay, tipDuration_);
   if (auto* config = dynamic_cast<QZTipConfig*>(content)) return QZTipLayer::createWithConfig(config);
   const auto* text = unbox<std::string>(content);
@@ -129,8 +129,8 @@ void Notices::showMissionCompleteTip(const std::string& text, Color color, float
 }
 
 void Notices::showScrollingBulletin(const std::string& text) {
-  if (playerRecord().getCurrentGuideSequenceID()) return;  // nothing may distract from a lesson
-  constexpr float kWidest = 300, kButtons = 268;           // it lies beside the lower row of the town's buttons
+  if (playerRecord().getCurrentGuideSequenceID()) return;  // a bulletin would distract from the lesson
+  constexpr float kWidest = 300, kButtons = 268;           // width of the town's buttons beside the bulletin
   const Size window = director().getWinSize();
   if (!bulletin_) {
     static HidesWhenDone delegate;
@@ -151,7 +151,7 @@ void Notices::startWaitingUntilEventCome(std::string_view event, Scene* scene, b
   auto* layer = QZWaitingLayer::create(event);
   layer->setVisible(!hidden);
   if (!layOver(scene, layer, kWaitingZ)) return;
-  // A word that got lost must not lock the screen: when nothing has been on its way for long, nobody will say it.
+  // If the awaited event never comes, the wait ends with a network error: after 30 seconds without open requests.
   constexpr int kTimeout = 30;
   const auto watch = [event = std::string(event), idle = 0](float) mutable {
     const bool busy = Waiting::isAny() || game().getRequestWaitingResponeCnt() > 0;

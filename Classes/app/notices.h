@@ -17,30 +17,31 @@ class QZTipEndDelegate;
 class QZTipLayer;
 class QZWndLayerDelegate;
 
-/// Short messages over whatever scene is running.
+/// Short messages over the running scene.
 class Notices : public virtual Watchable {
  public:
   enum GAME_TIP : int { GAME_TIP_FULL_BAG = 0 };
 
-  /// One line that floats for `duration` seconds. Type 0 goes at a touch, 1 stays.
+  /// Shows a line of text for `duration` seconds. Type 0: a touch closes it earlier. Type 1: touches don't.
   QZTipLayer* showGameTip(const std::string& text, int type = 0, Color color = kWhite,
                           QZTipEndDelegate* delegate = nullptr, float duration = 2);
   QZTipLayer* showGameTipWithEndCallback(const std::string& text, int type, Color color,
                                          std::function<void(QZTipLayer*)> callback, float duration);
   void showGameTip(GAME_TIP tip);
-  /// Texts (boxes), items and tip configurations, one after another.
+  /// Shows several tips one after another: boxed strings, items (`TipSubject`) or `QZTipConfig` objects.
   void showGameTip(const std::vector<Ref<Object>>& items, float duration);
-  void dropTips();  ///< those that are still to come
+  void dropTips();  ///< removes tips that haven't been shown yet
   void showMissionCompleteTip(const std::string& text, Color color, float fontSize);
   void showScrollingBulletin(const std::string& text);
 
-  /// Blocks all touches until the event is posted; then its stopped event follows.
+  /// Shows the waiting indicator, which blocks all touches until `event` is posted. Then QZWaitingLayer posts its own
+  /// event.
   void startWaitingUntilEventCome(std::string_view event, Scene* scene = nullptr, bool hidden = false);
 
-  /// The announcement board's room enters it here.
+  /// Creates the announcement board. `account/call_board.cpp` sets this function.
   static inline Node* (*createCallBoard)(QZWndLayerDelegate*) = nullptr;
   bool showCallBoard(QZWndLayerDelegate* delegate, Scene* scene = nullptr);
-  /// The town and the world map open the call board on entry as long as this is set.
+  /// Whether the town and the world map open the announcement board when the player enters.
   bool getToShowCallBoardWhenEnterWorldMapOrTown() const { return toShowCallBoard_; }
   void setToShowCallBoardWhenEnterWorldMapOrTown(bool show) { toShowCallBoard_ = show; }
 
@@ -55,5 +56,4 @@ class Notices : public virtual Watchable {
   bool toShowCallBoard_ = true;
 };
 
-/// The game's.
 Notices& notices();

@@ -20,7 +20,8 @@ bool isOnlineDuel(G::GLOBAL_STATE state) {
   return state == G::STATE_ONLINE_PK_HOST || state == G::STATE_ONLINE_PK_DEPUTY;
 }
 
-/// On the result's screen its own requests take the changes along.
+/// Returns whether unsaved changes are uploaded after a pause in this state. The result screen of a battle uploads them
+/// with its own requests.
 bool mayUpload(G::GLOBAL_STATE state) {
   const auto idle = {G::STATE_START_UP, G::STATE_UPDATE, G::STATE_LOGIN, G::STATE_CREATE_ROLE, G::STATE_BATTLE_RESULT};
   return std::find(idle.begin(), idle.end(), state) == idle.end() && !isOnline(state);
@@ -31,7 +32,7 @@ bool mayUpload(G::GLOBAL_STATE state) {
 void Pause::pause() { game().setState(G::STATE_PAUSED); }
 
 void Pause::resume() {
-  // Only from the pause: the reserved state may be long past.
+  // Without a pause, the reserved state is outdated.
   if (game().getState() == G::STATE_PAUSED) game().setState(G::STATE_RESUMED);
 }
 
@@ -43,7 +44,7 @@ void Pause::_pause_impl() {
   post(QZ_EVENT_GAME_PAUSED);
   const bool unsaved = savedGame().getSaveFlag() != 0;
   commitOnResume_ = unsaved && mayUpload(state);
-  // The system may end a resting game without a word, wherever the player is.
+  // The system may kill a paused game at any time, whatever its state.
   if (unsaved) savedGame().keepUnsentUserData();
 }
 
@@ -58,7 +59,7 @@ void Pause::_resume_impl() {
     if (fight && !fight->isPausedByPlayer()) fight->resumeFight();
     return;
   }
-  // The others have gone on. A duel says how it has ended, and leads out by itself.
+  // The other players have gone on. A duel shows its result and leaves by itself; team fights return to the town.
   if (PausableFight* duel = game().getFight(); duel && isOnlineDuel(state)) return duel->resumeFight();
   if (isOnline(state)) return game().setStateWithDelay(G::STATE_TO_TOWN, .5f);
 

@@ -1,16 +1,16 @@
 #pragma once
 #include "Classes/lib/game.h"
 
-/// The player leaves the game for a while, and comes back.
+/// Pauses the game while the app is in the background.
 class Pause : public virtual Watchable {
  public:
   void pause();
   void resume();
 
-  // What the two states do.
+  // Implementation of the states PAUSED and RESUMED.
   void _pause_impl();
   void _resume_impl();
-  /// The screen was lost, and perhaps the sound with it.
+  /// Starts the music again when the graphics context was lost, since the audio device may have been lost, too.
   void _listenBackToForeground(Object*);
 
  private:

@@ -22,7 +22,7 @@ constexpr const char* kSfxes[][2] = {
     {"SfxRoleGetHurt1", "sfx_role_get_hurt_1"},
     {"SfxRoleGetHurt2", "sfx_role_get_hurt_2"},
     {"SfxRoleGetHurt3", "sfx_role_get_hurt_3"},
-    {"SfxRoleGetHurt4", "sfx_role_get_hurt_1"},  // there are only three cries
+    {"SfxRoleGetHurt4", "sfx_role_get_hurt_1"},  // only three sounds exist
     {"SfxRoleGetHurt5", "sfx_role_get_hurt_1"},
     {"SfxCutInStart", "sfx_cut_in_start"},
     {"SfxCutInEnd", "sfx_cut_in_end"},
@@ -41,8 +41,8 @@ constexpr const char* kSfxes[][2] = {
     {"SfxGong", "sfx_gong"},
 };
 
-/// Skills that can be heard. The file has the skill's number, or the second one. Of pets all that a chain knows sounds
-/// like its first one, but for those with a sound of their own.
+/// Skills with a sound. The sound's file is named after the skill's id, or after `file`. A pet plays the same sound for
+/// all its skills, as do the pets that it evolves into.
 constexpr struct {
   int id, file = 0;
 } kSkillSfxes[] = {
@@ -177,7 +177,7 @@ void QZSoundManager::turnSfxOff() {
   savedGame().saveSoundSwitchSetting(false);
 }
 
-// --- Behind a web page
+// --- Silence while a web page is open
 
 void QZSoundManager::turnBgmOffSystemic() { audio().setMusicVolume(0); }
 

@@ -7,11 +7,11 @@
 
 #include "Classes/lib/shared_manager.h"
 
-/// Music and effects by key; skills have a number for theirs. It keeps the player's two switches. A
-/// channel that is switched off plays on unheard.
+/// Plays music and sound effects by their keys. Effects of skills have numbers as keys. Stores whether the player has
+/// switched music and effects off; music that is off goes on without volume.
 class QZSoundManager final : public Object, public SharedManager<QZSoundManager> {
  public:
-  /// What `playSfx` gives for a sound that nobody has registered.
+  /// returned by `playSfx` if no effect has this key
   static constexpr int kNoSound = 0x7fffffff;
 
   bool init();
@@ -20,15 +20,15 @@ class QZSoundManager final : public Object, public SharedManager<QZSoundManager>
   void registerSfx(std::string_view key, std::string_view file);
   void registerSfx(int id, std::string_view file);
 
-  // --- Music. The track that plays already just goes on.
+  // --- Music. The current track isn't restarted.
   void playBgm(std::string_view key, bool loop);
-  void switchBgm(std::string_view key, bool loop);  ///< lets go of the old one first
+  void switchBgm(std::string_view key, bool loop);  ///< stops the old track first
   void stopBgm();
   void pauseBgm();
   void resumeBgm();
-  void reloadBgm();  ///< begins the track anew, when the sound device was lost
+  void reloadBgm();  ///< starts the track again, after the audio device was lost
 
-  // --- Effects, by text or number
+  // --- Effects, by name or by skill number
   template <class Key>
   void preloadSfx(const Key& key) {
     if (const std::string* file = findSfx(key)) preload(*file);
@@ -41,7 +41,7 @@ class QZSoundManager final : public Object, public SharedManager<QZSoundManager>
   void pauseAllSfxes();
   void resumeAllSfxes();
 
-  // --- The player's switches, which outlast the program
+  // --- The player's settings, stored on the device
   bool getBgmSwitch() const { return bgmOn_; }
   void setBgmSwitch(bool on) { on ? turnBgmOn() : turnBgmOff(); }
   void turnBgmOn();
@@ -51,7 +51,7 @@ class QZSoundManager final : public Object, public SharedManager<QZSoundManager>
   void turnSfxOn();
   void turnSfxOff();
 
-  // Silence for a while, whatever the switches say: until the guide's web page is closed.
+  // Mutes music and effects until the web page with hints is closed. The player's settings stay.
   void turnBgmOffSystemic();
   void turnSfxOffSystemic();
 
@@ -61,9 +61,9 @@ class QZSoundManager final : public Object, public SharedManager<QZSoundManager>
   void unloadSfx(const Key& key) {
     if (const std::string* file = findSfx(key)) unload(*file);
   }
-  void reloadAllSfxes();  ///< for a device that loses them; ours keeps them while it rests
+  void reloadAllSfxes();  ///< for audio devices that lose effects in the background
   void stopAllSfxes();
-  void unloadAllSfxes() {}  ///< they stay for the next battle
+  void unloadAllSfxes() {}  ///< does nothing: effects stay loaded for the next battle
 
  private:
   const std::string* findSfx(std::string_view key) const;
@@ -76,7 +76,7 @@ class QZSoundManager final : public Object, public SharedManager<QZSoundManager>
 
   std::map<std::string, std::string, std::less<>> bgms_, sfxes_;
   std::unordered_map<int, std::string> skillSfxes_;
-  std::set<std::string> loaded_;  // files of effects
+  std::set<std::string> loaded_;  // files of loaded effects
   std::string bgm_;               // the current track's key
   bool looping_ = false;
   bool bgmOn_ = true, sfxOn_ = true;

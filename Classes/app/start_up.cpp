@@ -35,13 +35,14 @@ using G = QZGlobalManager;
 const GameManager tables({.until = GameManager::Until::startUp,
                           .purge = {GameManager::late, QZDataManager::purgeSharedManager}});
 
-constexpr float kStays = -1;  // the progress goes on when somebody says so
+constexpr float kStays = -1;  // progress of a step that ends with an event from outside
 constexpr float kTablesDamaged = 11;
-constexpr float kTimeout = 15;  // seconds for the SDKs of others: the game is worth playing without them
+constexpr float kTimeout = 15;  // seconds to wait for each external SDK; the game also works without them
 
 Updates& updates() { return Provider<Updates>::getOrNobody(); }
 
-/// Once in a run: what is hidden under one mask can't be read under another.
+/// Seeds the random numbers, and chooses the mask of encoded numbers. Only once in a run: with another mask, numbers
+/// that were encoded before would be unreadable.
 void shuffle() {
   static bool done = false;
   if (std::exchange(done, true)) return;
@@ -56,25 +57,26 @@ void dropPictures() {
   textures().removeAll();
 }
 
-/// With pictures that have come since the last one.
+/// Shows a scene with new pictures, in case an update has replaced some.
 void showScene(G::SCENE_TAGS tag) {
   dropPictures();
   Scene* scene = game()._show_scene(tag, G::TRANSITION_NONE);
   game().setProgressDelegate(dynamic_cast<QZProgressDelegate*>(scene));
 }
 
-/// An update may have brought newer ones. What all screens, alerts and tips are made of stays from here on. Else it
-/// would go with each screen, and come from the disk again for the next: 20 MB of pictures.
+/// Loads all common pictures again, in case an update has replaced some. Those of alerts, tips and all screens then
+/// stay loaded. Otherwise each new scene would read them from the disk again: 20 MB.
 void loadCommonPictures() {
   dropPictures();
   for (const char* sheet : {"components", "window_com", "ui_texts"})
     qz_preload_plist_img_res("interface/" + std::string(sheet) + "/" + sheet + ".plist", true);
-  qz_preload_plist_img_res("interface/scenes/scene_login/scene_login_7/scene_login_7.plist", false);  // the next screen
+  qz_preload_plist_img_res("interface/scenes/scene_login/scene_login_7/scene_login_7.plist", false);  // for the login
 }
 
 }  // namespace
 
-/// The first one whose range holds the progress acts, and sets the next.
+/// A step of the start-up. In each frame, the first step whose `below` exceeds the progress runs. Then the progress
+/// becomes `next`.
 struct StartUp::Step {
   float below;
   void (StartUp::*act)();
@@ -90,7 +92,7 @@ const StartUp::Step StartUp::kSteps[] = {
     {2, &StartUp::checkForUpdates, 2},
     {kUpToDate, nullptr},
     {10, &StartUp::loadTables, kTablesLoaded},
-    {kTablesLoaded, nullptr},  // damaged ones: the player has been told
+    {kTablesLoaded, nullptr},  // damaged tables: the game ends after a tip
     {20, &StartUp::startPayment, 21},
     {kPaymentReady, nullptr, kPaymentReady, kTimeout},
     {30, nullptr, 30},
@@ -112,13 +114,14 @@ void StartUp::_init_impl(float seconds) {
   if (step == std::end(kSteps)) return;
   if (step->act) (this->*step->act)();
   waited_ += seconds;
-  const bool moved = initProgress_ != before;  // by a call that came back at once
+  const bool moved = initProgress_ != before;  // by the step itself
   if (!moved && step->next != kStays && waited_ >= step->patience) initProgress_ = step->next;
   if (initProgress_ != before) waited_ = 0;
   if (auto* screen = game().getProgressDelegate()) screen->updateProgressValue(initProgress_);
 }
 
-/// Somebody outside is ready. He may be late, or speak of a start-up before this one.
+/// Continues after an external service is ready. Ignored unless the start-up waits for it: the event may be late, or
+/// from an earlier start.
 void StartUp::goOn(float from, float to) {
   if (from <= initProgress_ && initProgress_ < to) initProgress_ = to;
 }
@@ -151,17 +154,18 @@ void StartUp::copyAssets() {
   qzJNICopyAssetsToSdCard();
 }
 
-/// When it has failed, the init scene says so, and there is nothing to begin with.
+/// Continues after the game's files were copied. If that has failed, the start-up stops, and the init scene shows the
+/// reason.
 void StartUp::_assetsCopyFinished(Object* result) {
   events().forget(&game(), "QZJNI_EVENT_COPY_ASSESTS_FINISHED");
   const auto* text = unbox<std::string>(result);
   if (text && *text == "QZJNI_COPY_ASSESTS_RESULT_FAILED") return;
-  const bool isFirstStart = qzGetSK().empty();  // on a phone, which had no files until now
+  const bool isFirstStart = qzGetSK().empty();  // before the copy, there was no data key
   files().forgetFoundPaths();
   readAppConfig();
   if (isFirstStart) {
     showScene(G::SCENE_INIT);
-    savedGame().loadBaseData();  // from a backup, which nobody could read without the key
+    savedGame().loadBaseData();  // a restored backup couldn't be decrypted before the key existed
   }
   goOn(1, kFilesCopied);
 }
@@ -177,7 +181,7 @@ void StartUp::loadTables() {
   updates().updateResourcePkgVersionFromAssetsMgr();
   using IfDamaged = QZDataManager::IfDamaged;
   if (gameData().loadDataBases(IfDamaged::stayQuiet)) return;
-  // An update may have brought them.
+  // The damaged tables may come from an update: tries again without it.
   QZDataManager::purgeSharedManager();
   if (updates().refusePackages()) files().forgetFoundPaths();
   if (!gameData().loadDataBases(IfDamaged::endGame)) initProgress_ = kTablesDamaged;
@@ -195,7 +199,7 @@ void StartUp::_paymentReady(Object*) {
 
 void StartUp::startSound() {
   QZSoundManager::sharedManager();
-  loadCommonPictures();  // while it starts
+  loadCommonPictures();
 }
 
 void StartUp::lastStep() {
@@ -209,7 +213,7 @@ void StartUp::lastStep() {
 // --- Updates
 
 void StartUp::checkForUpdates() {
-  gameData().readAhead();  // an update changes few of them
+  gameData().readAhead();  // reads the tables during the check, since an update changes few of them
   retryDelay_ = 0;
   failedUpdates_ = 0;
   updates().init(this);
@@ -218,7 +222,7 @@ void StartUp::checkForUpdates() {
 
 void StartUp::showUpdateScene() { showScene(G::SCENE_UPDATE); }
 
-/// Null where there is no such scene.
+/// Shows the update scene and returns it. Returns null if there is no such scene.
 UpdateScreen* StartUp::enterUpdate() {
   const auto state = game().getState() == G::STATE_PAUSED ? game().getStateReserved() : game().getState();
   if (state != G::STATE_UPDATE) game().setState(G::STATE_UPDATE);
@@ -239,8 +243,8 @@ void StartUp::onUpdateCheckingFinished(QZUpdateManager*, int flags, const QZErro
   }
 }
 
-/// It asks again, less and less often. The phone may be full, the package never come whole, or nobody answer any more:
-/// after some tries he may play all the same.
+/// Checks for updates again, with longer and longer delays. After several failures, the player may play without the
+/// update: the phone may be full, the package damaged, or the server gone.
 void StartUp::tryLater(const QZError& error) {
   constexpr int kTimeout = 3;
   UpdateScreen* screen = ++failedUpdates_ >= kTimeout && !mustUpdate_ ? enterUpdate() : nullptr;
@@ -284,7 +288,7 @@ void StartUp::letPlayWithoutUpdate(UpdateScreen& screen) {
   screen.showExtraFuctionButton("暂不更新", {&game(), &StartUp::playWithoutUpdate});
 }
 
-/// From the update's scene, too, if there was one.
+/// Ends the update and its scene, if there was one. The start-up continues.
 void StartUp::beginToPlay() {
   if (auto* screen = dynamic_cast<UpdateScreen*>(game().getProgressDelegate())) screen->abandonRes();
   goOn(kPlatformReady, kUpToDate);

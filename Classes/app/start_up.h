@@ -7,7 +7,7 @@ class QZError;
 class QZUpdateManager;
 enum UPDATE_DEMAND : int;
 
-/// Hears how the search for newer data and resources goes.
+/// Receives the results and the progress of an update.
 class QZUpdateDelegate : public virtual Watchable {
  public:
   virtual void onUpdateCheckingFinished(QZUpdateManager*, int /*flags*/, const QZError*) {}
@@ -16,8 +16,7 @@ class QZUpdateDelegate : public virtual Watchable {
   virtual void onUpdateFinished(QZUpdateManager*, bool /*ok*/, const QZError*) {}
 };
 
-/// QZUpdateManager, as the start-up sees it (it enters itself with a Provider). Where there is none, there
-/// is never anything new.
+/// Interface of QZUpdateManager, which registers it with a Provider. This default version never finds an update.
 class Updates : public virtual Watchable {
  public:
   virtual void init(QZUpdateDelegate* delegate) { delegate_ = delegate; }
@@ -29,15 +28,14 @@ class Updates : public virtual Watchable {
   virtual void installNewApp() {}
   virtual void updateDataPkgVersionFromAssestsMgr() {}
   virtual void updateResourcePkgVersionFromAssetsMgr() {}
-  /// Back to the files that came with the app; what was loaded over them is never loaded again. False when there is
-  /// nothing.
+  /// Removes all downloaded packages, and never installs them again. Returns false if there are none.
   virtual bool refusePackages() { return false; }
 
  protected:
   Weak<QZUpdateDelegate> delegate_;
 };
 
-/// QZUpdateScene: what the player sees of an update.
+/// Interface of QZUpdateScene, which shows the progress of an update.
 class UpdateScreen : public QZProgressDelegate {
  public:
   virtual void reset() = 0;
@@ -46,21 +44,21 @@ class UpdateScreen : public QZProgressDelegate {
   virtual void setTotalProgressSteps(unsigned count) = 0;
   virtual void setCurrentPackageSize(long bytes) = 0;
   virtual void abandonRes() = 0;
-  /// Beside those that say something else.
+  /// Adds a button, or replaces the one with the same text.
   virtual void showExtraFuctionButton(const std::string& text, const Callback<>& tapped) = 0;
 };
 
-/// The way from the first frame to the login scene, a step a frame. The steps are a table in start_up.cpp.
+/// The start-up, from the first frame to the login scene. Each frame runs one step of the table in start_up.cpp.
 class StartUp : public QZUpdateDelegate {
  public:
-  void init();  ///< begins it
-  /// How far it is: up to 100.
+  void init();  ///< begins the start-up
+  /// Returns the progress of the start-up, from 0 to 100.
   float getInitProgress() const { return initProgress_; }
-  /// At these values of the progress it waits until somebody else has done what the name says.
+  /// Values of the progress at which the start-up waits until the named event has happened.
   static constexpr float kFilesCopied = 1.5f, kPlatformReady = 1.8f, kUpToDate = 3, kTablesLoaded = 12,
                          kPaymentReady = 22;
 
-  // What the states do.
+  // Implementation of the states START_UP and UPDATE.
   void startUp();
   void showUpdateScene();
 
@@ -97,7 +95,7 @@ class StartUp : public QZUpdateDelegate {
   void playWithoutUpdate();
 
   float initProgress_ = 0;
-  float waited_ = 0;  // for something outside, at this progress
+  float waited_ = 0;  // seconds of waiting for an external event at this progress
   bool copying_ = false;
   float retryDelay_ = 0;
   int failedUpdates_ = 0;

@@ -6,7 +6,7 @@
 #include "Classes/net/addresses.h"
 
 std::string StrategyPages::getGuideUrl(int type, int id, int roleId) const {
-  // What the id of each type is called in the address, and whether the role stands there, too.
+  // Name of each type's id in the address, and whether the address has the hero, too.
   constexpr struct {
     int type;
     const char* id;
@@ -26,7 +26,7 @@ std::string StrategyPages::getGuideUrl(int type, int id, int roleId) const {
 
 void StrategyPages::openStrategyWebView(int type, int id, int roleId) {
   qzOpenStrategyWebView(getGuideUrl(type, id, roleId), std::string(TAG_REQUEST_OPEN_STRATEGY));
-  // Until the page is closed; the player's own switches stay as they are.
+  // Mutes the game until the page is closed.
   sounds().turnSfxOffSystemic();
   sounds().turnBgmOffSystemic();
 }

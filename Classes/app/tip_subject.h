@@ -4,7 +4,7 @@
 
 class QZTipLayer;
 
-/// What shows itself as a tip in a queue: an item, with its picture and amount.
+/// Interface for objects that can be shown as a tip, such as an item with its picture and amount.
 class TipSubject : public virtual Watchable {
  public:
   virtual QZTipLayer* createTip(Color color, float delay, float duration) = 0;

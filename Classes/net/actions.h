@@ -1,7 +1,7 @@
 #pragma once
 
-/// What a server can be asked for: its number, the server's name for it, and which server. It stands in the request's
-/// row (`RequestType`); here are those that several files name.
+/// An action that a request asks a server for: its number, its name in the request's body, and which server. Most are
+/// defined in the request's own row (`RequestType`). Here are those that several files use.
 struct ACTION {
   enum Server { gameServer, chatServer };
   int code;
@@ -9,7 +9,7 @@ struct ACTION {
   Server server = gameServer;
 };
 
-inline constexpr ACTION QZ_ACTION_NONE{-1, nullptr};  ///< a request without a name
+inline constexpr ACTION QZ_ACTION_NONE{-1, nullptr};  ///< for requests without an action name
 
 inline constexpr ACTION QZ_ACTION_SAVE_DATA{4, "savedata"};
 inline constexpr ACTION QZ_ACTION_SHOP{6, "shop"};

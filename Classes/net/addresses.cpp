@@ -16,7 +16,7 @@ bool isSafeToLoad(std::string_view url) {
   for (const std::string_view here : {"http://127.0.0.1", "http://localhost"}) {
     if (!url.starts_with(here)) continue;
     const std::string_view port = url.substr(here.size(), url.find('/', here.size()) - here.size());
-    // Behind an @ stands another machine
+    // Allows only a port after the host: in http://localhost@example.com, the host is example.com
     if (port.empty() || (port[0] == ':' && port.find_first_not_of("0123456789", 1) == port.npos)) return true;
   }
   return false;

@@ -2,15 +2,16 @@
 #include <string>
 #include <string_view>
 
-// Settings (app_config.h); empty when nobody says them. Without an address nothing is sent there.
+// Addresses from the settings (app_config.h). If one is empty, no requests are sent to it.
 
-std::string getReleaseGameServUrl();  ///< "server", unless the player has chosen another one
-std::string getReleaseChatServUrl();  ///< "chat_server"; the game server when there is no other
-std::string getReleaseGuideUrl();     ///< "guide_pages"
-std::string getReceiptCheckUrl();     ///< "receipt_check"
+std::string getReleaseGameServUrl();  ///< setting "server", unless the player has chosen another server
+std::string getReleaseChatServUrl();  ///< setting "chat_server"; if it is empty, the game server
+std::string getReleaseGuideUrl();     ///< setting "guide_pages"
+std::string getReceiptCheckUrl();     ///< setting "receipt_check"
 
-/// Empty: the usual one. Accounts go there, so that it must be safe.
+/// Sets the game server; empty: the one from the settings. The sign-in goes there, so check the address with
+/// `isSafeToLoad`.
 void useGameServer(std::string url);
 
-/// Whether nobody on the way can listen, or put something else there: https, or this machine.
+/// Returns whether nobody can read or change what is sent: the address is https, or on this machine.
 bool isSafeToLoad(std::string_view url);

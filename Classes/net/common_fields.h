@@ -5,10 +5,10 @@
 
 class QZError;
 
-// What goes along with every request, and what any reply may bring, belongs to many rooms. Each enters
-// its own part here, before `main`, in the file that knows about it.
+// Fields that all requests and replies have in common. Each module registers its own before `main`, with static objects
+// of these types.
 
-/// A member of every request's body, unless the sender has set it himself.
+/// A field in the body of every request. If the sender has set the same field, that value stays.
 ///   const RequestField session("session", [] { return login().getSession(); });
 class RequestField {
  public:
@@ -16,15 +16,15 @@ class RequestField {
   static void addAllTo(Json::Value& body);
 };
 
-/// Looks at every reply that could be read, whether the server agreed or refused.
+/// A function that reads its fields from every reply with valid JSON, even if the server has refused the request.
 class ReplyField {
  public:
   explicit ReplyField(std::function<void(const Json::Value& reply)> read);
   static void readAllOf(const Json::Value& reply);
 };
 
-/// Acts on a reply's code, whoever has asked. True when that was all: then nobody else hears of the error, and
-/// the handler has ended the wait for the reply.
+/// A handler for a reply's error code, whichever manager has sent the request. If it returns true, no other handler
+/// gets the error. Then it must also end the waiting indicator.
 class ReplyCode {
  public:
   using Handler = std::function<bool(QZError* error)>;

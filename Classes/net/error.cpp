@@ -17,7 +17,7 @@ void QZError::toBeHandledByHandler(QZErrorHandler* handler) const {
   static constexpr void (QZErrorHandler::*kByType[])(const QZError*) = {
       &QZErrorHandler::prophaseHandleLinkError, &QZErrorHandler::prophaseHandleTransponseError,
       &QZErrorHandler::prophaseHandleActionError, &QZErrorHandler::prophaseHandleDataError};
-  const Ref<Object> alive = dynamic_cast<Object*>(handler);  // it may be purged in there
+  const Ref<Object> alive = dynamic_cast<Object*>(handler);  // the handler may be purged during the call
   if (!handler->prophaseHandleAllError(this)) (handler->*kByType[getErrorType()])(this);
 }
 

@@ -9,15 +9,17 @@
 class QZError;
 struct RequestType;
 
-/// The player's answer to an error alert: 1 is OK, mostly "send it again", 2 is not.
+/// The button that the player has tapped in an error alert. 1: OK, which usually sends the request again. 2: cancel or
+/// close.
 class QZAnaphaseHandleOption {
  public:
   explicit QZAnaphaseHandleOption(int option) : getOption_(option) {}
   QZ_PROPERTY(int, getOption, setOption);
 };
 
-/// Told of the errors of its requests: at once, and again when the player has closed the error's alert.
-/// Who answers true to "all" isn't asked by type.
+/// Interface for handling errors of requests. `prophase…` functions are called at once, `anaphase…` functions after the
+/// player has closed the error's alert. If the function for all errors returns true, the one for the error's type isn't
+/// called.
 class QZErrorHandler : public virtual Watchable {
  public:
   virtual bool prophaseHandleAllError(const QZError*) { return false; }
@@ -33,14 +35,14 @@ class QZErrorHandler : public virtual Watchable {
   virtual void anaphaseHandleDataError(QZAnaphaseHandleOption, const QZError*) {}
 };
 
-/// What went wrong with a request, and what the player reads of it.
+/// An error of a request, with the message for the player.
 class QZError final : public Object {
  public:
   enum ERROR_TYPE : int {
-    ERROR_LINK,        ///< no answer
-    ERROR_TRANSPONSE,  ///< one that can't be read
-    ERROR_ACTION,      ///< the server refused
-    ERROR_DATA         ///< the answer lacks what it must have
+    ERROR_LINK,        ///< no reply
+    ERROR_TRANSPONSE,  ///< unreadable reply
+    ERROR_ACTION,      ///< the server has refused the request
+    ERROR_DATA         ///< the reply lacks required fields
   };
 
   bool init(ERROR_TYPE type, std::string tag, std::string description);
@@ -49,19 +51,20 @@ class QZError final : public Object {
   QZ_PROPERTY(std::string, getDesc, setDesc);
   QZ_PROPERTY(ERROR_TYPE, getErrorType, setErrorType);
   QZ_PROPERTY(int, getActionErrorCode, setActionErrorCode);  ///< the reply's "code"
-  QZ_PROPERTY(int, getResultCode, setResultCode);            ///< shown with the text unless 0
-  QZ_PROPERTY(Ref<Object>, getUserData, setUserData);        ///< the request's
-  QZ_PROPERTY(const RequestType*, getRow, setRow);           ///< the request's, if it has one
+  QZ_PROPERTY(int, getResultCode, setResultCode);            ///< shown after the message unless 0
+  QZ_PROPERTY(Ref<Object>, getUserData, setUserData);        ///< user data of the request
+  QZ_PROPERTY(const RequestType*, getRow, setRow);           ///< row of the request, or null
   QZ_PROPERTY(Json::Value, getErrorData, setErrorData);      ///< the reply
 
-  /// The player reads of it, but only once: its manager and the board that waits may both want to tell him.
+  /// Shows the message as a tip, unless this error was shown before: its manager and the waiting board may both call
+  /// this.
   void showOnce() const;
-  /// He has read of it in other words.
+  /// Marks the error as shown, after the player has read another message about it.
   void markRead() const { read_ = true; }
 
   void toBeHandledByHandler(QZErrorHandler* handler) const;
   void anaphaseHandledByHandler(QZAnaphaseHandleOption option, QZErrorHandler* handler) const;
-  /// Without a handler, by all of its tag.
+  /// Passes the player's choice to `handler`, or without one to all handlers of the error's tag.
   void anaphaseHandle(QZAnaphaseHandleOption option, QZErrorHandler* handler = nullptr) const;
 
  private:

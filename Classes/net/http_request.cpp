@@ -29,7 +29,7 @@ bool QZHttpRequest::isValidData(const Json::Value& json) const {
 bool QZHttpRequest::deserializeFromJsonValue(const Json::Value& json) {
   if (!isValidData(json)) return false;
   method = json["requesttype"] == static_cast<int>(Method::get) ? Method::get : Method::post;
-  body = json["requestdata"].asString();  // as long as it is, whatever "requestdatasize" says
+  body = json["requestdata"].asString();  // ignores "requestdatasize": the string has its own length
   url = json["requesturl"].asString();
   tag = json["requesttag"].asString();
   headers.clear();

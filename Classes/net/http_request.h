@@ -9,7 +9,7 @@
 class QZHttpRequest;
 struct RequestType;
 
-/// Hears how its requests ended. One that has died meanwhile is simply not told.
+/// Receives the result of a request. If the delegate is destroyed before the reply comes, it isn't called.
 class QZHttpRequestDelegate : public virtual Watchable {
  public:
   virtual void requestFinished(QZHttpRequest*, const HttpResponse&) {}
@@ -20,22 +20,22 @@ class HttpRequestPlus : public HttpRequest {
   QZ_PROPERTY(int, getErrorCode, setErrorCode);
 };
 
-/// A request to one of the game's servers. As JSON it outlives the program, to be sent again.
+/// A request to one of the game's servers. It can be saved as JSON, to be sent again after a restart.
 class QZHttpRequest final : public HttpRequestPlus, public QZSerializableObj {
  public:
   QZ_PROPERTY(Weak<QZErrorHandler>, getErrorHandler, setErrorHandler);
-  /// The sender's own business: it comes back with the answer. Lives as long as the request.
+  /// Data for the sender, which gets it back with the reply. The request keeps it alive.
   QZ_PROPERTY(Ref<Object>, getUserData, setUserData);
-  QZ_PROPERTY(const RequestType*, getRow, setRow);       ///< of its manager's table (feature.h); null for others
-  QZ_PROPERTY(Json::Value, getFields, setFields);        ///< that make it this request, in its body among others
-  QZ_PROPERTY(Ref<Question>, getQuestion, setQuestion);  ///< whose answer somebody waits for (waits.h), or null
-  QZ_PROPERTY(unsigned, getLastChange, setLastChange);   ///< of the player's data that it brings along
-  QZ_PROPERTY(unsigned, getRound, setRound);             ///< of its sender, who may have begun anew since
-  QZ_PROPERTY(bool, isQuiet, setQuiet);                  ///< sent in the background: nobody waits because of it
+  QZ_PROPERTY(const RequestType*, getRow, setRow);       ///< row in its manager's table (feature.h), or null
+  QZ_PROPERTY(Json::Value, getFields, setFields);        ///< what its sender has put into the body
+  QZ_PROPERTY(Ref<Question>, getQuestion, setQuestion);  ///< the question that it belongs to (waits.h), or null
+  QZ_PROPERTY(unsigned, getLastChange, setLastChange);   ///< newest change of the player's data that a reply confirms
+  QZ_PROPERTY(unsigned, getRound, setRound);             ///< its sender's round: earlier replies are ignored
+  QZ_PROPERTY(bool, isQuiet, setQuiet);                  ///< sent in the background: nobody waits for the reply
   QZ_PROPERTY(long long, getTransaction,
-              setTransaction);  ///< its number if it `Spends` or is `Grants` (transactions.h), else 0
+              setTransaction);  ///< number of its transaction (transactions.h), or 0
 
-  /// Its answer comes too late for anybody.
+  /// Ends the wait for a reply that isn't needed any more.
   void letGo();
 
   Json::Value serializedJsonValue() const override;

@@ -6,7 +6,7 @@
 
 class QZHttpRequest;
 
-/// A server's answer in plain text, as managers read it. They may also make one of their own.
+/// A decrypted reply, as managers receive it. Managers can also create one themselves.
 class QZNetWorkResponse final : public Object {
  public:
   bool init(bool result = false, std::string tag = {}, std::string data = {}) {
@@ -16,10 +16,10 @@ class QZNetWorkResponse final : public Object {
     return true;
   }
 
-  QZ_PROPERTY(bool, getResult, setResult);              ///< whether there was an answer
-  QZ_PROPERTY(std::string, getTag, setTag);             ///< the request's
-  QZ_PROPERTY(std::string, getData, setData);           ///< empty when it couldn't be read
-  QZ_PROPERTY(long, getResponseCode, setResponseCode);  ///< of HTTP; 0 = none came
+  QZ_PROPERTY(bool, getResult, setResult);              ///< whether a reply has come
+  QZ_PROPERTY(std::string, getTag, setTag);             ///< tag of the request
+  QZ_PROPERTY(std::string, getData, setData);           ///< the decrypted body; empty if it couldn't be decrypted
+  QZ_PROPERTY(long, getResponseCode, setResponseCode);  ///< HTTP status; 0 without a reply
   QZ_PROPERTY(Ref<Object>, getExtraUserData, setExtraUserData);
-  QZ_PROPERTY(Ref<QZHttpRequest>, getRequest, setRequest);  ///< null when made by hand
+  QZ_PROPERTY(Ref<QZHttpRequest>, getRequest, setRequest);  ///< null if a manager has created the reply
 };

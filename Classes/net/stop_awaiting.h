@@ -1,5 +1,5 @@
 #pragma once
 
-/// Lets the waiting indicator end though questions are still open (waits.h): the player has been signed out. Their
-/// callbacks still run.
+/// Lets the waiting indicator end before all replies have come, because the player has been signed out. The callbacks
+/// of open questions (waits.h) still run.
 void stopAwaitingQuestions();

@@ -4,10 +4,10 @@
 #include "Classes/lib/game.h"
 #include "Classes/net/error.h"
 
-// What the waiting indicator waits for.
+// Reasons for the waiting indicator to stay.
 
-/// The requests that went out during one call, whichever managers have sent them. It is answered when the last of them
-/// is, and with the first error among them. Boards `ui::ask`, which makes one (ask.h).
+/// All requests that are sent during one call, by any manager. After the last reply, the callback gets the first error,
+/// or null. Boards create questions with `ui::ask` (ask.h).
 class Question final : public Object {
  public:
   using Answered = std::function<void(const QZError* error)>;
@@ -15,19 +15,19 @@ class Question final : public Object {
   bool init(Answered answered = nullptr);
   ~Question() override;
 
-  /// Runs the call: what is sent meanwhile belongs to this question.
+  /// Runs `call`. The requests that it sends belong to this question.
   void during(const std::function<void()>& call);
-  /// The one whose call is running; null when nobody looks after what is sent now.
+  /// Returns the question whose `during` is running, or null.
   static Question* current() { return current_; }
 
-  /// The player waits for it, and the indicator stays until it is answered.
+  /// Sets whether the waiting indicator stays until this question is answered.
   void setAwaited(bool awaited) { awaited_ = awaited; }
-  /// Whether anything has been sent, and whether some of it has no answer yet.
+  /// isAsked: whether any request was sent. isOpen: whether replies are still missing.
   bool isAsked() const { return asked_; }
   bool isOpen() const { return open_ > 0; }
   static bool isAnyAwaited();
 
-  // --- Each of its requests tells when it goes out, when it is back, and, after the event `GO_ON`, how it went.
+  // --- Progress of each request. `handled` comes last, after the event `GO_ON`.
   void sent() { ++open_, asked_ = true; }
   void back() { --open_; }
   void failed(const QZError* error);
@@ -42,8 +42,8 @@ class Question final : public Object {
   bool asked_ = false, awaited_ = false;
 };
 
-/// Held by whoever waits for something other than an answer to a request: a payment's screen, a socket. Without one, an
-/// indicator that waits while nothing is on its way ends as a network error after half a minute.
+/// Hold one while you wait for something other than a reply, such as a payment screen or a socket. Otherwise the
+/// waiting indicator ends with a network error when no request has been open for 30 seconds.
 class Waiting final : public Object {
  public:
   bool init() { return true; }

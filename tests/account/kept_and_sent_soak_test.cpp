@@ -1,4 +1,4 @@
-// What servers answer and devices have kept is read whatever it is: at worst the player plays without it.
+// Damaged replies and damaged saves must never crash the game.
 #include "Classes/account/local_save.h"
 #include "Classes/lib/ciphers/cipher.h"
 #include "tests/account/role_at_play.h"
@@ -7,7 +7,7 @@
 namespace {
 
 struct KeptAndSentSoakTest : RoleAtPlay {
-  /// He comes back, and uploads what he has.
+  /// Signs in again and uploads all data.
   void playOn() {
     leave();
     comeBack();

@@ -22,8 +22,8 @@ using G = QZGlobalManager;
 
 constexpr const char* kFolder = "KILLED_PLAYERS_FOLDER";
 
-/// He buys potions, sells them again, and changes his weapon. Each time he gets a coin, so that it can be told how far
-/// he has come.
+/// A player who buys and sells potions, and changes weapons. Each action also adds a coin, so that the coins count the
+/// actions.
 struct Customer {
   static int coins() { return static_cast<int>(bag().getGhostCoin()); }
 
@@ -40,7 +40,7 @@ struct Customer {
     }
     bag().addGhostCoin(1);
   }
-  /// Nothing is half done.
+  /// Returns whether each action was saved completely or not at all.
   static bool isWhole() {
     const QZItem* potions = bag().anyItemByDataID(Things::potion);
     const long long worth = bag().getSpirit() + (potions ? potions->getTotalSpiritSellingPrice() : 0);
@@ -50,7 +50,8 @@ struct Customer {
   std::minstd_rand dice{std::random_device{}()};
 };
 
-/// Not a test of its own: what the killed process does. It says when it is told that all is saved, until it dies.
+/// Not a test of its own, but the process that the test below kills. After each upload, it prints how many coins are
+/// saved.
 TEST(KillSoakTest, DISABLED_Player) {
   files().setWritablePath(std::getenv(kFolder));
   FakeStage stage;
@@ -78,7 +79,7 @@ TEST(KillSoakTest, DISABLED_Player) {
   for (;;) {
     customer.act();
     const int coins = customer.coins();
-    if (coins % 7 == 0) saves().keepUnsentUserData();  // he looks at another app
+    if (coins % 7 == 0) saves().keepUnsentUserData();  // as in a pause
     if (coins % 2 == 0 && saves().getUIWaitingEvent().empty()) sent = coins, saves().sendUserDataToServer("TOLD");
     frame();
   }
@@ -106,7 +107,7 @@ TEST(KillSoakTest, WhatThePlayerWasToldIsSavedIsSaved) {
       ++starts;
       EXPECT_GE(number, saved) << "after kill " << kill;
     };
-    // Every eighth one perhaps before he has signed in.
+    // Kills every eighth process at once, perhaps before it has signed in.
     for (const int wanted = kill % 8 ? 1 + static_cast<int>(soak.dice() % 12) : 0; told < wanted;) {
       const std::string line = player.readLine();
       ASSERT_FALSE(line.empty()) << "the player has died by himself";

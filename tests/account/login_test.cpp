@@ -11,7 +11,7 @@ namespace {
 
 using G = QZGlobalManager;
 
-/// A player on a device of his own.
+/// A device on which nobody has signed in yet.
 struct LoginTest : ServerTest {
   LoginTest() {
     files().setWritablePath(folder.folder);
@@ -31,7 +31,7 @@ struct LoginTest : ServerTest {
     runFrames(5);
     EXPECT_EQ(game().getState(), G::STATE_TO_TOWN);
   }
-  /// As after a crash.
+  /// Starts the game again, as after a crash.
   void restart() {
     game().setState(G::STATE_LOGIN);
     QZSaveLoadManager::purgeSharedManager();
@@ -54,7 +54,7 @@ TEST_F(LoginTest, AGuestFindsHisHeroAgain) {
   EXPECT_EQ(saves().getCurrentNumRid(), login().getRoles().at(0)->rid);
 }
 
-/// The title knows what has changed since he signed in.
+/// The title screen must show how the role has changed during the game.
 TEST_F(LoginTest, WhoComesBackIsWhoHeWas) {
   makeHero();
   player().getHero()->setLevel(13);
@@ -85,7 +85,7 @@ TEST_F(LoginTest, EachServerKnowsHisLastRole) {
   EXPECT_EQ(login().getLastRole()->rid, last);
   login().chooseServer(2);
   EXPECT_EQ(login().getLastRole()->rid, first) << "nobody there yet";
-  saves().remember("rid", last);  // as older games kept it
+  saves().remember("rid", last);  // slot of earlier versions
   EXPECT_EQ(login().getLastRole()->rid, last);
 }
 
@@ -139,7 +139,7 @@ TEST_F(LoginTest, WhoSignsOutOnTheWayStaysAtTheTitle) {
   makeHero();
   saves().setSaveFlag(SavedGame::SAVE_ROLE);
   saves().keepUnsentUserData();
-  for (int frames = 0; frames < 7; ++frames) {  // signing in, the role's data, what was kept, his data again
+  for (int frames = 0; frames < 7; ++frames) {  // at most until the role has loaded
     SCOPED_TRACE(frames);
     restart();
     login().start(false);

@@ -7,19 +7,19 @@
 #include "tests/account/role_at_play.h"
 #include "tests/soak.h"
 
-/// Something that a manager can ask the server for.
+/// A request that the tests below send.
 struct Request {
   const char* name;
   bool (*ask)();
   bool isAwaited = true;
 };
 
-/// Whatever the server answers to some requests: nothing crashes, and nobody waits for ever.
+/// Base class of tests with damaged replies. The game must not crash, and the waiting indicator must always end.
 ///   struct OddIslandsSoakTest : OddAnswers<> { void begin() override { … } };
 ///   TEST_F(OddIslandsSoakTest, …) { askAll(kRequests); }
 template <class Player = RoleAtPlay>
 struct OddAnswers : Player {
-  /// Before each request: all is as it should be, and he has what it costs.
+  /// Called before each request. Restores the game's data, and gives the player what the request costs.
   virtual void begin() = 0;
 
   void ask(const Request& request, const server::Fault& fault) {
@@ -36,14 +36,14 @@ struct OddAnswers : Player {
     EXPECT_TRUE(!sent || answered || !request.isAwaited || director().getRunningScene() != scene);
     EXPECT_FALSE(QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON));
   }
-  /// Each, with an answer that says nothing.
+  /// Sends each request once. The reply is a success without data.
   void askAll(std::span<const Request> requests) {
     for (const Request& request : requests) {
       ask(request, {.reply = json(R"({"code": 1000})")});
       EXPECT_TRUE(sent) << request.name << ": " << Folder::said;
     }
   }
-  /// Any, with odd and damaged ones.
+  /// Sends random requests, which get damaged replies.
   void askAny(std::span<const Request> requests, const char* soak, int rounds) {
     for (Soak all(soak, rounds); all.goesOn();) {
       std::minstd_rand dice(all.seed());

@@ -1,4 +1,4 @@
-// Who lives on the stand-in server is fit for the game: lists show him, and one can fight him.
+// The stand-in server's characters must fit the game's rules, since players see and fight them.
 #include "server/people.h"
 
 #include "Classes/data/items/equip_data.h"

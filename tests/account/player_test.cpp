@@ -30,7 +30,7 @@ struct PlayerTest : testing::Test {
     endFrame();
   }
 
-  static constexpr time_t kNoon = 1433160000, kHour = 3600;  // a Monday in June, for any place east of the ocean
+  static constexpr time_t kNoon = 1433160000, kHour = 3600;  // Monday, 1 June 2015, in UTC
   QZPlayer& player = ::player();
 };
 

@@ -12,7 +12,7 @@ namespace {
 
 using G = QZGlobalManager;
 
-constexpr int kPouch = 503101, kLevel = 700001;  // a new hero has one
+constexpr int kPouch = 503101, kLevel = 700001;  // a new hero has one pouch
 
 struct ProgressTest : RoleAtPlay {
   ProgressTest() {
@@ -23,7 +23,7 @@ struct ProgressTest : RoleAtPlay {
     login().createNewRole(1, "青云");
     runFrames(3);
   }
-  /// Nothing is written any more; what the next start knows is on the disk and with the server.
+  /// Starts the game again without saving. Only data on the disk and on the server remains.
   void startAgain() {
     QZSaveLoadManager::purgeSharedManager();
     game().setStateForcely(G::STATE_LOGIN);
@@ -49,7 +49,7 @@ TEST_F(ProgressTest, AWonLevelIsWonThoughTheServerNeverHeardOfIt) {
   EXPECT_EQ(levels().getSubLevelStarsCount(kLevel), 2u);
 }
 
-/// The app around the game, in which somebody else signs in.
+/// An app in which another account is signed in.
 struct OtherAccount : Shell {
   OtherAccount() { Shell::use(this); }
   ~OtherAccount() override { Shell::use(nullptr); }
@@ -65,7 +65,7 @@ TEST_F(ProgressTest, AMaintenanceTakesNothingThoughSomebodyElseSignsInFirst) {
   server.injectFault("", {.reply = json(R"({"code":1101,"errorMsg":"服务器维护中"})")});
   saves().sendUserDataToServer({});
   runFrames(1);
-  EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));  // and the last upload is refused, too
+  EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));  // the last upload is refused, too
   runFrames(2);
   EXPECT_EQ(game().getState(), G::STATE_START_UP_AGAIN);
 
@@ -109,7 +109,7 @@ TEST_F(ProgressTest, AfterARefusedSaveOkSendsItAgain) {
   EXPECT_EQ(server.receivedRequests("savedata").back()["savedata"]["bag"]["spiritcount"], 1070);
 }
 
-/// The channel's account has his hero now, but he has never heard of it.
+/// The server has bound the guest's role to an account of the channel platform, but the reply got lost.
 TEST_F(ProgressTest, AHeroWhoseAccountWasBoundIsFound) {
   struct Channel : Shell {
     Channel() { Shell::use(this); }
@@ -130,7 +130,7 @@ TEST_F(ProgressTest, AHeroWhoseAccountWasBoundIsFound) {
   EXPECT_EQ(saves().getCurrentNumRid(), rid);
 }
 
-/// Each server counts its roles from the same number: his must not become somebody else's there.
+/// Different servers use the same role ids. So progress must not reach another server's role with the same id.
 TEST_F(ProgressTest, ARoleStaysWithItsServer) {
   saves().sendUserDataToServer({});
   runFrames(3);
@@ -147,7 +147,7 @@ TEST_F(ProgressTest, ARoleStaysWithItsServer) {
   EXPECT_EQ(bag().getSpirit(), 1070);
 }
 
-/// The server has written it before it heard of the newest.
+/// The server's reply is older than the last change.
 TEST_F(ProgressTest, ALateAnswerTakesNothingBack) {
   levels().passSubLevel(kLevel, 1);
   Json::Value late = json(R"({"code":1000,"itemlimit":[]})");
@@ -158,13 +158,13 @@ TEST_F(ProgressTest, ALateAnswerTakesNothingBack) {
   levels().passSubLevel(kLevel + 1, 2);
   const Ref<QZItem> lent = createItemByJson(json(R"({"A2":511201,"A5":1000000001,"AU":4000000000})"));
   EXPECT_TRUE(bag().addItemToBagForcely(lent));
-  QZBagManager::sharedManager()->openGiftPacks(502400, 1);  // which takes all of it along
+  QZBagManager::sharedManager()->openGiftPacks(502400, 1);  // this request contains all changes
   runFrames(60);
   EXPECT_EQ(levels().getSubLevelStarsCount(kLevel + 1), 2u);
   EXPECT_TRUE(bag().containsItem(lent));
 }
 
-/// The phone had no room to strike out what it had sent, or a backup has brought its old files back.
+/// A device can have old data that it has already sent, if its disk was full or a backup was restored.
 TEST_F(ProgressTest, AnOldNoteNeverGoesOverNewerProgress) {
   const auto file = folder.folder + "savedata.dat", kept = folder.folder + "kept";
   bag().addSpirit(5);
@@ -179,7 +179,7 @@ TEST_F(ProgressTest, AnOldNoteNeverGoesOverNewerProgress) {
   EXPECT_EQ(bag().getSpirit(), 1105);
 }
 
-/// A server may hiccup: he reads so and tries again, and nothing is saved as it came.
+/// The player can try again, and the damaged data is never saved.
 TEST_F(ProgressTest, WhatComesIncompleteIsNotPlayed) {
   bag().addSpirit(70);
   levels().passSubLevel(kLevel, 2);
@@ -212,7 +212,7 @@ TEST_F(ProgressTest, WhatComesIncompleteIsNotPlayed) {
   }
 }
 
-/// The next upload gives the data the newer kind of revision. From then on, a gap in it counts as damage.
+/// The next upload gives the data the newer kind of revision. From then on, missing members count as damage.
 TEST_F(ProgressTest, GapsInDataOfAnEarlierVersionAreFilledWithTheNextUpload) {
   server.injectFault("roledata", {.spoil =
                                       [](Json::Value& reply) {
@@ -245,7 +245,8 @@ TEST_F(ProgressTest, WhatAnAnswerLeavesOutIsStillHis) {
   EXPECT_EQ(bag().getBagSize(), 120u);
 }
 
-/// The server is being mended, and the phone is full: the game holds all that nobody could write.
+/// During a maintenance with a full disk, nothing can be saved. Then the progress stays in memory until the next
+/// sign-in.
 TEST_F(ProgressTest, AnotherStartForgetsNothing) {
   std::filesystem::remove(folder.folder + "savedata.dat");
   std::filesystem::create_directory(folder.folder + "savedata.dat");
@@ -257,7 +258,7 @@ TEST_F(ProgressTest, AnotherStartForgetsNothing) {
   EXPECT_EQ(bag().getSpirit(), 1077);
 }
 
-/// He still looks at the cards when the phone rings.
+/// The game is interrupted while the player chooses a prize card.
 TEST_F(ProgressTest, APrizeWaitsUntilHeTakesIt) {
   const auto has = [] { return bag().getSpirit() + bag().getAura() + player().getPoints(); };
   const auto had = has();
@@ -287,13 +288,13 @@ TEST_F(ProgressTest, AVictoryHasItsPrizeThoughHeNeverSeesTheResult) {
   EXPECT_TRUE(pendingTransactions().empty());
 }
 
-/// He draws what anybody likes.
+/// Replaces the prize in a reply with 100 spirit.
 const server::Fault kSpirit{.spoil = [](Json::Value& reply) {
   if (reply.isMember("reward")) reply["reward"] = json(R"([{"A2":503031,"A4":100}])");
 }};
 const server::Fault kAnswerLost{.connectionFault = server::Reply::ConnectionFault::cut, .times = 1};
 
-/// Whatever gets lost on the way: the report of his victory, or what he drew.
+/// The reply to the victory gets lost, or the reply to the prize card.
 TEST_F(ProgressTest, APrizeComesOnceThoughAnswersGetLost) {
   long entry = 7;
   for (const char* request : {"lvvictory", "lvlottery"})
@@ -310,7 +311,7 @@ TEST_F(ProgressTest, APrizeComesOnceThoughAnswersGetLost) {
       server.injectFault("lvlottery", kSpirit);
       if (dies) startAgain();
       pendingTransactions().fetch();
-      pendingTransactions().fetch();  // he has looked into the town twice before the first answer
+      pendingTransactions().fetch();  // the player enters a town twice before the first reply
       runFrames(9);
       EXPECT_EQ(bag().getSpirit(), had + 100);
       saves().sendUserDataToServer({});
@@ -320,7 +321,7 @@ TEST_F(ProgressTest, APrizeComesOnceThoughAnswersGetLost) {
     }
 }
 
-/// He hears nothing of two victories: one report gets lost, of the other one only its answer.
+/// Two victories get no reply. The server has only received one of them.
 TEST_F(ProgressTest, TwoPrizesWaitForHim) {
   server.clearFaults();
   server.injectFault("lvlottery", kSpirit);
@@ -352,7 +353,7 @@ TEST_F(ProgressTest, WhatHeGainsWhileAnUploadFailsIsThere) {
   EXPECT_EQ(bag().getGhostCoin(), 5);
 }
 
-/// The server has his points, also those that he has won.
+/// The server stores the points, including those from prize cards.
 TEST_F(ProgressTest, PointsThatHeHasDrawnStay) {
   server.clearFaults();
   levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = 7});

@@ -1,4 +1,4 @@
-// What a player pays for with points, he pays once.
+// Each purchase with points must be paid only once.
 #include "Classes/account/player.h"
 #include "Classes/paying/store_manager.h"
 #include "tests/account/role_at_play.h"
@@ -25,7 +25,7 @@ TEST_F(PurchasesTest, AnAnswerThatGetsLostCostsNothing) {
   loseAnswer();
   buy(QZStoreManager::RESET_SKILLS);
   EXPECT_EQ(got, 0);
-  buy(QZStoreManager::OPEN_AURA_SLOT_1);  // he does something else first
+  buy(QZStoreManager::OPEN_AURA_SLOT_1);  // another purchase in between
   buy(QZStoreManager::RESET_SKILLS);
   EXPECT_EQ(got, 2);
   EXPECT_EQ(points(), before - kReset - kOpening);

@@ -9,7 +9,7 @@
 #include "tests/folder.h"
 #include "tests/net/play.h"
 
-/// A role that has just been made, with the game's own tables, a server, and scenes that only pretend.
+/// Creates a new role, with the game's own tables, a server and fake scenes.
 struct RoleAtPlay : ServerTest {
   RoleAtPlay() {
     files().setWritablePath(folder.folder);
@@ -32,12 +32,12 @@ struct RoleAtPlay : ServerTest {
   }
 
   static void loadTables() {
-    unsetenv("GAME_DATA_KEY");  // they have one of their own
+    unsetenv("GAME_DATA_KEY");  // the tables have a key of their own
     EXPECT_TRUE(gameData().loadDataBases()) << Folder::said;
     setenv("GAME_DATA_KEY", "12345678", 1);
   }
 
-  /// The player leaves the game: what it knows from now on comes from the disk and the server.
+  /// Leaves the game and drops its data. The next sign-in reads it from the disk and the server.
   void leave() {
     game().setState(QZGlobalManager::STATE_LOGIN);
     game().purgeGameManagers();

@@ -14,21 +14,21 @@ namespace {
 
 using server::Fault;
 
-/// What a manager has.
+/// A part of the saved data, as a manager would have it.
 int coins = 0;
 const RoleMember purse({.key = "purse",
                         .flag = SavedGame::SAVE_BAG,
                         .read = [](const Json::Value& json) { return json.isInt() && (coins = json.asInt()) >= 0; },
                         .write = [] { return Json::Value(coins); }});
 
-/// How far he has come: the answer to a save may tell it.
+/// A part that can also come with the reply to an upload.
 int stars = 0;
 const RoleMember progress({.key = "stars",
                            .flag = SavedGame::SAVE_LEVELS,
                            .read = [](const Json::Value& json) { return stars = json.asInt(), true; },
                            .write = [] { return Json::Value(stars); },
                            .renewed = true});
-/// Part of the player's record.
+/// A part within another one.
 Json::Value missions;
 const RoleMember accepted({.key = "errands",
                            .within = "player",
@@ -48,7 +48,7 @@ struct SaveTest : ServerTest {
   }
   ~SaveTest() override { QZSaveLoadManager::purgeSharedManager(); }
 
-  /// The parts that the last request brought to the server.
+  /// Returns the parts of the data that the last upload contained.
   std::string sent() { return ofThisTest(server.receivedRequests("savedata").back()["savedata"]); }
   static std::string ofThisTest(Json::Value parts) {
     for (const char* others : {"player", "bag", "level", "stars", "deeds", "revision"}) parts.removeMember(others);
@@ -131,7 +131,7 @@ TEST_F(SaveTest, WhatChangesDuringAnUploadGoesWithTheNextOne) {
   EXPECT_EQ(sent(), R"({"purse":6})");
 }
 
-/// A slow save may reach the server after another request that has brought newer data.
+/// A slow upload may reach the server after a request with newer data.
 TEST_F(SaveTest, WhatMayHaveBeenOvertakenGoesAgain) {
   server.injectFault("savedata", {.reply = json(R"({"code":1000})"), .hold = "1", .times = 1});
   saves().commitUserDataByTag(SavedGame::SAVE_BAG);
@@ -155,7 +155,7 @@ TEST_F(SaveTest, EveryUploadEndsWithItsEvent) {
     const char* what;
     Fault fault;
     const char* said;
-    int left;  // flags
+    int left;  // save flags
   } cases[] = {{"well", {}, "A ROLEDATA_UPLOADED ", 0},
                {"refused", {.reply = json(R"({"code":1001})")}, "A! B! ROLEDATA_UPLOADED! ", 2},
                {"no answer", {.status = 500}, "A! B! ROLEDATA_UPLOADED! ", 2}};

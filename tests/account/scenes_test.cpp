@@ -9,7 +9,7 @@
 
 namespace {
 
-// To be looked at:  PICTURES=/tmp ./test AccountScenesTest
+// To save pictures of these scenes: PICTURES=/tmp ./test AccountScenesTest
 struct AccountScenesTest : UiTest {};
 
 struct Place : QZLoadingTarget {
@@ -58,7 +58,7 @@ TEST_F(AccountScenesTest, TheCallBoardIsReadFromItsFirstLine) {
   for (int i = 1; i <= 30; ++i) words += std::to_string(i) + ". 每天晚上八点，妖王出没，诸位仙友切莫错过。\n";
   board->updateAnnouncement(words);
   play(1);
-  const auto ink = [&](int top, int bottom) {  // between two heights of the paper
+  const auto ink = [&](int top, int bottom) {  // dark pixels between two heights of the paper
     int dark = 0;
     for (int y = bottom; y < top; ++y)
       for (int x = 75; x < 405; ++x) dark += pixel(x, y).r < 120;

@@ -1,4 +1,4 @@
-// Paid once, given once: whatever becomes of the answer.
+// Transactions must take effect exactly once, even if requests or replies get lost.
 #include "Classes/app/requests/transactions.h"
 
 #include "Classes/account/player.h"
@@ -12,7 +12,7 @@ namespace {
 
 constexpr int kPrice = 10, kPony = 503119;
 
-/// The server's part: rides and draws cost points, prizes and draws give spirit. There is one prize.
+/// The server's actions. "ride" and "draw" cost points, "prize" and "draw" give spirit. The prize can be claimed once.
 void takePrice(server::RequestContext& context) { context.pay(kPrice); }
 void givePrize(server::RequestContext& context) {
   if (context.role["claimed"]) return context.refuse(server::refused, "已领取");
@@ -25,14 +25,14 @@ const server::Actions fair{{"ride", "{}", takePrice},
                            {"hay", "{}"},
                            {"shout", "{}"}};
 
-/// A prize that needs room.
+/// A reward that needs a free stall for each pony.
 unsigned stalls = 0, ponies = 0;
 const Reward pony({.id = kPony,
                    .take = [](QZItem& item) { return ponies += item.getAmount(), true; },
                    .fits = [](unsigned count) { return ponies + count <= stalls; },
                    .full = "马厩已满"});
 
-/// Has a request of each way.
+/// A manager with each kind of transaction.
 class Fair final : public Feature<Fair> {
  public:
   static const std::vector<RequestType> kRequests;
@@ -60,14 +60,14 @@ struct OwedTest : RoleAtPlay {
   }
   void enterTown() {
     pendingTransactions().fetch();
-    pendingTransactions().fetch();  // he looks in twice before the first answer
+    pendingTransactions().fetch();  // the player enters it twice before the first reply
     runFrames(9);
   }
   void die() {
     leave();
     comeBack();
   }
-  /// What he has paid, and got of it, since the last call.
+  /// Returns what the player has paid and got since the last call.
   std::string change() {
     const long long points = player().getPoints(), spirit = bag().getSpirit();
     const std::string words = "paid " + std::to_string(std::exchange(points_, points) - points) + ", got " +
@@ -121,7 +121,7 @@ TEST_F(OwedTest, OnceWhateverGetsLost) {
   }
 }
 
-/// The server has his points; all else that he pays with is in his hands.
+/// The server takes points. Other currencies are taken by the game, after the reply.
 TEST_F(OwedTest, WhatThePhoneKeepsIsPaidInTheNextTown) {
   bag().addGhostCoin(30);
   server.injectFault("hay", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
@@ -155,7 +155,7 @@ TEST_F(OwedTest, WhatHeHasNoRoomForWaits) {
   EXPECT_EQ(change(), "paid 0, got 100");
 }
 
-/// It would say that it has saved what nobody keeps there.
+/// Only the game server stores progress. So a success of another server must not count as a save.
 TEST_F(OwedTest, AnotherServerGetsNothingToKeep) {
   bag().addSpirit(1);
   ask("SHOUT");
@@ -165,7 +165,7 @@ TEST_F(OwedTest, AnotherServerGetsNothingToKeep) {
   EXPECT_NE(saves().getSaveFlag() & SavedGame::SAVE_BAG, 0);
 }
 
-/// He has already heard that nothing has come of it.
+/// The game has already asked for the result, and was told that nothing was bought.
 TEST_F(OwedTest, ARequestThatComesTooLateBuysNothing) {
   server::World world("");
   Json::Value draw = json(R"({"action": "draw", "deed": 7})"), again = draw;

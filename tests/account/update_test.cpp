@@ -46,7 +46,7 @@ struct UpdateTest : ServerTest, QZUpdateDelegate {
     finished = true;
   }
 
-  /// As at the game's start.
+  /// Checks for updates and installs them, as at the start of the game. Returns what the delegate has heard.
   std::string update() {
     QZUpdateManager::purgeSharedManager();
     files().setSearchPaths({"build"});

@@ -24,7 +24,7 @@ TEST(GameApplicationTest, TheShellsFolderComesFirst) {
   EXPECT_EQ(GameApplication::searchPaths("/sd/"), (Paths{"/sd/images/hd", "/sd/", "images/hd"}));
 }
 
-/// Android keeps the process after the game has ended. The app may show a tip before there is a screen.
+/// Android keeps the process after the game has ended. The app may show a tip before the game has a scene.
 TEST(GameApplicationTest, StartsAgainInTheSameProcess) {
   const Folder folder;
   files().setWritablePath(folder.folder);

@@ -38,7 +38,7 @@ TEST(ErrorManagerTest, HandlersHearOfTheirTagsOnceAndByType) {
 
   manager->eraseHandler(first);
   manager->eraseHandler("B");
-  { manager->registerErrorHandler("A", Ref<Hearer>(new Hearer)); }  // dies at once
+  { manager->registerErrorHandler("A", Ref<Hearer>(new Hearer)); }  // destroyed at once
   manager->throwError(make<QZError>(QZError::ERROR_ACTION, "A", ""));
   EXPECT_EQ(first->heard, "A refused data 2");
   EXPECT_EQ(second->heard, "A A ");

@@ -13,7 +13,7 @@ namespace {
 
 using server::Fault;
 
-/// The player's progress: the fifth change is not yet saved.
+/// The player's progress. Its change number 5 isn't saved yet.
 struct Progress : SavedGame {
   Json::Value getUserDataJson() override { return json(R"({"rid":"1001","savedata":{"bag":{"spiritcount":7}}})"); }
   int getCurrentNumRid() const override { return 1001; }
@@ -25,7 +25,7 @@ struct Progress : SavedGame {
   std::string settled;
 };
 
-/// Has a request of each kind.
+/// A manager with a request of each kind.
 class Pedlar final : public Feature<Pedlar> {
  public:
   static const std::vector<RequestType> kRequests;
@@ -85,7 +85,7 @@ TEST_F(FeatureTest, ARowSaysHowTheRequestGoes) {
     SCOPED_TRACE(expected.tag);
     said.clear(), saved.settled.clear(), saved.change = 5;
     EXPECT_TRUE(Pedlar::sharedManager()->sendRequest(expected.tag, {{"num", 3}}, box(42)));
-    saved.change = expected.changeMeanwhile;  // while the request is out
+    saved.change = expected.changeMeanwhile;  // while the request is open
     runFrames(1);
     Json::Value body = server.receivedRequests().back();
     Json::Value common;
@@ -138,7 +138,7 @@ TEST_F(FeatureTest, APurgedManagerAsksNoMore) {
   runFrames(3);
   EXPECT_EQ(std::exchange(Pedlar::polls, 0), 3);
   {
-    const Ref<Pedlar> running = pedlar.get();  // as whoever calls it has
+    const Ref<Pedlar> running = pedlar.get();  // as a caller would have
     GameManager::purgeAll(GameManager::Until::newRole);
     EXPECT_EQ(running->holders(), 1u);
     director().getScheduler()->schedule(running.get(), &Pedlar::poll);

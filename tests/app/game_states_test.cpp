@@ -8,7 +8,7 @@ namespace {
 using G = QZGlobalManager;
 
 struct GameStatesTest : testing::Test, FakeStage {
-  /// How the newest scene comes: none, fade, top or bottom.
+  /// Returns the transition of the newest scene: none, fade, top or bottom.
   std::string arrival() {
     play(.1f);
     Scene* scene = director().getRunningScene();
@@ -137,7 +137,7 @@ TEST_F(GameStatesTest, ADelayedSwitchComesInItsTime) {
   play(1.5f);
   game().setStateWithDelay(G::STATE_TO_TOWN, 2);
   play(1.5f);
-  game().setStateWithDelay(G::STATE_CREATE_ROLE, 1);  // in place of the other, with all its time
+  game().setStateWithDelay(G::STATE_CREATE_ROLE, 1);  // replaces the first switch, with its own delay
   play(.9f);
   EXPECT_EQ(game().getState(), G::STATE_LOGIN);
   play(.2f);

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/lib/registry.h"
 
-/// As long as it lives, the game gets this T in place of its own.
+/// Replaces the game's object of type T with `one`, until this is destroyed.
 template <class T>
 class InPlace {
  public:

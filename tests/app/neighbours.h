@@ -6,7 +6,7 @@
 #include "engine/stage/node.h"
 #include "tests/app/in_place.h"
 
-/// The rooms around the app core, made of plain answers. What is asked of them stands in `log`, a word each.
+/// Fake versions of the managers that the app core calls. `log` has a word for each call.
 struct FakeNeighbours : SavedGame, Session, PlayerRecord {
   FakeNeighbours() {
     one = this;

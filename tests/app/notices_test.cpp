@@ -11,7 +11,7 @@ using G = QZGlobalManager;
 struct NoticesTest : testing::Test, FakeStage, FakeNeighbours {
   NoticesTest() { go(G::STATE_TO_TOWN); }
 
-  /// Queued tips from the top of the screen down.
+  /// Returns the texts of the queued tips, from top to bottom.
   std::string column() {
     auto all = tips();
     std::sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->getPositionY() > b->getPositionY(); });

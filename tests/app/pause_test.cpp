@@ -14,7 +14,7 @@ struct PauseTest : testing::Test, FakeStage, FakeNeighbours {};
 TEST_F(PauseTest, WhatIsUnsavedIsKeptAndUploaded) {
   const struct {
     const char* what;
-    G::GLOBAL_STATE way;  // to where he is
+    G::GLOBAL_STATE way;  // leads to the place of this case
     int flags;
     bool callBoard, box;
     unsigned lesson;

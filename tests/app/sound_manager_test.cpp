@@ -12,14 +12,14 @@
 
 namespace {
 
-/// Long enough for any test: a minute of silence, 8000 bytes a second.
+/// Returns a WAV file with a minute of silence.
 std::string silence() {
   const std::string size("\x00\x53\x07\x00", 4),
       head("WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x40\x1f\0\0\1\0\x08\0data", 32);
   return "RIFF" + std::string("\x24\x53\x07\x00", 4) + head + size + std::string(480000, '\x80');
 }
 
-/// One track is there. What else is wanted stands in the log as missing.
+/// Provides one music file. The log reports all others as missing.
 struct SoundManagerTest : testing::Test, Folder, FakeNeighbours {
   SoundManagerTest() {
     write("sounds/bgm/bgm_main.mp3", silence());
@@ -66,7 +66,7 @@ TEST_F(SoundManagerTest, EffectsHaveTheirFiles) {
     sounds().unloadSfx(id);
   }
   sounds().preloadSfx("SfxRoleGetHurt4");
-  sounds().unloadSfx("SfxRoleGetHurt4");  // which waits for it
+  sounds().unloadSfx("SfxRoleGetHurt4");  // waits until it has been read
   EXPECT_NE(Folder::said.find("common/sfx_role_get_hurt_1.mp3"), std::string::npos);
   for (const char* cry : {"SfxRoleGetHurt1", "SfxRoleGetHurt5"})  // of the first and the last hero
     EXPECT_NE(sounds().playSfx(cry), QZSoundManager::kNoSound);
@@ -82,7 +82,7 @@ TEST_F(SoundManagerTest, ThePlayersSwitchesLast) {
   EXPECT_FALSE(sounds().getBgmSwitch());
   EXPECT_TRUE(sounds().getSfxSwitch());
 
-  // A web page over the game silences all, and gives back what was on.
+  // A web page mutes everything. After it has closed, the player's settings apply again.
   sounds().turnBgmOffSystemic();
   sounds().turnSfxOffSystemic();
   EXPECT_EQ(heard(), "");

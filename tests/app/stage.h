@@ -11,10 +11,10 @@
 #include "engine/text/label.h"
 #include "engine/touch/touch_dispatcher.h"
 
-/// A scene that plays every role there is and writes down what is asked of it.
+/// A scene that implements all interfaces of scenes, and logs the calls.
 class FakeScene : public Scene, public QZLoadingTarget, public LoadingScreen, public BoardHost, public PausableFight {
  public:
-  static inline std::string log;  // of all of them, a word each
+  static inline std::string log;  // a word for each call of any fake scene
 
   bool init(int sceneTag) {
     tag = sceneTag;
@@ -51,7 +51,7 @@ class FakeScene : public Scene, public QZLoadingTarget, public LoadingScreen, pu
   static void say(const std::string& word) { log += (log.empty() ? "" : ", ") + word; }
 };
 
-/// The global manager on a stage of fake scenes, as long as the test runs.
+/// Replaces the game's scenes with fake ones, as long as this object exists.
 class FakeStage {
  public:
   FakeStage() {
@@ -67,15 +67,15 @@ class FakeStage {
     Creator<Scene>::all() = before_;
   }
 
-  static inline int missing = -1;    // this one can't be made
-  static inline std::set<int> real;  // these scenes are the game's own; to be said before `main`
+  static inline int missing = -1;    // tag of a scene that can't be created
+  static inline std::set<int> real;  // tags of scenes that aren't replaced; set before `main`
 
   static FakeScene* running() { return dynamic_cast<FakeScene*>(game()._getRunningScene()); }
   static FakeScene* next() { return dynamic_cast<FakeScene*>(game().getNextScene()); }
   static void play(float seconds) {
     for (int frames = static_cast<int>(seconds * 30 + .5f); frames > 0; --frames) director().runFrame(1.f / 30);
   }
-  /// To the place behind that way, until it stands.
+  /// Enters a state that loads a place, and waits until the place is shown.
   static void go(QZGlobalManager::GLOBAL_STATE way) {
     game().setStateForcely(way);
     next()->tell(100);
@@ -88,9 +88,10 @@ class FakeStage {
     return all;
   }
   static Label* labelOf(QZTipLayer* tip) { return dynamic_cast<Label*>(tip->getChildren().back().get()); }
-  /// Taps the button with that tag, wherever it stands; false when there is none that can be tapped.
+  /// Taps the button with this tag, anywhere in the running scene. Returns false if there is none, or if it ignores
+  /// touches.
   static bool tapButton(int tag) {
-    play(.6f);  // until the window stands
+    play(.6f);  // until the window has opened
     QZSingleButton* button = findButton(*running(), tag);
     if (!button) return false;
     const Node* core = button->getCore();

@@ -12,7 +12,7 @@ namespace {
 
 using G = QZGlobalManager;
 
-/// An app around the game that is asked for things, and an update manager that looks for packages.
+/// Replaces the app around the game and the update manager. Calls to them are logged.
 struct StartUpTest : testing::Test, FakeStage, FakeNeighbours, Shell, Updates {
   StartUpTest() {
     Shell::use(this);
@@ -42,7 +42,7 @@ struct StartUpTest : testing::Test, FakeStage, FakeNeighbours, Shell, Updates {
   void copied(const char* result) {
     events().post("QZJNI_EVENT_COPY_ASSESTS_FINISHED", box(std::string("QZJNI_COPY_ASSESTS_RESULT_") + result));
   }
-  /// As far as the search for updates.
+  /// Runs the start-up until it checks for updates.
   void begin() {
     game().init();
     play(.1f);
@@ -51,7 +51,7 @@ struct StartUpTest : testing::Test, FakeStage, FakeNeighbours, Shell, Updates {
     said();
   }
 
-  /// What he sees of an update.
+  /// Replaces the scene that shows an update.
   struct Screen : UpdateScreen {
     void reset() override {}
     void resetDefaultTip() override {}
@@ -158,7 +158,7 @@ TEST_F(StartUpTest, AFailedSearchForUpdatesIsRepeated) {
 
 TEST_F(StartUpTest, WhoseUpdateFailsAgainAndAgainMayPlayWithoutIt) {
   const struct {
-    const char* failures;  // of the list or of a package
+    const char* failures;  // what fails each time: l = the list of updates, p = a package
     int flags;
     bool free;
   } cases[] = {{"pp", 1, false},  {"ppp", 1, true}, {"ppl", 1, true},  {"pllp", 1, true},
@@ -197,7 +197,7 @@ TEST_F(StartUpTest, ANewAppKeepsNobodyOutUnlessItMust) {
   }
 }
 
-/// The phone has rung during an update. A later one, after the server was mended, has its screen, too.
+/// A pause during an update must not prevent the scene of a later update.
 TEST_F(StartUpTest, ALaterUpdateIsSeenThoughThePhoneHasRung) {
   begin();
   left = 1;

@@ -12,7 +12,7 @@ namespace {
 
 using G = QZGlobalManager;
 
-/// Sells, and tells the news all the while.
+/// A manager that sells goods, and requests news in the background.
 class Shop final : public Feature<Shop> {
  public:
   static const std::vector<RequestType> kRequests;
@@ -40,7 +40,7 @@ struct WaitsTest : ServerTest, FakeStage, FakeNeighbours {
   }
   ~WaitsTest() override { Shop::purgeSharedManager(); }
 
-  /// A board asks for these, and writes under its name how that went.
+  /// Creates a board that sends these requests. After the replies, `heard` has its name, with "-" for an error or "+".
   void board(const std::string& name, const std::vector<std::string_view>& tags) {
     Node* board = Node::create();
     running()->addChild(board);
@@ -67,7 +67,7 @@ TEST_F(WaitsTest, EachHearsItsOwnAnswer) {
   board("goods", {BUY});
   board("both", {"REQUEST_LIST", MISSION});
   EXPECT_EQ(hearsWithin(.5f), "waits");
-  events().post(QZ_EVENT_GO_ON);  // somebody else's
+  events().post(QZ_EVENT_GO_ON);  // posted by something else
   EXPECT_EQ(hearsWithin(1), "list- waits");
   EXPECT_EQ(hearsWithin(1), "goods+ waits");
   EXPECT_EQ(hearsWithin(1), "both- ");

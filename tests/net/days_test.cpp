@@ -8,15 +8,15 @@ struct DaysTest : RoleOnServer {
   std::string today() const { return std::to_string(server::RequestContext::dayOf(now)); }
 };
 
-/// The request of the day before has been lost, and is heard after five in the morning.
+/// A request from the day before may arrive after five in the morning, when the new day has begun.
 TEST_F(DaysTest, ALateClaimLeavesTodaysRewardAlone) {
   createRole();
   give(R"({"newcards": 1, "online": {"day": )" + today() + R"(}, "day": )" + today() +
        R"(, "savedata": {"firstpass": [700049, 700074]}})");
   const std::pair<const char*, const char*> claims[] = {
       {R"({"action": "rolesigninfo")", "rewards"},
-      {R"({"action": "receivereward", "type": 20, "eid": 401)", "reward"},   // signing in, as a campaign
-      {R"({"action": "receivereward", "type": 20, "eid": 402)", "reward"},   // an online duel
+      {R"({"action": "receivereward", "type": 20, "eid": 401)", "reward"},   // a campaign for signing in
+      {R"({"action": "receivereward", "type": 20, "eid": 402)", "reward"},   // a campaign for online duels
       {R"({"action": "receivereward", "type": 18, "eid": 801)", "rewards"},  // a mission
       {R"({"action": "receivereward", "type": 19, "eid": 820)", "rewards"},  // a bounty
       {R"({"action": "receivereward", "type": 33, "eid": 830)", "rewards"},  // a mission for an hour
@@ -34,7 +34,7 @@ TEST_F(DaysTest, ALateClaimLeavesTodaysRewardAlone) {
   }
 }
 
-/// Two days can't be claimed in turn for ever.
+/// Alternating between two days must not count as more days.
 TEST_F(DaysTest, SigningInOnlyCountsLaterDays) {
   createRole();
   for (const long day : {now - kDay, now, now - kDay, now})

@@ -4,7 +4,7 @@
 namespace {
 
 struct DefendersTest : RoleOnServer {
-  /// Begins or ends a fight for the first island.
+  /// Begins or ends a fight for an island.
   Json::Value attack(const char* action, int rid, int occupant, int island = 1) {
     return ask(R"({"action": ")" + std::string(action) + R"(", "iswin": true, "island_id": )" + std::to_string(island) +
                    R"(, "occupant_id": )" + std::to_string(occupant) + "}",
@@ -24,7 +24,7 @@ TEST_F(DefendersTest, TheFirstVictoryOverAMonsterTakesTheIsland) {
     EXPECT_NE(entry["occupant_id"], second);
 }
 
-/// Somebody who lives on the server may move in at once.
+/// When the holder's time ends, a character of the server may take the island at once.
 TEST_F(DefendersTest, AnIslandWhoseTimeEndsDuringTheFightGoesToTheWinner) {
   constexpr int kForAnybody = 1, kWithSettler = 3;
   const int first = createRole(), second = createRole();
@@ -73,7 +73,7 @@ TEST_F(DefendersTest, AnIslandTakenAgainIsHarderToDefend) {
   EXPECT_EQ(island()["wastage_num"], 0);
 }
 
-/// Both members have attacked the same opponent.
+/// Two members of a guild attack the same opponent.
 TEST_F(DefendersTest, AnOpponentInAWarFightsOnce) {
   const int first = createRole(), second = createRole();
   give(R"({"guild": {"gname": "青云盟", "joined": [1001], "war": {"against": 3, "in": 10}}})");

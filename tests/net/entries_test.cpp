@@ -16,7 +16,7 @@ struct EntriesTest : RoleOnServer {
   }
   Json::Value hired() { return ask(R"({"action": "hire"})")["hirerole"]["rid"]; }
   static constexpr const char* kAnew = R"(, "mode": 2)";
-  /// Whether the player gets into that level. Its request has `more` fields.
+  /// Returns whether the server lets the player into the level. The request has the additional fields `more`.
   bool enter(int level, const char* more = kAnew, bool withHired = true) {
     constexpr int kFirstOfGuild = 700141;
     const std::string entry = R"(, "levelid": )" + std::to_string(level) + more + "}";
@@ -39,7 +39,7 @@ TEST_F(EntriesTest, APaidLevelIsFreeUntilThePlayerHasLeftIt) {
   constexpr int kOther = 700002;
   const struct {
     int level;
-    int entriesADay;  // 0: any number, for a price
+    int entriesADay;  // 0: any number, but each has a price
     const char *first = kAnew, *again = kAnew;
   } cases[] = {{700001, 0, kAnew, R"(, "mode": 4, "lvdata": {"700001": {"canenter": 1, "spotdata": {}}})"},
                {700097, 0, R"(, "mode": 2, "levelnum": 41, "price": {"A2": 503037, "A4": 82})",
@@ -55,7 +55,7 @@ TEST_F(EntriesTest, APaidLevelIsFreeUntilThePlayerHasLeftIt) {
     SCOPED_TRACE(level);
     ASSERT_TRUE(enter(level, first)) << jsonText(reply);
     const std::string paid = wealth();
-    for (int time = 0; time < 4; ++time) {  // each time the game ends in that level
+    for (int time = 0; time < 4; ++time) {  // each time, the game ends in the middle of the level
       EXPECT_TRUE(enter(kOther, kAnew, false)) << jsonText(reply);
       leave(kOther, won);
       EXPECT_TRUE(enter(level, again)) << jsonText(reply);

@@ -13,7 +13,7 @@ const RequestField ownSession("session", [] { return Json::Value(session); });
 const RequestField channel("cuid", [] { return Json::Value("mine"); });
 const ReplyCode onlyHere(1100, [](QZError*) { return true; });
 
-/// What these tests are about; other rooms add fields of their own.
+/// Returns only the fields that these tests check.
 std::string fields(const Json::Value& body) {
   Json::Value some;
   for (const char* key : {"action", "cuid", "rid", "session"})
@@ -59,7 +59,7 @@ TEST_F(ExchangeTest, EveryAnswerHasItsMeaning) {
   const struct {
     const char* what;
     Fault fault;
-    int type;  // of the error; -1 = none
+    int type;  // of the error; -1: no error
     int code = 0;
     const char* text = "";
     bool handled = false;
@@ -93,7 +93,7 @@ TEST_F(ExchangeTest, EveryAnswerHasItsMeaning) {
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.what);
     server.clearFaults();
-    ask(QZ_ACTION_POINT);  // so that no failures stand in a row
+    ask(QZ_ACTION_POINT);  // a success resets the number of failures in a row
     server.injectFault("point", expected.fault);
     const Outcome outcome = ask(QZ_ACTION_POINT);
     ASSERT_EQ(outcome.error ? outcome.error->getErrorType() : -1, expected.type);
@@ -109,11 +109,11 @@ TEST_F(ExchangeTest, EveryAnswerHasItsMeaning) {
 
 TEST_F(ExchangeTest, TheServerCanBeToldToMisbehave) {
   const struct {
-    const char *fault, *error;  // null = none
+    const char *fault, *error;  // null: none
   } cases[] = {{R"({"reply":{"code":1001,"errorMsg":"已领取"},"gzip":true})", "已领取"},
                {R"({"status":404})", "网络连接出错(404),请检查网络链接是否正常 "},
                {R"({"connection":"cut","times":1})", "保持网络连接畅通，防止出现存档丢失！！"},
-               {nullptr, nullptr},  // it was only once
+               {nullptr, nullptr},  // the fault was for one request only
                {R"({"body":"?"})", "网络传输数据出现错误"},
                {R"({"hold":"forever"})", "网络连接出错(0),请检查网络链接是否正常 "},
                {"{}", nullptr}};

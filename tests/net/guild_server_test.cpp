@@ -7,12 +7,12 @@
 
 namespace {
 
-/// Players who ask a server of their own for guilds.
+/// Roles on a server. No game runs: the tests send the requests themselves.
 struct GuildServerTest : testing::Test {
   GuildServerTest() { engine::files().setSearchPaths({"build/assets/images/hd"}); }
   ~GuildServerTest() override { engine::files().setSearchPaths({}); }
 
-  /// 1001, 1002 and so on.
+  /// Creates a role and returns its id: 1001, 1002 and so on.
   int createRole(const char* name) {
     return ask(0, "rolecreate",
                json(R"({"uuid": "phone", "roleid": 1, "rolename": ")" + std::string(name) + "\"}"))["rid"]
@@ -28,7 +28,7 @@ struct GuildServerTest : testing::Test {
   void give(const std::string& what) { world.give(json(what)); }
   static Json::Value json(const std::string& text) { return *parseJson(text); }
 
-  /// "孤峰 1, 南柯 2": the members with their ranks.
+  /// Returns the members with their ranks, such as "孤峰 1, 南柯 2".
   static std::string namesOf(const Json::Value& members) {
     std::string names;
     for (const Json::Value& one : members)
@@ -37,7 +37,7 @@ struct GuildServerTest : testing::Test {
   }
 
   server::World world{""};
-  long now = 1'700'000'000;  // in the morning of a day without monsters, nearly everywhere
+  long now = 1'700'000'000;  // in most time zones, a morning without an invasion of monsters
 };
 
 TEST_F(GuildServerTest, AFounderTakesWhomHeLikes) {
@@ -94,7 +94,7 @@ TEST_F(GuildServerTest, EachGuildHasItsOwnTerms) {
   now += 24 * 3600;
   EXPECT_EQ(ask(second, "gapply", R"({"gid": 1})")["ginfo"]["gmember"], 4);
 
-  // Another player's guild: he decides.
+  // In another player's guild, its president decides.
   const int third = createRole("红云");
   give(R"({"guild": {"gname": "红云盟"}})");
   const std::string gid = ask(third, "ginfo")["ginfo"]["gid"].asString();
@@ -149,8 +149,8 @@ TEST_F(GuildServerTest, DealsTakeAndGiveOnce) {
       R"({"point": 500, "guild": {"gname": "青云盟", "levels": {"601001": 1, "601002": 3, "601003": 1, "601004": 1, "601005": 1}}})");
   const struct {
     const char *action, *fields;
-    const char* price;  // what his phone is to take
-    int contribution;   // what he has then
+    const char* price;  // the price that the game must take
+    int contribution;   // the player's contribution after the deal
     const char* reward;
   } deals[] = {{"gbuild", R"({"blevel": 1})", R"({"A2": 503031, "A4": 750})", 20, R"({"A2": 503063, "A4": 20})"},
                {"gbuild", R"({"blevel": 3})", R"({"A2": 503037, "A4": 50})", 220, R"({"A2": 503063, "A4": 200})"},
@@ -231,7 +231,7 @@ TEST_F(GuildServerTest, WorksStandStillUnderAttack) {
   const Json::Value attacked = ask(rid, "gblist", R"({"gid": 13})")["buildinglist"]["601000"];
   EXPECT_EQ(attacked["completetime"].asInt64() - attacked["frozenend"].asInt64(), 10) << "as much as there was then";
   EXPECT_EQ(attacked["state"], 4);
-  now += 1790;  // they went ten seconds ago
+  now += 1790;  // the invasion ended ten seconds ago
   EXPECT_EQ(ask(rid, "gblist", R"({"gid": 13})")["buildinglist"]["601000"]["level"], 2);
 }
 
@@ -275,7 +275,7 @@ TEST_F(GuildServerTest, WhatOfficersSaveIsThereAgain) {
   Json::Value lineup = ask(rid, "gilineup");
   std::swap(lineup["lineup"]["1"], lineup["lineup"]["3"]);
   Json::Value named = lineup;
-  named["lineup"]["3"].append(named["lineup"]["3"][0]);  // who is named twice fights once
+  named["lineup"]["3"].append(named["lineup"]["3"][0]);  // a member who is listed twice still fights once
   ask(rid, "gilineupsave", named);
   EXPECT_EQ(ask(rid, "gilineup")["lineup"], lineup["lineup"]);
 
@@ -300,7 +300,7 @@ TEST_F(GuildServerTest, WarsAreDeclaredUntilSaturdayAndBeginAtNoon) {
     const time_t time = now;
     return std::localtime(&time)->tm_wday;
   };
-  while (weekday() != 1) now += kHour;  // as Monday begins
+  while (weekday() != 1) now += kHour;  // until Monday begins
   now -= kHour;
   EXPECT_EQ(declare(president, "3"), 1001) << "on Sunday it's too late";
   now += kHour;
@@ -329,7 +329,7 @@ TEST_F(GuildServerTest, WarsAreDeclaredUntilSaturdayAndBeginAtNoon) {
   EXPECT_EQ(declare(president, "3"), 1000) << "the next week";
 }
 
-/// Three are enough to win. What the island yields comes by mail, and they keep it for the week.
+/// Three members are enough to win. The guild keeps the island for a week, and gets its yield by mail.
 TEST_F(GuildServerTest, OnSundayGuildsFightForIslands) {
   constexpr long kHour = 3600;
   const int president = createRole("青云");

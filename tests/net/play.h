@@ -10,7 +10,7 @@
 #include "engine/stage/director.h"
 #include "server/game_server.h"
 
-/// A server of its own for a test, and time that passes in frames.
+/// Starts a server for one test, and lets time pass in frames.
 struct OwnServer {
   OwnServer() {
     setenv("GAME_DATA_KEY", "12345678", 1);
@@ -19,9 +19,9 @@ struct OwnServer {
   }
   ~OwnServer() {
     httpClient().close();
-    QZGlobalManager::purgeSharedManager();  // and with it all other managers
+    QZGlobalManager::purgeSharedManager();  // purges all other managers, too
     endFrame();
-    unsetenv("GAME_DATA_KEY");  // the game's own tables have another one
+    unsetenv("GAME_DATA_KEY");  // the game's own tables have another key
     unsetenv("GAME_SERVER");
   }
 

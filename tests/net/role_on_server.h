@@ -13,13 +13,13 @@ struct RoleOnServer : testing::Test {
   ~RoleOnServer() override { engine::files().setSearchPaths({}); }
 
   static Json::Value json(const std::string& text) { return *parseJson(text); }
-  /// The first one is number 1001.
+  /// Creates a role and returns its id: 1001 for the first one. `gift` changes what the role begins with.
   int createRole(const char* gift = "{}") {
     world.give(json(gift));
     const Json::Value created = ask(R"({"action": "rolecreate", "uuid": "phone", "roleid": 1, "rolename": "青云"})");
     return created["rid"].asInt();
   }
-  /// `give` changes the newest role.
+  /// Changes the data of the newest role.
   void give(const std::string& gift) { world.give(json(gift)); }
   Json::Value ask(const std::string& request, int rid = 1001) {
     Json::Value fields = json(request);
@@ -29,6 +29,6 @@ struct RoleOnServer : testing::Test {
   Json::ArrayIndex letters(int rid = 1001) { return ask(R"({"action": "mail"})", rid)["mails"].size(); }
 
   server::World world{""};
-  long now = 1'700'000'000;  // no day or week ends within an hour, nearly everywhere
+  long now = 1'700'000'000;  // in most time zones, no day or week ends within an hour
   Json::Value reply;
 };

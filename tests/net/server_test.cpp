@@ -14,7 +14,7 @@ Json::Value ask(World& world, const std::string& request, long later = 0) {
   return server::answerTo(*parseJson(request), 1'700'000'000 + later, world);
 }
 
-/// Whether the reply has all of that, whatever else it has.
+/// Checks that the reply contains all of `part`. It may contain more.
 void expectPart(const Json::Value& reply, const Json::Value& part, const std::string& place) {
   if (!part.isObject()) {
     EXPECT_EQ(reply, part) << place;
@@ -26,7 +26,7 @@ void expectPart(const Json::Value& reply, const Json::Value& part, const std::st
 TEST(GameServerTest, RemembersWhoPlaysAndWhatHeHas) {
   const struct {
     const char *request, *reply;
-    bool restart = false;  // before it
+    bool restart = false;  // the server restarts before this request
   } story[] = {
       {R"({"action":"register","uuid":"phone"})", R"({"code":1000,"servicetime":1700000000,"roles":[]})"},
       {R"({"action":"rolecreate","uuid":"phone","roleid":6,"rolename":"青云"})", R"({"code":1001})"},
@@ -100,7 +100,7 @@ TEST(GameServerTest, OnePersonIsTheSameInEachList) {
   EXPECT_EQ(ask(world, R"({"action":"roleinfo","rid":900016})")["code"], 1001);
 }
 
-/// But for a part; who gives it up has all, once it has brought anything.
+/// A defeated holder gets most of the island's yield by mail. The new holder gives it up at once, without any yield.
 TEST(GameServerTest, WhoLosesAnIslandGetsWhatItHasBroughtHim) {
   World world{""};
   for (const char* name : {"青云", "白云"})

@@ -14,7 +14,7 @@ namespace {
 using server::Fault;
 using server::Reply;
 
-/// Reads all that it gets.
+/// A manager that counts the letters in all replies.
 class Reader final : public Feature<Reader> {
  public:
   static const std::vector<RequestType> kRequests;
@@ -31,7 +31,7 @@ const std::vector<RequestType> Reader::kRequests = {
 struct SoakTest : ServerTest {
   int below(int limit) { return static_cast<int>(dice() % static_cast<unsigned>(limit)); }
 
-  /// What can come of a request, the good and the bad.
+  /// Returns a random fault for a reply, or none.
   Fault mishap() {
     const std::string good = *qzDesEncrypt("12345678", R"({"code":1000,"mails":[{"id":1}]})", DES_TEXT);
     std::string bytes = good;
@@ -63,7 +63,7 @@ struct SoakTest : ServerTest {
   std::minstd_rand dice;
 };
 
-/// What the player has, and is told to be safe.
+/// The player's progress. After each successful upload, the server must have the same value.
 int coins = 0;
 const RoleMember purse({.key = "coins",
                         .flag = SavedGame::SAVE_BAG,
@@ -86,7 +86,7 @@ TEST_F(SoakTest, EveryWaitEndsAndWhatIsCalledSavedIsSaved) {
   Soak soak("exchanges", 1);
   for (int enough = 0; sent < enough || soak.goesOn();) {
     if (sent >= enough) enough = sent + kRequests, dice.seed(soak.seed());
-    for (const auto& row : Reader::kRequests) {  // some at once, each with a fate of its own
+    for (const auto& row : Reader::kRequests) {  // sends several at once, each with its own fault
       if (below(3)) continue;
       server.injectFault(row.action.name, mishap());
       Reader::sharedManager()->sendRequest(row.tag);

@@ -20,8 +20,8 @@ using namespace ui;
 
 namespace {
 
-/// Five heroes to choose from: one that the player has goes on with his adventures, the others begin them under a
-/// name of the player's own.
+/// The scene in which the player chooses one of five heroes. An existing role of that hero continues. A new role gets a
+/// name first.
 class QZCreateRoleSceneVer2 : public QZCommonScene {
  public:
   static QZCreateRoleSceneVer2* create() { return make<QZCreateRoleSceneVer2>(); }
@@ -43,15 +43,15 @@ class QZCreateRoleSceneVer2 : public QZCommonScene {
 
   int chosen_ = 0;
   Ref<QZCGLayer> story_;
-  Ref<Node> stage_, fresh_, owned_;  // the hero; what to do with one that the player hasn't yet, and with one he has
+  Ref<Node> stage_, fresh_, owned_;  // the hero; the buttons for a new role, and those for an existing role
   Ref<Label> title_, words_, ownName_;
   Ref<PromptBox> nameBox_;
-  std::vector<Ref<Node>> frames_;  // around the avatars
+  std::vector<Ref<Node>> frames_;  // frames of the avatars; that of the chosen hero is visible
 };
 
 const Creator<Scene> registration(GameStates::SCENE_CREATE_ROLE, QZCreateRoleSceneVer2::create);
 
-/// What each is like, from the first on.
+/// Descriptions of the five heroes.
 constexpr const char* kHeroes[] = {"身手敏捷的棍术高手\n连招迅猛，擅长近身缠斗",
                                    "慈悲为怀的法术大师\n诵经施法，放出影身助战",
                                    "皮糙肉厚的巨锤力士\n护盾反伤，越战越勇", "行踪诡秘的巫术行者\n双兵切换，印记引爆",
@@ -63,7 +63,8 @@ std::string nameOf(int roleId) {
   return record ? record->name : "";
 }
 
-/// Who can't strike yet is no hero to begin with. His skills bear his number, in thousands.
+/// Returns whether a hero is finished, so that it has skills, or already has a role. Ids of skills begin with the
+/// hero's type, in thousands.
 bool canBeChosen(int roleId) {
   const auto& skills = gameData().queryDataListByType(INITIATIVE_SKILL_DATA);
   const bool fights = gameData().getData<QZRoleData>(static_cast<unsigned>(roleId)) &&
@@ -116,7 +117,7 @@ Node* QZCreateRoleSceneVer2::createAvatars() {
   return avatars;
 }
 
-/// What the chosen hero is like, and what to do with him.
+/// Creates the panel with the hero's description, and with the button that creates or enters the role.
 Node* QZCreateRoleSceneVer2::createPanel() {
   QZScale9Sprite* panel = patch("frm_board_bg_sec.png", {190, 240}, {16, 16});
   title_ = text("", {20});
@@ -138,7 +139,7 @@ Node* QZCreateRoleSceneVer2::createPanel() {
   return panel;
 }
 
-/// Whoever is new here hears how it began.
+/// Shows the beginning of the story, for players without a role.
 void QZCreateRoleSceneVer2::tellStory() {
   constexpr int kAboveAll = 100;
   story_ = QZCGLayer::create(1, 2, {this, &QZCreateRoleSceneVer2::storyTold});
@@ -165,7 +166,7 @@ void QZCreateRoleSceneVer2::choose(int roleId) {
   QZSprite* hero = picture("role_figure_" + std::to_string(roleId) + ".png");
   hero->setAnchorPoint(kBottom);
   hero->runAction(act::forever(act::sequence({act::scaleTo(1.2f, 1.02f, .985f)->ease(ease::sineInOut()),
-                                              act::scaleTo(1.2f, 1, 1)->ease(ease::sineInOut())})));  // it breathes
+                                              act::scaleTo(1.2f, 1, 1)->ease(ease::sineInOut())})));  // breathing
   stage_->removeAllChildren();
   lay(*stage_, {{hero, at(0, -95)}});
   stage_->setScale(.85f);
@@ -185,7 +186,7 @@ void QZCreateRoleSceneVer2::makeRole(Object*) {
   ask(
       *this, [&] { return login().createNewRole(chosen_, name), Sent(true); },
       [this](const QZError* error) {
-        if (error) nameBox_->suggest(drawHeroName());  // somebody else may bear that one
+        if (error) nameBox_->suggest(drawHeroName());  // the name may be taken
       });
 }
 

@@ -1,5 +1,5 @@
 #pragma once
 #include <string>
 
-/// A name for a new hero, one of some thousands: not everybody can type Chinese signs.
+/// Returns a random name for a new hero, for players who can't type Chinese characters.
 std::string drawHeroName();

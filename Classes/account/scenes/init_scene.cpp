@@ -16,7 +16,7 @@ using namespace ui;
 
 namespace {
 
-/// The first thing a player sees: the game's name, and how far the start has come.
+/// The first screen of the game, with its title and the progress of the start-up.
 class QZInitScene : public QZCommonScene, public QZProgressDelegate, public QZLoadingTarget {
  public:
   static QZInitScene* create() { return make<QZInitScene>(); }
@@ -40,8 +40,8 @@ class QZInitScene : public QZCommonScene, public QZProgressDelegate, public QZLo
 
 const Creator<Scene> registration(GameStates::SCENE_INIT, QZInitScene::create);
 
-/// What the start is busy with until such a progress, and how full the bar is then: most of its steps have small
-/// numbers.
+/// What the loading bar shows until the start-up's progress reaches `below`. It has its own percentage, because most
+/// steps of the start-up have small progress values.
 constexpr struct {
   float below, percent;
   const char* text;
@@ -83,7 +83,7 @@ void QZInitScene::fileCopied(Object* payload) {
   if (done > 0 && total > 0) bar_->setPercentage(100.f * static_cast<float>(done) / static_cast<float>(total));
 }
 
-/// Without its files there is no game: what the player reads stays.
+/// Shows why the game's files couldn't be copied. The message stays, because the game can't start without them.
 void QZInitScene::copyFinished(Object* payload) {
   if (*unbox<std::string>(payload) != "QZJNI_COPY_ASSESTS_RESULT_FAILED") return;
   failed_ = true;

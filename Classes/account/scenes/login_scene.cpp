@@ -18,12 +18,12 @@ using namespace ui;
 
 namespace {
 
-/// The title: the player chooses a server and signs in, as a guest or with his account.
+/// The title screen. The player chooses a server and signs in, as a guest or with an account.
 class QZLoginScene : public QZCommonScene {
  public:
   static QZLoginScene* create() { return make<QZLoginScene>(); }
   bool init() override;
-  /// It doesn't look for servers by itself.
+  /// Sets whether the scene skips the request for the list of servers.
   void ignoreSignInActionOnEnter(bool ignore) { quiet_ = ignore; }
   void onEnterTransitionFinished() override;
 
@@ -39,7 +39,7 @@ class QZLoginScene : public QZCommonScene {
   void openServerList(Object*);
 
   Ref<Label> server_, state_, account_, announcement_;
-  Ref<Node> newcomer_, known_;  // the buttons for one who has never signed in here, and for one who has
+  Ref<Node> newcomer_, known_;  // buttons for a device without an account, and with one
   bool quiet_ = false;
 };
 
@@ -108,14 +108,14 @@ void QZLoginScene::onEnterTransitionFinished() {
 
 void QZLoginScene::showServer(Object*) {
   const ServerInfo* server = login().getServer();
-  constexpr float kNameRoom = 130;  // beside the server's state
+  constexpr float kNameRoom = 130;  // room for the server's name, beside its state
   constexpr size_t kLongestNews = 24;
   server_->setString(server ? server->name : "正在寻找服务器…");
   shrinkTo(*server_, kNameRoom);
   state_->setString(server ? ServerInfo::kStates[server->state].words : "");
   if (server) state_->setColor(ServerInfo::kStates[server->state].color);
   const std::string& news = login().getAnnouncement();
-  // The rest stands on the call board.
+  // The announcement board shows the rest.
   announcement_->setString(qzShortenText(news.substr(0, news.find('\n')), kLongestNews));
 }
 

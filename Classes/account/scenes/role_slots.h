@@ -4,8 +4,8 @@
 
 struct RoleInfo;
 
-/// The player's roles over the title, a slot for each of the five heroes. One that he has leads into the world, a free
-/// one to where he makes it.
+/// A window over the title screen with the player's roles. Each of the five heroes has a slot. A slot with a role
+/// enters the game, a free one opens the scene that creates a role.
 class QZSaveLoadLayer : public Layer {
  public:
   enum SAVE_LOAD_STYLE { NEW_SAVE_DATA = 0, LOAD_SAVE_DATA = 1 };
@@ -14,7 +14,7 @@ class QZSaveLoadLayer : public Layer {
   using Layer::init;
   bool init(SAVE_LOAD_STYLE style);
 
-  bool touchBegan(Touch*) override { return true; }  ///< what lies below waits
+  bool touchBegan(Touch*) override { return true; }  ///< blocks all touches below
 
  private:
   Node* createSlot(int hero);

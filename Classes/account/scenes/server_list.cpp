@@ -9,7 +9,7 @@ namespace {
 
 constexpr Size kWindow{360, 240}, kList{320, 170}, kCell{159, 42};
 
-/// A server, and how busy it is.
+/// A row of the list: a server's name, and how busy it is.
 class ServerCell : public RecordCell<ServerInfo> {
  public:
   static ServerCell* create() { return make<ServerCell>(); }

@@ -2,7 +2,7 @@
 #include "Classes/ui/lists/list_table_cell.h"
 #include "Classes/ui/windows/blue_wnd_layer.h"
 
-/// The servers to choose from, over the login scene.
+/// A window over the title screen, in which the player chooses a server.
 class ServerListLayer : public QZBlueWndLayer, private TableViewDataSource, private QZListTableCellDelegate {
  public:
   static ServerListLayer* create() {

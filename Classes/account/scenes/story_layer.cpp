@@ -13,7 +13,7 @@ bool QZCGLayer::init(int first, int count, Callback<> ended) {
     QZSprite* page = picture("cg_" + std::to_string(i) + ".png");
     const Size size = page->getContentSize();
     page->setScale(std::max(window.width / size.width, window.height / size.height));
-    page->setAnchorPoint(kLeft);  // it turns about its spine
+    page->setAnchorPoint(kLeft);  // pages turn about their left edge
     page->setPosition((window.width - size.width * page->getScaleX()) / 2, window.height / 2);
     addChild(page, -i);
     pages_.emplace_back(page);

@@ -5,11 +5,10 @@
 #include "engine/core/callback.h"
 #include "engine/stage/layer.h"
 
-/// A story in pictures as large as the window, which lie one over the other. A touch turns the page; else it turns by
-/// itself after a while.
+/// A story in pictures that fill the window. A touch turns the page. Without a touch, it turns after some seconds.
 class QZCGLayer : public Layer {
  public:
-  /// Pages "cg_1.png", "cg_2.png" and so on. `ended` hears each wish for a page after the last one.
+  /// Shows `count` pages, such as "cg_1.png" and "cg_2.png". `ended` is called for each attempt to turn the last page.
   static QZCGLayer* create(int first, int count, Callback<> ended) {
     return make<QZCGLayer>(first, count, std::move(ended));
   }
@@ -18,7 +17,7 @@ class QZCGLayer : public Layer {
 
   void startAutoCGPlaying();
   void stopAutoCGPlaying();
-  /// False while a page is being turned, and when there is none.
+  /// Turns the page. Returns false on the last one, and while a page is already turning.
   bool playNextPage();
 
   bool touchBegan(Touch*) override { return true; }
@@ -28,7 +27,7 @@ class QZCGLayer : public Layer {
   void _autoPage(float);
   void pageTurned();
 
-  std::vector<Ref<Node>> pages_;  // those that haven't been turned yet
+  std::vector<Ref<Node>> pages_;  // the current page and those after it
   bool turning_ = false;
   Callback<> ended_;
 };

@@ -13,7 +13,7 @@ namespace {
 
 constexpr Color kOnClouds{56, 78, 112};
 
-/// It crosses the window again and again.
+/// Creates a cloud that crosses the window again and again.
 Node* driftingCloud(float height, float scale, float seconds) {
   QZSprite* cloud = picture("u_white_cloud_shading.png");
   const float width = director().getWinSize().width, outside = cloud->getContentSize().width * scale;

@@ -49,7 +49,7 @@ void QZUpdateScene::setTip(const std::string& text) { bar_->setText(text); }
 
 void QZUpdateScene::updateProgressValue(float percent) { bar_->setPercentage(percent); }
 
-/// Of the package that is on its way.
+/// Shows how much of the current package has been downloaded.
 void QZUpdateScene::updateProgressValue(float done, float total) {
   if (total <= 0) return;
   bar_->setPercentage(100 * done / total);

@@ -11,7 +11,7 @@ class MenuItem;
 }  // namespace engine
 class LoadingBar;
 
-/// Newer data and resources are being loaded.
+/// The scene that shows the progress of an update.
 class QZUpdateScene : public QZCommonScene, public UpdateScreen {
  public:
   static QZUpdateScene* create() { return make<QZUpdateScene>(); }
@@ -22,7 +22,7 @@ class QZUpdateScene : public QZCommonScene, public UpdateScreen {
   void setTip(const std::string& text) override;
   void setTotalProgressSteps(unsigned count) override { packages_ = count; }
   void setCurrentPackageSize(long bytes) override { packageSize_ = bytes; }
-  /// What it shows is out of date: the new resources are in place.
+  /// Resets the usage counts of all sprite sheets, because the update may have replaced them.
   void abandonRes() override;
   void showExtraFuctionButton(const std::string& text, const Callback<>& tapped) override;
 
@@ -36,7 +36,7 @@ class QZUpdateScene : public QZCommonScene, public UpdateScreen {
   Ref<LoadingBar> bar_;
   Ref<Label> details_;
   Ref<Menu> menu_;
-  std::map<std::string, Ref<MenuItem>> buttons_;  // by what they say
+  std::map<std::string, Ref<MenuItem>> buttons_;  // by their text
   unsigned packages_ = 0;
   long packageSize_ = 0;
 };

@@ -38,7 +38,7 @@ int isStopped(Transfer* transfer, curl_off_t, curl_off_t, curl_off_t, curl_off_t
   return transfer->stop.stop_requested();
 }
 
-/// What went wrong, or nothing.
+/// Downloads the file. Returns the problem, or an empty string after success.
 std::string load(Transfer& transfer) {
   if (!isSafeToLoad(transfer.source.url)) return "isn't https";
   const std::unique_ptr<CURL, void (*)(CURL*)> curl(curl_easy_init(), curl_easy_cleanup);

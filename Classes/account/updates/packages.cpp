@@ -15,11 +15,11 @@ using namespace engine;
 
 namespace {
 
-constexpr std::string_view kSetting = "UpdatePackages";   // their names: "data-1.0.1 resource-1.0.3"
-constexpr std::string_view kRefused = "RefusedPackages";  // the same
+constexpr std::string_view kSetting = "UpdatePackages";   // installed packages: "data-1.0.1 resource-1.0.3"
+constexpr std::string_view kRefused = "RefusedPackages";  // packages that are never installed again
 constexpr const char* kKinds[] = {"data", "resource"};
 
-/// That came with the app.
+/// Returns the version of the files that came with the app.
 DATA_VERSION shipped(UPDATE_DEMAND kind) {
   return DATA_VERSION(appConfig().get(kKinds[kind] + std::string("_version")).c_str());
 }
@@ -52,13 +52,13 @@ void InstalledPackages::load() {
 bool InstalledPackages::add(UPDATE_DEMAND kind, const DATA_VERSION& version, const std::string& unpacked) {
   const Package package{kind, version};
   std::error_code problem;
-  std::filesystem::remove_all(getFolder() + package.name(), problem);  // left behind by a crash
+  std::filesystem::remove_all(getFolder() + package.name(), problem);  // left by an interrupted update
   std::filesystem::rename(unpacked, getFolder() + package.name(), problem);
   if (problem) return false;
   packages_.push_back(package);
   std::string names;
   for (const Package& one : packages_) names += one.name() + " ";
-  settings().setText(kSetting, names);  // last: only now it counts
+  settings().setText(kSetting, names);  // last: from now on, the package is installed
   lookThere();
   return true;
 }

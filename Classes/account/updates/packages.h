@@ -6,19 +6,21 @@
 
 enum UPDATE_DEMAND : int { UPDATE_DATA, UPDATE_RESOURCE, UPDATE_APP };
 
-/// What has been loaded over the files that came with the app: a folder for each package, of which the newest counts
-/// first. None is ever changed, so a crash leaves the packages before it whole.
+/// Downloaded packages, whose files replace those of the app. Each package has a folder of its own, and the newest one
+/// comes first. Folders never change, so a crash during an update can't damage older packages.
 class InstalledPackages {
  public:
-  /// Where they lie; ends in "/".
+  /// Returns the folder that contains all packages. Ends in "/".
   static std::string getFolder();
 
-  /// Drops what is gone, and what a newer app brings along itself; the game's files are looked for in the rest.
+  /// Finds the installed packages, and adds them to the game's search paths. Deletes packages that a newer app already
+  /// contains.
   void load();
-  /// Takes an unpacked folder in. False when it can't be moved.
+  /// Installs a package by moving its unpacked folder. Returns false if that fails.
   bool add(UPDATE_DEMAND kind, const DATA_VERSION& version, const std::string& unpacked);
   DATA_VERSION getVersion(UPDATE_DEMAND kind) const;
-  /// The game can't play with them: they go, and are refused from now on. False when there are none.
+  /// Deletes all packages, because the game can't use them, and never installs them again. Returns false if there are
+  /// none.
   bool refuseAll();
   bool isRefused(UPDATE_DEMAND kind, const DATA_VERSION& version) const;
 

@@ -26,12 +26,12 @@ const GameManager registration({.until = GameManager::Until::end,
                                 .purge = {GameManager::late, QZUpdateManager::purgeSharedManager}});
 const RequestField kFields[] = {
     {"dataversion", [] { return Json::Value(updates().getDataPkgVersion().getText()); }},
-    {"resourceverion", [] { return Json::Value(updates().getResourcePkgVersion().getText()); }},  // spelt so
+    {"resourceverion", [] { return Json::Value(updates().getResourcePkgVersion().getText()); }},  // sic
 };
 
 enum Found : int { packages = 1, newApp = 2, forcedApp = 4 };
 
-/// As a link in a page at that address.
+/// Returns the absolute address of `url`, which may be relative to the address of `page`.
 std::string resolve(const std::string& url, const std::string& page) {
   const size_t host = page.find("://");
   if (url.find("://") != url.npos || host == page.npos) return url;
@@ -63,7 +63,7 @@ void QZUpdateManager::init(QZUpdateDelegate* delegate) {
   extraction_ = nullptr;
 }
 
-// --- What is there
+// --- Finding updates
 
 void QZUpdateManager::checkUpdateWithUpdateDelay(float seconds) {
   director().getScheduler()->cancel(this, &QZUpdateManager::check);
@@ -90,7 +90,7 @@ void QZUpdateManager::listReceived(HttpRequest* request, const HttpResponse& res
   if (!left_.empty()) loadNext();
 }
 
-/// A new app brings its own data and resources.
+/// Chooses what to download. A new app comes alone, because it contains the newest data and resources.
 int QZUpdateManager::choose(const Json::Value& list, const std::string& address) {
   left_.clear();
   newApp_ = false;
@@ -120,7 +120,7 @@ bool QZUpdateManager::refusePackages() {
   return true;
 }
 
-// --- One after the other
+// --- Downloading and installing
 
 void QZUpdateManager::loadNext() {
   const Package& package = left_.front();
@@ -129,7 +129,7 @@ void QZUpdateManager::loadNext() {
   delegate_->onUpdateStart(this, package.kind, false);
   download_ = make<Download>(package.source, loadedFile());
   download_->onProgress = [this](long bytes) {
-    constexpr long kKilo = 1024;  // so that the largest fit in
+    constexpr long kKilo = 1024;  // sizes in kilobytes, so that they fit into an int
     const Package& package = left_.front();
     if (delegate_)
       delegate_->onUpdateProgress(this, package.kind, static_cast<int>(bytes / kKilo),
@@ -157,10 +157,10 @@ void QZUpdateManager::unpacked(const std::string& problem) {
   std::filesystem::remove(loadedFile(), none);
   const Package& package = left_.front();
   if (!problem.empty() || !installed_.add(package.kind, package.version, unpackedFolder())) {
-    std::filesystem::remove_all(unpackedFolder(), none);  // it may have filled the phone
+    std::filesystem::remove_all(unpackedFolder(), none);  // frees the disk space
     return fail("安装更新失败，请检查存储空间");
   }
-  updateDataPkgVersionFromAssestsMgr();  // should the next one fail, this one is there
+  updateDataPkgVersionFromAssestsMgr();  // this package is installed, even if the next one fails
   updateResourcePkgVersionFromAssetsMgr();
   left_.pop_front();
   if (!left_.empty()) return loadNext();

@@ -14,16 +14,17 @@ class HttpRequest;
 struct HttpResponse;
 }  // namespace engine
 
-/// Brings newer data and resources, or a newer app, before the game begins. Where they are to be had is the setting
-/// "updates": the address of a list
+/// Downloads newer data and resources, or a newer app, before the game begins. The setting "updates" has the address of
+/// this list:
 ///   {"data": [PACKAGE], "resource": [PACKAGE], "app": PACKAGE}
-///   PACKAGE: {"version": "1.0.1", "url": "…", "size": 1234, "sha256": "…"}, the app's perhaps with "forced": true
-/// Addresses may be relative to the list's own. Without that setting there is never anything new.
+///  PACKAGE: {"version": "1.0.1", "url": "…", "size": 1234, "sha256": "…"}; the app's may have "forced": true
+/// Addresses in the list can be relative to its own address. Without the setting, there are no updates.
 class QZUpdateManager final : public Object, public SharedManager<QZUpdateManager>, public Updates {
  public:
   void init();
   void init(QZUpdateDelegate* delegate) override;
-  /// The delegate hears what there is; then it is loaded. A failure ends it: whoever wants it checks again.
+  /// Checks for updates after a delay, reports them to the delegate, and downloads them. After a failure, call it
+  /// again.
   void checkUpdateWithUpdateDelay(float seconds) override;
   int getLeftDownloderCount() const override { return static_cast<int>(left_.size()); }
 
@@ -34,7 +35,7 @@ class QZUpdateManager final : public Object, public SharedManager<QZUpdateManage
 
   bool refusePackages() override;
 
-  /// A newer app has been loaded, and the player must install it.
+  /// Returns whether a newer app has been downloaded, which the player must install.
   bool needsNewApp() const override { return newApp_; }
   void installNewApp() override;
 

@@ -22,7 +22,7 @@ LabelItem* button(const char* letter, int tag, Color color, LabelItem::Handler h
   return item;
 }
 
-/// Puts the thing on the console, or takes it away.
+/// Adds a node to the console, or removes it.
 void show(Node* console, Node* thing, bool on, int z) {
   if (!on)
     thing->removeFromParent();
@@ -87,7 +87,7 @@ void QZDebugConsole::_showDebugLayer(bool on) {
   if (debugLayer_) show(this, debugLayer_, on, 2);
 }
 
-/// Nobody puts it on stage: it is drawn over whatever scene there is, and takes touches from then on.
+/// Draws the console. It may be drawn without being part of a running scene: then it enables its touches itself.
 void QZDebugConsole::visit(Canvas& canvas) {
   Node::visit(canvas);
   if (!isRunning()) onEnter();

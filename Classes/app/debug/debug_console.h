@@ -4,11 +4,11 @@
 
 class QZDebugNetShow;
 
-/// A developer's line for commands, drawn over every scene: "D" opens it, "C" shows the table of all items, "N" a page
-/// for the server's replies, which nobody keeps so far.
+/// A command line for developers, drawn over every scene. "D" opens it, "C" shows a table of all items. "N" shows the
+/// server's replies, but so far nothing logs them.
 class QZDebugConsole final : public Node, public EditBoxDelegate {
  public:
-  /// The room that has that table enters it here.
+  /// Creates the table of all items. `boards/debug/item_layer.cpp` sets this function.
   static inline Node* (*createDebugLayer)() = nullptr;
 
   static QZDebugConsole* create() { return make<QZDebugConsole>(); }

@@ -28,6 +28,6 @@ class QZDebugManager final : public Object, public SharedManager<QZDebugManager>
   void getSpecifiedEmitEnemy(int& /*id*/, int& /*count*/) {}
   void checkBagSaveData() {}
 
-  /// Null when there is no such file or it holds no JSON.
+  /// Returns null if the file is missing or isn't valid JSON.
   Json::Value getJsonValueFromExternalFile(std::string_view path);
 };

@@ -11,11 +11,11 @@
 namespace {
 
 constexpr int kPriority = -30001, kPrev = 0, kNext = 1;
-constexpr float kBottom = 70, kFontSize = 11;  // below it are the console's own buttons
+constexpr float kBottom = 70, kFontSize = 11;  // kBottom: room for the console's own buttons
 constexpr char kFont[] = "Helvetica";
-constexpr size_t kPiece = 10240;  // as much as a label can show
+constexpr size_t kPiece = 10240;  // the longest text that fits into a label
 
-/// Long replies are cut before a brace.
+/// Divides a long text into pieces for the labels. A new piece begins at a closing brace.
 std::vector<std::string> cut(const std::string& text) {
   std::vector<std::string> pieces;
   size_t from = 0;

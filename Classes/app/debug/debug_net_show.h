@@ -10,7 +10,7 @@ class Label;
 class ScrollView;
 }  // namespace engine
 
-/// Pages through the logged replies of the server, over the game.
+/// Shows the server's logged replies over the game, one at a time.
 class QZDebugNetShow final : public ColorLayer {
  public:
   static QZDebugNetShow* create() { return make<QZDebugNetShow>(); }
@@ -26,5 +26,5 @@ class QZDebugNetShow final : public ColorLayer {
 
   int index_ = -1;
   Ref<ScrollView> view_;
-  std::vector<Ref<Label>> labels_;  // a long text takes several
+  std::vector<Ref<Label>> labels_;  // several for a long text
 };

@@ -7,8 +7,8 @@
 // Public API, unused in this repository: another way of sending requests. Managers send theirs as described in
 // feature.h.
 //
-// An announced request is saved, so that it can be sent again after an error. Its reply or its error is posted as an
-// event for whoever handles its tag.
+// An announced request is saved, so that it can be sent again after an error. Its reply or error is posted as an event,
+// for the handlers of its tag.
 
 using G = QZGlobalManager;
 
@@ -35,7 +35,7 @@ void Requests::_requestDidFinished(QZNetWorkResponse* response) {
     if (!handled) throwError(error);
     return;
   }
-  forgetCache(response->getTag());  // not every manager says that it has handled the data
+  forgetCache(response->getTag());  // not every manager posts REQUEST_DATA_HANDLED
   post(QZ_EVENT_REQUEST_DATA_GOTTEN, response);
 }
 
@@ -44,7 +44,7 @@ void Requests::throwError(QZError* error) {
   bool heard = false;
   manager->forEachHandler(error->getErrorTag(), [&](QZErrorHandler*) { heard = true; });
   if (heard) return manager->throwError(error);
-  error->toBeHandledByHandler(this);  // its sender has gone, but somebody may still wait
+  error->toBeHandledByHandler(this);  // its sender was destroyed, but the waiting indicator must still end
 }
 
 void Requests::_requestDataDidHandled(QZNetWorkResponse* response) {
@@ -53,7 +53,7 @@ void Requests::_requestDataDidHandled(QZNetWorkResponse* response) {
   forgetCache(tag);
 }
 
-/// An answered claim or purchase must not be sent again; another request, still unanswered, may.
+/// Deletes the saved request if it has this tag: after its reply, a purchase must not be sent again.
 void Requests::forgetCache(const std::string& tag) {
   const Json::Value cache = savedGame().getCache();
   if (!cache.isObject() || cache["requesttag"] != tag) return;

@@ -2,11 +2,11 @@
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
 
-// What can be had once a day names that day in its request. The answer may come when it is over: then it costs the new
-// one nothing.
+// The request for something that is available once a day contains that day. If the reply comes on the next day, it
+// doesn't use up that day's reward.
 
 inline Json::Value dayOfRequest() { return Json::Int64(qzGetGameDayStart()); }
-/// `asked`: its fields. What names no day isn't bound to one.
+/// Returns whether the day in a request's fields is over. False if they contain none.
 inline bool isDayOver(const Json::Value& asked) {
   return asked.isMember("day") && getLongValueFromJson(asked["day"], 0) != qzGetGameDayStart();
 }

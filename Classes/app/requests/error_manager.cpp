@@ -11,7 +11,7 @@ namespace {
 
 using G = QZGlobalManager;
 
-// Lower rooms report their damaged files without knowing us.
+// Lower modules report damaged files to this handler, because they can't depend on this class.
 const bool registration = [] {
   setFailureHandler(
       [](AfterFailure next, std::string_view text) { QZErrorManager::sharedManager()->show(text, next); });
@@ -48,7 +48,7 @@ void QZErrorManager::throwError(QZError* error) {
 }
 
 void QZErrorManager::forEachHandler(const std::string& tag, const std::function<void(QZErrorHandler*)>& call) {
-  const auto all = handlers_[tag];  // a handler may come or go meanwhile
+  const auto all = handlers_[tag];  // a copy, because a call may add or remove handlers
   for (const auto& handler : all)
     if (handler) call(handler);
 }
@@ -61,21 +61,21 @@ void QZErrorManager::show(std::string_view text, AfterFailure next) {
   }
   if (game().isInLoadingScene()) game().pauseCurSceneSchedule();
   next_ = next;
-  const bool last = next == AfterFailure::gameEnded;  // he should know what to do before it has gone
+  const bool last = next == AfterFailure::gameEnded;  // leaves time to read what to do
   tip_ = game().showGameTip(std::string(text), last ? QZTipLayer::TIP_TYPE_UNTOUCHABLE : QZTipLayer::TIP_TYPE_NORMAL,
                             kWhite, this, last ? 6.f : 2.f);
-  if (!tip_) tipEnded(nullptr);  // there is no stage to show it on
+  if (!tip_) tipEnded(nullptr);  // without a scene, there is no tip to wait for
 }
 
 void QZErrorManager::tipEnded(QZTipLayer*) {
-  // The alert that says why the server has signed the player out belongs to this scene. It leads to the title.
+  // During a kick-out, the scene must stay: its alert gives the reason and leads to the title.
   if (next_ != AfterFailure::gameEnded && game().isGoingToBeKickedOut()) return;
   switch (next_) {
     case AfterFailure::sameScene:
       return;
     case AfterFailure::mainScene:
       return game().setState(G::STATE_LOGIN);
-    case AfterFailure::worldMap:  // by force: what has failed may be the way there
+    case AfterFailure::worldMap:  // forced: the game may already be in that state
       return game().setStateForcely(G::STATE_TO_WORLD_MAP);
     case AfterFailure::homeTown:
       return game().setStateForcely(G::STATE_TO_TOWN);

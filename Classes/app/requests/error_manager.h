@@ -10,30 +10,30 @@
 #include "Classes/net/error.h"
 #include "Classes/ui/tips/tip_layer.h"
 
-/// Knows who handles the errors of which requests, by their tags; and leads the player out of a place that can't
-/// go on.
+/// Finds the handlers for an error by the tag of its request. Also shows failures after which the current scene can't
+/// go on, and then leads the player to another one.
 class QZErrorManager final : public Object, public QZTipEndDelegate, public SharedManager<QZErrorManager> {
  public:
   bool init() { return true; }
 
-  /// Once is enough: nobody hears of an error twice. A handler that dies has signed off.
+  /// Registers a handler. Doing so twice has no effect. Destroyed handlers are removed.
   void registerErrorHandler(std::string_view tag, QZErrorHandler* handler);
   void eraseHandler(std::string_view tag);
   void eraseHandler(const QZErrorHandler* handler);
-  /// The first that still lives; null when there is none.
+  /// Returns the first handler of the tag, or null.
   QZErrorHandler* getHandlerOf(std::string_view tag) const;
 
   void throwError(QZError* error);
   void forEachHandler(const std::string& tag, const std::function<void(QZErrorHandler*)>& call);
 
-  /// Shows the text as a tip, and acts when that has gone. Meanwhile no other error is shown.
+  /// Shows the text as a tip, and then leads the player to the place `next`. Until then, no other failure is shown.
   void show(std::string_view text, AfterFailure next);
   void tipEnded(QZTipLayer*) override;
 
   // --- Public API, unused in this repository
   QZErrorHandler* getLastRegistedErrorHandler() const { return last_; }
   void showStringTipAndEndGame(std::string_view text) { show(text, AfterFailure::gameEnded); }
-  /// `stay`: the tip is all.
+  /// With `stay`, the player stays in the current scene.
   void showStringTipAndReturnMainScene(std::string_view text, bool stay) {
     show(text, stay ? AfterFailure::sameScene : AfterFailure::mainScene);
   }

@@ -16,7 +16,8 @@
 
 namespace {
 
-/// Not when its answer got lost, nor with these codes. He who is thrown out comes back.
+/// Returns whether the server's answer is final. It isn't after a lost reply or during a kick-out, nor with a code that
+/// only delays the request.
 bool hasDecided(const QZError* error) {
   constexpr codes::Code kLater[] = {codes::busy, codes::thrownOut, codes::maintenance, codes::playedElsewhere};
   if (!error) return true;
@@ -24,17 +25,18 @@ bool hasDecided(const QZError* error) {
          std::ranges::find(kLater, error->getActionErrorCode()) == std::end(kLater);
 }
 
-/// A sale says it in a part of its own.
+/// Returns a member of the reply. Replies to purchases may have it in the nested object `part`.
 const Json::Value& wordOn(const char* key, const Json::Value& reply, const char* part) {
   const Json::Value& own = reply[part];
   return own.isObject() && !reply.isMember(key) ? own[key] : reply[key];
 }
 
-/// The server's word counts, where it says something of the price or of what is left.
+/// Takes the price from the player. If the reply has its own price or the remaining points, these replace the expected
+/// ones.
 void pay(const RequestType& row, const Cost& told, const Json::Value& reply) {
   const Json::Value& price = wordOn("price", reply, "item");
   const bool isNamed = row.ways & RequestSender::Spends && price.isObject();
-  const auto named = [&] {  // some say what his purse loses: -20
+  const auto named = [&] {  // some replies have a negative price, such as -20
     return Cost{std::abs(getLongValueFromJson(price[ITEM_AMOUNT], 0)), getIntValueFromJson(price[DATA_ID], 0)};
   };
   purse().pay(isNamed ? named() : told);
@@ -81,7 +83,7 @@ RequestSender::Found RequestSender::findRow(std::string_view tag, int action) {
   return {};
 }
 
-// --- Asking
+// --- Sending requests
 
 /// Returns null if there is no such row, or if it doesn't let the player send the request.
 const RequestType* RequestSender::allowed(const Which& which) const {
@@ -115,12 +117,12 @@ QZHttpRequest* RequestSender::askFor(const RequestType& row, const Cost& cost, c
                              ? pendingTransactions().open({std::string(row.tag), row.action.code, fields, cost})
                              : 0;
   SavedGame& saved = savedGame();
-  if (row.ways & UserData || deed) saved.keepUnsentUserData();  // the answer may never come
+  if (row.ways & UserData || deed) saved.keepUnsentUserData();  // saves first, because the reply may never come
   Json::Value body = row.ways & UserData ? saved.getUserDataJson() : Json::Value();
   if (!(row.ways & NoRid)) body["rid"] = saved.getCurrentNumRid();
   for (const std::string& key : fields.getMemberNames()) body[key] = fields[key];
   if (deed) body["deed"] = Json::Int64(deed);
-  if (unseen && row.ways & Spends) body["again"] = true;  // he only wants to know what has become of it
+  if (unseen && row.ways & Spends) body["again"] = true;  // asks only for the result: the server must not sell it now
   if (row.action.name) body["action"] = row.action.name;
   addTo(body);
   QZHttpRequest* request = send(row, std::move(body), about, unseen);
@@ -134,7 +136,7 @@ bool RequestSender::send(const Which& which, Json::Value body, Object* about) {
 }
 
 QZHttpRequest* RequestSender::send(const RequestType& row, Json::Value body, Object* about, bool unseen) {
-  if (retired_) return retire(), nullptr;  // purged in one of its own steps, which has then set a timer
+  if (retired_) return retire(), nullptr;  // purged during its own handler, which may have set a timer
   const long long deed = row.isTransaction() ? getLongValueFromJson(body["deed"], 0) : 0;
   auto* net = QZNetWorkManager::sharedManager();
   QZHttpRequest* request = net->newRequestObjWithActionAndJson(row.action, std::move(body), {}, row.tag);
@@ -159,7 +161,7 @@ QZHttpRequest* RequestSender::send(const RequestType& row, Json::Value body, Obj
   return request;
 }
 
-// --- Answers
+// --- Replies
 
 void RequestSender::answer(const Which& which, const Json::Value& reply, Object* about) {
   const RequestType* row = wanted(which);
@@ -185,7 +187,7 @@ void RequestSender::answered(QZNetWorkResponse* response) {
   bool handled = false;
   QZError* error =
       QZNetWorkManager::sharedManager()->commonResponseAnalysis(response, reply, request->isQuiet(), &handled);
-  // What is his for nothing waits for him, though he can't pay for something better in its place.
+  // A free reward stays open if the player only lacks the points for a better one in its place.
   const bool isTooDear = error && error->getActionErrorCode() == codes::tooFewPoints && !(row.ways & Spends);
   const bool decided = hasDecided(error);
   if (error && decided && !isTooDear && pendingTransactions().settle(request->getTransaction()))
@@ -211,8 +213,9 @@ void RequestSender::failed(const RequestType& row, QZError* error, QZHttpRequest
 
 void RequestSender::take(const RequestType& row, const Json::Value& reply, QZNetWorkResponse* response) {
   const unsigned before = savedGame().getLastChange();
-  QZHttpRequest* request = response->getRequest();  // null when the manager has answered itself
-  // Settled first: the step may save what it has changed. Settled before, it has nothing more to change.
+  QZHttpRequest* request = response->getRequest();  // null if the manager has created the reply itself
+  // Closes the transaction before the step, which may save the game. If it was closed before, the reply is a repetition
+  // and changes nothing.
   const long long number = request ? request->getTransaction() : 0;
   std::optional<Transaction> deed = pendingTransactions().settle(number);
   const bool isNews = deed || !number;
@@ -229,11 +232,11 @@ void RequestSender::take(const RequestType& row, const Json::Value& reply, QZNet
   }
   if (deed && !*outcome.why) pay(row, deed->cost, reply);
   if (isNews) taken(reply);
-  // Only what went along can have arrived.
+  // Only changes that the request contained can be saved.
   if (request && row.ways & Saves && row.ways & UserData) savedGame().clearFlagsAboutSaveData(request->getLastChange());
-  const bool knewAll = !request || request->getLastChange() == before;  // else the next answer will tell
+  const bool knewAll = !request || request->getLastChange() == before;  // otherwise the next reply has newer data
   if (row.ways & Saves && knewAll) savedGame().handleSavedataResponse(reply);
-  // The server has given it, and gives nothing twice.
+  // Saves at once, since the server won't send the reward again.
   if (savedGame().getLastChange() != before) savedGame().keepUnsentUserData();
   const bool quiet = request ? request->isQuiet() : row.ways & Background;
   if (!quiet && !(row.ways & OwnEnd)) events().post(QZ_EVENT_GO_ON);

@@ -11,50 +11,51 @@
 struct RequestType;
 struct Transaction;
 
-/// What managers share that ask the server: the way there and back. They say what differs, in rows.
+/// Base class of managers that send requests. Their tables describe the requests, one in each row (`RequestType`).
 class RequestSender : public Object, public QZHttpRequestDelegate, public QZErrorHandler {
  public:
-  /// How a request differs from the usual one, whose body holds "rid" and what its sender adds, for which a
-  /// board shows the waiting indicator, and whose error that board reads out.
+  /// Options of a request. Without any, its body has "rid" and the sender's fields. The board that sends it shows the
+  /// waiting indicator and the errors.
   enum Way : unsigned {
-    NoRid = 1,        ///< the body says nothing about the player
-    UserData = 2,     ///< it brings along what of his data is still to be saved
-    Saves = 4,        ///< the reply says what has become of it; alone: it brings parts of it anew
-    Waits = 8,        ///< the waiting indicator starts here
-    ErrorTip = 16,    ///< the player reads of an error here
-    Background = 32,  ///< nobody waits, and failures in a row don't throw the player out
-    OwnEnd = 64,      ///< its manager posts what ends the wait
+    NoRid = 1,        ///< the body has no "rid"
+    UserData = 2,     ///< the body contains the player's unsaved data
+    Saves = 4,        ///< the reply may renew parts of the player's data; with UserData, it also confirms the save
+    Waits = 8,        ///< shows the waiting indicator
+    ErrorTip = 16,    ///< shows an error as a tip
+    Background = 32,  ///< no waiting indicator, and failures in a row don't kick the player out
+    OwnEnd = 64,      ///< the manager itself ends the waiting indicator
 
-    // What these do happens once: such a request bears a number until it is answered or refused (transactions.h). It
-    // always has `UserData` and `Saves`, if it goes to the game's server. What it costs is taken after its step.
-    /// It costs him something. The same asked again meanwhile, with the same fields, is no second purchase.
+    // Transactions: requests that take effect only once. Each has a number until it is answered or refused
+    // (transactions.h). Those to the game server always have `UserData` and `Saves`. The price is taken after the
+    // manager has handled the reply.
+    /// The request costs something. Sent again before its reply, with the same fields, it isn't a second purchase.
     Spends = 128,
-    /// Its reply and its fields say all that it changes. If no answer comes the next town asks again, unseen, and the
-    /// step gets null for what it was about. One that `Spends`, too, isn't bought then if it had never reached the
-    /// server.
+    /// The request gives the player something. If no reply comes, it is sent again in the background when the player
+    /// enters a town. So its handler may only need the reply and the fields: `about` is null then. With `Spends`, the
+    /// second attempt buys nothing, if the first one never reached the server.
     Grants = 256,
   };
 
   void requestFinished(QZHttpRequest* request, const HttpResponse& response) override;
   void requestFailed(QZHttpRequest* request, const HttpResponse& response) override;
-  /// Ends the wait. Whoever has more to do overrides it, and calls this one, too.
+  /// Ends the waiting indicator. Overrides usually call this function, too.
   bool prophaseHandleAllError(const QZError* error) override;
   bool anaphaseHandleAllError(QZAnaphaseHandleOption, const QZError*) override { return true; }
-  /// An error to which the whole game answers: the player is thrown out, say. There is nothing to tell him.
+  /// Called for an error that the whole game handles, such as a kick-out. It needs no message here.
   virtual void errorHandledElsewhere(const QZError*) {}
 
-  /// All rows there are, and who asks them.
+  /// A manager's table of requests, and a function that returns the manager.
   struct Table {
     const std::vector<RequestType>* rows;
     RequestSender& (*asker)();
   };
   static std::vector<Table>& tables();
   struct Found {
-    const RequestType* row;  // null when no manager has it
+    const RequestType* row;  // null if no manager has such a row
     RequestSender& (*asker)();
   };
   static Found findRow(std::string_view tag, int action);
-  /// For a deed that was open when he came into the town. The player doesn't notice, but by what he gets.
+  /// Sends an open transaction again, without a waiting indicator or error message.
   QZHttpRequest* askAgain(const RequestType& row, const Transaction& deed);
 
   /// Fields of a request: {{"petindex", 1}, {"index", 3}}.
@@ -64,11 +65,11 @@ class RequestSender : public Object, public QZHttpRequestDelegate, public QZErro
     }
     Json::Value all{Json::objectValue};
   };
-  /// Whether he can pay for such a request, or has done so already and only never heard of it.
+  /// Returns whether the player can pay for the request, or has sent it before without getting a reply.
   static bool affords(std::string_view tag, const Cost& cost, const Body& fields);
 
  protected:
-  /// A row: by its tag, and by its action where several have that tag.
+  /// Identifies a row by its tag. If several rows have that tag, the action is needed, too.
   struct Which {
     template <std::convertible_to<std::string_view> Text>
     Which(const Text& tag) : tag(tag) {}
@@ -77,8 +78,8 @@ class RequestSender : public Object, public QZHttpRequestDelegate, public QZErro
     const ACTION* action = nullptr;
   };
 
-  /// Returns whether the row lets the player send the request. If not, a tip says why. `ask` and `buy` check this
-  /// themselves: call it first only where something else must be checked or computed before them.
+  /// Returns whether the row lets the player send the request. If not, a tip says why. `sendRequest` and `buy` check
+  /// this themselves: only call it if something else must be checked or computed before them.
   bool maySendRequest(const Which& which) const { return allowed(which) != nullptr; }
   /// Sends the request of that row with these fields. `about` is passed to the row's handler; the request keeps it
   /// alive. Returns whether something was sent.
@@ -86,28 +87,31 @@ class RequestSender : public Object, public QZHttpRequestDelegate, public QZErro
     const RequestType* row = allowed(which);
     return row && askFor(*row, {}, fields.all, about, false);
   }
-  /// The same for a price that the player has been told. When he can't pay he reads so, or is offered points, and
-  /// nothing is sent: only who says it in other words asks `affords` before. The reply may know better: its "price" (of
-  /// a row that `Spends`) is an item, its "point" what he has left.
+  /// Sends a request that costs something. If the player can't pay, a tip says so or points are offered, and nothing is
+  /// sent. To show another message, check `affords` before. The reply can correct the price (its "price", if the row
+  /// `Spends`) and the remaining points (its "point").
   bool buy(const Which& which, const Cost& cost, const Body& fields = {}, Object* about = nullptr);
-  /// Opens a deed that is asked for later: by `ask` with the same fields, or by the next town.
+  /// Opens a transaction that is sent later: by `sendRequest` with the same fields, or when the player enters a town.
   void owe(const Which& which, const Body& fields);
-  /// What goes along with a request, but doesn't make it another one: "priceversion", "gid". The body has its "action".
+  /// Adds fields that don't make it a different request, such as "priceversion" or "gid". The body already has its
+  /// "action".
   virtual void addTo(Json::Value& /*body*/) {}
-  /// What any of its replies may say besides. By now the step is done, and its price taken.
+  /// Called after each successful reply, to read fields that any reply may have. The request's handler has run, and its
+  /// price is paid.
   virtual void taken(const Json::Value& /*reply*/) {}
-  /// The same with a body that is complete.
+  /// Sends a request whose body is already complete.
   bool send(const Which& which, Json::Value body, Object* about = nullptr);
-  /// What the manager knows without asking, as if the server had just said it.
+  /// Handles a reply that the manager has created itself, as if it came from the server.
   void answer(const Which& which, const Json::Value& reply, Object* about = nullptr);
 
-  /// What it has asked so far no longer concerns anybody: neither answers nor errors reach it.
+  /// Ignores the replies and errors of all earlier requests.
   void forgetAsked() { ++round_; }
-  /// It asks no more, and its timers end: they would hold it, and it would go on for a role that has gone.
+  /// Prevents further requests, and ends all timers. Otherwise they would keep the manager alive, though its role is
+  /// gone.
   void retire();
 
   virtual const std::vector<RequestType>& asks() const = 0;
-  /// Of two rows alike, the second would never be sent.
+  /// Logs rows with the same tag and action. The second of them would never be found.
   void tellDoubledAsks() const;
 
  private:
@@ -125,7 +129,8 @@ class RequestSender : public Object, public QZHttpRequestDelegate, public QZErro
   bool retired_ = false;
 };
 
-/// How a step has ended: true, or why nothing has happened. True with a reason: that is settled, and cost nothing.
+/// What a request's handler returns: true, or false with a reason for the player. True with a reason: the transaction
+/// is closed, but cost nothing.
 struct Outcome {
   Outcome(bool done) : done(done) {}
   Outcome(const char* why) : done(false), why(why) {}
@@ -135,9 +140,9 @@ struct Outcome {
 };
 
 struct RequestType {
-  /// The step is the manager's part: what a good reply changes. It takes the reply and, if it likes, what was asked
-  /// (the request's fields, a `const Json::Value&`) and what that was about (`Box<int>*`). When it answers false it has
-  /// missed something in the reply, and the player reads `lack`; an `Outcome` may give another reason.
+  /// `step` is the handler of a successful reply, a member function of the manager. It takes the reply and, if needed,
+  /// the request's fields (`const Json::Value&`) and what the request was about (`Box<int>*`). If it returns false, the
+  /// reply was incomplete: the player reads `lack`, or the reason in an `Outcome`.
   template <class Manager, class Answer, class... More>
   RequestType(const ACTION& action, std::string_view tag, unsigned ways,
               Answer (Manager::*step)(const Json::Value& reply, More... more), const char* lack = "",
@@ -145,7 +150,7 @@ struct RequestType {
       : action(action), tag(tag), ways(ways | impliedBy(ways, action)), lack(lack), may(std::move(may)) {
     take = [step](RequestSender* manager, const Json::Value& reply, const Json::Value& asked,
                   Object* about) -> Outcome {
-      (void)asked, (void)about;  // unless the step wants them
+      (void)asked, (void)about;  // unused if the step doesn't take them
       const auto call = [&] { return (static_cast<Manager*>(manager)->*step)(reply, given<More>(asked, about)...); };
       if constexpr (std::is_void_v<Answer>)
         return call(), true;
@@ -154,7 +159,7 @@ struct RequestType {
     };
   }
 
-  /// The same for an action that no other file names: its number, and the server's word for it.
+  /// A row whose action no other file uses: the action's number, and its name in the request's body.
   template <class Step>
   RequestType(int code, const char* word, std::string_view tag, unsigned ways, Step step, const char* lack = "",
               std::function<bool()> may = {})
@@ -168,11 +173,11 @@ struct RequestType {
   const char* lack;
   std::function<Outcome(RequestSender* manager, const Json::Value& reply, const Json::Value& asked, Object* about)>
       take;
-  std::function<bool()> may;  ///< whether the player may send it; if not, it tells them why. None: always
+  std::function<bool()> may;  ///< whether the player may send it; if not, it shows why. Empty: always
 
  private:
-  /// The game's server has to know which deeds are open, and all that earlier ones have changed. Another one keeps
-  /// nothing.
+  /// Returns the options that a transaction needs. The game server must know all earlier changes and open transactions.
+  /// Other servers don't store them.
   static unsigned impliedBy(unsigned ways, const ACTION& action) {
     const bool isTransaction = ways & (RequestSender::Spends | RequestSender::Grants);
     return isTransaction && action.server == ACTION::gameServer ? RequestSender::UserData | RequestSender::Saves : 0;
@@ -186,18 +191,18 @@ struct RequestType {
   }
 };
 
-/// The base of a manager that asks the server. Its requests are the rows of a static `kRequests`:
+/// Base class of managers that send requests. The requests are the rows of a static `kRequests`:
 ///   const std::vector<RequestType> QZFriendManager::kRequests = {
 ///       {149, "delfriend", TAG_REQUEST_DEL_FRIEND, ErrorTip, &QZFriendManager::deleted}};
 ///   bool QZFriendManager::delFriend(int rid) { return sendRequest(TAG_REQUEST_DEL_FRIEND, {{"frid", rid}}, box(rid));
 ///   }
-/// It goes with the player's role, unless it says how long it lives; replies that are still to come reach nobody then.
-/// One that asks again and again does so in a timer of the director's scheduler: those end with it.
+/// The manager is purged with the player's role, unless `kUntil` says otherwise. Then its open replies are ignored. For
+/// regular requests, use a timer of the director's scheduler: it ends with the manager.
 template <class Manager, GameManager::Until kUntil = GameManager::Until::newRole>
 class Feature : public RequestSender, public SharedManager<Manager> {
  public:
   Feature() {
-    (void)&kPurged, (void)&kEntered;  // enters it, before `main`
+    (void)&kPurged, (void)&kEntered;  // creates these static members, which register the manager before `main`
     tellDoubledAsks();
   }
   virtual bool init() { return true; }

@@ -11,7 +11,7 @@ namespace {
 
 using G = QZGlobalManager;
 
-/// The alert says all: the request's own handlers hear nothing.
+/// Returns true, because the alert replaces all other error messages.
 bool kickOut(QZError* error) {
   game().kickOutByError(error);
   return true;
@@ -28,12 +28,12 @@ void KickOut::kickOutByError(QZError* error) {
   if (!reads) kind_ = isThrownOut ? toLogin : code == codes::maintenance ? toStart : none;
   if (kind_ == none) return;
 
-  // The alert can only be answered when no wait takes the touches.
+  // Ends all waiting indicators, which would block the alert's buttons.
   const std::string event = savedGame().getUIWaitingEvent();
   savedGame().clearUIWaitingEvent();
   if (!event.empty() && event != QZ_EVENT_GO_ON) events().post(event, error);
   events().post(QZ_EVENT_GO_ON, error);
-  if (reads) return;  // another answer says the same
+  if (reads) return;  // the alert is already shown
 
   game().pauseCurSceneSchedule();
   game().showErrorAlert(error, false, G::ALERT_OK);
@@ -53,7 +53,7 @@ bool KickOut::_checkAndTryKickOutToDestination() {
 
 void KickOut::_kickOutToDestination(Object*) {
   events().forget(&game(), QZ_EVENT_ROLEDATA_UPLOADED);
-  stopAwaitingQuestions();  // or the title would wait for them, too
+  stopAwaitingQuestions();  // otherwise the title screen would wait for their replies
   events().post(QZ_EVENT_GO_ON);
   if (kind_ == toLogin) {
     session().logout();

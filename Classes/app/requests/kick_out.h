@@ -3,13 +3,14 @@
 
 class QZError;
 
-/// The server throws the player out: he reads why, and is back at the login or at the very start.
+/// Leads the player out of the game when the server demands it. After an alert with the reason, the login scene or a
+/// new start-up follows.
 class KickOut : public virtual Watchable {
  public:
   void kickOutByError(QZError* error);
-  /// From the server's word until he is there. Boards whose wait ends meanwhile leave things alone.
+  /// Returns true from the server's demand until the player has left. Boards then ignore the results of their requests.
   bool isGoingToBeKickedOut() const { return kind_ != none; }
-  /// When he has read it. False when there was no kick-out to carry out.
+  /// Carries out the kick-out, after the player has closed the alert. Returns false if there was none.
   bool _checkAndTryKickOutToDestination();
 
  private:

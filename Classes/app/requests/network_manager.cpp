@@ -29,7 +29,7 @@ const RequestField kFields[] = {{"uuid", [] { return Json::Value(qzFetchUUIDStri
                                 {"channel", [] { return Json::Value(kChannel); }},
                                 {"version", [] { return Json::Value(std::string(getAppVersion())); }}};
 
-constexpr size_t kLongestError = 200;  // signs
+constexpr size_t kLongestError = 200;  // characters
 
 std::string addressOf(const ACTION& action) {
   return action.server == ACTION::chatServer ? getReleaseChatServUrl() : getReleaseGameServUrl();
@@ -39,7 +39,7 @@ std::string encipher(const Json::Value& body) {
   return qzDesEncrypt(qzGetSK(), jsonText(body), DES_TEXT).value_or(std::string());
 }
 
-/// Its plain text; empty when it can't be read.
+/// Returns the decrypted body of a reply, or an empty string if that fails.
 std::string decipher(const HttpResponse& response, const std::string& tag) {
   const bool packed = response.header("Content-Encoding") == "gzip";
   const auto text = packed ? gunzip(response.body, "reply to " + tag) : response.body;
@@ -52,8 +52,8 @@ void countOpen(const QZHttpRequest* request, int change) {
 }
 
 void deliver(QZHttpRequest* request, QZHttpRequestDelegate* delegate, const HttpResponse& response) {
-  if (!delegate) return request->letGo();                     // it has gone meanwhile
-  const Ref<Object> alive = dynamic_cast<Object*>(delegate);  // or may go in there
+  if (!delegate) return request->letGo();                     // the delegate was destroyed
+  const Ref<Object> alive = dynamic_cast<Object*>(delegate);  // keeps the delegate alive during the call
   if (response.succeeded) return delegate->requestFinished(request, response);
   request->setErrorCode(static_cast<int>(response.status));
   delegate->requestFailed(request, response);
@@ -85,7 +85,7 @@ void QZNetWorkManager::send(QZHttpRequest* request, QZHttpRequestDelegate* deleg
   request->onAnswer = [receiver](HttpRequest* asked, const HttpResponse& response) {
     finish(static_cast<QZHttpRequest*>(asked), receiver, response);
   };
-  // What he has gained or paid is kept first.
+  // A request with progress or a transaction waits until the disk has saved the game.
   const RequestType* row = request->getRow();
   const bool tellsProgress = request->getTransaction() || (row && row->ways & RequestSender::UserData);
   httpClient().send(request, tellsProgress ? disk().getNewest() : 0);
@@ -130,7 +130,7 @@ QZError* QZNetWorkManager::commonResponseAnalysis(QZNetWorkResponse* response, J
     error = make<QZError>(QZError::ERROR_ACTION, response->getTag(),
                           qzShortenText(getStringValueFromJson(out["errorMsg"], unsaid), kLongestError));
     error->setActionErrorCode(code);
-    if (out["errorMsg"].isString()) error->setResultCode(code);  // else its text has the number
+    if (out["errorMsg"].isString()) error->setResultCode(code);  // otherwise the text already contains the code
     error->setErrorData(out);
   }
   error->setUserData(response->getExtraUserData());
@@ -138,7 +138,8 @@ QZError* QZNetWorkManager::commonResponseAnalysis(QZNetWorkResponse* response, J
   return error;
 }
 
-/// The second failure in a row warns, the third throws the player out: what he does now would be lost.
+/// Returns the error of a failed connection. The second one in a row warns the player. The third kicks the player out,
+/// because progress might get lost.
 QZError* QZNetWorkManager::linkError(const QZNetWorkResponse& response, bool quiet) {
   if (!quiet) failuresInRow_ = std::min(failuresInRow_ + 1, 3);
   std::string text = "网络连接出错(" + std::to_string(response.getResponseCode()) + "),请检查网络链接是否正常 ";

@@ -8,31 +8,33 @@
 
 inline constexpr std::string_view TAG_REQUEST_SAVE_DATA = "REQUEST_SAVE_DATA";
 
-/// Takes requests to the game's servers, enciphered JSON both ways, and reads what every reply has in
-/// common. Feature managers describe their requests with a Feature (feature.h) and never come here.
+/// Sends requests to the game's servers as encrypted JSON, decrypts the replies, and finds their errors. Managers use
+/// it through their base class `Feature` (feature.h).
 class QZNetWorkManager final : public Object, public QZHttpRequestDelegate, public SharedManager<QZNetWorkManager> {
  public:
   using ACTION = ::ACTION;
 
   bool init() { return true; }
 
-  /// Ready to be sent: the body with the fields that all requests have. Without a `url` it goes to the action's server.
+  /// Creates a request, and adds the fields that all requests have. Without a `url`, it goes to the action's server.
   QZHttpRequest* newRequestObjWithActionAndJson(const ACTION& action, Json::Value body, std::string_view url,
                                                 std::string_view tag) const;
 
-  /// The delegate hears the end, in a later frame. Without one, QZ_EVENT_REQUEST_DONE tells it.
-  /// `announce` posts QZ_EVENT_REQUEST_POSTED: then the request can be sent again after an error.
+  /// Sends a request. The delegate gets the result in a later frame. Without a delegate, QZ_EVENT_REQUEST_DONE is
+  /// posted.
+  /// `announce` also posts QZ_EVENT_REQUEST_POSTED, so that the request can be sent again after an error.
   void send(QZHttpRequest* request, QZHttpRequestDelegate* delegate, bool announce);
 
   void requestFinished(QZHttpRequest* request, const HttpResponse& response) override;
   void requestFailed(QZHttpRequest* request, const HttpResponse& response) override;
 
-  /// `decipher`: the game's own servers answer so.
+  /// Creates a response from a reply. With `decipher`, decrypts it: the game's own servers encrypt their replies.
   QZNetWorkResponse* getQZResponseFormHttpResponse(QZHttpRequest* request, const HttpResponse& response, bool success,
                                                    bool decipher = true) const;
 
-  /// Null when the server has agreed; `out` is its reply then. Failures in a row throw the player out in the
-  /// end, unless they are `quiet`. `handled`: the error has been dealt with, nobody needs to show it.
+  /// Returns the error of a reply. Returns null if the request has succeeded: then `out` is the reply. Several failed
+  /// connections in a row kick the player out, but `quiet` ones don't count. `handled` becomes true if nobody else
+  /// needs to show the error.
   QZError* commonResponseAnalysis(QZNetWorkResponse* response, Json::Value& out, bool quiet, bool* handled);
 
   // --- Public API, unused in this repository

@@ -13,7 +13,7 @@ using G = QZGlobalManager;
 
 namespace {
 
-/// Hears how the player has answered an alert: 1 is OK, 2 is not.
+/// Gets the player's choice in an alert: 1 is OK, 2 is not.
 using Answered = std::function<void(int option)>;
 
 Node* blueAlert(const std::string& text, bool cancel, bool close, const Answered& answered) {
@@ -30,7 +30,7 @@ Node* messageBox(const std::string& text, bool cancel, bool close, const Answere
   auto* box = cancel ? QZMsgBox::createWithTextAndOKCancelBtn(text, nullptr, !close)
                      : QZMsgBox::createWithTextAndOKBtn(text, nullptr, !close);
   ui::onAnswer(*box, [answered](int tag) {
-    if (tag == QZAlertLayer::TAG_CANCEL) post(QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE);  // the others, too
+    if (tag == QZAlertLayer::TAG_CANCEL) post(QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE);  // closes the others, too
     answered(tag == QZAlertLayer::TAG_OK ? 1 : 2);
   });
   return box;
@@ -73,7 +73,7 @@ void Requests::registerErrorHandler(std::string_view tag, QZErrorHandler* handle
   QZErrorManager::sharedManager()->registerErrorHandler(tag, handler);
 }
 
-// --- Errors
+// --- Uploads and errors
 
 bool Requests::tryCommitUserDataOnScene(Scene* scene, std::string_view event) {
   if (!std::exchange(commit_, false) || !savedGame().sendUserDataToServer(event)) return false;

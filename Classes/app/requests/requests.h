@@ -13,8 +13,8 @@ class QZNetWorkResponse;
 inline constexpr std::string_view TAG_REQUEST_APP_INFO_FROM_APPSTORE = "REQUEST_APP_INFO_FROM_APPSTORE";
 inline constexpr std::string_view TAG_REQUEST_SERVER_INFO = "REQUEST_SERVER_INFO";
 
-/// What the app does for all requests: it counts those without a reply, uploads changed data, and shows errors.
-/// Announced requests are described in announced_requests.cpp.
+/// Counts open requests, uploads changed data, and shows errors. Announced requests are described in
+/// announced_requests.cpp.
 class Requests : public QZErrorHandler, public QZHttpRequestDelegate {
  public:
   enum ErrorAlertType : int { ALERT_OK_CANCEL = 0, ALERT_OK = 1 };
@@ -22,19 +22,20 @@ class Requests : public QZErrorHandler, public QZHttpRequestDelegate {
   void observeEvents();
   void registerErrorHandler(std::string_view tag, QZErrorHandler* handler);
 
-  /// Once the player has answered, the error's handlers hear how.
+  /// Shows an alert with the error. The player's choice is passed to the error's handlers.
   Node* showErrorAlert(QZError* error, bool showClose, ErrorAlertType type);
 
-  /// Sent and not yet answered.
+  /// Requests without a reply so far. Those in the background don't count.
   int getRequestWaitingResponeCnt() const { return waiting_; }
   void setRequestWaitingResponeCnt(int count) { waiting_ = count; }
 
-  /// The player's data is uploaded at the next opportunity.
+  /// Sets whether the player's data is uploaded at the next call of `tryCommitUserDataOnScene`.
   void needCommitUserData(bool need) { commit_ = need; }
-  /// That opportunity. True when an upload went out: `event` ends the wait for it.
+  /// Uploads the player's data if that was requested. Returns true if an upload has begun: `event` will end its waiting
+  /// indicator.
   bool tryCommitUserDataOnScene(Scene* scene, std::string_view event);
 
-  // For requests that name no handler or delegate of their own.
+  // Used for requests without an error handler or delegate of their own.
   bool prophaseHandleAllError(const QZError* error) override;
   bool anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) override;
   void requestFinished(QZHttpRequest* request, const HttpResponse& response) override;
@@ -43,7 +44,7 @@ class Requests : public QZErrorHandler, public QZHttpRequestDelegate {
   // --- Public API, unused in this repository
   /// Sends the last announced request again. Returns null if there is none, or during a fight unless `force` is set.
   QZHttpRequest* trySendCache(bool force);
-  /// Whether no manager holds data that a save would lose. None ever does.
+  /// Returns whether no manager has unsaved data that an upload would miss. Always true here.
   bool isManagersCacheEmpty() const { return true; }
 
  private:

@@ -8,8 +8,8 @@ namespace Json {
 class Value;
 }
 
-/// What the server announces with the player's data: running events, the entry of an activity, and
-/// whether the play time is to be measured.
+/// Announcements that the server sends with the player's data: running events, the link to an activity, and whether the
+/// play time is measured.
 class ServerEvents : public virtual Watchable {
  public:
   void handleEventListRefresh(const Json::Value& reply);
@@ -19,11 +19,11 @@ class ServerEvents : public virtual Watchable {
   QZ_PROPERTY(std::string, getActivityTitle, setActivityTitle);
   QZ_PROPERTY(std::string, getActivityDesc, setActivityDesc);
 
-  // The game clock: seconds of play since the last server time. Both go out with every request.
+  // Play time: seconds since the last server time. Every request contains both.
   void startDetectTime();
   void clearTimeDetect();
   float getDetectTime() const { return detectTime_; }
-  /// Every reply may bring the server's time.
+  /// Reads the server's time from a reply, if the reply has it.
   void readServiceTime(const Json::Value& reply);
   QZ_PROPERTY(bool, getIsDetectTimeOpened, setIsDetectTimeOpened);
   QZ_PROPERTY(long, getLastRecordServiceTime, setLastRecordServiceTime);

@@ -2,16 +2,16 @@
 #include "Classes/net/waits.h"
 #include "engine/core/callback.h"
 
-/// The one answer that a manager waits for over a socket, while the indicator turns. Boards hear `GO_ON` when it has
-/// come, or when nothing has for too long.
+/// Waits for one message from a server over a socket. `GO_ON` is posted when it has come, or after a timeout, which
+/// also calls `late`.
 ///   const Ref<SocketWait> wait_ = make<SocketWait>(Callback<>(this, &Lobby::heardNothing));
 class SocketWait final : public Object {
  public:
   bool init(Callback<> late);
-  /// `answer`: the type of its message, not 0.
+  /// Starts to wait for a message of the type `answer`, which can't be 0.
   void begin(int answer, float seconds = 10);
   void end();
-  int getAnswer() const { return answer_; }  ///< 0: nothing is awaited
+  int getAnswer() const { return answer_; }  ///< type of the awaited message, or 0
 
  private:
   void timeOut(float);

@@ -13,8 +13,8 @@ namespace {
 
 const GameManager roleGoes({.purge = {GameManager::usual, [] { pendingTransactions() = {}; }}});
 
-constexpr long long kLastNumber = 1LL << 53;  // in a save that says more something is damaged
-constexpr size_t kRemembered = 50;            // by the server: whoever asks later than that does so anew
+constexpr long long kLastNumber = 1LL << 53;  // a larger number in a save means that the save is damaged
+constexpr size_t kRemembered = 50;            // how many replies the server remembers for each role
 
 void changed() { savedGame().setSaveFlag(SavedGame::SAVE_DEEDS); }
 
@@ -26,13 +26,13 @@ PendingTransactions& pendingTransactions() {
 }
 
 long long PendingTransactions::open(Transaction deed) {
-  const std::string text = jsonText(deed.body);  // a number that was saved is of another type
+  const std::string text = jsonText(deed.body);  // compares texts, because numbers from a save have other types
   for (auto& [number, other] : all_)
     if (other.tag == deed.tag && other.action == deed.action && jsonText(other.body) == text) {
       other.cost = deed.cost;
       return number;
     }
-  // Never one that he has had, though what this phone knows of him may be out of date.
+  // At least the server's time, so that numbers stay unique if the player uses several devices.
   last_ = std::max<long long>(last_ + 1, qzGetServerNow());
   all_.emplace(last_, std::move(deed));
   if (all_.size() > kRemembered) forgetOldest();
@@ -46,7 +46,7 @@ bool PendingTransactions::has(std::string_view tag, const Json::Value& body) con
                      [&](const auto& one) { return one.second.tag == tag && jsonText(one.second.body) == text; });
 }
 
-/// Paid for, but never asked for again.
+/// Removes the oldest transaction that isn't sent again automatically.
 void PendingTransactions::forgetOldest() {
   const auto isOwed = [](const Transaction& deed) {
     const RequestType* row = RequestSender::findRow(deed.tag, deed.action).row;
@@ -70,7 +70,7 @@ void PendingTransactions::reopen(long long number, Transaction deed) {
   changed();
 }
 
-// --- In the next town
+// --- Sending again
 
 void PendingTransactions::fetch() {
   if (!fetching_) fetchAfter(0);
@@ -91,9 +91,9 @@ void PendingTransactions::fetched(const QZHttpRequest* request, bool decided) {
   if (decided) fetchAfter(request->getTransaction());
 }
 
-// --- As they are saved
+// --- Saving
 
-/// A damaged one is lost, but he plays on.
+/// Reads the saved transactions. Damaged ones are lost, but the role can still be played.
 void PendingTransactions::read(const Json::Value& json) {
   *this = {};
   if (!json.isObject()) return;
@@ -110,7 +110,7 @@ void PendingTransactions::read(const Json::Value& json) {
   }
 }
 
-/// Also when there are none, or the server would go on with those that were open last.
+/// Returns the transactions as JSON. An empty list is saved, too: it replaces the server's older list.
 Json::Value PendingTransactions::write() const {
   Json::Value json;
   json["last"] = Json::Int64(last_);

@@ -11,32 +11,35 @@
 
 class QZHttpRequest;
 
-/// Something that the player pays for or is to get, until he has heard that it is done: a request whose row `Spends` or
-/// is `Grants` (feature.h). The server carries it out once; whoever asks again under the same number (its idempotency
-/// key) hears the same.
+/// An open request whose row has `Spends` or `Grants` (feature.h). The server carries it out only once. If it is sent
+/// again with the same number, its idempotency key, the server repeats the first reply.
 struct Transaction {
-  std::string tag;  ///< saved: with the action it finds its row again, in later versions, too
+  std::string tag;  ///< saved; finds the row again, together with `action`, even in a later version
   int action = 0;
-  Json::Value body;  ///< what its sender has put into it
-  Cost cost = {};    ///< as the player was told
+  Json::Value body;  ///< the sender's fields
+  Cost cost = {};    ///< the price that was shown to the player
 };
 
-/// The open deeds of the role in play. They are saved with it, in one write with all that an answer changes. So he has
-/// paid and got it, or neither: though answers get lost, the game is killed, or he goes on with another phone.
+/// The open transactions of the current role. They are saved in the same write as everything that their replies change.
+/// So the player has paid and got something, or neither: even if replies are lost, the game is killed, or the player
+/// goes on with another phone.
 class PendingTransactions {
  public:
-  /// Its number, which is a new one unless the same deed is open already.
+  /// Opens a transaction and returns its number. If the same transaction is already open, returns that one's number.
   long long open(Transaction deed);
-  /// It has been answered or refused. Nothing when that had happened before: then an answer changes nothing any more.
+  /// Closes a transaction, after it was answered or refused, and returns it. Returns `nullopt` if it was already
+  /// closed: then its reply must not change anything again.
   std::optional<Transaction> settle(long long number);
-  /// That was no answer after all.
+  /// Opens a transaction again, because its reply couldn't be processed.
   void reopen(long long number, Transaction deed);
   bool empty() const { return all_.empty(); }
   bool has(std::string_view tag, const Json::Value& body) const;
 
-  /// Asks for all that he is owed, unseen, one after another. Each town does so when he comes in.
+  /// Sends all open transactions that grant something again, in the background and one after another. Called in each
+  /// town when the player enters.
   void fetch();
-  /// Such a request is back. If the server has `decided` about it, the next one goes out.
+  /// Called when a transaction's request has returned. If it was sent by `fetch` and the server has `decided`, sends
+  /// the next one.
   void fetched(const QZHttpRequest* request, bool decided);
 
   void read(const Json::Value& json);

@@ -6,7 +6,7 @@
 #include "Classes/lib/game.h"
 #include "engine/stage/scene.h"
 
-/// The base of the game's screens: it brings the sprite sheets that it shows, and takes them along when it goes.
+/// Base class of the game's scenes. Loads the sprite sheets that a scene needs, and releases them with the scene.
 class QZCommonScene : public Scene {
  public:
   ~QZCommonScene() override;
@@ -14,13 +14,13 @@ class QZCommonScene : public Scene {
   void onEnter() override;
 
  protected:
-  /// Overrides name their sheets with `addResFile`.
+  /// Override this to add the scene's sprite sheets.
   virtual void prepareResFiles() {}
-  /// It is there when the scene enters the stage.
+  /// Adds a sprite sheet, which is loaded when the scene enters the stage.
   void addResFile(std::string_view plist);
-  /// It is there at once.
+  /// Adds a sprite sheet and loads it at once.
   void preloadAndAddResFile(std::string_view plist);
-  /// What alerts, tips and waits are drawn with: they may come over any screen.
+  /// Loads the sprite sheets of alerts, tips and the waiting indicator, which can appear over any scene.
   void preloadWindowFiles();
 
  private:

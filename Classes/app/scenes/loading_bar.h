@@ -10,13 +10,13 @@ class ProgressBar;
 class Sprite;
 }  // namespace engine
 
-/// How far something is, with a star that runs ahead and a line of text above. It glides to each new value.
+/// A progress bar with a star at its end and a line of text above. It moves smoothly to each new value.
 class LoadingBar : public Node {
  public:
   static LoadingBar* create() { return make<LoadingBar>(); }
   bool init() override;
 
-  void setPercentage(float percent);  ///< whole at once: what it waits for stands there in the next frame
+  void setPercentage(float percent);  ///< 100 is shown at once, because the next scene may follow in the next frame
   void setText(std::string_view text);
   void update(float seconds) override;
 

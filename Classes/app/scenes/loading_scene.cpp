@@ -14,7 +14,7 @@ using namespace ui;
 
 namespace {
 
-/// What the player looks at while a place is built: a landscape, a piece of advice, and how far it is.
+/// The common loading screen: a landscape, a piece of advice and the progress.
 class QZLoadingScene : public QZCommonScene, public LoadingScreen {
  public:
   static QZLoadingScene* create() { return make<QZLoadingScene>(); }
@@ -43,10 +43,10 @@ constexpr const char* kAdvice[] = {
     "强化装备能大幅提升战斗力",     "出战的宠物会和你并肩作战",         "技能的冷却时间到了，图标就会亮起",
     "每天早上五点，日常任务会刷新", "打不过？换上更好的装备，再强化它", "背包里的武器和法宝，装备上才有用",
 };
-/// So many at the end are for whoever has just fallen.
+/// Number of lines at the end of the list for players who have just lost a fight.
 constexpr size_t kComforts = 2;
 
-/// Levels in which there is something to find out, or which have a rule of their own.
+/// Advice for levels that have a secret or a special rule.
 constexpr struct {
   int level;
   const char* line;
@@ -92,7 +92,7 @@ const char* adviceFor(int level) {
 
 void QZLoadingScene::prepareResFiles() {
   preloadAndAddResFile("interface/scenes/scene_loading/scene_loading.plist");
-  preloadWindowFiles();  // the phone may ring while he waits, and then the game saves
+  preloadWindowFiles();  // if a call interrupts the loading, the game saves and shows the waiting indicator
 }
 
 bool QZLoadingScene::init() {

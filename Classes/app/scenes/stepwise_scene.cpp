@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Of the places before this one. What it shows as well has stayed, and wasn't read again.
+/// Unloads pictures that only earlier scenes used. Called last, so that shared pictures aren't loaded twice.
 void dropLeftPictures() {
   removeUnusedSkeletonData();
   textures().removeUnused();
@@ -25,10 +25,10 @@ void StepwiseScene::startLoading() {
 }
 
 void StepwiseScene::loadingSceneScheduler(float) {
-  // It shows itself whole.
+  // Before the last step, waits until all pictures and sounds are loaded.
   if (done_ + 1 == steps_.size() && !(latePictures().areAllThere() && audio().areEffectsThere())) return;
   const Step& step = steps_[done_++];
-  latePictures().letSmallComeLate(done_ < steps_.size());  // the place appears after its last step
+  latePictures().letSmallComeLate(done_ < steps_.size());  // not in the last step, after which the scene is shown
   for (const char* sheet : step.sheets) {
     const std::string path = sheet;
     preloadAndAddResFile(path + path.substr(path.rfind('/')) + ".plist");

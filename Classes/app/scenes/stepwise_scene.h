@@ -8,14 +8,14 @@
 #include "Classes/app/scene_interfaces.h"
 #include "Classes/app/scenes/common_scene.h"
 
-/// A place that is built behind the loading screen: a step a frame, so that the screen keeps moving.
+/// A scene that loads behind the loading screen, one step in each frame, so that the screen keeps moving.
 class StepwiseScene : public QZCommonScene, public QZLoadingTarget {
  public:
   void startLoading() override;
 
  protected:
-  /// Any function without parameters. It returns false if loading can't go on, and has told the player so. One that
-  /// returns nothing always succeeds.
+  /// A function without parameters. It returns false if loading can't go on, after it has told the player why. A
+  /// function that returns nothing always succeeds.
   struct Work {
     Work() = default;
     template <std::invocable Function>
@@ -28,8 +28,8 @@ class StepwiseScene : public QZCommonScene, public QZLoadingTarget {
     std::function<bool()> run;
   };
   struct Step {
-    float progress;                   ///< once it is done, and the steps' order; the last one's is 100
-    std::vector<const char*> sheets;  ///< their folders, which are called like them
+    float progress;                   ///< after this step; steps run in this order, the last one has 100
+    std::vector<const char*> sheets;  ///< folders of sprite sheets; each sheet is named after its folder
     Work work = {};
   };
   virtual std::vector<Step> loadingSteps() = 0;

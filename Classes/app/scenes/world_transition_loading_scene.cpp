@@ -36,7 +36,7 @@ bool QZWorldTransitionLoadingScene::init() {
   return true;
 }
 
-/// The nearer they are, the larger and faster.
+/// Adds one layer of clouds. Nearer clouds are larger and faster.
 void QZWorldTransitionLoadingScene::addClouds(int count, float scale, float speed, uint8_t opacity) {
   const Size window = getContentSize();
   for (int i = 0; i < count; ++i) {

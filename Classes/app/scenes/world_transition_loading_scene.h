@@ -7,8 +7,7 @@ class ColorLayer;
 class Label;
 }  // namespace engine
 
-/// The way from one world into another: clouds fall past, and the air takes on the colour of the new one while it is
-/// built.
+/// The loading screen between two worlds. Clouds fall past, and the background changes to the colour of the new world.
 class QZWorldTransitionLoadingScene : public QZCommonScene, public LoadingScreen {
  public:
   static QZWorldTransitionLoadingScene* create() { return make<QZWorldTransitionLoadingScene>(); }
