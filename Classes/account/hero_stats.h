@@ -2,8 +2,7 @@
 #include "Classes/lib/game.h"
 #include "Classes/lib/registry.h"
 
-/// What items need to know about the hero who has them. `Hero` implements it. Without a hero, these default values
-/// apply.
+/// Interface to the hero who owns an item. `Hero` implements it. Without a hero, these default values apply.
 class HeroStats : public virtual Watchable {
  public:
   virtual int getLevel() const { return 1; }
@@ -14,7 +13,7 @@ class HeroStats : public virtual Watchable {
   virtual void increaseEXP(int /*exp*/) {}
   virtual void increaseHP(float /*hp*/) {}
   virtual void increaseMP(float /*mp*/) {}
-  /// Grade of the hero's spirit pour, which raises the values of karma.
+  /// Returns the grade of the hero's spirit pour, which raises the values of karma gear.
   virtual int getSpiritPourGrade() const { return 0; }
   virtual void setSpiritPourGrade(int /*level*/) {}
 

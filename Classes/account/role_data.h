@@ -8,15 +8,15 @@
 ///   const RoleMember bag({.key = "bag", .order = 30, .flag = SavedGame::SAVE_BAG,
 ///                         .read = [](const Json::Value& bag) { return bags().deserializeFromJsonValue(bag); },
 ///                         .write = [] { return bags().serializedJsonValue(); }});
-/// A part that isn't registered is stored as received, and sent back unchanged. With `within`, it is part of another
-/// part, and is sent whenever that one is.
+/// A part that isn't registered is stored as received, and sent back unchanged. A part with `within` lies
+/// in another part, and is sent together with it.
 class RoleMember {
  public:
   struct Entry {
     const char* key;
     int order = 0;                 ///< parts of a role are read in this order, smallest first
     int flag = 0;                  ///< save flag that uploads it; 0: it is only received
-    bool beside = false;           ///< it is a member beside "savedata", not in it
+    bool beside = false;           ///< whether it stands beside "savedata", not in it
     const char* within = nullptr;  ///< the part of "savedata" that contains it, such as "player"
     /// Type of a part that every role must have: an array, or an object with members. Null: some roles don't have it.
     Json::ValueType must = Json::nullValue;

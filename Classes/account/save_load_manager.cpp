@@ -46,7 +46,7 @@ bool QZSaveLoadManager::init() {
   return true;
 }
 
-// --- The role in play
+// --- The current role
 
 bool QZSaveLoadManager::analyzeAndApplyDataToGame(int rid, const Json::Value& reply) {
   rid_ = rid;

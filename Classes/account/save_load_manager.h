@@ -49,7 +49,7 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   QZ_PROPERTY(bool, getHasPutAPatch, setHasPutAPatch);
 
   // --- Uploads, one after another. Each one posts its event at the end, with the error if there was one.
-  // // QZ_EVENT_ROLEDATA_UPLOADED follows.
+  // QZ_EVENT_ROLEDATA_UPLOADED follows.
   bool sendUserDataToServer(std::string_view event) override;
   std::string getUIWaitingEvent() const override { return waitingEvent_; }  ///< event of the last upload
   void clearUIWaitingEvent() override { waitingEvent_.clear(); }

@@ -85,7 +85,7 @@ class GameStates : public QZProgressDelegate {
     // Scenes that are only shown after a loading screen, or at the start
     SCENE_INIT,
     SCENE_TOWN,
-    SCENE_WORLD_MAP,  ///< begins at its top if the player comes from the snatch world
+    SCENE_WORLD_MAP,  ///< scrolled to its top if the player comes from the snatch world
     SCENE_PURGATORY,
     SCENE_SNATCH_WORLD,
     SCENE_SNATCH_WAR,
@@ -106,9 +106,8 @@ class GameStates : public QZProgressDelegate {
   enum UI_AUTO_DEST : int {
     DEST_NONE = 0,
     DEST_GUILD_DUNGEON = 1,
-    DEST_GUILD_NPC = 2,  ///< a resident of the home town
-    /// the first of seven guild buildings, which have the numbers 3 to 9 in the order of their ids; a building's id can
-    /// also be used as the destination
+    DEST_GUILD_NPC = 2,  ///< the guild's resident in the home town
+    /// 3 to 9 are the guild's first seven buildings, ordered by id. Any building's id is a destination, too.
     DEST_GUILD_HALL = 3,
     DEST_GHOST_TOWN = 10,      ///< datum: the tab
     DEST_SNATCH_REPLAYS = 11,  ///< datum: the snatch record

@@ -44,7 +44,7 @@ GameStates& gameStates() { return *QZGlobalManager::sharedManager(); }
 Notices& notices() { return *QZGlobalManager::sharedManager(); }
 
 void QZGlobalManager::purgeSharedManager() {
-  GameManager::purgeAll(GameManager::Until::end);  // they may exist without a global manager
+  GameManager::purgeAll(GameManager::Until::end);  // managers may exist without a global manager
   if (!one()) return;
   Ref<QZGlobalManager> gone = std::exchange(one(), nullptr);
   director().getScheduler()->cancelAll(gone);
@@ -58,7 +58,7 @@ void QZGlobalManager::initGameManagers() { GameManager::initAll(); }
 void QZGlobalManager::purgeGameManagers() { GameManager::purgeAll(GameManager::Until::newRole); }
 
 void QZGlobalManager::clearManagerForKickToInitScene() {
-  // The init scene calls this again when its transition ends. By then, new tables may be loaded, which must stay.
+  // From this progress on, the start-up loads the tables anew. They must stay.
   if (getInitProgress() >= kUpToDate) return;
   GameManager::purgeAll(GameManager::Until::startUp);
   result_.reset();

@@ -58,6 +58,6 @@ class PausableFight : public virtual Watchable {
  public:
   virtual void pauseFight() = 0;
   virtual void resumeFight() = 0;
-  virtual bool isPausedByPlayer() const = 0;  ///< then only the player can resume the fight
+  virtual bool isPausedByPlayer() const = 0;  ///< if true, only the player resumes the fight
   virtual void showFullBagTip() {}
 };

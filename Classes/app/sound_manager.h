@@ -11,7 +11,7 @@
 /// switched music and effects off; music that is off goes on without volume.
 class QZSoundManager final : public Object, public SharedManager<QZSoundManager> {
  public:
-  /// returned by `playSfx` if no effect has this key
+  /// Returned by `playSfx` if no effect has this key.
   static constexpr int kNoSound = 0x7fffffff;
 
   bool init();

@@ -114,7 +114,7 @@ void StartUp::_init_impl(float seconds) {
   if (step == std::end(kSteps)) return;
   if (step->act) (this->*step->act)();
   waited_ += seconds;
-  const bool moved = initProgress_ != before;  // by the step itself
+  const bool moved = initProgress_ != before;  // the step has set it itself
   if (!moved && step->next != kStays && waited_ >= step->patience) initProgress_ = step->next;
   if (initProgress_ != before) waited_ = 0;
   if (auto* screen = game().getProgressDelegate()) screen->updateProgressValue(initProgress_);

@@ -10,7 +10,7 @@ inline constexpr std::string_view TAG_REQUEST_OPEN_STRATEGY = "REQUEST_OPEN_STRA
 class StrategyPages : public virtual Watchable {
  public:
   /// Returns a page's address. Types: 1 a hero, 2 a pet, 3 a level, 5 a building, 6 the hero in battle. If `id` is 0,
-  /// it is the type's first page. If `roleId` is 0, it is the player's own hero.
+  /// returns the type's first page. If `roleId` is 0, the page is about the player's own hero.
   std::string getGuideUrl(int type, int id, int roleId) const;
   void openStrategyWebView(int type, int id, int roleId = 0);
 };

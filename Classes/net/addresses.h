@@ -13,5 +13,5 @@ std::string getReceiptCheckUrl();     ///< setting "receipt_check"
 /// `isSafeToLoad`.
 void useGameServer(std::string url);
 
-/// Returns whether nobody can read or change what is sent: the address is https, or on this machine.
+/// Returns whether a connection to this address is protected: it uses https, or stays on this machine.
 bool isSafeToLoad(std::string_view url);

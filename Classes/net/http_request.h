@@ -29,11 +29,10 @@ class QZHttpRequest final : public HttpRequestPlus, public QZSerializableObj {
   QZ_PROPERTY(const RequestType*, getRow, setRow);       ///< row in its manager's table (feature.h), or null
   QZ_PROPERTY(Json::Value, getFields, setFields);        ///< what its sender has put into the body
   QZ_PROPERTY(Ref<Question>, getQuestion, setQuestion);  ///< the question that it belongs to (waits.h), or null
-  QZ_PROPERTY(unsigned, getLastChange, setLastChange);   ///< newest change of the player's data that a reply confirms
-  QZ_PROPERTY(unsigned, getRound, setRound);             ///< its sender's round: earlier replies are ignored
+  QZ_PROPERTY(unsigned, getLastChange, setLastChange);   ///< newest change of the player's data that the reply confirms
+  QZ_PROPERTY(unsigned, getRound, setRound);             ///< the sender's round; see `RequestSender::forgetAsked`
   QZ_PROPERTY(bool, isQuiet, setQuiet);                  ///< sent in the background: nobody waits for the reply
-  QZ_PROPERTY(long long, getTransaction,
-              setTransaction);  ///< number of its transaction (transactions.h), or 0
+  QZ_PROPERTY(long long, getTransaction, setTransaction);  ///< transaction number, or 0 (transactions.h)
 
   /// Ends the wait for a reply that isn't needed any more.
   void letGo();

@@ -1,7 +1,7 @@
 #pragma once
 
 // Public API, unused in this repository.
-// // IDs of objects in a fight between several devices. Each kind of object has its own range of 100,000.
+// IDs of objects in a fight between several devices. Each kind of object has its own range of 100,000.
 
 constexpr int qzNewObjectIDForPlayerSideRole(int index) { return 100000 + index; }
 constexpr int qzNewObjectIDForPlayerSideMagicWeapon(int index) { return 200000 + index; }

@@ -79,7 +79,7 @@ TEST(KillSoakTest, DISABLED_Player) {
   for (;;) {
     customer.act();
     const int coins = customer.coins();
-    if (coins % 7 == 0) saves().keepUnsentUserData();  // as in a pause
+    if (coins % 7 == 0) saves().keepUnsentUserData();  // as when the app is paused
     if (coins % 2 == 0 && saves().getUIWaitingEvent().empty()) sent = coins, saves().sendUserDataToServer("TOLD");
     frame();
   }

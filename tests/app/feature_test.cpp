@@ -138,7 +138,7 @@ TEST_F(FeatureTest, APurgedManagerAsksNoMore) {
   runFrames(3);
   EXPECT_EQ(std::exchange(Pedlar::polls, 0), 3);
   {
-    const Ref<Pedlar> running = pedlar.get();  // as a caller would have
+    const Ref<Pedlar> running = pedlar.get();  // like a caller that holds the manager
     GameManager::purgeAll(GameManager::Until::newRole);
     EXPECT_EQ(running->holders(), 1u);
     director().getScheduler()->schedule(running.get(), &Pedlar::poll);

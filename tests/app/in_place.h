@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/lib/registry.h"
 
-/// Replaces the game's object of type T with `one`, until this is destroyed.
+/// Replaces the game's object of type T with `one`, as long as this object exists.
 template <class T>
 class InPlace {
  public:

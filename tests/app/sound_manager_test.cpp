@@ -66,7 +66,7 @@ TEST_F(SoundManagerTest, EffectsHaveTheirFiles) {
     sounds().unloadSfx(id);
   }
   sounds().preloadSfx("SfxRoleGetHurt4");
-  sounds().unloadSfx("SfxRoleGetHurt4");  // waits until it has been read
+  sounds().unloadSfx("SfxRoleGetHurt4");  // waits until the file has been read
   EXPECT_NE(Folder::said.find("common/sfx_role_get_hurt_1.mp3"), std::string::npos);
   for (const char* cry : {"SfxRoleGetHurt1", "SfxRoleGetHurt5"})  // of the first and the last hero
     EXPECT_NE(sounds().playSfx(cry), QZSoundManager::kNoSound);

@@ -67,7 +67,7 @@ TEST_F(WaitsTest, EachHearsItsOwnAnswer) {
   board("goods", {BUY});
   board("both", {"REQUEST_LIST", MISSION});
   EXPECT_EQ(hearsWithin(.5f), "waits");
-  events().post(QZ_EVENT_GO_ON);  // posted by something else
+  events().post(QZ_EVENT_GO_ON);  // from another wait
   EXPECT_EQ(hearsWithin(1), "list- waits");
   EXPECT_EQ(hearsWithin(1), "goods+ waits");
   EXPECT_EQ(hearsWithin(1), "both- ");

@@ -19,7 +19,7 @@ TEST_F(DaysTest, ALateClaimLeavesTodaysRewardAlone) {
       {R"({"action": "receivereward", "type": 20, "eid": 402)", "reward"},   // a campaign for online duels
       {R"({"action": "receivereward", "type": 18, "eid": 801)", "rewards"},  // a mission
       {R"({"action": "receivereward", "type": 19, "eid": 820)", "rewards"},  // a bounty
-      {R"({"action": "receivereward", "type": 33, "eid": 830)", "rewards"},  // a mission for an hour
+      {R"({"action": "receivereward", "type": 33, "eid": 830)", "rewards"},  // a mission with a time limit
       {R"({"action": "receivereward", "type": 17, "eid": 60001)", "reward"},
       {R"({"action": "receivereward", "type": 23, "eid": 51001)", "reward"},
       {R"({"action": "receivereward", "type": 41)", "point"}};

@@ -59,7 +59,7 @@ TEST_F(ExchangeTest, EveryAnswerHasItsMeaning) {
   const struct {
     const char* what;
     Fault fault;
-    int type;  // of the error; -1: no error
+    int type;  // type of the error; -1: none
     int code = 0;
     const char* text = "";
     bool handled = false;

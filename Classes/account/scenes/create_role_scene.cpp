@@ -63,8 +63,8 @@ std::string nameOf(int roleId) {
   return record ? record->name : "";
 }
 
-/// Returns whether a hero is finished, so that it has skills, or already has a role. Ids of skills begin with the
-/// hero's type, in thousands.
+/// Returns whether the player can choose a hero: it has skills, or the player already has a role with it. The ids of
+/// its skills begin with its own id, in thousands.
 bool canBeChosen(int roleId) {
   const auto& skills = gameData().queryDataListByType(INITIATIVE_SKILL_DATA);
   const bool fights = gameData().getData<QZRoleData>(static_cast<unsigned>(roleId)) &&
@@ -165,8 +165,9 @@ void QZCreateRoleSceneVer2::choose(int roleId) {
   for (size_t i = 0; i < frames_.size(); ++i) frames_[i]->setVisible(static_cast<int>(i) + 1 == roleId);
   QZSprite* hero = picture("role_figure_" + std::to_string(roleId) + ".png");
   hero->setAnchorPoint(kBottom);
-  hero->runAction(act::forever(act::sequence({act::scaleTo(1.2f, 1.02f, .985f)->ease(ease::sineInOut()),
-                                              act::scaleTo(1.2f, 1, 1)->ease(ease::sineInOut())})));  // breathing
+  hero->runAction(
+      act::forever(act::sequence({act::scaleTo(1.2f, 1.02f, .985f)->ease(ease::sineInOut()),
+                                  act::scaleTo(1.2f, 1, 1)->ease(ease::sineInOut())})));  // the hero breathes
   stage_->removeAllChildren();
   lay(*stage_, {{hero, at(0, -95)}});
   stage_->setScale(.85f);

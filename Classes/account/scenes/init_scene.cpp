@@ -40,8 +40,8 @@ class QZInitScene : public QZCommonScene, public QZProgressDelegate, public QZLo
 
 const Creator<Scene> registration(GameStates::SCENE_INIT, QZInitScene::create);
 
-/// What the loading bar shows until the start-up's progress reaches `below`. It has its own percentage, because most
-/// steps of the start-up have small progress values.
+/// Text and percentage of the loading bar until the start-up's progress reaches `below`. The progress itself isn't
+/// shown, because most steps have small values.
 constexpr struct {
   float below, percent;
   const char* text;
@@ -83,7 +83,7 @@ void QZInitScene::fileCopied(Object* payload) {
   if (done > 0 && total > 0) bar_->setPercentage(100.f * static_cast<float>(done) / static_cast<float>(total));
 }
 
-/// Shows why the game's files couldn't be copied. The message stays, because the game can't start without them.
+/// If the game's files couldn't be copied, shows the reason. It stays, because the game can't start without them.
 void QZInitScene::copyFinished(Object* payload) {
   if (*unbox<std::string>(payload) != "QZJNI_COPY_ASSESTS_RESULT_FAILED") return;
   failed_ = true;

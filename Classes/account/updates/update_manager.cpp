@@ -26,7 +26,7 @@ const GameManager registration({.until = GameManager::Until::end,
                                 .purge = {GameManager::late, QZUpdateManager::purgeSharedManager}});
 const RequestField kFields[] = {
     {"dataversion", [] { return Json::Value(updates().getDataPkgVersion().getText()); }},
-    {"resourceverion", [] { return Json::Value(updates().getResourcePkgVersion().getText()); }},  // sic
+    {"resourceverion", [] { return Json::Value(updates().getResourcePkgVersion().getText()); }},  // server's spelling
 };
 
 enum Found : int { packages = 1, newApp = 2, forcedApp = 4 };

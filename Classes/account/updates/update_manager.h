@@ -17,7 +17,7 @@ struct HttpResponse;
 /// Downloads newer data and resources, or a newer app, before the game begins. The setting "updates" has the address of
 /// this list:
 ///   {"data": [PACKAGE], "resource": [PACKAGE], "app": PACKAGE}
-///  PACKAGE: {"version": "1.0.1", "url": "…", "size": 1234, "sha256": "…"}; the app's may have "forced": true
+///   PACKAGE: {"version": "1.0.1", "url": "…", "size": 1234, "sha256": "…"}; the app's may have "forced": true
 /// Addresses in the list can be relative to its own address. Without the setting, there are no updates.
 class QZUpdateManager final : public Object, public SharedManager<QZUpdateManager>, public Updates {
  public:

@@ -44,7 +44,7 @@ void Requests::throwError(QZError* error) {
   bool heard = false;
   manager->forEachHandler(error->getErrorTag(), [&](QZErrorHandler*) { heard = true; });
   if (heard) return manager->throwError(error);
-  error->toBeHandledByHandler(this);  // its sender was destroyed, but the waiting indicator must still end
+  error->toBeHandledByHandler(this);  // the sender was destroyed, but the waiting indicator must still end
 }
 
 void Requests::_requestDataDidHandled(QZNetWorkResponse* response) {

@@ -2,8 +2,7 @@
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
 
-// The request for something that is available once a day contains that day. If the reply comes on the next day, it
-// doesn't use up that day's reward.
+// Requests for daily rewards contain the day. So a late reply doesn't use up the reward of the next day.
 
 inline Json::Value dayOfRequest() { return Json::Int64(qzGetGameDayStart()); }
 /// Returns whether the day in a request's fields is over. False if they contain none.

@@ -28,7 +28,7 @@ class RequestSender : public Object, public QZHttpRequestDelegate, public QZErro
     // Transactions: requests that take effect only once. Each has a number until it is answered or refused
     // (transactions.h). Those to the game server always have `UserData` and `Saves`. The price is taken after the
     // manager has handled the reply.
-    /// The request costs something. Sent again before its reply, with the same fields, it isn't a second purchase.
+    /// The request costs something. Repeating it with the same fields before the reply isn't a second purchase.
     Spends = 128,
     /// The request gives the player something. If no reply comes, it is sent again in the background when the player
     /// enters a town. So its handler may only need the reply and the fields: `about` is null then. With `Spends`, the

@@ -11,7 +11,7 @@ namespace {
 
 using G = QZGlobalManager;
 
-/// Returns true, because the alert replaces all other error messages.
+/// Starts the kick-out. Returns true, because its alert replaces all other error messages.
 bool kickOut(QZError* error) {
   game().kickOutByError(error);
   return true;

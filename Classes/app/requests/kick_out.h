@@ -3,8 +3,7 @@
 
 class QZError;
 
-/// Leads the player out of the game when the server demands it. After an alert with the reason, the login scene or a
-/// new start-up follows.
+/// Sends the player back to the login scene or the start-up when the server demands it, after an alert with the reason.
 class KickOut : public virtual Watchable {
  public:
   void kickOutByError(QZError* error);

@@ -25,7 +25,7 @@ struct Transaction {
 /// goes on with another phone.
 class PendingTransactions {
  public:
-  /// Opens a transaction and returns its number. If the same transaction is already open, returns that one's number.
+  /// Opens a transaction and returns its number. If the same transaction is already open, returns the existing number.
   long long open(Transaction deed);
   /// Closes a transaction, after it was answered or refused, and returns it. Returns `nullopt` if it was already
   /// closed: then its reply must not change anything again.

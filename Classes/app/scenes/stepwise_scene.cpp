@@ -28,7 +28,7 @@ void StepwiseScene::loadingSceneScheduler(float) {
   // Before the last step, waits until all pictures and sounds are loaded.
   if (done_ + 1 == steps_.size() && !(latePictures().areAllThere() && audio().areEffectsThere())) return;
   const Step& step = steps_[done_++];
-  latePictures().letSmallComeLate(done_ < steps_.size());  // not in the last step, after which the scene is shown
+  latePictures().letSmallComeLate(done_ < steps_.size());  // except in the last step
   for (const char* sheet : step.sheets) {
     const std::string path = sheet;
     preloadAndAddResFile(path + path.substr(path.rfind('/')) + ".plist");
