@@ -54,7 +54,7 @@ void QZActivityEntryBoardLayer::updateContent(const std::string& words) {
   replaceChild(*paper_, view_, QZScrollView::createForReading(view, content), at(5, 8 + foot));
 }
 
-/// In the lower right corner.
+/// Adds the link to the activity's web page, in the lower right corner.
 void QZActivityEntryBoardLayer::addLink() {
   const auto open = [](Object*) { qzOpenStrategyWebView(game().getActivityEntryURL(), nullptr); };
   Node* link = createLink(game().getActivityURLName(), open, 14);

@@ -3,14 +3,13 @@
 
 class QZScrollView;
 
-/// What goes on in the game at the moment, as the server tells it when the player signs in, and perhaps a link to a
-/// page about it.
+/// The current activity. Its title and text come from the server at sign-in, perhaps with a link to a web page.
 class QZActivityEntryBoardLayer final : public PaperWindow {
  public:
   static QZActivityEntryBoardLayer* create() { return make<QZActivityEntryBoardLayer>(); }
   bool init() override;
 
-  /// From its title on.
+  /// Shows the activity's title, and `words` below it.
   void updateContent(const std::string& words);
 
   void onEnter() override;

@@ -35,7 +35,7 @@ void QZChatChannelSelectLayer::turnToChannelByType(CHAT_CHANNEL_TYPE channel) {
   hidePullDownMenu();
 }
 
-/// The chosen one lies on the button, the others above it.
+/// Opens the list of channels upwards. The selected channel is the lowest one and covers the button.
 void QZChatChannelSelectLayer::showPullDownMenu(Object*) {
   constexpr float kStep = 27, kMargin = 5;
   constexpr Size kRow{54, 25};

@@ -2,8 +2,8 @@
 #include "Classes/features/chat/chat_msg.h"
 #include "Classes/ui/layout/layout.h"
 
-/// The button that says on which channel the player speaks. It opens a list of all on which he can; a tap elsewhere
-/// closes that.
+/// The button that shows on which channel the player writes. It opens the list of channels. A tap outside closes the
+/// list.
 class QZChatChannelSelectLayer : public Layer {
  public:
   static QZChatChannelSelectLayer* create(Callback<CHAT_CHANNEL_TYPE> changed) {
@@ -13,7 +13,7 @@ class QZChatChannelSelectLayer : public Layer {
   bool init(Callback<CHAT_CHANNEL_TYPE> changed);
 
   CHAT_CHANNEL_TYPE getSelectedChanelType() const { return channel_; }
-  /// World, where nobody can speak on that one.
+  /// Selects a channel. If players can't write on it, selects the world channel.
   void turnToChannelByType(CHAT_CHANNEL_TYPE channel);
 
   bool touchBegan(Touch* touch) override;

@@ -17,7 +17,8 @@ constexpr const char* kHint = "（字数不得超过30个字） ";
 constexpr Prompt kWords{
     .hint = kHint, .signs = 30, .frame = "chat_input_bg.png", .fontSize = 13, .lack = "请输入聊天内容 "};
 
-constexpr float kChannel = 40, kTarget = 112, kTrumpet = 349, kSend = 387, kHeight = 30;  // from the left
+// Positions from the left edge, and the bar's height.
+constexpr float kChannel = 40, kTarget = 112, kTrumpet = 349, kSend = 387, kHeight = 30;
 constexpr float kBeforeTrumpet = 17, kBeforeSend = 25;
 constexpr float kSendScale = .8f, kTrumpetScale = .65f;
 
@@ -57,7 +58,8 @@ void QZChatBar::turnToChannelByType(CHAT_CHANNEL_TYPE channel) {
   layAnew(channels_->getSelectedChanelType());
 }
 
-/// Only in private there is somebody to name, and only the world reads what is pinned.
+/// Lays out the bar for a channel. Only the private channel has a recipient, and only the world channel has pinned
+/// messages.
 void QZChatBar::layAnew(CHAT_CHANNEL_TYPE channel) {
   constexpr Size kPlate{79, kHeight};
   constexpr Color kNobody{166, 166, 166};
@@ -86,12 +88,12 @@ void QZChatBar::send(Object*) {
   if (words.empty()) return;
   CHAT_CHANNEL_TYPE channel = channels_->getSelectedChanelType();
   if (channel == CHAT_CHANNEL_WORLD && pinPrice_) {
-    if (pinPrice_ != priceOfPin()) return setPinPrice(0), turnPin(nullptr);  // it has changed: will he still?
+    if (pinPrice_ != priceOfPin()) return setPinPrice(0), turnPin(nullptr);  // the price has changed: asks again
     channel = CHAT_CHANNEL_TOP;
   }
   const auto request = [&] { return Sent(chats().sendChatMsg(channel, words)); };
   ui::ask(*this, request, [this](const QZError* error) {
-    if (error) return;  // he may try again
+    if (error) return;  // the text stays, so that the player can try again
     words_->clear();
     beginPause();
   });

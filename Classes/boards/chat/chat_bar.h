@@ -6,8 +6,8 @@ namespace engine {
 class ProgressBar;
 }
 
-/// Where the player writes: on which channel, to whom, his words, and whether they are pinned, for points. After each
-/// message he has to wait for a while.
+/// The bar for writing a message: its channel, recipient and text, and whether it is pinned, which costs points. After
+/// each message there is a cooldown.
 class QZChatBar : public Layer {
  public:
   static QZChatBar* create() { return make<QZChatBar>(); }
@@ -28,10 +28,10 @@ class QZChatBar : public Layer {
   Ref<PromptBox> words_;
   Ref<Node> target_;
   Ref<QZSingleButton> send_, trumpet_;
-  Ref<ProgressBar> shade_;  // lies on the button as long as he has to wait
-  Ref<Node> forbidden_;     // and this on the trumpet as long as his messages aren't pinned
-  int pinPrice_ = 0;        // what he has agreed to pay for each, 0 = they aren't
+  Ref<ProgressBar> shade_;  // covers the send button during the cooldown
+  Ref<Node> forbidden_;     // crosses out the trumpet button while messages aren't pinned
+  int pinPrice_ = 0;        // accepted price of each pinned message, 0 = messages aren't pinned
   float pause_ = 0;
-  int secondsTold_ = 0;  // of the pause, in the hint
+  int secondsTold_ = 0;  // seconds of the cooldown that the hint shows now
   std::string hint_;
 };

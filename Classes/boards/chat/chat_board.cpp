@@ -52,7 +52,7 @@ void chatTo(Node& board, Person& person) {
   chat->chatTo(person);
 }
 
-// --- A message
+// --- The row of a message
 
 float QZChatContentCell::heightFor(const Ref<QZChatMsg>& message) {
   constexpr float kGap = 3.5f;
@@ -72,7 +72,7 @@ MenuItem::Handler QZChatContentCell::reports(Element element) {
   };
 }
 
-// --- The board
+// --- The chat window
 
 bool QZChatBoardLayer::init() {
   if (!initWithFrameSize(kFrame)) return false;
@@ -111,7 +111,7 @@ void QZChatBoardLayer::windowHasBeenRemoved() {
   chats().addLatestMessageToPreviewArray();
 }
 
-/// Beside it he goes back to what he was doing.
+/// Closes the chat after a tap outside the window.
 bool QZChatBoardLayer::touchBegan(Touch* touch) {
   if (!touch->isOn(getWindowNode())) closeWindow();
   return true;
@@ -129,7 +129,8 @@ void QZChatBoardLayer::tabClicked(unsigned index) {
   list_->getTable()->setCurrentOffsetByPercent(1);
 }
 
-/// Who reads older messages goes on reading, also when the oldest ones go.
+/// Updates the list, pinned messages last. While the player reads older messages, these stay in view, even when the
+/// oldest ones are removed.
 void QZChatBoardLayer::update() {
   constexpr float kNearly = 5;
   QZListTable& table = *list_->getTable();
@@ -160,7 +161,7 @@ void QZChatBoardLayer::touched(QZChatContentCell* cell, int element) {
     openPersonMenu(*this, *label, message.getSender(), {Menu::BLOCK_JOIN});
 }
 
-/// Beside what he wears himself.
+/// Opens the window of the item that a message shows. If the player wears such a piece, the window compares both.
 void QZChatBoardLayer::describe(const QZChatMsg& message, const Node& label) {
   constexpr int kTitles = 1;
   if (describePet(*this, message.getItemShowed())) return;

@@ -4,7 +4,7 @@
 #include "Classes/ui/lists/record_list.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// A message. The names and things in it can be tapped; pinned messages stand below all others.
+/// A message in the chat's list. Tapping a name or an item in it opens a menu or a window.
 class QZChatContentCell : public RecordCell<Ref<QZChatMsg>> {
  public:
   enum Element : int { NAME, ITEM, GUILD };
@@ -20,7 +20,8 @@ class QZChatContentCell : public RecordCell<Ref<QZChatMsg>> {
   Weak<Node> touched_;
 };
 
-/// What the players say to each other, on a tab for each circle, and the bar in which one writes.
+/// The chat window: a tab for all messages, one for private and one for guild messages, and below them the bar to write
+/// a message.
 class QZChatBoardLayer final : public QZAlertFrameLayer, public QZTabNavigationDelegate {
  public:
   static QZChatBoardLayer* create() { return make<QZChatBoardLayer>(); }
@@ -47,5 +48,5 @@ class QZChatBoardLayer final : public QZAlertFrameLayer, public QZTabNavigationD
   Ref<QZChatBar> bar_;
 };
 
-/// Opens the chat over that board, so that he can write to somebody.
+/// Opens the chat over `board`, with `person` as the recipient.
 void chatTo(Node& board, Person& person);

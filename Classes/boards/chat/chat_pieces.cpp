@@ -5,7 +5,7 @@
 
 namespace {
 
-/// A name from outside, cut where it would fill the line.
+/// Shortens a player's or guild's name, so that it leaves room for the message.
 std::string shortName(const std::string& name) {
   constexpr size_t kLongest = 8;
   return qzShortenText(name, kLongest);
@@ -39,7 +39,7 @@ TextPieces::Pieces piecesOf(const QZChatMsg& message, const ChatLook& look, cons
     if (isPrivate && !isMine) say("对你", plain);
   }
   if (QZItem* item = message.getItemShowed()) {
-    constexpr int kPets = 4;  // a pet has no grade, but looks as precious
+    constexpr int kPets = 4;  // pets have no grade: their names get the colour of this one
     const int grade = item->getData()->type == PET_DATA ? kPets : item->getGrade();
     say("非常自豪的拿出了", plain);
     say(inBrackets(item->getName()), ui::gradeColor(grade), taps.item);

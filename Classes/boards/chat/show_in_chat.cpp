@@ -16,7 +16,7 @@ void showInChat(QZItem* item) {
   const auto type = item->getData()->type;
   const char* question = type == PET_DATA ? "进行宠物展示？" : type == ARTIFACT_DATA ? "进行灵物展示？" : "来展示物品?";
   ui::confirm("确定花费" + words + question, [=, held = Ref<QZItem>(item)] {
-    // Where it has risen meanwhile, he is asked again.
+    // If the price has changed meanwhile, the player must confirm the new one.
     if (priceNow() == price)
       chats().showItem(held);
     else

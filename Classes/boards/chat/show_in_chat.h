@@ -2,5 +2,5 @@
 
 class QZItem;
 
-/// Asks the player whether he will pay for it, and shows everybody what he has: a thing, a pet or his artifact.
+/// Asks the player to confirm the price, then shows an item, a pet or the artifact to all players in the chat.
 void showInChat(QZItem* item);

@@ -25,7 +25,7 @@ bool QZTinyChatBoardLayer::init(Callback<> opens) {
   trumpet_ = button(1, "img_trumpet.png", "", [opens](Object*) { opens(); });
   unread_ = glowOf("img_trumpet.png", 2);
   pinned_.text = emptyLine(), latest_.text = emptyLine();
-  setAnchorPoint(kBottomLeft);  // from where it unrolls
+  setAnchorPoint(kBottomLeft);  // the strip unrolls from here, to the right
   Node* strip = patch("tiny_chat_bg.png", kStrip);
   lay(*this, {{strip, at(10, 4).by(kBottomLeft)}});
   lay(*strip, {{picture("tiny_chat_top_split_line.png"), at(kCentre)},

@@ -4,8 +4,8 @@
 class QZChatMsg;
 class TextPieces;
 
-/// The strip at a town's lower edge: the latest pinned message, and below it the latest of all, a line each. Its
-/// trumpet opens the chat, and blinks while there is something that the player hasn't read.
+/// The chat strip at a town's lower edge. It has a line for the latest pinned message, and one for the latest message
+/// of all. Its trumpet opens the chat, and blinks while there are unread messages.
 class QZTinyChatBoardLayer : public Layer {
  public:
   static QZTinyChatBoardLayer* create(Callback<> opens) { return make<QZTinyChatBoardLayer>(std::move(opens)); }

@@ -18,7 +18,7 @@ using namespace ui;
 
 namespace {
 
-/// For developers: a list of all things there are. "需要" puts one straight into the bag, and the server hears nothing.
+/// A list of all items, for developers. The button "需要" adds an item to the bag without telling the server.
 class QZDebugLayer : public Layer {
  public:
   static QZDebugLayer* create() { return make<QZDebugLayer>(); }
@@ -37,7 +37,7 @@ constexpr struct Kind {
               {STONE_DATA, {0, 128, 0}},      {FORGE_DATA, kBrown},          {PET_PILL_DATA, {128, 128, 0}},
               {PET_EQUIP_DATA, {128, 128, 0}}};
 
-// --- What goes into the bag
+// --- Adding items to the bag
 
 void giveDegrees(const QZObjData* data) {
   for (int degree = 0; degree <= Gear::DEGREE_MAX_LIMIT; ++degree) {
@@ -74,7 +74,7 @@ void give(const QZObjData* data) {
   bag().addItemToBag(item);
 }
 
-// --- The list, two in a row
+// --- The list, with two items in each row
 
 using Pair = std::pair<Ref<const QZObjData>, Ref<const QZObjData>>;
 

@@ -24,7 +24,7 @@ using namespace ui;
 
 namespace {
 
-/// The arena: how the player stands, four others whom he may challenge, and who has challenged him.
+/// The arena: the player's rank and points, four rivals to challenge, and a log of other players' challenges.
 class QZPKBoardLayer final : public QZAlertFrameLayer {
  public:
   static QZPKBoardLayer* create() { return make<QZPKBoardLayer>(); }
@@ -53,7 +53,7 @@ const PKEntrance arena({.place = PKEntrance::DUELS,
                         .locked = "决斗场将在%d级后开放 ",
                         .enter = [](Node& board) { showOver(board, QZPKBoardLayer::create()); }});
 
-/// Among friends it is only for the honour.
+/// Starts a duel with another player. Its result changes no points and isn't sent to the server.
 const PersonAction spar(QZCommonPopMenuLayer::BLOCK_SPAR, [](Node& board, Person& who) {
   ui::ask(
       board, [&] { return pks().requestToPKFriend(who.getRid()); }, [](const QZError*) {});
@@ -83,7 +83,7 @@ void QZPKBoardLayer::onEnter() {
   ask(false);
 }
 
-/// What he saw before stays when that fails; but another list may have got another price.
+/// Requests the rivals. After an error the old list stays, but a failed refresh still updates its price.
 void QZPKBoardLayer::ask(bool refresh) {
   ui::ask(
       *this, [refresh] { return pks().fetchPKInformationFromServer(refresh); },
@@ -98,7 +98,7 @@ void QZPKBoardLayer::update() {
   QZSingleButton* refresh = button(0, "btn_common_green_m_2.png", "btn_text_refresh.png",
                                    {this, &QZPKBoardLayer::askToRefresh}, {.titleOffset = {0, 2}, .grey = true});
   refresh->setScale(.8f);
-  refresh->setEnabled(pks().getAvailablePKTimes() != 0);  // unknown without an answer
+  refresh->setEnabled(pks().getAvailablePKTimes() != 0);  // -1 = not known yet
   lay(*right, {{refresh, at(kTopRight, -40, -18).by(kCentre)},
                {text("消耗" + refreshPrice() + "即可刷新对手列表！ ", {12}), at(kTopLeft, 10, -18).by(kLeft)},
                {createLog(), at(kBottom, 0, 6).by(kBottom)}});
@@ -107,7 +107,8 @@ void QZPKBoardLayer::update() {
     lay(*right, {{createRival(rivals[i]), at(36 + 63.5f * static_cast<float>(i), 90).by(kBottom)}});
   const std::string& news = pks().getMessageString();
   Label* note = text(news.empty() ? "※ 积分排名每10分钟更新一次 " : news, {11, kWhite});
-  Node* plate = patch("lab_common_name_bg.png", {note->getContentSize().width + 20, 17});  // the chat may lie behind
+  // The plate keeps the note readable over the chat.
+  Node* plate = patch("lab_common_name_bg.png", {note->getContentSize().width + 20, 17});
   lay(*plate, {{note, at(kCentre)}});
   lay(*content_, {{createSelf(), at(12, 18).by(kBottomLeft)},
                   {right, at(kBottomRight, -12, 18).by(kBottomRight)},
@@ -164,13 +165,13 @@ Node* QZPKBoardLayer::createRival(const QZPKRivalInfo& rival) {
   return cell;
 }
 
-/// The newest on top. Who has beaten him may be challenged in return.
+/// Returns the log of challenges, the newest on top. Some entries have a link to challenge the attacker in return.
 Node* QZPKBoardLayer::createLog() {
   constexpr float kWidth = 232, kGap = 3;
   Node *frame = patch("frm_board_substrate.png", kLog), *all = Node::create();
   std::vector<Row> rows;
   float y = 0;
-  for (const QZPKLogInfo& entry : pks().getPKLogList()) {  // from the lowest up
+  for (const QZPKLogInfo& entry : pks().getPKLogList()) {  // oldest first, placed from the bottom up
     TextPieces::Pieces pieces{{entry.content, {.size = 12}}};
     if (entry.canBeAvenged())
       pieces.push_back({" [复仇]", {.size = 12, .color = kRed}, {}, [this, rid = entry.attackerRid.raw()](Object*) {

@@ -16,7 +16,7 @@ const Board registration({.kind = BOARD_PK, .create = QZPKEntranceBoardLayer::cr
 
 constexpr Size kFrame{446, 307};
 
-/// What is still being tried out says so.
+/// Creates the note below a fight that is still being tested.
 Node* createTrial(const char* words) {
   Label* label = text(words, {12, kRed});
   label->setOutline(TextOutline{kWhite, 1});
@@ -35,7 +35,8 @@ void QZPKEntranceBoardLayer::loadLayerResources() {
 }
 
 bool QZPKEntranceBoardLayer::init() {
-  constexpr float kWide = 170, kHigh = 40, kBelow = 8;  // for what is said of a trial
+  // The buttons' size, and how far all of them move up to leave room for a note.
+  constexpr float kWide = 170, kHigh = 40, kBelow = 8;
   if (!initWithFrameSize(kFrame)) return false;
   Node* arena = picture("arena_bg.png");
   lay(getWindowNode(), {{arena, at(kCentre)}});

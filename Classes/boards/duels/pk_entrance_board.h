@@ -1,27 +1,28 @@
 #pragma once
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// A way to fight other players, a button of the board that lists them. Who has one enters it in his own file:
+/// A kind of fight against other players, with a button on the board that lists them all. The file that implements the
+/// fight registers it:
 ///   const PKEntrance duels({.place = PKEntrance::DUELS, .title = "btn_text_pk.png", .enter = [](Node& board) { … }});
 class PKEntrance {
  public:
-  enum Place { DECLARED_WAR, DUELS, ONLINE_DUELS, ISLANDS, GUILD_WAR };  ///< from the top down
+  enum Place { DECLARED_WAR, DUELS, ONLINE_DUELS, ISLANDS, GUILD_WAR };  ///< order of the buttons, from the top
 
   struct Row {
     Place place;
     const char* title;
-    int level = 1;                ///< from which it is open
-    const char* locked = "";      ///< what he reads until then, with %d for the level
-    void (*enter)(Node& board);   ///< another scene, or a board over this one
-    bool (*isShown)() = nullptr;  ///< none = always
-    bool hasNews = false;         ///< if there is a red point on this board, it is for this one
-    const char* trial = "";       ///< it is being tried out, and that stands below
+    int level = 1;                ///< minimum level of the hero
+    const char* locked = "";      ///< tip for heroes below that level, with %d for the level
+    void (*enter)(Node& board);   ///< opens another scene, or a board over this one
+    bool (*isShown)() = nullptr;  ///< null = always
+    bool hasNews = false;         ///< whether this button shows the red point of BOARD_PK
+    const char* trial = "";       ///< note below the button while this fight is being tested, empty = none
   };
   explicit PKEntrance(const Row& row) { all().emplace(row.place, row); }
   static std::map<Place, Row>& all();
 };
 
-/// Where the player chooses how to fight other players.
+/// The list of fights against other players.
 class QZPKEntranceBoardLayer final : public QZAlertFrameLayer {
  public:
   static QZPKEntranceBoardLayer* create() { return make<QZPKEntranceBoardLayer>(); }

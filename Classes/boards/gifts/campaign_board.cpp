@@ -12,7 +12,7 @@ using namespace ui;
 
 namespace {
 
-/// The campaigns that run now: their titles, and at the right what the chosen one asks of the player and gives him.
+/// The running campaigns: their titles on the left, and the targets and rewards of the selected one on the right.
 class QZCampaignBoardLayer final : public FullBoard {
  public:
   static QZCampaignBoardLayer* create() { return make<QZCampaignBoardLayer>(); }
@@ -28,12 +28,12 @@ class QZCampaignBoardLayer final : public FullBoard {
 
   Ref<TitleList> titles_;
   Ref<RecordList<CampaignRowCell>> content_;
-  int shown_ = 0;  // a target of the campaign in view
+  int shown_ = 0;  // id of the selected campaign, see idOf
 };
 
 const Board registration({.kind = BOARD_CAMPAIGN, .create = QZCampaignBoardLayer::create, .sign = "btn_campaign.png"});
 
-/// By which it is found again when the list has changed.
+/// Returns an id that identifies a campaign after a refresh: that of its first target, since campaigns have none.
 int idOf(const QZCampaignInfo& campaign) { return campaign.targets.empty() ? 0 : campaign.targets.front().eid; }
 
 }  // namespace
@@ -72,7 +72,7 @@ void QZCampaignBoardLayer::update() {
 void QZCampaignBoardLayer::show(int index) {
   std::vector<CampaignRowCell::Record> rows;
   int id = 0;
-  const auto& all = campaigns().getCampaigns();  // he may have been given the last thing of one since
+  const auto& all = campaigns().getCampaigns();  // completed campaigns are removed, so `index` may be too high by now
   if (0 <= index && index < std::ssize(all)) {
     const QZCampaignInfo& campaign = all[static_cast<size_t>(index)];
     id = idOf(campaign);

@@ -14,7 +14,7 @@ using T = QZCampaignTargetInfo;
 constexpr float kTargetHeight = 43, kRim = 5;
 constexpr Color kDark{50, 7, 0};
 
-/// What is written of a campaign, from the top down; it hangs from its node's place.
+/// The texts about a campaign, stacked downwards from the node's position.
 struct Column {
   Ref<Node> node = Node::create();
   float depth = 5;
@@ -47,14 +47,14 @@ Column columnOf(const QZCampaignInfo& campaign) {
 Node* headOfRewards() { return text("活动奖励： ", {14, kDark}); }
 float heightOfRewards() { return headOfRewards()->getContentSize().height + 2 * kRim; }
 
-/// Together with its targets it fills the page.
+/// Returns the height of the page's first row. It fills at least the space that the targets leave free.
 float heightOf(const QZCampaignInfo& campaign) {
   const float targets = static_cast<float>(campaign.targets.size());
   const float own = columnOf(campaign).depth + (targets > 0 ? heightOfRewards() : 0);
   return std::max(own, CampaignRowCell::kView.height - targets * kTargetHeight);
 }
 
-/// What can be done about a target in that state.
+/// A button for targets in a certain state.
 struct Deed {
   int state, element;
   const char* words;

@@ -6,7 +6,7 @@
 
 class PromptBox;
 
-/// A row of a campaign's page: first what it is about, then each of its targets with its button.
+/// A row of a campaign's page. The first row describes the campaign. Each other row has a target and its button.
 class CampaignRowCell : public RecordCell<std::variant<QZCampaignInfo, QZCampaignTargetInfo>> {
  public:
   static constexpr Size kView{282, 260};
@@ -15,7 +15,7 @@ class CampaignRowCell : public RecordCell<std::variant<QZCampaignInfo, QZCampaig
   static int idOf(const Record& row);
 
   const QZCampaignTargetInfo* getTarget() const { return std::get_if<QZCampaignTargetInfo>(&getData()); }
-  std::string getEditBoxInputText() const;  ///< the code that he has typed
+  std::string getEditBoxInputText() const;  ///< the reward code that the player has typed
 
  protected:
   void _updateInfo() override;
@@ -27,5 +27,5 @@ class CampaignRowCell : public RecordCell<std::variant<QZCampaignInfo, QZCampaig
   void addPrompt(const QZCampaignTargetInfo& target);
 
   Ref<PromptBox> code_;
-  std::string hint_;  // which the box shows
+  std::string hint_;  // owns the text of the box's hint
 };

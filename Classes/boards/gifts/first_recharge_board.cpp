@@ -12,7 +12,8 @@ using namespace ui;
 
 namespace {
 
-/// What there is for the first points that a player buys: until he has bought some it leads there, then he takes it.
+/// The gift for a player's first purchase of points. The button opens the recharge board before that purchase, and
+/// claims the gift after it.
 class QZGiftLayer final : public QZAlertFrameLayer {
  public:
   static QZGiftLayer* create() { return make<QZGiftLayer>(); }
@@ -89,7 +90,7 @@ void QZGiftLayer::updateLayer() {
   addGiftFrame();
 }
 
-/// Four in a row.
+/// Shows the items of the gift, four in a row.
 void QZGiftLayer::addGiftFrame() {
   constexpr Point kFirst{48, -42}, kStep{104, -75};
   giftContainer_->removeAllChildren();

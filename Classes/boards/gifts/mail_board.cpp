@@ -11,7 +11,7 @@ using namespace ui;
 
 namespace {
 
-/// A letter with what lies in it.
+/// A letter in the list, with its attachments.
 class QZMailListCell : public RecordCell<QZMailObj> {
  public:
   enum Element : int { CLAIM = 1, CONFIRM = 2 };
@@ -21,8 +21,8 @@ class QZMailListCell : public RecordCell<QZMailObj> {
   void _updateInfo() override;
 };
 
-/// The player's letters. He takes what lies in them, or throws away those that only say something; after the last one
-/// the board closes.
+/// The player's letters. Attachments can be claimed, and letters without any can be deleted. After the last letter the
+/// board closes.
 class QZMailBoardLayer final : public QZAlertFrameLayer {
  public:
   static QZMailBoardLayer* create() { return make<QZMailBoardLayer>(); }
@@ -48,7 +48,7 @@ Label* messageOf(const QZMailObj& mail) {
   return text(mail.message, {.size = 13, .color = kLightBrown, .width = 234, .align = HorizontalAlignment::left});
 }
 
-/// Returns what lies in a letter, side by side. Only what is too wide for the letter can be scrolled: a scroll view
+/// Returns a letter's attachments, side by side. Only a strip wider than the letter can be scrolled: a scroll view
 /// would keep the touches that scroll the list of letters.
 Node* stripOf(const std::vector<Ref<QZItem>>& things) {
   constexpr float kGap = 6, kHeight = 50;

@@ -15,13 +15,13 @@ using Info = QZRechargeCampaignInfo;
 
 namespace {
 
-/// What a campaign says of itself, and its steps.
+/// The page of a campaign: its description, and its steps with their rewards.
 class QZRechargeCampaingnContentLayer : public Node {
  public:
   static QZRechargeCampaingnContentLayer* create() { return make<QZRechargeCampaingnContentLayer>(); }
   bool init() override;
   void show(const QZRechargeCampaignInfo& campaign);
-  int getType() const { return shown_; }  ///< of the campaign in view; -1 = none yet
+  int getType() const { return shown_; }  ///< type of the campaign in view, -1 = none yet
   void onTap(Callback<QZRechargeCampaignRewardCell*, int> tapped) { list_->onTap(std::move(tapped)); }
 
  private:
@@ -30,7 +30,7 @@ class QZRechargeCampaingnContentLayer : public Node {
   int shown_ = -1;
 };
 
-/// The campaigns that reward who buys points: a tab for each.
+/// The campaigns that reward players for buying points, with a tab for each.
 class QZRechargeCampaignBoardLayerVer2 final : public GoldBoard {
  public:
   static QZRechargeCampaignBoardLayerVer2* create() { return make<QZRechargeCampaignBoardLayerVer2>(); }
@@ -58,7 +58,7 @@ constexpr const char* kNames[] = {"限时充值活动 ", "首次充值活动 ", 
 
 }  // namespace
 
-// --- A campaign
+// --- The page of a campaign
 
 bool QZRechargeCampaingnContentLayer::init() {
   constexpr Size kSize{330, 240}, kList{305, 160};
@@ -85,7 +85,7 @@ void QZRechargeCampaingnContentLayer::show(const Info& campaign) {
   if (std::exchange(shown_, campaign.type) != campaign.type) list_->showTop();
 }
 
-// --- The board
+// --- The board with its tabs
 
 void QZRechargeCampaignBoardLayerVer2::loadLayerResources() {
   loadResources("interface/layers/layer_recharge_campaign_ver2/layer_recharge_campaign_ver2.plist");
@@ -121,7 +121,8 @@ void QZRechargeCampaignBoardLayerVer2::onEnter() {
       {this, &QZRechargeCampaignBoardLayerVer2::update}, IfNothingSent::callNow);
 }
 
-/// The three that are usual always have a tab; the current one while there is something in it.
+/// Updates the tabs and the page. The types FIRST, ACCUMULATED and SINGLE always have a tab, CURRENT only while there
+/// is such a campaign.
 void QZRechargeCampaignBoardLayerVer2::update() {
   std::vector<RechargeCampaignTab> tabs;
   for (const int type : {Info::FIRST, Info::ACCUMULATED, Info::SINGLE, Info::CURRENT})
@@ -134,7 +135,7 @@ void QZRechargeCampaignBoardLayerVer2::update() {
   show(stays ? shown : all.empty() ? Info::FIRST : all.front().type);
 }
 
-/// When there is none of that type, what he looks at stays.
+/// Shows the campaign of a type. If there is none, shows a tip and keeps the campaign in view.
 void QZRechargeCampaignBoardLayerVer2::show(int type) {
   const Info* campaign = rechargeCampaigns().getRechargeCampaignInfoByType(type);
   if (!campaign) return showTip("当前还没有 " + std::string(kNames[type]));

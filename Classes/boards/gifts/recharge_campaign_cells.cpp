@@ -9,7 +9,7 @@ namespace {
 
 using Info = QZRechargeCampaignInfo;
 
-/// How a campaign looks, by its type.
+/// The pictures for a campaign, by its type.
 const struct Look {
   const char *corner, *closed, *opened, *words;
 } kLooks[] = {
@@ -24,7 +24,7 @@ constexpr float kSmall = .77f;
 
 }  // namespace
 
-// --- A step
+// --- A step of a campaign
 
 void QZRechargeCampaignRewardCell::_updateInfo() {
   removeAllChildren();
@@ -34,7 +34,7 @@ void QZRechargeCampaignRewardCell::_updateInfo() {
   showClaim(pack);
 }
 
-/// Up to four. Where there are more, the fourth place leads to all.
+/// Shows up to four rewards. If there are more, a button in the fourth place opens the list of all.
 void QZRechargeCampaignRewardCell::showRewards(const std::vector<Ref<QZItem>>& rewards) {
   constexpr size_t kPlaces = 4;
   constexpr float kGap = 13;
@@ -73,7 +73,7 @@ void QZRechargeCampaignRewardCell::showClaim(const QZRechargeCampaignItem& pack)
   lay(*this, {{words, at(kBottomRight, -29, 7)}});
 }
 
-// --- A tab
+// --- The tab of a campaign
 
 void RechargeCampaignTabCell::_updateInfo() {
   removeAllChildren();
@@ -81,7 +81,7 @@ void RechargeCampaignTabCell::_updateInfo() {
   if (!look) return;
   const char* icon = isChosen() ? look->opened : look->closed;
   Node* ground = picture("bg_cell_gold.png");
-  Node* tab = Node::create();  // its words hang below the ground, its corner's title sticks out
+  Node* tab = Node::create();  // includes the text below the background
   tab->setCascadeColorEnabled(true);
   tab->setContentSize({ground->getContentSize().width, kHeight});
   lay(*ground, {{picture(icon), at(kCentre, 0, -5)}});

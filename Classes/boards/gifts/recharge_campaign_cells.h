@@ -2,7 +2,7 @@
 #include "Classes/features/gifts/recharge_campaign_manager.h"
 #include "Classes/ui/lists/record_list.h"
 
-/// A step of a campaign, with what there is for it, and the icon by which one takes it.
+/// A step of a campaign: the rewards for buying a certain amount of points, and an icon to claim them.
 class QZRechargeCampaignRewardCell : public RecordCell<QZRechargeCampaignItem> {
  public:
   static constexpr float kHeight = 65;
@@ -17,7 +17,8 @@ class QZRechargeCampaignRewardCell : public RecordCell<QZRechargeCampaignItem> {
   void showClaim(const QZRechargeCampaignItem& pack);
 };
 
-/// A campaign's tab: an icon that opens when it is chosen, and glows while there is something to take.
+/// A campaign's tab. Its icon looks open while the tab is selected. Otherwise the icon glows if there is a reward to
+/// claim.
 struct RechargeCampaignTab {
   int type;
   bool glows;

@@ -13,8 +13,8 @@ using namespace ui;
 
 namespace {
 
-/// What there is for each day of the month on which the player comes, and how many he has come. That he looks is
-/// enough: a stamp falls on today's.
+/// The daily sign-in. It has a cell with rewards for each sign-in of the month. Opening the board signs the player in,
+/// and stamps the next cell.
 class QZSignInBoardLayer final : public QZGoldAlertFrameLayer {
  public:
   static QZSignInBoardLayer* create() { return make<QZSignInBoardLayer>(); }
@@ -37,7 +37,7 @@ constexpr Size kFrame{375, 272}, kView{325, 176};
 constexpr int kInARow = 5;
 constexpr const char* kNumbers = "fonts/font_3_orange.fnt";
 
-/// A line that some channels show.
+/// Returns an additional text for the board, or null if the game's distribution channel has none.
 const QZExtraTipData* findTip() {
   constexpr unsigned kSignIn = 903000;
   constexpr int kChannel = 102;
@@ -93,7 +93,7 @@ void QZSignInBoardLayer::update() {
   showDays();
 }
 
-/// In rows of five, and scrolled to the week in which he is.
+/// Shows the rewards in rows of five, scrolled to the row that the player has reached.
 void QZSignInBoardLayer::showDays() {
   constexpr float kSide = QZSignInRewardCell::kSide;
   const auto& days = gifts().getSignInRewardList();

@@ -17,7 +17,6 @@ QZGiftCell* createGift(QZItem* item) {
   return gift;
 }
 
-/// Where the stamp lies on a day.
 Place stampPlace() { return at(kCentre, 15, -15); }
 
 }  // namespace

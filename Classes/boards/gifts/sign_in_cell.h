@@ -2,7 +2,7 @@
 #include "Classes/features/gifts/gift_manager.h"
 #include "Classes/ui/windows/glow_alert_layer.h"
 
-/// A day of the month: the first thing that there is for it. A tap shows the rest.
+/// A cell of the sign-in board. It shows the first reward for a sign-in, and a tap shows all of them.
 class QZSignInRewardCell : public Node {
  public:
   static constexpr float kSide = 65;
@@ -12,11 +12,11 @@ class QZSignInRewardCell : public Node {
   using Node::init;
   bool init(const QZGiftManager::Items& rewards, int day);
 
-  void setIsAccepted();  ///< he came on that day
-  void playStampAni();   ///< he has come just now
+  void setIsAccepted();  ///< marks the rewards as received
+  void playStampAni();   ///< plays the animation of the stamp, then marks the rewards as received
 };
 
-/// All that there is for a day. A tap beside it closes it.
+/// A window with all rewards for a sign-in. A tap outside the rewards closes it.
 class QZSignInRewardShowLayer : public QZGlowAlertLayer {
  public:
   static QZSignInRewardShowLayer* create(const QZGiftManager::Items& rewards, int day) {

@@ -6,7 +6,7 @@ namespace engine {
 class Label;
 }
 
-/// What the player can spend in his guild; it keeps up with him.
+/// A label with the player's guild contribution. It updates itself.
 class GuildContribution final : public Node {
  public:
   static GuildContribution* create() { return make<GuildContribution>(); }

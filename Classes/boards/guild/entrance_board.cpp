@@ -12,7 +12,7 @@ using namespace ui;
 
 namespace {
 
-/// The guild master asks where the player wants to go.
+/// The guild master's question where the player wants to go: to the guilds' map, or to the player's own guild.
 class QZGuildEntranceBoardLayer final : public PaperWindow {
  public:
   static QZGuildEntranceBoardLayer* create() { return make<QZGuildEntranceBoardLayer>(); }
@@ -48,7 +48,8 @@ class QZGuildEntranceBoardLayer final : public PaperWindow {
     return button;
   }
 
-  /// To the town, or to the guilds that he could join.
+  /// Shows the second button. It leads to the town of the player's guild, or to the list of guilds for players without
+  /// one.
   void showWays() {
     for (const Way way : {GO_TO_TOWN, SEE_GUILDS}) removeChildFromWindow(way);
     auto* button = plate(guilds().getGuild() ? GO_TO_TOWN : SEE_GUILDS);

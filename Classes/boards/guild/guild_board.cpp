@@ -58,7 +58,7 @@ std::vector<Tab> QZGuildBoardLayer::tabs() {
   return tabs;
 }
 
-/// Letters are news until he has looked at them.
+/// Removes the red point from the tab of the letters when the player opens it.
 void QZGuildBoardLayer::tabClicked(unsigned index) {
   if (index == GUILD_LETTERS_TAB) post(QZ_EVENT_WARN_CONTAINER_TOUCHED, getTabNavigation().getTabItem(index));
 }
@@ -69,7 +69,7 @@ void QZGuildBoardLayer::onEnter() {
   observe(this, QZ_EVENT_OWN_GUILD_CHANGED, [this](Object*) { guildChanged(); });
 }
 
-/// Who has come into a guild sees its members first.
+/// Updates the board. After joining a guild, players see its members first.
 void QZGuildBoardLayer::guildChanged() {
   if (isOpening()) return;
   updateContent();
@@ -82,7 +82,7 @@ bool QZGuildBoardLayer::requestContentUpdate_impl(bool& needWait) {
   return guilds().requestGuildInfo();
 }
 
-/// Without an answer there is nothing to show.
+/// Closes the board after an error, since it would be empty.
 void QZGuildBoardLayer::updateContent_impl(const QZError* error) {
   if (error) return closeDirectly();
   QZBoardFrameLayer::updateContent_impl(error);

@@ -2,18 +2,18 @@
 #include "Classes/lib/registry.h"
 #include "Classes/ui/boards/page.h"
 
-/// The tabs of the guild's own board, from the left.
+/// The tabs of the guild board, from the left.
 enum GuildTab : int { GUILD_MEMBERS_TAB, GUILD_NEWS_TAB, GUILD_LIST_TAB, GUILD_APPLICANTS_TAB, GUILD_LETTERS_TAB };
 
-/// A page of it. It enters itself, in its own file; the tab is hidden until somebody does.
+/// A page of the guild board. Its file registers it. A tab without a registered page stays hidden:
 ///   const Creator<GuildPage> registration(GUILD_LIST_TAB, [] { return make<GuildListPage>(); });
 class GuildPage : public Page {
  public:
-  static constexpr Size kSize{417, 230};  ///< below it one reads the chat
+  static constexpr Size kSize{417, 230};  ///< leaves room for the chat strip below
   GuildPage() { setContentSize(kSize); }
 };
 
-/// Where a player finds a guild, and where its members meet: who belongs to it, what has happened, who wants to join.
+/// The guild board. Members see each other, news, applicants and declarations of war. Other players find a guild here.
 class QZGuildBoardLayer final : public QZBoardFrameLayer {
  public:
   static QZGuildBoardLayer* create() { return make<QZGuildBoardLayer>(); }

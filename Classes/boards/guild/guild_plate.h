@@ -4,5 +4,5 @@
 #include "Classes/lib/game.h"
 #include "engine/stage/node.h"
 
-/// A guild's level and name, side by side.
+/// Returns a plate with a guild's level and name.
 Node* createGuildPlate(int level, const std::string& name);

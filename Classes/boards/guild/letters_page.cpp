@@ -15,7 +15,7 @@ namespace {
 
 using Letter = QZGuildLetterInfo;
 
-/// A letter, and what can be done about it.
+/// A letter about a declaration of war. It has buttons to answer it, or shows its state.
 class QZGuildLetterCell final : public RecordCell<Letter> {
  public:
   static constexpr float kHeight = 40;
@@ -48,7 +48,7 @@ class QZGuildLetterCell final : public RecordCell<Letter> {
   }
 };
 
-/// A team that goes to war: five places above, four below.
+/// A team for a guild war. Its cell has five places above and four below.
 struct WarTeam {
   int number;
   QZGuildSnatchWarMemberInfo::List members;
@@ -74,7 +74,7 @@ class QZGuildLetterTeamCell final : public RecordCell<WarTeam> {
   }
 };
 
-/// Which guilds want a war; once one is set, when it begins and who goes.
+/// The page of the letters that declare war. Once a war is set, it shows the time of the war and the guild's teams.
 class QZGuildLetterLayer final : public GuildPage {
  public:
   bool init() override {

@@ -37,7 +37,7 @@ void QZHelpLayer::addArrow(TAG tag, float x) {
   lay(*this, {{button, atDesign(x, 160), tag, tag}});
 }
 
-/// An arrow shows where there is a page.
+/// Hides the arrows that lead to no page.
 void QZHelpLayer::updateIndicator() {
   const int page = pages_->getCurrentPageIndexForShow(), last = pages_->getTotalPageCountsForShow() - 1;
   if (Node* previous = getChildByTag(TAG_PREVIOUS)) previous->setVisible(page > 0);

@@ -2,16 +2,16 @@
 #include "Classes/boards/help/help_pages.h"
 #include "Classes/lib/event.h"
 
-inline constexpr Event<> QZ_EVENT_GAME_HELP_DID_SHOWED{"GAME_HELP_DID_SHOWED"};  ///< with the help that was closed
+inline constexpr Event<> QZ_EVENT_GAME_HELP_DID_SHOWED{"GAME_HELP_DID_SHOWED"};  ///< carries the closed QZHelpLayer
 
-/// A board with help of its own. It rests while the player reads.
+/// A board with help of its own. The board is disabled while the help is open.
 class QZHelpLayerDelegate : public virtual Watchable {
  public:
   virtual void showHelpLayer() = 0;
   virtual void setEnable(bool enabled) = 0;
 };
 
-/// Explains something in pictures, over whatever is open:
+/// A window that explains something on pages of pictures:
 ///   QZHelpLayer* help = QZHelpLayer::create();
 ///   help->setDataSource(QZBagManager::sharedManager()->requireHelpDataSource(1));
 class QZHelpLayer : public Layer, public QZPageViewDelegate {
@@ -20,7 +20,7 @@ class QZHelpLayer : public Layer, public QZPageViewDelegate {
 
   static QZHelpLayer* create() { return make<QZHelpLayer>(); }
   bool init() override;
-  /// Once: what it shows already stays.
+  /// Sets the pages. Only the first call has an effect.
   void setDataSource(QZHelpTableDataSource* source);
   void pageDidPresented(QZPageView*, int, Node*) override { updateIndicator(); }
 

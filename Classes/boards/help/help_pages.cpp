@@ -33,7 +33,7 @@ TableViewCell* QZHelpTableDataSource::tableCellAtIndex(TableView*, int index) {
   return QZHelpPageCell::create(getHelpCellIdByIdx(index));
 }
 
-/// Here, since the bag knows no board.
+/// Defined here, since the bag's module can't use the boards.
 QZHelpTableDataSource* QZBagManager::requireHelpDataSource(int tag, QZHelpTableDataSource*) const {
   const std::vector<int>& pages = player().getHelpListByTag(tag);
   auto* help = fresh<QZHelpTableDataSource>();

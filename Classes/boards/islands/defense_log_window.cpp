@@ -53,7 +53,7 @@ bool QZSnatchWarLogLayer::init(Avenge avenge) {
   auto* list = RecordList<LogCell>::create(kList);
   list->onTap([this](LogCell* cell, int) {
     const int attacker = cell->getData().occupantID;
-    const std::string name = cell->getData().occupantName;  // the list may go with the window
+    const std::string name = cell->getData().occupantName;  // a copy: closing the window may destroy the list
     closeWindow();
     avenge_(attacker, name);
   });

@@ -3,10 +3,10 @@
 
 class QZListTableCell;
 
-/// Who has attacked the player's islands. He may pay some of them back.
+/// The log of attacks on the player's islands. The player can fight some of the attackers in return.
 class QZSnatchWarLogLayer final : public QZAlertFrameLayer {
  public:
-  using Avenge = Callback<int, const std::string&>;  ///< the attacker, and what he is called
+  using Avenge = Callback<int, const std::string&>;  ///< receives the attacker's id and name
 
   static QZSnatchWarLogLayer* create(Avenge avenge) { return make<QZSnatchWarLogLayer>(std::move(avenge)); }
   using QZAlertFrameLayer::init;

@@ -15,7 +15,7 @@ namespace {
 constexpr Size kFrame{452, 256}, kYieldSize{110, 210}, kOutputSize{300, 70}, kHolderSize{300, 130};
 constexpr const char* kNothing = "无";
 
-/// "300仙气"
+/// Returns an amount with its unit, such as "300仙气".
 std::string amountOf(const QZItem* item, const QZFairyIslandInfo& island) {
   return item ? std::to_string(item->getAmount()) + island.getIslandOutPut()->getName() : kNothing;
 }
@@ -26,7 +26,7 @@ std::string lossOf(const QZFairyIslandInfo& island) {
                : kNothing;
 }
 
-/// "预计获得总量：300仙气"
+/// Adds a line with a caption and a value, such as "预计获得总量：300仙气".
 void layLine(Node& panel, const char* caption, Label* value, float x, float y) {
   auto* words = text(caption, {12});
   lay(panel, {{words, at(x, y).by(kLeft)}, {value, rightOf(words, 0)}});
@@ -61,7 +61,7 @@ void QZFairyIslandInfoLayer::onEnter() {
   island_ ? refresh() : search();
 }
 
-// --- What the server says
+// --- Requests to the server
 
 void QZFairyIslandInfoLayer::search() {
   ask(
@@ -77,14 +77,14 @@ void QZFairyIslandInfoLayer::searched(const QZError* error) {
   update(nullptr);
 }
 
-/// Somebody may have taken it, or its holder got more.
+/// Requests the island again, since its holder or its reward may have changed.
 void QZFairyIslandInfoLayer::refresh(float) {
   ask(
       *this, [this] { return snatchWars().requestFairyIslandInfoByIslandNumber(island_->getIslandNumber()); },
       [this](const QZError* error) { update(error); });
 }
 
-// --- What he sees
+// --- Contents of the window
 
 void QZFairyIslandInfoLayer::update(const QZError* error) {
   auto* content = Node::create();
@@ -109,7 +109,7 @@ void QZFairyIslandInfoLayer::update(const QZError* error) {
   if (const long until = island_->getRestTime()) countDown(*left, until), countHours();
 }
 
-/// Its reward grows each hour, and once the last one is over it is nobody's.
+/// Schedules the next refresh. The reward grows every hour, and after the last hour the island is free.
 void QZFairyIslandInfoLayer::countHours() {
   constexpr long kHour = 3600;
   const long left = island_->getRestTime() - qzGetServerNow();
@@ -172,9 +172,9 @@ void QZFairyIslandInfoLayer::addButtons() {
   lay(*content_, {{way, at(kBottomRight, -110, 38).by(kCentre)}});
 }
 
-// --- What he does
+// --- Actions of the player
 
-/// Refused, he sees who holds it now.
+/// Tries to take the island. Refreshes after a refusal, since the holder may have changed.
 void QZFairyIslandInfoLayer::snatch(Object*) {
   ask(
       *this, [this] { return snatchWars().requestStartSnatchFairyIsland(island_); },

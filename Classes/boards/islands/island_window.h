@@ -4,12 +4,12 @@
 
 class QZError;
 
-/// An island among the stars: what it yields, who holds it, and how to take it from him; or, if it is the player's own,
-/// how to give it up.
+/// An island of the star map: its rewards, its holder, and a button to fight for it. If the player holds the island,
+/// the button gives it up.
 class QZFairyIslandInfoLayer final : public QZAlertFrameLayer {
  public:
   static QZFairyIslandInfoLayer* create(QZFairyIslandInfo* island) { return make<QZFairyIslandInfoLayer>(island); }
-  /// The one that somebody holds who has attacked him.
+  /// Creates a window about the island that another player holds. For revenge after an attack.
   static QZFairyIslandInfoLayer* create(int occupantId, const std::string& name) {
     return make<QZFairyIslandInfoLayer>(occupantId, name);
   }

@@ -51,7 +51,7 @@ bool LobbyBoard::init(const Kind& kind) {
   return true;
 }
 
-/// Nobody needs one of them more often than every three seconds.
+/// Sends the request of a button, and disables the button for three seconds.
 void LobbyBoard::tapped(Object* item) {
   constexpr float kRests = 3;
   bool (*const requests[])() = {kind_.refresh, kind_.create, kind_.joinAny};

@@ -3,8 +3,8 @@
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/record_pages.h"
 
-/// Where players look for others to fight: the rooms that are open, and how to make one. Kinds of it are rows, and
-/// enter a scene each:
+/// A lobby, in which players look for others to fight. It lists the open rooms, and has buttons to create or join one.
+/// Each kind of lobby is a row, which registers its scene:
 ///   const LobbyBoard::Entry teams(GameStates::SCENE_TEAM_LOBBY,
 ///                                 {.ways = {.title = "title_team_dungeon.png", .leave = leaveLobby, .hears = {…}},
 ///                                  .list = [](LobbyBoard& board) {
@@ -14,17 +14,17 @@ class LobbyBoard final : public MeetingBoard {
  public:
   struct Kind {
     Ways ways;
-    Node* (*list)(LobbyBoard& board);  ///< of the open rooms: `listRooms`
-    // They send something, or answer false.
-    bool (*enter)();  ///< he has come in
+    Node* (*list)(LobbyBoard& board);  ///< creates the list of open rooms, with `listRooms`
+    // Requests to the server. They return false if nothing was sent.
+    bool (*enter)();  ///< enters the lobby
     bool (*refresh)();
     bool (*create)();
     bool (*joinAny)();
-    const char* none = "";                         ///< what he reads where there are no rooms
-    const char* notice = "";                       ///< under the list
-    int (*latency)() = nullptr;                    ///< milliseconds
-    float refreshedEvery = 0;                      ///< seconds after each list; 0: only when he wants it
-    Node* (*corner)(LobbyBoard& board) = nullptr;  ///< something more, at the top left
+    const char* none = "";                         ///< text if there are no rooms
+    const char* notice = "";                       ///< note below the list
+    int (*latency)() = nullptr;                    ///< in milliseconds; null = not shown
+    float refreshedEvery = 0;                      ///< seconds until the list is requested again, 0 = only on a tap
+    Node* (*corner)(LobbyBoard& board) = nullptr;  ///< creates an additional button at the top left
   };
   struct Entry {
     Entry(int scene, const Kind& kind);
@@ -33,8 +33,7 @@ class LobbyBoard final : public MeetingBoard {
   static LobbyBoard* create(const Kind& kind) { return make<LobbyBoard>(kind); }
   bool init(const Kind& kind);
 
-  /// The list of a kind. A cell's buttons join its room:
-  ///   bool join(const TeamRoom& room);
+  /// Creates the list of open rooms, for `Kind::list`. The button of a row calls `join` with its room.
   template <class Cell, class Rooms>
   Node* listRooms(Rooms rooms, bool (*join)(const typename Cell::Record& room)) {
     auto* list = RecordPages<Cell>::create(kList);
@@ -49,7 +48,7 @@ class LobbyBoard final : public MeetingBoard {
 
   void startWaitingLobbyInfo();
   void refresh(float = 0);
-  /// The rooms, as the manager knows them now.
+  /// Shows the rooms that the manager knows, and schedules the next refresh.
   void update() override;
   void updateLatency() override;
 

@@ -22,7 +22,8 @@ bool MeetingBoard::init(const Ways& ways) {
   return true;
 }
 
-/// While the next scene takes the stage this one is still there, but no longer concerned.
+/// Returns whether the board's scene is the running one. During a transition to the next scene it isn't, and the board
+/// ignores events.
 bool MeetingBoard::isShown() const {
   const Node* root = this;
   while (root->getParent()) root = root->getParent();

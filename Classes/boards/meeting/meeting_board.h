@@ -7,10 +7,10 @@
 #include "Classes/lib/event.h"
 #include "Classes/ui/boards/full_board.h"
 
-/// What lobbies and rooms have in common, where players meet for a fight. Such a board fills a scene.
+/// The base of lobbies and rooms, in which players meet for a fight. It fills a scene.
 class MeetingBoard : public FullBoard {
  public:
-  /// What it does when the manager tells something.
+  /// An event handler of the board.
   struct Hears {
     template <class Payload = Object>
     Hears(Event<Payload> event, std::type_identity_t<void (*)(MeetingBoard& board, Payload* told)> act)
@@ -21,20 +21,21 @@ class MeetingBoard : public FullBoard {
     Event<> event;
     std::function<void(MeetingBoard& board, Object* told)> act;
   };
-  /// What kinds say about either.
+  /// Settings that lobbies and rooms share.
   struct Ways {
-    const char* title;                 ///< a picture
-    void (*leave)();                   ///< to where he has come from
-    void (*checkLatency)() = nullptr;  ///< now and then
+    const char* title;                 ///< name of the title's picture
+    void (*leave)();                   ///< returns to the previous scene
+    void (*checkLatency)() = nullptr;  ///< measures the latency, every ten seconds
     std::vector<Hears> hears = {};
   };
 
-  /// Shows anew what the manager knows.
+  /// Shows the current data of the manager.
   virtual void update() {}
   virtual void updateLatency() { update(); }
-  /// He reads why, and meanwhile can do nothing else here.
+  /// Shows the reason, blocks input, then leaves the scene.
   void leaveAfter(const std::string& why);
-  /// Sends a question, which answers false if it couldn't, and waits until the manager posts `GO_ON`.
+  /// Sends a request and shows the waiting indicator until the manager posts `GO_ON`. `request` returns false if
+  /// nothing was sent.
   void ask(const std::function<bool()>& request);
 
   void closeClicked(Object* = nullptr) override;

@@ -2,7 +2,7 @@
 #include "Classes/app/scenes/common_scene.h"
 #include "Classes/boards/people/face.h"
 
-/// The scene that a lobby or a room fills.
+/// A scene that consists of one board: a lobby or a room.
 template <class Board>
 class MeetingScene : public QZCommonScene {
  public:

@@ -2,7 +2,7 @@
 #include "Classes/lib/messages/duel_lobby.h"
 #include "Classes/ui/windows/alert_layer.h"
 
-/// How the player has fared in online duels so far.
+/// A window with the player's results in online duels.
 class QZOLPKRoleInfoLayer final : public QZAlertLayer {
  public:
   using Info = duel_lobby::QZMsgBodyPlayerInfo;

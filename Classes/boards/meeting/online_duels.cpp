@@ -9,7 +9,7 @@
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
 
-// Online duels: the way in, their lobby and their room.
+// Online duels: their entry in the list of fights, their lobby and their room.
 
 using namespace ui;
 using duel_lobby::RoomEntry;
@@ -22,11 +22,11 @@ const PKEntrance way({.place = PKEntrance::ONLINE_DUELS,
                       .locked = "联机对战将在%d级后开放 ",
                       .enter = [](Node&) { olpks().enterPKLobbySceneFromTown(); }});
 
-constexpr const char* kRoomName = "普通练功房 ";  // of all rooms
+constexpr const char* kRoomName = "普通练功房 ";  // name of every room
 
 // --- The lobby
 
-/// An open room: its number, its host, and whether there is a seat.
+/// An open room in the list: its number, its host, and a button to join it.
 struct QZOLPKRoomCell final : RecordCell<RoomEntry> {
   static constexpr float kWidth = 192, kHeight = 36;
   static constexpr struct {
@@ -87,7 +87,7 @@ void hearErrorInLobby(MeetingBoard& lobby, QZError* error) {
   }
 }
 
-/// His own face: a tap shows how he has fared.
+/// Creates a button with the player's own face. A tap opens the player's results in online duels.
 Node* createOwnFace(LobbyBoard& lobby) {
   const auto showFigures = [&lobby] {
     if (auto* window = QZOLPKRoleInfoLayer::create(olpks().describeSelf())) showOver(lobby, window);
@@ -165,7 +165,7 @@ void leaveRoom() {
   game().setState(GameStates::STATE_ONLINE_PK_LOBBY);
 }
 
-/// There will be no fight: he sits in the room again, and nobody is ready.
+/// Returns to the room after the fight was cancelled. Both players must get ready again.
 void stayInRoom(MeetingBoard& board, Object*) {
   olpks().logoutFromGame();
   if (!olpks().getRoom().isAvailable()) return board.closeClicked();

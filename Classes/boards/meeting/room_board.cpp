@@ -47,7 +47,7 @@ bool RoomBoard::init(const Kind& kind) {
   return true;
 }
 
-/// Side by side, with room for a picture between two.
+/// Creates the cards of the seats. Between two cards there is space for a picture.
 void RoomBoard::createCards(size_t count) {
   const float apart = count == 2 ? 190 : 98;
   for (size_t seat = 0; seat < count; ++seat) {
@@ -88,5 +88,6 @@ void RoomBoard::updateButtons(const Room& room) {
   start_->setEnabled(room.mayStart);
   ready_->setVisible(canAct && !own->isHost && !isReady);
   cancel_->setVisible(canAct && !own->isHost && isReady);
-  if (!loading_) getCloseButton()->setEnabled(!room.isStarting && !isReady);  // the others count on him
+  // A player who is ready can't leave, since the others rely on it.
+  if (!loading_) getCloseButton()->setEnabled(!room.isStarting && !isReady);
 }

@@ -4,28 +4,28 @@
 #include "Classes/boards/meeting/meeting_board.h"
 #include "Classes/boards/meeting/seat_card.h"
 
-/// The room where players wait for each other before a fight. While that loads, the room stays on the stage, without
-/// its buttons. Kinds are rows, as those of LobbyBoard.
+/// A room in which players wait for each other before a fight. It is also the fight's loading screen, then without its
+/// buttons. Each kind of room is a row, as with LobbyBoard.
 class RoomBoard final : public MeetingBoard {
  public:
-  /// What it shows.
+  /// The state of the room, which the board shows.
   struct Room {
     int number = 0;
     std::string name;
-    std::vector<Seat> seats;  ///< those that are empty, too
-    bool mayStart = false;    ///< all others are ready
-    bool isStarting = false;  ///< the fight is on its way
+    std::vector<Seat> seats;  ///< all seats, also empty ones
+    bool mayStart = false;    ///< whether all other players are ready
+    bool isStarting = false;  ///< whether the fight is being loaded
   };
   struct Kind {
     Ways ways;
     SeatCard::Words words;
-    const char *startTitle, *readyTitle, *cancelTitle;  ///< pictures
+    const char *startTitle, *readyTitle, *cancelTitle;  ///< pictures on the buttons
     Room (*room)();
-    // They send something, or answer false.
+    // Requests to the server. They return false if nothing was sent.
     bool (*start)();
     bool (*getReady)(bool ready);
-    bool (*kick)(int seat) = nullptr;  ///< none: nobody can be thrown out
-    const char* between = "";          ///< a picture in the middle of two seats
+    bool (*kick)(int seat) = nullptr;  ///< removes a player; null = the host can't do that
+    const char* between = "";          ///< picture between two seats
     bool hidesEmptySeats = false;
   };
   struct Entry {
@@ -36,7 +36,7 @@ class RoomBoard final : public MeetingBoard {
   bool init(const Kind& kind);
 
   void update() override;
-  /// It is the loading screen of the fight.
+  /// Turns the room into the loading screen of the fight, or back.
   void setIsForLoadingPK(bool loading);
   bool isForLoadingPK() const { return loading_; }
 

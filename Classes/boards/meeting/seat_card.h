@@ -3,24 +3,24 @@
 
 #include "Classes/ui/layout/layout.h"
 
-/// Who sits in a room where players meet for a fight.
+/// A seat in a room, and its player.
 struct Seat {
   enum State { UNREADY, READY, LOADING, LOADED };
-  int roleId = 0;  ///< 1 to 5; 0: nobody sits there
+  int roleId = 0;  ///< the hero's type, 1 to 5; 0 = the seat is empty
   std::string name;
   int level = 1, power = 0;
-  int latency = 0;  ///< milliseconds
+  int latency = 0;  ///< in milliseconds
   State state = UNREADY;
   bool isHost = false, isOwn = false;
 };
 
-/// A seat as the room shows it: his face, his name, how strong he is, how far, and whether he is ready.
+/// The card of a seat: the player's face, name, level, power and latency, and whether they are ready.
 class SeatCard final : public Node {
  public:
   static constexpr Size kSize{92, 158};
-  /// How kinds of rooms say it.
+  /// Texts and pictures that depend on the kind of room.
   struct Words {
-    const char* states[4];  ///< pictures
+    const char* states[4];  ///< pictures, indexed by Seat::State
     const char *power, *latency;
   };
 
@@ -28,7 +28,7 @@ class SeatCard final : public Node {
   using Node::init;
   bool init(const Words& words);
   void show(const Seat& seat, bool toHost = false);
-  /// The host has a button below, which throws him out.
+  /// Adds a button with which the host removes the player.
   void offerToKick(QZSingleButton::Handler kick);
 
  private:
@@ -37,5 +37,5 @@ class SeatCard final : public Node {
   Ref<Label> name_, level_, power_, latency_;
 };
 
-/// In blue, green, yellow or red: how well one can fight with it.
+/// Shows a latency in blue, green, yellow or red, from good to bad.
 void showLatency(Label& label, int milliseconds, const char* words = "延迟:%d");

@@ -7,7 +7,7 @@
 #include "Classes/features/teams/world_boss_war_manager.h"
 #include "Classes/ui/boards/board.h"
 
-// Teams of up to four who fight a boss: the way in, their lobby and their room.
+// Fights of up to four players against a boss: their button, their lobby and their room.
 
 using namespace ui;
 using enum GameStates::GLOBAL_STATE;
@@ -117,7 +117,7 @@ RoomBoard::Room describeRoom() {
   return shown;
 }
 
-/// It tells when the fight loads, and when all go in; or that there will be none, and he sits in the room again.
+/// Follows the state of the room: loads the fight, begins it, or returns to the room after the fight was cancelled.
 void followRoom(MeetingBoard& board, Object*) {
   board.update();
   const TeamRoom& room = *teams().getCurrentRoom();

@@ -8,7 +8,7 @@ using namespace ui;
 
 namespace {
 
-/// The player's missions, a tab for each kind; the stories only once there are any.
+/// The player's missions, with a tab for each kind. The tab for stories is hidden while there are none.
 class QZMissionBoardLayer final : public QZBoardFrameLayer {
  public:
   static QZMissionBoardLayer* create() { return make<QZMissionBoardLayer>(); }
@@ -51,7 +51,8 @@ bool QZMissionBoardLayer::requestContentUpdate_impl(bool& needWait) {
   return missions().fetchMissionListsFromServer();
 }
 
-/// The day's missions have been accepted, which the server should hear of. The player needn't.
+/// Uploads the progress after opening, since the board has accepted the day's missions. The player sees no message
+/// about it.
 void QZMissionBoardLayer::updateContent_impl(const QZError* error) {
   QZBoardFrameLayer::updateContent_impl(error);
   if (error || !isOpening()) return;

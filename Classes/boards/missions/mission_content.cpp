@@ -38,7 +38,7 @@ Label* line(const std::string& words, Color color = kBrown, float width = 235) {
   return text(words, {.size = 12, .color = color, .width = width, .align = HorizontalAlignment::left});
 }
 
-// --- Links
+// --- Links to levels, boards and web pages
 
 void followToLevel(const std::string& level) {
   const int id = std::atoi(level.c_str());
@@ -62,7 +62,7 @@ void follow(const QZMissionContentInfo& what) {
   if (0 < way && way < std::ssize(kWays)) kWays[way](what.link_value);
 }
 
-// --- What there is to do
+// --- The targets of a mission
 
 std::string wordsFor(const MissionTarget& target) {
   const auto& what = target.what;
@@ -78,7 +78,7 @@ std::string wordsFor(const MissionTarget& target) {
   }
 }
 
-/// The level's name leads there.
+/// Creates the row of a target with its progress. The name of its level may be a link.
 Node* progressOf(const MissionTarget& target) {
   constexpr float kRoom = QZMissionContentLayer::kView.width - kBeside - kRim, kGap = 5;
   const bool isKills = target.what.content_type == MissionTarget::KILLS;
@@ -99,7 +99,7 @@ Node* progressOf(const MissionTarget& target) {
   return row;
 }
 
-// --- When
+// --- The time of a mission
 
 std::string timeOf(const QZMissionItem& mission) {
   const auto time = [](time_t when, bool isKnown) { return isKnown ? qzGetTimeStringFormat1(when) : "未知"; };
@@ -110,18 +110,18 @@ std::string timeOf(const QZMissionItem& mission) {
          time(mission.getMissionEndTime(), !isLimited || mission.getIsMissionEndTimeFromServer());
 }
 
-/// Things one under another, from the top of a node that isn't there yet. What a mission gives, and the button for it,
-/// should be in sight at once: a caption stands beside what it says.
+/// Nodes stacked downwards from the top left corner. The cell's height is only known when all are added. Captions stand
+/// beside their texts, so that the rewards and their button fit into the view.
 struct Column {
   Ref<Node> node = Node::create();
   float depth = 5;
-  std::optional<Point> deeds;  ///< where there is room for the buttons; else they stand below
+  std::optional<Point> deeds;  ///< place of the buttons beside the rewards; without it, they are at the bottom
 
   void add(Node* thing, float x = kRim, float gap = 4) {
     lay(*node, {{thing, at(x, -depth).by(kTopLeft)}});
     depth += thing->getContentSize().height * thing->getScaleY() + gap;
   }
-  /// Of the next thing, which comes `kBeside` it.
+  /// Adds the caption of the next node, which must be added at `kBeside`.
   void caption(const char* words) { lay(*node, {{text(words, {12}), at(kRim, -depth).by(kTopLeft)}}); }
 };
 
@@ -176,7 +176,7 @@ void addRewards(Column& column, const QZMissionItem& mission) {
     cells.emplace_back(QZGiftCell::createByID(ID_REWARD_AURA_));
     cells.back()->setGiftNumRange(mission.getAuraMin(), mission.getAuraMax());
   }
-  const bool isFullRow = cells.size() == kInARow;  // small, so that there is still room for the button
+  const bool isFullRow = cells.size() == kInARow;  // smaller, to leave room for the button
   const float apart = isFullRow ? 50 : 62, scale = isFullRow ? .7f : .85f;
   Node* grid = Node::create();
   const float rows = static_cast<float>((cells.size() + kInARow - 1) / kInARow);
@@ -205,7 +205,7 @@ Column columnOf(const QZMissionItem& mission) {
   return column;
 }
 
-/// What there is to say where nothing can be done.
+/// Returns the text in place of a button, for a state without an action.
 std::string_view stateOf(const QZMissionItem& mission) {
   constexpr std::string_view kStates[] = {"任务尚未开启 ",     "", "任务已接受 ", "", "奖励已领取 ", "任务已过期 ",
                                           "任务未满足接受条件"};
@@ -236,7 +236,7 @@ void QZMissionContentLayer::addDeeds(const QZMissionItem& mission, const Place& 
   };
   if (mission.getLevel() < QZMissionItem::MAX_LEVEL && state != S::CLAIMED && state != S::EXPIRED)
     lay(*this, {{deed(UPGRADE, "btn_common_light_orange_m.png", "btn_upgrade_level.png"), at(kTopLeft, 202, -16)}});
-  const auto moved = [&](float side) {  // of two
+  const auto moved = [&](float side) {  // the place of one of two buttons
     const Point way = besideEachOther ? Point{50 * side, 0} : Point{0, -18 * side};
     return Place{place.spot, place.offset + way};
   };

@@ -3,8 +3,7 @@
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/record_list.h"
 
-/// A mission whole: its stars, what there is to do, how far he is, and what he gets. It is the only row of a list,
-/// which scrolls it where it is long.
+/// A mission in full: its stars, targets, progress and rewards. It is the only row of a list, which can scroll it:
 ///   content_ = RecordList<QZMissionContentLayer>::create(QZMissionContentLayer::kView);
 ///   content_->onTap([this](auto*, int deed) { … });
 class QZMissionContentLayer : public RecordCell<Ref<QZMissionItem>> {
@@ -13,7 +12,7 @@ class QZMissionContentLayer : public RecordCell<Ref<QZMissionItem>> {
   static constexpr Size kView{255, 200};
   static float heightFor(const Ref<QZMissionItem>& mission);
 
-  /// A flash on each of so many stars, one after another: he has got more than he has paid for.
+  /// Plays a flash on several stars, one after another. For a payment that has added more than one star.
   void playCriticalAni(int start, int count);
 
  protected:

@@ -24,7 +24,7 @@ void MissionPage::show(QZMissionItem* mission) {
   if (isAnother) content_->showTop();
 }
 
-// --- What he does
+// --- Actions of the player
 
 void MissionPage::act(int deed) {
   using C = QZMissionContentLayer;
@@ -47,12 +47,12 @@ void MissionPage::send(bool (QZMissionManager::*request)(QZMissionItem* mission)
       *this, [&] { return Sent(mission_ && (missions().*request)(mission_)); },
       [this, done](const QZError* error) {
         showError(error);
-        updateContent();  // it may have been claimed before
+        updateContent();  // updates the page even after an error, since the reward may have been claimed before
         if (!error) done();
       });
 }
 
-/// Others may wait for what he has done.
+/// Requests the missions again, since a completed one may unlock others.
 void MissionPage::fetch() {
   const auto request = [this] {
     return Sent(isGuilds_ ? guilds().requestGuildBuildingInfo(GUILD_MISSIONS)
@@ -87,7 +87,7 @@ void MissionPage::askToFinish() {
   });
 }
 
-// --- Missions by their titles
+// --- The list of missions
 
 bool QZMissionListLayer::init(Types types) {
   if (!MissionPage::init()) return false;
@@ -98,7 +98,7 @@ bool QZMissionListLayer::init(Types types) {
   return true;
 }
 
-/// How far he is; and whether it will soon be gone.
+/// Returns the sign on a title: the state of the mission, and whether it has a time limit.
 static Node* signOf(QZMissionItem& mission) {
   Node* state = QZMissionStateSpr::create(&mission);
   if (!mission.getKind().isTimeLimited()) return state;

@@ -4,32 +4,32 @@
 #include "Classes/ui/boards/page.h"
 #include "Classes/ui/lists/title_list.h"
 
-/// What the pages of the mission board share: at the right stands a mission, and the player does there what its buttons
-/// say.
+/// The base of the mission board's pages. The right half of such a page shows a mission, and its buttons act on that
+/// mission.
 class MissionPage : public Page {
  public:
   QZMissionItem* getMissionData() const { return mission_; }
 
  protected:
   bool init() override;
-  /// Null: there is none to look at.
+  /// Shows a mission, or an empty page for null.
   void show(QZMissionItem* mission);
 
  private:
   void act(int deed);
   void askToUpgrade();
   void askToFinish();
-  /// Asks the manager for something about this mission, and shows what has come of it.
+  /// Sends a request about this mission and updates the page. Calls `done` if there was no error.
   void send(bool (QZMissionManager::*request)(QZMissionItem* mission), const Callback<>& done = {});
   void fetch();
   void showStars();
 
   Ref<RecordList<QZMissionContentLayer>> content_;
   Ref<QZMissionItem> mission_;
-  bool isGuilds_ = false;  // still known when his last mission is done
+  bool isGuilds_ = false;  // kept after the last mission is gone, since `fetch` needs it
 };
 
-/// All missions of a kind, or of several, by their titles.
+/// A page with a list of all missions of certain kinds.
 class QZMissionListLayer final : public MissionPage {
  public:
   using Types = std::vector<MissionKind::Type>;
@@ -44,7 +44,7 @@ class QZMissionListLayer final : public MissionPage {
   Ref<TitleList> titles_;
 };
 
-/// The bounty: whom the player has to beat, or how long it takes until there is another one.
+/// The page of the bounty. It shows the boss to beat, or the time until the next bounty.
 class QZWantedMissionLayer final : public MissionPage {
  public:
   static QZWantedMissionLayer* create() { return make<QZWantedMissionLayer>(); }

@@ -1,4 +1,4 @@
-// The bounty's page.
+// The page of the bounty: a boss that the player has to beat.
 #include "Classes/boards/missions/mission_page.h"
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/enemies/enemy_figure.h"
@@ -11,7 +11,7 @@ namespace {
 
 constexpr Size kPlate{125, 210};
 
-/// It breathes, and is no larger than its place.
+/// Returns the boss's figure with its idle animation, scaled to fit.
 Node* figureOf(const QZGameObjData& boss) {
   constexpr Size kRoom{115, 120};
   Node* figure = createEnemyFigure(boss);
@@ -47,7 +47,8 @@ void QZWantedMissionLayer::waitForNext(const QZWantedMissionItem& mission) {
   QZSprite* unknown = picture("unknown_boss_bg.png");
   unknown->setScale(kUnknown);
   lay(*boss_, {{unknown, at(kCentre, 0, 28)}});
-  if (mission.getState() == MissionState::ACCEPTED) return;  // nobody knows whom to beat
+  // The bounty is running, but the game doesn't know its boss.
+  if (mission.getState() == MissionState::ACCEPTED) return;
   Label* left = text("", {.size = 14, .color = kRed});
   countDown(*left, qzGetServerNow() + std::max(0L, mission.getSecsTillNextRefresh()), qzConvertSeceondsToStringFormat3,
             {this, &QZWantedMissionLayer::refresh});

@@ -3,7 +3,7 @@
 
 class QZOptionLayer;
 
-/// Knows how to leave the place over which the options are open. Each is asked only where the options offer it.
+/// Leaves the scene over which the options are open. A scene only implements the ways that the options offer there.
 class QZGoBackToSceneDelegate : public virtual Watchable {
  public:
   virtual void willReturnToMainScene(QZOptionLayer*) {}

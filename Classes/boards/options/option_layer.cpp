@@ -27,7 +27,7 @@ QZBoardProtocol* create() {
 const Board registration(
     {.kind = BOARD_OPTIONS, .create = create, .sign = "btn_pop_option.png", .inFights = true, .kept = true});
 
-// --- What there is to tap
+// --- The buttons
 
 using O = QZOptionLayer;
 enum Where : unsigned {
@@ -37,7 +37,7 @@ enum Where : unsigned {
   EVERYWHERE = ~0u,
 };
 
-/// Places count from the window's middle. A switch has two titles, each for what the next tap does.
+/// The buttons, with their distance from the window's middle. A switch has two titles, each for what the next tap does.
 constexpr struct {
   O::TAG tag;
   unsigned where;
@@ -57,9 +57,9 @@ constexpr struct {
 };
 constexpr float kWidth = 228;
 constexpr Point kTitleOffset{0, 3};
-constexpr float kSmallTitle = .78f;  // four signs on half a button
+constexpr float kSmallTitle = .78f;  // four characters must fit on half a button
 
-/// Where there are fewer rows, the window is lower, and they lie further down.
+/// The window's height, and how far its buttons move down. Styles with fewer rows have a lower window.
 struct Room {
   float height, lower;
 };
@@ -87,16 +87,16 @@ MenuItem* switchState(const char* title) {
   return MenuItem::create(look(kWhite), look({200, 200, 200}));
 }
 
-// --- What the switches stand for
+// --- The titles of the buttons
 
-/// From a fight for his guild he comes back to its town.
+/// Returns whether the fight is in a level of the guild. From there, the player returns to the guild's town.
 bool leadsToGuildTown() { return levels().belongsToGuild(static_cast<int>(game().getCurrentLevelId())); }
 
 const char* titleOf(O::TAG tag, const char* usual) {
   return tag == O::TAG_WORLD_MAP && leadsToGuildTown() ? "btn_text_return_guild_town.png" : usual;
 }
 
-/// Which of its two titles a switch shows.
+/// Returns which of its two titles a switch shows.
 int stateOf(O::TAG tag) {
   switch (tag) {
     case O::TAG_MUSIC:
@@ -172,7 +172,7 @@ void QZOptionLayer::onOptionButtonTouched(Object* sender) {
   }
 }
 
-/// What he reads on the title isn't yet what the town will have to tell him.
+/// Opens the news on the title screen. The town still opens its own news later.
 void QZOptionLayer::readNews() {
   const bool later = game().getToShowCallBoardWhenEnterWorldMapOrTown();
   closeWindow();
@@ -187,7 +187,7 @@ void QZOptionLayer::switchControl() {
   if (QZWndLayerDelegate* owner = getDelegate()) owner->onComponentTouchedByTag(this, TAG_CONTROL);
 }
 
-// --- The ways out that cost something
+// --- Leaving the scene
 
 void QZOptionLayer::askToLeave(TAG way) {
   constexpr int kZ = 7002;

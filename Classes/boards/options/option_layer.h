@@ -6,14 +6,14 @@ namespace engine {
 class MenuItem;
 }
 
-/// The options: music and sound, in a fight the layout of the controls, and the ways out of the place over which they
-/// are open. Whoever opens them over himself may be either delegate, or name another one.
+/// The options: music and sound, the layout of the controls in a fight, and buttons to leave the scene. Without a
+/// delegate, the options use their parent node if it implements the interface.
 class QZOptionLayer : public PaperWindow {
  public:
   enum OPTION_STYLE : int { STYLE_BATTLE = 1, STYLE_TOWN = 2, STYLE_LOGIN = 3, STYLE_GUILD_TOWN = 4 };
 
-  /// What its buttons are called, and what the window delegate hears: that the controls lie in another way, or that
-  /// the player wants to read the call board.
+  /// Tags of the buttons. The window delegate gets two of them: TAG_CONTROL after a change of the controls' layout, and
+  /// TAG_CALL_BOARD when the player wants to read the news.
   enum TAG : int {
     TAG_MAIN_SCENE = 1,
     TAG_WORLD_MAP = 2,

@@ -3,9 +3,9 @@
 
 class Person;
 
-/// His hero's face, on a plate that one can tap. The board loads the faces:
+/// Creates a button with the face of a player's hero. The board must load the faces:
 ///   loadResources(kFaces);
 QZSingleButton* createFace(const Person& who, int tag = 0, QZSingleButton::Handler onTap = {});
-/// The same of any hero, with the sign of his path.
+/// Creates a button with the face of a hero and its taoism badge.
 QZSingleButton* createFace(int roleId, int taoism, QZSingleButton::Handler onTap);
 inline constexpr std::string_view kFaces = "interface/role_avatar/role_avatar.plist";

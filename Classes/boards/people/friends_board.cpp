@@ -17,7 +17,7 @@ using namespace ui;
 
 namespace {
 
-/// A friend: his picture, which shows all of him, and what can be done with him.
+/// A friend in the list. A tap on the face opens the window about the player, the gear opens a menu of actions.
 class QZFriendListCell : public RecordCell<Ref<Person>> {
  public:
   enum Element : int { MENU = 1, PICTURE = 2 };
@@ -33,7 +33,7 @@ class QZFriendListCell : public RecordCell<Ref<Person>> {
   Ref<QZSingleButton> picture_, menu_;
 };
 
-/// The player's friends. From here he finds others by name, and sees who is the most popular of all.
+/// The player's friends. From here, players add others by name, and open the ranking by popularity.
 class QZFriendsBoardLayer final : public QZAlertFrameLayer {
  public:
   static QZFriendsBoardLayer* create() { return make<QZFriendsBoardLayer>(); }
@@ -68,7 +68,7 @@ const PersonAction deletes(QZCommonPopMenuLayer::BLOCK_DELETE, [](Node& board, P
 
 constexpr Size kFrame{320, 274}, kList{285, 210};
 
-/// Finds somebody by his name.
+/// The window to add a friend by name.
 class QZFriendAddAlertLayer final : public QZAlertFrameLayer {
  public:
   bool init() override {
@@ -97,7 +97,7 @@ class QZFriendAddAlertLayer final : public QZAlertFrameLayer {
 
 }  // namespace
 
-// --- A friend
+// --- The row of a friend
 
 void QZFriendListCell::build() {
   constexpr float kGear = 25;
@@ -116,7 +116,7 @@ void QZFriendListCell::_updateInfo() {
   replaceChild(*this, picture_, element(createFace(he, PICTURE)), at(kLeft, 32));
 }
 
-// --- All of them
+// --- The list of friends
 
 void QZFriendsBoardLayer::loadLayerResources() {
   loadResources("interface/layers/layer_friends/layer_friends.plist");

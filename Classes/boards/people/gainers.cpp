@@ -11,7 +11,7 @@ using namespace ui;
 
 namespace {
 
-/// A name and a date in each line, the second so far right.
+/// Creates lines with a player's name and a date. `date` is the distance of the dates from the left.
 Node* listOf(const QZRankGiftPackObj& pack, Size least, float date, const TextLook& look, const char* behind = "") {
   constexpr float kLine = 15.5f;
   Node* list = Node::create();

@@ -7,9 +7,9 @@ class Node;
 }
 struct QZRankGiftPackObj;
 
-/// Who has got the best thing of a gift pack, and when: in a window, or beside the place that he has tapped.
+/// Creates a list of the players who have got the best reward of a gift pack: as a window, or as a panel at `place`.
 engine::Node* createGainersWindow(const QZRankGiftPackObj& pack);
 engine::Node* createGainersPanel(const QZRankGiftPackObj& pack, engine::Point place);
 
-/// Of that thing's name: by its grade; pets have their own.
+/// Returns the colour of the reward's name: that of its grade. All pets have one colour.
 engine::Color colorOfReward(const QZRankGiftPackObj& pack);

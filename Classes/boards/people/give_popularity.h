@@ -5,6 +5,6 @@ namespace engine {
 class Node;
 }
 
-/// Lets the player choose small gifts for a friend, who becomes more popular with each. Those that he hasn't got he can
-/// buy there.
+/// Lets the player choose gifts for a friend, each of which raises the friend's popularity. Missing gifts can be bought
+/// there.
 void givePopularity(engine::Node& board, Person& to);

@@ -20,8 +20,8 @@ using namespace ui;
 
 namespace {
 
-/// Other players' heroes for hire, over the world map: on the left the one that he looks at, on the right whom he can
-/// have. One fights a level in his own hero's place.
+/// Other players' heroes for hire. The selected one is on the left, those on offer are on the right. A hired hero
+/// fights one level in place of the player's own.
 class QZHireAlertBoardLayer final : public QZAlertFrameLayer {
  public:
   static QZHireAlertBoardLayer* create() { return make<QZHireAlertBoardLayer>(); }
@@ -44,7 +44,7 @@ class QZHireAlertBoardLayer final : public QZAlertFrameLayer {
   Ref<Node> figure_, badge_, frame_;
   Ref<Label> name_, times_, price_, power_, theirs_, refreshes_, hiring_;
   Ref<QZSingleButton> hire_;
-  Ref<Person> chosen_;  // null: he looks at his own hero, or at whom he has hired
+  Ref<Person> chosen_;  // null = the board shows the hired hero, or else the player's own
 };
 
 const Board registration({.kind = BOARD_HIRE, .create = QZHireAlertBoardLayer::create, .isOpen = [](std::string* why) {
@@ -58,14 +58,14 @@ constexpr size_t kOffered = 4;
 Color colourOf(int power) { return power > hires().getMyPower() ? kStronger : kRed; }
 
 std::string refreshPrice() { return store().getPriceStringOfPurchaseDirectly(QZStoreManager::REFRESH_HIRE_LIST); }
-/// Nothing where the server names no price.
+/// Returns the price of a new list as text. Empty if the server names none.
 std::string refreshWords() {
   if (hires().isListRefreshFree()) return "每日首次刷新免费";
   const bool isPriced = store().getPriceOf(QZStoreManager::REFRESH_HIRE_LIST, 1).isKnown();
   return isPriced ? "消费" + refreshPrice() + "刷新雇佣列表" : "";
 }
 
-/// One of whom he can have. A tap on his face shows him whole.
+/// Creates the card of a hero on offer. A tap on the face shows the hero on the left.
 Node* createCard(const Person& hero, QZSingleButton::Handler tapped, bool enabled) {
   Node* card = Node::create();
   card->setContentSize({50, 105});
@@ -96,7 +96,7 @@ const ListWindow<ColumnCell<QZHireLogInfo>> kHireLog{
     .none = "暂无雇佣记录",
     .footer = "只记录最近20条信息"};
 
-/// How his hero fights: the guide's page on whoever fights now.
+/// Opens the guide about the hero that fights now: the hired one, or the player's own.
 void openGuide(Object*) {
   constexpr int kFights = 6;
   const int hired = hires().getBattleRoleId();
@@ -105,7 +105,7 @@ void openGuide(Object*) {
 
 }  // namespace
 
-// --- What stands there
+// --- Contents of the board
 
 void QZHireAlertBoardLayer::loadLayerResources() { loadResources(kFaces); }
 
@@ -139,7 +139,7 @@ bool QZHireAlertBoardLayer::init() {
   return true;
 }
 
-/// What it takes and gives to have him.
+/// Creates the plate with the price of the hero, and with its power beside that of the player's hero.
 Node* QZHireAlertBoardLayer::createFacts() {
   Node* facts = patch("frm_board_substrate.png", {100, 54});
   times_ = text("", {9}), price_ = text("", {9}), power_ = text("", {9, kRed}), theirs_ = text("", {9});
@@ -182,7 +182,7 @@ void QZHireAlertBoardLayer::update() {
   look(nullptr);
 }
 
-/// Null: whom he has hired, or his own hero.
+/// Shows a hero on the left. Null = the hired hero, or else the player's own.
 void QZHireAlertBoardLayer::look(Person* hero) {
   chosen_ = hero;
   const Person* shown = hero ? hero : hires().getIsHireRoleExist() ? hires().getHireRoleInfoShowInBoard() : nullptr;
@@ -199,7 +199,7 @@ void QZHireAlertBoardLayer::look(Person* hero) {
   price_->setString("消耗点券：" + (shown ? std::to_string(shown->getPrice()) : "???"));
 }
 
-// --- What he does
+// --- Actions of the player
 
 void QZHireAlertBoardLayer::_refreshBtnClicked(Object*) {
   if (hires().isListRefreshFree()) return refresh();

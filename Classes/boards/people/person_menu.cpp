@@ -9,7 +9,7 @@ std::map<int, PersonAction::Act>& actions() {
   return all;
 }
 
-/// Lies in the menu and hears its buttons.
+/// A node in the menu that handles taps on its buttons.
 struct Listener : Node, QZWndLayerDelegate {
   using Node::init;
   bool init(Node* board, Person* who) {
@@ -19,7 +19,7 @@ struct Listener : Node, QZWndLayerDelegate {
   using QZWndLayerDelegate::onComponentTouchedByTag;
   void onComponentTouchedByTag(Layer* menu, int tag) override {
     const Ref<Listener> held = this;
-    const PersonAction::Act act = PersonAction::find(tag - 1);  // each tag is one more than its button
+    const PersonAction::Act act = PersonAction::find(tag - 1);  // a tag is the button's number plus 1
     if (!act) return;
     menu->removeFromParent();
     if (board_) act(*board_, *who_);

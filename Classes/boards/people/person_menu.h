@@ -4,17 +4,17 @@
 #include "Classes/features/people/person.h"
 #include "Classes/ui/menus/common_pop_menu_layer.h"
 
-/// What a button in somebody's menu does. Whoever has something to do with people enters it, in his own file; until
-/// then the button isn't there.
+/// The action of a button in the menu about another player. The file that implements the action registers it. Without
+/// an action, the menu leaves the button out:
 ///   const PersonAction chat(QZCommonPopMenuLayer::BLOCK_PRIVATE_CHAT, chatTo);
 class PersonAction {
  public:
   using Act = void (*)(Node& board, Person& who);
   PersonAction(QZCommonPopMenuLayer::BLOCK_TYPE button, Act act);
-  static Act find(int button);  ///< null when nobody has entered it
+  static Act find(int button);  ///< null if the button has no action
 };
 
-/// Opens the menu beside the thing that the player has tapped.
+/// Opens the menu about a player, beside the node that was tapped:
 ///   openPersonMenu(*this, *cell, *cell->getData(), {QZCommonPopMenuLayer::BLOCK_POPULARITY});
 void openPersonMenu(Node& board, Node& tapped, Person& who,
                     const std::vector<QZCommonPopMenuLayer::BLOCK_TYPE>& buttons);

@@ -38,7 +38,7 @@ void QZPlayerInfoAlertLayer::loadLayerResources() {
 }
 
 bool QZPlayerInfoAlertLayer::init(Person* who) {
-  constexpr float kCircleTurns = 6;  // seconds
+  constexpr float kCircleTurns = 6;  // seconds for a full turn
   if (!who || !QZAlertLayer::init({306, 310}, {})) return false;
   who_ = who;
   ground_ = picture("frm_karma_bg.png");

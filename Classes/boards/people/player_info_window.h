@@ -6,11 +6,11 @@
 class HeroFigure;
 class WornCards;
 
-/// Another player: how strong he is, what he wears, and how he looks in it.
+/// A window about another player: their power and ranks, their gear, and their hero.
 ///   showOver(*this, QZPlayerInfoAlertLayer::create(friends().getFriends()[0]));
 class QZPlayerInfoAlertLayer : public QZAlertLayer {
  public:
-  /// Whoever he is: a name and a number will do, the server is asked for the rest.
+  /// Creates the window. `who` needs only a name and an id: the rest is requested from the server.
   static QZPlayerInfoAlertLayer* create(Person* who) { return make<QZPlayerInfoAlertLayer>(who); }
   using QZAlertLayer::init;
   bool init(Person* who);
@@ -28,8 +28,8 @@ class QZPlayerInfoAlertLayer : public QZAlertLayer {
 
   Ref<Person> who_;
   Ref<Label> name_, level_, rank_, power_, duelPoints_, popularity_;
-  Ref<Node> ground_, circle_;  // in the colours of his karma
+  Ref<Node> ground_, circle_;  // in the colours of the player's taoism
   Ref<HeroFigure> figure_;
   Ref<WornCards> cards_;
-  Ref<QZSingleButton> karma_, gear_;  // what the cards turn to
+  Ref<QZSingleButton> karma_, gear_;  // turn the cards to karma, and back to the other gear
 };

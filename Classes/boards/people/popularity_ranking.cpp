@@ -1,4 +1,4 @@
-// Who is the most popular of all. The player praises somebody with a gift, once they are friends.
+// The ranking by popularity. Players can give gifts to those in it, after adding them as friends.
 #include "Classes/boards/people/give_popularity.h"
 #include "Classes/boards/people/player_info_window.h"
 #include "Classes/features/people/friend_manager.h"
@@ -20,7 +20,7 @@ struct PopularCell : ColumnCell<Ref<Person>> {
     ColumnCell::build();
     lay(*this, {{element(button(LOOK, "btn_magnifier.png", "", {})), at(kRight, -68)}});
   }
-  /// The first three have signs of their own.
+  /// Updates the row. The gift button has pictures of its own for the first three ranks.
   void _updateInfo() override {
     ColumnCell::_updateInfo();
     const std::string sign = isFirst() ? std::to_string(getData()->getRank()) : "normal";
@@ -60,7 +60,7 @@ const ListWindow<PopularCell> kPopularity{
     .footer = "每一小时更新排行榜",
     .sheet = "interface/layers/layer_friends/layer_friends.plist"};
 
-/// It follows each gift.
+/// The window with the ranking. It updates itself after each gift.
 class QZPopularityRankAlert final : public Window {
  public:
   bool init() override {

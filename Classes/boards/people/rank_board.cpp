@@ -11,7 +11,7 @@ using namespace ui;
 
 namespace {
 
-/// Who is first on this server: by level, strength, duels and pets; and what rare gift packs have brought to whom.
+/// The rankings of this server: by level, power, duels and pets. Another tab lists who has got rare gift packs.
 class QZRankBoardLayer final : public QZBoardFrameLayer {
  public:
   static QZRankBoardLayer* create() { return make<QZRankBoardLayer>(); }

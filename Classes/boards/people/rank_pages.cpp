@@ -22,7 +22,7 @@ constexpr Size kList{414, 178};
 constexpr float kLeftRim = 9.5f;
 constexpr float kRow = 35;
 
-/// Two halves, and a cloud at the left.
+/// Adds the background of a row: two mirrored halves, and a cloud at the left.
 void layBand(Node& cell) {
   QZSprite *left = picture("rank_info_bg_right.png"), *right = picture("rank_info_bg_right.png");
   left->setFlipX(true);
@@ -31,7 +31,7 @@ void layBand(Node& cell) {
              {picture("rank_info_bg_cloud.png"), at(9, 0).by(kBottomLeft)}});
 }
 
-/// What is over the columns.
+/// Adds the captions above the columns.
 void layCaptions(Node& page, const std::vector<std::pair<const char*, float>>& captions) {
   constexpr float kHeight = 184;
   float x = kLeftRim;
@@ -43,7 +43,7 @@ void layCaptions(Node& page, const std::vector<std::pair<const char*, float>>& c
   for (const auto& [caption, place] : captions) lay(page, {{text(caption, {13}), at(kLeftRim + place, kHeight + 13)}});
 }
 
-// --- Players and pets
+// --- Rankings of players and pets
 
 struct RankCell : ColumnCell<Ranked> {
   static constexpr float kHeight = kRow;
@@ -68,7 +68,7 @@ std::string pet(const Ranked& one) {
   return data ? data->name : "";
 }
 
-/// In the order of RANKING
+/// The columns of each ranking, indexed by RANKING.
 const Columns kColumns[RANKINGS] = {
     {{"排名", 49, rank}, {"等级", 186, level}, {"玩家", 330, name}},
     {{"排名", 49, rank}, {"战斗力 ", 186, value}, {"玩家", 330, name}},
@@ -141,7 +141,7 @@ struct GiftPackCell : RecordCell<QZRankGiftPackObj> {
   }
 
  private:
-  /// As much of it as has room.
+  /// Creates a label with as much of the text as fits into `width`.
   static Label* fit(const std::string& words, const TextLook& look, float width) {
     Label* label = text(words, look);
     for (size_t signs = words.size(); signs > 0 && label->getContentSize().width > width; --signs)

@@ -3,8 +3,8 @@
 
 enum RANKING : int;
 
-/// Somebody's place and what he has it for, five to a page; the magnifier shows him, or his pet.
+/// Creates a page with a ranking. The magnifier of a row opens a window about the player, or about the pet.
 Page* createRankPage(RANKING which);
 
-/// What lies in rare gift packs, how many are left, and who has got one.
+/// Creates the page about rare gift packs: their best reward, how many are left, and who has got one.
 Page* createGiftPackPage();

@@ -16,7 +16,7 @@ using namespace ui;
 
 namespace {
 
-constexpr int kFood[] = {ID_PET_FEAST_, ID_PET_FOOD_, ID_PET_SMALL_FOOD_};  // the best first
+constexpr int kFood[] = {ID_PET_FEAST_, ID_PET_FOOD_, ID_PET_SMALL_FOOD_};  // from best to worst
 
 constexpr float kCaption = 30;
 const std::vector<ValueBar> kExp{{"经验", &Pet::getEXP, &Pet::getEXPBase, "lab_exp_fg_ver2.png"}},
@@ -43,7 +43,7 @@ bool QZPetBasicAttributeLayer::init() {
   return true;
 }
 
-// --- What it shows
+// --- Contents of the page
 
 void QZPetBasicAttributeLayer::show(Pet* pet) {
   pet_ = pet;
@@ -68,9 +68,9 @@ void QZPetBasicAttributeLayer::show(Pet* pet) {
   replaceChild(*this, values_, values, at(0, 0));
 }
 
-// --- What the player does
+// --- Actions of the player
 
-/// The best food that he has.
+/// Feeds the pet with the best food in the bag.
 void QZPetBasicAttributeLayer::feed(Object*) {
   if (!pet_) return showTip("未选择任何宠物！");
   const auto best =

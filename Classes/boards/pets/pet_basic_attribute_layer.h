@@ -5,7 +5,8 @@ class QZSingleButton;
 class ResetOffer;
 class ValueBars;
 
-/// How a pet is and how strong, and what the player does for it each day.
+/// The first page of the pet board: a pet's values, and buttons to feed it, to release it, or to send it into the
+/// fight.
 class QZPetBasicAttributeLayer : public PetPage {
  public:
   enum Button : int { FEED = 0, FREE = 2, HELP = 3 };

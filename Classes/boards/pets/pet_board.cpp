@@ -31,7 +31,7 @@ const Board registration({.kind = BOARD_PETS,
                           .inFights = true,
                           .kept = true});
 
-// --- The lesson that sends his pet into the fight. Until then it was there by itself.
+// --- The lesson to send a pet into the fight. A pet that fights already is taken out first.
 
 constexpr unsigned kRead = 900167, kSend = 900221;
 const LessonStep read(kRead, BOARD_PETS, [](Node&) { return Rect(); }), send(kSend, BOARD_PETS, [](Node&board) {
@@ -40,9 +40,9 @@ const LessonStep read(kRead, BOARD_PETS, [](Node&) { return Rect(); }), send(kSe
   return static_cast<QZPetInfoBoardLayerVer2&>(board).getFightButtonBox();
 });
 
-enum { ATTRIBUTES, DEVELOP, REFINE, FEED };  // the tabs
+enum { ATTRIBUTES, DEVELOP, REFINE, FEED };  // indexes of the tabs
 
-/// Only who has evolved as far as it can wears them.
+/// Returns why a pet can't wear gear, or an empty text if it can. Only a pet of the last stage can.
 std::string_view whyNoDiagrams(const Pet* pet) {
   return !pet ? "未选中任何宠物" : pet->getStage() < Pet::LAST_STAGE ? "还未超进化，八卦未开启" : "";
 }
@@ -92,7 +92,7 @@ void QZPetInfoBoardLayerVer2::select(Pet* pet) {
   updateContent();
 }
 
-/// The one that fights beside him. One that he has set free makes room for another.
+/// Updates the board. If the selected pet was released, selects the one that fights, or the first.
 void QZPetInfoBoardLayerVer2::updateContent_impl(const QZError* error) {
   QZBoardFrameLayer::updateContent_impl(error);
   const auto& all = pets().getPets();

@@ -7,10 +7,10 @@ class QZPetFeedLayer;
 class QZPetListAndDisplayLayer;
 class QZPetSuperEvolutionLayerVer2;
 
-/// Where the player looks after his pets: he chooses one of them, and each tab has something else to tell of it or to
-/// do for it. It opens in a fight, too.
-/// The button 全部 opens the first form of these boards: all/, and in growth/ develop_board.h, baptize_window.h and
-/// suit_window.h.
+/// The board of the player's pets: a list to select one of them, and tabs with pages about it. It can also be opened in
+/// a fight.
+/// The button 全部 opens an older version of these boards: the folder all/, and in growth/ develop_board.h,
+/// baptize_window.h and suit_window.h.
 class QZPetInfoBoardLayerVer2 : public QZBoardFrameLayer, public PetBoard {
  public:
   static QZPetInfoBoardLayerVer2* create() { return make<QZPetInfoBoardLayerVer2>(); }
@@ -18,12 +18,12 @@ class QZPetInfoBoardLayerVer2 : public QZBoardFrameLayer, public PetBoard {
 
   Pet* getSelectedPet() const override { return selected_; }
   void select(Pet* pet);
-  /// Opens the page on which such a thing is used.
+  /// Opens the page on which an item is used. `item` is its id.
   void setVisibleContent(int item);
 
-  // --- For lessons
+  // --- Targets of the lessons
   Rect getFightButtonBox() const;
-  Rect showTabToDevelop();  ///< it isn't open yet
+  Rect showTabToDevelop();  ///< returns the box of the closed tab, which the player shall open
   QZPetSuperEvolutionLayerVer2& showEvolution();
   QZPetEquipLayerVer2& showGear();
 

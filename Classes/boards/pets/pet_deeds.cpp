@@ -34,7 +34,7 @@ constexpr struct {
               {Pet::DEAD, {"btn_text_life_extension_ver2.png", prolongLife}},
               {Pet::RESTING, {"btn_text_fight_ver2.png", fight}}};
 
-/// How low a pet falls that eats this.
+/// Returns the level of a pet after it has eaten. Youth pills lower it.
 int levelAfter(const Pet& pet, int food) {
   if (food != ID_PET_YOUTH_PILL_ && food != ID_PET_SECOND_YOUTH_PILL_) return pet.getLevel();
   return pet.getStage() < Pet::LAST_STAGE ? 1 : Pet::LEVEL_OF_LAST_STAGE;

@@ -4,15 +4,15 @@ class Node;
 }
 class Pet;
 
-/// What the player can do for a pet as it is: send it into the fight, let it rest, or heal it.
+/// The action of a pet's main button. It depends on the pet's state: to fight, to rest, or to be healed.
 struct PetDeed {
-  const char* title;                            ///< of its button
-  void (*work)(engine::Node& board, Pet* pet);  ///< he reads why it can't be done
+  const char* title;                            ///< picture on the button
+  void (*work)(engine::Node& board, Pet* pet);  ///< shows a tip if the action isn't possible
 };
 const PetDeed& petDeed(const Pet& pet);
 
-/// Feeds it, or lets the player buy what he hasn't got.
+/// Feeds the pet, or offers to buy the food if the player has none.
 void feedOrBuy(engine::Node& board, Pet* pet, int food);
 
-/// Asks whether he means it.
+/// Asks for confirmation, then releases the pet.
 void askToSetFree(Pet* pet);

@@ -5,10 +5,11 @@
 class CellGrid;
 class QZGiftCell;
 
-/// All that pets are fed with, and how much of it the player has. He chooses one, reads what it does, and gives it.
+/// A page with all food for pets, and the amounts in the bag. It describes the selected food, and a button feeds the
+/// pet with it.
 class QZPetFeedLayer : public PetPage {
  public:
-  static constexpr int kFeed = 1;  ///< its button
+  static constexpr int kFeed = 1;  ///< tag of the button that feeds the pet
 
   bool init() override;
   void show(Pet* pet) override;

@@ -19,7 +19,7 @@ constexpr float kMargin = 18;
 
 using Nodes = std::vector<Node*>;
 
-/// From the left margin, as wide as its lines and no wider.
+/// Stacks lines in a block, which is as wide as the widest one and its margins.
 Node* column(const Nodes& lines, float gap = 2) {
   Size size{0, 0};
   for (const Node* line : lines) {
@@ -36,7 +36,7 @@ Node* column(const Nodes& lines, float gap = 2) {
   return block;
 }
 
-/// Beside each other, two above each other.
+/// Arranges cells in two rows, column by column.
 Node* inPairs(const Nodes& cells) {
   constexpr float kStep = 45;
   Node* all = Node::create();
@@ -89,7 +89,7 @@ Node* qualifications(const Pet& pet) {
                inPairs(eaten)})});
 }
 
-/// Null for a pet that can nothing but what all can.
+/// Creates the block with the skills. Returns null if the pet has only the skills that all pets have.
 Node* skills(const Pet& pet) {
   constexpr int kInALine = 8;
   constexpr float kScale = .7f;

@@ -19,7 +19,8 @@
 #include "Classes/ui/guide/guide_manager.h"
 #include "Classes/ui/guide/lesson_step.h"
 
-/// Or has: then he knows it, and the next lesson follows.
+/// Returns true if a pet can evolve, or has evolved already. In the second case the lesson is skipped, and the next one
+/// begins.
 bool PetLessons::canOneEvolve() {
   return player().isPetModuleOpen() && (pets().anyPetHaveSuperEvolved() || pets().anyPetCanSuperEvolution());
 }
@@ -33,7 +34,8 @@ namespace {
 
 using L = PetLessons;
 
-constexpr int kPill = 504101, kFirstPiece = 504200, kTypes = 8, kFirstType = 1;  // one of each type, of bronze
+// Ids of a nirvana pill and of the first bronze piece. There is such a piece for each type of gear.
+constexpr int kPill = 504101, kFirstPiece = 504200, kTypes = 8, kFirstType = 1;
 
 const LessonKnown hasEvolved(L::kEvolution.sequence, [] { return pets().anyPetHaveSuperEvolved(); }),
     wearsGear(L::kGear.sequence, [] {
@@ -42,7 +44,7 @@ const LessonKnown hasEvolved(L::kEvolution.sequence, [] { return pets().anyPetHa
 
 QZPetInfoBoardLayerVer2& petBoard(Node& board) { return static_cast<QZPetInfoBoardLayerVer2&>(board); }
 
-// --- The one that can evolve is the first
+// --- The lesson about evolution. The pet that can evolve is the first in the list.
 
 Rect openPage(Node& board) {
   if (pets().getPets().empty()) return {};
@@ -55,14 +57,15 @@ Rect showPill(Node& board) {
   return petBoard(board).showEvolution().offer(bag().anyItemByDataID(kPill));
 }
 
-// --- What it wears
+// --- The lesson about gear
 
 Pet* evolvedOne() {
   const auto& all = pets().getPets();
   return findIf(all, [](auto& pet) { return pet->getStage() >= Pet::LAST_STAGE; });
 }
 
-/// He keeps them, as his hero's first karma.
+/// Opens the gear page and returns the box of the first slot. The player gets a bronze piece of each missing type, and
+/// keeps it.
 Rect openSlot(Node& board) {
   Pet* pet = evolvedOne();
   if (!pet) return {};
@@ -78,7 +81,7 @@ Rect findPiece(Node& board) {
   return window ? window->getBoxOfFirst() : Rect();
 }
 
-/// Another piece of bronze.
+/// Returns the box of another bronze piece, which the selected piece shall swallow. The player gets it here.
 Rect swallow(Node& board) {
   auto& page = static_cast<QZRaiseDegreeLayer&>(*static_cast<QZAlchemyBoardLayer&>(board).getPage(ALCHEMY_DEGREE));
   if (!page.getPiece()) return {};

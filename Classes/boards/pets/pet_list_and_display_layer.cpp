@@ -20,7 +20,7 @@ namespace {
 constexpr Size kDisplay{200, 140}, kList{200, 100};
 constexpr size_t kMinCells = 8;
 
-/// The largest one would hide its own name.
+/// The id of the largest pet, which is scaled down so that it doesn't hide its name.
 constexpr int kGiant = 225;
 constexpr float kGiantScale = .7f;
 
@@ -72,7 +72,7 @@ void QZPetListAndDisplayLayer::show(Pet* chosen) {
   lay(*this, {{figure_, at(kDisplay.width / 2, 186 - figure_->getContentSize().height * kMiddle)}});
 }
 
-/// Empty without a pet.
+/// Creates the cell of a pet. Without a pet, the cell is empty.
 Node* QZPetListAndDisplayLayer::createCell(Pet* pet, bool isChosen) {
   if (!pet) return picture("item_common_bg.png");
   Node* cell = picture("item_common_bg.png");
@@ -83,6 +83,6 @@ Node* QZPetListAndDisplayLayer::createCell(Pet* pet, bool isChosen) {
   if (isChosen) lay(*cell, {{picture("frm_high_lighted_while_itme_selected.png"), at(kCentre)}});
   auto* choice = QZSingleButton::createWithDarkenSelectedEffect(
       0, cell, nullptr, [this, held = Ref<Pet>(pet)](Object*) { chosen_(held); });
-  choice->swallowTouches(false);  // the finger may want to scroll
+  choice->swallowTouches(false);  // lets a moving finger scroll the list
   return choice;
 }

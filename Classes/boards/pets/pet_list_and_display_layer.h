@@ -7,10 +7,10 @@
 class CellGrid;
 class Pet;
 
-/// The player's pets, of whom he chooses one; that one stands above them, with its level and its fight power.
+/// The list of the player's pets. Above it is the selected pet, with its level and power.
 class QZPetListAndDisplayLayer : public Node {
  public:
-  static constexpr int kAll = 1004;  ///< the button that shows all pets beside each other
+  static constexpr int kAll = 1004;  ///< tag of the button that opens QZPetListBoardLayer
   static constexpr int kTellOthers = 1003;
 
   static QZPetListAndDisplayLayer* create(Callback<Pet*> chosen) {
@@ -18,7 +18,7 @@ class QZPetListAndDisplayLayer : public Node {
   }
   using Node::init;
   bool init(Callback<Pet*> chosen);
-  void show(Pet* chosen);  ///< null when he has none
+  void show(Pet* chosen);  ///< null if the player has no pet
 
  private:
   Node* createCell(Pet* pet, bool isChosen);

@@ -55,7 +55,7 @@ bool PetPages::tabWillBeClicked(unsigned index) {
   return why.empty();
 }
 
-/// Another pet may not be able to use the page that was open.
+/// Updates the visible page. Shows the first one instead if the selected pet can't use it.
 void PetPages::updateContent() {
   if (!whyClosed(tabs_->getCurrentTab()).empty()) showTabLayer(0);
   if (auto* page = dynamic_cast<PetPage*>(content_->getVisibleLayer())) page->updateContent();

@@ -9,27 +9,28 @@ class Pet;
 /// A board that is about one pet at a time.
 class PetBoard : public virtual Watchable {
  public:
-  virtual Pet* getSelectedPet() const = 0;  ///< null when he has none
+  virtual Pet* getSelectedPet() const = 0;  ///< null if the player has no pet
 };
 
-/// A page about the pet of its board.
+/// A page about the selected pet of its board.
 class PetPage : public Page {
  public:
-  /// Called when the page comes in, when another pet is chosen, and after any change to his pets or his things.
-  virtual void show(Pet* pet) = 0;  ///< null when he has none
+  /// Shows a pet. Called when the page appears, when another pet is selected, and after changes to the pets or the bag.
+  virtual void show(Pet* pet) = 0;  ///< null if the player has no pet
   void updateContent() override;
 };
 
-/// What stands beside the pets behind a tab of their board: a page, or several with small tabs of their own.
+/// The content of a tab of the pet board: one page, or several with small tabs of their own.
 class PetPages : public Page, public QZTabNavigationDelegate {
  public:
   struct Row {
-    std::string_view title;  ///< of its small tab; a single page has none
+    std::string_view title;  ///< picture on the small tab, empty for a single page
     Ref<PetPage> page;
-    /// What a tap on the tab tells as long as that pet can't use the page, "" when it can; none = each can.
+    /// Returns why a pet can't use the page: a tap on the tab shows it as a tip. Empty = it can. Without this function,
+    /// every pet can.
     std::string_view (*whyClosed)(const Pet* pet) = nullptr;
   };
-  /// What a page has for itself, from its lower left corner; a single one also has the room of the tabs.
+  /// The space for a page, measured from its lower left corner. A single page also has the space of the small tabs.
   static constexpr Size kPage{185, 228}, kSinglePage{185, 250};
 
   static PetPages* create(std::string_view title, const std::vector<Row>& pages) {

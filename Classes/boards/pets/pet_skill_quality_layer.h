@@ -4,7 +4,7 @@
 class ResetOffer;
 class SkillGrid;
 
-/// What a pet was born with: its aptitudes, and the skills that it casts.
+/// A page with a pet's innate values, and the skills that it casts.
 class QZPetSkillQualityLayer : public PetPage {
  public:
   bool init() override;

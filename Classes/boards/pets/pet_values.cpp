@@ -9,7 +9,7 @@ namespace {
 constexpr struct {
   std::string_view key;
   float (Pet::*sum)() const;
-  PetPropPlus::Bonus gain;  // for what a pet doesn't have of its own
+  PetPropPlus::Bonus gain;  // used if `sum` is null: such a value consists only of bonuses
 } kValues[] = {{HP, &Pet::getSumHPBase},
                {MP, &Pet::getSumMPBase},
                {STR, &Pet::getSumStr},

@@ -6,9 +6,9 @@
 
 class Pet;
 
-/// What a pet is worth in a fight, two values in a line; without a pet they are unknown.
+/// Creates rows with a pet's values in a fight, two in each line. Without a pet, they show "????".
 ///   createPetValues(pet, {STR, DEF, CRITICAL, DODGE}, {.row = {80, 16}, .size = 12})
 ValueRows* createPetValues(const Pet* pet, std::initializer_list<std::string_view> keys, ValueLook look);
 
-/// Such as "3/12".
+/// Returns two numbers as text, such as "3/12".
 std::string outOf(float value, float highest);

@@ -42,7 +42,7 @@ void ResetOffer::show(Pet* pet) {
   left_->setString(pet ? std::string(kind_->left) + std::to_string(getAmountInBag(kind_->pill)) : "未选宠物");
 }
 
-/// Whether it can be done at all, he hears before he pays.
+/// Resets the pet after a confirmation. Checks first whether that is possible, so that the player doesn't pay in vain.
 void ResetOffer::ask(Object*) {
   if (!pet_) return showTip("未选择任何宠物！");
   std::string why;

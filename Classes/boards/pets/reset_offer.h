@@ -7,15 +7,16 @@
 
 class Pet;
 
-/// Offers to draw anew what a pet was born with: by a pill, or for points when the player has none.
+/// An offer to replace a pet's innate values or skills with random ones. It takes a pill, or points if the player has
+/// none.
 class ResetOffer : public Node {
  public:
   struct Kind {
     int pill;
     QZStoreManager::PURCHASE_DIRECTLY_TYPE service;
-    std::string_view title;              ///< of its button
-    std::string_view byPill, forPoints;  ///< questions; the second with %s for the price
-    std::string_view left;               ///< before the number of pills
+    std::string_view title;              ///< picture on the button
+    std::string_view byPill, forPoints;  ///< questions to the player, the second with %s for the price
+    std::string_view left;               ///< text before the number of pills
   };
   static const Kind kAttributes, kSkills;
   static constexpr int kButton = 7;

@@ -12,14 +12,14 @@ namespace engine {
 class Label;
 }
 
-/// How far a pet has come with something: "生命资质" and a bar that reads "12/30".
+/// A pet's value and its maximum: a caption such as "生命资质", and a bar with "12/30".
 struct ValueBar {
   std::string_view caption;
   std::function<float(const Pet&)> value, highest;
   std::string_view front = "lab_exp_top_ver2.png";
 };
 
-/// Such bars, one below the other.
+/// Bars for several values, one below the other:
 ///   bars_ = ValueBars::create(ValueBars::kQualifications);
 ///   bars_->show(pet);
 class ValueBars : public Node {
@@ -32,7 +32,7 @@ class ValueBars : public Node {
   using Node::init;
   bool init(const std::vector<ValueBar>& rows, float width, float caption);
 
-  void show(const Pet* pet);  ///< null: "????"
+  void show(const Pet* pet);  ///< null = "????" in all bars
 
  private:
   struct Shown {

@@ -24,7 +24,7 @@ std::string describe(const QZStoreItem& goods) {
   return words.empty() && goods.getStock() != QZStoreItem::kUnlimited ? "限时抢购！ " : words;
 }
 
-/// Bought again, it serves longer.
+/// Returns whether another purchase extends the time for which the item can be used.
 bool canBeProlonged(const QZStoreItem& goods) { return 1 <= goods.getCategory() && goods.getCategory() <= 6; }
 
 }  // namespace
@@ -90,7 +90,7 @@ void BuyWindow::finish() {
   sale_.bought();
 }
 
-/// It has become dearer, or cheaper, since he looked: he sees the new price, and taps once more.
+/// Shows the new price after a change, so that the player can confirm again.
 void BuyWindow::askAgain() {
   if (!sale_.askPrice) return close(true);
   ask(*this, sale_.askPrice, [this](const QZError* error) { error ? close(true) : countChanged(); });

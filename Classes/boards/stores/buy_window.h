@@ -10,23 +10,23 @@ class Slider;
 }
 class CostLine;
 
-/// What a shop offers, and how it sells.
+/// Goods of a shop, and how it sells them.
 struct Sale {
   Ref<QZStoreItem> goods;
-  std::function<ui::Sent(int count)> buy;   ///< asks its manager
-  Callback<> bought = {};                   ///< its board shows what has changed
-  int most = 10;                            ///< at once; never more than there are
-  bool isPlayed = false;                    ///< in a lesson: nobody pays, and nothing is sent
-  std::function<ui::Sent()> askPrice = {};  ///< when it has changed; without it the window closes
+  std::function<ui::Sent(int count)> buy;   ///< sends the request to buy them
+  Callback<> bought = {};                   ///< called after the purchase, to update the board
+  int most = 10;                            ///< maximum amount of one purchase, limited by the stock
+  bool isPlayed = false;                    ///< whether this is a lesson: the purchase is free, and no request is sent
+  std::function<ui::Sent()> askPrice = {};  ///< requests the price after a change; null = the window closes then
 };
-/// What the shops sell for points.
+/// Returns the `Sale` for goods of the shops, which take points.
 Sale saleOf(const Ref<QZStoreItem>& goods, Callback<> bought = {});
 
-/// Asks how many of them the player wants, in whichever currency.
+/// The window to buy goods, in any currency. The player chooses the amount with a slider.
 ///   showOver(*this, BuyWindow::create(saleOf(goods, {this, &StorePage::renew})));
 class BuyWindow final : public QZAlertLayer {
  public:
-  static constexpr int CANCEL = 12, CONFIRM = 13;  // the buttons' tags
+  static constexpr int CANCEL = 12, CONFIRM = 13;  // tags of the buttons
 
   static BuyWindow* create(const Sale& sale) { return make<BuyWindow>(sale); }
   using QZAlertLayer::init;
@@ -45,6 +45,6 @@ class BuyWindow final : public QZAlertLayer {
   Ref<Label> count_, price_, short_;
 };
 
-/// Offers the player something that he needs now and hasn't got; not in a fight.
+/// Offers to buy an item that the player lacks. In a fight, only shows a tip.
 ///   if (!getAmountInBag(food)) return quickBuy(*this, food, {this, &FeedPage::updateContent});
 void quickBuy(Node& board, int thing, Callback<> bought = {});

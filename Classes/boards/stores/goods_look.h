@@ -7,16 +7,17 @@ class Node;
 }
 class QZBoardProtocol;
 
-// What goods look like in all shops.
+// The parts with which all shops show their goods.
 
-/// Its picture, so wide, with how many there are for the price. A tap describes it.
+/// Returns the item's picture with the amount sold. A tap opens the item window.
 engine::Node* pictureOf(const QZStoreItem& goods, float width);
-/// Its name and for how long it serves, no wider than that.
+/// Returns the item's name, with the days for which it can be used. It is shrunk to `width` if necessary.
 engine::Node* nameOf(const QZStoreItem& goods, float size, float width, Color color);
-/// What it costs, behind the currency's icon. A bargain has the usual price above it, struck through.
+/// Returns the price with the icon of its currency. If the price has changed, the usual one stands above it, struck
+/// through.
 engine::Node* priceOf(const QZStoreItem& goods, float size);
 
-/// "特价"
+/// Returns the sign "特价" for goods on sale.
 engine::Node* saleMark(float scale);
 
 /// Closes the board, and opens the one that sells points.

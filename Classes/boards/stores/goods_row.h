@@ -5,7 +5,8 @@
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/record_list.h"
 
-/// A row of a shop's list: some goods side by side. Kinds say how many, and what each looks like:
+/// The base of the rows in a shop's list, which have several goods side by side. Subclasses define how many, and how
+/// each of them looks:
 ///   struct QZTimeLimitedListCell : GoodsRow<2> {
 ///     static constexpr float kHeight = 85;
 ///     Node* show(const QZStoreItem& goods, int place) override;  // its button has the place as its tag

@@ -17,8 +17,8 @@ using namespace ui;
 
 namespace {
 
-/// Lotteries beside each other, a card for each, with its buttons for one draw and for ten. The card opens what can be
-/// won.
+/// The lotteries, with a card for each. A card has buttons for one draw and for ten. A tap on the card itself shows the
+/// prizes.
 class QZLotteryBoardLayer final : public GoldBoard {
  public:
   static QZLotteryBoardLayer* create() { return make<QZLotteryBoardLayer>(); }
@@ -38,10 +38,10 @@ class QZLotteryBoardLayer final : public GoldBoard {
   Ref<Node> cards_;
 };
 
-/// What can be won in a lottery, the best things first.
+/// A window with the prizes of a lottery, the special ones first.
 class QZLotteryContentLayer final : public QZAlertFrameLayer {
  public:
-  /// Null when the game has no pictures for it.
+  /// Returns null if the game has no pictures for the lottery.
   static QZLotteryContentLayer* create(const QZLotteryInfo& lottery, QZLotteryBoardLayer* board) {
     return make<QZLotteryContentLayer>(lottery, board);
   }
@@ -58,15 +58,15 @@ const QZLotteryData* findLook(const QZLotteryInfo& lottery) {
   return gameData().getData<QZLotteryData>(static_cast<unsigned>(lottery.id.raw()));
 }
 
-/// Where the parts of a draw's button lie, seen from it.
+/// Positions of the texts around a draw button, relative to it.
 struct DrawPlaces {
   Point price, note;
-  Point notesSpot;  // of the note
+  Point notesSpot;  // anchor point of the note
   Color priceColor, noteColor;
 };
 
-/// With its price, or that it costs nothing now. In small letters: when one draw does so again, or what ten bring
-/// besides.
+/// Adds a draw button with its price or "free". The note below counts down to the next free draw, or names the bonus
+/// for ten draws.
 void layDraw(Node& parent, const QZLotteryInfo& lottery, QZLotteryManager::Draws draws, Point place,
              const DrawPlaces& places, const QZSingleButton::Handler& onTap) {
   constexpr float kIcon = .7f;
@@ -171,7 +171,7 @@ void QZLotteryBoardLayer::draw(QZLotteryManager::Draws draws, int id) {
       });
 }
 
-// --- What can be won
+// --- The window with the prizes
 
 bool QZLotteryContentLayer::init(const QZLotteryInfo& lottery, QZLotteryBoardLayer* board) {
   constexpr DrawPlaces kPlaces{{-15, 25}, {0, -20}, kCentre, kBrown, kBrown};

@@ -3,7 +3,7 @@
 #include "Classes/pictures/animation.h"
 #include "Classes/ui/windows/self_control_resources_layer.h"
 
-/// Something spins and shines, then the player sees what he has won. Nothing else can be touched until then.
+/// The animation of a draw. It blocks touches, and opens a window with the prizes at its end.
 class LotteryDraw final : public QZSelfControlResourcesLayer, public QZAnimationDelegate {
  public:
   static LotteryDraw* create(const Bag::Items& won) { return make<LotteryDraw>(won); }

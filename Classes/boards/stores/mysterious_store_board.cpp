@@ -13,7 +13,7 @@ using namespace ui;
 
 namespace {
 
-/// Two things in the fairy's store. Of what she doesn't sell today nobody knows the price.
+/// A row with two goods of the fairy's store. Goods that aren't sold today have "???" as their price.
 struct QZMysteriousStoreListCell : GoodsRow<2> {
   static constexpr float kHeight = 80;
 
@@ -21,7 +21,7 @@ struct QZMysteriousStoreListCell : GoodsRow<2> {
   Node* show(const QZStoreItem& goods, int place) override;
 };
 
-/// The fairy's store: what she has, until when, and how to see other goods at once.
+/// The fairy's store: its goods, the time until they change, and a button to change them at once for points.
 class QZMysteriousStoreBoardLayer final : public FullBoard {
  public:
   static QZMysteriousStoreBoardLayer* create() { return make<QZMysteriousStoreBoardLayer>(); }
@@ -47,7 +47,7 @@ constexpr Size kList{380, 160}, kHead{430, 52};
 
 }  // namespace
 
-// --- Two things
+// --- A row with two goods
 
 Node* QZMysteriousStoreListCell::show(const QZStoreItem& goods, int place) {
   constexpr Size kPlate{181, 75};
@@ -128,7 +128,7 @@ void QZMysteriousStoreBoardLayer::refresh(Object*) {
       *this, [] { return mysteryStore().purchaseToRefreshMystStoreList(); },
       [this](const QZError* error) {
         if (!showError(error)) showTip("刷新成功"), list_->showTop();
-        update();  // another price, perhaps
+        update();  // needed even after an error, since the price may have changed
       });
 }
 

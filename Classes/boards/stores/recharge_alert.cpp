@@ -12,7 +12,7 @@ using namespace ui;
 
 namespace {
 
-/// Comes up wherever the player has too few points, and sells him some. It stays until he closes it.
+/// The window that sells points wherever the player has too few. It stays open after a purchase.
 class QZQuickRechargeAlertLayer final : public QZAlertFrameLayer {
  public:
   static QZQuickRechargeAlertLayer* create() { return make<QZQuickRechargeAlertLayer>(); }
@@ -25,7 +25,7 @@ class QZQuickRechargeAlertLayer final : public QZAlertFrameLayer {
   void buy(int product);
 };
 
-/// Opens it over any scene, fights too.
+/// Opens the window over any scene, also in a fight. Other modules use it through `PointSeller`.
 class QZRechargeController final : public PointSeller {
  public:
   void offerPoints() override { raiseQuickRechargeAlertLayer(); }
@@ -49,7 +49,7 @@ const Provider<PointSeller> provided([]() -> PointSeller* {
 
 constexpr Size kFrame{410, 215}, kFigure{150, 140};
 
-/// She looks over the window's upper edge.
+/// Creates the guide character that looks over the window's upper edge.
 Node* guider() {
   constexpr const char* kFile = "interface/layers/layer_guide/icon_guider";
   constexpr float kScale = 1.3f;

@@ -19,7 +19,7 @@ bool QZRechargeBlockSprite::init(int product, const Callback<int>& buy) {
   QZSprite* ground = picture("tarn_recharge_price_bg.png");
   const auto tapped = [buy, product](Object*) { buy(product); };
   setContentSize(ground->getContentSize());
-  setCascadeOpacityEnabled(true);  // it fades with its board
+  setCascadeOpacityEnabled(true);  // lets the plate fade together with its board
   lay(*this, {{ground, at(kCentre)},
               {BitmapLabel::create(price, "fonts/font_6_golden.fnt"), at(kTop, 0, -20).by(kCentre)},
               {smallButton(product, "btn_common_green_s_3.png", "btn_text_buy.png", tapped), at(kBottom, 0, 15)}});

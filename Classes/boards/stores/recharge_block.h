@@ -1,14 +1,14 @@
 #pragma once
 #include "Classes/ui/layout/layout.h"
 
-/// One of the low buttons where money is paid: its words have to be small. `isGrey` while it is disabled.
+/// Creates a low button with a small title, for boards that take money. With `isGrey`, it is grey while disabled.
 QZSingleButton* smallButton(int tag, std::string_view frame, std::string_view title, QZSingleButton::Handler onTap,
                             bool isGrey = false);
 
-/// How many points so much money buys, and the button for it.
+/// A plate that offers points for money, with the button to buy them.
 class QZRechargeBlockSprite : public Node {
  public:
-  /// `buy` hears the product: its place among QZRechargeManager's.
+  /// `buy` receives the product: its index in QZRechargeManager::getProducts.
   static QZRechargeBlockSprite* create(int product, const Callback<int>& buy) {
     return make<QZRechargeBlockSprite>(product, buy);
   }

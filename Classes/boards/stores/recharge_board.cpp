@@ -9,7 +9,7 @@ using namespace ui;
 
 namespace {
 
-/// Sells points, and the month card, for money. It makes room for the payment.
+/// The board that sells points and the month card for money. It closes when a payment starts.
 class QZRechargeTransLayer final : public QZAlertFrameLayer {
  public:
   static QZRechargeTransLayer* create() { return make<QZRechargeTransLayer>(); }
@@ -28,7 +28,7 @@ class QZRechargeTransLayer final : public QZAlertFrameLayer {
 const Board registration({.kind = BOARD_RECHARGE, .create = QZRechargeTransLayer::create, .sign = "btn_recharge.png"});
 
 constexpr Size kFrame{420, 300}, kStrip{356, 45};
-/// Two beside each other, from below.
+/// The products in the order of their places: two in each row, from the bottom up.
 constexpr int kShelf[] = {4, 5, 2, 3, 0, 1};
 
 std::string daysLeft(int days) { return "剩余领取天数：" + std::to_string(days) + "天"; }
@@ -80,7 +80,7 @@ void QZRechargeTransLayer::_updateMonthCardInfo() {
   const int state = card->getMonthCardState();
   buyCard_->setVisible(state == QZMonthCardInfo::NONE);
   renewCard_->setVisible(state != QZMonthCardInfo::NONE);
-  renewCard_->setGray(state == QZMonthCardInfo::ACTIVE);  // a tap tells why
+  renewCard_->setGray(state == QZMonthCardInfo::ACTIVE);  // looks disabled, but a tap explains why
   daysLeft_->setString(daysLeft(card->getMonthCardLeftTime()));
 }
 

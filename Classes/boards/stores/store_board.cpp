@@ -17,7 +17,7 @@ constexpr Size kList{370, 225};
 
 }  // namespace
 
-// --- A row
+// --- A row with four goods
 
 void QZTownStoreListCell::build() {
   const auto [width, height] = getContentSize();
@@ -43,7 +43,7 @@ Node* QZTownStoreListCell::show(const QZStoreItem& goods, int place) {
   return card;
 }
 
-// --- A shelf
+// --- A page of the store
 
 bool StorePage::init(std::string_view shelf) {
   shelf_ = shelf;
@@ -63,11 +63,11 @@ void StorePage::onEnter() {
 Sent StorePage::request() { return shops().refreshStoreList(); }
 
 void StorePage::updateContent() {
-  if (!shops().isListKnown()) return;  // else he would read that there is nothing to buy
+  if (!shops().isListKnown()) return;  // avoids the "no goods" message before the list has loaded
   if (Shops::Kinds kinds = shops().getKinds(shelf_); kinds != choices_) {
     choices_ = std::move(kinds);
     kinds_->updateCheckBoxList(choices_);
-    return kinds_->resetCheckBoxList();  // which updates
+    return kinds_->resetCheckBoxList();  // calls `updateContent` again
   }
   Shops::Goods shown;
   for (const auto& goods : shops().getGoods(shelf_))
@@ -112,10 +112,10 @@ bool QZStoreBoardLayer::init() {
   return true;
 }
 
-/// Whoever looks for something special comes straight to its shelf.
+/// Opens the store at the tab that another board has asked for.
 void QZStoreBoardLayer::onEnter() {
   const auto* wanted = dynamic_cast<Box<int>*>(gameStates().getUIAutoDestUserData());
-  const auto last = static_cast<int>(getTabNavigation().getTabCounts()) - 2;  // the last is the lesson's
+  const auto last = static_cast<int>(getTabNavigation().getTabCounts()) - 2;  // the very last tab belongs to the lesson
   if (wanted && gameStates().getUIAutoDestination() == GameStates::DEST_STORE)
     setCurrentTab(std::clamp(wanted->value, 0, last));
   QZBoardFrameLayer::onEnter();

@@ -5,7 +5,7 @@
 #include "Classes/ui/buttons/check_box_list.h"
 #include "Classes/ui/values/currency_row.h"
 
-/// Four of the store's goods, each on a card with its price.
+/// A row with four goods of the store, each on a card with its price.
 struct QZTownStoreListCell : GoodsRow<4> {
   static constexpr float kHeight = 115;
 
@@ -14,7 +14,7 @@ struct QZTownStoreListCell : GoodsRow<4> {
   Node* show(const QZStoreItem& goods, int place) override;
 };
 
-/// One shelf of the store. Boxes above it choose among the kinds of thing that lie there.
+/// A page of the store. Check boxes above the goods select which kinds are shown.
 class StorePage final : public Page, private QZCheckBoxListDelegate {
  public:
   static StorePage* create(std::string_view shelf) { return make<StorePage>(shelf); }
@@ -29,13 +29,13 @@ class StorePage final : public Page, private QZCheckBoxListDelegate {
   void buy(QZTownStoreListCell* row, int place);
 
   std::string shelf_;
-  int kind_ = 0;                        // all
-  std::map<int, std::string> choices_;  // of kinds
+  int kind_ = 0;                        // selected kind, 0 = all
+  std::map<int, std::string> choices_;  // names of the kinds
   Ref<QZCheckBoxList> kinds_;
   Ref<RecordList<QZTownStoreListCell>> list_;
 };
 
-/// The store, where the player pays with points.
+/// The store in which players pay with points.
 class QZStoreBoardLayer final : public QZBoardFrameLayer {
  public:
   static QZStoreBoardLayer* create() { return make<QZStoreBoardLayer>(); }
@@ -43,8 +43,8 @@ class QZStoreBoardLayer final : public QZBoardFrameLayer {
   void onEnter() override;
   void onExit() override;
 
-  /// Until it closes, there is only the lesson's page. The player seems to have so many points more; answers where he
-  /// reads them.
+  /// Shows only the lesson's page, until the store closes. Displays `morePoints` in addition to the player's points,
+  /// and returns the node that displays them.
   Node& showLesson(int morePoints);
   StoreLessonPage& getLessonPage() const { return *lesson_; }
 

@@ -14,7 +14,7 @@ namespace {
 
 QZStoreBoardLayer& storeOf(Node& board) { return static_cast<QZStoreBoardLayer&>(board); }
 
-/// Icon and number lie on a line, half of them below it.
+/// Returns the box of the displayed points. They are centred vertically on their node's origin.
 Rect boxOfPoints(Node& board, int more) {
   const Rect box = boxOnStage(storeOf(board).showLesson(more));
   return {box.origin - Point{0, box.size.height / 2}, box.size};
@@ -57,7 +57,8 @@ void StoreLessonPage::buy(Object*) {
   finishLessonStep(StoreLesson::kBuy, *window->getConfirmButton());
 }
 
-/// Once: from now on the lesson counts as learnt, whatever becomes of its last steps.
+/// Gives the item to the player and completes the lesson. It never begins a second time, even if the player skips its
+/// last steps.
 void StoreLessonPage::bought() {
   buy_->setEnabled(false);
   bag().addItemToBag(static_cast<unsigned>(StoreLesson::kPurse), 1, true, true);

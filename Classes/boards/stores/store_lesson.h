@@ -3,14 +3,15 @@
 #include "Classes/ui/boards/page.h"
 #include "Classes/ui/buttons/single_button.h"
 
-/// The lesson in which a player buys something for the first time, and its steps in the store.
+/// The lesson about the first purchase in the store, and the numbers of its steps.
 struct StoreLesson {
   static constexpr unsigned kSequence = 900022;
   static constexpr unsigned kPoints = 900196, kMorePoints = 900197, kBuy = 900198, kConfirm = 900199;
-  static constexpr int kPurse = 503033, kPrice = 198;  // he is shown that many points more than he has
+  // The item and its price, which the lesson adds to the displayed points.
+  static constexpr int kPurse = 503033, kPrice = 198;
 };
 
-/// The only page of the store meanwhile: one thing to buy, which costs him nothing.
+/// The page that replaces all others during the lesson. It sells one item, for free.
 class StoreLessonPage final : public Page {
  public:
   static StoreLessonPage* create() { return make<StoreLessonPage>(); }

@@ -16,7 +16,7 @@ using namespace ui;
 
 namespace {
 
-/// Two offers of the sale.
+/// A row with two offers of the sale.
 struct QZTimeLimitedListCell : GoodsRow<2> {
   static constexpr float kHeight = 85;
 
@@ -24,7 +24,7 @@ struct QZTimeLimitedListCell : GoodsRow<2> {
   Node* show(const QZStoreItem& offer, int place) override;
 };
 
-/// The sale for a limited time. Before and after it the player can look at what it has.
+/// The sale for a limited time. Before and after it, players can see the offers but not buy them.
 class QZTimeLimitedStoreBoardLayer final : public GoldBoard {
  public:
   static QZTimeLimitedStoreBoardLayer* create() { return make<QZTimeLimitedStoreBoardLayer>(); }
@@ -64,7 +64,7 @@ Node* glow() {
 
 }  // namespace
 
-// --- Two offers
+// --- A row with two offers
 
 Node* QZTimeLimitedListCell::show(const QZStoreItem& offer, int place) {
   constexpr float kText = 12, kPicture = 46;
@@ -140,7 +140,7 @@ void QZTimeLimitedStoreBoardLayer::update() {
   list_->show(QZTimeLimitedListCell::rowsOf(timeLimitedStore().getGoods()));
 }
 
-/// The sale may begin or end while he looks on.
+/// Updates the board when the sale begins or ends.
 void QZTimeLimitedStoreBoardLayer::watchClock(float) {
   if (timeLimitedStore().getEventState() != shown_) update();
 }

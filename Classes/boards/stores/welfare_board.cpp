@@ -18,7 +18,7 @@ using namespace ui;
 
 namespace {
 
-/// An advert. A tap on it leads where it says.
+/// An advert. A tap opens what it advertises.
 class QZWelfareAdvertiseCell : public QZLoopTableCell {
  public:
   static constexpr Size kSize{337, 171};
@@ -37,8 +37,8 @@ class QZWelfareAdvertiseCell : public QZLoopTableCell {
   Ref<QZSingleButton> picture_;
 };
 
-/// What there is for everybody. Adverts turn above; below them lies the month card, or beside an advert that speaks of
-/// invitations the box for a code.
+/// The board with gifts for all players. At the top, adverts turn like pages. Below them is the month card, or a box
+/// for an invitation code while an advert about invitations is shown.
 class QZWelfareBoardLayer final : public QZAlertFrameLayer,
                                   public TableViewDataSource,
                                   public QZLoopPageViewDelegate,
@@ -73,7 +73,7 @@ class QZWelfareBoardLayer final : public QZAlertFrameLayer,
   void submitCode(Object*);
   void codeEdited(bool isOpen);
 
-  Ref<Node> monthCard_, invitation_;  // one of them shows
+  Ref<Node> monthCard_, invitation_;  // only one of them is visible
   Ref<Label> reward_, ownCode_, prompt_;
   Ref<QZSingleButton> buy_, renew_, claim_, claimed_, submit_;
   Ref<PromptBox> code_;
@@ -84,10 +84,10 @@ const Board registration({.kind = BOARD_WELFARE, .create = QZWelfareBoardLayer::
 
 constexpr Size kFrame{390, 280}, kPanel{340, 50}, kCode{180, 23};
 
-/// Where an advert leads: its "jump_type".
+/// The target of an advert: its "jump_type".
 enum Way : int { TO_BOARD = 1, TO_MONTH_CARD = 2, TO_GOODS = 3, TO_INVITATION = 5 };
 
-/// Tells when he begins to type, and when he has done.
+/// The box for an invitation code. It reports when the player begins and ends typing.
 class CodeBox final : public PromptBox {
  public:
   static CodeBox* create(const Callback<bool>& edited) {
@@ -98,7 +98,7 @@ class CodeBox final : public PromptBox {
   }
   void editBoxEditingDidBegin(EditBox* box) override {
     PromptBox::editBoxEditingDidBegin(box);
-    setString("");  // a code is typed anew, not mended
+    setString("");  // the player types a new code instead of editing the old one
     edited_(true);
   }
   void editBoxEditingDidEnd(EditBox* box) override { PromptBox::editBoxEditingDidEnd(box), edited_(false); }
@@ -109,13 +109,13 @@ class CodeBox final : public PromptBox {
 
 }  // namespace
 
-// --- An advert
+// --- The cell of an advert
 
 void QZWelfareAdvertiseCell::setAdvertiseInfo(const QZWelfareAdvertiseInfo& advert) {
   removeAllChildren();
   picture_ = QZSingleButton::createWithDarkenSelectedEffect(0, picture(advert.data->img_path), nullptr,
                                                             {this, &QZWelfareAdvertiseCell::tapped});
-  picture_->swallowTouches(false);  // a finger that moves on turns the pages
+  picture_->swallowTouches(false);  // lets a moving finger turn the pages
   Node* words = QZRichTextFormatLabel::create(advert.getIntroduction(), kFont, 10, kBrown);
   lay(*this, {{picture_, at(kCentre)}, {words, at(3, 3).by(kBottomLeft)}});
 }
@@ -212,7 +212,7 @@ void QZWelfareBoardLayer::_updateMonthCardInfo() {
   const bool hasOne = state != QZMonthCardInfo::NONE, received = hasOne && card->getIsWelfareRecevied();
   buy_->setVisible(!hasOne);
   renew_->setVisible(hasOne);
-  renew_->setGray(state == QZMonthCardInfo::ACTIVE);  // a tap tells why
+  renew_->setGray(state == QZMonthCardInfo::ACTIVE);  // looks disabled, but a tap explains why
   claim_->setVisible(!received);
   claim_->setEnabled(hasOne && days > 0 && getEnabled());
   claimed_->setVisible(received);
@@ -231,9 +231,10 @@ void QZWelfareBoardLayer::claim(Object*) {
       });
 }
 
-// --- Adverts
+// --- The adverts
 
-/// Each end shows what lies beyond the other one.
+/// Returns the number of cells: the adverts, plus a copy of the last one before the first, and of the first behind the
+/// last. So the pages loop.
 int QZWelfareBoardLayer::numberOfCellsInTableView(TableView*) {
   const int count = static_cast<int>(welfare().getWelfareAdvertiseList().size());
   return count > 1 ? count + 2 : count;
@@ -252,7 +253,7 @@ TableViewCell* QZWelfareBoardLayer::tableCellAtIndex(TableView* table, int index
 void QZWelfareBoardLayer::_updateAdvertiseView() {
   if (adverts_) {
     adverts_->reloadData();
-    if (!adverts_->isVisible()) adverts_->startAutoPlay();  // there was none
+    if (!adverts_->isVisible()) adverts_->startAutoPlay();  // the list was empty before
     return;
   }
   adverts_ = QZLoopPageView::createWithScrollView(QZLoopTable::create(this, QZWelfareAdvertiseCell::kSize));
@@ -286,15 +287,14 @@ void QZWelfareBoardLayer::loopPageViewTouched(int index) {
   }
 }
 
-// --- An invitation
+// --- The invitation code
 
 void QZWelfareBoardLayer::_updateInvitationCodeInfo() {
   ownCode_->setString(std::to_string(welfare().getUserInvitationCode()));
   for (Node* node : std::initializer_list<Node*>{prompt_, code_, submit_}) node->setVisible(welfare().getIsShowFrame());
 }
 
-/// The adverts stay where they are until he turns them: another one would take the box away before he has sent his
-/// code.
+/// Stops the adverts while the player types a code. Another advert would hide the box.
 void QZWelfareBoardLayer::codeEdited(bool isOpen) {
   submit_->setEnabled(!isOpen);
   adverts_->setEnabled(!isOpen);

@@ -16,7 +16,7 @@ namespace {
 
 QZGuildBlessBuilding* place() { return guilds().get<QZGuildBlessBuilding>(); }
 
-/// The last one first.
+/// Returns the rewards as text, in reverse order.
 std::string rewardsOf(const QZGuildBlessTypeInfo& blessing) {
   std::string words;
   for (size_t left = blessing.rewardList.size(); left > 0; --left) {
@@ -26,7 +26,7 @@ std::string rewardsOf(const QZGuildBlessTypeInfo& blessing) {
   return words;
 }
 
-/// A blessing: what it does, what it costs and brings, and how often he may still have it today.
+/// A blessing: its effect, its price and gifts, and how often it can still be bought.
 class BlessCell final : public RecordCell<int> {
  public:
   static constexpr float kHeight = 120;
@@ -55,7 +55,7 @@ class BlessCell final : public RecordCell<int> {
     lay(*this, {{text("消耗", {12}), at(10, 22).by(kLeft)}, {price, at(40, 22).by(kLeft)}});
   }
 
-  /// However many there are, they fit side by side.
+  /// Shows the gifts side by side, closer together if there are many.
   void showGifts(const QZGuildBlessTypeInfo& blessing) {
     constexpr float kFrom = 40, kRoom = 188, kWidest = 70, kCell = 34, kMiddle = 52;
     if (blessing.rewardList.empty()) return;
@@ -63,7 +63,7 @@ class BlessCell final : public RecordCell<int> {
     lay(*this, {{text("获得", {12}), at(10, kMiddle).by(kLeft)}});
     for (float x = kFrom; const auto& reward : blessing.rewardList) {
       QZGiftCell* gift = QZGiftCell::create(reward);
-      gift->setGiftNum(0);  // in a cell as small as this nobody could read it
+      gift->setGiftNum(0);  // too small to read in this cell, so the amount stands beside it
       shrinkTo(*gift, kCell, kCell);
       Label* amount = text("x" + std::to_string(reward->getAmount()), {12});
       lay(*this, {{gift, at(x, kMiddle).by(kLeft)}, {amount, at(x + kCell + 1, kMiddle - 8).by(kLeft)}});

@@ -13,7 +13,7 @@ using namespace ui;
 
 namespace {
 
-/// That of the next listed level, or of the last.
+/// Returns the building's help text for its level. Only some levels have a text of their own.
 std::string helpOf(int building) {
   const auto* record = gameData().getData<QZGuildBuildingData>(static_cast<unsigned>(building));
   const QZGuildBuildingInfo* info = guilds().getGuildBuildingInfo(building);

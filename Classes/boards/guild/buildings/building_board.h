@@ -3,19 +3,19 @@
 
 class GuildContribution;
 
-/// The base of the boards that open in the buildings of the player's guild. On the first tab there is what the building
-/// offers, on the last one what it is good for:
+/// The base of the boards for the buildings of the player's guild. The first tab shows what the building offers, the
+/// last tab has a help text:
 ///   struct StoreBoard : BuildingBoard {
 ///     StoreBoard() : BuildingBoard(GUILD_STORE) {}
 ///     std::vector<Tab> tabs() override { return {{"tab_text_guild_store", make<StorePage>()}, help()}; }
 ///   };
-/// Each is entered with a `Board` row; the town asks the server before it opens one.
+/// Each board is registered with a `Board` row. The town requests the building's data before it opens the board.
 class BuildingBoard : public QZBoardFrameLayer {
  public:
   bool init() override;
 
  protected:
-  /// `sheet` has its own pictures, if it has any.
+  /// `sheet`: the name of a sheet with the board's own pictures, empty = none.
   BuildingBoard(int building, std::string_view sheet = {}) : building_(building), sheet_(sheet) {}
   void loadLayerResources() override;
   Tab help();

@@ -7,7 +7,7 @@ class Label;
 }
 class QZGuildBuildingInfo;
 
-/// A building's portrait: how it looks, its level, and what the whole guild may still do there today.
+/// A building's picture and level, and how often the whole guild can still use it today.
 class QZGuildBuildingShow final : public Node {
  public:
   enum Flag : int { WITHOUT_PICTURE = 1, COMPACT = 2 };

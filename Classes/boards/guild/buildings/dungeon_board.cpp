@@ -19,7 +19,7 @@ Label* onPicture(std::string_view words, Color color = kWhite) {
   return label;
 }
 
-/// A level of the guild's: what it costs, or what must be built before.
+/// A dungeon of the guild, with its price or the building level that it requires.
 class QZGuildDungeonListCell final : public RecordCell<QZGuildDungeonInfo> {
  public:
   static constexpr float kHeight = 56;
@@ -69,7 +69,7 @@ class QZGuildDungeonMainLayer final : public OffersPage<QZGuildDungeonListCell> 
     askThen(
         *this, [&] { return guildDefence().requestToEnterGuildDungeon(level); },
         [this, level] {
-          noticeSuperBoardToUpdateContent();  // he has paid, whether or not he is let in
+          noticeSuperBoardToUpdateContent();  // the price is paid, even if the level can't be entered
           levels().enterLevel(level, 1, ENTER_GO_ON);
         });
   }

@@ -7,7 +7,7 @@ using namespace ui;
 
 namespace {
 
-/// What the guild wants its members to do: each day, and for a while.
+/// The guild's missions for its members: daily ones, and others with a time limit.
 class MissionsBoard final : public BuildingBoard {
  public:
   MissionsBoard() : BuildingBoard(GUILD_MISSIONS) {}

@@ -4,8 +4,8 @@
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/record_list.h"
 
-/// The first page of a building's board: its portrait, and beside it what it offers, a row each. A tap on one asks the
-/// player, then the server; afterwards the whole board is shown anew.
+/// The first page of a building's board: the building, and a row for each thing that it offers. A tap on a row asks the
+/// player for confirmation, then sends a request. Afterwards the whole board is updated.
 ///   class HallPage final : public OffersPage<WayToBuild> {
 ///     std::vector<int> offers() override { return {1, 2, 3}; }
 ///     void tapped(WayToBuild* cell, int element) override { … deal([type] { return guildDeals().buildHall(type); }); }
@@ -29,7 +29,7 @@ class OffersPage : public Page {
   virtual std::vector<typename Cell::Record> offers() = 0;
   virtual void tapped(Cell* cell, int element) = 0;
 
-  /// Sends it while he waits.
+  /// Sends a request and shows the waiting indicator. After the reply, updates the whole board.
   void deal(const std::function<ui::Sent()>& request) {
     ui::ask(*this, request, [this](const QZError*) { noticeSuperBoardToUpdateContent(); });
   }

@@ -18,7 +18,7 @@ std::string nameOfPrice(const QZStoreItem& goods) {
   return price ? price->getName() : "";
 }
 
-/// Something that the guild sells, and from which level of its store on.
+/// An item of the guild's store, with its price and the store level that it requires.
 class GuildGoodsCell final : public RecordCell<Ref<QZStoreItem>> {
  public:
   static constexpr float kHeight = 69;

@@ -3,7 +3,7 @@
 
 class PromptBox;
 
-/// The player founds a guild: its name, and how he pays for it.
+/// The window to found a guild. It asks for the name, and has a button for each currency.
 class CreateGuildWindow final : public QZAlertFrameLayer {
  public:
   static CreateGuildWindow* create() { return make<CreateGuildWindow>(); }

@@ -13,7 +13,7 @@ using namespace ui;
 
 namespace {
 
-/// A guild as strangers see it.
+/// A guild in the list, as other players see it.
 class QZGuildListCell final : public RecordCell<Ref<QZGuildInfo>> {
  public:
   static constexpr float kHeight = 90;
@@ -58,7 +58,7 @@ class QZGuildListCell final : public RecordCell<Ref<QZGuildInfo>> {
   }
 };
 
-/// All guilds by rank, and the way into one.
+/// The list of all guilds by rank. Players without a guild can apply to one here, or found their own.
 class GuildListPage final : public GuildPage {
  public:
   bool init() override {
@@ -77,14 +77,15 @@ class GuildListPage final : public GuildPage {
     return true;
   }
 
-  /// Its button lies above the page.
+  /// Lets the board pass touches to the button for founding a guild, which lies outside the page.
   void setSuperBoardFrame(QZBoardFrameLayer* board) override {
     GuildPage::setSuperBoardFrame(board);
     board->unshieldUIComponent(found_);
   }
 
  private:
-  /// Who has none has got the list together with the news of that.
+  /// Requests the list of guilds. Players without a guild don't need that: the reply to the board's request contains
+  /// the list.
   Sent request() override { return guilds().getGuild() && guildJoining().requestGuildList(); }
 
   void updateContent() override {

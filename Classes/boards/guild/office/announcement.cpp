@@ -18,8 +18,8 @@ const struct {
   GuildRight right;
   bool (GuildOffice::*change)(const std::string& text);
   const char *hint, *hintForOthers;
-  const char* what;     // is too long
-  bool canBeTakenAway;  // by an empty one
+  const char* what;     // name of the text, for the tip that it is too long
+  bool canBeTakenAway;  // whether the text can be empty
 } kKinds[] = {
     {"title_guild_external_announcement.png",
      [] { return guilds().getGuild() ? guilds().getGuild()->getExternalAnnouncement() : ""; },
@@ -28,7 +28,7 @@ const struct {
     {"img_bulletin.png", &GuildOffice::getInternalAnnouncement, guild_rights::INTERNAL_ANNOUNCEMENT,
      &GuildOffice::requireToModifyInternalAnnouncement, "点击铅笔可以编辑公告哦~", "欢迎来到仙盟~", "公告", true}};
 
-/// Opens with what stands there.
+/// An edit box that starts with the current announcement.
 class AnnouncementBox final : public PromptBox {
  public:
   using PromptBox::init;
@@ -52,7 +52,7 @@ class AnnouncementBox final : public PromptBox {
 
 }  // namespace
 
-/// Two halves, and a stick at each end.
+/// Builds the scroll from two mirrored halves, with a stick at each end.
 bool GuildAnnouncement::init(Kind kind) {
   constexpr float kBox = 234, kTitle = 82;
   if (!Node::init()) return false;

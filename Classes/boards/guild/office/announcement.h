@@ -5,8 +5,8 @@
 class PromptBox;
 class QZSingleButton;
 
-/// What the guild says of itself, on a scroll: to everybody, or to its members. Who may change it has a pencil for
-/// that.
+/// A scroll with an announcement of the guild: the external one for all players, or the internal one for members.
+/// Members who may change it see a pencil.
 class GuildAnnouncement final : public Node {
  public:
   enum Kind { EXTERNAL, INTERNAL };

@@ -39,7 +39,7 @@ class QZGuildApplyingListCell final : public RecordCell<Ref<QZGuildMember>> {
   }
 };
 
-/// What strangers read of the guild, whom it takes, and who wants to join.
+/// The page of the applicants. Above them are the guild's external announcement, and its conditions for new members.
 class QZGuildMessageLayer final : public GuildPage {
  public:
   bool init() override {

@@ -7,7 +7,7 @@ namespace engine {
 class Slider;
 }
 
-/// Whom the guild takes: how strong he must be, and whether somebody looks at him first.
+/// The conditions for new members of the guild: their minimum power, and whether an officer must approve them.
 class QZGuildApplySettingAlertLayer final : public QZAlertFrameLayer, private QZCheckBoxListDelegate {
  public:
   static QZGuildApplySettingAlertLayer* create(const QZGuildApplySetting& now) {

@@ -11,7 +11,7 @@ namespace {
 
 using Menu = QZCommonPopMenuLayer;
 
-/// The page hears of what has changed, wherever that came from.
+/// Sends a request about a member. The page needs no callback: an event updates it.
 template <bool (GuildOffice::*request)(int rid)>
 void act(Node& page, Person& who) {
   ui::askThen(page, [&] { return (guildOffice().*request)(who.getRid()); }, {});

@@ -5,6 +5,5 @@ class Node;
 }
 class QZGuildMember;
 
-/// What the player may do with somebody of his guild, or with his own place in it, in a menu beside the thing that he
-/// has tapped.
+/// Opens a menu beside `tapped`. It has the player's actions for a member of the guild, or for their own membership.
 void openMemberMenu(engine::Node& page, engine::Node& tapped, const QZGuildMember& who);

@@ -34,7 +34,8 @@ const Position& positionOf(const QZGuildMember& member) {
   return row == std::end(kPositions) ? *std::prev(std::end(kPositions)) : *row;
 }
 
-/// For how long he has done nothing for the hall. Who never has is told from the day when he joined.
+/// Returns as text how long ago a member last contributed to the hall. Without any contribution, counts from the day of
+/// joining.
 std::string buildStateOf(const QZGuildMember& member) {
   const long built = member.getLastBuildDate(), since = built ? built : member.getJoinDate() + 0;
   const long over = qzGetTodayStartTime(true) - since;
@@ -77,7 +78,7 @@ class QZGuildMemberCell final : public RecordCell<Ref<QZGuildMember>> {
   Ref<QZSingleButton> gear_;
 };
 
-/// Who belongs to the guild.
+/// The page with the members of the guild.
 class QZGuildMemberLayer final : public GuildPage {
  public:
   bool init() override {
@@ -91,7 +92,7 @@ class QZGuildMemberLayer final : public GuildPage {
   }
 
  private:
-  /// The board has asked for the guild.
+  /// Sends no request: the board has requested the guild's data.
   void updateContent() override {
     const QZGuildInfo* guild = guilds().getGuild();
     if (!guild) return;

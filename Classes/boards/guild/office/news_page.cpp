@@ -12,7 +12,7 @@ using namespace ui;
 
 namespace {
 
-/// What somebody has done.
+/// An entry of the guild's news: its time, its text, and the face of the member concerned.
 class QZGuildTimeLineCell final : public RecordCell<QZGuildTimeLine> {
  public:
   static constexpr float kHeight = 55;
@@ -33,7 +33,7 @@ class QZGuildTimeLineCell final : public RecordCell<QZGuildTimeLine> {
   }
 };
 
-/// What its members should know, and what has happened in the guild.
+/// The page with the internal announcement and the news of the guild.
 class QZGuildTimeLineLayer final : public GuildPage {
  public:
   bool init() override {

@@ -3,5 +3,5 @@
 class Person;
 class QZGuildMember;
 
-/// For his face, his menu, and the window that tells more of him.
+/// Returns a guild member as a `Person`, which is needed for their face, their menu and the window about them.
 Person* personOf(const QZGuildMember& member);

@@ -12,7 +12,7 @@
 
 using namespace ui;
 
-// --- The food
+// --- The row of a kind of food
 
 void QZPetFeedItemCell::build() {
   words_ = text("", {.size = 11, .color = kLightBrown, .width = 112, .align = HorizontalAlignment::left});

@@ -6,7 +6,7 @@
 class Pet;
 class ValueBars;
 
-/// Something that pets are fed with: what it does, how much of it there is, and a button that gives it.
+/// A kind of pet food in the list: its effect, its amount in the bag, and a button to feed or to buy it.
 class QZPetFeedItemCell : public RecordCell<Ref<QZItem>> {
  public:
   static constexpr float kHeight = 95;
@@ -21,7 +21,7 @@ class QZPetFeedItemCell : public RecordCell<Ref<QZItem>> {
   Ref<Node> icon_;
 };
 
-/// The player feeds one pet, and watches its bars move.
+/// The board to feed a pet. It shows how the pet's values change.
 class QZPetFeedBoardLayer : public FullBoard {
  public:
   static QZPetFeedBoardLayer* create(Pet* pet) { return make<QZPetFeedBoardLayer>(pet); }

@@ -3,8 +3,8 @@
 
 class ValueBars;
 
-/// One pet at length: how it looks and what it is worth, all that the player can do for it, and two pages about what it
-/// was born with and what it has learnt. When it is gone, the board goes, too.
+/// A board with all details of one pet, the actions for it, and a page each for its innate values and its skills. It
+/// closes when the pet is released.
 class QZPetInfoBoardLayer : public QZBoardFrameLayer, public PetBoard {
  public:
   enum Button : int { HELP = 6, FEED = 10, DEVELOP = 11, FREE = 12 };

@@ -3,7 +3,7 @@
 #include "Classes/ui/boards/full_board.h"
 #include "Classes/ui/lists/record_list.h"
 
-/// All pets of the player beside each other, each with the one deed that helps it now.
+/// The list of all the player's pets. Each has a button for the action that its state allows.
 class QZPetListBoardLayer : public FullBoard {
  public:
   bool init() override;

@@ -12,7 +12,7 @@ using namespace ui;
 
 namespace {
 
-/// The stronger, the more precious the colour.
+/// The colours for a pet's power, each up to the power `most`.
 constexpr struct {
   int most;
   Color color;

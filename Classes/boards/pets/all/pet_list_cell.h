@@ -3,7 +3,7 @@
 #include "Classes/ui/lists/list_table_cell.h"
 #include "engine/text/label.h"
 
-/// A pet in the list of all, with what can be done for it.
+/// A pet in the list of all pets: its values and its state, and a button for the action that its state allows.
 class QZPetListCell : public RecordCell<Ref<Pet>> {
  public:
   enum Element { HELP = 0, OPEN = 4, SHOW = 5 };

@@ -1,10 +1,10 @@
 #pragma once
 #include "Classes/boards/pets/value_bars.h"
 
-// What the boards about all pets, and about one, share.
+// Parts that several boards in this folder use.
 
-/// A pet in its frame, and on it whether it is elite.
+/// Returns a pet's picture in a frame, with a mark that tells whether the pet is elite.
 Node* createPetIcon(const Pet& pet);
-/// What it was born with, and the life that it has left.
+/// Return the rows for a pet's innate values and remaining life, and for its experience.
 const std::vector<ValueBar>& birthrightBars();
 const std::vector<ValueBar>& experienceBar();

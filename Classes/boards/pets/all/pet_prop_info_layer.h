@@ -4,7 +4,8 @@
 class ResetOffer;
 class ValueBars;
 
-/// What a pet was born with: its talents, which a tap explains, how much each level adds, and how long it lives.
+/// A page with a pet's innate values: its talents, its growth at each level, and its remaining life. A tap on the
+/// talents shows their maximum.
 class QZPetPropInfoLayer : public PetPage {
  public:
   bool init() override;

@@ -4,7 +4,7 @@
 
 class ResetOffer;
 
-/// A skill in words: what it is worth to this very pet.
+/// A skill in the list, described with its values for this pet.
 class QZPetSkillListCell : public RecordCell<std::pair<Ref<Pet>, int>> {
  public:
   static constexpr float kHeight = 62;
@@ -13,7 +13,7 @@ class QZPetSkillListCell : public RecordCell<std::pair<Ref<Pet>, int>> {
   void _updateInfo() override;
 };
 
-/// What a pet has learnt, and how much it can learn.
+/// A page with the skills that a pet has learnt, and how many it can learn.
 class QZPetSkillInfoLayer : public PetPage {
  public:
   bool init() override;

@@ -11,7 +11,7 @@
 
 using namespace ui;
 
-/// Who can't be born anew by the usual one may need a stronger one.
+/// Returns the pill that can rejuvenate a pet. Some pets need the stronger one.
 static int pillFor(const Pet* pet) {
   return pet && !pet->getData().can_reborn && pet->getData().can_super_reborn ? ID_PET_SECOND_YOUTH_PILL_
                                                                               : ID_PET_YOUTH_PILL_;

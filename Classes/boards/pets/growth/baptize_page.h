@@ -5,7 +5,7 @@
 class SkillGrid;
 class ValueBars;
 
-/// A pet is born anew, from a pill: it begins once more, and may reach more.
+/// The page to rejuvenate a pet with a pill. That resets the pet's level, and raises its qualifications.
 class QZPetBaptizeLayerVer2 : public PetPage, QZItemPageDelegate {
  public:
   bool init() override;

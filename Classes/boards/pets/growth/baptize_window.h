@@ -3,10 +3,10 @@
 
 class QZBoardFrameLayer;
 
-/// The page on which a pet is born anew, in a window of its own.
+/// A window with the page to rejuvenate a pet.
 class QZPetBaptizeLayer : public QZAlertFrameLayer {
  public:
-  /// Over that board, about its pet.
+  /// Creates a window about the selected pet of `board`, which must be a PetBoard.
   static QZPetBaptizeLayer* create(QZBoardFrameLayer* board) { return make<QZPetBaptizeLayer>(board); }
   using QZAlertFrameLayer::init;
   bool init(QZBoardFrameLayer* board);

@@ -17,7 +17,7 @@ constexpr Size kSky{400, 240};
 
 Node* sky() { return patch("star_sky_bg.png", kSky); }
 
-/// Around what it wears together.
+/// The gear page. The button in its middle opens the bonuses for matching gear.
 struct QZPetEquipLayer : QZPetEquipLayerVer2 {
   static constexpr GearLook kLook{
       .middle = {208, 131},

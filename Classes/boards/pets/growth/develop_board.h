@@ -2,8 +2,8 @@
 #include "Classes/boards/pets/pet_page.h"
 #include "Classes/pets/pet.h"
 
-/// One pet's last step, under the seven stars, and the ring of what it wears from then on. It lies over other boards,
-/// and goes when the pet has gone.
+/// A board about one pet, with a page for its last evolution, and one for the gear that it can wear afterwards. It
+/// closes when the pet is released.
 class QZPetDevelopBoardLayer : public QZBoardFrameLayer, public PetBoard {
  public:
   static QZPetDevelopBoardLayer* create(Pet* pet) { return make<QZPetDevelopBoardLayer>(pet); }

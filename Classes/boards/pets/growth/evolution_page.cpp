@@ -17,7 +17,7 @@ using namespace ui;
 
 namespace {
 
-constexpr int kPills = 35;  // his, as a list
+constexpr int kPills = 35;  // the list of nirvana pills in bag_lists.cpp
 constexpr int kSlots = 7;
 
 constexpr StarLook kLook{.places = {{{32, 200}, {92, 200}, {152, 200}, {32, 145}, {92, 145}, {152, 145}, {32, 90}}},
@@ -70,7 +70,7 @@ bool QZPetSuperEvolutionLayerVer2::init(const StarLook& look) {
 }
 
 void QZPetSuperEvolutionLayerVer2::show(Pet* pet) {
-  if (pet != pet_) slots_->clear();  // what lay there was meant for the other one
+  if (pet != pet_) slots_->clear();  // the pills in the slots were for the other pet
   pet_ = pet;
   for (int slot = 0; slot < kSlots; ++slot) {
     const int state = pet ? pet->getTrionesSlotState(slot) : -1;
@@ -83,9 +83,9 @@ void QZPetSuperEvolutionLayerVer2::show(Pet* pet) {
   pillsChanged();
 }
 
-// --- Pills
+// --- Pills in the slots
 
-/// Of each type it takes two.
+/// Returns whether a pill can go into a slot, and shows a tip if it can't. A pet can have two pills of each type.
 bool QZPetSuperEvolutionLayerVer2::suits(int slot, const QZItem* pill) const {
   const auto* wanted = pillOf(pill->getIdentify());
   int alike = 0;
@@ -99,7 +99,7 @@ bool QZPetSuperEvolutionLayerVer2::suits(int slot, const QZItem* pill) const {
   return false;
 }
 
-/// One that has evolved eats them at once.
+/// Updates the page after a change in the slots. An evolved pet eats a new pill at once.
 void QZPetSuperEvolutionLayerVer2::pillsChanged() {
   bool hasAny = false;
   for (int slot = 0; slot < kSlots; ++slot) {
@@ -107,7 +107,7 @@ void QZPetSuperEvolutionLayerVer2::pillsChanged() {
     hasAny = hasAny || pill;
     if (!pill || !hasEvolved()) continue;
     slots_->clear(slot);
-    if (pet_->getTrionesSlotState(slot) == pill->getIdentify()) continue;  // with which it has just evolved
+    if (pet_->getTrionesSlotState(slot) == pill->getIdentify()) continue;  // already eaten, during the evolution
     if (!showRefusal(pets().eatPill(pet_, pill->getIdentify(), slot))) showTip("成功服用" + pill->getName());
     return;
   }
@@ -144,7 +144,7 @@ void QZPetSuperEvolutionLayerVer2::offer(int slot) {
           buy);
 }
 
-// --- The last step
+// --- The evolution
 
 void QZPetSuperEvolutionLayerVer2::evolve(Object*) {
   std::vector<int> pills;
@@ -153,14 +153,14 @@ void QZPetSuperEvolutionLayerVer2::evolve(Object*) {
     pills.push_back(pill ? pill->getIdentify() : 0);
   }
   const auto done = [this, before = pet_ ? pet_->getPetID() : 0](bool evolved) {
-    if (!evolved) return finishLessonStep(PetLessons::kEvolve);  // he can try again without a guide
+    if (!evolved) return finishLessonStep(PetLessons::kEvolve);  // without a guide, the player can try again
     stepAside(PetLessons::kEvolve);
     showEvolution(*this, before, pet_->getPetID());
   };
   if (showRefusal(pets().superEvolve(*this, pet_, pills, done))) finishLessonStep(PetLessons::kEvolve);
 }
 
-// --- Lessons
+// --- Targets of the lessons
 
 Rect QZPetSuperEvolutionLayerVer2::offer(QZItem* pill) {
   constexpr int kOpenFromTheStart = 0;

@@ -9,24 +9,25 @@
 
 class ItemSlots;
 
-/// Where its parts stand, and what a slot is called there.
+/// Positions of the page's parts, and the name of its slots.
 struct StarLook {
   std::array<Point, 7> places;
   std::string_view ground;
   Point groundPlace, buttonPlace;
-  std::string_view title;  ///< the button's
+  std::string_view title;  ///< picture on the button
   const char* slot;
 };
 
-/// With nirvana pills a pet takes its last step. It goes on eating them afterwards, each for good.
+/// The page on which nirvana pills give a pet its last evolution. An evolved pet can eat more of them, with a permanent
+/// effect.
 class QZPetSuperEvolutionLayerVer2 : public PetPage, QZItemPageDelegate {
  public:
   bool init() override;
   bool init(const StarLook& look);
   void show(Pet* pet) override;
 
-  // --- For lessons
-  Rect offer(QZItem* pill);  ///< lays it there; answers where
+  // --- Targets of the lessons
+  Rect offer(QZItem* pill);  ///< puts a pill into the first slot, and returns the slot's box
   Rect getBoxOfButton() const;
 
  private:
@@ -42,6 +43,6 @@ class QZPetSuperEvolutionLayerVer2 : public PetPage, QZItemPageDelegate {
   Weak<Pet> pet_;
   std::string slotWord_;
   Ref<ItemSlots> slots_;
-  std::vector<Ref<QZItemPageCell>> eaten_;  // in place of their slots: these pills lie in no bag
+  std::vector<Ref<QZItemPageCell>> eaten_;  // the eaten pills, which cover their slots: they aren't in the bag any more
   Ref<QZSingleButton> button_;
 };

@@ -24,7 +24,7 @@ constexpr uint8_t kDark = 200;
 constexpr float kLarge = 2.3f, kSmall = .5f;
 constexpr float kSparks = 1, kPulses = 2.5f, kFirstPulse = .6f, kNewOne = 8, kAppears = 1, kStands = 2, kFades = 2;
 
-/// It shrinks and grows, faster and faster.
+/// Returns actions that change a node's scale back and forth, faster and faster.
 std::vector<Action*> pulses(float from, float to) {
   constexpr int kTimes = 12;
   constexpr float kFaster = .15f;
@@ -48,7 +48,7 @@ class EvolutionShow : public QZFocusedMaskLayer {
   using QZFocusedMaskLayer::init;
   bool init(int before, int after) {
     if (!QZFocusedMaskLayer::init(kDark)) return false;
-    setFocuseEnable(false);  // nothing draws the eye but the pet
+    setFocuseEnable(false);  // the mask is equally dark everywhere
     setTouchEnabled(true);
     add(before, true, later(kPulses, with(pulses(kLarge, kSmall), {act::hide()})));
     Node* next = add(after, true, later(kPulses, with({act::show()}, pulses(kSmall, kLarge))));

@@ -7,6 +7,6 @@ class Node;
 
 inline constexpr Event<> QZ_EVENT_PET_SUPER_EVOLUTION_END{"PET_SUPER_EVOLUTION_END"};
 
-/// A pet takes its last step, before everybody's eyes: what it was and what it becomes pulse against each other, until
-/// the new one stands there. Both by the ids of their kinds. Nothing else can be touched meanwhile.
+/// Plays the last evolution of a pet: its old and its new figure pulse in turn, until the new one remains. `before` and
+/// `after` are ids of pet records. Touches are blocked meanwhile.
 void showEvolution(engine::Node& board, int before, int after);

@@ -15,8 +15,8 @@ using namespace ui;
 
 namespace {
 
-constexpr int kSign = 100;      // of an empty cell
-constexpr int kFirstList = 44;  // what there is of the first type
+constexpr int kSign = 100;      // tag of the sign in an empty cell
+constexpr int kFirstList = 44;  // the list of the first type in bag_lists.cpp; the other types follow
 constexpr int kTypes = 8;
 
 constexpr GearLook kLook{.middle = {92, 139},
@@ -82,9 +82,9 @@ bool QZPetEquipLayerVer2::wear(QZItem* piece) {
   return true;
 }
 
-// --- Lessons
+// --- Lessons about gear
 
-/// One shows him how; the rest of the ring follows.
+/// Lets the pet wear a piece of every other type, too. The lesson teaches it with one piece only.
 void QZPetEquipLayerVer2::wearAllElse() {
   for (int type = 1; type <= kTypes; ++type)
     if (const auto pieces = getPetEquipItemsByType(type); !pet_->getEquipItemByType(type) && !pieces.empty())

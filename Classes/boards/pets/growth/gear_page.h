@@ -7,17 +7,17 @@
 
 class QZPetSuitBenefitLayerVer2;
 
-/// Where its parts stand.
+/// Positions and pictures of the page's parts.
 struct GearLook {
   Point middle;
-  std::array<Point, 8> ring;  ///< from there, by type
+  std::array<Point, 8> ring;  ///< offsets from `middle`, one for each type of gear
   std::string_view ground;
-  std::string_view signs;  ///< of empty cells; # is the type
+  std::string_view signs;  ///< pictures in empty cells, with # for the type
   float scale;
-  bool hasStrip;  ///< with what all of it gives
+  bool hasStrip;  ///< whether the bonuses for matching gear are shown below
 };
 
-/// The eight diagrams: what a pet in its last stage wears, in a ring, and below it what all of it gives together.
+/// The page with the gear of a pet: eight pieces in a ring. Only a pet of the last stage can wear them.
 class QZPetEquipLayerVer2 : public PetPage, QZItemPageDelegate {
  public:
   bool init() override;
@@ -25,7 +25,7 @@ class QZPetEquipLayerVer2 : public PetPage, QZItemPageDelegate {
   void show(Pet* pet) override;
   Pet* getPet() const { return pet_; }
 
-  // --- For lessons
+  // --- Targets of the lessons
   Rect getBoxOf(int type) const;
   Rect getBoxOfBenefits() const;
 

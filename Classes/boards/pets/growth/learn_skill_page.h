@@ -4,7 +4,7 @@
 class ItemSlots;
 class SkillGrid;
 
-/// A pet in its last stage learns a passive skill from a book.
+/// The page on which a pet of the last stage learns passive skills from books.
 class QZPetLearnSkillLayer : public PetPage {
  public:
   bool init() override;

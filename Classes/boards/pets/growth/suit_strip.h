@@ -4,12 +4,13 @@
 
 class Pet;
 
-/// What eight pieces of one degree give a pet: a page for each degree from the one that it has reached.
+/// The bonuses for eight pieces of gear of the same degree. It has a page for each degree, beginning with the pet's
+/// own.
 class QZPetSuitBenefitLayerVer2 : public Node {
  public:
   static QZPetSuitBenefitLayerVer2* create() { return make<QZPetSuitBenefitLayerVer2>(); }
   bool init() override;
-  void show(const Pet* pet);  ///< null: an empty strip
+  void show(const Pet* pet);  ///< null = an empty strip
 
  private:
   Ref<QZPageView> pages_;

@@ -3,7 +3,7 @@
 
 class Pet;
 
-/// What eight pieces of one degree give a pet.
+/// A window with the bonuses for eight pieces of gear of the same degree.
 class QZPetSuitBenefitLayer : public QZAlertFrameLayer {
  public:
   static QZPetSuitBenefitLayer* create(const Pet* pet) { return make<QZPetSuitBenefitLayer>(pet); }

@@ -50,7 +50,7 @@ Node* SkillGrid::createCell(int nth) {
   if (!skill && nth < kind_->openCells) return picture("item_common_bg.png");
   Node* sign = skill ? QZSprite::create(petSkillIcon(skill)) : picture("item_common_lock.png");
   auto* cell = button(nth, "item_common_bg.png", sign, {this, &SkillGrid::tapped});
-  cell->swallowTouches(false);  // the finger may want to scroll
+  cell->swallowTouches(false);  // lets a moving finger scroll the grid
   return cell;
 }
 

@@ -8,14 +8,14 @@
 class CellGrid;
 class Pet;
 
-/// What a pet has learnt: a grid of icons. A tap on one tells what it does.
+/// A grid with the icons of a pet's skills. A tap on an icon describes the skill.
 ///   grid_ = SkillGrid::create(SkillGrid::kFromBooks, {192, 130});
 ///   grid_->show(pet);
 class SkillGrid : public Node {
  public:
   struct Kind {
-    int cells, openCells;   ///< those after them are locked
-    const char* whyLocked;  ///< what a tap on one tells
+    int cells, openCells;   ///< number of cells, and how many of them are unlocked
+    const char* whyLocked;  ///< tip after a tap on a locked cell
     std::function<std::vector<int>(const Pet&)> skills;
   };
   static const Kind kCast, kFromBooks;
@@ -24,7 +24,7 @@ class SkillGrid : public Node {
   using Node::init;
   bool init(const Kind& kind, Size view);
 
-  void show(Pet* pet);  ///< null: an empty grid
+  void show(Pet* pet);  ///< null = an empty grid
 
  private:
   Node* createCell(int nth);

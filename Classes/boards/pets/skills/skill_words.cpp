@@ -9,7 +9,7 @@ namespace {
 
 const QZPetSkillData* recordOf(int skill) { return gameData().getData<QZPetSkillData>(static_cast<unsigned>(skill)); }
 
-/// False when there is none left.
+/// Replaces the next #. Returns false if there is none.
 bool fillNext(std::string& words, const std::string& value) {
   const size_t mark = words.find('#');
   if (mark != std::string::npos) words.replace(mark, 1, value);

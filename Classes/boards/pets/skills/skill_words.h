@@ -3,9 +3,10 @@
 
 class Pet;
 
-/// What boards say of a pet's skill, and what it is worth to this one.
+/// Returns the description of a skill, with the values that it has for this pet.
 std::string petSkillWords(const Pet& pet, int skill);
-/// Its record is a template: the first # is its worth (in percent when a % follows), the second how long it lasts.
+/// Fills a skill's description. The first # is replaced by the strength (in percent if a % follows), the second by the
+/// duration.
 std::string fillSkillWords(std::string words, float worth, float seconds);
 std::string petSkillName(int skill);
-std::string petSkillIcon(int skill);  ///< a file
+std::string petSkillIcon(int skill);  ///< path of the picture

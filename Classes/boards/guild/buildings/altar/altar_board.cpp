@@ -9,7 +9,7 @@ using namespace ui;
 
 namespace {
 
-/// Why he can't pray there yet; "" when he can.
+/// Returns why the player can't pray at the altar yet, or an empty text if they can.
 std::string whyNoPrayers() {
   constexpr int kLevel = QZGuildAltarBuilding::getLevelRequiredForOpenPrayEquip();
   if (!guilds().getGuild()) return "您还未加入任何仙盟";
@@ -37,7 +37,7 @@ class AltarBoard final : public BuildingBoard {
 
 const Board registration({.kind = BOARD_GUILD_ALTAR, .create = [] { return make<AltarBoard>(); }});
 
-/// It was shown before the lesson had begun, in which contribution costs nothing.
+/// Returns a lesson step that points at a button. Updates the page first, since the lesson changes the prices.
 LessonStep stepAt(unsigned step, SkillPanel::Button button) {
   return {step, BOARD_GUILD_ALTAR, [button](Node& board) {
             SkillsPage& skills = static_cast<AltarBoard&>(board).getSkills();
@@ -46,7 +46,7 @@ LessonStep stepAt(unsigned step, SkillPanel::Button button) {
           }};
 }
 
-/// Twice for contribution, once for points, then he saves it.
+/// The lesson: two upgrades for contribution, one for points, then the result is saved.
 const LessonStep steps[] = {stepAt(900290, SkillPanel::FOR_CONTRIBUTION), stepAt(900291, SkillPanel::FOR_CONTRIBUTION),
                             stepAt(900293, SkillPanel::FOR_POINTS), stepAt(900294, SkillPanel::SAVE)};
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/ui/layout/layout.h"
 
-/// The altar's buttons are smaller than their plates, and grey while they can't be used.
+/// Creates a button for the altar's pages. It is grey while disabled.
 inline QZSingleButton* altarButton(std::string_view plate, Size size, std::string_view title,
                                    QZSingleButton::Handler onTap) {
   auto* button =

@@ -32,7 +32,7 @@ constexpr struct {
                {DEF, {197, 74}},      {DODGE, {328, 190}},   {CRITICAL, {328, 157}},
                {MAG_DEF, {328, 124}}, {IMMUNITY, {328, 91}}, {GODPOWER, {328, 58}}};
 
-/// An attribute of the piece, and behind it what the last prayer would change.
+/// Creates the row of an attribute. It shows the piece's value, and the unsaved change from the last prayer.
 Node* createValue(const char* attribute, const QZEquipItem* piece) {
   const float value = piece ? valueOr(piece->getAttribute(attribute)) : 0;
   const float saved = piece ? valueOr(piece->getAttributeByPray(attribute)) : 0;

@@ -2,5 +2,5 @@
 
 class Page;
 
-/// The altar's second page: prayers over a piece of his.
+/// Creates the altar's second page, on which players pray for a piece of equipment to improve its attributes.
 Page* createPrayPage();

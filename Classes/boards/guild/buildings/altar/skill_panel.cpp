@@ -16,7 +16,7 @@ namespace {
 
 constexpr Color kGreen{57, 207, 2}, kOnGrey{255, 240, 210};
 
-/// Three arrows that fill one after another, as long as something waits to be saved.
+/// Three arrows that light up one after another, as long as an upgrade isn't saved.
 class Arrows final : public Node {
  public:
   bool init() override {
@@ -114,7 +114,7 @@ void SkillPanel::show(const QZGuildAltarSkillUpgradeInfo& skill) {
   for (const auto& button : buttons_) button->setEnabled(!isAtLimit);
 }
 
-/// 0: nothing waits to be saved.
+/// Shows the damage of an unsaved upgrade. 0 = there is none.
 void SkillPanel::showOutcome(int damage) {
   constexpr float kLarge = 2, kSeconds = .2f;
   const std::string words = damage ? std::to_string(damage) : "?";

@@ -2,8 +2,8 @@
 #include "Classes/features/guild/buildings/altar.h"
 #include "Classes/ui/layout/layout.h"
 
-/// The skill that he has chosen at the altar: what it is, what the last attempt would make of it, and the prices of
-/// another one.
+/// The panel about the selected skill of the altar: its level and damage, the unsaved result of the last upgrade, and
+/// the prices of another upgrade.
 class SkillPanel final : public Node {
  public:
   enum Button : int { FOR_CONTRIBUTION, FOR_POINTS, SAVE };
@@ -22,10 +22,10 @@ class SkillPanel final : public Node {
 
   Ref<Label> name_, level_, damage_, nextName_, nextLevel_, nextDamage_;
   Ref<Node> cost_;
-  Ref<Label> prices_[2];  // beside their buttons
+  Ref<Label> prices_[2];  // indexed by FOR_CONTRIBUTION and FOR_POINTS
   Ref<QZSingleButton> buttons_[3];
   Ref<Node> arrows_;
 };
 
-/// The lesson in which he raises his first skill: at its first steps nobody pays.
+/// The lesson about the first skill upgrade. In this lesson, upgrades for contribution are free.
 inline constexpr unsigned kSkillLesson = 900033;

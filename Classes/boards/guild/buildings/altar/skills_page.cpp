@@ -66,7 +66,7 @@ void SkillsPage::choose(int index) {
   updateContent();
 }
 
-/// What he has drawn for the last one waits on the server, but hits no harder until it is saved.
+/// Selects another skill. If the previous skill has an unsaved upgrade, asks whether to save it.
 void SkillsPage::tapped(AltarSkillCell* cell, int) {
   const int index = cell->getIndex();
   const Skill *skill = skillOf(cell->getData()), *last = getSkill();
@@ -101,7 +101,8 @@ void SkillsPage::buttonTapped(int button) {
     deal([=] { return guildAltar().requestToConfirmUpgradeSkill(skill); });
   } else {
     const auto currency = button == SkillPanel::FOR_POINTS ? GuildAltar::POINTS : GuildAltar::CONTRIBUTION;
-    if (isLesson) player().markGuideSequenceComplete(kSkillLesson);  // begun again, it would take them again
+    // A restarted lesson would charge the points a second time.
+    if (isLesson) player().markGuideSequenceComplete(kSkillLesson);
     deal([=] { return guildAltar().requestToUpgradeSkill(skill, currency); });
   }
   if (isLesson) finishLessonStep(step);

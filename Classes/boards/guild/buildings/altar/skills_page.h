@@ -3,7 +3,7 @@
 #include "Classes/ui/boards/page.h"
 #include "Classes/ui/lists/record_list.h"
 
-/// One of the skills that can be made harder.
+/// An icon with a skill that can be upgraded, and its level.
 class AltarSkillCell final : public RecordCell<int> {
  public:
   static constexpr float kHeight = 50;
@@ -12,7 +12,7 @@ class AltarSkillCell final : public RecordCell<int> {
   void _updateInfo() override;
 };
 
-/// The altar's first page: his skills, and beside them the chosen one.
+/// The altar's first page: a list of skills, and a panel about the selected one.
 class SkillsPage final : public Page {
  public:
   bool init() override;

@@ -15,7 +15,8 @@ Label* line(const std::string& words, float width = 0) {
   return text(words, {.size = 13, .color = kLightBrown, .width = width, .align = HorizontalAlignment::left});
 }
 
-/// A building: its level, what the next one brings, its shields. Its plus buys more.
+/// A building in the list: its level, what the next level brings, and its shields. Its plus buttons buy more shields,
+/// or more uses.
 class BuildingCell final : public RecordCell<Ref<QZGuildBuildingInfo>> {
  public:
   static constexpr float kHeight = 91;
@@ -61,7 +62,7 @@ class BuildingsPage final : public Page {
   }
 
  private:
-  /// One answer may change all of them.
+  /// Updates the page in the next frame, once for all events of a reply: each building posts one.
   void changed(float) { updateContent(); }
 
   void updateContent() override {

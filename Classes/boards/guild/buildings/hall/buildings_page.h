@@ -2,5 +2,5 @@
 
 class Page;
 
-/// The hall's second page: how the guild stands, and each of its buildings.
+/// Creates the hall's second page: the guild's level and size, and a list of its buildings.
 Page* createBuildingsPage();

@@ -18,7 +18,7 @@ const QZGuildHallBuildTypeInfo* wayOf(int type) {
 
 std::string countOf(const QZItem& item) { return std::to_string(item.getAmount()) + item.getName(); }
 
-/// A way to build for one's guild: what it costs, and brings.
+/// A way to contribute to the guild's hall, with its price and reward.
 class HallBuildCell final : public RecordCell<int> {
  public:
   static constexpr float kHeight = 80;

@@ -6,11 +6,12 @@ class Slider;
 }
 class QZGiftCell;
 
-/// How many of a material he gives to his guild, and what he gets for them.
+/// The window to donate a material to the guild. It shows the rewards for the selected amount.
 ///   showOver(*this, DonateWindow::create(material, {this, &WarehousePage::renewBoard}));
 class DonateWindow final : public QZAlertLayer {
  public:
-  /// Null when the guild doesn't need it. `answered`: he has given something, or has read why not.
+  /// Returns null if the guild doesn't need the material. `answered` is called after the server's reply, even if that
+  /// is an error.
   static DonateWindow* create(int material, Callback<> answered) { return make<DonateWindow>(material, answered); }
   using QZAlertLayer::init;
   bool init(int material, const Callback<>& answered);

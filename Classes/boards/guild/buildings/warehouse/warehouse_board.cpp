@@ -23,7 +23,7 @@ namespace {
 QZGuildWarehouse* place() { return guilds().get<QZGuildWarehouse>(); }
 const QZGuildWarehouseDonateInfo* infoOf(int material) { return place() ? place()->getDonateInfo(material) : nullptr; }
 
-/// A material: how much of it there is, and when he may give more.
+/// A material: its stock in the warehouse, and the time until the player can donate it again.
 class MaterialCell final : public RecordCell<int> {
  public:
   static constexpr float kHeight = 75;
@@ -79,7 +79,7 @@ class MaterialCell final : public RecordCell<int> {
 
 class WarehousePage final : public OffersPage<MaterialCell> {
  public:
-  /// Of the first material, where a lesson shows it; nowhere when there is none.
+  /// Returns the part of the first material at which a lesson points. Empty if there is no material.
   Rect boxOf(MaterialCell::Element element) const {
     const auto* cell = getList().cellAt(0);
     const Node* part = cell ? cell->getChildByTag(element) : nullptr;
@@ -102,7 +102,7 @@ class WarehousePage final : public OffersPage<MaterialCell> {
     showOver(*this, DonateWindow::create(material, {this, &WarehousePage::noticeSuperBoardToUpdateContent}));
   }
 
-  /// All of the stock goes along: he has been asked about that much.
+  /// Exchanges wood for a token to declare war. The server refuses if its stock isn't the amount in the request.
   void exchange(int material) {
     const int price = store().getPurchaseDirectlyPriceByType(QZStoreManager::OPEN_GUILD_WAREHOUSE);
     if (!GuildDeals::hasPermissionExchangeItem(material)) return showTip("你没有权限进行该物品的兑换噢！");

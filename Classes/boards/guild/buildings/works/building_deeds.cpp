@@ -15,7 +15,7 @@
 
 using namespace ui;
 
-/// Only the first time: from then on it is raised.
+/// Builds a new building. Its further levels come from `upgradeBuilding`.
 void constructBuilding(Node& town, int building) {
   const auto* record = gameData().getData<QZGuildBuildingData>(static_cast<unsigned>(building));
   if (!record) return showTip("建筑信息错误！");
@@ -30,7 +30,7 @@ void constructBuilding(Node& town, int building) {
           });
 }
 
-// --- Raising it
+// --- Upgrading a building
 
 namespace {
 
@@ -38,7 +38,7 @@ using Upgrade = QZGuildBuildingUpgradeInfo;
 
 std::string priceOf(const QZItem& price) { return std::to_string(price.getAmount()) + price.getName(); }
 
-/// When the warehouse has changed meanwhile, he is asked once more.
+/// Starts an upgrade. If the warehouse has changed meanwhile, the player must confirm once more.
 void raise(Node& town, Upgrade& info, bool atOnce) {
   const auto request = [&] {
     return atOnce ? guildWorks()._requestBuildingUpgradeDone(info) : guildWorks()._requestBuildingUpgrade(info);
@@ -81,7 +81,7 @@ void finishUpgrade(Node& town, int building) {
       });
 }
 
-// --- What else points bring
+// --- More uses, shields and defence
 
 void buyMoreTimes(Node& board, int building) {
   const GuildBuildingKind* kind = guildBuildingKind(building);

@@ -5,15 +5,15 @@ namespace engine {
 class Node;
 }
 
-// What a member can do with a building of his guild, from its town. Each asks the player and the server, and shows in
-// windows over `town` how it stands.
+// Actions of the player for a building of their guild. Each sends its requests, and shows its questions, windows and
+// errors over `town`.
 
 using BuildingDeed = void (*)(engine::Node& town, int building);
 
 void constructBuilding(engine::Node& town, int building);
 void upgradeBuilding(engine::Node& town, int building);
-void finishUpgrade(engine::Node& town, int building);    ///< at once, for a price
-void protectBuilding(engine::Node& town, int building);  ///< with shields, while it is attacked
-/// More of what the whole guild may do there today.
+void finishUpgrade(engine::Node& town, int building);    ///< completes a running upgrade at once, for a price
+void protectBuilding(engine::Node& town, int building);  ///< buys two shields against attacks by monsters
+/// Buys further uses of a building for today. All members of the guild can use them.
 void buyMoreTimes(engine::Node& board, int building);
 void defendBuilding(engine::Node& town, int building);

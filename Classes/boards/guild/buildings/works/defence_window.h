@@ -2,7 +2,7 @@
 #include "Classes/features/guild/defence.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// Who attacks a building of the guild, and what it brings to fight them.
+/// The monster that attacks a building of the guild, and the rewards for the first member who defeats it.
 class QZGuildMonsterInvasionDefenseAlertLayer final : public QZAlertFrameLayer {
  public:
   using QZAlertFrameLayer::init;

@@ -8,8 +8,8 @@ using namespace ui;
 
 namespace {
 
-constexpr Size kWindow{350, 222}, kPlate{134, 146};  // three rows of materials
-constexpr float kRight = 22, kFoot = 52;             // of the materials' plate
+constexpr Size kWindow{350, 222}, kPlate{134, 146};  // the materials' plate has room for three rows
+constexpr float kRight = 22, kFoot = 52;             // distances of that plate from the right and the lower edge
 constexpr float kPlateX = kWindow.width - kPlate.width - kRight;
 constexpr float kBuildingX = (kPlateX - 10) / 2 + 24;
 

@@ -2,11 +2,12 @@
 #include "Classes/features/guild/buildings/upgrade.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// What it takes to raise a building of the guild: materials from its warehouse, or points to have it at once.
+/// The window to upgrade a building of the guild. An upgrade takes materials from the warehouse. For a price, it is
+/// completed at once.
 class QZGuildBuildingUpgradeAlertLayer final : public QZAlertFrameLayer {
  public:
-  /// How he wants it raised. The window closes then.
-  using Chosen = Callback<bool>;  // at once?
+  /// Called when the player has chosen how to upgrade. True means "at once".
+  using Chosen = Callback<bool>;
 
   using QZAlertFrameLayer::init;
   bool init(QZGuildBuildingUpgradeInfo* info, Chosen chosen);

@@ -16,14 +16,14 @@ namespace {
 
 constexpr Size kMain{288, 230}, kList{272, 110};
 
-/// Some guilds' names are long.
+/// Creates a label with a guild's name, shrunk to the width.
 Label* nameOf(const std::string& words, float width) {
   Label* name = text(words, {12});
   shrinkTo(*name, width, 20);
   return name;
 }
 
-// --- Rows
+// --- Rows of the lists
 
 class QZGuildSnatchCompetitorCell final : public RecordCell<QZGuildSnatchApplyInfo> {
  public:
@@ -84,7 +84,7 @@ QZGuildSnatchRecordInfo* battleOf(const Ref<QZGuildSnatchRecordInfo>& record) { 
 QZGuildSnatchRecordInfo* battleOf(const QZGuildSnatchBattleInfo& battle) { return battle.record; }
 QZGuildSnatchRecordInfo* battleOf(const QZGuildSnatchApplyInfo&) { return nullptr; }
 
-/// A tap on the button of a battle shows how it was fought.
+/// Creates a list of guilds or battles. The button of a battle opens its recorded fights.
 template <class Cell, class Records>
 Node* listOf(const Records& records) {
   auto* list = RecordList<Cell>::create(kList);
@@ -93,7 +93,7 @@ Node* listOf(const Records& records) {
   return list;
 }
 
-/// The winner of the last fight of this week's battle holds it for now.
+/// Returns the guild that holds the island now: the winner of this week's latest battle, or else the previous holder.
 std::string hostOf(const QZGuildFairyIslandInfo& island) {
   std::string host = island.getHostGName();
   for (const auto& battle : island.battles) {
@@ -127,7 +127,7 @@ bool QZGuildFairyIslandInfoLayer::isOurs() const {
                  std::ranges::any_of(island_->competitors, [&](const auto& one) { return one.GID == own->getGID(); }));
 }
 
-// --- What he sees
+// --- Contents of the window
 
 void QZGuildFairyIslandInfoLayer::update() {
   Node* content = Node::create();
@@ -191,7 +191,8 @@ Node* QZGuildFairyIslandInfoLayer::createState() const {
   return state;
 }
 
-/// Those who want it; once nobody can apply any more, how they fight.
+/// Creates the visible list: last week's battles, the guilds that have applied, or once applications are closed, this
+/// week's battles.
 Node* QZGuildFairyIslandInfoLayer::createList() const {
   Node* all = Node::create();
   all->setContentSize(kMain);
@@ -213,7 +214,7 @@ Node* QZGuildFairyIslandInfoLayer::createList() const {
               "周六晚上12时排名前2位获得挑战权");
 }
 
-// --- What he does
+// --- Actions of the player
 
 void QZGuildFairyIslandInfoLayer::apply(Object*) {
   askThen(*this, [this] { return guildMap().requestToJoinGuildSnatchWar(island_); },

@@ -2,8 +2,8 @@
 #include "Classes/features/guild/wars/fairy_island.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// An island for which guilds fight each week: what it yields, who holds it, and who wants it. From here a guild
-/// applies, and sends a squad.
+/// The window of an island for which guilds fight each week: its rewards, its holder, and the guilds that want it. Here
+/// a guild applies for the island, and sends a squad.
 class QZGuildFairyIslandInfoLayer final : public QZAlertFrameLayer {
  public:
   static QZGuildFairyIslandInfoLayer* create(QZGuildFairyIslandInfo* island) {
@@ -18,7 +18,7 @@ class QZGuildFairyIslandInfoLayer final : public QZAlertFrameLayer {
   Node* createRewards() const;
   Node* createState() const;
   Node* createList() const;
-  bool isOurs() const;  ///< one's own guild wants it
+  bool isOurs() const;  ///< whether the player's guild has applied for the island
 
   void apply(Object*);
   void showLineup(Object*);

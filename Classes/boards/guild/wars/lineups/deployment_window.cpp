@@ -24,7 +24,7 @@ bool QZGuildDeclareWarDeployLayer::init() {
 LineupWindow::Draft QZGuildDeclareWarDeployLayer::getSaved() const {
   Draft draft(QZGuildDeclareDeployInfo::kTeams + 1);
   const QZGuildDeclareDeployInfo* deployment = GuildWars::getDeployment();
-  if (!deployment) return draft;  // he was thrown out meanwhile
+  if (!deployment) return draft;  // the player isn't in the guild any more
   draft[0] = deployment->getChooseable();
   std::ranges::copy(deployment->teams, draft.begin() + 1);
   return draft;
@@ -36,7 +36,8 @@ ui::Sent QZGuildDeclareWarDeployLayer::save(const Draft& draft) {
   return guildWars().saveGuildDeployInfo(teams);
 }
 
-/// An empty team may be meant, but not by somebody who leaves.
+/// Returns the question to ask before saving. It warns of a team that isn't full. An empty team may be intended, except
+/// when the window closes.
 std::string QZGuildDeclareWarDeployLayer::question(Step step, const Members& team) const {
   const bool isMeant = team.size() == kPlaces || (team.empty() && step != CLOSE);
   if (!isMeant) return "队伍未满" + std::to_string(kPlaces) + "人，是否保存队伍信息？";

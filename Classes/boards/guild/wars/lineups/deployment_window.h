@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/boards/guild/wars/lineups/lineup_window.h"
 
-/// The five teams of a war against another guild. Whoever opens it has asked for them.
+/// The window to arrange the five teams for a war against another guild. The caller requests the teams first.
 class QZGuildDeclareWarDeployLayer final : public LineupWindow {
  public:
   static QZGuildDeclareWarDeployLayer* create() { return make<QZGuildDeclareWarDeployLayer>(); }

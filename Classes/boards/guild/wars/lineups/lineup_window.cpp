@@ -53,7 +53,7 @@ bool LineupWindow::init(const Kind& kind) {
   return true;
 }
 
-/// Whoever doesn't know the teams would save empty ones.
+/// Requests the line-up. After an error, the window can't save: it would replace the unknown teams with empty ones.
 void LineupWindow::onEnter() {
   QZAlertFrameLayer::onEnter();
   renew();
@@ -85,7 +85,7 @@ void LineupWindow::setTeamsEnabled(bool enabled) {
   team_->setEnabled(enabled);
 }
 
-// --- Changing
+// --- Changing the draft
 
 void LineupWindow::tappedWaiting(Member* member) {
   if (!mayChange()) return;
@@ -105,7 +105,8 @@ void LineupWindow::move(Member* member, Members& from, Members& to) {
   update();
 }
 
-/// Whoever waits is in no team: with the same teams it is enough how many do.
+/// Returns whether the draft differs from the saved line-up. Waiting members are only counted: if the teams are equal,
+/// the other members are, too.
 bool LineupWindow::isChanged() const {
   const Draft saved = getSaved();
   return draft_[0].size() != saved[0].size() ||
@@ -116,8 +117,8 @@ bool LineupWindow::isChanged() const {
 
 // --- Saving
 
-/// After an error he goes on with what he has. If somebody else was faster, he sees what that one has saved, and stays
-/// there.
+/// Saves the draft, then calls `next`. After an error, the draft stays. If another officer has saved first, shows that
+/// line-up and doesn't call `next`.
 void LineupWindow::saveThen(const std::function<void()>& next) {
   ask(
       *this, [this] { return save(draft_); },

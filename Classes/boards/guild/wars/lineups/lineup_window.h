@@ -5,9 +5,9 @@
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// Officers put members into teams here: a tap moves one from those who wait into the team that is shown, and back.
-/// They change a draft; the guild's own line-up stays as it is until the server has taken the new one. What differs
-/// from one kind of fight to another is a row, and what that fight's manager is asked.
+/// The base of the windows in which officers assign members to teams. A tap moves a member from the waiting ones into
+/// the selected team, or back. This changes a draft: the guild's line-up stays until the server has saved the new one.
+/// Subclasses have a `Kind`, and requests of their own.
 class LineupWindow : public QZAlertFrameLayer, private QZTabNavigationDelegate {
  public:
   using Members = QZGuildSnatchWarMemberInfo::List;
@@ -15,31 +15,31 @@ class LineupWindow : public QZAlertFrameLayer, private QZTabNavigationDelegate {
 
  protected:
   struct Kind {
-    const char* waiting;             ///< the title over them: a picture
-    std::vector<const char*> teams;  ///< their tabs; "*" stands for active or inactive
+    const char* waiting;             ///< picture of the title above the waiting members
+    std::vector<const char*> teams;  ///< pictures of the teams' tabs, with * for "active" or "inactive"
     float tabStep;
     Size table;
     int columns;
-    size_t places;        ///< in a team
-    int ofOneHero;        ///< so many in a team may be the same one
-    GuildRight right;     ///< who may change it
-    const char* nothing;  ///< what he reads who saves without a change
-    float below = 30;     ///< who waits stands so high, over the buttons there
+    size_t places;        ///< maximum number of members in a team
+    int ofOneHero;        ///< maximum number of heroes of one type in a team
+    GuildRight right;     ///< right to change the line-up
+    const char* nothing;  ///< tip for players who save without a change
+    float below = 30;     ///< space for buttons below the waiting members
   };
-  /// First those who wait, then each team.
+  /// The waiting members, followed by the members of each team.
   using Draft = std::vector<Members>;
   enum Step { CONFIRM, SWITCH, CLOSE };
 
   using QZAlertFrameLayer::init;
   bool init(const Kind& kind);
 
-  /// For what it shows, if it must ask.
+  /// Requests the line-up. Returns false if the caller has requested it already.
   virtual ui::Sent request() { return false; }
   virtual Draft getSaved() const = 0;
   virtual ui::Sent save(const Draft& draft) = 0;
-  /// Before that is saved; "" asks nothing.
+  /// Returns the question to ask before saving. Empty = save without a question.
   virtual std::string question(Step step, const Members& team) const = 0;
-  /// Not only by what he has changed.
+  /// Returns whether there is something to save. Subclasses may save more than changed teams.
   virtual bool isWorthSaving() const { return isChanged(); }
   virtual void tappedWaiting(QZGuildSnatchWarMemberInfo* member);
   virtual void update();
@@ -48,7 +48,7 @@ class LineupWindow : public QZAlertFrameLayer, private QZTabNavigationDelegate {
   bool isChanged() const;
   int getTeamIndex() const { return tabs_->getCurrentTab(); }
   Members& getWaiting() { return draft_[0]; }
-  /// Forgets what he has changed.
+  /// Replaces the draft with the saved line-up.
   void renew();
   void saveThen(const std::function<void()>& next);
   QZSingleButton& getConfirmButton() const { return *confirm_; }
@@ -68,7 +68,7 @@ class LineupWindow : public QZAlertFrameLayer, private QZTabNavigationDelegate {
 
   const Kind* kind_ = nullptr;
   Draft draft_;
-  bool isUnknown_ = false;  // the server hasn't said what he would change
+  bool isUnknown_ = false;  // whether the request for the line-up has failed
   Ref<MemberTable> waiting_, team_;
   Ref<QZTabNavigationLayer> tabs_;
   Ref<Node> nobody_;

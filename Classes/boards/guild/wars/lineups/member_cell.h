@@ -2,8 +2,8 @@
 #include "Classes/features/guild/wars/war_member.h"
 #include "Classes/ui/lists/list_table_cell.h"
 
-/// A member's place in a team: his face with the sign of his path, his name and strength; or an empty place. While the
-/// team is being thinned out, it shakes.
+/// A place in a team: the member's face, taoism badge, name and power. It may be empty. While members can be removed,
+/// the face shakes.
 class QZGuildSnatchMemberCell final : public RecordCell<Ref<QZGuildSnatchWarMemberInfo>> {
  public:
   static constexpr float kHeight = 65;
@@ -11,7 +11,7 @@ class QZGuildSnatchMemberCell final : public RecordCell<Ref<QZGuildSnatchWarMemb
   enum Element { FACE };
 
   QZ_PROPERTY(bool, getIsRemoving, setIsRemoving);
-  /// He goes, and is no longer to be seen when the delegate hears of it.
+  /// Fades the member out, then notifies the delegate.
   void pretendRemoveCell();
 
  private:

@@ -33,7 +33,7 @@ void MemberTable::letGo(const Member* member, Callback<> gone) {
     cell->pretendRemoveCell();
 }
 
-/// Of a whole row.
+/// Returns the size of a whole row of members.
 Size MemberTable::cellSizeForTable(TableView*) {
   constexpr float kRounding = 1;
   return {getContentSize().width + kRounding, Cell::kHeight};

@@ -2,7 +2,7 @@
 #include "Classes/boards/guild/wars/lineups/member_cell.h"
 #include "Classes/ui/lists/detachable_list_table.h"
 
-/// Members side by side, so many in a row, and behind them the places that are still free. A tap chooses one.
+/// A table of members, followed by the team's free places. A tap on a member calls `tapped`.
 class MemberTable final : public Node, private TableViewDataSource, private QZListTableCellDelegate {
  public:
   using Member = QZGuildSnatchWarMemberInfo;
@@ -15,9 +15,9 @@ class MemberTable final : public Node, private TableViewDataSource, private QZLi
   bool init(Size view, int columns, Tapped tapped);
 
   void show(const Member::List& members, size_t places = 0);
-  /// They shake, as those do who may be sent away.
+  /// Makes the cells shake while members can be removed. Takes effect with the next `show`.
   void setRemoving(bool removing) { removing_ = removing; }
-  /// One of them goes; `gone` may show those who are left.
+  /// Fades out a member, then calls `gone`.
   void letGo(const Member* member, Callback<> gone);
   void setEnabled(bool enabled) { table_->setEnabled(enabled); }
 

@@ -53,15 +53,15 @@ void QZGuildFairyIslandLineupLayer::update() {
   for (Node* button : {finish_.get(), cancel_.get()}) button->setVisible(mayChange() && striking_);
 }
 
-// --- Where they fight
+// --- The squads' islands
 
 int QZGuildFairyIslandLineupLayer::getTarget() const {
   const Lineup* lineup = GuildMap::getLineup();
   return lineup ? lineup->targets[static_cast<size_t>(getSquad())] : 0;
 }
 
-/// Two squads never fight for the same island: if the other one was to, they swap. Islands for which the guild has
-/// applied count before those that were saved.
+/// Returns the islands of both squads after the selected one is sent to this window's island. If the other squad was to
+/// fight there, both swap. Islands for which the guild has applied replace the saved ones.
 QZGuildSnatchWarLineupInfo::Targets QZGuildFairyIslandLineupLayer::targetsWithThisIsland() const {
   Lineup::Targets targets = GuildMap::getLineup()->targets;
   std::vector<int> applied;
@@ -92,7 +92,7 @@ std::string QZGuildFairyIslandLineupLayer::question(Step step, const Members&) c
   return std::string("是否保存阵容信息并让'") + (getSquad() == Lineup::TIANGANG ? "天罡" : "地煞") + "'出战该仙岛？";
 }
 
-// --- Striking volunteers off the list
+// --- Removing volunteers
 
 void QZGuildFairyIslandLineupLayer::strikeOff(bool striking) {
   striking_ = striking;

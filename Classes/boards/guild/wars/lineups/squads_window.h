@@ -3,8 +3,8 @@
 #include "Classes/features/guild/wars/fairy_island.h"
 #include "Classes/features/guild/wars/lineup.h"
 
-/// The two squads that fight for islands. Who saves one here sends it to the island from which he has opened this; and
-/// he can strike volunteers off the list.
+/// The window to arrange the two squads that fight for islands. Saving a squad sends it to the island whose window has
+/// opened this one. Officers can also remove volunteers.
 class QZGuildFairyIslandLineupLayer final : public LineupWindow {
  public:
   static QZGuildFairyIslandLineupLayer* create(QZGuildFairyIslandInfo* island) {
@@ -24,7 +24,7 @@ class QZGuildFairyIslandLineupLayer final : public LineupWindow {
   void update() override;
 
   int getSquad() const { return Lineup::TIANGANG + getTeamIndex(); }
-  int getTarget() const;  ///< the island of the squad that is shown; 0: none
+  int getTarget() const;  ///< island of the selected squad, 0 = none
   Lineup::Targets targetsWithThisIsland() const;
   void strikeOff(bool striking);
   void beginStriking(Object*);

@@ -100,7 +100,7 @@ void QZGuildIslandEntranceLayer::apply() {
       });
 }
 
-/// Against a guild below one's own it costs something.
+/// Declares war. This costs tokens if the player's guild ranks higher than the other one.
 void QZGuildIslandEntranceLayer::declareWar() {
   const QZGuildInfo* own = guilds().getGuild();
   if (!own || guildMap().getGuildRankByGID(own->getGID()) >= guildMap().getGuildRankByGID(guild_->getGID()))

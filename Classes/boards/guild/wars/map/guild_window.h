@@ -2,7 +2,7 @@
 #include "Classes/features/guild/guild.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// A guild on its seat: how large it is, and what the player can do about it.
+/// A guild on the guilds' map: its size, and buttons to visit it, to join it, or for a war.
 class QZGuildIslandEntranceLayer final : public QZAlertFrameLayer {
  public:
   static QZGuildIslandEntranceLayer* create(QZGuildInfo* guild) { return make<QZGuildIslandEntranceLayer>(guild); }

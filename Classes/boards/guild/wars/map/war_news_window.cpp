@@ -11,13 +11,13 @@ using namespace ui;
 
 namespace {
 
-/// A week, or one of its wars.
+/// A row of the list: either a week, or one of its wars.
 struct Line {
   std::string week;
   QZGuildDeclareWarResultInfo war;
 };
 
-/// Only guilds on the map are known, and one's own.
+/// Returns a guild's name. Empty if the guild isn't on the map, and isn't the player's own.
 std::string nameOf(int gid) {
   const QZGuildInfo* guild = guildMap().getGuildIslandInfoByRank(guildMap().getGuildRankByGID(gid));
   if (const QZGuildInfo* own = guilds().getGuild(); own && own->getGID() == gid) guild = own;

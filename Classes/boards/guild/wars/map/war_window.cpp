@@ -25,7 +25,7 @@ Label* count(const char* whose, int victories) {
   return label;
 }
 
-/// Ours below, theirs above; whoever has lost is grey.
+/// Creates the picture of a pair of teams: the player's guild below, the other guild above, the loser in grey.
 Node* pairOf(const Score& score, int team) {
   constexpr Size kBoard{60, 154};
   auto* board = QZSimpleWoodFrmBoardBgSpr::create(kBoard);
@@ -74,7 +74,7 @@ void QZGuildDeclareWarMakeLayer::showGuilds() {
                         {picture("cell_title_vs.png"), at(kCentre)}});
   if (scores.empty() || !scores[0].winGID) return;
   const auto mark = [&](Node* plate, const char* frame) {
-    constexpr float kInwards = 28;  // from the window's edges
+    constexpr float kInwards = 28;  // distance from the guild's plate, towards the middle
     lay(getWindowNode(), {{picture(frame), {kLeft, {28, plate == ours ? kInwards : -kInwards}, plate, {}}}});
   };
   if (scores[0].winGID != kDraw)
@@ -103,13 +103,13 @@ void QZGuildDeclareWarMakeLayer::choose(Object* sender) {
       [this, team] { showOver(*this, QZGuildDeclareWarPKLayer::create(other_, team)); });
 }
 
-// --- Its frame
+// --- The window's frame
 
 void QZGuildDeclareWarMakeLayer::loadLayerResources() {
   loadResources("interface/scenes/scene_guild_map/guild_declare_make_war.plist");
 }
 
-/// It reaches under the wood, whose middle lies on the window's rim.
+/// Creates the background. It is larger than the window, to fill the space under the wooden frame.
 Node* QZGuildDeclareWarMakeLayer::createFrameNodeWithFrameSize(Size size) {
   constexpr float kWood = 16;
   auto* ground = picture("frm_guild_bg_make_war.png");

@@ -2,11 +2,11 @@
 #include "Classes/features/guild/guild.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// The war with another guild: how each pair of teams stands. A tap on one shows who fights there. Before it begins,
-/// only who meets whom.
+/// The war with another guild: the score of each pair of teams. A tap on a pair opens its members. Before the teams are
+/// known, only the two guilds are shown.
 class QZGuildDeclareWarMakeLayer final : public QZAlertFrameLayer {
  public:
-  /// Null while nothing is known of that war.
+  /// Returns null while the data of the war is missing.
   static QZGuildDeclareWarMakeLayer* create(QZGuildInfo* other) { return make<QZGuildDeclareWarMakeLayer>(other); }
   using QZAlertFrameLayer::init;
   bool init(QZGuildInfo* other);

@@ -13,7 +13,7 @@ using namespace ui;
 
 namespace {
 
-enum State { TO_FIGHT, WON };  // all others have lost
+enum State { TO_FIGHT, WON };  // any other value = lost
 
 bool isSelf(const QZGuildSnatchWarMemberInfo& member) { return member.getRid() == savedGame().getCurrentNumRid(); }
 
@@ -29,7 +29,7 @@ Node* faceOf(const QZGuildSnatchWarMemberInfo& member) {
 
 }  // namespace
 
-// --- A member
+// --- The row of a member
 
 void QZGuildDeclareWarPKCell::_updateInfo() {
   constexpr Size kPlate{134, 45};
@@ -56,7 +56,7 @@ void QZGuildDeclareWarPKCell::_updateInfo() {
     lay(*this, {{plate, at(kCentre)}});
 }
 
-// --- Both teams
+// --- The window with both teams
 
 bool QZGuildDeclareWarPKLayer::init(QZGuildInfo* other, int team) {
   constexpr Size kList{140, 156};
@@ -108,7 +108,7 @@ void QZGuildDeclareWarPKLayer::update() {
 
 void QZGuildDeclareWarPKLayer::choose(QZGuildDeclareWarPKCell* cell, int) { theirs_->choose(cell->getIndex()); }
 
-/// The chosen one may have scrolled away.
+/// Starts the fight against the selected opponent. Takes the record, since the opponent's cell may be out of view.
 void QZGuildDeclareWarPKLayer::fight(Object*) {
   const int chosen = theirs_->getChosen();
   if (chosen < 0) return showTip("请先选择对手！");

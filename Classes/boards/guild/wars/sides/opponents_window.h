@@ -4,7 +4,7 @@
 #include "Classes/features/guild/wars/war.h"
 #include "Classes/ui/lists/record_list.h"
 
-/// Somebody in a war: who he is, and whether he has fought.
+/// A member of a team in a war: their name and power, and the result of their fight.
 class QZGuildDeclareWarPKCell final : public RecordCell<Ref<QZGuildSnatchWarMemberInfo>> {
  public:
   static constexpr float kHeight = 49;
@@ -15,11 +15,11 @@ class QZGuildDeclareWarPKCell final : public RecordCell<Ref<QZGuildSnatchWarMemb
   void _updateInfo() override;
 };
 
-/// A team of the player's guild, and the one that it meets. Whoever belongs to it fights once, against somebody who
-/// hasn't fought yet.
+/// The window with a team of the player's guild and the team that it meets. Each member fights once, against an
+/// opponent who hasn't fought yet.
 class QZGuildDeclareWarPKLayer final : public SidesWindow {
  public:
-  /// What is known of both teams has been asked for.
+  /// The caller requests the members of both teams first.
   static QZGuildDeclareWarPKLayer* create(QZGuildInfo* other, int team) {
     return make<QZGuildDeclareWarPKLayer>(other, team);
   }

@@ -10,7 +10,7 @@
 
 using namespace ui;
 
-// --- A fight
+// --- The row of a fight
 
 void QZGuildSnatchWarVideoCell::_updateInfo() {
   removeAllChildren();
@@ -24,7 +24,7 @@ void QZGuildSnatchWarVideoCell::_updateInfo() {
   lay(*this, {{element(QZSingleButton::createWithDarkenSelectedEffect(0, both, nullptr)), at(kCentre)}});
 }
 
-/// On the right all is mirrored.
+/// Creates one half of the row. The right half is mirrored.
 Node* QZGuildSnatchWarVideoCell::createPlayer(size_t side) const {
   constexpr float kGap = 4, kLine = 14;
   const QZGuildSnatchRecordVideoInfo& video = getData();
@@ -59,7 +59,7 @@ Node* QZGuildSnatchWarVideoCell::createPlayer(size_t side) const {
   return plate;
 }
 
-// --- All of them
+// --- The window with all fights
 
 bool QZGuildSnatchWarVideoLayer::init(QZGuildSnatchRecordInfo* battle) {
   if (!battle || !SidesWindow::init("title_war_report.png")) return false;
@@ -80,7 +80,7 @@ bool QZGuildSnatchWarVideoLayer::init(QZGuildSnatchRecordInfo* battle) {
   return true;
 }
 
-/// Where he was before.
+/// Selects the last watched fight, or otherwise the first one with a recording.
 void QZGuildSnatchWarVideoLayer::chooseFirst() {
   const auto& all = battle_->videos;
   auto first = std::ranges::find_if(
@@ -101,7 +101,7 @@ void QZGuildSnatchWarVideoLayer::play(Object*) {
       });
 }
 
-/// The fight is about to begin. They meet where the button was.
+/// Lets both players run to the middle before the recording begins.
 void QZGuildSnatchWarVideoLayer::showMeeting(const QZGuildSnatchRecordVideoInfo& video) {
   rest(true);
   play_->setVisible(false);

@@ -3,7 +3,7 @@
 #include "Classes/features/guild/wars/fairy_island.h"
 #include "Classes/ui/lists/record_list.h"
 
-/// A recorded fight: who has met whom, and who has won. Where only one has come there is nothing to see.
+/// A recorded fight: both players, and who has won. If only one side had a player, there is no recording to watch.
 class QZGuildSnatchWarVideoCell final : public RecordCell<QZGuildSnatchRecordVideoInfo> {
  public:
   static constexpr float kHeight = 56;
@@ -14,10 +14,11 @@ class QZGuildSnatchWarVideoCell final : public RecordCell<QZGuildSnatchRecordVid
   Node* createPlayer(size_t side) const;
 };
 
-/// The report of a battle for an island: its fights, which can be watched again. After one he is back here.
+/// The report of a battle for an island. Its fights can be watched again. After a recording, the game returns to this
+/// window.
 class QZGuildSnatchWarVideoLayer final : public SidesWindow {
  public:
-  /// Its fights have been asked for.
+  /// The caller requests the fights first.
   static QZGuildSnatchWarVideoLayer* create(QZGuildSnatchRecordInfo* battle) {
     return make<QZGuildSnatchWarVideoLayer>(battle);
   }
@@ -34,5 +35,5 @@ class QZGuildSnatchWarVideoLayer final : public SidesWindow {
   Ref<QZSingleButton> play_;
 };
 
-/// Asks for them, and opens the window over the board that `part` belongs to.
+/// Requests a battle's fights, and opens the window over the board that `part` belongs to.
 void showRecordings(Node& part, QZGuildSnatchRecordInfo* battle);

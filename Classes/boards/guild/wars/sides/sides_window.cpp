@@ -41,12 +41,12 @@ void SidesWindow::showGuild(Side side, int level, const std::string& name) {
   replaceChild(*board_, sides_[side].plate, plate, at(side == LEFT ? 92 : 284, 187));
 }
 
-// --- Who fights
+// --- The fighters beside the board
 
 namespace {
 
 enum Part { HERO, NAME };
-constexpr float kRim = 32, kApart = 44;  // where the first one stands, and how far from him the next
+constexpr float kRim = 32, kApart = 44;  // position of the first fighter, and distance to the next
 
 }  // namespace
 
@@ -65,7 +65,8 @@ Node* SidesWindow::createFighter(Side side, const Person& person, float above) {
   return fighter;
 }
 
-/// The first in front. Their names lie in two rows under the board: all can be read.
+/// Shows a guild's first four fighters, the first one in front. Their names are at two heights, so that they don't
+/// overlap.
 void SidesWindow::showFighters(Side side, const QZGuildSnatchWarMemberInfo::List& members) {
   constexpr size_t kMax = 4;
   constexpr float kRow = 12;
@@ -79,7 +80,7 @@ void SidesWindow::showFighters(Side side, const QZGuildSnatchWarMemberInfo::List
   }
 }
 
-/// Past the others, whose names would lie under his.
+/// Moves a member to the middle, and hides the names of the others, which it passes.
 void SidesWindow::sendForth(Side side, const QZGuildSnatchWarMemberInfo& member) {
   constexpr float kWay = 150, kSeconds = 1.5f;
   Node& fighters = *sides_[side].fighters;

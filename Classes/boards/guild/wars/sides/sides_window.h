@@ -4,8 +4,8 @@
 #include "Classes/features/guild/wars/war_member.h"
 #include "Classes/ui/boards/full_board.h"
 
-/// Two guilds face to face: a board between their flags, and the first who fight for each beside it. Subclasses say
-/// what the board shows.
+/// The base of the windows in which two guilds meet. It has a board between the guilds' flags, and the first fighters
+/// of each guild beside it. Subclasses fill the board.
 class SidesWindow : public FullBoard {
  protected:
   enum Side { LEFT, RIGHT };
@@ -14,7 +14,7 @@ class SidesWindow : public FullBoard {
 
   void showGuild(Side side, int level, const std::string& name);
   void showFighters(Side side, const QZGuildSnatchWarMemberInfo::List& members);
-  /// He runs to the middle; who isn't among the first comes from the rim.
+  /// Lets a member run to the middle. A member who isn't in view starts at the edge.
   void sendForth(Side side, const QZGuildSnatchWarMemberInfo& member);
   Node& getBoard() const { return *board_; }
 
