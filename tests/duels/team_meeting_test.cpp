@@ -5,8 +5,10 @@
 #include "Classes/features/teams/world_boss_war_manager.h"
 #include "Classes/net/waits.h"
 #include "engine/net/link.h"
+#include "host/find.h"
 #include "server/fights/fight_server.h"
 #include "tests/account/role_at_play.h"
+#include "tests/battle/level_run.h"
 
 namespace {
 
@@ -139,6 +141,38 @@ TEST_F(TeamMeetingTest, AFightLeadsToTheLobbyIfTheRoomIsGone) {
   EXPECT_FALSE(teams().getCurrentRoom());
   teams().returnToTeamDungeonRoomFromGame();
   EXPECT_EQ(game().getState(), GameStates::STATE_TEAM_LOBBY);
+}
+
+/// With the real scenes. The test is the referee: it lets the player's hero fall while the other one fights on.
+TEST(TeamSceneTest, AFallenPlayerCanLeaveTheFight) {
+  const Folder folder;
+  LevelRun run{700001, folder.folder};
+  const auto waitFor = [&](int state) {
+    for (int frames = 0; game().getState() != state && frames < 900; ++frames) run.wait();
+    return game().getState() == state;
+  };
+  game().setState(GameStates::STATE_TEAM_LOBBY), run.wait(2);
+  teams().requestCreateRoom();
+  ASSERT_TRUE(waitFor(GameStates::STATE_TEAM_ROOM)) << Folder::said;
+  Peer other(kFirst, login().getFightServer().port), referee(0, login().getFightServer().port);
+  other.say(QUICK_ENTER, kMap), other.say(PREPARE, uint8_t{1}), run.wait(1);
+  teams().requestStartGame(), run.wait(.3f);
+  const uint32_t battle = teams().getCurrentRoom()->battle;
+  referee.say(REFEREE, Leads{teams().getCurrentRoom()->id, ticket()}), other.say(LOADING_ENDS);
+  ASSERT_TRUE(waitFor(GameStates::STATE_WORLD_BOSS_WAR)) << Folder::said;
+
+  const auto tell = [&](const Frame& frame) {
+    referee.link->send(message(FRAMES, Time{}, Frames{battle, sizeof frame}, frame)), run.wait(.3f);
+  };
+  tell({.kind = Frame::BEGINS, .seats = {2, 2}});
+  tell({.kind = Frame::MOVES, .index = 10, .object = Frame::HERO, .hp = 0, .event = JOYSTICK_NONE});
+  for (uint32_t index = 20; index < 100; index += 10) tell({.kind = Frame::ALIVE, .index = index});
+  ASSERT_TRUE(run.getScene().getCurRole()->isDead());
+  run.getGame().key("pause", true), run.wait(1);
+  const auto confirm = host::findPicture("btn_text_confirm.png");
+  ASSERT_FALSE(confirm.empty()) << "the pause button doesn't answer";
+  run.getGame().press(1, confirm[0]), run.getGame().release(1, confirm[0]);
+  EXPECT_TRUE(waitFor(GameStates::STATE_TEAM_LOBBY));
 }
 
 /// What has come in one piece with his last word doesn't bring him back.
