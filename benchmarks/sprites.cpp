@@ -19,7 +19,7 @@ constexpr float kFrame = 1.f / 30;
 
 const Bar kCalls{"draw calls for 20,000 sprites", "Sprites/wholeFrame", "", 2};
 const Bar kWholeFrame{"a whole frame against hand-written GL", "Sprites/wholeFrame", "Sprites/handWrittenFrame", 1.3};
-const Bar kOwnWork{"a frame's own work against a bare loop", "Sprites/ownWork", "Sprites/bareLoop", 8};
+const Bar kOwnWork{"a frame's own work against a bare loop", "Sprites/ownWork", "Sprites/bareLoop", 7};
 
 Image whiteSheet() { return {64, 64, std::vector<uint8_t>(64 * 64 * 4, 255)}; }
 
