@@ -54,6 +54,19 @@ TEST_F(MissionsTest, ADayBeginsAtFive) {
   EXPECT_EQ(stateOf(9), S::ACCEPTED) << "he needn't ask for it";
 }
 
+/// The claim button stands beside the rewards. Below them, it would be out of sight.
+TEST_F(MissionsTest, ThreeRewardsAndTheirButtonAreVisibleWithoutScrolling) {
+  constexpr int kDaily = 801;
+  server.injectFault("tasklist", {.spoil = [](Json::Value& reply) {
+                       reply["dailytask"][0]["rewards"] =
+                           json(R"([{"A2": 503031, "A4": 800}, {"A2": 503102, "A4": 2}])");  // and aura
+                     }});
+  fetch();
+  EXPECT_EQ(mission(kDaily).getMissionGiftArr().size(), 2u);
+  EXPECT_GT(mission(kDaily).getAuraMax(), 0);
+  EXPECT_EQ(QZMissionContentLayer::heightFor(&mission(kDaily)), QZMissionContentLayer::kView.height);
+}
+
 TEST_F(MissionsTest, AStoryMayWantHimToBeQuickOrUnhurt) {
   unlock(kInTime), unlock(kUnhurt);
   win(700010, 301);
