@@ -1,6 +1,7 @@
 #include "Classes/account/player.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/bag/stacks.h"
+#include "Classes/items/bag/take_rewards.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/lib/game_events.h"
 #include "Classes/lib/item_ids.h"
@@ -61,6 +62,20 @@ TEST_F(BagTest, WhatLastsForATimeTakesNothingElseAlong) {
   EXPECT_EQ(own->getAmount(), 1u);
   EXPECT_TRUE(bag().removeItemFromBag(potion, 2)) << "from both";
   EXPECT_EQ(lent->getAmount(), 2u);
+}
+
+/// The server may send the lent item again, with a later end.
+TEST_F(BagTest, AnExpiredItemCanBeUsedAgainAfterItsTimeIsExtended) {
+  const long now = qzGetServerNow();
+  QZItem* lent = get(armor);
+  lent->setExpireTime(now - 10);
+  bag().checkTimeLimitedItems();
+  ASSERT_TRUE(lent->getIsExpired());
+  Json::Value again = lent->serializedJsonValue();
+  again["AU"] = Json::Int64(now + 100);
+  EXPECT_TRUE(takeRewards(again));
+  EXPECT_EQ(bag().itemsCount(), 1u);
+  EXPECT_FALSE(lent->getIsExpired());
 }
 
 TEST_F(BagTest, NoSumFromOutsideOverflowsThePurse) {
