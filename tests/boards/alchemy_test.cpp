@@ -198,4 +198,16 @@ TEST_F(AlchemyTest, TakesAPieceApart) {
   EXPECT_EQ(told(), "请选择装备  ") << "only once";
 }
 
+TEST_F(AlchemyTest, ALegendIsOnlyTakenApartAfterAQuestion) {
+  Gear* legend = static_cast<Gear*>(get(511007));
+  bag().setSpirit(1'000'000);
+  open();
+  chooseFirst();
+  decompose();
+  EXPECT_TRUE(bag().containsItem(legend));
+  tap(buttonIn(scene->getChildren().back(), QZAlertLayer::TAG_OK));
+  play(1);
+  EXPECT_FALSE(bag().containsItem(legend));
+}
+
 }  // namespace
