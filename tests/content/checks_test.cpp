@@ -12,7 +12,8 @@ constexpr const char* kTables[][2] = {
       "init_role_pos": [24, 8], "drop": [502000], "sec": [
       {"x": 20, "max": 320, "wave": [[{"id": 302, "lv": 1, "num": 2, "x": 200, "y": 8}]]}]}]})"},
     {"level", R"({"100001": {"id": 100001, "type": 6, "name": "", "introduction": "", "items_info": ""}})"},
-    {"enemy", R"({"302": {"id": 302, "type": 2, "name": "", "drop_info": [0, 502000, 0.5], "skills": [302000, 0]}})"},
+    {"enemy", R"({"302": {"id": 302, "type": 2, "name": "", "gravity_effect": -0.6, "drop_info": [0, 502000, 0.5],
+      "skills": [302000, 0]}})"},
     {"enemy_skill_desc", R"({"3020001": {"id": 3020001, "type": 22}})"},
     {"bullet",
      R"({"302001": {"id": 302001, "type": 4, "bulletType": [6], "boudingCount": 1, "boudings": [[0, 0, 9, 9]]}})"},
@@ -73,6 +74,8 @@ TEST_F(ChecksTest, FileRowAndKeyAreNamed) {
        "sublevel.json: 700001: requirelv: only who has won it may enter it"},
       {"sublevel", R"("tx": 300)", R"("tx": 330)", "sublevel.json: 700001: tx: the way out lies outside the map"},
       {"enemy", "502000", "502009", "enemy.json: 302: drop_info.1: there is no loot 502009"},
+      {"enemy", R"("gravity_effect": -0.6)", R"("base_def": 0)",
+       "enemy.json: 302: gravity_effect: is missing, so the enemy floats: copy the row \"usual\" of enemy.json"},
       {"enemy_skill_desc", R"("id": 3020001)", R"("id": 3020002)",
        "enemy.json: 302: skills.0: there is no enemy_skill_desc 3020001"},
       {"map_element", "[0, 0, 9, 9]", "[0, 0, 9]", "map_element.json: raft: bounding: must have four sides"},

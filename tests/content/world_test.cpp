@@ -120,22 +120,23 @@ TEST_F(WorldTest, ATowerDrawsFromListsAndItsFirstFloorsFoesAreStrongerThanBeginn
 }
 
 TEST_F(WorldTest, WhoLeavesAPetLeavesHisThingsAsOften) {
-  write("tables/pet.json", R"({"210": {"id": 210, "name": "狐"}})");
+  write("tables/pet.json", R"({"210": {"id": 210, "name": "狐"}, "211": {"id": 211, "name": "狼"}})");
   write("world/yardstick.json", R"({"worn": {"str": [7, 6], "hp": [45, 45], "def": [3, 2]},
         "foes": {"hp": 0.5, "def": 0.5, "str": [6, 1]}, "runs": {"1": 1}, "spirit": {"1": 900},
         "pet_food": {"1": 502000, "9": 503000}})");
   write("world/valley.json",
         R"({"place": {"id": 100001, "name": "谷", "land": "blossom", "bgm": 1, "introduction": ""},
-        "leaves": {"all": {}, "301": {"210": 0.5}, "310": {"502000": 1, "512803": 0.5}},
+        "leaves": {"all": {"211": 0.25}, "301": {"210": 0.5}, "310": {"502000": 1, "512803": 0.5}},
         "levels": [{"id": 700001, "name": "一", "lv": [1, 3], "sec": [
           {"on": "bridge", "wave": [[{"id": 301, "num": 3}], [{"id": 310, "main": true}]]}]}]})");
   Problems problems;
   Tables tables(folder, problems);
   const World world(folder, tables, problems);
   ASSERT_EQ(problems, Problems{});
-  EXPECT_EQ(jsonText(tables["enemy"]["301"]["drop_info"]), "[700001,502000,0.25,700001,210,0.5]")
+  EXPECT_EQ(jsonText(tables["enemy"]["301"]["drop_info"]), "[700001,502000,0.25,700001,210,211,0.5,0.25]")
       << "food is left once a run, and the pet has a list of its own";
   EXPECT_EQ(jsonText(tables["enemy"]["310"]["drop_info"]), "[700001,502000,1.25]") << "what is certain comes alone";
+  EXPECT_EQ(tables["sublevel"]["100001"][0]["drop"].size(), 1u) << "the level's window shows things, not pets";
 }
 
 TEST_F(WorldTest, WhatNobodyCouldPlayIsRefused) {

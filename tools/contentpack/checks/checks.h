@@ -16,7 +16,7 @@ void checkValues(const Tables& tables, Problems& problems);
 void checkIds(const Tables& tables, Problems& problems);
 /// Levels that ask for each other.
 void checkOrder(const Tables& tables, Problems& problems);
-/// Bullets that never end, and levels that nobody can win. `mapSize` has none for flat ones.
+/// Bullets that never end, enemies without gravity, and levels that nobody can win. `mapSize` has none for flat ones.
 void checkPlay(const Tables& tables, const std::function<std::optional<engine::Size>(int map)>& mapSize,
                Problems& problems);
 /// Creatures that no table has, and those whose blows have no bullet. `creatures` is the folder with their looks.

@@ -73,6 +73,17 @@ void checkTriggers(const Tables& tables, Problems& problems) {
   });
 }
 
+// --- Enemies
+
+/// Reports each enemy that floats because nobody has thought of its gravity. Fliers say 0.
+void checkGravity(const Tables& tables, Problems& problems) {
+  tables.forEachRow("enemy", [&](const std::string& name, const Json::Value& enemy) {
+    if (!enemy.isMember("gravity_effect"))
+      problems.push_back(tables.problem(
+          "enemy", name, "gravity_effect: is missing, so the enemy floats: copy the row \"usual\" of enemy.json"));
+  });
+}
+
 }  // namespace
 
 void checkPlay(const Tables& tables, const std::function<std::optional<engine::Size>(int map)>& mapSize,
@@ -80,6 +91,7 @@ void checkPlay(const Tables& tables, const std::function<std::optional<engine::S
   forEachRecord<QZBulletData>(tables, "bullet", [&](const std::string& row, const QZBulletData& bullet) {
     if (!ends(bullet)) problems.push_back(tables.problem("bullet", row, "it never ends"));
   });
+  checkGravity(tables, problems);
   checkTriggers(tables, problems);
   forEachRecord<QZSubLevelData>(tables, "sublevel", [&](const std::string& row, const QZSubLevelData& level) {
     const auto map = mapSize(level.fore);

@@ -13,19 +13,18 @@ namespace {
 
 constexpr unsigned kFirstPlace = 100000, kFirstSwirl = 100001;
 
-/// What foes leave by its number, not by a word.
-std::vector<std::string> thingsIn(const Json::Value& leaves) {
+/// Returns the things that foes leave by their ids, not by a word. Pets aren't things.
+std::vector<std::string> thingsIn(const Json::Value& leaves, const std::set<unsigned>& pets) {
   std::vector<std::string> things;
   for (const char* who : {"all", "end"})
     for (const std::string& what : leaves[who].getMemberNames())
-      if (std::isdigit(static_cast<unsigned char>(what[0]))) things.push_back(what);
+      if (std::isdigit(static_cast<unsigned char>(what[0])) && !pets.contains(std::stoul(what))) things.push_back(what);
   return things;
 }
 
 /// What the player is told that he may find there: first what few places have.
-Json::Value shown(const Json::Value& leaves, const Outfit& outfit, const std::map<std::string, int>& places) {
+Json::Value shown(std::vector<std::string> things, const Outfit& outfit, const std::map<std::string, int>& places) {
   constexpr Json::ArrayIndex kMax = 4;
-  std::vector<std::string> things = thingsIn(leaves);
   std::stable_sort(things.begin(), things.end(),
                    [&](auto& one, auto& other) { return places.at(one) < places.at(other); });
   Json::Value ids = Json::arrayValue;
@@ -99,9 +98,10 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
   const LevelBuilder builder(pieces, tables);
   std::map<int, std::vector<int>> origins;
   std::map<std::string, int> placesOf;  // how many have each thing
+  const std::set<unsigned> pets = tables.idsOf("pet");
   for (const Place& place : places_)
     readFrom(place.file + ": leaves", problems, [&] {
-      for (const std::string& thing : thingsIn(place.leaves)) ++placesOf[thing];
+      for (const std::string& thing : thingsIn(place.leaves, pets)) ++placesOf[thing];
     });
   if (!problems.empty()) return;
   const auto readPlace = [&](Place& place) {
@@ -113,7 +113,7 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
         problems.push_back(place.file + ": " + level["id"].asString() + ": lv: no hero gets beyond level " +
                            std::to_string(Foes::kHighestLevel) + "; \"foes\" says how strong they are");
       fill(level, "required_role_level", hero);
-      fill(level, "drop", shown(place.leaves, outfits.at(hero), placesOf));
+      fill(level, "drop", shown(thingsIn(place.leaves, pets), outfits.at(hero), placesOf));
       origins[outfits.at(hero).number].push_back(level["id"].asInt());
     }
     if (place.after && !before) problems.push_back(place.file + ": no place has its \"after\"");
