@@ -2,6 +2,7 @@
 
 #include "Classes/lib/failure.h"
 #include "Classes/pictures/skeleton_data_cache.h"
+#include "engine/core/log.h"
 #include "engine/stage/director.h"
 
 QZSkeletonAnimation* QZSkeletonAnimation::createWithAnimationKeyMap(std::string_view jsonPath, const KeyMap& keyMap) {
@@ -43,8 +44,9 @@ void QZSkeletonAnimation::setAnimationByKey(int key) {
 }
 
 void QZSkeletonAnimation::setAnimation(std::string_view name, bool loop) {
-  if (!skeleton_->setAnimation(name, loop))
-    reportFailure(AfterFailure::worldMap, "游戏资源已损坏，将返回大地图(ERROR_ANI_1)");
+  if (skeleton_->setAnimation(name, loop)) return;
+  logError("this skeleton has no animation \"" + std::string(name) + "\"");
+  reportFailure(AfterFailure::worldMap, "游戏资源已损坏，将返回大地图(ERROR_ANI_1)");
 }
 
 void QZSkeletonAnimation::displayStaticFrame(unsigned tenth) {

@@ -29,8 +29,8 @@ struct TransactionCase {
 struct Transactions {
   Transactions(std::initializer_list<TransactionCase> own) { all().insert(all().end(), own); }
   static std::vector<TransactionCase>& all() {
-    static std::vector<TransactionCase> entered;
-    return entered;
+    static std::vector<TransactionCase> registered;
+    return registered;
   }
 };
 

@@ -85,8 +85,8 @@ ItemAction::After useOne(QZItem* item) {
 
 ItemAction::After openAll(QZItem* item) { return useSome(item, static_cast<int>(item->getAmount())); }
 
-const ItemAction entered[] = {{W::BUTTON_EQUIP, wear}, {W::BUTTON_UNLOAD, takeOff},
-                              {W::BUTTON_SELL, sell},  {W::BUTTON_SELL_ELSEWHERE, sell},
-                              {W::BUTTON_USE, useOne}, {W::BUTTON_OPEN_ALL, openAll}};
+const ItemAction registration[] = {{W::BUTTON_EQUIP, wear}, {W::BUTTON_UNLOAD, takeOff},
+                                   {W::BUTTON_SELL, sell},  {W::BUTTON_SELL_ELSEWHERE, sell},
+                                   {W::BUTTON_USE, useOne}, {W::BUTTON_OPEN_ALL, openAll}};
 
 }  // namespace

@@ -9,8 +9,8 @@
 namespace {
 
 std::map<int, HeroCreator>& classes() {
-  static std::map<int, HeroCreator> entered;
-  return entered;
+  static std::map<int, HeroCreator> registered;
+  return registered;
 }
 
 std::map<int, Ref<QZRoleObj>>& previews() {

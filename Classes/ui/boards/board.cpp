@@ -9,8 +9,8 @@
 namespace {
 
 std::map<BOARD_ENUM, const Board::Row*>& rows() {
-  static std::map<BOARD_ENUM, const Board::Row*> entered;
-  return entered;
+  static std::map<BOARD_ENUM, const Board::Row*> registered;
+  return registered;
 }
 
 bool isOpen(const Board::Row& board, std::string* why) { return !board.isOpen || board.isOpen(why); }

@@ -10,8 +10,8 @@
 #include "Classes/lib/server_time.h"
 
 static std::vector<GuildBuildingKind>& kinds() {
-  static std::vector<GuildBuildingKind> entered;
-  return entered;
+  static std::vector<GuildBuildingKind> registered;
+  return registered;
 }
 
 GuildBuildingKind::Row::Row(GuildBuildingKind kind) {
