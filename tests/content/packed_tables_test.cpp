@@ -31,7 +31,7 @@ TEST_F(PackedTablesTest, BecomeRecords) {
   })");
   write("tables/enemy.json", R"({
     "301": {"id": 301, "type": 2, "name": "小妖", "base_hp": 150, "base_hp_factor": 40, "pace_len": 1.2,
-            "drop_info": [0, 503031, 1.0]}
+            "gravity_effect": -0.6, "drop_info": [0, 503031, 1.0]}
   })");
   write("tables/level.json", R"({
     "forest": {"id": 100001, "type": 6, "name": "花果山", "introduction": "", "items_info": ""}
