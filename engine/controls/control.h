@@ -4,16 +4,16 @@
 
 namespace engine {
 
-/// What a finger can press. It follows one finger at a time from landing to leaving: pressed, gone
-/// off it, back on it, let go. Kinds say what of them is pressed and what each step means.
+/// Base class of controls that react to a finger. It follows one finger at a time: pressed, moved off, moved back on,
+/// released. Subclasses define which parts can be pressed and what each step does.
 class Control : public Layer {
  public:
-  /// Asked just before alerts, which take every touch at -127.
+  /// Just before alerts, which take every touch at -127.
   static constexpr int kTouchPriority = -128;
 
   Control();
 
-  /// A disabled one takes no touch, and lets go of the one it has.
+  /// A disabled control takes no touches. Disabling it drops the current one.
   bool isEnabled() const { return enabled_; }
   virtual void setEnabled(bool enabled);
 
@@ -27,18 +27,19 @@ class Control : public Layer {
   void touchCancelled(Touch* touch) override;
 
  protected:
-  /// The part that a finger there would press: itself unless overridden. None = the touch isn't for it.
+  /// Returns the part that the touch would press: by default the control itself. Null: the touch isn't for this
+  /// control.
   virtual Node* partUnder(const Touch& touch);
-  /// The finger that pressed it has landed or moved, wherever it is now. Where it does not swallow touches, whoever
-  /// shares them may scroll: a finger that strays is no tap there.
+  /// Called when the finger lands and when it moves, wherever it is. If the control doesn't swallow touches, a list
+  /// below may scroll with them, so a finger that has moved too far no longer counts as a tap.
   virtual void dragged(const Touch& touch);
-  /// Whether the pressed part should look so: not while the finger is off it.
+  /// Shows the part as pressed or not. While the finger is off the part, it isn't shown as pressed.
   virtual void showPressed(Node& /*part*/, bool /*pressed*/) {}
-  /// The finger has left on the part that it pressed.
+  /// Called when the finger was lifted on the part that it pressed.
   virtual void tapped(Node& /*part*/) {}
-  /// The finger has nothing more to do with it.
+  /// Drops the current touch.
   void letGo();
-  /// It has let go of a part, for whatever reason.
+  /// Called when a part is no longer pressed, for any reason.
   virtual void released() {}
 
  private:
@@ -46,8 +47,8 @@ class Control : public Layer {
   void press(bool on);
 
   bool enabled_ = true;
-  bool on_ = false;    // the finger lies on the part
-  Weak<Touch> touch_;  // gone with the finger, even if nobody told
+  bool on_ = false;    // the finger is on the pressed part
+  Weak<Touch> touch_;  // null once the finger was lifted, even if that wasn't reported
   Weak<Node> part_;
 };
 

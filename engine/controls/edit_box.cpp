@@ -12,7 +12,7 @@ namespace {
 constexpr float kMargin = 5;
 constexpr float kCaretWidth = 1;
 
-/// Shows of its children only what lies inside of it.
+/// Clips its children to its content.
 struct Window : Node {
   void visit(Canvas& canvas) override {
     canvas.pushClip((canvas.transform() * getTransform())(Rect({}, getContentSize())));
@@ -42,7 +42,7 @@ bool EditBox::init(Size size, Node* background) {
 
 void EditBox::setContentSize(Size size) {
   Control::setContentSize(size);
-  if (!window_) return;  // not yet made
+  if (!window_) return;  // called by the base class before `init` has created it
   if (auto* patch = dynamic_cast<NinePatch*>(background_.get())) patch->setPreferredSize(size);
   if (background_) background_->setPosition(Rect({}, size).center());
   window_->setPosition(kMargin, 0);
@@ -52,7 +52,7 @@ void EditBox::setContentSize(Size size) {
 
 void EditBox::layOut() {
   const Size room = window_->getContentSize(), text = label_->getContentSize();
-  // While it is typed, the end of a long text must be seen; else its beginning.
+  // While editing, show the end of a long text, otherwise its beginning.
   const float x = editing_ ? std::min(0.f, room.width - kCaretWidth - text.width) : 0;
   label_->setPosition(x, room.height / 2);
   caret_->setPosition(x + text.width, room.height / 2);
@@ -86,11 +86,11 @@ void EditBox::setFontColor(Color color) {
   layOut();
 }
 
-// --- Typing
+// --- Editing
 
 void EditBox::open() {
   if (editing_) return;
-  keyboard().close();  // whoever it was open for may take this one off the stage
+  keyboard().close();  // the box may have left the stage because of a call to its delegate
   if (!isRunning()) return;
   editing_ = true;
   registerWithTouchDispatcher();
@@ -108,7 +108,7 @@ void EditBox::textTyped(const std::string& text) {
 void EditBox::keyboardClosed() {
   const Ref<EditBox> self(this);
   editing_ = false;
-  setTouchEnabled(isTouchEnabled());  // as before
+  setTouchEnabled(isTouchEnabled());  // registers with the normal priority again
   layOut();
   if (delegate_) delegate_->editBoxEditingDidEnd(this);
   if (delegate_) delegate_->editBoxReturn(this);

@@ -14,19 +14,19 @@ class Label;
 class EditBoxDelegate : public virtual Watchable {
  public:
   virtual void editBoxEditingDidBegin(EditBox*) {}
-  /// The player changed it; never because code did.
+  /// Called when the player changed the text, not when code did.
   virtual void editBoxTextChanged(EditBox*, const std::string& /*text*/) {}
   virtual void editBoxEditingDidEnd(EditBox*) {}
-  /// Right after "did end", however the keyboard was closed.
+  /// Called right after "did end", however the keyboard was closed.
   virtual void editBoxReturn(EditBox*) {}
 };
 
-/// A line of text that a tap opens for typing. Until the keyboard's return key ("done") or a tap
-/// elsewhere closes it, it takes all touches. Hints are up to the delegate: it may set text and colour
-/// at any time, also in its own calls.
+/// A line of text that can be edited after a tap. Until the return key ("done") or a tap elsewhere closes the keyboard,
+/// it takes all touches. The delegate shows hints: it may set the text and its colour at any time, also in its own
+/// callbacks.
 class EditBox : public Control, private TextInput {
  public:
-  /// A nine-patch fills the box; any other background stands in its middle as it is.
+  /// A nine-patch background is resized to the box; any other node is centred.
   static EditBox* create(Size size, Node* background = nullptr) { return make<EditBox>(size, background); }
   bool init() override { return false; }
   bool init(Size size, Node* background);
@@ -40,11 +40,11 @@ class EditBox : public Control, private TextInput {
   void setFontName(std::string_view name);
   void setFontSize(float points);
   void setFontColor(Color color);
-  /// In characters. Only typing is held to it.
+  /// In characters. The limit applies only to typing, not to `setString`.
   size_t getMaxLength() const { return maxLength_; }
   void setMaxLength(size_t characters) { maxLength_ = characters; }
 
-  /// What a tap does, for boxes that take none themselves.
+  /// Starts editing, for boxes that don't receive touches.
   void open();
   bool isEditing() const { return editing_; }
 

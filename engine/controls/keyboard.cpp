@@ -7,7 +7,7 @@
 namespace engine {
 
 Keyboard& keyboard() {
-  static auto* one = new Keyboard;  // an edit box may close it at the program's very end
+  static auto* one = new Keyboard;  // never destroyed, since an edit box may close it during program exit
   return *one;
 }
 
@@ -35,7 +35,7 @@ void Keyboard::close() {
 
 void Keyboard::type(std::string_view text) {
   std::u32string typed = toCharacters(text);
-  std::erase_if(typed, [](char32_t c) { return c < U' '; });  // it is one line
+  std::erase_if(typed, [](char32_t c) { return c < U' '; });  // a text has only one line
   const size_t room = limit_ - std::min(limit_, text_.size());
   if (!open_ || typed.empty() || room == 0) return;
   text_.append(typed, 0, room);

@@ -7,32 +7,32 @@
 
 namespace engine {
 
-/// Who is being typed into.
+/// Receives typed text.
 class TextInput : public virtual Watchable {
  public:
-  /// All of the text, after each change that the player made.
+  /// Called with the whole text after each change by the player.
   virtual void textTyped(const std::string& text) = 0;
-  /// By the return key ("done"), by a tap elsewhere, or because somebody else is typed into now.
+  /// Called when the return key ("done"), a tap elsewhere or another input closes the keyboard.
   virtual void keyboardClosed() = 0;
 };
 
-/// Where typed text comes in. An edit box opens it; the host tells what the player types.
+/// The on-screen keyboard. An edit box opens it, and the host passes on what the player types.
 ///   keyboard().onSwitch = [](bool open) { open ? SDL_StartTextInput() : SDL_StopTextInput(); };
 class Keyboard {
  public:
-  /// Whoever is typed into is watched, not held. `limit` is the most characters that typing can reach.
+  /// The input is held weakly. `limit` is the maximum number of characters.
   void open(TextInput* input, std::string_view text, size_t limit);
-  /// The text that typing goes on from; nobody is told.
+  /// Replaces the text being edited, without calling the input.
   void setText(std::string_view text);
   void close();
-  /// Once more: the player may have put it away, or been elsewhere.
+  /// Shows the keyboard again, after the player has hidden it or left the app.
   void show() const;
   bool isOpen() const { return open_; }
 
-  // The host, or a script.
+  // Called by the host or a script.
   std::function<void(bool open)> onSwitch;
-  void type(std::string_view text);  ///< behind what stands there
-  void erase();                      ///< the last character
+  void type(std::string_view text);  ///< appends to the text
+  void erase();                      ///< deletes the last character
 
  private:
   void tell();

@@ -6,8 +6,7 @@
 
 namespace engine {
 
-/// A layer of things to tap. A touch is for the topmost item under it that is visible and enabled;
-/// others let it through.
+/// A layer of items that can be tapped. A touch goes to the topmost item under it that is visible and enabled.
 ///   auto* menu = Menu::create({MenuItem::create(open, openPressed, {this, &QZTown::openShop})});
 class Menu : public Control {
  public:

@@ -31,7 +31,7 @@ void MenuItem::setDisabledImage(Node* image) { replace(disabledImage_, image); }
 void MenuItem::replace(Ref<Node>& image, Node* by) {
   if (image == by) return;
   const Ref<Node> old = std::exchange(image, by);
-  // One node may serve several states.
+  // The same node may be used for several states.
   const auto shows = [&](Node* node) { return node == normal_ || node == selectedImage_ || node == disabledImage_; };
   if (old && !shows(old)) removeChild(old);
   if (by && by->getParent() != this) {
@@ -59,7 +59,7 @@ void MenuItem::setSelected(bool selected) {
   showState();
 }
 
-// --- Text
+// --- LabelItem
 
 bool LabelItem::init(Label* label, Handler onTap) { return label && MenuItem::init(label, nullptr, std::move(onTap)); }
 
@@ -75,7 +75,7 @@ void LabelItem::setSelected(bool selected) {
   MenuItem::setSelected(selected);
 }
 
-// --- States
+// --- ToggleItem
 
 bool ToggleItem::init(const std::vector<MenuItem*>& states, Handler onTap) {
   for (MenuItem* state : states) {

@@ -9,12 +9,11 @@ namespace engine {
 
 class Label;
 
-/// A thing to tap in a Menu. Its looks may be any nodes; without a picture for a state it keeps the
-/// normal one, whose size is also the item's. Pictures lie on its lower left corner by their own
-/// anchors, (0, 0) at first.
+/// An item of a Menu. Any node can be its picture. For a state without a picture the normal one is shown, which also
+/// gives the item its size. Pictures are placed at the lower left corner by their anchors, which are (0, 0) by default.
 class MenuItem : public Node {
  public:
-  /// Gets the item that was tapped.
+  /// The argument is the item that was tapped.
   using Handler = Callback<Object*>;
 
   static MenuItem* create(Node* normal, Node* selected = nullptr, Handler onTap = {}, Node* disabled = nullptr) {
@@ -32,12 +31,12 @@ class MenuItem : public Node {
   void setDisabledImage(Node* image);
 
   void onTap(Handler handler) { handler_ = std::move(handler); }
-  /// What a tap does. Code may do it too.
+  /// Does what a tap does. Can also be called by code.
   virtual void activate();
 
   bool isEnabled() const { return enabled_; }
   virtual void setEnabled(bool enabled);
-  /// Whether it looks pressed.
+  /// Whether the item is shown as pressed.
   bool isSelected() const { return selected_; }
   virtual void setSelected(bool selected);
 
@@ -52,7 +51,7 @@ class MenuItem : public Node {
   Handler handler_;
 };
 
-/// A text to tap. It grows while it is pressed.
+/// A text that can be tapped. It is enlarged while pressed.
 class LabelItem : public MenuItem {
  public:
   static LabelItem* create(Label* label, Handler onTap = {}) { return make<LabelItem>(label, std::move(onTap)); }
@@ -64,8 +63,8 @@ class LabelItem : public MenuItem {
   void setSelected(bool selected) override;
 };
 
-/// An item that a tap takes from state to state before its handler hears of it. Each state is an
-/// item with looks and a user value of its own.
+/// An item with several states. A tap selects the next state, then calls the handler. Each state is an item with its
+/// own picture and user value.
 class ToggleItem : public MenuItem {
  public:
   static ToggleItem* create(const std::vector<MenuItem*>& states, Handler onTap = {}) {
@@ -75,7 +74,7 @@ class ToggleItem : public MenuItem {
   bool init(const std::vector<MenuItem*>& states, Handler onTap = {});
 
   int getSelectedIndex() const { return index_; }
-  virtual void setSelectedIndex(int index);  ///< nobody is told
+  virtual void setSelectedIndex(int index);  ///< doesn't call the handler
   MenuItem* getSelectedItem() const { return getItem(index_); }
   MenuItem* getItem(int index) const;
 

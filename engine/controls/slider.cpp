@@ -20,7 +20,7 @@ bool Slider::init(Sprite* track, Sprite* progress, Sprite* thumb) {
 }
 
 void Slider::setValue(float value) {
-  // A handler that rounds the value sets it in its own call, and would be called for ever.
+  // A handler may round the value and set it again. Don't call it again for that.
   if (take(value) || telling_ == 0) tell();
 }
 
@@ -67,7 +67,8 @@ void Slider::setMaximumAllowedValue(float value) {
 }
 
 Node* Slider::partUnder(const Touch& touch) {
-  return touch.isOn(*this) || touch.isOn(*thumb_) ? this : nullptr;  // at the ends half the thumb stands out
+  // at both ends half of the thumb is outside the slider
+  return touch.isOn(*this) || touch.isOn(*thumb_) ? this : nullptr;
 }
 
 void Slider::dragged(const Touch& touch) {

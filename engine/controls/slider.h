@@ -6,8 +6,8 @@ namespace engine {
 class ProgressBar;
 class Sprite;
 
-/// A value between two ends, chosen by dragging a thumb along a track. The thumb's middle goes from
-/// one end of the track to the other; the track is filled up to it.
+/// A value that is chosen by dragging a thumb along a track. At the minimum and maximum the middle of the thumb is at
+/// an end of the track. The track is filled up to the thumb.
 class Slider : public Control {
  public:
   static Slider* create(Sprite* track, Sprite* progress, Sprite* thumb) { return make<Slider>(track, progress, thumb); }
@@ -15,21 +15,21 @@ class Slider : public Control {
   bool init(Sprite* track, Sprite* progress, Sprite* thumb);
 
   float getValue() const { return value_; }
-  /// As near to it as is allowed.
+  /// Sets the value, limited to the allowed range.
   void setValue(float value);
-  /// Called with the slider when a finger, a narrower range or `setValue` sets the value; by
-  /// `setValue` even to what it was.
+  /// The handler gets the slider when a finger, a smaller range or `setValue` sets the value. `setValue` also calls it
+  /// if the value stays the same.
   void onChange(Callback<Object*> handler) { changed_ = std::move(handler); }
 
-  /// Called when the finger has left it.
+  /// Called when the finger was lifted.
   void onRelease(Callback<> handler) { released_ = std::move(handler); }
 
-  /// The values at the track's ends. A new end is allowed, too, whatever was so before.
+  /// The values at the ends of the track. Setting one also resets the allowed limit on that side.
   float getMinimumValue() const { return minimum_; }
   float getMaximumValue() const { return maximum_; }
   void setMinimumValue(float value);
   void setMaximumValue(float value);
-  /// How far the thumb gets inside of them. Of ends that cross, the lower one holds.
+  /// The range that can be chosen. If the limits cross, the lower one is used.
   float getMinimumAllowedValue() const { return lowest_; }
   float getMaximumAllowedValue() const { return highest_; }
   void setMinimumAllowedValue(float value);

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-/// A plain value as a counted object: the payload of an event, a node's user object.
+/// Wraps a plain value in a reference-counted object, for example as the payload of an event or the user object of a
+/// node.
 template <class T>
 class Box final : public Object {
  public:
@@ -22,14 +23,14 @@ class Box final : public Object {
   T value{};
 };
 
-/// box(3), box("text"): lives until the frame's end unless held.
+/// Creates a box:  box(3), box("text"). It is destroyed at the end of the frame unless something holds a Ref to it.
 template <class T>
 Box<T>* box(T value) {
   return make<Box<T>>(std::move(value));
 }
 inline Box<std::string>* box(const char* text) { return make<Box<std::string>>(std::string(text)); }
 
-/// The value inside, or null when the object is none or holds another kind.
+/// Returns the value inside. Returns null if the object is null or holds a value of another type.
 ///   if (auto* text = unbox<std::string>(payload)) ...
 template <class T>
 T* unbox(Object* object) {

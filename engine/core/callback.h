@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// What every handler takes: an object and its member function, or a lambda. The object is watched,
-/// not held: once it has died, calling does nothing.
+/// A handler: a member function of an object, or a lambda. The object is held weakly: once it has been destroyed, a
+/// call does nothing.
 ///   button->onTap({this, &QZBagBoard::useItem});
 ///   button->onTap([this](Object* sender) { ... });
 template <class... Args>
@@ -28,10 +28,10 @@ class Callback {
 
   void operator()(Args... args) const {
     if (method_) {
-      // The target may lose its last holder in there; it lives until the call is back.
+      // Keeps the object alive until the call returns.
       if (Ref<Object> target = target_.get()) (target->*method_)(args...);
     } else if (function_) {
-      auto function = function_;  // the handler may be replaced in its own call
+      auto function = function_;  // a copy, since the call may replace the handler
       (*function)(args...);
     }
   }

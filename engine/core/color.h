@@ -3,13 +3,13 @@
 
 namespace engine {
 
-/// A colour without opacity, as nodes carry it.
+/// A colour without opacity, as used by nodes.
 struct Color {
   uint8_t r = 255, g = 255, b = 255;
   bool operator==(const Color&) const = default;
 };
 
-/// A colour with opacity, as shapes and coloured layers take it.
+/// A colour with opacity, as used by shapes and coloured layers.
 struct ColorA {
   uint8_t r = 255, g = 255, b = 255, a = 255;
   ColorA() = default;

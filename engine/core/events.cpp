@@ -5,7 +5,7 @@
 namespace engine {
 
 Events& events() {
-  static auto* centre = new Events;  // outlives every observer
+  static auto* centre = new Events;  // never destroyed, since observers may unregister during program exit
   return *centre;
 }
 
@@ -15,7 +15,7 @@ void Events::add(Object* observer, std::string_view text, Handler handler, Objec
   Topic& topic = at->second;
   Gone gone;
   for (const Observer& known : topic.observers) {
-    if (!known.object) topic.left = true;  // it died without a word
+    if (!known.object) topic.left = true;  // the observer was destroyed without unregistering
     if (known.identity != observer || !known.object) continue;
     const bool sameFrom = known.fromOne == (from != nullptr) && known.from == from;
     if (handler.method && known.handler.method == handler.method && sameFrom) return;
@@ -66,7 +66,7 @@ void Events::post(std::string_view text, Object* object) {
   Ref<Object> payload(object);
   ++topic.posting;
   for (size_t i = 0, count = topic.observers.size(); i < count; ++i) {
-    // By value: a handler that observes makes the list grow under us.
+    // A copy, since a handler may add observers, which reallocates the list.
     Ref<Object> observer = topic.observers[i].object.get();
     if (!observer) {
       topic.left = true;

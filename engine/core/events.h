@@ -11,14 +11,14 @@
 
 namespace engine {
 
-/// The notification centre: whoever posts a text calls all who observe it, in order of adding,
-/// before `post` returns. Observers are watched, not held: a dead one is simply no longer called.
+/// The notification centre. `post` calls all observers of an event, in the order in which they were added, and then
+/// returns. Observers are held weakly: destroyed ones are no longer called.
 ///   events().observe(this, kPlatformFailed, &QZLoginManager::platformFailed);
 ///   events().post(kPlatformFailed);
 class Events {
  public:
-  /// One handler for each observer and text: another one, or another `from`, takes its place. With
-  /// `from`, only posts of that object reach it.
+  /// Calls the handler for each post of the event. An observer has one handler for each event: a second call replaces
+  /// the handler and `from`. With `from`, only posts of that object count.
   template <class T, class Base>
   void observe(T* observer, std::string_view text, void (Base::*handler)(Object*), Object* from = nullptr) {
     add(observer, text, {static_cast<Method>(static_cast<void (T::*)(Object*)>(handler)), nullptr}, from);
@@ -33,8 +33,8 @@ class Events {
   void forget(const Object* observer);
   bool isObserving(const Object* observer, std::string_view text) const;
 
-  /// `payload` lives at least until all have been called. Who comes to observe meanwhile hears the
-  /// next post, who leaves hears no more.
+  /// `payload` stays alive until all observers have been called. Observers added during a post aren't called in it, and
+  /// removed ones are no longer called.
   void post(std::string_view text, Object* payload = nullptr);
 
  private:
@@ -44,7 +44,7 @@ class Events {
     std::shared_ptr<std::function<void(Object*)>> function;
   };
   struct Observer {
-    const Object* identity;  // tells them apart even in their destructors
+    const Object* identity;  // still identifies the observer while its destructor runs
     Weak<Object> object;
     Handler handler;
     Weak<Object> from;
@@ -59,8 +59,8 @@ class Events {
     using is_transparent = void;
   };
 
-  /// Those who left. Dying, what their handlers held may come back to the lists: they must outlive
-  /// every loop over them.
+  /// Removed observers. They are destroyed after the loop, since the objects that their handlers hold may call back
+  /// into `Events`.
   using Gone = std::vector<Observer>;
 
   void add(Object* observer, std::string_view text, Handler handler, Object* from);

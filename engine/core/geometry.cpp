@@ -4,7 +4,7 @@ namespace engine {
 
 Transform Transform::inverse() const {
   const float area = a * d - b * c;
-  if (area == 0) return {0, 0, 0, 0, 0, 0};  // scaled to nothing: every point comes back as the origin
+  if (area == 0) return {0, 0, 0, 0, 0, 0};  // scaled to 0: there is no inverse, so every point maps to the origin
   const float k = 1 / area;
   return {d * k, -b * k, -c * k, a * k, (c * ty - d * tx) * k, (b * tx - a * ty) * k};
 }

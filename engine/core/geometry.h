@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// A place or a way, in points: x to the right, y up.
+/// A position or a vector, in points: x to the right, y up.
 struct Point {
   float x = 0, y = 0;
 
@@ -65,25 +65,25 @@ struct Rect {
   bool intersects(const Rect& r) const {
     return minX() <= r.maxX() && r.minX() <= maxX() && minY() <= r.maxY() && r.minY() <= maxY();
   }
-  /// The part that both have; empty (size 0) when they are apart.
+  /// Returns the area common to both, or a rectangle of size 0 if they don't overlap.
   Rect intersection(const Rect& r) const {
     const float x = std::max(minX(), r.minX()), y = std::max(minY(), r.minY());
     return {x, y, std::max(0.f, std::min(maxX(), r.maxX()) - x), std::max(0.f, std::min(maxY(), r.maxY()) - y)};
   }
 };
 
-/// A move, turn and stretch of the plane: (x, y) → (a x + c y + tx, b x + d y + ty).
+/// An affine transform: (x, y) → (a x + c y + tx, b x + d y + ty).
 struct Transform {
   float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
   Point operator()(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-  /// First `inner`, then this one.
+  /// Combines two transforms: `inner` is applied first.
   Transform operator*(const Transform& inner) const {
     return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,        a * inner.c + c * inner.d,
             b * inner.c + d * inner.d, a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
   }
   Transform inverse() const;
-  /// The upright box around the turned rectangle.
+  /// Returns the bounding box of the transformed rectangle.
   Rect operator()(const Rect& r) const;
 };
 

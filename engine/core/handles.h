@@ -8,15 +8,15 @@
 
 namespace engine {
 
-/// An owner's handle: the object lives as long as somebody has one. A plain pointer is a loan for
-/// the running call; whoever keeps an object keeps a Ref (owner) or a Weak (everybody else).
-/// Members may name classes that are only declared: completeness is needed where one is used.
+/// An owning reference, like `std::shared_ptr`. A plain pointer is only valid during the current call: to keep an
+/// object, keep a Ref (owner) or a Weak (everything else). Members may use classes that are only declared.
 template <class T>
 class Ref {
  public:
   Ref() = default;
   Ref(std::nullptr_t) {}
-  Ref(T* object) : object_(const_cast<std::remove_const_t<T>*>(object)) {  // holding changes nothing in it
+  // The new object is counted without being changed, so const objects can be held, too.
+  Ref(T* object) : object_(const_cast<std::remove_const_t<T>*>(object)) {
     if (object_) object_->hold();
   }
   Ref(const Ref& other) : object_(other.object_) {
@@ -30,7 +30,7 @@ class Ref {
   }
 
   Ref& operator=(Ref other) noexcept {
-    std::swap(object_, other.object_);  // the old one dies last, when the new one is in place
+    std::swap(object_, other.object_);  // the old object is released last, when the new one is already in place
     return *this;
   }
 
@@ -41,40 +41,47 @@ class Ref {
   explicit operator bool() const { return object_ != nullptr; }
 
  private:
-  Object* object_ = nullptr;  // the base, so that T may be incomplete in headers
+  Object* object_ = nullptr;  // the base class, so that headers can use an incomplete T
 };
 
-/// A watcher's handle: null as soon as the object has died. Works for interfaces too.
+/// A weak reference: null once the object has been destroyed. Works for interfaces, too.
 template <class T>
 class Weak {
  public:
   Weak() = default;
   Weak(std::nullptr_t) {}
-  Weak(T* object) : object_(object), pulse_(object ? static_cast<Watchable*>(object)->watch() : nullptr) {}
+  Weak(T* object) : object_(object), block_(object ? static_cast<Watchable*>(object)->watch() : nullptr) {}
   template <class U>
   requires std::is_convertible_v<U*, T*> Weak(const Ref<U>& object) : Weak(object.get()) {}
-  Weak(const Weak& other) : object_(other.object_), pulse_(other.pulse_) {
-    if (pulse_) ++pulse_->watchers;
+  Weak(const Weak& other) : object_(other.object_), block_(other.block_) {
+    if (block_) ++block_->watchers;
   }
   Weak(Weak&& other) noexcept
-      : object_(std::exchange(other.object_, nullptr)), pulse_(std::exchange(other.pulse_, nullptr)) {}
-  ~Weak() { Watchable::unwatch(pulse_); }
+      : object_(std::exchange(other.object_, nullptr)), block_(std::exchange(other.block_, nullptr)) {}
+  ~Weak() { Watchable::unwatch(block_); }
 
   Weak& operator=(Weak other) noexcept {
     std::swap(object_, other.object_);
-    std::swap(pulse_, other.pulse_);
+    std::swap(block_, other.block_);
     return *this;
   }
 
-  T* get() const { return pulse_ && pulse_->alive ? object_ : nullptr; }
+  T* get() const { return block_ && block_->alive ? object_ : nullptr; }
   T* operator->() const { return get(); }
   operator T*() const { return get(); }
   explicit operator bool() const { return get() != nullptr; }
 
  private:
   T* object_ = nullptr;
-  Pulse* pulse_ = nullptr;
+  ControlBlock* block_ = nullptr;
 };
+
+/// Holds the object behind an interface, so that it isn't destroyed during a call. Does nothing if the object isn't
+/// reference-counted.
+template <class Interface>
+Ref<Object> keepAlive(Interface* object) {
+  return dynamic_cast<Object*>(object);
+}
 
 }  // namespace engine
 

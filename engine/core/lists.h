@@ -4,8 +4,8 @@
 
 #include "engine/core/handles.h"
 
-/// A list of counted objects is a std::vector<Ref<T>>, a dictionary a std::map of them. What they
-/// lack stands here: search goes by the members' own equality, removal by identity.
+/// Functions for lists of reference-counted objects (`std::vector<Ref<T>>`). Searches use `isEqual`, removal compares
+/// identity.
 namespace engine {
 
 constexpr size_t kNowhere = static_cast<size_t>(-1);
@@ -22,12 +22,12 @@ bool contains(const std::vector<Ref<T>>& list, const Object* wanted) {
   return indexOf(list, wanted) != kNowhere;
 }
 
-/// Takes out this very object once; answers whether it was there.
+/// Removes the first occurrence of this very object. Returns whether it was found.
 template <class T>
 bool removeFrom(std::vector<Ref<T>>& list, const Object* object) {
   auto at = std::find_if(list.begin(), list.end(), [&](const Ref<T>& member) { return member.get() == object; });
   if (at == list.end()) return false;
-  Ref<T> last = std::move(*at);  // it may die only when the list is whole again
+  Ref<T> last = std::move(*at);  // released last, since its destructor may use the list
   list.erase(at);
   return true;
 }

@@ -3,16 +3,16 @@
 
 namespace engine {
 
-/// One line to the log. Give the file and what is wrong with it; never a password, key or session.
+/// Writes one line to the log. Name the file and what is wrong with it. Never log a password, key or session.
 void logInfo(std::string_view text);
 void logError(std::string_view text);
 
-/// Says a text at most once in this run: for art that is missing in every frame.
+/// Writes the text at most once per run, for example for art that is missing in every frame.
 void logOnce(std::string_view text);
-/// Says once, and not as an error, that something is asked for which nobody has built yet.
+/// Logs once, as information, that something isn't implemented.
 void logUnbuilt(std::string_view what);
 
-/// Receives each line in place of the terminal; null gives the terminal back.
+/// Sends each line to this function instead of the terminal; null restores the terminal.
 using LogSink = void (*)(bool error, std::string_view text);
 void setLogSink(LogSink sink);
 

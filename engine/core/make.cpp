@@ -2,14 +2,10 @@
 
 #include <vector>
 
-#include "engine/core/made_objects.h"
-
 namespace engine {
 namespace {
 
-uint64_t made = 0;
-
-// Never destroyed: objects may still be made while the program's other globals go.
+// Never destroyed, since the destructors of other globals may still create objects.
 std::vector<Ref<Object>>& frameObjects() {
   static auto* objects = new std::vector<Ref<Object>>;
   return *objects;
@@ -17,16 +13,10 @@ std::vector<Ref<Object>>& frameObjects() {
 
 }  // namespace
 
-void holdThisFrame(Ref<Object> object) {
-  frameObjects().push_back(std::move(object));
-  ++made;
-}
-
-uint64_t countMadeObjects() { return made; }
+void holdThisFrame(Ref<Object> object) { frameObjects().push_back(std::move(object)); }
 
 void endFrame() {
-  // Dying objects may make new ones, which go too. The two lists swap, so that a steady frame
-  // allocates nothing.
+  // Destructors may create new objects, which are released, too. The two lists are swapped to reuse their memory.
   static auto* leaving = new std::vector<Ref<Object>>;
   while (!frameObjects().empty()) {
     leaving->swap(frameObjects());

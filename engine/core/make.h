@@ -5,14 +5,14 @@
 
 namespace engine {
 
-/// Gives the object to the running frame, which holds it until its end.
+/// Keeps the object alive until the end of the frame.
 void holdThisFrame(Ref<Object> object);
 
-/// The frame's end: lets go of all that was made in it. Only the main loop calls this (and tests).
+/// Releases all objects created in this frame. Only the main loop and tests call this.
 void endFrame();
 
-/// A new T whose initialiser answered true, or null. It dies at the frame's end unless somebody
-/// holds it by then.
+/// Creates a T. Returns null if its initialiser returned false. The object is destroyed at the end of the frame unless
+/// something holds a Ref to it.
 ///   return makeWith<QZSprite>([&](QZSprite& sprite) { return sprite.initWithFile(file); });
 template <class T, class Initialise>
 T* makeWith(Initialise&& initialise) {
@@ -22,13 +22,13 @@ T* makeWith(Initialise&& initialise) {
   return object.get();
 }
 
-/// The same with T's own `init`:  make<QZCloud>(3, "white")
+/// Creates a T with its own `init`:  make<QZCloud>(3, "white")
 template <class T, class... Args>
 T* make(Args&&... args) {
   return makeWith<T>([&](T& object) { return object.init(std::forward<Args>(args)...); });
 }
 
-/// The same for classes that have a constructor in place of an initialiser, and so never fail.
+/// Creates a T that has a constructor instead of an initialiser, and so can't fail.
 template <class T, class... Args>
 T* fresh(Args&&... args) {
   Ref<T> object(new T(std::forward<Args>(args)...));

@@ -2,26 +2,26 @@
 
 namespace engine {
 
-Pulse* Watchable::watch() {
-  if (!pulse_) pulse_ = new Pulse{1};
-  ++pulse_->watchers;
-  return pulse_;
+ControlBlock* Watchable::watch() {
+  if (!block_) block_ = new ControlBlock{1};
+  ++block_->watchers;
+  return block_;
 }
 
-void Watchable::unwatch(Pulse* pulse) noexcept {
-  if (pulse && --pulse->watchers == 0) delete pulse;
+void Watchable::unwatch(ControlBlock* block) noexcept {
+  if (block && --block->watchers == 0) delete block;
 }
 
 void Watchable::endLife() noexcept {
-  if (!pulse_) return;
-  pulse_->alive = false;
-  unwatch(pulse_);
-  pulse_ = nullptr;
+  if (!block_) return;
+  block_->alive = false;
+  unwatch(block_);
+  block_ = nullptr;
 }
 
 void Object::die() noexcept {
   endLife();
-  // A destructor may hand `this` around; holding it again must not end its life twice.
+  // The destructor may create a Ref to `this`. Releasing it must not delete the object a second time.
   holders_ = 1u << 30;
   delete this;
 }

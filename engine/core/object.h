@@ -3,14 +3,14 @@
 
 namespace engine {
 
-/// Whether a watched thing still lives; shared by the thing and the Weak handles that watch it.
-struct Pulse {
+/// The control block that an object shares with its Weak references.
+struct ControlBlock {
   uint32_t watchers = 0;
   bool alive = true;
 };
 
-/// Anything that a Weak handle can watch. Interfaces derive from it virtually, so an object that
-/// implements ten of them still has one life:  struct TipDelegate : virtual Watchable { ... };
+/// Base class of everything that a Weak can refer to. Interfaces derive from it virtually, so that an object with ten
+/// interfaces has one control block:  struct TipDelegate : virtual Watchable { ... };
 class Watchable {
  public:
   Watchable() = default;
@@ -19,30 +19,29 @@ class Watchable {
   virtual ~Watchable() { endLife(); }
 
  protected:
-  /// From here on every Weak handle to this object answers null.
+  /// Makes every Weak to this object return null from now on.
   void endLife() noexcept;
 
  private:
   template <class T>
   friend class Weak;
-  Pulse* watch();
-  static void unwatch(Pulse* pulse) noexcept;
+  ControlBlock* watch();
+  static void unwatch(ControlBlock* block) noexcept;
 
-  Pulse* pulse_ = nullptr;
+  ControlBlock* block_ = nullptr;
 };
 
-/// The base of all that is counted. Owners hold it by Ref; nobody else counts. `make` (make.h)
-/// creates one. Main thread only.
+/// Base class of all reference-counted objects. `make` (make.h) creates one. Main thread only.
 class Object : public virtual Watchable {
  public:
   Object() = default;
   Object(const Object&) = delete;
   Object& operator=(const Object&) = delete;
 
-  /// How many owners it has; a new object's first one is the frame that made it.
+  /// Returns the number of references. A new object has one, which the current frame holds.
   uint32_t holders() const { return holders_; }
 
-  /// What a search in a list calls equal. Removal always goes by identity.
+  /// Returns whether a search in a list treats the objects as equal. Removal always compares identity.
   virtual bool isEqual(const Object* other) const { return this == other; }
 
  private:

@@ -7,13 +7,13 @@
 
 namespace engine {
 
-/// Threads that do work in the order in which it comes. They last only as long as there is some, and nobody waits for
-/// them: the crew stays to the program's end.
+/// A thread pool, first in, first out. Its threads end when the queue is empty, so an idle pool costs nothing. Pools
+/// are never destroyed.
 class ThreadPool {
  public:
-  explicit ThreadPool(unsigned most) : most_(most) {}  ///< threads at once
+  explicit ThreadPool(unsigned most) : most_(most) {}  ///< maximum number of threads
   void add(std::function<void()> work);
-  /// The same for work that has an answer.
+  /// Queues work that returns a result.
   template <class Work>
   auto submit(Work work) {
     const auto task = std::make_shared<std::packaged_task<decltype(work())()>>(std::move(work));

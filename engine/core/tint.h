@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// Colours and opacities multiply as parts of one: white, or 255, leaves the other as it is.
+/// Multiplies two colours or opacities, with 255 as 1: white, or 255, leaves the other value unchanged.
 constexpr uint8_t multiply(uint8_t a, uint8_t b) { return static_cast<uint8_t>(a * b / 255); }
 constexpr Color multiply(Color a, Color b) { return {multiply(a.r, b.r), multiply(a.g, b.g), multiply(a.b, b.b)}; }
 

@@ -3,11 +3,11 @@
 
 namespace engine {
 
-/// How a picture meets what is behind it: the factors of the source and of what was there. The
-/// values are GL's own. Pictures are premultiplied, so a transparent pixel never adds anything.
+/// How a picture is combined with what is behind it: the factors of the source and of the destination, as OpenGL
+/// constants. Pictures have premultiplied alpha, so transparent pixels never add anything.
 struct Blend {
-  uint16_t source = 1;            // one
-  uint16_t destination = 0x0303;  // one minus source alpha
+  uint16_t source = 1;            // GL_ONE
+  uint16_t destination = 0x0303;  // GL_ONE_MINUS_SRC_ALPHA
   bool operator==(const Blend&) const = default;
 
   static constexpr uint16_t kZero = 0, kOne = 1, kSourceColor = 0x0300, kOneMinusSourceColor = 0x0301,
@@ -16,7 +16,7 @@ struct Blend {
                             kOneMinusDestinationColor = 0x0307;
 };
 
-/// Adds up: light, glow, sparks.
+/// Adds the colours: for light, glow and sparks.
 constexpr Blend kAdditive{Blend::kOne, Blend::kOne};
 
 }  // namespace engine

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr size_t kMaxVertices = 65536;  // what 16-bit indices reach
+constexpr size_t kMaxVertices = 65536;  // limit of 16-bit indices
 
 constexpr std::string_view kMaskShader = R"(
 varying vec2 v_texCoord;
@@ -55,7 +55,7 @@ Vertex* Canvas::room(const Paint& paint, Shape shape, size_t count) {
     flush();
     paint_ = paint;
     shape_ = shape;
-    if (count > vertices_.size()) vertices_.resize(count);  // one huge mesh
+    if (count > vertices_.size()) vertices_.resize(count);  // a single mesh larger than the buffer
   }
   Vertex* first = vertices_.data() + used_;
   used_ += count;
@@ -83,10 +83,11 @@ uint32_t Canvas::programFor(const Paint& paint) const {
   return maskShader()->getId();
 }
 
-/// What is drawn into a picture stays there: that waits for all that it shows.
+/// Returns whether all textures are loaded. A render target is drawn only once, so it waits for them.
 static bool isThere(const Paint& paint, const Region& region) {
   const auto all = {paint.texture, paint.second, paint.third};
-  return std::ranges::all_of(all, [&](auto* one) { return !one || latePictures().bring(*one, region.target != 0); });
+  return std::ranges::all_of(all,
+                             [&](auto* one) { return !one || latePictures().ensureLoaded(*one, region.target != 0); });
 }
 
 void Canvas::flush() {
@@ -142,7 +143,7 @@ void Canvas::useMask() {
 }
 
 void Canvas::endMask() {
-  // Takes the stencil back to what it was: one quad over everything, where this mask let draw.
+  // Restores the stencil: draws one quad over everything where this mask allowed drawing.
   Region wiping = region_;
   wiping.maskChange = -1;
   change(wiping);

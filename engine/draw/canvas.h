@@ -10,32 +10,32 @@ namespace engine {
 class Shader;
 class Texture;
 
-/// With what something is drawn. Things drawn one after the other with the same paint leave in one
-/// draw call, whoever drew them.
+/// Textures, shader and blending of a picture. Pictures with equal paints that are drawn one after the other share a
+/// draw call.
 struct Paint {
-  const Texture* texture = nullptr;  // none = plain white
-  const Shader* shader = nullptr;    // none = the standard one
+  const Texture* texture = nullptr;  // null: plain white
+  const Shader* shader = nullptr;    // null: the standard shader
   Blend blend;
-  const Texture* second = nullptr;  // u_texture1; none = the first one again
-  const Texture* third = nullptr;   // u_texture2, likewise
+  const Texture* second = nullptr;  // u_texture1; null: the first texture
+  const Texture* third = nullptr;   // u_texture2; null: the first texture
   bool operator==(const Paint&) const = default;
 };
 
-/// Of a quad: lower left, lower right, upper left, upper right.
+/// Corners of a quad: lower left, lower right, upper left, upper right.
 using Corners = std::array<Point, 4>;
 
-/// What a frame is drawn on. Nodes write the corners of their pictures into it, already moved to
-/// their place on the stage, and it hands them to the device in as few calls as it can.
+/// Collects everything drawn in a frame. Nodes add vertices in stage coordinates, and the canvas sends them to the
+/// device in as few draw calls as possible.
 class Canvas {
  public:
   Canvas();
   ~Canvas();
-  static Canvas* current();  ///< the one being drawn on; null between frames
+  static Canvas* current();  ///< the canvas that is being drawn on; null between frames
 
   void begin(Size size);
   void end();
 
-  /// The place of the node being drawn; `enter` answers what `leave` brings back.
+  /// The transform of the node that is being drawn. `enter` returns the old one, for `leave` to restore.
   const Transform& transform() const { return transform_; }
   Transform enter(const Transform& inner) {
     const Transform outer = transform_;
@@ -44,39 +44,39 @@ class Canvas {
   }
   void leave(const Transform& outer) { transform_ = outer; }
 
-  /// Room for `count` quads of four corners each, to be filled at once.
+  /// Reserves vertices for `count` quads of four corners each. The caller fills them.
   Vertex* quads(const Paint& paint, size_t count = 1) { return room(paint, Shape::quads, count * 4); }
   Vertex* triangles(const Paint& paint, size_t count) { return room(paint, Shape::triangles, count * 3); }
 
-  /// One picture in the current place: `rect` in the node's space, `inTexture` 0..1 with y down, or
-  /// its corners there in the order of `quads`.
+  /// Draws one picture with the current transform. `rect` is in the node's space. The place in the texture is a
+  /// rectangle (0 to 1, y down) or its corners in the order of `quads`.
   void picture(const Paint& paint, const Rect& rect, const Rect& inTexture, uint32_t color);
   void quad(const Paint& paint, const Rect& rect, const Corners& inTexture, uint32_t color);
-  /// Whether something of this opacity leaves a trace. In a mask even the transparent does.
+  /// Returns whether drawing with this opacity has an effect. In a mask transparent pictures count, too.
   bool shows(uint8_t opacity) const { return opacity > 0 || region_.maskChange > 0; }
 
-  /// Drawing is cut to this rectangle of the stage, and to that of the clips around it.
+  /// Clips drawing to this rectangle of the stage, within the current clips.
   void pushClip(const Rect& world);
   void popClip();
-  /// The part of the stage that can be seen now, clips included: nothing outside needs to be drawn.
+  /// Returns the visible part of the stage within the current clips. Nothing outside needs to be drawn.
   Rect getView() const { return region_.clipped ? region_.clip : Rect({}, region_.size); }
 
-  /// Drawing is cut to a shape:  beginMask, draw the shape, useMask, draw what shows in it, endMask.
-  /// Of the shape's pictures, what is more opaque than the threshold (0..1) counts, whatever the
-  /// opacity of the nodes. Masks nest.
+  /// Clips drawing to a shape:  beginMask, draw the shape, useMask, draw the content, endMask. A pixel belongs to the
+  /// shape if the picture's alpha there is above the threshold (0 to 1), whatever the opacity of the nodes. Masks can
+  /// be nested.
   void beginMask(float alphaThreshold = 0);
   void useMask();
   void endMask();
 
-  /// Until `popTarget`, drawing goes into this device target, whose stage has this size.
+  /// Draws into this render target, with a stage of this size, until `popTarget`.
   void pushTarget(uint32_t target, Size size);
   void popTarget();
   void clear(ColorA color);
 
-  /// Sends off what waits. Needed only before speaking to the device directly.
+  /// Sends all collected vertices to the device. Needed only before calling the device directly.
   void flush();
-  unsigned getDrawCalls() const { return drawCalls_; }  ///< of this frame so far
-  unsigned getFrame() const { return frame_; }          ///< counts them
+  unsigned getDrawCalls() const { return drawCalls_; }  ///< in this frame so far
+  unsigned getFrame() const { return frame_; }          ///< number of frames drawn
 
  private:
   Vertex* room(const Paint& paint, Shape shape, size_t count);
@@ -86,7 +86,7 @@ class Canvas {
   Transform transform_;
   Region region_;
   std::vector<Region> outer_;
-  std::vector<Transform> outerPlaces_;  // of the targets
+  std::vector<Transform> outerPlaces_;  // transforms to restore in `popTarget`
   Paint paint_;
   Shape shape_ = Shape::quads;
   std::vector<Vertex> vertices_;
@@ -95,7 +95,7 @@ class Canvas {
   Canvas* before_ = nullptr;
 };
 
-/// A colour and an opacity as vertices carry them.
+/// Returns a colour and an opacity in the format of `Vertex`.
 inline uint32_t premultiplied(Color c, uint8_t opacity) {
   if (opacity == 255) return 0xff000000u | static_cast<uint32_t>(c.b) << 16 | static_cast<uint32_t>(c.g) << 8 | c.r;
   const uint32_t a = opacity;

@@ -3,9 +3,9 @@
 
 namespace engine {
 
-/// Shows of its children only what lies within the shape of another node, the stencil: where its
-/// pictures are more opaque than the threshold. The stencil stands in this node's space and may also
-/// be one of the children. Without a stencil nothing shows.
+/// Shows its children only within the shape of another node, the stencil: where the pictures of the stencil are more
+/// opaque than the threshold. The stencil is placed in this node's space and may also be one of the children. Without a
+/// stencil nothing is drawn.
 class ClippingNode : public Node {
  public:
   static ClippingNode* create(Node* stencil = nullptr);
@@ -13,7 +13,7 @@ class ClippingNode : public Node {
   Node* getStencil() const { return stencil_; }
   virtual void setStencil(Node* stencil);
   float getAlphaThreshold() const { return threshold_; }
-  void setAlphaThreshold(float threshold) { threshold_ = threshold; }  ///< 0..1
+  void setAlphaThreshold(float threshold) { threshold_ = threshold; }  ///< 0 to 1
 
   void onEnter() override;
   void onExit() override;
@@ -21,7 +21,7 @@ class ClippingNode : public Node {
   void visit(Canvas& canvas) override;
 
  private:
-  /// A child is looked after by the family; any other stencil lives and moves through us.
+  /// Returns whether the stencil isn't a child. This node then passes `onEnter`, `onExit` and `cleanup` on to it.
   bool isStencilOurs() const { return stencil_ && !stencil_->getParent(); }
 
   Ref<Node> stencil_;

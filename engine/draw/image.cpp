@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-constexpr png_uint_32 kMaxPixels = 64u << 20;  // a cut header must not ask for all memory
+constexpr png_uint_32 kMaxPixels = 64u << 20;  // limits the memory that a damaged header can request
 
 void premultiply(std::vector<uint8_t>& rgba) {
   for (size_t i = 0; i < rgba.size(); i += 4) {

@@ -7,17 +7,17 @@
 
 namespace engine {
 
-/// Pixels in memory: RGBA, top row first.
+/// A picture in memory: RGBA, top row first.
 struct Image {
   int width = 0, height = 0;
   std::vector<uint8_t> pixels;
 
-  /// Colours come multiplied by their alpha, as everything here draws them. Damaged data gives
-  /// nothing and says why in the log, naming `name`.
+  /// Reads a PNG; colours are premultiplied with alpha. Returns nothing if the data is damaged, and logs the reason
+  /// with `name`.
   static std::optional<Image> fromPng(std::string_view bytes, std::string_view name);
-  /// The same without its pixels: cheap.
+  /// Reads only the size, which is fast.
   static std::optional<Image> sizeOfPng(std::string_view bytes, std::string_view name);
-  /// Writes the pixels as they are, without dates: the same pixels give the same bytes.
+  /// Encodes the pixels as a PNG. The same pixels always give the same bytes.
   std::string toPng() const;
 };
 

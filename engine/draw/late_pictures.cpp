@@ -54,7 +54,7 @@ void LatePictures::take(Place late) {
   texture.init(*image);
 }
 
-bool LatePictures::bring(const Texture& texture, bool mustWait) {
+bool LatePictures::ensureLoaded(const Texture& texture, bool mustWait) {
   if (all_.empty()) return true;
   const auto late = find(texture);
   if (late == all_.end()) return true;
@@ -73,7 +73,8 @@ void LatePictures::lookEachFrame() {
   });
 }
 
-/// Also those that nobody draws come, so many a frame, and of those that the screen has lost one more is read.
+/// Uploads loaded textures, drawn or not, up to a limit per frame. Starts to read one more of those that were lost with
+/// the screen.
 void LatePictures::look() {
   const auto next = [this] { return mayComeLate_ ? std::ranges::find_if(all_, &Late::isRead) : all_.begin(); };
   room_ = kInAFrame;

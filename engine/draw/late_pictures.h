@@ -10,34 +10,35 @@ namespace engine {
 
 class Texture;
 
-/// Pictures that worker threads decode, because that takes longer than a frame. Until its pixels are there, a texture
+/// Textures whose pictures are decoded by worker threads, since that can take longer than a frame. Until then a texture
 /// only knows its size.
 class LatePictures {
  public:
-  /// Reads it from these bytes of its file. Without them, once it is drawn, or nothing else is left to read.
+  /// Adds a texture that still needs its pixels. `bytes` is the content of its file. Without them the file is read when
+  /// the texture is first drawn, or when no others are left to read.
   void await(Texture& texture, std::string bytes = {});
   void forget(const Texture& texture);
 
-  /// Whether it can be drawn now. Only people may hear that it can't, who would see that the picture stands still: for
-  /// all others this waits, so that they find each frame whole.
-  bool bring(const Texture& texture, bool mustWait = false);
+  /// Returns whether the texture can be drawn. Returns false only while a person plays (`letComeLate`). Otherwise it
+  /// waits until the texture is loaded, so that tests see complete frames.
+  bool ensureLoaded(const Texture& texture, bool mustWait = false);
   void letComeLate(bool late) { mayComeLate_ = late; }
   bool mayComeLate() const { return mayComeLate_; }
 
-  /// Lets worker threads decode small pictures, too. For a place that waits for all its pictures before it appears.
+  /// Lets worker threads decode small pictures, too. Used while a loading screen waits for all pictures.
   void letSmallComeLate(bool late) { smallComeLate_ = late; }
   bool isForWorkers(int width, int height) const {
-    constexpr int kLarge = 256 * 256;  // pixels
+    constexpr int kLarge = 256 * 256;  // in pixels
     return smallComeLate_ || width > kLarge / height;
   }
 
-  /// A new place asks before it shows itself.
+  /// Returns whether all pictures are loaded. Loading screens wait for this.
   bool areAllThere() const { return all_.empty(); }
 
  private:
   struct Late {
     Texture* texture;
-    std::future<std::optional<Image>> reading;  // none: it hasn't begun
+    std::future<std::optional<Image>> reading;  // invalid: reading hasn't begun
 
     void read(std::string bytes = {});
     bool isRead() const;
@@ -48,9 +49,9 @@ class LatePictures {
   void lookEachFrame();
   void look();
 
-  static constexpr int kInAFrame = 2048 * 1024;  // pixels that come to the screen's memory
+  static constexpr int kInAFrame = 2048 * 1024;  // pixels uploaded in a frame at most
   std::vector<Late> all_;
-  int room_ = kInAFrame;  // for so many in this frame
+  int room_ = kInAFrame;  // of them, pixels left in this frame
   bool mayComeLate_ = false, smallComeLate_ = false, looking_ = false;
 };
 

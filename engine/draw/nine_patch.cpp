@@ -6,14 +6,14 @@
 namespace engine {
 namespace {
 
-/// Where one direction is cut: in the picture, 0 to 1, and in the node.
+/// The cuts along one axis: in the picture (0 to 1) and in the node.
 struct Cuts {
   float picture[4], node[4];
 };
 
 Cuts cut(float whole, float middleStart, float middleSize, float size) {
   const float start = std::clamp(middleStart, 0.f, whole), end = std::clamp(middleStart + middleSize, start, whole);
-  // Too small for its borders: they shrink.
+  // If the node is smaller than both borders, they shrink.
   const float borders = start + whole - end, shrink = borders > size ? size / borders : 1;
   return {{0, start / whole, end / whole, 1}, {0, start * shrink, size - (whole - end) * shrink, size}};
 }

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// A picture of any size whose corners keep theirs: frames, buttons, bars. The cap insets are the
-/// part in the middle that stretches, in points of the frame, y down; none = its middle third.
+/// A picture that can be resized without stretching its corners: for frames, buttons and bars. `capInsets` is the
+/// middle part that stretches, in points of the picture, y down. By default it is the middle third.
 class NinePatch : public Node {
  public:
   static NinePatch* create(std::string_view file, const Rect& capInsets = {});
@@ -16,7 +16,7 @@ class NinePatch : public Node {
 
   NinePatch();
 
-  // All answer false when the picture is missing; overrides may put something in its place.
+  // All of them return false if the picture is missing. Overrides may show a replacement.
   bool init() override { return true; }
   virtual bool initWithFile(std::string_view file, const Rect& capInsets = {});
   virtual bool initWithFile(std::string_view file, const Rect& rect, const Rect& capInsets);
@@ -25,7 +25,7 @@ class NinePatch : public Node {
 
   SpriteFrame* getSpriteFrame() const { return frame_; }
   const Rect& getCapInsets() const { return middle_; }
-  /// The first one also gives the size.
+  /// The first frame also sets the size.
   virtual void setSpriteFrame(SpriteFrame* frame, const Rect& capInsets = {});
 
   virtual Size getPreferredSize() const { return getContentSize(); }

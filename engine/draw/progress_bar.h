@@ -3,19 +3,19 @@
 
 namespace engine {
 
-/// A picture of which only a part shows: 0 to 100 percent, from the left.
+/// A picture of which only a part is shown, from 0 to 100 percent. By default it grows from the left.
 class ProgressBar : public Sprite {
  public:
-  /// Takes the sprite's picture and looks; null for none.
+  /// Copies the picture, colour and opacity of the sprite. Returns null if there is no sprite.
   static ProgressBar* create(const Sprite* picture);
 
   float getPercentage() const { return percentage_; }
   void setPercentage(float percentage) { percentage_ = std::clamp(percentage, 0.f, 100.f); }
 
-  /// Where the part that shows begins to grow: (0, 0) lower left, (1, 1) upper right.
+  /// The point from which the shown part grows: (0, 0) lower left, (1, 1) upper right.
   void setMidpoint(Point midpoint) { midpoint_ = midpoint; }
   Point getMidpoint() const { return midpoint_; }
-  /// How far its width and its height follow the percentage: 0 = always whole.
+  /// How much the width and the height depend on the percentage. At 0 that side is always shown whole.
   void setBarChangeRate(Point rate) { rate_ = rate; }
   Point getBarChangeRate() const { return rate_; }
 

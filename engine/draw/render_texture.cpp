@@ -42,8 +42,10 @@ void RenderTexture::redraw() {
 }
 
 void RenderTexture::restoreAll() {
-  if (!latePictures().areAllThere()) return director().runOnMain(restoreAll);  // they may show any of them
-  for (RenderTexture* picture : living()) picture->redraw();  // in order of making: later ones may show earlier ones
+  // they may draw any texture, so all must be loaded first
+  if (!latePictures().areAllThere()) return director().runOnMain(restoreAll);
+  // in the order of creation, since later ones may show earlier ones
+  for (RenderTexture* picture : living()) picture->redraw();
 }
 
 }  // namespace engine

@@ -5,10 +5,10 @@
 
 namespace engine {
 
-/// A picture that is drawn by code, with nodes that need not be on stage:
+/// A texture that code draws, with nodes that needn't be on stage:
 ///   RenderTexture::create(size, [node](Canvas& canvas) { node->visit(canvas); });
-/// It is drawn when it is made, whenever `redraw` says so, and again when the screen was lost. It
-/// stands upside down in its texture: who shows it flips it (Sprite::setFlipY).
+/// It is drawn on creation, by `redraw`, and again after the GL context was lost. The result is upside down in its
+/// texture: flip the sprite that shows it (Sprite::setFlipY).
 class RenderTexture final : public Object {
  public:
   static RenderTexture* create(Size points, Callback<Canvas&> drawing) { return make<RenderTexture>(points, drawing); }
@@ -16,11 +16,11 @@ class RenderTexture final : public Object {
   ~RenderTexture() override;
   bool init(Size points, Callback<Canvas&> drawing);
 
-  /// On an empty picture; at any time, also between frames.
+  /// Clears the texture and draws it again. Can be called at any time, also between frames.
   void redraw();
   Texture* getTexture() const { return texture_; }
 
-  /// After textures and shaders are back.
+  /// Draws all of them again. Call it after textures and shaders have been restored.
   static void restoreAll();
 
  private:

@@ -44,7 +44,7 @@ Shader::Shader() { living().insert(this); }
 
 Shader::~Shader() {
   living().erase(this);
-  if (Canvas* canvas = Canvas::current()) canvas->flush();  // something may wait there to be drawn with it
+  if (Canvas* canvas = Canvas::current()) canvas->flush();  // draw collected vertices that still use this shader
   if (id_) Device::current().deleteProgram(id_);
 }
 
@@ -71,7 +71,7 @@ bool Shader::recompile() {
 void Shader::setUniform(const std::string& name, std::vector<float> values) {
   auto& known = uniforms_[name];
   if (known == values) return;
-  if (Canvas* canvas = Canvas::current()) canvas->flush();  // what waits there was meant with the old value
+  if (Canvas* canvas = Canvas::current()) canvas->flush();  // draw collected vertices with the old value first
   known = std::move(values);
   Device::current().setUniform(id_, name, known);
 }
@@ -91,7 +91,7 @@ void Shader::keep(Shader* shader) {
 }
 
 void Shader::restoreAll() {
-  // First all forget: their old numbers may be those of new ones.
+  // First clear all ids, since new programs may get the numbers of old ones.
   for (Shader* shader : living()) shader->id_ = 0;
   for (Shader* shader : living()) shader->recompile();
 }

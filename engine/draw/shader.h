@@ -8,26 +8,25 @@
 
 namespace engine {
 
-/// A program that colours what a node draws. The vertex side is always the engine's own; a fragment
-/// source may use
+/// A fragment shader for nodes. The vertex shader is always the engine's own. A fragment source may use
 ///   varying vec4 v_fragmentColor;   the vertex colour, premultiplied
 ///   varying vec2 v_texCoord;
 ///   uniform sampler2D u_texture, u_texture1, u_texture2;
 class Shader final : public Object {
  public:
-  /// Null when the source doesn't compile; the log says why.
+  /// Returns null if the source doesn't compile, and logs the reason.
   static Shader* create(std::string_view name, std::string_view fragmentSource);
 
-  /// The usual one, for pictures with a colour: setting it undoes any other.
+  /// The default shader, for pictures with a colour. Set it to remove another one from a node.
   static Shader* standard();
 
-  /// Shaders kept by name for all who use them; they live on until taken away.
+  /// A cache of shaders by name. They stay in it until they are removed.
   static Shader* find(std::string_view name);
   static void keep(Shader* shader);
 
-  /// Compiles all shaders anew, in the same objects, after the screen has lost them.
+  /// Compiles all shaders again after the GL context was lost. The objects stay the same.
   static void restoreAll();
-  /// The same for one of them that is still there.
+  /// Compiles this shader again.
   bool recompile();
 
   Shader();

@@ -5,11 +5,11 @@
 namespace engine {
 namespace {
 
-constexpr float kLongestSpike = 5;  // of a sharp corner, in half widths; beyond it the line thins out
+constexpr float kLongestSpike = 5;  // miter limit, in half line widths
 
 uint32_t inVertex(ColorA c) { return premultiplied({c.r, c.g, c.b}, c.a); }
 
-/// From a point on the line to its left edge, where the parts before and after it meet.
+/// Returns the vector from a point of the line to the left corner of the joint there.
 Point towardsEdge(Point before, Point after, float width) {
   const Point left{-before.y, before.x}, leftAfter{-after.y, after.x};
   const Point middle = (left + leftAfter).normalized();
@@ -42,7 +42,7 @@ void drawLine(Canvas& canvas, const std::vector<Point>& points, float width, Col
 void drawPolygon(Canvas& canvas, const std::vector<Point>& corners, ColorA fill, float width, ColorA border) {
   if (canvas.shows(fill.a))
     for (size_t i = 1; i + 1 < corners.size(); i += 2) {
-      // Two triangles that both begin in the first corner.
+      // Two triangles that share the first corner.
       Vertex* vertex = canvas.quads({});
       for (Point corner : {corners[i], corners[0], corners[i + 1], corners[std::min(i + 2, corners.size() - 1)]}) {
         const Point place = canvas.transform()(corner);

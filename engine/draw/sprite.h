@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// A picture on the stage. Its content size starts as the picture's, and may be changed for a larger
-/// touch area: the picture keeps its own size, drawn from the content's lower left corner.
+/// A picture on the stage. The content size starts as the size of the picture. It can be changed for a larger touch
+/// area: the picture keeps its size, and is drawn from the lower left corner of the content.
 class Sprite : public Node {
  public:
   static Sprite* create() { return make<Sprite>(); }
@@ -20,7 +20,7 @@ class Sprite : public Node {
   Sprite();
   ~Sprite() override;
 
-  // All answer false when the picture is missing; overrides may put something in its place.
+  // All of them return false if the picture is missing. Overrides may show a replacement.
   bool init() override { return true; }
   virtual bool initWithTexture(Texture* texture);
   virtual bool initWithTexture(Texture* texture, const Rect& rect);
@@ -30,11 +30,11 @@ class Sprite : public Node {
   virtual bool initWithFile(std::string_view file);
   virtual bool initWithFile(std::string_view file, const Rect& rect);
 
-  /// The picture that shows; any other may take its place at any time.
+  /// The picture that is shown. It can be changed at any time.
   SpriteFrame* getSpriteFrame() const { return frame_; }
   virtual void setSpriteFrame(SpriteFrame* frame);
   Texture* getTexture() const;
-  void setTexture(Texture* texture);  ///< the whole of it
+  void setTexture(Texture* texture);  ///< shows the whole texture
   void setTextureRect(const Rect& rect, bool rotated = false);
 
   bool isFlipX() const { return flipX_; }
@@ -46,10 +46,10 @@ class Sprite : public Node {
   void draw(Canvas& canvas) override;
 
  protected:
-  /// Where the picture stands in the node's space.
+  /// The position of the picture in the node's space.
   const Rect& getPictureRect() const { return picture_; }
   const Corners& getPictureCorners() const { return corners_; }  ///< in the texture
-  /// For own paints: a shader that needs a second and a third texture.
+  /// Draws the picture with another paint, for example with a shader that needs more textures.
   void drawPicture(Canvas& canvas, const Paint& paint);
 
  private:
@@ -57,7 +57,7 @@ class Sprite : public Node {
   void layOut();
 
   Ref<SpriteFrame> frame_;
-  const Texture* texture_ = nullptr;  // the frame's
+  const Texture* texture_ = nullptr;  // texture of `frame_`
   Rect picture_;
   Corners corners_;
   bool flipX_ = false, flipY_ = false;

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// Holds any number of sprites that show one texture and are blended alike. Drawing is no faster for
-/// it: the canvas brings together all that fits.
+/// A parent for sprites with the same texture and blending. It isn't faster than a plain node: the canvas joins draw
+/// calls anyway.
 class SpriteBatch : public Node {
  public:
   static SpriteBatch* create(std::string_view file) { return make<SpriteBatch>(textures().load(file)); }

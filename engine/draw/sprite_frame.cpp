@@ -15,7 +15,8 @@ const Json::Value& member(const Json::Value& value, const char* name) {
   return value.isObject() ? value[name] : Json::Value::nullSingleton();
 }
 
-/// The sheet names a picture beside it; else it is the one of the same name. Empty when it names another place.
+/// Returns the picture file of a sheet: the one that the sheet names, in the same folder, or else the one with the
+/// sheet's own name. Returns an empty text if the named file is in another folder.
 std::string pictureOf(const Json::Value& sheet, std::string_view plist) {
   const Json::Value& named = member(member(sheet, "metadata"), "textureFileName");
   if (!named.isString() || named.asString().empty()) return std::string(plist.substr(0, plist.rfind('.'))) + ".png";
@@ -23,7 +24,7 @@ std::string pictureOf(const Json::Value& sheet, std::string_view plist) {
   return picture[0] == '/' || picture.find("..") != picture.npos ? std::string() : Files::besideFile(plist, picture);
 }
 
-/// "12 40 100 64": sizes and places in a sheet, in pixels.
+/// Reads sizes and positions in a sheet, in pixels: "12 40 100 64".
 template <size_t N>
 std::array<float, N> numbers(const Json::Value& text) {
   std::array<float, N> result{};
@@ -33,7 +34,7 @@ std::array<float, N> numbers(const Json::Value& text) {
   for (float& number : result) {
     char* end = nullptr;
     number = std::strtof(at, &end) / director().getContentScaleFactor();
-    if (!std::isfinite(number)) number = -1;  // fits nowhere
+    if (!std::isfinite(number)) number = -1;  // an invalid value, which fails the checks
     at = end;
   }
   return result;
@@ -64,12 +65,12 @@ Transform SpriteFrame::getPlaceInTexture() const {
   const Size whole = texture_->getContentSize();
   const float width = rect_.size.width, height = rect_.size.height;
   const float left = rect_.minX() / whole.width, top = rect_.minY() / whole.height;
-  if (rotated_)  // a quarter clockwise: its upper left corner lies at the upper right
+  if (rotated_)  // rotated clockwise by 90°: its upper left corner is at the upper right
     return {0, width / whole.height, height / whole.width, 0, left, top};
   return {width / whole.width, 0, 0, -height / whole.height, left, top + height / whole.height};
 }
 
-/// Of all sheets that have ever been loaded: a scene that leaves during a fight asks for them, and nothing may be read.
+/// Returns the picture file of each sheet loaded so far, so that a scene can unload its sheets without reading files.
 static std::map<std::string, std::string, std::less<>>& pictureNames() {
   static auto* all = new std::map<std::string, std::string, std::less<>>;
   return *all;

@@ -8,24 +8,25 @@
 
 namespace engine {
 
-/// A named picture inside a texture. Packers cut its transparent rim away and may lay it on its
-/// side; it still shows where it would have stood uncut.
+/// A named part of a texture. Sheets store pictures without their transparent border, and may rotate them by 90°. The
+/// frame is still shown at the position that the original picture would have.
 class SpriteFrame final : public Object {
  public:
   static SpriteFrame* create(Texture* texture, const Rect& rect) {
     return make<SpriteFrame>(texture, rect, false, Point{}, rect.size);
   }
-  /// `rect` as it lies in the texture, its size as the picture stands upright.
+  /// `rect` is the position in the texture. Its size is that of the picture before rotation.
   bool init(Texture* texture, const Rect& rect, bool rotated, Point offset, Size fullSize);
 
   Texture* getTexture() const { return texture_; }
   const Rect& getRect() const { return rect_; }
   bool isRotated() const { return rotated_; }
-  Point getOffset() const { return offset_; }  ///< from the middle of the full size to the picture's own
+  /// from the centre of the original picture to the centre of the trimmed one
+  Point getOffset() const { return offset_; }
   Size getOriginalSize() const { return fullSize_; }
-  /// From a place in the upright picture, (0, 0) lower left to (1, 1), to the same in the texture.
+  /// Maps a position in the unrotated picture, from (0, 0) lower left to (1, 1), to the texture.
   Transform getPlaceInTexture() const;
-  /// Under which it was first added to the frames; empty for a picture by itself.
+  /// The name under which the frame was first added to `SpriteFrames`; empty for a picture without a sheet.
   const std::string& getName() const { return name_; }
 
  private:
@@ -39,17 +40,17 @@ class SpriteFrame final : public Object {
   Size fullSize_;
 };
 
-/// All loaded frames by name; of two with the same name the newest counts. Removing one only forgets
-/// its name: what shows it keeps it.
+/// All loaded frames by name. If two have the same name, the newer one is found. Removing a frame only removes its
+/// name: sprites that show it keep it.
 class SpriteFrames {
  public:
-  /// Loads a sheet (.plist) with its picture, unless all its frames are there. Any other file is a picture,
-  /// and a frame of its own name. False when it can't.
+  /// Loads a sheet (.plist) and its picture, unless all its frames are loaded. Any other file is a picture, and becomes
+  /// a frame named after the file. Returns false on failure.
   bool addSheet(std::string_view plist);
-  /// Frames of the same name that another sheet has brought since then stay.
+  /// Removes the frames of this sheet. Frames of the same name that another sheet has added since then stay.
   void removeSheet(std::string_view plist);
   bool isSheetLoaded(std::string_view plist) const;
-  /// The file that holds a sheet's picture.
+  /// Returns the file of a sheet's picture.
   static std::string getPictureName(std::string_view plist);
 
   void add(SpriteFrame* frame, std::string_view name);
@@ -67,10 +68,10 @@ class SpriteFrames {
 };
 SpriteFrames& spriteFrames();
 
-/// Pictures by file, loaded once for all who show them.
+/// A cache of textures by file.
 class Textures {
  public:
-  Texture* load(std::string_view file);  ///< null when there is no such picture
+  Texture* load(std::string_view file);  ///< null if the file doesn't exist or is damaged
   void remove(std::string_view file);
   void removeUnused();
   void removeAll();

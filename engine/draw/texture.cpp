@@ -21,7 +21,7 @@ std::unordered_set<Texture*>& living() {
 Texture::Texture() { living().insert(this); }
 
 Texture::~Texture() {
-  if (Canvas* canvas = Canvas::current()) canvas->flush();  // it may wait there to be drawn
+  if (Canvas* canvas = Canvas::current()) canvas->flush();  // draw collected vertices that still use this texture
   living().erase(this);
   latePictures().forget(*this);
   if (target_) Device::current().deleteTarget(target_);
@@ -50,7 +50,7 @@ bool Texture::init(const Image& image) {
 bool Texture::loadFile() {
   auto bytes = files().read(file_);
   if (!bytes) return false;
-  const bool seen = Device::current().isReal();  // without a screen only its size counts
+  const bool seen = Device::current().isReal();  // without a screen only the size is needed
   auto image = Image::sizeOfPng(*bytes, file_);
   if (seen && image && latePictures().isForWorkers(image->width, image->height)) {
     width_ = image->width;
@@ -72,7 +72,7 @@ void Texture::upload(int width, int height, const uint8_t* pixels) {
 }
 
 uint32_t Texture::getTarget() {
-  latePictures().bring(*this, true);
+  latePictures().ensureLoaded(*this, true);
   if (!target_) target_ = Device::current().newTarget(id_, width_, height_);
   return target_;
 }

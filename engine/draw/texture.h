@@ -8,12 +8,12 @@
 
 namespace engine {
 
-/// Pixels that can be drawn. Sizes are in points unless they say pixels.
+/// A picture that can be drawn. Sizes are in points unless the name says pixels.
 class Texture final : public Object {
  public:
   static Texture* create(const Image& image) { return make<Texture>(image); }
   static Texture* createFromFile(std::string_view file);
-  /// Transparent, to draw into.
+  /// Creates a transparent texture to draw into.
   static Texture* createEmpty(int pixelWidth, int pixelHeight);
 
   Texture();
@@ -23,22 +23,23 @@ class Texture final : public Object {
   Size getContentSize() const;
   int getPixelWidth() const { return width_; }
   int getPixelHeight() const { return height_; }
-  const std::string& getFile() const { return file_; }  ///< empty when it comes from none
+  const std::string& getFile() const { return file_; }  ///< empty if it wasn't loaded from a file
   uint32_t getId() const { return id_; }
-  /// What `Canvas::pushTarget` takes to draw into it.
+  /// Returns the render target for `Canvas::pushTarget`.
   uint32_t getTarget();
 
-  /// Replaces a part of it, from the pixel x, y (from the top left) on.
+  /// Replaces a rectangle, with its top left corner at pixel x, y from the top left.
   void write(int x, int y, const Image& image);
 
-  /// Off: the nearest pixel shows as it is, with hard edges.
+  /// False: scaled pictures get hard pixel edges instead of interpolated ones.
   void setSmooth(bool smooth);
   bool isSmooth() const { return smooth_; }
 
-  /// Brings all pictures back after the screen has lost them. Those that come from no file are
-  /// transparent until their makers draw them again.
+  /// Loads all textures again after the GL context was lost. Those that don't come from a file are transparent until
+  /// their owners draw them again.
   static void restoreAll();
-  /// How often that happened to this one: its maker compares it before it relies on the pixels.
+  /// How often the pixels of this texture were lost. An owner that draws it compares this to know whether to draw it
+  /// again.
   uint32_t getLosses() const { return losses_; }
 
  private:

@@ -3,14 +3,14 @@
 
 namespace engine {
 
-/// A node that moves by itself: while it is on stage, its `update` is called every frame.
+/// A node whose `update` is called every frame while it is on stage.
 class AnimatedNode : public Node {
  public:
   void onEnter() override {
     scheduleUpdate();
     Node::onEnter();
   }
-  /// Off stage it keeps no timer, for a timer would keep it alive.
+  /// Remove the timer off stage, since a timer holds its node.
   void onExit() override {
     Node::onExit();
     unscheduleUpdate();

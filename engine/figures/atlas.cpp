@@ -1,9 +1,9 @@
-// An atlas is a text with one line for each picture in the PNG beside it, whose name is the atlas's own with
-// ".png" at its end ("skeleton/1.atlas", "skeleton/1.png"):
+// An atlas is a text file with one line for each picture inside a PNG of the same name ("skeleton/1.atlas",
+// "skeleton/1.png"):
 //
 //   X Y WIDTH HEIGHT NAME        0 64 30 48 weapon/2_0
 //
-// Pixels, counted from the upper left corner. A name may have blanks inside. Empty lines don't count.
+// Units are pixels from the upper left corner. Names may contain blanks. Empty lines are ignored.
 #include "engine/figures/atlas.h"
 
 #include <sstream>

@@ -8,9 +8,9 @@
 
 namespace engine {
 
-/// Named rectangles, in pixels, of one picture.
+/// Named rectangles of one texture, in pixels.
 struct Atlas {
-  /// Nothing, and a word in the log, when the file or its picture is missing or damaged.
+  /// Returns nothing and logs the error if the file or its picture is missing or damaged.
   static std::optional<Atlas> read(std::string_view file);
 
   Ref<Texture> texture;

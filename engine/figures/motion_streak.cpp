@@ -20,7 +20,7 @@ bool MotionStreak::init(float fade, float segment, float width, Color color, Tex
 
 void MotionStreak::update(float seconds) {
   for (auto& joint : joints_) joint.left -= seconds;
-  // The head moves along until it is far enough from the joint before it to leave one behind.
+  // The last joint moves with the node. Once it is far enough from the one before, a new joint is added.
   const Joint head{getPosition(), fade_};
   const size_t count = joints_.size();
   if (count >= 2 && joints_[count - 1].place.distance(joints_[count - 2].place) < segment_)
@@ -30,7 +30,7 @@ void MotionStreak::update(float seconds) {
   std::erase_if(joints_, [](const Joint& joint) { return joint.left <= 0; });
 }
 
-/// Its joints lie in the parent's space already.
+/// Joints are in the parent's space, so the node's transform isn't applied.
 void MotionStreak::visit(Canvas& canvas) {
   if (isVisible()) draw(canvas);
 }

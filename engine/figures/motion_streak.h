@@ -7,11 +7,12 @@
 
 namespace engine {
 
-/// The trail behind something that flies: it follows the node's position, and each piece fades away. The picture is
-/// painted as if it flew to the right: its right end is at the head.
+/// A trail behind a flying object. It follows the node's position and fades out. Draw the picture as if it flew to the
+/// right: its right end is the front.
 class MotionStreak : public AnimatedNode {
  public:
-  /// `fade` seconds until a piece is gone; no piece is shorter than `segment` points. Null without the picture.
+  /// `fade`: seconds until a joint disappears. `segment`: minimum distance of two joints in points. Returns null if the
+  /// picture is missing.
   static MotionStreak* create(float fade, float segment, float width, Color color, std::string_view picture);
   bool init(float fade, float segment, float width, Color color, Texture* texture);
 
@@ -22,12 +23,12 @@ class MotionStreak : public AnimatedNode {
 
  private:
   struct Joint {
-    Point place;  // in the parent's space: the trail stays behind
-    float left;   // seconds
+    Point place;  // in the parent's space, so that the trail stays behind
+    float left;   // seconds left
   };
   float fade_ = 1, segment_ = 0, width_ = 0;
   Ref<Texture> texture_;
-  std::vector<Joint> joints_;  // the last one is at the head
+  std::vector<Joint> joints_;  // oldest first; the last one is at the node
 };
 
 }  // namespace engine

@@ -19,7 +19,7 @@ Point direction(float degrees) { return {std::cos(degrees * kRadians), std::sin(
 }  // namespace
 
 ParticleSystem::ParticleSystem() {
-  static unsigned made = 0;  // each has another chance, but the same in every run
+  static unsigned made = 0;  // each system has its own seed, the same in every run
   random_.seed(++made * 2654435761u);
 }
 

@@ -10,21 +10,20 @@
 
 namespace engine {
 
-/// Sparks, smoke, snow: many small pictures that come from one place, the node's. It begins by itself; who wants it
-/// to follow something moves the node.
+/// Emits many small pictures from the node's position: sparks, smoke, snow. It starts by itself.
 class ParticleSystem : public AnimatedNode {
  public:
-  /// From a property list. Null, and a word in the log, when it or its picture is missing or damaged.
+  /// Reads a property list. Returns null and logs the error if it or its picture is missing or damaged.
   static ParticleSystem* create(std::string_view file);
-  /// A fresh one that gives off the same.
+  /// Creates a new system with the same values.
   ParticleSystem* copy() const;
   ParticleSystem();
 
   ParticleValues& values() { return values_; }
 
-  void start();                 ///< new ones come, for the whole duration
-  void stop() { on_ = false; }  ///< no new ones; those under way live to their end
-  void restart();               ///< from nothing
+  void start();                 ///< emits particles for the whole duration
+  void stop() { on_ = false; }  ///< emits no more; existing particles live to their end
+  void restart();               ///< removes all particles and starts
   bool isOn() const { return on_; }
   size_t getParticleCount() const { return particles_.size(); }
 
@@ -36,10 +35,10 @@ class ParticleSystem : public AnimatedNode {
 
  private:
   struct Particle {
-    Point origin;  // of the system when it came
-    Point place;   // from there
+    Point origin;  // position of the system when the particle was emitted
+    Point place;   // relative to `origin`
     float life;
-    float size, growth;  // what grows does so by this much a second
+    float size, growth;  // `growth` is the change of the size per second
     float spin, spinGrowth;
     ParticleValues::Colors color, colorGrowth;
     Point speed;
@@ -50,7 +49,7 @@ class ParticleSystem : public AnimatedNode {
   void giveOff(float seconds);
   void add(Point origin);
   void move(Particle& particle, float seconds) const;
-  /// Where the system stands, in the space that its particles go along with.
+  /// Returns the position of the system in the space that its particles move in.
   Point origin() const;
 
   float random() { return 2 * static_cast<float>(random_() - random_.min()) / (random_.max() - random_.min()) - 1; }
@@ -61,10 +60,10 @@ class ParticleSystem : public AnimatedNode {
   std::vector<Particle> particles_;
   bool on_ = true;
   float elapsed_ = 0;
-  float due_ = 0;                // new ones that should have come by now
-  std::minstd_rand random_;      // its own: the game's chance must not depend on what is seen
-  std::optional<Point> before_;  // its origin a frame ago: new ones come all along the way, not in heaps
-  Transform parent_;             // on the canvas that is being drawn on
+  float due_ = 0;                // number of particles that should have been emitted by now
+  std::minstd_rand random_;      // separate from the game's random numbers, so that effects can't change a fight
+  std::optional<Point> before_;  // position in the last frame; new particles are spread along the way
+  Transform parent_;             // transform in the current frame
 };
 
 }  // namespace engine

@@ -34,7 +34,7 @@ void take(const Json::Value& value, ParticleValues::Colors& colors) {
   for (Json::ArrayIndex i = 0; i < colors.size(); ++i) take(value[i], colors[i]);
 }
 
-/// Reads the fields that a property list has.
+/// Reads the fields that the property list contains.
 struct FieldReader {
   template <class T>
   void operator()(const std::string& name, T& value) const {

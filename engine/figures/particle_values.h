@@ -7,25 +7,25 @@
 
 namespace engine {
 
-/// A value that differs from one particle to the next, by up to its variance more or less.
+/// A random value for each particle: `value` plus or minus up to `variance`.
 template <class T>
 struct Varying {
   T value{}, variance{};
 };
 
-/// What particles are like; each value may be changed at any time. Times in seconds, lengths in points; angles
-/// count from the right, 90 is up. The file's format stands in particle_values.cpp.
+/// The settings of a particle system, which can be changed at any time. Times are in seconds, lengths in points, and
+/// angles in degrees, with 0 to the right and 90 up. particle_values.cpp describes the file format.
 struct ParticleValues {
   using Colors = std::array<float, 4>;  ///< red, green, blue, alpha, 0 to 255
-  /// What those under way go along with: the stage, the system's parent, or the system itself.
+  /// What existing particles move with: nothing, the parent of the system, or the system itself.
   enum class Position { free, relative, grouped };
-  /// Thrown into the air, or circling around the system's place.
+  /// Particles are thrown and accelerated, or circle around the system.
   enum class Mode { gravity, radius };
 
   Position position = Position::relative;
   Mode mode = Mode::gravity;
-  float count = 50;     ///< alive at once
-  float duration = -1;  ///< how long new ones come; negative = until it is stopped
+  float count = 50;     ///< maximum number of particles at a time
+  float duration = -1;  ///< seconds of emission; negative: until `stop`
   Varying<float> life{1};
   Varying<float> angle{90};
   Point positionVariance;
@@ -33,14 +33,14 @@ struct ParticleValues {
   Varying<float> startSpin, endSpin;  ///< degrees, clockwise
   Varying<Colors> startColor{{255, 255, 255, 255}}, endColor{{255, 255, 255, 0}};
 
-  // Gravity mode. The two accelerations lead away from the system's place, and around it.
+  // Gravity mode. Radial acceleration points away from the system, tangential acceleration around it.
   Point gravity;
   Varying<float> speed{50}, radialAcceleration, tangentialAcceleration;
 
-  // Radius mode. It begins at the angle and turns by so many degrees a second.
+  // Radius mode. A particle starts at its angle and turns by `turn` degrees per second.
   Varying<float> startRadius{50}, endRadius, turn;
 
-  /// Takes what the property list has; throws what is wrong with it.
+  /// Sets the values that the property list contains. Throws an error message if one is wrong.
   void read(const Json::Value& list);
 };
 

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// Where a bone stands in its parent's space: degrees clockwise, as nodes turn.
+/// Position, rotation and scale of a bone in its parent's space. Degrees are clockwise, as in nodes.
 struct BonePlace {
   Point position;
   float rotation = 0;
@@ -19,17 +19,17 @@ struct BonePlace {
   Transform transform() const;
 };
 
-/// What is common to all figures of one kind, read once and shared: bones, the slots in which their
-/// pictures hang, skins and animations. Names are for loading and for callers; inside, all goes by number.
+/// What all figures of one kind share, loaded once: bones, slots for pictures, skins and animations. Names are only
+/// used while loading and by callers; internally everything has an index.
 class SkeletonData final : public Object {
  public:
   static constexpr int kNone = -1;
 
-  /// All lengths are multiplied by `scale`. Null, and a word in the log, when a file is missing or damaged.
+  /// Multiplies all lengths by `scale`. Returns null and logs the error if a file is missing or damaged.
   static SkeletonData* create(std::string_view json, std::string_view atlas, float scale);
   bool init() { return true; }
 
-  // kNone (null) when there is none of that name.
+  // Return kNone (null) if the name is unknown.
   int findBone(std::string_view name) const;
   int findSlot(std::string_view name) const;
   int findSkin(std::string_view name) const;
@@ -38,28 +38,28 @@ class SkeletonData final : public Object {
 
   struct Bone {
     std::string name;
-    int parent;  // stands before it in the list
+    int parent;  // its index is smaller than the bone's own
   };
-  /// Has a picture, or none, hanging on a bone. Its possible attachments are numbered through all slots.
+  /// A place on a bone that shows one picture, the attachment, or none. Attachment numbers are unique across all slots.
   struct Slot {
     std::string name;
     int bone;
-    int attachment = kNone;  // the one it begins with
+    int attachment = kNone;  // the default one
     ColorA color;
     std::map<std::string, int, std::less<>> attachments;
   };
   struct Picture {
-    Transform place;                 // from a square of size 1 to the bone's space
+    Transform place;                 // from the unit square to the bone's space
     float left, top, right, bottom;  // in the texture
   };
-  /// What the attachments look like. A skin dresses the slots that it names, and leaves the others alone.
+  /// The pictures of the attachments. A skin only changes the slots that it names.
   struct Skin {
     std::string name;
-    std::vector<bool> dresses;  // by slot
-    std::vector<int> pictures;  // by attachment
+    std::vector<bool> dresses;  // by slot: whether the skin changes it
+    std::vector<int> pictures;  // picture of each attachment
   };
 
-  /// A value on its way: the time of each key, and whether the way from there starts and ends gently.
+  /// A keyframe: its time, and whether the change from this key to the next eases in and out.
   struct Key {
     float time;
     bool eased;
@@ -67,7 +67,7 @@ class SkeletonData final : public Object {
   };
   struct Motion {
     enum class Kind { position, rotation, scale, color } kind;
-    int target;  // a bone, or for colours a slot
+    int target;  // index of a bone, or for colours of a slot
     std::vector<Key> keys;
   };
   template <class T>
@@ -81,18 +81,18 @@ class SkeletonData final : public Object {
   };
   struct Animation {
     std::string name;
-    float length = 0;  // up to its last key
+    float length = 0;  // time of the last key
     std::vector<Motion> motions;
     std::vector<Change> changes;
-    std::vector<Moment<std::vector<int>>> orders;  // of the slots, from back to front
+    std::vector<Moment<std::vector<int>>> orders;  // drawing order of the slots, from back to front
     std::vector<Moment<std::string>> events;
   };
 
   Ref<Texture> texture;
   std::vector<Bone> bones;
-  std::vector<BonePlace> rest;  // of each bone, when nothing moves it
+  std::vector<BonePlace> rest;  // place of each bone without an animation
   std::vector<Slot> slots;      // from back to front
-  std::vector<Skin> skins;      // what the one worn lacks, the first one has
+  std::vector<Skin> skins;      // the first skin is used where another one has no picture
   std::vector<Picture> pictures;
   std::map<std::string, Animation, std::less<>> animations;
   int attachmentCount = 0;

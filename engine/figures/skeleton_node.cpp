@@ -4,14 +4,14 @@
 
 #include "engine/core/tint.h"
 #include "engine/draw/canvas.h"
+#include "engine/time/time_tolerance.h"
 
 namespace engine {
 namespace {
 
 constexpr int kNone = SkeletonData::kNone;
-constexpr double kRounding = 1e-4;  // sums of frame times may miss the end, and a frame more would be seen
 
-/// The last of the moments that has come by then; none before the first.
+/// Returns the last entry that isn't after `time`, or null.
 template <class Moments>
 auto latest(const Moments& moments, float time) {
   auto next = std::upper_bound(moments.begin(), moments.end(), time, [](float t, const auto& m) { return t < m.time; });
@@ -40,7 +40,7 @@ bool SkeletonNode::init(SkeletonData* data) {
   return Node::init();
 }
 
-// --- Time
+// --- Animation
 
 bool SkeletonNode::setAnimation(std::string_view name, bool loop) {
   const auto* animation = data_->findAnimation(name);
@@ -60,7 +60,7 @@ bool SkeletonNode::setAnimation(std::string_view name, bool loop) {
 
 void SkeletonNode::update(float seconds) {
   if (!animation_ || (atEnd_ && !looping_)) return;
-  Ref<SkeletonNode> self(this);  // whoever listens may free it
+  Ref<SkeletonNode> self(this);  // the handler may release it
   const unsigned mine = turn_;
   const double length = animation_->length;
   double left = seconds * timeScale_;
@@ -69,23 +69,23 @@ void SkeletonNode::update(float seconds) {
     posed_ = false;
     time_ += left;
     left = time_ - length;
-    atEnd_ = left + kRounding >= 0;
+    atEnd_ = left + kTimeTolerance >= 0;
     if (atEnd_) time_ = length;
     tellEvents();
     if (!atEnd_ || turn_ != mine) return;
     completed_(++passes_);
-    // An animation without length makes one pass a call.
-  } while (turn_ == mine && looping_ && left > kRounding && length > 0);
+    // An animation of length 0 completes once per call.
+  } while (turn_ == mine && looping_ && left > kTimeTolerance && length > 0);
 }
 
 void SkeletonNode::tellEvents() {
   const unsigned mine = turn_;
   const auto& events = animation_->events;
-  while (turn_ == mine && nextEvent_ < events.size() && events[nextEvent_].time <= time_ + kRounding)
+  while (turn_ == mine && nextEvent_ < events.size() && events[nextEvent_].time <= time_ + kTimeTolerance)
     event_(events[nextEvent_++].value);
 }
 
-// --- Dress
+// --- Skins
 
 bool SkeletonNode::setSkin(int index) {
   if (index < 0 || static_cast<size_t>(index) >= data_->skins.size()) return false;
@@ -176,7 +176,7 @@ bool SkeletonNode::copyPose(const SkeletonNode& other) {
   return posed_ = true;
 }
 
-// --- Looks
+// --- Drawing
 
 Rect SkeletonNode::getBoundingBox() const {
   const SkeletonPose& pose = getPose();

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-/// How a skeleton stands: enough to draw it.
+/// The state of a skeleton at one moment, with all that drawing needs.
 struct SkeletonPose {
   struct Bone {
-    BonePlace place;  // in its parent
+    BonePlace place;  // in its parent's space
     Transform inNode;
   };
   struct Slot {
-    int picture;  // SkeletonData::kNone = nothing
+    int picture;  // SkeletonData::kNone: none
     ColorA color;
   };
   std::vector<Bone> bones;
@@ -20,17 +20,17 @@ struct SkeletonPose {
   std::vector<int> order;  // of the slots, from back to front
 };
 
-/// A figure of bones with pictures on them, its origin where the artist put it (at the feet). It plays one
-/// animation at a time; what that doesn't move stands as the skeleton's file says.
+/// A figure of bones with pictures. Its origin is where the artist put it, at the feet. It plays one animation at a
+/// time. Bones that the animation doesn't move keep the places given in the skeleton's file.
 class SkeletonNode : public AnimatedNode {
  public:
   static SkeletonNode* create(SkeletonData* data) { return make<SkeletonNode>(data); }
   bool init(SkeletonData* data);
   SkeletonData* getData() const { return data_; }
 
-  /// Starts it from its beginning. False, and nothing changes, when there is none of that name.
+  /// Starts the animation from its beginning. Returns false and changes nothing if the name is unknown.
   bool setAnimation(std::string_view name, bool loop);
-  /// None before the first one is set. One that doesn't loop stays, and stands still at its end.
+  /// The current animation; null before the first one. An animation that doesn't loop stays current after its end.
   const SkeletonData::Animation* getAnimation() const { return animation_; }
   bool isLooping() const { return looping_; }
   void setLooping(bool looping) { looping_ = looping; }
@@ -38,26 +38,26 @@ class SkeletonNode : public AnimatedNode {
   void setTimeScale(float scale) { timeScale_ = scale; }
   void update(float seconds) override;
 
-  /// Each may change or free the node. One that is set later takes the place of the one before.
+  /// Callbacks, which may change or release the node. Setting one replaces the old one.
   void onStart(Callback<> started) { started_ = started; }
-  void onEnd(Callback<> ended) { ended_ = ended; }                      ///< another animation has taken its place
-  void onComplete(Callback<int> completed) { completed_ = completed; }  ///< so many passes are done
+  void onEnd(Callback<> ended) { ended_ = ended; }                      ///< another animation was set
+  void onComplete(Callback<int> completed) { completed_ = completed; }  ///< with the number of completed loops
   void onEvent(Callback<const std::string&> event) { event_ = event; }
 
-  /// Dresses the slots that the skin names. False when there is no such skin.
+  /// Changes the slots that the skin names. Returns false if the skin is unknown.
   bool setSkin(std::string_view name) { return setSkin(data_->findSkin(name)); }
   bool setSkin(int index);
-  /// What the slot shows whenever the animation has no say in it. False when there is no such slot, or no such
-  /// attachment in what it wears: then, and for "", it shows nothing.
+  /// Sets the attachment that a slot shows while the animation doesn't set another. Returns false if the slot is
+  /// unknown, or if its skin has no such attachment. In that case, and for "", the slot shows nothing.
   bool setAttachment(std::string_view slot, std::string_view attachment);
 
-  /// As it stands now.
+  /// The current state.
   const SkeletonPose& getPose() const;
-  /// Stands as a node with the same data does; false when it has others. That holds until an animation moves on or
-  /// the dress changes: without an animation it is a still.
+  /// Copies the state of a node with the same data; returns false if the data differs. The copy lasts until an
+  /// animation advances or a skin changes, so a node without an animation can serve as a still image.
   bool copyPose(const SkeletonNode& other);
 
-  /// Around its pictures, known from the start.
+  /// Returns the box around its pictures, which is known from the start.
   Rect getBoundingBox() const override;
   bool hasColor() const override { return true; }
   void draw(Canvas& canvas) override;
@@ -74,17 +74,17 @@ class SkeletonNode : public AnimatedNode {
   bool looping_ = false;
   bool atEnd_ = false;
   float timeScale_ = 1;
-  double time_ = 0;  // in this pass
+  double time_ = 0;  // in the current loop
   int passes_ = 0;
   size_t nextEvent_ = 0;
-  unsigned turn_ = 0;             // counts the animations set: tells whether a listener has set another
-  std::vector<int> skins_;        // that each slot wears
-  std::vector<int> attachments_;  // that each slot shows when the animation has no say
+  unsigned turn_ = 0;             // number of `setAnimation` calls: shows whether a callback has set another animation
+  std::vector<int> skins_;        // skin of each slot
+  std::vector<int> attachments_;  // attachment of each slot while the animation doesn't set one
   Callback<> started_, ended_;
   Callback<int> completed_;
   Callback<const std::string&> event_;
   mutable SkeletonPose pose_;
-  mutable bool posed_ = false;  // it is worked out when somebody looks
+  mutable bool posed_ = false;  // the pose is computed when it is first needed
 };
 
 }  // namespace engine

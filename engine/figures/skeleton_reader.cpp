@@ -48,7 +48,7 @@ namespace {
 
 using Kind = SkeletonData::Motion::Kind;
 
-/// What can be on its way, and how many numbers say where it is.
+/// A property that can be animated, and how many numbers its keys have.
 struct Way {
   std::string_view name;
   Kind kind;
@@ -81,7 +81,7 @@ Point point(const Json::Value& value, Point usual) {
 
 uint8_t colorPart(float value) { return static_cast<uint8_t>(std::clamp(value, 0.f, 255.f)); }
 
-/// Turns names into numbers and checks them all, so that nobody has to later. Throws what is wrong.
+/// Converts names to indices and checks all of them. Throws an error message.
 class SkeletonReader {
  public:
   SkeletonReader(SkeletonData& data, const Atlas& atlas, float scale) : data_(data), atlas_(atlas), scale_(scale) {
@@ -131,7 +131,7 @@ class SkeletonReader {
   }
 
   void readBone(const Json::Value& row) {
-    // Only bones that stand before it are known here: no circle can come of it.
+    // Only earlier bones are known here, so bones can't form a cycle.
     const int parent = row.isMember("parent") ? bone(text(row["parent"])) : SkeletonData::kNone;
     data_.bones.push_back({text(row["name"]), parent});
     data_.rest.push_back(place(row));
@@ -245,7 +245,7 @@ class SkeletonReader {
   SkeletonData& data_;
   const Atlas& atlas_;
   const float scale_;
-  float latest_ = 0;  // key of the animation being read
+  float latest_ = 0;  // time of the previous key in the current animation
 };
 
 }  // namespace
@@ -266,7 +266,7 @@ SkeletonData* SkeletonData::create(std::string_view json, std::string_view atlas
       }
       SkeletonReader(data, *atlas, scale).read(file);
       return true;
-    } catch (const std::exception& error) {  // of the reader, and of JSON that has another shape
+    } catch (const std::exception& error) {  // errors of the reader, and of JSON values with an unexpected type
       logError("skeleton " + std::string(json) + ": " + error.what());
       return false;
     }

@@ -23,7 +23,7 @@ void TileMap::draw(Canvas& canvas) {
   const Range range = inView(canvas);
   for (const auto& layer : layers_)
     if (layer.visible)
-      for (const auto& set : sets_) draw(canvas, layer, set, range);  // a call for each picture
+      for (const auto& set : sets_) draw(canvas, layer, set, range);  // one call per texture
 }
 
 void TileMap::draw(Canvas& canvas, const Layer& layer, const TileSet& set, const Range& range) const {
@@ -31,7 +31,7 @@ void TileMap::draw(Canvas& canvas, const Layer& layer, const TileSet& set, const
   const uint32_t color = premultiplied(getDisplayedColor(), getDisplayedOpacity());
   for (int row = range.top; row < range.bottom; ++row)
     for (int column = range.left; column < range.right; ++column) {
-      const uint32_t tile = layer.at(column, row) - set.first;  // those before it become huge
+      const uint32_t tile = layer.at(column, row) - set.first;  // unsigned: numbers below `first` become very large
       if (tile >= set.count) continue;
       const int index = static_cast<int>(tile);
       const Point corner{set.origin.x + set.step.x * static_cast<float>(index % set.columns),

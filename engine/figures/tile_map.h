@@ -9,20 +9,20 @@
 
 namespace engine {
 
-/// A background made of tiles, from a .tmx file. Its origin is the lower left corner, its content size that of all
-/// tiles in points; only what is in view is drawn.
+/// A background made of tiles, from a .tmx file. Its origin is the lower left corner, its content size the size of all
+/// tiles in points. Only visible tiles are drawn.
 class TileMap : public Node {
  public:
-  /// Null, and a word in the log, when the file or one of its pictures is missing or damaged.
+  /// Returns null and logs the error if the file or one of its pictures is missing or damaged.
   static TileMap* create(std::string_view file);
 
   struct Layer {
     std::string name;
     bool visible;
     int columns, rows;
-    std::vector<uint32_t> tiles;  // by rows, the top one first
+    std::vector<uint32_t> tiles;  // row by row from the top
 
-    /// The tile's number as the file has it; 0 = none, and outside. Row 0 is the top one.
+    /// Returns the tile number as it is in the file; 0: no tile, or outside the map. Row 0 is the top row.
     uint32_t at(int column, int row) const {
       const bool inside = column >= 0 && row >= 0 && column < columns && row < rows;
       return inside ? tiles[static_cast<size_t>(row) * static_cast<size_t>(columns) + static_cast<size_t>(column)] : 0;
@@ -43,7 +43,7 @@ class TileMap : public Node {
     uint32_t first, count;
     Ref<Texture> texture;
     int columns;
-    Point origin, step;  // in the texture: the first tile's upper left corner, and the way to the next
+    Point origin, step;  // in the texture: upper left corner of the first tile, and distance to the next
     Size size;
   };
   struct Range {

@@ -25,7 +25,7 @@
 namespace engine {
 namespace {
 
-constexpr int kMaxTiles = 1 << 24;  // a wrong size must not ask for all memory
+constexpr int kMaxTiles = 1 << 24;  // limits the memory that a damaged size can request
 
 [[noreturn]] void fail(const std::string& why) { throw std::runtime_error(why); }
 
@@ -59,7 +59,7 @@ std::vector<uint32_t> fromBase64(std::string_view text) {
   size_t bytes = 0;
   for (char letter : text) {
     const size_t digit = kDigits.find(letter);
-    if (digit == kDigits.npos) continue;  // blanks, and the padding at the end
+    if (digit == kDigits.npos) continue;  // skips blanks and the padding at the end
     bits = bits << 6 | static_cast<uint32_t>(digit);
     if ((waiting += 6) < 8) continue;
     waiting -= 8;

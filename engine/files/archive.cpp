@@ -63,7 +63,7 @@ class Unpacking {
     zip_error_fini(&error);
   }
 
-  /// What went wrong, or nothing.
+  /// Extracts everything. Returns an error message, or an empty text.
   std::string run() {
     if (archive_) listEntries();
     for (const Entry& entry : entries_) {
@@ -83,7 +83,7 @@ class Unpacking {
         problem_ = "has an entry that can't be read";
         return;
       }
-      // Follows the links that lie in the folder already, and the "..".
+      // Resolves ".." and the links that exist in the folder.
       std::error_code none;
       const fs::path path = fs::weakly_canonical(folder_ / name, none);
       if (isLink(archive_.get(), i) || !isInside(folder_, path))
@@ -98,7 +98,7 @@ class Unpacking {
     std::error_code none;
     fs::create_directories(entry.isFolder ? entry.path : entry.path.parent_path(), none);
     if (entry.isFolder) return;
-    // An old file goes first: writing into it could follow a link.
+    // Deletes an existing file first: it could be a link to another place.
     unlink(entry.path.c_str());
     const std::unique_ptr<zip_file_t, Close> source(zip_fopen_index(archive_.get(), entry.index, 0));
     if (!source) {

@@ -6,10 +6,10 @@
 
 namespace engine {
 
-/// Unpacks a zip archive into a folder; its progress goes from 0 to 1. It never writes outside the folder: an archive
-/// that holds a way out (an absolute path, "..", a link) is refused before the first file. At damage it stops; the
-/// files before it stay, so unpack into a new folder what must come whole or not at all. More than `limit` bytes are
-/// refused, too.
+/// Extracts a zip archive into a folder; the progress goes from 0 to 1. An archive with a path that leaves the folder
+/// (an absolute path, "..", a link) is refused before the first file is written, and so is one with more than `limit`
+/// bytes. If the archive is damaged, extraction stops and the files written so far remain: extract into a new folder if
+/// you need all files or none.
 class Extraction final : public BackgroundWork<float> {
  public:
   bool init(std::string archive, std::string folder, uint64_t limit = UINT64_MAX);

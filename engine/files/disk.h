@@ -10,23 +10,22 @@
 
 namespace engine {
 
-/// Writes on a thread of its own, one file after the other: a disk may take longer than a frame. What relies on it
-/// waits instead: a request (`HttpClient::send`), and all else in `afterwards`.
+/// Writes files on its own thread, one after the other. Code that needs a finished write uses `afterwards`, or passes
+/// `getNewest()` to `HttpClient::send`.
 class Disk {
  public:
-  /// `work` is to write that file. Of several that still wait for their turn only the newest is done.
+  /// Queues `work`, which writes that file. If an older write of the same file is still queued, this one replaces it.
   void write(const std::string& file, std::function<void()> work);
 
-  unsigned getNewest() const;  ///< the number of what is to be written last; 0 = nothing yet
+  unsigned getNewest() const;  ///< number of the newest queued write; 0: none yet
   bool hasWritten(unsigned number) const;
-  /// Waits on the spot. Only for when the game may end any moment.
+  /// Waits until all queued writes are done. Use this only when the process may end at any moment.
   void finish();
 
-  /// Done in a later frame, once all that is to be written by now is on the disk. Main thread only.
+  /// Calls `work` in a later frame, when all writes queued so far are done. Main thread only.
   void afterwards(std::function<void()> work);
 
-  /// For tests, and for runs by script, which must repeat exactly: whatever is to be written is so when the call
-  /// returns.
+  /// True: `write` only returns when the file is written. For tests and scripted runs, which must be repeatable.
   void writeAtOnce(bool atOnce) { atOnce_ = atOnce; }
 
  private:
@@ -36,7 +35,7 @@ class Disk {
 
   mutable std::mutex guard_;
   std::condition_variable changed_;
-  std::map<std::string, std::function<void()>> waiting_;  // by their files
+  std::map<std::string, std::function<void()>> waiting_;  // by file
   unsigned newest_ = 0, written_ = 0;
   bool atOnce_ = false;
   ThreadPool writer_{1};

@@ -24,7 +24,7 @@ bool isFile(const std::string& path) {
   return std::filesystem::is_regular_file(path, none);
 }
 
-/// Sees to it that the bytes are on the disk, not on their way there.
+/// Writes the bytes and waits until the disk has stored them (fsync).
 bool writeThrough(const std::string& path, std::string_view bytes) {
   FILE* file = std::fopen(path.c_str(), "wbe");
   if (!file) return false;
@@ -98,7 +98,7 @@ std::string Files::besideFile(std::string_view file, std::string_view name) {
 }
 
 bool Files::write(const std::string& path, std::string_view bytes) {
-  static std::mutex oneAtATime;  // two threads must not share the temporary file
+  static std::mutex oneAtATime;  // two threads must not use the same temporary file
   std::lock_guard lock(oneAtATime);
   const auto folder = std::filesystem::absolute(path).parent_path();
   std::error_code none;
@@ -109,7 +109,7 @@ bool Files::write(const std::string& path, std::string_view bytes) {
     std::remove(fresh.c_str());
     return false;
   }
-  syncFolder(folder);  // the new name must last, too
+  syncFolder(folder);  // the rename must be stored, too
   return true;
 }
 

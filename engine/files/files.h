@@ -9,42 +9,43 @@
 
 namespace engine {
 
-/// The game's files, found over an ordered list of folders. Safe from any thread.
+/// Finds and reads the game's files in an ordered list of folders. Thread-safe.
 class Files {
  public:
   void setSearchPaths(std::vector<std::string> folders);
   std::vector<std::string> getSearchPaths() const;
 
-  /// Where the file lies, or the name as it is when no folder has it. Absolute paths stand for themselves.
+  /// Returns the path of the file, or the name unchanged if no folder has it. Absolute paths are returned unchanged.
   std::string fullPath(std::string_view name) const;
   bool exists(std::string_view name) const;
-  /// The whole file, or nothing when it can't be read.
+  /// Returns the whole file, or nothing if it can't be read.
   std::optional<std::string> read(std::string_view name) const;
-  /// The path of a file that another one names: "a/b.plist", "c.png" → "a/c.png".
+  /// Returns the path of a file that another one refers to: "a/b.plist", "c.png" → "a/c.png".
   static std::string besideFile(std::string_view file, std::string_view name);
 
-  /// Replaces the whole file at this very path. After a crash at any moment it holds the old bytes or
-  /// the new ones. False, and a word in the log, when it can't be written: then the old ones stay.
+  /// Replaces the file atomically: after a crash it holds the old bytes or the new ones. If writing fails, the old file
+  /// stays, the error is logged, and false is returned.
   static bool write(const std::string& path, std::string_view bytes);
 
-  /// Hears of all that goes to the disk: what is read, and what is looked for and not remembered. From any thread.
+  /// Sets a function that is called for every disk access: each file read, and each search for a path that isn't
+  /// cached. It may be called from any thread.
   void setWatcher(std::function<void(std::string_view name)> watcher);
 
-  /// Found places are remembered, and what is missing; call this when files have come or gone.
+  /// Clears the cache of found and missing paths. Call this when files have been added or removed.
   void forgetFoundPaths();
 
-  /// Where the game may write; ends in "/".
+  /// The folder where the game may write; ends in "/".
   std::string getWritablePath() const;
   void setWritablePath(std::string folder);
 
  private:
-  std::string find(std::string_view name) const;  // empty = nowhere
+  std::string find(std::string_view name) const;  // empty: not found
 
   void tellWatcher(std::string_view name) const;
 
   mutable std::mutex guard_;
   std::vector<std::string> folders_;
-  mutable std::map<std::string, std::string, std::less<>> found_;  // empty = nowhere
+  mutable std::map<std::string, std::string, std::less<>> found_;  // empty: no folder has it
   std::string writable_ = "./";
   std::function<void(std::string_view)> watcher_;
 };

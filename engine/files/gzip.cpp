@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr int kEitherWrapping = 15 + 32;  // the largest window; gzip's or zlib's head
+constexpr int kEitherWrapping = 15 + 32;  // largest window size, and detection of gzip or zlib headers
 
 const char* problemOf(int state, const z_stream& stream, size_t most) {
   if (stream.total_out >= most) return "grows too large";

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// What was packed with gzip (or in zlib's own wrapping). Nothing, and a word in the log that names
-/// `name`, when the data is damaged, cut short or grows to `most` bytes.
+/// Decompresses gzip or zlib data. If the data is damaged, incomplete or reaches `most` bytes, logs the error with
+/// `name` and returns nothing.
 std::optional<std::string> gunzip(std::string_view bytes, std::string_view name, size_t most = 64 << 20);
 
 }  // namespace engine

@@ -22,7 +22,7 @@ std::optional<Json::Value> parse(const std::string& text) {
   const std::unique_ptr<Json::CharReader> reader(rules.newCharReader());
   try {
     if (reader->parse(text.data(), text.data() + text.size(), &values, nullptr) && values.isObject()) return values;
-  } catch (const std::exception&) {  // nested without end
+  } catch (const std::exception&) {  // for example, nested too deeply
   }
   return std::nullopt;
 }
@@ -31,7 +31,7 @@ std::string write(const Json::Value& values) {
   Json::StreamWriterBuilder rules;
   rules["indentation"] = " ";
   rules["emitUTF8"] = true;
-  rules["useSpecialFloats"] = true;  // one infinite number must not spoil the file
+  rules["useSpecialFloats"] = true;  // otherwise an infinite number would make the file unreadable
   return Json::writeString(rules, values);
 }
 
@@ -49,7 +49,7 @@ void Settings::open(const std::string& path) {
   values_ = Json::objectValue;
   std::error_code none;
   if (!std::filesystem::exists(path, none)) return;
-  // By its whole path: the game's search folders have no say in this.
+  // An absolute path isn't searched for in the game's folders.
   const auto text = files().read(std::filesystem::absolute(path).string());
   if (auto values = text ? parse(*text) : std::nullopt) {
     values_ = std::move(*values);

@@ -7,11 +7,11 @@
 
 namespace engine {
 
-/// Small values that outlive the game: switches, times, names. Each change is on the disk when the
-/// call returns. A value of another kind than asked for counts as none. Main thread only.
+/// Small values that are kept between runs: switches, times, names. Changes are written in the background (disk.h).
+/// Reading a value as another type than it was stored with returns the fallback. Main thread only.
 class Settings {
  public:
-  /// Reads that file, unless it is open already. One that can't be read is kept beside it, as ".damaged".
+  /// Reads that file, unless it is already open. A damaged file is renamed to end in ".damaged".
   void open(const std::string& path);
 
   bool getBool(std::string_view key, bool fallback = false) const;
@@ -32,7 +32,7 @@ class Settings {
   Json::Value values_{Json::objectValue};
 };
 
-/// The game's own, in its writable folder.
+/// The game's settings, in its writable folder.
 Settings& settings();
 
 }  // namespace engine

@@ -5,21 +5,21 @@
 
 #include "engine/core/lists.h"
 #include "engine/draw/canvas.h"
+#include "engine/time/time_tolerance.h"
 
 namespace engine {
 namespace {
 
-constexpr float kBounce = .2f;      // of the view
-constexpr float kFriction = .95f;   // each frame
-constexpr float kSettling = .15f;   // seconds
-constexpr float kRounding = 1e-4f;  // of summed frame times
-constexpr int kRest = 3;            // frames after which a finger lies still: letting go then throws nothing
+constexpr float kBounce = .2f;     // fraction of the view
+constexpr float kFriction = .95f;  // per frame
+constexpr float kSettling = .15f;  // seconds until the content is back between its ends
+constexpr int kRest = 3;           // after this many frames without a move the content doesn't glide
 
 }  // namespace
 
 ScrollView::ScrollView() {
   setTouchEnabled(true);
-  setSwallowsTouches(false);  // what lies in it or around it may want the same touch
+  setSwallowsTouches(false);  // other views inside or around this one may need the same touch
 }
 
 bool ScrollView::init(Size viewSize, Node* container) {
@@ -75,7 +75,7 @@ Point ScrollView::inRange(Point offset) const {
 
 Point ScrollView::allowed(Point step) const {
   const Point from = getContentOffset(), low = getMinDragOffset(), high = getMaxDragOffset();
-  // Content that was put past a limit may come back, but not go on.
+  // Content that code has moved beyond a limit may move back, but not further.
   const auto limit = [](float at, float by, float low, float high) {
     return std::clamp(at + by, std::min(low, at), std::max(high, at)) - at;
   };
@@ -92,7 +92,7 @@ void ScrollView::setContentOffset(Point offset, bool animated) {
 void ScrollView::didScroll() {
   ScrollViewDelegate* delegate = delegate_;
   if (!delegate) return;
-  const Ref<Object> alive(dynamic_cast<Object*>(delegate));
+  const Ref<Object> alive = keepAlive(delegate);
   delegate->scrollViewDidScroll(this);
 }
 
@@ -103,12 +103,12 @@ void ScrollView::relocateContainer(bool animated) {
 
 void ScrollView::contentResized(Point shift) {
   container_->setPosition(getContentOffset() + shift);
-  left_ += shift;
+  lastOffset_ += shift;
   way_ = {way_.from + shift, inRange(way_.to + shift), way_.seconds, way_.gone};
   if (!isDragging() && !isMoving()) container_->setPosition(inRange(getContentOffset()));
 }
 
-// --- Moving by itself: one timer, which runs only while there is something to do
+// --- Movement. The timer runs only while the content glides or scrolls to an offset.
 
 bool ScrollView::isSlow() const { return std::abs(scrollDistance_.x) <= 1 && std::abs(scrollDistance_.y) <= 1; }
 
@@ -119,7 +119,7 @@ void ScrollView::scrollTo(Point offset, float seconds) {
 }
 
 void ScrollView::startMoving() {
-  left_ = getContentOffset();
+  lastOffset_ = getContentOffset();
   schedule(&ScrollView::move);
 }
 
@@ -134,19 +134,19 @@ void ScrollView::move(float seconds) {
     if (++framesAtRest_ == kRest) scrollDistance_ = {};
     return;
   }
-  if (getContentOffset() != left_) return stopMoving();  // somebody else has placed it
+  if (getContentOffset() != lastOffset_) return stopMoving();  // other code has moved the content
   if (way_.seconds > 0) {
     followWay(seconds);
   } else {
     glide();
     if (isSlow()) settle();
   }
-  left_ = getContentOffset();
+  lastOffset_ = getContentOffset();
 }
 
 void ScrollView::followWay(float seconds) {
   way_.gone += seconds;
-  if (way_.gone + kRounding < way_.seconds) {
+  if (way_.gone + kTimeTolerance < way_.seconds) {
     const Point next = way_.from + (way_.to - way_.from) * (way_.gone / way_.seconds);
     scrollDistance_ = next - getContentOffset();
     return setContentOffset(next);
@@ -156,13 +156,13 @@ void ScrollView::followWay(float seconds) {
 
 void ScrollView::arrive() {
   const Point end = way_.seconds > 0 ? way_.to : inRange(getContentOffset());
-  stopMoving();  // first: who hears of the last step may want to go on
+  stopMoving();  // first, since the handler may start another movement
   setContentOffset(end);
 }
 
 void ScrollView::glide() {
   const Point step = allowed(scrollDistance_);
-  scrollDistance_ = step * kFriction;  // first: who hears of the last step can tell that it is the last
+  scrollDistance_ = step * kFriction;  // first, so that the handler can tell that this is the last step
   setContentOffset(getContentOffset() + step);
 }
 
@@ -172,7 +172,7 @@ void ScrollView::settle() {
   schedule(&ScrollView::move);
 }
 
-// --- Fingers
+// --- Touches
 
 bool ScrollView::touchBegan(Touch* touch) {
   const Point place = touch->getLocation();
@@ -193,7 +193,7 @@ void ScrollView::touchMoved(Touch* touch) {
   touchMoved_ = true;
   way_ = {};
   const Point step = allowed(place - touch->getPreviousLocationIn(*this));
-  // A fast finger reports several times a frame.
+  // A touch can report several moves per frame, which are added up.
   scrollDistance_ = std::exchange(framesAtRest_, 0) == 0 ? scrollDistance_ + step : step;
   schedule(&ScrollView::move);
   if (step != Point{}) setContentOffset(getContentOffset() + step);
@@ -201,7 +201,7 @@ void ScrollView::touchMoved(Touch* touch) {
 
 bool ScrollView::isDrag(Point way) const {
   if (direction_ == Direction::both) return way.length() >= Touch::kTapSlack;
-  // One that goes crosswise is meant for a view that this one lies in, or that lies in it.
+  // A finger that moves across the scroll direction is meant for another view, inside or around this one.
   const bool upright = direction_ == Direction::vertical;
   const float along = std::abs(upright ? way.y : way.x), across = std::abs(upright ? way.x : way.y);
   return along >= Touch::kTapSlack && along >= across;
@@ -209,7 +209,7 @@ bool ScrollView::isDrag(Point way) const {
 
 void ScrollView::touchEnded(Touch* touch) {
   if (!removeFrom(touches_, touch) || isDragging()) return;
-  unschedule(&ScrollView::move);  // it watched the finger
+  unschedule(&ScrollView::move);  // the timer checked the finger
   letGo();
   touchMoved_ = false;
 }
@@ -239,7 +239,7 @@ void ScrollView::setTouchEnabled(bool enabled) {
 
 void ScrollView::onExit() {
   Layer::onExit();
-  dropTouches();  // it will hear no more of them
+  dropTouches();  // it gets no more events for them
   if (isMoving()) arrive();
 }
 

@@ -12,32 +12,32 @@ class ScrollViewDelegate : public virtual Watchable {
   virtual void scrollViewDidScroll(ScrollView*) {}
 };
 
-/// A window onto something larger, which a finger drags about and lets glide. What scrolls is the
-/// container with all in it; the view's other children stay where they are.
+/// A view onto larger content, which can be dragged and then glides. The content is in the container; other children of
+/// the view don't scroll.
 ///
-/// The content offset is the container's place in the view: (0, 0) shows its lower left corner,
-/// (0, view height − content height) its top. Setting it never clamps; only fingers know limits.
+/// The content offset is the position of the container in the view: (0, 0) shows its lower left corner, (0, view height
+/// − content height) its top. Setting the offset isn't limited; only touches are.
 class ScrollView : public Layer {
  public:
   enum class Direction { horizontal, vertical, both };
 
   static ScrollView* create(Size viewSize, Node* container = nullptr) { return make<ScrollView>(viewSize, container); }
   ScrollView();
-  /// Any node may be the container; its lower left corner is what the offset places.
+  /// Any node can be the container. The offset places its lower left corner.
   bool init(Size viewSize, Node* container = nullptr);
 
   Size getViewSize() const { return Node::getContentSize(); }
   virtual void setViewSize(Size size) { Node::setContentSize(size); }
   Node* getContainer() const { return container_; }
   void setContainer(Node* container);
-  /// Of what scrolls, not of the view.
+  /// The size of the content, not of the view.
   Size getContentSize() const override;
   void setContentSize(Size size) override;
   Rect getBoundingBox() const override;
 
   Direction getDirection() const { return direction_; }
   virtual void setDirection(Direction direction) { direction_ = direction; }
-  /// Whether the content can be dragged past its ends, from where it springs back.
+  /// Whether the content can be dragged beyond its ends and springs back.
   bool isBounceable() const { return bounceable_; }
   void setBounceable(bool bounceable) { bounceable_ = bounceable; }
   bool isClippingToBounds() const { return clipping_; }
@@ -45,27 +45,27 @@ class ScrollView : public Layer {
 
   Point getContentOffset() const { return container_->getPosition(); }
   void setContentOffset(Point offset, bool animated = false);
-  void scrollTo(Point offset, float seconds);  ///< at an even speed
-  /// The offsets at which the content's ends meet the view's. A content lower than the view hangs from
-  /// the top: there, both are the same.
+  void scrollTo(Point offset, float seconds);  ///< at constant speed
+  /// The offsets at which an end of the content meets an end of the view. Content that is smaller than the view is
+  /// aligned to the top, and both are the same.
   Point getMinOffset() const;
   Point getMaxOffset() const;
-  /// Brings the content back between its ends, in the directions in which it scrolls.
+  /// Moves the content back between its ends, in the directions in which it scrolls.
   void relocateContainer(bool animated);
-  void stopMoving();  ///< where it is
+  void stopMoving();  ///< stops at the current offset
 
-  /// Called after every move of the content. Overrides call the base, which tells the delegate. Who
-  /// moves the container by an action of its own calls it, too.
+  /// Called after every move of the content. Overrides must call the base class, which calls the delegate. Code that
+  /// moves the container with an action must call this, too.
   virtual void didScroll();
   ScrollViewDelegate* getDelegate() const { return delegate_; }
   void setDelegate(ScrollViewDelegate* delegate) { delegate_ = delegate; }
 
-  /// The fingers on it; the first one leads.
+  /// The touches on the view. The first one scrolls.
   const std::vector<Ref<Touch>>& getTouches() const { return touches_; }
   bool isDragging() const { return !touches_.empty(); }
-  /// Whether the finger has moved the content, and so is no tap.
+  /// Returns whether the touch has moved the content, and so isn't a tap.
   bool isTouchMoved() const { return touchMoved_; }
-  /// How far the content goes in a frame. A point or less in `didScroll` = it comes to rest.
+  /// How far the content moves per frame. In `didScroll`, a point or less means that it is about to stop.
   Point getScrollDistance() const { return scrollDistance_; }
 
   void visit(Canvas& canvas) override;
@@ -78,22 +78,22 @@ class ScrollView : public Layer {
   void touchCancelled(Touch* touch) override;
 
  protected:
-  /// How far fingers and gliding may take the content: when it bounces, a fifth of the view past its ends.
+  /// The limits for dragging and gliding: with `bounceable`, a fifth of the view beyond the ends.
   virtual Point getMinDragOffset() const;
   virtual Point getMaxDragOffset() const;
-  /// The last finger has left: the content glides on.
+  /// Called when the last touch ends: the content starts to glide.
   virtual void letGo();
-  /// One frame of gliding. It ends when the scroll distance is a point or less.
+  /// Moves the content by one frame of gliding. It stops when the scroll distance is a point or less.
   virtual void glide();
   void setScrollDistance(Point distance) { scrollDistance_ = distance; }
-  /// The part of this step that the drag limits allow.
+  /// Returns the part of the step within the drag limits.
   Point allowed(Point step) const;
-  /// Gliding, or on its way to an offset.
+  /// Returns whether the content is gliding or scrolling to an offset.
   bool isMoving() const { return !isDragging() && isScheduled(&ScrollView::move); }
-  /// The content has another size, and should be shifted by this much. What is in motion goes on, but
-  /// nothing stays past the ends.
+  /// Call this when the content size has changed. Moves the content by `shift`, but not beyond its ends. Movements
+  /// continue.
   void contentResized(Point shift);
-  /// Forgets the fingers: they were cancelled, or it may hear no more of them.
+  /// Forgets all touches, because they were cancelled or won't be reported any more.
   virtual void dropTouches();
 
  private:
@@ -119,9 +119,9 @@ class ScrollView : public Layer {
   bool touchMoved_ = false;
   std::vector<Ref<Touch>> touches_;
   Point scrollDistance_;
-  int framesAtRest_ = 0;  // since the finger last moved
-  Way way_;               // to an offset; 0 seconds long when there is none
-  Point left_;            // where the last frame left the content
+  int framesAtRest_ = 0;  // frames since the last move of the touch
+  Way way_;               // scrolling to an offset; its length is 0 if there is none
+  Point lastOffset_;      // offset after the last frame, to notice that other code has moved the content
 };
 
 }  // namespace engine

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 constexpr int kNoIndex = TableViewCell::kNoIndex;
-constexpr size_t kMaxFree = 64;  // data sources that never reuse a cell must not pile them up
+constexpr size_t kMaxFree = 64;  // limit for data sources that never reuse cells
 
 }  // namespace
 
@@ -72,7 +72,7 @@ int TableView::_endIndexFromOffset(Point place) const { return __endIndexFromOff
 Point TableView::_offsetFromIndex(int index) const {
   const Point place = __offsetFromIndex(index);
   if (!fillsFromTop()) return place;
-  // Its lower edge is where the next row begins.
+  // The lower edge of a row is the start of the next one.
   const auto next = std::upper_bound(cellOffsets_.begin(), cellOffsets_.end() - 1, place.y);
   return {place.x, getContentSize().height - *next};
 }
@@ -97,7 +97,7 @@ void TableView::layOut(bool keepRows) {
   sizeContent(wayFromTop, keepRows);
   for (auto& cell : used_) _setIndexForCell(cell->getIndex(), cell);
   if (getCellCount() > 0) return didScroll();
-  showCells();  // nothing has scrolled: what counts cells in didScroll needs some
+  showCells();  // the content hasn't moved, but some tables count their cells in `didScroll`
 }
 
 void TableView::reloadData() {
@@ -126,7 +126,7 @@ void TableView::renumber(int from, int by) {
   layOut(true);
 }
 
-// --- Cells in view
+// --- Visible cells
 
 void TableView::didScroll() {
   ScrollView::didScroll();
@@ -146,24 +146,24 @@ TableView::Range TableView::getVisibleRange() const {
 }
 
 void TableView::showCells() {
-  // What the data source does when it is asked may cost both their last holders.
-  const Ref<Object> self(this), source(dynamic_cast<Object*>(source_.get()));
+  // The data source may release the table or itself while it is asked for cells.
+  const Ref<Object> self(this), source = keepAlive(source_.get());
   const Range range = getCellCount() > 0 ? getVisibleRange() : Range{0, -1};
-  // Cells that come or go may reload the table: then all is done when they are back.
-  const unsigned turn = ++shown_;
-  while (turn == shown_ && !used_.empty() && used_.front()->getIndex() < range.first) retire(used_.front());
-  while (turn == shown_ && !used_.empty() && used_.back()->getIndex() > range.last) retire(used_.back());
-  for (int i = range.first; i <= range.last && turn == shown_; ++i)
+  // Adding or removing a cell may reload the table. The inner call has then updated all cells, and this one stops.
+  const unsigned turn = ++layoutCount_;
+  while (turn == layoutCount_ && !used_.empty() && used_.front()->getIndex() < range.first) retire(used_.front());
+  while (turn == layoutCount_ && !used_.empty() && used_.back()->getIndex() > range.last) retire(used_.back());
+  for (int i = range.first; i <= range.last && turn == layoutCount_; ++i)
     if (!cellAtIndex(i)) showCell(i);
 }
 
 void TableView::showCell(int index) {
-  // The data may have shrunk, and nobody has said so yet.
+  // The data source may have fewer cells than at the last reload.
   if (!source_ || index >= source_->numberOfCellsInTableView(this)) return;
-  const unsigned turn = shown_;
+  const unsigned turn = layoutCount_;
   const Ref<TableViewCell> cell = source_->tableCellAtIndex(this, index);
-  if (!cell || turn != shown_) return;
-  removeFrom(free_, cell);  // some data sources keep their cells themselves
+  if (!cell || turn != layoutCount_) return;
+  removeFrom(free_, cell);  // some data sources keep cells themselves
   _setIndexForCell(index, cell);
   used_.insert(placeOf(index), cell);
   getContainer()->addChild(cell);
@@ -207,7 +207,7 @@ void TableView::press(TableViewCell* cell) {
 }
 
 bool TableView::touchBegan(Touch* touch) {
-  const bool caught = isMoving();  // a finger that stops the list means no cell
+  const bool caught = isMoving();  // a touch that stops the movement doesn't select a cell
   if (!ScrollView::touchBegan(touch)) return false;
   const Point place = touch->getLocationIn(*getContainer());
   const bool onCell = !caught && getTouches().size() == 1 && Rect({}, getContentSize()).contains(place);
@@ -226,7 +226,7 @@ void TableView::touchEnded(Touch* touch) {
   ScrollView::touchEnded(touch);
   auto* delegate = dynamic_cast<TableViewDelegate*>(getDelegate());
   if (!delegate || !cell || cell->getIndex() == kNoIndex) return;
-  const Ref<Object> alive(dynamic_cast<Object*>(delegate));
+  const Ref<Object> alive = keepAlive(delegate);
   delegate->tableCellTouched(this, cell);
 }
 

@@ -8,17 +8,17 @@ namespace engine {
 
 class TableView;
 
-/// One row (or column) of a table. It is on stage only while it can be seen; then it waits to show
-/// another row.
+/// One row (or column) of a table. It is on stage only while it is visible. Afterwards it can be reused for another
+/// row.
 class TableViewCell : public Node {
  public:
   static constexpr int kNoIndex = -1;
 
   static TableViewCell* create() { return make<TableViewCell>(); }
 
-  int getIndex() const { return index_; }  ///< kNoIndex while it waits
+  int getIndex() const { return index_; }  ///< kNoIndex while it is unused
   void setIndex(int index) { index_ = index; }
-  /// While a finger presses it. Override it to show that.
+  /// Called when a touch presses or leaves the cell. Override it to show that.
   virtual void setHighlighted(bool highlighted) { highlighted_ = highlighted; }
   bool isHighlighted() const { return highlighted_; }
 
@@ -32,22 +32,21 @@ class TableViewDelegate : public ScrollViewDelegate {
   virtual void tableCellTouched(TableView*, TableViewCell*) {}
 };
 
-/// Knows what a table shows. Whoever serves several tables tells them apart by their tags.
+/// Provides the cells of a table. One object may serve several tables, and tells them apart by their tags.
 class TableViewDataSource : public virtual Watchable {
  public:
   virtual int numberOfCellsInTableView(TableView* table) = 0;
-  /// The cell, filled; none leaves a gap:
+  /// Returns the filled cell; null leaves a gap:
   ///   auto* cell = table->reuseOrCreate<QZMailListCell>(size);
   ///   cell->setMail(mails[index]);
   ///   return cell;
   virtual TableViewCell* tableCellAtIndex(TableView* table, int index) = 0;
-  /// Override this one when all have the same size, and the other one when not.
+  /// Override the first one if all cells have the same size, otherwise the second one.
   virtual Size cellSizeForTable(TableView*) { return {}; }
   virtual Size tableCellSizeForIndex(TableView* table, int /*index*/) { return cellSizeForTable(table); }
 };
 
-/// A list of any length, of which only the cells in view exist. It scrolls down, or to the right when
-/// its direction is horizontal.
+/// A list of any length, which creates only its visible cells. It scrolls vertically by default.
 class TableView : public ScrollView {
  public:
   enum class FillOrder { topDown, bottomUp };
@@ -56,24 +55,24 @@ class TableView : public ScrollView {
   TableView() { setDirection(Direction::vertical); }
 
   TableViewDataSource* getDataSource() const { return source_; }
-  void setDataSource(TableViewDataSource* source) { source_ = source; }  ///< reload to see what it has
+  void setDataSource(TableViewDataSource* source) { source_ = source; }  ///< call `reloadData` to show its cells
   FillOrder getVerticalFillOrder() const { return fillOrder_; }
   virtual void setVerticalFillOrder(FillOrder order);
   void setViewSize(Size size) override;
 
-  /// Asks for everything anew. The offset stays, as far as the new length allows; a table that showed
-  /// its top goes on showing it.
+  /// Asks the data source for everything again. The offset stays, within the new limits. A table that showed its start
+  /// still shows it.
   virtual void reloadData();
-  /// For when the data source has just changed in the same way: asks only for what is new, and the rows
-  /// above stay in their places.
+  /// These three follow a change in the data source. They ask only for new or changed cells, and keep the position of
+  /// the rows above.
   virtual void updateCellAtIndex(int index);
   virtual void insertCellAtIndex(int index);
   virtual void removeCellAtIndex(int index);
 
-  TableViewCell* cellAtIndex(int index) const;  ///< none when it is out of view
+  TableViewCell* cellAtIndex(int index) const;  ///< null if it isn't visible
   const std::vector<Ref<TableViewCell>>& getUsedCells() const { return used_; }
   const std::vector<Ref<TableViewCell>>& getFreeCells() const { return free_; }
-  /// A free cell of exactly this class, or none.
+  /// Returns an unused cell of exactly this class, or null.
   template <class T>
   T* reuse() {
     return static_cast<T*>(reuse(typeid(T)));
@@ -92,15 +91,16 @@ class TableView : public ScrollView {
  protected:
   void dropTouches() override;
 
-  // --- The steps of the layout; tables that order their cells in another way replace some.
-  /// Fills `cellOffsets_`: how far from the table's beginning each cell lies, and the whole length.
-  /// Cells that lie equally far form a row.
+  // --- Layout. Tables with another order of cells override some of these functions.
+  /// Fills `cellOffsets_`: the distance of each cell from the start of the table, and the total length. Cells with the
+  /// same distance form a row.
   virtual void _updateCellPositions();
-  // Places that count from the table's beginning, whichever way it is filled:
-  virtual int __indexFromOffset(Point place) const;     ///< the first of the row there; kNoIndex = past the end
-  virtual int __endIndexFromOffset(Point place) const;  ///< the last that begins before it
+  // For positions relative to the start of the table:
+  /// first cell of the row at this position; kNoIndex: beyond the end
+  virtual int __indexFromOffset(Point place) const;
+  virtual int __endIndexFromOffset(Point place) const;  ///< last cell that starts before this position
   virtual Point __offsetFromIndex(int index) const;
-  // Places in the container:
+  // For positions in the container:
   virtual int _indexFromOffset(Point place) const;
   virtual int _endIndexFromOffset(Point place) const;
   virtual Point _offsetFromIndex(int index) const;
@@ -110,7 +110,7 @@ class TableView : public ScrollView {
   struct Range {
     int first, last;
   };
-  Range getVisibleRange() const;  ///< of a table that has cells
+  Range getVisibleRange() const;  ///< requires at least one cell
 
   std::vector<float> cellOffsets_{0};
 
@@ -134,7 +134,7 @@ class TableView : public ScrollView {
   std::vector<Ref<TableViewCell>> used_;  // by index
   std::vector<Ref<TableViewCell>> free_;
   Weak<TableViewCell> pressed_;
-  unsigned shown_ = 0;  // how often the cells in view were chosen
+  unsigned layoutCount_ = 0;  // changes with each layout, to notice a reload inside a callback
 };
 
 }  // namespace engine

@@ -13,7 +13,8 @@ size_t NodeActions::count() const {
 void NodeActions::step(float seconds) {
   stepping = true;
   bool ended = false;
-  for (size_t i = 0, count = running.size(); i < count; ++i) {  // what a call adds waits for the next step
+  // actions that are added during the loop start in the next step
+  for (size_t i = 0, count = running.size(); i < count; ++i) {
     Ref<Action> action = running[i];
     if (action && action->advance(seconds) >= 0 && running[i]) {
       action->stop();
@@ -82,9 +83,9 @@ void ActionManager::update(float seconds) {
   ++depth_;
   for (size_t i = 0, count = nodes_.size(); i < count; ++i) {
     if (!nodes_[i] || nodes_[i]->actions_->paused || nodes_[i]->actions_->stepping) continue;
-    Ref<Node> node(nodes_[i]);  // a call may remove it
+    Ref<Node> node(nodes_[i]);  // an action may remove it
     node->actions_->step(seconds);
-    // A call may have brought it to another manager.
+    // An action may have moved it to another manager.
     if (nodes_[i] && node->actions_->running.empty()) unlist(*node->actions_);
   }
   if (--depth_ > 0 || !std::exchange(left_, false)) return;

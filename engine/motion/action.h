@@ -3,32 +3,33 @@
 
 #include "engine/core/make.h"
 #include "engine/motion/easing.h"
+#include "engine/time/time_tolerance.h"
 
 namespace engine {
 
 class Node;
 struct NodeActions;
 
-/// Something that happens to a node in time. The ready ones are functions in actions.h; derive from
-/// TimedAction for a new one. It runs on one node at a time: copy it for others.
+/// Something that changes a node over time. actions.h has functions that create the common ones; derive from
+/// TimedAction for a new one. An action runs on one node at a time: use a copy for others.
 class Action : public Object {
  public:
   static constexpr int kNoTag = -1;
   static constexpr float kRunning = -1;
 
-  /// Begins, from the start, on this node.
+  /// Starts the action from the beginning on this node.
   virtual void start(Node& node) {
     node_ = &node;
     ++run_;
   }
-  /// Goes on by `seconds`. Answers how many of them were left over at its end, or kRunning.
+  /// Advances by `seconds`. Returns how many of them were left over at its end, or kRunning.
   virtual float advance(float seconds) = 0;
-  /// Ends it where it is; a call inside it may do so.
+  /// Ends the action at its current state. The action itself may call this.
   virtual void stop() {
     node_ = nullptr;
     ++run_;
   }
-  /// A fresh one like it, to run on another node.
+  /// Returns a new action like this one, for another node.
   virtual Ref<Action> copy() const = 0;
 
   bool isStopped() const { return node_ == nullptr; }
@@ -39,17 +40,17 @@ class Action : public Object {
  protected:
   Action() = default;
   Action(const Action& other) : Watchable(), Object(), tag_(other.tag_) {}
-  /// Another number than before: it was stopped meanwhile, and perhaps started anew.
+  /// Changes when the action is stopped or restarted.
   unsigned getRun() const { return run_; }
 
  private:
   int tag_ = kNoTag;
-  Node* node_ = nullptr;  // the manager stops it before the node goes
+  Node* node_ = nullptr;  // the manager stops the action before the node is destroyed
   unsigned run_ = 0;
 };
 
-/// An action with an end. It always reaches `progress(1)`, and what a long frame has left over goes
-/// to the next step, so that parallel sequences stay in step.
+/// An action with a duration. It always reaches `progress(1)`. The time left over from a long frame counts for the next
+/// step of a sequence, so parallel sequences stay synchronous.
 class TimedAction : public Action {
  public:
   explicit TimedAction(float seconds) : duration_(seconds > 0 ? seconds : 0) {}
@@ -65,10 +66,8 @@ class TimedAction : public Action {
     elapsed_ = 0;
   }
   float advance(float seconds) override {
-    // Sums of frame times may miss the end by rounding; a frame more would be seen.
-    constexpr double kRounding = 1e-4;
     elapsed_ += seconds;
-    if (elapsed_ + kRounding < duration_) {
+    if (elapsed_ + kTimeTolerance < duration_) {
       progress(ease_(static_cast<float>(elapsed_) / duration_));
       return kRunning;
     }
@@ -76,7 +75,7 @@ class TimedAction : public Action {
     return std::max(0.f, static_cast<float>(elapsed_ - duration_));
   }
 
-  /// The state at `t`, 0 to 1; easing may ask beyond both ends.
+  /// Sets the state at `t`, from 0 to 1. Easing may use values outside this range.
   virtual void progress(float t) = 0;
 
  private:
@@ -85,8 +84,8 @@ class TimedAction : public Action {
   double elapsed_ = 0;
 };
 
-/// Runs the actions of all nodes that use it. The director has one; a battle makes its own and lets
-/// its own scheduler call `update` before everything else (Scheduler::kFirst).
+/// Runs the actions of all nodes that use it. The director has one. A battle creates its own, and its scheduler calls
+/// `update` before everything else (Scheduler::kFirst).
 class ActionManager final : public Object {
  public:
   bool init() { return true; }
@@ -95,7 +94,7 @@ class ActionManager final : public Object {
   void run(Node& node, Action* action);
   void stop(Node& node, Action* action);
   void stopAll(Node& node);
-  /// One step of every node that is not paused.
+  /// Advances the actions of all nodes that aren't paused.
   void update(float seconds);
 
  private:
@@ -103,17 +102,17 @@ class ActionManager final : public Object {
   void forget(Node& node);
   void unlist(NodeActions& actions);
 
-  std::vector<Node*> nodes_;  // those with actions, in order of their first; null where one has left
+  std::vector<Node*> nodes_;  // all nodes with actions, in the order of their first one; null where one was removed
   int depth_ = 0;
   bool left_ = false;
 };
 
-/// What a node keeps for its manager.
+/// The actions of one node.
 struct NodeActions {
   static constexpr size_t kUnlisted = static_cast<size_t>(-1);
 
   std::vector<Ref<Action>> running;  // null where one was stopped during the step
-  size_t place = kUnlisted;          // in the manager's list
+  size_t place = kUnlisted;          // index in the manager's list
   bool paused = false;
   bool stepping = false;
 

@@ -55,7 +55,7 @@ class Play final : public TimedAction {
 
  private:
   size_t frameAt(float t) const {
-    constexpr float kRounding = 5e-5f;  // a picture must not wait for the next tick because of it
+    constexpr float kRounding = 5e-5f;  // tolerance, so that rounding doesn't delay a picture by a frame
     const auto& frames = animation_->getFrames();
     float pass = 0;
     for (const auto& frame : frames) pass += frame.units;

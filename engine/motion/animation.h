@@ -7,12 +7,12 @@ namespace engine {
 
 class SpriteFrame;
 
-/// Pictures that follow each other on one sprite; `act::animate` plays them. Sprites may share one.
+/// A sequence of pictures for a sprite; `act::animate` plays it. Several sprites can share one.
 class Animation final : public Object {
  public:
   struct Frame {
     Ref<SpriteFrame> picture;
-    float units;  ///< how long it shows, in delays
+    float units;  ///< duration, in units of the delay
   };
 
   static Animation* create(const std::vector<SpriteFrame*>& pictures = {}, float delay = 0, unsigned loops = 1);
@@ -21,14 +21,14 @@ class Animation final : public Object {
   void addFrame(SpriteFrame* picture, float units = 1);
   const std::vector<Frame>& getFrames() const { return frames_; }
 
-  /// Seconds in a unit. What plays already keeps the old one.
+  /// Length of a unit in seconds. Animations that are already playing keep the old value.
   float getDelayPerUnit() const { return delay_; }
   void setDelayPerUnit(float seconds) { delay_ = seconds; }
   unsigned getLoops() const { return loops_; }
   void setLoops(unsigned loops) { loops_ = loops; }
-  float getDuration() const;  ///< of all loops
+  float getDuration() const;  ///< including all loops
 
-  /// Whether the sprite gets back, at the end, what it showed before. Else it keeps the last picture.
+  /// Whether the sprite shows its former picture again at the end, instead of the last one.
   bool isPictureRestored() const { return restores_; }
   void setPictureRestored(bool restored) { restores_ = restored; }
 

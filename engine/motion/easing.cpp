@@ -42,7 +42,7 @@ Ease elasticOut(float period) {
 }
 
 Ease backOut() {
-  constexpr double kTooFar = 1.70158;  // a tenth of the way
+  constexpr double kTooFar = 1.70158;  // overshoots by a tenth
   return {[](double t, double) {
     const double before = t - 1;
     return 1 + before * before * ((kTooFar + 1) * before + kTooFar);

@@ -2,10 +2,11 @@
 
 namespace engine {
 
-/// How a tween spends its time: a curve from 0 to 1 that may swing beyond both in between.
+/// An easing curve from 0 to 1, which may overshoot in between.
 ///   act::scaleTo(.8f, 1)->ease(ease::elasticOut())
 struct Ease {
-  double (*curve)(double t, double shape) = nullptr;  // none = even; see `Point::direction` for why in double
+  // null: linear. A double for the reason given at `Point::direction`
+  double (*curve)(double t, double shape) = nullptr;
   float shape = 0;
 
   float operator()(float t) const { return curve ? static_cast<float>(curve(t, shape)) : t; }
@@ -13,7 +14,7 @@ struct Ease {
 
 namespace ease {
 
-// Rates above 1 begin (in) or end (out) gently, those below 1 with a rush.
+// With a rate above 1 the change starts (in) or ends (out) slowly, below 1 quickly.
 Ease in(float rate);
 Ease out(float rate);
 Ease inOut(float rate);
@@ -22,9 +23,9 @@ Ease sineIn();
 Ease sineOut();
 Ease sineInOut();
 
-/// Springs past the end and back; a longer period swings less often.
+/// Swings around the end value; a longer period means fewer swings.
 Ease elasticOut(float period = .3f);
-/// Goes a little too far and comes back.
+/// Overshoots a little and comes back.
 Ease backOut();
 
 }  // namespace ease

@@ -4,7 +4,7 @@
 #include "engine/motion/actions.h"
 #include "engine/stage/node.h"
 
-/// Actions that are made of others, and those that take no time.
+/// Actions that contain other actions, and instant ones.
 namespace engine::act {
 namespace {
 
@@ -30,7 +30,7 @@ class Instant final : public Action {
   std::function<void(Node&)> call_;
 };
 
-/// An action inside another one, whose copies have copies of it.
+/// An action inside another one. Copying the outer action copies it, too.
 struct Part : Ref<Action> {
   explicit Part(Action* action) : Ref(action) {}
   Part(const Part& other) : Ref(other->copy()) {}
@@ -74,7 +74,7 @@ class Sequence final : public Action {
   size_t at_ = 0;
 };
 
-/// Those that have ended are stopped; it ends with the last one.
+/// Runs actions in parallel, until the last one has ended.
 class Together final : public Action {
  public:
   explicit Together(const std::vector<Action*>& parts) : parts_(partsOf(parts)) {}
@@ -121,7 +121,7 @@ class Repeat final : public Action {
       part_->stop();
       if (left_ != kForever && --left_ == 0) return rest;
       part_->start(*getNode());
-      // What takes no time is done once a tick, or this would never come back.
+      // A loop of instant actions runs once per tick, or this loop would never end.
       if (left_ == kForever && rest >= seconds) return kRunning;
       seconds = rest;
     }

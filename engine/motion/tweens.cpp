@@ -4,7 +4,7 @@
 #include "engine/motion/actions.h"
 #include "engine/stage/node.h"
 
-/// A tween is a property of the node and the way that leads through its values.
+/// A tween combines a property of the node with an interpolation.
 namespace engine::act {
 namespace {
 
@@ -30,7 +30,7 @@ struct Opacity {
   static uint8_t get(const Node& node) { return node.getOpacity(); }
   static void set(Node& node, uint8_t opacity) { node.setOpacity(opacity); }
 };
-struct Percentage {  // other nodes have none
+struct Percentage {  // only progress bars have it
   static float get(Node& node) {
     auto* bar = dynamic_cast<ProgressBar*>(&node);
     return bar ? bar->getPercentage() : 0;
@@ -40,11 +40,11 @@ struct Percentage {  // other nodes have none
   }
 };
 
-// --- Ways. `begin` hears the value that the node has and answers the first one to show.
+// --- Interpolations. `begin` gets the current value of the node and returns the first one to show.
 
 float mix(float a, float b, float t) { return a + (b - a) * t; }
 Point mix(Point a, Point b, float t) { return a + (b - a) * t; }
-uint8_t mix(uint8_t a, uint8_t b, float t) {  // easing may go beyond both ends
+uint8_t mix(uint8_t a, uint8_t b, float t) {  // easing may use values outside 0 to 1
   return static_cast<uint8_t>(std::clamp(mix(float(a), float(b), t), 0.f, 255.f) + .5f);
 }
 Color mix(Color a, Color b, float t) { return {mix(a.r, b.r, t), mix(a.g, b.g, t), mix(a.b, b.b, t)}; }
@@ -110,7 +110,7 @@ struct Spline {
   }
 };
 
-/// The same curve, measured from where the node stands.
+/// A curve relative to the start position of the node.
 template <class Curve>
 struct Along {
   Curve curve;
@@ -134,10 +134,11 @@ class Tween final : public TimedAction {
     shown_ = way_.begin(now);
     if (shown_ != now) Property::set(node, shown_);
   }
-  float advance(float seconds) override { return TimedAction::advance(seconds); }  // `progress` built in: no call
+  // lets the compiler inline `progress`
+  float advance(float seconds) override { return TimedAction::advance(seconds); }
   void progress(float t) override {
     Node& node = *getNode();
-    // Whoever else has moved the node meanwhile has moved the whole way.
+    // If other code has moved the node, the whole path moves with it.
     if constexpr (requires { way_.shift(shown_); }) way_.shift(Property::get(node) - shown_);
     Property::set(node, shown_ = way_(t));
   }

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-/// A file for each, one after the other.
+/// Returns the content of all certificate files.
 std::string readAll() {
   std::string all;
   for (const char* folder : {"/apex/com.android.conscrypt/cacerts", "/system/etc/security/cacerts"}) {
@@ -17,7 +17,7 @@ std::string readAll() {
       std::ifstream file(entry.path(), std::ios::binary);
       all.append(std::istreambuf_iterator<char>(file), {}).append("\n");
     }
-    if (!all.empty()) break;  // a newer Android has them in the first, and old ones in the second
+    if (!all.empty()) break;  // new Android versions have them in the first folder, old ones in the second
   }
   return all;
 }

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// Android keeps the certificates that it trusts where curl doesn't look. Elsewhere this changes nothing.
+/// Loads Android's trusted certificates, since curl doesn't look for them there. Does nothing on other systems.
 void trustPhonesCertificates(CURL* curl);
 
 }  // namespace engine

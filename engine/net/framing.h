@@ -7,8 +7,7 @@
 
 namespace engine {
 
-/// How messages follow each other in a stream: each begins with a head, and in it stands how long it is, head and all.
-/// Numbers lie there as they do in memory.
+/// Length-prefixed messages. The header has `head` bytes, and the total length at `lengthAt`, in native byte order.
 struct Framing {
   size_t head, lengthAt;
 
@@ -19,7 +18,8 @@ struct Framing {
     std::memcpy(&number, bytes.data() + place, sizeof number);
     return number;
   }
-  /// The first message in there, taken out; nothing before it is whole. An empty one: this is no such stream.
+  /// Removes and returns the first message; nothing if it isn't complete yet. An empty message means that the data
+  /// doesn't follow this format.
   std::optional<std::string> take(std::string& bytes) const {
     if (bytes.size() < head) return {};
     const uint32_t length = numberAt(bytes, lengthAt);
@@ -29,8 +29,8 @@ struct Framing {
     bytes.erase(0, length);
     return message;
   }
-  /// A message of the stream's own. In runs by script a game ends each frame with one, and goes on when it comes back:
-  /// so all games on a server are in the same frame, and a run repeats exactly.
+  /// Returns a special message that marks the end of a frame in scripted runs. The server sends it back when all games
+  /// have sent theirs, so that they stay in the same frame and runs are repeatable.
   std::string mark() const {
     std::string bytes(head, '\xff');
     const auto length = static_cast<uint32_t>(head);

@@ -13,14 +13,14 @@
 #include "engine/net/certificates.h"
 #include "engine/stage/director.h"
 #include "engine/time/clock.h"
+#include "engine/time/time_tolerance.h"
 
 namespace engine {
 namespace {
 
-constexpr size_t kLongestBody = 64 << 20;  // a server gone mad must not fill the memory
+constexpr size_t kLongestBody = 64 << 20;  // maximum size of a reply
 constexpr double kForever = std::numeric_limits<double>::infinity();
-constexpr double kLongestWait = 1e6;  // what curl's clocks can take
-constexpr double kRounding = 1e-4;    // sums of frames may fall short of a whole second
+constexpr double kLongestWait = 1e6;  // maximum timeout that curl accepts
 
 double now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
@@ -41,7 +41,7 @@ std::string_view trimmed(std::string_view text) {
 size_t takeBody(const char* bytes, size_t, size_t count, HttpResponse* response) {
   if (response->body.size() + count > kLongestBody) {
     response->error = "the answer is too long";
-    return 0;  // ends the transfer
+    return 0;  // aborts the transfer
   }
   response->body.append(bytes, count);
   return count;
@@ -49,7 +49,7 @@ size_t takeBody(const char* bytes, size_t, size_t count, HttpResponse* response)
 
 size_t takeHeader(const char* bytes, size_t, size_t count, HttpResponse* response) {
   const std::string_view line(bytes, count);
-  if (line.starts_with("HTTP/")) response->headers.clear();  // the one before only said "go on"
+  if (line.starts_with("HTTP/")) response->headers.clear();  // drops the headers of an interim response (100 Continue)
   if (const size_t colon = line.find(':'); colon != line.npos)
     response->headers.emplace_back(line.substr(0, colon), trimmed(line.substr(colon + 1)));
   return count;
@@ -63,15 +63,16 @@ std::string_view HttpResponse::header(std::string_view name) const {
   return {};
 }
 
-/// A request on its way. The worker has it from `send` until it is done, then the main thread.
+/// A request that is being sent. The worker thread uses it from `send` until it is done, then the main thread does.
 struct HttpClient::Transfer {
-  /// By frames, these count the request's time-outs, and the server has `patience` for each.
+  /// In scripted runs, timeouts are counted in frames. `patience` is then the limit in real seconds.
   Transfer(HttpRequest* what, unsigned written, double patience)
       : request(what),
         written(written),
         limits(patience > 0 ? HttpRequest::Timeouts{patience, patience, patience} : what->timeouts) {
     for (const auto& line : request->headers) headers = curl_slist_append(headers, line.c_str());
-    headers = curl_slist_append(headers, "Expect:");  // else a long body waits a second for a "go on"
+    // otherwise curl may wait a second for "100 Continue" before it sends a long body
+    headers = curl_slist_append(headers, "Expect:");
     if (patience > 0) headers = curl_slist_append(headers, ("X-Time: " + std::to_string(wallClock())).c_str());
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(curl, option, value); };
     set(CURLOPT_URL, request->url.c_str());
@@ -80,12 +81,12 @@ struct HttpClient::Transfer {
       set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request->body.size()));
       set(CURLOPT_COPYPOSTFIELDS, request->body.data());
     }
-    set(CURLOPT_PROTOCOLS_STR, "http,https");  // addresses come from outside, too
-    set(CURLOPT_PROXY, "");                    // nor has the environment a say in where the game's data goes
+    set(CURLOPT_PROTOCOLS_STR, "http,https");  // URLs may come from a server: allow no other protocols, like file:
+    set(CURLOPT_PROXY, "");                    // ignores proxies set in the environment
     set(CURLOPT_CONNECTTIMEOUT_MS, milliseconds(limits.connect));
     set(CURLOPT_TIMEOUT_MS, milliseconds(limits.total));
     set(CURLOPT_NOSIGNAL, 1L);
-    set(CURLOPT_QUICK_EXIT, 1L);  // closing doesn't wait for a name server
+    set(CURLOPT_QUICK_EXIT, 1L);  // closing doesn't wait for a DNS query
     set(CURLOPT_ERRORBUFFER, error);
     set(CURLOPT_HEADERFUNCTION, takeHeader);
     set(CURLOPT_HEADERDATA, &response);
@@ -98,7 +99,7 @@ struct HttpClient::Transfer {
     curl_slist_free_all(headers);
   }
 
-  /// Seconds until the server has been silent for too long.
+  /// Returns the seconds until the read timeout.
   double patienceLeft() {
     long head = 0;
     curl_off_t down = 0, up = 0, connected = 0;
@@ -113,7 +114,7 @@ struct HttpClient::Transfer {
 
   /// Both in seconds of frames.
   double timeout() const { return std::min(request->timeouts.read, request->timeouts.total); }
-  bool isDue() const { return waited + kRounding >= std::min(hold, timeout()); }
+  bool isDue() const { return waited + kTimeTolerance >= std::min(hold, timeout()); }
 
   const Ref<HttpRequest> request;
   const unsigned written;
@@ -167,9 +168,9 @@ void HttpClient::close() {
 void HttpClient::work(std::stop_token stop) {
   sigset_t all;
   sigfillset(&all);
-  pthread_sigmask(SIG_BLOCK, &all, nullptr);  // a connection that breaks must not end the game
+  pthread_sigmask(SIG_BLOCK, &all, nullptr);  // otherwise a broken connection would end the process (SIGPIPE)
 
-  constexpr double kGlance = .002;  // at the disk, until it has written
+  constexpr double kGlance = .002;  // interval for checking whether the disk has written
   std::vector<Transfer*> waiting, running;
   while (!stop.stop_requested()) {
     {
@@ -179,7 +180,7 @@ void HttpClient::work(std::stop_token stop) {
     }
     std::erase_if(waiting, [&](Transfer* transfer) {
       if (!disk().hasWritten(transfer->written)) return false;
-      trustPhonesCertificates(transfer->curl);  // a hundred files, the first time
+      trustPhonesCertificates(transfer->curl);  // slow the first time, since it reads about a hundred files
       curl_multi_add_handle(multi_, transfer->curl);
       running.push_back(transfer);
       return true;
@@ -234,7 +235,7 @@ void HttpClient::look() {
     due_.assign(std::move_iterator(due), std::move_iterator(open_.end()));
     open_.erase(due, open_.end());
   }
-  while (!due_.empty() && holders() > 1) {  // a handler may close the client or let go of it
+  while (!due_.empty() && holders() > 1) {  // a handler may close or release the client
     const auto transfer = std::move(due_.front());
     due_.erase(due_.begin());
     if (byFrames && transfer->hold > transfer->timeout()) transfer->response = {.error = "no answer in time"};

@@ -9,17 +9,17 @@
 
 namespace engine {
 
-/// Sends requests on a thread of its own, many at once. Main thread only.
+/// Sends HTTP requests on its own thread, many at a time. Main thread only.
 class HttpClient final : public Object {
  public:
   HttpClient();
   ~HttpClient() override;
 
-  /// Holds the request until its answer is there, and hands that over in a later frame. The server hears of it only
-  /// once the disk has all up to `written`, a number of disk.h.
+  /// Holds the request until its reply has arrived, and calls its handler in a later frame. With `written`, the request
+  /// is only sent when the disk has finished the write of that number (`Disk::getNewest`).
   void send(HttpRequest* request, unsigned written = 0);
 
-  /// Drops all open requests; nobody hears of them. The next `send` starts anew.
+  /// Drops all requests without calling their handlers. The client can be used again afterwards.
   void close();
 
   /// For runs by script, which must repeat exactly: a frame now waits until the server has answered
@@ -37,19 +37,19 @@ class HttpClient final : public Object {
   void lookEachFrame();
   void look();
 
-  std::vector<std::unique_ptr<Transfer>> open_;  // in order of sending
-  std::vector<std::unique_ptr<Transfer>> due_;   // being handed over
+  std::vector<std::unique_ptr<Transfer>> open_;  // in the order of sending
+  std::vector<std::unique_ptr<Transfer>> due_;   // transfers whose handlers are being called
   bool looking_ = false;
-  double patience_ = 0;  // 0 = real time
+  double patience_ = 0;  // 0: real time
 
-  std::mutex guard_;  // of `fresh_` and of what the worker has finished
+  std::mutex guard_;  // guards `fresh_` and the transfers that the worker has finished
   std::condition_variable finished_;
-  std::vector<Transfer*> fresh_;  // for the worker to begin
-  void* multi_ = nullptr;         // curl's view of all that is under way
+  std::vector<Transfer*> fresh_;  // new transfers for the worker
+  void* multi_ = nullptr;         // curl's handle for all running transfers
   std::jthread worker_;
 };
 
-/// The game's own.
+/// The game's HTTP client.
 HttpClient& httpClient();
 
 }  // namespace engine

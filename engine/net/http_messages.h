@@ -9,21 +9,21 @@
 namespace engine {
 
 struct HttpResponse {
-  bool succeeded = false;  ///< a whole answer with a status from 200 to 299
-  long status = 0;         ///< 0 = none came
+  bool succeeded = false;  ///< a complete reply with a status from 200 to 299
+  long status = 0;         ///< 0: no reply
   std::vector<std::pair<std::string, std::string>> headers;
-  std::string body;   ///< as received: what was packed still is
-  std::string error;  ///< when the exchange broke off: why
+  std::string body;   ///< as received; compressed data isn't decompressed
+  std::string error;  ///< why the exchange failed
 
-  /// Empty when there is none. The case of the name doesn't matter.
+  /// Returns an empty text if the header is missing. The case of the name doesn't matter.
   std::string_view header(std::string_view name) const;
 };
 
-/// What to ask a server. Derive from it to carry more.
+/// A request to a server. Derive from it to store more data.
 class HttpRequest : public Object {
  public:
   enum class Method { get, post };
-  /// Seconds; when one runs out, the request has failed. `read` counts while nothing comes or goes.
+  /// In seconds; the request fails when one of them has passed. `read` is the longest time without any data.
   struct Timeouts {
     double connect = 10, read = 20, total = 60;
   };
@@ -35,12 +35,12 @@ class HttpRequest : public Object {
 
   std::string url;
   Method method = Method::get;
-  std::vector<std::string> headers;  ///< whole lines: "Content-Type:application/json"
-  std::string body;                  ///< any bytes; only `post` sends it
+  std::vector<std::string> headers;  ///< complete lines: "Content-Type:application/json"
+  std::string body;                  ///< any bytes; only sent with `post`
   std::string tag;
-  void* userData = nullptr;  ///< the sender's own business; not held
+  void* userData = nullptr;  ///< for the sender's use; not held
   Timeouts timeouts;
-  Callback<HttpRequest*, const HttpResponse&> onAnswer;  ///< called once, whatever happens
+  Callback<HttpRequest*, const HttpResponse&> onAnswer;  ///< always called exactly once
 };
 
 }  // namespace engine

@@ -16,17 +16,18 @@ using Clock = std::chrono::steady_clock;
 
 asio::io_context& context() {
   static asio::io_context all;
-  static const auto busy = asio::make_work_guard(all);  // one that has run dry would never look again
+  // otherwise `poll` would stop for good as soon as no operation is pending
+  static const auto busy = asio::make_work_guard(all);
   return all;
 }
 
-double patienceForMarks = 0;  // 0 = real time
+double patienceForMarks = 0;  // 0: real time
 
 }  // namespace
 
-/// What the system's callbacks hold. The link may be gone by then.
-struct Link::Wire : std::enable_shared_from_this<Wire> {
-  Wire(Link* owner, Framing how) : link(owner), framing(how) {}
+/// The socket's state. Pending callbacks keep it alive, also after the Link is destroyed.
+struct Link::Connection : std::enable_shared_from_this<Connection> {
+  Connection(Link* owner, Framing how) : link(owner), framing(how) {}
 
   void connect(const std::string& host, uint16_t port) {
     resolver.async_resolve(host, std::to_string(port), [self = shared_from_this()](asio::error_code error, auto found) {
@@ -51,7 +52,7 @@ struct Link::Wire : std::enable_shared_from_this<Wire> {
     });
   }
 
-  /// False: it has ended meanwhile.
+  /// Calls the handler for each complete message. Returns false if the connection was closed.
   bool takeMessages() {
     while (!isOver) {
       const std::optional<std::string> message = framing.take(in);
@@ -99,7 +100,7 @@ struct Link::Wire : std::enable_shared_from_this<Wire> {
     if (const Ref<Link> held = std::exchange(link, nullptr); held && !closesWhenSent) held->onClosed(why);
   }
 
-  /// Once a frame: time-outs count its seconds.
+  /// Called once a frame, since timeouts are counted in its seconds.
   void pass(double seconds) {
     if (!isConnected && (waits += seconds) > patience) return end("no connection");
     if (!isConnected || beat.empty()) return;
@@ -111,8 +112,8 @@ struct Link::Wire : std::enable_shared_from_this<Wire> {
     write();
   }
 
-  // The frame is over when the server says so, which waits for all wires that have joined. Those of one game end it
-  // together: first all join, before they say anything else, then all say that they are done.
+  // In scripted runs a frame ends when the server says so, which it does when all connections have reported.
+  // Connections of the same game do this together: first all join, then all report.
   void join() {
     if (hasJoined) return;
     wait(isConnected);
@@ -152,14 +153,14 @@ struct Link::Wire : std::enable_shared_from_this<Wire> {
   Clock::time_point beatSent;
 };
 
-/// Looks after all wires, once a frame as long as there are some.
+/// Updates all connections once a frame. It exists only while there are some.
 class Link::Exchange final : public Object {
  public:
   static Exchange& own() {
     static const Ref<Exchange> one(new Exchange);
     return *one;
   }
-  void add(std::shared_ptr<Wire> wire) {
+  void add(std::shared_ptr<Connection> wire) {
     wires_.push_back(std::move(wire));
     lookEachFrame();
   }
@@ -175,7 +176,7 @@ class Link::Exchange final : public Object {
     const auto wires = wires_;
     for (const auto& wire : wires) wire->pass(director().getFrameSeconds());
     if (patienceForMarks > 0)
-      for (const auto step : {&Wire::join, &Wire::endFrame, &Wire::awaitFrameEnd})
+      for (const auto step : {&Connection::join, &Connection::endFrame, &Connection::awaitFrameEnd})
         for (const auto& wire : wires)
           if (!wire->isOver) (*wire.*step)();
     while (context().poll_one() && Clock::now() < until) {
@@ -184,7 +185,7 @@ class Link::Exchange final : public Object {
     if (!wires_.empty()) lookEachFrame();
   }
 
-  std::vector<std::shared_ptr<Wire>> wires_;
+  std::vector<std::shared_ptr<Connection>> wires_;
   bool looking_ = false;
 };
 
@@ -192,7 +193,7 @@ Link::Link() = default;
 Link::~Link() { close(); }
 
 bool Link::init(Framing framing) {
-  wire_ = std::make_shared<Wire>(this, framing);
+  wire_ = std::make_shared<Connection>(this, framing);
   return true;
 }
 
@@ -200,7 +201,7 @@ void Link::open(const std::string& host, uint16_t port, double patience) {
   const Framing framing = wire_->framing;
   std::string waiting = std::move(wire_->out);
   close();
-  wire_ = std::make_shared<Wire>(this, framing);
+  wire_ = std::make_shared<Connection>(this, framing);
   wire_->out = std::move(waiting);
   wire_->patience = patience;
   wire_->connect(host, port);

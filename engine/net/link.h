@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// A connection to a server, a TCP socket, over which whole messages go and come in order. Main thread only: each frame
-/// looks what has come. Who drops it hangs up.
+/// A TCP connection for complete messages, which arrive in order. Received messages are handled once a frame. Main
+/// thread only. Destroying the Link closes the connection.
 ///   link_ = make<Link>(Framing{.head = 8, .lengthAt = 0});
 ///   link_->onMessage = {this, &Lobby::heard};
 ///   link_->open(host, port);
@@ -19,28 +19,28 @@ class Link final : public Object {
   ~Link() override;
   bool init(Framing framing);
 
-  /// Within so many seconds, or it closes. What is sent before it is open goes out then.
+  /// Closes again if there is no connection after `patience` seconds. Messages sent before are queued.
   void open(const std::string& host, uint16_t port, double patience = 10);
   void send(std::string message);
-  /// Sends this message again and again, the heartbeat, which the server sends back (no other leaves before it is
-  /// there); and closes when nothing has come for so many seconds.
+  /// Sends this heartbeat every `interval` seconds. The server sends it back, and the next one isn't sent before that.
+  /// Closes the connection after `silence` seconds without any data.
   void keepAlive(std::string beat, double interval, double silence);
-  long getLatency() const;  ///< milliseconds that the last beat has been under way, there and back
+  long getLatency() const;  ///< round-trip time of the last heartbeat in milliseconds
   void closeWhenSent();
-  void close();  ///< `onClosed` isn't called
+  void close();  ///< doesn't call `onClosed`
   bool isOpen() const;
 
-  Callback<std::string_view> onMessage;  ///< with its head
-  Callback<std::string_view> onClosed;   ///< why; empty: the other side has hung up
+  Callback<std::string_view> onMessage;  ///< including its header
+  Callback<std::string_view> onClosed;   ///< with the reason; empty if the server has closed the connection
 
-  /// For runs by script: a frame ends for all games on a server together. One that waits longer than so many real
-  /// seconds closes.
+  /// For scripted runs: a frame ends at the same time for all games on a server. A game that waits longer than
+  /// `patience` real seconds closes the connection.
   static void followFrames(double patience = 600);
 
  private:
-  struct Wire;
+  struct Connection;
   class Exchange;
-  std::shared_ptr<Wire> wire_;
+  std::shared_ptr<Connection> wire_;
 };
 
 }  // namespace engine

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// How Java writes a type that the game and the app hand each other. What is no number is a text.
+/// Returns the JNI name of a type. Everything that isn't a number or a truth value is a string.
 template <class T>
 constexpr std::string_view javaType() {
   if constexpr (std::is_void_v<T>) return "V";
@@ -16,14 +16,14 @@ constexpr std::string_view javaType() {
   return "Ljava/lang/String;";
 }
 
-/// And a method's: JavaSignature<bool(std::string, int)>::text is "(Ljava/lang/String;I)Z".
+/// The JNI signature of a method: JavaSignature<bool(std::string, int)>::text is "(Ljava/lang/String;I)Z".
 template <class Function>
 struct JavaSignature;
 
 template <class Result, class... Arguments>
 struct JavaSignature<Result(Arguments...)> {
   static constexpr auto characters = [] {
-    std::array<char, ((3 + javaType<Result>().size()) + ... + javaType<Arguments>().size())> all{};  // ends in 0
+    std::array<char, ((3 + javaType<Result>().size()) + ... + javaType<Arguments>().size())> all{};  // null-terminated
     char* end = all.data();
     for (const std::string_view part :
          {std::string_view("("), javaType<Arguments>()..., std::string_view(")"), javaType<Result>()})

@@ -17,7 +17,8 @@ Shell& Shell::current() {
 void Shell::use(Shell* shell) { used = shell; }
 
 Natives& natives() {
-  static auto* all = new Natives;  // the game's classes may enter theirs before main
+  // created on first use, since the game's classes may register functions before `main`
+  static auto* all = new Natives;
   return *all;
 }
 

@@ -9,35 +9,34 @@
 
 namespace engine {
 
-/// What the game and the app around it hand each other: nothing, a truth, a number or a text.
+/// A value passed between the game and the app around it.
 using ShellValue = std::variant<std::monostate, bool, int, float, std::string>;
 using ShellValues = std::vector<ShellValue>;
 
-/// The value as a T; false, 0 or "" when it is something else.
+/// Returns the value as a T; false, 0 or "" if it has another type.
 template <class T>
 T as(const ShellValue& value) {
   const T* held = std::get_if<T>(&value);
   return held ? *held : T();
 }
 
-/// A static method of the app, as its Java side names it.
+/// A static Java method of the app.
 struct ShellMethod {
   std::string_view owner, name, signature;
   bool operator==(const ShellMethod&) const = default;
 };
 
-/// The app around the game. Calls return at once; what comes of them is heard later, through natives.
-/// Main thread only.
+/// The app around the game. Calls return at once; results arrive later through `Natives`. Main thread only.
 class Shell {
  public:
   static Shell& current();
-  static void use(Shell* shell);  ///< null: an app without any method
+  static void use(Shell* shell);  ///< null: an app without methods
   virtual ~Shell() = default;
 
-  /// Nothing when there is no such method.
+  /// Returns nothing if the method doesn't exist.
   virtual std::optional<ShellValue> call(const ShellMethod&, const ShellValues&) { return std::nullopt; }
 
-  /// The same for those who don't mind: a missing method answers false, 0 or "".
+  /// Calls the method. Returns false, 0 or "" if it doesn't exist.
   ///   const bool tablet = Shell::current().ask<bool>({kHelper, "isTabletDevice", "()Z"});
   template <class T>
   T ask(const ShellMethod& method, const ShellValues& arguments = {}) {
@@ -45,8 +44,8 @@ class Shell {
   }
 };
 
-/// The game's functions that the app calls, by name. They get as many arguments as their Java
-/// signature says; a missing text is no text but nothing.
+/// The functions of the game that the app can call, by name. They get as many arguments as their Java signature has. A
+/// null string arrives as an empty `ShellValue`.
 class Natives {
  public:
   using Function = std::function<ShellValue(const ShellValues&)>;

@@ -21,24 +21,24 @@ namespace engine {
 namespace {
 
 constexpr int kFrequency = 44100, kStereo = 2;
-constexpr int kBuffer = 1024;       // a 43rd of a second between a blow and its sound
-constexpr int kEffectsAtOnce = 32;  // what comes on top of these is not heard
+constexpr int kBuffer = 1024;       // samples: a delay of 1/43 second
+constexpr int kEffectsAtOnce = 32;  // more effects than this at a time aren't played
 
 int mixerVolume(float volume) { return static_cast<int>(std::lround(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME)); }
 
 bool openDevice() {
-  // Its number first: to open a device where there is none makes the system's libraries chatter.
+  // Checks for devices first, since opening a missing one makes system libraries print warnings.
   return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 &&
          Mix_OpenAudio(kFrequency, MIX_DEFAULT_FORMAT, kStereo, kBuffer) == 0;
 }
 
 void closeDevice() {
-  Mix_AllocateChannels(0);  // or whoever sets a volume meanwhile looks for them
+  Mix_AllocateChannels(0);  // otherwise setting a volume would look for channels that don't exist
   Mix_CloseAudio();
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-/// Null bytes for a missing file, which every loader refuses.
+/// Returns an empty stream for a missing file, which every loader refuses.
 SDL_RWops* streamOf(const std::optional<std::string>& bytes) {
   return bytes ? SDL_RWFromConstMem(bytes->data(), static_cast<int>(bytes->size())) : nullptr;
 }
@@ -49,7 +49,7 @@ void complain(const std::string& file, bool isThere) {
 
 }  // namespace
 
-/// Of whoever reads a sound: the mixer prepares its readers when they are first used.
+/// Guards decoding: SDL_mixer initialises its decoders on first use, which isn't thread-safe.
 static std::mutex reading;
 
 struct Audio::Track {
@@ -68,9 +68,9 @@ struct Audio::Track {
   }
 
   std::string file;
-  std::optional<std::string> bytes;  // the mixer reads them while it plays
+  std::optional<std::string> bytes;  // the mixer reads them while playing
   Mix_Music* music = nullptr;
-  // How it goes on after a rest
+  // State for continuing after `rest`.
   bool plays = false, loops = false, paused = false;
   double position = 0;  // seconds
 };
@@ -80,13 +80,14 @@ struct Audio::Effect {
     for (Mix_Chunk* voice : voices.get()) Mix_FreeChunk(voice);
   }
 
-  /// They come from another thread, and are heard in turn. None for a bad file, which is then not read at every blow.
+  /// Variants of the sound, which are played in turn. Worker threads decode them. Empty for a damaged file, so that it
+  /// isn't read again each time.
   std::shared_future<std::vector<Mix_Chunk*>> voices;
   size_t next = 0;
   double began = 0;
 };
 
-/// The same, so many times as high.
+/// Returns the sound with its pitch multiplied by `pitch`.
 static Mix_Chunk* pitched(const Mix_Chunk& sound, double pitch) {
   int channels = kStereo;
   Mix_QuerySpec(nullptr, nullptr, &channels);
@@ -102,7 +103,7 @@ static Mix_Chunk* pitched(const Mix_Chunk& sound, double pitch) {
   }
   Mix_Chunk* chunk =
       Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(to), static_cast<Uint32>(count * width * sizeof(int16_t)));
-  chunk->allocated = 1;  // its samples go with it
+  chunk->allocated = 1;  // the mixer frees the samples with the chunk
   return chunk;
 }
 
@@ -134,7 +135,7 @@ Audio::~Audio() {
 
 void Audio::rest() {
   if (std::exchange(rests_, true)) return;
-  for (auto& [file, effect] : effects_) effect->voices.wait();  // nothing can be read without a device
+  for (auto& [file, effect] : effects_) effect->voices.wait();  // decoding needs an open device
   if (music_) {
     music_->plays = Mix_PlayingMusic();
     music_->paused = Mix_PausedMusic();
@@ -192,7 +193,7 @@ static std::vector<Mix_Chunk*> readVoices(const std::string& file) {
   Mix_Chunk* sound = Mix_LoadWAV_RW(streamOf(bytes), 1);
   if (!sound) return complain(file, bytes.has_value()), std::vector<Mix_Chunk*>{};
   std::vector voices{sound};
-  // What is short comes often, and tires when it is always the same.
+  // Short sounds are played often, so they get variants.
   constexpr Uint32 kHalfASecond = kFrequency * kStereo * sizeof(int16_t) / 2;
   if (sound->alen > kBuffer && sound->alen < kHalfASecond)
     for (const double pitch : {1.04, .96}) voices.push_back(pitched(*sound, pitch));
@@ -205,7 +206,7 @@ Audio::Effect* Audio::findEffect(const std::string& file) {
   if (effect) return effect.get();
   effect.reset(new Effect{reader->submit([file] {
     const auto voices = readVoices(file);
-    SDL_TLSCleanup();  // what it says of errors, for each thread
+    SDL_TLSCleanup();  // frees SDL's error buffer of this thread
     return voices;
   })});
   return effect.get();
@@ -228,7 +229,7 @@ int Audio::playEffect(const std::string& file, bool loop) {
   if (rests_) return lastEffect_;
   Effect& effect = *findEffect(file);
   const auto& voices = effect.voices.get();
-  constexpr double kAtOnce = .05;  // who strikes three at once is heard once
+  constexpr double kAtOnce = .05;  // several equal sounds within this time are played once
   if (voices.empty() || (!loop && steadyClock() - effect.began < kAtOnce)) return lastEffect_;
   effect.began = steadyClock();
   Mix_PlayChannel(-1, voices[effect.next++ % voices.size()], loop ? -1 : 0);

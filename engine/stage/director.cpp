@@ -14,10 +14,10 @@
 namespace engine {
 namespace {
 
-// A stall must not throw fighters through floors.
+// Limits the time step after a stall, so that fighters don't move through floors.
 constexpr float kLongestTick = 0.1f;
 
-/// The scene that stays: a transition only leads there.
+/// Returns the scene that a transition leads to, or the scene itself.
 Scene* destination(Scene* scene) {
   auto* transition = dynamic_cast<Transition*>(scene);
   return transition ? transition->getIncoming() : scene;
@@ -26,7 +26,7 @@ Scene* destination(Scene* scene) {
 }  // namespace
 
 Director& director() {
-  static auto* one = new Director;  // nodes may still ask for it at the program's very end
+  static auto* one = new Director;  // never destroyed, since nodes may use it during program exit
   return *one;
 }
 
@@ -48,7 +48,7 @@ void Director::setDesignSize(Size design, Keep keep) {
 }
 
 void Director::replaceScene(Scene* scene) {
-  // One that never has its turn may have timers all the same.
+  // A scene that is replaced before it was shown may already have timers.
   if (next_ && destination(next_) != destination(scene)) destination(next_)->cleanup();
   next_ = scene;
 }
@@ -69,11 +69,11 @@ void Director::changeScene() {
   settleTransition();
   Ref<Scene> next = std::exchange(next_, nullptr);
   if (!next || destination(next) == scene_) return;
-  rested_ = true;  // nobody has seen the time that it took to load
+  rested_ = true;  // loading time doesn't count as frame time
   Ref<Scene> old = std::exchange(scene_, next);
   if (old) old->onExitTransitionStarted();
   if (auto* transition = dynamic_cast<Transition*>(next.get())) {
-    touches_->cancelAll();  // nothing that is still held may act on a leaving scene
+    touches_->cancelAll();  // a touch that is still held must not reach a scene that is being replaced
     transition->begin(old);
     return;
   }

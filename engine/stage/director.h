@@ -15,56 +15,56 @@ class Canvas;
 class Scene;
 class TouchDispatcher;
 
-/// What the app does when the shell tells it something. The game has one.
+/// The callbacks of the app's life cycle. The game has one Application.
 class Application {
  public:
-  /// The game defines this: all that the host needs of it.
+  /// Creates the game's Application. The game defines this function, and the host calls it.
   static std::unique_ptr<Application> create();
 
   virtual ~Application() = default;
-  virtual bool launched() = 0;  ///< the window is there: show the first scene
+  virtual bool launched() = 0;  ///< the window exists: show the first scene
   virtual void enteredBackground() {}
   virtual void enteredForeground() {}
-  /// Names the screen that the player is on; what it counts is the game's own affair.
+  /// Returns a number for the screen that the player is on. The game defines the numbers.
   virtual int getGlobalState() const { return 0; }
 };
 
-/// Runs the show: the window's size in points, the scene on stage, and the road of a frame:
-///   work from other threads → timers and actions → scene change → drawing → the frame's objects go
+/// Holds the window size and the running scene, and runs each frame:
+///   work from other threads → timers and actions → scene change → drawing → releasing the objects of the frame
 class Director {
  public:
   Director();
   ~Director();
 
-  // --- The window. A design of 480 × 320 keeps one side; the other follows the real frame.
+  // --- The window. The design size is 480 × 320 points: one side is kept, the other follows the real aspect ratio.
   enum class Keep { width, height };
   void setFrameSize(Size pixels);
   Size getFrameSize() const { return frame_; }
   void setDesignSize(Size design, Keep keep);
   Size getWinSize() const { return window_; }
-  /// Picture pixels in a point.
+  /// Picture pixels per point.
   float getContentScaleFactor() const { return contentScale_; }
   void setContentScaleFactor(float scale) { contentScale_ = scale; }
 
   // --- Scenes
-  /// Takes the stage at the next frame (the first one too). Of several in one frame, and of one that
-  /// comes during a transition, the last wins.
+  /// Shows the scene in the next frame. If it is called several times in a frame, or during a transition, the last
+  /// scene wins.
   void replaceScene(Scene* scene);
   /// During a transition this is the transition.
   Scene* getRunningScene() const;
   bool isInTransition() const;
 
   // --- Time
-  /// The nominal length of a frame, whatever the last one measured: speeds are points per interval.
+  /// The nominal length of a frame, independent of measured times. Speeds are given in points per interval.
   double getFrameInterval() const { return interval_; }
   void setFrameInterval(double seconds) { interval_ = seconds; }
-  /// How long the last one took. A stall counts for no more than a tenth of a second.
+  /// The length of the last frame in seconds, at most 0.1.
   double getFrameSeconds() const { return seconds_; }
   Scheduler* getScheduler() const { return scheduler_.get(); }
   ActionManager* getActionManager() const { return actionManager_.get(); }
 
-  /// Paused: it draws, but nothing moves. Stopped: no frames at all. The first frame afterwards
-  /// counts as one interval, however long the rest was.
+  /// Paused: frames are drawn, but timers and actions don't run. Stopped: no frames at all. The first frame after
+  /// either counts as one interval.
   void pause() { paused_ = true; }
   void resume();
   bool isPaused() const { return paused_; }
@@ -73,21 +73,20 @@ class Director {
   void end() { ended_ = true; }
   bool hasEnded() const { return ended_; }
 
-  /// One frame, `seconds` after the last. The host calls it.
+  /// Runs one frame, `seconds` after the last one. The host calls it.
   void runFrame(float seconds);
   void draw();
-  unsigned getDrawCalls() const;  ///< of the last frame
+  unsigned getDrawCalls() const;  ///< in the last frame
 
-  /// From any thread: to be done on the main thread at the next frame's start, even while paused.
+  /// Runs the work on the main thread at the start of the next frame, even while paused. Can be called from any thread.
   void runOnMain(std::function<void()> work);
 
   TouchDispatcher& touches() { return *touches_; }
 
-  /// After the screen was lost and is back: all pictures and shaders anew, then the event
-  /// "EVENT_RETURNED_TO_FOREGROUND".
+  /// Restores all textures and shaders after the GL context was lost, then posts "EVENT_RETURNED_TO_FOREGROUND".
   void screenRestored();
 
-  /// Takes everything off the stage and lets go of it, so that nothing is left at the program's end.
+  /// Removes and releases all scenes at the end of the program.
   void clear();
 
  private:

@@ -39,7 +39,8 @@ void Layer::registerAnew() {
 void Layer::registerWithTouchDispatcher() { director().touches().add(this, touchPriority_, swallowsTouches_); }
 
 void Layer::onEnter() {
-  // Before the children: of equal priority the newest is asked first, and those lie on top.
+  // Registers before its children: among equal priorities the newest handler is asked first, and children are drawn on
+  // top.
   if (touchEnabled_ && !isRunning()) registerWithTouchDispatcher();
   Node::onEnter();
 }

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// A sheet as large as the window that may take touches. It registers for them on entering the
-/// stage; priority and swallowing are read then.
+/// A node of the window's size that can receive touches. It registers for them when it enters the stage, with its
+/// current priority and swallowing.
 class Layer : public Node, public TouchHandler {
  public:
   static Layer* create() { return make<Layer>(); }
@@ -18,7 +18,7 @@ class Layer : public Node, public TouchHandler {
   virtual void setTouchPriority(int priority);
   bool getSwallowsTouches() const { return swallowsTouches_; }
   void setSwallowsTouches(bool swallows);
-  /// Override it to register in another way.
+  /// Override this to register differently.
   virtual void registerWithTouchDispatcher();
 
   void onEnter() override;
@@ -32,7 +32,8 @@ class Layer : public Node, public TouchHandler {
   int touchPriority_ = 0;
 };
 
-/// A layer filled with one colour; with opacity 0 it only measures, masks or holds.
+/// A layer filled with one colour. With opacity 0 it draws nothing, but still has a size and can serve as a mask or a
+/// parent.
 class ColorLayer : public Layer {
  public:
   static ColorLayer* create(ColorA color);
@@ -43,7 +44,7 @@ class ColorLayer : public Layer {
   void draw(Canvas& canvas) override;
 };
 
-/// Passes from one colour into another, in any direction.
+/// A gradient between two colours, in any direction.
 class GradientLayer : public ColorLayer {
  public:
   static GradientLayer* create(ColorA start, ColorA end, Point direction = {0, -1}) {

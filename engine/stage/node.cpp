@@ -11,20 +11,21 @@
 namespace engine {
 namespace {
 
-/// Those who are there now, whatever becomes of the list. All such are held in one place, one above the other, so that
-/// this needs no memory in a frame.
-class Present {
+/// A snapshot of a list of nodes, so that the list can change during the loop. All snapshots share one stack, to avoid
+/// allocations.
+class Snapshot {
  public:
-  explicit Present(const std::vector<Ref<Node>>& nodes) : first_(held().size()), end_(first_ + nodes.size()) {
+  explicit Snapshot(const std::vector<Ref<Node>>& nodes) : first_(held().size()), end_(first_ + nodes.size()) {
     held().insert(held().end(), nodes.begin(), nodes.end());
   }
-  ~Present() {
+  ~Snapshot() {
     while (held().size() > first_) {
-      const Ref<Node> last = std::move(held().back());  // it may die now, and look at others
+      // released last, since its destructor may create another snapshot
+      const Ref<Node> last = std::move(held().back());
       held().pop_back();
     }
   }
-  Present(const Present&) = delete;
+  Snapshot(const Snapshot&) = delete;
   template <class Visit>
   void forEach(Visit visit) const {
     for (size_t i = first_; i < end_; ++i) visit(*held()[i].get());
@@ -47,7 +48,7 @@ Node::~Node() {
   for (auto& child : children_) child->parent_ = nullptr;
 }
 
-// --- Place
+// --- Position
 
 void Node::setPosition(Point position) {
   position_ = position;
@@ -113,7 +114,7 @@ Transform Node::getWorldTransform() const {
 
 Rect Node::getBoundingBox() const { return getTransform()(Rect({}, getContentSize())); }
 
-// --- Family
+// --- Parent and children
 
 const std::vector<Ref<Node>>& Node::getChildren() const {
   const_cast<Node*>(this)->sortChildren();
@@ -124,7 +125,8 @@ void Node::addChild(Node* child, int z, int tag) {
   if (!child || isWithin(*child)) return;
   const Ref<Node> held(child);
   if (child->parent_) child->removeFromParent(false);
-  if (child->parent_ || isWithin(*child)) return;  // its farewell has found another place for it, or for us
+  // the child's `onExit` may have added the child, or this node, somewhere else
+  if (child->parent_ || isWithin(*child)) return;
   static uint64_t added = 0;
   child->added_ = ++added;
   child->z_ = z;
@@ -144,9 +146,9 @@ bool Node::isWithin(const Node& other) const {
 }
 
 void Node::enterChild(Node& child) {
-  const Ref<Node> self(this);  // whoever comes or goes may take its parent away
+  const Ref<Node> self(this);  // `onEnter` and `onExit` of a child may release this node
   child.onEnter();
-  // In a transition it waits for its end with the others.
+  // During a transition all nodes get `onEnterTransitionFinished` together at its end.
   const bool waits = !shown_ && director().isInTransition();
   if (!waits && child.running_ && !child.shown_) child.onEnterTransitionFinished();
 }
@@ -158,7 +160,7 @@ void Node::removeAt(size_t index, bool cleanup) {
     child->onExit();
   }
   if (cleanup) child->cleanup();
-  // Its farewell may have moved things about, or taken it away already.
+  // `onExit` may have moved or removed children.
   auto at = std::find(children_.begin(), children_.end(), child);
   if (at == children_.end()) return;
   child->parent_ = nullptr;
@@ -174,7 +176,7 @@ void Node::removeChildByTag(int tag, bool cleanup) { removeChild(getChildByTag(t
 
 void Node::removeAllChildren(bool cleanup) {
   const Ref<Node> self(this);
-  const Present leaving(children_);
+  const Snapshot leaving(children_);
   leaving.forEach([this](Node& child) {
     if (child.parent_ != this || !child.running_) return;
     child.onExitTransitionStarted();
@@ -220,8 +222,9 @@ bool Node::isDrawnUnder(const Node& other) const {
   auto mine = rootWards(this), others = rootWards(&other);
   if (mine.back() != others.back()) return false;
   while (!mine.empty() && !others.empty() && mine.back() == others.back()) mine.pop_back(), others.pop_back();
-  if (others.empty()) return false;                 // inside it, or it itself
-  if (mine.empty()) return others.back()->z_ >= 0;  // an ancestor, whose own picture lies under its children
+  if (others.empty()) return false;  // this node is `other` or one of its descendants
+  // this node is an ancestor: its own picture is drawn before children with z ≥ 0
+  if (mine.empty()) return others.back()->z_ >= 0;
   const Node &a = *mine.back(), &b = *others.back();
   return a.z_ != b.z_ ? a.z_ < b.z_ : a.added_ < b.added_;
 }
@@ -266,18 +269,19 @@ void Node::setCascadeOpacityEnabled(bool enabled) {
   for (auto& child : children_) child->updateDisplayedOpacity(enabled ? shownOpacity_ : 255);
 }
 
-// --- Looks
+// --- Shader and drawing
 
 Shader* Node::getShaderProgram() const { return shader_; }
 void Node::setShaderProgram(Shader* shader) {
-  shader_ = shader == Shader::standard() ? nullptr : shader;  // draws together with those that never had one
+  // so that it shares draw calls with nodes that never had a shader
+  shader_ = shader == Shader::standard() ? nullptr : shader;
 }
 
 void Node::visit(Canvas& canvas) {
   if (!visible_) return;
   sortChildren();
   const Transform outer = canvas.enter(getTransform());
-  // By index: own drawing code may add children, though it should not.
+  // By index, since `draw` may add children, though it shouldn't.
   size_t i = 0;
   for (; i < children_.size() && children_[i]->z_ < 0; ++i) children_[i]->visit(canvas);
   draw(canvas);
@@ -285,7 +289,7 @@ void Node::visit(Canvas& canvas) {
   canvas.leave(outer);
 }
 
-// --- On stage
+// --- Entering and leaving the stage
 
 bool Node::isOnShow() const {
   for (const Node* node = this; node; node = node->parent_)
@@ -303,7 +307,7 @@ void Node::onEnter() {
   if (running_) return;
   const Ref<Node> self(this);
   running_ = true;
-  Present(children_).forEach([this](Node& child) {
+  Snapshot(children_).forEach([this](Node& child) {
     if (child.parent_ == this && !child.running_) child.onEnter();
   });
   if (running_) Node::resume();
@@ -311,14 +315,14 @@ void Node::onEnter() {
 
 void Node::onEnterTransitionFinished() {
   shown_ = true;
-  Present(children_).forEach([this](Node& child) {
+  Snapshot(children_).forEach([this](Node& child) {
     if (child.parent_ == this && child.running_ && !child.shown_) child.onEnterTransitionFinished();
   });
 }
 
 void Node::onExitTransitionStarted() {
   shown_ = false;
-  Present(children_).forEach([this](Node& child) {
+  Snapshot(children_).forEach([this](Node& child) {
     if (child.parent_ == this) child.onExitTransitionStarted();
   });
 }
@@ -328,19 +332,19 @@ void Node::onExit() {
   awake_ = false;
   running_ = false;
   shown_ = false;
-  Present(children_).forEach([this](Node& child) {
+  Snapshot(children_).forEach([this](Node& child) {
     if (child.parent_ == this && child.running_) child.onExit();
   });
 }
 
 void Node::cleanup() {
-  const Ref<Node> self(this);  // its timers may be its last holders
+  const Ref<Node> self(this);  // cancelling the timers may release the last references
   stopAllActions();
   unscheduleAll();
-  Present(children_).forEach([](Node& child) { child.cleanup(); });
+  Snapshot(children_).forEach([](Node& child) { child.cleanup(); });
 }
 
-// --- Time
+// --- Timers and actions
 
 void Node::scheduleUpdate(int priority) {
   getScheduler()->schedule(this, &Node::update, timing({.priority = priority}));
@@ -366,7 +370,7 @@ void Node::setScheduler(Scheduler* scheduler) {
   const Ref<Scheduler> old(getScheduler());
   if (scheduler == old) return;
   scheduler_ = scheduler;
-  old->cancelAll(this);  // last: nobody else may hold it
+  old->cancelAll(this);  // last, since this may release the scheduler
 }
 
 ActionManager* Node::getActionManager() const {

@@ -18,11 +18,11 @@ class Canvas;
 class Shader;
 struct NodeActions;
 
-/// A thing on the stage, placed in its parent. Parents own their children; a child only knows its
-/// parent. Timers and actions of a node run while it is on stage and wait while it is not.
+/// An element of the stage, placed in its parent. Parents own their children; a child has a plain pointer to its
+/// parent. Timers and actions run while the node is on stage and pause while it isn't.
 ///
-/// A node's life: init → added → onEnter → onEnterTransitionFinished → … → onExitTransitionStarted
-/// → onExit → (cleanup) → gone.
+/// Life cycle: init → addChild → onEnter → onEnterTransitionFinished → … → onExitTransitionStarted → onExit → (cleanup)
+/// → destroyed.
 class Node : public Object {
  public:
   static constexpr int kNoTag = -1;
@@ -32,7 +32,7 @@ class Node : public Object {
   ~Node() override;
   virtual bool init() { return true; }
 
-  // --- Place. The anchor is the point of the content (0..1 of its size) that lies on the position.
+  // --- Position. The anchor is the point of the content (0 to 1 of its size) that is placed at the position.
   Point getPosition() const { return position_; }
   virtual void setPosition(Point position);
   void setPosition(float x, float y) { setPosition(Point{x, y}); }
@@ -56,24 +56,25 @@ class Node : public Object {
   virtual void setRotation(float degrees);
   bool isVisible() const { return visible_; }
   virtual void setVisible(bool visible) { visible_ = visible; }
-  /// Layers and menus hang by their lower left corner, yet turn and scale about their anchor.
+  /// If true, the position places the lower left corner, while rotation and scale still use the anchor. Layers and
+  /// menus do this.
   void setAnchorIgnoredForPosition(bool ignored);
   bool isAnchorIgnoredForPosition() const { return cornerPlaced_; }
 
-  /// From this node's space to its parent's, and to the stage's.
+  /// Transforms from this node's space to its parent's, and to the stage's.
   const Transform& getTransform() const;
   Transform getWorldTransform() const;
   Point toWorld(Point local) const { return getWorldTransform()(local); }
   Point toLocal(Point world) const { return getWorldTransform().inverse()(world); }
-  /// The upright box that it takes up in its parent.
+  /// Returns the bounding box in the parent's space.
   virtual Rect getBoundingBox() const;
 
-  // --- Family. Smaller z-orders are drawn first, negative ones behind the parent's own picture;
-  // ties in order of adding.
+  // --- Children. They are drawn by z-order, those below 0 before the parent's own picture;
+  // --- equal ones in the order in which they were added.
   virtual void addChild(Node* child, int z, int tag);
   void addChild(Node* child) { addChild(child, child->z_, child->tag_); }
   void addChild(Node* child, int z) { addChild(child, z, child->tag_); }
-  /// With clean-up all its timers and actions end; without, it is kept as it is for adding again.
+  /// `cleanup` ends all timers and actions of the child. Without it the child can be added again and goes on.
   virtual void removeChild(Node* child, bool cleanup = true);
   void removeChildByTag(int tag, bool cleanup = true);
   virtual void removeAllChildren(bool cleanup = true);
@@ -81,7 +82,7 @@ class Node : public Object {
   virtual void reorderChild(Node* child, int z);
   const std::vector<Ref<Node>>& getChildren() const;
   Node* getChildByTag(int tag) const;
-  /// Whether this one, with all that is in it, comes before `other` in the drawing of one stage.
+  /// Returns whether this node and its descendants are drawn before `other`.
   bool isDrawnUnder(const Node& other) const;
   Node* getParent() const { return parent_; }
   int getZOrder() const { return z_; }
@@ -89,7 +90,7 @@ class Node : public Object {
   int getTag() const { return tag_; }
   void setTag(int tag) { tag_ = tag; }
 
-  // --- Colour and opacity: its own, and as displayed under cascading parents.
+  // --- Colour and opacity: the node's own values, and the displayed ones, which include parents that cascade.
   Color getColor() const { return color_; }
   virtual void setColor(Color color);
   uint8_t getOpacity() const { return opacity_; }
@@ -102,25 +103,25 @@ class Node : public Object {
   bool isCascadeOpacityEnabled() const { return cascadeOpacity_; }
   virtual void setCascadeColorEnabled(bool enabled);
   virtual void setCascadeOpacityEnabled(bool enabled);
-  /// Whether colour and opacity mean anything to it: plain nodes and layers only pass them on.
+  /// Returns whether the node uses its colour and opacity. Plain nodes and layers only pass them on.
   virtual bool hasColor() const { return false; }
 
-  // --- Looks
-  Shader* getShaderProgram() const;  ///< none = the usual one
+  // --- Shader and drawing
+  Shader* getShaderProgram() const;  ///< null: the standard shader
   virtual void setShaderProgram(Shader* shader);
   Blend getBlendFunc() const { return blend_; }
   virtual void setBlendFunc(Blend blend) { blend_ = blend; }
-  /// Draws itself and its children. Override `draw` for an own picture, this for an own order.
+  /// Draws the node and its children. Override `draw` to draw a picture, and `visit` to change the order.
   virtual void visit(Canvas& canvas);
   virtual void draw(Canvas&) {}
 
-  // --- On stage. Overrides call the base, which enters (leaves) the children.
+  // --- Entering and leaving the stage. Overrides must call the base class, which passes the call on to the children.
   bool isRunning() const { return running_; }
-  /// On stage, and visible with all that it is in. Touches ask for this, not for visibility alone.
+  /// Returns whether the node is on stage and it and all its parents are visible. Touches use this.
   bool isOnShow() const;
-  /// Whether something that it is in shows only a part of its content, and not that place of the stage.
+  /// Returns whether a parent clips its content at this position of the stage.
   bool isCutOffAt(Point world) const;
-  /// Override it where children show only in part.
+  /// Override this in nodes that clip their children.
   virtual bool cutsOff(Point /*world*/) const { return false; }
   virtual void onEnter();
   virtual void onEnterTransitionFinished();
@@ -128,7 +129,7 @@ class Node : public Object {
   virtual void onExit();
   virtual void cleanup();
 
-  // --- Time
+  // --- Timers and actions
   template <class T>
   void schedule(void (T::*tick)(float), float interval = 0, unsigned times = Timing::kForever, float delay = 0) {
     getScheduler()->schedule(static_cast<T*>(this), tick, timing({interval, times, delay}));
@@ -146,17 +147,17 @@ class Node : public Object {
     return getScheduler()->isScheduled(static_cast<T*>(const_cast<Node*>(this)), tick);
   }
   void unscheduleAll() { getScheduler()->cancelAll(this); }
-  /// Calls `update` every frame, smallest priority first.
+  /// Calls `update` every frame. Smaller priorities are called first.
   void scheduleUpdate(int priority = 0);
   void unscheduleUpdate();
   virtual void update(float) {}
 
-  /// Its own timers and actions, not its children's. Entering the stage resumes them, even paused
-  /// ones; a scene that loads behind another is resumed by hand.
+  /// Pauses the timers and actions of this node, not those of its children. Entering the stage resumes them, also after
+  /// a call of `pause`. A scene that loads while another one is shown calls `resume` itself.
   void pause();
   void resume();
 
-  /// None of its own = the director's. A new one ends what ran on the old one.
+  /// By default, the director's scheduler. Setting another one cancels the timers and actions on the old one.
   Scheduler* getScheduler() const;
   virtual void setScheduler(Scheduler* scheduler);
   ActionManager* getActionManager() const;
@@ -169,14 +170,14 @@ class Node : public Object {
   Action* getActionByTag(int tag) const;
   size_t getRunningActionCount() const;
 
-  // --- What callers hang on it
+  // --- User data
   Object* getUserObject() const { return userObject_; }
   void setUserObject(Object* object) { userObject_ = object; }
-  intptr_t getUserValue() const { return userValue_; }  ///< a number or a pointer; never held
+  intptr_t getUserValue() const { return userValue_; }  ///< a number or a pointer; a pointer isn't held
   void setUserValue(intptr_t value) { userValue_ = value; }
 
  protected:
-  /// The transform may have changed: subclasses that place more than the standard does call this.
+  /// Marks the transform as changed. Subclasses call this when their own members affect it.
   void markMoved() { moved_ = true; }
   void sortChildren();
 
@@ -186,15 +187,15 @@ class Node : public Object {
     wanted.paused = !awake_;
     return wanted;
   }
-  bool isWithin(const Node& other) const;  ///< it itself, or one beneath it
+  bool isWithin(const Node& other) const;  ///< Returns whether this node is `other` or one of its descendants.
   void enterChild(Node& child);
   void removeAt(size_t index, bool cleanup);
 
-  // First what every frame touches.
+  // First the members that are used every frame.
   bool visible_ = true;
   bool running_ = false;
-  bool awake_ = false;  // on stage, or resumed by hand: new timers and actions run at once
-  bool shown_ = false;  // between "enter transition finished" and "exit transition started"
+  bool awake_ = false;  // on stage, or resumed by `resume`: new timers and actions run at once
+  bool shown_ = false;  // between `onEnterTransitionFinished` and `onExitTransitionStarted`
   mutable bool moved_ = true;
   bool cornerPlaced_ = false;
   bool unsorted_ = false;
@@ -216,7 +217,7 @@ class Node : public Object {
   std::vector<Ref<Node>> children_;
   int z_ = 0;
   int tag_ = kNoTag;
-  uint64_t added_ = 0;  // order of adding
+  uint64_t added_ = 0;  // counter for the order of adding
   Node* parent_ = nullptr;
   Ref<Scheduler> scheduler_;
   Ref<ActionManager> actionManager_;

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// What fills the window: the root of all that is on stage. The director shows one at a time.
+/// The root node of everything on stage. The director shows one scene at a time.
 class Scene : public Node {
  public:
   static Scene* create() { return make<Scene>(); }

@@ -28,7 +28,7 @@ void Transition::end() {
   setProgress(1);
   onExit();
   cleanup();
-  // It dies here if nobody else keeps it, before the new scene loads again what it has dropped.
+  // Releases the old scene here, so that its resources are freed before the new scene loads them again.
   if (Ref<Scene> old = std::exchange(outgoing_, nullptr)) {
     old->onExit();
     old->cleanup();
@@ -62,7 +62,7 @@ void SlideTransition::setProgress(float progress) {
 }
 
 void SlideTransition::onExit() {
-  if (Scene* old = getOutgoing()) old->setPosition({});  // somebody may show it again
+  if (Scene* old = getOutgoing()) old->setPosition({});  // the scene may be shown again
   Transition::onExit();
 }
 

@@ -5,8 +5,8 @@ namespace engine {
 
 class TimedAction;
 
-/// Leads from one scene to the next. Meanwhile both are alive, and the director names the transition
-/// as the running scene. Subclasses say what shows after each part of the way.
+/// Replaces one scene by the next with an animation. Meanwhile both are on stage, and the director returns the
+/// transition as the running scene. Subclasses define the animation.
 ///   director().replaceScene(FadeTransition::create(1, scene));
 class Transition : public Scene {
  public:
@@ -14,15 +14,15 @@ class Transition : public Scene {
 
   float getDuration() const { return duration_; }
   Scene* getIncoming() const { return incoming_.get(); }
-  Scene* getOutgoing() const { return outgoing_.get(); }  ///< none for the first scene
-  /// Which one is drawn over the other; the incoming one by default.
+  Scene* getOutgoing() const { return outgoing_.get(); }  ///< null for the first scene
+  /// Returns whether the new scene is drawn over the old one.
   virtual bool isIncomingOnTop() const { return true; }
   float getProgress() const { return progress_; }  ///< 0 to 1, eased
   bool isFinished() const { return finished_; }
 
-  /// Answers the action that it is given, made to ease as it should.
+  /// Returns the given action with easing. Subclasses may choose another easing.
   virtual TimedAction* easeActionWithAction(TimedAction* action) { return action; }
-  /// The scene below, then the one on top.
+  /// Draws the lower scene, then the upper one.
   void draw(Canvas& canvas) override;
 
   void onEnter() override;
@@ -41,14 +41,14 @@ class Transition : public Scene {
   bool finished_ = false;
 };
 
-/// The old scene darkens, the new one comes out of the dark.
+/// The old scene fades to black, then the new one fades in.
 class FadeTransition : public Transition {
  public:
   static FadeTransition* create(float seconds, Scene* incoming) { return make<FadeTransition>(seconds, incoming); }
   void draw(Canvas& canvas) override;
 };
 
-/// The new scene comes in from one side of the window and pushes the old one out at the other.
+/// The new scene slides in from one side of the window and pushes the old one out.
 class SlideTransition : public Transition {
  public:
   enum class From { top, bottom };

@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-/// The value of  key=value  or  key="a value"  in a line; empty when it has none.
+/// Returns the value of  key=value  or  key="a value"  in a line; empty if the key is missing.
 std::string_view valueOf(std::string_view line, std::string_view key) {
   const size_t at = line.find(" " + std::string(key) + "=");
   if (at == line.npos) return {};
@@ -22,7 +22,7 @@ std::string_view valueOf(std::string_view line, std::string_view key) {
   return value.substr(0, value.find_first_of(quoted ? "\"" : " \t\r"));
 }
 
-/// Missing, no number or impossibly large are one case of damage.
+/// Returns `damaged` if the value is missing, not a number or too large.
 int numberOf(std::string_view line, std::string_view key, int damaged = -1) {
   constexpr int kMax = 1 << 21;
   const std::string_view value = valueOf(line, key);
@@ -42,7 +42,7 @@ std::string_view takeLine(std::string_view& text) {
 BitmapFont* BitmapFont::load(std::string_view file) {
   static auto* all = new std::map<std::string, Ref<BitmapFont>, std::less<>>;
   if (const auto known = all->find(file); known != all->end()) return known->second;
-  if (!files().exists(file)) return nullptr;  // an update may bring it
+  if (!files().exists(file)) return nullptr;  // not cached, since an update may add the file
   Ref<BitmapFont> font(new BitmapFont);
   if (const auto wrong = font->read(file)) {
     logError("font " + std::string(file) + ": " + *wrong);

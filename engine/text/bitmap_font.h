@@ -10,24 +10,23 @@
 
 namespace engine {
 
-/// Characters drawn by artists: a page picture, and a .fnt file in its text form that says what lies
-/// where. All figures are in points.
+/// A font made of pictures: a .fnt text file says where each character is in a page picture. All lengths are in points.
 class BitmapFont final : public Object {
  public:
   struct Glyph {
-    Rect place;      // from the pen, which moves along the line's lower edge
-    Rect inTexture;  // 0..1
+    Rect place;      // relative to the pen, which moves along the bottom of the line
+    Rect inTexture;  // 0 to 1
     float advance;
   };
-  /// Read once for all who use it. Null when the file is missing or, which the log tells, damaged.
+  /// Loads the font once and caches it. Returns null if the file is missing or damaged; damage is logged.
   static BitmapFont* load(std::string_view file);
 
-  const Glyph* find(char32_t character) const;  ///< null when it has no such one
+  const Glyph* find(char32_t character) const;  ///< null if the font lacks the character
   float getLineHeight() const { return lineHeight_; }
   const Texture* getTexture() const { return texture_; }
 
  private:
-  /// What is wrong with the file, or nothing.
+  /// Returns what is wrong with the file, or nothing.
   std::optional<std::string> read(std::string_view file);
   bool addGlyph(std::string_view line);
 

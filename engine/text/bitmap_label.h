@@ -8,15 +8,15 @@
 
 namespace engine {
 
-/// A line of characters from a picture: damage, combos, prices. Colour tints it.
+/// A line of text in a bitmap font: damage, combos, prices. Its colour tints the pictures.
 class BitmapLabel : public Node {
  public:
-  /// Null when there is no such font.
+  /// Returns null if the font doesn't exist.
   static BitmapLabel* create(std::string_view text, std::string_view fontFile) {
     return make<BitmapLabel>(text, fontFile);
   }
   BitmapLabel() { setAnchorPoint({.5f, .5f}); }
-  using Node::init;  ///< without a font, which shows nothing
+  using Node::init;  ///< without a font; shows nothing
   bool init(std::string_view text, std::string_view fontFile);
 
   const std::string& getString() const { return text_; }
@@ -29,7 +29,7 @@ class BitmapLabel : public Node {
  private:
   std::string text_;
   Ref<BitmapFont> font_;
-  std::vector<const BitmapFont::Glyph*> glyphs_;  // the font's own
+  std::vector<const BitmapFont::Glyph*> glyphs_;  // owned by the font
 };
 
 }  // namespace engine

@@ -17,7 +17,7 @@
 namespace engine {
 namespace {
 
-// In pixels. More would not fit into the atlas, and damaged fonts ask for any size.
+// Size limits in pixels. Larger glyphs don't fit into the atlas, and damaged fonts can request any size.
 constexpr int kLargest = 512, kWidest = 2048;
 constexpr FT_Int32 kLoading = FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT;
 
@@ -125,7 +125,7 @@ Font* Fonts::load(const Family& family, int pixels) {
   auto at = files_.find(family.file);
   if (at == files_.end()) {
     auto bytes = files().read(family.file);
-    if (!bytes) {  // not remembered: an update may bring it
+    if (!bytes) {  // not cached, since an update may add the file
       logOnce("font " + family.file + ": can't be read");
       return nullptr;
     }
@@ -139,7 +139,7 @@ Font* Fonts::load(const Family& family, int pixels) {
     if (created->init(family.file, loaded.bytes, pixels, family.bold))
       font = created;
     else
-      loaded.bytes = nullptr;  // said once
+      loaded.bytes = nullptr;  // logged only once
   }
   return font;
 }

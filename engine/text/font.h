@@ -14,34 +14,34 @@ struct FT_FaceRec_;
 
 namespace engine {
 
-/// The shape of one character: how opaque each pixel is, top row first.
+/// The picture of one character: the opacity of each pixel, top row first.
 struct GlyphShape {
-  int left = 0, top = 0;  // of its upper left corner, from the pen, y up
+  int left = 0, top = 0;  // upper left corner, relative to the pen, y up
   int width = 0, height = 0;
   std::vector<uint8_t> alpha;
 };
 
-/// A font file at one size. All figures are in picture pixels, and whole, so that characters stay
-/// crisp and a text is as wide as its parts.
+/// A font file at one size. All lengths are whole picture pixels, so that characters stay sharp and a text is exactly
+/// as wide as its parts.
 class Font final : public Object {
  public:
   Font();
   ~Font() override;
-  /// False, and a word in the log, when the file is no font.
+  /// Returns false and logs the error if the file isn't a font.
   bool init(std::string_view file, std::shared_ptr<const std::string> bytes, int pixels, bool bold);
 
-  uint32_t getId() const { return id_; }     ///< never given twice
-  int getAscent() const { return ascent_; }  ///< from a line's top down to where its letters stand
+  uint32_t getId() const { return id_; }     ///< unique; never reused
+  int getAscent() const { return ascent_; }  ///< distance from the top of a line to its baseline
   int getLineHeight() const { return lineHeight_; }
   int getAdvance(char32_t character) const;
 
-  /// With an outline it is the shape's silhouette, that many pixels larger all around.
+  /// With an outline, returns the filled shape, enlarged by that many pixels.
   GlyphShape draw(char32_t character, float outline) const;
 
  private:
   int findAdvance(char32_t character) const;
 
-  std::shared_ptr<const std::string> bytes_;  // the face reads from them
+  std::shared_ptr<const std::string> bytes_;  // FreeType reads from them while the face exists
   FT_FaceRec_* face_ = nullptr;
   uint32_t id_ = 0;
   int ascent_ = 0, lineHeight_ = 0;
@@ -50,13 +50,13 @@ class Font final : public Object {
   mutable std::unordered_map<char32_t, int> others_;
 };
 
-/// Which font file stands behind a name, and all that are loaded. A name may be a file's own.
+/// Maps font names to files and caches loaded fonts. A name may also be a file name.
 class Fonts {
  public:
-  Fonts();  ///< with one that Debian has, for programs without files of their own
-  /// The game's own font stands behind all families, and every name that is neither one nor a readable file's.
+  Fonts();  ///< uses a font of Debian by default, for programs without font files
+  /// Sets the game's font, which is used for all family names and for unknown names.
   void setShipped(const std::string& file);
-  /// Null only when the shipped font can't be read.
+  /// Returns null only if the default font can't be read.
   Font* find(std::string_view name, float points);
 
  private:
@@ -65,7 +65,7 @@ class Fonts {
     bool bold = false;
   };
   struct Loaded {
-    std::shared_ptr<const std::string> bytes;  // none = damaged, which is said once
+    std::shared_ptr<const std::string> bytes;  // null: damaged, which was logged
     std::map<std::pair<int, bool>, Ref<Font>> sizes;
   };
   Font* load(const Family& family, int pixels);

@@ -12,11 +12,12 @@ namespace engine {
 namespace {
 
 constexpr int kFirstSide = 1024, kLastSide = 2048;
-constexpr unsigned kShortest = 30, kLongest = 1800;  // frames from one start to the next
-constexpr int kMargin = 1;                           // transparent, so that turned and scaled characters don't touch
-constexpr int kOutlineSteps = 4;                     // in a pixel
+// minimum frames between rebuilds: the first value, and the largest
+constexpr unsigned kShortest = 30, kLongest = 1800;
+constexpr int kMargin = 1;  // transparent border, so that rotated and scaled characters don't show their neighbours
+constexpr int kOutlineSteps = 4;  // per pixel
 
-/// Smears each row over its neighbours and lays the rows down as columns.
+/// Blurs each row, and writes the rows as columns.
 std::vector<uint8_t> smearAndTurn(const std::vector<uint8_t>& from, int width, int height, int radius) {
   std::vector<uint8_t> to(from.size());
   for (int y = 0; y < height; ++y)
@@ -38,7 +39,7 @@ GlyphShape widened(const GlyphShape& shape, int by) {
   return wide;
 }
 
-/// The edges run out over `pixels`.
+/// Blurs the edges by `pixels`.
 GlyphShape blurred(const GlyphShape& shape, int pixels) {
   GlyphShape soft = widened(shape, pixels);
   for (const int radius : {pixels / 2, pixels - pixels / 2}) {
@@ -73,13 +74,13 @@ uint32_t GlyphAtlas::getAge() {
   return age_;
 }
 
-/// A full one is drawn anew at a price. That helps when what fills it no longer shows; when it doesn't help, it is
-/// tried ever more rarely.
+/// Returns whether a full atlas may be rebuilt. That is slow, and helps only if old characters are no longer shown:
+/// while it doesn't help, the interval doubles.
 bool GlyphAtlas::isTimeToStartAnew() const { return frame_ - started_ >= lasts_; }
 
 void GlyphAtlas::startAnew(int side) {
-  if (Canvas* canvas = Canvas::current()) canvas->flush();  // what waits there shows the old characters
-  texture_ = Texture::createEmpty(side, side);              // the old one still has the old characters' pixels
+  if (Canvas* canvas = Canvas::current()) canvas->flush();  // draw collected vertices that still use the old texture
+  texture_ = Texture::createEmpty(side, side);              // a new one, since the old texture may still be drawn
   losses_ = texture_->getLosses();
   lasts_ = std::exchange(leftOut_, false) ? std::min(2 * lasts_, kLongest) : kShortest;
   started_ = frame_;
@@ -94,14 +95,14 @@ GlyphAtlas::Glyph GlyphAtlas::find(const Font& font, char32_t character, float o
   const uint64_t key = uint64_t{font.getId()} << 40 | uint64_t{character} << 16 |
                        static_cast<uint64_t>(outlineSteps) << 8 | static_cast<uint64_t>(blurPixels);
   if (const auto known = glyphs_.find(key); known != glyphs_.end()) return known->second;
-  const Glyph glyph = add(font, character, outlineSteps, blurPixels);  // may start anew
-  glyphs_.emplace(key, glyph);  // one that is left out is so until the next start
+  const Glyph glyph = add(font, character, outlineSteps, blurPixels);  // may rebuild the atlas
+  glyphs_.emplace(key, glyph);  // a character without room stays out until the next rebuild
   return glyph;
 }
 
 GlyphAtlas::Glyph GlyphAtlas::add(const Font& font, char32_t character, int outline, int blur) {
   GlyphShape shape = font.draw(character, static_cast<float>(outline) / kOutlineSteps);
-  if (shape.alpha.empty()) return {};  // a blank
+  if (shape.alpha.empty()) return {};  // a blank has no picture
   if (blur) shape = blurred(shape, blur);
   shape = widened(shape, kMargin);
   if (std::max(shape.width, shape.height) > kLastSide) return {};

@@ -11,19 +11,19 @@ namespace engine {
 class Font;
 class Texture;
 
-/// The one texture that holds every character shown, in each of its fonts, outlines and blurs: all
-/// labels of a screen share a paint. Full, it starts anew with what still shows. Where more shows than it can hold, it
-/// leaves characters out.
+/// The texture with all characters that are shown, for each font, outline and blur. Since all labels use it, they can
+/// share a draw call. When it is full, it is rebuilt with the characters that are still shown. If those need more room
+/// than it has, some are left out.
 class GlyphAtlas {
  public:
   struct Glyph {
-    Rect place;      // picture pixels from the pen, y up
-    Rect inTexture;  // 0..1
+    Rect place;      // in picture pixels relative to the pen, y up
+    Rect inTexture;  // 0 to 1
   };
-  /// Outline and blur in picture pixels.
+  /// Returns the character's place in the atlas, and draws it first if needed. Outline and blur are in picture pixels.
   Glyph find(const Font& font, char32_t character, float outline = 0, float blur = 0);
 
-  /// What `find` has told holds for as long as this stays the same. Ask before each drawing.
+  /// Changes with each rebuild, which invalidates all results of `find`. Compare it before each drawing.
   uint32_t getAge();
   const Texture* getTexture() const;
 
@@ -41,8 +41,9 @@ class GlyphAtlas {
   std::vector<Shelf> shelves_;
   std::unordered_map<uint64_t, Glyph> glyphs_;
   uint32_t age_ = 0, losses_ = 0;
-  bool leftOut_ = false;                          // some character had no room
-  unsigned frame_ = 0, started_ = 0, lasts_ = 0;  // in which frame, and for how many it must do
+  bool leftOut_ = false;  // a character was left out
+  // current frame, frame of the last rebuild, and minimum frames until the next one
+  unsigned frame_ = 0, started_ = 0, lasts_ = 0;
 };
 GlyphAtlas& glyphAtlas();
 

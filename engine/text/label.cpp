@@ -67,7 +67,7 @@ void Label::setShadow(std::optional<TextShadow> shadow) {
 }
 
 void Label::layOut() {
-  if (!font_) font_ = fonts().find(fontName_, fontSize_);  // its file may have come since the last time
+  if (!font_) font_ = fonts().find(fontName_, fontSize_);  // the font file may have been added since the last call
   layout_ = font_ ? layOutText(text_, *font_, box_) : TextLayout{box_.size, {}};
   setContentSize(layout_.size);
   atlasAge_ = 0;
@@ -93,7 +93,7 @@ void Label::findGlyphs() {
 void Label::draw(Canvas& canvas) {
   const uint8_t opacity = getDisplayedOpacity();
   if (layout_.characters.empty() || opacity == 0) return;
-  // Finding them may fill the atlas, which then starts anew: all that was found before is void.
+  // `find` may rebuild the atlas, which invalidates the characters found before it.
   for (int tries = 0; tries < 3 && atlasAge_ != glyphAtlas().getAge(); ++tries) {
     atlasAge_ = glyphAtlas().getAge();
     findGlyphs();

@@ -11,7 +11,7 @@ namespace engine {
 
 class Font;
 
-/// A line around the letters, `width` points thick. It lies outside of them and of the content size.
+/// A line around the letters, `width` points thick. It doesn't change the content size.
 struct TextOutline {
   Color color = kBlack;
   float width = 1;
@@ -20,11 +20,11 @@ struct TextOutline {
 struct TextShadow {
   Point offset{1, -1};  // points
   uint8_t opacity = 128;
-  float blur = 0;  // how far its edges run out, in points
+  float blur = 0;  // width of the blurred edge, in points
   Color color = kBlack;
 };
 
-/// A text on the stage. Its content size is right as soon as a setter returns.
+/// A text on the stage. Setters update its content size at once.
 class Label : public Node {
  public:
   static Label* create() { return make<Label>(); }
@@ -48,7 +48,7 @@ class Label : public Node {
   float getFontSize() const { return fontSize_; }
   virtual void setFontSize(float points);
 
-  /// See TextBox: 0 = free.
+  /// The size of the text box (see TextBox); 0: as large as the text.
   Size getDimensions() const { return box_.size; }
   virtual void setDimensions(Size dimensions);
   HorizontalAlignment getHorizontalAlignment() const { return box_.horizontal; }
@@ -56,7 +56,7 @@ class Label : public Node {
   VerticalAlignment getVerticalAlignment() const { return box_.vertical; }
   virtual void setVerticalAlignment(VerticalAlignment alignment);
 
-  /// std::nullopt takes it away again.
+  /// std::nullopt removes the outline.
   const std::optional<TextOutline>& getOutline() const { return outline_; }
   void setOutline(std::optional<TextOutline> outline);
   const std::optional<TextShadow>& getShadow() const { return shadow_; }
@@ -70,7 +70,7 @@ class Label : public Node {
   void findGlyphs();
 
   struct Picture {
-    Rect place, inTexture;  // in points; 0..1
+    Rect place, inTexture;  // in points; 0 to 1
   };
 
   std::string text_, fontName_;
@@ -81,8 +81,8 @@ class Label : public Node {
 
   Ref<Font> font_;
   TextLayout layout_;
-  std::vector<Picture> pictures_;  // what is drawn: the shadow's, the outline's, then the letters
-  uint32_t atlasAge_ = 0;          // when they were found; 0 = to be found
+  std::vector<Picture> pictures_;  // in drawing order: shadow, outline, letters
+  uint32_t atlasAge_ = 0;          // age of the atlas when they were found; 0: not yet
 };
 
 }  // namespace engine

@@ -22,19 +22,20 @@ struct Line {
 bool isWide(char32_t c) { return c >= 0x2e80; }
 
 bool mayBreak(char32_t before, char32_t after) {
-  if (after == ' ') return false;  // blanks hang over the edge of the line that they end
+  if (after == ' ') return false;  // blanks at the end of a line may exceed its width
   if (before == ' ') return true;
   if (kNeverFirst.find(after) != kNeverFirst.npos || kNeverLast.find(before) != kNeverLast.npos) return false;
   return isWide(before) || isWide(after);
 }
 
-/// `advanceOf` tells how wide a character is, by its place in the text. `widest` 0 = only at the line ends in the text.
+/// Splits a text into lines of at most `widest` pixels; 0: only at line ends in the text. `advanceOf` returns the width
+/// of the character at an index.
 template <class AdvanceOf>
 std::vector<Line> breakLines(std::u32string_view text, AdvanceOf advanceOf, int widest) {
   std::vector<Line> lines;
-  size_t begin = 0, breakAt = 0;     // of the running line, and where it could end
-  int width = 0, ink = 0;            // with and without the blanks at its end
-  int breakWidth = 0, breakInk = 0;  // the same up to breakAt
+  size_t begin = 0, breakAt = 0;     // start of the current line, and the last place where it can be broken
+  int width = 0, ink = 0;            // width with blanks at the end, and without
+  int breakWidth = 0, breakInk = 0;  // both widths at `breakAt`
   for (size_t i = 0; i < text.size(); ++i) {
     const char32_t c = text[i];
     if (c == '\n') {
@@ -46,7 +47,7 @@ std::vector<Line> breakLines(std::u32string_view text, AdvanceOf advanceOf, int 
     if (i > begin && mayBreak(text[i - 1], c)) breakAt = i, breakWidth = width, breakInk = ink;
     const int advance = advanceOf(i);
     while (widest && c != ' ' && width + advance > widest && i > begin) {
-      if (breakAt == begin) breakAt = i, breakWidth = width, breakInk = ink;  // one word that is too long
+      if (breakAt == begin) breakAt = i, breakWidth = width, breakInk = ink;  // a single word is longer than the line
       lines.push_back({begin, breakAt, breakInk});
       begin = breakAt;
       width -= breakWidth;
@@ -62,12 +63,14 @@ std::vector<Line> breakLines(std::u32string_view text, AdvanceOf advanceOf, int 
 int share(HorizontalAlignment alignment, int free) { return free * static_cast<int>(alignment) / 2; }
 int share(VerticalAlignment alignment, int free) { return free * static_cast<int>(alignment) / 2; }
 
-/// Fonts differ: a line still counts as having room when a quarter of it, mostly empty, has none.
+/// Returns how many lines fit. A line fits if at most a quarter of its height is cut off, since that part is mostly
+/// empty.
 size_t linesThatFit(int height, int lineHeight) {
   return static_cast<size_t>(std::max(1, (height + lineHeight / 4) / lineHeight));
 }
 
-/// Line ends of all systems become '\n', every other control character a blank. Nobody reads more than so many.
+/// Converts all kinds of line ends to '\
+/// ' and other control characters to blanks. Cuts the text off after `kMax` characters.
 std::u32string readable(std::string_view text) {
   constexpr size_t kMax = 5000;
   std::u32string characters = text.size() <= kMax ? toCharacters(text) : toCharacters(shortened(text, kMax));
@@ -117,9 +120,9 @@ std::vector<RunPart> layOutRuns(const std::vector<TextRun>& runs, float width, s
   constexpr char32_t kRoom = 0xfffc, kDots = U'…';
   const float scale = director().getContentScaleFactor();
   std::u32string all;
-  std::vector<int> advances;  // of each character
-  std::vector<size_t> ends;   // of each run
-  int dots = 0;               // as wide as in the largest font
+  std::vector<int> advances;  // width of each character
+  std::vector<size_t> ends;   // end index of each run
+  int dots = 0;               // width of "…" in the largest font
   for (const TextRun& run : runs) {
     const Font* font = run.room ? nullptr : fonts().find(run.fontName, run.fontSize);
     if (run.room) all += kRoom, advances.push_back(static_cast<int>(run.room * scale));

@@ -5,7 +5,7 @@ namespace {
 
 constexpr char32_t kDamaged = 0xfffd;
 
-/// The character at `at`, which moves behind it.
+/// Decodes the character at `at`, and moves `at` behind it.
 char32_t next(std::string_view text, size_t& at) {
   const auto first = static_cast<uint8_t>(text[at++]);
   if (first < 0x80) return first;

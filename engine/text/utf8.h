@@ -4,13 +4,14 @@
 
 namespace engine {
 
-/// A text's characters. Damaged bytes come out as U+FFFD, one each.
+/// Converts between UTF-8 and characters. Each damaged byte becomes U+FFFD.
 std::u32string toCharacters(std::string_view utf8);
 std::string toUtf8(std::u32string_view characters);
-/// The text, or of a longer one the first so many characters and "…": for texts that others write.
+/// Returns the text. A longer one is cut after this many characters and ends in "…". For texts that other players
+/// write.
 std::string shortened(std::string_view utf8, size_t characters);
 
-/// The same text as Java keeps it: characters beyond the first 65,536 are pairs there. Half a pair is damaged.
+/// Converts to and from UTF-16, which Java uses. An unpaired surrogate counts as damaged.
 std::u16string toUtf16(std::string_view utf8);
 std::string fromUtf16(std::u16string_view units);
 

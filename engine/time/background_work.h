@@ -9,19 +9,19 @@
 
 namespace engine {
 
-/// In a run by script the next frame waits for the work's end: no time passes there but the frames'.
+/// True in scripted runs: the next frame then waits for the work to end, so that runs are repeatable.
 inline bool framesWaitForWork = false;
 
-/// Something long, done on a thread of its own. Whoever wants it done holds it: letting go ends the work.
+/// Long-running work on its own thread. Hold a Ref to it: releasing the last one stops the work.
 template <class Progress>
 class BackgroundWork : public Object {
  public:
   /// Both are called on the main thread, in later frames.
   Callback<Progress> onProgress;
-  Callback<const std::string&> onEnd;  ///< what went wrong, or an empty text
+  Callback<const std::string&> onEnd;  ///< with an error message, or an empty text
 
  protected:
-  /// The work answers what went wrong, and gives up when it is asked to stop.
+  /// The work returns an error message or an empty text. It must end early when `stop` is requested.
   using Work = std::function<std::string(std::atomic<Progress>& done, std::stop_token stop)>;
   void start(Work work) {
     worker_ = std::jthread([this, work = std::move(work)](std::stop_token stop) {
@@ -34,7 +34,7 @@ class BackgroundWork : public Object {
  private:
   void look() {
     if (framesWaitForWork) worker_.join();
-    const bool ended = ended_;  // asked first: then all that the worker said before is there
+    const bool ended = ended_;  // read first: everything that the worker wrote before is then visible
     const Progress done = done_;
     if (done != shown_) onProgress(shown_ = done);
     if (ended)
@@ -46,8 +46,8 @@ class BackgroundWork : public Object {
   Progress shown_ = 0;
   std::atomic<Progress> done_ = 0;
   std::atomic<bool> ended_ = false;
-  std::string problem_;  // the worker's until it has ended
-  std::jthread worker_;  // last: it stops and is waited for while the others still stand
+  std::string problem_;  // written by the worker until it has ended
+  std::jthread worker_;  // last member: it is destroyed first, which stops the thread and waits for it
 };
 
 }  // namespace engine

@@ -22,7 +22,7 @@ static double deviceClock() {
   return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 
-/// Since the device was started, its sleep included.
+/// Returns the seconds since the device was started, including standby.
 static double upTime() {
   constexpr double kNano = 1e-9;
   timespec now{};

@@ -3,11 +3,11 @@
 
 namespace engine {
 
-/// The date and time in seconds since 1970, for all that the game reckons by the calendar. In a run by
-/// script they go with the frames: each run begins at the same moment, and an hour passes in a second.
+/// Returns the current date and time in seconds since 1970. In scripted runs it advances with the frames: each run
+/// begins at the same date, and an hour passes in a second.
 double wallClock();
 
-/// The host's: keeps another time than the machine's.
+/// Replaces the system's clock. The host uses this.
 void setWallClock(std::function<double()> clock);
 
 }  // namespace engine

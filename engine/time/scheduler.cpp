@@ -2,56 +2,55 @@
 
 #include <algorithm>
 
+#include "engine/time/time_tolerance.h"
+
 namespace engine {
 namespace {
 
-// A tenth of a millisecond: sums of frame times may fall short of an interval by rounding.
-constexpr double kRounding = 1e-4;
-
-/// Memory of timers that have ended.
-std::vector<void*>& spares() {
-  static auto& all = *new std::vector<void*>;  // outlives the last timer
-  return all;
+/// Memory of deleted timers, for the next ones.
+std::vector<void*>& freeTimers() {
+  static auto& memory = *new std::vector<void*>;  // never destroyed: the last timers are deleted at exit
+  return memory;
 }
 
 }  // namespace
 
+// A fight starts and ends timers all the time. Their memory is reused, so that a frame doesn't have to allocate any.
 struct Scheduler::Target {
   Ref<Object> object;
   std::vector<Timer*> timers;
   bool paused = false;
 
-  // Many an object has its last timer end just before the next begins: its place in the books is used again.
+  /// Entries of `targets_` whose object has no timer left, for the next objects.
   using Entry = decltype(targets_)::node_type;
-  static std::vector<Entry>& spare() {
-    static auto* all = new std::vector<Entry>;
-    return *all;
+  static std::vector<Entry>& freeEntries() {
+    static auto& entries = *new std::vector<Entry>;
+    return entries;
   }
-  static void close(Entry entry) {
-    const Ref<Object> last = std::exchange(entry.mapped()->object, nullptr);  // it may die only when all is in order
+  static void release(Entry entry) {
+    const Ref<Object> last = std::exchange(entry.mapped()->object, nullptr);  // may be destroyed when this returns
     entry.mapped()->timers.clear();
-    spare().push_back(std::move(entry));
+    freeEntries().push_back(std::move(entry));
   }
 };
 
 struct Scheduler::Timer {
-  Target* target;  // none once it has ended
+  Target* target;  // null once the timer has ended
   Call call;
   double elapsed = 0;
-  double wait;  // until the next call
+  double wait;  // seconds until the next call
   float interval;
   unsigned left;
-  uint64_t born;  // the tick that set it doesn't call it
+  uint64_t born;  // tick in which the timer was added; the first call is in a later one
   bool calling = false;
 
-  // They come and go all the time in a fight, and it doesn't wait for memory.
   static void* operator new(size_t size) {
-    if (spares().empty()) return ::operator new(size);
-    void* spare = spares().back();
-    spares().pop_back();
-    return spare;
+    if (freeTimers().empty()) return ::operator new(size);
+    void* memory = freeTimers().back();
+    freeTimers().pop_back();
+    return memory;
   }
-  static void operator delete(void* timer) { spares().push_back(timer); }
+  static void operator delete(void* timer) { freeTimers().push_back(timer); }
 };
 
 Scheduler::Scheduler() = default;
@@ -67,20 +66,21 @@ Scheduler::Timer* Scheduler::find(const Object* object, Method method, const voi
 
 void Scheduler::set(Object* object, Call call, const Timing& timing) {
   if (Timer* timer = find(object, call.method, call.kind)) {
-    if (timer->wait == timer->interval) timer->wait = timing.interval;  // else it still waits for its first call
+    // otherwise the timer is still waiting for its first call
+    if (timer->wait == timer->interval) timer->wait = timing.interval;
     timer->interval = timing.interval;
     timer->call = std::move(call);
     return;
   }
   auto at = targets_.find(object);
   if (at == targets_.end()) {
-    if (Target::spare().empty()) {
-      constexpr size_t kUsual = 8;
+    if (Target::freeEntries().empty()) {
+      constexpr size_t kUsualTimers = 8;
       at = targets_.emplace(object, std::make_unique<Target>()).first;
-      at->second->timers.reserve(kUsual);
+      at->second->timers.reserve(kUsualTimers);
     } else {
-      auto entry = std::move(Target::spare().back());
-      Target::spare().pop_back();
+      auto entry = std::move(Target::freeEntries().back());
+      Target::freeEntries().pop_back();
       entry.key() = object;
       at = targets_.insert(std::move(entry)).position;
     }
@@ -104,8 +104,8 @@ void Scheduler::end(Timer& timer) {
   ended_ = true;
   std::erase(target->timers, &timer);
   if (!target->timers.empty()) return;
-  // The object may die here and cancel in its destructor: the books must be closed by then.
-  Target::close(targets_.extract(target->object.get()));
+  // The object may be destroyed here, and cancel timers in its destructor. All lists must be consistent before that.
+  Target::release(targets_.extract(target->object.get()));
 }
 
 void Scheduler::cancelAll(Object* object) {
@@ -113,7 +113,7 @@ void Scheduler::cancelAll(Object* object) {
   if (last.empty()) return;
   for (Timer* timer : last.mapped()->timers) timer->target = nullptr;
   ended_ = true;
-  Target::close(std::move(last));
+  Target::release(std::move(last));
 }
 
 void Scheduler::cancelAll() {
@@ -152,19 +152,19 @@ void Scheduler::resume(const Targets& targets) {
 }
 
 void Scheduler::advance(float seconds) {
-  Ref<Scheduler> self(this);  // a call may end the battle that owns this time
+  Ref<Scheduler> self(this);  // a timer may release the battle that owns this scheduler
   const uint64_t tick = ++tick_;
   ++depth_;
   for (auto& [priority, timers] : timers_) {
-    // By index: calls may add timers, and only the outermost tick sweeps.
+    // By index, since calls may add timers. Only the outermost tick removes ended ones.
     for (size_t i = 0, count = timers.size(); i < count; ++i) {
       Timer& timer = *timers[i];
-      // One that advances its own scheduler is not called again from in there.
+      // A timer that advances its own scheduler isn't called again from inside its call.
       if (!timer.target || timer.target->paused || timer.born >= tick || timer.calling) continue;
       timer.elapsed += seconds;
-      if (timer.elapsed + kRounding >= timer.wait) call(timer);
+      if (timer.elapsed + kTimeTolerance >= timer.wait) call(timer);
       if (holders() == static_cast<uint32_t>(depth_))
-        return void(--depth_);  // only its ticks hold it: its time is over
+        return void(--depth_);  // only running ticks still hold the scheduler: it has been dropped
     }
   }
   if (--depth_ == 0 && ended_) sweep();
@@ -176,13 +176,13 @@ void Scheduler::call(Timer& timer) {
   timer.wait = timer.interval;
   const Method method = timer.call.method;
   if (timer.left != Timing::kForever && --timer.left == 0) end(timer);
-  timer.calling = true;  // timers end at once, but are only freed by the outermost tick
+  timer.calling = true;  // ended timers are only deleted by the outermost tick
   if (method) {
     (target->*method)(seconds);
   } else {
     auto function = std::move(timer.call.function);
     function(seconds);
-    if (!timer.call.function) timer.call.function = std::move(function);  // else it has set its own timer anew
+    if (!timer.call.function) timer.call.function = std::move(function);  // unless the call has set its own timer again
   }
   timer.calling = false;
 }

@@ -11,34 +11,34 @@
 
 namespace engine {
 
-/// When a timer calls. The first call comes after one whole interval, or after `delay` if given.
+/// When a timer is called. The first call comes after one interval, or after `delay` if given.
 struct Timing {
   static constexpr unsigned kForever = std::numeric_limits<unsigned>::max();
 
-  float interval = 0;         ///< seconds between calls; 0 = every tick; infinity or FLT_MAX = never
-  unsigned times = kForever;  ///< how many calls in all
+  float interval = 0;         ///< seconds between calls; 0: every tick; infinity or FLT_MAX: never
+  unsigned times = kForever;  ///< number of calls
   float delay = 0;
-  int priority = 0;     ///< smallest first; ties in order of adding
-  bool paused = false;  ///< when it is the target's first timer: begin paused
+  int priority = 0;     ///< smallest first; equal ones in the order of adding
+  bool paused = false;  ///< start paused, if this is the first timer of the object
 };
 
-/// Calls objects as time goes by. A timer is an object and one of its member functions (or a lambda:
-/// then the place in the source where it is written tells it apart). Its object is held as long as
-/// it has a timer. Each tick a timer is called at most once, with all the time since its last call.
+/// Calls functions at intervals. A timer is identified by an object and one of its member functions, or the place of a
+/// lambda in the source. The scheduler holds the object while it has a timer. In each tick a timer is called at most
+/// once, with the time since its last call.
 ///
-/// The director has one that runs with the frames; whoever needs a time of his own (a battle) makes
-/// another and advances it by hand.
+/// The director has a scheduler that runs with the frames. A battle creates its own, so that it can run at another
+/// speed, and calls `advance`.
 class Scheduler final : public Object {
  public:
-  /// Smaller than any other: here the action manager has its place.
+  /// Smaller than any other priority. The action manager uses it.
   static constexpr int kFirst = std::numeric_limits<int>::min();
 
   bool init() { return true; }
   Scheduler();
   ~Scheduler() override;
 
-  /// A live timer that is set again only takes the new interval, and time already run counts: to
-  /// start over, cancel it first.
+  /// Setting an existing timer again only changes its interval; the time that has passed still counts. To start over,
+  /// cancel it first.
   template <class T, class Base>
   void schedule(T* target, void (Base::*tick)(float), const Timing& timing = {}) {
     set(target, Call{asMethod<T>(tick), nullptr, {}}, timing);
@@ -48,7 +48,7 @@ class Scheduler final : public Object {
   void schedule(Object* target, F function, const Timing& timing = {}) {
     set(target, Call{nullptr, kindOf<F>(), std::move(function)}, timing);
   }
-  /// One call, `delay` seconds from now.
+  /// Calls the function once, after `delay` seconds.
   template <class T, class F>
   void once(float delay, T* target, F function) {
     schedule(target, function, {.times = 1, .delay = delay});
@@ -65,25 +65,25 @@ class Scheduler final : public Object {
   void cancelAll(Object* target);
   void cancelAll();
 
-  /// The mark belongs to the target's timers: a target without any can't be paused, and the mark
-  /// goes with its last timer.
+  /// Pauses all timers of the object, also those added while paused. This ends with its last timer. An object without
+  /// timers can't be paused.
   void pause(Object* target);
   void resume(Object* target);
   bool isPaused(Object* target) const;
 
-  /// Pauses all that have a timer of this priority or a larger one; answers those it stopped.
+  /// Pauses all objects with a timer of this priority or a larger one. Returns those that weren't paused before.
   using Targets = std::vector<Ref<Object>>;
   Targets pauseFrom(int priority);
   void resume(const Targets& targets);
 
-  /// One tick. May be called several times a frame, and from inside a tick.
+  /// Runs one tick. May be called several times in a frame, and inside a tick.
   void advance(float seconds);
 
  private:
   using Method = void (Object::*)(float);
   struct Call {
     Method method = nullptr;
-    const void* kind = nullptr;  // of a lambda
+    const void* kind = nullptr;  // identifies a lambda
     std::function<void(float)> function;
   };
   struct Timer;
@@ -106,10 +106,10 @@ class Scheduler final : public Object {
   void end(Timer& timer);
   void sweep();
 
-  std::map<int, std::vector<std::unique_ptr<Timer>>> timers_;  // by priority, in order of adding
+  std::map<int, std::vector<std::unique_ptr<Timer>>> timers_;  // by priority, then in the order of adding
   std::unordered_map<const Object*, std::unique_ptr<Target>> targets_;
   uint64_t tick_ = 0;
-  int depth_ = 0;  // ticks under way, one inside the other
+  int depth_ = 0;  // number of nested ticks
   bool ended_ = false;
 };
 

@@ -3,11 +3,11 @@
 
 namespace engine {
 
-/// The same as `wallClock` (clock.h) if nobody had set the device's clock since the game began, as players do, and the
-/// net. So this one says how long ago something was.
+/// Like `wallClock` (clock.h), but unaffected by changes of the device's clock. Use it to measure how long ago
+/// something was.
 double steadyClock();
 
-/// For tests. Without one of its own it follows a wall clock that the host has set.
+/// Replaces the clock, for tests. By default it follows a wall clock that the host has set.
 void setSteadyClock(std::function<double()> clock);
 
 }  // namespace engine

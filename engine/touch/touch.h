@@ -4,10 +4,10 @@
 
 namespace engine {
 
-/// One finger, from its landing until it leaves. Places are in points of the stage.
+/// One finger, from landing to lifting. Positions are in points of the stage.
 class Touch final : public Object {
  public:
-  /// Points that a finger may stray and still tap, where it could scroll as well.
+  /// How far a finger may move in points and still count as a tap in a scrolling view.
   static constexpr float kTapSlack = 5;
 
   bool init(int finger, Point place) {
@@ -26,8 +26,8 @@ class Touch final : public Object {
   Point getStartLocation() const { return start_; }
   Point getLocationIn(const Node& node) const { return node.toLocal(place_); }
   Point getPreviousLocationIn(const Node& node) const { return node.toLocal(previous_); }
-  /// Whether it lies on the node's content, however that is turned. Never on one scaled to nothing, nor where
-  /// the list that it is in has cut it off.
+  /// Returns whether the touch is on the node's content, also if that is rotated or scaled. Returns false where a list
+  /// clips the node.
   bool isOn(const Node& node) const;
 
  private:
@@ -35,10 +35,10 @@ class Touch final : public Object {
   Point start_, previous_, place_;
 };
 
-/// Hears touches once it is registered with the dispatcher.
+/// Receives touches after it is registered with the dispatcher.
 class TouchHandler : public virtual Watchable {
  public:
-  /// True claims the touch: only claimers hear how it goes on.
+  /// Return true to claim the touch. Only then the other functions are called for it.
   virtual bool touchBegan(Touch*) { return false; }
   virtual void touchMoved(Touch*) {}
   virtual void touchEnded(Touch*) {}

@@ -5,18 +5,12 @@
 #include "engine/stage/director.h"
 
 namespace engine {
-namespace {
 
-/// Keeps a handler alive during its call; handlers that are no counted objects look after themselves.
-Ref<Object> keepAlive(TouchHandler* handler) { return dynamic_cast<Object*>(handler); }
-
-}  // namespace
-
-/// A finger on the screen and who has claimed it.
+/// A finger on the screen and the handlers that have claimed it.
 struct TouchDispatcher::Held : Object {
   Ref<Touch> touch;
-  std::vector<Weak<TouchHandler>> claimers;  // a gap where one was removed
-  bool over = false;                         // its last calls are being made
+  std::vector<Weak<TouchHandler>> claimers;  // null where one was removed
+  bool over = false;                         // its last callbacks are being called
 };
 
 void TouchDispatcher::add(TouchHandler* handler, int priority, bool swallows) {
@@ -60,7 +54,7 @@ bool TouchDispatcher::isCovered(const TouchHandler& handler) const {
          });
 }
 
-/// The next one to be asked, after what is in it if it is modal.
+/// Adds the next handler to the queue. For a modal node, handlers inside it come first.
 void TouchDispatcher::enqueue(const Entry& entry, std::vector<Entry>& queue) const {
   const auto isIn = [](const TouchHandler* part, const Node* whole) {
     auto* node = dynamic_cast<const Node*>(part);
@@ -88,8 +82,8 @@ Ref<TouchDispatcher::Held> TouchDispatcher::find(int finger) const {
 }
 
 bool TouchDispatcher::began(int finger, Point place) {
-  cancelled(finger);           // one that lands again has left unnoticed
-  std::vector<Entry> entries;  // of its own: handlers come and go while they are asked
+  cancelled(finger);           // the release of this finger was missed
+  std::vector<Entry> entries;  // a copy, since handlers may be added or removed in the loop
   for (const Entry& entry : entries_) enqueue(entry, entries);
   return offer(finger, place, entries);
 }
@@ -105,7 +99,7 @@ bool TouchDispatcher::offer(int finger, Point place, const std::vector<Entry>& e
     if (!handler || !isRegistered(handler) || isCovered(*handler)) continue;
     const Ref<Object> alive = keepAlive(handler);
     const bool claimed = handler->touchBegan(held->touch), listens = claimed && isRegistered(handler);
-    if (held->over) {  // touches were switched off in that very call
+    if (held->over) {  // the handler has disabled touches
       if (listens) handler->touchCancelled(held->touch);
       return claimed;
     }
@@ -117,7 +111,7 @@ bool TouchDispatcher::offer(int finger, Point place, const std::vector<Entry>& e
 }
 
 void TouchDispatcher::tell(const Held& held, Call call) {
-  const bool over = held.over;  // who is told of a move may end the touch for all
+  const bool over = held.over;  // a handler may end the touch for all
   for (size_t i = 0; i < held.claimers.size() && held.over == over; ++i) {
     TouchHandler* handler = held.claimers[i];
     if (!handler) continue;

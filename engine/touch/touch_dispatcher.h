@@ -6,35 +6,35 @@
 
 namespace engine {
 
-/// Asks the handlers who wants a touch: the smallest priority first, of equal ones the newest. One
-/// that claims and swallows it ends the search. Handlers are watched, not held, but live while called.
+/// Passes each touch to the registered handlers: the smallest priority first, among equals the newest. A handler that
+/// claims and swallows it is the last one asked. Handlers are held weakly, but stay alive during their calls.
 class TouchDispatcher {
  public:
-  /// Registering again changes priority and swallowing. It keeps the touches that it has claimed, and
-  /// its place among its equals unless the priority is another one.
+  /// Registering again changes priority and swallowing. The handler keeps its touches, and, if the priority is the
+  /// same, its place.
   void add(TouchHandler* handler, int priority, bool swallows);
-  /// It hears no more, not even of the touches that it has claimed.
+  /// The handler gets no more events, also for touches that it has claimed.
   void remove(TouchHandler* handler);
   bool isRegistered(const TouchHandler* handler) const;
-  int getPriority(const TouchHandler* handler) const;  ///< 0 when it isn't registered
+  int getPriority(const TouchHandler* handler) const;  ///< 0 if it isn't registered
 
-  /// While a modal node is on stage and visible, handlers that are drawn under it are not asked,
-  /// whatever their priority, and a finger that they hold by then is cancelled rather than ended. If it takes touches
-  /// itself, all that is in it is asked before it.
+  /// While a modal node is visible on stage, handlers that are drawn below it get no touches, whatever their priority.
+  /// Touches that they have claimed are cancelled. Handlers inside the node are asked before the node itself.
   void setModal(Node* node, bool modal);
 
-  /// A finger that nobody holds is his when it moves on him. It may have lain there before he came.
+  /// Sets a handler that gets any unclaimed finger that moves over it, also one that landed before the handler was
+  /// registered.
   void setCatcher(TouchHandler* handler) { catcher_ = handler; }
 
-  /// While off, nothing begins; turning it off cancels the touches that are held.
+  /// False: no new touches, and current ones are cancelled.
   void setEnabled(bool enabled);
   bool isEnabled() const { return enabled_; }
-  /// Off: only the first finger counts.
+  /// False: only the first finger is used.
   void setMultiTouch(bool on) { multiTouch_ = on; }
   bool isMultiTouch() const { return multiTouch_; }
 
-  // The host tells what the fingers do.
-  bool began(int finger, Point place);  ///< answers whether anybody claimed it
+  // The host reports the fingers with these functions.
+  bool began(int finger, Point place);  ///< returns whether a handler has claimed it
   void moved(int finger, Point place);
   void ended(int finger, Point place);
   void cancelled(int finger);

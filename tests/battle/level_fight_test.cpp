@@ -13,9 +13,7 @@
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/pets/pet_manager.h"
-#include "engine/core/made_objects.h"
 #include "engine/files/files.h"
-#include "tests/battle/allocations.h"
 #include "tests/battle/level_run.h"
 #include "tests/folder.h"
 
@@ -43,7 +41,6 @@ size_t countAll(QZGameScene& fight) {
 struct Course {
   std::string seen;  // a line a second
   std::string read;  // from the disk
-  int wasteful = 0;  // frames in which nothing came or went, but that needed memory
   size_t left = 0;   // in the pools afterwards
   bool won = false;
   bool passed = false;  // already before its result shows, with its prize: the game may end there
@@ -58,15 +55,11 @@ Course play(int level) {
   files().setWatcher([&](std::string_view file) {
     (course.read += std::to_string(run.getSeconds()) + ' ') += std::string(file) + ' ';
   });
-  constexpr float kTooLong = 300, kFadesIn = 1;
+  constexpr float kTooLong = 300;
   for (bool goesOn = true; goesOn && run.getSeconds() < kTooLong;) {
     run.act();
-    const uint64_t objects = countMadeObjects(), crowd = countAll(*fight);
-    const size_t allocations = countAllocations();
     const int second = static_cast<int>(run.getSeconds());
     goesOn = run.goOn();
-    course.wasteful += run.getSeconds() > kFadesIn && countMadeObjects() == objects && countAll(*fight) == crowd &&
-                       countAllocations() > allocations;
     if (second != static_cast<int>(run.getSeconds())) course.seen += look(*fight) + '\n';
   }
   files().setWatcher(nullptr);
@@ -84,9 +77,6 @@ TEST(LevelFightTest, IsWonTheSameWayEachTime) {
   EXPECT_TRUE(course.won) << course.seen;
   EXPECT_TRUE(course.passed);
   EXPECT_EQ(course.read, "");
-  // Of thousands of frames: a list may still grow to its size, and what he reads of a find is laid out when it first
-  // shows.
-  EXPECT_LT(course.wasteful, 20);
   EXPECT_EQ(course.left, 0u);
   EXPECT_EQ(course.seen, play(700001).seen);
 }

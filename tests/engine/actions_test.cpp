@@ -108,7 +108,7 @@ TEST_F(ActionsTest, FillBars) {
   root->addChild(bar);
   bar->setPercentage(80);
   bar->runAction(act::progressTo(1, 20.5f));
-  node->runAction(act::progressTo(1, 20));  // has nothing to fill
+  node->runAction(act::progressTo(1, 20));  // a node without a percentage
   frames(15);
   EXPECT_FLOAT_EQ(bar->getPercentage(), 50.25f);
   frames(15);
@@ -117,7 +117,7 @@ TEST_F(ActionsTest, FillBars) {
 
 TEST_F(ActionsTest, FadesShowTheirFirstValueAtOnce) {
   node->runAction(act::sequence({act::fadeIn(1), act::fadeOut(1)}));
-  EXPECT_EQ(node->getOpacity(), 0);  // else the node would flash up for a frame
+  EXPECT_EQ(node->getOpacity(), 0);  // otherwise the node would be shown for a frame
 }
 
 TEST(EasingTest, CurvesLeadFromStartToEnd) {
@@ -146,7 +146,7 @@ TEST(EasingTest, CurvesLeadFromStartToEnd) {
   }
 }
 
-TEST_F(ActionsTest, EasedOnesEndExactlyToo) {
+TEST_F(ActionsTest, EasedActionsEndExactly) {
   node->runAction(act::fadeTo(.5f, 250)->ease(ease::elasticOut()));  // swings beyond 255
   node->setOpacity(0);
   node->runAction(act::moveTo(.5f, {100, 0})->ease(ease::elasticOut(3)));
@@ -157,14 +157,14 @@ TEST_F(ActionsTest, EasedOnesEndExactlyToo) {
   EXPECT_EQ(node->getOpacity(), 250);
 }
 
-TEST_F(ActionsTest, RelativeMovesAddUp) {
+TEST_F(ActionsTest, RelativeMovesByActionsAndCodeAddUp) {
   node->setPosition(5, 5);
   node->runAction(act::sequence({act::moveBy(1, {0, 100}), act::moveBy(1, {0, -100})}));
   node->runAction(act::sequence({act::moveBy(.5f, {20, 0}), act::moveBy(1, {-40, 0}), act::moveBy(.5f, {20, 0})}));
   frames(15);
   EXPECT_NEAR(node->getPositionX(), 25, 1e-3);
   EXPECT_NEAR(node->getPositionY(), 55, 1e-3);
-  node->setPosition(node->getPosition() + Point{1000, 0});  // and so does what others do
+  node->setPosition(node->getPosition() + Point{1000, 0});  // moves made by other code add up, too
   frames(45);
   EXPECT_NEAR(node->getPositionX(), 1005, 1e-2);
   EXPECT_NEAR(node->getPositionY(), 5, 1e-3);
@@ -173,7 +173,7 @@ TEST_F(ActionsTest, RelativeMovesAddUp) {
 TEST_F(ActionsTest, LongFramesCarryOverIntoTheNextSteps) {
   node->runAction(act::sequence(
       {say('a'), act::wait(.2f), say('b'), act::wait(0), act::wait(.2f), say('c'), act::wait(1), say('d')}));
-  EXPECT_EQ(calls, "");  // never in the call that starts it
+  EXPECT_EQ(calls, "");  // never inside `runAction`
   EXPECT_EQ(after(.5f), "abc");
   EXPECT_EQ(after(.89f), "");
   EXPECT_EQ(after(.02f), "d");
@@ -190,7 +190,7 @@ TEST_F(ActionsTest, ParallelSequencesStayInStep) {
   EXPECT_EQ(calls, "abc");
 }
 
-TEST_F(ActionsTest, WhatTakesNoTimeNeverHangs) {
+TEST_F(ActionsTest, LoopsOfInstantActionsDontHang) {
   node->runAction(act::forever(say('a')));
   node->runAction(act::forever(act::sequence({act::moveTo(0, {7, 0}), act::wait(0), say('b')})));
   node->runAction(act::sequence({act::repeat(3, say('c')), act::sequence({}), act::together({nullptr}), say('d')}));
@@ -199,7 +199,7 @@ TEST_F(ActionsTest, WhatTakesNoTimeNeverHangs) {
   EXPECT_EQ(node->getPositionX(), 7);
 }
 
-TEST_F(ActionsTest, CallsMayEndTheirNodeOrItsActions) {
+TEST_F(ActionsTest, CallbacksMayRemoveTheirNodeOrItsActions) {
   Ref<ActionManager> other(make<ActionManager>());
   Ref<Action> again;
   Ref<Node> bystander(Node::create());
@@ -208,7 +208,7 @@ TEST_F(ActionsTest, CallsMayEndTheirNodeOrItsActions) {
   struct {
     const char* name;
     std::function<void()> deed;
-    std::string others;  // what the other actions still say in that step
+    std::string others;  // calls of the other actions in that step
   } cases[] = {
       {"stop all", [&] { node->stopAllActions(); }, "."},
       {"stop by tag", [&] { node->stopActionByTag(1); }, ".b"},
@@ -245,7 +245,7 @@ TEST_F(ActionsTest, CanBeKeptAndCopied) {
   root->addChild(second);
   node->runAction(kept);
   frames(4);
-  second->runAction(kept->copy());  // begins at the beginning, though this one is under way
+  second->runAction(kept->copy());  // starts from the beginning, though the original is running
   EXPECT_TRUE(second->getActionByTag(5));
   frames(3);
   EXPECT_EQ(calls, ".");
@@ -257,7 +257,7 @@ TEST_F(ActionsTest, CanBeKeptAndCopied) {
   EXPECT_EQ(node->getRotation(), 18);
   EXPECT_EQ(second->getRotation(), 9);
   node->runAction(kept);
-  second->runAction(kept);  // one node at a time
+  second->runAction(kept);  // an action runs on one node only
   EXPECT_EQ(node->getRunningActionCount(), 0u);
 }
 
@@ -272,7 +272,7 @@ TEST_F(ActionsTest, WaitWhileTheirNodeIsOffStageOrPaused) {
   late->pause();
   frames(10);
   late->resume();
-  late->removeFromParent(false);  // kept as it is
+  late->removeFromParent(false);  // without cleanup
   frames(10);
   EXPECT_NEAR(late->getPositionX(), 10, 1e-3);
   root->addChild(late);
@@ -303,7 +303,7 @@ struct AnimationTest : ActionsTest {
     sprite = Sprite::createWithSpriteFrame(pictures[3]);
     root->addChild(sprite);
   }
-  /// The picture that shows in each of the next frames.
+  /// The picture shown in each of the next frames, as letters.
   std::string film(int count) {
     std::string film;
     for (; count > 0; --count) {

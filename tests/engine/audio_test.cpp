@@ -20,7 +20,7 @@ void put(std::string& bytes, uint32_t number, int size) {
   for (; size > 0; --size, number >>= 8) bytes += static_cast<char>(number);
 }
 
-/// A loud tone. Twenty seconds: no test is that slow.
+/// A loud tone, longer than any test.
 std::string wave(double seconds = 20) {
   constexpr uint32_t kRate = 11025;
   std::string data, head = "RIFF";
@@ -35,7 +35,7 @@ std::string wave(double seconds = 20) {
   return head + data;
 }
 
-/// Silent frames of 128 kbit/s.
+/// An MP3 with silent frames of 128 kbit/s.
 std::string mp3() {
   std::string bytes;
   for (int i = 0; i < 40; ++i) bytes += "\xff\xfb\x90\x64" + std::string(413, '\0');
@@ -70,9 +70,10 @@ struct AudioTest : testing::Test, Folder {
     buffers.notify_all();
   }
 
-  /// Whether the player hears something now.
+  /// Returns whether the output isn't silent now.
   static bool isLoud() {
-    for (int next = 0; next < 2; ++next) buffers.wait(buffers.load());  // the first may be under way already
+    // mixing of the first buffer may have begun earlier
+    for (int next = 0; next < 2; ++next) buffers.wait(buffers.load());
     return loud;
   }
 
@@ -81,7 +82,7 @@ struct AudioTest : testing::Test, Folder {
   static inline std::atomic<bool> loud;
 };
 
-TEST_F(AudioTest, PlaysOneTrack) {
+TEST_F(AudioTest, PlaysOneTrackAtATime) {
   open("dummy");
   audio->preloadMusic("tone.mp3");
   EXPECT_FALSE(Mix_PlayingMusic());
@@ -106,12 +107,12 @@ TEST_F(AudioTest, PlaysOneTrack) {
 
   audio->setMusicVolume(0);
   audio->playMusic("blip.mp3", false);
-  while (Mix_PlayingMusic()) ASSERT_FALSE(isLoud());  // unheard it runs on, to its end
+  while (Mix_PlayingMusic()) ASSERT_FALSE(isLoud());  // at volume 0 the track continues to its end
   EXPECT_EQ(said, "");
 }
 
-/// While the player is elsewhere nothing is mixed.
-TEST_F(AudioTest, RestsAndGoesOnWhereItWas) {
+/// Nothing is mixed while the app is in the background.
+TEST_F(AudioTest, MusicContinuesWhereItStoppedAfterARest) {
   open("dummy");
   audio->setMusicVolume(.5f);
   audio->playMusic("tone.mp3", true);
@@ -143,7 +144,7 @@ TEST_F(AudioTest, RestsAndGoesOnWhereItWas) {
   EXPECT_EQ(said, "");
 }
 
-TEST_F(AudioTest, PlaysManyEffects) {
+TEST_F(AudioTest, PlaysSeveralEffectsAtOnce) {
   open("dummy");
   audio->preloadEffect("tone.mp3");
   const int first = audio->playEffect("tone.mp3"), second = audio->playEffect("tone.mp3", true);
@@ -167,7 +168,7 @@ TEST_F(AudioTest, PlaysManyEffects) {
   EXPECT_EQ(Mix_Playing(-1), 1) << "a blow that meets three is heard once";
 }
 
-TEST_F(AudioTest, BadFilesAreReportedAndUnheard) {
+TEST_F(AudioTest, BadFilesAreLoggedAndNotPlayed) {
   open("dummy");
   for (const std::string file : {"cut.mp3", "empty.mp3", "text.mp3", "missing.mp3"}) {
     said.clear();
@@ -183,7 +184,7 @@ TEST_F(AudioTest, BadFilesAreReportedAndUnheard) {
   }
 }
 
-TEST_F(AudioTest, WithoutADeviceAllGoesOnAsIfItPlayed) {
+TEST_F(AudioTest, WithoutADeviceCallsStillWork) {
   open("none such");
   audio->playMusic("tone.mp3", true);
   EXPECT_TRUE(Mix_PlayingMusic());

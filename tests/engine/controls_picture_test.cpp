@@ -64,7 +64,7 @@ struct ControlsPictureTest : PictureTest {
   void press(int finger, Point place) { director().touches().began(finger, place); }
 };
 
-TEST_F(ControlsPictureTest, ControlsInAllTheirStates) {
+TEST_F(ControlsPictureTest, DrawsControlsInAllStates) {
   const auto push = [&](Point place) {
     auto* item = MenuItem::create(button("确定", kGreen), button("确定", kDarkGreen), {}, button("确定", kGray));
     menu(place, item);
@@ -104,7 +104,7 @@ TEST_F(ControlsPictureTest, ControlsInAllTheirStates) {
   EXPECT_EQ(pixel(260, 170), ColorA(kBrown));
   EXPECT_EQ(pixel(210, 170), ColorA(kGold));
   EXPECT_EQ(held->getValue(), .75f);
-  // Long texts stay in their box: the margin is free, and the caret stands at the end.
+  // Long texts are clipped: the margin stays empty, and the caret is at the end.
   EXPECT_GT(full->getString().size(), 12u);
   for (int y = 100; y < 120; ++y) EXPECT_EQ(pixel(307, y), ColorA(kPaper)) << y;
   EXPECT_EQ(pixel(454, 110), ColorA(kBrown));

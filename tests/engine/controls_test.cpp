@@ -45,7 +45,7 @@ struct ControlsTest : testing::Test {
 struct MenuTest : ControlsTest {
   MenuTest() { scene->addChild(menu); }
 
-  /// 20 × 20 points around its place. A tap writes its tag.
+  /// Adds an item of 20 × 20 points, centred at `place`. A tap writes its tag.
   MenuItem* add(int tag, Point place) {
     auto* item = MenuItem::create(picture(20, 20), picture(30, 30), write, picture(5, 5));
     item->setPosition(place);
@@ -69,7 +69,7 @@ struct MenuTest : ControlsTest {
   Ref<Menu> menu{Menu::create()};
 };
 
-TEST_F(MenuTest, AReleaseInsideTapsTheItem) {
+TEST_F(MenuTest, ItemIsTappedWhenTheFingerIsReleasedOnIt) {
   MenuItem* item = add(1, {50, 50});
   add(2, {90, 50});
   EXPECT_EQ(item->getContentSize(), (Size{20, 20}));
@@ -85,17 +85,17 @@ TEST_F(MenuTest, AReleaseInsideTapsTheItem) {
   EXPECT_EQ(std::exchange(taps, {}), "1");
 
   press({50, 50});
-  release({90, 50});  // outside, and on another one
+  release({90, 50});  // released outside, and on another item
   press({50, 50});
   touches.cancelled(1);
   EXPECT_EQ(taps, "");
   EXPECT_EQ(look(item), "normal");
 }
 
-TEST_F(MenuTest, TakesOnlyTouchesForWhatCanBeTapped) {
+TEST_F(MenuTest, TouchesThatHitNoItemGoToTheMenuBelow) {
   MenuItem* low = add(1, {50, 50});
   MenuItem* high = add(2, {55, 50});
-  // Below it lies another menu, which gets what this one leaves.
+  // The menu below gets the touches that this one doesn't claim.
   auto* below = MenuItem::create(picture(100, 100), nullptr, write);
   scene->addChild(Menu::create({below}), -1, 0);
   touches.add(menu, Control::kTouchPriority - 1, true);
@@ -109,7 +109,7 @@ TEST_F(MenuTest, TakesOnlyTouchesForWhatCanBeTapped) {
   low->setVisible(false);
   EXPECT_EQ(tapsOf({50, 50}), "3");
   high->setEnabled(true);
-  high->setScale(0);  // as boards are when they begin to open
+  high->setScale(0);  // like boards when they start to open
   EXPECT_EQ(tapsOf({50, 50}), "3");
   high->setScale(1);
   menu->setEnabled(false);
@@ -119,7 +119,7 @@ TEST_F(MenuTest, TakesOnlyTouchesForWhatCanBeTapped) {
   EXPECT_EQ(tapsOf({50, 50}), "");
 }
 
-TEST_F(MenuTest, NothingIsTappedThatWasTakenAwayWhileHeld) {
+TEST_F(MenuTest, RemovedItemsAreNotTapped) {
   MenuItem* item = add(1, {50, 50});
   const std::function<void()> ways[] = {
       [&] { menu->setEnabled(false), menu->setEnabled(true); },
@@ -140,7 +140,7 @@ TEST_F(MenuTest, NothingIsTappedThatWasTakenAwayWhileHeld) {
   }
 }
 
-TEST_F(MenuTest, ASecondFingerNeitherTapsNorFallsThrough) {
+TEST_F(MenuTest, SecondFingerIsSwallowed) {
   add(1, {50, 50});
   add(2, {90, 50});
   auto* below = MenuItem::create(picture(200, 200), nullptr, write);
@@ -154,8 +154,8 @@ TEST_F(MenuTest, ASecondFingerNeitherTapsNorFallsThrough) {
   EXPECT_EQ(taps, "1");
 }
 
-/// A button in a list that scrolls under the finger, so that it never leaves the button.
-TEST_F(MenuTest, ADragIsNoTapWhereTouchesAreShared) {
+/// The button is in a list that scrolls with the finger, so the finger never leaves the button.
+TEST_F(MenuTest, DragInAScrollingListIsNoTap) {
   add(1, {50, 50});
   for (const bool swallows : {false, true}) {
     menu->setSwallowsTouches(swallows);
@@ -170,8 +170,8 @@ TEST_F(MenuTest, ADragIsNoTapWhereTouchesAreShared) {
   }
 }
 
-/// Shields take all touches and hand some of them on to what lies below.
-TEST_F(MenuTest, OthersMayHandTouchesOn) {
+/// Shield layers take all touches and pass some on to items below.
+TEST_F(MenuTest, OtherLayersMayPassTouchesOn) {
   MenuItem* item = add(1, {50, 50});
   menu->setTouchEnabled(false);
   EXPECT_EQ(tapsOf({50, 50}), "");
@@ -180,7 +180,7 @@ TEST_F(MenuTest, OthersMayHandTouchesOn) {
   menu->touchEnded(touch);
   EXPECT_EQ(std::exchange(taps, {}), "1");
   menu->touchBegan(touch);
-  touch = make<Touch>(1, Point{50, 50});  // the shield has dropped the last one without a word
+  touch = make<Touch>(1, Point{50, 50});  // the shield has dropped the last touch without calling the menu
   endFrame();
   EXPECT_TRUE(item->isSelected());
   menu->touchBegan(touch);
@@ -188,7 +188,7 @@ TEST_F(MenuTest, OthersMayHandTouchesOn) {
   EXPECT_EQ(taps, "1");
 }
 
-TEST_F(MenuTest, AHandlerMayFreeItsMenu) {
+TEST_F(MenuTest, HandlerMayReleaseItsMenu) {
   add(1, {50, 50})->onTap([&](Object*) {
     menu->removeFromParent();
     menu = nullptr;
@@ -198,8 +198,8 @@ TEST_F(MenuTest, AHandlerMayFreeItsMenu) {
   EXPECT_EQ(tapsOf({50, 50}), "gone");
 }
 
-/// Whoever answers taps is watched, not held.
-TEST_F(MenuTest, ATapForADeadBoardDoesNothing) {
+/// A button holds its handler weakly.
+TEST_F(MenuTest, TapIsIgnoredAfterTheHandlerIsDestroyed) {
   struct Board : Object {
     void close(Object*) { ++*closed; }
     int* closed = nullptr;
@@ -214,8 +214,8 @@ TEST_F(MenuTest, ATapForADeadBoardDoesNothing) {
   EXPECT_EQ(closed, 1);
 }
 
-/// A close button: twice as large as its picture, which stands in the middle of it.
-TEST_F(MenuTest, PicturesLieByTheirOwnAnchors) {
+/// Like a close button, which is twice as large as its centred picture.
+TEST_F(MenuTest, PicturesOfItemsArePlacedByTheirAnchors) {
   Node* image = picture(20, 20);
   auto* item = MenuItem::create(image, image, write);  // the same node for both states
   menu->addChild(item, 0, 7);
@@ -229,7 +229,7 @@ TEST_F(MenuTest, PicturesLieByTheirOwnAnchors) {
   EXPECT_EQ(taps, "7");
 }
 
-TEST_F(MenuTest, ALabelItemIsAsLargeAsItsText) {
+TEST_F(MenuTest, LabelItemIsAsLargeAsItsText) {
   auto* item = LabelItem::create(Label::create("a", "Helvetica", 12), write);
   menu->addChild(item, 0, 4);
   const float narrow = item->getContentSize().width;
@@ -243,7 +243,7 @@ TEST_F(MenuTest, ALabelItemIsAsLargeAsItsText) {
   EXPECT_EQ(taps, "4");
 }
 
-TEST_F(MenuTest, TogglesFlipBeforeTheirHandler) {
+TEST_F(MenuTest, ToggleChangesItsStateBeforeTheHandlerIsCalled) {
   MenuItem* states[] = {MenuItem::create(picture(20, 20), picture(20, 20)), MenuItem::create(picture(60, 20))};
   states[1]->setUserValue(6);
   auto* toggle = ToggleItem::create({states[0], states[1]});
@@ -257,9 +257,9 @@ TEST_F(MenuTest, TogglesFlipBeforeTheirHandler) {
   EXPECT_FALSE(states[0]->isVisible());
   EXPECT_EQ(toggle->getContentSize(), (Size{60, 20}));
   EXPECT_EQ(tapsOf({29, 0}), "0");
-  EXPECT_EQ(tapsOf({29, 0}), "");  // the first state is narrower
+  EXPECT_EQ(tapsOf({29, 0}), "");  // the first state is smaller
 
-  toggle->onTap([&](Object*) { toggle->setSelectedIndex(0); });  // a tab that must not open
+  toggle->onTap([&](Object*) { toggle->setSelectedIndex(0); });  // the handler refuses the new state
   tap({});
   EXPECT_EQ(toggle->getSelectedIndex(), 0);
   toggle->setSelectedIndex(2);
@@ -279,26 +279,26 @@ struct SliderTest : ControlsTest {
   }
 
   std::vector<float> told;
-  Slider* slider = Slider::create(sprite(100, 10), sprite(100, 10), sprite(20, 20));  // from x 50 to 150
+  Slider* slider = Slider::create(sprite(100, 10), sprite(100, 10), sprite(20, 20));  // the track goes from x 50 to 150
 };
 
-TEST_F(SliderTest, FollowsTheFinger) {
+TEST_F(SliderTest, ThumbFollowsTheFinger) {
   slider->setMaximumValue(10);
   press({55, 109});
   EXPECT_EQ(slider->getValue(), .5f);
-  move({120, 300});  // anywhere, once it is held
-  move({120, 200});  // no news
+  move({120, 300});  // the finger may leave the slider while it holds the thumb
+  move({120, 200});  // same value: no call
   release({200, 100});
   move({70, 100});
   EXPECT_EQ(told, (std::vector<float>{.5f, 7, 10}));
-  tap({158, 100});  // the half of the thumb that stands out
+  tap({158, 100});  // on the half of the thumb outside the track
   EXPECT_EQ(slider->getValue(), 10);
   tap({42, 100});
   EXPECT_EQ(slider->getValue(), 10) << "there is no thumb now";
 }
 
-/// Boards widen the range by half a thumb at both ends, and so keep the thumb on the track.
-TEST_F(SliderTest, TheAllowedRangeLiesInTheFullOne) {
+/// Boards extend the range by half a thumb at both ends, so that the thumb stays on the track.
+TEST_F(SliderTest, AllowedRangeCanBeSmallerThanTheRange) {
   slider->setMaximumValue(11);
   slider->setMinimumValue(-1);
   slider->setMinimumAllowedValue(0);
@@ -307,21 +307,21 @@ TEST_F(SliderTest, TheAllowedRangeLiesInTheFullOne) {
   slider->setValue(-5);
   tap({150, 100});
   EXPECT_EQ(told, (std::vector<float>{10, 0, 10}));
-  slider->setMaximumAllowedValue(3);  // the value has to follow
-  slider->setMaximumValue(20);        // anew: all of it is allowed
+  slider->setMaximumAllowedValue(3);  // the value changes, too
+  slider->setMaximumValue(20);        // resets the allowed maximum
   slider->setValue(15);
   EXPECT_EQ(told, (std::vector<float>{10, 0, 10, 3, 15}));
   EXPECT_EQ(slider->getMinimumAllowedValue(), 0);
-  // Somebody owns none of what he could give one of.
+  // The allowed maximum is below the minimum, for example when the player owns none.
   slider->setMinimumAllowedValue(1);
   slider->setMaximumAllowedValue(0);
   tap({150, 100});
   EXPECT_EQ(slider->getValue(), 1);
 }
 
-TEST_F(SliderTest, TellsOfValuesSetByCode) {
+TEST_F(SliderTest, SetValueCallsTheHandler) {
   slider->setMaximumValue(10);
-  slider->setValue(0);  // the label beside it is only written when it hears of it
+  slider->setValue(0);  // labels are updated only by the handler
   EXPECT_EQ(told, std::vector<float>{0});
   slider->onChange([this](Object*) {
     told.push_back(slider->getValue());
@@ -333,7 +333,7 @@ TEST_F(SliderTest, TellsOfValuesSetByCode) {
 
 // --- Edit boxes
 
-/// Writes down what it hears: Began, each text, Ended, Return. May do something then.
+/// Records the calls: Began, each text, Ended, Return. Can run code in each of them.
 struct Writer : Object, EditBoxDelegate {
   void editBoxEditingDidBegin(EditBox*) override { hear("B", began); }
   void editBoxTextChanged(EditBox*, const std::string& text) override { hear(text, changed); }
@@ -367,7 +367,7 @@ struct EditBoxTest : ControlsTest {
   MenuItem* below = MenuItem::create(picture(20, 20), nullptr, [this](Object*) { writer->log += "tapped "; });
 };
 
-TEST_F(EditBoxTest, TellsOfTypingAndOfEveryEnd) {
+TEST_F(EditBoxTest, DelegateIsCalledForTypingAndHoweverItEnds) {
   const std::pair<std::string, std::function<void()>> ends[] = {
       {"return", [] { keyboard().close(); }},
       {"a tap elsewhere",
@@ -389,7 +389,7 @@ TEST_F(EditBoxTest, TellsOfTypingAndOfEveryEnd) {
     EXPECT_TRUE(keyboard().isOpen());
     keyboard().type("a");
     shown = 0;
-    tap({100, 100});  // on itself: it stays open
+    tap({100, 100});  // a tap on the box itself doesn't close it
     EXPECT_EQ(shown, 1) << "a phone may have hidden its keys meanwhile";
     keyboard().type("仙");
     keyboard().erase();
@@ -405,7 +405,7 @@ TEST_F(EditBoxTest, TellsOfTypingAndOfEveryEnd) {
   EXPECT_EQ(heard(), "tapped ") << "it takes all touches only while it is open";
 }
 
-TEST_F(EditBoxTest, CountsCharactersNotBytes) {
+TEST_F(EditBoxTest, LengthIsLimitedInCharactersNotBytes) {
   box->setMaxLength(3);
   box->open();
   keyboard().type("仙盟");
@@ -415,8 +415,8 @@ TEST_F(EditBoxTest, CountsCharactersNotBytes) {
   EXPECT_EQ(heard(), "B 仙盟 仙盟花 ");
 }
 
-/// Hints are texts, too: longer than what may be typed, and gone when typing begins.
-TEST_F(EditBoxTest, CodeSetsTextWithoutAWord) {
+/// Hints are set as texts: they may exceed the limit, and are removed when typing begins.
+TEST_F(EditBoxTest, SettingTheTextByCodeCallsNothing) {
   box->setMaxLength(3);
   box->setString("a hint");
   writer->began = [&] { box->setString(""); };
@@ -432,7 +432,7 @@ TEST_F(EditBoxTest, CodeSetsTextWithoutAWord) {
   EXPECT_EQ(box->getString(), "another hint");
 }
 
-TEST_F(EditBoxTest, MayBeFreedInItsDelegatesCalls) {
+TEST_F(EditBoxTest, DelegateMayReleaseTheBox) {
   for (auto* call : {&writer->began, &writer->changed, &writer->ended}) {
     *call = [&] {
       box->removeFromParent();
@@ -450,7 +450,7 @@ TEST_F(EditBoxTest, MayBeFreedInItsDelegatesCalls) {
   EXPECT_EQ(heard(), "B E R B a E R B a E R ");
 }
 
-TEST_F(EditBoxTest, OneThatTakesNoTouchesIsOpenedByCode) {
+TEST_F(EditBoxTest, BoxWithoutTouchesIsOpenedByCode) {
   box->setTouchEnabled(false);
   tap({100, 100});
   EXPECT_FALSE(box->isEditing());

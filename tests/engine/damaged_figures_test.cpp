@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-/// A copy of the good files, one of which gets damaged.
+/// Copies the valid files; each test damages one of them.
 struct DamagedFiguresTest : testing::Test, Folder {
   DamagedFiguresTest() { std::filesystem::copy("tests/data/figures", folder); }
   ~DamagedFiguresTest() override {
@@ -27,21 +27,20 @@ struct DamagedFiguresTest : testing::Test, Folder {
     if (file == "hill.tmx") return TileMap::create(folder + file);
     SkeletonData* data = SkeletonData::create(folder + "walker.json", folder + "walker.atlas", 1);
     if (!data) return nullptr;
-    auto* node = SkeletonNode::create(data);  // whatever was let through must do no harm
+    auto* node = SkeletonNode::create(data);  // files that were accepted must be safe to use
     for (auto& [name, animation] : data->animations)
       if (node->setAnimation(name, true)) node->update(.3f), node->getBoundingBox();
     return data;
   }
 };
 
-TEST_F(DamagedFiguresTest, SayWhatIsWrong) {
+TEST_F(DamagedFiguresTest, DamagedFilesAreRejectedWithAMessage) {
   struct {
     const char *file, *good, *bad, *word;
   } cases[] = {
       {"walker.json", "\"bones\"", "bones", "object member name"},
       {"walker.json", "\"bones\": [", "\"bones\": 3, \"b\": [", "no bone \"back arm\""},
-      {"walker.json", "\"name\": \"hip\"", "\"parent\": \"chest\", \"name\": \"hip\"",
-       "no bone \"chest\""},  // a circle
+      {"walker.json", "\"name\": \"hip\"", "\"parent\": \"chest\", \"name\": \"hip\"", "no bone \"chest\""},  // a cycle
       {"walker.json", "[0, 40]", "[0, \"up\"]", "a number is missing"},
       {"walker.json", "[0, 40]", "[0, 1e99]", "impossible"},
       {"walker.json", "\"bone\": \"chest\"", "\"bone\": \"tail\"", "no bone \"tail\""},

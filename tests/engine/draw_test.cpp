@@ -15,7 +15,7 @@ namespace engine {
 namespace {
 
 struct DrawTest : PictureTest {
-  /// With its lower left corner there.
+  /// Adds the node with its lower left corner at (x, y).
   template <class T>
   T* at(float x, float y, T* node) {
     node->setAnchorPoint({0, 0});
@@ -23,7 +23,8 @@ struct DrawTest : PictureTest {
     return node;
   }
   ColorLayer* area(const char* color, Size size) { return ColorLayer::create(kLetters.at(*color), size); }
-  /// What the ten-point squares of a grid show, row by row from the top, the lower left one at (x, y).
+  /// Reads the colours of a grid of ten-point squares as letters, row by row from the top. The lower left square is at
+  /// (x, y).
   std::string squares(int x, int y, int columns, int rows) {
     std::string seen;
     for (int row = rows; row-- > 0; seen += row ? " " : "")
@@ -33,7 +34,7 @@ struct DrawTest : PictureTest {
   }
 };
 
-TEST_F(DrawTest, BlendsPremultipliedPictures) {
+TEST_F(DrawTest, DrawsPremultipliedPictures) {
   scene->addChild(area("r", {40, 10}));
   scene->addChild(at(0, 0, Sprite::createWithTexture(texture({"g."}))));
   auto* light = at(20, 0, Sprite::createWithTexture(texture({"g."})));
@@ -46,12 +47,12 @@ TEST_F(DrawTest, BlendsPremultipliedPictures) {
   EXPECT_EQ(pixel(5, 5), ColorA(0, 255, 0));
   EXPECT_EQ(pixel(15, 5), ColorA(255, 0, 0));
   EXPECT_EQ(pixel(25, 5), ColorA(255, 255, 0));
-  EXPECT_EQ(pixel(35, 5), ColorA(255, 0, 0));  // a transparent pixel adds nothing
+  EXPECT_EQ(pixel(35, 5), ColorA(255, 0, 0));  // transparent pixels add nothing
   EXPECT_EQ(pixel(5, 15), ColorA(128, 0, 0));
 }
 
-TEST_F(DrawTest, FramesStandAsBeforeTheyWerePacked) {
-  // The picture "rg / bw" upright, and a quarter clockwise beside it: "br / wg".
+TEST_F(DrawTest, PackedFramesAreShownLikeTheOriginalPictures) {
+  // The picture "rg / bw" is in the texture twice: upright, and rotated clockwise ("br / wg").
   Texture* sheet = texture({"rgbr", "bwwg"});
   const Rect upright(0, 0, 20, 20), turned(20, 0, 20, 20);
   scene->addChild(
@@ -61,7 +62,7 @@ TEST_F(DrawTest, FramesStandAsBeforeTheyWerePacked) {
   auto* flipped = at(40, 0, Sprite::createWithSpriteFrame(packed));
   flipped->setFlipX(true);
   scene->addChild(flipped);
-  // Its rim was cut away: 10 points on the left, 20 at the top.
+  // Its transparent border was trimmed: 10 points at the left, 20 at the top.
   auto* trimmed = make<SpriteFrame>(sheet, turned, true, Point{5, -10}, Size{30, 40});
   scene->addChild(at(60, 0, Sprite::createWithSpriteFrame(trimmed)));
   auto* mirrored = at(90, 0, Sprite::createWithSpriteFrame(trimmed));
@@ -72,14 +73,14 @@ TEST_F(DrawTest, FramesStandAsBeforeTheyWerePacked) {
   EXPECT_EQ(squares(60, 0, 6, 4), "kkkwbk kkkgrk krgkkk kbwkkk");
 }
 
-TEST_F(DrawTest, ASpritesPictureKeepsItsSize) {
+TEST_F(DrawTest, ContentSizeDoesntStretchASprite) {
   auto* sprite = at(0, 0, Sprite::createWithTexture(texture({"r"})));
   sprite->setContentSize({40, 40});
   show(sprite);
   EXPECT_EQ(squares(0, 0, 2, 2), "kk rk");
 }
 
-TEST_F(DrawTest, NinePatchesStretchTheirMiddle) {
+TEST_F(DrawTest, NinePatchStretchesOnlyItsMiddle) {
   Ref<SpriteFrame> frame(SpriteFrame::create(texture({"rgb", "wkw", "bgr"}), {0, 0, 30, 30}));
   struct {
     Rect insets;
@@ -89,7 +90,7 @@ TEST_F(DrawTest, NinePatchesStretchTheirMiddle) {
       {{}, {50, 40}, "rgggb wkkkw wkkkw bgggr"},
       {{10, 10, 10, 10}, {30, 30}, "rgb wkw bgr"},
       {{0, 10, 20, 20}, {50, 30}, "rrggb wwkkw bbggr"},  // y down, as in the frame
-      {{10, 10, 10, 10}, {20, 40}, "rb ww ww br"},       // borders alone
+      {{10, 10, 10, 10}, {20, 40}, "rb ww ww br"},       // only borders, no middle
   };
   for (auto& [insets, size, seen] : cases) {
     auto* patch = at(0, 0, NinePatch::createWithSpriteFrame(frame, insets));
@@ -102,7 +103,7 @@ TEST_F(DrawTest, NinePatchesStretchTheirMiddle) {
   EXPECT_FALSE(NinePatch::createWithSpriteFrameName("missing.png"));
 }
 
-TEST_F(DrawTest, BarsShowAPart) {
+TEST_F(DrawTest, ProgressBarShowsAPart) {
   struct {
     float percentage;
     Point midpoint, rate;
@@ -122,18 +123,18 @@ TEST_F(DrawTest, BarsShowAPart) {
   }
 }
 
-TEST_F(DrawTest, ClipsToShapesWithinShapes) {
+TEST_F(DrawTest, StencilsCanBeNested) {
   auto* outer = ClippingNode::create(at(0, 0, Sprite::createWithTexture(texture({"w.", "ww"}))));
   outer->addChild(area("r", {100, 100}));
   auto* inner = ClippingNode::create(area("k", {10, 100}));
-  inner->getStencil()->setOpacity(0);  // shapes count, however faint their nodes are
+  inner->getStencil()->setOpacity(0);  // the opacity of the stencil node doesn't matter
   inner->addChild(area("g", {100, 100}));
   outer->addChild(inner);
   scene->addChild(outer);
   auto* own = ClippingNode::create();
   auto* figure = at(30, 0, Sprite::createWithTexture(texture({"b."})));
   own->addChild(figure);
-  own->setStencil(figure);  // its own child
+  own->setStencil(figure);  // the stencil is also a child
   scene->addChild(own);
   show(at(50, 0, area("w", {10, 10})));
   EXPECT_EQ(squares(0, 0, 6, 3), "kkkkkk gkkkkk grkbkw");
@@ -142,7 +143,7 @@ TEST_F(DrawTest, ClipsToShapesWithinShapes) {
   EXPECT_EQ(squares(0, 0, 6, 1), "grkkkw");
 }
 
-TEST_F(DrawTest, StencilsMoveWhileOnStage) {
+TEST_F(DrawTest, StencilRunsItsActionsOnStage) {
   struct Clock : Node {
     void onEnter() override { Node::onEnter(), scheduleUpdate(); }
     void update(float) override { ++ticks; }
@@ -160,16 +161,16 @@ TEST_F(DrawTest, StencilsMoveWhileOnStage) {
   EXPECT_FALSE(second->isRunning());
 }
 
-TEST_F(DrawTest, DrawsIntoPictures) {
+TEST_F(DrawTest, RenderTextureIsDrawnAtAnyTime) {
   Ref<Sprite> figure(at(0, 0, Sprite::createWithTexture(texture({"rg", "bw"}))));
   Node* drawn = figure;
   Ref<RenderTexture> target(RenderTexture::create({20, 20}, [&](Canvas& canvas) { drawn->visit(canvas); }));
   auto* shown = at(0, 0, Sprite::createWithTexture(target->getTexture()));
   scene->addChild(at(0, 0, area("g", {20, 20})));
   show(shown);
-  EXPECT_EQ(squares(0, 0, 2, 2), "bw rg");  // upside down
+  EXPECT_EQ(squares(0, 0, 2, 2), "bw rg");  // the texture is upside down
 
-  // In the middle of a frame, on a node that stands elsewhere, with a clip.
+  // Draws in the middle of a frame, from a node with another position and a clip.
   struct Painter : Node {
     void draw(Canvas&) override { target->redraw(); }
     RenderTexture* target;
@@ -192,7 +193,7 @@ TEST_F(DrawTest, DrawsIntoPictures) {
   EXPECT_EQ(squares(0, 0, 2, 2), "gg bb") << "it draws itself again";
 }
 
-TEST_F(DrawTest, ShapesHaveTheirWidth) {
+TEST_F(DrawTest, LinesHaveTheirWidth) {
   struct Drawing : Node {
     void draw(Canvas& canvas) override {
       drawPolygon(canvas, {{0, 0}, {30, 0}, {30, 30}, {0, 30}}, ColorA(0, 0, 255), 4, ColorA(255, 0, 0));
@@ -215,7 +216,7 @@ TEST_F(DrawTest, GradientsRunInAnyDirection) {
   for (int place : {20, 50, 80}) EXPECT_NEAR(pixel(place, place).r, 127, 2);
 }
 
-TEST_F(DrawTest, ShadersComeBackInTheSameObject) {
+TEST_F(DrawTest, ShadersAreRestoredInTheSameObjects) {
   Ref<Shader> shader(Shader::create("tint", "uniform vec4 u_color; void main() { gl_FragColor = u_color; }"));
   shader->setUniform("u_color", {0, 1, 0, 1});
   auto* sprite = at(0, 0, Sprite::createWithTexture(texture({"w"})));
@@ -232,7 +233,7 @@ TEST_F(DrawTest, ShadersComeBackInTheSameObject) {
   EXPECT_EQ(look({{2, 5}, {7, 5}}), "gk");
 }
 
-/// A mask as games write it: its children show in the shape of one picture and the colours of another.
+/// A mask as boards use it: the shape of one picture, the colours of another.
 struct MaskSprite : Sprite {
   bool init(Sprite* shape, Sprite* colors) {
     mask = alone(shape);
@@ -240,7 +241,7 @@ struct MaskSprite : Sprite {
     layer = RenderTexture::create(shape->getContentSize(), [this](Canvas& canvas) {
       for (auto& child : getChildren()) child->visit(canvas);
     });
-    setFlipY(true);  // all three stand upside down
+    setFlipY(true);  // all three textures are upside down
     return initWithTexture(layer->getTexture());
   }
   static RenderTexture* alone(Sprite* sprite) {
@@ -281,10 +282,10 @@ TEST_F(DrawTest, ShadersTakeThreeTextures) {
   EXPECT_FALSE(Shader::create("broken", "void main() { gl_FragColor = 1; }"));
 }
 
-TEST_F(DrawTest, OneMeshMayBeHuge) {
+TEST_F(DrawTest, MeshMayBeLargerThanOneDrawCall) {
   struct Mesh : Node {
     void draw(Canvas& canvas) override {
-      constexpr size_t count = 50000;  // more corners than a call can number
+      constexpr size_t count = 50000;  // more corners than 16-bit indices reach
       Vertex* v = canvas.quads({}, count);
       std::fill_n(v, count * 4, Vertex{});
       const float x[] = {0, 10, 0, 10}, y[] = {0, 0, 10, 10};
@@ -295,7 +296,7 @@ TEST_F(DrawTest, OneMeshMayBeHuge) {
   EXPECT_EQ(squares(0, 0, 2, 1), "rk");
 }
 
-TEST_F(DrawTest, OneSheetIsOneCall) {
+TEST_F(DrawTest, SpritesOfOneSheetUseOneDrawCall) {
   Texture* sheet = texture({"rg"});
   auto* batch = SpriteBatch::createWithTexture(sheet);
   for (int i = 0; i < 1000; ++i) batch->addChild(Sprite::createWithTexture(sheet));

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-/// Writes down its letter when called, and may do something then.
+/// Records its letter when called, and can run code in the call.
 struct Hearer : Object {
   bool init(std::string* calls, char letter) {
     log = calls;
@@ -20,7 +20,7 @@ struct Hearer : Object {
   void hear(Object*) {
     *log += name;
     if (then) then();
-    ++calls;  // it must still be there
+    ++calls;  // the observer must still exist after `act`
   }
   void other(Object*) { *log += static_cast<char>(name - 'a' + 'A'); }
 
@@ -43,7 +43,7 @@ struct EventsTest : testing::Test {
   Ref<Hearer> a{make<Hearer>(&log, 'a')}, b{make<Hearer>(&log, 'b')}, c{make<Hearer>(&log, 'c')};
 };
 
-TEST_F(EventsTest, OneHandlerForEachObserverAndText) {
+TEST_F(EventsTest, ObserverHasOneHandlerForEachEvent) {
   observe(a), observe(b), observe(a);
   EXPECT_EQ(post(), "ab");
   events().observe(a.get(), "X", &Hearer::other);
@@ -56,11 +56,11 @@ TEST_F(EventsTest, OneHandlerForEachObserverAndText) {
   EXPECT_FALSE(events().isObserving(b, "XY"));
 }
 
-TEST_F(EventsTest, OnlyPostsOfOneObject) {
+TEST_F(EventsTest, ObserverCanLimitItselfToOneSender) {
   Ref<Object> one = box(1), two = box(2);
   observe(a, one);
   EXPECT_EQ(post(two) + post() + post(one), "a");
-  observe(a, two);  // another building is watched now
+  observe(a, two);  // replaces the sender
   EXPECT_EQ(post(one) + post(two), "a");
   two = nullptr;
   endFrame();
@@ -69,12 +69,12 @@ TEST_F(EventsTest, OnlyPostsOfOneObject) {
   EXPECT_EQ(post(), "a");
 }
 
-TEST_F(EventsTest, ObserversComeGoAndFreeThemselvesInAPost) {
+TEST_F(EventsTest, ObserversMayBeAddedRemovedAndReleasedDuringAPost) {
   observe(a), observe(b), observe(c);
   endFrame();
   a->then = [&] {
     events().forget(b.get(), "X");
-    observe(b);  // from the next post on
+    observe(b);  // called from the next post on
     a = nullptr;
     if (c) c = nullptr;
   };
@@ -82,7 +82,7 @@ TEST_F(EventsTest, ObserversComeGoAndFreeThemselvesInAPost) {
   EXPECT_EQ(post(), "b");
 }
 
-TEST_F(EventsTest, PostsInsidePosts) {
+TEST_F(EventsTest, HandlersMayPost) {
   observe(a), observe(b);
   a->then = [&] {
     if (a->calls++ == 0) events().post("X"), events().forget(b);
@@ -90,8 +90,8 @@ TEST_F(EventsTest, PostsInsidePosts) {
   EXPECT_EQ(post(), "aab");
 }
 
-TEST_F(EventsTest, WhatAHandlerHoldsMayComeBackAsItDies) {
-  // Each lambda is the last holder of the next observer, whose farewell walks the lists again.
+TEST_F(EventsTest, ReleasingAHandlerMayChangeTheObservers) {
+  // Each lambda holds the last reference to the next observer, whose destructor changes the lists again.
   Ref<Hearer> last = std::exchange(c, nullptr);
   observe(last);
   events().observe(b, "X", [last = std::exchange(last, nullptr)](Object*) {});
@@ -101,7 +101,7 @@ TEST_F(EventsTest, WhatAHandlerHoldsMayComeBackAsItDies) {
   EXPECT_EQ(post(), "");
 }
 
-TEST_F(EventsTest, ThePayloadLivesUntilAllWereCalled) {
+TEST_F(EventsTest, PayloadLivesUntilAllObserversWereCalled) {
   Ref<Object> payload = box("text");
   endFrame();
   events().observe(a, "X", [&](Object*) { payload = nullptr; });

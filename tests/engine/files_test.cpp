@@ -27,7 +27,7 @@ using namespace std::string_literals;
 
 namespace {
 
-/// What the program asks of the disk, in order. A test may look at each moment what a crash would leave.
+/// Records the disk operations in order. Before each one a test can check what a crash would leave.
 std::vector<std::string> steps;
 std::function<void()> beforeStep;
 
@@ -39,7 +39,7 @@ void step(const std::string& what) {
 
 }  // namespace
 
-// These stand in front of the C library's.
+// These functions replace those of the C library.
 extern "C" int fsync(int file) {
   char path[PATH_MAX] = {};
   if (readlink(("/proc/self/fd/" + std::to_string(file)).c_str(), path, sizeof path - 1) > 0)
@@ -63,7 +63,7 @@ struct FilesTest : testing::Test, Folder {
   std::string read(const std::string& name) { return files().read(folder + name).value_or("none"); }
 };
 
-TEST_F(FilesTest, FindsOverTheFoldersInOrder) {
+TEST_F(FilesTest, SearchesTheFoldersInOrder) {
   Files::write(folder + "new/a", "new");
   Files::write(folder + "old/a", "old");
   Files::write(folder + "old/b", std::string("\0\r\n", 3));
@@ -106,7 +106,7 @@ TEST_F(FilesTest, ReadsPropertyLists) {
   }
 }
 
-TEST_F(FilesTest, SettingsKeepTheirKinds) {
+TEST_F(FilesTest, SettingsKeepTheirTypes) {
   const std::string odd("\"\\\n\0\xff 音", 9);
   const std::string path = folder + "new/settings.json";
   Settings written;
@@ -137,7 +137,7 @@ TEST_F(FilesTest, SettingsSurviveACrashAtEachStep) {
   beforeStep = [&] {
     Settings found;
     found.open(folder + "./settings.json");
-    // The name changes hands only when the new bytes are on the disk.
+    // The file is only replaced when the new bytes are on the disk.
     EXPECT_EQ(found.getInt("level"), steps.size() < 2 ? 1 : 2);
     ++crashes;
   };
@@ -149,7 +149,7 @@ TEST_F(FilesTest, SettingsSurviveACrashAtEachStep) {
   EXPECT_EQ(crashes, 3) << "nothing changed, nothing written";
 }
 
-TEST_F(FilesTest, DamagedSettingsAreSetAside) {
+TEST_F(FilesTest, DamagedSettingsAreKeptInAnotherFile) {
   for (const std::string& damaged :
        {""s, std::string(100, '\0'), "{\"level\": 1"s, "[1]"s, std::string(5000, '['), "{} {}"s}) {
     Files::write(folder + "settings.json", damaged);
@@ -162,13 +162,13 @@ TEST_F(FilesTest, DamagedSettingsAreSetAside) {
   }
 }
 
-TEST_F(FilesTest, NoFrameWaitsForTheDisk) {
+TEST_F(FilesTest, WritesInTheBackgroundAndSkipsReplacedOnes) {
   disk().writeAtOnce(false);
   std::promise<void> diskIsReady;
   std::string written;
   disk().write("a", [&] { diskIsReady.get_future().wait(), written += "a"; });
   disk().write("b", [&] { written += "b"; });
-  disk().write("b", [&] { written += "B"; });  // in its place
+  disk().write("b", [&] { written += "B"; });  // replaces the queued write
   disk().afterwards([&] { written += "!"; });
   for (int frame = 0; frame < 3; ++frame) director().runFrame(0);
   EXPECT_EQ(written, "");
@@ -194,7 +194,7 @@ std::string deflated(const std::string& text, int wrapping) {
   return out;
 }
 
-TEST_F(FilesTest, InflatesGzip) {
+TEST_F(FilesTest, ReadsGzip) {
   std::string text = "{\"code\":1000}";
   for (int i = 0; i < 9; ++i) text += text + std::to_string(i);
   const std::string gzip = deflated(text, 15 + 16);
@@ -204,7 +204,7 @@ TEST_F(FilesTest, InflatesGzip) {
   EXPECT_EQ(said, "");
 
   std::string turned = gzip;
-  turned[turned.size() - 6] ^= 1;  // in the check sum
+  turned[turned.size() - 6] ^= 1;  // changes the checksum
   struct {
     const char* what;
     std::string bytes;
@@ -222,7 +222,7 @@ TEST_F(FilesTest, InflatesGzip) {
 }
 
 struct ArchiveTest : FilesTest {
-  /// An entry "name -> text" is a link.
+  /// Creates an archive. An entry "name -> text" is a link.
   void pack(const std::vector<std::pair<std::string, std::string>>& entries) {
     fs::remove(folder + "a.zip");
     zip_t* archive = zip_open((folder + "a.zip").c_str(), ZIP_CREATE, nullptr);
@@ -236,7 +236,7 @@ struct ArchiveTest : FilesTest {
     ASSERT_EQ(zip_close(archive), 0);
   }
 
-  /// What the extraction said at its end.
+  /// Extracts the archive. Returns the error message.
   std::string unpack() {
     Ref<Extraction> extraction(make<Extraction>(folder + "a.zip", folder + "out"));
     std::optional<std::string> end;
@@ -257,7 +257,7 @@ struct ArchiveTest : FilesTest {
   std::vector<float> progress;
 };
 
-TEST_F(ArchiveTest, Unpacks) {
+TEST_F(ArchiveTest, ExtractsAllFiles) {
   const std::string large(300'000, 'x');
   Files::write(folder + "out/old", "old");
   pack({{"images/", ""}, {"images/hd/a.png", large}, {"empty", ""}, {"old", "new"}, {"..a/b..", "dots"}});
@@ -271,7 +271,7 @@ TEST_F(ArchiveTest, Unpacks) {
   EXPECT_EQ(progress.back(), 1);
 }
 
-TEST_F(ArchiveTest, NeverLeavesItsFolder) {
+TEST_F(ArchiveTest, RefusesPathsOutsideTheFolder) {
   fs::create_directories(folder + "out");
   fs::create_directory_symlink(folder, folder + "out/door");
   fs::create_symlink(folder + "prey", folder + "out/window");
@@ -287,7 +287,7 @@ TEST_F(ArchiveTest, NeverLeavesItsFolder) {
   EXPECT_EQ(read("prey"), "none");
 }
 
-TEST_F(ArchiveTest, ReportsDamage) {
+TEST_F(ArchiveTest, ReportsDamagedArchives) {
   pack({{"first", "good"}, {"second", std::string(100'000, 'x')}});
   const std::string good = *files().read(folder + "a.zip");
   std::string turned = good;
@@ -310,7 +310,7 @@ TEST_F(ArchiveTest, ReportsDamage) {
   EXPECT_NE(unpack(), "");
 }
 
-TEST_F(ArchiveTest, EndsInSilenceWhenLetGo) {
+TEST_F(ArchiveTest, ReleasingItStopsTheExtraction) {
   const std::string large(3'000'000, 'x');
   pack({{"large", large}});
   make<Extraction>(folder + "a.zip", folder + "out")->onEnd = [](const std::string&) { FAIL(); };

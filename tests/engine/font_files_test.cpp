@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// With a page of 8 × 4 white pixels: "1" is its left half, "2" its right one.
+/// The page has 8 × 4 white pixels: the left half is "1", the right half "2".
 struct FontFolder : Folder {
   FontFolder() { write("page.png", Image{8, 4, std::vector<uint8_t>(8 * 4 * 4, 255)}.toPng()); }
 };
@@ -22,17 +22,17 @@ constexpr const char* kGood =
     "char id=49 x=0 y=0 width=4 height=4 xoffset=0 yoffset=0 xadvance=40 page=0\n"
     "char id=50 x=4 y=0 width=4 height=4 xoffset=2 yoffset=16 xadvance=6 page=0\n";
 
-TEST_F(BitmapLabelTest, TintsAndPlacesItsCharacters) {
+TEST_F(BitmapLabelTest, DrawsCharactersWithColorAndOffset) {
   BitmapLabel* label = BitmapLabel::create("1?2", write("good.fnt", kGood));
   ASSERT_TRUE(label);
-  EXPECT_EQ(label->getContentSize(), (Size{23, 10}));  // two pixels are a point; "?" is left out
+  EXPECT_EQ(label->getContentSize(), (Size{23, 10}));  // two pixels are a point; "?" is missing in the font
   const ColorA red{255, 0, 0}, dark{0, 0, 0};
   label->setAnchorPoint({0, 0});
   label->setColor({255, 0, 0});
   show(label);
-  EXPECT_EQ(pixel(0, 9), red);  // "1" hangs from the line's top
+  EXPECT_EQ(pixel(0, 9), red);  // "1" is aligned to the top of the line
   EXPECT_EQ(pixel(0, 7), dark);
-  EXPECT_EQ(pixel(21, 0), red);  // "2" stands on its bottom, a point behind the pen
+  EXPECT_EQ(pixel(21, 0), red);  // "2" is aligned to the bottom, one point after the pen
   EXPECT_EQ(pixel(20, 0), dark);
 }
 
@@ -40,7 +40,7 @@ struct FontFilesTest : testing::Test, FontFolder {
   ~FontFilesTest() override { endFrame(); }
 };
 
-TEST_F(FontFilesTest, DamagedFilesGiveNoneAndAreNamed) {
+TEST_F(FontFilesTest, DamagedBitmapFontsAreRejectedAndLogged) {
   EXPECT_FALSE(BitmapLabel::create("1", folder + "missing.fnt"));
   const std::string good = kGood;
   const auto with = [&](std::string from, std::string to) {
@@ -63,7 +63,7 @@ TEST_F(FontFilesTest, DamagedFilesGiveNoneAndAreNamed) {
   }
 }
 
-TEST_F(FontFilesTest, ADamagedFontFileIsNamedAndReplaced) {
+TEST_F(FontFilesTest, DamagedFontFileIsLoggedAndReplacedByTheDefault) {
   const auto whole = files().read("/usr/share/fonts/truetype/wqy/wqy-microhei.ttc");
   for (const auto& bytes : {std::string("no font"), whole.value().substr(0, 5000)}) {
     const std::string file = write("cut" + std::to_string(bytes.size()) + ".ttf", bytes);

@@ -17,9 +17,9 @@ namespace {
 
 using server::Reply;
 
-const std::string kBytes("\x1f\x8b\0\r\n\xff", 6);  // the head of something packed
+const std::string kBytes("\x1f\x8b\0\r\n\xff", 6);  // starts like gzip data
 
-/// The server treats each path in its own way.
+/// Each path gets another kind of reply.
 Reply replyTo(const server::Request& request) {
   const std::map<std::string, Reply> replies{
       {"/held", {.headers = {"X-Hold: 2.5"}}},
@@ -34,7 +34,7 @@ Reply replyTo(const server::Request& request) {
   return at == replies.end() ? Reply{.body = "good"} : at->second;
 }
 
-/// An address where nobody ever picks up.
+/// An address that never accepts connections.
 class DeafHost {
  public:
   DeafHost() {
@@ -44,7 +44,7 @@ class DeafHost {
     bind(listener_, plain, size);
     listen(listener_, 0);
     getsockname(listener_, plain, &size);
-    connect(caller_, plain, size);  // fills the line
+    connect(caller_, plain, size);  // fills the queue of the listening socket
     url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
   }
   ~DeafHost() {
@@ -84,7 +84,7 @@ struct HttpTest : testing::Test {
   std::string order;
 };
 
-TEST_F(HttpTest, CarriesAllBothWays) {
+TEST_F(HttpTest, SendsAndReceivesAllParts) {
   server::Request got;
   server::HttpServer echo([&](const server::Request& request) {
     got = request;
@@ -119,7 +119,7 @@ TEST_F(HttpTest, CarriesAllBothWays) {
   EXPECT_TRUE(answer.body == ask->body) << "as received";
 }
 
-TEST_F(HttpTest, EveryRequestEnds) {
+TEST_F(HttpTest, EveryRequestEndsWithACall) {
   DeafHost deaf;
   struct {
     std::string url;
@@ -149,11 +149,11 @@ TEST_F(HttpTest, EveryRequestEnds) {
   }
 }
 
-TEST_F(HttpTest, HoldsARequestUntilItEnds) {
+TEST_F(HttpTest, ClientHoldsARequestUntilItEnds) {
   const Weak<HttpRequest> silent = send("/silent"), quick = send("/");
   endFrame();
   ASSERT_TRUE(silent && quick);
-  runUntilAnswered(1);  // one that waits doesn't keep the others
+  runUntilAnswered(1);  // a slow request doesn't delay others
   EXPECT_TRUE(silent);
   EXPECT_FALSE(quick);
   client->close();
@@ -162,7 +162,7 @@ TEST_F(HttpTest, HoldsARequestUntilItEnds) {
   EXPECT_EQ(order, "/") << "what was open is dropped without a word";
 }
 
-TEST_F(HttpTest, TheServerHearsOfNothingThatTheDiskDoesntHave) {
+TEST_F(HttpTest, RequestWaitsForTheDiskWriteItDependsOn) {
   disk().writeAtOnce(false);
   std::promise<void> diskIsReady;
   disk().write("what he has paid", [&] { diskIsReady.get_future().wait(); });
@@ -178,8 +178,8 @@ TEST_F(HttpTest, TheServerHearsOfNothingThatTheDiskDoesntHave) {
   disk().writeAtOnce(true);
 }
 
-TEST_F(HttpTest, AnAnswerMayEndTheClient) {
-  client->followFrames();  // so that both are due in the same frame
+TEST_F(HttpTest, HandlerMayReleaseTheClient) {
+  client->followFrames();  // so that both replies are handled in the same frame
   auto* last = make<HttpRequest>(server.getUrl());
   last->onAnswer = [&](HttpRequest*, const HttpResponse&) { client = nullptr; };
   client->send(last);
@@ -190,7 +190,7 @@ TEST_F(HttpTest, AnAnswerMayEndTheClient) {
   EXPECT_EQ(order, "");
 }
 
-TEST_F(HttpTest, ByFramesEveryRunIsTheSame) {
+TEST_F(HttpTest, ScriptedRunsAreRepeatable) {
   struct {
     std::string url;
     int frame;

@@ -9,14 +9,14 @@ namespace {
 const ColorA kRed{255, 0, 0}, kBlue{0, 0, 255}, kGreen{0, 255, 0}, kDark{0, 0, 0};
 
 struct LabelPictureTest : PictureTest {
-  /// A solid square that fills most of its 100 points, in the middle of the stage.
+  /// A text that is a solid square: it fills most of its 100 points, in the middle of the stage.
   static Label* square() {
     Label* label = Label::create("■", "Helvetica", 100);
     label->setPosition(240, 160);
     label->setColor({255, 0, 0});
     return label;
   }
-  /// The colours that one meets from the middle to the right, each once.
+  /// Returns the different colours from the middle to the right edge, in order.
   std::vector<ColorA> coloursToTheRight() const {
     std::vector<ColorA> met;
     for (int x = 240; x < 480; ++x) {
@@ -29,7 +29,7 @@ struct LabelPictureTest : PictureTest {
   using Colors = std::vector<ColorA>;
 };
 
-TEST_F(LabelPictureTest, OutlineAndShadowComeAndGo) {
+TEST_F(LabelPictureTest, OutlineAndShadowCanBeAddedAndRemoved) {
   Label* label = square();
   show(label);
   EXPECT_EQ(coloursToTheRight(), (Colors{kRed, kDark}));
@@ -45,7 +45,7 @@ TEST_F(LabelPictureTest, OutlineAndShadowComeAndGo) {
   EXPECT_EQ(coloursToTheRight(), (Colors{kRed, kDark}));
 }
 
-TEST_F(LabelPictureTest, SurvivesTheScreensLossAndAFullAtlas) {
+TEST_F(LabelPictureTest, TextIsRestoredAfterAContextLossAndAnAtlasRebuild) {
   show(square());
   screen().loseContext();
   frame();
@@ -58,13 +58,13 @@ TEST_F(LabelPictureTest, SurvivesTheScreensLossAndAFullAtlas) {
   crowd->setPosition(-20000, 0);
   show(crowd);
   EXPECT_NE(glyphAtlas().getAge(), before);
-  EXPECT_EQ(pixel(240, 160), kRed);  // drawn before the atlas started anew
+  EXPECT_EQ(pixel(240, 160), kRed);  // drawn before the atlas was rebuilt
   frame();
-  EXPECT_EQ(pixel(240, 160), kRed);  // and after
+  EXPECT_EQ(pixel(240, 160), kRed);  // drawn after it
 }
 
-/// What a broken server may send.
-TEST_F(LabelPictureTest, MoreSignsThanTheAtlasHoldsAreLeftOutAndCostNothing) {
+/// A faulty server may send such texts.
+TEST_F(LabelPictureTest, CharactersThatDontFitIntoTheAtlasAreLeftOutOnce) {
   std::u32string many;
   for (char32_t c = U'一'; c < U'一' + 600; ++c) many += c;
   const Ref<Label> crowd = Label::create(toUtf8(many), "Helvetica", 150);
@@ -83,8 +83,8 @@ TEST_F(LabelPictureTest, MoreSignsThanTheAtlasHoldsAreLeftOutAndCostNothing) {
   EXPECT_EQ(pixel(240, 160), kRed) << "once there is room again";
 }
 
-/// Edges of enlarged letters also show the pixels beside them.
-TEST_F(LabelPictureTest, AFullAtlasLeavesNothingBesideLaterLetters) {
+/// The edges of scaled letters also show neighbouring pixels of the atlas.
+TEST_F(LabelPictureTest, RebuiltAtlasHasClearBorders) {
   const auto draw = [this] {
     Label* label = Label::create("二", "Helvetica", 14);
     label->setPosition(240, 160);
@@ -103,13 +103,13 @@ TEST_F(LabelPictureTest, AFullAtlasLeavesNothingBesideLaterLetters) {
   for (size_t i = 0; i < before.size(); ++i) ASSERT_NEAR(before[i], after[i], 9) << i / 4 % 480 << ", " << i / 4 / 480;
 }
 
-/// Counts what goes to the screen.
+/// Counts texture uploads and draw calls.
 struct CountingDevice : Device {
   void writeTexture(uint32_t, int, int, int, int, const uint8_t*) override { ++writes; }
   int writes = 0;
 };
 
-TEST_F(LabelPictureTest, AScreenOfLabelsIsOneDrawCallAndKnownDigitsCostNothing) {
+TEST_F(LabelPictureTest, LabelsShareADrawCallAndCachedCharactersNeedNoUpload) {
   for (int i = 0; i < 300; ++i) {
     Label* label = Label::create("战力 " + std::to_string(i), i % 2 ? "Arial" : "Helvetica-Bold", 8.f + i % 7);
     if (i % 3 == 0) label->setOutline(TextOutline{});

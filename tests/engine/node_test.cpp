@@ -15,7 +15,7 @@ struct NodeTest : testing::Test {
   ~NodeTest() override { director().clear(); }
 };
 
-/// Writes its name when it is drawn.
+/// Records its name when it is drawn.
 struct Stroke : Node {
   bool init(std::string* order, char letter) {
     drawn = order;
@@ -27,7 +27,7 @@ struct Stroke : Node {
   char name = 0;
 };
 
-TEST_F(NodeTest, DrawsByZThenOrderOfAdding) {
+TEST_F(NodeTest, ChildrenAreDrawnByZThenByOrderOfAdding) {
   constexpr int kMin = std::numeric_limits<int>::min(), kMax = std::numeric_limits<int>::max();
   std::string drawn;
   Ref<Stroke> parent(make<Stroke>(&drawn, 'P'));
@@ -46,7 +46,7 @@ TEST_F(NodeTest, DrawsByZThenOrderOfAdding) {
   };
   add('a', kMax), add('b', 0), add('c', -1), add('d', 0), add('e', kMin), add('f', kMax), add('g', -1);
   EXPECT_EQ(picture(), "ecgPbdaf");
-  parent->getChildByTag('a')->setZOrder(0);  // back among its equals, by age
+  parent->getChildByTag('a')->setZOrder(0);  // with equal z, the order of adding counts again
   parent->reorderChild(parent->getChildByTag('d'), kMin);
   EXPECT_EQ(picture(), "decgPabf");
   parent->getChildByTag('b')->setVisible(false);
@@ -54,7 +54,7 @@ TEST_F(NodeTest, DrawsByZThenOrderOfAdding) {
   EXPECT_EQ(picture(), "degPaf");
 }
 
-TEST_F(NodeTest, ColourAndOpacityCascadeOnlyWhenAsked) {
+TEST_F(NodeTest, ColorAndOpacityAffectChildrenOnlyIfEnabled) {
   Ref<Node> top(Node::create()), middle(Node::create()), leaf(Node::create());
   top->addChild(middle);
   middle->addChild(leaf);
@@ -72,7 +72,7 @@ TEST_F(NodeTest, ColourAndOpacityCascadeOnlyWhenAsked) {
   EXPECT_EQ(leaf->getOpacity(), 100);
   top->setCascadeColorEnabled(true);
   EXPECT_EQ(shown(*middle), std::pair(128, 128));
-  EXPECT_EQ(shown(*leaf), std::pair(255, 50));  // the middle one doesn't pass colours on
+  EXPECT_EQ(shown(*leaf), std::pair(255, 50));  // the middle node doesn't pass its colour on
   middle->setCascadeColorEnabled(true);
   EXPECT_EQ(shown(*leaf), std::pair(128, 50));
   top->setCascadeOpacityEnabled(false);
@@ -83,7 +83,7 @@ TEST_F(NodeTest, ColourAndOpacityCascadeOnlyWhenAsked) {
   EXPECT_EQ(shown(*late), std::pair(128, 255));
 }
 
-TEST_F(NodeTest, PlacesItsContentByItsAnchor) {
+TEST_F(NodeTest, ContentIsPlacedByItsAnchor) {
   Ref<Node> parent(Node::create()), node(Node::create());
   parent->addChild(node);
   node->setContentSize({40, 20});
@@ -92,7 +92,7 @@ TEST_F(NodeTest, PlacesItsContentByItsAnchor) {
     Point anchor, scale;
     float rotation;
     Rect box;
-    Point corner;  // where its upper right corner lies
+    Point corner;  // position of its upper right corner
   } cases[] = {
       {{0, 0}, {1, 1}, 0, {100, 50, 40, 20}, {140, 70}},
       {{.5f, .5f}, {2, 1}, 0, {60, 40, 80, 20}, {140, 60}},
@@ -126,7 +126,7 @@ TEST(PointTest, DirectionsGoClockwiseAndAreExactAtRightAngles) {
   }
 }
 
-TEST_F(NodeTest, LayersHangByTheirCornerAndGrowFromTheirMiddle) {
+TEST_F(NodeTest, LayersArePlacedByTheirCornerButScaleAroundTheirCentre) {
   Ref<Layer> layer(Layer::create());
   const Size window = director().getWinSize();
   EXPECT_EQ(layer->getBoundingBox(), Rect({}, window));
@@ -139,21 +139,21 @@ struct Ticking : Node {
   int ticks = 0;
 };
 
-TEST_F(NodeTest, PauseMarksBelongToWhatTheyPaused) {
+TEST_F(NodeTest, PauseEndsWithTheLastTimer) {
   Scheduler& time = *director().getScheduler();
   Ref<Ticking> node(make<Ticking>());
-  node->onEnter();  // outside any scene, started by hand
+  node->onEnter();  // called by hand, without a scene
   node->schedule(&Ticking::tick);
   time.advance(.1f), time.advance(.1f);
   EXPECT_EQ(node->ticks, 2);
   node->pause();
   node->setVisible(false);
   node->unscheduleAll();
-  node->scheduleOnce(&Ticking::tick, .1f);  // a sleeper's alarm: nothing is left that was paused
+  node->scheduleOnce(&Ticking::tick, .1f);  // the node has no timer that could be paused
   time.advance(.1f), time.advance(.1f);
   EXPECT_EQ(node->ticks, 3);
   node->onExit();
-  node->schedule(&Ticking::tick);  // off stage it waits, whatever was marked
+  node->schedule(&Ticking::tick);  // off stage the timer waits, paused or not
   time.advance(.1f), time.advance(.1f);
   EXPECT_EQ(node->ticks, 3);
   node->onEnter();
@@ -161,13 +161,13 @@ TEST_F(NodeTest, PauseMarksBelongToWhatTheyPaused) {
   EXPECT_EQ(node->ticks, 4);
   node->pause();
   node->onExit();
-  node->onEnter();  // wakes even what was paused by hand
+  node->onEnter();  // also resumes timers that `pause` has stopped
   time.advance(.1f);
   EXPECT_EQ(node->ticks, 5);
 }
 
-/// A window that its last button closes.
-TEST_F(NodeTest, AChildsFarewellMayFreeItsParent) {
+/// For example, a window that is closed by its last button.
+TEST_F(NodeTest, OnExitOfAChildMayReleaseItsParent) {
   struct Button : Node {
     void cleanup() override {
       if (const Ref<Node> closing = std::exchange(window, nullptr)) closing->removeFromParent();
@@ -187,8 +187,8 @@ TEST_F(NodeTest, AChildsFarewellMayFreeItsParent) {
   }
 }
 
-TEST_F(NodeTest, NobodyStandsWithinHimself) {
-  struct Mover : Node {  // takes another one in as it leaves
+TEST_F(NodeTest, NodeCantBecomeItsOwnDescendant) {
+  struct Mover : Node {  // adds another node when it leaves its parent
     void onExit() override {
       Node::onExit();
       addChild(guest);
@@ -205,18 +205,18 @@ TEST_F(NodeTest, NobodyStandsWithinHimself) {
   mover->guest = branch;
   stage->addChild(mover);
   stage->onEnter();
-  branch->addChild(mover);  // whose farewell puts the branch beneath it
+  branch->addChild(mover);  // its `onExit` adds the branch to its own descendant
   EXPECT_EQ(branch->getParent(), mover);
   EXPECT_EQ(mover->getParent(), nullptr);
   mover->guest = nullptr;
 }
 
-TEST_F(NodeTest, ANewSchedulerEndsWhatRanOnTheOldOne) {
+TEST_F(NodeTest, NewSchedulerCancelsTimersOnTheOldOne) {
   Ref<Scheduler> battle(make<Scheduler>());
   Ref<Ticking> node(make<Ticking>());
   node->onEnter();
   node->schedule(&Ticking::tick);
-  node->setScheduler(nullptr);  // none = the director's, which it has: nothing ends
+  node->setScheduler(nullptr);  // null: the director's scheduler, which it uses already
   EXPECT_TRUE(node->isScheduled(&Ticking::tick));
   node->setScheduler(battle);
   EXPECT_FALSE(node->isScheduled(&Ticking::tick));
@@ -225,7 +225,7 @@ TEST_F(NodeTest, ANewSchedulerEndsWhatRanOnTheOldOne) {
   EXPECT_EQ(node->ticks, 0);
   battle->advance(.1f);
   EXPECT_EQ(node->ticks, 1);
-  battle->cancelAll();  // else the two hold each other
+  battle->cancelAll();  // otherwise node and scheduler would hold each other
 }
 
 }  // namespace

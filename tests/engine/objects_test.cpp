@@ -10,7 +10,7 @@ struct Egg : Object {
   bool init(bool sound) { return sound; }
 };
 
-TEST(ObjectsTest, LiveToTheFramesEndUnlessHeld) {
+TEST(ObjectsTest, ObjectsAreReleasedAtTheEndOfTheFrameUnlessHeld) {
   Weak<Egg> loose = make<Egg>(true), held = make<Egg>(true);
   EXPECT_FALSE(make<Egg>(false));
   Ref<Egg> holder = held.get();
@@ -23,7 +23,7 @@ TEST(ObjectsTest, LiveToTheFramesEndUnlessHeld) {
   EXPECT_FALSE(copy);
 }
 
-TEST(ObjectsTest, ListsAreSearchedByEqualityAndLoseOneByIdentity) {
+TEST(ObjectsTest, SearchUsesEqualityAndRemovalIdentity) {
   const Ref<Object> first = box(7), twin = box(7);
   std::vector<Ref<Object>> list{box("7"), first, twin, first};
   EXPECT_EQ(indexOf(list, twin), 1u);

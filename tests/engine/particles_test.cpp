@@ -9,7 +9,7 @@ namespace {
 
 const ColorA kDark{0, 0, 0};
 
-TEST(ParticlesTest, ComeAndGo) {
+TEST(ParticlesTest, ParticlesAppearAndDisappear) {
   srand48(7);
   Ref<ParticleSystem> sparks = ParticleSystem::create("tests/data/figures/spark.plist");
   ASSERT_TRUE(sparks);
@@ -20,7 +20,7 @@ TEST(ParticlesTest, ComeAndGo) {
     return sparks->getParticleCount();
   };
   EXPECT_NEAR(static_cast<double>(after(.5f)), 30, 1);
-  EXPECT_NEAR(static_cast<double>(after(3)), 58, 3);  // as many as may be alive at once
+  EXPECT_NEAR(static_cast<double>(after(3)), 58, 3);  // limited by the maximum number
   sparks->stop();
   EXPECT_GT(after(.2f), 20u);
   EXPECT_EQ(after(1.2f), 0u);
@@ -40,11 +40,11 @@ TEST(ParticlesTest, ComeAndGo) {
 
 struct ParticlePictureTest : PictureTest {};
 
-TEST_F(ParticlePictureTest, GoAlongWithWhatTheyBelongTo) {
+TEST_F(ParticlePictureTest, ParticlesMoveWithTheirReference) {
   using Position = ParticleValues::Position;
   struct {
     Position position;
-    int x;  // of a particle from (100, 100), when its parent has gone 50 to the right and its system 20
+    int x;  // position of a particle from (100, 100), after the parent has moved by 50 and the system by 20
   } cases[] = {{Position::free, 100}, {Position::relative, 150}, {Position::grouped, 170}};
   for (auto& [position, x] : cases) {
     auto* parent = Node::create();
@@ -53,7 +53,7 @@ TEST_F(ParticlePictureTest, GoAlongWithWhatTheyBelongTo) {
     system->setPosition(100, 100);
     parent->addChild(system);
     show(parent);
-    system->update(5);  // the one particle comes
+    system->update(5);  // emits the only particle
     system->stop();
     parent->setPositionX(50);
     system->setPositionX(120);
@@ -63,11 +63,11 @@ TEST_F(ParticlePictureTest, GoAlongWithWhatTheyBelongTo) {
   }
 }
 
-TEST_F(ParticlePictureTest, FlyAndCircle) {
+TEST_F(ParticlePictureTest, GravityAndRadiusModeMoveParticles) {
   using Mode = ParticleValues::Mode;
   struct {
     ParticleValues values;
-    Point after;  // a second, from where it began
+    Point after;  // after a second, relative to the start
   } cases[] = {
       {{.angle = {90}, .speed = {40}}, {0, 40}},
       {{.gravity = {0, -100}, .speed = {}}, {0, -50}},
@@ -92,7 +92,7 @@ TEST_F(ParticlePictureTest, FlyAndCircle) {
   }
 }
 
-TEST_F(ParticlePictureTest, TrailsFollowAndFade) {
+TEST_F(ParticlePictureTest, StreakFollowsItsNodeAndFades) {
   auto* streak = MotionStreak::create(.5f, 3, 16, {255, 0, 0}, "tests/data/figures/streak.png");
   ASSERT_TRUE(streak);
   EXPECT_FALSE(MotionStreak::create(1, 0, 16, kWhite, "tests/data/figures/none.png"));

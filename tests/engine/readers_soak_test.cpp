@@ -1,4 +1,4 @@
-// Files come from updates, and from phones with worn memory. Whatever is in them, their readers go on.
+// Files come from updates and may be damaged on the phone. Whatever they contain, reading them must not crash.
 #include <gtest/gtest.h>
 #include <zip.h>
 #include <zlib.h>
@@ -23,7 +23,7 @@
 namespace engine {
 namespace {
 
-/// A folder of good files, one of which gets damaged in each round.
+/// Copies valid files, and damages one of them at random in each round.
 struct ReadersSoakTest : testing::Test, Folder {
   ReadersSoakTest() { std::filesystem::copy("tests/data/figures", folder); }
   ~ReadersSoakTest() override { forget(); }
@@ -34,7 +34,7 @@ struct ReadersSoakTest : testing::Test, Folder {
     endFrame();
     said.clear();
   }
-  /// `read` takes the file, and uses what it was given.
+  /// `read` reads the file and uses the result.
   template <class Read>
   void soak(const std::string& file, int rounds, Read read) {
     const std::string whole = *files().read(folder + file);
@@ -55,7 +55,7 @@ bool play(Node* node) {
   return true;
 }
 
-TEST_F(ReadersSoakTest, Skeletons) {
+TEST_F(ReadersSoakTest, DamagedSkeletonsDontCrash) {
   const auto read = [&](const std::string&) {
     SkeletonData* data = SkeletonData::create(folder + "walker.json", folder + "walker.atlas", 1);
     if (!data) return false;
@@ -69,7 +69,7 @@ TEST_F(ReadersSoakTest, Skeletons) {
   soak("walker.atlas", 50, read);
 }
 
-TEST_F(ReadersSoakTest, Particles) {
+TEST_F(ReadersSoakTest, DamagedParticlesDontCrash) {
   soak("spark.plist", 100, [](const std::string& file) {
     auto* sparks = ParticleSystem::create(file);
     if (sparks)
@@ -78,11 +78,11 @@ TEST_F(ReadersSoakTest, Particles) {
   });
 }
 
-TEST_F(ReadersSoakTest, TileMaps) {
+TEST_F(ReadersSoakTest, DamagedTileMapsDontCrash) {
   soak("hill.tmx", 100, [](const std::string& file) { return play(TileMap::create(file)); });
 }
 
-TEST_F(ReadersSoakTest, Sheets) {
+TEST_F(ReadersSoakTest, DamagedSheetsDontCrash) {
   write("sheet.plist",
         "<plist><dict><key>metadata</key><dict><key>textureFileName</key><string>ground.png</string></dict>"
         "<key>frames</key><dict><key>a.png</key><dict><key>rect</key><string>2 2 10 16</string><key>offset</key>"
@@ -95,12 +95,12 @@ TEST_F(ReadersSoakTest, Sheets) {
   });
 }
 
-TEST_F(ReadersSoakTest, Pictures) {
+TEST_F(ReadersSoakTest, DamagedPicturesDontCrash) {
   soak("walker.png", 200,
        [](const std::string& file) { return Image::fromPng(*files().read(file), "a picture").has_value(); });
 }
 
-TEST_F(ReadersSoakTest, Fonts) {
+TEST_F(ReadersSoakTest, DamagedBitmapFontsDontCrash) {
   write("digits.fnt", R"(common lineHeight=20
 page id=0 file="ground.png"
 char id=48 x=0 y=0 width=10 height=16 xoffset=0 yoffset=2 xadvance=11
@@ -109,7 +109,7 @@ char id=49 x=12 y=0 width=10 height=16 xoffset=0 yoffset=2 xadvance=11
   soak("digits.fnt", 100, [](const std::string& file) { return play(BitmapLabel::create("0110", file)); });
 }
 
-TEST_F(ReadersSoakTest, Letters) {
+TEST_F(ReadersSoakTest, DamagedFontFilesDontCrash) {
   std::string file;
   for (const auto& entry : std::filesystem::recursive_directory_iterator("/usr/share/fonts"))
     if (entry.path().extension() == ".ttf" && (file.empty() || entry.file_size() < std::filesystem::file_size(file)))
@@ -124,7 +124,7 @@ TEST_F(ReadersSoakTest, Letters) {
   });
 }
 
-TEST_F(ReadersSoakTest, Packages) {
+TEST_F(ReadersSoakTest, DamagedArchivesDontCrash) {
   zip_t* archive = zip_open((folder + "news.zip").c_str(), ZIP_CREATE, nullptr);
   const std::string text(3000, 'x');
   for (const char* name : {"a.txt", "b/c.txt"})
@@ -139,7 +139,7 @@ TEST_F(ReadersSoakTest, Packages) {
   });
 }
 
-TEST_F(ReadersSoakTest, PackedReplies) {
+TEST_F(ReadersSoakTest, DamagedGzipDataDoesntCrash) {
   uLongf size = 5000;
   std::string packed(size, '\0'), text(3000, 'x');
   ASSERT_EQ(compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(text.data()), 3000),

@@ -13,8 +13,8 @@ namespace {
 
 constexpr float kFrame = 1.f / 30;
 
-/// Writes down the steps of its life: "A+" enters, "A!" is all there, "A-" begins to leave, "A." has
-/// left, "A~" is cleaned up, "A0" is gone.
+/// Records the steps of its life cycle: "A+" onEnter, "A!" onEnterTransitionFinished, "A-" onExitTransitionStarted,
+/// "A." onExit, "A~" cleanup, "A0" destroyed.
 template <class Base>
 struct Diary : Base {
   bool init(std::string* log, std::string name) {
@@ -54,7 +54,7 @@ struct ScenesTest : testing::Test {
   std::string log;
 };
 
-TEST_F(ScenesTest, FollowEachOther) {
+TEST_F(ScenesTest, NextSceneReplacesTheOldOne) {
   director().replaceScene(scene("A"));
   EXPECT_EQ(log, "");
   EXPECT_EQ(frames(1), "A+ A! ");
@@ -64,15 +64,15 @@ TEST_F(ScenesTest, FollowEachOther) {
   EXPECT_EQ(frames(1), "B- C+ ");
   EXPECT_TRUE(director().isInTransition());
   EXPECT_EQ(frames(5), "");
-  // The new one loads again what the old one drops: it must be gone by then.
+  // The old scene must be destroyed first, since the new one loads the same resources.
   EXPECT_EQ(frames(1), "B. B~ B0 C! ");
   EXPECT_FALSE(director().isInTransition());
 }
 
-TEST_F(ScenesTest, OfSeveralTheLastWins) {
+TEST_F(ScenesTest, LastOfSeveralReplacedScenesIsShown) {
   const auto waiting = [&](const char* name) {
     auto* made = scene(name);
-    made->schedule(&DiaryScene::tick);  // holds it until it is cleaned up
+    made->schedule(&DiaryScene::tick);  // the timer holds the scene until its cleanup
     return made;
   };
   director().replaceScene(waiting("A"));
@@ -82,11 +82,11 @@ TEST_F(ScenesTest, OfSeveralTheLastWins) {
   EXPECT_EQ(frames(2), "C+ A0 B0 ");
   director().replaceScene(FadeTransition::create(1, waiting("D")));
   frames(3);
-  director().replaceScene(waiting("E"));  // in the middle of the transition
+  director().replaceScene(waiting("E"));  // during the transition
   EXPECT_EQ(frames(1), "C. C~ C0 D! D- D. D~ D0 E+ E! ");
 }
 
-TEST_F(ScenesTest, BothLiveDuringATransition) {
+TEST_F(ScenesTest, BothScenesAreOnStageDuringATransition) {
   Ref<DiaryScene> old(scene("A")), fresh(scene("B"));
   old->schedule(&DiaryScene::tick);
   fresh->schedule(&DiaryScene::tick);
@@ -102,7 +102,7 @@ TEST_F(ScenesTest, BothLiveDuringATransition) {
   EXPECT_NEAR(old->getPositionX(), 10, 1e-3);
 }
 
-TEST_F(ScenesTest, ALoadingOneRunsOffStageOnceResumed) {
+TEST_F(ScenesTest, SceneCanRunOffStageAfterResume) {
   Ref<DiaryScene> town(scene("T"));
   Ref<DiaryNode> child(make<DiaryNode>(&log, "c"));
   town->addChild(child);
@@ -114,20 +114,20 @@ TEST_F(ScenesTest, ALoadingOneRunsOffStageOnceResumed) {
   frames(3);
   EXPECT_EQ(town->ticks, 3);
   town->unscheduleAll();
-  town->schedule(&DiaryScene::tick);  // what it sets now runs at once
+  town->schedule(&DiaryScene::tick);  // timers set now run at once
   director().replaceScene(town);
   frames(1);
   EXPECT_EQ(child->ticks, 0);
   frames(2);
   EXPECT_EQ(town->ticks, 6);
   EXPECT_EQ(child->ticks, 2);
-  town->pause();  // its own time only
+  town->pause();  // affects only its own timers
   frames(2);
   EXPECT_EQ(town->ticks, 6);
   EXPECT_EQ(child->ticks, 4);
 }
 
-TEST_F(ScenesTest, CanBeToldToLeaveWithoutEverEntering) {
+TEST_F(ScenesTest, SceneThatWasNeverShownIsCleanedUp) {
   Ref<DiaryScene> never(scene("N"));
   never->addChild(make<DiaryNode>(&log, "c"));
   never->schedule(&DiaryScene::tick);
@@ -148,13 +148,13 @@ TEST_F(ScenesTest, ChildrenEnterWithTheirParent) {
   EXPECT_EQ(frames(1), "S+ a+ ");
   log.clear();
   stage->addChild(make<DiaryNode>(&log, "b"));
-  EXPECT_EQ(log, "b+ ");  // the other step comes with the transition's end
+  EXPECT_EQ(log, "b+ ");  // the second step follows at the end of the transition
   EXPECT_EQ(frames(4), "S! a! b! ");
   log.clear();
   Ref<DiaryNode> c(make<DiaryNode>(&log, "c"));
   stage->addChild(c);
   EXPECT_EQ(log, "c+ c! ");
-  c->onExit();  // a layer that sleeps on stage, and is woken by hand
+  c->onExit();  // a layer that has left, and is resumed by hand
   c->onEnter();
   log.clear();
   c->addChild(make<DiaryNode>(&log, "d"));
@@ -166,7 +166,7 @@ TEST_F(ScenesTest, ChildrenEnterWithTheirParent) {
   EXPECT_EQ(frames(1), "c0 d0 ");
 }
 
-TEST_F(ScenesTest, SlideInAndPushTheOldOneOut) {
+TEST_F(ScenesTest, SlideTransitionMovesBothScenes) {
   struct Eased : SlideTransition {
     TimedAction* easeActionWithAction(TimedAction* action) override { return action->ease(ease::in(3)); }
   };
@@ -177,18 +177,18 @@ TEST_F(ScenesTest, SlideInAndPushTheOldOneOut) {
     director().replaceScene(makeWith<Eased>([&, side = side](Eased& slide) { return slide.init(1, fresh, side); }));
     frames(1);
     const float height = director().getWinSize().height;
-    EXPECT_EQ(fresh->getPositionY(), sign * height);  // in the first picture it is still outside
+    EXPECT_EQ(fresh->getPositionY(), sign * height);  // still outside in the first frame
     frames(15);
     EXPECT_NEAR(fresh->getPositionY(), sign * height * .875f, .01f);
     EXPECT_NEAR(old->getPositionY(), sign * height * -.125f, .01f);
-    if (sign < 0) director().replaceScene(scene("C"));  // cut short, it leaves nothing out of place
+    if (sign < 0) director().replaceScene(scene("C"));  // a transition that is interrupted restores all positions
     frames(15);
     EXPECT_EQ(fresh->getPositionY(), 0);
     EXPECT_EQ(old->getPositionY(), 0);
   }
 }
 
-TEST_F(ScenesTest, RestingCountsAsOneFrame) {
+TEST_F(ScenesTest, BreakCountsAsOneFrame) {
   Ref<DiaryScene> stage(scene("S"));
   director().replaceScene(stage);
   frames(2);
@@ -212,7 +212,7 @@ TEST_F(ScenesTest, RestingCountsAsOneFrame) {
   director().startLoop();
   director().runFrame(60);
   EXPECT_FLOAT_EQ(seconds, kFrame);
-  director().runFrame(60);  // a stall in the game itself
+  director().runFrame(60);  // a stall in the game
   EXPECT_LE(seconds, .1f);
 }
 

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float kFrame = 1.f / 30;
 
-/// Writes down who was called, in order, and may do something in the call.
+/// Records its calls in order, and can run code in a call.
 struct Ringer : Object {
   bool init(std::string* calls, char letter) {
     log = calls;
@@ -23,7 +23,7 @@ struct Ringer : Object {
     *log += name;
     last = seconds;
     if (then) then();
-    ++rings;  // it must still be there
+    ++rings;  // the object must still exist after `act`
   }
   void other(float) { *log += static_cast<char>(name + 1); }
 
@@ -50,13 +50,13 @@ struct SchedulerTest : testing::Test {
   Ref<Ringer> a{make<Ringer>(&calls, 'a')}, b{make<Ringer>(&calls, 'b')};
 };
 
-TEST_F(SchedulerTest, CallsAtItsIntervals) {
+TEST_F(SchedulerTest, TimerIsCalledAtItsInterval) {
   struct {
     Timing timing;
     int frames, calls;
   } cases[] = {
       {{.interval = 0}, 5, 5},
-      {{.interval = .02f}, 6, 6},  // shorter than a frame: once a tick
+      {{.interval = .02f}, 6, 6},  // shorter than a frame: once per tick
       {{.interval = .1f}, 30, 10},
       {{.interval = 1}, 30, 1},
       {{.interval = 1}, 29, 0},
@@ -72,17 +72,17 @@ TEST_F(SchedulerTest, CallsAtItsIntervals) {
   }
 }
 
-TEST_F(SchedulerTest, HandsOverAllTimeSinceTheLastCall) {
+TEST_F(SchedulerTest, TimerGetsTheTimeSinceItsLastCall) {
   scheduler->schedule(a.get(), &Ringer::ring, {.interval = .1f});
   frames(3);
   EXPECT_NEAR(a->last, .1f, 1e-6);
 }
 
-TEST_F(SchedulerTest, SettingALiveTimerKeepsItsTime) {
+TEST_F(SchedulerTest, ChangingTheIntervalKeepsTheTimePassed) {
   scheduler->schedule(a.get(), &Ringer::ring, {.interval = 1});
   frames(15);
   scheduler->schedule(a.get(), &Ringer::ring, {.interval = .4f});
-  EXPECT_EQ(after(1), "a");  // half a second has run: the shorter interval acts at once
+  EXPECT_EQ(after(1), "a");  // half a second has passed, so the shorter interval is over at once
   for (int i = 0; i < 12; ++i) {
     scheduler->schedule(a.get(), &Ringer::ring, {.interval = .1f});
     frames(1);
@@ -90,7 +90,7 @@ TEST_F(SchedulerTest, SettingALiveTimerKeepsItsTime) {
   EXPECT_EQ(calls, "aaaaa");
 }
 
-TEST_F(SchedulerTest, OrderIsPriorityThenAdding) {
+TEST_F(SchedulerTest, CallsAreOrderedByPriorityThenByAdding) {
   scheduler->schedule(b.get(), &Ringer::ring, {.priority = 1});
   scheduler->schedule(b.get(), &Ringer::other);
   scheduler->schedule(a.get(), &Ringer::ring);
@@ -98,23 +98,23 @@ TEST_F(SchedulerTest, OrderIsPriorityThenAdding) {
   EXPECT_EQ(after(1), "bcab");
 }
 
-TEST_F(SchedulerTest, PauseBelongsToTheTimers) {
-  scheduler->pause(a);  // has none: leaves no mark
+TEST_F(SchedulerTest, PauseEndsWithTheLastTimer) {
+  scheduler->pause(a);  // no effect, since it has no timer yet
   scheduler->schedule(a.get(), &Ringer::ring, {.interval = .1f});
   frames(2);
   scheduler->pause(a);
   scheduler->schedule(a.get(), &Ringer::other);
   EXPECT_EQ(after(30), "");
   scheduler->resume(a);
-  EXPECT_EQ(after(1), "ab");  // time while paused is not made up, time before it counts
+  EXPECT_EQ(after(1), "ab");  // time during the pause doesn't count, time before it does
 
   scheduler->pause(a);
   scheduler->cancelAll(a);
-  scheduler->once(.1f, a.get(), &Ringer::ring);  // the mark went with the last timer
+  scheduler->once(.1f, a.get(), &Ringer::ring);  // the pause ended with the last timer
   EXPECT_EQ(after(5), "a");
 }
 
-TEST_F(SchedulerTest, PausesFromAPriorityAndResumesThatSet) {
+TEST_F(SchedulerTest, PausesByPriorityAndResumesThoseObjects) {
   scheduler->schedule(a.get(), &Ringer::ring, {.priority = -2});
   scheduler->schedule(b.get(), &Ringer::ring);
   auto stopped = scheduler->pauseFrom(0);
@@ -123,12 +123,12 @@ TEST_F(SchedulerTest, PausesFromAPriorityAndResumesThatSet) {
   EXPECT_EQ(after(1), "ab");
 }
 
-TEST_F(SchedulerTest, CallsMayChangeEverything) {
+TEST_F(SchedulerTest, CallsMayChangeTimers) {
   a->then = [&] {
-    scheduler->cancel(b.get(), &Ringer::ring);     // not called any more in this tick
-    scheduler->schedule(b.get(), &Ringer::other);  // nor is a new one
+    scheduler->cancel(b.get(), &Ringer::ring);     // no longer called in this tick
+    scheduler->schedule(b.get(), &Ringer::other);  // a new timer isn't called in this tick either
     scheduler->cancel(a.get(), &Ringer::ring);
-    scheduler->schedule(a.get(), &Ringer::ring, {.interval = 2 * kFrame});  // anew in its own call
+    scheduler->schedule(a.get(), &Ringer::ring, {.interval = 2 * kFrame});  // sets its own timer again
   };
   scheduler->schedule(a.get(), &Ringer::ring);
   scheduler->schedule(b.get(), &Ringer::ring);
@@ -136,7 +136,7 @@ TEST_F(SchedulerTest, CallsMayChangeEverything) {
   EXPECT_EQ(after(2), "cca");
 }
 
-TEST_F(SchedulerTest, HoldsItsTargetsAndLetsThemGoInTheirOwnCall) {
+TEST_F(SchedulerTest, HoldsObjectsUntilTheirLastTimerEnds) {
   Weak<Ringer> watched;
   {
     Ref<Ringer> loot(new Ringer);
@@ -149,8 +149,8 @@ TEST_F(SchedulerTest, HoldsItsTargetsAndLetsThemGoInTheirOwnCall) {
   EXPECT_FALSE(watched);
 }
 
-TEST_F(SchedulerTest, MayBeAdvancedFromInsideAndDropped) {
-  endFrame();  // from here on only we hold it
+TEST_F(SchedulerTest, MayAdvanceOrReleaseItselfInACall) {
+  endFrame();  // now only the test holds it
   int depth = 0;
   a->then = [&] {
     if (++depth < 3) scheduler->advance(kFrame);
@@ -159,14 +159,14 @@ TEST_F(SchedulerTest, MayBeAdvancedFromInsideAndDropped) {
   scheduler->schedule(a.get(), &Ringer::ring, {.priority = -2});
   scheduler->schedule(b.get(), &Ringer::ring);
   scheduler->advance(kFrame);
-  EXPECT_EQ(calls, "abb");  // the one under way is not called again from inside
+  EXPECT_EQ(calls, "abb");  // the running timer isn't called again by the inner tick
   depth = 2;
   scheduler->advance(kFrame);
   EXPECT_EQ(calls, "abba");
   EXPECT_FALSE(scheduler);
 }
 
-TEST_F(SchedulerTest, DroppedInATickWithinATickBothAreOver) {
+TEST_F(SchedulerTest, ReleaseInANestedTickStopsBothTicks) {
   endFrame();
   a->then = [&] { scheduler->advance(kFrame); };
   b->then = [&] { scheduler = nullptr; };
@@ -175,16 +175,17 @@ TEST_F(SchedulerTest, DroppedInATickWithinATickBothAreOver) {
   EXPECT_EQ(calls, "ab");
 }
 
-TEST_F(SchedulerTest, TakesLambdas) {
+TEST_F(SchedulerTest, AcceptsLambdas) {
   int ticks = 0;
-  for (int i = 0; i < 2; ++i) scheduler->schedule(a, [&](float) { ++ticks; });  // the same place: one timer
+  // the same place in the source: one timer
+  for (int i = 0; i < 2; ++i) scheduler->schedule(a, [&](float) { ++ticks; });
   frames(2);
   EXPECT_EQ(ticks, 2);
 
   std::function<void(int)> set = [&](int value) {
     scheduler->schedule(b, [&, value](float) {
       ticks = value;
-      if (value < 12) set(value + 1);  // in its own call
+      if (value < 12) set(value + 1);  // inside its own call
     });
   };
   set(10);

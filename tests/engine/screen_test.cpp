@@ -15,7 +15,7 @@ const ColorA kRed{255, 0, 0}, kDark{0, 0, 0};
 
 struct ScreenTest : PictureTest, Folder {};
 
-TEST_F(ScreenTest, ShowsTheStageAndSurvivesItsLoss) {
+TEST_F(ScreenTest, StageIsRestoredAfterAContextLoss) {
   show(ColorLayer::create(kRed, {100, 50}));
   EXPECT_EQ(pixel(99, 49), kRed);
   EXPECT_EQ(pixel(100, 50), kDark);
@@ -31,7 +31,7 @@ TEST_F(ScreenTest, ShowsTheStageAndSurvivesItsLoss) {
   EXPECT_EQ(told, 1);
 }
 
-TEST_F(ScreenTest, ALargePictureIsReadMeanwhile) {
+TEST_F(ScreenTest, LargePicturesAreReadInTheBackground) {
   const Image large{400, 200, std::vector<uint8_t>(400 * 200 * 4, 255)};
   auto* sprite = Sprite::create(write("large.png", large.toPng()));
   sprite->setPosition(240, 160);
@@ -45,7 +45,7 @@ TEST_F(ScreenTest, ALargePictureIsReadMeanwhile) {
   EXPECT_EQ(look({{240, 160}}), "w");
 }
 
-TEST_F(ScreenTest, SmallPicturesComeLateOnlyIfAllowed) {
+TEST_F(ScreenTest, SmallPicturesAreReadInTheBackgroundOnlyIfAllowed) {
   for (const bool late : {false, true}) {
     latePictures().letSmallComeLate(late);
     auto* sprite = Sprite::create(write(late ? "late.png" : "small.png", picture({"b"}).toPng()));
@@ -58,7 +58,7 @@ TEST_F(ScreenTest, SmallPicturesComeLateOnlyIfAllowed) {
   EXPECT_EQ(look({{200, 160}, {300, 160}}), "bb");
 }
 
-TEST_F(ScreenTest, OtherGlCallsDisturbNothing) {
+TEST_F(ScreenTest, GlCallsOfOtherCodeDontAffectTheStage) {
   struct Foreign : Node {
     void draw(Canvas&) override { disturb(); }
     static void disturb() {

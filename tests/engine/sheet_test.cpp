@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-/// Pictures are only unpacked for a screen.
+/// A device that counts as real, since pictures are only decoded then.
 struct Screen : Device {
   bool isReal() const override { return true; }
 };
@@ -25,7 +25,7 @@ struct SheetTest : testing::Test, Folder {
     Device::use(&before);
   }
   static std::string picture() { return Image{40, 20, std::vector<uint8_t>(40 * 20 * 4, 255)}.toPng(); }
-  /// Rows as "name|<key>…</key>…", a frame each.
+  /// Creates a sheet. Each frame is a text "name|<key>…</key>…".
   static std::string sheet(const std::string& frames, const std::string& pictureName = "sheet.png") {
     return "<plist><dict><key>metadata</key><dict><key>textureFileName</key><string>" + pictureName +
            "</string></dict><key>frames</key><dict>" + frames + "</dict></dict></plist>";
@@ -40,9 +40,10 @@ struct SheetTest : testing::Test, Folder {
   Device& before = Device::current();
 };
 
-TEST_F(SheetTest, FramesComeAndGoByNameSheetOrAll) {
+TEST_F(SheetTest, FramesAreRemovedByNameBySheetOrAll) {
   const std::string first = write("a/first.plist", sheet(frame("x", "4 2 10 16") + frame("y", "0 0 20 40", true)));
-  const std::string second = write("a/sheet.plist", sheet(frame("x", "0 0 2 2"), ""));  // the picture of its own name
+  // uses the picture with the sheet's own name
+  const std::string second = write("a/sheet.plist", sheet(frame("x", "0 0 2 2"), ""));
   ASSERT_TRUE(spriteFrames().addSheet(first)) << said;
   Ref<SpriteFrame> x(spriteFrames().find("x"));
   EXPECT_EQ(x->getRect(), Rect(2, 1, 5, 8));  // in points
@@ -53,7 +54,7 @@ TEST_F(SheetTest, FramesComeAndGoByNameSheetOrAll) {
   ASSERT_TRUE(spriteFrames().addSheet(second)) << said;
   EXPECT_EQ(spriteFrames().find("x")->getTexture(), x->getTexture());  // loaded once
   spriteFrames().removeSheet(first);
-  EXPECT_EQ(spriteFrames().find("x")->getRect(), Rect(0, 0, 1, 1));  // the newer sheet's
+  EXPECT_EQ(spriteFrames().find("x")->getRect(), Rect(0, 0, 1, 1));  // from the newer sheet
   EXPECT_FALSE(spriteFrames().find("y"));
   spriteFrames().remove("x");
   EXPECT_FALSE(spriteFrames().isSheetLoaded(second));
@@ -66,10 +67,10 @@ TEST_F(SheetTest, FramesComeAndGoByNameSheetOrAll) {
   spriteFrames().removeUnused();
   textures().removeUnused();
   EXPECT_FALSE(spriteFrames().find("x"));
-  EXPECT_EQ(textures().load(folder + "a/sheet.png"), x->getTexture());  // what shows it keeps it
+  EXPECT_EQ(textures().load(folder + "a/sheet.png"), x->getTexture());  // sprites still hold the texture
 }
 
-TEST_F(SheetTest, DamagedSheetsSayWhatIsWrong) {
+TEST_F(SheetTest, DamagedSheetsAreRejectedWithAMessage) {
   const std::string good = sheet(frame("x", "0 0 10 10"));
   write("a/cut.png", picture().substr(0, 60));
   struct {
@@ -100,10 +101,10 @@ TEST_F(SheetTest, DamagedSheetsSayWhatIsWrong) {
   }
 }
 
-TEST_F(SheetTest, DamagedPicturesGiveNone) {
+TEST_F(SheetTest, DamagedPicturesAreRejected) {
   const std::string good = picture();
   std::string huge = good;
-  huge[16] = huge[20] = 0x7f;  // the width and the height in its header
+  huge[16] = huge[20] = 0x7f;  // a huge width and height in the header
   for (const std::string& bytes :
        {std::string(), good.substr(0, 20), good.substr(0, good.size() - 30), huge, std::string(1000, 'x')}) {
     said.clear();

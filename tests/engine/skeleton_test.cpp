@@ -8,7 +8,7 @@ namespace {
 
 constexpr const char* kAtlas = "tests/data/figures/walker.atlas";
 
-/// Two bones, the second on the first, and a slot on each.
+/// Two bones, the second a child of the first, each with a slot.
 constexpr const char* kArm = R"({
   "bones": [{"name": "upper", "position": [10, 20]}, {"name": "lower", "parent": "upper", "position": [0, 8]}],
   "slots": [{"name": "a", "bone": "upper", "attachment": "arm"}, {"name": "b", "bone": "lower"}],
@@ -48,7 +48,7 @@ struct SkeletonTest : testing::Test, Folder {
   std::string log;
 };
 
-TEST_F(SkeletonTest, StandsAsItsKeysSay) {
+TEST_F(SkeletonTest, KeyframesMoveTheBones) {
   struct {
     float time, x, upper, stretch;
     uint8_t red, alpha;
@@ -69,22 +69,22 @@ TEST_F(SkeletonTest, StandsAsItsKeysSay) {
     EXPECT_EQ(pose.slots[1].picture != SkeletonData::kNone, c.sword) << c.time;
     EXPECT_EQ(pose.order[0] == 1, c.swordBehind) << c.time;
   }
-  // Clockwise: what stood above the upper bone is now at its right.
+  // Clockwise: what was above the upper bone is now to its right.
   const Point lower = node->getPose().bones[1].inNode({0, 0});
   EXPECT_NEAR(lower.x, 29, 1e-4);
   EXPECT_NEAR(lower.y, 10, 1e-4);
-  // What the next animation doesn't move goes back to its place.
+  // Bones that the next animation doesn't move return to their place.
   node->setAnimation("hop", false);
   EXPECT_EQ(node->getPose().bones[0].place.rotation, 0);
 }
 
-TEST_F(SkeletonTest, TellsHowItGoes) {
+TEST_F(SkeletonTest, CallbacksReportStartLoopsAndEnd) {
   EXPECT_FALSE(node->setAnimation("fly", true));
   EXPECT_FALSE(node->getAnimation());
   node->setAnimation("swing", false);
   EXPECT_EQ(log, "<");
   EXPECT_EQ(after(29), "wh");
-  EXPECT_EQ(after(30), "1");  // once, and it stays at its end
+  EXPECT_EQ(after(30), "1");  // called once; the animation stays at its end
   node->setLooping(true);
   EXPECT_EQ(after(65), "wh2wh3w");
   node->setLooping(false);
@@ -95,13 +95,13 @@ TEST_F(SkeletonTest, TellsHowItGoes) {
   node->setTimeScale(2);
   EXPECT_EQ(after(6), "12");
   log.clear();
-  node->update(.25f);  // two and a half passes in one frame
+  node->update(.25f);  // two and a half loops in one frame
   EXPECT_EQ(log, "34");
   node->setAnimation("stand", true);
-  EXPECT_EQ(after(2), "s1s2");  // without a length it goes on all the same
+  EXPECT_EQ(after(2), "s1s2");  // an animation of length 0 completes once per frame
 }
 
-TEST_F(SkeletonTest, ListenersMayChangeOrFreeIt) {
+TEST_F(SkeletonTest, CallbacksMayChangeOrReleaseTheNode) {
   node->setAnimation("hop", true);
   node->onComplete([this](int) { node->setAnimation("swing", false); });
   EXPECT_EQ(after(6), "><");
@@ -120,7 +120,7 @@ struct WalkerTest : PictureTest {
   SkeletonNode* figure() { return SkeletonNode::create(data); }
 };
 
-TEST_F(WalkerTest, DressesItsSlots) {
+TEST_F(WalkerTest, SkinsAndAttachmentsChangeTheSlots) {
   auto* node = figure();
   const auto picture = [&](const char* slot) {
     return node->getPose().slots[static_cast<size_t>(data->findSlot(slot))].picture;
@@ -144,22 +144,22 @@ TEST_F(WalkerTest, DressesItsSlots) {
   EXPECT_FALSE(node->setAttachment("weapon", "spoon"));
   EXPECT_EQ(picture("weapon"), SkeletonData::kNone);
   EXPECT_FALSE(node->setAttachment("tail", "sword"));
-  node->setAnimation("strike", false);  // brings its own
+  node->setAnimation("strike", false);  // this animation sets an attachment
   node->update(0);
   EXPECT_EQ(picture("weapon"), sword);
 }
 
-TEST_F(WalkerTest, KnowsItsBoxBeforeTheFirstFrame) {
+TEST_F(WalkerTest, BoundingBoxIsKnownBeforeTheFirstFrame) {
   auto* node = figure();
   node->setPosition(100, 50);
   node->setScaleX(-1);
   const Rect box = node->getBoundingBox();
-  EXPECT_NEAR(box.minY(), 50, 2);  // it stands on its feet
+  EXPECT_NEAR(box.minY(), 50, 2);  // the origin is at the feet
   EXPECT_NEAR(box.size.height, 108, 5);
   EXPECT_NEAR(box.center().x, 98, 2);
 }
 
-TEST_F(WalkerTest, WalksAndStrikes) {
+TEST_F(WalkerTest, DrawsWalkingAndStriking) {
   scene->addChild(ColorLayer::create({120, 170, 140}));
   for (int i = 0; i < 20; ++i) {
     const bool walks = i < 10;
@@ -167,7 +167,7 @@ TEST_F(WalkerTest, WalksAndStrikes) {
     node->setPosition(static_cast<float>(28 + i % 10 * 47), walks ? 180 : 20);
     node->setSkin(i % 2 ? "red" : "blue");
     node->setAnimation(walks ? "walk" : "strike", true);
-    node->update(static_cast<float>(i % 10) * (walks ? .08f : .05f) - 1.f / 30);  // the stage adds a frame
+    node->update(static_cast<float>(i % 10) * (walks ? .08f : .05f) - 1.f / 30);  // the stage adds the time of a frame
     scene->addChild(node);
   }
   frame();
@@ -176,7 +176,7 @@ TEST_F(WalkerTest, WalksAndStrikes) {
   EXPECT_LE(director().getDrawCalls(), 2u);
 }
 
-TEST_F(WalkerTest, TakesColorAndItsOwnTime) {
+TEST_F(WalkerTest, ColorAndSchedulerApply) {
   Ref<Scheduler> battle = make<Scheduler>();
   Weak<SkeletonNode> node = figure();
   node->setAnimation("walk", true);
@@ -195,7 +195,7 @@ TEST_F(WalkerTest, TakesColorAndItsOwnTime) {
   EXPECT_FALSE(node) << "a timer holds it";
 }
 
-TEST_F(WalkerTest, LeavesStillsBehind) {
+TEST_F(WalkerTest, CopiesAPose) {
   Ref<SkeletonNode> node = figure(), still = figure();
   node->setAnimation("strike", true);
   show(node);

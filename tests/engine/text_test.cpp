@@ -12,7 +12,7 @@ namespace {
 
 constexpr std::string_view kFont = "Helvetica";
 
-/// What stands on each line, blanks left out.
+/// Returns the text of each line, without blanks.
 std::string linesOf(std::string_view text, Size box) {
   const TextLayout layout = layOutText(text, *fonts().find(kFont, 12), {box, HorizontalAlignment::left});
   std::u32string lines;
@@ -25,27 +25,27 @@ std::string linesOf(std::string_view text, Size box) {
   return toUtf8(lines);
 }
 
-TEST(TextTest, Wraps) {
+TEST(TextTest, TextIsWrappedAtTheRightPlaces) {
   struct {
     const char *text, *lines;
     Size box;  // a Chinese character is 12 points wide
   } cases[] = {
       {"一二三四五", "一二三四五", {}},
       {"一二三四五", "一二三|四五", {36, 0}},
-      {"一二三，四五", "一二|三，四|五", {36, 0}},  // a comma begins no line
+      {"一二三，四五", "一二|三，四|五", {36, 0}},  // a line can't begin with a comma
       {"一二《三》", "一二|《三》", {36, 0}},
       {"go there now", "go|there|now", {36, 0}},
       {"unbreakable", "unbre|akable", {36, 0}},
       {"第abcd章", "第|abcd|章", {36, 0}},
       {"一\n二\n\n三", "一|二|三", {36, 0}},
-      {"一二三                    四", "一二三|四", {36, 0}},  // blanks hang over the edge
+      {"一二三                    四", "一二三|四", {36, 0}},  // blanks may exceed the width
       {"一\n二\n三\n四", "一|二", {36, 30}},
-      {"一二三四五", "一二三", {36, 5}},  // one line always shows
+      {"一二三四五", "一二三", {36, 5}},  // at least one line is shown
   };
   for (auto& [text, lines, box] : cases) EXPECT_EQ(linesOf(text, box), lines) << text;
 }
 
-TEST(TextTest, BlanksKeepOneWidth) {
+TEST(TextTest, BlanksHaveTheSameWidthEverywhere) {
   const float ten = measureText(std::string(10, ' '), kFont, 12).width;
   EXPECT_GT(ten, 0);
   EXPECT_EQ(measureText(std::string(40, ' '), kFont, 12).width, 4 * ten);
@@ -54,7 +54,7 @@ TEST(TextTest, BlanksKeepOneWidth) {
   EXPECT_EQ(layout.characters.at(0).x, 2 * ten * 2);
 }
 
-TEST(TextTest, LabelMeasuresItselfAtOnce) {
+TEST(TextTest, LabelHasItsSizeAtOnce) {
   Ref<Label> label = Label::create("等级 12", kFont, 14);
   EXPECT_EQ(label->getContentSize(), measureText("等级 12", kFont, 14));
   label->setString("等级");
@@ -72,13 +72,13 @@ TEST(TextTest, LabelMeasuresItselfAtOnce) {
   endFrame();
 }
 
-TEST(TextTest, DamagedTextKeepsItsOtherCharacters) {
+TEST(TextTest, DamagedBytesAreReplacedOneByOne) {
   EXPECT_EQ(toCharacters("a\xe8\xaf\xb4\xf0\x9f\x98\x80"), U"a说😀");
   EXPECT_EQ(toUtf8(U"aé说😀"), "aé说😀");
   EXPECT_EQ(shortened("aé说😀", 4), "aé说😀");
   EXPECT_EQ(shortened("aé说😀", 2), "aé…");
-  EXPECT_EQ(toCharacters("a\xe8\xaf"), U"a\ufffd\ufffd");  // cut
-  EXPECT_EQ(toCharacters("\xc0\x80z"), U"\ufffd\ufffdz");  // too long a form
+  EXPECT_EQ(toCharacters("a\xe8\xaf"), U"a\ufffd\ufffd");  // incomplete
+  EXPECT_EQ(toCharacters("\xc0\x80z"), U"\ufffd\ufffdz");  // an overlong encoding
   EXPECT_EQ(toUtf16("a说😀"), u"a说😀");
   EXPECT_EQ(fromUtf16(u"a说😀"), "a说😀");
   constexpr char16_t kHalves[] = {0xde00, 'a', 0xd83d};

@@ -13,7 +13,7 @@ struct TileMapTest : testing::Test, Folder {
   ~TileMapTest() override { endFrame(); }
 };
 
-TEST_F(TileMapTest, TellsItsTiles) {
+TEST_F(TileMapTest, ReadsTilesInAllEncodings) {
   Ref<TileMap> map = TileMap::create("tests/data/figures/hill.tmx");
   ASSERT_TRUE(map);
   const float scale = director().getContentScaleFactor();
@@ -31,7 +31,7 @@ TEST_F(TileMapTest, TellsItsTiles) {
   EXPECT_EQ(map->findLayer("ground")->at(2, 3), 3u);  // csv
 }
 
-/// Counts what would be drawn.
+/// Counts the tiles that are drawn.
 struct CountingDevice : Device {
   void draw(const Batch& batch) override {
     ++calls;
@@ -40,7 +40,7 @@ struct CountingDevice : Device {
   size_t calls = 0, quads = 0;
 };
 
-TEST_F(TileMapTest, DrawsOnlyWhatIsInView) {
+TEST_F(TileMapTest, OnlyVisibleTilesAreDrawn) {
   std::filesystem::copy("tests/data/figures/ground.png", folder);
   std::ofstream file(folder + "wide.tmx");
   file << R"(<map orientation="orthogonal" width="1000" height="100" tilewidth="16" tileheight="16">
@@ -63,7 +63,7 @@ TEST_F(TileMapTest, DrawsOnlyWhatIsInView) {
   } cases[] = {
       {{0, 0}, 1, 10 * 5},
       {{-100.5f * tile, -20.25f * tile}, 1, 11 * 6},
-      {{-999 * tile, -99 * tile}, 1, 1},  // the upper right tile
+      {{-999 * tile, -99 * tile}, 1, 1},  // only the upper right tile
       {{0, 0}, .5f, 20 * 10},
       {{11 * tile, 0}, 1, 0},
       {{0, 0}, 0, 0},

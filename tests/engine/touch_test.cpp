@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-/// Writes down what it hears: its letter, then b(egan), m(oved), e(nded) or c(ancelled).
+/// Records its letter and the event: b(egan), m(oved), e(nded) or c(ancelled).
 struct Listener : Layer {
   bool init(std::string* heard, char letter, int priority = 0, bool swallows = false) {
     log = heard;
@@ -29,7 +29,7 @@ struct Listener : Layer {
   void hear(char what) {
     *log += {name, what, ' '};
     if (what == on && then) then();
-    ++calls;  // it must still be there
+    ++calls;  // the handler must still exist after `act`
   }
 
   std::string* log = nullptr;
@@ -58,7 +58,7 @@ struct TouchTest : testing::Test {
     scene->addChild(listener);
     return listener;
   }
-  /// What all hear of a finger that lands, moves and leaves.
+  /// Returns all events of a finger that lands, moves and is lifted.
   std::string tap(int finger = 1) {
     touches.began(finger, {10, 10});
     touches.moved(finger, {20, 10});
@@ -72,7 +72,7 @@ struct TouchTest : testing::Test {
   std::string log;
 };
 
-TEST_F(TouchTest, AsksByPriorityThenNewest) {
+TEST_F(TouchTest, HandlersAreAskedByPriorityThenNewestFirst) {
   add('a', 5);
   add('b', -3)->claims = false;
   add('c', 5);
@@ -86,7 +86,7 @@ TEST_F(TouchTest, AsksByPriorityThenNewest) {
   EXPECT_EQ(tap(), "bb cb ab db cm am dm ce ae de ");
 }
 
-TEST_F(TouchTest, RegisteringTwiceKeepsPlaceAndClaims) {
+TEST_F(TouchTest, RegisteringAgainKeepsPlaceAndTouches) {
   Listener* a = add('a');
   add('b');
   touches.began(1, {});
@@ -101,7 +101,7 @@ TEST_F(TouchTest, RegisteringTwiceKeepsPlaceAndClaims) {
   EXPECT_EQ(tap(), "bb bm be ");
 }
 
-TEST_F(TouchTest, HandlersComeGoAndFreeThemselvesWhileCalled) {
+TEST_F(TouchTest, HandlersMayBeAddedRemovedAndReleasedInACall) {
   for (const char when : {'b', 'm', 'e'}) {
     Ref<Listener> first = add('x', 0);
     Listener* second = add('a', -1);
@@ -110,7 +110,7 @@ TEST_F(TouchTest, HandlersComeGoAndFreeThemselvesWhileCalled) {
       first->removeFromParent();
       second->removeFromParent();
       add('n', -2);
-      endFrame();  // nobody but the dispatcher holds the second one now
+      endFrame();  // only the dispatcher could still hold the second one
     };
     const std::string expected = when == 'b' ? "ab " : when == 'm' ? "ab xb am " : "ab xb am xm ae ";
     EXPECT_EQ(tap(), expected);
@@ -119,7 +119,7 @@ TEST_F(TouchTest, HandlersComeGoAndFreeThemselvesWhileCalled) {
   }
 }
 
-TEST_F(TouchTest, WhatATouchClosesStillSwallowsIt) {
+TEST_F(TouchTest, HandlerThatRemovesItselfStillSwallowsTheTouch) {
   add('a');
   Listener* window = add('w', -1, true);
   window->on = 'b';
@@ -127,7 +127,7 @@ TEST_F(TouchTest, WhatATouchClosesStillSwallowsIt) {
   EXPECT_EQ(tap(), "wb ");
 }
 
-TEST_F(TouchTest, RemovedAndBackAgainItHearsNoMoreOfThatTouch) {
+TEST_F(TouchTest, HandlerThatRegistersAgainDoesntGetTheOldTouch) {
   Listener* a = add('a');
   touches.began(1, {});
   a->setTouchEnabled(false);
@@ -136,7 +136,7 @@ TEST_F(TouchTest, RemovedAndBackAgainItHearsNoMoreOfThatTouch) {
   EXPECT_EQ(heard(), "ab ");
 }
 
-TEST_F(TouchTest, FingersGoApart) {
+TEST_F(TouchTest, FingersAreIndependent) {
   add('a');
   touches.began(1, {});
   touches.began(2, {});
@@ -144,7 +144,7 @@ TEST_F(TouchTest, FingersGoApart) {
   touches.moved(1, {});
   touches.moved(2, {});
   EXPECT_EQ(heard(), "ab ab ae am ");
-  touches.began(2, {});  // it never told that it left
+  touches.began(2, {});  // its release was missed
   EXPECT_EQ(heard(), "ac ab ");
   touches.setMultiTouch(false);
   touches.began(3, {});
@@ -155,7 +155,7 @@ TEST_F(TouchTest, FingersGoApart) {
   EXPECT_EQ(tap(3), "ab am ae ");
 }
 
-TEST_F(TouchTest, AFingerThatNobodyHoldsIsCaughtWhereItMoves) {
+TEST_F(TouchTest, CatcherGetsUnclaimedFingersThatMove) {
   add('z');
   Listener* pad = add('a');
   touches.setCatcher(pad);
@@ -168,8 +168,8 @@ TEST_F(TouchTest, AFingerThatNobodyHoldsIsCaughtWhereItMoves) {
   EXPECT_EQ(heard(), "ab am ae ");
 }
 
-/// The waiting layer switches touches off from inside a button's handler.
-TEST_F(TouchTest, SwitchingOffCancelsEachHeldTouchOnce) {
+/// The waiting indicator disables touches inside a button's handler.
+TEST_F(TouchTest, DisablingTouchesCancelsEachTouchOnce) {
   const std::pair<char, std::string> cases[] = {{'b', "ab ac "}, {'m', "ab zb am ac zc "}, {'e', "ab zb am zm ae ze "}};
   add('z', 1);
   Listener* a = add('a');
@@ -182,19 +182,19 @@ TEST_F(TouchTest, SwitchingOffCancelsEachHeldTouchOnce) {
   }
 }
 
-TEST_F(TouchTest, ModalNodesCoverWhatIsDrawnUnderThem) {
-  // Two alerts, each a layer that takes every touch with a button asked before it.
+TEST_F(TouchTest, ModalNodeBlocksWhatIsDrawnBelowIt) {
+  // Two alerts: each is a layer that takes every touch, with a button that is asked first.
   const auto alert = [&](char layer, char button) {
     Listener* shown = add(layer, -127, true);
     shown->addChild(make<Listener>(&log, button, -128, false));
     touches.setModal(shown, true);
     return shown;
   };
-  add('o', -200, true);  // under both, though it would be asked first
+  add('o', -200, true);  // drawn below both, though its priority comes first
   alert('a', '1');
   Listener* top = alert('b', '2');
   EXPECT_EQ(tap(), "2b bb 2m bm 2e be ");
-  top->setVisible(false);  // it covers nothing now; that it still hears is its own affair
+  top->setVisible(false);  // an invisible node blocks nothing; it still gets touches itself
   EXPECT_EQ(tap(), "2b 1b bb 2m 1m bm 2e 1e be ");
   top->removeFromParent();
   EXPECT_EQ(tap(), "1b ab 1m am 1e ae ");
@@ -202,7 +202,7 @@ TEST_F(TouchTest, ModalNodesCoverWhatIsDrawnUnderThem) {
   EXPECT_EQ(tap(), "ob om oe ");
 }
 
-TEST_F(TouchTest, AModalNodeIsAskedAfterItsParts) {
+TEST_F(TouchTest, ModalNodeIsAskedAfterItsChildren) {
   Listener* box = add('b', -30000, true);
   box->addChild(make<Listener>(&log, '2', 0, false));
   box->addChild(make<Listener>(&log, '1', -128, false));
@@ -210,16 +210,16 @@ TEST_F(TouchTest, AModalNodeIsAskedAfterItsParts) {
   inner->addChild(make<Listener>(&log, '3', 5, false));
   inner->claims = false;
   box->addChild(inner);
-  add('g', -8000, true);  // a guide over all of them
+  add('g', -8000, true);  // a guide layer above all of them
   EXPECT_EQ(tap(), "bb bm be ");
   touches.setModal(box, true);
   EXPECT_EQ(tap(), "1b ib 2b 3b bb 1m 2m 3m bm 1e 2e 3e be ");
-  touches.setModal(inner, true);  // which covers 1 and 2
+  touches.setModal(inner, true);  // it blocks 1 and 2
   inner->claims = true;
   EXPECT_EQ(tap(), "3b ib 3m im 3e ie ");
 }
 
-TEST_F(TouchTest, NothingBeginsOrStaysHeldInATransition) {
+TEST_F(TouchTest, NoTouchesDuringATransition) {
   Listener* a = add('a');
   touches.began(1, {});
   director().replaceScene(FadeTransition::create(.05f, Scene::create()));
@@ -231,12 +231,12 @@ TEST_F(TouchTest, NothingBeginsOrStaysHeldInATransition) {
   EXPECT_FALSE(touches.isRegistered(a));
 }
 
-TEST_F(TouchTest, TellsWhereItLies) {
+TEST_F(TouchTest, TouchIsOnANode) {
   Node* node = Node::create();
   scene->addChild(node);
   node->setContentSize({20, 10});
   node->setPosition({100, 100});
-  node->setRotation(90);  // clockwise: it lies to the right and below
+  node->setRotation(90);  // clockwise: the node now extends to the right and down
   auto* touch = make<Touch>(1, Point{105, 85});
   EXPECT_TRUE(touch->isOn(*node));
   touch->moveTo({115, 95});

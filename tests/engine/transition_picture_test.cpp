@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-/// From a red scene to a green one in a second.
+/// Goes from a red scene to a green one in a second.
 struct TransitionPictureTest : PictureTest {
   TransitionPictureTest() {
     scene->addChild(ColorLayer::create({255, 0, 0}));
@@ -15,7 +15,7 @@ struct TransitionPictureTest : PictureTest {
     director().replaceScene(transition);
     frame();
   }
-  /// What shows at the top, in the middle and at the bottom.
+  /// Returns the colours at the top, in the middle and at the bottom.
   std::string after(int frames) {
     for (; frames > 0; --frames) frame();
     return look({{240, 310}, {240, 160}, {240, 10}});
@@ -37,7 +37,7 @@ TEST_F(TransitionPictureTest, SlidesInFromTheBottom) {
   EXPECT_EQ(after(10), "rgg");
 }
 
-TEST_F(TransitionPictureTest, FadesThroughTheDark) {
+TEST_F(TransitionPictureTest, FadesThroughBlack) {
   begin(FadeTransition::create(1, green));
   EXPECT_EQ(after(0), "rrr");
   after(6);

@@ -52,15 +52,15 @@ public class Phone {
     QuzWorksActivity.nativeDrawFrame();
     answer(QuzWorksJNIHelper::nativeTerminateApp).join();
     say("goes on: " + QuzWorksActivity.nativeDrawFrame());
-    QuzWorksActivity.nativeLeave(); // the activity closes, and comes again in the same process
+    QuzWorksActivity.nativeLeave();  // the activity is closed and opened again in the same process
     answer(QuzWorksJNIHelper::nativeTerminateApp).join();
-    QuzWorksActivity.nativeCreateScreen(arguments[1], 480, 800); // it is still being turned
+    QuzWorksActivity.nativeCreateScreen(arguments[1], 480, 800);  // the device is still being rotated
     QuzWorksActivity.nativeCreateScreen(arguments[1], 800, 480);
     QuzWorksActivity.nativeComeBack();
     QuzWorksActivity.ready = false;
     while (QuzWorksActivity.nativeDrawFrame() && !QuzWorksActivity.ready) {}
     say("begins anew: " + QuzWorksActivity.ready);
-    System.exit(0); // as Android does, without a word to the game
+    System.exit(0);  // as Android does, without calling the game
   }
 }
 

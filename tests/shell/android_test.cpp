@@ -9,7 +9,7 @@
 
 namespace {
 
-/// The sanitizer's library, if this program has one: Java must load it before all others.
+/// Returns the path of the sanitizer's library if this program uses one. Java must load it before all others.
 std::string sanitizer() {
   std::ifstream maps("/proc/self/maps");
   for (std::string line; std::getline(maps, line);)
@@ -17,7 +17,7 @@ std::string sanitizer() {
   return "";
 }
 
-/// All that Phone.java and the game in it say.
+/// Runs the game in Phone.java and returns the output.
 std::string playOnPhone(const std::string& folder) {
   const auto library = std::filesystem::read_symlink("/proc/self/exe").replace_filename("libgame.so").string();
   const std::string command = "LC_ALL=C.UTF-8 ASAN_OPTIONS=handle_segv=0:detect_leaks=0 LD_PRELOAD=" + sanitizer() +
@@ -29,12 +29,12 @@ std::string playOnPhone(const std::string& folder) {
   return said;
 }
 
-TEST(AndroidTest, TheGameStartsInAnAppWrittenInJava) {
+TEST(AndroidTest, GameStartsInAJavaApp) {
   Folder phone;
   const std::string empty = *qzDesEncrypt("12345678", "{}", DES_TEXT), package = "package/images/hd/";
   phone.write(package + "config.json", R"({"data_key": "12345678"})");
   for (const DataTable& table : dataTables()) phone.write(package + "database/" + table.name + ".sdb", empty);
-  phone.write("savedata.dat", empty);  // from a backup
+  phone.write("savedata.dat", empty);  // restored from a backup
   const std::string said = playOnPhone(phone.folder);
   size_t at = 0;
   for (const char* line : {

@@ -33,7 +33,7 @@ struct BridgeTest : testing::Test, Folder {
     director().clear();
   }
 
-  /// What this event brought, once for each time it came: "()" for no text.
+  /// Runs `act` and returns the texts that the event was posted with: "()" for none.
   std::string hearAfter(const std::function<void()>& act, const std::string& event) {
     std::string heard;
     const Ref<Object> listener = new Object;
@@ -49,12 +49,12 @@ struct BridgeTest : testing::Test, Folder {
   }
 };
 
-/// The app as it stands on a computer.
+/// The app as the host replaces it on a computer.
 struct StandInTest : BridgeTest {
   host::Shell shell{folder};
 };
 
-TEST_F(StandInTest, WhatTheGameAsksForEndsInAnEvent) {
+TEST_F(StandInTest, EveryRequestOfTheGameEndsInAnEvent) {
   const auto velmar = [] { qzVelmarPlatformPayment(0, "a", "b", "c", "d"); };
   const struct {
     const char *what, *outcome;
@@ -87,7 +87,7 @@ TEST_F(StandInTest, WhatTheGameAsksForEndsInAnEvent) {
   }
 }
 
-TEST_F(StandInTest, ThePlatformKnowsWhoIsLoggedIn) {
+TEST_F(StandInTest, PlatformReportsTheLoggedInUser) {
   EXPECT_FALSE(qzOrwenIsLogined());
   EXPECT_EQ(qzOrwengetUid(), "");
   qzOrwenLogin();
@@ -104,15 +104,15 @@ TEST_F(StandInTest, ThePlatformKnowsWhoIsLoggedIn) {
   EXPECT_EQ(qzOrwenGetRechargeResultCode(), 0);
 }
 
-TEST_F(StandInTest, SomeScenesTakeOnlyOneFinger) {
+TEST_F(StandInTest, SomeScenesUseOnlyOneFinger) {
   for (const bool enabled : {false, true}) {
     qzSetMultiTouchEnabled(enabled);
     EXPECT_EQ(qzIsMultiTouchEnabled(), enabled);
   }
 }
 
-TEST_F(BridgeTest, ThePlayerCanQuitOnAnyScreen) {
-  unsetenv("GAME_DATA_KEY");  // the game's own tables have their own
+TEST_F(BridgeTest, PlayerCanQuitOnEveryScreen) {
+  unsetenv("GAME_DATA_KEY");  // the game's own tables use another key
   for (const float seconds : {0.f, .5f, 6.f}) {
     host::Game game(folder);
     game.launch(Application::create());
@@ -124,11 +124,11 @@ TEST_F(BridgeTest, ThePlayerCanQuitOnAnyScreen) {
     game.runFrame(1.f / 30);
     EXPECT_FALSE(manager);
     EXPECT_TRUE(director().hasEnded());
-    qzExitApplication();  // by the app once more, as it closes
+    qzExitApplication();  // the app calls it again while closing
   }
 }
 
-/// An app that writes down what it is asked, and has what a test gives it.
+/// An app that records all calls and returns what a test sets.
 struct NotedCallsTest : BridgeTest, engine::Shell {
   NotedCallsTest() { use(this); }
   ~NotedCallsTest() override { use(nullptr); }
@@ -146,7 +146,7 @@ struct NotedCallsTest : BridgeTest, engine::Shell {
   std::optional<ShellValue> answer;
 };
 
-TEST_F(NotedCallsTest, MethodsAreCalledAsTheAppDeclaresThem) {
+TEST_F(NotedCallsTest, MethodsAreCalledWithTheirJavaSignature) {
   const struct {
     std::function<void()> ask;
     const char* asked;
@@ -168,7 +168,7 @@ TEST_F(NotedCallsTest, MethodsAreCalledAsTheAppDeclaresThem) {
   }
 }
 
-TEST_F(NotedCallsTest, NobodyPaysForAnotherProduct) {
+TEST_F(NotedCallsTest, UnknownProductsArentPaid) {
   answer = ShellValue();
   EXPECT_TRUE(qzRechargeBrolt(2, "7"));
   asked = "";
@@ -180,7 +180,7 @@ TEST_F(NotedCallsTest, NobodyPaysForAnotherProduct) {
   EXPECT_NE(said.find("Cann't find rechargeBrolt"), std::string::npos);
 }
 
-TEST_F(NotedCallsTest, EveryDeviceHasANameOfItsOwn) {
+TEST_F(NotedCallsTest, EachDeviceHasItsOwnId) {
   answer = "from the app";
   EXPECT_EQ(qzFetchUUIDString(), "from the app");
   for (const auto& none : {std::optional<ShellValue>(), std::optional<ShellValue>(ShellValue())}) {
@@ -188,14 +188,14 @@ TEST_F(NotedCallsTest, EveryDeviceHasANameOfItsOwn) {
     files().setWritablePath(folder);
     const std::string id = qzFetchUUIDString();
     EXPECT_EQ(id.size(), 32u);
-    files().setWritablePath(folder + "other/");  // where another device keeps its things
+    files().setWritablePath(folder + "other/");  // as on another device
     EXPECT_NE(qzFetchUUIDString(), id);
     files().setWritablePath(folder);
     EXPECT_EQ(qzFetchUUIDString(), id) << "after a restart, too";
   }
 }
 
-TEST_F(BridgeTest, WhatTheAppTellsReachesThoseWhoListen) {
+TEST_F(BridgeTest, MessagesOfTheAppArePostedAsEvents) {
   const struct {
     const char* native;
     ShellValues arguments;
@@ -214,7 +214,7 @@ TEST_F(BridgeTest, WhatTheAppTellsReachesThoseWhoListen) {
     EXPECT_EQ(hearAfter([&] { natives().call(one.native, one.arguments); }, one.event), one.brings) << one.native;
 }
 
-TEST_F(BridgeTest, WhoHearsOfAFailedCopyCanSayWhy) {
+TEST_F(BridgeTest, FailedCopyReportsTheReason) {
   std::string why;
   const Ref<Object> listener = new Object;
   events().observe(listener.get(), "QZJNI_EVENT_COPY_FILE_FAILED", [&](Object*) { why = qzJNIGetLastErrorMessage(); });
@@ -222,7 +222,7 @@ TEST_F(BridgeTest, WhoHearsOfAFailedCopyCanSayWhy) {
   EXPECT_EQ(why, "No space left on device");
 }
 
-TEST_F(BridgeTest, TheAppReadsWhatTheGameEnciphers) {
+TEST_F(BridgeTest, AppCanReadWhatTheGameHasEncrypted) {
   const auto plain = [](const std::string& text) {
     return as<std::string>(natives().call("nativeDesDecrypt", {text}));
   };
@@ -230,14 +230,14 @@ TEST_F(BridgeTest, TheAppReadsWhatTheGameEnciphers) {
   EXPECT_EQ(plain("FRaS30PNLKW6w56rzsj4"), "") << "cut";
 }
 
-TEST_F(BridgeTest, NewerFilesHaveAPlace) {
+TEST_F(BridgeTest, UpdatedFilesAreFoundFirst) {
   EXPECT_EQ(qzJNIGetExternalUpdatePath(), folder + "update/");
   natives().call("nativeSetExternalUpdatePath", {"/sdcard/new"});
   EXPECT_EQ(qzJNIGetExternalUpdatePath(), "/sdcard/new");
   natives().call("nativeSetExternalUpdatePath", {""});
 }
 
-TEST_F(BridgeTest, DirectoriesAreForTheGameToWriteIn) {
+TEST_F(BridgeTest, WritableFoldersExist) {
   const mode_t before = umask(0);
   EXPECT_TRUE(qzCreateDirectory((folder + "new").c_str()));
   EXPECT_TRUE(qzCreateDirectory((folder + "new").c_str())) << "there already";

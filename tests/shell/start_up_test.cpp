@@ -7,8 +7,8 @@
 
 namespace {
 
-/// Everything that the start waits for comes from the app, as it stands on a computer.
-TEST(StartUpWithAnApp, ReachesTheLoginUnlessItsFilesAreMissing) {
+/// Everything that the start needs comes from the app.
+TEST(StartUpWithAnApp, StartReachesTheLoginUnlessFilesAreMissing) {
   const struct {
     const char* copy;
     int state;

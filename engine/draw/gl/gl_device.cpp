@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-constexpr int kMaxQuads = 16384;  // 65536 corners, as far as 16-bit indices reach
+constexpr int kMaxQuads = 16384;  // 65536 corners, the limit of 16-bit indices
 enum Attribute : GLuint { kPosition, kColor, kTexCoord };
 
 GLuint compile(GLenum kind, std::string_view source, std::string& error) {
@@ -97,7 +97,7 @@ uint32_t GlDevice::newTarget(uint32_t texture, int width, int height) {
 
 void GlDevice::deleteTarget(uint32_t target) {
   auto known = targets_.extract(target);
-  if (known.empty()) return;  // of a context that is gone
+  if (known.empty()) return;  // the names belonged to a lost context
   glDeleteRenderbuffers(1, &known.mapped().stencil);
   glDeleteFramebuffers(1, &target);
 }
@@ -173,7 +173,7 @@ void GlDevice::clear(const Region& region, std::array<float, 4> rgba) {
   glClear(GL_COLOR_BUFFER_BIT | (region.mask ? 0u : GL_STENCIL_BUFFER_BIT));
 }
 
-/// What is drawn counts where the region's mask is, or changes that mask and shows nothing.
+/// Draws only where the stencil has the region's value. With `maskChange`, changes the stencil and draws no colour.
 static void useMask(const Region& region) {
   const GLboolean colors = region.maskChange == 0;
   glColorMask(colors, colors, colors, colors);

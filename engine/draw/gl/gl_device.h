@@ -5,19 +5,18 @@
 
 namespace engine {
 
-/// Draws with OpenGL ES 2. It keeps no memory of GL's state: each draw sets all it needs, so that
-/// whatever other code does with GL can't disturb it.
+/// Draws with OpenGL ES 2. Each draw call sets all GL state that it needs, so other code may use GL, too.
 class GlDevice final : public Device {
  public:
-  /// Whether this thread has one to draw on.
+  /// Returns whether this thread has a GL context.
   static bool hasContext();
-  /// Whether it is still the one that this device has its pictures in.
+  /// Returns whether the context that holds this device's textures still exists.
   bool isAlive() const;
-  /// To be called when a context has come to be, and again when a lost one was replaced.
+  /// Call this when a context has been created, also after one was lost.
   void contextCreated();
-  /// The part of the screen that shows the stage, in pixels from its lower left corner.
+  /// Sets the part of the screen that shows the stage, in pixels from the lower left corner.
   void setScreenArea(int left, int bottom, int width, int height) { screen_ = {0, left, bottom, width, height}; }
-  /// While nobody watches, what is drawn on the screen costs nothing.
+  /// False skips all drawing to the screen, but not to render targets.
   void setWatched(bool watched) { watched_ = watched; }
 
   bool isReal() const override { return true; }
@@ -46,7 +45,7 @@ class GlDevice final : public Device {
   bool watched_ = true;
   uint32_t white_ = 0, vertices_ = 0, indices_ = 0;
   std::unordered_map<uint32_t, Target> targets_;
-  std::unordered_map<uint32_t, int> projections_;  // where each program takes its matrix
+  std::unordered_map<uint32_t, int> projections_;  // location of the projection matrix in each program
 };
 
 }  // namespace engine

@@ -9,7 +9,7 @@ namespace {
 using Direction = ScrollView::Direction;
 
 struct ScrollViewTest : StageTest {
-  /// A window of 200 × 100 onto the content, with its lower left corner at (100, 50).
+  /// Adds a view of 200 × 100 points with its lower left corner at (100, 50).
   template <class View = ScrollView>
   View* add(Size content, Direction direction = Direction::vertical) {
     auto* view = make<View>(Size{200, 100});
@@ -28,10 +28,10 @@ struct Listener : ScrollViewDelegate {
     rests += view->getScrollDistance().length() <= 1;
   }
   std::vector<Point> heard;
-  int rests = 0;  // of those, how many said that it comes to rest
+  int rests = 0;  // of those, calls with a scroll distance of a point or less
 };
 
-TEST_F(ScrollViewTest, KnowsItsEndsButNeverClampsWhatIsSet) {
+TEST_F(ScrollViewTest, SettingTheOffsetIsNotLimited) {
   struct {
     Size content;
     float scale;
@@ -40,7 +40,7 @@ TEST_F(ScrollViewTest, KnowsItsEndsButNeverClampsWhatIsSet) {
       {{200, 300}, 1, {0, -200}, {0, 0}},
       {{500, 100}, 1, {-300, 0}, {0, 0}},
       {{200, 300}, 2, {-200, -500}, {0, 0}},
-      {{50, 40}, 1, {0, 60}, {0, 60}},  // hangs from the top left
+      {{50, 40}, 1, {0, 60}, {0, 60}},  // aligned to the top left
   };
   for (auto& [content, scale, min, max] : cases) {
     ScrollView* view = add(content, Direction::both);
@@ -64,9 +64,9 @@ TEST_F(ScrollViewTest, ContentFollowsTheFingerAlongItsDirection) {
       {Direction::vertical, true, {8, 20}, {-100, -30}},
       {Direction::horizontal, true, {-20, 8}, {-120, -50}},
       {Direction::both, true, {-8, 20}, {-108, -30}},
-      {Direction::vertical, true, {0, 4}, {-100, -50}},   // still a tap
-      {Direction::vertical, true, {20, 8}, {-100, -50}},  // goes crosswise
-      {Direction::both, true, {900, 900}, {40, 20}},      // a fifth of the view past the end
+      {Direction::vertical, true, {0, 4}, {-100, -50}},   // below the limit for a tap
+      {Direction::vertical, true, {20, 8}, {-100, -50}},  // mainly across the scroll direction
+      {Direction::both, true, {900, 900}, {40, 20}},      // a fifth of the view beyond the end
       {Direction::both, true, {-900, -900}, {-240, -120}},
       {Direction::both, false, {900, -900}, {0, -100}},
   };
@@ -84,7 +84,7 @@ TEST_F(ScrollViewTest, ContentFollowsTheFingerAlongItsDirection) {
   }
 }
 
-TEST_F(ScrollViewTest, GlidesOnAndStops) {
+TEST_F(ScrollViewTest, GlidesAfterADragAndStops) {
   ScrollView* view = add({200, 5000});
   view->setContentOffset({0, -4000});
   Listener listener;
@@ -99,20 +99,20 @@ TEST_F(ScrollViewTest, GlidesOnAndStops) {
   }
   frames(60);
   const Point end = view->getContentOffset();
-  EXPECT_NEAR(end.y, -3960 + 180, 2);  // 10 + 9.5 + … until a step is a point
+  EXPECT_NEAR(end.y, -3960 + 180, 2);  // 10 + 9.5 + … until a step is a point or less
   frames(1);
   EXPECT_EQ(view->getContentOffset(), end);
   EXPECT_EQ(listener.heard.back(), end);
   EXPECT_EQ(listener.rests, 1);
 
   drag(kMiddle, {0, 10}, 4);
-  frames(5);  // a finger that rested throws nothing
+  frames(5);  // a finger that has stopped causes no glide
   release();
   frames(1);
   EXPECT_EQ(view->getContentOffset(), end + (Point{0, 40}));
 }
 
-TEST_F(ScrollViewTest, SpeedIsThatOfTheFrameHoweverOftenTheFingerReports) {
+TEST_F(ScrollViewTest, GlideSpeedDoesntDependOnTheNumberOfTouchEvents) {
   ScrollView* view = add({200, 5000});
   view->setContentOffset({0, -4000});
   press(kMiddle);
@@ -123,7 +123,7 @@ TEST_F(ScrollViewTest, SpeedIsThatOfTheFrameHoweverOftenTheFingerReports) {
   EXPECT_EQ(view->getScrollDistance(), (Point{0, 20}));
 }
 
-TEST_F(ScrollViewTest, AFingerCatchesAGlideAndSoDoesAnOffset) {
+TEST_F(ScrollViewTest, TouchOrNewOffsetStopsTheGlide) {
   ScrollView* view = add({200, 5000});
   view->setContentOffset({0, -4000});
   drag(kMiddle, {0, 10}, 4);
@@ -144,7 +144,7 @@ TEST_F(ScrollViewTest, AFingerCatchesAGlideAndSoDoesAnOffset) {
   EXPECT_EQ(view->getContentOffset(), (Point{0, -1000}));
 }
 
-TEST_F(ScrollViewTest, SpringsBackFromPastItsEnds) {
+TEST_F(ScrollViewTest, SpringsBackFromBeyondItsEnds) {
   for (const float pull : {30.f, -30.f}) {
     ScrollView* view = add({200, 150});
     view->setContentOffset({0, pull > 0 ? 0.f : -50.f});
@@ -158,25 +158,25 @@ TEST_F(ScrollViewTest, SpringsBackFromPastItsEnds) {
   }
 }
 
-TEST_F(ScrollViewTest, GoesToAnOffsetInTimeAndTellsOfEachStep) {
+TEST_F(ScrollViewTest, AnimatedOffsetCallsTheDelegateForEachStep) {
   ScrollView* view = add({200, 1000});
   Listener listener;
   view->setDelegate(&listener);
   view->scrollTo({0, -300}, .1f);
   EXPECT_TRUE(listener.heard.empty());
   frames(10);
-  ASSERT_EQ(listener.heard.size(), 3u);  // and no more once it is there
+  ASSERT_EQ(listener.heard.size(), 3u);  // no call after the end
   EXPECT_NEAR(listener.heard[0].y, -100, .1f);
   EXPECT_NEAR(listener.heard[1].y, -200, .1f);
   EXPECT_EQ(listener.heard[2], (Point{0, -300}));
   EXPECT_EQ(listener.rests, 1);
 
-  view->setContentOffset({0, 250}, true);  // past the end: never clamped
+  view->setContentOffset({0, 250}, true);  // beyond the end; not limited
   frames(10);
   EXPECT_EQ(view->getContentOffset(), (Point{0, 250}));
 }
 
-TEST_F(ScrollViewTest, AStripInAListTakesWhatGoesItsWay) {
+TEST_F(ScrollViewTest, ListInsideAListTakesDragsInItsDirection) {
   ScrollView* list = add({200, 300});
   auto* strip = ScrollView::create({200, 60});
   strip->setDirection(Direction::horizontal);
@@ -205,7 +205,7 @@ TEST_F(ScrollViewTest, AStripInAListTakesWhatGoesItsWay) {
   EXPECT_EQ(list->getContentOffset(), (Point{0, -20}));
   release();
 
-  list->setContentOffset({0, -50});  // the strip's lower half now lies below the list
+  list->setContentOffset({0, -50});  // the lower half of the inner list is now below the outer one
   press({200, 35});
   EXPECT_FALSE(strip->isDragging());
   list->setClippingToBounds(false);
@@ -213,7 +213,7 @@ TEST_F(ScrollViewTest, AStripInAListTakesWhatGoesItsWay) {
   EXPECT_TRUE(strip->isDragging());
 }
 
-TEST_F(ScrollViewTest, TakesTouchesOnlyWhereItCanBeSeen) {
+TEST_F(ScrollViewTest, TouchesOutsideTheVisiblePartAreIgnored) {
   ScrollView* view = add({200, 300});
   const auto takes = [&](Point place) {
     press(place);
@@ -237,7 +237,7 @@ struct Button : Layer {
   int touches = 0;
 };
 
-TEST_F(ScrollViewTest, SwitchedOffItStandsStillButWhatIsInItCanBeTouched) {
+TEST_F(ScrollViewTest, DisabledViewDoesntScrollButItsButtonsWork) {
   ScrollView* view = add({200, 300});
   auto* button = make<Button>();
   button->setTouchEnabled(true);
@@ -254,12 +254,12 @@ TEST_F(ScrollViewTest, SwitchedOffItStandsStillButWhatIsInItCanBeTouched) {
   EXPECT_EQ(button->touches, 2);
 }
 
-TEST_F(ScrollViewTest, MayBeTakenAwayAndPutBackInMidMotion) {
+TEST_F(ScrollViewTest, MayBeRemovedAndAddedAgainWhileMoving) {
   const Ref<ScrollView> view = add({200, 300});
   for (const bool cleanup : {true, false}) {
     drag(kMiddle, {0, 10}, 2);
     release();
-    view->removeFromParent(cleanup);  // on its way back
+    view->removeFromParent(cleanup);  // while it springs back
     scene->addChild(view);
     frames(10);
     EXPECT_EQ(view->getContentOffset(), (Point{0, 0}));
@@ -278,7 +278,7 @@ TEST_F(ScrollViewTest, MayBeTakenAwayAndPutBackInMidMotion) {
   EXPECT_EQ(view->getContentOffset(), (Point{0, -30}));
 }
 
-TEST_F(ScrollViewTest, TheFirstOfSeveralFingersLeads) {
+TEST_F(ScrollViewTest, FirstOfSeveralFingersScrolls) {
   ScrollView* view = add({200, 300});
   view->setContentOffset({0, -100});
   press(kMiddle, 0);
@@ -293,7 +293,7 @@ TEST_F(ScrollViewTest, TheFirstOfSeveralFingersLeads) {
   EXPECT_FALSE(view->isDragging());
 }
 
-/// Stays where it was pulled, and glides at an even speed until its end.
+/// Doesn't spring back, and glides at constant speed.
 struct Odd : ScrollView {
   void letGo() override {
     if (getContentOffset().y <= getMaxOffset().y) ScrollView::letGo();
@@ -305,7 +305,7 @@ struct Odd : ScrollView {
   Point getMaxDragOffset() const override { return {0, 60}; }
 };
 
-TEST_F(ScrollViewTest, SubclassesReplaceTheGlideAndItsLimits) {
+TEST_F(ScrollViewTest, SubclassesCanReplaceGlideAndLimits) {
   auto* view = add<Odd>({200, 300});
   drag(kMiddle, {0, 40}, 3);
   release();
@@ -333,7 +333,7 @@ struct Clips : Device {
   std::vector<Rect> seen;
 };
 
-TEST_F(ScrollViewTest, CutsItsContentToTheWindowWhereverThatLies) {
+TEST_F(ScrollViewTest, ContentIsClippedToTheView) {
   ScrollView* view = add({200, 300});
   view->getContainer()->addChild(ColorLayer::create({255, 0, 0}, {200, 300}));
   scene->setAnchorPoint({0, 0});

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// A running scene and fingers on it.
+/// Runs a scene and simulates touches.
 struct StageTest : testing::Test {
   StageTest() {
     director().replaceScene(scene);
@@ -28,7 +28,7 @@ struct StageTest : testing::Test {
     press(place);
     release();
   }
-  /// Presses there and goes on by `step` in each of so many frames.
+  /// Presses at `from`, and moves by `step` in each of the next frames.
   void drag(Point from, Point step, int steps) {
     press(from);
     for (int i = 0; i < steps; ++i) {

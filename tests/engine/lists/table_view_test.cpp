@@ -26,7 +26,7 @@ struct Heading : Row {
   static Heading* create() { return make<Heading>(); }
 };
 
-/// Shows texts; those that begin with # as headings, half as high.
+/// Shows texts. Those that begin with # are headings of half the height.
 struct Texts : TableViewDataSource, TableViewDelegate {
   explicit Texts(int count) {
     for (int i = 0; i < count; ++i) texts.push_back(std::to_string(i));
@@ -66,7 +66,7 @@ struct TableViewTest : StageTest {
     scene->addChild(table);
     return table;
   }
-  /// What can be seen, in the order of the places: from the top, or from the left.
+  /// Returns the visible texts in order, from the top or from the left.
   static std::string seen(const TableView& table) {
     std::map<float, std::string> rows;
     const Rect window({}, table.getViewSize());
@@ -82,7 +82,7 @@ struct TableViewTest : StageTest {
   }
 };
 
-TEST_F(TableViewTest, OnlyWhatIsInViewIsAlive) {
+TEST_F(TableViewTest, OnlyVisibleCellsExist) {
   Texts texts(1000);
   TableView* table = add(texts);
   EXPECT_EQ(seen(*table), "0 1 2 3");
@@ -102,7 +102,7 @@ TEST_F(TableViewTest, OnlyWhatIsInViewIsAlive) {
   EXPECT_EQ(texts.asked, asked);
 }
 
-TEST_F(TableViewTest, FillsInEachDirection) {
+TEST_F(TableViewTest, FillsItsCellsInEachDirection) {
   Texts texts(10);
   TableView* across = add(texts, Direction::horizontal);
   EXPECT_EQ(seen(*across), "0 1 2 3");
@@ -139,7 +139,7 @@ TEST_F(TableViewTest, ReusesCellsOfTheSameClass) {
   }
 }
 
-TEST_F(TableViewTest, ChangesAtAnIndexLeaveTheRowsAboveInPlace) {
+TEST_F(TableViewTest, ChangingOneCellKeepsTheRowsAbove) {
   Texts texts(10);
   TableView* table = add(texts);
   table->setContentOffset({0, table->getMinOffset().y + 100});
@@ -165,7 +165,7 @@ TEST_F(TableViewTest, ChangesAtAnIndexLeaveTheRowsAboveInPlace) {
   EXPECT_EQ(seen(*table), "");
 }
 
-TEST_F(TableViewTest, AReloadStaysWhereItWasOrAtTheTop) {
+TEST_F(TableViewTest, ReloadKeepsTheOffsetOrTheStart) {
   Texts texts(10);
   TableView* table = add(texts);
   texts.texts.resize(20, "more");
@@ -190,7 +190,7 @@ TEST_F(TableViewTest, AReloadStaysWhereItWasOrAtTheTop) {
   EXPECT_EQ(table->getUsedCells().size(), 2u);
 }
 
-TEST_F(TableViewTest, AReloadInMidMotionStillEndsBetweenTheEnds) {
+TEST_F(TableViewTest, ReloadWhileMovingKeepsTheContentInItsLimits) {
   struct {
     const char* what;
     float from, step;
@@ -211,7 +211,7 @@ TEST_F(TableViewTest, AReloadInMidMotionStillEndsBetweenTheEnds) {
       if (!held) release();
       frames(2);
       texts.texts.resize(rows, "more");
-      frames(1);  // nobody has told the table yet
+      frames(1);  // the table hasn't been reloaded yet
       table->reloadData();
       if (held) release();
       frames(60);
@@ -221,7 +221,7 @@ TEST_F(TableViewTest, AReloadInMidMotionStillEndsBetweenTheEnds) {
     }
 }
 
-TEST_F(TableViewTest, ReportsTheTappedCell) {
+TEST_F(TableViewTest, DelegateGetsTheTappedCell) {
   Texts texts(10);
   TableView* table = add(texts);
   press({100, 130});
@@ -233,7 +233,7 @@ TEST_F(TableViewTest, ReportsTheTappedCell) {
 
   texts.tapped.clear();
   press({100, 130});
-  move({12, 0});  // strayed, though it scrolled nothing
+  move({12, 0});  // moved too far for a tap, though the table didn't scroll
   EXPECT_FALSE(table->cellAtIndex(1)->isHighlighted());
   release();
   press({100, 130}, 0);
@@ -241,7 +241,7 @@ TEST_F(TableViewTest, ReportsTheTappedCell) {
   release(0);
   release(1);
   press({100, 130});
-  table->reloadData();  // the finger now lies on a cell that it didn't press
+  table->reloadData();  // the finger is now on another cell than at the start
   release();
   press({100, 130});
   table->setTouchEnabled(false);
@@ -252,18 +252,18 @@ TEST_F(TableViewTest, ReportsTheTappedCell) {
   drag({100, 100}, {0, 20}, 2);
   release();
   frames(1);
-  tap({100, 100});  // stops the glide
+  tap({100, 100});  // only stops the glide
   EXPECT_EQ(texts.tapped, "");
   frames(20);
   texts.texts.resize(2);
   table->reloadData();
-  tap({100, 50});  // below the last one
+  tap({100, 50});  // below the last cell
   table->setContentOffset({0, 40});
-  tap({100, 190});  // above the first one
+  tap({100, 190});  // above the first cell
   EXPECT_EQ(texts.tapped, "");
 }
 
-TEST_F(TableViewTest, CallsMayReloadOrRemoveIt) {
+TEST_F(TableViewTest, CallbacksMayReloadOrRemoveTheTable) {
   Texts texts(10);
   TableView* table = add(texts);
   texts.then = [&](TableView* tapped) {
@@ -273,7 +273,7 @@ TEST_F(TableViewTest, CallsMayReloadOrRemoveIt) {
   tap({100, 190});
   EXPECT_EQ(seen(*table), "1 2 3 4");
 
-  // Cells that reload the table as they leave, or as they are asked for, in the midst of its work.
+  // These cells reload the table when they leave, or when the table asks for them.
   const auto shorten = [&] {
     texts.texts.resize(texts.texts.size() - 1);
     table->reloadData();
@@ -298,7 +298,7 @@ TEST_F(TableViewTest, CallsMayReloadOrRemoveIt) {
   EXPECT_FALSE(watched);
 }
 
-TEST_F(TableViewTest, ABoardMayCloseWhenItIsAskedForACell) {
+TEST_F(TableViewTest, DataSourceMayRemoveTheTable) {
   struct Board : Object, Texts {
     Board() : Texts(9) {}
   };
@@ -313,7 +313,7 @@ TEST_F(TableViewTest, ABoardMayCloseWhenItIsAskedForACell) {
   EXPECT_FALSE(table);
 }
 
-/// Three to a row, 100 apart.
+/// Three cells per row, 100 points apart.
 struct Grid : TableView {
   void _updateCellPositions() override {
     cellOffsets_.clear();
