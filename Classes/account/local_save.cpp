@@ -21,14 +21,14 @@ std::string path() { return files().getWritablePath() + "savedata.dat"; }
 constexpr struct {
   std::string_view slot;
   Json::ValueType type;
-} kShapes[] = {{"account", Json::objectValue},
-               {"unsent", Json::objectValue},
-               {"cache", Json::objectValue},
-               {"orders", Json::arrayValue}};
+} kTypes[] = {{"account", Json::objectValue},
+              {"unsent", Json::objectValue},
+              {"cache", Json::objectValue},
+              {"orders", Json::arrayValue}};
 
-bool hasItsShape(std::string_view slot, const Json::Value& value) {
-  return std::none_of(std::begin(kShapes), std::end(kShapes),
-                      [&](const auto& shape) { return shape.slot == slot && shape.type != value.type(); });
+bool hasValidType(std::string_view slot, const Json::Value& value) {
+  return std::none_of(std::begin(kTypes), std::end(kTypes),
+                      [&](const auto& row) { return row.slot == slot && row.type != value.type(); });
 }
 
 }  // namespace
@@ -50,7 +50,7 @@ bool LocalSave::load() {
     return false;
   }
   for (const auto& name : slots->getMemberNames())
-    if (const Json::Value& value = (*slots)[name]; !hasItsShape(name, value))
+    if (const Json::Value& value = (*slots)[name]; !hasValidType(name, value))
       logError(path() + ": " + name + " is nothing that this game has written; it is dropped");
     else if (name == "unsent")  // earlier versions stored all roles in one slot
       for (const auto& role : value.getMemberNames()) set("unsent/" + role, value[role]);

@@ -273,7 +273,7 @@ void QZLoginManager::fetchRole(int rid) {
 bool QZLoginManager::roleReceived(const Json::Value& reply) {
   if (!RoleData::isWhole(reply)) return false;
   const Json::Value kept = saves().getKeptUserData(role_->rid);
-  if (kept.isObject() && isNews(kept, reply)) return send(TAG_REQUEST_KEPT_DATA, kept);
+  if (kept.isObject() && continuesSave(kept, reply)) return send(TAG_REQUEST_KEPT_DATA, kept);
   saves().forgetKeptUserData(role_->rid);
   return play(reply);
 }
@@ -284,7 +284,7 @@ void QZLoginManager::keptDataSent(const Json::Value&) {
 }
 
 /// Lets the player drop progress that the server has refused. Without this, they could never enter the game again.
-void QZLoginManager::offerToGoOnWithoutKeptData(const QZError* error) {
+void QZLoginManager::offerToDropUnsentData(const QZError* error) {
   const auto goOn = [rid = role_->rid, destination = destination_] {
     saves().forgetKeptUserData(rid);
     login().enterWithRole(rid, destination);
@@ -340,7 +340,7 @@ void QZLoginManager::handleMailListRefresh(const Json::Value& reply) {
 bool QZLoginManager::prophaseHandleAllError(const QZError* error) {
   const std::string& tag = error->getErrorTag();
   if (tag == TAG_REQUEST_KEPT_DATA && error->getErrorType() == QZError::ERROR_ACTION) {
-    offerToGoOnWithoutKeptData(error);
+    offerToDropUnsentData(error);
     return true;
   }
   Feature::prophaseHandleAllError(error);

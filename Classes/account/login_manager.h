@@ -140,7 +140,7 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   void forgetRole();
   bool roleReceived(const Json::Value& reply);
   void keptDataSent(const Json::Value&);
-  void offerToGoOnWithoutKeptData(const QZError* error);
+  void offerToDropUnsentData(const QZError* error);
   bool roleCreated(const Json::Value& reply);
   bool play(const Json::Value& reply);
   void guestBound(const Json::Value& reply, Box<Account>* account);

@@ -27,7 +27,7 @@ const Json::Value& revisionOf(const Json::Value& body) {
   return data.isObject() ? data["revision"] : Json::Value::nullSingleton();
 }
 
-bool isNews(const Json::Value& kept, const Json::Value& saved) {
+bool continuesSave(const Json::Value& kept, const Json::Value& saved) {
   const Json::Value& own = revisionOf(kept);
   const Revision last = Revision::of(revisionOf(saved));
   return Revision::of(own).includes(last) || (own.isObject() && Revision::of(own["before"]).includes(last));

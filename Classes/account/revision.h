@@ -22,4 +22,4 @@ struct Revision {
 /// Returns the "revision" of a request's body or of a reply; null if there is none.
 const Json::Value& revisionOf(const Json::Value& body);
 /// Returns whether `kept` continues the server's save. Its session must have written that save, or begun with it.
-bool isNews(const Json::Value& kept, const Json::Value& saved);
+bool continuesSave(const Json::Value& kept, const Json::Value& saved);

@@ -27,7 +27,7 @@ std::vector<RoleMember::Entry>& members() {
   return all;
 }
 
-bool isEntered(std::string_view key) {
+bool isRegistered(std::string_view key) {
   return std::any_of(members().begin(), members().end(),
                      [&](auto& one) { return !one.beside && !one.within && one.key == key; });
 }
@@ -94,7 +94,7 @@ void RoleData::write(int flags, Json::Value& body) const {
     if (!member.within && member.write && flags & member.flag)
       add(member.beside ? body : savedata, member.key, member.write());
   for (const auto& key : received_.getMemberNames())
-    if (flags & flagOf(key) && !isEntered(key)) add(savedata, key, received_[key]);
+    if (flags & flagOf(key) && !isRegistered(key)) add(savedata, key, received_[key]);
   for (const auto& member : members()) {
     if (!member.within || !member.write || !savedata.isMember(member.within)) continue;
     Json::Value& part = savedata[member.within];
@@ -113,7 +113,7 @@ void RoleData::renew(const Json::Value& reply, int changed) {
     if (member.renewed && member.read && has(member.key) && !(changed & member.flag) &&
         !readsWell([&] { return member.read(reply[member.key]); }))
       logError("answer to a save: " + std::string(member.key) + " is broken");
-  if (has("level") && !isEntered("level")) received_["level"] = reply["level"];
+  if (has("level") && !isRegistered("level")) received_["level"] = reply["level"];
 }
 
 void RoleData::saved(int flags) {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "Classes/app/data_on_its_way.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/app/requests/requests_in_flight.h"
 #include "Classes/app/requests/transactions.h"
 #include "Classes/lib/game_managers.h"
 #include "Classes/lib/json.h"
@@ -42,7 +42,7 @@ const std::vector<RequestType> QZSaveLoadManager::kRequests = {
 /// Saves on this device every 20 seconds, since the phone may kill the game during a long fight.
 bool QZSaveLoadManager::init() {
   constexpr float kMaxLost = 20;  // seconds
-  director().getScheduler()->schedule(this, &QZSaveLoadManager::keepNowAndThen, {.interval = kMaxLost});
+  director().getScheduler()->schedule(this, &QZSaveLoadManager::keepRegularly, {.interval = kMaxLost});
   return true;
 }
 
@@ -115,15 +115,15 @@ void QZSaveLoadManager::commitUserDataByTag(int flag) {
 void QZSaveLoadManager::upload() {
   out_ = true;
   keepUnsentUserData();  // the reply may never come
-  sentChange_ = lastingChange();
+  sentChange_ = confirmableChange();
   sendRequest(TAG_REQUEST_SAVE_DATA, {}, box(rid_));
 }
 
 void QZSaveLoadManager::uploaded(const Json::Value& reply, Box<int>* rid) {
   if (rid->value == rid_) {  // otherwise, another role is loaded by now
-    const bool knewAll = getLastChange() == sentChange_;
+    const bool isUpToDate = getLastChange() == sentChange_;
     clearFlagsAboutSaveData(sentChange_);
-    if (knewAll) handleSavedataResponse(reply);  // otherwise, the next reply has newer data
+    if (isUpToDate) handleSavedataResponse(reply);  // otherwise, the next reply has newer data
   }
   if (std::exchange(showTip_, true))
     if (QZTipLayer* tip = game().showGameTip("存档成功")) tip->setSwallowTouch(false);

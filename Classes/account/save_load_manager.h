@@ -95,7 +95,7 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   Json::Value getAppStoreOmitOrderList() const { return local_.get("orders"); }
 
  private:
-  void keepNowAndThen(float) { keepUnsentUserData(); }
+  void keepRegularly(float) { keepUnsentUserData(); }
   void upload();
   void uploaded(const Json::Value& reply, Box<int>* rid);
   void endUpload(const QZError* error);

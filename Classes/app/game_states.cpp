@@ -222,7 +222,7 @@ bool GameStates::load(GLOBAL_STATE state) {
     return false;
   }
 
-  takeStage(screen, meeting ? TRANSITION_NONE : journey ? journey->departure : TRANSITION_FADE);
+  replaceScene(screen, meeting ? TRANSITION_NONE : journey ? journey->departure : TRANSITION_FADE);
   loading->getPresentation(row.presentation == kTheLevel ? static_cast<int>(levelId_) : row.presentation);
   if (journey) {
     loading->tintFromTo(journey->from, journey->to);
@@ -266,19 +266,19 @@ void GameStates::endInLogin() {
 
 Scene* GameStates::_show_scene(SCENE_TAGS tag, SCENE_TRANSITION_TYPE transition) {
   Scene* scene = createScene(tag);
-  if (scene) takeStage(scene, transition);
+  if (scene) replaceScene(scene, transition);
   return scene;
 }
 
 Scene* GameStates::_show_next_scene(SCENE_TRANSITION_TYPE transition) {
   Scene* scene = next_;
-  if (scene) takeStage(scene, transition);
+  if (scene) replaceScene(scene, transition);
   next_ = nullptr;
   return scene;
 }
 
 /// Moves the developers' console to the new scene. The console only exists with GAME_CONSOLE=1.
-static void bringConsole(Scene& scene) {
+static void moveConsoleTo(Scene& scene) {
   static const bool wanted = !appConfig().get("console").empty();
   static const auto& console = *new Ref<Node>(wanted ? QZDebugConsole::create() : nullptr);
   if (!console) return;
@@ -286,8 +286,8 @@ static void bringConsole(Scene& scene) {
   scene.addChild(console, INT_MAX);
 }
 
-void GameStates::takeStage(Scene* scene, SCENE_TRANSITION_TYPE transition) {
-  bringConsole(*scene);
+void GameStates::replaceScene(Scene* scene, SCENE_TRANSITION_TYPE transition) {
+  moveConsoleTo(*scene);
   director().replaceScene(_getTransitionSceneByType(scene, transition));
   current_ = scene;
 }

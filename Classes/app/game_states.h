@@ -181,7 +181,7 @@ class GameStates : public QZProgressDelegate {
  private:
   bool enter(GLOBAL_STATE state);
   bool load(GLOBAL_STATE state);
-  void takeStage(Scene* scene, SCENE_TRANSITION_TYPE transition);
+  void replaceScene(Scene* scene, SCENE_TRANSITION_TYPE transition);
   void endInLogin();
   void _autoSwitchState(float);
 

@@ -14,7 +14,7 @@ Ref<QZGlobalManager>& one() {
 }
 
 /// Implements what the lower modules `ui/` and `net/` need from the app core.
-class CalledFromBelow final : public AppCore {
+class AppCoreFunctions final : public AppCore {
  public:
   void showTip(const std::string& text, bool swallowsTouch) override {
     QZTipLayer* tip = game().showGameTip(text);
@@ -26,7 +26,7 @@ class CalledFromBelow final : public AppCore {
   void startWaitingUntilEventCome(std::string_view event) override { game().startWaitingUntilEventCome(event); }
 };
 const Provider<AppCore> provided([]() -> AppCore* {
-  static CalledFromBelow core;
+  static AppCoreFunctions core;
   return &core;
 });
 

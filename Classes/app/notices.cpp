@@ -24,9 +24,9 @@ constexpr float kStripHeight = 36;
 constexpr int kTipZ = 65535, kBulletinZ = 8000, kCallBoardZ = 9100, kWaitingZ = INT_MAX;
 
 /// Adds a node to `scene`, or to the running scene if that is null. Returns false if there is none.
-bool layOver(Scene* scene, Node* thing, int z) {
+bool addOver(Scene* scene, Node* node, int z) {
   if (!scene) scene = game()._getRunningScene();
-  if (scene) scene->addChild(thing, z);
+  if (scene) scene->addChild(node, z);
   return scene != nullptr;
 }
 
@@ -36,7 +36,7 @@ struct HidesWhenDone : QZScrollBulletinWrapperDelegate {
 };
 
 /// Moves older tips up, so that they stay readable.
-void makeRoom() {
+void moveOlderTipsUp() {
   if (const Scene* scene = game()._getRunningScene())
     for (const auto& node : scene->getChildren())
       if (auto* older = dynamic_cast<QZTipLayer*>(&*node)) older->tipLineUp();
@@ -61,8 +61,8 @@ QZTipLayer* showTip(const std::string& text, int type, Color color, Color onBann
     strip->setPosition(0, (size.height - kStripHeight) / 2);
     tip->addChild(strip, -1);
   }
-  makeRoom();
-  return layOver(nullptr, tip, kTipZ) ? tip : nullptr;
+  moveOlderTipsUp();
+  return addOver(nullptr, tip, kTipZ) ? tip : nullptr;
 }
 
 }  // namespace
@@ -98,13 +98,13 @@ void Notices::_showGameTip(float) {
   QZTipLayer* tip = pendingTips_.empty() ? nullptr : createQueuedTip(pendingTips_.front());
   if (!tip) return dropTips();
   pendingTips_.pop_front();
-  makeRoom();
+  moveOlderTipsUp();
   if (constexpr size_t kMax = 4; shownTips_.size() == kMax) {  // a fifth tip wouldn't fit on the screen
     shownTips_.front()->fadeAway();
     shownTips_.erase(shownTips_.begin());
   }
   tip->setSwallowTouch(false);  // the player may be fighting
-  layOver(nullptr, tip, kTipZ);
+  addOver(nullptr, tip, kTipZ);
   shownTips_.push_back(tip);
 }
 
@@ -124,7 +124,7 @@ void Notices::dropTips() {
 
 void Notices::showMissionCompleteTip(const std::string& text, Color color, float fontSize) {
   auto* tip = QZMissionTip::createWithString(text, color, fontSize);
-  layOver(nullptr, tip, kTipZ);
+  addOver(nullptr, tip, kTipZ);
   tip->setPosition(director().getWinSize().width / 2, director().getWinSize().height / 2 - 15);
 }
 
@@ -143,14 +143,14 @@ void Notices::showScrollingBulletin(const std::string& text) {
   bulletin_->removeFromParent();
   bulletin_->setPosition(std::max(kButtons, (window.width - bulletin_->getContentSize().width) / 2),
                          window.height - 100);
-  layOver(game().isInLoadingScene() ? game().getNextScene() : nullptr, bulletin_, kBulletinZ);
+  addOver(game().isInLoadingScene() ? game().getNextScene() : nullptr, bulletin_, kBulletinZ);
   bulletin_->showUpWithMessage(text);
 }
 
 void Notices::startWaitingUntilEventCome(std::string_view event, Scene* scene, bool hidden) {
   auto* layer = QZWaitingLayer::create(event);
   layer->setVisible(!hidden);
-  if (!layOver(scene, layer, kWaitingZ)) return;
+  if (!addOver(scene, layer, kWaitingZ)) return;
   // If the awaited event never comes, the wait ends with a network error: after 30 seconds without open requests.
   constexpr int kTimeout = 30;
   const auto watch = [event = std::string(event), idle = 0](float) mutable {
@@ -163,7 +163,7 @@ void Notices::startWaitingUntilEventCome(std::string_view event, Scene* scene, b
 }
 
 bool Notices::showCallBoard(QZWndLayerDelegate* delegate, Scene* scene) {
-  const bool shown = createCallBoard && layOver(scene, createCallBoard(delegate), kCallBoardZ);
+  const bool shown = createCallBoard && addOver(scene, createCallBoard(delegate), kCallBoardZ);
   toShowCallBoard_ = false;
   savedGame().recordTimeForKey("SaveToLocalCallBoardLastShowTime", static_cast<long>(wallClock()));
   return shown;

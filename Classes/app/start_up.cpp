@@ -35,7 +35,7 @@ using G = QZGlobalManager;
 const GameManager tables({.until = GameManager::Until::startUp,
                           .purge = {GameManager::late, QZDataManager::purgeSharedManager}});
 
-constexpr float kStays = -1;  // progress of a step that ends with an event from outside
+constexpr float kWaitsForEvent = -1;  // progress of a step that ends with an event from outside
 constexpr float kTablesDamaged = 11;
 constexpr float kTimeout = 15;  // seconds to wait for each external SDK; the game also works without them
 
@@ -43,7 +43,7 @@ Updates& updates() { return Provider<Updates>::getOrNobody(); }
 
 /// Seeds the random numbers, and chooses the mask of encoded numbers. Only once in a run: with another mask, numbers
 /// that were encoded before would be unreadable.
-void shuffle() {
+void seedRandomNumbers() {
   static bool done = false;
   if (std::exchange(done, true)) return;
   srand48(static_cast<long>(std::fmod(wallClock(), 1) * 1e6));
@@ -80,15 +80,15 @@ void loadCommonPictures() {
 struct StartUp::Step {
   float below;
   void (StartUp::*act)();
-  float next = kStays;
-  float patience = 0;
+  float next = kWaitsForEvent;
+  float timeout = 0;
 };
 
 const StartUp::Step StartUp::kSteps[] = {
     {1, &StartUp::firstStep, 1},
     {kFilesCopied, &StartUp::copyAssets},
     {1.6f, &StartUp::startPlatform, 1.6f},
-    {kPlatformReady, &StartUp::lookForPlatform, kPlatformReady, kTimeout},
+    {kPlatformReady, &StartUp::checkPlatform, kPlatformReady, kTimeout},
     {2, &StartUp::checkForUpdates, 2},
     {kUpToDate, nullptr},
     {10, &StartUp::loadTables, kTablesLoaded},
@@ -115,19 +115,19 @@ void StartUp::_init_impl(float seconds) {
   if (step->act) (this->*step->act)();
   waited_ += seconds;
   const bool moved = initProgress_ != before;  // the step has set it itself
-  if (!moved && step->next != kStays && waited_ >= step->patience) initProgress_ = step->next;
+  if (!moved && step->next != kWaitsForEvent && waited_ >= step->timeout) initProgress_ = step->next;
   if (initProgress_ != before) waited_ = 0;
   if (auto* screen = game().getProgressDelegate()) screen->updateProgressValue(initProgress_);
 }
 
 /// Continues after an external service is ready. Ignored unless the start-up waits for it: the event may be late, or
 /// from an earlier start.
-void StartUp::goOn(float from, float to) {
+void StartUp::advance(float from, float to) {
   if (from <= initProgress_ && initProgress_ < to) initProgress_ = to;
 }
 
 void StartUp::firstStep() {
-  shuffle();
+  seedRandomNumbers();
   game().clearManagerForKickToInitScene();
   game().dropTips();
   game().clearTimeDetect();
@@ -167,13 +167,13 @@ void StartUp::_assetsCopyFinished(Object* result) {
     showScene(G::SCENE_INIT);
     savedGame().loadBaseData();  // a restored backup couldn't be decrypted before the key existed
   }
-  goOn(1, kFilesCopied);
+  advance(1, kFilesCopied);
 }
 
 void StartUp::startPlatform() { qzOrwenInitPlatform(); }
 
-void StartUp::lookForPlatform() {
-  if (qzOrwenSDKInitEnd()) goOn(1.6f, kPlatformReady);
+void StartUp::checkPlatform() {
+  if (qzOrwenSDKInitEnd()) advance(1.6f, kPlatformReady);
 }
 
 void StartUp::loadTables() {
@@ -194,7 +194,7 @@ void StartUp::startPayment() {
 
 void StartUp::_paymentReady(Object*) {
   events().forget(&game(), QZ_EVENT_Brolt_SDK_INIT_SUCCESSFUL);
-  goOn(kTablesLoaded, kPaymentReady);
+  advance(kTablesLoaded, kPaymentReady);
 }
 
 void StartUp::startSound() {
@@ -204,7 +204,7 @@ void StartUp::startSound() {
 
 void StartUp::lastStep() {
   if (!latePictures().areAllThere()) return;
-  goOn(99, 100);
+  advance(99, 100);
   qzSetMultiTouchEnabled(false);  // only fights need more than one finger
   game().setProgressDelegate(nullptr);
   game().setState(G::STATE_LOGIN);
@@ -231,11 +231,11 @@ UpdateScreen* StartUp::enterUpdate() {
 
 void StartUp::onUpdateCheckingFinished(QZUpdateManager*, int flags, const QZError* error) {
   constexpr int kPackages = 1, kNewApp = 2, kNewAppForced = 4;
-  if (error) return tryLater(*error);
+  if (error) return retryUpdate(*error);
   mustUpdate_ = flags & kNewAppForced;
   const int left = updates().getLeftDownloderCount();
   if (!(flags & (kNewApp | kNewAppForced)) && (!(flags & kPackages) || left == 0)) {
-    beginToPlay();
+    endUpdate();
   } else if (UpdateScreen* screen = enterUpdate()) {
     screen->reset();
     screen->setTotalProgressSteps(left);
@@ -245,10 +245,10 @@ void StartUp::onUpdateCheckingFinished(QZUpdateManager*, int flags, const QZErro
 
 /// Checks for updates again, with longer and longer delays. After several failures, the player may play without the
 /// update: the phone may be full, the package damaged, or the server gone.
-void StartUp::tryLater(const QZError& error) {
-  constexpr int kTimeout = 3;
-  UpdateScreen* screen = ++failedUpdates_ >= kTimeout && !mustUpdate_ ? enterUpdate() : nullptr;
-  if (screen) letPlayWithoutUpdate(*screen);
+void StartUp::retryUpdate(const QZError& error) {
+  constexpr int kMaxFailures = 3;
+  UpdateScreen* screen = ++failedUpdates_ >= kMaxFailures && !mustUpdate_ ? enterUpdate() : nullptr;
+  if (screen) offerToSkipUpdate(*screen);
   if (QZTipLayer* tip = game().showGameTip(error.getDesc())) tip->setSwallowTouch(false);
   retryDelay_ = std::clamp(retryDelay_ * 2, 2.f, 30.f);
   updates().checkUpdateWithUpdateDelay(retryDelay_);
@@ -269,11 +269,11 @@ void StartUp::onUpdateFinished(QZUpdateManager*, bool ok, const QZError* error) 
   auto* screen = dynamic_cast<UpdateScreen*>(game().getProgressDelegate());
   if (error) {
     if (screen) screen->reset();
-    return tryLater(*error);
+    return retryUpdate(*error);
   }
   if (!ok) return;
   if (screen) screen->updateProgressValue(100);
-  updates().needsNewApp() ? offerNewApp() : beginToPlay();
+  updates().needsNewApp() ? offerNewApp() : endUpdate();
 }
 
 void StartUp::offerNewApp() {
@@ -281,21 +281,21 @@ void StartUp::offerNewApp() {
   if (!screen) return;
   screen->setTip("新版本已下载完毕，请点击“安装新版”");
   screen->showExtraFuctionButton("安装新版", [] { updates().installNewApp(); });
-  if (!mustUpdate_) letPlayWithoutUpdate(*screen);
+  if (!mustUpdate_) offerToSkipUpdate(*screen);
 }
 
-void StartUp::letPlayWithoutUpdate(UpdateScreen& screen) {
-  screen.showExtraFuctionButton("暂不更新", {&game(), &StartUp::playWithoutUpdate});
+void StartUp::offerToSkipUpdate(UpdateScreen& screen) {
+  screen.showExtraFuctionButton("暂不更新", {&game(), &StartUp::skipUpdate});
 }
 
 /// Ends the update and its scene, if there was one. The start-up continues.
-void StartUp::beginToPlay() {
+void StartUp::endUpdate() {
   if (auto* screen = dynamic_cast<UpdateScreen*>(game().getProgressDelegate())) screen->abandonRes();
-  goOn(kPlatformReady, kUpToDate);
+  advance(kPlatformReady, kUpToDate);
   game().assumeState(G::STATE_START_UP);
 }
 
-void StartUp::playWithoutUpdate() {
+void StartUp::skipUpdate() {
   updates().init(nullptr);
   onUpdateFinished(nullptr, true, nullptr);
 }

@@ -74,12 +74,12 @@ class StartUp : public QZUpdateDelegate {
   struct Step;
   static const Step kSteps[];
 
-  void goOn(float from, float to);
+  void advance(float from, float to);
   void firstStep();
   void copyAssets();
   void _assetsCopyFinished(Object* result);
   void startPlatform();
-  void lookForPlatform();
+  void checkPlatform();
   void checkForUpdates();
   void loadTables();
   void startPayment();
@@ -88,11 +88,11 @@ class StartUp : public QZUpdateDelegate {
   void lastStep();
 
   UpdateScreen* enterUpdate();
-  void tryLater(const QZError& error);
+  void retryUpdate(const QZError& error);
   void offerNewApp();
-  void letPlayWithoutUpdate(UpdateScreen& screen);
-  void beginToPlay();
-  void playWithoutUpdate();
+  void offerToSkipUpdate(UpdateScreen& screen);
+  void endUpdate();
+  void skipUpdate();
 
   float initProgress_ = 0;
   float waited_ = 0;  // seconds of waiting for an external event at this progress

@@ -2,7 +2,7 @@
 
 #include "Classes/lib/game_events.h"
 
-void QZHttpRequest::letGo() {
+void QZHttpRequest::endWait() {
   if (getQuestion()) events().post(QZ_EVENT_GO_ON);
   setQuestion(nullptr);
 }

@@ -35,7 +35,7 @@ class QZHttpRequest final : public HttpRequestPlus, public QZSerializableObj {
   QZ_PROPERTY(long long, getTransaction, setTransaction);  ///< transaction number, or 0 (transactions.h)
 
   /// Ends the wait for a reply that isn't needed any more.
-  void letGo();
+  void endWait();
 
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;

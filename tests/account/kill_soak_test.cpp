@@ -85,7 +85,7 @@ TEST(KillSoakTest, DISABLED_Player) {
   }
 }
 
-TEST(KillSoakTest, WhatThePlayerWasToldIsSavedIsSaved) {
+TEST(KillSoakTest, SavedProgressSurvivesAKill) {
   const Folder folder;
   server::GameServer server;
   setenv("GAME_DATA_KEY", "12345678", 1);
@@ -110,7 +110,7 @@ TEST(KillSoakTest, WhatThePlayerWasToldIsSavedIsSaved) {
     // Kills every eighth process at once, perhaps before it has signed in.
     for (const int wanted = kill % 8 ? 1 + static_cast<int>(soak.dice() % 12) : 0; told < wanted;) {
       const std::string line = player.readLine();
-      ASSERT_FALSE(line.empty()) << "the player has died by himself";
+      ASSERT_FALSE(line.empty()) << "the process has ended by itself";
       hear(line);
     }
     std::this_thread::sleep_for(std::chrono::microseconds(soak.dice() % 30'000));

@@ -42,7 +42,7 @@ struct LoginTest : ServerTest {
   FakeStage stage;
 };
 
-TEST_F(LoginTest, AGuestFindsHisHeroAgain) {
+TEST_F(LoginTest, GuestGetsTheSameRoleAfterARestart) {
   makeHero();
   EXPECT_EQ(login().getCurrentRoleDataID(), 2);
   restart();
@@ -55,7 +55,7 @@ TEST_F(LoginTest, AGuestFindsHisHeroAgain) {
 }
 
 /// The title screen must show how the role has changed during the game.
-TEST_F(LoginTest, WhoComesBackIsWhoHeWas) {
+TEST_F(LoginTest, TitleShowsTheCurrentRole) {
   makeHero();
   player().getHero()->setLevel(13);
   player().setCurrentRoleName("云游者");
@@ -74,22 +74,22 @@ TEST_F(LoginTest, WhoComesBackIsWhoHeWas) {
   EXPECT_EQ(game().getState(), G::STATE_LOGIN);
   login().start(false);
   runFrames(5);
-  EXPECT_EQ(game().getState(), G::STATE_TO_TOWN) << "he has only touched 开始游戏";
+  EXPECT_EQ(game().getState(), G::STATE_TO_TOWN) << "the map was only the destination of the first attempt";
 }
 
-TEST_F(LoginTest, EachServerKnowsHisLastRole) {
+TEST_F(LoginTest, EachServerHasItsOwnLastRole) {
   makeHero();
   login().createNewRole(3, "晚钟");
   runFrames(5);
   const int first = login().getRoles().at(0)->rid, last = login().getRoles().at(1)->rid;
   EXPECT_EQ(login().getLastRole()->rid, last);
   login().chooseServer(2);
-  EXPECT_EQ(login().getLastRole()->rid, first) << "nobody there yet";
+  EXPECT_EQ(login().getLastRole()->rid, first) << "no role was played on that server yet";
   saves().remember("rid", last);  // slot of earlier versions
   EXPECT_EQ(login().getLastRole()->rid, last);
 }
 
-TEST_F(LoginTest, KeptProgressIsUploadedFirst) {
+TEST_F(LoginTest, UnsentProgressIsUploadedFirst) {
   const struct {
     const char* device;  // on which the role was played last
     bool isOlder;        // kept by a version that counted all changes of a role in one number
@@ -118,7 +118,7 @@ TEST_F(LoginTest, KeptProgressIsUploadedFirst) {
   }
 }
 
-TEST_F(LoginTest, WhatABusyServerRefusesIsKeptForTheNextTry) {
+TEST_F(LoginTest, RefusedProgressIsKeptForTheNextSignIn) {
   makeHero();
   saves().setSaveFlag(SavedGame::SAVE_ROLE);
   saves().keepUnsentUserData();
@@ -135,7 +135,7 @@ TEST_F(LoginTest, WhatABusyServerRefusesIsKeptForTheNextTry) {
   EXPECT_EQ(server.receivedRequests("savedata").size(), 2u);
 }
 
-TEST_F(LoginTest, WhoSignsOutOnTheWayStaysAtTheTitle) {
+TEST_F(LoginTest, SigningOutWhileLoadingStaysAtTheTitle) {
   makeHero();
   saves().setSaveFlag(SavedGame::SAVE_ROLE);
   saves().keepUnsentUserData();
@@ -153,7 +153,7 @@ TEST_F(LoginTest, WhoSignsOutOnTheWayStaysAtTheTitle) {
   }
 }
 
-TEST_F(LoginTest, BrokenDataLeadsBackToTheTitleAndStaysWhereItIs) {
+TEST_F(LoginTest, DamagedRoleIsNeitherPlayedNorUploaded) {
   makeHero();
   restart();
   server.injectFault("roledata", {.reply = json(R"({"code":1000,"savedata":{"player":"?"}})")});
@@ -169,7 +169,7 @@ TEST_F(LoginTest, BrokenDataLeadsBackToTheTitleAndStaysWhereItIs) {
   EXPECT_EQ(game().getState(), G::STATE_TO_TOWN);
 }
 
-TEST_F(LoginTest, RepliesOfAnotherShapeLeadBackToTheTitle) {
+TEST_F(LoginTest, InvalidRepliesLeadBackToTheTitle) {
   makeHero();
   const struct {
     const char *action, *reply;
@@ -187,7 +187,7 @@ TEST_F(LoginTest, RepliesOfAnotherShapeLeadBackToTheTitle) {
   }
 }
 
-TEST_F(LoginTest, HeroesThatThisGameDoesNotKnowAreLeftOut) {
+TEST_F(LoginTest, UnknownHeroesAreSkipped) {
   const struct {
     const char* roles;
     size_t known;
@@ -204,7 +204,7 @@ TEST_F(LoginTest, HeroesThatThisGameDoesNotKnowAreLeftOut) {
   }
 }
 
-TEST_F(LoginTest, AccountsGoOnlyWhereNobodyListens) {
+TEST_F(LoginTest, ServersWithoutHttpsAreSkipped) {
   server.injectFault("serverinfo", {.reply = json(R"({"code":1000,"servers":[{"service":7,"url":"http://example.org"},
       {"service":8},{"service":9,"url":"https://example.org"}]})")});
   login().requestServerInfo();
@@ -213,7 +213,7 @@ TEST_F(LoginTest, AccountsGoOnlyWhereNobodyListens) {
   EXPECT_EQ(login().getServer()->service, 8);
 }
 
-TEST_F(LoginTest, AGuestBindsHisAccountOnce) {
+TEST_F(LoginTest, GuestAccountCanBeBoundOnce) {
   int reason = 0;
   EXPECT_FALSE(login().requestToBindGuest("", "", reason));
   EXPECT_EQ(reason, 1 | 2 | 4);

@@ -10,7 +10,7 @@ namespace {
 
 struct PeopleTest : RoleAtPlay {};
 
-TEST_F(PeopleTest, EachWearsAndKnowsWhatHisLevelAllows) {
+TEST_F(PeopleTest, CharactersOnlyHaveGearForTheirLevel) {
   int stronger = INT_MAX;
   for (const Json::Value& role : server::people()) {
     auto* desc = QZRoleInfoDesc::create();
@@ -30,7 +30,7 @@ TEST_F(PeopleTest, EachWearsAndKnowsWhatHisLevelAllows) {
   }
 }
 
-TEST_F(PeopleTest, APlayerIsAsStrongInTheirEyesAsInHisOwn) {
+TEST_F(PeopleTest, ServerAndGameCalculateTheSamePower) {
   bag().equipItem(bag().anyItemByDataID(511005), false);
   saves().setSaveFlag(SavedGame::SAVE_FLAG(-1));
   saves().sendUserDataToServer({});

@@ -34,13 +34,13 @@ struct PlayerTest : testing::Test {
   QZPlayer& player = ::player();
 };
 
-TEST_F(PlayerTest, LessonsOpenOneAfterAnother) {
+TEST_F(PlayerTest, LessonsRequireEarlierOnes) {
   EXPECT_TRUE(player.isGuideSequenceAvailable(900018));
   EXPECT_FALSE(player.isGuideSequenceAvailable(900029));
-  EXPECT_FALSE(player.isGuideSequenceAvailable(1)) << "there is none";
+  EXPECT_FALSE(player.isGuideSequenceAvailable(1)) << "no such lesson";
   EXPECT_FALSE(player.isPetModuleOpen());
   player.setCurrentGuideSequenceID(900018);
-  EXPECT_TRUE(player.isPetModuleOpen()) << "in the lesson";
+  EXPECT_TRUE(player.isPetModuleOpen()) << "during the lesson";
   player.setCurrentGuideSequenceID(0);
   player.markGuideSequenceComplete(900018);
   EXPECT_TRUE(player.isPetModuleOpen());
@@ -49,7 +49,7 @@ TEST_F(PlayerTest, LessonsOpenOneAfterAnother) {
   EXPECT_TRUE(player.isGuideSequenceComplete(900030));
 }
 
-TEST_F(PlayerTest, ANewDayOfPlaySetsItsRecordsBack) {
+TEST_F(PlayerTest, DailyValuesAreResetOnANewDay) {
   EXPECT_TRUE(player.refreshQuicksandIfNecessary());
   player.setQuicksandDungeonState(700049, 2);
   EXPECT_FALSE(player.refreshQuicksandIfNecessary());
@@ -65,10 +65,10 @@ TEST_F(PlayerTest, ANewDayOfPlaySetsItsRecordsBack) {
   qzUpdateServerTimeStamp(kNoon + 365 * 24 * kHour);  // the server's clock is wrong for a moment
   EXPECT_TRUE(player.refreshQuicksandIfNecessary());
   qzUpdateServerTimeStamp(kNoon + 24 * kHour);
-  EXPECT_TRUE(player.refreshQuicksandIfNecessary()) << "else no day begins for a year";
+  EXPECT_TRUE(player.refreshQuicksandIfNecessary()) << "otherwise no new day would begin for a year";
 }
 
-TEST_F(PlayerTest, HisRecordComesBackAsItWas) {
+TEST_F(PlayerTest, ProgressIsTheSameAfterSavingAndLoading) {
   player.markGuideSequenceComplete(900018);
   player.finishShowHelp(2);
   player.refreshChaosgateIfNecessary();
@@ -82,7 +82,7 @@ TEST_F(PlayerTest, HisRecordComesBackAsItWas) {
   EXPECT_TRUE(again.isHelpShown(2));
   EXPECT_EQ(again.getChaosgateDungeonState(700001), 1);
   EXPECT_TRUE(again.getAutoPlaceGraceWhenEnhance());
-  EXPECT_TRUE(again.deserializeFromJsonValue(Json::objectValue)) << "a new role has none";
+  EXPECT_TRUE(again.deserializeFromJsonValue(Json::objectValue)) << "a new role has no record";
   EXPECT_FALSE(again.isGuideSequenceComplete(900018));
   EXPECT_FALSE(again.deserializeFromJsonValue(*parseJson(R"({"guide":"all"})")));
 }

@@ -33,14 +33,14 @@ struct ProgressTest : RoleAtPlay {
   }
 };
 
-TEST_F(ProgressTest, ADyingPhoneTakesAFewSecondsAtMost) {
+TEST_F(ProgressTest, CrashLosesAFewSecondsAtMost) {
   bag().addSpirit(70);
   stage.play(21);
   startAgain();
   EXPECT_EQ(bag().getSpirit(), 1070);
 }
 
-TEST_F(ProgressTest, AWonLevelIsWonThoughTheServerNeverHeardOfIt) {
+TEST_F(ProgressTest, VictoryIsKeptWithoutAReply) {
   server.injectFault("lvvictory", {.reply = json("{}"), .status = 500});
   levels().passSubLevel(kLevel, 2);
   levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON});
@@ -58,7 +58,7 @@ struct OtherAccount : Shell {
   }
 };
 
-TEST_F(ProgressTest, AMaintenanceTakesNothingThoughSomebodyElseSignsInFirst) {
+TEST_F(ProgressTest, ProgressSurvivesMaintenanceAndAnotherAccountsSignIn) {
   stage.go(G::STATE_TO_TOWN);
   bag().addItemToBag(kPouch, 3u);
   const auto items = bag().getOwnedItems().size();
@@ -91,7 +91,7 @@ TEST_F(ProgressTest, AMaintenanceTakesNothingThoughSomebodyElseSignsInFirst) {
   EXPECT_EQ(bag().getSpirit(), 1000);
 }
 
-TEST_F(ProgressTest, AfterARefusedSaveOkSendsItAgain) {
+TEST_F(ProgressTest, OkInTheAlertRepeatsARefusedUpload) {
   stage.go(G::STATE_TO_TOWN);
   bag().addSpirit(70);
   server.injectFault("savedata", {.reply = json(R"({"code":1001,"errorMsg":"服务器繁忙"})"), .times = 2});
@@ -110,7 +110,7 @@ TEST_F(ProgressTest, AfterARefusedSaveOkSendsItAgain) {
 }
 
 /// The server has bound the guest's role to an account of the channel platform, but the reply got lost.
-TEST_F(ProgressTest, AHeroWhoseAccountWasBoundIsFound) {
+TEST_F(ProgressTest, RoleIsFoundAfterALostReplyToTheBinding) {
   struct Channel : Shell {
     Channel() { Shell::use(this); }
     ~Channel() override { Shell::use(nullptr); }
@@ -131,7 +131,7 @@ TEST_F(ProgressTest, AHeroWhoseAccountWasBoundIsFound) {
 }
 
 /// Different servers use the same role ids. So progress must not reach another server's role with the same id.
-TEST_F(ProgressTest, ARoleStaysWithItsServer) {
+TEST_F(ProgressTest, ProgressOnlyGoesToTheRolesServer) {
   saves().sendUserDataToServer({});
   runFrames(3);
   const size_t saved = server.receivedRequests("savedata").size();
@@ -148,7 +148,7 @@ TEST_F(ProgressTest, ARoleStaysWithItsServer) {
 }
 
 /// The server's reply is older than the last change.
-TEST_F(ProgressTest, ALateAnswerTakesNothingBack) {
+TEST_F(ProgressTest, LateReplyRevertsNothing) {
   levels().passSubLevel(kLevel, 1);
   Json::Value late = json(R"({"code":1000,"itemlimit":[]})");
   late["level"] = levels().serializedJsonValue();
@@ -165,7 +165,7 @@ TEST_F(ProgressTest, ALateAnswerTakesNothingBack) {
 }
 
 /// A device can have old data that it has already sent, if its disk was full or a backup was restored.
-TEST_F(ProgressTest, AnOldNoteNeverGoesOverNewerProgress) {
+TEST_F(ProgressTest, OldUnsentDataNeverReplacesNewerProgress) {
   const auto file = folder.folder + "savedata.dat", kept = folder.folder + "kept";
   bag().addSpirit(5);
   saves().keepUnsentUserData();
@@ -180,7 +180,7 @@ TEST_F(ProgressTest, AnOldNoteNeverGoesOverNewerProgress) {
 }
 
 /// The player can try again, and the damaged data is never saved.
-TEST_F(ProgressTest, WhatComesIncompleteIsNotPlayed) {
+TEST_F(ProgressTest, IncompleteRoleDataIsNotPlayed) {
   bag().addSpirit(70);
   levels().passSubLevel(kLevel, 2);
   const auto items = bag().getOwnedItems().size();
@@ -213,7 +213,7 @@ TEST_F(ProgressTest, WhatComesIncompleteIsNotPlayed) {
 }
 
 /// The next upload gives the data the newer kind of revision. From then on, missing members count as damage.
-TEST_F(ProgressTest, GapsInDataOfAnEarlierVersionAreFilledWithTheNextUpload) {
+TEST_F(ProgressTest, NextUploadCompletesDataOfAnEarlierVersion) {
   server.injectFault("roledata", {.spoil =
                                       [](Json::Value& reply) {
                                         reply["savedata"]["revision"] = 5;
@@ -228,7 +228,7 @@ TEST_F(ProgressTest, GapsInDataOfAnEarlierVersionAreFilledWithTheNextUpload) {
   EXPECT_TRUE(server.receivedRequests("savedata").back()["savedata"]["role"]["roleskill"].isObject());
 }
 
-TEST_F(ProgressTest, WhatAnAnswerLeavesOutIsStillHis) {
+TEST_F(ProgressTest, DataMissingInAReplyIsKept) {
   levels().passSubLevel(kLevel, 2);
   bag().setBagSize(120);
   server.injectFault("savedata", {.reply = json(R"({"code": 1000, "level": {}})"), .times = 1});
@@ -247,7 +247,7 @@ TEST_F(ProgressTest, WhatAnAnswerLeavesOutIsStillHis) {
 
 /// During a maintenance with a full disk, nothing can be saved. Then the progress stays in memory until the next
 /// sign-in.
-TEST_F(ProgressTest, AnotherStartForgetsNothing) {
+TEST_F(ProgressTest, DataThatCouldntBeSavedStaysInMemory) {
   std::filesystem::remove(folder.folder + "savedata.dat");
   std::filesystem::create_directory(folder.folder + "savedata.dat");
   bag().addSpirit(77);
@@ -259,7 +259,7 @@ TEST_F(ProgressTest, AnotherStartForgetsNothing) {
 }
 
 /// The game is interrupted while the player chooses a prize card.
-TEST_F(ProgressTest, APrizeWaitsUntilHeTakesIt) {
+TEST_F(ProgressTest, PrizeIsGivenAfterAnInterruption) {
   const auto has = [] { return bag().getSpirit() + bag().getAura() + player().getPoints(); };
   const auto had = has();
   server.clearFaults();
@@ -277,7 +277,7 @@ TEST_F(ProgressTest, APrizeWaitsUntilHeTakesIt) {
   EXPECT_TRUE(has() > had || bag().containsItem(515026));
 }
 
-TEST_F(ProgressTest, AVictoryHasItsPrizeThoughHeNeverSeesTheResult) {
+TEST_F(ProgressTest, PrizeIsGivenWithoutTheResultScreen) {
   levels().levelWon(kLevel, 7);
   game().pause();
   startAgain();
@@ -295,7 +295,7 @@ const server::Fault kSpirit{.spoil = [](Json::Value& reply) {
 const server::Fault kAnswerLost{.connectionFault = server::Reply::ConnectionFault::cut, .times = 1};
 
 /// The reply to the victory gets lost, or the reply to the prize card.
-TEST_F(ProgressTest, APrizeComesOnceThoughAnswersGetLost) {
+TEST_F(ProgressTest, PrizeIsGivenOnceDespiteLostReplies) {
   long entry = 7;
   for (const char* request : {"lvvictory", "lvlottery"})
     for (const bool dies : {false, true}) {
@@ -322,7 +322,7 @@ TEST_F(ProgressTest, APrizeComesOnceThoughAnswersGetLost) {
 }
 
 /// Two victories get no reply. The server has only received one of them.
-TEST_F(ProgressTest, TwoPrizesWaitForHim) {
+TEST_F(ProgressTest, TwoOpenPrizesAreBothGiven) {
   server.clearFaults();
   server.injectFault("lvlottery", kSpirit);
   long entry = 7;
@@ -341,7 +341,7 @@ TEST_F(ProgressTest, TwoPrizesWaitForHim) {
   }
 }
 
-TEST_F(ProgressTest, WhatHeGainsWhileAnUploadFailsIsThere) {
+TEST_F(ProgressTest, ChangesDuringAFailedUploadAreKept) {
   bag().addSpirit(1);
   server.injectFault("savedata", {.status = 500, .hold = "0.5", .times = 1});
   saves().sendUserDataToServer({});
@@ -354,7 +354,7 @@ TEST_F(ProgressTest, WhatHeGainsWhileAnUploadFailsIsThere) {
 }
 
 /// The server stores the points, including those from prize cards.
-TEST_F(ProgressTest, PointsThatHeHasDrawnStay) {
+TEST_F(ProgressTest, PointsFromAPrizeAreKept) {
   server.clearFaults();
   levels().leaveLevel({.levelID = kLevel, .mode = LEAVE_WON, .entryTime = 7});
   runFrames(3);
@@ -366,7 +366,7 @@ TEST_F(ProgressTest, PointsThatHeHasDrawnStay) {
   EXPECT_EQ(player().getPoints(), 1000 - 600 + 5);
 }
 
-TEST_F(ProgressTest, AnEntryIsPaidOnceThoughTheAnswerGetsLost) {
+TEST_F(ProgressTest, LevelEntryIsPaidOnceDespiteALostReply) {
   constexpr int kDear = 700003;
   server.give(json(R"({"entryprices": {"700003": 10}})"));
   stage.go(G::STATE_TO_TOWN);
@@ -388,7 +388,7 @@ TEST_F(ProgressTest, AnEntryIsPaidOnceThoughTheAnswerGetsLost) {
   EXPECT_EQ(player().getPoints(), 990);
 }
 
-TEST_F(ProgressTest, WhoHasPaidForALevelIsLetInAgain) {
+TEST_F(ProgressTest, PaidLevelEntryStaysValidAfterARestart) {
   constexpr int kDear = 700003;
   server.give(json(R"({"entryprices": {"700003": 10}})"));
   stage.go(G::STATE_TO_TOWN);

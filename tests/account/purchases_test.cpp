@@ -19,7 +19,7 @@ struct PurchasesTest : RoleAtPlay {
   int got = 0;
 };
 
-TEST_F(PurchasesTest, AnAnswerThatGetsLostCostsNothing) {
+TEST_F(PurchasesTest, LostReplyCostsNothing) {
   constexpr int kReset = 10, kOpening = 200;
   const long long before = points();
   loseAnswer();
@@ -30,7 +30,7 @@ TEST_F(PurchasesTest, AnAnswerThatGetsLostCostsNothing) {
   EXPECT_EQ(got, 2);
   EXPECT_EQ(points(), before - kReset - kOpening);
   buy(QZStoreManager::RESET_SKILLS);
-  EXPECT_EQ(points(), before - 2 * kReset - kOpening) << "each time that he gets something";
+  EXPECT_EQ(points(), before - 2 * kReset - kOpening) << "a second purchase costs points again";
 
   loseAnswer();
   buy(QZStoreManager::RESET_SKILLS);
@@ -39,7 +39,7 @@ TEST_F(PurchasesTest, AnAnswerThatGetsLostCostsNothing) {
   EXPECT_EQ(points(), before - 3 * kReset - kOpening);
   buy(QZStoreManager::RESET_SKILLS);
   EXPECT_EQ(got, 4);
-  EXPECT_EQ(points(), before - 3 * kReset - kOpening) << "he had paid before the game was killed";
+  EXPECT_EQ(points(), before - 3 * kReset - kOpening) << "already paid before the game was killed";
 }
 
 }  // namespace

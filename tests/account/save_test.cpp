@@ -60,7 +60,7 @@ struct SaveTest : ServerTest {
   std::string said;
 };
 
-TEST_F(SaveTest, SendsWhatHasChangedAndKeepsWhatNobodyReads) {
+TEST_F(SaveTest, UploadsChangedPartsAndUnknownOnes) {
   const struct {
     int flags;
     const char* sent;
@@ -74,7 +74,7 @@ TEST_F(SaveTest, SendsWhatHasChangedAndKeepsWhatNobodyReads) {
   }
 }
 
-TEST_F(SaveTest, AnAnswerTakesNoProgressBack) {
+TEST_F(SaveTest, ReplyDoesntRevertNewerProgress) {
   server.injectFault("savedata", {.reply = json(R"({"code":1000,"stars":7})")});
   for (const bool changesMeanwhile : {false, true}) {
     stars = 8;
@@ -86,7 +86,7 @@ TEST_F(SaveTest, AnAnswerTakesNoProgressBack) {
   }
 }
 
-TEST_F(SaveTest, WhatANewerGameHasSavedGoesBackUnchanged) {
+TEST_F(SaveTest, DataOfANewerVersionIsSentBackUnchanged) {
   const Json::Value saved =
       json(R"({"player":{"guide":[900000],"wings":{"id":5},"errands":{"dali":[1]}}, "purse":5, "newest":[1,2]})");
   Json::Value reply;
@@ -102,7 +102,7 @@ TEST_F(SaveTest, WhatANewerGameHasSavedGoesBackUnchanged) {
   EXPECT_EQ(sent["player"]["errands"], missions);
 }
 
-TEST_F(SaveTest, APriceAndItsVersionComeTogether) {
+TEST_F(SaveTest, PricesAreOnlyReadWithTheirVersion) {
   const struct {
     const char* reply;
     int version, price;
@@ -117,7 +117,7 @@ TEST_F(SaveTest, APriceAndItsVersionComeTogether) {
   }
 }
 
-TEST_F(SaveTest, WhatChangesDuringAnUploadGoesWithTheNextOne) {
+TEST_F(SaveTest, ChangesDuringAnUploadGoWithTheNextOne) {
   saves().setSaveFlagCluster(2 | 4);
   EXPECT_TRUE(saves().sendUserDataToServer("A"));
   coins = 6;
@@ -132,7 +132,7 @@ TEST_F(SaveTest, WhatChangesDuringAnUploadGoesWithTheNextOne) {
 }
 
 /// A slow upload may reach the server after a request with newer data.
-TEST_F(SaveTest, WhatMayHaveBeenOvertakenGoesAgain) {
+TEST_F(SaveTest, DataOfASlowUploadIsSentAgain) {
   server.injectFault("savedata", {.reply = json(R"({"code":1000})"), .hold = "1", .times = 1});
   saves().commitUserDataByTag(SavedGame::SAVE_BAG);
   coins = 6;
@@ -176,7 +176,7 @@ TEST_F(SaveTest, EveryUploadEndsWithItsEvent) {
   EXPECT_EQ(said, "A ");
 }
 
-TEST_F(SaveTest, BrokenDataLeavesNoRoleAndIsNeverSentBack) {
+TEST_F(SaveTest, DamagedDataIsNeverUploaded) {
   EXPECT_FALSE(saves().analyzeAndApplyDataToGame(1002, json(R"({"savedata":{"purse":"none"}})")));
   EXPECT_EQ(saves().getCurrentNumRid(), 0);
   saves().commitUserDataByTag(-1);
@@ -197,7 +197,7 @@ TEST_F(SaveTest, ChangesStayOnTheDeviceUntilTheServerHasThem) {
   EXPECT_EQ(ofThisTest(saves().getKeptUserData(1001)["savedata"]), R"({"purse":8})");
   EXPECT_TRUE(saves().getKeptUserData(1002).isNull());
   saves().setServerID(2);
-  EXPECT_TRUE(saves().getKeptUserData(1001).isNull()) << "another server's role with this number";
+  EXPECT_TRUE(saves().getKeptUserData(1001).isNull()) << "a role with the same id on another server";
   saves().setServerID(0);
 
   server.clearFaults();
@@ -208,7 +208,7 @@ TEST_F(SaveTest, ChangesStayOnTheDeviceUntilTheServerHasThem) {
   EXPECT_TRUE(saves().getKeptUserData(1001).isNull());
 }
 
-TEST_F(SaveTest, WhatNobodyCanHaveWrittenIsDropped) {
+TEST_F(SaveTest, InvalidLocalDataIsDropped) {
   const char* kText = R"({"account": 5, "unsent": [1], "cache": "?", "orders": {}, "rid": 1001})";
   std::ofstream(folder.folder + "savedata.dat", std::ios::binary) << *qzDesEncrypt(qzGetSK(), kText, DES_TEXT);
   EXPECT_TRUE(saves().loadBaseData());
@@ -217,14 +217,14 @@ TEST_F(SaveTest, WhatNobodyCanHaveWrittenIsDropped) {
   EXPECT_TRUE(saves().getKeptUserData(1001).isNull());
 }
 
-TEST_F(SaveTest, AnOlderGamesNotesCount) {
+TEST_F(SaveTest, UnsentDataOfAnEarlierVersionIsRead) {
   const char* kText = R"({"unsent": {"0/1001": {"rid": "1001"}}})";
   std::ofstream(folder.folder + "savedata.dat", std::ios::binary) << *qzDesEncrypt(qzGetSK(), kText, DES_TEXT);
   EXPECT_TRUE(saves().loadBaseData());
   EXPECT_EQ(saves().getKeptUserData(1001)["rid"], "1001");
 }
 
-TEST_F(SaveTest, ADamagedFileStaysAside) {
+TEST_F(SaveTest, DamagedFileIsRenamedAndKept) {
   saves().saveToCache("request");
   saves().flush();
   QZSaveLoadManager::purgeSharedManager();

@@ -17,7 +17,7 @@ struct Place : QZLoadingTarget {
   int starts = 0;
 };
 
-TEST_F(AccountScenesTest, TheAirChangesItsColourOnTheWayToAnotherWorld) {
+TEST_F(AccountScenesTest, BackgroundChangesItsColourBetweenWorlds) {
   auto* way = QZWorldTransitionLoadingScene::create();
   Place place;
   way->tintFromTo({255, 0, 0}, {0, 128, 128});
@@ -37,7 +37,7 @@ TEST_F(AccountScenesTest, TheAirChangesItsColourOnTheWayToAnotherWorld) {
   EXPECT_LT(redness(), 0);
 }
 
-TEST_F(AccountScenesTest, AnUpdateThatFailsOnAndOnOffersOneButton) {
+TEST_F(AccountScenesTest, ButtonWithTheSameTextIsReplaced) {
   auto* update = QZUpdateScene::create();
   int taps = 0;
   const auto buttons = [&] {
@@ -51,7 +51,7 @@ TEST_F(AccountScenesTest, AnUpdateThatFailsOnAndOnOffersOneButton) {
   EXPECT_EQ(buttons(), 2u);
 }
 
-TEST_F(AccountScenesTest, TheCallBoardIsReadFromItsFirstLine) {
+TEST_F(AccountScenesTest, CallBoardBeginsAtItsFirstLine) {
   auto* board = QZCallBoard::create();
   scene->addChild(board);
   std::string words;
@@ -68,7 +68,7 @@ TEST_F(AccountScenesTest, TheCallBoardIsReadFromItsFirstLine) {
   EXPECT_EQ(ink(252, 249), 0) << "nothing above the paper";
 }
 
-TEST_F(AccountScenesTest, TheCallBoardTellsThatItHasClosed) {
+TEST_F(AccountScenesTest, CallBoardPostsAnEventWhenItCloses) {
   struct : QZWndLayerDelegate {
     using QZWndLayerDelegate::onComponentTouchedByTag;
     void onComponentTouchedByTag(Layer*, int tag) override { closed += tag == 0; }

@@ -50,8 +50,8 @@ const std::vector<RequestType> Fair::kRequests = {
     {{9004, "hay"}, "HAY", Fair::Spends | Fair::Grants, &Fair::fed},
     {{9005, "shout", ACTION::chatServer}, "SHOUT", Fair::Spends, &Fair::ridden}};
 
-struct OwedTest : RoleAtPlay {
-  OwedTest() { Fair::rides = 0; }
+struct TransactionsTest : RoleAtPlay {
+  TransactionsTest() { Fair::rides = 0; }
 
   void ask(const char* tag) {
     const Cost price{tag == std::string_view("PRIZE") ? 0 : kPrice};
@@ -79,19 +79,19 @@ struct OwedTest : RoleAtPlay {
   long long points_ = player().getPoints(), spirit_ = bag().getSpirit();
 };
 
-TEST_F(OwedTest, OnceWhateverGetsLost) {
+TEST_F(TransactionsTest, TakesEffectOnceDespiteLostMessages) {
   const server::Fault lostAnswer{.connectionFault = server::Reply::ConnectionFault::cut, .times = 1},
       lostRequest{.reply = json("{}"), .status = 500, .times = 1},
       busy{.reply = json(R"({"code": 1002, "errorMsg": "服务器繁忙"})"), .times = 1},
       tooDear{.reply = json(R"({"code": 1104, "errorMsg": "点券不足"})"), .times = 1},
       refusal{.reply = json(R"({"code": 1001, "errorMsg": "已领取"})"), .times = 1};
-  const auto again = [](OwedTest& he, const char* tag) { he.ask(tag); };
-  const auto town = [](OwedTest& he, const char*) { he.enterTown(); };
-  const auto death = [](OwedTest& he, const char*) { he.die(), he.enterTown(); };
+  const auto again = [](TransactionsTest& test, const char* tag) { test.ask(tag); };
+  const auto town = [](TransactionsTest& test, const char*) { test.enterTown(); };
+  const auto death = [](TransactionsTest& test, const char*) { test.die(), test.enterTown(); };
   const struct {
     const char *tag, *what;
     const server::Fault& lost;
-    void (*then)(OwedTest& he, const char* tag);
+    void (*then)(TransactionsTest& test, const char* tag);
     const char* change;
   } cases[] = {{"RIDE", "its answer, and he asks again", lostAnswer, again, "paid 10, got 1"},
                {"RIDE", "the request, and he asks again", lostRequest, again, "paid 10, got 1"},
@@ -122,7 +122,7 @@ TEST_F(OwedTest, OnceWhateverGetsLost) {
 }
 
 /// The server takes points. Other currencies are taken by the game, after the reply.
-TEST_F(OwedTest, WhatThePhoneKeepsIsPaidInTheNextTown) {
+TEST_F(TransactionsTest, OtherCurrenciesArePaidInTheNextTown) {
   bag().addGhostCoin(30);
   server.injectFault("hay", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
   Fair::sharedManager()->buy("HAY", {10, ID_GHOST_COIN_}, {{"number", 2}});
@@ -133,7 +133,7 @@ TEST_F(OwedTest, WhatThePhoneKeepsIsPaidInTheNextTown) {
   EXPECT_EQ(bag().getGhostCoin(), 20);
 }
 
-TEST_F(OwedTest, WhatHeHasNoRoomForWaits) {
+TEST_F(TransactionsTest, RewardWithoutRoomStaysOpen) {
   server.injectFault("prize", {.spoil = [](Json::Value& reply) {
                        Json::Value& prize = reply["reward"].append({});
                        prize["A2"] = kPony, prize["A4"] = 2;
@@ -156,7 +156,7 @@ TEST_F(OwedTest, WhatHeHasNoRoomForWaits) {
 }
 
 /// Only the game server stores progress. So a success of another server must not count as a save.
-TEST_F(OwedTest, AnotherServerGetsNothingToKeep) {
+TEST_F(TransactionsTest, OtherServersGetNoUnsavedData) {
   bag().addSpirit(1);
   ask("SHOUT");
   EXPECT_EQ(change(), "paid 10, got 2");
@@ -166,7 +166,7 @@ TEST_F(OwedTest, AnotherServerGetsNothingToKeep) {
 }
 
 /// The game has already asked for the result, and was told that nothing was bought.
-TEST_F(OwedTest, ARequestThatComesTooLateBuysNothing) {
+TEST_F(TransactionsTest, LateRequestBuysNothing) {
   server::World world("");
   Json::Value draw = json(R"({"action": "draw", "deed": 7})"), again = draw;
   Json::Value& role = world.createRole("");

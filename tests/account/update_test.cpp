@@ -80,7 +80,7 @@ struct UpdateTest : ServerTest, QZUpdateDelegate {
   bool finished = false;
 };
 
-TEST_F(UpdateTest, APackageIsLoadedOnce) {
+TEST_F(UpdateTest, PackageIsInstalledOnce) {
   EXPECT_EQ(update(), "found 0");
   Json::Value both;
   both.append(package("1.0.2"));
@@ -93,7 +93,7 @@ TEST_F(UpdateTest, APackageIsLoadedOnce) {
   EXPECT_EQ(news(), "新的一天\n");
 }
 
-TEST_F(UpdateTest, WhatIsNotRightIsNotTaken) {
+TEST_F(UpdateTest, InvalidPackagesAreRejected) {
   using server::Fault;
   using server::Reply;
   const struct {
@@ -125,10 +125,10 @@ TEST_F(UpdateTest, WhatIsNotRightIsNotTaken) {
   offer("resource", one);
   EXPECT_EQ(update(), "found 1, failed");
   EXPECT_EQ(QZUpdateManager::sharedManager()->getResourcePkgVersion(), DATA_VERSION("1.0.0"));
-  EXPECT_TRUE(std::filesystem::is_empty(InstalledPackages::getFolder())) << "nothing of it fills the phone";
+  EXPECT_TRUE(std::filesystem::is_empty(InstalledPackages::getFolder())) << "nothing is left on the disk";
 }
 
-TEST_F(UpdateTest, WhatTheGameCannotPlayWithIsNeverLoadedAgain) {
+TEST_F(UpdateTest, RefusedPackagesAreNeverInstalledAgain) {
   Json::Value one;
   one.append(package("1.0.1"));
   offer("resource", one);
@@ -139,10 +139,10 @@ TEST_F(UpdateTest, WhatTheGameCannotPlayWithIsNeverLoadedAgain) {
   EXPECT_EQ(update(), "found 0");
   one[0] = package("1.0.2");
   offer("resource", one);
-  EXPECT_EQ(update(), "found 1, done") << "a mended one is welcome";
+  EXPECT_EQ(update(), "found 1, done") << "a newer version is installed";
 }
 
-TEST_F(UpdateTest, WhatIsThereIsNotLoadedAgain) {
+TEST_F(UpdateTest, InstalledPackagesArentDownloadedAgain) {
   Json::Value both;
   both.append(package("1.0.1"));
   both.append(package("1.0.2", "another"));
@@ -154,7 +154,7 @@ TEST_F(UpdateTest, WhatIsThereIsNotLoadedAgain) {
   offer("app", package("4.9.0"));
   EXPECT_EQ(update(), "found 2, done");
   server.injectFault("/news.zip", {.status = 404});
-  EXPECT_EQ(update(), "found 2, done") << "he hasn't installed it yet";
+  EXPECT_EQ(update(), "found 2, done") << "already downloaded, but not installed yet";
   const std::string file = InstalledPackages::getFolder() + "package";
   std::filesystem::remove(file);
   std::filesystem::create_symlink("/dev/full", file);
@@ -163,7 +163,7 @@ TEST_F(UpdateTest, WhatIsThereIsNotLoadedAgain) {
   EXPECT_EQ(why, "下载更新失败，请检查存储空间");
 }
 
-TEST_F(UpdateTest, OnlyThisMachineMaySendItOpenly) {
+TEST_F(UpdateTest, OnlyThisMachineMayUseHttp) {
   const std::pair<const char*, bool> cases[] = {{"https://example.org/a", true},
                                                 {"http://example.org/a", false},
                                                 {"http://127.0.0.1:80/a", true},
@@ -177,7 +177,7 @@ TEST_F(UpdateTest, OnlyThisMachineMaySendItOpenly) {
   for (const auto& [url, safe] : cases) EXPECT_EQ(isSafeToLoad(url), safe) << url;
 }
 
-TEST_F(UpdateTest, ANewAppComesAlone) {
+TEST_F(UpdateTest, NewAppIsDownloadedWithoutPackages) {
   offer("app", package("4.9.0"));
   EXPECT_EQ(update(), "found 2, done");
   EXPECT_TRUE(QZUpdateManager::sharedManager()->needsNewApp());
@@ -185,7 +185,7 @@ TEST_F(UpdateTest, ANewAppComesAlone) {
   EXPECT_EQ(update(), "found 0");
 }
 
-TEST_F(UpdateTest, WithoutAnAddressThereIsNothingNew) {
+TEST_F(UpdateTest, NoUpdatesWithoutAnAddress) {
   unsetenv("GAME_UPDATES");
   EXPECT_EQ(update(), "found 0");
 }

@@ -11,14 +11,14 @@
 
 namespace {
 
-TEST(GameApplicationTest, TheDesignFillsWideFramesByHeight) {
+TEST(GameApplicationTest, WideWindowsKeepTheHeightOfTheDesign) {
   using Keep = engine::Director::Keep;
   const std::pair<engine::Size, Keep> cases[] = {
       {{800, 480}, Keep::height}, {{1280, 720}, Keep::height}, {{960, 640}, Keep::height}, {{1024, 768}, Keep::width}};
   for (auto& [frame, kept] : cases) EXPECT_EQ(GameApplication::keptSide(frame), kept) << frame.width;
 }
 
-TEST(GameApplicationTest, TheShellsFolderComesFirst) {
+TEST(GameApplicationTest, ExternalFolderComesFirst) {
   using Paths = std::vector<std::string>;
   EXPECT_EQ(GameApplication::searchPaths(""), Paths{"images/hd"});
   EXPECT_EQ(GameApplication::searchPaths("/sd/"), (Paths{"/sd/images/hd", "/sd/", "images/hd"}));
@@ -46,7 +46,7 @@ TEST(GameApplicationTest, StartsAgainInTheSameProcess) {
     stage.play(21);
     LocalSave disk;
     EXPECT_TRUE(disk.load());
-    EXPECT_TRUE(disk.get("unsent/0/" + std::to_string(rid)).isObject()) << "a phone may die at any moment";
+    EXPECT_TRUE(disk.get("unsent/0/" + std::to_string(rid)).isObject()) << "the phone may kill the game at any time";
     natives().call("nativeTerminateApp");
     EXPECT_TRUE(director().hasEnded());
     director().clear();

@@ -54,7 +54,7 @@ TEST_F(DebugTest, TheConsoleOpensItsTools) {
   EXPECT_EQ(texts(*console), "D ");
 }
 
-TEST_F(DebugTest, LongRepliesAreCutBeforeABrace) {
+TEST_F(DebugTest, LongRepliesAreDividedBeforeBraces) {
   Ref<QZDebugNetShow> show = QZDebugNetShow::create();
   const std::string piece(10240, 'x');
   const std::pair<std::string, size_t> cases[] = {

@@ -11,7 +11,7 @@ namespace {
 
 using G = QZGlobalManager;
 
-struct Hearer : Object, QZErrorHandler {
+struct RecordingHandler : Object, QZErrorHandler {
   bool prophaseHandleAllError(const QZError* error) override {
     heard += error->getErrorTag() + " ";
     return handlesAll;
@@ -24,8 +24,8 @@ struct Hearer : Object, QZErrorHandler {
   std::string heard;
 };
 
-TEST(ErrorManagerTest, HandlersHearOfTheirTagsOnceAndByType) {
-  const Ref<Hearer> first = new Hearer, second = new Hearer;
+TEST(ErrorManagerTest, HandlersGetEachErrorOfTheirTagsOnce) {
+  const Ref<RecordingHandler> first = new RecordingHandler, second = new RecordingHandler;
   auto* manager = QZErrorManager::sharedManager();
   for (const char* tag : {"A", "A", "B"}) manager->registerErrorHandler(tag, first);
   manager->registerErrorHandler("A", second);
@@ -38,19 +38,19 @@ TEST(ErrorManagerTest, HandlersHearOfTheirTagsOnceAndByType) {
 
   manager->eraseHandler(first);
   manager->eraseHandler("B");
-  { manager->registerErrorHandler("A", Ref<Hearer>(new Hearer)); }  // destroyed at once
+  { manager->registerErrorHandler("A", Ref<RecordingHandler>(new RecordingHandler)); }  // destroyed at once
   manager->throwError(make<QZError>(QZError::ERROR_ACTION, "A", ""));
   EXPECT_EQ(first->heard, "A refused data 2");
   EXPECT_EQ(second->heard, "A A ");
   manager->eraseHandler("A");
 }
 
-struct WayOutTest : testing::Test, FakeStage, FakeNeighbours {
-  WayOutTest() { go(G::STATE_TO_WORLD_MAP); }
+struct FailureTipTest : testing::Test, FakeStage, FakeNeighbours {
+  FailureTipTest() { go(G::STATE_TO_WORLD_MAP); }
   QZErrorManager* manager = QZErrorManager::sharedManager();
 };
 
-TEST_F(WayOutTest, ATipLeadsThePlayerAwayOnceItHasGone) {
+TEST_F(FailureTipTest, SceneChangesAfterTheTipHasEnded) {
   const struct {
     void (*fail)(QZErrorManager&);
     G::GLOBAL_STATE then;
@@ -74,7 +74,7 @@ TEST_F(WayOutTest, ATipLeadsThePlayerAwayOnceItHasGone) {
 }
 
 /// The alert's OK button is the only way to the title. If the tip changed the scene, the alert would be gone.
-TEST_F(WayOutTest, NoTipLeadsAwayFromTheAlertOfAKickOut) {
+TEST_F(FailureTipTest, TipsDontChangeTheSceneDuringAKickOut) {
   manager->showStringTipAndReturnToHomeTown("您已退出原有仙盟，将返回村庄");
   QZError* error = make<QZError>(QZError::ERROR_ACTION, "", "请重新登录");
   error->setActionErrorCode(codes::thrownOut);
@@ -85,7 +85,7 @@ TEST_F(WayOutTest, NoTipLeadsAwayFromTheAlertOfAKickOut) {
   EXPECT_EQ(game().getState(), G::STATE_LOGIN);
 }
 
-TEST_F(WayOutTest, SomeTipsLeaveThePlayerWhereHeIs) {
+TEST_F(FailureTipTest, SomeTipsDontChangeTheScene) {
   manager->showStringTipAndReturnMainScene("破", true);
   EXPECT_EQ(labelOf(tips().at(0))->getString(), "破");
   play(3);

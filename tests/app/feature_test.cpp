@@ -26,7 +26,7 @@ struct Progress : SavedGame {
 };
 
 /// A manager with a request of each kind.
-class Pedlar final : public Feature<Pedlar> {
+class TestManager final : public Feature<TestManager> {
  public:
   static const std::vector<RequestType> kRequests;
   using RequestSender::sendRequest;
@@ -40,24 +40,24 @@ class Pedlar final : public Feature<Pedlar> {
   static inline int polls = 0;
 };
 
-const std::vector<RequestType> Pedlar::kRequests = {
-    {QZ_ACTION_SHOP, "USUAL", 0, &Pedlar::heard},
-    {QZ_ACTION_SHOP, "ABOUT", 0, &Pedlar::heardAbout},
-    {QZ_ACTION_SHOP, "WITHOUT_RID", Pedlar::NoRid, &Pedlar::heard},
-    {QZ_ACTION_SHOP, "USER_DATA", Pedlar::UserData | Pedlar::Saves, &Pedlar::heard},
-    {QZ_ACTION_SHOP, "BACKGROUND", Pedlar::Background, &Pedlar::heard},
-    {QZ_ACTION_SHOP, "PRICE", 0, &Pedlar::heardPrice, "获取物品价格出错! "},
+const std::vector<RequestType> TestManager::kRequests = {
+    {QZ_ACTION_SHOP, "USUAL", 0, &TestManager::heard},
+    {QZ_ACTION_SHOP, "ABOUT", 0, &TestManager::heardAbout},
+    {QZ_ACTION_SHOP, "WITHOUT_RID", TestManager::NoRid, &TestManager::heard},
+    {QZ_ACTION_SHOP, "USER_DATA", TestManager::UserData | TestManager::Saves, &TestManager::heard},
+    {QZ_ACTION_SHOP, "BACKGROUND", TestManager::Background, &TestManager::heard},
+    {QZ_ACTION_SHOP, "PRICE", 0, &TestManager::heardPrice, "获取物品价格出错! "},
 };
 
 struct FeatureTest : ServerTest {
   FeatureTest() {
-    Pedlar::last.clear();
+    TestManager::last.clear();
     events().observe(listener, QZ_EVENT_GO_ON, [this](Object* payload) {
       const auto* error = dynamic_cast<QZError*>(payload);
       said += error ? "GO_ON with " + error->getDesc() : "GO_ON";
     });
   }
-  ~FeatureTest() override { Pedlar::purgeSharedManager(); }
+  ~FeatureTest() override { TestManager::purgeSharedManager(); }
 
   Progress saved;
   const InPlace<SavedGame> inPlace{&saved};
@@ -65,7 +65,7 @@ struct FeatureTest : ServerTest {
   std::string said;
 };
 
-TEST_F(FeatureTest, ARowSaysHowTheRequestGoes) {
+TEST_F(FeatureTest, OptionsOfARowDetermineItsRequest) {
   const struct {
     const char* tag;
     const char* body;
@@ -84,7 +84,7 @@ TEST_F(FeatureTest, ARowSaysHowTheRequestGoes) {
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.tag);
     said.clear(), saved.settled.clear(), saved.change = 5;
-    EXPECT_TRUE(Pedlar::sharedManager()->sendRequest(expected.tag, {{"num", 3}}, box(42)));
+    EXPECT_TRUE(TestManager::sharedManager()->sendRequest(expected.tag, {{"num", 3}}, box(42)));
     saved.change = expected.changeMeanwhile;  // while the request is open
     runFrames(1);
     Json::Value body = server.receivedRequests().back();
@@ -94,11 +94,11 @@ TEST_F(FeatureTest, ARowSaysHowTheRequestGoes) {
     EXPECT_EQ(jsonText(body), expected.body);
     EXPECT_EQ(said, expected.said);
     EXPECT_EQ(saved.settled, expected.settled);
-    EXPECT_EQ(Pedlar::last, expected.tag == std::string("ABOUT") ? "42" : "你好");
+    EXPECT_EQ(TestManager::last, expected.tag == std::string("ABOUT") ? "42" : "你好");
   }
 }
 
-TEST_F(FeatureTest, EveryErrorEndsTheWait) {
+TEST_F(FeatureTest, EveryErrorEndsTheWaitingIndicator) {
   const struct {
     const char* tag;
     Fault fault;
@@ -111,44 +111,44 @@ TEST_F(FeatureTest, EveryErrorEndsTheWait) {
     SCOPED_TRACE(expected.tag);
     said.clear();
     server.injectFault("shop", expected.fault);
-    Pedlar::sharedManager()->sendRequest(expected.tag);
+    TestManager::sharedManager()->sendRequest(expected.tag);
     runFrames(1);
     EXPECT_EQ(said, expected.said);
-    EXPECT_EQ(Pedlar::last, "");
+    EXPECT_EQ(TestManager::last, "");
   }
 }
 
-TEST_F(FeatureTest, RepliesDontReachAPurgedManagerNorTheNextOne) {
+TEST_F(FeatureTest, LateRepliesAreIgnoredAfterAPurge) {
   const Weak<Object> about = box(42);
-  Pedlar::sharedManager()->sendRequest("ABOUT", {}, about);
-  Pedlar::purgeSharedManager();
-  Pedlar::purgeSharedManager();
-  Pedlar::sharedManager();
+  TestManager::sharedManager()->sendRequest("ABOUT", {}, about);
+  TestManager::purgeSharedManager();
+  TestManager::purgeSharedManager();
+  TestManager::sharedManager();
   EXPECT_EQ(game().getRequestWaitingResponeCnt(), 1);
   runFrames(2);
   EXPECT_EQ(game().getRequestWaitingResponeCnt(), 0);
-  EXPECT_EQ(Pedlar::last, "");
+  EXPECT_EQ(TestManager::last, "");
   EXPECT_EQ(said, "");
   EXPECT_FALSE(about);
 }
 
-TEST_F(FeatureTest, APurgedManagerAsksNoMore) {
-  const Weak<Pedlar> pedlar = Pedlar::sharedManager();
-  director().getScheduler()->schedule(pedlar.get(), &Pedlar::poll);
+TEST_F(FeatureTest, PurgedManagerSendsNoRequests) {
+  const Weak<TestManager> manager = TestManager::sharedManager();
+  director().getScheduler()->schedule(manager.get(), &TestManager::poll);
   runFrames(3);
-  EXPECT_EQ(std::exchange(Pedlar::polls, 0), 3);
+  EXPECT_EQ(std::exchange(TestManager::polls, 0), 3);
   {
-    const Ref<Pedlar> running = pedlar.get();  // like a caller that holds the manager
+    const Ref<TestManager> running = manager.get();  // like a caller that holds the manager
     GameManager::purgeAll(GameManager::Until::newRole);
     EXPECT_EQ(running->holders(), 1u);
-    director().getScheduler()->schedule(running.get(), &Pedlar::poll);
+    director().getScheduler()->schedule(running.get(), &TestManager::poll);
   }
   runFrames(3);
-  EXPECT_FALSE(pedlar);
-  EXPECT_EQ(Pedlar::polls, 0);
+  EXPECT_FALSE(manager);
+  EXPECT_EQ(TestManager::polls, 0);
 }
 
-TEST_F(FeatureTest, ARoleLearnsItsPowerAndPopularity) {
+TEST_F(FeatureTest, PowerAndPopularityOfARoleAreRequested) {
   struct Role final : RankedRole {
     int getRid() const override { return rid; }
     void setPower(int value) override { power = value; }

@@ -18,7 +18,7 @@ struct GameStatesTest : testing::Test, FakeStage {
   }
 };
 
-TEST_F(GameStatesTest, EveryWayLeadsThroughItsScreenToItsPlace) {
+TEST_F(GameStatesTest, EachLoadingStateLeadsToItsScene) {
   constexpr unsigned kBefore = 700001;
   const struct {
     G::GLOBAL_STATE way;
@@ -70,7 +70,7 @@ TEST_F(GameStatesTest, EveryWayLeadsThroughItsScreenToItsPlace) {
   }
 }
 
-TEST_F(GameStatesTest, TheSameStateIsEnteredAgainOnlyByForce) {
+TEST_F(GameStatesTest, OnlySetStateForcelyEntersTheSameStateAgain) {
   game().setState(G::STATE_LOGIN);
   Ref<Scene> first = running();
   game().setState(G::STATE_LOGIN);
@@ -79,7 +79,7 @@ TEST_F(GameStatesTest, TheSameStateIsEnteredAgainOnlyByForce) {
   EXPECT_NE(running(), first);
 }
 
-TEST_F(GameStatesTest, AnUnknownStateIsOnlyKept) {
+TEST_F(GameStatesTest, UnknownStateDoesntChangeTheScene) {
   game().setState(G::STATE_LOGIN);
   Ref<Scene> login = running();
   game().setState(G::GLOBAL_STATE(49));
@@ -87,7 +87,7 @@ TEST_F(GameStatesTest, AnUnknownStateIsOnlyKept) {
   EXPECT_EQ(running(), login);
 }
 
-TEST_F(GameStatesTest, WhereNoSceneCanBeMadeThePlayerStays) {
+TEST_F(GameStatesTest, PlayerStaysIfASceneCantBeCreated) {
   game().gotoPlayLevel(700001);
   next()->tell(100);
   ASSERT_EQ(game().getState(), G::STATE_BATTLE);
@@ -102,7 +102,7 @@ TEST_F(GameStatesTest, WhereNoSceneCanBeMadeThePlayerStays) {
   }
 }
 
-TEST_F(GameStatesTest, AnOvertakenLoadShowsNothingMore) {
+TEST_F(GameStatesTest, ReplacedLoadingShowsNoScene) {
   game().setState(G::STATE_TO_TOWN);
   Ref<FakeScene> town = next();
   game().setState(G::STATE_LOGIN);
@@ -112,7 +112,7 @@ TEST_F(GameStatesTest, AnOvertakenLoadShowsNothingMore) {
   EXPECT_EQ(running()->tag, G::SCENE_LOGIN);
 }
 
-TEST_F(GameStatesTest, ALogoutWhileLoadingEndsInTheLogin) {
+TEST_F(GameStatesTest, LogoutWhileLoadingEndsInTheLoginScene) {
   game().setState(G::STATE_TO_TOWN);
   Weak<FakeScene> town = next();
   game().setUserLogoutMask(true);
@@ -124,7 +124,7 @@ TEST_F(GameStatesTest, ALogoutWhileLoadingEndsInTheLogin) {
   EXPECT_NE(done().find("exit " + std::to_string(G::SCENE_TOWN)), std::string::npos);
 }
 
-TEST_F(GameStatesTest, AFightOfSeveralPlayersWaitsForTheOthers) {
+TEST_F(GameStatesTest, TeamFightWaitsForTheOtherPlayers) {
   game().setState(G::STATE_TO_WORLD_BOSS_WAR);
   next()->tell(100);
   EXPECT_EQ(game().getState(), G::STATE_TO_WORLD_BOSS_WAR);
@@ -132,7 +132,7 @@ TEST_F(GameStatesTest, AFightOfSeveralPlayersWaitsForTheOthers) {
   EXPECT_EQ(running()->tag, G::SCENE_WORLD_BOSS_WAR);
 }
 
-TEST_F(GameStatesTest, ADelayedSwitchComesInItsTime) {
+TEST_F(GameStatesTest, DelayedStateChangeReplacesAnEarlierOne) {
   game().setState(G::STATE_LOGIN);
   play(1.5f);
   game().setStateWithDelay(G::STATE_TO_TOWN, 2);
@@ -144,7 +144,7 @@ TEST_F(GameStatesTest, ADelayedSwitchComesInItsTime) {
   EXPECT_EQ(game().getState(), G::STATE_CREATE_ROLE);
 }
 
-TEST_F(GameStatesTest, BoardsOpenWhereTheyAreAtHome) {
+TEST_F(GameStatesTest, BoardsOpenInTheTownButNotOnTheMap) {
   game().setState(G::STATE_TO_WORLD_MAP);
   next()->tell(100);
   EXPECT_FALSE(game().switchToBoard(BOARD_ENUM(5)));

@@ -21,13 +21,13 @@ struct NoticesTest : testing::Test, FakeStage, FakeNeighbours {
   }
 };
 
-TEST_F(NoticesTest, QueuedTipsComeOneAfterAnotherAndPushTheOlderUp) {
+TEST_F(NoticesTest, QueuedTipsPushOlderOnesUp) {
   game().showGameTip({}, 1.5f);
   EXPECT_EQ(column(), "");
   auto* config = QZTipConfig::create();
   config->setTipContent("c");
   game().showGameTip({box("a"), box("b"), config, box("d")}, 1.5f);
-  EXPECT_FALSE(director().touches().began(1, {10, 10})) << "whoever fights on isn't held up";
+  EXPECT_FALSE(director().touches().began(1, {10, 10})) << "queued tips ignore touches";
   const struct {
     float seconds;
     const char* column;
@@ -38,14 +38,14 @@ TEST_F(NoticesTest, QueuedTipsComeOneAfterAnotherAndPushTheOlderUp) {
   }
 }
 
-TEST_F(NoticesTest, AMessageMakesRoomForTheNext) {
+TEST_F(NoticesTest, NewTipMovesTheOlderOneUp) {
   const Weak<QZTipLayer> first(game().showGameTip("a")), second(game().showGameTip("b"));
-  EXPECT_FALSE(director().touches().began(1, {10, 10})) << "he strikes through both, and still reads them";
+  EXPECT_FALSE(director().touches().began(1, {10, 10})) << "tips in a fight ignore touches";
   play(.6f);
   EXPECT_GT(first->getPositionY(), second->getPositionY());
 }
 
-TEST_F(NoticesTest, TipsInTheLoginAreEasierToRead) {
+TEST_F(NoticesTest, TipsInLoginScenesHaveOtherColours) {
   const Color red{255, 0, 0}, onBanner{255, 255, 200}, withCallback{230, 255, 0};
   const struct {
     G::GLOBAL_STATE state;
@@ -62,7 +62,7 @@ TEST_F(NoticesTest, TipsInTheLoginAreEasierToRead) {
   }
 }
 
-TEST_F(NoticesTest, TheBulletinGoesAlongToTheNextPlace) {
+TEST_F(NoticesTest, BulletinMovesToTheNextScene) {
   game().showScrollingBulletin("a\nb");
   Weak<QZScrollBulletinWrapper> bulletin =
       dynamic_cast<QZScrollBulletinWrapper*>(running()->getChildren().back().get());
@@ -74,14 +74,14 @@ TEST_F(NoticesTest, TheBulletinGoesAlongToTheNextPlace) {
   EXPECT_EQ(bulletin->getParent(), next());
   next()->tell(100);
   play(60);
-  EXPECT_FALSE(bulletin->getParent()) << "its messages are through";
+  EXPECT_FALSE(bulletin->getParent()) << "all messages were shown";
 
   lesson = 900001;
   game().showScrollingBulletin("c");
   EXPECT_FALSE(bulletin->getParent());
 }
 
-TEST_F(NoticesTest, AHiddenWaitCoversTheSceneUnseen) {
+TEST_F(NoticesTest, HiddenWaitingIndicatorIsInvisible) {
   game().startWaitingUntilEventCome(QZ_EVENT_GO_ON, nullptr, true);
   EXPECT_FALSE(running()->getChildren().back()->isVisible());
   game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);

@@ -11,7 +11,7 @@ using G = QZGlobalManager;
 
 struct PauseTest : testing::Test, FakeStage, FakeNeighbours {};
 
-TEST_F(PauseTest, WhatIsUnsavedIsKeptAndUploaded) {
+TEST_F(PauseTest, UnsavedDataIsStoredAndUploaded) {
   const struct {
     const char* what;
     G::GLOBAL_STATE way;  // leads to the place of this case
@@ -49,7 +49,7 @@ TEST_F(PauseTest, WhatIsUnsavedIsKeptAndUploaded) {
   }
 }
 
-TEST_F(PauseTest, AFightGoesOnUnlessThePlayerHasStoppedIt) {
+TEST_F(PauseTest, FightResumesUnlessThePlayerPausedIt) {
   go(G::STATE_TO_BATTLE);
   done();
   game().pause();
@@ -61,7 +61,7 @@ TEST_F(PauseTest, AFightGoesOnUnlessThePlayerHasStoppedIt) {
   EXPECT_EQ(done(), "pause");
 }
 
-TEST_F(PauseTest, OnlineTheOthersHaveGoneOn) {
+TEST_F(PauseTest, OnlineFightsEndAfterAPause) {
   game().setState(G::STATE_TO_ONLINE_PK_HOST);
   Weak<FakeScene> fight = next();
   game().pause();
@@ -76,10 +76,10 @@ TEST_F(PauseTest, OnlineTheOthersHaveGoneOn) {
   done();
   game().pause();
   game().resume();
-  EXPECT_EQ(done(), "resume") << "a duel says itself that it is lost";
+  EXPECT_EQ(done(), "resume") << "a duel shows its own result";
 }
 
-TEST_F(PauseTest, ComingBackWithoutHavingLeftChangesNothing) {
+TEST_F(PauseTest, ResumeWithoutAPauseChangesNothing) {
   go(G::STATE_TO_TOWN);
   game().pause();
   game().resume();

@@ -53,7 +53,7 @@ struct Handler : Object, QZErrorHandler {
   std::string heard;
 };
 
-TEST_F(RequestsTest, DataReachesTheManagersAndErrorsTheirHandler) {
+TEST_F(RequestsTest, RepliesReachTheManagersAndErrorsTheirHandler) {
   EXPECT_EQ(ask({}), "REQUEST_DATA_GOTTEN");
   EXPECT_EQ(ask(code(1001)), "GO_ON:1001");
   Ref<Handler> handler(new Handler);
@@ -63,14 +63,14 @@ TEST_F(RequestsTest, DataReachesTheManagersAndErrorsTheirHandler) {
   EXPECT_EQ(handler->heard, "1001 ");
 }
 
-TEST_F(RequestsTest, AWaitEndsEvenWhenTheSenderHasGone) {
+TEST_F(RequestsTest, WaitingIndicatorEndsWithoutTheSender) {
   server.injectFault("point", code(1001));
   send("REQUEST_TEST", Ref<Handler>(new Handler));
   runFrames(1);
   EXPECT_EQ(said(), "GO_ON:1001");
 }
 
-TEST_F(RequestsTest, WhatIsOutCountsThroughANewStart) {
+TEST_F(RequestsTest, OpenRequestsStillCountAfterANewStartUp) {
   server.injectFault("point", {.hold = "1"});
   send("REQUEST_TEST");
   game().startUp();
@@ -79,7 +79,7 @@ TEST_F(RequestsTest, WhatIsOutCountsThroughANewStart) {
   EXPECT_EQ(game().getRequestWaitingResponeCnt(), 0);
 }
 
-TEST_F(RequestsTest, AWaitForNothingEnds) {
+TEST_F(RequestsTest, WaitingIndicatorTimesOutWithoutOpenRequests) {
   game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);
   game().setRequestWaitingResponeCnt(1);
   play(45);
@@ -94,7 +94,7 @@ TEST_F(RequestsTest, AWaitForNothingEnds) {
   EXPECT_EQ(said(), "");
 }
 
-TEST_F(RequestsTest, TheLastRequestIsKeptUntilItsOwnAnswer) {
+TEST_F(RequestsTest, LastRequestIsStoredUntilItsReply) {
   server.injectFault("point", {.status = 500});
   send("REQUEST_CLAIM");
   runFrames(1);
@@ -113,7 +113,7 @@ TEST_F(RequestsTest, TheLastRequestIsKeptUntilItsOwnAnswer) {
   EXPECT_TRUE(game().trySendCache(true));
 }
 
-TEST_F(RequestsTest, AnErrorsHandlersHearThePlayersAnswer) {
+TEST_F(RequestsTest, ErrorHandlersGetThePlayersChoice) {
   const struct {
     G::GLOBAL_STATE state;
     G::ErrorAlertType type;
@@ -150,7 +150,7 @@ TEST_F(RequestsTest, ChangesAreMarkedToBeSaved) {
   }
 }
 
-TEST_F(RequestsTest, ACommitIsMadeOnce) {
+TEST_F(RequestsTest, RequestedUploadHappensOnce) {
   flags = SAVE_BAG;
   EXPECT_FALSE(game().tryCommitUserDataOnScene(running(), "X"));
   game().needCommitUserData(true);
@@ -162,7 +162,7 @@ TEST_F(RequestsTest, ACommitIsMadeOnce) {
 
 // --- Kick-outs
 
-TEST_F(RequestsTest, AKickOutEndsAllWaitsAndLeadsBack) {
+TEST_F(RequestsTest, KickOutEndsAllWaitingIndicators) {
   const struct {
     int code, flags;
     G::GLOBAL_STATE end;
@@ -183,7 +183,7 @@ TEST_F(RequestsTest, AKickOutEndsAllWaitsAndLeadsBack) {
     EXPECT_EQ(ask(code(expected.code)), expected.first);
     EXPECT_TRUE(game().isGoingToBeKickedOut());
     EXPECT_EQ(game().getState(), G::STATE_TOWN);
-    EXPECT_TRUE(tapButton(QZAlertLayer::TAG_OK)) << "a wait has the touches";
+    EXPECT_TRUE(tapButton(QZAlertLayer::TAG_OK)) << "a waiting indicator blocks the alert";
     if (expected.code == 1101 && flags) events().post(QZ_EVENT_ROLEDATA_UPLOADED);
     EXPECT_EQ(said(), expected.then);
     EXPECT_EQ(game().getState(), expected.end);
@@ -191,7 +191,7 @@ TEST_F(RequestsTest, AKickOutEndsAllWaitsAndLeadsBack) {
   }
 }
 
-TEST_F(RequestsTest, NothingTakesTheStageFromTheAlert) {
+TEST_F(RequestsTest, NoSceneChangeDuringTheKickOutAlert) {
   game().setState(G::STATE_TO_WORLD_MAP);
   play(1.5f);
   ask(code(1010));
@@ -204,14 +204,14 @@ TEST_F(RequestsTest, NothingTakesTheStageFromTheAlert) {
   EXPECT_EQ(game().getState(), G::STATE_LOGIN);
 }
 
-TEST_F(RequestsTest, HeReadsWhyThoughTwoAnswersSayIt) {
+TEST_F(RequestsTest, KickOutAlertIsShownOnceForTwoReplies) {
   const std::pair<int, G::GLOBAL_STATE> cases[] = {{1105, G::STATE_LOGIN}, {1101, G::STATE_START_UP_AGAIN}};
   for (const auto& [why, end] : cases) {
     SCOPED_TRACE(why);
     go(G::STATE_TO_TOWN);
     flags = SAVE_BAG;
     ask(code(why)), ask(code(why));
-    EXPECT_TRUE(game().isGoingToBeKickedOut()) << "he is still reading";
+    EXPECT_TRUE(game().isGoingToBeKickedOut()) << "the alert is still open";
     tapButton(QZAlertLayer::TAG_OK);
     if (game().isGoingToBeKickedOut()) ask(code(why)), events().post(QZ_EVENT_ROLEDATA_UPLOADED);
     EXPECT_EQ(game().getState(), end);

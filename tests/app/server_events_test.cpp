@@ -13,7 +13,7 @@ struct ServerEventsTest : testing::Test, FakeStage, FakeNeighbours {
   void read(const char* reply) { game().handleEventListRefresh(*parseJson(reply)); }
 };
 
-TEST_F(ServerEventsTest, KnownEventsAreJoined) {
+TEST_F(ServerEventsTest, KnownEventsBecomeABitMask) {
   const std::pair<const char*, int> cases[] = {
       {R"({"eventlist": [1, 3, "4", 8]})", 5}, {R"({"eventlist": []})", 0}, {R"({"eventlist": 1})", 0}, {"{}", 0}};
   for (auto [reply, expected] : cases) {
@@ -22,7 +22,7 @@ TEST_F(ServerEventsTest, KnownEventsAreJoined) {
   }
 }
 
-TEST_F(ServerEventsTest, AnActivityKeepsItsAddressUntilAnotherComes) {
+TEST_F(ServerEventsTest, ActivityKeepsItsAddressUntilItIsReplaced) {
   read(R"({"activityentry": {"url": "u", "urlname": "n", "title": "t", "desc": "d"}})");
   read(R"({"activityentry": {"title": "T"}})");
   EXPECT_EQ(
@@ -30,21 +30,21 @@ TEST_F(ServerEventsTest, AnActivityKeepsItsAddressUntilAnotherComes) {
       "unT");
 }
 
-TEST_F(ServerEventsTest, ThePlayTimeRunsWhileItIsAskedFor) {
+TEST_F(ServerEventsTest, PlayTimeIsOnlyMeasuredOnDemand) {
   read(R"({"opendetecttime": 1, "servicetime": 1700000000})");
   play(1);
   EXPECT_NEAR(game().getDetectTime(), 1, .05);
   EXPECT_EQ(game().getLastRecordServiceTime(), 1700000000);
   EXPECT_NEAR(qzGetServerNow(), 1700000000, 5);
   read(R"({"opendetecttime": 1})");
-  EXPECT_EQ(game().getLastRecordServiceTime(), 1700000000) << "a reply without a time says nothing about it";
+  EXPECT_EQ(game().getLastRecordServiceTime(), 1700000000) << "a reply without a time changes nothing";
   read(R"({"opendetecttime": 0})");
   play(1);
   EXPECT_EQ(game().getDetectTime(), 0);
   EXPECT_EQ(game().getLastRecordServiceTime(), 0);
 }
 
-TEST_F(ServerEventsTest, GuidePagesHaveTheirAddresses) {
+TEST_F(ServerEventsTest, HintPagesHaveTheRightAddresses) {
   setenv("GAME_GUIDE_PAGES", "BASE", 1);
   const struct {
     int type, id, role;
@@ -60,7 +60,7 @@ TEST_F(ServerEventsTest, GuidePagesHaveTheirAddresses) {
     EXPECT_EQ(game().getGuideUrl(expected.type, expected.id, expected.role), expected.url);
 }
 
-TEST(Values, RoundAndKnowTheirRange) {
+TEST(Values, AreRoundedAndCheckedAgainstTheirRange) {
   EXPECT_FLOAT_EQ(FLOAT_TRUNCATION(1.237f, 2), 1.24f);
   EXPECT_FLOAT_EQ(FLOAT_TRUNCATION(-1.25f, 1), -1.3f);
   EXPECT_FLOAT_EQ(FLOAT_TRUNCATION(-1.7f, 0), -1);

@@ -42,7 +42,7 @@ struct SoundManagerTest : testing::Test, Folder, FakeNeighbours {
   bool music = true, effects = true;
 };
 
-TEST_F(SoundManagerTest, ATrackThatPlaysGoesOn) {
+TEST_F(SoundManagerTest, PlayingTrackIsntRestarted) {
   sounds().playBgm("MainBgm", true);
   ASSERT_TRUE(Mix_PlayingMusic());
   sounds().pauseBgm();
@@ -57,7 +57,7 @@ TEST_F(SoundManagerTest, ATrackThatPlaysGoesOn) {
   EXPECT_FALSE(Mix_PlayingMusic());
 }
 
-TEST_F(SoundManagerTest, EffectsHaveTheirFiles) {
+TEST_F(SoundManagerTest, EffectsPlayTheRightFiles) {
   const std::pair<int, const char*> skills[] = {{1010, "skill/1010"}, {1020, "skill/1010"}, {346010, "skill/2240"}};
   for (auto [id, file] : skills) {
     Folder::said.clear();
@@ -74,7 +74,7 @@ TEST_F(SoundManagerTest, EffectsHaveTheirFiles) {
   EXPECT_EQ(sounds().playSfx(7), QZSoundManager::kNoSound);
 }
 
-TEST_F(SoundManagerTest, ThePlayersSwitchesLast) {
+TEST_F(SoundManagerTest, SoundSettingsOfThePlayerPersist) {
   sounds().setBgmSwitch(false);
   EXPECT_EQ(heard(), "effects");
   EXPECT_NE(sounds().playSfx(1010), QZSoundManager::kNoSound);

@@ -91,10 +91,10 @@ TEST_F(StartUpTest, LeadsToTheLoginStepByStep) {
   play(1);
   EXPECT_EQ(game().getState(), G::STATE_LOGIN);
   EXPECT_EQ(running()->tag, G::SCENE_LOGIN);
-  EXPECT_TRUE(spriteFrames().find("btn_close_round.png")) << "each screen reads its windows' pictures anew";
+  EXPECT_TRUE(spriteFrames().find("btn_close_round.png")) << "common pictures stay loaded";
 }
 
-TEST_F(StartUpTest, WithoutItsFilesItDoesNotBegin) {
+TEST_F(StartUpTest, StartUpStopsWithoutTheGamesFiles) {
   game().init();
   play(1);
   copied("FAILED");
@@ -102,18 +102,18 @@ TEST_F(StartUpTest, WithoutItsFilesItDoesNotBegin) {
   EXPECT_EQ(game().getInitProgress(), 1);
 }
 
-TEST_F(StartUpTest, WithoutItsTablesItEndsThere) {
+TEST_F(StartUpTest, StartUpStopsWithoutTables) {
   files().setSearchPaths({});
   begin();
   game().onUpdateCheckingFinished(nullptr, 0, nullptr);
   play(1);
   EXPECT_EQ(game().getInitProgress(), 11);
   play(4);
-  ASSERT_FALSE(tips().empty()) << "he is still reading";
+  ASSERT_FALSE(tips().empty()) << "the tip is still shown";
   EXPECT_EQ(labelOf(tips().back())->getString().rfind("无法载入数据文件,请联系客服QQ", 0), 0u);
 }
 
-TEST_F(StartUpTest, ServicesThatNeverAnswerAreNotWaitedForForever) {
+TEST_F(StartUpTest, MissingServicesTimeOut) {
   ready = false;
   begin();
   play(20);
@@ -123,7 +123,7 @@ TEST_F(StartUpTest, ServicesThatNeverAnswerAreNotWaitedForForever) {
   EXPECT_EQ(game().getState(), G::STATE_LOGIN);
 }
 
-TEST_F(StartUpTest, UpdatesAreLoadedWhenThereAreSome) {
+TEST_F(StartUpTest, AvailableUpdatesAreDownloaded) {
   const struct {
     int flags, left;
     bool due;
@@ -142,7 +142,7 @@ TEST_F(StartUpTest, UpdatesAreLoadedWhenThereAreSome) {
   EXPECT_EQ(game().getState(), G::STATE_LOGIN);
 }
 
-TEST_F(StartUpTest, AFailedSearchForUpdatesIsRepeated) {
+TEST_F(StartUpTest, FailedUpdateCheckIsRepeated) {
   begin();
   auto* error = make<QZError>(QZError::ERROR_LINK, "", "断网");
   for (const char* expected : {"check in 2", "check in 4", "check in 8"}) {
@@ -150,13 +150,13 @@ TEST_F(StartUpTest, AFailedSearchForUpdatesIsRepeated) {
     EXPECT_EQ(said(), expected);
     EXPECT_EQ(labelOf(tips().back())->getString(), "断网");
   }
-  EXPECT_EQ(game().getState(), G::STATE_UPDATE) << "where he may play without it";
+  EXPECT_EQ(game().getState(), G::STATE_UPDATE) << "there the player may skip the update";
   game().onUpdateCheckingFinished(nullptr, 0, nullptr);
   play(20);
-  EXPECT_EQ(game().getState(), G::STATE_LOGIN) << "nothing is new any more";
+  EXPECT_EQ(game().getState(), G::STATE_LOGIN) << "no update is available any more";
 }
 
-TEST_F(StartUpTest, WhoseUpdateFailsAgainAndAgainMayPlayWithoutIt) {
+TEST_F(StartUpTest, PlayerMaySkipAnUpdateThatKeepsFailing) {
   const struct {
     const char* failures;  // what fails each time: l = the list of updates, p = a package
     int flags;
@@ -183,7 +183,7 @@ TEST_F(StartUpTest, WhoseUpdateFailsAgainAndAgainMayPlayWithoutIt) {
   }
 }
 
-TEST_F(StartUpTest, ANewAppKeepsNobodyOutUnlessItMust) {
+TEST_F(StartUpTest, OnlyAForcedAppUpdateBlocksTheGame) {
   for (const bool forced : {false, true}) {
     game().setStateForcely(G::STATE_NONE);
     begin();
@@ -198,7 +198,7 @@ TEST_F(StartUpTest, ANewAppKeepsNobodyOutUnlessItMust) {
 }
 
 /// A pause during an update must not prevent the scene of a later update.
-TEST_F(StartUpTest, ALaterUpdateIsSeenThoughThePhoneHasRung) {
+TEST_F(StartUpTest, UpdateSceneAppearsAgainAfterAPause) {
   begin();
   left = 1;
   game().onUpdateCheckingFinished(nullptr, 1, nullptr);
@@ -214,7 +214,7 @@ TEST_F(StartUpTest, ALaterUpdateIsSeenThoughThePhoneHasRung) {
   EXPECT_EQ(game().getState(), G::STATE_UPDATE);
 }
 
-TEST_F(StartUpTest, ADamagedUpdateIsDroppedAndTheGameBegins) {
+TEST_F(StartUpTest, DamagedUpdateIsRemoved) {
   const Folder folder;
   std::filesystem::create_directories(folder.folder + "database");
   std::ofstream(folder.folder + "database/item.sdb") << "cut";
@@ -227,7 +227,7 @@ TEST_F(StartUpTest, ADamagedUpdateIsDroppedAndTheGameBegins) {
   EXPECT_FALSE(updated);
 }
 
-TEST_F(StartUpTest, BeginsAgainAfterAKickOut) {
+TEST_F(StartUpTest, StartUpRepeatsAfterAKickOut) {
   begin();
   game().onUpdateCheckingFinished(nullptr, 0, nullptr);
   play(20);

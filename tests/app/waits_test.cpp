@@ -59,7 +59,7 @@ struct WaitsTest : ServerTest, FakeStage, FakeNeighbours {
   std::string heard;
 };
 
-TEST_F(WaitsTest, EachHearsItsOwnAnswer) {
+TEST_F(WaitsTest, EachBoardGetsItsOwnReplies) {
   server.injectFault("shop", {.status = 500, .hold = "1"});
   server.injectFault("buygoods", {.reply = json(R"({"code": 1000})"), .hold = "2"});
   server.injectFault("taskaccept", {.hold = "3"});
@@ -75,11 +75,11 @@ TEST_F(WaitsTest, EachHearsItsOwnAnswer) {
   server.injectFault("buygoods", {.reply = json(R"({"code": 1000})"), .hold = "1"});
   Shop::sharedManager()->sendRequest(BUY);
   events().post(QZ_EVENT_GO_ON);
-  EXPECT_EQ(hearsWithin(.5f), "waits") << "without a board, too";
+  EXPECT_EQ(hearsWithin(.5f), "waits") << "also without a board";
   EXPECT_EQ(hearsWithin(1), "");
 }
 
-TEST_F(WaitsTest, HeReadsOnceWhatWentWrong) {
+TEST_F(WaitsTest, ErrorIsShownOnce) {
   constexpr int kReset = 1999;
   static const ReplyCode reset(kReset, [](QZError* error) {
     game().showGameTip("重置了");
@@ -99,23 +99,23 @@ TEST_F(WaitsTest, HeReadsOnceWhatWentWrong) {
   server.injectFault("buygoods", {.reply = json(R"({"code": 1001, "errorMsg": "卖完了"})")});
   server.injectFault("gpromotion", {.reply = json(R"({"code": 1001, "errorMsg": "没有权限"})")});
   server.injectFault("taskaccept", {.reply = json(R"({"code": 1999, "errorMsg": "已重置"})")});
-  EXPECT_EQ(tipsAfter(BUY), 1u) << "from the board";
-  EXPECT_EQ(tipsAfter(PROMOTE), 1u) << "from the manager";
-  EXPECT_EQ(tipsAfter(MISSION), 1u) << "from whoever knows the code";
+  EXPECT_EQ(tipsAfter(BUY), 1u) << "shown by the board";
+  EXPECT_EQ(tipsAfter(PROMOTE), 1u) << "shown by the manager";
+  EXPECT_EQ(tipsAfter(MISSION), 1u) << "shown by the handler of this code";
   EXPECT_EQ(heard, "");
 }
 
-TEST_F(WaitsTest, AKickOutOrAPurgeEndsThemAll) {
+TEST_F(WaitsTest, KickOutOrPurgeEndsAllWaitingIndicators) {
   server.injectFault("buygoods", {.hold = "2"});
   board("goods", {BUY});
   Shop::purgeSharedManager();
-  EXPECT_EQ(hearsWithin(3), "") << "nobody knows the answer any more";
+  EXPECT_EQ(hearsWithin(3), "") << "the manager was purged";
 
   server.injectFault("shop", {.reply = json(R"({"code":1010})")});
   server.injectFault("buygoods", {.hold = "9"});
   board("goods", {BUY});
   board("list", {"REQUEST_LIST"});
-  EXPECT_EQ(hearsWithin(1), "") << "he must reach the alert";
+  EXPECT_EQ(hearsWithin(1), "") << "the player must reach the alert";
   EXPECT_TRUE(game().isGoingToBeKickedOut());
 
   EXPECT_TRUE(game()._checkAndTryKickOutToDestination());
@@ -123,10 +123,10 @@ TEST_F(WaitsTest, AKickOutOrAPurgeEndsThemAll) {
   game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);
   EXPECT_EQ(hearsWithin(.1f), "waits");
   events().post(QZ_EVENT_GO_ON);
-  EXPECT_EQ(hearsWithin(.1f), "") << "the title doesn't wait for the goods";
+  EXPECT_EQ(hearsWithin(.1f), "") << "the title doesn't wait for old requests";
 }
 
-TEST_F(WaitsTest, ATagMayHaveSeveralActions) {
+TEST_F(WaitsTest, RowsWithTheSameTagDifferByAction) {
   auto* shop = Shop::sharedManager();
   shop->sendRequest(MISSION);
   shop->sendRequest({MISSION, QZ_ACTION_GUILD_TASK_ACCEPT});
@@ -137,7 +137,7 @@ TEST_F(WaitsTest, ATagMayHaveSeveralActions) {
   EXPECT_EQ(server.receivedRequests("gtaskaccept").size(), 1u);
 }
 
-TEST_F(WaitsTest, AManagerMayKnowTheAnswerItself) {
+TEST_F(WaitsTest, ManagerCanCreateAReplyItself) {
   Node* board = Node::create();
   running()->addChild(board);
   ui::ask(
@@ -146,14 +146,14 @@ TEST_F(WaitsTest, AManagerMayKnowTheAnswerItself) {
   EXPECT_EQ(hearsWithin(0), "+");
 }
 
-TEST_F(WaitsTest, APaymentTakesItsTime) {
+TEST_F(WaitsTest, WaitingIndicatorStaysDuringAPayment) {
   game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);
   Ref<Waiting> payment = make<Waiting>();
   EXPECT_EQ(hearsWithin(40), "waits");
   payment = nullptr;
   server.injectFault("chatreceive", {.hold = "50"});
   Shop::sharedManager()->sendRequest(NEWS);
-  EXPECT_EQ(hearsWithin(35), "") << "news on their way help nobody";
+  EXPECT_EQ(hearsWithin(35), "") << "requests in the background extend no wait";
 }
 
 }  // namespace

@@ -49,14 +49,14 @@ TEST_F(DaysTest, RewardsAreInTheMailWhenThePlayerSignsIn) {
   ask(R"({"action": "snatchend", "island_id": 1, "iswin": true})");
   now += 13 * kHour;
   EXPECT_EQ(signIn(), 1);
-  EXPECT_EQ(letters(), 1u) << "of the island";
+  EXPECT_EQ(letters(), 1u) << "letter about the island";
   ask(R"({"action": "lvvictory", "levelid": 700114, "round": 2, "bosshp": 0.5})");
   now += kDay;
   signIn();
-  EXPECT_EQ(letters(), 2u) << "of the wheel";
+  EXPECT_EQ(letters(), 2u) << "letter about the wheel";
   give(R"({"tower": {"week": 1, "floors": 40}})");
   signIn();
-  EXPECT_EQ(letters(), 3u) << "of the tower";
+  EXPECT_EQ(letters(), 3u) << "letter about the tower";
 }
 
 TEST_F(DaysTest, AnOldRunDoesntCountForANewWeekOfTheTower) {
@@ -87,7 +87,7 @@ TEST_F(DaysTest, PointsForDuelsAreResetEachWeek) {
   now += kWeek;
   EXPECT_EQ(points(second), 0);
   for (const Json::Value& row : ask(R"({"action": "roletop"})", second)["top"]["rolearenaranking"])
-    if (row[0] == std::to_string(first)) EXPECT_EQ(row[1], 0) << "who hasn't come back";
+    if (row[0] == std::to_string(first)) EXPECT_EQ(row[1], 0) << "although that player hasn't signed in again";
 }
 
 /// Points from earlier weeks don't count.

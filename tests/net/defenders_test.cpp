@@ -74,7 +74,7 @@ TEST_F(DefendersTest, AnIslandTakenAgainIsHarderToDefend) {
 }
 
 /// Two members of a guild attack the same opponent.
-TEST_F(DefendersTest, AnOpponentInAWarFightsOnce) {
+TEST_F(DefendersTest, OpponentInAWarFightsOnce) {
   const int first = createRole(), second = createRole();
   give(R"({"guild": {"gname": "青云盟", "joined": [1001], "war": {"against": 3, "in": 10}}})");
   const std::string gid = ask(R"({"action": "ginfo"})", second)["ginfo"]["gid"].asString();

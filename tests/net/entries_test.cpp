@@ -75,17 +75,17 @@ TEST_F(EntriesTest, APaidLevelIsFreeUntilThePlayerHasLeftIt) {
   }
 }
 
-TEST_F(EntriesTest, OnlyALevelThatAHiredHeroHasEnteredUsesItUp) {
+TEST_F(EntriesTest, HiredHeroIsOnlyUsedUpByALevelThatItHasEntered) {
   enter(700003), enter(700002, kAnew, false), leave(700002, won);
   EXPECT_EQ(hired(), 900010);
   enter(700004), leave(700004, won);
   EXPECT_EQ(hired(), Json::Value());
   hire(900011);
   leave(700003, won);
-  EXPECT_EQ(hired(), 900011) << "a late report is about the hero before";
+  EXPECT_EQ(hired(), 900011) << "the late report is about the previous hero";
 }
 
-TEST_F(EntriesTest, EntriesSavedByTheVersionBeforeAreStillThere) {
+TEST_F(EntriesTest, EntriesOfAnEarlierVersionAreStillRead) {
   Folder folder;
   server::World old{folder.write("server.json", R"({"roles": {"1001": {"rid": 1001, "gid": 7, "entered": 700120,
       "wheel": {"day": 1, "isIn": true}, "ghosttown": {"day": 1, "700115": {"entries": 3, "isIn": true}, "renewals": 1}}},

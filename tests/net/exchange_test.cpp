@@ -46,7 +46,7 @@ struct ExchangeTest : ServerTest {
   Ref<QZNetWorkResponse> response;
 };
 
-TEST_F(ExchangeTest, CommonFieldsGoAlongUnlessTheSenderHasSetThem) {
+TEST_F(ExchangeTest, SendersCanReplaceCommonFields) {
   ask(QZ_ACTION_BIND_GUEST, R"({"cuid": "another", "rid": 7})");
   ask(QZ_ACTION_NONE);
   const auto heard = server.receivedRequests();
@@ -55,7 +55,7 @@ TEST_F(ExchangeTest, CommonFieldsGoAlongUnlessTheSenderHasSetThem) {
   EXPECT_EQ(fields(heard[1]), R"({"cuid":"mine","session":"first"})");
 }
 
-TEST_F(ExchangeTest, EveryAnswerHasItsMeaning) {
+TEST_F(ExchangeTest, EachReplyBecomesTheRightError) {
   const struct {
     const char* what;
     Fault fault;
@@ -103,11 +103,11 @@ TEST_F(ExchangeTest, EveryAnswerHasItsMeaning) {
     EXPECT_EQ(outcome.error->getActionErrorCode(), expected.code);
     EXPECT_EQ(outcome.error->getDesc(), expected.text);
     const bool isInText = std::string_view(expected.text).find('(') != std::string_view::npos;
-    EXPECT_EQ(outcome.error->getResultCode(), isInText ? 0 : expected.code) << "each number is read once";
+    EXPECT_EQ(outcome.error->getResultCode(), isInText ? 0 : expected.code) << "the code is shown only once";
   }
 }
 
-TEST_F(ExchangeTest, TheServerCanBeToldToMisbehave) {
+TEST_F(ExchangeTest, FaultsCanBeInjectedOverHttp) {
   const struct {
     const char *fault, *error;  // null: none
   } cases[] = {{R"({"reply":{"code":1001,"errorMsg":"已领取"},"gzip":true})", "已领取"},
@@ -130,7 +130,7 @@ TEST_F(ExchangeTest, TheServerCanBeToldToMisbehave) {
   }
 }
 
-TEST_F(ExchangeTest, TheThirdFailureInARowThrowsOut) {
+TEST_F(ExchangeTest, ThirdFailureInARowKicksThePlayerOut) {
   const struct {
     bool works, quiet;
     int code;

@@ -40,10 +40,10 @@ struct GuildServerTest : testing::Test {
   long now = 1'700'000'000;  // in most time zones, a morning without an invasion of monsters
 };
 
-TEST_F(GuildServerTest, AFounderTakesWhomHeLikes) {
+TEST_F(GuildServerTest, FounderAcceptsAndDismissesMembers) {
   const int founder = createRole("青云");
   EXPECT_EQ(ask(founder, "ginfo")["list"].size(), 10u);
-  EXPECT_EQ(ask(founder, "gcreate", R"({"gname": "青云盟", "currency": 503037})")["code"], 1104) << "he can't pay";
+  EXPECT_EQ(ask(founder, "gcreate", R"({"gname": "青云盟", "currency": 503037})")["code"], 1104) << "too expensive";
   give(R"({"point": 6000})");
   const Json::Value created = ask(founder, "gcreate", R"({"gname": "青云盟", "currency": 503037})");
   EXPECT_EQ(created["point"], 1000);
@@ -63,8 +63,8 @@ TEST_F(GuildServerTest, AFounderTakesWhomHeLikes) {
   EXPECT_EQ(ask(founder, "gexamine", R"({"isapprove": 0, "proposerrid": )" + other + "}")["list"].size(), 0u);
   const Json::Value town = ask(founder, "ghomeland", R"({"gid": )" + created["ginfo"]["gid"].asString() + "}");
   EXPECT_EQ(town["rolelist"].size(), 6u);
-  EXPECT_EQ(town["rolelist"][0][4], applicants[0]["username"]) << "a member, and his guests";
-  EXPECT_EQ(ask(founder, "gquit")["code"], 1001) << "not before all others";
+  EXPECT_EQ(town["rolelist"][0][4], applicants[0]["username"]) << "a member, then the guests";
+  EXPECT_EQ(ask(founder, "gquit")["code"], 1001) << "a president with members left";
 
   Json::Value members;
   for (const char* rank : {"8", "2", "7"}) {
@@ -77,20 +77,20 @@ TEST_F(GuildServerTest, AFounderTakesWhomHeLikes) {
   EXPECT_EQ(namesOf(ask(founder, "gkickout", R"({"firerid": )" + friendly + "}")["list"]), "青云 1");
   EXPECT_EQ(ask(founder, "gquit")["list"].size(), 10u);
   EXPECT_FALSE(ask(founder, "ginfo").isMember("ginfo"));
-  EXPECT_EQ(ask(founder, "gsearch", R"({"gname": "青云"})")["list"].size(), 0u) << "it has gone with him";
+  EXPECT_EQ(ask(founder, "gsearch", R"({"gname": "青云"})")["list"].size(), 0u) << "the guild has ended";
 }
 
-TEST_F(GuildServerTest, EachGuildHasItsOwnTerms) {
+TEST_F(GuildServerTest, EachGuildHasItsOwnConditionsForMembers) {
   const int first = createRole("青云"), second = createRole("白云");
   const Json::Value guilds = ask(first, "glist", R"({"offset": 0, "count": 20})")["list"];
   ASSERT_EQ(guilds.size(), 12u);
-  EXPECT_EQ(ask(first, "gapply", R"({"gid": 3})")["code"], 1001) << "too weak";
+  EXPECT_EQ(ask(first, "gapply", R"({"gid": 3})")["code"], 1001) << "the hero is too weak";
   EXPECT_EQ(ask(first, "gapply", R"({"gid": 1})")["ginfo"]["position"], 3);
-  EXPECT_EQ(ask(first, "gapply", R"({"gid": 2})")["code"], 1001) << "he has one";
+  EXPECT_EQ(ask(first, "gapply", R"({"gid": 2})")["code"], 1001) << "already a member of a guild";
   EXPECT_EQ(ask(second, "gapply", R"({"gid": 2})")["list"][1]["isapply"], 1);
   EXPECT_EQ(ask(second, "ginfo")["ginfo"]["gid"], 2);
   ask(second, "gquit");
-  EXPECT_EQ(ask(second, "gapply", R"({"gid": 1})")["code"], 1001) << "not on the same day";
+  EXPECT_EQ(ask(second, "gapply", R"({"gid": 1})")["code"], 1001) << "on the day of leaving";
   now += 24 * 3600;
   EXPECT_EQ(ask(second, "gapply", R"({"gid": 1})")["ginfo"]["gmember"], 4);
 
@@ -108,19 +108,19 @@ TEST_F(GuildServerTest, EachGuildHasItsOwnTerms) {
   EXPECT_FALSE(ask(first, "ginfo").isMember("ginfo"));
 }
 
-TEST_F(GuildServerTest, BuildingsTakeTimeAndMaterials) {
+TEST_F(GuildServerTest, BuildingsNeedTimeAndMaterials) {
   const int rid = createRole("青云");
   give(R"({"point": 500, "guild": {"gname": "青云盟"}})");
   const auto warehouse = [&] { return ask(rid, "gbuildinginfo", R"({"buildingid": 601004})"); };
   EXPECT_EQ(warehouse()["state"], 0);
-  EXPECT_EQ(ask(rid, "gstoragedonate", R"({"itemid": 502000, "num": 5})")["code"], 1001) << "there is none yet";
+  EXPECT_EQ(ask(rid, "gstoragedonate", R"({"itemid": 502000, "num": 5})")["code"], 1001) << "no warehouse yet";
   const Json::Value begun = ask(rid, "gconstruction", R"({"buildingid": 601004})");
   EXPECT_EQ(begun["state"], 1);
   EXPECT_EQ(begun["completetime"].asInt64(), now + 20);
   EXPECT_TRUE(begun["price"].isMember("A4"));
-  EXPECT_EQ(ask(rid, "gconstruction", R"({"buildingid": 601004})")["type"], 2) << "it is being built";
+  EXPECT_EQ(ask(rid, "gconstruction", R"({"buildingid": 601004})")["type"], 2) << "already under construction";
   now += 20;
-  EXPECT_EQ(warehouse()["type"], 2) << "it has changed since he looked";
+  EXPECT_EQ(warehouse()["type"], 2) << "changed since the last request";
   EXPECT_EQ(warehouse()["type"], 1);
   EXPECT_EQ(warehouse()["state"], 2);
 
@@ -134,7 +134,7 @@ TEST_F(GuildServerTest, BuildingsTakeTimeAndMaterials) {
   give(R"({"guild": {"stock": {"502000": 9, "502001": 5}, "levels": {"601000": 2}}})");
   EXPECT_EQ(ask(rid, "gstoragedonate", R"({"itemid": 502000, "num": 1})")["goodsinfo"]["currentamount"], 10);
   EXPECT_EQ(warehouse()["state"], 3);
-  EXPECT_EQ(upgrade(9, 5)["type"], 3) << "he has been told another number";
+  EXPECT_EQ(upgrade(9, 5)["type"], 3) << "the request has an outdated number";
   EXPECT_EQ(upgrade(10, 5)["state"], 4);
   EXPECT_EQ(ask(rid, "gbdoneinfo", R"({"bid": 601004})")["price"]["A4"], 10);
   const Json::Value ended = ask(rid, "gbdone", R"({"bid": 601004})");
@@ -143,7 +143,7 @@ TEST_F(GuildServerTest, BuildingsTakeTimeAndMaterials) {
   EXPECT_EQ(ask(rid, "gbdone", R"({"bid": 601004})")["type"], 2);
 }
 
-TEST_F(GuildServerTest, DealsTakeAndGiveOnce) {
+TEST_F(GuildServerTest, RepeatedDealsTakeEffectOnce) {
   const int rid = createRole("青云");
   give(
       R"({"point": 500, "guild": {"gname": "青云盟", "levels": {"601001": 1, "601002": 3, "601003": 1, "601004": 1, "601005": 1}}})");
@@ -175,19 +175,19 @@ TEST_F(GuildServerTest, DealsTakeAndGiveOnce) {
   }
   Json::Value first = json(deals[0].fields);
   first["deed"] = 1;
-  EXPECT_EQ(ask(rid, deals[0].action, first)["contribution"], 84) << "what he has left by now";
+  EXPECT_EQ(ask(rid, deals[0].action, first)["contribution"], 84) << "the present contribution";
   const Json::Value guild = ask(rid, "ginfo")["ginfo"];
   EXPECT_EQ(guild["contribution"], 84);
   EXPECT_EQ(guild["members"][0]["contributiontotal"], 234);
   EXPECT_EQ(ask(rid, "roledata")["point"], 450);
   const char* mission = R"({"type": 38, "eid": 841})";
-  EXPECT_EQ(ask(rid, "receivereward", mission)["contribution"], 164) << "twice as much in a house of the third level";
+  EXPECT_EQ(ask(rid, "receivereward", mission)["contribution"], 164) << "doubled by a building of level 3";
   EXPECT_EQ(ask(rid, "receivereward", mission)["code"], 1001) << "once a day";
   EXPECT_EQ(ask(rid, "receivereward", R"({"type": 41, "eid": 842})")["point"], 390) << "done at once, for points";
-  EXPECT_EQ(ask(rid, "gbless", R"({"type": 2})")["code"], 1001) << "his altar is too low for that";
-  EXPECT_EQ(ask(rid, "gshopbuy", R"({"goodsid": 503102, "num": 7})")["code"], 1001) << "he can't pay";
+  EXPECT_EQ(ask(rid, "gbless", R"({"type": 2})")["code"], 1001) << "the level of the altar is too low";
+  EXPECT_EQ(ask(rid, "gshopbuy", R"({"goodsid": 503102, "num": 7})")["code"], 1001) << "too expensive";
 
-  EXPECT_EQ(ask(rid, "gdungeonenter", R"({"levelid": 700141})")["price"]["A4"], 0) << "he has never been there";
+  EXPECT_EQ(ask(rid, "gdungeonenter", R"({"levelid": 700141})")["price"]["A4"], 0) << "the first entry is free";
   const auto board = [&] { return ask(rid, "gbuildinginfo", R"({"buildingid": 601005})"); };
   for (const char* time : {"once", "twice"})
     EXPECT_EQ(ask(rid, "lvvictory", R"({"levelid": 700141, "result": 1})")["ginfo"]["gid"], guild["gid"]) << time;
@@ -196,7 +196,7 @@ TEST_F(GuildServerTest, DealsTakeAndGiveOnce) {
   EXPECT_EQ(ask(rid, "gdungeonenter", R"({"levelid": 700141})")["price"]["A4"], 40);
 }
 
-TEST_F(GuildServerTest, MonstersComeAndAreDrivenAway) {
+TEST_F(GuildServerTest, MonstersInvadeUntilTheyAreDefeated) {
   const int rid = createRole("青云");
   give(R"({"point": 500, "guild": {"gname": "青云盟", "invasion": 60}})");
   const auto hall = [&] { return ask(rid, "ginfo")["ginfo"]["buildinglist"]["601000"]; };
@@ -206,7 +206,7 @@ TEST_F(GuildServerTest, MonstersComeAndAreDrivenAway) {
   EXPECT_EQ(hall()["extrastate"], 1);
   EXPECT_EQ(ask(rid, "gbuyprotected", R"({"bid": 601000})")["point"], 400);
   EXPECT_EQ(hall()["extrastate"], 3);
-  EXPECT_EQ(hall()["shield_num"], 1) << "one has gone at once";
+  EXPECT_EQ(hall()["shield_num"], 1) << "one shield was used at once";
 
   const Json::Value offer = ask(rid, "gmidefinfo", R"({"bid": 601000, "rolelv": 30})");
   Json::Value fight = ask(rid, "gmidef", R"({"bid": 601000, "rolelv": 30})");
@@ -214,28 +214,28 @@ TEST_F(GuildServerTest, MonstersComeAndAreDrivenAway) {
   EXPECT_EQ(fight["levelid"], 700144);
   fight["result"] = 0;
   ask(rid, "lvvictory", fight);
-  EXPECT_EQ(hall()["extrastate"], 3) << "he has lost";
+  EXPECT_EQ(hall()["extrastate"], 3) << "after a defeat";
   fight["result"] = 1;
   const auto mails = ask(rid, "mail")["mails"].size();
   ask(rid, "lvvictory", fight);
   EXPECT_EQ(hall()["extrastate"], 0);
-  EXPECT_EQ(ask(rid, "mail")["mails"].size(), mails + 1) << "his prize";
+  EXPECT_EQ(ask(rid, "mail")["mails"].size(), mails + 1) << "the prize";
   EXPECT_GT(ask(rid, "gblist", R"({"gid": 13})")["monsterinvasion"]["invasionbegin"].asInt64(), now);
 }
 
-TEST_F(GuildServerTest, WorksStandStillUnderAttack) {
+TEST_F(GuildServerTest, ConstructionStopsDuringAnInvasion) {
   const int rid = createRole("青云");
   give(R"({"guild": {"gname": "青云盟", "exp": 50, "stock": {"502000": 10, "502001": 5}, "invasion": 10}})");
   EXPECT_EQ(ask(rid, "gbup", R"({"bid": 601000, "upgradematerial": {"502000": 10, "502001": 5}})")["state"], 4);
   now += 40;
   const Json::Value attacked = ask(rid, "gblist", R"({"gid": 13})")["buildinglist"]["601000"];
-  EXPECT_EQ(attacked["completetime"].asInt64() - attacked["frozenend"].asInt64(), 10) << "as much as there was then";
+  EXPECT_EQ(attacked["completetime"].asInt64() - attacked["frozenend"].asInt64(), 10) << "the time left when the invasion began";
   EXPECT_EQ(attacked["state"], 4);
   now += 1790;  // the invasion ended ten seconds ago
   EXPECT_EQ(ask(rid, "gblist", R"({"gid": 13})")["buildinglist"]["601000"]["level"], 2);
 }
 
-TEST_F(GuildServerTest, ATrialCountsOnceItIsSaved) {
+TEST_F(GuildServerTest, PrayerOnlyCountsAfterItIsSaved) {
   const int rid = createRole("青云");
   give(R"({"guild": {"gname": "青云盟", "levels": {"601006": 3}, "contribution": 1000}})");
   EXPECT_EQ(ask(rid, "gprayequipssave", R"({"globalitemid": 5001})")["code"], 1001);
@@ -250,7 +250,7 @@ TEST_F(GuildServerTest, ATrialCountsOnceItIsSaved) {
   EXPECT_EQ(role["ginfo"]["contribution"], 700);
 }
 
-TEST_F(GuildServerTest, MembersTalkAmongThemselves) {
+TEST_F(GuildServerTest, GuildChatOnlyReachesMembers) {
   const int member = createRole("青云"), stranger = createRole("白云");
   ask(member, "gapply", R"({"gid": 1})");
   ask(member, "chatpreview");
@@ -262,7 +262,7 @@ TEST_F(GuildServerTest, MembersTalkAmongThemselves) {
   EXPECT_EQ(messages[0]["gname"], "试炼盟");
 }
 
-TEST_F(GuildServerTest, WhatOfficersSaveIsThereAgain) {
+TEST_F(GuildServerTest, DeploymentsAndLettersAreSaved) {
   const int rid = createRole("青云");
   ask(rid, "gapply", R"({"gid": 1})");
   Json::Value deployment = ask(rid, "gdeployinfo");
@@ -270,7 +270,7 @@ TEST_F(GuildServerTest, WhatOfficersSaveIsThereAgain) {
   ASSERT_EQ(deployment["teams"].size(), 5u);
   deployment["teams"][1].append(deployment["member"][2]);
   EXPECT_EQ(ask(rid, "gsavedeploy", deployment)["teams"], deployment["teams"]);
-  EXPECT_TRUE(ask(rid, "gsavedeploy", deployment).isMember("errorMsg")) << "somebody else has changed it meanwhile";
+  EXPECT_TRUE(ask(rid, "gsavedeploy", deployment).isMember("errorMsg")) << "changed since the last request";
 
   Json::Value lineup = ask(rid, "gilineup");
   std::swap(lineup["lineup"]["1"], lineup["lineup"]["3"]);
@@ -308,8 +308,8 @@ TEST_F(GuildServerTest, WarsAreDeclaredUntilSaturdayAndBeginAtNoon) {
   EXPECT_EQ(declare(president, "4"), 1001) << "one a week";
   const int other = createRole("白云");
   give(R"({"guild": {"gname": "白云盟"}})");
-  EXPECT_EQ(declare(other, ask(president, "ginfo")["ginfo"]["gid"].asString()), 1001) << "they have a war";
-  EXPECT_EQ(declare(other, "3"), 1000) << "whom nobody plays, fights all";
+  EXPECT_EQ(declare(other, ask(president, "ginfo")["ginfo"]["gid"].asString()), 1001) << "that guild already has a war";
+  EXPECT_EQ(declare(other, "3"), 1000) << "guilds without players accept all wars";
 
   const auto type = [&] { return ask(president, "gmakewar")["type"]; };
   const Json::Value letters = ask(president, "gletter");
@@ -324,18 +324,18 @@ TEST_F(GuildServerTest, WarsAreDeclaredUntilSaturdayAndBeginAtNoon) {
   EXPECT_EQ(type(), 2) << "the teams fight";
   now += kDay;
   EXPECT_EQ(type(), 1);
-  EXPECT_EQ(ask(president, "gmakewar")["win_info"].size(), 1u) << "who has won";
+  EXPECT_EQ(ask(president, "gmakewar")["win_info"].size(), 1u) << "the result";
   now += 12 * kHour;
   EXPECT_EQ(declare(president, "3"), 1000) << "the next week";
 }
 
 /// Three members are enough to win. The guild keeps the island for a week, and gets its yield by mail.
-TEST_F(GuildServerTest, OnSundayGuildsFightForIslands) {
+TEST_F(GuildServerTest, GuildsFightForIslandsOnSunday) {
   constexpr long kHour = 3600;
   const int president = createRole("青云");
   give(R"({"guild": {"gname": "青云盟", "joined": [900003, 900006, 900009]}})");
   const auto island = [&] { return ask(president, "giinfo", R"({"islandid": 1})"); };
-  EXPECT_EQ(island()["guildrecording"].size(), 1u) << "others have fought last week";
+  EXPECT_EQ(island()["guildrecording"].size(), 1u) << "last week's battle";
   for (const char* id : {"1", "1", "2", "3"})
     EXPECT_EQ(ask(president, "gideclarewar", R"({"islandid": )" + std::string(id) + "}")["code"] == 1000, *id != '3');
   give(R"({"guild": {"prosperity": 50}})");
@@ -350,7 +350,7 @@ TEST_F(GuildServerTest, OnSundayGuildsFightForIslands) {
   now += 12 * kHour;
   const Json::Value battle = island()["battlerecording"][1];
   EXPECT_EQ(battle["gname"], "青云盟");
-  EXPECT_EQ(battle["iswin"], 0) << "whoever had it has lost";
+  EXPECT_EQ(battle["iswin"], 0) << "the former holder has lost";
   EXPECT_EQ(ask(president, "girecordinglist", battle)["recordinglist"].size(), 5u);
   const Json::Value mails = ask(president, "mail")["mails"];
   ASSERT_EQ(mails.size(), letters + 2);

@@ -23,7 +23,7 @@ void expectPart(const Json::Value& reply, const Json::Value& part, const std::st
   for (const auto& key : part.getMemberNames()) expectPart(reply[key], part[key], place + "." + key);
 }
 
-TEST(GameServerTest, RemembersWhoPlaysAndWhatHeHas) {
+TEST(GameServerTest, StoresAccountsAndRoles) {
   const struct {
     const char *request, *reply;
     bool restart = false;  // the server restarts before this request
@@ -60,7 +60,7 @@ TEST(GameServerTest, RemembersWhoPlaysAndWhatHeHas) {
   }
 }
 
-TEST(GameServerTest, OnlyTheLastSignInCounts) {
+TEST(GameServerTest, OnlyTheLastSignInIsValid) {
   World world{""};
   const std::string first = ask(world, R"({"action":"register","uuid":"phone"})")["session"].asString();
   const auto code = [&](const std::string& session) {
@@ -73,20 +73,20 @@ TEST(GameServerTest, OnlyTheLastSignInCounts) {
   EXPECT_EQ(code("from before a restart"), 1000);
 }
 
-TEST(GameServerTest, ARoleGetsWhatAScriptGivesIt) {
+TEST(GameServerTest, ScriptsCanChangeTheDataOfARole) {
   World world{""};
   world.give(*parseJson(R"({"point": 5, "savedata": {"role": {"rolelv": 40}, "bag": {"item": [{"A2": 1}]}}})"));
   const Json::Value made = ask(world, R"({"action":"rolecreate","uuid":"phone","roleid":1,"rolename":"青云"})");
   EXPECT_EQ(made["point"], 5);
   const auto items = made["savedata"]["bag"]["item"].size();
-  EXPECT_GT(items, 1u) << "beside what all have";
+  EXPECT_GT(items, 1u) << "in addition to what every role has";
   world.give(*parseJson(R"({"savedata": {"bag": {"item": [{"A2": 2}]}}})"));
   const Json::Value save = ask(world, R"({"action":"roledata","rid":1001})")["savedata"];
   EXPECT_EQ(save["role"]["rolelv"], 40);
   EXPECT_EQ(save["bag"]["item"].size(), items + 1);
 }
 
-TEST(GameServerTest, OnePersonIsTheSameInEachList) {
+TEST(GameServerTest, CharacterIsTheSameInEachList) {
   World world{""};
   const Json::Value friendly = ask(world, R"({"action":"addfriend","frid":900003})")["friend_info"];
   EXPECT_EQ(friendly["fusername"], "晚钟");
@@ -101,7 +101,7 @@ TEST(GameServerTest, OnePersonIsTheSameInEachList) {
 }
 
 /// A defeated holder gets most of the island's yield by mail. The new holder gives it up at once, without any yield.
-TEST(GameServerTest, WhoLosesAnIslandGetsWhatItHasBroughtHim) {
+TEST(GameServerTest, DefeatedHolderGetsTheIslandsYield) {
   World world{""};
   for (const char* name : {"青云", "白云"})
     ask(world, R"({"action":"rolecreate","uuid":"phone","roleid":1,"rolename":")" + std::string(name) + "\"}");
@@ -114,7 +114,7 @@ TEST(GameServerTest, WhoLosesAnIslandGetsWhatItHasBroughtHim) {
   EXPECT_TRUE(left.isMember("msg"));
 }
 
-TEST(GameServerTest, AHiredHeroComesIntoEachLevelThatLetsHimIn) {
+TEST(GameServerTest, HiredHeroCanEnterEachLevelThatAllowsIt) {
   World world{""};
   world.give(*parseJson(R"({"point": 500})"));
   ask(world, R"({"action":"rolecreate","uuid":"phone","roleid":1,"rolename":"青云"})");
@@ -126,13 +126,13 @@ TEST(GameServerTest, AHiredHeroComesIntoEachLevelThatLetsHimIn) {
         << level;
 }
 
-TEST(GameServerTest, WhatBelongsToNoRoleIsKept) {
+TEST(GameServerTest, SharedDataIsStored) {
   Folder folder;
   const std::string file = folder.write("server.json", R"({"1001": {"rid": 1001, "account": "guest phone"}})");
   {
     World world{file};
     world.shared("guilds")["7"]["name"] = "试炼盟";
-    EXPECT_TRUE(world.findRole(1001)) << "from before there was anything else";
+    EXPECT_TRUE(world.findRole(1001)) << "read from the old format";
     world.store();
   }
   World world{file};
@@ -140,7 +140,7 @@ TEST(GameServerTest, WhatBelongsToNoRoleIsKept) {
   EXPECT_EQ(world.rolesOf("guest phone").size(), 1u);
 }
 
-TEST(GameServerTest, EveryAnswerIsJson) {
+TEST(GameServerTest, EveryReplyIsValidJson) {
   for (const auto& [name, action] : server::Actions::all()) {
     const auto json = parseJson(action.answer);
     EXPECT_TRUE(json && json->isObject()) << name;

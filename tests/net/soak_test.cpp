@@ -70,7 +70,7 @@ const RoleMember purse({.key = "coins",
                         .read = [](const Json::Value&) { return true; },
                         .write = [] { return Json::Value(coins); }});
 
-TEST_F(SoakTest, EveryWaitEndsAndWhatIsCalledSavedIsSaved) {
+TEST_F(SoakTest, WaitingIndicatorsEndAndSavedDataIsOnTheServer) {
   constexpr int kRequests = 200, kFramesOfAMinute = 60 * 30;
 
   const Folder folder;

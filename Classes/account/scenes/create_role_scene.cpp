@@ -124,7 +124,7 @@ Node* QZCreateRoleSceneVer2::createPanel() {
   words_ = text("", {12, kBrown, 160});
   fresh_ = Node::create(), owned_ = Node::create();
   nameBox_ = PromptBox::create({150, 34}, kHeroName);
-  nameBox_->suggest(drawHeroName());
+  nameBox_->suggest(randomHeroName());
   lay(*nameBox_, {{text(kHeroName.hint, {9, kLightBrown}), at(kRight, -6).by(kRight)}});
   ownName_ = text("", {16});
   const auto orange = [this](const char* words, void (QZCreateRoleSceneVer2::*tapped)(Object*)) {
@@ -187,7 +187,7 @@ void QZCreateRoleSceneVer2::makeRole(Object*) {
   ask(
       *this, [&] { return login().createNewRole(chosen_, name), Sent(true); },
       [this](const QZError* error) {
-        if (error) nameBox_->suggest(drawHeroName());  // the name may be taken
+        if (error) nameBox_->suggest(randomHeroName());  // the name may be taken
       });
 }
 

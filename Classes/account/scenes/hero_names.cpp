@@ -19,4 +19,4 @@ const char* anyOf(const char* const (&words)[N]) {
 
 }  // namespace
 
-std::string drawHeroName() { return std::string(anyOf(kFirst)) + anyOf(kSecond) + anyOf(kWhatHeIs); }
+std::string randomHeroName() { return std::string(anyOf(kFirst)) + anyOf(kSecond) + anyOf(kWhatHeIs); }

@@ -2,4 +2,4 @@
 #include <string>
 
 /// Returns a random name for a new hero, for players who can't type Chinese characters.
-std::string drawHeroName();
+std::string randomHeroName();

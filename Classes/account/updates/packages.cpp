@@ -46,7 +46,7 @@ void InstalledPackages::load() {
     else if (std::filesystem::is_directory(getFolder() + name, none))
       packages_.push_back(package);
   }
-  lookThere();
+  updateSearchPaths();
 }
 
 bool InstalledPackages::add(UPDATE_DEMAND kind, const DATA_VERSION& version, const std::string& unpacked) {
@@ -59,7 +59,7 @@ bool InstalledPackages::add(UPDATE_DEMAND kind, const DATA_VERSION& version, con
   std::string names;
   for (const Package& one : packages_) names += one.name() + " ";
   settings().setText(kSetting, names);  // last: from now on, the package is installed
-  lookThere();
+  updateSearchPaths();
   return true;
 }
 
@@ -75,7 +75,7 @@ bool InstalledPackages::refuseAll() {
   std::error_code none;
   for (const Package& one : packages_) std::filesystem::remove_all(getFolder() + one.name(), none);
   packages_.clear();
-  lookThere();
+  updateSearchPaths();
   return true;
 }
 
@@ -92,7 +92,7 @@ DATA_VERSION InstalledPackages::getVersion(UPDATE_DEMAND kind) const {
   return newest;
 }
 
-void InstalledPackages::lookThere() const {
+void InstalledPackages::updateSearchPaths() const {
   std::vector<std::string> folders;
   for (auto package = packages_.rbegin(); package != packages_.rend(); ++package)
     folders.push_back(getFolder() + package->name());

@@ -30,7 +30,7 @@ class InstalledPackages {
     DATA_VERSION version;
     std::string name() const;
   };
-  void lookThere() const;
+  void updateSearchPaths() const;
 
   std::vector<Package> packages_;  // oldest first
 };

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "Classes/app/data_on_its_way.h"
 #include "Classes/app/global_manager.h"
+#include "Classes/app/requests/requests_in_flight.h"
 #include "Classes/app/requests/transactions.h"
 #include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/attributes.h"
@@ -18,7 +18,7 @@ namespace {
 
 /// Returns whether the server's answer is final. It isn't after a lost reply or during a kick-out, nor with a code that
 /// only delays the request.
-bool hasDecided(const QZError* error) {
+bool isFinal(const QZError* error) {
   constexpr codes::Code kLater[] = {codes::busy, codes::thrownOut, codes::maintenance, codes::playedElsewhere};
   if (!error) return true;
   return error->getErrorType() == QZError::ERROR_ACTION && !game().isGoingToBeKickedOut() &&
@@ -26,22 +26,22 @@ bool hasDecided(const QZError* error) {
 }
 
 /// Returns a member of the reply. Replies to purchases may have it in the nested object `part`.
-const Json::Value& wordOn(const char* key, const Json::Value& reply, const char* part) {
+const Json::Value& replyMember(const char* key, const Json::Value& reply, const char* part) {
   const Json::Value& own = reply[part];
   return own.isObject() && !reply.isMember(key) ? own[key] : reply[key];
 }
 
 /// Takes the price from the player. If the reply has its own price or the remaining points, these replace the expected
 /// ones.
-void pay(const RequestType& row, const Cost& told, const Json::Value& reply) {
-  const Json::Value& price = wordOn("price", reply, "item");
+void pay(const RequestType& row, const Cost& expected, const Json::Value& reply) {
+  const Json::Value& price = replyMember("price", reply, "item");
   const bool isNamed = row.ways & RequestSender::Spends && price.isObject();
   const auto named = [&] {  // some replies have a negative price, such as -20
     return Cost{std::abs(getLongValueFromJson(price[ITEM_AMOUNT], 0)), getIntValueFromJson(price[DATA_ID], 0)};
   };
-  purse().pay(isNamed ? named() : told);
+  purse().pay(isNamed ? named() : expected);
   PlayerRecord& player = playerRecord();
-  player.setPoints(getLongValueFromJson(wordOn("point", reply, "eventinfo"), player.getPoints()));
+  player.setPoints(getLongValueFromJson(replyMember("point", reply, "eventinfo"), player.getPoints()));
 }
 
 }  // namespace
@@ -52,13 +52,13 @@ void RequestSender::retire() {
 }
 
 const RequestType* RequestSender::find(const Which& which) const {
-  const auto row = std::find_if(asks().begin(), asks().end(), [&](const RequestType& one) {
+  const auto row = std::find_if(getRequests().begin(), getRequests().end(), [&](const RequestType& one) {
     return one.tag == which.tag && (!which.action || one.action.code == which.action->code);
   });
-  return row == asks().end() ? nullptr : &*row;
+  return row == getRequests().end() ? nullptr : &*row;
 }
 
-const RequestType* RequestSender::wanted(const Which& which) const {
+const RequestType* RequestSender::findOrLog(const Which& which) const {
   const RequestType* row = find(which);
   if (!row)
     logError("no row of this manager asks " + std::string(which.tag) +
@@ -66,8 +66,8 @@ const RequestType* RequestSender::wanted(const Which& which) const {
   return row;
 }
 
-void RequestSender::tellDoubledAsks() const {
-  for (const RequestType& row : asks())
+void RequestSender::logDuplicateRows() const {
+  for (const RequestType& row : getRequests())
     if (find({row.tag, row.action}) != &row) logError("two rows ask " + std::string(row.tag) + " for the same");
 }
 
@@ -77,9 +77,9 @@ std::vector<RequestSender::Table>& RequestSender::tables() {
 }
 
 RequestSender::Found RequestSender::findRow(std::string_view tag, int action) {
-  for (const auto& [rows, asker] : tables())
+  for (const auto& [rows, manager] : tables())
     for (const RequestType& row : *rows)
-      if (row.tag == tag && row.action.code == action) return {&row, asker};
+      if (row.tag == tag && row.action.code == action) return {&row, manager};
   return {};
 }
 
@@ -87,7 +87,7 @@ RequestSender::Found RequestSender::findRow(std::string_view tag, int action) {
 
 /// Returns null if there is no such row, or if it doesn't let the player send the request.
 const RequestType* RequestSender::allowed(const Which& which) const {
-  const RequestType* row = wanted(which);
+  const RequestType* row = findOrLog(which);
   return row && (!row->may || row->may()) ? row : nullptr;
 }
 
@@ -95,7 +95,7 @@ bool RequestSender::buy(const Which& which, const Cost& cost, const Body& fields
   const RequestType* row = allowed(which);
   if (!row) return false;
   if (!affords(row->tag, cost, fields)) return purse().tellShortage(cost), false;
-  return askFor(*row, cost, fields.all, about, false);
+  return sendRow(*row, cost, fields.all, about, false);
 }
 
 bool RequestSender::affords(std::string_view tag, const Cost& cost, const Body& fields) {
@@ -103,51 +103,52 @@ bool RequestSender::affords(std::string_view tag, const Cost& cost, const Body& 
 }
 
 void RequestSender::owe(const Which& which, const Body& fields) {
-  const RequestType* row = wanted(which);
+  const RequestType* row = findOrLog(which);
   if (row) pendingTransactions().open({std::string(row->tag), row->action.code, fields.all});
 }
 
-QZHttpRequest* RequestSender::askAgain(const RequestType& row, const Transaction& deed) {
-  return askFor(row, deed.cost, deed.body, nullptr, true);
+QZHttpRequest* RequestSender::sendAgain(const RequestType& row, const Transaction& transaction) {
+  return sendRow(row, transaction.cost, transaction.body, nullptr, true);
 }
 
-QZHttpRequest* RequestSender::askFor(const RequestType& row, const Cost& cost, const Json::Value& fields, Object* about,
-                                     bool unseen) {
-  const long long deed = row.isTransaction() && !retired_
-                             ? pendingTransactions().open({std::string(row.tag), row.action.code, fields, cost})
-                             : 0;
+QZHttpRequest* RequestSender::sendRow(const RequestType& row, const Cost& cost, const Json::Value& fields,
+                                      Object* about, bool inBackground) {
+  const long long number = row.isTransaction() && !retired_
+                               ? pendingTransactions().open({std::string(row.tag), row.action.code, fields, cost})
+                               : 0;
   SavedGame& saved = savedGame();
-  if (row.ways & UserData || deed) saved.keepUnsentUserData();  // saves first, because the reply may never come
+  if (row.ways & UserData || number) saved.keepUnsentUserData();  // saves first, because the reply may never come
   Json::Value body = row.ways & UserData ? saved.getUserDataJson() : Json::Value();
   if (!(row.ways & NoRid)) body["rid"] = saved.getCurrentNumRid();
   for (const std::string& key : fields.getMemberNames()) body[key] = fields[key];
-  if (deed) body["deed"] = Json::Int64(deed);
-  if (unseen && row.ways & Spends) body["again"] = true;  // asks only for the result: the server must not sell it now
+  if (number) body["deed"] = Json::Int64(number);
+  if (inBackground && row.ways & Spends)
+    body["again"] = true;  // asks only for the result: the server must not sell it now
   if (row.action.name) body["action"] = row.action.name;
   addTo(body);
-  QZHttpRequest* request = send(row, std::move(body), about, unseen);
+  QZHttpRequest* request = send(row, std::move(body), about, inBackground);
   if (request) request->setFields(fields);
   return request;
 }
 
 bool RequestSender::send(const Which& which, Json::Value body, Object* about) {
-  const RequestType* row = wanted(which);
+  const RequestType* row = findOrLog(which);
   return row && send(*row, std::move(body), about, false);
 }
 
-QZHttpRequest* RequestSender::send(const RequestType& row, Json::Value body, Object* about, bool unseen) {
+QZHttpRequest* RequestSender::send(const RequestType& row, Json::Value body, Object* about, bool inBackground) {
   if (retired_) return retire(), nullptr;  // purged during its own handler, which may have set a timer
-  const long long deed = row.isTransaction() ? getLongValueFromJson(body["deed"], 0) : 0;
+  const long long number = row.isTransaction() ? getLongValueFromJson(body["deed"], 0) : 0;
   auto* net = QZNetWorkManager::sharedManager();
   QZHttpRequest* request = net->newRequestObjWithActionAndJson(row.action, std::move(body), {}, row.tag);
   request->setErrorHandler(this);
   request->setUserData(about);
   request->setRow(&row);
-  request->setLastChange(row.ways & UserData ? lastingChange() : savedGame().getLastChange());
+  request->setLastChange(row.ways & UserData ? confirmableChange() : savedGame().getLastChange());
   request->setRound(round_);
-  request->setQuiet(unseen || row.ways & Background);
-  request->setTransaction(deed);
-  const bool waits = row.ways & Waits && !unseen;
+  request->setQuiet(inBackground || row.ways & Background);
+  request->setTransaction(number);
+  const bool waits = row.ways & Waits && !inBackground;
   Question* question = Question::current();
   if (!question && waits) question = make<Question>();
   if (question && !request->isQuiet() && !(row.ways & OwnEnd)) {
@@ -155,7 +156,7 @@ QZHttpRequest* RequestSender::send(const RequestType& row, Json::Value body, Obj
     question->sent();
     if (waits) question->setAwaited(true);
   }
-  if (row.ways & UserData) dataSent(request);
+  if (row.ways & UserData) requestSent(request);
   net->send(request, this, false);
   if (waits) game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);
   return request;
@@ -164,7 +165,7 @@ QZHttpRequest* RequestSender::send(const RequestType& row, Json::Value body, Obj
 // --- Replies
 
 void RequestSender::answer(const Which& which, const Json::Value& reply, Object* about) {
-  const RequestType* row = wanted(which);
+  const RequestType* row = findOrLog(which);
   if (!row) return;
   auto* response = make<QZNetWorkResponse>(true, std::string(which.tag));
   response->setExtraUserData(about);
@@ -180,8 +181,8 @@ void RequestSender::requestFailed(QZHttpRequest* request, const HttpResponse& re
 
 void RequestSender::answered(QZNetWorkResponse* response) {
   QZHttpRequest* request = response->getRequest();
-  dataArrived(request);
-  if (request->getRound() != round_) return request->letGo();
+  requestReturned(request);
+  if (request->getRound() != round_) return request->endWait();
   const RequestType& row = *request->getRow();
   Json::Value reply;
   bool handled = false;
@@ -189,7 +190,7 @@ void RequestSender::answered(QZNetWorkResponse* response) {
       QZNetWorkManager::sharedManager()->commonResponseAnalysis(response, reply, request->isQuiet(), &handled);
   // A free reward stays open if the player only lacks the points for a better one in its place.
   const bool isTooDear = error && error->getActionErrorCode() == codes::tooFewPoints && !(row.ways & Spends);
-  const bool decided = hasDecided(error);
+  const bool decided = isFinal(error);
   if (error && decided && !isTooDear && pendingTransactions().settle(request->getTransaction()))
     savedGame().keepUnsentUserData();
   if (!error) {
@@ -207,8 +208,8 @@ void RequestSender::answered(QZNetWorkResponse* response) {
 void RequestSender::failed(const RequestType& row, QZError* error, QZHttpRequest* request) {
   error->setRow(&row);
   if (Question* question = request ? request->getQuestion() : nullptr) question->failed(error);
-  const bool unseen = request && request->isQuiet() && !(row.ways & Background);
-  if (!unseen) error->toBeHandledByHandler(this);
+  const bool inBackground = request && request->isQuiet() && !(row.ways & Background);
+  if (!inBackground) error->toBeHandledByHandler(this);
 }
 
 void RequestSender::take(const RequestType& row, const Json::Value& reply, QZNetWorkResponse* response) {
@@ -217,25 +218,25 @@ void RequestSender::take(const RequestType& row, const Json::Value& reply, QZNet
   // Closes the transaction before the step, which may save the game. If it was closed before, the reply is a repetition
   // and changes nothing.
   const long long number = request ? request->getTransaction() : 0;
-  std::optional<Transaction> deed = pendingTransactions().settle(number);
-  const bool isNews = deed || !number;
+  std::optional<Transaction> transaction = pendingTransactions().settle(number);
+  const bool isFirstReply = transaction || !number;
   Outcome outcome = true;
   const Json::Value asked = request ? request->getFields() : Json::Value();
   const auto step = [&] { return outcome = row.take(this, reply, asked, response->getExtraUserData()); };
-  if (isNews && !readsWell(step)) {
-    if (deed) pendingTransactions().reopen(number, std::move(*deed));
+  if (isFirstReply && !readsWell(step)) {
+    if (transaction) pendingTransactions().reopen(number, std::move(*transaction));
     const char* text = *outcome.why ? outcome.why : *row.lack ? row.lack : "网络传输数据出现错误";
     auto* error = make<QZError>(QZError::ERROR_DATA, response->getTag(), text);
     error->setUserData(response->getExtraUserData());
     error->setErrorData(reply);
     return failed(row, error, request);
   }
-  if (deed && !*outcome.why) pay(row, deed->cost, reply);
-  if (isNews) taken(reply);
+  if (transaction && !*outcome.why) pay(row, transaction->cost, reply);
+  if (isFirstReply) taken(reply);
   // Only changes that the request contained can be saved.
   if (request && row.ways & Saves && row.ways & UserData) savedGame().clearFlagsAboutSaveData(request->getLastChange());
-  const bool knewAll = !request || request->getLastChange() == before;  // otherwise the next reply has newer data
-  if (row.ways & Saves && knewAll) savedGame().handleSavedataResponse(reply);
+  const bool isUpToDate = !request || request->getLastChange() == before;  // otherwise the next reply has newer data
+  if (row.ways & Saves && isUpToDate) savedGame().handleSavedataResponse(reply);
   // Saves at once, since the server won't send the reward again.
   if (savedGame().getLastChange() != before) savedGame().keepUnsentUserData();
   const bool quiet = request ? request->isQuiet() : row.ways & Background;

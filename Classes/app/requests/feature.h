@@ -47,16 +47,16 @@ class RequestSender : public Object, public QZHttpRequestDelegate, public QZErro
   /// A manager's table of requests, and a function that returns the manager.
   struct Table {
     const std::vector<RequestType>* rows;
-    RequestSender& (*asker)();
+    RequestSender& (*manager)();
   };
   static std::vector<Table>& tables();
   struct Found {
     const RequestType* row;  // null if no manager has such a row
-    RequestSender& (*asker)();
+    RequestSender& (*manager)();
   };
   static Found findRow(std::string_view tag, int action);
   /// Sends an open transaction again, without a waiting indicator or error message.
-  QZHttpRequest* askAgain(const RequestType& row, const Transaction& deed);
+  QZHttpRequest* sendAgain(const RequestType& row, const Transaction& transaction);
 
   /// Fields of a request: {{"petindex", 1}, {"index", 3}}.
   struct Body {
@@ -85,7 +85,7 @@ class RequestSender : public Object, public QZHttpRequestDelegate, public QZErro
   /// alive. Returns whether something was sent.
   bool sendRequest(const Which& which, const Body& fields = {}, Object* about = nullptr) {
     const RequestType* row = allowed(which);
-    return row && askFor(*row, {}, fields.all, about, false);
+    return row && sendRow(*row, {}, fields.all, about, false);
   }
   /// Sends a request that costs something. If the player can't pay, a tip says so or points are offered, and nothing is
   /// sent. To show another message, check `affords` before. The reply can correct the price (its "price", if the row
@@ -110,17 +110,17 @@ class RequestSender : public Object, public QZHttpRequestDelegate, public QZErro
   /// gone.
   void retire();
 
-  virtual const std::vector<RequestType>& asks() const = 0;
+  virtual const std::vector<RequestType>& getRequests() const = 0;
   /// Logs rows with the same tag and action. The second of them would never be found.
-  void tellDoubledAsks() const;
+  void logDuplicateRows() const;
 
  private:
   const RequestType* find(const Which& which) const;
-  const RequestType* wanted(const Which& which) const;
+  const RequestType* findOrLog(const Which& which) const;
   const RequestType* allowed(const Which& which) const;
-  QZHttpRequest* askFor(const RequestType& row, const Cost& cost, const Json::Value& fields, Object* about,
-                        bool unseen);
-  QZHttpRequest* send(const RequestType& row, Json::Value body, Object* about, bool unseen);
+  QZHttpRequest* sendRow(const RequestType& row, const Cost& cost, const Json::Value& fields, Object* about,
+                         bool inBackground);
+  QZHttpRequest* send(const RequestType& row, Json::Value body, Object* about, bool inBackground);
   void answered(QZNetWorkResponse* response);
   void failed(const RequestType& row, QZError* error, QZHttpRequest* request);
   void take(const RequestType& ask, const Json::Value& reply, QZNetWorkResponse* response);
@@ -202,8 +202,8 @@ template <class Manager, GameManager::Until kUntil = GameManager::Until::newRole
 class Feature : public RequestSender, public SharedManager<Manager> {
  public:
   Feature() {
-    (void)&kPurged, (void)&kEntered;  // creates these static members, which register the manager before `main`
-    tellDoubledAsks();
+    (void)&kPurged, (void)&kRegistered;  // creates these static members, which register the manager before `main`
+    logDuplicateRows();
   }
   virtual bool init() { return true; }
   static void purgeSharedManager() {
@@ -212,12 +212,12 @@ class Feature : public RequestSender, public SharedManager<Manager> {
   }
 
  protected:
-  const std::vector<RequestType>& asks() const override { return Manager::kRequests; }
+  const std::vector<RequestType>& getRequests() const override { return Manager::kRequests; }
 
  private:
   static inline const GameManager kPurged{
       {.until = kUntil, .purge = {GameManager::usual, Feature::purgeSharedManager}}};
-  static inline const bool kEntered =
+  static inline const bool kRegistered =
       (RequestSender::tables().push_back(
            {&Manager::kRequests, []() -> RequestSender& { return *Manager::sharedManager(); }}),
        true);

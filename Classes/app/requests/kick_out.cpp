@@ -16,7 +16,7 @@ bool kickOut(QZError* error) {
   game().kickOutByError(error);
   return true;
 }
-const ReplyCode kEntered[] = {
+const ReplyCode registrations[] = {
     {codes::thrownOut, kickOut}, {codes::playedElsewhere, kickOut}, {codes::maintenance, kickOut}};
 
 }  // namespace
@@ -24,8 +24,8 @@ const ReplyCode kEntered[] = {
 void KickOut::kickOutByError(QZError* error) {
   if (!error || waitingForUpload_) return;
   const int code = error->getActionErrorCode();
-  const bool isThrownOut = code == codes::thrownOut || code == codes::playedElsewhere, reads = kind_ != none;
-  if (!reads) kind_ = isThrownOut ? toLogin : code == codes::maintenance ? toStart : none;
+  const bool isThrownOut = code == codes::thrownOut || code == codes::playedElsewhere, isShown = kind_ != none;
+  if (!isShown) kind_ = isThrownOut ? toLogin : code == codes::maintenance ? toStart : none;
   if (kind_ == none) return;
 
   // Ends all waiting indicators, which would block the alert's buttons.
@@ -33,7 +33,7 @@ void KickOut::kickOutByError(QZError* error) {
   savedGame().clearUIWaitingEvent();
   if (!event.empty() && event != QZ_EVENT_GO_ON) events().post(event, error);
   events().post(QZ_EVENT_GO_ON, error);
-  if (reads) return;  // the alert is already shown
+  if (isShown) return;  // the alert is already shown
 
   game().pauseCurSceneSchedule();
   game().showErrorAlert(error, false, G::ALERT_OK);

@@ -25,16 +25,16 @@ PendingTransactions& pendingTransactions() {
   return open;
 }
 
-long long PendingTransactions::open(Transaction deed) {
-  const std::string text = jsonText(deed.body);  // compares texts, because numbers from a save have other types
+long long PendingTransactions::open(Transaction transaction) {
+  const std::string text = jsonText(transaction.body);  // compares texts, because numbers from a save have other types
   for (auto& [number, other] : all_)
-    if (other.tag == deed.tag && other.action == deed.action && jsonText(other.body) == text) {
-      other.cost = deed.cost;
+    if (other.tag == transaction.tag && other.action == transaction.action && jsonText(other.body) == text) {
+      other.cost = transaction.cost;
       return number;
     }
   // At least the server's time, so that numbers stay unique if the player uses several devices.
   last_ = std::max<long long>(last_ + 1, qzGetServerNow());
-  all_.emplace(last_, std::move(deed));
+  all_.emplace(last_, std::move(transaction));
   if (all_.size() > kRemembered) forgetOldest();
   changed();
   return last_;
@@ -48,25 +48,25 @@ bool PendingTransactions::has(std::string_view tag, const Json::Value& body) con
 
 /// Removes the oldest transaction that isn't sent again automatically.
 void PendingTransactions::forgetOldest() {
-  const auto isOwed = [](const Transaction& deed) {
-    const RequestType* row = RequestSender::findRow(deed.tag, deed.action).row;
+  const auto isSentAgain = [](const Transaction& transaction) {
+    const RequestType* row = RequestSender::findRow(transaction.tag, transaction.action).row;
     return !row || row->ways & RequestSender::Grants;
   };
-  const auto oldest = std::find_if(all_.begin(), all_.end(), [&](const auto& one) { return !isOwed(one.second); });
+  const auto oldest = std::find_if(all_.begin(), all_.end(), [&](const auto& one) { return !isSentAgain(one.second); });
   if (oldest != all_.end() && oldest->first != last_) all_.erase(oldest);
 }
 
 std::optional<Transaction> PendingTransactions::settle(long long number) {
   const auto at = all_.find(number);
   if (at == all_.end()) return {};
-  Transaction deed = std::move(at->second);
+  Transaction transaction = std::move(at->second);
   all_.erase(at);
   changed();
-  return deed;
+  return transaction;
 }
 
-void PendingTransactions::reopen(long long number, Transaction deed) {
-  all_.emplace(number, std::move(deed));
+void PendingTransactions::reopen(long long number, Transaction transaction) {
+  all_.emplace(number, std::move(transaction));
   changed();
 }
 
@@ -78,9 +78,9 @@ void PendingTransactions::fetch() {
 
 void PendingTransactions::fetchAfter(long long number) {
   for (auto at = all_.upper_bound(number); at != all_.end(); ++at) {
-    const auto [row, asker] = RequestSender::findRow(at->second.tag, at->second.action);
+    const auto [row, manager] = RequestSender::findRow(at->second.tag, at->second.action);
     if (!row || !(row->ways & RequestSender::Grants)) continue;
-    fetching_ = asker().askAgain(*row, at->second);
+    fetching_ = manager().sendAgain(*row, at->second);
     return;
   }
 }
@@ -98,15 +98,15 @@ void PendingTransactions::read(const Json::Value& json) {
   *this = {};
   if (!json.isObject()) return;
   last_ = std::clamp<long long>(getLongValueFromJson(json["last"], 0), 0, kLastNumber);
-  for (const Json::Value& deed : json["open"]) {
-    const long long number = deed.isObject() ? getLongValueFromJson(deed["deed"], 0) : 0;
-    if (number > 0 && deed["body"].isObject())
-      all_[number] = {getStringValueFromJson(deed["tag"]),
-                      getIntValueFromJson(deed["action"], 0),
-                      deed["body"],
-                      {getLongValueFromJson(deed["cost"], 0), getIntValueFromJson(deed["currency"], 0)}};
+  for (const Json::Value& saved : json["open"]) {
+    const long long number = saved.isObject() ? getLongValueFromJson(saved["deed"], 0) : 0;
+    if (number > 0 && saved["body"].isObject())
+      all_[number] = {getStringValueFromJson(saved["tag"]),
+                      getIntValueFromJson(saved["action"], 0),
+                      saved["body"],
+                      {getLongValueFromJson(saved["cost"], 0), getIntValueFromJson(saved["currency"], 0)}};
     else
-      logError("an open deed is broken: " + jsonText(deed));
+      logError("an open transaction is damaged: " + jsonText(saved));
   }
 }
 
@@ -115,15 +115,15 @@ Json::Value PendingTransactions::write() const {
   Json::Value json;
   json["last"] = Json::Int64(last_);
   json["open"] = Json::arrayValue;
-  for (const auto& [number, deed] : all_) {
+  for (const auto& [number, transaction] : all_) {
     Json::Value& one = json["open"].append({});
     one["deed"] = Json::Int64(number);
-    one["tag"] = deed.tag;
-    one["action"] = deed.action;
-    one["body"] = deed.body;
-    if (!deed.cost.amount) continue;
-    one["cost"] = Json::Int64(deed.cost.amount);
-    one["currency"] = deed.cost.item;
+    one["tag"] = transaction.tag;
+    one["action"] = transaction.action;
+    one["body"] = transaction.body;
+    if (!transaction.cost.amount) continue;
+    one["cost"] = Json::Int64(transaction.cost.amount);
+    one["currency"] = transaction.cost.item;
   }
   return json;
 }

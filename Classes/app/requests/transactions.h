@@ -26,12 +26,12 @@ struct Transaction {
 class PendingTransactions {
  public:
   /// Opens a transaction and returns its number. If the same transaction is already open, returns the existing number.
-  long long open(Transaction deed);
+  long long open(Transaction transaction);
   /// Closes a transaction, after it was answered or refused, and returns it. Returns `nullopt` if it was already
   /// closed: then its reply must not change anything again.
   std::optional<Transaction> settle(long long number);
   /// Opens a transaction again, because its reply couldn't be processed.
-  void reopen(long long number, Transaction deed);
+  void reopen(long long number, Transaction transaction);
   bool empty() const { return all_.empty(); }
   bool has(std::string_view tag, const Json::Value& body) const;
 

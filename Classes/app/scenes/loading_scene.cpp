@@ -44,13 +44,13 @@ constexpr const char* kAdvice[] = {
     "每天早上五点，日常任务会刷新", "打不过？换上更好的装备，再强化它", "背包里的武器和法宝，装备上才有用",
 };
 /// Number of lines at the end of the list for players who have just lost a fight.
-constexpr size_t kComforts = 2;
+constexpr size_t kAfterDefeat = 2;
 
 /// Advice for levels that have a secret or a special rule.
 constexpr struct {
   int level;
   const char* line;
-} kRiddles[] = {
+} kLevelAdvice[] = {
     {700002, "竹墙太高，跳不过去？站到墙边的竹筏上"},
     {700004, "竹丛挡住了去路？踩一踩附近的石板"},
     {700005, "屋顶上藏着好东西，连跳两次就能上去"},
@@ -76,16 +76,16 @@ constexpr struct {
     {700144, "打倒山大王，仙盟的火就灭了"},
 };
 
-bool hasJustFallen() {
+bool hasJustLost() {
   const GameResultInfo* result = game().getGameResultInfo();
   return game().getPreviousState() == GameStates::STATE_BATTLE_RESULT && result && !result->won;
 }
 
 const char* adviceFor(int level) {
-  for (const auto& riddle : kRiddles)
-    if (riddle.level == level) return riddle.line;
+  for (const auto& advice : kLevelAdvice)
+    if (advice.level == level) return advice.line;
   const size_t count = std::size(kAdvice), chosen = static_cast<size_t>(lrand48());
-  return hasJustFallen() ? kAdvice[count - 1 - chosen % kComforts] : kAdvice[chosen % count];
+  return hasJustLost() ? kAdvice[count - 1 - chosen % kAfterDefeat] : kAdvice[chosen % count];
 }
 
 }  // namespace

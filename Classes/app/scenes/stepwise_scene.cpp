@@ -10,7 +10,7 @@
 namespace {
 
 /// Unloads pictures that only earlier scenes used. Called last, so that shared pictures aren't loaded twice.
-void dropLeftPictures() {
+void unloadUnusedPictures() {
   removeUnusedSkeletonData();
   textures().removeUnused();
 }
@@ -39,7 +39,7 @@ void StepwiseScene::loadingSceneScheduler(float) {
   if (!goesOn || done_ == steps_.size()) {
     getScheduler()->cancel(this, &StepwiseScene::loadingSceneScheduler);
     steps_.clear();
-    dropLeftPictures();
+    unloadUnusedPictures();
   }
   if (!goesOn) return;
   if (QZProgressDelegate* delegate = getProgressDelegate()) delegate->updateProgressValue(progress);

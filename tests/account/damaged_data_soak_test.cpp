@@ -6,7 +6,7 @@
 
 namespace {
 
-struct KeptAndSentSoakTest : RoleAtPlay {
+struct DamagedDataSoakTest : RoleAtPlay {
   /// Signs in again and uploads all data.
   void playOn() {
     leave();
@@ -16,7 +16,7 @@ struct KeptAndSentSoakTest : RoleAtPlay {
   }
 };
 
-TEST_F(KeptAndSentSoakTest, Replies) {
+TEST_F(DamagedDataSoakTest, Replies) {
   for (Soak soak("replies.json", 30); soak.goesOn();) {
     server.injectFault("", {.spoil = [&](Json::Value& reply) {
                          if (soak.dice() % 2) return;
@@ -29,7 +29,7 @@ TEST_F(KeptAndSentSoakTest, Replies) {
   }
 }
 
-TEST_F(KeptAndSentSoakTest, Saves) {
+TEST_F(DamagedDataSoakTest, Saves) {
   saves().keepUnsentUserData();
   leave();
   const std::string file = folder.folder + "savedata.dat";

@@ -7,7 +7,7 @@ class QZHttpRequest;
 // The next save uploads the rest again.
 
 /// Returns the newest change that is certainly saved once a request that is sent now has been answered.
-unsigned lastingChange();
+unsigned confirmableChange();
 /// Adds a request to those in flight. Its reply confirms all changes up to its `getLastChange`.
-void dataSent(QZHttpRequest* request);
-void dataArrived(const QZHttpRequest* request);
+void requestSent(QZHttpRequest* request);
+void requestReturned(const QZHttpRequest* request);
