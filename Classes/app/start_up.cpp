@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "Classes/app/global_manager.h"
+#include "Classes/app/scenes/common_scene.h"
 #include "Classes/app/sound_manager.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/lib/account_interfaces.h"
@@ -68,8 +69,7 @@ void showScene(G::SCENE_TAGS tag) {
 /// stay loaded. Otherwise each new scene would read them from the disk again: 20 MB.
 void loadCommonPictures() {
   dropPictures();
-  for (const char* sheet : {"components", "window_com", "ui_texts"})
-    qz_preload_plist_img_res("interface/" + std::string(sheet) + "/" + sheet + ".plist", true);
+  for (const std::string_view sheet : kCommonSheets) qz_preload_plist_img_res(sheet, true);
   qz_preload_plist_img_res("interface/scenes/scene_login/scene_login_7/scene_login_7.plist", false);  // for the login
 }
 

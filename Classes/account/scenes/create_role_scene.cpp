@@ -84,9 +84,8 @@ void QZCreateRoleSceneVer2::prepareResFiles() {
 
 bool QZCreateRoleSceneVer2::init() {
   if (!QZCommonScene::init()) return false;
-  const Size window = getContentSize();
   QZSprite* land = picture("create_role_bg.png");
-  land->setScale(std::max(window.width / land->getContentSize().width, window.height / land->getContentSize().height));
+  cover(*land);
   stage_ = Node::create();
   lay(*this, {{land, at(kCentre)},
               {stage_, atDesign(190, 130)},

@@ -11,10 +11,9 @@ bool QZCGLayer::init(int first, int count, Callback<> ended) {
   const Size window = getContentSize();
   for (int i = first; i < first + count; ++i) {
     QZSprite* page = picture("cg_" + std::to_string(i) + ".png");
-    const Size size = page->getContentSize();
-    page->setScale(std::max(window.width / size.width, window.height / size.height));
+    cover(*page);
     page->setAnchorPoint(kLeft);  // pages turn about their left edge
-    page->setPosition((window.width - size.width * page->getScaleX()) / 2, window.height / 2);
+    page->setPosition((window.width - page->getContentSize().width * page->getScaleX()) / 2, window.height / 2);
     addChild(page, -i);
     pages_.emplace_back(page);
   }

@@ -1,7 +1,5 @@
 #include "Classes/account/scenes/title_view.h"
 
-#include <algorithm>
-
 #include "Classes/lib/shell/gapp_helper.h"
 #include "Classes/ui/layout/layout.h"
 #include "engine/motion/actions.h"
@@ -26,11 +24,9 @@ Node* driftingCloud(float height, float scale, float seconds) {
 }  // namespace
 
 bool TitleView::init() {
-  const Size window = director().getWinSize();
-  setContentSize(window);
+  setContentSize(director().getWinSize());
   QZSprite* land = picture("login_bg.png");
-  const Size size = land->getContentSize();
-  land->setScale(std::max(window.width / size.width, window.height / size.height));
+  cover(*land);
   lay(*this, {{land, at(kBottom).by(kBottom)},
               {driftingCloud(250, 1.6f, 70), at(60, 250)},
               {driftingCloud(205, 1, 110), at(330, 205)},

@@ -36,8 +36,7 @@ void QZCommonScene::preloadAndAddResFile(std::string_view plist) {
 }
 
 void QZCommonScene::preloadWindowFiles() {
-  for (const char* common : {"components", "window_com", "ui_texts"})
-    preloadAndAddResFile("interface/" + std::string(common) + "/" + common + ".plist");
+  for (const std::string_view sheet : kCommonSheets) preloadAndAddResFile(sheet);
 }
 
 void QZCommonScene::load(Sheet& sheet) {

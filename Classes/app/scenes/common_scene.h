@@ -6,6 +6,11 @@
 #include "Classes/lib/game.h"
 #include "engine/stage/scene.h"
 
+/// Sprite sheets of alerts, tips and the waiting indicator, which can appear over any scene.
+inline constexpr std::string_view kCommonSheets[] = {"interface/components/components.plist",
+                                                     "interface/window_com/window_com.plist",
+                                                     "interface/ui_texts/ui_texts.plist"};
+
 /// Base class of the game's scenes. Loads the sprite sheets that a scene needs, and releases them with the scene.
 class QZCommonScene : public Scene {
  public:
@@ -20,7 +25,7 @@ class QZCommonScene : public Scene {
   void addResFile(std::string_view plist);
   /// Adds a sprite sheet and loads it at once.
   void preloadAndAddResFile(std::string_view plist);
-  /// Loads the sprite sheets of alerts, tips and the waiting indicator, which can appear over any scene.
+  /// Adds `kCommonSheets`, and loads them at once.
   void preloadWindowFiles();
 
  private:

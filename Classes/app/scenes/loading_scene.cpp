@@ -112,8 +112,7 @@ bool QZLoadingScene::init() {
 void QZLoadingScene::getPresentation(int place) {
   advice_->setString(adviceFor(place));
   auto* land = QZSprite::create(skyOf(place));
-  const Size window = getContentSize(), size = land->getContentSize();
-  land->setScale(std::max(window.width / size.width, window.height / size.height));
+  cover(*land);
   landscape_->removeAllChildren();
   landscape_->addChild(land);
 }

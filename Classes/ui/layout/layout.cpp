@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/motion/actions.h"
+#include "engine/stage/director.h"
 
 namespace ui {
 
@@ -35,6 +36,11 @@ Point Place::in(const Node& parent) const {
 void shrinkTo(Node& thing, float width, float height) {
   const Size size = thing.getContentSize();
   thing.setScale(std::min({1.f, width / size.width, height / size.height}));
+}
+
+void cover(Node& picture) {
+  const Size window = director().getWinSize(), size = picture.getContentSize();
+  picture.setScale(std::max(window.width / size.width, window.height / size.height));
 }
 
 void lay(Node& parent, const std::vector<Row>& rows) {

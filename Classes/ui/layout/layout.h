@@ -46,6 +46,8 @@ inline constexpr float kAnyHeight = std::numeric_limits<float>::infinity();
 /// Scaled down where it would be larger than that.
 void shrinkTo(Node& thing, float width, float height = kAnyHeight);
 inline Place rightOf(Node* earlier, float gap) { return {kRight, {gap, 0}, earlier, kLeft}; }
+/// Scales a picture so that it fills the window. It keeps its proportions.
+void cover(Node& picture);
 
 struct Row {
   Ref<Node> node;
