@@ -172,7 +172,7 @@ void QZLoginManager::platformFailed(Object*) {
   game().showGameTip("账号登录失败，请重试");
 }
 
-/// Leaves the game if the player signs out in the platform's own window. Nobody else may play on with that account.
+/// Leaves the game if the player signs out in the platform's own window. Otherwise another person could play on.
 void QZLoginManager::platformSignedOut() {
   if (!isSignedIn() || account_.id.empty() || game().isGoingToBeKickedOut()) return;
   logout();

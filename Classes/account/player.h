@@ -30,7 +30,7 @@ struct PlayerProgress {
   static const Fields<PlayerProgress>& fields();
 
   std::set<unsigned> lessons;  ///< guide sequences that the player has completed
-  std::set<int> helps;         ///< help pages that the player has seen
+  std::set<int> helps;         ///< tags of help pages that the player has seen
   DayRecord quicksand, chaosGate, drops;
   bool placesLucky = false, placesGrace = false;
   Json::Value unread;
@@ -87,7 +87,7 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   unsigned getCurrentGuideSequenceID() const override { return sequence_; }  ///< 0: no lesson is running
   void setCurrentGuideSequenceID(unsigned id) override { sequence_ = id; }
   QZ_PROPERTY(unsigned, getCurrentGuideStepID, setCurrentGuideStepID);
-  bool isGuideSequenceComplete(unsigned id) const override;  ///< also true for a lesson without steps
+  bool isGuideSequenceComplete(unsigned id) const override;  ///< true for lessons without steps, too
   void markGuideSequenceComplete(unsigned id) override;
   /// Returns whether a lesson can start: it isn't completed, but the one that it requires is.
   bool isGuideSequenceAvailable(unsigned id) const;

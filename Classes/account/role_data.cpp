@@ -98,7 +98,7 @@ void RoleData::write(int flags, Json::Value& body) const {
   for (const auto& member : members()) {
     if (!member.within || !member.write || !savedata.isMember(member.within)) continue;
     Json::Value& part = savedata[member.within];
-    part.removeMember(member.key);  // removes the received value
+    part.removeMember(member.key);  // in case `write` returns null
     add(part, member.key, member.write());
   }
 }

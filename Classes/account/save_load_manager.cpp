@@ -183,7 +183,7 @@ void QZSaveLoadManager::keepUnsentUserData() {
     keptChange_ = getLastChange();
     keptFlags_ = getSaveFlag();
   }
-  flush();  // also repeats a write that failed because the disk was full
+  flush();  // even without changes, in case an earlier write has failed
 }
 
 bool QZSaveLoadManager::isKept() const {

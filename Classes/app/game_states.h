@@ -92,7 +92,7 @@ class GameStates : public QZProgressDelegate {
     SCENE_WORLD_BOSS_WAR,
   };
 
-  /// How a new scene replaces the old one. Each transition takes a second.
+  /// Transitions between scenes. Each one takes a second.
   enum SCENE_TRANSITION_TYPE : int {
     TRANSITION_NONE,
     TRANSITION_FADE,
@@ -102,7 +102,7 @@ class GameStates : public QZProgressDelegate {
     TRANSITION_FROM_BOTTOM_SLOWING,
   };
 
-  /// What the next scene opens automatically. Some destinations need a datum.
+  /// Boards and places that the next scene opens automatically. Some need a datum.
   enum UI_AUTO_DEST : int {
     DEST_NONE = 0,
     DEST_GUILD_DUNGEON = 1,

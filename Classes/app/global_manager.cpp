@@ -58,7 +58,7 @@ void QZGlobalManager::initGameManagers() { GameManager::initAll(); }
 void QZGlobalManager::purgeGameManagers() { GameManager::purgeAll(GameManager::Until::newRole); }
 
 void QZGlobalManager::clearManagerForKickToInitScene() {
-  // From this progress on, the start-up loads the tables anew. They must stay.
+  // From this progress on, the start-up loads new tables, which must stay.
   if (getInitProgress() >= kUpToDate) return;
   GameManager::purgeAll(GameManager::Until::startUp);
   result_.reset();

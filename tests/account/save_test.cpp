@@ -14,7 +14,7 @@ namespace {
 
 using server::Fault;
 
-/// A part of the saved data, as a manager would have it.
+/// A fake manager's part of the saved data.
 int coins = 0;
 const RoleMember purse({.key = "purse",
                         .flag = SavedGame::SAVE_BAG,

@@ -93,20 +93,21 @@ TEST_F(TransactionsTest, TakesEffectOnceDespiteLostMessages) {
     const server::Fault& lost;
     void (*then)(TransactionsTest& test, const char* tag);
     const char* change;
-  } cases[] = {{"RIDE", "its answer, and he asks again", lostAnswer, again, "paid 10, got 1"},
-               {"RIDE", "the request, and he asks again", lostRequest, again, "paid 10, got 1"},
-               {"RIDE", "the request: a town buys nothing", lostRequest, town, "paid 0, got 0"},
-               {"PRIZE", "its answer, then a town", lostAnswer, town, "paid 0, got 100"},
-               {"PRIZE", "the request, then a town", lostRequest, town, "paid 0, got 100"},
-               {"PRIZE", "its answer, and the game is killed", lostAnswer, death, "paid 0, got 100"},
-               {"PRIZE", "nothing: the server is busy. Then a town", busy, town, "paid 0, got 100"},
-               {"PRIZE", "nothing: better ones are too dear. Then a town", tooDear, town, "paid 0, got 100"},
-               {"PRIZE", "nothing: it isn't his", refusal, town, "paid 0, got 0"},
-               {"DRAW", "its answer, then a town", lostAnswer, town, "paid 10, got 100"},
-               {"DRAW", "its answer, and the game is killed", lostAnswer, death, "paid 10, got 100"},
-               {"DRAW", "the request: a town buys nothing", lostRequest, town, "paid 0, got 0"}};
+  } cases[] = {{"RIDE", "the reply; the player tries again", lostAnswer, again, "paid 10, got 1"},
+               {"RIDE", "the request; the player tries again", lostRequest, again, "paid 10, got 1"},
+               {"RIDE", "the request; entering a town buys nothing", lostRequest, town, "paid 0, got 0"},
+               {"PRIZE", "the reply; then the player enters a town", lostAnswer, town, "paid 0, got 100"},
+               {"PRIZE", "the request; then the player enters a town", lostRequest, town, "paid 0, got 100"},
+               {"PRIZE", "the reply; the game is killed", lostAnswer, death, "paid 0, got 100"},
+               {"PRIZE", "nothing; the server is busy, then the player enters a town", busy, town, "paid 0, got 100"},
+               {"PRIZE", "nothing; a better prize is too expensive, then the player enters a town", tooDear, town,
+                "paid 0, got 100"},
+               {"PRIZE", "nothing; the server refuses", refusal, town, "paid 0, got 0"},
+               {"DRAW", "the reply; then the player enters a town", lostAnswer, town, "paid 10, got 100"},
+               {"DRAW", "the reply; the game is killed", lostAnswer, death, "paid 10, got 100"},
+               {"DRAW", "the request; entering a town buys nothing", lostRequest, town, "paid 0, got 0"}};
   for (const auto& one : cases) {
-    SCOPED_TRACE(std::string(one.tag) + ": what gets lost is " + one.what);
+    SCOPED_TRACE(std::string(one.tag) + ", lost: " + one.what);
     server.clearFaults();
     login().createNewRole(1, "青云");
     runFrames(5);

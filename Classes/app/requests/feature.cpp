@@ -233,7 +233,7 @@ void RequestSender::take(const RequestType& row, const Json::Value& reply, QZNet
   }
   if (transaction && !*outcome.why) pay(row, transaction->cost, reply);
   if (isFirstReply) taken(reply);
-  // Only changes that the request contained can be saved.
+  // Only changes that the request contained count as saved.
   if (request && row.ways & Saves && row.ways & UserData) savedGame().clearFlagsAboutSaveData(request->getLastChange());
   const bool isUpToDate = !request || request->getLastChange() == before;  // otherwise the next reply has newer data
   if (row.ways & Saves && isUpToDate) savedGame().handleSavedataResponse(reply);

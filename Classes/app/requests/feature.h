@@ -129,8 +129,8 @@ class RequestSender : public Object, public QZHttpRequestDelegate, public QZErro
   bool retired_ = false;
 };
 
-/// What a request's handler returns: true, or false with a reason for the player. True with a reason: the transaction
-/// is closed, but cost nothing.
+/// Result of a request's handler: true, or false with a reason for the player. True with a reason means that the
+/// transaction is closed, but cost nothing.
 struct Outcome {
   Outcome(bool done) : done(done) {}
   Outcome(const char* why) : done(false), why(why) {}

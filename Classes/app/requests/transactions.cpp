@@ -14,7 +14,7 @@ namespace {
 const GameManager roleGoes({.purge = {GameManager::usual, [] { pendingTransactions() = {}; }}});
 
 constexpr long long kLastNumber = 1LL << 53;  // a larger number in a save means that the save is damaged
-constexpr size_t kRemembered = 50;            // how many replies the server remembers for each role
+constexpr size_t kRemembered = 50;            // number of replies that the server remembers for each role
 
 void changed() { savedGame().setSaveFlag(SavedGame::SAVE_DEEDS); }
 
