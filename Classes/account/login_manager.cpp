@@ -234,7 +234,7 @@ void QZLoginManager::logout() {
 
 const RoleInfo* QZLoginManager::getLastRole() const {
   const Json::Value last = saves().recall(lastRole());
-  const int rid = getIntValueFromJson(last.isNull() ? saves().recall("rid") : last, 0);  // slot of earlier versions
+  const int rid = getIntValueFromJson(last.isNull() ? saves().recall("rid") : last, 0);  // "rid": from old versions
   const RoleInfo* role = findBy(roles_, rid, &RoleInfo::rid);
   return role || roles_.empty() ? role : roles_.front().get();
 }

@@ -23,8 +23,8 @@ class GameApplication final : public engine::Application {
   static std::vector<std::string> searchPaths(const std::string& external);
   /// Starts a level at once, for developers who set GAME_LEVEL. `levels/short_cut.cpp` sets this function.
   static inline void (*goStraightToLevel)(int level) = nullptr;
-  /// Controls the team fight of a lobby, without a player, if GAME_REFEREE names that lobby. `battle/teams/` sets this
-  /// function.
+  /// Runs the referee of a lobby's team fight, without a player, if GAME_REFEREE names that lobby. `battle/teams/` sets
+  /// this function.
   static inline void (*refereeFor)(const std::string& lobby) = nullptr;
 };
 

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int kOpen = 0, kReplies = 1, kItems = 2;  // buttons
+constexpr int kOpen = 0, kReplies = 1, kItems = 2;  // tags of the buttons
 constexpr int kMenuPriority = -30003, kBoxPriority = -30002;
 
 LabelItem* button(const char* letter, int tag, Color color, LabelItem::Handler handler) {
