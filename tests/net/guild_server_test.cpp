@@ -229,7 +229,8 @@ TEST_F(GuildServerTest, ConstructionStopsDuringAnInvasion) {
   EXPECT_EQ(ask(rid, "gbup", R"({"bid": 601000, "upgradematerial": {"502000": 10, "502001": 5}})")["state"], 4);
   now += 40;
   const Json::Value attacked = ask(rid, "gblist", R"({"gid": 13})")["buildinglist"]["601000"];
-  EXPECT_EQ(attacked["completetime"].asInt64() - attacked["frozenend"].asInt64(), 10) << "the time left when the invasion began";
+  EXPECT_EQ(attacked["completetime"].asInt64() - attacked["frozenend"].asInt64(), 10)
+      << "the time left when the invasion began";
   EXPECT_EQ(attacked["state"], 4);
   now += 1790;  // the invasion ended ten seconds ago
   EXPECT_EQ(ask(rid, "gblist", R"({"gid": 13})")["buildinglist"]["601000"]["level"], 2);
