@@ -17,7 +17,7 @@ QZGiftCell* createGift(QZItem* item) {
   return gift;
 }
 
-Place stampPlace() { return at(kCentre, 15, -15); }
+Place stampPlace() { return at(kCentre, 9, -15); }
 
 }  // namespace
 

@@ -42,11 +42,14 @@ void wheel(const Pen& pen) {
   }
 }
 
-/// No lamp burns. Something looks out of the dark.
+/// Draws a dark lane with eyes in it. Only one of two lanterns still burns.
 void darkLane(const Pen& pen) {
-  for (const float x : {168.f, 232.f}) {
+  for (const bool isLit : {true, false}) {
+    const float x = isLit ? 168 : 232;
+    const Shape lantern = pen.ellipse(x, 48, 7, 8.5f);
     pen.flat(pen.stroke({{x, 74}, {x, 56}}, 1), kRoof);
-    pen.solid(pen.ellipse(x, 48, 7, 8.5f), 0x3c2c3a, 0x1c1420);
+    if (isLit) pen.drawing.glow(lantern, Color(0xff9a3c, .6f), 14);
+    pen.solid(lantern, isLit ? 0xffd27a : 0x3c2c3a, isLit ? 0xd8582a : 0x1c1420);
     pen.flat(pen.block(x - 3.5f, 55, 7, 2.4f, 1), kRoof);
   }
   constexpr Point kEyes[] = {{150, 20}, {192, 31}, {206, 13}, {246, 24}};

@@ -60,6 +60,23 @@ void paintIcon(Drawing& d, const PictureEntry& wanted) {
     writeWithin(d, wanted.caption, d.centre(), {std::max(2 * radius, d.size().width - 2), radius * 1.5f}, kButtonWords);
 }
 
+/// Draws a chest with gold in it. It is wide and low, since the goods of the fairy's shop cover what lies above it.
+void paintFairyChest(Drawing& d, const PictureEntry&) {
+  constexpr Point kCoins[] = {{26, 21}, {37, 23}, {48, 22}, {59, 23}, {66, 21}};
+  const Shape lid = ellipse({45, 25}, 33, 14) & box({0, 27, 90, 20}), body = box({12, 1, 66, 21}, 2.5f);
+  const auto bands = [](const Shape& part) { return part & (box({22, 0, 6, 60}) | box({62, 0, 6, 60})); };
+  const auto wood = [&](const Shape& part) {
+    d.solid(part, {.top = kWoodLight, .bottom = kWoodDark, .bevel = 1.6f, .light = .5f, .outlineWidth = .9f});
+    d.solid(bands(grown(part, -1)), kGoldLeaf);
+  };
+  d.glow(box({16, 18, 58, 10}), Color(0xfff3a0, .9f), 7);
+  wood(lid);
+  for (const Point coin : kCoins) d.solid(disc(coin, 5), kGoldLeaf);
+  wood(body);
+  d.solid(box({40, 10, 10, 13}, 2), kGoldLeaf);
+  d.fill(disc({45, 16}, 1.8f) | box({44.2f, 12, 1.6f, 4}), kShadow);
+}
+
 void paintPointer(Drawing& d, const PictureEntry& wanted) {
   d.solid(symbol(wanted.name, d.centre(), d.radius() - 1), {.top = 0xfffaf0,
                                                             .bottom = 0xf2ae6a,

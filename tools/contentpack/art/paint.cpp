@@ -321,7 +321,7 @@ constexpr struct {
     {"sign_in_cell_accepted.png", paintSignButton},
     {"bg_flower.png", paintIcon},
     {"gift_decorate_*", paintIcon},
-    {"myst_decorate.png", paintIcon},
+    {"myst_decorate.png", paintFairyChest},
     {"frm_time_limited_cell_decorate.png", paintIcon},
     {"corner_decorate_belt_*", paintBelt},
     {"cell_belt_right_corner.png", paintSash},

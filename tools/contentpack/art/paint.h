@@ -49,9 +49,10 @@ void paintBelt(Drawing&, const PictureEntry&);  ///< a ribbon across a corner, i
 void paintLine(Drawing&, const PictureEntry&);
 
 // icons.cpp
-void paintSlot(Drawing&, const PictureEntry&);     ///< where an item lies
-void paintItem(Drawing&, const PictureEntry&);     ///< an item, skill or face: its character in a frame of its grade
-void paintIcon(Drawing&, const PictureEntry&);     ///< a sign or a coin with a character
+void paintSlot(Drawing&, const PictureEntry&);  ///< where an item lies
+void paintItem(Drawing&, const PictureEntry&);  ///< an item, skill or face: its character in a frame of its grade
+void paintIcon(Drawing&, const PictureEntry&);  ///< a sign or a coin with a character
+void paintFairyChest(Drawing&, const PictureEntry&);
 void paintPointer(Drawing&, const PictureEntry&);  ///< the hand that shows what to touch
 void paintTrigram(Drawing&, const PictureEntry&);
 void paintStar(Drawing&, const PictureEntry&);

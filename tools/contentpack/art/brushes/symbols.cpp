@@ -230,7 +230,6 @@ constexpr struct {
                 {"lottery", star},
                 {"room_master", crown},
                 {"time_limit", clock},
-                {"myst_decorate", chest},
                 {"ingot", ingot},
                 {"recharge_campaign", gift},
                 {"recharge", ingot},
