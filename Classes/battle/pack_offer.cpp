@@ -23,11 +23,11 @@ class PackOffer final : public Node {
     goods_->setOrignPrice(price);
     setContentSize(kPanel);
     lay(*this, {{patch("frm_board_bg_sec.png", kPanel, {16, 16}), at(kCentre)},
-                {pictureOf(*goods_, 40), at(kLeft, 36)},
-                {text(pack->getName(), {14}), at(66, 40).by(kLeft)},
+                {pictureOf(*goods_, 36), at(kLeft, 36)},
+                {text(pack->getName(), {14}), at(66, 37).by(kLeft)},
                 {text(levels().getGiftPackDesc(), {.size = 10, .width = 150, .align = HorizontalAlignment::left}),
                  at(66, 19).by(kLeft)},
-                {priceOf(*goods_, 12), at(kRight, -42, 15).by(kCentre)},
+                {priceOf(*goods_, 12), at(kRight, -42, 13).by(kCentre)},
                 {button(0, "btn_common_green_s_3.png", "btn_text_buy.png", {this, &PackOffer::ask}, {{0, 1}}),
                  at(kRight, -42, -10)}});
     return true;

@@ -1,6 +1,7 @@
 #include "Classes/account/scenes/server_list.h"
 
 #include "Classes/account/login_manager.h"
+#include "Classes/lib/texts.h"
 #include "Classes/ui/lists/detachable_list_table.h"
 
 using namespace ui;
@@ -28,7 +29,8 @@ class ServerCell : public RecordCell<ServerInfo> {
   void _updateInfo() override {
     const auto& [words, color] = ServerInfo::kStates[getData().state];
     constexpr float kNameRoom = 85;
-    name_->setString(getData().name);
+    constexpr size_t kLongestName = 8;  // a longer one would become too small to read
+    name_->setString(qzShortenText(getData().name, kLongestName));
     shrinkTo(*name_, kNameRoom);
     state_->setString(words);
     state_->setColor(color);

@@ -19,11 +19,17 @@ void TitleCell::_updateInfo() {
   const Size size = getContentSize();
   const char* frame = isChosen() ? "btn_list_item_active.png" : "btn_list_item_inactive.png";
   const Color color = grey && !isChosen() ? kBlack : kBrown;
+  const auto createLabel = [&, &words = words, &sign = sign] {
+    constexpr float kSignWidth = 22;
+    Label* label = text(words, {14, color});
+    if (sign) shrinkTo(*label, size.width - 2 * kSignWidth);
+    return label;
+  };
   removeAllChildren();
-  auto* plate = QZSingleButton::createWithDarkenSelectedEffect(0, patch(frame, size), text(words, {14, color}));
+  auto* plate = QZSingleButton::createWithDarkenSelectedEffect(0, patch(frame, size), createLabel());
   plate->setGray(grey);
   lay(*this, {{element(plate), at(kCentre)}});
-  if (blinks && !isChosen()) lay(*this, {{blinking(size), at(kCentre)}, {text(words, {14, color}), at(kCentre)}});
+  if (blinks && !isChosen()) lay(*this, {{blinking(size), at(kCentre)}, {createLabel(), at(kCentre)}});
   if (!sign) return;
   sign->removeFromParent();  // from the cell that has shown it before
   lay(*this, {{sign, at(14, 14)}});

@@ -57,7 +57,7 @@ class BlessCell final : public RecordCell<int> {
 
   /// Shows the gifts side by side, closer together if there are many.
   void showGifts(const QZGuildBlessTypeInfo& blessing) {
-    constexpr float kFrom = 40, kRoom = 188, kWidest = 70, kCell = 34, kMiddle = 52;
+    constexpr float kFrom = 40, kRoom = 188, kWidest = 90, kCell = 34, kMiddle = 52;
     if (blessing.rewardList.empty()) return;
     const float apart = std::min(kWidest, kRoom / static_cast<float>(blessing.rewardList.size()));
     lay(*this, {{text("获得", {12}), at(10, kMiddle).by(kLeft)}});
@@ -66,6 +66,7 @@ class BlessCell final : public RecordCell<int> {
       gift->setGiftNum(0);  // too small to read in this cell, so the amount stands beside it
       shrinkTo(*gift, kCell, kCell);
       Label* amount = text("x" + std::to_string(reward->getAmount()), {12});
+      shrinkTo(*amount, apart - kCell - 3);
       lay(*this, {{gift, at(x, kMiddle).by(kLeft)}, {amount, at(x + kCell + 1, kMiddle - 8).by(kLeft)}});
       x += apart;
     }
