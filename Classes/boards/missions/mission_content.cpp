@@ -70,7 +70,7 @@ std::string wordsFor(const MissionTarget& target) {
   const int limit = what.mission_value;
   switch (what.content_type) {
     case MissionTarget::KILLS:
-      return sum + nameOf<QZGameObjData>(what.mission_target);
+      return sum + (what.mission_target ? nameOf<QZGameObjData>(what.mission_target) : "任意妖怪");
     case MissionTarget::LEVEL_IN_TIME:
       return sum + (limit ? std::to_string(limit) + "秒内通关" : "通关");
     default:
