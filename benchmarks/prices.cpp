@@ -60,6 +60,8 @@ constexpr Source kSources[] = {
     {"relay, share", "relaylevellist", "{}", "level_list * rewards contribution_rewards", "", "", 60},
     {"guild's hall", "gbuildinginfo", R"({"buildingid": 601000})", "hall info *", "reward", "price", 10},
     {"guild's blessings", "gbuildinginfo", R"({"buildingid": 601001})", "list *", "reward", "price", 10},
+    {"guild's mission", "gbuildinginfo", R"({"buildingid": 601002})", "tasklist dailytask *", "rewards", "", 10},
+    {"guild's mission, aura", "gbuildinginfo", R"({"buildingid": 601002})", "tasklist dailytask * aura *", "", "", 10},
     {"guild's store", "gbuildinginfo", R"({"buildingid": 601003})", "goods *", "attr", "price", 10},
     {"guild's island", "giinfo", R"({"islandid": 1})", "reward *", "", "", 10},
     {"guild's island", "giinfo", R"({"islandid": 2})", "reward *", "", "", 10},

@@ -16,10 +16,10 @@ namespace server {
 namespace {
 
 /// Missions for a guild. The game only shows them to its members.
-constexpr const char* kGuildDaily = R"([{"tid": 841, "title": "仙盟巡山", "target": [301, 6], "aura": [10, 10],
+constexpr const char* kGuildDaily = R"([{"tid": 841, "title": "仙盟巡山", "target": [301, 6],
   "description": "山下的妖怪惊扰了仙盟的药田，去把它们赶走。", "rewards": [{"A2": 503063, "A4": 40}]}])";
 constexpr const char* kGuildLimited = R"([{"tid": 842, "title": "护盟急令", "levelid": 700001, "target": [498, 1],
-  "description": "有只赤甲蛙兵混进了谷口，像是来探路的。别让它回去报信！", "rewards": [{"A2": 503063, "A4": 40}], "aura": 15}])";
+  "description": "有只赤甲蛙兵混进了谷口，像是来探路的。别让它回去报信！", "rewards": [{"A2": 503063, "A4": 40}]}])";
 constexpr int kFirstStory = 905001, kFirstStar = 20, kPriceAtOnce = 50, kMaxStars = 5;
 constexpr long kNextBoss = 1800;
 
@@ -214,9 +214,15 @@ void list(RequestContext& context) {
 /// Returns missions for the player's guild. They give more if the guild's mission building has a higher level.
 Json::Value forGuild(const RequestContext& context, const char* missions) {
   Json::Value all = *parseJson(missions);
-  for (Json::Value& one : all)
+  const int aura = convertWins(.1, ID_REWARD_AURA_, levelOf(context));
+  for (Json::Value& one : all) {
     for (Json::Value& thing : one["rewards"])
       thing["A4"] = thing["A4"].asInt() * (1 + levelOfMissionsHouse(context)) / 2;
+    if (one.isMember("levelid"))  // a limited mission
+      one["aura"] = aura;
+    else
+      one["aura"].append(aura), one["aura"].append(aura);
+  }
   return all;
 }
 

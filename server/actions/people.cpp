@@ -111,7 +111,7 @@ constexpr const char* kTop = R"({
       {"giftpack": {"A2": 502400}, "leftcnt": 1, "resttime": "$now+3600",
        "gainers": []},
       {"giftpack": {"A2": 502400}, "leftcnt": 3, "resttime": "$now+86400",
-       "category": 6, "gainers": [{"name": "孤峰", "time": "$now-3600"}, {"name": "晚钟", "time": "$now-90000"},
+       "gainers": [{"name": "孤峰", "time": "$now-3600"}, {"name": "晚钟", "time": "$now-90000"},
        {"name": "青竹", "time": "$now-180000"}]}]})";
 
 void rank(RequestContext& context) {
