@@ -104,7 +104,7 @@ void QZRoleInfoBoardLayer::composeStand() {
                 {pour_, at(54, 19)},
                 {relations_, kRightButton},
                 {suits_, at(kTopRight, -21, -21)},
-                {name_ = text("", {22, kBrown}), at(kTop, 0, 16)},
+                {name_ = text("", {22, kBrown}), at(kTop, 5, 16)},
                 {deadline_ = text("", {12, kWhite}), at(kTop, 0, -10)}});
   deadline_->setOutline(TextOutline{kBrown, 1});
 }

@@ -30,7 +30,8 @@ Color look(const Color (&table)[count], int entry) {
 
 }  // namespace
 
-Color ui::gradeColor(int grade) { return look(kGrades, grade); }
+/// Stones have an eighth grade, which looks like the seventh.
+Color ui::gradeColor(int grade) { return look(kGrades, std::min(grade, int{std::size(kGrades)} - 1)); }
 void ui::colorName(engine::Label& name, int grade) {
   constexpr int kSilver = 5;
   constexpr Color kBright{190, 190, 195};
