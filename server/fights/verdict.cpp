@@ -27,22 +27,22 @@ void Verdict::onDeed(const duel::Deed& deed) {
     score_.strikes(speaker_, std::abs(players_[speaker_].x - players_[duel::rivalOf(speaker_)].x));
 }
 
-/// Reduces the HP in a frame if a game claims far more than its saved hero has. Then the hero gets slightly less than
-/// it has saved, so that the claim never helps. The limit is high because an upload may have failed: an honest player
-/// must never lose HP here.
+/// Reduces the HP in a frame if a game claims, or has claimed, far more than its saved hero has. Then the hero gets
+/// slightly less than it has saved, so that the claim never helps. Each frame counts, since the first one may be honest.
+/// The limit is high because an upload may have failed: an honest player must never lose HP here.
 void Verdict::limitHP(int seat, std::string& frame) {
   constexpr double kSurelyTooMuch = 1.5, kBelieved = .95;
   std::string_view rest = frame;
   const auto head = take<duel::Frame>(rest);
   const auto told = take<duel::HP>(rest);
   if (!told || head->kind() != duel::HP_LEFT) return;
-  std::optional<int>& excess = players_[sideOf(seat)].excess;
+  int& excess = players_[sideOf(seat)].excess;
   const double saved = savedHP_[static_cast<size_t>(seat)];
-  if (!excess)
-    excess = saved > 0 && told->hp > kSurelyTooMuch * saved ? told->hp - static_cast<int>(kBelieved * saved) : 0;
-  if (*excess == 0) return;
+  if (saved > 0 && told->hp > kSurelyTooMuch * saved)
+    excess = std::max(excess, told->hp - static_cast<int>(kBelieved * saved));
+  if (excess == 0) return;
   std::string limited;
-  put(limited, *head), put(limited, duel::HP{std::max(told->hp, *excess) - *excess});
+  put(limited, *head), put(limited, duel::HP{std::max(told->hp, excess) - excess});
   frame.replace(0, limited.size(), limited);
 }
 

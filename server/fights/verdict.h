@@ -37,7 +37,7 @@ class Verdict {
     double second = 0;
     int framesInIt = 0;
     bool hasReported = false;
-    std::optional<int> excess;  // claimed HP above those of the saved hero; null before the first `HP`
+    int excess = 0;  // claimed HP above those of the saved hero
   };
   static const OnMessage<Verdict> kHears[];
   void onHp(const duel::HP& life);

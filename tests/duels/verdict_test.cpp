@@ -74,6 +74,8 @@ TEST(VerdictTest, NamesTheWinner) {
          c.hp(HOST, .1f, 1000), c.hp(DEPUTY, .1f, 30000), c.hp(HOST, 19, 10), c.hp(DEPUTY, 20, 27000);
        },
        HOST},
+      {"a hero tells its real HP first, and claims ten times as many from then on",
+       [](Course& c) { c.hp(DEPUTY, 5, 30000), c.hp(DEPUTY, 20, 27000), c.hp(HOST, 59.9f, 500); }, HOST},
       {"a clock that runs back", [](Course& c) { c.hp(HOST, 20, 900), c.hp(HOST, 10, 0); }, nullopt},
       {"who loses nothing by thirty blows, says the other one",
        [](Course& c) { c.blows(HOST, 35, 1), c.hp(HOST, 20, 500), c.verdict.reported(0, true), c.verdict.gone(0); },
