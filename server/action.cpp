@@ -170,9 +170,9 @@ Json::Int64 RequestContext::dayOf(long time) {
   return (time + localtime_r(&time, &local)->tm_gmtoff - kGameDayBegins) / kSecondsPerDay;
 }
 
-Json::Int64 RequestContext::week() const {
+Json::Int64 RequestContext::weekOf(Json::Int64 day) {
   constexpr Json::Int64 kDays = 7, kMonday = 4;  // day 0 was a Thursday
-  return (day() + kDays - kMonday) / kDays;
+  return (day + kDays - kMonday) / kDays;
 }
 
 Json::Value& RequestContext::wonToday() {

@@ -43,7 +43,8 @@ struct RequestContext {
   static tm dateOf(long time);
   static Json::Int64 dayOf(long time);
   /// Returns the number of the week, which begins on Monday at 5:00.
-  Json::Int64 week() const;
+  Json::Int64 week() const { return weekOf(day()); }
+  static Json::Int64 weekOf(Json::Int64 day);
   /// Returns whether the request names an earlier game day in "day". Then its first attempt was lost on that day.
   bool isLate() const;
   /// Returns the request's "day" if it is an earlier one, else the current time. Use it for daily rewards.

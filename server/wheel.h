@@ -10,7 +10,8 @@ struct RequestContext;
 /// the reply, if no entry is left.
 bool letIn(RequestContext& context, Json::Value& had);
 
-/// Sends the reward for the player's rank in yesterday's run through the wheel, a level of the ghost town. Only once.
-void rewardYesterdaysRun(RequestContext& context);
+/// Sends the rewards for the player's ranks in the wheel, a level of the ghost town, on all days since the last call.
+/// Today's rank isn't known yet.
+void rewardEarlierRuns(RequestContext& context);
 
 }  // namespace server

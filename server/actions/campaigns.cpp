@@ -97,12 +97,13 @@ enum Recharge : int { current = 0, single = 3 };
 
 /// Returns the name under which a claim is stored. Packs of this week's campaign can be claimed again each week.
 std::string nameOf(const RequestContext& context, int type, const Json::Value& pack) {
-  return nameOf(context, pack) + (type == current ? " in week " + std::to_string(context.week()) : "");
+  return nameOf(context, pack) +
+         (type == current ? " in week " + std::to_string(RequestContext::weekOf(context.claimedDay())) : "");
 }
 
 Json::Value rechargeOf(const RequestContext& context, int type) {
   Json::Value campaign = *parseJson(kRecharges[type]);
-  const int has = type == current ? boughtThisWeek(context)
+  const int has = type == current ? boughtInClaimedWeek(context)
                                   : number(context.role[type == single ? "largestrecharge" : "recharged"]);
   for (Json::Value& pack : campaign["packs"])
     pack["state"] = context.role["claimed"][nameOf(context, type, pack)] ? claimed
@@ -117,7 +118,7 @@ void listRecharges(RequestContext& context) {
 }
 void tellCurrent(RequestContext& context) {
   context.reply["reward"] = rechargeOf(context, current)["packs"];
-  context.reply["point"] = boughtThisWeek(context);
+  context.reply["point"] = boughtInClaimedWeek(context);
   const tm date = context.date();  // the campaign begins on Monday at 5:00, and lasts a week
   const long monday =
       context.now - (date.tm_wday + 6) % 7 * kSecondsPerDay - date.tm_hour * 3600 - date.tm_min * 60 - date.tm_sec;

@@ -96,7 +96,7 @@ void renewShop(RequestContext& context) {
 // --- Board of the ghost town
 
 void describeTown(RequestContext& context) {
-  rewardYesterdaysRun(context);
+  rewardEarlierRuns(context);
   context.reply["spotinfo"] = context.reply["sublevel"] = Json::objectValue;
   for (const Json::Value& id : context.request["levelids"]) {
     const std::string level = id.asString();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
@@ -25,11 +26,23 @@ constexpr long kNextBoss = 1800;
 
 enum State : int { toAccept = 1, accepted = 2, claimed = 4, locked = 6 };
 
+/// Returns whether the player claims a reward that was earned on an earlier day.
+bool isLateClaim(const RequestContext& context) {
+  return context.isLate() && context.text("action") == "receivereward";
+}
+
 /// Returns what the player has done with a mission: {"stars", "claimed", "accepted"}. Except for stories, it is cleared
-/// each day.
+/// each day. "before" then has the last day's record, by the day's number, for late claims.
 Json::Value& noteOf(const RequestContext& context, int id) {
   Json::Value& note = context.role["missions"][std::to_string(id)];
-  return id < kFirstStory ? context.today(note) : note;
+  if (id >= kFirstStory) return note;
+  if (const Json::Value day = note["day"]; !day.isNull() && day != context.day()) {
+    Json::Value last = std::exchange(note, Json::objectValue);
+    last.removeMember("before");
+    note["before"][day.asString()] = last;
+  }
+  context.today(note);
+  return isLateClaim(context) ? note["before"][std::to_string(context.claimedDay())] : note;
 }
 int starsOf(const RequestContext& context, int id) { return getIntValueFromJson(noteOf(context, id)["stars"], 1); }
 
@@ -259,10 +272,10 @@ void addStars(RequestContext& context) {
 void give(RequestContext& context, int price) {
   const int id = context.number("eid");
   const Json::Value mission = find(context, id);
-  if (mission.isNull() || (mission["state"] == claimed && !context.isLate()))
+  if (mission.isNull() || (isLateClaim(context) ? isClaimed(context, id) : mission["state"] == claimed))
     return context.refuse(refused, "奖励已领取");
   if (!context.pay(price)) return;
-  if (!context.isLate()) noteOf(context, id)["claimed"] = true;
+  noteOf(context, id)["claimed"] = true;
   context.give("rewards", mission["rewards"]);
   const Json::Value& aura = mission["aura"];  // may be a range: [least, most]
   context.reply["aura"] =

@@ -17,7 +17,7 @@ constexpr int kMonthCard = 2000, kMonth = 30;  // price in fen, duration in days
 constexpr int kPointsADay = 300;
 
 void order(RequestContext& context) {
-  boughtThisWeek(context);
+  boughtInClaimedWeek(context);
   Json::Value& orders = context.world.shared("orders");
   const int number = getIntValueFromJson(orders["last"], 0) + 1;
   orders["last"] = number;
@@ -31,20 +31,18 @@ void pollOrder(RequestContext& context) {
   context.reply["state"] = order.isObject() && order["paid"] == true ? 1 : 0;
 }
 
-/// Returns for how many days the month card is still valid. A second card begins when the first one ends.
-int daysLeft(RequestContext& context) {
-  const int today = static_cast<int>(context.day());
-  int last = std::max(getIntValueFromJson(context.role["monthcard"], today), today);
-  last += kMonth * getIntValueFromJson(context.role["newcards"], 0);
-  context.role.removeMember("newcards");
-  context.role["monthcard"] = last;
-  return last - today;
+/// Returns for how many days the month card is valid, from that day on. A second card begins when the first one ends.
+int daysLeft(RequestContext& context, Json::Int64 day) {
+  Json::Value& end = context.role["monthcard"];  // the first day without a card
+  if (Json::Value cards; context.role.removeMember("newcards", &cards))
+    end = std::max(number(end), static_cast<int>(context.day())) + kMonth * number(cards);
+  return std::max(number(end) - static_cast<int>(day), 0);
 }
 
 void sayMonthCard(RequestContext& context) {
   enum State { none = 1, active, renewable };
   constexpr int kRenewable = 3;
-  const int days = daysLeft(context);
+  const int days = daysLeft(context, context.day());
   context.reply["monthcardstate"] = days == 0 ? none : days > kRenewable ? active : renewable;
   context.reply["monthcardlefttime"] = days;
   context.reply["monthcardwelfarestate"] = context.role["cardday"] == context.day() ? 1 : 0;
@@ -52,14 +50,14 @@ void sayMonthCard(RequestContext& context) {
 
 void givePointsOfToday(RequestContext& context) {
   if (context.request.isMember("eid")) return claimLimitedAtOnce(context);  // the request is for a mission
-  if (daysLeft(context) == 0) return context.refuse(refused, "您还没有月卡");
+  if (daysLeft(context, context.claimedDay()) == 0) return context.refuse(refused, "您还没有月卡");
   if (context.claimedDay() <= number(context.role["cardday"])) return context.refuse(refused, "今天已经领取过了");
   context.role["cardday"] = context.claimedDay();
   context.role["point"] = getIntValueFromJson(context.role["point"], 0) + kPointsADay;
   context.reply["point"] = context.role["point"];
 }
 
-const Greeting week([](RequestContext& context) { boughtThisWeek(context); });
+const Greeting week([](RequestContext& context) { boughtInClaimedWeek(context); });
 const Actions recharge = {{"order", "{}", order},
                           {"orderpolling", "{}", pollOrder},
                           {"point", R"({"point": "$point"})"},
@@ -96,14 +94,17 @@ const Actions welfare = {{"welfareinfo", "{}", sayWelfare}, {"receiveinviterewar
 
 }  // namespace
 
-int boughtThisWeek(const RequestContext& context) {
+int boughtInClaimedWeek(const RequestContext& context) {
   const int all = number(context.role["recharged"]);
-  Json::Value& before = context.role["rechargedbefore"];  // {"week", "point"}
-  if (before["week"] != context.week()) {
+  const Json::Int64 week = context.week();
+  Json::Value& before = context.role["rechargedbefore"];  // {"week", "point": before it, "last": in the week before}
+  if (before["week"] != week) {
+    before["last"] = before["week"] == week - 1 ? all - number(before["point"]) : 0;
     before["point"] = before.isMember("point") ? all : 0;  // in a role's first week, all points count
-    before["week"] = context.week();
+    before["week"] = week;
   }
-  return all - number(before["point"]);
+  const Json::Int64 claimed = RequestContext::weekOf(context.claimedDay());
+  return claimed == week ? all - number(before["point"]) : claimed == week - 1 ? number(before["last"]) : 0;
 }
 
 bool payOrder(World& world, const std::string& name) {

@@ -73,17 +73,17 @@ void leaveWheel(RequestContext& context) {
   best["rolename"] = context.role["rolename"];
 }
 
-/// Returns yesterday's runs through the wheel, the best first. Built-in characters always take part, and never get far.
-std::vector<Json::Value> runsOf(RequestContext& context, long yesterday) {
+/// Returns a day's runs through the wheel, the best first. Built-in characters always take part, and never get far.
+std::vector<Json::Value> runsOf(RequestContext& context, long day) {
   std::vector<Json::Value> runs;
-  const Json::Value& played = context.world.shared("wheel")[std::to_string(yesterday)];
+  const Json::Value& played = context.world.shared("wheel")[std::to_string(day)];
   for (const std::string& rid : played.getMemberNames()) {
     runs.push_back(played[rid]);
     runs.back()["rid"] = std::atoi(rid.c_str());
   }
   for (const Json::Value& person : people()) {
     Json::Value& run = runs.emplace_back();
-    const long luck = (person["rid"].asInt64() * 37 + yesterday * 11) % 100;
+    const long luck = (person["rid"].asInt64() * 37 + day * 11) % 100;
     run["rid"] = person["rid"], run["rolename"] = person["rolename"];
     run["round"] = 1 + static_cast<int>(luck % 3), run["bosshp"] = static_cast<double>(luck) / 100;
   }
@@ -113,21 +113,25 @@ void rankPlayers(RequestContext& context) {
   if (const Json::Value own = ownRun(context, runs); own.isObject()) context.reply["myrank"] = own;
 }
 
-const Greeting prize(rewardYesterdaysRun, Greeting::sendsLetters);
+const Greeting prize(rewardEarlierRuns, Greeting::sendsLetters);
 const Actions wheel = {{"levelenter 700114", R"({"state": 0, "record": 1})", withHired<enterWheel>},
                        {"lvvictory 700114", R"({"discardcost": 40})", leaveWheel},
                        {"ghosttownrank", "{}", rankPlayers}};
 
 }  // namespace
 
-void rewardYesterdaysRun(RequestContext& context) {
-  const long yesterday = context.day() - 1;
-  if (context.role["ghostranked"] == Json::Int64(yesterday)) return;
+void rewardEarlierRuns(RequestContext& context) {
+  const long yesterday = context.day() - 1, last = timeIn(context.role["ghostranked"]);
   context.role["ghostranked"] = Json::Int64(yesterday);
-  const Json::Value own = ownRun(context, runsOf(context, yesterday));
-  if (own.isObject())
-    sendLetter(context.role, ("昨日你在生死轮中排名第" + own["rank"].asString() + "，这是你的奖励。").c_str(),
+  for (const std::string& played : context.world.shared("wheel").getMemberNames()) {
+    const long day = std::atol(played.c_str());
+    if (day <= last || day > yesterday) continue;
+    const Json::Value own = ownRun(context, runsOf(context, day));
+    if (!own.isObject()) continue;
+    const std::string when = day == yesterday ? "昨日" : std::to_string(yesterday - day + 1) + "天前";
+    sendLetter(context.role, (when + "你在生死轮中排名第" + own["rank"].asString() + "，这是你的奖励。").c_str(),
                own["reward"]);
+  }
 }
 
 }  // namespace server

@@ -34,6 +34,29 @@ TEST_F(DaysTest, ALateClaimLeavesTodaysRewardAlone) {
   }
 }
 
+/// The player has paid for them, and has earned the reward in time.
+TEST_F(DaysTest, ALateClaimOfAMissionStillHasItsStars) {
+  createRole();
+  const auto claim = [&](int type, int mission, long day) {
+    const Json::Value rewards = ask(R"({"action": "receivereward", "type": )" + std::to_string(type) + R"(, "eid": )" +
+                                    std::to_string(mission) + R"(, "day": )" + std::to_string(day) + "}")["rewards"];
+    return rewards.empty() ? 0 : rewards[0]["A4"].asInt();
+  };
+  for (const auto& [type, mission] : {std::pair(18, 801), {19, 820}, {33, 830}}) {
+    SCOPED_TRACE(mission);
+    ask(R"({"action": "tasklist"})");
+    for (int payment = 0; payment < 2; ++payment)
+      ask(R"({"action": "taskupgrade2", "eid": )" + std::to_string(mission) + "}");
+    EXPECT_EQ(reply["starlv"], 4);
+    now += kDay;
+    ask(R"({"action": "tasklist"})");
+    const int late = claim(type, mission, now - kDay), again = claim(type, mission, now - kDay);
+    EXPECT_EQ(again, 0);
+    EXPECT_EQ(late, 8 * claim(type, mission, now));
+    now += kDay;
+  }
+}
+
 /// Alternating between two days must not count as more days.
 TEST_F(DaysTest, SigningInOnlyCountsLaterDays) {
   createRole();
@@ -57,6 +80,36 @@ TEST_F(DaysTest, RewardsAreInTheMailWhenThePlayerSignsIn) {
   give(R"({"tower": {"week": 1, "floors": 40}})");
   signIn();
   EXPECT_EQ(letters(), 3u) << "letter about the tower";
+}
+
+TEST_F(DaysTest, TheWheelsPrizeWaitsForAPlayerWhoStaysAwayForDays) {
+  createRole(R"({"mails": []})");
+  ask(R"({"action": "roledata"})");
+  ask(R"({"action": "lvvictory", "levelid": 700114, "round": 2, "bosshp": 0.5})");
+  now += 3 * kDay;
+  for (int start = 0; start < 2; ++start) {
+    ask(R"({"action": "roledata"})");
+    EXPECT_EQ(letters(), 1u);
+  }
+}
+
+TEST_F(DaysTest, TheMonthCardsLastDayCanBeClaimedLate) {
+  constexpr int kDays = 30;
+  const auto claim = [&](long day) {
+    return ask(R"({"action": "receivereward", "type": 41, "day": )" + std::to_string(day) + "}")["code"] == 1000;
+  };
+  createRole(R"({"newcards": 1})");
+  ask(R"({"action": "rechargeinfo"})");
+  now += (kDays - 1) * kDay;
+  EXPECT_EQ(ask(R"({"action": "rechargeinfo"})")["monthcardlefttime"], 1);
+  now += kDay;
+  EXPECT_EQ(ask(R"({"action": "rechargeinfo"})")["monthcardlefttime"], 0);
+  EXPECT_FALSE(claim(now));
+  EXPECT_TRUE(claim(now - kDay));
+  EXPECT_FALSE(claim(now - kDay));
+  now += kDay;
+  ask(R"({"action": "rechargeinfo"})");
+  EXPECT_FALSE(claim(now - kDay)) << "the card was over by then";
 }
 
 TEST_F(DaysTest, AnOldRunDoesntCountForANewWeekOfTheTower) {
@@ -109,6 +162,14 @@ TEST_F(DaysTest, EachWeekHasItsOwnRechargeCampaign) {
     ask(R"({"action": "receivereward", "type": 0, "eid": 901})");
     EXPECT_EQ(state(), claimed);
   }
+  buy(300);
+  now += kWeek;
+  EXPECT_EQ(state(), unmet);
+  const std::string lastWeek =
+      R"({"action": "receivereward", "type": 0, "eid": 901, "day": )" + std::to_string(now - kWeek);
+  EXPECT_FALSE(ask(lastWeek + "}")["rewardarr"].empty()) << "the claim has been lost, and is heard late";
+  EXPECT_NE(ask(lastWeek + "}")["code"], 1000);
+  EXPECT_EQ(state(), unmet);
 }
 
 }  // namespace

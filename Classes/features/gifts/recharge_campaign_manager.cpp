@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
+#include "Classes/app/requests/day_of.h"
 #include "Classes/features/gifts/item_list.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/lib/find.h"
@@ -118,7 +119,7 @@ bool QZRechargeCampaignManager::hasAnyRechargeCampaignRewardClaimable(int type) 
 
 bool QZRechargeCampaignManager::acquireRechargeCampaignReward(const Item& pack) {
   return sendRequest(TAG_REQUEST_RECHARGE_CAMPAIGN_REWARD,
-                     {{"type", kindOfClaim(pack.campaignType)}, {"eid", pack.eventId}});
+                     {{"type", kindOfClaim(pack.campaignType)}, {"eid", pack.eventId}, {"day", dayOfRequest()}});
 }
 
 Outcome QZRechargeCampaignManager::rewardReceived(const Json::Value& reply, const Json::Value& asked) {
