@@ -125,6 +125,7 @@ void QZGameScene::takeLoot() {
   if (!hero) return;
   const bool fell = hero->isDead();  // an orb of health would heal a fallen hero
   forEachLeaving([&](QZLoot& loot) {
+    loot.setIsLastChance(true);
     if (!fell || loot.isKept()) loot.hasCollidedWith(*hero);
   });
 }
@@ -188,12 +189,12 @@ void QZGameScene::willReturnToWorldMap(QZOptionLayer*) {
   giveUp(levels().getDestGameStateAfterLeaveLevel(getReportedLevel()));
 }
 
-/// Where the player may go on with a level later, his place is kept.
+/// Where the player can go on with a level later, the checkpoint is kept. Other levels are won once they are beaten.
 void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
   const SpotKind::Row* kind = SpotKind::find(getReportedLevel());
-  if (!kind && isWon()) return leaveWon(destination);
-  leave(kind && !kind->isAlwaysNew ? LEAVE_ABORTED : static_cast<LEAVE_LEVEL_MODE>(level_->leave_level_mode.raw()),
-        destination);
+  const bool canGoOn = kind && !kind->isAlwaysNew;
+  if (!canGoOn && isWon()) return leaveWon(destination);
+  leave(canGoOn ? LEAVE_ABORTED : static_cast<LEAVE_LEVEL_MODE>(level_->leave_level_mode.raw()), destination);
 }
 
 /// To the board from which he came, or to where he was sent from.

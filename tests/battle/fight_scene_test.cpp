@@ -10,6 +10,7 @@
 #include "Classes/data/levels/level_data.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
+#include "Classes/features/islands/snatch_war_manager.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag.h"
@@ -17,6 +18,7 @@
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/spots/normal_spot_info.h"
+#include "Classes/levels/spots/spot_kinds.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/registry.h"
 #include "Classes/ui/boards/board_kinds.h"
@@ -96,9 +98,14 @@ struct FightSceneTest : testing::Test {
     waitFor(GameStates::STATE_BATTLE);
     return run.getFight();
   }
-  void beatAll() {
+  std::vector<Ref<QZGameObj>> enemiesHere() {
     std::vector<Ref<QZGameObj>> enemies;
-    run.getFight().forEachFoe(POOL_ENEMIES, [&](QZGameObj& enemy) { enemies.emplace_back(&enemy); });
+    for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
+      run.getFight().forEachFoe(pool, [&](QZGameObj& enemy) { enemies.emplace_back(&enemy); });
+    return enemies;
+  }
+  void beatAll() {
+    const auto enemies = enemiesHere();
     EXPECT_FALSE(enemies.empty());
     for (const auto& enemy : enemies) enemy->takeDamage(QZGameObj::UNREDUCED, 1e6, false);
   }
@@ -300,17 +307,60 @@ TEST_F(FightSceneTest, LootBelongsToThePlayerHoweverTheFightEnds) {
   }
 }
 
-TEST_F(FightSceneTest, ABeatenLevelIsWonAlsoWhenThePlayerLeavesByTheMenu) {
-  constexpr int kLevel = 799006;
-  QZGameScene& fight = enterShortLevel(kLevel);
-  beatAll();
+/// The player couldn't come back for it.
+TEST_F(FightSceneTest, AnItemGetsIntoAFullBagWhenTheFightEnds) {
+  constexpr int kSword = 511001;
+  const auto count = [] { return bag().getOwnedItems().size(); };
+  QZGameScene& fight = enterShortLevel(799007);
+  while (!bag().isFull()) bag().addItemToBag(createItemByID(kSword));
+  const size_t before = count();
+  const Point place = fight.getCurRole()->getPosition();
+  battles().dropLoot(createItemByID(kSword), place);
   run.wait(1);
+  EXPECT_EQ(count(), before) << "the player can still make room";
   fight.willReturnToWorldMap(nullptr);
   waitFor(GameStates::STATE_WORLD_MAP);
-  EXPECT_TRUE(levels().isSubLevelPassed(kLevel));
-  const auto reports = run.getServer().receivedRequests("lvvictory");
+  EXPECT_EQ(count(), before + 1);
+}
+
+TEST_F(FightSceneTest, ABeatenLevelIsWonAlsoWhenThePlayerLeavesByTheMenu) {
+  constexpr int kAlwaysNew = 799008;
+  const SpotKind kind({.firstLevel = kAlwaysNew, .create = createSpot<QZLevelNormalSpotInfo>, .isAlwaysNew = true});
+  for (const int level : {799006, kAlwaysNew}) {
+    SCOPED_TRACE(level);
+    QZGameScene& fight = enterShortLevel(level);
+    beatAll();
+    run.wait(1);
+    fight.willReturnToWorldMap(nullptr);
+    waitFor(GameStates::STATE_WORLD_MAP);
+    EXPECT_TRUE(levels().isSubLevelPassed(level));
+    const auto reports = run.getServer().receivedRequests("lvvictory");
+    ASSERT_FALSE(reports.empty());
+    EXPECT_EQ(reports.back()["levelid"], level);
+    EXPECT_EQ(reports.back()["battleresult"], LEAVE_WON);
+  }
+}
+
+TEST_F(FightSceneTest, AnIslandWhoseMonsterHasFallenIsWonAlsoWhenThePlayerLeavesByTheMenu) {
+  run.getFight().willReturnToWorldMap(nullptr);
+  waitFor(GameStates::STATE_WORLD_MAP);
+  player().getHero()->setLevel(kOtherWorldMapsLevel);
+  snatchWars().requestFairyIslandList(false);
+  run.wait(1);
+  const auto& islands = snatchWars().getShownList();
+  const auto island = std::ranges::find(islands, QZFairyIslandInfo::HELD_BY_MONSTER,
+                                        [](const auto& one) { return one->getOccupantType(); });
+  ASSERT_NE(island, islands.end());
+  snatchWars().requestStartSnatchFairyIsland(*island);
+  waitFor(GameStates::STATE_BATTLE);
+  for (int frames = 0; enemiesHere().empty() && frames < 900; ++frames) run.fight();
+  beatAll();
+  run.wait(.5f);
+  run.getFight().willReturnToWorldMap(nullptr);
+  run.wait(1);
+  const auto reports = run.getServer().receivedRequests("snatchend");
   ASSERT_EQ(reports.size(), 1u);
-  EXPECT_EQ(reports.back()["battleresult"], LEAVE_WON);
+  EXPECT_EQ(reports.back()["iswin"], true);
 }
 
 TEST_F(FightSceneTest, ALevelMayHaveRulesOfItsOwnAndAClock) {

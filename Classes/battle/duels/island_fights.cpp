@@ -40,12 +40,12 @@ const SpotKind spot({.firstLevel = QZSnatchWarManager::kMonsterLevel,
 /// It ends like a duel: the island's owner is what counts, not the level.
 class IslandScene final : public QZGameScene {
   void handleLevelPassed(bool won) override { end(won, snatchWars().getDuelSetup()); }
-  /// He gives up, and may want to go elsewhere.
-  void leave(LEAVE_LEVEL_MODE, GameStates::GLOBAL_STATE destination) override {
+  /// Leaving by the menu is a defeat, unless the monster has fallen.
+  void giveUp(GameStates::GLOBAL_STATE destination) override {
     DuelSetup bout = snatchWars().getDuelSetup();
     bout.goHome = [destination] { game().setState(destination); };
     setResting(PauseReason::PLAYER, true);
-    end(false, bout);
+    end(isWon(), bout);
   }
 
   void end(bool won, const DuelSetup& bout) {

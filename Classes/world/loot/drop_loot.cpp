@@ -65,7 +65,7 @@ bool QZDropLoot::putIntoBag() {
   const Ref<QZItem> item = getItem() ? getItem() : createItemByID(static_cast<int>(lootData().id.raw()));
   if (!item) return true;
   const unsigned amount = item->getAmount();
-  if (!bag().addItemToBag(item)) {
+  if (!bag().addItemToBag(item, false, getIsLastChance())) {
     game().showGameTip(Notices::GAME_TIP_FULL_BAG);
     return false;
   }

@@ -30,6 +30,8 @@ class QZLoot : public QZMovableObj {
   QZ_PROPERTY(Ref<QZItem>, getItem, setItem);
   QZ_PROPERTY(int, getResourceID, setResourceID);  ///< number of its picture; 0 = as in the record
   QZ_PROPERTY(float, getLifecycle, setLifecycle);  ///< lifetime in seconds; 0 = unlimited
+  /// Whether the fight is about to end. Then an item gets into the bag even if that is full.
+  QZ_PROPERTY(bool, getIsLastChance, setIsLastChance);
   QZ_PROPERTY(Weak<QZLootDelegate>, getLootDelegate, setLootDelegate);
 
  protected:
