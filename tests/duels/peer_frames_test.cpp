@@ -138,10 +138,11 @@ TEST_F(PeerFramesTest, NobodyHasMoreThanHisBody) {
 
 /// A modified game may send each blow several times.
 TEST_F(PeerFramesTest, NobodyStrikesFasterThanHisArm) {
-  const auto takes = [&](int every) {
+  const auto takes = [&](int every, bool feelsPain = false) {
     float lost = 0;
     for (int frame = 0; frame < 240; ++frame) {
       const auto blow = static_cast<uint16_t>(frame / every % 3 * 256);
+      if (frame % every == 0 && feelsPain) say(duel::PAIN);
       if (frame % every == 0) say(duel::DEED, duel::Deed{own->getPosition().x + 30, 8, JOYSTICK_ATTACK, 0, blow});
       goOn(Ring::kFrame);
       lost += own->getSumHPBase() - own->getHP();
@@ -153,6 +154,7 @@ TEST_F(PeerFramesTest, NobodyStrikesFasterThanHisArm) {
   const float usual = takes(honest);
   EXPECT_GT(usual, 0);
   for (const int every : {1, honest / 6}) EXPECT_LT(takes(every), usual * 1.2f) << "each " << every << " frames";
+  EXPECT_LT(takes(honest / 6, true), usual * 1.2f) << "a hurt that nobody has caused doesn't end the blow";
 
   int frames = 0;
   for (int frame = 0; frame < 1000; ++frame) {

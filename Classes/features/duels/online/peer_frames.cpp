@@ -124,6 +124,7 @@ bool PeerFrames::canObjHPChange(const QZGameObj* fighter, float amount, bool cri
 
 bool PeerFrames::objWillGetHurt(const QZGameObj* fighter) {
   if (fighter == hero_ && !finished_) tell(duel::PAIN);
+  if (fighter == rival_ && !applies_) painsDue_ = std::min(painsDue_ + 1, kMaxPainsDue);
   return fighter != rival_ || applies_;
 }
 
@@ -287,8 +288,9 @@ void PeerFrames::onDeed(const duel::Deed& deed) {
   if (!hasTimeFor(order)) return;
   if (order.event == JOYSTICK_SKILL && aim_ != kNotGiven && isFinite(aim_)) order.target = aim_;
   if (order.event == JOYSTICK_SKILL) aim_ = kNotGiven;
-  if (rival_->follow(order) && order.event == JOYSTICK_ATTACK)
-    strikesUntil_ = std::max(strikesUntil_, heardClock_) + rival_->getBlowSeconds(order);
+  if (!rival_->follow(order) || order.event != JOYSTICK_ATTACK) return;
+  blowBegan_ = std::max(strikesUntil_, heardClock_);
+  strikesUntil_ = blowBegan_ + rival_->getBlowSeconds(order);
 }
 
 void PeerFrames::onPush(const duel::Push& push) {
@@ -299,10 +301,11 @@ void PeerFrames::onPush(const duel::Push& push) {
   rival_->applyImpulse(blow, origin, push.mirrored != 0, true);
 }
 
-/// A hurt ends the blow.
+/// Being hurt ends the rival's blow, so the next one may begin earlier. It only counts if the own hero has hit the
+/// copy: a modified game could tell it before each blow, and strike three times as fast.
 void PeerFrames::onPain() {
   constexpr float kHurt = .3f;
-  strikesUntil_ = std::min(strikesUntil_, heardClock_ + kHurt);
+  if (painsDue_ > 0) --painsDue_, strikesUntil_ = std::min(strikesUntil_, std::max(blowBegan_, heardClock_) + kHurt);
   if (rival_->isDead()) return;
   rival_->interruptAnySkillCastingForcibly();
   rival_->setState(QZGameObj::HURT, true);

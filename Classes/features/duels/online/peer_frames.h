@@ -91,7 +91,9 @@ class PeerFrames final : public Object {
   duel::Score score_;
   std::deque<std::string> waiting_;
   float clock_ = 0, heardClock_ = 0;
-  float strikesUntil_ = 0;  // end of the rival's last blow, by `heardClock_`
+  float blowBegan_ = 0, strikesUntil_ = 0;  // begin and end of the rival's last blow, by `heardClock_`
+  static constexpr int kMaxPainsDue = 3;
+  int painsDue_ = kMaxPainsDue;  // hits that the rival may still answer with `PAIN`
   std::vector<std::string> heardAtIt_;
   double began_ = 0;
   unsigned frames_ = 0;
