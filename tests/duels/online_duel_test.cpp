@@ -312,10 +312,11 @@ TEST(OnlineDuelTest, NobodyCastsMoreOftenThanASkillAllows) {
       };
       for (int i = 0; i < 100 && casts == 0; ++i) press();
       for (; copy->isSkillOnCD(skill) && wait < 3000; ++wait) ring.field.advance(Ring::kFrame), endFrame();
-      if (wait < 10) continue;  // one needs next to none
-      for (casts = 0; frames < 8 * wait; ++frames) press();
-      all += casts;
-      EXPECT_LE(casts, 8 + 2) << "in eight times its wait of " << wait << " frames";
+      const bool isShort = wait < 10;
+      const int waits = isShort ? 100 : 8, early = isShort ? 50 : 2;
+      for (casts = 0; frames < waits * wait; ++frames) press();
+      all += isShort ? 0 : casts;
+      EXPECT_LE(casts, waits + early) << "in " << waits << " times its wait of " << wait << " frames";
     }
   }
   EXPECT_GT(all, 50);

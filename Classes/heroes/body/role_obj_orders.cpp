@@ -48,7 +48,7 @@ float QZRoleObj::getBlowSeconds(const Order& order) const {
 /// He may be a little ahead of the time here, but he waits for it as everybody does: in a duel the rest of this wait is
 /// added to the next, but for a little, since two devices' clocks drift apart. In a team the server has looked.
 bool QZRoleObj::followSkill(const Order& order) {
-  constexpr float kTooSoon = 1, kDrift = .1f;
+  constexpr float kTooSoon = 1, kDrift = .1f, kDriftOfShort = .2f;  // the last one is a share of the wait
   const HeroSkill* skill = skillSet().find(formOf(order.skill));
   if (!skill || !skill->cast || !getRoleInfoDesc()->isInitiativeSkillLearned(static_cast<int>(order.skill)))
     return false;
@@ -62,9 +62,9 @@ bool QZRoleObj::followSkill(const Order& order) {
   setSkillCD(order.skill, 0);
   casting_.setToldAim(order.target);
   const bool casts = castSkill(order.skill);
-  if (getIsOnPK())
-    setSkillCD(order.skill,
-               casting_.getCooldown(order.skill) + (casts && !goesOn ? std::max(0.f, rest - kDrift) : rest));
+  if (!getIsOnPK()) return casts;
+  const float wait = casting_.getCooldown(order.skill), drift = std::min(kDrift, kDriftOfShort * wait);
+  setSkillCD(order.skill, wait + (casts && !goesOn ? std::max(0.f, rest - drift) : rest));
   return casts;
 }
 
