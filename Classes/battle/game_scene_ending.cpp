@@ -189,11 +189,13 @@ void QZGameScene::willReturnToWorldMap(QZOptionLayer*) {
   giveUp(levels().getDestGameStateAfterLeaveLevel(getReportedLevel()));
 }
 
-/// Where the player can go on with a level later, the checkpoint is kept. Other levels are won once they are beaten.
+/// A beaten level is won, unless it lies behind a door of the tower: that run goes on. Where the player can go on with
+/// a level later, the checkpoint is kept.
 void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
-  const SpotKind::Row* kind = SpotKind::find(getReportedLevel());
+  const int reported = getReportedLevel();
+  if (isWon() && reported == static_cast<int>(level_->id.raw())) return leaveWon(destination);
+  const SpotKind::Row* kind = SpotKind::find(reported);
   const bool canGoOn = kind && !kind->isAlwaysNew;
-  if (!canGoOn && isWon()) return leaveWon(destination);
   leave(canGoOn ? LEAVE_ABORTED : static_cast<LEAVE_LEVEL_MODE>(level_->leave_level_mode.raw()), destination);
 }
 

@@ -324,9 +324,11 @@ TEST_F(FightSceneTest, AnItemGetsIntoAFullBagWhenTheFightEnds) {
 }
 
 TEST_F(FightSceneTest, ABeatenLevelIsWonAlsoWhenThePlayerLeavesByTheMenu) {
-  constexpr int kAlwaysNew = 799008;
-  const SpotKind kind({.firstLevel = kAlwaysNew, .create = createSpot<QZLevelNormalSpotInfo>, .isAlwaysNew = true});
-  for (const int level : {799006, kAlwaysNew}) {
+  constexpr int kAlwaysNew = 799008, kCanGoOn = 799009;
+  const SpotKind alwaysNew(
+      {.firstLevel = kAlwaysNew, .create = createSpot<QZLevelNormalSpotInfo>, .isAlwaysNew = true});
+  const SpotKind canGoOn({.firstLevel = kCanGoOn, .create = createSpot<QZLevelNormalSpotInfo>});
+  for (const int level : {799006, kAlwaysNew, kCanGoOn}) {
     SCOPED_TRACE(level);
     QZGameScene& fight = enterShortLevel(level);
     beatAll();
