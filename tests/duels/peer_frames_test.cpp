@@ -165,6 +165,25 @@ TEST_F(PeerFramesTest, NobodyStrikesFasterThanHisArm) {
   EXPECT_LT(frames, 400) << "the gauge has to fill again";
 }
 
+/// A modified game may say again and again that its hero casts with the magic weapon.
+TEST_F(PeerFramesTest, AMagicWeaponThatCoolsDownGivesNoMP) {
+  constexpr const char* kWeapon = "[500000, 7, 2, 3]";
+  Json::Value told = describeHero(own->getHero());
+  told["magweapon"] = *parseJson(kWeapon);
+  rival = createFollower(readPeerHero(own->getRoleInfoDesc()->getRoleID(), told).desc, field.getFightScheduler(),
+                         field.getFightActionManager());
+  field.placeEnemy(rival, {480, 8});
+  frames->begin(*own, *rival);
+  rival->setMP(0);
+  float most = 0;
+  for (int frame = 0; frame < 60; ++frame) {
+    say(duel::DEED, duel::Deed{480, 8, JOYSTICK_MAGIC, 0, 0});
+    goOn(Ring::kFrame);
+    most = std::max(most, rival->getMP());
+  }
+  EXPECT_LT(most, rival->getSumMPBase() / 5);
+}
+
 TEST_F(PeerFramesTest, WhoLosesNothingIsFoundOut) {
   const int full = static_cast<int>(rival->getHP());
   for (int blows = 0; blows < 400 && !frames->isRivalUnfair(); ++blows) {

@@ -282,8 +282,10 @@ void PeerFrames::onDeed(const duel::Deed& deed) {
   if (order.event == JOYSTICK_MAGIC) {
     auto* weapon = static_cast<PeerMind*>(rival_->getMind())->getMagicWeapon();
     if (!weapon || !weapon->canBeCastInPK()) return;
-    rival_->setMP(rival_->getSumMPBase());
-    return void(weapon->castSkill());
+    const float mp = rival_->getMP();
+    rival_->setMP(std::max(mp, weapon->getMpRequired()));  // the copy may have slightly less than the hero
+    if (!weapon->castSkill()) rival_->setMP(mp);
+    return;
   }
   if (!hasTimeFor(order)) return;
   if (order.event == JOYSTICK_SKILL && aim_ != kNotGiven && isFinite(aim_)) order.target = aim_;
