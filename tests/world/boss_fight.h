@@ -5,7 +5,7 @@
 #include "tests/game_tables.h"
 #include "tests/world/fight.h"
 
-/// One of the great ones of the packed game and a hero who only stands there, on fresh ground each time.
+/// A fight between a boss of the packed game and a hero that stands still. `begin` starts each fight on a new map.
 struct BossFight : Fight {
   const GameTables tables;
 

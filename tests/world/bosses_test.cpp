@@ -1,4 +1,4 @@
-// What there is to find out about the great ones, in the packed game.
+// Abilities of bosses in the packed game.
 #include <set>
 
 #include "Classes/enemies/charger.h"
@@ -6,16 +6,16 @@
 
 namespace {
 
-/// One of them and a hero who stands there and waits.
+/// A fight between a boss and a hero that stands still.
 struct BossesTest : BossFight {
-  /// It will do nothing by itself.
+  /// Starts a fight. The boss's skills are on cooldown, so it only casts what the test says.
   void meet(unsigned kind, float way = 120) {
     begin(kind, 800 + way, 160, false);
     boss->setOrientation(way > 0 ? 1 : 0);
     run(kFrame);
     for (const FighterSkill& skill : boss->kind().skills) boss->setSkillCD(skill.id, 1000);
   }
-  /// Until the skill is over, and then as long as that.
+  /// Runs the fight until the skill is over, and then for `after` seconds.
   template <class EachFrame>
   void watch(const EachFrame& eachFrame, float after = 0) {
     constexpr float kLongest = 10;
@@ -72,7 +72,7 @@ TEST_F(BossesTest, TheyRunFromEdgeToEdge) {
             right = std::max(right, boss->getPosition().x);
           },
           kFrame);
-      const float half = boss->getBodyRect().size.width / 2 + 12;  // and a step
+      const float half = boss->getBodyRect().size.width / 2 + 12;  // plus a step
       EXPECT_NEAR(left, room.minX(), half) << skill << (narrow ? " in a narrow section" : "");
       EXPECT_NEAR(right, room.maxX(), half) << skill << (narrow ? " in a narrow section" : "");
     }
@@ -125,7 +125,7 @@ TEST_F(BossesTest, TheBullsChargeWhenTold) {
     watch([](float) {}, kFrame);
     EXPECT_EQ(ended, 11);
 
-    meet(kind);  // whoever called it sends it away as soon as it is there
+    meet(kind);  // the caller may remove the boss at the end of the charge
     dynamic_cast<Charger&>(*boss).charge([&] { boss->cleanup(); });
     run(5);
     EXPECT_TRUE(boss->getSleep());

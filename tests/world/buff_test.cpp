@@ -1,4 +1,4 @@
-// What works on a fighter for a while, and that nothing is left of it.
+// Tests the effects of buffs, and that these effects end with them.
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/world/buffs/buff_factory.h"
@@ -8,7 +8,7 @@
 
 namespace {
 
-/// A kind, how strong it is, and what it changes.
+/// A type of buff, its effect value, and a function that reads what it changes.
 struct Kind {
   unsigned type;
   float effect;
@@ -37,7 +37,7 @@ const Kind kOfEnemies[] = {{27, 3, [](QZGameObj& one) { return one.getSumDef(); 
                            {28, .25f, [](QZGameObj& one) { return one.getSumMagDefRate(); }}};
 
 struct BuffTest : HeroicFight {
-  /// What the columns leave open: it works at once, for half a second.
+  /// Applies a buff. By default it takes effect immediately, and lasts half a second.
   QZBuffObj* give(QZGameObj& target, unsigned type, float effect, const std::string& columns = {},
                   QZGameObj* launcher = nullptr) {
     const std::string row =
@@ -98,7 +98,7 @@ TEST_F(BuffTest, DeathAndTheFightsEndUndoThemAll) {
   check("dead");
   field.placeCurRole({300, 8});
   hero->revive();
-  hero->removeBuff(200011, true);  // his protection
+  hero->removeBuff(200011, true);  // the protection after a revival
   check("alive again");
   giveAll();
   field.clear();
@@ -136,7 +136,7 @@ TEST_F(BuffTest, AShieldIsUsedUpBeforeItsBearer) {
   give(*hero, 12, 20);
   hero->takeDamage(QZGameObj::UNREDUCED, 30, false);
   EXPECT_EQ(hero->getHP(), full);
-  hero->getBuffArray().front()->end();  // the blow was its own
+  hero->getBuffArray().front()->end();  // the damage was taken from this shield
   hero->takeDamage(QZGameObj::UNREDUCED, 15, false);
   EXPECT_EQ(hero->getHP(), full - 5);
   run(.1f);
@@ -147,7 +147,7 @@ TEST_F(BuffTest, ABlowThatAShieldAbsorbsDoesNotGoBack) {
   const Ref<Boxer> attacker(foe({320, 8}));
   give(*hero, 29, .1f, R"("duration": 100)");
   give(*hero, 12, 25, R"("duration": 100)");
-  for (const float left : {100, 100, 99}) {  // the shield still takes half of the third blow
+  for (const float left : {100, 100, 99}) {  // the shield still absorbs half of the third hit
     hero->takeDamageFromAttacker(attacker, QZGameObj::UNREDUCED, 10, false);
     EXPECT_EQ(attacker->getHP(), left);
   }
@@ -160,7 +160,7 @@ TEST_F(BuffTest, BlowsAndHealingGoBackOnce) {
   rival->takeDamageFromAttacker(helper, QZGameObj::UNREDUCED, 20, false);
   EXPECT_EQ(rival->getHP(), 80);
   EXPECT_EQ(helper->getHP(), 90);
-  helper->takeDamageFromAttacker(rival, QZGameObj::UNREDUCED, 1000, false);  // it dies of it, and strikes back
+  helper->takeDamageFromAttacker(rival, QZGameObj::UNREDUCED, 1000, false);  // dies, but reflects the damage
   EXPECT_TRUE(helper->isDead());
   EXPECT_TRUE(rival->isDead());
 
@@ -185,13 +185,13 @@ TEST_F(BuffTest, AFrozenFighterStandsStillAndGoesOnAfterwards) {
   EXPECT_GT(waysIn(.1f), 0);
   give(*one, 17, .5f);
   EXPECT_EQ(waysIn(.3f), 0);
-  give(*one, 17, .5f);  // counts from now
+  give(*one, 17, .5f);  // replaces the first freeze
   EXPECT_EQ(waysIn(.4f), 0);
   EXPECT_NEAR(waysIn(1), 60 * .9f, 3);
   one->setInvincibleEnabled(true, 1);
   give(*one, 18, 1);
   EXPECT_GT(waysIn(.2f), 0);
-  give(*one, 45, 1);  // which nobody escapes
+  give(*one, 45, 1);  // this type also binds invincible fighters
   EXPECT_EQ(waysIn(.2f), 0);
 }
 
@@ -207,7 +207,7 @@ TEST_F(BuffTest, SomeFightersProtectThemselves) {
   field.setRole(one, {300, 8});
   one->setHP(40);
   run(.4f);
-  EXPECT_FALSE(one->getSuperArmorEnabled());  // not yet
+  EXPECT_FALSE(one->getSuperArmorEnabled());  // still on cooldown
   run(.2f);
   EXPECT_TRUE(one->getSuperArmorEnabled());
   run(.5f);
@@ -255,7 +255,7 @@ TEST_F(BuffTest, TheFifthDoseOfPoisonBursts) {
 TEST_F(BuffTest, SomebodyElseStandsInForTheHero) {
   const Ref<QZEnemyObj> foe(enemy(900));
   hero->setHP(120);
-  hero->setState(QZGameObj::HURT);  // whatever he does just now
+  hero->setState(QZGameObj::HURT);  // the replacement works in any state
   hero->depriveObjOfControl(1);
   give(*hero, 35, 0);
   const Ref<QZRoleObj> other(field.getCurRole());
@@ -278,7 +278,7 @@ TEST_F(BuffTest, SomebodyElseStandsInForTheHero) {
   EXPECT_TRUE(hero->walkWithoutDestination(QZRoleObj::WALK_LEFT));
 
   give(*hero, 35, 0);
-  field.clear();  // while he is away
+  field.clear();  // while another hero fights
   EXPECT_TRUE(hero->getBuffArray().empty());
 }
 

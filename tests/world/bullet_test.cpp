@@ -8,7 +8,7 @@
 
 namespace {
 
-/// A striker at 100 who looks to the right, or to the left where a test says so, and one 20 points before him.
+/// An attacker at x = 500, and a target 20 points away on the side that the attacker faces.
 struct BulletTest : Fight {
   using Create = QZBulletObj* (*)(const QZBulletData*, Scheduler*, ActionManager*);
   template <class T>
@@ -30,7 +30,7 @@ struct BulletTest : Fight {
     striker = target = nullptr;
   }
 
-  /// Ten points of damage within 40 points around it, and what else the row says.
+  /// Creates a bullet that deals 10 points of damage within 40 points. `row` adds columns to its record.
   template <class T>
   Ref<T> bullet(const std::string& row) {
     return Ref<T>(static_cast<T*>(bullet(a<T>, row).get()));
@@ -55,7 +55,7 @@ struct Blow {
   struct Lost {
     float time, hp;
   };
-  std::vector<Lost> lost;  // how much HP has gone by then
+  std::vector<Lost> lost;  // HP lost since the launch, at different times
 };
 constexpr auto kHero = BulletTest::a<QZRoleBulletClose>;
 constexpr auto kEnemy = BulletTest::a<QZEnemyBulletClose>;
@@ -100,7 +100,7 @@ TEST_F(BulletTest, Blows) {
   }
 }
 
-/// What a row's `bulletType` can say besides, each as one sees it after the launch.
+/// An ability from `bulletType`, and a check of what it does after the launch.
 struct Ability {
   const char* what;
   BulletTest::Create create;
@@ -194,7 +194,7 @@ TEST_F(BulletTest, SomeBuffsComeByChance) {
   gameData().addNewData(buff);
   const struct {
     const char* factors;
-    float effect;  // 0: it doesn't come
+    float effect;  // 0 = no buff
   } rows[] = {{"[8, 16], \"specialFactors\": [16, 0, 1]", 2}, {"[8, 16], \"specialFactors\": [16, 0, 1, 16, 1, 1]", 20},
               {"[8, 16], \"specialFactors\": [16, 0, 0]", 0}, {"[8, 17], \"specialFactors\": [17, 1, 1]", 2},
               {"[8, 17], \"specialFactors\": [17, 1, 0]", 0}, {"[8, 21], \"specialFactors\": [21, 0, 1]", 2},
@@ -277,7 +277,7 @@ TEST_F(BulletTest, CriticalHitsFeedWhoStrikes) {
   EXPECT_EQ(striker->getHP(), 50 + 6.5f + 6);
 }
 
-/// Only his blow holds him any more, and he ends it himself.
+/// An attacker that only its own bullet refers to. It ends this bullet when it hits.
 struct Gone : Boxer, QZEnemyBulletDelegate {
   void bulletHitTarget(QZEnemyBullet* bullet, QZGameObj*) override { bullet->vanish(), mp = 1; }
 };
@@ -317,7 +317,7 @@ TEST_F(BulletTest, AfterSoManyHitsOnAnybodyItIsUsedUp) {
   EXPECT_EQ(rites.heard, 1);
 }
 
-/// Ends the bullet, its launcher or everything while somebody is being hit.
+/// Runs a function during a hit, such as one that ends the bullet, its launcher or the fight.
 struct Avenger : QZGameObjEventDelegate {
   void objWillBeTokenDamage(QZGameObj*, QZGameObj*, float&) override { strikeBack(); }
   std::function<void()> strikeBack;

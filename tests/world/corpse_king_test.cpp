@@ -1,4 +1,4 @@
-// Who rises from the dead, in the packed game.
+// Enemies of the packed game that rise from corpses.
 #include "Classes/pictures/skeleton_animation.h"
 #include "Classes/world/field/battle_manager.h"
 #include "tests/world/meeting.h"
@@ -19,7 +19,7 @@ struct CorpseKingTest : Meeting {
     run(kFalls);
     ASSERT_EQ(bodies().size(), kinds.size());
   }
-  /// How long nobody could see or wound it.
+  /// Returns how long the enemy was invisible and invincible.
   float watchRising(QZEnemyObj& one) {
     float time = 0;
     for (; !one.getVisible() && time < 20; time += kFrame) {
@@ -107,7 +107,7 @@ TEST_F(CorpseKingTest, AWomanInWhiteHealsTheBossAndHerSoulBurnsOn) {
   const auto& parts = bodies()[0]->getChildren();
   EXPECT_TRUE(std::any_of(parts.begin(), parts.end(), [](const auto& part) {
     const auto* soul = dynamic_cast<const QZSkeletonAnimation*>(part.get());
-    return soul && soul->getIfLoop();  // it has flared up, and burns
+    return soul && soul->getIfLoop();  // the soul has flared up, and keeps burning
   }));
 }
 

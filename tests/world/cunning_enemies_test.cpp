@@ -1,4 +1,4 @@
-// Shadows, webs and whoever is his own weapon: what there is to find out about them, in the packed game.
+// Enemies of the packed game that fight with shadows, clouds, webs, plumes or their own bodies.
 #include <set>
 
 #include "tests/world/meeting.h"
@@ -43,7 +43,7 @@ TEST_F(CunningEnemiesTest, WhatWoundsTheShadowWoundsItsLordAndItsEndIsAvenged) {
   run(2);
   EXPECT_NE(lord->getCurrSkillID(), kCastShadow) << "one at a time";
 
-  // He is busy when it has fallen.
+  // The lord is casting when the shadow dies.
   shadow->takeDamage(QZGameObj::UNREDUCED, shadow->getHP() + 1, false, true);
   run(1.3f);
   lord->castSkill(428050, 0);
@@ -77,7 +77,7 @@ TEST_F(CunningEnemiesTest, WebsGrowAndThreeHangThereAtMost) {
     hero->setPosition({720 + 90.f * static_cast<float>(i), 8});
     lady->castSkill(kWebs, 0);
     run(1.2f);
-    hero->setPosition({1500, 8});  // before it closes
+    hero->setPosition({1500, 8});  // the hero leaves before the web closes
     run(.5f);
   }
   auto webs = flying(kWeb);
@@ -106,7 +106,7 @@ TEST_F(CunningEnemiesTest, APeacocksPlumesComeAfterOne) {
   EXPECT_EQ(most, 5u);
   EXPECT_TRUE(flying(kAura)[0]->getVisible());
 
-  // Its great eye opens in the middle of the view, and slows whoever it sees.
+  // The great eye opens in the middle of the picture, and slows the hero.
   peacock->castSkill(435010, 0);
   while (flying(435011).empty()) run(kFrame);
   while (flying(435012).empty()) run(kFrame);

@@ -1,7 +1,7 @@
-// Every kind of enemy casts each of its skills: left alone, hurt, slain, with its target gone, and while the fight is
-// torn down. Who writes a new kind is in it by himself.
-//   ./test EachSkill    all of them
-//   ./test /321         that kind
+// Tests each skill of every kind of enemy: uninterrupted, with a hurt, with the death of the enemy or its target, and
+// with the end of the fight. New kinds are included automatically.
+//   ./test EachSkill    all kinds
+//   ./test /321         kind 321
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "tests/world/skill_case.h"
@@ -31,7 +31,7 @@ TEST_P(EachSkillTest, EndsAndLeavesHimAsHeWas) {
 
 /// The player only gets loot and experience for a kill.
 TEST_P(EachSkillTest, AnEnemyThatEndsItselfCountsAsKilled) {
-  const std::set<unsigned> burnOut{465, 466, 467};  // bombs on legs: only who strikes them in time gets something
+  const std::set<unsigned> burnOut{465, 466, 467};  // walking bombs: the player only gets something for a hit in time
   if (burnOut.contains(GetParam())) return;
   struct Wait : Fight {
     void TestBody() override {}
@@ -48,7 +48,7 @@ TEST_P(EachSkillTest, AnEnemyThatEndsItselfCountsAsKilled) {
 }
 
 std::vector<unsigned> kinds() {
-  constexpr unsigned kOfTests = 900;  // from there on
+  constexpr unsigned kOfTests = 900;  // kinds from 900 on only exist in tests
   std::vector<unsigned> numbers = QZEnemyFactory::sharedFactory()->getNumbers();
   std::erase_if(numbers, [](unsigned number) { return number >= kOfTests; });
   return numbers;

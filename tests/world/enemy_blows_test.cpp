@@ -1,4 +1,4 @@
-// The enemies of the packed game: each skill hits whom it is made for.
+// Each skill of the enemies in the packed game hits at the distances for which it is made.
 #include <fstream>
 #include <set>
 
@@ -16,12 +16,12 @@ struct EnemyBlowsTest : testing::Test {
   const GameTables tables;
 };
 
-/// An enemy and the hero, alone on a field.
+/// A fight between one enemy and the hero.
 struct Duel : Fight {
   void TestBody() override {}
 
-  /// Casts the skill and nothing else. What share of his life the hero has lost when he is hit, or when six seconds
-  /// have passed.
+  /// Casts only this skill, at a hero `way` points away. Returns the share of HP that the hero loses with the first
+  /// hit, or 0 after six seconds without a hit.
   float strike(unsigned skill, float way) {
     constexpr float kMiddle = 800;
     const Ref<QZRoleObj> target(createRoleByID(1, field.getFightScheduler(), field.getFightActionManager()));
@@ -36,7 +36,7 @@ struct Duel : Fight {
     enemy->setOrientation(way > 0 ? 1 : 0);
     for (const int any : enemy->getEnemyData()->skills) enemy->setSkillCD(static_cast<unsigned>(any), 100);
     for (const FighterSkill& any : enemy->kind().skills) enemy->setSkillCD(any.id, 100);
-    if (enemy->getCurrSkillID()) {  // it must rise first
+    if (enemy->getCurrSkillID()) {  // some rise from the ground first
       target->setInvincibleEnabled(true, skill);
       for (int frames = 0; enemy->getCurrSkillID() && frames < 300; ++frames) run(1.f / 30);
       target->setInvincibleEnabled(false, skill);
@@ -48,7 +48,7 @@ struct Duel : Fight {
     for (warning = 0; warning < 6 && target->getHP() == before; warning += 1.f / 30) run(1.f / 30);
     return (before - target->getHP()) / before;
   }
-  /// In what others of his level wear.
+  /// Gives the hero the attributes that usual gear has at this level.
   void grow(Hero& hero) const {
     std::ifstream file("content/world/yardstick.json");
     const Json::Value worn = (*parseJson(std::string(std::istreambuf_iterator(file), {})))["worn"];
@@ -62,7 +62,7 @@ struct Duel : Fight {
   }
 
   unsigned level = 1;
-  float warning = 0;  ///< how long he could see it coming
+  float warning = 0;  ///< seconds between the start of the skill and its first hit
 };
 
 TEST_F(EnemyBlowsTest, EachSkillHitsFromWhereItIsCastAndNotTooSoon) {
@@ -130,7 +130,7 @@ TEST_F(EnemyBlowsTest, ASkillTakesAboutTheSameShareOfALifeAtEachLevel) {
   }
 }
 
-/// Their lightest blows were made by heroes, for foes who wear hardly any armour.
+/// These enemies use the skills of heroes, which were made for targets with little armour.
 TEST_F(EnemyBlowsTest, WhoStrikesAsHeroesDoGetsThroughTheirArmour) {
   for (const unsigned skill : {402000, 402010, 403000, 403010}) {
     Duel duel;
@@ -158,7 +158,7 @@ TEST_F(EnemyBlowsTest, WhoNeverLeavesHisPlaceHurtsWhoKeepsAway) {
   EXPECT_LT(hero->getHP(), .9f * before);
 }
 
-/// But for traps, those who keep away, and those who never strike.
+/// Excludes traps, enemies that keep away, and enemies that never attack.
 TEST_F(EnemyBlowsTest, EachKindComesAndHurtsWhoJustStandsThere) {
   const std::set<unsigned> others{408, 413, 414, 436, 451, 453, 454, 455, 468, 475, 497};
   for (const unsigned kind : QZEnemyFactory::sharedFactory()->getNumbers()) {

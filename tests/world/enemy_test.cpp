@@ -1,4 +1,4 @@
-// What enemies decide, and how their skills and lives end.
+// Decisions of enemies, and the end of their skills and lives.
 #include "Classes/app/global_manager.h"
 #include "Classes/data/fighters/skill_data.h"
 #include "Classes/enemies/enemy_factory.h"
@@ -10,7 +10,8 @@
 namespace {
 
 struct EnemyTest : HeroicFight {
-  /// So many points to the right of the hero, whom it looks at. Of its skills only these are ready.
+  /// Adds an enemy `way` points to the right of the hero. It faces the hero. Only the `ready` skills aren't on
+  /// cooldown.
   Ref<QZEnemyObj> enemy(const QZObjData* row, float way, const std::vector<unsigned>& ready = {}) {
     auto* factory = QZEnemyFactory::sharedFactory();
     Ref<QZEnemyObj> one(factory->createEnemy(row, field.getFightScheduler(), field.getFightActionManager()));
@@ -55,7 +56,7 @@ TEST_F(EnemyTest, EachKindChoosesByItsOrderItsRangesAndWhatIsReady) {
   }
 }
 
-/// Thinks of its last resort first, of which it must be reminded.
+/// An enemy whose preferred skill has a condition of its own: `reminded`.
 struct Desperate final : QZEnemyObj {
   bool mayCast(unsigned skill) const override { return skill != 995010 || reminded; }
   bool reminded = false;
@@ -80,7 +81,7 @@ TEST_F(EnemyTest, SomeSkillsAskForMore) {
   EXPECT_TRUE(casts(995010));
 }
 
-/// Dies of its own skill: when that ends, or when somebody ends it.
+/// An enemy that dies at the end of its skill, even if the skill was interrupted.
 struct Bomber final : QZEnemyObj {
   void skillEnd(unsigned id) override {
     ++ends;
@@ -157,7 +158,7 @@ TEST_F(EnemyTest, WhoFightsBesideTheHeroNeverTakesHimForPrey) {
   EXPECT_EQ(one->getTargetOfHatred(), hero);
 }
 
-/// Shoots as the test likes, at whoever stands before it.
+/// An enemy whose functions for bullets are public.
 struct Juggler final : QZEnemyObj {
   using QZEnemyObj::blow, QZEnemyObj::shoot;
 };
@@ -188,7 +189,7 @@ TEST_F(EnemyTest, ABulletDoesWhatItsShotSays) {
   EXPECT_EQ(listener.hits, 1);
 }
 
-/// Signs and numbers that stand there, below this node.
+/// Returns the signs and numbers below this node.
 std::vector<const QZTokenNode*> tokensIn(const Node& node) {
   std::vector<const QZTokenNode*> tokens;
   if (const auto* token = dynamic_cast<const QZTokenNode*>(&node)) tokens.push_back(token);
@@ -214,7 +215,7 @@ TEST_F(EnemyTest, NumbersOfQuickBlowsStandSideBySide) {
   goOnStage();
   const auto one = enemy(310, 100);
   for (const float blow : {33.f, 21.f, 33.f}) one->takeDamage(QZGameObj::UNREDUCED, blow, false, true), run(.1f);
-  std::vector<std::pair<float, float>> numbers;  // from left to right
+  std::vector<std::pair<float, float>> numbers;  // left and right end of each number
   for (const auto* token : tokensIn(*field.getCurGameLayer()))
     numbers.emplace_back(token->getPosition().x - token->getWidth() / 2,
                          token->getPosition().x + token->getWidth() / 2);

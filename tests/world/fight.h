@@ -10,7 +10,7 @@
 #include "engine/stage/director.h"
 #include "engine/stage/scene.h"
 
-/// A fighter whose attributes are as the test likes them.
+/// A fighter whose attributes a test can set.
 struct Boxer : QZGameObj {
   float getSumDodge() const override { return dodge; }
   float getMP() const override { return mp; }
@@ -20,7 +20,7 @@ struct Boxer : QZGameObj {
   bool rooted = false;
 };
 
-/// A fight of whatever kind the test says.
+/// A fight whose settings a test can change. It counts hits and kills.
 struct AnyFight : BattleField {
   unsigned getLevelId() const override { return level; }
   bool isOnline() const override { return online; }
@@ -31,7 +31,7 @@ struct AnyFight : BattleField {
   int combo = 0, kills = 0;
 };
 
-/// Boxes on a flat floor, which they stand on at a height of 8, each 30 wide and 40 high.
+/// A fight on a flat floor. The fighters stand at a height of 8. Each is 30 wide and 40 high.
 struct Fight : testing::Test {
   Fight() { field.setGameLayer(QZGameLayer::createFlat(1600)); }
   ~Fight() override {
@@ -39,7 +39,7 @@ struct Fight : testing::Test {
     if (isOnStage_) director().clear();
     endFrame();
   }
-  /// Only there pictures move: fade, grow, come to their end.
+  /// Puts the map into a running scene: pictures are only animated there.
   void goOnStage() {
     const Ref<Scene> scene(Scene::create());
     scene->addChild(field.getCurGameLayer());
@@ -53,7 +53,7 @@ struct Fight : testing::Test {
     field.placeEnemy(one, place);
     return one;
   }
-  /// Somebody on the player's side.
+  /// Adds a fighter to the player's side.
   Boxer* friendAt(Point place) {
     Boxer* one = fighter(1, 2);
     field.setPet(one);
@@ -67,7 +67,7 @@ struct Fight : testing::Test {
     for (int i = 0; i < static_cast<int>(std::lround(seconds * 30)); ++i) field.advance(1.f / 30), endFrame();
   }
 
-  /// A record from a few columns of its row.
+  /// Creates a record from some columns of its row.
   template <class T>
   static Ref<T> record(const char* row, unsigned id = 1) {
     Ref<T> data(new T);
@@ -83,7 +83,7 @@ struct Fight : testing::Test {
   bool isOnStage_ = false;
   Boxer* fighter(int group, int groupOfTarget) {
     const auto data = record<QZEnemyData>(R"({"base_hp": 100, "base_def": 0, "gravity_effect": -0.6, "pace_len": 2})",
-                                          999999);  // nobody has drawn it
+                                          999999);  // no picture has this number
     auto* one = make<Boxer>(data.get(), field.getFightScheduler(), field.getFightActionManager());
     one->setGroupIndex(group);
     one->setGroupIndexOfTarget(groupOfTarget);

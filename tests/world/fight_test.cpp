@@ -43,7 +43,7 @@ TEST_F(HeroicFightTest, ABossWhoIsHurtTooOftenTakesGuard) {
   const Ref<QZGameObj> one(foe({100, 8}));
   one->setIsMainBattleTarget(true);
   one->setHP(30);
-  for (int blow = 0; blow < 7; ++blow) one->setState(QZGameObj::HURT);  // also while it still feels the last one
+  for (int blow = 0; blow < 7; ++blow) one->setState(QZGameObj::HURT);  // counts even during the previous HURT state
   EXPECT_FALSE(one->getSuperArmorEnabled());
   one->setState(QZGameObj::HURT);
   EXPECT_TRUE(one->getSuperArmorEnabled());
@@ -61,7 +61,7 @@ TEST_F(FightTest, GrowsWithItsLevelAndUpToALimit) {
   EXPECT_EQ(one->getSumDef(), 14);
   EXPECT_FLOAT_EQ(one->getSumMagDefRate(), .1f);
   one->setDamageMultiplicator(1);
-  EXPECT_EQ(one->calculateDamage(10, QZGameObj::PHYSICAL), 1);  // never nothing
+  EXPECT_EQ(one->calculateDamage(10, QZGameObj::PHYSICAL), 1);  // never less than 1
   EXPECT_EQ(one->calculateDamage(100, QZGameObj::PHYSICAL), 86);
   EXPECT_EQ(one->calculateDamage(100, QZGameObj::MAGICAL), 90);
   EXPECT_EQ(one->calculateDamage(100, QZGameObj::UNREDUCED), 100);
@@ -93,7 +93,7 @@ TEST_F(FightTest, KarmaRestrainsBlows) {
   }
 }
 
-/// Writes down what is told of a blow, and may interfere.
+/// Notes the events and callbacks of a hit, and can change the hit.
 struct Witness : Object, QZGameObjEventDelegate {
   Witness() {
     const std::pair<Event<QZDamageInfo>, const char*> news[] = {{QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, "will "},
@@ -136,7 +136,7 @@ TEST_F(FightTest, ABlowIsToldInThisOrder) {
   EXPECT_EQ(blow(50, ""), 0);
 }
 
-/// Ends a fighter as soon as it hears of a blow.
+/// Removes both fighters as soon as it gets an event of a hit.
 struct Reaper : Object {
   explicit Reaper(Event<QZDamageInfo> event) { observe(this, event, &Reaper::hear); }
   void hear(QZDamageInfo* blow) {
@@ -153,7 +153,7 @@ TEST_F(FightTest, WhoeverEndsInABlowEndsSafely) {
     run(.1f);
     field.getCurElementPoolCluster().removeElementFromPool(POOL_ENEMIES, target, false);
     field.getCurElementPoolCluster().removeElementFromPool(POOL_ENEMIES, attacker, false);
-    field.advance(0);  // nobody holds them now but their timers
+    field.advance(0);  // now only the timers refer to the fighters
     target->takeDamageFromAttacker(attacker, QZGameObj::UNREDUCED, 10, false);
     EXPECT_FALSE(target);
     EXPECT_FALSE(attacker);
@@ -174,7 +174,7 @@ TEST_F(FightTest, DeathLeavesNothingBehind) {
   EXPECT_EQ(one->holders(), 1u);
 }
 
-/// The hero runs, others run after him, their figures move.
+/// The hero runs, enemies follow it, and all skeletons are animated.
 TEST_F(HeroicFightTest, AFrameInWhichNothingIsMadeAllocatesNothing) {
   for (const unsigned id : {301u, 309u}) {
     auto* one =
@@ -187,7 +187,7 @@ TEST_F(HeroicFightTest, AFrameInWhichNothingIsMadeAllocatesNothing) {
   size_t before = countAllocations();
   run(1);
   EXPECT_EQ(countAllocations(), before);
-  const auto move = [&] {  // stops, leaps, turns
+  const auto move = [&] {  // stops, jumps, turns
     hero->stopPacing();
     run(.2f);
     hero->jump(QZRoleObj::JUMP_UP);

@@ -5,16 +5,16 @@
 
 namespace {
 
-/// The boss, and a hero who only stands there.
+/// A fight between a boss and a hero that stands still.
 struct GreatBossesTest : BossFight {
   void meet(unsigned kind, float health = 1) {
     end();
-    srand48(1);  // the last fight has drawn its last
+    srand48(1);  // the previous fight has used up random numbers
     begin(kind, 860, 72, true);
     boss->setHP(health * boss->getSumHPBase());
   }
 
-  /// False: it hasn't happened. The hero bears what would kill others.
+  /// Runs the fight until `happens` returns true, and heals the hero in each frame. Returns false if it takes too long.
   template <class Happens>
   bool waitFor(Happens happens, float longest = 30) {
     for (float time = 0; time < longest; time += kFrame) {
@@ -37,7 +37,7 @@ struct GreatBossesTest : BossFight {
         std::count_if(bullets.begin(), bullets.end(), [&](const auto& one) { return one->getData()->id == bullet; }));
   }
   static void slay(QZGameObj& one) { one.takeDamage(QZGameObj::UNREDUCED, one.getHP() + 1, false); }
-  /// What the boss loses by a wound of 10 to that one.
+  /// Returns the HP that the boss loses when this enemy takes 10 points of damage.
   float lossBy(QZGameObj& one) const {
     const float before = boss->getHP();
     one.takeDamage(QZGameObj::UNREDUCED, 10, false);
@@ -55,7 +55,7 @@ TEST_F(GreatBossesTest, OnlyTheCarriersOfHisBandagesAreVulnerable) {
   EXPECT_EQ(lossBy(*boss), 0);
   EXPECT_EQ(lossBy(*all(kCarrier)[0]), 10);
 
-  // Three bandages are too much for the hero. His mana comes back with his freedom.
+  // The third bandage binds the hero. The carriers disappear, and the hero gets back the MP that they have taken.
   ASSERT_TRUE(waitFor([&] { return !hero->getVisible(); }));
   EXPECT_TRUE(hero->getIsPaused());
   EXPECT_EQ(all(kGuard).size(), 5u);
@@ -204,7 +204,7 @@ TEST_F(GreatBossesTest, WhomTheNightTookComesOutElsewhere) {
   hero->setPosition(place + Point{120, 0});
   EXPECT_FALSE(waitFor([&] { return !hero->getVisible(); }, 3)) << "who leaves in time stays";
 
-  // Whenever it falls, he is free and it is day.
+  // Whenever the boss dies, the hero is released and the night ends.
   for (float moment = .2f; moment < 5; moment += .4f) {
     SCOPED_TRACE(moment);
     cast();

@@ -21,7 +21,7 @@ struct HeroicFight : Fight {
     endFrame();
   }
 
-  /// From a few columns of its row; the tables have it from now on.
+  /// Creates a record from some columns of its row, and adds it to the tables.
   template <class T>
   static const T* enter(unsigned id, const char* row) {
     const Ref<T> data = record<T>(row, id);

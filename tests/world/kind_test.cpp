@@ -1,4 +1,4 @@
-// What a kind's row brings beside its skills, and the hooks and tools of those that need a class.
+// Settings of a kind, and the hooks and helpers for kinds with a class of their own.
 #include "Classes/enemies/corpses.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
@@ -65,7 +65,7 @@ TEST_F(KindTest, ASequelBeginsWhereItsBulletEnded) {
     EXPECT_TRUE(prey->hasBuff(kArmourBuff)) << int(when);
     prey->purgeBuffPool();
   }
-  // Those of a blow that a hurt cuts short, of the dead, and of a fight that is torn down
+  // No follow-up bullet is fired after a hurt, after death, or after the end of the fight.
   void (*const ends[])(StepFight&) = {[](StepFight& fight) { fight.pet->setState(QZGameObj::HURT); },
                                       [](StepFight& fight) { fight.pet->setState(QZGameObj::DYING); },
                                       [](StepFight& fight) { fight.pet->cleanup(); }};
@@ -168,7 +168,7 @@ TEST_F(KindTest, NoGuardSavesFromBeingSlainButARevivalDoes) {
   EXPECT_TRUE(prey->isDead());
 }
 
-// --- What some share
+// --- Helpers that several kinds use
 
 TEST_F(KindTest, ACaptiveIsFreeWhateverHappens) {
   int releases = 0;
@@ -289,7 +289,7 @@ TEST_F(KindTest, CorpsesLieThereUntilSomebodyGathersThem) {
 
 // --- Hooks
 
-/// Tells what it hears, and calls somebody when it comes and when it falls.
+/// Notes its callbacks. It summons an enemy when it enters, and another one when it dies.
 struct Chief final : QZEnemyObj {
   using QZEnemyObj::summon;
   void entered() override { heard += "entered ", guard = summon(301, getPosition() + Point{40, 0}); }
@@ -367,7 +367,7 @@ TEST_F(KindTest, InOtherClothesItIsTheSame) {
   EXPECT_EQ(one->getResourceNumber(), 993u);
 }
 
-/// As pets will have one.
+/// The factory of a family, such as pets have.
 struct PetFactory final : FighterFactory<TamePet> {
   using FighterFactory::create;
   static PetFactory* sharedFactory() {

@@ -36,7 +36,7 @@ TEST_F(LootTest, OrbsFlyToTheHeroAndDoHimGood) {
     const float before = of();
     orb(kind, {500, 60});
     run(.4f);
-    EXPECT_EQ(count(POOL_LOOT), 1u);  // it still rises
+    EXPECT_EQ(count(POOL_LOOT), 1u);  // the orb still rises
     run(1.5f);
     EXPECT_GE(of(), before + 4) << kind;
     EXPECT_EQ(count(POOL_LOOT), 0u);
@@ -129,7 +129,7 @@ TEST_F(LootTest, WhateverFallsHasAPicture) {
 
 TEST_F(LootTest, ItsTipReadsNothingInTheFight) {
   constexpr int kCharm = 503000;
-  textures().removeUnused();  // other tests have seen it, too
+  textures().removeUnused();  // other tests may have loaded the icon
   const Ref<QZDropLoot> loot = battles().dropLoot(createItemByID(kCharm), {700, 90});
   std::string read;
   files().setWatcher([&](std::string_view file) { read += file; });

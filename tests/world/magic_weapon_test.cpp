@@ -14,7 +14,7 @@ struct MagicWeaponTest : HeroicFight {
   MagicWeaponTest() {
     hero->setMP(kMuch);
     hero->setOrientation(1);
-    for (const unsigned call : {500104u, 500105u})  // to pets, which the tables don't have yet
+    for (const unsigned call : {500104u, 500105u})  // for pets; the tables don't have these bullets
       enter<QZBulletData>(call, R"({"bulletType": [8, 9, 13, 15], "collisionDuration": 0.1})");
   }
   ~MagicWeaponTest() override {
@@ -28,7 +28,7 @@ struct MagicWeaponTest : HeroicFight {
       gameData().addNewData(data);
     }
     const Ref<QZItem> item = createItemByID(static_cast<int>(id));
-    item->setAttribute(ENHANCEMENT, enhancement - 1);  // a new one counts as enhanced once
+    item->setAttribute(ENHANCEMENT, enhancement - 1);  // a new item counts as enhanced once
     for (const char* slot : {FIVE_ELEMENT_1, FIVE_ELEMENT_3}) item->setAttribute(slot, 0);
     item->setAttribute(FIVE_ELEMENT_2, element);
     if (weapon) weapon->cleanup();
@@ -38,7 +38,7 @@ struct MagicWeaponTest : HeroicFight {
     weapon->awake();
     return *weapon;
   }
-  /// Of a buff that may still be on its way.
+  /// Returns whether the fighter has the buff, even if it hasn't taken effect yet.
   bool has(QZGameObj& fighter, unsigned buff) {
     for (const auto& one : fighter.getBuffArray())
       if (one->getData()->id == buff) return true;
@@ -52,7 +52,7 @@ TEST_F(MagicWeaponTest, GrowsWithItsItem) {
   constexpr float kSuits = 2.7f;
   const struct {
     unsigned id;
-    float plain, suiting;  // of an item enhanced 3 times
+    float plain, suiting;  // effect of an item enhanced 3 times
   } rows[] = {{500000, 6, 12},   {500001, .4f, .8f},     {500002, 1.3f, 1.95f}, {500003, 3, 6},        {500004, 10, 20},
               {500005, 1, 1.5f}, {500006, 1, 2},         {500007, .4f, .8f},    {500008, 1.3f, 1.95f}, {500009, 3, 6},
               {500010, 10, 20},  {500011, 1.05f, 1.55f}, {500012, .2f, .3f}};
@@ -106,7 +106,7 @@ TEST_F(MagicWeaponTest, ShootersHitWhoStandsInFront) {
   carry(500002).castSkill();
   run(.1f);
   EXPECT_EQ(count(POOL_BULLETS), 1u);
-  weapon->cleanup(), weapon = nullptr;  // he wears another one
+  weapon->cleanup(), weapon = nullptr;  // the hero takes another weapon
   run(6);
   EXPECT_EQ(count(POOL_BULLETS), 0u);
 }
@@ -143,7 +143,7 @@ TEST_F(MagicWeaponTest, CatchesSouls) {
 }
 
 TEST_F(MagicWeaponTest, MakesThePetWild) {
-  carry(500004).castSkill();  // without a pet only its mana is gone
+  carry(500004).castSkill();  // without a pet, the skill only costs MP
   EXPECT_EQ(hero->getMP(), kMuch - 50);
   const Ref<Pet> pet(Pet::create(210));
   pet->firstInit(true);

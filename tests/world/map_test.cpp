@@ -10,7 +10,7 @@
 
 namespace {
 
-// Rows from top to bottom, a tile of 16 points each: # solid, = terrace.
+// Creates terrain from a drawing. Each character is a tile of 16 points: # solid, = terrace.
 Terrain draw(const std::vector<std::string>& rows) {
   const int height = static_cast<int>(rows.size());
   Terrain terrain(static_cast<int>(rows[0].size()), height, {16, 16});
@@ -27,7 +27,7 @@ Terrain draw(const std::vector<std::string>& rows) {
 
 TEST(TerrainTest, StopsWhoFallsAndWhoRunsIntoWalls) {
   const Terrain terrain = draw({"      ",  //
-                                " ==  #",  // 48: its line lies at 56
+                                " ==  #",  // begins at 48, its ground line is at 56
                                 "     #",  // 32
                                 "     #",  // 16
                                 "######"});
@@ -93,7 +93,7 @@ TEST_F(GameLayerTest, AMapFileGivesTheGroundAndAFlatFloorStandsIn) {
   EXPECT_TRUE(layer->isMapGridSolid({2, 1}, false));
   EXPECT_FALSE(layer->isMapPostitionSoild({8, 24}, false));
 
-  level->fore = 8;  // which is missing: a screen for each section
+  level->fore = 8;  // there is no such map: the level is flat, and as wide as its sections
   level->sections = {Ref<const QZLevelSectionData>(new QZLevelSectionData), new QZLevelSectionData,
                      new QZLevelSectionData};
   layer = QZGameLayer::createWithSubLevelData(level);
@@ -111,7 +111,7 @@ TEST_F(GameLayerTest, KeepsBodiesInTheirRegion) {
   EXPECT_EQ(limited({-5, -5}, {}), (Point{10, 8}));
   EXPECT_EQ(limited({5000, 100}, {}), (Point{1990, 100}));
   EXPECT_EQ(limited({5000, 5000}, {100, 0, 300, 200}), (Point{390, 150}));
-  EXPECT_EQ(limited({5000, 20}, {100, 0, 10, 200}), (Point{105, 20}));  // too narrow
+  EXPECT_EQ(limited({5000, 20}, {100, 0, 10, 200}), (Point{105, 20}));  // the region is too narrow
   EXPECT_EQ(layer->positionLimiter({-5, 20}, {}, {-30, 0, 0, 0}), (Point{-5, 20}));
 }
 
@@ -131,7 +131,7 @@ TEST_F(GameLayerTest, TheCameraGoesAheadOfWhomItFollows) {
   const float ahead = view.width * .1f;
   EXPECT_EQ(run(40, start.x - ahead - 1), start.x);
   EXPECT_NEAR(run(start.x - ahead, 1000), 1000 + ahead, 3);
-  EXPECT_NEAR(run(1000, 1000 - ahead / 2), 1000 + ahead, 3);  // a few steps back in a fight
+  EXPECT_NEAR(run(1000, 1000 - ahead / 2), 1000 + ahead, 3);  // the camera ignores a few steps back
   EXPECT_NEAR(run(1000, 700), 700 - ahead, 3);
   EXPECT_EQ(layer->convertScreenPosToMapSpace({0, 0}), layer->cameraRegionToMapSpace().origin);
 
@@ -139,7 +139,7 @@ TEST_F(GameLayerTest, TheCameraGoesAheadOfWhomItFollows) {
   EXPECT_FLOAT_EQ(layer->getCameraPosition().x, 800 - view.width / 2);
   layer->setCameraLimitationRegion({});
   layer->setCameraPosition({1200, 0}, 1);
-  layer->pushCameraByPosition({0, 0}, 0, false);  // not now
+  layer->pushCameraByPosition({0, 0}, 0, false);  // ignored while the camera moves
   pass(.5f);
   EXPECT_TRUE(layer->getIsCameraPanning());
   EXPECT_TRUE(delegate.arrived.empty());
@@ -149,7 +149,7 @@ TEST_F(GameLayerTest, TheCameraGoesAheadOfWhomItFollows) {
   EXPECT_EQ(delegate.arrived[0], (Point{1200, start.y}));
 }
 
-/// Behind the buttons nobody sees them.
+/// Otherwise, the buttons would cover the enemies on the ground.
 TEST_F(GameLayerTest, TheGroundStaysInViewBelowAPlatform) {
   const float below = layer->getCameraPosition().y;
   constexpr float kPlatform = 150, kJump = 240;
@@ -167,7 +167,7 @@ TEST_F(GameLayerTest, ShakesAndComesToRest) {
   layer->addGameNodeToMap(stone, 100);
   const float rest = stone->toWorld({}).x;
   layer->shakeMap(SHAKE_HORIZONTAL, 1, 4, 0, false);
-  layer->shakeMap(SHAKE_HORIZONTAL, 9, 50, 0, false);  // not while it shakes
+  layer->shakeMap(SHAKE_HORIZONTAL, 9, 50, 0, false);  // ignored while the map shakes
   float least = rest, most = rest;
   for (int i = 0; i < 10; ++i) {
     pass(.05f);

@@ -1,4 +1,4 @@
-// What stands on a map beside the fighters.
+// Objects on a map that aren't fighters.
 #include "Classes/levels/map_element_template.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/world/elements/map_element.h"
@@ -32,7 +32,7 @@ TEST_F(MapThingsTest, APlatformCarriesWhoStandsOnIt) {
   run(2);
   EXPECT_NEAR(hero->getPosition().y, 66, .1f);
   EXPECT_TRUE(hero->getIsOnTerra());
-  platform->doTraversedMovement({60, 40}, 72.11f);  // a second
+  platform->doTraversedMovement({60, 40}, 72.11f);  // takes one second
   run(.9f);
   EXPECT_NEAR(hero->getPosition().y - platform->getPosition().y, 6, .1f);
   EXPECT_NEAR(hero->getPosition().x - platform->getPosition().x, 10, .1f);
@@ -71,7 +71,7 @@ TEST_F(MapThingsTest, ElementsStopOnlyTheWaysThatTheyName) {
 TEST_F(MapThingsTest, ASloughHoldsAndHurtsUntilOneLeaves) {
   const Ref<QZMapElement> slough(element(
       R"({"map_element_type": 2, "bounding": [-50, -10, 100, 30], "effect_values": [-0.5, -0.3, 1, 0.05]})", {700, 8}));
-  friendAt({900, 8});  // who stands beside it changes nothing
+  friendAt({900, 8});  // a fighter beside the swamp changes nothing
   const float pace = hero->getPaceLength(), jump = hero->getJumpSpeed(), full = hero->getSumHPBase();
   stand({700, 8});
   run(.5f);
@@ -124,7 +124,7 @@ TEST_F(MapThingsTest, LandscapeExistsWhileTheCameraIsNear) {
 }
 
 TEST_F(MapThingsTest, PlatesFireOncePerPress) {
-  double time = 1000;  // one of them goes by the clock on the wall
+  double time = 1000;  // one of the plates uses real time
   engine::setWallClock([&] { return time; });
   qzUpdateServerTimeStamp(2000);
   const auto pass = [&](float seconds) {

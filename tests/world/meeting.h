@@ -7,11 +7,11 @@
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "tests/world/heroic_fight.h"
 
-/// A hero whom nothing wounds, and whoever comes to him.
+/// A fight between an invincible hero and the enemies that a test adds.
 struct Meeting : HeroicFight {
   Meeting() : HeroicFight(1, {800, 8}) { hero->setInvincibleEnabled(true, 1); }
 
-  /// It will do nothing by itself.
+  /// Adds an enemy. All its skills are on cooldown, so it only casts what the test says.
   Ref<QZEnemyObj> meet(unsigned kind, float x, bool isBoss = false) {
     const Ref<QZEnemyObj> one(
         QZEnemyFactory::sharedFactory()->createEnemy(kind, field.getFightScheduler(), field.getFightActionManager()));
@@ -21,7 +21,7 @@ struct Meeting : HeroicFight {
     return one;
   }
 
-  /// Goes on, and notes which bullets there are, each once.
+  /// Runs the fight, and notes each bullet when it appears.
   void watch(float seconds) {
     for (float time = 0; time < seconds; time += 1.f / 30) {
       run(1.f / 30);

@@ -1,5 +1,5 @@
-// What there is to find out about some enemies of the packed game: bombs on legs, runners, those with orbs and wheels
-// around them, imitators, and the stealer of hearts.
+// Abilities of some enemies in the packed game: walking bombs, runners, enemies with orbs or wheels around them,
+// imitators, and the stealer of hearts.
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/world/buffs/buff_factory.h"
@@ -213,7 +213,7 @@ TEST_F(OdditiesTest, TheBatsMotherHasElevenAroundHerAtMost) {
 
 struct HeartTest : OdditiesTest {
   static constexpr unsigned kPiece = 384002;
-  /// True when he hangs in the middle, and can't move.
+  /// Returns whether the hero was caught: it hangs in the middle of the picture and can't move.
   bool catchHero() {
     witch = meet(384, 650);
     field.getCurGameLayer()->setCameraPosition({800, 160}, 0);

@@ -9,14 +9,14 @@
 #include "tests/game_tables.h"
 #include "tests/world/fight.h"
 
-// What each kind of fighter who casts by himself goes through with each of his skills: left alone, hurt, slain, with
-// his target gone, and while the fight is torn down.
+// Casts each skill of a kind of enemy or pet, and ends it in different ways: by itself, by a hurt, by the fighter's
+// death, by the target's death, and with the whole fight.
 
 inline constexpr float kFrame = 1.f / 30, kLongest = 20;
 
 struct Ending {
   const char* what;
-  float after;  // seconds
+  float after;  // in seconds
   void (*happen)(Fight& fight, QZSkilledObj& one, QZRoleObj& target);
 };
 inline const Ending kEndings[] = {
@@ -31,7 +31,8 @@ inline const Ending kEndings[] = {
     {"torn down", .5f, [](Fight& fight, QZSkilledObj&, QZRoleObj&) { fight.field.clear(); }},
 };
 
-/// One skill, cast by an enemy or a pet at somebody who bears it all. `make` gets the fight's clock.
+/// A fight in which an enemy or a pet casts one skill at an invincible hero. `make` gets the fight's scheduler and
+/// action manager.
 struct SkillCase : Fight {
   void TestBody() override {}
 
@@ -47,7 +48,7 @@ struct SkillCase : Fight {
     run(kFrame);
     for (const FighterSkill& other : one_->kind().skills) one_->setSkillCD(other.id, 1000);
     for (float time = 0; one_->getCurrSkillID() && time < kLongest; time += kFrame)
-      run(kFrame);  // some must rise first
+      run(kFrame);  // some rise from the ground first
   }
 
   void play() {
@@ -89,13 +90,13 @@ struct SkillCase : Fight {
     if (neverEnds) return;
     EXPECT_EQ(one_->getCurrSkillID(), 0u)
         << tell("still in step " + std::to_string(one_->getCurrSkillPhase()) + " after 20 s: what should end it?");
-    one_->removeBuff(static_cast<const QZBuffData*>(nullptr), true);  // those end by themselves
+    one_->removeBuff(static_cast<const QZBuffData*>(nullptr), true);  // buffs may last longer than the skill
     EXPECT_TRUE(one_->getVisible()) << tell("it stays hidden");
     const FighterKind& kind = one_->kind();
     EXPECT_NE(one_->isCollisionEnabled(), kind.ignored) << tell("nobody can touch it any more");
     EXPECT_EQ(one_->getCanNotHatred(), kind.ignored) << tell("nobody can aim at it any more");
     if (one_->getInvincibleEnabled() != wasInvincible_)
-      target_->setState(QZGameObj::DYING, true), run(.2f);  // nobody is left to lurk for
+      target_->setState(QZGameObj::DYING, true), run(.2f);  // some stay invincible as long as they wait for a target
     EXPECT_EQ(one_->getInvincibleEnabled(), wasInvincible_) << tell("it stays invincible, or loses its own guard");
     EXPECT_EQ(one_->getSuperArmorEnabled(), kind.armoured) << tell("it stays in armour");
     EXPECT_EQ(one_->isUndragable(), kind.rooted || kind.undragable) << tell("it stands firm for ever");
@@ -114,7 +115,7 @@ inline std::set<std::string>& complaints() {
   return all;
 }
 
-/// What its log says is a fault, too.
+/// A test of all skills of one kind. Messages in the log are failures, too.
 struct SkillsOfKindTest : testing::TestWithParam<unsigned> {
   const GameTables tables;
 

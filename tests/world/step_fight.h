@@ -7,7 +7,7 @@
 using namespace rows;
 inline constexpr unsigned kSkill = 210010;
 
-/// As pets will be: other states and poses, and bullets that know their strength.
+/// A test fighter with its own states and poses. Its bullets have a critical rate.
 class TamePet final : public QZSkilledObj {
  public:
   static constexpr int kCasting = 6;
@@ -31,7 +31,7 @@ inline const QZSkilledObj::Family TamePet::kFamily{
     .approaching = 8,
     .poses = {{"rest"}, {"walk"}, {"hurt"}, {"jump", false}, {"fall"}, {"die", false}}};
 
-/// A pet of the player's in front of a box, which it fights.
+/// A pet on the player's side, in front of an enemy that it fights.
 struct StepFight : HeroicFight {
   StepFight() {
     enter<QZBulletData>(kSkill + 1, kBlow);

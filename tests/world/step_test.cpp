@@ -1,4 +1,4 @@
-// What each column of a step and of a shot does, tried on somebody who is no enemy.
+// Tests each setting of steps and bullets (step.h) with a pet.
 #include "tests/world/step_fight.h"
 
 namespace {
@@ -9,7 +9,7 @@ TEST_F(StepTest, LastsAsItSaysOrAsWhatHoldsItOrAsItsPose) {
   const struct {
     const char* what;
     Step step;
-    float before, after;  // it is still in it; it is over
+    float before, after;  // the step still runs after `before` seconds, and is over after `after` seconds
   } cases[] = {
       {"a time", {.lasts = .5f}, .4f, .6f},
       {"a bullet", {.fires = {{.bullet = 2, .flies = true, .holds = true}}}, .8f, 1.3f},
@@ -133,7 +133,7 @@ TEST_F(StepTest, FiresFromWhereItSays) {
   const Point camera = field.getCurGameLayer()->getCameraPosition();
   prey->setGravityEffectEnabled(false);
   prey->setPosition({400, 28});
-  constexpr float up = 35;  // his centre
+  constexpr float up = 35;  // height of the pet's centre
   const struct {
     Spot from;
     Point place;
@@ -181,7 +181,7 @@ TEST_F(StepTest, FiresVolleys) {
   EXPECT_LE(most - least, 60);
 }
 
-/// How the one bullet of a step behaves.
+/// Tests the settings of a single bullet.
 TEST_F(StepTest, ABulletDoesWhatItsRowSays) {
   const auto fire = [&](Fire one, float lasts = 2) {
     cast({{.lasts = lasts, .fires = {std::move(one)}}, {.lasts = 1}});

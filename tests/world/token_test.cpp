@@ -31,9 +31,9 @@ TEST_F(TokenTest, EachShowsItselfAndIsGone) {
   EXPECT_EQ(shown(), 11u);
   EXPECT_NEAR(scene->getChildren()[0]->getChildren()[0]->getPositionY(), 32 * .4f, 2.5f);
   play(.25f);
-  EXPECT_EQ(shown(), 8u);  // the sparks
+  EXPECT_EQ(shown(), 8u);  // the sparks are gone
   play(.15f);
-  EXPECT_EQ(shown(), 2u);  // the numbers
+  EXPECT_EQ(shown(), 2u);  // the numbers are gone
   play(.5f);
   EXPECT_EQ(shown(), 0u);
 }

@@ -1,4 +1,4 @@
-// What is special about some enemies of the packed game, beyond what their rows say.
+// Abilities of enemies in the packed game that have a class of their own.
 #include "engine/core/log.h"
 #include "tests/world/meeting.h"
 

@@ -16,7 +16,7 @@ class QZEnemyEmitterDelegate : public virtual Watchable {
   virtual void updateEndlessEnemyEmittedCount() {}
 };
 
-/// The running fight, as its objects see it. While the next fight loads, there are two. `running` returns the
+/// The interface of the running fight for its objects. While the next fight loads, there are two. `running` returns the
 /// newer one.
 class QZGameSceneProtocol : public QZGameObjDelegate,
                             public QZGameFieldDetectionDelegate,

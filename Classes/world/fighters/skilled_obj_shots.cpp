@@ -45,8 +45,7 @@ Point QZSkilledObj::groundUnder(Point place) const {
 
 void QZSkilledObj::fire(unsigned skill, const Fire& fire) {
   QZGameObj* target = isFightable(getTargetOfHatred()) ? getTargetOfHatred() : nullptr;
-  if (!target && (fire.from.x == Spot::TARGET || fire.from.x == Spot::TARGETS_BACK))
-    return;  // the place needs a target
+  if (!target && (fire.from.x == Spot::TARGET || fire.from.x == Spot::TARGETS_BACK)) return;  // needs a target
   const Point start = placeOf(fire.from);
   const auto* fight = QZGameSceneProtocol::running();
   const bool scatters = fire.scatter != Point{} && !(fight && fight->avoidRandomIfPossible());
