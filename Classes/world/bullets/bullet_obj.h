@@ -96,7 +96,7 @@ class QZBulletObj : public QZMovableObj {
   QZ_PROPERTY(QZCookedNum<float>, getSkillExtraDamage, setSkillExtraDamage);
   QZ_PROPERTY(QZCookedNum<float>, getCriticalRate, setCriticalRate);  ///< 0 to 1
   QZ_PROPERTY(QZCookedNum<float>, getCriticalExtraDamage, setCriticalExtraDamage);
-  QZ_PROPERTY(QZCookedNum<float>, getCriticalBonus, setCriticalBonus, 1.f);  ///< a critical hit's factor
+  QZ_PROPERTY(QZCookedNum<float>, getCriticalBonus, setCriticalBonus, 1.f);  ///< damage factor of critical hits
   QZ_PROPERTY(Weak<QZBulletDelegate>, getBulletDelegate, setBulletDelegate);
   QZ_PROPERTY(std::string, getImgResPath, setImgResPath);  ///< path of the picture; empty = default
   QZ_PROPERTY(int, getBulletZorder, setBulletZorder, kDefaultZ);

@@ -28,8 +28,8 @@ class QZMapElementSlough final : public QZMapElement {
   }
 
  private:
-  enum { INACTIVE, ACTIVE };                   // animations
-  enum { SLOWER, LOWER, INTERVAL, HP_SHARE };  // effect values
+  enum { INACTIVE, ACTIVE };                   // keys of the animations
+  enum { SLOWER, LOWER, INTERVAL, HP_SHARE };  // indexes of `effect_values`
   struct Victim {
     Ref<QZGameObj> fighter;
     QZGameObjDerailleur shift;

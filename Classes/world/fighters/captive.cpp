@@ -23,7 +23,7 @@ void Captive::watch(float seconds) {
   if (!hero_->getIsPaused()) hold();  // another effect had frozen the hero, and has ended
 }
 
-/// Freezes the hero, and hides it. If the hidden hero casts a skill, freezing ends the skill, and the hero appears
+/// Freezes the hero and hides it. If the hero is casting, freezing ends the skill, and that makes the hero visible
 /// again.
 void Captive::hold() {
   hero_->setVisible(false);

@@ -55,7 +55,7 @@ struct FighterKind {
   Approach approach = Approach::TARGET;
   std::vector<Pose> poses;
   std::vector<FighterSkill> skills;  ///< in order of priority
-  bool startsAsDescribed = false;    ///< first cooldowns as in the skills' records, not as in `skills`
+  bool startsAsDescribed = false;    ///< takes first cooldowns from the skills' records, not from `cd`
   std::vector<Sequel> sequels;
   /// Bullets that accompany the fighter until it leaves. For kind 404, the number 1 means bullet 404001.
   std::vector<Fire> companions;

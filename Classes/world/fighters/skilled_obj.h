@@ -150,7 +150,8 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   /// Applies a buff, with its effect multiplied by `factor`. Returns false if there is no such buff, or if the target
   /// accepts none.
   bool give(unsigned buff, QZGameObj& target, float factor = 1);
-  /// Kills a target even if it is invincible, unless it was just revived. Shields and lower damage can still save it.
+  /// Kills a target even if it is invincible, unless it was just revived. Shields and damage reduction can still save
+  /// it.
   void slay(QZGameObj& target);
   /// Hides the fighter until `comeBack`. Meanwhile, it can't be targeted, touched or hurt, and does nothing. A step
   /// with `hides` and SAFE protects in the same way.
@@ -185,7 +186,7 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
  private:
   static constexpr unsigned kRunAway = 994375421;  // id of the running skill while the fighter runs away
 
-  // skilled_obj_presence.cpp
+  // Defined in skilled_obj_presence.cpp
   void bringAllHeHas();
   void showPresence();
   void fall();
@@ -202,14 +203,14 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   void approachTargetSchedule(float seconds);
   Ref<QZAnimation> frameAnimation(int key);
 
-  // skilled_obj_skills.cpp
+  // Defined in skilled_obj_skills.cpp
   void manualCurrentStateEndTimer(float) { endOfStateLasting_impl(getState()); }
   void skillCooldownSchedule(float seconds) { cooldowns_.advance(seconds); }
   void breakSkillOff();
   unsigned forgetSkill();
   void undo(unsigned skill);
 
-  // skilled_obj_steps.cpp
+  // Defined in skilled_obj_steps.cpp
   void move(const Step& step);
   void runOn();
   void accompanyStep(float);
@@ -218,7 +219,7 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   void protect(unsigned skill, int guards, bool hides);
   void setFloating(bool floats);
 
-  // skilled_obj_shots.cpp
+  // Defined in skilled_obj_shots.cpp
   float damageCoefficient(const Power& power, const QZGameObj* target) const;
   void dropWaiting();
   void dropCompanions();

@@ -48,7 +48,7 @@ struct Power {
     ATTACK,  ///< the launcher's attack value
     /// Grows with the launcher's level, like the HP of heroes. In the endless tower, the launcher's record defines it.
     LEVEL,
-    RECORD,          ///< like LEVEL, but without the rule for the tower
+    RECORD,          ///< grows with the launcher's level, also in the endless tower
     TARGET_HP,       ///< the target's current HP
     TARGET_HP_BASE,  ///< the target's maximum HP
   } of = ATTACK;
