@@ -27,7 +27,7 @@ struct BossesTest : BossFight {
   }
 };
 
-TEST_F(BossesTest, WhoKnowsTheTrickGoesUnhurt) {
+TEST_F(BossesTest, BossSkillsCanBeAvoided) {
   using Trick = void (*)(BossesTest&);
   const Trick leave = [](BossesTest& t) { t.hero->setPosition(t.hero->getPosition() + Point{110, 0}); };
   const Trick leaveFar = [](BossesTest& t) { t.hero->setPosition(t.hero->getPosition() + Point{260, 0}); };
@@ -37,11 +37,11 @@ TEST_F(BossesTest, WhoKnowsTheTrickGoesUnhurt) {
     float way, when;
     Trick trick;
     const char* what;
-  } cases[] = {{409010, 120, .45f, leave, "the sword master's seal hangs where he was"},
-               {409030, 120, 1, leaveFar, "his swords close in on the place where he was"},
-               {415010, 120, .4f, strike, "the ox loses its breath"},
-               {415030, 75, .4f, strike, "and the stones stay in the ground"},
-               {424020, 120, .35f, leave, "the crow strikes its mark, not him"}};
+  } cases[] = {{409010, 120, .45f, leave, "the sword master's seal stays where the hero was"},
+               {409030, 120, 1, leaveFar, "the swords fly to the place where the hero was"},
+               {415010, 120, .4f, strike, "a hit interrupts the ox's breath"},
+               {415030, 75, .4f, strike, "a hit keeps the stones in the ground"},
+               {424020, 120, .35f, leave, "the crow attacks its mark, not the hero"}};
   for (const auto& [skill, way, when, trick, what] : cases)
     for (const bool knows : {false, true}) {
       meet(skill / 1000, way);
@@ -56,7 +56,7 @@ TEST_F(BossesTest, WhoKnowsTheTrickGoesUnhurt) {
     }
 }
 
-TEST_F(BossesTest, TheyRunFromEdgeToEdge) {
+TEST_F(BossesTest, BossesRunFromEdgeToEdge) {
   for (const unsigned skill : {412000, 415020, 420000, 428050})
     for (const bool narrow : {false, true}) {
       meet(skill / 1000);
@@ -78,7 +78,7 @@ TEST_F(BossesTest, TheyRunFromEdgeToEdge) {
     }
 }
 
-TEST_F(BossesTest, TheGiantPoundsFourTimesAndHasItsOwnSizeAgain) {
+TEST_F(BossesTest, GiantGrowsForFourHitsAndShrinksBack) {
   meet(429);
   const float own = boss->getScaleY();
   EXPECT_FLOAT_EQ(own, 1.2f);
@@ -105,23 +105,23 @@ TEST_F(BossesTest, TheGiantPoundsFourTimesAndHasItsOwnSizeAgain) {
   }
 }
 
-TEST_F(BossesTest, TheBullsChargeWhenTold) {
+TEST_F(BossesTest, CalledBullsChargeWithoutWarning) {
   for (const unsigned kind : {412, 415}) {
     meet(kind);
     auto& charger = dynamic_cast<Charger&>(*boss);
     int ended = 0;
     charger.charge([&] { ++ended; });
     run(.2f);
-    EXPECT_GT(boss->getPosition().x, 830) << "at once";
+    EXPECT_GT(boss->getPosition().x, 830) << "the charge starts immediately";
     EXPECT_TRUE(boss->getInvincibleEnabled());
     charger.charge([&] { ended += 10; });
-    EXPECT_EQ(ended, 10) << "it can't begin";
+    EXPECT_EQ(ended, 10) << "a second charge can't start, so its callback is called immediately";
     watch([](float) {}, kFrame);
     EXPECT_EQ(ended, 11);
     EXPECT_FALSE(boss->getInvincibleEnabled());
     boss->castSkill(kind * 1000 + (kind == 412 ? 0 : 20), 0);
     run(.1f);
-    EXPECT_NEAR(boss->getVelocity().x, 0, .1f) << "by itself it gives warning first";
+    EXPECT_NEAR(boss->getVelocity().x, 0, .1f) << "a charge of its own starts with a warning";
     watch([](float) {}, kFrame);
     EXPECT_EQ(ended, 11);
 
@@ -132,7 +132,7 @@ TEST_F(BossesTest, TheBullsChargeWhenTold) {
   }
 }
 
-TEST_F(BossesTest, TheCrowMeetsWhomItHasMarkedAndGoesHome) {
+TEST_F(BossesTest, CrowAttacksTheMarkedHeroAndReturns) {
   meet(424, 200);
   float nearest = 200;
   boss->castSkill(424020, 0);
@@ -148,7 +148,7 @@ TEST_F(BossesTest, TheCrowMeetsWhomItHasMarkedAndGoesHome) {
   EXPECT_EQ(boss->getSprite()->getOpacity(), 255);
 }
 
-TEST_F(BossesTest, TheLeaperComesDownBehindHimAndLooksAtHim) {
+TEST_F(BossesTest, LeaperLandsBehindTheHeroAndFacesIt) {
   for (const int looks : {0, 1}) {
     meet(422, 200);
     boss->castSkill(422010, 0);
@@ -166,7 +166,7 @@ TEST_F(BossesTest, TheLeaperComesDownBehindHimAndLooksAtHim) {
   }
 }
 
-TEST_F(BossesTest, TheBellsStonesShootUpAroundThePlaceWhereItsClapperLands) {
+TEST_F(BossesTest, BellRaisesStonesAroundItsClapper) {
   meet(418, 100);
   boss->setPosition({800, 150});
   hero->setInvincibleEnabled(true, 1);
@@ -182,16 +182,16 @@ TEST_F(BossesTest, TheBellsStonesShootUpAroundThePlaceWhereItsClapperLands) {
   EXPECT_EQ(places, (std::set{-2, -1, 0, 1, 2}));
 }
 
-TEST_F(BossesTest, WhoFliesTurnsRoundToHisTarget) {
+TEST_F(BossesTest, FlyingEnemiesTurnToTheirTarget) {
   for (const unsigned kind : {329, 333, 338, 409}) {
     meet(kind);
     boss->setOrientation(0);
     run(.5f);
-    EXPECT_EQ(boss->getOrientation(), 1) << kind << " would never strike again";
+    EXPECT_EQ(boss->getOrientation(), 1) << kind << " must turn, or it would never attack again";
   }
 }
 
-TEST_F(BossesTest, TheSwordMasterKeepsOffButNotBehindTheButtons) {
+TEST_F(BossesTest, SwordMasterKeepsAwayButNotBehindTheButtons) {
   constexpr float kButtons = 90, kStep = 12;
   meet(409, 150);
   boss->setLimitationRegion({700, 0, 480, 400});
@@ -200,7 +200,7 @@ TEST_F(BossesTest, TheSwordMasterKeepsOffButNotBehindTheButtons) {
   EXPECT_GT(left, 700 + kButtons - kStep);
 }
 
-TEST_F(BossesTest, TheWingedOneFleesByAir) {
+TEST_F(BossesTest, WingedBossFliesAway) {
   meet(410);
   boss->runAway();
   run(1.2f);

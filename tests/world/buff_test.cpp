@@ -61,7 +61,7 @@ struct BuffTest : HeroicFight {
   static constexpr unsigned kFirst = 299000;
 };
 
-TEST_F(BuffTest, OfTwoThatOverlapEachUndoesItsOwn) {
+TEST_F(BuffTest, OverlappingBuffsOnlyUndoTheirOwnEffects) {
   const auto check = [&](QZGameObj& target, const Kind& kind) {
     const float before = kind.look(target);
     give(target, kind.type, kind.effect);
@@ -70,7 +70,7 @@ TEST_F(BuffTest, OfTwoThatOverlapEachUndoesItsOwn) {
     give(target, kind.type, kind.effect);
     run(.3f);
     EXPECT_EQ(target.getBuffArray().size(), 1u) << kind.type;
-    EXPECT_NE(kind.look(target), before) << kind.type << ": the first one's end has ended both";
+    EXPECT_NE(kind.look(target), before) << kind.type << ": the end of the first buff has undone both";
     run(.3f);
     EXPECT_EQ(kind.look(target), before) << kind.type;
   };
@@ -79,7 +79,7 @@ TEST_F(BuffTest, OfTwoThatOverlapEachUndoesItsOwn) {
   for (const Kind& kind : kOfEnemies) check(*foe, kind);
 }
 
-TEST_F(BuffTest, DeathAndTheFightsEndUndoThemAll) {
+TEST_F(BuffTest, DeathAndEndOfTheFightUndoAllBuffs) {
   std::vector<float> before;
   for (const Kind& kind : kOfHeroes) before.push_back(kind.look(*hero));
   const auto check = [&](const char* when) {
@@ -105,7 +105,7 @@ TEST_F(BuffTest, DeathAndTheFightsEndUndoThemAll) {
   check("after the fight");
 }
 
-TEST_F(BuffTest, ItWorksAsOftenAsItsRecordSays) {
+TEST_F(BuffTest, RecordDefinesTheNumberOfLaunches) {
   const Ref<QZGameObj> one(foe({600, 8}));
   one->setHP(10);
   const Ref<QZBuffObj> buff(
@@ -121,7 +121,7 @@ TEST_F(BuffTest, ItWorksAsOftenAsItsRecordSays) {
   EXPECT_EQ(buff->holders(), 1u);
 }
 
-TEST_F(BuffTest, OfMoreThanAreAllowedTheOldestEnds) {
+TEST_F(BuffTest, OldestBuffEndsBeyondTheLimit) {
   const Ref<QZBuffObj> oldest(give(*hero, 7, 5, R"("duration": 100, "stackVolume": 2)"));
   const float one = hero->getSumStr();
   give(*hero, 7, 5);
@@ -130,7 +130,7 @@ TEST_F(BuffTest, OfMoreThanAreAllowedTheOldestEnds) {
   EXPECT_FALSE(oldest->getTarget());
 }
 
-TEST_F(BuffTest, AShieldIsUsedUpBeforeItsBearer) {
+TEST_F(BuffTest, ShieldAbsorbsDamageUntilItIsUsedUp) {
   const float full = hero->getHP();
   give(*hero, 12, 20, R"("duration": 100)");
   give(*hero, 12, 20);
@@ -143,7 +143,7 @@ TEST_F(BuffTest, AShieldIsUsedUpBeforeItsBearer) {
   EXPECT_FALSE(hero->getSuperArmorEnabled());
 }
 
-TEST_F(BuffTest, ABlowThatAShieldAbsorbsDoesNotGoBack) {
+TEST_F(BuffTest, AbsorbedDamageIsNotReflected) {
   const Ref<Boxer> attacker(foe({320, 8}));
   give(*hero, 29, .1f, R"("duration": 100)");
   give(*hero, 12, 25, R"("duration": 100)");
@@ -153,7 +153,7 @@ TEST_F(BuffTest, ABlowThatAShieldAbsorbsDoesNotGoBack) {
   }
 }
 
-TEST_F(BuffTest, BlowsAndHealingGoBackOnce) {
+TEST_F(BuffTest, DamageAndHealingAreReflectedOnce) {
   const Ref<Boxer> rival(foe({320, 8})), helper(friendAt({280, 8}));
   for (QZGameObj* one : {static_cast<QZGameObj*>(rival), static_cast<QZGameObj*>(helper)})
     give(*one, 29, .5f, R"("duration": 100)");
@@ -173,7 +173,7 @@ TEST_F(BuffTest, BlowsAndHealingGoBackOnce) {
   EXPECT_EQ(b->getHP(), 40);
 }
 
-TEST_F(BuffTest, AFrozenFighterStandsStillAndGoesOnAfterwards) {
+TEST_F(BuffTest, FrozenFighterStandsStillAndContinuesAfterwards) {
   const Ref<Boxer> one(foe({600, 8}));
   run(.1f);
   const auto waysIn = [&](float seconds) {
@@ -195,7 +195,7 @@ TEST_F(BuffTest, AFrozenFighterStandsStillAndGoesOnAfterwards) {
   EXPECT_EQ(waysIn(.2f), 0);
 }
 
-TEST_F(BuffTest, SomeFightersProtectThemselves) {
+TEST_F(BuffTest, CommonSkillProtectsAWeakFighter) {
   constexpr int kNobodyYet = 6;
   enter<QZBuffData>(kFirst, R"({"buff_type": 14, "duration": 0.2, "launch_interval": -1, "launch_times": 1,
       "launch_instantly": true, "visible": false})");
@@ -219,7 +219,7 @@ TEST_F(BuffTest, SomeFightersProtectThemselves) {
   EXPECT_FALSE(one->getSuperArmorEnabled());
 }
 
-TEST_F(BuffTest, SomeCountTheBlows) {
+TEST_F(BuffTest, DamageBuffEndsAfterSomeHits) {
   const Ref<Boxer> one(foe({600, 8}));
   give(*one, 22, 2, R"("duration": -1, "launch_times": 4)");
   for (const float hp : {80, 60, 40, 30}) {
@@ -228,7 +228,7 @@ TEST_F(BuffTest, SomeCountTheBlows) {
   }
 }
 
-TEST_F(BuffTest, WeakeningKillsNobodyAndOnlyTheLivingLoseByIt) {
+TEST_F(BuffTest, WeakeningBuffsLeaveOneHP) {
   give(*hero, 23, 1e6f, R"("duration": -1)");
   EXPECT_EQ(hero->getHP(), 1);
   give(*hero, 43, 1, R"("duration": -1)");
@@ -238,7 +238,7 @@ TEST_F(BuffTest, WeakeningKillsNobodyAndOnlyTheLivingLoseByIt) {
   EXPECT_FLOAT_EQ(hero->getHP(), 100 - hero->getSumHPBase() / 10);
 }
 
-TEST_F(BuffTest, TheFifthDoseOfPoisonBursts) {
+TEST_F(BuffTest, FifthDoseOfPoisonExplodes) {
   enter<QZBulletData>(374002, R"({"bulletType": [3, 6, 8, 15], "effectValue": 0.5, "maxHurtCount": 1, "attackType": 2,
       "collisionDuration": 0.3, "aniInterval": 0.1, "boudingCount": 1, "boudings": [[-60, -30, 120, 60]]})");
   const Ref<QZEnemyObj> foe(enemy(900));
@@ -252,7 +252,7 @@ TEST_F(BuffTest, TheFifthDoseOfPoisonBursts) {
   EXPECT_LT(foe->getHP(), before * .6f);
 }
 
-TEST_F(BuffTest, SomebodyElseStandsInForTheHero) {
+TEST_F(BuffTest, BuffReplacesTheHeroForAWhile) {
   const Ref<QZEnemyObj> foe(enemy(900));
   hero->setHP(120);
   hero->setState(QZGameObj::HURT);  // the replacement works in any state

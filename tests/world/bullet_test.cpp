@@ -48,7 +48,7 @@ struct BulletTest : Fight {
   Ref<Boxer> striker, target;
 };
 
-struct Blow {
+struct HitCase {
   const char* what;
   BulletTest::Create create;
   const char* row;
@@ -61,21 +61,24 @@ constexpr auto kHero = BulletTest::a<QZRoleBulletClose>;
 constexpr auto kEnemy = BulletTest::a<QZEnemyBulletClose>;
 constexpr auto kArrow = BulletTest::a<QZRoleBulletProjectile>;
 
-const Blow kBlows[] = {
-    {"each one once", kHero, "", {{0, 10}, {1, 10}}},
+const HitCase kHitCases[] = {
+    {"each target once", kHero, "", {{0, 10}, {1, 10}}},
     {"three times, half a second apart",
      kHero,
      R"("maxHurtCount": 3, "hurtImmunityDuration": 0.5)",
      {{.4f, 10}, {.6f, 20}, {1.1f, 30}, {3, 30}}},
-    {"first it winds up",
+    {"after a wind-up",
      kHero,
      R"("boudingCount": 2, "boudings": [0, -9999, 0, 0, -40, -30, 80, 60], "aniInterval": 0.3)",
      {{.2f, 0}, {.5f, 10}}},
     {"too late", kHero, R"("boudings": [0, -9999, 0, 0], "collisionDuration": 0.2)", {{1, 0}}},
-    {"behind him", kHero, R"("boudings": [20, -30, 20, 60])", {{1, 0}}},
+    {"behind the attacker", kHero, R"("boudings": [20, -30, 20, 60])", {{1, 0}}},
     {"harmless", kHero, R"("bulletType": [3, 8, 9])", {{1, 0}}},
-    {"an enemy's, at intervals", kEnemy, R"("maxHurtCount": 2, "hurtInterval": 0.3)", {{0, 10}, {.4f, 20}, {2, 20}}},
-    {"an enemy's, gone with its boxes",
+    {"an enemy's hit, at intervals",
+     kEnemy,
+     R"("maxHurtCount": 2, "hurtInterval": 0.3)",
+     {{0, 10}, {.4f, 20}, {2, 20}}},
+    {"an enemy's hit, which ends with its hitboxes",
      kEnemy,
      R"("maxHurtCount": 9, "hurtInterval": 0.3, "aniInterval": 0.4, "aniRepeatTimes": 1)",
      {{.35f, 20}, {2, 20}}},
@@ -85,8 +88,8 @@ const Blow kBlows[] = {
      {{0, 0}, {.5f, 10}}},
 };
 
-TEST_F(BulletTest, Blows) {
-  for (const auto& [what, create, row, losses] : kBlows) {
+TEST_F(BulletTest, BulletsHitAtTheRightTime) {
+  for (const auto& [what, create, row, losses] : kHitCases) {
     SCOPED_TRACE(what);
     begin(create != kEnemy);
     const auto blow = bullet(create, row);
@@ -108,64 +111,64 @@ struct Ability {
   void (*look)(BulletTest& test, QZBulletObj& bullet);
 };
 constexpr auto kShot = BulletTest::a<QZEnemyBulletProjectile>;
-using Seen = BulletTest;
 
 const Ability kAbilities[] = {
-    {"touches nobody", kHero, R"("bulletType": [3, 5, 8])",
-     [](Seen& test, QZBulletObj&) {
+    {"touches no target", kHero, R"("bulletType": [3, 5, 8])",
+     [](BulletTest& test, QZBulletObj&) {
        test.run(.5f);
        EXPECT_EQ(test.lost(), 0);
      }},
-    {"hurts", kHero, R"("bulletType": [3, 6, 8])",
-     [](Seen& test, QZBulletObj&) { EXPECT_EQ(test.target->getState(), QZGameObj::HURT); }},
-    {"only wounds", kHero, "", [](Seen& test, QZBulletObj&) { EXPECT_EQ(test.target->getState(), QZGameObj::IDLE); }},
+    {"interrupts its target", kHero, R"("bulletType": [3, 6, 8])",
+     [](BulletTest& test, QZBulletObj&) { EXPECT_EQ(test.target->getState(), QZGameObj::HURT); }},
+    {"doesn't interrupt its target", kHero, "",
+     [](BulletTest& test, QZBulletObj&) { EXPECT_EQ(test.target->getState(), QZGameObj::IDLE); }},
     {"follows its launcher", kEnemy, R"("bulletType": [3, 8, 11])",
-     [](Seen& test, QZBulletObj& blow) {
+     [](BulletTest& test, QZBulletObj& blow) {
        const float x = blow.getPosition().x;
        test.striker->setPosition({540, 8});
        test.run(.1f);
        EXPECT_EQ(blow.getPosition().x, x + 40);
      }},
     {"ends with its time", kHero, R"("bulletType": [8, 14, 15], "collisionDuration": 0.3)",
-     [](Seen& test, QZBulletObj& blow) {
+     [](BulletTest& test, QZBulletObj& blow) {
        test.run(.2f);
        EXPECT_EQ(blow.getState(), QZBulletObj::LAUNCHED);
        test.run(.2f);
        EXPECT_EQ(blow.getState(), QZBulletObj::VANISHED);
      }},
     {"stands still", kHero, R"("bulletType": [8, 15], "movingVec": [-200, 0], "movingDuration": 1)",
-     [](Seen& test, QZBulletObj& blow) {
+     [](BulletTest& test, QZBulletObj& blow) {
        const Point before = blow.getPosition();
        test.run(.5f);
        EXPECT_EQ(blow.getPosition(), before);
      }},
     {"is its launcher's body", kEnemy, R"("bulletType": [8, 25])",
-     [](Seen& test, QZBulletObj& blow) {
+     [](BulletTest& test, QZBulletObj& blow) {
        EXPECT_EQ(test.striker->getAABB(), blow.getAABB());
        blow.vanish();
        EXPECT_EQ(test.striker->getLocalBB(), test.striker->getBodyRect());
      }},
     {"fades in", kEnemy, R"("bulletType": [8, 26], "specialFactors": [26, 0, 0.5])",
-     [](Seen& test, QZBulletObj& blow) {
+     [](BulletTest& test, QZBulletObj& blow) {
        EXPECT_EQ(blow.getSprite()->getOpacity(), 0);
        test.run(.6f);
        EXPECT_EQ(blow.getSprite()->getOpacity(), 255);
      }},
     {"fades out", kHero, R"("bulletType": [8, 27], "specialFactors": [27, 0, 0.5, 27, 1, 0.3])",
-     [](Seen& test, QZBulletObj& blow) {
+     [](BulletTest& test, QZBulletObj& blow) {
        test.run(.4f);
        EXPECT_EQ(blow.getSprite()->getOpacity(), 255);
        test.run(.5f);
        EXPECT_EQ(blow.getSprite()->getOpacity(), 0);
      }},
     {"grows", kHero, R"("bulletType": [8, 28], "specialFactors": [28, 0, 0.5, 28, 1, 2, 28, 2, 3])",
-     [](Seen& test, QZBulletObj& blow) {
+     [](BulletTest& test, QZBulletObj& blow) {
        test.run(.6f);
        EXPECT_NEAR(std::abs(blow.getSprite()->getScaleX()), 2, .01f);
        EXPECT_NEAR(blow.getSprite()->getScaleY(), 3, .01f);
      }},
-    {"flies as it is told", kShot, R"("bulletType": [8, 31], "movingVec": [-5, 0], "movingDuration": 2)",
-     [](Seen& test, QZBulletObj& shot) {
+    {"follows its actions", kShot, R"("bulletType": [8, 31], "movingVec": [-5, 0], "movingDuration": 2)",
+     [](BulletTest& test, QZBulletObj& shot) {
        const Point before = shot.getPosition();
        auto& bullet = static_cast<QZEnemyBulletProjectile&>(shot);
        bullet.addCustomizeAction(act::moveBy(.5f, {0, 80}));
@@ -175,7 +178,7 @@ const Ability kAbilities[] = {
      }},
 };
 
-TEST_F(BulletTest, AbilitiesAreSeen) {
+TEST_F(BulletTest, AbilitiesTakeEffect) {
   goOnStage();
   for (const auto& [what, create, row, look] : kAbilities) {
     SCOPED_TRACE(what);
@@ -187,7 +190,7 @@ TEST_F(BulletTest, AbilitiesAreSeen) {
   }
 }
 
-TEST_F(BulletTest, SomeBuffsComeByChance) {
+TEST_F(BulletTest, SomeBuffsAreAppliedByChance) {
   const auto buff =
       record<QZBuffData>(R"({"buff_type": 14, "duration": 9, "effect_value": 2, "launch_times": 1})", 299998);
   buff->type = BUFF_DATA;
@@ -211,27 +214,27 @@ TEST_F(BulletTest, SomeBuffsComeByChance) {
   }
 }
 
-struct Referee : QZRoleBulletDelegate {
+struct HitTestCounter : QZRoleBulletDelegate {
   void collisionDurationEnd(QZRoleBullet*) override { ++ended; }
   void collisionEventTriggerd(QZRoleBullet*, unsigned hits) override { ++looked, found += hits; }
   unsigned ended = 0, looked = 0, found = 0;
 };
 
-TEST_F(BulletTest, AProbeTellsAlsoThatNobodyIsThere) {
+TEST_F(BulletTest, HitTestsAreReportedEvenWithoutATarget) {
   begin(true);
-  Referee referee;
+  HitTestCounter counter;
   const auto probe = bullet<QZRoleBulletClose>(
       R"("bulletType": [8, 9, 12, 13, 15], "boudings": [200, 0, 9, 9], "collisionDuration": 0.3)");
-  probe->setRoleBulletDelegate(&referee);
+  probe->setRoleBulletDelegate(&counter);
   probe->launch();
-  EXPECT_EQ(referee.looked, 1u);
-  EXPECT_EQ(referee.found, 0u);
+  EXPECT_EQ(counter.looked, 1u);
+  EXPECT_EQ(counter.found, 0u);
   run(1);
-  EXPECT_EQ(referee.ended, 1u);
-  EXPECT_EQ(probe->getState(), QZBulletObj::COLLISION_OVER) << "its delegate ends it";
+  EXPECT_EQ(counter.ended, 1u);
+  EXPECT_EQ(probe->getState(), QZBulletObj::COLLISION_OVER) << "only its delegate ends it";
 }
 
-TEST_F(BulletTest, ABlowPushesAwayWhomItHits) {
+TEST_F(BulletTest, HitPushesTheTargetAway) {
   for (const bool byPlayer : {true, false})
     for (const int side : {1, -1}) {
       begin(byPlayer, side);
@@ -242,7 +245,7 @@ TEST_F(BulletTest, ABlowPushesAwayWhomItHits) {
     }
 }
 
-TEST_F(BulletTest, WhoDodgesIsNeitherHurtNorPushed) {
+TEST_F(BulletTest, DodgingTargetIsNeitherHurtNorPushed) {
   begin(true);
   target->dodge = 1;
   const Point before = target->getPosition();
@@ -252,7 +255,7 @@ TEST_F(BulletTest, WhoDodgesIsNeitherHurtNorPushed) {
   EXPECT_EQ(target->getPosition(), before);
 }
 
-TEST_F(BulletTest, NothingHappensByChanceWhereTwoDevicesFight) {
+TEST_F(BulletTest, NothingIsRandomInOnlineDuels) {
   field.online = true;
   begin(true);
   target->dodge = .999f;
@@ -263,7 +266,7 @@ TEST_F(BulletTest, NothingHappensByChanceWhereTwoDevicesFight) {
   EXPECT_EQ(lost(), 10);
 }
 
-TEST_F(BulletTest, CriticalHitsFeedWhoStrikes) {
+TEST_F(BulletTest, CriticalHitsHealTheAttacker) {
   begin(true);
   striker->setHP(50);
   const auto blow = bullet<QZRoleBulletClose>(R"("bulletType": [3, 7, 8], "specialFactors": [7, 0, 0.1])");
@@ -278,13 +281,14 @@ TEST_F(BulletTest, CriticalHitsFeedWhoStrikes) {
 }
 
 /// An attacker that only its own bullet refers to. It ends this bullet when it hits.
-struct Gone : Boxer, QZEnemyBulletDelegate {
+struct RemovedAttacker : Boxer, QZEnemyBulletDelegate {
   void bulletHitTarget(QZEnemyBullet* bullet, QZGameObj*) override { bullet->vanish(), mp = 1; }
 };
 
-TEST_F(BulletTest, WhoHasLeftTheFightHearsOfHisLastBlow) {
+TEST_F(BulletTest, RemovedAttackerIsToldOfItsLastHit) {
   begin(false);
-  Ref<Gone> gone(make<Gone>(striker->getData(), field.getFightScheduler(), field.getFightActionManager()));
+  Ref<RemovedAttacker> gone(
+      make<RemovedAttacker>(striker->getData(), field.getFightScheduler(), field.getFightActionManager()));
   gone->setGroupIndexOfTarget(QZGameObj::PLAYER_GROUP);
   gone->setCollisionDelegate(&field);
   striker->cleanup();
@@ -299,43 +303,43 @@ TEST_F(BulletTest, WhoHasLeftTheFightHearsOfHisLastBlow) {
   EXPECT_EQ(blow->getState(), QZBulletObj::VANISHED);
 }
 
-struct LastRites : QZEnemyBulletDelegate {
+struct EndCounter : QZEnemyBulletDelegate {
   void bulletVinished(QZEnemyBullet* bullet) override { bullet->vanish(), ++heard; }
   int heard = 0;
 };
 
-TEST_F(BulletTest, AfterSoManyHitsOnAnybodyItIsUsedUp) {
+TEST_F(BulletTest, BulletVanishesAtTheLimitOfAllHits) {
   begin(false);
-  LastRites rites;
+  EndCounter counter;
   const auto blow = bullet<QZEnemyBulletClose>(R"("maxHurtCount": 9, "maxBatchHurtCount": 3)");
   blow->setMaxBatchHurtCountEffective(true);
-  blow->setEnemyBulletDelegate(&rites);
+  blow->setEnemyBulletDelegate(&counter);
   blow->launch();
   run(1);
   EXPECT_EQ(lost(), 30);
   EXPECT_EQ(blow->getState(), QZBulletObj::VANISHED);
-  EXPECT_EQ(rites.heard, 1);
+  EXPECT_EQ(counter.heard, 1);
 }
 
 /// Runs a function during a hit, such as one that ends the bullet, its launcher or the fight.
-struct Avenger : QZGameObjEventDelegate {
-  void objWillBeTokenDamage(QZGameObj*, QZGameObj*, float&) override { strikeBack(); }
-  std::function<void()> strikeBack;
+struct HitListener : QZGameObjEventDelegate {
+  void objWillBeTokenDamage(QZGameObj*, QZGameObj*, float&) override { onHit(); }
+  std::function<void()> onHit;
 };
 
-TEST_F(BulletTest, WhateverAHitEndsItEndsWell) {
+TEST_F(BulletTest, HitCanEndBulletFightersOrFight) {
   for (const auto create : {kHero, kEnemy, kArrow})
     for (const int whom : {0, 1, 2, 3}) {
       begin(create != kEnemy);
       Ref<QZBulletObj> blow = bullet(create, R"("bulletType": [3, 6, 7, 8, 11], "impulse_strength": [-3, 0])");
-      Avenger avenger;
-      avenger.strikeBack = [&] {
+      HitListener listener;
+      listener.onHit = [&] {
         if (whom == 0) blow->vanish();
         if (whom == 1) striker->takeDamage(QZGameObj::UNREDUCED, 1000, false);
         if (whom == 2) target->cleanup();
         if (whom == 3) field.clear();
       };
-      target->addGameObjEventDelegate(&avenger);
+      target->addGameObjEventDelegate(&listener);
       striker->markBulletInterruptable(blow);
       blow->launch();
       run(.2f);
@@ -345,7 +349,7 @@ TEST_F(BulletTest, WhateverAHitEndsItEndsWell) {
     }
 }
 
-TEST_F(BulletTest, ABlowDiesWithWhoStrikesAnArrowFliesOn) {
+TEST_F(BulletTest, MeleeHitEndsWithItsLauncherButArrowFliesOn) {
   begin(false);
   const auto blow = bullet(kEnemy, R"("bulletType": [3, 8, 11], "boudings": [0, 0, 0, 0])");
   const auto arrow = bullet(a<QZEnemyBulletProjectile>, R"("movingVec": [-6, 0], "movingDuration": 2)");
@@ -360,7 +364,7 @@ TEST_F(BulletTest, ABlowDiesWithWhoStrikesAnArrowFliesOn) {
   EXPECT_EQ(arrow->getState(), QZBulletObj::VANISHED);
 }
 
-TEST_F(BulletTest, AnArrowFliesAsItIsAimed) {
+TEST_F(BulletTest, LaunchAngleTurnsTheVelocity) {
   begin(false);
   const auto arrow = bullet<QZEnemyBulletProjectile>(R"("movingVec": [-5, 0], "movingDuration": 1)");
   arrow->setLaunchAngle(30);
@@ -377,7 +381,7 @@ struct Watcher : QZBulletDelegate {
   int reached = 0, grounded = 0, left = 0, dragged = 0;
 };
 
-TEST_F(BulletTest, WhatEndsAFlight) {
+TEST_F(BulletTest, DestinationTerrainAndEdgeStopABullet) {
   begin(false);
   Watcher watcher;
   const auto fly = [&](const char* row, Point from) {
@@ -415,7 +419,7 @@ TEST_F(BulletTest, ABoomerangComesBack) {
   }
 }
 
-TEST_F(BulletTest, OneThatTracksFindsWhoRunsAway) {
+TEST_F(BulletTest, TrackingBulletFollowsItsTarget) {
   begin(false);
   const auto fly = [&](const char* type) {
     const auto arrow = bullet<QZEnemyBulletProjectile>(
@@ -432,7 +436,7 @@ TEST_F(BulletTest, OneThatTracksFindsWhoRunsAway) {
   EXPECT_EQ(fly(R"("bulletType": [8, 24], "specialFactors": [24, 0, 100], )"), 10);
 }
 
-TEST_F(BulletTest, ACurveRisesAndGoesOnBeyondItsEnd) {
+TEST_F(BulletTest, CurvedBulletFliesOnBeyondItsDestination) {
   begin(true);
   const auto orb = bullet<QZRoleBulletProjectile>(
       R"("bulletType": [8, 13, 29], "movingVec": [0, 10], "movingDuration": 9, "boudings": [0, 0, 0, 0])");
@@ -450,7 +454,7 @@ TEST_F(BulletTest, ACurveRisesAndGoesOnBeyondItsEnd) {
   EXPECT_GT(orb->getPosition().x, end.x + 20);
 }
 
-TEST_F(BulletTest, ABouncingOneGoesFromFoeToFoe) {
+TEST_F(BulletTest, BouncingBulletHitsSeveralTargets) {
   begin(true);
   std::vector<Ref<Boxer>> others{target};
   for (int i = 1; i < 6; ++i) others.emplace_back(foe({520.f + 60 * static_cast<float>(i), 8}));
@@ -467,7 +471,7 @@ TEST_F(BulletTest, ABouncingOneGoesFromFoeToFoe) {
   EXPECT_EQ(ball->getState(), QZBulletObj::VANISHED);
 }
 
-TEST_F(BulletTest, ThreePullsAndNoMore) {
+TEST_F(BulletTest, BulletPullsItsTargetThreeTimes) {
   begin(false);
   target->setPosition({620, 8});
   Watcher watcher;
@@ -485,7 +489,7 @@ TEST_F(BulletTest, ThreePullsAndNoMore) {
   EXPECT_EQ(target->getPosition().x, 620);
 }
 
-TEST_F(BulletTest, ManaTurnsIntoAPoison) {
+TEST_F(BulletTest, TakenManaDeterminesTheDamageOfPoison) {
   const auto poison = record<QZBuffData>(R"({"buff_type": 19, "effect_value": 0.5, "launch_times": 1})", 299999);
   poison->type = BUFF_DATA;
   gameData().addNewData(poison);
@@ -500,7 +504,7 @@ TEST_F(BulletTest, ManaTurnsIntoAPoison) {
   EXPECT_EQ(lost(), 25);
 }
 
-TEST_F(BulletTest, WhoIsBoundIsFreeAgainWhenTheBlowEnds) {
+TEST_F(BulletTest, BoundTargetIsFreeWhenTheBulletEnds) {
   begin(false);
   const char* row = R"("bulletType": [8, 22], "specialFactors": [22, 0, 1, 22, 1, 1])";
   for (const bool interrupted : {false, true}) {
@@ -514,7 +518,7 @@ TEST_F(BulletTest, WhoIsBoundIsFreeAgainWhenTheBlowEnds) {
   }
 }
 
-TEST_F(BulletTest, TheMostThatABossHasFeltIsRecorded) {
+TEST_F(BulletTest, HighestDamageToABossIsRecorded) {
   begin(true);
   auto* record = QZBattleRecordManager::sharedManager();
   const auto strike = [&](float power) {

@@ -31,12 +31,12 @@ struct CorpseKingTest : Meeting {
   }
 };
 
-TEST_F(CorpseKingTest, HeRisesWhateverLiesThere) {
+TEST_F(CorpseKingTest, KingRisesFromAnyCorpses) {
   const struct {
     const char* what;
     std::vector<unsigned> fallen;
     float x;
-  } cases[] = {{"nobody", {}, 1000},
+  } cases[] = {{"no corpses", {}, 1000},
                {"women", {kWoman, kWoman}, 1000},
                {"a giant", {kGiant}, 450},
                {"women and giants", {kWoman, kGiant, kWoman, kGiant}, 600}};
@@ -49,13 +49,13 @@ TEST_F(CorpseKingTest, HeRisesWhateverLiesThere) {
     EXPECT_NEAR(king->getPosition().x, x, 1);
     EXPECT_EQ(wound(*king), 10);
     run(.3f);
-    for (const auto& body : lying) EXPECT_FALSE(body->getParent()) << "it needs them all";
+    for (const auto& body : lying) EXPECT_FALSE(body->getParent()) << "the king uses up all corpses";
     EXPECT_TRUE(bodies().empty());
     king->cleanup();
   }
 }
 
-TEST_F(CorpseKingTest, HeHuntsForFiveStrikesOrFifteenSeconds) {
+TEST_F(CorpseKingTest, KingHuntsForFiveHitsOrFifteenSeconds) {
   constexpr unsigned kHunt = 433010;
   for (const bool isCaught : {true, false}) {
     const auto king = meet(kKing, 700);
@@ -78,7 +78,7 @@ TEST_F(CorpseKingTest, HeHuntsForFiveStrikesOrFifteenSeconds) {
   }
 }
 
-TEST_F(CorpseKingTest, TheLifeThatHeTakesComesBack) {
+TEST_F(CorpseKingTest, HeroRegainsTheHPThatTheKingHasTaken) {
   const auto king = meet(kKing, 600);
   watchRising(*king);
   run(.5f);
@@ -92,7 +92,7 @@ TEST_F(CorpseKingTest, TheLifeThatHeTakesComesBack) {
   EXPECT_GT(hero->getHP(), all * .9f);
 }
 
-TEST_F(CorpseKingTest, AWomanInWhiteHealsTheBossAndHerSoulBurnsOn) {
+TEST_F(CorpseKingTest, WhiteWomanHealsTheBossAndLeavesABurningSoul) {
   const auto boss = meet(310, 700, true), other = meet(301, 500);
   boss->setHP(100);
   other->setHP(10);
@@ -111,7 +111,7 @@ TEST_F(CorpseKingTest, AWomanInWhiteHealsTheBossAndHerSoulBurnsOn) {
   }));
 }
 
-TEST_F(CorpseKingTest, NothingStopsAGiantThatIsNearlyDead) {
+TEST_F(CorpseKingTest, NearlyDeadGiantGetsSuperArmor) {
   const auto giant = meet(kGiant, 700);
   watchRising(*giant);
   run(1.5f);

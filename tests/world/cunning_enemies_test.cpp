@@ -25,7 +25,7 @@ struct CunningEnemiesTest : Meeting {
   }
 };
 
-TEST_F(CunningEnemiesTest, WhatWoundsTheShadowWoundsItsLordAndItsEndIsAvenged) {
+TEST_F(CunningEnemiesTest, LordTakesTheDamageOfItsShadowAndAvengesIt) {
   constexpr unsigned kCastShadow = 428020, kRevenge = 428070;
   const auto lord = meet(428, 700);
   lord->castSkill(kCastShadow, 0);
@@ -41,7 +41,7 @@ TEST_F(CunningEnemiesTest, WhatWoundsTheShadowWoundsItsLordAndItsEndIsAvenged) {
 
   lord->setSkillCD(kCastShadow, .01f);
   run(2);
-  EXPECT_NE(lord->getCurrSkillID(), kCastShadow) << "one at a time";
+  EXPECT_NE(lord->getCurrSkillID(), kCastShadow) << "there is only one shadow at a time";
 
   // The lord is casting when the shadow dies.
   shadow->takeDamage(QZGameObj::UNREDUCED, shadow->getHP() + 1, false, true);
@@ -54,7 +54,7 @@ TEST_F(CunningEnemiesTest, WhatWoundsTheShadowWoundsItsLordAndItsEndIsAvenged) {
   EXPECT_TRUE(avenges);
 }
 
-TEST_F(CunningEnemiesTest, BetweenTwoCloudsOneIsSafe) {
+TEST_F(CunningEnemiesTest, HeroIsSafeBetweenTwoClouds) {
   for (const auto& [way, isHit] : {std::pair{90.f, true}, {38.f, false}, {-90.f, true}}) {
     const auto lord = meet(428, 800 - way);
     lord->castSkill(428040, 0);
@@ -70,7 +70,7 @@ TEST_F(CunningEnemiesTest, BetweenTwoCloudsOneIsSafe) {
   }
 }
 
-TEST_F(CunningEnemiesTest, WebsGrowAndThreeHangThereAtMost) {
+TEST_F(CunningEnemiesTest, WebsGrowAndAtMostThreeExist) {
   constexpr unsigned kWebs = 431010, kWeb = 431011, kTears = 431012;
   const auto lady = meet(431, 700);
   for (int i = 0; i < 4; ++i) {
@@ -82,7 +82,7 @@ TEST_F(CunningEnemiesTest, WebsGrowAndThreeHangThereAtMost) {
   }
   auto webs = flying(kWeb);
   ASSERT_EQ(webs.size(), 3u);
-  EXPECT_NEAR(webs[0]->getPosition().x, 810, 1) << "the first one has gone";
+  EXPECT_NEAR(webs[0]->getPosition().x, 810, 1) << "the first web is gone";
   const float before = webs[0]->getAABB().size.width;
   run(2);
   EXPECT_GT(webs[0]->getAABB().size.width, before * 1.1f);
@@ -95,7 +95,7 @@ TEST_F(CunningEnemiesTest, WebsGrowAndThreeHangThereAtMost) {
   EXPECT_EQ(flying(kTears).size(), 1u);
 }
 
-TEST_F(CunningEnemiesTest, APeacocksPlumesComeAfterOne) {
+TEST_F(CunningEnemiesTest, PeacockPlumesFollowTheHero) {
   constexpr unsigned kHunting = 435023, kAura = 435002;
   const auto peacock = meet(435, 650);
   peacock->castSkill(435020, 0);
@@ -114,7 +114,7 @@ TEST_F(CunningEnemiesTest, APeacocksPlumesComeAfterOne) {
   EXPECT_EQ(hero->getBuffArray().size(), 1u);
 }
 
-TEST_F(CunningEnemiesTest, ABurningBirdFliesFromCornerToCornerAndDiesOfItsDive) {
+TEST_F(CunningEnemiesTest, BurningBirdFliesBetweenCornersAndDiesInItsDive) {
   const auto bird = meet(436, 600);
   const Point middle = field.getCurGameLayer()->cameraRegionToMapSpace().center();
   bird->castSkill(436010, 0);
@@ -135,7 +135,7 @@ TEST_F(CunningEnemiesTest, ABurningBirdFliesFromCornerToCornerAndDiesOfItsDive) 
   EXPECT_EQ(count(POOL_LOOT), 0u);
 }
 
-TEST_F(CunningEnemiesTest, ABoarBlowsItselfUpAndWhoeverIsInItsWay) {
+TEST_F(CunningEnemiesTest, BoarExplodesAndHurtsAHeroInItsWay) {
   constexpr unsigned kLastRun = 442020;
   for (const bool jumps : {true, false}) {
     const auto boar = meet(442, 650);

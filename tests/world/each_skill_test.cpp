@@ -10,7 +10,7 @@ namespace {
 
 struct EachSkillTest : SkillsOfKindTest {};
 
-TEST_P(EachSkillTest, EndsAndLeavesHimAsHeWas) {
+TEST_P(EachSkillTest, SkillEndsAndUndoesItsEffects) {
   const auto* record = gameData().getData<QZEnemyData>(GetParam());
   ASSERT_TRUE(record) << "no row in the table enemy";
   const auto createOne = [&](Scheduler* scheduler, ActionManager* manager) {
@@ -30,7 +30,7 @@ TEST_P(EachSkillTest, EndsAndLeavesHimAsHeWas) {
 }
 
 /// The player only gets loot and experience for a kill.
-TEST_P(EachSkillTest, AnEnemyThatEndsItselfCountsAsKilled) {
+TEST_P(EachSkillTest, EnemyThatEndsItselfCountsAsKilled) {
   const std::set<unsigned> burnOut{465, 466, 467};  // walking bombs: the player only gets something for a hit in time
   if (burnOut.contains(GetParam())) return;
   struct Wait : Fight {

@@ -65,7 +65,7 @@ struct Duel : Fight {
   float warning = 0;  ///< seconds between the start of the skill and its first hit
 };
 
-TEST_F(EnemyBlowsTest, EachSkillHitsFromWhereItIsCastAndNotTooSoon) {
+TEST_F(EnemyBlowsTest, SkillsHitAtTheirDistancesAfterAWarning) {
   const struct {
     unsigned skill;
     float nearest, farthest;
@@ -120,7 +120,7 @@ TEST_F(EnemyBlowsTest, EachSkillHitsFromWhereItIsCastAndNotTooSoon) {
     }
 }
 
-TEST_F(EnemyBlowsTest, ASkillTakesAboutTheSameShareOfALifeAtEachLevel) {
+TEST_F(EnemyBlowsTest, SkillTakesASimilarShareOfHPAtEachLevel) {
   for (const unsigned skill : {346000, 346010, 346020}) {
     Duel first, late;
     late.level = 40;
@@ -131,7 +131,7 @@ TEST_F(EnemyBlowsTest, ASkillTakesAboutTheSameShareOfALifeAtEachLevel) {
 }
 
 /// These enemies use the skills of heroes, which were made for targets with little armour.
-TEST_F(EnemyBlowsTest, WhoStrikesAsHeroesDoGetsThroughTheirArmour) {
+TEST_F(EnemyBlowsTest, ImitatorsGetThroughTheArmourOfHeroes) {
   for (const unsigned skill : {402000, 402010, 403000, 403010}) {
     Duel duel;
     duel.level = 40;
@@ -139,7 +139,7 @@ TEST_F(EnemyBlowsTest, WhoStrikesAsHeroesDoGetsThroughTheirArmour) {
   }
 }
 
-TEST_F(EnemyBlowsTest, WhoNeverLeavesHisPlaceHurtsWhoKeepsAway) {
+TEST_F(EnemyBlowsTest, ImmobileEnemyHurtsADistantHero) {
   constexpr float kFar = 300;
   srand48(1);
   Duel duel;
@@ -159,7 +159,7 @@ TEST_F(EnemyBlowsTest, WhoNeverLeavesHisPlaceHurtsWhoKeepsAway) {
 }
 
 /// Excludes traps, enemies that keep away, and enemies that never attack.
-TEST_F(EnemyBlowsTest, EachKindComesAndHurtsWhoJustStandsThere) {
+TEST_F(EnemyBlowsTest, EachKindHurtsAHeroThatStandsStill) {
   const std::set<unsigned> others{408, 413, 414, 436, 451, 453, 454, 455, 468, 475, 497};
   for (const unsigned kind : QZEnemyFactory::sharedFactory()->getNumbers()) {
     srand48(1);

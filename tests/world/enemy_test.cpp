@@ -28,7 +28,7 @@ struct EnemyTest : HeroicFight {
   }
 };
 
-TEST_F(EnemyTest, EachKindChoosesByItsOrderItsRangesAndWhatIsReady) {
+TEST_F(EnemyTest, SkillChoiceDependsOnOrderRangeAndCooldown) {
   const struct {
     float way;
     std::vector<unsigned> ready;
@@ -66,7 +66,7 @@ const EnemyClass<Desperate> desperate{
     {.skills = {{.id = 995010, .cd = 1, .firstCd = 0, .hpBelow = .3f, .steps = {{.lasts = .1f}}},
                 {.id = 995000, .cd = 0, .steps = {{.lasts = .1f}}}}}};
 
-TEST_F(EnemyTest, SomeSkillsAskForMore) {
+TEST_F(EnemyTest, SkillsCanHaveAdditionalConditions) {
   const auto one = enemy(enter<QZEnemyData>(995, R"({"base_hp": 100, "gravity_effect": -0.6})"), 100);
   const auto casts = [&](unsigned skill) {
     bool seen = false;
@@ -74,9 +74,9 @@ TEST_F(EnemyTest, SomeSkillsAskForMore) {
     return seen;
   };
   EXPECT_TRUE(casts(995000)) << "always ready";
-  EXPECT_FALSE(casts(995010)) << "it is well";
+  EXPECT_FALSE(casts(995010)) << "the skill needs low HP";
   one->setHP(20);
-  EXPECT_FALSE(casts(995010)) << "nobody has reminded it";
+  EXPECT_FALSE(casts(995010)) << "`reminded` isn't set";
   static_cast<Desperate&>(*one).reminded = true;
   EXPECT_TRUE(casts(995010));
 }
@@ -92,7 +92,7 @@ struct Bomber final : QZEnemyObj {
 };
 const EnemyClass<Bomber> bomber{998, {.skills = {{.id = 998000, .cd = 1, .steps = {{.lasts = .5f}}}}}};
 
-TEST_F(EnemyTest, WhoDiesOfItsOwnSkillStaysDead) {
+TEST_F(EnemyTest, EnemyKilledByItsOwnSkillStaysDead) {
   enter<QZEnemySkillDescData>(9980001, "{}");
   const auto* row = enter<QZEnemyData>(998, R"({"base_hp": 100, "gravity_effect": -0.6, "skills": [998000, 0]})");
   for (const int into : {QZGameObj::DYING, QZGameObj::DEAD})
@@ -106,13 +106,13 @@ TEST_F(EnemyTest, WhoDiesOfItsOwnSkillStaysDead) {
       EXPECT_TRUE(one->isDead());
       EXPECT_EQ(dying.ends, 1);
       run(2);
-      EXPECT_TRUE(one->isDead()) << "also when it has taken leave of all";
+      EXPECT_TRUE(one->isDead()) << "it stays dead after it has left the fight";
       EXPECT_FALSE(one->setState(QZGameObj::IDLE));
       EXPECT_EQ(count(POOL_ENEMIES), 0u);
     }
 }
 
-TEST_F(EnemyTest, WhoIsStruckDownInSuchASkillFallsWhereHeStands) {
+TEST_F(EnemyTest, EnemyKilledDuringItsSkillDiesWhereItStands) {
   enter<QZEnemySkillDescData>(9980001, "{}");
   const auto* row = enter<QZEnemyData>(998, R"({"base_hp": 100, "gravity_effect": -0.6, "skills": [998000, 0]})");
   struct : QZGameObjDelegate {
@@ -126,13 +126,13 @@ TEST_F(EnemyTest, WhoIsStruckDownInSuchASkillFallsWhereHeStands) {
   one->setDelegate(&witness);
   const Point place = one->getPosition();
   one->takeDamage(QZGameObj::UNREDUCED, 1000, false, false);
-  EXPECT_EQ(witness.place, place) << "there lies what it had";
+  EXPECT_EQ(witness.place, place) << "its loot falls there";
   EXPECT_EQ(one->getState(), QZGameObj::DYING);
   run(1.6f);
   EXPECT_EQ(one->getState(), QZGameObj::DEAD);
 }
 
-TEST_F(EnemyTest, WhoIsRootedStaysWhereverItIsCalledOrPushed) {
+TEST_F(EnemyTest, RootedEnemyCannotBeMoved) {
   const auto* row = enter<QZEnemyData>(996, R"({"base_hp": 100, "gravity_effect": -0.6, "pace_len": 2})");
   const auto one = enemy(row, 200);
   one->setOrientation(1);
@@ -145,7 +145,7 @@ TEST_F(EnemyTest, WhoIsRootedStaysWhereverItIsCalledOrPushed) {
   EXPECT_TRUE(one->isUndragable());
 }
 
-TEST_F(EnemyTest, WhoFightsBesideTheHeroNeverTakesHimForPrey) {
+TEST_F(EnemyTest, EnemyOnTheHerosSideNeverTargetsTheHero) {
   const auto one = enemy(301, 15);
   one->setGroupIndex(hero->getGroupIndex());
   one->setGroupIndexOfTarget(hero->getGroupIndexOfTarget());
@@ -159,15 +159,15 @@ TEST_F(EnemyTest, WhoFightsBesideTheHeroNeverTakesHimForPrey) {
 }
 
 /// An enemy whose functions for bullets are public.
-struct Juggler final : QZEnemyObj {
+struct Shooter final : QZEnemyObj {
   using QZEnemyObj::blow, QZEnemyObj::shoot;
 };
-const EnemyClass<Juggler> juggler{997, {}};
+const EnemyClass<Shooter> shooter{997, {}};
 const EnemyClass<QZEnemyObj> tree{996, {.rooted = true}};
 
-TEST_F(EnemyTest, ABulletDoesWhatItsShotSays) {
+TEST_F(EnemyTest, BulletFollowsTheSettingsOfItsShot) {
   const auto one = enemy(enter<QZEnemyData>(997, R"({"base_hp": 100, "base_str": 20, "gravity_effect": -0.6})"), 30);
-  auto& thrower = static_cast<Juggler&>(*one);
+  auto& thrower = static_cast<Shooter&>(*one);
   const float hp = hero->getHP();
   thrower.blow(301001, {.harmless = true});
   run(.6f);
@@ -198,7 +198,7 @@ std::vector<const QZTokenNode*> tokensIn(const Node& node) {
   return tokens;
 }
 
-TEST_F(EnemyTest, BlowsGlanceOffWhomTheyCannotHurt) {
+TEST_F(EnemyTest, HitsOnAnInvincibleEnemyOnlyShowSparks) {
   goOnStage();
   const auto one = enemy(310, 100);
   const float hp = one->getHP();
@@ -211,7 +211,7 @@ TEST_F(EnemyTest, BlowsGlanceOffWhomTheyCannotHurt) {
   EXPECT_EQ(tokensIn(*field.getCurGameLayer()).size(), 3u) << "sparks and a number";
 }
 
-TEST_F(EnemyTest, NumbersOfQuickBlowsStandSideBySide) {
+TEST_F(EnemyTest, NumbersOfQuickHitsAreSideBySide) {
   goOnStage();
   const auto one = enemy(310, 100);
   for (const float blow : {33.f, 21.f, 33.f}) one->takeDamage(QZGameObj::UNREDUCED, blow, false, true), run(.1f);
@@ -224,23 +224,23 @@ TEST_F(EnemyTest, NumbersOfQuickBlowsStandSideBySide) {
   for (size_t i = 1; i < numbers.size(); ++i) EXPECT_GT(numbers[i].first, numbers[i - 1].second);
 }
 
-TEST_F(EnemyTest, WhatASkillChangedIsUndoneHoweverItEnds) {
+TEST_F(EnemyTest, SkillEffectsAreUndoneHoweverTheSkillEnds) {
   const struct {
     const char* how;
     void (*end)(QZEnemyObj&);
   } ends[] = {{"hurt", [](QZEnemyObj& one) { one.setState(QZGameObj::HURT); }},
               {"slain", [](QZEnemyObj& one) { one.setState(QZGameObj::DYING); }},
-              {"put to flight", [](QZEnemyObj& one) { one.runAway(); }}};
+              {"running away", [](QZEnemyObj& one) { one.runAway(); }}};
   for (const auto& [how, end] : ends) {
     const auto bat = enemy(300, 15, {300000}), bull = enemy(306, 50, {306010});
     run(.15f);
-    ASSERT_FALSE(bat->getVisible()) << "its blow shows it";
+    ASSERT_FALSE(bat->getVisible()) << "it is invisible during its skill";
     ASSERT_TRUE(bull->getSuperArmorEnabled());
     end(*bat);
     EXPECT_TRUE(bat->getVisible()) << how;
     EXPECT_TRUE(bat->isSkillOnCD(300000)) << how;
     if (end == ends[0].end) {
-      EXPECT_FALSE(bull->setState(QZGameObj::HURT)) << "in its armour";
+      EXPECT_FALSE(bull->setState(QZGameObj::HURT)) << "super armour prevents the hurt";
     } else {
       end(*bull);
       EXPECT_FALSE(bull->getSuperArmorEnabled()) << how;
@@ -250,7 +250,7 @@ TEST_F(EnemyTest, WhatASkillChangedIsUndoneHoweverItEnds) {
   }
 }
 
-TEST_F(EnemyTest, WhoRunsAwayCanNotBeHurtAndLeavesTheFight) {
+TEST_F(EnemyTest, FleeingEnemyIsInvincibleAndLeavesTheFight) {
   const auto one = enemy(301, 100);
   one->runAway();
   run(1);
@@ -260,7 +260,7 @@ TEST_F(EnemyTest, WhoRunsAwayCanNotBeHurtAndLeavesTheFight) {
   EXPECT_EQ(count(POOL_ENEMIES), 0u);
 }
 
-TEST_F(EnemyTest, ASoulThatNobodyCatchesBringsItBack) {
+TEST_F(EnemyTest, UncaughtSoulRevivesItsEnemy) {
   const auto one = enemy(
       enter<QZEnemyData>(399998, R"({"resource_id": 301, "base_hp": 100, "base_hp_factor": 10, "gravity_effect": -0.6,
                                      "dead_info": [2], "skills": [301000, 0]})"),
@@ -268,17 +268,17 @@ TEST_F(EnemyTest, ASoulThatNobodyCatchesBringsItBack) {
   one->takeDamage(QZGameObj::UNREDUCED, 100, false, false);
   run(1.6f);
   EXPECT_EQ(one->getState(), QZEnemyObj::ENEMY_STATE_GHOST);
-  EXPECT_FALSE(one->setState(QZGameObj::HURT)) << "it is dead";
+  EXPECT_FALSE(one->setState(QZGameObj::HURT)) << "a ghost can't be hurt";
   Ref<QZGameObj> soul;
   field.forEachFoe(POOL_ENEMIES, [&](QZGameObj& foe) { soul = &foe == one.get() ? soul.get() : &foe; });
   run(16.2f);
-  EXPECT_FALSE(soul->getSprite()) << "nothing of it stays on the map";
+  EXPECT_FALSE(soul->getSprite()) << "the soul leaves the map";
   EXPECT_FALSE(one->isDead());
   EXPECT_EQ(one->getLevel(), 2u);
   EXPECT_FLOAT_EQ(one->getHP(), 11);
 }
 
-TEST_F(EnemyTest, SkillsGrowWithTheLevelAndHaveTheirOwnRuleInTheEndlessTower) {
+TEST_F(EnemyTest, SkillPowerGrowsDifferentlyInTheEndlessTower) {
   const auto* row = enter<QZEnemyData>(
       399997, R"({"resource_id": 301, "base_hp": 100, "base_str": 20, "base_str_factor": 2, "gravity_effect": -0.6,
                                            "skill_coeff_in_endless_level": 0.05, "skills": [301000, 301010, 0]})");

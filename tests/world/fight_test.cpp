@@ -21,7 +21,7 @@ TEST_F(FightTest, WalksToADestinationAndFallsToTheGround) {
   EXPECT_FALSE(one->hasDestination());
 }
 
-TEST_F(FightTest, IsAsFastInFramesOfAnyLength) {
+TEST_F(FightTest, SpeedDoesNotDependOnFrameRate) {
   for (const float fps : {15.f, 30.f, 45.f, 60.f, 144.f}) {
     const Ref<QZGameObj> one(foe({100, 8}));
     run(.1f);
@@ -31,7 +31,7 @@ TEST_F(FightTest, IsAsFastInFramesOfAnyLength) {
   }
 }
 
-TEST_F(FightTest, AHurtHoldsItForAMoment) {
+TEST_F(FightTest, HurtLocksTheStateForAMoment) {
   const Ref<QZGameObj> one(foe({100, 8}));
   EXPECT_TRUE(one->setState(QZGameObj::HURT));
   EXPECT_FALSE(one->setState(QZGameObj::MOVING));
@@ -39,7 +39,7 @@ TEST_F(FightTest, AHurtHoldsItForAMoment) {
   EXPECT_EQ(one->getState(), QZGameObj::IDLE);
 }
 
-TEST_F(HeroicFightTest, ABossWhoIsHurtTooOftenTakesGuard) {
+TEST_F(HeroicFightTest, BossGetsSuperArmorAfterSeveralHits) {
   const Ref<QZGameObj> one(foe({100, 8}));
   one->setIsMainBattleTarget(true);
   one->setHP(30);
@@ -49,7 +49,7 @@ TEST_F(HeroicFightTest, ABossWhoIsHurtTooOftenTakesGuard) {
   EXPECT_TRUE(one->getSuperArmorEnabled());
 }
 
-TEST_F(FightTest, GrowsWithItsLevelAndUpToALimit) {
+TEST_F(FightTest, AttributesGrowWithTheLevelUpToALimit) {
   const auto data = record<QZEnemyData>(R"({"base_hp": 100, "base_hp_factor": 10, "base_def": 5, "base_def_factor": 1,
       "base_magDefRate": 0.1, "game_obj_type": 1, "base_hp_in_endless_level": 200, "base_hp_factor_in_endless_level": 20,
       "base_magDefRate_in_endless_level": 0.2, "base_magDefRate_factor_in_endless_level": 0.1,
@@ -71,10 +71,10 @@ TEST_F(FightTest, GrowsWithItsLevelAndUpToALimit) {
   one->setLevel(200);
   EXPECT_EQ(one->getLevel(), QZGameObj::MAX_ROLE_LEVEL);
   field.level = kEndlessTower;
-  EXPECT_EQ(one->getLevel(), 200u) << "the tower knows no end";
+  EXPECT_EQ(one->getLevel(), 200u) << "levels in the tower are unlimited";
 }
 
-TEST_F(FightTest, KarmaRestrainsBlows) {
+TEST_F(FightTest, KarmaPathsChangeDamage) {
   const Ref<QZGameObj> defender(foe({100, 8})), attacker(friendAt({120, 8}));
   defender->setHP(1e6f);
   attacker->setTaoismExtraPlus(.2f);
@@ -94,8 +94,8 @@ TEST_F(FightTest, KarmaRestrainsBlows) {
 }
 
 /// Notes the events and callbacks of a hit, and can change the hit.
-struct Witness : Object, QZGameObjEventDelegate {
-  Witness() {
+struct HitLog : Object, QZGameObjEventDelegate {
+  HitLog() {
     const std::pair<Event<QZDamageInfo>, const char*> news[] = {{QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, "will "},
                                                                 {QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, "taken "},
                                                                 {QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE, "handled "}};
@@ -111,44 +111,44 @@ struct Witness : Object, QZGameObjEventDelegate {
   bool forbids = false;
 };
 
-TEST_F(FightTest, ABlowIsToldInThisOrder) {
-  const Ref<Witness> witness(fresh<Witness>());
+TEST_F(FightTest, HitPostsItsEventsInThisOrder) {
+  const Ref<HitLog> log(fresh<HitLog>());
   const Ref<Boxer> one(foe({100, 8})), rival(friendAt({120, 8}));
-  one->setDelegate(witness);
-  one->addGameObjEventDelegate(witness);
+  one->setDelegate(log);
+  one->addGameObjEventDelegate(log);
   const auto blow = [&](float value, const char* expected) {
-    witness->heard.clear();
+    log->heard.clear();
     const float dealt = one->takeDamageFromAttacker(rival, QZGameObj::UNREDUCED, value, false);
-    EXPECT_EQ(witness->heard, expected);
+    EXPECT_EQ(log->heard, expected);
     return dealt;
   };
   EXPECT_EQ(blow(10, "will event may? hp taken handled "), 10);
-  witness->factor = 2;
+  log->factor = 2;
   EXPECT_EQ(blow(10, "will event may? hp taken handled "), 20);
   one->setInvincibleEnabled(true, 1);
   EXPECT_EQ(blow(10, "will event handled "), 0);
   one->setInvincibleEnabled(false, 1);
-  witness->forbids = true;
+  log->forbids = true;
   EXPECT_EQ(blow(10, "will event may? handled "), 20);
   EXPECT_EQ(one->getHP(), 70);
-  witness->forbids = false;
+  log->forbids = false;
   EXPECT_EQ(blow(50, "will event may? dying killed hp taken handled "), 100);
   EXPECT_EQ(blow(50, ""), 0);
 }
 
 /// Removes both fighters as soon as it gets an event of a hit.
-struct Reaper : Object {
-  explicit Reaper(Event<QZDamageInfo> event) { observe(this, event, &Reaper::hear); }
+struct FighterRemover : Object {
+  explicit FighterRemover(Event<QZDamageInfo> event) { observe(this, event, &FighterRemover::hear); }
   void hear(QZDamageInfo* blow) {
     if (blow->attacker) blow->attacker->cleanup();
     blow->target->cleanup();
   }
 };
 
-TEST_F(FightTest, WhoeverEndsInABlowEndsSafely) {
+TEST_F(FightTest, FightersCanBeRemovedDuringAHit) {
   for (const auto event :
        {QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE}) {
-    const Ref<Reaper> reaper(fresh<Reaper>(event));
+    const Ref<FighterRemover> remover(fresh<FighterRemover>(event));
     Weak<QZGameObj> target(foe({100, 8})), attacker(foe({120, 8}));
     run(.1f);
     field.getCurElementPoolCluster().removeElementFromPool(POOL_ENEMIES, target, false);
@@ -160,7 +160,7 @@ TEST_F(FightTest, WhoeverEndsInABlowEndsSafely) {
   }
 }
 
-TEST_F(FightTest, DeathLeavesNothingBehind) {
+TEST_F(FightTest, DeadFighterIsRemovedAndReleased) {
   const Ref<QZGameObj> one(foe({100, 8}));
   run(.1f);
   EXPECT_EQ(one->takeDamage(QZGameObj::UNREDUCED, 99.5f, false), 99.5f);
@@ -175,7 +175,7 @@ TEST_F(FightTest, DeathLeavesNothingBehind) {
 }
 
 /// The hero runs, enemies follow it, and all skeletons are animated.
-TEST_F(HeroicFightTest, AFrameInWhichNothingIsMadeAllocatesNothing) {
+TEST_F(HeroicFightTest, FrameWithoutNewObjectsAllocatesNothing) {
   for (const unsigned id : {301u, 309u}) {
     auto* one =
         QZEnemyFactory::sharedFactory()->createEnemy(id, field.getFightScheduler(), field.getFightActionManager());

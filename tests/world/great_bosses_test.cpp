@@ -49,7 +49,7 @@ struct GreatBossesTest : BossFight {
 
 constexpr unsigned kKing = 426, kCarrier = 445, kGuard = 452, kCloud = 426021;
 
-TEST_F(GreatBossesTest, OnlyTheCarriersOfHisBandagesAreVulnerable) {
+TEST_F(GreatBossesTest, KingIsOnlyHurtThroughBandageCarriers) {
   meet(kKing);
   ASSERT_TRUE(waitFor([&] { return all(kCarrier).size() == 2; }));
   EXPECT_EQ(lossBy(*boss), 0);
@@ -68,11 +68,11 @@ TEST_F(GreatBossesTest, OnlyTheCarriersOfHisBandagesAreVulnerable) {
 
   ASSERT_TRUE(waitFor([&] { return !all(kCarrier).empty(); }));
   boss->setHP(boss->getSumHPBase() * .69f);
-  EXPECT_TRUE(waitFor([&] { return all(kCarrier).empty(); }, 2)) << "as soon as he has ended what he does";
+  EXPECT_TRUE(waitFor([&] { return all(kCarrier).empty(); }, 2)) << "the carriers leave when the king's skill is over";
   EXPECT_EQ(lossBy(*boss), 10);
 }
 
-TEST_F(GreatBossesTest, OneMirageIsAPartOfHimTheOtherOneClearsTheSky) {
+TEST_F(GreatBossesTest, SomeMiragesHurtTheKingOthersRemoveClouds) {
   meet(kKing, .6f);
   ASSERT_TRUE(waitFor([&] { return all(kKing).size() == 1; }));
   EXPECT_FALSE(boss->getVisible());
@@ -80,7 +80,7 @@ TEST_F(GreatBossesTest, OneMirageIsAPartOfHimTheOtherOneClearsTheSky) {
   EXPECT_EQ(lossBy(*all(kKing)[0]), 0);
   slay(*all(kKing)[0]);
   run(1.7f);
-  ASSERT_EQ(all(kKing).size(), 1u) << "the next one comes at once";
+  ASSERT_EQ(all(kKing).size(), 1u) << "the next mirage appears immediately";
   EXPECT_EQ(flying(kCloud), 24u);
   EXPECT_EQ(lossBy(*all(kKing)[0]), 10);
 
@@ -93,7 +93,7 @@ TEST_F(GreatBossesTest, OneMirageIsAPartOfHimTheOtherOneClearsTheSky) {
   EXPECT_EQ(flying(kCloud), 15u);
 }
 
-TEST_F(GreatBossesTest, NothingOfTheKingStaysWhateverHisStage) {
+TEST_F(GreatBossesTest, NothingOfTheKingRemainsInAnyStage) {
   const struct {
     float health;
     bool (*moment)(GreatBossesTest& test);
@@ -123,7 +123,7 @@ TEST_F(GreatBossesTest, NothingOfTheKingStaysWhateverHisStage) {
 
 constexpr unsigned kMaster = 427, kLeftWall = 448, kRightWall = 449, kHunter = 473, kJustRevived = 200011;
 
-TEST_F(GreatBossesTest, EachMachineThatFallsCostsTheirMasterAsMuchAsItHad) {
+TEST_F(GreatBossesTest, MasterLosesTheHPOfEachDestroyedMachine) {
   meet(kMaster);
   const std::vector<unsigned> machines{446, 447, 450};
   ASSERT_TRUE(waitFor([&] { return all(machines[2]).size() == 1; }));
@@ -136,21 +136,21 @@ TEST_F(GreatBossesTest, EachMachineThatFallsCostsTheirMasterAsMuchAsItHad) {
   boss->setHP(5);
   slay(*all(machines[1])[0]);
   run(1.7f);
-  EXPECT_TRUE(boss->isDead()) << "the last blow may be a machine's end";
+  EXPECT_TRUE(boss->isDead()) << "the end of a machine can kill its master";
   run(3);
-  EXPECT_TRUE(all(machines[2]).empty()) << "it falls with him";
+  EXPECT_TRUE(all(machines[2]).empty()) << "the last machine dies with its master";
 }
 
-TEST_F(GreatBossesTest, BetweenTheWallsOneMustBeBrokenInTime) {
+TEST_F(GreatBossesTest, HeroMustBreakBothWalls) {
   const struct {
     const char* what;
     std::vector<unsigned> broken;
     bool revived, survives;
-  } cases[] = {{"nobody breaks them", {}, false, false},
-               {"he has just paid for his life", {}, true, true},
-               {"the other one goes all the way", {kLeftWall}, false, false},
-               {"the other one goes all the way", {kRightWall}, false, false},
-               {"both are broken", {kLeftWall, kRightWall}, false, true}};
+  } cases[] = {{"no wall is broken", {}, false, false},
+               {"the hero was just revived", {}, true, true},
+               {"only the left wall is broken", {kLeftWall}, false, false},
+               {"only the right wall is broken", {kRightWall}, false, false},
+               {"both walls are broken", {kLeftWall, kRightWall}, false, true}};
   for (const auto& [what, broken, revived, survives] : cases) {
     SCOPED_TRACE(what);
     meet(kMaster, .3f);
@@ -163,11 +163,11 @@ TEST_F(GreatBossesTest, BetweenTheWallsOneMustBeBrokenInTime) {
     EXPECT_TRUE(waitFor(isOver, 40));
     EXPECT_EQ(hero->isDead(), !survives);
     run(1.7f);
-    EXPECT_NE(boss->getCurrSkillID(), 427010u) << "he comes down";
+    EXPECT_NE(boss->getCurrSkillID(), 427010u) << "the master lands again";
   }
 }
 
-TEST_F(GreatBossesTest, WhomTheHuntingWallTouchesIsDead) {
+TEST_F(GreatBossesTest, HuntingWallKillsOnTouch) {
   for (const bool revived : {false, true}) {
     meet(kHunter);
     boss->setPosition({600, 8});
@@ -181,7 +181,7 @@ TEST_F(GreatBossesTest, WhomTheHuntingWallTouchesIsDead) {
 
 constexpr unsigned kLord = 430, kOpensHole = 430020, kHelper = 443;
 
-TEST_F(GreatBossesTest, WhomTheNightTookComesOutElsewhere) {
+TEST_F(GreatBossesTest, CapturedHeroReappearsElsewhere) {
   const auto isDark = [] { return battles().isGameWorldDark(); };
   const auto cast = [&] {
     meet(kLord);
@@ -202,7 +202,7 @@ TEST_F(GreatBossesTest, WhomTheNightTookComesOutElsewhere) {
   cast();
   run(.6f);
   hero->setPosition(place + Point{120, 0});
-  EXPECT_FALSE(waitFor([&] { return !hero->getVisible(); }, 3)) << "who leaves in time stays";
+  EXPECT_FALSE(waitFor([&] { return !hero->getVisible(); }, 3)) << "a hero that leaves in time isn't captured";
 
   // Whenever the boss dies, the hero is released and the night ends.
   for (float moment = .2f; moment < 5; moment += .4f) {

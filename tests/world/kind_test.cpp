@@ -22,7 +22,7 @@ struct KindTest : StepFight {
   }
 };
 
-TEST_F(KindTest, CompanionsAreAroundHimAsLongAsHeIsThere) {
+TEST_F(KindTest, CompanionsStayUntilTheFighterDies) {
   kind.companions = {{.bullet = kAround, .from = {.plus = {20, 0}}, .scale = 2}, {.bullet = kAround}};
   cast({{.lasts = .2f}, {.lasts = .3f, .hides = true}, {.lasts = .2f}});
   const Ref<QZEnemyBullet> one(pet->companion(0));
@@ -31,18 +31,18 @@ TEST_F(KindTest, CompanionsAreAroundHimAsLongAsHeIsThere) {
   EXPECT_EQ(one->getPosition(), (pet->getObjCenter() + Point{20, 0}));
   EXPECT_FLOAT_EQ(std::abs(one->getScaleX()), 2);
   run(.3f);
-  EXPECT_FALSE(one->getVisible()) << "it hides with him";
+  EXPECT_FALSE(one->getVisible()) << "companions hide with the fighter";
   run(.3f);
   EXPECT_TRUE(one->getVisible());
   pet->setPosition({380, 8});
   pet->setState(QZGameObj::HURT);
   run(.1f);
-  EXPECT_EQ(one->getPosition().x, 400) << "neither his way nor a hurt parts them";
+  EXPECT_EQ(one->getPosition().x, 400) << "companions follow the fighter, and survive its hurt";
   pet->setState(QZGameObj::DYING);
   EXPECT_EQ(flying(kAround), 0u);
 }
 
-TEST_F(KindTest, ASequelBeginsWhereItsBulletEnded) {
+TEST_F(KindTest, FollowUpBulletStartsWhereTheFirstBulletEnds) {
   const struct {
     Sequel::When when;
     Point prey;
@@ -77,7 +77,7 @@ TEST_F(KindTest, ASequelBeginsWhereItsBulletEnded) {
   }
 }
 
-TEST_F(KindTest, ComesAsItsRowSays) {
+TEST_F(KindTest, EntersWithTheSettingsOfItsKind) {
   kind.buffs = {kArmourBuff};
   kind.superArmorBelow = .8f;
   kind.armoured = kind.undragable = true;
@@ -86,7 +86,7 @@ TEST_F(KindTest, ComesAsItsRowSays) {
   run(.4f);
   EXPECT_EQ(pet->getBuffArray().size(), 1u);
   EXPECT_FLOAT_EQ(pet->getPercentOfHpToEnterSuperArmor(), .8f);
-  EXPECT_TRUE(pet->getSuperArmorEnabled() && pet->isUndragable()) << "also when a skill's guard has ended";
+  EXPECT_TRUE(pet->getSuperArmorEnabled() && pet->isUndragable()) << "even after the end of a skill's protection";
   EXPECT_FLOAT_EQ(pet->getScaleY(), 2);
 
   kind.ignored = true;
@@ -97,7 +97,7 @@ TEST_F(KindTest, ComesAsItsRowSays) {
   EXPECT_FALSE(pet->isCollisionEnabled() || pet->holdsUpLevel());
 }
 
-TEST_F(KindTest, EachGoesWhereItLikes) {
+TEST_F(KindTest, ApproachDeterminesTheDestination) {
   field.getCurGameLayer()->setCameraPosition({400, 160}, 0);
   const Rect view = field.getCurGameLayer()->cameraRegionToMapSpace();
   const auto destination = [&](Approach approach, float way) {
@@ -118,10 +118,10 @@ TEST_F(KindTest, EachGoesWhereItLikes) {
   EXPECT_EQ(destination({Approach::KEEPS_OFF, 120}, -50).x, view.maxX());
   pet->setPosition({view.minX() + 50, 8});
   prey->setPosition({view.minX() + 100, 8});
-  EXPECT_EQ(pet->getDestinationOfTarget_impl().x, view.maxX()) << "it isn't to be cornered";
+  EXPECT_EQ(pet->getDestinationOfTarget_impl().x, view.maxX()) << "it leaves a corner in time";
 }
 
-TEST_F(KindTest, WhoHidesAwayIsNowhereAndDoesNothing) {
+TEST_F(KindTest, HiddenFighterCannotBeHitAndDoesNothing) {
   cast({{.lasts = 1}});
   run(1.1f);
   pet->hideAway();
@@ -138,7 +138,7 @@ TEST_F(KindTest, WhoHidesAwayIsNowhereAndDoesNothing) {
   EXPECT_EQ(pet->getCurrSkillID(), kSkill);
 }
 
-TEST_F(KindTest, EndsItsSkillAndFindsThoseAroundIt) {
+TEST_F(KindTest, HelpersEndSkillsAndFindNearbyFighters) {
   cast({{.lasts = 10}, {.lasts = 10}, {.lasts = 10}}, SAFE);
   pet->goTo(2);
   EXPECT_EQ(step(), 2);
@@ -154,7 +154,7 @@ TEST_F(KindTest, EndsItsSkillAndFindsThoseAroundIt) {
   EXPECT_EQ(prey->getBuffArray().size(), 1u);
 }
 
-TEST_F(KindTest, NoGuardSavesFromBeingSlainButARevivalDoes) {
+TEST_F(KindTest, SlayKillsInvincibleTargetsButNotRevivedOnes) {
   constexpr unsigned kAfterRevival = 200011;
   cast({{.lasts = kForever}});
   run(20);
@@ -170,7 +170,7 @@ TEST_F(KindTest, NoGuardSavesFromBeingSlainButARevivalDoes) {
 
 // --- Helpers that several kinds use
 
-TEST_F(KindTest, ACaptiveIsFreeWhateverHappens) {
+TEST_F(KindTest, CaptiveIsAlwaysReleased) {
   int releases = 0;
   const auto seize = [&](Captive::Fate fate) {
     cast({{.lasts = 10}});
@@ -181,10 +181,10 @@ TEST_F(KindTest, ACaptiveIsFreeWhateverHappens) {
     const char* how;
     float after;
     void (*end)(KindTest& fight, Captive& captive);
-  } ends[] = {{"his time is over", 1.1f, [](KindTest&, Captive&) {}},
-              {"let go", .1f, [](KindTest&, Captive& captive) { captive.release(), captive.release(); }},
-              {"his captor dies", .1f, [](KindTest& fight, Captive&) { fight.pet->setState(QZGameObj::DYING); }},
-              {"his captor leaves", .1f, [](KindTest& fight, Captive&) { fight.pet->cleanup(); }}};
+  } ends[] = {{"the time is over", 1.1f, [](KindTest&, Captive&) {}},
+              {"released", .1f, [](KindTest&, Captive& captive) { captive.release(), captive.release(); }},
+              {"the captor dies", .1f, [](KindTest& fight, Captive&) { fight.pet->setState(QZGameObj::DYING); }},
+              {"the captor leaves the fight", .1f, [](KindTest& fight, Captive&) { fight.pet->cleanup(); }}};
   for (const auto& [how, after, end] : ends)
     for (const auto fate : {Captive::SAFE, Captive::EXPOSED}) {
       const auto captive = seize(fate);
@@ -201,10 +201,10 @@ TEST_F(KindTest, ACaptiveIsFreeWhateverHappens) {
   seize(Captive::EXPOSED);
   hero->takeDamage(QZGameObj::UNREDUCED, 1e6, false, true);
   run(3);
-  EXPECT_TRUE(hero->getVisible()) << "one sees him fall";
+  EXPECT_TRUE(hero->getVisible()) << "the dying hero is visible";
 }
 
-TEST_F(KindTest, ACaptiveIsHiddenAlsoIfItCasts) {
+TEST_F(KindTest, CaptiveIsHiddenEvenIfItCasts) {
   constexpr unsigned kHeroSkill = 1110;
   cast({{.lasts = 10}});
   ASSERT_TRUE(hero->castSkill(kHeroSkill));
@@ -217,7 +217,7 @@ TEST_F(KindTest, ACaptiveIsHiddenAlsoIfItCasts) {
   EXPECT_TRUE(hero->getVisible());
 }
 
-TEST_F(KindTest, ALineFlowsUntilItBreaks) {
+TEST_F(KindTest, DrainLineWorksUntilItBreaks) {
   int flows = 0;
   const auto draw = [&] {
     cast({{.lasts = 10}});
@@ -247,7 +247,7 @@ TEST_F(KindTest, ALineFlowsUntilItBreaks) {
   }
 }
 
-TEST_F(KindTest, NightFallsAndLiftsAndTellsSoEachTime) {
+TEST_F(KindTest, NightPostsEventsWhenItBeginsAndEnds) {
   int heard = 0;
   const Ref<Object> witness(fresh<Object>());
   observe(witness.get(), QZ_EVENT_GAME_SCENE_HAS_BEEN_DARKENED, [&](Object*) { heard += 1; });
@@ -265,7 +265,7 @@ TEST_F(KindTest, NightFallsAndLiftsAndTellsSoEachTime) {
   EXPECT_EQ(heard, 21);
 }
 
-TEST_F(KindTest, CorpsesLieThereUntilSomebodyGathersThem) {
+TEST_F(KindTest, CorpsesStayUntilTheyAreGathered) {
   field.getCurGameLayer()->setActionManager(field.getFightActionManager());
   const auto* row =
       enter<QZEnemyData>(399996, R"({"resource_id": 301, "base_hp": 1, "gravity_effect": -0.6, "dead_info": [1]})");
@@ -284,13 +284,13 @@ TEST_F(KindTest, CorpsesLieThereUntilSomebodyGathersThem) {
   run(1);
   EXPECT_TRUE(bodies[2]->getParent());
   run(1.1f);
-  for (const auto& body : bodies) EXPECT_FALSE(body->getParent()) << "not even the nearest stays";
+  for (const auto& body : bodies) EXPECT_FALSE(body->getParent()) << "all corpses are used up";
 }
 
 // --- Hooks
 
 /// Notes its callbacks. It summons an enemy when it enters, and another one when it dies.
-struct Chief final : QZEnemyObj {
+struct Summoner final : QZEnemyObj {
   using QZEnemyObj::summon;
   void entered() override { heard += "entered ", guard = summon(301, getPosition() + Point{40, 0}); }
   void fallen() override { heard += "fallen ", avenger = summon(302, getPosition()); }
@@ -298,20 +298,20 @@ struct Chief final : QZEnemyObj {
   std::string heard;
   Ref<QZEnemyObj> guard, avenger;
 };
-const EnemyClass<Chief> chief{994, {}};
+const EnemyClass<Summoner> summoner{994, {}};
 const EnemyClass<QZEnemyObj> other{993, {.sameAs = 301}};
 
-TEST_F(KindTest, ACallerHearsHowItGoesWithHimAndHis) {
+TEST_F(KindTest, HooksReportEntryDeathAndMinions) {
   prey->cleanup();
   const auto* row = enter<QZEnemyData>(994, R"({"base_hp": 100, "base_hp_factor": 10, "gravity_effect": -0.6})");
   auto* factory = QZEnemyFactory::sharedFactory();
-  const auto enterChief = [&] {
+  const auto enterSummoner = [&] {
     const Ref<QZEnemyObj> one(factory->createEnemy(row, field.getFightScheduler(), field.getFightActionManager()));
     one->setLevelInEndlessLevel(7);
     field.placeEnemy(one, {600, 8});
-    return Ref<Chief>(static_cast<Chief*>(one.get()));
+    return Ref<Summoner>(static_cast<Summoner*>(one.get()));
   };
-  const auto one = enterChief();
+  const auto one = enterSummoner();
   EXPECT_EQ(one->heard, "entered ");
   ASSERT_TRUE(one->guard);
   EXPECT_EQ(one->guard->getLevel(), 7u);
@@ -322,44 +322,44 @@ TEST_F(KindTest, ACallerHearsHowItGoesWithHimAndHis) {
   run(1.7f);
   EXPECT_EQ(one->heard, "entered minion 301 ");
   one->takeDamage(QZGameObj::UNREDUCED, 1e6, false, true);
-  EXPECT_EQ(one->heard, "entered minion 301 ") << "nobody has seen it fall yet";
+  EXPECT_EQ(one->heard, "entered minion 301 ") << "the death animation isn't over yet";
   run(1.7f);
   EXPECT_EQ(one->heard, "entered minion 301 fallen ");
   ASSERT_TRUE(one->avenger);
   EXPECT_FALSE(one->avenger->getSleep());
   EXPECT_FALSE(one->summon(301, {}));
 
-  const auto second = enterChief();
+  const auto second = enterSummoner();
   field.clear();
-  EXPECT_EQ(second->heard, "entered ") << "nobody dies when a level is torn down";
+  EXPECT_EQ(second->heard, "entered ") << "the end of the fight isn't a death";
 }
 
-TEST_F(KindTest, AMinionMayLeaveAndADoubleIsHalfOfItsMaster) {
+TEST_F(KindTest, MinionCanLeaveAndDoubleSharesDamage) {
   prey->setState(QZGameObj::DEAD, true);
   const Ref<QZEnemyObj> one(QZEnemyFactory::sharedFactory()->createEnemy(
       enter<QZEnemyData>(994, R"({"base_hp": 100, "gravity_effect": -0.6})"), field.getFightScheduler(),
       field.getFightActionManager()));
   field.placeEnemy(one, {600, 8});
-  auto& chief = static_cast<Chief&>(*one);
-  chief.guard->leaveFight(true);
-  EXPECT_EQ(chief.heard, "entered minion 301 ");
+  auto& summoner = static_cast<Summoner&>(*one);
+  summoner.guard->leaveFight(true);
+  EXPECT_EQ(summoner.heard, "entered minion 301 ");
   run(.1f);
   EXPECT_EQ(count(POOL_ENEMIES), 1u);
   EXPECT_EQ(count(POOL_LOOT), 0u);
 
-  const Ref<QZEnemyObj> other(chief.summon(301, {640, 8}));
+  const Ref<QZEnemyObj> other(summoner.summon(301, {640, 8}));
   other->setDouble(true);
-  chief.setInvincibleEnabled(true, 1);
+  summoner.setInvincibleEnabled(true, 1);
   other->takeDamage(QZGameObj::UNREDUCED, 30, false, true);
-  EXPECT_EQ(chief.getHP(), 70);
-  EXPECT_TRUE(chief.getInvincibleEnabled());
+  EXPECT_EQ(summoner.getHP(), 70);
+  EXPECT_TRUE(summoner.getInvincibleEnabled());
   other->takeDamageFromAttacker(hero, QZGameObj::UNREDUCED, 70, false, true);
-  EXPECT_TRUE(chief.isDead()) << "also through its guards";
+  EXPECT_TRUE(summoner.isDead()) << "even if the master is invincible";
   run(.2f);
-  EXPECT_TRUE(other->isDead()) << "it falls with its master";
+  EXPECT_TRUE(other->isDead()) << "a double dies with its master";
 }
 
-TEST_F(KindTest, InOtherClothesItIsTheSame) {
+TEST_F(KindTest, SameAsUsesTheRowsOfAnotherKind) {
   const auto* row = enter<QZEnemyData>(993, R"({"base_hp": 100, "gravity_effect": -0.6})");
   const Ref<QZEnemyObj> one(QZEnemyFactory::sharedFactory()->createEnemy(row));
   ASSERT_TRUE(one);
@@ -378,7 +378,7 @@ struct PetFactory final : FighterFactory<TamePet> {
 const FighterClass<TamePet, PetFactory> pet301{301, {}};
 const FighterClass<TamePet, PetFactory> pet302{302, {.sameAs = 301}};
 
-TEST_F(KindTest, EachFamilyHasNumbersOfItsOwn) {
+TEST_F(KindTest, FamiliesHaveSeparateNumbers) {
   const auto data = record<QZEnemyData>(R"({"base_hp": 100, "gravity_effect": -0.6})");
   auto* factory = PetFactory::sharedFactory();
   factory->setScheduler(field.getFightScheduler());
@@ -389,7 +389,7 @@ TEST_F(KindTest, EachFamilyHasNumbersOfItsOwn) {
     EXPECT_EQ(one->getScheduler(), field.getFightScheduler());
   }
   factory->setScheduler(nullptr);
-  EXPECT_FALSE(factory->create(303, data, nullptr, nullptr)) << "there is only such an enemy";
+  EXPECT_FALSE(factory->create(303, data, nullptr, nullptr)) << "only the enemies have this number";
   EXPECT_NE(QZEnemyFactory::sharedFactory()->getKind(301), &pet301.kind);
 }
 

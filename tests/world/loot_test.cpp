@@ -23,7 +23,7 @@ struct LootTest : HeroicFight {
   }
 };
 
-TEST_F(LootTest, OrbsFlyToTheHeroAndDoHimGood) {
+TEST_F(LootTest, OrbsFlyToTheHeroAndHelpIt) {
   const struct {
     QZLoot::KIND kind;
     std::function<float()> of;
@@ -57,7 +57,7 @@ TEST_F(LootTest, SpiritWaitsForARevivalAndOtherOrbsFade) {
   EXPECT_EQ(bag().getSpirit(), spirit + 5);
 }
 
-TEST_F(LootTest, AnOrbFliesToTheHeroThatReplacesACursedOne) {
+TEST_F(LootTest, OrbFliesToTheReplacementHero) {
   ASSERT_TRUE(field.switchToReplacementRole(2));
   QZRoleObj& other = *field.getCurRole();
   other.setHP(10);
@@ -67,7 +67,7 @@ TEST_F(LootTest, AnOrbFliesToTheHeroThatReplacesACursedOne) {
   EXPECT_EQ(count(POOL_LOOT), 0u);
 }
 
-TEST_F(LootTest, ThingsFallAndLieThereUntilTheyAreTaken) {
+TEST_F(LootTest, ItemsStayOnTheGroundUntilTheyAreTaken) {
   constexpr int kCharm = 503000;
   auto& manager = battles();
   const auto* record = enter<QZLootData>(kCharm, R"({"category": 80, "lifecycle": 4})");
@@ -87,11 +87,11 @@ TEST_F(LootTest, ThingsFallAndLieThereUntilTheyAreTaken) {
   EXPECT_EQ(count(POOL_LOOT), 1u);
   EXPECT_EQ(bag().anyItemByDataID(kCharm)->getAmount(), 3u);
   run(2.1f);
-  EXPECT_EQ(count(POOL_LOOT), 0u) << "its time is over";
+  EXPECT_EQ(count(POOL_LOOT), 0u) << "its lifetime is over";
   EXPECT_EQ(bag().anyItemByDataID(kCharm)->getAmount(), 3u);
 }
 
-TEST_F(LootTest, SlainEnemiesLeaveWhatTheirRowSays) {
+TEST_F(LootTest, DeadEnemiesDropTheLootOfTheirRow) {
   constexpr unsigned kCharm = 503000;
   enter<QZLootData>(kCharm, R"({"category": 80})");
   const auto* row = enter<QZEnemyData>(399001, R"({"resource_id": 301, "base_hp": 10, "contributed_spirit": 3,
@@ -107,10 +107,10 @@ TEST_F(LootTest, SlainEnemiesLeaveWhatTheirRowSays) {
   bool lies = false;
   for (const auto& one : field.getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT))
     lies |= one->getData()->id == kCharm && one->getPosition() == Point{480, 8};
-  EXPECT_TRUE(lies) << "where the hero can get at it";
+  EXPECT_TRUE(lies) << "it falls where the hero can reach it";
 }
 
-TEST_F(LootTest, WhateverFallsHasAPicture) {
+TEST_F(LootTest, AllLootHasAPicture) {
   constexpr unsigned kLast = 600000;
   const auto expectPicture = [](const QZLootData* record, int picture) {
     const Ref<QZDropLoot> loot(QZDropLoot::create(record, nullptr, nullptr));
@@ -127,7 +127,7 @@ TEST_F(LootTest, WhateverFallsHasAPicture) {
   expectPicture(enter<QZLootData>(503000, R"({"resource_id": 999999, "category": 80})"), 0);
 }
 
-TEST_F(LootTest, ItsTipReadsNothingInTheFight) {
+TEST_F(LootTest, LootTipReadsNoFilesDuringTheFight) {
   constexpr int kCharm = 503000;
   textures().removeUnused();  // other tests may have loaded the icon
   const Ref<QZDropLoot> loot = battles().dropLoot(createItemByID(kCharm), {700, 90});
@@ -138,7 +138,7 @@ TEST_F(LootTest, ItsTipReadsNothingInTheFight) {
   EXPECT_EQ(read, "");
 }
 
-TEST_F(LootTest, WhatNobodyTookComesByItself) {
+TEST_F(LootTest, RemainingLootFliesToTheHero) {
   auto& manager = battles();
   hero->setHP(10);
   manager.dropLoot(record<QZLootData>(R"({"category": 16, "value": 40})"), {1500, 8})->flyToHero();
@@ -147,7 +147,7 @@ TEST_F(LootTest, WhatNobodyTookComesByItself) {
   EXPECT_EQ(count(POOL_LOOT), 0u);
 
   const long long spirit = bag().getSpirit();
-  ASSERT_TRUE(field.switchToReplacementRole(2)) << "cursed into somebody else";
+  ASSERT_TRUE(field.switchToReplacementRole(2)) << "another hero replaces the player's";
   orb(QZLoot::SPIRIT, {1500, 60});
   run(.6f);
   field.switchToNormalRole();

@@ -48,7 +48,7 @@ struct MagicWeaponTest : HeroicFight {
   Ref<QZMagicWeapon> weapon;
 };
 
-TEST_F(MagicWeaponTest, GrowsWithItsItem) {
+TEST_F(MagicWeaponTest, EffectGrowsWithEnhancementAndElement) {
   constexpr float kSuits = 2.7f;
   const struct {
     unsigned id;
@@ -62,7 +62,7 @@ TEST_F(MagicWeaponTest, GrowsWithItsItem) {
   }
 }
 
-TEST_F(MagicWeaponTest, CostsManaAndNeedsItsTime) {
+TEST_F(MagicWeaponTest, SkillCostsManaAndHasACooldown) {
   QZMagicWeapon& gourd = carry(500002);
   hero->setMP(29);
   EXPECT_FALSE(gourd.castSkill());
@@ -79,7 +79,7 @@ TEST_F(MagicWeaponTest, CostsManaAndNeedsItsTime) {
   EXPECT_FALSE(gourd.getItem()->getIsCoolingDown());
   EXPECT_TRUE(gourd.castSkill());
   gourd.cleanup();
-  EXPECT_FALSE(gourd.getItem()->getIsCoolingDown()) << "the next fight begins with it";
+  EXPECT_FALSE(gourd.getItem()->getIsCoolingDown()) << "the item is ready for the next fight";
 }
 
 TEST_F(MagicWeaponTest, FollowsItsMaster) {
@@ -91,7 +91,7 @@ TEST_F(MagicWeaponTest, FollowsItsMaster) {
   EXPECT_NEAR(weapon->getPosition().distance(hero->getObjCenter()), 30, 1);
 }
 
-TEST_F(MagicWeaponTest, ShootersHitWhoStandsInFront) {
+TEST_F(MagicWeaponTest, ShootingWeaponsHitEnemiesInFront) {
   for (const unsigned id : {500002u, 500008u, 500012u}) {
     const Ref<QZGameObj> one(foe(hero->getPosition() + Point{90, 0}));
     carry(id, 3);
@@ -111,7 +111,7 @@ TEST_F(MagicWeaponTest, ShootersHitWhoStandsInFront) {
   EXPECT_EQ(count(POOL_BULLETS), 0u);
 }
 
-TEST_F(MagicWeaponTest, BlessesItsMaster) {
+TEST_F(MagicWeaponTest, AppliesBuffsToItsMaster) {
   const struct {
     unsigned id;
     std::vector<unsigned> buffs;
@@ -126,7 +126,7 @@ TEST_F(MagicWeaponTest, BlessesItsMaster) {
   }
 }
 
-TEST_F(MagicWeaponTest, CatchesSouls) {
+TEST_F(MagicWeaponTest, CatchesGhosts) {
   const auto* data = enter<QZEnemyData>(399999, R"({"base_hp": 10, "gravity_effect": -0.6, "dead_info": [1]})");
   const Ref<QZGameObj> dead = make<QZGameObj>(data, field.getFightScheduler(), field.getFightActionManager());
   dead->setPosition(hero->getPosition() + Point{20, 0});
@@ -139,10 +139,10 @@ TEST_F(MagicWeaponTest, CatchesSouls) {
     run(1.5f);
     if (!soul->getSleep()) weapon = nullptr, soul->cleanup();
   }
-  EXPECT_TRUE(weapon) << "each time with a chance of 0.8";
+  EXPECT_TRUE(weapon) << "each try has a chance of 0.8";
 }
 
-TEST_F(MagicWeaponTest, MakesThePetWild) {
+TEST_F(MagicWeaponTest, StrengthensThePetForAWhile) {
   carry(500004).castSkill();  // without a pet, the skill only costs MP
   EXPECT_EQ(hero->getMP(), kMuch - 50);
   const Ref<Pet> pet(Pet::create(210));
@@ -184,7 +184,7 @@ TEST_F(MagicWeaponTest, SummonsOneFollowerAtATime) {
   }
 }
 
-TEST_F(MagicWeaponTest, TheFollowerGoesWithHimAndFightsWhomHeMeets) {
+TEST_F(MagicWeaponTest, FollowerAccompaniesTheHeroAndFights) {
   carry(500005).castSkill();
   run(.1f);
   const Ref<QZGameObj> one(static_cast<QZGameObj*>(
@@ -199,7 +199,7 @@ TEST_F(MagicWeaponTest, TheFollowerGoesWithHimAndFightsWhomHeMeets) {
   prey->setState(QZGameObj::DYING);
   hero->setPosition({500, 8});
   run(3);
-  EXPECT_LT(one->getPosition().x, 640) << "there is nobody left";
+  EXPECT_LT(one->getPosition().x, 640) << "without an enemy, the follower returns to the hero";
   EXPECT_GE(hero->getHP(), before);
 }
 

@@ -25,7 +25,7 @@ Terrain draw(const std::vector<std::string>& rows) {
   return terrain;
 }
 
-TEST(TerrainTest, StopsWhoFallsAndWhoRunsIntoWalls) {
+TEST(TerrainTest, StopsFallingAndRunningObjects) {
   const Terrain terrain = draw({"      ",  //
                                 " ==  #",  // begins at 48, its ground line is at 56
                                 "     #",  // 32
@@ -40,14 +40,14 @@ TEST(TerrainTest, StopsWhoFallsAndWhoRunsIntoWalls) {
       {"falls on through the air", {8, 60}, {8, 20}, kFree},
       {"stands", {8, 8}, {8, 7}, {8, 8}},
       {"stands without moving", {8, 8}, {8, 8}, {8, 8}},
-      {"a long fall leaps over no terrace", {24, 78}, {24, 9}, {24, 56}},
+      {"a long fall skips no terrace", {24, 78}, {24, 9}, {24, 56}},
       {"jumps through a terrace", {24, 20}, {24, 70}, kFree},
       {"runs beneath a terrace", {8, 52}, {60, 52}, kFree},
       {"runs into a wall", {60, 20}, {95, 20}, {80 - 1.f / 64, 20}},
       {"leaves a wall", {84, 20}, {60, 20}, kFree},
-      {"runs on the floor with his feet in it", {8, 8}, {70, 8}, kFree},
+      {"runs on the floor, with its position inside it", {8, 8}, {70, 8}, kFree},
       {"below the level is ground too", {8, 9}, {8, -300}, {8, 8}},
-      {"beyond its edge the floor goes on", {-50, 20}, {-50, 0}, {-50, 8}},
+      {"the floor continues beyond the edge", {-50, 20}, {-50, 0}, {-50, 8}},
       {"not on the map yet", {-3.4e38f, -3.4e38f}, {8, 8}, kFree},
   };
   for (const auto& [what, from, to, expected] : cases) {
@@ -75,7 +75,7 @@ struct GameLayerTest : testing::Test, Folder {
   const Size view = director().getWinSize();
 };
 
-TEST_F(GameLayerTest, AMapFileGivesTheGroundAndAFlatFloorStandsIn) {
+TEST_F(GameLayerTest, TerrainComesFromAMapFileOrIsFlat) {
   write("levels/maps/map_7.tmx", R"(<map orientation="orthogonal" width="3" height="3" tilewidth="32" tileheight="32">
     <layer name="solid" visible="0"><data encoding="csv">0,0,0, 0,2,1, 1,1,1</data></layer></map>)");
   files().setSearchPaths({folder});
@@ -103,7 +103,7 @@ TEST_F(GameLayerTest, AMapFileGivesTheGroundAndAFlatFloorStandsIn) {
   EXPECT_EQ(reached, (Point{500, 8}));
 }
 
-TEST_F(GameLayerTest, KeepsBodiesInTheirRegion) {
+TEST_F(GameLayerTest, KeepsPositionsInTheirRegion) {
   const QZRegionMargin margin{10, 10, 8, 50};
   const auto limited = [&](Point position, const Rect& region) {
     return layer->positionLimiter(position, region, margin);
@@ -115,7 +115,7 @@ TEST_F(GameLayerTest, KeepsBodiesInTheirRegion) {
   EXPECT_EQ(layer->positionLimiter({-5, 20}, {}, {-30, 0, 0, 0}), (Point{-5, 20}));
 }
 
-TEST_F(GameLayerTest, TheCameraGoesAheadOfWhomItFollows) {
+TEST_F(GameLayerTest, CameraStaysAheadOfTheHero) {
   struct Delegate : QZGameLayerCameraDelegate {
     void cameraMovingFinished(Point camera) override { arrived.push_back(camera); }
     std::vector<Point> arrived;
@@ -159,7 +159,7 @@ TEST_F(GameLayerTest, TheGroundStaysInViewBelowAPlatform) {
   };
   EXPECT_EQ(cameraAt(kPlatform), below);
   EXPECT_GT(cameraAt(kJump), below);
-  EXPECT_EQ(cameraAt(kPlatform), below) << "he has landed there again";
+  EXPECT_EQ(cameraAt(kPlatform), below) << "the camera comes down with the hero";
 }
 
 TEST_F(GameLayerTest, ShakesAndComesToRest) {

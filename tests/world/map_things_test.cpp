@@ -24,7 +24,7 @@ struct MapThingsTest : HeroicFight {
   }
 };
 
-TEST_F(MapThingsTest, APlatformCarriesWhoStandsOnIt) {
+TEST_F(MapThingsTest, PlatformCarriesTheHeroOnIt) {
   const Ref<QZMapElement> platform(
       element(R"({"map_element_type": 1, "u2d_test": 1, "bounding": [-40, -10, 80, 20]})", {300, 60}));
   stand({310, 100});
@@ -42,7 +42,7 @@ TEST_F(MapThingsTest, APlatformCarriesWhoStandsOnIt) {
   EXPECT_EQ(hero->getPosition().y, 8);
 }
 
-TEST_F(MapThingsTest, APlatformLeavesAloneWhoStandsBeforeIt) {
+TEST_F(MapThingsTest, PlatformDoesNotMoveAHeroInFrontOfIt) {
   const Ref<QZMapElement> platform(
       element(R"({"map_element_type": 1, "u2d_test": 1, "bounding": [-40, -10, 80, 20]})", {300, 30}));
   stand({300, 8});
@@ -51,7 +51,7 @@ TEST_F(MapThingsTest, APlatformLeavesAloneWhoStandsBeforeIt) {
   EXPECT_EQ(hero->getPosition(), (Point{300, 8}));
 }
 
-TEST_F(MapThingsTest, ElementsStopOnlyTheWaysThatTheyName) {
+TEST_F(MapThingsTest, ElementsOnlyStopTheDirectionsInTheirRecord) {
   const Ref<QZMapElement> wall(
       element(R"({"map_element_type": 4, "l2r_test": 1, "d2u_test": 1, "bounding": [0, 0, 20, 48]})", {100, 0}));
   const struct {
@@ -68,7 +68,7 @@ TEST_F(MapThingsTest, ElementsStopOnlyTheWaysThatTheyName) {
   }
 }
 
-TEST_F(MapThingsTest, ASloughHoldsAndHurtsUntilOneLeaves) {
+TEST_F(MapThingsTest, SwampSlowsAndHurtsUntilTheHeroLeaves) {
   const Ref<QZMapElement> slough(element(
       R"({"map_element_type": 2, "bounding": [-50, -10, 100, 30], "effect_values": [-0.5, -0.3, 1, 0.05]})", {700, 8}));
   friendAt({900, 8});  // a fighter beside the swamp changes nothing
@@ -86,7 +86,7 @@ TEST_F(MapThingsTest, ASloughHoldsAndHurtsUntilOneLeaves) {
   EXPECT_FLOAT_EQ(hero->getJumpSpeed(), jump);
 }
 
-TEST_F(MapThingsTest, WindHelpsWhoGoesWithIt) {
+TEST_F(MapThingsTest, WindChangesSpeedByDirection) {
   const Ref<QZMapElement> wind(element(
       R"({"map_element_type": 3, "direction": 1, "bounding": [-50, -10, 100, 60], "effect_values": [0.5, -0.5],
           "resource_id": 6100003})",
@@ -102,7 +102,7 @@ TEST_F(MapThingsTest, WindHelpsWhoGoesWithIt) {
   EXPECT_FLOAT_EQ(hero->getPaceLength(), pace);
 }
 
-TEST_F(MapThingsTest, LandscapeExistsWhileTheCameraIsNear) {
+TEST_F(MapThingsTest, MapElementsOnlyExistNearTheCamera) {
   enter<QZMapElementData>(4000002, R"({"map_element_type": 4})");
   const auto conf = record<QZMapElementConfData>(
       R"({"width": 100, "elements": [{"element_id": 4000002, "pos": [10, 5]}, {"element_id": 2, "pos": [0, 0]}]})");
@@ -146,7 +146,7 @@ TEST_F(MapThingsTest, PlatesFireOncePerPress) {
     pass(.5f);
     EXPECT_EQ(plate->getState(), QZMohistOrgan::IDLE);
     press(.4f);
-    EXPECT_EQ(fired, 0) << "it counts anew";
+    EXPECT_EQ(fired, 0) << "the time starts again with each press";
     press(3);
     EXPECT_EQ(fired, 1) << row;
     plate->destroy();
@@ -155,7 +155,7 @@ TEST_F(MapThingsTest, PlatesFireOncePerPress) {
   qzInitServerTimeStamp();
 }
 
-TEST_F(MapThingsTest, AnElementEndsWithItsFighter) {
+TEST_F(MapThingsTest, ElementIsRemovedWithItsFighter) {
   enter<QZMohistOrganData>(1010003, R"({"mohist_organ_type": 3})");
   const Ref<QZMapElement> wall(element(R"({"map_element_type": 4})", {500, 8}));
   const Ref<QZGameObj> other(foe({700, 8})), one(foe({800, 8}));
@@ -170,7 +170,7 @@ TEST_F(MapThingsTest, AnElementEndsWithItsFighter) {
   EXPECT_EQ(count(POOL_ORGANS) + count(POOL_MAP_ELEMENTS), 0u);
 }
 
-TEST_F(MapThingsTest, APortalKnowsWhetherTheHeroStandsInIt) {
+TEST_F(MapThingsTest, PortalDetectsTheHero) {
   const Ref<QZPortal> portal(
       QZPortal::create({500, 30}, 700002, QZPortal::kUsual, field.getFightScheduler(), field.getFightActionManager()));
   portal->setCollisionDelegate(&field);
@@ -198,7 +198,7 @@ struct Listener : QZGameObjEventReceiver {
   bool leaves = false;
 };
 
-TEST(GameObjEventsTest, ReachWhoeverHasRegistered) {
+TEST(GameObjEventsTest, EventsReachRegisteredListeners) {
   QZGameObjEventDispatcher source;
   Listener twice, leaving;
   leaving.leaves = true;

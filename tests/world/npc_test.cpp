@@ -11,7 +11,7 @@ struct NpcTest : PictureTest {
   static constexpr unsigned kDrawn = 600000;
 };
 
-TEST_F(NpcTest, OneLooksLikeAnotherAndRestsAfterALeap) {
+TEST_F(NpcTest, NpcCanUseAnotherPictureAndRestsAfterAJump) {
   EXPECT_FALSE(QZSkeletonNPCObj::createNPCWithId(7, 0));
   EXPECT_FALSE(QZNPCObj::createNPCWithId(7, 0));
   const Ref<QZSkeletonNPCObj> npc(QZSkeletonNPCObj::createNPCWithId(7, kDrawn));
@@ -26,7 +26,7 @@ TEST_F(NpcTest, OneLooksLikeAnotherAndRestsAfterALeap) {
   EXPECT_TRUE(body->getIfLoop());
 }
 
-TEST_F(NpcTest, WhoStandsLowerIsInFrontAndTheMarkFloatsAboveHim) {
+TEST_F(NpcTest, LowerNpcIsInFrontAndItsMarkFloatsAbove) {
   const Ref<TownNPC> npc(QZSkeletonNPCObj::createDefaultNPCWithId(7)), other(QZNPCObj::createDefaultNPCWithId(8));
   scene->addChild(npc);
   scene->addChild(other);

@@ -22,7 +22,7 @@ struct OdditiesTest : Meeting {
   }
 };
 
-TEST_F(OdditiesTest, WhoeverStrikesABurningBombGetsWhatItHas) {
+TEST_F(OdditiesTest, HitOnABurningBombCountsAsKill) {
   struct : QZGameObjDelegate {
     void objKilledByAttacker(QZGameObj*, QZGameObj*) override { ++killed; }
     int killed = 0;
@@ -49,7 +49,7 @@ TEST_F(OdditiesTest, WhoeverStrikesABurningBombGetsWhatItHas) {
   }
 }
 
-TEST_F(OdditiesTest, ABombThatReachesNobodyBurstsAfterAQuarterOfAMinute) {
+TEST_F(OdditiesTest, BombWithoutTargetExplodesAfterFifteenSeconds) {
   const Ref<QZEnemyObj> one(
       QZEnemyFactory::sharedFactory()->createEnemy(465, field.getFightScheduler(), field.getFightActionManager()));
   field.placeEnemy(one, {400, 8});
@@ -61,7 +61,7 @@ TEST_F(OdditiesTest, ABombThatReachesNobodyBurstsAfterAQuarterOfAMinute) {
   EXPECT_TRUE(one->getSleep());
 }
 
-TEST_F(OdditiesTest, RunnersCrossTheViewAndAreGone) {
+TEST_F(OdditiesTest, RunnersCrossThePictureAndDisappear) {
   field.getCurGameLayer()->setCameraPosition({800, 160}, 0);
   const Rect view = field.getCurGameLayer()->cameraRegionToMapSpace();
   for (const unsigned kind : {454u, 455u}) {
@@ -80,7 +80,7 @@ TEST_F(OdditiesTest, RunnersCrossTheViewAndAreGone) {
   }
 }
 
-TEST_F(OdditiesTest, WhatFliesIsMissingAroundHim) {
+TEST_F(OdditiesTest, ThrownWheelsAndOrbsAreMissingUntilTheyReturn) {
   constexpr unsigned kWheel = 389002, kOrb = 390001;
   const auto boss = meet(389, 600);
   run(.1f);
@@ -91,7 +91,7 @@ TEST_F(OdditiesTest, WhatFliesIsMissingAroundHim) {
   run(.8f);
   boss->setSkillCD(389000, 1000);
   run(1.2f);
-  EXPECT_EQ(seen(kWheel), 5) << "it has come back";
+  EXPECT_EQ(seen(kWheel), 5) << "the thrown wheel has come back";
   boss->cleanup();
 
   const auto crystal = meet(390, 600);
@@ -103,13 +103,13 @@ TEST_F(OdditiesTest, WhatFliesIsMissingAroundHim) {
   };
   run(.1f);
   EXPECT_EQ(seen(kOrb), 8);
-  EXPECT_LT(secondsUntil(0), 25) << "it throws one after the other";
+  EXPECT_LT(secondsUntil(0), 25) << "it throws all orbs one after the other";
   EXPECT_EQ(flying(390002).size(), 8u);
-  EXPECT_LT(secondsUntil(8), 6) << "four come home at a time";
+  EXPECT_LT(secondsUntil(8), 6) << "four orbs return at a time";
   EXPECT_TRUE(flying(390002).empty());
 }
 
-TEST_F(OdditiesTest, SomeBossesStayInArmourForLonger) {
+TEST_F(OdditiesTest, SomeBossesKeepSuperArmorLonger) {
   const struct { float left, seconds; } cases[] = {{.9f, 0}, {.7f, 5}, {.4f, 10}};
   for (const auto& [left, seconds] : cases) {
     const auto boss = meet(389, 700);
@@ -122,7 +122,7 @@ TEST_F(OdditiesTest, SomeBossesStayInArmourForLonger) {
   }
 }
 
-TEST_F(OdditiesTest, AnImitatorsFlowerHealsAllOthers) {
+TEST_F(OdditiesTest, ImitatorsFlowerHealsNearbyEnemies) {
   const auto healer = meet(403, 600), near = meet(322, 500), far = meet(322, 200);
   for (const auto& one : {healer, near, far}) one->setHP(50);
   healer->castSkill(403010, 0);
@@ -132,7 +132,7 @@ TEST_F(OdditiesTest, AnImitatorsFlowerHealsAllOthers) {
   EXPECT_EQ(far->getHP(), 50);
 }
 
-TEST_F(OdditiesTest, AWeakenedTotemHardens) {
+TEST_F(OdditiesTest, WeakenedTotemGetsSuperArmor) {
   const auto totem = meet(468, 600);
   totem->setSkillCDWithRandomCD(468000, .01f, false);
   run(.3f);
@@ -142,7 +142,7 @@ TEST_F(OdditiesTest, AWeakenedTotemHardens) {
   EXPECT_TRUE(totem->getSuperArmorEnabled());
 }
 
-TEST_F(OdditiesTest, WhatFollowsASignHasItsTurnAndSize) {
+TEST_F(OdditiesTest, BulletsAfterASignHaveTheirOwnRotationAndSize) {
   meet(478, 600)->castSkill(478010, 0);
   run(.7f);
   const auto bursts = flying(478092);
@@ -153,7 +153,7 @@ TEST_F(OdditiesTest, WhatFollowsASignHasItsTurnAndSize) {
   EXPECT_FLOAT_EQ(std::abs(bursts[1]->getScaleX()), 1);
 }
 
-TEST_F(OdditiesTest, APetThatIsCalledCastsItsUltimateAndLeaves) {
+TEST_F(OdditiesTest, SummonedPetCastsItsUltimateAndLeaves) {
   auto& pets = *QZPetFactory::sharedFactory();
   pets.setScheduler(field.getFightScheduler()), pets.setActionManager(field.getFightActionManager());
   meet(478, 600)->castSkill(478030, 0);
@@ -174,7 +174,7 @@ TEST_F(OdditiesTest, APetThatIsCalledCastsItsUltimateAndLeaves) {
   pets.setScheduler(nullptr), pets.setActionManager(nullptr);
 }
 
-TEST_F(OdditiesTest, WhatWasTakenComesBack) {
+TEST_F(OdditiesTest, StolenPointsComeBack) {
   const struct {
     unsigned buff;
     float (QZRoleObj::*points)() const;
@@ -190,11 +190,11 @@ TEST_F(OdditiesTest, WhatWasTakenComesBack) {
     EXPECT_LT((hero->*points)(), 20) << number;
     run(12);
     EXPECT_GE((hero->*points)(), 50) << number;
-    EXPECT_LT((hero->*points)(), 100) << number << " gives it back once";
+    EXPECT_LT((hero->*points)(), 100) << number << " gives the points back only once";
   }
 }
 
-TEST_F(OdditiesTest, TheBatsMotherHasElevenAroundHerAtMost) {
+TEST_F(OdditiesTest, BatMotherHasAtMostElevenBats) {
   const auto mother = meet(330, 600);
   const auto callsAgain = [&] {
     mother->castSkill(330020, 0);
@@ -224,7 +224,7 @@ struct HeartTest : OdditiesTest {
   Ref<QZEnemyObj> witch;
 };
 
-TEST_F(HeartTest, WhenItBurstsTheHeroIsSomebodyElse) {
+TEST_F(HeartTest, BurstingHeartReplacesTheHero) {
   ASSERT_TRUE(catchHero());
   EXPECT_NEAR(hero->getPosition().x, 800, 16);
   EXPECT_NEAR(hero->getPosition().y, 123, 16);
@@ -232,14 +232,14 @@ TEST_F(HeartTest, WhenItBurstsTheHeroIsSomebodyElse) {
   EXPECT_EQ(times(kPiece), 11);
   EXPECT_EQ(field.getCurRole(), hero);
   watch(1.5f);
-  EXPECT_EQ(times(384003), 2) << "it beats once";
+  EXPECT_EQ(times(384003), 2) << "the heart beats once";
   EXPECT_NE(field.getCurRole(), hero);
   watch(9);
   EXPECT_EQ(field.getCurRole(), hero);
   EXPECT_FALSE(hero->getIsPaused() || hero->getIsOutOfControl());
 }
 
-TEST_F(HeartTest, ItLetsGoWhenSheFalls) {
+TEST_F(HeartTest, HeroIsReleasedWhenTheWitchDies) {
   ASSERT_TRUE(catchHero());
   witch->takeDamageThroughGuards(nullptr, QZGameObj::UNREDUCED, 1e6, false);
   EXPECT_FALSE(hero->getIsPaused());
@@ -248,7 +248,7 @@ TEST_F(HeartTest, ItLetsGoWhenSheFalls) {
   EXPECT_EQ(field.getCurRole(), hero);
 }
 
-TEST_F(HeartTest, WhoHasJustBeenRevivedIsSpared) {
+TEST_F(HeartTest, RevivedHeroCannotBeCaught) {
   battles().applyBuffToGameObj(200011, hero, nullptr);
   EXPECT_FALSE(catchHero());
 }

@@ -55,7 +55,7 @@ struct SkillCase : Fight {
     const Point from = one_->getPosition();
     wasInvincible_ = one_->getInvincibleEnabled();
     one_->castSkill(skill_, 0);
-    ASSERT_EQ(one_->getCurrSkillID(), skill_) << tell("isn't cast at all, or over at once");
+    ASSERT_EQ(one_->getCurrSkillID(), skill_) << tell("isn't cast, or ends immediately");
     for (float time = 0; time < kLongest && !isOver(); time += kFrame) {
       if (time <= ending_.after && ending_.after < time + kFrame) ending_.happen(*this, *one_, *target_);
       run(kFrame);
@@ -80,7 +80,8 @@ struct SkillCase : Fight {
   void check() {
     if (ending_.after == kLongest) {
       EXPECT_TRUE(acted_) << tell(
-          "fires nothing, gives no buff, calls nobody, moves nobody. If its bullet should fly: it needs \"movingVec\" "
+          "fires no bullet, applies no buff, summons and moves no fighter. If its bullet should fly: it needs "
+          "\"movingVec\" "
           "and \"movingDuration\"");
     }
     if (one_->getSleep() || one_->isDead()) return;
@@ -91,16 +92,17 @@ struct SkillCase : Fight {
     EXPECT_EQ(one_->getCurrSkillID(), 0u)
         << tell("still in step " + std::to_string(one_->getCurrSkillPhase()) + " after 20 s: what should end it?");
     one_->removeBuff(static_cast<const QZBuffData*>(nullptr), true);  // buffs may last longer than the skill
-    EXPECT_TRUE(one_->getVisible()) << tell("it stays hidden");
+    EXPECT_TRUE(one_->getVisible()) << tell("the fighter stays hidden");
     const FighterKind& kind = one_->kind();
-    EXPECT_NE(one_->isCollisionEnabled(), kind.ignored) << tell("nobody can touch it any more");
-    EXPECT_EQ(one_->getCanNotHatred(), kind.ignored) << tell("nobody can aim at it any more");
+    EXPECT_NE(one_->isCollisionEnabled(), kind.ignored) << tell("the fighter can't be touched any more");
+    EXPECT_EQ(one_->getCanNotHatred(), kind.ignored) << tell("the fighter can't be targeted any more");
     if (one_->getInvincibleEnabled() != wasInvincible_)
       target_->setState(QZGameObj::DYING, true), run(.2f);  // some stay invincible as long as they wait for a target
-    EXPECT_EQ(one_->getInvincibleEnabled(), wasInvincible_) << tell("it stays invincible, or loses its own guard");
-    EXPECT_EQ(one_->getSuperArmorEnabled(), kind.armoured) << tell("it stays in armour");
-    EXPECT_EQ(one_->isUndragable(), kind.rooted || kind.undragable) << tell("it stands firm for ever");
-    EXPECT_EQ(one_->getGravity(), one_->getObjData()->gravity_effect) << tell("it hangs in the air");
+    EXPECT_EQ(one_->getInvincibleEnabled(), wasInvincible_)
+        << tell("the fighter stays invincible, or loses its usual protection");
+    EXPECT_EQ(one_->getSuperArmorEnabled(), kind.armoured) << tell("the fighter keeps super armour");
+    EXPECT_EQ(one_->isUndragable(), kind.rooted || kind.undragable) << tell("the fighter still can't be dragged");
+    EXPECT_EQ(one_->getGravity(), one_->getObjData()->gravity_effect) << tell("the fighter stays without gravity");
   }
 
   unsigned skill_;

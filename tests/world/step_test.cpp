@@ -5,7 +5,7 @@ namespace {
 
 using StepTest = StepFight;
 
-TEST_F(StepTest, LastsAsItSaysOrAsWhatHoldsItOrAsItsPose) {
+TEST_F(StepTest, StepLastsForItsTimeItsBulletOrItsDash) {
   const struct {
     const char* what;
     Step step;
@@ -13,7 +13,7 @@ TEST_F(StepTest, LastsAsItSaysOrAsWhatHoldsItOrAsItsPose) {
   } cases[] = {
       {"a time", {.lasts = .5f}, .4f, .6f},
       {"a bullet", {.fires = {{.bullet = 2, .flies = true, .holds = true}}}, .8f, 1.3f},
-      {"a bullet that there isn't", {.fires = {{.bullet = 9, .holds = true}}}, 0, .1f},
+      {"a bullet that doesn't exist", {.fires = {{.bullet = 9, .holds = true}}}, 0, .1f},
       {"a dash", {.dash = {30, 0}, .dashes = .5f}, .4f, .6f},
       {"nothing", {}, 0, .1f},
   };
@@ -29,7 +29,7 @@ TEST_F(StepTest, LastsAsItSaysOrAsWhatHoldsItOrAsItsPose) {
   EXPECT_EQ(step(), 1);
 }
 
-TEST_F(StepTest, MovesHimAndLetsHimGoAtItsEnd) {
+TEST_F(StepTest, StepMovesTheFighterUntilItsEnd) {
   cast({{.lasts = .5f, .dash = {60, 0}, .dashes = .5f}, {.lasts = 1}});
   run(1);
   EXPECT_NEAR(pet->getPosition().x, 410, 3);
@@ -39,11 +39,11 @@ TEST_F(StepTest, MovesHimAndLetsHimGoAtItsEnd) {
   run(.4f);
   EXPECT_GT(pet->getPosition().y, 70);
   run(1);
-  EXPECT_EQ(pet->getPosition().y, 8) << "gravity has him again";
+  EXPECT_EQ(pet->getPosition().y, 8) << "gravity works again";
 
   cast({{.lasts = 1, .appears = {TARGETS_BACK, FEET, {30, 0}}}, {.lasts = 1, .turnsToTarget = true}});
   prey->setOrientation(1);
-  EXPECT_EQ(pet->getPosition().x, 430) << "the box looked to the left";
+  EXPECT_EQ(pet->getPosition().x, 430) << "behind the enemy, which faces left";
   run(1.1f);
   EXPECT_EQ(pet->getOrientation(), 0);
 
@@ -59,7 +59,7 @@ TEST_F(StepTest, MovesHimAndLetsHimGoAtItsEnd) {
   EXPECT_NEAR(most, view.maxX(), 30);
 }
 
-TEST_F(StepTest, ProtectsAndHidesHimUntilTheSkillIsOverHoweverItEnds) {
+TEST_F(StepTest, ProtectionAndHidingEndWithTheSkill) {
   const auto guards = [&] {
     return (pet->getSuperArmorEnabled() ? ARMOUR : 0) + (pet->getInvincibleEnabled() ? SAFE : 0) +
            (pet->isUndragable() ? FIRM : 0);
@@ -76,7 +76,7 @@ TEST_F(StepTest, ProtectsAndHidesHimUntilTheSkillIsOverHoweverItEnds) {
     EXPECT_EQ(guards(), SAFE);
     EXPECT_FALSE(pet->getVisible());
     EXPECT_TRUE(pet->getCanNotHatred());
-    EXPECT_FALSE(pet->isCollisionEnabled()) << "nobody touches whom he can't see";
+    EXPECT_FALSE(pet->isCollisionEnabled()) << "hidden and SAFE: can't be touched";
     end(*pet);
     run(.2f);
     EXPECT_EQ(guards(), NONE);
@@ -87,7 +87,7 @@ TEST_F(StepTest, ProtectsAndHidesHimUntilTheSkillIsOverHoweverItEnds) {
   }
 }
 
-TEST_F(StepTest, ShowsItsPoseGivesBuffsSoundsAndShakes) {
+TEST_F(StepTest, StepShowsItsPoseAndAppliesBuffsSoundAndShake) {
   constexpr unsigned kArmour = 200007;
   field.getCurGameLayer()->setActionManager(field.getFightActionManager());
   const Ref<Node> stone = Node::create();
@@ -107,10 +107,10 @@ TEST_F(StepTest, ShowsItsPoseGivesBuffsSoundsAndShakes) {
 
   prey->setState(QZGameObj::DYING);
   cast({{.lasts = 1, .needsTarget = true}, {.lasts = 1}});
-  EXPECT_EQ(step(), 1) << "skipped";
+  EXPECT_EQ(step(), 1) << "the first step is skipped";
 }
 
-TEST_F(StepTest, FiresAsStrongAsItSays) {
+TEST_F(StepTest, PowerDeterminesTheDamage) {
   prey->setHP(60);
   prey->setInvincibleEnabled(true, 1);
   const struct {
@@ -122,13 +122,13 @@ TEST_F(StepTest, FiresAsStrongAsItSays) {
   for (const auto& [power, coefficient] : cases) {
     cast({{.lasts = 1, .fires = {{.power = power}}}});
     EXPECT_FLOAT_EQ(bullets().back()->getDamageCoefficient(), coefficient);
-    EXPECT_EQ(bullets().back()->getCriticalRate(), .25f) << "what all of his family's carry";
+    EXPECT_EQ(bullets().back()->getCriticalRate(), .25f) << "all bullets of the family have this rate";
   }
   pet->setMaster(hero);
   EXPECT_FLOAT_EQ(pet->arm(kSkill + 1, {.power = {.wild = 3}})->getDamageCoefficient(), 20);
 }
 
-TEST_F(StepTest, FiresFromWhereItSays) {
+TEST_F(StepTest, SpotDeterminesTheStartOfABullet) {
   field.getCurGameLayer()->setCameraPosition({600, 170}, 0);
   const Point camera = field.getCurGameLayer()->getCameraPosition();
   prey->setGravityEffectEnabled(false);
@@ -150,7 +150,7 @@ TEST_F(StepTest, FiresFromWhereItSays) {
     const auto all = bullets();
     ASSERT_GE(all.size(), 2u);
     EXPECT_EQ(all[all.size() - 2]->getPosition(), place);
-    EXPECT_EQ(all.back()->getPosition(), (place + Point{5, 0})) << "beside the last";
+    EXPECT_EQ(all.back()->getPosition(), (place + Point{5, 0})) << "5 points from the previous bullet";
   }
 }
 
@@ -171,7 +171,7 @@ TEST_F(StepTest, FiresVolleys) {
   EXPECT_EQ(volley[1]->getState(), QZBulletObj::LAUNCHED);
   pet->setState(QZGameObj::DYING);
   EXPECT_EQ(volley[1]->getState(), QZBulletObj::LAUNCHED);
-  EXPECT_EQ(volley[2]->getState(), QZBulletObj::VANISHED) << "the dead fire nothing";
+  EXPECT_EQ(volley[2]->getState(), QZBulletObj::VANISHED) << "dead fighters fire nothing";
 
   cast({{.lasts = 2, .fires = {{.bullet = 2, .flies = true, .times = 20, .scatter = {30, 0}}}}});
   float least = 1000, most = 0;
@@ -182,12 +182,12 @@ TEST_F(StepTest, FiresVolleys) {
 }
 
 /// Tests the settings of a single bullet.
-TEST_F(StepTest, ABulletDoesWhatItsRowSays) {
+TEST_F(StepTest, BulletFollowsTheSettingsOfItsRow) {
   const auto fire = [&](Fire one, float lasts = 2) {
     cast({{.lasts = lasts, .fires = {std::move(one)}}, {.lasts = 1}});
     return bullets().back();
   };
-  EXPECT_EQ(fire({.bullet = kSkill + 2, .flies = true})->getData()->id, kSkill + 2) << "a whole number";
+  EXPECT_EQ(fire({.bullet = kSkill + 2, .flies = true})->getData()->id, kSkill + 2) << "a complete id";
   EXPECT_EQ(fire({.aimed = true})->getTarget(), prey);
   EXPECT_TRUE(fire({.bullet = 2, .flies = true, .turns = true})->getAutoRotation());
 
@@ -195,7 +195,7 @@ TEST_F(StepTest, ABulletDoesWhatItsRowSays) {
   prey->setGravityEffectEnabled(false);
   prey->setPosition({450, 108});
   auto one = fire({.bullet = 2, .flies = true, .straight = true});
-  EXPECT_NEAR(one->getVelocity().x, 5 * std::sqrt(.5f), 1) << "up to where it is";
+  EXPECT_NEAR(one->getVelocity().x, 5 * std::sqrt(.5f), 1) << "up to the target";
   EXPECT_GT(one->getVelocity().y, 2);
   prey->setGravityEffectEnabled(true);
   prey->setPosition({400, 8});
@@ -204,7 +204,7 @@ TEST_F(StepTest, ABulletDoesWhatItsRowSays) {
   one = fire({.delay = .5f});
   EXPECT_FALSE(one->getVisible());
   run(.4f);
-  EXPECT_EQ(prey->getHP(), hp) << "a blow can wait, too";
+  EXPECT_EQ(prey->getHP(), hp) << "melee hits can have a delay, too";
   run(.3f);
   EXPECT_LT(prey->getHP(), hp);
 
@@ -233,7 +233,7 @@ TEST_F(StepTest, ABulletDoesWhatItsRowSays) {
   EXPECT_NEAR(pet->getPosition().x, one->getPosition().x, 10);
 }
 
-TEST_F(StepTest, SeeksThoseWhomHeFights) {
+TEST_F(StepTest, SeeksItsFoes) {
   using Field = QZGameFieldDetectionDelegate;
   EXPECT_EQ(cast({}).foesToSeek(), Field::FOES_ALIVE);
   pet->setGroupIndexOfTarget(1);

@@ -18,7 +18,7 @@ struct TokenTest : PictureTest {
   size_t shown() const { return scene->getChildren().size(); }
 };
 
-TEST_F(TokenTest, EachShowsItselfAndIsGone) {
+TEST_F(TokenTest, TokensDisappearAfterTheirTime) {
   float x = 20;
   for (QZTokenNode* token : {_tokenDamageOnEnemy(120, false), _tokenDamageOnEnemy(1200, true), _tokenDamageOnRole(35),
                              _tokenIncreaseHPOnRole(50), _tokenIncreaseMPOnRole(6), _tokenDecreaseMPOnRole(7),

@@ -17,11 +17,11 @@ struct TrapTest : HeroicFight {
   }
 };
 
-TEST_F(TrapTest, OneStaysADangerForWhoIsNear) {
+TEST_F(TrapTest, SpikesKeepHurtingNearbyFighters) {
   const Ref<QZGameObj> one(friendAt({510, 8}));
   const Ref<QZTrap> spikes(trap(R"({"bullet_id": 299001, "trapType": false})"));
   run(.1f);
-  EXPECT_EQ(one->getHP(), 80) << "a tenth of his HP, twice as the bullet says";
+  EXPECT_EQ(one->getHP(), 80) << "a tenth of the HP, times the bullet's effect value of 2";
   run(1);
   EXPECT_EQ(one->getHP(), 20);
   EXPECT_EQ(count(POOL_BULLETS), 1u);
@@ -30,7 +30,7 @@ TEST_F(TrapTest, OneStaysADangerForWhoIsNear) {
   EXPECT_EQ(count(POOL_BULLETS), 0u);
 }
 
-TEST_F(TrapTest, AnotherWaitsForTheHeroAndLoadsAgain) {
+TEST_F(TrapTest, CrossbowWaitsForTheHeroAndReloads) {
   constexpr float kRange = 120;
   const Ref<QZTrap> crossbow(trap(R"({"bullet_id": 299001, "trapType": true, "directionX": -5, "detect_range": 120})"));
   const auto stand = [&](float distance) { static_cast<QZMovableObj&>(*hero).setPosition({500 - distance, 8}); };

@@ -6,7 +6,7 @@ namespace {
 
 using TrickstersTest = Meeting;
 
-TEST_F(TrickstersTest, ABombBurstsThoughItsThrowerHasFallen) {
+TEST_F(TrickstersTest, BombExplodesEvenIfItsThrowerIsDead) {
   constexpr unsigned kBomb = 375001, kBlast = 375011, kSlain = 375021, kByItself = 375022;
   const auto one = meet(375, 740);
   const float strength = one->getAttackValue();
@@ -31,7 +31,7 @@ TEST_F(TrickstersTest, ABombBurstsThoughItsThrowerHasFallen) {
   meet(375, 740)->castSkill(375000, 0);
   watch(1);
   field.clear();
-  EXPECT_EQ(numbers, std::vector{kBomb}) << "nothing bursts in a fight that is over";
+  EXPECT_EQ(numbers, std::vector{kBomb}) << "the bomb doesn't explode after the end of the fight";
 }
 
 TEST_F(TrickstersTest, FourAssassinsSurroundTheirTargetAndTheFifthWaits) {
@@ -53,20 +53,20 @@ TEST_F(TrickstersTest, FourAssassinsSurroundTheirTargetAndTheFifthWaits) {
   for (const auto& one : all)
     if (one != fifth) places.insert(std::lround(one->getPosition().x));
   EXPECT_EQ(places, (std::set<long>{740, 744, 856, 860}));
-  EXPECT_TRUE(fifth->getInvincibleEnabled()) << "it goes on waiting";
+  EXPECT_TRUE(fifth->getInvincibleEnabled()) << "the fifth one still waits";
   all[1]->takeDamage(QZGameObj::UNREDUCED, 1e6, false, true);
   run(1);
   EXPECT_TRUE(strikes(fifth));
-  EXPECT_EQ(std::lround(fifth->getPosition().x), 744) << "where the second one was";
+  EXPECT_EQ(std::lround(fifth->getPosition().x), 744) << "it takes the second one's place";
 
   const auto last = meet(377, 700);
   last->castSkill(kFade, 0);
   hero->setState(QZGameObj::DYING, true);
   run(.7f);
-  EXPECT_FALSE(last->getInvincibleEnabled()) << "there is nobody to strike";
+  EXPECT_FALSE(last->getInvincibleEnabled()) << "there is no target";
 }
 
-TEST_F(TrickstersTest, AFlowerDrinksBloodAndMana) {
+TEST_F(TrickstersTest, FlowerDrainsHPAndMP) {
   hero->setInvincibleEnabled(false, 1);
   const auto one = meet(380, 700);
   const struct {
@@ -83,7 +83,7 @@ TEST_F(TrickstersTest, AFlowerDrinksBloodAndMana) {
     EXPECT_NEAR(before - (hero->*points)(), 2 * sip * one->getAttackValue(), 2) << skill;
     hero->setPosition({1200, 8});
     run(1.5f);
-    EXPECT_NEAR(before - (hero->*points)(), 2 * sip * one->getAttackValue(), 4) << "he has got away";
+    EXPECT_NEAR(before - (hero->*points)(), 2 * sip * one->getAttackValue(), 4) << "the hero is out of reach";
     hero->setPosition({800, 8});
   }
 
@@ -91,7 +91,7 @@ TEST_F(TrickstersTest, AFlowerDrinksBloodAndMana) {
   comes->setSkillCDWithRandomCD(380000, .01f, false);
   bool drinks = false;
   for (int frame = 0; frame < 180 && !drinks; ++frame) run(1.f / 30), drinks = comes->getCurrSkillID() == 380000;
-  EXPECT_TRUE(drinks) << "it comes near enough";
+  EXPECT_TRUE(drinks) << "the flower comes near enough to drink";
 }
 
 TEST_F(TrickstersTest, TheFoxDashesThreeTimesBeforeItRests) {
@@ -117,7 +117,7 @@ TEST_F(TrickstersTest, EachSpringBurstsOnce) {
   EXPECT_EQ(places[kSpring].size(), 9u);
 }
 
-TEST_F(TrickstersTest, ADoctorHealsThoseAroundHim) {
+TEST_F(TrickstersTest, DoctorHealsNearbyEnemies) {
   const auto one = meet(378, 700), near = meet(322, 600), far = meet(322, 380);
   run(.1f);
   for (const auto& patient : {one, near, far}) patient->setHP(50);
@@ -148,19 +148,19 @@ TEST_F(TrickstersTest, AnElephantTramplesFromEdgeToEdge) {
   }
 }
 
-TEST_F(TrickstersTest, ADecoyIsThereForNobodyToSeeOrTouch) {
+TEST_F(TrickstersTest, DecoyIsInvisibleAndCannotBeTouched) {
   static int complaints = 0;
   setLogSink([](bool, std::string_view text) { complaints += text.find("enemy_453") != text.npos; });
   const auto one = meet(453, 600);
   run(1.5f);
   setLogSink(nullptr);
-  EXPECT_EQ(complaints, 0) << "it looks for no picture";
-  EXPECT_GT(one->getPosition().x, 620) << "it goes after the hero";
+  EXPECT_EQ(complaints, 0) << "the decoy needs no picture";
+  EXPECT_GT(one->getPosition().x, 620) << "the decoy follows the hero";
   EXPECT_FALSE(one->isCollisionEnabled() || one->holdsUpLevel());
   EXPECT_TRUE(one->getCanNotHatred());
 }
 
-TEST_F(TrickstersTest, QuillsHurtWhoStrikesThem) {
+TEST_F(TrickstersTest, QuillsReflectDamage) {
   hero->setInvincibleEnabled(false, 1);
   const auto one = meet(475, 700);
   run(.1f);

@@ -80,7 +80,7 @@ QZBuffObj* QZBuffFactory::createBuff(const QZBuffData* record, Scheduler* schedu
     QZBuffObj* buff = at->second();
     return buff->init(record, scheduler, actionManager) ? buff : nullptr;
   }
-  logError("buff " + std::to_string(record->id.raw()) + ": nobody behaves like type " +
+  logError("buff " + std::to_string(record->id.raw()) + ": there is no class for type " +
            std::to_string(record->buff_type));
   return nullptr;
 }

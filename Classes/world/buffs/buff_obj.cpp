@@ -60,7 +60,7 @@ bool QZBuffObj::isAnyLifeControllerActived_impl() const {
 
 bool QZBuffObj::isTargetGone() const { return !QZGameObj::isFightable(target_); }
 
-std::vector<const QZBuffObj*> QZBuffObj::twins() const {
+std::vector<const QZBuffObj*> QZBuffObj::othersOfType() const {
   std::vector<const QZBuffObj*> found;
   for (const auto& buff : target_->getBuffArray())
     if (buff != this && buff->isActing() && buff->getBuffData()->buff_type == getBuffData()->buff_type)

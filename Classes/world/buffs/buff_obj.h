@@ -51,7 +51,7 @@ class QZBuffObj : public QZMovableObj {
   /// Returns whether the target has left the fight. The buff then ends.
   virtual bool isTargetGone() const;
   /// Returns the target's other active buffs of this type. When this one ends, their share of the effect must remain.
-  std::vector<const QZBuffObj*> twins() const;
+  std::vector<const QZBuffObj*> othersOfType() const;
   /// Returns whether something will end the buff later. Otherwise, it ends right after its launch.
   virtual bool isAnyLifeControllerActived_impl() const;
   int remainingLaunches_ = 0;

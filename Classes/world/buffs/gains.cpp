@@ -7,11 +7,11 @@
 
 namespace {
 
-enum Who { kHero = 1, kPet = 2, kEnemy = 4 };  // the kinds of fighters that a buff affects
+enum Targets { kHero = 1, kPet = 2, kEnemy = 4 };  // the kinds of fighters that a buff affects
 
-bool isMeant(const QZGameObj& target, int who) {
+bool isAffected(const QZGameObj& target, int targets) {
   const DATA_TYPE type = target.getData()->type;
-  return who & (type == ROLE_DATA ? kHero : type == PET_DATA ? kPet : kEnemy);
+  return targets & (type == ROLE_DATA ? kHero : type == PET_DATA ? kPet : kEnemy);
 }
 
 /// A function that returns the change for this target. `effect` is the buff's value.
@@ -25,11 +25,11 @@ float ofDef(const QZGameObj& target, float effect) { return target.getSumDef() *
 
 class Gain : public QZBuffObj {
  public:
-  Gain(QZGameObj::BONUS bonus, int who, Amount amount) : bonus_(bonus), who_(who), amount_(amount) {}
+  Gain(QZGameObj::BONUS bonus, int targets, Amount amount) : bonus_(bonus), targets_(targets), amount_(amount) {}
 
  protected:
   void launchEffect_impl(float) override {
-    if (isMeant(*getTarget(), who_)) change(amount_(*getTarget(), getEffectValue()));
+    if (isAffected(*getTarget(), targets_)) change(amount_(*getTarget(), getEffectValue()));
   }
   void cleanupLaunchEffect() override { change(-gained_); }
   virtual void change(float by) {
@@ -42,7 +42,7 @@ class Gain : public QZBuffObj {
 
  private:
   QZGameObj::BONUS bonus_;
-  int who_;
+  int targets_;
   Amount amount_;
   float gained_ = 0;  // sum of all launches
 };
@@ -50,7 +50,8 @@ class Gain : public QZBuffObj {
 /// Raises the maximum and the current HP (or MP). The end takes both back, but leaves at least 1.
 class FilledGain final : public Gain {
  public:
-  explicit FilledGain(QZGameObj::BONUS bonus, int who) : Gain(bonus, who, whole), isHP_(bonus == QZGameObj::HP_BASE) {}
+  explicit FilledGain(QZGameObj::BONUS bonus, int targets)
+      : Gain(bonus, targets, whole), isHP_(bonus == QZGameObj::HP_BASE) {}
 
  private:
   void change(float by) override {
@@ -109,17 +110,17 @@ float latest(float, float b) { return b; }
 void heal(QZGameObj& target, float percent) { target.setHealPercent(percent); }
 void wound(QZGameObj& target, float factor) { target.setDamageMultiplicator(factor); }
 void attack(QZGameObj& target, float value) {
-  if (auto* bonus = isMeant(target, kPet) ? target.getBuffBonus(G::ATTACK) : nullptr) *bonus = value;
+  if (auto* bonus = isAffected(target, kPet) ? target.getBuffBonus(G::ATTACK) : nullptr) *bonus = value;
 }
 
 /// Multiplies the damage that the target takes. With a duration of -1, it ends after some hits instead.
-class EachBlowHurtsMore final : public Factor {
+class DamageIncrease final : public Factor {
  public:
-  EachBlowHurtsMore() : Factor(1, latest, wound) {}
+  DamageIncrease() : Factor(1, latest, wound) {}
 
  private:
   void launchEffect_impl(float seconds) override {
-    if (getDuration() == -1) observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &EachBlowHurtsMore::hear);
+    if (getDuration() == -1) observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &DamageIncrease::onDamage);
     Factor::launchEffect_impl(seconds);
   }
   void cleanupLaunchEffect() override {
@@ -127,13 +128,13 @@ class EachBlowHurtsMore final : public Factor {
     Factor::cleanupLaunchEffect();
   }
   bool isAnyLifeControllerActived_impl() const override { return true; }
-  void hear(QZDamageInfo* blow) {
-    if (blow->target == getTarget() && --remainingLaunches_ <= 0) end();
+  void onDamage(QZDamageInfo* hit) {
+    if (hit->target == getTarget() && --remainingLaunches_ <= 0) end();
   }
 };
 
 const BuffClass<Factor> healMore("QZBuffHealIncerase", 1.f, times, heal),
     healLess("QZDebuffHealReduction", 1.f, times, heal), petDamage("QZBuffImprovePetDamage", 0.f, latest, attack);
-const BuffClass<EachBlowHurtsMore> damageEnhance("QZDebuffDamageEnhanceByRate");
+const BuffClass<DamageIncrease> damageEnhance("QZDebuffDamageEnhanceByRate");
 
 }  // namespace

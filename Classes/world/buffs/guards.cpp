@@ -40,7 +40,7 @@ class SharedSwitch final : public Switch {
 
  private:
   void cleanupLaunchEffect() override {
-    if (twins().empty()) Switch::cleanupLaunchEffect();
+    if (othersOfType().empty()) Switch::cleanupLaunchEffect();
   }
 };
 
@@ -64,7 +64,7 @@ class Invincible final : public Switch {
   }
   void cleanupLaunchEffect() override {
     Switch::cleanupLaunchEffect();
-    const auto others = twins();
+    const auto others = othersOfType();
     showPale(std::any_of(others.begin(), others.end(), [](const auto* other) { return other->getVisible(); }));
   }
   void showPale(bool pale) const {
@@ -80,7 +80,7 @@ class Shield final : public QZBuffObj {
   /// Returns the shield that the other buffs still have. Damage is taken from this one first.
   float withoutThis() const {
     float others = 0;
-    for (const QZBuffObj* other : twins()) others += other->getEffectValue();
+    for (const QZBuffObj* other : othersOfType()) others += other->getEffectValue();
     return std::min<float>(*strength(), others);
   }
   void launchEffect_impl(float) override {

@@ -19,14 +19,14 @@ class Reaction final : public QZBuffObj {
 
  private:
   void launchEffect_impl(float) override {
-    observe(this, event_, &Reaction::hear);
+    observe(this, event_, &Reaction::onEvent);
     if (protects_) getTarget()->setInvincibleEnabled(true, source());
   }
   void cleanupLaunchEffect() override {
     events().forget(this);
     if (protects_) getTarget()->setInvincibleEnabled(false, source());
   }
-  void hear(Info* info) {
+  void onEvent(Info* info) {
     const Ref<QZBuffObj> alive(this);
     if (const Ref<QZGameObj> target = getTarget()) react_(*this, *target, *info, getEffectValue());
   }
@@ -41,28 +41,28 @@ void heal(QZGameObj* fighter, float amount, int source = 0) {
   if (fighter && fighter->getCanIncreaseHPBySkill()) fighter->increaseHP(amount, true, source);
 }
 
-void reflect(QZBuffObj& buff, QZGameObj& target, const QZDamageInfo& blow, float effect) {
-  if (blow.attackType & QZGameObj::REFLECTED || blow.target != &target) return;
-  if (!QZGameObj::isFightable(blow.attacker)) return;
-  if (blow.amount <= 0) return;  // absorbed by a shield. As a damage, 0 would mean the target's attack value
-  const float taken = blow.attacker->takeDamageFromAttacker(&target, QZGameObj::REFLECTED | QZGameObj::UNREDUCED,
-                                                            blow.amount * effect, false);
+void reflect(QZBuffObj& buff, QZGameObj& target, const QZDamageInfo& hit, float effect) {
+  if (hit.attackType & QZGameObj::REFLECTED || hit.target != &target) return;
+  if (!QZGameObj::isFightable(hit.attacker)) return;
+  if (hit.amount <= 0) return;  // absorbed by a shield. As a damage, 0 would mean the target's attack value
+  const float taken = hit.attacker->takeDamageFromAttacker(&target, QZGameObj::REFLECTED | QZGameObj::UNREDUCED,
+                                                           hit.amount * effect, false);
   battleRecord().recordSufferDamage(taken, &target, &buff);
 }
 
-void freeze(QZBuffObj&, QZGameObj& target, const QZDamageInfo& blow, float chance) {
+void freeze(QZBuffObj&, QZGameObj& target, const QZDamageInfo& hit, float chance) {
   constexpr unsigned kFreeze = 200100;
   // Every hit in the fight takes a random number here. So two devices that see the same fight stay in step.
   if (qzChance() >= chance) return;
-  if (blow.attacker == &target && QZGameObj::isFightable(blow.target))
-    battles().applyBuffToGameObj(kFreeze, blow.target, &target);
+  if (hit.attacker == &target && QZGameObj::isFightable(hit.target))
+    battles().applyBuffToGameObj(kFreeze, hit.target, &target);
 }
 
-void healByBlow(QZBuffObj&, QZGameObj& target, const QZDamageInfo& blow, float effect) {
-  if (blow.target == &target) heal(&target, blow.amount * effect);
+void healByHit(QZBuffObj&, QZGameObj& target, const QZDamageInfo& hit, float effect) {
+  if (hit.target == &target) heal(&target, hit.amount * effect);
 }
-void healByLaunchersHit(QZBuffObj& buff, QZGameObj& target, const QZDamageInfo& blow, float effect) {
-  if (blow.attacker && blow.attacker == buff.getLauncher()) heal(&target, blow.amount * effect);
+void healByLaunchersHit(QZBuffObj& buff, QZGameObj& target, const QZDamageInfo& hit, float effect) {
+  if (hit.attacker && hit.attacker == buff.getLauncher()) heal(&target, hit.amount * effect);
 }
 void healByKill(QZBuffObj&, QZGameObj& target, const QZKillingsInfo& kill, float effect) {
   if (kill.attacker == &target) heal(&target, effect);
@@ -72,10 +72,10 @@ void shareHealing(QZBuffObj& buff, QZGameObj& target, const QZHPRecoverInfo& hea
   if (healing.source != kShared && healing.target == &target) heal(buff.getLauncher(), healing.amount, kShared);
 }
 
-using OnBlow = BuffClass<Reaction<QZDamageInfo>>;
-const OnBlow counterDamage("QZBuffCounterDamage", QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE, reflect, false),
+using OnHit = BuffClass<Reaction<QZDamageInfo>>;
+const OnHit counterDamage("QZBuffCounterDamage", QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE, reflect, false),
     freezeByHit("QZBuffProbabilityFreezeTargetByHit", QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, freeze, false),
-    recoverByHit("QZBuffRecoverHPByHit", QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, healByBlow, true),
+    recoverByHit("QZBuffRecoverHPByHit", QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, healByHit, true),
     recoverByObjHit("QZBuffRecoverHPByObjHitTarget", QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, healByLaunchersHit, false);
 const BuffClass<Reaction<QZKillingsInfo>> recoverByKill("QZBuffRecoverHPByKillObj", QZ_EVENT_GAME_OBJ_KILLED,
                                                         healByKill, false);

@@ -147,8 +147,8 @@ class QZBulletObj : public QZMovableObj {
   void flyAsBoomerang();
   void _updateBoomerangTimes();
   int getLegs() const { return legs_; }  ///< counts each way out and each way back
-  enum TRACE_NEWS { TRACE_REACHED, TRACE_LOST, TRACE_OVER };
-  virtual void traceNews(TRACE_NEWS) {}
+  enum TRACE_EVENT { TRACE_REACHED, TRACE_LOST, TRACE_OVER };
+  virtual void onTraceEvent(TRACE_EVENT) {}
   virtual Point placeToHit(const QZGameObj& target) const;
   void stopTracing() { traceTicks_ = 0; }  ///< takes effect at the next tick
   void traceSchedule(float);
@@ -160,7 +160,7 @@ class QZBulletObj : public QZMovableObj {
   void updateSensorBBSchedule(float seconds);
   Rect currentBulletBounding() const;
   TargetHitCondition_& hitsOf(QZGameObj& target);
-  bool isSpared(const TargetHitCondition_& hit) const {  ///< has taken all hits that the bullet allows
+  bool isHitLimitReached(const TargetHitCondition_& hit) const {  ///< has taken all hits that the bullet allows
     return hit.hitCount > 0 && hit.hitCount == bulletData()->maxHurtCount;
   }
   /// Hits the target: deals damage and pushes it, but applies no buffs. Returns false if the target dodged, or if the
@@ -178,7 +178,7 @@ class QZBulletObj : public QZMovableObj {
   void dragBack(QZGameObj& target);
   void dragBackSchedule(float);
   bool canReachTarget() const;  ///< whether launcher and target are both awake
-  void regainBlood(float amount);
+  void healLauncher(float amount);
   void castBuff(unsigned id, QZGameObj& target, QZGameObj* launcher, float factor = 1) const;
 
   void loadFrameStyleImgResource_impl() override;

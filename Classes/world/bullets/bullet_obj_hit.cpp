@@ -88,7 +88,7 @@ float QZBulletObj::wound(QZGameObj& target, float damage, bool critical) {
   return taken;
 }
 
-void QZBulletObj::regainBlood(float amount) {
+void QZBulletObj::healLauncher(float amount) {
   QZGameObj* fighter = getFighter();
   if (fighter && !fighter->isDead() && fighter->getCanIncreaseHPBySkill())
     fighter->increaseHP(std::max(amount, 1.f), true);

@@ -67,15 +67,15 @@ void QZBulletObj::traceSchedule(float) {
   if (traceTicks_-- <= 0) {
     unscheduleObjSelector(&QZBulletObj::traceSchedule);
     flyOn(bulletData()->movingDuration);
-    return traceNews(TRACE_OVER);
+    return onTraceEvent(TRACE_OVER);
   }
   if (!QZGameObj::isFightable(target_)) {
     stopTracing();
     flyOn();
-    return traceNews(TRACE_LOST);
+    return onTraceEvent(TRACE_LOST);
   }
   constexpr float kNear = 20;
   const Point place = placeToHit(*target_);
   flyTo(place);
-  if (place.distance(position_) < kNear) traceNews(TRACE_REACHED);
+  if (place.distance(position_) < kNear) onTraceEvent(TRACE_REACHED);
 }

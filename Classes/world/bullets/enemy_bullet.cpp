@@ -76,7 +76,7 @@ bool QZEnemyBullet::isUsedUp() const {
 
 bool QZEnemyBullet::hasCollidedWith(QZGameObj& target) {
   TargetHitCondition_& hit = hitsOf(target);
-  if (isSpared(hit)) return false;
+  if (isHitLimitReached(hit)) return false;
   if (isUsedUp()) {
     if (getVanishBatchHurtCountEffect()) vanish();
     return false;
@@ -127,7 +127,7 @@ void QZEnemyBullet::siphonManaSchedule(float) {
 float QZEnemyBullet::wound(QZGameObj& target, float damage, bool) {
   const float taken = QZBulletObj::wound(target, damage, false);  // critical hits of enemies look like others
   if (taken > 0 && bulletCapabilityTest(SUCKS_BLOOD) && happens(getBulletFactorByType(SUCKS_BLOOD, 1)))
-    regainBlood(taken * getBulletFactorByType(SUCKS_BLOOD, 0, 0));
+    healLauncher(taken * getBulletFactorByType(SUCKS_BLOOD, 0, 0));
   return taken;
 }
 
@@ -258,7 +258,7 @@ Point QZEnemyBulletProjectile::placeToHit(const QZGameObj& target) const {
   return target.getPosition() + kAboveFeet;
 }
 
-void QZEnemyBulletProjectile::traceNews(TRACE_NEWS news) {
+void QZEnemyBulletProjectile::onTraceEvent(TRACE_EVENT news) {
   QZEnemyBulletDelegate* delegate = getEnemyBulletDelegate();
   if (!delegate) return;
   if (news == TRACE_REACHED) delegate->bulletTracingReachDestination(this);

@@ -73,7 +73,7 @@ class QZEnemyBulletProjectile : public QZEnemyBullet {
   virtual void launch_impl();
   void hitTarget(QZGameObj& target) override;
   void updatePositionSchedule(float seconds) override;
-  void traceNews(TRACE_NEWS news) override;
+  void onTraceEvent(TRACE_EVENT news) override;
   Point placeToHit(const QZGameObj& target) const override;
 
  private:

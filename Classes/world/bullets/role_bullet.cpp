@@ -67,7 +67,7 @@ bool QZRoleBullet::hasCollidedWith(QZGameObj& target) {
   const QZBulletData& data = *bulletData();
   if (!isTimeToHit(target)) return false;
   TargetHitCondition_& hit = hitsOf(target);
-  if (isSpared(hit) || getCollisionElapse() + kRounding < hit.immuneUntil) return false;
+  if (isHitLimitReached(hit) || getCollisionElapse() + kRounding < hit.immuneUntil) return false;
   ++hit.hitCount;
   hit.immuneUntil = getCollisionElapse() + data.hurtImmunityDuration;
   hitEnemy(target);
@@ -91,9 +91,9 @@ bool QZRoleBullet::happens(float chance) const { return !isOnlinePK() && QZBulle
 float QZRoleBullet::wound(QZGameObj& target, float damage, bool critical) {
   if (QZBulletObj::wound(target, damage, critical) == 0) return 0;
   if (QZGameObj* fighter = getFighter()) fighter->increaseHyperEnergyFromDamage(damage);
-  if (bulletCapabilityTest(SUCKS_BLOOD) && getBloodSuckingRate() > 0) regainBlood(damage * getBloodSuckingRate());
+  if (bulletCapabilityTest(SUCKS_BLOOD) && getBloodSuckingRate() > 0) healLauncher(damage * getBloodSuckingRate());
   if (const float blood = damage * getCriticalBloodSuckingRate(); critical && blood >= 1)
-    regainBlood(std::floor(blood));
+    healLauncher(std::floor(blood));
   return damage;
 }
 

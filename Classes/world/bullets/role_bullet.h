@@ -72,7 +72,7 @@ class QZRoleBulletProjectile : public QZRoleBullet {
   bool isTimeToHit(QZGameObj& target) override;
   void hitEnemy(QZGameObj& target) override;
   bool updateSensorBBSchedule_impl(float seconds) override;
-  void traceNews(TRACE_NEWS news) override;
+  void onTraceEvent(TRACE_EVENT news) override;
   Point getNextPositionForStreak() const override;
 
  private:

@@ -51,7 +51,7 @@ void QZRoleBulletProjectile::launch_impl() {
 
 bool QZRoleBulletProjectile::isTargetAlive() const { return QZGameObj::isFightable(getTarget()); }
 
-void QZRoleBulletProjectile::traceNews(TRACE_NEWS news) {
+void QZRoleBulletProjectile::onTraceEvent(TRACE_EVENT news) {
   if (news == TRACE_LOST) setTarget(nullptr);
 }
 

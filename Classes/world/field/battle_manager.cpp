@@ -68,7 +68,7 @@ QZDropLoot* QZBattleManager::dropLoot(const QZLootData* record, Point place) con
 QZDropLoot* QZBattleManager::dropLoot(QZItem* item, Point place, int picture) const {
   const unsigned id = item->getData()->id;
   const auto* record = gameData().getData<QZLootData>(id);
-  if (!record) logError("loot " + std::to_string(id) + " stands in no table: nobody can pick it up");
+  if (!record) logError("loot " + std::to_string(id) + " is in no table, so it can't be picked up");
   return ::dropLoot(record, item, place, picture);
 }
 

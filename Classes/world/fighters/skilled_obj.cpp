@@ -17,10 +17,10 @@ bool QZSkilledObj::init(const QZObjData* data, Scheduler* scheduler, ActionManag
 void QZSkilledObj::cleanup() {
   const Ref<Object> alive(this);
   sleep();  // in its sleep, the fighter fires no follow-up bullets
-  forgetSkill();
+  clearSkill();
   dropWaiting();
   dropCompanions();
-  dropSurrounding();
+  dropKindCompanions();
   QZGameObj::cleanup();
   targetOfHatred_ = master_ = nullptr;
   setTargetOfDefault(nullptr);
@@ -175,8 +175,8 @@ void QZSkilledObj::setState_impl() {
     unscheduleObjSelector(&QZSkilledObj::approachTargetSchedule);
   }
   falling_ = state == DYING;
-  if (state == HURT || state == DYING) breakSkillOff();
-  if (state == DYING) comeBack(), dropSurrounding();
+  if (state == HURT || state == DYING) interruptSkill();
+  if (state == DYING) comeBack(), dropKindCompanions();
   if (std::exchange(falling_, false)) dropWaiting(), switchAnimation(diePose());
   if (state == DEAD) die();
 }
@@ -188,14 +188,14 @@ void QZSkilledObj::endOfStateLasting_impl(int state) {
 // --- Damage
 
 float QZSkilledObj::takeDamage(int type, float value, bool critical, bool silent) {
-  shareWound(nullptr, type, value, critical);
+  passDamageToMaster(nullptr, type, value, critical);
   const float damage = QZGameObj::takeDamage(type, value, critical, silent);
   if (damage != 0) showWound();
   return damage;
 }
 
 float QZSkilledObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
-  shareWound(attacker, type, value, critical);
+  passDamageToMaster(attacker, type, value, critical);
   const float damage = QZGameObj::takeDamageFromAttacker(attacker, type, value, critical, silent);
   if (isDead()) return 0;
   showWound();
@@ -211,7 +211,7 @@ void QZSkilledObj::showWound() {
 
 void QZSkilledObj::runAway() {
   if (currSkillID_ == kRunAway || isDead()) return;
-  breakSkillOff();
+  interruptSkill();
   if (isDead()) return;
   setState(family_.casting, true);
   currSkillID_ = kRunAway;

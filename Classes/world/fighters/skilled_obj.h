@@ -187,14 +187,14 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   static constexpr unsigned kRunAway = 994375421;  // id of the running skill while the fighter runs away
 
   // Defined in skilled_obj_presence.cpp
-  void bringAllHeHas();
+  void applyKindSettings();
   void showPresence();
   void fall();
-  void tellMaster();
-  void shareWound(QZGameObj* attacker, int type, float value, bool critical);
+  void notifyMaster();
+  void passDamageToMaster(QZGameObj* attacker, int type, float value, bool critical);
   void landed(QZBulletObj& bullet);
   void follow(QZBulletObj& bullet, Sequel::When when, QZGameObj* struck);
-  void dropSurrounding();
+  void dropKindCompanions();
 
   int firstSkillPose() const { return static_cast<int>(family_.poses.size()); }
   int diePose() const { return firstSkillPose() - 1; }
@@ -206,14 +206,14 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   // Defined in skilled_obj_skills.cpp
   void manualCurrentStateEndTimer(float) { endOfStateLasting_impl(getState()); }
   void skillCooldownSchedule(float seconds) { cooldowns_.advance(seconds); }
-  void breakSkillOff();
-  unsigned forgetSkill();
+  void interruptSkill();
+  unsigned clearSkill();
   void undo(unsigned skill);
 
   // Defined in skilled_obj_steps.cpp
   void move(const Step& step);
-  void runOn();
-  void accompanyStep(float);
+  void keepRunning();
+  void updateStep(float);
   void leaveStep();
   float paceOf(unsigned skill, const Step& step) const;
   void protect(unsigned skill, int guards, bool hides);
@@ -237,14 +237,14 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   float runs_ = 0;
   std::vector<Ref<QZEnemyBullet>> holding_;
   Ref<QZEnemyBullet> carrier_;
-  Point seat_;  // the fighter's place relative to `carrier_`
+  Point offsetFromCarrier_;  // the fighter's place relative to `carrier_`
   // State of the running skill
   bool floats_ = false, hides_ = false, away_ = false;  // `away_`: can't be targeted or touched
   std::vector<Ref<QZEnemyBullet>> companions_;
 
   // State until the fighter leaves
-  bool entered_ = false, hiddenAway_ = false, lastWords_ = false, breaksOff_ = false;
-  std::vector<Ref<QZEnemyBullet>> surrounding_;
+  bool entered_ = false, hiddenAway_ = false, mayActAfterDeath_ = false, isInterrupting_ = false;
+  std::vector<Ref<QZEnemyBullet>> kindCompanions_;
 
   std::vector<Weak<QZEnemyBullet>> waiting_;  // bullets that aren't launched yet
   Point lastPlace_ = kNoPlace;                // start of the last bullet

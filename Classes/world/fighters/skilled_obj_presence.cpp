@@ -19,10 +19,10 @@ using Field = QZGameFieldDetectionDelegate;
 
 void QZSkilledObj::awake() {
   QZGameObj::awake();
-  if (getGameLayer() && !std::exchange(entered_, true)) bringAllHeHas();
+  if (getGameLayer() && !std::exchange(entered_, true)) applyKindSettings();
 }
 
-void QZSkilledObj::bringAllHeHas() {
+void QZSkilledObj::applyKindSettings() {
   const FighterKind& one = kind();
   setSuperArmorEnabled(one.armoured, kAlways);
   setUndragable(one.undragable || one.rooted, kAlways);
@@ -34,20 +34,20 @@ void QZSkilledObj::bringAllHeHas() {
     companion.endsWithSkill = companion.survivesInterrupt = true;
     fire(getResourceNumber() * 1000, companion);
   }
-  surrounding_.swap(companions_);  // these bullets end with the fighter, not with a skill
+  kindCompanions_.swap(companions_);  // these bullets end with the fighter, not with a skill
   entered();
 }
 
-bool QZSkilledObj::mayAct() const { return lastWords_ || (getScheduler() && !getSleep() && !isDead()); }
+bool QZSkilledObj::mayAct() const { return mayActAfterDeath_ || (getScheduler() && !getSleep() && !isDead()); }
 
 void QZSkilledObj::fall() {
-  lastWords_ = true;
+  mayActAfterDeath_ = true;
   fallen();
-  lastWords_ = false;
-  tellMaster();
+  mayActAfterDeath_ = false;
+  notifyMaster();
 }
 
-void QZSkilledObj::tellMaster() {
+void QZSkilledObj::notifyMaster() {
   if (auto* master = dynamic_cast<QZSkilledObj*>(getMaster()); isFightable(master)) master->minionFell(*this);
 }
 
@@ -57,12 +57,12 @@ void QZSkilledObj::leaveFight(bool forGood) {
   const Ref<QZSkilledObj> alive(this);
   for (const auto pool : {POOL_ENEMIES, POOL_BOSSES, POOL_ENDLESS_ENEMIES, POOL_PLAYER_SIDE_STATIC})
     fight->removeElementFromPool(pool, this, true);
-  tellMaster();
-  dropSurrounding();
+  notifyMaster();
+  dropKindCompanions();
   forGood ? cleanup() : fight->enemyRanAway(this);
 }
 
-void QZSkilledObj::shareWound(QZGameObj* attacker, int type, float value, bool critical) {
+void QZSkilledObj::passDamageToMaster(QZGameObj* attacker, int type, float value, bool critical) {
   if (!isDouble() || isDead() || getInvincibleEnabled() || !isFightable(master_)) return;
   const Ref<QZGameObj> master(master_);
   master->takeDamageThroughGuards(attacker, type, value, critical);
@@ -73,7 +73,7 @@ void QZSkilledObj::shareWound(QZGameObj* attacker, int type, float value, bool c
 void QZSkilledObj::showPresence() {
   const bool seen = !hides_ && !hiddenAway_, away = away_ || hiddenAway_ || kind().ignored;
   if (getVisible() != seen) setVisible(seen);
-  for (const auto& one : surrounding_) one->setVisible(seen);
+  for (const auto& one : kindCompanions_) one->setVisible(seen);
   setCollisionEnabled(!away && !getSleep() && !isDead());
   setCanNotHatred(away);
 }
@@ -96,18 +96,18 @@ void QZSkilledObj::comeBack() {
 // --- Companions
 
 QZEnemyBullet* QZSkilledObj::companion(size_t number) const {
-  const bool there = number < surrounding_.size() && surrounding_[number]->getState() != QZBulletObj::VANISHED;
-  return there ? surrounding_[number].get() : nullptr;
+  const bool there = number < kindCompanions_.size() && kindCompanions_[number]->getState() != QZBulletObj::VANISHED;
+  return there ? kindCompanions_[number].get() : nullptr;
 }
 
-void QZSkilledObj::dropSurrounding() {
-  for (const auto& bullet : std::exchange(surrounding_, {})) bullet->vanish();
+void QZSkilledObj::dropKindCompanions() {
+  for (const auto& bullet : std::exchange(kindCompanions_, {})) bullet->vanish();
 }
 
 // --- Follow-up bullets
 
 void QZSkilledObj::bulletVinished(QZEnemyBullet* bullet) {
-  if (!breaksOff_) follow(*bullet, Sequel::GONE, nullptr);
+  if (!isInterrupting_) follow(*bullet, Sequel::GONE, nullptr);
 }
 
 void QZSkilledObj::bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) { follow(*bullet, Sequel::HIT, target); }

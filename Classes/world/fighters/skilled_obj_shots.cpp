@@ -73,7 +73,7 @@ void QZSkilledObj::fire(unsigned skill, const Fire& fire) {
     if (fire.from.x != Spot::LAST) lastPlace_ = shot.from;
     if (fire.holds) holding_.emplace_back(bullet);
     if (fire.endsWithSkill) companions_.emplace_back(bullet);
-    if (fire.rides) carrier_ = bullet, seat_ = getPosition() - shot.from;
+    if (fire.rides) carrier_ = bullet, offsetFromCarrier_ = getPosition() - shot.from;
     bullet->launch();
     if (casts && !isCastingSkillNaturally()) return;  // reflected damage has interrupted the skill
   }
@@ -102,7 +102,7 @@ float QZSkilledObj::damageCoefficient(const Power& power, const QZGameObj* targe
 QZEnemyBullet* QZSkilledObj::arm(unsigned bulletId, const Shot& shot) {
   if (!mayAct()) return nullptr;
   const QZBulletData* record = gameData().getBulletDataByID(bulletId);
-  if (!record) return logOnce("bullet " + std::to_string(bulletId) + " stands in no table"), nullptr;
+  if (!record) return logOnce("bullet " + std::to_string(bulletId) + " is in no table"), nullptr;
   QZEnemyBullet* bullet =
       shot.flies
           ? static_cast<QZEnemyBullet*>(make<QZEnemyBulletProjectile>(record, getScheduler(), getActionManager()))

@@ -73,7 +73,7 @@ void QZSkilledObj::endStep() {
 void QZSkilledObj::endSkill() {
   if (!isCastingSkillNaturally()) return;
   const Ref<QZSkilledObj> alive(this);
-  const unsigned skill = forgetSkill();
+  const unsigned skill = clearSkill();
   const bool gone = skill == kRunAway;
   if (skill && !gone) refreshSkillCD(skill), undo(skill);
   if (!isCastingSkillNaturally()) return;  // the end of the skill has killed the fighter
@@ -84,15 +84,15 @@ void QZSkilledObj::endSkill() {
 }
 
 /// Interrupts the running skill. That may kill the fighter, so callers must check its state afterwards.
-void QZSkilledObj::breakSkillOff() {
-  breaksOff_ = true;
-  if (const unsigned skill = forgetSkill()) refreshSkillCD(skill), undo(skill);
+void QZSkilledObj::interruptSkill() {
+  isInterrupting_ = true;
+  if (const unsigned skill = clearSkill()) refreshSkillCD(skill), undo(skill);
   purgeInterruptableBulletPool(true);
-  breaksOff_ = false;
+  isInterrupting_ = false;
 }
 
 /// Clears the running skill and returns its id.
-unsigned QZSkilledObj::forgetSkill() {
+unsigned QZSkilledObj::clearSkill() {
   leaveStep();
   currSkillPhase_ = 0;
   return std::exchange(currSkillID_, 0);

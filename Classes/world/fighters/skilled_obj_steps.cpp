@@ -35,7 +35,7 @@ void QZSkilledObj::skillStep(unsigned id, unsigned short number) {
 
   if (currSkillID_ != id || currSkillPhase_ != number) return;  // reflected damage has interrupted the skill
   const bool held = std::any_of(step.fires.begin(), step.fires.end(), [](const Fire& one) { return one.holds; });
-  if (held || carrier_ || step.runs != 0) scheduleObjSelector(&QZSkilledObj::accompanyStep, kMoveInterval);
+  if (held || carrier_ || step.runs != 0) scheduleObjSelector(&QZSkilledObj::updateStep, kMoveInterval);
   holds_ = held && step.lasts == kWithPose;
   if (step.lasts == kAtOnce) return endStep();
   if (step.lasts > 0) return endStepAfter(step.lasts);
@@ -61,7 +61,7 @@ void QZSkilledObj::move(const Step& step) {
 /// Ends what belongs to this step only: its timers and its movement. It no longer waits for bullets.
 void QZSkilledObj::leaveStep() {
   unscheduleObjSelector(&QZSkilledObj::manualCurrentStateEndTimer);
-  unscheduleObjSelector(&QZSkilledObj::accompanyStep);
+  unscheduleObjSelector(&QZSkilledObj::updateStep);
   holding_.clear();
   carrier_ = nullptr;
   if (!std::exchange(moves_, false)) return;
@@ -70,20 +70,20 @@ void QZSkilledObj::leaveStep() {
 }
 
 /// Updates the running step in each frame: follows its carrier, continues moving, waits for bullets.
-void QZSkilledObj::accompanyStep(float) {
+void QZSkilledObj::updateStep(float) {
   const auto gone = [](const auto& bullet) { return bullet->getState() == QZBulletObj::VANISHED; };
   if (carrier_ && gone(carrier_)) carrier_ = nullptr;
   if (carrier_) {
-    const Point seat = carrier_->getPosition() + seat_;
+    const Point seat = carrier_->getPosition() + offsetFromCarrier_;
     setPosition({seat.x, getGravity() != 0 ? getPosition().y : seat.y});
   }
-  if (runs_ != 0) runOn();
+  if (runs_ != 0) keepRunning();
   std::erase_if(holding_, gone);
   if (holds_ && holding_.empty()) endStep();
 }
 
 /// Keeps running, and turns round at the edge of the picture or of the fighter's region.
-void QZSkilledObj::runOn() {
+void QZSkilledObj::keepRunning() {
   const QZGameLayer* layer = getGameLayer();
   if (!layer) return;
   const auto* fight = QZGameSceneProtocol::running();

@@ -83,7 +83,7 @@ bool QZDropLoot::putIntoBag() {
   return true;
 }
 
-Action* QZDropLoot::farewell(bool taken) const {
+Action* QZDropLoot::leavingAction(bool taken) const {
   if (!taken) return act::fadeOut(.5f);
   return act::sequence({act::moveBy(1, {0, 60}), act::fadeOut(.3f)});
 }

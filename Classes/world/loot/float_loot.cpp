@@ -48,4 +48,4 @@ bool QZFloatLoot::transferLootToRole(QZGameObj& hero) {
   return true;
 }
 
-Action* QZFloatLoot::farewell(bool taken) const { return taken ? nullptr : act::fadeOut(.5f); }
+Action* QZFloatLoot::leavingAction(bool taken) const { return taken ? nullptr : act::fadeOut(.5f); }

@@ -47,7 +47,7 @@ void QZLoot::leave(bool taken) {
   const Ref<Object> alive(this);
   if (QZMovableSpr* sprite = getSprite()) {
     sprite->stopAllActions();
-    sprite->runAction(act::sequence({farewell(taken), act::removeSelf()}));
+    sprite->runAction(act::sequence({leavingAction(taken), act::removeSelf()}));
     releaseSprite();
   }
   if (auto* fight = QZGameSceneProtocol::running()) fight->removeElementFromPool(POOL_LOOT, this, true);

@@ -40,7 +40,7 @@ class QZLoot : public QZMovableObj {
   /// Returns false if the hero can't take the loot now.
   virtual bool transferLootToRole(QZGameObj& hero) = 0;
   /// Returns the sprite's last animation. The object itself is removed immediately.
-  virtual Action* farewell(bool taken) const = 0;
+  virtual Action* leavingAction(bool taken) const = 0;
   void leave(bool taken);
 
   void objectDidEnterMap() override;
@@ -66,7 +66,7 @@ class QZFloatLoot : public QZLoot {
 
  protected:
   bool transferLootToRole(QZGameObj& hero) override;
-  Action* farewell(bool taken) const override;
+  Action* leavingAction(bool taken) const override;
   void objectDidEnterMap() override;
 
  private:
@@ -85,7 +85,7 @@ class QZDropLoot : public QZLoot {
 
  protected:
   bool transferLootToRole(QZGameObj& hero) override;
-  Action* farewell(bool taken) const override;
+  Action* leavingAction(bool taken) const override;
   void objectDidEnterMap() override;
   void loadFrameStyleImgResource_impl() override;
   Point getSprOffset_impl() const override { return {0, 10}; }

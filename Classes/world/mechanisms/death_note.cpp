@@ -10,12 +10,12 @@ class QZOrganDeathNote final : public QZMohistOrgan {
   QZGameObj* getLastDeadGameObj() const override { return lastDead_; }
 
  private:
-  void objectDidEnterMap() override { observe(this, QZ_EVENT_GAME_OBJ_KILLED, &QZOrganDeathNote::hear); }
+  void objectDidEnterMap() override { observe(this, QZ_EVENT_GAME_OBJ_KILLED, &QZOrganDeathNote::onKill); }
   void objectWillExitMap() override {
     events().forget(this);
     lastDead_ = nullptr;
   }
-  void hear(QZKillingsInfo* kill) {
+  void onKill(QZKillingsInfo* kill) {
     QZGameObj* dead = kill->killed;
     if (!dead || dead->getGameLayer() != getGameLayer()) return;
     lastDead_ = dead;

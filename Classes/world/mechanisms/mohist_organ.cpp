@@ -44,7 +44,7 @@ void QZMohistOrgan::trigger() {
   setState(TRIGGERED);
 }
 
-bool QZMohistOrgan::see(const QZGameObj& other, bool touches) {
+bool QZMohistOrgan::updateContact(const QZGameObj& other, bool touches) {
   const auto* fight = QZGameSceneProtocol::running();
   if (!fight || fight->getCurRole() != &other) return false;
   touches ? pressed() : released();

@@ -26,8 +26,8 @@ class QZMohistOrgan : public QZMovableObj {
   /// Returns the last dead fighter, if this organ reacts to deaths.
   virtual QZGameObj* getLastDeadGameObj() const { return nullptr; }
 
-  bool hasCollidedWith(QZGameObj& other) override { return see(other, true); }
-  void hasNotCollidedWith(QZGameObj& other) override { see(other, false); }
+  bool hasCollidedWith(QZGameObj& other) override { return updateContact(other, true); }
+  void hasNotCollidedWith(QZGameObj& other) override { updateContact(other, false); }
 
  protected:
   const QZMohistOrganData& organData() const { return static_cast<const QZMohistOrganData&>(*getData()); }
@@ -40,7 +40,7 @@ class QZMohistOrgan : public QZMovableObj {
 
  private:
   std::string pictureId() const;
-  bool see(const QZGameObj& other, bool touches);
+  bool updateContact(const QZGameObj& other, bool touches);
   void updateSensorBBSchedule(float) { handleCollision(); }
 
   Trigger trigger_;

@@ -268,15 +268,15 @@ class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
 
  private:
   void grow(unsigned level, LEVEL_MODE mode);
-  float suffer(QZGameObj* attacker, float damage, int type, bool critical, bool silent);
-  void takeWound(QZGameObj* attacker, float damage);
+  float applyDamage(QZGameObj* attacker, float damage, int type, bool critical, bool silent);
+  void reduceHP(QZGameObj* attacker, float damage);
   void prepareCommonSkill();
   void tryCastCommonSkillSchedule(float seconds);
   void prepareRunAway();
   void tryRunAwaySchedule(float seconds);
   void reassertControlSchedule(float) { outOfControl_ = false; }
   Point stopAtWalls(Point from, Point to);
-  void tellArrival(Point from);
+  void notifyArrival(Point from);
 
   QZCookedNum<unsigned> level_;
   QZCookedNum<float> hp_;

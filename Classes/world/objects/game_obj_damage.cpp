@@ -41,7 +41,7 @@ float QZGameObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float val
   post(QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, fresh<QZDamageInfo>(type, damage, this, attacker));
   for (const auto& delegate : std::vector(eventDelegates_))
     if (delegate) delegate->objWillBeTokenDamage(this, attacker, damage);
-  return suffer(attacker, damage, type, critical, silent);
+  return applyDamage(attacker, damage, type, critical, silent);
 }
 
 float QZGameObj::takeDamageThroughGuards(QZGameObj* attacker, int type, float value, bool critical) {
@@ -56,10 +56,10 @@ float QZGameObj::takeDamage(int type, float value, bool critical, bool silent) {
   if (isDead()) return 0;
   const float damage = calculateDamage(value, type);
   post(QZ_EVENT_GAME_OBJ_WILL_TAKE_DAMAGE, fresh<QZDamageInfo>(type, damage, this, nullptr));
-  return suffer(nullptr, damage, type, critical, silent);
+  return applyDamage(nullptr, damage, type, critical, silent);
 }
 
-float QZGameObj::suffer(QZGameObj* attacker, float damage, int type, bool critical, bool silent) {
+float QZGameObj::applyDamage(QZGameObj* attacker, float damage, int type, bool critical, bool silent) {
   const Ref<QZGameObj> alive(this);
   battleRecord().recordFighters(attacker, this);
   trytakePassiveEffect(attacker, damage, type);
@@ -69,14 +69,14 @@ float QZGameObj::suffer(QZGameObj* attacker, float damage, int type, bool critic
     dealt = 0;
   } else if (!delegate || delegate->canObjHPChange(this, damage, critical)) {
     addDamageEffect(damage, critical, silent);
-    takeWound(attacker, damage);
+    reduceHP(attacker, damage);
     post(QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, fresh<QZDamageInfo>(type, damage, this, attacker));
   }
   post(QZ_EVENT_GAME_OBJ_HAS_HANDLE_DAMAGE, fresh<QZDamageInfo>(type, damage, this, attacker));
   return dealt;
 }
 
-void QZGameObj::takeWound(QZGameObj* attacker, float damage) {
+void QZGameObj::reduceHP(QZGameObj* attacker, float damage) {
   const Weak<QZGameObjDelegate> delegate = getDelegate();  // `setState(DYING)` may clear the delegate
   hp_ -= damage;
   if (hp_ < 1) {

@@ -130,7 +130,7 @@ void QZGameObj::setPosition(Point position) {
     position = stopAtWalls(from, position);
   if (position == position_) return;
   QZMovableObj::setPosition(position);
-  tellArrival(from);
+  notifyArrival(from);
 }
 
 Point QZGameObj::stopAtWalls(Point from, Point to) {
@@ -148,7 +148,7 @@ Point QZGameObj::stopAtWalls(Point from, Point to) {
   return to;
 }
 
-void QZGameObj::tellArrival(Point from) {
+void QZGameObj::notifyArrival(Point from) {
   QZGameObjDelegate* delegate = getDelegate();
   if (!delegate || !hasDestination()) return;
   const bool x = position_.x != from.x && position_.x == destination_.x;

@@ -36,7 +36,7 @@ void QZPortal::enterFight() {
   if (!fight) return;
   fight->placeOnMap(POOL_PORTALS, *this, getPosition());
   const QZGameObj* hero = fight->getCurRole();
-  openedAroundHim_ = hero && hero->hasPosition() && getAABB().intersects(hero->getAABB());
+  openedAroundHero_ = hero && hero->hasPosition() && getAABB().intersects(hero->getAABB());
 }
 
 void QZPortal::setSleep(bool sleep) {
@@ -49,11 +49,11 @@ void QZPortal::scheduleNecessaryObjSelectors() {
   scheduleObjSelector(&QZPortal::updateSensorBBSchedule, kMoveInterval);
 }
 
-bool QZPortal::see(const QZGameObj& other, bool inside) {
+bool QZPortal::updateContact(const QZGameObj& other, bool inside) {
   const auto* fight = QZGameSceneProtocol::running();
   if (!fight || fight->getCurRole() != &other) return false;
-  openedAroundHim_ &= inside;
-  heroInside_ = inside && !openedAroundHim_;
+  openedAroundHero_ &= inside;
+  heroInside_ = inside && !openedAroundHero_;
   return inside;
 }
 

@@ -36,8 +36,8 @@ class QZPortal : public QZMovableObj {
   bool is(unsigned categories) const { return portalData().category & categories; }
   bool isHeroInside() const { return heroInside_; }
 
-  bool hasCollidedWith(QZGameObj& other) override { return see(other, true); }
-  void hasNotCollidedWith(QZGameObj& other) override { see(other, false); }
+  bool hasCollidedWith(QZGameObj& other) override { return updateContact(other, true); }
+  void hasNotCollidedWith(QZGameObj& other) override { updateContact(other, false); }
   void setSleep(bool sleep) override;
 
  protected:
@@ -50,7 +50,7 @@ class QZPortal : public QZMovableObj {
 
  private:
   void updateSensorBBSchedule(float) { handleCollision(); }
-  bool see(const QZGameObj& other, bool inside);
+  bool updateContact(const QZGameObj& other, bool inside);
 
-  bool heroInside_ = false, openedAroundHim_ = false;
+  bool heroInside_ = false, openedAroundHero_ = false;
 };

@@ -14,7 +14,7 @@ namespace {
 constexpr float kFade = .2f;
 
 /// Returns whether a scene is running. Fights without a screen need no pictures.
-bool isAnybodyWatching() { return director().getRunningScene() != nullptr; }
+bool isSceneRunning() { return director().getRunningScene() != nullptr; }
 
 /// Returns the action for this style, or null if `seconds` is 0.
 Action* styled(QZTokenNode::TOKEN_STYLE style, float seconds, Node& content) {
@@ -32,7 +32,7 @@ Action* styled(QZTokenNode::TOKEN_STYLE style, float seconds, Node& content) {
 }
 
 /// Reports a missing font, but only every tenth time: each hit would show the message.
-void tellMissing(std::string_view font) {
+void reportMissingFont(std::string_view font) {
   static unsigned missing = 0;
   if (missing++ % 10 == 0) game().showGameTip("资源文件丢失(" + std::string(font) + ")");
 }
@@ -41,10 +41,10 @@ void tellMissing(std::string_view font) {
 
 QZTokenNode* QZTokenNode::createWithStyleAndAniString(TOKEN_STYLE style, float duration, const std::string& text,
                                                       std::string_view fontFile) {
-  if (!isAnybodyWatching()) return nullptr;
+  if (!isSceneRunning()) return nullptr;
   auto* label = BitmapLabel::create(text, fontFile);
   if (!label) {
-    tellMissing(fontFile);
+    reportMissingFont(fontFile);
     return nullptr;
   }
   return make<QZTokenNode>(label, styled(style, duration, *label));
@@ -53,7 +53,7 @@ QZTokenNode* QZTokenNode::createWithStyleAndAniString(TOKEN_STYLE style, float d
 QZTokenNode* QZTokenNode::createWithStyleAndAniFrameNames(TOKEN_STYLE style, float duration,
                                                           const std::vector<std::string>& frameNames, unsigned loops) {
   constexpr float kFrame = .1f;
-  if (frameNames.empty() || !isAnybodyWatching()) return nullptr;
+  if (frameNames.empty() || !isSceneRunning()) return nullptr;
   auto* sprite = QZSprite::createWithSpriteFrameName(frameNames.front());
   Action* frames = nullptr;
   if (frameNames.size() > 1) {
