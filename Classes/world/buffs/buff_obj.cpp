@@ -2,6 +2,7 @@
 
 #include "Classes/data/built_in_data.h"
 #include "Classes/lib/failure.h"
+#include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/objects/game_obj.h"
 #include "Classes/world/objects/movable_spr.h"
 
@@ -59,6 +60,13 @@ bool QZBuffObj::isAnyLifeControllerActived_impl() const {
 }
 
 bool QZBuffObj::isTargetGone() const { return !QZGameObj::isFightable(target_); }
+
+void QZBuffObj::wound(float damage) {
+  const Ref<QZGameObj> target = getTarget();
+  const float taken = launcher_ ? target->takeDamageFromAttacker(launcher_, QZGameObj::UNREDUCED, damage, false, true)
+                                : target->takeDamage(QZGameObj::UNREDUCED, damage, false, true);
+  battleRecord().recordSufferDamage(taken, target, this);
+}
 
 std::vector<const QZBuffObj*> QZBuffObj::othersOfType() const {
   std::vector<const QZBuffObj*> found;

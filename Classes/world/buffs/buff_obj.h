@@ -33,6 +33,11 @@ class QZBuffObj : public QZMovableObj {
   /// Returns whether the buff has taken effect.
   bool isActing() const { return launched_; }
   unsigned getIconIDInBuffSlot() const { return getBuffData()->icon_id_in_buff_slot; }
+  /// Returns a source number for `setInvincibleEnabled` and the like. Each buff has its own, so that the protection
+  /// remains while another buff grants it.
+  int64_t source() const { return reinterpret_cast<intptr_t>(this); }
+  /// Deals damage to the target, on behalf of the launcher if there is one.
+  void wound(float damage);
   /// Returns the seconds until the buff ends by itself; FLT_MAX = never.
   float getSecondsLeft() const;
 

@@ -107,8 +107,8 @@ class Factor : public QZBuffObj {
 
 float times(float a, float b) { return a * b; }
 float latest(float, float b) { return b; }
-void heal(QZGameObj& target, float percent) { target.setHealPercent(percent); }
-void wound(QZGameObj& target, float factor) { target.setDamageMultiplicator(factor); }
+void multiplyHealing(QZGameObj& target, float percent) { target.setHealPercent(percent); }
+void multiplyDamage(QZGameObj& target, float factor) { target.setDamageMultiplicator(factor); }
 void attack(QZGameObj& target, float value) {
   if (auto* bonus = isAffected(target, kPet) ? target.getBuffBonus(G::ATTACK) : nullptr) *bonus = value;
 }
@@ -116,7 +116,7 @@ void attack(QZGameObj& target, float value) {
 /// Multiplies the damage that the target takes. With a duration of -1, it ends after some hits instead.
 class DamageIncrease final : public Factor {
  public:
-  DamageIncrease() : Factor(1, latest, wound) {}
+  DamageIncrease() : Factor(1, latest, multiplyDamage) {}
 
  private:
   void launchEffect_impl(float seconds) override {
@@ -133,8 +133,9 @@ class DamageIncrease final : public Factor {
   }
 };
 
-const BuffClass<Factor> healMore("QZBuffHealIncerase", 1.f, times, heal),
-    healLess("QZDebuffHealReduction", 1.f, times, heal), petDamage("QZBuffImprovePetDamage", 0.f, latest, attack);
+const BuffClass<Factor> healMore("QZBuffHealIncerase", 1.f, times, multiplyHealing),
+    healLess("QZDebuffHealReduction", 1.f, times, multiplyHealing),
+    petDamage("QZBuffImprovePetDamage", 0.f, latest, attack);
 const BuffClass<DamageIncrease> damageEnhance("QZDebuffDamageEnhanceByRate");
 
 }  // namespace

@@ -24,11 +24,8 @@ class Switch : public QZBuffObj {
   bool on_ = false;
 };
 
-/// Returns a different source number for each buff. So the effect remains while another buff of the kind is active.
-int64_t source(const QZBuffObj& buff) { return reinterpret_cast<intptr_t>(&buff); }
-
-void armour(QZBuffObj& buff, QZGameObj& target, bool on) { target.setSuperArmorEnabled(on, source(buff)); }
-void protect(QZBuffObj& buff, QZGameObj& target, bool on) { target.setInvincibleEnabled(on, source(buff)); }
+void armour(QZBuffObj& buff, QZGameObj& target, bool on) { target.setSuperArmorEnabled(on, buff.source()); }
+void protect(QZBuffObj& buff, QZGameObj& target, bool on) { target.setInvincibleEnabled(on, buff.source()); }
 void onlyShow(QZBuffObj&, QZGameObj&, bool) {}
 
 const BuffClass<Switch> superArmor("QZBuffSuperArmor", armour), onlyVisionEffect("QZBuffOnlyVisionEffect", onlyShow);

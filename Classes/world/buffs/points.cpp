@@ -1,6 +1,5 @@
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
-#include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/objects/game_obj.h"
 
 // Buffs that change HP or MP at each launch. The end undoes nothing.
@@ -42,12 +41,7 @@ void takeMana(QZBuffObj&, QZGameObj& target, float effect) {
 }
 
 /// Deals damage that can kill the target.
-void wound(QZBuffObj& buff, QZGameObj& target, float effect) {
-  QZGameObj* launcher = buff.getLauncher();
-  const float taken = launcher ? target.takeDamageFromAttacker(launcher, QZGameObj::UNREDUCED, effect, false, true)
-                               : target.takeDamage(QZGameObj::UNREDUCED, effect, false, true);
-  battleRecord().recordSufferDamage(taken, &target, &buff);
-}
+void wound(QZBuffObj& buff, QZGameObj&, float effect) { buff.wound(effect); }
 
 const BuffClass<Points> recoverHp("QZBuffRecoverHp", heal), improveHp("QZBuffImproveHp", heal),
     recoverHpByPercent("QZBuffRecoverHpByPercent", healShare), recoverMana("QZBuffRecoverMana", giveMana),

@@ -4,7 +4,6 @@
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/role_bullet.h"
-#include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/objects/game_obj.h"
 
 namespace {
@@ -18,11 +17,7 @@ class Poison final : public QZBuffObj {
     constexpr size_t kDosesToBurst = 5;
     const Ref<QZGameObj> target = getTarget();
     if (target->isDead() || (target->buffCount(getBuffData()->id) >= kDosesToBurst && burst(*target))) return;
-    const float damage = target->getHP() * getEffectValue();
-    QZGameObj* launcher = getLauncher();
-    const float taken = launcher ? target->takeDamageFromAttacker(launcher, QZGameObj::UNREDUCED, damage, false, true)
-                                 : target->takeDamage(QZGameObj::UNREDUCED, damage, false, true);
-    battleRecord().recordSufferDamage(taken, target, this);
+    wound(target->getHP() * getEffectValue());
   }
 
   /// Returns false if the tables have no bomb or no launcher for it.

@@ -30,7 +30,6 @@ class Reaction final : public QZBuffObj {
     const Ref<QZBuffObj> alive(this);
     if (const Ref<QZGameObj> target = getTarget()) react_(*this, *target, *info, getEffectValue());
   }
-  int64_t source() const { return reinterpret_cast<intptr_t>(this); }
 
   Event<Info> event_;
   React react_;

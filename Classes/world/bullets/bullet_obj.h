@@ -127,7 +127,6 @@ class QZBulletObj : public QZMovableObj {
   Point scaled(Point way) const { return {way.x * getScaleX(), way.y * getScaleY()}; }
 
   // --- Flight
-  static float frames(float seconds);  ///< converts to nominal frames
   static Point turned(Point way, float degrees);
   void movingSchedule(float seconds) override;
   void fly(float seconds);

@@ -2,7 +2,6 @@
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/map/game_layer.h"
 #include "Classes/world/objects/movable_spr.h"
-#include "engine/stage/director.h"
 
 // Flight of bullets. Terrain and the edge of the picture can stop them.
 
@@ -12,7 +11,7 @@ void QZBulletObj::movingSchedule(float seconds) {
 }
 
 void QZBulletObj::fly(float seconds) {
-  Point next = position_ + velocity_ * frames(seconds);
+  Point next = position_ + velocity_ * nominalFrames(seconds);
   const bool arrives = (destination_ - next).dot(destination_ - position_) <= 0;
   if (arrives) next = destination_;
   if (testTerraTestIfNeccessary(next) || testEdgeTestIfNeccessary()) return;
@@ -27,11 +26,9 @@ void QZBulletObj::arrived() {
 
 void QZBulletObj::flyOn(float seconds) {
   constexpr float kFarEnough = 1e4;  // in seconds; an endless flight would have no valid destination
-  setDestinationPosition(position_ + velocity_ * frames(std::min(seconds, kFarEnough)));
+  setDestinationPosition(position_ + velocity_ * nominalFrames(std::min(seconds, kFarEnough)));
   startMoving();
 }
-
-float QZBulletObj::frames(float seconds) { return seconds / static_cast<float>(director().getFrameInterval()); }
 
 Point QZBulletObj::turned(Point way, float degrees) {
   const Point turn = Point::direction(degrees);

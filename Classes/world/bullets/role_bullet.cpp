@@ -16,7 +16,7 @@ void QZRoleBullet::launch(Point start) {
   if (!bulletCapabilityTest(STANDS_STILL | CURVES | BOOMERANG) && data.movingDuration != 0) {
     const Point way = scaled(data.movingVec);
     setDestinationPosition(getPosition() + way);
-    setVelocity(way / frames(data.movingDuration));
+    setVelocity(way / nominalFrames(data.movingDuration));
     startMoving();
   }
   playLaunchEffects();

@@ -36,7 +36,7 @@ void QZRoleBulletProjectile::launch_impl() {
   const bool followsTrack = bulletCapabilityTest(CURVES | HOMES | BOOMERANG);
   const bool isTurned = getLaunchAngle() != 0 && data.movingDuration > 0;
   if (followsTrack || isTurned) {
-    const Point own = followsTrack ? getPredefinedVelocity() : data.movingVec / frames(data.movingDuration);
+    const Point own = followsTrack ? getPredefinedVelocity() : data.movingVec / nominalFrames(data.movingDuration);
     setVelocity(scaled(turned(own, getLaunchAngle())));
   }
   if (isTurned) {
@@ -69,7 +69,7 @@ void QZRoleBulletProjectile::flyCurve() {
   Point first = getBezierControlPoint1(), second = getBezierControlPoint2();
   if (first == kNoPlace) first = position_ + velocity_.normalize() * height;
   if (second == kNoPlace) second = destination_;
-  const float seconds = (height + first.distance(destination_)) / speed / frames(1);
+  const float seconds = (height + first.distance(destination_)) / speed / nominalFrames(1);
   stopMoving();
   velocity_ = {};
   runMotion(act::bezierTo(seconds, first, second, destination_)->ease(ease::in(kGently)));
@@ -88,7 +88,7 @@ void QZRoleBulletProjectile::berzierTrackSchedule(float seconds) {
     if (!bulletCapabilityTest(OUTLIVES_FLIGHT)) vanish();
     return;
   }
-  const Point next = getMotionNode()->getPosition(), now = (next - position_) / frames(seconds);
+  const Point next = getMotionNode()->getPosition(), now = (next - position_) / nominalFrames(seconds);
   if (now.dot(velocity_) <= 0 || now.length() > velocity_.getLength()) velocity_ = now;  // the bullet never slows down
   const Point left = destination_ - next;
   setPosition(next);

@@ -4,13 +4,8 @@
 #include "Classes/world/map/game_layer.h"
 #include "Classes/world/objects/game_obj.h"
 #include "Classes/world/objects/movable_spr.h"
-#include "engine/stage/director.h"
 
 // Movement of fighters. With gravity they walk and fall, without it they move in any direction.
-
-namespace {
-float frames(float seconds) { return seconds / static_cast<float>(director().getFrameInterval()); }
-}  // namespace
 
 void QZGameObj::setVelocity(Point velocity, bool turn) {
   if (getIsPaused() || getSleep() || velocity == velocity_) return;
@@ -76,7 +71,7 @@ void QZGameObj::movingSchedule(float seconds) {
     return;
   }
   if (getIsOnTerra() && !isOnTerraReally()) setIsOnTerra(false), startFalling();  // walked over an edge
-  Point next = position_ + Point{velocity_.x * frames(seconds), 0};
+  Point next = position_ + Point{velocity_.x * nominalFrames(seconds), 0};
   const float left = destination_.x - next.x;
   const bool passed = (position_.x - destination_.x) * -left <= 0;
   bool reached = false;
@@ -98,8 +93,8 @@ void QZGameObj::movingSchedule(float seconds) {
 
 void QZGameObj::gravitySchedule(float seconds) {
   if (!getSprite() || (gravity_ == 0 && getIsGravityScheduleStopByEffectZero())) return stopFalling();
-  velocity_.y += gravity_ * gravityFactor() * frames(seconds);
-  Point next = position_ + Point{0, velocity_.y * frames(seconds)};
+  velocity_.y += gravity_ * gravityFactor() * nominalFrames(seconds);
+  Point next = position_ + Point{0, velocity_.y * nominalFrames(seconds)};
   Point ground = next;
   if (velocity_.y <= 0 &&
       battles().searchReachablePosWithSolidTest(position_, next, ground, isPosNeedConsiderMapElement())) {

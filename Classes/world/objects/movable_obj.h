@@ -17,6 +17,8 @@ inline constexpr Point kNoPlace{-FLT_MAX, -FLT_MAX};
 inline constexpr float kForever = FLT_MAX, kUnset = FLT_MAX;
 /// The interval of movement timers, in seconds. A frame may take longer, so these timers get the time that has passed.
 inline constexpr float kMoveInterval = .02f;
+/// Converts seconds to nominal frames, the unit of time in velocities.
+float nominalFrames(float seconds);
 
 /// An object that can move on a map or in a town. It does nothing until `awake` is called. Its timers and actions run
 /// in the time of its fight: `init` gets the scheduler and the action manager.

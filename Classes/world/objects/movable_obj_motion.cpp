@@ -18,6 +18,8 @@ bool passes(float from, float to, float place) { return (from - place) * (to - p
 
 }  // namespace
 
+float nominalFrames(float seconds) { return seconds / frameInterval(); }
+
 void QZMovableObj::setPosition(Point position) {
   if (position == position_) return;
   position_ = position;
@@ -63,7 +65,7 @@ Point QZMovableObj::newPositionWithTerraTest(Point from, Point to) const {
 
 void QZMovableObj::movingSchedule(float seconds) {
   if (!sprite_ || velocity_ == Point{}) return stopMoving();
-  Point next = position_ + velocity_ * (seconds / frameInterval());
+  Point next = position_ + velocity_ * nominalFrames(seconds);
   if (position_.x == destination_.x) velocity_.x = 0, next.x = destination_.x;
   if (position_.y == destination_.y) velocity_.y = 0, next.y = destination_.y;
   if (next == destination_ || passes(position_.x, next.x, destination_.x) ||
