@@ -160,7 +160,7 @@ TEST_F(BuffTest, DamageAndHealingAreReflectedOnce) {
   rival->takeDamageFromAttacker(helper, QZGameObj::UNREDUCED, 20, false);
   EXPECT_EQ(rival->getHP(), 80);
   EXPECT_EQ(helper->getHP(), 90);
-  helper->takeDamageFromAttacker(rival, QZGameObj::UNREDUCED, 1000, false);  // dies, but reflects the damage
+  helper->takeDamageFromAttacker(rival, QZGameObj::UNREDUCED, 1000, false);  // the helper dies, but reflects it
   EXPECT_TRUE(helper->isDead());
   EXPECT_TRUE(rival->isDead());
 

@@ -280,7 +280,7 @@ TEST_F(BulletTest, CriticalHitsHealTheAttacker) {
   EXPECT_EQ(striker->getHP(), 50 + 6.5f + 6);
 }
 
-/// An attacker that only its own bullet refers to. It ends this bullet when it hits.
+/// An attacker that only its bullet keeps alive. It ends this bullet in a callback.
 struct RemovedAttacker : Boxer, QZEnemyBulletDelegate {
   void bulletHitTarget(QZEnemyBullet* bullet, QZGameObj*) override { bullet->vanish(), mp = 1; }
 };

@@ -36,7 +36,7 @@ struct Duel : Fight {
     enemy->setOrientation(way > 0 ? 1 : 0);
     for (const int any : enemy->getEnemyData()->skills) enemy->setSkillCD(static_cast<unsigned>(any), 100);
     for (const FighterSkill& any : enemy->kind().skills) enemy->setSkillCD(any.id, 100);
-    if (enemy->getCurrSkillID()) {  // some rise from the ground first
+    if (enemy->getCurrSkillID()) {  // some enemies rise from the ground first
       target->setInvincibleEnabled(true, skill);
       for (int frames = 0; enemy->getCurrSkillID() && frames < 300; ++frames) run(1.f / 30);
       target->setInvincibleEnabled(false, skill);

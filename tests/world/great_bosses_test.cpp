@@ -93,7 +93,7 @@ TEST_F(GreatBossesTest, SomeMiragesHurtTheKingOthersRemoveClouds) {
   EXPECT_EQ(flying(kCloud), 15u);
 }
 
-TEST_F(GreatBossesTest, NothingOfTheKingRemainsInAnyStage) {
+TEST_F(GreatBossesTest, DeadKingLeavesNoMinionsOrClouds) {
   const struct {
     float health;
     bool (*moment)(GreatBossesTest& test);

@@ -48,7 +48,7 @@ struct SkillCase : Fight {
     run(kFrame);
     for (const FighterSkill& other : one_->kind().skills) one_->setSkillCD(other.id, 1000);
     for (float time = 0; one_->getCurrSkillID() && time < kLongest; time += kFrame)
-      run(kFrame);  // some rise from the ground first
+      run(kFrame);  // some kinds rise from the ground first
   }
 
   void play() {

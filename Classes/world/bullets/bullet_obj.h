@@ -66,7 +66,7 @@ class QZBulletObj : public QZMovableObj {
   void vanish() { setState(VANISHED); }
   int getState() const { return state_; }
   virtual void setState(int state);
-  /// Adds a sample of each bullet in the tables whose number is one of the `count` numbers after `number`.
+  /// Adds a sample of each existing bullet whose id is between `number` + 1 and `number` + `count`.
   static void addSamples(unsigned number, unsigned count, Samples& samples,
                          QZBulletObj* (*create)(const QZBulletData* record));
 
@@ -159,7 +159,7 @@ class QZBulletObj : public QZMovableObj {
   void updateSensorBBSchedule(float seconds);
   Rect currentBulletBounding() const;
   TargetHitCondition_& hitsOf(QZGameObj& target);
-  bool isHitLimitReached(const TargetHitCondition_& hit) const {  ///< has taken all hits that the bullet allows
+  bool isHitLimitReached(const TargetHitCondition_& hit) const {  ///< `maxHurtCount` 0 = no limit
     return hit.hitCount > 0 && hit.hitCount == bulletData()->maxHurtCount;
   }
   /// Hits the target: deals damage and pushes it, but applies no buffs. Returns false if the target dodged, or if the

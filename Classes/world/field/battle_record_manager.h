@@ -16,7 +16,7 @@ class QZBattleRecordManager : public Object, public SharedManager<QZBattleRecord
  public:
   bool init() { return true; }
   void startRecord() { extremes_.clear(), recording_ = true; }
-  /// Called when the server has received the record, or wants none.
+  /// Deletes the record. Call this when the server has received it, or wants none.
   void stopRecord() { extremes_.clear(), recording_ = false; }
   /// Returns a number for each key. A key consists of the kind of value and an id, such as "boss_min_hp_3001".
   Json::Value getBattleRecordJson() const;

@@ -24,9 +24,9 @@ struct FighterSkill {
   float cd = kAsDescribed;
   float cdMore = 0;      ///< random addition to the cooldown, in seconds
   float firstCd = -1;    ///< first cooldown; -1 = like later ones
-  float hpBelow = 1;     ///< needs at most this share of its HP left
-  bool onTerra = false;  ///< only while it stands on the ground
-  int guard = NONE;      ///< sum of Guard values that protect it during the skill
+  float hpBelow = 1;     ///< can only be cast with at most this share of HP left
+  bool onTerra = false;  ///< can only be cast on the ground
+  int guard = NONE;      ///< sum of Guard values: the protection during the skill
   std::vector<Step> steps = rows::blow();
 };
 
@@ -61,9 +61,9 @@ struct FighterKind {
   std::vector<Fire> companions;
   std::vector<unsigned> buffs;   ///< buffs that the fighter enters with
   float superArmorBelow = .35f;  ///< share of HP below which a boss gets super armour after several hits
-  bool armoured = false;         ///< hits never interrupt it
+  bool armoured = false;         ///< hits never interrupt the fighter
   bool undragable = false;       ///< can't be dragged away
-  bool rooted = false;           ///< nothing moves it from its place
+  bool rooted = false;           ///< can't be moved in any way
   bool ignored = false;          ///< can't be hit or targeted, and the level doesn't wait for its death
   float scale = 1;
   /// Enemies, bullets and buffs that belong to other numbers, but are used by this kind. They are loaded before the

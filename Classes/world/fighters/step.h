@@ -152,7 +152,7 @@ using enum Power::Of;
 using enum Spot::X;
 using enum Spot::Y;
 
-// Frequent lists of steps.
+// Commonly used lists of steps.
 std::vector<Step> blow(const Fire& fire = {});  ///< a melee hit during the pose
 std::vector<Step> shot(Fire fire = {});         ///< a projectile during the pose
 std::vector<Step> after(const Fire& fire);      ///< a melee hit after the pose, which ends the skill

@@ -114,7 +114,7 @@ class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
   virtual bool isBindable() const { return !getInvincibleEnabled(); }
   /// Gives super armour to a boss that has lost enough HP. Called after several hits.
   void addSuperArmorToBoss();
-  /// Returns the duration of that super armour; 0 = as in the buff's record. `hpLeft` is a share, 0 to 1.
+  /// Returns the duration of a boss's super armour; 0 = as in the buff's record. `hpLeft` is a share, 0 to 1.
   virtual float superArmorSeconds(float /*hpLeft*/) const { return 0; }
 
   // --- Buffs, marked bullets, and listeners
