@@ -72,7 +72,7 @@ TEST_F(BossesTest, BossesRunFromEdgeToEdge) {
             right = std::max(right, boss->getPosition().x);
           },
           kFrame);
-      const float half = boss->getBodyRect().size.width / 2 + 12;  // plus a step
+      const float half = boss->getBodyRect().size.width / 2 + 12;  // half of the body, and one step
       EXPECT_NEAR(left, room.minX(), half) << skill << (narrow ? " in a narrow section" : "");
       EXPECT_NEAR(right, room.maxX(), half) << skill << (narrow ? " in a narrow section" : "");
     }

@@ -98,7 +98,7 @@ TEST_F(BuffTest, DeathAndEndOfTheFightUndoAllBuffs) {
   check("dead");
   field.placeCurRole({300, 8});
   hero->revive();
-  hero->removeBuff(200011, true);  // the protection after a revival
+  hero->removeBuff(200011, true);  // the buff that protects a revived hero
   check("alive again");
   giveAll();
   field.clear();

@@ -61,7 +61,7 @@ TEST_F(FightTest, AttributesGrowWithTheLevelUpToALimit) {
   EXPECT_EQ(one->getSumDef(), 14);
   EXPECT_FLOAT_EQ(one->getSumMagDefRate(), .1f);
   one->setDamageMultiplicator(1);
-  EXPECT_EQ(one->calculateDamage(10, QZGameObj::PHYSICAL), 1);  // never less than 1
+  EXPECT_EQ(one->calculateDamage(10, QZGameObj::PHYSICAL), 1);  // damage is at least 1
   EXPECT_EQ(one->calculateDamage(100, QZGameObj::PHYSICAL), 86);
   EXPECT_EQ(one->calculateDamage(100, QZGameObj::MAGICAL), 90);
   EXPECT_EQ(one->calculateDamage(100, QZGameObj::UNREDUCED), 100);

@@ -1,4 +1,4 @@
-// The king of the mummies, the master of machines and the lord of the night, in the packed game. Whole fights:
+// Tests the king of the mummies, the master of machines and the lord of the night in the packed game. Whole fights:
 // tests/battle/boss_fights_test.cpp
 #include "Classes/world/field/battle_manager.h"
 #include "tests/world/boss_fight.h"
@@ -9,7 +9,7 @@ namespace {
 struct GreatBossesTest : BossFight {
   void meet(unsigned kind, float health = 1) {
     end();
-    srand48(1);  // the previous fight has used up random numbers
+    srand48(1);  // the same random numbers for each fight
     begin(kind, 860, 72, true);
     boss->setHP(health * boss->getSumHPBase());
   }

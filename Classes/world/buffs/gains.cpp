@@ -78,7 +78,7 @@ const BuffClass<Gain> str("QZBuffImproveStr", G::STR, kHero | kPet, plain),
     lessDef("QZDebuffDecreaseDef", G::DEF, +kEnemy, less),
     lessMagDef("QZDebuffDecreaseMagdef", G::MAG_DEF, +kEnemy, less);
 
-// --- Factors that all buffs of a kind determine together: at the end of one, the others keep their effect
+// --- Factors that all buffs of a kind determine together
 
 class Factor : public QZBuffObj {
  public:

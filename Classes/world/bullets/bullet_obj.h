@@ -166,7 +166,7 @@ class QZBulletObj : public QZMovableObj {
   /// bullet has ended.
   bool strike(QZGameObj& target);
   virtual bool happens(float chance) const;
-  /// Deals damage, and returns how much the target has really taken.
+  /// Deals damage to the target. Returns 0 if the target has taken none.
   virtual float wound(QZGameObj& target, float damage, bool critical);
   QZImpulse impulse() const {
     return {static_cast<unsigned short>(bulletData()->impulse_type), bulletData()->impulse_strength};

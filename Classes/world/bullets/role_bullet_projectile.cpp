@@ -77,7 +77,7 @@ void QZRoleBulletProjectile::flyCurve() {
 }
 
 void QZRoleBulletProjectile::berzierTrackSchedule(float seconds) {
-  constexpr float kNearSquared = 16;  // in frames
+  constexpr float kNearSquared = 16;  // in frames, squared
   const auto endTrack = [this] {
     unscheduleObjSelector(&QZRoleBulletProjectile::berzierTrackSchedule);
     stopMotion();

@@ -8,7 +8,7 @@ class QZGameObjDerailleur {
   QZGameObjDerailleur(const QZGameObjDerailleur&) = delete;
   ~QZGameObjDerailleur() { revertShift(); }
 
-  /// Ends an earlier change first.
+  /// Adds these shares of the fighter's speeds. Ends an earlier change first.
   void applyShift(QZGameObj& fighter, float paceRate, float jumpRate) {
     revertShift();
     target_ = &fighter;

@@ -10,8 +10,7 @@ class QZBulletObj;
 class QZGameObj;
 class QZObject;
 
-/// Records extreme values of a fight, from which the server can detect cheating. Between `startRecord` and `stopRecord`
-/// only.
+/// Records extreme values of a fight between `startRecord` and `stopRecord`. The server uses them to detect cheating.
 class QZBattleRecordManager : public Object, public SharedManager<QZBattleRecordManager> {
  public:
   bool init() { return true; }

@@ -16,8 +16,8 @@ class QZEnemyEmitterDelegate : public virtual Watchable {
   virtual void updateEndlessEnemyEmittedCount() {}
 };
 
-/// The interface of the running fight for its objects. While the next fight loads, there are two. `running` returns the
-/// newer one.
+/// The interface of the running fight for its objects. While the next fight loads, `running` returns that fight
+/// already.
 class QZGameSceneProtocol : public QZGameObjDelegate,
                             public QZGameFieldDetectionDelegate,
                             public QZEnemyEmitterDelegate {
@@ -85,7 +85,7 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
   virtual bool avoidRandomIfPossible() const { return isOnline(); }
   virtual float getHPIncreaseCoeff() const { return 1; }  ///< factor for healing in this level
 
-  /// Shows the picture that announces a boss, and pauses the fight meanwhile. Then calls `ended`.
+  /// Shows a picture that announces an important enemy, and pauses the fight meanwhile. Then calls `ended`.
   virtual void showCutIn(const Callback<>& ended) { ended(); }
 
   /// Replaces the current hero by another one for a while. Returns false if that isn't possible.

@@ -146,7 +146,7 @@ void QZSkilledObj::approachTargetSchedule(float seconds) {
 // --- States
 
 bool QZSkilledObj::newStateFilter_impl(int state) const {
-  // Only a dying fighter can become DEAD. While DYING begins, it ends its skill, and that may already ask for DEAD.
+  // When DYING begins, the running skill ends. Some skills then set DEAD, but the fighter must not skip DYING.
   if (falling_ && state == DEAD) return false;
   if (state != HURT) return QZGameObj::newStateFilter_impl(state);
   return !getSleep() && !isDead() && !getInvincibleEnabled() &&

@@ -145,8 +145,8 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   Point groundUnder(Point place) const;
   void turnToTarget();
   using Targets = QZGameFieldDetectionDelegate::Targets;
-  Targets foes(float radius) const;     ///< within this distance
-  Targets friends(float radius) const;  ///< excludes the fighter itself
+  Targets foes(float radius) const;     ///< foes within this distance
+  Targets friends(float radius) const;  ///< others on the fighter's side
   /// Applies a buff, with its effect multiplied by `factor`. Returns false if there is no such buff, or if the target
   /// accepts none.
   bool give(unsigned buff, QZGameObj& target, float factor = 1);
@@ -193,7 +193,7 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   void notifyMaster();
   void passDamageToMaster(QZGameObj* attacker, int type, float value, bool critical);
   void landed(QZBulletObj& bullet);
-  void follow(QZBulletObj& bullet, Sequel::When when, QZGameObj* struck);
+  void fireSequels(QZBulletObj& bullet, Sequel::When when, QZGameObj* hitTarget);
   void dropKindCompanions();
 
   int firstSkillPose() const { return static_cast<int>(family_.poses.size()); }

@@ -107,14 +107,16 @@ void QZSkilledObj::dropKindCompanions() {
 // --- Follow-up bullets
 
 void QZSkilledObj::bulletVinished(QZEnemyBullet* bullet) {
-  if (!isInterrupting_) follow(*bullet, Sequel::GONE, nullptr);
+  if (!isInterrupting_) fireSequels(*bullet, Sequel::GONE, nullptr);
 }
 
-void QZSkilledObj::bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) { follow(*bullet, Sequel::HIT, target); }
+void QZSkilledObj::bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) {
+  fireSequels(*bullet, Sequel::HIT, target);
+}
 
-void QZSkilledObj::landed(QZBulletObj& bullet) { follow(bullet, Sequel::LANDED, nullptr); }
+void QZSkilledObj::landed(QZBulletObj& bullet) { fireSequels(bullet, Sequel::LANDED, nullptr); }
 
-void QZSkilledObj::follow(QZBulletObj& bullet, Sequel::When when, QZGameObj* struck) {
+void QZSkilledObj::fireSequels(QZBulletObj& bullet, Sequel::When when, QZGameObj* hitTarget) {
   constexpr unsigned kOfASkill = 10;
   if (kind().sequels.empty() || !mayAct()) return;
   const Ref<QZSkilledObj> alive(this);
@@ -128,7 +130,7 @@ void QZSkilledObj::follow(QZBulletObj& bullet, Sequel::When when, QZGameObj* str
       fire(number / kOfASkill * kOfASkill, next);
     }
     lastPlace_ = before;
-    QZGameObj* target = struck ? struck : getTargetOfHatred();
+    QZGameObj* target = hitTarget ? hitTarget : getTargetOfHatred();
     if (sequel.buff && isFightable(target)) give(sequel.buff, *target);
     if (when != Sequel::GONE) bullet.vanish();
   }

@@ -3,7 +3,7 @@
 #include "Classes/lib/random.h"
 #include "Classes/world/fighters/skilled_obj.h"
 
-// The choice of skills, and their way from step to step.
+// Chooses the next skill, and leads it from step to step.
 
 // --- Cooldowns and choice
 

@@ -90,7 +90,7 @@ struct Fire {
   float turn = 0;                  ///< degrees between two bullets
   float delay = 0;                 ///< in seconds; added to the record's delay
   float angle = 0;                 ///< in degrees upwards; added to the record's direction
-  float scale = 1;                 ///< relative to the record's size
+  float scale = 1;                 ///< size, relative to the record's
   bool aimed = false;              ///< has the fighter's target; homing if the record says so
   bool straight = false;           ///< flies to the target's current place
   bool turns = false;              ///< the picture turns in the direction of flight
@@ -135,11 +135,11 @@ struct Step {
   Point dash;                  ///< movement forward and up
   float dashes = 0;            ///< duration of `dash` in seconds
   float runs = 0;              ///< in points per frame; runs to and fro between the edges of the picture
-  bool turnsToTarget = false;  ///< at the beginning of the step
+  bool turnsToTarget = false;  ///< turns once, at the beginning of the step
   bool hides = false;
   bool floats = false;          ///< no gravity; necessary for a dash upwards
   bool needsTarget = false;     ///< without a target, the step is skipped
-  Spot appears;                 ///< moves the fighter there immediately
+  Spot appears;                 ///< place to which the fighter is moved first
   std::vector<unsigned> buffs;  ///< applied to the fighter itself
   unsigned sound = 0;
   Shake shake;

@@ -72,7 +72,7 @@ bool QZDropLoot::putIntoBag() {
   const auto* fight = QZGameSceneProtocol::running();
   const auto* level = gameData().getData<QZSubLevelData>(fight ? fight->getLevelId() : 0);
   if (level && level->pickup_effect_type == kWithTip) {
-    static std::map<int, Weak<QZItem>> waiting;  // items whose tips are waiting: more of the same is added
+    static std::map<int, Weak<QZItem>> waiting;  // items whose tips aren't shown yet; more of the same is added
     Weak<QZItem>& queued = waiting[item->getIdentify()];
     if (queued && queued->isStackable()) return queued->setAmount(queued->getAmount() + amount), true;
     const Ref<QZItem> picture = createItemByData(item->getData());  // a copy: the amount in the bag may change

@@ -86,7 +86,7 @@ void QZTrapBullet::ready() {
 }
 
 void QZTrapBullet::launch(Point) {
-  constexpr float kWay = 100;  // in frames
+  constexpr float kWay = 100;  // duration of the flight in frames
   awake();
   getSprite()->stopAllActions();
   setPosition(getSprite()->getPosition());  // `ready` has moved only the sprite

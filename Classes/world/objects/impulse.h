@@ -5,8 +5,8 @@
 struct QZImpulse {
   enum Way : unsigned short {
     AWAY = 1,           ///< away from the origin of the hit; x is the strength
-    AWAY_UPRIGHT = 2,   ///< away, but only up or down
-    AWAY_SIDEWAYS = 3,  ///< away, but only to the left or right
+    AWAY_UPRIGHT = 2,   ///< away from the origin, but only up or down
+    AWAY_SIDEWAYS = 3,  ///< away from the origin, but only to the left or right
     TO_ORIGIN = 4,      ///< to the origin, in x seconds
     WAY = 0xff,         ///< mask for the ways; with any other way, the impulse is (x, y)
     MIRROR_X = 0x100,   ///< reverses x if the hit is mirrored
