@@ -28,7 +28,7 @@ int priceOfPin() { return store().getPurchaseDirectlyPriceByType(QZStoreManager:
 
 bool QZChatBar::init() {
   constexpr Color kShade{0, 0, 0};
-  channels_ = QZChatChannelSelectLayer::create({this, &QZChatBar::layAnew});
+  channels_ = QZChatChannelSelectLayer::create({this, &QZChatBar::layOut});
   words_ = PromptBox::create({kTrumpet - kTarget, kHeight}, kWords);
   send_ = button(0, "btn_chat.png", "", {this, &QZChatBar::send});
   send_->setScale(kSendScale);
@@ -36,7 +36,7 @@ bool QZChatBar::init() {
   shade_->setColor(kShade);
   shade_->setOpacity(158);
   shade_->setScale(kSendScale);
-  trumpet_ = button(1, "img_trumpet.png", "", {this, &QZChatBar::turnPin});
+  trumpet_ = button(1, "img_trumpet.png", "", {this, &QZChatBar::togglePin});
   trumpet_->setScale(kTrumpetScale);
   forbidden_ = picture("img_forbidden.png");
   lay(*this, {{channels_, at(kChannel, 0), kNoTag, 1},
@@ -55,12 +55,12 @@ void QZChatBar::onEnter() {
 
 void QZChatBar::turnToChannelByType(CHAT_CHANNEL_TYPE channel) {
   channels_->turnToChannelByType(channel);
-  layAnew(channels_->getSelectedChanelType());
+  layOut(channels_->getSelectedChanelType());
 }
 
 /// Lays out the bar for a channel. Only the private channel has a recipient, and only the world channel has pinned
 /// messages.
-void QZChatBar::layAnew(CHAT_CHANNEL_TYPE channel) {
+void QZChatBar::layOut(CHAT_CHANNEL_TYPE channel) {
   constexpr Size kPlate{79, kHeight};
   constexpr Color kNobody{166, 166, 166};
   const bool isPrivate = channel == CHAT_CHANNEL_PRIVATE, isWorld = channel == CHAT_CHANNEL_WORLD;
@@ -88,7 +88,7 @@ void QZChatBar::send(Object*) {
   if (words.empty()) return;
   CHAT_CHANNEL_TYPE channel = channels_->getSelectedChanelType();
   if (channel == CHAT_CHANNEL_WORLD && pinPrice_) {
-    if (pinPrice_ != priceOfPin()) return setPinPrice(0), turnPin(nullptr);  // the price has changed: asks again
+    if (pinPrice_ != priceOfPin()) return setPinPrice(0), togglePin(nullptr);  // the price has changed: asks again
     channel = CHAT_CHANNEL_TOP;
   }
   const auto request = [&] { return Sent(chats().sendChatMsg(channel, words)); };
@@ -109,7 +109,7 @@ void QZChatBar::beginPause() {
 void QZChatBar::updateButtonCD(float seconds) {
   pause_ = std::max(0.f, pause_ - seconds);
   shade_->setPercentage(pause_ / QZChatManager::kPause * 100);
-  if (const int left = static_cast<int>(std::ceil(pause_)); std::exchange(secondsTold_, left) != left) {
+  if (const int left = static_cast<int>(std::ceil(pause_)); std::exchange(shownSeconds_, left) != left) {
     hint_ = left > 0 ? "（" + std::to_string(left) + "秒后可再次发送聊天内容）" : kHint;
     words_->setHint(hint_.c_str());
   }
@@ -120,7 +120,7 @@ void QZChatBar::updateButtonCD(float seconds) {
 
 // --- Pinned messages
 
-void QZChatBar::turnPin(Object*) {
+void QZChatBar::togglePin(Object*) {
   if (pinPrice_) return setPinPrice(0);
   const int price = priceOfPin();
   if (!isForSale(QZStoreManager::SEND_CHAT_MESSAGE)) return;

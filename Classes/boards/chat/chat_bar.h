@@ -17,9 +17,9 @@ class QZChatBar : public Layer {
   void turnToChannelByType(CHAT_CHANNEL_TYPE channel);
 
  private:
-  void layAnew(CHAT_CHANNEL_TYPE channel);
+  void layOut(CHAT_CHANNEL_TYPE channel);
   void send(Object*);
-  void turnPin(Object*);
+  void togglePin(Object*);
   void setPinPrice(int price);
   void beginPause();
   void updateButtonCD(float seconds);
@@ -32,6 +32,6 @@ class QZChatBar : public Layer {
   Ref<Node> forbidden_;     // crosses out the trumpet button while messages aren't pinned
   int pinPrice_ = 0;        // accepted price of each pinned message, 0 = messages aren't pinned
   float pause_ = 0;
-  int secondsTold_ = 0;  // seconds of the cooldown that the hint shows now
+  int shownSeconds_ = 0;  // seconds of the cooldown that the hint shows now
   std::string hint_;
 };

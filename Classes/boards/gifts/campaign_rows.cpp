@@ -55,17 +55,18 @@ float heightOf(const QZCampaignInfo& campaign) {
 }
 
 /// A button for targets in a certain state.
-struct Deed {
+struct TargetButton {
   int state, element;
   const char* words;
   float scale = 1;
   bool needsRewards = true;
 };
-constexpr Deed kDeeds[] = {{T::UNMET, CampaignRowCell::REWARDS, "btn_text_reward.png"},
-                           {T::CLAIMABLE, CampaignRowCell::CLAIM, "btn_text_claim.png"},
-                           {T::OPENS_PAGE, CampaignRowCell::OPEN, "btn_text_open.png", 1, false},
-                           {T::WANTS_CODE, CampaignRowCell::CLAIM, "btn_text_exchange.png", .8f, false},
-                           {T::EXCHANGEABLE, CampaignRowCell::CLAIM, "btn_text_exchange.png", .8f, false}};
+constexpr TargetButton kTargetButtons[] = {
+    {T::UNMET, CampaignRowCell::REWARDS, "btn_text_reward.png"},
+    {T::CLAIMABLE, CampaignRowCell::CLAIM, "btn_text_claim.png"},
+    {T::OPENS_PAGE, CampaignRowCell::OPEN, "btn_text_open.png", 1, false},
+    {T::WANTS_CODE, CampaignRowCell::CLAIM, "btn_text_exchange.png", .8f, false},
+    {T::EXCHANGEABLE, CampaignRowCell::CLAIM, "btn_text_exchange.png", .8f, false}};
 
 }  // namespace
 
@@ -109,11 +110,11 @@ void CampaignRowCell::addButton(const QZCampaignTargetInfo& target) {
   const Place place = at(kRight, -kButton.width / 2 - 21, 1).by(kCentre);
   if (target.state == T::CLAIMED)
     lay(*this, {{picture("btn_common_mono.png"), place}, {picture("btn_text_claimed.png"), place}});
-  const auto deed = std::ranges::find(kDeeds, target.state, &Deed::state);
-  if (deed == std::end(kDeeds) || (deed->needsRewards && target.rewardItems.empty())) return;
+  const auto row = std::ranges::find(kTargetButtons, target.state, &TargetButton::state);
+  if (row == std::end(kTargetButtons) || (row->needsRewards && target.rewardItems.empty())) return;
   QZSingleButton* act = element(QZSingleButton::createWithDarkenSelectedEffect(
-      deed->element, patch("btn_common_light_orange_m.png", kButton), picture(deed->words)));
-  act->setScale(deed->scale);
+      row->element, patch("btn_common_light_orange_m.png", kButton), picture(row->words)));
+  act->setScale(row->scale);
   lay(*this, {{act, place}});
 }
 

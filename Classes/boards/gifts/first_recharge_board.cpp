@@ -26,7 +26,7 @@ class QZGiftLayer final : public QZAlertFrameLayer {
   void receive(Object*);
   void recharge(Object*);
 
-  Ref<Node> giftContainer_, deed_;
+  Ref<Node> giftContainer_, button_;
 };
 
 const Board registration({.kind = BOARD_FIRST_RECHARGE,
@@ -74,19 +74,19 @@ void QZGiftLayer::onEnter() {
 }
 
 void QZGiftLayer::updateLayer() {
-  if (deed_) deed_->removeFromParent();
+  if (button_) button_->removeFromParent();
   switch (gifts().getFirstRechargeState()) {
     case QZGiftManager::CLAIMABLE:
-      deed_ = button(3, "btn_common_light_orange_m.png", "gift_text_receive.png", {this, &QZGiftLayer::receive});
+      button_ = button(3, "btn_common_light_orange_m.png", "gift_text_receive.png", {this, &QZGiftLayer::receive});
       break;
     case QZGiftManager::CLAIMED:
-      deed_ = picture("btn_common_mono.png");
-      lay(*deed_, {{picture("btn_text_claimed.png"), at(kCentre)}});
+      button_ = picture("btn_common_mono.png");
+      lay(*button_, {{picture("btn_text_claimed.png"), at(kCentre)}});
       break;
     default:
-      deed_ = button(2, "btn_recharge_now.png", "", {this, &QZGiftLayer::recharge});
+      button_ = button(2, "btn_recharge_now.png", "", {this, &QZGiftLayer::recharge});
   }
-  lay(getWindowNode(), {{deed_, at(kBottomRight, -80, 44).by(kCentre)}});
+  lay(getWindowNode(), {{button_, at(kBottomRight, -80, 44).by(kCentre)}});
   addGiftFrame();
 }
 

@@ -28,7 +28,7 @@ LobbyBoard::Entry::Entry(int scene, const Kind& kind) {
 }
 
 bool LobbyBoard::init(const Kind& kind) {
-  if (!MeetingBoard::init(kind.ways)) return false;
+  if (!MeetingBoard::init(kind.common)) return false;
   kind_ = kind;
   none_ = text("", {16}), latency_ = text("", {12});
   lay(*this, {{patch("frm_board_substrate.png", {400, 172}), at(kCentre, 0, 8)},
@@ -53,10 +53,10 @@ bool LobbyBoard::init(const Kind& kind) {
 
 /// Sends the request of a button, and disables the button for three seconds.
 void LobbyBoard::tapped(Object* item) {
-  constexpr float kRests = 3;
+  constexpr float kCooldown = 3;
   bool (*const requests[])() = {kind_.refresh, kind_.create, kind_.joinAny};
   const auto which = static_cast<size_t>(static_cast<Node*>(item)->getTag());
-  buttons_[which]->disableForSeconds(kRests);
+  buttons_[which]->disableForSeconds(kCooldown);
   ask(requests[which]);
 }
 

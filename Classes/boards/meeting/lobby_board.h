@@ -6,14 +6,14 @@
 /// A lobby, in which players look for others to fight. It lists the open rooms, and has buttons to create or join one.
 /// Each kind of lobby is a row, which registers its scene:
 ///   const LobbyBoard::Entry teams(GameStates::SCENE_TEAM_LOBBY,
-///                                 {.ways = {.title = "title_team_dungeon.png", .leave = leaveLobby, .hears = {…}},
+///                                 {.common = {.title = "title_team_dungeon.png", .leave = leaveLobby, …},
 ///                                  .list = [](LobbyBoard& board) {
 ///                                    return board.listRooms<TeamRoomCell>(roomsOfTeams, joinTeam);
 ///                                  }, …});
 class LobbyBoard final : public MeetingBoard {
  public:
   struct Kind {
-    Ways ways;
+    CommonSettings common;
     Node* (*list)(LobbyBoard& board);  ///< creates the list of open rooms, with `listRooms`
     // Requests to the server. They return false if nothing was sent.
     bool (*enter)();  ///< enters the lobby

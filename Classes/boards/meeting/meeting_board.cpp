@@ -9,16 +9,16 @@
 
 using namespace ui;
 
-bool MeetingBoard::init(const Ways& ways) {
+bool MeetingBoard::init(const CommonSettings& common) {
   if (!FullBoard::init()) return false;
-  ways_ = ways;
-  for (const Hears& row : ways.hears)
+  common_ = common;
+  for (const EventHandler& row : common.handlers)
     observe(this, row.event, [this, act = row.act](Object* told) {
       if (isShown()) act(*this, told);
     });
-  lay(*this, {{QZWndBgSpr::create(kFrame), at(kCentre, 0, -8)}, {betweenRibbons(ways.title), at(kCentre, 0, 118)}});
+  lay(*this, {{QZWndBgSpr::create(kFrame), at(kCentre, 0, -8)}, {betweenRibbons(common.title), at(kCentre, 0, 118)}});
   constexpr float kNowAndThen = 10;
-  if (ways_.checkLatency) schedule(&MeetingBoard::checkLatency, kNowAndThen);
+  if (common_.checkLatency) schedule(&MeetingBoard::checkLatency, kNowAndThen);
   return true;
 }
 
@@ -30,7 +30,7 @@ bool MeetingBoard::isShown() const {
   return root == static_cast<Node*>(gameStates()._getRunningScene());
 }
 
-void MeetingBoard::checkLatency(float) { ways_.checkLatency(); }
+void MeetingBoard::checkLatency(float) { common_.checkLatency(); }
 
 void MeetingBoard::ask(const std::function<bool()>& request) {
   ui::ask(
@@ -38,15 +38,15 @@ void MeetingBoard::ask(const std::function<bool()>& request) {
 }
 
 void MeetingBoard::closeClicked(Object*) {
-  if (!std::exchange(leaves_, true)) rest(true), ways_.leave();
+  if (!std::exchange(isLeaving_, true)) rest(true), common_.leave();
 }
 
 void MeetingBoard::leaveAfter(const std::string& why) {
-  if (leaves_) return;
-  leaves_ = true;
+  if (isLeaving_) return;
+  isLeaving_ = true;
   rest(true);
   const auto leave = [self = Weak<MeetingBoard>(this)](QZTipLayer*) {
-    if (self) self->ways_.leave();
+    if (self) self->common_.leave();
   };
   notices().showGameTipWithEndCallback(why, QZTipLayer::TIP_TYPE_UNTOUCHABLE, kWhite, leave, 2);
 }

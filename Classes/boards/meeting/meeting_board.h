@@ -11,22 +11,22 @@
 class MeetingBoard : public FullBoard {
  public:
   /// An event handler of the board.
-  struct Hears {
+  struct EventHandler {
     template <class Payload = Object>
-    Hears(Event<Payload> event, std::type_identity_t<void (*)(MeetingBoard& board, Payload* told)> act)
+    EventHandler(Event<Payload> event, std::type_identity_t<void (*)(MeetingBoard& board, Payload* told)> act)
         : event(event), act([act](MeetingBoard& board, Object* told) { act(board, static_cast<Payload*>(told)); }) {}
     template <class Payload = Object>
-    Hears(Event<Payload> event, void (MeetingBoard::*act)())
+    EventHandler(Event<Payload> event, void (MeetingBoard::*act)())
         : event(event), act([act](MeetingBoard& board, Object*) { (board.*act)(); }) {}
     Event<> event;
     std::function<void(MeetingBoard& board, Object* told)> act;
   };
   /// Settings that lobbies and rooms share.
-  struct Ways {
+  struct CommonSettings {
     const char* title;                 ///< name of the title's picture
     void (*leave)();                   ///< returns to the previous scene
     void (*checkLatency)() = nullptr;  ///< measures the latency, every ten seconds
-    std::vector<Hears> hears = {};
+    std::vector<EventHandler> handlers = {};
   };
 
   /// Shows the current data of the manager.
@@ -42,12 +42,12 @@ class MeetingBoard : public FullBoard {
 
  protected:
   static constexpr Size kFrame{424, 266};
-  bool init(const Ways& ways);
+  bool init(const CommonSettings& common);
 
  private:
   bool isShown() const;
   void checkLatency(float);
 
-  Ways ways_{};
-  bool leaves_ = false;
+  CommonSettings common_{};
+  bool isLeaving_ = false;
 };

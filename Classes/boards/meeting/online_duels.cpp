@@ -67,15 +67,15 @@ void leaveLobby() {
   olpks().returnToSceneWhereFrom();
 }
 
-void goIntoRoom(MeetingBoard& lobby, const char* whyNot) {
+void enterRoom(MeetingBoard& lobby, const char* whyNot) {
   if (olpks().getRoom().isAvailable()) return game().setState(GameStates::STATE_ONLINE_PK_ROOM);
   showTip(whyNot);
   static_cast<LobbyBoard&>(lobby).refresh();
 }
-void roomCreated(MeetingBoard& lobby, Object*) { goIntoRoom(lobby, "创建房间失败"); }
-void roomEntered(MeetingBoard& lobby, Object*) { goIntoRoom(lobby, "加入房间失败"); }
+void roomCreated(MeetingBoard& lobby, Object*) { enterRoom(lobby, "创建房间失败"); }
+void roomEntered(MeetingBoard& lobby, Object*) { enterRoom(lobby, "加入房间失败"); }
 
-void hearErrorInLobby(MeetingBoard& lobby, QZError* error) {
+void onLobbyError(MeetingBoard& lobby, QZError* error) {
   switch (error->getActionErrorCode()) {
     case QZOLPKManager::NO_LOBBY:
     case QZOLPKManager::LOGIN_REFUSED:
@@ -100,16 +100,16 @@ Node* createOwnFace(LobbyBoard& lobby) {
 
 const LobbyBoard::Entry lobby(
     GameStates::SCENE_ONLINE_PK_LOBBY,
-    {.ways = {.title = "ol_pk_text.png",
-              .leave = leaveLobby,
-              .checkLatency = [] { olpks().sendLatencyCheckForLobby(); },
-              .hears = {{QZ_EVENT_OLPK_LOBBY_REFRESHED, &MeetingBoard::update},
-                        {QZ_EVENT_OLPK_CREATE_ROOM_FINISHED, roomCreated},
-                        {QZ_EVENT_OLPK_ENTER_ROOM_FINISHED, roomEntered},
-                        {QZ_EVENT_OLPK_LATENCY_REFRESHED, &MeetingBoard::updateLatency},
-                        {QZ_EVENT_OLPK_MSG_TIMEOUT,
-                         [](MeetingBoard& lobby, Object*) { lobby.leaveAfter("服务器连接超时 "); }},
-                        {QZ_EVENT_OLPK_ERROR, hearErrorInLobby}}},
+    {.common = {.title = "ol_pk_text.png",
+                .leave = leaveLobby,
+                .checkLatency = [] { olpks().sendLatencyCheckForLobby(); },
+                .handlers = {{QZ_EVENT_OLPK_LOBBY_REFRESHED, &MeetingBoard::update},
+                             {QZ_EVENT_OLPK_CREATE_ROOM_FINISHED, roomCreated},
+                             {QZ_EVENT_OLPK_ENTER_ROOM_FINISHED, roomEntered},
+                             {QZ_EVENT_OLPK_LATENCY_REFRESHED, &MeetingBoard::updateLatency},
+                             {QZ_EVENT_OLPK_MSG_TIMEOUT,
+                              [](MeetingBoard& lobby, Object*) { lobby.leaveAfter("服务器连接超时 "); }},
+                             {QZ_EVENT_OLPK_ERROR, onLobbyError}}},
      .list =
          [](LobbyBoard& board) {
            return board.listRooms<QZOLPKRoomCell>(
@@ -166,50 +166,50 @@ void leaveRoom() {
 }
 
 /// Returns to the room after the fight was cancelled. Both players must get ready again.
-void stayInRoom(MeetingBoard& board, Object*) {
+void cancelFight(MeetingBoard& board, Object*) {
   olpks().logoutFromGame();
   if (!olpks().getRoom().isAvailable()) return board.closeClicked();
   if (static_cast<RoomBoard&>(board).isForLoadingPK()) return game().setState(GameStates::STATE_ONLINE_PK_ROOM);
   board.update();
 }
 
-void hearNothingInRoom(MeetingBoard& room, Object*) {
+void onRoomTimeout(MeetingBoard& room, Object*) {
   showTip("连接超时");
-  stayInRoom(room, nullptr);
+  cancelFight(room, nullptr);
   olpks().sendCancelPKPreparationMsg();
 }
 
-void hearErrorInRoom(MeetingBoard& room, QZError* error) {
+void onRoomError(MeetingBoard& room, QZError* error) {
   const int code = error->getActionErrorCode();
   if (code == QZOLPKManager::NO_LOBBY || code == QZOLPKManager::NO_GAME_SERVER) {
     olpks().logoutFromLobby();
     return room.leaveAfter(error->getDesc());
   }
   showTip(error->getDesc());
-  stayInRoom(room, nullptr);
+  cancelFight(room, nullptr);
 }
 
-void load(MeetingBoard& room, Object*) {
+void loadFight(MeetingBoard& room, Object*) {
   if (static_cast<RoomBoard&>(room).isForLoadingPK()) return;
   const auto fight = olpks().getIsHost() ? GameStates::STATE_TO_ONLINE_PK_HOST : GameStates::STATE_TO_ONLINE_PK_DEPUTY;
   game().setState(fight);
-  if (game().getState() != fight) stayInRoom(room, nullptr);
+  if (game().getState() != fight) cancelFight(room, nullptr);
 }
 
 const RoomBoard::Entry room(
     GameStates::SCENE_ONLINE_PK_ROOM,
-    {.ways = {.title = "ol_pk_text.png",
-              .leave = leaveRoom,
-              .checkLatency = [] { olpks().sendLatencyCheckForLobby(); },
-              .hears = {{QZ_EVENT_OLPK_ROOM_REFRESHED, &MeetingBoard::update},
-                        {QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM, stayInRoom},
-                        {QZ_EVENT_OLPK_SOMEONE_CANCEL_PREPARATION, stayInRoom},
-                        {QZ_EVENT_OLPK_RIVAL_LOSE_CONNECT, stayInRoom},
-                        {QZ_EVENT_OLPK_START_LOADING_PK_SCENE, load},
-                        {QZ_EVENT_OLPK_LATENCY_REFRESHED, &MeetingBoard::updateLatency},
-                        {QZ_EVENT_OLPK_RIVAL_LATENCY_REFRESHED, &MeetingBoard::updateLatency},
-                        {QZ_EVENT_OLPK_MSG_TIMEOUT, hearNothingInRoom},
-                        {QZ_EVENT_OLPK_ERROR, hearErrorInRoom}}},
+    {.common = {.title = "ol_pk_text.png",
+                .leave = leaveRoom,
+                .checkLatency = [] { olpks().sendLatencyCheckForLobby(); },
+                .handlers = {{QZ_EVENT_OLPK_ROOM_REFRESHED, &MeetingBoard::update},
+                             {QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM, cancelFight},
+                             {QZ_EVENT_OLPK_SOMEONE_CANCEL_PREPARATION, cancelFight},
+                             {QZ_EVENT_OLPK_RIVAL_LOSE_CONNECT, cancelFight},
+                             {QZ_EVENT_OLPK_START_LOADING_PK_SCENE, loadFight},
+                             {QZ_EVENT_OLPK_LATENCY_REFRESHED, &MeetingBoard::updateLatency},
+                             {QZ_EVENT_OLPK_RIVAL_LATENCY_REFRESHED, &MeetingBoard::updateLatency},
+                             {QZ_EVENT_OLPK_MSG_TIMEOUT, onRoomTimeout},
+                             {QZ_EVENT_OLPK_ERROR, onRoomError}}},
      .words = {.states = {"text_pk_unready.png", "text_pk_ready.png", "text_pk_loading.png",
                           "text_pk_loading_finish.png"},
                .power = "战斗力: %d",

@@ -33,7 +33,7 @@ RoomBoard::Entry::Entry(int scene, const Kind& kind) {
 }
 
 bool RoomBoard::init(const Kind& kind) {
-  if (!MeetingBoard::init(kind.ways)) return false;
+  if (!MeetingBoard::init(kind.common)) return false;
   kind_ = kind;
   title_ = text("", {14});
   start_ = button(0, "btn_common_orange_s.png", kind.startTitle, [this](Object*) { ask(kind_.start); }, {.grey = true});

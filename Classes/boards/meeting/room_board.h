@@ -17,7 +17,7 @@ class RoomBoard final : public MeetingBoard {
     bool isStarting = false;  ///< whether the fight is being loaded
   };
   struct Kind {
-    Ways ways;
+    CommonSettings common;
     SeatCard::Words words;
     const char *startTitle, *readyTitle, *cancelTitle;  ///< pictures on the buttons
     Room (*room)();

@@ -68,25 +68,24 @@ void leaveLobby() {
   teams().exitTeamDungeonLobby();
 }
 
-const LobbyBoard::Entry lobby(GameStates::SCENE_TEAM_LOBBY,
-                              {.ways = {.title = "title_team_dungeon.png",
-                                        .leave = leaveLobby,
-                                        .hears = {{QZ_EVENT_TEAM_LOBBY_UPDATED, &MeetingBoard::update},
-                                                  {QZ_EVENT_TEAM_ROOM_UPDATED,
-                                                   [](MeetingBoard&, Object*) { game().setState(STATE_TEAM_ROOM); }}}},
-                               .list =
-                                   [](LobbyBoard& board) {
-                                     return board.listRooms<RoomCell>(
-                                         []() -> const auto& { return teams().getRooms(); },
-                                         [](const TeamRoomEntry& room) {
-                                           return teams().requestEnterRoom(room.id, room.map);
-                                         });
-                                   },
-                               .enter = [] { return teams().requestLobby(); },
-                               .refresh = [] { return teams().requestLobby(); },
-                               .create = [] { return teams().requestCreateRoom(); },
-                               .joinAny = [] { return teams().requestQuickEnterRoom(); },
-                               .none = "未发现房间..."});
+const LobbyBoard::Entry lobby(
+    GameStates::SCENE_TEAM_LOBBY,
+    {.common = {.title = "title_team_dungeon.png",
+                .leave = leaveLobby,
+                .handlers = {{QZ_EVENT_TEAM_LOBBY_UPDATED, &MeetingBoard::update},
+                             {QZ_EVENT_TEAM_ROOM_UPDATED,
+                              [](MeetingBoard&, Object*) { game().setState(STATE_TEAM_ROOM); }}}},
+     .list =
+         [](LobbyBoard& board) {
+           return board.listRooms<RoomCell>(
+               []() -> const auto& { return teams().getRooms(); },
+               [](const TeamRoomEntry& room) { return teams().requestEnterRoom(room.id, room.map); });
+         },
+     .enter = [] { return teams().requestLobby(); },
+     .refresh = [] { return teams().requestLobby(); },
+     .create = [] { return teams().requestCreateRoom(); },
+     .joinAny = [] { return teams().requestQuickEnterRoom(); },
+     .none = "未发现房间..."});
 
 // --- The room
 
@@ -118,7 +117,7 @@ RoomBoard::Room describeRoom() {
 }
 
 /// Follows the state of the room: loads the fight, begins it, or returns to the room after the fight was cancelled.
-void followRoom(MeetingBoard& board, Object*) {
+void onRoomUpdated(MeetingBoard& board, Object*) {
   board.update();
   const TeamRoom& room = *teams().getCurrentRoom();
   const auto* own = room.getPlayerInfoByRid(QZWorldBossWarManager::getOwnRid());
@@ -135,13 +134,13 @@ void followRoom(MeetingBoard& board, Object*) {
 
 const RoomBoard::Entry room(
     GameStates::SCENE_TEAM_ROOM,
-    {.ways = {.title = "title_team_dungeon.png",
-              .leave = [] { teams().returnToTeamDungeonLobbyFromRoom(); },
-              .checkLatency = [] { teams().sendLatency(); },
-              .hears = {{QZ_EVENT_TEAM_ROOM_UPDATED, followRoom},
-                        {QZ_EVENT_TEAM_BATTLE_ENDED, followRoom},
-                        {QZ_EVENT_TEAM_KICKED_OUT,
-                         [](MeetingBoard& room, Object*) { room.leaveAfter("您已被房主踢出"); }}}},
+    {.common = {.title = "title_team_dungeon.png",
+                .leave = [] { teams().returnToTeamDungeonLobbyFromRoom(); },
+                .checkLatency = [] { teams().sendLatency(); },
+                .handlers = {{QZ_EVENT_TEAM_ROOM_UPDATED, onRoomUpdated},
+                             {QZ_EVENT_TEAM_BATTLE_ENDED, onRoomUpdated},
+                             {QZ_EVENT_TEAM_KICKED_OUT,
+                              [](MeetingBoard& room, Object*) { room.leaveAfter("您已被房主踢出"); }}}},
      .words = {.states = {"text_unready.png", "text_ready.png", "text_loading.png", "text_prepared.png"},
                .power = "战斗力：%d",
                .latency = "延迟：%d毫秒"},

@@ -115,7 +115,7 @@ std::string timeOf(const QZMissionItem& mission) {
 struct Column {
   Ref<Node> node = Node::create();
   float depth = 5;
-  std::optional<Point> deeds;  ///< place of the buttons beside the rewards; without it, they are at the bottom
+  std::optional<Point> buttonPlace;  ///< place of the buttons beside the rewards; without it, they are at the bottom
 
   void add(Node* thing, float x = kRim, float gap = 4) {
     lay(*node, {{thing, at(x, -depth).by(kTopLeft)}});
@@ -161,7 +161,7 @@ void addConditions(Column& column, const QZStoryMissionItem& mission) {
 }
 
 void addRewards(Column& column, const QZMissionItem& mission) {
-  constexpr float kDeeds = 202;
+  constexpr float kButtonX = 202;
   constexpr size_t kInARow = 3;
   column.caption("任务奖励： ");
   column.add(text(mission.getMissionType() == MissionKind::WANTED ? "仙气奖励+随机物品奖励" : " ",
@@ -181,7 +181,7 @@ void addRewards(Column& column, const QZMissionItem& mission) {
   Node* grid = Node::create();
   const float rows = static_cast<float>((cells.size() + kInARow - 1) / kInARow);
   grid->setContentSize({apart * kInARow, apart * rows});
-  if (cells.size() <= kInARow) column.deeds = Point{kDeeds, -column.depth - apart / 2};
+  if (cells.size() <= kInARow) column.buttonPlace = Point{kButtonX, -column.depth - apart / 2};
   for (const auto& cell : cells) cell->setScale(scale);
   for (size_t i = 0; i < cells.size(); ++i)
     lay(*grid, {{cells[i], at(kTopLeft, apart * (static_cast<float>(i % kInARow) + .5f),
@@ -216,7 +216,7 @@ std::string_view stateOf(const QZMissionItem& mission) {
 
 float QZMissionContentLayer::heightFor(const Ref<QZMissionItem>& mission) {
   const Column column = columnOf(*mission);
-  return std::max(column.depth + (column.deeds ? 0 : kFoot), kView.height);
+  return std::max(column.depth + (column.buttonPlace ? 0 : kFoot), kView.height);
 }
 
 void QZMissionContentLayer::_updateInfo() {
@@ -225,33 +225,36 @@ void QZMissionContentLayer::_updateInfo() {
   const Column column = columnOf(mission);
   lay(*this, {{column.node, at(kTopLeft)}});
   stars_ = column.node->getChildByTag(kStars);
-  addDeeds(mission, column.deeds ? at(kTopLeft, column.deeds->x, column.deeds->y) : at(kBottom, 0, 22), !column.deeds);
+  addButtons(mission,
+             column.buttonPlace ? at(kTopLeft, column.buttonPlace->x, column.buttonPlace->y) : at(kBottom, 0, 22),
+             !column.buttonPlace);
 }
 
-void QZMissionContentLayer::addDeeds(const QZMissionItem& mission, const Place& place, bool besideEachOther) {
+void QZMissionContentLayer::addButtons(const QZMissionItem& mission, const Place& place, bool besideEachOther) {
   using S = MissionState;
   const int type = mission.getMissionType(), state = mission.getState();
-  const auto deed = [this](Deed tag, const char* frame, const char* title) {
+  const auto buttonFor = [this](MissionAction tag, const char* frame, const char* title) {
     return element(QZSingleButton::createWithDarkenSelectedEffect(tag, patch(frame, {90, 32}), picture(title)));
   };
   if (mission.getLevel() < QZMissionItem::MAX_LEVEL && state != S::CLAIMED && state != S::EXPIRED)
-    lay(*this, {{deed(UPGRADE, "btn_common_light_orange_m.png", "btn_upgrade_level.png"), at(kTopLeft, 202, -16)}});
+    lay(*this,
+        {{buttonFor(UPGRADE, "btn_common_light_orange_m.png", "btn_upgrade_level.png"), at(kTopLeft, 202, -16)}});
   const auto moved = [&](float side) {  // the place of one of two buttons
     const Point way = besideEachOther ? Point{50 * side, 0} : Point{0, -18 * side};
     return Place{place.spot, place.offset + way};
   };
   const bool canBeBought = getData()->getKind().isDaily() || type == MissionKind::WANTED;
   if (state == S::ACCEPTABLE)
-    lay(*this, {{deed(ACCEPT, "btn_common_green_s.png", "btn_text_accept_mission.png"), place}});
+    lay(*this, {{buttonFor(ACCEPT, "btn_common_green_s.png", "btn_text_accept_mission.png"), place}});
   else if (state == S::COMPLETED)
-    lay(*this, {{deed(CLAIM, "btn_common_orange_s.png", "btn_text_claim_mission.png"), place}});
+    lay(*this, {{buttonFor(CLAIM, "btn_common_orange_s.png", "btn_text_claim_mission.png"), place}});
   else if (state == S::ACCEPTED && canBeBought)
-    lay(*this, {{deed(AT_ONCE, "btn_common_green_s.png", "btn_compelt_immediately.png"),
+    lay(*this, {{buttonFor(AT_ONCE, "btn_common_green_s.png", "btn_compelt_immediately.png"),
                  type == MissionKind::WANTED ? moved(1) : place}});
   else
     lay(*this, {{text(stateOf(mission), {12}), place}});
   if (state == S::ACCEPTED && type == MissionKind::WANTED)
-    lay(*this, {{deed(PASS, "btn_common_green_s.png", "btn_text_pass_mission.png"), moved(-1)}});
+    lay(*this, {{buttonFor(PASS, "btn_common_green_s.png", "btn_text_pass_mission.png"), moved(-1)}});
 }
 
 void QZMissionContentLayer::playCriticalAni(int start, int count) {

@@ -5,10 +5,10 @@
 
 /// A mission in full: its stars, targets, progress and rewards. It is the only row of a list, which can scroll it:
 ///   content_ = RecordList<QZMissionContentLayer>::create(QZMissionContentLayer::kView);
-///   content_->onTap([this](auto*, int deed) { … });
+///   content_->onTap([this](auto*, int action) { … });
 class QZMissionContentLayer : public RecordCell<Ref<QZMissionItem>> {
  public:
-  enum Deed : int { ACCEPT = 0, CLAIM = 1, UPGRADE = 3, AT_ONCE = 4, PASS = 100002 };
+  enum MissionAction : int { ACCEPT = 0, CLAIM = 1, UPGRADE = 3, AT_ONCE = 4, PASS = 100002 };
   static constexpr Size kView{255, 200};
   static float heightFor(const Ref<QZMissionItem>& mission);
 
@@ -19,6 +19,6 @@ class QZMissionContentLayer : public RecordCell<Ref<QZMissionItem>> {
   void _updateInfo() override;
 
  private:
-  void addDeeds(const QZMissionItem& mission, const ui::Place& place, bool besideEachOther);
+  void addButtons(const QZMissionItem& mission, const ui::Place& place, bool besideEachOther);
   Ref<Node> stars_;
 };

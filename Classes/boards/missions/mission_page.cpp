@@ -11,7 +11,7 @@ using namespace ui;
 bool MissionPage::init() {
   constexpr Size kPlate{270, 210};
   content_ = RecordList<QZMissionContentLayer>::create(QZMissionContentLayer::kView);
-  content_->onTap([this](QZMissionContentLayer*, int deed) { act(deed); });
+  content_->onTap([this](QZMissionContentLayer*, int action) { act(action); });
   lay(*this, {{patch("frm_board_substrate.png", kPlate), at(138, 10).by(kBottomLeft)}, {content_, at(144, 15)}});
   return true;
 }
@@ -26,9 +26,9 @@ void MissionPage::show(QZMissionItem* mission) {
 
 // --- Actions of the player
 
-void MissionPage::act(int deed) {
+void MissionPage::act(int action) {
   using C = QZMissionContentLayer;
-  switch (deed) {
+  switch (action) {
     case C::ACCEPT:
       return send(&QZMissionManager::requestToAcceptMission);
     case C::CLAIM:

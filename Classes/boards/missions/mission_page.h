@@ -16,7 +16,7 @@ class MissionPage : public Page {
   void show(QZMissionItem* mission);
 
  private:
-  void act(int deed);
+  void act(int action);
   void askToUpgrade();
   void askToFinish();
   /// Sends a request about this mission and updates the page. Calls `done` if there was no error.

@@ -108,12 +108,12 @@ void QZFriendListCell::build() {
 }
 
 void QZFriendListCell::_updateInfo() {
-  const Person& he = *getData();
-  const QZRoleInfoDesc& hero = he.getDesc();
-  lines_->setString("昵　称：" + he.getName() + "\n等　级：" + std::to_string(hero.getRoleLevel()) + "\n战斗力：" +
+  const Person& person = *getData();
+  const QZRoleInfoDesc& hero = person.getDesc();
+  lines_->setString("昵　称：" + person.getName() + "\n等　级：" + std::to_string(hero.getRoleLevel()) + "\n战斗力：" +
                     std::to_string(hero.getPower()) + "\n人　气：" + std::to_string(hero.getPopularity()) +
-                    "\n最近登录：" + qzGetTimeStringFormat8(he.getLastLoginTime()));
-  replaceChild(*this, picture_, element(createFace(he, PICTURE)), at(kLeft, 32));
+                    "\n最近登录：" + qzGetTimeStringFormat8(person.getLastLoginTime()));
+  replaceChild(*this, picture_, element(createFace(person, PICTURE)), at(kLeft, 32));
 }
 
 // --- The list of friends

@@ -34,7 +34,7 @@ class QZHireAlertBoardLayer final : public QZAlertFrameLayer {
  private:
   Node* createFacts();
   void update();
-  void look(Person* hero);
+  void showHero(Person* hero);
   void _refreshBtnClicked(Object*);
   void refresh();
   void _confirmHireBtnClicked(Object*);
@@ -170,7 +170,7 @@ void QZHireAlertBoardLayer::update() {
   for (size_t i = 0; i < std::min(heroes.size(), kOffered); ++i) {
     const float x = 58 * static_cast<float>(i);
     const auto tapped = [this, hero = heroes[i], x](Object*) {
-      look(hero);
+      showHero(hero);
       replaceChild(*cells_, frame_, picture("img_frm_highLight.png"), at(x + 25, 81.5f));
     };
     lay(*cells_, {{createCard(*heroes[i], tapped, !hasOne), at(x, 0).by(kBottomLeft)}});
@@ -179,11 +179,11 @@ void QZHireAlertBoardLayer::update() {
   times_->setString("今日剩余雇佣次数：" + std::to_string(hires().getRemainHireTimes()));
   power_->setString(std::to_string(hires().getMyPower()));
   hire_->setVisible(!hasOne), hiring_->setVisible(hasOne);
-  look(nullptr);
+  showHero(nullptr);
 }
 
 /// Shows a hero on the left. Null = the hired hero, or else the player's own.
-void QZHireAlertBoardLayer::look(Person* hero) {
+void QZHireAlertBoardLayer::showHero(Person* hero) {
   chosen_ = hero;
   const Person* shown = hero ? hero : hires().getIsHireRoleExist() ? hires().getHireRoleInfoShowInBoard() : nullptr;
   const QZRoleInfoDesc& desc = shown ? shown->getDesc() : player().getHero()->getRoleInfoDesc();

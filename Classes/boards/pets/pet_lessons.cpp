@@ -54,12 +54,12 @@ Rect openPage(Node& board) {
 
 Rect showPill(Node& board) {
   giveLessonItems({{kPill, 1}});
-  return petBoard(board).showEvolution().offer(bag().anyItemByDataID(kPill));
+  return petBoard(board).showEvolution().putPill(bag().anyItemByDataID(kPill));
 }
 
 // --- The lesson about gear
 
-Pet* evolvedOne() {
+Pet* evolvedPet() {
   const auto& all = pets().getPets();
   return findIf(all, [](auto& pet) { return pet->getStage() >= Pet::LAST_STAGE; });
 }
@@ -67,7 +67,7 @@ Pet* evolvedOne() {
 /// Opens the gear page and returns the box of the first slot. The player gets a bronze piece of each missing type, and
 /// keeps it.
 Rect openSlot(Node& board) {
-  Pet* pet = evolvedOne();
+  Pet* pet = evolvedPet();
   if (!pet) return {};
   for (int i = 0; i < kTypes; ++i)
     if (!pet->getEquipItemByType(kFirstType + i) && getPetEquipItemsByType(kFirstType + i).empty())

@@ -65,7 +65,7 @@ void BuyWindow::countChanged(Object*) {
   const Cost cost = sale_.goods->getCost(getPurchaseCount());
   count_->setString("购买数量:" + std::to_string(getPurchaseCount()));
   price_->setString(std::to_string(cost.amount));
-  short_->setVisible(!sale_.isPlayed && !bag().has(cost));
+  short_->setVisible(!sale_.isLesson && !bag().has(cost));
 }
 
 Node* BuyWindow::getConfirmButton() const {
@@ -73,7 +73,7 @@ Node* BuyWindow::getConfirmButton() const {
 }
 
 void BuyWindow::confirm(Object*) {
-  if (sale_.isPlayed) return finish();
+  if (sale_.isLesson) return finish();
   const Cost cost = sale_.goods->getCost(getPurchaseCount());
   if (!bag().has(cost)) return bag().tellShortage(cost);
   ask(

@@ -16,7 +16,7 @@ struct Sale {
   std::function<ui::Sent(int count)> buy;   ///< sends the request to buy them
   Callback<> bought = {};                   ///< called after the purchase, to update the board
   int most = 10;                            ///< maximum amount of one purchase, limited by the stock
-  bool isPlayed = false;                    ///< whether this is a lesson: the purchase is free, and no request is sent
+  bool isLesson = false;                    ///< the purchase is free, and no request is sent
   std::function<ui::Sent()> askPrice = {};  ///< requests the price after a change; null = the window closes then
 };
 /// Returns the `Sale` for goods of the shops, which take points.

@@ -52,7 +52,7 @@ bool StoreLessonPage::init() {
 
 void StoreLessonPage::buy(Object*) {
   BuyWindow* window =
-      BuyWindow::create({.goods = goods_, .bought = {this, &StoreLessonPage::bought}, .most = 1, .isPlayed = true});
+      BuyWindow::create({.goods = goods_, .bought = {this, &StoreLessonPage::bought}, .most = 1, .isLesson = true});
   showOver(*this, window);
   finishLessonStep(StoreLesson::kBuy, *window->getConfirmButton());
 }

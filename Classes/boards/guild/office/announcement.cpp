@@ -18,8 +18,8 @@ const struct {
   GuildRight right;
   bool (GuildOffice::*change)(const std::string& text);
   const char *hint, *hintForOthers;
-  const char* what;     // name of the text, for the tip that it is too long
-  bool canBeTakenAway;  // whether the text can be empty
+  const char* textName;  // for the tip that the text is too long
+  bool canBeEmpty;
 } kKinds[] = {
     {"title_guild_external_announcement.png",
      [] { return guilds().getGuild() ? guilds().getGuild()->getExternalAnnouncement() : ""; },
@@ -91,8 +91,8 @@ void GuildAnnouncement::typed(const std::string& text) {
   constexpr size_t kMaxBytes = 3 * kSigns;
   const auto& row = kKinds[kind_];
   const bool isTooLong = text.size() > kMaxBytes;
-  if (isTooLong) showTip(std::string(row.what) + "内容不可超过" + std::to_string(kSigns) + "个字");
-  if (isTooLong || text == row.text() || (text.empty() && !row.canBeTakenAway)) return updateContent();
+  if (isTooLong) showTip(std::string(row.textName) + "内容不可超过" + std::to_string(kSigns) + "个字");
+  if (isTooLong || text == row.text() || (text.empty() && !row.canBeEmpty)) return updateContent();
   ask(
       *this, [&] { return (guildOffice().*row.change)(text); }, [this](const QZError*) { updateContent(); },
       IfNothingSent::callNow);

@@ -23,13 +23,13 @@ class QZGuildApplyingListCell final : public RecordCell<Ref<QZGuildMember>> {
  private:
   void _updateInfo() override {
     constexpr TextLook kWords{.size = 11, .color = kLightBrown, .align = HorizontalAlignment::left};
-    const QZGuildMember& he = *getData();
+    const QZGuildMember& applicant = *getData();
     removeAllChildren();
     lay(*this, {{patch("frm_board_substrate.png", {getContentSize().width, kHeight - 3}), at(0, 0).by(kBottomLeft)},
-                {createFace(*personOf(he)), at(40, 26)},
-                {text("昵称：" + he.getUserName(), kWords), at(74, 41).by(kLeft)},
-                {text("等级：" + std::to_string(he.getRoleLevel()), kWords), at(74, 26).by(kLeft)},
-                {text("战斗力：" + std::to_string(he.getPower()), kWords), at(74, 11).by(kLeft)}});
+                {createFace(*personOf(applicant)), at(40, 26)},
+                {text("昵称：" + applicant.getUserName(), kWords), at(74, 41).by(kLeft)},
+                {text("等级：" + std::to_string(applicant.getRoleLevel()), kWords), at(74, 26).by(kLeft)},
+                {text("战斗力：" + std::to_string(applicant.getPower()), kWords), at(74, 11).by(kLeft)}});
     if (guilds().isAllowed(guild_rights::REFUSE))
       lay(*this, {{element(button(REJECT, "btn_common_orange_m_2.png", "btn_text_reject.png", {}, {{0, 2}})),
                    at(kRight, -110)}});

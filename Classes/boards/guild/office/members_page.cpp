@@ -57,21 +57,21 @@ class QZGuildMemberCell final : public RecordCell<Ref<QZGuildMember>> {
   }
 
   void _updateInfo() override {
-    const QZGuildMember& he = *getData();
-    const Position& position = positionOf(he);
+    const QZGuildMember& member = *getData();
+    const Position& position = positionOf(member);
     removeAllChildren();
-    auto* face = element(createFace(*personOf(he), FACE));
+    auto* face = element(createFace(*personOf(member), FACE));
     gear_ = element(button(GEAR, "btn_bg_gear.png", "", {}));
     gear_->setVisible(guilds().getSelfInGuild());
     lay(*this, {{patch("frm_board_substrate.png", {getContentSize().width, kHeight - 5}), at(0, 0).by(kBottomLeft)},
                 {face, at(40, 25)},
-                {words("昵称：" + he.getUserName(), 13), at(74, 39).by(kLeft)},
+                {words("昵称：" + member.getUserName(), 13), at(74, 39).by(kLeft)},
                 {words("职位：", 13), at(205, 39).by(kLeft)},
                 {words(position.name, 13, position.color), at(244, 39).by(kLeft)},
-                {words("活跃等级：" + std::to_string(he.getActivenessLevel()) + "级", 10), at(74, 22).by(kLeft)},
-                {words("总贡献度：" + std::to_string(he.getTotalContribution()), 10), at(205, 22).by(kLeft)},
-                {words("战斗力：" + std::to_string(he.getPower()), 10), at(74, 8).by(kLeft)},
-                {words(buildStateOf(he), 10), at(205, 8).by(kLeft)},
+                {words("活跃等级：" + std::to_string(member.getActivenessLevel()) + "级", 10), at(74, 22).by(kLeft)},
+                {words("总贡献度：" + std::to_string(member.getTotalContribution()), 10), at(205, 22).by(kLeft)},
+                {words("战斗力：" + std::to_string(member.getPower()), 10), at(74, 8).by(kLeft)},
+                {words(buildStateOf(member), 10), at(205, 8).by(kLeft)},
                 {gear_, at(kRight, -25)}});
   }
 

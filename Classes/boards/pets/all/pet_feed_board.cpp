@@ -44,14 +44,14 @@ bool QZPetFeedBoardLayer::init(Pet* pet) {
   pet_ = pet;
   food_ = RecordList<QZPetFeedItemCell>::create(kFood);
   food_->onTap({this, &QZPetFeedBoardLayer::feed});
-  exp_ = ValueBars::create(experienceBar(), 190), birthright_ = ValueBars::create(birthrightBars(), 190);
+  exp_ = ValueBars::create(experienceBar(), 190), innateValues_ = ValueBars::create(innateValueBars(), 190);
   addChild(ItemsWatcher::create({this, &QZPetFeedBoardLayer::update}, {QZ_EVENT_PET_LIST_CHANGED}));
   lay(*this, {{picture("lab_pet_level_name.png"), atDesign(128, 290)},
               {name_ = text("", {15, kWhite}), atDesign(128, 290)},
               {patch("frm_board_substrate.png", {204, 96}), atDesign(27, 179).by(kBottomLeft)},
               {exp_, atDesign(34, 185).by(kBottomLeft)},
               {patch("frm_board_substrate.png", {204, 135}), atDesign(27, 30).by(kBottomLeft)},
-              {birthright_, atDesign(34, 97).by(kLeft)},
+              {innateValues_, atDesign(34, 97).by(kLeft)},
               {QZFrmBoardBgSpr::create({213, 261}), atDesign(348, 159)},
               {food_, atDesign(345 - kFood.width / 2, 159 - kFood.height / 2).by(kBottomLeft)}});
   update();
@@ -62,7 +62,7 @@ void QZPetFeedBoardLayer::update() {
   constexpr int kFoodList = 24;
   name_->setString("Lv " + std::to_string(pet_->getLevel()) + "  " + pet_->getName());
   exp_->show(pet_);
-  birthright_->show(pet_);
+  innateValues_->show(pet_);
   replaceChild(
       *this, values_,
       createPetValues(pet_, {HP, MP, STR, DEF}, {.row = {96, 28}, .size = 12, .ground = "lab_upgrade_prop_bg.png"}),

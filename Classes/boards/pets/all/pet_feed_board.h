@@ -35,6 +35,6 @@ class QZPetFeedBoardLayer : public FullBoard {
   Ref<Pet> pet_;
   Ref<Label> name_;
   Ref<Node> values_;
-  Ref<ValueBars> exp_, birthright_;
+  Ref<ValueBars> exp_, innateValues_;
   Ref<RecordList<QZPetFeedItemCell>> food_;
 };

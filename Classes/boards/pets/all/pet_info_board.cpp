@@ -45,11 +45,11 @@ bool QZPetInfoBoardLayer::init(Pet* pet) {
        {exp_, at(14, 14).by(kBottomLeft)}});
   lay(*this, {{button(24, "btn_strategy.png", "", openGuide), atDesign(22, 298)}});
   removeShield();
-  addChild(ItemsWatcher::create({this, &QZPetInfoBoardLayer::lookAgain}, {QZ_EVENT_PET_LIST_CHANGED}));
+  addChild(ItemsWatcher::create({this, &QZPetInfoBoardLayer::petsChanged}, {QZ_EVENT_PET_LIST_CHANGED}));
   return true;
 }
 
-void QZPetInfoBoardLayer::lookAgain() { pets().owns(pet_) ? updateContent() : closeDirectly(); }
+void QZPetInfoBoardLayer::petsChanged() { pets().owns(pet_) ? updateContent() : closeDirectly(); }
 
 void QZPetInfoBoardLayer::updateContent_impl(const QZError* error) {
   QZBoardFrameLayer::updateContent_impl(error);

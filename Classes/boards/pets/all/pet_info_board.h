@@ -19,7 +19,7 @@ class QZPetInfoBoardLayer : public QZBoardFrameLayer, public PetBoard {
   void updateContent_impl(const QZError* error) override;
 
  private:
-  void lookAgain();
+  void petsChanged();
   void help(Object*);
   void develop(Object*);
 

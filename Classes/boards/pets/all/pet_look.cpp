@@ -22,7 +22,7 @@ Node* createPetIcon(const Pet& pet) {
   return frame;
 }
 
-const std::vector<ValueBar>& birthrightBars() {
+const std::vector<ValueBar>& innateValueBars() {
   static const std::vector<ValueBar> bars = [] {
     std::vector<ValueBar> all = ValueBars::kQualifications;
     all.push_back({"寿       命", &Pet::getLifeTime, [](const Pet&) { return Pet::MAX_LIFE; }});

@@ -29,7 +29,7 @@ bool QZPetPropInfoLayer::init() {
   const auto baptize = [this](Object*) { showOver(*this, QZPetBaptizeLayer::create(getSuperBoardFrame())); };
   auto* help = button(2, "btn_help.png", "", {this, &QZPetPropInfoLayer::showHelp});
   help->setScale(.7f);
-  lay(*this, {{bars_ = ValueBars::create(birthrightBars(), 185), at(222, 84).by(kBottomLeft)},
+  lay(*this, {{bars_ = ValueBars::create(innateValueBars(), 185), at(222, 84).by(kBottomLeft)},
               {reset_ = ResetOffer::create(ResetOffer::kAttributes), at(232, 26).by(kBottomLeft)},
               {button(1, "btn_common_green_s_2.png", "btn_text_baptize_ver2.png", baptize), at(290, 190)},
               {help, at(370, 190).by(kCentre)}});

@@ -55,11 +55,11 @@ struct QZPetSuperEvolutionLayer : QZPetSuperEvolutionLayerVer2 {
 bool QZPetDevelopBoardLayer::init(Pet* pet) {
   pet_ = pet;
   if (!QZBoardFrameLayer::init()) return false;
-  addChild(ItemsWatcher::create({this, &QZPetDevelopBoardLayer::lookAgain}, {QZ_EVENT_PET_LIST_CHANGED}));
+  addChild(ItemsWatcher::create({this, &QZPetDevelopBoardLayer::petsChanged}, {QZ_EVENT_PET_LIST_CHANGED}));
   return true;
 }
 
-void QZPetDevelopBoardLayer::lookAgain() { pets().owns(pet_) ? updateContent() : closeDirectly(); }
+void QZPetDevelopBoardLayer::petsChanged() { pets().owns(pet_) ? updateContent() : closeDirectly(); }
 
 void QZPetDevelopBoardLayer::loadLayerResources() {
   loadResources("interface/layers/layer_pet_board/layer_pet_develop_board/layer_pet_develop_board.plist");

@@ -16,7 +16,7 @@ class QZPetDevelopBoardLayer : public QZBoardFrameLayer, public PetBoard {
   std::vector<Tab> tabs() override;
 
  private:
-  void lookAgain();
+  void petsChanged();
 
   Ref<Pet> pet_;
 };

@@ -162,7 +162,7 @@ void QZPetSuperEvolutionLayerVer2::evolve(Object*) {
 
 // --- Targets of the lessons
 
-Rect QZPetSuperEvolutionLayerVer2::offer(QZItem* pill) {
+Rect QZPetSuperEvolutionLayerVer2::putPill(QZItem* pill) {
   constexpr int kOpenFromTheStart = 0;
   slots_->put(kOpenFromTheStart, pill);
   return boxOnStage(*slots_->getCell(kOpenFromTheStart));

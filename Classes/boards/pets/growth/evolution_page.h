@@ -27,7 +27,7 @@ class QZPetSuperEvolutionLayerVer2 : public PetPage, QZItemPageDelegate {
   void show(Pet* pet) override;
 
   // --- Targets of the lessons
-  Rect offer(QZItem* pill);  ///< puts a pill into the first slot, and returns the slot's box
+  Rect putPill(QZItem* pill);  ///< puts a pill into the first slot, and returns the slot's box
   Rect getBoxOfButton() const;
 
  private:

@@ -78,14 +78,14 @@ void QZPetEquipLayerVer2::choose(int type) {
 bool QZPetEquipLayerVer2::wear(QZItem* piece) {
   const bool worn = pet_ && pet_->equipEightDiagrams(dynamic_cast<QZPetEquipItem*>(piece));
   showTip(worn ? "装备成功" : "装备失败");
-  if (worn && player().getCurrentGuideStepID() == PetLessons::kWear) wearAllElse();
+  if (worn && player().getCurrentGuideStepID() == PetLessons::kWear) wearOtherTypes();
   return true;
 }
 
 // --- Lessons about gear
 
 /// Lets the pet wear a piece of every other type, too. The lesson teaches it with one piece only.
-void QZPetEquipLayerVer2::wearAllElse() {
+void QZPetEquipLayerVer2::wearOtherTypes() {
   for (int type = 1; type <= kTypes; ++type)
     if (const auto pieces = getPetEquipItemsByType(type); !pet_->getEquipItemByType(type) && !pieces.empty())
       pet_->equipEightDiagrams(dynamic_cast<QZPetEquipItem*>(pieces.front().get()));

@@ -34,7 +34,7 @@ class QZPetEquipLayerVer2 : public PetPage, QZItemPageDelegate {
   void pageCellTouched(QZItemPage*, QZItemPageCell* cell, int type) override;
   void choose(int type);
   bool wear(QZItem* piece);
-  void wearAllElse();
+  void wearOtherTypes();
 
   Weak<Pet> pet_;
   Ref<QZPetSuitBenefitLayerVer2> benefits_;

@@ -57,14 +57,14 @@ class MaterialCell final : public RecordCell<int> {
   void showButtons(const QZGuildWarehouseDonateInfo& info) {
     constexpr float kText = 58, kRim = -5, kLow = 22, kHigher = 25;
     const bool isForWar = info.getMaterialID() == ID_GUILD_DECLARE_MATERIAL_;
-    const bool rests = qzGetServerNow() < info.nextDonatableTimeLine;
+    const bool isCoolingDown = qzGetServerNow() < info.nextDonatableTimeLine;
     auto* donate = buttonFor(DONATE, "btn_text_donate.png");
-    donate->setEnabled(!rests);
+    donate->setEnabled(!isCoolingDown);
     lay(*this, {{donate, at(kBottomRight, kRim, isForWar ? kLow + kHigher : kLow).by(kRight)}});
     if (isForWar)
       lay(*this,
           {{buttonFor(EXCHANGE, "btn_text_exchange_declare_war_item.png"), at(kBottomRight, kRim, kLow).by(kRight)}});
-    if (!rests) return;
+    if (!isCoolingDown) return;
     Label* left = line("");
     lay(*this, {{left, at(kText, kLow).by(kLeft)}});
     const auto words = [](time_t time) { return "冷却时间：" + qzGetTimeStringFormat5(time); };

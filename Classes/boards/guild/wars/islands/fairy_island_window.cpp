@@ -120,7 +120,7 @@ void QZGuildFairyIslandInfoLayer::onEnter() {
           {this, &QZGuildFairyIslandInfoLayer::update});
 }
 
-bool QZGuildFairyIslandInfoLayer::isOurs() const {
+bool QZGuildFairyIslandInfoLayer::hasApplied() const {
   constexpr int kJoined = 1;
   const QZGuildInfo* own = guilds().getGuild();
   return own && (island_->getJoinStatus() == kJoined ||
@@ -139,15 +139,15 @@ void QZGuildFairyIslandInfoLayer::update() {
                       {this, &QZGuildFairyIslandInfoLayer::apply}, look);
   auto* lineup = button(0, "btn_common_green_s.png", "btn_text_snatch_team.png",
                         {this, &QZGuildFairyIslandInfoLayer::showLineup}, look);
-  join->setEnabled(guilds().getGuild() && !isOurs());
-  lineup->setEnabled(isOurs());
+  join->setEnabled(guilds().getGuild() && !hasApplied());
+  lineup->setEnabled(hasApplied());
   lay(*main, {{createState(), at(0, 0)},
               {line(), at(kTop, 0, -42)},
               {line(), at(kBottom, 0, 42)},
               {createList(), at(0, 0)},
               {button(0, "btn_common_orange_m.png",
                       lastWeek_ ? "btn_text_this_week_case.png" : "btn_text_last_week_record.png",
-                      {this, &QZGuildFairyIslandInfoLayer::turn}, look),
+                      {this, &QZGuildFairyIslandInfoLayer::toggleWeek}, look),
                at(kTop, 85, -22)},
               {join, at(kBottom, 80, 20)},
               {lineup, at(kBottom, -80, 20)}});
@@ -226,7 +226,7 @@ void QZGuildFairyIslandInfoLayer::showLineup(Object*) {
   showOver(*this, QZGuildFairyIslandLineupLayer::create(island_));
 }
 
-void QZGuildFairyIslandInfoLayer::turn(Object*) {
+void QZGuildFairyIslandInfoLayer::toggleWeek(Object*) {
   if (!lastWeek_ && island_->records.empty()) return showTip("还没有战报！");
   lastWeek_ = !lastWeek_;
   update();

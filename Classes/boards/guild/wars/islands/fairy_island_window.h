@@ -18,11 +18,11 @@ class QZGuildFairyIslandInfoLayer final : public QZAlertFrameLayer {
   Node* createRewards() const;
   Node* createState() const;
   Node* createList() const;
-  bool isOurs() const;  ///< whether the player's guild has applied for the island
+  bool hasApplied() const;  ///< whether the player's guild has applied for the island
 
   void apply(Object*);
   void showLineup(Object*);
-  void turn(Object*);
+  void toggleWeek(Object*);
 
   Ref<QZGuildFairyIslandInfo> island_;
   Ref<Node> content_;

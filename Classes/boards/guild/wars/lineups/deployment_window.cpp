@@ -14,10 +14,10 @@ bool QZGuildDeclareWarDeployLayer::init() {
                          .table = {214, 180},
                          .columns = 3,
                          .places = kPlaces,
-                         .ofOneHero = 3,
+                         .maxOfOneHero = 3,
                          .right = guild_rights::DEPLOY,
-                         .nothing = "部署信息没有改变噢!",
-                         .below = 14};
+                         .unchangedTip = "部署信息没有改变噢!",
+                         .bottomSpace = 14};
   return LineupWindow::init(kind);
 }
 

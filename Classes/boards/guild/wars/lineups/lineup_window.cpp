@@ -26,12 +26,12 @@ bool LineupWindow::init(const Kind& kind) {
   if (!initWithFrameSize({435, 270})) return false;
   kind_ = &kind;
   draft_.resize(kind.teams.size() + 1);
-  waiting_ = MemberTable::create({kList, kUpTo - kind.below}, 2, {this, &LineupWindow::tappedWaiting});
+  waiting_ = MemberTable::create({kList, kUpTo - kind.bottomSpace}, 2, {this, &LineupWindow::tappedWaiting});
   team_ = MemberTable::create(kind.table, kind.columns, {this, &LineupWindow::tappedInTeam});
   nobody_ = text("没有备选成员~", {12, kRed});
   auto* left = QZFrmBoardBgSpr::create(kWaitingFrame);
   auto* right = QZFrmBoardBgSpr::create(kTeamFrame);
-  lay(*left, {{waiting_, at(12, kind.below)}, {nobody_, at(kTop, 0, -22)}});
+  lay(*left, {{waiting_, at(12, kind.bottomSpace)}, {nobody_, at(kTop, 0, -22)}});
   lay(*right, {{team_, at(kBottom, 0, kAboveButtons).by(kBottom)}});
 
   tabs_ = QZTabNavigationLayer::create(0, "tab_active_bg.png", "tab_inactive_bg.png", right, {190, 245},
@@ -91,7 +91,8 @@ void LineupWindow::tappedWaiting(Member* member) {
   if (!mayChange()) return;
   const auto alike = std::ranges::count(getTeam(), heroOf(member), heroOf);
   if (getTeam().size() >= kind_->places) return showTip("人数已满！");
-  if (alike >= kind_->ofOneHero) return showTip("一个阵容相同职业最多" + std::to_string(kind_->ofOneHero) + "人噢！");
+  if (alike >= kind_->maxOfOneHero)
+    return showTip("一个阵容相同职业最多" + std::to_string(kind_->maxOfOneHero) + "人噢！");
   move(member, getWaiting(), getTeam());
 }
 
@@ -145,7 +146,7 @@ void LineupWindow::askAndSave(Step step, const std::function<void()>& next, cons
       });
 }
 
-void LineupWindow::confirmed(Object*) { isWorthSaving() ? askAndSave(CONFIRM, {}) : showTip(kind_->nothing); }
+void LineupWindow::confirmed(Object*) { isWorthSaving() ? askAndSave(CONFIRM, {}) : showTip(kind_->unchangedTip); }
 
 bool LineupWindow::tabWillBeClicked(unsigned index) {
   const int tab = static_cast<int>(index);

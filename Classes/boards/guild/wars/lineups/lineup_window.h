@@ -20,11 +20,11 @@ class LineupWindow : public QZAlertFrameLayer, private QZTabNavigationDelegate {
     float tabStep;
     Size table;
     int columns;
-    size_t places;        ///< maximum number of members in a team
-    int ofOneHero;        ///< maximum number of heroes of one type in a team
-    GuildRight right;     ///< right to change the line-up
-    const char* nothing;  ///< tip for players who save without a change
-    float below = 30;     ///< space for buttons below the waiting members
+    size_t places;             ///< maximum number of members in a team
+    int maxOfOneHero;          ///< maximum number of heroes of one type in a team
+    GuildRight right;          ///< right to change the line-up
+    const char* unchangedTip;  ///< tip for players who save without a change
+    float bottomSpace = 30;    ///< space for buttons below the waiting members
   };
   /// The waiting members, followed by the members of each team.
   using Draft = std::vector<Members>;

@@ -26,7 +26,7 @@ void MemberTable::show(const Member::List& members, size_t places) {
   table_->setBounceableIfNecessary();
 }
 
-void MemberTable::letGo(const Member* member, Callback<> gone) {
+void MemberTable::fadeOut(const Member* member, Callback<> gone) {
   gone_ = std::move(gone);
   const auto place = std::ranges::find(members_, member);
   if (auto* cell = dynamic_cast<Cell*>(table_->cellAtIndex(static_cast<int>(place - members_.begin()))))

@@ -18,7 +18,7 @@ class MemberTable final : public Node, private TableViewDataSource, private QZLi
   /// Makes the cells shake while members can be removed. Takes effect with the next `show`.
   void setRemoving(bool removing) { removing_ = removing; }
   /// Fades out a member, then calls `gone`.
-  void letGo(const Member* member, Callback<> gone);
+  void fadeOut(const Member* member, Callback<> gone);
   void setEnabled(bool enabled) { table_->setEnabled(enabled); }
 
  private:

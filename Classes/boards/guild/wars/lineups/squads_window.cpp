@@ -13,17 +13,17 @@ bool QZGuildFairyIslandLineupLayer::init(QZGuildFairyIslandInfo* island) {
                          .table = {232, 180},
                          .columns = 4,
                          .places = 16,
-                         .ofOneHero = 5,
+                         .maxOfOneHero = 5,
                          .right = guild_rights::CHANGE_LINEUP,
-                         .nothing = "阵容信息没有改变噢"};
+                         .unchangedTip = "阵容信息没有改变噢"};
   if (!island || !LineupWindow::init(kind)) return false;
   island_ = island;
   const auto orange = [&](const char* title, QZSingleButton::Handler act) {
     return button(0, "btn_common_orange_s_3.png", title, std::move(act), {.titleOffset = {0, 2}, .asWide = true});
   };
-  begin_ = orange("btn_text_delete_member.png", {this, &QZGuildFairyIslandLineupLayer::beginStriking});
-  finish_ = orange("btn_text_finish_delete_member.png", {this, &QZGuildFairyIslandLineupLayer::finishStriking});
-  cancel_ = orange("btn_text_cancle_delete_member.png", {this, &QZGuildFairyIslandLineupLayer::cancelStriking});
+  begin_ = orange("btn_text_delete_member.png", {this, &QZGuildFairyIslandLineupLayer::beginRemoving});
+  finish_ = orange("btn_text_finish_delete_member.png", {this, &QZGuildFairyIslandLineupLayer::finishRemoving});
+  cancel_ = orange("btn_text_cancle_delete_member.png", {this, &QZGuildFairyIslandLineupLayer::cancelRemoving});
   auto* plate = patch("frm_board_substrate.png", {165, 20}, {10, 10});
   lay(*plate, {{target_ = text("", {12}), at(kCentre)}});
   lay(getWindowNode(), {{begin_, at(108, 33)},
@@ -49,8 +49,8 @@ void QZGuildFairyIslandLineupLayer::update() {
   target_->setString(getTarget() ? squad + "阵容已出阵" + guildMap().getGuildFairyIslandName(getTarget())
                                  : squad + "阵容还未出战任何仙岛");
   shrinkTo(*target_, 155);
-  begin_->setVisible(mayChange() && !striking_);
-  for (Node* button : {finish_.get(), cancel_.get()}) button->setVisible(mayChange() && striking_);
+  begin_->setVisible(mayChange() && !removing_);
+  for (Node* button : {finish_.get(), cancel_.get()}) button->setVisible(mayChange() && removing_);
 }
 
 // --- The squads' islands
@@ -83,40 +83,41 @@ Sent QZGuildFairyIslandLineupLayer::save(const Draft& draft) {
   if (!lineup) return false;
   Lineup::Squads squads;
   std::ranges::copy(draft, squads.begin());
-  return guildMap().saveGuildSnatchLineupInfo(squads, striking_ ? lineup->targets : targetsWithThisIsland());
+  return guildMap().saveGuildSnatchLineupInfo(squads, removing_ ? lineup->targets : targetsWithThisIsland());
 }
 
 std::string QZGuildFairyIslandLineupLayer::question(Step step, const Members&) const {
   if (step == CONFIRM) return "";
-  if (striking_) return "是否保存更改的阵容信息?";
+  if (removing_) return "是否保存更改的阵容信息?";
   return std::string("是否保存阵容信息并让'") + (getSquad() == Lineup::TIANGANG ? "天罡" : "地煞") + "'出战该仙岛？";
 }
 
 // --- Removing volunteers
 
-void QZGuildFairyIslandLineupLayer::strikeOff(bool striking) {
-  striking_ = striking;
-  getWaitingTable().setRemoving(striking);
-  getConfirmButton().setEnabled(!striking);
-  setTeamsEnabled(!striking);
+void QZGuildFairyIslandLineupLayer::setRemoving(bool removing) {
+  removing_ = removing;
+  getWaitingTable().setRemoving(removing);
+  getConfirmButton().setEnabled(!removing);
+  setTeamsEnabled(!removing);
   update();
 }
 
-void QZGuildFairyIslandLineupLayer::beginStriking(Object*) {
+void QZGuildFairyIslandLineupLayer::beginRemoving(Object*) {
   if (isChanged()) return showTip("请先保存阵容信息！");
-  if (!getWaiting().empty()) strikeOff(true);
+  if (!getWaiting().empty()) setRemoving(true);
 }
 
 void QZGuildFairyIslandLineupLayer::tappedWaiting(QZGuildSnatchWarMemberInfo* member) {
-  if (!striking_) return LineupWindow::tappedWaiting(member);
-  if (std::erase(getWaiting(), member)) getWaitingTable().letGo(member, {this, &QZGuildFairyIslandLineupLayer::update});
+  if (!removing_) return LineupWindow::tappedWaiting(member);
+  if (std::erase(getWaiting(), member))
+    getWaitingTable().fadeOut(member, {this, &QZGuildFairyIslandLineupLayer::update});
 }
 
-void QZGuildFairyIslandLineupLayer::finishStriking(Object*) {
-  isChanged() ? saveThen([this] { strikeOff(false); }) : strikeOff(false);
+void QZGuildFairyIslandLineupLayer::finishRemoving(Object*) {
+  isChanged() ? saveThen([this] { setRemoving(false); }) : setRemoving(false);
 }
 
-void QZGuildFairyIslandLineupLayer::cancelStriking(Object*) {
+void QZGuildFairyIslandLineupLayer::cancelRemoving(Object*) {
   renew();
-  strikeOff(false);
+  setRemoving(false);
 }

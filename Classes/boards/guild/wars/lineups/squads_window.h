@@ -26,13 +26,13 @@ class QZGuildFairyIslandLineupLayer final : public LineupWindow {
   int getSquad() const { return Lineup::TIANGANG + getTeamIndex(); }
   int getTarget() const;  ///< island of the selected squad, 0 = none
   Lineup::Targets targetsWithThisIsland() const;
-  void strikeOff(bool striking);
-  void beginStriking(Object*);
-  void finishStriking(Object*);
-  void cancelStriking(Object*);
+  void setRemoving(bool removing);
+  void beginRemoving(Object*);
+  void finishRemoving(Object*);
+  void cancelRemoving(Object*);
 
   Ref<QZGuildFairyIslandInfo> island_;
   Ref<QZSingleButton> begin_, finish_, cancel_;
   Ref<Label> count_, target_;
-  bool striking_ = false;
+  bool removing_ = false;
 };

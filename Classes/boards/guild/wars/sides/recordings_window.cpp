@@ -105,7 +105,7 @@ void QZGuildSnatchWarVideoLayer::play(Object*) {
 void QZGuildSnatchWarVideoLayer::showMeeting(const QZGuildSnatchRecordVideoInfo& video) {
   rest(true);
   play_->setVisible(false);
-  for (const Side side : {LEFT, RIGHT}) sendForth(side, *video.players[side]);
+  for (const Side side : {LEFT, RIGHT}) runToMiddle(side, *video.players[side]);
 }
 
 void showRecordings(Node& part, QZGuildSnatchRecordInfo* battle) {

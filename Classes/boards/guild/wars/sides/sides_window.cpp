@@ -81,7 +81,7 @@ void SidesWindow::showFighters(Side side, const QZGuildSnatchWarMemberInfo::List
 }
 
 /// Moves a member to the middle, and hides the names of the others, which it passes.
-void SidesWindow::sendForth(Side side, const QZGuildSnatchWarMemberInfo& member) {
+void SidesWindow::runToMiddle(Side side, const QZGuildSnatchWarMemberInfo& member) {
   constexpr float kWay = 150, kSeconds = 1.5f;
   Node& fighters = *sides_[side].fighters;
   Node* fighter = fighters.getChildByTag(member.getRid());

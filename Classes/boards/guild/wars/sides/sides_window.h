@@ -15,7 +15,7 @@ class SidesWindow : public FullBoard {
   void showGuild(Side side, int level, const std::string& name);
   void showFighters(Side side, const QZGuildSnatchWarMemberInfo::List& members);
   /// Lets a member run to the middle. A member who isn't in view starts at the edge.
-  void sendForth(Side side, const QZGuildSnatchWarMemberInfo& member);
+  void runToMiddle(Side side, const QZGuildSnatchWarMemberInfo& member);
   Node& getBoard() const { return *board_; }
 
  private:
