@@ -1,9 +1,9 @@
 #include "Classes/boards/guild/guild_board.h"
 
 #include "Classes/account/player.h"
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/chat/chat_board.h"
 #include "Classes/boards/chat/tiny_chat_board.h"
+#include "Classes/boards/help/guide_button.h"
 #include "Classes/boards/people/face.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/ui/boards/board.h"
@@ -39,7 +39,7 @@ constexpr struct {
 bool QZGuildBoardLayer::init() {
   constexpr int kGuildGuide = 5, kOfAll = 1;
   if (!QZBoardFrameLayer::init()) return false;
-  auto* guide = button(1, "btn_strategy.png", "", [](Object*) { game().openStrategyWebView(kGuildGuide, kOfAll, 0); });
+  auto* guide = guideButton(kGuildGuide, kOfAll);
   auto* chat = QZTinyChatBoardLayer::create([this] { showOver(*this, QZChatBoardLayer::create()); });
   lay(*this, {{guide, atDesign(22, 298)}, {chat, atDesign(0, 0)}});
   unshieldUIComponent(guide);

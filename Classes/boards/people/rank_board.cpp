@@ -1,5 +1,5 @@
 #include "Classes/account/player.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/boards/help/guide_button.h"
 #include "Classes/boards/people/rank_pages.h"
 #include "Classes/features/people/rank_manager.h"
 #include "Classes/ui/boards/board.h"
@@ -23,9 +23,6 @@ class QZRankBoardLayer final : public QZBoardFrameLayer {
   bool requestContentUpdate_impl(bool& needWait) override;
   Size getTabContentLayerSize() override { return {433, 213}; }
   Point getTabNavigatorPos() override;
-
- private:
-  void openGuide(Object*);
 };
 
 const Board registration({.kind = BOARD_RANKS, .create = QZRankBoardLayer::create, .sign = "btn_rank.png"});
@@ -38,7 +35,7 @@ void QZRankBoardLayer::loadLayerResources() {
 
 bool QZRankBoardLayer::init() {
   if (!QZBoardFrameLayer::init()) return false;
-  QZSingleButton* guide = button(2, "btn_strategy.png", "", {this, &QZRankBoardLayer::openGuide});
+  QZSingleButton* guide = guideButton(1, session().getCurrentRoleDataID());
   lay(*this, {{picture("corner_decorate_belt_0.png"), atDesign(5, 81).by(kBottomLeft)},
               {picture("corner_decorate_belt_1.png"), atDesign(18, 23).by(kBottomLeft)},
               {picture("corner_decorate_belt_2.png"), atDesign(94, 15).by(kBottomLeft)},
@@ -61,5 +58,3 @@ std::vector<Tab> QZRankBoardLayer::tabs() {
 }
 
 bool QZRankBoardLayer::requestContentUpdate_impl(bool& needWait) { return needWait = ranks().refreshRankList(); }
-
-void QZRankBoardLayer::openGuide(Object*) { game().openStrategyWebView(1, session().getCurrentRoleDataID()); }

@@ -44,11 +44,14 @@ void confirm(std::string_view question, Callback<> ok, float fontSize, Callback<
   if (Scene* scene = appCore().getRunningScene()) scene->addChild(box, kZ);
 }
 
-void confirm(Node& board, std::string_view question, std::function<void()> ok, float fontSize) {
-  const auto unlessGone = [held = Weak<Node>(&board), ok = std::move(ok)] {
-    if (held) ok();
+void confirm(Node& board, std::string_view question, std::function<void()> ok, float fontSize,
+             std::function<void()> otherwise) {
+  const auto unlessGone = [&board](std::function<void()> answer) {
+    return [held = Weak<Node>(&board), answer = std::move(answer)] {
+      if (held && answer) answer();
+    };
   };
-  confirm(question, unlessGone, fontSize);
+  confirm(question, unlessGone(std::move(ok)), fontSize, unlessGone(std::move(otherwise)));
 }
 
 }  // namespace ui

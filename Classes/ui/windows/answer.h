@@ -24,6 +24,7 @@ void onAnswer(QZBlueWndLayer& window, std::function<void(int tag)> answered);
 void confirm(std::string_view question, Callback<> ok, float fontSize = 15, Callback<> otherwise = {});
 /// For a lambda that uses its board: once that has gone, OK does nothing.
 ///   confirm(*this, "确定要离开吗？", [this] { leave(way); });
-void confirm(Node& board, std::string_view question, std::function<void()> ok, float fontSize = 15);
+void confirm(Node& board, std::string_view question, std::function<void()> ok, float fontSize = 15,
+             std::function<void()> otherwise = {});
 
 }  // namespace ui

@@ -1,8 +1,8 @@
 #include "Classes/boards/guild/buildings/building_board.h"
 
 #include "Classes/account/login_manager.h"
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/guild/contribution.h"
+#include "Classes/boards/help/guide_button.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/feature_data.h"
 #include "Classes/features/guild/guild_manager.h"
@@ -32,9 +32,7 @@ void BuildingBoard::loadLayerResources() {
 bool BuildingBoard::init() {
   constexpr int kBuildingGuide = 5;
   if (!QZBoardFrameLayer::init()) return false;
-  auto* guide = button(0, "btn_strategy.png", "", [building = building_](Object*) {
-    game().openStrategyWebView(kBuildingGuide, building, login().getCurrentRoleDataID());
-  });
+  auto* guide = guideButton(kBuildingGuide, building_, login().getCurrentRoleDataID());
   contribution_ = GuildContribution::create();
   lay(*this, {{guide, atDesign(22, 298)}, {contribution_, atDesign(415, 287).by(kBottomRight)}});
   unshieldUIComponent(guide);

@@ -1,7 +1,7 @@
 #include "Classes/boards/pets/all/pet_list_board.h"
 
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/chat/show_in_chat.h"
+#include "Classes/boards/help/guide_button.h"
 #include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/pets/all/pet_info_board.h"
 #include "Classes/boards/pets/pet_deeds.h"
@@ -22,11 +22,10 @@ bool QZPetListBoardLayer::init() {
   addChild(ItemsWatcher::create({this, &QZPetListBoardLayer::update}, {QZ_EVENT_PET_LIST_CHANGED}));
   Node* count = patch("lab_level_enhanced_bg.png", {96, 19});
   lay(*count, {{count_ = text("", {14, kWhite}), at(kCentre)}});
-  const auto openGuide = [](Object*) { game().openStrategyWebView(kPetGuide, 0); };
   lay(*this, {{QZFrmBoardBgSpr::create({430, 270}), at(kCentre, 0, -10)},
               {list_, at(kCentre, -205, -137).by(kBottomLeft)},
               {count, atDesign(366, 302)},
-              {button(6, "btn_strategy.png", "", openGuide), atDesign(22, 298)}});
+              {guideButton(kPetGuide, 0), atDesign(22, 298)}});
   update();
   return true;
 }

@@ -74,17 +74,11 @@ void SkillsPage::tapped(AltarSkillCell* cell, int) {
   if (skill->skillState == Skill::LOCKED)
     return showTip("需要祭坛等级" + std::to_string(skill->altarLevelRequired) + "级");
   if (!last || !last->skillNextDamagePlus) return choose(index);
-  const Callback<> next([page = Weak(this), index] {
-    if (page) page->choose(index);
-  });
-  confirm(
-      "技能提升的结果尚未保存，是否保存？",
-      [page = Weak(this), id = last->skillID.raw(), index] {
-        if (!page) return;
-        page->choose(index);
-        page->deal([id] { return guildAltar().requestToConfirmUpgradeSkill(id); });
-      },
-      15, next);
+  const auto save = [this, index, id = last->skillID.raw()] {
+    choose(index);
+    deal([id] { return guildAltar().requestToConfirmUpgradeSkill(id); });
+  };
+  confirm(*this, "技能提升的结果尚未保存，是否保存？", save, 15, [this, index] { choose(index); });
 }
 
 void SkillsPage::buttonTapped(int button) {

@@ -134,16 +134,8 @@ void LineupWindow::saveThen(const std::function<void()>& next) {
 void LineupWindow::askAndSave(Step step, const std::function<void()>& next, const std::function<void()>& otherwise) {
   const std::string words = question(step, getTeam());
   if (words.empty()) return saveThen(next);
-  const Weak<LineupWindow> self(this);
-  confirm(
-      words,
-      [self, next] {
-        if (self) self->saveThen(next);
-      },
-      15,
-      [self, otherwise] {
-        if (self && otherwise) otherwise();
-      });
+  const auto saveNow = [this, next] { saveThen(next); };
+  confirm(*this, words, saveNow, 15, otherwise);
 }
 
 void LineupWindow::confirmed(Object*) { isWorthSaving() ? askAndSave(CONFIRM, {}) : showTip(kind_->unchangedTip); }
