@@ -5,8 +5,8 @@ namespace engine {
 class Node;
 }
 
-// Actions of the player for a building of their guild. Each sends its requests, and shows its questions, windows and
-// errors over `town`.
+// Actions of the player for a building of their guild. Each sends requests, and shows its questions, windows and errors
+// over `town`.
 
 using BuildingDeed = void (*)(engine::Node& town, int building);
 
