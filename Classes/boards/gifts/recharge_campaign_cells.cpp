@@ -81,7 +81,7 @@ void RechargeCampaignTabCell::_updateInfo() {
   if (!look) return;
   const char* icon = isChosen() ? look->opened : look->closed;
   Node* ground = picture("bg_cell_gold.png");
-  Node* tab = Node::create();  // its size includes the text below the background
+  Node* tab = Node::create();  // taller than the background: a text hangs below it
   tab->setCascadeColorEnabled(true);
   tab->setContentSize({ground->getContentSize().width, kHeight});
   lay(*ground, {{picture(icon), at(kCentre, 0, -5)}});

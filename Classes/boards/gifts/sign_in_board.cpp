@@ -13,8 +13,8 @@ using namespace ui;
 
 namespace {
 
-/// The daily sign-in. It has a cell with rewards for each sign-in of the month. Opening the board signs the player in,
-/// and stamps the next cell.
+/// The daily sign-in. It has a cell with rewards for each sign-in of the month. Opening the board signs the player in
+/// once a day, and stamps the next cell.
 class QZSignInBoardLayer final : public QZGoldAlertFrameLayer {
  public:
   static QZSignInBoardLayer* create() { return make<QZSignInBoardLayer>(); }

@@ -51,8 +51,8 @@ bool QZMissionBoardLayer::requestContentUpdate_impl(bool& needWait) {
   return missions().fetchMissionListsFromServer();
 }
 
-/// Uploads the progress after opening, since the board has accepted the day's missions. The player sees no message
-/// about it.
+/// Uploads the progress after opening, since the day's missions have been accepted automatically. The player sees no
+/// message about it.
 void QZMissionBoardLayer::updateContent_impl(const QZError* error) {
   QZBoardFrameLayer::updateContent_impl(error);
   if (error || !isOpening()) return;

@@ -92,7 +92,7 @@ void QZPetInfoBoardLayerVer2::select(Pet* pet) {
   updateContent();
 }
 
-/// Updates the board. If the selected pet was released, selects the one that fights, or the first.
+/// Updates the board. If no pet is selected any more, selects the one that fights, or the first.
 void QZPetInfoBoardLayerVer2::updateContent_impl(const QZError* error) {
   QZBoardFrameLayer::updateContent_impl(error);
   const auto& all = pets().getPets();

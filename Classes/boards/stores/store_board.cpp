@@ -112,7 +112,7 @@ bool QZStoreBoardLayer::init() {
   return true;
 }
 
-/// Opens the store at the tab that another board has asked for.
+/// Opens the tab that the player needs, if they were sent to the store for something.
 void QZStoreBoardLayer::onEnter() {
   const auto* wanted = dynamic_cast<Box<int>*>(gameStates().getUIAutoDestUserData());
   const auto last = static_cast<int>(getTabNavigation().getTabCounts()) - 2;  // the very last tab belongs to the lesson

@@ -294,7 +294,8 @@ void QZWelfareBoardLayer::_updateInvitationCodeInfo() {
   for (Node* node : std::initializer_list<Node*>{prompt_, code_, submit_}) node->setVisible(welfare().getIsShowFrame());
 }
 
-/// Stops the adverts while the player types a code. Another advert would hide the box.
+/// Called when the player begins and ends typing a code. The adverts then stop turning by themselves: another one would
+/// hide the box.
 void QZWelfareBoardLayer::codeEdited(bool isOpen) {
   submit_->setEnabled(!isOpen);
   adverts_->setEnabled(!isOpen);
