@@ -38,7 +38,7 @@ struct Approach {
     STAYS,   ///< stays, but can be pushed, unless it is `rooted`
     /// Around and above the target. If it is nearer than `near`, far to one side. Only for fighters without gravity.
     HOVERS,
-    /// To the edge of the picture that is away from the target. If the target is near, to the other edge.
+    /// To the edge of the picture that is away from the target. If the target corners it there, to the other edge.
     KEEPS_OFF,
   } way = TARGET;
   float near = 0;
