@@ -56,7 +56,7 @@ inline constexpr Event<> QZ_EVENT_LOGOUT_DONE{"LOGOUT_DONE"};
 inline constexpr Event<> QZ_EVENT_ROLES_WANTED{"ROLES_WANTED"};
 
 /// Leads the player from the title screen to a role: choosing a server, signing in, choosing or creating a role. Also
-/// signs the player out. Each request shows the waiting indicator, and a tip if it fails.
+/// signs the player out. Each request shows the waiting indicator, and a message if it fails.
 class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::startUp>, public Session {
  public:
   static const std::vector<RequestType> kRequests;
@@ -77,8 +77,8 @@ class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::
   /// Returns whether an account was used on this device before.
   bool hasAccount() const;
   void forgetAccount();
-  /// Signs in with the account that was used last. Then enters the last role, or shows all roles if `chooseRole` is
-  /// set.
+  /// Signs in with the account that was used last, unless the player is still signed in. Then enters the last role, or
+  /// shows all roles if `chooseRole` is set.
   void start(bool chooseRole);
   bool isSignedIn() const { return !session_.empty(); }
   const std::string& getSession() const { return session_; }

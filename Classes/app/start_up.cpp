@@ -244,7 +244,7 @@ void StartUp::onUpdateCheckingFinished(QZUpdateManager*, int flags, const QZErro
 }
 
 /// Checks for updates again, with longer and longer delays. After several failures, the player may play without the
-/// update: the phone may be full, the package damaged, or the server gone.
+/// update, unless it is a forced one: the phone may be full, the package damaged, or the server gone.
 void StartUp::retryUpdate(const QZError& error) {
   constexpr int kMaxFailures = 3;
   UpdateScreen* screen = ++failedUpdates_ >= kMaxFailures && !mustUpdate_ ? enterUpdate() : nullptr;
