@@ -11,13 +11,13 @@
 namespace server {
 namespace {
 
-std::map<std::string, Action>& entered() {
+std::map<std::string, Action>& registered() {
   static std::map<std::string, Action> actions;
   return actions;
 }
 
 Action find(const Json::Value& request) {
-  const auto& all = entered();
+  const auto& all = registered();
   const std::string name = getStringValueFromJson(request["action"]);
   for (const Json::Value& which : {request["type"], request["levelid"], request["levelids"][0]})
     if (const auto action = all.find(name + " " + std::to_string(getIntValueFromJson(which, 0))); action != all.end())
@@ -29,23 +29,23 @@ Action find(const Json::Value& request) {
 /// Number of stored replies for each role. A client that missed a reply can ask for it again.
 constexpr Json::ArrayIndex kRemembered = 50;
 
-const Json::Value* findAnswer(const Json::Value& role, const Json::Value& deed) {
+const Json::Value* findAnswer(const Json::Value& role, const Json::Value& transaction) {
   for (const auto& answer : role["answers"])
-    if (!deed.isNull() && answer["deed"] == deed) return &answer["reply"];
+    if (!transaction.isNull() && answer["deed"] == transaction) return &answer["reply"];
   return nullptr;
 }
 
 /// Returns whether the client's last save still lists this transaction as unanswered.
-bool isOpen(const Json::Value& role, const Json::Value& deed) {
-  const Json::Value& deeds = role["savedata"]["deeds"];
-  if (!deeds.isObject()) return false;
-  const auto isIt = [&](const Json::Value& one) { return one.isObject() && one["deed"] == deed; };
-  return std::any_of(deeds["open"].begin(), deeds["open"].end(), isIt);
+bool isOpen(const Json::Value& role, const Json::Value& transaction) {
+  const Json::Value& transactions = role["savedata"]["deeds"];
+  if (!transactions.isObject()) return false;
+  const auto isIt = [&](const Json::Value& one) { return one.isObject() && one["deed"] == transaction; };
+  return std::any_of(transactions["open"].begin(), transactions["open"].end(), isIt);
 }
 
 const Balance points("point", [](const RequestContext& context) { return context.role["point"]; });
 
-void remember(const RequestContext& context, const Json::Value& deed, Json::Value reply) {
+void remember(const RequestContext& context, const Json::Value& transaction, Json::Value reply) {
   for (const auto& [key, of] : Balance::all())
     // The balance may have changed by the time the reply is repeated.
     if (reply.get(key, {}) == of(context)) reply.removeMember(key);
@@ -56,7 +56,7 @@ void remember(const RequestContext& context, const Json::Value& deed, Json::Valu
     answers.removeIndex(oldest < answers.size() ? oldest : 0, nullptr);
   }
   Json::Value& answer = answers.append({});
-  answer["deed"] = deed;
+  answer["deed"] = transaction;
   answer["reply"] = std::move(reply);
 }
 
@@ -133,9 +133,9 @@ void RequestContext::say(const Json::Value& object) {
 
 void RequestContext::refuse(Code code, const char* text) { reply["code"] = code, reply["errorMsg"] = text; }
 
-void RequestContext::actAsUsual() {
-  const auto usual = entered().find(text("action"));
-  if (usual != entered().end() && usual->second.act) usual->second.act(*this);
+void RequestContext::runGeneralHandler() {
+  const auto usual = registered().find(text("action"));
+  if (usual != registered().end() && usual->second.act) usual->second.act(*this);
 }
 
 bool RequestContext::pay(int points) {
@@ -216,11 +216,11 @@ Json::Int64 nextEvening(long after, int hour, long lasts) {
 
 Actions::Actions(std::initializer_list<Action> own) {
   for (const Action& action : own)
-    if (!entered().emplace(action.name, action).second)
+    if (!registered().emplace(action.name, action).second)
       throw std::logic_error("two files in server/actions/ answer to " + action.name);
 }
 
-const std::map<std::string, Action>& Actions::all() { return entered(); }
+const std::map<std::string, Action>& Actions::all() { return registered(); }
 
 std::vector<void (*)(RequestContext&)>& Greeting::all() {
   static std::vector<void (*)(RequestContext&)> greetings;
@@ -228,8 +228,8 @@ std::vector<void (*)(RequestContext&)>& Greeting::all() {
 }
 
 std::vector<std::pair<const char*, Json::Value (*)(const RequestContext&)>>& Balance::all() {
-  static std::vector<std::pair<const char*, Json::Value (*)(const RequestContext&)>> entered;
-  return entered;
+  static std::vector<std::pair<const char*, Json::Value (*)(const RequestContext&)>> registered;
+  return registered;
 }
 
 static Json::Value carryOut(RequestContext& context, const Action& action) {
@@ -256,9 +256,9 @@ Json::Value answerTo(const Json::Value& request, long now, World& world) {
     context.refuse(thrownOut, "您的账号在别处登录");
     return reply;
   }
-  World::keepUserData(request, context.role);
-  const Json::Value& deed = request["deed"];
-  if (const Json::Value* said = findAnswer(context.role, deed)) {
+  World::storeUserData(request, context.role);
+  const Json::Value& transaction = request["deed"];
+  if (const Json::Value* said = findAnswer(context.role, transaction)) {
     for (const auto& [key, of] : Balance::all())
       if (const Json::Value left = of(context)) reply[key] = left;
     for (const auto& key : said->getMemberNames())
@@ -267,7 +267,7 @@ Json::Value answerTo(const Json::Value& request, long now, World& world) {
     reply = carryOut(context, action);
     // A refusal of a repeated request is stored, too. Otherwise the delayed first one could still be carried out after
     // the player was told that it failed.
-    if (deed && (reply["code"] == agreed || request["again"])) remember(context, deed, reply);
+    if (transaction && (reply["code"] == agreed || request["again"])) remember(context, transaction, reply);
   }
   world.store();
   return reply;

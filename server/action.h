@@ -27,7 +27,7 @@ struct RequestContext {
   std::string text(const char* key) const;
   int number(const char* key) const;
   /// Runs the action's general handler, from a handler that is registered for one type or level.
-  void actAsUsual();
+  void runGeneralHandler();
   /// Returns `shape` filled with the values of another role.
   Json::Value show(Json::Value person, Json::Value shape) const;
   /// Copies the members of `object` into the reply.

@@ -83,7 +83,7 @@ bool GameServer::pay(const std::string& order) {
 std::vector<Json::Value> GameServer::receivedRequests(const std::string& action) const {
   const std::lock_guard lock(guard_);
   std::vector<Json::Value> found;
-  for (const auto& request : heard_)
+  for (const auto& request : received_)
     if (action.empty() || request["action"] == action) found.push_back(request);
   return found;
 }
@@ -124,8 +124,8 @@ Reply GameServer::handle(const Request& request) {
   if (!body || !body->isObject()) return {.status = 400};
 
   const std::lock_guard lock(guard_);
-  heard_.push_back(*body);
-  if (heard_.size() > kRemembered) heard_.pop_front();
+  received_.push_back(*body);
+  if (received_.size() > kRemembered) received_.pop_front();
   // A scripted run sends its own time.
   const auto clock = request.headers.find("x-time");
   const long now = clock == request.headers.end() ? std::time(nullptr) : std::atol(clock->second.c_str());

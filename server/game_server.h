@@ -62,7 +62,7 @@ class GameServer {
   mutable std::mutex guard_;  // the server's thread handles requests, other threads call the functions above
   World world_;
   std::map<std::string, Fault> faults_;
-  std::deque<Json::Value> heard_;
+  std::deque<Json::Value> received_;
   std::map<std::string, std::string> files_{{"/manifest", R"({"data":[],"resource":[]})"}};
   FightServer fights_{[this](int rid) { return findRole(rid); }};
   HttpServer http_{[this](const Request& request) { return handle(request); }};  // last: its thread uses the others

@@ -23,7 +23,7 @@ constexpr double kLongestSleep = 1000;
 
 double now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
-/// Returns the request once it has arrived completely. Throws if it is malformed.
+/// Returns null until the request is complete. Throws if it is malformed.
 std::optional<Request> parse(const std::string& bytes) {
   const size_t headEnd = bytes.find("\r\n\r\n");
   if (bytes.size() > kLongestRequest) throw std::length_error("request too long");
@@ -59,9 +59,9 @@ std::string write(const Reply& reply) {
 struct Connection {
   int socket;
   std::string in, out;
-  double speaks = Reply::kNever;  // time at which `out` may be sent
+  double sendAt = Reply::kNever;  // time at which `out` may be sent
 
-  double untilSpeaking() const { return std::max(0., speaks - now()); }
+  double secondsToWait() const { return std::max(0., sendAt - now()); }
 
   /// Returns false if the connection has ended.
   bool receive(const HttpServer::Handler& handler) {
@@ -79,7 +79,7 @@ struct Connection {
       reply = {.status = 500, .body = problem.what()};
     }
     out = write(reply);
-    speaks = now() + reply.delay;
+    sendAt = now() + reply.delay;
     return true;
   }
 
@@ -123,7 +123,7 @@ void HttpServer::serve() {
     std::vector<pollfd> watched{{stop_, POLLIN, 0}, {listener_, POLLIN, 0}};
     double sleep = kLongestSleep;
     for (const Connection& client : clients) {
-      const double until = client.untilSpeaking();
+      const double until = client.secondsToWait();
       watched.push_back({client.socket, static_cast<short>(until > 0 ? POLLIN : POLLIN | POLLOUT), 0});
       if (until > 0) sleep = std::min(sleep, until);
     }

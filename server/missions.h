@@ -9,8 +9,8 @@ struct RequestContext;
 Json::Value guildMissions(RequestContext& context);
 /// Returns the level of the mission building in the player's guild, or 1 before it is built.
 int levelOfMissionsHouse(const RequestContext& context);
-/// Gives the reward of the mission that the request names, once a day. `price` is in points, for a mission that the
-/// player hasn't completed.
+/// Gives the reward of the mission that the request names, once a day. `price` is in points, and above 0 if the
+/// player hasn't completed the mission.
 void claimMission(RequestContext& context, int price);
 /// Completes the guild's timed mission for points. Its request shares a type number with the month card's.
 void claimLimitedAtOnce(RequestContext& context);

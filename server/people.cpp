@@ -75,7 +75,7 @@ constexpr struct {
 } kValues[] = {{HP, "hp_max", .08f}, {MP, "mp_max", .12f}, {STR, "str_max", 1}, {DEF, "def_max", 1}};
 
 /// Returns a piece of gear with its four basic values. Those that it lacks come from its table row.
-Json::Value whole(const Json::Value& piece) {
+Json::Value withDefaults(const Json::Value& piece) {
   Json::Value all = piece;
   for (const auto& [code, most, power] : kValues)
     if (!all.isMember(code) && recordOf(piece).isMember(most)) all[code] = recordOf(piece)[most];
@@ -114,7 +114,7 @@ Json::Value skillsOf(const Json::Value& role) {
 Json::Value powerOf(const Json::Value& role) {
   if (const int saved = getIntValueFromJson(role["savedata"]["power"], 0)) return saved;
   double power = 15 * levelOf(role);
-  for (const Json::Value& piece : gearOf(role, whole)) {
+  for (const Json::Value& piece : gearOf(role, withDefaults)) {
     if (recordOf(piece)["equip_type"] == artifactCore) continue;
     const int enhanced = getIntValueFromJson(piece[ENHANCE_ATTR_PLUS], 0);
     power += 1000 * getIntValueFromJson(recordOf(piece)["grade"], 0) + 100 * enhanced * enhanced;
@@ -125,8 +125,8 @@ Json::Value powerOf(const Json::Value& role) {
   return static_cast<int>(power);
 }
 
-/// Returns the piece of gear that shows on a role: the first worn one of `kinds`. If the role has a value named
-/// `known`, that counts.
+/// Returns the piece of gear that shows on a role: the first worn one of `kinds`. A value of the role that is named
+/// `known` takes precedence.
 Json::Value lookOf(const Json::Value& role, const char* known, std::initializer_list<int> kinds) {
   if (role.isMember(known)) return role[known];
   for (const int kind : kinds)
@@ -160,7 +160,7 @@ constexpr struct Word {
               {"wingid", [](const Json::Value& role) { return lookOf(role, "wingid", {wing}); }},
               {"magicweaponid", [](const Json::Value& role) { return lookOf(role, "magicweaponid", {magicWeapon}); }},
               {"equips", [](const Json::Value& role) { return gearOf(role, inBrief); }},  // for lists
-              {"eqlist", [](const Json::Value& role) { return gearOf(role, whole); }},
+              {"eqlist", [](const Json::Value& role) { return gearOf(role, withDefaults); }},
               {"roleskill", skillsOf},
               {"rival", rival}};
 

@@ -33,9 +33,9 @@ const std::map<int, int> kPrices = {
     {20104, 10},    // declares war on a guild; in declaration tokens
     {20106, 20},    // makes a declaration token, from wood in the guild's warehouse
     {20115, 100},   // unlocks an expired role
-    {30035, 500},   // enters the tower again on the same day
-    {30036, 2},     // for each floor of the tower, to start further up
-    {30037, 1000},  // for each floor of the tower, to start further up; in spirit
+    {30035, 500},   // another run through the tower on the same day
+    {30036, 2},     // price per floor to start further up in the tower
+    {30037, 1000},  // price per floor to start further up in the tower; in spirit
 };
 
 }  // namespace server

@@ -37,8 +37,8 @@ double valueOf(const Json::Value& piece, const char* code) {
 }
 
 /// Returns `rival` with the level and the gear of `model`, balanced for a fight against the player who sent the
-/// request. `beside` multiplies its strength.
-Json::Value copyOf(const RequestContext& context, Json::Value rival, const Json::Value& model, float beside) {
+/// request. `factor` multiplies its strength.
+Json::Value copyOf(const RequestContext& context, Json::Value rival, const Json::Value& model, float factor) {
   constexpr struct {
     const char *code, *base, *perLevel;
     float share = 1;
@@ -48,7 +48,7 @@ Json::Value copyOf(const RequestContext& context, Json::Value rival, const Json:
                  {DEF, "base_def", "base_def_factor"}};
   const int hero = getIntValueFromJson(rival["roleid"], 1), own = getIntValueFromJson(context.role["roleid"], 1);
   const int level = profileValue(model, "rolelv").asInt();
-  const double strength = beside * kEqual[std::clamp(own, 1, 5) - 1][std::clamp(hero, 1, 5) - 1];
+  const double strength = factor * kEqual[std::clamp(own, 1, 5) - 1][std::clamp(hero, 1, 5) - 1];
   for (const char* look : {"suitid", "weaponid"}) rival[look] = profileValue(rival, look);
   rival["savedata"]["role"]["rolelv"] = level;
   const Json::Value worn = profileValue(model, "eqlist");
@@ -78,24 +78,24 @@ Json::Value copyOf(const RequestContext& context, Json::Value rival, const Json:
 
 }  // namespace
 
-Json::Value matched(const RequestContext& context, Json::Value rival, float beside) {
-  return copyOf(context, std::move(rival), context.role, beside);
+Json::Value matched(const RequestContext& context, Json::Value rival, float factor) {
+  return copyOf(context, std::move(rival), context.role, factor);
 }
 
-Json::Value defender(const RequestContext& context, const Json::Value& rival, float beside) {
-  return context.world.findRole(rival["rid"]) ? copyOf(context, rival, rival, 1) : matched(context, rival, beside);
+Json::Value defender(const RequestContext& context, const Json::Value& rival, float factor) {
+  return context.world.findRole(rival["rid"]) ? copyOf(context, rival, rival, 1) : matched(context, rival, factor);
 }
 
-Json::Value powerBeside(const RequestContext& context, const Json::Value& rival, float beside) {
+Json::Value displayedPower(const RequestContext& context, const Json::Value& rival, float factor) {
   constexpr int kFarBehind = 4000;
   if (const Json::Value* player = context.world.findRole(rival["rid"])) return profileValue(*player, "power");
   const int own = profileValue(context.role, "power").asInt();
-  return std::clamp(static_cast<int>(static_cast<float>(own) * beside), own - kFarBehind, own + kFarBehind);
+  return std::clamp(static_cast<int>(static_cast<float>(own) * factor), own - kFarBehind, own + kFarBehind);
 }
 
-void sendAgainst(RequestContext& context, const Json::Value& rival, float beside) {
-  context.say(profileValue(defender(context, rival, beside), "rival"));
-  context.reply["power"] = powerBeside(context, rival, beside);
+void sendAgainst(RequestContext& context, const Json::Value& rival, float factor) {
+  context.say(profileValue(defender(context, rival, factor), "rival"));
+  context.reply["power"] = displayedPower(context, rival, factor);
   context.reply["mypower"] = profileValue(context.role, "power");
 }
 

@@ -102,7 +102,7 @@ Json::Value World::rolesOf(const std::string& account) const {
   return own;
 }
 
-void World::keepUserData(const Json::Value& request, Json::Value& role) {
+void World::storeUserData(const Json::Value& request, Json::Value& role) {
   for (const char* parts : {"savedata", "lvdata"})
     if (request[parts].isObject())
       for (const auto& part : request[parts].getMemberNames()) role[parts][part] = request[parts][part];
@@ -118,7 +118,7 @@ void World::give(Json::Value gift) {
   store();
 }
 
-void World::giveWhatWaits(Json::Value& role) {
+void World::applyWaitingGifts(Json::Value& role) {
   merge(role, each_);
   merge(role, std::exchange(gift_, Json::objectValue));
 }

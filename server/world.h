@@ -26,7 +26,7 @@ class World {
   Json::Value rolesOf(const std::string& account) const;  ///< a list
   const Json::Value& allRoles() const { return all_["roles"]; }
   /// Stores the player's data that a request contains. It only has the parts and levels that have changed.
-  static void keepUserData(const Json::Value& request, Json::Value& role);
+  static void storeUserData(const Json::Value& request, Json::Value& role);
   void giveRoles(const std::string& from, const std::string& to);
 
   /// Returns data that belongs to no role, such as guilds, messages or islands. It is null until something is stored
@@ -36,7 +36,7 @@ class World {
   /// Merges `gift` into the newest role, for scripts. With "next", or if there is no role, it waits for the next new
   /// role. With "each", all new roles get it. Lists are extended.
   void give(Json::Value gift);
-  void giveWhatWaits(Json::Value& role);
+  void applyWaitingGifts(Json::Value& role);
 
   void store();
 

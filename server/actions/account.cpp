@@ -46,7 +46,7 @@ Json::Value briefly(const Json::Value& role) {
 }
 
 /// The announcement after the sign-in: what players can do each day.
-constexpr const char* kNews = R"(欢迎来到试炼之地
+constexpr const char* kAnnouncement = R"(欢迎来到试炼之地
 
 【每天五点】签到、日常任务、神秘店铺和抢购都会更新。
 
@@ -59,7 +59,7 @@ constexpr const char* kNews = R"(欢迎来到试炼之地
 void registerAccount(RequestContext& context) {
   const std::string account = World::accountOf(context.request);
   context.reply["session"] = context.world.signIn(account);
-  context.reply["announcement"] = kNews;
+  context.reply["announcement"] = kAnnouncement;
   context.reply["pkservice"]["port"] = context.world.getFightPort();
   context.reply["roles"] = Json::arrayValue;
   for (const auto& role : context.world.rolesOf(account)) context.reply["roles"].append(briefly(role));
@@ -72,8 +72,8 @@ void sendRole(RequestContext& context, Json::Value& role) {
   if (bag.isObject() && role.isMember("cells"))
     bag["bagsize"] = std::max(getIntValueFromJson(bag["bagsize"], 0), kFirstCells + role["cells"].asInt());
   for (const char* key : {"rid", "point", "savedata"}) context.reply[key] = role[key];
-  RequestContext his{context.request, context.now, context.world, role, context.reply};
-  for (const auto greet : Greeting::all()) greet(his);
+  RequestContext ownContext{context.request, context.now, context.world, role, context.reply};
+  for (const auto greet : Greeting::all()) greet(ownContext);
   for (const char* key : {"activityentry", "eventlist", "events"})  // set by scripts
     if (role.isMember(key)) context.reply[key] = role[key];
   context.reply["timelimitlevel"] = openingTimes(context);
@@ -118,12 +118,12 @@ void createRole(RequestContext& context) {
   role["roleid"] = hero;
   role["born"] = context.day();
   role["rolename"] = name;
-  World::keepUserData(context.request, role);
+  World::storeUserData(context.request, role);
   role["savedata"]["role"]["roleskill"] = firstSkills(hero);
   fillBag(role["savedata"]["bag"], hero);
   Json::Value& pets = role["savedata"]["pet"];
   if (pets.empty()) pets.append(*parseJson(kFirstPet));
-  context.world.giveWhatWaits(role);
+  context.world.applyWaitingGifts(role);
   sendRole(context, role);
 }
 

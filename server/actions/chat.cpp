@@ -43,14 +43,14 @@ bool isTo(const Json::Value& message, const Json::Value& rid) {
 }
 
 bool isInGuildOf(const RequestContext& context, const Json::Value& message, const Json::Value& rid) {
-  Json::Value he;
-  nameGuildOf(context, rid, he);
-  return message["cc"] == guild && he["gid"] == message["gid"];
+  Json::Value member;
+  nameGuildOf(context, rid, member);
+  return message["cc"] == guild && member["gid"] == message["gid"];
 }
 
 /// Answers the player if the last message is theirs. The answer comes from the character to whom they wrote, from a
 /// member of their guild, or from any built-in character. In an empty chat, adds the first messages.
-void answerHim(RequestContext& context) {
+void answerPlayer(RequestContext& context) {
   const Json::Value& all = context.world.shared("chat");
   if (all.empty()) {
     const Json::Value first = *parseJson(kFirst);
@@ -60,17 +60,17 @@ void answerHim(RequestContext& context) {
   const Json::Value last = all[all.size() - 1];
   if (!isFrom(last, context.request["rid"])) return;
   const auto time = static_cast<Json::ArrayIndex>(timeIn(last["dateline"]));  // differs for each message
-  const Json::Value* who = &people()[time % people().size()];
+  const Json::Value* speaker = &people()[time % people().size()];
   const bool isForAll = last["cc"] != privately && last["cc"] != guild;
   if (!isForAll) {
-    who = nullptr;
+    speaker = nullptr;
     for (const Json::Value& person : people())
-      if (isTo(last, person["rid"]) || isInGuildOf(context, last, person["rid"])) who = &person;
+      if (isTo(last, person["rid"]) || isInGuildOf(context, last, person["rid"])) speaker = &person;
   }
-  if (!who) return;
+  if (!speaker) return;
   Json::Value answer;
   answer["cc"] = isForAll ? Json::Value(world) : last["cc"];
-  answer["frid"] = (*who)["rid"], answer["fusername"] = (*who)["rolename"];
+  answer["frid"] = (*speaker)["rid"], answer["fusername"] = (*speaker)["rolename"];
   answer["rrid"] = last["frid"], answer["rusername"] = last["fusername"];
   answer["message"] = kAnswers[time % std::size(kAnswers)];
   say(context, answer);
@@ -92,14 +92,14 @@ void tellNews(RequestContext& context) {
 }
 
 void receive(RequestContext& context) {
-  answerHim(context);
+  answerPlayer(context);
   tellNews(context);
   const Json::Value& all = context.world.shared("chat");
   if (context.number("type") == 0) context.role["chatread"] = all[all.size() - 1]["dateline"];
 }
 
 void preview(RequestContext& context) {
-  answerHim(context);
+  answerPlayer(context);
   const long long read = getLongValueFromJson(context.role["chatread"], 0);
   context.reply["unread"] = 0;
   for (const Json::Value& message : context.world.shared("chat")) {

@@ -31,7 +31,7 @@ void explode(RequestContext& context) {
 // --- Breaking the limit of an aura ball
 
 void breakLimit(RequestContext& context) {
-  constexpr int kCharm = 503062, kFirstGoods = 20049;  // the ball's grade is added, which is 2 or more
+  constexpr int kCharm = 503062, kFirstGoods = 20049;  // plus the ball's grade: the service in prices.cpp
   const int slot = context.number("slotindex"), ball = context.number("ballid");
   const int grade = number(rowOf("aura_ball", ball)["grade"]);
   const Json::Value& items = context.role["savedata"]["bag"]["item"];

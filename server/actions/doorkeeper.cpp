@@ -12,9 +12,9 @@ namespace {
 /// only hits with a tenth of its strength.
 void meetDoorkeeper(RequestContext& context) {
   constexpr float kStronger = 1.4f;  // at 1, the boss would do no damage
-  context.actAsUsual();
-  const auto who = static_cast<Json::ArrayIndex>(context.day()) % people().size();
-  Json::Value& boss = context.reply["boss"] = profileValue(matched(context, people()[who], kStronger), "rival");
+  context.runGeneralHandler();
+  const auto index = static_cast<Json::ArrayIndex>(context.day()) % people().size();
+  Json::Value& boss = context.reply["boss"] = profileValue(matched(context, people()[index], kStronger), "rival");
   for (Json::Value& piece : boss["eqlist"]) piece[DEF] = piece[HP] = 0;
 }
 

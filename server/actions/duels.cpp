@@ -5,7 +5,7 @@
 #include "server/people.h"
 #include "server/rivals.h"
 
-// Duels against heroes of the AI. A role stores "duels" for a day: {"fought", "lists"}; and "arena" for good: {"point",
+// Duels against AI heroes. A role stores "duels" for a day: {"fought", "lists"}; and "arena" for good: {"point",
 // "log"}.
 
 namespace server {
@@ -72,7 +72,7 @@ void listRivals(RequestContext& context) {
   for (Json::ArrayIndex i = 0; i < kOffered; ++i) {
     constexpr const char* kShown = R"({"rid": "$rid", "roleid": "$roleid", "username": "$username"})";
     list.append(context.show(rivalAt(context, i), *parseJson(kShown)));
-    list[i]["power"] = powerBeside(context, rivalAt(context, i), kRivals[i].strength);
+    list[i]["power"] = displayedPower(context, rivalAt(context, i), kRivals[i].strength);
     list[i]["roundscore"] = kRivals[i].score;
     list[i]["taoismtype"] = 1 + i;
   }

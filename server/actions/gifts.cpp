@@ -54,7 +54,7 @@ void signIn(RequestContext& context) {
 
 // --- The first recharge
 
-/// Worth 20,000 points in the store, but makes no hero stronger: gifts for friends, and rename cards.
+/// The reward is worth 20,000 points in the store, but makes no hero stronger: gifts for friends, and rename cards.
 constexpr const char* kFirstRecharge = "[503142, 500, 503141, 250, 503140, 500, 503115, 20]";
 constexpr const char* kClaim = "first recharge";
 

@@ -25,7 +25,7 @@ Json::Value show(const RequestContext& context, const Json::Value& person) {
 }
 
 /// Replies with the heroes for hire. Each day and each refresh have other ones.
-void tellWhoIsThere(RequestContext& context) {
+void tellHeroes(RequestContext& context) {
   const Json::Value& day = context.today("hirings");
   const Json::ArrayIndex first = static_cast<Json::ArrayIndex>(day["lists"].asInt() + day["day"].asInt()) * kOffered;
   Json::Value& list = context.reply["list"] = Json::arrayValue;
@@ -34,7 +34,7 @@ void tellWhoIsThere(RequestContext& context) {
 }
 
 void list(RequestContext& context) {
-  tellWhoIsThere(context);
+  tellHeroes(context);
   context.reply["remainhiretimes"] = kTimes - context.today("hirings")["times"].asInt();
   if (const Json::Value& rid = context.role["hire"]["rid"])
     context.reply["hirerole"] = show(context, findPerson(context.world, rid));
@@ -45,7 +45,7 @@ void refresh(RequestContext& context) {
   Json::Value& lists = context.today("hirings")["lists"];
   if (lists.asInt() > 0 && !context.pay(kPrices.at(kOtherHeroes))) return;
   lists = lists.asInt() + 1;
-  tellWhoIsThere(context);
+  tellHeroes(context);
   context.reply["point"] = context.role["point"];
 }
 

@@ -57,7 +57,7 @@ Json::Value yieldOf(const Json::Value& island, long hours) {
 long hoursLost(long hours) { return hours / 4; }
 
 /// Sends the yield to the holder by mail, and clears the island. Returns false if there was no yield yet.
-bool free(const RequestContext& context, Json::Value& island, bool isTaken = false) {
+bool release(const RequestContext& context, Json::Value& island, bool isTaken = false) {
   const long all = hoursOf(context, island), hours = all - (isTaken ? hoursLost(all) : 0);
   Json::Value* holder = context.world.findRole(island["holder"]);
   if (holder && hours) {
@@ -75,7 +75,7 @@ Json::Value& islands(RequestContext& context) {
   if (!all.isArray()) all = makeIslands();
   for (Json::Value& island : all) {
     if (hoursOf(context, island) < kHours) continue;
-    if (island["holder"] != 0) free(context, island);
+    if (island["holder"] != 0) release(context, island);
     const int id = island["id"].asInt(), hours = id % 4;
     if (!hasSettler(id)) continue;
     island["holder"] = settlerOf(id)["rid"], island["times"] = hours;
@@ -110,7 +110,7 @@ Json::Value describe(const RequestContext& context, const Json::Value& island) {
   const Json::Value& holder = findPerson(context.world, island["holder"]);
   said["occupant_data_id"] = holder["roleid"], said["occupant_name"] = holder["rolename"];
   said["occupant_power"] =
-      island["holder"] == ridOf(context) ? profileValue(holder, "power") : powerBeside(context, holder);
+      island["holder"] == ridOf(context) ? profileValue(holder, "power") : displayedPower(context, holder);
   said["taoismtype"] = 1 + id % 7;
   said["reset_time"] = Json::Int64(timeIn(island["since"]) + kHours * kHour);
   said["wastage_num"] = island["times"], said["wastage_base"] = kTiring;
@@ -130,9 +130,9 @@ void tellIslands(RequestContext& context, bool others) {
   const int before = others ? (1 + day["searches"].asInt() % kFurther) * kShown : 0, own = ridOf(context);
   Json::Value& list = context.reply["islandlist"] = Json::arrayValue;
   constexpr Json::ArrayIndex kInTheMiddle = 3;  // index of the player's own island in the list
-  const Json::Value* his = others ? nullptr : heldBy(context, own);
+  const Json::Value* ownIsland = others ? nullptr : heldBy(context, own);
   for (const Json::Value& island : islands(context)) {
-    if (his && list.size() == kInTheMiddle) list.append(describe(context, *his));
+    if (ownIsland && list.size() == kInTheMiddle) list.append(describe(context, *ownIsland));
     if (const int id = island["id"].asInt(); id > before && list.size() < kShown && island["holder"] != own)
       list.append(describe(context, island));
   }
@@ -215,8 +215,8 @@ void end(RequestContext& context) {
   Json::Value* last = heldBy(context, ridOf(context));
   const bool isLate = last && getLongValueFromJson(context.request["time"], context.now) < timeIn((*last)["since"]);
   if (won && !isLate) {
-    if (last && free(context, *last)) context.reply["mailmark"] = 1;
-    if (last != island) free(context, *island, true);
+    if (last && release(context, *last)) context.reply["mailmark"] = 1;
+    if (last != island) release(context, *island, true);
     const bool isAgain = (*island)["last"] == ridOf(context);
     (*island)["times"] = isAgain ? number((*island)["times"]) + 1 : 0;
     (*island)["holder"] = ridOf(context), (*island)["since"] = Json::Int64(context.now);
@@ -239,7 +239,7 @@ void giveUp(RequestContext& context) {
   Json::Value* island = heldBy(context, ridOf(context));
   if (!island)
     context.reply["errorMsg"] = "你已失去这座仙岛";
-  else if (free(context, *island))
+  else if (release(context, *island))
     context.reply["mailmark"] = 1;
   else
     context.reply["msg"] = "放弃成功！占领不满一小时，没有奖励。";

@@ -5,7 +5,7 @@
 #include "server/people.h"
 
 // Duels between two devices. A role stores "online": {"win", "fail", "draw", "point"}. The server decides who has won,
-// since it has forwarded the fight. What the games report doesn't count.
+// since it has forwarded the fight (fights/verdict.h).
 
 namespace server {
 namespace {

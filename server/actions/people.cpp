@@ -44,8 +44,8 @@ void listFriends(RequestContext& context) {
 /// Adds a friend, whom the request names by id or by name.
 void addFriend(RequestContext& context) {
   const auto all = rankedBy(context.world, "rolelv");
-  const auto isHe = [&](const Json::Value* one) { return (*one)["rolename"] == context.request["fusername"]; };
-  const auto named = std::ranges::find_if(all, isHe);
+  const auto isNamed = [&](const Json::Value* one) { return (*one)["rolename"] == context.request["fusername"]; };
+  const auto named = std::ranges::find_if(all, isNamed);
   const Json::Value& person = context.number("frid") ? findPerson(context.world, context.request["frid"])
                               : named != all.end()   ? **named
                                                      : Json::Value::nullSingleton();

@@ -110,7 +110,7 @@ void enterTower(RequestContext& context) {
 
 void leaveTower(RequestContext& context) {
   enum Result { lost = 2 };
-  context.actAsUsual();
+  context.runGeneralHandler();
   Json::Value& runs = runsOf(context);
   const int beaten = context.number("levelnum") - getIntValueFromJson(runs["from"], 1) - context.number("skipped");
   runs["floors"] = std::max(getIntValueFromJson(runs["floors"], 0), beaten);

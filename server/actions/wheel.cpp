@@ -66,7 +66,7 @@ float progressOf(const Json::Value& run) {
 
 /// Stores the player's run for tomorrow's ranking, if it is the best one today.
 void leaveWheel(RequestContext& context) {
-  context.actAsUsual();
+  context.runGeneralHandler();
   Json::Value& best = context.world.shared("wheel")[std::to_string(context.day())][context.role["rid"].asString()];
   if (best && progressOf(best) >= progressOf(context.request)) return;
   for (const char* key : {"round", "bosshp"}) best[key] = context.request[key];

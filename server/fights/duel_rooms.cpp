@@ -81,17 +81,17 @@ std::vector<std::shared_ptr<Room>> roomsOf(const ClientConnection::List& all) {
 }
 
 PlayerInRoom describe(const Room& room, size_t seat) {
-  const Seat& who = room.seats[seat];
-  PlayerInRoom player{.player = who.info, .seat = static_cast<int16_t>(seat), .unused = 0, .latency = who.latency};
-  player.player.uid = who.uid();
+  const Seat& own = room.seats[seat];
+  PlayerInRoom player{.player = own.info, .seat = static_cast<int16_t>(seat), .unused = 0, .latency = own.latency};
+  player.player.uid = own.uid();
   return player;
 }
 
 // --- Lobby
 
-void listRooms(ClientConnection& who) {
-  if (!who.as<Player>()) return who.send(message(ROOMS, int32_t{-1}));
-  const auto rooms = roomsOf(who.all());
+void listRooms(ClientConnection& client) {
+  if (!client.as<Player>()) return client.send(message(ROOMS, int32_t{-1}));
+  const auto rooms = roomsOf(client.all());
   std::string entries;
   for (const auto& room : rooms) {
     const QZMsgBodyPlayerInfo& owner = room->seats[0].info;
@@ -104,26 +104,26 @@ void listRooms(ClientConnection& who) {
     setText(entry.owner, textOf(owner.name));
     put(entries, entry);
   }
-  who.send(message(ROOMS, static_cast<int32_t>(rooms.size()), std::string_view(entries)));
+  client.send(message(ROOMS, static_cast<int32_t>(rooms.size()), std::string_view(entries)));
 }
 
-void leaveFight(ClientConnection& who) {
-  const Fighter* fighter = who.as<Fighter>();
+void leaveFight(ClientConnection& client) {
+  const Fighter* fighter = client.as<Fighter>();
   if (!fighter) return;
   const std::shared_ptr<Room> room = fighter->room;
-  const auto seat = std::ranges::find(room->seats, &who, &Seat::fighter);
-  who.part = nullptr;
+  const auto seat = std::ranges::find(room->seats, &client, &Seat::fighter);
+  client.part = nullptr;
   if (seat == room->seats.end()) return;
   seat->fighter = nullptr;
   DuelRecords::gone(*room->duel, static_cast<int>(seat - room->seats.begin()));
   room->tellFighters(message(GAME_LOGOUT, seat->info.uid));
 }
 
-void leaveRoom(ClientConnection& who) {
-  Player* player = who.as<Player>();
+void leaveRoom(ClientConnection& client) {
+  Player* player = client.as<Player>();
   const std::shared_ptr<Room> room = player ? std::exchange(player->room, nullptr) : nullptr;
   if (!room) return;
-  const auto seat = std::ranges::find(room->seats, &who, &Seat::player);
+  const auto seat = std::ranges::find(room->seats, &client, &Seat::player);
   if (ClientConnection* fighter = seat->fighter) leaveFight(*fighter);
   *seat = {};
   const bool wasHost = seat == room->seats.begin();
@@ -133,115 +133,115 @@ void leaveRoom(ClientConnection& who) {
 }
 
 /// Signs a player in. Closes an older connection of the same player, since it must be dead.
-void signIn(ClientConnection& who, const QZMsgBodyPlayerInfo& info) {
-  if (info.uid <= 0 || who.part) return listRooms(who);
-  for (const auto& other : ClientConnection::List(who.all()))
+void signIn(ClientConnection& client, const QZMsgBodyPlayerInfo& info) {
+  if (info.uid <= 0 || client.part) return listRooms(client);
+  for (const auto& other : ClientConnection::List(client.all()))
     if (const Player* player = other->as<Player>(); player && player->info.uid == info.uid) other->hangUp();
   const auto player = std::make_shared<Player>();
   player->info = info;
-  who.part = player;
-  listRooms(who);
+  client.part = player;
+  listRooms(client);
 }
 
-void sit(ClientConnection& who, const std::shared_ptr<Room>& room) {
-  Player& player = *who.as<Player>();
-  *std::ranges::find(room->seats, nullptr, &Seat::player) = {.info = player.info, .player = &who};
+void sit(ClientConnection& client, const std::shared_ptr<Room>& room) {
+  Player& player = *client.as<Player>();
+  *std::ranges::find(room->seats, nullptr, &Seat::player) = {.info = player.info, .player = &client};
   player.room = room;
 }
 
-void createRoom(ClientConnection& who, NewRoom wanted) {
+void createRoom(ClientConnection& client, NewRoom wanted) {
   wanted.desk = -1;
-  if (who.as<Player>()) {
-    leaveRoom(who);
+  if (client.as<Player>()) {
+    leaveRoom(client);
     const auto room = std::make_shared<Room>();
-    for (const auto& other : roomsOf(who.all()))
+    for (const auto& other : roomsOf(client.all()))
       if (other->desk == room->desk) ++room->desk;  // finds a free one, since rooms are sorted
-    sit(who, room);
+    sit(client, room);
     wanted.desk = room->desk;
   }
-  who.send(message(CREATE_ROOM, wanted));
+  client.send(message(CREATE_ROOM, wanted));
 }
 
 /// Lets a player into a room if it has a free seat. `room` is null if there is none.
-void enter(ClientConnection& who, const std::shared_ptr<Room>& room, int32_t uid) {
+void enter(ClientConnection& client, const std::shared_ptr<Room>& room, int32_t uid) {
   RoomPlayers players{.uid = uid, .desk = -1, .result = 0, .players = {}};
   for (PlayerInRoom& player : players.players) player.player.uid = kNobody;
   if (room && room->state() == RoomEntry::WAITING) {
-    sit(who, room);
+    sit(client, room);
     constexpr int kIn = 1, kEach = 100;
     players.desk = room->desk;
     players.result = static_cast<uint16_t>(kIn + kEach * room->count());
     for (size_t seat = 0; seat < room->seats.size(); ++seat) players.players[seat] = describe(*room, seat);
-    room->tellAll(message(PLAYER_ENTERED, describe(*room, 1)), &who);
+    room->tellAll(message(PLAYER_ENTERED, describe(*room, 1)), &client);
   }
-  who.send(message(ROOM, players));
+  client.send(message(ROOM, players));
 }
 
-void enterRoom(ClientConnection& who, const Wish& wish) {
-  if (!who.as<Player>()) return;
-  leaveRoom(who);
-  const auto rooms = roomsOf(who.all());
+void enterRoom(ClientConnection& client, const Wish& wish) {
+  if (!client.as<Player>()) return;
+  leaveRoom(client);
+  const auto rooms = roomsOf(client.all());
   const auto room = std::ranges::find(rooms, wish.desk, [](const auto& one) { return one->desk; });
-  enter(who, room == rooms.end() ? nullptr : *room, who.as<Player>()->info.uid);
+  enter(client, room == rooms.end() ? nullptr : *room, client.as<Player>()->info.uid);
 }
 
-void enterAnyRoom(ClientConnection& who) {
-  if (!who.as<Player>()) return;
-  leaveRoom(who);
-  const auto rooms = roomsOf(who.all());
+void enterAnyRoom(ClientConnection& client) {
+  if (!client.as<Player>()) return;
+  leaveRoom(client);
+  const auto rooms = roomsOf(client.all());
   const auto room = std::ranges::find(rooms, RoomEntry::WAITING, [](const auto& one) { return one->state(); });
-  if (room == rooms.end()) return enter(who, nullptr, kNobody);
-  enter(who, *room, who.as<Player>()->info.uid);
+  if (room == rooms.end()) return enter(client, nullptr, kNobody);
+  enter(client, *room, client.as<Player>()->info.uid);
 }
 
 // --- Rooms
 
 /// Returns null if the player is in no room.
-Seat* seatOf(const ClientConnection& who) {
-  const Player* player = who.as<Player>();
-  return player && player->room ? &*std::ranges::find(player->room->seats, &who, &Seat::player) : nullptr;
+Seat* seatOf(const ClientConnection& client) {
+  const Player* player = client.as<Player>();
+  return player && player->room ? &*std::ranges::find(player->room->seats, &client, &Seat::player) : nullptr;
 }
 
-void prepare(ClientConnection& who) {
-  Seat* seat = seatOf(who);
+void prepare(ClientConnection& client) {
+  Seat* seat = seatOf(client);
   if (!seat) return;
-  const Room& room = *who.as<Player>()->room;
+  const Room& room = *client.as<Player>()->room;
   seat->isPrepared = true;
-  who.send(message(PREPARE, Wish{seat->info.uid, static_cast<uint16_t>(room.desk), 1}));
-  room.tellAll(message(PLAYER_PREPARED, seat->info.uid), &who);
+  client.send(message(PREPARE, Wish{seat->info.uid, static_cast<uint16_t>(room.desk), 1}));
+  room.tellAll(message(PLAYER_PREPARED, seat->info.uid), &client);
 }
 
-void cancel(ClientConnection& who) {
-  Seat* seat = seatOf(who);
+void cancel(ClientConnection& client) {
+  Seat* seat = seatOf(client);
   if (!seat) return;
-  Room& room = *who.as<Player>()->room;
+  Room& room = *client.as<Player>()->room;
   seat->isPrepared = false;
   for (Seat& one : room.seats) one.ticket = 0;  // a player may not have used theirs
   room.tellAll(message(CANCEL, Wish{seat->info.uid, static_cast<uint16_t>(room.desk), 1}));
 }
 
 /// Starts a fight if the host wants it and both are ready. Each player gets a ticket for the game server.
-void start(ClientConnection& who) {
+void start(ClientConnection& client) {
   static std::random_device chance;
-  if (!seatOf(who)) return;
-  Room& room = *who.as<Player>()->room;
+  if (!seatOf(client)) return;
+  Room& room = *client.as<Player>()->room;
   constexpr uint16_t kUnexpected = 0;
-  Start answer{.uid = seatOf(who)->info.uid,
+  Start answer{.uid = seatOf(client)->info.uid,
                .desk = static_cast<uint16_t>(room.desk),
                .result = Start::GO,
                .address = {},
-               .port = who.getPort(),
+               .port = client.getPort(),
                .unused = 0,
                .ticket = 0};
   setText(answer.address, "127.0.0.1");
-  if (room.seats[0].player != &who || room.isFighting())
+  if (room.seats[0].player != &client || room.isFighting())
     answer.result = kUnexpected;
   else if (room.count() < static_cast<int>(room.seats.size()))
     answer.result = Start::TOO_FEW;
   else if (!std::ranges::all_of(room.seats, &Seat::isPrepared))
     answer.result = Start::NOT_PREPARED;
-  if (answer.result != Start::GO) return who.send(message(START, answer));
-  const auto hpOf = [&](const Seat& seat) { return kHPInDuels * savedHP(who.findRole(seat.info.uid)); };
+  if (answer.result != Start::GO) return client.send(message(START, answer));
+  const auto hpOf = [&](const Seat& seat) { return kHPInDuels * savedHP(client.findRole(seat.info.uid)); };
   room.duel =
       DuelRecords::begin({room.seats[0].info.uid, room.seats[1].info.uid}, {hpOf(room.seats[0]), hpOf(room.seats[1])});
   for (Seat& seat : room.seats) {
@@ -252,65 +252,66 @@ void start(ClientConnection& who) {
   }
 }
 
-void tellWhoIsInGame(ClientConnection& who) {
-  if (!seatOf(who)) return;
-  const Room& room = *who.as<Player>()->room;
+void sendPlayersInGame(ClientConnection& client) {
+  if (!seatOf(client)) return;
+  const Room& room = *client.as<Player>()->room;
   PlayersInGame there{.desk = room.desk, .unused = 0, .uids = {kNobody, kNobody, kNobody, kNobody}};
   for (size_t seat = 0; seat < room.seats.size(); ++seat)
     if (room.seats[seat].fighter) there.uids[seat] = room.seats[seat].info.uid;
   room.tellAll(message(ALL_IN_GAME, there));
 }
 
-void tellLatency(ClientConnection& who, const Latency& latency) {
-  who.send(who.said);
-  if (Seat* seat = seatOf(who)) {
+void tellLatency(ClientConnection& client, const Latency& latency) {
+  client.send(client.received);
+  if (Seat* seat = seatOf(client)) {
     seat->latency = latency.latency;
-    who.as<Player>()->room->tellAll(who.said, &who);
+    client.as<Player>()->room->tellAll(client.received, &client);
   }
-  if (const Fighter* fighter = who.as<Fighter>()) {
+  if (const Fighter* fighter = client.as<Fighter>()) {
     for (Seat& seat : fighter->room->seats)
-      if (seat.fighter == &who) seat.latency = latency.latency;
-    fighter->room->tellFighters(who.said, &who);
+      if (seat.fighter == &client) seat.latency = latency.latency;
+    fighter->room->tellFighters(client.received, &client);
   }
 }
 
 // --- Game server
 
-void enterFight(ClientConnection& who, GameLogin login) {
-  if (who.part) return;
+void enterFight(ClientConnection& client, GameLogin login) {
+  if (client.part) return;
   login.accepted = 0;
-  for (const auto& room : roomsOf(who.all()))
+  for (const auto& room : roomsOf(client.all()))
     for (Seat& seat : room->seats)
       if (seat.ticket && seat.ticket == login.ticket && seat.uid() == login.uid) {
         seat.ticket = 0;
-        seat.fighter = &who;
-        who.part = std::make_shared<Fighter>(room);
+        seat.fighter = &client;
+        client.part = std::make_shared<Fighter>(room);
         login.accepted = 1;
-        return who.send(message(GAME_LOGIN, login));
+        return client.send(message(GAME_LOGIN, login));
       }
-  who.send(message(GAME_LOGIN, login));
+  client.send(message(GAME_LOGIN, login));
 }
 
-void passFrame(ClientConnection& who, const Sender&, std::string_view frame) {
-  const Fighter* fighter = who.as<Fighter>();
+void forwardFrame(ClientConnection& client, const Sender&, std::string_view frame) {
+  const Fighter* fighter = client.as<Fighter>();
   if (!fighter) return;
   const Room& room = *fighter->room;
-  const auto seat = std::ranges::find(room.seats, &who, &Seat::fighter) - room.seats.begin();
+  const auto seat = std::ranges::find(room.seats, &client, &Seat::fighter) - room.seats.begin();
   std::string heard(frame);
-  if (!DuelRecords::heard(*room.duel, static_cast<int>(seat), heard, who.now(), room.latency())) return who.hangUp();
-  room.tellFighters(who.said.substr(0, who.said.size() - frame.size()) + heard, &who);
+  if (!DuelRecords::heard(*room.duel, static_cast<int>(seat), heard, client.now(), room.latency()))
+    return client.hangUp();
+  room.tellFighters(client.received.substr(0, client.received.size() - frame.size()) + heard, &client);
 }
 
-void leave(ClientConnection& who) {
-  leaveFight(who);
-  leaveRoom(who);
+void leave(ClientConnection& client) {
+  leaveFight(client);
+  leaveRoom(client);
 }
 
 /// Called every second. Closes a connection that has been silent for too long. In a fight, games send frames all the
 /// time. So the limit is shorter there, and the other player needn't wait long.
-void lookAfter(ClientConnection& who) {
+void checkEachSecond(ClientConnection& client) {
   constexpr int kInLobby = 20, kInFight = 5;
-  if (who.silence >= (who.as<Fighter>() ? kInFight : kInLobby)) who.hangUp();
+  if (client.silence >= (client.as<Fighter>() ? kInFight : kInLobby)) client.hangUp();
 }
 
 const Hears duels(ClientConnection::kDuels, {{LOGIN, signIn},
@@ -322,14 +323,14 @@ const Hears duels(ClientConnection::kDuels, {{LOGIN, signIn},
                                              {PREPARE, prepare},
                                              {CANCEL, cancel},
                                              {START, start},
-                                             {IN_GAME, tellWhoIsInGame},
+                                             {IN_GAME, sendPlayersInGame},
                                              {LATENCY, tellLatency},
                                              {GAME_LOGIN, enterFight},
                                              {GAME_LOGOUT, leave},
-                                             {HOST_FRAME, passFrame},
-                                             {DEPUTY_FRAME, passFrame},
+                                             {HOST_FRAME, forwardFrame},
+                                             {DEPUTY_FRAME, forwardFrame},
                                              {Hears::kGone, leave},
-                                             {Hears::kSecond, lookAfter}});
+                                             {Hears::kSecond, checkEachSecond}});
 
 }  // namespace
 }  // namespace server

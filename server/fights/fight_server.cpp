@@ -23,10 +23,10 @@ Hears::Hears(engine::Framing speech, std::initializer_list<OnMessage<ClientConne
   for (const OnMessage<ClientConnection>& one : own) allHeard().insert_or_assign({speech.head, one.type}, one);
 }
 
-bool Hears::hear(ClientConnection& who, uint32_t type, std::string_view body) {
-  const auto found = allHeard().find({who.framing.head, type});
+bool Hears::hear(ClientConnection& client, uint32_t type, std::string_view body) {
+  const auto found = allHeard().find({client.framing.head, type});
   if (found == allHeard().end()) return false;
-  found->second.take(who, body);
+  found->second.take(client, body);
   return true;
 }
 
@@ -35,25 +35,25 @@ constexpr int kASecond = 30;  // frames
 /// Puts a random ticket into the environment, which the referees that this program starts inherit. Other connections
 /// can't show it. Call it before other threads read the environment.
 static void writeTicket() {
-  std::random_device chance;
-  setenv(team::kTicket, std::to_string(uint64_t{chance()} << 32 | chance()).c_str(), 0);
+  std::random_device random;
+  setenv(team::kTicket, std::to_string(uint64_t{random()} << 32 | random()).c_str(), 0);
 }
 
 /// The connections and the clock. After the constructor, all of this is used on `thread` alone.
-struct FightServer::House {
+struct FightServer::Impl {
   struct Seat;
 
-  explicit House(FindRole find) : findRole(std::move(find)) {
+  explicit Impl(FindRole find) : findRole(std::move(find)) {
     writeTicket(), accept(), count(), thread = std::thread([this] { context.run(); });
   }
-  ~House() {
+  ~Impl() {
     context.stop();
     thread.join();
   }
 
   void accept();
-  void heard(Seat& who);
-  void gone(Seat& who);
+  void heard(Seat& client);
+  void gone(Seat& client);
   void endFrame();
   void count();
   void passSecond();
@@ -62,20 +62,20 @@ struct FightServer::House {
 
   const FindRole findRole;
   asio::io_context context;
-  tcp::acceptor door{context, tcp::endpoint(asio::ip::address_v4::loopback(), 0)};
+  tcp::acceptor listener{context, tcp::endpoint(asio::ip::address_v4::loopback(), 0)};
   asio::steady_timer clock{context};
   int frames = 0;       // ended by all games together
-  std::mt19937 chance;  // not seeded: the same numbers in each run
-  ClientConnection::List guests;
+  std::mt19937 random;  // not seeded: the same numbers in each run
+  ClientConnection::List clients;
   std::thread thread;
 };
 
-struct FightServer::House::Seat final : ClientConnection, std::enable_shared_from_this<Seat> {
-  Seat(House& where, tcp::socket line) : house(where), socket(std::move(line)) {}
+struct FightServer::Impl::Seat final : ClientConnection, std::enable_shared_from_this<Seat> {
+  Seat(Impl& where, tcp::socket line) : impl(where), socket(std::move(line)) {}
 
   void read() {
     socket.async_read_some(asio::buffer(chunk), [self = shared_from_this()](asio::error_code error, size_t count) {
-      if (error) return self->house.gone(*self);
+      if (error) return self->impl.gone(*self);
       self->in.append(self->chunk, count);
       self->takeMessages();
       if (self->socket.is_open()) self->read();
@@ -91,24 +91,24 @@ struct FightServer::House::Seat final : ClientConnection, std::enable_shared_fro
     while (socket.is_open()) {  // false after the connection was closed
       auto message = framing.take(in);
       if (!message) return;
-      if (message->empty()) return house.gone(*this);
-      said = std::move(*message);
-      house.heard(*this);
+      if (message->empty()) return impl.gone(*this);
+      received = std::move(*message);
+      impl.heard(*this);
     }
   }
 
   void send(std::string message) override {
-    const NetworkConditions weather = NetworkConditions::getCurrent();
-    if (!side || !follows || weather.isFine()) return sendNow(message);
+    const NetworkConditions conditions = NetworkConditions::getCurrent();
+    if (!side || !follows || conditions.isFine()) return sendNow(message);
     constexpr int kHeldUp = 6, kBehind = 2;
-    const auto happens = [&](double share) { return std::uniform_real_distribution<>()(house.chance) < share; };
+    const auto happens = [&](double share) { return std::uniform_real_distribution<>()(impl.random) < share; };
     const uint32_t type = typeOf(message);
     const bool isFrame = type == duel_lobby::HOST_FRAME || type == duel_lobby::DEPUTY_FRAME;
-    if (isFrame && isFight(message) && happens(weather.lose)) return;
-    if (happens(weather.clump)) heldUntil = house.frames + kHeldUp;
-    const int due = std::max(house.frames + weather.lag, heldUntil);
-    if (isFrame && happens(weather.doubled)) underWay.emplace(due + kBehind, message);
-    underWay.emplace(due, std::move(message));
+    if (isFrame && isFight(message) && happens(conditions.lose)) return;
+    if (happens(conditions.clump)) heldUntil = impl.frames + kHeldUp;
+    const int due = std::max(impl.frames + conditions.lag, heldUntil);
+    if (isFrame && happens(conditions.doubled)) delayed.emplace(due + kBehind, message);
+    delayed.emplace(due, std::move(message));
   }
   /// Returns whether a frame belongs to a running fight. Frames before the fight aren't repeated, so they must not get
   /// lost.
@@ -121,8 +121,8 @@ struct FightServer::House::Seat final : ClientConnection, std::enable_shared_fro
     write();
   }
   void deliver() {
-    while (!underWay.empty() && underWay.begin()->first <= house.frames)
-      sendNow(underWay.extract(underWay.begin()).mapped());
+    while (!delayed.empty() && delayed.begin()->first <= impl.frames)
+      sendNow(delayed.extract(delayed.begin()).mapped());
   }
   void write() {
     if (isWriting || out.empty()) return;
@@ -133,60 +133,62 @@ struct FightServer::House::Seat final : ClientConnection, std::enable_shared_fro
       if (!error) self->write();  // `read` handles errors
     });
   }
-  void hangUp() override { house.gone(*this); }
-  const List& all() const override { return house.guests; }
-  uint16_t getPort() const override { return house.door.local_endpoint().port(); }
-  double now() const override { return house.now(); }
-  bool isByScript() const override { return house.isFollowed(); }
-  Json::Value findRole(int rid) const override { return house.findRole ? house.findRole(rid) : Json::Value(); }
+  void hangUp() override { impl.gone(*this); }
+  const List& all() const override { return impl.clients; }
+  uint16_t getPort() const override { return impl.listener.local_endpoint().port(); }
+  double now() const override { return impl.now(); }
+  bool isByScript() const override { return impl.isFollowed(); }
+  Json::Value findRole(int rid) const override { return impl.findRole ? impl.findRole(rid) : Json::Value(); }
 
-  House& house;
+  Impl& impl;
   tcp::socket socket;
   char chunk[4096];
   std::string in, out, going;
   bool isWriting = false;
-  bool follows = false, isDone = false;      // ends its frames together with other games; has ended this one
-  std::multimap<int, std::string> underWay;  // messages by the frame in which they arrive
+  bool follows = false, isDone = false;     // ends its frames together with other games; has ended this one
+  std::multimap<int, std::string> delayed;  // messages by the frame in which they arrive
   int heldUntil = 0;
 };
 
-void FightServer::House::accept() {
-  door.async_accept([this](asio::error_code error, tcp::socket line) {
+void FightServer::Impl::accept() {
+  listener.async_accept([this](asio::error_code error, tcp::socket line) {
     if (!error) {
       line.set_option(tcp::no_delay(true), error);
       const auto seat = std::make_shared<Seat>(*this, std::move(line));
-      guests.push_back(seat);
+      clients.push_back(seat);
       seat->read();
     }
     accept();
   });
 }
 
-void FightServer::House::heard(Seat& who) {
-  if (who.said == who.framing.mark()) {
-    if (!std::exchange(who.follows, true)) return who.sendNow(who.said);  // the first mark only joins
-    who.isDone = true;
+void FightServer::Impl::heard(Seat& client) {
+  if (client.received == client.framing.mark()) {
+    if (!std::exchange(client.follows, true)) return client.sendNow(client.received);  // the first mark only joins
+    client.isDone = true;
     return endFrame();
   }
-  const uint32_t type = who.typeOf(who.said);
-  if (!who.isInTeams() && (type == duel_lobby::HOST_FRAME || type == duel_lobby::DEPUTY_FRAME))
-    who.side = type == duel_lobby::HOST_FRAME ? 1 : 2;
-  const NetworkConditions weather = NetworkConditions::getCurrent();
-  if (who.side && weather.cut == who.side) return gone(who);
-  if (who.side && weather.mute == who.side) return;
-  who.silence = 0;
-  if (Hears::hear(who, type, std::string_view(who.said).substr(who.framing.head)) || type >= Hears::kOwnTypes) return;
-  for (const auto& other : guests)
-    if (other.get() != &who && other->framing.head == who.framing.head) other->send(who.said);
+  const uint32_t type = client.typeOf(client.received);
+  if (!client.isInTeams() && (type == duel_lobby::HOST_FRAME || type == duel_lobby::DEPUTY_FRAME))
+    client.side = type == duel_lobby::HOST_FRAME ? 1 : 2;
+  const NetworkConditions conditions = NetworkConditions::getCurrent();
+  if (client.side && conditions.cut == client.side) return gone(client);
+  if (client.side && conditions.mute == client.side) return;
+  client.silence = 0;
+  if (Hears::hear(client, type, std::string_view(client.received).substr(client.framing.head)) ||
+      type >= Hears::kOwnTypes)
+    return;
+  for (const auto& other : clients)
+    if (other.get() != &client && other->framing.head == client.framing.head) other->send(client.received);
 }
 
 /// Ends a frame if all games have ended it. A game that reads the mark has received all messages of this frame.
-void FightServer::House::endFrame() {
-  const auto seatOf = [](const auto& guest) -> Seat& { return static_cast<Seat&>(*guest); };
+void FightServer::Impl::endFrame() {
+  const auto seatOf = [](const auto& client) -> Seat& { return static_cast<Seat&>(*client); };
   if (!isFollowed() ||
-      !std::ranges::all_of(guests, [&](const auto& one) { return !seatOf(one).follows || seatOf(one).isDone; }))
+      !std::ranges::all_of(clients, [&](const auto& one) { return !seatOf(one).follows || seatOf(one).isDone; }))
     return;
-  for (const auto& one : guests)
+  for (const auto& one : clients)
     if (std::exchange(seatOf(one).isDone, false)) {
       seatOf(one).deliver();
       seatOf(one).sendNow(one->framing.mark());
@@ -194,16 +196,16 @@ void FightServer::House::endFrame() {
   if (++frames % kASecond == 0) passSecond();
 }
 
-bool FightServer::House::isFollowed() const {
-  return std::ranges::any_of(guests, [](const auto& one) { return static_cast<Seat&>(*one).follows; });
+bool FightServer::Impl::isFollowed() const {
+  return std::ranges::any_of(clients, [](const auto& one) { return static_cast<Seat&>(*one).follows; });
 }
 
-double FightServer::House::now() const {
+double FightServer::Impl::now() const {
   if (isFollowed()) return static_cast<double>(frames) / kASecond;
   return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-void FightServer::House::count() {
+void FightServer::Impl::count() {
   clock.expires_after(std::chrono::seconds(1));
   clock.async_wait([this](asio::error_code error) {
     if (error) return;
@@ -212,24 +214,24 @@ void FightServer::House::count() {
   });
 }
 
-void FightServer::House::passSecond() {
-  for (const auto& guest : ClientConnection::List(guests)) {
-    ++guest->silence;
-    Hears::hear(*guest, Hears::kSecond);
+void FightServer::Impl::passSecond() {
+  for (const auto& client : ClientConnection::List(clients)) {
+    ++client->silence;
+    Hears::hear(*client, Hears::kSecond);
   }
 }
 
-void FightServer::House::gone(Seat& who) {
-  const auto held = who.shared_from_this();
-  if (!std::erase_if(guests, [&](const auto& one) { return one == held; })) return;
+void FightServer::Impl::gone(Seat& client) {
+  const auto held = client.shared_from_this();
+  if (!std::erase_if(clients, [&](const auto& one) { return one == held; })) return;
   asio::error_code ignored;
-  who.socket.close(ignored);
-  Hears::hear(who, Hears::kGone);
+  client.socket.close(ignored);
+  Hears::hear(client, Hears::kGone);
   endFrame();
 }
 
-FightServer::FightServer(FindRole findRole) : house_(std::make_unique<House>(std::move(findRole))) {}
+FightServer::FightServer(FindRole findRole) : impl_(std::make_unique<Impl>(std::move(findRole))) {}
 FightServer::~FightServer() = default;
-uint16_t FightServer::getPort() const { return house_->door.local_endpoint().port(); }
+uint16_t FightServer::getPort() const { return impl_->listener.local_endpoint().port(); }
 
 }  // namespace server

@@ -18,7 +18,7 @@ namespace server {
 /// The connection of a game that meets other games.
 class ClientConnection {
  public:
-  /// Duels and team fights have different protocols. The first bytes tell which one a game uses: for duels a length,
+  /// Duels and team fights have different protocols. The first bytes of a game show its protocol: for duels a length,
   /// for teams a type from 3001 on.
   static constexpr engine::Framing kDuels{8, 0}, kTeams{12, 4};
 
@@ -30,7 +30,7 @@ class ClientConnection {
   uint32_t typeOf(const std::string& message) const { return framing.numberAt(message, isInTeams() ? 0 : 4); }
   using List = std::vector<std::shared_ptr<ClientConnection>>;
   virtual const List& all() const = 0;   ///< all connections, also those with the other protocol
-  virtual uint16_t getPort() const = 0;  ///< of the server, for all clients
+  virtual uint16_t getPort() const = 0;  ///< port of the server
   virtual double now() const = 0;        ///< seconds; in scripted runs the games' time
   virtual bool isByScript() const = 0;
   virtual Json::Value findRole(int rid) const = 0;  ///< as the server has saved it; null if it is unknown
@@ -45,9 +45,9 @@ class ClientConnection {
   }
 
   std::shared_ptr<Part> part;
-  std::string said;  ///< the current message, with its head
-  int silence = 0;   ///< seconds since the last message
-  int side = 0;      ///< number of the player in a fight, for scripts (network_conditions.h)
+  std::string received;  ///< the current message, with its head
+  int silence = 0;       ///< seconds since the last message
+  int side = 0;          ///< number of the player in a fight, for scripts (network_conditions.h)
   engine::Framing framing{};
 };
 
@@ -61,7 +61,7 @@ struct Hears {
   static constexpr uint32_t kOwnTypes = 3000;
 
   Hears(engine::Framing speech, std::initializer_list<OnMessage<ClientConnection>> own);
-  static bool hear(ClientConnection& who, uint32_t type,
+  static bool hear(ClientConnection& client, uint32_t type,
                    std::string_view body = {});  ///< false if no handler is registered
 };
 
@@ -76,8 +76,8 @@ class FightServer {
   uint16_t getPort() const;
 
  private:
-  struct House;
-  std::unique_ptr<House> house_;
+  struct Impl;
+  std::unique_ptr<Impl> impl_;
 };
 
 }  // namespace server

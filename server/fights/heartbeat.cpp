@@ -7,7 +7,7 @@
 namespace server {
 namespace {
 
-void sendBack(ClientConnection& who) { who.send(who.said); }
+void sendBack(ClientConnection& client) { client.send(client.received); }
 
 const Hears ofDuels(ClientConnection::kDuels, {{duel_lobby::HEARTBEAT, sendBack}});
 const Hears ofTeams(ClientConnection::kTeams, {{team::HEARTBEAT, sendBack}});

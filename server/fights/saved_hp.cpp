@@ -62,7 +62,7 @@ class SavedHero {
 
   double ofPiece(const Json::Value& piece, const Json::Value& record) {
     constexpr int kMagicWeapon = 3, kGrowth = 3;                                      // highest rate of magic weapons
-    isKnown_ &= !piece[ENHANCE_ATTR_PLUS].isObject() && !piece.isMember(AURA_SLOTS);  // from early versions
+    isKnown_ &= !piece[ENHANCE_ATTR_PLUS].isObject() && !piece.isMember(AURA_SLOTS);  // format of early versions
     const int degree = level(piece, DEGREE), grades = level(piece, ITEM_GRADE) - level(record, "grade");
     const int steps = record["equip_type"] == kMagicWeapon ? kGrowth * level(piece, ENHANCE_ATTR_PLUS) : stepsOf(piece);
     double hp = value(piece, HP) + degree * value(record, "hp_raise_degree_improve");

@@ -47,7 +47,7 @@ struct Meeting {
   size_t host = 0;
 
   /// Marks the host as ready, since there is no button for it.
-  void letHostBeReady() {
+  void markHostReady() {
     if (!isFighting()) seats[host].player.state = Player::READY;
   }
 
@@ -96,16 +96,16 @@ struct Meeting {
 struct Member final : ClientConnection::Part {
   Player player{};
   Looks looks{};
-  int wishes = 0;  // in the current second
+  int messages = 0;  // number of them in the current second
   std::shared_ptr<Meeting> meeting;
 };
 
-struct Judge final : ClientConnection::Part {
+struct Referee final : ClientConnection::Part {
   std::shared_ptr<Meeting> meeting;
   bool leads = false;  // false while it loads, during which it sends nothing
 };
 
-void refuse(ClientConnection& who, uint32_t code) { who.send(message(ERROR, Time{}, code)); }
+void refuse(ClientConnection& client, uint32_t code) { client.send(message(ERROR, Time{}, code)); }
 
 std::vector<std::shared_ptr<Meeting>> meetingsOf(const ClientConnection::List& all) {
   std::vector<std::shared_ptr<Meeting>> found;
@@ -118,8 +118,8 @@ std::vector<std::shared_ptr<Meeting>> meetingsOf(const ClientConnection::List& a
 }
 
 /// Returns a player's data from the saved role, or null if there is none.
-std::shared_ptr<Member> describe(const ClientConnection& who, uint32_t rid) {
-  const Json::Value role = who.findRole(static_cast<int>(rid));
+std::shared_ptr<Member> describe(const ClientConnection& client, uint32_t rid) {
+  const Json::Value role = client.findRole(static_cast<int>(rid));
   if (!role.isObject()) return nullptr;
   const auto number = [&](const char* word) {
     return static_cast<uint32_t>(std::max(0, getIntValueFromJson(profileValue(role, word), 0)));
@@ -155,14 +155,14 @@ void endFight(Meeting& meeting) {
   meeting.room.status = Room::OPEN;
   ++meeting.battle;
   for (Seat& seat : meeting.seats) seat.player.state = Player::UNREADY;
-  meeting.letHostBeReady();
+  meeting.markHostReady();
 }
 
-void leaveRoom(ClientConnection& who) {
-  Member* member = who.as<Member>();
+void leaveRoom(ClientConnection& client) {
+  Member* member = client.as<Member>();
   const auto meeting = member ? std::exchange(member->meeting, nullptr) : nullptr;
   if (!meeting) return;
-  const auto seat = meeting->findSeat(&who);
+  const auto seat = meeting->findSeat(&client);
   const bool wasHost = seat == meeting->seats.begin() + static_cast<ptrdiff_t>(meeting->host);
   *seat = {};
   if (meeting->count() == 0) return endFight(*meeting);
@@ -170,105 +170,105 @@ void leaveRoom(ClientConnection& who) {
     meeting->host = static_cast<size_t>(
         std::ranges::find_if(meeting->seats, [](const Seat& one) { return one.guest; }) - meeting->seats.begin());
   if (meeting->isFighting() && meeting->count() < 2) endFight(*meeting);
-  meeting->letHostBeReady();
+  meeting->markHostReady();
   meeting->tellRoom();
 }
 
 /// Returns the player, after signing in if necessary. If that fails, sends an error and returns null.
-Member* memberOf(ClientConnection& who, const Sender& sender) {
-  if (Member* known = who.as<Member>()) return known;
-  const auto member = who.part ? nullptr : describe(who, sender.rid);
-  if (!member) return refuse(who, NO_PLAYER), nullptr;
-  for (const auto& other : ClientConnection::List(who.all()))  // closes the player's older connection
+Member* memberOf(ClientConnection& client, const Sender& sender) {
+  if (Member* known = client.as<Member>()) return known;
+  const auto member = client.part ? nullptr : describe(client, sender.rid);
+  if (!member) return refuse(client, NO_PLAYER), nullptr;
+  for (const auto& other : ClientConnection::List(client.all()))  // closes the player's older connection
     if (const Member* one = other->as<Member>(); one && one->player.rid == sender.rid) other->hangUp();
-  who.part = member;
+  client.part = member;
   return member.get();
 }
 
-void enterLobby(ClientConnection& who, const Sender& sender) {
-  leaveRoom(who);
-  if (memberOf(who, sender)) who.send(listRooms(LOBBY, who.all()));
+void enterLobby(ClientConnection& client, const Sender& sender) {
+  leaveRoom(client);
+  if (memberOf(client, sender)) client.send(listRooms(LOBBY, client.all()));
 }
 
-void sit(ClientConnection& who, const std::shared_ptr<Meeting>& meeting) {
-  Member& member = *who.as<Member>();
+void sit(ClientConnection& client, const std::shared_ptr<Meeting>& meeting) {
+  Member& member = *client.as<Member>();
   const auto seat = meeting->findSeat(nullptr);
-  *seat = {&who, member.player, member.looks};
+  *seat = {&client, member.player, member.looks};
   seat->player.room = meeting->room.id;
   seat->player.seat = static_cast<uint16_t>(seat - meeting->seats.begin());
   member.meeting = meeting;
-  who.side = 1 + seat->player.seat;
-  meeting->letHostBeReady();
+  client.side = 1 + seat->player.seat;
+  meeting->markHostReady();
   meeting->tellRoom();
 }
 
-void createRoom(ClientConnection& who, const Sender& sender, uint32_t map) {
-  if (!memberOf(who, sender)) return;
-  leaveRoom(who);
+void createRoom(ClientConnection& client, const Sender& sender, uint32_t map) {
+  if (!memberOf(client, sender)) return;
+  leaveRoom(client);
   const auto meeting = std::make_shared<Meeting>();
   meeting->room = {.id = 1, .map = map, .players = 0, .status = Room::OPEN, .name = {}};
-  for (const auto& other : meetingsOf(who.all()))
+  for (const auto& other : meetingsOf(client.all()))
     if (other->room.id == meeting->room.id) ++meeting->room.id;  // finds a free id, since rooms are sorted
-  sit(who, meeting);
+  sit(client, meeting);
 }
 
-void enterAnyRoom(ClientConnection& who, const Sender& sender) {
-  if (!memberOf(who, sender)) return;
-  leaveRoom(who);
-  const auto meetings = meetingsOf(who.all());
+void enterAnyRoom(ClientConnection& client, const Sender& sender) {
+  if (!memberOf(client, sender)) return;
+  leaveRoom(client);
+  const auto meetings = meetingsOf(client.all());
   const auto found = std::ranges::find_if(meetings, [](const auto& one) { return one->isOpen(); });
-  found == meetings.end() ? refuse(who, NO_ROOM_WAITS) : sit(who, *found);
+  found == meetings.end() ? refuse(client, NO_ROOM_WAITS) : sit(client, *found);
 }
 
-void enterRoom(ClientConnection& who, const Sender& sender, const Place& place) {
-  if (!memberOf(who, sender)) return;
-  leaveRoom(who);
-  const auto meetings = meetingsOf(who.all());
+void enterRoom(ClientConnection& client, const Sender& sender, const Place& place) {
+  if (!memberOf(client, sender)) return;
+  leaveRoom(client);
+  const auto meetings = meetingsOf(client.all());
   const uint32_t room = place.room;
   const auto found = std::ranges::find(meetings, room, [](const auto& one) { return one->room.id; });
-  if (found == meetings.end()) return refuse(who, NO_SUCH_ROOM);
-  (*found)->isOpen() ? sit(who, *found) : refuse(who, ROOM_FULL);
+  if (found == meetings.end()) return refuse(client, NO_SUCH_ROOM);
+  (*found)->isOpen() ? sit(client, *found) : refuse(client, ROOM_FULL);
 }
 
 // --- Rooms
 
 /// Returns null if the player is in no room.
-Meeting* meetingOf(const ClientConnection& who) {
-  const Member* member = who.as<Member>();
+Meeting* meetingOf(const ClientConnection& client) {
+  const Member* member = client.as<Member>();
   return member ? member->meeting.get() : nullptr;
 }
 
-void kickOut(ClientConnection& who, const Sender&, const Kicked& whom) {
-  Meeting* meeting = meetingOf(who);
+void kickOut(ClientConnection& client, const Sender&, const Kicked& whom) {
+  Meeting* meeting = meetingOf(client);
   if (!meeting) return;
-  if (meeting->seats[meeting->host].guest != &who) return refuse(who, NOT_HOST);
+  if (meeting->seats[meeting->host].guest != &client) return refuse(client, NOT_HOST);
   ClientConnection* gone = whom.seat < kSeats ? meeting->seats[whom.seat].guest : nullptr;
-  const bool isMeant = gone && gone != &who && meeting->seats[whom.seat].player.rid == whom.rid;
-  if (!isMeant || meeting->isFighting()) return refuse(who, NOBODY_THERE);
+  const bool isMeant = gone && gone != &client && meeting->seats[whom.seat].player.rid == whom.rid;
+  if (!isMeant || meeting->isFighting()) return refuse(client, NOBODY_THERE);
   leaveRoom(*gone);
-  gone->send(listRooms(KICKED_OUT, who.all()));
+  gone->send(listRooms(KICKED_OUT, client.all()));
 }
 
 /// Sets a player's state: before the fight whether they are ready, from its start on how far they have loaded.
-void setState(ClientConnection& who, Player::State state) {
-  Meeting* meeting = meetingOf(who);
+void setState(ClientConnection& client, Player::State state) {
+  Meeting* meeting = meetingOf(client);
   if (!meeting || meeting->isFighting() != (state >= Player::LOADING)) return;
-  meeting->findSeat(&who)->player.state = state;
+  meeting->findSeat(&client)->player.state = state;
   meeting->tellRoom();
 }
 
-void prepare(ClientConnection& who, const Sender&, uint8_t ready) {
-  setState(who, ready ? Player::READY : Player::UNREADY);
+void prepare(ClientConnection& client, const Sender&, uint8_t ready) {
+  setState(client, ready ? Player::READY : Player::UNREADY);
 }
 
-void takeLatency(ClientConnection& who, const Sender&, uint32_t latency) {
-  Meeting* meeting = meetingOf(who);
+void takeLatency(ClientConnection& client, const Sender&, uint32_t latency) {
+  Meeting* meeting = meetingOf(client);
   if (!meeting) return;
-  meeting->findSeat(&who)->player.latency = latency;
+  meeting->findSeat(&client)->player.latency = latency;
   meeting->tellRoom();
 }
 
-/// Starts the referee, whose program is in the folder of this one.
+/// Starts the referee: the program `game` in the folder of this program.
 void callReferee(ClientConnection& host, Meeting& meeting) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("game");
   ::host::Words command{game, "--referee",
@@ -277,23 +277,23 @@ void callReferee(ClientConnection& host, Meeting& meeting) {
   meeting.process = std::make_unique<::host::Helper>(command, ::host::Helper::toAll);
 }
 
-void startGame(ClientConnection& who) {
-  Meeting* meeting = meetingOf(who);
+void startGame(ClientConnection& client) {
+  Meeting* meeting = meetingOf(client);
   if (!meeting || meeting->isFighting()) return;
   Seat& host = meeting->seats[meeting->host];
-  if (host.guest != &who) return refuse(who, NOT_HOST);
-  if (meeting->count() < 2) return refuse(who, TOO_FEW);
-  meeting->letHostBeReady();
-  if (!meeting->areAll(Player::READY)) return refuse(who, NOT_ALL_READY);
+  if (host.guest != &client) return refuse(client, NOT_HOST);
+  if (meeting->count() < 2) return refuse(client, TOO_FEW);
+  meeting->markHostReady();
+  if (!meeting->areAll(Player::READY)) return refuse(client, NOT_ALL_READY);
   meeting->room.status = Room::LOADING;
-  meeting->startedAt = who.now();
-  callReferee(who, *meeting);
+  meeting->startedAt = client.now();
+  callReferee(client, *meeting);
   meeting->tellRoom();
 }
 
 // --- Fights
 
-/// Begins the fight as soon as all players have loaded. After a timeout, it begins with those who have.
+/// Begins the fight as soon as all players have loaded. After a timeout, it begins without the others.
 void tryToBegin(Meeting& meeting, double now) {
   constexpr double kTimeout = 20;
   if (meeting.room.status != Room::LOADING) return;
@@ -310,35 +310,35 @@ void tryToBegin(Meeting& meeting, double now) {
   meeting.tellRoom();
 }
 
-void loadingBegins(ClientConnection& who) { setState(who, Player::LOADING); }
-void loadingEnds(ClientConnection& who) {
-  setState(who, Player::PREPARED);
-  if (Meeting* meeting = meetingOf(who)) tryToBegin(*meeting, who.now());
+void loadingBegins(ClientConnection& client) { setState(client, Player::LOADING); }
+void loadingEnds(ClientConnection& client) {
+  setState(client, Player::PREPARED);
+  if (Meeting* meeting = meetingOf(client)) tryToBegin(*meeting, client.now());
 }
 
-void refereeComes(ClientConnection& who, const Sender&, const Leads& wish) {
+void refereeComes(ClientConnection& client, const Sender&, const Leads& wish) {
   const char* ticket = std::getenv(kTicket);
-  if (!ticket || std::to_string(wish.ticket) != ticket) return who.hangUp();
+  if (!ticket || std::to_string(wish.ticket) != ticket) return client.hangUp();
   const uint32_t room = wish.room;
-  const auto meetings = meetingsOf(who.all());
+  const auto meetings = meetingsOf(client.all());
   const auto found = std::ranges::find(meetings, room, [](const auto& one) { return one->room.id; });
-  if (who.part || found == meetings.end() || (*found)->referee || !(*found)->process) return who.hangUp();
-  const auto judge = std::make_shared<Judge>();
-  judge->meeting = *found;
-  who.part = judge;
-  (*found)->referee = &who;
-  tryToBegin(**found, who.now());
+  if (client.part || found == meetings.end() || (*found)->referee || !(*found)->process) return client.hangUp();
+  const auto referee = std::make_shared<Referee>();
+  referee->meeting = *found;
+  client.part = referee;
+  (*found)->referee = &client;
+  tryToBegin(**found, client.now());
 }
 
 /// Forwards a player's input to the referee. Players can only control their own hero.
-void passWishes(ClientConnection& who, const Sender&, const Frames&, std::string_view wishes) {
-  Meeting* meeting = meetingOf(who);
+void forwardInput(ClientConnection& client, const Sender&, const Frames&, std::string_view input) {
+  Meeting* meeting = meetingOf(client);
   if (!meeting || !meeting->referee) return;
   constexpr int kMax = 200;  // more messages a second than a player can cause
-  if (++who.as<Member>()->wishes > kMax) return who.hangUp();
-  const auto seat = static_cast<uint32_t>(meeting->findSeat(&who) - meeting->seats.begin());
+  if (++client.as<Member>()->messages > kMax) return client.hangUp();
+  const auto seat = static_cast<uint32_t>(meeting->findSeat(&client) - meeting->seats.begin());
   std::string frames;
-  if (auto frame = take<Frame>(wishes); frame && (frame->kind == Frame::ENTERED || frame->kind == Frame::WANTS)) {
+  if (auto frame = take<Frame>(input); frame && (frame->kind == Frame::ENTERED || frame->kind == Frame::WANTS)) {
     frame->object = frame->kind == Frame::ENTERED ? seat : Frame::HERO + seat;
     put(frames, *frame);
   }
@@ -346,39 +346,39 @@ void passWishes(ClientConnection& who, const Sender&, const Frames&, std::string
       message(FRAMES, Time{}, Frames{meeting->battle, static_cast<uint32_t>(frames.size())}, std::string_view(frames)));
 }
 
-void passFrames(ClientConnection& who) {
-  Judge* judge = who.as<Judge>();
-  if (!judge) return;
-  judge->leads = true;
-  judge->meeting->tellAll(who.said);
+void forwardFrames(ClientConnection& client) {
+  Referee* referee = client.as<Referee>();
+  if (!referee) return;
+  referee->leads = true;
+  referee->meeting->tellAll(client.received);
 }
 
-void gameEnds(ClientConnection& who, const Time&, uint32_t result) {
-  const Judge* judge = who.as<Judge>();
-  if (!judge) return;
-  const auto meeting = judge->meeting;
+void gameEnds(ClientConnection& client, const Time&, uint32_t result) {
+  const Referee* referee = client.as<Referee>();
+  if (!referee) return;
+  const auto meeting = referee->meeting;
   endFight(*meeting);
   meeting->tellAll(message(GAME_ENDS, Time{}, result, std::string_view(meeting->describeAll())));
 }
 
-void leave(ClientConnection& who) {
-  leaveRoom(who);
-  const Judge* judge = who.as<Judge>();
-  if (!judge) return;
-  const auto meeting = judge->meeting;  // the fight can't go on without its referee
+void leave(ClientConnection& client) {
+  leaveRoom(client);
+  const Referee* referee = client.as<Referee>();
+  if (!referee) return;
+  const auto meeting = referee->meeting;  // the fight can't go on without its referee
   meeting->referee = nullptr;
   endFight(*meeting);
   meeting->refuseAll(NO_GAME);
 }
 
 /// Called every second. Closes silent connections, and begins a fight after its timeout.
-void lookAfter(ClientConnection& who) {
+void checkEachSecond(ClientConnection& client) {
   constexpr int kSilence = 15;
-  const Judge* judge = who.as<Judge>();
-  if (who.silence >= kSilence && (!judge || judge->leads)) return who.hangUp();
-  if (Member* member = who.as<Member>()) member->wishes = 0;
-  Meeting* meeting = meetingOf(who);
-  if (meeting && meeting->seats[meeting->host].guest == &who) tryToBegin(*meeting, who.now());
+  const Referee* referee = client.as<Referee>();
+  if (client.silence >= kSilence && (!referee || referee->leads)) return client.hangUp();
+  if (Member* member = client.as<Member>()) member->messages = 0;
+  Meeting* meeting = meetingOf(client);
+  if (meeting && meeting->seats[meeting->host].guest == &client) tryToBegin(*meeting, client.now());
 }
 
 const Greeting isOpen([](RequestContext& context) {
@@ -396,12 +396,12 @@ const Hears teams(ClientConnection::kTeams, {{ENTER_LOBBY, enterLobby},
                                              {LOADING_BEGINS, loadingBegins},
                                              {LOADING_ENDS, loadingEnds},
                                              {LATENCY, takeLatency},
-                                             {GAME_FRAMES, passWishes},
+                                             {GAME_FRAMES, forwardInput},
                                              {REFEREE, refereeComes},
-                                             {FRAMES, passFrames},
+                                             {FRAMES, forwardFrames},
                                              {GAME_ENDS, gameEnds},
                                              {Hears::kGone, leave},
-                                             {Hears::kSecond, lookAfter}});
+                                             {Hears::kSecond, checkEachSecond}});
 
 }  // namespace
 }  // namespace server

@@ -34,7 +34,7 @@ struct CampaignsTest : RoleAtPlay {
   }
 };
 
-TEST_F(CampaignsTest, TargetsFollowWhatHeIsAndHas) {
+TEST_F(CampaignsTest, UpdatesTargetsWithLevelAndItems) {
   list();
   EXPECT_EQ(find(101)->state, T::CLAIMABLE);
   EXPECT_EQ(find(102)->state, T::UNMET);
@@ -46,7 +46,7 @@ TEST_F(CampaignsTest, TargetsFollowWhatHeIsAndHas) {
   EXPECT_EQ(find(201)->state, T::EXCHANGEABLE);
 }
 
-TEST_F(CampaignsTest, AnExchangeCostsWhatItSays) {
+TEST_F(CampaignsTest, ExchangeTakesItsPrice) {
   bag().addItemToBag(503106, 4, false, true);
   list();
   EXPECT_EQ(claim(201), "");
@@ -54,7 +54,7 @@ TEST_F(CampaignsTest, AnExchangeCostsWhatItSays) {
   EXPECT_EQ(find(201)->state, T::CLAIMED);
 }
 
-TEST_F(CampaignsTest, WhatHeHasSoldMeanwhileBuysNothing) {
+TEST_F(CampaignsTest, RejectsExchangeForItemsThatWereSold) {
   bag().addItemToBag(503106, 3, false, true);
   list();
   bag().removeItemFromBag(503106, 1);
@@ -62,7 +62,7 @@ TEST_F(CampaignsTest, WhatHeHasSoldMeanwhileBuysNothing) {
   EXPECT_EQ(bag().anyItemByDataID(503106)->getAmount(), 2u);
 }
 
-TEST_F(CampaignsTest, TwoSwordsNeedTwoCells) {
+TEST_F(CampaignsTest, UnstackableRewardsNeedOneCellEach) {
   list(R"({"code": 1000, "event": [{"title": "swords", "targets": [{"eid": 7, "type": 0,
       "reward": [{"A2": 1305}, {"A2": 1305}, {"A2": 503031, "A4": 500}]}]}]})");
   ASSERT_TRUE(find(7));
@@ -74,18 +74,18 @@ TEST_F(CampaignsTest, TwoSwordsNeedTwoCells) {
   EXPECT_NE(whyNotWith(2), "背包没有足够的空间 ");
 }
 
-TEST_F(CampaignsTest, OneThatHasGivenAllGoes) {
+TEST_F(CampaignsTest, HidesCampaignsWithoutOpenTargets) {
   list();
   const size_t all = campaigns().getCampaigns().size();
   EXPECT_EQ(claim(401), "");
   EXPECT_EQ(campaigns().getCampaigns().size(), all - 1);
   setWallClock([then = wallClock()] { return then + 24 * 3600; });
   list();
-  EXPECT_EQ(campaigns().getCampaigns().size(), all) << "there is something for who is here today";
+  EXPECT_EQ(campaigns().getCampaigns().size(), all) << "a daily reward is open again";
   setWallClock(nullptr);
 }
 
-TEST_F(CampaignsTest, OnlyTheRightCodeBringsSomething) {
+TEST_F(CampaignsTest, RewardsOnlyTheRightCode) {
   list();
   const auto has = [] { return bag().anyItemByDataID(503103)->getAmount(); };
   const unsigned before = has();
@@ -97,7 +97,7 @@ TEST_F(CampaignsTest, OnlyTheRightCodeBringsSomething) {
   EXPECT_EQ(find(301)->state, T::WANTS_CODE) << "there are others";
 }
 
-TEST_F(CampaignsTest, OddListsLoseOnlyWhatIsOdd) {
+TEST_F(CampaignsTest, SkipsDamagedEntries) {
   list(R"({"code": 1000, "event": ["?", {"title": 5, "targets": [{"text": "no number"}, {"eid": 7, "reward": [503031],
       "rewardp": [{"attr": {"A2": 503101}, "num": 2}, {"attr": 3}, 4], "costs": [1, 2]}]}]})");
   ASSERT_TRUE(find(7));
@@ -123,7 +123,7 @@ struct RechargeCampaignsTest : RoleAtPlay {
   }
 };
 
-TEST_F(RechargeCampaignsTest, EachStepGivesOnce) {
+TEST_F(RechargeCampaignsTest, RewardsEachStepOnce) {
   using Item = QZRechargeCampaignItem;
   server.give(json(R"({"recharged": 600})"));
   server.injectFault("pointevent", {.status = 500, .times = 1});
@@ -141,11 +141,11 @@ TEST_F(RechargeCampaignsTest, EachStepGivesOnce) {
     claim(pack);
     EXPECT_EQ(bag().itemsCount(), items);
   }
-  EXPECT_TRUE(list()) << "what he gets changes the list";
+  EXPECT_TRUE(list()) << "a claim changes the list";
   EXPECT_EQ(first(2).state, Item::CLAIMED);
 }
 
-TEST_F(RechargeCampaignsTest, TheServerSaysWhichStepsHaveChanged) {
+TEST_F(RechargeCampaignsTest, TakesChangedStatesFromTheReply) {
   server.give(json(R"({"recharged": 600})"));
   list();
   server.injectFault("receivereward", {.reply = json(R"({"code": 1000, "reward": [{"A2": 503101}],
@@ -155,7 +155,7 @@ TEST_F(RechargeCampaignsTest, TheServerSaysWhichStepsHaveChanged) {
   for (size_t i = 0; i < 3; ++i) EXPECT_EQ(packs[i].state, i < 2 ? 1 : 0) << i;
 }
 
-TEST_F(RechargeCampaignsTest, ATypeMayHaveSeveralOfWhichTheLastCounts) {
+TEST_F(RechargeCampaignsTest, UsesTheLastCampaignOfAType) {
   server.injectFault("allpointevents",
                      {.reply = json(R"({"code": 1000, "campaigns": {"2": {"desc": 5, "packs": [{"eid": 1}]},
       "1": [{"desc": "old"}, {"desc": "new"}, 7], "x": 3}})")});

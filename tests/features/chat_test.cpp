@@ -28,7 +28,7 @@ struct ChatTest : RoleAtPlay {
   }
 };
 
-TEST_F(ChatTest, WhoSpeaksIsAnswered) {
+TEST_F(ChatTest, ShowsOwnMessagesAndAnswers) {
   open(), open();
   const std::string before = read(CHAT_CHANNEL_WORLD);
   chats().startRecieveChatlogsSchedule(QZChatManager::LOGS);  // the server replies after the next message
@@ -39,7 +39,7 @@ TEST_F(ChatTest, WhoSpeaksIsAnswered) {
   EXPECT_EQ(chats().getSubChatLogsByType(CHAT_CHANNEL_WORLD).size(), 3u);
   EXPECT_FALSE(chats().getChangedBySendMessage());
 
-  EXPECT_FALSE(say(CHAT_CHANNEL_PRIVATE, "你好")) << "to whom?";
+  EXPECT_FALSE(say(CHAT_CHANNEL_PRIVATE, "你好")) << "without a receiver";
   chats().setChatTarget(Person::create(900010, "小满"));
   EXPECT_TRUE(say(CHAT_CHANNEL_PRIVATE, "你好"));
   runFrames(kBetweenPolls);
@@ -50,7 +50,7 @@ TEST_F(ChatTest, WhoSpeaksIsAnswered) {
   EXPECT_FALSE(talk[1]->isMine());
 }
 
-TEST_F(ChatTest, TheNextPollComesWhateverTheLastOneGot) {
+TEST_F(ChatTest, KeepsPollingAfterAnyFault) {
   const server::Fault silence{.hold = "forever", .times = 1}, noise{.body = "<html>502</html>", .times = 1},
       broken{.status = 500, .times = 1}, refusal{.reply = json(R"({"code": 1002, "errorMsg": "?"})"), .times = 1},
       nonsense{.reply = json(R"({"code": 1000, "worldmsgs": [7, [], {"cc": 99}, {"cc": 1, "goodsdata": "????",
@@ -72,10 +72,10 @@ TEST_F(ChatTest, TheNextPollComesWhateverTheLastOneGot) {
   EXPECT_FALSE(game().isGoingToBeKickedOut());
   const auto asked = server.receivedRequests().size();
   runFrames(kBetweenPolls);
-  EXPECT_EQ(server.receivedRequests().size(), asked) << "nobody looks";
+  EXPECT_EQ(server.receivedRequests().size(), asked) << "the chat is closed";
 }
 
-TEST_F(ChatTest, TheStripTellsOfWhatHeHasNotRead) {
+TEST_F(ChatTest, PreviewShowsUnreadMessages) {
   server.injectFault("bulletin", {.reply = json(R"({"code": 1000, "message": "今晚维护"})")});
   const auto look = [](QZChatManager::Watch watch) {
     chats().startRecieveChatlogsSchedule(watch);
@@ -92,7 +92,7 @@ TEST_F(ChatTest, TheStripTellsOfWhatHeHasNotRead) {
   EXPECT_FALSE(chats().getChatPreview()->isMine());
   look(QZChatManager::LOGS), look(QZChatManager::PREVIEW);
   EXPECT_FALSE(chats().getHasAnyMsgUnread());
-  EXPECT_EQ(server.receivedRequests("bulletin").size(), 1u) << "one every 24 minutes, however often he comes in";
+  EXPECT_EQ(server.receivedRequests("bulletin").size(), 1u) << "at most one in 24 minutes";
 
   chats().setChatRequestControlLevel(1);
   const auto asked = server.receivedRequests().size();
@@ -100,7 +100,7 @@ TEST_F(ChatTest, TheStripTellsOfWhatHeHasNotRead) {
   EXPECT_EQ(server.receivedRequests().size(), asked);
 }
 
-TEST_F(ChatTest, AMessageFromTomorrowKeepsNoOthersAway) {
+TEST_F(ChatTest, ReceivesMessagesAfterOneFromTheFuture) {
   server.injectFault("chatreceive",
                      {.reply = json(R"({"code": 1000, "worldmsgs": [{"cc": 1, "frid": 5, "fusername": "多",
       "message": "明天见", "dateline": 99999999999}]})"),
@@ -111,7 +111,7 @@ TEST_F(ChatTest, AMessageFromTomorrowKeepsNoOthersAway) {
   EXPECT_LE(server.receivedRequests("chatreceive").back()["lasttimestamp"].asInt64(), qzGetServerNow());
 }
 
-TEST_F(ChatTest, FiftyMessagesStay) {
+TEST_F(ChatTest, KeepsTheLatestFiftyMessages) {
   std::string all;
   for (int i = 60; i > 0; --i)
     all += R"({"cc": 1, "frid": 5, "fusername": "多", "message": ")" + std::to_string(i) + R"(", "dateline": )" +
@@ -132,7 +132,7 @@ TEST_F(ChatTest, FiftyMessagesStay) {
   EXPECT_EQ(chats().getChatPreview(), log.back().get()) << "the strip has a line of its own for what is pinned";
 }
 
-TEST_F(ChatTest, AnotherGuildHasItsOwnTalk) {
+TEST_F(ChatTest, ClearsTheGuildChatInAnotherGuild) {
   server.injectFault("chatreceive",
                      {.reply = json(R"({"code": 1000, "guildmsgs": [{"cc": 3, "frid": 5, "fusername": "多",
       "message": "在吗", "dateline": 5}]})"),
@@ -146,7 +146,7 @@ TEST_F(ChatTest, AnotherGuildHasItsOwnTalk) {
   EXPECT_EQ(read(CHAT_CHANNEL_GUILD), "");
 }
 
-TEST_F(ChatTest, AThingIsShownAsACopy) {
+TEST_F(ChatTest, ShowsACopyOfAnItem) {
   constexpr int kSword = 511201;
   open();
   ASSERT_TRUE(bag().addItemToBag(kSword, 1));
@@ -178,7 +178,7 @@ TEST_F(ChatTest, AThingIsShownAsACopy) {
   EXPECT_FALSE(say(CHAT_CHANNEL_TOP, "收剑"));
 }
 
-TEST_F(ChatTest, EachKindOfThingArrivesAsItIs) {
+TEST_F(ChatTest, TransmitsEachKindOfItem) {
   for (const DATA_TYPE type : {ITEM_DATA, EQUIP_DATA, PET_EQUIP_DATA, FORGE_DATA, STONE_DATA, AURA_BALL_DATA}) {
     const auto& records = gameData().queryDataListByType(type);
     ASSERT_FALSE(records.empty()) << type;
@@ -194,7 +194,7 @@ TEST_F(ChatTest, EachKindOfThingArrivesAsItIs) {
 }
 
 /// Other players may send too much data, or data that is no item. Then the message only shows its text.
-TEST_F(ChatTest, WhatStrangersShowIsReadWithCare) {
+TEST_F(ChatTest, IgnoresDamagedItemsInMessages) {
   const std::string deep(5000, '['), large = R"({"A2": 511201, "A4": ")" + std::string(9000, 'a') + "\"}";
   for (const std::string& data : {deep, large, std::string("[]"), std::string(R"({"A2": {}})"), std::string("{}"),
                                   std::string(R"({"A2": 999999999})"), std::string()}) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double kNoon = 1433160000;  // of June 1
+constexpr double kNoon = 1433160000;  // noon on June 1
 constexpr double kDay = 24 * 3600;
 const int kFirstGift = server::convertWins(.7, ID_REWARD_SPIRIT_, 1);
 
@@ -30,13 +30,13 @@ struct GiftsTest : OwnTime, RoleAtPlay {
   }
 };
 
-TEST_F(GiftsTest, ADayIsSignedOnce) {
+TEST_F(GiftsTest, CountsOneSignInADay) {
   const auto spirit = bag().getSpirit();
   EXPECT_TRUE(signIn());
   EXPECT_EQ(gifts().getSignInCount(), 1);
   EXPECT_EQ(bag().getSpirit(), spirit + kFirstGift);
   EXPECT_TRUE(gifts().getIsNeedToShowSignInAni());
-  EXPECT_FALSE(signIn()) << "he knows already what there is today";
+  EXPECT_FALSE(signIn()) << "today's list is known";
   leave(), comeBack();
   signIn();
   EXPECT_EQ(bag().getSpirit(), spirit + kFirstGift);
@@ -45,7 +45,7 @@ TEST_F(GiftsTest, ADayIsSignedOnce) {
   EXPECT_EQ(gifts().getSignInCount(), 2);
 }
 
-TEST_F(GiftsTest, HeTriesAgainWhenThereWasNoAnswer) {
+TEST_F(GiftsTest, RetriesTheSignInAfterALostReply) {
   server.injectFault("rolesigninfo", {.reply = json("{}"), .status = 500, .times = 1});
   signIn();
   EXPECT_TRUE(gifts().getSignInRewardList().empty());
@@ -54,7 +54,7 @@ TEST_F(GiftsTest, HeTriesAgainWhenThereWasNoAnswer) {
 }
 
 /// Yesterday's reply got lost. The player gets yesterday's reward later, and today's, too.
-TEST_F(GiftsTest, YesterdaysAnswerIsntTodays) {
+TEST_F(GiftsTest, LateReplyOfYesterdayDoesNotReplaceToday) {
   const auto spirit = bag().getSpirit();
   server.injectFault("rolesigninfo", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
   signIn();
@@ -68,7 +68,7 @@ TEST_F(GiftsTest, YesterdaysAnswerIsntTodays) {
   EXPECT_EQ(gifts().getSignInCount(), 2);
 }
 
-TEST_F(GiftsTest, AnOddRewardLeavesItsDayEmpty) {
+TEST_F(GiftsTest, DamagedRewardLeavesItsDayEmpty) {
   server.injectFault("rolesigninfo", {.reply = json(R"({"code": 1000, "month": 6, "signcount": 1,
       "rewardlist": [[{"A2": 503031}], [{"A2": 1}], "?", [{"A2": 503101}]]})")});
   signIn();
@@ -77,7 +77,7 @@ TEST_F(GiftsTest, AnOddRewardLeavesItsDayEmpty) {
     EXPECT_EQ(gifts().getSignInRewardList()[size_t(day)].size(), count) << day;
 }
 
-TEST_F(GiftsTest, TheFirstRechargeHasAGift) {
+TEST_F(GiftsTest, RewardsTheFirstRecharge) {
   const auto look = [&] { return gifts().fetchFirstRechargeList(), runFrames(5), gifts().getFirstRechargeState(); };
   EXPECT_EQ(look(), QZGiftManager::TO_COME);
   EXPECT_EQ(gifts().getFirstRechargeList().size(), 4u);

@@ -37,7 +37,7 @@ struct IslandsTest : RoleAtPlay {
   static inline double now = 0;
 };
 
-TEST_F(IslandsTest, WhatItYieldsGrowsEachHourAndComesByMail) {
+TEST_F(IslandsTest, YieldGrowsHourlyAndArrivesByMail) {
   take(first(I::HELD_BY_MONSTER));
   const Ref<I> own = snatchWars().getSelfOccupiedIsland();
   ASSERT_TRUE(own);
@@ -53,10 +53,10 @@ TEST_F(IslandsTest, WhatItYieldsGrowsEachHourAndComesByMail) {
   EXPECT_EQ(mails().getMails().size(), 4u);
   now += 30 * 3600;
   list();
-  EXPECT_TRUE(first(I::HELD_BY_OTHER)) << "there is always somebody to fight";
+  EXPECT_TRUE(first(I::HELD_BY_OTHER)) << "built-in characters take free islands";
 }
 
-TEST_F(IslandsTest, HeHoldsTheOneThatHeHasTakenLast) {
+TEST_F(IslandsTest, HoldsOnlyTheLatestIsland) {
   take(first(I::HELD_BY_MONSTER));
   const int before = snatchWars().getSelfOccupiedIsland()->getIslandNumber();
   take(first(I::HELD_BY_OTHER));
@@ -68,7 +68,7 @@ TEST_F(IslandsTest, HeHoldsTheOneThatHeHasTakenLast) {
 }
 
 /// The server accepts the attack on the island, but doesn't let the player into its level.
-TEST_F(IslandsTest, WhoIsntLetInHasLostNoTry) {
+TEST_F(IslandsTest, RefusedEntryUsesNoAttempt) {
   player().getHero()->setLevel(80);
   I* island = first(I::HELD_BY_MONSTER);
   const int left = snatchWars().getLeftSnatchCount();
@@ -82,7 +82,7 @@ TEST_F(IslandsTest, WhoIsntLetInHasLostNoTry) {
 }
 
 /// The report of the first fight got lost. The game repeats it during the next fight.
-TEST_F(IslandsTest, ALateReportLeavesTheNextFightAlone) {
+TEST_F(IslandsTest, LateReportDoesNotEndTheNextFight) {
   server.injectFault("snatchend", {.status = 500, .times = 1});
   take(first(I::HELD_BY_MONSTER));
   now += 60;
@@ -109,10 +109,12 @@ struct LateVictoryTest : IslandsTest {
     }
   }
 };
-TEST_F(LateVictoryTest, ItsAnswerWasLost) { expectTheSecond({.status = 500, .times = 1}); }
-TEST_F(LateVictoryTest, ItWasNeverHeard) { expectTheSecond({.reply = Json::Value(), .status = 500, .times = 1}); }
+TEST_F(LateVictoryTest, KeepsTheSecondIslandAfterALostReply) { expectTheSecond({.status = 500, .times = 1}); }
+TEST_F(LateVictoryTest, KeepsTheSecondIslandAfterALostRequest) {
+  expectTheSecond({.reply = Json::Value(), .status = 500, .times = 1});
+}
 
-TEST_F(IslandsTest, AnUnheardVictoryIsToldOnTheWayBackToTheMap) {
+TEST_F(IslandsTest, RepeatsALostReportOnTheReturnToTheMap) {
   server.injectFault("snatchend", {.reply = Json::Value(), .status = 500, .times = 1});
   take(first(I::HELD_BY_MONSTER));
   EXPECT_FALSE(snatchWars().getSelfOccupiedIsland());
@@ -121,7 +123,7 @@ TEST_F(IslandsTest, AnUnheardVictoryIsToldOnTheWayBackToTheMap) {
 }
 
 /// The holder's hero defends the island. It gets weaker each time that the holder takes the island again.
-TEST_F(IslandsTest, APlayersCopyDefendsHisIsland) {
+TEST_F(IslandsTest, HeroOfTheHolderDefendsTheIsland) {
   I* island = first(I::HELD_BY_OTHER);
   fight(island);
   const DuelSetup& bout = pks().getDuelSetup();
@@ -131,7 +133,7 @@ TEST_F(IslandsTest, APlayersCopyDefendsHisIsland) {
   EXPECT_EQ(game().getState(), QZGlobalManager::STATE_TO_SNATCH_WAR);
 }
 
-TEST_F(IslandsTest, ARevengeReachesTheIslandOfHimWhoAttackedAndIsCountedOnce) {
+TEST_F(IslandsTest, RevengeOnAnAttackerIsPossibleOnce) {
   snatchWars().requestDefenseLogList(), runFrames(3);
   const auto attack = snatchWars().getFairyIslandDefenseLog().at(0);
   ASSERT_TRUE(attack.canRevenge);
@@ -146,7 +148,7 @@ TEST_F(IslandsTest, ARevengeReachesTheIslandOfHimWhoAttackedAndIsCountedOnce) {
   EXPECT_FALSE(snatchWars().getFairyIslandDefenseLog().at(0).canRevenge);
 }
 
-TEST_F(IslandsTest, AnOddAnswerChangesNothing) {
+TEST_F(IslandsTest, SkipsDamagedIslands) {
   const size_t before = snatchWars().getShownList().size();
   const auto spirit = bag().getSpirit();
   bag().setSpirit(50'000);
@@ -168,7 +170,7 @@ TEST_F(IslandsTest, AnOddAnswerChangesNothing) {
 }
 
 /// Draws 600 stones and the planet in their middle.
-TEST_F(IslandsTest, TheBeltOfStonesAllocatesNothingInAFrame) {
+TEST_F(IslandsTest, DrawsTheBeltOfStonesWithoutAllocations) {
   ASSERT_TRUE(spriteFrames().addSheet("interface/scenes/scene_snatch_world_map/scene_snatch_world_map.plist"));
   auto* belt = StoneBelt::create({224, 80});
   auto* planet = QZPlanetNode::create();

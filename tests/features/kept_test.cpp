@@ -4,7 +4,7 @@
 
 namespace {
 
-TEST(KeptTest, ForAnHourAndNeverBeyondFiveInTheMorning) {
+TEST(KeptTest, ExpiresAfterAnHourAndAtFiveInTheMorning) {
   const auto at = [](int hour, int minute) {
     tm time{.tm_min = minute, .tm_hour = hour, .tm_mday = 2, .tm_mon = 5, .tm_year = 120, .tm_isdst = -1};
     engine::setWallClock([now = static_cast<double>(std::mktime(&time))] { return now; });
@@ -37,7 +37,7 @@ TEST(KeptTest, ForAnHourAndNeverBeyondFiveInTheMorning) {
 }
 
 /// A reply that arrives late sets the server's time back by a second.
-TEST(KeptTest, ASecondBackIsNoOtherTime) {
+TEST(KeptTest, StaysFreshIfTheTimeGoesBackASecond) {
   constexpr time_t kNoon = 1'591'070'400;
   engine::setWallClock([] { return double{kNoon}; });
   Kept list;

@@ -28,7 +28,7 @@ struct LessonsTest : Learner {
   }
 };
 
-TEST_F(LessonsTest, NoneLocksTheScreen) {
+TEST_F(LessonsTest, NoLessonLocksTheScreen) {
   for (const int level : {1, 2, 3, 4, 5, 6, 8, 35, 40}) {
     hero().setLevel(level);
     if (level > 1) player().markGuideSequenceComplete(900000);  // the lesson on the world map
@@ -44,7 +44,7 @@ TEST_F(LessonsTest, NoneLocksTheScreen) {
 }
 
 /// In the town, the street scrolls while the hero walks to a board. The guide must still point to it.
-TEST_F(LessonsTest, TheGuideFollowsTheStreet) {
+TEST_F(LessonsTest, GuideFollowsTheScrollingStreet) {
   constexpr unsigned kToTheBoard = 900318;
   constexpr int kAWhile = 75;
   const Size frame = director().getFrameSize();
@@ -63,7 +63,7 @@ TEST_F(LessonsTest, TheGuideFollowsTheStreet) {
   show(frame);
 }
 
-TEST_F(LessonsTest, MissionsStayOpenWhereARewardWaits) {
+TEST_F(LessonsTest, MissionBoardStaysOpenIfARewardWaits) {
   hero().setLevel(4);
   for (const auto& record : gameData().queryDataListByType(GUIDE_SEQUENCE_DATA))
     if (record->id != 900037) player().markGuideSequenceComplete(record->id);
@@ -74,7 +74,7 @@ TEST_F(LessonsTest, MissionsStayOpenWhereARewardWaits) {
                                   [](auto& child) { return dynamic_cast<QZBoardFrameLayer*>(child.get()); }));
 }
 
-TEST_F(LessonsTest, AFullBagLocksNone) {
+TEST_F(LessonsTest, FullBagLocksNoLesson) {
   hero().setLevel(13);
   player().markGuideSequenceComplete(900000);
   while (bag().bagFreeVolume() > 1) bag().addItemToBag(511101, 1u);
@@ -84,7 +84,7 @@ TEST_F(LessonsTest, AFullBagLocksNone) {
   }
 }
 
-TEST_F(LessonsTest, HeWearsWhatHeHasMadeFromWhicheverPageItLiesOn) {
+TEST_F(LessonsTest, ForgedItemIsWornFromAnyPageOfTheBag) {
   hero().setLevel(5);
   player().markGuideSequenceComplete(900000);
   for (int thing = 0; thing < BAG_SIZE_PER_PAGE_; ++thing) bag().addItemToBag(511101, 1u);
@@ -95,7 +95,7 @@ TEST_F(LessonsTest, HeWearsWhatHeHasMadeFromWhicheverPageItLiesOn) {
   EXPECT_EQ(bag().equipedItemDataID(QZEquipItem::ACCESSORY), static_cast<unsigned>(kForged));
 }
 
-TEST_F(LessonsTest, WhoeverSkipsAllHasWhatHisLevelOpens) {
+TEST_F(LessonsTest, SkippingAllLessonsUnlocksTheFeaturesOfALevel) {
   for (const auto& record : gameData().queryDataListByType(GUIDE_SEQUENCE_DATA)) player().skipGuideSequence(record->id);
   EXPECT_TRUE(player().isPetModuleOpen());
   EXPECT_FALSE(player().isKarmaOpened() || player().isArtifactOpen());
@@ -103,7 +103,7 @@ TEST_F(LessonsTest, WhoeverSkipsAllHasWhatHisLevelOpens) {
   EXPECT_TRUE(player().isKarmaOpened() && player().isArtifactOpen());
 }
 
-TEST_F(LessonsTest, HeIsGivenTheBestWeaponThatHeMayWear) {
+TEST_F(LessonsTest, EquipsTheBestWeaponForTheHero) {
   constexpr unsigned kLesson = 900016, kBest = 511002, kForLevel20 = 511004, kOfAnotherHero = 511022;
   hero().setLevel(10);
   for (const unsigned id : {kBest, kForLevel20, kOfAnotherHero}) bag().addItemToBag(id, 1u);
@@ -125,13 +125,13 @@ void takeIn(unsigned pet) {
 }
 
 /// Beats all enemies until a lesson begins. With `meetsPet`, there is also a wild pet.
-void fight(Learner& he, bool meetsPet) {
+void fight(Learner& learner, bool meetsPet) {
   constexpr int kLongest = 900;
   constexpr float kDeadly = 1e9f;
-  auto& fight = static_cast<QZGameScene&>(*he.scene);
+  auto& fight = static_cast<QZGameScene&>(*learner.scene);
   const Ref<QZRoleObj> hero(fight.getCurRole());
   static_cast<QZMovableObj&>(*hero).setPosition({200, 60});
-  for (int frame = 0; frame < kLongest && !he.guide(); ++frame) {
+  for (int frame = 0; frame < kLongest && !learner.guide(); ++frame) {
     std::vector<Ref<QZGameObj>> foes;
     for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
       fight.forEachFoe(pool, [&](QZGameObj& foe) { foes.emplace_back(&foe); });
@@ -139,7 +139,7 @@ void fight(Learner& he, bool meetsPet) {
     if (meetsPet && !isThere) placeWildPet(Pet::create(210), *hero);
     for (const auto& foe : foes) foe->takeDamageThroughGuards(nullptr, QZGameObj::UNREDUCED, kDeadly, false);
     hero->increaseHP(kDeadly, false);
-    he.runFrames(1);
+    learner.runFrames(1);
   }
 }
 
@@ -149,49 +149,50 @@ StepwiseScene* guildTown() {
   guilds().requestToEnterMyGuildTown(), OwnServer::runFrames(3);
   return QZGuildTownScene::create();
 }
-void lookAbout(Learner& he) { he.runFrames(20); }
+void lookAbout(Learner& learner) { learner.runFrames(20); }
 template <int building>
-void goInto(Learner& he) {
-  static_cast<QZGuildTownScene&>(*he.scene).gotoBuildingAndShowBoard(building);
-  he.runFrames(5);
+void goInto(Learner& learner) {
+  static_cast<QZGuildTownScene&>(*learner.scene).gotoBuildingAndShowBoard(building);
+  learner.runFrames(5);
 }
 
 /// Place and conditions in which each lesson begins.
-const struct Lecture {
+const struct LessonCase {
   unsigned lesson;
   int level = 1;
   void (*prepare)() = [] {};
   StepwiseScene* (*place)() = town;
-  void (*arrive)(Learner& he) = [](Learner&) {};
-  unsigned toCome = 0;      ///< another lesson that isn't complete yet
-  const char* gift = "{}";  ///< changes the role on the server
-} kLectures[] = {{900000, 1, [] {}, worldMap},
-                 {900025, 2, [] { win(700001); }, worldMap},
-                 {900016, 10, [] { win(700001), win(700002), bag().addItemToBag(511005, 1u); }, worldMap},
-                 {900035, 35, [] {}, worldMap, [](Learner&) {}, 900036},
-                 {900021, 1, [] {}, town, [](Learner&) {}, 900000},
-                 {900020, 5},
-                 {900024, 5},
-                 {900015, 8},
-                 {900026, 8},
-                 {900018, 2},
-                 {900022, 6},
-                 {900023, 3},
-                 {900037, 4},
-                 {900036, 35},
-                 {900038, 40},
-                 {900029, 60, [] { takeIn(212); }},
-                 {900030, 60, [] { takeIn(213); }},
-                 {900004, 4, [] { bag().setSpirit(20000); }, level, [](Learner& he) { fight(he, false); }},
-                 {900008, 5, [] { bag().addItemToBag(500001, 1u); }, level, [](Learner& he) { fight(he, true); }},
-                 {900017, 5, [] { bag().addItemToBag(500001, 1u); }, level, [](Learner& he) { fight(he, true); }},
-                 {900031, 50, [] {}, guildTown, lookAbout, 900032, R"({"guild": {"gname": "青云盟"}})"},
-                 {900032, 50, [] {}, guildTown, goInto<GUILD_WAREHOUSE>, 0, kGuild},
-                 {900033, 50, [] { player().setPoints(100); }, guildTown, goInto<GUILD_ALTAR>, 0, kGuild},
-                 {900034, 50, [] {}, guildTown, lookAbout, 0,
-                  R"({"guild": {"gname": "青云盟", "levels": {"601004": 1}, "invasion": -5}})"}};
+  void (*arrive)(Learner& learner) = [](Learner&) {};
+  unsigned otherOpenLesson = 0;  ///< another lesson that isn't complete yet
+  const char* gift = "{}";       ///< changes the role on the server
+} kLessonCases[] = {
+    {900000, 1, [] {}, worldMap},
+    {900025, 2, [] { win(700001); }, worldMap},
+    {900016, 10, [] { win(700001), win(700002), bag().addItemToBag(511005, 1u); }, worldMap},
+    {900035, 35, [] {}, worldMap, [](Learner&) {}, 900036},
+    {900021, 1, [] {}, town, [](Learner&) {}, 900000},
+    {900020, 5},
+    {900024, 5},
+    {900015, 8},
+    {900026, 8},
+    {900018, 2},
+    {900022, 6},
+    {900023, 3},
+    {900037, 4},
+    {900036, 35},
+    {900038, 40},
+    {900029, 60, [] { takeIn(212); }},
+    {900030, 60, [] { takeIn(213); }},
+    {900004, 4, [] { bag().setSpirit(20000); }, level, [](Learner& learner) { fight(learner, false); }},
+    {900008, 5, [] { bag().addItemToBag(500001, 1u); }, level, [](Learner& learner) { fight(learner, true); }},
+    {900017, 5, [] { bag().addItemToBag(500001, 1u); }, level, [](Learner& learner) { fight(learner, true); }},
+    {900031, 50, [] {}, guildTown, lookAbout, 900032, R"({"guild": {"gname": "青云盟"}})"},
+    {900032, 50, [] {}, guildTown, goInto<GUILD_WAREHOUSE>, 0, kGuild},
+    {900033, 50, [] { player().setPoints(100); }, guildTown, goInto<GUILD_ALTAR>, 0, kGuild},
+    {900034, 50, [] {}, guildTown, lookAbout, 0,
+     R"({"guild": {"gname": "青云盟", "levels": {"601004": 1}, "invasion": -5}})"}};
 
-struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
+struct InterruptedLessonTest : Learner, testing::WithParamInterface<LessonCase> {
   using Things = std::map<unsigned, long long>;
   static constexpr unsigned kSpirit = 0, kPoints = 1, kPets = 2;  // keys of `Things` that aren't items
   static constexpr int kSoon = 2;
@@ -217,7 +218,7 @@ struct InterruptedLessonTest : Learner, testing::WithParamInterface<Lecture> {
     hero().setLevel(GetParam().level);
     bag().setSpirit(0);
     for (const auto& record : gameData().queryDataListByType(GUIDE_SEQUENCE_DATA))
-      if (record->id != GetParam().lesson && record->id != GetParam().toCome)
+      if (record->id != GetParam().lesson && record->id != GetParam().otherOpenLesson)
         player().markGuideSequenceComplete(record->id);
     server.give(json(GetParam().gift));
     GetParam().prepare();
@@ -281,13 +282,13 @@ TEST_P(InterruptedLessonTest, GivesNothingTwiceAndLocksNothing) {
   followToTheEnd();
   expectNoMore();
 }
-INSTANTIATE_TEST_SUITE_P(Each, InterruptedLessonTest, testing::ValuesIn(kLectures),
+INSTANTIATE_TEST_SUITE_P(Each, InterruptedLessonTest, testing::ValuesIn(kLessonCases),
                          [](const auto& info) { return std::to_string(info.param.lesson); });
 
-TEST_F(LessonsTest, EachOfTheTablesHasAStarterAndIsTriedHere) {
+TEST_F(LessonsTest, EachLessonHasAStarterAndATestCase) {
   for (const auto& record : gameData().queryDataListByType(GUIDE_SEQUENCE_DATA)) {
     EXPECT_TRUE(Lessons::hasStarter(record->id)) << record->id;
-    EXPECT_TRUE(std::ranges::any_of(kLectures, [&](auto& one) { return one.lesson == record->id; })) << record->id;
+    EXPECT_TRUE(std::ranges::any_of(kLessonCases, [&](auto& one) { return one.lesson == record->id; })) << record->id;
   }
 }
 

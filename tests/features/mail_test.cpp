@@ -11,13 +11,13 @@ struct MailTest : RoleAtPlay {
   void remove(int letter) { mails().requestToDeleteMail({.id = letter}), runFrames(3); }
 };
 
-TEST_F(MailTest, TheBarHasAButtonUntilTheLastLetterIsGone) {
+TEST_F(MailTest, ShowsTheMailButtonUntilAllLettersAreGone) {
   list();
   ASSERT_EQ(mails().getMails().size(), 3u);
   EXPECT_EQ(mails().getMails()[1].attachments.size(), 3u);
   server.injectFault("maildelete", {.reply = json(R"({"code": 1001, "errorMsg": "稍后再试"})"), .times = 1});
   remove(3);
-  ASSERT_FALSE(stage.tips().empty()) << "the letter stays, and he reads why";
+  ASSERT_FALSE(stage.tips().empty()) << "a tip tells why the letter stays";
   EXPECT_EQ(stage.labelOf(stage.tips().back())->getString(), "稍后再试");
   remove(3), claim(1);
   EXPECT_TRUE(player().hasAnyMail());
@@ -27,18 +27,18 @@ TEST_F(MailTest, TheBarHasAButtonUntilTheLastLetterIsGone) {
   EXPECT_FALSE(player().hasAnyMail());
 }
 
-TEST_F(MailTest, AnOddLetterSpoilsNoOther) {
+TEST_F(MailTest, SkipsDamagedLetters) {
   server.injectFault("mail", {.reply = json(R"({"code": 1000, "mails": [{"message": "?"}, 7, {"id": 4, "message": 5,
       "attachment": [{"A2": 1}, {"A2": 503101, "A4": 2}]}, {"id": 5, "attachment": [{"A2": 1}]}, {"id": 6}]})")});
   list();
   ASSERT_EQ(mails().getMails().size(), 3u);
   EXPECT_EQ(mails().getMails()[0].attachments.size(), 1u);
-  EXPECT_TRUE(mails().getMails()[1].brings) << "what only a later version knows: he may not throw it away";
+  EXPECT_TRUE(mails().getMails()[1].brings) << "only a later version knows this attachment: the letter must stay";
   EXPECT_FALSE(mails().getMails()[2].brings);
 }
 
 /// The request was lost the first time. Its late reply mustn't hide the letters that the player hasn't read yet.
-TEST_F(MailTest, AClaimThatReachesTheServerOnTheNextDayLeavesTheOtherLetters) {
+TEST_F(MailTest, LateClaimKeepsTheOtherLetters) {
   const auto spirit = bag().getSpirit();
   list();
   const unsigned gift = mails().getMails()[0].attachments.at(0)->getAmount();

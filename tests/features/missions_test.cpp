@@ -35,7 +35,7 @@ struct MissionsTest : RoleAtPlay {
   }
 };
 
-TEST_F(MissionsTest, ADayBeginsAtFive) {
+TEST_F(MissionsTest, ResetsProgressAtFiveInTheMorning) {
   const auto at = [](int hour, int minute) {
     tm time{.tm_min = minute, .tm_hour = hour, .tm_mday = 2, .tm_mon = 5, .tm_year = 120, .tm_isdst = -1};
     const auto now = static_cast<double>(std::mktime(&time));
@@ -51,7 +51,7 @@ TEST_F(MissionsTest, ADayBeginsAtFive) {
   at(5, 0);
   missions().checkAllMissionCondition();
   EXPECT_EQ(doneOf(9), 0);
-  EXPECT_EQ(stateOf(9), S::ACCEPTED) << "he needn't ask for it";
+  EXPECT_EQ(stateOf(9), S::ACCEPTED) << "without a request";
 }
 
 /// The claim button stands beside the rewards. Below them, it would be out of sight.
@@ -67,7 +67,7 @@ TEST_F(MissionsTest, ThreeRewardsAndTheirButtonAreVisibleWithoutScrolling) {
   EXPECT_EQ(QZMissionContentLayer::heightFor(&mission(kDaily)), QZMissionContentLayer::kView.height);
 }
 
-TEST_F(MissionsTest, AStoryMayWantHimToBeQuickOrUnhurt) {
+TEST_F(MissionsTest, StoriesCanRequireFastOrUnhurtVictories) {
   unlock(kInTime), unlock(kUnhurt);
   win(700010, 301);
   EXPECT_EQ(stateOf(kInTime), S::ACCEPTED);
@@ -80,7 +80,7 @@ TEST_F(MissionsTest, AStoryMayWantHimToBeQuickOrUnhurt) {
 }
 
 /// Lists from the server contain no progress. They must not undo what the player has done, even before a restart.
-TEST_F(MissionsTest, HeKeepsWhatHeHasDone) {
+TEST_F(MissionsTest, KeepsProgressWhenTheListIsLoaded) {
   EXPECT_EQ(stateOf(kFirstStory), S::ACCEPTED);
   EXPECT_EQ(stateOf(kInTime), S::LOCKED);
   mission(801).updateTargetProgress(MissionTarget::KILLS, 301, 3);
@@ -96,7 +96,7 @@ TEST_F(MissionsTest, HeKeepsWhatHeHasDone) {
   }
 }
 
-TEST_F(MissionsTest, OddOnesSpoilNoOthers) {
+TEST_F(MissionsTest, SkipsDamagedMissions) {
   server.injectFault(
       "tasklist", {.reply = json(R"({"code": 1000, "boss": {"tid": 821, "set": [999999]}, "timelimit": 7, "dailytask": [
       3, {"title": "?"}, {"tid": 2, "rewards": [[7]]}, {"tid": 1, "starlv": 99, "target": [301, 5, 302], "rewards": [{"A2": 1}, {"A2": 503101}]}]})")});
@@ -110,14 +110,14 @@ TEST_F(MissionsTest, OddOnesSpoilNoOthers) {
   const auto asked = server.receivedRequests().size();
   const Ref<QZWantedMissionLayer> page(QZWantedMissionLayer::create());
   page->updateContent(), runFrames(60);
-  EXPECT_EQ(server.receivedRequests().size(), asked) << "nobody waits for the next one";
+  EXPECT_EQ(server.receivedRequests().size(), asked) << "a damaged bounty isn't requested again";
   missions().deserializeFromJsonValue(
       json(R"({"dali": [{"tid": 9, "state": 2, "target": [301, 5], "targetprogress": [301, 2147483647]}]})"));
   mission(9).updateTargetProgress(MissionTarget::KILLS, 301, 1);
   EXPECT_EQ(stateOf(9), S::COMPLETED);
 }
 
-TEST_F(MissionsTest, StarsAndRewardsAreTheServers) {
+TEST_F(MissionsTest, TakesStarsAndRewardsFromTheServer) {
   const auto points = player().getPoints(), spirit = bag().getSpirit();
   EXPECT_FALSE(missions().acquireMissionReward(&mission(801)));
   for (const int stars : {2, 4, 5}) {  // the second payment gives two stars
@@ -136,7 +136,7 @@ TEST_F(MissionsTest, StarsAndRewardsAreTheServers) {
   EXPECT_EQ(stateOf(801), S::CLAIMED);
 }
 
-TEST_F(MissionsTest, ARefusedAcceptanceIsNoClaim) {
+TEST_F(MissionsTest, RefusedAcceptanceLeavesTheMissionOpen) {
   constexpr int kLimited = 830;
   server.injectFault("taskaccept", {.reply = json(R"({"code": 1001, "errorMsg": "无法接受"})"), .times = 1});
   ASSERT_TRUE(missions().requestToAcceptMission(&mission(kLimited)));
@@ -145,7 +145,7 @@ TEST_F(MissionsTest, ARefusedAcceptanceIsNoClaim) {
 }
 
 /// Yesterday's claim got lost: once its reply, once the request. It must not use up today's reward.
-TEST_F(MissionsTest, YesterdaysRewardCostsTodaysNothing) {
+TEST_F(MissionsTest, LateClaimOfYesterdayKeepsTodaysReward) {
   static double now = 0;
   now = 1433120400;
   setWallClock([] { return now; });
@@ -168,7 +168,7 @@ TEST_F(MissionsTest, YesterdaysRewardCostsTodaysNothing) {
   }
 }
 
-TEST_F(MissionsTest, WhatHeHasAcceptedWaitsInItsLevel) {
+TEST_F(MissionsTest, AcceptedMissionAddsItsEnemyToTheLevel) {
   constexpr int kStranger = 498;
   server.injectFault("tasklist", {.spoil = [](Json::Value& reply) { reply["dailytask"][0]["tid"] = 830; }});
   fetch();
@@ -186,7 +186,7 @@ TEST_F(MissionsTest, WhatHeHasAcceptedWaitsInItsLevel) {
   EXPECT_TRUE(missions().isAnyTownMissionComplete());
 }
 
-TEST_F(MissionsTest, ABountysStarsGoWithIt) {
+TEST_F(MissionsTest, RewardedBountyLosesItsStars) {
   QZWantedMissionItem* wanted = missions().getWantedMission();
   missions().upgradeMissionLevel(wanted), runFrames(3);
   EXPECT_EQ(wanted->getLevel(), 2);
@@ -199,7 +199,7 @@ TEST_F(MissionsTest, ABountysStarsGoWithIt) {
 }
 
 /// The next bounty comes half an hour later.
-TEST_F(MissionsTest, WhoPassesABountyWaitsForTheNext) {
+TEST_F(MissionsTest, SkippedBountyIsReplacedLater) {
   QZWantedMissionItem* wanted = missions().getWantedMission();
   ASSERT_EQ(wanted->getState(), S::ACCEPTED);
   EXPECT_TRUE(wanted->getCurrentTargetData());
@@ -218,7 +218,7 @@ TEST_F(MissionsTest, WhoPassesABountyWaitsForTheNext) {
 
 /// A guild's missions come with the data of its building. Their ids are independent of other missions. They are gone
 /// when the player leaves the guild.
-TEST_F(MissionsTest, HisGuildHasSomeForHim) {
+TEST_F(MissionsTest, GuildMissionsAreSeparate) {
   const auto tell = [](const char* tasks) {
     Json::Value info = json(R"({"ginfo": {"gid": 5, "gname": "青云盟", "buildinglist": {"601002": {"state": 2}}}})");
     info["ginfo"]["buildinglist"]["601002"]["tasklist"] = json(tasks);
@@ -237,7 +237,7 @@ TEST_F(MissionsTest, HisGuildHasSomeForHim) {
   leave(), comeBack();
   tell(R"({"dailytask": [{"tid": 801, "target": [301, 2]}], "timetask": [{"tid": 7, "target": [302, 1],
            "starttime": 1, "endtime": 4000000000}]})");
-  EXPECT_EQ(firstOf(MissionKind::GUILD_DAILY).getState(), S::COMPLETED) << "he has done it before";
+  EXPECT_EQ(firstOf(MissionKind::GUILD_DAILY).getState(), S::COMPLETED) << "completed before the restart";
 
   server.injectFault("gtaskaccept", {.reply = json(R"({"code": 1000})")});
   missions().requestToAcceptMission(&firstOf(MissionKind::GUILD_TIME_LIMITED)), runFrames(3);

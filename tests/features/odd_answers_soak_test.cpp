@@ -29,7 +29,7 @@ constexpr Request kRequests[] = {
     {"on the way there", [] { return snatchWars().transferToSnatchWarMap(); }},
     {"search", [] { return snatchWars().requestFairyIslandList(true); }},
     {"islandinfo", [] { return snatchWars().requestFairyIslandInfoByIslandNumber(1); }},
-    {"islandinfo of him who attacked", [] { return snatchWars().requestFairyIslandInfoByOccupantID(kRival); }},
+    {"islandinfo of an attacker", [] { return snatchWars().requestFairyIslandInfoByOccupantID(kRival); }},
     {"snatchisland", [] { return snatchWars().requestStartSnatchFairyIsland(anyIsland()); }},
     {"snatchend", [] { return snatchWars().requestEndSnatchFairyIsland(true); }},
     {"defenselog", [] { return snatchWars().requestDefenseLogList(); }},
@@ -54,7 +54,7 @@ struct OddRivalAnswersSoakTest : OddAnswers<> {
   }
 };
 
-TEST_F(OddRivalAnswersSoakTest, AnswersThatSayNothingEndTheWait) { askAll(kRequests); }
-TEST_F(OddRivalAnswersSoakTest, OddOnesDoSoToo) { askAny(kRequests, "odd_rivals", 60); }
+TEST_F(OddRivalAnswersSoakTest, EmptyRepliesEndTheWait) { askAll(kRequests); }
+TEST_F(OddRivalAnswersSoakTest, DamagedRepliesEndTheWait) { askAny(kRequests, "odd_rivals", 60); }
 
 }  // namespace

@@ -26,7 +26,7 @@ struct FriendsTest : RoleAtPlay {
   }
 };
 
-TEST_F(FriendsTest, AreFoundByNameOrNumberOnce) {
+TEST_F(FriendsTest, AddsFriendsByNameOrIdOnce) {
   EXPECT_TRUE(add("青竹") && add("小满"));
   EXPECT_EQ(server.receivedRequests("addfriend").back()["frid"], 0);
   EXPECT_FALSE(add("小满"));  // a tip tells the reason
@@ -42,7 +42,7 @@ TEST_F(FriendsTest, AreFoundByNameOrNumberOnce) {
   EXPECT_EQ(names(friends().getFriends()), "青竹0 ");
 }
 
-TEST_F(FriendsTest, AFullListTakesNobody) {
+TEST_F(FriendsTest, RejectsFriendsAboveTheLimit) {
   server.injectFault("friendlist",
                      {.reply = json(R"({"code": 1000, "friends_num_limit": 1, "friends_list": [{"frid": 7},
       {"fusername": "nobody"}, 5]})")});
@@ -51,7 +51,7 @@ TEST_F(FriendsTest, AFullListTakesNobody) {
   EXPECT_FALSE(add("青竹"));
 }
 
-TEST_F(FriendsTest, AGiftMakesHimMorePopularEverywhere) {
+TEST_F(FriendsTest, GiftRaisesPopularityInAllLists) {
   bag().addItemToBag(kBottle, 2, false, true);
   add("小满");
   const int rid = friends().getFriends()[0]->getRid();
@@ -78,12 +78,12 @@ struct RanksTest : RoleAtPlay {
   ~RanksTest() override { setWallClock(nullptr); }
 };
 
-TEST_F(RanksTest, ComeOnceAnHourUnlessOneIsMissing) {
+TEST_F(RanksTest, LoadsOnceAnHourUnlessARankingIsMissing) {
   EXPECT_TRUE(ranks().refreshRankList());
   runFrames(3);
   EXPECT_FALSE(ranks().refreshRankList());
   const auto& levels = ranks().getRanking(RANKING_LEVEL);
-  ASSERT_EQ(levels.size(), 16u) << "he is one of them";
+  ASSERT_EQ(levels.size(), 16u) << "15 built-in characters and the player";
   EXPECT_EQ(levels[2].who->getName(), "晚钟");
   EXPECT_EQ(levels[2].who->getRank(), 3);
   EXPECT_EQ(levels[2].value, 76);
@@ -100,19 +100,19 @@ TEST_F(RanksTest, ComeOnceAnHourUnlessOneIsMissing) {
   EXPECT_TRUE(ranks().refreshRankList()) << "there are no pets";
 }
 
-TEST_F(RanksTest, TheLastSixWhomHeLookedAtAreKnown) {
+TEST_F(RanksTest, CachesTheLastSixRoles) {
   for (int rid = 900001; rid <= 900007; ++rid) ranks().requestRoleInfo(rid), runFrames(3);
   EXPECT_FALSE(ranks().getRole(900001));
   EXPECT_FALSE(ranks().requestRoleInfo(900002));
-  const Person* he = ranks().getRole(900007);
-  ASSERT_TRUE(he);
-  EXPECT_EQ(he->getName(), "白莲");
-  EXPECT_EQ(he->getDesc().getEquipedItems().size(), 3u);
+  const Person* role = ranks().getRole(900007);
+  ASSERT_TRUE(role);
+  EXPECT_EQ(role->getName(), "白莲");
+  EXPECT_EQ(role->getDesc().getEquipedItems().size(), 3u);
   setWallClock([then = qzGetServerNow()] { return static_cast<double>(then + 3601); });
-  EXPECT_TRUE(ranks().requestRoleInfo(900007)) << "he may be another one by now";
+  EXPECT_TRUE(ranks().requestRoleInfo(900007)) << "the data is too old";
 }
 
-TEST_F(RanksTest, ARewardSaysHowLongAndHowGoodItIs) {
+TEST_F(RanksTest, NameOfARewardHasDurationAndEnhancement) {
   const auto name = [](const char* pack) {
     Json::Value list;
     list.append(json(pack));
@@ -126,7 +126,7 @@ TEST_F(RanksTest, ARewardSaysHowLongAndHowGoodItIs) {
 
 struct HiresTest : RoleAtPlay {};
 
-TEST_F(HiresTest, AHeroRidesHisArtifactAsItsOwnerMay) {
+TEST_F(HiresTest, HiredHeroRidesItsArtifactFromLevelThree) {
   for (const int level : {2, 3}) {
     Json::Value hero =
         json(R"({"roleid": 2, "rolelv": 40, "artifactinfo": {"dataid": 509100, "exphp": 0, "state": 0}})");

@@ -61,7 +61,7 @@ struct RechargeTest : RoleAtPlay, Shell {
   int ends = 0;
 };
 
-TEST_F(RechargeTest, TheFirstPointsAreDoubled) {
+TEST_F(RechargeTest, DoublesTheFirstPurchase) {
   server.give(json(R"({"recharged": 0})"));
   for (const int all : {2 * kPoints, 3 * kPoints}) {
     pay();
@@ -69,10 +69,10 @@ TEST_F(RechargeTest, TheFirstPointsAreDoubled) {
   }
 }
 
-TEST_F(RechargeTest, APaymentMayTakeMinutes) {
+TEST_F(RechargeTest, WaitsMinutesForAPayment) {
   shops().refreshStoreList();
   order();
-  EXPECT_FALSE(shops().refreshStoreList()) << "he knows them";
+  EXPECT_FALSE(shops().refreshStoreList()) << "the goods are known";
   stage.play(150);
   EXPECT_TRUE(isWaiting());
   EXPECT_EQ(recharge().requestToRecharge(kFirst), R::notNow);
@@ -84,10 +84,10 @@ TEST_F(RechargeTest, APaymentMayTakeMinutes) {
   EXPECT_EQ(gained(), kPoints);
   EXPECT_EQ(orders.size(), 1u);
   EXPECT_GT(ends, 0);
-  EXPECT_TRUE(shops().refreshStoreList()) << "they may be others for him now";
+  EXPECT_TRUE(shops().refreshStoreList()) << "a payment may change the goods";
 }
 
-TEST_F(RechargeTest, WhatComesToNothingCanBeTriedAgain) {
+TEST_F(RechargeTest, AllowsARetryAfterAFailedOrder) {
   const server::Fault refusal{.reply = json(R"({"code": 1001, "errorMsg": ""})"), .times = 1},
       lost{.connectionFault = server::Reply::ConnectionFault::cut, .times = 1},
       noNumber{.reply = json(R"({"code": 1000})"), .times = 1};
@@ -107,7 +107,7 @@ TEST_F(RechargeTest, WhatComesToNothingCanBeTriedAgain) {
   EXPECT_EQ(gained(), kPoints);
 }
 
-TEST_F(RechargeTest, ASilentCarrierDoesNotLockTheScreenForEver) {
+TEST_F(RechargeTest, StopsWaitingForASilentPaymentService) {
   order(R::kMonthCard);
   stage.play(601);
   EXPECT_FALSE(isWaiting());
@@ -117,7 +117,7 @@ TEST_F(RechargeTest, ASilentCarrierDoesNotLockTheScreenForEver) {
   EXPECT_EQ(gained(), R::getProducts()[R::kMonthCard].points);
 }
 
-TEST_F(RechargeTest, HeIsThrownOutWhileHePays) {
+TEST_F(RechargeTest, KickedOutDuringPayment) {
   order();
   leave();
   login().start(false);
@@ -130,7 +130,7 @@ TEST_F(RechargeTest, HeIsThrownOutWhileHePays) {
 }
 
 /// The game knows that the player has paid. Until the server does, it mustn't say that there are too few points.
-TEST_F(RechargeTest, TheServerMayHearOfItLater) {
+TEST_F(RechargeTest, TrustsAPaymentBeforeTheServerConfirmsIt) {
   player().setPoints(0);
   server.give(json(R"({"point": 0})"));
   order();
@@ -145,8 +145,8 @@ TEST_F(RechargeTest, TheServerMayHearOfItLater) {
   EXPECT_FALSE(bag().has({kPoints + 1}));
 }
 
-/// If a reply is late, its old balance must not replace a newer one.
-TEST_F(RechargeTest, ALateLookAtThePointsDoesNotUndoAPurchase) {
+/// An old balance in a late reply must not replace the new balance.
+TEST_F(RechargeTest, LateBalanceDoesNotUndoAPurchase) {
   constexpr int kStone = 502125, kPrice = 20;
   server.injectFault("point", {.hold = "2", .times = 1});
   recharge().refreshPoint();
@@ -158,7 +158,7 @@ TEST_F(RechargeTest, ALateLookAtThePointsDoesNotUndoAPurchase) {
   EXPECT_EQ(gained(), -kPrice);
 }
 
-TEST_F(RechargeTest, AMonthCardIsFollowedUntilTheServerKnowsOfIt) {
+TEST_F(RechargeTest, PollsUntilTheServerConfirmsAMonthCard) {
   recharge().requestRechargeBoardInfo();
   runFrames(3);
   order(R::kMonthCard);
@@ -180,7 +180,7 @@ TEST_F(RechargeTest, AMonthCardIsFollowedUntilTheServerKnowsOfIt) {
 }
 
 /// The game ends after the payment, before the server has confirmed it.
-TEST_F(RechargeTest, APaymentIsFollowedInTheNextLifeOfTheGame) {
+TEST_F(RechargeTest, PollsOpenPaymentsAfterARestart) {
   const auto restart = [this] {
     leave();
     login().start(false);
@@ -209,7 +209,7 @@ TEST_F(RechargeTest, APaymentIsFollowedInTheNextLifeOfTheGame) {
   }
 }
 
-TEST_F(RechargeTest, AnOrderThatIsNeverPaidIsGivenUp) {
+TEST_F(RechargeTest, StopsPollingAnUnpaidOrder) {
   double time = 1433120400;
   setWallClock([&] { return time; });
   order(R::kMonthCard);
@@ -225,7 +225,7 @@ TEST_F(RechargeTest, AnOrderThatIsNeverPaidIsGivenUp) {
   setWallClock(nullptr);
 }
 
-TEST_F(RechargeTest, TenDrawsGiveTenThingsForThePriceThatHeHasRead) {
+TEST_F(RechargeTest, TenDrawsGiveTenItemsForTheShownPrice) {
   lotteries().requestLotteryInfo();
   runFrames(3);
   ASSERT_EQ(lotteries().getLotteryInfos().size(), 3u);
@@ -248,7 +248,7 @@ TEST_F(RechargeTest, TenDrawsGiveTenThingsForThePriceThatHeHasRead) {
   EXPECT_EQ(gained(), -lotteries().getLotteryInfos().front().one.amount);
 }
 
-TEST_F(RechargeTest, ADamagedLotteryTakesNothingAwayFromWhatWasDrawn) {
+TEST_F(RechargeTest, GivesPrizesDespiteDamagedLotteryData) {
   lotteries().requestLotteryInfo();
   runFrames(3);
   server.injectFault("drawlottery", {.spoil = [](Json::Value& reply) { reply["info"]["one_lottery_cost"] = "?"; }});

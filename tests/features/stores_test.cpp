@@ -32,7 +32,7 @@ struct StoresTest : RoleAtPlay {
 
 constexpr int kStone = 502125, kBelt = 511201;
 
-TEST_F(StoresTest, ThreeAtTwentyCostSixtyAndWhatDoesNotStackComesPieceByPiece) {
+TEST_F(StoresTest, PriceIsMultipliedAndUnstackableGoodsAreSplit) {
   ASSERT_TRUE(shops().refreshStoreList());
   runFrames(3);
   EXPECT_FALSE(shops().refreshStoreList()) << "asked again within the hour";
@@ -54,7 +54,7 @@ TEST_F(StoresTest, ThreeAtTwentyCostSixtyAndWhatDoesNotStackComesPieceByPiece) {
   EXPECT_EQ(count(kBelt), belts + 2);
 }
 
-TEST_F(StoresTest, WhatHeHasForATimeLastsLongerWhenHeBuysItAgain) {
+TEST_F(StoresTest, BuyingAgainExtendsTimedGoods) {
   constexpr int kRobe = 501020;
   constexpr long kWeek = 7 * 24 * 3600;
   server.give(json(R"({"point": 1000})"));
@@ -69,14 +69,14 @@ TEST_F(StoresTest, WhatHeHasForATimeLastsLongerWhenHeBuysItAgain) {
 }
 
 /// Coats don't stack: a billion objects would use up the memory.
-TEST_F(StoresTest, NobodySellsABillionCoatsAtOnce) {
+TEST_F(StoresTest, RejectsHugeAmountsOfUnstackableItems) {
   for (const char* entry :
        {R"({"id": 511201, "num": 2000000000, "price": 1})", R"({"item": {"A2": 511201, "A4": 2000000000}})"})
     EXPECT_FALSE(hasRoomFor(*createStoreItemFromJson(json(entry)), 99)) << entry;
 }
 
 /// The reply to a purchase has the remaining stock. The game must not subtract the purchase again.
-TEST_F(StoresTest, TheSaleTakesWhatTheServerSaysAndSellsNoMoreThanThereIs) {
+TEST_F(StoresTest, SaleUsesPriceAndStockFromTheReply) {
   timeLimitedStore().fetchTimeLimitedStoreItemListFromServer();
   runFrames(3);
   const int stone = server::chooseStone(1);
@@ -101,14 +101,14 @@ TEST_F(StoresTest, TheSaleTakesWhatTheServerSaysAndSellsNoMoreThanThereIs) {
   EXPECT_TRUE(timeLimitedStore().refreshAfterPurchase());
 }
 
-TEST_F(StoresTest, ASaleThatCanNotBeReadIsNone) {
+TEST_F(StoresTest, IgnoresADamagedSale) {
   const auto show = [&](const char* event) {
     server.injectFault("timelimitshop", {.reply = json(event)});
     timeLimitedStore().fetchTimeLimitedStoreItemListFromServer();
     runFrames(3);
     return timeLimitedStore().getGoods().size();
   };
-  EXPECT_FALSE(timeLimitedStore().isKnownToBeOver()) << "nobody has looked: the bar needs its button";
+  EXPECT_FALSE(timeLimitedStore().isKnownToBeOver()) << "unknown before the first request";
   EXPECT_EQ(show(R"({"code": 1000, "eventinfo": {"start": 1, "end": 2, "desc": "", "goods": [
       {"attr": {"A2": 502122}, "price": {"A2": 503037, "A4": 1}}, {"attr": {"A2": 1}, "price": {"A2": 503037}}]}})"),
             1u);
@@ -121,7 +121,7 @@ TEST_F(StoresTest, ASaleThatCanNotBeReadIsNone) {
 }
 
 /// The store is empty, or its next refresh is in the past. The game must not ask the server all the time.
-TEST_F(StoresTest, AStoreThatStaysEmptyAsksOnceAMinute) {
+TEST_F(StoresTest, EmptyStoreAsksOnceAMinute) {
   static double now;
   now = static_cast<double>(time(nullptr));
   setWallClock([] { return now; });
@@ -135,7 +135,7 @@ TEST_F(StoresTest, AStoreThatStaysEmptyAsksOnceAMinute) {
   }
 }
 
-TEST_F(StoresTest, TheFairyGivesOtherGoodsForPointsOnce) {
+TEST_F(StoresTest, RefreshesTheMysteryStoreForPointsOnce) {
   server.give(json(R"({"point": 300})"));
   player().setPoints(300);
   mysteryStore().fetchMystStoreList();
@@ -157,7 +157,7 @@ TEST_F(StoresTest, TheFairyGivesOtherGoodsForPointsOnce) {
 
 /// Gear needs an upload after the purchase, so that the server knows it. If this fails, the player gets the price back.
 /// Other goods don't need it.
-TEST_F(StoresTest, GearFromTheFairyHoldsOnceItIsSaved) {
+TEST_F(StoresTest, RefundsMysteryGearIfTheUploadFails) {
   const Ref<Node> board = Node::create();
   director().getRunningScene()->addChild(board);
   const auto buy = [&](int thing) {

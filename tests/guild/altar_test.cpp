@@ -58,7 +58,7 @@ struct AltarTest : GuildAtPlay {
   }
 };
 
-TEST_F(AltarTest, ASkillHitsHarderOnceItIsSaved) {
+TEST_F(AltarTest, SkillDamageRisesOnlyAfterSaving) {
   const int id = skill().skillID;
   const float before = blow(id);
   EXPECT_GT(before, 0);
@@ -83,7 +83,7 @@ TEST_F(AltarTest, ASkillHitsHarderOnceItIsSaved) {
   EXPECT_GE(blow(id), before + static_cast<float>(drawn)) << "from the start";
 }
 
-TEST_F(AltarTest, WhatHeLacksKeepsHimFromAsking) {
+TEST_F(AltarTest, SendsNoRequestWithoutTheRequiredCurrency) {
   guilds().getSelfInGuild()->syncContribution(99);
   EXPECT_FALSE(guildAltar().requestToUpgradeSkill(skill().skillID, GuildAltar::CONTRIBUTION));
   bag().setAura(99);
@@ -92,18 +92,18 @@ TEST_F(AltarTest, WhatHeLacksKeepsHimFromAsking) {
   EXPECT_FALSE(guildAltar().requestToConfirmPrayEquip(nullptr));
 }
 
-TEST_F(AltarTest, APrayerCountsOnceItIsSaved) {
+TEST_F(AltarTest, PrayerCountsOnlyAfterSaving) {
   constexpr unsigned kSomewhatLess = 150;
   const Ref<QZEquipItem> staff(wearStaff());
   const int power = GET_CURRENT_ROLE_POWER();
   const auto rates = [&](bool unsaved) {
     return staff->getAttributeByPray(DODGE, unsaved) + staff->getAttributeByPray(MAG_DEF, unsaved);
   };
-  do {  // until the random values are better
+  do {  // until a prayer has improved the values
     bag().setAura(kSomewhatLess);
     ASSERT_TRUE(guildAltar().requestToPrayEquip(staff, GuildAltar::PRAY_FOR_AURA));
     runFrames(3);
-    ASSERT_EQ(bag().getAura(), 0) << "he gives what he has";
+    ASSERT_EQ(bag().getAura(), 0) << "the price is all that the player has";
   } while (rates(true) <= 0);
   EXPECT_TRUE(staff->hasUnsavedAttributeByPray());
   EXPECT_EQ(GET_CURRENT_ROLE_POWER(), power);

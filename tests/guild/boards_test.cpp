@@ -63,7 +63,7 @@ struct GuildBoardsTest : GuildAtPlay {
   }
 };
 
-TEST_F(GuildBoardsTest, NothingCoversAText) {
+TEST_F(GuildBoardsTest, TextsAndButtonsDoNotOverlap) {
   std::vector<BOARD_ENUM> boards{BOARD_GUILD};
   for (const GuildBuildingKind& kind : guildBuildingKinds()) {
     guilds().requestGuildBuildingInfo(kind.id), runFrames(3);

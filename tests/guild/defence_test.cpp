@@ -36,7 +36,7 @@ struct GuildDefenceTest : GuildAtPlay {
   Json::Value report() const { return server.receivedRequests("lvvictory").back(); }
 };
 
-TEST_F(GuildDefenceTest, HeMeetsWhomHeWasToldOfAndTheServerHearsForWhom) {
+TEST_F(GuildDefenceTest, InvasionHasTheServersLevelAndReportsTheBuilding) {
   const int building = attacked();
   ASSERT_TRUE(building);
   const Ref<GuildDefence::Invaders> info(fresh<GuildDefence::Invaders>(building));
@@ -58,10 +58,10 @@ TEST_F(GuildDefenceTest, HeMeetsWhomHeWasToldOfAndTheServerHearsForWhom) {
   EXPECT_EQ(report()["gid"], guilds().getGuild()->getGID());
   EXPECT_NE(report()["levelmark"], 0);
   EXPECT_EQ(::game().getState(), GameStates::STATE_TO_GUILD_TOWN);
-  EXPECT_FALSE(attacked()) << "he has driven them away";
+  EXPECT_FALSE(attacked()) << "the invaders are beaten";
 }
 
-TEST_F(GuildDefenceTest, WhoIsntLetInPaysForADungeonOnce) {
+TEST_F(GuildDefenceTest, RefusedDungeonEntryStaysPaid) {
   guilds().requestGuildBuildingInfo(GUILD_DUNGEON);
   runFrames(3);
   ASSERT_TRUE(guildDefence().requestToEnterGuildDungeon(kDungeon));
@@ -87,7 +87,7 @@ TEST_F(GuildDefenceTest, WhoIsntLetInPaysForADungeonOnce) {
   EXPECT_EQ(contribution(), 20) << "another time";
 }
 
-TEST_F(GuildDefenceTest, WhoWasThrownOutMeanwhileComesHome) {
+TEST_F(GuildDefenceTest, MemberRemovedDuringAFightReturnsToHomeTown) {
   fight(kDungeon);
   server.injectFault("lvvictory", {.reply = json(R"({"code": 1000})")});
   server.injectFault("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});
@@ -98,7 +98,7 @@ TEST_F(GuildDefenceTest, WhoWasThrownOutMeanwhileComesHome) {
   EXPECT_FALSE(guilds().isAllowed(guild_rights::UPGRADE));
 }
 
-TEST_F(GuildDefenceTest, TheHandbookLeadsToTheBoardOfHisGuildsDungeons) {
+TEST_F(GuildDefenceTest, HandbookOpensTheGuildsDungeonBoard) {
   FakeStage::go(GameStates::STATE_TO_TOWN);
   EXPECT_FALSE(QZItemIllustratedManager::isOriginLocked(ItemOrigin::LEVEL, kDungeon));
   EXPECT_TRUE(QZItemIllustratedManager::gotoOrigin(ItemOrigin::LEVEL, kDungeon));

@@ -15,23 +15,23 @@ namespace {
 
 struct GuildManagerTest : GuildAtPlay {};
 
-TEST_F(GuildManagerTest, WhoHasAGuildKnowsItAsSoonAsHeIsBack) {
+TEST_F(GuildManagerTest, LoadsTheGuildAtSignIn) {
   ASSERT_TRUE(guilds().getGuild());
   EXPECT_EQ(guilds().getGuild()->getName(), "青云盟");
   leave(), comeBack();
   ASSERT_TRUE(guilds().getGuild());
   EXPECT_EQ(guilds().getGuild()->getName(), "青云盟");
-  EXPECT_TRUE(guilds().isAllowed(guild_rights::CONSTRUCT)) << "he has founded it";
+  EXPECT_TRUE(guilds().isAllowed(guild_rights::CONSTRUCT)) << "the player has founded it";
 
   server.injectFault("ginfo", {.reply = json(R"({"code": 1000, "list": []})")});
   guilds().requestGuildInfo();
   runFrames(3);
-  EXPECT_FALSE(guilds().getGuild()) << "he was thrown out";
+  EXPECT_FALSE(guilds().getGuild()) << "the player was removed";
   EXPECT_FALSE(guilds().isAllowed(guild_rights::CONSTRUCT));
   EXPECT_FALSE(guildDeals().buildHall(1));
 }
 
-TEST_F(GuildManagerTest, AnEmptyAnswerTakesNobodysGuild) {
+TEST_F(GuildManagerTest, EmptyReplyKeepsTheGuild) {
   server.injectFault("ginfo", {.reply = json(R"({"code": 1000})")});
   guilds().requestGuildInfo(), runFrames(3);
   EXPECT_TRUE(guilds().getGuild());
@@ -40,7 +40,7 @@ TEST_F(GuildManagerTest, AnEmptyAnswerTakesNobodysGuild) {
   EXPECT_FALSE(guilds().getGuild());
 }
 
-TEST_F(GuildManagerTest, WhoCannotGetIntoATownTriesAgainOrStays) {
+TEST_F(GuildManagerTest, OffersARetryIfATownRefusesEntry) {
   constexpr int kOther = 3;
   server.injectFault("ghomeland", {.reply = json(R"({"code": 1001, "errorMsg": "山门正在修缮"})")});
   guilds().requestToEnterGuildTown(kOther);
@@ -55,7 +55,7 @@ TEST_F(GuildManagerTest, WhoCannotGetIntoATownTriesAgainOrStays) {
   EXPECT_EQ(server.receivedRequests("ghomeland").size(), 2u);
 }
 
-TEST_F(GuildManagerTest, BuildingForTheGuildIsPaidOnceAndGivesContribution) {
+TEST_F(GuildManagerTest, WorkForTheHallCostsOnceAndGivesContribution) {
   constexpr int kForPoints = 3;
   guilds().requestGuildBuildingInfo(GUILD_HALL);
   runFrames(3);
@@ -67,7 +67,7 @@ TEST_F(GuildManagerTest, BuildingForTheGuildIsPaidOnceAndGivesContribution) {
   EXPECT_EQ(contribution(), way.reward->getAmount());
 }
 
-TEST_F(GuildManagerTest, ContributionIsACurrencyLikeAllOthersForMembersOnly) {
+TEST_F(GuildManagerTest, ContributionIsACurrencyForMembersOnly) {
   guilds().getSelfInGuild()->syncContribution(100);
   Exchange exchange;
   exchange.pays(ID_GUILD_CONTRIBUTION_, 70).brings(ID_REWARD_AURA_, 5);
@@ -81,7 +81,7 @@ TEST_F(GuildManagerTest, ContributionIsACurrencyLikeAllOthersForMembersOnly) {
   EXPECT_FALSE(bag().addCurrency(ID_GUILD_CONTRIBUTION_, 5));
 }
 
-TEST_F(GuildManagerTest, ItsStoreSellsNothingIntoAFullBag) {
+TEST_F(GuildManagerTest, StoreSellsNothingIntoAFullBag) {
   found(R"({"contribution": 3000, "levels": {"601003": 3}})");
   guilds().requestGuildBuildingInfo(GUILD_STORE), runFrames(3);
   const QZStoreItem* goods = guilds().getGuild()->getGuildStore()->getGoods().at(0);
@@ -115,12 +115,12 @@ TEST_F(GuildManagerTest, OtherShopsTakeContributionToo) {
   EXPECT_EQ(contribution(), 60 - 2 * 26);
   EXPECT_EQ(hasOre(), 20u);
   guilds().requestGuildInfo(), runFrames(3);
-  EXPECT_EQ(contribution(), 60 - 2 * 26) << "his guild has heard of it";
+  EXPECT_EQ(contribution(), 60 - 2 * 26) << "the server agrees";
   found(R"({"contribution": 60})");
   server.injectFault("receivereward", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
   EXPECT_TRUE(buy(2));
   leave(), comeBack();
-  EXPECT_EQ(contribution(), 60 - 2 * 26) << "the server has taken it, and he hears so now";
+  EXPECT_EQ(contribution(), 60 - 2 * 26) << "the reply was lost, but the server has taken it";
   pendingTransactions().fetch(), runFrames(5);
   EXPECT_EQ(contribution(), 60 - 2 * 26);
   EXPECT_EQ(hasOre(), 40u);

@@ -144,7 +144,7 @@ struct OddGuildAnswersSoakTest : OddAnswers<GuildAtPlay> {
   }
 };
 
-TEST_F(OddGuildAnswersSoakTest, AnswersThatSayNothingEndTheWait) { askAll(kRequests); }
-TEST_F(OddGuildAnswersSoakTest, OddOnesDoSoToo) { askAny(kRequests, "odd_guild_answers", 60); }
+TEST_F(OddGuildAnswersSoakTest, EmptyRepliesEndTheWait) { askAll(kRequests); }
+TEST_F(OddGuildAnswersSoakTest, DamagedRepliesEndTheWait) { askAny(kRequests, "odd_guild_answers", 60); }
 
 }  // namespace

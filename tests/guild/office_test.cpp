@@ -22,7 +22,7 @@ struct GuildOfficeTest : GuildAtPlay {
   void beThrownOut() { server.give(json(R"({"gid": 0})")); }
 };
 
-TEST_F(GuildOfficeTest, WhoeverIsRaisedOrThrownOutIsSoAtOnce) {
+TEST_F(GuildOfficeTest, PromotionsAndRemovalsShowAtOnce) {
   const int rid = letOneIn();
   EXPECT_EQ(positionOf(rid), QZGuildMember::MEMBER);
   for (const int position : {QZGuildMember::BUILDER, QZGuildMember::ELDER, QZGuildMember::VICE_PRESIDENT}) {
@@ -40,7 +40,7 @@ TEST_F(GuildOfficeTest, WhoeverIsRaisedOrThrownOutIsSoAtOnce) {
   EXPECT_EQ(guilds().getGuild()->getMemberAmount(), 1);
 }
 
-TEST_F(GuildOfficeTest, AMemberLeadsNothing) {
+TEST_F(GuildOfficeTest, OrdinaryMembersHaveNoPermissions) {
   const int rid = letOneIn();
   found(R"({"position": 3})");
   const auto before = server.receivedRequests().size();
@@ -58,24 +58,24 @@ TEST_F(GuildOfficeTest, AMemberLeadsNothing) {
   server.injectFault("ginfo", {.hold = "1", .times = 1});
   guilds().requestGuildInfo(), guildOffice().quitGuild();
   stage.play(3);
-  EXPECT_FALSE(guilds().getGuild()) << "what comes now was told before he left";
+  EXPECT_FALSE(guilds().getGuild()) << "a late reply must not restore the guild";
 }
 
-TEST_F(GuildOfficeTest, WhoIsThrownOutMeanwhileHearsOfItWithTheNextRefusal) {
+TEST_F(GuildOfficeTest, NextRefusalTellsARemovedMember) {
   const int rid = letOneIn();
   const Ref<Node> board = QZGuildBoardLayer::create();
   FakeStage::running()->addChild(board);
   runFrames(10);
   beThrownOut();
-  EXPECT_TRUE(guildOffice().kickout(rid)) << "he doesn't know yet";
+  EXPECT_TRUE(guildOffice().kickout(rid)) << "the game doesn't know yet";
   runFrames(10);
   EXPECT_FALSE(guilds().getGuild());
   EXPECT_FALSE(guildOffice().kickout(rid));
   EXPECT_FALSE(guilds().isAllowed(guild_rights::RENAME));
-  EXPECT_TRUE(board->isRunning()) << "he may look for another one there";
+  EXPECT_TRUE(board->isRunning()) << "the board then lists other guilds";
 }
 
-TEST_F(GuildOfficeTest, AnAnswerWithoutSenseHarmsNobody) {
+TEST_F(GuildOfficeTest, DamagedRepliesKeepTheGuild) {
   const int rid = letOneIn();
   const char* noise = R"({"code": 1000, "msg": {}, "list": [7, {}, {"rid": "?"}], "members": {"a": []}, "external": [],
       "internal": {}, "timeline": [[], 3, {"msg": []}], "price": -1})";

@@ -51,7 +51,7 @@ struct GuildTownTest : GuildAtPlay {
 };
 
 /// Tries each building in each state: at peace, attacked, and under a shield.
-TEST_F(GuildTownTest, ABuildingShowsHowItStands) {
+TEST_F(GuildTownTest, BuildingsShowTheirState) {
   using B = QZGuildBuildingInfo;
   static const std::map<int, Groups> kByState = {{B::FOUNDATION, {S::ON_GROUND, S::SIGN}},
                                                  {B::CONSTRUCTING, {S::ON_GROUND, S::WORKS}},
@@ -86,7 +86,7 @@ TEST_F(GuildTownTest, ABuildingShowsHowItStands) {
 }
 
 /// Signs above the buildings must not be covered by names or by the town's buttons.
-TEST_F(GuildTownTest, WhatHangsOverAHouseStaysInView) {
+TEST_F(GuildTownTest, SignsAboveBuildingsStayVisible) {
   constexpr float kNamesEnd = 165, kButtonsBegin = 220;
   const Ref<QZGuildTownScene> town = enterTown();
   for (const GuildBuildingKind& kind : guildBuildingKinds()) {
@@ -103,14 +103,14 @@ TEST_F(GuildTownTest, WhatHangsOverAHouseStaysInView) {
   }
 }
 
-TEST_F(GuildTownTest, WhoHasFoundedAGuildMeetsGuestsInItsTown) {
+TEST_F(GuildTownTest, TownOfANewGuildHasGuests) {
   enterTown();
   EXPECT_GE(guilds().getTownsfolk().size(), 6u);
 }
 
 /// Works that have ended, shields without time left and invaders: for each, the town sends one request, and then none
 /// for a while.
-TEST_F(GuildTownTest, TheServerIsNotAskedOverAndOver) {
+TEST_F(GuildTownTest, AsksTheServerOnceForEachChange) {
   const Ref<QZGuildTownScene> town = enterTown();
   QZGuildInfo& guild = *guilds().getGuild();
   ASSERT_EQ(guilds().getGuildVisiting(), &guild);
@@ -129,10 +129,10 @@ TEST_F(GuildTownTest, TheServerIsNotAskedOverAndOver) {
 }
 
 /// The player is removed from the guild while any of these boards is open.
-struct ThrownOutTest : GuildTownTest, testing::WithParamInterface<BOARD_ENUM> {};
+struct KickedOutTest : GuildTownTest, testing::WithParamInterface<BOARD_ENUM> {};
 constexpr BOARD_ENUM kNone{-1};
 
-TEST_P(ThrownOutTest, WhoIsThrownOutGoesHome) {
+TEST_P(KickedOutTest, KickedMemberReturnsToHomeTown) {
   const Ref<QZGuildTownScene> town = enterTown();
   if (GetParam() != kNone) EXPECT_TRUE(town->switchToBoard(GetParam(), {}));
   runFrames(5);
@@ -143,7 +143,7 @@ TEST_P(ThrownOutTest, WhoIsThrownOutGoesHome) {
   EXPECT_FALSE(guilds().isAllowed(guild_rights::CONSTRUCT));
   EXPECT_EQ(game().getState(), QZGlobalManager::STATE_TO_TOWN) << Folder::said;
 }
-INSTANTIATE_TEST_SUITE_P(AndHas, ThrownOutTest,
+INSTANTIATE_TEST_SUITE_P(AndHas, KickedOutTest,
                          testing::Values(kNone, BOARD_GUILD, BOARD_GUILD_HALL, BOARD_GUILD_STORE, BOARD_GUILD_BLESS,
                                          BOARD_GUILD_MISSIONS, BOARD_BAG));
 

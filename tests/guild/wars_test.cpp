@@ -13,11 +13,11 @@ struct GuildWarsTest : GuildAtPlay {};
 constexpr const char* kBusy = R"({"code": 1001, "errorMsg": "有人正在布阵"})";
 
 /// If the server refuses a line-up, the old one stays.
-TEST_F(GuildWarsTest, ALineupIsSavedOrStaysAsItWas) {
+TEST_F(GuildWarsTest, RefusedLineupKeepsTheOldOne) {
   server.give(json(R"({"savedata": {"role": {"rolelv": 30}}})"));
   guildMap().requestGuildSnatchLineupInfo(), runFrames(3);
   auto* lineup = GuildMap::getLineup();
-  ASSERT_EQ(lineup->squads[0].size(), 1u) << "he himself";
+  ASSERT_EQ(lineup->squads[0].size(), 1u) << "the player";
   auto wanted = lineup->squads;
   std::swap(wanted[0], wanted[1]);
   ASSERT_TRUE(guildMap().saveGuildSnatchLineupInfo(wanted, {0, 3, 0}));
@@ -39,7 +39,7 @@ TEST_F(GuildWarsTest, ALineupIsSavedOrStaysAsItWas) {
   }
 }
 
-TEST_F(GuildWarsTest, WhoIsInATeamIsNotChosenAgain) {
+TEST_F(GuildWarsTest, MembersOfATeamCannotBeChosenAgain) {
   guildWars().requestGuildDeployInfo(), runFrames(3);
   auto& deployment = *GuildWars::getDeployment();
   ASSERT_EQ(deployment.getChooseable().size(), 1u);
@@ -49,11 +49,11 @@ TEST_F(GuildWarsTest, WhoIsInATeamIsNotChosenAgain) {
   EXPECT_EQ(deployment.teams[2].size(), 1u);
   server.injectFault("gsavedeploy", {.reply = json(kBusy)});
   guildWars().saveGuildDeployInfo({}), runFrames(3);
-  EXPECT_EQ(deployment.teams[2].size(), 1u) << "nobody has taken the empty teams";
+  EXPECT_EQ(deployment.teams[2].size(), 1u) << "the server has refused the empty teams";
 }
 
 /// Each member fights once. The reported result counts, and the game shows it.
-TEST_F(GuildWarsTest, AFightCountsForHisTeam) {
+TEST_F(GuildWarsTest, FightCountsForTheTeam) {
   constexpr int kOther = 3, kTeam = 2;
   found(R"({"war": {"against": 3}})");
   guildWars().requestGuildDeployInfo(), runFrames(3);
@@ -71,7 +71,7 @@ TEST_F(GuildWarsTest, AFightCountsForHisTeam) {
   };
   look();
   ASSERT_EQ(war.winInfos.size(), 5u);
-  EXPECT_TRUE(war.winInfos[0].winType) << "nobody went there";
+  EXPECT_TRUE(war.winInfos[0].winType) << "a team without opponents";
   ASSERT_TRUE(war.winInfos[1].isMeIn && war.winInfos[1].winGID == 0);
   const int rival = war.teams[kTeam].defense.at(0)->getRid();
   ASSERT_TRUE(guildWars().requestEnterDeclareWar(other, rival, kTeam));
@@ -87,12 +87,12 @@ TEST_F(GuildWarsTest, AFightCountsForHisTeam) {
   EXPECT_TRUE(war.teams[kTeam].attack.at(0)->getBattleState());
 
   guildWars().requestEnterDeclareWar(other, rival, kTeam), runFrames(3);
-  EXPECT_NE(game().getState(), QZGlobalManager::STATE_TO_PK) << "he has lost already";
+  EXPECT_NE(game().getState(), QZGlobalManager::STATE_TO_PK) << "the rival has lost already";
 }
 
 /// The player's guild wins three of five teams: the player's own, and two with a member who is stronger than the
 /// opponent.
-TEST_F(GuildWarsTest, AWonWarPaysOnce) {
+TEST_F(GuildWarsTest, RewardsAWonWarOnce) {
   constexpr int kTeam = 1;
   found(R"({"war": {"against": 3}, "joined": [900001, 900003], "prosperity": 200})");
   guildWars().requestGuildDeployInfo(), runFrames(3);
@@ -121,7 +121,7 @@ TEST_F(GuildWarsTest, AWonWarPaysOnce) {
 }
 
 /// A war has ended days ago. No member of the player's guild has fought, and no request has come since.
-TEST_F(GuildWarsTest, WhoDoesntFightLosesTheWar) {
+TEST_F(GuildWarsTest, GuildWithoutFightersLosesTheWar) {
   found(R"({"war": {"against": 3, "in": -200000, "for": 50}, "prosperity": 2000})");
   for (int times = 0; times < 2; ++times) guilds().requestGuildInfo(), runFrames(3);
   EXPECT_EQ(guilds().getGuild()->getProsperity(), 700);
@@ -136,7 +136,7 @@ TEST_F(GuildWarsTest, WhoDoesntFightLosesTheWar) {
   EXPECT_EQ(theirVictories, std::vector<int>{5}) << "in the news for another week";
 }
 
-TEST_F(GuildWarsTest, ALetterIsAnsweredOnce) {
+TEST_F(GuildWarsTest, LetterCanBeAnsweredOnce) {
   using Letter = QZGuildLetterInfo;
   guildWars().requestGuildLetterList(), runFrames(3);
   const auto first = [] { return GuildWars::getLetter()->letters.at(0); };
@@ -144,10 +144,10 @@ TEST_F(GuildWarsTest, ALetterIsAnsweredOnce) {
   ASSERT_TRUE(guildWars().requestGuildDecideLetter(first().GID, false));
   runFrames(3);
   EXPECT_EQ(first().letterState, Letter::REFUSED);
-  EXPECT_FALSE(guildWars().requestGuildForceDeclareWar(first().GID)) << "he has no 神木令";
+  EXPECT_FALSE(guildWars().requestGuildForceDeclareWar(first().GID)) << "the player has no 神木令";
 }
 
-TEST_F(GuildWarsTest, EachPlayerOfABattleHasHisVictories) {
+TEST_F(GuildWarsTest, CountsTheVictoriesOfEachFighter) {
   const Ref<QZGuildSnatchRecordInfo> battle = QZGuildSnatchRecordInfo::create(
       json(R"({"battleid": 4, "players": [{"gid": 1, "gname": "甲"}, {"gid": 2, "gname": "乙"}]})"));
   ASSERT_TRUE(battle);

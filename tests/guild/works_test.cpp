@@ -28,7 +28,7 @@ struct GuildWorksTest : GuildAtPlay {
   static int levelOf(int building) { return guilds().getGuildBuildingInfo(building)->getBuildingLevel(); }
 };
 
-TEST_F(GuildWorksTest, ABuildingRisesOnceItsMaterialsAreThere) {
+TEST_F(GuildWorksTest, UpgradeNeedsItsMaterials) {
   constexpr int kOre = 502000;
   const Ref<Upgrade> before = look(GUILD_STORE);
   EXPECT_EQ(before->buildingLevel, 3);
@@ -59,7 +59,7 @@ TEST_F(GuildWorksTest, ABuildingRisesOnceItsMaterialsAreThere) {
   EXPECT_EQ(player().getPoints(), 500 - price->price->getAmount());
 }
 
-TEST_F(GuildWorksTest, WhoHasSeenAnotherWarehouseIsAskedOnceMore) {
+TEST_F(GuildWorksTest, AsksAgainIfTheStockHasChanged) {
   found(R"({"stock": {"502000": 30}})");
   const Ref<Upgrade> info = look(GUILD_STORE);
   found(R"({"stock": {"502000": 25}})");  // another member has used the rest
@@ -73,7 +73,7 @@ TEST_F(GuildWorksTest, WhoHasSeenAnotherWarehouseIsAskedOnceMore) {
   EXPECT_EQ(stateOf(GUILD_STORE), QZGuildBuildingInfo::UPGRADING);
 }
 
-TEST_F(GuildWorksTest, PointsBringMoreTimesForAllAndShields) {
+TEST_F(GuildWorksTest, PointsBuyMoreUsesAndShields) {
   guilds().requestGuildBuildingInfo(GUILD_STORE);
   runFrames(3);
   const int before = guilds().getGuildBuildingInfo(GUILD_STORE)->getTotalRemainTimes();
@@ -86,7 +86,7 @@ TEST_F(GuildWorksTest, PointsBringMoreTimesForAllAndShields) {
   EXPECT_EQ(guilds().getGuildBuildingInfo(GUILD_STORE)->getTotalRemainTimes(), before + price->increase);
   const int left = 500 - static_cast<int>(price->price->getAmount());
   EXPECT_EQ(player().getPoints(), left);
-  EXPECT_FALSE(guildWorks().requestBuyIncreasePriceAccordingBuildingID(GUILD_HALL, *price)) << "nobody sells those";
+  EXPECT_FALSE(guildWorks().requestBuyIncreasePriceAccordingBuildingID(GUILD_HALL, *price)) << "not for sale";
 
   ASSERT_TRUE(guildWorks()._requestToBuyProtectedTime(GUILD_STORE));
   runFrames(3);
@@ -94,7 +94,7 @@ TEST_F(GuildWorksTest, PointsBringMoreTimesForAllAndShields) {
   EXPECT_LT(player().getPoints(), left);
 }
 
-TEST_F(GuildWorksTest, OnlyWhoMayRaisesBuildings) {
+TEST_F(GuildWorksTest, UpgradesNeedAPermission) {
   found(R"({"position": 3})");
   EXPECT_FALSE(guildWorks().requestToUpgradeBuilding(*fresh<Upgrade>(GUILD_STORE)));
   EXPECT_FALSE(guildWorks()._requestBuildingUpgradeDone(*fresh<Upgrade>(GUILD_STORE)));
@@ -103,7 +103,7 @@ TEST_F(GuildWorksTest, OnlyWhoMayRaisesBuildings) {
 }
 
 /// Replies with "type" 2: the guild has changed, and the request had no effect.
-TEST_F(GuildWorksTest, NobodyPaysForWhatOthersHaveChanged) {
+TEST_F(GuildWorksTest, OutdatedRequestsCostNothing) {
   const Ref<Upgrade> info = look(GUILD_STORE);
   const Ref<GuildPrice> price(fresh<GuildPrice>());
   price->price = createItemByID(ID_POINT_);
@@ -131,7 +131,7 @@ TEST_F(GuildWorksTest, NobodyPaysForWhatOthersHaveChanged) {
     server.injectFault(action, {.reply = changed});
     EXPECT_TRUE(ask());
     runFrames(3);
-    EXPECT_EQ(levelOf(GUILD_STORE), level) << "he sees it";
+    EXPECT_EQ(levelOf(GUILD_STORE), level) << "the new level shows";
     EXPECT_EQ(player().getPoints(), points);
     EXPECT_EQ(bag().getSpirit(), 1'000'000);
     EXPECT_TRUE(pendingTransactions().empty());
@@ -139,14 +139,14 @@ TEST_F(GuildWorksTest, NobodyPaysForWhatOthersHaveChanged) {
   }
 }
 
-TEST_F(GuildWorksTest, ATownIsOnlyLookedAtTwiceAMinute) {
+TEST_F(GuildWorksTest, RefreshesATownTwiceAMinuteAtMost) {
   EXPECT_TRUE(guilds().requestNewestBuildingInfo(guilds().getGuild(), -1));
   EXPECT_FALSE(guilds().requestNewestBuildingInfo(guilds().getGuild(), -1));
   EXPECT_TRUE(guilds().requestNewestBuildingInfo(guilds().getGuild(), GUILD_STORE)) << "another question";
   EXPECT_FALSE(guilds().requestNewestBuildingInfo(nullptr, -1));
 }
 
-TEST_F(GuildWorksTest, ButAtOnceWhenWorksHaveEndedThere) {
+TEST_F(GuildWorksTest, RefreshesATownAtOnceAfterWorksHaveEnded) {
   const auto endInSeconds = [](int seconds) {
     Json::Value told;
     told["state"] = QZGuildBuildingInfo::UPGRADING;

@@ -47,16 +47,16 @@ struct AnyOrderSoakTest : Traveller {
     tell(fault, [this] { Raffle::sharedManager()->draw(++drawn); });
   }
   void fillDisk() { FailingDisk::get() = {.fullFrom = isFull() ? FailingDisk::kNever : 1}; }
-  void die() { goOnWith(phone), comeBack(lasts, has); }
+  void die() { restartOn(phone), comeBack(lasts, has); }
   void findOldFiles() {
     std::filesystem::copy(backup(), folder.folder + phone + "/savedata.dat", kOver);
-    goOnWith(phone), comeBack(sent, has);
+    restartOn(phone), comeBack(sent, has);
   }
   /// Plays on another phone, and comes back. Progress that the server doesn't have is lost.
   void playElsewhere() {
-    goOnWith("second phone"), comeBack(sent, has);
+    restartOn("second phone"), comeBack(sent, has);
     gain(), save(kWell);
-    goOnWith("first phone"), comeBack(has, has);
+    restartOn("first phone"), comeBack(has, has);
   }
 
   void begin() {
@@ -99,21 +99,21 @@ struct AnyOrderSoakTest : Traveller {
 
 const struct {
   const char* what;
-  void (*happens)(AnyOrderSoakTest& he);
-} kSteps[] = {{"he gains a coin", [](auto& he) { he.gain(); }},
-              {"he looks at another app", [](auto& he) { he.keep(); }},
-              {"he saves", [](auto& he) { he.save(kWell); }},
-              {"an upload gets lost", [](auto& he) { he.save(kLost); }},
-              {"an upload's answer gets lost", [](auto& he) { he.save(kUnheard); }},
-              {"he draws", [](auto& he) { he.draw(kWell); }},
-              {"a draw gets lost", [](auto& he) { he.draw(kLost); }},
-              {"a draw's answer gets lost", [](auto& he) { he.draw(kUnheard); }},
-              {"the disk is full, or no longer", [](auto& he) { he.fillDisk(); }},
-              {"the phone dies", [](auto& he) { he.die(); }},
-              {"a backup brings old files back", [](auto& he) { he.findOldFiles(); }},
-              {"he plays on another phone", [](auto& he) { he.playElsewhere(); }}};
+  void (*happens)(AnyOrderSoakTest& test);
+} kSteps[] = {{"the player gains a coin", [](auto& test) { test.gain(); }},
+              {"the player opens another app", [](auto& test) { test.keep(); }},
+              {"the game saves", [](auto& test) { test.save(kWell); }},
+              {"an upload gets lost", [](auto& test) { test.save(kLost); }},
+              {"an upload's answer gets lost", [](auto& test) { test.save(kUnheard); }},
+              {"a draw at the raffle", [](auto& test) { test.draw(kWell); }},
+              {"a draw gets lost", [](auto& test) { test.draw(kLost); }},
+              {"a draw's answer gets lost", [](auto& test) { test.draw(kUnheard); }},
+              {"the disk is full, or no longer", [](auto& test) { test.fillDisk(); }},
+              {"the phone dies", [](auto& test) { test.die(); }},
+              {"a backup brings old files back", [](auto& test) { test.findOldFiles(); }},
+              {"the player uses another phone", [](auto& test) { test.playElsewhere(); }}};
 
-TEST_F(AnyOrderSoakTest, WhatHeWasPromisedIsThere) {
+TEST_F(AnyOrderSoakTest, KeepsConfirmedProgressInAnyOrder) {
   constexpr int kLength = 7;
   for (Soak soak("any_order", 12); soak.goesOn();) {
     std::string story;
@@ -125,7 +125,7 @@ TEST_F(AnyOrderSoakTest, WhatHeWasPromisedIsThere) {
       gain();
       happens(*this);
     }
-    SCOPED_TRACE(story + "in the end he dies");
+    SCOPED_TRACE(story + "at last the phone dies");
     die();
   }
 }

@@ -10,16 +10,16 @@ namespace {
 struct DamagedThingsSoakTest : RoleAtPlay {
   void doAll() {
     bag().setSpirit(3'000'000), bag().setAura(100'000), bag().addExploits(100'000);
-    for (const TransactionCase& deed : Transactions::all()) {
-      for (const auto& [id, amount] : deed.takes) bag().addItemToBag(id, amount, false, true);
-      if (deed.prepare) deed.prepare(server);
-      deed.act(*director().getRunningScene());
+    for (const TransactionCase& transaction : Transactions::all()) {
+      for (const auto& [id, amount] : transaction.takes) bag().addItemToBag(id, amount, false, true);
+      if (transaction.prepare) transaction.prepare(server);
+      transaction.act(*director().getRunningScene());
     }
     runFrames(3);
   }
 };
 
-TEST_F(DamagedThingsSoakTest, EndNobodysGame) {
+TEST_F(DamagedThingsSoakTest, NoTransactionCrashesTheGame) {
   stage.go(QZGlobalManager::STATE_TO_TOWN);
   player().getHero()->setLevel(60);
   doAll();

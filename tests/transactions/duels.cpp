@@ -6,28 +6,28 @@ namespace {
 
 constexpr int kRival = 900003;
 
-void seesRivals(server::GameServer&) {
+void loadRivals(server::GameServer&) {
   pks().fetchPKInformationFromServer(false);
   OwnServer::runFrames(3);
 }
-void fights(server::GameServer& server) {
-  seesRivals(server);
+void beginDuel(server::GameServer& server) {
+  loadRivals(server);
   pks().startPKGameWithRival(kRival, false);
   OwnServer::runFrames(3);
 }
 
 /// Reports a victory. A restarted game doesn't know the duel any more. So the player fights again, as revenge, which
 /// costs nothing.
-std::string wins(Node&) {
+std::string winDuel(Node&) {
   if (!pks().getDuelSetup().report) {
     pks().startPKGameWithRival(kRival, true);
     OwnServer::runFrames(3);
   }
-  return pks().getDuelSetup().report(true) ? "" : "nobody hears of it";
+  return pks().getDuelSetup().report(true) ? "" : "no report";
 }
 
-const Transactions transactions = {{"what a duel gives", {}, fights, wins},
-                                   {"other rivals", {}, seesRivals, [](Node&) {
+const Transactions transactions = {{"what a duel gives", {}, beginDuel, winDuel},
+                                   {"other rivals", {}, loadRivals, [](Node&) {
                                       const bool asked = pks().fetchPKInformationFromServer(true);
                                       return std::string(asked ? "" : "no price");
                                     }}};

@@ -9,33 +9,33 @@ namespace {
 struct EachWriteSoakTest : Traveller {
   ~EachWriteSoakTest() override { FailingDisk::get() = {}; }
 
-  int countWrites(const TransactionCase& deed) {
+  int countWrites(const TransactionCase& transaction) {
     FailingDisk::get() = {};
-    EXPECT_EQ(act(deed), "");
+    EXPECT_EQ(act(transaction), "");
     return FailingDisk::get().written;
   }
   /// Performs a transaction on a phone that dies during it. From then on, its requests don't reach the server.
-  void dieWhileHeDoes(const TransactionCase& deed, int fullFrom, int diesAfter) {
+  void dieDuring(const TransactionCase& transaction, int fullFrom, int diesAfter) {
     const auto die = [this] { server.injectFault("", {.reply = json("{}"), .status = 500}); };
     FailingDisk::get() = {.fullFrom = fullFrom, .diesAfter = diesAfter, .dies = die};
     if (!diesAfter) die();
-    act(deed);
-    goOnWith(phone);  // the disk still fails
+    act(transaction);
+    restartOn(phone);  // the disk still fails
     FailingDisk::get() = {};
     server.clearFaults();
-    goOnWith(phone);
+    restartOn(phone);
   }
 };
 
 /// `./test soak` tries all transactions. Otherwise, there are two: one that costs something, and one that only gives
 /// something.
-TEST_F(EachWriteSoakTest, PaidAndGivenOnceOrNeither) {
-  for (const TransactionCase& deed : Transactions::all()) {
-    const std::string_view name = deed.what;
+TEST_F(EachWriteSoakTest, TransactionHappensOnceOrNotAtAll) {
+  for (const TransactionCase& transaction : Transactions::all()) {
+    const std::string_view name = transaction.what;
     if (!Soak::isWanted() && name != "cells for the bag" && name != "what lies in a letter") continue;
-    prepare(deed);
+    prepare(transaction);
     const Lines before = all();
-    const int writes = countWrites(deed);
+    const int writes = countWrites(transaction);
     const Lines once = all();
     EXPECT_TRUE(writes > 1 || Soak::isWanted()) << name;  // some transactions write nothing before the next save
     for (int last = 0; last <= writes; ++last)
@@ -43,9 +43,9 @@ TEST_F(EachWriteSoakTest, PaidAndGivenOnceOrNeither) {
         if (fullFrom < 1) continue;
         SCOPED_TRACE(std::string(name) + ": dies after write " + std::to_string(last) + ", the disk is full from " +
                      std::to_string(fullFrom));
-        prepare(deed);
-        dieWhileHeDoes(deed, fullFrom, last);
-        expectOnceOrNeither(deed, before, once);
+        prepare(transaction);
+        dieDuring(transaction, fullFrom, last);
+        expectOnceOrNeither(transaction, before, once);
       }
   }
 }

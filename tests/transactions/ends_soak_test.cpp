@@ -34,42 +34,42 @@ struct EndsSoakTest : Traveller {
   }
   /// Performs a transaction, ends the game, and signs in again. Returns false if the transaction was impossible, as
   /// some are in a fight, or where no window can ask the player.
-  bool check(const TransactionCase& deed, const std::function<void()>& end) {
-    SCOPED_TRACE(deed.what);
+  bool check(const TransactionCase& transaction, const std::function<void()>& end) {
+    SCOPED_TRACE(transaction.what);
     const Lines before = all();
-    const std::string why = act(deed);
+    const std::string why = act(transaction);
     const Lines after = all();
     EXPECT_EQ(after != before, why.empty()) << why;
     end();
-    goOnWith(phone);
-    expect(after, "when he comes back");
+    restartOn(phone);
+    expect(after, "after the restart");
     return why.empty();
   }
 };
 
 /// `./test soak` tries each transaction in each place, otherwise in one or two of them.
-TEST_F(EndsSoakTest, WhateverHeGainsIsThereAgainOnceWhereverTheSystemEndsTheGame) {
+TEST_F(EndsSoakTest, KeepsGainsWhereverTheSystemEndsTheGame) {
   constexpr size_t kSome = 8;
   size_t next = 0, tried = 0, done = 0;
-  for (const TransactionCase& deed : Transactions::all())
+  for (const TransactionCase& transaction : Transactions::all())
     for (const auto& place : kPlaces) {
       if (next++ % kSome && !Soak::isWanted()) continue;
       SCOPED_TRACE(place.where);
-      prepare(deed);
+      prepare(transaction);
       goTo(place.way, place.arrives);
-      ++tried, done += check(deed, [] { game().pause(); });
+      ++tried, done += check(transaction, [] { game().pause(); });
     }
   EXPECT_GT(10 * done, 9 * tried);
 }
 
-TEST_F(EndsSoakTest, NoAnswerThatThrowsHimOutTakesAnything) {
-  auto deed = Transactions::all().begin();
+TEST_F(EndsSoakTest, KeepsGainsWhenAReplyEndsTheSession) {
+  auto transaction = Transactions::all().begin();
   for (const char* why : {R"({"code":1101})", R"({"code":1010})", R"({"code":1105})"})
     for (const auto& place : kPlaces) {
       SCOPED_TRACE(std::string(why) + ", " + place.where);
-      prepare(*deed);
+      prepare(*transaction);
       goTo(place.way, place.arrives);
-      check(*deed, [&] {
+      check(*transaction, [&] {
         stage.play(1.5f);  // until the window accepts taps
         server.injectFault("", {.reply = json(why)});
         saves().commitUserDataByTag(SavedGame::SAVE_ROLE);
@@ -79,17 +79,17 @@ TEST_F(EndsSoakTest, NoAnswerThatThrowsHimOutTakesAnything) {
         runFrames(3);
         server.clearFaults();
       });
-      if (++deed == Transactions::all().end()) deed = Transactions::all().begin();
+      if (++transaction == Transactions::all().end()) transaction = Transactions::all().begin();
     }
 }
 
-TEST_F(EndsSoakTest, WhoClosesTheGameLosesNothing) {
+TEST_F(EndsSoakTest, KeepsGainsAfterClosingTheGame) {
   constexpr size_t kSome = 3;
   size_t next = 0;
-  for (const TransactionCase& deed : Transactions::all()) {
+  for (const TransactionCase& transaction : Transactions::all()) {
     if (next++ % kSome && !Soak::isWanted()) continue;
-    prepare(deed);
-    check(deed, [] { GameApplication(); });
+    prepare(transaction);
+    check(transaction, [] { GameApplication(); });
   }
 }
 

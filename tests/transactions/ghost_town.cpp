@@ -10,31 +10,31 @@
 namespace {
 
 /// Loads the shop if the game doesn't know its goods, as after a restart.
-void look() {
+void load() {
   if (!ghostShop().getGoods().empty()) return;
   ghostTown().requestLevelGhostTownData();
   OwnServer::runFrames(3);
 }
 
-void goToTheGhosts(server::GameServer&) {
+void unlockGhostTown(server::GameServer&) {
   constexpr int kBeforeThem = 700047;
   player().getHero()->setLevel(80);
   levels().passSubLevel(kBeforeThem, 3);
   bag().setGhostCoin(500);
-  look();
+  load();
 }
 
 const Transactions transactions = {
     {"something from the ghosts' shop",
      {},
-     goToTheGhosts,
+     unlockGhostTown,
      [](Node&) {
-       look();
+       load();
        const auto& goods = ghostShop().getGoods();
        return std::string(!goods.empty() && ghostShop().requestToBuy(goods[0]) ? "" : "not for sale");
      }},
-    {"other goods in the ghosts' shop", {}, goToTheGhosts, [](Node&) {
-       look();
+    {"other goods in the ghosts' shop", {}, unlockGhostTown, [](Node&) {
+       load();
        return std::string(ghostShop().requestToRefresh() ? "" : "no price");
      }}};
 

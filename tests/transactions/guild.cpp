@@ -19,44 +19,47 @@ template <int building>
 void haveGuild(server::GameServer& server) {
   server.give(json(R"({"guild": {"gname": "青云盟", "contribution": 3000, "stock": {"503066": 20},
       "levels": {"601000": 4, "601001": 3, "601003": 3, "601004": 3}}})"));
-  sees(building);
+  openBoard(building);
 }
 void haveYoungGuild(server::GameServer& server) {
   server.give(json(R"({"guild": {"gname": "青云盟"}})"));
-  sees(GUILD_HALL);
+  openBoard(GUILD_HALL);
 }
 
-std::string said(bool asked) { return asked ? "" : "not asked for"; }
+std::string whyNot(bool asked) { return asked ? "" : "not asked for"; }
 
 const Transactions transactions = {
-    {"a guild of his own",
+    {"a new guild",
      {},
      [](server::GameServer&) { player().getHero()->setLevel(GuildJoining::kLevel), bag().setSpirit(9'000'000); },
-     [](Node&) { return said(guildJoining().requestToCreateGuild(ownName(), GuildJoining::SPIRIT)); }},
-    {"work for his guild's hall",
+     [](Node&) { return whyNot(guildJoining().requestToCreateGuild(ownName(), GuildJoining::SPIRIT)); }},
+    {"work for the guild's hall",
      {},
      haveGuild<GUILD_HALL>,
-     [](Node&) { return said(sees(GUILD_HALL) && guildDeals().buildHall(1)); }},
-    {"a blessing", {}, haveGuild<GUILD_BLESS>, [](Node&) { return said(sees(GUILD_BLESS) && guildDeals().bless(1)); }},
+     [](Node&) { return whyNot(openBoard(GUILD_HALL) && guildDeals().buildHall(1)); }},
+    {"a blessing",
+     {},
+     haveGuild<GUILD_BLESS>,
+     [](Node&) { return whyNot(openBoard(GUILD_BLESS) && guildDeals().bless(1)); }},
     {"something from the guild's store",
      {},
      haveGuild<GUILD_STORE>,
      [](Node&) {
-       return said(sees(GUILD_STORE) &&
-                   guildDeals().requestToBuyGuildStoreItem(guilds().getGuild()->getGuildStore()->getGoods().at(0), 1));
+       return whyNot(openBoard(GUILD_STORE) && guildDeals().requestToBuyGuildStoreItem(
+                                                   guilds().getGuild()->getGuildStore()->getGoods().at(0), 1));
      }},
     {"ore for the guild's warehouse",
      {{kOre, 5}},
      haveGuild<GUILD_WAREHOUSE>,
-     [](Node&) { return said(sees(GUILD_WAREHOUSE) && guildDeals().requestToDonate(kOre, 2)); }},
+     [](Node&) { return whyNot(openBoard(GUILD_WAREHOUSE) && guildDeals().requestToDonate(kOre, 2)); }},
     {"material for a war",
      {},
      haveGuild<GUILD_WAREHOUSE>,
      [](Node&) {
-       return said(sees(GUILD_WAREHOUSE) && guildDeals().requestExchangeItem(ID_GUILD_DECLARE_MATERIAL_, 20));
+       return whyNot(openBoard(GUILD_WAREHOUSE) && guildDeals().requestExchangeItem(ID_GUILD_DECLARE_MATERIAL_, 20));
      }},
-    {"a building for his guild", {}, haveYoungGuild, [](Node&) {
-       return said(sees(GUILD_HALL) && guildWorks().requestToConstructBuilding(GUILD_ALTAR));
+    {"a building for the guild", {}, haveYoungGuild, [](Node&) {
+       return whyNot(openBoard(GUILD_HALL) && guildWorks().requestToConstructBuilding(GUILD_ALTAR));
      }}};
 
 }  // namespace

@@ -11,15 +11,15 @@ constexpr unsigned kStaff = 511007;
 
 void haveAltar(server::GameServer& server) {
   server.give(json(R"({"guild": {"gname": "青云盟", "contribution": 3000, "levels": {"601006": 3}}})"));
-  sees(GUILD_ALTAR);
+  openBoard(GUILD_ALTAR);
   if (auto* staff = thing<QZEquipItem>(kStaff)) staff->setAttribute(DEGREE, 2);
 }
 
-std::string said(bool asked) { return asked ? "" : "not asked for"; }
+std::string whyNot(bool asked) { return asked ? "" : "not asked for"; }
 
 template <GuildAltar::PrayFor currency>
 std::string pray(Node&) {
-  return said(sees(GUILD_ALTAR) && guildAltar().requestToPrayEquip(thing<QZEquipItem>(kStaff), currency));
+  return whyNot(openBoard(GUILD_ALTAR) && guildAltar().requestToPrayEquip(thing<QZEquipItem>(kStaff), currency));
 }
 
 const Transactions transactions = {
@@ -27,9 +27,9 @@ const Transactions transactions = {
      {},
      haveAltar,
      [](Node&) {
-       if (!sees(GUILD_ALTAR)) return said(false);
+       if (!openBoard(GUILD_ALTAR)) return whyNot(false);
        const int skill = guilds().getGuild()->getGuildAltarBuilding()->getSkills().at(0).skillID;
-       return said(guildAltar().requestToUpgradeSkill(skill, GuildAltar::POINTS));
+       return whyNot(guildAltar().requestToUpgradeSkill(skill, GuildAltar::POINTS));
      }},
     {"a prayer for aura", {{kStaff, 1}}, haveAltar, pray<GuildAltar::PRAY_FOR_AURA>},
     {"a prayer for contribution", {{kStaff, 1}}, haveAltar, pray<GuildAltar::PRAY_FOR_CONTRIBUTION>}};

@@ -5,7 +5,7 @@
 
 /// Loads the board of a building in the player's guild, unless it is the last one that was loaded. Returns false if
 /// that fails.
-inline bool sees(int building) {
+inline bool openBoard(int building) {
   for (int times = 0; guilds().getBuildingTold() != building && times < 2; ++times) {
     if (!guilds().getGuild()) guilds().requestGuildInfo(), OwnServer::runFrames(3);
     if (guilds().getGuild()) guilds().requestGuildBuildingInfo(building), OwnServer::runFrames(3);

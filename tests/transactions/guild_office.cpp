@@ -13,7 +13,7 @@ bool hasGuild() {
   return guilds().getGuild();
 }
 
-const Transactions transactions = {{"another name for his guild",
+const Transactions transactions = {{"another name for the guild",
                                     {{ID_GUILD_RENAME_ITEM_, 2}},
                                     [](server::GameServer& server) {
                                       server.give(json(R"({"guild": {"gname": "青云盟"}})"));

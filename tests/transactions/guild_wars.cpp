@@ -26,10 +26,10 @@ Ref<QZGuildInfo> otherGuild() {
   guild["warid"] = guilds().getGuild()->getWarID();
   return QZGuildInfo::create(guild);
 }
-std::string said(bool asked) { return asked ? "" : "not asked for"; }
+std::string whyNot(bool asked) { return asked ? "" : "not asked for"; }
 
 /// Begins the player's fight in a war. It is the last one, since the members of the other two teams fight on their own.
-void fights(server::GameServer& server) {
+void beginFight(server::GameServer& server) {
   haveGuild(server);
   Json::Value role = json(R"({"guild": {"war": {"against": 3}, "joined": [900001, 900004],
                                         "deployment": {"teams": [[], [900001], [900004]]}}})");
@@ -40,23 +40,23 @@ void fights(server::GameServer& server) {
   guildWars().requestEnterDeclareWar(otherGuild(), kRival, 1);
   OwnServer::runFrames(3);
 }
-std::string wins(Node&) {
+std::string winFight(Node&) {
   knowGuild();
   if (!pks().getDuelSetup().report)
     guildWars().requestEnterDeclareWar(otherGuild(), kRival, 1), OwnServer::runFrames(3);
-  return pks().getDuelSetup().report && pks().getDuelSetup().report(true) ? "" : "nobody hears of it";
+  return pks().getDuelSetup().report && pks().getDuelSetup().report(true) ? "" : "no report";
 }
 
-const Transactions transactions = {{"what a won war gives", {}, fights, wins},
+const Transactions transactions = {{"what a won war gives", {}, beginFight, winFight},
                                    {"a war",
                                     {{ID_GUILD_DECLARE_, 30}},
                                     haveGuild,
                                     [](Node&) {
                                       knowGuild();
                                       const Ref<QZGuildInfo> other = otherGuild();
-                                      return said(guildWars().requestGuildDeclareWar(other, true));
+                                      return whyNot(guildWars().requestGuildDeclareWar(other, true));
                                     }},
-                                   {"a war that they didn't want",
+                                   {"a forced war",
                                     {{ID_GUILD_DECLARE_, 30}},
                                     [](server::GameServer& server) {
                                       haveGuild(server);
@@ -71,7 +71,7 @@ const Transactions transactions = {{"what a won war gives", {}, fights, wins},
                                       if (const QZGuildLetter* all = GuildWars::getLetter())
                                         for (const auto& letter : all->letters)
                                           if (letter.letterState == QZGuildLetterInfo::CAN_BE_FORCED) gid = letter.GID;
-                                      return said(guildWars().requestGuildForceDeclareWar(gid));
+                                      return whyNot(guildWars().requestGuildForceDeclareWar(gid));
                                     }}};
 
 }  // namespace

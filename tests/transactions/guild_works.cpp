@@ -12,7 +12,7 @@ constexpr int kOre = 502000, kAgate = 502001, kInStock = 90;
 void haveStore(server::GameServer& server) {
   server.give(json(R"({"guild": {"gname": "青云盟", "contribution": 300, "stock": {"502000": 90, "502001": 90},
       "levels": {"601000": 4, "601003": 1, "601005": 1}}})"));
-  sees(GUILD_DUNGEON);
+  openBoard(GUILD_DUNGEON);
 }
 
 Ref<GuildPrice> points(unsigned amount) {
@@ -36,32 +36,32 @@ void raiseStore(server::GameServer& server) {
   OwnServer::runFrames(3);
 }
 
-std::string said(bool asked) { return asked ? "" : "not asked for"; }
+std::string whyNot(bool asked) { return asked ? "" : "not asked for"; }
 
 const Transactions transactions = {
     {"a store that is being raised",
      {},
      haveStore,
-     [](Node&) { return said(guildWorks()._requestBuildingUpgrade(*upgrade())); }},
-    {"the same, whatever there is in the warehouse",
+     [](Node&) { return whyNot(guildWorks()._requestBuildingUpgrade(*upgrade())); }},
+    {"a store that is being raised, whatever the stock",
      {},
      haveStore,
-     [](Node&) { return said(guildWorks()._requestBuildingUpgradeConditional(*upgrade())); }},
+     [](Node&) { return whyNot(guildWorks()._requestBuildingUpgradeConditional(*upgrade())); }},
     {"a store that is raised at once",
      {},
      haveStore,
-     [](Node&) { return said(guildWorks()._requestBuildingUpgradeDone(*upgrade())); }},
+     [](Node&) { return whyNot(guildWorks()._requestBuildingUpgradeDone(*upgrade())); }},
     {"the end of works",
      {},
      raiseStore,
-     [](Node&) { return said(guildWorks()._requestBuildingUggradingDone(GUILD_STORE, *points(10))); }},
+     [](Node&) { return whyNot(guildWorks()._requestBuildingUggradingDone(GUILD_STORE, *points(10))); }},
     {"more purchases for all",
      {},
      haveStore,
-     [](Node&) { return said(guildWorks().requestToBuyIncreaseAccordingBuildingID(GUILD_STORE, *points(50))); }},
-    {"shields", {}, haveStore, [](Node&) { return said(guildWorks()._requestToBuyProtectedTime(GUILD_STORE)); }},
+     [](Node&) { return whyNot(guildWorks().requestToBuyIncreaseAccordingBuildingID(GUILD_STORE, *points(50))); }},
+    {"shields", {}, haveStore, [](Node&) { return whyNot(guildWorks()._requestToBuyProtectedTime(GUILD_STORE)); }},
     {"a way into the guild's dungeon", {}, haveStore, [](Node&) {
-       return said(sees(GUILD_DUNGEON) && guildDefence().requestToEnterGuildDungeon(700141));
+       return whyNot(openBoard(GUILD_DUNGEON) && guildDefence().requestToEnterGuildDungeon(700141));
      }}};
 
 }  // namespace

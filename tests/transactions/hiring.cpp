@@ -5,23 +5,23 @@
 namespace {
 
 /// A built-in character. It can be hired even if it isn't in today's list.
-constexpr int kSomebody = 900010;
+constexpr int kCharacter = 900010;
 
-void hasHadTheFreeOne(server::GameServer& server) {
+void useFreeRefresh(server::GameServer& server) {
   server.give(*parseJson(R"({"hirings": {"lists": 1}})"));
   hires().requestHireList();
 }
 
-const Transactions transactions = {{"a hero to fight in his place",
+const Transactions transactions = {{"a hired hero",
                                     {},
                                     nullptr,
                                     [](Node&) {
-                                      const Ref<Person> hero = Person::create(kSomebody);
+                                      const Ref<Person> hero = Person::create(kCharacter);
                                       hero->setPrice(58);
                                       hires().requstToConfirmHire(*hero);
                                       return std::string();
                                     }},
-                                   {"another list of heroes", {}, hasHadTheFreeOne, [](Node&) {
+                                   {"another list of heroes", {}, useFreeRefresh, [](Node&) {
                                       hires().requestToRefreshHireList();
                                       return std::string();
                                     }}};

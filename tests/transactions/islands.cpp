@@ -13,25 +13,25 @@ void fight() {
   if (snatchWars().getShownList().empty()) return;
   snatchWars().requestStartSnatchFairyIsland(snatchWars().getShownList().front()), OwnServer::runFrames(3);
 }
-std::string said(bool asked) { return asked ? "" : "not asked for"; }
+std::string whyNot(bool asked) { return asked ? "" : "not asked for"; }
 
 /// Searches for islands. A restarted game has to load the first list before, which names the price.
-std::string searches(Node&) {
+std::string searchAgain(Node&) {
   if (!snatchWars().getSearchCost()) askForIslands();
-  return said(snatchWars().requestFairyIslandList(true));
+  return whyNot(snatchWars().requestFairyIslandList(true));
 }
 /// Reports a defeat. A restarted game has to begin another fight first, and gets back the price of the search for it.
-std::string loses(Node&) {
+std::string reportDefeat(Node&) {
   if (snatchWars().requestEndSnatchFairyIsland(false)) return "";
   const auto before = static_cast<unsigned>(bag().getSpirit());
   fight();
   bag().setSpirit(before);
-  return said(snatchWars().requestEndSnatchFairyIsland(false));
+  return whyNot(snatchWars().requestEndSnatchFairyIsland(false));
 }
 
 const Transactions transactions = {
-    {"a search for islands", {}, [](server::GameServer&) { askForIslands(); }, searches},
-    {"a defeat far away, after which he searches again", {}, [](server::GameServer&) { fight(); }, loses},
+    {"a search for islands", {}, [](server::GameServer&) { askForIslands(); }, searchAgain},
+    {"a defeat, followed by another search", {}, [](server::GameServer&) { fight(); }, reportDefeat},
 };
 
 }  // namespace

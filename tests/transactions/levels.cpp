@@ -55,7 +55,7 @@ const Transactions transactions = {
      [](Node&) {
        std::string why;
        bag().useItemInBag(thing(kTalisman), &why);
-       return FakeStage::tapButton(QZAlertLayer::TAG_OK) ? "" : "nobody asks him: " + why;
+       return FakeStage::tapButton(QZAlertLayer::TAG_OK) ? "" : "no question: " + why;
      }},
 };
 

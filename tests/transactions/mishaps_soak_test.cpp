@@ -12,54 +12,54 @@ constexpr int kHeld = 9;  // seconds
 const struct Mishap {
   const char* what;
   Fault fault;  // for all requests during the transaction
-  void (*meanwhile)(Traveller& he) = [](Traveller&) {};
+  void (*meanwhile)(Traveller& test) = [](Traveller&) {};
   int frames = 5;  // until `meanwhile` is called
 } kMishaps[] = {
-    {"the answer gets lost", {.connectionFault = server::Reply::ConnectionFault::cut}},
+    {"the reply gets lost", {.connectionFault = server::Reply::ConnectionFault::cut}},
     {"the request gets lost", {.reply = json("{}"), .status = 500}},
-    {"it is refused", {.reply = json(R"({"code":1001,"errorMsg":"不行"})")}},
+    {"the server refuses", {.reply = json(R"({"code":1001,"errorMsg":"不行"})")}},
     {"the server is busy", {.reply = json(R"({"code":1002,"errorMsg":"服务器繁忙"})")}},
-    {"the answer is empty", {.spoil = [](Json::Value& reply) { reply = json(R"({"code":1000})"); }}},
-    {"the answer is damaged", {.body = "?"}},
-    {"the answer is late", {.hold = std::to_string(kHeld)}, [](Traveller& he) { he.stage.play(kHeld + 1); }},
-    {"the answer comes after he has asked again",
+    {"the reply is empty", {.spoil = [](Json::Value& reply) { reply = json(R"({"code":1000})"); }}},
+    {"the reply is damaged", {.body = "?"}},
+    {"the reply is late", {.hold = std::to_string(kHeld)}, [](Traveller& test) { test.stage.play(kHeld + 1); }},
+    {"the reply comes after a second request",
      {.hold = std::to_string(kHeld)},
-     [](Traveller& he) {
-       he.server.clearFaults();
-       he.enterTown();
-       he.stage.play(kHeld + 1);
+     [](Traveller& test) {
+       test.server.clearFaults();
+       test.enterTown();
+       test.stage.play(kHeld + 1);
      }},
-    {"he saves meanwhile",
+    {"the game saves meanwhile",
      {.hold = "1"},
-     [](Traveller& he) {
+     [](Traveller& test) {
        saves().setSaveFlag(SavedGame::SAVE_FLAG(-1));
        saves().sendUserDataToServer({});
-       he.stage.play(2);
+       test.stage.play(2);
      }},
-    {"he looks at something else",
+    {"the player opens another app",
      {.hold = "1"},
-     [](Traveller& he) {
+     [](Traveller& test) {
        game().pause();
        game().resume();
-       he.stage.play(2);
+       test.stage.play(2);
      }},
     {"the system ends the game",
      {.hold = "forever"},
-     [](Traveller& he) {
+     [](Traveller& test) {
        game().pause();
-       he.goOnWith(he.phone);
+       test.restartOn(test.phone);
      }},
-    {"the phone dies", {.hold = "forever"}, [](Traveller& he) { he.goOnWith(he.phone); }},
-    {"the phone dies at once", {}, [](Traveller& he) { he.goOnWith(he.phone); }, 0},
-    {"the phone dies in the next frame", {}, [](Traveller& he) { he.goOnWith(he.phone); }, 1},
-    {"the phone dies when it has just been done", {}, [](Traveller& he) { he.goOnWith(he.phone); }},
-    {"he goes on with another phone",
+    {"the phone dies", {.hold = "forever"}, [](Traveller& test) { test.restartOn(test.phone); }},
+    {"the phone dies at once", {}, [](Traveller& test) { test.restartOn(test.phone); }, 0},
+    {"the phone dies in the next frame", {}, [](Traveller& test) { test.restartOn(test.phone); }, 1},
+    {"the phone dies when it has just been done", {}, [](Traveller& test) { test.restartOn(test.phone); }},
+    {"the player changes phones",
      {.hold = "forever"},
-     [](Traveller& he) {
-       he.server.clearFaults();
-       he.goOnWith("second phone");
-       he.enterTown();
-       he.goOnWith("first phone");
+     [](Traveller& test) {
+       test.server.clearFaults();
+       test.restartOn("second phone");
+       test.enterTown();
+       test.restartOn("first phone");
      }},
 };
 
@@ -68,26 +68,26 @@ struct TransactionsSoakTest : Traveller {
     constexpr double kTimeout = 60;  // long enough for a busy machine
     httpClient().followFrames(kTimeout);
   }
-  void tryWith(const Mishap& mishap, const TransactionCase& deed, const Lines& once) {
+  void tryWith(const Mishap& mishap, const TransactionCase& transaction, const Lines& once) {
     SCOPED_TRACE(mishap.what);
-    prepare(deed);
+    prepare(transaction);
     const Lines before = all();
     server.injectFault("", mishap.fault);
-    act(deed, mishap.frames);
+    act(transaction, mishap.frames);
     mishap.meanwhile(*this);
     server.clearFaults();
-    expectOnceOrNeither(deed, before, once);
+    expectOnceOrNeither(transaction, before, once);
   }
 
   /// Tries a reply that succeeds but leaves out the reward. The request must stay open if there was one.
-  void tryWithEmptyAnswer(const TransactionCase& deed, const Lines& once) {
-    prepare(deed);
+  void tryWithEmptyAnswer(const TransactionCase& transaction, const Lines& once) {
+    prepare(transaction);
     server.injectFault("", {.spoil = [](Json::Value& reply) { reply = json(R"({"code":1000})"); }});
     const Json::Value last = pendingTransactions().write()["last"];
-    act(deed);
+    act(transaction);
     server.clearFaults();
     const bool isAsked = pendingTransactions().write()["last"] != last;  // false if it has only loaded data
-    if (isAsked && pendingTransactions().empty()) expect(once, "an empty answer has ended it");
+    if (isAsked && pendingTransactions().empty()) expect(once, "an empty reply has ended it");
   }
 
   /// Returns the rows of the transactions that the game has requested lately.
@@ -111,30 +111,30 @@ struct TransactionsSoakTest : Traveller {
 
 /// `./test soak` tries each transaction with each fault, or a single one: SOAK_DEED="a skill". Otherwise, each
 /// transaction whose request is new to the test gets one fault.
-TEST_F(TransactionsSoakTest, PaidAndGivenOnceOrNeither) {
+TEST_F(TransactionsSoakTest, TransactionHappensOnceOrNotAtAll) {
   std::set<const RequestType*> tried;
   size_t next = 0;
   const char* only = std::getenv("SOAK_DEED");
-  for (const TransactionCase& deed : Transactions::all()) {
-    if (only && deed.what != std::string_view(only)) continue;
-    SCOPED_TRACE(deed.what);
-    prepare(deed);
+  for (const TransactionCase& transaction : Transactions::all()) {
+    if (only && transaction.what != std::string_view(only)) continue;
+    SCOPED_TRACE(transaction.what);
+    prepare(transaction);
     const Lines before = all();
-    EXPECT_EQ(act(deed), "");
+    EXPECT_EQ(act(transaction), "");
     const Lines once = all();
     EXPECT_TRUE(once != before);
     const size_t known = tried.size();
     tried.merge(asked());
-    if (tried.size() > known) tryWithEmptyAnswer(deed, once);
+    if (tried.size() > known) tryWithEmptyAnswer(transaction, once);
     if (Soak::isWanted())
-      for (const Mishap& mishap : kMishaps) tryWith(mishap, deed, once);
+      for (const Mishap& mishap : kMishaps) tryWith(mishap, transaction, once);
     else if (tried.size() > known)
-      tryWith(kMishaps[next++ % std::size(kMishaps)], deed, once);
+      tryWith(kMishaps[next++ % std::size(kMishaps)], transaction, once);
   }
   for (const auto& [rows, asker] : RequestSender::tables())
     for (const RequestType& row : *rows)
       EXPECT_TRUE(only || !row.isTransaction() || tried.contains(&row))
-          << "no deed in tests/transactions/ asks for " << row.tag;
+          << "no case in tests/transactions/ sends " << row.tag;
 }
 
 }  // namespace

@@ -9,23 +9,23 @@
 namespace {
 
 constexpr unsigned kKey = 503131;
-constexpr int kOpensThem = 700025;
+constexpr int kUnlockingLevel = 700025;
 
 const Transactions transactions = {{"a key into a relay",
                                     {{kKey, 2}},
                                     [](server::GameServer& server) {
-                                      levels().passSubLevel(kOpensThem, 1);
-                                      Json::Value hasBeenThere;
-                                      hasBeenThere["relays"]["day"] = today();
-                                      hasBeenThere["relays"]["left"] = 4;  // the free entry is used up
-                                      server.give(hasBeenThere);
+                                      levels().passSubLevel(kUnlockingLevel, 1);
+                                      Json::Value role;
+                                      role["relays"]["day"] = today();
+                                      role["relays"]["left"] = 4;  // the free entry is used up
+                                      server.give(role);
                                     },
                                     [](Node&) -> std::string {
                                       relays().requestReceiveGameCopylist();
                                       OwnServer::runFrames(3);
                                       const auto& all = relays().getRelays();
                                       if (all.empty()) return "there are none";
-                                      return relays().enter(all.front(), 0) ? "" : "he isn't let in";
+                                      return relays().enter(all.front(), 0) ? "" : "can't enter";
                                     }}};
 
 }  // namespace

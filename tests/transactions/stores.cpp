@@ -11,12 +11,12 @@ namespace {
 
 constexpr int kBelt = 511201, kPack = 9001;
 
-void look(bool known, void (*ask)()) {
+void load(bool known, void (*ask)()) {
   if (!known) ask(), OwnServer::runFrames(3);
 }
 
 std::string buyFromSale(size_t nth, int count) {
-  look(!timeLimitedStore().getGoods().empty(), [] { timeLimitedStore().fetchTimeLimitedStoreItemListFromServer(); });
+  load(!timeLimitedStore().getGoods().empty(), [] { timeLimitedStore().fetchTimeLimitedStoreItemListFromServer(); });
   const auto& goods = timeLimitedStore().getGoods();
   return goods.size() > nth && timeLimitedStore().requestToBuy(*goods[nth], count) ? "" : "not for sale";
 }
@@ -50,17 +50,17 @@ const Transactions transactions = {
      }},
     {"an offer for points", {}, nullptr, [](Node&) { return buyFromSale(0, 2); }},
     {"an offer for spirit", {}, nullptr, [](Node&) { return buyFromSale(2, 3); }},
-    {"an offer for what he has done for his guild",
+    {"an offer for contribution",
      {},
      [](server::GameServer& server) {
        server.give(json(R"({"guild": {"gname": "青云盟", "contribution": 90}})"));
-       sees(GUILD_HALL);
+       openBoard(GUILD_HALL);
      },
      [](Node&) { return buyFromSale(5, 2); }},
     {"the fairy's ore", {}, nullptr, [](Node& board) { return buyFromFairy(board, 502000); }},
     {"the fairy's belt", {}, nullptr, [](Node& board) { return buyFromFairy(board, kBelt); }},
     {"the fairy's other goods", {}, nullptr, [](Node&) {
-       return std::string(mysteryStore().purchaseToRefreshMystStoreList() ? "" : "too dear");
+       return std::string(mysteryStore().purchaseToRefreshMystStoreList() ? "" : "can't pay");
      }}};
 
 }  // namespace

@@ -8,7 +8,7 @@
 
 namespace {
 
-void comeSoFar(server::GameServer&) {
+void unlockTower(server::GameServer&) {
   levels().passSubLevel(700041, 1);
   FakeStage::go(GameStates::STATE_TO_TOWN);  // the town can ask the player
 }
@@ -25,8 +25,8 @@ std::string jump(Node&) {
 }
 
 const Transactions transactions = {
-    {"a jump in the tower for spirit", {}, comeSoFar, jump<31>},
-    {"a jump in the tower for points", {}, comeSoFar, jump<41>},
+    {"a jump in the tower for spirit", {}, unlockTower, jump<31>},
+    {"a jump in the tower for points", {}, unlockTower, jump<41>},
 };
 
 }  // namespace

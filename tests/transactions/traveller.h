@@ -19,7 +19,7 @@ struct Traveller : RoleAtPlay, Shell {
   Traveller() {
     setWallClock([] { return 1433120400.; });  // some random numbers depend on the time
     Shell::use(this);
-    goOnWith("first phone");
+    restartOn("first phone");
   }
   ~Traveller() override {
     Shell::use(nullptr);
@@ -33,7 +33,7 @@ struct Traveller : RoleAtPlay, Shell {
 
   /// Ends the game as if the phone had died: nothing is written any more, and replies don't arrive. Then starts it on a
   /// phone, which may be the same one, and signs in with the same role.
-  void goOnWith(const std::string& other) {
+  void restartOn(const std::string& other) {
     const int rid = saves().getCurrentNumRid();
     httpClient().close();
     QZSaveLoadManager::purgeSharedManager();
@@ -57,7 +57,7 @@ struct Traveller : RoleAtPlay, Shell {
   }
 
   /// Creates a new role that has all that the transaction needs.
-  void prepare(const TransactionCase& deed) {
+  void prepare(const TransactionCase& transaction) {
     login().createNewRole(1, "青云");
     runFrames(5);
     constexpr int kPoints = 50'000;
@@ -66,17 +66,17 @@ struct Traveller : RoleAtPlay, Shell {
     player().getHero()->setLevel(60);
     bag().setSpirit(3'000'000), bag().setAura(100'000), bag().addExploits(100'000);
     srand48(1);
-    for (const auto& [id, amount] : deed.takes) bag().addItemToBag(id, amount, false, true);
-    if (deed.prepare) deed.prepare(server);
+    for (const auto& [id, amount] : transaction.takes) bag().addItemToBag(id, amount, false, true);
+    if (transaction.prepare) transaction.prepare(server);
     saves().setSaveFlag(SavedGame::SAVE_FLAG(-1));
     saves().sendUserDataToServer({});
     runFrames(5);
   }
-  std::string act(const TransactionCase& deed, int frames = 5) {
+  std::string act(const TransactionCase& transaction, int frames = 5) {
     srand48(kDice);
     const Ref<Node> board = Node::create();
     director().getRunningScene()->addChild(board);
-    std::string why = deed.act(*board);
+    std::string why = transaction.act(*board);
     runFrames(frames);
     board->removeFromParent();
     return why;
@@ -128,16 +128,16 @@ struct Traveller : RoleAtPlay, Shell {
 
   /// Restarts the game, and goes on playing. Then the transaction must have happened once, or the player can do it
   /// again.
-  void expectOnceOrNeither(const TransactionCase& deed, const Lines& before, const Lines& once) {
+  void expectOnceOrNeither(const TransactionCase& transaction, const Lines& before, const Lines& once) {
     enterTown();
-    goOnWith(phone);
+    restartOn(phone);
     enterTown();
     if (pendingTransactions().empty() && all() != before) expect(once, "in the next town");
-    if (all() != once) EXPECT_EQ(act(deed), "") << "he tries again";
+    if (all() != once) EXPECT_EQ(act(transaction), "") << "a second attempt";
     expect(once, "after all");
     game().pause();
-    goOnWith(phone);
-    expect(once, "when he comes back");
+    restartOn(phone);
+    expect(once, "after the restart");
   }
 
   std::string phone;

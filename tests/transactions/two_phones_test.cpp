@@ -23,7 +23,7 @@ struct TwoPhonesTest : Traveller {
     FailingDisk::get() = {};
     if (!hasRoom) FailingDisk::get().fullFrom = 1;
     server.clearFaults();
-    goOnWith(phone);
+    restartOn(phone);
   }
   void save() {
     saves().sendUserDataToServer({});
@@ -38,7 +38,7 @@ struct TwoPhonesTest : Traveller {
   }
 };
 
-TEST_F(TwoPhonesTest, LaterProgressCountsThoughTheFirstPhoneCannotDeleteItsOwn) {
+TEST_F(TwoPhonesTest, NewerProgressCountsEvenIfOldFilesCannotBeDeleted) {
   const struct {
     int first, second;  // number of changes on each phone
   } cases[] = {{1, 40}, {40, 1}, {3, 3}};

@@ -87,7 +87,7 @@ void showBlessings(RequestContext& context, Json::Value& guild, Json::Value& boa
   }
 }
 
-void blessHim(RequestContext& context, Json::Value& guild) {
+void buyBlessing(RequestContext& context, Json::Value& guild) {
   const int type = context.number("type");
   if (type < 1 || type > static_cast<int>(std::size(kBlessings))) return context.refuse(refused, "没有这种祈福");
   const auto& [name, desc, timesADay, level, countsForAll, currency] = kBlessings[type - 1];
@@ -212,7 +212,7 @@ void exchange(RequestContext& context, Json::Value& guild) {
 const Offers offers[] = {Offers({hall, kBuildsOfAll, showHall}), Offers({bless, kBlessingsOfAll, showBlessings, 20067}),
                          Offers({store, kPurchasesOfAll, showGoods, 20068}), Offers({warehouse, 0, showMaterials})};
 const Actions entered = {{"gbuild", "{}", forMembers<build>},
-                         {"gbless", "{}", forMembers<blessHim>},
+                         {"gbless", "{}", forMembers<buyBlessing>},
                          {"gshopbuy", "{}", forMembers<buyGoods>},
                          {"gstoragedonate", "{}", forMembers<donate>},
                          {"gexchangeitem", "{}", forMembers<exchange>}};

@@ -125,7 +125,7 @@ void reportDefence(RequestContext& context, Json::Value& guild) {
 /// entry counts as a victory.
 void leaveLevel(RequestContext& context) {
   const bool wasInside = hasPaidFor(context, context.number("levelid"));
-  context.actAsUsual();
+  context.runGeneralHandler();
   Json::Value* guild = own(context);
   if (!guild) return;
   if (context.number("levelid") == kDefence) reportDefence(context, *guild);

@@ -59,7 +59,7 @@ std::vector<const Json::Value*> challengersOf(const RequestContext& context, int
 
 // --- Battles on Sunday
 
-/// Sends the reward for an island to the members of its holder. It depends on their position.
+/// Sends the reward for an island to the members of the guild that holds it. It depends on their position.
 void reward(const RequestContext& context, int id, const Json::Value& host, bool isNew) {
   const Json::Value squad = squadFor(context, host, id);
   for (const std::string& rid : host["members"].getMemberNames()) {

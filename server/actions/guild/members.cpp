@@ -76,9 +76,9 @@ void listApplicants(RequestContext& context, Json::Value& guild) {
 }
 
 bool isInGuild(const RequestContext& context, int rid) {
-  Json::Value his;
-  nameGuildOf(context, rid, his);
-  return his.isMember("gid");
+  Json::Value named;
+  nameGuildOf(context, rid, named);
+  return named.isMember("gid");
 }
 
 void examine(RequestContext& context, Json::Value& guild) {
@@ -100,7 +100,7 @@ void examine(RequestContext& context, Json::Value& guild) {
 // --- Leaving
 
 /// Removes a member. They can't apply to another guild until tomorrow.
-void sendAway(const RequestContext& context, Json::Value& guild, int rid) {
+void removeFromGuild(const RequestContext& context, Json::Value& guild, int rid) {
   leave(context, guild, rid);
   if (Json::Value* player = context.world.findRole(Json::Value(rid))) today(context, (*player)["left"])["guild"] = true;
 }
@@ -109,7 +109,7 @@ void quit(RequestContext& context, Json::Value& guild) {
   if (self(context, guild)["position"] == president && guild["members"].size() > 1)
     return context.refuse(refused, "盟主要等其他成员都离开后才能退出");
   note(context, guild, ridOf(context), "退出了仙盟");
-  sendAway(context, guild, ridOf(context));
+  removeFromGuild(context, guild, ridOf(context));
   context.reply["msg"] = "您已退出仙盟";
   tellOwn(context);
 }
@@ -119,7 +119,7 @@ void kickOut(RequestContext& context, Json::Value& guild) {
   if (rid == ridOf(context) || !guild["members"].isMember(std::to_string(rid)))
     return context.refuse(refused, "他不是仙盟成员");
   note(context, guild, rid, "被请出了仙盟");
-  sendAway(context, guild, rid);
+  removeFromGuild(context, guild, rid);
   context.reply["msg"] = "已将他请出仙盟";
   context.reply["list"] = membersOf(context, guild);
 }

@@ -25,13 +25,13 @@ bool isPlayed(const RequestContext& context, const Json::Value& guild) {
 }
 
 /// Returns a copy of what a fight needs of a role, since the role may change before a client plays the fight.
-Json::Value asHeIs(const Json::Value& role) {
-  Json::Value him;
-  for (const char* key : {"rid", "roleid", "rolename"}) him[key] = role[key];
-  for (const char* word : {"suitid", "weaponid", "power"}) him[word] = profileValue(role, word);
-  for (const char* word : {"rolelv", "roleskill"}) him["savedata"]["role"][word] = profileValue(role, word);
-  him["savedata"]["bag"]["item"] = profileValue(role, "eqlist");
-  return him;
+Json::Value copyFighter(const Json::Value& role) {
+  Json::Value copy;
+  for (const char* key : {"rid", "roleid", "rolename"}) copy[key] = role[key];
+  for (const char* word : {"suitid", "weaponid", "power"}) copy[word] = profileValue(role, word);
+  for (const char* word : {"rolelv", "roleskill"}) copy["savedata"]["role"][word] = profileValue(role, word);
+  copy["savedata"]["bag"]["item"] = profileValue(role, "eqlist");
+  return copy;
 }
 
 /// Returns the squad without members who have no gear.
@@ -39,7 +39,7 @@ Json::Value squadOf(const RequestContext& context, const Json::Value& guild, int
   Json::Value squad(Json::arrayValue);
   for (const Json::Value& rid : squadFor(context, guild, island))
     if (const Json::Value& role = findPerson(context.world, rid); !profileValue(role, "eqlist").empty())
-      squad.append(asHeIs(role));
+      squad.append(copyFighter(role));
   return squad;
 }
 
@@ -49,26 +49,27 @@ Json::Value neighboursOf(const Json::Value& guild, const Json::Value& others) {
   Json::Value team(Json::arrayValue);
   for (Json::ArrayIndex i = 0; i < people().size() && team.size() < kFighters; ++i) {
     const Json::Value& one = people()[(guild["gid"].asUInt() + i) % people().size()];
-    if (std::ranges::none_of(others, [&](auto& other) { return other["rid"] == one["rid"]; })) team.append(asHeIs(one));
+    if (std::ranges::none_of(others, [&](auto& other) { return other["rid"] == one["rid"]; }))
+      team.append(copyFighter(one));
   }
   return team;
 }
 
 /// Makes every second fighter far stronger than the strongest of the others, and the rest far weaker than the weakest.
 void setApart(const RequestContext& context, Json::Value& team, Json::Value others) {
-  constexpr int kYounger = 8;  // the high level would be enough against poor gear
+  constexpr int kLevelDivisor = 8;  // weak fighters lose most of their level, which could win without gear
   if (others.empty()) return;
   const auto [weakest, strongest] = std::ranges::minmax_element(
       others, [](auto& one, auto& other) { return one["power"].asInt() < other["power"].asInt(); });
   for (Json::ArrayIndex i = 0; i < team.size(); ++i) {
     const bool isStronger = i % 2 != 0;
-    Json::Value& beside = isStronger ? *strongest : *weakest;
+    Json::Value& opponent = isStronger ? *strongest : *weakest;
     team[i] =
-        matched({context.request, context.now, context.world, beside, context.reply}, team[i], isStronger ? 10 : .2f);
-    team[i]["power"] = static_cast<int>(beside["power"].asInt() * (isStronger ? 1.5 : .6));
+        matched({context.request, context.now, context.world, opponent, context.reply}, team[i], isStronger ? 10 : .2f);
+    team[i]["power"] = static_cast<int>(opponent["power"].asInt() * (isStronger ? 1.5 : .6));
     if (isStronger) continue;
     Json::Value& role = team[i]["savedata"]["role"];
-    role["rolelv"] = role["rolelv"].asInt() / kYounger;
+    role["rolelv"] = role["rolelv"].asInt() / kLevelDivisor;
     role.removeMember("roleskill");  // the role then gets skills that fit its new level
   }
 }

@@ -198,8 +198,8 @@ void tellWar(RequestContext& context, const Front& front) {
 /// ones.
 float strengthOf(const Json::Value& rid) {
   constexpr float kStrongest = 1, kWeakest = .8f;
-  const auto who = std::ranges::find(people(), rid, [](const Json::Value& one) { return one["rid"]; });
-  const auto place = static_cast<float>(who - people().begin()) / static_cast<float>(people().size());
+  const auto character = std::ranges::find(people(), rid, [](const Json::Value& one) { return one["rid"]; });
+  const auto place = static_cast<float>(character - people().begin()) / static_cast<float>(people().size());
   return kStrongest + (kWeakest - kStrongest) * place;
 }
 
@@ -214,7 +214,7 @@ void tellTeams(RequestContext& context, const Front& front) {
   context.reply["win_sum"] = front.count(attack, won);
   context.reply["attack"] = describe(attack), context.reply["defense"] = describe(defense);
   for (Json::Value& rival : context.reply["defense"])
-    rival["power"] = powerBeside(context, rival, strengthOf(rival["rid"]));
+    rival["power"] = displayedPower(context, rival, strengthOf(rival["rid"]));
 }
 
 // --- The player's own fight
