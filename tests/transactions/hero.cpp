@@ -1,8 +1,6 @@
 #include "Classes/heroes/hero.h"
 
 #include "Classes/account/player.h"
-#include "Classes/data/data_manager.h"
-#include "Classes/data/items/item_data.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/artifact/artifact_manager.h"
 #include "Classes/items/bag/bag_manager.h"
@@ -15,20 +13,12 @@ namespace {
 
 constexpr int kSkill = 200;
 
-/// Returns a rename card.
-QZItem* renameCard() {
-  const Ref<QZItemData> card(new QZItemData);
-  card->id = ID_ROLE_RENAME_ITEM_, card->type = ITEM_DATA, card->name = "改名卡", card->stackable = true;
-  gameData().addNewData(card);
-  return createItemByID(ID_ROLE_RENAME_ITEM_);
-}
-
 const Transactions transactions = {
     {"a skill",
      {},
      nullptr,
      [](Node&) { return std::string(QZSkillManager::sharedManager()->learnSkill(kSkill) ? "" : "can't learn"); }},
-    {"his skills again",
+    {"a reset of the skills",
      {},
      nullptr,
      [](Node&) {
@@ -43,8 +33,8 @@ const Transactions transactions = {
      nullptr,
      [](Node&) { return QZArtifactManager::swallowSplit(player().getHero()->getRoleInfoDesc().getArtifact()); }},
     {"another name",
-     {},
-     [](server::GameServer&) { bag().addItemToBag(renameCard()); },
+     {{ID_ROLE_RENAME_ITEM_, 1}},
+     nullptr,
      [](Node&) { return QZBagManager::sharedManager()->changeRoleName("白露"), std::string(); }},
 };
 
