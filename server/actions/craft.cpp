@@ -110,7 +110,7 @@ void crossDisaster(RequestContext& context) {
   if (!rowOf("equip", number(piece[DATA_ID])).isMember("legend_id")) return context.refuse(refused, "该装备无法渡劫");
   const unsigned id = getUIntValueFromJson(context.request["newmaxglobalitemid"], 0);
   Json::Value& chance = context.role["disaster"];
-  const int fate = static_cast<int>(id * 2654435761u % kCertain);  // not random, so that scripts always get the same
+  const int fate = static_cast<int>(id * 2654435761u % kCertain);  // not random, so that scripted runs are identical
   const bool passed = fate < kMin + number(chance) + chanceFrom(context.request["materialcosts"]);
   chance = passed ? 0 : number(chance) + kFromEachFailure;
   context.reply["isthrough"] = passed;

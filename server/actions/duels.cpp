@@ -14,7 +14,7 @@ namespace {
 constexpr int kTimes = 10;  // duels a day
 constexpr Json::ArrayIndex kOffered = 4, kRemembered = 10;
 
-/// The places in a list of rivals: strength beside an even opponent, and the reward for a victory.
+/// The rivals in a list: strength compared to an even opponent, and the reward for a victory.
 constexpr struct {
   float strength;
   int score, aura;

@@ -122,7 +122,7 @@ Json::Value describe(const RequestContext& context, const Json::Value& island) {
 
 // --- Lists of islands
 
-/// Replies with ten islands: the first ones and the player's own, or with `others` other ones at each search.
+/// Replies with ten islands: the first ones, and the player's own. With `others`, each search shows other ones.
 void tellIslands(RequestContext& context, bool others) {
   Json::Value& day = context.today("snatching");
   if (others) day["searches"] = day["searches"].asInt() + 1;
@@ -224,7 +224,7 @@ void end(RequestContext& context) {
   tellIslands(context, !won && context.request["is_search_list"].asBool());
 }
 
-/// Replies with the attacks on the player's islands. A new role gets two, so that it can take revenge.
+/// Replies with the attacks on the player's islands. For a new role it invents two, so that revenge is possible.
 void listAttacks(RequestContext& context) {
   constexpr Json::ArrayIndex kRemembered = 20;
   Json::Value& attacks = context.role["attacks"];

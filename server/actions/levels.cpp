@@ -85,7 +85,7 @@ void leaveLevel(RequestContext& context) {
   if (std::find(today.begin(), today.end(), level) == today.end()) today.append(level);
 }
 
-/// Returns the card that the player picks, and takes the price. The first card that they remove before costs 40 points,
+/// Picks one of the cards that the player hasn't removed, and takes the price. The first removed card costs 40 points,
 /// each further one twice as much as the one before.
 Json::Value drawFrom(RequestContext& context) {
   const Json::Value cards = context.role["cards"].get(fightOf(context), Json::arrayValue),

@@ -65,7 +65,7 @@ void removeFriend(RequestContext& context) {
   context.role["friends"] = left;
 }
 
-/// Gives a present to a friend. Its record says how much popularity it is worth.
+/// Gives a present to a friend, whose popularity rises. The present's table row says by how much.
 void givePopularity(RequestContext& context) {
   constexpr int kForFriends = 5;
   const Json::Value& goods = context.request["goods"];

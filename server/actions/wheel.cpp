@@ -27,8 +27,8 @@ Json::Value rivals(RequestContext& context, long day) {
   constexpr int kRivals = 3, kDemon = 321;
   const Json::Value& all = people();
   const int level = getIntValueFromJson(context.role["savedata"]["role"]["rolelv"], 1);
-  // The rivals have ten times their HP, and the hero isn't healed in between. So none is above half the hero's level.
-  // The list is sorted by level.
+  // The rivals have ten times their HP, and the hero isn't healed in between. So they have at most half the hero's
+  // level, or are the weakest ones. The list is sorted by level.
   Json::ArrayIndex first = 0;
   while (first + kRivals < all.size() && 2 * profileValue(all[first], "rolelv").asInt() > level) ++first;
   Json::Value waves = Json::arrayValue;

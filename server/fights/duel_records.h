@@ -18,7 +18,7 @@ class DuelRecords {
   };
 
   static std::shared_ptr<Duel> begin(std::array<int, 2> uids, std::array<double, 2> savedHP = {});
-  // Pass a frame of a game, or the end of its connection, to the duel's `Verdict`.
+  // These two inform the duel's `Verdict`: a game has sent a frame, or its connection has ended.
   static bool heard(Duel& duel, int seat, std::string& frame, double now, double latency = 0);
   static void gone(Duel& duel, int seat);
 

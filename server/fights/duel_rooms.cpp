@@ -38,7 +38,7 @@ struct Room {
   bool isFighting() const {
     return std::ranges::any_of(seats, [](const Seat& seat) { return seat.fighter || seat.ticket; });
   }
-  /// Returns the latency between both games in seconds. The games report it, so that it needs a limit.
+  /// Returns the latency between both games in seconds. The games report it themselves, so it is limited.
   double latency() const {
     constexpr double kLongest = 2;
     return std::clamp((static_cast<double>(seats[0].latency) + seats[1].latency) / 1000, 0., kLongest);
@@ -216,7 +216,7 @@ void cancel(ClientConnection& client) {
   if (!seat) return;
   Room& room = *client.as<Player>()->room;
   seat->isPrepared = false;
-  for (Seat& one : room.seats) one.ticket = 0;  // a player may not have used theirs
+  for (Seat& one : room.seats) one.ticket = 0;  // players may not have used their tickets
   room.tellAll(message(CANCEL, Wish{seat->info.uid, static_cast<uint16_t>(room.desk), 1}));
 }
 

@@ -141,7 +141,7 @@ TEST_F(IslandsTest, RevengeOnAnAttackerIsPossibleOnce) {
   const Ref<I> island = snatchWars().getRidSearchedIsland();
   ASSERT_TRUE(island);
   EXPECT_EQ(island->getOccupantID(), attack.occupantID);
-  snatchWars().requestFairyIslandInfoByIslandNumber(island->getIslandNumber()), runFrames(3);  // an hour has passed
+  snatchWars().requestFairyIslandInfoByIslandNumber(island->getIslandNumber()), runFrames(3);  // as after an hour
   take(island);
   EXPECT_EQ(server.receivedRequests().back()["revenge"], true);
   snatchWars().requestDefenseLogList(), runFrames(3);

@@ -86,7 +86,7 @@ struct TransactionsSoakTest : Traveller {
     const Json::Value last = pendingTransactions().write()["last"];
     act(transaction);
     server.clearFaults();
-    const bool isAsked = pendingTransactions().write()["last"] != last;  // false if it has only loaded data
+    const bool isAsked = pendingTransactions().write()["last"] != last;  // false if no transaction was sent
     if (isAsked && pendingTransactions().empty()) expect(once, "an empty reply has ended it");
   }
 

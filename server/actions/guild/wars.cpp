@@ -50,7 +50,7 @@ struct Pair {
 /// Returns both sides of a team. A guild without a deployment sends built-in characters who aren't members of the other
 /// guild.
 Pair teamsOf(const Front& front, int team) {
-  constexpr Json::ArrayIndex kFirst[] = {0, 7, 9, 11, 13, 15};  // one large team, and four small ones
+  constexpr Json::ArrayIndex kFirst[] = {0, 7, 9, 11, 13, 15};  // index of each team's first built-in character
   Pair pair;
   if (team < 1 || team > kTeams) return pair;
   const auto index = static_cast<Json::ArrayIndex>(team - 1);
@@ -68,7 +68,7 @@ Pair teamsOf(const Front& front, int team) {
   return pair;
 }
 
-/// Returns the lead of the player's guild in a team, or nullopt while both sides still have someone who can fight.
+/// Returns how many victories the player's guild is ahead in a team, or nullopt while both sides can still fight.
 std::optional<int> endOf(const Front& front, int team) {
   const auto [attack, defense] = teamsOf(front, team);
   if (front.count(attack, notYet) && front.count(defense, notYet)) return {};
@@ -184,7 +184,7 @@ Json::Value scoreOf(const RequestContext& context, const Front& front, int team)
   return score;
 }
 
-/// Replies with the results of the teams during the war, and with the winner after it. Before it, "type" is all.
+/// Replies with the state of the war: during it the results of all teams, after it the winner.
 void tellWar(RequestContext& context, const Front& front) {
   enum Type { guilds = 1, teams };
   const Stage stage = stageOf(context, front.war);

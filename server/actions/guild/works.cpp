@@ -132,7 +132,7 @@ void goOn(const RequestContext& context, Json::Value& guild) {
       }
     }
     if (!own.isMember("until") || attackOn(context, guild, building) == attacked) continue;
-    Json::Value frozen;  // the works have paused during the invasion
+    Json::Value frozen;  // when the works were interrupted by an invasion
     if (own.removeMember("frozen", &frozen)) own["until"] = Json::Int64(timeIn(own["until"]) + peace - timeIn(frozen));
     if (timeIn(own["until"]) <= context.now) finish(guild, building);
   }
