@@ -78,7 +78,7 @@ bool Hero::isExpFullAfterIncreaseExp(unsigned exp) const {
   return getLevel() >= MAX_ROLE_LEVEL && 0ull + getEXP() + exp >= getEXPBase();
 }
 
-// --- For a while
+// --- Temporary effects
 
 void Hero::setExpMultiple(int times) {
   progress_.expMultiple = times;
@@ -165,7 +165,7 @@ void Hero::setSpiritPourGrade(int grade) {
   desc_->setSpiritPourGrade(grade);
 }
 
-// --- Saved
+// --- Saved data
 
 const Fields<HeroProgress>& HeroProgress::fields() {
   using P = HeroProgress;
@@ -195,14 +195,14 @@ bool Hero::isValidData(const Json::Value& json) const {
   return json.isObject() && json.isMember("rolelv") && json.isMember("roleexp");
 }
 
-/// All of it or nothing: half a hero would be saved as a whole one.
+/// Reads a saved hero. Changes nothing if a part can't be read, since the next save would make the loss permanent.
 bool Hero::deserializeFromJsonValue(const Json::Value& json) {
   HeroProgress saved;
   Problems problems;
   HeroProgress::fields().read(json, saved, problems);
   for (const std::string& problem : problems) logError("hero's record" + problem);
   if (!problems.empty()) return false;
-  const Json::Value& some = json["artifactinfo"];  // there may be a list, of one
+  const Json::Value& some = json["artifactinfo"];  // may be a list with one element
   const Json::Value& artifact = some.isArray() ? some[0u] : some;
   if (!artifact.isNull() && !desc_->getArtifact().isValidData(artifact)) return false;
   const Json::Value& skills = json["roleskill"];
@@ -214,6 +214,6 @@ bool Hero::deserializeFromJsonValue(const Json::Value& json) {
   refreshRide();
   setSpiritPourGrade(saved.spiritPourGrade);
   setLevel(std::max<int>(1, saved.level));
-  applyExp(saved.exp <= INT_MAX ? saved.exp.raw() : 0);  // it was below 0
+  applyExp(saved.exp <= INT_MAX ? saved.exp.raw() : 0);  // treats saved numbers above INT_MAX as 0: they were negative
   return true;
 }

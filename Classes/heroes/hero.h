@@ -10,7 +10,7 @@ class QZRoleData;
 template <class Record>
 class Fields;
 
-/// What is saved of the player's hero, but for his skills.
+/// The saved data of the player's hero, except for its skills.
 struct HeroProgress {
   static const Fields<HeroProgress>& fields();
 
@@ -21,7 +21,7 @@ struct HeroProgress {
   Json::Value unread;
 };
 
-/// A hero on a map: he shows what becomes of the hero that he is. QZRoleObj is one.
+/// The body of a Hero on a map. It is notified when the hero changes. QZRoleObj is one.
 class HeroBody : public virtual Watchable {
  public:
   enum News {
@@ -38,18 +38,18 @@ class HeroBody : public virtual Watchable {
 
   virtual void heroChanged(News /*news*/) {}
   virtual void recover(float /*hp*/, float /*mp*/) {}
-  /// False while he must do without his artifact, because he fights.
+  /// Returns false while the hero has left the artifact that it rides, to fight.
   virtual bool getIsArtifactTakeEffect() const { return true; }
 };
 
-/// A hero wherever he is: his level and experience, and the attributes that follow from these, from what he wears and
-/// from what he has learnt. The player's is saved; on a map a HeroBody acts for him.
+/// A hero independent of any map: its level and experience, and the attributes that result from them, its equipment and
+/// its skills. The player's hero is saved. On a map, a HeroBody acts for it.
 class Hero final : public Object, public HeroStats, public QZSerializableObj {
  public:
   static constexpr int MAX_ROLE_LEVEL = 90;
 
   static Hero* create(int roleId);
-  /// With the level, the skills and the gains that it has.
+  /// Creates a hero with the level, skills and bonuses of this description.
   static Hero* create(QZRoleInfoDesc* desc);
 
   const QZRoleData& getData() const;
@@ -59,15 +59,15 @@ class Hero final : public Object, public HeroStats, public QZSerializableObj {
   // --- Level and experience
   int getLevel() const override { return progress_.level; }
   void setLevel(int level);
-  unsigned getEXP() const { return progress_.exp; }  ///< within the level
-  unsigned getEXPBase() const;                       ///< what the level takes
-  void setEXP(unsigned exp);                         ///< too much of it raises the level
+  unsigned getEXP() const { return progress_.exp; }  ///< within the current level
+  unsigned getEXPBase() const;                       ///< experience needed for the next level
+  void setEXP(unsigned exp);                         ///< too much raises the level
   void increaseEXP(int exp) override;
   bool isLevelExceedLimited(int level) const { return level >= MAX_ROLE_LEVEL; }
   bool isExpFull() const override;
   bool isExpFullAfterIncreaseExp(unsigned exp) const;
 
-  // --- For a while: so many times the experience, and what an essence does. Time is in seconds; at its end it's over.
+  // --- Temporary effects: an experience factor, and the effect of an essence. Times are in seconds.
   int getExpMultiple() const override { return progress_.expMultiple; }
   void setExpMultiple(int times) override;
   float getExpMultipleTime() const { return progress_.expMultipleTime; }
@@ -76,12 +76,13 @@ class Hero final : public Object, public HeroStats, public QZSerializableObj {
   void setSpecialEffectItemID(int id) override;
   float getSpecialEffectDuration() const { return progress_.effectDuration; }
   void setSpecialEffectDuration(float seconds) override;
-  void spendTime(float seconds, bool onPK);  ///< in a fight: both run out, but on PK there is no experience
+  /// call this in fights: the time of both effects passes; duels give no experience
+  void spendTime(float seconds, bool onPK);
 
-  // --- His attributes: his own, which follow his level, and what he gains
+  // --- Attributes: those of the level, plus bonuses
   float getLuck() const { return progress_.luck; }
   void setLuck(float luck) { progress_.luck = luck; }
-  /// What buffs give him while they last.
+  /// Bonuses from current buffs.
   RolePropPlus& getBuffPropPlus() { return buffs_; }
 
   float getSumHPBase() const { return std::max(1.f, own_.hp + gain(&RolePropPlus::hpBase)); }
@@ -101,22 +102,22 @@ class Hero final : public Object, public HeroStats, public QZSerializableObj {
   float getSumGodPower() const { return gain(&RolePropPlus::godpower); }
   float getSumHPBaseExceptExtraPlus() const;
 
-  // On a map, where he has some to lose.
+  // Only on a map, where HP can be lost.
   void increaseHP(float hp) override;
   void increaseMP(float mp) override;
 
-  /// The player's hero wears what his bag says, a hired one what he came in.
+  /// The player's hero gets them from the bag, a hired hero from its description.
   void refreshWornAttributes() override;
-  /// What he gains has changed: his body's HP and MP may have to follow.
+  /// Notifies the body of changed attributes, so that it adjusts HP and MP.
   void refreshRoleProperties() { tell(HeroBody::NewAttributes); }
 
   int getSpiritPourGrade() const override { return progress_.spiritPourGrade; }
   void setSpiritPourGrade(int grade) override;
-  bool getUseArtifact() const { return progress_.usesArtifact; }  ///< the player chose to ride it
-  /// False: not now.
+  bool getUseArtifact() const { return progress_.usesArtifact; }  ///< the player has chosen to ride the artifact
+  /// Returns false if that isn't possible now.
   bool setUseArtifact(bool use);
 
-  // --- Saved with the role, along with the player's skills
+  // --- Saved data: part of the role, together with the player's skills
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override;
@@ -138,5 +139,5 @@ class Hero final : public Object, public HeroStats, public QZSerializableObj {
   RolePropPlus buffs_;
 };
 
-/// Whom boards show: the hired hero while he fights in place of the player's own.
+/// Returns the hero that boards show: the hired one while it fights, otherwise the player's own.
 Hero& shownHero();

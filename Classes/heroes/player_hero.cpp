@@ -1,4 +1,4 @@
-// The hero of the role in play: when he comes, and what of him is saved.
+// Creates the hero of the current role, and saves it.
 #include "Classes/account/hiring.h"
 #include "Classes/account/login_manager.h"
 #include "Classes/account/player.h"
@@ -10,7 +10,7 @@
 
 namespace {
 
-/// Before all managers, which may ask for him.
+/// Before all managers, since they may use the hero.
 void create() {
   const int id = login().getCurrentRoleDataID();
   Hero* hero = Hero::create(id);
@@ -24,7 +24,7 @@ const Provider<HeroStats> provided([]() -> HeroStats* { return player().getHero(
 const GameManager registration({.init = {GameManager::early, create},
                                 .purge = {GameManager::usual, QZSkillManager::purgeSharedManager}});
 
-/// The server may draw another luck whenever he saves.
+/// The server may change the hero's luck with each save.
 const RoleMember luck({.key = "roleluck",
                        .order = 11,
                        .beside = true,
@@ -54,7 +54,7 @@ const RoleMember saved({.key = "role",
 
 }  // namespace
 
-// Here, where his class is known.
+// Defined here, since QZPlayer's own file doesn't know the class Hero.
 Hero* QZPlayer::getHero() const { return hero_; }
 void QZPlayer::setHero(Hero* hero) { hero_ = hero; }
 

@@ -1,8 +1,8 @@
 #pragma once
 
-/// How strong the player's hero is, in one number for comparing: level, gear and skills.
+/// Returns the strength of the player's hero as one number, from its level, equipment and skills.
 int GET_CURRENT_ROLE_POWER();
 
 class QZArtifactObj;
-/// Adds what it owes to an artifact.
+/// Adds the part of an artifact.
 void GET_ARTIFACT_POWER(const QZArtifactObj& artifact, int& power);

@@ -14,7 +14,7 @@
 
 using Desc = QZRoleInfoDesc;
 
-// --- What he wears
+// --- Equipment
 
 namespace {
 
@@ -75,7 +75,7 @@ void Desc::refreshEquipPropPlus() {
   });
 }
 
-// --- His artifact
+// --- Artifact
 
 QZArtifactObj& Desc::getArtifact() const {
   if (!ownArtifact_) {

@@ -15,31 +15,31 @@ class QZEquipItem;
 class QZItem;
 class QZSkillEffectExtraPlus;
 
-/// Who a hero is, apart from any map: his name and looks, what he wears and has learnt, and what he gains from it.
-/// Heroes are made after one, the player's own and those whom the server describes.
+/// Describes a hero independently of any map: name and looks, equipment and skills, and the bonuses from them. Heroes
+/// are created from it, both the player's own and those that the server describes.
 class QZRoleInfoDesc final : public RankedRole, public ArtifactHolder {
  public:
   static QZRoleInfoDesc* create() { return fresh<QZRoleInfoDesc>(); }
 
-  QZ_PROPERTY(int, getRoleID, setRoleID);  ///< 1 to 5, 31 to 35 for copies of them, from 101 on for bosses
-  QZ_PROPERTY(int, getRID, setRID);        ///< the server's number of this player's role
+  QZ_PROPERTY(int, getRoleID, setRoleID);  ///< 1 to 5; 31 to 35 are copies of them, 101 and up bosses
+  QZ_PROPERTY(int, getRID, setRID);        ///< the server's id of this player's role
   int getRid() const override { return getRID(); }
   QZ_PROPERTY(std::string, getRoleName, setRoleName);
   QZ_PROPERTY(QZCookedNum<int>, getRoleLevel, setRoleLevel, 1);
   QZ_PROPERTY(QZCookedNum<int>, getSpiritPourGrade, setSpiritPourGrade);
-  QZ_PROPERTY(QZCookedNum<float>, getRoleLeftHpFromServer, setRoleLeftHpFromServer);  ///< 0 = all
+  QZ_PROPERTY(QZCookedNum<float>, getRoleLeftHpFromServer, setRoleLeftHpFromServer);  ///< 0: all
   QZ_PROPERTY(int, getPopularity, setPopularity);
   QZ_PROPERTY(int, getPower, setPower);
 
-  // --- His looks: whose picture each piece has
+  // --- Looks: the id whose picture each piece uses
   QZ_PROPERTY(int, getSuitID, setSuitID);
   QZ_PROPERTY(int, getWeaponID, setWeaponID);
   QZ_PROPERTY(int, getWingID, setWingID);
-  QZ_PROPERTY(int, getRideID, setRideID);  ///< the core of the artifact that he rides; 0 = he goes on foot
+  QZ_PROPERTY(int, getRideID, setRideID);  ///< core of the artifact that the hero rides; 0: none
 
-  // --- What he wears: a piece of each type
+  // --- Equipment: one piece of each type
   using Worn = std::vector<Ref<QZItem>>;
-  /// Puts it on, in place of another of its type. False when he wears it already.
+  /// Equips an item, replacing the one of the same type. Returns false if it is equipped already.
   bool setEquipedItem(QZEquipItem* item);
   bool takeOff(int type);
   void clearAllEquipedItem();
@@ -47,10 +47,10 @@ class QZRoleInfoDesc final : public RankedRole, public ArtifactHolder {
   QZEquipItem* getEquipedItemByGlobalID(unsigned itemId) const;
   const Worn& getEquipedItems() const { return worn_; }  ///< by type
   Worn getEquipedKarmaArr() const;
-  /// What he wears has changed.
+  /// Call this when the equipment has changed.
   void refreshEquipPropPlus();
 
-  // The records of the pieces. Others may be known by these alone.
+  // The record ids of the pieces. For other players' heroes often only these are known.
   QZ_PROPERTY(int, getWeaponDataID, setWeaponDataID);
   QZ_PROPERTY(int, getArmorDataID, setArmorDataID);
   QZ_PROPERTY(int, getAccessoriesDataID, setAccessoriesDataID);
@@ -58,49 +58,49 @@ class QZRoleInfoDesc final : public RankedRole, public ArtifactHolder {
   QZ_PROPERTY(int, getFashionDataID, setFashionDataID);
   QZ_PROPERTY(int, getWingDataID, setWingDataID);
 
-  // --- His artifact. Its core he wears.
+  // --- Artifact. Its core is a piece of equipment.
   QZArtifactObj& getArtifact() const;
   bool ifArtifactOpen() const;
   void refreshArtifactPropPlus() override;
 
-  // --- His skills, in pairs: the id with its slot, or its grade
+  // --- Skills, as a list of pairs: the id and its slot, or the id and its grade
   using Skills = std::vector<std::pair<QZCookedNum<int>, QZCookedNum<int>>>;
   QZ_PROPERTY(Skills, getInitiativeSkillList, setInitialSkillList);
   QZ_PROPERTY(Skills, getPassiveSkillList, setPassiveSkillList);
   bool isInitiativeSkillLearned(int id) const;
 
-  // --- How much harder some of them hit
+  // --- Damage bonuses of single skills
   void refreshSkillEffectPlus(const Json::Value& all);
   bool updateSkillEffectPlus(const Json::Value& one);
   float computeSkillEffectStrPlus(int skill) const;
   float computeAllSkillEffectsStrPlus() const;
   Json::Value serializeSkillExtraPlus() const;
 
-  // --- What his attributes gain, by where it comes from
+  // --- Bonuses by source
   RolePropPlus& getEquipPropPlus() { return equip_; }
   RolePropPlus& getSkillPropPlus() { return skill_; }
   RolePropPlus& getExtraPropPlus() { return extra_; }
-  /// All of it.
+  /// Returns an attribute's bonus from all sources.
   float getBonus(RolePropPlus::Bonus one) const;
-  /// Without what only counts for some: extras, titles and special skills.
+  /// Returns the same without extras, titles and special skills, which some calculations leave out.
   float getBonusExceptExtraPlus(RolePropPlus::Bonus one) const;
-  /// What he wears, extras and titles together.
+  /// Returns the sum of equipment, extras and titles.
   RolePropPlus getAllEquipPropPlus() const;
 
-  // --- As the server and other players describe him: role_info_json.cpp
-  /// A rival. False without a role id; then nothing has changed.
+  // --- JSON of the server and of other players (role_info_json.cpp)
+  /// Reads the description of a rival. Returns false without changes if the role id is missing.
   bool deserializeFromJsonValueOfLocalPKInfo(const Json::Value& json);
-  /// What two players tell each other before they fight.
+  /// The description that two devices exchange before an online duel.
   Json::Value serializedJsonValueOfOLPKInfo() const;
   void deserializeFromJsonValueOfOLPKInfo(const Json::Value& json);
   void deserializeEquipsPrayPlusFromJsonValue(const Json::Value& prayers);
 
-  // --- Walking through a town: where to, and how long he stands there
+  // --- Walking in a town: destinations, and how long the hero stands at each
   void setFlagForRandomDestination(int flag) { destinations_ = flag ? destinations_ | flag : 0; }
   int getFlagForRandomDestination() const { return destinations_; }
-  /// 126 stands for the flags 2 to 64.
+  /// 126 sets all flags from 2 to 64.
   void setWeightForRandomDestination(int flag, int weight);
-  int getWeightForRandomDestination(int flag) const;        ///< 1 unless it has been set
+  int getWeightForRandomDestination(int flag) const;        ///< 1 by default
   QZ_PROPERTY(float, getStandTimeMin, setStandTimeMin, 5);  ///< seconds
   QZ_PROPERTY(float, getStandTimeMax, setStandTimeMax, 15);
 
@@ -114,10 +114,10 @@ class QZRoleInfoDesc final : public RankedRole, public ArtifactHolder {
   void setDataID(int type, int id);
   void wear(const Json::Value& items);
 
-  Worn worn_;                                              // QZEquipItems
-  mutable Ref<QZArtifactObj> ownArtifact_;                 // a new one gives nothing: it is made when somebody asks
-  std::vector<Ref<QZSkillEffectExtraPlus>> skillEffects_;  // one for each skill at most
+  Worn worn_;                                              // instances of QZEquipItem
+  mutable Ref<QZArtifactObj> ownArtifact_;                 // created on first use; a new artifact gives no bonus
+  std::vector<Ref<QZSkillEffectExtraPlus>> skillEffects_;  // at most one for each skill
   RolePropPlus equip_, skill_, extra_, title_, specialSkill_, artifact_;
-  int destinations_ = 0;  // bits
+  int destinations_ = 0;  // bit flags
   std::map<int, int> weights_;
 };

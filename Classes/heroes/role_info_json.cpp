@@ -1,4 +1,4 @@
-// How heroes are described to others.
+// Converts hero descriptions to and from JSON.
 #include "Classes/heroes/role_info_desc.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/artifact/artifact_obj.h"
@@ -10,7 +10,7 @@ namespace {
 
 using Desc = QZRoleInfoDesc;
 
-/// What has a key of its own. One that is missing, or no number, stays as it was.
+/// Values with a key of their own. Missing or invalid ones stay unchanged.
 constexpr struct {
   const char* key;
   int (Desc::*get)() const;
@@ -31,7 +31,7 @@ void read(Desc& desc, const Json::Value& json, const auto(&rows)[N]) {
   for (const auto& [key, get, set] : rows) (desc.*set)(getIntValueFromJson(json[key], (desc.*get)()));
 }
 
-/// id, value, id, value …
+/// Returns the pairs as a flat list: id, value, id, value, …
 Json::Value flat(const Desc::Skills& skills) {
   Json::Value list(Json::arrayValue);
   for (const auto& [id, value] : skills) list.append(id.raw()), list.append(value.raw());

@@ -4,26 +4,26 @@
 template <class Record>
 class Fields;
 
-/// What somebody's attributes gain from one source: what he wears, what he has learnt, what was cast on him.
+/// The attribute bonuses from one source: equipment, skills or buffs.
 struct RolePropPlus {
-  /// One of them: &RolePropPlus::str
+  /// A pointer to one of them: &RolePropPlus::str
   using Bonus = QZCookedNum<float> RolePropPlus::*;
 
-  /// As it is told to others. What is missing reads 0.
+  /// The JSON format. Missing values are read as 0.
   static const Fields<RolePropPlus>& fields();
 
-  /// From everything that has attributes under the codes of items: `valueOf(HP)`, and so on.
+  /// Sets all bonuses from a function that returns the value of an item's attribute code: `valueOf(HP)`.
   template <class ValueOf>
   void setFrom(const ValueOf& valueOf);
   RolePropPlus& operator+=(const RolePropPlus& other);
-  void copyMaxValueWith(const RolePropPlus& other);  ///< of each the larger one
+  void copyMaxValueWith(const RolePropPlus& other);  ///< keeps the larger value of each attribute
 
-  QZCookedNum<float> hpExt;  ///< takes damage before the HP do
+  QZCookedNum<float> hpExt;  ///< absorbs damage before HP is lost
   QZCookedNum<float> hpBase, mpBase, str, def, magDef, critical, dodge, luck, hpRecover, mpRecover;
   QZCookedNum<float> bloodSuckingRate, criticalBloodSuckingRate, criticalExtraDamage, immunity, godpower;
 };
 
-/// Which code an item has a bonus under.
+/// The attribute code of an item for each bonus.
 struct ItemBonus {
   const char* code;
   RolePropPlus::Bonus bonus;

@@ -3,7 +3,7 @@
 #include "Classes/lib/game.h"
 #include "Classes/net/serializable.h"
 
-/// What a role's skill hits harder, as the server has it.
+/// The damage bonus of a single skill, in the server's format.
 class QZSkillEffectExtraPlus final : public Object, public QZSerializableObj {
  public:
   static QZSkillEffectExtraPlus* create() { return fresh<QZSkillEffectExtraPlus>(); }

@@ -7,7 +7,7 @@
 
 namespace {
 
-/// A beast comes to his side, twice as strong as he is, charges at all before him, and is gone.
+/// Summons a beast with twice the hero's strength. It charges forwards once and disappears.
 class Beast final : public HyperSkill {
  public:
   explicit Beast(unsigned enemy) : enemy_(enemy) {}

@@ -8,11 +8,11 @@
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
-// What fashions do. The better a piece is, the more.
+// The hyper skills of fashions. Better pieces have stronger ones.
 
 namespace {
 
-/// Lightning strikes all around him, as critical as his own blows.
+/// Lightning strikes around the hero, with its critical rate.
 class Thunder final : public HyperSkill {
  public:
   explicit Thunder(float strength) : strength_(strength) {}
@@ -34,7 +34,7 @@ class Thunder final : public HyperSkill {
 };
 const HyperSkillClass<Thunder> fashion501000{501000, 2.f}, fashion501010{501010, 4.f}, fashion501080{501080, 1.f};
 
-/// A burning cloud around him.
+/// A cloud of fire around the hero.
 class FireCloud final : public HyperSkill {
  public:
   explicit FireCloud(unsigned cloud) : cloud_(cloud) {}
@@ -59,14 +59,14 @@ class FireCloud final : public HyperSkill {
 const HyperSkillClass<FireCloud> fashion501020{501020, 501022u}, fashion501030{501030, 501023u},
     fashion501090{501090, 501024u};
 
-/// Flying swords appear around him, one after the other, and shoot through where he stands.
+/// Flying swords appear around the hero one after the other, and fly through its position.
 class SwordRain final : public HyperSkill {
  public:
   SwordRain(unsigned sword, int count) : sword_(sword), count_(count) {}
 
  private:
   void begin() override {
-    constexpr long kSeed = 1000;  // of both devices
+    constexpr long kSeed = 1000;  // the same on both devices
     const auto* fight = QZGameSceneProtocol::running();
     if (fight && fight->avoidRandomIfPossible()) srand48(kSeed);
     for (int i = 0; i < count_; ++i) shoot(static_cast<float>(i));
@@ -82,7 +82,7 @@ class SwordRain final : public HyperSkill {
     auto* sword = load<QZMagicBulletProjectile>(sword_, attackValue());
     if (!sword) return;
     const float x = distance(), y = distance();
-    // As if he looked to the left, like the pictures; if he doesn't, all is mirrored.
+    // The angle assumes a hero that faces left, like the pictures. Otherwise everything is mirrored.
     const auto toHim = static_cast<float>(std::atan2(double{-y}, double{-x}) * 180 / std::numbers::pi);
     sword->setLaunchAngle(180 - toHim + kSpread * (qzChance() - .5f));
     sword->setLaunchDelay(number * (kApart + kApart * qzChance()));
@@ -96,7 +96,7 @@ class SwordRain final : public HyperSkill {
 const HyperSkillClass<SwordRain> fashion501040{501040, 501042u, 6}, fashion501050{501050, 501043u, 12},
     fashion501100{501100, 501044u, 3};
 
-/// Something good for as long as the state lasts.
+/// A buff for the duration of the hyper state.
 class Blessing final : public HyperSkill {
  public:
   Blessing(unsigned buff, float strength) : id_(buff), strength_(strength) {}

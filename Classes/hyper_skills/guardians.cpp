@@ -11,8 +11,8 @@ struct GuardianKind {
   const char* appears;
   const char* rests;
   const char* leaves;
-  unsigned arrival;  ///< strikes whoever is there when he comes
-  float seconds;     ///< until he leaves
+  unsigned arrival;  ///< bullet that hits enemies where it appears
+  float seconds;     ///< seconds until it disappears
   struct Hit {
     const char* pose;
     std::vector<unsigned> blows;
@@ -20,8 +20,8 @@ struct GuardianKind {
   std::vector<Hit> combo;
 };
 
-/// A spirit stands in his place with him, turns as he does, and strikes whoever comes near: hit after hit, as long as
-/// somebody is there to be hit.
+/// A spirit that stands with the hero and turns with it. It hits nearby enemies, one hit after the other, as long as
+/// there are any.
 class Guardian final : public HyperSkill {
  public:
   explicit Guardian(GuardianKind kind) : kind_(std::move(kind)) {}
@@ -61,7 +61,7 @@ class Guardian final : public HyperSkill {
     scheduleObjSelector(&Guardian::hit, kHit);
   }
 
-  /// The next one; after the last, or when nobody is near any more, he rests.
+  /// Starts the next hit. After the last one, or if no enemy is near, it pauses.
   void hit(float seconds) {
     const bool isFirst = hit_ == 0;
     if (hit_ == kind_.combo.size() || (!isFirst && !isFoeNear())) {
@@ -103,7 +103,7 @@ class Guardian final : public HyperSkill {
     for (const auto& hit : kind_.combo) poses[key++] = {hit.pose};
     return poses;
   }
-  int zOrderForMapSpriteAdding() const override { return 599; }  // behind him
+  int zOrderForMapSpriteAdding() const override { return 599; }  // behind the hero
 
   GuardianKind kind_;
   float age_ = 0;

@@ -12,14 +12,14 @@ constexpr unsigned kFirstSort = 809031, kSorts = 4;
 
 float around(float most) { return qzBetween(-most, most); }
 
-/// So high that it lands again where the way leads.
+/// Returns a jump that ends on the ground in the direction of `way`.
 TimedAction* jump(float seconds, Point way, float height) {
   const Point bend = Point{way.x / 2, 2 * height + way.y / 2} * (2.f / 3);
   return act::bezierBy(seconds, bend, way * (1.f / 3) + bend, way);
 }
 
-/// Spirits in stones jump out of him, and hop over the ground until they are tired. A suit has one, as its row says; a
-/// fashion many, of all sorts, to both sides.
+/// Stones with spirits jump out of the hero and bounce over the ground for a while. A suit has one kind, which its row
+/// defines; a fashion throws many different ones to both sides.
 class Stones final : public HyperSkill, public QZEnemyBulletDelegate, public QZBulletDelegate {
  public:
   Stones() = default;
@@ -30,12 +30,12 @@ class Stones final : public HyperSkill, public QZEnemyBulletDelegate, public QZB
   }
 
  private:
-  enum Coefficient : unsigned { STRENGTH = 1, SORT = 6, SIDE = 7 };  // in a suit's row
+  enum Coefficient : unsigned { STRENGTH = 1, SORT = 6, SIDE = 7 };  // columns in a suit's row
   struct Stone {
     Ref<QZEnemyBulletProjectile> bullet;
-    float side;  // 1 = to the right
+    float side;  // 1: to the right
     int landings = 0;
-    float rests = 0;  // seconds in which it doesn't bounce again
+    float rests = 0;  // seconds until it can bounce again
   };
 
   void begin() override {
@@ -57,7 +57,7 @@ class Stones final : public HyperSkill, public QZEnemyBulletDelegate, public QZB
     if (thrown_ >= left_) stop();
   }
 
-  /// Those that hop about go on.
+  /// Stones that are already bouncing stay.
   void stop() override {
     unscheduleObjSelector(&Stones::throwSchedule);
     left_ = 0;
@@ -84,7 +84,7 @@ class Stones final : public HyperSkill, public QZEnemyBulletDelegate, public QZB
     stone->runRotateAction(.4f, 60);
   }
 
-  /// On even ground it lands at the end of the first jump. Otherwise it falls deeper and deeper.
+  /// On even ground a stone lands at the end of the first jump. Otherwise it falls further.
   static void hop(const Stone& stone, float height) {
     constexpr float kJump = .8f, kFall = 8;
     const auto way = [&](float x, float y) { return Point{x * stone.side, y}; };
@@ -106,7 +106,7 @@ class Stones final : public HyperSkill, public QZEnemyBulletDelegate, public QZB
     hop(*stone, bounce < std::size(kHeights) ? kHeights[bounce] + around(kScatter) : kTired);
   }
 
-  /// Out of the ground, or it would land again at once.
+  /// Lifts the stone out of the ground, or it would land again at once.
   static void standUp(QZBulletObj& stone) {
     constexpr Point kAbove{0, 40};
     const Point foot = stone.getAABB().origin;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/world/bullets/bullet_obj.h"
 
-/// A bullet of any kind whose picture lies with those of suits.
+/// A bullet of any class whose pictures are in the folder of suits.
 template <class Bullet>
 class SuitBullet final : public Bullet {
   std::string imgResPath_impl() const override {

@@ -11,9 +11,9 @@ namespace {
 
 using SwordBullet = SuitBullet<QZRoleBulletProjectile>;
 
-/// Swords turn around him and make him stronger. One after the other they strike down beside him, right and left.
+/// Swords circle around the hero and strengthen it. Then they strike beside it one after the other, left and right.
 class Swords final : public HyperSkill {
-  enum Coefficient : unsigned { COUNT, STRENGTH, SECONDS, GAIN };  // in its row
+  enum Coefficient : unsigned { COUNT, STRENGTH, SECONDS, GAIN };  // columns in its row
   static constexpr unsigned kSword = 809001, kTrail = 809002, kCircle = 200509;
 
   void begin() override {
@@ -40,7 +40,7 @@ class Swords final : public HyperSkill {
   }
 
   void strike(unsigned number) const {
-    constexpr unsigned kPoses = 9;  // of the sword; then comes the trail's
+    constexpr unsigned kPoses = 9;  // pictures of the sword; the next one is its trail
     constexpr Point kBelow{0, -6}, kTrailsEnd{0, 11};
     constexpr float kTrailBehind = 30, kTilt = -27;
     const float side = number % 2 == 0 ? 1 : -1;
@@ -51,7 +51,7 @@ class Swords final : public HyperSkill {
     if (Node* picture = trail ? trail->getSprite() : nullptr) picture->setRotation(kTilt * side);
   }
 
-  /// As fast as its record says, and always in the same pose.
+  /// Starts a sword with the speed in its record, in one fixed pose.
   QZRoleBullet* fly(unsigned id, float scale, Point start, Point end, unsigned pose) const {
     auto* bullet = load<SwordBullet>(id, 0);
     if (!bullet) return nullptr;

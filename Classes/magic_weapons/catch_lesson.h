@@ -1,8 +1,8 @@
 #pragma once
 
-/// The lessons in which the player catches a wild pet: the second one comes if the first pet got away.
+/// The tutorials in which the player catches a wild pet. The second one is used if the first pet escaped.
 struct CatchLesson {
   static constexpr unsigned kFirst = 900008, kAgain = 900017;
-  // Their steps: he sees it, hears which weapon catches it, and does so, which never fails then.
+  // Their steps: the player meets the pet, is told which weapon catches it, and catches it, which always succeeds here.
   static constexpr unsigned kMeet = 900155, kWeapon = 900156, kCatch = 900158;
 };

@@ -53,7 +53,7 @@ void QZMagicWeapon::cleanup() {
   QZMovableObj::cleanup();
 }
 
-// --- Its item
+// --- Item
 
 void QZMagicWeapon::setItem(QZItem* item) {
   markItem(false);
@@ -77,7 +77,7 @@ void QZMagicWeapon::markItem(bool coolsDown) const {
   if (item_) item_->setIsCoolingDown(coolsDown);
 }
 
-// --- Behind its master
+// --- Movement
 
 void QZMagicWeapon::accompany(QZRoleObj& master) {
   setScheduler(master.getScheduler());
@@ -103,7 +103,7 @@ void QZMagicWeapon::scheduleNecessaryObjSelectors() {
   scheduleObjSelector(&QZMagicWeapon::followMasterScheduler, kFollowInterval);
 }
 
-/// Far behind it hurries.
+/// Follows the master, faster if it is far away.
 void QZMagicWeapon::followMasterScheduler(float) {
   if (!getMaster() || !getSprite()) return;
   const Point place = backPosition();
@@ -123,7 +123,7 @@ void QZMagicWeapon::setFloating(bool floats) {
   if (floats) picture->runAction(act::forever(act::sequence({act::moveBy(.8f, {0, 16}), act::moveBy(.8f, {0, -16})})));
 }
 
-// --- Its skill
+// --- Skill
 
 bool QZMagicWeapon::masterFights() const { return QZGameObj::isFightable(getMaster()); }
 
@@ -184,7 +184,7 @@ QZBuffObj* QZMagicWeapon::giveBuff(unsigned id, float effect, QZGameObj& target,
   return buff->applyToTarget(&target, nullptr, delay) ? buff : nullptr;
 }
 
-// --- Looks
+// --- Pictures
 
 std::string QZMagicWeapon::sheet(const std::string& part) const {
   const auto& data = static_cast<const QZMagicWeaponData&>(*getData());

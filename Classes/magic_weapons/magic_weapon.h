@@ -14,12 +14,12 @@ class QZMagicWeaponDelegate : public virtual Watchable {
   virtual void magicWeaponCDDidUpdate(QZMagicWeapon*, float elapsed, float total) = 0;
 };
 
-/// What one magic weapon has other than the rest, beside its skill.
+/// The values in which magic weapons differ.
 struct MagicWeaponKind {
   float power = 0, powerByEnhancement = 0;
-  float fiveElements = 1;  ///< a factor, for an item that has them
+  float fiveElements = 1;  ///< factor if the element of the item matches
   float mp = 0, cooldown = 0;
-  std::array<unsigned, 3> bullets{};  ///< whose pictures it brings along
+  std::array<unsigned, 3> bullets{};  ///< bullets whose pictures are preloaded
   bool inPK = true, facesTarget = false;
 
   float powerOf(unsigned enhancement, bool elements) const {
@@ -27,21 +27,21 @@ struct MagicWeaponKind {
   }
 };
 
-/// Floats behind a hero, and casts a skill of its own for his mana. Then it is gone until it can do so again. What each
-/// one does stands in kinds/.
+/// A magic weapon that floats behind a hero. The player can use its skill, which costs MP. It then disappears until the
+/// cooldown is over. The skills are in kinds/.
 class QZMagicWeapon : public QZMovableObj, public QZRoleBulletDelegate {
  public:
   using Creator = std::function<QZMagicWeapon*()>;
-  /// Before `main`.
+  /// Call this before `main`.
   static void registerKind(unsigned id, const MagicWeaponKind& kind, Creator creator);
-  /// Null when the tables don't know it. One that nobody has described has no skill.
+  /// Returns null if the tables lack the id. A weapon without a registered kind has no skill.
   static QZMagicWeapon* createMagicWeaponByID(unsigned id, Scheduler* scheduler, ActionManager* actionManager);
-  /// As strong as this piece.
+  /// Creates a weapon with the strength of this item.
   static QZMagicWeapon* createMagicWeaponByItem(QZItem* item, Scheduler* scheduler, ActionManager* actionManager);
   ~QZMagicWeapon() override;
   void cleanup() override;
 
-  /// False: not yet, or he can't.
+  /// Casts the weapon's skill. Returns false during the cooldown, or if the master can't cast.
   bool castSkill();
   bool isReady() const;
   bool canBeCastInPK() const { return kind_->inPK; }
@@ -50,8 +50,8 @@ class QZMagicWeapon : public QZMovableObj, public QZRoleBulletDelegate {
 
   void setItem(QZItem* item);
   QZItem* getItem() const { return item_; }
-  void updateEffectValue();           ///< the item has changed
-  void accompany(QZRoleObj& master);  ///< onto his map, behind him
+  void updateEffectValue();           ///< call this when the item has changed
+  void accompany(QZRoleObj& master);  ///< puts the weapon on the master's map, behind the master
   QZ_PROPERTY(QZCookedNum<float>, getEffectValue, setEffectValue);
   QZ_PROPERTY(Weak<QZRoleObj>, getMaster, setMaster);
   QZ_PROPERTY(Weak<QZMagicWeaponDelegate>, getDelegate, setDelegate);
@@ -62,12 +62,12 @@ class QZMagicWeapon : public QZMovableObj, public QZRoleBulletDelegate {
   virtual void castSkill_impl() {}
   virtual bool hidesWhenCast() const { return true; }
 
-  // --- What skills are made of
+  // --- Helpers for skills
   QZRoleObj& master() const { return *getMaster(); }
   bool masterFights() const;
-  /// Its item suits its element.
+  /// Returns whether the item's element matches the weapon's.
   bool hasFiveElements() const;
-  /// A bullet of that number, in its master's name and with his strength. Null without a record.
+  /// Creates a bullet in the master's name, with the master's strength. Returns null if there is no record.
   template <class Bullet>
   Bullet* load(unsigned id) {
     const QZObjData* record = findBullet(id);
@@ -75,9 +75,9 @@ class QZMagicWeapon : public QZMovableObj, public QZRoleBulletDelegate {
     if (bullet) aim(*bullet), arm(*bullet);
     return bullet;
   }
-  /// A blow that isn't about strength.
+  /// Starts an attack that does no damage of its own.
   QZRoleBullet* strike(unsigned id, Point start = kNoPlace);
-  /// Null when there is none, or the target takes none.
+  /// Returns null if there is no such buff, or if the target is immune.
   QZBuffObj* giveBuff(unsigned id, float effect, QZGameObj& target, float delay = 0, float duration = 0);
 
   void objectDidEnterMap() override;
@@ -99,12 +99,12 @@ class QZMagicWeapon : public QZMovableObj, public QZRoleBulletDelegate {
 
   const MagicWeaponKind* kind_ = nullptr;
   Ref<QZItem> item_;
-  QZCookedNum<float> cooldownElapsed_;  // 0 = ready
+  QZCookedNum<float> cooldownElapsed_;  // 0: ready
   Samples samples_;
   bool floats_ = false;
 };
 
-/// Enters a kind. What the class's constructor takes says more about it:
+/// Registers a kind of magic weapon. Further arguments go to the class's constructor:
 ///   const MagicWeaponClass<Blessing> gourd{500000, {.powerByEnhancement = 2, .mp = 10, .cooldown = 15}, …};
 template <class T>
 struct MagicWeaponClass {

@@ -1,4 +1,4 @@
-// Heroes who fight by themselves: in duels, and as foes in levels.
+// AI heroes in duels, and as enemies in levels.
 #include "Classes/ai_heroes/copies.h"
 
 #include <set>
@@ -21,7 +21,7 @@ namespace {
 
 using Role = QZRoleObj;
 
-/// As many as a player can learn.
+/// Returns as many skills as a player can equip.
 std::vector<int> skillsOf(int hero) {
   constexpr size_t kButtons = 5;
   std::vector<int> skills;
@@ -33,7 +33,7 @@ std::vector<int> skillsOf(int hero) {
 
 struct CopiesTest : HeroicFight {
   explicit CopiesTest(int player = 1) : HeroicFight(player) {}
-  /// He knows those skills, and is too strong to fall soon.
+  /// Creates a copy with these skills and much HP.
   Ref<Role> copyOf(int hero, const std::vector<int>& skills, int rival) {
     QZRoleInfoDesc* desc = QZRoleInfoDesc::create();
     desc->setRoleID(hero);
@@ -48,7 +48,7 @@ struct CopiesTest : HeroicFight {
     copy->getMind()->setRivalRoleIDForAI(rival);
     return copy;
   }
-  /// Against the player's hero, so far ahead of him.
+  /// Adds a copy as the rival of the player's hero, at this distance.
   Ref<Role> rival(int hero, const std::vector<int>& skills, float ahead, int against = 1) {
     const Ref<Role> copy = copyOf(hero, skills, against);
     field.placeEnemy(copy, {this->hero->getPosition().x + ahead, 8});
@@ -74,7 +74,7 @@ struct Course {
 };
 
 struct Duels : CopiesTest, testing::WithParamInterface<int> {
-  /// A minute of one against the next one.
+  /// Lets two AI heroes fight for a minute.
   Course duel(int first, int second, long seed = 7) {
     srand48(seed);
     Course course;
@@ -94,14 +94,14 @@ struct Duels : CopiesTest, testing::WithParamInterface<int> {
     }
     for (const auto& one : both)
       course.end += std::to_string(one->getHP()) + " at " + std::to_string(one->getPosition().x) + "; ";
-    // What still flies goes with them, or it would strike who comes next.
+    // Removes flying bullets, too, which could hit the next heroes.
     field.getCurElementPoolCluster().releaseAllPools();
     run(.1f);
     return course;
   }
 };
 
-TEST_P(Duels, BothFightLikePeopleWhoWantToWin) {
+TEST_P(Duels, DuelsBetweenAIHeroesAreContested) {
   const int rivals[] = {GetParam(), GetParam() % 5 + 1};
   for (const int hero : rivals)
     if (skillsOf(hero).empty()) GTEST_SKIP() << "nobody can choose him yet";
@@ -124,7 +124,7 @@ INSTANTIATE_TEST_SUITE_P(Heroes, Duels, testing::Range(1, 6), [](const auto& her
   return std::to_string(hero.param) + "_and_" + std::to_string(hero.param % 5 + 1);
 });
 
-TEST_F(CopiesTest, TheMonkeysCopyJumpsOverAFlurryOfBlows) {
+TEST_F(CopiesTest, CopyOfHero1JumpsOverAFastCombo) {
   hero->setIsOnPK(true);
   const Ref<Role> copy = rival(1, {1100}, 75);
   run(.1f);
@@ -137,7 +137,7 @@ struct AgainstVarar : CopiesTest {
   AgainstVarar() : CopiesTest(4) {}
 };
 
-TEST_F(AgainstVarar, TheVurorsCopyHidesFromHisDollUnlessItHasNeverLearntTo) {
+TEST_F(AgainstVarar, CopyOfHero3UsesItsShieldAgainstAVoodooDoll) {
   for (const bool learnt : {true, false}) {
     const Ref<Role> copy = rival(3, learnt ? std::vector{3100, 3240} : std::vector<int>{}, 150, 4);
     ASSERT_TRUE(happens(10, [&] { return hero->castSkill(4120), hero->isSkillStillTakingEffect(4120); }));
@@ -157,7 +157,7 @@ TEST_F(AgainstVarar, TheVurorsCopyHidesFromHisDollUnlessItHasNeverLearntTo) {
   }
 }
 
-TEST_F(CopiesTest, HisTargetGoneHeTurnsToTheOther) {
+TEST_F(CopiesTest, CopyAttacksTheNextTargetWhenTheFirstIsGone) {
   const Ref<Role> copy = rival(1, {}, 300);
   const Ref<Boxer> other(friendAt({500, 8}));
   copy->setTargetOfHatred(other);
@@ -174,7 +174,7 @@ TEST_F(CopiesTest, HisTargetGoneHeTurnsToTheOther) {
   EXPECT_EQ(copy->getPosition(), stopped) << "without anybody he stands";
 }
 
-TEST_F(CopiesTest, DisturbedHeWaitsAgainForThatSkill) {
+TEST_F(CopiesTest, InterruptedSkillOfACopyHasItsCooldownAgain) {
   const Ref<Role> copy = rival(3, {3210}, 40);
   ASSERT_TRUE(happens(5, [&] { return copy->getCurrSkillID() == 3210; }));
   happens(1.3f, [&] { return copy->getCurrSkillID() != 3210 || !copy->isSkillOnCD(3210); });
@@ -182,7 +182,7 @@ TEST_F(CopiesTest, DisturbedHeWaitsAgainForThatSkill) {
   EXPECT_TRUE(copy->isSkillOnCD(3210));
 }
 
-TEST_F(CopiesTest, HisPetAndHisMagicWeaponComeAndGoWithHim) {
+TEST_F(CopiesTest, PetAndMagicWeaponEnterAndLeaveWithTheCopy) {
   constexpr unsigned kTamer = 500004;
   const Ref<Role> copy = copyOf(1, {}, 1);
   copy->setIsOnPK(false);
@@ -203,9 +203,9 @@ TEST_F(CopiesTest, HisPetAndHisMagicWeaponComeAndGoWithHim) {
   EXPECT_EQ(count(POOL_ENEMIES), 1u);
 }
 
-// --- Foes in levels
+// --- Enemies in levels
 
-TEST_F(CopiesTest, ALikenessIsAsStrongAsThePlayerInHisClothes) {
+TEST_F(CopiesTest, CopyOfThePlayerIsAsStrongAsThePlayer) {
   player().setHero(&hero->getHero());
   RolePropPlus& worn = hero->getRoleInfoDesc()->getEquipPropPlus();
   worn.str = 100, worn.hpBase = 50;
@@ -235,7 +235,7 @@ TEST_F(CopiesTest, ALikenessIsAsStrongAsThePlayerInHisClothes) {
   player().setHero(nullptr);
 }
 
-TEST_F(CopiesTest, TheServerSendsAPlayerAsABoss) {
+TEST_F(CopiesTest, ServerCanSendAPlayersHeroAsABoss) {
   levels().setBossRole({});
   EXPECT_FALSE(createDummyRoleByID(118)) << "it has sent nobody";
   levels().setBossRole(*parseJson(R"({"roleid": 1, "rolelv": 40, "username": "青云", "roleskill": {"passive_skill": [],
@@ -257,7 +257,7 @@ TEST_F(CopiesTest, TheServerSendsAPlayerAsABoss) {
   levels().setBossRole({});
 }
 
-TEST_F(CopiesTest, TheStrongerASentBossTheMoreOftenHeEvades) {
+TEST_F(CopiesTest, StrongerBossesEvadeMoreOften) {
   enter<QZEquipData>(599999, R"({"equip_type": 2, "dodge": 0.15})");
   levels().setBossRole(*parseJson(R"({"roleid": 1, "rolelv": 40, "eqlist": [{"A2": 599999, "A4": 1}]})"));
   for (const auto& [boss, dodge] : {std::pair(118, 0.f), {110, .25f}, {103, .35f}})

@@ -1,7 +1,7 @@
-// Every hero casts each of his skills: at somebody before him, and disturbed in the middle of each phase. Who writes a
-// new hero is in it by himself, as soon as the table initiative_skill has rows of his.
-//   ./test EachHero      all of them
-//   ./test NoTrace/3     that one
+// Each hero casts each of its skills: at an enemy, and interrupted in the middle of each phase. A new hero is tested
+// automatically as soon as the table initiative_skill has rows for it.
+//   ./test EachHero      all heroes
+//   ./test NoTrace/3     one of them
 #include <set>
 
 #include "Classes/data/data_manager.h"
@@ -18,13 +18,13 @@ using Role = QZRoleObj;
 constexpr float kFrame = 1.f / 30;
 constexpr float kWholeHP = 1e7f;
 
-/// They help in another way.
+/// Skills that don't hit anything by themselves.
 constexpr unsigned kHitNobody[] = {2220};
-/// What it leaves waits until somebody comes near, however long.
+/// What this skill creates waits until an enemy comes near.
 constexpr unsigned kWaits = 5210;
 
-/// A hero who casts one skill. Where it waits for a second press, or has left something that can be called again, he
-/// asks for it once more.
+/// Casts one skill. If it waits for a second press, or can be cast again while its effect lasts, presses the button
+/// once more.
 struct Cast : Fight {
   void TestBody() override {}
 
@@ -38,7 +38,7 @@ struct Cast : Fight {
   }
   ~Cast() override { one->cleanup(); }
 
-  /// Some can only be cast from the air.
+  /// Some skills can only be cast in the air.
   bool begin() {
     if (one->castSkill(skill)) return true;
     one->jump(Role::JUMP_UP);
@@ -48,7 +48,7 @@ struct Cast : Fight {
   bool isOver() const { return one->getCurrSkillID() == 0 && !one->isCastingSkillNaturally(); }
 
   void goOn() {
-    constexpr float kWaitsForUs = 4;  // no phase lasts so long by itself
+    constexpr float kWaitsForUs = 4;  // seconds; a phase that lasts longer waits for a second press
     run(kFrame);
     phaseLasts = std::exchange(phase, one->getCurrSkillPhase()) == phase ? phaseLasts + kFrame : 0;
     const bool isAskedFor = isOver() ? one->isSkillStillTakingEffect(skill) : phaseLasts > kWaitsForUs;
@@ -82,7 +82,7 @@ const Disturbance kDisturbances[] = {
     {"slain",
      [](Cast& cast, int) {
        cast.one->takeDamage(Role::UNREDUCED, kWholeHP, false);
-       if (!cast.one->isDead()) cast.one->setState(Role::DYING, true);  // nothing could hurt him
+       if (!cast.one->isDead()) cast.one->setState(Role::DYING, true);  // the enemy is invincible otherwise
        cast.run(1.2f);
        EXPECT_TRUE(cast.one->getControllableObjs().empty());
        cast.field.setRole(cast.one, {600, 8});
@@ -103,7 +103,7 @@ std::set<std::string>& complaints() {
   return all;
 }
 
-/// A skill as the player has read of it, and what he fights with: another kind of weapon may make another one of it.
+/// A skill, and a weapon with which its row is used.
 struct Told {
   const QZInitiativeSkillData* skill;
   int weapon;
@@ -138,7 +138,7 @@ struct EachHeroTest : testing::TestWithParam<int> {
   std::vector<Told> skills;
 };
 
-TEST_P(EachHeroTest, EachSkillHitsWhoIsBeforeHimAndLeavesNoTrace) {
+TEST_P(EachHeroTest, EachSkillHitsTheEnemyAndLeavesNoTrace) {
   for (const auto& [told, weapon, isOther] : skills) {
     SCOPED_TRACE(std::to_string(told->id) + " with " + std::to_string(weapon));
     Cast cast(GetParam(), told->id, weapon);
@@ -158,11 +158,11 @@ TEST_P(EachHeroTest, EachSkillHitsWhoIsBeforeHimAndLeavesNoTrace) {
   }
 }
 
-TEST_P(EachHeroTest, WhateverDisturbsASkillHeCanBeSeenAfterwards) {
+TEST_P(EachHeroTest, HeroIsVisibleAfterEachInterruption) {
   constexpr float kLongest = 8;
   const int other = GetParam() == 1 ? 3 : 1;
   for (const auto& [told, weapon, isOther] : skills) {
-    std::vector<float> middles;  // of its phases
+    std::vector<float> middles;  // seconds to the middle of each phase
     Cast whole(GetParam(), told->id, weapon);
     ASSERT_TRUE(whole.begin());
     for (float time = 0, since = 0; time < kLongest; time += kFrame) {
@@ -188,8 +188,8 @@ TEST_P(EachHeroTest, WhateverDisturbsASkillHeCanBeSeenAfterwards) {
   }
 }
 
-/// With what the first levels bring he may become better, but not somebody whom nobody there can hurt or withstand.
-TEST_P(EachHeroTest, ABeginnersSkillsDontEndTheGame) {
+/// Equipment from the first levels may make the hero stronger, but not invincible, and enemies must not die at once.
+TEST_P(EachHeroTest, SkillsOfABeginnerKeepTheFirstLevelsBalanced) {
   constexpr unsigned kOfFirstLevels = 10000;
   constexpr float kBlow = 30;
   const Cast standing(GetParam(), 0, weaponsOf(GetParam()).front());

@@ -18,7 +18,7 @@ struct HeroTest : testing::Test {
     data->base_hp = 100, data->base_hp_factor = 10;
     data->base_str = 20, data->base_str_factor = 3;
     data->base_mp = 50, data->base_mp_factor = 5;
-    data->base_exp = {{1, 10, 10}};  // 10, 20, 30 …
+    data->base_exp = {{1, 10, 10}};  // experience for the levels: 10, 20, 30, …
     gameData().addNewData(data);
     hero = Hero::create(1);
   }
@@ -29,7 +29,7 @@ struct HeroTest : testing::Test {
   Ref<Hero> hero;
 };
 
-TEST_F(HeroTest, HisAttributesFollowHisLevelAndWhatHeGains) {
+TEST_F(HeroTest, AttributesFollowLevelAndBonuses) {
   const struct {
     int level;
     float hp, mp, str;
@@ -57,7 +57,7 @@ TEST_F(HeroTest, HisAttributesFollowHisLevelAndWhatHeGains) {
   EXPECT_EQ(hero->getSumDef(), 0);
 }
 
-TEST_F(HeroTest, ExperienceRaisesHimAsFarAsItGoes) {
+TEST_F(HeroTest, ExperienceRaisesTheLevelUpToTheLimit) {
   hero->increaseEXP(10 + 20 + 5);
   EXPECT_EQ(hero->getLevel(), 3);
   EXPECT_EQ(hero->getEXP(), 5u);
@@ -72,7 +72,7 @@ TEST_F(HeroTest, ExperienceRaisesHimAsFarAsItGoes) {
   EXPECT_TRUE(hero->isExpFull());
 }
 
-TEST_F(HeroTest, HisBodyHearsWhatBecomesOfHim) {
+TEST_F(HeroTest, BodyIsNotifiedOfChanges) {
   struct Body : HeroBody {
     void heroChanged(News one) override { news.push_back(one); }
     std::vector<News> news;
@@ -88,7 +88,7 @@ TEST_F(HeroTest, HisBodyHearsWhatBecomesOfHim) {
   EXPECT_EQ(body.news, (std::vector<B::News>{B::NewLevel, B::NewExp, B::ExpMultipleBegan, B::ExpMultipleEnded}));
 }
 
-TEST(PassiveSkillTest, CostsMoreWithEachGrade) {
+TEST(PassiveSkillTest, PassiveSkillsCostMoreWithEachGrade) {
   const struct {
     int kind, grade;
     unsigned spirit, exploits;

@@ -1,4 +1,4 @@
-// What fashions and suits do when their wearer enters the hyper state.
+// The hyper skills of fashions and suits.
 #include "Classes/heroes/body/hyper_skill.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/game_events.h"
@@ -37,7 +37,7 @@ struct HyperSkillsTest : HeroicFight {
   size_t bullets() { return count(POOL_BULLETS); }
 };
 
-TEST_F(HyperSkillsTest, EachHurtsThoseAroundHimAndEnds) {
+TEST_F(HyperSkillsTest, EachSkillHurtsEnemiesAndEnds) {
   const struct {
     const char* what;
     std::vector<int> worn;
@@ -66,7 +66,7 @@ TEST_F(HyperSkillsTest, EachHurtsThoseAroundHimAndEnds) {
   }
 }
 
-TEST_F(HyperSkillsTest, ARicherFashionHurtsMore) {
+TEST_F(HyperSkillsTest, BetterFashionsDoMoreDamage) {
   const std::vector<int> kinds[] = {
       {501080, 501000, 501010}, {501090, 501020, 501030}, {501100, 501040, 501050}, {501150, 501160}};
   for (const auto& kind : kinds)
@@ -87,8 +87,8 @@ TEST_F(HyperSkillsTest, ARicherFashionHurtsMore) {
     }
 }
 
-/// Whatever runs then: it must not hold itself.
-TEST_F(HyperSkillsTest, NothingLivesWhenTheFightIsOver) {
+/// Ends the fight while skills are running: they must not hold references to themselves.
+TEST_F(HyperSkillsTest, SkillsAreReleasedWithTheFight) {
   wear({501150, 511007, 511107, 511207});
   victim({80, 0});
   enterHyperState();
@@ -103,7 +103,7 @@ TEST_F(HyperSkillsTest, NothingLivesWhenTheFightIsOver) {
   for (const auto& one : all) EXPECT_FALSE(one);
 }
 
-TEST_F(HyperSkillsTest, ABlessingLastsAsLongAsTheStateAndItsFashion) {
+TEST_F(HyperSkillsTest, BuffLastsAsLongAsTheStateAndTheFashion) {
   const auto has = [&] {
     const unsigned freezing = 200014;
     const auto& buffs = hero->getBuffArray();
@@ -126,7 +126,7 @@ TEST_F(HyperSkillsTest, ABlessingLastsAsLongAsTheStateAndItsFashion) {
   }
 }
 
-TEST_F(HyperSkillsTest, SwordsStrikeRightAndLeft) {
+TEST_F(HyperSkillsTest, SwordsStrikeOnBothSides) {
   wear({511003, 511103, 511203});
   const float str = hero->getSumStr();
   enterHyperState();
@@ -141,7 +141,7 @@ TEST_F(HyperSkillsTest, SwordsStrikeRightAndLeft) {
   EXPECT_FLOAT_EQ(hero->getSumStr(), str);
 }
 
-TEST_F(HyperSkillsTest, ABeastComesForOneCharge) {
+TEST_F(HyperSkillsTest, BeastAppearsForOneCharge) {
   for (const std::vector<int>& suit : {std::vector{511008, 511104, 511204}, {511004, 511105, 511205}}) {
     wear(suit);
     enterHyperState();

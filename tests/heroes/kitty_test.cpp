@@ -1,4 +1,4 @@
-// What only hero 5 can: her orbs, her stance, her cat at the screen's edge, and that wounds make her stronger.
+// The special skills of hero 5: orbs, the stance, the cat at the edge of the screen, and more strength with fewer HP.
 #include "Classes/world/bullets/bullet_obj.h"
 #include "tests/world/heroic_fight.h"
 
@@ -18,7 +18,7 @@ struct KittyTest : HeroicFight {
     return found;
   }
   QZMovableObj* cat() const { return hero->controllableObjByID(5211); }
-  /// With their numbers.
+  /// Returns how many bullets with this id are on the map.
   size_t bullets(unsigned id) {
     size_t found = 0;
     for (const auto& one : field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS))
@@ -29,7 +29,7 @@ struct KittyTest : HeroicFight {
   static constexpr float kWholeHP = 1e6f;
 };
 
-TEST_F(KittyTest, HerOrbsStayBehindHerAndThenFlyAtTheFarthest) {
+TEST_F(KittyTest, OrbsStayBehindTheHeroThenFlyAtTheFarthestEnemy) {
   const Ref<Boxer> far = boxer(950), near = boxer(400);
   const float mp = hero->getMP();
   hero->getRoleInfoDesc()->updateSkillEffectPlus(*parseJson(R"({"skillid": 5230, "strplus": 1000})"));
@@ -57,7 +57,7 @@ TEST_F(KittyTest, HerOrbsStayBehindHerAndThenFlyAtTheFarthest) {
   EXPECT_TRUE(hero->castSkill(5230));
 }
 
-TEST_F(KittyTest, DisturbedSheKeepsTheOrbsThatWereThere) {
+TEST_F(KittyTest, InterruptedCastKeepsItsOrbs) {
   ASSERT_TRUE(hero->castSkill(5230));
   run(.5f);
   hero->setState(QZGameObj::HURT);
@@ -71,7 +71,7 @@ TEST_F(KittyTest, DisturbedSheKeepsTheOrbsThatWereThere) {
   EXPECT_EQ(orbs().size(), 3u);
 }
 
-TEST_F(KittyTest, SheDivesOnlyOutOfTheAir) {
+TEST_F(KittyTest, DiveCanOnlyBeCastInTheAir) {
   const Ref<Boxer> target = boxer(640);
   EXPECT_FALSE(hero->castSkill(5120));
   EXPECT_FALSE(hero->isSkillAvailable(5120)) << "its button says so";
@@ -88,7 +88,7 @@ TEST_F(KittyTest, SheDivesOnlyOutOfTheAir) {
   EXPECT_LT(target->getHP(), kWholeHP - 2 * hero->getAttackValue());
 }
 
-TEST_F(KittyTest, SheDashesAndLeapsBackAndStopsWhereSheLands) {
+TEST_F(KittyTest, DashAndJumpBackStopAfterLanding) {
   ASSERT_TRUE(hero->castSkill(5220));
   float farthest = 0;
   for (int i = 0; i < 15; ++i) run(1 / 30.f), farthest = std::max(farthest, hero->getPosition().x);
@@ -101,7 +101,7 @@ TEST_F(KittyTest, SheDashesAndLeapsBackAndStopsWhereSheLands) {
   run(.5f);
   EXPECT_EQ(hero->getPosition().x, x);
 
-  const auto seconds = [&] {  // until she has landed after a jump
+  const auto seconds = [&] {  // from the jump until the hero has landed
     hero->jump(QZRoleObj::JUMP_UP);
     int frames = 0;
     do run(1 / 30.f);
@@ -117,7 +117,7 @@ TEST_F(KittyTest, SheDashesAndLeapsBackAndStopsWhereSheLands) {
   EXPECT_EQ(seconds(), usual) << "disturbed in her leap, she is no lighter";
 }
 
-TEST_F(KittyTest, HerSickleComesBackAndWithoutHerHandEndsByItself) {
+TEST_F(KittyTest, SickleReturnsOrEndsWithoutTheHero) {
   const Ref<Boxer> target = boxer(760);
   ASSERT_TRUE(hero->castSkill(5130));
   run(1.4f);
@@ -131,7 +131,7 @@ TEST_F(KittyTest, HerSickleComesBackAndWithoutHerHandEndsByItself) {
   EXPECT_LT(target->getHP(), kWholeHP - 2 * hero->getAttackValue());
 }
 
-TEST_F(KittyTest, HerStanceProtectsHerUntilSheStrikesOutOfIt) {
+TEST_F(KittyTest, StanceProtectsUntilTheCounterattack) {
   const Ref<Boxer> target = boxer(640);
   const auto hit = [&] { return hero->takeDamageFromAttacker(target, QZGameObj::UNREDUCED, 20, false); };
   EXPECT_EQ(hit(), 20);
@@ -151,7 +151,7 @@ TEST_F(KittyTest, HerStanceProtectsHerUntilSheStrikesOutOfIt) {
   EXPECT_TRUE(hero->setState(QZGameObj::HURT));
 }
 
-TEST_F(KittyTest, HerCatWaitsAtTheEdgeForWhoeverComesNear) {
+TEST_F(KittyTest, CatWaitsAtTheEdgeAndAttacksWhatComesNear) {
   ASSERT_TRUE(hero->castSkill(5210));
   run(6);
   ASSERT_TRUE(cat());
@@ -172,7 +172,7 @@ TEST_F(KittyTest, HerCatWaitsAtTheEdgeForWhoeverComesNear) {
   EXPECT_TRUE(hero->getControllableObjs().empty()) << "it goes with her";
 }
 
-TEST_F(KittyTest, WoundsMakeHerStronger) {
+TEST_F(KittyTest, LostHpIncreaseTheStrength) {
   const float str = hero->getSumStr();
   hero->setHP(hero->getSumHPBase() * .4f);
   EXPECT_EQ(hero->getSumStr(), str) << "she has to learn it";

@@ -1,4 +1,4 @@
-// The player's hero with the game's own tables, from one day of play to the next.
+// Saves and loads the player's hero with the game's real tables.
 #include "Classes/account/player.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/power.h"
@@ -16,7 +16,7 @@ using Skills = QZSkillManager;
 struct PlayerHeroTest : RoleAtPlay {
   static Skills& skills() { return *Skills::sharedManager(); }
   static Hero& hero() { return *player().getHero(); }
-  /// "1100 1110 - - -": what lies in the slots.
+  /// Returns the skills in the slots: "1100 1110 - - -".
   static std::string slots() {
     std::string all;
     for (int slot = 1; slot <= Skills::kSlots; ++slot) {
@@ -27,7 +27,7 @@ struct PlayerHeroTest : RoleAtPlay {
   }
 };
 
-TEST_F(PlayerHeroTest, WhatHeLearnsIsThereTheNextDay) {
+TEST_F(PlayerHeroTest, LearnedSkillsAreSaved) {
   EXPECT_EQ(slots(), "1100 1110 1200 1210 -") << "a new hero can do something";
   EXPECT_GT(hero().getSumMPRecover(), 0);
   hero().increaseEXP(static_cast<int>(hero().getEXPBase()) + 7);
@@ -58,7 +58,7 @@ TEST_F(PlayerHeroTest, WhatHeLearnsIsThereTheNextDay) {
   EXPECT_EQ(saves().getSaveFlag(), 0) << "nothing has changed by reading";
 }
 
-TEST_F(PlayerHeroTest, ABetterWeaponIsStillWornTheNextDay) {
+TEST_F(PlayerHeroTest, EquippedWeaponIsSaved) {
   constexpr int kOld = 511001, kNew = 511005, kDrink = 503101;
   EXPECT_EQ(bag().equipedItemDataID(QZEquipItem::WEAPON), unsigned{kOld}) << "a new hero has something to fight with";
   const float strength = hero().getSumStr();
@@ -79,7 +79,7 @@ TEST_F(PlayerHeroTest, ABetterWeaponIsStillWornTheNextDay) {
   EXPECT_EQ(bag().getSpirit(), spirit);
 }
 
-TEST_F(PlayerHeroTest, HisArtifactIsTheSameTheNextDay) {
+TEST_F(PlayerHeroTest, ArtifactIsSaved) {
   constexpr int kCore = 500601;
   const auto artifact = []() -> QZArtifactObj& { return hero().getRoleInfoDesc().getArtifact(); };
   hero().setLevel(40);
@@ -102,12 +102,12 @@ TEST_F(PlayerHeroTest, HisArtifactIsTheSameTheNextDay) {
   EXPECT_LT(GET_CURRENT_ROLE_POWER(), power - 200) << "it counts for something";
 }
 
-TEST_F(PlayerHeroTest, ANumberThatNoHeroHasBringsNoSkills) {
+TEST_F(PlayerHeroTest, UnknownHeroHasNoSkills) {
   skills().init(INT_MAX);
   EXPECT_TRUE(skills().getInitiativeSkills().empty());
 }
 
-TEST_F(PlayerHeroTest, SaysWhyASkillCantBeLearnt) {
+TEST_F(PlayerHeroTest, ReportsWhyASkillCantBeLearned) {
   bag().setSpirit(UINT_MAX), bag().setExploits(UINT_MAX);
   EXPECT_EQ(skills().checkSkillCanLearn(1130, 1 << 20), Skills::CanLearn);
   EXPECT_EQ(skills().checkSkillCanLearn(1130, 1), Skills::SpiritTooShort);
@@ -128,7 +128,7 @@ TEST_F(PlayerHeroTest, SaysWhyASkillCantBeLearnt) {
   EXPECT_EQ(skills().checkSkillCanLearn(200, 1 << 20), Skills::TopGrade);
 }
 
-TEST_F(PlayerHeroTest, ADamagedRecordChangesNothing) {
+TEST_F(PlayerHeroTest, DamagedDataChangesNothing) {
   hero().setLevel(5);
   const Json::Value good = hero().serializedJsonValue();
   for (const char* damage : {R"("")", R"({"rolelv": 9})", R"({"rolelv": "?", "roleexp": 0})",
@@ -141,7 +141,7 @@ TEST_F(PlayerHeroTest, ADamagedRecordChangesNothing) {
     EXPECT_EQ(jsonText(hero().serializedJsonValue()), jsonText(good)) << damage;
   }
 
-  // What can be mended is.
+  // Wrong values that can be corrected are.
   EXPECT_TRUE(hero().deserializeFromJsonValue(json(
       R"({"rolelv": 900, "roleexp": -1, "roleluck": 1.5, "expmultiple": null, "roleskill": {"passive_skill": [],
           "initiative_skill": [{"skillid": 1100, "skillgrade": 1, "skillindex": 4}, {"skillid": 1100, "skillgrade": 1},
@@ -152,14 +152,14 @@ TEST_F(PlayerHeroTest, ADamagedRecordChangesNothing) {
   EXPECT_EQ(hero().getExpMultiple(), 1);
   EXPECT_EQ(slots(), "1110 - - 1100 -") << "one slot for each";
 
-  // A skill from newer tables stays the player's.
+  // A skill that this version doesn't know is kept.
   const Json::Value newer = json(R"({"passive_skill": [{"skillid": 9}], "initiative_skill": [{"skillid": 1900}]})");
   EXPECT_TRUE(skills().deserializeFromJsonValue(newer));
   EXPECT_EQ(slots(), "- - - - -");
   EXPECT_EQ(jsonText(skills().serializedJsonValue()), jsonText(newer));
 }
 
-TEST_F(PlayerHeroTest, WhatIsOnlyReceivedKeepsNobodyOut) {
+TEST_F(PlayerHeroTest, WrongValuesThatAreOnlyReceivedAreIgnored) {
   saves().setSaveFlagCluster(-1);
   Json::Value reply = saves().getUserDataJson();
   for (const char* empty : {"events", "prayequips", "level_free_info"}) reply[empty] = Json::objectValue;
@@ -168,8 +168,8 @@ TEST_F(PlayerHeroTest, WhatIsOnlyReceivedKeepsNobodyOut) {
   EXPECT_TRUE(saves().analyzeAndApplyDataToGame(1001, reply)) << "as some servers write an empty object";
 }
 
-/// Each value that the server keeps of him may come back as another: then he can't be played, or plays without it.
-TEST_F(PlayerHeroTest, AnyValueOfHisMayBeDamaged) {
+/// Replaces each value of the server's data by others. Loading then fails, or works without the value.
+TEST_F(PlayerHeroTest, EachValueOfTheServerMayBeDamaged) {
   Json::Value whole =
       json(R"({"saveversion": "0.9.0", "point": 1000, "events": {"lottery": 1}, "level_free_info": {"700001": 1},
       "prayequips": [{"globalitemid": 1, "A7": 5}], "itemlimit": [{"A2": 503101, "A4": 1, "AU": 1}], "savedata": {}})");
@@ -184,7 +184,7 @@ TEST_F(PlayerHeroTest, AnyValueOfHisMayBeDamaged) {
     game().purgeGameManagers();
     game().initGameManagers();
     bool reads = false;
-    if (!reply.isObject()) continue;  // no reply at all
+    if (!reply.isObject()) continue;  // the reply itself was replaced
     EXPECT_NO_THROW(reads = saves().analyzeAndApplyDataToGame(1001, reply));
     if (!reads) continue;
     ++played;

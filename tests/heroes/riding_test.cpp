@@ -1,4 +1,4 @@
-// He rides his artifact through a fight until somebody strikes him, and flies once it is strong enough.
+// The hero rides its artifact until it fights, and can fly with a strong one.
 #include "Classes/account/player.h"
 #include "Classes/heroes/body/hero_input.h"
 #include "Classes/items/artifact/artifact_obj.h"
@@ -23,7 +23,7 @@ struct RidingTest : HeroicFight {
   int shown() const { return hero->getCurrentAnimationKey(); }
 };
 
-TEST_F(RidingTest, ItCarriesHimUntilHeFights) {
+TEST_F(RidingTest, ArtifactCarriesTheHeroUntilItFights) {
   EXPECT_EQ(shown(), Role::FLY);
   hero->runWithoutDestination(Role::WALK_RIGHT);
   EXPECT_EQ(shown(), Role::FLY_RUN);
@@ -53,7 +53,7 @@ TEST_F(RidingTest, ItCarriesHimUntilHeFights) {
   EXPECT_EQ(shown(), Role::REST);
 }
 
-TEST_F(RidingTest, AStrongOneFliesAsLongAsTheJumpButtonIsHeld) {
+TEST_F(RidingTest, StrongArtifactFliesWhileTheJumpButtonIsHeld) {
   mount(6);
   run(1);
   HeroInput input;
@@ -82,7 +82,7 @@ TEST_F(RidingTest, AStrongOneFliesAsLongAsTheJumpButtonIsHeld) {
   EXPECT_EQ(hero->getPosition().y, ground) << "who fights falls";
 }
 
-TEST_F(RidingTest, NotEverywhere) {
+TEST_F(RidingTest, NoRidingWhereItIsForbidden) {
   hero->setRidingAllowed(false);
   hero->removeSpriteFromMap(false);
   field.setRole(hero, {300, 8});

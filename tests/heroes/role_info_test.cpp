@@ -9,7 +9,7 @@ struct RoleInfoTest : ItemsTest {
   const Ref<QZRoleInfoDesc> desc = QZRoleInfoDesc::create();
 };
 
-TEST_F(RoleInfoTest, EachPieceHasAPlaceAndCounts) {
+TEST_F(RoleInfoTest, EachPieceHasItsSlotAndBonus) {
   const Ref<QZEquipItem> first = equip(greatSword), second = equip(legend);
   EXPECT_TRUE(desc->setEquipedItem(equip(armor)));
   EXPECT_TRUE(desc->setEquipedItem(first));
@@ -31,7 +31,7 @@ TEST_F(RoleInfoTest, EachPieceHasAPlaceAndCounts) {
   EXPECT_EQ(desc->getArmorDataID(), 0);
 }
 
-TEST_F(RoleInfoTest, PlayersTellEachOtherWhoTheyAre) {
+TEST_F(RoleInfoTest, DescriptionSurvivesTheExchangeBetweenPlayers) {
   desc->setEquipedItem(equip(legend));
   desc->refreshEquipPropPlus();
   desc->setSuitID(7);
@@ -48,7 +48,7 @@ TEST_F(RoleInfoTest, PlayersTellEachOtherWhoTheyAre) {
   EXPECT_EQ(rival->computeSkillEffectStrPlus(1100), 12);
   EXPECT_EQ(rival->computeSkillEffectStrPlus(1110), 0);
 
-  // Who says little is no stronger for it, and a list that breaks off is read as far as it goes.
+  // Missing values don't make the rival stronger, and an incomplete list is read as far as possible.
   rival->deserializeFromJsonValueOfOLPKInfo(
       parse(R"({"eqplus": {"hpBase": 120, "str": "?"}, "ini_skills": [1100, 1, 7]})"));
   EXPECT_EQ(rival->getBonus(&RolePropPlus::hpBase), 120);
@@ -57,7 +57,7 @@ TEST_F(RoleInfoTest, PlayersTellEachOtherWhoTheyAre) {
   EXPECT_EQ(rival->getInitiativeSkillList().size(), 1u);
 }
 
-TEST_F(RoleInfoTest, TheServerDescribesARival) {
+TEST_F(RoleInfoTest, ReadsARivalFromTheServer) {
   add("artifactinfo", R"({"id": 509100, "type": 44, "limit_attr": {"MP": [0, 10]}, "extra_attr": {}})");
   EXPECT_FALSE(desc->deserializeFromJsonValueOfLocalPKInfo(parse(R"({"rolelv": 30})")));
   EXPECT_EQ(desc->getRoleLevel(), 1);

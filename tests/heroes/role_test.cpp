@@ -1,4 +1,4 @@
-// Heroes in a fight without a screen, told as what happens when.
+// Heroes in a fight without a screen.
 #include <gtest/gtest.h>
 
 #include "Classes/battle/battle_field.h"
@@ -45,7 +45,7 @@ struct RoleTest : testing::Test {
       endFrame();
     }
   }
-  /// So long, until it is true.
+  /// Runs until the condition is true, and returns the seconds.
   template <class Test>
   float secondsUntil(Test test) {
     float seconds = 0;
@@ -70,7 +70,7 @@ struct RoleTest : testing::Test {
   HeroInput input;
 };
 
-TEST_F(RoleTest, RunsAsLongAsTheStickIsHeld) {
+TEST_F(RoleTest, RunsWhileTheStickIsHeld) {
   EXPECT_EQ(hero->getState(), Role::IDLE);
   input.press(JOYSTICK_RUN_RIGHT);
   run(1);
@@ -91,7 +91,7 @@ TEST_F(RoleTest, RunsAsLongAsTheStickIsHeld) {
   EXPECT_EQ(x(), stopped + 100);
 }
 
-TEST_F(RoleTest, StandsStillAfterACurseThatCameInTheMiddleOfAPush) {
+TEST_F(RoleTest, StopsAfterACurseDuringAPush) {
   ASSERT_TRUE(hero->applyImpulseTowardDestination({400, 8}, 1));
   run(.2f);
   ASSERT_TRUE(field.switchToReplacementRole(2));
@@ -131,14 +131,14 @@ TEST_F(RoleTest, JumpsTwiceAndTurnsInTheAir) {
   run(.2f);
   EXPECT_GT(y(), before + 30);
   EXPECT_LT(hero->getVelocity().x, 0);
-  input.press(JOYSTICK_JUMP);  // not a third time
+  input.press(JOYSTICK_JUMP);  // a third jump isn't possible
   EXPECT_EQ(hero->getAvaliableJumpTimes(), 0);
   secondsUntil([&] { return hero->getIsOnTerra(); });
   EXPECT_EQ(hero->getState(), Role::RUNNING) << "the stick is still held";
   EXPECT_EQ(hero->getAvaliableJumpTimes(), 2);
 }
 
-TEST_F(RoleTest, DropsThroughATerraceButNotThroughTheGround) {
+TEST_F(RoleTest, DropsThroughAPlatformButNotThroughTheGround) {
   Folder own;
   own.write("levels/maps/map_7.tmx",
             R"(<map orientation="orthogonal" width="3" height="4" tilewidth="32" tileheight="32">
@@ -157,7 +157,7 @@ TEST_F(RoleTest, DropsThroughATerraceButNotThroughTheGround) {
   EXPECT_FALSE(hero->fallFromTerrace());
 }
 
-TEST_F(RoleTest, AButtonPressedALittleTooEarlyCounts) {
+TEST_F(RoleTest, ButtonPressedSlightlyTooEarlyCounts) {
   input.press(JOYSTICK_JUMP);
   input.press(JOYSTICK_JUMP);
   input.press(JOYSTICK_JUMP);
@@ -167,7 +167,7 @@ TEST_F(RoleTest, AButtonPressedALittleTooEarlyCounts) {
   EXPECT_GT(y(), 30);
 }
 
-TEST_F(RoleTest, ASkillFollowsTheBlowDuringWhichItWasAskedFor) {
+TEST_F(RoleTest, SkillRequestedDuringAnAttackFollowsIt) {
   auto& skills = *QZSkillManager::sharedManager();
   skills.init(1);
   ASSERT_TRUE(skills.deserializeFromJsonValue(*parseJson(
@@ -190,7 +190,7 @@ TEST_F(RoleTest, ASkillFollowsTheBlowDuringWhichItWasAskedFor) {
   skills.init(1);
 }
 
-TEST_F(RoleTest, AJumpFollowsTheBlowToo) {
+TEST_F(RoleTest, JumpRequestedDuringAnAttackFollowsIt) {
   const auto tap = [&](int event) { input.press(event), input.release(event); };
   tap(JOYSTICK_ATTACK);
   run(.05f);
@@ -201,12 +201,12 @@ TEST_F(RoleTest, AJumpFollowsTheBlowToo) {
   EXPECT_EQ(y(), 8) << "once";
 }
 
-TEST_F(RoleTest, AHeldButtonGoesOnWithTheCombo) {
+TEST_F(RoleTest, HeldButtonContinuesTheCombo) {
   const Ref<QZGameObj> foe = enemy(40);
   std::vector<unsigned> blows, hits;
   constexpr float kWounded = 10;
   hero->setHP(kWounded);
-  hero->getRoleInfoDesc()->getSkillPropPlus().bloodSuckingRate = .05f;  // as skill 1120 promises
+  hero->getRoleInfoDesc()->getSkillPropPlus().bloodSuckingRate = .05f;  // as skill 1120 does
   input.press(JOYSTICK_ATTACK);
   float hp = foe->getHP();
   for (int frame = 0; frame < 30 * 3; ++frame) {
@@ -216,7 +216,7 @@ TEST_F(RoleTest, AHeldButtonGoesOnWithTheCombo) {
     if (hero->getIsStateChanged() && hero->getState() == Role::ATTACKING) blows.push_back(hero->getCurrSkillID());
     if (std::exchange(hp, foe->getHP()) > foe->getHP()) hits.push_back(hero->getCurrSkillID());
   }
-  blows.insert(blows.begin(), 1000);  // at once, when the button went down
+  blows.insert(blows.begin(), 1000);  // the first one started at the press
   ASSERT_GE(blows.size(), 6u);
   EXPECT_EQ(std::vector(blows.begin(), blows.begin() + 6), (std::vector{1000u, 1000u, 1010u, 1020u, 1030u, 1000u}));
   EXPECT_EQ(std::vector(hits.begin(), hits.begin() + 7),
@@ -224,14 +224,14 @@ TEST_F(RoleTest, AHeldButtonGoesOnWithTheCombo) {
   EXPECT_GT(hero->getHP(), kWounded);
 }
 
-TEST_F(RoleTest, OnlyWhatHeHasLearntToCast) {
+TEST_F(RoleTest, CastsOnlyLearnedActiveSkills) {
   EXPECT_FALSE(hero->castSkill(1120)) << "works by itself";
   EXPECT_FALSE(hero->castSkill(4711));
   ASSERT_TRUE(hero->castSkill(1100));
   EXPECT_FALSE(hero->castSkill(1110)) << "one at a time";
 }
 
-TEST_F(RoleTest, AskedAgainTheWhirlTurnsUpwards) {
+TEST_F(RoleTest, SecondPressTurnsTheSpinUpwards) {
   ASSERT_TRUE(hero->castSkill(1230));
   run(.5f);
   EXPECT_GT(x(), 400);
@@ -243,7 +243,7 @@ TEST_F(RoleTest, AskedAgainTheWhirlTurnsUpwards) {
   EXPECT_NEAR(secondsUntil([&] { return hero->getState() != Role::CASTING; }), 1.2f, .15f) << "together as long as one";
 }
 
-TEST_F(RoleTest, HisShadowsJoinInAndGo) {
+TEST_F(RoleTest, ShadowsTakePartAndDisappear) {
   const auto bullets = [&] { return field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).size(); };
   const Ref<QZGameObj> foe = enemy(60);
   hero->increaseMP(1000);
@@ -254,7 +254,7 @@ TEST_F(RoleTest, HisShadowsJoinInAndGo) {
   EXPECT_FALSE(shadow->isCollisionEnabled());
   EXPECT_EQ(bullets(), 0u);
 
-  // What it begins shortly before its time is over it brings to an end. Whom it hits he has hit.
+  // An attack that it has started at the end of its time is finished. Its hits count as the hero's.
   run(2.5f);
   foe->setPosition({shadow->getPosition().x + 60, 8});
   hero->setPosition({1000, 8});
@@ -271,7 +271,7 @@ TEST_F(RoleTest, HisShadowsJoinInAndGo) {
   EXPECT_EQ(shadow->getGameLayer(), nullptr);
 }
 
-TEST_F(RoleTest, AHurtInterruptsHim) {
+TEST_F(RoleTest, HurtInterruptsASkill) {
   const auto hurt = [&] { return hero->setState(Role::HURT); };
   ASSERT_TRUE(hero->castSkill(1110));
   run(.2f);
@@ -288,7 +288,7 @@ TEST_F(RoleTest, AHurtInterruptsHim) {
   EXPECT_TRUE(hurt());
 }
 
-TEST_F(RoleTest, PushedToAndFroHeComesToRest) {
+TEST_F(RoleTest, RestsAfterBeingPushedInBothDirections) {
   const auto push = [&](float way) { hero->applyImpulse(QZImpulse{0, {way, 0}}, {}, false); };
   push(-4.5f);
   run(.2f);
@@ -300,7 +300,7 @@ TEST_F(RoleTest, PushedToAndFroHeComesToRest) {
   EXPECT_EQ(x(), before);
 }
 
-TEST_F(RoleTest, DiesAndStandsUpAgain) {
+TEST_F(RoleTest, CanBeDefeatedAndRevived) {
   hero->takeDamage(Role::UNREDUCED, 1e6f, false);
   EXPECT_TRUE(hero->isDead());
   EXPECT_FALSE(hero->jump(Role::JUMP_UP) || hero->attack());
@@ -315,7 +315,7 @@ TEST_F(RoleTest, DiesAndStandsUpAgain) {
   EXPECT_TRUE(hero->run(Role::WALK_RIGHT));
 }
 
-TEST_F(RoleTest, AFullGaugeMakesHimStrongForAWhile) {
+TEST_F(RoleTest, FullGaugeStrengthensTheHeroForAWhile) {
   EXPECT_FALSE(hero->enterHyperState());
   hero->takeDamageFromAttacker(enemy(40), Role::UNREDUCED, hero->getAttackValue(), false);
   EXPECT_NEAR(hero->getHyperEnergy(), 1.2f, .01f) << "he gets angry";
@@ -335,7 +335,7 @@ TEST_F(RoleTest, AFullGaugeMakesHimStrongForAWhile) {
   EXPECT_FALSE(hero->getHyperEnabled() || hero->getSuperArmorEnabled());
 }
 
-TEST_F(RoleTest, KarmaOfOnePathLetsHimStrikeTheNextHarder) {
+TEST_F(RoleTest, KarmaOfOnePathStrengthensTheNextAttack) {
   const auto foe = enemy(60);
   const auto blow = [&](int path) {
     foe->setTaoismType(path);
@@ -350,7 +350,7 @@ TEST_F(RoleTest, KarmaOfOnePathLetsHimStrikeTheNextHarder) {
   EXPECT_FLOAT_EQ(blow(3), 1000);
 }
 
-TEST_F(RoleTest, LosesWhatProtectsHimFirst) {
+TEST_F(RoleTest, ShieldsAbsorbDamageBeforeHP) {
   hero->getHero().getBuffPropPlus().hpExt = 30;
   hero->getRoleInfoDesc()->getSkillPropPlus().hpExt = 50;
   hero->takeDamage(Role::UNREDUCED, 70, false);
@@ -360,7 +360,7 @@ TEST_F(RoleTest, LosesWhatProtectsHimFirst) {
   EXPECT_EQ(hero->getHP(), hero->getSumHPBase() - 60);
 }
 
-TEST_F(RoleTest, WhatHeHasSwallowedWorksWhileHeFights) {
+TEST_F(RoleTest, SwallowedEssenceWorksDuringFights) {
   Hero& who = hero->getHero();
   const float strength = hero->getSumStr();
   constexpr int kEssence = 503091;
@@ -381,7 +381,7 @@ TEST_F(RoleTest, WhatHeHasSwallowedWorksWhileHeFights) {
   EXPECT_EQ(who.getExpMultipleTime(), 3) << "there is none to be had";
 }
 
-TEST_F(RoleTest, InTheTownItWaits) {
+TEST_F(RoleTest, EssenceTimeStopsInTowns) {
   hero->removeSpriteFromMap(false);
   hero->addSpriteToTown(field.getCurGameLayer(), {300, 60});
   hero->awake();
@@ -390,7 +390,7 @@ TEST_F(RoleTest, InTheTownItWaits) {
   EXPECT_EQ(hero->getHero().getExpMultipleTime(), 3);
 }
 
-TEST_F(RoleTest, TheServerHearsHowStrongHeWas) {
+TEST_F(RoleTest, ExtremeStrengthIsReportedToTheServer) {
   QZBattleRecordManager& record = *QZBattleRecordManager::sharedManager();
   record.startRecord();
   hero->getHero().getBuffPropPlus().str = 70;
@@ -403,7 +403,7 @@ TEST_F(RoleTest, TheServerHearsHowStrongHeWas) {
   record.stopRecord();
 }
 
-/// Can a little of all that skills are made of.
+/// A hero with one simple skill of each kind.
 struct Apprentice : QZRoleObj {
   const HeroSkillSet& skillSet() const override {
     using A = Apprentice;
@@ -447,7 +447,7 @@ struct ApprenticeTest : RoleTest {
   Ref<Apprentice> one = make<Apprentice>(Hero::create(1), field.getFightScheduler(), field.getFightActionManager());
 };
 
-TEST_F(ApprenticeTest, AChantIsntLostWhenItIsDisturbed) {
+TEST_F(ApprenticeTest, InterruptedChantStillCounts) {
   const Ref<QZGameObj> foe = enemy(40);
   const auto hit = [&] { return foe->getHP() < foe->getSumHPBase(); };
   ASSERT_TRUE(one->castSkill(1100));
@@ -463,7 +463,7 @@ TEST_F(ApprenticeTest, AChantIsntLostWhenItIsDisturbed) {
   EXPECT_NEAR(secondsUntil(hit), 1.1f, .1f) << "that one was over";
 }
 
-TEST_F(ApprenticeTest, AButtonCastsWhatFollowsAnEffectThatLasts) {
+TEST_F(ApprenticeTest, ButtonCastsTheFollowUpOfALastingEffect) {
   const float mp = one->getMP();
   ASSERT_TRUE(one->castSkill(1110));
   EXPECT_EQ(one->getMP(), mp - 10);
@@ -478,7 +478,7 @@ TEST_F(ApprenticeTest, AButtonCastsWhatFollowsAnEffectThatLasts) {
   EXPECT_FALSE(one->castSkill(1110)) << "no MP for another seed";
 }
 
-TEST_F(ApprenticeTest, APhaseMayEndOnTheGround) {
+TEST_F(ApprenticeTest, PhaseCanEndOnLanding) {
   ASSERT_TRUE(one->castSkill(1200));
   run(.3f);
   EXPECT_EQ(one->getCurrSkillPhase(), 0);
@@ -489,7 +489,7 @@ TEST_F(ApprenticeTest, APhaseMayEndOnTheGround) {
   EXPECT_EQ(one->steps, 1) << "what was still to come went with the skill";
 }
 
-/// A double that stands on its own feet.
+/// A double that can walk.
 struct Page : HeroDouble {
   bool hasFeet() const override { return true; }
   const HeroSkillSet& skillSet() const override {
@@ -499,7 +499,7 @@ struct Page : HeroDouble {
   void wave(int) { strike(1144, {.ahead = {100, 0}}); }
 };
 
-TEST_F(RoleTest, ADoubleMayWalk) {
+TEST_F(RoleTest, DoubleCanWalk) {
   const Ref<Page> page = make<Page>(hero.get(), 51, 3.f);
   hero->addControllableObj(page);
   page->appear({400, 60});
@@ -516,7 +516,7 @@ TEST_F(RoleTest, ADoubleMayWalk) {
   EXPECT_TRUE(hero->getControllableObjs().empty()) << "with its skill it goes";
 }
 
-/// Runs after its target, and strikes.
+/// Runs to its target and attacks.
 struct Simple : QZIntelligentRoleProtocol {
   void decide(QZRoleObj& hero, float) override {
     const Point way = target->getPosition() - hero.getPosition();
@@ -534,7 +534,7 @@ struct Simple : QZIntelligentRoleProtocol {
   std::string heard;
 };
 
-TEST_F(RoleTest, AMindMovesAHeroAsAPlayerWould) {
+TEST_F(RoleTest, AIControlsAHeroLikeAPlayer) {
   const Ref<Role> rival = createRoleByID(1, field.getFightScheduler(), field.getFightActionManager());
   const Ref<Simple> mind = fresh<Simple>();
   rival->setMind(mind);

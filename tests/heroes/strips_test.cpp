@@ -1,5 +1,5 @@
-// What each hero's blows and skills look like, and what fashions and suits add to them, ten pictures in a row.
-//   PICTURES=/tmp ./test Strips    leaves them there, a file for each hero and one for fashions and suits
+// Pictures of each hero's attacks and skills, and of the effects of fashions and suits, ten in a row.
+//   PICTURES=/tmp ./test Strips    saves them: one file for each hero, and one for fashions and suits
 #include "tests/strips.h"
 
 #include <set>
@@ -29,7 +29,7 @@ struct HeroStrips : Strips {
   Ref<Role> hero;
 };
 struct StripsTest : HeroStrips, testing::WithParamInterface<int> {
-  /// Some skills need somebody to aim at. Nobody has drawn him.
+  /// Some skills need a target. It has no picture.
   void placeTarget() {
     const auto data = Fight::record<QZEnemyData>(R"({"base_hp": 100000, "gravity_effect": -0.6})", 999999);
     target = make<QZGameObj>(data.get(), field.getFightScheduler(), field.getFightActionManager());
@@ -55,18 +55,18 @@ struct StripsTest : HeroStrips, testing::WithParamInterface<int> {
     target->setPosition(kTarget);
     run(2);
     const unsigned form = hero->formOf(skill);
-    if (!hero->castSkill(skill)) {  // only from the air
+    if (!hero->castSkill(skill)) {  // this skill can only be cast in the air
       hero->jump(Role::JUMP_UP);
       run(8);
       ASSERT_TRUE(hero->castSkill(skill)) << skill;
     }
     EXPECT_GT(film(1.6f), 3u) << skill;
     if (isBusy()) {
-      hero->castSkill(skill);  // where it waits for that
+      hero->castSkill(skill);  // a second press, if the skill waits for one
       film(1.6f);
     }
     while (isBusy() || hero->isSkillOnCD(skill)) run(1);
-    if (hero->formOf(skill) == form) return;  // it has left nothing to be called
+    if (hero->formOf(skill) == form) return;  // the skill has no follow-up
     ASSERT_TRUE(hero->castSkill(skill));
     EXPECT_GT(film(1.6f), 3u) << "what comes of " << skill;
   }
@@ -75,7 +75,7 @@ struct StripsTest : HeroStrips, testing::WithParamInterface<int> {
   Ref<QZGameObj> target;
 };
 
-TEST_P(StripsTest, EachBlowIsSeen) {
+TEST_P(StripsTest, DrawsEachAttackAndSkill) {
   std::set<unsigned> skills;
   for (const auto& row : gameData().queryDataListByType(INITIATIVE_SKILL_DATA))
     if (const auto* skill = dynamic_cast<const QZInitiativeSkillData*>(row.get()))
@@ -83,7 +83,7 @@ TEST_P(StripsTest, EachBlowIsSeen) {
   if (skills.empty()) GTEST_SKIP() << "nobody can choose him yet";
 
   placeTarget();
-  std::set<unsigned> filmed;  // what he casts with any weapon
+  std::set<unsigned> filmed;  // skills that don't depend on the weapon are only drawn once
   for (const int weapon : weaponsOf(GetParam())) {
     enter(GetParam(), weapon);
     filmBlows();
@@ -94,7 +94,7 @@ TEST_P(StripsTest, EachBlowIsSeen) {
   keep("hero_" + std::to_string(GetParam()));
 }
 
-TEST_F(HeroStrips, EachFashionAndSuitIsSeen) {
+TEST_F(HeroStrips, DrawsEachFashionAndSuit) {
   enter(1, weaponsOf(1)[0]);
   const struct {
     std::vector<int> worn;

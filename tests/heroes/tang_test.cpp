@@ -1,4 +1,4 @@
-// What only hero 2 can: he chants on where he was disturbed, changes places with his shadow, and lets his orb burst.
+// The special skills of hero 2: an interrupted chant continues, it swaps places with its shadow, and its orb explodes.
 #include "Classes/world/bullets/bullet_obj.h"
 #include "tests/world/heroic_fight.h"
 
@@ -12,7 +12,7 @@ struct TangTest : HeroicFight {
     return one;
   }
   void learn(int skill) { hero->getRoleInfoDesc()->setInitialSkillList({{skill, 1}}); }
-  /// Seconds until something flies.
+  /// Returns the seconds until a bullet appears.
   float chants(unsigned skill) {
     EXPECT_TRUE(hero->castSkill(skill));
     float seconds = 0;
@@ -25,7 +25,7 @@ struct TangTest : HeroicFight {
   static constexpr float kWholeHP = 1e6f;
 };
 
-TEST_F(TangTest, DisturbedHeChantsOnWhereHeWas) {
+TEST_F(TangTest, InterruptedChantContinuesWhereItStopped) {
   EXPECT_NEAR(chants(2100), 2, .1f);
   ASSERT_TRUE(hero->castSkill(2100));
   run(1.5f);
@@ -38,7 +38,7 @@ TEST_F(TangTest, DisturbedHeChantsOnWhereHeWas) {
   EXPECT_NEAR(chants(2100), 1, .1f);
 }
 
-TEST_F(TangTest, CalmnessStrengthensHisSkillsButNotHisStaff) {
+TEST_F(TangTest, CalmStrengthensSkillsButNotAttacks) {
   const Ref<Boxer> target = boxer(640);
   const auto damage = [&](auto act) {
     target->setHP(kWholeHP);
@@ -56,7 +56,7 @@ TEST_F(TangTest, CalmnessStrengthensHisSkillsButNotHisStaff) {
   EXPECT_NEAR(casts(), skill * 1.3f, 2);
 }
 
-TEST_F(TangTest, HeChangesPlacesWithHisShadowForNothing) {
+TEST_F(TangTest, SwappingPlacesWithTheShadowIsFree) {
   const float mp = hero->getMP();
   ASSERT_TRUE(hero->castSkill(2220));
   EXPECT_EQ(hero->getMP(), mp - 40);
@@ -75,7 +75,7 @@ TEST_F(TangTest, HeChangesPlacesWithHisShadowForNothing) {
   EXPECT_FALSE(hero->castSkill(2220)) << "the next one has its price";
 }
 
-TEST_F(TangTest, HisShadowStaysInSightForAWhile) {
+TEST_F(TangTest, ShadowStaysVisibleForAWhile) {
   hero->setLimitationRegion({400, 0, 300, 400});
   ASSERT_TRUE(hero->castSkill(2220));
   run(3);
@@ -91,7 +91,7 @@ TEST_F(TangTest, HisShadowStaysInSightForAWhile) {
   EXPECT_FALSE(shadow()) << "he couldn't follow it there";
 }
 
-TEST_F(TangTest, HisShadowJoinsIn) {
+TEST_F(TangTest, ShadowTakesPartInSkills) {
   ASSERT_TRUE(hero->castSkill(2220));
   run(2);
   const Ref<Boxer> far = boxer(shadow()->getPosition().x + 20);
@@ -106,7 +106,7 @@ TEST_F(TangTest, HisShadowJoinsIn) {
   EXPECT_FALSE(shadow()) << "its life ends with its skill";
 }
 
-TEST_F(TangTest, HisOrbBurstsWhereItIs) {
+TEST_F(TangTest, SecondPressMakesTheOrbExplode) {
   const Ref<Boxer> far = boxer(820), near = boxer(560);
   ASSERT_TRUE(hero->castSkill(2240));
   run(1.3f);
@@ -122,12 +122,12 @@ TEST_F(TangTest, HisOrbBurstsWhereItIs) {
   EXPECT_EQ(hero->getState(), QZRoleObj::IDLE);
 }
 
-/// Never stirs by itself.
+/// Never acts by itself.
 struct Idle : QZIntelligentRoleProtocol {
   void decide(QZRoleObj&, float) override {}
 };
 
-TEST_F(TangTest, ACopysOrbBurstsWhereItHits) {
+TEST_F(TangTest, OrbOfACopyExplodesWhenItHits) {
   const Ref<Boxer> target = boxer(760);
   hero->setMind(fresh<Idle>());
   hero->setIsOnPK(true);

@@ -1,4 +1,4 @@
-// What only hero 4 can: two kinds of weapons, marks that burst, a doll that hands on each blow, and a blade to follow.
+// The special skills of hero 4: two kinds of weapons, marks that explode, a voodoo doll, and a blade to follow.
 #include "Classes/heroes/kinds/voodoo_doll.h"
 #include "Classes/world/bullets/bullet_obj.h"
 #include "Classes/world/field/battle_manager.h"
@@ -40,7 +40,7 @@ struct VararTest : HeroicFight {
   static constexpr int kSpade = 511041, kSabre = 511043;
 };
 
-TEST_F(VararTest, AnotherKindOfWeaponBringsOtherBlowsAndSkills) {
+TEST_F(VararTest, WeaponTypeChangesAttacksAndSkills) {
   take(kSpade);
   EXPECT_EQ(strikes(), 4000u);
   EXPECT_EQ(strikes(), 4010u);
@@ -56,7 +56,7 @@ TEST_F(VararTest, AnotherKindOfWeaponBringsOtherBlowsAndSkills) {
   EXPECT_EQ(strikes(), 4000u);
 }
 
-TEST_F(VararTest, TheSixthMarkBurstsIfHeHasLearntIt) {
+TEST_F(VararTest, SixthMarkExplodesIfTheSkillIsLearned) {
   const Ref<Boxer> target = boxer(900);
   mark(*target, 7);
   EXPECT_EQ(target->getHP(), kWholeHP);
@@ -84,7 +84,7 @@ TEST_F(VararTest, TheSixthMarkBurstsIfHeHasLearntIt) {
   EXPECT_EQ(count(POOL_ENEMIES), 1u);
 }
 
-TEST_F(VararTest, ADollHandsOnEachBlowAndEndsWithItsTarget) {
+TEST_F(VararTest, DollPassesHitsOnAndEndsWithItsTarget) {
   const Ref<Boxer> target = boxer(800), far = boxer(1000);
   ASSERT_TRUE(hero->castSkill(4120));
   run(.8f);
@@ -102,7 +102,7 @@ TEST_F(VararTest, ADollHandsOnEachBlowAndEndsWithItsTarget) {
   one->takeDamageFromAttacker(hero, QZGameObj::UNREDUCED, 40, false);
   EXPECT_EQ(target->getHP(), kWholeHP - 50) << "on PK a quarter";
   hero->setIsOnPK(false);
-  ASSERT_TRUE(hero->attack());  // it stands before him
+  ASSERT_TRUE(hero->attack());  // the doll is in front of the hero
   run(.5f);
   EXPECT_LT(target->getHP(), kWholeHP - 60);
 
@@ -118,7 +118,7 @@ TEST_F(VararTest, ADollHandsOnEachBlowAndEndsWithItsTarget) {
   EXPECT_EQ(count(POOL_GRAVEYARD), 0u);
 }
 
-TEST_F(VararTest, HisBladeSeeksThemButNeverADoll) {
+TEST_F(VararTest, HomingBladeIgnoresDolls) {
   const Ref<Boxer> target = boxer(900);
   ASSERT_TRUE(hero->castSkill(4120));
   run(.8f);
@@ -134,7 +134,7 @@ TEST_F(VararTest, HisBladeSeeksThemButNeverADoll) {
   EXPECT_EQ(count(POOL_ENEMIES), 1u);
 }
 
-TEST_F(VararTest, HeIsWhereHisBladeHangs) {
+TEST_F(VararTest, HeroCanMoveToItsBlade) {
   const Point start = hero->getPosition();
   ASSERT_TRUE(hero->castSkill(4230));
   run(1);

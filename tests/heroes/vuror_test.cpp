@@ -1,4 +1,4 @@
-// What only hero 3 can: his shield, its ring of stars, and his thick hide.
+// The special skills of hero 3: its shield, the ring of stars, and thick skin.
 #include "Classes/world/bullets/bullet_obj.h"
 #include "tests/world/heroic_fight.h"
 
@@ -17,7 +17,7 @@ struct VurorTest : HeroicFight {
   size_t bullets() { return field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).size(); }
 };
 
-TEST_F(VurorTest, HisShieldThrowsHalfOfEachBlowBack) {
+TEST_F(VurorTest, ShieldReturnsHalfOfEachHit) {
   const Ref<Boxer> far = boxer(900), dead = boxer(1000);
   EXPECT_EQ(hitBy(far), 40);
   EXPECT_EQ(far->getHP(), 1e5f) << "without it nothing comes back";
@@ -30,13 +30,13 @@ TEST_F(VurorTest, HisShieldThrowsHalfOfEachBlowBack) {
   EXPECT_EQ(hero->getCurrSkillID(), 3240u) << "no blow stops him";
   dead->setState(QZGameObj::DYING, true);
   hitBy(dead);
-  hitBy(nullptr);  // a trap
+  hitBy(nullptr);  // hit by a trap
   run(7.5f);
   EXPECT_EQ(hero->getState(), QZRoleObj::IDLE) << "it doesn't last for ever";
   EXPECT_TRUE(hero->isBindable() && hero->getVisible());
 }
 
-TEST_F(VurorTest, AskedAgainItBurstsIntoTenStarsThatSeekTheNearest) {
+TEST_F(VurorTest, SecondPressCreatesTenHomingStars) {
   const Ref<Boxer> near = boxer(800), far = boxer(250);
   ASSERT_TRUE(hero->castSkill(3240));
   run(.5f);
@@ -61,7 +61,7 @@ TEST_F(VurorTest, AskedAgainItBurstsIntoTenStarsThatSeekTheNearest) {
   EXPECT_EQ(hero->getState(), QZRoleObj::IDLE);
 }
 
-TEST_F(VurorTest, HisHideHealsAndInTheHyperStateHeHardlyFeelsBlows) {
+TEST_F(VurorTest, ThickSkinHealsAndReducesDamageInTheHyperState) {
   const Ref<Boxer> attacker = boxer(900);
   hero->getRoleInfoDesc()->setInitialSkillList({{3120, 1}});
   int healings = 0;

@@ -5,7 +5,7 @@
 #include "Classes/data/items/equip_data.h"
 #include "Classes/heroes/body/role_factory.h"
 
-/// One weapon of each kind that a hero fights with: another kind may bring other blows.
+/// Returns one weapon of each kind that the hero can use, since attacks and skills depend on it.
 inline std::vector<int> weaponsOf(int hero) {
   constexpr int kWeapon = 0;
   std::map<float, int> kinds;

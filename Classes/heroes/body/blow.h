@@ -1,34 +1,35 @@
 #pragma once
 #include "Classes/world/objects/movable_obj.h"
 
-/// How a bullet leaves its hero, beside what its record says. Without a word it starts from his centre and looks the
-/// way he does, it is heard, and a hurt takes it away.
+/// How a bullet starts, apart from the values in its record. Defaults: it starts at the hero's centre, faces the same
+/// way, plays its sound, and disappears if the hero is hurt.
 struct Blow {
   static constexpr unsigned kItsOwn = ~0u, kSilent = 0;
 
-  unsigned sound = kItsOwn;  ///< the one with its number
+  unsigned sound = kItsOwn;  ///< the sound with the bullet's own id
   Point from = kNoPlace;
-  Point ahead;             ///< from there, and up
-  float delay = 0;         ///< seconds; a blow can't wait, what flies can
-  float angle = 0;         ///< degrees; it flies so much higher
-  float speed = 1;         ///< it flies so many times as fast
-  bool mirrored = false;   ///< looks the other way
-  QZGameObj* target = {};  ///< it goes after him, if it can
-  Point to = kNoPlace;     ///< where a curve ends …
-  Point curve = kNoPlace;  ///< … and what it bends towards
-  float critical = 0;      ///< what a critical hit is worth; 0 = as much as any of his
-  float extra = 0;         ///< damage, beside that of his strength
-  bool stays = false;      ///< whatever becomes of the skill
+  Point ahead;             ///< offset from the start: forwards, and up
+  float delay = 0;         ///< in seconds; only for flying bullets
+  float angle = 0;         ///< degrees added to the bullet's angle
+  float speed = 1;         ///< factor for the bullet's speed
+  bool mirrored = false;   ///< faces the other way
+  QZGameObj* target = {};  ///< target of a homing bullet
+  Point to = kNoPlace;     ///< end point of a curve
+  Point curve = kNoPlace;  ///< control point of the curve
+  float critical = 0;      ///< factor for critical hits; 0: the hero's own
+  float extra = 0;         ///< damage that is added to the hero's strength
+  bool stays = false;      ///< stays when the skill is interrupted
 };
 
-/// Where a skill looks for somebody: on the part of the map that everybody sees, however wide his screen is.
+/// Where a skill searches for a target. The area doesn't depend on the screen size, so that it is the same for all
+/// players.
 struct Ahead {
   static constexpr Size kView{568, 360};
 
-  float behind = 16;           ///< a little behind him, too
-  float below = 0, above = 0;  ///< the view
+  float behind = 16;           ///< distance behind the hero that is searched, too
+  float below = 0, above = 0;  ///< 0: as far as the area reaches
   Size reach = kView;
-  // He may have gone on since.
+  // The start of the search. Set it if the hero has moved since the skill began.
   Point from = kNoPlace;
   int orientation = -1;
 };

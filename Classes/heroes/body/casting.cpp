@@ -9,7 +9,7 @@
 
 using Role = QZRoleObj;
 
-// --- Blows
+// --- Combo attacks
 
 unsigned Casting::getNextBlow() const { return hero_.skillSet().combo[comboStep_]; }
 
@@ -27,7 +27,7 @@ bool Casting::attack() {
 
 void Casting::startAttack() {
   if (!hero_.getIsOnTerra()) return hero_.blow(hero_.skillSet().jumpAttack);
-  constexpr float kForgotten = 1.5f;  // then the combo begins anew
+  constexpr float kForgotten = 1.5f;  // seconds until the combo starts over
   hero_.setVelocity(Point{0, hero_.getVelocity().y});
   hero_.scheduleObjSelectorOnce(&Role::normalAttackComboTimer, kForgotten);
   const unsigned blow = getNextBlow();
@@ -87,7 +87,7 @@ void Casting::phaseEnds() {
   next == HeroSkill::kNone ? end(false) : startPhase(next);
 }
 
-/// Nothing of the running phase will end one that follows.
+/// Cancels all timers of the running phase, so that none of them ends the next one.
 void Casting::dropPhase() {
   hero_.unscheduleObjSelector(&Role::manualSkillPhaseEndTimer);
   hero_.unscheduleObjSelector(&Role::chantSchedule);
@@ -104,7 +104,7 @@ void Casting::land() {
 }
 
 void Casting::end(bool interrupted) {
-  const Ref<Role> alive(&hero_);  // a double ends with its skill
+  const Ref<Role> alive(&hero_);  // a double is removed with its skill
   const unsigned id = std::exchange(skill_, 0);
   if (!id) return;
   const HeroSkill* skill = hero_.skillSet().find(id);
@@ -124,14 +124,15 @@ void Casting::end(bool interrupted) {
     hero_.halt();
   }
   const auto* fight = QZGameSceneProtocol::running();
-  if (interrupted && fight && fight->getLevelId()) setCooldown(button_, 0);  // in duels he has to wait all the same
+  // in duels an interrupted skill keeps its cooldown
+  if (interrupted && fight && fight->getLevelId()) setCooldown(button_, 0);
   if (QZGameObjDelegate* delegate = hero_.getDelegate(); delegate && !isBlow)
     delegate->objFinishedCastingSkill(&hero_, button_);
   hero_.skillEnded(id, interrupted);
   if (hero_.getState() == Role::CASTING && skill && skill->lasting == kForever) hero_.stateLockingTimer(0);
 }
 
-// --- What takes time
+// --- Timed steps
 
 void Casting::chant(float seconds) {
   chantLasts_ = seconds * hero_.chantFactor();
@@ -166,7 +167,7 @@ void Casting::doWhatIsDue(float seconds) {
   for (const Later& one : due) one.step();
 }
 
-// --- Waiting for the next one
+// --- Cooldowns
 
 void Casting::setCooldown(unsigned button, float seconds) {
   if (button && seconds >= 0) cooldowns_.set(button, seconds);

@@ -7,21 +7,21 @@
 
 class QZRoleObj;
 
-/// What a hero is casting: a blow of his combo, or a skill, which goes from phase to phase; and how long he waits until
-/// he can do so again. Phases start and end each other from within bullets, timers and animations: a skill's number and
-/// phase are stored before anything of it happens.
+/// What a hero is casting, either an attack of its combo or a skill with its phases, and its cooldowns. Bullets, timers
+/// and animations start and end phases and can do so inside each other, so the skill and its phase are set before
+/// anything else happens.
 class Casting {
  public:
   explicit Casting(QZRoleObj& hero) : hero_(hero) {}
   void forget() { skill_ = 0, comboStep_ = 0, chanted_.clear(), later_.clear(), cooldowns_.clear(); }
 
-  unsigned getSkill() const { return skill_; }                 ///< the row's number; 0 = none
-  unsigned getButton() const { return skill_ ? button_ : 0; }  ///< what he was asked for
+  unsigned getSkill() const { return skill_; }                 ///< row in the skill table; 0: none
+  unsigned getButton() const { return skill_ ? button_ : 0; }  ///< the skill of the button that was pressed
   int getPhase() const { return phase_; }
   void begin(unsigned skill, unsigned button) { skill_ = skill, button_ = button, phase_ = 0; }
   void end(bool interrupted);
 
-  // --- Blows
+  // --- Combo attacks
   bool attack();
   void startAttack();
   unsigned getNextBlow() const;
@@ -30,7 +30,7 @@ class Casting {
   // --- Skills
   bool isAvailable(unsigned button) const;
   bool cast(unsigned button);
-  /// The phase that the player asks for, where that skill runs already.
+  /// Returns the phase that a second press of the button starts in the running skill.
   int phaseAskedFor(unsigned button) const;
   void startPhase(int phase);
   void phaseEnds();
@@ -43,12 +43,12 @@ class Casting {
   void later(float seconds, std::function<void()> step);
   void doWhatIsDue(float seconds);
 
-  // --- Whom it means: where he stood, here and for who plays the hero elsewhere
+  // --- The target's position when the skill began: found here, and as sent by the other device
   void setAim(Point place) { aim_ = place; }
   void setToldAim(Point place) { toldAim_ = place; }
   Point getToldAim() const { return toldAim_; }
 
-  // --- Waiting for the next one
+  // --- Cooldowns
   float getCooldown(unsigned button) const { return cooldowns_.left(button); }
   void setCooldown(unsigned button, float seconds);
   void refreshCooldown(unsigned button);
@@ -61,9 +61,9 @@ class Casting {
   unsigned skill_ = 0, button_ = 0;
   int phase_ = 0;
   bool endsOnLanding_ = false;
-  size_t comboStep_ = 0;  // of the next blow
+  size_t comboStep_ = 0;  // index of the next attack in the combo
   float chantLasts_ = 0;
-  std::map<unsigned, float> chanted_;  // by skill
+  std::map<unsigned, float> chanted_;  // seconds chanted, by skill
   struct Later {
     float left;
     std::function<void()> step;

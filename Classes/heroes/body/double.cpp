@@ -43,7 +43,7 @@ void HeroDouble::lifeEndsTimer(float) {
   caster_ ? caster_->removeControllableObject(this) : cleanup();
 }
 
-/// What it has begun it brings to an end.
+/// A double finishes the action that it has begun.
 void HeroDouble::setState_impl() {
   if (hasFeet()) QZRoleObj::setState_impl();
   if (getState() == CASTING) unscheduleObjSelector(&HeroDouble::lifeEndsTimer);
@@ -57,7 +57,7 @@ void HeroDouble::arm(QZRoleBullet& bullet) const {
 void HeroDouble::commonBulletProcess(QZRoleBullet* bullet, Point start) {
   if (!caster_) return;
   if (start == kNoPlace) start = getObjCenter();
-  // What the bullet's record puts before its launcher must lie before the double, which may look the other way.
+  // The offset in the bullet's record must point to the side that the double faces, which may differ from the hero's.
   const float ahead = bullet->bulletData()->offset.x + bullet->getBulletOffset().x;
   start.x += ahead * (getScaleX() - caster_->getScaleX());
   bullet->setLauncher(caster_);

@@ -1,16 +1,16 @@
 #pragma once
 #include "Classes/heroes/body/role_obj.h"
 
-/// A hero's double: nobody can touch it, it lives for a moment, and whom it hits its master has hit.
+/// A short-lived double of a hero. It can't be hit, and its hits count as the hero's.
 class HeroDouble : public QZRoleObj {
  public:
   bool init(QZRoleObj* caster, int roleId, float lifetime);
   QZRoleObj* getCaster() const { return caster_; }
-  /// It looks the way its master does.
+  /// Adds the double to the map. It faces the same way as the hero.
   void appear(Point position);
 
  protected:
-  /// It stands on the ground, and can walk. Others float where they have appeared.
+  /// Returns true for doubles that stand on the ground and can walk. Others float where they appeared.
   virtual bool hasFeet() const { return false; }
   void lifeEndsTimer(float);
   void skillEnded(unsigned, bool) override { lifeEndsTimer(0); }

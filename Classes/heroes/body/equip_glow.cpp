@@ -10,7 +10,7 @@
 
 namespace {
 
-/// Some pieces have to be enhanced first.
+/// Returns whether the piece shows its effect. Some have to be enhanced first.
 bool glows(const QZEquipItem& piece) {
   constexpr int kDragon = 1, kEnhancement = 1;
   const QZEquipData& data = *piece.getEquipData();

@@ -7,5 +7,5 @@ class Node;
 }  // namespace engine
 class QZEquipItem;
 
-/// What rises around a hero now and then because he wears this; null for most pieces.
+/// Creates the effect that this piece shows around the hero from time to time; null for most pieces.
 Node* createEquipGlow(const QZEquipItem& piece, int roleId, ActionManager* clock);

@@ -33,7 +33,7 @@ void HeroFigure::show(const QZRoleInfoDesc& hero, const QZEquipItem* tried) {
   QZRoleObj::dress(*skeleton_, *looks);
   const int pose = hero.getRideID() ? kRides : kRests;
   if (std::exchange(pose_, pose) != pose) skeleton_->setAnimationByKey(pose);
-  constexpr float kCarried = 11;  // so much higher he stands then
+  constexpr float kCarried = 11;  // height above the ground while riding
   skeleton_->setPosition(0, pose == kRides ? -kCarried : 0);
 
   if (glow_) glow_->removeFromParent();

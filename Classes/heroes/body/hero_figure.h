@@ -6,17 +6,17 @@ class QZEquipItem;
 class QZRoleInfoDesc;
 class QZSkeletonAnimation;
 
-/// A hero on a board: he stands there in what he wears, with what rises around him because of it.
+/// Shows a hero on a board, with its equipment and the effects of that.
 ///   figure_ = HeroFigure::create(shownHero().getRoleInfoDesc());
-///   figure_->show(desc);         he has changed
-///   figure_->show(desc, wings);  as he would look with these
+///   figure_->show(desc);         after a change
+///   figure_->show(desc, wings);  preview with these wings
 class HeroFigure : public Node {
  public:
   static HeroFigure* create(const QZRoleInfoDesc& hero) { return make<HeroFigure>(hero); }
   using Node::init;
   bool init(const QZRoleInfoDesc& hero);
   void show(const QZRoleInfoDesc& hero, const QZEquipItem* tried = nullptr);
-  void run(bool runs);  ///< on the spot
+  void run(bool runs);  ///< plays the running animation without moving
 
  private:
   enum Pose { kNoPose, kRests, kRides, kRuns };

@@ -19,7 +19,7 @@ void HeroInput::press(int event, unsigned skill) {
   if (event > JOYSTICK_SKILL) skill_ = skill ? skill : shownSkillIn(event - JOYSTICK_SKILL);
   if (tryTo(event)) return void(wish_ = JOYSTICK_NONE);
   const bool wantsMore = wish_ != JOYSTICK_NONE && wish_ != JOYSTICK_ATTACK;
-  if (event == JOYSTICK_ATTACK && wantsMore) return;  // whoever hammers on it still wants his jump or skill
+  if (event == JOYSTICK_ATTACK && wantsMore) return;  // repeated attack presses don't replace a requested jump or skill
   constexpr float kTimeout = .2f, kLongestBlow = 1;
   const bool strikes = hero_ && hero_->getState() == QZRoleObj::ATTACKING;
   const bool canFollow = event == JOYSTICK_JUMP ? strikes && hero_->getAvaliableJumpTimes() : event != JOYSTICK_ATTACK;
@@ -72,7 +72,7 @@ bool HeroInput::jump() {
   return hero_->jump(QZRoleObj::JUMP_UP | kWays[side() + 1]);
 }
 
-/// He goes on in the direction that is held, whatever has stopped him, and turns in the air.
+/// Moves the hero in the held direction again after it was stopped, and turns it in the air.
 void HeroInput::steer() {
   if (!hero_ || side() == 0) return;
   const bool right = side() > 0;

@@ -2,17 +2,19 @@
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/messages/joystick_event.h"
 
-/// What the player asks of his hero. What he can't do at once he is asked again in each frame, for a moment: a button
-/// that was pressed a little too early still counts (input buffering). A jump or a skill waits for the end of his
-/// blow, however often the player goes on striking.
+/// The player's commands. What the hero can't do at once is tried again every frame for a moment, so that a button
+/// pressed slightly too early still counts (input buffering). A jump or a skill starts after the current attack, even
+/// if the player keeps pressing attack.
 class HeroInput {
  public:
   void setRole(QZRoleObj* hero) { hero_ = hero; }
-  // A JOYSTICK_EVENT: a button, or a direction of the stick. `skill`: what lies in that slot; 0: as on the screen
+  // `event` is a JOYSTICK_EVENT: a button, or a direction of the stick. `skill` is the skill in that slot; 0: the one
+  // on the screen
   void press(int event, unsigned skill = 0);
   void release(int event);
   void releaseAll();
-  /// Once a frame, after the fight has gone on: what has just become possible happens before anybody sees a pause.
+  /// Call this once a frame after the fight was updated, so that a command that has just become possible starts without
+  /// a pause.
   void update(float seconds);
 
  private:
@@ -23,9 +25,9 @@ class HeroInput {
   void steer();
 
   Weak<QZRoleObj> hero_;
-  int direction_ = JOYSTICK_NONE;  // of the stick
+  int direction_ = JOYSTICK_NONE;  // direction of the joystick
   bool runs_ = false, attacks_ = false, jumps_ = false;
   int wish_ = JOYSTICK_NONE;
-  unsigned skill_ = 0;  // that he wishes
+  unsigned skill_ = 0;  // skill that was requested and hasn't started yet
   float wishLasts_ = 0;
 };

@@ -5,29 +5,29 @@
 
 class QZRoleObj;
 
-/// What a hero can cast: a row in the table of his class. A skill goes through phases, from 0 on. One ends when its
-/// blow is over (`OUTLIVES_FLIGHT` in the blow's record) or after a time; then the next one follows.
+/// A skill that a hero can cast: one row in the table of its class. A skill has phases, from 0 on. A phase ends when
+/// its attack is over (`OUTLIVES_FLIGHT` in the attack's record) or after a time; then the next one starts.
 struct HeroSkill {
-  /// Begins a phase.
+  /// Starts a phase.
   using Cast = void (QZRoleObj::*)(int phase);
   enum Place { Anywhere, OnGround, InAir };
   static constexpr int kNone = -1;
 
   unsigned id;
-  int mp;            ///< at the first level; negative = nobody casts it, it works by itself
-  float cd, cdOnPK;  ///< seconds until it can be cast again
-  float lasting;     ///< it holds him so long; kForever = until its last phase is over
-  Cast cast = {};    ///< blows and passive skills have none
+  int mp;            ///< MP cost at level 1; negative: passive skill
+  float cd, cdOnPK;  ///< cooldown in seconds
+  float lasting;     ///< seconds in which the hero can't move; kForever: until the last phase has ended
+  Cast cast = {};    ///< empty for combo attacks and passive skills
   struct Phases {
-    std::vector<int> next = {};     ///< what follows each phase by itself
-    std::vector<int> pressed = {};  ///< and when the player asks for it again meanwhile
+    std::vector<int> next = {};     ///< next phase after each phase
+    std::vector<int> pressed = {};  ///< next phase if the player presses the button again
   } phases = {};
   struct Animations {
-    int count = 1;  ///< one for each phase; the later phases keep the last one
-    int loops = 0;  ///< so many of the first ones go on and on
+    int count = 1;  ///< one for each phase; later phases use the last one
+    int loops = 0;  ///< number of animations at the beginning that loop
   } animations = {};
-  Place place = Anywhere;            ///< where it can begin
-  std::vector<unsigned> buffs = {};  ///< that he gets; they are loaded with his bullets
+  Place place = Anywhere;            ///< where the hero must be to cast it
+  std::vector<unsigned> buffs = {};  ///< buffs that the skill applies; they are preloaded
 
   static int after(int phase, const std::vector<int>& follows) {
     const auto at = static_cast<size_t>(phase);
@@ -35,19 +35,19 @@ struct HeroSkill {
   }
 };
 
-/// How the heroes of one class fight.
+/// The attacks and skills of one class of heroes.
 struct HeroSkillSet {
-  std::vector<unsigned> combo;  ///< blow after blow
+  std::vector<unsigned> combo;  ///< attacks in order
   unsigned jumpAttack = 0;
   std::vector<HeroSkill> skills;
-  // In the hyper state
-  float hyperStrength = 1;  ///< he hits so many times as hard
-  bool hyperArmor = false;  ///< and no blow stops him
+  // In the hyper state:
+  float hyperStrength = 1;  ///< damage factor
+  bool hyperArmor = false;  ///< hits don't interrupt the hero
 
   const HeroSkill* find(unsigned id) const { return findBy(skills, id, &HeroSkill::id); }
 };
 
-/// For a row's `cast`.
+/// Converts a member function to the type of `HeroSkill::cast`.
 template <class Hero>
 constexpr HeroSkill::Cast as(void (Hero::*cast)(int)) {
   return static_cast<HeroSkill::Cast>(cast);

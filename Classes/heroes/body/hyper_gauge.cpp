@@ -7,7 +7,7 @@
 
 namespace {
 constexpr float kInterval = .1f;
-constexpr int64_t kArmour = 1;  // a skill's has its number
+constexpr int64_t kArmour = 1;  // key of the buff; skills use their own id
 }  // namespace
 
 void HyperGauge::increaseFromDamage(float damage) {

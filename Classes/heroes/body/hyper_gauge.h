@@ -7,8 +7,8 @@ class QZRoleObj;
 
 inline constexpr Event<> QZ_EVENT_GAME_OBJ_EXIT_HYPER_STATE{"GAME_OBJ_EXIT_HYPER_STATE"};
 
-/// It fills while a hero gives and takes damage, and slowly runs out again. A full one waits until he lets go of it:
-/// then he is in the hyper state, faster and stronger for ten seconds, and what he wears may add something.
+/// Fills while a hero deals and takes damage, and slowly empties. When it is full, the player can use it: the hero is
+/// then in the hyper state, faster and stronger for ten seconds, and its equipment may start a hyper skill.
 class HyperGauge {
  public:
   static constexpr float kFull = 100;
@@ -18,9 +18,9 @@ class HyperGauge {
   bool isHyper() const { return isHyper_; }
   void set(float energy) { energy_ = energy; }
   void increase(float amount);
-  void increaseFromDamage(float damage);  ///< that he gives or takes
+  void increaseFromDamage(float damage);  ///< fills the gauge after damage was dealt or taken
   void spend(float seconds);
-  bool letGo();  ///< false: not now
+  bool letGo();  ///< returns false if it can't be used now
   void leaveHyperState();
 
  private:

@@ -9,7 +9,7 @@
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/role_bullet.h"
 
-// --- Which he has
+// --- Finding the hero's skills
 
 std::vector<Ref<HyperSkill>> HyperSkill::wornBy(QZRoleObj& hero) {
   std::vector<Ref<HyperSkill>> skills;
@@ -36,7 +36,7 @@ QZMovableObj::Samples HyperSkill::preloadAllOf(QZRoleObj& hero) {
   return samples;
 }
 
-// --- From the first moment to the last
+// --- Life cycle
 
 void HyperSkill::startAllOf(QZRoleObj& hero) {
   for (const auto& skill : wornBy(hero)) {
@@ -63,7 +63,7 @@ void HyperSkill::cleanup() {
   wearer_ = nullptr;
 }
 
-// --- What they are made of
+// --- Helpers
 
 bool HyperSkill::wearerFights() const { return QZGameObj::isFightable(wearer_); }
 
@@ -85,7 +85,8 @@ const QZObjData* HyperSkill::findBullet(unsigned id) { return gameData().getBull
 void HyperSkill::aim(QZBulletObj& bullet, float damage) const {
   bullet.setLauncher(wearer_);
   bullet.setDamageCoefficient(damage);
-  if (auto* his = dynamic_cast<QZRoleBullet*>(&bullet)) his->setRoleBulletDelegate(wearer_.get());  // he ends it
+  // the hero's class controls when the bullet ends
+  if (auto* his = dynamic_cast<QZRoleBullet*>(&bullet)) his->setRoleBulletDelegate(wearer_.get());
 }
 
 QZBuffObj* HyperSkill::give(unsigned id, const std::function<void(QZBuffObj&)>& prepare) const {

@@ -7,9 +7,9 @@ class QZBulletObj;
 class QZItem;
 class QZRoleObj;
 
-/// What a hero's fashion, or a suit that he wears enough of, does when he enters the hyper state. It belongs to what he
-/// commands: whatever it is about, it ends when he falls or leaves the map. A fashion's also stops when that state is
-/// over, or when he takes the piece off; a suit's goes on for as long as it needs. What each one does stands in
+/// What a hero's fashion or suit does when the hero enters the hyper state. The skill is an object that the hero
+/// controls, so it ends when the hero is defeated or leaves the map. A fashion's skill also ends with the hyper state,
+/// or when the fashion is taken off; a suit's continues as long as it needs. The single skills are in
 /// Classes/hyper_skills/.
 class HyperSkill : public QZMovableObj {
  public:
@@ -19,21 +19,22 @@ class HyperSkill : public QZMovableObj {
 
  protected:
   virtual void begin() = 0;
-  /// A fashion's hears that its time is over.
+  /// Called when the hyper state of a fashion's skill is over.
   virtual void stop() { end(); }
   void end();
-  /// Adds what looks like all that it will show.
+  /// Adds an object for each picture that the skill needs, to preload them.
   virtual void preload(Samples& /*samples*/) {}
 
-  // --- What they are made of
+  // --- Helpers
   QZRoleObj* wearer() const { return wearer_; }
   bool wearerFights() const;
-  /// How much of a blow is meant: players feel less of it.
+  /// Returns a damage factor, which is lower in duels and for AI heroes.
   float mercy() const;
-  float attackValue() const;  ///< his strength now, with mercy
-  /// Of a suit's skill: a number from its row, or `missing`.
+  float attackValue() const;  ///< the hero's current strength, times the damage factor
+  /// Returns a number from the row of a suit's skill, or `missing`.
   float getSkillCoeff(unsigned index, float missing) const;
-  /// A bullet of that number in his name, so many times as strong as its record says. Null without a record.
+  /// Creates a bullet in the hero's name, with a factor for the damage in its record. Returns null if there is no
+  /// record.
   template <class Bullet>
   Bullet* load(unsigned id, float damage) const {
     const QZObjData* record = findBullet(id);
@@ -45,7 +46,8 @@ class HyperSkill : public QZMovableObj {
   static void addSample(Samples& samples, unsigned id) {
     if (const QZObjData* record = findBullet(id)) samples.emplace_back(make<Bullet>(record, nullptr, nullptr));
   }
-  /// For himself, once it is as strong as it should be. Null when there is none, or he takes none.
+  /// Applies a buff to the hero, after `prepare` has set its strength. Returns null if there is no such buff, or if the
+  /// hero is immune.
   QZBuffObj* give(unsigned buff, const std::function<void(QZBuffObj&)>& prepare) const;
 
   std::string getSkeletonDataFileRelativePath() const override { return {}; }
@@ -57,11 +59,11 @@ class HyperSkill : public QZMovableObj {
   void timeIsOver(Object*) { stop(); }
 
   Weak<QZRoleObj> wearer_;
-  Ref<QZItem> fashion_;  // null: it is a suit's
+  Ref<QZItem> fashion_;  // null for a suit's skill
 };
 
-/// Enters a kind under the number of a fashion, or under the class that a suit's skill names. What its constructor
-/// takes says more about it:
+/// Registers a skill class for the id of a fashion, or for the class name that a suit's row contains. Further arguments
+/// go to its constructor:
 ///   const HyperSkillClass<Blast> thunder{501000, 501002u, 2.f};
 template <class T>
 struct HyperSkillClass {

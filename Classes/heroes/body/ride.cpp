@@ -8,7 +8,7 @@
 
 using Role = QZRoleObj;
 
-/// In fights only a player's own hero, also while he is cursed into another's shape.
+/// In fights only the player's own hero can ride, also while a curse has changed its shape.
 bool Ride::ifUseArtifact() const {
   const bool mayRide = !hero_.getMind() || hero_.getTownLayer();
   return hero_.getHero().getUseArtifact() && hero_.getRidingAllowed() && mayRide && !hero_.getIsOnPK() &&
@@ -19,9 +19,9 @@ bool Ride::isAtPeace() const {
   return hero_.getState() == Role::IDLE || hero_.isMovingNaturally() || hero_.isFloatingNaturally();
 }
 
-// --- What it looks like
+// --- Appearance
 
-/// One that doesn't fly lets him jump on his own feet.
+/// On an artifact that can't fly, the hero jumps by itself.
 int Ride::poseFor(int animation) const {
   if (!carries_) return animation;
   if (animation == Role::REST) return Role::FLY;
@@ -34,7 +34,7 @@ void Ride::showHowHeMoves() {
   hero_.switchAnimation(inAir ? Role::FALL : hero_.getVelocity().x != 0 ? Role::RUN : Role::REST, true);
 }
 
-// --- Coming and going
+// --- Mounting and dismounting
 
 void Ride::enterMap() {
   floats_ = false;
@@ -54,7 +54,7 @@ void Ride::stateChanged() {
   if (!isAtPeace()) leave();
 }
 
-static constexpr float kPeace = 5;  // seconds without a fight until it is back
+static constexpr float kPeace = 5;  // seconds without fighting until the hero mounts again
 
 void Ride::leave() {
   if (!ifUseArtifact() || !hero_.getGameLayer()) return;
@@ -76,7 +76,7 @@ void Ride::mount() {
   hero_.switchAnimation(Role::RIDE, true);
 }
 
-// --- Through the air
+// --- Flying
 
 bool Ride::flies() const {
   return carries_ && hero_.getRoleInfoDesc()->getArtifact().getArtifactLevel() >= QZArtifactObj::FLYING_LEVEL;
@@ -88,5 +88,5 @@ void Ride::sink() {
   hero_.velocity_.y = hero_.getJumpSpeed() * kGently;
 }
 
-/// Who sinks already goes on like that.
+/// A hero that is already sinking keeps its speed.
 void Ride::jumpRelease() { floats_ &= hero_.getVelocity().y <= 0; }

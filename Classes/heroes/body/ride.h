@@ -2,22 +2,22 @@
 
 class QZRoleObj;
 
-/// The artifact that a hero rides as long as the player wants it. He leaves it when he fights or is hurt, and is back
-/// on it some seconds after. A strong one carries him through the air: he rises as long as the jump button is held.
+/// The artifact that a hero rides while the player has this switched on. The hero dismounts when it fights or is hurt,
+/// and mounts again some seconds later. On a strong artifact it can fly: it rises while the jump button is held.
 class Ride {
  public:
   explicit Ride(QZRoleObj& hero) : hero_(hero) {}
 
   bool carries() const { return carries_; }
-  bool flies() const;                      ///< it carries him through the air, too
-  bool floats() const { return floats_; }  ///< slowly up or down, without weight
-  int poseFor(int animation) const;        ///< what he shows in place of that one
+  bool flies() const;                      ///< the artifact can fly
+  bool floats() const { return floats_; }  ///< the hero is flying: it slowly rises or sinks
+  int poseFor(int animation) const;        ///< returns the riding animation that replaces `animation`
   void showHowHeMoves();
 
   void enterMap();
-  void refresh();       ///< it is another one, or the player has decided otherwise
-  void stateChanged();  ///< the hero's
-  void leave();         ///< he must do without it until he has had some peace
+  void refresh();       ///< call this when the artifact or the player's choice has changed
+  void stateChanged();  ///< called when the hero's state has changed
+  void leave();         ///< dismounts; the hero mounts again some seconds after the last hit
   void wait(float seconds);
   void rise() { floats_ = true; }
   void sink();
@@ -31,5 +31,5 @@ class Ride {
 
   QZRoleObj& hero_;
   bool carries_ = false, floats_ = false;
-  float comesIn_ = 0;  // seconds
+  float comesIn_ = 0;  // seconds until the hero mounts again
 };

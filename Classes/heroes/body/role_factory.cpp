@@ -28,7 +28,7 @@ QZRoleObj* createRole(Hero* hero, Scheduler* scheduler, ActionManager* actionMan
 }
 
 QZRoleObj* createRoleInShapeOf(int id, Hero* hero, Scheduler* scheduler, ActionManager* actionManager) {
-  constexpr int kCopies = 30;  // 31 to 35 fight like 1 to 5
+  constexpr int kCopies = 30;  // heroes 31 to 35 have the skills of 1 to 5
   const auto* record = gameData().getData<QZRoleData>(static_cast<unsigned>(id));
   if (!record) return nullptr;
   const auto at = classes().find(id > kCopies && id <= kCopies + 5 ? id - kCopies : id);

@@ -1,24 +1,25 @@
 #pragma once
 #include "Classes/heroes/body/role_obj.h"
 
-// A hero's body, of the class that knows his skills. Null when the tables have no such hero.
+// These functions create the body of a hero, of the class that has its skills. They return null if the tables lack the
+// hero.
 
-/// For the player's own hero, and all others who are somebody already.
+/// For an existing Hero, such as the player's own.
 QZRoleObj* createRole(Hero* hero, Scheduler* scheduler, ActionManager* actionManager = nullptr);
-/// Others' heroes, and copies of heroes.
+/// For heroes of other players, and for copies.
 QZRoleObj* createRoleByRoleInfoDesc(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager = nullptr);
-/// The same hero in another one's shape: he strikes and looks like that one, with his own strength.
+/// Creates a body with the looks and skills of another hero, but with its own strength.
 QZRoleObj* createRoleInShapeOf(int roleId, Hero* hero, Scheduler* scheduler, ActionManager* actionManager);
-/// A new one, at level 1.
+/// Creates a new hero at level 1.
 QZRoleObj* createRoleByID(int roleId, Scheduler* scheduler = nullptr, ActionManager* actionManager = nullptr);
 
-/// One of each to look at, 1 to 5, which stays until all are released.
+/// Returns a hero from 1 to 5 for display. It is kept until all of them are released.
 QZRoleObj* getDefaultRoleByID(int roleId);
 void releaseAllDefaultRole();
 
 using HeroCreator = QZRoleObj* (*)(Hero*, Scheduler*, ActionManager*, const QZRoleData*);
 void enterHeroClass(int roleId, HeroCreator creator);
-/// Enters who has skills of his own, before `main`:  const HeroClass<QZMonkey> monkey{1};
+/// Registers the class of a hero before `main`:  const HeroClass<QZMonkey> monkey{1};
 template <class T>
 struct HeroClass {
   explicit HeroClass(int roleId) {

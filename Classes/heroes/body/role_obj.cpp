@@ -39,9 +39,9 @@ QZRoleObj* QZRoleObj::fighting() {
 }
 
 void QZRoleObj::objectWillEnterMap() {
-  casting_.forget();  // first: some skills of all fighters begin with a wait
+  casting_.forget();  // first, since some skills of all fighters begin with a cooldown
   QZGameObj::objectWillEnterMap();
-  hero_->setBody(this);  // another one may have acted for him meanwhile
+  hero_->setBody(this);  // another body may have acted for the hero since
   QZGameObj::setLevel(static_cast<unsigned>(hero_->getLevel()));
   QZSkillManager::sharedManager()->addAttributesToRole(hero_);
   setHP(getSumHPBase());
@@ -49,10 +49,10 @@ void QZRoleObj::objectWillEnterMap() {
   gauge_.leaveHyperState();
   gauge_.set(0);
   stopsOnLanding_ = false;
-  velocity_ = {};  // of what he did when somebody else took his place
+  velocity_ = {};  // speed left over from before another hero took its place
   setDestinationPosition(kNoPlace);
   jumpsLeft_ = kJumps;
-  if (!mind_) setIsOnPK(false);  // others have told him what it is about
+  if (!mind_) setIsOnPK(false);  // an AI hero's creator has already set this
   setCameraPushEnabled(!mind_);
 }
 
@@ -87,7 +87,7 @@ void QZRoleObj::cleanup() {
   hero_->getBuffPropPlus() = {};
 }
 
-// --- What he commands
+// --- Objects that the hero controls
 
 namespace {
 
@@ -131,7 +131,7 @@ bool QZRoleObj::newStateFilter_impl(int state) const {
   if (getIsPaused()) return false;
   if (state == HURT && (getInvincibleEnabled() || getSuperArmorEnabled())) return false;
   if (getIsOnTerra()) return state != now;
-  // He lands before he walks, and strikes once at a time.
+  // A hero must land before it walks, and finish an attack before the next.
   return state != IDLE && state != MOVING && state != RUNNING && !(state == ATTACKING && now == ATTACKING);
 }
 
@@ -181,7 +181,7 @@ void QZRoleObj::setState_impl() {
     case ATTACKING:
       return casting_.startAttack();
     case HURT: {
-      if (!isPushed()) clearImpulse(), setVelocity(Point{});  // the push, too, or he would walk on with it
+      if (!isPushed()) clearImpulse(), setVelocity(Point{});  // also stops the push, or the hero would keep that speed
       const unsigned disturbed = casting_.getButton();
       casting_.end(true);
       if (mind_ && disturbed) mind_->hurtDuring(*this, disturbed);

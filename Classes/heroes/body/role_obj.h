@@ -14,60 +14,60 @@ class QZRoleData;
 class QZRoleSpr;
 struct Order;
 
-/// A hero on a map or in a town: he acts for the Hero that he is. Here stands what all heroes do; a class of its own
-/// lists a hero's skills (`skillSet`) and says what happens in their phases. What he is made of:
-///   hero.h          who he is: his level, what he wears, what he has learnt
-///   casting.h       the blow or the skill that he is casting, and his wait for the next one
-///   hyper_gauge.h   what lets him enter the hyper state
-///   ride.h          the artifact that carries him
+/// A hero on a map or in a town: the body of a Hero. This class has everything that heroes have in common. A subclass
+/// for each hero lists its skills (`skillSet`) and implements their phases. Components:
+///   hero.h          level, equipment and skills
+///   casting.h       the current attack or skill, and cooldowns
+///   hyper_gauge.h   the gauge for the hyper state
+///   ride.h          the artifact that the hero rides
 class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate {
  public:
-  /// States of heroes alone.
+  /// States that only heroes have.
   static constexpr int RUNNING = 6, RECOVERING = 7, IN_AIR = 8, CASTING = 9;
   enum ROLE_WALK_DIRECTION : int { WALK_LEFT = 0, WALK_RIGHT = 1 };
-  enum JUMP_FLAG : int { JUMP_UP = 1, JUMP_LEFT = 16, JUMP_RIGHT = 32 };  ///< to be added up
+  enum JUMP_FLAG : int { JUMP_UP = 1, JUMP_LEFT = 16, JUMP_RIGHT = 32 };  ///< can be combined
   /// The animations of all heroes; those of their skills follow.
   enum ANIMATION : int { REST, RUN, PAIN, JUMP, DOUBLE_JUMP, FALL, FLY, FLY_RUN, RIDE, TOMB, GHOST, LEVEL_UP, SKILLS };
 
   QZRoleObj();
   ~QZRoleObj() override;
-  /// `body`: the record of another hero, in whose shape he fights for a while.
+  /// `body`: the record of another hero whose looks and skills are used for a while.
   bool init(Hero* hero, Scheduler* scheduler, ActionManager* actionManager, const QZRoleData* body = nullptr);
   void cleanup() override;
-  /// Who fights for the player now; null outside a fight.
+  /// Returns the hero that the player controls; null outside of fights.
   static QZRoleObj* fighting();
   Hero& getHero() const { return *hero_; }
   QZRoleInfoDesc* getRoleInfoDesc() const { return &hero_->getRoleInfoDesc(); }
-  /// Who moves him when no player does; null for a player's hero.
+  /// The AI that controls the hero; null for a player's hero.
   QZIntelligentRoleProtocol* getMind() const { return mind_; }
   void setMind(QZIntelligentRoleProtocol* mind);
-  /// Nobody plays him, neither here nor elsewhere. Some of his skills work otherwise then.
+  /// Returns whether the hero is a copy, which only the AI controls. Some skills work differently then.
   bool isCopy() const { return mind_ && !mind_->isPlayer(); }
 
   void setPosition(Point position) override;
 
-  // --- Moving. All that the player or a mind asks of him answers false when he can't now.
-  /// On the ground only. Without a destination he goes on until he is stopped.
+  // --- Movement. All commands return false if the hero can't follow them now.
+  /// Only on the ground. The hero goes on until it is stopped.
   bool walk(ROLE_WALK_DIRECTION direction, bool run = false);
   bool run(ROLE_WALK_DIRECTION direction) { return walk(direction, true); }
   bool walkWithoutDestination(ROLE_WALK_DIRECTION direction, bool run = false);
   bool runWithoutDestination(ROLE_WALK_DIRECTION direction) { return walkWithoutDestination(direction, true); }
   bool moveToDestinationNaturally(Point place) override;
   bool stopPacing();
-  static constexpr int kJumps = 2;  ///< before he lands
-  /// Without JUMP_UP he only steers.
+  static constexpr int kJumps = 2;  ///< until the hero lands
+  /// Without JUMP_UP the hero only changes its direction in the air.
   bool jump(int flags);
-  bool fallFromTerrace();  ///< through what he stands on, when it lets him
-  /// In a town: IDLE or RUNNING, which only shows.
+  bool fallFromTerrace();  ///< drops through a platform if that allows it
+  /// In a town: IDLE or RUNNING, which only changes the animation.
   void setStateInTown(int state) { switchAnimation(state == RUNNING ? RUN : REST); }
   int getAvaliableJumpTimes() const { return jumpsLeft_; }
   void resetAvaliableJumpTimes() override { jumpsLeft_ = kJumps; }
   bool isMovingNaturally() const override { return getState() == MOVING || getState() == RUNNING; }
   bool isFloatingNaturally() const { return getState() == IN_AIR; }
   QZ_PROPERTY(float, getJumpSpeed, setJumpSpeed, 12);
-  QZ_PROPERTY(bool, getCameraPushEnabled, setCameraPushEnabled, true);  ///< the camera goes where he goes
+  QZ_PROPERTY(bool, getCameraPushEnabled, setCameraPushEnabled, true);  ///< the camera follows the hero
 
-  // --- On his artifact
+  // --- Riding an artifact
   bool getIsArtifactTakeEffect() const override { return ride_.carries(); }
   void interruptAtrifactEffect() { ride_.leave(); }
   void jumpRelease() { ride_.jumpRelease(); }
@@ -75,17 +75,18 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
 
   // --- Fighting
   bool attack() { return casting_.attack(); }
-  /// Skills go by the number on their button. Asked again while it runs, one may go on to another phase.
+  /// Skills are identified by the number on their button. Pressing it again while the skill runs may start another
+  /// phase.
   bool castSkill(unsigned skill) { return casting_.cast(skill); }
-  bool isSkillAvailable(unsigned skill) const { return casting_.isAvailable(skill); }  ///< he has the MP
-  bool isSkillCastable(unsigned skill) const;  ///< it doesn't just work by itself
-  /// The one that ends his combo: he strikes again when that is ready.
+  bool isSkillAvailable(unsigned skill) const { return casting_.isAvailable(skill); }  ///< the hero has enough MP
+  bool isSkillCastable(unsigned skill) const;  ///< returns false for passive skills
+  /// Returns the last attack of the combo: the hero can attack again when that is ready.
   unsigned getLastBlow() const { return skillSet().combo.empty() ? 0 : skillSet().combo.back(); }
-  /// Which of his rows it is now: another weapon's, or what follows an effect that lasts. Price, waiting time and
-  /// phases are that row's.
+  /// Returns the row that this button casts now. It depends on the weapon and on running effects. MP cost, cooldown and
+  /// phases are those of that row.
   virtual unsigned formOf(unsigned skill) const { return skill; }
   bool isCastingSkillNaturally() const override { return getState() == CASTING; }
-  unsigned getCurrSkillID() const override { return casting_.getSkill(); }  ///< the row's number
+  unsigned getCurrSkillID() const override { return casting_.getSkill(); }  ///< row in the skill table
   unsigned short getCurrSkillPhase() const override { return static_cast<unsigned short>(casting_.getPhase()); }
   bool isSkillOnCD(unsigned skill) const override { return casting_.getCooldown(skill) > 0; }
   void setSkillCD(unsigned skill, float seconds) override { casting_.setCooldown(skill, seconds); }
@@ -97,24 +98,25 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   float superArmorSeconds(float hpLeft) const override;
   QZ_PROPERTY(bool, getIsOnPK, setIsOnPK);
 
-  // --- Played on one device, he is followed on another: order.h
-  Callback<const Order&> onOrder;  ///< what he has just begun, whoever wanted it
-  /// Begins the same, whatever he is doing here. False: he can't have done that.
+  // --- Actions sent to other devices (order.h)
+  Callback<const Order&> onOrder;  ///< called for each action that the hero starts, whoever has caused it
+  /// Does the same as the hero on the other device, whatever it is doing here. Returns false if that is impossible, so
+  /// the order must be false.
   bool follow(const Order& order);
-  /// Returns the seconds from a blow that the hero has just followed until it can strike again.
+  /// Returns the seconds from an attack that the hero has just followed until the next one is possible.
   float getBlowSeconds(const Order& order) const;
   void showWound(float amount, bool critical) { addDamageEffect(amount, critical, false); }
 
-  /// The part of the map that counts as seen, for all players the same.
+  /// Returns the part of the map that counts as visible, which is the same for all players.
   Rect view(Size size = Ahead::kView) const;
 
-  // --- What his skills have made and he commands. It ends when he leaves the map.
+  // --- Objects that the hero's skills have created and that it controls. They are removed when it leaves the map.
   void addControllableObj(QZMovableObj* one);
   const std::vector<Ref<QZMovableObj>>& getControllableObjs() const { return controlled_; }
-  void removeControllableObject(QZMovableObj* one);      ///< and ends it
-  QZMovableObj* controllableObjByID(unsigned id) const;  ///< null when it has ended
+  void removeControllableObject(QZMovableObj* one);      ///< also removes it from the map
+  QZMovableObj* controllableObjByID(unsigned id) const;  ///< null if it has been removed
 
-  // --- His gauge, and the hyper state
+  // --- Hyper gauge and hyper state
   bool enterHyperState() { return gauge_.letGo(); }
   void exitHyperStateForcily() {
     if (getHyperEnabled()) gauge_.set(0);
@@ -141,7 +143,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   bool isImmuneForGodPower() const override { return false; }
   float getSumImmunity() const override { return hero_->getSumImmunity(); }
   float getSumGodPower() const override { return hero_->getSumGodPower(); }
-  QZ_PROPERTY(float, getHealPercent, setHealPercent, 1);  ///< what his recovery of HP is worth
+  QZ_PROPERTY(float, getHealPercent, setHealPercent, 1);  ///< factor for HP recovery
   QZCookedNum<float>* getBuffBonus(BONUS bonus) override;
   void refreshProperties() override { hero_->refreshRoleProperties(); }
   void setMP(float mp) override { mp_ = mp; }
@@ -155,31 +157,31 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   std::string shownName() const override;
   void leaveLoot(Point place) override;
 
-  // --- Death isn't the end
-  /// He stands up where he has been put on the map again.
+  // --- Defeat and revival
+  /// Revives the hero after it was put on the map again.
   void revive();
   QZ_PROPERTY(bool, getWaitingRevive, setWaitingRevive);
 
-  // --- Looks
-  unsigned looksLike() const;  ///< which hero he is, whatever his record's number
+  // --- Appearance
+  unsigned looksLike() const;  ///< the hero whose pictures are used
   QZRoleSpr* getRoleSprite() const;
-  /// As his description says; for when it has changed.
+  /// Call this when the description has changed.
   void refreshLooks();
-  void refreshTaoismBaseInfo();  ///< his karma has changed
+  void refreshTaoismBaseInfo();  ///< call this when the hero's karma has changed
   static void dress(QZSkeletonAnimation& skeleton, const QZRoleInfoDesc& desc);
   QZSkeletonAnimation* createAnimation(int key) override;
   void switchAnimation(int key, bool force = false, float delay = 0, unsigned startFrame = 0) override;
   void animationFinishedPlaying(QZAnimation* animation) override;
   Samples preloadSkillResource() override;
 
-  // --- His bullets
-  virtual void arm(QZRoleBullet& bullet) const;  ///< his strength goes with it
+  // --- Bullets
+  virtual void arm(QZRoleBullet& bullet) const;  ///< sets the bullet's strength
   void collisionDurationEnd(QZRoleBullet* bullet) override;
   void collisionEventTriggerd(QZRoleBullet* bullet, unsigned hitTargetCount) override;
   void bulletHitTarget(QZRoleBullet* bullet, QZGameObj* target) override;
 
  protected:
-  // --- What a class of heroes says
+  // --- Functions for the classes of single heroes
   virtual const HeroSkillSet& skillSet() const;
   virtual float getBulletDamageCoefByID(unsigned /*bullet*/) const { return getAttackValue(); }
   Point getSprOffset_impl() const override { return {0, 40}; }
@@ -187,47 +189,47 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   virtual void skillBulletTriggeredCollision(QZRoleBullet& /*bullet*/, unsigned /*hitTargetCount*/) {}
   virtual void skillBulletHitTarget(QZRoleBullet& /*bullet*/, QZGameObj& /*target*/) {}
   virtual void skillEnded(unsigned /*skill*/, bool /*interrupted*/) {}
-  /// Asked before he pays for it, and for its button.
+  /// Called before the MP are paid, and for the state of the button.
   virtual bool mayBegin(unsigned /*skill*/, int /*phase*/) const { return true; }
   virtual float skillRequiredMPByID_impl(unsigned skill) const;
   virtual float skillCDByID_impl(unsigned skill) const;
-  virtual void blow(unsigned skill);  ///< one of his combo
-  /// Who comes to one of his skills, if anybody does: one is loaded with his bullets.
+  virtual void blow(unsigned skill);  ///< an attack of the combo
+  /// Creates the helper that one of the skills summons, if any, to preload it.
   virtual QZMovableObj* createHelper() { return nullptr; }
   void beginComboAnew() { casting_.setComboStep(0); }
   virtual void land();
 
-  // --- What phases are made of
+  // --- Helpers for skill phases
   void halt();
-  void hover();                             ///< halts, and doesn't fall until the skill is over
-  void dash(Point forward, float seconds);  ///< so far ahead
+  void hover();                             ///< stops the hero, and keeps it in the air until the skill is over
+  void dash(Point forward, float seconds);  ///< moves the hero by this distance
   static constexpr unsigned kSilent = Blow::kSilent;
-  /// The blow, or whatever flies, of that number. Null without a record.
+  /// Creates an attack or a flying bullet. Returns null if there is no record.
   QZRoleBullet* strike(unsigned bullet, const Blow& how = {});
   QZRoleBullet* createBullet(unsigned id) const;
-  virtual void commonBulletProcess(QZRoleBullet* bullet, Point start = kNoPlace);  ///< lets it go
+  virtual void commonBulletProcess(QZRoleBullet* bullet, Point start = kNoPlace);  ///< starts the bullet
   void playSkillSfx(unsigned sound) { playEffectSfx_impl(SFX_BY_ID, sound); }
-  /// A buff for himself. `value`: in place of what its record says, `effectOf`.
+  /// Applies a buff to the hero. `value` replaces the one in the record, `effectOf`.
   void give(unsigned buff) { give(buff, effectOf(buff)); }
   void give(unsigned buff, float value);
   static float effectOf(unsigned buff);
-  /// The nearest foe in the direction that he looks in.
+  /// Returns the nearest enemy in front of the hero.
   QZGameObj* targetAhead(const Ahead& where);
   void startPhase(int phase) { casting_.startPhase(phase); }
   void endPhaseAfter(float seconds) { scheduleObjSelectorOnce(&QZRoleObj::manualSkillPhaseEndTimer, seconds); }
   void endPhaseOnLanding() { casting_.endPhaseOnLanding(); }
-  /// The same after a time that he must not be disturbed in; a bar over him shows it. What he has chanted already, he
-  /// needn't the next time, as long as he is on this map.
+  /// Starts the next phase after a time, shown by a bar above the hero. If it is interrupted, the seconds chanted so
+  /// far still count for the next cast, as long as the hero stays on this map.
   void chant(float seconds) { casting_.chant(seconds); }
-  float chanted() const { return casting_.chanted(); }  ///< seconds of the running skill
+  float chanted() const { return casting_.chanted(); }  ///< seconds chanted for the running skill
   virtual float chantFactor() const { return 1; }
-  /// Happens unless the skill is over by then.
+  /// Calls `step` after some seconds, unless the skill is over by then.
   void later(float seconds, std::function<void()> step) { casting_.later(seconds, std::move(step)); }
   void phaseEnds() { casting_.phaseEnds(); }
-  /// From 0 to 1. Where two devices must see the same, it is always the same.
+  /// Returns a random number from 0 to 1. It is constant where two devices must get the same result.
   static float chance();
 
-  // --- How he lives. Who overrides one of these usually calls it, too.
+  // --- Overrides of the base class. Subclasses usually call these, too.
   bool newStateFilter_impl(int state) const override;
   bool currStateInterruptTest_impl(int state) const override;
   float getStateLasting_impl(int state) const override;
@@ -245,7 +247,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void scheduleNecessaryObjSelectors() override;
 
  private:
-  // What he is made of acts through him. Its timers are his, and end when he sleeps.
+  // The hero's components call it directly. Their timers belong to the hero, and are cancelled when it falls asleep.
   friend class Casting;
   friend class HyperGauge;
   friend class Ride;
@@ -301,6 +303,6 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   int jumpsLeft_ = kJumps;
   bool stopsOnLanding_ = false;
   std::vector<Ref<QZMovableObj>> controlled_;
-  int lastOrientation_ = 1;  // he stands up as he fell
-  bool newGear_ = true;      // whose glow is still to come
+  int lastOrientation_ = 1;  // orientation to restore when the hero is revived
+  bool newGear_ = true;      // the effect of new equipment isn't shown yet
 };

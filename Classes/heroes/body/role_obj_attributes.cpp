@@ -14,7 +14,7 @@
 
 void QZRoleObj::setLevel(unsigned level) { hero_->setLevel(static_cast<int>(level)); }
 
-/// What the Hero's news mean for those who look after his body.
+/// Passes changes of the Hero on to the delegate of its body.
 void QZRoleObj::heroChanged(News news) {
   const Weak<QZGameObjDelegate> delegate = getDelegate();
   const auto tell = [&](void (QZGameObjDelegate::*heard)(QZGameObj*)) {
@@ -25,7 +25,7 @@ void QZRoleObj::heroChanged(News news) {
     case NewLevel:
       QZGameObj::setLevel(static_cast<unsigned>(hero_->getLevel()));
       mp_ = getSumMPBase();
-      if (isDead()) setHP(0);  // a new level brings full HP
+      if (isDead()) setHP(0);  // a new level would restore all HP
       tell(&D::objLevelChanged), tell(&D::objEXPChanged), tell(&D::objHPChanged), tell(&D::objMPChanged);
       return showLevelUp();
     case NewExp:
@@ -80,7 +80,7 @@ void QZRoleObj::copyHPAndMPValueFromRole(const QZRoleObj& other) {
   mp_ = other.getMP();
 }
 
-// --- The server hears of the extremes: the player's, or those of a hero whom the fight is about.
+// --- Extreme values for the server, which checks them: of the player's hero, or of the one that a duel is about
 
 float QZRoleObj::getSumHPBase() const { return battleRecord().recordBossMinHPBase(this, hero_->getSumHPBase()); }
 float QZRoleObj::getSumStr() const { return battleRecord().recordMaxPlayerStr(this, hero_->getSumStr()); }
@@ -108,10 +108,10 @@ void QZRoleObj::autoRecoverSchedule(float seconds) {
   if (getGameLayer()) updateSpecialEffectDuration(seconds);
   increaseMP(hero_->getSumMPRecover());
   const float hp = hero_->getSumHPRecover() * getHealPercent();
-  increaseHP(std::max(hp, 1 - getHP()), false);  // a curse never kills
+  increaseHP(std::max(hp, 1 - getHP()), false);  // a curse can't defeat the hero
 }
 
-/// What he has swallowed works while he fights, and not for ever.
+/// The effect of a swallowed essence only runs during fights.
 void QZRoleObj::updateSpecialEffectDuration(float seconds) {
   constexpr unsigned kEssence = 200513;
   hero_->spendTime(seconds, getIsOnPK());
@@ -135,13 +135,13 @@ float QZRoleObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float val
   return taken;
 }
 
-/// The nearer a copy is to its end, the longer.
+/// The duration grows as a copy loses HP.
 float QZRoleObj::superArmorSeconds(float hpLeft) const {
   constexpr float kShortest = 1, kLonger = 7;
   return isCopy() ? kShortest + kLonger * (1 - hpLeft) : QZGameObj::superArmorSeconds(hpLeft);
 }
 
-/// What is there to be lost first.
+/// Lets shields absorb damage before HP is lost.
 void QZRoleObj::trytakePassiveEffect(QZGameObj*, float& damage, int) {
   if (getInvincibleEnabled()) return;
   QZRoleInfoDesc& desc = hero_->getRoleInfoDesc();
@@ -152,7 +152,7 @@ void QZRoleObj::trytakePassiveEffect(QZGameObj*, float& damage, int) {
   }
 }
 
-// --- What the player sees and hears of it
+// --- Numbers and sounds
 
 std::string QZRoleObj::shownName() const {
   const std::string name = getRoleInfoDesc()->getRoleName();

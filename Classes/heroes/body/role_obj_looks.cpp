@@ -31,7 +31,7 @@ QZSkeletonAnimation::KeyMap QZRoleObj::composeSkeletonAniMap() {
                                    {FLY, {"fly", true}},   {FLY_RUN, {"fly_run", true}},  {RIDE, {"ride"}}};
   int key = SKILLS;
   for (const HeroSkill& skill : skillSet().skills) {
-    const std::string name = std::to_string(skill.id % 10000);  // a double's 51110 looks like its master's 1110
+    const std::string name = std::to_string(skill.id % 10000);  // a double's skill 51110 uses the animations of 1110
     const auto& [count, loops] = skill.animations;
     for (int i = 0; i < count; ++i) keys[key++] = {count > 1 ? name + "_" + std::to_string(i) : name, i < loops};
   }
@@ -43,7 +43,7 @@ void QZRoleObj::switchAnimation(int key, bool force, float delay, unsigned start
   if (!sprite) return;
   if (std::exchange(newGear_, false)) sprite->refreshGlow(*getRoleInfoDesc());
   sprite->setGlowVisible(key == REST || key == RUN);
-  if (ride_.carries() && !force && getCurrentAnimationKey() == RIDE) return;  // he is stepping onto it
+  if (ride_.carries() && !force && getCurrentAnimationKey() == RIDE) return;  // the hero is still mounting
   key = ride_.poseFor(key);
   const bool isCarried = key == FLY || key == FLY_RUN || key == RIDE;
   sprite->setCarried(isCarried);
@@ -56,22 +56,22 @@ void QZRoleObj::animationFinishedPlaying(QZAnimation* animation) {
   if (getCurrentAnimationKey() == RIDE) ride_.showHowHeMoves();
 }
 
-// --- His dress
+// --- Equipment
 
 namespace {
 
-/// A piece of equipment may look like another one.
+/// Returns the id whose picture a piece uses.
 int lookOf(int equipment) {
   const auto* data = gameData().findData<QZEquipData>(static_cast<unsigned>(equipment));
   return data && data->preview_id ? static_cast<int>(data->preview_id) : equipment;
 }
 
-/// A piece that hangs on slots of its own. Some skeletons have it as a skin, "#7".
+/// Equipment with slots of its own. In some skeletons it is a skin, "#7".
 struct Piece {
-  int look, naked;  // `naked`: the skin without one
+  int look, naked;  // `naked`: the skin without it
   std::string attachment;
   std::vector<std::string> slots;
-  bool numbered;  // each slot shows a part of its own
+  bool numbered;  // each slot shows another part of the picture
 };
 
 void wear(QZSkeletonAnimation& skeleton, const Piece& piece) {
@@ -82,9 +82,9 @@ void wear(QZSkeletonAnimation& skeleton, const Piece& piece) {
       return skeleton.setAttachment(piece.slots[part], piece.numbered ? name + "_" + std::to_string(part) : name);
     };
     if (!piece.look)
-      skeleton.setAttachment(piece.slots[part], "");  // empty hands
+      skeleton.setAttachment(piece.slots[part], "");  // nothing in its hands
     else if (!show(piece.look))
-      show(0);  // what nobody has drawn looks like the first one
+      show(0);  // pieces without a picture look like the first one
   }
 }
 
@@ -133,7 +133,7 @@ QZMovableSpr* QZRoleObj::createSpr_impl() { return QZRoleSpr::create(this); }
 QZRoleSpr* QZRoleObj::getRoleSprite() const { return static_cast<QZRoleSpr*>(getSprite()); }
 
 QZMovableObj::Samples QZRoleObj::preloadSkillResource() {
-  constexpr unsigned kBullets = 9;  // of a skill
+  constexpr unsigned kBullets = 9;  // ids of bullets per skill
   Samples samples;
   for (const HeroSkill& skill : skillSet().skills) {
     QZBulletObj::addSamples(skill.id, kBullets, samples, [](const QZBulletData* record) -> QZBulletObj* {
@@ -147,7 +147,7 @@ QZMovableObj::Samples QZRoleObj::preloadSkillResource() {
   return samples;
 }
 
-// --- What floats over him
+// --- Pictures above the hero
 
 void QZRoleObj::showLevelUp() {
   if (!getGameLayer() || !getRoleSprite()) return;

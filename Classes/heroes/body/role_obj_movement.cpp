@@ -33,14 +33,14 @@ bool QZRoleObj::moveToDestinationNaturally(Point place) {
 bool QZRoleObj::stopPacing() {
   if (getSleep() || getIsOutOfControl()) return false;
   if (getState() == IDLE) return true;
-  stopsOnLanding_ = !setState(getIsOnTerra() ? IDLE : IN_AIR);  // or when the blow is over that holds him
+  stopsOnLanding_ = !setState(getIsOnTerra() ? IDLE : IN_AIR);  // if the hero can't stop now, it does so after landing
   if (!stopsOnLanding_) setVelocity(Point{0, velocity_.y});
   tell({.event = JOYSTICK_LET_GO});
   return true;
 }
 
 bool QZRoleObj::jump(int flags) {
-  constexpr float kRises = .13f;  // slowly, but as long as he likes
+  constexpr float kRises = .13f;  // slow; rises as long as the button is held
   const bool isFlight = ride_.flies(), up = flags & JUMP_UP && (isFlight || jumpsLeft_ > 0);
   if (!obeys() || !newStateIsAcceptable(IN_AIR) || (!up && getIsOnTerra())) return false;
   const float speed = speedOf(true);
@@ -66,7 +66,7 @@ bool QZRoleObj::fallFromTerrace() {
   if (!obeys() || !layer || !getIsOnTerra() || !layer->isMapPostitionSoild(position_, true)) return false;
   if (!newStateIsAcceptable(IN_AIR)) return false;
   tell({.event = JOYSTICK_JUMP, .at = getPosition()});
-  constexpr float kBelowItsLine = 1;  // from there the next ground is the one below
+  constexpr float kBelowItsLine = 1;  // just below the platform, so that the next ground is the one further down
   jumpsLeft_ = 1;
   setIsOnTerra(false);
   setPosition(position_ - Point{0, kBelowItsLine});
@@ -76,11 +76,11 @@ bool QZRoleObj::fallFromTerrace() {
 
 void QZRoleObj::gravitySchedule(float seconds) {
   if (getTownLayer()) return;
-  if (ride_.floats() && velocity_.y == 0) ride_.sink();  // he has reached the ceiling
+  if (ride_.floats() && velocity_.y == 0) ride_.sink();  // the hero has reached the ceiling
   const float before = velocity_.y;
   QZGameObj::gravitySchedule(seconds);
   if (getIsOnTerra()) return land();
-  if (getGravity() != 0 && before * velocity_.y <= 0) setState(IN_AIR);  // he begins to rise or to fall
+  if (getGravity() != 0 && before * velocity_.y <= 0) setState(IN_AIR);  // the hero begins to rise or fall
 }
 
 void QZRoleObj::land() {
@@ -93,7 +93,7 @@ void QZRoleObj::land() {
   }
   if (getState() != IN_AIR) {
     jumpsLeft_ = kJumps;
-  } else {  // he can't land now
+  } else {  // the hero can't land now
     setIsOnTerra(false);
     startFalling();
   }

@@ -1,4 +1,4 @@
-// A hero who is played on one device, and followed on another: what he tells there, and how his copy does the same.
+// Sends the actions of a hero to other devices, and repeats them there with its copy.
 #include "Classes/heroes/body/order.h"
 #include "Classes/heroes/body/role_obj.h"
 
@@ -45,8 +45,9 @@ float QZRoleObj::getBlowSeconds(const Order& order) const {
   return std::max(!getIsOnTerra() ? kBlowInAir : blow ? blow->lasting : 0, skillCDByID_impl(combo.back()));
 }
 
-/// He may be a little ahead of the time here, but he waits for it as everybody does: in a duel the rest of this wait is
-/// added to the next, but for a little, since two devices' clocks drift apart. In a team the server has looked.
+/// Starts a skill that another device has reported. It may arrive up to a second before its cooldown is over here. In a
+/// duel the rest is added to the next cooldown, except for a small tolerance, since the clocks of two devices differ.
+/// In a team the server has checked it.
 bool QZRoleObj::followSkill(const Order& order) {
   constexpr float kTooSoon = 1, kDrift = .1f, kDriftOfShort = .2f;  // the last one is a share of the wait
   const HeroSkill* skill = skillSet().find(formOf(order.skill));

@@ -1,4 +1,4 @@
-// Blows and skills: what they cost, and what their phases are made of; how he moves, what he fires, whom he looks for.
+// MP costs of attacks and skills, and the helpers for their phases: movement, bullets and targets.
 #include "Classes/data/data_manager.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/skills/skill_manager.h"
@@ -38,13 +38,13 @@ float QZRoleObj::skillRequiredMPByID_impl(unsigned id) const {
                                 : 0;
 }
 
-/// Frozen in the middle of a skill that hides him, he would stay unseen.
+/// A skill may hide the hero. If it is frozen then, end the skill, so that it can be seen.
 void QZRoleObj::pauseForDuration(float seconds) {
   if (isCastingSkillNaturally() && !getVisible()) setState(HURT, true);
   QZGameObj::pauseForDuration(seconds);
 }
 
-// --- How he moves
+// --- Movement
 
 void QZRoleObj::halt() {
   setVelocity(Point{});
@@ -60,24 +60,24 @@ void QZRoleObj::hover() {
 void QZRoleObj::dash(Point way, float seconds) { movingWithOffset({forward(way.x), way.y}, seconds, true); }
 
 float QZRoleObj::chance() {
-  constexpr float kAgreed = .9731367f;  // what a generator that is seeded with 1000 draws first
+  constexpr float kAgreed = .9731367f;  // the first number of a generator with the seed 1000
   const auto* fight = QZGameSceneProtocol::running();
   return fight && fight->avoidRandomIfPossible() ? kAgreed : qzChance();
 }
 
-// --- What he fires
+// --- Bullets
 
 QZRoleBullet* QZRoleObj::strike(unsigned id, const Blow& how) {
   playSkillSfx(how.sound == Blow::kItsOwn ? id : how.sound);
   QZRoleBullet* bullet = createBullet(id);
   if (!bullet) {
-    if (id / 10 * 10 == getCurrSkillID()) endPhaseAfter(kMoveInterval);  // nobody else would
+    if (id / 10 * 10 == getCurrSkillID()) endPhaseAfter(kMoveInterval);  // otherwise nothing would end the phase
     return nullptr;
   }
   arm(*bullet);
   if (how.critical > 0) bullet->setCriticalBonus(how.critical);
   bullet->setExtraDamage(how.extra);
-  bullet->setBulletOffset({-how.ahead.x, how.ahead.y});  // pictures look to the left
+  bullet->setBulletOffset({-how.ahead.x, how.ahead.y});  // the pictures face left
   bullet->setLaunchDelay(how.delay);
   if (how.angle != 0) bullet->setLaunchAngle(how.angle);
   if (how.speed != 1) bullet->setPredefinedVelocity(bullet->getPredefinedVelocity() * how.speed);
@@ -121,7 +121,7 @@ void QZRoleObj::arm(QZRoleBullet& bullet) const {
   bullet.setCriticalBloodSuckingRate(hero_->getSumCriticalBloodSuckingRate());
 }
 
-// --- What they tell. While he is frozen, nothing new begins.
+// --- Bullet callbacks. While the hero is frozen, no phase starts.
 
 void QZRoleObj::collisionDurationEnd(QZRoleBullet* bullet) {
   if (!getSleep() && !isDead() && bullet->getData()->id / 10 * 10 == getCurrSkillID())
@@ -137,7 +137,7 @@ void QZRoleObj::bulletHitTarget(QZRoleBullet* bullet, QZGameObj* target) {
   if (!getSleep() && !isDead()) skillBulletHitTarget(*bullet, *target);
 }
 
-// --- What he gives himself
+// --- Buffs
 
 float QZRoleObj::effectOf(unsigned buff) {
   const auto* record = gameData().getBuffDataByID(buff);
@@ -151,9 +151,9 @@ void QZRoleObj::give(unsigned id, float value) {
   buff->applyToTarget(this, nullptr);
 }
 
-// --- Whom he looks for
+// --- Targets
 
-/// Where several devices must see the same it lies around him, whatever each camera shows.
+/// Where all devices must find the same target, the area is around the hero instead of the camera.
 Rect QZRoleObj::view(Size size) const {
   const QZGameLayer* layer = getGameLayer();
   if (!layer) return {};

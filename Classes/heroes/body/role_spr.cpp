@@ -15,7 +15,7 @@ constexpr const char* kSheet = "roles/role_common/role_common.plist";
 enum Z { BEHIND = -1, IN_FRONT = 5 };
 
 QZStrokedLabelTTF* nameLabel(const std::string& text, Color color) {
-  constexpr float kSize = 12, kStroke = .75f;  // a thicker one fills small signs
+  constexpr float kSize = 12, kStroke = .75f;  // a thicker line would fill small characters
   auto* label = QZStrokedLabelTTF::create(text, ui::kFont, kSize);
   label->setColor(color);
   label->setOutline(TextOutline{{10, 10, 10}, kStroke});
@@ -29,7 +29,7 @@ QZRoleSpr* QZRoleSpr::create(QZRoleObj* hero) { return make<QZRoleSpr>(hero); }
 
 bool QZRoleSpr::init(QZMovableObj* object) {
   if (!QZGameSpr::init(object)) return false;
-  spriteFrames().addSheet(kSheet);  // who rises again in a fight reads nothing
+  spriteFrames().addSheet(kSheet);  // so that a revival during a fight reads no files
   names_ = Node::create();
   addChild(names_, IN_FRONT);
   roleName_ = nameLabel(static_cast<QZRoleObj*>(object)->getRoleInfoDesc()->getRoleName(), kYellow);
@@ -65,7 +65,7 @@ void QZRoleSpr::setGuildTitle(int title) {
   placeNames();
 }
 
-/// His own name stands above his guild's.
+/// Places the hero's name above the name of its guild.
 void QZRoleSpr::placeNames() {
   constexpr float kTop = 26, kLine = 14, kCarried = 15, kGap = 3;
   const float top = carried_ ? kTop + kCarried : kTop;
@@ -85,7 +85,7 @@ void QZRoleSpr::setScaleX(float scale) {
   names_->setScaleX(scale < 0 ? -1 : 1);
 }
 
-/// They stand above his head, wherever his middle is.
+/// Names stay above the head if the centre of the animation moves.
 void QZRoleSpr::setAnimationOffset(Point offset) {
   QZGameSpr::setAnimationOffset(offset);
   names_->setPosition(offset);
@@ -101,17 +101,17 @@ void QZRoleSpr::refreshGlow(const QZRoleInfoDesc& desc) {
       glow_->addChild(glow);
 }
 
-// --- What becomes of him
+// --- Level-up and defeat
 
 Node* QZRoleSpr::addPicture(std::string_view name, Point place, int z) {
   Node* picture = QZSprite::createWithSpriteFrameName(name);
-  picture->setActionManager(getActionManager());  // it rests with the fight
+  picture->setActionManager(getActionManager());  // pauses with the fight
   picture->setPosition(place);
   addChild(picture, z);
   return picture;
 }
 
-/// The stone falls from above, and his ghost leaves it.
+/// Drops a tombstone, from which the hero's ghost rises.
 void QZRoleSpr::showTomb() {
   hideTomb();
   setAnimationVisible(false);

@@ -5,8 +5,7 @@
 class QZRoleInfoDesc;
 class QZRoleObj;
 
-/// A hero's picture, with what stands around it: his name and guild, the light of a new level, the stone over his
-/// grave.
+/// The picture of a hero, with its name and guild, the level-up effect and the tombstone.
 class QZRoleSpr : public QZGameSpr {
  public:
   static QZRoleSpr* create(QZRoleObj* hero);
@@ -15,17 +14,17 @@ class QZRoleSpr : public QZGameSpr {
   void setRoleName(const std::string& name) { roleName_->setString(name); }
   void setRoleNameColor(Color color) { roleName_->setColor(color); }
   void setRoleNameVisible(bool visible);
-  /// Without one nothing shows.
+  /// An empty name hides it.
   void setGuildName(const std::string& name);
   void setGuildNameColor(Color color) { guildName_->setColor(color); }
-  /// What he is in it, as a picture beside its name: 0 = none.
+  /// Shows the hero's rank in the guild as a picture beside its name; 0: none.
   void setGuildTitle(int title);
   void setGuildNameVisible(bool visible);
 
-  /// On his artifact he is higher up.
+  /// Moves the name up while the hero rides.
   void setCarried(bool carried);
 
-  /// What some of his equipment does around him.
+  /// Shows the effects of the equipment.
   void refreshGlow(const QZRoleInfoDesc& desc);
   void setGlowVisible(bool visible) {
     if (glow_) glow_->setVisible(visible);
@@ -33,11 +32,11 @@ class QZRoleSpr : public QZGameSpr {
   void showTomb();
   void hideTomb();
   void showLevelUpEffect();
-  /// A bar fills within so many seconds, of which some are over.
+  /// Shows a bar that fills in `seconds`, of which `done` have passed.
   void showChantBar(float seconds, float done = 0);
   void hideChantBar();
 
-  void setScaleX(float scale) override;  ///< words are never mirrored
+  void setScaleX(float scale) override;  ///< names are never mirrored
   void setAnimationOffset(Point offset) override;
 
  private:

@@ -9,14 +9,14 @@ static const HeroClass<QZKitty> kitty{5};
 
 const HeroSkillSet& QZKitty::skillSet() const {
   using K = QZKitty;
-  constexpr HeroSkill::Animations held{.count = 2, .loops = 1};  // the first one, until it goes on
+  constexpr HeroSkill::Animations held{.count = 2, .loops = 1};  // the first animation loops until the next phase
   static const HeroSkillSet skillSet{
       .combo = {5000, 5010, 5020},
       .jumpAttack = 5010,
       .skills = {{5000, 0, 0, 1, .45f},
                  {5010, 0, 0, 1, .45f},
                  {5020, 0, 0, 1, .7f},
-                 // MP, seconds until the next one, the same on PK, lasting
+                 // MP, cooldown, cooldown in duels, duration
                  {5100, 30, .8f, 5, .3f, as(&K::_skill_5100)},
                  {5110, 50, 1, 9, 1, as(&K::_skill_5110), {.next = {1}}, {.count = 2}},
                  {5120, 60, 0, 4, kForever, as(&K::_skill_5120), {.next = {1}}, held, HeroSkill::InAir},
@@ -31,17 +31,17 @@ const HeroSkillSet& QZKitty::skillSet() const {
   return skillSet;
 }
 
-/// One cat at a time.
+/// There can be only one cat.
 bool QZKitty::mayBegin(unsigned skill, int) const { return skill != 5210 || !controllableObjByID(QZKittyCat::kRecord); }
 
 QZMovableObj* QZKitty::createHelper() { return make<QZKittyCat>(this); }
 
-// --- How hard she hits
+// --- Damage
 
-/// Whoever has learnt to bite back gains strength with each wound.
+/// With the skill "bite back" the hero gains strength as it loses HP.
 float QZKitty::getSumStr() const {
   constexpr int kBiteBack = 5200;
-  constexpr float kGain = 5;  // for each fiftieth of her HP
+  constexpr float kGain = 5;  // for each 2 % of its HP
   const float str = QZRoleObj::getSumStr();
   if (!getRoleInfoDesc()->isInitiativeSkillLearned(kBiteBack)) return str;
   const float lost = std::clamp(1 - getHP() / getSumHPBase(), 0.f, 1.f);
@@ -58,5 +58,5 @@ void QZKitty::arm(QZRoleBullet& bullet) const {
   if (getHyperEnabled()) bullet.setCriticalBloodSuckingRate(bullet.getCriticalBloodSuckingRate() + kThirst);
 }
 
-/// Her dash only pushes them aside, however strong she is.
+/// The dash only pushes enemies away, whatever the hero's strength.
 float QZKitty::getBulletDamageCoefByID(unsigned bullet) const { return bullet == 5221 ? 1 : getAttackValue(); }

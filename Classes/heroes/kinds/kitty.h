@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/heroes/body/role_obj.h"
 
-/// Hero 5: quick claws, orbs that wait behind her, a stance to strike from, and a cat that hunts along the screen's
-/// edge. The more she has lost, the harder she hits.
+/// Hero 5: fast claws, orbs that wait behind it, a stance with a counterattack, and a cat that attacks from the edge of
+/// the screen. The more HP it has lost, the stronger it is.
 class QZKitty : public QZRoleObj {
  public:
   bool isSkillStillTakingEffect(unsigned skill, int phase = -1) const override;
@@ -12,7 +12,7 @@ class QZKitty : public QZRoleObj {
   void arm(QZRoleBullet& bullet) const override;
   void bezierBulletReachDestination(QZRoleBullet* bullet) override;
 
-  /// Her cat leaps at somebody, and is gone.
+  /// Called by the cat, which jumps at its target and disappears.
   void launchKittyCatBullet(Point from, Point aim);
 
  protected:
@@ -40,6 +40,6 @@ class QZKitty : public QZRoleObj {
   void throwSickle();
   void placeOrbs(float seconds);
 
-  float gathered_ = 0;  // her orbs: 0 = each has its own place, 1 = they are together
-  int followUps_ = 0;   // of the blow out of her stance
+  float gathered_ = 0;  // position of the orbs: 0: each in its own place, 1: all together
+  int followUps_ = 0;   // of the attack out of the stance
 };

@@ -9,7 +9,7 @@
 
 namespace {
 constexpr Size kView = Ahead::kView;
-constexpr float kUnderEdge = 2;  // its feet
+constexpr float kUnderEdge = 2;  // distance of its feet from the edge
 }  // namespace
 
 bool QZKittyCat::init(QZKitty* master) {
@@ -28,7 +28,7 @@ void QZKittyCat::launch(float delay) {
   scheduleObjSelectorOnce(&QZKittyCat::_5210CatRunToScreenBorder, delay);
 }
 
-// --- To its place
+// --- Movement
 
 void QZKittyCat::_5210CatRunToScreenBorder(float) {
   constexpr float kCorner = 20, kSpeed = 120, kJump = .1f;
@@ -63,7 +63,7 @@ void QZKittyCat::_5210CatWait() {
   scheduleObjSelector(&QZKittyCat::_5210CatTrySnapNearestHatered, kMoveInterval);
 }
 
-// --- At somebody
+// --- Attack
 
 void QZKittyCat::_5210CatTrySnapNearestHatered(float) {
   using Field = QZGameFieldDetectionDelegate;
@@ -94,7 +94,7 @@ void QZKittyCat::_5210CatLaunchSnapBullet(QZGameObj& target) {
   master_->removeControllableObject(this);
 }
 
-// --- Its picture
+// --- Picture
 
 void QZKittyCat::turn(bool right, bool headDown, float degrees) {
   setScaleX(right ? -1 : 1);
@@ -102,7 +102,7 @@ void QZKittyCat::turn(bool right, bool headDown, float degrees) {
   if (getSprite()) getSprite()->setRotation(degrees);
 }
 
-/// At the window's edge, however far that is.
+/// Shows the picture at the edge of the window, however wide that is.
 void QZKittyCat::showSchedule(float) {
   setPosition(getMotionNode()->getPosition());
   const Size window = director().getWinSize();

@@ -4,13 +4,14 @@
 class QZGameObj;
 class QZKitty;
 
-/// The cat that hero 5 throws. Head down it runs along the upper edge of the screen to the nearer side, climbs down a
-/// little and waits there. At whoever comes into that half of the view it leaps, once.
+/// The cat that hero 5 throws. It runs upside down along the upper edge of the screen to the nearer side, climbs down a
+/// little and waits there. It attacks the first enemy that enters that half of the view.
 ///
-/// It goes by the view that all players share, and by the time of the fight; only its picture goes by the window.
+/// Its position depends on the view that all players share, and on the time of the fight. Only its picture depends on
+/// the size of the window.
 class QZKittyCat final : public QZMovableObj {
  public:
-  static constexpr unsigned kRecord = 5211;  ///< what it does to whom it leaps at
+  static constexpr unsigned kRecord = 5211;  ///< bullet of its attack
 
   bool init(QZKitty* master);
   void launch(float delay);
@@ -30,6 +31,6 @@ class QZKittyCat final : public QZMovableObj {
   QZSkeletonAnimation::KeyMap composeSkeletonAniMap() override;
 
   Weak<QZKitty> master_;
-  Point start_;  // on the map
+  Point start_;  // position on the map
   bool onRight_ = false;
 };

@@ -1,4 +1,4 @@
-// What happens in the phases of hero 5's skills.
+// The skill phases of hero 5.
 #include "Classes/heroes/kinds/kitty.h"
 #include "Classes/heroes/kinds/kitty_cat.h"
 #include "Classes/world/bullets/role_bullet.h"
@@ -6,22 +6,22 @@
 
 namespace {
 constexpr unsigned kOrb = 52302, kStance = 200127, kFirmStance = 200134;
-/// Behind her: where each orb comes, and the first one's place is where they meet.
+/// Positions relative to the hero, for orbs in the order in which they appear. They gather at the first one.
 constexpr Point kOrbPlaces[] = {{-12, -8}, {-20, 6}, {-20, -22}};
 }  // namespace
 
-// --- What she can cast again: her orbs fly off, her stance ends with a blow
+// --- Second press: fires the orbs, or attacks out of the stance
 
 unsigned QZKitty::formOf(unsigned skill) const { return isSkillStillTakingEffect(skill) ? skill * 10 : skill; }
 
 bool QZKitty::isSkillStillTakingEffect(unsigned skill, int) const {
-  if (getCurrSkillID() == skill) return false;  // it is only beginning
+  if (getCurrSkillID() == skill) return false;  // the skill has only just begun
   return (skill == 5230 && controllableObjByID(kOrb)) || (skill == 5240 && hasBuff(kStance));
 }
 
-// --- Her claws
+// --- Claws
 
-/// Three cuts fan out. Whatever one hits is torn open.
+/// Three cuts spread out. Enemies that are hit bleed.
 void QZKitty::_skill_5100(int) {
   hover();
   playSkillSfx(5100);
@@ -29,9 +29,9 @@ void QZKitty::_skill_5100(int) {
   endPhaseAfter(.2f);
 }
 
-/// Claws them, draws them in with a sickle, and sends another one after them.
+/// Attacks with claws, pulls enemies closer with a sickle, and throws a second sickle.
 void QZKitty::_skill_5110(int phase) {
-  if (phase == 1) return;  // until its time is over
+  if (phase == 1) return;  // waits for its time
   constexpr float kDrawsIn = .5f;
   halt();
   strike(5111, {5110});
@@ -42,7 +42,7 @@ void QZKitty::_skill_5110(int phase) {
   endPhaseAfter(.3f);
 }
 
-/// Dives out of the air, and the ground bursts under her.
+/// Dives out of the air; the ground explodes below.
 void QZKitty::_skill_5120(int phase) {
   if (phase == 0) {
     constexpr float kFalls = 8;
@@ -58,7 +58,7 @@ void QZKitty::_skill_5120(int phase) {
   endPhaseAfter(.3f);
 }
 
-/// Chants a great sickle together. It flies as far as one can see, and comes back to her.
+/// Chants to create a large sickle, which flies to the edge of the view and returns.
 void QZKitty::_skill_5130(int phase) {
   switch (phase) {
     case 0:
@@ -76,14 +76,14 @@ void QZKitty::_skill_5130(int phase) {
 }
 
 void QZKitty::throwSickle() {
-  constexpr float kShare = .75f, kHigh = 200;  // of its way back it leans towards there
+  constexpr float kShare = .75f, kHigh = 200;  // the control point of the way back is at 3/4 of it
   const Ref<QZRoleBullet> sickle(strike(5131, {.sound = 5130, .stays = true}));
   if (!sickle) return;
   const Rect seen = view();
   const float x = getPosition().x, way = getOrientation() == 1 ? seen.maxX() - x : x - seen.minX();
   const float speed = std::abs(sickle->bulletData()->movingVec.x) / sickle->bulletData()->movingDuration;
   later(std::max(0.f, way) / speed, [this, sickle] {
-    if (sickle->getSleep()) return endPhaseAfter(0);  // somebody has caught it
+    if (sickle->getSleep()) return endPhaseAfter(0);  // an enemy has stopped it
     const Point turn = sickle->getPosition(), home = getObjCenter();
     sickle->vanish();
     const Point curve{home.x + kShare * (turn.x - home.x), home.y + kHigh};
@@ -97,7 +97,7 @@ void QZKitty::bezierBulletReachDestination(QZRoleBullet* bullet) {
   if (getCurrSkillID() == 5130) endPhaseAfter(0);
 }
 
-/// Nobody sees her any more, only what her claws do to all around.
+/// The hero becomes invisible, and its claws hit everything nearby.
 void QZKitty::_skill_5140(int phase) {
   constexpr float kProtected = 2;
   switch (phase) {
@@ -120,7 +120,7 @@ void QZKitty::_skill_5140(int phase) {
   }
 }
 
-/// Dashes right through them, and leaps back.
+/// Dashes through enemies, and jumps back.
 void QZKitty::_skill_5220(int phase) {
   constexpr float kDash = .1f, kLeap = 8, kDrift = 4, kLight = .16f;
   switch (phase) {
@@ -144,14 +144,14 @@ void QZKitty::_skill_5220(int phase) {
       setGravityEffectEnabled(true);
       if (getIsOnTerra()) return endPhaseAfter(.2f);
       setVelocity(Point{forward(-kDrift), getVelocity().y});
-      stopPacing();  // when she lands
+      stopPacing();  // stops after landing
       endPhaseAfter(.2f);
   }
 }
 
-// --- Her cat
+// --- Cat
 
-/// She throws it up, out of the picture. From there it hunts by itself.
+/// Throws the cat up, out of the view. From there it moves by itself.
 void QZKitty::_skill_5210(int) {
   constexpr float kOverHer = 40, kBelowEdge = 90, kRises = 250;
   halt();
@@ -179,9 +179,10 @@ void QZKitty::launchKittyCatBullet(Point from, Point aim) {
   strike(5211, {.from = from, .to = aim, .curve = (from + aim) / 2, .stays = true});
 }
 
-// --- Her orbs
+// --- Orbs
 
-/// Three come, one after the other, while she chants. Disturbed, she needn't wait again for those that were there.
+/// Creates three orbs, one after the other, while chanting. If it is interrupted, the next cast continues with those
+/// that already exist.
 void QZKitty::callOrbs(int phase) {
   constexpr float kChant = 1, kFlash = .3f, kEach = kChant / std::size(kOrbPlaces);
   if (phase == 1) return endPhaseAfter(0);
@@ -201,7 +202,7 @@ void QZKitty::callOrbs(int phase) {
   chant(kChant);
 }
 
-/// They stay behind her, whichever way she turns. As soon as she has chanted, they come together.
+/// Keeps the orbs behind the hero, also when it turns. After chanting they gather.
 void QZKitty::placeOrbs(float seconds) {
   constexpr float kGathering = .2f;
   if (!controllableObjByID(kOrb)) return unscheduleObjSelector(&QZKitty::placeOrbs);
@@ -215,7 +216,7 @@ void QZKitty::placeOrbs(float seconds) {
   }
 }
 
-/// At the farthest foe: one flies straight, the others in a curve, above and below.
+/// Fires at the farthest enemy: one orb flies straight, the others in curves above and below.
 void QZKitty::fireOrbs(int) {
   constexpr float kAhead = 400, kBend = 80, kMore = 20;
   halt();
@@ -232,9 +233,9 @@ void QZKitty::fireOrbs(int) {
   endPhaseAfter(0);
 }
 
-// --- Her stance
+// --- Stance
 
-/// As long as she keeps it, blows hurt her less and never stop her.
+/// During the stance, hits do less damage and don't interrupt the hero.
 void QZKitty::takeStance(int phase) {
   if (phase == 0) {
     halt();
@@ -248,7 +249,7 @@ void QZKitty::takeStance(int phase) {
   endPhaseAfter(.7f);
 }
 
-/// Breaks out of it, with a blow that goes on in whom it hits.
+/// Attacks out of the stance. Enemies that are hit take further damage.
 void QZKitty::strikeFromStance(int) {
   halt();
   setSuperArmorEnabled(true, 52400);
@@ -257,7 +258,7 @@ void QZKitty::strikeFromStance(int) {
   endPhaseAfter(1);
 }
 
-// --- What follows
+// --- Interruptions
 
 void QZKitty::skillBulletHitTarget(QZRoleBullet& bullet, QZGameObj& target) {
   constexpr int kAtMost = 5;
@@ -272,7 +273,7 @@ void QZKitty::skillBulletHitTarget(QZRoleBullet& bullet, QZGameObj& target) {
 }
 
 void QZKitty::skillEnded(unsigned skill, bool interrupted) {
-  if (skill == 5220) setGravityEffectEnabled(true);  // disturbed while she leaps, she would float on
+  if (skill == 5220) setGravityEffectEnabled(true);  // interrupted during the jump, the hero would stay in the air
   if (skill != 52400 || interrupted) return;
   removeBuff(kStance, true);
   removeBuff(kFirmStance, true);

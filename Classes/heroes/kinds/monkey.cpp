@@ -15,7 +15,7 @@ const HeroSkillSet& QZMonkey::skillSet() const {
                  {1010, 0, 0, 0, .38f},
                  {1020, 0, 0, 0, .7f},
                  {1030, 0, 0, 0, .8f},
-                 // MP, seconds until the next one, the same on PK, lasting
+                 // MP, cooldown, cooldown in duels, duration
                  {1100, 10, .6f, 3, .3f, as(&M::_skill_1100)},
                  {1110, 20, 1.35f, 5, 1.15f, as(&M::_skill_1110), {.next = {1}}},
                  {1130, 40, .5f, 2, kForever, as(&M::_skill_1130), {.next = {4, 4}}},
@@ -30,16 +30,16 @@ const HeroSkillSet& QZMonkey::skillSet() const {
   return skillSet;
 }
 
-/// The leap of 1200 hardly scratches.
+/// The jump of skill 1200 does little damage, whatever the hero's strength.
 float QZMonkey::getBulletDamageCoefByID(unsigned bullet) const { return bullet == 1201 ? 1 : getAttackValue(); }
 
-/// Sweeps all around him away.
+/// Sweeps everything nearby away.
 void QZMonkey::_skill_1100(int) {
   hover();
   strike(1101);
 }
 
-/// A flurry of blows and a last one.
+/// A series of fast attacks, and a final one.
 void QZMonkey::_skill_1110(int phase) {
   if (phase == 1) return void(strike(1112));
   hover();
@@ -47,7 +47,7 @@ void QZMonkey::_skill_1110(int phase) {
   strike(1111, {kSilent});
 }
 
-/// Rushes ahead; where he meets somebody he vanishes among his own shadows, who strike from all sides.
+/// Rushes forwards. When it meets an enemy, the hero disappears and several shadows attack from all sides.
 void QZMonkey::_skill_1130(int phase) {
   switch (phase) {
     case 0:
@@ -70,7 +70,7 @@ void QZMonkey::_skill_1130(int phase) {
   }
 }
 
-/// Leaps out of sight and comes down on them like a stone. If somebody is near up there, he takes him along first.
+/// Jumps out of view and drops onto enemies. If one is near the top, it is pulled down, too.
 void QZMonkey::_skill_1140(int phase) {
   switch (phase) {
     case 0:
@@ -99,7 +99,7 @@ void QZMonkey::_skill_1140(int phase) {
   }
 }
 
-/// As far as the ground, and a little into the corner.
+/// Stops at the ground, and slightly beyond the edge of the map.
 void QZMonkey::dive(Point way, float seconds) {
   constexpr float kIntoTheCorner = 8;
   const Point from = getPosition(), aim = from + Point{forward(way.x), way.y};
@@ -108,7 +108,7 @@ void QZMonkey::dive(Point way, float seconds) {
   movingWithOffset(end - from, seconds, true);
 }
 
-/// Unseen and unhurt to the other side of them.
+/// Moves to the other side of the enemies, invisible and invincible.
 void QZMonkey::_skill_1200(int) {
   hover();
   setVisible(false);
@@ -117,21 +117,21 @@ void QZMonkey::_skill_1200(int) {
   strike(1201);
 }
 
-/// Throws his staff and runs after it.
+/// Throws its staff and runs after it.
 void QZMonkey::_skill_1210(int) {
   hover();
   dash({200, 0}, .5f);
   strike(1211);
 }
 
-/// A whirling staff flies through them all.
+/// Throws a spinning staff through all enemies.
 void QZMonkey::_skill_1220(int) {
   hover();
   letShadowsCast(51220);
   strike(1221);
 }
 
-/// Whirls forward; asked again, he whirls up for the rest of the time.
+/// Spins forwards. A second press turns the movement upwards.
 void QZMonkey::_skill_1230(int phase) {
   constexpr float kSpeed = 8;
   hover();
@@ -149,7 +149,7 @@ void QZMonkey::_skill_1230(int phase) {
   if (QZRoleBullet* bullet = strike(1232)) bullet->setCollisionDuration(bullet->getCollisionDuration() - over);
 }
 
-/// Smashes the ground. Rocks fall out of the sky when it is over.
+/// Smashes the ground. Afterwards rocks fall from the sky.
 void QZMonkey::_skill_1240(int) {
   halt();
   endPhaseAfter(.8f);
@@ -161,7 +161,7 @@ void QZMonkey::skillEnded(unsigned skill, bool interrupted) {
   if (skill != 1240 || interrupted || isDead()) return;
   const auto fall = [self = Weak(this), from = getPosition(), orientation = getOrientation()](float) {
     if (!self || self->getSleep()) return;
-    constexpr Size kOfCopies{480, 320};  // in a duel they see less
+    constexpr Size kOfCopies{480, 320};  // copies search a smaller area in duels
     const Size reach = self->isCopy() && self->getIsOnPK() ? kOfCopies : Ahead::kView;
     const QZGameObj* target =
         self->targetAhead({.below = 100, .reach = reach, .from = from, .orientation = orientation});
@@ -171,7 +171,7 @@ void QZMonkey::skillEnded(unsigned skill, bool interrupted) {
   getScheduler()->schedule(fresh<Object>(), fall, {.interval = 1, .times = 2});
 }
 
-// --- What his bullets meet
+// --- Bullet callbacks
 
 void QZMonkey::skillBulletTriggeredCollision(QZRoleBullet& bullet, unsigned hitTargetCount) {
   const unsigned id = bullet.getData()->id;
@@ -186,7 +186,7 @@ void QZMonkey::skillBulletHitTarget(QZRoleBullet& bullet, QZGameObj&) {
   if (bullet.getData()->id == 1131 && chance() < kAnotherShadow) summonShadow();
 }
 
-// --- His shadows
+// --- Shadows
 
 QZMovableObj* QZMonkey::createHelper() { return make<QZMonkeyShadow>(this); }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/heroes/body/role_obj.h"
 
-/// Hero 1: a staff, somersaults, and copies of himself.
+/// Hero 1: fights with a staff, somersaults and shadows of itself.
 class QZMonkey : public QZRoleObj {
  protected:
   const HeroSkillSet& skillSet() const override;

@@ -22,11 +22,11 @@ void QZMonkeyShadow::_skill_51220(int) { strike(1221); }
 
 QZSkeletonAnimation::KeyMap QZMonkeyShadow::composeSkeletonAniMap() {
   auto keys = HeroDouble::composeSkeletonAniMap();
-  keys[REST] = {"random"};  // a pose each tenth of a second
+  keys[REST] = {"random"};  // another pose every tenth of a second
   return keys;
 }
 
-/// Until it joins in, it stands still in one of his poses.
+/// Stands still in a random pose until it takes part in a skill.
 void QZMonkeyShadow::setState_impl() {
   constexpr float kPoses = 8;
   HeroDouble::setState_impl();

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/heroes/body/double.h"
 
-/// A copy of the monkey. It stands there, and joins in two of his skills.
+/// A shadow of hero 1. It stands still, and takes part in two of the hero's skills.
 class QZMonkeyShadow final : public HeroDouble {
  public:
   bool init(QZRoleObj* caster);

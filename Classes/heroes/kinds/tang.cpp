@@ -14,12 +14,12 @@ constexpr unsigned kSummon = 2220, kChangePlaces = 22200, kOrb = 2241;
 
 const HeroSkillSet& QZTang::skillSet() const {
   using T = QZTang;
-  constexpr HeroSkill::Animations held{.count = 2, .loops = 1};  // the first one, until it goes on
+  constexpr HeroSkill::Animations held{.count = 2, .loops = 1};  // the first animation loops until the next phase
   static const HeroSkillSet skillSet{
       .combo = {2000},
       .jumpAttack = 2000,
       .skills = {{2000, 0, 0, 1.3f, .6f},
-                 // MP, seconds until the next one, the same on PK, lasting
+                 // MP, cooldown, cooldown in duels, duration
                  {2100, 20, 0, 5, kForever, as(&T::_skill_2100), {.next = {1}}, held},
                  {2110, 50, 1.5f, 8, 1.1f, as(&T::_skill_2110), {.next = {1}}, {}, {}, {kRecovery}},
                  {2120, 50, 1, 2, .4f, as(&T::_skill_2120)},
@@ -34,19 +34,19 @@ const HeroSkillSet& QZTang::skillSet() const {
   return skillSet;
 }
 
-/// He has learnt to be calm: he chants faster, and his skills hit harder.
+/// With the skill "calm", chanting is faster and skills do more damage.
 bool QZTang::isCalm() const { return getRoleInfoDesc()->isInitiativeSkillLearned(2230); }
 
 float QZTang::getBulletDamageCoefByID(unsigned bullet) const {
   return getAttackValue() * (bullet != 2001 && isCalm() ? 1.3f : 1);
 }
 
-// --- What he chants
+// --- Chanted skills
 
-/// A wheel of light rolls over them all.
+/// Throws a wheel of light that rolls over all enemies.
 void QZTang::_skill_2100(int phase) { chantAndThrow(phase, isCopy() && getIsOnPK() ? 1.3f : 2, 2101); }
 
-/// A crescent cuts through them.
+/// Throws a crescent that cuts through enemies.
 void QZTang::_skill_2200(int phase) { chantAndThrow(phase, 1.5f, 2201); }
 
 void QZTang::chantAndThrow(int phase, float seconds, unsigned bullet) {
@@ -58,9 +58,9 @@ void QZTang::chantAndThrow(int phase, float seconds, unsigned bullet) {
   endPhaseAfter(.3f);
 }
 
-// --- What keeps them away
+// --- Defence
 
-/// Plants his staff: they fly apart, and he recovers.
+/// Plants its staff: nearby enemies are thrown back, and the hero recovers.
 void QZTang::_skill_2110(int phase) {
   if (phase == 0) {
     hover();
@@ -72,13 +72,13 @@ void QZTang::_skill_2110(int phase) {
   endPhaseAfter(0);
 }
 
-/// The palm of his hand throws them back.
+/// Throws enemies back with the palm of its hand.
 void QZTang::_skill_2120(int) {
   hover();
   strike(2121, {.sound = 2120, .stays = true});
 }
 
-/// A flower of light opens around him: it burns them, and heals him.
+/// Opens a flower of light: it burns enemies, and heals the hero.
 void QZTang::_skill_2130(int) {
   hover();
   strike(2131, {.sound = 2130, .stays = true});
@@ -87,13 +87,13 @@ void QZTang::_skill_2130(int) {
   endPhaseAfter(2);
 }
 
-/// A copy that is a boss heals no more than a player would.
+/// A copy with the HP of a boss heals no more than a player's hero.
 void QZTang::bloom(float share) {
   const float hp = isCopy() ? getHero().getSumHPBaseExceptExtraPlus() : getSumHPBase();
   give(kBloom, effectOf(kBloom) * hp * share);
 }
 
-/// Light breaks out of him, and pours over them all.
+/// Light spreads from the hero over all enemies.
 void QZTang::_skill_2140(int) {
   hover();
   strike(2141, {2140});
@@ -101,7 +101,7 @@ void QZTang::_skill_2140(int) {
   letShadowCast(52140);
 }
 
-/// Whirlwinds, before him and behind him in turns.
+/// Creates whirlwinds, alternately in front of the hero and behind it.
 void QZTang::_skill_2210(int phase) {
   if (phase == 0) {
     hover();
@@ -131,13 +131,13 @@ std::vector<Blow> QZTang::storms(const QZRoleObj& from, float delay) {
   return storms;
 }
 
-// --- His shadow
+// --- Shadow
 
 QZTangShadow* QZTang::shadow() const { return static_cast<QZTangShadow*>(controllableObjByID(QZTangShadow::kRecord)); }
 
 unsigned QZTang::formOf(unsigned skill) const { return skill == kSummon && shadow() ? kChangePlaces : skill; }
 
-/// It walks on from where he stands.
+/// The shadow walks on from the hero's position.
 void QZTang::_skill_2220(int) {
   halt();
   auto* shadow = make<QZTangShadow>(this);
@@ -166,7 +166,7 @@ bool QZTang::isSkillStillTakingEffect(unsigned skill, int) const {
   return one && one->getPosition().distance(getPosition()) > kApart;
 }
 
-/// Where he can't follow, it can't stay.
+/// Removes the shadow if the hero can no longer reach its position.
 void QZTang::setLimitationRegion(Rect region) {
   const bool changes = region != getLimitationRegion();
   QZRoleObj::setLimitationRegion(region);
@@ -176,13 +176,13 @@ void QZTang::setLimitationRegion(Rect region) {
 
 QZMovableObj* QZTang::createHelper() { return make<QZTangShadow>(this); }
 
-// --- His orb
+// --- Orb
 
 QZBulletObj* QZTang::orb() const { return findAnyBulletInInterruptablePool(kOrb); }
 
 bool QZTang::mayBegin(unsigned skill, int phase) const { return skill != 2240 || phase == 0 || orb(); }
 
-/// He rises from the ground and sends an orb ahead. Asked again, he lets it burst wherever it is.
+/// Rises from the ground and sends an orb forwards. A second press makes the orb explode.
 void QZTang::_skill_2240(int phase) {
   if (phase == 0) {
     constexpr float kRises = 2;
@@ -201,7 +201,7 @@ void QZTang::_skill_2240(int phase) {
   if (!getIsOnPK() && !isCopy()) setSkillCD(2240, .5f);
 }
 
-/// Nobody presses the button for a copy.
+/// For a copy the orb explodes when it hits something, since there is no second press.
 void QZTang::skillBulletHitTarget(QZRoleBullet& bullet, QZGameObj& target) {
   const bool flies = bullet.getData()->id == kOrb && getCurrSkillID() == 2240 && getCurrSkillPhase() == 0;
   if (!flies || !isCopy() || !getIsOnPK() || target.getGroupIndex() != getGroupIndexOfTarget()) return;

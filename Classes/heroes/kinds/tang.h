@@ -3,16 +3,16 @@
 
 class QZTangShadow;
 
-/// Hero 2: he chants, keeps them away with light, and changes places with his shadow.
+/// Hero 2: casts chanted skills, keeps enemies away with light, and swaps places with its shadow.
 class QZTang : public QZRoleObj {
  public:
   bool isSkillStillTakingEffect(unsigned skill, int phase = -1) const override;
   unsigned formOf(unsigned skill) const override;
   void setLimitationRegion(Rect region) override;
 
-  // What his shadow does like him
-  static std::vector<Blow> storms(const QZRoleObj& from, float delay);  ///< those of 2210
-  void bloom(float share);                                              ///< 2130 heals him
+  // Skills that the shadow casts, too:
+  static std::vector<Blow> storms(const QZRoleObj& from, float delay);  ///< the whirlwinds of skill 2210
+  void bloom(float share);                                              ///< heals the hero with skill 2130
 
  protected:
   const HeroSkillSet& skillSet() const override;

@@ -45,7 +45,7 @@ void QZTangShadow::_skill_52210(int) {
   endPhaseAfter(1.9f);
 }
 
-/// On PK, what it throws is a little stronger than his.
+/// In duels its bullets are slightly stronger than the hero's.
 void QZTangShadow::arm(QZRoleBullet& bullet) const {
   constexpr float kOnPK = 1.05f;
   HeroDouble::arm(bullet);
@@ -53,7 +53,7 @@ void QZTangShadow::arm(QZRoleBullet& bullet) const {
     bullet.setDamageCoefficient(bullet.getDamageCoefficient() * kOnPK);
 }
 
-// --- How it walks
+// --- Movement
 
 void QZTangShadow::scheduleNecessaryObjSelectors() {
   HeroDouble::scheduleNecessaryObjSelectors();
@@ -65,7 +65,7 @@ void QZTangShadow::setState_impl() {
   if (getState() == CASTING) unscheduleObjSelector(&QZTangShadow::positionLimiter);
 }
 
-/// It walks as long as nothing is in its way, and waits there.
+/// Walks until something is in the way, and waits there.
 void QZTangShadow::updateGameState(float) {
   if (!getIsOnTerra() || (getState() != IDLE && getState() != MOVING)) return;
   isWayFree() ? void(walkWithoutDestination(getOrientation() == 1 ? WALK_RIGHT : WALK_LEFT)) : void(stopPacing());
@@ -79,7 +79,7 @@ bool QZTangShadow::isWayFree() {
   return moves;
 }
 
-/// It stays where its master may go and everybody can see it.
+/// Removes the shadow if it leaves the area of the hero, or the visible area.
 void QZTangShadow::positionLimiter(float) {
   if (!getCaster() || !getGameLayer()) return lifeEndsTimer(0);
   Rect region = getCaster()->getLimitationRegion();

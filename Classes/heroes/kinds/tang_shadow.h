@@ -3,8 +3,8 @@
 
 class QZTang;
 
-/// The second hero's shadow. It walks on from where he let it go, as far as everybody can see it, and joins in three of
-/// his skills.
+/// The shadow of hero 2. It walks on from where it was created, within the visible area, and takes part in three of the
+/// hero's skills.
 class QZTangShadow final : public HeroDouble {
  public:
   static constexpr int kRecord = 52;

@@ -11,7 +11,7 @@ static const HeroClass<QZVarar> varar{4};
 
 namespace {
 constexpr unsigned kMark = 200107, kBurst = 4140;
-constexpr unsigned kStorm = 4131, kBlade = 4231;  // they stay for a while
+constexpr unsigned kStorm = 4131, kBlade = 4231;  // they stay on the map for a while
 constexpr std::string_view kMarked = "GAME_OBJ_DID_BE_MARKED";
 }  // namespace
 
@@ -24,7 +24,7 @@ const HeroSkillSet& QZVarar::skillSet() const {
       {4020, 0, 0, 0, .8f},
       {4030, 0, 0, 0, .6f},
       {4040, 0, 0, 1.3f, .7f},
-      // MP, seconds until the next one, the same on PK, lasting
+      // MP, cooldown, cooldown in duels, duration
       {4100, 20, 2.1f, 2, 1.7f, as(&V::_skill_4100), {.next = {1}}},
       {4110, 30, .5f, 8, .4f, as(&V::_skill_4110)},
       {4120, 40, .8f, 18, .5f, as(&V::_skill_4120), {.next = {1}}},
@@ -35,7 +35,7 @@ const HeroSkillSet& QZVarar::skillSet() const {
       {4220, 50, 1.5f, 2, 1.5f, as(&V::_skill_4220), {.next = {1}}},
       {4230, 30, .1f, .1f, .01f, as(&V::_skill_4230), {}, none},
       {4240, 60, .6f, 5, .6f, as(&V::_skill_4240), {.next = {1}}, {}, HeroSkill::OnGround},
-      // What they are with a sabre
+      // The same skills with a sabre:
       {4300, 20, 1, 2, .6f, as(&V::_skill_4300), {.next = {1}}},
       {4400, 20, .7f, 2, .7f, as(&V::_skill_4400), {.next = {1}}, {}, HeroSkill::OnGround},
       {4410, 35, .8f, 3, .7f, as(&V::_skill_4410)},
@@ -48,13 +48,14 @@ const HeroSkillSet& QZVarar::skillSet() const {
   return weaponType_ == kSabre ? withSabre : withSpade;
 }
 
-/// A copy has no eye for where its knives come down.
+/// Returns a bullet's damage factor. AI heroes aim badly with the knives from above, so each of them does three times
+/// the damage.
 float QZVarar::getBulletDamageCoefByID(unsigned bullet) const {
   constexpr unsigned kKnifeFromAbove = 4443;
   return getAttackValue() * (bullet == kKnifeFromAbove && isCopy() ? 3 : 1);
 }
 
-// --- His two kinds of weapons
+// --- Spade or sabre
 
 unsigned QZVarar::formOf(unsigned skill) const {
   constexpr unsigned kOthers[] = {4100, 4200, 4210, 4220, 4240}, kWithSabre = 200;
@@ -86,7 +87,7 @@ void QZVarar::objectWillExitMap() {
   QZRoleObj::objectWillExitMap();
 }
 
-/// The last blow of each combo is more than one.
+/// The last attack of each combo consists of several.
 void QZVarar::blow(unsigned skill) {
   if (skill == 4020) {
     clearImpulse();
@@ -98,22 +99,22 @@ void QZVarar::blow(unsigned skill) {
   strike(4031, {.sound = kSilent, .delay = .2f, .angle = 10});
 }
 
-// --- What he casts with a spade
+// --- Skills with a spade
 
-/// Whirls it around himself like a mill.
+/// Spins the spade around itself.
 void QZVarar::_skill_4100(int phase) {
   if (phase == 1) return void(strike(4101, {4100}));
   halt();
   endPhaseAfter(.1f);
 }
 
-/// Lifts them off the ground.
+/// Throws enemies into the air.
 void QZVarar::_skill_4200(int) {
   halt();
   strike(4201, {4200});
 }
 
-/// Springs up with them, and turns so fast that nobody sees him.
+/// Jumps up with the enemies and spins, invisible.
 void QZVarar::_skill_4210(int phase) {
   if (phase == 0) {
     hover();
@@ -126,7 +127,7 @@ void QZVarar::_skill_4210(int phase) {
   endPhaseAfter(.4f);
 }
 
-/// Sweeps up everything before him.
+/// Sweeps away everything in front of it.
 void QZVarar::_skill_4220(int phase) {
   if (phase == 1) return endPhaseAfter(1.4f);
   hover();
@@ -135,7 +136,7 @@ void QZVarar::_skill_4220(int phase) {
   endPhaseAfter(.1f);
 }
 
-/// A wave of sand rolls away from him.
+/// Sends out a wave of sand.
 void QZVarar::_skill_4240(int phase) {
   if (phase == 0) {
     halt();
@@ -145,9 +146,9 @@ void QZVarar::_skill_4240(int phase) {
   endPhaseAfter(.6f);
 }
 
-// --- And with a sabre
+// --- Skills with a sabre
 
-/// A cut that goes further than the blade.
+/// A cut with a longer reach than the blade.
 void QZVarar::_skill_4300(int phase) {
   if (phase == 0) {
     halt();
@@ -157,7 +158,7 @@ void QZVarar::_skill_4300(int phase) {
   endPhaseAfter(.3f);
 }
 
-/// Leaps back and up, out of their reach, and cuts at those below.
+/// Jumps back and up, and attacks enemies below.
 void QZVarar::_skill_4400(int phase) {
   if (phase == 0) {
     hover();
@@ -169,7 +170,7 @@ void QZVarar::_skill_4400(int phase) {
   endPhaseAfter(.4f);
 }
 
-/// Cuts upwards from the ground, and sand shoots up behind the blade.
+/// Cuts upwards, and sand shoots out of the ground.
 void QZVarar::_skill_4410(int) {
   const Point foot = getObjCenter() - Point{0, 32};
   hover();
@@ -179,7 +180,7 @@ void QZVarar::_skill_4410(int) {
   endPhaseAfter(.6f);
 }
 
-/// Crosswise.
+/// Two crossed cuts.
 void QZVarar::_skill_4420(int phase) {
   constexpr float kLasting[] = {.2f, .3f, .15f};
   if (phase == 0) hover();
@@ -188,7 +189,7 @@ void QZVarar::_skill_4420(int phase) {
   endPhaseAfter(kLasting[phase]);
 }
 
-/// From above, first to one side, then to the other.
+/// Throws knives from above, first to one side, then to the other.
 void QZVarar::_skill_4440(int phase) {
   constexpr float kLasting[] = {.1f, .6f, .2f, .6f};
   switch (phase) {
@@ -221,9 +222,9 @@ void QZVarar::throwKnivesDown() {
   }
 }
 
-// --- With either
+// --- Skills with either weapon
 
-/// A blade that finds its way to them, one after the other.
+/// Throws a blade that flies from one enemy to the next.
 void QZVarar::_skill_4110(int) {
   constexpr float kFarthest = 400;
   QZGameObj* target = targetAhead({.behind = -6, .below = 200, .above = 200});
@@ -234,7 +235,7 @@ void QZVarar::_skill_4110(int) {
     strike(4111, {.sound = kSilent, .target = target, .stays = true});
 }
 
-/// A doll of straw for one of them: all that happens to it happens to him.
+/// Creates a voodoo doll of an enemy. Hits on the doll hurt that enemy.
 void QZVarar::_skill_4120(int phase) {
   if (phase == 0) {
     endOld(QZVoodooDoll::kRecord);
@@ -250,7 +251,7 @@ void QZVarar::_skill_4120(int phase) {
   doll->appear(*target);
 }
 
-/// A storm of sand stays where he has sent it.
+/// Sends out a sandstorm, which stays where it stops.
 void QZVarar::_skill_4130(int phase) {
   if (phase == 0) {
     endOld(kStorm);
@@ -262,7 +263,7 @@ void QZVarar::_skill_4130(int phase) {
   endPhaseAfter(.8f);
 }
 
-/// Throws a blade ahead. As long as it hangs there, he can be where it is.
+/// Throws a blade that stays in the air. While it is there, the hero can move to it.
 void QZVarar::_skill_4230(int) {
   constexpr float kAboveHisFeet = 26;
   clearImpulse();
@@ -297,9 +298,9 @@ bool QZVarar::isSkillStillTakingEffect(unsigned skill, int) const {
 
 QZMovableObj* QZVarar::createHelper() { return make<QZVoodooDoll>(this); }
 
-// --- His marks
+// --- Marks
 
-/// He has learnt to let them burst: the sixth does.
+/// With the passive skill for it, the sixth mark explodes.
 void QZVarar::marked(Object* object) {
   constexpr size_t kEnough = 6;
   const Ref<QZGameObj> target(static_cast<QZGameObj*>(object));

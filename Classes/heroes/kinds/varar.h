@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/heroes/body/role_obj.h"
 
-/// Hero 4: a spade to mow them down, or a sabre and knives that he throws, with other blows and other skills. He marks
-/// them, and has a doll that hands on each blow.
+/// Hero 4: fights with a spade, or with a sabre and throwing knives, which have different attacks and skills. It marks
+/// enemies, and can create a voodoo doll.
 class QZVarar : public QZRoleObj {
  public:
   unsigned formOf(unsigned skill) const override;
@@ -20,7 +20,7 @@ class QZVarar : public QZRoleObj {
   void objectWillExitMap() override;
 
  private:
-  static constexpr int kSabre = 1;  // a weapon's "extra_info"
+  static constexpr int kSabre = 1;  // value of a weapon's "extra_info"
 
   void _skill_4100(int phase);
   void _skill_4110(int phase);
@@ -31,7 +31,7 @@ class QZVarar : public QZRoleObj {
   void _skill_4220(int phase);
   void _skill_4230(int phase);
   void _skill_4240(int phase);
-  // With a sabre
+  // With a sabre:
   void _skill_4300(int phase);
   void _skill_4400(int phase);
   void _skill_4410(int phase);
@@ -40,11 +40,11 @@ class QZVarar : public QZRoleObj {
 
   void refreshWeaponType();
   void throwKnivesDown();
-  /// What it sends out he commands, until it ends. There is one at a time.
+  /// Starts a bullet that the hero controls until it ends. There is one of each kind at a time.
   void sendOut(unsigned bullet);
   void endOld(unsigned id);
   void marked(Object* target);
   void burst(QZGameObj& target);
 
-  int weaponType_ = 0;  // kSabre, or a spade
+  int weaponType_ = 0;  // kSabre, or any other value for a spade
 };

@@ -15,7 +15,7 @@ bool QZVoodooDoll::init(QZRoleObj* caster) {
   return QZGameObj::init(record, caster->getScheduler(), caster->getActionManager());
 }
 
-// --- Its life
+// --- Life cycle
 
 void QZVoodooDoll::appear(QZGameObj& target) {
   target_ = &target;
@@ -47,11 +47,11 @@ void QZVoodooDoll::lifeEndsTimer(float) {
 
 void QZVoodooDoll::cleanup() {
   const Ref<QZGameObj> alive(this);
-  if (QZGameObjDelegate* delegate = getDelegate()) delegate->objIsDead(this);  // the fight's lists hold it
+  if (QZGameObjDelegate* delegate = getDelegate()) delegate->objIsDead(this);  // removes it from the fight's lists
   QZGameObj::cleanup();
 }
 
-/// It runs to where he was a moment ago.
+/// Runs to its target's position of a moment ago.
 void QZVoodooDoll::updateGameState(float seconds) {
   constexpr float kLooksAgain = 1, kThere = 5;
   if (!isFightable(target_)) return lifeEndsTimer(0);
@@ -61,7 +61,7 @@ void QZVoodooDoll::updateGameState(float seconds) {
   if (std::abs(target_->getPosition().x - getPosition().x) > kThere) moveToDestinationNaturally(target_->getPosition());
 }
 
-// --- Blows that it hands on
+// --- Hits passed on to the target
 
 float QZVoodooDoll::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
   constexpr float kOnPK = .25f;
@@ -80,7 +80,7 @@ float QZVoodooDoll::takeDamage(int type, float value, bool critical, bool silent
   return takeDamageFromAttacker(nullptr, type, value, critical, silent);
 }
 
-// --- Looks
+// --- Picture
 
 QZSkeletonAnimation::KeyMap QZVoodooDoll::composeSkeletonAniMap() {
   return {{IDLE, {"rest", true}}, {MOVING, {"walk", true}}};

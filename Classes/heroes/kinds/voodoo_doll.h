@@ -3,13 +3,13 @@
 
 class QZRoleObj;
 
-/// A voodoo doll: whoever strikes it hurts the one whom it stands for. It runs after him, and ends with him.
+/// A voodoo doll of an enemy. Hits on the doll hurt the enemy. It follows its target, and is removed with it.
 class QZVoodooDoll final : public QZGameObj {
  public:
   static constexpr unsigned kRecord = 53;
 
   bool init(QZRoleObj* caster);
-  /// At its caster's feet, among the target's people.
+  /// Adds the doll at the caster's feet, on the target's side of the fight.
   void appear(QZGameObj& target);
   void cleanup() override;
 
@@ -31,5 +31,5 @@ class QZVoodooDoll final : public QZGameObj {
 
   Weak<QZRoleObj> caster_;
   Weak<QZGameObj> target_;
-  float destinationRefreshTime_ = 0;  // seconds since it looked where he is
+  float destinationRefreshTime_ = 0;  // seconds since the last search for the target
 };

@@ -13,7 +13,7 @@ static const HeroClass<QZVuror> vuror{3};
 
 namespace {
 constexpr unsigned kArmour = 200005, kHealing = 200006, kShield = 3241;
-constexpr float kHard = 2;  // a critical hit of his great blows
+constexpr float kHard = 2;  // factor for critical hits of strong attacks
 }  // namespace
 
 const HeroSkillSet& QZVuror::skillSet() const {
@@ -24,7 +24,7 @@ const HeroSkillSet& QZVuror::skillSet() const {
       .skills = {{3000, 0, 0, 0, .6f},
                  {3010, 0, 0, 0, .6f},
                  {3020, 0, 0, 0, .6f},
-                 // MP, seconds until the next one, the same on PK, lasting
+                 // MP, cooldown, cooldown in duels, duration
                  {3100, 10, 1.6f, 3, 1.4f, as(&V::_skill_3100), {.next = {1}}, {.count = 2}},
                  {3110, 20, .5f, 15, .01f, as(&V::_skill_3110), {}, {.count = 0}, {}, {kArmour, kHealing}},
                  {3130, 20, .6f, 8, .4f, as(&V::_skill_3130), {.next = {1}}},
@@ -37,14 +37,14 @@ const HeroSkillSet& QZVuror::skillSet() const {
   return skillSet;
 }
 
-/// Draws them in, and sweeps them away.
+/// Pulls enemies closer, and sweeps them away.
 void QZVuror::_skill_3100(int phase) {
   if (phase == 1) return void(strike(3102, {kSilent}));
   halt();
   strike(3101, {3100});
 }
 
-/// Roars: for a while no blow stops him, and he recovers.
+/// Roars: for a while hits don't interrupt the hero, and it recovers.
 void QZVuror::_skill_3110(int) {
   hover();
   strike(3111, {.sound = 3110, .stays = true});
@@ -53,16 +53,16 @@ void QZVuror::_skill_3110(int) {
   endPhaseAfter(0);
 }
 
-/// Butts them over; the ground behind them shakes.
+/// Butts enemies down; then the ground shakes behind them.
 void QZVuror::_skill_3130(int phase) {
   if (phase == 1) return void(strike(3132, {.sound = kSilent, .stays = true}));
   hover();
   strike(3131, {3130});
-  if (isCopy()) strike(3132, {.sound = kSilent, .stays = true});  // a copy shakes the ground at once, too
+  if (isCopy()) strike(3132, {.sound = kSilent, .stays = true});  // for copies the ground shakes at once
   endPhaseAfter(.15f);
 }
 
-/// Throws them up, and strikes them down again.
+/// Throws enemies up, and strikes them down again.
 void QZVuror::_skill_3140(int phase) {
   if (phase == 0) {
     hover();
@@ -73,7 +73,7 @@ void QZVuror::_skill_3140(int phase) {
   }
 }
 
-/// Strikes the ground, and three rocks shoot out of it, one behind the other.
+/// Strikes the ground; three rocks shoot out, one behind the other.
 void QZVuror::_skill_3200(int phase) {
   constexpr float kApart = 35, kAfter = .4f;
   if (phase == 0) {
@@ -95,13 +95,13 @@ void QZVuror::_skill_3200(int phase) {
   endPhaseAfter(.2f);
 }
 
-/// Whirls with his hammer on the spot.
+/// Spins with its hammer on the spot.
 void QZVuror::_skill_3210(int) {
   hover();
   strike(3211, {.sound = 3210, .critical = kHard});
 }
 
-/// Rolls right through them.
+/// Rolls through enemies.
 void QZVuror::_skill_3220(int phase) {
   if (phase == 0) {
     halt();
@@ -112,7 +112,7 @@ void QZVuror::_skill_3220(int phase) {
   strike(3221, {.sound = 3220, .critical = kHard});
 }
 
-/// His spirit charges ahead of him.
+/// Sends out a spirit that charges forwards.
 void QZVuror::_skill_3230(int phase) {
   if (phase == 0) {
     hover();
@@ -122,7 +122,7 @@ void QZVuror::_skill_3230(int phase) {
   strike(3231, {.sound = 3230, .critical = kHard});
 }
 
-/// Hides in a shield that throws half of each blow back. Asked again, it bursts into a ring of stars.
+/// Creates a shield that returns half of each hit's damage. A second press makes it explode into a ring of stars.
 void QZVuror::_skill_3240(int phase) {
   switch (phase) {
     case 0:
@@ -130,7 +130,7 @@ void QZVuror::_skill_3240(int phase) {
       setSuperArmorEnabled(true, 3240);
       strike(kShield);
       return endPhaseAfter(1.1f);
-    case 1:  // until it is over, or asked for more
+    case 1:  // waits for the end, or for a second press
       setVisible(false);
       return switchAnimation(REST);
     default:
@@ -146,7 +146,8 @@ void QZVuror::fireRing() {
   constexpr int kStars = 10;
   constexpr float kRadius = 45;
   const bool copied = isCopy();
-  const float hp = copied ? getHero().getSumHPBaseExceptExtraPlus() : getSumHPBase();  // a boss has too many
+  // a copy may have the HP of a boss, which would be too many
+  const float hp = copied ? getHero().getSumHPBaseExceptExtraPlus() : getSumHPBase();
   const float share = (copied ? .03f : .02f) * (!getIsOnPK() ? 1 : copied ? .115f : .1f);
   auto* fight = QZGameSceneProtocol::running();
   const QZGameObj* target = fight ? fight->seekNearestTarget(getPosition(), foesToSeek()) : nullptr;
@@ -170,9 +171,9 @@ bool QZVuror::isSkillStillTakingEffect(unsigned skill, int phase) const {
   return skill == 3240 && phase < 2 && findAnyBulletInInterruptablePool(kShield);
 }
 
-// --- Blows that he takes
+// --- Hits taken
 
-/// In the hyper state he hardly feels them.
+/// In the hyper state the hero takes much less damage.
 float QZVuror::calculateDamage(float raw, int type) const {
   const float damage = QZRoleObj::calculateDamage(raw, type);
   return getHyperEnabled() && damage > 0 ? std::max(1.f, damage / 4) : damage;

@@ -1,4 +1,4 @@
-// What a hero has of his skills besides casting them.
+// What skills give a hero, apart from casting them.
 #include <algorithm>
 #include <cmath>
 
@@ -11,7 +11,7 @@ namespace {
 
 using Attribute = QZSkillObj::Attribute;
 
-/// Active skills that nobody casts: whoever has learnt one gains this.
+/// Active skills that can't be cast: learning one gives this bonus.
 constexpr struct {
   int skill;
   RolePropPlus::Bonus bonus;
@@ -59,7 +59,7 @@ void QZSkillManager::computeSkillPropPlusFromRoleInfoDesc(QZRoleInfoDesc& desc) 
     if (desc.isInitiativeSkillLearned(skill)) sum.*bonus += gain;
 }
 
-// --- The lists in a description
+// --- Skills in a hero's description
 
 void QZSkillManager::makeSkillListToRoleInfoDescFromJson(QZRoleInfoDesc& desc, const Json::Value& skills) {
   if (!skills.isObject() || !skills.isMember("passive_skill")) return;
@@ -77,7 +77,8 @@ void QZSkillManager::makeCurrentRoleSkillListToRoleInfoDesc(QZRoleInfoDesc& desc
 
 // --- Bullets
 
-/// A skill's bullets are numbered after it; some belong to the skill two hundred below, and orbs to who called them.
+/// The id of a skill's bullets starts with the skill's id. Some bullets belong to the skill with an id lower by 200,
+/// and orbs to the skill that creates them.
 int QZSkillManager::getSkillIDByBulletID(int bullet) {
   constexpr int kCallsOrbs = 5230, kFiresThem = 52300;
   const int skill = bullet / 10 * 10;
@@ -89,7 +90,7 @@ float QZSkillManager::computeStrPlusByBulletID(const QZRoleInfoDesc& desc, int b
   return desc.computeSkillEffectStrPlus(getSkillIDByBulletID(bullet));
 }
 
-// --- As the player reads it
+// --- Texts for the player
 
 std::string QZSkillManager::getPassiveSkillAttributeByID(int id) const {
   const QZSkillObj* skill = getSkillObjByID(id);

@@ -19,7 +19,7 @@ namespace {
 
 using Skills = QZSkillManager::Skills;
 
-constexpr int kActive[] = {100, 110, 120, 130, 140, 200, 210, 220, 230, 240};  // after the hero's thousands
+constexpr int kActive[] = {100, 110, 120, 130, 140, 200, 210, 220, 230, 240};  // plus the hero's number times 1000
 constexpr int kPassive[] = {200, 201, 202, 203, 204, 205};
 constexpr int kNewestPassive = 205;
 
@@ -29,7 +29,7 @@ const ItemUse forgettingSoup({.id = ID_FOGETTING_SOUP_, .use = [](QZItem*, int, 
                                 return ItemUse::spent;
                               }});
 
-/// Null also for numbers that only a damaged role could have.
+/// Returns null for unknown ids, which only damaged saved data contains.
 const QZSkillData* skillData(int64_t id) {
   if (!std::in_range<unsigned>(id)) return nullptr;
   return gameData().findData<QZSkillData>(static_cast<unsigned>(id));
@@ -54,7 +54,7 @@ int freeSlot(const Skills& equipped) {
   return slot;
 }
 
-/// After those that are given.
+/// Appends the skills to the list.
 Json::Value write(const Skills& skills, Json::Value list) {
   if (!list.isArray()) list = Json::arrayValue;
   for (const auto& skill : skills) list.append(skill->serializedJsonValue());
@@ -75,7 +75,7 @@ void QZSkillManager::refresh() {
   if (auto* delegate = getSkillManagerDelegate()) delegate->refreshSkill(this);
 }
 
-// --- What there is
+// --- Existing skills
 
 QZSkillObj* QZSkillManager::getSkillObjByID(int id) const {
   QZSkillObj* active = findById(initiative_, id);
@@ -154,14 +154,14 @@ void QZSkillManager::applyToRole() const {
   addAttributesToRole(getRole());
 }
 
-/// A hero's sounds, those of his blows too, are numbered after him.
+/// The ids of all sounds of a hero start with its number.
 void QZSkillManager::preloadSkillSfx(unsigned hero) {
   constexpr int kSounds = 1000;
   const int first = static_cast<int>(hero) * kSounds;
   for (int i = 0; i < kSounds; ++i) sounds().preloadSfx(first + i);
 }
 
-// --- Saved
+// --- Saved data
 
 Json::Value QZSkillManager::serializedJsonValue() const {
   Json::Value json;
@@ -191,7 +191,7 @@ bool QZSkillManager::deserializeFromJsonValue(const Json::Value& json) {
     if (!skill || !skill->isPassive()) return false;
     if (!findById(passive, skill->getSkillID())) passive.emplace_back(skill);
   }
-  // Roles of old versions lack the one that came last.
+  // Roles saved by old versions lack the newest passive skill.
   const bool old = saves().getSavedataVersionOfLastDownloaded() <= "1.2.0";
   if (old && !findById(passive, kNewestPassive)) add(passive, QZSkillObj::create(skillData(kNewestPassive)));
 
@@ -218,7 +218,7 @@ const Skills& QZSkillManager::shownIn(const TableView* table) const {
   return table->getTag() == 0 ? initiative_ : table->getTag() == 1 ? passive_ : none;
 }
 
-/// With a blank cell at both ends, so that the first and the last skill can stand in the middle.
+/// The list has an empty cell at both ends, so that the first and the last skill can be scrolled to the centre.
 int QZSkillManager::numberOfCellsInTableView(TableView* table) { return static_cast<int>(shownIn(table).size()) + 2; }
 Size QZSkillManager::cellSizeForTable(TableView*) { return {64, 50}; }
 

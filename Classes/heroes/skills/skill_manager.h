@@ -17,9 +17,9 @@ class QZSkillManagerDelegate : public virtual Watchable {
   virtual void refreshSkill(QZSkillManager* skills) = 0;
 };
 
-/// A hero's skills: ten active ones of his own, of which he carries five, and the passive ones, which all heroes have.
-/// The shared one is the player's; a hired hero has another. What changes goes to the server with the saved data.
-/// Lists of skills get their cells here: those with the tag 0 the active ones, those with 1 the passive ones.
+/// The skills of a hero: ten active ones, of which five are in slots, and the passive ones, which all heroes have. The
+/// shared instance belongs to the player's hero; a hired hero has its own. Changes are saved and sent to the server. It
+/// is also the data source of the lists of skills: tag 0 for active ones, tag 1 for passive ones.
 class QZSkillManager final : public Object,
                              public SharedManager<QZSkillManager>,
                              public QZSerializableObj,
@@ -29,16 +29,16 @@ class QZSkillManager final : public Object,
   using Skills = std::vector<Ref<QZSkillObj>>;
 
   void init() {}
-  /// Nothing is learnt yet.
+  /// Resets all skills to unlearned.
   void init(int roleId);
 
   QZ_PROPERTY(Weak<Hero>, getRole, setRole);
   QZ_PROPERTY(Weak<QZSkillManagerDelegate>, getSkillManagerDelegate, setSkillManagerDelegate);
   void refresh();
-  /// Without, passive skills give him nothing.
+  /// Whether passive skills add their attributes to the hero.
   QZ_PROPERTY(bool, getEnableSkillAttr, setEnableSkillAttr, true);
 
-  // --- What there is; null when there is none
+  // --- Existing skills; null for unknown ids
   const Skills& getInitiativeSkills() const { return initiative_; }
   const Skills& getPassiveSkills() const { return passive_; }
   const Skills& getCurInitiativesSkill() const { return equipped_; }  ///< in the slots
@@ -46,7 +46,7 @@ class QZSkillManager final : public Object,
   QZSkillObj* getLearnedSkillObjByID(int id) const;
   QZSkillObj* getInitiativeSkillObjByIndex(int slot) const;
 
-  // --- Learning. It takes spirit and exploits from the bag.
+  // --- Learning, which costs spirit and exploits from the bag
   enum Check {
     CanLearn,
     SlotsFull,
@@ -58,28 +58,28 @@ class QZSkillManager final : public Object,
     LevelTooLow
   };
   Check checkSkillCanLearn(int id, long long spirit) const;
-  /// Learns it, or raises it by a grade. False when he can't.
+  /// Learns a skill, or raises it by one grade. Returns false if the requirements aren't met.
   bool learnSkill(int id);
   unsigned getLeastSpiritsRequiredToLearnPassiveSkill() const;
   void swapCurSkill(int slotA, int slotB);
-  /// Forgets all active ones.
+  /// Resets all active skills.
   void clearInitiativeSkills();
 
-  // --- What passive skills give, as the player reads it
-  std::vector<std::string> getPassiveAttributeByGrade(int id, int grade) const;  ///< all of them
+  // --- Texts about the bonuses of passive skills
+  std::vector<std::string> getPassiveAttributeByGrade(int id, int grade) const;  ///< all attributes
 
-  // --- What a hero has of his skills
+  // --- Skills in a hero's description
   void addAttributesToRole(Hero* hero) const;
-  /// From the lists that stand there, whoever it is.
+  /// Calculates the bonuses from the skill lists in the description.
   static void computeSkillPropPlusFromRoleInfoDesc(QZRoleInfoDesc& desc);
   static void makeSkillListToRoleInfoDescFromJson(QZRoleInfoDesc& desc, const Json::Value& skills);
   void makeCurrentRoleSkillListToRoleInfoDesc(QZRoleInfoDesc& desc) const;
   static int getSkillIDByBulletID(int bullet);
   static float computeStrPlusByBulletID(const QZRoleInfoDesc& desc, int bullet);
 
-  static void preloadSkillSfx(unsigned hero);  ///< all that he may cast
+  static void preloadSkillSfx(unsigned hero);  ///< sounds of all active skills
 
-  // --- Saved with the hero
+  // --- Saved data
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override;
@@ -95,12 +95,12 @@ class QZSkillManager final : public Object,
 
  private:
   const Skills& shownIn(const TableView* table) const;
-  /// The hero knows them, and has what they give.
+  /// Writes skills and bonuses into the hero's description.
   void applyToRole() const;
 
   Skills initiative_, passive_, equipped_;
-  Json::Value unread_;  // saved skills that this game doesn't know: they go back as they came
+  Json::Value unread_;  // saved skills that this version doesn't know; they are saved again unchanged
 };
 
-/// Those of the hero whom boards show (`shownHero`).
+/// Returns the skills of the hero that boards show (`shownHero`).
 QZSkillManager& shownSkills();

@@ -10,10 +10,11 @@ using P = RolePropPlus;
 
 namespace {
 
-/// All passive skills begin with these prices.
+/// Price of the first grades of all passive skills.
 constexpr int kFirstGrades = 5, kFirstSpirit = 500;
 
-/// Rises with each grade. For most kinds, every tenth grade costs as much as half the ten that it ends, or a third.
+/// The price rises with each grade. For most kinds, every tenth grade additionally costs half or a third of the last
+/// ten.
 unsigned costOf(const S& skill, float factor, int grade, float jump) {
   const float plain = factor * static_cast<float>(grade - kFirstGrades);
   float cost = 0;
@@ -103,7 +104,7 @@ float QZSkillObj::getAttributeValueByGrade(const Attribute& attribute, int grade
   return skill.*attribute.base + skill.*attribute.factor * static_cast<float>(grade - 1);
 }
 
-// --- Saved with the hero
+// --- Saved data
 
 Json::Value QZSkillObj::serializedJsonValue() const {
   Json::Value json;

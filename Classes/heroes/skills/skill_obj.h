@@ -7,14 +7,14 @@
 #include "Classes/net/serializable.h"
 #include "Classes/ui/lists/skill_table.h"
 
-/// A skill that a hero has or could have. An active one is known from grade 1 on and lies in a slot; a passive one
-/// rises, and works by itself.
+/// A skill of a hero, learned or not. An active skill is learned at grade 1 and is placed in a slot. A passive skill
+/// has many grades, and always works.
 class QZSkillObj final : public SkillFace, public QZSerializableObj {
  public:
-  static constexpr unsigned kNoFurtherGrade = 0xffffffff;  ///< what the next one costs then
+  static constexpr unsigned kNoFurtherGrade = 0xffffffff;  ///< returned as the price if there is no further grade
 
   static QZSkillObj* create(const QZSkillData* data, int grade = 0, int index = 0);
-  static QZSkillObj* create(const Json::Value& json);  ///< null when there is no such skill
+  static QZSkillObj* create(const Json::Value& json);  ///< null for an unknown id
 
   int getSkillID() const override { return static_cast<int>(data_->id); }
   int getSkillType() const { return data_->type; }
@@ -23,21 +23,21 @@ class QZSkillObj final : public SkillFace, public QZSerializableObj {
   const std::vector<std::string>& getSkillInfo() const { return data_->skill_info; }
 
   int getGrade() const { return grade_; }
-  int getSpiritGrade() const;  ///< the highest
+  int getSpiritGrade() const;  ///< the highest possible grade
   bool isLearned() const { return grade_ > 0; }
-  int getIndex() const { return index_; }  ///< the slot, 1 to 5; 0 = none
+  int getIndex() const { return index_; }  ///< the slot from 1 to 5; 0: none
   void setIndex(int index) { index_ = index; }
   void upgrade(int index);
   void reset() { grade_ = index_ = 0; }
 
-  // --- What its grade has cost, or the first one will
+  // --- Prices of the current and the first grade
   unsigned getRequiredSpirit() const { return spiritFor(std::max(1, getGrade())); }
   unsigned getRequiredExploit() const { return exploitsFor(std::max(1, getGrade())); }
   unsigned getNextGradeRequiredSpirit() const { return isUpgradeable() ? spiritFor(grade_ + 1) : kNoFurtherGrade; }
   unsigned getNextGradeRequiredExploit() const { return isUpgradeable() ? exploitsFor(grade_ + 1) : kNoFurtherGrade; }
   bool isUpgradeable() const { return grade_ < getSpiritGrade(); }
 
-  // --- What a passive skill gives
+  // --- Bonuses of a passive skill
   struct Attribute {
     QZCookedNum<float> QZPassiveSkillData::*base, QZPassiveSkillData::*factor;
     RolePropPlus::Bonus bonus;
@@ -59,6 +59,6 @@ class QZSkillObj final : public SkillFace, public QZSerializableObj {
   QZCookedNum<int> grade_, index_;
 };
 
-// What a grade of a passive skill costs.
+// The price of a passive skill's grade.
 unsigned getPassiveSkillUpgradeSpiritCostByGrade(const QZPassiveSkillData* skill, int grade);
 unsigned getPassiveSkillUpgradeExploitsCostByGrade(const QZPassiveSkillData* skill, int grade);

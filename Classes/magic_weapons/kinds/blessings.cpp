@@ -2,7 +2,7 @@
 #include "Classes/magic_weapons/magic_weapon.h"
 #include "Classes/world/bullets/role_bullet.h"
 
-// Those that do their master good.
+// Magic weapons that heal or strengthen their master.
 
 namespace {
 
@@ -31,7 +31,7 @@ const MagicWeaponClass<Blessing> weapon500000(500000,
 const MagicWeaponClass<Blessing> weapon500006(500006, {.power = 1, .fiveElements = 2, .mp = 10, .cooldown = 15}, kGrows,
                                               std::vector<Gift>{{200015}, {200013, .2f}});
 
-/// A blow, and behind it a shield. A second effect lasts as long as that does.
+/// Attacks, and protects the master with a shield. A second buff lasts as long as the shield.
 class Shield final : public QZMagicWeapon, public QZBuffDelegate {
  public:
   Shield(unsigned second, float effect) : second_(second), effect_(effect) {}

@@ -11,7 +11,7 @@
 #include "Classes/world/bullets/role_bullet.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
-// A blow that takes along whom it hits.
+// Magic weapons that catch the enemy they hit.
 
 namespace {
 

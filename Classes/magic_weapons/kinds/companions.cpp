@@ -7,11 +7,11 @@
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/fighters/ally.h"
 
-// Those that send others into the fight.
+// Magic weapons that summon fighters.
 
 namespace {
 
-/// The pet goes wild for a while.
+/// Makes the pet stronger for a while.
 class PetTamer final : public QZMagicWeapon {
  public:
   explicit PetTamer(bool strengthens) : strengthens_(strengthens) {}
@@ -39,7 +39,7 @@ constexpr MagicWeaponKind kTamer{
     .power = 10, .fiveElements = 2, .mp = 50, .cooldown = 22, .bullets = {500104, 500105}, .inPK = false};
 const MagicWeaponClass<PetTamer> weapon500004(500004, kTamer, false), weapon500010(500010, kTamer, true);
 
-/// A fighter comes to his side.
+/// Summons a fighter.
 class Summoner final : public QZMagicWeapon {
  public:
   explicit Summoner(bool strengthensAll) : strengthensAll_(strengthensAll) {}
@@ -53,7 +53,7 @@ class Summoner final : public QZMagicWeapon {
  private:
   static constexpr unsigned kFollower = 391;
 
-  /// His pictures are there before he is called.
+  /// Loads the fighter's pictures before it is summoned.
   void objectDidEnterMap() override {
     QZMagicWeapon::objectDidEnterMap();
     sample_ = QZEnemyFactory::sharedFactory()->createEnemy(kFollower);
@@ -72,7 +72,7 @@ class Summoner final : public QZMagicWeapon {
     scheduleObjSelectorOnce(&Summoner::dismiss, kLasting);
   }
 
-  /// He is as strong as the hero, or stronger.
+  /// Makes the fighter as strong as the hero, or stronger.
   void strengthen(QZEnemyObj& fighter) const {
     auto* follower = dynamic_cast<Follower*>(&fighter);
     if (!follower) return;

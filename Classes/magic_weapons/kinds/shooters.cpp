@@ -5,7 +5,7 @@
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/map/game_layer.h"
 
-// Those that shoot, with their master's strength.
+// Magic weapons that shoot, with their master's strength.
 
 namespace {
 
@@ -29,12 +29,12 @@ constexpr MagicWeaponKind thrower(std::array<unsigned, 3> bullets) {
 }
 const MagicWeaponClass<Thrower> weapon500002(500002, thrower({500102}));
 
-/// Two at once, each in a high curve to somebody else.
+/// Shoots two arrows in high curves at two different enemies.
 class TwinArrows final : public QZMagicWeapon, public QZBulletDelegate {
   void castSkill_impl() override {
     auto* fight = QZGameSceneProtocol::running();
     if (!fight || !getGameLayer()) return;
-    constexpr float kReach = 284;  // half of the widest picture
+    constexpr float kReach = 284;  // half of the widest screen
     const auto foes = fight->seekTargetInRegion(getObjCenter(), kReach, master().foesToSeek());
     const Point center = master().getObjCenter(), sides[] = {{-30, 0}, {30, 0}}, starts[] = {{-20, 30}, {-23, 40}};
     for (unsigned i = 0; i < 2; ++i) {
@@ -59,7 +59,7 @@ class TwinArrows final : public QZMagicWeapon, public QZBulletDelegate {
     bullet->launch(start);
   }
 
-  /// It sticks in the ground.
+  /// The arrow sticks in the ground.
   void bulletBottomCenterHitTerra(QZBulletObj* bullet) override {
     constexpr float kDeep = 3;
     const Point way = bullet->getVelocity();
@@ -70,7 +70,7 @@ class TwinArrows final : public QZMagicWeapon, public QZBulletDelegate {
 };
 const MagicWeaponClass<TwinArrows> weapon500008(500008, thrower({500106, 500107}));
 
-/// Stays where everybody sees it, and shoots for a while.
+/// Stays in the visible area and shoots for a while.
 class Turret final : public QZMagicWeapon {
   enum { REST, CAST, SHOOT };
 
@@ -113,7 +113,7 @@ class Turret final : public QZMagicWeapon {
     bullet->launch();
   }
 
-  /// With nobody to shoot at it is at least pretty.
+  /// Lets the bullet fly a random curve if there is no target.
   void curveAround(QZMagicBulletProjectile& bullet) const {
     const auto side = [] { return chance() < .49f ? 1.f : -1.f; };
     const float x = side(), y = side();
