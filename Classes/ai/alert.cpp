@@ -8,7 +8,7 @@
 namespace BehaviorTree {
 namespace {
 
-/// It flies at him, or he runs into it.
+/// Returns whether the bullet flies towards the fighter, or the fighter runs into it.
 bool threatens(const QZBulletObj& bullet, const QZGameObj& body) {
   if (bullet.collideWith(body)) return true;
   const Point way = body.getPosition() - bullet.getPosition();
@@ -18,7 +18,7 @@ bool threatens(const QZBulletObj& bullet, const QZGameObj& body) {
   return velocity != Point{} && velocity.normalized().dot((way * -1).normalized()) >= kAhead;
 }
 
-/// The region on the map, on the side of his foes' targets.
+/// Returns the region on the map, mirrored to the side that the fighter faces.
 QZCollision::CollisionObject around(const QZGameObj& body, const Rect& region) {
   const float left = body.getOrientation() == 1 ? -region.maxX() : region.minX();
   QZCollision::CollisionObject box;

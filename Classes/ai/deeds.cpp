@@ -1,4 +1,4 @@
-// What a tree does: mostly it tells its owner to, who knows whether he can.
+// Action nodes. Most of them call a method of `Thinker`.
 #include "Classes/ai/thinker.h"
 #include "Classes/world/bullets/bullet_obj.h"
 #include "Classes/world/map/game_layer.h"
@@ -11,7 +11,7 @@ bool isFree(const Thinker& owner) {
   return owner.body().isMovingNaturally() || owner.isFloatingNaturally() || owner.body().getState() == QZGameObj::IDLE;
 }
 
-/// Towards his rival, or away. Who can't turn now has succeeded when he looks there already.
+/// Turns towards the rival or away. If the fighter can't turn now, succeeds if it already faces that way.
 Branch turn(bool away) {
   return check([=](Thinker& owner) {
     const QZGameObj* rival = owner.fighter(RIVAL);

@@ -10,7 +10,7 @@ using namespace BehaviorTree;
 
 namespace {
 
-/// The members of a node. What is missing, or of another kind, is as the row says.
+/// The fields of a node. A missing one, or one of another type, has the default value.
 class Members {
  public:
   explicit Members(const Json::Value& node) : node_(node) {}
@@ -37,7 +37,7 @@ class Members {
     return {getIntValueFromJson(reference["AOTType"], otherwise), getUIntValueFromJson(reference["ObjID"], 0)};
   }
 
-  /// Each with its weight. A faulty one is left out.
+  /// Returns the children with their weights, without faulty ones.
   std::vector<std::pair<float, Branch>> weighted() const {
     std::vector<std::pair<float, Branch>> all;
     if (node_["children"].isArray())
@@ -72,9 +72,9 @@ class Members {
 
 using Create = Branch (*)(const Members&);
 
-/// The words of tree files.
+/// The node types of tree files.
 const std::unordered_map<std::string, Create> kTypes = {
-    // How they go together
+    // Combinations
     {"SequentialNode", [](const Members& of) { return all(of.children()); }},
     {"PriorityNode", [](const Members& of) { return any(of.children()); }},
     {"ProbabilityNode", [](const Members& of) { return byChance(of.weighted()); }},
@@ -97,14 +97,14 @@ const std::unordered_map<std::string, Create> kTypes = {
        const auto skills = of.ids("SkillIDList");
        return skills.empty() ? Branch() : of.factory().createPetAttackTree(of.text("File"), skills);
      }},
-    // Always the same
+    // Constant results
     {"AlwaysRunning", [](const Members&) { return always(BEHAVIOR_RUNNING); }},
     {"AlwaysSuccess", [](const Members&) { return succeed(); }},
     {"AlwaysFailure", [](const Members&) { return fail(); }},
     {"SuccessAfter", [](const Members& of) { return after(of.whole("Total"), BEHAVIOR_SUCCESS); }},
     {"FailureAfter", [](const Members& of) { return after(of.whole("Total"), BEHAVIOR_FAILURE); }},
     {"QZBTNCooldown", [](const Members& of) { return pause(of.real("CD")); }},
-    // Questions
+    // Conditions
     {"QZBTNHPCheck",
      [](const Members& of) { return hp(SELF, of.policy(), of.real("Threshold", -1), of.flag("IsInPercent")); }},
     {"QZBTNMPCheck",
@@ -158,7 +158,7 @@ const std::unordered_map<std::string, Create> kTypes = {
     {"QZBTNSeekHatredTarget", [](const Members& of) { return seek(of.real("Radius")); }},
     {"QZBTNWalkTo",
      [](const Members& of) {
-       const int from = of.whole("PosRefType");  // 0: the view's corner, 1: somebody
+       const int from = of.whole("PosRefType");  // 0: corner of the view, 1: a fighter
        return from == 0 ? walkInView(of.point("Pos")) : from == 1 ? walkTo(of.point("Pos"), of.who("Target")) : fail();
      }},
     {"QZBTNTeleportTo", [](const Members& of) { return teleportTo(of.who("Target")); }},

@@ -3,6 +3,6 @@
 
 #include "Classes/ai/words.h"
 
-/// A node of a tree file with all below it: its "BTNType" says what it is. Empty when nobody knows that type, or when
-/// it needs something that isn't there.
+/// Creates a node of a tree file and everything below it; "BTNType" is its type. Empty if the type is unknown or a
+/// required field is missing.
 BehaviorTree::Branch createBranch(const Json::Value& node);

@@ -6,24 +6,24 @@
 
 class Thinker;
 
-// What behaviour trees are made of. `words.h` says how one is written.
+// The nodes of behaviour trees. `words.h` has functions to write a tree.
 
 namespace BehaviorTree {
 
-// These numbers stand in files, too.
+// These numbers are also used in files.
 enum BEHAVIOR_STATUS : int { BEHAVIOR_SUCCESS = 0, BEHAVIOR_FAILURE = 1, BEHAVIOR_RUNNING = 2 };
 enum FAILURE_POLICY : int { FAIL_WHEN_ONE_FAILS = 0, FAIL_WHEN_ALL_FAIL = 1 };
 enum SUCCESS_POLICY : int { SUCCEED_WHEN_ONE_SUCCEEDS = 0, SUCCEED_WHEN_ALL_SUCCEED = 1 };
 
-/// A part of the tree of one owner: it remembers how far it has got.
+/// A node in the tree of one fighter. It keeps its progress.
 class BehaviorTreeNode : public Object {
  public:
-  /// As long as it is running, it goes on there the next time.
+  /// Runs the node. After BEHAVIOR_RUNNING, the next call continues where this one stopped.
   virtual BEHAVIOR_STATUS execute(Thinker& owner) = 0;
-  virtual void init() {}  ///< it begins anew
+  virtual void init() {}  ///< resets the node
 };
 
-/// A question or an action that is settled at once.
+/// A condition, or an action that ends at once.
 class Leaf final : public BehaviorTreeNode {
  public:
   using Do = std::function<BEHAVIOR_STATUS(Thinker&)>;
@@ -34,7 +34,7 @@ class Leaf final : public BehaviorTreeNode {
   const Do do_;
 };
 
-/// Runs so many times, then always answers the same.
+/// Runs a given number of times, then always returns the same result.
 class After final : public BehaviorTreeNode {
  public:
   After(BEHAVIOR_STATUS answer, int total) : answer_(answer), total_(total), remaining_(total) {}
@@ -47,7 +47,7 @@ class After final : public BehaviorTreeNode {
   int remaining_;
 };
 
-/// Runs for so many seconds, whatever becomes of the nodes above it.
+/// Runs for a given number of seconds. Resetting the nodes above doesn't change that.
 class Pause final : public BehaviorTreeNode {
  public:
   explicit Pause(float seconds) : seconds_(seconds) {}
@@ -70,20 +70,19 @@ class BehaviorTreeInternalNode : public BehaviorTreeNode {
   std::vector<Ref<BehaviorTreeNode>> children_;
 };
 
-// --- Of many
+// --- Nodes with several children
 
-/// One child after the other, until one fails.
+/// Runs its children one after the other, until one fails.
 class SequentialNode final : public BehaviorTreeInternalNode {
  public:
   BEHAVIOR_STATUS execute(Thinker& owner) override;
   void init() override;
 
  private:
-  int cursor_ = -1;  // -1: it begins anew
+  int cursor_ = -1;  // -1: starts from the first child
 };
 
-/// The first child that doesn't fail. When that one has succeeded it goes on with it, not with the first, unless it
-/// begins anew.
+/// Runs the first child that doesn't fail. Once it has succeeded, the node continues with that child until it is reset.
 class PriorityNode final : public BehaviorTreeInternalNode {
  public:
   BEHAVIOR_STATUS execute(Thinker& owner) override;
@@ -93,8 +92,8 @@ class PriorityNode final : public BehaviorTreeInternalNode {
   int cursor_ = -1;
 };
 
-/// All children each time, but for those that have succeeded. Under FAIL_WHEN_ALL_FAIL those that fail try again, the
-/// first time at once.
+/// Runs all children each time, except those that have succeeded. With FAIL_WHEN_ALL_FAIL, failed children are tried
+/// again, the first time at once.
 class ParallelNode final : public BehaviorTreeInternalNode {
  public:
   ParallelNode(FAILURE_POLICY failure, SUCCESS_POLICY success) : failurePolicy_(failure), successPolicy_(success) {}
@@ -106,10 +105,10 @@ class ParallelNode final : public BehaviorTreeInternalNode {
 
   const FAILURE_POLICY failurePolicy_;
   const SUCCESS_POLICY successPolicy_;
-  std::vector<BEHAVIOR_STATUS> statuses_;  // as long as the children are many; none: it has never begun
+  std::vector<BEHAVIOR_STATUS> statuses_;  // one for each child; empty before the first run
 };
 
-/// A child by chance. Without any it fails.
+/// Runs a random child. Fails if it has none.
 class ProbabilityNode final : public BehaviorTreeInternalNode {
  public:
   void addChild(Ref<BehaviorTreeNode> child) override { addChild(std::move(child), 1); }
@@ -125,9 +124,9 @@ class ProbabilityNode final : public BehaviorTreeInternalNode {
   BehaviorTreeNode* running_ = nullptr;  // one of the children
 };
 
-// --- Of one. Others are never asked; without one they succeed.
+// --- Nodes with one child. Further children are ignored; without a child they succeed.
 
-/// Until it has succeeded so many times.
+/// Repeats its child until it has succeeded a given number of times.
 class RepeatNode final : public BehaviorTreeInternalNode {
  public:
   static constexpr int kForever = -1;
@@ -140,7 +139,7 @@ class RepeatNode final : public BehaviorTreeInternalNode {
   int count_ = 0;
 };
 
-/// Fails from then on when it has come to an end so many times.
+/// Fails after its child has ended a given number of times.
 class CountLimitNode final : public BehaviorTreeInternalNode {
  public:
   CountLimitNode(int limit, bool resetOnInit) : limit_(limit), resetOnInit_(resetOnInit) {}
@@ -153,7 +152,7 @@ class CountLimitNode final : public BehaviorTreeInternalNode {
   int count_ = 0;
 };
 
-/// Gives up when it has been running so many times.
+/// Fails after its child has run a given number of times.
 class TrySpecifiedTimes final : public BehaviorTreeInternalNode {
  public:
   explicit TrySpecifiedTimes(unsigned times) : times_(times) {}

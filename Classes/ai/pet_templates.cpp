@@ -9,7 +9,8 @@ namespace {
 
 double root(int square) { return std::sqrt(square); }
 
-/// What a template may ask of a skill, by its column. The record has squares of distances, nodes have distances.
+/// The values of a skill that templates can use, by column. The record contains squared distances, nodes need plain
+/// ones.
 const struct {
   const char* column;
   Json::Value (*of)(const QZPetSkillData&);

@@ -5,10 +5,10 @@
 
 class QZPetSkillData;
 
-// What a template becomes.
+// These functions fill in the templates of pets' behaviour trees.
 
-/// Where it says "Distance_slotPetSkillData": "max_dist", "Distance" is what that skill's record has there.
+/// "Distance_slotPetSkillData": "max_dist" becomes "Distance" with the value of that column in the skill's record.
 Json::Value petSkillTree(Json::Value node, const QZPetSkillData& skill);
-/// Where it says "children_slotPetSkillList": [one], "children" has one for each skill. In it, a node with a
-/// "SkillID_slotPetSkillList" gets the skill's number as "SkillID". `current`: whose it is.
+/// "children_slotPetSkillList": [one] becomes "children" with one copy for each skill. In each copy,
+/// "SkillID_slotPetSkillList" becomes "SkillID" with the skill's id. `current`: id of the copy that is being filled in.
 Json::Value petAttackTree(Json::Value node, const std::vector<unsigned>& skills, unsigned current = 0);

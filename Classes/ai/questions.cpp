@@ -1,4 +1,4 @@
-// What a tree asks before it acts. Whoever isn't there has no answer: the question fails.
+// Condition nodes. A condition about a fighter that doesn't exist fails.
 #include <cfloat>
 #include <cmath>
 
@@ -26,7 +26,7 @@ bool compare(float measured, int policy, float reference) {
   }
 }
 
-/// HP or MP.
+/// Functions for reading HP or MP.
 struct Points {
   float (QZGameObj::*now)() const;
   float (QZGameObj::*full)() const;
@@ -52,7 +52,7 @@ Branch comparePoints(Points points, CHECK_POLICY policy, bool isShare) {
   });
 }
 
-/// About a fighter, as far as he is there.
+/// Returns a condition about a fighter, which fails if it doesn't exist.
 template <class Holds>
 Branch checkFighter(Who who, Holds holds) {
   return check([=](Thinker& owner) {
@@ -61,7 +61,7 @@ Branch checkFighter(Who who, Holds holds) {
   });
 }
 
-/// Straight ones are squares.
+/// Returns the distance, squared for DIRECTION STRAIGHT.
 float measure(Point way, DIRECTION direction) {
   switch (direction) {
     case STRAIGHT:
@@ -99,7 +99,7 @@ Branch distance(CHECK_POLICY policy, float way, DIRECTION direction, Who from, W
 }
 
 Branch between(float nearest, float farthest, DIRECTION direction, bool areSquares) {
-  // Across they are compared as they are written, the others as squares.
+  // Limits for ACROSS are used as written, all others are squared.
   const auto bound = [&](float way) { return areSquares || direction == ACROSS ? way : way * way; };
   const float start = bound(nearest), end = std::max(start, bound(farthest));
   return check([=](Thinker& owner) {

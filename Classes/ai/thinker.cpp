@@ -12,7 +12,7 @@ void Thinker::setTree(const Branch& tree) {
 }
 
 bool Thinker::think(QZGameObj& body, float seconds) {
-  const Ref<BehaviorTreeNode> tree(tree_);  // what it does may cost it its tree
+  const Ref<BehaviorTreeNode> tree(tree_);  // keeps the tree alive: an action may call `setTree`
   if (!tree) return false;
   body_ = &body;
   seconds_ = seconds;

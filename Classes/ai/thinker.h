@@ -5,45 +5,45 @@ class QZBulletObj;
 class QZGameObj;
 class QZMovableObj;
 
-/// Who lets a behaviour tree decide for a fighter: a pet does so for itself, a mind for the hero whom it moves. Here
-/// stands what trees ask for beyond what every fighter can. Each action answers whether it was possible; whoever is
-/// able to one says so, for the others the answer is no.
+/// A class that uses a behaviour tree: a pet for itself, an AI for its hero. The functions here are what tree nodes
+/// call. Each action returns whether it was possible. By default none is; subclasses override those that they support.
 ///   thinker.setTree(all(within(90), attack()));
 ///   thinker.think(body, seconds);  // ten times a second
 class Thinker {
  public:
   virtual ~Thinker() = default;
 
-  /// Nodes of its own grow from it. An empty one: no tree decides any more.
+  /// Builds this owner's nodes from `tree`. An empty one removes the tree.
   void setTree(const BehaviorTree::Branch& tree);
   bool hasTree() const { return tree_; }
-  /// The tree moves that fighter, once. False without one.
+  /// Runs the tree once for this fighter. Returns false if there is no tree.
   bool think(QZGameObj& body, float seconds);
 
-  // --- While it thinks
+  // --- For nodes, while the tree runs
   QZGameObj& body() const { return *body_; }
-  float getCurrStepDeltaTime() const { return seconds_; }  ///< since the last time
-  /// Null when there is nobody like that.
+  float getCurrStepDeltaTime() const { return seconds_; }  ///< since the last run
+  /// Returns null if there is no such fighter.
   QZGameObj* fighter(BehaviorTree::Who who) const;
-  QZMovableObj* queryAssociatedMovableObj(BehaviorTree::Who who) const;  ///< a bullet, too
+  QZMovableObj* queryAssociatedMovableObj(BehaviorTree::Who who) const;  ///< can also be a bullet
 
-  /// Of which the tree has warned it; null when that has vanished.
+  /// The bullet that the last `alert` found; null once it has vanished.
   QZBulletObj* getThreatBullet() const;
   void setThreatBullet(QZBulletObj* bullet);
 
   // --- Actions
   virtual bool normalAttackNaturally() { return false; }
-  virtual bool castSkillNaturally(int /*skill*/) { return false; }   ///< 0 and less: as the owner understands it
-  virtual bool dodgeNaturally(unsigned /*skill*/) { return false; }  ///< 0: by any means
-  virtual bool jumpNaturally(int /*orientation*/) { return false; }  ///< BehaviorTree::kUp: straight
+  virtual bool castSkillNaturally(int /*skill*/) { return false; }   ///< 0 or less: the subclass defines the meaning
+  virtual bool dodgeNaturally(unsigned /*skill*/) { return false; }  ///< 0: in any way
+  virtual bool jumpNaturally(int /*orientation*/) { return false; }  ///< BehaviorTree::kUp: straight up
   virtual bool enterHyperNaturally() { return false; }
   virtual bool useMagicWeaponNaturally() { return false; }
-  virtual QZGameObj* seekNaturally(float radius) const;  ///< whom to fight next; null when nobody is so near
+  /// returns the next target; null if no enemy is within `radius`
+  virtual QZGameObj* seekNaturally(float radius) const;
 
-  // --- Questions
+  // --- Conditions
   virtual bool isFloatingNaturally() const { return false; }
   virtual bool hasAbilityToCastSkill(unsigned /*skill*/) const { return false; }
-  /// The one that a second press of its button would begin now; -1 = none.
+  /// Returns the skill phase that a second press of the button would start now; -1: none.
   virtual int getNextManualSkillPhase() const { return -1; }
 
  private:

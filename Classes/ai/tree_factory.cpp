@@ -14,7 +14,7 @@ using namespace BehaviorTree;
 
 namespace {
 
-/// Null when it can't be read.
+/// Returns null if the file can't be read.
 Json::Value readTree(const std::string& name) {
   const std::string path = "database/" + name + ".sdb";
   if (name.find('/') != name.npos) return logError(path + ": trees lie nowhere else"), Json::Value();
@@ -33,7 +33,7 @@ QZBehaviorTreeNodeFactory* QZBehaviorTreeNodeFactory::sharedFactory() {
   return factory;
 }
 
-/// While it is being read there is none yet, so that a tree which is a part of itself comes to an end.
+/// Stores an empty tree while reading, so that a tree that contains itself doesn't recurse forever.
 template <class Read>
 Branch QZBehaviorTreeNodeFactory::remember(const std::string& key, Read read) {
   if (tables_ != &gameData()) trees_.clear();

@@ -8,18 +8,18 @@
 
 class QZDataManager;
 
-/// Reads the trees that designers write. Each is read once, as long as the game's tables stay. What is wrong in one is
-/// in the log, the player is told, and the rest of it works.
+/// Reads behaviour trees from files and caches them until the game's tables change. Errors are logged and shown to the
+/// player; the rest of the tree still works.
 ///   pet.setTree(QZBehaviorTreeNodeFactory::sharedFactory()->createBTNodeFromFile(data.ai_file));
 class QZBehaviorTreeNodeFactory {
  public:
   using Branch = BehaviorTree::Branch;
 
   static QZBehaviorTreeNodeFactory* sharedFactory();
-  /// Empty when there is no such file, or nothing in it.
+  /// Empty if the file is missing or empty.
   Branch createBTNodeFromFile(const std::string& name);
   Branch createBTNodeFromJson(const Json::Value& node);
-  // Of templates, which are written once for the skills of all pets: see pet_templates.h.
+  // Fill in templates, which are shared by the skills of all pets: see pet_templates.h.
   Branch createPetSkillTree(const std::string& file, unsigned skill);
   Branch createPetAttackTree(const std::string& file, const std::vector<unsigned>& skills);
 
@@ -30,6 +30,6 @@ class QZBehaviorTreeNodeFactory {
   Branch remember(const std::string& key, Read read);
 
   std::map<std::string, Branch> trees_;
-  Weak<QZDataManager> tables_;  // that they belong to
+  Weak<QZDataManager> tables_;  // tables that the cached trees were read with
   std::string reading_;
 };

@@ -1,4 +1,4 @@
-// Actions that take a while: he is on his way until he is there.
+// Movement nodes. They run until the fighter has arrived.
 #include <cmath>
 
 #include "Classes/ai/thinker.h"
@@ -20,13 +20,13 @@ BEHAVIOR_STATUS walk(QZGameObj& body, Point place) {
   return body.moveToDestinationNaturally(place) ? BEHAVIOR_RUNNING : BEHAVIOR_FAILURE;
 }
 
-/// The part of it that counts.
+/// Returns the component of `way` in this direction.
 Point along(Point way, DIRECTION direction) {
   return {direction == STRAIGHT || direction == ACROSS ? way.x : 0,
           direction == STRAIGHT || direction == UP_OR_DOWN ? way.y : 0};
 }
 
-/// A band around somebody. The bounds are squares.
+/// A range of distances from a point. The limits are squared.
 struct Band {
   float nearest, farthest;
   Keep how;
@@ -54,7 +54,7 @@ struct Band {
   }
 
  private:
-  /// On his side of the centre, as long as there is room.
+  /// Returns a place within the range, on the fighter's side if there is room.
   Point placeFor(const QZGameObj& body, Point from, Point way) const {
     constexpr float kInside = 1.5f;
     const float radius = std::sqrt(way.dot(way) > farthest ? farthest - kInside : nearest + kInside);

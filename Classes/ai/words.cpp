@@ -7,7 +7,8 @@ namespace {
 
 enum Needs { NEEDS_ALL, NEEDS_ONE };
 
-/// Null when too little is left of it. But it may have been written without parts.
+/// Creates a node with children. Returns null if required children were left out. A node that was written without
+/// children is created.
 template <class Node, class... Values>
 Branch inner(Branches parts, Needs needs, Values... values) {
   return [=](Thinker& owner) -> Ref<BehaviorTreeNode> {

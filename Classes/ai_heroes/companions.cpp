@@ -1,4 +1,4 @@
-// What comes and goes with a copy: its pet and its magic weapon.
+// The pet and the magic weapon of an AI hero.
 #include "Classes/ai_heroes/fighter.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/magic_weapons/magic_weapon.h"
@@ -16,7 +16,7 @@ void Fighter::dismissCompanions() {
   if (weapon_) weapon_->cleanup();
 }
 
-/// Some only work when he looks at who they are meant for.
+/// Some weapons only work if the hero faces their target.
 bool Fighter::useMagicWeaponNaturally() {
   constexpr float kReach = 600;
   if (!weapon_ || (hero_->getIsOnPK() && !weapon_->canBeCastInPK())) return true;

@@ -28,11 +28,11 @@ QZRoleObj* createFoe(QZRoleInfoDesc* desc, QZIntelligentRoleProtocol* mind, Sche
   return copy;
 }
 
-/// With his magic weapon, and in his fashion.
+/// Adds the magic weapon and the fashion.
 QZRoleObj* equipForDuel(QZRoleObj* copy) {
   if (!copy) return nullptr;
   QZRoleInfoDesc& desc = *copy->getRoleInfoDesc();
-  copy->setIsOnPK(true);  // else he would wait for his skills at first
+  copy->setIsOnPK(true);  // otherwise its skills would start with a cooldown
   if (const auto* fashion = desc.getEquipedItem(QZEquipItem::FASHION))
     desc.setSuitID(static_cast<int>(fashion->getData()->id));
   copy->getMind()->setMagicWeapon(QZMagicWeapon::createMagicWeaponByItem(
@@ -64,10 +64,10 @@ QZRoleObj* createDummyRoleByID(int roleId, Scheduler* scheduler, ActionManager* 
   return createDummyRoleByRoleInfoDesc(desc, scheduler, actionManager);
 }
 
-// --- In levels they come with gangs
+// --- Enemies in levels
 
 static QZGameObj* comeWithGang(const GangEnemies& who) {
-  constexpr int kAbovePlayer = 10, kHimself = 30;  // a likeness of whoever plays: 31 to 35
+  constexpr int kAbovePlayer = 10, kHimself = 30;  // 31 to 35 are copies of the heroes 1 to 5
   const Hero* player = ::player().getHero();
   const int own = who.id == kHimself && player ? player->getRoleInfoDesc().getRoleID() : 0;
   QZRoleObj* copy =

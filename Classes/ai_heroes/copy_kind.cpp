@@ -14,7 +14,7 @@ std::map<int, CopyWays>& kinds() {
 
 const Fighter& fighter(const Thinker& owner) { return static_cast<const Fighter&>(owner); }
 
-/// Not far below or above him. What can only be done on the ground doesn't care.
+/// The rival is at about the same height. Skills that can only be cast on the ground don't need this.
 Branch level() {
   constexpr float kLevel = 40, kOutOfReach = 150;
   return all(
@@ -23,7 +23,7 @@ Branch level() {
 
 enum Range { ANYWHERE, IN_RANGE };
 
-/// An action, when and from where its description wants it.
+/// Returns the action with the conditions from the skill's description: when to cast it, and from where.
 Branch described(const QZRoleSkillDescData& how, unsigned skill, Range range, Branch action) {
   Branches steps{isReady(&how, true), check([=](Thinker& owner) { return !owner.body().isSkillOnCD(skill); })};
   if (range == IN_RANGE) {

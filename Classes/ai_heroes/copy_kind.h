@@ -5,43 +5,46 @@
 
 class QZRoleObj;
 
-/// What the copies of one hero know: how they evade, what they answer to each rival's skills, and what they begin by
-/// themselves. `kinds/` has one for each hero; words that only a Fighter understands follow below.
+/// How the AI plays one hero: how it evades, how it reacts to each rival's skills, and when it casts its own. `kinds/`
+/// has one for each hero. The functions below create nodes that only work for a Fighter.
 struct CopyWays {
   struct Dodge {
-    unsigned asked, skill;  ///< for that one he casts this one; 0 = whatever helps. The first that he can
+    /// when the tree calls `dodge(asked)`, the AI casts `skill`. Of several rows with the same `asked`, the first
+    /// available one is used
+    unsigned asked, skill;
     std::function<bool(const QZRoleObj&)> when = {};
   };
   struct Answer {
-    int rival;  ///< which hero
+    int rival;  ///< id of the rival's hero
     BehaviorTree::Branches steps;
   };
   std::vector<Dodge> dodges = {};
-  std::map<unsigned, float> onPK = {};  ///< bullets that hit so many times as hard there
-  std::vector<Answer> answers = {};     ///< the first one that fits
+  std::map<unsigned, float> onPK = {};  ///< damage factors of bullets in duels
+  std::vector<Answer> answers = {};     ///< the first one that applies is used
   std::vector<BehaviorTree::Branches> initiative = {};
-  std::vector<unsigned> notByThemselves = {};  ///< skills that he only casts in one of these ways
+  std::vector<unsigned> notByThemselves = {};  ///< skills that are only cast by one of the rows above
 };
 
-/// Enters them, before `main`:  const CopyKind monkey{1, {.dodges = …}};
+/// Registers them before `main`:  const CopyKind monkey{1, {.dodges = …}};
 struct CopyKind {
   CopyKind(int hero, CopyWays ways);
   static const CopyWays& of(int hero);
 };
 
-// --- Words of a Fighter. What he hasn't learnt drops out.
+// --- Nodes for a Fighter. Those for skills that the hero hasn't learned are left out.
 
-/// As soon as it is ready, whether it reaches his rival or not.
+/// Returns a node that casts the skill as soon as it is ready, whatever the distance.
 BehaviorTree::Branch cast(unsigned skill);
-/// He first goes where it does.
+/// Returns a node that walks into the skill's range, then casts it.
 BehaviorTree::Branch castNear(unsigned skill);
-/// Something that he only does if he has learnt that skill.
+/// Returns a node that is only used if the hero has learned the skill.
 BehaviorTree::Branch learnt(unsigned skill, BehaviorTree::Branch then);
-/// One of his combo, from where it reaches.
+/// Returns a node that walks into range and attacks.
 BehaviorTree::Branch strikeNear();
-/// Whether it helps or not, he is content. Without anything to do he isn't.
+/// Returns a node that succeeds even if `part` fails. The whole node is left out if `part` can't be built, for example
+/// for a skill that the hero hasn't learned.
 BehaviorTree::Branch perhaps(BehaviorTree::Branch part);
-/// One of these bullets flies at him.
+/// Returns a condition: one of these bullets threatens the hero.
 BehaviorTree::Branch threatenedBy(std::vector<unsigned> bullets);
-/// What one of his own has left behind is still there.
+/// Returns a condition: an effect of the hero's skill is still active.
 BehaviorTree::Branch ownLasts(unsigned skill, int phase = -1);

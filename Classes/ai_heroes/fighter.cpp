@@ -11,7 +11,7 @@
 #include "Classes/lib/random.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
-// --- What he can
+// --- Skills
 
 bool Fighter::hasLearnt(unsigned skill) const {
   return std::find(skills_.begin(), skills_.end(), skill) != skills_.end();
@@ -19,7 +19,7 @@ bool Fighter::hasLearnt(unsigned skill) const {
 
 unsigned Fighter::getLastBlow() const { return hero_->getLastBlow(); }
 
-/// Duels may have rows of their own; another weapon's form, too.
+/// Duels and other weapons may have rows of their own.
 const QZRoleSkillDescData* Fighter::describe(unsigned skill) const {
   for (const unsigned row : {hero_->formOf(skill), skill})
     for (unsigned variant = hero_->getIsOnPK() ? 1 : 0; variant < 2; --variant)
@@ -27,7 +27,7 @@ const QZRoleSkillDescData* Fighter::describe(unsigned skill) const {
   return nullptr;
 }
 
-/// He has no thumb for the last button.
+/// Collects the hero's active skills. The AI doesn't use the last slot.
 void Fighter::prepareSkills() {
   constexpr int kLastButton = 5;
   skills_.clear();
@@ -39,14 +39,15 @@ void Fighter::prepareSkills() {
   }
 }
 
-// --- What he hears
+// --- Events
 
 void Fighter::entered(QZRoleObj& hero) {
   hero_ = &hero;
   if (!hero.getGameLayer()) return;
   ways_ = &CopyKind::of(static_cast<int>(hero.looksLike()));
   prepareSkills();
-  if (!hero.getIsOnPK()) {  // nobody is met with everything at once
+  // in levels, skills start with a cooldown, so that the player isn't attacked with all of them at once
+  if (!hero.getIsOnPK()) {
     hero.refreshSkillCD(getLastBlow());
     for (const unsigned skill : skills_) hero.refreshSkillCD(skill);
   }
@@ -76,9 +77,9 @@ void Fighter::leaveLoot(QZRoleObj& hero, Point place) {
   dropLootsOfCopy(hero, static_cast<const QZRoleData&>(*hero.getData()).drop_spirit_counts, place);
 }
 
-// --- What he is asked
+// --- Properties
 
-/// Levels get a copy that strikes like a person, now sooner, now later.
+/// Returns the seconds until the next cast. In levels, the pause after a combo is random.
 float Fighter::waitingTime(unsigned skill, float usual) const {
   constexpr float kShortest = .5f;
   const auto* how = hero_ ? describe(skill) : nullptr;
@@ -94,7 +95,7 @@ float Fighter::bulletFactor(unsigned bullet) const {
   return factor == ways_->onPK.end() ? 1 : factor->second;
 }
 
-// --- Whom he fights
+// --- Movement
 
 void Fighter::setTargetOfHatred(QZGameObj* target) {
   target_ = target;
@@ -114,26 +115,26 @@ void Fighter::decide(QZRoleObj& hero, float seconds) {
   stayLively(seconds);
 }
 
-/// Who waits until his rival has done hops from one foot to the other.
+/// Jumps after a second without movement.
 void Fighter::stayLively(float seconds) {
   constexpr float kTimeout = 1;
   stands_ = hero_->getState() == QZGameObj::IDLE ? stands_ + seconds : 0;
   if (stands_ > kTimeout) jumpNaturally(BehaviorTree::kUp);
 }
 
-/// Who stands below him he can't reach from up there.
+/// Drops through a platform if the target is below it.
 bool Fighter::comesDown(Point way) {
   constexpr float kDeep = 60, kNear = 100;
   return way.y < -kDeep && std::abs(way.x) < kNear && hero_->fallFromTerrace();
 }
 
-// --- What he does
+// --- Actions
 
 bool Fighter::normalAttackNaturally() { return hero_->attack(); }
 bool Fighter::enterHyperNaturally() { return hero_->enterHyperState(); }
 bool Fighter::isFloatingNaturally() const { return hero_->isFloatingNaturally(); }
 
-/// The second time only when he doesn't rise any more: so he comes highest.
+/// The second jump starts at the highest point of the first.
 bool Fighter::jumpNaturally(int orientation) {
   if (hero_->getVelocity().y > 0) return false;
   const int side = orientation == 1 ? QZRoleObj::JUMP_RIGHT : orientation == 0 ? QZRoleObj::JUMP_LEFT : 0;
@@ -144,7 +145,7 @@ bool Fighter::castSkillNaturally(int id) {
   const auto skill = static_cast<unsigned>(id);
   if (id <= 0) return std::any_of(skills_.begin(), skills_.end(), [&](unsigned one) { return hero_->castSkill(one); });
   if (!hasLearnt(skill) || !hero_->castSkill(skill)) return false;
-  if (hero_->getCurrSkillPhase()) hero_->refreshSkillCD(skill);  // it was the second press
+  if (hero_->getCurrSkillPhase()) hero_->refreshSkillCD(skill);  // it was a second press, so the cooldown starts again
   return true;
 }
 

@@ -6,18 +6,17 @@
 class QZMagicWeapon;
 class QZRoleSkillDescData;
 
-/// The mind of a copy: it moves a hero as a player would who wants to win. Where a tree is enabled, as in duels, it
-/// knows its rival's skills and answers them (`tree.cpp`). Else, as in levels, he runs after his target and casts what
-/// reaches it (`simple.cpp`).
+/// The AI of a copy, which plays a hero to win. In duels a behaviour tree reacts to the rival's skills (`tree.cpp`). In
+/// levels the hero just runs after its target and casts skills in range (`simple.cpp`).
 class Fighter : public QZIntelligentRoleProtocol, public Thinker {
  public:
-  // --- What trees ask
+  // --- For behaviour trees
   bool hasLearnt(unsigned skill) const;
-  /// When and from where it is cast; null when the tables don't say.
+  /// Returns when and from where the skill is cast; null if the tables don't say.
   const QZRoleSkillDescData* describe(unsigned skill) const;
   unsigned getLastBlow() const;
 
-  // --- What the hero tells and asks
+  // --- For the hero
   void decide(QZRoleObj& hero, float seconds) override;
   void entered(QZRoleObj& hero) override;
   void left(QZRoleObj& hero) override;
@@ -40,7 +39,7 @@ class Fighter : public QZIntelligentRoleProtocol, public Thinker {
   bool isFloatingNaturally() const override;
 
  protected:
-  QZRoleObj* hero() const { return hero_; }  ///< whom it moves; null before he enters
+  QZRoleObj* hero() const { return hero_; }  ///< null before the hero has entered the map
 
  private:
   void prepareSkills();
@@ -64,8 +63,8 @@ class Fighter : public QZIntelligentRoleProtocol, public Thinker {
   Weak<QZRoleObj> hero_;
   Ref<QZMagicWeapon> weapon_;
   Weak<QZGameObj> target_;
-  std::vector<unsigned> skills_;  // as on the buttons of who has learnt them
+  std::vector<unsigned> skills_;  // in the order of the buttons
   const CopyWays* ways_ = nullptr;
   bool usesTree_ = false;
-  float stands_ = 0;  // for so many seconds
+  float stands_ = 0;  // seconds without movement
 };

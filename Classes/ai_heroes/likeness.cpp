@@ -24,7 +24,7 @@ const std::map<int, Likeness> kLikenesses{
     {35, {5504, 5306, {255, 255, 255}, {}}},
 };
 
-/// Measures himself against the player when he enters, and whenever the player has changed his clothes.
+/// Adjusts its strength to the player's when it enters, and when the player's equipment has changed.
 class LikenessMind final : public Fighter {
  public:
   LikenessMind(QZRoleInfoDesc& own, Color tint)
@@ -32,7 +32,7 @@ class LikenessMind final : public Fighter {
 
   void entered(QZRoleObj& hero) override {
     Fighter::entered(hero);
-    hero.setPercentOfHpToEnterSuperArmor(100);  // he always may
+    hero.setPercentOfHpToEnterSuperArmor(100);  // super armour at any HP
     measure(nullptr);
     hero.setHP(hero.getSumHPBase());
     if (Node* figure = hero.getSkeletonAnimation()) figure->setColor(tint_);
@@ -61,7 +61,8 @@ class LikenessMind final : public Fighter {
     if (level == kMirror) becomeHisEqual(*player, extra);
   }
 
-  /// Where the player meets himself it is to be a duel of a minute: more HP than he has, and softer blows.
+  /// If the player meets a copy of the same hero, the fight should last about a minute: the copy has more HP and does
+  /// less damage.
   void becomeHisEqual(const Hero& player, RolePropPlus& extra) {
     constexpr float kTimesHP = 6, kSofter = .58f;
     extra.hpBase = (kTimesHP - 1) * player.getSumHPBase();
@@ -69,7 +70,7 @@ class LikenessMind final : public Fighter {
     hero()->refreshProperties();
   }
 
-  // What he came with
+  // Attributes from its own equipment
   const RolePropPlus worn_;
   const float extraHP_;
   const Color tint_;

@@ -3,8 +3,8 @@
 class QZIntelligentRoleProtocol;
 class QZRoleInfoDesc;
 
-// Copies 31 to 35: likenesses of the five heroes, whom nobody has played.
+// Copies 31 to 35 of the five heroes, which don't belong to another player.
 
 constexpr bool isLikeness(int roleId) { return roleId >= 31 && roleId <= 39; }
-/// He is dressed and has learnt what his kind has. His mind makes him as strong as the player.
+/// Gives the hero equipment and skills. Its AI makes it as strong as the player.
 QZIntelligentRoleProtocol* createLikenessMind(QZRoleInfoDesc& desc);

@@ -3,7 +3,7 @@
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/magic_weapons/magic_weapon.h"
 
-/// The mind of a hero whom a player on another device moves. It decides nothing: he follows orders
+/// Controls the hero of a player on another device. It decides nothing, and only follows that device's messages
 /// (heroes/body/order.h).
 class PeerMind final : public QZIntelligentRoleProtocol {
  public:

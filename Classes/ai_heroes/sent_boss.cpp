@@ -9,10 +9,10 @@
 
 namespace {
 
-/// From 1 to 18, in three classes: the weak ones hit softly and never evade.
+/// Ids 1 to 18 in three classes. The weakest do little damage and never evade.
 struct Class {
   int highest;
-  float strength, dodge;  ///< so much more often he evades who rarely does; 0 = never
+  float strength, dodge;  ///< `dodge`: factor for the probability of evading; 0: never
 };
 constexpr Class kClasses[] = {{8, .05f, 0}, {15, .2f, .1f}, {18, .5f, .2f}};
 
@@ -34,7 +34,7 @@ void strengthen(QZRoleObj& boss, int rank) {
   boss.setScale(1.08f + kSize * steps);
 }
 
-/// With so much of what his owner's would do.
+/// Adds the magic weapon, with this share of its power.
 void arm(QZRoleObj& boss, float share) {
   QZItem* item = boss.getRoleInfoDesc()->getEquipedItem(QZEquipItem::MAGIC_WEAPON);
   QZMagicWeapon* weapon = QZMagicWeapon::createMagicWeaponByItem(item, boss.getScheduler(), boss.getActionManager());
@@ -43,11 +43,12 @@ void arm(QZRoleObj& boss, float share) {
   boss.getMind()->setMagicWeapon(weapon);
 }
 
-/// As he is described, with what he wears and brings along.
+/// Creates the hero from the server's description, with its equipment and companions.
 template <class Strengthen>
 QZRoleObj* createDescribed(const Json::Value& described, float weapon, Strengthen strengthen, Scheduler* scheduler,
                            ActionManager* actionManager) {
-  QZRoleInfoDesc* desc = QZRoleInfoDesc::create();  // of his own: he gets stronger than that player
+  // a copy of the description, since it gets stronger than that player
+  QZRoleInfoDesc* desc = QZRoleInfoDesc::create();
   if (!desc->deserializeFromJsonValueOfLocalPKInfo(described)) return nullptr;
   QZRoleObj* boss = createDummyRoleByRoleInfoDesc(desc, scheduler, actionManager);
   if (!boss) return nullptr;

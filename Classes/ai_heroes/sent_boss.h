@@ -9,11 +9,13 @@ class Scheduler;
 }  // namespace engine
 class QZRoleObj;
 
-// Bosses 101 to 118: another player whom the server sends into a level. The smaller the number, the stronger he is.
+// Bosses 101 to 118: the hero of another player, whom the server has chosen for this level. Smaller numbers are
+// stronger.
 
 constexpr bool isSentBoss(int roleId) { return roleId >= 101 && roleId <= 118; }
-/// Null when the server has sent nobody.
+/// Returns null if the server has sent none.
 QZRoleObj* createSentBoss(int id, const Json::Value& described, Scheduler* scheduler, ActionManager* actionManager);
 
-/// One of those who wait for the player one after another: harder to beat than his owner, and he strikes softly.
+/// Creates one of several opponents that the player fights one after the other. It has more HP than the original, and
+/// does less damage.
 QZRoleObj* createRival(const Json::Value& described);

@@ -1,4 +1,4 @@
-// A copy without a tree: it runs after its target, and casts whatever reaches it.
+// An AI hero without a behaviour tree: it runs after its target and casts skills in range.
 #include <cmath>
 
 #include "Classes/ai_heroes/fighter.h"

@@ -51,12 +51,12 @@ QZRoleObj* createOne(const Json::Value& row) {
   return one;
 }
 
-/// Hears each sign-in.
-struct Ear : Object {
-  Ear() { observe(this, QZ_EVENT_LOGIN_DONE, &Ear::signedIn); }
+/// Creates the heroes after each sign-in.
+struct SignInListener : Object {
+  SignInListener() { observe(this, QZ_EVENT_LOGIN_DONE, &SignInListener::signedIn); }
   void signedIn(Box<Json::Value>* reply) { login().setDummyRoleList(createTownsfolk(reply->value["rolelist"])); }
 };
-const Ref<Ear> ear(new Ear);
+const Ref<SignInListener> ear(new SignInListener);
 
 }  // namespace
 

@@ -1,8 +1,7 @@
 #pragma once
 #include "Classes/heroes/body/role_obj.h"
 
-/// Other players' heroes who walk about in a town, as the server lists them:
+/// Heroes of other players that walk around in a town. The server sends them as a list:
 ///   [[hero, suit, weapon, pet, name, wing, {"equips": […]}, ride], …]
-/// Whom this game doesn't know is left out. Those of the home town come with each sign-in
-/// (`QZLoginManager::getDummyRoleList`).
+/// Unknown heroes are left out. Those of the home town arrive with each sign-in (`QZLoginManager::getDummyRoleList`).
 std::vector<Ref<QZRoleObj>> createTownsfolk(const Json::Value& list);

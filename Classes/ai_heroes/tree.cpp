@@ -1,5 +1,5 @@
-// The tree of a copy that knows its rival: it answers his skills, casts its own where they reach him, and evades
-// whatever flies.
+// The behaviour tree of an AI hero in a duel: it reacts to the rival's skills, casts its own when they are in range,
+// and evades bullets.
 #include "Classes/account/player.h"
 #include "Classes/ai_heroes/fighter.h"
 #include "Classes/heroes/body/role_obj.h"
@@ -9,7 +9,7 @@ using namespace BehaviorTree;
 
 namespace {
 
-/// What it has to say to that rival.
+/// Returns the reactions to this rival.
 Branch answersTo(int rival, const CopyWays& ways) {
   Branches answers;
   for (const auto& [hero, steps] : ways.answers)
@@ -23,7 +23,7 @@ Branch initiativeOf(const CopyWays& ways) {
   return beginnings.empty() ? fail() : any(std::move(beginnings));
 }
 
-/// Weak, or weaker than the other one: out of his reach.
+/// Keeps its distance if its HP are low, or lower than the rival's.
 Branch retreat() {
   return all({any({hp(SELF, AT_MOST, .3f), all({hp(SELF, AT_MOST, .6f), hpAgainstRival(LESS)})}), keep(100, 200)});
 }
@@ -31,7 +31,7 @@ Branch retreat() {
 }  // namespace
 
 Branch Fighter::tree() const {
-  constexpr unsigned kTries = 10;  // a second
+  constexpr unsigned kTries = 10;  // one second
   constexpr float kCaution = .6f, kMagicWeapon = 20;
   const Hero* player = ::player().getHero();
   const int rival = getRivalRoleIDForAI() ? getRivalRoleIDForAI() : player ? player->getRoleInfoDesc().getRoleID() : 0;

@@ -9,7 +9,7 @@
 #include "Classes/levels/eggs/easter_egg_helper.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/levels/sections/gang_members.h"
-#include "Classes/pets/leavings.h"
+#include "Classes/pets/drops.h"
 #include "Classes/world/elements/map_element.h"
 #include "Classes/world/mechanisms/mohist_organ.h"
 #include "Classes/world/mechanisms/trap.h"

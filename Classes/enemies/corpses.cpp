@@ -9,7 +9,7 @@ unsigned kindOfCorpse(const Node& corpse) {
 }
 
 void gatherCorpses(const std::vector<Ref<Node>>& corpses, Point place, float within, const Callback<>& arrived) {
-  constexpr float kPace = 80, kShortest = .2f, kLongest = 1;  // the farther away, the faster
+  constexpr float kPace = 80, kShortest = .2f, kLongest = 1;  // distant ones fly faster
   const float longest = std::min(kLongest, within), step = within / static_cast<float>(corpses.size());
   float begin = 0;
   for (const auto& corpse : corpses) {

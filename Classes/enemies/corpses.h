@@ -6,12 +6,12 @@
 #include "engine/core/geometry.h"
 #include "engine/stage/node.h"
 
-// Some enemies lie where they fell (`QZBattleManager::getCorpseOnScene`), until others make something of them.
+// Some enemies leave a corpse (`QZBattleManager::getCorpseOnScene`), which other enemies can use.
 
-/// The number of its kind: 438.
+/// Returns the id of the enemy: 438.
 unsigned kindOfCorpse(const engine::Node& corpse);
 
-/// They fly there one after the other, and are no more. The last one arrives after so many seconds, at the latest.
+/// Lets the corpses fly to `place` one after the other, and removes them. The last one arrives within this time.
 /// `arrived` is called for each.
 void gatherCorpses(const std::vector<Ref<engine::Node>>& corpses, engine::Point place, float within,
                    const engine::Callback<>& arrived = {});

@@ -12,7 +12,7 @@
 #include "Classes/lib/outfit_ids.h"
 #include "Classes/lib/random.h"
 #include "Classes/pets/body/pet_object.h"
-#include "Classes/pets/leavings.h"
+#include "Classes/pets/drops.h"
 #include "Classes/pets/wild/wild_pets.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
@@ -34,18 +34,18 @@ int level() {
   return fight ? static_cast<int>(fight->getLevelId()) : 0;
 }
 
-/// What the table says for the level being played, else for all.
+/// Returns the table's value for the current level, or else the one for all levels.
 unsigned forLevel(const auto& byLevel) {
   const auto here = byLevel.find(level()), anywhere = byLevel.find(0);
   return here != byLevel.end() ? here->second.raw() : anywhere != byLevel.end() ? anywhere->second.raw() : 0;
 }
 
-// --- What comes to the hero by itself
+// --- Rewards that need no collecting
 
-/// A pet that fights beside the hero gets half of it, unless it is on its last level.
+/// A pet that fights beside the hero gets half of the experience, unless it has reached its highest level.
 void contributeExperience(const QZEnemyObj& enemy) {
   if (!player().getHero()) return;
-  Hero& hero = shownHero();  // a hired one learns for himself
+  Hero& hero = shownHero();  // a hired hero gets its own experience
   const int exp = static_cast<int>(forLevel(enemy.getEnemyData()->contributed_exp)) * hero.getExpMultiple();
   const auto* fight = QZGameSceneProtocol::running();
   auto* pet = fight ? dynamic_cast<QZPetObject*>(fight->getCurPet()) : nullptr;
@@ -79,7 +79,7 @@ void dropSpirit(const QZEnemyObj& enemy, Point at) {
     floatToHero(kSpirit, spirit, at);
 }
 
-// --- What falls to the ground
+// --- Dropped items
 
 unsigned forPlayer(unsigned id) {
   const Hero* hero = player().getHero();
@@ -89,14 +89,14 @@ unsigned forPlayer(unsigned id) {
 
 void dropRecord(unsigned id, Point at) { battles().dropLoot(gameData().getData<QZLootData>(id), at); }
 
-/// In the first places of the world the player still needs plain equipment.
+/// In the first places of the world the player still needs ordinary equipment.
 bool isEarlyLevel() {
   constexpr unsigned kLaterPlaces = 100007;
   const auto* data = gameData().getData<QZSubLevelData>(static_cast<unsigned>(level()));
   return data && data->level_id < kLaterPlaces;
 }
 
-/// One of what all enemies may leave: the server's list, or some fruit.
+/// Drops one item that all enemies may leave: from the server's list, or fruit.
 void dropByLuck(Point at) {
   constexpr float kWeights = 1e6;
   const auto& list = levels().getGlobalDropList();
@@ -126,7 +126,7 @@ void dropLoot(QZEnemyObj& enemy, float luck, Point at) {
     dropByLuck(at);
 }
 
-/// What a blow makes fall out of it: as the level has decided, or one of its own things.
+/// Returns what an enemy drops when it is hit: items that the level has chosen, or one of its own.
 std::vector<QZDropLoot*> dropForBlow(const QZEnemyObj& enemy, Point at) {
   std::vector<QZDropLoot*> fallen;
   if (QZLevelSpotInfo* spot = levels().currentSpot();

@@ -5,14 +5,14 @@ class QZEnemyData;
 class QZEnemyObj;
 class QZGameObj;
 
-/// All that a slain enemy gives: experience, orbs, spirit and things.
+/// Gives the rewards for a defeated enemy: experience, orbs, spirit and items.
 void dropEnemyLoots(QZEnemyObj& enemy, engine::Point at);
 
-/// What somebody else's copy leaves: spirit, and whatever the level has decided.
+/// Drops the loot of a defeated copy: spirit, and the items that the level has chosen.
 void dropLootsOfCopy(QZGameObj& copy, unsigned spirit, engine::Point at);
 
-/// One of each thing that it may leave here.
+/// Returns one of each item that the enemy may drop here, for preloading.
 QZMovableObj::Samples sampleLoots(const QZEnemyData& enemy);
 
-/// In some levels a blow already makes something fall out of it: once for so much damage.
+/// In some levels enemies drop items when they are hit: one for each `every` points of damage.
 void dropLootsForHurt(QZEnemyObj& enemy, float damage, float every);

@@ -6,7 +6,7 @@
 #include "engine/core/log.h"
 
 QZEnemyFactory* QZEnemyFactory::sharedFactory() {
-  static auto* const factory = new QZEnemyFactory;  // outlives the program's other ends
+  static auto* const factory = new QZEnemyFactory;  // never destroyed, since it may be used during program exit
   return factory;
 }
 

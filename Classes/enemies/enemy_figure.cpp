@@ -9,7 +9,7 @@ Node* createEnemyFigure(const QZGameObjData& who) {
   const Ref<QZEnemyObj> enemy(QZEnemyFactory::sharedFactory()->createEnemy(&who));
   if (!enemy) return nullptr;
   if (Node* figure = enemy->createAnimation(kRests)) return figure;
-  enemy->getSprite(true);  // loads its frames
+  enemy->getSprite(true);  // loads its pictures
   const QZAnimation* frames = enemy->getAnimationByKey(kRests);
   return frames ? frames->displayClip() : nullptr;
 }

@@ -6,5 +6,5 @@ class Node;
 }
 class QZGameObjData;
 
-/// An enemy on a board, as it looks: most breathe, those made of frames stand still. Null when there is no such kind.
+/// Creates the picture of an enemy for a board. Most of them are animated. Returns null if there is no such kind.
 engine::Node* createEnemyFigure(const QZGameObjData& who);

@@ -13,8 +13,8 @@
 #include "engine/motion/actions.h"
 
 namespace {
-constexpr unsigned kFirstBullet = 1000;                            // smaller numbers are enemies
-constexpr unsigned kLeavesCorpse = 1 << 0, kLeavesGhost = 1 << 1;  // dead_info
+constexpr unsigned kFirstBullet = 1000;                            // smaller ids are enemies
+constexpr unsigned kLeavesCorpse = 1 << 0, kLeavesGhost = 1 << 1;  // bits of "dead_info"
 const QZSkilledObj::Family kFamily{.casting = QZEnemyObj::ENEMY_STATE_SKILL,
                                    .approaching = QZEnemyObj::ENEMY_STATE_APPROACH,
                                    .poses = {{"rest"}, {"walk"}, {"hurt"}, {.name = "die", .loops = false}}};
@@ -77,7 +77,7 @@ QZEnemyObj* QZEnemyObj::summon(unsigned id, Point place) {
   return one;
 }
 
-// --- What is seen and heard of him
+// --- Pictures and sounds
 
 /// "enemies/enemy_301/enemy_301_bo/enemy_301_bo.plist".
 std::string QZEnemyObj::sheetOf(const std::string& part) const {
@@ -89,7 +89,7 @@ QZMovableObj::Samples QZEnemyObj::preloadSkillResource() {
   Samples samples = sampleLoots(*getEnemyData());
   const auto add = [&](QZEnemyObj& one) { samples.add(one.QZSkilledObj::preloadSkillResource()); };
   add(*this);
-  // Who comes with him, and whom those call in their turn.
+  // The enemies that it summons, and those that they summon.
   std::vector<unsigned> all{getEnemyData()->id};
   const auto enter = [&](const FighterKind& one) {
     for (const unsigned id : one.brings)
@@ -119,7 +119,8 @@ void QZEnemyObj::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) {
                                      "SfxBossRoar"};
   if (type == SFX_BY_ID) return QZSkilledObj::playEffectSfx_impl(type, sound);
   const auto isUsualBlow = [&](unsigned skill) { return skill == kind().skills.front().id; };
-  if (type == SFX_BEGINS && (isUsualBlow(sound) || !isBoss())) return;  // only a boss roars, to warn of his others
+  // only bosses announce their skills with a sound
+  if (type == SFX_BEGINS && (isUsualBlow(sound) || !isBoss())) return;
   sounds().playSfx(std::string_view(kSounds[type]));
 }
 
@@ -131,7 +132,7 @@ float QZEnemyObj::takeDamageFromAttacker(QZGameObj* attacker, int type, float va
   return QZSkilledObj::takeDamageFromAttacker(attacker, type, value, critical, silent);
 }
 
-// --- What he is worth: the server may want to see that a boss was as strong as he should be
+// --- Attributes. The server may check how strong a boss was.
 
 float QZEnemyObj::getSumHPBase() const {
   return battleRecord().recordBossMinHPBase(this, std::max(1.f, base_.hp + buffPropPlus_.hpPlus));
@@ -143,7 +144,7 @@ float QZEnemyObj::getSumMagDefRate() const {
   return battleRecord().recordBossMinMagDef(this, base_.magDefRate + buffPropPlus_.magDefRatePlus);
 }
 
-// --- Death, and what may follow it
+// --- Defeat, and what follows
 
 bool QZEnemyObj::leavesSomething() const { return getEnemyData()->dead_info & (kLeavesCorpse | kLeavesGhost); }
 
@@ -188,7 +189,7 @@ void QZEnemyObj::selfDestruct() {
 void QZEnemyObj::die() {
   QZMovableSpr* body = getSprite();
   if (body && getEnemyData()->dead_info & kLeavesCorpse) {
-    body->setUserObject(this);  // others may still make something of it
+    body->setUserObject(this);  // other enemies may use the corpse
     battles().leaveCorpse(body);
     releaseSprite();
   }

@@ -9,8 +9,8 @@ struct EnemyPropPlus {
   QZCookedNum<float> hpPlus, strPlus, defPlus, magDefRatePlus;
 };
 
-/// An enemy: he has descriptions of his skills, an element, leaves loot, and perhaps a corpse or a soul that brings him
-/// back. What is special about a kind stands in its row: see kinds/.
+/// An enemy. It has descriptions of its skills and an element, drops loot, and may leave a corpse or a soul that
+/// revives it. The special behaviour of each kind is in its row in kinds/.
 class QZEnemyObj : public QZSkilledObj {
  public:
   enum ENEMY_STATE : int {
@@ -21,7 +21,7 @@ class QZEnemyObj : public QZSkilledObj {
     ENEMY_STATE_DYING = DYING,
     ENEMY_STATE_DEAD = DEAD,
     ENEMY_STATE_APPROACH = 6,
-    ENEMY_STATE_GHOST = 7,  ///< his soul floats above him, and may bring him back
+    ENEMY_STATE_GHOST = 7,  ///< its soul floats above it, and may revive it
     ENEMY_STATE_SKILL = 8,
   };
 
@@ -34,12 +34,13 @@ class QZEnemyObj : public QZSkilledObj {
   Samples preloadSkillResource() override;
 
   bool isDead() const override { return QZGameObj::isDead() || getState() == ENEMY_STATE_GHOST; }
-  bool hasGhost() const;  ///< his soul will float above him
+  bool hasGhost() const;  ///< it will leave a soul
   void revive();
-  /// Blows that can't hurt him glance off, and he who strikes sees and hears it.
+  /// Shows and plays a deflection for damage that has no effect.
   float takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) override;
-  void leaveLoot(Point place) override;  ///< who catches his soul gets it otherwise
-  /// By somebody else: he has his level, and leaves nothing, or who calls him would be a mine.
+  void leaveLoot(Point place) override;  ///< drops nothing if its soul can be caught: catching gives the reward
+  /// Returns whether another fighter has summoned it. It then has the summoner's level and drops nothing, so that
+  /// summoners can't be farmed.
   bool isSummoned() const { return summoned_; }
 
   EnemyPropPlus& getBuffPropPlus() { return buffPropPlus_; }
@@ -52,16 +53,16 @@ class QZEnemyObj : public QZSkilledObj {
   float getSumMagDefRate() const override;
 
  protected:
-  /// Dies as if its target had killed it, so that it leaves its loot.
+  /// Dies as if its target had killed it, so that it drops its loot.
   void selfDestruct();
-  /// Somebody comes to his aid: he is there, and awake, when this returns. Null when there is no such enemy.
+  /// Summons another enemy. It is on the map and active when this returns. Returns null if there is no such enemy.
   QZEnemyObj* summon(unsigned id, Point place);
 
   float describedCD(unsigned skill) const override;
   float growth() const override;
   float factorByLevel(float factor) const override;
   std::string sheetOf(const std::string& part) const override;
-  bool leavesSomething() const override;  ///< a corpse or a ghost
+  bool leavesSomething() const override;  ///< a corpse or a soul
   void die() override;
 
   bool newStateFilter_impl(int state) const override;
@@ -80,7 +81,7 @@ class QZEnemyObj : public QZSkilledObj {
   void leaveGhost();
   void setLevelLike(const QZGameObj& other, unsigned more = 0);
 
-  std::vector<std::pair<unsigned, const QZEnemySkillDescData*>> descriptions_;  // the tables hold them
+  std::vector<std::pair<unsigned, const QZEnemySkillDescData*>> descriptions_;  // the records are owned by the tables
   EnemyPropPlus buffPropPlus_;
   bool summoned_ = false;
 };

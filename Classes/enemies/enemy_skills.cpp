@@ -11,9 +11,9 @@
 #include "Classes/lib/random.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
-// How the tables describe an enemy's skills.
+// Reads the descriptions of enemies' skills from the tables.
 
-/// Each hero of the player's has enemies of his own strength. One that he has hired is fought like the first.
+/// Enemies have different strengths for each of the player's heroes. A hired hero meets those of the first one.
 static unsigned heroTheyMeet() {
   const QZRoleObj* hero = QZRoleObj::fighting();
   const int own = session().getCurrentRoleDataID();
@@ -59,7 +59,8 @@ static bool isInTower() {
   return fight && fight->isTower();
 }
 
-/// Skills hurt more as heroes bear more. Plain blows go by strength, which grows faster: it has their armour to beat.
+/// Returns the damage factor of skills, which grows with the level like heroes' HP. Normal attacks use strength
+/// instead, which grows faster, since armour reduces them.
 float QZEnemyObj::growth() const {
   constexpr float kEachLevel = .3f;
   const bool byFloor = getLevelMode() == ENDLESS_LEVEL;

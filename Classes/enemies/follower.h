@@ -1,7 +1,8 @@
 #pragma once
 #include "Classes/lib/game.h"
 
-/// An interface: a fighter who is as strong as his master, times these factors. They count when he comes to his side.
+/// An enemy that can fight for a master. Its strength is the master's, times these factors, from the moment when it is
+/// summoned.
 class Follower : public virtual Watchable {
  public:
   QZ_PROPERTY(float, getStrCoeff, setStrCoeff, 1);

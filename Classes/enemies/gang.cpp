@@ -9,7 +9,7 @@
 #include "Classes/lib/app_config.h"
 #include "Classes/world/objects/movable_spr.h"
 
-// Enemies come in gangs, and are ready before anybody sees them.
+// Creates the enemies of gangs. They are loaded before they appear.
 
 static QZGameObj* createEnemy(const GangEnemies& who) {
   QZEnemyObj* enemy = QZEnemyFactory::sharedFactory()->createEnemy(static_cast<unsigned>(who.id));
@@ -19,14 +19,15 @@ static QZGameObj* createEnemy(const GangEnemies& who) {
   return enemy;
 }
 
-/// For who makes fighters: whom the setting "foe" names comes in the boss's place, as strong as the hero, and nobody
-/// else. Several, parted by commas: each gang is of the next kind. 0 = nobody.
+/// For developers: returns the enemy that replaces the boss, from the setting "foe" (GAME_FOE). It is as strong as the
+/// hero, and other enemies are left out. With several ids, separated by commas, each gang has the next one. 0: no
+/// replacement.
 static int wantedFoe(const std::string& setting, const GangEnemies& who) {
   std::vector<int> foes;
   std::istringstream list(setting);
   for (std::string foe; std::getline(list, foe, ',');) foes.push_back(std::atoi(foe.c_str()));
   if (foes.size() == 1) return who.isMain ? foes[0] : 0;
-  static Weak<Scheduler> fight;  // each one begins with the first kind
+  static Weak<Scheduler> fight;  // each fight begins with the first id
   static size_t gangs;
   static int stillInGang;
   Scheduler* running = QZEnemyFactory::sharedFactory()->getScheduler();
@@ -43,5 +44,5 @@ static const GangMember enemies(300, 999, [](const GangEnemies& who) -> QZGameOb
   wanted.id = wantedFoe(setting, who);
   if (!wanted.id) return nullptr;
   if (const Hero* hero = player().getHero()) wanted.level = hero->getLevel();
-  return wanted.id >= 300 ? createEnemy(wanted) : GangMember::create(wanted);  // another room knows him
+  return wanted.id >= 300 ? createEnemy(wanted) : GangMember::create(wanted);  // another module creates it
 });

@@ -9,7 +9,7 @@ namespace {
 
 QZEnemyObj* asEnemy(QZGameObj* owner) { return dynamic_cast<QZEnemyObj*>(owner); }
 
-/// Up and down, and to and fro: after 16 seconds it is back where it began.
+/// Moves up and down, and sideways. After 16 seconds it is back at its start.
 Action* floating(const Callback<>& end) {
   std::vector<Action*> rising, swaying{act::moveBy(1, {20, 0})};
   for (const float way : {100.f, -70.f, 70.f, -100.f}) rising.push_back(act::moveBy(4, {0, way}));
@@ -25,7 +25,7 @@ bool QZGhostObj::init(QZGameObj* owner) {
   if (!owner || !QZGameObj::init(owner->getData(), owner->getScheduler(), owner->getActionManager())) return false;
   gravity_ = fullGravity_ = 0;
   owner_ = owner;
-  setHoldsUpLevel(false);  // he might live again for ever
+  setHoldsUpLevel(false);  // otherwise an enemy that is revived again and again could block the level
   setPosition(owner->getPosition());
   return true;
 }
@@ -64,7 +64,7 @@ void QZGhostObj::vanish() {
   const Ref<Object> alive(this);
   setState(DYING);
   setState(DEAD);
-  cleanup();  // else it would float on, unseen
+  cleanup();  // otherwise it would continue invisibly
 }
 
 void QZGhostObj::beCatched(QZGameObj* catcher) {

@@ -1,18 +1,19 @@
 #pragma once
 #include "Classes/world/objects/game_obj.h"
 
-/// The soul of a dead enemy. It floats above him; who catches it gets what he had, and when nobody does he lives again.
+/// The soul of a defeated enemy, which floats above it. A player who catches it gets the enemy's loot. If nobody does,
+/// the enemy is revived.
 class QZGhostObj : public QZGameObj {
  public:
   static QZGhostObj* create(QZGameObj* owner) { return make<QZGhostObj>(owner); }
   bool init(QZGameObj* owner);
 
   void beCatched(QZGameObj* catcher);
-  void goForGood();  ///< he never lives again
+  void goForGood();  ///< the enemy isn't revived
   QZGameObj* getOwner() const { return owner_; }
   void cleanup() override;
 
-  // Nobody can hurt it.
+  // Souls can't be hurt.
   float takeDamageFromAttacker(QZGameObj*, int, float, bool, bool) override { return 0; }
   float takeDamage(int, float, bool, bool) override { return 0; }
 

@@ -44,7 +44,7 @@ class FireCloud final : public HyperSkill {
     constexpr float kSize = 2.5f;
     constexpr Point kAside{2, -8};
     constexpr uint8_t kOpacity = 200;
-    if (auto* cloud = load<QZMagicBulletClose>(cloud_, mercy())) {
+    if (auto* cloud = load<QZMagicBulletClose>(cloud_, damageFactor())) {
       cloud->setScale(kSize);
       cloud->launch();
       cloud->setPosition(cloud->getPosition() + kAside);

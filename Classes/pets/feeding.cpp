@@ -8,18 +8,18 @@
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
 
-// What the player feeds to his pets.
+// Feeding pets with pills and other items.
 
 namespace {
 
 constexpr int kMoreLife = 20;
 constexpr int kGivesExperience = 7;  // use_type
 
-/// Those whose work is drawn by lot.
+/// A pill with a random effect.
 struct DrawingPill {
   int id;
   bool QZPetData::*allowed;
-  const char *notAllowed, *needsNone;  // null: it always makes sense
+  const char *notAllowed, *needsNone;  // null: always allowed
   void (Pet::*work)();
   const char* done;
 };
@@ -38,13 +38,13 @@ const DrawingPill* drawingPill(int id) {
   return pill == std::end(kDrawing) ? nullptr : &*pill;
 }
 
-/// What it gives; 0 for what isn't food.
+/// Returns the experience from this item; 0 if it isn't food.
 int experienceIn(int id) {
   const auto* item = gameData().getData<QZItemData>(static_cast<unsigned>(id));
   return item && item->use_type == kGivesExperience ? static_cast<int>(item->gainable_amount) : 0;
 }
 
-/// Empty when it can have this now.
+/// Returns why the pet can't have this now, or an empty text.
 std::string whyNot(const Pet& pet, int id) {
   const Pet::TameState state = pet.getTameState();
   if (state == Pet::DEAD) return id == ID_PET_LIFE_PILL_ ? "" : "宠物已死亡，请使用延寿丹增加宠物寿命";
@@ -84,7 +84,7 @@ void QZPetManager::feed(Node& board, Pet* pet, int id, Callback<bool> done) {
   isPetPillWithRandom(id) ? feeding.commit(board, finish) : finish(true);
 }
 
-/// Who has paid with points for a draw gets it for a pet that is hurt, too.
+/// A pill with a random effect was paid for with points, so a hurt pet gets it, too.
 bool QZPetManager::feedPetById(int id, Pet* pet, std::string* text) {
   std::string ignored, &said = text ? *text : ignored;
   const Ref<Pet> fed(pet);

@@ -6,8 +6,7 @@
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
 
-// How the player leads a pet into its last stage, and what only a pet there can have: nirvana pills, and what stands in
-// books.
+// The evolution to the last stage, and what only such a pet can have: nirvana pills and skills from books.
 
 std::string QZPetManager::superEvolve(Node& board, Pet* pet, const std::vector<int>& pills, Callback<bool> done) {
   if (!owns(pet)) return "请选择一只宠物 ";

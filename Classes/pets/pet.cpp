@@ -7,21 +7,21 @@
 #include "Classes/items/gear/pet_equip_item.h"
 #include "Classes/lib/game_events.h"
 
-// What a pet has altogether, and its life.
+// The attributes of a pet, and its life points.
 
 void Pet::tell(PetBody::News news) const {
   if (getBody()) getBody()->petChanged(news);
 }
 
 void Pet::refresh() {
-  const bool whole = hp_ >= getSumHPBase(), full = mp_ >= getSumMPBase();  // then it stays so
+  const bool whole = hp_ >= getSumHPBase(), full = mp_ >= getSumMPBase();  // full HP and MP stay full
   refreshSums();
   hp_ = whole ? getSumHPBase() : std::min<float>(hp_, getSumHPBase());
   mp_ = full ? getSumMPBase() : std::min<float>(mp_, getSumMPBase());
   tell(PetBody::NewAttributes);
 }
 
-/// What is a share of other sums comes after them.
+/// Percentages are applied after the sums that they refer to.
 void Pet::refreshSums() {
   const auto atLevel = [&](float base, float each, float factor) {
     return std::trunc(base + each * static_cast<float>(getLevel()) * factor);
@@ -55,7 +55,7 @@ int Pet::calculateFightPower() const {
   return static_cast<int>(std::lround(power));
 }
 
-// --- Its life
+// --- Life points
 
 void Pet::beCatched() {
   if (!isOwned()) progress_.ferity = 1;
@@ -87,7 +87,8 @@ std::function<void()> Pet::wayBack() {
     const bool hasChangedKind = before.id != self->progress_.id;
     self->become(before.id);
     const auto slots = std::exchange(self->progress_, before).slots;
-    for (size_t i = 0; i < std::min(slots.size(), before.slots.size()); ++i)  // what he has paid for meanwhile stays
+    // slots that the player has bought since are kept
+    for (size_t i = 0; i < std::min(slots.size(), before.slots.size()); ++i)
       if (before.slots[i] == CLOSED && slots[i] != CLOSED) self->progress_.slots[i] = OPEN;
     self->gear_ = gear;
     self->refreshSums();

@@ -8,11 +8,11 @@
 #include "Classes/lib/game_events.h"
 #include "Classes/pets/pet.h"
 
-// What a pet wears, and the pills in its seven stars.
+// The gear of a pet, and the pills in its star slots.
 
 namespace {
 
-constexpr size_t kSuit = 8;  // pieces
+constexpr size_t kSuit = 8;  // number of pieces
 
 struct Worn {
   const char* attribute;
@@ -27,7 +27,7 @@ constexpr Worn kWorn[] = {{HP, &PetPropPlus::hp},
                           {HP_RECOVER, &PetPropPlus::hpRecover},
                           {MP_RECOVER, &PetPropPlus::mpRecover}};
 
-/// What eight pieces add by their lowest degree, in percent.
+/// What a full suit adds, by the lowest grade of its pieces, in percent.
 struct SuitBenefit {
   std::string_view attribute;
   int rates[Gear::DEGREE_MAX_LIMIT + 1];
@@ -54,7 +54,7 @@ bool Pet::equipEightDiagrams(QZPetEquipItem* piece) {
   if (getStage() < LAST_STAGE || !piece || !bag().containsItem(piece)) return false;
   const Ref<QZPetEquipItem> next(piece), last(getEquipItemByType(piece->getEquipType()));
   bag().removeItemFromBag(next.get(), 1);
-  if (last) std::erase(gear_, last), bag().addItemToBagForcely(last);  // into the cell that is free now
+  if (last) std::erase(gear_, last), bag().addItemToBagForcely(last);  // the replaced piece returns to the bag
   next->setAmount(1);
   gear_.push_back(next);
   refresh();
@@ -87,7 +87,7 @@ int Pet::getSuitBenefitRateBySuitGrade(std::string_view attribute, int grade) {
   return 0;
 }
 
-/// A share of what it has without.
+/// Percentages of the attributes without the suit.
 void Pet::addSuitBenefits() {
   const auto rate = [grade = getSuitGrade()](const char* attribute) {
     return static_cast<float>(getSuitBenefitRateBySuitGrade(attribute, grade)) / 100;
@@ -109,7 +109,7 @@ int Pet::getTrionesSlotState(int slot) const {
 void Pet::openTrionesSlot(int slot) {
   if (getTrionesSlotState(slot) != CLOSED) return;
   progress_.slots[static_cast<size_t>(slot)] = OPEN;
-  post(QZ_EVENT_PET_INFO_CHANGED, this);  // he has paid for it: it is saved
+  post(QZ_EVENT_PET_INFO_CHANGED, this);  // the player has paid, so this must be saved
 }
 
 bool Pet::feedPillToPet(int id, int slot, std::string* why) {

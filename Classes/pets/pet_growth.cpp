@@ -10,14 +10,14 @@
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/pet.h"
 
-// How a pet is born, and what becomes of it with time.
+// Birth, levels, stages and rebirth of a pet.
 
 namespace {
 
 using Number = PetProgress::Number;
 using Column = QZCookedNum<float> QZPetData::*;
 
-/// What is drawn once, and counts at each level.
+/// Values that are drawn once and count for each level.
 struct Base {
   Number number;
   Column least, most;
@@ -27,7 +27,7 @@ constexpr Base kBases[] = {{&PetProgress::baseHp, &QZPetData::hp_min, &QZPetData
                            {&PetProgress::baseStr, &QZPetData::str_min, &QZPetData::str_max},
                            {&PetProgress::baseDef, &QZPetData::def_min, &QZPetData::def_max}};
 
-/// What can be trained. An elite pet reaches more of it: so many times as much, or so much more.
+/// Values that can be trained. Elite pets have a higher limit: by a factor, or by a fixed amount.
 struct Talent {
   Number number;
   Column least, most;
@@ -57,7 +57,7 @@ const Talent& talentOf(Number number) {
   return *std::find_if(std::begin(kSpecial), std::end(kSpecial), [&](auto& one) { return one.number == number; });
 }
 
-/// Each whole number from the least to the most is as likely.
+/// Returns a random whole number in this range.
 float drawn(float least, float most) { return std::trunc(static_cast<float>((most + 1 - least) * qzChance() + least)); }
 
 constexpr float kUsually = .1f;
@@ -127,11 +127,11 @@ Pet* Pet::createPerfectPet(unsigned id, int level) {
   for (const Talent& one : kSpecial) pet->progress_.*one.number = (*pet->data_).*one.most;
   for (const Talent& one : kQualifications) pet->progress_.*one.number = std::trunc((*pet->data_).*one.most * 13 / 10);
   pet->learnAllSkills();
-  pet->changeLevel(level);  // it keeps its kind
+  pet->changeLevel(level);  // without evolving
   return pet;
 }
 
-// --- What it may reach
+// --- Highest possible values
 
 float Pet::getHighest(Number number) const {
   const Talent& one = talentOf(number);
@@ -165,7 +165,7 @@ void Pet::cutToHighest() {
   for (const Talent& one : kSpecial) cut(one);
 }
 
-// --- Level by level
+// --- Levels
 
 long long Pet::getEXPBase() const {
   constexpr long long kSteeperFrom = 10;
@@ -211,7 +211,7 @@ void Pet::setLevel(int level) {
   if (evolved) refreshKind();
 }
 
-// --- Stage by stage: each is a kind of its own, with the numbers of the same pet
+// --- Stages. Each one is another kind, while the pet keeps its number
 
 unsigned Pet::getStageID(unsigned stage) const {
   const auto* first = gameData().getData<QZPetData>(data_->base_id);
@@ -222,7 +222,7 @@ void Pet::refreshKind() {
   if (isOwned()) post(QZ_EVENT_PET_LIST_CHANGED, this);
 }
 
-/// False when it stays what it is.
+/// Returns false if the pet doesn't evolve.
 bool Pet::evolve() {
   struct Change {
     int level;
@@ -268,7 +268,7 @@ void Pet::rebirth() {
   refreshKind();
 }
 
-/// Each qualification grows a little, and two of them by a leap; perhaps one by both.
+/// Each qualification grows a little, and two random ones a lot; both may be the same one.
 void Pet::growOnRebirth() {
   constexpr float kEach = 10, kLeap = 25, kLastLeap = 40;
   const float leap = getStage() >= LAST_STAGE ? kLastLeap : kLeap;

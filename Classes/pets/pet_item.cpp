@@ -7,7 +7,7 @@ namespace {
 
 const ItemKind<QZPetItem> registration(PET_DATA);
 
-/// It never lies in the bag: it joins the others at once.
+/// It isn't put into the bag, but added to the player's pets.
 const Reward comes({.type = PET_DATA,
                     .take =
                         [](QZItem& item) {
@@ -28,7 +28,7 @@ QZPetItem* QZPetItem::create(Pet* pet) {
 }
 
 bool QZPetItem::init(const QZObjData* data, unsigned, Values values) {
-  QZItem::init(data, 0, values);  // says that it has no item's record
+  QZItem::init(data, 0, values);  // so that it isn't treated as an ordinary item
   const Ref<Pet> pet(data ? Pet::create(data->id) : nullptr);
   if (pet) show(pet);
   return pet;

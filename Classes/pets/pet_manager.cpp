@@ -15,7 +15,7 @@
 #include "Classes/lib/game_events.h"
 #include "Classes/lib/server_time.h"
 
-/// After the hero and his bag.
+/// After the hero and the bag.
 static const RoleMember registration({.key = "pet",
                                       .order = 35,
                                       .flag = SavedGame::SAVE_PETS,
@@ -26,9 +26,10 @@ static const RoleMember registration({.key = "pet",
 
 namespace {
 
-/// Whoever goes straight to a level has a pet that has grown with him. GAME_PET names another one than his first.
-struct Ear : Object {
-  Ear() { observe(this, QZ_EVENT_HERO_CAME_SO_FAR, &Ear::heroHasGrown); }
+/// When a developer starts directly in a level, gives the hero a pet of the same level. GAME_PET sets another kind than
+/// the first one.
+struct TrialPet : Object {
+  TrialPet() { observe(this, QZ_EVENT_HERO_CAME_SO_FAR, &TrialPet::heroHasGrown); }
   void heroHasGrown(Object*) {
     if (const Ref<Pet> wanted(Pet::create(static_cast<unsigned>(std::atoi(appConfig().get("pet").c_str())))); wanted) {
       wanted->firstInit(false);
@@ -39,7 +40,7 @@ struct Ear : Object {
     if (Pet* pet = pets().getOnFightPet(); pet && hero) pet->setLevel(hero->getLevel());
   }
 };
-const Ref<Ear> ear(new Ear);
+const Ref<TrialPet> ear(new TrialPet);
 
 }  // namespace
 
@@ -47,7 +48,7 @@ void QZPetManager::changed(Pet* pet) const { post(QZ_EVENT_PET_LIST_CHANGED, pet
 
 bool QZPetManager::owns(const Pet* pet) const { return std::find(pets_.begin(), pets_.end(), pet) != pets_.end(); }
 
-// --- Who fights
+// --- The fighting pet
 
 Pet* QZPetManager::getOnFightPet() const { return findBy(pets_, Pet::FIGHTING, &Pet::getTameState); }
 
@@ -66,7 +67,7 @@ void QZPetManager::restOnFightPet() {
   changed(pet);
 }
 
-// --- Coming and going
+// --- Catching and releasing
 
 bool QZPetManager::catchPet(Pet* pet) {
   if (!pet || owns(pet) || isPetsFull()) return false;
@@ -76,7 +77,8 @@ bool QZPetManager::catchPet(Pet* pet) {
   return true;
 }
 
-/// Its number is new even if the last one with the highest has gone: a request about that one may still be open.
+/// The number must be new even if the pet with the highest one was released: a request about that pet may still be
+/// open.
 void QZPetManager::takeIn(Pet* pet) {
   const auto isTaken = [&](unsigned number) {
     return !number || std::any_of(pets_.begin(), pets_.end(), [&](auto& one) { return one->getNumber() == number; });
@@ -98,7 +100,7 @@ void QZPetManager::freePet(Pet* pet) {
   changed(gone);
 }
 
-// --- How they are
+// --- Recovery
 
 void QZPetManager::cureHurt(Pet* pet) {
   if (!owns(pet) || pet->getTameState() == Pet::DEAD) return;
@@ -131,7 +133,7 @@ bool QZPetManager::anyPetHaveSuperEvolved() const {
   });
 }
 
-// --- Saved
+// --- Saved data
 
 Json::Value QZPetManager::serializedJsonValue() const {
   Json::Value list(Json::arrayValue);
@@ -148,7 +150,7 @@ bool QZPetManager::deserializeFromJsonValue(const Json::Value& json) {
     const Ref<Pet> pet(Pet::createFromJson(one));
     pet ? takeIn(pet) : unread_.push_back(one);
   }
-  const Pet* fighter = getOnFightPet();  // one at most
+  const Pet* fighter = getOnFightPet();  // at most one
   for (const auto& pet : pets_)
     if (pet != fighter && pet->getTameState() == Pet::FIGHTING) pet->setTameState(Pet::RESTING);
   return true;

@@ -8,7 +8,7 @@ namespace engine {
 class Node;
 }
 
-/// The player's pets, in the order in which he sees them; one of them fights at his hero's side.
+/// The player's pets, in the displayed order. One of them fights beside the hero.
 class QZPetManager final : public Feature<QZPetManager>, public QZSerializableObj {
  public:
   static const std::vector<RequestType> kRequests;
@@ -17,47 +17,49 @@ class QZPetManager final : public Feature<QZPetManager>, public QZSerializableOb
   const std::vector<Ref<Pet>>& getPets() const { return pets_; }
   bool isPetsFull() const { return pets_.size() >= MAX_PETS; }
   bool owns(const Pet* pet) const;
-  Pet* getOnFightPet() const;  ///< null when he goes alone
-  /// The one before it rests. False for one that is hurt.
+  Pet* getOnFightPet() const;  ///< null if no pet fights beside the hero
+  /// The former one rests. Returns false if the pet is hurt.
   bool setOnFightPet(Pet* pet);
-  /// It rests, too: the hero goes alone.
+  /// The hero continues without a pet.
   void restOnFightPet();
 
-  /// False when there is no room for it.
+  /// Returns false if there is no room for it.
   bool catchPet(Pet* pet);
-  /// It goes for good, but leaves what it wears if that was improved.
+  /// Releases a pet permanently. All its gear returns to the bag.
   void freePet(Pet* pet);
   void cureHurt(Pet* pet);
-  /// They are safe, and have time to recover: between two fights.
+  /// Lets the pets recover. Called between two fights.
   void refreshPetsProperties();
-  bool anyPetCanSuperEvolution();  ///< it comes to the front
+  bool anyPetCanSuperEvolution();  ///< also moves it to the front
   bool anyPetHaveSuperEvolved() const;
 
-  // --- Fed: feeding.cpp
-  /// What the player reads when it can't have this now goes to `why`.
+  // --- Feeding (feeding.cpp)
+  /// Sets `why` to the reason if the pet can't have this now.
   bool isItemCanBeFeedToPet(const Pet* pet, int id, std::string* why) const;
-  /// The pill goes, and does its work. Where that is drawn by lot the server must hear of it first: `done` hears
-  /// whether the draw holds, and the board redraws then. The player reads the outcome.
+  /// Uses up the pill and applies its effect. For a random effect the server must save the result first: `done` gets
+  /// whether it is valid, and the board updates then. The player is told the result.
   void feed(engine::Node& board, Pet* pet, int id, Callback<bool> done);
-  /// Its work alone, for who has paid in another way.
+  /// Applies only the effect, if the pill was paid for in another way.
   bool feedPetById(int id, Pet* pet, std::string* text);
   static bool isPetPillWithRandom(int id);
 
-  // --- The last stage: last_stage.cpp. They answer why it can't be, or nothing; `done` hears whether it holds
-  /// With a pill for each slot, or 0.
+  // --- Last stage (last_stage.cpp). These return an empty text, or the reason why not; `done` gets whether it
+  // succeeded.
+  /// `pills` has one for each slot, or 0.
   std::string superEvolve(engine::Node& board, Pet* pet, const std::vector<int>& pills, Callback<bool> done);
-  std::string eatPill(Pet* pet, int pill, int slot);  ///< for good; the one that it ate there before comes back
+  /// feeds a pill permanently; the pill that was in this slot returns to the bag
+  std::string eatPill(Pet* pet, int pill, int slot);
   std::string learnFrom(engine::Node& board, Pet* pet, int book, Callback<bool> done);
 
-  // --- More slots for pills: star_slots.cpp
+  // --- More slots for pills (star_slots.cpp)
   bool queryPriceOfOpenTrionesSlot(const Pet* pet, int slot);
   QZItem* getLastQueryPrice() const;
-  /// It opens when the server says so, at the price that it names.
+  /// Unlocks a slot, for the price that `queryPriceOfOpenTrionesSlot` has fetched.
   bool requireToOpenTrionesSlot(const Pet* pet, int slot);
   bool prophaseHandleAllError(const QZError* error) override;
   bool anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError* error) override;
 
-  // --- Saved with the role
+  // --- Saved data, part of the role
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override { return json.isArray(); }
@@ -71,7 +73,7 @@ class QZPetManager final : public Feature<QZPetManager>, public QZSerializableOb
   bool slotOpened(const Json::Value& reply, const Json::Value& asked);
 
   std::vector<Ref<Pet>> pets_;
-  std::vector<Json::Value> unread_;  // that this game doesn't know: they go back as they came, behind the others
+  std::vector<Json::Value> unread_;  // pets that this version doesn't know, kept as JSON for the next save
   Ref<QZItem> price_;
 };
 

@@ -34,7 +34,7 @@ const Fields<PetProgress>& PetProgress::fields() {
   return rows;
 }
 
-/// Fractions don't count, nor what no pet can have.
+/// Repairs saved values: rounds them down and clamps them to what a pet can have.
 void PetProgress::finish(const Json::Value&, Problems&) {
   constexpr float kMax = 10'000;
   for (const Number number :
@@ -62,7 +62,7 @@ bool Pet::isValidData(const Json::Value& json) const {
          });
 }
 
-/// All of it or nothing.
+/// Changes nothing if a part can't be read.
 bool Pet::deserializeFromJsonValue(const Json::Value& json) {
   if (!isValidData(json)) return false;
   PetProgress saved;
@@ -74,7 +74,7 @@ bool Pet::deserializeFromJsonValue(const Json::Value& json) {
   progress_.level = std::clamp<int>(saved.level, 1, MAX_LEVEL);
   progress_.exp = std::max<int>(saved.exp, 0);
   progress_.lifeTime = std::clamp<int>(saved.lifeTime, 0, MAX_LIFE);
-  const size_t open = saved.slots.empty() ? 2 : 0;  // so many at first
+  const size_t open = saved.slots.empty() ? 2 : 0;  // open slots of a new pet
   progress_.slots.resize(SLOTS);
   std::fill_n(progress_.slots.begin(), open, OPEN);
   auto& passive = progress_.passiveSkills;

@@ -6,14 +6,14 @@
 #include "Classes/lib/random.h"
 #include "Classes/pets/pet.h"
 
-// What a pet learns: by itself as it grows, and from books.
+// The skills of a pet: those that it learns while growing, and those from books.
 
 namespace {
 
 constexpr int kStronger = 200500, kTougher = 200501, kMoreHP = 200502, kMoreMP = 200503;
 constexpr int kAttributeSkills[] = {kStronger, kTougher, kMoreHP, kMoreMP, Pet::STRIKES_BACK, Pet::SUFFERS_HALF};
 constexpr int kBuffSkills[] = {290, 291, 292, 293, 294, 295};
-constexpr int kOwnSkills = 210000;  // from there on they belong to one chain
+constexpr int kOwnSkills = 210000;  // larger ids belong to one family
 
 const QZPetSkillData* recordOf(int id) { return gameData().getData<QZPetSkillData>(static_cast<unsigned>(id)); }
 
@@ -21,7 +21,7 @@ bool has(const std::vector<QZCookedNum<int>>& list, int id) {
   return std::find(list.begin(), list.end(), id) != list.end();
 }
 
-/// One of those that it doesn't know yet; 0 = it knows them all.
+/// Returns a random skill that it doesn't know yet; 0 if it knows all.
 template <class List>
 int anyNew(const List& list, const std::vector<QZCookedNum<int>>& known) {
   std::vector<int> left;
@@ -30,18 +30,18 @@ int anyNew(const List& list, const std::vector<QZCookedNum<int>>& known) {
   return left.empty() ? 0 : left[qzRandomIndex(left.size())];
 }
 
-/// What passive skills that always work add. The others work once, or when something happens in a fight.
+/// The bonuses of passive skills that always work. Others work once, or are triggered in a fight.
 struct Gain {
   unsigned effect;
   PetPropPlus::Bonus bonus;
-  bool alone = false;  ///< of several only the last counts
+  bool alone = false;  ///< if there are several, only the last one counts
 };
 constexpr Gain kGains[] = {
     {4, &PetPropPlus::dodge},     {5, &PetPropPlus::criticalDamageRate}, {6, &PetPropPlus::selfDamageRate},
     {14, &PetPropPlus::critical}, {17, &PetPropPlus::paceRate, true},    {18, &PetPropPlus::masterPaceRate, true},
     {19, &PetPropPlus::hp},       {27, &PetPropPlus::mpRecover}};
 constexpr unsigned kShareOfHP = 20;
-constexpr int kAlways = 1;  // effect_flag
+constexpr int kAlways = 1;  // value of effect_flag
 
 }  // namespace
 
@@ -51,9 +51,9 @@ void Pet::learnSkill(int id) {
   if (!isSkillHasLearned(id)) progress_.skills.emplace_back(id);
 }
 
-// --- By itself
+// --- Learning by growing
 
-/// At each level on its way it may learn a skill of its kind, and at each third one of those that all may have.
+/// At each level it may learn a skill of its kind, and at each third level one that all kinds can learn.
 void Pet::learnOnTheWay(int from, int to) {
   constexpr int kSecond = 2, kEach = 3;
   if (to < from || (from < kSecond && to <= kSecond)) return;
@@ -90,7 +90,7 @@ void Pet::forgetSkillsOfOthers() {
   });
 }
 
-/// Each further one is less likely.
+/// Each further skill is less likely.
 void Pet::resetSkill() {
   constexpr double kFirst = .95, kLess = .1, kMin = .3;
   constexpr int kTries = 3, kLastTries = 5;
@@ -113,7 +113,7 @@ void Pet::resetSkill() {
   post(QZ_EVENT_PET_INFO_CHANGED, this);
 }
 
-// --- What they are worth
+// --- Values
 
 float Pet::getSkillEffectValueByID(int id) const {
   constexpr float kHalf = .5f, kAtLeast = .05f;
@@ -159,7 +159,7 @@ void Pet::addPassiveSkills() {
   }
 }
 
-// --- From books
+// --- Learning from books
 
 bool Pet::canLearnPassiveSkill(int id, std::string* why) const {
   const auto* skill = recordOf(id);
@@ -184,7 +184,7 @@ bool Pet::learnPassiveSkill(int id, std::string* text) {
     const auto* record = recordOf(other);
     return record && record->skill_type == recordOf(id)->skill_type;
   });
-  // The more it knows, the less likely it keeps all of it.
+  // The more it knows, the more likely it forgets one.
   const double keepsAll = known.empty()         ? 1
                           : known.size() < kMax ? .2 - .05 * static_cast<double>(known.size() - 1)
                                                 : -1;
@@ -209,7 +209,7 @@ bool Pet::learnPassiveSkill(int id, std::string* text) {
   return true;
 }
 
-/// What a book does in the moment when it is read.
+/// Books with an immediate effect.
 void Pet::takeOnce(unsigned effect, float value) {
   constexpr unsigned kHP = 1, kPartOfHP = 2, kPartOfMP = 3, kLifeLost = 7, kLifeGained = 15;
   if (effect == kLifeLost || effect == kLifeGained)

@@ -9,7 +9,7 @@
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
 
-// The seven stars of a pet: two are open from the start, the others are bought one after another. The server names the
+// The star slots of a pet: two are open from the start, the others are bought one after the other. The server sets the
 // price.
 
 namespace {
@@ -27,8 +27,8 @@ static RequestSender::Body slotOf(const Pet* pet, int slot) {
   return {{"petnumber", pet->getNumber()}, {"index", slot}};
 }
 
-/// The server knows a pet by its place in the list. That may change while an answer is on its way: so it only goes
-/// along.
+/// The server identifies a pet by its place in the list. That may change while a request waits, so it is added when the
+/// request is sent.
 void QZPetManager::addTo(Json::Value& body) {
   const auto pet = findPet(body["petnumber"]);
   if (pet != pets_.end()) body["petindex"] = static_cast<int>(pet - pets_.begin());
@@ -49,7 +49,8 @@ bool QZPetManager::queryPriceOfOpenTrionesSlot(const Pet* pet, int slot) {
 bool QZPetManager::priceReceived(const Json::Value& reply) {
   Json::Value price = reply["price"];
   if (!price.isObject()) return false;
-  price[ITEM_AMOUNT] = std::abs(getIntValueFromJson(price[ITEM_AMOUNT], 0));  // it may say what his purse loses: -20
+  // the server may send the change of the balance: -20
+  price[ITEM_AMOUNT] = std::abs(getIntValueFromJson(price[ITEM_AMOUNT], 0));
   price_ = createItemByJson(price);
   return price_;
 }
@@ -59,7 +60,7 @@ QZItem* QZPetManager::getLastQueryPrice() const { return price_; }
 bool QZPetManager::requireToOpenTrionesSlot(const Pet* pet, int slot) {
   const Ref<QZItem> price = std::exchange(price_, nullptr);
   if (!owns(pet) || pet->getTrionesSlotState(slot) != Pet::CLOSED) return false;
-  savedGame().setSaveFlag(SavedGame::SAVE_PETS);  // its number may be new, and the answer must find it
+  savedGame().setSaveFlag(SavedGame::SAVE_PETS);  // the number may be new; the reply refers to it
   const Cost cost = price ? Cost{price->getAmount(), price->getIdentify()} : Cost();
   return buy(TAG_REQUEST_PET_OPEN_TRIONES, cost, slotOf(pet, slot));
 }
@@ -71,7 +72,7 @@ bool QZPetManager::slotOpened(const Json::Value& reply, const Json::Value& asked
   return true;
 }
 
-// --- Who isn't reached when he asks for the price is no longer there: the player signs in anew
+// --- Lost connection: if the price request doesn't reach the server, the player must sign in again
 
 static bool isLost(const QZError* error) {
   return error->getErrorTag() == TAG_REQUEST_PET_OPEN_TRIONES_PRICE && error->getErrorType() < QZError::ERROR_ACTION;

@@ -5,7 +5,7 @@
 #include "Classes/lib/game_events.h"
 #include "Classes/pets/pet_manager.h"
 
-// What the player's pets wear is his, too: boards find it, and what they make of it counts at once.
+// Registers the gear of the player's pets with the bag: boards list it, and improvements take effect at once.
 
 namespace {
 
@@ -20,7 +20,7 @@ struct Wearers : Object, OtherWearers {
     const auto& all = pets().getPets();
     return std::any_of(all.begin(), all.end(), [&](auto& pet) { return wears(*pet, item); });
   }
-  /// Without an item, anything may have changed.
+  /// Without an item, all pets are updated.
   void itemImproved(Object* item) {
     const auto all = pets().getPets();
     for (const auto& pet : all) {

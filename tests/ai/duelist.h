@@ -2,7 +2,7 @@
 #include "Classes/ai/thinker.h"
 #include "tests/world/fight.h"
 
-/// A fighter who lets a tree decide. He can do all that one may ask for, and writes it down.
+/// A fighter that uses a behaviour tree. All its actions are possible and are recorded.
 struct Duelist : QZGameObj, Thinker {
   void updateGameState(float seconds) override { think(*this, seconds); }
   void setTargetOfHatred(QZGameObj* one) override { rival = one; }
@@ -21,7 +21,7 @@ struct Duelist : QZGameObj, Thinker {
 
 inline Ref<Duelist> duelist(BattleField& field, Point place, int side, float pace = 2) {
   const std::string row = R"({"base_hp": 100, "gravity_effect": -0.6, "pace_len": )" + std::to_string(pace) + "}";
-  const auto data = Fight::record<QZEnemyData>(row.c_str(), 999999);  // nobody has drawn him
+  const auto data = Fight::record<QZEnemyData>(row.c_str(), 999999);  // it has no picture
   const Ref<Duelist> one(make<Duelist>(data.get(), field.getFightScheduler(), field.getFightActionManager()));
   side == 1 ? field.placeFriend(one, place) : field.placeEnemy(one, place);
   return one;

@@ -7,7 +7,7 @@ using namespace BehaviorTree;
 namespace {
 
 struct NodesTest : testing::Test {
-  /// Answers S, F or R in turn, the last one for ever, and writes its name down each time it is asked.
+  /// Returns a node with a fixed sequence of results, S, F or R; the last one is repeated. Each call records its name.
   Branch say(char name, std::string answers) {
     return act([=, this, at = size_t{0}](Thinker&) mutable {
       diary += name;
@@ -15,7 +15,7 @@ struct NodesTest : testing::Test {
       return answer == 'S' ? BEHAVIOR_SUCCESS : answer == 'F' ? BEHAVIOR_FAILURE : BEHAVIOR_RUNNING;
     });
   }
-  /// Whom it has asked each time, and what it has answered.
+  /// Runs the tree. Returns the nodes called each time, and the results.
   std::string play(const Branch& tree, int times) {
     diary.clear();
     Thinker nobody;
@@ -26,7 +26,7 @@ struct NodesTest : testing::Test {
   std::string diary;
 };
 
-TEST_F(NodesTest, GoOnWhereTheyWere) {
+TEST_F(NodesTest, NodesContinueWhereTheyStopped) {
   const struct {
     const char* what;
     Branch tree;
@@ -57,7 +57,7 @@ TEST_F(NodesTest, GoOnWhereTheyWere) {
     EXPECT_EQ(play(tree, 1 + static_cast<int>(std::count(expected.begin(), expected.end(), ' '))), expected) << what;
 }
 
-TEST_F(NodesTest, ChanceFollowsTheWeightsAndTheSeed) {
+TEST_F(NodesTest, RandomChildFollowsWeightsAndSeed) {
   const Branch tree = byChance({{1, say('a', "S")}, {3, say('b', "S")}});
   srand48(1);
   const std::string first = play(tree, 4000);
@@ -68,12 +68,12 @@ TEST_F(NodesTest, ChanceFollowsTheWeightsAndTheSeed) {
   EXPECT_TRUE(goesOn == "aR aR aS" || goesOn == "bR bR bS") << goesOn;
 }
 
-/// A skill that the owner hasn't learnt.
+/// A skill that the owner hasn't learned.
 Branch unknown() {
   return [](Thinker&) { return nullptr; };
 }
 
-TEST_F(NodesTest, WordsThatMeanNothingToTheOwnerDropOut) {
+TEST_F(NodesTest, NodesThatDontApplyAreLeftOut) {
   Thinker nobody;
   const Branch known = say('a', "S");
   for (const Branch& gone : {unknown(), all({known, unknown()}), any({unknown(), unknown()}), no(unknown()),

@@ -1,4 +1,4 @@
-// Files with faults: the player is told, the log names the place, and the rest of the tree works.
+// Files with errors: the player is told, the log names the place, and the rest of the tree works.
 #include "Classes/ai/tree_factory.h"
 #include "Classes/data/fighters/pet_data.h"
 #include "tests/ai/duelist.h"
@@ -9,7 +9,7 @@ namespace {
 struct TreeFilesTest : TablesTest {
   TreeFilesTest() { load({}); }
 
-  /// How the tree of that file answers, S, F or R; "-" when there is none.
+  /// Returns the tree's results, S, F or R; "-" if there is none.
   std::string play(const std::string& file) {
     tip.clear(), said.clear();
     Thinker nobody;
@@ -19,7 +19,7 @@ struct TreeFilesTest : TablesTest {
   static QZBehaviorTreeNodeFactory& factory() { return *QZBehaviorTreeNodeFactory::sharedFactory(); }
 };
 
-TEST_F(TreeFilesTest, TheRestWorks) {
+TEST_F(TreeFilesTest, ErrorsAreReportedAndTheRestWorks) {
   const std::string good = R"({"BTNType": "AlwaysSuccess"})", bad = R"({"BTNType": "AlwaysFailure"})";
   const auto any = [](const std::string& children) {
     return R"({"BTNType": "PriorityNode", "children": [)" + children + "]}";
@@ -55,7 +55,7 @@ TEST_F(TreeFilesTest, TheRestWorks) {
 }
 
 struct PetTreesTest : TreeFilesTest {
-  /// What a pet casts that thinks so often, at a rival so far away.
+  /// Returns the skills that a pet casts in `times` runs, with a rival at this distance.
   std::vector<unsigned> cast(const BehaviorTree::Branch& tree, float way, int times = 1) {
     const auto data = Fight::record<QZEnemyData>("{}", 999999);
     const Ref<Duelist> pet(make<Duelist>(data.get(), nullptr, nullptr)),
@@ -71,7 +71,7 @@ struct PetTreesTest : TreeFilesTest {
   }
 };
 
-TEST_F(PetTreesTest, ATemplateServesAllSkills) {
+TEST_F(PetTreesTest, TemplateIsFilledInForASkill) {
   const auto begin = [&](const std::string& reach) {
     load({{"cast", R"({"BTNType": "SequentialNode", "children": [
              {"BTNType": "QZBTNHatredDisCheck", "Policy": 4, "Distance_slotPetSkillData": "max_dist"},
@@ -91,7 +91,7 @@ TEST_F(PetTreesTest, ATemplateServesAllSkills) {
   EXPECT_EQ(castAt(80, 7), 7u) << "the tables are new";
 }
 
-TEST_F(PetTreesTest, ATemplateServesAListOfSkills) {
+TEST_F(PetTreesTest, TemplateIsFilledInForAListOfSkills) {
   load({{"attack", R"({"BTNType": "PriorityNode", "children_slotPetSkillList": [
            {"BTNType": "SequentialNode", "children": [
              {"BTNType": "QZBTNLogicNegation", "children": [{"BTNType": "QZBTNSkillCheck", "SkillID_slotPetSkillList": 0}]},

@@ -1,4 +1,4 @@
-// What trees ask and do, seen at those who follow them.
+// Runs the conditions and actions of behaviour trees in a fight.
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "tests/ai/duelist.h"
 #include "tests/battle/allocations.h"
@@ -23,7 +23,7 @@ struct WordsTest : Fight {
   bool answer = false;
 };
 
-TEST_F(WordsTest, OneKeepsHisDistanceTheOtherPursuesHim) {
+TEST_F(WordsTest, OneKeepsItsDistanceWhileTheOtherFollows) {
   one->setTree(all({keep(0, 50), face(), attack()}));
   other->setTree(keep(150, 250));
   for (int i = 0; i < 20; ++i) {
@@ -33,7 +33,7 @@ TEST_F(WordsTest, OneKeepsHisDistanceTheOtherPursuesHim) {
   }
   EXPECT_GT(one->getPosition().x, 500);
   EXPECT_EQ(one->blows, 0);
-  other->setTree({});  // he has thought enough
+  other->setTree({});  // removes its tree
   EXPECT_FALSE(other->hasTree());
   run(3);
   EXPECT_LE(between(), 50);
@@ -41,7 +41,7 @@ TEST_F(WordsTest, OneKeepsHisDistanceTheOtherPursuesHim) {
   EXPECT_EQ(one->getVelocity(), Point{});
 }
 
-TEST_F(WordsTest, WhoHasNoRoomLeftGoesToTheOtherSide) {
+TEST_F(WordsTest, CorneredFighterMovesToTheOtherSide) {
   one->setTree(keep(200, 300));
   other->setPosition({100, 8});
   one->setPosition({50, 8});
@@ -53,7 +53,7 @@ TEST_F(WordsTest, WhoHasNoRoomLeftGoesToTheOtherSide) {
   EXPECT_GE(between(), 190) << "also when they stood at the same place";
 }
 
-TEST_F(WordsTest, QuestionsAreAboutBoth) {
+TEST_F(WordsTest, ConditionsCompareBothFighters) {
   one->setPosition({300, 8}), other->setPosition({390, 58});
   one->setOrientation(1), other->setOrientation(1);
   one->setHP(20), other->setHP(50);
@@ -98,7 +98,7 @@ TEST_F(WordsTest, QuestionsAreAboutBoth) {
     EXPECT_FALSE(holds(question)) << "nobody is there";
 }
 
-TEST_F(WordsTest, HeSeesWhatFliesAtHim) {
+TEST_F(WordsTest, DetectsThreateningBullets) {
   const auto arrow = [&](float x, float speed) {
     const auto data = record<QZBulletData>(R"({"bulletType": [8], "boudingCount": 1, "boudings": [-5, -5, 10, 10],
         "collisionDuration": 60, "movingDuration": 60, "aniRepeatTimes": -1})",
@@ -135,7 +135,7 @@ TEST_F(WordsTest, HeSeesWhatFliesAtHim) {
   EXPECT_EQ(one->jumped, 1);
 }
 
-/// As large as that of somebody who fights well.
+/// A tree of realistic size.
 Branch large() {
   Branches answers;
   for (unsigned skill = 1; skill <= 30; ++skill)
@@ -145,7 +145,7 @@ Branch large() {
                    repeat(byChance({{1, enterHyper()}, {2, useMagicWeapon()}})), succeed()});
 }
 
-TEST_F(WordsTest, ThinkingTakesNoMemory) {
+TEST_F(WordsTest, RunningATreeAllocatesNoMemory) {
   one->setTree(large());
   one->think(*one, .1f);
   const size_t before = countAllocations();

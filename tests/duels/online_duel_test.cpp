@@ -9,7 +9,7 @@
 
 #include <random>
 
-#include "Classes/ai_heroes/thumbs.h"
+#include "Classes/ai_heroes/auto_player.h"
 #include "Classes/heroes/body/order.h"
 #include "Classes/heroes/body/role_factory.h"
 #include "Classes/heroes/skills/skill_manager.h"
@@ -102,7 +102,7 @@ class Device {
     QZSkillManager::computeSkillPropPlusFromRoleInfoDesc(*who.desc);
     const Ref<QZRoleObj> own =
         createRoleByRoleInfoDesc(who.desc, field.getFightScheduler(), field.getFightActionManager());
-    own->setMind(fresh<Thumbs>());
+    own->setMind(fresh<AutoPlayer>());
     online_->tellRole(own->getHero());
     while (!online_->getRival().desc) exchange({});
     if (side_ == DEPUTY) online_->deputySendDidEnterOLPKScene();

@@ -4,7 +4,7 @@
 #include "Classes/pets/pet.h"
 #include "tests/items/things.h"
 
-/// A chain of four stages with plain numbers, and what its pets learn, eat and wear.
+/// A family of four stages with simple numbers, and skills, food and gear for it.
 struct PetsTest : ItemsTest {
   enum : int { cub = 210, grown = 213, nextChain = 214, lastOfItsKind = 236 };
   enum : int { pill = 504101, twinPill, otherPill, piece = 504200 };
@@ -21,7 +21,7 @@ struct PetsTest : ItemsTest {
       for (int skill = 0; skill <= (stage < 4 ? stage : 4); ++skill) row["born_skill"].append(210000 + skill * 10);
       add("pet", jsonText(row));
     }
-    Json::Value lonely = numbers();  // nobody has made its next stage
+    Json::Value lonely = numbers();  // it has no next stage
     lonely["id"] = lonely["base_id"] = nextChain;
     lonely["stage"] = 1;
     lonely["evolution_id"] = nextChain + 1;
@@ -45,11 +45,11 @@ struct PetsTest : ItemsTest {
                            std::to_string(type) + R"(, "id": )" + std::to_string(piece + type) + "}");
   }
 
-  /// A row of the skills' table.
+  /// Adds a row to the table of skills.
   static void skill(int id, const std::string& columns) {
     add("pet_skill", R"({"type": 18, "id": )" + std::to_string(id) + (columns.empty() ? "" : ", ") + columns + "}");
   }
-  /// As a role has it: with 100 of each number, and 10 more for each level.
+  /// Returns a saved pet with base values of 100, and 10 more for each level.
   static Json::Value saved(int kind, int level) {
     Json::Value json = parse(R"({"petexp": 0, "basehp": 100, "basemp": 100, "basestr": 100, "basedef": 100,
         "hpimprove": 10, "mpimprove": 10, "strimprove": 10, "defimprove": 10, "comprehension": 3, "spiritpower": 2,

@@ -1,7 +1,7 @@
-// Every kind of pet casts each of its skills, as the player's and as a wild one: left alone, hurt, slain, with its
-// target gone, and while the fight is torn down. Who writes a new kind is in it by himself.
-//   ./test EachPetSkill    all of them
-//   ./test /210            that kind
+// Every kind of pet casts each of its skills, as the player's pet and as a wild one: undisturbed, hurt, killed, without
+// its target, and while the fight ends. New kinds are tested automatically.
+//   ./test EachPetSkill    all kinds
+//   ./test /210            one of them
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
 #include "tests/world/skill_case.h"
@@ -10,7 +10,7 @@ namespace {
 
 struct EachPetSkillTest : SkillsOfKindTest {};
 
-TEST_P(EachPetSkillTest, EndsAndLeavesItAsItWas) {
+TEST_P(EachPetSkillTest, EachSkillEndsAndLeavesThePetUnchanged) {
   for (const bool owned : {true, false})
     for (const FighterSkill& skill : QZPetFactory::sharedFactory()->getKind(GetParam())->skills)
       for (const Ending& ending : kEndings) {

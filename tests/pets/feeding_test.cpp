@@ -1,4 +1,4 @@
-// What pills do to a pet, and that a draw holds only once the server knows of it.
+// The effects of pills, and that a random effect only counts once the server has saved it.
 #include "Classes/pets/pet_manager.h"
 #include "tests/account/role_at_play.h"
 
@@ -25,12 +25,12 @@ struct FeedingTest : RoleAtPlay {
   std::string heard;
 };
 
-TEST_F(FeedingTest, EachPillWorksOnWhoNeedsIt) {
+TEST_F(FeedingTest, PillsWorkOnlyOnPetsThatNeedThem) {
   const struct {
     int pill;
     Pet::TameState state;
     int life;
-    const char* why;  // he can't have it
+    const char* why;  // reason why it isn't allowed
     std::function<bool()> worked = [] { return true; };
   } cases[] = {
       {life, Pet::RESTING, 100, "灵狐幼崽当前寿命全满，不需要延寿哦"},
@@ -58,7 +58,7 @@ TEST_F(FeedingTest, EachPillWorksOnWhoNeedsIt) {
   EXPECT_EQ(heard, "") << "he has no more of them";
 }
 
-TEST_F(FeedingTest, ADrawHoldsOnceTheServerKnows) {
+TEST_F(FeedingTest, RandomEffectIsAppliedOnceTheServerHasSavedIt) {
   pet->setLevel(16);
   const Json::Value before = pet->serializedJsonValue();
   ASSERT_EQ(pet->getPetID(), 211);
@@ -78,7 +78,7 @@ TEST_F(FeedingTest, ADrawHoldsOnceTheServerKnows) {
   EXPECT_EQ(server.receivedRequests("savedata").back()["savedata"]["pet"][0]["level"], 1);
 }
 
-TEST_F(FeedingTest, ASlotIsPaidOnceWhereverThePetStandsByThen) {
+TEST_F(FeedingTest, SlotIsPaidOnceEvenIfThePetsAreReordered) {
   const Ref<Pet> other(Pet::create(212));
   other->firstInit(false);
   other->beCatched();

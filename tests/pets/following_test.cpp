@@ -1,4 +1,4 @@
-// How a pet keeps up with its master, and what it does when he does nothing.
+// How a pet follows its master, and fights by itself.
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
 #include "tests/world/heroic_fight.h"
@@ -19,7 +19,7 @@ struct FollowingTest : HeroicFight {
   Ref<QZPetObject> body;
 };
 
-TEST_F(FollowingTest, ItIsNeverFarBehind) {
+TEST_F(FollowingTest, PetIsNeverFarFromItsMaster) {
   float farthest = 0;
   for (int i = 0; i < 100; ++i) {
     hero->runWithoutDestination(i % 40 < 20 ? QZRoleObj::WALK_RIGHT : QZRoleObj::WALK_LEFT);
@@ -33,13 +33,13 @@ TEST_F(FollowingTest, ItIsNeverFarBehind) {
 
   for (const Point away : {Point{500, 0}, Point{0, 165}}) {
     hero->setPosition(hero->getPosition() + away);
-    hero->setGravityEffectEnabled(away.y == 0);  // he stands up there
+    hero->setGravityEffectEnabled(away.y == 0);  // keeps the hero up there
     run(1);
     EXPECT_LT(hero->getPosition().distance(body->getPosition()), 160) << away.x << ", " << away.y;
   }
 }
 
-TEST_F(FollowingTest, ItFightsWhomHeLeavesAlone) {
+TEST_F(FollowingTest, PetFightsEnemiesThatItsMasterIgnores) {
   const Ref<Boxer> near = foe({380, 8});
   run(20);
   EXPECT_TRUE(near->isDead());

@@ -1,5 +1,4 @@
-// What becomes of a pet: from its birth through its stages, what it learns, eats and wears, and that all of it is
-// saved.
+// The growth of a pet through its stages, its skills, food and gear, and saving all of it.
 #include "Classes/lib/game_events.h"
 #include "tests/pets/chain.h"
 
@@ -9,7 +8,7 @@ using PetGrowthTest = PetsTest;
 
 // --- Birth and stages
 
-TEST_F(PetGrowthTest, EachIsBornWithWhatItsKindAllows) {
+TEST_F(PetGrowthTest, AttributesAtBirthAreWithinTheRangeOfTheKind) {
   player().getHero()->setLevel(29);
   for (int i = 0; i < 200; ++i) {
     const Ref<Pet> one(Pet::create(cub));
@@ -42,7 +41,7 @@ TEST_F(PetGrowthTest, EachIsBornWithWhatItsKindAllows) {
   EXPECT_EQ(elites, 20) << "promised to the first of stage 1";
 }
 
-TEST_F(PetGrowthTest, ExperienceLeadsFromLevelToLevel) {
+TEST_F(PetGrowthTest, ExperienceRaisesTheLevel) {
   const Ref<Pet> one = pet(cub, 9);
   one->increaseEXP(450 + 500 + 605 + 7);
   EXPECT_EQ(one->getLevel(), 12);
@@ -57,7 +56,7 @@ TEST_F(PetGrowthTest, ExperienceLeadsFromLevelToLevel) {
   }
 }
 
-TEST_F(PetGrowthTest, LevelsLeadToStagesButNeverBack) {
+TEST_F(PetGrowthTest, LevelsLeadToHigherStagesOnly) {
   const struct {
     int from, level;
     bool owned;
@@ -68,7 +67,7 @@ TEST_F(PetGrowthTest, LevelsLeadToStagesButNeverBack) {
   for (const auto& [from, level, owned, to] : cases) {
     Json::Value json = saved(from, 1);
     json["ferity"] = owned;
-    json["comprehension"] = 0;  // it learns nothing on its way
+    json["comprehension"] = 0;  // so that it learns nothing
     const Ref<Pet> one(Pet::createFromJson(json));
     one->rest(5, 5, {});
     one->setLevel(level);
@@ -79,7 +78,7 @@ TEST_F(PetGrowthTest, LevelsLeadToStagesButNeverBack) {
   }
 }
 
-TEST_F(PetGrowthTest, TheLastStageTakesPills) {
+TEST_F(PetGrowthTest, LastStageNeedsPills) {
   const struct {
     int kind, level;
     std::vector<int> pills;
@@ -107,7 +106,7 @@ TEST_F(PetGrowthTest, TheLastStageTakesPills) {
   EXPECT_EQ(one->getHP(), one->getSumHPBase());
 }
 
-TEST_F(PetGrowthTest, WhoIsRebornBeginsAnewAsAnElite) {
+TEST_F(PetGrowthTest, RebornPetStartsAgainAsElite) {
   for (const auto& [from, to, level] : {std::tuple{cub + 2, +cub, 1}, {+grown, +grown, 60}}) {
     const Ref<Pet> one = pet(from, 64);
     for (const int id : {210030, 290, 200502}) one->learnSkill(id);
@@ -121,7 +120,7 @@ TEST_F(PetGrowthTest, WhoIsRebornBeginsAnewAsAnElite) {
   }
 }
 
-TEST_F(PetGrowthTest, APerfectOneHasAllAndKeepsItsKind) {
+TEST_F(PetGrowthTest, PerfectPetHasTheBestValuesAndDoesntEvolve) {
   const Ref<Pet> one(Pet::createPerfectPet(cub, 75));
   EXPECT_EQ(one->getPetID(), +cub);
   EXPECT_TRUE(one->isAllQualificationsReachMax());
@@ -130,7 +129,7 @@ TEST_F(PetGrowthTest, APerfectOneHasAllAndKeepsItsKind) {
   EXPECT_EQ(one->getHP(), one->getSumHPBase());
 }
 
-TEST_F(PetGrowthTest, ItsLifeIsUsedUpAndFilledAgain) {
+TEST_F(PetGrowthTest, LifePointsAreLostAndRestored) {
   const struct {
     int life;
     float hp;
@@ -154,8 +153,8 @@ TEST_F(PetGrowthTest, ItsLifeIsUsedUpAndFilledAgain) {
 
 // --- Skills
 
-TEST_F(PetGrowthTest, WhatSkillsAreWorthToIt) {
-  const Ref<Pet> one = pet(cub + 1, 20);  // of stage 2, with spirit power and bone level 2
+TEST_F(PetGrowthTest, ValuesOfSkills) {
+  const Ref<Pet> one = pet(cub + 1, 20);  // at stage 2, with spirit power and bone level 2
   EXPECT_EQ(one->getSkillEffectValueByID(200500), 0) << "not learnt";
   const float before = one->getSumStr();
   one->learnAllSkills();
@@ -167,7 +166,7 @@ TEST_F(PetGrowthTest, WhatSkillsAreWorthToIt) {
   EXPECT_EQ(one->getSumStr(), before + 20);
 }
 
-TEST_F(PetGrowthTest, AResetKeepsWhatBelongsToIt) {
+TEST_F(PetGrowthTest, ResetKeepsTheBasicSkill) {
   for (int i = 0; i < 50; ++i) {
     const Ref<Pet> one = pet(cub, 1);
     for (const int id : {210010, 290, 291, 292}) one->learnSkill(id);
@@ -177,7 +176,7 @@ TEST_F(PetGrowthTest, AResetKeepsWhatBelongsToIt) {
   }
 }
 
-TEST_F(PetGrowthTest, BooksTeachFourAtMostAndOnlyBetterOnes) {
+TEST_F(PetGrowthTest, BooksTeachAtMostFourSkillsAndOnlyBetterOnes) {
   for (int type = 1; type <= 5; ++type)
     for (int grade = 1; grade <= 2; ++grade)
       skill(300000 + type * 10 + grade, R"("effect_flag": 1, "skill_type": )" + std::to_string(type));
@@ -205,7 +204,7 @@ TEST_F(PetGrowthTest, BooksTeachFourAtMostAndOnlyBetterOnes) {
   }
 }
 
-TEST_F(PetGrowthTest, SomeBooksWorkOnceAndSomeInFightsOnly) {
+TEST_F(PetGrowthTest, SomeBooksWorkOnceAndSomeOnlyInFights) {
   skill(300001, R"("effect_flag": 1, "skill_type": 1, "effect": [[15, 20], [19, 50], [4, 0.1]])");
   skill(300002, R"("effect_flag": 2, "skill_type": 2, "effect": [[15, 20], [19, 50]])");
   for (const auto& [id, life, hp] : {std::tuple{300001, 70, 50.f}, {300002, 50, 0.f}}) {
@@ -242,7 +241,7 @@ TEST_F(PetGrowthTest, EightPiecesMakeASuit) {
   EXPECT_EQ(Pet::getSuitBenefitRateBySuitGrade(MP_RECOVER, 10), 0);
 }
 
-TEST_F(PetGrowthTest, APieceTakesThePlaceOfTheOneBefore) {
+TEST_F(PetGrowthTest, NewPieceReplacesTheOldOne) {
   const Ref<QZItem> stray(createItemByID(piece + 1)), owned(get(piece + 1));
   EXPECT_FALSE(pet(cub + 2, 60)->equipEightDiagrams(static_cast<QZPetEquipItem*>(owned.get()))) << "too young";
   const Ref<Pet> one = pet(grown, 60);
@@ -250,7 +249,7 @@ TEST_F(PetGrowthTest, APieceTakesThePlaceOfTheOneBefore) {
   EXPECT_TRUE(one->equipEightDiagrams(static_cast<QZPetEquipItem*>(owned.get())));
   EXPECT_FALSE(bag().containsItem(owned));
 
-  // What a saved game brings back isn't lost either.
+  // Gear from saved data also returns to the bag.
   const Ref<Pet> back(Pet::createFromJson(one->serializedJsonValue()));
   const Ref<QZItem> worn(back->getEquipItemByType(1));
   ASSERT_TRUE(worn);
@@ -262,7 +261,7 @@ TEST_F(PetGrowthTest, APieceTakesThePlaceOfTheOneBefore) {
   EXPECT_EQ(back->getPetEquips().size(), 1u);
 }
 
-TEST_F(PetGrowthTest, PillsInItsStarsRaiseWhatItMayReach) {
+TEST_F(PetGrowthTest, PillsInStarSlotsRaiseTheLimits) {
   std::string why;
   EXPECT_FALSE(pet(cub + 2, 60)->feedPillToPet(pill, 0, &why));
   EXPECT_EQ(why, "非超进化宠物不能服用涅槃丹 ");
@@ -300,9 +299,9 @@ TEST_F(PetGrowthTest, PillsInItsStarsRaiseWhatItMayReach) {
   EXPECT_EQ(one->getTrionesSlotState(1), pill);
 }
 
-// --- Saved
+// --- Saved data
 
-TEST_F(PetGrowthTest, WhatIsSavedOfItComesBack) {
+TEST_F(PetGrowthTest, SavedPetIsRestored) {
   skill(300001, R"("effect_flag": 1)");
   const Ref<Pet> one = pet(grown, 60);
   one->feedPillToPet(pill, 1, nullptr);
@@ -310,7 +309,7 @@ TEST_F(PetGrowthTest, WhatIsSavedOfItComesBack) {
   one->learnSkill(290);
   wear(*one, 3, 2);
   Json::Value json = one->serializedJsonValue();
-  json["newer"] = 7;  // than this game
+  json["newer"] = 7;  // data of a newer version
   const Ref<Pet> back(Pet::createFromJson(parse(jsonText(json))));
   ASSERT_TRUE(back);
   EXPECT_EQ(jsonText(back->serializedJsonValue()), jsonText(json));
@@ -320,7 +319,7 @@ TEST_F(PetGrowthTest, WhatIsSavedOfItComesBack) {
   EXPECT_FALSE(pet(cub, 1)->serializedJsonValue().isMember("passiveskill"));
 }
 
-TEST_F(PetGrowthTest, OldAndDamagedDataDoNoHarm) {
+TEST_F(PetGrowthTest, OldAndDamagedDataAreRepaired) {
   Json::Value old = saved(cub, 99);
   old["basehp"] = 123.75;
   const Ref<Pet> one(Pet::createFromJson(old));
@@ -346,7 +345,7 @@ TEST_F(PetGrowthTest, OldAndDamagedDataDoNoHarm) {
   EXPECT_EQ(dressed->serializedJsonValue()["petequips"].size(), 4u) << "a newer game may know the others";
 }
 
-TEST_F(PetGrowthTest, ItsPowerInAFight) {
+TEST_F(PetGrowthTest, PowerInAFight) {
   Json::Value json = saved(cub, 1);
   for (const char* key : {"basehp", "basemp", "basestr", "basedef", "hpimprove", "mpimprove", "strimprove",
                           "defimprove", "comprehension", "spiritpower", "bonelevel"})
@@ -356,8 +355,8 @@ TEST_F(PetGrowthTest, ItsPowerInAFight) {
   EXPECT_EQ(pet(cub, 1)->calculateFightPower(), 1000 + 20 + 100 + 7000 + 400 + 200 + 8 + 12);
 }
 
-/// What changes a pet must reach the server: it is saved when somebody hears of it.
-TEST_F(PetGrowthTest, EachChangeIsHeardOf) {
+/// Each change must be reported, since only then the pet is saved and sent to the server.
+TEST_F(PetGrowthTest, EachChangeIsReported) {
   skill(300001, "");
   const struct {
     const char* what;

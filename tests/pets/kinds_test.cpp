@@ -1,4 +1,4 @@
-// What is special about a chain, beyond that each skill ends (each_pet_skill_test.cpp).
+// The special skills of each family. each_pet_skill_test.cpp tests that each skill ends.
 #include <set>
 
 #include "Classes/pets/body/pet_factory.h"
@@ -18,7 +18,7 @@ struct PetKindsTest : HeroicFight {
     body = QZPetFactory::sharedFactory()->createPet(pet, field.getFightScheduler(), field.getFightActionManager());
     field.placePet(body, {300, 8});
     run(.1f);
-    body->setBlockStr(true);  // it casts only what the test says
+    body->setBlockStr(true);  // it casts only what the test requests
     return *body;
   }
   Ref<Boxer> strongFoe(float x) {
@@ -38,7 +38,7 @@ struct PetKindsTest : HeroicFight {
     return false;
   }
 
-  /// Copies of pets that fight on the hero's side.
+  /// Returns the copies of pets that fight on the hero's side.
   std::vector<Ref<QZPetObject>> copies() {
     std::vector<Ref<QZPetObject>> all;
     for (const auto& one : field.getCurElementPoolCluster().getStagedPoolByType(POOL_PLAYER_SIDE_STATIC))
@@ -51,7 +51,7 @@ struct PetKindsTest : HeroicFight {
   Ref<QZPetObject> body;
 };
 
-TEST_F(PetKindsTest, ACopyFightsBesideItAndLeaves) {
+TEST_F(PetKindsTest, CopyFightsBesideThePetAndLeaves) {
   const Ref<Boxer> prey = strongFoe(400);
   bring(211, {210020});
   body->setHP(50);
@@ -76,7 +76,7 @@ TEST_F(PetKindsTest, ACopyFightsBesideItAndLeaves) {
   EXPECT_TRUE(last->getSleep()) << "it leaves with the pet";
 }
 
-TEST_F(PetKindsTest, UltimatesGoFromFoeToFoe) {
+TEST_F(PetKindsTest, UltimatesLeapFromEnemyToEnemy) {
   for (const auto& [kind, ultimate, better] : {std::tuple{213, 210040, 210020}, {221, 218040, 218010}}) {
     float lost[2] = {};
     for (const bool learnt : {false, true}) {
@@ -95,7 +95,7 @@ TEST_F(PetKindsTest, UltimatesGoFromFoeToFoe) {
   EXPECT_EQ(body->getCurrSkillID(), 0u) << "the young have none";
 }
 
-TEST_F(PetKindsTest, TheBoarTurnsToWhoeverIsLeft) {
+TEST_F(PetKindsTest, BoarTurnsToRemainingEnemies) {
   const Ref<Boxer> behind = strongFoe(150);
   bring(245, {});
   cast(244010);
@@ -103,7 +103,7 @@ TEST_F(PetKindsTest, TheBoarTurnsToWhoeverIsLeft) {
   EXPECT_LT(behind->getHP(), kStrong);
 }
 
-TEST_F(PetKindsTest, ASignShowsWhereTheRocketFalls) {
+TEST_F(PetKindsTest, MarkShowsWhereTheRocketLands) {
   constexpr unsigned kSign = 244021;
   const Ref<Boxer> prey = strongFoe(400);
   bring(246, {});
@@ -115,7 +115,7 @@ TEST_F(PetKindsTest, ASignShowsWhereTheRocketFalls) {
   EXPECT_FALSE(flies(kSign));
 }
 
-TEST_F(PetKindsTest, TheLastBoarIsAGodForAWhile) {
+TEST_F(PetKindsTest, LastBoarIsAGodForAWhile) {
   constexpr unsigned kBurst = 244010, kFlight = 244030, kThunder = 244040, kBolt = 244051, kBoar = 247, kGod = 248;
   const Ref<Boxer> prey = strongFoe(400);
   bring(kBoar, {static_cast<int>(kFlight)});
@@ -142,7 +142,7 @@ TEST_F(PetKindsTest, TheLastBoarIsAGodForAWhile) {
   EXPECT_TRUE(flies(kBolt));
 }
 
-TEST_F(PetKindsTest, TheWolfsShadowHealsItAndLeaves) {
+TEST_F(PetKindsTest, WolfsShadowHealsItAndLeaves) {
   constexpr unsigned kShadow = 238010;
   const Ref<Boxer> prey = strongFoe(360);
   bring(238, {});
@@ -159,7 +159,7 @@ TEST_F(PetKindsTest, TheWolfsShadowHealsItAndLeaves) {
   EXPECT_EQ(count(POOL_PLAYER_SIDE_STATIC), 0u);
 }
 
-TEST_F(PetKindsTest, TheLastWolfHuntsWithItsShadow) {
+TEST_F(PetKindsTest, LastWolfHuntsWithItsShadow) {
   constexpr unsigned kHunt = 238040, kMoon = 238045;
   const Ref<Boxer> prey = strongFoe(300);  // the moon falls beside their master
   float lost[2] = {};
@@ -183,7 +183,7 @@ TEST_F(PetKindsTest, TheLastWolfHuntsWithItsShadow) {
   EXPECT_GT(lost[true], lost[false]);
 }
 
-TEST_F(PetKindsTest, PetalsEntwineAndThornsFollow) {
+TEST_F(PetKindsTest, PetalsBindAndThornsFollow) {
   const Ref<Boxer> prey = strongFoe(400);
   bring(217, {214010, 214020, 214030});
   body->setTargetOfHatred(prey);
@@ -199,7 +199,7 @@ TEST_F(PetKindsTest, PetalsEntwineAndThornsFollow) {
   EXPECT_TRUE(thorns);
 }
 
-TEST_F(PetKindsTest, TheElephantTakesAThirdOfItsMastersWounds) {
+TEST_F(PetKindsTest, ElephantTakesAThirdOfItsMastersDamage) {
   const auto wound = [&] { return hero->takeDamageFromAttacker(nullptr, QZGameObj::UNREDUCED, 30, false, true); };
   bring(223, {});
   cast(222020);
@@ -221,7 +221,7 @@ TEST_F(PetKindsTest, TheElephantTakesAThirdOfItsMastersWounds) {
   EXPECT_FALSE(hero->hasBuff(200122));
 }
 
-TEST_F(PetKindsTest, TheElephantHealsItself) {
+TEST_F(PetKindsTest, ElephantHealsItself) {
   bring(222, {});
   body->setHP(body->getSumHPBase() / 4);
   const float before = body->getHP();
@@ -229,7 +229,7 @@ TEST_F(PetKindsTest, TheElephantHealsItself) {
   EXPECT_GT(body->getHP(), before + body->getAttackValue());
 }
 
-TEST_F(PetKindsTest, TheMonkeyIsNeverMoreThanTwo) {
+TEST_F(PetKindsTest, MonkeyHasAtMostOneCopy) {
   bring(226, {226010});
   cast(226010);
   ASSERT_EQ(copies().size(), 1u);
@@ -242,11 +242,11 @@ TEST_F(PetKindsTest, TheMonkeyIsNeverMoreThanTwo) {
   EXPECT_TRUE(copies().empty());
 }
 
-TEST_F(PetKindsTest, ATroopOfMonkeysComesAndGoes) {
+TEST_F(PetKindsTest, TroopOfMonkeysAppearsAndLeaves) {
   const Ref<Boxer> left = strongFoe(200), right = strongFoe(460);
   bring(229, {});
   std::set<QZPetObject*> seen;
-  std::vector<Ref<QZPetObject>> alive;  // or a later one may have the address of an earlier
+  std::vector<Ref<QZPetObject>> alive;  // keeps the copies alive, since a new one could otherwise have the same address
   float highest = 0;
   body->castSkill(226040, 0);
   for (int i = 0; i < 200 && body->getCurrSkillID(); ++i) {
@@ -263,7 +263,7 @@ TEST_F(PetKindsTest, ATroopOfMonkeysComesAndGoes) {
   EXPECT_LT(right->getHP(), kStrong);
 }
 
-TEST_F(PetKindsTest, TheBirdFliesInItsFlameAndComesBackWhole) {
+TEST_F(PetKindsTest, BirdFliesInItsFlameAndReturnsWithFullHP) {
   bring(230, {230010});
   pet->setTameState(Pet::FIGHTING);
   body->setHP(body->getSumHPBase() / 10);
@@ -278,7 +278,7 @@ TEST_F(PetKindsTest, TheBirdFliesInItsFlameAndComesBackWhole) {
   EXPECT_EQ(body->getHP(), body->getSumHPBase());
 }
 
-TEST_F(PetKindsTest, TheFrogLeapsBehindItsPrey) {
+TEST_F(PetKindsTest, FrogLeapsBehindItsTarget) {
   const Ref<Boxer> prey = strongFoe(400);
   prey->setOrientation(0);
   bring(235, {234020});
@@ -293,7 +293,7 @@ TEST_F(PetKindsTest, TheFrogLeapsBehindItsPrey) {
   EXPECT_EQ(body->getPosition().x, there.x) << "there is nobody to leap to";
 }
 
-TEST_F(PetKindsTest, TheToadLandsOnItsPrey) {
+TEST_F(PetKindsTest, ToadLandsOnItsTarget) {
   const Ref<Boxer> prey = strongFoe(330);
   bring(236, {234030});
   body->setTargetOfHatred(prey);

@@ -1,4 +1,4 @@
-// How a pet comes into its last stage, and what it can have there.
+// The evolution to the last stage, and what a pet can have there.
 #include "Classes/pets/pet_manager.h"
 #include "tests/account/role_at_play.h"
 
@@ -24,7 +24,7 @@ struct LastStageTest : RoleAtPlay {
   bool held = false;
 };
 
-TEST_F(LastStageTest, ThePillsAreSpentOnceItHasEvolved) {
+TEST_F(LastStageTest, PillsAreUsedUpOnceThePetHasEvolved) {
   const struct {
     int level;
     std::vector<int> pills;
@@ -51,7 +51,7 @@ TEST_F(LastStageTest, ThePillsAreSpentOnceItHasEvolved) {
   EXPECT_EQ(pets().eatPill(pet, strengthPill, 0), "当前还没有涅槃丹");
 }
 
-TEST_F(LastStageTest, OnlyThereItLearnsFromBooks) {
+TEST_F(LastStageTest, OnlyPetsInTheLastStageLearnFromBooks) {
   director().getRunningScene()->addChild(board);
   EXPECT_EQ(pets().learnFrom(*board, pet, 0, {}), "请先选择技能书！");
   EXPECT_EQ(pets().learnFrom(*board, nullptr, book, {}), "还没有宠物，无法学习技能噢！");

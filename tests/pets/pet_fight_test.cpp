@@ -1,4 +1,4 @@
-// What a pet does in a fight besides the skills of its kind: it blesses its master, answers blows, and may go wild.
+// What all pets do in a fight: strengthen their master, react to hits, and behave as wild pets.
 #include <set>
 
 #include "Classes/data/fighters/pet_data.h"
@@ -9,7 +9,7 @@
 namespace {
 
 struct PetFightTest : HeroicFight {
-  /// It stands beside the hero, and does nothing by itself.
+  /// Adds the pet beside the hero. It does nothing by itself.
   QZPetObject& bring(const std::vector<int>& knows, int kind = 210) {
     pet = Pet::create(static_cast<unsigned>(kind));
     pet->firstInit(true);
@@ -20,7 +20,7 @@ struct PetFightTest : HeroicFight {
     body->setBlockStr(true);
     return *body;
   }
-  /// One that knows a single skill from a book.
+  /// Adds a pet with a single skill from a book.
   QZPetObject& reader(const char* row) {
     enter<QZPetSkillData>(static_cast<unsigned>(++book), row);
     bring({});
@@ -40,7 +40,7 @@ struct PetFightTest : HeroicFight {
   int book = 299000;
 };
 
-TEST_F(PetFightTest, ItBlessesItsMasterAsLongAsItHasHalfItsMana) {
+TEST_F(PetFightTest, StrengthensItsMasterWithAtLeastHalfOfItsMP) {
   const float hp = hero->getSumHPBase(), str = hero->getSumStr();
   bring({290, 292, 293, 294});
   body->getBuffPropPlus().mp = 300 - body->getSumMPBase();
@@ -61,7 +61,7 @@ TEST_F(PetFightTest, ItBlessesItsMasterAsLongAsItHasHalfItsMana) {
   EXPECT_EQ(hero->getBuffArray().size(), 0u) << "and not again at once";
 }
 
-TEST_F(PetFightTest, SomeSufferHalfAndStrikeBack) {
+TEST_F(PetFightTest, SkillsThatHalveAndReturnDamage) {
   const auto wound = [&](QZGameObj* by, float damage) {
     return body->takeDamageFromAttacker(by, QZGameObj::UNREDUCED, damage, false, true);
   };
@@ -86,7 +86,7 @@ TEST_F(PetFightTest, SomeSufferHalfAndStrikeBack) {
   EXPECT_NEAR(static_cast<float>(answers) / 400, often, .08f);
 }
 
-TEST_F(PetFightTest, BooksTeachItToAnswerBlows) {
+TEST_F(PetFightTest, PassiveSkillsReactToHits) {
   const auto near = strongFoe(310);
   const auto lost = [&] { return kStrong - near->getHP(); };
   const auto strike = [&](int type = QZGameObj::UNREDUCED) {
@@ -115,7 +115,7 @@ TEST_F(PetFightTest, BooksTeachItToAnswerBlows) {
   EXPECT_EQ(lost(), 0) << "what has come back doesn't come back again";
 }
 
-TEST_F(PetFightTest, BooksTeachItToHelpItselfInTime) {
+TEST_F(PetFightTest, PassiveSkillsHelpWhenThePetIsHurt) {
   reader(R"({"effect_flag": 3, "times": -1, "probability": 100, "hp_percent_to_cast": 0.3, "skill_cd": 5,
       "effect": [[2, 0.5], [3, 0.1]]})");
   const float full = body->getSumHPBase();
@@ -137,7 +137,7 @@ TEST_F(PetFightTest, BooksTeachItToHelpItselfInTime) {
   EXPECT_NEAR(kStrong - prey->getHP(), mp / 2, mp / 20) << "a bolt finds him";
 }
 
-TEST_F(PetFightTest, SomeBooksHealWhoReadsThem) {
+TEST_F(PetFightTest, SomeBooksHealAtOnce) {
   bring({});
   body->setHP(1), body->setMP(0);
   enter<QZPetSkillData>(299001, R"({"effect_flag": 1, "effect": [[1, 9], [2, 0.5], [3, 0.5]]})");
@@ -146,7 +146,7 @@ TEST_F(PetFightTest, SomeBooksHealWhoReadsThem) {
   EXPECT_NEAR(body->getMP(), body->getSumMPBase() / 2, .1f);
 }
 
-TEST_F(PetFightTest, ItHurriesItsMasterAsLongAsTheyAreTogether) {
+TEST_F(PetFightTest, MasterIsFasterWhileThePetIsNear) {
   const float pace = hero->getPaceLength();
   for (const auto& [share, more] : {std::pair{"0.4", 0.f}, {"0.5", 1.f}}) {
     reader((std::string(R"({"effect_flag": 1, "effect": [[18, )") + share + "]]}").c_str());
@@ -157,7 +157,7 @@ TEST_F(PetFightTest, ItHurriesItsMasterAsLongAsTheyAreTogether) {
   }
 }
 
-TEST_F(PetFightTest, AWallThatClosesDoesntPartThem) {
+TEST_F(PetFightTest, PetFollowsWhenTheAreaIsLimited) {
   bring({});
   hero->setPosition({600, 8});
   body->setPosition({450, 8});
@@ -165,7 +165,7 @@ TEST_F(PetFightTest, AWallThatClosesDoesntPartThem) {
   EXPECT_NEAR(body->getPosition().x, 600, 1);
 }
 
-TEST_F(PetFightTest, CalledForItsUltimateItLeavesAfterwards) {
+TEST_F(PetFightTest, PetSummonedForItsUltimateLeavesAfterwards) {
   hero->setInvincibleEnabled(true, 1);
   for (const int kind : {213, 217, 221, 225, 229, 233}) {
     const Ref<QZPetObject> one(
@@ -183,7 +183,7 @@ TEST_F(PetFightTest, CalledForItsUltimateItLeavesAfterwards) {
   }
 }
 
-TEST_F(PetFightTest, AWildOneThatFleesIsGoneButLives) {
+TEST_F(PetFightTest, WildPetThatFleesDisappearsAlive) {
   const Ref<Pet> wild(Pet::create(210));
   wild->firstInit(false);
   const Ref<QZPetObject> one(
@@ -201,7 +201,7 @@ TEST_F(PetFightTest, AWildOneThatFleesIsGoneButLives) {
   EXPECT_FALSE(one->isDead());
 }
 
-TEST_F(PetFightTest, ATreeMayDecideForIt) {
+TEST_F(PetFightTest, BehaviourTreeCanControlAPet) {
   using namespace BehaviorTree;
   const Ref<Boxer> prey = strongFoe(310);
   bring({210010});

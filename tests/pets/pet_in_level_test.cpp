@@ -1,4 +1,4 @@
-// A pet in a level of the game: it may evolve there, fall, and come back.
+// A pet in a real level: it may evolve there, be defeated, and return.
 #include <gtest/gtest.h>
 
 #include "Classes/account/player.h"
@@ -19,7 +19,7 @@ struct PetInLevelTest : testing::Test {
   LevelRun run{700001, folder.folder};
 };
 
-TEST_F(PetInLevelTest, ItEvolvesWhereItStands) {
+TEST_F(PetInLevelTest, EvolvesOnTheMap) {
   run.wait(2);
   const Ref<QZPetObject> before(body());
   ASSERT_EQ(before->getPetData().id, 210u);
@@ -36,7 +36,7 @@ TEST_F(PetInLevelTest, ItEvolvesWhereItStands) {
   EXPECT_EQ(read, "") << "its looks were there";
 }
 
-TEST_F(PetInLevelTest, OnItsLastLevelItLeavesAllExperienceToTheHero) {
+TEST_F(PetInLevelTest, AtItsHighestLevelTheHeroGetsAllExperience) {
   constexpr unsigned kEnemy = 301;
   const auto gain = [&] {
     QZGameScene& fight = run.getFight();
@@ -57,10 +57,10 @@ TEST_F(PetInLevelTest, OnItsLastLevelItLeavesAllExperienceToTheHero) {
   EXPECT_GE(gain(), 2 * shared);
 }
 
-/// As the board does it, which opens over the fight.
-TEST_F(PetInLevelTest, OneThatFellComesBackOnceItIsCured) {
+/// Cures the pet through the function that the pet board calls.
+TEST_F(PetInLevelTest, DefeatedPetReturnsWhenItIsCured) {
   const int life = pet().getLifeTime();
-  for (const float after : {.5f, 3.f}) {  // it is still falling, or has gone
+  for (const float after : {.5f, 3.f}) {  // while it is falling, and after it has disappeared
     run.wait(1);
     const Ref<QZPetObject> fallen(body());
     fallen->takeDamageFromAttacker(nullptr, QZGameObj::UNREDUCED, 1e6f, false, true);

@@ -1,4 +1,4 @@
-// A pet among items: given like them, and its gear improved like theirs.
+// Pets as items: receiving them, and improving their gear.
 #include "Classes/pets/pet_item.h"
 
 #include "Classes/items/bag/bench.h"
@@ -12,7 +12,7 @@ struct PetItemTest : PetsTest {
   ~PetItemTest() { QZPetManager::purgeSharedManager(); }
 };
 
-TEST_F(PetItemTest, OneIsBornWhenHeGetsItAndOneThatWasStaysAsItIs) {
+TEST_F(PetItemTest, PetIsBornWhenReceivedAndAnExistingOneIsUnchanged) {
   const Json::Value bare = parse(R"({"A2": 210, "A4": 1})");
   Pet::promiseElite();
   for (int i = 0; i < 3; ++i) EXPECT_FALSE(static_cast<QZPetItem*>(createItemByJson(bare))->getPet()->isBorn());
@@ -33,14 +33,14 @@ TEST_F(PetItemTest, OneIsBornWhenHeGetsItAndOneThatWasStaysAsItIs) {
   EXPECT_EQ(createItemByJson(parse(R"({"dataid": 210})")), nullptr);
 }
 
-TEST_F(PetItemTest, WithEightPetsThereIsNoRoomForANinth) {
+TEST_F(PetItemTest, NoRoomForANinthPet) {
   while (!pets().isPetsFull()) EXPECT_TRUE(bag().addItemToBag(cub, 1u));
   EXPECT_FALSE(bag().isItemAddable(cub));
   EXPECT_FALSE(bag().addItemToBag(cub, 1u, false, true));
   EXPECT_EQ(pets().getPets().size(), QZPetManager::MAX_PETS);
 }
 
-TEST_F(PetItemTest, WhatAPetWearsIsImprovedWhereItIs) {
+TEST_F(PetItemTest, GearOfAPetIsImprovedInPlace) {
   EXPECT_TRUE(pets().catchPet(pet(grown, 60)));
   Pet& one = *pets().getPets().front();
   QZPetEquipItem* piece = wear(one, 1);

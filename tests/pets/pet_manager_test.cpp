@@ -1,4 +1,4 @@
-// The player's pets: who fights, who comes and goes, and that none is lost.
+// The player's pets: fighting, catching, releasing and saving.
 #include "Classes/pets/pet_manager.h"
 
 #include "tests/pets/chain.h"
@@ -14,7 +14,7 @@ struct PetManagerTest : PetsTest {
   }
 };
 
-TEST_F(PetManagerTest, OneFightsAtMost) {
+TEST_F(PetManagerTest, OnlyOnePetFights) {
   const Ref<Pet> first = caught(cub, 1), second = caught(cub, 1), stranger = pet(cub, 1);
   EXPECT_EQ(pets().getOnFightPet(), nullptr);
   EXPECT_TRUE(pets().setOnFightPet(first));
@@ -31,7 +31,7 @@ TEST_F(PetManagerTest, OneFightsAtMost) {
   EXPECT_EQ(pets().getOnFightPet(), nullptr);
 }
 
-TEST_F(PetManagerTest, ThereIsRoomForEight) {
+TEST_F(PetManagerTest, ThereIsRoomForEightPets) {
   Json::Value wild = saved(cub, 1);
   wild["ferity"] = wild["tamestate"] = 0;
   const Ref<Pet> one(Pet::createFromJson(wild));
@@ -47,7 +47,7 @@ TEST_F(PetManagerTest, ThereIsRoomForEight) {
   EXPECT_TRUE(pets().catchPet(pet(cub, 1)));
 }
 
-TEST_F(PetManagerTest, WhoIsSetFreeLeavesWhatItWore) {
+TEST_F(PetManagerTest, ReleasedPetLeavesItsGear) {
   const Ref<Pet> one = caught(grown, 60);
   const Ref<QZItem> plain = wear(*one, 1), better = wear(*one, 2, 1);
   pets().setOnFightPet(one);
@@ -57,7 +57,7 @@ TEST_F(PetManagerTest, WhoIsSetFreeLeavesWhatItWore) {
   EXPECT_TRUE(bag().containsItem(better));
 }
 
-TEST_F(PetManagerTest, TheyRecoverBetweenFightsButForTheDead) {
+TEST_F(PetManagerTest, PetsRecoverBetweenFightsUnlessDead) {
   const struct {
     Pet::TameState state;
     int life;
@@ -80,7 +80,7 @@ TEST_F(PetManagerTest, TheyRecoverBetweenFightsButForTheDead) {
   }
 }
 
-TEST_F(PetManagerTest, WhoMayEvolveComesToTheFront) {
+TEST_F(PetManagerTest, PetThatCanEvolveMovesToTheFront) {
   const Ref<Pet> first = caught(cub, 60), second = caught(cub + 2, 59);
   EXPECT_FALSE(pets().anyPetCanSuperEvolution());
   const Ref<Pet> toad = caught(lastOfItsKind, 60);
@@ -95,7 +95,7 @@ TEST_F(PetManagerTest, WhoMayEvolveComesToTheFront) {
   EXPECT_FALSE(pets().anyPetCanSuperEvolution());
 }
 
-TEST_F(PetManagerTest, WhatADamagedSaveSaysIsPutRight) {
+TEST_F(PetManagerTest, RepairsDamagedSaves) {
   Json::Value list, one = saved(cub, 3);
   one["tamestate"] = Pet::FIGHTING;
   one["comprehension"] = 3e8, one["basehp"] = 1e38;
@@ -107,7 +107,7 @@ TEST_F(PetManagerTest, WhatADamagedSaveSaysIsPutRight) {
   EXPECT_LE(pets().getPets()[0]->getSumHPBase(), 1e5f);
 }
 
-TEST_F(PetManagerTest, ASlotThatWasPaidForStaysOpenWhateverIsTakenBack) {
+TEST_F(PetManagerTest, PaidSlotStaysOpenAfterAnUndo) {
   const Ref<Pet> one = caught(cub, 1);
   const auto back = one->wayBack();
   one->openTrionesSlot(2);
@@ -117,7 +117,7 @@ TEST_F(PetManagerTest, ASlotThatWasPaidForStaysOpenWhateverIsTakenBack) {
   EXPECT_EQ(one->getLevel(), 1);
 }
 
-TEST_F(PetManagerTest, OneThatIsUnknownStaysWithTheOthers) {
+TEST_F(PetManagerTest, UnknownPetIsKept) {
   Json::Value list, unknown = saved(240, 30);
   unknown["tamestate"] = "new";
   list.append(saved(cub, 3));

@@ -1,9 +1,9 @@
-// What boards say of a pet's skills.
+// The descriptions of pets' skills on boards.
 #include "Classes/boards/pets/skills/skill_words.h"
 
 #include <gtest/gtest.h>
 
-TEST(SkillWordsTest, ATemplateHasRoomForTwoNumbers) {
+TEST(SkillWordsTest, DescriptionContainsTwoNumbers) {
   const struct {
     const char* words;
     float worth;

@@ -1,6 +1,6 @@
-// What each pet's skills look like, ten pictures in a row.
-//   PICTURES=/tmp ./test PetStrips    leaves them there, a file for each kind
-//   PICTURES=/tmp ./test /247         that one's
+// Pictures of each pet's skills, ten in a row.
+//   PICTURES=/tmp ./test PetStrips    saves one file for each kind
+//   PICTURES=/tmp ./test /247         only this kind
 #include "tests/strips.h"
 
 #include "Classes/heroes/body/role_factory.h"
@@ -14,9 +14,9 @@ struct PetStrips : Strips, testing::WithParamInterface<unsigned> {
   PetStrips() {
     const auto data = Fight::record<QZEnemyData>(R"({"base_hp": 1000000, "gravity_effect": -0.6})", 999999);
     target = make<QZGameObj>(data.get(), field.getFightScheduler(), field.getFightActionManager());
-    field.placeEnemy(target, {550, 8});  // nobody has drawn him
+    field.placeEnemy(target, {550, 8});  // it has no picture
     hero = createRoleByID(1, field.getFightScheduler(), field.getFightActionManager());
-    field.setRole(hero, {440, 8});  // the camera follows him
+    field.setRole(hero, {440, 8});  // the camera follows the hero
     hero->setVisible(false);
     const Ref<Pet> pet(Pet::create(GetParam()));
     pet->firstInit(false);
@@ -25,10 +25,10 @@ struct PetStrips : Strips, testing::WithParamInterface<unsigned> {
     body = QZPetFactory::sharedFactory()->createPet(pet, field.getFightScheduler(), field.getFightActionManager());
     field.placePet(body, kPlace);
     body->setBlockApproach(true);
-    body->setBlockStr(true);  // it does only what is filmed
+    body->setBlockStr(true);  // it casts only what the test requests
   }
 
-  /// Two seconds. Answers whether anything moved.
+  /// Records two seconds. Returns whether anything moved.
   bool filmPet() {
     constexpr Size kView{280, 200};
     constexpr float kAhead = 40;
@@ -52,10 +52,11 @@ struct PetStrips : Strips, testing::WithParamInterface<unsigned> {
   Ref<QZPetObject> body;
 };
 
-TEST_P(PetStrips, EachSkillIsSeen) {
+TEST_P(PetStrips, DrawsEachSkill) {
   constexpr int kLongest = 10;
   const FighterKind& kind = body->kind();
-  for (auto skill = kind.skills.rbegin(); skill != kind.skills.rend(); ++skill) {  // what changes it comes last
+  // skills that change the pet come last
+  for (auto skill = kind.skills.rbegin(); skill != kind.skills.rend(); ++skill) {
     cast(skill->id);
     EXPECT_TRUE(filmPet()) << skill->id;
     for (int i = 0; i < kLongest && goesOn(); ++i) kForPeople ? void(filmPet()) : run(60);
@@ -63,7 +64,7 @@ TEST_P(PetStrips, EachSkillIsSeen) {
   if (!kForPeople) return;
   for (int i = 0; i < kLongest * 90 && &body->kind() != &kind && !body->getCurrSkillID(); ++i)
     run(1), body->setPosition(kPlace);
-  if (&body->kind() != &kind) filmPet();  // how its second form ends
+  if (&body->kind() != &kind) filmPet();  // shows how its second form ends
   keep("pet_" + std::to_string(GetParam()));
 }
 

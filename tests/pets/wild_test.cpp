@@ -1,4 +1,4 @@
-// Pets that belong to nobody: who leaves one, how it fights, and who catches it.
+// Wild pets: how they appear, fight and are caught.
 #include "Classes/levels/sections/gang_members.h"
 #include "Classes/levels/spots/gang_place.h"
 #include "Classes/magic_weapons/magic_weapon.h"
@@ -18,7 +18,7 @@ struct WildPetTest : HeroicFight {
   ~WildPetTest() override { QZPetManager::purgeSharedManager(); }
 
   static constexpr unsigned kCub = 210;
-  /// One whom such a fox follows for certain.
+  /// Returns the wild fox that appears where this enemy fell.
   Ref<QZPetObject> leftBy(QZGameObj& fallen) {
     EXPECT_TRUE(dropWildPet(
         fallen,
@@ -29,11 +29,11 @@ struct WildPetTest : HeroicFight {
       if (auto* pet = dynamic_cast<QZPetObject*>(foe.get())) return Ref(pet);
     return nullptr;
   }
-  /// Whatever it does to him.
+  /// Keeps the hero alive for some seconds.
   void standFor(int seconds) {
     for (int i = 0; i < seconds; ++i) hero->setHP(hero->getSumHPBase()), run(1);
   }
-  /// Casts again and again.
+  /// Casts until it hits.
   void throwRope(const QZPetObject& at) {
     const Ref<QZItem> item = createItemByID(500001);
     const Ref<QZMagicWeapon> gourd =
@@ -50,7 +50,7 @@ struct WildPetTest : HeroicFight {
   }
 };
 
-TEST_F(WildPetTest, OneIsLeftFightsAndIsCaught) {
+TEST_F(WildPetTest, WildPetAppearsFightsAndIsCaught) {
   const Ref<Boxer> fallen = foe({380, 8});
   fallen->setLevel(20);
   const Ref<QZPetObject> wild = leftBy(*fallen);
@@ -69,7 +69,7 @@ TEST_F(WildPetTest, OneIsLeftFightsAndIsCaught) {
   EXPECT_EQ(wild->getGameLayer(), nullptr);
 }
 
-TEST_F(WildPetTest, NotWithEightOthersNorAPerfectOne) {
+TEST_F(WildPetTest, PerfectPetsAndANinthOneCantBeCaught) {
   while (!pets().isPetsFull()) pets().catchPet(Pet::createPerfectPet(kCub, 1));
   const Ref<Boxer> fallen = foe({380, 8});
   const Ref<QZPetObject> wild = leftBy(*fallen);
@@ -79,7 +79,7 @@ TEST_F(WildPetTest, NotWithEightOthersNorAPerfectOne) {
   EXPECT_EQ(pets().getPets().size(), QZPetManager::MAX_PETS);
 }
 
-TEST_F(WildPetTest, ThoseOfGangsHaveAllThatTheirKindMayHave) {
+TEST_F(WildPetTest, PetsOfGangsHaveTheBestAttributes) {
   const Ref<QZPetObject> one = dynamic_cast<QZPetObject*>(GangMember::create({.id = 221, .level = 9}));
   ASSERT_TRUE(one);
   EXPECT_EQ(one->getLevel(), 75u);

@@ -29,12 +29,13 @@ static const CopyKind kitty{
                  {4, {any({casts(4210), casts(4410)}), within(150), hide}},
                  {4, {any({casts(4240), casts(4440)}), within(150), hide}},
 
-                 // Out of her reach she looks for something else to do.
+                 // Moves out of its range, and fails, so that the hero does something else.
                  {5, {casts(5120), keep(200, 600), fail()}},
                  {5, {threatenedBy({5131, 5132}), jump()}},
                  {5, {casts(5140), keep(200, 600), fail()}},
                  {5, {lasts(5240), keep(150, 600), fail()}}},
-     // She takes her stance whenever she can, goes on meanwhile, and strikes out of it at whoever is near.
+     // Takes its stance whenever possible, continues with other actions, and attacks out of the stance if the rival is
+     // near.
      .initiative = {{ownLasts(5240), within(80), cast(5240)},
                     {any({ownLasts(5240), cast(5240)}), fail()},
                     {within(120), cast(5140)},

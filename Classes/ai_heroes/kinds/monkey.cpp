@@ -35,5 +35,5 @@ static const CopyKind monkey{
                  {5, {casts(5140), keep(150, 600), any({cast(1230), cast(1200)})}},
                  {5, {threatenedBy({5211, 5212}), any({learnt(1200, turnBack()), cast(1200)})}},
                  {5, {lasts(5240), keep(150, 600), any({cast(1230), cast(1200)})}}},
-     // As long as there are shadows, they strike with him.
+     // While there are shadows, they take part in these skills.
      .initiative = {{ownLasts(1130), cast(1110)}, {ownLasts(1130), cast(1220)}}}};

@@ -3,12 +3,12 @@
 
 using namespace BehaviorTree;
 
-/// Then he can be where it hangs.
+/// The hero can move to a blade that it has thrown.
 static bool hasThrownBlade(const QZRoleObj& hero) { return hero.controllableObjByID(4231); }
 
 static const Branch closeIn = any({cast(4100), cast(4220), strikeNear()});
 static const Branch followBlade = dodge(4230), soar = dodge(4210);
-static const Branch keepAway = all({keep(150, 600), fail()});  // and goes on as he likes
+static const Branch keepAway = all({keep(150, 600), fail()});  // `fail`, so that the hero also does something else
 
 static const CopyKind varar{
     4,

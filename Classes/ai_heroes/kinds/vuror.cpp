@@ -37,6 +37,6 @@ static const CopyKind vuror{3,
                                          {4, {any({casts(4210), casts(4410)}), any({cast(3110), raiseShield})}},
                                          {4, {any({casts(4220), casts(4420)}), any({cast(3110), cast(3140)})}},
                                          {4, {any({casts(4240), casts(4440)}), any({cast(3110), raiseShield})}}},
-                             // While his shield stands, the ring.
+                             // While the shield is active, casts the ring of stars.
                              .initiative = {{ownLasts(3240, 1), pause(5), cast(3240)}},
                              .notByThemselves = {3240}}};

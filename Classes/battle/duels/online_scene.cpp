@@ -1,5 +1,5 @@
+#include "Classes/ai_heroes/auto_player.h"
 #include "Classes/ai_heroes/copies.h"
-#include "Classes/ai_heroes/thumbs.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/duels/pk_hud_layer.h"
 #include "Classes/battle/duels/pk_scene.h"
@@ -104,7 +104,7 @@ bool QZOLPKScene::init() {
 /// `./play --rival` starts a second game, for who has nobody to play with. There a mind moves the player's hero.
 Ref<QZRoleObj> QZOLPKScene::makeFighter(const Rival& who) {
   Ref<QZRoleObj> hero = QZPKScene::makeFighter(who);
-  if (!who.desc && !appConfig().get("sparring").empty()) hero->setMind(fresh<Thumbs>());
+  if (!who.desc && !appConfig().get("sparring").empty()) hero->setMind(fresh<AutoPlayer>());
   return hero;
 }
 

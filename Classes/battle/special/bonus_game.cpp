@@ -8,7 +8,7 @@
 #include "Classes/levels/tower/endless_spot_info.h"
 #include "Classes/levels/tower/floor_drops.h"
 #include "Classes/lib/random.h"
-#include "Classes/pets/leavings.h"
+#include "Classes/pets/drops.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/objects/damage_info.h"
 #include "Classes/world/objects/level_mode.h"

@@ -11,7 +11,7 @@
 #include "Classes/levels/tower/endless_spot_info.h"
 #include "Classes/levels/tower/tower_doors.h"
 #include "Classes/lib/registry.h"
-#include "Classes/pets/leavings.h"
+#include "Classes/pets/drops.h"
 #include "Classes/pets/wild/wild_pets.h"
 #include "Classes/ui/windows/answer.h"
 #include "Classes/world/objects/level_mode.h"

@@ -10,7 +10,7 @@
 #include "Classes/levels/sections/gang_members.h"
 #include "Classes/levels/spots/gang_place.h"
 #include "Classes/lib/item_ids.h"
-#include "Classes/pets/leavings.h"
+#include "Classes/pets/drops.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/loot/loot.h"

@@ -6,18 +6,17 @@
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/map/game_layer.h"
 
-// What they do they do from above.
+// Enemies that attack from above.
 
 namespace {
 
 using namespace rows;
 
-/// Has wings, and when it flees they carry it away. It rushes four leaps straight on and never turns in between: behind
-/// it one is safe.
+/// Has wings, and flies away when it flees. It rushes ahead in four leaps without turning: behind it the hero is safe.
 class QZEnemy410 final : public QZEnemyObj {
   static constexpr unsigned kRush = 410010;
 
-  void entered() override { setGravityEffectEnabled(true); }  // when it has come back
+  void entered() override { setGravityEffectEnabled(true); }  // gravity was off while it was away
   void runAway_impl() override {
     constexpr float kAWindow = 568, kUpAndAway = 1.5f;
     QZEnemyObj::runAway_impl();
@@ -49,8 +48,8 @@ const EnemyClass<QZEnemy410> enemy410{
 
 constexpr unsigned kClapper = 238042, kStones = 415031;
 
-/// A bell that hangs over the way, and drops its clapper on whoever passes. Stones shoot up where that lands, then
-/// farther and farther from there: who stays is safe after the first.
+/// A bell that hangs over the way and drops its clapper on its target. Then stones shoot up from there, farther and
+/// farther away: a hero that stays is safe after the first.
 class QZEnemy418 final : public QZEnemyObj {
   void skillStep(unsigned id, unsigned short step) override {
     QZEnemyObj::skillStep(id, step);
@@ -93,7 +92,7 @@ const EnemyClass<QZEnemy418> enemy418{
      .rooted = true,
      .brings = {kClapper, kStones}}};
 
-/// Leaps out of the picture, and nobody knows when it comes down: but always behind its target's back.
+/// Jumps out of the view, and after a random time lands behind its target.
 class QZEnemy422 final : public QZEnemyObj {
   static constexpr unsigned kVanish = 422010;
 
@@ -104,7 +103,7 @@ class QZEnemy422 final : public QZEnemyObj {
   }
 };
 
-constexpr float kLeap = 1.f / 3;  // at 20 points a frame
+constexpr float kLeap = 1.f / 3;  // at 20 points per frame
 const EnemyClass<QZEnemy422> enemy422{
     422,
     {.closeRangeSqr = 3600,

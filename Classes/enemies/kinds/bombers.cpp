@@ -4,14 +4,14 @@
 #include "Classes/lib/random.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 
-// What they throw bursts, and so do they.
+// Enemies with explosives.
 
 namespace {
 
 using namespace rows;
 
-/// Its bombs burst even when it has fallen meanwhile, as strong as they were thrown. Struck down it bursts, too; but
-/// far worse when it does so by itself, near its end.
+/// Its bombs explode even after it has been defeated, with the strength that they were thrown with. It also explodes
+/// when it is defeated, and does far more damage if it blows itself up near its end.
 class QZEnemy375 final : public QZEnemyObj {
   static constexpr unsigned kBomb = 375001, kBlast = 375011, kGiveUp = 375010, kEnd = 375021, kOwnEnd = 375022;
 
@@ -25,7 +25,7 @@ class QZEnemy375 final : public QZEnemyObj {
     if (bullet->getData()->id == kBomb) burst(*bullet);
   }
 
-  /// The dead arm nothing, so it has to be made by hand.
+  /// Creates the explosion directly, since `arm` does nothing for a dead fighter.
   void burst(const QZEnemyBullet& bomb) {
     const auto* record = gameData().getBulletDataByID(kBlast);
     auto* blast = record ? make<QZEnemyBulletClose>(record, bomb.getScheduler(), bomb.getActionManager()) : nullptr;
@@ -55,8 +55,8 @@ const EnemyClass<QZEnemy375> enemy375{
                 {.id = 375010, .steps = {{}, {}}}},
      .armoured = true}};
 
-/// A bomb on legs. Near its target it lights its fuse, and at the latest after a quarter of a minute; then it is gone.
-/// A single blow strikes it down while it burns, and only so it leaves anything.
+/// A bomb with legs. It lights its fuse near its target, or after 15 seconds, and explodes. While it burns, a single
+/// hit defeats it. Only then it drops loot.
 class WalkingBomb final : public QZEnemyObj {
   void skillEnd(unsigned) override {
     if (isDead()) return;
@@ -80,7 +80,7 @@ FighterKind walkingBomb(unsigned number, float high, float burst) {
 const EnemyClass<WalkingBomb> enemy465{465, walkingBomb(465, 40, 1)}, enemy466{466, walkingBomb(466, 60, .3f)},
     enemy467{467, walkingBomb(467, 60, .5f)};
 
-/// A toad with wings. What it spits bursts where it falls: one sees the place, and leaves it.
+/// A toad with wings. Its spit explodes where it lands, and a mark shows that place before.
 class QZEnemy388 final : public ToughBoss {
   static constexpr unsigned kRain = 388010, kDrop = 388012;
 

@@ -5,13 +5,13 @@
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/field/battle_record_manager.h"
 
-// Who runs to and fro between the edges of the view, and over whoever doesn't jump.
+// Enemies that run back and forth between the edges of the view. The hero has to jump over them.
 
 namespace {
 
 using namespace rows;
 
-/// Charges when it likes, and when somebody tells it to.
+/// Charges by itself, and when it is ordered to.
 template <unsigned kCharge>
 class Bull : public QZEnemyObj, public Charger {
  public:
@@ -26,7 +26,7 @@ class Bull : public QZEnemyObj, public Charger {
   static constexpr unsigned short kRun = 1;
 
   void skillStep(unsigned id, unsigned short step) override {
-    if (told_ && step < kRun) return goTo(kRun);  // at once
+    if (told_ && step < kRun) return goTo(kRun);  // without a pause
     QZEnemyObj::skillStep(id, step);
     if (told_) setInvincibleEnabled(true, kTold);
   }
@@ -36,17 +36,16 @@ class Bull : public QZEnemyObj, public Charger {
     std::exchange(ended_, {})();
   }
   bool runs() const { return getCurrSkillID() == kCharge && getCurrSkillPhase() == kRun; }
-  float gravityFactor() const override { return runs() ? 2 : 1; }  // it stays on the ground
+  float gravityFactor() const override { return runs() ? 2 : 1; }  // keeps it on the ground
 
  private:
-  static constexpr int64_t kTold = -412;  // a source of guards
+  static constexpr int64_t kTold = -412;  // key of a protection
 
   bool told_ = false;
   Callback<> ended_;
 };
 
-/// A golden calf, young and hot: its breath keeps everybody off, and where it butts the ground, stones shoot up under
-/// whoever is far away.
+/// A young golden calf. Its breath keeps heroes away. When it butts the ground, stones shoot up below distant ones.
 class QZEnemy412 final : public Bull<412000> {};
 
 const EnemyClass<QZEnemy412> enemy412{
@@ -60,8 +59,8 @@ const EnemyClass<QZEnemy412> enemy412{
                 {.id = 412020, .steps = {{}, {.lasts = kAtOnce, .fires = {{.from = {TARGET}}}, .needsTarget = true}}}},
      .superArmorBelow = .9f}};
 
-/// An old ox. While it draws breath nothing protects it: whoever strikes it then keeps his life, and the stones stay in
-/// the ground.
+/// An old ox. While it draws breath it is unprotected: a hit then stops the skill, so that the hero keeps its HP and no
+/// stones come.
 class QZEnemy415 final : public Bull<415020> {
   static constexpr unsigned kDrain = 415010, kLife = 415011, kDust = 415022;
 
@@ -82,7 +81,7 @@ class QZEnemy415 final : public Bull<415020> {
       shoot(kDust, {.from = getObjCenter() - Point{forward(kBehind), 0}, .survivesInterrupt = true});
   }
 
-  /// A part of its target's life comes over, in five lights.
+  /// Takes a part of the target's HP, in five lights.
   void drain() {
     constexpr float kShare = .05f, kWide = 10;
     constexpr int kLights = 5;
@@ -103,7 +102,7 @@ class QZEnemy415 final : public Bull<415020> {
   void bulletTraceStopped(QZEnemyBullet* light) override { light->vanish(); }
   void bulletTracingTargetWasDead(QZEnemyBullet* light) override { light->vanish(); }
 
-  QZCookedNum<float> light_;  // how much one is worth
+  QZCookedNum<float> light_;  // HP of one light
 };
 
 const EnemyClass<QZEnemy415> enemy415{
@@ -131,8 +130,8 @@ const EnemyClass<QZEnemy415> enemy415{
                             .needsTarget = true}}}},
      .superArmorBelow = .9f}};
 
-/// A tiger. In its own whirl nothing hurts it. It pounces on the place before its target, and looks for him only then:
-/// who gets behind it while it draws back to strike goes unhurt.
+/// A tiger. It is invincible while it spins. It leaps to a place in front of its target and looks for the hero only
+/// then: behind it the hero is safe.
 class QZEnemy420 final : public QZEnemyObj {
   static constexpr unsigned kPounce = 420010;
 
@@ -162,7 +161,7 @@ const EnemyClass<QZEnemy420> enemy420{
                             .runs = 10}}},
                 {.id = 420010,
                  .guard = ARMOUR,
-                 .steps = {{.lasts = .5f, .dash = {1, 0}, .dashes = .5f},  // skillStep knows where to
+                 .steps = {{.lasts = .5f, .dash = {1, 0}, .dashes = .5f},  // skillStep sets the target
                            {.fires = {{}}, .turnsToTarget = true}}},
                 {.id = 420020, .steps = shot({.from = {.plus = {82, -9}}, .delay = .32f, .hidden = true})},
                 {.id = 420030}},

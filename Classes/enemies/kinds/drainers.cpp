@@ -3,13 +3,13 @@
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/fighters/drain_line.h"
 
-// They suck life out of whom they have caught, until he runs away.
+// Enemies that drain a caught hero until it runs away.
 
 namespace {
 
 using namespace rows;
 
-/// A flower with two tendrils: the red one drinks blood, the blue one mana. While it is in bloom nothing hurts it.
+/// A flower with two tendrils: the red one drains HP, the blue one MP. While it blooms it is invincible.
 class QZEnemy380 final : public QZEnemyObj {
   static constexpr unsigned kDrinkBlood = 380000, kDrinkMana = 380010;
 
@@ -37,7 +37,7 @@ constexpr Fire seed(float ahead, float up) { return {.flies = true, .from = {.pl
 
 const EnemyClass<QZEnemy380> enemy380{
     380,
-    {.closeRangeSqr = 44100,  // from there it can drink
+    {.closeRangeSqr = 44100,  // from this distance it can drain
      .coreRect = {-32, 4, 64, 57},
      .sprOffset = {0, 34},
      .poses = {{380000}, {380010}, {380020}, {380030}, {380030}},

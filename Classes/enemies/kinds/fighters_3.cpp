@@ -1,14 +1,14 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 
-// Fighters from 311 on. A row says all about a kind: how it stands and walks, and what its skills do (step.h).
+// Enemies from 311 on. A row describes a kind completely: how it stands and walks, and what its skills do (step.h).
 
 namespace {
 
 using namespace rows;
 using Kind = const EnemyClass<QZEnemyObj>;
 
-/// Swings its axe, whirls, and lets the earth burst all around; what runs along the ground isn't seen.
+/// Swings its axe, spins, and lets the ground explode all around. The bullet that runs along the ground is invisible.
 Kind enemy311{
     311,
     {.closeRangeSqr = 625,
@@ -21,7 +21,7 @@ Kind enemy311{
          {.id = 311030, .guard = ARMOUR, .steps = shot({.power = {LEVEL}})},
          {.id = 311000, .steps = blow({.power = {.plus = 80}})}}}};
 
-/// Throws skulls from afar; a bony hand fetches whoever keeps away.
+/// Throws skulls from a distance. A bony hand pulls distant heroes closer.
 Kind enemy312{
     312,
     {.closeRangeSqr = 625,
@@ -33,7 +33,7 @@ Kind enemy312{
                 {.id = 312010, .guard = ARMOUR, .steps = blow({.power = {LEVEL, 2}})},
                 {.id = 312000, .steps = thrown({.power = {.factor = 2}, .from = {.plus = {0, -13}}})}}}};
 
-/// Roars, and rocks shoot up under its target's feet.
+/// Roars; rocks shoot up below its target.
 Kind enemy313{
     313,
     {.closeRangeSqr = 1600,
@@ -56,7 +56,7 @@ Kind enemy314{314,
                .poses = {{314000}},
                .skills = {{.id = 314000, .to = 2300, .cd = 2}}}};
 
-/// Three feathers, one after the other.
+/// Throws three feathers, one after the other.
 Kind enemy315{315,
               {.closeRangeSqr = 20000,
                .coreRect = {-18, 4, 35, 52},
@@ -70,7 +70,7 @@ Kind enemy315{315,
                                                 {.flies = true, .from = {.plus = {0, -5}}, .delay = .3f},
                                                 {.flies = true, .delay = .5f}}}}}}}};
 
-/// Its light goes after whom it has seen.
+/// Shoots a homing light.
 Kind enemy316{316,
               {.closeRangeSqr = 16000,
                .coreRect = {-18, 4, 35, 52},
@@ -91,7 +91,7 @@ Kind enemy317{317,
                .skills = {{.id = 317000, .to = 2300, .cd = 2},
                           {.id = 317010, .to = 2300, .cd = 6, .steps = blow({.power = {LEVEL}})}}}};
 
-/// Roars, and hurls a rock.
+/// Roars, and throws a rock.
 Kind enemy318{318,
               {.closeRangeSqr = 625,
                .coreRect = {-20, 4, 40, 64},
@@ -101,7 +101,7 @@ Kind enemy318{318,
                           {.id = 318010, .guard = SAFE, .steps = blow({.power = {.factor = 2}, .aimed = true})},
                           {.id = 318000, .steps = blow({.power = {.plus = 50}})}}}};
 
-/// Crouches, then charges, and nothing stops it.
+/// Crouches, then charges; hits don't interrupt it.
 Kind enemy319{
     319,
     {.closeRangeSqr = 625,
@@ -122,7 +122,7 @@ Kind enemy320{320,
                .skills = {{.id = 320000, .to = 2500, .cd = 2},
                           {.id = 320010, .to = 22500, .cd = 5, .steps = thrown({.power = {LEVEL}})}}}};
 
-/// Sinks into the ground, is gone for a moment, and strikes from right beside its target.
+/// Sinks into the ground, disappears for a moment, and attacks from right beside its target.
 Kind enemy321{321,
               {.closeRangeSqr = 4900,
                .coreRect = {-15, 4, 50, 70},
@@ -153,7 +153,7 @@ Kind enemy323{323,
                .poses = {{323000}},
                .skills = {{.id = 323000, .to = 2300, .cd = 2}}}};
 
-/// Throws its wheel and waits until it comes back, or stands on it and rolls.
+/// Throws its wheel and waits until it returns, or stands on it and rolls.
 Kind enemy324{324,
               {.closeRangeSqr = 1600,
                .coreRect = {-12, 4, 33, 45},
@@ -173,7 +173,7 @@ Kind enemy324{324,
 
 Kind enemy325{325, {.sameAs = 322}}, enemy326{326, {.sameAs = 323}};
 
-/// Its whip reaches far; near it, it whirls, and from afar it spits.
+/// Its whip reaches far. It spins when the hero is near, and spits from a distance.
 Kind enemy327{327,
               {.closeRangeSqr = 2000,
                .coreRect = {-12, 4, 60, 60},
@@ -197,7 +197,7 @@ Kind enemy328{328,
                .poses = {{328000}, {328000}},
                .skills = {{.id = 328000, .to = 1600, .cd = 1.5f, .steps = {{}, {.fires = {{}}}}}}}};
 
-/// Two that draw a deep breath: one of dust, one of fire.
+/// Two enemies that draw a deep breath, then blow dust or fire.
 Kind enemy331{331,
               {.closeRangeSqr = 2500,
                .coreRect = {-20, 4, 39, 52},
@@ -211,7 +211,7 @@ Kind enemy332{332,
                .poses = {{332000}},
                .skills = {{.id = 332000, .to = 2500, .cd = 2, .steps = after({})}}}};
 
-/// Circles above its target, and what it spits goes after him.
+/// Flies above its target, and spits homing bullets.
 Kind enemy333{333,
               {.closeRangeSqr = 1600,
                .coreRect = {-12, 4, 30, 45},
@@ -220,8 +220,7 @@ Kind enemy333{333,
                .poses = {{333000}},
                .skills = {{.id = 333000, .to = 9000, .cd = 6, .steps = shot({.aimed = true})}}}};
 
-/// A boss that floats: its lights go after their target, ice falls around it, and it comes back where nobody expects
-/// it.
+/// A boss that floats: it shoots homing lights, ice falls around it, and it disappears and returns at random places.
 Kind enemy338{
     338,
     {.closeRangeSqr = 2000,
@@ -257,7 +256,7 @@ Kind enemy338{
                          .survivesInterrupt = true})},
          {.id = 338000, .steps = shot({.aimed = true})}}}};
 
-/// A boss with two swords, and a wheel that comes back to it. Wounded, it hides behind a ring of light.
+/// A boss with two swords and a wheel that returns to it. When it is hurt, it hides behind a ring of light.
 Kind enemy342{
     342,
     {.closeRangeSqr = 1600,
@@ -278,7 +277,7 @@ Kind enemy342{
                             .fires = {{.flies = true, .times = 2, .apart = .1f, .straight = true}},
                             .needsTarget = true}}}}}};
 
-/// A boss that strikes with lightning: around itself, where its target stands, and from the sky.
+/// A boss that attacks with lightning: around itself, at its target, and from the sky.
 Kind enemy346{
     346,
     {.closeRangeSqr = 1600,

@@ -1,14 +1,14 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 
-// Fighters from 366 on: rows say all about them, as in fighters_3.cpp.
+// Enemies from 366 on. Rows describe them completely, as in fighters_3.cpp.
 
 namespace {
 
 using namespace rows;
 using Kind = const EnemyClass<QZEnemyObj>;
 
-/// Stabs whom it reaches, and throws bubbles at everybody else.
+/// Stabs near heroes, and throws bubbles at distant ones.
 Kind enemy366{366,
               {.closeRangeSqr = 1600,
                .coreRect = {-16, 4, 30, 45},
@@ -46,8 +46,7 @@ Kind enemy372{372,
                                       .turnsToTarget = true,
                                       .needsTarget = true}}}}}};
 
-/// A boss among apes. When it roars, rocks shoot up in five places, and between them one is safe. Its shield gives back
-/// what it takes.
+/// An ape boss. When it roars, rocks shoot up in five places: between them the hero is safe. Its shield returns damage.
 Kind enemy373{373,
               {.closeRangeSqr = 2500,
                .coreRect = {-17, 4, 34, 40},
@@ -76,7 +75,7 @@ Kind enemy374{374,
                .poses = {{374000}},
                .skills = {{.id = 374000, .to = 16900, .cd = 3, .steps = shot()}}}};
 
-/// Beats the ground, which bursts before it.
+/// Beats the ground, which explodes in front of it.
 Kind enemy376{
     376,
     {.closeRangeSqr = 12100,
@@ -85,7 +84,7 @@ Kind enemy376{
      .poses = {{376000}},
      .skills = {{.id = 376000, .to = 16900, .cd = 3, .onTerra = true, .steps = {{}, {.lasts = .7f, .fires = {{}}}}}}}};
 
-/// Whirlwinds rise where its target stands.
+/// Creates whirlwinds at its target's position.
 Kind enemy379{
     379,
     {.closeRangeSqr = 19600,
@@ -95,8 +94,8 @@ Kind enemy379{
      .skills = {{.id = 379000, .to = 7225, .cd = 3, .steps = blow({.survivesInterrupt = true})},
                 {.id = 379010, .to = 57600, .cd = 4, .steps = blow({.from = {TARGET}, .survivesInterrupt = true})}}}};
 
-/// A boss that runs to and fro from edge to edge; nothing hurts it until it gets tired. When it stamps, five fires walk
-/// away from it.
+/// A boss that runs back and forth between the edges, invincible until it gets tired. When it stamps, five fires spread
+/// from it.
 Kind enemy382{
     382,
     {.closeRangeSqr = 2500,
@@ -118,7 +117,7 @@ Kind enemy382{
           {.id = 382020, .steps = shot({.delay = .28f})}},
      .superArmorBelow = .9f}};
 
-/// Two of clay: one keeps its foes at the length of its spear, the other one strikes with both hands.
+/// Two clay warriors: one keeps heroes at the distance of its spear, the other one strikes with both hands.
 Kind enemy421{421,
               {.closeRangeSqr = 10000,
                .coreRect = {-19, 4, 38, 45},
@@ -132,7 +131,7 @@ Kind enemy423{423,
                .poses = {{423000}},
                .skills = {{.id = 423000, .to = 3600, .cd = 2, .steps = {{.fires = {{.bullet = 2}, {.bullet = 1}}}}}}}};
 
-/// A boss with two axes that strikes three times, whatever it does; the earth trembles, and in the end an axe flies.
+/// A boss with two axes that always strikes three times. The ground shakes, and at the end it throws an axe.
 Kind enemy434{
     434,
     {.closeRangeSqr = 3600,
@@ -160,7 +159,7 @@ Kind enemy437{437,
                .skills = {{.id = 437000, .to = 3600, .cd = 2}},
                .armoured = true}};
 
-/// Its wheel goes after its target, and a bony hand grasps him from behind.
+/// Throws a homing wheel, and a bony hand grabs its target from behind.
 Kind enemy441{441,
               {.closeRangeSqr = 14400,
                .coreRect = {-20, 4, 40, 50},
@@ -174,7 +173,7 @@ Kind enemy441{441,
                                           .aimed = true,
                                           .survivesInterrupt = true})}}}};
 
-/// Breathes dust; near it, the ground shakes twice.
+/// Breathes dust. When the hero is near, the ground shakes twice.
 Kind enemy443{443,
               {.closeRangeSqr = 14400,
                .coreRect = {-40, 4, 80, 80},
@@ -190,7 +189,7 @@ Kind enemy443{443,
                                                 {.bullet = 6},
                                                 {.bullet = 7, .harmless = true}}}}}}}};
 
-/// A light grows before its hand; then two flames fly, or a skull.
+/// A light grows in front of its hand; then it shoots two flames, or a skull.
 Kind enemy444{
     444,
     {.closeRangeSqr = 14400,
@@ -224,7 +223,7 @@ Kind enemy444{
               {.fires = {{.bullet = 3, .from = {.plus = {45, 0}}, .harmless = true},
                          {.bullet = 2, .flies = true, .from = {.plus = {35, -5}}, .delay = .2f, .hidden = true}}}}}}}};
 
-// Machines that somebody sets up: they strike whenever they can, wherever their target is.
+// Machines that other enemies place: they attack whenever they can, wherever their target is.
 
 FighterKind turret(unsigned skill, float cd) {
   return {.closeRangeSqr = 3600,
@@ -245,7 +244,7 @@ FighterKind turret(unsigned skill, float cd) {
 }
 Kind enemy446{446, turret(446000, 2)}, enemy447{447, turret(447000, 3)};
 
-/// Comes near, and what surrounds it suffers.
+/// Comes near, and hurts everything around it.
 Kind enemy450{450,
               {.closeRangeSqr = 3600,
                .coreRect = {-15, 0, 25, 30},
@@ -253,7 +252,7 @@ Kind enemy450{450,
                .poses = {{450000}},
                .skills = {{.id = 450000, .to = 22500, .cd = 2, .steps = blow({.survivesInterrupt = true})}}}};
 
-/// Hangs in the air, and its lightning falls aslant.
+/// Floats, and shoots diagonal lightning.
 Kind enemy451{451,
               {.closeRangeSqr = 3600,
                .coreRect = {-15, 0, 30, 45},
@@ -263,7 +262,7 @@ Kind enemy451{451,
                .skills = {{.id = 451000, .cd = 2, .steps = shot({.delay = .2f, .hidden = true})}},
                .rooted = true}};
 
-/// Strikes, and while it gets its breath again it whirls.
+/// Attacks, and spins during the pause after it.
 Kind enemy474{
     474,
     {.closeRangeSqr = 3600,
@@ -273,7 +272,7 @@ Kind enemy474{
      .skills = {{.id = 474000, .to = 3600, .cd = 2, .steps = blow({.survivesInterrupt = true})},
                 {.id = 474010, .to = 6400, .cd = 2, .steps = {{.lasts = 2, .fires = {{.survivesInterrupt = true}}}}}}}};
 
-/// Three arrows at once.
+/// Shoots three arrows at once.
 Kind enemy476{476,
               {.closeRangeSqr = 10000,
                .coreRect = {-19, 4, 30, 35},
@@ -286,15 +285,15 @@ Kind enemy476{476,
                                                 {.flies = true, .delay = .1f, .angle = -10, .hidden = true},
                                                 {.flies = true, .delay = .2f, .angle = 10, .hidden = true}}}}}}}};
 
-/// Never strikes: whoever strikes it is hurt by its quills.
+/// Doesn't attack: its spikes hurt whoever hits it.
 Kind enemy475{
     475, {.closeRangeSqr = 3600, .coreRect = {-19, 4, 30, 35}, .sprOffset = {0, 34}, .buffs = {200035}, .scale = .6f}};
 
-/// Old acquaintances in other clothes; the first one has laid down its sword.
+/// Variants of enemy 301 with other pictures; 497 has no attack.
 Kind enemy497{497, {.closeRangeSqr = 1600, .coreRect = {-12, 4, 30, 45}, .sprOffset = {0, 37}}};
 Kind enemy498{498, {.sameAs = 301}}, enemy499{499, {.sameAs = 301}};
 
-/// Nobody sees it or touches it: it is only there, for whoever needs a place that goes after the hero.
+/// Invisible and untouchable. Other enemies use it as a place that follows the hero.
 class Decoy final : public QZEnemyObj {
   bool isImpulseAppliable() const override { return false; }
   void loadFrameStyleImgResource_impl() override {}

@@ -4,17 +4,17 @@
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/fighters/drain_line.h"
 
-// Whoever calls them has somebody at his side.
+// Enemies that are summoned, and fight beside their summoner.
 
 namespace {
 
 using namespace rows;
 
-/// The ghost of a general. Alone it is a boss, and drinks its target's mana; with a master it goes where he goes, and
-/// fights whom it meets there.
+/// The ghost of a general. Alone it is a boss that drains MP. With a master, it follows the master and fights nearby
+/// enemies.
 class QZEnemy391 final : public ToughBoss, public Follower {
   static constexpr unsigned kDrink = 391020;
-  static constexpr int64_t kServes = 391;  // a source of its armour
+  static constexpr int64_t kServes = 391;  // key of its super armour
 
   void objectWillEnterMap() override {
     ToughBoss::objectWillEnterMap();
@@ -42,7 +42,7 @@ class QZEnemy391 final : public ToughBoss, public Follower {
     if (prey.getMP() > 0) prey.increaseMP(-mana, true, true);
   }
 
-  // --- At his master's side
+  // --- Fighting for a master
 
   void updateGameState(float seconds) override {
     if (getMaster() && !isFightable(getTargetOfHatred())) setTargetOfHatred(preyInSight());

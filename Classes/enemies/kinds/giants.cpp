@@ -3,7 +3,7 @@
 #include "Classes/lib/random.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 
-// Bosses whose weight alone is a blow.
+// Very heavy bosses.
 
 namespace {
 
@@ -14,7 +14,7 @@ float anyOf(const float (&all)[n]) {
   return all[qzRandomIndex(n)];
 }
 
-/// Snaps forward, spits, and lets nine springs burst out of the ground, nobody knows in which order.
+/// Snaps forwards, spits, and lets nine springs burst out of the ground in random order.
 class QZEnemy364 final : public QZEnemyObj {
   static constexpr unsigned kSpit = 364010, kSprings = 364020;
 
@@ -77,7 +77,7 @@ constexpr Fire spikes(float first, float apart, int times, float pause) {
           .delay = .075f};
 }
 
-/// Stamps, and tramples down what stands between both edges of the view. Only when it gets tired it can be wounded.
+/// Stamps, and tramples everything between both edges of the view. It can only be hurt when it is tired.
 class QZEnemy411 final : public QZEnemyObj {
   static constexpr unsigned kTrumpet = 411040;
 

@@ -1,13 +1,13 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 
-// Whoever fights them fights all others twice.
+// Enemies that heal others.
 
 namespace {
 
 using namespace rows;
 
-/// Heals itself and all around it: the more, the less they are wounded.
+/// Heals itself and all others nearby. The effect is larger the fewer HP they have lost.
 class QZEnemy378 final : public QZEnemyObj {
   static constexpr unsigned kHeal = 378010, kHealing = 200512;
 

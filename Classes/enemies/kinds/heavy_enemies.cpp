@@ -1,7 +1,7 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 
-// Those who come alone.
+// Heavy enemies, which come alone and not in gangs.
 
 namespace {
 
@@ -43,7 +43,7 @@ const EnemyClass<QZEnemy306> enemy306{
                  .steps = {{.fires = {{.power = {LEVEL}}}, .shake = {.times = 1, .delay = .7f}}}},
                 {.id = 306000, .from = 5625, .to = 15625, .cd = 2}}}};
 
-/// A boss: strikes, lets ten rocks rain one after the other, and throws four at once.
+/// A boss: attacks, lets ten rocks fall one after the other, and throws four at once.
 const EnemyClass<QZEnemyObj> enemy310{
     310,
     {.closeRangeSqr = 625,
@@ -79,7 +79,7 @@ const EnemyClass<QZEnemyObj> enemy310{
                                        .turns = true}},
                             .shake = {.times = 2, .delay = 1.38f}}}}}}};
 
-/// Bars the way, as high as the view, and strikes nobody. Weakened it hardens: from then on nothing shakes it.
+/// Blocks the way up to the top of the view, and doesn't attack. When its HP are low, hits no longer shake it.
 class QZEnemy468 final : public QZEnemyObj {
   void entered() override { setPosition(getPosition() + Point{10, 0}); }
 };

@@ -3,18 +3,18 @@
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/world/bullets/role_bullet.h"
 
-// They have watched a hero, and strike as he does.
+// Enemies that use the attacks of a hero.
 
 namespace {
 
 using namespace rows;
 
-constexpr int kAsBefore = 99;    // no pose of its own
-constexpr float kArmour = 1.5f;  // heroes wear more of it than those for whom their lightest blows were made
+constexpr int kAsBefore = 99;    // keeps the current animation
+constexpr float kArmour = 1.5f;  // heroes have more armour than the enemies that these attacks were made for
 
 class Imitator : public QZEnemyObj, public QZRoleBulletDelegate {
  protected:
-  /// From so far ahead of its middle, and so many times as hard.
+  /// Uses a hero's bullet, with an offset from its centre and a damage factor.
   template <class Bullet>
   void strikeLikeHim(unsigned number, Point ahead = {}, float harder = 1) {
     const auto* record = gameData().getBulletDataByID(number);
@@ -32,7 +32,7 @@ class Imitator : public QZEnemyObj, public QZRoleBulletDelegate {
   void collisionDurationEnd(QZRoleBullet* bullet) override { bullet->vanish(); }
 };
 
-/// Strikes, and lets light break out of itself: who runs through it to the other side has its back before him.
+/// Attacks, and light bursts out of it. A hero that runs through it to the other side is behind it.
 class QZEnemy402 final : public Imitator {
   static constexpr unsigned kStrike = 402000, kLight = 402010;
 
@@ -56,7 +56,7 @@ const EnemyClass<QZEnemy402> enemy402{
                 {.id = 402000, .to = 4900, .cd = 2, .steps = {{.lasts = .2f}, {.lasts = .46f, .pose = kAsBefore}}}},
      .brings = {1001, 2141, 2142}}};
 
-/// Heals all around it, over and over: it has to fall first.
+/// Heals all others nearby again and again, so defeat it first.
 class QZEnemy403 final : public Imitator {
   static constexpr unsigned kStrike = 403000, kBloom = 403010, kHealing = 200004;
 

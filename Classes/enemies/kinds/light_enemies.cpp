@@ -1,14 +1,15 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 
-// Those who come in gangs. A row says all about a kind: how it stands and walks, and what its skills do (step.h).
+// Enemies that come in gangs. A row describes a kind completely: how it stands and walks, and what its skills do
+// (step.h).
 
 namespace {
 
 using namespace rows;
 using Kind = const EnemyClass<QZEnemyObj>;
 
-/// Vanishes behind its own blow.
+/// Disappears behind its own attack.
 Kind enemy300{300,
               {.coreRect = {-15, 30, 30, 34},
                .sprOffset = {0, 38},
@@ -43,7 +44,8 @@ Kind enemy303{303,
                           {.id = 303010, .from = 625, .to = 2500, .cd = 5, .steps = blow({.power = {LEVEL}})}},
                .startsAsDescribed = true}};
 
-/// Throws; the heavy one, which shakes the ground, also at whoever is near or out of reach of the other.
+/// Throws. The heavy throw, which shakes the ground, is also used for heroes that are near or out of the other one's
+/// reach.
 const std::vector<Step> kHeavyThrow{
     {}, {.lasts = kAtOnce, .fires = {{.flies = true, .power = {LEVEL}}}, .shake = {.direction = 1, .times = 1}}};
 Kind enemy304{304,
@@ -54,7 +56,7 @@ Kind enemy304{304,
                           {.id = 304000, .from = 625, .to = 40000, .cd = 3, .steps = thrown()},
                           {.id = 304010, .cd = 6}}}};
 
-/// Throws while it swings, and from time to time lets the ground burn before it, wherever its target is.
+/// Throws while it swings. From time to time the ground burns in front of it, wherever its target is.
 Kind enemy305{
     305,
     {.closeRangeSqr = 625,

@@ -3,7 +3,7 @@
 #include "Classes/lib/random.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 
-// Those with orbs or wheels around them. What they throw is missing there, until it comes back.
+// Enemies with orbs or wheels around them. A thrown one is missing until it returns.
 
 namespace {
 
@@ -18,7 +18,7 @@ const std::vector<Fire> kEightOrbs{
     orb(-60, 70, 1), orb(-30, 80, 1.5f), orb(60, 60, 1),
     orb(90, 60, 1),  orb(30, 80, 1.3f),  {.bullet = kMiddle, .from = {.plus = {-2, -50}}, .harmless = true}};
 
-/// Stands in the midst of its orbs, and throws one after the other.
+/// Stands between its orbs, and throws one after the other.
 const EnemyClass<QZEnemyObj> enemy404{
     404,
     {.coreRect = {-15, 4, 30, 48},
@@ -30,8 +30,8 @@ const EnemyClass<QZEnemyObj> enemy404{
      .rooted = true,
      .brings = {kOrb, kMiddle}}};
 
-/// Throws its eight orbs until none is left. They stay where they lose their target's track, and when it calls them
-/// they fly home straight through whoever stands in between, four at a time.
+/// Throws its eight orbs until none is left. They stop where they lose their target. When it calls them, they fly back
+/// in a straight line, four at a time, and hurt what is in between.
 class QZEnemy390 final : public QZEnemyObj {
   static constexpr unsigned kThrow = 390000, kCall = 390010, kThrown = 390002;
   static constexpr size_t kOrbs = 8, kAtOnce = 4;
@@ -84,7 +84,7 @@ class QZEnemy390 final : public QZEnemyObj {
     QZEnemyObj::cleanup();
   }
 
-  std::vector<Thrown> out_;  // the oldest first
+  std::vector<Thrown> out_;  // oldest first
   size_t coming_ = 0;
   bool callsThem_ = false;
 };
@@ -105,7 +105,7 @@ constexpr Fire wheel(float x, float y, float scale) {
   return {.bullet = kWheel, .from = {.plus = {x, y}}, .scale = scale, .harmless = true};
 }
 
-/// A boss with five wheels around him. He throws one after the other, and lets ten more whirl where a sign has shown.
+/// A boss with five wheels around it. It throws one after the other, and lets ten more spin at marked places.
 class QZEnemy389 final : public ToughBoss {
   static constexpr unsigned kThrow = 389000, kThrown = 389001, kSign = 389021;
   static constexpr size_t kWheels = 5;
@@ -140,7 +140,7 @@ class QZEnemy389 final : public ToughBoss {
       const Point place = middle + Point{qzBetween(-150, 150), qzBetween(-30, 70)};
       QZEnemyBullet* one = arm(kThrown, {.flies = true, .from = place, .scale = qzBetween(.7f, 1.3f)});
       if (!one) return;
-      one->setEnemyBulletDelegate(nullptr);  // none of the five
+      one->setEnemyBulletDelegate(nullptr);  // it isn't one of the five
       one->setPredefinedVelocity({});
       one->launch();
     }

@@ -4,14 +4,14 @@
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/map/game_layer.h"
 
-// They are weapons themselves, and near their end they don't spare themselves.
+// Enemies that ram their target.
 
 namespace {
 
 using namespace rows;
 
-/// A burning bird that keeps away from its target. It flies from one corner of the view to another, and burns whoever
-/// is on its way; at last it dives across the whole view, and dies where it strikes the ground.
+/// A burning bird that keeps its distance. It flies between the corners of the view, and burns everything on its way.
+/// At the end it dives across the whole view, and dies when it hits the ground.
 class QZEnemy436 final : public QZEnemyObj {
   static constexpr unsigned kDive = 436000, kCorners = 436010;
   static constexpr unsigned short kFlight = 1;
@@ -47,7 +47,7 @@ class QZEnemy436 final : public QZEnemyObj {
     selfDestruct();
   }
 
-  /// Another one than this.
+  /// Chooses one of the other corners.
   void chooseCorner() {
     const auto chance = [] { return qzChance() < .5f; };
     const bool across = chance(), upOrDown = !across || chance();
@@ -62,7 +62,7 @@ class QZEnemy436 final : public QZEnemyObj {
     movingWithDestination(view.center() + Point{corner_.x * way.x, corner_.y * way.y}, kSpeed);
   }
 
-  Point corner_;  // 1 or -1, to the right and up
+  Point corner_;  // 1 or -1: right or left, up or down
 };
 
 const EnemyClass<QZEnemy436> enemy436{
@@ -79,8 +79,8 @@ const EnemyClass<QZEnemy436> enemy436{
                  .steps = {{}, {.fires = {{.flies = true, .holds = true}}, .needsTarget = true}}}},
      .armoured = true}};
 
-/// A boar with a barrel of powder on its back. It rams whoever doesn't jump; at last it runs twice as fast, and blows
-/// itself up in any case.
+/// A boar with a barrel of gunpowder on its back. The hero has to jump over it. At the end it runs twice as fast, and
+/// always explodes.
 class QZEnemy442 final : public QZEnemyObj {
   static constexpr unsigned kRam = 442000, kLastRun = 442020;                      // skills
   static constexpr unsigned kHurls = 442001, kHorns = 442002, kExplodes = 442021;  // bullets

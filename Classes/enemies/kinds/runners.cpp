@@ -1,13 +1,13 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 
-// Those who only pass by.
+// Enemies that cross the screen and escape.
 
 namespace {
 
 using namespace rows;
 
-/// Carries a treasure across the view and back, and then it is gone for good: one has to strike it down in time.
+/// Carries a treasure across the view and back, then disappears for good: the player has to defeat it in time.
 class Runner final : public QZEnemyObj {
   enum Way : unsigned short { THERE, BACK, OUT };
 
@@ -17,7 +17,7 @@ class Runner final : public QZEnemyObj {
     QZEnemyObj::skillStep(id, step);
   }
 
-  /// At the view's edge it turns round by itself.
+  /// Turns round at the edge of the view.
   void updateGameState(float seconds) override {
     QZEnemyObj::updateGameState(seconds);
     const unsigned short way = getCurrSkillPhase();

@@ -3,13 +3,13 @@
 #include "Classes/lib/random.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 
-// Those who fly, and whoever calls them.
+// Flying enemies, and one that summons them.
 
 namespace {
 
 using namespace rows;
 
-/// Swoops down on whomever it hovers above.
+/// Swoops down on a target below it.
 const EnemyClass<QZEnemyObj> enemy329{
     329,
     {.closeRangeSqr = 0,
@@ -23,7 +23,7 @@ const EnemyClass<QZEnemyObj> enemy329{
                  .cdMore = 3,
                  .steps = {{.lasts = .8f, .fires = {{}}, .dash = {20, -50}, .dashes = .35f}}}}}};
 
-/// Is never alone for long: calls another 329 as long as there are no more than ten.
+/// Summons more enemies of kind 329, up to ten.
 class QZEnemy330 final : public QZEnemyObj {
   static constexpr unsigned kSpray = 330000, kCall = 330020, kMinion = 329;
 
@@ -40,7 +40,7 @@ class QZEnemy330 final : public QZEnemyObj {
     if (QZEnemyObj* minion = summon(kMinion, getPosition())) minions_.emplace_back(minion);
   }
 
-  /// Sparks of three sorts, to all sides.
+  /// Shoots sparks of three kinds in all directions.
   void spray() {
     constexpr int kFewest = 30, kMore = 24, kSorts = 3;
     for (int left = kFewest + std::min(kMore - 1, static_cast<int>(qzBetween(0, kMore))); left > 0; --left) {

@@ -1,14 +1,13 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 
-// Who comes for what belongs to others.
+// Thieves.
 
 namespace {
 
 using namespace rows;
 
-/// Too fat to be missed, and too fat to be stopped: he runs to and fro with all that he carries, and bumps whoever
-/// stands in his way.
+/// Runs back and forth with its loot, and pushes away everything in its way. Hits don't stop it.
 const EnemyClass<QZEnemyObj> enemy414{
     414,
     {.closeRangeSqr = 1600,

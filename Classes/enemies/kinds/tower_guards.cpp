@@ -1,14 +1,14 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 
-// Who is at home on the mountain: the tower's guards, of whom one comes in ten floors, and what its bonus floor has.
+// The enemies of the tower: its guards, one for every ten floors, and those of the bonus floor.
 
 namespace {
 
 using namespace rows;
 using Kind = const EnemyClass<QZEnemyObj>;
 
-/// Stamps, and the ground bursts open before it, farther and farther ahead.
+/// Stamps, and the ground explodes in front of it, farther and farther away.
 Kind enemy405{405,
               {.closeRangeSqr = 3600,
                .coreRect = {-20, 4, 40, 62},
@@ -45,7 +45,7 @@ Kind enemy406{
                      .needsTarget = true}}},
          {.id = 406010, .to = 48400, .cd = 3, .steps = shot({.times = 3, .turn = 16, .delay = .15f, .angle = -16})}}}};
 
-/// Keeps away. Where somebody stands, a light falls; when he comes near, it is gone and stands behind him.
+/// Keeps its distance. A light falls on its target. When the hero comes near, it disappears and reappears behind it.
 Kind enemy407{407,
               {.closeRangeSqr = 19600,
                .coreRect = {-15, 4, 30, 50},
@@ -68,7 +68,7 @@ Kind enemy407{407,
                            .cd = 3,
                            .steps = blow({.from = {TARGET, FEET, {0, 30}}, .survivesInterrupt = true})}}}};
 
-/// A chest. It holds still.
+/// A chest, which doesn't move.
 Kind enemy408{408,
               {.coreRect = {-24, 2, 48, 40},
                .sprOffset = {0, 22},
@@ -78,7 +78,7 @@ Kind enemy408{408,
                .undragable = true,
                .rooted = true}};
 
-/// Somebody rich, who wants to be left alone.
+/// A rich man who avoids fights.
 Kind enemy413{413,
               {.coreRect = {-16, 4, 32, 46},
                .sprOffset = {0, 36},

@@ -5,13 +5,13 @@
 #include "Classes/world/objects/movable_spr.h"
 #include "engine/motion/actions.h"
 
-// Those who are gone all at once, and strike from where nobody expects them.
+// Enemies that disappear and attack from unexpected places.
 
 namespace {
 
 using namespace rows;
 
-/// Leaps out of sight. Where its shadow shows, it comes down.
+/// Leaps out of view. Its shadow shows where it will land.
 const EnemyClass<QZEnemyObj> enemy334{
     334,
     {.closeRangeSqr = 2000,
@@ -48,18 +48,18 @@ const EnemyClass<QZEnemyObj> enemy334{
                            {.pose = 1}}},
                 {.id = 334000, .steps = {{.fires = {{}, {.bullet = 2}}}}}}}};
 
-/// Fades until nothing can hurt it, and strikes out of the air. There are four places around a target: who finds none
-/// free goes on waiting.
+/// Fades until it is invincible, and attacks out of the air. There are four places around a target: if none is free, it
+/// waits.
 class QZEnemy377 final : public QZEnemyObj {
   static constexpr unsigned kFade = 377000, kStrike = 377010;
-  static constexpr int64_t kFaded = 377;  // a source of its guards
+  static constexpr int64_t kFaded = 377;  // key of its protection
   struct Place {
     Point fromTarget;
     int looks;
   };
   static constexpr Place kPlaces[] = {{{-60, 0}, 1}, {{-56, 24}, 1}, {{56, 24}, 0}, {{60, 0}, 0}};
 
-  /// The first one that no other has taken. Null when there is none.
+  /// Returns the first place that no other enemy uses; null if there is none.
   const Place* freePlace(const QZGameObj* target) const {
     constexpr float kAnywhere = 1e5;
     if (!isFightable(target)) return nullptr;
@@ -104,7 +104,7 @@ class QZEnemy377 final : public QZEnemyObj {
 
   void updateGameState(float seconds) override {
     QZEnemyObj::updateGameState(seconds);
-    if (isFaded_ && !isFightable(getTargetOfHatred())) fade(false);  // there is nobody to strike
+    if (isFaded_ && !isFightable(getTargetOfHatred())) fade(false);  // there is no target left
   }
 
   void fade(bool fades) {
@@ -120,7 +120,7 @@ class QZEnemy377 final : public QZEnemyObj {
   }
 
   Weak<QZGameObj> prey_;
-  const Place* place_ = nullptr;  // at its side
+  const Place* place_ = nullptr;  // beside the target
   bool isFaded_ = false;
 };
 
@@ -133,7 +133,7 @@ const EnemyClass<QZEnemy377> enemy377{
      .skills = {{.id = 377000, .cd = 8, .firstCd = 1, .steps = {{.fires = {{.bullet = 2, .harmless = true}}}}},
                 {.id = 377010, .cd = 2, .steps = {{.lasts = .7f, .guard = SAFE}, {.fires = {{.bullet = 377001}}}}}}}};
 
-/// A boss that nobody sees coming: after its third dash in a row it has to get its breath again.
+/// A boss that dashes unexpectedly. After three dashes in a row it has to rest.
 class QZEnemy381 final : public QZEnemyObj {
   static constexpr unsigned kDash = 381030;
 

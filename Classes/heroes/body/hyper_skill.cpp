@@ -67,12 +67,12 @@ void HyperSkill::cleanup() {
 
 bool HyperSkill::wearerFights() const { return QZGameObj::isFightable(wearer_); }
 
-float HyperSkill::mercy() const {
+float HyperSkill::damageFactor() const {
   constexpr float kOnPK = .3f, kOfCopies = .5f;
   return wearer_->getIsOnPK() ? kOnPK : wearer_->isCopy() ? kOfCopies : 1;
 }
 
-float HyperSkill::attackValue() const { return wearer_->getAttackValue() * mercy(); }
+float HyperSkill::attackValue() const { return wearer_->getAttackValue() * damageFactor(); }
 
 float HyperSkill::getSkillCoeff(unsigned index, float missing) const {
   const auto* skill = dynamic_cast<const QZSuitSkillData*>(getData());

@@ -29,7 +29,7 @@ class HyperSkill : public QZMovableObj {
   QZRoleObj* wearer() const { return wearer_; }
   bool wearerFights() const;
   /// Returns a damage factor, which is lower in duels and for AI heroes.
-  float mercy() const;
+  float damageFactor() const;
   float attackValue() const;  ///< the hero's current strength, times the damage factor
   /// Returns a number from the row of a suit's skill, or `missing`.
   float getSkillCoeff(unsigned index, float missing) const;

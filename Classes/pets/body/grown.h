@@ -2,6 +2,6 @@
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
 
-/// The next stage of a chain: its own rows, and then those of the stage before that it has no newer ones for. In that
-/// order it thinks of its skills, unless `order` says another one.
+/// Returns the next stage: its own rows first, then those of the previous stage that it doesn't override. Skills are
+/// tried in this order, unless `order` names another one.
 FighterKind grown(const FighterKind& before, FighterKind now, const std::vector<unsigned>& order = {});

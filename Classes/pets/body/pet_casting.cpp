@@ -3,11 +3,11 @@
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
 
-// When a pet may cast what it has learnt, and how it blesses its master.
+// When a pet casts its skills, and how it strengthens its master.
 
 static const QZPetSkillData* recordOf(unsigned skill) { return gameData().getData<QZPetSkillData>(skill); }
 
-/// What all of a chain begin with costs nothing, and each of them knows it.
+/// Returns whether this is the family's basic attack, which is free and always known.
 static bool isBasic(unsigned skill) { return Pet::isCommonSkill(static_cast<int>(skill)); }
 
 float QZPetObject::skillRequiredMPByID_impl(unsigned id) const {
@@ -23,7 +23,7 @@ bool QZPetObject::hasAbilityToCastSkill(unsigned id) const {
          (isBasic(id) || pet_->isSkillHasLearned(static_cast<int>(id)));
 }
 
-/// Its row says how near its target must be; the tables may say more.
+/// The skill's row has the maximum distance; the tables may add conditions.
 bool QZPetObject::canCastSkill(unsigned id) const {
   if (!hasAbilityToCastSkill(id)) return false;
   const auto* skill = recordOf(id);
@@ -42,14 +42,14 @@ bool QZPetObject::canCastSkill(unsigned id) const {
   return !row || row->to == FLT_MAX || isTargetOfHatredInSight(row->to, row->from, true);
 }
 
-/// That of a whole chain: 210040 is the foxes'.
+/// The ultimate of a family: 210040 is that of the foxes.
 static bool isUltimate(unsigned skill) { return skill % 1000 == 40; }
 
 bool QZPetObject::tryCastSkill() {
   if (getBlockStr() || !newStateIsAcceptable(CASTING)) return false;
   for (const FighterSkill& skill : kind().skills) {
     if (task_ == CAST_ULTIMATE ? !isUltimate(skill.id) : !mayCast(skill.id) || !canCastSkill(skill.id)) continue;
-    if (skill.onTerra && !isOnTerraReally()) return false;  // it lands first
+    if (skill.onTerra && !isOnTerraReally()) return false;  // it must land first
     castSkill(skill.id, 0);
     payFor(skill.id);
     if (!isBasic(skill.id)) playEffectSfx_impl(SFX_BY_ID, getCall());
@@ -63,7 +63,7 @@ void QZPetObject::payFor(unsigned skill) {
   if (const float mp = skillRequiredMPByID_impl(skill); mp > 0) increaseMP(-mp);
 }
 
-/// While it has nobody to fight: its master is stronger for a while, or it is itself.
+/// Strengthens its master or itself while there is nobody to fight.
 void QZPetObject::tryCastBuffSkill() {
   constexpr float kEach = 180;  // seconds
   constexpr struct {
@@ -73,7 +73,7 @@ void QZPetObject::tryCastBuffSkill() {
                     {293, 200503}, {294, 200504, false}, {295, 200505, false}};
   if (getIsClone() || !isFightable(getMaster())) return;
   for (const auto& [skill, buff, isForMaster] : kBlessings) {
-    if (mp_ < getSumMPBase() / 2) return;  // the rest is for its own skills
+    if (mp_ < getSumMPBase() / 2) return;  // keeps the rest for other skills
     const Ref<QZBuffObj> one(hasAbilityToCastSkill(skill) ? QZBuffFactory::sharedFactory()->createBuff(buff, *this)
                                                           : nullptr);
     if (!one) continue;
@@ -87,7 +87,7 @@ void QZPetObject::tryCastBuffSkill() {
   }
 }
 
-// --- What trees ask of it
+// --- For behaviour trees
 
 bool QZPetObject::castSkillNaturally(int skill) {
   if (skill == ANY_OF_ITS_KIND) return tryCastSkill();
@@ -117,7 +117,7 @@ float QZPetObject::describedCD(unsigned id) const {
   return skill ? skill->skill_cd.raw() : QZSkilledObj::describedCD(id);
 }
 
-/// Who was on this map before goes on as he left it.
+/// A pet that was on this map before keeps its cooldowns.
 void QZPetObject::prepareInitialSkillCD() {
   if (!pet_->getCooldowns().all().empty()) return void(cooldowns() = pet_->getCooldowns());
   for (const unsigned id : getPetData().born_skill)

@@ -3,7 +3,7 @@
 #include "Classes/pets/body/pet_object.h"
 
 QZPetFactory* QZPetFactory::sharedFactory() {
-  static auto* const factory = new QZPetFactory;  // outlives the program's other ends
+  static auto* const factory = new QZPetFactory;  // never destroyed, since it may be used during program exit
   return factory;
 }
 

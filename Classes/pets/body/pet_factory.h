@@ -4,15 +4,16 @@
 class Pet;
 class QZPetObject;
 
-/// Makes the bodies of pets. The number of a kind is that of its record: 210 is `pet210` in kinds/foxes.cpp.
+/// Creates the bodies of pets. The id of a kind is that of its record: 210 is `pet210` in kinds/foxes.cpp.
 class QZPetFactory : public FighterFactory<QZPetObject> {
  public:
   static QZPetFactory* sharedFactory();
 
-  /// For who acts on a map or in a town. Those without a clock of their own get that of the running fight or town.
+  /// Creates the body of a pet for a map or a town. By default it uses the scheduler and action manager of the running
+  /// fight or town.
   QZPetObject* createPet(Pet* pet, Scheduler* scheduler = nullptr, ActionManager* manager = nullptr);
 };
 
-/// Enters a kind, in a file for each chain:  const PetClass<QZPetObject> pet210{210, {…}};
+/// Registers a kind, in one file for each family:  const PetClass<QZPetObject> pet210{210, {…}};
 template <class T>
 using PetClass = FighterClass<T, QZPetFactory>;

@@ -3,5 +3,6 @@
 
 class QZSkeletonAnimation;
 
-/// A pet of this kind on a board: it stands there and breathes. It is as large as it looks. Null without a picture.
+/// Creates an animated pet of this kind for a board. Its content size is that of the picture. Returns null if there is
+/// no picture.
 QZSkeletonAnimation* createPetFigure(int id);

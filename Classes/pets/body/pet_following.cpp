@@ -3,15 +3,15 @@
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
-// How a pet keeps up with its master, and finds somebody to fight near him.
+// How a pet follows its master, and finds enemies near the master.
 
 namespace {
 
-constexpr float kOutOfFollow = 480;    // beside him at once
-constexpr float kHighJump = 160;       // it can't hop so high
-constexpr float kLetsGo = 120;         // so far from its master it fights nobody: he would wait for them in vain
-constexpr float kLookEvery = 1;        // seconds, for somebody to fight
-constexpr Point kBesideMaster{0, 10};  // it lands there
+constexpr float kOutOfFollow = 480;    // beyond this it appears beside the master at once
+constexpr float kHighJump = 160;       // height of its jump
+constexpr float kLetsGo = 120;         // beyond this distance from its master it doesn't fight
+constexpr float kLookEvery = 1;        // interval in seconds for finding an enemy
+constexpr Point kBesideMaster{0, 10};  // slightly above the ground
 
 }  // namespace
 
@@ -24,7 +24,7 @@ void QZPetObject::setMaster(QZGameObj* master) {
   refreshMastersPace(getGameLayer());
 }
 
-/// With some of them he goes faster; when they part he is as slow as before.
+/// Some pets make their master faster while they are together.
 void QZPetObject::refreshMastersPace(bool together) {
   constexpr float kUsual = 2;
   const bool hurries = together && !getIsClone();
@@ -52,7 +52,7 @@ void QZPetObject::updateGameState(float seconds) {
   QZSkilledObj::updateGameState(seconds);
 }
 
-/// Too far away to walk, or higher than it can hop.
+/// Too far away to walk, or higher than it can jump.
 bool QZPetObject::isLeftBehind() const {
   const Point way = getMaster()->getPosition() - getPosition();
   return std::abs(way.x) >= kOutOfFollow || way.y >= kHighJump;
@@ -70,7 +70,7 @@ bool QZPetObject::keepUp() {
   return false;
 }
 
-/// False: it can't stop what it does.
+/// Returns false if it can't interrupt what it is doing.
 bool QZPetObject::comeToMaster() {
   if (!setState(IDLE, getState() == IDLE)) return false;
   const QZGameObj& master = *getMaster();
@@ -85,7 +85,7 @@ bool QZPetObject::comeToMaster() {
   return true;
 }
 
-/// A wild one is its master's affair: his gourd may need a while.
+/// A pet doesn't attack wild pets, so that its master can catch them.
 static bool mayBeCaught(const QZGameObj* foe) {
   const auto* wild = dynamic_cast<const QZPetObject*>(foe);
   return wild && !wild->getPet().isOwned() && wild->getPetData().can_be_catched;
@@ -105,7 +105,7 @@ QZGameObj* QZPetObject::seekNaturally(float radius) const {
   return findFoe({getObjCenter() - Point{radius, radius}, Size{2 * radius, 2 * radius}});
 }
 
-/// Looks for a foe near the pet and its master, once a second. Does nothing while the pet has a target.
+/// Looks for an enemy near the pet and its master once a second. Does nothing while the pet has a target.
 void QZPetObject::seekFoe(float seconds) {
   constexpr float kAhead = 160, kBelow = 50, kAbove = 100;
   if ((sought_ += seconds) < kLookEvery || isFightable(getTargetOfHatred())) return;
@@ -122,7 +122,7 @@ void QZPetObject::seekFoe(float seconds) {
 
 void QZPetObject::followMaster() { scheduleObjSelector(&QZPetObject::followMasterSchedule, kMoveInterval); }
 
-/// A fight, a fall or its master's side ends it.
+/// Ends when the pet fights, falls, or has reached its master.
 void QZPetObject::followMasterSchedule(float) {
   const QZGameObj* master = getMaster();
   const bool goesOn = isFightable(master) && !getTargetOfHatred() && !getBlockApproach() &&
@@ -137,13 +137,13 @@ void QZPetObject::followMasterSchedule(float) {
   }
   unscheduleObjSelector(&QZPetObject::followMasterSchedule);
   if (!goesOn && getState() != FOLLOWING) return;
-  // Or it would stand still before its next way.
+  // Otherwise it would pause before it walks on.
   setVelocity({0, getVelocity().y});
   setDestinationPosition(kNoPlace);
   if (getState() == MOVING || getState() == FOLLOWING) setState(IDLE);
 }
 
-/// There it may go up and down, too.
+/// In towns it also walks up and down.
 void QZPetObject::followInTown() {
   constexpr float kFaster = 2.4f;
   constexpr Point kBehind{0, 3};
@@ -163,7 +163,7 @@ void QZPetObject::followInTown() {
   switchAnimation(walks ? POSE_WALK : POSE_REST);
 }
 
-/// On shorter legs than enemies have; and it leaves behind whatever works on it.
+/// Like other enemies, but slower, and without its buffs.
 void QZPetObject::runAway_impl() {
   constexpr float kAWindow = 568, kRunning = 2.5f, kGone = 3;
   removeBuff(static_cast<const QZBuffData*>(nullptr), true);

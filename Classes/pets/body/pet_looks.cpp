@@ -10,17 +10,17 @@
 #include "engine/figures/particle_system.h"
 #include "engine/motion/actions.h"
 
-// What is seen and heard of a pet.
+// Pictures and sounds of a pet.
 
 constexpr int kUltimateSparks = 210040;
 
-/// "pet/pet_210/pet_210_bo/pet_210_bo.plist".
+/// Returns for example "pet/pet_210/pet_210_bo/pet_210_bo.plist".
 std::string QZPetObject::sheetOf(const std::string& part) const {
   const std::string name = "pet_" + std::to_string(getResourceNumber());
   return "pet/" + name + "/" + name + "_" + part + "/" + name + "_" + part + ".plist";
 }
 
-/// Only a wild one has a bar of its own above it.
+/// Only wild pets have an HP bar above them.
 QZMovableSpr* QZPetObject::createSpr_impl() {
   return pet_->isOwned() ? make<QZGameSpr>(this) : QZSkilledObj::createSpr_impl();
 }
@@ -51,7 +51,7 @@ void QZPetObject::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) 
   sounds().playSfx("SfxEnemyGetHurt");
 }
 
-// --- The picture of its ultimate
+// --- The picture shown with its ultimate
 
 /// It rises out of the pet, grows and fades.
 void QZPetObject::runUltimateAnimation() {
@@ -62,7 +62,7 @@ void QZPetObject::runUltimateAnimation() {
   const QZMovableSpr& sprite = *getSprite();
   Node* still = getGameLayer() ? sprite.getDisplayingClip() : nullptr;
   if (!still) return;
-  auto* picture = Node::create();  // as the pet is turned
+  auto* picture = Node::create();  // faces the same way as the pet
   for (Node* node : {picture, still}) {
     node->setScheduler(getScheduler());
     node->setActionManager(getActionManager());
@@ -77,14 +77,14 @@ void QZPetObject::runUltimateAnimation() {
   ultimate_ = picture;
 }
 
-/// It never outlives the pet.
+/// Removed with the pet.
 void QZPetObject::endUltimateAnimation() {
   if (Node* picture = ultimate_) picture->removeFromParent();
 }
 
 QZMovableObj::Samples QZPetObject::samplesOf(const Pet& pet) {
   Samples samples;
-  particleByID(kUltimateSparks);  // the first one is read from the disk
+  particleByID(kUltimateSparks);  // loads the effect
   sounds().preloadSfx(static_cast<int>(pet.getData().base_id * 1000));
   for (const unsigned stage : {pet.getStage(), pet.getStage() + 1}) {
     const Ref<Pet> one(Pet::create(pet.getStageID(stage)));
@@ -94,7 +94,7 @@ QZMovableObj::Samples QZPetObject::samplesOf(const Pet& pet) {
     samples.emplace_back(body);
     samples.add(body->preloadSkillResource());
   }
-  // Its blessings it may even learn in the fight.
+  // The pet may learn these buffs during the fight.
   for (const unsigned buff : {200500u, 200501u, 200502u, 200503u})
     QZBuffFactory::sharedFactory()->addSample(buff, samples);
   constexpr unsigned kFromBooks = 507500, kCount = 7;

@@ -6,7 +6,7 @@
 #include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/find.h"
 #include "Classes/lib/game_events.h"
-#include "Classes/pets/leavings.h"
+#include "Classes/pets/drops.h"
 #include "Classes/pets/wild/strengths.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/field/battle_record_manager.h"
@@ -32,7 +32,7 @@ bool QZPetObject::init(Pet* pet, Scheduler* scheduler, ActionManager* actionMana
   return true;
 }
 
-/// The pet goes on as its body has left it.
+/// Stores HP, MP and cooldowns in the pet.
 void QZPetObject::cleanup() {
   const Ref<Object> alive(this);
   if (pet_->getBody() == this) {
@@ -46,7 +46,7 @@ void QZPetObject::cleanup() {
   setBlockStr(false);
 }
 
-// --- What it has
+// --- Attributes
 
 QZCookedNum<float>* QZPetObject::getBuffBonus(BONUS bonus) {
   using P = PetPropPlus;
@@ -125,7 +125,7 @@ void QZPetObject::scheduleNecessaryObjSelectors() {
   if (getGameLayer()) scheduleObjSelector(&QZPetObject::recoverSchedule, kRecoverInterval);
 }
 
-/// In the air one sees it leap and fall; a step down isn't worth it.
+/// Shows its jumping and falling animations, but not for small steps.
 void QZPetObject::gravitySchedule(float seconds) {
   constexpr float kStep = -2;
   QZSkilledObj::gravitySchedule(seconds);
@@ -137,14 +137,14 @@ void QZPetObject::gravitySchedule(float seconds) {
     switchAnimation(speed > 0 ? POSE_JUMP : POSE_FALL);
 }
 
-/// It never dies of that.
+/// This can't kill the pet.
 void QZPetObject::recoverSchedule(float) {
   if (isDead()) return;
   increaseMP(getSumMPRecover());
   increaseHP(std::max(getSumHPRecover() * healPercent_, 1 - getHP()), false);
 }
 
-// --- The hyper state
+// --- Hyper state
 
 void QZPetObject::enterHyperStateFor(float seconds) {
   if (seconds < 1 || !isFightable(this)) return;
@@ -167,7 +167,7 @@ void QZPetObject::refreshPace() {
   setPaceLength(getPetData().pace_len * (1 + gain(&PetPropPlus::paceRate)) * (hyper_ ? kHyperFactor : 1));
 }
 
-/// What its pet's news mean for those who look after this body.
+/// Passes changes of the Pet on to the delegate of its body.
 void QZPetObject::petChanged(News news) {
   const Weak<QZGameObjDelegate> delegate = getDelegate();
   if (news == NewExp) return delegate ? delegate->objEXPChanged(this) : void();
@@ -190,7 +190,7 @@ void QZPetObject::setState_impl() {
   const Ref<QZPetObject> alive(this);
   if (getState() == DYING && pet_->isOwned() && !getIsClone()) {
     mp_ = 0;
-    pet_->increaseLife(-1);  // with no HP left: badly hurt, or dead
+    pet_->increaseLife(-1);  // without HP it is badly hurt, or dead
     savedGame().setSaveFlag(SavedGame::SAVE_PETS);
   }
   if (isDead()) endUltimateAnimation();

@@ -3,13 +3,13 @@
 #include "Classes/pets/pet.h"
 #include "Classes/world/fighters/skilled_obj.h"
 
-/// A pet on a map or in a town: it keeps up with its master, and fights whom he fights. A wild one is an enemy like
-/// others. What is special about a kind stands in its row: see kinds/.
-///   pet_object.cpp      its numbers, its states, its end
-///   pet_looks.cpp       what is seen and heard of it
-///   pet_following.cpp   how it keeps up, and whom it finds to fight
-///   pet_casting.cpp     when it may cast what it has learnt, and how it blesses its master
-///   pet_passives.cpp    what works by itself: when it is hurt, or whenever it is ready
+/// A pet on a map or in a town: it follows its master and fights the master's enemies. A wild pet is an enemy. The
+/// special behaviour of each kind is in its row in kinds/.
+///   pet_object.cpp      attributes, states and defeat
+///   pet_looks.cpp       pictures and sounds
+///   pet_following.cpp   following the master, and finding enemies
+///   pet_casting.cpp     when it casts skills, and how it strengthens its master
+///   pet_passives.cpp    skills that work by themselves: when it is hurt, or whenever they are ready
 class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
  public:
   enum PET_STATE : int { CASTING = 6, FOLLOWING = 7, APPROACHING = 8 };
@@ -20,16 +20,16 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   bool init(Pet* pet, Scheduler* scheduler, ActionManager* actionManager);
   void cleanup() override;
   Pet& getPet() const { return *pet_; }
-  /// False when it is another one's, or its pet has become another kind meanwhile.
+  /// Returns false for another pet, or if the pet has evolved since.
   bool isBodyOf(const Pet* pet) const { return pet_ == pet && getData() == &pet->getData(); }
   const QZPetData& getPetData() const { return pet_->getData(); }
-  /// Made by a skill, for a while: it has no life of its own to lose, and doesn't drop anything.
+  /// A copy that a skill has created for a while. It has no life points to lose, and drops nothing.
   QZ_PROPERTY(bool, getIsClone, setIsClone);
 
-  /// What it shows in a fight, and what it will look like there should it evolve.
+  /// Returns what the pet shows in a fight, also after it has evolved there.
   static Samples samplesOf(const Pet& pet);
 
-  // --- What it has: its pet's, and what buffs add
+  // --- Attributes: those of the pet, and buffs
   PetPropPlus& getBuffPropPlus() { return buffs_; }
   QZCookedNum<float>* getBuffBonus(BONUS bonus) override;
   void refreshProperties() override { petChanged(NewAttributes); }
@@ -50,13 +50,13 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   float getSumMPRecover() const { return gain(&PetPropPlus::mpRecover); }
   float getAttackValue() const override;
   float getCriticalBonusFactor() const;
-  /// How much stronger than its record one is that is sent against the player, or one that a skill makes.
+  /// Strength factors, for enemies and for copies.
   void multiplyStrWithRate(float rate) { strRate_ *= rate; }
   void multiplyHpWithRate(float rate);
-  /// For so long it is stronger and faster, and no blow stops it.
+  /// For this time it is stronger and faster, and hits don't interrupt it.
   void enterHyperStateFor(float seconds) override;
   bool getHyperEnabled() const { return hyper_; }
-  /// Without buffs. As a foe it may be told others than its pet's: wild/strengths.h.
+  /// Without buffs. As an enemy it may have other attributes than its record says: see wild/strengths.h.
   Attributes getOwnAttributes() const;
   void setOwnAttributes(const Attributes& told);
   void setLevelInEndlessLevel(unsigned floor) override;
@@ -68,29 +68,29 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   float getMPLeft() const override { return mp_; }
   void recover(float hp, float mp) override { increaseHP(hp, true), increaseMP(mp, true); }
 
-  // --- Keeping up
+  // --- Following its master
   void setMaster(QZGameObj* master) override;
-  /// Left outside, it comes to his side.
+  /// If this leaves the pet outside, it moves to its master's side.
   void setLimitationRegion(Rect region) override;
   QZ_PROPERTY(bool, getBlockApproach, setBlockApproach);  ///< it stays where it is
-  QZ_PROPERTY(bool, getBlockStr, setBlockStr);            ///< it casts nothing
+  QZ_PROPERTY(bool, getBlockStr, setBlockStr);            ///< it casts no skills
   bool isMovingNaturally() const override {
     return getState() == MOVING || getState() == FOLLOWING || getState() == APPROACHING;
   }
 
   // --- Skills
   bool canCastSkill(unsigned id) const override;
-  bool hasAbilityToCastSkill(unsigned id) const override;  ///< learnt, ready, and it has the MP
-  float skillRequiredMPByID_impl(unsigned id) const;       ///< what it takes; a wild one pays nothing
-  /// Somebody has only called it for its ultimate. Then it leaves.
+  bool hasAbilityToCastSkill(unsigned id) const override;  ///< learned, ready, and with enough MP
+  float skillRequiredMPByID_impl(unsigned id) const;       ///< MP cost; wild pets pay nothing
+  /// The pet was only summoned to cast its ultimate, and leaves afterwards.
   void onlyCast40Skill() { task_ = CAST_ULTIMATE; }
-  /// For trees. Besides the number of a skill: one of these.
+  /// For behaviour trees: a skill id, or one of these.
   enum ANY_SKILL : int { ANY_OF_ITS_KIND = -1, ANY_BLESSING = -2, ANY_PASSIVE = -3 };
   bool castSkillNaturally(int skill) override;
   bool jumpNaturally(int orientation) override;
   QZGameObj* seekNaturally(float radius) const override;
 
-  // --- Blows
+  // --- Hits
   float calculateDamage(float raw, int type) const override;
   float takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent = false) override;
 
@@ -121,7 +121,7 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
  private:
   float gain(PetPropPlus::Bonus one) const { return pet_->gain(one) + buffs_.*one; }
   void recoverSchedule(float);
-  unsigned getCall() const { return getPetData().base_id * 1000; }  ///< the sound that all of its chain make
+  unsigned getCall() const { return getPetData().base_id * 1000; }  ///< the sound that its whole family uses
   void leaveHyperState(float);
   void endUltimateAnimation();
   void showLevelUpTip();
@@ -132,9 +132,9 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   void tryCastBuffSkill();
 
   // pet_passives.cpp
-  /// What a passive skill answers to.
+  /// The event that triggers a passive skill.
   struct Occasion {
-    QZGameObj* other;  ///< who strikes; or the pet itself
+    QZGameObj* other;  ///< the attacker, or the pet itself
     float damage = 0;
     int type = 0;
   };
@@ -160,12 +160,12 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   Ref<Pet> pet_;
   PetPropPlus buffs_;
   QZCookedNum<float> mp_;
-  bool isTold_ = false;  // its attributes
+  bool isTold_ = false;  // it uses the attributes of `setOwnAttributes`
   float strRate_ = 1, hpRate_ = 1, healPercent_ = 1;
   bool hyper_ = false;
   enum Task { ANY, CAST_ULTIMATE, LEAVE } task_ = ANY;
-  Weak<Node> ultimate_;                // its picture
-  float sought_ = 0;                   // seconds since it looked for somebody to fight
-  float masterHurries_ = 0;            // so much faster he goes, thanks to it
-  enum GUARD : int64_t { HYPER = 1 };  // those of its skills have their numbers
+  Weak<Node> ultimate_;                // picture shown with the ultimate
+  float sought_ = 0;                   // seconds since the last search for an enemy
+  float masterHurries_ = 0;            // bonus to the master's speed
+  enum GUARD : int64_t { HYPER = 1 };  // skills use their own id as the key
 };

@@ -5,12 +5,11 @@
 #include "Classes/world/field/battle_record_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
-// What a pet has learnt, from books above all, and works by itself in a fight: a blow that it takes may come back, or
-// heal it, or anger all around.
+// Passive skills of pets, mostly learned from books: a hit may be returned, heal the pet, or enrage others nearby.
 
 namespace {
 
-/// When a passive skill works, as its record says.
+/// When a passive skill is triggered, as in its record.
 enum When : int { WHEN_HURT = 2, WHEN_READY = 3 };
 constexpr int kReflected = QZGameObj::REFLECTED | QZGameObj::MAGICAL;
 constexpr unsigned kBolt = 507500, kManaBolt = 507501, kAnswer = 507502, kThorns = 507503, kOutburst = 507504;
@@ -19,14 +18,14 @@ constexpr Point kHigher{0, 20};
 
 }  // namespace
 
-// --- When it is struck
+// --- When the pet is hit
 
 float QZPetObject::calculateDamage(float raw, int type) const {
   const float damage = QZSkilledObj::calculateDamage(raw, type);
   return damage > 1 && pet_->isSkillHasLearned(Pet::SUFFERS_HALF) ? damage / 2 : damage;
 }
 
-/// Whoever comes from behind may be sorry.
+/// Takes damage. May strike back at an attacker that isn't the current target.
 float QZPetObject::takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) {
   constexpr float kTwice = 2;
   const Ref<QZGameObj> alive(this), other(attacker);
@@ -68,7 +67,7 @@ void QZPetObject::usePassiveSkills(int when, float hp, const Occasion& now) {
   }
 }
 
-/// False: there is nobody whom it would have worked on. The numbers are those of the table's "effect".
+/// Returns false if there was no target. The effect numbers are those of the table's "effect".
 bool QZPetObject::takePassiveEffect(unsigned effect, float value, bool mayBeCritical, const Occasion& now) {
   const auto buff = static_cast<unsigned>(value);
   QZGameObj* const other = isFightable(now.other) ? now.other : nullptr;
@@ -114,7 +113,7 @@ bool QZPetObject::strikeBack(QZGameObj* whom, int type, float value, bool mayBeC
   return true;
 }
 
-/// One that shines, and one that wounds.
+/// Two bullets: a visible one, and one that does the damage.
 bool QZPetObject::throwBolts(float strength) {
   constexpr Point kAhead{30, 0};
   QZGameObj* foe = foeNear(kFar);
@@ -126,7 +125,7 @@ bool QZPetObject::throwBolts(float strength) {
                            .hidden = true}) != nullptr;
 }
 
-/// All around that place have to share it.
+/// Hurts everything around that place.
 bool QZPetObject::burstAt(unsigned bullet, QZGameObj* where, float strength) {
   if (!where || strength <= 0) return false;
   const Point place = where == this ? getObjCenter() : where->getPosition() + kHigher;
@@ -144,7 +143,7 @@ void QZPetObject::bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) {
   if (bullet->getData()->id == kManaBolt) bullet->vanish();
 }
 
-/// In a square that reaches farther to the right.
+/// The area is a square that reaches farther to the right.
 QZGameObj* QZPetObject::foeNear(float size) const {
   constexpr Point kBefore{50, 50};
   auto* fight = QZGameSceneProtocol::running();

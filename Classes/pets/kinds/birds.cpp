@@ -1,6 +1,6 @@
 #include "Classes/pets/body/grown.h"
 
-// The bird: it spits fire, and when it is nearly dead it flies away within a flame, and comes out of it whole.
+// The bird family: it spits fire. When its HP are low, it flies away in a flame and returns with full HP.
 
 using namespace rows;
 
@@ -10,7 +10,7 @@ constexpr unsigned kSpit = 230000, kFlight = 230010, kDart = 230020, kEmbers = 2
 constexpr Fire kFlame{.bullet = kFlight + 1, .flies = true, .power = {RECORD}, .holds = true, .rides = true},
     kAshes{.bullet = kFlight + 2, .power = {RECORD}, .survivesInterrupt = true};
 
-/// One after the other out of the ground, or into the air, on both sides.
+/// One after the other, out of the ground or into the air, on both sides.
 std::vector<Fire> onBothSides(const Fire& fire, int times) {
   constexpr float kNear = 40, kNext = 110, kApart = 55, kBeat = .43f, kUp = 10;
   std::vector<Fire> all;
@@ -56,7 +56,7 @@ class Bird final : public QZPetObject {
     for (const Fire& one : onBothSides(rising, burns ? kPairs : kPairs - 1)) fire(kDart, one);
   }
 
-  /// A wild one is never whole again.
+  /// Wild pets don't heal.
   void heal() {
     if (getPet().isOwned() && getPet().getTameState() != Pet::FIGHTING) return;
     const float whole = getSumHPBase() * (getPet().isOwned() ? 1 : .5f);
@@ -93,7 +93,7 @@ const PetClass<Bird> pet232{
                             .guard = SAFE,
                             .steps = {{}, {.lasts = 1, .fires = onBothSides({.survivesInterrupt = true}, 5)}}}}})};
 
-// Its ultimate is a flight, too, while all around burns what it has learnt to burn.
+// In its ultimate it also flies, while it casts the other fire skills that it has learned.
 const PetClass<Bird> pet233{
     233, grown(pet232.kind,
                {.closeRangeSqr = 1600,

@@ -5,8 +5,8 @@
 #include "Classes/world/field/game_scene_protocol.h"
 #include "engine/motion/actions.h"
 
-// The boar: it carries gunpowder, shoots bursts and calls down rockets. The last one rises on a burning wheel, and is a
-// god of thunder for a while.
+// The boar family: it shoots bursts and calls down rockets. The last stage rides a burning wheel, and turns into a god
+// of thunder for a while.
 
 using namespace rows;
 
@@ -29,7 +29,7 @@ class Boar : public QZPetObject {
     for (const auto& one : prey(1)) callRocket(*one, kFallingRocket);
   }
 
-  /// Whom it fights, and others near to it.
+  /// Returns its target and others near it.
   Targets prey(size_t most) const {
     constexpr float kReach = 400;
     Targets all;
@@ -43,7 +43,7 @@ class Boar : public QZPetObject {
     return all;
   }
 
-  /// A sign shows where it will fall.
+  /// A mark shows where the rocket will land.
   void callRocket(const QZGameObj& target, unsigned number) {
     constexpr Point kAboveFeet{0, 20}, kHigh{0, 360};
     constexpr float kComes = 2, kAppears = 1, kTurn = 120;
@@ -75,7 +75,7 @@ class Boar : public QZPetObject {
     Weak<QZEnemyBullet> rocket, sign;
   };
 
-  /// It turns about when nobody is left ahead.
+  /// Turns round if there is nobody ahead.
   void turnToFoes() {
     constexpr Size kAhead{568, 80};
     const Point corner = getPosition() - Point{getOrientation() == 1 ? 0 : kAhead.width, 0};
@@ -87,10 +87,10 @@ class Boar : public QZPetObject {
   std::vector<Sign> signs_;
 };
 
-/// For a third of a minute it is a god, with a figure of his own: nothing stops him, and he knows his two skills by
-/// himself. He leaves with six thunderbolts, and so he does when he falls.
+/// For 20 seconds it is a god with another skeleton: hits don't interrupt it, and it always knows its two skills. It
+/// ends with six thunderbolts, also when it is defeated.
 class ThunderBoar final : public Boar {
-  static constexpr unsigned kGodsNumber = 248;  // of his figure; there is no such pet
+  static constexpr unsigned kGodsNumber = 248;  // id of its skeleton; there is no such pet
   static const FighterKind kGod;
   enum Flight : unsigned short { RISES = 1, TURNS = 6, LETS_GO, FALLS };
 
@@ -117,7 +117,7 @@ class ThunderBoar final : public Boar {
 
   // --- On its wheel
 
-  /// Over its master, but not out of the picture.
+  /// Rises above its master, within the view.
   void rise() {
     constexpr float kHigh = 130, kSeconds = .9f;
     const float way = getMaster() ? getMaster()->getPosition().x - getPosition().x : 0;
@@ -164,7 +164,7 @@ class ThunderBoar final : public Boar {
 
   void throwThunder() {
     constexpr Point kBends[] = {{-150, 60}, {-85, 90}, {-30, 150}, {30, 150}, {85, 90}, {150, 60}};
-    constexpr float kSpeed = 360;  // points a second
+    constexpr float kSpeed = 360;  // points per second
     const Targets all = prey(std::size(kBends));
     const Point start = getObjCenter();
     for (size_t i = 0; i < std::size(kBends); ++i) {
@@ -178,7 +178,7 @@ class ThunderBoar final : public Boar {
       one->launch(start);
     }
   }
-  /// What his bolts tear out of others heals him.
+  /// Its bolts heal it by a part of their damage.
   void bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) override {
     constexpr float kShare = .05f;
     if (bullet->getData()->id == kStruckBolt && mayAct()) increaseHP(kShare * bullet->getSumDamage(), true);
@@ -195,7 +195,7 @@ class ThunderBoar final : public Boar {
     Boar::objectWillExitMap();
   }
 
-  // --- His figure
+  // --- The god's skeleton
 
   void loadSkeletonStyleImgResource_impl() override {
     Boar::loadSkeletonStyleImgResource_impl();
@@ -207,7 +207,7 @@ class ThunderBoar final : public Boar {
     god_->setDelegate(this);
     god_->setAnimationScheduler(getScheduler());
   }
-  /// The boar's own goes on unseen.
+  /// The boar's own animation continues, but is hidden.
   void switchAnimation(int key, bool force, float delay, unsigned startFrame) override {
     const bool isNew = force || key != getCurrentAnimationKey();
     Boar::switchAnimation(key, force, delay, startFrame);
@@ -222,7 +222,7 @@ class ThunderBoar final : public Boar {
   Weak<QZEnemyBullet> wheel_;
 };
 
-/// Whether it strikes somebody, the ground or nothing: it bursts.
+/// Explodes wherever it hits: an enemy, the ground, or nothing.
 std::vector<Sequel> bursts(unsigned rocket, unsigned burst) {
   return {{.bullet = rocket, .when = Sequel::HIT},
           {.bullet = rocket, .when = Sequel::LANDED},
@@ -264,7 +264,7 @@ const PetClass<Boar> pet246{
            .sequels = bursts(kFallingRocket, 4)},
           {kSpit, kBurst, kRocket})};
 
-/// From up there it rakes first one side, then the other.
+/// Shoots from above at one side, then at the other.
 std::vector<Step> flight() {
   constexpr float kDown = -50;
   enum Pose : int { GATHERS, HOVERS, KICKS, DIVES, LANDS };

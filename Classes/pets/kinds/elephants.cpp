@@ -1,10 +1,10 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/bullet_data.h"
-#include "Classes/pets/kinds/virtuoso.h"
+#include "Classes/pets/kinds/combo_pet.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
 
-// The elephant: it heals itself, and takes upon itself a part of what strikes its master.
+// The elephant family: it heals itself, and takes a part of its master's damage.
 
 using namespace rows;
 
@@ -13,21 +13,22 @@ namespace {
 constexpr unsigned kTusk = 222000, kBath = 222010, kShield = 222020, kQuake = 222030, kMarch = 222040;
 constexpr unsigned kShielded = 200122, kBathWater = 222011;
 
-class Elephant final : public Virtuoso, public QZGameObjEventDelegate, public QZBuffDelegate {
+class Elephant final : public ComboPet, public QZGameObjEventDelegate, public QZBuffDelegate {
   unsigned ultimate() const override { return kMarch; }
-  const std::vector<Encore>& encores() const override {
-    static const std::vector<Encore> all{{kShield, {0}},
-                                         {.skill = kBath, .steps = {0, 1}, .instead = kQuake},
-                                         {kQuake, {0, 1}},
-                                         {.skill = kBath, .steps = {0, 1}, .instead = kQuake, .needs = kQuake},
-                                         {.skill = kQuake, .steps = {0, 1}, .needs = kBath},
-                                         {.skill = kBath, .steps = {0, 1}, .needs = kQuake},
-                                         {.skill = kQuake, .steps = {0, 1}, .needs = kBath}};
+  const std::vector<ComboPart>& encores() const override {
+    static const std::vector<ComboPart> all{{kShield, {0}},
+                                            {.skill = kBath, .steps = {0, 1}, .instead = kQuake},
+                                            {kQuake, {0, 1}},
+                                            {.skill = kBath, .steps = {0, 1}, .instead = kQuake, .needs = kQuake},
+                                            {.skill = kQuake, .steps = {0, 1}, .needs = kBath},
+                                            {.skill = kBath, .steps = {0, 1}, .needs = kQuake},
+                                            {.skill = kQuake, .steps = {0, 1}, .needs = kBath}};
     return all;
   }
 
   bool mayCast(unsigned skill) const override {
-    return skill != kBath || getHP() + getAttackValue() <= getSumHPBase();  // else it would be a waste
+    // not while it would heal more than was lost
+    return skill != kBath || getHP() + getAttackValue() <= getSumHPBase();
   }
   void besides(unsigned skill, unsigned short step) override {
     if (skill == kBath && step == 1) bathe();
@@ -38,10 +39,10 @@ class Elephant final : public Virtuoso, public QZGameObjEventDelegate, public QZ
       increaseHP(water->effectValue * getAttackValue(), true);
   }
 
-  // --- The shield holds as long as both have it
+  // --- The shield lasts while both have it
 
   void shieldMaster() {
-    removeBuff(kShielded, true), dropShield();  // the last one may still hold
+    removeBuff(kShielded, true), dropShield();  // the previous shield may still be active
     QZGameObj* master = getMaster();
     if (!isFightable(master) || !give(kShielded, *master)) return;
     const Ref<QZBuffObj> own(QZBuffFactory::sharedFactory()->createBuff(kShielded, *this));
@@ -51,7 +52,7 @@ class Elephant final : public Virtuoso, public QZGameObjEventDelegate, public QZ
   }
   void buffDidEnd(QZBuffObj*) override { dropShield(); }
   void objectWillExitMap() override {
-    Virtuoso::objectWillExitMap();
+    ComboPet::objectWillExitMap();
     dropShield();
   }
   void dropShield() {
@@ -62,14 +63,14 @@ class Elephant final : public Virtuoso, public QZGameObjEventDelegate, public QZ
   }
   void objWillBeTokenDamage(QZGameObj*, QZGameObj*, float& damage) override {
     constexpr float kShare = 1 / 3.f;
-    const float share = mayAct() ? std::min(damage * kShare, getHP() - 1) : 0;  // it never dies of that
+    const float share = mayAct() ? std::min(damage * kShare, getHP() - 1) : 0;  // this can't kill the pet
     if (share <= 0) return;
     increaseHP(-share, true);
     damage -= share;
   }
 };
 
-/// Twice it stamps, and the ground bursts on both sides.
+/// Stamps twice, and the ground explodes on both sides.
 std::vector<Step> quakes(const Fire& burst) {
   return {{.lasts = .5f}, {.lasts = 1, .fires = {burst}}, {.lasts = 1, .fires = {burst}}};
 }

@@ -5,7 +5,7 @@
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 
-// The flower: it spits seeds from afar, entwines who comes near, and at last lets petals rain.
+// The flower family: it spits seeds, binds near enemies, and at the end lets petals rain.
 
 using namespace rows;
 
@@ -14,7 +14,7 @@ namespace {
 constexpr unsigned kSeed = 214000, kBurr = 214010, kPollen = 214020, kThorns = 214030, kRain = 214040;
 constexpr unsigned kPetal = 214041, kSeekingPetal = 214042, kThornAtPrey = 214043, kEntwined = 200123;
 
-/// Whoever is struck by one of its petals is entwined, and when that ends, thorns grow where he stands.
+/// Its petals bind the enemy that they hit. When that ends, thorns grow there.
 class GreatFlower final : public QZPetObject, public QZBuffDelegate {
   bool knows(unsigned skill) const { return getPet().isSkillHasLearned(static_cast<int>(skill)); }
 
@@ -23,7 +23,7 @@ class GreatFlower final : public QZPetObject, public QZBuffDelegate {
     QZPetObject::skillStep(id, step);
   }
 
-  /// They seek their prey once it has learnt what sticks.
+  /// Fires the petals. They home in on enemies once the pet has learned the burr skill.
   void letPetalsRain() {
     constexpr size_t kPetals = 6;
     constexpr float kReach = 5000;
@@ -77,7 +77,7 @@ const PetClass<QZPetObject> pet215{
                 .skills = {{.id = kPollen, .to = 10000, .steps = blow({.power = {.factor = 0}})}}},
                {kSeed, kBurr, kPollen})};
 
-// From now on it spits two at a time, and its seeds only at who is near.
+// From this stage on it spits two seeds at a time, but only at near enemies.
 const PetClass<QZPetObject> pet216{
     216, grown(pet215.kind,
                {.closeRangeSqr = 1300,

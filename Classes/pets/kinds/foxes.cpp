@@ -1,6 +1,6 @@
-#include "Classes/pets/kinds/virtuoso.h"
+#include "Classes/pets/kinds/combo_pet.h"
 
-// The fox: it bites, and the older it gets, the more often. With nine tails it leaps from foe to foe.
+// The fox family: it bites, more often with each stage. With nine tails it leaps from enemy to enemy.
 
 using namespace rows;
 
@@ -8,20 +8,20 @@ namespace {
 
 constexpr unsigned kBite = 210000, kPounce = 210010, kBites = 210020, kFoxfire = 210030, kDance = 210040;
 
-class Fox final : public Virtuoso {
+class Fox final : public ComboPet {
   unsigned ultimate() const override { return kDance; }
-  const std::vector<Encore>& encores() const override {
-    static const Encore pouncing{kPounce, {0}}, blazing{kFoxfire, {0, 1}}, turning{kDance, {1}},
+  const std::vector<ComboPart>& encores() const override {
+    static const ComboPart pouncing{kPounce, {0}}, blazing{kFoxfire, {0, 1}}, turning{kDance, {1}},
         biting{.skill = kBites, .steps = {0, 1, 2, 3, 4}, .instead = kBite, .leaps = true},
         last{.skill = kBite, .steps = {0}, .leaps = true};
-    static const std::vector<Encore> all{pouncing, blazing, biting, turning, biting, turning,
-                                         biting,   turning, biting, turning, last};
+    static const std::vector<ComboPart> all{pouncing, blazing, biting, turning, biting, turning,
+                                            biting,   turning, biting, turning, last};
     return all;
   }
-  /// It stays out of breath for a while.
+  /// Its leap has a longer cooldown than its record says.
   float describedCD(unsigned skill) const override {
     constexpr float kOutOfBreath = 10;
-    return Virtuoso::describedCD(skill) + (skill == kPounce ? kOutOfBreath : 0);
+    return ComboPet::describedCD(skill) + (skill == kPounce ? kOutOfBreath : 0);
   }
 };
 
@@ -41,7 +41,7 @@ const PetClass<Fox> pet211{211, grown(pet210.kind, {.closeRangeSqr = 1600,
                                                     .poses = {{kBites, .1f, true}},
                                                     .skills = {{.id = kBites, .to = 3600, .steps = bites(7)}}})};
 
-// A wild one's first flame is but a sixth as hot.
+// The first flame of a wild one does a sixth of the damage.
 const PetClass<Fox> pet212{
     212, grown(pet211.kind, {.closeRangeSqr = 2500,
                              .coreRect = {-16, 4, 33, 48},

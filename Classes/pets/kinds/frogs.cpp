@@ -1,6 +1,6 @@
 #include "Classes/pets/body/grown.h"
 
-// The frog: it leaps behind whom it fights, and when it has grown, onto him.
+// The frog family: it leaps behind its target, and in later stages onto it.
 
 using namespace rows;
 
@@ -8,7 +8,7 @@ namespace {
 
 constexpr unsigned kTongue = 234000, kBelch = 234010, kLeap = 234020, kStomp = 234030;
 
-/// The blow comes after the swing.
+/// The hit follows the swing.
 std::vector<Step> strike(const Fire& fire = {.survivesInterrupt = true}) {
   return {{}, {.lasts = .2f, .fires = {fire}}};
 }

@@ -2,7 +2,7 @@
 #include "Classes/pets/kinds/pet_copies.h"
 #include "Classes/world/fighters/ally.h"
 
-// The monkey: where it strikes there are soon two, and at last a whole troop.
+// The monkey family: it creates a copy of itself when it attacks, and in the last stage a whole troop.
 
 using namespace rows;
 
@@ -28,7 +28,7 @@ std::vector<Fire> waves() {
   return all;
 }
 
-/// The troop: the monkey rises into the air and sends four copies ahead. Then it attacks as they do.
+/// The troop: the monkey rises into the air and sends out four copies. Then it attacks like them.
 namespace troop {
 
 enum : unsigned short { WINDS_UP, RISES, SENDS, SENT = SENDS + 4, COMES_DOWN, DASHES, LANDS = DASHES + 2, STRIKES };
@@ -66,7 +66,7 @@ class Monkey final : public QZPetObject {
     QZPetObject::skillStep(id, step);
   }
 
-  /// There are never more than two of it.
+  /// There is at most one copy.
   void split() {
     constexpr PetCopy kBehind{.ahead = -40, .strength = .5f, .seconds = 12};
     if (double_) dismissAlly(*double_);
@@ -112,7 +112,7 @@ const PetClass<Monkey> pet227{
               .steps = {{}, {.lasts = 1.2f, .fires = {{.survivesInterrupt = true}}, .dash = {250, 0}, .dashes = .8f}}},
              {.id = kKnock, .to = 2500, .steps = {{}, {.fires = {{.bullet = 2, .survivesInterrupt = true}}}}}}})};
 
-// Now it strikes twice in a row.
+// From this stage on it strikes twice in a row.
 const PetClass<Monkey> pet228{
     228,
     grown(pet227.kind,

@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Sees to it that a copy leaves.
+/// Removes a copy when its time is over.
 class Stay final : public Object {
  public:
   static void begin(QZPetObject& copy, QZPetObject& pet, float seconds) {

@@ -3,15 +3,15 @@
 
 class QZPetObject;
 
-/// How a copy differs from the pet that sends it.
+/// How a copy differs from its pet.
 struct PetCopy {
-  float ahead;         ///< where it comes, seen from the pet
-  float strength;      ///< a part of the pet's
-  float seconds = 60;  ///< then it leaves; at the latest with the pet
+  float ahead;         ///< offset from the pet
+  float strength;      ///< share of the pet's strength
+  float seconds = 60;  ///< until it disappears; it also leaves with the pet
 };
 
-/// A paler one comes to the pet's side. It has learnt, wears and has left what the pet has, but casts only what is
-/// "clone_castable" by the table pet_skill, and its death costs no life. Null where nobody fights.
+/// Creates a paler copy beside the pet. It has the same skills, gear, HP and MP, but casts only skills with
+/// "clone_castable" in the table pet_skill. Its defeat costs no life points. Returns null outside of fights.
 ///   double_ = sendCopy(*this, {.ahead = -40, .strength = .5f, .seconds = 12});   a Weak<QZPetObject>
-/// Before its time it leaves with dismissAlly (world/fighters/ally.h).
+/// Use dismissAlly (world/fighters/ally.h) to remove it early.
 QZPetObject* sendCopy(QZPetObject& pet, const PetCopy& how);

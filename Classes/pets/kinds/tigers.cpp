@@ -1,6 +1,6 @@
-#include "Classes/pets/kinds/virtuoso.h"
+#include "Classes/pets/kinds/combo_pet.h"
 
-// The tiger: nothing stops it once it springs, and its roar tears up the ground ahead.
+// The tiger family: hits don't interrupt its leap, and its roar breaks the ground ahead.
 
 using namespace rows;
 
@@ -8,12 +8,12 @@ namespace {
 
 constexpr unsigned kClaw = 218000, kSpring = 218010, kFury = 218020, kRoar = 218030, kHunt = 218040;
 
-class Tiger final : public Virtuoso {
+class Tiger final : public ComboPet {
   unsigned ultimate() const override { return kHunt; }
-  const std::vector<Encore>& encores() const override {
-    static const Encore falling{.skill = kSpring, .steps = {0, 1}, .instead = kClaw, .leaps = true},
+  const std::vector<ComboPart>& encores() const override {
+    static const ComboPart falling{.skill = kSpring, .steps = {0, 1}, .instead = kClaw, .leaps = true},
         roaring{kRoar, {0, 1, 2}};
-    static const std::vector<Encore> all{falling, falling, {kFury, {1, 2, 3, 4}}, roaring, roaring};
+    static const std::vector<ComboPart> all{falling, falling, {kFury, {1, 2, 3, 4}}, roaring, roaring};
     return all;
   }
 };
@@ -47,7 +47,7 @@ const PetClass<Tiger> pet219{
                                                    {.lasts = .5f, .fires = {{.survivesInterrupt = true}}}}},
                                         {.id = kClaw, .to = 2500, .steps = {{}, {.fires = {{}}}}}}})};
 
-// What it tears up goes on ahead when the roar is over.
+// From this stage on the ground continues to break after the roar.
 const PetClass<Tiger> pet220{220,
                              grown(pet219.kind, {.closeRangeSqr = 1600,
                                                  .coreRect = {-15, 4, 30, 37},

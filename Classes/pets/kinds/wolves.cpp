@@ -1,11 +1,11 @@
+#include "Classes/pets/kinds/combo_pet.h"
 #include "Classes/pets/kinds/pet_copies.h"
-#include "Classes/pets/kinds/virtuoso.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/fighters/ally.h"
 
-// The wolf: its shadow fights along. Grown up, the two hunt together, and the moon falls between them.
+// The wolf family: its shadow fights with it. In the last stage they hunt together, and a moon falls between them.
 
 using namespace rows;
 
@@ -13,15 +13,15 @@ namespace {
 
 constexpr unsigned kBite = 238000, kShadow = 238010, kRush = 238020, kHowl = 238030, kMoon = 238040,
                    kMoonfall = 238050;       // the last part of the hunt
-constexpr float kNear = 3600, kFar = 90000;  // the nearer one is farther than it keeps from its prey
+constexpr float kNear = 3600, kFar = 90000;  // `kNear` is farther than the distance that it keeps from its target
 constexpr unsigned kRisingMoon = 238041, kFallingMoon = 238045;
 
-class Wolf final : public Virtuoso {
-  enum Hunt : unsigned short { MEET = 1, BEGIN };  // its steps; then come the encores
+class Wolf final : public ComboPet {
+  enum Hunt : unsigned short { MEET = 1, BEGIN };  // its own steps; the repeated skills follow
 
   unsigned ultimate() const override { return kMoon; }
-  const std::vector<Encore>& encores() const override {
-    static const std::vector<Encore> all{
+  const std::vector<ComboPart>& encores() const override {
+    static const std::vector<ComboPart> all{
         {kRush, {0, 1, 2}}, {kHowl, {0, 1}}, {.skill = kMoonfall, .steps = {0, 1, 2}, .instead = kMoonfall}};
     return all;
   }
@@ -30,7 +30,7 @@ class Wolf final : public Virtuoso {
     if (id == kMoon && getIsClone() && step == 0) return joinHunt();
     if (id == kMoon && !getIsClone() && step == MEET) meetShadow();
     if (id == kMoon && !getIsClone() && step == BEGIN && shadow()) shadow()->castSkill(kMoon, 0);
-    Virtuoso::skillStep(id, step);
+    ComboPet::skillStep(id, step);
   }
   void besides(unsigned skill, unsigned short step) override {
     if (skill == kShadow && step == 1) callShadow();
@@ -43,11 +43,11 @@ class Wolf final : public Virtuoso {
     shadow()->setBlockStr(false);
   }
 
-  // --- Its shadow
+  // --- Shadow
 
   QZPetObject* shadow() const { return isFightable(shadow_) ? shadow_.get() : nullptr; }
 
-  /// Whatever that one bites heals the wolf.
+  /// The shadow's bites heal the wolf.
   void callShadow() {
     constexpr PetCopy kBehind{.ahead = -40, .strength = .5f, .seconds = 18};
     constexpr unsigned kShared = 200508;
@@ -59,7 +59,7 @@ class Wolf final : public Virtuoso {
       buff->applyToTarget(this, shadow_);
   }
 
-  /// Face to face they drop down beside their master, and then run past each other.
+  /// Both drop down beside their master, facing each other, and run past each other.
   void meetShadow() {
     constexpr Point kAbove{40, 50};
     if (!getPet().isSkillHasLearned(kShadow)) return;
@@ -79,7 +79,7 @@ class Wolf final : public Virtuoso {
   }
   void turnBack() { setOrientation(shadow() ? 1 : getIsClone() ? 0 : 1 - getOrientation()); }
 
-  /// Between the two it is twice as heavy.
+  /// The moon falls between the two, and does twice the damage.
   void callMoon() {
     constexpr float kAhead = 180, kHigh = 200, kTwice = 2;
     const float way = shadow() ? (shadow()->getPosition().x - getPosition().x) / 2 : forward(kAhead);

@@ -10,13 +10,13 @@ namespace {
 enum Rank { ENEMY, BOSS };
 constexpr unsigned kTrial = 700135, kAnywhere = 0;
 
-/// 0: as it is.
+/// 0: unchanged.
 struct Strength {
   unsigned kind;
   Rank rank;
   unsigned level;
   float moreHP, hp, str, def, magDefRate;
-  float luck = 0;  ///< to dodge, and to strike critically
+  float luck = 0;  ///< for evading and critical hits
 };
 constexpr Strength kStrengths[] = {
     {221, ENEMY, kTrial, 0, 3'300'000, 1000, 2000, .48f},   {221, BOSS, kTrial, 0, 2'200'000, 700, 2000, .48f},

@@ -2,8 +2,8 @@
 
 class QZPetObject;
 
-/// What some kinds have as foes, in place of their own numbers.
+/// Some kinds have other attributes as enemies.
 void prepareAsEnemy(QZPetObject& pet);
 void prepareAsBoss(QZPetObject& pet);
-/// Only the phoenix climbs. Others are in the tower as they are everywhere.
+/// Scales the phoenix with the tower's floor. Other pets don't change.
 void growInTower(QZPetObject& pet, unsigned floor);

@@ -5,16 +5,16 @@
 #include "Classes/lib/random.h"
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
-#include "Classes/pets/leavings.h"
+#include "Classes/pets/drops.h"
 #include "Classes/world/field/battle_manager.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/fighters/skilled_spr.h"
 
 namespace {
 
-constexpr unsigned kFirst = 210, kLast = 299;  // what else stands in the same lists are things
+constexpr unsigned kFirst = 210, kLast = 299;  // other ids in the same lists are items
 
-/// Those that may be left here.
+/// Returns the pets in the list that may appear in this level.
 std::vector<unsigned> petsIn(const std::vector<DropInfo>& drops, unsigned level) {
   std::vector<unsigned> pets;
   for (const DropInfo& list : drops)
@@ -31,7 +31,7 @@ bool isWildOneHere(QZGameSceneProtocol& fight) {
 
 }  // namespace
 
-/// One at a time: each is as tough as the player's own.
+/// Only one at a time, since each is as strong as the player's own pets.
 bool dropWildPet(QZGameObj& fallen, const std::vector<DropInfo>& drops, float luck) {
   auto* fight = QZGameSceneProtocol::running();
   if (!fight || fight->isTower() || isWildOneHere(*fight) || petsIn(drops, fight->getLevelId()).empty()) return false;
@@ -48,15 +48,15 @@ bool placeWildPet(Pet* pet, QZGameObj& fallen) {
   if (!pet->isBorn()) pet->firstInit(false);
   const Ref<QZPetObject> body(QZPetFactory::sharedFactory()->createPet(pet));
   if (!fight || !body) return false;
-  constexpr float kPlayful = .5f;  // it would rather be caught
+  constexpr float kPlayful = .5f;  // does less damage, so that it can be caught
   body->multiplyStrWithRate(kPlayful);
   body->setHoldsUpLevel(false);
   body->setPosition(fallen.getPosition());
   fight->newEnemyEmitted(body, false);
-  // One sees what there is to catch.
+  // Shows the name, so that players see what they can catch.
   if (auto* looks = dynamic_cast<QZSkilledSpr*>(body->getSprite())) looks->setNameVisible(true);
   if (QZGameObj* prey = fallen.getTargetOfHatred()) body->setTargetOfHatred(prey);
-  // Whoever has struck down the other one doesn't mean it
+  // Protects the pet briefly from hits that were meant for the fallen enemy.
   battles().applyBuffToGameObj(QZGameObj::AFTER_REVIVAL, body, nullptr);
   return true;
 }

@@ -6,11 +6,11 @@
 
 class Pet;
 
-/// A pet that belongs to nobody. It fights the hero like an enemy, but doesn't hold up his level; one of the magic
-/// weapons catches it. Those that come with a level's gangs are perfect, and nobody catches them (gangs.cpp).
+/// Wild pets. They fight the hero like enemies, but needn't be defeated to finish a level. One of the magic weapons
+/// catches them. Those of a level's gangs have the best attributes, and can't be caught (gangs.cpp).
 
-/// In the place of somebody who has fallen: one of those that he may leave. False when none comes.
+/// May place one of these pets where an enemy has fallen. Returns whether it did.
 bool dropWildPet(QZGameObj& fallen, const std::vector<DropInfo>& drops, float luck);
 bool placeWildPet(Pet* pet, QZGameObj& fallen);
-/// What they show.
+/// Returns what they show, for preloading.
 QZMovableObj::Samples sampleWildPets(const std::vector<DropInfo>& drops);

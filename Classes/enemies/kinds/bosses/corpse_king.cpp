@@ -10,17 +10,17 @@
 #include "Classes/world/map/game_layer.h"
 #include "engine/motion/actions.h"
 
-// Who rises from the dead, and whose bodies they need for that.
+// A boss that is revived, and the enemies whose corpses it needs for that.
 
 namespace {
 
 using namespace rows;
 
 constexpr unsigned kGiant = 439;
-// Seconds: as long as the bodies fly, and then until he stands there.
+// In seconds: how long the corpses fly, and then the time until it appears.
 constexpr float kGathers = 3.1f, kRises = 1.1f, kGiantGathers = 3, kGiantRises = .4f;
 
-/// Has a second figure beside his own, loaded along with it: "skeleton/439020.json".
+/// Has a second skeleton, which is loaded with the first: "skeleton/439020.json".
 class TwoFigures : public QZEnemyObj {
  protected:
   explicit TwoFigures(unsigned figure) : number_(figure) {}
@@ -28,7 +28,7 @@ class TwoFigures : public QZEnemyObj {
     QZEnemyObj::loadSkeletonStyleImgResource_impl();
     figure_ = QZSkeletonAnimation::create("skeleton/" + std::to_string(number_) + ".json");
   }
-  /// To be put somewhere. It moves with the fight.
+  /// Returns the second skeleton for adding to the map. It runs with the fight's time.
   QZSkeletonAnimation* takeFigure() const {
     if (!figure_) return nullptr;
     figure_->removeFromParent();
@@ -43,7 +43,7 @@ class TwoFigures : public QZEnemyObj {
   unsigned number_;
 };
 
-/// Nobody sees or wounds him until he has risen. Where that will be the ground stirs before.
+/// Invisible and invincible until it has risen. Before that the ground shakes at that place.
 class Riser : public TwoFigures {
  protected:
   explicit Riser(unsigned rise) : TwoFigures(rise), rise_(rise) {}
@@ -71,8 +71,8 @@ class Riser : public TwoFigures {
   unsigned rise_;
 };
 
-/// All who lie on the field come to him, and he rises: out of the last giant among them, if there is one. His hands
-/// reach far along the ground, but he only runs where his prey was a moment ago.
+/// Collects all corpses on the field and rises, out of the last giant if there is one. Its hands reach far along the
+/// ground, but it runs to where its target was a moment ago.
 class QZEnemy433 final : public Riser {
  public:
   QZEnemy433() : Riser(kRise) {}
@@ -80,7 +80,7 @@ class QZEnemy433 final : public Riser {
  private:
   static constexpr unsigned kLunge = 433000, kHunt = 433010, kAmbush = 433020, kRise = 433040;  // skills
   static constexpr unsigned kGrasps = 433001, kGraspsFromBehind = 433021, kSoulThief = 433031;  // bullets
-  static constexpr unsigned kTornSoul = 433032, kPuff = 433041, kLifeComesBack = 200016;        // and a buff
+  static constexpr unsigned kTornSoul = 433032, kPuff = 433041, kLifeComesBack = 200016;        // buffs
   static constexpr unsigned short kAtPrey = 2;                                                  // a step of the hunt
 
   void skillStep(unsigned id, unsigned short step) override {
@@ -91,7 +91,7 @@ class QZEnemy433 final : public Riser {
     if (id == kAmbush && step == 1) endStepAfter(std::min(3.f, 1 + std::floor(qzBetween(0, 3))));
     if (id == kAmbush && step == 3) showPose(kLunge, 1);
   }
-  /// His last blows follow only when the one before has hit.
+  /// Further attacks only follow if the previous one has hit.
   bool skillHasNextPhase(unsigned id, unsigned short step) const override {
     if (id == kLunge) return false;
     if (id == kAmbush) return step < 2;
@@ -114,7 +114,7 @@ class QZEnemy433 final : public Riser {
     if (getCurrSkillID() == kAmbush && number == kGraspsFromBehind) goTo(3);
   }
 
-  // --- He rises
+  // --- Rising
 
   void gather() {
     auto bodies = battles().getCorpseOnScene(true);
@@ -136,7 +136,7 @@ class QZEnemy433 final : public Riser {
     stirGround("zh001", kRises);
   }
 
-  // --- He hunts, in armour, and strikes five times
+  // --- Hunting: with super armour, it strikes five times
 
   void beginHunt() { hunted_ = 0, strikes_ = 0; }
   void seekPrey() {
@@ -163,7 +163,7 @@ class QZEnemy433 final : public Riser {
     if (!isPushed()) setVelocity({0, getVelocity().y});
   }
 
-  /// All but a twentieth. It comes back after a while, if he lives so long.
+  /// Takes 95 % of the target's HP. They come back after a while if the target survives.
   void stealLife(QZGameObj& target) {
     constexpr float kLeft = .05f;
     const float surplus = target.getHP() - kLeft * target.getSumHPBase();
@@ -213,8 +213,8 @@ const EnemyClass<QZEnemy433> enemy433{
      .superArmorBelow = .9f,
      .brings = {200016}}};
 
-/// A woman in white. Her boss gets as much life again as he has: she goes first. Where she has fallen her soul burns
-/// on.
+/// A woman in white. Her boss gets as many additional HP as she has, so defeat her first. Her soul burns on where she
+/// fell.
 class QZEnemy438 final : public TwoFigures {
  public:
   QZEnemy438() : TwoFigures(438020) {}
@@ -258,7 +258,7 @@ const EnemyClass<QZEnemy438> enemy438{438,
                                                   {.id = 438010, .steps = blow({.harmless = true})}},
                                        .superArmorBelow = .9f}};
 
-/// A giant, put together of whoever lies on the field. Nearly dead it can't be stopped any more.
+/// A giant made of the corpses on the field. When its HP are low, hits don't interrupt it.
 class QZEnemy439 final : public Riser {
  public:
   QZEnemy439() : Riser(kRise) {}
@@ -283,7 +283,7 @@ class QZEnemy439 final : public Riser {
   }
   void standFirm() {
     constexpr float kNearlyDead = .05f;
-    constexpr int64_t kForEver = -439;  // a source of guards
+    constexpr int64_t kForEver = -439;  // key of a protection
     if (!isDead() && getHP() < kNearlyDead * getSumHPBase()) setSuperArmorEnabled(true, kForEver);
   }
 };

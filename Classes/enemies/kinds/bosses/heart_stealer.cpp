@@ -11,9 +11,9 @@ namespace {
 
 using namespace rows;
 
-/// A flower of a witch, who floats before her diagram. She pulls the hero to the middle of the view, where eleven
-/// pieces make a heart around him; when it bursts he is somebody else. Her kiss kills, but it is slow, and her thread
-/// breaks when one runs.
+/// A witch that floats in front of a diagram. She pulls the hero to the middle of the view, where eleven pieces form a
+/// heart around it. When the heart explodes, the hero turns into another one. Her kiss kills but is slow, and her
+/// thread breaks if the hero runs.
 class QZEnemy384 final : public QZEnemyObj {
   static constexpr unsigned kHeart = 384000, kThread = 384010;
   static constexpr unsigned kPull = 384001, kPiece = 384002, kBeat = 384003, kBurst = 384004, kKiss = 384021;
@@ -43,7 +43,7 @@ class QZEnemy384 final : public QZEnemyObj {
 
   // --- The heart
 
-  /// One of its pieces: where it comes from, seen from its place, and how fast.
+  /// A piece of the heart: its start, relative to its place, and its speed.
   struct Piece {
     Point place, way;
     float distance, speed;
@@ -54,7 +54,7 @@ class QZEnemy384 final : public QZEnemyObj {
       {{-21, -28}, {-82, -82}, 60, 12}, {{21, -28}, {66, -82}, 60, 12},  {{0, -48}, {69, -70}, 200, 18},
       {{-32, 42}, {-26, 75}, 200, 18},  {{42, -4}, {71, 34}, 240, 24}};
 
-  /// Whoever has just paid for his revival is spared.
+  /// Not used on a player who has just paid for a revival.
   void pull(QZGameObj& prey) {
     constexpr float kHigh = 123, kBelowMiddle = 40;
     const QZGameLayer* layer = getGameLayer();
@@ -62,7 +62,7 @@ class QZEnemy384 final : public QZEnemyObj {
     letGo();
     prey.disableInvincibleForcely();
     const Point camera = layer->getCameraPosition();
-    middle_ = {camera.x, std::max(kHigh, camera.y - kBelowMiddle)};  // never underground
+    middle_ = {camera.x, std::max(kHigh, camera.y - kBelowMiddle)};  // never below the ground
     shoot(kPull, {.target = &prey, .from = middle_, .hidden = true, .harmless = true});
   }
 
@@ -124,7 +124,7 @@ class QZEnemy384 final : public QZEnemyObj {
     QZEnemyObj::cleanup();
   }
 
-  /// Whoever the hero may become is ready.
+  /// Preloads the heroes that the player's hero may turn into.
   Samples preloadSkillResource() override {
     constexpr int kHeroes = 4;
     Samples samples = QZEnemyObj::preloadSkillResource();
@@ -139,12 +139,12 @@ class QZEnemy384 final : public QZEnemyObj {
   }
 
   Point middle_;
-  Weak<QZGameObj> prey_;  // in the heart
+  Weak<QZGameObj> prey_;  // the hero inside the heart
   std::vector<Ref<QZEnemyBullet>> pieces_;
   int arrived_ = 0;
 };
 
-/// It burns where it is for a moment, then it flares up.
+/// A flame that burns small for a moment, then flares up.
 constexpr Fire flame(unsigned number, float ahead, float high) {
   return {.bullet = number, .flies = true, .from = {CAMERA, FLOOR, {ahead, high}}};
 }

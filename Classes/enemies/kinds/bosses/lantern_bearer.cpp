@@ -8,11 +8,11 @@ namespace {
 using namespace rows;
 
 constexpr Spot kSky{CAMERA, OWN_FEET, {0, 200}};
-constexpr int kAsBefore = 99;  // no pose of its own
+constexpr int kAsBefore = 99;  // keeps the current animation
 
-/// A crow with a lantern. A larger one swings from the sky, and whatever its light passes catches fire: one goes
-/// through the light to where it comes from. Whom his feather marks he strikes there; who has left that place is left
-/// alone, the others meet him face to face.
+/// A crow with a lantern. A larger lantern swings from the sky, and its light sets the ground on fire: the hero is safe
+/// on the side that the light comes from. A hero that its feather has marked is attacked at that place and should leave
+/// it; otherwise the crow attacks from the front.
 class QZEnemy424 final : public QZEnemyObj {
   static constexpr unsigned kLantern = 424010, kMark = 424020, kBeam = 424030;
   static constexpr unsigned kSwingingLamp = 424015, kItsLight = 424016, kMarkStrikes = 424023, kLastStrike = 424022;
@@ -24,7 +24,8 @@ class QZEnemy424 final : public QZEnemyObj {
     if (id == kMark && step == STANDS_BESIDE) turnToTarget();
     QZEnemyObj::skillStep(id, step);
     if (id == kLantern) swing();
-    if (id == kBeam && step == 2) purgeInterruptableBulletPool(false);  // what he has gathered is on its way
+    // the beam has started, so it can no longer be interrupted
+    if (id == kBeam && step == 2) purgeInterruptableBulletPool(false);
     if (id != kMark) return;
     if (step == GOES || step == GOES_AGAIN) fade(act::fadeOut(kFading));
     if (step == STANDS_BESIDE || step == IS_BACK) fade(act::fadeIn(kFading));
@@ -37,7 +38,7 @@ class QZEnemy424 final : public QZEnemyObj {
     getSprite()->setOpacity(255);
   }
 
-  /// It hangs from the sky, and its light hurts, too.
+  /// Hangs from the sky. Its light hurts, too.
   void swing() {
     constexpr float kWide = 45;
     for (const unsigned number : {kSwingingLamp, kItsLight}) {
@@ -71,7 +72,7 @@ class QZEnemy424 final : public QZEnemyObj {
   Ref<Action> fading_;
 };
 
-/// The lamp's light walks over these places, to and fro.
+/// The light moves over these places in both directions.
 constexpr Fire flames(float first, float way, int times, float after) {
   return {.bullet = 7,
           .flies = true,

@@ -3,14 +3,14 @@
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/map/game_layer.h"
 
-// The master of machines, and the walls that he lets close in on the hero.
+// A boss that controls machines, and the walls that close in on the hero.
 
 namespace {
 
 using namespace rows;
 
-/// Strikes nobody himself: he rises into the air and calls machines. As long as they stand nothing hurts him, but each
-/// one that falls costs him as much as it had. In the end only winds protect him.
+/// Doesn't attack itself: it rises into the air and summons machines. While there are any, nothing hurts it, but each
+/// destroyed machine costs it as many HP as that had. At the end, only whirlwinds protect it.
 class QZEnemy427 final : public QZEnemyObj {
   static constexpr unsigned kTurrets = 427000, kWalls = 427010, kThunder = 427030, kWinds = 427040;
   static constexpr unsigned kLeftWall = 448, kRightWall = 449;
@@ -61,7 +61,7 @@ class QZEnemy427 final : public QZEnemyObj {
       if (isFightable(one)) one->setState(DYING);
   }
 
-  // --- Between the walls
+  // --- The walls
 
   void updateGameState(float seconds) override {
     QZEnemyObj::updateGameState(seconds);
@@ -75,7 +75,7 @@ class QZEnemy427 final : public QZEnemyObj {
     return at == machines_.end() ? nullptr : at->get();
   }
 
-  /// Where one has been broken, the other one has to go all the way.
+  /// If one wall was destroyed, the other one crosses the whole view.
   void watchWalls(QZGameObj& target) {
     constexpr float kTooNear = 100;
     const Rect view = getGameLayer()->cameraRegionToMapSpace();
@@ -87,7 +87,7 @@ class QZEnemy427 final : public QZEnemyObj {
       if (one) one->leaveFight(true);
   }
 
-  /// It keeps the hero away from the walls.
+  /// Creates a hole that keeps the hero away from the walls.
   void openHole(QZGameObj& target, float x) {
     constexpr unsigned kHole = 427011;
     constexpr float kFromEdge = 60, kBelow = 80, kNear = 100;
@@ -109,7 +109,7 @@ Step rise(float high, float seconds) {
           .floats = true,
           .appears = {CAMERA, OWN_FEET}};
 }
-/// Until all his machines have fallen.
+/// Until all its machines are destroyed.
 const Step kConducts{.lasts = kForever, .guard = SAFE, .floats = true};
 
 const EnemyClass<QZEnemy427> enemy427{
@@ -141,11 +141,11 @@ const EnemyClass<QZEnemy427> enemy427{
      .undragable = true,
      .brings = {446, 447, 448, 449, 450, 451}}};
 
-/// Comes on through the whole view. Blows hold it up, but it doesn't turn back.
+/// Moves through the whole view. Hits slow it down, but it doesn't turn back.
 class ClosingWall : public QZEnemyObj {
   static constexpr unsigned kHunter = 473, kDeadly = 449002;
 
-  /// This one, in the same stone, goes after the hero, and whom it touches is dead.
+  /// One kind of wall follows the hero, and kills on contact.
   bool isHunter() const { return getData()->id == kHunter; }
 
   void skillStep(unsigned id, unsigned short step) override {
@@ -164,7 +164,7 @@ class ClosingWall : public QZEnemyObj {
     if (isDeadly) slay(*target);
   }
 
-  int way_ = -1;  // it looks that way
+  int way_ = -1;  // direction of movement
 };
 
 FighterKind closingWall(unsigned skill) {

@@ -9,20 +9,20 @@
 #include "Classes/world/fighters/captive.h"
 #include "Classes/world/map/game_layer.h"
 
-// The king of the mummies, and those who bring his bandages down to the hero.
+// The king of the mummies, and the carriers that wrap the hero in bandages.
 
 namespace {
 
 using namespace rows;
 
-constexpr unsigned kBandage = 200130;  // a buff
+constexpr unsigned kBandage = 200130;  // id of a buff
 
-/// Nothing hurts him but what hurts the carriers of his bandages, until he has lost a part of his HP. Then clouds hide
-/// his men, he himself is gone, and mirages fight for him: one that is a part of him, and one whose end clears the
-/// sky, by turns. Near his end he comes back.
+/// Until it has lost a part of its HP, it is only hurt by hits on the carriers of its bandages. Then clouds hide its
+/// guards, it disappears itself, and illusions fight for it, alternately of two kinds: hits on the first hurt the boss,
+/// and defeating the second removes the clouds. Near its end the boss returns.
 class QZEnemy426 final : public QZEnemyObj {
  public:
-  /// That hero has got one more bandage. The third one wraps him up.
+  /// Adds a bandage to that hero. The third one binds it.
   void bandaged(QZGameObj& hero) {
     constexpr size_t kWrapsUp = 3;
     if (hero.buffCount(kBandage) < kWrapsUp) return;
@@ -41,7 +41,7 @@ class QZEnemy426 final : public QZEnemyObj {
   float health() const { return getHP() / getSumHPBase(); }
   bool isMirage() const { return isSummoned(); }
 
-  // --- His stages
+  // --- Stages of the fight
 
   void entered() override {
     isWrapped_ = !isMirage();
@@ -79,7 +79,8 @@ class QZEnemy426 final : public QZEnemyObj {
 
   void skillStep(unsigned id, unsigned short step) override {
     QZEnemyObj::skillStep(id, step);
-    if (getCurrSkillID() != id || getCurrSkillPhase() != step) return;  // there was nobody to cast it at
+    // the skill was cancelled, since there was no target
+    if (getCurrSkillID() != id || getCurrSkillPhase() != step) return;
     if (id == kSendCarrier) sendCarrier();
     if (id == kClouds) step == 0 ? layCloudsAround() : layCloudsOverView(step);
     if (id == kSendTwin || id == kSendDecoy) sendMirage(id == kSendTwin);
@@ -107,7 +108,7 @@ class QZEnemy426 final : public QZEnemyObj {
     QZEnemyObj::objectWillExitMap();
   }
 
-  // --- Those whom he sends
+  // --- Summoned enemies
 
   size_t count(unsigned kind) const {
     return static_cast<size_t>(std::count_if(minions_.begin(), minions_.end(), [&](const auto& one) {
@@ -132,7 +133,7 @@ class QZEnemy426 final : public QZEnemyObj {
     carrier->castSkill(kThrows, 0);
   }
 
-  /// He himself is away as long as it lives.
+  /// The boss stays away while the illusion lives.
   void sendMirage(bool isTwin) {
     constexpr float kShare = .1f;
     QZEnemyObj* mirage = send(kMirage, placeOf({TARGETS_BACK, FEET, {50, 0}}));
@@ -146,7 +147,7 @@ class QZEnemy426 final : public QZEnemyObj {
     give(kReflects, *this);
   }
 
-  // --- The hero in bandages
+  // --- The bound hero
 
   void wrapUp(QZGameObj& hero) {
     shroud_ = shoot(kShroud, {.from = hero.getPosition(), .harmless = true});
@@ -160,7 +161,7 @@ class QZEnemy426 final : public QZEnemyObj {
     sendHome(kGuard);
   }
 
-  // --- Clouds: they hide whoever fights behind them
+  // --- Clouds, which hide the fighters behind them
 
   QZEnemyBullet* layCloud(Point from, float delay) {
     QZEnemyBullet* cloud = shoot(kCloud, {.from = from, .delay = delay, .hidden = delay > 0, .harmless = true});
@@ -174,7 +175,7 @@ class QZEnemy426 final : public QZEnemyObj {
     for (float degrees = 0; degrees < 360; degrees += 45)
       layCloud(getObjCenter() + Point::direction(degrees) * kRadius, kDelay);
   }
-  /// One flies to each sixth of the view, each time to another part of it.
+  /// Sends one cloud to each sixth of the view, each time to another part of it.
   void layCloudsOverView(int turn) {
     constexpr int kColumns = 3, kRows = 2;
     constexpr float kSpeed = 8;
@@ -189,7 +190,7 @@ class QZEnemy426 final : public QZEnemyObj {
         cloud->movingWithDestination(view.origin + Point{x * cell.width, (row + qzChance()) * cell.height}, kSpeed);
     }
   }
-  /// The oldest ones.
+  /// Removes the oldest clouds.
   void clearClouds(size_t number) {
     for (; number > 0 && !clouds_.empty(); --number) {
       const Ref<QZEnemyBullet> cloud = clouds_.front();
@@ -198,7 +199,7 @@ class QZEnemy426 final : public QZEnemyObj {
     }
   }
 
-  // --- To and fro through the hero, who can't run and has no mana
+  // --- Rushing through the hero, which can't run and has no MP
 
   void seize() {
     QZGameObj* target = getTargetOfHatred();
@@ -217,7 +218,7 @@ class QZEnemy426 final : public QZEnemyObj {
 
   bool isWrapped_ = false, hasLaidClouds_ = false;
   std::vector<Weak<QZEnemyObj>> minions_;
-  std::vector<Ref<QZEnemyBullet>> clouds_;  // the oldest first
+  std::vector<Ref<QZEnemyBullet>> clouds_;  // oldest first
   Ref<QZEnemyBullet> shroud_;
 };
 
@@ -264,7 +265,8 @@ const EnemyClass<QZEnemy426> enemy426{
      .undragable = true,
      .brings = {445, 452, 200018, 200019, 200131}}};
 
-/// Comes down on a long bandage, and throws others. Who is hit suffers, and has no mana, until it falls.
+/// Comes down on a long bandage and throws others. A hero that is hit loses HP, and has no MP until the carrier is
+/// defeated.
 class QZEnemy445 final : public QZEnemyObj {
   static constexpr unsigned kRag = 445000, kRope = 445001, kThrown = 445002, kClosesIn = 445004;  // bullets
 
@@ -275,7 +277,7 @@ class QZEnemy445 final : public QZEnemyObj {
     if (step == 0 && getCurrSkillID() == id && isFightable(getTargetOfHatred())) comeDown(*getTargetOfHatred());
   }
 
-  /// As far as one can strike it from the ground.
+  /// Comes down to a height that can be hit from the ground.
   void comeDown(const QZGameObj& target) {
     constexpr float kHigh = 140, kWay = 270, kSeconds = .7f;
     const Point ground = groundUnder(target.getPosition());
@@ -319,7 +321,7 @@ class QZEnemy445 final : public QZEnemyObj {
 
   Ref<QZEnemyBullet> rope_;
   Weak<QZGameObj> bound_;
-  float mana_ = 0;  // his
+  float mana_ = 0;  // the hero's MP
 };
 
 const EnemyClass<QZEnemy445> enemy445{

@@ -12,11 +12,11 @@ namespace {
 
 using namespace rows;
 
-/// Opens a hole above the hero. Who doesn't leave is sucked in; night falls, and when it lifts he drops out elsewhere,
-/// and isn't alone with this one any more.
+/// Opens a hole above the hero, which sucks it in if it doesn't leave. The screen turns dark. When it is light again,
+/// the hero drops out at another place, where more enemies wait.
 class QZEnemy430 final : public QZEnemyObj {
   static constexpr unsigned kTakesMana = 430010, kHole = 430021, kWayOut = 430022;
-  static constexpr float kWay = 118, kSeconds = 1;  // of the hero through a hole
+  static constexpr float kWay = 118, kSeconds = 1;  // of the hero's movement through a hole
 
   bool isHoldingHim() const { return captive_ && captive_->isHeld(); }
   bool mayCast(unsigned) const override { return !isHoldingHim(); }
@@ -36,7 +36,7 @@ class QZEnemy430 final : public QZEnemyObj {
     if (isHole && target == hero && isFightable(hero) && hero->isBindable() && !isHoldingHim()) swallow(*hero);
   }
 
-  // --- The way of a hero. Wherever it breaks off, he is free and it is day: `comeOut`
+  // --- The hero's way through the holes. If it is interrupted, `comeOut` frees the hero and ends the darkness
 
   void swallow(QZRoleObj& hero) {
     constexpr float kLongest = 6;
@@ -84,7 +84,7 @@ class QZEnemy430 final : public QZEnemyObj {
 
   Point ground(float x) const { return groundUnder({x, getObjCenter().y}); }
 
-  /// A still of him goes so far up, and vanishes there; or it appears and comes down.
+  /// Shows a still image of the hero that rises and vanishes, or appears and comes down.
   void showHim(Point from, float high, bool vanishes) {
     constexpr int kBehindHoles = 640;
     if (const auto before = std::exchange(still_, nullptr)) before->removeFromParent();
@@ -105,7 +105,7 @@ class QZEnemy430 final : public QZEnemyObj {
 
   Weak<Captive> captive_;
   Weak<QZGameObj> hero_;
-  Ref<Node> still_;  // of him
+  Ref<Node> still_;  // image of the hero
   Point wayOut_ = kNoPlace;
 };
 

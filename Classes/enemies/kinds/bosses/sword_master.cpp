@@ -8,8 +8,8 @@ namespace {
 
 using namespace rows;
 
-/// Hovers above the sign of the eight trigrams, and his swords fly by themselves. Where they will strike is fixed when
-/// they appear: whoever leaves that place is safe.
+/// Floats above a diagram with eight signs, and its swords fly by themselves. Their target is fixed when they appear: a
+/// hero that leaves that place is safe.
 class QZEnemy409 final : public QZEnemyObj {
   static constexpr unsigned kSeal = 409010, kDive = 409020, kRing = 409030;
   static constexpr unsigned kHoveringSeal = 409011, kPillar = 409012, kHoveringSword = 409031, kHits = 409032,
@@ -25,7 +25,7 @@ class QZEnemy409 final : public QZEnemyObj {
     if (id == kRing && step == 1) surround(target->getObjCenter());
   }
 
-  /// It stays over the place where his target was.
+  /// Places the seal above the target's current position.
   void hangSeal(const QZGameObj& target) {
     constexpr Point kAbove{0, 70};
     constexpr float kWay = .4f;
@@ -37,12 +37,12 @@ class QZEnemy409 final : public QZEnemyObj {
     if (seal_) blow(kPillar, {.from = seal_->getPosition() + kBelow, .survivesInterrupt = true});
   }
 
-  /// Point first.
+  /// With the point ahead.
   void fling(unsigned sword, Point from, Point to) {
     if (QZEnemyBullet* flying = shoot(sword, {.from = from, .turns = true})) flying->movingWithDestination(to, kSpeed);
   }
 
-  /// Two swords, one on each side of him.
+  /// Two swords, one on each side of the boss.
   void dive(Point feet) {
     constexpr float kAside = 50;
     constexpr Point kLow{50, 70}, kHigh{50, 100};
@@ -53,7 +53,7 @@ class QZEnemy409 final : public QZEnemyObj {
     fling(kDive + 2, from(kHigh), {feet.x - qzBetween(0, kAside), floor});
   }
 
-  /// Eight swords around a place; they close in on it, and return to their master.
+  /// Eight swords around a place. They close in on it, and return.
   void surround(Point middle) {
     constexpr int kSwords = 8;
     constexpr float kRadius = 150, kApart = .02f;
@@ -80,7 +80,7 @@ class QZEnemy409 final : public QZEnemyObj {
       sword->rotateAlongDirection({0, -1}), sword->movingWithOffset({0, -kHigh}, kFall, false);
   }
 
-  /// The sign lies on the ground, however high he is.
+  /// The sign is on the ground, however high the boss is.
   void entered() override {
     if (QZEnemyBullet* sign = companion(0)) sign->setPosition({getPosition().x, groundUnder(getPosition()).y});
   }
@@ -88,7 +88,7 @@ class QZEnemy409 final : public QZEnemyObj {
     if (bullet->getData()->id == kSign) place.y = groundUnder({place.x, getPosition().y}).y;
   }
 
-  /// Keeps his distance, but never out of a hero's reach, nor where the menu's buttons hide him.
+  /// Keeps its distance, but stays within a hero's reach and isn't hidden by the buttons.
   Point getDestinationOfTarget_impl() const override {
     constexpr float kTooNear = 180, kLowest = 20, kHighest = 100;
     const QZGameObj* target = getTargetOfHatred();

@@ -6,9 +6,9 @@ namespace {
 
 using namespace rows;
 
-/// A lord of thunder, who strikes from behind. The lightning falls where his clouds hang: between two of them one is
-/// safe. His shadow runs to and fro and harms nobody. What wounds it wounds him as well, through all his guards; but
-/// when it falls he comes for whoever did that.
+/// Attacks from behind. Lightning strikes below its clouds: between two of them the hero is safe. Its shadow runs back
+/// and forth and does no damage. Hits on the shadow also hurt the boss, whatever protects it. But when the shadow is
+/// defeated, the boss attacks at once.
 class QZEnemy428 final : public QZEnemyObj {
   static constexpr unsigned kCastShadow = 428020, kAmbush = 428030, kThunder = 428040, kRuns = 428060,
                             kRevenge = 428070;
@@ -25,7 +25,8 @@ class QZEnemy428 final : public QZEnemyObj {
 
   void skillStep(unsigned id, unsigned short step) override {
     QZEnemyObj::skillStep(id, step);
-    if (getCurrSkillID() != id || getCurrSkillPhase() != step) return;  // there was nobody to cast it at
+    // the skill was cancelled, since there was no target
+    if (getCurrSkillID() != id || getCurrSkillPhase() != step) return;
     if (id == kCastShadow) castShadow();
     if (id == kRuns) switchAnimation(POSE_WALK);
     if (id == kRevenge) step < 2 ? showPose(kAmbush, step) : showPose(kThunder, step - 2u);
@@ -49,7 +50,7 @@ class QZEnemy428 final : public QZEnemyObj {
   }
 
   Weak<QZEnemyObj> shadow_;
-  bool avenges_ = false;  // as soon as he can
+  bool avenges_ = false;  // attacks as soon as possible
 };
 
 std::vector<Step> fromBehind() {

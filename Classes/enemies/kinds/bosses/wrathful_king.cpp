@@ -14,8 +14,8 @@ namespace {
 
 using namespace rows;
 
-/// A giant who never leaves his place. Whatever he does begins with two signs beside him, and when they burst one had
-/// better be out of his reach. While he is untouchable each blow comes back; his curse turns left into right.
+/// A giant that never moves. Each skill begins with two signs beside it; when they explode, the hero should be out of
+/// reach. While it is invincible, it returns each hit. Its curse swaps left and right for the player.
 class QZEnemy478 final : public QZEnemyObj {
   static constexpr unsigned kCurse = 478010, kBolts = 478020, kCall = 478030, kSun = 478040;
   static constexpr unsigned kSign = 478091, kBurst = 478092, kEmbers = 478093, kLargeBurst = 478094;
@@ -35,7 +35,7 @@ class QZEnemy478 final : public QZEnemyObj {
     }
   }
 
-  // --- His signs
+  // --- Signs
 
   void showSign(Point ahead, float turn, float scale) {
     const Point place = getObjCenter() + Point{forward(ahead.x), ahead.y};
@@ -43,7 +43,7 @@ class QZEnemy478 final : public QZEnemyObj {
       sign->getSprite()->setRotation(forward(turn));
   }
 
-  /// What follows a sign has its turn and its size.
+  /// Starts the announced attack, with the direction and the size of its sign.
   void bulletVinished(QZEnemyBullet* bullet) override {
     QZEnemyObj::bulletVinished(bullet);
     const unsigned number = bullet->getData()->id;
@@ -56,11 +56,11 @@ class QZEnemy478 final : public QZEnemyObj {
       one->getSprite()->setRotation(turn);
   }
 
-  // --- What they announce
+  // --- The attacks that the signs announce
 
   void throwBolts() {
     constexpr int kMany = 4;
-    constexpr float kChest = 60;  // above his middle: so they come down on who keeps far away, too
+    constexpr float kChest = 60;  // above its centre, so that they also hit distant heroes
     std::vector<float> angles{-60, -40, -20, -10, 10, 20, 40, 60};
     for (int i = 0; i < kMany; ++i) {
       const auto angle = angles.begin() + static_cast<long>(qzRandomIndex(angles.size()));
@@ -69,7 +69,7 @@ class QZEnemy478 final : public QZEnemyObj {
     }
   }
 
-  /// One that others have lost fights for him.
+  /// Summons a pet that fights for it.
   void callPet() {
     constexpr std::array kPets{221, 225, 229, 233};
     constexpr int kLevel = 75;
@@ -89,7 +89,7 @@ class QZEnemy478 final : public QZEnemyObj {
 
 constexpr Spot kHigh{SELF, FLOOR, {150, 180}};
 
-/// Each of his skills begins alike.
+/// All its skills begin in the same way.
 FighterSkill announced(unsigned id, float cd, Step then, float firstCd = -1) {
   return {.id = id, .cd = cd, .firstCd = firstCd, .steps = {{.guard = ARMOUR}, std::move(then)}};
 }

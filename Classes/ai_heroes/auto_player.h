@@ -3,7 +3,7 @@
 
 /// Plays a player's hero in his place, as a copy would fight, but with a player's blows: for who has nobody to play
 /// with online.
-class Thumbs final : public Fighter {
+class AutoPlayer final : public Fighter {
  public:
   bool isPlayer() const override { return true; }
   float waitingTime(unsigned, float usual) const override { return usual; }

@@ -1,24 +1,24 @@
-#include "Classes/pets/kinds/virtuoso.h"
+#include "Classes/pets/kinds/combo_pet.h"
 
 #include "Classes/world/field/game_scene_protocol.h"
 
-bool Virtuoso::skillHasNextPhase(unsigned id, unsigned short phase) const {
+bool ComboPet::skillHasNextPhase(unsigned id, unsigned short phase) const {
   return isUltimate(id) ? phase + 1u < ownSteps() + turns_.size() : QZPetObject::skillHasNextPhase(id, phase);
 }
 
-void Virtuoso::skillStep(unsigned id, unsigned short step) {
+void ComboPet::skillStep(unsigned id, unsigned short step) {
   if (isUltimate(id) && step == 0) chooseTurns(), runUltimateAnimation();
   if (!isUltimate(id)) besides(id, step);
   if (!isUltimate(id) || step < ownSteps()) return QZPetObject::skillStep(id, step);
-  const Turn turn = turns_[step - ownSteps()];
+  const ComboStep turn = turns_[step - ownSteps()];
   if (turn.leaps && !leapToNext()) return endSkill();
   replay(turn.skill, turn.step);
 }
 
-void Virtuoso::chooseTurns() {
+void ComboPet::chooseTurns() {
   const auto knows = [&](unsigned skill) { return !skill || getPet().isSkillHasLearned(static_cast<int>(skill)); };
   turns_.clear();
-  for (const Encore& encore : encores()) {
+  for (const ComboPart& encore : encores()) {
     const bool learnt = Pet::isCommonSkill(static_cast<int>(encore.skill)) || knows(encore.skill);
     const FighterSkill* skill = kind().findSkill(learnt ? encore.skill : encore.instead);
     if (!skill || !knows(encore.needs)) continue;
@@ -27,8 +27,8 @@ void Virtuoso::chooseTurns() {
   }
 }
 
-/// Not so far away that it would lose its master.
-bool Virtuoso::leapToNext() {
+/// Only to enemies within reach of its master.
+bool ComboPet::leapToNext() {
   constexpr float kReach = 180;
   constexpr Spot kBehind{Spot::TARGETS_BACK, Spot::FEET, {30, 0}};
   auto* fight = QZGameSceneProtocol::running();
@@ -43,8 +43,8 @@ bool Virtuoso::leapToNext() {
   return true;
 }
 
-/// What protects it meanwhile is the ultimate's, not that skill's.
-void Virtuoso::replay(unsigned skill, unsigned short number) {
+/// The ultimate's protection applies, not that of the repeated skill.
+void ComboPet::replay(unsigned skill, unsigned short number) {
   constexpr float kBeat = .1f;
   const Step& step = kind().findSkill(skill)->steps[number];
   if (step.dashes > 0) movingWithOffset({forward(step.dash.x), step.dash.y}, step.dashes, true);
@@ -52,7 +52,7 @@ void Virtuoso::replay(unsigned skill, unsigned short number) {
   besides(skill, number);
   for (const unsigned buff : step.buffs) give(buff, *this);
   for (const Fire& one : step.fires) fire(skill, one);
-  if (getCurrSkillID() != ultimate()) return;  // what it fired has come back to it
+  if (getCurrSkillID() != ultimate()) return;  // a returned bullet has interrupted it
   if (step.lasts == kAtOnce) return endStep();
   if (step.lasts > 0 || !posed) endStepAfter(step.lasts > 0 ? step.lasts : kBeat);
 }

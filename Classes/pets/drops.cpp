@@ -1,4 +1,4 @@
-#include "Classes/pets/leavings.h"
+#include "Classes/pets/drops.h"
 
 #include <algorithm>
 #include <climits>
