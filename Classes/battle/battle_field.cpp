@@ -27,11 +27,11 @@ QZRoleObj* BattleField::getCurRole() const { return replacement_ ? replacement_ 
 
 void BattleField::setGameLayer(QZGameLayer* layer) {
   layer_ = layer;
-  // Many blows end with their picture: it must move without a stage, too.
+  // Many attacks end with their animation, so animations must also run off stage.
   if (layer && !layer->getParent()) layer->onEnter();
 }
 
-// --- Who takes part
+// --- Fighters
 
 void BattleField::join(QZGameObj& fighter, Point position) {
   fighter.setScheduler(scheduler_);
@@ -87,7 +87,7 @@ void BattleField::newEnemyEmitted(QZGameObj* enemy, bool isMain) {
 }
 
 void BattleField::objIsDead(QZGameObj* fighter) {
-  // It takes leave of everybody right now; the pools hold it until the frame is over.
+  // Observers are still being notified. The pool keeps the fighter alive until the end of the frame.
   pools_.addElementToPool(POOL_GRAVEYARD, fighter, false);
 }
 
@@ -98,13 +98,13 @@ void BattleField::buryDead() {
       pools_.removeElementFromPool(pool, fighter, false);
 }
 
-// --- Somebody stands in for the hero
+// --- Replacement heroes
 
 bool BattleField::switchToReplacementRole(unsigned heroId) {
   if (!role_ || replacement_) return false;
   const Ref<QZRoleObj> other =
       createRoleInShapeOf(static_cast<int>(heroId), &role_->getHero(), scheduler_, actionManager_);
-  if (!other || !other->getIfUseSkeletonAnimation()) return false;  // nobody has drawn him
+  if (!other || !other->getIfUseSkeletonAnimation()) return false;  // the hero has no picture
   replacement_ = other;
   relieve(*role_, *other);
   return true;
@@ -118,7 +118,7 @@ void BattleField::switchToNormalRole() {
   gone->cleanup();
 }
 
-/// One sleeps off the map; the other goes on in his place, and as he was.
+/// Takes `gone` off the map. `successor` gets its position, HP, MP and hyper energy.
 void BattleField::relieve(QZRoleObj& gone, QZRoleObj& successor) {
   gone.interruptAnySkillCastingForcibly();
   gone.setState(QZGameObj::IDLE, true);
@@ -143,13 +143,13 @@ void BattleField::advance(float seconds) {
   scheduler_->advance(seconds);
   pools_.applyChanges();
   buryDead();
-  // Who has fallen must be there when he is revived.
+  // A defeated hero must stay on the map for the revival.
   if (time_ >= normalRoleAt_ && !getCurRole()->isDead()) switchToNormalRole();
 }
 
 void BattleField::clear() {
   line_.clear();
-  // The pools last: effects may leave something behind when they end.
+  // The pools are cleared last, since effects may add objects when they end.
   for (const Ref<QZGameObj>& fighter :
        {Ref<QZGameObj>(std::exchange(replacement_, nullptr)), Ref<QZGameObj>(role_), pet_})
     if (fighter) fighter->cleanup();
@@ -182,15 +182,18 @@ void BattleField::handleCollision(QZCollision::CollisionObject* object) {
 }
 
 void BattleField::hitFoes(QZCollision::CollisionObject& object) {
-  constexpr float kMovedSince = 40;  // the line is as old as the frame
+  // how far a fighter may have moved since the list was built, at the start of the frame
+  constexpr float kMovedSince = 40;
   const Rect box = object.getAABB();
   const auto first = std::lower_bound(line_.begin(), line_.end(), box.minX() - widest_ - kMovedSince,
                                       [](const Standing& one, float x) { return one.left < x; });
   const auto* bullet = dynamic_cast<const QZBulletObj*>(&object);
-  const QZGameObj* fighter = bullet ? bullet->getFighter() : nullptr;  // which one that ends on its hit forgets
-  const bool isPets = pet_ && fighter && (fighter == pet_ || fighter->getMaster() == pet_);  // or its copy's
+  // read before the hit: a bullet that ends with it clears its fighter
+  const QZGameObj* fighter = bullet ? bullet->getFighter() : nullptr;
+  // or that of a copy of the pet
+  const bool isPets = pet_ && fighter && (fighter == pet_ || fighter->getMaster() == pet_);
   int hits = 0;
-  // A hit may end the whole fight, and the line with it.
+  // A hit may end the whole fight, which clears the list.
   for (size_t i = static_cast<size_t>(first - line_.begin());
        i < line_.size() && line_[i].left <= box.maxX() + kMovedSince; ++i) {
     const Ref<QZGameObj> foe = line_[i].fighter;
@@ -213,7 +216,7 @@ void BattleField::hitPlayerSide(QZCollision::CollisionObject& object) {
   for (size_t i = 0; i < others.size(); ++i) meet(asFighter(others[i]));
 }
 
-// --- Looking for targets
+// --- Finding targets
 
 template <class See>
 void BattleField::forEachTarget(int condition, const Targets* excluded, See see) const {
@@ -247,7 +250,7 @@ QZGameObj* BattleField::pick(int condition, const Targets* excluded, Rank rank) 
 QZGameObj* BattleField::scanTargets(const Rect& area, int condition, const Targets* excluded) {
   const float x = (condition & 0xf) == FROM_RIGHT ? area.maxX() : area.minX();
   const float y = (condition & 0xf0) == FROM_TOP ? area.maxY() : area.minY();
-  constexpr float kTie = 1e-4f;  // the height counts only between equals
+  constexpr float kTie = 1e-4f;  // the height only decides if the distances are equal
   return pick(condition >> SCAN_SHIFT, excluded, [&](const QZGameObj& fighter) {
     const Point center = fighter.getObjCenter();
     return area.contains(center) ? std::abs(center.x - x) + std::abs(center.y - y) * kTie : kNever;

@@ -6,36 +6,35 @@
 #include "Classes/world/map/game_layer.h"
 #include "Classes/world/objects/game_obj.h"
 
-/// A fight without a screen: a map, a clock of its own, all who take part, and who hits whom. Scenes put a picture
-/// around it; tests and benchmarks let it run by itself.
+/// A fight without a screen: map, clock, fighters and hits. Scenes display it; tests and benchmarks run it directly.
 class BattleField : public QZGameSceneProtocol {
  public:
   BattleField();
   ~BattleField() override;
 
   void setGameLayer(QZGameLayer* layer);
-  /// Puts him on the map, awake.
+  /// Puts the hero on the map and activates it.
   void setRole(QZRoleObj* hero, Point position);
-  /// Whoever fights now, after his death: he is there again.
+  /// Puts the current hero back on the map after a revival.
   void placeCurRole(Point position);
   void setPet(QZGameObj* pet) { pet_ = pet; }
-  /// The hero's pet, on his side. The one before it leaves; null: so he goes alone.
+  /// Puts the hero's pet on the map. The former one leaves; null: no pet.
   void placePet(QZGameObj* pet, Point position = {});
   void placeEnemy(QZGameObj* enemy, Point position, bool isBoss = false);
-  /// On the player's side, but moved by himself.
+  /// On the player's side, but controlled by itself.
   void placeFriend(QZGameObj* fighter, Point position);
 
-  /// All in one of the pools for foes.
+  /// Calls `see` for all fighters in one of the enemies' pools.
   template <class See>
   void forEachFoe(GAME_ELEMENT_POOL_TYPE pool, See see) const {
     for (const auto& element : pools_.getStagedPoolByType(pool)) see(static_cast<QZGameObj&>(*element));
   }
 
-  /// One frame. A long one counts as a tenth of a second, so that nobody leaps through a wall.
+  /// Advances the fight by one frame of at most 0.1 seconds, so that nobody moves through a wall.
   void advance(float seconds);
-  /// For who goes on with a fight: so long it has lasted already.
+  /// The time already fought, for a fight that is resumed.
   void setGameTimeInSecs(float seconds) { time_ = seconds; }
-  /// All leave the map, and the clock stops for good.
+  /// Removes all fighters and stops the clock for good.
   void clear();
 
   QZRoleObj* getRole() const override;
@@ -65,14 +64,14 @@ class BattleField : public QZGameSceneProtocol {
                                        const std::function<bool(const QZBulletObj&)>& counts) override;
 
  protected:
-  /// Somebody else fights for the player from now on.
+  /// Another hero is now the player's current one.
   virtual void curRoleChanged() {}
 
  private:
-  /// Fighters by their place from left to right, so that a hit test meets only who is near.
+  /// Fighters sorted by position from left to right, so that a hit test only checks those nearby.
   struct Standing {
     float left;
-    size_t number;  // in the pools: of two at one place, the same is hit first on each device
+    size_t number;  // index in the pools. It breaks ties, so that all devices hit the same fighter first
     Ref<QZGameObj> fighter;
   };
   void lineUp();
@@ -82,10 +81,10 @@ class BattleField : public QZGameSceneProtocol {
   static void takeSide(QZGameObj& fighter, int group);
   void relieve(QZRoleObj& gone, QZRoleObj& successor);
   void buryDead();
-  /// All whom the condition means, one group after the other.
+  /// Calls `see` for all fighters that match the condition, group by group.
   template <class See>
   void forEachTarget(int condition, const Targets* excluded, See see) const;
-  /// The one with the smallest rank; those of rank `kNever` don't count.
+  /// Returns the fighter with the smallest rank; `kNever` excludes it.
   template <class Rank>
   QZGameObj* pick(int condition, const Targets* excluded, Rank rank) const;
 
@@ -94,7 +93,7 @@ class BattleField : public QZGameSceneProtocol {
   Ref<ActionManager> actionManager_;
   QZGameElementPoolCluster pools_;
   Ref<QZRoleObj> role_, replacement_;
-  float normalRoleAt_ = INFINITY;  // then the replacement leaves
+  float normalRoleAt_ = INFINITY;  // when the replacement hero leaves
   Ref<QZGameObj> pet_;
   std::vector<Standing> line_;
   float widest_ = 0;

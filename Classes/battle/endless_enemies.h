@@ -6,13 +6,13 @@
 class QZEnemyEmitter;
 class QZSubLevelData;
 
-/// Those who come without end while the hero fights in one certain section. Nobody has to beat them all.
+/// Enemies that keep coming while the hero fights in a certain section. They needn't be defeated to go on.
 class EndlessEnemies final : public QZEnemyEmitterDelegate {
  public:
   EndlessEnemies(BattleField& field, const QZSubLevelData& level);
   ~EndlessEnemies() override;
 
-  /// The fight in that section begins; those of the last one stop coming.
+  /// Call this when the fight in a section begins. Enemies of the former section stop coming.
   void enterSection(size_t section);
   void stop();
 
@@ -24,6 +24,6 @@ class EndlessEnemies final : public QZEnemyEmitterDelegate {
   BattleField& field_;
   Ref<const QZSubLevelData> level_;
   std::vector<Ref<QZEnemyEmitter>> emitters_;
-  QZMovableObj::Samples samples_;  // one of each kind, so that nothing is read when others come
+  QZMovableObj::Samples samples_;  // one of each kind, to preload their files
   unsigned emitted_ = 0;
 };

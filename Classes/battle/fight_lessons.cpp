@@ -14,7 +14,7 @@
 #include "Classes/ui/guide/guide_manager.h"
 #include "Classes/ui/guide/lesson_step.h"
 
-// What the player learns in the middle of a level, once nobody is left to beat there. The fight rests meanwhile.
+// Tutorials during a level. They begin when no enemies are left, and the fight pauses.
 
 namespace {
 
@@ -30,9 +30,9 @@ bool canLearn(long long spirit) {
 const Lessons kOnTheWay{{kSkills, 1, [] { return canLearn(bag().getSpirit()); }}};
 const LessonKnown hasAll(kSkills, [] { return !canLearn(LLONG_MAX); });
 
-// --- A wild pet
+// --- Catching a wild pet
 
-/// One that he has, and that he wears or could wear without taking off another.
+/// Returns a magic weapon for catching that the hero wears, or could wear without taking another one off.
 QZItem* catcher() {
   constexpr unsigned kCatchers[] = {500001, 500007};
   QZItem* worn = bag().equipedItem(QZEquipItem::MAGIC_WEAPON);
@@ -43,7 +43,7 @@ QZItem* catcher() {
   return nullptr;
 }
 
-/// The weapon reaches it from where he stands.
+/// Returns whether the weapon reaches the pet from the hero's position.
 bool isInReach(const QZGameObj& hero, const QZPetObject& wild) {
   constexpr float kAside = 60, kUp = 30;
   const Point way = wild.getPosition() - hero.getPosition();
@@ -51,7 +51,7 @@ bool isInReach(const QZGameObj& hero, const QZPetObject& wild) {
          !wild.isDead() && !wild.hasBuff(QZGameObj::AFTER_REVIVAL);
 }
 
-/// A wild one in his reach, once nobody is left to beat.
+/// Returns a wild pet within reach if no enemies are left.
 const QZPetObject* tiredPet() {
   auto* fight = QZGameSceneProtocol::running();
   const QZGameObj* hero = fight ? fight->getCurRole() : nullptr;
@@ -72,7 +72,7 @@ bool canCatchOne() {
 }
 
 const Lessons kWildPets{{CatchLesson::kFirst, 1, canCatchOne}, {CatchLesson::kAgain, 1, canCatchOne}};
-/// Each hero has one from the start.
+/// Each hero has one pet from the start.
 bool hasCaughtOne() { return pets().getPets().size() > 1; }
 const LessonKnown catches[] = {{CatchLesson::kFirst, hasCaughtOne}, {CatchLesson::kAgain, hasCaughtOne}};
 
@@ -81,7 +81,7 @@ const LessonKnown catches[] = {{CatchLesson::kFirst, hasCaughtOne}, {CatchLesson
 void QZGameScene::teach(const Lessons& lessons) {
   if (over_ || isPaused() || isTeaching() || hiring().getIsUsingHireRole()) return;
   if (!prepareLesson(*this, lessons)) return;
-  setResting(PauseReason::PLAYER, true);  // as if he had paused it to read
+  setResting(PauseReason::PLAYER, true);  // like the player's own pause
   startLesson();
 }
 
@@ -91,7 +91,7 @@ void QZGameScene::meetWildPet(float) { teach(kWildPets); }
 void QZGameScene::lessonStepBegins(unsigned step) {
   using L = CatchLesson;
   if (step == L::kMeet) {
-    Pet::promiseElite();  // so that he learns early what one is
+    Pet::promiseElite();  // so that the player gets an elite pet early
     if (const QZPetObject* wild = tiredPet()) {
       const Rect& box = wild->getAABB();
       aimGuide({box.origin - getCurGameLayer()->cameraRegionToMapSpace().origin, box.size});
@@ -103,7 +103,7 @@ void QZGameScene::lessonStepBegins(unsigned step) {
   }
   if (step == L::kWeapon || step == L::kCatch)
     aimGuide(weapon_ && weapon_->isReady() ? controls_->getBoxOf(UNIT_MAGIC) : Rect());
-  if (step == L::kCatch) {  // he needs his controls; the pet stays where it is
+  if (step == L::kCatch) {  // the controls are needed, while the pet must stay in place
     stopTime(true);
     setResting(PauseReason::PLAYER, false);
   }
@@ -118,10 +118,10 @@ void QZGameScene::raiseJoyStickEvent(int unit, int event) {
   scheduleOnce(&QZGameScene::catchIsOver, kFlies);
 }
 
-/// Even if it got away after all.
+/// Also if the pet has escaped.
 void QZGameScene::catchIsOver(float) { finishLessonStep(CatchLesson::kCatch); }
 
-/// No key closes the board that a lesson is about: he couldn't go on.
+/// The back key doesn't close the board that a tutorial needs.
 void QZGameScene::hudBoardDone() {
   if (!isTeaching()) FightScene::hudBoardDone();
 }

@@ -9,7 +9,7 @@
 #include "Classes/world/field/killings_info.h"
 #include "engine/stage/director.h"
 
-// What happens from frame to frame, and what the fighters tell.
+// The frames of a fight, and events of its fighters.
 
 FightScene::FightScene() = default;
 FightScene::~FightScene() { FightScene::leaveFight(); }
@@ -46,7 +46,7 @@ void FightScene::updateGameSchedule(float seconds) {
   if (getCurRole()) refreshControls();
 }
 
-/// The camera may show a bit more, or he would fight behind the buttons at its ends.
+/// The camera may show slightly more than the region, so that the buttons don't cover the hero at its ends.
 void FightScene::limit(const Rect& region) {
   constexpr float kButtons = QZGameLayer::kRoomForButtons, kCameraMoves = .5f;
   for (QZGameObj* fighter : {static_cast<QZGameObj*>(getCurRole()), getCurPet()})
@@ -56,7 +56,7 @@ void FightScene::limit(const Rect& region) {
 }
 
 void FightScene::slowDown(float seconds, float share) {
-  if (seconds < slow_ || avoidRandomIfPossible()) return;  // a longer one goes on
+  if (seconds < slow_ || avoidRandomIfPossible()) return;  // a longer hit stop continues
   slow_ = seconds;
   slowShare_ = share;
 }
@@ -67,14 +67,14 @@ void FightScene::stopTime(bool stops) {
 }
 
 void FightScene::jolt() {
-  constexpr float kHitStop = .05f, kApart = .25f;  // without a pause between them the fight would only stutter
+  constexpr float kHitStop = .05f, kApart = .25f;  // with shorter intervals the fight would stutter
   if (getGameTimeInSecs() < joltedAt_ + kApart) return;
   joltedAt_ = getGameTimeInSecs();
   slowDown(kHitStop, 0);
   getCurGameLayer()->shakeMap(SHAKE_VERTICAL, 1, 2, 0, false);
 }
 
-// --- The player
+// --- The player's hero
 
 void FightScene::raiseJoyStickEvent(int, int event) {
   if (event != JOYSTICK_MAGIC) return input_.press(event);
@@ -89,7 +89,7 @@ void FightScene::disturbControls(bool disturbed) {
   if (controls_) controls_->setDisturbed(disturbed);
 }
 
-/// All that shows or moves the hero turns to whoever fights for the player now.
+/// Updates input, magic weapon and HUD after the current hero has changed.
 void FightScene::curRoleChanged() {
   QZRoleObj* hero = getCurRole();
   input_.setRole(hero);
@@ -104,7 +104,7 @@ void FightScene::magicWeaponCDDidUpdate(QZMagicWeapon*, float elapsed, float tot
   controls_->updateMagicCD(elapsed, total);
 }
 
-/// What has changed shows; the rest costs next to nothing.
+/// Updates the HUD. Called in each frame; cheap if nothing has changed.
 void FightScene::refreshControls() {
   icons_.clear();
   for (const auto& buff : getCurRole()->getBuffArray())
@@ -115,7 +115,7 @@ void FightScene::refreshControls() {
     if (const auto* skill = shownSkills().getInitiativeSkillObjByIndex(static_cast<int>(slot))) {
       const auto id = static_cast<unsigned>(skill->getSkillID());
       controls_->updateSkillJoystickEnable(slot, getCurRole()->isSkillAvailable(id));
-      if (!getCurRole()->isSkillOnCD(id)) controls_->updateSkillCDDisplayByID(id, 0);  // ready before its time
+      if (!getCurRole()->isSkillOnCD(id)) controls_->updateSkillCDDisplayByID(id, 0);  // the cooldown was ended early
     }
   controls_->showWhoIsBehind([this](const Rect& place) { return isAnybodyIn(place); });
 }
@@ -128,7 +128,7 @@ bool FightScene::isAnybodyIn(const Rect& place) const {
   return found;
 }
 
-// --- What fighters tell
+// --- Events of fighters
 
 bool FightScene::isRole(const QZGameObj* fighter) const { return fighter && fighter == getCurRole(); }
 
@@ -142,7 +142,8 @@ void FightScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
 
 void FightScene::objIsDead(QZGameObj* fighter) {
   BattleField::objIsDead(fighter);
-  if (hud_ && fighter->getIsMainBattleTarget()) hud_->hideBoss();  // his HP may never have changed to 0
+  // the enemy may be removed without its HP having changed to 0
+  if (hud_ && fighter->getIsMainBattleTarget()) hud_->hideBoss();
   if (isRole(fighter) && !over_) heroFell();
 }
 
@@ -184,7 +185,7 @@ void FightScene::updateComboCounts(QZGameObj*, int hits) {
   if (hits > 0) hud_->increaseComboCounts(static_cast<unsigned>(hits));
 }
 
-/// Who is sent flying feels it, and so does the player.
+/// A strong push shakes the screen.
 bool FightScene::objWillApplyImpulse(QZGameObj*, const QZImpulse& blow, Point, bool, bool) {
   constexpr float kHeavy = 7.5f;
   if (blow.strength.length() >= kHeavy) jolt();

@@ -14,15 +14,14 @@
 
 class QZJoystickLayer;
 
-/// Why a fight rests. It goes on when none is left.
+/// Reasons for a pause. The fight continues when there is none left.
 enum class PauseReason : unsigned { PLAYER = 1, BOARD = 2, CUT_IN = 4, REVIVAL = 8, APP = 16, COUNT_IN = 32 };
 
-/// A fight on the stage: the field, and around it the picture, the player's controls, boards, pause and clock. What it
-/// is about says the kind of fight: a level, a duel, a replay. A fight that is only watched has no hero of the
-/// player's, and no controls.
-///   fight_scene_loading.cpp   builds it, step by step, behind the loading screen
-///   fight_scene.cpp           each frame, and what the fighters tell
-///   fight_scene_boards.cpp    what opens over it, and why it rests
+/// A fight on the stage: the field, and its display with controls, boards, pause and clock. Subclasses define the kind
+/// of fight: a level, a duel or a replay. A fight that is only watched has no player's hero and no controls.
+///   fight_scene_loading.cpp   creates it step by step behind the loading screen
+///   fight_scene.cpp           frames, and events of fighters
+///   fight_scene_boards.cpp    boards, and pausing the fight
 class FightScene : public StepwiseScene,
                    public BattleField,
                    public PausableFight,
@@ -36,7 +35,7 @@ class FightScene : public StepwiseScene,
   FightScene();
   ~FightScene() override;
 
-  // --- On stage
+  // --- Scene
   void onEnter() override;
   void onExit() override;
   Node* getScene() override { return this; }
@@ -59,7 +58,7 @@ class FightScene : public StepwiseScene,
   void willReturnToMainScene(QZOptionLayer*) override { giveUp(GameStates::STATE_LOGIN); }
   void willReturnToWorldMap(QZOptionLayer*) override { giveUp(GameStates::STATE_TO_WORLD_MAP); }
 
-  // --- The player
+  // --- Input
   void raiseJoyStickEvent(int unit, int event) override;
   void joyStickButtonReleased(int unit) override;
   void hudBoardWanted(int board) override;
@@ -67,7 +66,7 @@ class FightScene : public StepwiseScene,
   void hudBuffsTouched(Point place) override;
   void magicWeaponCDDidUpdate(QZMagicWeapon*, float elapsed, float total) override;
 
-  // --- What fighters tell
+  // --- Events of fighters
   void objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) override;
   void objIsDead(QZGameObj* fighter) override;
   void objHPChanged(QZGameObj* fighter) override;
@@ -82,35 +81,37 @@ class FightScene : public StepwiseScene,
   void curRoleChanged() override;
 
  protected:
-  // --- What each kind of fight says
-  virtual QZGameLayer* makeMap() = 0;  ///< null: the tip, and back to the world map
-  virtual void makeFighters() = 0;     ///< each in his place, awake; the player's hero with `setRole`
+  // --- Defined by each kind of fight
+  virtual QZGameLayer* makeMap() = 0;  ///< null: the player sees a message and returns to the world map
+  /// puts all fighters in their places and activates them; use `setRole` for the player's hero
+  virtual void makeFighters() = 0;
   virtual QZHUDLayer* makeHUD();
-  virtual void fightGoesOn(float /*seconds*/) {}                  ///< once a frame, after the fighters
-  virtual void heroFell() = 0;                                    ///< the player's; of others `objIsDead` tells
-  virtual void giveUp(GameStates::GLOBAL_STATE destination) = 0;  ///< from the menu
+  virtual void fightGoesOn(float /*seconds*/) {}  ///< called once a frame, after the fighters
+  virtual void heroFell() = 0;                    ///< the player's hero was defeated; `objIsDead` reports others
+  virtual void giveUp(GameStates::GLOBAL_STATE destination) = 0;  ///< chosen in the menu
 
-  /// What all fights need. A kind adds its own, between them or after them: they run in the order of their progress.
+  /// The loading steps that all fights need. Subclasses add their own; steps run in the order of their progress values.
   std::vector<Step> loadingSteps() override;
-  /// One that ends the loading where it answers false: the player reads so, and gets back to the world map.
+  /// Returns a loading step. If `work` returns false, loading stops, the player sees a message and returns to the world
+  /// map.
   Step needs(float progress, std::function<bool()> work);
-  /// Once a frame, also while the fight rests.
+  /// Called in each frame, also while the fight is paused.
   virtual void updateGameSchedule(float seconds);
-  /// Nothing stays. Also when it has loaded for nobody.
+  /// Releases everything. Also called for a scene that was loaded but never shown.
   virtual void leaveFight();
 
   bool isRole(const QZGameObj* fighter) const;
-  /// Where hero and pet may go, and the camera with them.
+  /// Limits the area of the hero, the pet and the camera.
   void limit(const Rect& region);
   void refreshSkills();
   void refreshMagicWeapon();
   void refreshPet();
-  /// "3, 2, 1": until then the fight rests.
+  /// Shows "3, 2, 1" while the fight is paused.
   void countIn(unsigned seconds);
-  /// The weight of a blow: the fight, not the picture, slows down for a moment.
+  /// Hit stop: slows the fight's clock for a moment, but not the rendering.
   void slowDown(float seconds, float share);
   void jolt();
-  /// Nobody moves, but the player can still begin something.
+  /// Stops the fight's clock. Input is still accepted.
   void stopTime(bool stops);
 
   Ref<QZHUDLayer> hud_;
@@ -118,7 +119,7 @@ class FightScene : public StepwiseScene,
   HeroInput input_;
   Ref<QZMagicWeapon> weapon_;
   BoardPlace boards_;
-  bool over_ = false;  ///< nobody opens anything any more
+  bool over_ = false;  ///< no more boards can be opened
 
  private:
   bool loadMap();
@@ -128,11 +129,11 @@ class FightScene : public StepwiseScene,
   void loadLooks();
   void loadSounds();
   void refreshControls();
-  bool isAnybodyIn(const Rect& place) const;  ///< of the window
+  bool isAnybodyIn(const Rect& place) const;  ///< a rectangle in the window
 
-  QZMovableObj::Samples samples_;  // of what the skills of hero and pet show
+  QZMovableObj::Samples samples_;  // preloads what the skills of hero and pet show
   unsigned rests_ = 0;
-  bool petHasChanged_ = false;  // another one fights, or it has become another kind
+  bool petHasChanged_ = false;  // another pet fights, or it has evolved
   std::vector<Callback<>> afterCutIn_;
   float slow_ = 0, slowShare_ = 1, joltedAt_ = 0;
   std::vector<unsigned> icons_;  // of the hero's buffs

@@ -12,11 +12,12 @@
 #include "Classes/world/buffs/buff_obj.h"
 #include "engine/motion/actions.h"
 
-// What opens over a fight, and why it rests meanwhile.
+// Boards over a fight, and pausing it.
 
 void FightScene::setResting(PauseReason reason, bool rests) {
   const bool rested = isPaused();
-  // Who ends a rest is here: a fight that he had paused before the app went hears of no return.
+  // Ending any pause also clears `APP`: a fight that was paused before the app went to the background gets no event
+  // when the app returns.
   const unsigned bit = static_cast<unsigned>(reason), away = static_cast<unsigned>(PauseReason::APP);
   rests_ = rests ? rests_ | bit : rests_ & ~(bit | away);
   if (rested != isPaused() && !over_) setEnable(rested);
@@ -27,7 +28,7 @@ void FightScene::setEnable(bool enabled) {
   if (hud_) hud_->setEnabled(enabled);
 }
 
-/// Several may come in the same frame: one picture for all.
+/// Several requests in the same frame share one animation.
 void FightScene::showCutIn(const Callback<>& ended) {
   constexpr int kAboveHud = 20;
   if (!getCurRole()) return ended();
@@ -54,7 +55,7 @@ void FightScene::countIn(unsigned seconds) {
   runAction(act::sequence({act::wait(1), act::call([this, seconds] { countIn(seconds - 1); })}));
 }
 
-/// What works on the hero, and for how long still.
+/// Shows the hero's buffs with their remaining times.
 void FightScene::hudBuffsTouched(Point place) {
   constexpr int kAboveBoards = 9099;
   const QZRoleObj& hero = *getCurRole();
@@ -71,7 +72,7 @@ void FightScene::hudBuffsTouched(Point place) {
 
 void FightScene::hudBoardWanted(int board) { switchToBoard(static_cast<BOARD_ENUM>(board), {}); }
 
-/// One that is hidden waits for an answer first.
+/// Closes the board. A hidden one still waits for a reply, and stays open.
 void FightScene::hudBoardDone() {
   Node* board = boards_.getBoard();
   if (board && board->isVisible()) dynamic_cast<QZBoardProtocol&>(*board).close();
@@ -80,7 +81,7 @@ void FightScene::hudBoardDone() {
 bool FightScene::switchToBoard(BOARD_ENUM kind, const Callback<Node*>& opened) {
   const Board::Row* board = Board::find(kind);
   if (over_ || !board || !board->inFights || !boards_.open(*this, kind, opened)) return false;
-  if (kind == BOARD_BAG) hud_->setIsShowedFullBagTip(false);  // he sees for himself
+  if (kind == BOARD_BAG) hud_->setIsShowedFullBagTip(false);  // the player will see that the bag is full
   setResting(PauseReason::BOARD, true);
   return true;
 }

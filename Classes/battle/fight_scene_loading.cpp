@@ -14,7 +14,7 @@
 #include "Classes/pets/pet_manager.h"
 #include "Classes/world/tokens/token_node.h"
 
-// Builds a fight behind the loading screen, a step a frame, so that afterwards nothing comes from the disk.
+// Loads a fight behind the loading screen, one step per frame, so that nothing is read from the disk later.
 
 static const Provider<QZGameSceneProtocol> fight(QZGameSceneProtocol::running);
 
@@ -49,10 +49,10 @@ std::vector<StepwiseScene::Step> FightScene::loadingSteps() {
           {100}};
 }
 
-/// For enemies and pets that are made without a clock of their own.
+/// For enemies and pets that are created without a scheduler.
 void FightScene::setClocks(Scheduler* scheduler, ActionManager* actionManager) {
   const auto set = [&](auto* factory) {
-    if (!scheduler && factory->getScheduler() != getFightScheduler()) return;  // the next fight has begun to load
+    if (!scheduler && factory->getScheduler() != getFightScheduler()) return;  // the next fight is already being loaded
     factory->setScheduler(scheduler);
     factory->setActionManager(actionManager);
   };
@@ -83,7 +83,7 @@ QZHUDLayer* FightScene::makeHUD() {
   return hud;
 }
 
-/// Again when the player wants them in another way.
+/// Called again when the player changes the layout.
 void FightScene::loadControls() {
   QZRoleObj* hero = getCurRole();
   if (!hero) return;
@@ -99,7 +99,7 @@ void FightScene::loadControls() {
   refreshPet();
 }
 
-/// What lies in his slots now.
+/// Shows the skills that are in the slots now.
 void FightScene::refreshSkills() {
   if (!controls_) return;
   for (unsigned slot = 1; slot <= QZJoystickLayer::kSkillSlots; ++slot) {
@@ -108,7 +108,7 @@ void FightScene::refreshSkills() {
   }
 }
 
-/// The one that he wears now, as good as it is now.
+/// Creates the magic weapon that the hero wears now, with its current strength.
 void FightScene::refreshMagicWeapon() {
   if (!controls_) return;
   QZItem* item = shownHero().getRoleInfoDesc().getEquipedItem(QZEquipItem::MAGIC_WEAPON);
@@ -125,7 +125,7 @@ void FightScene::refreshMagicWeapon() {
   weapon_->accompany(*getCurRole());
 }
 
-/// The one that he has sent, as what it is now: where the last body stood, or behind him.
+/// Creates the current fighting pet, at the position of the former one or behind the hero.
 void FightScene::refreshPet() {
   if (!controls_ || !isPetAllowed()) return;
   constexpr Point kBehindHero{-30, 2};

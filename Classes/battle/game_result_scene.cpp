@@ -33,16 +33,17 @@ const Creator<Scene> registration(GameStates::SCENE_BATTLE_RESULT, createScene);
 enum Way { HOME, NEXT, AGAIN, BACK };
 constexpr unsigned kMaxStars = 5;
 constexpr float kCardScale = .85f;
-constexpr uint8_t kKept = 255, kThrownAway = 90;  // cards, by their opacity
+constexpr uint8_t kKept = 255, kThrownAway = 90;  // opacity of the cards
 
-/// Who has been about for long knows his way, and chooses his gear himself.
+/// Returns whether the player is new. Experienced players get no advice about gear.
 bool isNovice() { return playerHero().getLevel() < 20; }
 
-/// Returns whether the town still has a lesson for a novice: about pets, missions, the store or the forge.
+/// Returns whether a tutorial waits in the town: about pets, missions, the store or the forge.
 bool isLessonInTown() {
   constexpr unsigned kPets = 900018, kMissions = 900037;
   const auto isNew = [](unsigned lesson) { return player().isGuideSequenceAvailable(lesson); };
-  const bool hasRoom = bag().bagFreeVolume() >= AlchemyLessons::kFreeCells;  // the lesson at the forge needs it
+  // the tutorial at the forge needs room in the bag
+  const bool hasRoom = bag().bagFreeVolume() >= AlchemyLessons::kFreeCells;
   return isNovice() && (isNew(kPets) || isNew(kMissions) || isNew(StoreLesson::kSequence) ||
                         (hasRoom && isNew(AlchemyLessons::kForging)));
 }
@@ -80,7 +81,7 @@ bool QZGameResultScene::init(const GameResultInfo* result) {
 
 unsigned QZGameResultScene::countStars() const {
   if (!result_.won) return 0;
-  unsigned stars = result_.sceneFlag ? 2 : 1;  // one for never having been revived
+  unsigned stars = result_.sceneFlag ? 2 : 1;  // one star for finishing without a revival
   for (const int wellKept : {30, 60, 90}) stars += result_.hpPercent >= wellKept;
   return stars;
 }
@@ -106,7 +107,7 @@ void QZGameResultScene::showRecord() {
   for (unsigned star = 0; star < kMaxStars; ++star) showStar(star);
 }
 
-/// They come one after the other, so that he counts along.
+/// Shows the stars one after the other.
 void QZGameResultScene::showStar(unsigned index) {
   constexpr float kFirst = 1.2f, kNext = .22f;
   const Place place = atDesign(160 + 40 * static_cast<float>(index), 240);
@@ -138,7 +139,8 @@ void QZGameResultScene::report() {
       [this](const QZError* error) { reported(error); });
 }
 
-/// What the player gets hangs on that report: if it has failed he may try again. The server knows it by its time.
+/// The reward depends on this report, so if it has failed the player can try again. The server identifies it by its
+/// time.
 void QZGameResultScene::reported(const QZError* error) {
   if (error)
     return confirm(error->getDesc() + "。获取结果奖励失败。是否重试?", {this, &QZGameResultScene::report}, 15,
@@ -186,7 +188,7 @@ void QZGameResultScene::draw() {
 }
 
 void QZGameResultScene::drawn(const QZError* error) {
-  // Whoever gets nothing must get on all the same.
+  // If there is no reward, the player must still be able to leave.
   if (error)
     return confirm(error->getDesc() + "。是否重试?", {this, &QZGameResultScene::draw}, 15,
                    {this, &QZGameResultScene::putCardsAway});
@@ -194,7 +196,7 @@ void QZGameResultScene::drawn(const QZError* error) {
   runLight();
 }
 
-/// Over the cards that he has kept, slower and slower, until it stops at his prize.
+/// Moves a light over the remaining cards, slower and slower, until it stops at the prize.
 void QZGameResultScene::runLight() {
   constexpr size_t kSteps = 12;
   constexpr float kFirst = .05f, kSlower = 1.17f, kLast = .3f;
@@ -213,7 +215,7 @@ void QZGameResultScene::runLight() {
   std::vector<Action*> way;
   float stay = kFirst;
   for (size_t left = kSteps; left-- > 0; stay *= kSlower) {
-    const size_t card = (won + left * (places.size() - 1)) % places.size();  // so many steps before the last one
+    const size_t card = (won + left * (places.size() - 1)) % places.size();  // number of steps before the last one
     way.insert(way.end(), {act::place(places[card]), act::wait(stay)});
   }
   way.insert(way.end(), {act::wait(kLast), act::call({this, &QZGameResultScene::showPrizes})});
@@ -237,17 +239,17 @@ void QZGameResultScene::showPrizes() {
 }
 
 void QZGameResultScene::putCardsAway() {
-  levels().clearDiscardedCard();  // if he hasn't drawn, he pays for none
+  levels().clearDiscardedCard();  // without a draw nothing has to be paid
   ways_->removeAllChildren();
   cards_->removeAllChildren();
   showWays();
 }
 
-// --- And on
+// --- Leaving
 
 void QZGameResultScene::showWays() {
   const auto* next = gameData().getData<QZSubLevelData>(result_.nextLevelId);
-  // Where it counts how far he has come, another run costs another entry.
+  // In levels that show how far the player has come, playing again begins a new run and costs another entry.
   const bool beginsAnew = !howFar_.empty() && !levels().canGoOnFightingInLevel(result_.subLevelId);
   const auto* last = gameData().getData<QZSubLevelData>(result_.subLevelId);
   const bool leadsHome = result_.won && next && last->level_id != next->level_id && isLessonInTown();

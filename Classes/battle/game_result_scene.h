@@ -9,8 +9,8 @@ class QZError;
 class QZGiftCell;
 class QZItem;
 
-/// How a fight ended, and what the player gets for it. Of the cards that he sees he draws one blindly; those that he
-/// taps before are thrown away, and make the draw dearer.
+/// The result of a fight, and its reward. The player draws one of several visible cards at random. Cards that are
+/// tapped before are removed, which makes the draw more expensive.
 class QZGameResultScene : public QZCommonScene {
  public:
   static QZGameResultScene* create(const GameResultInfo* result) { return make<QZGameResultScene>(result); }
@@ -20,7 +20,7 @@ class QZGameResultScene : public QZCommonScene {
 
  protected:
   void prepareResFiles() override;
-  /// The server hears of it. Then the player sees what he has got, and where he can go.
+  /// Reports the result to the server. Then `showWays` shows the reward and the buttons.
   virtual void report();
   virtual void showWays();
 
@@ -44,8 +44,10 @@ class QZGameResultScene : public QZCommonScene {
   void dressAndEnter();
   void enter();
 
-  std::string howFar_;  ///< he came, where that counts; the report of the end clears it
-  int goesTo_ = 0;      ///< once he has chosen
+  /// how far the player has come, as text; empty in levels that don't show it. Read before the final report, which
+  /// resets it
+  std::string howFar_;
+  int goesTo_ = 0;  ///< the chosen destination
   Ref<Node> cards_;
   std::vector<Ref<QZItem>> prizes_;
   Ref<Label> cost_;

@@ -87,7 +87,7 @@ void QZGameScene::goOnFrom(const QZLevelSpotInfo& spot) {
   if (mp) objMPChanged(&hero);
 }
 
-// --- How it goes on
+// --- During the level
 
 void QZGameScene::onEnter() {
   constexpr float kOften = .5f;
@@ -113,7 +113,7 @@ void QZGameScene::fightGoesOn(float seconds) {
   if (!over_) watchClock();
 }
 
-/// It may have fallen in the last fight, and has rested since then.
+/// The pet may have fallen in the last fight, and has rested since then.
 void QZGameScene::remindOfPet() const {
   constexpr float kToRead = 4;
   const auto& all = pets().getPets();
@@ -124,7 +124,7 @@ void QZGameScene::remindOfPet() const {
 }
 
 void QZGameScene::follow(LevelCourse::News news) {
-  constexpr float kUntilLesson = .8f;  // the camera has come to rest
+  constexpr float kUntilLesson = .8f;  // until the camera has stopped
   switch (news) {
     case LevelCourse::FIGHT_BEGINS:
       setSectionClock(true);
@@ -148,7 +148,7 @@ void QZGameScene::follow(LevelCourse::News news) {
   }
 }
 
-/// The player sees where it goes on. His hero waits for the camera, which would leap after him otherwise.
+/// Moves the camera to show where the level continues. The hero waits, since the camera would jump after it.
 void QZGameScene::lookAhead() {
   constexpr float kCameraMoves = .5f;  // seconds
   const Point from = getCurGameLayer()->getCameraPosition(), place{course_->getCameraDestination().x, from.y};
@@ -160,14 +160,15 @@ void QZGameScene::lookAhead() {
 
 void QZGameScene::cameraMovingFinished(Point) { getCurRole()->setIsOutOfControl(false); }
 
-// --- What fighters tell
+// --- Events of fighters
 
 void QZGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attacker) {
   FightScene::objKilledByAttacker(killed, attacker);
   if (const unsigned kind = killed->getData()->id; things_)
     things_->open(static_cast<int>(kind), course_->findNext(kind));
   if (killed->getGroupIndex() == QZGameObj::FOE_GROUP)
-    killed->leaveLoot(killed->getObjCenter());  // which the level may know by where he was born
+    // before `gameObjIsKilled`, which removes the enemy's spawn point: the loot may depend on it
+    killed->leaveLoot(killed->getObjCenter());
   levels().gameObjIsKilled(killed);
 }
 
@@ -180,7 +181,8 @@ void QZGameScene::fighterHurt(QZDamageInfo* hurt) {
 
 void QZGameScene::objHPChanged(QZGameObj* fighter) {
   FightScene::objHPChanged(fighter);
-  if (isRole(fighter) && course_) levels().fightingRoleHPChanged(fighter);  // not that he comes in well
+  // `course_` is null while loading: the initial HP are no change to save
+  if (isRole(fighter) && course_) levels().fightingRoleHPChanged(fighter);
   if (fighter->getIsMainBattleTarget()) levels().bossHPChanged(fighter);
 }
 

@@ -15,15 +15,15 @@ class QZSubLevelData;
 struct QZDamageInfo;
 enum LEAVE_LEVEL_MODE : int;
 
-/// A level being played, from the first step to the result. One with rules of its own derives from it, and enters
-/// itself under the level's number:
+/// A level, from its start to the result. Levels with special rules derive from this class and register it for their
+/// id:
 ///   const Creator<QZGameScene> registration(700117, fresh<IslandScene>);
-///   game_scene.cpp          builds it, and how it goes on
-///   game_scene_ending.cpp   death, revival, victory and the way out
-///   fight_lessons.cpp       what he learns on the way
+///   game_scene.cpp          loading, and the frames of the level
+///   game_scene_ending.cpp   defeat, revival, victory and the way out
+///   fight_lessons.cpp       tutorials
 class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public LessonHost {
  public:
-  /// Null when there is no such level.
+  /// Returns null if there is no such level.
   static QZGameScene* createWithLevelID(unsigned levelId);
   QZGameScene();
   ~QZGameScene() override;
@@ -57,27 +57,28 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public 
   void lessonEnded() override;
 
   const QZSubLevelData& getLevel() const { return *level_; }
-  /// The one that the server hears of: this, or whose door has led here.
+  /// Returns the level that is reported to the server: this one, or the one whose door led here.
   int getReportedLevel() const;
-  virtual void sectionIsClear(size_t /*section*/) {}  ///< before its way opens, or the way out
-  virtual void openWayOut();                          ///< the last enemy has fallen
-  void bringLoot(float);                              ///< the loot of enemies flies to the hero
-  /// Ends the fight, and gives the player the loot of enemies. Each ending calls it first. Returns false if the fight
-  /// was over already.
+  /// called before the way to the next section, or the way out, opens
+  virtual void sectionIsClear(size_t /*section*/) {}
+  virtual void openWayOut();  ///< called when the last enemy has fallen
+  void bringLoot(float);      ///< makes the loot of enemies fly to the hero
+  /// Ends the fight, and gives the player the loot of enemies. All kinds of endings call it first. Returns false if the
+  /// fight was over already.
   bool endFight();
-  virtual void watchClock();  ///< once a frame: what it shows
-  virtual void timeIsUp();    ///< by default the level is lost
-  /// For so many seconds he has to stand in it.
+  virtual void watchClock();  ///< called once a frame: updates the displayed time
+  virtual void timeIsUp();    ///< called when the time is up; by default the level is lost
+  /// Returns how many seconds the hero must stand in a portal to use it.
   virtual float getPatience(const QZPortal&) const { return 3; }
   virtual void goThrough(const QZPortal& portal);
   virtual bool isWon() const { return course_->isDone(); }
-  /// He has fallen: what may he do about it?
+  /// Asks the player what to do after the hero's defeat.
   virtual void askForRevival(float = 0);
   void tellFreeRevival(int left);
   void reviveRole();
-  /// It ends, and the player sees his result.
+  /// Ends the level and shows the result.
   virtual void handleLevelPassed(bool won);
-  /// It ends at once, without a result.
+  /// Leaves the level at once, without a result.
   virtual void leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destination);
 
   std::unique_ptr<LevelCourse> course_;
@@ -99,7 +100,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public 
   void catchIsOver(float);
 
   // --- game_scene_ending.cpp
-  void forEachLeaving(const std::function<void(QZLoot&)>& see);
+  void forEachDrop(const std::function<void(QZLoot&)>& see);
   void watchPortal(float seconds);
   void noteFall(bool fallen);
   void setSectionClock(bool runs);
@@ -113,10 +114,10 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public 
   Ref<const QZSubLevelData> level_;
   float healing_ = 1;
   Point fallenAt_;
-  float inPortal_ = 0;  // he has stood in one for so many seconds
+  float inPortal_ = 0;  // seconds in the current portal
   static constexpr float kNever = std::numeric_limits<float>::infinity();
-  float sectionEnds_ = kNever;  // on the fight's clock
-  bool cameInFallen_ = false;   // the last time he ended the game instead of paying or giving up
+  float sectionEnds_ = kNever;  // time on the fight's clock
+  bool cameInFallen_ = false;   // the app was closed while the player was asked about a revival
   bool isUnderWay_ = false, won_ = false, revived_ = false, unhurt_ = true;
-  long entryTime_ = 0;  // once it is over
+  long entryTime_ = 0;  // set when the level is over
 };

@@ -15,7 +15,7 @@
 #include "Classes/world/loot/loot.h"
 #include "Classes/world/portals/portal.h"
 
-// How a level ends: by the hero's death, or behind its last enemy.
+// The end of a level: by the hero's defeat, or after its last enemy.
 
 void QZGameScene::objIsDead(QZGameObj* fighter) {
   levels().gameObjIsDead(fighter);
@@ -26,14 +26,14 @@ void QZGameScene::heroFell() {
   fallenAt_ = getCurRole()->getPosition();
   getCurRole()->setWaitingRevive(true);
   setResting(PauseReason::REVIVAL, true);
-  scheduleOnce(&QZGameScene::askForRevival, 0);  // he takes leave of all first
+  scheduleOnce(&QZGameScene::askForRevival, 0);  // in the next frame, after all observers were notified of the death
 }
 
 void QZGameScene::askForRevival(float) {
   constexpr float kSoon = .3f;
   if (over_) return;
   if (isOfferingPoints() || QZMsgBox::countOnStage()) return scheduleOnce(&QZGameScene::askForRevival, kSoon);
-  if (isWon()) return handleLevelPassed(true);  // he has fallen together with his last enemy
+  if (isWon()) return handleLevelPassed(true);  // the last enemy has fallen in the same frame, so the level is won
   if (const auto left = levels().takeFreeRevival()) return tellFreeRevival(*left);
   constexpr auto kService = QZStoreManager::REVIVE_IN_BATTLE;
   if (!level_->can_revive || !canPay(kService)) return handleLevelPassed(false);
@@ -43,11 +43,11 @@ void QZGameScene::askForRevival(float) {
   pay(*this, {.question = "你倒下了，还有" + has + "点券。\n" + end, .service = kService, .fontSize = 16},
       {this, &QZGameScene::reviveRole}, [this](Unpaid why) {
         if (why == Unpaid::declined) return handleLevelPassed(false);
-        scheduleOnce(&QZGameScene::askForRevival, 0);  // he may think again
+        scheduleOnce(&QZGameScene::askForRevival, 0);  // asks again if the player cancels
       });
 }
 
-/// He gets his breath back first.
+/// Tells the player about the free revival, and revives the hero after a tap on OK.
 void QZGameScene::tellFreeRevival(int left) {
   constexpr int kAboveHud = 20;
   auto* box = QZAlertLayer::createWithTextAndConfirmBtn(
@@ -57,7 +57,7 @@ void QZGameScene::tellFreeRevival(int left) {
   addChild(box, kAboveHud);
 }
 
-/// At once, on this device: he may end the game instead of answering.
+/// Saved at once on this device, since the player may close the game instead of answering.
 void QZGameScene::noteFall(bool fallen) {
   QZLevelSpotInfo* run = levels().getLevelSpotInfo(getReportedLevel());
   if (!run || run->getHasFallen() == fallen) return;
@@ -77,7 +77,7 @@ void QZGameScene::reviveRole() {
   setResting(PauseReason::REVIVAL, false);
 }
 
-/// A section's time begins with its fight, and ends with it.
+/// The time of a section only runs during its fight.
 void QZGameScene::setSectionClock(bool runs) {
   const auto& times = level_->sec_count_down_times;
   const size_t section = course_->getSectionIndex();
@@ -85,7 +85,7 @@ void QZGameScene::setSectionClock(bool runs) {
   sectionEnds_ = seconds > 0 ? getGameTimeInSecs() + static_cast<float>(seconds) : kNever;
 }
 
-/// Some levels are lost when their time is over, or a section's.
+/// Some levels are lost when their time, or that of a section, is over.
 void QZGameScene::watchClock() {
   const bool hurries = level_->count_down_time > 0 && !course_->isDone();
   const float end = std::min(sectionEnds_, hurries ? static_cast<float>(level_->count_down_time) : kNever);
@@ -100,12 +100,12 @@ void QZGameScene::timeIsUp() {
   handleLevelPassed(false);
 }
 
-// --- The way out
+// --- Way out
 
 void QZGameScene::openWayOut() {
   constexpr float kFallen = 1, kWithoutPortal = 3;
   QZPortal* wayOut = things_->getWayOut();
-  Scheduler* clock = getFightScheduler();  // which rests with the fight
+  Scheduler* clock = getFightScheduler();  // it stops when the fight is paused
   clock->once(kFallen, this, &QZGameScene::bringLoot);
   if (!wayOut) return clock->once(kWithoutPortal, this, &QZGameScene::levelDone);
   wayOut->awake();
@@ -113,18 +113,18 @@ void QZGameScene::openWayOut() {
 }
 
 /// Calls `see` for all loot of enemies. Treasures of the level don't count: the player has to find them.
-void QZGameScene::forEachLeaving(const std::function<void(QZLoot&)>& see) {
+void QZGameScene::forEachDrop(const std::function<void(QZLoot&)>& see) {
   for (const auto& element : getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT))
     if (auto& loot = static_cast<QZLoot&>(*element); !loot.getSleep() && !things_->isTreasure(loot)) see(loot);
 }
 void QZGameScene::bringLoot(float) {
-  forEachLeaving([](QZLoot& loot) { loot.flyToHero(); });
+  forEachDrop([](QZLoot& loot) { loot.flyToHero(); });
 }
 void QZGameScene::takeLoot() {
   const Ref<QZRoleObj> hero = getCurRole();
   if (!hero) return;
-  const bool fell = hero->isDead();  // an orb of health would heal a fallen hero
-  forEachLeaving([&](QZLoot& loot) {
+  const bool fell = hero->isDead();  // an orb of health would revive a fallen hero
+  forEachDrop([&](QZLoot& loot) {
     loot.setIsLastChance(true);
     if (!fell || loot.isKept()) loot.hasCollidedWith(*hero);
   });
@@ -136,18 +136,18 @@ bool QZGameScene::endFight() {
   return true;
 }
 
-/// Whoever only passes through it stays.
+/// Uses a portal only if the hero has stood in it long enough.
 void QZGameScene::watchPortal(float seconds) {
   const QZPortal* portal = things_->findEnteredPortal();
   const float before = inPortal_;
   inPortal_ = portal ? before + seconds : 0;
-  if (const QZPortal* wayOut = things_->getWayOut(); wayOut && !wayOut->getSleep())  // until he sees its light
+  if (const QZPortal* wayOut = things_->getWayOut(); wayOut && !wayOut->getSleep())  // the way out appears now
     hud_->setGoArrowVisible(!getCurGameLayer()->cameraRegionToMapSpace().contains(wayOut->getPosition()));
   if (!portal) return;
   if (const QZPortal* otherEnd = things_->findOtherEnd(*portal)) {
-    constexpr float kShort = .6f, kBeside = 36;  // he comes out of it, so that it doesn't take him back
+    constexpr float kShort = .6f, kBeside = 36;  // puts the hero beside the other portal, so that it isn't taken back
     const Point way{otherEnd->getPosition().x > portal->getPosition().x ? kBeside : -kBeside, 0};
-    if (inPortal_ >= kShort && !goTo(otherEnd->getPosition() + way)) inPortal_ = 0;  // he tries again
+    if (inPortal_ >= kShort && !goTo(otherEnd->getPosition() + way)) inPortal_ = 0;  // tries again in the next frame
     return;
   }
   const float patience = getPatience(*portal);
@@ -160,7 +160,7 @@ void QZGameScene::watchPortal(float seconds) {
   }
 }
 
-/// To another part of the level, whatever lies between. While he fights he has to stay.
+/// Moves the hero to another part of the level, unless a fight holds it.
 bool QZGameScene::goTo(Point place) {
   constexpr float kLook = .4f;
   QZRoleObj& hero = *getCurRole();
@@ -189,8 +189,8 @@ void QZGameScene::willReturnToWorldMap(QZOptionLayer*) {
   giveUp(levels().getDestGameStateAfterLeaveLevel(getReportedLevel()));
 }
 
-/// A beaten level is won, unless it lies behind a door of the tower: that run goes on. Where the player can go on with
-/// a level later, the checkpoint is kept.
+/// If all enemies are defeated, the level counts as won, except behind a door of the tower, where the run goes on. In
+/// levels that can be resumed, the player's position is saved.
 void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
   const int reported = getReportedLevel();
   if (isWon() && reported == static_cast<int>(level_->id.raw())) return leaveWon(destination);
@@ -199,7 +199,7 @@ void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
   leave(canGoOn ? LEAVE_ABORTED : static_cast<LEAVE_LEVEL_MODE>(level_->leave_level_mode.raw()), destination);
 }
 
-/// To the board from which he came, or to where he was sent from.
+/// Opens the board from which the player has started the level, or the one that a mission came from.
 static void openAgain(const QZSubLevelData& level) {
   const auto sentFrom = levels().getErrand(static_cast<int>(level.id)).wayBack;
   const auto place = sentFrom ? sentFrom : static_cast<GameStates::UI_AUTO_DEST>(level.ui_to_return);
@@ -215,7 +215,7 @@ void QZGameScene::leaveWon(GameStates::GLOBAL_STATE destination) {
   leave(LEAVE_WON, destination);
 }
 
-/// At once, without a result.
+/// Without a result.
 void QZGameScene::leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destination) {
   if (!endFight()) return;
   openAgain(*level_);
@@ -228,7 +228,7 @@ void QZGameScene::leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destinat
                        .entryTime = reckonEntryTime()});
 }
 
-/// As if he had fought it in one go.
+/// Returns the current time minus the time fought, so that pauses don't count. The server identifies the fight by it.
 long QZGameScene::reckonEntryTime() const { return qzGetServerNow() - static_cast<long>(getGameTimeInSecs()); }
 
 /// Tells the missions that the level is won.
@@ -250,7 +250,7 @@ void QZGameScene::handleLevelPassed(bool won) {
     tellMissions();
   }
   openAgain(*level_);
-  constexpr float kLastLook = 1;  // who has fallen has had it
+  constexpr float kLastLook = 1;  // no delay after a defeat: the player has already seen the hero die
   scheduleOnce(&QZGameScene::showResult, won || !getCurRole()->isDead() ? kLastLook : 0);
 }
 

@@ -2,8 +2,8 @@
 #include "Classes/battle/battle_field.h"
 #include "engine/draw/sprite.h"
 
-/// A soft spot on the ground beneath each fighter, smaller the higher he is: it tells a flying foe from a leaping one,
-/// and where a leap will end. All of them are one node of the map, and one draw call.
+/// Shadows on the ground below all fighters, smaller for higher ones. They show whether an enemy flies or jumps, and
+/// where a jump will end. All shadows are one node, and need one draw call.
 class GroundShadows : public Sprite {
  public:
   static GroundShadows* create(BattleField& field) { return make<GroundShadows>(field); }

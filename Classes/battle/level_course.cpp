@@ -32,14 +32,14 @@ bool LevelCourse::prepareNext() {
 
 void LevelCourse::loadSamples() { sections_.back()->loadSamples(); }
 
-/// For who builds levels.
+/// Draws the hit areas, for developers.
 void LevelCourse::showBoxes() {
   const bool wanted = !appConfig().get("boxes").empty();
   QZMovableSpr::setEnableDebugDraw(wanted);
   if (current()) current()->setDebugDrawEnabled(wanted);
 }
 
-/// Those who must fall before it goes on.
+/// Calls `see` for the enemies that must be defeated to go on.
 template <class See>
 void LevelCourse::forEachRival(See see) const {
   for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
@@ -49,12 +49,12 @@ void LevelCourse::forEachRival(See see) const {
 }
 
 LevelCourse::News LevelCourse::advance(float seconds) {
-  constexpr size_t kAlmostDone = 1;  // the next wave waits until then: a crowd is no fun
+  constexpr size_t kAlmostDone = 1;  // the next wave comes when at most this many are left
   QZLevelSection* section = current();
   QZRoleObj* hero = field_.getCurRole();
   if (done_ || held_) letSoulsGo();
   if (!section || !hero || held_ || done_) return NOTHING;
-  section->setRole(hero);  // somebody may stand in for him
+  section->setRole(hero);  // a replacement hero may be fighting
   watchRivals(seconds);
 
   if (section->canTriggerEnemyEmitter(hero->getPosition()) &&
@@ -74,12 +74,12 @@ LevelCourse::News LevelCourse::advance(float seconds) {
   section->cleanup();
   ++at_;
   showBoxes();
-  // Whose soul was left behind may live again, and must find him.
+  // An enemy whose soul was left behind can revive, and must be able to follow the hero.
   field_.forEachFoe(POOL_ENEMIES, [](QZGameObj& foe) { foe.setLimitationRegion({}); });
   return WAY_IS_FREE;
 }
 
-/// Nobody lives again where the hero has won.
+/// Removes all souls, so that no enemy revives in a section that was won.
 void LevelCourse::letSoulsGo() {
   std::vector<Ref<QZGhostObj>> souls;
   field_.forEachFoe(POOL_ENEMIES, [&](QZGameObj& foe) {
@@ -89,7 +89,7 @@ void LevelCourse::letSoulsGo() {
 }
 
 Rect LevelCourse::getRegion() const {
-  constexpr float kButtons = 66;  // at the very end he would stand behind them, half out of the picture
+  constexpr float kButtons = 66;  // width of the buttons, which would cover the hero at the end of the map
   Rect level = field_.getCurGameLayer()->getLevelTotalRegion();
   level.size.width -= kButtons;
   if (!fighting_ || !current()) return level;
@@ -113,8 +113,8 @@ float LevelCourse::findNext(unsigned kind) const {
   return next > 0 ? sections_[next - 1]->getRegion().maxX() : 0;
 }
 
-/// One that stands somewhere out of the picture would hold up the level for ever, and a hero who sees nobody waits in
-/// vain.
+/// Moves enemies into view that stay off screen: they would block the level, and the player wouldn't know where they
+/// are.
 void LevelCourse::watchRivals(float seconds) {
   constexpr float kTimeout = 15, kWait = 2;
   const Rect picture = field_.getCurGameLayer()->cameraRegionToMapSpace();
@@ -125,7 +125,7 @@ void LevelCourse::watchRivals(float seconds) {
     ++rivals, hp += foe.getHP();
     isInSight |= picture.contains(foe.getObjCenter());
   });
-  const bool nobodyHurt = rivals == rivals_ && hp >= rivalsHP_;  // wounds may heal by themselves
+  const bool nobodyHurt = rivals == rivals_ && hp >= rivalsHP_;  // HP may also grow by themselves
   quiet_ = nobodyHurt ? quiet_ + seconds : 0;
   unseen_ = rivals > 0 && !isInSight ? unseen_ + seconds : 0;
   if (rivals == 0 || isInSight) side_ = 0;
@@ -150,9 +150,10 @@ void LevelCourse::bringBackLost(Place placeOf) {
   const Rect picture = field_.getCurGameLayer()->cameraRegionToMapSpace();
   forEachRival([&](QZGameObj& foe) {
     if (picture.contains(foe.getObjCenter()) || !foe.mayBeFetched()) return;
-    foe.setLimitationRegion(getRegion());  // it may be left over from another section
+    foe.setLimitationRegion(getRegion());  // it may still have the region of another section
     foe.setPosition(placeOf(foe));
-    if (foe.getGravity() != 0) foe.setGravityEffectEnabled(true);  // who has stood somewhere has forgotten how to fall
+    // standing on ground turns gravity off: turn it on again after moving the enemy
+    if (foe.getGravity() != 0) foe.setGravityEffectEnabled(true);
   });
 }
 
@@ -160,7 +161,7 @@ void LevelCourse::enemyRanAway(QZGameObj* enemy) {
   const auto section = static_cast<size_t>(enemy->getRunAwaySecIdx());
   enemy->removeSpriteFromMap(false);
   enemy->sleep();
-  enemy->setRunAwayHpPercent(0);  // the next time it stays
+  enemy->setRunAwayHpPercent(0);  // it won't run away again
   enemy->setRunAwayTime(-1);
   if (section >= sections_.size() || !sections_[section]->pushEnemyInEmitter(enemy)) enemy->cleanup();
 }

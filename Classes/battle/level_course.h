@@ -7,41 +7,42 @@
 class QZLevelSection;
 class QZSubLevelData;
 
-/// How a level goes on. Its sections follow each other: in each the hero is held until all who come there are beaten,
-/// then the way is free.
+/// The course of a level through its sections. In each one the hero is kept until all its enemies are defeated; then
+/// the way to the next one opens.
 class LevelCourse {
  public:
   enum News {
     NOTHING,
-    FIGHT_BEGINS,  ///< nobody may leave the section's region now
-    WAY_IS_FREE,   ///< to the next one
-    DONE,          ///< that was the last one
+    FIGHT_BEGINS,  ///< the hero can't leave the section now
+    WAY_IS_FREE,   ///< to the next section
+    DONE,          ///< this was the last section
   };
 
   LevelCourse(BattleField& field, const QZSubLevelData& level);
   ~LevelCourse();
 
-  /// While the level loads: makes the next section, with all its enemies. False when there is none.
+  /// Call this while the level loads: creates the next section with all its enemies. Returns false if there is none.
   bool prepareNext();
-  void loadSamples();  ///< what those who come there fire and leave
-  /// Where he goes on who has left it. While it loads.
+  void loadSamples();  ///< preloads what the enemies shoot and drop
+  /// Sets the section in which a resumed level begins. Call it while the level loads.
   void begin(size_t section) { at_ = section; }
-  /// Nobody comes, and no way opens, until it is let go.
+  /// While held, no enemies come and no way opens.
   void hold(bool holds) { held_ = holds; }
   bool isHeld() const { return held_; }
-  /// Once a frame.
+  /// Call this once a frame.
   News advance(float seconds);
   bool isDone() const { return done_; }
   size_t getSectionIndex() const { return at_; }
-  /// Where hero, pet and camera may go now.
+  /// The current area of the hero, the pet and the camera.
   Rect getRegion() const;
   Point getCameraDestination() const;
   bool isWayShown() const;
-  /// On which side of the picture the last of them wait, who never come to him: -1 left, 1 right, 0 nobody does.
+  /// Returns on which side the last enemies stand off screen, if they don't come to the hero: -1 left, 1 right, 0:
+  /// there are none.
   int getSideOfUnseen() const { return side_; }
-  /// Where the section begins in which the next of that kind fights, or will. FLT_MAX: none is left.
+  /// Returns where the section begins in which the next enemy of this kind fights. FLT_MAX: there is none.
   float findNext(unsigned kind) const;
-  /// One that has run away comes again later, or never.
+  /// An enemy that has run away may come again later.
   void enemyRanAway(QZGameObj* enemy);
   void cleanup();
 
@@ -62,7 +63,7 @@ class LevelCourse {
   size_t at_ = 0;
   bool fighting_ = false, held_ = false, done_ = false;
   size_t rivals_ = 0;
-  float rivalsHP_ = 0, quiet_ = 0;  // for how long nobody has hurt them
-  float unseen_ = 0;                // and nobody has seen any
+  float rivalsHP_ = 0, quiet_ = 0;  // seconds since anybody has hurt them
+  float unseen_ = 0;                // seconds since any of them was visible
   int side_ = 0;
 };

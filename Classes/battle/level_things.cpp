@@ -32,7 +32,7 @@ LevelThings::LevelThings(BattleField& field, const QZSubLevelData& level) : fiel
   placePortals(level);
   constexpr Point kAhead{700, 0};
   for (const int stranger : missions().getMissionEnemies(static_cast<int>(level.id.raw())))
-    placeGuard(stranger, playerHero().getLevel(), level.init_role_pos + kAhead);  // he waits for the hero, too
+    placeGuard(stranger, playerHero().getLevel(), level.init_role_pos + kAhead);  // it also waits for the hero
   update();
   hideEggs(level);
 }
@@ -49,14 +49,14 @@ void LevelThings::update() {
     if (guard.place.x > field_.getCurRole()->getPosition().x + kNear) return false;
     Rect before = field_.getCurGameLayer()->getLevelTotalRegion();
     before.size.width = guard.place.x - before.minX();
-    guard.fighter->setLimitationRegion(before);  // behind his barrier nobody reaches him
+    guard.fighter->setLimitationRegion(before);  // the barrier keeps others away from it
     field_.placeEnemy(guard.fighter, guard.place);
     return true;
   });
   if (!eggs_.empty()) beginEggs();
 }
 
-/// One piece after the other, from left to right.
+/// Places the parts of the landscape from left to right.
 void LevelThings::placeLandscape(const QZSubLevelData& level) {
   Point origin{level.first_map_offset_x, level.first_map_offset_y};
   const std::vector<int> usual(level.element_conf_list.begin(), level.element_conf_list.end());
@@ -75,7 +75,7 @@ void LevelThings::placeLandscape(const QZSubLevelData& level) {
   }
 }
 
-/// A trap, a mechanism or something to pick up, whichever the tables know by that number.
+/// Places a trap, a mechanism or an item, depending on which table has the id.
 void LevelThings::place(const QZTrapPlace& thing, Point origin) {
   const auto id = static_cast<int>(thing.id);
   const int number = placed_++;
@@ -103,7 +103,7 @@ void LevelThings::place(const QZTrapPlace& thing, Point origin) {
   field_.placeOnMap(POOL_ORGANS, *organ, at);
 }
 
-/// Each does something once.
+/// Each plate works once.
 void LevelThings::placePlates(const QZSubLevelData& level) {
   const QZLevelSectionData* first = level.sections.empty() ? nullptr : level.sections.front().get();
   const bool hasFoes = first && !first->emitters.empty() && !first->emitters.front().empty();
@@ -125,7 +125,7 @@ void LevelThings::placePlates(const QZSubLevelData& level) {
 
 void LevelThings::lootCollisionWithRole(QZLoot* treasure) { levels().thingIsGone(treasures_[treasure]); }
 
-// --- What mechanisms and guards open
+// --- Barriers
 
 void LevelThings::placeBarriers(const QZSubLevelData& level) {
   for (const ElementRelatedInfo& info : level.extra_elements) {
@@ -145,7 +145,7 @@ void LevelThings::placeBarriers(const QZSubLevelData& level) {
   }
 }
 
-/// A mechanism guards without a fight.
+/// A mechanism can also guard a barrier; it doesn't fight.
 void LevelThings::placeGuard(int id, int level, Point barrier) {
   constexpr float kBefore = 60, kGround = 60;
   if (find<QZMohistOrganData>(id)) return;
@@ -214,7 +214,7 @@ QZPortal* LevelThings::findEnteredPortal() const {
   return nullptr;
 }
 
-/// The table names them in pairs.
+/// The table lists portals in pairs.
 QZPortal* LevelThings::findOtherEnd(const QZPortal& portal) const {
   const auto at = std::find(passages_.begin(), passages_.end(), &portal);
   const size_t other = static_cast<size_t>(at - passages_.begin()) ^ 1;

@@ -12,25 +12,26 @@ class QZPortal;
 class QZSubLevelData;
 struct QZTrapPlace;
 
-/// What a level has beside its fighters: traps, treasures, mechanisms and the ways that they open, portals, eggs that
-/// the server has hidden, and a landscape that carries, stops or slows the hero. Some of it its spot may have drawn.
+/// The objects of a level, apart from fighters: traps, treasures, mechanisms and barriers, portals, eggs that the
+/// server has hidden, and landscape that carries, stops or slows the hero. The level's spot info may have chosen some
+/// of them at random.
 class LevelThings : public QZLootDelegate {
  public:
   LevelThings(BattleField& field, const QZSubLevelData& level);
   ~LevelThings() override;
-  /// Once a frame.
+  /// Call this once a frame.
   void update();
 
-  /// Asleep until the level is won. Null: it just ends then.
+  /// Inactive until the level is won. Null: the level just ends then.
   QZPortal* getWayOut() const;
-  /// The one that the hero stands in.
+  /// Returns the portal that the hero stands in.
   QZPortal* findEnteredPortal() const;
-  /// Where one comes out who goes in there. Null: it leads to another level.
+  /// Returns the exit of a portal. Null: it leads to another level.
   QZPortal* findOtherEnd(const QZPortal& portal) const;
-  /// A mechanism has fired, or a guard of that kind has fallen: barriers go that waited for nothing else. From `kept`
-  /// on there are others of his kind.
+  /// Opens the barriers that waited only for `by`: the id of a mechanism, or of a kind of guard. Those to the right of
+  /// `kept` stay closed, since more guards of that kind stand there.
   void open(int by, float kept = FLT_MAX);
-  /// It was put there for him to find; foes leave the rest.
+  /// Returns true for loot that the level has placed, false for drops of enemies.
   bool isTreasure(const QZLoot& loot) const { return loot.getLootDelegate() == this; }
   void lootCollisionWithRole(QZLoot* treasure) override;
 
@@ -44,28 +45,29 @@ class LevelThings : public QZLootDelegate {
   void hideEggs(const QZSubLevelData& level);
   void beginEggs();
 
-  /// Things are numbered in the order in which they are placed. Some he has taken or opened before.
+  /// Objects are numbered in the order in which they are placed. In a resumed level, those that were taken or opened
+  /// before are left out.
   struct Barrier {
     int number;
     Ref<QZMapElement> element;
-    std::vector<QZCookedNum<int>> closedBy;  // mechanisms and kinds of foes
+    std::vector<QZCookedNum<int>> closedBy;  // ids of mechanisms and of kinds of enemies
   };
-  /// Who stands before one, and waits for the hero.
+  /// An enemy in front of a barrier, which waits for the hero.
   struct Guard {
     Ref<QZGameObj> fighter;
     Point place;
   };
 
   BattleField& field_;
-  Ref<QZLevelSpotInfo> spot_;  // which may have drawn some of it
+  Ref<QZLevelSpotInfo> spot_;  // it may have chosen some objects at random
   const QZLevelSpotInfo::Landscape* drawn_ = nullptr;
   std::vector<Ref<QZMapElementTemplate>> landscape_;
   int placed_ = 0;
   std::map<const QZLoot*, int> treasures_;
   std::vector<Barrier> barriers_;
   std::vector<Guard> guards_;
-  std::vector<Ref<QZPortal>> passages_;  // between two parts of this level
+  std::vector<Ref<QZPortal>> passages_;  // portals within this level
   Ref<QZPortal> wayOut_;
   std::vector<Ref<QZLevelEasterEgg>> eggs_, begun_;
-  QZMovableObj::Samples samples_;  // of the landscape and the guards that the hero hasn't come to yet
+  QZMovableObj::Samples samples_;  // preloads the landscape, and guards that the hero hasn't reached yet
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/stage/node.h"
 
-/// What the server offers after a lost fight: a gift pack that he can buy once. Null when there is none.
+/// Shows a gift pack that the server offers after a lost fight, and that can be bought once. Returns null if there is
+/// none.
 engine::Node* createPackOffer();

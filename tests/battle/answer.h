@@ -3,7 +3,7 @@
 #include "tests/app/stage.h"
 #include "tests/battle/level_run.h"
 
-/// Taps a button of the window that is open over the fight. False when there is none.
+/// Taps a button of the window that is open over the fight. Returns false if there is none.
 inline bool answer(LevelRun& run, int button) {
   constexpr float kOpens = 1;
   run.wait(kOpens);

@@ -1,5 +1,5 @@
-// The great bosses, fought to their end by a simple player who can't fall. PICTURES=FOLDER ./test BossFights leaves a
-// picture of each half second there.
+// A simple player with an invincible hero defeats each great boss. PICTURES=FOLDER ./test BossFights saves a picture
+// every half second.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -13,7 +13,7 @@
 
 namespace {
 
-/// Goes for the nearest whom he can wound, and strikes him on the ground or at the top of two jumps.
+/// Runs to the nearest enemy that can be hurt, and attacks on the ground or in a double jump.
 class Player {
  public:
   explicit Player(LevelRun& run) : run_(run) {}
@@ -48,8 +48,8 @@ class Player {
 };
 
 struct Course {
-  std::set<unsigned> met;  ///< enemies, by their numbers
-  std::string read;        ///< from the disk
+  std::set<unsigned> met;  ///< ids of the enemies met
+  std::string read;        ///< files read during the fight
   bool won = false;
 };
 
@@ -85,7 +85,7 @@ Course fight(const std::string& boss) {
   return course;
 }
 
-TEST(BossFightsTest, AreWonByWhoFindsOutHow) {
+TEST(BossFightsTest, EachBossCanBeDefeated) {
   const std::pair<const char*, std::set<unsigned>> bosses[] = {
       {"426", {426, 445}}, {"427", {427, 446, 447, 448, 449, 450, 451}}, {"430", {430}}};
   for (const auto& [boss, company] : bosses) {

@@ -5,7 +5,7 @@
 namespace {
 
 struct ControlsTest : FightStage, QZJoystickUnitDelegate {
-  ~ControlsTest() override { scene->removeAllChildren(); }  // before the delegate goes
+  ~ControlsTest() override { scene->removeAllChildren(); }  // the controls must be destroyed before the delegate
   void raiseJoyStickEvent(int, int event) override { heard += std::to_string(event) + ' '; }
   void joyStickButtonReleased(int unit) override { heard += 'r' + std::to_string(unit) + ' '; }
   std::string hear() { return std::exchange(heard, ""); }
@@ -18,7 +18,7 @@ struct ControlsTest : FightStage, QZJoystickUnitDelegate {
   std::string heard;
 };
 
-TEST_F(ControlsTest, ThePadTellsEachNewDirectionOnce) {
+TEST_F(ControlsTest, PadReportsEachNewDirectionOnce) {
   QZJoystickLayer* controls = put(SKILLS_AROUND_ATTACK);
   const Point middle = middleOf(controls->getChildByTag(UNIT_PAD));
   press(middle);
@@ -37,9 +37,9 @@ TEST_F(ControlsTest, ThePadTellsEachNewDirectionOnce) {
   controls->setEnabled(false);
   move(middle + Point{50, 0});
   EXPECT_EQ(hear(), "26 ");
-  controls->setEnabled(true);  // the thumb has lain there all the time
+  controls->setEnabled(true);  // the thumb was never lifted
   EXPECT_EQ(hear(), "20 ");
-  director().touches().began(2, middle);  // it rolls
+  director().touches().began(2, middle);  // the thumb rolls: a new finger is reported first
   EXPECT_EQ(hear(), "");
   release(middle);
   director().touches().moved(2, middle - Point{50, 0});
@@ -47,7 +47,7 @@ TEST_F(ControlsTest, ThePadTellsEachNewDirectionOnce) {
   EXPECT_EQ(hear(), "26 24 26 ");
 }
 
-TEST_F(ControlsTest, ButtonsActWhenTheFingerLands) {
+TEST_F(ControlsTest, ButtonsReactWhenTheFingerLands) {
   QZJoystickLayer* controls = put(SKILLS_AROUND_ATTACK, 2);
   const auto unit = [&](int tag) { return middleOf(controls->getChildByTag(tag)); };
   press(unit(UNIT_ATTACK));
@@ -57,8 +57,8 @@ TEST_F(ControlsTest, ButtonsActWhenTheFingerLands) {
   EXPECT_EQ(hear(), "r-120 ");
   EXPECT_FALSE(controls->isHeld(UNIT_ATTACK));
 
-  tap(unit(UNIT_SKILL));  // empty
-  tap(unit(UNIT_HYPER));  // hidden
+  tap(unit(UNIT_SKILL));  // an empty button
+  tap(unit(UNIT_HYPER));  // a hidden button
   EXPECT_EQ(hear(), "");
   controls->setUnitVisible(UNIT_HYPER, true);
   tap(unit(UNIT_HYPER));
@@ -66,16 +66,16 @@ TEST_F(ControlsTest, ButtonsActWhenTheFingerLands) {
 
   press(unit(UNIT_JUMP));
   controls->setEnabled(false);
-  EXPECT_EQ(hear(), "0 r-121 ");  // it lets go
+  EXPECT_EQ(hear(), "0 r-121 ");  // disabling the controls releases everything
   tap(unit(UNIT_ATTACK));
   EXPECT_EQ(hear(), "");
 
   press(unit(UNIT_ATTACK));
   for (const bool enabled : {true, false, true}) controls->setEnabled(enabled);
-  EXPECT_EQ(hear(), "1 r-120 1 ");  // the thumb has lain there all the time
+  EXPECT_EQ(hear(), "1 r-120 1 ");  // the thumb was never lifted
 }
 
-TEST_F(ControlsTest, WhoFightsBehindTheJoystickShowsThroughIt) {
+TEST_F(ControlsTest, ControlsThatCoverAFighterBecomeTransparent) {
   QZJoystickLayer* controls = put(SKILLS_AROUND_ATTACK);
   const Node &pad = *controls->getChildByTag(UNIT_PAD), &attack = *controls->getChildByTag(UNIT_ATTACK);
   const Point feet = middleOf(&pad);
@@ -90,11 +90,11 @@ TEST_F(ControlsTest, WhoFightsBehindTheJoystickShowsThroughIt) {
   EXPECT_EQ(pad.getOpacity(), 255);
 }
 
-TEST_F(ControlsTest, KeysDoTheSame) {
+TEST_F(ControlsTest, KeysWorkLikeTheControls) {
   for (const auto type : {SKILLS_AROUND_ATTACK, SKILLS_IN_A_ROW}) {
     QZJoystickLayer* controls = put(type);
     key("right");
-    key("right");  // held keys may repeat
+    key("right");  // held keys are repeated
     key("up");
     key("right", false);
     key("up", false);
@@ -109,9 +109,9 @@ TEST_F(ControlsTest, KeysDoTheSame) {
     key("left");
     controls->setEnabled(false);
     EXPECT_EQ(hear(), "24 26 ");
-    controls->setEnabled(true);  // he has held it all the time
+    controls->setEnabled(true);  // the key was never released
     EXPECT_EQ(hear(), "24 ");
-    controls->setDisturbed(true);  // he turns at once, and back again
+    controls->setDisturbed(true);  // the direction changes at once, and back again
     key("left", false);
     key("left");
     controls->setDisturbed(false);
@@ -121,7 +121,7 @@ TEST_F(ControlsTest, KeysDoTheSame) {
   }
 }
 
-TEST_F(ControlsTest, AMagicWeaponNeedsItsTime) {
+TEST_F(ControlsTest, MagicWeaponButtonShowsItsCooldown) {
   QZJoystickLayer* controls = put(SKILLS_IN_A_ROW, 3);
   const Node* button = controls->getChildByTag(UNIT_MAGIC);
   EXPECT_FALSE(button->isVisible());
@@ -134,7 +134,7 @@ TEST_F(ControlsTest, AMagicWeaponNeedsItsTime) {
   const ColorA lowBefore = shaded(low), highBefore = shaded(high);
   controls->updateMagicCD(4, 8);
   frame();
-  EXPECT_NE(shaded(low), lowBefore);  // the shade sinks
+  EXPECT_NE(shaded(low), lowBefore);  // the shade has moved
   EXPECT_EQ(shaded(high), highBefore);
 }
 

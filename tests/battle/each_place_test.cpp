@@ -1,6 +1,6 @@
-// Every place of the world: whoever plays well wins each of its levels. Who builds a level is in it by himself.
-//   ./test EachPlace    all of them
-//   ./test 100004       that place; PICTURES=FOLDER leaves a picture of each two seconds there
+// A good player wins each level of every place. New levels are tested automatically.
+//   ./test EachPlace    all places
+//   ./test 100004       one of them; PICTURES=FOLDER saves a picture every two seconds
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -16,7 +16,7 @@ namespace {
 
 struct Course {
   bool won = false;
-  std::string read;  ///< from the disk, while they fight
+  std::string read;  ///< files read during the fight
 };
 
 bool hasHurtAll(const QZGameScene& fight) {
@@ -62,7 +62,7 @@ struct Place : testing::Test {
     for (const int level : levelsOf(place)) {
       SCOPED_TRACE(level);
       Course course;
-      for (long seed = 1; seed <= 3 && !course.won; ++seed) {  // anybody may have bad luck
+      for (long seed = 1; seed <= 3 && !course.won; ++seed) {  // several tries, since the result also depends on luck
         course = play(level, seed);
         EXPECT_EQ(course.read, "");
         for (const char* trouble : {"missing picture", "without frames"})
@@ -74,7 +74,7 @@ struct Place : testing::Test {
   const int place;
 };
 
-/// A suite for each, so that they run side by side.
+/// One suite for each place, so that they run in parallel.
 [[maybe_unused]] const bool entered = [] {
   for (const int place : kPlaces)
     testing::RegisterTest(("EachPlace" + std::to_string(place)).c_str(), "IsWon", nullptr, nullptr, __FILE__, __LINE__,
@@ -82,7 +82,7 @@ struct Place : testing::Test {
   return true;
 }();
 
-TEST(EachPlaceTest, LeavesOutNone) {
+TEST(EachPlaceTest, AllPlacesAreListed) {
   for (const auto& [place, levels] : levelsOfAll())
     EXPECT_NE(std::find(std::begin(kPlaces), std::end(kPlaces), place), std::end(kPlaces)) << place;
 }

@@ -1,4 +1,4 @@
-// What the server hides in levels.
+// The eggs that the server hides in levels.
 #include "Classes/battle/level_things.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/levels/eggs/easter_egg_helper.h"
@@ -23,7 +23,7 @@ struct EggTest : HeroicFight {
     QZLevelEasterEggHelper::purgeSharedManager();
   }
 
-  /// One with these triggers, in a fight that begins.
+  /// Adds an egg with these triggers to a new fight.
   void hide(const std::string& triggers, const std::string& rewards = R"([{"rewardid": 503103}])") {
     const std::string egg =
         R"({"eggid": 7, "eggpos": 400, "rewards": )" + rewards + R"(, "triggers": )" + triggers + "}";
@@ -43,10 +43,10 @@ struct EggTest : HeroicFight {
   }
   void slay(QZGameObj& foe) {
     foe.takeDamageFromAttacker(hero, QZGameObj::UNREDUCED, 1e6f, false, true);
-    post(QZ_EVENT_GAME_OBJ_KILLED, fresh<QZKillingsInfo>(hero, &foe));  // as a fight's scene does
+    post(QZ_EVENT_GAME_OBJ_KILLED, fresh<QZKillingsInfo>(hero, &foe));  // as the scene of a fight does
     go(.5f);
   }
-  /// He has them, or they lie there.
+  /// Counts prizes in the bag and on the ground.
   int prizes() {
     auto count = static_cast<int>(getAmountInBag(kPrize) - before);
     for (const auto& one : field.getCurElementPoolCluster().getStagedPoolByType(POOL_LOOT)) {
@@ -62,8 +62,8 @@ struct EggTest : HeroicFight {
   std::unique_ptr<LevelThings> things;
 };
 
-/// A plate, then somebody who guards a prize.
-TEST_F(EggTest, OneThatIsSentTwiceDropsOnceAndHoldsUpNothing) {
+/// A plate, and an enemy that guards a prize.
+TEST_F(EggTest, EggSentTwiceDropsItsPrizeOnceAndDoesntBlockTheLevel) {
   constexpr const char* kTriggers = R"([{"triggertype": 0, "organid": 2, "xrange": [0.5, 0.6]},
                                         {"triggertype": 1, "organid": 3, "enemyid": 301, "xrange": [0.5, 0.6]}])";
   hide(kTriggers), hide(kTriggers);
@@ -89,8 +89,8 @@ TEST_F(EggTest, OneThatIsSentTwiceDropsOnceAndHoldsUpNothing) {
   EXPECT_FALSE(firstOf(POOL_ORGANS)) << "the server hasn't heard of it yet";
 }
 
-/// One that goes by the server's clock fires in each frame.
-TEST_F(EggTest, WhoStaysOnItsPlateGetsOnePrize) {
+/// An egg that depends on the server's time could be triggered in each frame.
+TEST_F(EggTest, StayingOnThePlateGivesOnePrize) {
   hide(R"([{"triggertype": 0, "organid": 2, "xrange": [0.5, 0.6]}])");
   stand({450, 8});
   go(.1f);
@@ -101,7 +101,7 @@ TEST_F(EggTest, WhoStaysOnItsPlateGetsOnePrize) {
   EXPECT_TRUE(isBroken());
 }
 
-TEST_F(EggTest, OnlyTheLuckyFindItWithAnybody) {
+TEST_F(EggTest, EggWithoutAConditionDependsOnLuck) {
   const struct {
     const char *triggers, *rewards;
     bool breaks;

@@ -1,4 +1,4 @@
-// What can be built on the scene of all fights, and on that of a level.
+// FightScene as the base of new kinds of fights, and QZGameScene as that of levels.
 #include "Classes/battle/fight_scene.h"
 
 #include "Classes/account/hiring.h"
@@ -34,7 +34,7 @@
 
 namespace {
 
-/// Two heroes on an arena, until one of them falls.
+/// Two heroes in an arena, until one is defeated.
 class Duel : public FightScene {
  public:
   Ref<QZRoleObj> rival;
@@ -56,7 +56,7 @@ class Duel : public FightScene {
   void giveUp(GameStates::GLOBAL_STATE destination) override { game().setState(destination); }
 };
 
-/// A hero who moves by himself meets a wild one. The player only watches.
+/// An AI hero meets a wild one, while the player only watches.
 class Watched : public Duel {
   void makeFighters() override {
     auto* hero = createRoleByID(1, getFightScheduler(), getFightActionManager());
@@ -68,7 +68,7 @@ class Watched : public Duel {
 
 bool g_watched = false;
 
-/// Lost after a minute.
+/// A level that is lost after a minute.
 class Hurried : public QZGameScene {
   void fightGoesOn(float seconds) override {
     constexpr float kMinute = 60;
@@ -79,7 +79,7 @@ class Hurried : public QZGameScene {
 constexpr unsigned kHurried = 799002;
 const Creator<QZGameScene> hurried(kHurried, fresh<Hurried>);
 
-/// Goes there from a level that has begun.
+/// Starts a level, and goes to these scenes from there.
 struct FightSceneTest : testing::Test {
   void waitFor(GameStates::GLOBAL_STATE state) {
     for (int frames = 0; game().getState() != state && frames < 900; ++frames) run.wait();
@@ -114,7 +114,7 @@ struct FightSceneTest : testing::Test {
   const Creator<Scene> registration{GameStates::SCENE_PK, [] { return g_watched ? make<Watched>() : make<Duel>(); }};
 };
 
-TEST_F(FightSceneTest, ADuelHearsWhoFalls) {
+TEST_F(FightSceneTest, SubclassIsToldWhoWasDefeated) {
   for (const bool watched : {false, true}) {
     SCOPED_TRACE(watched);
     g_watched = watched;
@@ -143,8 +143,8 @@ TEST_F(FightSceneTest, ADuelHearsWhoFalls) {
   }
 }
 
-/// Opened and closed there, as any board: what the player has changed counts at once.
-TEST_F(FightSceneTest, AMagicWeaponThatWasUpgradedHurtsMore) {
+/// The board is opened during the fight. Changes apply at once.
+TEST_F(FightSceneTest, UpgradedMagicWeaponDoesMoreDamage) {
   constexpr int kGourd = 500002;
   Ref<QZItem> gourd = createItemByID(kGourd);
   EXPECT_TRUE(bag().addItemToBagForcely(gourd) && bag().equipItem(gourd, false));
@@ -173,7 +173,7 @@ TEST_F(FightSceneTest, AMagicWeaponThatWasUpgradedHurtsMore) {
   EXPECT_GT(cast(), before * 1.5f);
 }
 
-/// Buttons that show how long the player has to wait.
+/// Counts buttons that show a cooldown.
 int countDark(const Node& node, bool isButton = false) {
   const auto* shade = dynamic_cast<const ProgressBar*>(&node);
   int count = isButton && shade && shade->getPercentage() > 0;
@@ -191,7 +191,7 @@ struct Hirer : Hiring {
   Ref<QZSkillManager> skills;
 } hirer;
 
-TEST_F(FightSceneTest, AHiredHeroFightsWithHisOwnSkillsAndWeapon) {
+TEST_F(FightSceneTest, HiredHeroHasItsOwnSkillsAndWeapon) {
   constexpr int kTang = 2, kPalm = 2120, kGourd = 500002;
   const auto before = Provider<Hiring>::exchange([]() -> Hiring* { return &hirer; });
   hirer.hero = Hero::create(kTang);
@@ -236,14 +236,14 @@ TEST_F(FightSceneTest, AHiredHeroFightsWithHisOwnSkillsAndWeapon) {
   Provider<Hiring>::exchange(before);
 }
 
-/// One who goes on with a level is as he was when he left it.
+/// When a level is resumed, the hero has the HP that it had before.
 struct Remembers : QZLevelNormalSpotInfo {
   bool handleFightingRoleHPChanged(const QZGameObj* hero) override { return hp = hero->getHP(), false; }
   bool handleFightingRoleMPChanged(const QZGameObj* hero) override { return mp = hero->getMP(), false; }
   float hp = 0, mp = 0;
 };
 
-TEST_F(FightSceneTest, ALevelHearsHowItsHeroIs) {
+TEST_F(FightSceneTest, LevelIsToldTheHerosHP) {
   const Ref<Remembers> spot(make<Remembers>(700001));
   levels().setLevelSpotInfo(spot);
   QZRoleObj& hero = *run.getFight().getCurRole();
@@ -253,7 +253,7 @@ TEST_F(FightSceneTest, ALevelHearsHowItsHeroIs) {
   EXPECT_GT(spot->mp, 0);
 }
 
-TEST_F(FightSceneTest, OnlyFoesLeaveSomething) {
+TEST_F(FightSceneTest, OnlyEnemiesDropLoot) {
   QZGameScene& fight = run.getFight();
   const unsigned before = player().getHero()->getEXP();
   for (const bool isFoe : {false, true}) {
@@ -267,7 +267,7 @@ TEST_F(FightSceneTest, OnlyFoesLeaveSomething) {
   }
 }
 
-TEST_F(FightSceneTest, LootBelongsToThePlayerHoweverTheFightEnds) {
+TEST_F(FightSceneTest, LootIsCollectedHoweverTheFightEnds) {
   constexpr int kCharm = 503000, kHealth = 510000, kSpirit = 510002, kMuch = 5000;
   const struct {
     const char* how;
@@ -307,8 +307,8 @@ TEST_F(FightSceneTest, LootBelongsToThePlayerHoweverTheFightEnds) {
   }
 }
 
-/// The player couldn't come back for it.
-TEST_F(FightSceneTest, AnItemGetsIntoAFullBagWhenTheFightEnds) {
+/// After the fight the player can't pick the item up any more.
+TEST_F(FightSceneTest, ItemIsPutIntoAFullBagWhenTheFightEnds) {
   constexpr int kSword = 511001;
   const auto count = [] { return bag().getOwnedItems().size(); };
   QZGameScene& fight = enterShortLevel(799007);
@@ -323,7 +323,7 @@ TEST_F(FightSceneTest, AnItemGetsIntoAFullBagWhenTheFightEnds) {
   EXPECT_EQ(count(), before + 1);
 }
 
-TEST_F(FightSceneTest, ABeatenLevelIsWonAlsoWhenThePlayerLeavesByTheMenu) {
+TEST_F(FightSceneTest, WonLevelCountsIfThePlayerLeavesByTheMenu) {
   constexpr int kAlwaysNew = 799008, kCanGoOn = 799009;
   const SpotKind alwaysNew(
       {.firstLevel = kAlwaysNew, .create = createSpot<QZLevelNormalSpotInfo>, .isAlwaysNew = true});
@@ -343,7 +343,7 @@ TEST_F(FightSceneTest, ABeatenLevelIsWonAlsoWhenThePlayerLeavesByTheMenu) {
   }
 }
 
-TEST_F(FightSceneTest, AnIslandWhoseMonsterHasFallenIsWonAlsoWhenThePlayerLeavesByTheMenu) {
+TEST_F(FightSceneTest, WonIslandCountsIfThePlayerLeavesByTheMenu) {
   run.getFight().willReturnToWorldMap(nullptr);
   waitFor(GameStates::STATE_WORLD_MAP);
   player().getHero()->setLevel(kOtherWorldMapsLevel);
@@ -365,7 +365,7 @@ TEST_F(FightSceneTest, AnIslandWhoseMonsterHasFallenIsWonAlsoWhenThePlayerLeaves
   EXPECT_EQ(reports.back()["iswin"], true);
 }
 
-TEST_F(FightSceneTest, ALevelMayHaveRulesOfItsOwnAndAClock) {
+TEST_F(FightSceneTest, LevelMayHaveItsOwnRulesAndATimeLimit) {
   constexpr unsigned kWithClock = 799003, kWithSectionClock = 799004;
   constexpr int kMinute = 60;
   for (const unsigned id : {kHurried, kWithClock, kWithSectionClock}) {
@@ -382,14 +382,14 @@ TEST_F(FightSceneTest, ALevelMayHaveRulesOfItsOwnAndAClock) {
     waitFor(GameStates::STATE_BATTLE);
     run.wait(55);
     EXPECT_EQ(game().getState(), GameStates::STATE_BATTLE);
-    run.wait(9);  // he sees why
+    run.wait(9);  // the player is told the reason
     EXPECT_EQ(game().getState(), GameStates::STATE_BATTLE_RESULT);
     EXPECT_FALSE(game().getGameResultInfo()->won);
   }
 }
 
-/// Whoever rests for long loses his turn in a relay. The phone's clock may be corrected meanwhile.
-TEST(RelaySceneTest, ACorrectedClockIsNoRest) {
+/// A player who pauses too long in a relay loses the turn. The phone's clock may be corrected meanwhile.
+TEST(RelaySceneTest, CorrectedClockDoesntCountAsAPause) {
   constexpr int kRelay = 700136;
   constexpr double kMinute = 60;
   const Folder folder;

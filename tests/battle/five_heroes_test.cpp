@@ -1,4 +1,5 @@
-// The five heroes in the hands of the same player: each wins with what only he can do, and none is the easy way.
+// The same player wins with each of the five heroes, using their own attacks and skills, and none of them is much
+// easier than the others.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -26,7 +27,7 @@ struct FirstLevel {
   std::optional<LevelRun> run;
 };
 
-/// Answers the seconds that it took.
+/// Returns the seconds needed.
 float win(int hero) {
   constexpr float kTooLong = 300;
   FirstLevel in(hero);
@@ -40,7 +41,7 @@ float win(int hero) {
   return in.run->getSeconds();
 }
 
-TEST(FiveHeroesTest, EachWinsWithBlowsAndSkillsAndNoneInHalfTheTime) {
+TEST(FiveHeroesTest, EachHeroWinsInASimilarTime) {
   std::vector<float> seconds;
   for (int hero = 1; hero <= 5; ++hero) {
     SCOPED_TRACE(hero);
@@ -49,7 +50,7 @@ TEST(FiveHeroesTest, EachWinsWithBlowsAndSkillsAndNoneInHalfTheTime) {
   EXPECT_LT(*std::max_element(seconds.begin(), seconds.end()), 2 * *std::min_element(seconds.begin(), seconds.end()));
 }
 
-TEST(FiveHeroesTest, AnotherWeaponOutOfTheBagBringsOtherSkillsAtOnce) {
+TEST(FiveHeroesTest, ChangingTheWeaponChangesTheSkillsAtOnce) {
   constexpr int kSabre = 511043;
   FirstLevel in(4);
   const auto casts = [&] {

@@ -1,4 +1,4 @@
-// What the rows of foes say of a level, and of the hero whom they meet there.
+// How the attributes of enemies depend on the level and on the hero.
 #include <gtest/gtest.h>
 
 #include "Classes/heroes/body/role_obj.h"
@@ -9,7 +9,7 @@
 
 namespace {
 
-/// A foe of that kind has come alone, and neither he nor the hero does anything yet.
+/// A single enemy of this kind and the hero; neither acts yet.
 class Meeting {
  public:
   Meeting(int level, int kind, int path = 0) {
@@ -37,17 +37,17 @@ class Meeting {
   Ref<QZGameObj> foe_;
 };
 
-/// What is left of so hard a blow.
+/// Returns the damage of a strong attack.
 float strike(QZGameObj& attacker, QZGameObj& victim) {
   constexpr float kBlow = 2000;
   victim.disableInvincibleForcely();
   return victim.takeDamageFromAttacker(&attacker, QZGameObj::PHYSICAL, kBlow, false);
 }
 
-TEST(FoesInLevelsTest, WhichPathTheHeroFollowsCountsAgainstWhoFollowsOne) {
+TEST(FoesInLevelsTest, KarmaPathsAffectDamage) {
   constexpr int kPalace = 700047, kGod = 478;
   float dealt = 0, taken = INFINITY;
-  // Who follows none is the weakest, and spirits are what gods fear.
+  // A hero without a path is the weakest, and the ethereal path is strong against gods.
   for (const int path : {QZKarmaManager::NONE, QZKarmaManager::FIRST, QZKarmaManager::ETHEREAL}) {
     Meeting in(kPalace, kGod, path);
     ASSERT_EQ(in.hero().getTaoismType(), path);
@@ -58,7 +58,7 @@ TEST(FoesInLevelsTest, WhichPathTheHeroFollowsCountsAgainstWhoFollowsOne) {
   }
 }
 
-TEST(FoesInLevelsTest, WhereThereIsNoLightAWoundedFoeStandsHisGround) {
+TEST(FoesInLevelsTest, WoundedEnemyDoesntFleeInDarkLevels) {
   constexpr int kWithoutLight = 700054, kElsewhere = 700055, kJudge = 444;
   for (const int level : {kWithoutLight, kElsewhere}) {
     Meeting in(level, kJudge);
@@ -72,7 +72,7 @@ TEST(FoesInLevelsTest, WhereThereIsNoLightAWoundedFoeStandsHisGround) {
   }
 }
 
-TEST(FoesInLevelsTest, APetCanBeChosenForTheFirstLevel) {
+TEST(FoesInLevelsTest, PetCanBeSelectedForTheFirstLevel) {
   constexpr int kFirst = 700001, kFrog = 234;
   setenv("GAME_PET", std::to_string(kFrog).c_str(), 1);
   const Folder folder;

@@ -1,4 +1,4 @@
-// The hall of the three guards, from the tower and by itself.
+// The hall of the three guards, entered from the tower or directly.
 #include <gtest/gtest.h>
 
 #include "Classes/app/global_manager.h"
@@ -27,9 +27,9 @@ struct GuardsHallTest : testing::Test {
     do run.wait();
     while ((place() != level || !fights()) && ++frames < 1500);
     ASSERT_EQ(place(), level);
-    run.wait(2);  // it has faded in
+    run.wait(2);  // until it has faded in
   }
-  /// He strikes all down, and goes where he finds the way out.
+  /// Defeats all enemies, and goes to the way out.
   void beatAll() {
     constexpr float kStep = 12;
     hero().setInvincibleEnabled(true, 1);
@@ -51,7 +51,7 @@ struct GuardsHallTest : testing::Test {
   LevelRun run;
 };
 
-TEST_F(GuardsHallTest, ByItselfItIsALevelLikeOthers) {
+TEST_F(GuardsHallTest, EnteredDirectlyItIsAnOrdinaryLevel) {
   const Ref<QZLevelSpotInfo> alone = levels().getLevelSpotInfo(kGuardsHall);
   ASSERT_TRUE(alone);
   for (int frames = 0; fights() && frames < 1800; ++frames) beatAll(), run.wait();
@@ -67,7 +67,7 @@ struct FromTheTowerTest : GuardsHallTest {
   }
 };
 
-TEST_F(FromTheTowerTest, TheHallLeadsBackThere) {
+TEST_F(FromTheTowerTest, HallLeadsBackToTheTower) {
   towerRun()->setCurFloorIndex(4);
   goThrough(kGuardsHall);
   hero().setInvincibleEnabled(true, 1);
@@ -95,7 +95,7 @@ TEST_F(FromTheTowerTest, TheHallLeadsBackThere) {
   EXPECT_TRUE(run.getServer().receivedRequests("lvvictory").empty()) << "nothing is sent";
 }
 
-TEST_F(FromTheTowerTest, GoesOnThereAfterTheMenuWasUsedBehindTheBeatenGuards) {
+TEST_F(FromTheTowerTest, LeavingByTheMenuAfterTheVictoryContinuesInTheTower) {
   towerRun()->setCurFloorIndex(4);
   goThrough(kGuardsHall);
   for (int frames = 0; !towerRun()->getHasEnteredLevel98() && frames < 1800; ++frames) beatAll(), run.wait();
@@ -111,8 +111,8 @@ TEST_F(FromTheTowerTest, GoesOnThereAfterTheMenuWasUsedBehindTheBeatenGuards) {
   EXPECT_EQ(towerRun()->getCurFloorIndex(), 4);
 }
 
-/// From each of the levels behind its doors he has to go.
-TEST_F(FromTheTowerTest, TheServerResetsItWhileHeIsAway) {
+/// In each level behind the tower's doors the player then has to leave.
+TEST_F(FromTheTowerTest, ServerCanResetTheTowerDuringASideLevel) {
   for (const int level : {kGuardsHall, kTreasury, kRunningLevel}) {
     SCOPED_TRACE(level);
     if (!towerRun()) levels().enterLevel(kEndlessTower, 1, ENTER_ASK_PRICE);
@@ -121,7 +121,7 @@ TEST_F(FromTheTowerTest, TheServerResetsItWhileHeIsAway) {
     ASSERT_TRUE(corridor->initLevelSpotInfo());
     towerRun()->setCorridorSpotInfo(corridor);
     goThrough(level);
-    bag().addSpirit(7);  // he has just picked it up
+    bag().addSpirit(7);  // just picked up
     const long long spirit = bag().getSpirit();
     run.getServer().injectFault("savedata",
                                 {.reply = *parseJson(R"({"code": 1100, "errorMsg": "昆仑山已重置"})"), .times = 1});

@@ -29,8 +29,8 @@ struct HudTest : FightStage, QZHUDDelegate, QZJoystickUnitDelegate {
   int closed = 0;
 };
 
-// To be looked at:  PICTURES=/tmp ./test hudtest
-TEST_F(HudTest, AFightAsThePlayerSeesIt) {
+// For looking at it:  PICTURES=/tmp ./test hudtest
+TEST_F(HudTest, DrawsTheHud) {
   addMap();
   auto* hud = QZHUDLayer::create(this);
   show(hud);
@@ -59,7 +59,7 @@ TEST_F(HudTest, AFightAsThePlayerSeesIt) {
   play(.3f);
 }
 
-TEST_F(HudTest, ItsButtonsAskForBoards) {
+TEST_F(HudTest, ButtonsOpenBoards) {
   auto* hud = QZHUDLayer::create(this);
   show(hud);
   const Size window = director().getWinSize();
@@ -83,14 +83,14 @@ TEST_F(HudTest, ItsButtonsAskForBoards) {
   EXPECT_TRUE(boards.empty());
 }
 
-TEST_F(HudTest, ADamagedFontShowsNoNumbers) {
+TEST_F(HudTest, DamagedFontShowsNoNumbers) {
   BitmapLabel* number = createHudNumber("3", "fonts/none.fnt");
   number->setString("4");
   show(number);
   EXPECT_EQ(number->getContentSize(), Size());
 }
 
-TEST_F(HudTest, HitsThatFollowEachOtherAreCounted) {
+TEST_F(HudTest, CountsConsecutiveHits) {
   auto* hud = QZHUDLayer::create(this);
   show(hud);
   hud->increaseComboCounts(5);
@@ -102,14 +102,14 @@ TEST_F(HudTest, HitsThatFollowEachOtherAreCounted) {
   play(3.5f);
   hud->increaseComboCounts(7);
   EXPECT_EQ(hud->getHighestCombo(), 8u);
-  hud->setEnabled(false);  // the fight rests, and so does the clock
+  hud->setEnabled(false);  // the fight is paused, and so is the counter
   play(9);
   hud->setEnabled(true);
   hud->increaseComboCounts(2);
   EXPECT_EQ(hud->getHighestCombo(), 9u);
 }
 
-TEST_F(HudTest, WhatWorksOnTheHeroRunsOutUnlessTheFightRests) {
+TEST_F(HudTest, BuffTimesRunOnlyDuringTheFight) {
   struct : BattleField {
     bool isPaused() const override { return rests; }
     bool rests = false;
@@ -141,7 +141,7 @@ TEST_F(HudTest, WhatWorksOnTheHeroRunsOutUnlessTheFightRests) {
   fight.clear();
 }
 
-TEST_F(HudTest, AFaceSweepsAcrossTheScreenAndIsGone) {
+TEST_F(HudTest, FaceMovesAcrossTheScreen) {
   addMap();
   const Ref<QZCutInAnimation> cutIn(QZCutInAnimation::create(1));
   cutIn->setAutoRemoveWhenStopped(true);

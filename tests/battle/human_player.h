@@ -6,7 +6,7 @@
 #include "Classes/items/bag/bag.h"
 #include "tests/battle/level_run.h"
 
-/// Where a foe is, for the thumbs that steer a hero to him.
+/// The direction of an enemy, as commands for the controls.
 struct Bearing {
   Bearing() = default;
   Bearing(const QZRoleObj& hero, Point way) {
@@ -19,19 +19,19 @@ struct Bearing {
   bool isClose = false, isBehind = false, isBelow = false, isAbove = false;
 };
 
-/// Somebody who plays a level as people do: he sees only what the picture shows, and a moment later; he strikes and
-/// casts as fast as his thumbs allow, and jumps when somebody is above him or he is stuck. He picks up what lies in
-/// his way, and turns back where nothing goes on, but solves no riddles.
+/// Plays a level like a person: sees only what is on screen, and reacts with a delay. It attacks and casts as fast as a
+/// thumb can, and jumps if an enemy is above it or if it is stuck. It picks up loot on its way, and turns back where it
+/// can't go on, but doesn't solve riddles.
 class HumanPlayer {
  public:
   struct Habits {
-    float reaction, strikes, casts;  ///< seconds: until he sees, between two blows, between two skills
+    float reaction, strikes, casts;  ///< in seconds: delay of reactions, and intervals of attacks and skills
   };
   static constexpr Habits kCasual{.35f, .3f, 2.5f}, kPractised{.2f, .25f, 1};
 
   HumanPlayer(LevelRun& run, const Habits& habits) : run_(run), habits_(habits) {}
 
-  /// One frame. False: the fight is over.
+  /// Plays one frame. Returns false if the fight is over.
   bool fight() {
     look();
     act();
@@ -41,18 +41,18 @@ class HumanPlayer {
     return goesOn && !fallen_;
   }
 
-  // --- How it went
+  // --- Statistics
   bool hasFallen() const { return fallen_; }
-  float getLostHP() const { return lost_; }                  ///< as a share of his
-  float getLongestSearch() const { return longestSearch_; }  ///< somebody lives, and nobody is in sight
+  float getLostHP() const { return lost_; }                  ///< as a share of all HP
+  float getLongestSearch() const { return longestSearch_; }  ///< longest time in which living enemies were out of view
   int getHyperStates() const { return hyperStates_; }
 
  private:
   struct Sight {
     float when;
-    Point way;  // to the nearest foe
+    Point way;  // to the nearest enemy
     bool anybody;
-    float loot = 0;  // the way along the ground, when nobody is there
+    float loot = 0;  // distance along the ground if no enemy is visible
   };
 
   QZRoleObj& hero() const { return *run_.getScene().getCurRole(); }
@@ -65,7 +65,8 @@ class HumanPlayer {
       });
   }
 
-  /// To what lies behind him, or above; what is before him he comes to anyway. With a full bag he lets it lie.
+  /// Returns the distance to loot behind or above the hero; it reaches loot ahead anyway. With a full bag it ignores
+  /// loot.
   float wayToLoot() const {
     constexpr float kOnGround = 40;
     if (bag().isFull()) return 0;
@@ -82,7 +83,7 @@ class HumanPlayer {
   void look() {
     Sight now{run_.getSeconds(), {}, false};
     const Point own = hero().getPosition();
-    bool canHurt = false;  // whom no blow hurts he leaves for later
+    bool canHurt = false;  // enemies that can't be hurt now come last
     forEachRival([&](const QZGameObj& foe) {
       const Point way = foe.getPosition() - own;
       const bool hurts = !foe.getInvincibleEnabled();
@@ -102,7 +103,7 @@ class HumanPlayer {
     x_ = x;
     constexpr float kDoor = 100;
     const bool atDoor = x > run_.getScene().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
-    // Close by he only turns to him.
+    // Close to the enemy the hero only turns round.
     const auto [close, turns, below, above] = seen.anybody ? Bearing(hero(), seen.way) : Bearing();
     run_.getGame().key("down", below);
     constexpr float kGivesUp = 4, kLooksBack = 3;
@@ -111,7 +112,7 @@ class HumanPlayer {
     run_.getGame().key("left", goesBack || (seen.anybody && !below && seen.way.x < 0 && (!close || turns)));
     run_.getGame().key("right", !goesBack && !below && (!seen.anybody || (seen.way.x > 0 && (!close || turns))));
     constexpr float kImpatience = .5f, kBetweenJumps = .45f;
-    const bool strikes = hero().getState() == QZRoleObj::ATTACKING;  // a jump would end his combo
+    const bool strikes = hero().getState() == QZRoleObj::ATTACKING;  // a jump would end the combo
     if ((above || below || (stuck_ > kImpatience && !close && !atDoor)) && time - jumped_ > kBetweenJumps && !strikes)
       press("jump"), jumped_ = time;
     if (!seen.anybody) return;

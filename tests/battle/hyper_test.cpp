@@ -8,8 +8,8 @@
 
 namespace {
 
-/// With all that its enemies leave behind. He takes each chance.
-TEST(HyperTest, AHeroComesToTheHyperStateInEachLevel) {
+/// The player collects all loot, and uses the hyper state as soon as possible.
+TEST(HyperTest, HyperStateIsReachedInEachLevel) {
   for (const int level : {700001, 700003}) {
     const Folder folder;
     LevelRun run(level, folder.folder);
@@ -22,8 +22,8 @@ TEST(HyperTest, AHeroComesToTheHyperStateInEachLevel) {
   }
 }
 
-/// He only stands there; his fashion and his suit do the rest.
-TEST(HyperTest, WhatHeWearsFightsForHimAsLongAsTheLevelGoesOn) {
+/// The hero doesn't act; only its fashion and suit do.
+TEST(HyperTest, FashionAndSuitWorkDuringTheWholeLevel) {
   const Folder folder;
   LevelRun run(700001, folder.folder);
   std::vector<Weak<QZMovableObj>> made;

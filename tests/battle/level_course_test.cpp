@@ -14,7 +14,7 @@ struct LevelCourseTest : HeroicFight {
   }
 };
 
-TEST_F(LevelCourseTest, WhoseSoulIsLeftBehindComesAfterTheHero) {
+TEST_F(LevelCourseTest, EnemyWithASoulFollowsTheHeroAfterItsRevival) {
   constexpr unsigned kUndead = 899;
   enter<QZEnemyData>(kUndead, R"({"resource_id": 301, "base_hp": 10, "gravity_effect": -0.6, "pace_len": 2,
       "dead_info": [2]})");
@@ -48,8 +48,8 @@ TEST_F(LevelCourseTest, WhoseSoulIsLeftBehindComesAfterTheHero) {
   course.cleanup();
 }
 
-/// What guards keep closed opens with the last of them.
-TEST_F(LevelCourseTest, KnowsWhereTheNextOfAKindFights) {
+/// Barriers open with the last guard of a kind.
+TEST_F(LevelCourseTest, FindsTheNextSectionWithAKindOfEnemy) {
   const auto level = record<QZSubLevelData>(R"({"sec": [
       {"x": 100, "max": 500, "wave": [[{"id": 301, "lv": 1, "num": 2, "x": 480, "y": 8}]]},
       {"x": 1100, "max": 1600, "wave": [[{"id": 301, "lv": 1, "num": 1, "x": 1500, "y": 8}]]}]})",
@@ -71,13 +71,13 @@ TEST_F(LevelCourseTest, KnowsWhereTheNextOfAKindFights) {
   course.cleanup();
 }
 
-TEST_F(LevelCourseTest, WhomNobodyCanHitIsntBeaten) {
+TEST_F(LevelCourseTest, UntargetableEnemyDoesntCountAsBeaten) {
   const auto level = record<QZSubLevelData>(R"({"sec": [{"x": 100, "max": 1600}]})", 799001);
   LevelCourse course(field, *level);
   course.prepareNext();
   Boxer* boss = foe({350, 8});
   run(.1f);
-  boss->setCanNotHatred(true);  // he leaps, or hides
+  boss->setCanNotHatred(true);  // it jumps away or hides
   const auto isWon = [&](float seconds) {
     bool won = false;
     for (int i = 0; i < static_cast<int>(seconds * 30); ++i)
@@ -90,8 +90,8 @@ TEST_F(LevelCourseTest, WhomNobodyCanHitIsntBeaten) {
   course.cleanup();
 }
 
-/// On a wide screen the hero may go further than a narrow section does.
-TEST_F(LevelCourseTest, EnemiesMayGoWhereverTheHeroFindsRefuge) {
+/// On a wide screen the hero may go beyond the ends of a narrow section.
+TEST_F(LevelCourseTest, EnemiesCanReachTheWholeAreaOfTheHero) {
   const Size frame = director().getFrameSize();
   director().setFrameSize({1200, 540});
   director().setDesignSize({480, 320}, Director::Keep::height);
@@ -114,7 +114,7 @@ TEST_F(LevelCourseTest, EnemiesMayGoWhereverTheHeroFindsRefuge) {
   director().setDesignSize({480, 320}, Director::Keep::height);
 }
 
-TEST_F(LevelCourseTest, WhoStandsOutOfThePictureIsFetchedUnlessHeIsRooted) {
+TEST_F(LevelCourseTest, EnemiesOffScreenAreMovedIntoView) {
   const auto level = record<QZSubLevelData>(R"({"sec": [{"x": 1590, "max": 1600}]})", 799001);
   LevelCourse course(field, *level);
   course.prepareNext();
@@ -128,7 +128,7 @@ TEST_F(LevelCourseTest, WhoStandsOutOfThePictureIsFetchedUnlessHeIsRooted) {
   course.cleanup();
 }
 
-TEST_F(LevelCourseTest, NobodyWaitsLongForFoesWhomHeCantSee) {
+TEST_F(LevelCourseTest, PlayerDoesntWaitLongForEnemiesOffScreen) {
   const auto level = record<QZSubLevelData>(R"({"sec": [{"x": 1590, "max": 1600}]})", 799001);
   LevelCourse course(field, *level);
   course.prepareNext();

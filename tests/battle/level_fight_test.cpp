@@ -1,4 +1,4 @@
-// Whole levels, played to their end by a simple player. No screen is needed.
+// A simple player plays whole levels without a screen.
 #include <gtest/gtest.h>
 
 #include <map>
@@ -19,7 +19,7 @@
 
 namespace {
 
-/// Where all are, and how they are.
+/// Returns the positions and HP of all fighters.
 std::string look(const QZGameScene& fight) {
   std::ostringstream line;
   const auto tell = [&](const QZGameObj& one) {
@@ -37,13 +37,13 @@ size_t countAll(QZGameScene& fight) {
   return count;
 }
 
-/// How a fight went, and what it took.
+/// What happened in a fight.
 struct Course {
-  std::string seen;  // a line a second
-  std::string read;  // from the disk
-  size_t left = 0;   // in the pools afterwards
+  std::string seen;  // one line for each second
+  std::string read;  // files read during the fight
+  size_t left = 0;   // objects left in the pools afterwards
   bool won = false;
-  bool passed = false;  // already before its result shows, with its prize: the game may end there
+  bool passed = false;  // saved before the result is shown, with the reward, since the game may be closed then
 };
 
 Course play(int level) {
@@ -72,7 +72,7 @@ Course play(int level) {
   return course;
 }
 
-TEST(LevelFightTest, IsWonTheSameWayEachTime) {
+TEST(LevelFightTest, LevelIsWonInTheSameWayEachTime) {
   const Course course = play(700001);
   EXPECT_TRUE(course.won) << course.seen;
   EXPECT_TRUE(course.passed);
@@ -81,8 +81,8 @@ TEST(LevelFightTest, IsWonTheSameWayEachTime) {
   EXPECT_EQ(course.seen, play(700001).seen);
 }
 
-/// A boss who calls others, one that strikes with another's blows, and one who makes another of the hero.
-TEST(LevelFightTest, WhoeverIsCalledWasLoadedBefore) {
+/// A boss that summons others, one that uses another enemy's attacks, and one that changes the hero.
+TEST(LevelFightTest, SummonedFightersWerePreloaded) {
   for (const char* foe : {"330", "418", "384"}) {
     setenv("GAME_FOE", foe, 1);
     const Course course = play(700001);
@@ -92,11 +92,11 @@ TEST(LevelFightTest, WhoeverIsCalledWasLoadedBefore) {
   unsetenv("GAME_FOE");
 }
 
-/// Twelve kinds in a level's gangs. Each of them has time to do what it can, and to call whom it likes; then it falls.
-TEST(LevelFightTest, AMixedCrowdFightsTheSameWayEachTimeAndReadsNothing) {
+/// Twelve kinds of enemies. Each one has time to use its skills and summon others; then it is defeated.
+TEST(LevelFightTest, MixedEnemiesAreRepeatableAndReadNoFiles) {
   constexpr const char* kKinds = "330,403,418,427,321,334,377,384,411,428,433,465";
   constexpr float kStays = 16, kTooLong = 500;
-  constexpr int kLevel = 700006;  // has as many gangs
+  constexpr int kLevel = 700006;  // has enough gangs
   struct Fight {
     std::string seen, read;
     std::set<unsigned> met;
@@ -113,7 +113,7 @@ TEST(LevelFightTest, AMixedCrowdFightsTheSameWayEachTimeAndReadsNothing) {
     files().setWatcher([&](std::string_view file) {
       ((fight.read += std::to_string(run.getSeconds())) += ' ') += std::string(file) + '\n';
     });
-    std::map<const QZGameObj*, std::pair<Ref<QZGameObj>, float>> all;  // and when they came
+    std::map<const QZGameObj*, std::pair<Ref<QZGameObj>, float>> all;  // when each enemy has appeared
     for (bool goesOn = true; goesOn && run.getSeconds() < kTooLong;) {
       const Ref<QZRoleObj> hero = scene->getCurRole();
       if (!hero->isDead()) hero->setHP(hero->getSumHPBase());
@@ -143,7 +143,7 @@ TEST(LevelFightTest, AMixedCrowdFightsTheSameWayEachTimeAndReadsNothing) {
   EXPECT_EQ(first.seen, second.seen);
 }
 
-TEST(LevelFightTest, WhomThePlayerHasSeenStaysInThePicture) {
+TEST(LevelFightTest, EnemiesStayInViewOnceSeen) {
   for (const int level : {700001, 700002, 700003}) {
     SCOPED_TRACE(level);
     const Folder folder;
@@ -151,15 +151,15 @@ TEST(LevelFightTest, WhomThePlayerHasSeenStaysInThePicture) {
     run.trustHisEyes();
     const Ref<QZGameScene> fight(&run.getFight());
     fight->getCurRole()->setInvincibleEnabled(true, level);
-    player().markGuideSequenceComplete(900037);  // which opens the stories
+    player().markGuideSequenceComplete(900037);  // it unlocks the story levels
     missions().fetchMissionListsFromServer();
     run.wait(.2f);
-    constexpr int kUnhurt = 905008;  // he shall win a level so
+    constexpr int kUnhurt = 905008;  // mission: win without losing HP
     const Ref<QZMissionItem> mission = missions().getMissionItemById(kUnhurt);
     ASSERT_TRUE(mission);
     mission->setState(MissionState::ACCEPTED);
-    constexpr float kTooLong = 200, kTimeout = 4;  // a pet may hold somebody up
-    std::map<const QZGameObj*, float> seen;        // each one, and when
+    constexpr float kTooLong = 200, kTimeout = 4;  // a pet may delay enemies
+    std::map<const QZGameObj*, float> seen;        // when each one was seen
     do {
       std::map<const QZGameObj*, float> seenNow;
       const auto look = [&](const QZGameObj& foe) {
@@ -180,7 +180,7 @@ TEST(LevelFightTest, WhomThePlayerHasSeenStaysInThePicture) {
   }
 }
 
-TEST(LevelFightTest, NoLedgeIsSafe) {
+TEST(LevelFightTest, HeroOnALedgeIsAttacked) {
   const Folder folder;
   LevelRun run(700001, folder.folder);
   QZRoleObj& hero = *run.getFight().getCurRole();
@@ -195,7 +195,7 @@ TEST(LevelFightTest, NoLedgeIsSafe) {
   EXPECT_LT(hero.getHP(), hero.getSumHPBase());
 }
 
-TEST(LevelFightTest, RestsAsLongAsThereIsAReason) {
+TEST(LevelFightTest, FightIsPausedWhileThereIsAReason) {
   const Folder folder;
   LevelRun run(700001, folder.folder);
   QZGameScene& fight = run.getFight();
@@ -209,7 +209,7 @@ TEST(LevelFightTest, RestsAsLongAsThereIsAReason) {
   fight.hudBoardWanted(BOARD_OPTIONS);
   fight.pauseByPlayer();
   EXPECT_FALSE(goesOn());
-  run.getGame().leave();  // the phone rings
+  run.getGame().leave();  // for example, a phone call
   run.getGame().comeBack();
   EXPECT_FALSE(goesOn());
   fight.resumeByPlayer();
@@ -220,7 +220,7 @@ TEST(LevelFightTest, RestsAsLongAsThereIsAReason) {
   EXPECT_TRUE(goesOn());
 }
 
-TEST(LevelFightTest, WhatHeHasSwallowedLastsAsLongAsItSays) {
+TEST(LevelFightTest, SwallowedEssenceLastsAsLongAsItSays) {
   const Folder folder;
   LevelRun run(700001, folder.folder);
   Hero& hero = run.getFight().getRole()->getHero();

@@ -9,15 +9,15 @@
 #include "host/game.h"
 #include "server/game_server.h"
 
-/// The whole game without a screen, and a simple player in one of its levels: he runs to whom he sees, up and down,
-/// strikes, and casts whatever he can. Time is the frames', so that the same seed gives the same fight.
+/// The whole game without a screen, with a simple player in one level: the hero runs to enemies, attacks, and casts all
+/// its skills. Time is counted in frames, so the same seed gives the same fight.
 class LevelRun {
  public:
   static constexpr float kFrame = 1.f / 30;
 
-  /// Until the fight has begun.
+  /// Runs until the fight has begun.
   LevelRun(int level, const std::string& folder, long seed = 1) : game_(folder) {
-    unsetenv("GAME_DATA_KEY");  // that of the tables counts
+    unsetenv("GAME_DATA_KEY");  // so that the key from the tables is used
     setenv("GAME_SERVER", server_.getUrl().c_str(), 1);
     setenv("GAME_UPDATES", (server_.getUrl() + "/manifest").c_str(), 1);
     setenv("GAME_LEVEL", std::to_string(level).c_str(), 1);
@@ -28,7 +28,7 @@ class LevelRun {
     unsetenv("GAME_LEVEL");
     constexpr float kLongestWay = 60;
     for (int state = -1; game_.getState() != GameStates::STATE_BATTLE;) {
-      // Each place begins with the seed: a level may draw its enemies while it loads.
+      // Each scene begins with the seed, since a level may choose its enemies while it loads.
       if (std::exchange(state, game_.getState()) != game_.getState()) srand48(seed);
       game_.runFrame(kFrame);
       if (game_.getSeconds() > kLongestWay) throw std::runtime_error("the fight doesn't begin");
@@ -36,12 +36,12 @@ class LevelRun {
     srand48(seed);
   }
 
-  /// One frame of the fight. False: it is over.
+  /// Plays one frame. Returns false if the fight is over.
   bool fight() {
     act();
     return goOn();
   }
-  /// The same in two parts: what the player does, and the frame that follows.
+  /// `fight` in two parts: the player's commands, and the frame.
   void act() {
     const Ref<QZGameObj> foe = nearestFoe();
     const Point way = foe ? foe->getPosition() - getScene().getCurRole()->getPosition() : Point{1, 0};
@@ -54,7 +54,7 @@ class LevelRun {
     const float before = std::exchange(x_, getScene().getCurRole()->getPosition().x);
     const float end = getScene().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
     const bool atWall = trustsHisEyes_ && !foe && x_ == before && x_ < end;
-    // A wall: twice in the air, then he looks around.
+    // At a wall the hero jumps twice, then looks for another way.
     atWall ? press(3, std::fmod(seconds_, 3.f) < .2f ? 0 : .4f, "jump")
            : press(1, 0, "jump", way.y > kOverhead || below);
     press(.5f, 0, "attack", strikes);
@@ -70,21 +70,22 @@ class LevelRun {
     for (int frames = static_cast<int>(seconds / kFrame + .5f); frames > 0; --frames) game_.runFrame(kFrame);
   }
 
-  /// From now on he knows only of whom the picture shows, and else presses to the right.
+  /// From now on the player only knows enemies on screen, and otherwise runs to the right.
   void trustHisEyes() { trustsHisEyes_ = true; }
-  /// More than half of him, that is.
+  /// Returns whether the enemy's centre is on screen.
   bool sees(const QZGameObj& foe) const {
     return getScene().getCurGameLayer()->cameraRegionToMapSpace().contains(foe.getObjCenter());
   }
 
-  float getSeconds() const { return seconds_; }  ///< of the fight
+  float getSeconds() const { return seconds_; }  ///< since the start of the fight
   QZGameScene& getFight() const { return dynamic_cast<QZGameScene&>(getScene()); }
-  FightScene& getScene() const { return dynamic_cast<FightScene&>(*QZGameSceneProtocol::running()); }  ///< duels, too
+  /// also for duels
+  FightScene& getScene() const { return dynamic_cast<FightScene&>(*QZGameSceneProtocol::running()); }
   server::GameServer& getServer() { return server_; }
   host::Game& getGame() { return game_; }
 
  private:
-  /// For a frame, every so many seconds, so many of them after the others.
+  /// Presses a control for one frame at an interval in seconds, shifted by `after`.
   void press(float interval, float after, const std::string& control, bool wanted = true) {
     const float phase = std::fmod(seconds_ + interval - after, interval);
     game_.key(control, wanted && phase < kFrame);

@@ -45,7 +45,7 @@ struct LevelThingsTest : HeroicFight {
   std::unique_ptr<LevelThings> things;
 };
 
-TEST_F(LevelThingsTest, AStepOpensTheWayThatBelongsToIt) {
+TEST_F(LevelThingsTest, PlateOpensItsBarrier) {
   EXPECT_TRUE(isBarred(600));
   stand({500, 8});
   run(1);
@@ -54,20 +54,20 @@ TEST_F(LevelThingsTest, AStepOpensTheWayThatBelongsToIt) {
   EXPECT_EQ(count(POOL_LOOT), 1u);
 }
 
-TEST_F(LevelThingsTest, AWallFallsWithTheLastThatKeepsIt) {
+TEST_F(LevelThingsTest, BarrierOpensWhenAllItsGuardsAreDefeated) {
   stand({500, 8});
   run(1);
   EXPECT_TRUE(isBarred(800));
   things->open(444);
   EXPECT_TRUE(isBarred(800));
-  things->open(443, 700);  // a guard of it, but not the last one
+  things->open(443, 700);  // one of its guards, but not the last one
   EXPECT_TRUE(isBarred(800));
   things->open(443);
   EXPECT_FALSE(isBarred(800));
 }
 
-/// As long as the player hasn't beaten him.
-TEST_F(LevelThingsTest, AMissionSendsSomebodyOfItsOwn) {
+/// Until the player has defeated it.
+TEST_F(LevelThingsTest, MissionAddsAnEnemy) {
   qzUpdateServerTimeStamp(1000);
   const auto comes = [&](int done) {
     Json::Value json =
@@ -86,7 +86,7 @@ TEST_F(LevelThingsTest, AMissionSendsSomebodyOfItsOwn) {
   qzInitServerTimeStamp();
 }
 
-TEST_F(LevelThingsTest, WhoComesBackFindsItAsHeHasLeftIt) {
+TEST_F(LevelThingsTest, ResumedLevelKeepsItsObjects) {
   level->type = SUBLEVEL_DATA, level->spot_info_type = 1;
   gameData().addNewData(level);
   game().setCurrentLevelId(level->id);
@@ -113,7 +113,7 @@ TEST_F(LevelThingsTest, WhoComesBackFindsItAsHeHasLeftIt) {
   QZGlobalManager::purgeSharedManager();
 }
 
-TEST_F(LevelThingsTest, PortalsLeadToEachOtherAndOutInTheEnd) {
+TEST_F(LevelThingsTest, PortalsLeadToEachOtherAndTheLastOneOut) {
   EXPECT_FALSE(things->findEnteredPortal());
   stand({800, 8});
   run(.1f);

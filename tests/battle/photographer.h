@@ -7,17 +7,17 @@
 #include "engine/stage/director.h"
 #include "host/screen.h"
 
-/// Looks on, if somebody wants to see it.
+/// Saves screenshots of the fight if PICTURES is set.
 class Photographer {
  public:
   explicit Photographer(int width = 960, int height = 640) {
     if (!folder_) return;
-    static const auto screen = host::Screen::openHidden(width, height);  // the program's only one
+    static const auto screen = host::Screen::openHidden(width, height);  // shared by the whole program
     screen_ = screen.get();
     if (screen_) director().setFrameSize(screen_->getSize());
     watch(false);
   }
-  /// At the frame that follows, or not.
+  /// Sets whether the next frame is drawn.
   void watch(bool wanted) const {
     if (screen_) screen_->setWatched(wanted);
   }

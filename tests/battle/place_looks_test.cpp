@@ -1,7 +1,7 @@
-// How the places of the world look on a phone, with all who come there. For who paints a land or builds a place:
-//   PICTURES=FOLDER ./test Lands/          all of them, on the narrowest screen and on the widest
-//   PICTURES=FOLDER ./test Lands/100004    that place
-// leaves LEVEL-SECTION-WAVE.png there; the narrowest screen needs two for a section.
+// Pictures of each place of the world on a phone, with all its enemies, for artists and level designers:
+//   PICTURES=FOLDER ./test Lands/          all places, on the narrowest and the widest screen
+//   PICTURES=FOLDER ./test Lands/100004    one of them
+// saves LEVEL-SECTION-WAVE.png; the narrowest screen needs two pictures for a section.
 #include <gtest/gtest.h>
 
 #include "Classes/data/data_manager.h"
@@ -14,7 +14,7 @@
 
 namespace {
 
-/// Nobody hurts him. He goes from section to section, and waits in each until all of a wave have come.
+/// An invincible hero goes from section to section, and waits in each until all enemies of a wave have come.
 class Traveller {
  public:
   Traveller(int level, int width, int height)
@@ -44,7 +44,7 @@ class Traveller {
       run_.goOn();
     }
   }
-  /// As many pictures as it takes to see all of it.
+  /// Saves as many pictures as are needed to show the whole width.
   void keep(float start, float width, const std::string& name) {
     const Rect before = map().getCameraLimitationRegion();
     const float view = map().getCameraViewWidth();
@@ -78,8 +78,8 @@ struct PlaceLooks : testing::TestWithParam<int> {
   }
 };
 
-TEST_P(PlaceLooks, NarrowLands) { show(480, 320); }
-TEST_P(PlaceLooks, WideLands) { show(1200, 540); }
+TEST_P(PlaceLooks, DrawsPlacesOnANarrowScreen) { show(480, 320); }
+TEST_P(PlaceLooks, DrawsPlacesOnAWideScreen) { show(1200, 540); }
 
 INSTANTIATE_TEST_SUITE_P(Each, PlaceLooks, testing::ValuesIn(kPlaces), testing::PrintToStringParamName());
 

@@ -7,7 +7,7 @@
 
 #include "Classes/lib/json.h"
 
-/// The places of the world; a suite or a test for each, so that they run side by side.
+/// The places of the world. Each has a suite or a test of its own, so that they run in parallel.
 inline constexpr int kPlaces[] = {100001, 100002, 100003, 100004, 100005, 100006, 100007, 100008,
                                   100009, 100010, 100011, 100012, 100025, 100026, 100027, 100032,
                                   100033, 100038, 100041, 100044, 100045, 100046, 100905};
@@ -27,7 +27,7 @@ inline std::map<int, std::vector<int>> levelsOfAll() {
 }
 inline std::vector<int> levelsOf(int place) { return levelsOfAll()[place]; }
 
-/// Levels that nobody needs to win in one go: who has come so many sections far has done enough there.
+/// Levels that needn't be finished in one go: reaching this section is enough.
 inline const std::map<int, size_t> kFarEnough{{700097, 9}};
-/// Levels that nobody wins alone: who has lasted so many seconds there, and hurt all whom he has met, has done enough.
+/// Levels that can't be won alone: it is enough to survive this many seconds and to hurt all enemies met.
 inline const std::map<int, float> kLongEnough{{700136, 170}};

@@ -25,19 +25,19 @@
 #include "host/game.h"
 #include "server/game_server.h"
 
-/// Somebody who does whatever comes to his mind, on a bad phone in a bad net. The same seed does the same again.
+/// Does random things, on a phone and a network with random faults. The same seed repeats them.
 class RandomPlayer {
  public:
   RandomPlayer(host::Game& game, server::GameServer& server, unsigned seed)
       : game_(game), server_(server), dice_(seed), staysIn_(seed % 2) {}
 
-  /// One thing, and the frames that it takes.
+  /// Does one random thing, and runs some frames.
   void act() {
     const int whim = below(1000);
     if (keyboard().isOpen() && whim < 300) return type();
     const PausableFight* running = game().getFight();
     const bool goesOn = running && !running->isPausedByPlayer() && !QZMsgBox::countOnStage();
-    if (goesOn && whim < 300) return fight();  // else blows would only pass the time
+    if (goesOn && whim < 300) return fight();  // attacks would have no effect while the fight is paused
     if (whim < 620) return tap(somethingToTouch());
     if (whim < 700) return tap(anyPlace());
     if (whim < 760) return drag();
@@ -52,10 +52,10 @@ class RandomPlayer {
   }
   int below(int limit) { return static_cast<int>(dice_() % static_cast<unsigned>(limit)); }
 
-  /// Whether any answer has been another one than the server gave.
+  /// Returns whether any reply of the server was changed.
   static bool hasSpoiled() { return spoiled_; }
 
-  /// All words on stage, those behind first.
+  /// Returns all texts on stage, from back to front.
   static std::string words() {
     std::string words;
     forEachSeen([&](const Node& node) {
@@ -71,7 +71,7 @@ class RandomPlayer {
   static inline const std::vector<std::string> kActions = {
       "",          "savedata",   "register",    "roledata",      "lvvictory",     "levelenter",
       "lvlottery", "rolecreate", "enhanceitem", "crossdisaster", "receivereward", "buypurview"};
-  /// What boards ask for.
+  /// Requests of boards.
   static inline const std::vector<std::string> kLists = {
       "shop",        "buygoods",      "mysteryshop2",  "timelimitshop", "lotteryinfo", "drawlottery",
       "mail",        "event",         "tasklist",      "rolesigninfo",  "chatreceive", "chatpreview",
@@ -112,7 +112,7 @@ class RandomPlayer {
     return {static_cast<float>(below(static_cast<int>(window.width))),
             static_cast<float>(below(static_cast<int>(window.height)))};
   }
-  /// Mostly something that looks like a button.
+  /// Returns a random position, mostly of something that looks like a button.
   Point somethingToTouch() {
     std::vector<Point> buttons, others;
     const Rect window({}, director().getWinSize());
@@ -126,13 +126,13 @@ class RandomPlayer {
     const auto& places = !buttons.empty() && below(2) ? buttons : others;
     if (places.empty()) return anyPlace();
     const auto count = static_cast<int>(places.size()), behind = below(3) ? count * 3 / 4 : 0;
-    return places[static_cast<size_t>(behind + below(count - behind))];  // mostly in the window that opened last
+    return places[static_cast<size_t>(behind + below(count - behind))];  // mostly in the window that was opened last
   }
 
   void tap(Point place) {
     const int finger = below(2);
     game_.press(finger, place);
-    frames(below(8) ? 1 : 30);  // now and then he holds it
+    frames(below(8) ? 1 : 30);  // sometimes holds the touch
     game_.release(finger, place);
     frames(1 + below(15));
   }
@@ -152,7 +152,7 @@ class RandomPlayer {
     game_.key(key, down);
     frames(1 + below(3));
   }
-  /// For once he knows what to do.
+  /// Runs to the right, attacking and casting.
   void fight() {
     game_.key("left", false);
     game_.key("right", true);
@@ -169,7 +169,7 @@ class RandomPlayer {
     if (below(2)) keyboard().close();
     frames(1);
   }
-  /// Nothing can be kept, or there is room again.
+  /// Makes the disk full, or frees it again.
   static void fillPhone() {
     const std::string next = files().getWritablePath() + "savedata.dat.new/";
     if (!std::filesystem::remove_all(next)) std::filesystem::create_directories(next + "full");
@@ -218,7 +218,7 @@ class RandomPlayer {
     }
   }
 
-  /// Somewhere in it stands something else.
+  /// Replaces a random value by another one.
   static void spoil(Json::Value& value, std::minstd_rand& dice) {
     static const Json::Value kOthers = *parseJson(R"([null, [], {}, "", "x", -1, 0, 7, 1e300, 99999999999, true,
         [[]], {"x": []}, 2147483647])");
@@ -234,10 +234,10 @@ class RandomPlayer {
     }
   }
 
-  static inline std::atomic<bool> spoiled_ = false;  // by the server's thread
+  static inline std::atomic<bool> spoiled_ = false;  // set by the server's thread
 
   host::Game& game_;
   server::GameServer& server_;
   std::minstd_rand dice_;
-  const bool staysIn_;  // who comes back is free again, wherever he was locked in
+  const bool staysIn_;  // if false, it can leave a scene in which it is stuck by restarting
 };

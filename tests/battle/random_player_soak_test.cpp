@@ -1,5 +1,4 @@
-// Can anything that a player, a phone or a server does end in a crash, in a screen without a way out, or with less
-// than the server was told?
+// Random play must never end in a crash, in a screen without a way out, or in lost progress.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -38,8 +37,8 @@ int number(const char* name, int otherwise) {
   return value ? std::atoi(value) : otherwise;
 }
 
-/// So that there is something to do on all boards: coats and staffs of each grade, what improves them, what they are
-/// made of, a magic weapon, karma and fragments; another pet, and what it eats; a guild whose town has all houses.
+/// Items for all boards: coats and staffs of each grade, materials to improve them, a magic weapon, karma and
+/// fragments, a second pet with food, and a guild whose town has all houses.
 constexpr const char* kThings =
     R"({"point": 50000, "guild": {"gname": "青云盟", "contribution": 900, "levels": {"601001": 3,
     "601002": 3, "601003": 3, "601004": 3, "601005": 3, "601006": 3}, "invasion": 120}, "savedata": {"bag":
@@ -59,15 +58,15 @@ constexpr const char* kThings =
     "basestr": 14, "basedef": 2, "hpimprove": 60, "mpimprove": 60, "strimprove": 60, "defimprove": 60, "comprehension": 4,
     "spiritpower": 2, "bonelevel": 2, "lifetime": 2, "tamestate": 2, "skill": [214000]}]}})";
 
-/// So old are the heroes to whom they are given: a beginner, one to whom karma opens, and the oldest.
+/// Levels of the heroes at the start: a beginner, one that has just unlocked karma, and the highest ones.
 constexpr int kAges[] = {1, 35, 60, 90};
 
-/// Levels beside the road: each with rules of its own.
+/// Levels with special rules.
 constexpr int kSpecial[] = {700049, 700050, 700051, 700052, 700074, 700075, 700076, 700097, 700098, 700099,
                             700105, 700106, 700114, 700115, 700120, 700121, 700133, 700135, 700136};
 constexpr int kOrdinary = 47, kPurgatory = 4;
 
-/// Where a life begins: in one of the levels, or elsewhere.
+/// Where a session begins: in one of the levels, or in another scene.
 enum Place : int {
   levels = kOrdinary + kPurgatory + std::size(kSpecial),
   title = levels,
@@ -80,7 +79,7 @@ enum Place : int {
   mapOfTheirWars,
   result,
   places,
-  duels = places  ///< with somebody to meet there
+  duels = places  ///< with another player as opponent
 };
 int levelAt(int place) {
   constexpr int kFirst = 700001, kFirstOfPurgatory = 700053;
@@ -89,7 +88,7 @@ int levelAt(int place) {
   return place < kPurgatory ? kFirstOfPurgatory + place : kSpecial[place - kPurgatory];
 }
 
-/// What lies in the bag goes along in each save, also in words. Read again, it must be the same.
+/// Saves the bag's contents as text with each save, and compares it after loading.
 struct Witness {
   static std::string inBag() {
     std::map<unsigned, unsigned long long> amounts;
@@ -99,7 +98,7 @@ struct Witness {
     return words;
   }
   static Json::Value say() {
-    const bool isNew = !saves().getCurrentNumRid();  // the server fills his bag
+    const bool isNew = !saves().getCurrentNumRid();  // the server changes the bag
     return looks && !isNew ? Json::Value(inBag()) : Json::Value();
   }
   static void look(const Json::Value& said) {
@@ -114,7 +113,7 @@ const RoleMember witness({.key = "witness",
                           .read = [](const Json::Value& said) { return Witness::look(said), true; },
                           .write = Witness::say});
 
-/// So many ghost coins a role has spent: they aren't lost.
+/// Counts the ghost coins spent, so that they aren't reported as lost.
 struct Purse {
   static Json::Value say() {
     const long long left = bag().getGhostCoin();
@@ -129,13 +128,13 @@ struct Purse {
 };
 const RoleMember purse({.key = "purse", .order = 1000, .flag = -1, .read = Purse::open, .write = Purse::say});
 
-/// What only grows, of each role that the server knows.
+/// Values of each role on the server that must never decrease.
 struct Progress {
   int level = 0, coins = 0;
   size_t places = 0;
 };
 
-/// One life of the process: from the title to wherever he is when it is killed.
+/// A session from the title screen until the process is killed.
 class Session {
  public:
   Session(const std::string& folder, unsigned seed, int place)
@@ -220,13 +219,13 @@ class Session {
         host::Helper::toAll);
     lookForDuels();
     until(G::STATE_ONLINE_PK_LOBBY);
-    constexpr int kMaxLooks = 3000;  // her process has just begun
+    constexpr int kMaxLooks = 3000;  // the other process has only just started
     for (int looks = 0; olpks().getRooms().empty() && looks < kMaxLooks; ++looks) {
       olpks().sendPKLobbyRefreshMsg();
       player_.frames(30);
     }
   }
-  /// By chance alone he would hardly get that far.
+  /// Opens the board for duels, which random taps hardly ever find.
   static void lookForDuels() {
     switch (game().getState()) {
       case G::STATE_TOWN:
@@ -240,13 +239,13 @@ class Session {
         return;
     }
   }
-  /// Who is too young has none.
+  /// Enters the guild town. Heroes below the required level have no guild.
   void enterGuildTown() {
     guilds().requestGuildInfo();
     player_.frames(30);
     if (guilds().requestToEnterMyGuildTown()) until(G::STATE_GUILD_TOWN);
   }
-  /// To the first role that is made.
+  /// Gives items to the next role that is created.
   void give(std::string things) {
     auto* request = make<HttpRequest>(server_.getUrl() + "/role");
     request->method = HttpRequest::Method::post;
@@ -256,7 +255,7 @@ class Session {
   void until(int state) {
     constexpr double kLongest = 60;
     for (const double end = game_.getSeconds() + kLongest; game_.getState() != state;) {
-      hires().setIsHireRoleExist(false);  // else somebody must say who of them fights
+      hires().setIsHireRoleExist(false);  // otherwise the game would ask which hero fights
       frame();
       if (game_.getSeconds() > end) throw std::runtime_error("no way to state " + std::to_string(state));
     }
@@ -319,20 +318,20 @@ class Session {
   double nextLook_ = 0, since_ = 0;
   std::string seen_;
   std::unique_ptr<host::Helper> rival_;
-  static inline std::string complaint_;  // of a picture that is missing
+  static inline std::string complaint_;  // the message about a missing picture
   std::map<std::string, Progress> told_;
 };
 
-/// Not a test of its own: what the killed process does.
+/// Not a test of its own: runs in the process that is killed.
 TEST(RandomPlayerSoakTest, DISABLED_Session) {
   Session session(std::getenv(kFolder), static_cast<unsigned>(number(kSeed, 1)), number(kPlace, title));
   session.begin();
   session.play(number(kSeconds, 60));
   std::cout << std::flush;
-  std::_Exit(0);  // killed, or the battery is empty
+  std::_Exit(0);  // as if killed, or without battery
 }
 
-/// The other one: she opens a room and starts as soon as he is ready. Her hero fights by itself.
+/// The opponent's process: opens a room and starts the duel. An AI controls its hero.
 TEST(RandomPlayerSoakTest, DISABLED_Rival) {
   host::endWithParent();
   setenv("GAME_SPARRING", "1", 1);
@@ -347,7 +346,7 @@ TEST(RandomPlayerSoakTest, DISABLED_Rival) {
   host::playScript("tests/play/sparring.steps", 1, game, nullptr);
 }
 
-TEST(RandomPlayerSoakTest, MeetsSomebodyForADuel) {
+TEST(RandomPlayerSoakTest, PlaysAnOnlineDuel) {
   setenv(kSeconds, Soak::isWanted() ? "900" : "120", 1);
   Soak soak("random_duels", 1);
   const Folder folder;
@@ -361,8 +360,9 @@ TEST(RandomPlayerSoakTest, MeetsSomebodyForADuel) {
 
 struct EachLevelSoakTest : testing::TestWithParam<int> {};
 
-/// He begins in that level, is killed, and comes back to other places. Outside of the soak only the first does.
-TEST_P(EachLevelSoakTest, NothingEndsHisGame) {
+/// The player starts in this level, is killed, and returns to other scenes. Without `./test soak` only the first level
+/// is tested.
+TEST_P(EachLevelSoakTest, PlayerNeverLosesProgressOrGetsStuck) {
   if (!Soak::isWanted() && GetParam() > 0) return;
   setenv(kSeconds, Soak::isWanted() ? "240" : "15", 1);
   Soak soak("random_player_" + std::to_string(GetParam()), 1);

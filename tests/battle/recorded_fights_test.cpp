@@ -1,9 +1,9 @@
-// The levels, fought the same way each time: whoever changes how fights go on sees it here.
-//   ./test RecordedFights      compares how they end with tests/battle/recorded_fights.txt, and leaves a line for each
-//                              frame in build/fights/. A fight may take a fifth more or less: many change them a
-//                              little.
-//   SAME=1 ./test RecordedFights      for who only moves code: not one number may differ
-//   RECORD=1 ./test RecordedFights    writes that file anew
+// Plays the levels in the same way each time, to show changes in how fights go.
+//   ./test RecordedFights      compares the results with tests/battle/recorded_fights.txt, and saves one line for
+//                              each frame in build/fights/. Durations may differ by a fifth, since many changes
+//                              affect them a little.
+//   SAME=1 ./test RecordedFights      for refactorings: no number may differ
+//   RECORD=1 ./test RecordedFights    writes the file again
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -30,9 +30,9 @@ std::string look(const QZGameScene& fight) {
   return line.str();
 }
 
-/// A line for each frame into a file; the answer is how it ended.
+/// Saves a line for each frame, and returns the result.
 std::string fight(int level) {
-  constexpr long kSeed = 6;  // with which the fights take about as long as with most others
+  constexpr long kSeed = 6;  // a seed with typical durations
   const Folder folder;
   LevelRun run(level, folder.folder, kSeed);
   const Ref<QZGameScene> scene(&run.getFight());
@@ -47,7 +47,7 @@ std::string fight(int level) {
   return end.str();
 }
 
-/// How long it took, and whether he lives.
+/// The duration, and whether the hero survives.
 struct End {
   explicit End(const std::string& line) {
     std::istringstream words(line);
@@ -58,7 +58,7 @@ struct End {
   float seconds = 0, hp = 0;
 };
 
-TEST(RecordedFightsTest, EndAsBefore) {
+TEST(RecordedFightsTest, FightsEndAsRecorded) {
   std::string ends;
   for (const int level : {700001, 700002, 700003}) ends += fight(level) + '\n';
   if (getenv("RECORD")) std::ofstream(kRecord) << ends;

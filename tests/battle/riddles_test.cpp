@@ -1,4 +1,4 @@
-// What is there to discover in the places of the world: each of it works, and leads to something.
+// The hidden objects and ways in the places of the world work.
 #include <gtest/gtest.h>
 
 #include "Classes/data/data_manager.h"
@@ -14,7 +14,7 @@
 
 namespace {
 
-/// Walks about in a level whose fights are over as soon as they begin.
+/// Walks through a level in which all enemies are defeated at once.
 class Walker {
  public:
   explicit Walker(int level) : run_(level, folder_.folder), level_(level) {}
@@ -23,7 +23,7 @@ class Walker {
   size_t count(GAME_ELEMENT_POOL_TYPE pool) const {
     return run_.getFight().getCurElementPoolCluster().getStagedPoolByType(pool).size();
   }
-  /// False: something is in his way.
+  /// Returns false if something is in the way.
   bool walkTo(float x) {
     constexpr float kTimeout = 1;
     for (float last = hero().getPosition().x, stuck = 0; stuck < kTimeout; step()) {
@@ -35,7 +35,7 @@ class Walker {
     }
     return hold(""), false;
   }
-  /// Twice in the air, and over there.
+  /// Jumps twice in this direction.
   void leapTo(float x) {
     constexpr float kBoth = .35f, kLands = .9f;
     press("jump"), wait(kBoth), press("jump");
@@ -71,7 +71,7 @@ class Walker {
   const int level_;
 };
 
-TEST(RiddlesTest, APlateOpensTheThicketBeforeThePeaches) {
+TEST(RiddlesTest, PlateOpensTheThicketInFrontOfThePeaches) {
   Walker walker(700004);
   constexpr float kPiece = 720, kPlate = kPiece + 136, kStep = kPiece + 560, kBrink = kPiece + 480,
                   kPeaches = kPiece + 110;
@@ -82,7 +82,7 @@ TEST(RiddlesTest, APlateOpensTheThicketBeforeThePeaches) {
   EXPECT_FALSE(walker.walkTo(kPeaches));
   walker.keepPicture("thicket");
   const size_t treasures = walker.count(POOL_LOOT), barriers = walker.count(POOL_MAP_ELEMENTS);
-  ASSERT_TRUE(walker.walkTo(kBrink + 40));  // and down over the edge
+  ASSERT_TRUE(walker.walkTo(kBrink + 40));  // and drops over the edge
   walker.walkTo(kStep + 180), walker.wait(1);
   walker.walkTo(kPlate), walker.wait(1);
   EXPECT_EQ(walker.count(POOL_MAP_ELEMENTS), barriers - 1);
@@ -93,7 +93,7 @@ TEST(RiddlesTest, APlateOpensTheThicketBeforeThePeaches) {
   EXPECT_LE(walker.count(POOL_LOOT), treasures - 3);
 }
 
-TEST(RiddlesTest, ASwirlBelowTheLaurelLeadsToTheRoofs) {
+TEST(RiddlesTest, PortalBelowTheLaurelLeadsToTheRoofs) {
   Walker walker(700042);
   constexpr float kPiece = 720, kSwirl = kPiece + 104, kRidge = kPiece + 440, kRoof = 180;
   ASSERT_TRUE(walker.walkTo(kSwirl));
@@ -105,7 +105,7 @@ TEST(RiddlesTest, ASwirlBelowTheLaurelLeadsToTheRoofs) {
   EXPECT_LT(walker.count(POOL_LOOT), treasures);
 }
 
-TEST(RiddlesTest, ACloudCarriesHimUpToTheTreasures) {
+TEST(RiddlesTest, CloudLiftsTheHeroToTheTreasures) {
   Walker walker(700008);
   constexpr float kPiece = 720, kCloud = kPiece + 228, kIsland = kPiece + 460, kAbove = 190, kTimeout = 30;
   ASSERT_TRUE(walker.walkTo(kCloud));
@@ -119,7 +119,7 @@ TEST(RiddlesTest, ACloudCarriesHimUpToTheTreasures) {
   EXPECT_LE(walker.count(POOL_LOOT), treasures - 2);
 }
 
-TEST(RiddlesTest, TwoPlatesOpenTheShrineTogether) {
+TEST(RiddlesTest, TwoPlatesTogetherOpenTheShrine) {
   Walker walker(700035);
   constexpr float kPiece = 720, kSun = kPiece + 104, kMoon = kPiece + 616, kBrink = kPiece + 510,
                   kShrine = kPiece + 360;
@@ -130,7 +130,7 @@ TEST(RiddlesTest, TwoPlatesOpenTheShrineTogether) {
   walker.leapTo(kBrink);
   EXPECT_FALSE(walker.walkTo(kShrine));
   walker.keepPicture("shrine");
-  ASSERT_TRUE(walker.walkTo(kMoon + 90));  // and down over the edges
+  ASSERT_TRUE(walker.walkTo(kMoon + 90));  // and drops over the edges
   ASSERT_TRUE(walker.walkTo(kSun));
   walker.leapTo(kSun), walker.wait(1);
   EXPECT_EQ(walker.count(POOL_MAP_ELEMENTS), barriers - 1);
@@ -142,7 +142,7 @@ TEST(RiddlesTest, TwoPlatesOpenTheShrineTogether) {
   EXPECT_LT(walker.count(POOL_LOOT), treasures);
 }
 
-TEST(RiddlesTest, TheGateOpensForWhoWalksToItAndForWhoComesFromAbove) {
+TEST(RiddlesTest, GateOpensFromBothSides) {
   constexpr float kPiece = 720, kBelowTheStep = kPiece + 490, kStep = kPiece + 570, kGate = kPiece + 664;
   for (const bool above : {false, true}) {
     Walker walker(700034);
@@ -155,7 +155,7 @@ TEST(RiddlesTest, TheGateOpensForWhoWalksToItAndForWhoComesFromAbove) {
   }
 }
 
-TEST(RiddlesTest, LightningStrikesWhoStaysOnItsSign) {
+TEST(RiddlesTest, LightningStrikesAHeroThatStaysOnItsMark) {
   Walker walker(700023);
   constexpr float kPiece = 720, kSign = kPiece + 152, kBelowTheTower = kPiece + 344, kStrikes = 1.5f;
   ASSERT_TRUE(walker.walkTo(kBelowTheTower));
@@ -168,7 +168,7 @@ TEST(RiddlesTest, LightningStrikesWhoStaysOnItsSign) {
   EXPECT_LT(walker.hero().getHP(), unhurt);
 }
 
-TEST(RiddlesTest, OnlyASwirlLeadsPastTheRockFace) {
+TEST(RiddlesTest, OnlyAPortalLeadsPastTheRockFace) {
   Walker walker(700021);
   constexpr float kPiece = 720, kFace = kPiece + 168, kFarSide = kPiece + 260;
   EXPECT_TRUE(walker.walkTo(kFarSide)) << "he is stopped where the swirl is";
@@ -178,7 +178,7 @@ TEST(RiddlesTest, OnlyASwirlLeadsPastTheRockFace) {
   EXPECT_GT(walker.hero().getPosition().x, kFace) << "it is too high to leap over";
 }
 
-TEST(RiddlesTest, TheFirstManualMakesSomethingBetter) {
+TEST(RiddlesTest, FirstManualCanImproveAnItem) {
   constexpr int kManual = 515025;
   constexpr float kPiece = 720, kStep = kPiece + 520, kMiddle = kPiece + 390, kRoof = kPiece + 520;
   Walker walker(700005);
@@ -197,8 +197,8 @@ TEST(RiddlesTest, TheFirstManualMakesSomethingBetter) {
   EXPECT_GT(bag().attributeSumFromEquips(HP), before);
 }
 
-/// A treasure is for who finds it: it doesn't come by itself when the level is won, as what foes leave does.
-TEST(RiddlesTest, WhoDoesntLookForTreasuresLeavesThemBehind) {
+/// Unlike drops of enemies, treasures don't fly to the hero when the level is won.
+TEST(RiddlesTest, TreasuresMustBeCollected) {
   constexpr int kManual = 515025;  // on the roof
   Walker walker(700005);
   for (float waited = 0; !walker.isWon() && waited < 60; waited += 1)

@@ -1,7 +1,7 @@
 #pragma once
 #include "tests/ui/stage.h"
 
-/// The game's stage with the pictures that a fight's edge needs.
+/// The stage with the pictures that the HUD needs.
 struct FightStage : UiTest {
   FightStage() {
     static const bool loaded = [] {

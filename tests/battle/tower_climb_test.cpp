@@ -1,4 +1,4 @@
-// The tower, climbed by somebody whom nobody can stop.
+// An invincible hero climbs the tower.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -34,7 +34,7 @@ struct TowerClimbTest : testing::Test {
   int floor() const { return towerRun()->getCurFloorIndex(); }
   bool fights() { return run.getGame().getState() == GameStates::STATE_BATTLE; }
   QZRoleObj& hero() { return *run.getFight().getCurRole(); }
-  /// Without those who wait beside the way.
+  /// Returns the enemies without those that sleep beside the way.
   std::vector<Ref<QZGameObj>> rivals() {
     std::vector<Ref<QZGameObj>> all;
     for (const auto pool : {POOL_ENEMIES, POOL_BOSSES, POOL_GRAVEYARD})
@@ -45,7 +45,7 @@ struct TowerClimbTest : testing::Test {
   }
 
   void climbTo(int goal) {
-    constexpr int kLongest = 60 * 30;  // frames on one floor
+    constexpr int kLongest = 60 * 30;  // frames for each floor
     for (int frames = 0, last = floor(); floor() < goal || !fights(); ++frames) {
       if (std::exchange(last, floor()) != floor()) {
         frames = 0;
@@ -55,10 +55,10 @@ struct TowerClimbTest : testing::Test {
       if (fights()) act();
       run.wait();
     }
-    run.wait(1);  // perhaps he has only just gone
+    run.wait(1);  // the last one may just have been defeated
     while (!fights()) run.wait();
   }
-  /// He strikes all down, and runs on when nobody is there.
+  /// Defeats all enemies, and goes on if there are none.
   void act() {
     constexpr float kStep = 15;
     hero().setInvincibleEnabled(true, 1);
@@ -70,9 +70,9 @@ struct TowerClimbTest : testing::Test {
     if (!anybody) hero().QZMovableObj::setPosition({std::min(place.x + kStep, level->tx), place.y});
   }
 
-  /// Until he is asked what to do about it. At first he may be protected.
+  /// Lets the hero be defeated, until the player is asked what to do. It may be protected at first.
   bool fall() {
-    constexpr int kLongest = 600;  // frames
+    constexpr int kLongest = 600;  // in frames
     hero().setInvincibleEnabled(false, 1);
     for (int frames = 0; frames < kLongest && !run.getFight().isPaused(); ++frames) {
       hero().takeDamage(QZGameObj::UNREDUCED, 1e9f, false, false);
@@ -82,7 +82,7 @@ struct TowerClimbTest : testing::Test {
     return run.getFight().isPaused();
   }
 
-  /// As he finds the tower after a restart.
+  /// Loads the tower's state as after a restart.
   void comeBack() {
     const Ref<QZLevelSpotInfo> kept = QZLevelSpotInfo::create(kEndlessTower);
     ASSERT_TRUE(kept->deserializeFromJsonValue(towerRun()->serializedJsonValue()));
@@ -92,7 +92,7 @@ struct TowerClimbTest : testing::Test {
     while (!fights()) run.wait();
   }
 
-  /// Enters the tenth floor, behind which the corridor is offered.
+  /// Enters the tenth floor, after which the corridor is offered.
   void offerCorridor() {
     const Ref<QZLevelSpotInfo> corridor = QZLevelSpotInfo::create(kRunningLevel);
     ASSERT_TRUE(corridor->initLevelSpotInfo());
@@ -124,7 +124,7 @@ struct TowerClimbTest : testing::Test {
   std::map<int, int> foes, bosses;  // by floor
 };
 
-TEST_F(TowerClimbTest, TwentyFloorsHaveTheirCrowdsAndTwoBosses) {
+TEST_F(TowerClimbTest, TwentyFloorsHaveTheirEnemiesAndTwoBosses) {
   const auto reported = [&] { return run.getServer().receivedRequests("lvvictory").back()["levelnum"].asInt(); };
   climbTo(11);
   EXPECT_EQ(reported(), 11);
@@ -136,8 +136,8 @@ TEST_F(TowerClimbTest, TwentyFloorsHaveTheirCrowdsAndTwoBosses) {
   EXPECT_EQ(bosses, (std::map<int, int>{{10, 1}, {20, 1}}));
 }
 
-/// It lets him pass, wakes at a blow, and keeps its wounds.
-TEST_F(TowerClimbTest, TheChaosEnemyFightsOnlyWhoWakesIt) {
+/// It lets the hero pass, wakes up when it is hit, and keeps its damage.
+TEST_F(TowerClimbTest, SleepingEnemyFightsOnlyIfItIsHit) {
   constexpr unsigned kHunDun = 410;
   const Photographer photographer;
   towerRun()->setHunDunAppearFloor(2);
@@ -171,7 +171,7 @@ TEST_F(TowerClimbTest, TheChaosEnemyFightsOnlyWhoWakesIt) {
   EXPECT_GT(towerRun()->getHunDunAppearFloor(), 10);
 }
 
-TEST_F(TowerClimbTest, ASkillWakesTheSleeperToo) {
+TEST_F(TowerClimbTest, SkillWakesTheSleepingEnemy) {
   while (!isDoorOpen()) act(), run.wait();
   ASSERT_TRUE(sleeper() && sleeper()->getSleep());
   goToSleeper();
@@ -183,7 +183,7 @@ TEST_F(TowerClimbTest, ASkillWakesTheSleeperToo) {
   EXPECT_FALSE(sleeper()->getSleep());
 }
 
-TEST_F(TowerClimbTest, TheServerResetsTheTowerWhileTheCorridorIsOffered) {
+TEST_F(TowerClimbTest, ServerCanResetTheTowerWhileTheCorridorIsOffered) {
   for (const int button : {QZAlertLayer::TAG_OK, QZAlertLayer::TAG_CANCEL}) {
     offerCorridor();
     for (int frames = 0; !run.getFight().isPaused() && frames < 3000; ++frames) act(), run.wait();
@@ -197,7 +197,7 @@ TEST_F(TowerClimbTest, TheServerResetsTheTowerWhileTheCorridorIsOffered) {
   }
 }
 
-TEST_F(TowerClimbTest, BehindTheTenthFloorHeHasAllThatItGave) {
+TEST_F(TowerClimbTest, RewardsAreKeptAfterTheTenthFloor) {
   offerCorridor();
   const long long exploits = bag().getExploits();
   for (int frames = 0; !run.getFight().isPaused() && frames < 3000; ++frames) act(), run.wait();
@@ -206,7 +206,7 @@ TEST_F(TowerClimbTest, BehindTheTenthFloorHeHasAllThatItGave) {
   EXPECT_EQ(levels().getHighestFloorIndex(), 10);
 }
 
-TEST_F(TowerClimbTest, ADoorBesideTheWayTakesNobodyWhoComesBack) {
+TEST_F(TowerClimbTest, HeroIsntTakenBackByTheDoorItCameFrom) {
   climbTo(2);
   towerRun()->setLevel98PortalFloor(2);
   while (!isDoorOpen()) act(), run.wait();
@@ -218,7 +218,7 @@ TEST_F(TowerClimbTest, ADoorBesideTheWayTakesNobodyWhoComesBack) {
   EXPECT_EQ(run.getFight().getLevelId(), static_cast<unsigned>(kEndlessTower));
 }
 
-TEST_F(TowerClimbTest, WhoFallsMoreThanTenTimesPaysOrBeginsAnew) {
+TEST_F(TowerClimbTest, AfterTenDefeatsThePlayerPaysOrStartsAgain) {
   climbTo(2);
   for (int left = 9; left >= 0; --left) {
     ASSERT_TRUE(fall());
@@ -233,7 +233,7 @@ TEST_F(TowerClimbTest, WhoFallsMoreThanTenTimesPaysOrBeginsAnew) {
   EXPECT_LT(player().getPoints(), 1000);
 
   ASSERT_TRUE(fall());
-  comeBack();  // in place of an answer
+  comeBack();  // instead of answering
   run.wait(4);
   ASSERT_TRUE(run.getFight().isPaused()) << "he still lies there";
   ASSERT_TRUE(answer(run, QZAlertLayer::TAG_CANCEL));

@@ -1,5 +1,5 @@
-// What lies behind the tower's doors, played as in the game: the corridor, the treasury, the bonus games.
-//   PICTURES=FOLDER ./test TowerSide   leaves some of these
+// The levels behind the tower's doors: the corridor, the treasury and the bonus games.
+//   PICTURES=FOLDER ./test TowerSide   saves pictures
 #include <gtest/gtest.h>
 
 #include "Classes/app/global_manager.h"
@@ -25,7 +25,7 @@ struct TowerSideTest : testing::Test {
     EXPECT_TRUE(tower->initLevelSpotInfo());
     levels().setLevelSpotInfo(tower);
   }
-  /// Until the next fight has begun.
+  /// Runs until the next fight has begun.
   void arrive(int level) {
     const auto isThere = [&] {
       return game().getCurrentLevelId() == static_cast<unsigned>(level) &&
@@ -34,7 +34,7 @@ struct TowerSideTest : testing::Test {
     for (int frames = 0; !isThere() && frames < 1500; ++frames) run.wait();
     ASSERT_EQ(game().getCurrentLevelId(), static_cast<unsigned>(level));
     ASSERT_EQ(game().getState(), GameStates::STATE_BATTLE);
-    run.wait(5);  // it has faded in, and counted to three
+    run.wait(5);  // until it has faded in and counted down
   }
   void enterCorridor(int floor) {
     auto& tower = *towerRun();
@@ -54,7 +54,7 @@ struct TowerSideTest : testing::Test {
     for (const auto& foe : foes) foe->takeDamageThroughGuards(nullptr, QZGameObj::UNREDUCED, 1e7, false);
   }
 
-  /// That leads there.
+  /// Returns the door that leads there.
   const QZPortal* findDoor(unsigned where) {
     for (const auto& one : run.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_PORTALS))
       if (const auto* door = static_cast<QZPortal*>(one.get()); door->is(where)) return door;
@@ -79,7 +79,7 @@ struct TowerSideTest : testing::Test {
   LevelRun run{700001, folder.folder};
 };
 
-TEST_F(TowerSideTest, WhoStandsStillIsCaughtAndSoIsWhoStandsBesideHim) {
+TEST_F(TowerSideTest, WallReachesAHeroThatStandsStill) {
   enterCorridor(11);
   QZRoleObj& hero = *run.getFight().getCurRole();
   run.getGame().key("right", true);
@@ -95,7 +95,7 @@ TEST_F(TowerSideTest, WhoStandsStillIsCaughtAndSoIsWhoStandsBesideHim) {
   }();
   ASSERT_TRUE(foe);
   const float hp = hero.getSumHPBase();
-  hero.setInvincibleEnabled(true, 1);  // against all but the wall
+  hero.setInvincibleEnabled(true, 1);  // protects against everything except the wall
   foe->setPosition(hero.getPosition() - Point{10, 0});
   float front = wall().getFront();
   for (int frames = 0; wall().getFront() >= front && frames < 600; ++frames) {
@@ -109,14 +109,15 @@ TEST_F(TowerSideTest, WhoStandsStillIsCaughtAndSoIsWhoStandsBesideHim) {
   EXPECT_GT(hero.getPosition().x - wall().getFront(), 250) << "he gets another chance";
 }
 
-/// Each time it costs him more, until he falls. Then he may run on.
-TEST_F(TowerSideTest, WhoBeatsNobodyFallsSoon) {
+/// Each time it takes more HP, until the hero falls. After a revival the hero can go on.
+TEST_F(TowerSideTest, HeroThatDefeatsNobodyFallsSoon) {
   enterCorridor(11);
   QZRoleObj& hero = *run.getFight().getCurRole();
   int catches = 0;
   float front = wall().getFront();
   for (int frames = 0; !run.getFight().isPaused() && frames < 1800; ++frames) {
-    hero.setInvincibleEnabled(hero.getPosition().x - wall().getFront() > 20, 1);  // against all but the wall
+    // protects against everything except the wall
+    hero.setInvincibleEnabled(hero.getPosition().x - wall().getFront() > 20, 1);
     run.wait();
     catches += wall().getFront() < front;
     front = wall().getFront();
@@ -130,11 +131,11 @@ TEST_F(TowerSideTest, WhoBeatsNobodyFallsSoon) {
   EXPECT_GT(wall().getFront(), -1000);
 }
 
-TEST_F(TowerSideTest, WhoGetsThroughTheCorridorHasSkippedTenFloors) {
+TEST_F(TowerSideTest, EndOfTheCorridorSkipsTenFloors) {
   enterCorridor(11);
   QZRoleObj& hero = *run.getFight().getCurRole();
   hero.setInvincibleEnabled(true, 1);
-  constexpr size_t kLast = 21;  // there he waits in the door
+  constexpr size_t kLast = 21;  // the hero waits in the door there
   for (int frames = 0; game().getState() == GameStates::STATE_BATTLE && frames < 9000; ++frames) {
     beatAll();
     run.getGame().key("right", true);
@@ -153,7 +154,7 @@ TEST_F(TowerSideTest, WhoGetsThroughTheCorridorHasSkippedTenFloors) {
   EXPECT_EQ(tower().getMyEndelssRank(), 10) << "the ranks don't count what he has skipped";
 }
 
-TEST_F(TowerSideTest, TheTreasuryClosesAndHeIsBackOnHisFloor) {
+TEST_F(TowerSideTest, TreasuryClosesAndLeadsBackToTheFloor) {
   towerRun()->setCurFloorIndex(10);
   goThroughTowerDoor(kTreasury);
   arrive(kTreasury);
@@ -165,8 +166,8 @@ TEST_F(TowerSideTest, TheTreasuryClosesAndHeIsBackOnHisFloor) {
   EXPECT_TRUE(run.getServer().receivedRequests("lvvictory").empty()) << "nothing is sent";
 }
 
-/// From wherever he is he leaves the tower.
-TEST_F(TowerSideTest, BehindItsDoorsHeIsInTheTower) {
+/// The player can leave the tower from any of them.
+TEST_F(TowerSideTest, LevelsBehindTheDoorsCountAsTheTower) {
   towerRun()->setCurFloorIndex(4);
   goThroughTowerDoor(kTreasury);
   arrive(kTreasury);
@@ -178,7 +179,7 @@ TEST_F(TowerSideTest, BehindItsDoorsHeIsInTheTower) {
   EXPECT_EQ(report["battleresult"], LEAVE_ABORTED);
 }
 
-TEST_F(TowerSideTest, AResetReachesHimWhereverHeIs) {
+TEST_F(TowerSideTest, ResetOfTheTowerAppliesInSideLevels) {
   for (const int level : {kTreasury, kRunningLevel}) {
     SCOPED_TRACE(level);
     const Ref<QZLevelSpotInfo> tower = QZLevelSpotInfo::create(kEndlessTower);
@@ -200,7 +201,7 @@ TEST_F(TowerSideTest, AResetReachesHimWhereverHeIs) {
   }
 }
 
-TEST_F(TowerSideTest, ADeclinedCorridorIsNotOfferedAgain) {
+TEST_F(TowerSideTest, DeclinedCorridorIsNotOfferedAgain) {
   auto& tower = *towerRun();
   tower.setCurFloorIndex(10);
   const Ref<QZLevelSpotInfo> corridor = QZLevelSpotInfo::create(kRunningLevel);
@@ -211,7 +212,7 @@ TEST_F(TowerSideTest, ADeclinedCorridorIsNotOfferedAgain) {
   EXPECT_EQ(tower.getLevelInside(), 0);
 }
 
-TEST_F(TowerSideTest, EachBonusGameEndsByItselfAndGaveSomething) {
+TEST_F(TowerSideTest, EachBonusGameEndsAndGivesRewards) {
   constexpr unsigned kDoors = QZPortal::TO_BONUS_LEVEL | QZPortal::OUT_OF_BONUS_LEVEL;
   auto& tower = *towerRun();
   const auto wealth = [] { return bag().getSpirit() + bag().getAura() + bag().getExploits(); };
@@ -225,7 +226,7 @@ TEST_F(TowerSideTest, EachBonusGameEndsByItselfAndGaveSomething) {
     arrive(kEndlessTower);
     QZRoleObj& hero = *run.getFight().getCurRole();
     hero.setInvincibleEnabled(true, 1);
-    *hero.getBuffBonus(QZGameObj::STR) += 1000;  // as one who has come so far
+    *hero.getBuffBonus(QZGameObj::STR) += 1000;  // as strong as a hero on this floor usually is
     for (int frames = 0; !findDoor(QZPortal::QUESTION) && frames < 1500; ++frames) {
       beatAll();
       run.getGame().key("right", true);
@@ -234,7 +235,8 @@ TEST_F(TowerSideTest, EachBonusGameEndsByItselfAndGaveSomething) {
     run.getGame().key("right", false);
     const QZPortal* door = findDoor(QZPortal::QUESTION);
     ASSERT_TRUE(door);
-    hero.QZMovableObj::setPosition(door->getPosition() - Point{150, 0});  // it may have opened around him
+    // the door may have opened at the hero's position
+    hero.QZMovableObj::setPosition(door->getPosition() - Point{150, 0});
     run.wait(.2f);
     hero.QZMovableObj::setPosition(door->getPosition());
     run.wait(1.2f);

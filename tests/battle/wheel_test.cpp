@@ -1,4 +1,4 @@
-// Rivals one after another, against one bar of HP.
+// Several opponents one after the other, without healing between them.
 #include <gtest/gtest.h>
 
 #include "Classes/heroes/body/role_obj.h"
@@ -12,7 +12,7 @@ namespace {
 constexpr int kWheel = 700114;
 
 struct WheelTest : testing::Test {
-  /// The next rival, once he stands there.
+  /// Returns the next opponent once it has appeared.
   QZGameObj* rival() {
     QZGameObj* found = nullptr;
     for (const float end = run.getSeconds() + 20; !found && run.getSeconds() < end;) {
@@ -36,7 +36,7 @@ struct WheelTest : testing::Test {
   LevelRun run{kWheel, folder.folder};
 };
 
-TEST_F(WheelTest, WhoComesBackMeetsTheSameRivalAllAsBadlyHurt) {
+TEST_F(WheelTest, ResumedFightKeepsTheOpponentAndItsHP) {
   rival()->takeDamage(QZGameObj::UNREDUCED, 1e9, false);
   run.wait(1);
   Ref<QZGameObj> second = rival();

@@ -1,4 +1,4 @@
-// Who wins a duel, and that it leaves nothing behind.
+// The result of a duel, and that it restores the heroes.
 #include "Classes/battle/duels/duel.h"
 
 #include "Classes/heroes/body/role_factory.h"
@@ -13,7 +13,7 @@ struct DuelTest : testing::Test {
   Ref<QZRoleObj> left = ring.enter(Ring::person(8), false), right = ring.enter(Ring::person(9), true);
 };
 
-TEST_F(DuelTest, IsDecidedOnceByWhoFallsOrWhoHasMoreLeft) {
+TEST_F(DuelTest, ResultIsDecidedOnceByDefeatOrRemainingHP) {
   constexpr float kFalls = 0;
   const struct {
     float left, right, seconds;
@@ -39,10 +39,10 @@ TEST_F(DuelTest, IsDecidedOnceByWhoFallsOrWhoHasMoreLeft) {
     }
 }
 
-TEST_F(DuelTest, GivesAndTakesBackWhatMakesItLast) {
+TEST_F(DuelTest, AddsHPForTheDuelAndRestoresThem) {
   const struct {
     int gap;
-    float left, right;  // beside ten times the HP
+    float left, right;  // in addition to ten times the HP
   } cases[] = {{0, 0, 0}, {5000, 0, 0}, {-5000, 0, 0}, {5001, 2500.5f, 0}, {-8000, 0, 4000}};
   const float hp[] = {left->getSumHPBase(), right->getSumHPBase()}, str = left->getSumStr();
   for (const auto& [gap, moreLeft, moreRight] : cases) {
@@ -62,7 +62,7 @@ TEST_F(DuelTest, GivesAndTakesBackWhatMakesItLast) {
   }
 }
 
-TEST_F(DuelTest, NobodyRidesInIt) {
+TEST_F(DuelTest, HeroesDismountForADuel) {
   const Ref<QZRoleObj> player =
       createRoleByRoleInfoDesc(Rival::read(Ring::person(8)).desc, ring.field.getFightScheduler(), nullptr);
   player->getHero().setUseArtifact(true);

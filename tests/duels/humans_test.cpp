@@ -1,7 +1,7 @@
-// What a duel against a copy is like for people. The third rival of the list counts as the player's equal: who plays
-// well beats him more often than not, who plays casually doesn't; and none of it is over before one has seen why.
+// How a duel against a copy works out for people. The third rival of the list counts as equal to the player: a good
+// player should usually win, a casual one shouldn't, and no duel may be over too fast.
 //   ./test Humans                some duels of the first hero; ./test soak: fifteen of each
-//   RIVAL=900004 ./test Humans   against somebody else (server/people.cpp)
+//   RIVAL=900004 ./test Humans   against another rival (server/people.cpp)
 #include "Classes/battle/duels/pk_scene.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "tests/battle/human_player.h"
@@ -11,8 +11,8 @@
 namespace {
 
 struct Who {
-  int hero, level;           // from which he comes: it says how old he is
-  bool isHardToPlay = true;  // with the others a casual player fights as well as a practised one
+  int hero, level;           // `level`: where the player fights usually, which gives the hero's level
+  bool isHardToPlay = true;  // with other heroes casual players do as well as practised ones
 };
 constexpr Who kPlayers[] = {{1, 700030}, {2, 700022}, {3, 700047, false}, {4, 700022, false}, {5, 700047}};
 
@@ -62,13 +62,13 @@ struct HumansTest : testing::TestWithParam<Who> {
   }
 };
 
-TEST_P(HumansTest, WhoPlaysWellBeatsHisEqual) {
+TEST_P(HumansTest, GoodPlayerBeatsAnEqualRival) {
   const Outcome outcome = play(HumanPlayer::kPractised);
   EXPECT_GT(outcome.won * 2, outcome.duels);
   EXPECT_GE(outcome.shortest, 20);
 }
 
-TEST_P(HumansTest, WhoPlaysCasuallyMostlyLosesToHim) {
+TEST_P(HumansTest, CasualPlayerUsuallyLosesToAnEqualRival) {
   if (!GetParam().isHardToPlay) GTEST_SKIP();
   const Outcome outcome = play(HumanPlayer::kCasual);
   EXPECT_LT(outcome.won * 2, outcome.duels);

@@ -1,4 +1,4 @@
-// Games that talk to each other over the stand-in's lobby.
+// Two games exchange messages through the stand-in server's lobby.
 #include "engine/net/link.h"
 
 #include <gtest/gtest.h>
@@ -18,7 +18,7 @@ namespace {
 using namespace engine;
 using server::ClientConnection;
 
-/// What one side hears, in order.
+/// Records the messages of one side in order.
 struct Ear {
   explicit Ear(Framing framing, uint16_t port) : link(make<Link>(framing)) {
     link->onMessage = [this](std::string_view message) { heard.push_back(std::string(message)); };
@@ -56,7 +56,7 @@ struct LinkTest : testing::Test {
 
 constexpr uint32_t kWord = 77, kHeartbeat = 3021;
 
-/// The other process: it answers one word, and goes.
+/// The other process: it answers one message and ends.
 TEST_F(LinkTest, DISABLED_Answers) {
   Ear other(ClientConnection::kDuels, static_cast<uint16_t>(std::atoi(getenv("FIGHT_PORT"))));
   other.link->send(say(kWord, "here"));
@@ -80,11 +80,11 @@ TEST_F(LinkTest, TwoProcessesTalkThroughTheLobby) {
   EXPECT_EQ(other.finish(), 0);
 }
 
-/// Whoever ends a frame has heard what the others said in it.
-TEST_F(LinkTest, AFrameLaterTheOtherOneHasIt) {
+/// When a frame ends, the messages sent in it have arrived everywhere.
+TEST_F(LinkTest, MessageArrivesInTheNextFrame) {
   const server::FightServer lobby;
   Ear one(ClientConnection::kDuels, lobby.getPort()), other(ClientConnection::kDuels, lobby.getPort());
-  Link::followFrames(0);  // in one process none can wait for the next
+  Link::followFrames(0);  // without real time, since both are in the same process
   ASSERT_TRUE(framesUntil([&] { return one.link->isOpen() && other.link->isOpen(); }, kInRealTime));
   for (const Ear* ear : {&one, &other}) ear->link->send(say(kHeartbeat, "I speak of duels"));
   ASSERT_TRUE(framesUntil([&] { return !one.heard.empty() && !other.heard.empty(); }, kInRealTime));
@@ -96,18 +96,18 @@ TEST_F(LinkTest, AFrameLaterTheOtherOneHasIt) {
   EXPECT_TRUE(one.heard.empty());
 }
 
-TEST_F(LinkTest, AWayLongerThanBetweenTwoBeatsIsMeasuredToItsEnd) {
+TEST_F(LinkTest, LatencyLongerThanTheHeartbeatIsMeasured) {
   const server::FightServer lobby;
   Ear far(ClientConnection::kDuels, lobby.getPort());
   server::NetworkConditions::change(*parseJson(R"({"lag": 45})"));
-  far.link->send(say(duel_lobby::HOST_FRAME, ""));  // lines of fights have weather
+  far.link->send(say(duel_lobby::HOST_FRAME, ""));  // the stand-in server delays connections of fights
   far.link->keepAlive(say(kHeartbeat, ""), 1, 1e5);
   for (int frame = 0; frame < 150; ++frame) director().runFrame(1.f / 30);
   server::NetworkConditions::change({});
   EXPECT_NEAR(far.link->getLatency(), 1500, 50);
 }
 
-TEST_F(LinkTest, ClosesAndSaysWhy) {
+TEST_F(LinkTest, ClosesWithAReason) {
   Link::followFrames(0);
   const server::FightServer lobby;
   {
@@ -131,7 +131,7 @@ TEST_F(LinkTest, ClosesAndSaysWhy) {
   EXPECT_TRUE(framesUntil([&] { return !nobody.closed.empty(); }, kInRealTime));
 }
 
-TEST(MessageTest, IsTakenApartAsFarAsItGoes) {
+TEST(MessageTest, DamagedDataIsReadUpToTheFault) {
   struct Step {
     int32_t x, y;
   };

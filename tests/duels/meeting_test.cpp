@@ -1,4 +1,4 @@
-// Players meet for online duels: one manager against the stand-in's lobby, and somebody else who speaks its language.
+// Players meet for online duels: one manager with the stand-in server's lobby, and simulated other players.
 #include <memory>
 #include <random>
 #include <set>
@@ -19,7 +19,7 @@ using namespace duel_lobby;
 
 constexpr auto kRelay = static_cast<Type>(99);
 
-/// What he says behind such a head, all others hear as if the lobby had said it.
+/// Forwards a message to all others, as if the lobby had sent it.
 void relay(server::ClientConnection& who, std::string_view said) {
   for (const auto& other : who.all())
     if (other.get() != &who) other->send(std::string(said));
@@ -43,7 +43,7 @@ struct Peer {
     link->send(message(type, records...));
   }
   Wish wish(int desk) const { return {uid, static_cast<uint16_t>(desk), 1}; }
-  /// The last message of that type.
+  /// Returns the last message of that type.
   template <class Record>
   std::optional<Record> last(Type type) const {
     for (auto at = heard.rbegin(); at != heard.rend(); ++at) {
@@ -80,7 +80,7 @@ struct MeetingTest : RoleAtPlay {
   int timeOuts = 0;
 };
 
-TEST_F(MeetingTest, TwoMeetInARoomAndAThirdCannot) {
+TEST_F(MeetingTest, TwoPlayersMeetInARoomAndAThirdIsRefused) {
   openRoom();
   EXPECT_TRUE(olpks().getIsHost());
   Peer peer(901, port()), third(902, port());
@@ -122,7 +122,7 @@ TEST_F(MeetingTest, TwoMeetInARoomAndAThirdCannot) {
   EXPECT_TRUE(olpks().getIsLoggedInPKGame());
 }
 
-TEST_F(MeetingTest, WhoStaysIsTheHost) {
+TEST_F(MeetingTest, RemainingPlayerBecomesTheHost) {
   Peer peer(901, port());
   peer.login(), peer.say(CREATE_ROOM, NewRoom{.uid = 901}), goOn(15);
   olpks().loginToLobby(), goOn();
@@ -139,8 +139,8 @@ TEST_F(MeetingTest, WhoStaysIsTheHost) {
   EXPECT_FALSE(room().isAvailable()) << "there is no such room";
 }
 
-/// Only the lobby says who has gone, and what is refused.
-TEST_F(MeetingTest, NobodySpeaksForTheLobby) {
+/// Only the lobby may report that a player has left or was refused.
+TEST_F(MeetingTest, PlayersCantSendTheLobbysMessages) {
   openRoom();
   Peer peer(901, port()), liar(902, port());
   peer.login(), peer.say(ENTER_ROOM, peer.wish(0)), liar.login(), goOn();
@@ -160,8 +160,8 @@ TEST_F(MeetingTest, NobodySpeaksForTheLobby) {
   events().forget(ear.get());
 }
 
-/// A phone that has lost its network hangs up on nobody.
-TEST_F(MeetingTest, NoWaitOutlastsItsPatience) {
+/// A phone that has lost its network doesn't close the connection.
+TEST_F(MeetingTest, EachWaitHasATimeout) {
   openRoom();
   Peer mute(901, port());
   mute.login(), mute.say(ENTER_ROOM, mute.wish(0)), mute.say(PREPARE, mute.wish(0)), goOn();
@@ -172,8 +172,8 @@ TEST_F(MeetingTest, NoWaitOutlastsItsPatience) {
   EXPECT_TRUE(timeOuts == 1 || !olpks().getRival()) << "or the lobby has taken him for gone";
 }
 
-/// He is there, but never goes to the game server.
-TEST_F(MeetingTest, WhoNeverComesDoesntKeepTheRoomClosed) {
+/// The other player is in the room, but never connects to the game server.
+TEST_F(MeetingTest, MissingPlayerDoesntKeepTheRoomClosed) {
   openRoom();
   Peer idle(901, port());
   idle.link->keepAlive(message(HEARTBEAT), 1, 1e5);
@@ -189,8 +189,8 @@ TEST_F(MeetingTest, WhoNeverComesDoesntKeepTheRoomClosed) {
   EXPECT_TRUE(errors.empty());
 }
 
-/// Somebody whose phone had died in a fight asks for his figures later.
-TEST_F(MeetingTest, WhoHangsUpHasLost) {
+/// If the player's phone fails during the fight, the statistics arrive later.
+TEST_F(MeetingTest, DisconnectedPlayerLoses) {
   const int uid = QZOLPKManager::getUserID();
   const auto fight = server::DuelRecords::begin({901, uid});
   std::string entered, seed;
@@ -205,7 +205,7 @@ TEST_F(MeetingTest, WhoHangsUpHasLost) {
   }
 }
 
-TEST_F(MeetingTest, TheWayOutLeadsWhereHeHasComeFrom) {
+TEST_F(MeetingTest, LeavingLeadsBackToWhereThePlayerCameFrom) {
   for (const auto& [from, back] : {std::pair{GameStates::STATE_GUILD_TOWN, GameStates::STATE_TO_GUILD_TOWN},
                                    std::pair{GameStates::STATE_TOWN, GameStates::STATE_TO_TOWN}}) {
     game().assumeState(from);
@@ -216,8 +216,8 @@ TEST_F(MeetingTest, TheWayOutLeadsWhereHeHasComeFrom) {
   }
 }
 
-/// The others go on without him, and the game brings him home.
-TEST_F(MeetingTest, WhoLeavesTheGameForAWhileLeavesTheRoom) {
+/// The others continue, and the game leaves the room.
+TEST_F(MeetingTest, GoingToTheBackgroundLeavesTheRoom) {
   openRoom();
   game().setStateForcely(GameStates::STATE_ONLINE_PK_ROOM);
   game().pause();
@@ -227,7 +227,7 @@ TEST_F(MeetingTest, WhoLeavesTheGameForAWhileLeavesTheRoom) {
   EXPECT_EQ(game().getState(), GameStates::STATE_TO_TOWN);
 }
 
-TEST_F(MeetingTest, WithoutALobbyHeReadsSo) {
+TEST_F(MeetingTest, MissingLobbyIsReported) {
   server.injectFault("register", {.spoil = [](Json::Value& reply) { reply["pkservice"]["port"] = 1; }});
   login().signInAsGuest(), goOn();
   olpks().loginToLobby();
@@ -260,7 +260,7 @@ struct MeetingBoardsTest : MeetingTest {
   int state() const { return game().getState(); }
 };
 
-TEST_F(MeetingBoardsTest, TheListHasPagesAndJoinsWhereThereIsASeat) {
+TEST_F(MeetingBoardsTest, ListHasPagesAndJoinsRoomsWithAFreeSeat) {
   std::vector<std::unique_ptr<Peer>> others;
   for (int uid = 901; uid < 911; ++uid) {
     others.push_back(std::make_unique<Peer>(uid, port()));
@@ -277,8 +277,8 @@ TEST_F(MeetingBoardsTest, TheListHasPagesAndJoinsWhereThereIsASeat) {
 
 struct MeetingSoakTest : MeetingBoardsTest {};
 
-/// Good messages with a few bytes changed, too short or too long, whatever he is doing.
-TEST_F(MeetingSoakTest, BrokenMessagesHarmNobody) {
+/// Valid messages with some changed bytes, too short or too long, in every state.
+TEST_F(MeetingSoakTest, DamagedMessagesDoNoHarm) {
   Soak soak("duel_messages", 1);
   std::mt19937 chance(soak.seed());
   const auto any = [&](size_t below) { return chance() % below; };
@@ -310,8 +310,8 @@ TEST_F(MeetingSoakTest, BrokenMessagesHarmNobody) {
   }
 }
 
-/// Two who do whatever comes into their minds. When they rest, nobody waits for ever, and he finds the way home.
-TEST_F(MeetingSoakTest, NobodyGetsStuck) {
+/// Two players do random things. Afterwards no player waits forever, and this one can return home.
+TEST_F(MeetingSoakTest, NoPlayerGetsStuck) {
   Soak soak("duel_meetings", 1);
   std::mt19937 chance(soak.seed());
   const auto any = [&](size_t below) { return chance() % below; };

@@ -1,10 +1,10 @@
-// Whatever the server says of a rival: he fights, or there is no fight.
+// Whatever the server sends as a rival: either there is a valid fight, or none.
 #include "tests/duels/ring.h"
 #include "tests/soak.h"
 
 namespace {
 
-TEST(OddRivalsSoakTest, FightOrStayAway) {
+TEST(OddRivalsSoakTest, DamagedRivalsFightOrAreRefused) {
   constexpr int kFrames = 150;
   for (Soak soak("odd_rival", 20); soak.goesOn();) {
     std::minstd_rand dice(soak.seed());

@@ -1,5 +1,5 @@
-// Two devices fight each other: two processes, each with its own hero and a copy of the other's. What they say is late,
-// comes in clumps, twice or not at all. Each copy must be where its hero was, and all must name the same winner.
+// A duel between two processes, each with its own hero and a copy of the other's. Messages arrive late, several at
+// once, twice or not at all. Each copy must be where its hero was, and both must report the same winner.
 //   ./test OnlineDuel      some duels; ./test soak: twenty of each
 #include "Classes/features/duels/online/online_duel.h"
 
@@ -24,21 +24,21 @@ namespace {
 
 using duel::DEPUTY, duel::HOST, duel::Side;
 
-/// What happens to frames on their way.
+/// Faults of the network.
 struct Weather {
-  int lag = 0;  ///< frames
+  int lag = 0;  ///< in frames
   float clumped = 0, lost = 0, doubled = 0;
 };
 
-/// What a device tells the test about its own hero, each frame.
+/// The state of a device's own hero, sent to the test in each frame.
 struct Truth {
   float x, y, hp;
-  int winner;  ///< -1: not yet
+  int winner;  ///< -1: not decided yet
   int state;
   unsigned skill;
 };
 
-/// The wire to the other process: both write what they have, then read.
+/// The connection to the other process: both write their data, then read.
 class Wire {
  public:
   explicit Wire(int socket) : socket_(socket) {}
@@ -73,10 +73,10 @@ struct Result {
   std::optional<Side> verdict;
 };
 
-/// One of them, from who they are to the end.
+/// One of the two devices, from exchanging the heroes to the end.
 class Device {
  public:
-  /// Changes what the device says, as a modified game would.
+  /// Changes a message before it is sent, as a modified game would.
   using Cheat = void (Device::*)(duel::HP& told) const;
   void claimToBeUnhurt(duel::HP& told) const { told.hp = full_; }
   void claimTwiceTheHP(duel::HP& told) const { told.hp += full_; }
@@ -150,7 +150,7 @@ class Device {
   }
 
  private:
-  /// Returns whom a side plays, as the server has saved it.
+  /// Returns the saved role of one side's hero.
   static Json::Value roleOf(Side side, int number) {
     constexpr int kPeople = 15;
     const auto person = static_cast<Json::ArrayIndex>((number + (side == HOST ? 0 : 4)) % kPeople);
@@ -160,18 +160,18 @@ class Device {
     role["savedata"]["role"]["rolelv"] = isFarAbove ? 90 : 43;
     return role;
   }
-  /// As he reads it, and as the server has it once both have told that.
+  /// Records the winner as shown to the player, and as decided by the server from both reports.
   void end(Result& result, Side winner) {
     result.winner = winner;
     for (const int seat : {0, 1}) verdict_.reported(seat, winner == duel::NOBODY);
     result.verdict = verdict_.decided();
   }
-  /// With where he was when he said so.
+  /// Compares the copy with the hero's position at the time of the message.
   void compare(const QZRoleObj& copy, Result& result) const {
     const auto lag = static_cast<size_t>(weather_.lag);
     if (his_.size() <= lag) return;
     const Truth& then = his_[his_.size() - 1 - lag];
-    if (then.hp == 0) return;  // they hadn't begun
+    if (then.hp == 0) return;  // the fight hadn't begun
     const double off = copy.getPosition().distance({then.x, then.y});
     ++result.frames, result.off += off > 30;
     if (getenv("TRACE") && off > 30)
@@ -180,7 +180,7 @@ class Device {
                   then.state, then.skill);
   }
 
-  /// The frame ends for both: what each has said in it is on its way.
+  /// Ends the frame for both, and exchanges their messages.
   void exchange(const Truth& own) {
     std::string message;
     put(message, own);
@@ -216,7 +216,7 @@ class Device {
     put(frame, *head), put(frame, *told);
   }
   bool happens(float share) { return std::uniform_real_distribution<float>(0, 1)(dice_) < share; }
-  /// The server may change a frame before it passes it on.
+  /// The server may change a frame before it forwards it.
   void send(std::string frame) {
     EXPECT_TRUE(verdict_.heard(2 - side_, frame, now(), latency()));
     std::string_view bytes = frame;
@@ -249,11 +249,11 @@ class Device {
   bool heIsDone_ = false;
 };
 
-/// The deputy is a process of its own.
+/// The guest runs in a process of its own.
 std::pair<Result, Result> fight(int number, const Weather& weather, Device::Cheat deputyCheats = nullptr) {
   int sockets[2];
   EXPECT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, sockets), 0);
-  engine::audio().rest();  // or its thread might hold a lock just now, which the child would wait for
+  engine::audio().rest();  // otherwise its thread could hold a lock during the fork, which would block the child
   const pid_t child = fork();
   if (child == 0) {
     close(sockets[0]);
@@ -273,8 +273,8 @@ std::pair<Result, Result> fight(int number, const Weather& weather, Device::Chea
   return {own, take<Result>(rest).value_or(Result())};
 }
 
-TEST(OnlineDuelTest, CopiesFollowAndBothNameTheSameWinner) {
-  constexpr int kSeldom = 33;  // one frame in so many
+TEST(OnlineDuelTest, CopiesFollowTheirHeroesAndBothReportTheSameWinner) {
+  constexpr int kSeldom = 33;  // one of this many frames
   const Weather weathers[] = {{}, {3, .01f, .05f, .05f}, {9, .01f, .05f, .05f}};
   for (const Weather& weather : weathers) {
     int frames = 0, off = 0;
@@ -293,8 +293,8 @@ TEST(OnlineDuelTest, CopiesFollowAndBothNameTheSameWinner) {
   }
 }
 
-/// He asks for each skill again and again.
-TEST(OnlineDuelTest, NobodyCastsMoreOftenThanASkillAllows) {
+/// Requests each skill all the time.
+TEST(OnlineDuelTest, CooldownsApplyToBothDevices) {
   int all = 0;
   for (int hero = 0; hero < 5; ++hero) {
     Ring ring;
@@ -316,13 +316,13 @@ TEST(OnlineDuelTest, NobodyCastsMoreOftenThanASkillAllows) {
       const int waits = isShort ? 100 : 8, early = isShort ? 50 : 2;
       for (casts = 0; frames < waits * wait; ++frames) press();
       all += isShort ? 0 : casts;
-      EXPECT_LE(casts, waits + early) << "in " << waits << " times its wait of " << wait << " frames";
+      EXPECT_LE(casts, waits + early) << "in " << waits << " times its cooldown of " << wait << " frames";
     }
   }
   EXPECT_GT(all, 50);
 }
 
-TEST(OnlineDuelTest, WhoClaimsToBeUnhurtDoesntWinByIt) {
+TEST(OnlineDuelTest, ClaimingFullHPDoesntWin) {
   const auto [honest, cheat] = fight(1, {3}, &Device::claimToBeUnhurt);
   EXPECT_TRUE(honest.unfair);
   EXPECT_EQ(honest.winner, duel::NOBODY);
@@ -330,7 +330,7 @@ TEST(OnlineDuelTest, WhoClaimsToBeUnhurtDoesntWinByIt) {
 }
 
 /// If the server believed the claim, the device that makes it would win the duels 6, 8 and 9.
-TEST(OnlineDuelTest, AClaimToHaveTwiceTheHPDoesntChangeTheWinner) {
+TEST(OnlineDuelTest, ClaimingTwiceTheHPDoesntChangeTheWinner) {
   for (int number = Soak::isWanted() ? 0 : 6; number < (Soak::isWanted() ? 15 : 9); ++number) {
     SCOPED_TRACE(testing::Message() << "duel " << number);
     const Result honest = fight(number, {3}).first, cheated = fight(number, {3}, &Device::claimTwiceTheHP).first;

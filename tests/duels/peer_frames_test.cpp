@@ -1,4 +1,4 @@
-// What another device may say in a duel, and what it can't do by it.
+// Messages of the other device in a duel, and what they can't cause.
 #include <cmath>
 
 #include "Classes/features/duels/online/peer_hero.h"
@@ -16,7 +16,7 @@ namespace {
 
 using duel::DEPUTY, duel::HOST, duel::Side;
 
-/// The host's device: here stands the deputy's copy.
+/// The host's device, with a copy of the guest's hero.
 struct PeerFramesTest : testing::Test {
   PeerFramesTest() {
     setSteadyClock([this] { return now; });
@@ -63,7 +63,7 @@ struct PeerFramesTest : testing::Test {
   }
 
   double now = 1000;
-  int said = 0;  // frames
+  int said = 0;  // in frames
   float clock_ = 0;
   Ring ring;
   PeerField field;
@@ -75,7 +75,7 @@ struct PeerFramesTest : testing::Test {
   std::optional<Duel> fight;
 };
 
-TEST_F(PeerFramesTest, HisCopyDoesWhatHeDoes) {
+TEST_F(PeerFramesTest, CopyRepeatsTheHerosActions) {
   say(duel::HP_LEFT, duel::HP{static_cast<int>(rival->getHP())});
   say(duel::DEED, duel::Deed{470, 8, JOYSTICK_RUN_LEFT, 0, 0});
   goOn(.5f);
@@ -93,14 +93,14 @@ TEST_F(PeerFramesTest, HisCopyDoesWhatHeDoes) {
   say(duel::PAIN);
   goOn(.1f);
   EXPECT_EQ(rival->getState(), QZRoleObj::HURT);
-  rival->setHP(0);  // poisoned here; only his own device knows whether he lives
+  rival->setHP(0);  // poisoned here; only its own device decides whether it is defeated
   say(duel::HP_LEFT, duel::HP{0});
   goOn(.1f);
   EXPECT_TRUE(rival->isDead());
   EXPECT_EQ(frames->getWinner(), HOST);
 }
 
-TEST_F(PeerFramesTest, HeSaysNothingAboutMeNorWhatCantBe) {
+TEST_F(PeerFramesTest, OwnHeroAndImpossibleValuesAreProtected) {
   const float full = own->getHP();
   const unsigned skill = static_cast<unsigned>(rival->getRoleInfoDesc()->getInitiativeSkillList().at(0).first);
   say(duel::HP_LEFT, duel::HP{static_cast<int>(rival->getHP())});
@@ -130,14 +130,14 @@ TEST_F(PeerFramesTest, HeSaysNothingAboutMeNorWhatCantBe) {
   EXPECT_LE(casts, 4) << "he has to wait for it";
 }
 
-TEST_F(PeerFramesTest, NobodyHasMoreThanHisBody) {
+TEST_F(PeerFramesTest, HPAreLimitedToWhatTheHeroHas) {
   say(duel::HP_LEFT, duel::HP{INT32_MAX});
   goOn(.1f);
   EXPECT_LE(rival->getHP(), rival->getSumHPBase());
 }
 
-/// A modified game may send each blow several times.
-TEST_F(PeerFramesTest, NobodyStrikesFasterThanHisArm) {
+/// A modified game may send each attack several times.
+TEST_F(PeerFramesTest, AttacksAreLimitedToTheHerosSpeed) {
   const auto takes = [&](int every, bool feelsPain = false) {
     float lost = 0;
     for (int frame = 0; frame < 240; ++frame) {
@@ -165,8 +165,8 @@ TEST_F(PeerFramesTest, NobodyStrikesFasterThanHisArm) {
   EXPECT_LT(frames, 400) << "the gauge has to fill again";
 }
 
-/// A modified game may say again and again that its hero casts with the magic weapon.
-TEST_F(PeerFramesTest, AMagicWeaponThatCoolsDownGivesNoMP) {
+/// A modified game may send again and again that its hero uses the magic weapon.
+TEST_F(PeerFramesTest, MagicWeaponRestoresNoMPDuringItsCooldown) {
   constexpr const char* kWeapon = "[500000, 7, 2, 3]";
   Json::Value told = describeHero(own->getHero());
   told["magweapon"] = *parseJson(kWeapon);
@@ -184,7 +184,7 @@ TEST_F(PeerFramesTest, AMagicWeaponThatCoolsDownGivesNoMP) {
   EXPECT_LT(most, rival->getSumMPBase() / 5);
 }
 
-TEST_F(PeerFramesTest, WhoLosesNothingIsFoundOut) {
+TEST_F(PeerFramesTest, DetectsAHeroThatNeverLosesHP) {
   const int full = static_cast<int>(rival->getHP());
   for (int blows = 0; blows < 400 && !frames->isRivalUnfair(); ++blows) {
     say(duel::HP_LEFT, duel::HP{full});
@@ -197,8 +197,8 @@ TEST_F(PeerFramesTest, WhoLosesNothingIsFoundOut) {
   EXPECT_TRUE(frames->isRivalUnfair());
 }
 
-/// Who strikes beside him for long, then hits him hard: what that has taken is still on its way, or he has evaded it.
-TEST_F(PeerFramesTest, WhoStrikesTheAirMeetsNoCheat) {
+/// After many misses, one strong hit may be on its way or evaded.
+TEST_F(PeerFramesTest, MissesDontCountAsCheating) {
   const int full = static_cast<int>(rival->getHP());
   const auto stand = [&](float apart) {
     say(duel::HP_LEFT, duel::HP{full});
@@ -217,8 +217,8 @@ TEST_F(PeerFramesTest, WhoStrikesTheAirMeetsNoCheat) {
   EXPECT_EQ(frames->getWinner(), DEPUTY);
 }
 
-/// What he wears is worth as much there as here: legends, what prayers have given them, and all that spirit adds.
-TEST_F(PeerFramesTest, HisCopyIsAsStrongAsHe) {
+/// The copy has the same bonuses from its gear: legends, prayers and spirit.
+TEST_F(PeerFramesTest, CopyIsAsStrongAsItsHero) {
   Json::Value who = Ring::person(8);
   who["roleid"] = 1, who["rolelv"] = 90, who["spiritpourgrade"] = 40;
   who["eqlist"] = *parseJson(R"([{"A2": 511007, "A5": 1, "A7": 289, "A9": 2628, "AF": 12, "AV": 10},
@@ -235,7 +235,7 @@ TEST_F(PeerFramesTest, HisCopyIsAsStrongAsHe) {
   EXPECT_GT(desc->getEquipPropPlus().str, 2628 + 990);
 }
 
-TEST_F(PeerFramesTest, ABoastersHeroIsAsStrongAsTheGameAllows) {
+TEST_F(PeerFramesTest, ImpossibleAttributesAreLimited) {
   Json::Value told = describeHero(own->getHero());
   const Rival honest = readPeerHero(own->getRoleInfoDesc()->getRoleID(), told);
   ASSERT_TRUE(honest.desc);
@@ -266,8 +266,8 @@ TEST_F(PeerFramesTest, ABoastersHeroIsAsStrongAsTheGameAllows) {
   EXPECT_FALSE(readPeerHero(1, "nobody").desc);
 }
 
-/// The server hangs up on whoever says more than 200 frames a second: nobody is made to.
-TEST_F(PeerFramesTest, NobodyIsMadeToSayTooMuch) {
+/// The server disconnects a player who sends more than 200 frames a second, so the other device can't cause that.
+TEST_F(PeerFramesTest, OtherDeviceCantCauseTooManyMessages) {
   constexpr int kASecond = 190, kRequests = 4;
   said = 0;
   for (int i = 0; i < kASecond; ++i) {
@@ -296,8 +296,8 @@ TEST_F(PeerFramesTest, NobodyIsMadeToSayTooMuch) {
   EXPECT_TRUE(deputy->isSyncDone());
 }
 
-/// One odd value anywhere in a description doesn't make him stronger than anybody can be.
-TEST_F(PeerFramesTest, OddHeroesAreNoGiants) {
+/// One wrong value in a description must not make a hero stronger than possible.
+TEST_F(PeerFramesTest, DamagedDescriptionsDontCreateStrongHeroes) {
   constexpr float kBestGear = 10;
   const Json::Value honest = describeHero(own->getHero());
   const auto strength = [&](const Json::Value& told) {
@@ -317,8 +317,8 @@ TEST_F(PeerFramesTest, OddHeroesAreNoGiants) {
   }
 }
 
-/// Whatever comes: the fight goes on.
-TEST_F(PeerFramesTest, BrokenFramesDoNoHarm) {
+/// The fight continues with any message.
+TEST_F(PeerFramesTest, DamagedFramesDoNoHarm) {
   const std::string texts[] = {std::string(60, '\1'), jsonText(describeHero(own->getHero()))};
   for (Soak soak("peer_frames", 200); soak.goesOn();) {
     std::minstd_rand dice(soak.seed());

@@ -1,4 +1,4 @@
-// A duel on the stage, as its managers see it.
+// Duels on the stage, and what their managers are told.
 #include "Classes/battle/duels/pk_scene.h"
 
 #include <gtest/gtest.h>
@@ -17,13 +17,13 @@ Json::Value person(int number) {
   return server::profileValue(server::people()[static_cast<Json::ArrayIndex>(number)], "rival");
 }
 
-/// Two others, one of whom is tired.
+/// A duel between two other players' heroes, one of which has lost HP before.
 struct Watched {
   DuelSetup bout;
   int ended = 0;
 } g_watched;
 
-/// Goes there from a level that has begun.
+/// Starts a level, and goes to the duel from there.
 struct PKSceneTest : testing::Test {
   static constexpr float kFadeAndCount = 4.5f;
   void waitFor(GameStates::GLOBAL_STATE state, float then = kFadeAndCount) {
@@ -40,7 +40,7 @@ struct PKSceneTest : testing::Test {
                                        .next = []() -> const DuelSetup& { return g_watched.bout; }}};
 };
 
-TEST_F(PKSceneTest, WhoeverIsThrownOutOfItIsAsStrongAsBefore) {
+TEST_F(PKSceneTest, InterruptedDuelRestoresTheHero) {
   const Ref<Hero> hero = player().getHero();
   const float hp = hero->getSumHPBase();
   EXPECT_FALSE(pks().fight(*parseJson(R"({"rolelv": 3})"))) << "that is nobody";
@@ -55,7 +55,7 @@ TEST_F(PKSceneTest, WhoeverIsThrownOutOfItIsAsStrongAsBefore) {
   EXPECT_EQ(hero->getSumHPBase(), hp);
 }
 
-TEST_F(PKSceneTest, ThePictureShowsBothWhereTheyFit) {
+TEST_F(PKSceneTest, BothHeroesAreVisibleIfTheyFit) {
   ASSERT_TRUE(pks().fight(person(12)));
   waitFor(GameStates::STATE_PK, 0);
   QZRoleObj& own = *scene().getCurRole();
@@ -67,7 +67,7 @@ TEST_F(PKSceneTest, ThePictureShowsBothWhereTheyFit) {
     bool fit;
   } cases[] = {{350, 650, true}, {650, 350, true}, {150, 850, false}, {850, 150, false}};
   for (const auto& [ownX, rivalX, fit] : cases) {
-    for (int frames = 0; frames < 60; ++frames) {  // they would run
+    for (int frames = 0; frames < 60; ++frames) {  // otherwise they would run
       own.setPosition({ownX, own.getPosition().y});
       rival.setPosition({rivalX, rival.getPosition().y});
       run.wait();
@@ -79,7 +79,7 @@ TEST_F(PKSceneTest, ThePictureShowsBothWhereTheyFit) {
   }
 }
 
-TEST_F(PKSceneTest, WhoGivesUpHasLostOnce) {
+TEST_F(PKSceneTest, SurrenderCountsAsOneDefeat) {
   pks().fetchPKInformationFromServer(false);
   run.wait(.5f);
   ASSERT_FALSE(pks().getPKRivalList().empty());
@@ -104,7 +104,7 @@ TEST_F(PKSceneTest, WhoGivesUpHasLostOnce) {
   EXPECT_NE(game().getState(), GameStates::STATE_PK_RESULT);
 }
 
-TEST_F(PKSceneTest, TwoCopiesFightWithoutHim) {
+TEST_F(PKSceneTest, TwoCopiesFightWithoutThePlayersHero) {
   g_watched.bout = {.left = Rival::read(person(8)), .right = Rival::read(person(9)), .goHome = [] {
                       ++g_watched.ended, game().setState(GameStates::STATE_TO_TOWN);
                     }};

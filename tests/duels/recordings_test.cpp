@@ -1,4 +1,4 @@
-// Fights that were recorded, shown again on the stage.
+// Replays of recorded fights on the stage.
 #include <gtest/gtest.h>
 
 #include "Classes/features/guild/guild_manager.h"
@@ -12,7 +12,7 @@
 namespace {
 
 struct RecordingsTest : testing::Test {
-  /// With its list, as the server has it.
+  /// Returns the battle with its list of fights, as sent by the server.
   Ref<QZGuildSnatchRecordInfo> battle(int id) {
     Json::Value json;
     json["battleid"] = id;
@@ -23,7 +23,7 @@ struct RecordingsTest : testing::Test {
     return battle;
   }
 
-  /// Who is said to have won, and all that both have done.
+  /// The displayed winner, and all actions of both heroes.
   struct Seen {
     std::string winner, frames;
   };
@@ -54,8 +54,8 @@ struct RecordingsTest : testing::Test {
   LevelRun run{700001, folder.folder};
 };
 
-/// Those of others, and of a guild whose president has next to nothing.
-TEST_F(RecordingsTest, EndAsTheirListSays) {
+/// Fights of other guilds, and of one with a very weak president.
+TEST_F(RecordingsTest, ReplaysEndAsTheListSays) {
   constexpr int kLastWeeks = 1, kOwn = 4;
   run.getServer().give(*parseJson(R"({"guild": {"gname": "青云盟", "joined": [900003, 900011]},
                                            "savedata": {"role": {"rolelv": 30}}})"));
@@ -68,7 +68,7 @@ TEST_F(RecordingsTest, EndAsTheirListSays) {
   int watched = 0;
   for (const int id : {kLastWeeks, kOwn}) {
     const Ref<QZGuildSnatchRecordInfo> fought = battle(id);
-    for (const auto& video : std::vector(fought->videos)) {  // the map asks for them anew
+    for (const auto& video : std::vector(fought->videos)) {  // the map requests them again
       if (!video.hasVideos()) continue;
       SCOPED_TRACE(video.recordingID);
       const bool leftWins = video.isWinner(video.players[0]->getRid());
@@ -79,8 +79,8 @@ TEST_F(RecordingsTest, EndAsTheirListSays) {
   EXPECT_EQ(watched, 8);
 }
 
-/// The left one holds the island; he has fought before.
-TEST_F(RecordingsTest, BeginAsBothWere) {
+/// The left hero holds the island and has fought before.
+TEST_F(RecordingsTest, HeroesBeginWithTheirHPAtThatTime) {
   const Ref<QZGuildSnatchRecordInfo> fought = battle(1);
   ASSERT_GE(fought->videos.size(), 3u);
   guildMap().requestGuildPlaySnatchRecordingInfo(fought, fought->videos[2].recordingID);
@@ -102,8 +102,8 @@ TEST_F(RecordingsTest, BeginAsBothWere) {
   EXPECT_EQ(run.getScene().calcLevelExtraDamage(&left, &right, 10), 0);
 }
 
-/// Whatever the server says of one: it is shown, or he reads why not.
-TEST_F(RecordingsTest, OddOnesHarmNobody) {
+/// Whatever the server sends, it is either shown, or the player is told why not.
+TEST_F(RecordingsTest, DamagedRecordingsDoNoHarm) {
   constexpr float kAWhile = 10;
   const Ref<QZGuildSnatchRecordInfo> fought = battle(1);
   for (Soak soak("odd_recording", 6); soak.goesOn();) {
@@ -122,8 +122,8 @@ TEST_F(RecordingsTest, OddOnesHarmNobody) {
   }
 }
 
-/// Whatever else draws numbers there.
-TEST_F(RecordingsTest, GoTheSameWayInAnyWindow) {
+/// Random numbers used by the display must not affect the fight.
+TEST_F(RecordingsTest, ReplayIsTheSameInAnyWindow) {
   const Ref<QZGuildSnatchRecordInfo> fought = battle(1);
   ASSERT_FALSE(fought->videos.empty());
   const Seen narrow = watch(*fought, fought->videos[0]);

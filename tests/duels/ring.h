@@ -6,7 +6,7 @@
 #include "tests/game_tables.h"
 #include "tests/world/fight.h"
 
-/// An arena without a screen, and those of the server's people who shall fight on it.
+/// An arena without a screen, with heroes from the stand-in server.
 struct Ring {
   const GameTables tables;
 
@@ -18,11 +18,11 @@ struct Ring {
     endFrame();
   }
 
-  /// As the server describes him: the first is the strongest.
+  /// Returns the server's description of a player; number 0 is the strongest.
   static Json::Value person(int number) {
     return server::profileValue(server::people()[static_cast<Json::ArrayIndex>(number)], "rival");
   }
-  /// On the map, to the left or the right of its middle; null for nobody.
+  /// Puts the hero on the map, left or right of its centre. Returns null if there is none.
   Ref<QZRoleObj> enter(const Json::Value& who, bool right) {
     const Ref<QZRoleObj> copy =
         createDuelist(Rival::read(who).desc, field.getFightScheduler(), field.getFightActionManager());

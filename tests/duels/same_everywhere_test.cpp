@@ -1,9 +1,8 @@
-// Whoever follows a fight on another device must see the same one. So each is turned into one number, a checksum over
-// all of its frames: it is the same in any window, wherever the camera looks, however memory is laid out, and in each
-// build.
+// A fight must be the same on all devices that show it. Each test fight is reduced to a checksum over all its frames,
+// which must not depend on the window, the camera, the memory layout or the build.
 //   ./test SameEverywhere             compares some fights with tests/duels/checksums.txt
 //   ./test soak                       all of them, in both builds
-//   RECORD=1 ./test SameEverywhere    writes them anew, when fights have changed
+//   RECORD=1 ./test SameEverywhere    writes the file again after an intended change
 #include <bit>
 #include <fstream>
 #include <map>
@@ -18,10 +17,10 @@ namespace {
 
 constexpr const char* kRecord = "tests/duels/checksums.txt";
 
-/// What a device may have other than the next.
+/// Differences between devices that must not change a fight.
 struct Device {
   float width, camera;
-  size_t clutter;  ///< blocks of memory that something else holds
+  size_t clutter;  ///< allocated blocks, which change all addresses
 };
 constexpr Device kNarrow{480, 400, 0}, kWide{720, 120, 5000};
 
@@ -37,7 +36,7 @@ class Checksum {
   uint64_t sum_ = 0xcbf29ce484222325;
 };
 
-/// An arena on such a device, where chance comes from a recording.
+/// An arena on such a device, with random numbers from a recording.
 struct Recorded : Ring {
   Recorded(int number, const Device& device) {
     constexpr uint32_t kMax = 0x7fffffff;
@@ -68,7 +67,7 @@ struct Recorded : Ring {
   Checksum sum;
 };
 
-/// Both have a magic weapon that looks for its targets itself.
+/// Both heroes have a magic weapon that finds its own targets.
 uint64_t duel(int number, const Device& device) {
   constexpr int kPeople = 15, kArrows = 500008;
   Recorded ring(number, device);
@@ -84,7 +83,7 @@ uint64_t duel(int number, const Device& device) {
   return ring.sum.get();
 }
 
-/// Four players who have met a boss: as the server sees it, and one of them.
+/// Four players against a boss: the server's fight, and that of one player.
 uint64_t team(int number, const Device& device) {
   Recorded ring(number, device);
   const auto look = [&](const Team& team) {
@@ -102,7 +101,7 @@ uint64_t team(int number, const Device& device) {
   return ring.sum.get();
 }
 
-TEST(SameEverywhere, FightsAreOneNumberEach) {
+TEST(SameEverywhere, ChecksumsAreTheSameOnAllDevices) {
   constexpr int kSome = 10;
   const struct {
     std::string name;

@@ -1,4 +1,4 @@
-// The HP of a hero, as the server and the rival's game calculate them. Neither may get less than the hero has.
+// The HP of a hero, as calculated by the server and the rival's game. Neither may be less than the hero has.
 #include "server/fights/saved_hp.h"
 
 #include "Classes/data/items/equip_data.h"
@@ -36,7 +36,7 @@ struct SavedHPTest : testing::Test {
     return piece;
   }
 
-  /// Returns the saved role of a hero who wears the gear with the most HP for its level.
+  /// Returns the saved role of a hero that wears the gear with the most HP for its level.
   Json::Value bestRole(int hero, int level) const {
     std::map<int, const QZEquipItem*> worn;
     for (const auto& piece : pieces) {

@@ -1,4 +1,4 @@
-// Up to four heroes whom a server moves: all games see what the referee has seen.
+// Up to four heroes controlled by a server: all games see what the referee sees.
 #include "Classes/battle/teams/team_fight.h"
 
 #include "tests/duels/team_run.h"
@@ -7,7 +7,7 @@ namespace {
 
 using team::Frame;
 
-/// How a game hears the referee: as long as it is deaf, frames wait for it.
+/// How a game receives the referee's messages: while it is offline, they are delayed.
 struct Ear {
   const char* name;
   size_t deafFrom, deafUntil;
@@ -17,10 +17,10 @@ struct TeamFightTest : testing::Test {
   Ring tables;
 };
 
-TEST_F(TeamFightTest, AllSeeTheSameFight) {
+TEST_F(TeamFightTest, AllGamesSeeTheSameFight) {
   constexpr Ear kEars[] = {{"at once", 0, 0}, {"he catches up", 100, 140}, {"he leaps", 60, 160}, {"late", 0, 30}};
-  constexpr float kApart = 1, kOften = 10;  // points; frames, so often all is told
-  constexpr float kMPApart = 2;             // who has leapt recovers at another moment of each second
+  constexpr float kApart = 1, kOften = 10;  // in points, and in frames between two complete states
+  constexpr float kMPApart = 2;             // heroes that have jumped recover MP at another time
   TeamRun run(1);
   struct Seen {
     Point place;
@@ -61,7 +61,7 @@ TEST_F(TeamFightTest, AllSeeTheSameFight) {
   }
 }
 
-TEST_F(TeamFightTest, WaitsForWhoIsFarBehind) {
+TEST_F(TeamFightTest, GameWaitsIfTheServerIsFarBehind) {
   TeamRun run(2);
   const auto course = run.lead();
   FollowingGame game(run, 0);
@@ -85,7 +85,7 @@ TEST_F(TeamFightTest, WaitsForWhoIsFarBehind) {
   EXPECT_TRUE(game.fight.isOver()) << "nobody leads it any more";
 }
 
-TEST_F(TeamFightTest, GoesOnWithoutWhoHasNotCome) {
+TEST_F(TeamFightTest, FightBeginsWithoutMissingPlayers) {
   TeamRun run(3);
   const auto course = run.lead(3);
   FollowingGame there(run, 0);
@@ -100,7 +100,7 @@ TEST_F(TeamFightTest, GoesOnWithoutWhoHasNotCome) {
   EXPECT_EQ(there.said.back().event, JOYSTICK_ATTACK);
 }
 
-TEST_F(TeamFightTest, EndsForWhoIsLeftOut) {
+TEST_F(TeamFightTest, FightEndsForAPlayerWhoIsLeftOut) {
   TeamRun run(3);
   const auto course = run.lead(3);
   {
@@ -117,8 +117,8 @@ TEST_F(TeamFightTest, EndsForWhoIsLeftOut) {
   EXPECT_TRUE(unheard.fight.isOver()) << "nobody has begun it";
 }
 
-/// Neither players nor whoever pretends to be the server can end a game by what they say.
-TEST_F(TeamFightTest, OddFramesHarmNobody) {
+/// Neither players nor fake server messages can end a game.
+TEST_F(TeamFightTest, DamagedFramesDoNoHarm) {
   constexpr uint16_t kKinds[] = {Frame::BEGINS,
                                  Frame::ALIVE,
                                  Frame::COMES,

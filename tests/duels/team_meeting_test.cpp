@@ -1,4 +1,4 @@
-// Players meet for team fights: one manager against the stand-in's lobby, and others who speak its language.
+// Players meet for team fights: one manager with the stand-in server's lobby, and simulated other players.
 #include <random>
 #include <thread>
 
@@ -16,14 +16,14 @@ using namespace team;
 
 constexpr auto kRelay = static_cast<Type>(4000);
 
-/// What he says behind head and sender, all others hear as if the lobby had said it.
+/// Forwards a message to all others, as if the lobby had sent it.
 void relay(server::ClientConnection& who, const Sender&, std::string_view said) {
   for (const auto& other : who.all())
     if (other.get() != &who) other->send(std::string(said));
 }
 const server::Hears relays(server::ClientConnection::kTeams, {{kRelay, relay}});
 
-/// A line opens in real time.
+/// Runs frames until `done`. Connections need real time.
 template <class Done>
 void goOnUntil(Done done) {
   constexpr int kMax = 200;
@@ -31,7 +31,7 @@ void goOnUntil(Done done) {
     ServerTest::runFrames(1), std::this_thread::sleep_for(std::chrono::milliseconds(5));
 }
 
-/// One of the server's people, or a referee.
+/// One of the server's players, or a referee.
 struct Peer {
   Peer(uint32_t rid, uint16_t port) : rid(rid), link(make<Link>(server::ClientConnection::kTeams)) {
     link->onMessage = [this](std::string_view message) { heard.emplace_back(message); };
@@ -43,7 +43,7 @@ struct Peer {
   void say(Type type, const Records&... records) {
     link->send(message(type, Sender{0, 0, 1, rid}, records...));
   }
-  /// The last message of that type.
+  /// Returns the last message of that type.
   template <class Record>
   std::optional<Record> last(Type type) const {
     for (auto at = heard.rbegin(); at != heard.rend(); ++at) {
@@ -82,7 +82,7 @@ constexpr uint32_t kMap = 700118, kFirst = 900001;
 /// The lobby runs in this process.
 uint64_t ticket() { return std::strtoull(std::getenv(kTicket), nullptr, 10); }
 
-TEST_F(TeamMeetingTest, FourMeetAndTheHostDecides) {
+TEST_F(TeamMeetingTest, FourPlayersMeetAndTheHostStarts) {
   openRoom();
   EXPECT_TRUE(teams().isHost());
   EXPECT_EQ(room().getPlayerInfoBySeatIndex(0)->desc->getRoleName(), "青云");
@@ -117,8 +117,8 @@ TEST_F(TeamMeetingTest, FourMeetAndTheHostDecides) {
   EXPECT_FALSE(Waiting::isAny());
 }
 
-/// With the game's own boards on stage.
-TEST_F(TeamMeetingTest, WhoWouldFightAloneSitsInTheRoomAgain) {
+/// With the game's real boards.
+TEST_F(TeamMeetingTest, PlayerReturnsToTheRoomIfNobodyElseFights) {
   stage.go(GameStates::STATE_TO_TOWN);
   teams().enterTeamDungeonLobbyFromTown(), goOn(2);
   openRoom(), goOn(2);
@@ -143,7 +143,7 @@ TEST_F(TeamMeetingTest, AFightLeadsToTheLobbyIfTheRoomIsGone) {
   EXPECT_EQ(game().getState(), GameStates::STATE_TEAM_LOBBY);
 }
 
-/// With the real scenes. The test is the referee: it lets the player's hero fall while the other one fights on.
+/// Uses the real scenes. The test sends the referee's messages: the player's hero is defeated, the other one fights on.
 TEST(TeamSceneTest, AFallenPlayerCanLeaveTheFight) {
   const Folder folder;
   LevelRun run{700001, folder.folder};
@@ -175,8 +175,8 @@ TEST(TeamSceneTest, AFallenPlayerCanLeaveTheFight) {
   EXPECT_TRUE(waitFor(GameStates::STATE_TEAM_LOBBY));
 }
 
-/// What has come in one piece with his last word doesn't bring him back.
-TEST_F(TeamMeetingTest, WhoIsHungUpOnIsGone) {
+/// Data that arrives with the player's last message must not add the player again.
+TEST_F(TeamMeetingTest, DisconnectedPlayerIsRemoved) {
   openRoom();
   Peer ghost(kFirst, port());
   const Sender sender{0, 0, 1, kFirst};
@@ -187,8 +187,8 @@ TEST_F(TeamMeetingTest, WhoIsHungUpOnIsGone) {
   EXPECT_EQ(room().countPlayers(), 2);
 }
 
-/// The referee here only says what one would say.
-TEST_F(TeamMeetingTest, NobodyHoldsUpTheOthers) {
+/// The referee is simulated.
+TEST_F(TeamMeetingTest, MissingPlayerDoesntDelayTheOthers) {
   openRoom();
   Peer ready(kFirst, port()), slow(kFirst + 1, port()), liar(0, port()), referee(0, port());
   for (Peer* one : {&ready, &slow}) one->say(QUICK_ENTER, kMap), one->say(PREPARE, uint8_t{1}), goOn();
@@ -209,7 +209,7 @@ TEST_F(TeamMeetingTest, NobodyHoldsUpTheOthers) {
   ASSERT_TRUE(referee.last<RoomInfo>(REFEREE));
   EXPECT_TRUE(referee.last<RoomInfo>(REFEREE)->room.players == 2) << "without the slow one";
 
-  // Whatever a game says of others, he says of himself
+  // Messages about other players are treated as messages about the sender
   const Frame lie{.kind = Frame::WANTS, .object = Frame::HERO};
   ready.say(GAME_FRAMES, Frames{room().battle, sizeof lie}, lie), goOn();
   std::string_view told = referee.heard.back();
@@ -225,7 +225,7 @@ TEST_F(TeamMeetingTest, NobodyHoldsUpTheOthers) {
   EXPECT_LT(room().status, Room::LOADING);
   EXPECT_EQ(room().countPlayers(), 3);
 
-  // The next referee falls silent
+  // The next referee stops answering
   for (Peer* one : {&ready, &slow}) one->say(PREPARE, uint8_t{1}), goOn();
   EXPECT_TRUE(teams().requestStartGame());
   goOn();
@@ -241,8 +241,8 @@ TEST_F(TeamMeetingTest, NobodyHoldsUpTheOthers) {
   EXPECT_FALSE(teams().getCurrentRoom()) << "he has read that there is no fight";
 }
 
-/// Good messages with a few bytes changed, too short or too long, whatever he is doing.
-TEST_F(TeamMeetingTest, BrokenMessagesHarmNobody) {
+/// Valid messages with some changed bytes, too short or too long, in every state.
+TEST_F(TeamMeetingTest, DamagedMessagesDoNoHarm) {
   std::mt19937 chance(7);
   const auto any = [&](size_t below) { return chance() % below; };
   Peer liar(kFirst, port());

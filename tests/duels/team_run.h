@@ -5,8 +5,8 @@
 #include "Classes/battle/teams/team_fight.h"
 #include "tests/duels/ring.h"
 
-/// Team fights without a screen, or a server: first the referee leads one, in which four players do whatever comes to
-/// their thumbs; then one of them after the other follows what it has told.
+/// Team fights without a screen or a server: first the referee runs a fight with four random players, then the game of
+/// each player follows the recorded messages.
 struct TeamRun {
   struct FollowedField : Followed<BattleField> {
     bool isTelling() const override { return fight && fight->isTelling(); }
@@ -14,7 +14,7 @@ struct TeamRun {
   };
   struct Moment {
     Referee::Frames told;
-    float bossHP = 0;  ///< before it
+    float bossHP = 0;  ///< before this fight
   };
 
   explicit TeamRun(int number, float camera = 400) : number_(number), camera_(camera) {}
@@ -34,7 +34,7 @@ struct TeamRun {
     field.getCurGameLayer()->setCameraPosition({camera_, 0}, 0);
   }
 
-  /// `after`: is shown the field each time that it has gone on.
+  /// `after` is called with the team after each frame.
   std::vector<Moment> lead(int absent = -1, const std::function<void(const Team&)>& after = {}) {
     std::vector<Moment> course;
     RefereedField field;
@@ -48,7 +48,7 @@ struct TeamRun {
       if (index % 3 == 0) referee.heard(wish(thumbs, referee.getTeam()));
       const Referee::Frames told = referee.advance();
       endFrame();
-      if (referee.getIndex() == index) continue;  // it waits for somebody
+      if (referee.getIndex() == index) continue;  // the referee waits for a player
       if (after) after(referee.getTeam());
       course.push_back({told});
       for (const team::Frame& frame : told)
@@ -84,7 +84,7 @@ struct TeamRun {
   const float camera_;
 };
 
-/// One of their games.
+/// The game of one player.
 struct FollowingGame {
   FollowingGame(const TeamRun& run, int seat)
       : fight((run.enter(field), field), run.heroes(), seat,

@@ -1,4 +1,4 @@
-// What the server makes of a duel between two games.
+// How the server decides a duel between two games.
 #include "server/fights/verdict.h"
 
 #include <gtest/gtest.h>
@@ -9,7 +9,7 @@ namespace {
 
 using duel::DEPUTY, duel::HOST, duel::NOBODY, duel::Side;
 
-/// What happens in a fight, in order.
+/// The messages of a fight, in order.
 struct Course {
   Course() { say(DEPUTY, 0, duel::ENTERED, duel::Seed{}), say(HOST, 0, duel::SEED, duel::Seed{7}); }
 
@@ -115,8 +115,8 @@ TEST(VerdictTest, NamesTheWinner) {
   }
 }
 
-/// However often he asks, and though he hangs up.
-TEST(VerdictTest, NobodyWinsBeforeHisOwnFallIsHeard) {
+/// However often the other player asks, and also after disconnecting.
+TEST(VerdictTest, NobodyWinsBeforeTheOwnDefeatIsReported) {
   for (const bool hangsUp : {false, true}) {
     Course course;
     course.latency = .4;
@@ -130,7 +130,7 @@ TEST(VerdictTest, NobodyWinsBeforeHisOwnFallIsHeard) {
   }
 }
 
-TEST(VerdictTest, KnowsWhoIsNoPlayer) {
+TEST(VerdictTest, DetectsInvalidPlayers) {
   Course course;
   course.bothBegin();
   int frames = 0;

@@ -8,22 +8,22 @@ namespace engine {
 class ProgressBar;
 }
 
-/// A button that acts as soon as a finger lands on it. What it does may wear an icon and need its time until the next
-/// use: meanwhile a shade sinks over it.
+/// A button that reacts as soon as a finger lands on it. It can have an icon, and a shade that shows the remaining
+/// cooldown.
 class QZJoystickButton : public Control {
  public:
-  /// `pressed` hears true when a finger has landed, false when it has gone.
+  /// `pressed` gets true when a finger lands, and false when it is lifted.
   static QZJoystickButton* create(std::string_view frame, Callback<bool> pressed) {
     return make<QZJoystickButton>(frame, std::move(pressed));
   }
   bool init(std::string_view frame, Callback<bool> pressed);
 
   bool isHeld() const { return held_; }
-  /// A picture file; "" = the button is empty.
+  /// A picture file; "" makes the button empty.
   void setIcon(std::string_view file);
   bool isEmpty() const { return empty_; }
-  void setUsable(bool usable);    ///< else it looks dull
-  void setCooldown(float share);  ///< 1 = just used, 0 = ready again
+  void setUsable(bool usable);    ///< false: drawn pale
+  void setCooldown(float share);  ///< 1: just used, 0: ready
 
   bool touchBegan(Touch* touch) override;
 

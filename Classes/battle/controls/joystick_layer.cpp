@@ -12,8 +12,8 @@ using namespace ui;
 
 namespace {
 
-/// The buttons, their places in both layouts, from the window's lower right corner, and their keys. They lie on the
-/// earth below the ground, so that nobody fights behind them.
+/// The buttons, with their positions in both layouts, relative to the lower right corner of the window, and their keys.
+/// They are below the ground, so that they don't cover fighters.
 struct ButtonRow {
   int unit, event;
   const char* picture;
@@ -108,7 +108,7 @@ bool QZJoystickLayer::isHeld(int unit) const {
 
 void QZJoystickLayer::setSkill(unsigned slot, unsigned skillId) {
   if (slot < 1 || slot > kSkillSlots) return;
-  if (std::exchange(skills_[slot - 1], skillId) == skillId && skillId) return;  // it may be cooling down
+  if (std::exchange(skills_[slot - 1], skillId) == skillId && skillId) return;  // the skill may be cooling down
   getButton(UNIT_SKILL + 1 - static_cast<int>(slot))
       ->setIcon(skillId ? "interface/skills/role_" + std::to_string(skillId) + ".png" : "");
 }
@@ -133,7 +133,7 @@ void QZJoystickLayer::updateMagicCD(float elapsed, float total) {
   getButton(UNIT_MAGIC)->setCooldown(total > 0 ? 1 - elapsed / total : 0);
 }
 
-// --- Fingers and keys
+// --- Touches and keys
 
 void QZJoystickLayer::turned(int direction) {
   held_ = direction;
@@ -157,7 +157,7 @@ void QZJoystickLayer::pressed(int unit, int event, bool down) {
 
 void QZJoystickLayer::onEnter() {
   Layer::onEnter();
-  // One thumb runs while the other one strikes, or uses the menu while the fight rests.
+  // The player runs with one thumb and attacks with the other, or uses the menu while the fight is paused.
   qzSetMultiTouchEnabled(true);
   events().observe(this, kKeyDown, [this](Object* key) { keyChanged(*unbox<std::string>(key), true); });
   events().observe(this, kKeyUp, [this](Object* key) { keyChanged(*unbox<std::string>(key), false); });
@@ -182,6 +182,7 @@ void QZJoystickLayer::keyChanged(const std::string& key, bool down) {
 void QZJoystickLayer::turnByKeys() {
   const auto held = [&](const char* key) { return static_cast<int>(keys_.count(key)); };
   constexpr int kNone = JOYSTICK_LET_GO - JOYSTICK_RUN;
-  constexpr int kEighths[3][3] = {{5, 4, 3}, {6, kNone, 2}, {7, 0, 1}};  // from down to up, from left to right
+  // rows from bottom to top, columns from left to right
+  constexpr int kEighths[3][3] = {{5, 4, 3}, {6, kNone, 2}, {7, 0, 1}};
   turned(JOYSTICK_RUN + kEighths[1 + held("up") - held("down")][1 + held("right") - held("left")]);
 }

@@ -11,18 +11,18 @@
 class QZJoystickButton;
 class QZJoystickPad;
 
-/// How the controls lie; the player chooses.
+/// The layout of the controls, which the player chooses.
 enum DIRECTION_CONTROL_TYPE : int {
   SKILLS_AROUND_ATTACK = 0,
   SKILLS_IN_A_ROW = 1,
 };
 
-/// What the player steers with: pad and buttons for his thumbs, or a keyboard.
+/// The controls of a fight: direction pad and buttons, or a keyboard.
 class QZJoystickLayer : public Layer {
  public:
   static constexpr unsigned kSkillSlots = 4;
 
-  /// Of the slots for skills as many are open; the others show a lock.
+  /// `openSlots`: number of unlocked skill slots; the others show a lock.
   static QZJoystickLayer* create(DIRECTION_CONTROL_TYPE type, unsigned openSlots, QZJoystickUnitDelegate* delegate) {
     return make<QZJoystickLayer>(type, openSlots, delegate);
   }
@@ -31,30 +31,32 @@ class QZJoystickLayer : public Layer {
   using Layer::init;
   bool init(DIRECTION_CONTROL_TYPE type, unsigned openSlots, QZJoystickUnitDelegate* delegate);
 
-  /// Off, it lets go of all that is held. Who still steers or strikes when it is on again goes on.
+  /// Enables the controls, or disables them and releases everything. Joystick and attack button continue if they are
+  /// still held when the controls are enabled again.
   void setEnabled(bool enabled);
   void setUnitVisible(int unit, bool visible);  ///< the hyper button is hidden at first
-  /// Left is right, and right is left, also for whoever holds them already.
+  /// Swaps left and right, also for a direction that is being held.
   void setDisturbed(bool disturbed) {
     disturbed_ = disturbed;
     turned(held_);
   }
 
-  /// Once a frame: what somebody fights behind grows pale. `isSomebodyIn` is asked about places in the window.
+  /// Call this once a frame. Controls that cover a fighter become transparent. `isSomebodyIn` gets rectangles in the
+  /// window.
   void showWhoIsBehind(const std::function<bool(const Rect&)>& isSomebodyIn);
 
-  /// The direction that is held, a JOYSTICK_EVENT; JOYSTICK_LET_GO = none.
+  /// Returns the direction that is held, a JOYSTICK_EVENT; JOYSTICK_LET_GO: none.
   int getDirection() const { return direction_; }
   bool isHeld(int unit) const;
-  Rect getBoxOf(int unit) const;  ///< on the stage; nowhere when it is hidden
+  Rect getBoxOf(int unit) const;  ///< on the stage; empty if it is hidden
 
   // --- Skills, by slot from 1 on
-  void setSkill(unsigned slot, unsigned skillId);  ///< 0 = none
+  void setSkill(unsigned slot, unsigned skillId);  ///< 0: none
   void updateSkillJoystickEnable(unsigned slot, bool usable);
   void updateSkillCDDisplayByID(unsigned skillId, float shareLeft);
 
   // --- The magic weapon
-  void refreshMagic(std::string_view icon);  ///< "" = none
+  void refreshMagic(std::string_view icon);  ///< "": none
   void updateMagicJoystickEnable(bool usable);
   void updateMagicCD(float elapsed, float total);
 
@@ -72,7 +74,8 @@ class QZJoystickLayer : public Layer {
   Ref<QZJoystickPad> pad_;
   std::map<int, Ref<QZJoystickButton>> buttons_;
   unsigned skills_[kSkillSlots] = {};
-  std::set<std::string> keys_;                                                     // held
-  int padUnit_ = UNIT_PAD, held_ = JOYSTICK_LET_GO, direction_ = JOYSTICK_LET_GO;  // and what that means now
+  std::set<std::string> keys_;  // pressed keys
+  // the unit that sets the direction, the pressed direction, and the one after swapping left and right
+  int padUnit_ = UNIT_PAD, held_ = JOYSTICK_LET_GO, direction_ = JOYSTICK_LET_GO;
   bool enabled_ = true, disturbed_ = false;
 };

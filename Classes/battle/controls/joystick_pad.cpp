@@ -11,10 +11,10 @@ using namespace ui;
 
 namespace {
 
-constexpr float kReach = 40;  // how far the knob goes
+constexpr float kReach = 40;  // how far the knob can move
 
 int directionOf(Point push) {
-  constexpr float kNone = .2f, kRun = .6f;  // of the reach
+  constexpr float kNone = .2f, kRun = .6f;  // fractions of that distance
   const float strength = push.length() / kReach;
   if (strength < kNone) return JOYSTICK_LET_GO;
   const float eighths = std::atan2(push.x, push.y) / (std::numbers::pi_v<float> / 4);
@@ -32,18 +32,18 @@ bool QZJoystickPad::init(Callback<int> turned) {
   setAnchorIgnoredForPosition(false);
   setCascadeOpacityEnabled(true);
   lay(*this, {{ground, at(kCentre)}, {knob_, at(kCentre)}});
-  director().touches().setCatcher(this);  // his thumb waits there while the fight loads
+  director().touches().setCatcher(this);  // a thumb may already rest there while the fight loads
   return true;
 }
 
-/// A thumb that lands beside the pad means it, too.
+/// Touches slightly beside the pad count, too.
 Node* QZJoystickPad::partUnder(const Touch& touch) {
   constexpr float kCatch = 1.5f;
   const Point centre = Rect({}, getContentSize()).center();
   return touch.getLocationIn(*this).distance(centre) < getContentSize().width / 2 * kCatch ? this : nullptr;
 }
 
-/// A thumb that rolls may be a new finger before the old one has left.
+/// When a thumb rolls, a new finger may be reported before the old one is lifted.
 void QZJoystickPad::touchMoved(Touch* touch) {
   touchBegan(touch);
   Control::touchMoved(touch);

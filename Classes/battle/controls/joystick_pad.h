@@ -2,10 +2,10 @@
 #include "Classes/lib/game.h"
 #include "engine/controls/control.h"
 
-/// The direction pad: its knob follows the thumb, also beyond the pad's edge.
+/// The direction pad. Its knob follows the thumb, also outside the pad.
 class QZJoystickPad : public Control {
  public:
-  /// `turned` hears each new direction, a JOYSTICK_EVENT.
+  /// `turned` gets each new direction, a JOYSTICK_EVENT.
   static QZJoystickPad* create(Callback<int> turned) { return make<QZJoystickPad>(std::move(turned)); }
   bool init(Callback<int> turned);
 

@@ -10,12 +10,12 @@ enum JOYSTICK_UNIT : int {
   UNIT_JUMP = -121,
   UNIT_MAGIC = -124,
   UNIT_HYPER = -125,
-  UNIT_SKILL = -126,  ///< the first slot's; the others count down
+  UNIT_SKILL = -126,  ///< first skill slot; the following ones are smaller
 };
 
 class QZJoystickUnitDelegate : public virtual Watchable {
  public:
-  /// Told once for each press and each new direction.
+  /// Called once for each press and each new direction.
   virtual void raiseJoyStickEvent(int unit, int event) = 0;
   virtual void joyStickButtonReleased(int /*unit*/) {}
 };

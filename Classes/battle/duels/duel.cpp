@@ -10,15 +10,15 @@ Duel::Duel(QZRoleObj& left, QZRoleObj& right, int gap, Rules rules)
     strengthen(gap > 0 ? left : right, std::abs(static_cast<float>(gap)));
 }
 
-/// The player's hero is told here that it is a duel: when he enters a map, he forgets it.
+/// Prepares a side. Sets the duel flag only now, since entering a map resets it.
 Duel::Side Duel::enter(QZRoleObj& hero, const QZRoleObj& against) {
-  constexpr float kMoreHP = 9;  // so that it lasts long enough to show who plays better
+  constexpr float kMoreHP = 9;  // so that the duel lasts long enough
   RolePropPlus& extra = hero.getRoleInfoDesc()->getExtraPropPlus();
   Side side{&hero, extra};
   extra.hpBase += kMoreHP * hero.getSumHPBase();
   hero.setHP(hero.getSumHPBase());
   hero.setIsOnPK(true);
-  hero.heroChanged(HeroBody::NewRide);  // he gets off
+  hero.heroChanged(HeroBody::NewRide);  // the hero dismounts
   if (QZIntelligentRoleProtocol* mind = hero.getMind()) {
     mind->setRivalRoleIDForAI(static_cast<int>(against.looksLike()));
     mind->enableBehaviorTree(true);
@@ -56,7 +56,7 @@ void Duel::decide(Result result) {
   if (result_ == OPEN) result_ = result;
 }
 
-/// Where there are no draws, the left one has lost when both fall in one frame.
+/// If draws aren't possible, the left hero has lost when both fall in the same frame.
 Duel::Result Duel::reckon() const {
   const auto& [left, right] = sides_;
   if (left.hasFallen() && right.hasFallen()) return rules_.tie == DRAW ? DRAW : LOST;

@@ -1,28 +1,28 @@
 #pragma once
 #include "Classes/heroes/body/role_obj.h"
 
-/// The rules of one against one. Needs no screen: whoever lets the two fight asks it once a frame.
+/// The rules of a duel between two heroes. Works without a screen: call `advance` once a frame.
 ///   Duel duel(*hero, *rival, 0);
 ///   while (duel.advance(kFrame) == Duel::OPEN) field.advance(kFrame);
 class Duel {
  public:
-  enum Result { OPEN, WON, LOST, DRAW };  ///< for the left one
+  enum Result { OPEN, WON, LOST, DRAW };  ///< from the view of the left hero
   struct Rules {
     float seconds = 60;
-    bool balanced = true;  ///< who is far ahead in power gains by it
-    Result tie = WON;      ///< when time runs out
+    bool balanced = true;  ///< a hero with much more power gets a bonus
+    Result tie = WON;      ///< result when the time runs out
   };
 
-  /// Both stand on the map. Until it is destroyed they have ten times their HP; those whom nobody steers go for each
-  /// other. `gap`: the left one's power less the right one's.
+  /// Both heroes must be on the map. While this object exists they have ten times their HP, and AI heroes attack each
+  /// other. `gap`: power of the left hero minus that of the right one.
   Duel(QZRoleObj& left, QZRoleObj& right, int gap, Rules rules);
   Duel(QZRoleObj& left, QZRoleObj& right, int gap) : Duel(left, right, gap, Rules{}) {}
   ~Duel();
   Duel(const Duel&) = delete;
 
-  /// Decided once, then it stays.
+  /// Once the result is decided it doesn't change.
   Result advance(float seconds);
-  /// Something else has ended it: one of them gives up, say.
+  /// Sets the result if something else has ended the duel, such as surrender.
   void decide(Result result);
   Result getResult() const { return result_; }
   float getSecondsLeft() const { return left_; }
@@ -30,7 +30,7 @@ class Duel {
  private:
   struct Side {
     Ref<QZRoleObj> hero;
-    RolePropPlus extra;  // as it was before
+    RolePropPlus extra;  // attributes before the duel
     bool hasFallen() const { return !QZGameObj::isFightable(hero); }
     float share() const { return hero->getHP() / hero->getSumHPBase(); }
   };

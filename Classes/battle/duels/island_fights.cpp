@@ -13,7 +13,7 @@
 #include "Classes/levels/spots/normal_spot_info.h"
 #include "Classes/levels/spots/spot_kinds.h"
 
-// How the player takes an island: from another player's copy, in a duel, or from the monster that holds it, in a level.
+// The fights for islands: a duel against another player's copy, or a level with the monster that holds the island.
 
 namespace {
 
@@ -21,7 +21,7 @@ const QZPKScene::Entry copies({.scene = GameStates::SCENE_SNATCH_WAR,
                                .level = kIslandArena,
                                .next = []() -> const DuelSetup& { return pks().getDuelSetup(); }});
 
-/// The level doesn't say who waits there: the island does. The grander it is, the stronger he is.
+/// The island decides which monster waits, not the level. Better islands have stronger ones.
 class IslandSpotInfo final : public QZLevelNormalSpotInfo {
   bool getEmittingEnemyInfo(GangPlace, GangEnemies& enemies) const override {
     constexpr int kStronger = 6, kGrandest = 3;  // levels
@@ -37,10 +37,10 @@ const SpotKind spot({.firstLevel = QZSnatchWarManager::kMonsterLevel,
                      .goesInAtOnce = true,
                      .isAlwaysNew = true});
 
-/// It ends like a duel: the island's owner is what counts, not the level.
+/// Ends like a duel: the island's owner counts, not the level.
 class IslandScene final : public QZGameScene {
   void handleLevelPassed(bool won) override { end(won, snatchWars().getDuelSetup()); }
-  /// Leaving by the menu is a defeat, unless the monster has fallen.
+  /// Leaving by the menu is a defeat, unless the monster is already defeated.
   void giveUp(GameStates::GLOBAL_STATE destination) override {
     DuelSetup bout = snatchWars().getDuelSetup();
     bout.goHome = [destination] { game().setState(destination); };

@@ -14,9 +14,9 @@
 
 namespace {
 
-/// A duel between two devices: the host stands on the left, his deputy on the right, whichever device this is. Here
-/// fight the player's hero and a copy of the other one's, which follows what his device tells (`PeerFrames`). Both
-/// begin together, and reckon the result from what both have told.
+/// A duel between two devices: the host is on the left and the guest on the right on both devices. The player's hero
+/// fights a copy of the other hero, which follows the messages of the other device (`PeerFrames`). Both devices begin
+/// together, and calculate the result from what both have reported.
 class QZOLPKScene : public QZPKScene {
  public:
   QZOLPKScene();
@@ -37,10 +37,10 @@ class QZOLPKScene : public QZPKScene {
   void objHPChanged(QZGameObj* fighter) override;
 
  protected:
-  /// Tells the other one that this device is ready, or waits for his word.
+  /// Tells the other device that this one is ready, or waits for its message.
   virtual void meet() = 0;
   OnlineDuel& getOnlineDuel() const { return *online_; }
-  /// Back to the room, after he has read why.
+  /// Returns to the room after the player has read the message.
   void backToRoom(const std::string& why);
 
   Ref<QZRoleObj> makeFighter(const Rival& who) override;
@@ -81,7 +81,7 @@ constexpr const char* kNobodyCame = "等待对方进入PK场超时，将返回�
 const Creator<Scene> host(GameStates::SCENE_ONLINE_PK_HOST, [] { return make<QZOLPKHostScene>(); }),
     deputy(GameStates::SCENE_ONLINE_PK_DEPUTY, [] { return make<QZOLPKDeputyScene>(); });
 
-/// The host on the left.
+/// The host is on the left.
 const DuelSetup& nextBout() {
   static DuelSetup bout;
   const OnlineDuel* online = olpks().getDuel();
@@ -101,7 +101,7 @@ bool QZOLPKScene::init() {
   return online_ && QZPKScene::init({.scene = GameStates::SCENE_ONLINE_PK_HOST, .level = kArena, .next = nextBout});
 }
 
-/// `./play --rival` starts a second game, for who has nobody to play with. There a mind moves the player's hero.
+/// `./play --rival` starts a second game as the opponent. There an AI controls the player's hero.
 Ref<QZRoleObj> QZOLPKScene::makeFighter(const Rival& who) {
   Ref<QZRoleObj> hero = QZPKScene::makeFighter(who);
   if (!who.desc && !appConfig().get("sparring").empty()) hero->setMind(fresh<AutoPlayer>());
@@ -112,7 +112,7 @@ QZRoleObj* QZOLPKScene::makeRival(const Rival& rival) {
   return createFollower(rival.desc, getFightScheduler(), getFightActionManager());
 }
 
-// --- Both begin together
+// --- Starting together
 
 void QZOLPKScene::onEnter() {
   constexpr float kTimeout = 10;
@@ -123,7 +123,7 @@ void QZOLPKScene::onEnter() {
   observe(this, QZ_EVENT_OLPK_ERROR, &QZOLPKScene::_handleSocketError);
   scheduleOnce(&QZOLPKScene::_needBackToRoomScene, kTimeout);
   schedule(&QZOLPKScene::_autoRefreshLatency, 1);
-  if (!olpks().getDuel() || !olpks().getRival()) return leave(0);  // one of them has gone while it loaded
+  if (!olpks().getDuel() || !olpks().getRival()) return leave(0);  // a player has left while the fight loaded
   meet();
 }
 
@@ -161,7 +161,7 @@ void QZOLPKScene::_autoRefreshLatency(float) {
 
 // --- The fight
 
-/// The other device only hears of running, so he runs here, too, however lightly the stick is pushed.
+/// The other device is only told about running, so the hero always runs here, too.
 void QZOLPKScene::raiseJoyStickEvent(int unit, int event) {
   if (event >= JOYSTICK_WALK && event < JOYSTICK_RUN) event += JOYSTICK_RUN - JOYSTICK_WALK;
   const bool casts = event == JOYSTICK_MAGIC && weapon_ && weapon_->canBeCastInPK() && weapon_->isReady();
@@ -199,12 +199,12 @@ void QZOLPKScene::fightGoesOn(float seconds) {
   if (over_) frames.finish();
 }
 
-/// The last HP that the other device has told may still be on their way.
+/// The last HP values from the other device may still be on their way.
 float QZOLPKScene::getLastMoment() const {
   return std::max(QZPKScene::getLastMoment(), online_->getFrames().getSettlingTime());
 }
 
-/// To give up is to fall: then the other device and the server see the same as after a blow.
+/// Surrendering defeats the hero, so that the other device and the server see a normal result.
 void QZOLPKScene::surrender() {
   QZRoleObj* hero = getCurRole();
   if (over_ || !hero || hero->isDead()) return;
@@ -214,7 +214,7 @@ void QZOLPKScene::surrender() {
   objHPChanged(hero);
 }
 
-// --- What follows
+// --- After the fight
 
 void QZOLPKScene::ended(Duel::Result) {
   const PeerFrames& frames = online_->getFrames();
@@ -224,7 +224,7 @@ void QZOLPKScene::ended(Duel::Result) {
                                                : QZOLPKManager::LOSE);
 }
 
-/// Only the first result counts. The server has its own verdict; of this it only hears who calls it a draw.
+/// Only the first result counts. The server decides for itself; it is only told if a player's result is a draw.
 void QZOLPKScene::showPKResult(QZOLPKManager::PK_RESULT result) {
   constexpr float kReadsIt = 2;
   if (std::exchange(leaves_, true)) return;
@@ -258,8 +258,8 @@ void QZOLPKScene::backToRoom(const std::string& why) {
   leave(kReadsWhy);
 }
 
-/// If the duel was over before he left, its result stands. Whoever goes before they have agreed to begin has lost
-/// nothing.
+/// If the duel was over before the other player left, its result stands. A player who leaves before the start hasn't
+/// lost.
 void QZOLPKScene::_observeRivalLoseConnect(Object*) {
   if (over_) return;
   online_->isSyncDone() ? showPKResult(QZOLPKManager::WIN) : backToRoom(kNobodyCame);
@@ -274,7 +274,7 @@ void QZOLPKScene::_handleSocketError(QZError* error) {
   backToRoom(error->getDesc());
 }
 
-/// Nobody has fought for him while the game was away.
+/// While the game was in the background, nobody controlled the hero: it has lost.
 void QZOLPKScene::resume() {
   QZPKScene::resume();
   if (!olpks().getIsLoggedInPKGame() || !olpks().getIsLoggedInLobby()) showPKResult(QZOLPKManager::LOSE);

@@ -3,27 +3,27 @@
 
 class QZRoleObj;
 
-/// What a duel tells at the window's edges: both fighters, and the time that they have left.
+/// The display of a duel: both heroes and the remaining time.
 class QZPKHUDLayer final : public QZHUDLayer {
  public:
   static QZPKHUDLayer* create(QZHUDDelegate* delegate) { return make<QZPKHUDLayer>(delegate); }
   bool init(QZHUDDelegate* delegate) override;
 
-  void createHostRoleBar(const QZRoleObj& hero);    ///< on the left; `updateRoleHp` and the like change it
+  void createHostRoleBar(const QZRoleObj& hero);    ///< on the left; updated by `updateRoleHp` and the like
   void createDeputyRoleBar(const QZRoleObj& hero);  ///< on the right
   void updateRivalHp(const QZRoleObj& rival);
   void updateRivalMp(const QZRoleObj& rival);
   void updateRivalHyperEnergy(const QZRoleObj& rival);
 
   void updateFightTime(float seconds);
-  void showFight();  ///< it begins
+  void showFight();  ///< shows the start of the fight
 
-  /// Between two devices: how many milliseconds late he is. Hidden until it is known.
+  /// The latency of each player in an online duel, in milliseconds. Hidden until it is known.
   void updateHostLatency(long milliseconds);
   void updateDeputyLatency(long milliseconds);
 
  private:
-  void addMenu() override {}  // nobody looks into his bag here
+  void addMenu() override {}  // the bag can't be opened here
   Ref<QZRoleInfoBar> rival_;
   Ref<Label> time_, hostLatency_, deputyLatency_;
 };

@@ -10,7 +10,7 @@ using namespace ui;
 
 namespace {
 
-/// The result of a duel that the player has given up. There are no cards to draw here.
+/// The result of a duel that the player has given up. There are no cards to draw.
 class QZPKResultScene final : public QZGameResultScene {
   void report() override {
     ask(
@@ -18,7 +18,7 @@ class QZPKResultScene final : public QZGameResultScene {
         [this](const QZError* error) { showError(error), lowerTips(), showWays(); }, IfNothingSent::callNow);
   }
 
-  /// What he has got would lie over the figures of his fight.
+  /// Rewards are shown lower, so that they don't cover the result.
   void lowerTips() {
     constexpr float kUnderFigures = -60;
     for (const auto& child : getChildren())

@@ -49,7 +49,7 @@ std::vector<StepwiseScene::Step> QZPKScene::loadingSteps() {
   return steps;
 }
 
-/// `level` may be a place, too: both have a map.
+/// `level` may also be the id of a place: both have a map.
 QZGameLayer* QZPKScene::makeMap() {
   const auto* level = gameData().findData<QZSubLevelData>(kind_.level);
   const auto* place = gameData().findData<QZLevelData>(kind_.level);
@@ -59,7 +59,8 @@ QZGameLayer* QZPKScene::makeMap() {
 }
 
 void QZPKScene::makeFighters() {
-  constexpr float kApart = 80, kGround = 8, kWatched = 480;  // the narrowest window: all see both
+  // width of the narrowest window, so that everybody sees both heroes
+  constexpr float kApart = 80, kGround = 8, kWatched = 480;
   const Rect map = getCurGameLayer()->getLevelTotalRegion();
   const float middle = map.minX() + map.size.width / 2;
   const float width = isWatched() ? kWatched : map.size.width - 2 * QZGameLayer::kRoomForButtons;
@@ -85,7 +86,7 @@ Ref<QZRoleObj> QZPKScene::makeFighter(const Rival& who) {
   return who.desc ? makeRival(who) : createRole(player().getHero(), getFightScheduler(), getFightActionManager());
 }
 
-/// Both may look alike: his own name is yellow, as in the town.
+/// Both heroes may look alike: the player's own name is yellow, as in towns.
 void QZPKScene::placeFighter(const Rival& who, QZRoleObj& hero, Point place) {
   auto* looks = static_cast<QZRoleSpr*>(hero.getSprite(true));
   looks->setRoleNameVisible(true);
@@ -120,11 +121,12 @@ void QZPKScene::onEnterTransitionFinished() {
 
 // --- The fight
 
-/// The camera stands between them; where both don't fit, the player stays in the picture. It comes after them by and
-/// by: a rival who leaps far would jerk it.
+/// Centres the camera between both heroes; if they don't fit, the player's hero stays visible. The camera follows
+/// slowly, since a jumping hero would make it jerk.
 void QZPKScene::showBoth() {
   constexpr float kToEdge = 80, kCatchesUp = .1f;
-  if (isWatched() || left_->getPosition() == kNoPlace || right_->getPosition() == kNoPlace) return;  // who fell is gone
+  // a defeated hero has left the map
+  if (isWatched() || left_->getPosition() == kNoPlace || right_->getPosition() == kNoPlace) return;
   QZGameLayer& map = *getCurGameLayer();
   const Point own = getCurRole()->getPosition(), rival = (getCurRole() == left_ ? right_ : left_)->getPosition();
   const float room = map.getCameraViewWidth() / 2 - kToEdge, camera = map.getCameraPosition().x;
@@ -171,12 +173,12 @@ void QZPKScene::objHyperEnergyChanged(QZGameObj* fighter) {
   if (fighter == right_) bars_->updateRivalHyperEnergy(*right_);
 }
 
-/// Some magic weapons would make a duel unfair.
+/// Some magic weapons aren't allowed in duels.
 void QZPKScene::raiseJoyStickEvent(int unit, int event) {
   if (event != JOYSTICK_MAGIC || (weapon_ && weapon_->canBeCastInPK())) FightScene::raiseJoyStickEvent(unit, event);
 }
 
-/// The pause button. Against a copy the fight waits for his answer.
+/// The pause button. A fight against a copy pauses until the player has answered.
 void QZPKScene::hudBoardWanted(int) {
   if (over_) return;
   if (!isOnline()) setResting(PauseReason::PLAYER, true);
@@ -186,7 +188,7 @@ void QZPKScene::hudBoardWanted(int) {
               });
 }
 
-/// What he gives up ends in a scene of its own (pk_result_scene.cpp), which reports it.
+/// A scene of its own reports the defeat (pk_result_scene.cpp).
 void QZPKScene::surrender() {
   if (std::exchange(over_, true)) return;
   setResting(PauseReason::PLAYER, true);
@@ -202,7 +204,7 @@ void QZPKScene::surrender() {
                        .levelFlag = false});
 }
 
-// --- What follows
+// --- After the fight
 
 void QZPKScene::showEnd(float) {
   setResting(PauseReason::PLAYER, true);
@@ -218,7 +220,7 @@ void QZPKScene::ended(Duel::Result result) {
   goHome(*this, bout_, kReadsIt);
 }
 
-/// The duel takes back what it has given them, before they leave.
+/// Ending the duel restores the heroes' attributes, which must happen before they leave.
 void QZPKScene::leaveFight() {
   duel_ = nullptr;
   FightScene::leaveFight();

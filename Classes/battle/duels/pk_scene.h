@@ -7,19 +7,19 @@
 
 class QZPKHUDLayer;
 
-/// One against one, on the stage: "3, 2, 1", a minute at most, and then what the bout says. The kinds that there are
-/// differ in a row, which their rooms enter:
+/// A duel on the stage: it counts "3, 2, 1", lasts at most a minute, and then follows the settings of the bout. The
+/// kinds of duels are rows, which their modules register:
 ///   const QZPKScene::Entry island({.scene = GameStates::SCENE_SNATCH_WAR,
 ///                                  .level = kIslandArena,
 ///                                  .next = []() -> const DuelSetup& { return snatchWars().getDuelSetup(); }});
-/// A fight of two copies is only watched: nobody has thumbs in it, and it goes the same way everywhere. One between two
-/// devices derives from it.
+/// The player only watches a fight of two copies, which is the same on all devices. Online duels derive from this
+/// class.
 class QZPKScene : public FightScene {
  public:
   struct Kind {
     GameStates::SCENE_TAGS scene;
-    unsigned level;              ///< whose ground and music it has
-    const DuelSetup& (*next)();  ///< who meets whom
+    unsigned level;              ///< level with the map and the music
+    const DuelSetup& (*next)();  ///< returns the two heroes and the settings
   };
   struct Entry {
     explicit Entry(const Kind& kind);
@@ -45,12 +45,12 @@ class QZPKScene : public FightScene {
   void objHyperEnergyChanged(QZGameObj* fighter) override;
 
  protected:
-  // --- What one between two devices says in its own way
+  // --- Functions that online duels override
   virtual QZRoleObj* makeRival(const Rival& rival);
   virtual Duel::Rules getRules() const { return {}; }
-  /// Seconds from the last blow to the result: one sees how he falls.
+  /// Returns the seconds between the last hit and the result, so that the player sees the hero fall.
   virtual float getLastMoment() const { return left_->isDead() || right_->isDead() ? 1 : 0; }
-  /// Decided; the fight still rests on the stage.
+  /// Called with the result, while the fight still stands on the stage.
   virtual void ended(Duel::Result result);
   virtual void surrender();
 
@@ -60,7 +60,7 @@ class QZPKScene : public FightScene {
   std::vector<Step> loadingSteps() override;
   QZHUDLayer* makeHUD() override;
   void fightGoesOn(float seconds) override;
-  void heroFell() override {}  // the duel sees it
+  void heroFell() override {}  // `Duel` checks this
   void giveUp(GameStates::GLOBAL_STATE) override { surrender(); }
   void leaveFight() override;
 

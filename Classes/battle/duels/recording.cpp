@@ -8,8 +8,8 @@
 
 namespace {
 
-/// A fight that took place between two guilds, shown again: two copies, the numbers that were drawn then, and what was
-/// left of whoever had fought before.
+/// Replays a fight between two guilds: two copies, the random numbers of the original fight, and the HP that each hero
+/// had left from earlier fights.
 class QZGuildSnatchWarScene final : public QZPKScene {
  public:
   static QZGuildSnatchWarScene* create() {
@@ -19,7 +19,7 @@ class QZGuildSnatchWarScene final : public QZPKScene {
   }
 
  private:
-  /// While it lives, the fight draws them. What else goes on in the game must not take any.
+  /// While this exists, random numbers come from the recording. Only the fight may draw any then.
   struct Replaying {
     Replaying() { qzSetExternalRandListEnabled(true); }
     ~Replaying() { qzSetExternalRandListEnabled(false); }
@@ -41,7 +41,7 @@ class QZGuildSnatchWarScene final : public QZPKScene {
     QZPKScene::updateGameSchedule(seconds);
   }
 
-  void updateComboCounts(QZGameObj*, int) override {}  // a combo counter is for who plays
+  void updateComboCounts(QZGameObj*, int) override {}  // the combo counter is only for the player's own fights
 
   void ended(Duel::Result result) override {
     constexpr float kReadsIt = 2;

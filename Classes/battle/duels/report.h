@@ -5,8 +5,8 @@ namespace engine {
 class Node;
 }
 
-/// Tells the server how a bout has ended, once more if that fails and the player likes to, and brings him home. Whoever
-/// doesn't try again gets what he has won in the next town.
+/// Reports the result of a duel to the server, and returns to where the player came from. If that fails, the player can
+/// try again. Otherwise the reward arrives in the next town.
 void reportDuel(engine::Node& scene, const DuelSetup& bout, bool won);
-/// After so many seconds he is where he came from.
+/// Returns there after some seconds.
 void goHome(engine::Node& scene, const DuelSetup& bout, float seconds);

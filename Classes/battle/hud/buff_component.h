@@ -8,13 +8,13 @@
 std::string getBuffIconName(unsigned iconId);
 std::string getExpMultipleIconName(int times);
 
-/// The signs of what works on the hero, in a line. Who touches them wants to know more.
+/// The icons of the hero's buffs. A touch shows more information.
 class QZBuffComponent : public Control {
  public:
-  /// `touched` hears where on the stage.
+  /// `touched` gets the position on the stage.
   static QZBuffComponent* create(Callback<Point> touched) { return make<QZBuffComponent>(std::move(touched)); }
   bool init(Callback<Point> touched);
-  /// `expTimes`: how much his experience counts; more than once has a sign, too.
+  /// `expTimes`: the hero's experience factor; it has an icon if it is larger than 1.
   void show(const std::vector<unsigned>& iconIds, int expTimes = 1);
 
  protected:

@@ -9,7 +9,7 @@ class Label;
 }
 class QZScale9Sprite;
 
-/// How long each thing that works on the hero will go on, a line each. It closes when the player touches elsewhere.
+/// Lists the hero's buffs with their remaining times. A touch anywhere else closes it.
 class QZBuffInfoLayer : public Layer {
  public:
   static QZBuffInfoLayer* create() { return make<QZBuffInfoLayer>(); }
@@ -19,7 +19,7 @@ class QZBuffInfoLayer : public Layer {
 
   void addBuff(unsigned iconId, float secondsLeft);
   void addExpMultiple(int times, float secondsLeft);
-  void renderBlock();  ///< after the last of them
+  void renderBlock();  ///< adds an empty line after the last one
 
   void onEnter() override;
   bool touchBegan(Touch* touch) override;

@@ -6,7 +6,7 @@ namespace engine {
 class BitmapLabel;
 }
 
-/// Counts hits that follow each other.
+/// Counts consecutive hits.
 class QZComboCounter : public Node {
  public:
   static QZComboCounter* create() { return make<QZComboCounter>(); }

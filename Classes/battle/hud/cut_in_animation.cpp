@@ -17,7 +17,7 @@ constexpr float kIn = .3f, kStay = 2.1f, kOut = .2f;
 constexpr float kBandHeight = 150;
 constexpr const char* kRoundFont = "fonts/font_9_orange.fnt";
 
-/// They stream past the face.
+/// Adds lines that move past the face.
 void addRays(Node& band) {
   constexpr int kRays = 14;
   const float width = band.getContentSize().width, way = width + 200;

@@ -3,17 +3,17 @@
 #include "engine/core/callback.h"
 #include "engine/stage/node.h"
 
-/// Before somebody mighty appears, the hero's face sweeps across the screen. The fight rests meanwhile. Its content is
-/// the whole window.
+/// Shows the hero's face across the screen before a strong enemy appears. The fight is paused meanwhile. It fills the
+/// window.
 class QZCutInAnimation : public Node {
  public:
   static QZCutInAnimation* create(unsigned roleId) { return make<QZCutInAnimation>(roleId); }
-  static void preload();  ///< what isn't in its sheet
+  static void preload();  ///< loads pictures that aren't in its sheet
   using Node::init;
   bool init(unsigned roleId);
 
   void setAutoRemoveWhenStopped(bool remove) { removes_ = remove; }
-  void showRound(unsigned round);  ///< of the fight with him; most have only one
+  void showRound(unsigned round);  ///< shows the round; most bosses have only one
   void play(Callback<> ended);
 
  private:

@@ -9,10 +9,10 @@ class Label;
 }
 class QZScale9Sprite;
 
-/// How much strength somebody has left. What he loses stays in sight for a moment.
+/// A bar for HP or MP. What was lost stays visible for a moment.
 class QZFightBar : public Node {
  public:
-  /// With a text size it tells the numbers, too.
+  /// With a text size it also shows the numbers.
   static QZFightBar* create(Size size, std::string_view front, std::string_view ground, float textSize = 0) {
     return make<QZFightBar>(size, front, ground, textSize);
   }

@@ -51,10 +51,10 @@ bool QZHUDLayer::init(QZHUDDelegate* delegate) {
   countdown_ = createHudNumber("0", "fonts/font_1_l.fnt");
   countdown_->setVisible(false);
   lay(*this, {{pause_, at(kTopRight, -22, -21)},
-              {boss_, at(kTop, 42, -28), kNoTag, -1},  // behind the menu
+              {boss_, at(kTop, 42, -28), kNoTag, -1},  // drawn behind the menu
               {buffs_, at(kTopLeft, 50, -54)},
               {combo_, at(kRight, -14, 66)},
-              {goArrow_, at(kRight, -46, 14)},  // between combo and buttons: elsewhere it hides what he can climb
+              {goArrow_, at(kRight, -46, 14)},  // between combo counter and buttons, where it doesn't cover platforms
               {toLeft_, at(kLeft, 46, 14)},
               {toRight_, at(kRight, -46, 14)},
               {countdown_, at(kCentre)}});
@@ -70,7 +70,7 @@ void QZHUDLayer::addMenu() {
   lay(*this, {{menu_, at(kTopRight, -62, -21)}});
 }
 
-// --- The hero and his pet
+// --- Hero and pet
 
 void QZHUDLayer::createRoleInfoBar(unsigned roleId, unsigned level) {
   auto* role = QZRoleInfoBar::create(roleId);
@@ -105,7 +105,7 @@ void QZHUDLayer::createPetInfoBar(std::string_view avatar) {
   lay(*this, {{pet_, at(kTopLeft, 29, -70)}});
 }
 
-/// One that has fallen stays there, but pale: a board can bring it back.
+/// A defeated pet is shown pale, since the player can revive it on a board.
 void QZHUDLayer::updatePetHp(float now, float full) {
   constexpr int kAwake = 255, kFallen = 110;
   if (!petHp_) return;

@@ -12,16 +12,15 @@ class QZComboCounter;
 class QZFightBar;
 class QZRoleInfoBar;
 
-/// What the player asks for on the edge of a fight.
+/// Receives the buttons at the edge of a fight.
 class QZHUDDelegate : public virtual Watchable {
  public:
   virtual void hudBoardWanted(int board) = 0;  ///< a BOARD_ENUM; the pause button asks for the options
-  virtual void hudBoardDone() {}               ///< the pause key, while one is open
+  virtual void hudBoardDone() {}               ///< the back key was pressed while a board was open
   virtual void hudBuffsTouched(Point /*place*/) {}
 };
 
-/// All that a fight tells at the window's edges. It needs the sheets of components, ui_texts and role_avatar, beside
-/// its own.
+/// All displays at the edges of a fight. Load the sheets components, ui_texts and role_avatar first.
 class QZHUDLayer : public Layer, public QZPopMenuDelegate {
  public:
   static QZHUDLayer* create(QZHUDDelegate* delegate) { return make<QZHUDLayer>(delegate); }
@@ -30,13 +29,13 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   using Layer::init;
   virtual bool init(QZHUDDelegate* delegate);
 
-  // --- The hero and his pet
+  // --- Hero and pet
   void createRoleInfoBar(unsigned roleId, unsigned level);
   void updateRoleLevel(unsigned level);
   void updateRoleHp(float now, float full);
   void updateRoleMp(float now, float full);
   void updateRoleHyperEnergy(float share, bool isHyper);
-  void createPetInfoBar(std::string_view avatar);  ///< "" = he has none
+  void createPetInfoBar(std::string_view avatar);  ///< "": no pet
   void updatePetHp(float now, float full);
   void updatePetMp(float now, float full);
   QZBuffComponent* getBuffs() const { return buffs_; }
@@ -46,27 +45,27 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   void hideBoss();
   void increaseComboCounts(unsigned hits);
   unsigned getHighestCombo() const;
-  void setGoArrowVisible(bool visible);  ///< the way on is free
-  void pointAside(int side);             ///< somebody waits to the left (-1) or right (1) of the picture; 0: nobody
-  /// Where he is, in a level of many rooms. It catches the eye first.
+  void setGoArrowVisible(bool visible);  ///< shows that the next section is open
+  void pointAside(int side);             ///< shows that an enemy is off screen to the left (-1) or right (1); 0: none
+  /// Shows the name of the current part, in levels with many rooms. It is highlighted at first.
   void showPlace(std::string_view name);
   void updateCountdownTip(unsigned seconds);
   void setCountdownVisible(bool visible);  ///< it flares up and fades
-  /// Until the level is lost, and what happens then. The last seconds are red.
+  /// Shows the seconds until the level is lost, and what happens then. The last seconds are red.
   void showTimeLeft(unsigned seconds, std::string_view threat = "");
   void hideTimeLeft();
-  /// Only once, until somebody says that he has seen it.
+  /// Shown only once, until `setIsShowedFullBagTip(false)`.
   void showFullBagTip();
   void setIsShowedFullBagTip(bool shown) { toldFullBag_ = shown; }
 
-  /// Off while the fight rests.
+  /// False while the fight is paused.
   void setEnabled(bool enabled);
   void functionButtonTouched(QZPopMenuLayer* menu, int board) override;
   void onEnter() override;
   void onExit() override;
 
  protected:
-  /// The boards that open over a fight.
+  /// Adds the menu of boards that can be opened during a fight.
   virtual void addMenu();
 
  private:
@@ -74,7 +73,7 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
 
   Weak<QZHUDDelegate> delegate_;
   Ref<QZSingleButton> pause_;
-  Ref<QZPopMenuLayer> menu_;  // none when there is nothing to open
+  Ref<QZPopMenuLayer> menu_;  // null if there is nothing to open
   Ref<QZRoleInfoBar> role_;
   Ref<Node> pet_;
   Ref<QZFightBar> petHp_, petMp_, bossHp_;
@@ -84,7 +83,7 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   Ref<QZComboCounter> combo_;
   Ref<Node> goArrow_, toLeft_, toRight_;
   Ref<BitmapLabel> countdown_;
-  Ref<Label> clock_, place_;  // in levels that have one
-  unsigned timeLeft_ = 0;     // as it shows
+  Ref<Label> clock_, place_;  // only in levels that use them
+  unsigned timeLeft_ = 0;     // as displayed
   bool toldFullBag_ = false;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/text/bitmap_label.h"
 
-/// Without its font a fight goes on, and shows no numbers.
+/// Creates a number. Returns an empty node if the font is missing, so that the fight still works.
 inline engine::BitmapLabel* createHudNumber(std::string_view text, std::string_view font) {
   auto* number = engine::BitmapLabel::create(text, font);
   return number ? number : engine::make<engine::BitmapLabel>();

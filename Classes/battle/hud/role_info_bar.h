@@ -8,7 +8,7 @@ class ProgressBar;
 }  // namespace engine
 class QZFightBar;
 
-/// A hero's face and strength. His face fills with colour as his fury grows, and shines when it is full.
+/// A hero's face with HP and MP. The face fills with colour as the hyper gauge fills, and shines when it is full.
 class QZRoleInfoBar : public Node {
  public:
   /// `mirrored`: for the right edge.

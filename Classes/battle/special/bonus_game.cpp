@@ -32,7 +32,7 @@ const char* nameOf(int type) {
 void BonusGame::loadLooks(const QZLevelEndlessSpotInfo& run) {
   if (run.getHasEnteredBonusLevel()) return;
   for (const int type : {run.getBonusTypeForQuestionPortal(), run.getBonusTypeFroExclamationPortal()}) {
-    const int kind = foeOf(type);  // none where it rains coins
+    const int kind = foeOf(type);  // none in the game with falling coins
     if (const Ref<QZGameObj> foe = kind ? GangMember::create(whoIs(kind, run.getCurFloorIndex())) : nullptr) {
       samples_.emplace_back(foe);
       samples_.add(foe->preloadSkillResource());
@@ -70,7 +70,7 @@ void BonusGame::goThrough(const QZPortal& door) {
   const int type =
       door.is(QZPortal::QUESTION) ? run->getBonusTypeForQuestionPortal() : run->getBonusTypeFroExclamationPortal();
   const Ref<QZPortal> other = doors_[door.is(QZPortal::QUESTION) ? 0 : 1];
-  const Point place = other->getPosition();  // he doesn't stand there
+  const Point place = other->getPosition();  // the other door, away from the hero
   floor_ = run->getCurFloorIndex();
   run->setHasEnteredBonusLevel(true);
   levels().setNeedToUploadSpotInfo(kEndlessTower, true);
@@ -99,12 +99,12 @@ void BonusGame::bring(int foe, Point place) {
   foe_->setLimitationRegion(field_.getCurGameLayer()->cameraRegionToMapSpace());
   levels().recordBornedGameObjectInfo(foe_, {});
   field_.placeEnemy(foe_, place);
-  if (type_ == BONUS_CHEST) foe_->setDamageMultiplicator(0);  // it lasts
+  if (type_ == BONUS_CHEST) foe_->setDamageMultiplicator(0);  // the chest can't be destroyed
   observe(this, QZ_EVENT_GAME_OBJ_HAS_TAKEN_DAMAGE, &BonusGame::foeHurt);
 }
 
 void BonusGame::advance(float seconds) {
-  constexpr float kLastLook = 2;  // what it has left is still to be picked up
+  constexpr float kLastLook = 2;  // time to pick up what it has dropped
   if (!isOn()) return;
   left_ -= seconds;
   untilNext_ -= seconds;
@@ -133,7 +133,7 @@ void BonusGame::foeHurt(QZDamageInfo* blow) {
   dropCoin(foe_->getObjCenter() + Point{way, 0});
 }
 
-/// One of the currencies.
+/// Drops a coin of one of the currencies.
 QZLoot* BonusGame::dropCoin(Point place) {
   const auto coins = generateEnemyFloorDrops(FLOOR_CHEST, floor_, true);
   auto* coin = coins.empty() ? nullptr : battles().dropLoot(coins[qzRandomIndex(coins.size())], place);

@@ -10,26 +10,26 @@ class QZPortal;
 struct QZDamageInfo;
 
 enum BONUS_GAME_TYPE : int {
-  BONUS_COINS = 1,  ///< they rain, and fade where they land
-  BONUS_CHEST = 2,  ///< it drops something at each blow
-  BONUS_RICH = 3,   ///< somebody runs away who carries a lot, and loses some of it
+  BONUS_COINS = 1,  ///< coins fall, and disappear on the ground
+  BONUS_CHEST = 2,  ///< drops something at each hit
+  BONUS_RICH = 3,   ///< runs away with many coins, and loses some of them
 };
 
-/// The tower's bonus games. Once in a block of ten floors two more doors open beside the way up, with a "?" and a "!":
-/// behind each waits a game, on that floor's own map. Nobody can hurt the hero meanwhile. It ends by itself, or when he
-/// leaves by the door in which it has begun.
+/// The tower's bonus games. Once in a block of ten floors two more doors open beside the way up, marked "?" and "!".
+/// Behind each is a game on that floor's map. The hero is invincible meanwhile. The game ends by itself, or when the
+/// hero leaves through the same door.
 class BonusGame : public Object, public QZLootDelegate {
  public:
   explicit BonusGame(BattleField& field) : field_(field) {}
 
-  /// While the level loads: all that the run's two games show.
+  /// Call this while the level loads: preloads both games of the run.
   void loadLooks(const QZLevelEndlessSpotInfo& run);
-  /// The floor is clear. One door stands there, the other one to its left.
+  /// Call this when the floor is won. One door appears at `place`, the other one to its left.
   void openDoors(Point place);
-  /// He has gone through one of these: in, or out again.
+  /// The hero has entered or left a game through one of these doors.
   void goThrough(const QZPortal& door);
-  void advance(float seconds);  ///< once a frame
-  /// He leaves the floor, or the fight.
+  void advance(float seconds);  ///< call this once a frame
+  /// Call this when the hero leaves the floor or the fight.
   void close();
 
   bool isOn() const { return on_; }
@@ -49,10 +49,10 @@ class BonusGame : public Object, public QZLootDelegate {
 
   BattleField& field_;
   std::vector<Ref<QZPortal>> doors_;
-  float left_ = 0, untilNext_ = 0;  // seconds
+  float left_ = 0, untilNext_ = 0;  // in seconds
   bool on_ = false;
   BONUS_GAME_TYPE type_ = BONUS_COINS;
-  int floor_ = 1;  // the server may end the run meanwhile
+  int floor_ = 1;  // stored, since the server may end the run meanwhile
   Ref<QZGameObj> foe_;
   std::map<std::string, unsigned> won_;
   QZMovableObj::Samples samples_;

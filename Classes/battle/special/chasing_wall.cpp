@@ -8,10 +8,10 @@
 
 namespace {
 
-constexpr float kStart = -400, kSpeed = 100;  // points, and a second
+constexpr float kStart = -400, kSpeed = 100;  // in points, and points per second
 constexpr int kInFrontOfFighters = 690;
 
-/// Behind it there is nothing left.
+/// Nothing is drawn behind the wall.
 Node* paintWall() {
   constexpr float kDeep = 900, kBelow = 100, kOverlap = 8, kBite = .25f;
   auto* wall = Node::create();
@@ -55,7 +55,7 @@ void ChasingWall::advance(float seconds, float end) {
 }
 
 void ChasingWall::takeFoes() {
-  std::vector<Ref<QZGameObj>> reached;  // who falls may bring others
+  std::vector<Ref<QZGameObj>> reached;  // a defeated enemy may summon others
   for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
     field_.forEachFoe(pool, [&](QZGameObj& foe) {
       if (QZGameObj::isFightable(&foe) && foe.getPosition().x < front_) reached.emplace_back(&foe);

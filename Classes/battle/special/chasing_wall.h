@@ -6,19 +6,19 @@ class Node;
 }
 class BattleField;
 
-/// The wall that comes after the hero from the left. Whom it reaches it takes: foes for good, of him a part, and then
-/// it starts from farther back.
+/// A wall that follows the hero from the left. It kills enemies that it reaches. From the hero it takes a share of the
+/// HP, then it falls back.
 class ChasingWall {
  public:
   explicit ChasingWall(BattleField& field);
   ~ChasingWall();
 
-  /// Once a frame. It stops where the way ends.
+  /// Call this once a frame. The wall stops at `end`.
   void advance(float seconds, float end);
-  /// For how long he is safe where he stands.
+  /// Returns the seconds until it reaches the hero's position.
   float getSecondsLeft() const;
   float getFront() const { return front_; }
-  /// He has beaten a foe himself. Until then each time that it reaches him costs him more.
+  /// Call this when the hero has defeated an enemy. Otherwise the damage grows each time the wall reaches the hero.
   void heroHasWon() { catches_ = 0; }
 
  private:
@@ -26,7 +26,7 @@ class ChasingWall {
   void takeHero();
 
   BattleField& field_;
-  float front_, shown_;  // where it bites, and as the player sees it
+  float front_, shown_;  // the edge that does damage, and the one that is drawn
   float rumbles_ = 0;
   int catches_ = 0;
   Ref<engine::Node> picture_;

@@ -23,7 +23,7 @@ namespace {
 
 using Run = QZLevelEndlessSpotInfo;
 
-/// The tower. Ten floors are one map: behind the door of each he stands at its beginning again, and others come.
+/// The tower. Ten floors share one map: each door leads back to its start, where the next enemies come.
 class QZEndlessLevelScene final : public QZGameScene {
  public:
   void onEnter() override {
@@ -37,7 +37,7 @@ class QZEndlessLevelScene final : public QZGameScene {
   float getPatience(const QZPortal&) const override { return 1; }
   void fightGoesOn(float seconds) override;
   void sectionIsClear(size_t section) override;
-  bool isWon() const override { return false; }  // there are always more floors
+  bool isWon() const override { return false; }  // there is always another floor
   void askForRevival(float) override;
   void goThrough(const QZPortal& portal) override;
   void watchClock() override;
@@ -51,16 +51,16 @@ class QZEndlessLevelScene final : public QZGameScene {
   void leaveBlock();
   void enterCorridor();
   void enterNextBlock();
-  /// A number among the level's things that no other has.
+  /// Returns the number for this floor's treasury among the level's objects.
   int treasuryHere() const { return kTreasury + run_->getCurFloorIndex(); }
 
   const Ref<Run> run_ = towerRun();
   bool floorIsClear_ = false;
-  Ref<QZGameObj> waiting_;            // asleep, until somebody strikes at it
-  std::set<unsigned> known_;          // kinds of which he has read that they sleep
+  Ref<QZGameObj> waiting_;            // it sleeps until it is hit
+  std::set<unsigned> known_;          // kinds for which the player was told that they sleep
   std::vector<Ref<QZPortal>> doors_;  // beside the way up
   const Ref<BonusGame> bonus_ = fresh<BonusGame>(*this);
-  QZMovableObj::Samples samples_;  // of those who wait on these floors
+  QZMovableObj::Samples samples_;  // preloads the waiting enemies
 };
 
 const Creator<QZGameScene> registration(kEndlessTower, fresh<QZEndlessLevelScene>);
@@ -75,7 +75,7 @@ std::vector<StepwiseScene::Step> QZEndlessLevelScene::loadingSteps() {
   return steps;
 }
 
-/// Those who come later than the gangs, and what all leave.
+/// Preloads the enemies that come after the gangs, and all drops.
 void QZEndlessLevelScene::loadLooks() {
   const int nextBlock = Run::baseFloorIndexFromSub(run_->getCurFloorIndex()) + Run::kFloorsInBlock;
   std::map<int, GangEnemies> kinds;
@@ -100,7 +100,7 @@ void QZEndlessLevelScene::arrive() {
   placeWaitingEnemy();
 }
 
-/// It sleeps beside the way. Whoever wants may fight it, once he has beaten the others.
+/// Places a sleeping enemy beside the way. The player can fight it after the others.
 void QZEndlessLevelScene::placeWaitingEnemy() {
   const GangEnemies who = run_->getWaitingEnemy(run_->getCurFloorIndex());
   waiting_ = who.id ? GangMember::create(who) : nullptr;
@@ -133,12 +133,12 @@ void QZEndlessLevelScene::watchSleeper() {
 }
 
 void QZEndlessLevelScene::sectionIsClear(size_t section) {
-  const bool isTop = course_->isDone();  // of the block, where the way up opens by itself
+  const bool isTop = course_->isDone();  // the last floor of the block, where the way up opens by itself
   if (section % Run::kSectionsInFloor != Run::kSectionsInFloor - 1 && !isTop) return;
   floorIsClear_ = true;
   openDoors();
   if (isTop) return;
-  course_->hold(true);  // or those of the next floor come at once
+  course_->hold(true);  // otherwise the enemies of the next floor would come at once
   openWayOut();
 }
 
@@ -167,20 +167,21 @@ void QZEndlessLevelScene::watchClock() {
   hud_->showTimeLeft(static_cast<unsigned>(std::ceil(bonus_->getSecondsLeft())));
 }
 
-/// Who falls together with a floor's last enemy has won. Whoever has woken the sleeper fights on.
+/// If the hero falls together with the floor's last enemy, the floor is won. If the waiting enemy was woken, the fight
+/// continues.
 void QZEndlessLevelScene::askForRevival(float) {
   const bool isFree = floorIsClear_ && !QZGameObj::isFightable(waiting_);
   if (!over_) isFree ? reviveRole() : QZGameScene::askForRevival();
 }
 
-// --- Through a door
+// --- Doors
 
 void QZEndlessLevelScene::goThrough(const QZPortal& portal) {
-  if (towerRun() != run_) return;  // the server has ended it: he is about to leave
+  if (towerRun() != run_) return;  // the server has ended the run, and the player is about to leave
   if (portal.is(QZPortal::TO_BONUS_LEVEL | QZPortal::OUT_OF_BONUS_LEVEL)) return bonus_->goThrough(portal);
   const bool goesUp = portal.is(QZPortal::TO_NEXT_FLOOR);
   if (goesUp && run_->getCurFloorIndex() % Run::kFloorsInBlock != 0) return goUp();
-  takeLoot();  // the fight rests from now on
+  takeLoot();  // the fight pauses now
   if (goesUp) return leaveBlock();
   const int behind = static_cast<int>(portal.getNextLevelID());
   if (behind == kTreasury) levels().thingIsGone(treasuryHere());
@@ -195,7 +196,7 @@ void QZEndlessLevelScene::leaveFloor() {
   waiting_ = nullptr;
   bonus_->close();
   auto& pools = getCurElementPoolCluster();
-  for (const auto pool : {POOL_ENEMIES, POOL_BOSSES, POOL_GRAVEYARD}) {  // some may still be falling
+  for (const auto pool : {POOL_ENEMIES, POOL_BOSSES, POOL_GRAVEYARD}) {  // some may still be dying
     const auto foes = pools.getStagedPoolByType(pool);
     for (const auto& foe : foes) pools.removeElementFromPool(pool, foe, false), foe->cleanup();
   }
@@ -209,7 +210,7 @@ void QZEndlessLevelScene::goUp() {
   enterHigherFloor();
   course_->hold(false);
   getCurRole()->QZMovableObj::setPosition(getLevel().init_role_pos);
-  getCurRole()->setGravityEffectEnabled(true);  // who has stood somewhere has forgotten how to fall
+  getCurRole()->setGravityEffectEnabled(true);  // standing on ground turns gravity off
   getCurGameLayer()->setCameraPosition({}, 0);
   arrive();
 }

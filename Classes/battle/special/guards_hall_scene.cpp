@@ -6,8 +6,8 @@
 
 namespace {
 
-/// The hall of the three guards. Whoever has come from the tower can go back before he has beaten them; once he has,
-/// the tower has no door to them any more.
+/// The hall of the three guards. A player who comes from the tower can return before defeating them. Afterwards the
+/// tower has no door to them any more.
 class GuardsHallScene final : public TowerSideScene {
   std::vector<Step> loadingSteps() override {
     constexpr float kThingsStand = 67;
@@ -22,7 +22,7 @@ class GuardsHallScene final : public TowerSideScene {
     const Point place = getLevel().init_role_pos - Point{kBehindHim, 0};
     QZPortal::create(place, kEndlessTower, QZPortal::DOOR, getFightScheduler(), getFightActionManager())->enterFight();
   }
-  /// Nobody leaves by a step aside in the fight.
+  /// During the fight it takes longer to use a portal, so that nobody leaves by accident.
   float getPatience(const QZPortal& portal) const override {
     return course_->isDone() ? TowerSideScene::getPatience(portal) : QZGameScene::getPatience(portal);
   }

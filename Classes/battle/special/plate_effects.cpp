@@ -24,12 +24,12 @@ struct Effect {
   int number;
   What what;
   int id, count;
-  const char* line;  ///< the player reads it
+  const char* line;  ///< text for the player
 };
 
 constexpr int kStrength = 204001, kArmour = 204002, kHealing = 204003, kMagic = 204004, kInvincible = 204005;
 
-/// Early plates help; later ones also wake somebody; behind the last fights they pay.
+/// The first plates help; later ones also wake an enemy; those after the last fights give rewards.
 constexpr Effect kEffects[] = {{1, Effect::BUFF, kStrength, 1, "力量涌上来了！"},
                                {2, Effect::BUFF, kArmour, 1, "金光护体！"},
                                {5, Effect::BUFF, kInvincible, 1, "刀枪不入！"},

@@ -6,6 +6,6 @@
 
 class BattleField;
 
-/// What a plate does to the hero who finds it, by its number: an orb, a buff, a thing or a foe as strong as that
-/// level's. Made while the level loads, it only has to happen. Empty for a number that nobody knows.
+/// Prepares the effect of a plate while the level loads: an orb, a buff, an item or an enemy of the level's strength.
+/// Calling the result triggers it. Returns an empty function for an unknown number.
 std::function<void(Point)> preparePlateEffect(int number, BattleField& field, unsigned foesLevel);

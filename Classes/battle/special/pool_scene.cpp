@@ -2,7 +2,7 @@
 
 namespace {
 
-/// Thieves are there for a minute. Then they run off with what they still have, and it is won all the same.
+/// Thieves appear for a minute. Then they escape with their loot, and the level is won all the same.
 struct PoolScene : QZGameScene {
   void timeIsUp() override {}
 };

@@ -11,8 +11,8 @@
 
 namespace {
 
-/// A relay being fought. What he hurts in his three minutes counts, however they end: time and a fall are no defeat
-/// here. But others wait for their turn, so he can't rest for long.
+/// A relay fight. The damage done in three minutes counts, so neither the end of the time nor a defeat loses the level.
+/// Since other players wait for their turn, pauses are limited.
 class RelayScene final : public QZGameScene {
  public:
   void onEnter() override {
@@ -31,7 +31,7 @@ class RelayScene final : public QZGameScene {
   void giveUp(GameStates::GLOBAL_STATE destination) override { leaveWith(LEAVE_ABORTED, shares(), destination); }
 
  private:
-  static constexpr int kLongestRest = 20;  // seconds, of all together
+  static constexpr int kLongestRest = 20;  // in seconds, for all pauses together
 
   static QZLevelRelaySpotInfo* spot() { return dynamic_cast<QZLevelRelaySpotInfo*>(levels().currentSpot()); }
   GameStates::GLOBAL_STATE way() const {
@@ -48,7 +48,8 @@ class RelayScene final : public QZGameScene {
   void end(const std::string& why) {
     if (!over_) leaveWith(LEAVE_LOST, why + "\n" + shares(), way());
   }
-  /// The server hears of it at once, whenever he has read that. On the map he sees what others do.
+  /// Reports the result at once, even if the player hasn't closed the message yet. The map then shows the turns of the
+  /// others.
   void leaveWith(LEAVE_LEVEL_MODE mode, const std::string& words, GameStates::GLOBAL_STATE destination) {
     auto* window = QZAlertLayer::createWithTextAndConfirmBtn(words, nullptr, true);
     ui::onAnswer(*window, [destination, level = static_cast<int>(getLevelId())](int) {
@@ -59,7 +60,8 @@ class RelayScene final : public QZGameScene {
     ui::showOver(*this, window);
   }
 
-  /// In the menu, in a board, or out of the game: then no frames come, and the next one is late.
+  /// Adds up the time in which the fight was paused or the app in the background. After the latter, the next frame
+  /// comes late.
   void watchAbsence() {
     constexpr double kLate = 1;
     const double now = steadyClock(), passed = now - std::exchange(seen_, now), before = away_;

@@ -34,7 +34,7 @@ void QZRunningGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attac
   if (wall_ && attacker == getCurRole()) wall_->heroHasWon();
 }
 
-/// While he doesn't see it.
+/// Only off screen.
 void QZRunningGameScene::watchClock() {
   const Rect picture = getCurGameLayer()->cameraRegionToMapSpace();
   if (wall_->getFront() > picture.minX()) return hud_->hideTimeLeft();

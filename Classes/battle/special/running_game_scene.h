@@ -2,8 +2,8 @@
 #include "Classes/battle/special/chasing_wall.h"
 #include "Classes/battle/special/tower_side_scene.h"
 
-/// The endless corridor: a wall comes after the hero, and each section holds him until its foes are beaten. Whoever
-/// gets to its end has skipped ten floors of the tower.
+/// The endless corridor: a wall follows the hero, and in each section all enemies must be defeated. A player who
+/// reaches its end skips ten floors of the tower.
 class QZRunningGameScene final : public TowerSideScene {
  public:
   bool isPetAllowed() const override { return false; }

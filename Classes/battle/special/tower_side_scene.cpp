@@ -6,7 +6,7 @@
 
 void TowerSideScene::handleLevelPassed(bool won) {
   if (!won || !hasComeFromTower()) return QZGameScene::handleLevelPassed(won);
-  if (over_ || !towerRun()) return;  // the server has ended it: he is about to leave
+  if (over_ || !towerRun()) return;  // the server has ended the run, and the player is about to leave
   levels().updateSpotInfoWhenGameWin();
   takeLoot();
   comeBack();

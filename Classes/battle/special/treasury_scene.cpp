@@ -6,11 +6,12 @@
 
 namespace {
 
-/// Nobody fights here, and all lies high up. The door out is open from the start, but soon nobody is let in any more.
+/// A level without enemies, with treasures in high places. The way out is open from the start, and the treasury closes
+/// after a while.
 class TreasuryScene final : public TowerSideScene {
   void fightGoesOn(float seconds) override {
     if (!std::exchange(isOpen_, true)) {
-      course_->hold(true);  // else it would be won at once
+      course_->hold(true);  // otherwise it would be won at once
       limit(course_->getRegion());
       things_->getWayOut()->awake();
     }

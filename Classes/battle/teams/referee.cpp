@@ -11,8 +11,8 @@ using team::Frame;
 namespace {
 
 constexpr unsigned kBoss = 424;
-constexpr float kTimeout = 10;   // seconds
-constexpr uint32_t kOften = 10;  // frames: so often all is told, whatever has happened
+constexpr float kTimeout = 10;   // in seconds
+constexpr uint32_t kOften = 10;  // interval in frames for sending the complete state
 
 team::Vector sent(Point one) { return {one.x, one.y}; }
 
@@ -23,13 +23,13 @@ Referee::Referee(BattleField& field, const Team::Heroes& who)
   for (int seat = 0; seat < team::kSeats; ++seat) {
     QZRoleObj* hero = team_.getHero(seat);
     seats_[static_cast<size_t>(seat)] = hero != nullptr;
-    thumbs_[static_cast<size_t>(seat)].setRole(hero);
+    inputs_[static_cast<size_t>(seat)].setRole(hero);
     if (hero) hero->onOrder = [this, hero](const Order& order) { tell(*hero, order); };
   }
 }
 
 void Referee::heard(const Frame& frame) {
-  constexpr size_t kMax = 1000;  // more than anybody's thumbs do
+  constexpr size_t kMax = 1000;  // limit for the frames that a player may send
   if (heard_.size() < kMax) heard_.push_back(frame);
 }
 
@@ -38,7 +38,7 @@ Referee::Frames Referee::advance() {
     if (frame.kind == Frame::ENTERED && frame.object < team::kSeats) {
       uint8_t& seat = seats_[frame.object];
       if (seat == 1 && !begun_) seat = 2;
-      if (begun_) std::ranges::copy(seats_, say(Frame::BEGINS).seats);  // he comes late, and sees who is in it
+      if (begun_) std::ranges::copy(seats_, say(Frame::BEGINS).seats);  // a late player is told who takes part
     }
     if (frame.kind == Frame::WANTS && begun_) move(frame);
   }
@@ -49,12 +49,12 @@ Referee::Frames Referee::advance() {
   Frames said = std::exchange(says_, {});
   field_.advance(frameTime());
   ++index_;
-  for (HeroInput& thumbs : thumbs_) thumbs.update(frameTime());
+  for (HeroInput& input : inputs_) input.update(frameTime());
   left_ -= frameTime();
   over_ = left_ <= 0 || isWon() || std::ranges::none_of(team_.getAll(), [](const QZGameObj* one) {
             return one->getGroupIndex() == QZGameObj::PLAYER_GROUP && QZGameObj::isFightable(one);
           });
-  if (over_) lookAtAll();  // nobody will ask again
+  if (over_) lookAtAll();  // sends a final state, since no frames follow
   if (over_) said.insert(said.end(), says_.begin(), says_.end());
   return said;
 }
@@ -64,7 +64,7 @@ bool Referee::isWon() const {
   return boss && boss->isDead();
 }
 
-// --- Who is there
+// --- Seats
 
 bool Referee::isReady() {
   if (begun_) return true;
@@ -75,9 +75,9 @@ bool Referee::isReady() {
   return begun_;
 }
 
-/// Who hasn't come by now isn't in it.
+/// Starts the fight. Players who aren't there yet are left out.
 void Referee::begin() {
-  constexpr float kAhead = 150, kBlows = 50;  // of each, as hard as he strikes: that takes most of the minute
+  constexpr float kAhead = 150, kBlows = 50;  // the boss's HP, in attacks of each hero: enough for most of the minute
   unsigned level = 0, heroes = 0;
   float attack = 0;
   for (int seat = 0; seat < team::kSeats; ++seat) {
@@ -90,7 +90,7 @@ void Referee::begin() {
   if (over_) return;
   begun_ = true;
   std::ranges::copy(seats_, say(Frame::BEGINS).seats);
-  level = std::max(1u, level * (heroes + 2) / (heroes * (team::kSeats + 2)));  // four are his equals
+  level = std::max(1u, level * (heroes + 2) / (heroes * (team::kSeats + 2)));  // balanced for four heroes
   const Point place = team_.getMiddle() + Point{kAhead, 0};
   const uint32_t boss = team_.addFoe(kBoss, level, place, kBlows * attack);
   Frame& comes = say(Frame::COMES, boss);
@@ -100,7 +100,7 @@ void Referee::begin() {
   comes.hp = team_.find(boss)->getHP();
 }
 
-// --- What the players want
+// --- Commands of the players
 
 void Referee::move(const Frame& wish) {
   const uint32_t seat = wish.object - Frame::HERO;
@@ -110,11 +110,11 @@ void Referee::move(const Frame& wish) {
     if (weapon && weapon->castSkill()) say(Frame::CASTS, Frame::MAGIC_WEAPON + seat);
     return;
   }
-  HeroInput& thumbs = thumbs_[seat];
-  wish.step ? thumbs.release(wish.event) : thumbs.press(wish.event, wish.skill);
+  HeroInput& input = inputs_[seat];
+  wish.step ? input.release(wish.event) : input.press(wish.event, wish.skill);
 }
 
-/// He goes for the nearest one, and sticks to him for a while.
+/// Lets the boss target the nearest hero, and keep the target for a while.
 void Referee::chooseTargets() {
   constexpr uint32_t kSticks = 150;
   using Field = QZGameFieldDetectionDelegate;
@@ -123,13 +123,13 @@ void Referee::chooseTargets() {
   boss->setTargetOfHatred(field_.seekNearestTarget(boss->getPosition(), Field::PLAYER_SIDE | Field::ALIVE, nullptr));
 }
 
-// --- What is told
+// --- Messages to the games
 
 Frame& Referee::say(uint16_t kind, uint32_t object) {
   return says_.emplace_back(Frame{.kind = kind, .index = index_, .object = object, .event = JOYSTICK_NONE});
 }
 
-/// All that he is now.
+/// Returns the complete state of a fighter.
 Frame& Referee::describe(uint16_t kind, const QZGameObj& one) {
   const uint32_t object = team_.numberOf(&one);
   told_[object] = {one.getState(), one.getCurrSkillID(), one.getVelocity(), one.getHP()};
@@ -145,7 +145,7 @@ Frame& Referee::describe(uint16_t kind, const QZGameObj& one) {
   return frame;
 }
 
-/// A hero has begun something.
+/// Sends an action of a hero.
 void Referee::tell(const QZRoleObj& hero, const Order& order) {
   const uint16_t kind = order.event == JOYSTICK_JUMP                                            ? Frame::JUMPS
                         : order.event == JOYSTICK_LET_GO                                        ? Frame::STOPS
@@ -163,7 +163,7 @@ void Referee::lookAtAll() {
   for (const QZGameObj* one : team_.getAll()) look(*one);
 }
 
-/// Says how somebody is when that has changed in a way that nobody could expect, and from time to time anyway.
+/// Sends the state of a fighter if it has changed unexpectedly, and at regular intervals.
 void Referee::look(const QZGameObj& one) {
   constexpr float kFar = 1e6;
   const uint32_t object = team_.numberOf(&one);

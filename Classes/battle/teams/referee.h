@@ -2,14 +2,14 @@
 #include "Classes/battle/teams/team.h"
 #include "Classes/heroes/body/hero_input.h"
 
-/// Where a referee leads a fight.
+/// The field of a fight that a referee runs.
 class RefereedField final : public BattleField {
  public:
   bool avoidRandomIfPossible() const override { return true; }
 };
 
-/// Leads a team's fight on the server's side: it hears what the players want, lets their heroes do it, and tells all
-/// games how everybody is. What it says holds.
+/// Runs a team fight for the server: receives the players' commands, applies them to their heroes, and sends the state
+/// of all fighters to the games, which follow it.
 ///   Referee referee(field, heroes);
 ///   referee.heard(frame);                  // from a game, as they come
 ///   while (!referee.isOver()) send(referee.advance());
@@ -20,16 +20,16 @@ class Referee {
   Referee(BattleField& field, const Team::Heroes& who);
 
   void heard(const team::Frame& frame);
-  /// One frame. Answers what has happened in it, to be sent to everybody.
+  /// Advances by one frame. Returns the messages for all games.
   Frames advance();
 
   bool isOver() const { return over_; }
-  bool isWon() const;  ///< the boss has fallen
+  bool isWon() const;  ///< the boss is defeated
   const Team& getTeam() const { return team_; }
   uint32_t getIndex() const { return index_; }
 
  private:
-  /// What has been told of somebody last.
+  /// The last state that was sent for a fighter.
   struct Told {
     int state = 0;
     unsigned skill = 0;
@@ -49,9 +49,9 @@ class Referee {
 
   BattleField& field_;
   Team team_;
-  std::array<uint8_t, team::kSeats> seats_{};  // 0 empty, 1 expected, 2 he is here
-  std::array<HeroInput, team::kSeats> thumbs_;
-  std::map<uint32_t, Told> told_;  // by object
+  std::array<uint8_t, team::kSeats> seats_{};  // 0: empty, 1: expected, 2: present
+  std::array<HeroInput, team::kSeats> inputs_;
+  std::map<uint32_t, Told> told_;  // by object number
   Frames heard_, says_;
   uint32_t index_ = 0;
   float waits_, left_;

@@ -1,4 +1,4 @@
-// `game --referee HOST:PORT/ROOM`: leads the fight of the team that has met in that room.
+// `game --referee HOST:PORT/ROOM` runs the fight of the team in that room.
 #include <algorithm>
 #include <cstdlib>
 

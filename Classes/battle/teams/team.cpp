@@ -18,7 +18,7 @@ constexpr uint32_t kDigit = 10;
 
 size_t placeOf(uint32_t object) { return object % kDigit; }
 
-/// Others see which fashion he wears, and know nothing else of it.
+/// Of the hero's gear, the other players only need the fashion.
 void dress(QZRoleInfoDesc& desc) {
   if (const auto* fashion = desc.getEquipedItem(QZEquipItem::FASHION))
     desc.setSuitID(static_cast<int>(fashion->getData()->id));

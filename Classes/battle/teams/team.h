@@ -6,30 +6,31 @@
 #include "Classes/magic_weapons/magic_weapon.h"
 
 QZGameLayer* createTeamMap();
-float frameTime();  ///< seconds: no clock counts here
+float frameTime();  ///< in seconds; constant, so that all devices calculate the same
 
-/// Who takes part in a team's fight, by the numbers that its frames give them: up to four heroes, by their seats, and
-/// the foes that come.
+/// The fighters of a team fight, with the numbers that identify them in messages: up to four heroes, by their seats,
+/// and enemies.
 class Team {
  public:
-  using Heroes = std::array<Ref<QZRoleInfoDesc>, team::kSeats>;  ///< null: nobody sits there
+  using Heroes = std::array<Ref<QZRoleInfoDesc>, team::kSeats>;  ///< null: empty seat
 
-  /// All stand beside each other on the field's map. `own`: the seat of the player of this device; -1: none.
+  /// Places all heroes beside each other on the field's map. `own`: the seat of this device's player; -1: none.
   Team(BattleField& field, const Heroes& who, int own);
   ~Team();
   Team(const Team&) = delete;
 
-  /// Null when he hasn't come, or has left.
+  /// Returns null if the player hasn't come or has left.
   QZRoleObj* getHero(int seat) const;
   QZMagicWeapon* getWeapon(int seat) const;
-  void setWeapon(int seat, QZMagicWeapon* weapon);  ///< the own one, which the fight's scene has
+  void setWeapon(int seat, QZMagicWeapon* weapon);  ///< for the player's own hero, whose weapon the scene creates
   QZGameObj* find(uint32_t object) const;
-  uint32_t numberOf(const QZGameObj* fighter) const;  ///< 0 = none of them
-  /// In their order, heroes first.
+  uint32_t numberOf(const QZGameObj* fighter) const;  ///< 0: not part of the team fight
+  /// In the order of their numbers, heroes first.
   std::vector<QZGameObj*> getAll() const;
-  /// His seat is empty from now on.
+  /// Removes a hero and empties its seat.
   void leave(int seat);
-  /// Answers his number, or 0 when there is no such record. `hp`: he has so many if that is more than his level gives.
+  /// Returns the enemy's number, or 0 if there is no such record. `hp`: at least so many HP, also if its level has
+  /// fewer.
   uint32_t addFoe(unsigned record, unsigned level, Point place, float hp);
   Point getMiddle() const;
 

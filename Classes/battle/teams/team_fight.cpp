@@ -10,12 +10,12 @@ using team::Frame;
 
 namespace {
 
-constexpr uint32_t kFarAhead = 45, kNearAgain = 10, kLeap = 45;  // frames
-constexpr float kTimeout = 20;                                   // seconds, until it begins, and for each news
+constexpr uint32_t kFarAhead = 45, kNearAgain = 10, kLeap = 45;  // in frames
+constexpr float kTimeout = 20;                                   // in seconds: for the start, and between two messages
 
 Point taken(team::Vector one) { return {one.x, one.y}; }
 
-/// Infinities and the like would stay in the fight for good.
+/// Returns whether all numbers are finite. Others would stay in the fight for good.
 bool isSound(const Frame& frame) {
   for (const float one : {frame.place.x, frame.place.y, frame.velocity.x, frame.velocity.y, frame.goal.x, frame.goal.y,
                           frame.seconds, frame.hp, frame.mp})
@@ -39,7 +39,7 @@ void TeamFight::wentOn() {
   over_ |= getSecondsLeft() <= 0;
 }
 
-/// Frames of one index belong together: the fight goes on to there, then they hold.
+/// Advances the fight to the index of the next frames, then applies them.
 bool TeamFight::takeFrames() {
   const bool isNews = !heard_.empty();
   uint32_t steps = kLeap;
@@ -48,7 +48,7 @@ bool TeamFight::takeFrames() {
     heard_.pop_front();
     newest_ = std::max(newest_, frame.index);
     for (; begun_ && index_ < frame.index && steps && !over_; --steps) field_.advance(frameTime()), wentOn();
-    if (begun_) index_ = std::max(index_, frame.index);  // the rest it leaps over
+    if (begun_) index_ = std::max(index_, frame.index);  // skips the frames before
     if (isSound(frame)) take(frame);
   }
   waits_ = begun_ && isNews ? kTimeout : waits_ - frameTime();
@@ -63,7 +63,7 @@ void TeamFight::take(const Frame& frame) {
   if (frame.kind == Frame::COMES) {
     const uint32_t number = team_.addFoe(frame.skill, frame.step, taken(frame.place), frame.hp);
     if (!number) return;
-    team_.find(number)->setIsOutOfControl(true);  // he decides nothing by himself
+    team_.find(number)->setIsOutOfControl(true);  // it makes no decisions of its own
     field_.objHPChanged(team_.find(number));
   } else if (const uint32_t seat = frame.object - Frame::MAGIC_WEAPON; seat < team::kSeats) {
     QZMagicWeapon* weapon = team_.getWeapon(static_cast<int>(seat));
@@ -81,12 +81,12 @@ void TeamFight::begin(const Frame& frame) {
   if (begun_) return;
   for (int seat = 0; seat < team::kSeats; ++seat)
     if (frame.seats[seat] < kIsThere && seat != own_) team_.leave(seat);
-  over_ = frame.seats[own_] < kIsThere;  // it has begun without him
+  over_ = frame.seats[own_] < kIsThere;  // the fight has begun without this player
   begun_ = true;
   index_ = frame.index;
 }
 
-// --- How somebody is
+// --- Applying the state of a fighter
 
 void TeamFight::follow(const Frame& frame, QZGameObj& who) {
   if (who.isDead()) return;
@@ -109,7 +109,8 @@ void TeamFight::follow(const Frame& frame, QZGameObj& who) {
   who.setMP(frame.mp);
 }
 
-/// What others have learnt nobody knows here; the server does.
+/// Applies another hero's action. This device doesn't know that hero's skills, so it learns the skill first; the server
+/// has checked it.
 void TeamFight::obey(const Frame& frame, QZRoleObj& hero, Point place) {
   QZRoleInfoDesc& desc = *hero.getRoleInfoDesc();
   const auto skill = static_cast<int>(frame.skill);
@@ -128,7 +129,7 @@ void TeamFight::obey(const Frame& frame, QZRoleObj& hero, Point place) {
                .target = taken(frame.goal)});
 }
 
-/// Whatever he is doing.
+/// Whatever the enemy is doing.
 void TeamFight::cast(const Frame& frame, QZSkilledObj& foe) {
   if (foe.getCurrSkillID() == frame.skill) return;
   foe.setState(QZGameObj::HURT, true);
@@ -136,7 +137,7 @@ void TeamFight::cast(const Frame& frame, QZSkilledObj& foe) {
   foe.castSkill(frame.skill, 0);
 }
 
-/// Blows and skills begin otherwise, and end by themselves. Death follows from his HP.
+/// Returns whether a state may be set directly. Attacks and skills start in another way, and death follows from HP.
 static bool canBePutInto(int state, bool isHero) {
   switch (state) {
     case QZGameObj::IDLE:
@@ -157,7 +158,7 @@ void TeamFight::settle(const Frame& frame, QZGameObj& who) {
   if (canBePutInto(frame.state, frame.object < Frame::FOE)) who.setState(frame.state, true);
 }
 
-/// The player sees how much he has lost.
+/// Shows the change as damage.
 void TeamFight::setHP(QZGameObj& who, float hp) {
   hp = std::clamp(hp, 0.f, who.getSumHPBase());
   if (hp < who.getHP()) who.takeDamage(QZGameObj::UNREDUCED, who.getHP() - hp, false, false);
@@ -166,7 +167,7 @@ void TeamFight::setHP(QZGameObj& who, float hp) {
   field_.objHPChanged(&who);
 }
 
-// --- What the player wants
+// --- Commands of the player
 
 void TeamFight::wants(int event, unsigned skill, bool released) {
   if (!begun_ || over_ || event == JOYSTICK_NONE) return;

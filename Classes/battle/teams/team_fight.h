@@ -5,9 +5,9 @@
 
 class QZSkilledObj;
 
-/// A team's fight as one of the players sees it. A server lets everybody fight (`Referee`) and tells how it goes;
-/// here all do as it says, and nobody is hurt by anything else. What the player wants goes to the server, and comes
-/// back as what his hero does.
+/// A team fight on the device of one player. A server runs the fight (`Referee`) and sends its state, which the
+/// fighters here follow; nothing else hurts them. The player's commands go to the server, and return as actions of the
+/// hero.
 ///   fight.heard(frame);                                          // as they come
 ///   if (fight.takeFrames()) field.advance(kFrame), fight.wentOn();    // once a frame
 class TeamFight {
@@ -16,15 +16,15 @@ class TeamFight {
 
   TeamFight(BattleField& field, const Team::Heroes& who, int own, Send send);
 
-  /// He stands on the stage: now it may begin.
+  /// Tells the server that this device has loaded the fight.
   void enter();
   void heard(const team::Frame& frame) { heard_.push_back(frame); }
-  /// Does what has been told, and catches up where the server is ahead. False: the fight rests, since it hasn't begun,
-  /// is over, or the server is far behind.
+  /// Applies received messages, and catches up if the server is ahead. Returns false if the fight must wait: it hasn't
+  /// begun, is over, or the server is far behind.
   bool takeFrames();
   void wentOn();
 
-  /// A JOYSTICK_EVENT of the player's. `skill`: what lies in that slot.
+  /// Sends a command of the player, a JOYSTICK_EVENT. `skill`: the skill in that slot.
   void wants(int event, unsigned skill = 0, bool released = false);
 
   bool hasBegun() const { return begun_; }
@@ -34,7 +34,7 @@ class TeamFight {
   void setOwnWeapon(QZMagicWeapon* weapon) { team_.setWeapon(own_, weapon); }
   uint32_t getIndex() const { return index_; }
 
-  /// Whether somebody is just being told how he is: else nothing wounds or moves anybody.
+  /// Returns whether a received state is being applied. Only then fighters can be hurt or moved.
   bool isTelling() const { return telling_; }
 
  private:
@@ -51,12 +51,12 @@ class TeamFight {
   const int own_;
   Send send_;
   std::deque<team::Frame> heard_;
-  uint32_t index_ = 0, newest_ = 0;  // of frames: how far it has come here, and there
+  uint32_t index_ = 0, newest_ = 0;  // frame indices: the current one here, and the newest from the server
   float waits_;
   bool begun_ = false, over_ = false, throttled_ = false, telling_ = false;
 };
 
-/// A field on which only the server decides. `Field`: the scene's, or one without a screen.
+/// A field on which only the server decides. `Field`: the scene, or a field without a screen.
 template <class Field>
 class Followed : public Field {
  public:

@@ -11,13 +11,13 @@
 
 namespace {
 
-/// Nobody looks into his bag here.
+/// The fight's HUD without the menu.
 class TeamHUD final : public QZHUDLayer {
   void addMenu() override {}
 };
 
-/// The fight of a team, on the stage. The server has its heroes fight; the room in which they have met says when it
-/// begins, and there they are again afterwards.
+/// The scene of a team fight, which the server runs. The lobby's room starts it, and the players return there
+/// afterwards.
 class QZWorldBossWarScene final : public Followed<FightScene> {
  public:
   ~QZWorldBossWarScene() override { QZWorldBossWarScene::leaveFight(); }
@@ -29,8 +29,8 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
     return FightScene::init();
   }
 
-  // --- The way in
-  /// The others are waited for; who comes late finds them fighting.
+  // --- Start
+  /// Players wait for each other; a late one joins the running fight.
   bool loadingFinished() override {
     teams().requestNoticeGameLoadingFinished();
     return teams().getCurrentRoom() && teams().getCurrentRoom()->status == team::Room::FIGHTS;
@@ -38,7 +38,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
   void onEnter() override {
     FightScene::onEnter();
     teams().onFrame = [this](const team::Frame& frame) { fight_->heard(frame); };
-    constexpr float kLastBlow = 1;  // has been told, but not seen yet
+    constexpr float kLastBlow = 1;  // the last state was received, but isn't visible yet
     observe(this, QZ_EVENT_TEAM_BATTLE_ENDED,
             [this](Object*) { scheduleOnce(&QZWorldBossWarScene::showGameResult, kLastBlow); });
     observe(this, QZ_EVENT_TEAM_ROOM_UPDATED, [this](Object*) {
@@ -49,7 +49,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
     fight_->enter();
   }
 
-  // --- The player
+  // --- Input
   void raiseJoyStickEvent(int, int event) override {
     const auto* skill = shownSkills().getInitiativeSkillObjByIndex(event - JOYSTICK_SKILL);
     const bool isSkill = isSkillButton(event);
@@ -59,7 +59,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
     if (unit == UNIT_ATTACK) fight_->wants(JOYSTICK_ATTACK, 0, true);
     if (unit == UNIT_JUMP) fight_->wants(JOYSTICK_JUMP, 0, true);
   }
-  /// The pause button; the others fight on.
+  /// The pause button. The others continue to fight.
   void hudBoardWanted(int) override {
     if (!over_) ui::confirm(*this, "确定要离开吗？", [this] { giveUp(GameStates::STATE_TEAM_LOBBY); });
   }
@@ -88,7 +88,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
     for (int seat = 0; seat < team::kSeats; ++seat)
       if (QZRoleObj* hero = fight_->getTeam().getHero(seat)) showName(*hero);
   }
-  /// His own is yellow, as in the town.
+  /// The player's own name is yellow, as in towns.
   void showName(QZRoleObj& hero) {
     auto* looks = static_cast<QZRoleSpr*>(hero.getSprite(true));
     looks->setRoleNameVisible(true);
@@ -114,7 +114,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
     hud_->showTimeLeft(static_cast<unsigned>(std::ceil(fight_->getSecondsLeft())));
     if (getCurRole()->isDead()) watchTheOthers();
   }
-  /// They may still win. All that he can do now is leave.
+  /// The team may still win, so the player can only leave.
   void heroFell() override { setEnable(!isPaused()); }
   void setEnable(bool enabled) override {
     FightScene::setEnable(enabled);
@@ -126,7 +126,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
         return getCurGameLayer()->pushCameraByPosition(hero->getPosition(), 0, false);
   }
 
-  // --- What follows
+  // --- After the fight
   void showGameResult(float = 0) {
     constexpr int kStays = 1;
     constexpr float kReadsIt = 2;
