@@ -58,7 +58,7 @@ const Dungeon* dungeonOf(int level) {
       [&](const Dungeon& one) { return one.firstLevel <= level && level < one.firstLevel + one.levels; });
 }
 
-/// The level that a claim is about.
+/// Returns the level that a claim is about.
 int levelOf(const Json::Value& asked) {
   const int claims = getIntValueFromJson(asked["type"], 0), claim = getIntValueFromJson(asked["eid"], 0);
   const Dungeon* dungeon = findDungeon([&](const Dungeon& one) { return one.claims == claims; });
@@ -73,7 +73,7 @@ const std::vector<RequestType> DayRewards::kRequests = {
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_CHAOSGATE_REWARD, Grants | ErrorTip, &DayRewards::rewardReceived,
      "获取奖励出错! "}};
 
-// --- What he has earned today
+// --- Earning a reward
 
 std::optional<DayRewards::State> DayRewards::getState(int level) const {
   const Dungeon* dungeon = dungeonOf(level);
@@ -96,7 +96,7 @@ void DayRewards::resetQuicksand() {
     if (getState(level) == TAKEN) setState(level, TO_EARN);
 }
 
-// --- What he gets for it
+// --- Claiming it
 
 Bag::Items DayRewards::getRewards(int level) const {
   Bag::Items items;
@@ -118,7 +118,7 @@ bool DayRewards::claim(int level) {
       box(level));
 }
 
-/// The river's answer names a thing, the gate's lists them.
+/// The river's reply names one item, the gate's has a list.
 Outcome DayRewards::rewardReceived(const Json::Value& reply, const Json::Value& asked) {
   Json::Value list = reply["reward"];
   if (list.isInt()) {

@@ -22,8 +22,8 @@
 namespace {
 
 constexpr std::string_view kTicketSaved = "LEVEL_TICKET_SAVED";
-constexpr int kHighestFloor = 9999;  // of the tower
-constexpr int kResetByServer = 8;    // among the answers' states
+constexpr int kHighestFloor = 9999;  // in the tower
+constexpr int kResetByServer = 8;    // a state in the server's replies
 
 /// Levels that the server closes again from time to time.
 constexpr bool isClosedAgain(int id) { return id >= 700079 && id <= 700096; }
@@ -42,7 +42,7 @@ bool opens(const QZItem* key, int level) {
 
 }  // namespace
 
-/// Some are never gone on with, whatever was saved of them.
+/// Some levels can never be resumed, even if there is a checkpoint.
 bool QZLevelManager::canGoOn(int id) const {
   const SpotKind::Row* kind = SpotKind::find(id);
   return kind && !kind->isAlwaysNew && canGoOnFightingInLevel(id);
@@ -53,13 +53,13 @@ ENTER_LEVEL_MODE QZLevelManager::getPreferredLevelEnterMode(int id) const {
   return !kind || kind->goesInAtOnce || canGoOn(id) ? ENTER_GO_ON : ENTER_ASK_PRICE;
 }
 
-/// Every way out of entering ends here, or in an answer: whoever waits hears of both.
+/// Tells the player why the level can't be entered, and ends the waiting indicator.
 void QZLevelManager::refuse(const std::string& text) {
   notices().showGameTip(text);
   events().post(QZ_EVENT_GO_ON);
 }
 
-/// He has thought better of it.
+/// The player has cancelled.
 void QZLevelManager::stayOut(EnterLevelQueryInfo* query) {
   giveBack(*query);
   events().post(QZ_EVENT_GO_ON);
@@ -68,7 +68,7 @@ void QZLevelManager::stayOut(EnterLevelQueryInfo* query) {
 void QZLevelManager::enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int progressId,
                                 Callback<EnterLevelQueryInfo*> offer) {
   const Ref<QZItem> key = getHoldedEnterKey();
-  setHoldedEnterKey(nullptr);  // it was held for this once
+  setHoldedEnterKey(nullptr);  // the key was only for this attempt
   if (isSubLevelLocked(id)) return refuse(isClosedAgain(id) ? "此关卡已经重置，请重新进入." : "此关卡尚未解锁.");
   if (isWorldMapSubLevelInLocked(id)) return refuse(LevelProgress::tooYoung(kOtherWorldMapsLevel));
   auto* query = fresh<EnterLevelQueryInfo>();
@@ -81,7 +81,7 @@ void QZLevelManager::enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int pr
   hiring().isHireRoleAvailableForLevel(id) ? chooseHero(query) : payEntry(query);
 }
 
-/// Whom he has hired may fight in his own hero's place, once.
+/// A hired hero may fight once in place of the player's own.
 void QZLevelManager::chooseHero(EnterLevelQueryInfo* query) {
   constexpr float kFontSize = 13;
   constexpr int kZ = 9934;
@@ -95,7 +95,7 @@ void QZLevelManager::chooseHero(EnterLevelQueryInfo* query) {
   if (Scene* scene = gameStates()._getRunningScene()) scene->addChild(question, kZ);
 }
 
-// --- What it costs: a free entry, or items
+// --- Price: a free entry, or items
 
 bool QZLevelManager::refreshLevelFreeInfo(const Json::Value& byLevel) {
   freeEntries_.clear();
@@ -139,9 +139,9 @@ void QZLevelManager::useFreeEntry(EnterLevelQueryInfo* query) {
   requestToEnter(query);
 }
 
-/// The server only lets in who has really given his ticket away.
+/// Uploads the bag without the ticket before the request, since the server checks it.
 void QZLevelManager::payTicket(EnterLevelQueryInfo* query, QZItem* ticket) {
-  if (!bag().has(costOf(*ticket))) return payEntry(query);  // he has used it meanwhile
+  if (!bag().has(costOf(*ticket))) return payEntry(query);  // the ticket was used meanwhile
   bag().pay(costOf(*ticket));
   query->ticket = ticket_ = ticket;
   events().observe(this, kTicketSaved, [this, kept = Ref(query)](Object* error) {
@@ -163,7 +163,7 @@ void QZLevelManager::giveBack(EnterLevelQueryInfo& query) {
   bag().addItemToBagForcely(ticket);
 }
 
-/// Also to enter, or in vain: in any case the next save doesn't know of it any more.
+/// Marks the ticket as used or returned. The next save no longer contains it.
 void QZLevelManager::ticketUsed() {
   if (std::exchange(ticket_, nullptr)) savedGame().setSaveFlag(SavedGame::SAVE_BAG);
 }
@@ -175,7 +175,7 @@ bool QZLevelManager::returnTicket(const Json::Value& json) {
   return true;
 }
 
-// --- Where he begins
+// --- Checkpoint
 
 void QZLevelManager::chooseStart(EnterLevelQueryInfo& query) {
   const int id = query.levelID;
@@ -185,7 +185,7 @@ void QZLevelManager::chooseStart(EnterLevelQueryInfo& query) {
   query.initialLevelSpotInfo = spot && (query.canGoOn || spot->initLevelSpotInfo()) ? spot : nullptr;
 }
 
-/// False: only the server knows who waits there, and it hasn't said so.
+/// Returns false if only the server knows the enemies and hasn't sent them.
 bool QZLevelManager::readStart(const Json::Value& reply, EnterLevelQueryInfo& query) {
   QZLevelSpotInfo* spot = reply["spotdata"].empty() ? nullptr : QZLevelSpotInfo::create(query.levelID);
   if (spot && spot->deserializeFromJsonValue(reply["spotdata"]) && spot->getSubLevelID() == query.levelID)
@@ -193,19 +193,20 @@ bool QZLevelManager::readStart(const Json::Value& reply, EnterLevelQueryInfo& qu
   return query.initialLevelSpotInfo || !SpotKind::find(query.levelID);
 }
 
-// --- The server's word
+// --- Replies of the server
 
-/// What it may say with any answer.
+/// Reads the values that any of these replies may contain.
 void QZLevelManager::entryAnswered(const Json::Value& reply) {
   auto* record = QZBattleRecordManager::sharedManager();
   getIntValueFromJson(reply["record"], 0) == 1 ? record->startRecord() : record->stopRecord();
   setBossRole(reply["boss"]);
   if (!reply["hirerole"].empty()) hiring().handleRoleDataFromJsonVale(reply["hirerole"]);
-  const bool knowsAll = !(savedGame().getSaveFlag() & SavedGame::SAVE_LEVELS);  // else the player has come further
+  // otherwise the player has newer progress
+  const bool knowsAll = !(savedGame().getSaveFlag() & SavedGame::SAVE_LEVELS);
   if (knowsAll && reply.isMember("level")) deserializeFromJsonValue(reply["level"]);
 }
 
-/// For the price that it names, if any.
+/// For the price that the reply names, if any.
 void QZLevelManager::requestToEnter(EnterLevelQueryInfo* query) {
   chooseStart(*query);
   Body fields{{"levelid", query->levelID.raw()}, {"levelnum", query->levelNum.raw()}, {"mode", query->mode}};
@@ -226,7 +227,8 @@ void QZLevelManager::requestToEnter(EnterLevelQueryInfo* query) {
   stayOut(query);
 }
 
-/// What the server wants to know beside. In the next town, where he asks what has become of an entry, there is none.
+/// Adds details about the level that the player is entering. Adds nothing if a lost request is repeated later, in a
+/// town.
 void QZLevelManager::addEntryTo(Json::Value& body) const {
   const EnterLevelQueryInfo* query = entering_;
   if (!query || body["levelid"] != query->levelID.raw()) return;
@@ -239,7 +241,7 @@ void QZLevelManager::addEntryTo(Json::Value& body) const {
   if (start) body["spotdata"] = start->serializedJsonValue();
 }
 
-/// A price is asked, unless he may go in at once.
+/// Asks the player about the price, unless the entry is free.
 void QZLevelManager::priceReceived(const Json::Value& reply, EnterLevelQueryInfo* query) {
   entryAnswered(reply);
   const int state = getIntValueFromJson(reply["state"], -1);
@@ -263,8 +265,8 @@ void QZLevelManager::priceReceived(const Json::Value& reply, EnterLevelQueryInfo
       [kept = Ref(query)] { levels().stayOut(kept); });
 }
 
-/// Whoever has paid and never heard of it finds the level waiting for him: he goes on with it for nothing. If he is in
-/// the middle of it, that comes first.
+/// If the player has paid but the reply was lost, the level can be continued without paying. If the player is already
+/// in the middle of the level, that run comes first.
 Outcome QZLevelManager::entryBought(const Json::Value& reply, const Json::Value& asked, EnterLevelQueryInfo* query) {
   if (!reply.isMember("state")) return false;
   const Ref<EnterLevelQueryInfo> entry = query ? query : fresh<EnterLevelQueryInfo>();
@@ -305,7 +307,7 @@ void QZLevelManager::notOpened(const Json::Value& reply, EnterLevelQueryInfo& qu
   refuse(why.empty() ? "关卡进入失败(state:" + std::to_string(state) + ") " : why);
 }
 
-/// It is his from now on, even if the game ends before the first blow.
+/// Saves the checkpoint at once, since the game may end before the fight begins.
 void QZLevelManager::settleIn(EnterLevelQueryInfo& query) {
   if (!query.initialLevelSpotInfo) return;
   query.initialLevelSpotInfo->levelEntered(query.levelNum, query.progressID);
@@ -329,7 +331,7 @@ void QZLevelManager::play(int id) {
   gameStates().gotoPlayLevel(static_cast<unsigned>(inside ? inside : id));
 }
 
-// --- What the server knows of a place's levels
+// --- Checkpoints on the server
 
 bool QZLevelManager::requestLevelData(int superId) {
   const auto* place = gameData().getData<QZLevelData>(superId);

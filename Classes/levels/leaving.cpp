@@ -38,8 +38,8 @@ constexpr float kMessageSize = 20, kMessageSeconds = 2;
 void QZLevelManager::leaveLevel(const LeaveLevelQueryInfo& query) {
   const int id = query.levelID;
   const LeaveLevelQueryInfo before = std::exchange(lastLeave_, query);
-  if (query.entryTime && query.entryTime == before.entryTime)  // reported once more: its spot has gone
-    lastLeave_.fromSpot = before.fromSpot;
+  // a repeated report: its checkpoint has been deleted already
+  if (query.entryTime && query.entryTime == before.entryTime) lastLeave_.fromSpot = before.fromSpot;
   if (query.saveFlags) saves().setSaveFlagCluster(query.saveFlags);
   if (QZLevelSpotInfo* spot = getLevelSpotInfo(id)) {
     lastLeave_.fromSpot = spot->getReport();
@@ -64,8 +64,8 @@ void QZLevelManager::levelWon(int id, long entryTime) {
   passSubLevel(id, 1);
 }
 
-/// Whoever has won may draw a card. If he never hears of it, or doesn't come to it, the next town sees to both, in this
-/// order: the cards lie there once the server knows of his victory.
+/// The winner may draw a card. If the reply is lost or the game ends before, the next town repeats both requests in
+/// this order, since the server only offers cards after it knows of the victory.
 void QZLevelManager::noteVictory(const LeaveLevelQueryInfo& end) {
   const int id = end.levelID;
   dayRewards().levelWon(id);
@@ -79,7 +79,7 @@ void QZLevelManager::reportEnd() {
   sendRequest(TAG_REQUEST_LEAVE_LEVEL, reportOf(lastLeave_), box(lastLeave_.levelID.raw()));
 }
 
-/// What concerns the last fight alone. Whoever has left its result pays for no cards any more.
+/// Adds data that only concerns the last fight. After leaving the result screen no cards have to be paid.
 void QZLevelManager::addTo(Json::Value& body) {
   if (body["action"] == QZ_ACTION_LEVEL_ENTER.name) return addEntryTo(body);
   const bool isLast = getLongValueFromJson(body["entrytime"], 0) == lastLeave_.entryTime;
@@ -89,19 +89,20 @@ void QZLevelManager::addTo(Json::Value& body) {
 }
 
 void QZLevelManager::levelLeft(const Json::Value& reply, Box<int>* level) {
-  if (!level) return;  // he has gone on long ago
+  if (!level) return;  // the player has already left
   battleRecord().stopRecord();
   readRewards(reply);
   const bool goesOn = lastLeave_.mode == LEAVE_TO_NEXT_FLOOR;
   const bool lostHisGuild = belongsToGuild(level->value) && !returnToGuild(level->value, reply);
-  if (SpotKind::find(level->value) && !goesOn) resetLevelState(level->value), comeOut();  // the server has it now
+  // the server has saved the end, so the checkpoint is deleted
+  if (SpotKind::find(level->value) && !goesOn) resetLevelState(level->value), comeOut();
   const bool dismissed = !goesOn && hiring().emptyHireInfoAfterHireRoleUsedIfNecessary();
   const std::string message = dismissed ? "" : getStringValueFromJson(reply["msg"]);
   if (!message.empty()) game().showMissionCompleteTip(message, kWhite, kMessageSize);
   goOut(dismissed || lostHisGuild || !message.empty() ? kMessageSeconds : 0);
 }
 
-/// False when he has lost it meanwhile: he reads so, and goes home.
+/// Returns false if the building was lost meanwhile: the player is told, and returns home.
 bool QZLevelManager::returnToGuild(int level, const Json::Value& reply) {
   setErrand({});
   GuildTown& town = Provider<GuildTown>::getOrNobody();
@@ -118,7 +119,7 @@ void QZLevelManager::goOut(float delay) {
   game().setStateWithDelay(lastLeave_.destState, delay);
 }
 
-/// The server should know where he has left off.
+/// The server must save the checkpoint.
 void QZLevelManager::askToReportAgain(const QZError* error) {
   game().registerErrorHandler(TAG_REQUEST_LEAVE_LEVEL, this);
   game().showErrorAlert(const_cast<QZError*>(error), false, QZGlobalManager::ALERT_OK_CANCEL);
@@ -129,11 +130,11 @@ bool QZLevelManager::anaphaseHandleAllError(QZAnaphaseHandleOption option, const
   if (option.getOption() == 1)
     reportEnd();
   else
-    goOut(0);  // what has changed is saved later
+    goOut(0);  // remaining changes are saved later
   return true;
 }
 
-// --- The cards
+// --- Cards
 
 bool QZLevelManager::requestToLotteryLevelPassedCard(int id) {
   if (player().getPoints() < getDiscardCost()) return offerPoints(), false;
@@ -141,7 +142,7 @@ bool QZLevelManager::requestToLotteryLevelPassedCard(int id) {
              box(id));
 }
 
-/// The result shows him what he has drawn; a town can't.
+/// The result screen shows the drawn card itself; in a town a message does.
 Outcome QZLevelManager::prizeReceived(const Json::Value& reply, Box<int>* level) {
   Items prizes;
   const Json::Value& list = reply.isMember("reward") ? reply["reward"] : reply["goodsdata"];

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr int kUsualEnemy = 300;
-constexpr int kMaxInGang = 50;  // a broken record must not fill the map
+constexpr int kMaxInGang = 50;  // a limit for damaged records
 
 const QZSubLevelData* levelData(int id) { return gameData().getData<QZSubLevelData>(id); }
 int currentLevel() { return static_cast<int>(game().getCurrentLevelId()); }
@@ -30,7 +30,7 @@ int LevelEnemies::whoComesWith(const QZEnemyGangInfo& gang) {
 
 QZLevelSpotInfo* LevelEnemies::currentSpot() const { return getLevelSpotInfo(currentLevel()); }
 
-// --- Creating
+// --- Creating enemies
 
 void LevelEnemies::startToCreateSection(int index, const QZLevelSectionData* section) {
   creating_ = {.place = {.section = index}, .section = section};
@@ -87,7 +87,7 @@ GangEnemies LevelEnemies::processGangInfo(int levelId, const QZEnemyGangInfo& ga
   return enemies;
 }
 
-// --- Births
+// --- Origin of each enemy
 
 void LevelEnemies::recordBornedGameObjectInfo(Object* enemy, GangPlace place) {
   if (enemy && !getBoardGameObjectInfo(enemy)) births_[enemy] = {enemy, place};
@@ -98,7 +98,7 @@ const GangPlace* LevelEnemies::getBoardGameObjectInfo(const Object* enemy) const
   return found == births_.end() || !found->second.enemy ? nullptr : &found->second.place;
 }
 
-// --- In the fight
+// --- During the fight
 
 void LevelEnemies::spotChanged(bool changed) {
   if (!changed) return;
@@ -106,7 +106,7 @@ void LevelEnemies::spotChanged(bool changed) {
   setNeedToUploadSpotInfo(currentLevel(), true);
 }
 
-/// Only one that was born in the level counts there.
+/// Only enemies that the level has created are counted.
 void LevelEnemies::tellSpot(const QZGameObj* enemy, Change change, bool itsLast) {
   const auto birth = births_.find(enemy);
   if (birth == births_.end() || !birth->second.enemy) return;
@@ -161,7 +161,7 @@ bool LevelEnemies::isThingGone(int thing) const {
   return spot && spot->isThingGone(thing);
 }
 
-// --- What the level's data says
+// --- Table data
 
 bool LevelEnemies::isFinalSection(const QZLevelSectionData* section) { return !section || section->next == 0; }
 

@@ -9,20 +9,20 @@ class QZLevelSectionData;
 struct QZEnemyGangInfo;
 using QZEmitterInfo = std::vector<QZEnemyGangInfo>;
 
-/// The place in a level where its enemies are being created: which gang, and who has been so far.
+/// The progress of creating a level's enemies: the current gang, and the unique enemies created so far.
 struct SectionCreatingInfo {
   GangPlace place;
   const QZLevelSectionData* section = nullptr;
   const QZEmitterInfo* emitter = nullptr;
   const QZEnemyGangInfo* gang = nullptr;
-  std::set<int> unique;  ///< enemies that there may be only one of in a section
+  std::set<int> unique;  ///< enemies that may appear only once in a section
 };
 
-/// The enemies of the level being played: who comes, where each was born, and what becomes of them. Its spot info hears
-/// of that, if it has one.
+/// The enemies of the current level: which ones come, where each was created, and what happens to them. Changes are
+/// passed to the level's spot info, if it has one.
 class LevelEnemies : public LevelSpots {
  public:
-  // --- A section tells where it is in creating its gangs …
+  // --- A section reports which gang it is creating …
   void startToCreateSection(int index, const QZLevelSectionData* section);
   void startToCreateEmitter(int index, const QZEmitterInfo* emitter);
   void startToCreateGang(int index, const QZEnemyGangInfo* gang);
@@ -30,50 +30,50 @@ class LevelEnemies : public LevelSpots {
   void finishCreatingSection() { creating_ = {}; }
   bool isCurCreatingUniqueEnemyAllowed(int id) const { return id > 0 && !creating_.unique.contains(id); }
 
-  // … and hears how many are still to come, from which on.
+  // … and asks how many waves are left, and which is the next one.
   int getCurCreatingSectionEmitterCount() const;
   int getCurCreatingSectionLastEmittingEmitterIndex() const;
   int getCurCreatingEmitterGangCount() const;
   int getCurCreatingLastEmittingGangIndex() const;
-  /// Its enemies' id. Some gangs have a list, from which it is drawn.
+  /// Returns the id of a gang's enemies. Some gangs have a list, from which one is drawn.
   static int whoComesWith(const QZEnemyGangInfo& gang);
-  /// Those of the current gang.
+  /// Returns the enemies of the current gang.
   GangEnemies processGangInfo(int levelId, const QZEnemyGangInfo& gang) const;
-  /// Another player whom the server sends into this level, as it describes him; null = nobody.
+  /// The hero of another player who appears as a boss, as the server describes it; null: none.
   QZ_PROPERTY(Json::Value, getBossRole, setBossRole);
-  /// An empty one where he fights for himself.
+  /// Returns the errand for this level; empty if there is none.
   Errand getErrand(int levelId) const { return errand_.level == levelId ? errand_ : Errand(); }
   void setErrand(const Errand& errand) { errand_ = errand; }
 
-  // --- Where they were born
+  // --- Origin of each enemy
   void recordBornedGameObjectInfoForCurGang(Object* enemy) { recordBornedGameObjectInfo(enemy, creating_.place); }
   void recordBornedGameObjectInfo(Object* enemy, GangPlace place);
-  /// Null when nobody knows.
+  /// Returns null if it is unknown.
   const GangPlace* getBoardGameObjectInfo(const Object* enemy) const;
 
-  // --- In the fight
+  // --- During the fight
   void startingFightInSection(int index);
   void gameObjIsKilled(const QZGameObj* enemy);
   void gameObjIsDead(const QZGameObj* enemy);
   void bossHPChanged(const QZGameObj* boss);
   void fightingRoleHPChanged(const QZGameObj* hero);
   void fightingRoleMPChanged(const QZGameObj* hero);
-  /// He has fallen. How many more he has then; nothing: he has to pay.
+  /// Uses a free revival. Returns how many are left, or nothing if there was none.
   std::optional<int> takeFreeRevival();
   void updateSpotInfoWhenGameWin();
   void updateSpotInfoWithTriggerPos(Point position);
-  /// A treasure was taken, a barrier is open.
+  /// Call this when a treasure was taken or a barrier was opened.
   void thingIsGone(int thing);
   bool isThingGone(int thing) const;
 
-  /// Of the level being played. Null when it begins anew each time.
+  /// The checkpoint of the current level. Null if the level always starts from the beginning.
   QZLevelSpotInfo* currentSpot() const;
 
-  // --- What the level's data says
+  // --- Table data
   static bool isFinalSection(const QZLevelSectionData* section);
   static float getLevelHPIncreaseCoeff(int id);
 
-  /// The fight is over.
+  /// Call this when the fight is over.
   void clearCurrentLevelInfo();
 
  private:
@@ -84,7 +84,7 @@ class LevelEnemies : public LevelSpots {
   SectionCreatingInfo creating_;
   Errand errand_;
   struct Birth {
-    Weak<Object> enemy;  // another may come to live at the same address
+    Weak<Object> enemy;  // weak, since a new object may get the same address
     GangPlace place;
   };
   std::map<const Object*, Birth> births_;

@@ -10,7 +10,7 @@ namespace {
 using Result = ItemUse::Result;
 using G = QZGlobalManager;
 
-/// Leads into one of the levels that it opens. Entering takes it, not this.
+/// Enters a level that the item opens. The item is used up when the level is entered, not here.
 Result teleport(QZItem* item, int, std::string& message) {
   message = "关卡中不允许使用传送道具";
   if (game().getState() == G::STATE_BATTLE) return Result::refused;

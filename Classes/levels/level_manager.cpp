@@ -75,7 +75,7 @@ bool QZLevelManager::prophaseHandleAllError(const QZError* error) {
   const bool leaves = error->getErrorTag() == TAG_REQUEST_LEAVE_LEVEL;
   const bool fights = game().getState() == GameStates::STATE_BATTLE;
   if (leaves && (lastLeave_.destState || lastLeave_.nextLevel || fights))
-    askToReportAgain(error);  // whoever sees his result is asked there
+    askToReportAgain(error);  // a player who is on the result screen is asked there
   return true;
 }
 
@@ -97,7 +97,7 @@ void QZLevelManager::levelResetByServer(int id, const QZError* error) {
   };
   if (fights) return void(game().showGameTipWithEndCallback(error->getDesc(), 0, kWhite, leave, 2));
   game().showGameTip(error->getDesc());
-  leave();  // the tip goes with the loading screen
+  leave();  // the loading screen clears messages
 }
 
 bool QZLevelManager::holdsKey(int itemId) const { return bag().containsItem(itemId); }

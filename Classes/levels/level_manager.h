@@ -13,46 +13,46 @@ inline constexpr std::string_view TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE = "RE
 
 enum ENTER_LEVEL_MODE : int {
   ENTER_ASK_PRICE = 1,
-  ENTER_ANEW = 2,   ///< for its price; what was left is given up
-  ENTER_RESET = 3,  ///< the same, after the server has reset the level
+  ENTER_ANEW = 2,   ///< starts from the beginning for the usual price, and drops the checkpoint
+  ENTER_RESET = 3,  ///< starts the level from the beginning, after the server has reset it
   ENTER_GO_ON = 4,
 };
 enum LEAVE_LEVEL_MODE : int {
   LEAVE_WON = 1,
   LEAVE_LOST = 2,
-  LEAVE_ABORTED = 3,        ///< the player may go on later, if the level is of such a kind
-  LEAVE_TO_NEXT_FLOOR = 4,  ///< he goes on at once
+  LEAVE_ABORTED = 3,        ///< the player may resume the level, if its kind allows that
+  LEAVE_TO_NEXT_FLOOR = 4,  ///< the next floor begins at once
 };
 
-/// The player's way into a level, from his wish to its first frame.
+/// The state of entering a level, from the player's tap to the level's first frame.
 struct EnterLevelQueryInfo : Object {
   QZCookedNum<int> levelID, levelNum = 1, progressID;
   ENTER_LEVEL_MODE mode = ENTER_ASK_PRICE;
   bool canGoOn = false;
-  bool isUseHire = false;                     ///< somebody whom he has hired fights in his place
-  Ref<QZLevelSpotInfo> initialLevelSpotInfo;  ///< where he begins; null = as the level's data says
-  Ref<QZItem> price;                          ///< in a currency, once the server has named it
-  /// Who asks him about the price, in place of the usual question. It ends with `requestToEnter` or `stayOut`.
+  bool isUseHire = false;                     ///< a hired hero fights in place of the player's own
+  Ref<QZLevelSpotInfo> initialLevelSpotInfo;  ///< the checkpoint to start from; null: the beginning
+  Ref<QZItem> price;                          ///< as an item of the currency; null until the server has sent it
+  /// Replaces the usual question about the price. It must call `requestToEnter` or `stayOut`.
   Callback<EnterLevelQueryInfo*> offer;
-  Ref<QZItem> key;  ///< opens it instead of what that usually costs
-  // What he has given for it already. He gets it back if he isn't let in.
+  Ref<QZItem> key;  ///< an item that opens the level instead of the usual price
+  // What was paid already: a ticket or a free entry. Both are returned if the level can't be entered.
   Ref<QZItem> ticket;
   bool usedFreeEntry = false;
 };
 
-/// The end of a level, and where the player goes from there.
+/// How a level has ended, and where the player goes.
 struct LeaveLevelQueryInfo {
   QZCookedNum<int> levelID;
   LEAVE_LEVEL_MODE mode = LEAVE_ABORTED;
-  GameStates::GLOBAL_STATE destState = GameStates::STATE_NONE;  ///< none: he stays, to see his reward
-  unsigned nextLevel = 0;                                       ///< or he goes straight on in that one
-  int saveFlags = 15;                                           ///< what has changed (SavedGame)
+  /// scene to go to; STATE_NONE: stays on the result screen
+  GameStates::GLOBAL_STATE destState = GameStates::STATE_NONE;
+  unsigned nextLevel = 0;  ///< or the level that follows at once
+  int saveFlags = 15;      ///< which parts of the saved game have changed (SavedGame)
   long entryTime = 0;
-  Json::Value fromSpot = Json::objectValue;  ///< what the level's spot reports beside
+  Json::Value fromSpot = Json::objectValue;  ///< additional data from the level's spot info
 };
 
-/// The singleton that knows all about levels: how far the player has come, how he enters and leaves one, who waits
-/// there for him, and what he gets for it.
+/// Everything about levels: the player's progress, entering and leaving, enemies and rewards.
 class QZLevelManager final : public Feature<QZLevelManager>,
                              public LevelProgress,
                              public LevelEnemies,
@@ -60,40 +60,39 @@ class QZLevelManager final : public Feature<QZLevelManager>,
  public:
   static const std::vector<RequestType> kRequests;
 
-  // --- Entering (entering.cpp). Once the server agrees, the battle loads.
+  // --- Entering (entering.cpp). The battle loads after the server has agreed.
   void enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int progressId = 0,
                   Callback<EnterLevelQueryInfo*> offer = {});
   void requestToEnter(EnterLevelQueryInfo* query);
   void stayOut(EnterLevelQueryInfo* query);
-  /// Straight into it, as he who has been let in already: to where he goes on.
+  /// Starts a level without asking the server, at the player's checkpoint.
   void play(int id);
   ENTER_LEVEL_MODE getPreferredLevelEnterMode(int id) const;
-  /// An item with which he wants to enter next.
+  /// An item that will be used for the next entry.
   QZ_PROPERTY(Ref<QZItem>, getHoldedEnterKey, setHoldedEnterKey);
   bool refreshLevelFreeInfo(const Json::Value& byLevel);
   int getFreeEntries(int id) const;
-  /// What the server knows of a place's levels: from where they can be gone on with. False when there is nothing to
-  /// ask.
+  /// Requests the checkpoints of a place's levels. Returns false if there is nothing to request.
   bool requestLevelData(int superId);
-  /// The level can't go on. The player hears why, and leaves it if he is there.
+  /// Call this when the server has reset a level. The player is told, and leaves the level if it is running.
   void levelResetByServer(int id, const QZError* error);
-  /// What he has given for a level in which he hasn't arrived yet. If the game ends meanwhile, he has it again.
+  /// What was paid for a level that hasn't started yet. If the game ends before, it is returned after the next start.
   Json::Value getTicketJson() const;
   bool returnTicket(const Json::Value& json);
 
   // --- Leaving (leaving.cpp)
-  /// He has won from now on, with all that this brings, though the game may end before he sees the result. That counts
-  /// his stars, and leaves the level with the same `entryTime`.
+  /// Saves the victory and its effects at once, since the game may end before the result is shown. Call `leaveLevel`
+  /// with the same `entryTime` afterwards, which counts the stars.
   void levelWon(int id, long entryTime);
-  /// The answer brings the reward; if there is none the player may try again.
+  /// The reply contains the reward. If it fails, the player can try again.
   void leaveLevel(const LeaveLevelQueryInfo& query);
-  /// Takes a card: it costs points when others have been thrown away.
+  /// Draws a card. It costs points if others were removed before.
   bool requestToLotteryLevelPassedCard(int id);
 
   // --- Drops
-  /// Nothing when the level doesn't say what this enemy leaves. With `clear` it can be had only once.
+  /// Returns what an enemy drops, or nothing if its own table row decides. With `clear`, it can be dropped only once.
   std::optional<QZLevelSpotInfo::Items> getDrops(int id, const QZGameObj* enemy, bool clear) const;
-  /// What any enemy may leave, more or less often: weights of a million.
+  /// An item that any enemy may drop, with its probability in millionths.
   struct GlobalDrop {
     Ref<QZItem> item;
     QZCookedNum<int> probability;
@@ -140,7 +139,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
 
   std::map<int, QZCookedNum<int>> freeEntries_;
   Weak<EnterLevelQueryInfo> entering_;
-  Ref<QZItem> ticket_;  // that he has given for a level, but he isn't in yet
+  Ref<QZItem> ticket_;  // used for a level that hasn't started yet
   LeaveLevelQueryInfo lastLeave_;
   std::vector<GlobalDrop> globalDrops_;
   int globalDropsVersion_ = 0;

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Lower on the map is nearer to the eye, and in front.
+/// Places that are lower on the map are drawn in front.
 constexpr LvData kPlaces[] = {
     // The main map
     {.id = 100001, .building = {371, 46}, .zOrder = 120},
@@ -38,14 +38,14 @@ constexpr LvData kPlaces[] = {
     {.id = 100044, .building = {356, 356}, .zOrder = 90},
 };
 
-/// By Piece.
+/// In the order of `Piece`.
 constexpr struct {
   const char *before, *after;
   int z;
   bool LvData::*wanted = nullptr;
 } kPictures[QZLevelObj::PIECES] = {
     {"item_lv_", "_island.png", -3, &LvData::hasIsland},
-    {"item_lv_", "_island.png", -1, &LvData::hasIsland},  // blinks over the dark one
+    {"item_lv_", "_island.png", -1, &LvData::hasIsland},  // shown alternately with the dark one
     {"item_lv_", "_island.png", -2, &LvData::hasIsland},
     {"item_lv_", "_locked.png", 0, &LvData::hasLockedImage},
     {"item_lv_", ".png", 1},
@@ -110,7 +110,7 @@ void QZLevelObj::addToMap(Node& map) {
     if (clouds) map.addChild(clouds, data_.zOrder + kCloudsZ);
 }
 
-// --- Looks
+// --- Appearance
 
 void QZLevelObj::setFloat(bool showText, bool locked) {
   const bool lockedImage = locked && getPiece(LOCKED);
@@ -127,7 +127,7 @@ void QZLevelObj::setFloat(bool showText, bool locked) {
   if (!data_.hasIsland) return;
 
   constexpr Point kReach{0, 3};
-  const float firstWait = qzBetween(0, 1), secondWait = qzBetween(0, 1);  // the same for all that stands on it
+  const float firstWait = qzBetween(0, 1), secondWait = qzBetween(0, 1);  // the same for all pieces on the island
   for (const Piece piece : kStandOnIsland) {
     QZSprite* sprite = getPiece(piece);
     if (!sprite || !sprite->isVisible()) continue;

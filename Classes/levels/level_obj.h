@@ -7,23 +7,23 @@
 
 class QZSprite;
 
-/// The state of a place on the world map.
+/// The layout of a place on the world map.
 struct LvData {
-  int id = -1;  ///< -1: it has no place there
+  int id = -1;  ///< -1: not on the map
   Point building;
-  Point text;  ///< the name stands above this point; without one, above the building
+  Point text;  ///< the name is above this point; by default above the building
   int zOrder = 0;
-  bool hasIsland = false;  ///< it stands on an island, and floats with it
+  bool hasIsland = false;  ///< it stands on a floating island
   bool hasLockedImage = false, hasRoad = false, hasAppend = false;
-  bool hasDistinctIsland = false;  ///< behind clouds, which part when it opens
-  Point island;                    ///< where the island lies, or the road and the addition
+  bool hasDistinctIsland = false;  ///< covered by clouds, which open with the place
+  Point island;                    ///< position of the island, or of the road and the additional picture
 };
 
-/// A place on the world map: a building with its name, and what belongs to it. The pictures lie in the map itself, each
-/// at a height of its own, so that places may stand behind one another.
+/// A place on the world map: a building with its name and other pictures. They are children of the map, each with its
+/// own z-order, so that places can cover each other.
 class QZLevelObj : public Node {
  public:
-  /// Below the building's order, at it, or above.
+  /// Drawn below the building, like it, or above it.
   enum Piece { ISLAND, LIGHT_ISLAND, DARK_ISLAND, LOCKED, BUILDING, LIGHT, DARK, ROAD, APPEND, TEXT, PIECES };
 
   static QZLevelObj* create(int superLevelId) { return make<QZLevelObj>(superLevelId); }
@@ -33,21 +33,21 @@ class QZLevelObj : public Node {
 
   const LvData& getLevelData() const { return data_; }
   std::string getPath() const;
-  /// Null when this place has none.
+  /// Returns null if this place has none.
   QZSprite* getPiece(Piece piece) const { return pieces_[piece]; }
   QZSprite* getBuildItem() const { return getPiece(BUILDING); }
   QZSprite* getLevelText() const { return getPiece(TEXT); }
 
-  // --- Looks
+  // --- Appearance
   virtual void setFloat(bool showText, bool locked);
-  void setFlicker();  ///< there is something to do
+  void setFlicker();  ///< highlights a place where the player has something to do
   void setLevelGray();
 
-  // --- Clouds, on the left and on the right. Null where there are none.
+  // --- Clouds, left and right. Null if the place has none.
   Node* getLeftDistinct() const { return clouds_[0]; }
   Node* getRightDistinct() const { return clouds_[1]; }
-  bool tryToShowDistinctIslandAni();           ///< they part; false: there are none
-  void handleDistinctIslandNode(bool isOpen);  ///< at once
+  bool tryToShowDistinctIslandAni();           ///< opens them with an animation; returns false if there are none
+  void handleDistinctIslandNode(bool isOpen);  ///< shows or hides the clouds without an animation
 
   static void runFloatAction(Node* node, Point from, Point to, float firstWait, float secondWait);
 

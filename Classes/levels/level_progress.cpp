@@ -15,14 +15,14 @@
 
 namespace {
 
-/// The places that open before the player's eyes, in their order. Others just stand open.
+/// Places that open with an animation, in their order. Others open without one.
 constexpr int kOpenedInTurn[] = {100001, 100002, 100003, 100004, 100005, 100006, 100007,
                                  100008, 100009, 100010, 100011, 100012, 100032};
 constexpr int kFirstPlace = 100001;
 constexpr int kClosed = 100999;          // required by places that never open
 constexpr int kImperialPalace = 100025;  // opened by an item
 
-/// By the sub-level's "world_map_in".
+/// Indexed by the sub-level's "world_map_in".
 constexpr struct WorldMap {
   int requiredLevel;
   GameStates::GLOBAL_STATE way;
@@ -176,7 +176,7 @@ void LevelProgress::passFirstSubLevelBySuperLevelID(int superId) {
   passedLevelsChanged();
 }
 
-/// Of the places that open meanwhile, the player only sees the last one do so.
+/// Only the last of several opened places is shown opening.
 void LevelProgress::passAllSubLevelaBeforeSuperLevelID(int superId) {
   auto before = std::exchange(record_.toUnlock, {});
   for (int id = kFirstPlace; id < superId; ++id) {
@@ -211,7 +211,7 @@ void LevelProgress::recordGiftPackPurchased(int identity) {
   levelsChanged();
 }
 
-// --- Saved with the role
+// --- Saved data, part of the role
 
 Json::Value LevelProgress::serializedJsonValue() const {
   Json::Value json = LevelRecord::fields().write(record_);
@@ -227,7 +227,7 @@ bool LevelProgress::isValidData(const Json::Value& json) const {
 
 bool LevelProgress::deserializeFromJsonValue(const Json::Value& json) {
   if (!isValidData(json)) return false;
-  if (json.isArray()) return true;  // as some servers write an empty object
+  if (json.isArray()) return true;  // some servers write an empty object as an array
   LevelRecord told;
   Problems problems;
   LevelRecord::fields().read(json, told, problems);

@@ -11,13 +11,13 @@
 class QZLevelData;
 class QZSubLevelData;
 
-/// A level has been won for the first time, or better than before.
+/// A level was won for the first time, or with more stars than before.
 inline constexpr Event<> QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED{"QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED"};
 
-/// What a hero must have reached before he comes to the other maps of the world.
+/// Role level needed for the other world maps.
 inline constexpr int kOtherWorldMapsLevel = 75;
 
-/// A level that the player has won. In JSON its id is counted from the first of all.
+/// A level that the player has won. In JSON its id is relative to the first level.
 struct PassedLevel {
   static const Fields<PassedLevel>& fields();
   static constexpr int kFirstId = 700000;
@@ -28,17 +28,18 @@ struct PassedLevel {
   QZCookedNum<unsigned> stars;
 };
 
-/// What is saved of it with a role.
+/// The saved progress of a role.
 struct LevelRecord {
   static const Fields<LevelRecord>& fields();
 
-  std::vector<PassedLevel> passed;        ///< in the order of their first time
-  std::deque<QZCookedNum<int>> toUnlock;  ///< places that the world map has still to open before the player's eyes
+  std::vector<PassedLevel> passed;        ///< in the order of the first victory
+  std::deque<QZCookedNum<int>> toUnlock;  ///< places whose opening the world map still has to show
   QZCookedNum<int> highestFloor;          ///< of the endless tower
-  std::set<int> giftPacks;                ///< bought at the ends of levels, by their identity
+  std::set<int> giftPacks;                ///< ids of gift packs bought after levels
 };
 
-/// How far the player has come. The places on the world map are super levels, each with sub-levels: those are played.
+/// The player's progress. The places on the world map are super levels. Each contains sub-levels, which are the levels
+/// that can be played.
 class LevelProgress : public QZSerializableObj {
  public:
   // --- Sub-levels
@@ -48,47 +49,49 @@ class LevelProgress : public QZSerializableObj {
   bool isSubLevelPassedToday(int id) const;
   std::string getSubLevelName(const QZSubLevelData* level) const;
   std::string getSubLevelName(int id) const;
-  /// Of the endless tower: the highest floor that he has ever beaten.
+  /// The highest floor of the endless tower that the player has ever won.
   int getHighestFloorIndex() const { return record_.highestFloor; }
-  /// Its world map needs a higher role level.
+  /// Returns whether the level's world map needs a higher role level.
   bool isWorldMapSubLevelInLocked(int id) const;
-  /// What he reads then.
+  /// Returns the message for a level that needs a higher role level.
   static std::string tooYoung(int requiredLevel);
   GameStates::GLOBAL_STATE getDestGameStateAfterLeaveLevel(int id) const;
-  /// Its way in is a building in a guild's town.
+  /// Returns whether the level is entered through a building in a guild's town.
   static bool belongsToGuild(int id);
 
   // --- Super levels
   bool isSuperLevelLocked(int id) const;
-  bool isSuperLevelClosed(int id) const;  ///< for good: nothing the player does opens it
-  /// Something new is to be done there.
+  /// returns whether a place is closed, and nothing the player does can open it
+  bool isSuperLevelClosed(int id) const;
+  /// Returns whether there is something new to do there.
   bool isSuperLevelFilckering(int id) const;
-  /// What its list shows, in the order of the data.
+  /// Returns the levels for its list, in the order of the table.
   std::vector<const QZSubLevelData*> getOpenSubLevels(int superId) const;
-  QZ_PROPERTY(QZCookedNum<int>, getCurrentActiveSuperLevelID, setCurrentActiveSuperLevelID);  ///< whose list is shown
-  QZ_PROPERTY(int, getNextSuperLevelID, setNextSuperLevelID);  ///< opened by the last win; 0 = none
+  /// the place whose list is shown
+  QZ_PROPERTY(QZCookedNum<int>, getCurrentActiveSuperLevelID, setCurrentActiveSuperLevelID);
+  QZ_PROPERTY(int, getNextSuperLevelID, setNextSuperLevelID);  ///< opened by the last victory; 0: none
   void resetNextSuperLevelID() { setNextSuperLevelID(0); }
 
-  /// Those that flicker on the world map, which finds out when the list is dirty.
+  /// Places that are highlighted on the world map. The map updates the list when it is marked as dirty.
   const std::vector<int>& getFilckeringLevels() const { return flickering_; }
   bool getMarkFlickerLevelDirty() const { return flickeringDirty_; }
   void markFlickeringLevelsDirty() { flickering_.clear(), flickeringDirty_ = true; }
   void addFlickeringLevel(int id) { flickering_.push_back(id), flickeringDirty_ = false; }
 
   bool isAnySuperLevelRequierUnlocking() const { return !record_.toUnlock.empty(); }
-  int popIDOfAnySuperLevelRequireUnlocking();  ///< 0 = none
+  int popIDOfAnySuperLevelRequireUnlocking();  ///< 0: none
 
   // --- Changes
-  /// The better number of stars counts. Answers the level's record, null for an unknown one.
+  /// Keeps the higher number of stars. Returns the level's record, or null for an unknown one.
   const QZSubLevelData* passSubLevel(int id, unsigned stars);
-  void floorPassed(int floor);  ///< of the endless tower
+  void floorPassed(int floor);  ///< in the endless tower
   void updateTodayPassedSubLevels(int id);
   void recordGiftPackPurchased(int identity);
   bool isGiftPackPurchased(int identity) const { return record_.giftPacks.contains(identity); }
 
-  // --- Saved with the role
+  // --- Saved data, part of the role
   Json::Value serializedJsonValue() const override;
-  /// What he has reached stays, whatever an answer leaves out.
+  /// Reads the progress. Never lowers what the player has reached.
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override;
   bool deserializeTodayPassLevelFromJsonValue(const Json::Value& ids);
@@ -99,7 +102,7 @@ class LevelProgress : public QZSerializableObj {
   void passAllSubLevelaBeforeSuperLevelID(int superId);
 
  protected:
-  /// The player has an item that opens a place.
+  /// Returns whether the player has an item that opens a place.
   virtual bool holdsKey(int itemId) const = 0;
 
  private:
@@ -107,8 +110,8 @@ class LevelProgress : public QZSerializableObj {
   void unlockAfter(int id);
 
   LevelRecord record_;
-  std::set<int> today_;  // for the first time
-  time_t day_ = 0;       // which that is
+  std::set<int> today_;  // won for the first time today
+  time_t day_ = 0;       // the day that `today_` belongs to
   std::vector<int> flickering_;
   bool flickeringDirty_ = true;
 };

@@ -5,19 +5,19 @@
 
 #include "Classes/levels/spots/level_spot_info.h"
 
-/// The player's checkpoints: the levels that he may go on with, for each where he has left off, and whether the server
-/// still has to hear of it.
+/// The player's checkpoints: for each level that can be resumed, where the player has left it, and whether that must
+/// still be uploaded.
 class LevelSpots {
  public:
-  /// A door leads from one level into another and back: there, the first one's spot counts, with what it has `inside`.
-  /// Whoever enters that level by itself hasn't come from anywhere.
+  /// Some levels are entered through a door of another one. While the player is inside, the checkpoint is part of the
+  /// outer level's. If such a level is entered directly, it has a checkpoint of its own.
   void goInside(int level, int owner) { inside_ = {level, owner}; }
   void comeOut() { inside_ = {}; }
   int ownerOf(int level) const { return level == inside_.level ? inside_.owner : level; }
 
-  /// Null when that level begins anew.
+  /// Returns null if the level starts from the beginning.
   QZLevelSpotInfo* getLevelSpotInfo(int id) const;
-  /// Under its own level.
+  /// Stores it for its own level.
   void setLevelSpotInfo(QZLevelSpotInfo* spot);
 
   bool getCanEnter(int id) const { return slot(id).canEnter; }
@@ -28,11 +28,12 @@ class LevelSpots {
 
   void resetLevelState(int id) { slots_[ownerOf(id)] = {.canEnter = false}; }
 
-  // --- As the server keeps them, by level
-  /// Those that it has to hear of; null when there are none.
+  // --- Server format, by level
+  /// Returns the checkpoints to upload; null if there are none.
   Json::Value composeLevelSpotInfoJsonValue() const;
   void clearFlagsAboutSpotInfoUploadIfNecessary();
-  /// In place of those that it was asked for. One that can't be read is left out: that level begins anew.
+  /// Replaces the checkpoints of the requested levels. One that can't be read is dropped: its level starts from the
+  /// beginning.
   void readLevelSpotInfos(const Json::Value& byLevel, const std::vector<int>& asked = {});
 
   // --- Public API, unused in this repository

@@ -7,10 +7,10 @@
 class QZGameLayer;
 class QZMapElement;
 
-/// A template: a piece of landscape at some place of a level. What it is made of exists only while the camera is near.
+/// A piece of landscape at a position in a level. Its objects only exist while the camera is near.
 class QZMapElementTemplate : public Object {
  public:
-  /// Null without a record.
+  /// Returns null if there is no record.
   static QZMapElementTemplate* create(const QZObjData* data, Point place) {
     return make<QZMapElementTemplate>(data, place);
   }
@@ -23,7 +23,7 @@ class QZMapElementTemplate : public Object {
   bool getIsTemplateVisible() const { return visible_; }
   const std::vector<Ref<QZMapElement>>& getElements() const { return elements_; }
 
-  /// As often as the camera moves. True when it has appeared or gone.
+  /// Call this whenever the camera moves. Returns true if the piece has appeared or disappeared.
   bool updateTemplate(QZGameLayer* layer, QZCollision::CollisionDelegate* delegate);
   void clearElements();
 

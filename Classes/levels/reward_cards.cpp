@@ -34,7 +34,7 @@ void RewardCards::recoverDiscardedCard(int card) {
   if (!discarded_.erase(card)) notices().showGameTip("这张牌没有被抛弃过 ");
 }
 
-/// The first costs the base, and each next one twice as much as the one before it.
+/// The first removed card costs the base price, each further one twice as much as the one before.
 int RewardCards::getDiscardCost() const {
   const long long times = (1ll << std::min(getCountOfDiscardedCard(), 16)) - 1;
   return static_cast<int>(std::clamp(baseDiscardCost_.raw() * times, 0ll, 0ll + INT_MAX));
@@ -68,7 +68,7 @@ void RewardCards::readRewards(const Json::Value& reply) {
   packText_ = getStringValueFromJson(reply["desc"]);
 }
 
-// --- Won
+// --- Prizes
 
 Ref<QZItem> RewardCards::popPrizeItem() {
   if (prizes_.empty()) return nullptr;

@@ -5,27 +5,27 @@
 #include "Classes/items/item.h"
 #include "Classes/lib/fields.h"
 
-/// What the player may get for a won level: cards, of which he draws one, or a gift pack that he may buy. Before he
-/// draws he can throw away cards that he doesn't want, each dearer than the one before.
+/// The rewards for a won level: cards, one of which is drawn at random, and perhaps a gift pack for sale. Before
+/// drawing, the player can remove unwanted cards, each for a higher price.
 class RewardCards {
  public:
   using Items = std::vector<Ref<QZItem>>;
 
-  // --- Cards, by their place
+  // --- Cards, by index
   const Items& getCurrSubLevelPassedGiftItemList() const { return cards_; }
   void setCurrSubLevelPassedGiftItemList(Items cards) { cards_ = std::move(cards), clearDiscardedCard(); }
   int getCountOfCurrentLevelPassedGiftItem() const { return static_cast<int>(cards_.size()); }
-  /// Tells the player when it isn't possible.
+  /// Tells the player if it isn't possible.
   void discardCard(int card);
   void recoverDiscardedCard(int card);
   void clearDiscardedCard() { discarded_.clear(); }
   int getCountOfDiscardedCard() const { return static_cast<int>(discarded_.size()); }
   int getDiscardCost() const;  ///< in points
 
-  // --- Won
-  Ref<QZItem> popPrizeItem();  ///< null when there is none
+  // --- Prizes
+  Ref<QZItem> popPrizeItem();  ///< null if there is none
 
-  // --- For sale. No pack: null.
+  // --- Gift pack for sale; null: none
   QZItem* getCurrSubLevelEndGiftPack() const { return pack_; }
   int getGiftPackPrice() const { return packPrice_; }
   const std::string& getGiftPackDesc() const { return packText_; }
@@ -33,7 +33,7 @@ class RewardCards {
 
   // --- Public API, unused in this repository
   int randomPickupOneCardFromRestCards() const;
-  /// Those that a lesson shows.
+  /// Cards for the tutorial.
   static Items createSimulateCardList();
   const Items& getPrizeArray() const { return prizes_; }
   int getCountOfPrizeItem() const { return static_cast<int>(prizes_.size()); }
@@ -52,5 +52,5 @@ class RewardCards {
   std::string packText_;
 };
 
-/// A reply may have one item or a list of them. What is only shown is made in another way.
+/// A reply may contain one item or a list. Items that are only displayed need another `create`.
 RewardCards::Items readItems(const Json::Value& json, QZItem* (*create)(const Json::Value&) = createItemByJson);

@@ -23,7 +23,7 @@
 
 namespace {
 
-/// For who works on a level: the game signs in as a guest, makes a hero when there is none, and goes there by itself.
+/// For developers: signs in as a guest, creates a hero if there is none, and starts a level.
 struct ShortCut : Object {
   ShortCut(int level, int hero) : level(level), hero(hero) {}
 
@@ -33,7 +33,7 @@ struct ShortCut : Object {
     if (state == GameStates::STATE_BATTLE) director().getScheduler()->cancelAll(this);
   }
 
-  /// False when it has to wait.
+  /// Returns false if it has to wait.
   bool goOn(GameStates::GLOBAL_STATE state) {
     if (state == GameStates::STATE_LOGIN) {
       if (!login().getServer()) return false;
@@ -50,15 +50,15 @@ struct ShortCut : Object {
     return true;
   }
 
-  /// The server knows by now how strong he is, and whom he may meet.
+  /// The server has saved the hero, so that it can choose suitable opponents.
   void enter(Object*) {
     events().forget(this, kSaved);
-    // Where he has left off, unless he is to begin on another floor
+    // Resumes the level, unless the setting "floor" names another floor.
     const bool goesOn = SpotKind::find(level) && appConfig().get("floor").empty();
     levels().enterLevel(level, 1, goesOn ? levels().getPreferredLevelEnterMode(level) : ENTER_ANEW);
   }
 
-  /// As if he had won all that the level asks for, and learned and grown meanwhile.
+  /// Gives the hero the progress, level, skills and equipment that the level requires.
   void comeSoFar() const {
     constexpr unsigned kFirstLesson = 900000;
     const auto& data = gameData();
@@ -67,7 +67,7 @@ struct ShortCut : Object {
     const auto* place = wanted ? data.getData<QZLevelData>(wanted->level_id) : nullptr;
     for (; wanted && wanted->requirelv; wanted = data.getData<QZSubLevelData>(wanted->requirelv))
       levels().passSubLevel(static_cast<int>(wanted->requirelv.raw()), 1);
-    // Nobody has to be shown what opened
+    // Don't show the places opening.
     levels().resetNextSuperLevelID();
     while (levels().popIDOfAnySuperLevelRequireUnlocking()) {
     }
@@ -84,10 +84,10 @@ struct ShortCut : Object {
     dress(hero);
     follow(hero);
     teach(hero);
-    post(QZ_EVENT_HERO_CAME_SO_FAR);  // others grow with him
+    post(QZ_EVENT_HERO_CAME_SO_FAR);  // posts an event, so that other modules adjust their data, too
   }
 
-  /// In what others of his level wear, enhanced as far as they would have got.
+  /// Equips the hero as usual for its level, with typical enhancements.
   static void dress(const Hero& hero) {
     constexpr int kEnhanced = 5;
     const int own = static_cast<int>(hero.getData().id);
@@ -104,7 +104,7 @@ struct ShortCut : Object {
       }
   }
 
-  /// Six pieces of karma, as others have found by then. GAME_KARMA names another path, or 0 for none.
+  /// Adds six pieces of karma, as usual at that level. GAME_KARMA sets another path; 0: none.
   static void follow(const Hero& hero) {
     constexpr int kFollows = 50, kHeaven = 1, kFirstPiece = 512001, kPathsApart = 100, kPieces = 6;
     const std::string wanted = appConfig().get("karma");
@@ -117,7 +117,8 @@ struct ShortCut : Object {
     }
   }
 
-  /// As many skills as he can carry and others of his level could pay; the passive ones to a third of his level.
+  /// Learns as many skills as there are slots and players of this level can usually afford, and passive skills up to a
+  /// third of the level.
   static void teach(const Hero& hero) {
     constexpr int kSkillBudgetPerLevel = 2000;
     auto* skills = QZSkillManager::sharedManager();

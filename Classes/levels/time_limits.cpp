@@ -30,19 +30,19 @@ const ReplyField news([](const Json::Value& reply) {
 
 constexpr int kWeek = 7;
 
-/// The game's day in which that moment lies.
+/// The game day that contains a moment.
 struct Day {
   explicit Day(time_t moment) {
     moment -= kBegins * 3600;
     localtime_r(&moment, &parts);
   }
-  /// So many days later.
+  /// Returns the start of a later day.
   time_t start(int later) const {
     tm begins{.tm_hour = kBegins, .tm_mday = parts.tm_mday + later, .tm_mon = parts.tm_mon, .tm_year = parts.tm_year};
     begins.tm_isdst = -1;
     return std::mktime(&begins);
   }
-  static constexpr int kBegins = 5;  // o'clock
+  static constexpr int kBegins = 5;  // hour of the day
   tm parts{};
 };
 
@@ -98,7 +98,7 @@ bool QZTimeLimitLevelInfo::isEnterChanceUsedUp(int level) const {
   return entry && entry->remainTimes <= 0;
 }
 
-// --- What the server says
+// --- Data from the server
 
 void TimeLimits::refreshTimeLimitLevelInfo(const Json::Value& list) {
   infos_.clear();
@@ -121,7 +121,7 @@ void TimeLimits::refreshRemainTimes(const Json::Value& times) {
   changed();
 }
 
-/// One timer waits for whatever changes next.
+/// Sets one timer for the next change.
 void TimeLimits::changed() {
   nextChange_ = QZTimeLimitLevelInfo::kNever;
   for (const auto& info : infos_) nextChange_ = std::min(nextChange_, info->stateAt(qzGetServerNow()).nextChange);
@@ -138,7 +138,7 @@ void TimeLimits::watch(float) {
   if (qzGetServerNow() >= nextChange_) changed();
 }
 
-// --- A level
+// --- Levels
 
 const QZTimeLimitLevelInfo* TimeLimits::find(int level) const {
   const QZTimeLimitLevelInfo* first = nullptr;
@@ -174,7 +174,7 @@ bool TimeLimits::isTimeLimitLevelFitEnterCondition(int id, std::string* reason) 
   return !info->isEnterChanceUsedUp(id) || refuse("挑战次数已用完");
 }
 
-// --- A place
+// --- Places
 
 bool TimeLimits::isTimeLimitSuperLevelEmpty(int superId) const { return getTimeLimitLevels(superId).empty(); }
 

@@ -9,11 +9,11 @@
 
 class QZSubLevelData;
 
-/// A level has opened or closed by the clock, or the server has sent other times.
+/// A level has opened or closed because of the time, or the server has sent other times.
 inline constexpr Event<> QZ_EVENT_TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE{"TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE"};
 
-/// When some levels are open: once, from its start to its end, or on certain days of each week. One that lasts for more
-/// than a day is open only on those days, too. A day begins at five.
+/// When a group of levels is open: once from start to end, or on certain days of each week, also within a longer
+/// period. A day begins at five o'clock.
 class QZTimeLimitLevelInfo : public Object {
  public:
   static const Fields<QZTimeLimitLevelInfo>& fields();
@@ -21,7 +21,7 @@ class QZTimeLimitLevelInfo : public Object {
 
   struct Entry {
     static const Fields<Entry>& fields();
-    QZCookedNum<int> remainTimes, requiredLevel;  ///< how often he may still enter, and from which role level on
+    QZCookedNum<int> remainTimes, requiredLevel;  ///< entries left, and the role level needed
     std::string desc;
   };
   static constexpr time_t kNever = std::numeric_limits<time_t>::max();
@@ -33,13 +33,13 @@ class QZTimeLimitLevelInfo : public Object {
   State stateAt(time_t now) const;
   bool getIsOpen() const;  ///< by the server's clock
   time_t getStartTime() const { return startTime; }
-  const std::string& getTimeString() const { return timeString; }  ///< how the player reads it
-  /// Null when it doesn't concern that level.
+  const std::string& getTimeString() const { return timeString; }  ///< text for the player
+  /// Returns null if it doesn't contain that level.
   const Entry* find(int level) const;
   bool isEnterChanceUsedUp(int level) const;
 
   QZCookedNum<time_t> startTime, endTime;
-  std::vector<QZCookedNum<int>> days;  ///< 0 is Sunday
+  std::vector<QZCookedNum<int>> days;  ///< 0: Sunday
   std::map<int, Entry> levels;
   std::string timeString;
 };
@@ -47,36 +47,36 @@ class QZTimeLimitLevelInfo : public Object {
 /// A level in the list of its place.
 struct ListedLevel {
   Ref<const QZSubLevelData> level;
-  Ref<const QZTimeLimitLevelInfo> time;  ///< null: it doesn't go by the clock
+  Ref<const QZTimeLimitLevelInfo> time;  ///< null: no time limit
 };
 
-/// The singleton that knows which levels are open only at times, and how often the player may enter them. The server
-/// says so with other answers. Where several times concern a level, the one that runs counts, else the first.
+/// The levels that are only open at certain times, and how often the player may enter them. Various replies of the
+/// server contain this data. If several periods contain a level, the current one counts, otherwise the first.
 class TimeLimits final : public Feature<TimeLimits> {
  public:
   static const std::vector<RequestType> kRequests;
 
   using Info = Ref<const QZTimeLimitLevelInfo>;
-  /// In place of all that there are. One that can't be read is left out.
+  /// Replaces all periods. Invalid ones are left out.
   void refreshTimeLimitLevelInfo(const Json::Value& list);
   const std::vector<Info>& getTimeLimitLevelInfos() const { return infos_; }
   /// By level.
   void refreshRemainTimes(const Json::Value& times);
 
-  // --- A level
-  /// `otherwise`: when no time is known for it.
+  // --- Levels
+  /// `otherwise`: result if there is no period for the level.
   bool isTimeLimitLevelOpened(int id, bool otherwise) const;
   int getTimeLimitLevelRemainTimes(int id) const;
-  /// False, and why: he can't go in now.
+  /// Returns false and the reason if the level can't be entered now.
   bool isTimeLimitLevelFitEnterCondition(int id, std::string* reason) const;
 
-  // --- A place
-  bool isTimeLimitSuperLevelEmpty(int superId) const;  ///< no time is known for any of its levels
-  /// None of its levels can be entered now: all are closed, or he has used up his entries.
+  // --- Places
+  bool isTimeLimitSuperLevelEmpty(int superId) const;  ///< none of its levels has a time limit
+  /// Returns true if none of its levels can be entered now, since they are closed or no entries are left.
   bool isTimeLimitSuperLevelLocked(int superId) const;
-  /// Once for each time that it opens: the player should see it, but not whenever he comes by.
+  /// Returns true once for each opening, so that it is announced only once.
   bool isNews(int superId) { return shown_.insert(superId).second; }
-  /// What its list shows, from the top: what is open first.
+  /// Returns the levels for its list from top to bottom: open ones first.
   std::vector<ListedLevel> getTimeLimitLevels(int superId) const;
 
  private:
@@ -85,7 +85,7 @@ class TimeLimits final : public Feature<TimeLimits> {
   void watch(float);
 
   std::vector<Info> infos_;
-  std::set<int> shown_;  // places that he has seen opening
+  std::set<int> shown_;  // places whose opening was already shown
   time_t nextChange_ = QZTimeLimitLevelInfo::kNever;
 };
 

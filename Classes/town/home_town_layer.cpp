@@ -17,7 +17,7 @@ using namespace ui;
 
 namespace {
 
-constexpr float kStreet = 115;  // behind it they stand
+constexpr float kStreet = 115;  // characters stand above this line
 constexpr unsigned kAnybody = 600000;
 constexpr int kNoFlag = 0;
 
@@ -27,10 +27,10 @@ const struct Resident {
   unsigned id;
   float x;
   BOARD_ENUM board;
-  int flag;  ///< of his place, for those who walk about
+  int flag;  ///< place flag, for walking heroes
   const char *title, *name, *chatter;
-  const char* meanwhile = "";  ///< as long as nobody has made his board
-  Rect sign{};                 ///< on the house, measured from the resident's feet
+  const char* meanwhile = "";  ///< text shown if the board doesn't exist
+  Rect sign{};                 ///< on the house, relative to the character's feet
 } kPeople[] = {
     {600004, 125, BOARD_STORE, 32, "<商城>", "赵公明 ",
      "为回馈各位上仙，本店宝物进行打折促销活动！挥泪大甩卖，吐血大放送！走过路过不要错啊！ ",
@@ -72,7 +72,7 @@ bool QZHomeTownLayer::initWithLevelData(const QZLevelData* level) {
   return true;
 }
 
-// --- Who lives here
+// --- Characters
 
 void QZHomeTownLayer::addPeople() {
   for (const Resident& resident : kPeople) {
@@ -118,10 +118,10 @@ void QZHomeTownLayer::updateMissionMark() {
   getNPCById(kGuildMaster)->updateMissionMask(true);
 }
 
-// --- What the player touches
+// --- Touches
 
 TownNPC* QZHomeTownLayer::getNPCTouched(Point place) const {
-  constexpr float kSigns = 40;  // above their heads
+  constexpr float kSigns = 40;  // above the characters' heads
   for (const auto& npc : people_) {
     const Rect box = npc->getBoundingBox();
     const float beside = npc->getNPCId() == kMissionBoard ? 20 : 0;
@@ -134,7 +134,7 @@ TownNPC* QZHomeTownLayer::getNPCTouched(Point place) const {
 }
 
 bool QZHomeTownLayer::aimAt(Point place, Point& goal) {
-  constexpr float kBeside = 36;  // so that both can be seen
+  constexpr float kBeside = 36;  // so that both are visible
   TownNPC* npc = getNPCTouched(place);
   touchedNPC_ = npc;
   portalTouched_ = getPortalTouched(place);
@@ -157,7 +157,7 @@ void QZHomeTownLayer::handleRoleReachDestination() {
   if (std::exchange(portalTouched_, false)) post(QZ_EVENT_ROLE_MOVE_TO_PORTAL);
 }
 
-// --- What they say
+// --- Speech bubbles
 
 void QZHomeTownLayer::onEnter() {
   constexpr float kPause = 6;
@@ -177,7 +177,8 @@ TownNPC* QZHomeTownLayer::getNPCCloseToRole() const {
   return close;
 }
 
-/// They chat, but not while somebody speaks or teaches, or while the player is on his way to one of them.
+/// Characters talk from time to time, but not during another bubble or a tutorial, or while the hero walks to one of
+/// them.
 void QZHomeTownLayer::showDialogBox(float) {
   if (!touchedNPC_ && !dialogBox_->isVisible() && !player().getCurrentGuideSequenceID())
     showDialogBoxByNPC(getNPCCloseToRole());
@@ -196,13 +197,14 @@ void QZHomeTownLayer::showDialogBoxByNPC(TownNPC* npc) {
   dialog_->setString(Board::find(resident.board) ? resident.chatter : resident.meanwhile);
   const Size words = dialog_->getContentSize(), size{words.width + 34, words.height + 24};
   dialogGround_->setPreferredSize(size);
-  // Beside him: over his head the bar's buttons would hide it. Near the window's right edge it stands at his left.
+  // Beside the character, since the buttons would cover it above the head. Near the right edge of the window it is on
+  // the left.
   const float half = npc->getContentSize().width / 2;
   const bool isLeft = npc->toWorld({2 * half + size.width, 0}).x > director().getWinSize().width;
   dialogGround_->setScaleX(isLeft ? -1 : 1);
   dialogBox_->setContentSize(size);
   dialogBox_->setAnchorPoint({isLeft ? 1.f : 0.f, 0});
-  constexpr float kOverNames = 14;  // of those who pass by
+  constexpr float kOverNames = 14;  // the names of heroes that pass by
   dialogBox_->setPosition(npc->getPosition() + Point{isLeft ? -half : half, kOverNames});
   lay(*dialogBox_, {{dialogGround_, at(kCentre)}, {dialog_, at(kCentre, isLeft ? -4 : 4, 0)}});
   dialogBox_->stopAllActions();

@@ -11,26 +11,27 @@ class Label;
 }
 class QZScale9Sprite;
 
-inline constexpr Event<TownNPC> QZ_EVENT_NPC_SHOW_BOARD{"NPC_SHOW_BOARD"};  ///< his tag says which
+/// posted when a character opens its board; the tag says which one
+inline constexpr Event<TownNPC> QZ_EVENT_NPC_SHOW_BOARD{"NPC_SHOW_BOARD"};
 inline constexpr Event<> QZ_EVENT_ROLE_MOVE_TO_PORTAL{"ROLE_MOVE_TO_PORTAL"};
 
-/// The town where players begin and come back to: its people, what they say, and the two gates to the world.
+/// The home town: its characters, their speech bubbles, and the two gates to the world.
 class QZHomeTownLayer : public QZTownLayer {
  public:
   static QZHomeTownLayer* createWithLevelData(const QZLevelData* level);
   bool initWithLevelData(const QZLevelData* level);
 
-  TownNPC* getNPCById(unsigned id) const;          ///< null for others
-  Point getNPCPosInMapByID(unsigned id) const;     ///< (0, 0) for others
-  Point getNPCPosInWorldById(unsigned id) const;   ///< the middle of him
-  Point getPosByPosFlag(int flag) const override;  ///< before one of its people
+  TownNPC* getNPCById(unsigned id) const;          ///< null for an unknown id
+  Point getNPCPosInMapByID(unsigned id) const;     ///< (0, 0) for an unknown id
+  Point getNPCPosInWorldById(unsigned id) const;   ///< its centre
+  Point getPosByPosFlag(int flag) const override;  ///< in front of a character
   void updateMissionMark();
 
   void handleRoleReachDestination() override;
   void onEnter() override;
 
-  void hush();  ///< whoever speaks
-  /// He says what he always says.
+  void hush();  ///< closes the open speech bubble
+  /// Shows the character's usual text.
   void showDialogBoxByNPC(TownNPC* npc);
 
  protected:

@@ -37,7 +37,7 @@ void TownNPC::updateMissionMask(bool inGuildTown) {
   showMark(!complete && !inGuildTown, complete);
 }
 
-// --- Made of frames
+// --- Characters made of frames
 
 bool QZNPCObj::init(unsigned id, unsigned skin) {
   constexpr float kFrame = .2f;
@@ -52,7 +52,7 @@ bool QZNPCObj::init(unsigned id, unsigned skin) {
   return initNPC(id, body, size);
 }
 
-// --- With a skeleton
+// --- Characters with a skeleton
 
 bool QZSkeletonNPCObj::init(unsigned id, unsigned skin) {
   static const QZSkeletonAnimation::KeyMap kKeys{

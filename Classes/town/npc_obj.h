@@ -2,23 +2,23 @@
 #include "Classes/pictures/skeleton_animation.h"
 #include "Classes/ui/marks/mission_state_spr.h"
 
-/// Somebody who stands in a town, with a mark over his head when he has to do with missions. His place is where his
-/// feet are; who stands lower is in front.
+/// A character in a town, with a mark above it if it has missions. Its position is that of its feet; characters further
+/// down are drawn in front.
 class TownNPC : public Node {
  public:
   unsigned getNPCId() const { return id_; }
   void setPosition(Point place) override;
   using Node::setPosition;
 
-  void setBodyVisible(bool visible);                                                 ///< the mark alone may stay
-  void setMissionQuestionMarkVisible(bool visible) { showMark(visible, false); }     ///< there is one to be had
-  void setMissionExclamationMarkVisible(bool visible) { showMark(false, visible); }  ///< one is done
+  void setBodyVisible(bool visible);                                                 ///< the mark stays visible
+  void setMissionQuestionMarkVisible(bool visible) { showMark(visible, false); }     ///< a mission can be accepted
+  void setMissionExclamationMarkVisible(bool visible) { showMark(false, visible); }  ///< a mission is finished
   void setMissionMarkOffset(Point offset) { mark_->setPosition(mark_->getPosition() + offset); }
-  /// As the missions stand now, those of the town or of the guild's.
+  /// Updates the mark from the current missions, those of the town or of the guild's town.
   void updateMissionMask(bool inGuildTown);
 
  protected:
-  /// Without a body he only has his mark.
+  /// Without a body only the mark is shown.
   bool initNPC(unsigned id, QZAnimation* body, Size size);
   QZAnimation* getBody() const { return body_; }
 
@@ -30,10 +30,10 @@ class TownNPC : public Node {
   Ref<QZMissionStateSpr> mark_;
 };
 
-/// One made of frames, "npcs/7/7.plist".
+/// A character made of frames, "npcs/7/7.plist".
 class QZNPCObj : public TownNPC {
  public:
-  /// `skin`: looks like that one; 0 = like himself. Null without his pictures.
+  /// `skin`: id of another character whose pictures are used; 0: its own. Returns null if they are missing.
   static QZNPCObj* createNPCWithId(unsigned id, unsigned skin) { return make<QZNPCObj>(id, skin); }
   static QZNPCObj* createDefaultNPCWithId(unsigned id) { return make<QZNPCObj>(id); }
   using Node::init;
@@ -41,7 +41,7 @@ class QZNPCObj : public TownNPC {
   bool init(unsigned id) { return initNPC(id, nullptr, {}); }
 };
 
-/// One with a skeleton, "skeleton/600000.json".
+/// A character with a skeleton, "skeleton/600000.json".
 class QZSkeletonNPCObj : public TownNPC, public QZAnimationDelegate {
  public:
   enum ANIMATION : int { REST, RUN, JUMP, WALK };

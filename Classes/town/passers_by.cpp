@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Mostly they go somewhere in the street, sometimes to a gate; some take their time.
+/// Mostly random places in the street, sometimes a gate. The time at each place varies.
 void giveHabits(QZRoleInfoDesc& desc, const PassersBy::Places& places) {
   constexpr int kGate = 1, kAnywhere = 0x8000;
   constexpr float kSlow = .1f;
@@ -61,7 +61,7 @@ void PassersBy::bringNext(float) {
   one->setStateInTown(QZRoleObj::IDLE);
 }
 
-/// Where two names would lie on each other, one reads that of who is in front: the player's hero before all.
+/// Hides names that overlap. Those in front stay visible, above all that of the player's hero.
 void PassersBy::partNames(float) {
   constexpr Size kName{44, 16};
   std::vector<Point> read;

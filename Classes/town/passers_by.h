@@ -5,18 +5,18 @@
 
 class QZTownLayer;
 
-/// Other players' heroes who walk about in a town. One after the other they appear, a dozen at most; who leaves by a
-/// gate comes back when it is his turn again.
+/// Heroes of other players that walk around in a town. They appear one after the other, at most a dozen at a time.
+/// Those that leave by a gate return later.
 class PassersBy final : public Object, public QZDummyRoleObjDelegate {
  public:
-  /// Where else than into the street they go: flags of the town's places, and how often (`getPosByPosFlag`).
+  /// Other destinations than the street: flags of places in the town, and their weights (`getPosByPosFlag`).
   using Places = std::vector<std::pair<int, int>>;
 
   PassersBy(QZTownLayer& town, Scheduler* scheduler, ActionManager* actionManager, Places places = {});
   ~PassersBy() override;
 
   void invite(const std::vector<Ref<QZRoleObj>>& people);
-  void sendAway();  ///< the town closes
+  void sendAway();  ///< removes all heroes
   const std::vector<Ref<QZRoleObj>>& getPresent() const { return present_; }
 
   void objWillLeaveTown(QZGameObj* one) override;

@@ -1,4 +1,4 @@
-// From the handbook to the town's stores, once there are any.
+// Leads from the handbook to the town's stores.
 #include "Classes/app/game_states.h"
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/handbook/illustrated_manager.h"

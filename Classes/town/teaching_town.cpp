@@ -2,7 +2,7 @@
 
 #include "Classes/ui/guide/lesson_step.h"
 
-/// Steps that lead him into the menu.
+/// Steps that need a button in the menu.
 static constexpr struct {
   unsigned step;
   BOARD_ENUM board;
@@ -26,7 +26,7 @@ void TeachingTown::lessonStepBegins(unsigned step) {
   aimLesson(step, boards_, *this);
 }
 
-/// Closing saves what he has made.
+/// Closing the board saves the player's changes.
 void TeachingTown::lessonEnded() {
   if (auto* board = dynamic_cast<QZBoardProtocol*>(boards_.getBoard())) board->close();
   closeMenu();

@@ -2,7 +2,7 @@
 #include "Classes/features/lessons/lesson_host.h"
 #include "Classes/town/walkable_scene.h"
 
-/// A town in which the player learns, one lesson after the other, while nothing else is open.
+/// A town with tutorials. They begin one after the other, while no board is open.
 ///   const Lessons kLessons{{900031}, PetLessons::kEvolution, PetLessons::kGear};
 ///   const Lessons& lessons() const override { return kLessons; }
 class TeachingTown : public WalkableScene, public LessonHost {
@@ -12,9 +12,9 @@ class TeachingTown : public WalkableScene, public LessonHost {
 
  protected:
   virtual const Lessons& lessons() const = 0;
-  /// False when he may have none now.
+  /// Returns false if no tutorial can begin now.
   bool beginLesson();
-  /// Aims at a button of the menu, or at what a board has entered.
+  /// Points to a button of the menu, or to what a board has registered.
   void lessonStepBegins(unsigned step) override;
   void lessonEnded() override;
 

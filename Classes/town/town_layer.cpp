@@ -11,7 +11,7 @@ using namespace ui;
 
 namespace {
 
-/// The marks lie on the ground, the bubble above all heads.
+/// The arrow is on the ground, the bubble above all heads.
 enum Z { ARROW = 1, BUBBLE = 320 };
 
 }  // namespace
@@ -21,7 +21,7 @@ QZTownLayer* QZTownLayer::createWithLevelData(const QZLevelData* level) {
 }
 
 bool QZTownLayer::initWithLevelData(const QZLevelData* level) {
-  setEarthBelow(0);  // here he touches the ground itself
+  setEarthBelow(0);  // the ground ends at the edge of the window here
   if (!QZGameLayer::initWithLevelData(level)) return false;
   setSafeCameraMarginHorizontalCoeff(.5f);
   arrow_ = createArrow();
@@ -38,7 +38,7 @@ bool QZTownLayer::touchBegan(Touch* touch) {
   const Ref<QZRoleObj> hero(getRoleInTown());
   if (!hero) return true;
   constexpr float kRunning = 2.4f;
-  constexpr QZRegionMargin kWhole{.left = 32, .right = 32};  // all of him stays in the picture
+  constexpr QZRegionMargin kWhole{.left = 32, .right = 32};  // keeps the hero completely on the map
   const Point touched = convertScreenPosToMapSpace(touch->getLocationIn(*this));
   Point goal = positionLimiter(groundBelow(touched), {}, kWhole);
   const bool talks = aimAt(touched, goal);
@@ -53,7 +53,7 @@ bool QZTownLayer::touchBegan(Touch* touch) {
   return true;
 }
 
-/// Where one may stand, but not lower than the hero does.
+/// Returns the ground at this place, but not below the hero's height.
 Point QZTownLayer::groundBelow(Point place) const {
   const float step = mapSizeInTiles().height, lowest = getRoleInTown()->getPosition().y;
   while (!isMapPostitionSoild(place, false) && place.x >= 0 && place.y != lowest)
@@ -63,7 +63,7 @@ Point QZTownLayer::groundBelow(Point place) const {
 
 void QZTownLayer::handleRoleReachDestination() { hideMarks(); }
 
-// --- The gates
+// --- Gates
 
 void QZTownLayer::addPortals(const QZLevelData& level) {
   for (const unsigned id : level.portals) {
@@ -87,7 +87,7 @@ Rect QZTownLayer::getPortalBoxInWorld(int index) const {
 }
 
 QZPortal* QZTownLayer::getPortalTouched(Point place) const {
-  // On the light at its foot, and up to the sign over it
+  // The light at its bottom and the sign above it are included.
   for (const auto& portal : portals_)
     if (Rect{portal->getPosition() - Point{45, 40}, {90, 210}}.contains(place)) return portal;
   return nullptr;

@@ -7,35 +7,35 @@
 class QZPortal;
 class QZRoleObj;
 
-/// A town's ground. The player's hero walks to where it is touched, and a mark shows where he is going.
+/// The ground of a town. The player's hero walks to where the player taps, which an arrow marks.
 class QZTownLayer : public QZGameLayer {
  public:
-  /// Null without a record.
+  /// Returns null if there is no record.
   static QZTownLayer* createWithLevelData(const QZLevelData* level);
   bool initWithLevelData(const QZLevelData* level);
 
   void addGameNodeToTown(Node* node, int z, int tag = Node::kNoTag) { addGameNodeToMap(node, z, tag); }
   QZ_PROPERTY(Weak<QZRoleObj>, getRoleInTown, setRoleInTown);
-  /// He has arrived, or is there already.
+  /// Called when the hero has arrived, or is already there.
   virtual void handleRoleReachDestination();
 
   void setArrowVisiableAndRunAction(bool visible, Point place = {});
-  void setBubbleVisiableAndRunAction(bool visible, Point place = {});  ///< he is on his way to talk
+  void setBubbleVisiableAndRunAction(bool visible, Point place = {});  ///< the hero walks to a character
   void hideMarks();
 
-  // --- For others who walk about: where they may go. (0, 0) = nowhere special
+  // --- Destinations for other heroes. (0, 0): none
   virtual Point getPosByPosFlag(int /*flag*/) const { return {}; }
   Point getPortalPosByIndex(int index) const;
-  Rect getPortalBoxInWorld(int index) const;  ///< of the sign over it
+  Rect getPortalBoxInWorld(int index) const;  ///< the sign above it
 
   bool touchBegan(Touch* touch) override;
 
  protected:
-  /// What stands there may be his aim. Then `goal` becomes where he stops for it, and the answer is true: a mark shows
-  /// that he will talk.
+  /// Returns whether something at this place can be visited. Then sets `goal` to where the hero stops, and a speech
+  /// bubble marks it.
   virtual bool aimAt(Point /*place*/, Point& /*goal*/) { return false; }
   void addPortals(const QZLevelData& level);
-  /// Null when there is none.
+  /// Returns null if there is none.
   QZPortal* getPortalTouched(Point place) const;
 
  private:

@@ -18,7 +18,7 @@
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
 
-// What the player learns in the town, one lesson after the other, while nothing else is open.
+// The tutorials in the home town. They begin one after the other, while no board is open.
 
 namespace {
 
@@ -28,27 +28,28 @@ constexpr unsigned kPlaces = 900000;  // on the world map
 constexpr unsigned kForEachDay[] = {kPets, StoreLesson::kSequence, kMissions};
 constexpr int kFirstLevel = 700001;
 
-/// Before he works with the alchemist, he knows what he needs each day. And what he gets there must fit into his bag.
+/// Alchemy needs knowledge of the daily materials, and room in the bag.
 bool isReadyToWork() {
   return bag().bagFreeVolume() >= AlchemyLessons::kFreeCells &&
          std::ranges::all_of(kForEachDay, [](unsigned lesson) { return player().isGuideSequenceComplete(lesson); });
 }
 
-const Lessons kLessons{{kFirstWay},                                           // out by a gate
-                       {AlchemyLessons::kForging, 5, isReadyToWork, true},    // from here on he can wear what he makes
+const Lessons kLessons{{kFirstWay},  // leaving by a gate
+                                     // from this level on the hero can wear what is made
+                       {AlchemyLessons::kForging, 5, isReadyToWork, true},
                        {kBackToFight, 5},                                     // by the other gate
-                       {AlchemyLessons::kComposing, 8, isReadyToWork, true},  // stones
-                       {kFurther, 8},                                         // to use them
-                       {kPets, 2},                                            // one fights beside him
+                       {AlchemyLessons::kComposing, 8, isReadyToWork, true},  // combining stones
+                       {kFurther, 8},                                         // using them
+                       {kPets, 2},                                            // the fighting pet
                        {StoreLesson::kSequence, 4},                           // the first purchase
-                       {kPassiveSkills, 3},                                   // one of them
-                       {kMissions, 4},                                        // where they are
-                       PetLessons::kEvolution,                                // as soon as one can
+                       {kPassiveSkills, 3},                                   // learning one of them
+                       {kMissions, 4},                                        // where to find them
+                       PetLessons::kEvolution,                                // as soon as a pet can evolve
                        PetLessons::kGear,
                        {KarmaLesson::kSequence, 35},  // six pieces
                        {kArtifact, QZPlayer::ARTIFACT_OPENS}};
 
-/// Who has been about for long has found the gates.
+/// Experienced players know the gates.
 bool isOldHand() { return playerHero().getLevel() > 12; }
 const LessonKnown knows[] = {
     {kFirstWay,
@@ -63,7 +64,7 @@ const LessonKnown knows[] = {
     {kArtifact,
      [] { return player().getHero() && player().getHero()->getRoleInfoDesc().getArtifact().getArtifactLevel() > 1; }}};
 
-/// Where steps lead him in the town itself: to somebody, by their number, or to a gate.
+/// Targets on the street: characters by id, or a gate.
 constexpr unsigned kAlchemist = 600000, kMissionBoard = 600006, kShopkeeper = 600004;
 constexpr int kGates = 2;
 constexpr struct {
@@ -86,7 +87,7 @@ void QZTownScene::lessonStepBegins(unsigned step) {
   TeachingTown::lessonStepBegins(step);
 }
 
-/// Somebody, or a gate.
+/// Returns the rectangle of a character or a gate.
 Rect QZTownScene::boxOnStreet(unsigned where) const {
   constexpr Size kPerson{60, 80};
   const float above = where == kMissionBoard ? 14 : 0;  // its sign
@@ -94,7 +95,7 @@ Rect QZTownScene::boxOnStreet(unsigned where) const {
   return {home_->getNPCPosInWorldById(where) - Point{kPerson.width / 2, kPerson.height / 2 - above}, kPerson};
 }
 
-/// If that is out of sight, the hero goes there.
+/// If the target isn't visible, the hero walks there.
 Rect QZTownScene::showOnStreet(unsigned where) {
   constexpr float kBeside = 100;
   home_->hush();
@@ -109,10 +110,10 @@ Rect QZTownScene::showOnStreet(unsigned where) {
   return boxOnStreet(where);
 }
 
-/// On his way there the street moves by.
+/// Updates the target while the street scrolls.
 void QZTownScene::followStreet(float) { post(GUIDE_SEQUENCE_EVENT_TARGET_MOVED, box(boxOnStreet(shown_))); }
 
-/// The missions' board stays open for him if a reward waits there.
+/// The mission board stays open if a reward can be claimed there.
 void QZTownScene::lessonEnded() {
   unschedule(&QZTownScene::followStreet);
   const bool isRewarded = std::exchange(shown_, 0) == kMissionBoard && missions().isAnyTownMissionComplete();

@@ -17,11 +17,11 @@ const Creator<Scene> registration(GameStates::SCENE_TOWN, QZTownScene::create);
 
 constexpr unsigned kHomeTown = 100901;
 
-/// Whom the player wants to see when something else has sent him here.
+/// Characters to visit after coming from other scenes.
 constexpr struct {
   GameStates::UI_AUTO_DEST destination;
   unsigned npc;
-  int board;  ///< that opens by itself; -1 = none
+  int board;  ///< opened automatically; -1: none
 } kWishes[] = {{GameStates::DEST_GUILD_NPC, 600001, -1},
                {GameStates::DEST_STORE, 600004, BOARD_STORE},
                {GameStates::DEST_MYSTERIOUS_STORE, 600005, BOARD_MYSTERIOUS_STORE}};
@@ -29,7 +29,7 @@ constexpr struct {
 }  // namespace
 
 QZTownScene::~QZTownScene() {
-  if (sharedTownScene == this) sharedTownScene = nullptr;  // the next one may be there already
+  if (sharedTownScene == this) sharedTownScene = nullptr;  // the next town scene may exist already
 }
 
 QZTownLayer* QZTownScene::createGround() {
@@ -40,7 +40,7 @@ QZTownLayer* QZTownScene::createGround() {
 
 std::vector<Ref<QZRoleObj>> QZTownScene::people() { return login().getDummyRoleList(); }
 
-// --- Arriving
+// --- Entering
 
 void QZTownScene::onEnter() {
   TeachingTown::onEnter();
@@ -57,7 +57,7 @@ void QZTownScene::onEnterTransitionFinished() {
       *this, [this] { return game().tryCommitUserDataOnScene(this, {}); }, ui::showError);
 }
 
-/// He learns how to get about before he hears any news.
+/// Explains the controls before any news are shown.
 bool QZTownScene::welcomeNewcomer() {
   if (player().isHelpShown(kHelp)) return false;
   player().finishShowHelp(kHelp);
@@ -80,7 +80,7 @@ void QZTownScene::goWhereHeWanted() {
     if (wish.board >= 0) switchToBoard(static_cast<BOARD_ENUM>(wish.board), {});
     return game().markUIDestinationReached();
   }
-  // Behind a level of the ghost town he has chosen the way home.
+  // After a level of the ghost town, the player has chosen to return home.
   if (game().getUIAutoDestination() == GameStates::DEST_GHOST_TOWN) game().markUIDestinationReached();
 }
 
@@ -88,7 +88,7 @@ void QZTownScene::teleportPlayerToNPC(unsigned npc) {
   static_cast<QZMovableObj&>(*getRoleInTown()).setPosition(home_->getNPCPosInMapByID(npc) - Point{0, 40});
 }
 
-// --- People and gates
+// --- Characters and gates
 
 void QZTownScene::npcShowsBoard(TownNPC* npc) {
   if (!openBoard(npc->getTag())) return home_->showDialogBoxByNPC(npc);

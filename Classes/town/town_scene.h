@@ -2,18 +2,18 @@
 #include "Classes/town/home_town_layer.h"
 #include "Classes/town/teaching_town.h"
 
-/// Where the player is between his adventures: the home town, with its people, and its gates to the world.
-///   town_lessons.cpp   what he learns here
+/// The home town with its characters, and the gates to the world.
+///   town_lessons.cpp   tutorials
 class QZTownScene : public TeachingTown {
  public:
   static QZTownScene* create() { return make<QZTownScene>(); }
-  static inline QZTownScene* sharedTownScene = nullptr;  ///< null when there is none
+  static inline QZTownScene* sharedTownScene = nullptr;  ///< null if it isn't open
   QZTownScene() { sharedTownScene = this; }
   ~QZTownScene() override;
 
   void teleportPlayerToNPC(unsigned npc);
   void goWhereHeWanted() override;
-  void showHelpLayer();  ///< how one gets about
+  void showHelpLayer();  ///< explains how to walk
 
   void onEnter() override;
   void onEnterTransitionFinished() override;
@@ -27,7 +27,7 @@ class QZTownScene : public TeachingTown {
   void lessonEnded() override;
 
  private:
-  static constexpr int kHelp = 5;  // among the pages that explain things
+  static constexpr int kHelp = 5;  // number of the help page
   bool welcomeNewcomer();
   Rect boxOnStreet(unsigned where) const;
   Rect showOnStreet(unsigned where);
@@ -37,5 +37,5 @@ class QZTownScene : public TeachingTown {
   void leaveByPortal(Object*);
 
   Ref<QZHomeTownLayer> home_;
-  unsigned shown_ = 0;  // on the street, by a lesson
+  unsigned shown_ = 0;  // target of the tutorial on the street
 };

@@ -15,7 +15,7 @@
 #include "engine/motion/actions.h"
 #include "engine/stage/director.h"
 
-// What opens over a town, and what follows when it closes.
+// Opening and closing boards over a town.
 
 namespace {
 
@@ -95,7 +95,7 @@ void WalkableScene::menuShrinked(QZPopMenuLayer*) {
   refreshEnabled();
 }
 
-/// It makes room for the open menu, and for lessons, which may point to what lies behind it.
+/// The bar hides for the open menu, and for tutorials, which may point to something behind it.
 void WalkableScene::moveBar() {
   const bool shows = !menuIsOpen_ && !player().getCurrentGuideSequenceID();
   if (shows == std::exchange(barShows_, shows)) return;
@@ -105,7 +105,7 @@ void WalkableScene::moveBar() {
 
 // --- Closing
 
-/// Under a board nothing reacts, and beside the open menu only the menu does.
+/// Below an open board nothing reacts. While the menu is open, only the menu does.
 void WalkableScene::refreshEnabled() {
   const bool free = !boards_.getBoard();
   if (popMenu_) popMenu_->setEnabled(free);
@@ -120,7 +120,7 @@ void WalkableScene::boardClosed() {
   bar_->refresh();
   updateMarks();
   missions().checkAllMissionCondition();
-  // What the player has changed there is saved.
+  // Saves the changes that the player has made on the board.
   ui::ask(
       *this, [] { return savedGame().sendUserDataToServer({}); },
       [this](const QZError* error) {

@@ -30,7 +30,7 @@ WalkableScene::WalkableScene() : scheduler_(make<Scheduler>()), actionManager_(m
 // --- Loading
 
 static bool hasRoomForPeople() {
-  constexpr float kUnknown = 0, kEnough = 80;  // MB
+  constexpr float kUnknown = 0, kEnough = 80;  // progress and MB
   const float memory = qzGetCurrentUseableRAM();
   return memory == kUnknown || memory > kEnough;
 }
@@ -55,7 +55,7 @@ std::vector<StepwiseScene::Step> WalkableScene::loadingSteps() {
   return steps;
 }
 
-/// Two a step: nobody is drawn for the first time in the street.
+/// Creates the pictures of two heroes per step, so that none is created while the town is shown.
 void WalkableScene::dressPeople() {
   for (const size_t end = std::min(dressed_ + 2, people_.size()); dressed_ < end; ++dressed_) {
     QZRoleObj& one = *people_[dressed_];
@@ -97,9 +97,9 @@ void WalkableScene::bringHero() {
   refreshPet();
 }
 
-/// The one that fights at his side also walks there.
+/// The pet that fights beside the hero also walks here.
 void WalkableScene::refreshPet() {
-  constexpr Point kBeforeHero{30, 3};  // whoever begins stands at the edge of the picture
+  constexpr Point kBeforeHero{30, 3};  // new players start at the edge of the map
   Pet* pet = pets().getOnFightPet();
   if (pet_ ? pet_->isBodyOf(pet) : !pet) return;
   if (const auto last = std::exchange(pet_, nullptr)) last->cleanup();
@@ -110,7 +110,7 @@ void WalkableScene::refreshPet() {
   pet_->setMaster(role_);
 }
 
-// --- On stage
+// --- Entering and leaving
 
 void WalkableScene::onEnter() {
   StepwiseScene::onEnter();
@@ -119,7 +119,7 @@ void WalkableScene::onEnter() {
   pendingTransactions().fetch();
   if (player().isLotteryEventOpen() && lotteries().hasNews()) showWarn(BOARD_LOTTERY);
   if (QZRoleManager::sharedManager()->raiseAlertToUnlockExpiredRoleIfNeccessary()) return;
-  // The board that led to a duel is open again after it.
+  // Opens the board again from which the player started a duel.
   const int* board = unbox<int>(game().getUIAutoDestUserData());
   if (game().getUIAutoDestination() == GameStates::DEST_DUELS && board &&
       switchToBoard(static_cast<BOARD_ENUM>(*board), {}))
@@ -132,7 +132,7 @@ void WalkableScene::onExit() {
   StepwiseScene::onExit();
 }
 
-/// Also of a town that was never shown.
+/// Also called for a town that was never shown.
 void WalkableScene::cleanup() {
   boards_.clear();
   if (passersBy_) passersBy_->sendAway();
@@ -146,7 +146,7 @@ void WalkableScene::updateTown(float seconds) {
   if (boards_.hasClosed()) boardClosed();
   moveBar();
   scheduler_->advance(seconds);
-  constexpr int kBeforeAll = 3;  // people and what they say: in a crowd, too, the player finds himself
+  constexpr int kBeforeAll = 3;  // in front of other heroes and speech bubbles, so that the player finds the own hero
   if (Node* hero = role_->getSprite(); hero && hero->getZOrder() != kBeforeAll) hero->setZOrder(kBeforeAll);
   if (town_->getIsCameraPanning()) {
     role_->stopPacing();

@@ -12,11 +12,10 @@ class QZPetObject;
 class QZSocialButtonLayer;
 class QZTinyChatBoardLayer;
 
-/// A town. The player's hero walks about there among others, and boards open over it, by its menu, its bar, or because
-/// somebody wants it; what he has changed in one is saved when it closes. Each town says what is special about it, as
-/// the village in tests/town/walkable_scene_test.cpp.
-///   walkable_scene.cpp    builds it, step by step, and moves the hero
-///   walkable_boards.cpp   what opens over it
+/// A town. The player's hero walks around among others, and boards open over it. Changes on a board are saved when it
+/// closes. Subclasses add what is special about a town; a minimal one is in tests/town/walkable_scene_test.cpp.
+///   walkable_scene.cpp    loads the town, and moves the hero
+///   walkable_boards.cpp   opens and closes boards
 class WalkableScene : public StepwiseScene,
                       public BoardHost,
                       public QZGameObjDelegate,
@@ -39,7 +38,7 @@ class WalkableScene : public StepwiseScene,
   void menuStartPoping(QZPopMenuLayer*) override;
   void menuShrinked(QZPopMenuLayer*) override;
 
-  // --- On stage
+  // --- Scene
   void onEnter() override;
   void onExit() override;
   void cleanup() override;
@@ -51,23 +50,23 @@ class WalkableScene : public StepwiseScene,
 
   /// Null: the player goes to the world map.
   virtual QZTownLayer* createGround() = 0;
-  /// Other players' heroes who are here.
+  /// Returns the heroes of other players.
   virtual std::vector<Ref<QZRoleObj>> people() = 0;
-  /// Where they like to go.
+  /// Returns their favourite places.
   virtual PassersBy::Places placesToVisit() const { return {}; }
-  /// Of missions, over whoever has some: a board has closed.
+  /// Updates the mission marks of characters. Called when a board has closed.
   virtual void updateMarks() = 0;
-  /// He may have come for something: `getUIAutoDestination`.
+  /// Called if the player came for a certain purpose: `getUIAutoDestination`.
   virtual void goWhereHeWanted() {}
   std::vector<Step> loadingSteps() override;
 
-  /// He wants to open it, and may read why he can't yet.
+  /// Opens a board, or tells the player why it isn't available yet.
   bool openBoard(int kind) { return Board::admits(BOARD_ENUM(kind)) && switchToBoard(BOARD_ENUM(kind), {}); }
 
-  /// Nothing lies over the town, and he stands still.
+  /// Returns whether no board is open and the hero stands still.
   bool isIdle() const;
-  /// Opens the menu, with all boards that are open to him by now. Answers where that one's button comes to lie; nowhere
-  /// if there is none.
+  /// Opens the menu with all available boards. Returns the rectangle of a board's button, or an empty one if there is
+  /// none.
   Rect showInMenu(BOARD_ENUM board);
   void closeMenu();
 
@@ -85,17 +84,17 @@ class WalkableScene : public StepwiseScene,
   void moveBar();
   void boardClosed();
 
-  Ref<Scheduler> scheduler_;  // of all that lives here
+  Ref<Scheduler> scheduler_;  // for everything in the town
   Ref<ActionManager> actionManager_;
   Ref<QZTownLayer> town_;
   Ref<QZRoleObj> role_;
-  Ref<QZPetObject> pet_;                // beside him, if he has one that isn't hurt
-  std::vector<Ref<QZRoleObj>> people_;  // who will walk about there
-  size_t dressed_ = 0;                  // so many of them
+  Ref<QZPetObject> pet_;                // beside the hero, if there is a pet that isn't hurt
+  std::vector<Ref<QZRoleObj>> people_;  // other players' heroes
+  size_t dressed_ = 0;                  // how many of them have their pictures
   Ref<PassersBy> passersBy_;
-  Ref<QZPopMenuLayer> popMenu_;  // none when there is nothing to open
+  Ref<QZPopMenuLayer> popMenu_;  // null if there is nothing to open
   Ref<QZSocialButtonLayer> bar_;
   Ref<QZTinyChatBoardLayer> chat_;
   bool menuIsOpen_ = false, barShows_ = true;
-  bool returnsToLogin_ = false;  // once the board has closed, and what has changed is saved
+  bool returnsToLogin_ = false;  // returns to the login after the board has closed and changes are saved
 };

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// What a description's flags stand for; those in between are the places of the people who live there.
+/// Flags in a hero's description; those in between are the places of the town's characters.
 constexpr int kGate = 1, kFirstPlace = 2, kLastPlace = 4096, kAnywhere = 0x8000;
 
 }  // namespace
@@ -24,7 +24,7 @@ void Walker::entered(QZRoleObj& hero) {
   bringPet(hero);
 }
 
-/// It walks behind him, and goes with him.
+/// The pet follows the hero, and leaves with it.
 void Walker::bringPet(QZRoleObj& hero) {
   constexpr Point kBehind{-30, 3};
   QZGameObj* pet = getPet();
@@ -48,7 +48,7 @@ void Walker::addAims(QZRoleObj& hero, int flag) {
   const int times = desc.getWeightForRandomDestination(flag);
   const Rect ground = town->getLevelTotalRegion();
   Point place = flag == kGate ? town->getPortalPosByIndex(qzChance() < .5f ? 0 : 1) : town->getPosByPosFlag(flag);
-  if (flag != kAnywhere && place == Point{}) return;  // this town has nothing there
+  if (flag != kAnywhere && place == Point{}) return;  // there is no such place in this town
   if (flag == kGate) place.y -= kBelowGate;
   for (int i = 0; i < times; ++i) {
     if (flag == kAnywhere)
@@ -57,7 +57,7 @@ void Walker::addAims(QZRoleObj& hero, int flag) {
   }
 }
 
-/// There nobody else stops: he would hide the player's hero, or be hidden by him.
+/// Other heroes don't stop near the player's hero, so that they don't cover each other.
 bool Walker::isWherePlayerStands(const QZRoleObj& hero, Point place) {
   constexpr float kRoom = 80;
   const auto* town = dynamic_cast<const QZTownLayer*>(hero.getTownLayer());

@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/heroes/body/intelligent_role_protocol.h"
 
-/// The mind of a passer-by in a town: he stands about, runs somewhere else, and now and then leaves by a gate. Where
-/// to, and how long he stands, is in his description.
+/// Controls a hero that walks around in a town: it stands still for a while, runs to another place, and sometimes
+/// leaves by a gate. Its description has the places and times.
 class Walker final : public QZIntelligentRoleProtocol {
  public:
   void entered(QZRoleObj& hero) override;
@@ -20,7 +20,7 @@ class Walker final : public QZIntelligentRoleProtocol {
   void setOut(QZRoleObj& hero);
   void leaveTown(QZRoleObj& hero);
 
-  std::vector<Aim> aims_;  // the more often one is there, the more often he goes there
+  std::vector<Aim> aims_;  // a place that is listed several times is chosen more often
   bool isLeaving_ = false;
-  float stands_ = 0;  // for so many seconds more
+  float stands_ = 0;  // remaining seconds
 };

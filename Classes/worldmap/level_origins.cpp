@@ -1,4 +1,4 @@
-// From the handbook to the levels where something is left behind.
+// Leads from the handbook to the levels where an item is dropped.
 #include "Classes/app/game_states.h"
 #include "Classes/features/guild/guild_manager.h"
 #include "Classes/items/handbook/illustrated_manager.h"
@@ -11,7 +11,7 @@ bool isLocked(int level) {
          (levels().belongsToGuild(level) && !guilds().getGuild());
 }
 
-/// To its map, which opens its place, or to the board in his guild's town that offers it.
+/// Opens the map with the level's place, or the board in the guild's town that offers the level.
 bool go(int level) {
   auto& states = gameStates();
   if (levels().belongsToGuild(level)) {

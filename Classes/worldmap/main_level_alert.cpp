@@ -19,8 +19,7 @@ namespace {
 constexpr Size kList{413, 195};
 constexpr int kOwnTag = 5;
 
-/// What lessons want of the player here, one after the other: to unfold a level, counted from the first, and to enter
-/// it.
+/// Tutorials: the player has to expand a level, counted from the first one, and enter it.
 constexpr struct Lesson {
   unsigned sequence;
   int place;
@@ -43,7 +42,7 @@ bool QZMainLevelAlertLayer::init(int superLevelId, bool locked) {
   return true;
 }
 
-// --- Of an open one
+// --- Open places
 
 void QZMainLevelAlertLayer::addList() {
   listLevels();
@@ -53,7 +52,7 @@ void QZMainLevelAlertLayer::addList() {
   lay(*getBackground(), {{table_, at((kWindow.width - kList.width) / 2, 16)}});
 }
 
-/// A new level comes on top of the others. The one that is unfolded stays so.
+/// New levels are added at the top. The expanded one stays expanded.
 void QZMainLevelAlertLayer::listLevels(Object*) {
   const Ref<const QZSubLevelData> unfolded = unfolded_ >= 0 ? levels_[static_cast<size_t>(unfolded_)].level : nullptr;
   const int id = static_cast<int>(place().id);
@@ -113,7 +112,7 @@ void QZMainLevelAlertLayer::enter(int level) {
   PlaceWindow::enter(level);
 }
 
-/// He has done what the lesson wanted; now it points to the next thing.
+/// Points to the next step after the player has finished one.
 void QZMainLevelAlertLayer::teach() {
   const Lesson* lesson = lessonAt(static_cast<int>(place().id));
   if (!lesson) return;

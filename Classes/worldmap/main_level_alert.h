@@ -3,13 +3,13 @@
 #include "Classes/ui/lists/mutable_cell_list_table.h"
 #include "Classes/worldmap/place_window.h"
 
-/// What the world map opens at most places: the list of its levels, the newest on top. Of levels that open by the clock
-/// those come first that are open.
+/// The window of most places on the world map: a list of their levels, the newest at the top. Among levels with time
+/// limits, open ones come first.
 class QZMainLevelAlertLayer : public PlaceWindow,
                               public QZMutableCellTableViewDataSource,
                               public QZListTableCellDelegate {
  public:
-  /// Null without a record of the place.
+  /// Returns null if there is no record of the place.
   static QZMainLevelAlertLayer* create(int superLevelId, bool locked) {
     return make<QZMainLevelAlertLayer>(superLevelId, locked);
   }
@@ -29,8 +29,8 @@ class QZMainLevelAlertLayer : public PlaceWindow,
   void enter(int level);
   void teach();
 
-  std::vector<ListedLevel> levels_;    // as they are shown
-  Ref<QZMutableCellListTable> table_;  // none while the place is locked
+  std::vector<ListedLevel> levels_;    // in the displayed order
+  Ref<QZMutableCellListTable> table_;  // null while the place is locked
   int unfolded_ = -1;
-  int taught_ = 0;  // steps of the lesson
+  int taught_ = 0;  // finished steps of the tutorial
 };

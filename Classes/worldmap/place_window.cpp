@@ -29,7 +29,7 @@ void PlaceWindow::enter(int level) {
   if (QZWndLayerDelegate* map = getDelegate()) map->onComponentTouchedByTag(this, level);
 }
 
-// --- Of a locked place
+// --- Locked places
 
 std::string PlaceWindow::condition() const {
   const auto* required =

@@ -3,9 +3,9 @@
 
 class QZLevelData;
 
-/// The window of a place on the world map: its name, what is told of it, and under that whatever one can do there. Of
-/// one that is still locked it says what waits there, and what opens it. Its delegate hears the id of the level that
-/// the player wants to enter.
+/// The window of a place on the world map: its name and description, and below that what subclasses add. For a locked
+/// place it shows what is there and how to unlock it. The delegate gets the id of the level that the player wants to
+/// enter.
 class PlaceWindow : public QZAlertLayer {
  public:
   using QZAlertLayer::init;
@@ -16,7 +16,7 @@ class PlaceWindow : public QZAlertLayer {
 
   const QZLevelData& place() const { return *place_; }
   void addIntroduction();
-  void addConditions();  ///< in place of all else
+  void addConditions();  ///< replaces the rest of the content
   void enter(int level);
 
  private:

@@ -59,12 +59,12 @@ void QZSubLevelListCell::addTimes(Node& bar) {
   lay(bar, {{when, at(kLeft, 200, 8).by(kLeft)}, {times, at(kLeft, 200, -8).by(kLeft)}});
 }
 
-/// Only levels that go by the clock are listed while nobody can enter them.
+/// Only levels with time limits are listed while they can't be entered.
 bool QZSubLevelListCell::isLocked() const {
   return time_ && (!time_->getIsOpen() || levels().isSubLevelLocked(getSubLevelId()));
 }
 
-/// What it takes to get in; empty when that's nothing.
+/// Returns the price of an entry; empty if it costs nothing.
 std::string QZSubLevelListCell::price() const {
   if (levels().getFreeEntries(getSubLevelId()) > 0) return "本次免费";
   const int amount = level_->enter_cost_num;

@@ -3,8 +3,8 @@
 #include "Classes/levels/time_limits.h"
 #include "Classes/ui/lists/list_table_cell.h"
 
-/// A level in the list of its place: its name and how well the player has done there, or, when it opens by the clock,
-/// when that is, and how often he may still enter. Unfolded, it also shows what he may find, and the way in.
+/// A level in the list of its place: its name and stars, or for levels with time limits the times and remaining
+/// entries. When expanded, it also shows possible rewards and the button to enter.
 class QZSubLevelListCell : public QZListTableCell {
  public:
   enum ELEMENT : int { BAR, ENTER };
@@ -13,7 +13,7 @@ class QZSubLevelListCell : public QZListTableCell {
   static QZSubLevelListCell* create() { return make<QZSubLevelListCell>(); }
   void show(const ListedLevel& listed, bool unfolded);
   int getSubLevelId() const { return static_cast<int>(level_->id); }
-  /// A part of it on the screen.
+  /// Returns the rectangle of one of its parts on the screen.
   Rect getElementBoxInWorld(int element) const;
 
  private:

@@ -7,7 +7,7 @@
 
 enum WORLD_MAP_TYPE : int { WORLD_MAP_MAIN = 0, WORLD_MAP_PURGATORY = 1, WORLD_MAP_STARS = 2 };
 
-/// Which part of a map shows first: one of each, added up.
+/// The part of a map that is shown first: one of each, combined.
 enum WORLD_MAP_ALIGNMENT : int {
   MAP_LEFT = 1,
   MAP_RIGHT = 2,
@@ -17,7 +17,7 @@ enum WORLD_MAP_ALIGNMENT : int {
   MAP_MIDDLE = 0x30
 };
 
-/// A map of the world. Pulled past its end, it leads to another one.
+/// A map of the world. Pulling it beyond an end leads to another map.
 struct QZWorldMapDesc_ {
   struct Way {
     const char *pulledText, *releaseText;
@@ -28,18 +28,18 @@ struct QZWorldMapDesc_ {
 
   WORLD_MAP_TYPE type;
   int alignment;
-  const char* sheet;                 ///< its folder
-  const char* mapFile;               ///< tiles, or a frame of the sheet
-  const char *topEdge, *bottomEdge;  ///< frames; empty = none
+  const char* sheet;                 ///< folder of the sheet
+  const char* mapFile;               ///< a tile map, or a frame of the sheet
+  const char *topEdge, *bottomEdge;  ///< frames; empty: none
   const char* music;
   engine::Point mapPosition;
-  engine::Size containerSize;    ///< what scrolls; empty = as large as the map
-  engine::Color beyond;          ///< what one sees when it is pulled past its end
+  engine::Size containerSize;    ///< size of the scrolled content; empty: that of the map
+  engine::Color beyond;          ///< colour shown beyond the end while pulling
   std::span<const int> levels;   ///< the places on it
-  const Way *pullDown, *pullUp;  ///< null = none
-  int requiredLevel;             ///< of a hero who comes by pulling
+  const Way *pullDown, *pullUp;  ///< null: none
+  int requiredLevel;             ///< of the hero, for entering by pulling
 };
 
 const QZWorldMapDesc_* qzGetWorldMapDesc(WORLD_MAP_TYPE type);
-/// -1 = not on this map.
+/// Returns -1 if the place isn't on this map.
 int qzGetIndexOfLevelInMapDesc(const QZWorldMapDesc_& desc, int level);

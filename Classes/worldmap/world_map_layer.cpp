@@ -24,8 +24,8 @@ using namespace ui;
 
 namespace {
 
-constexpr int kTouchPriority = Control::kTouchPriority + 1;  // a touch that begins on a button is the button's
-constexpr int kNeverGrey = 100009;                           // the first places beckon even while they are closed
+constexpr int kTouchPriority = Control::kTouchPriority + 1;  // buttons are asked first
+constexpr int kLastAlwaysColored = 100009;                           // places up to this id are never shown grey
 
 const QZLevelData* recordOf(int id) { return gameData().getData<QZLevelData>(id); }
 
@@ -53,7 +53,7 @@ bool QZWorldMapLayer::init(const QZWorldMapDesc_* desc, int alignment, WorldMapS
   return true;
 }
 
-// --- The map
+// --- Map
 
 void QZWorldMapLayer::addMap() {
   container_ = Node::create();
@@ -135,7 +135,7 @@ void QZWorldMapLayer::viewPulledDown(QZScrollView* view, int direction) {
   way->destination == WORLD_MAP_STARS ? searchStars(*way) : game().setState(way->state);
 }
 
-/// Only the server knows which islands there are. Without them he stays.
+/// Only the server knows which islands there are. Without a reply the player stays here.
 void QZWorldMapLayer::searchStars(const QZWorldMapDesc_::Way& way) {
   ui::ask(
       *this, [] { return snatchWars().requestFairyIslandList(false); },
@@ -146,7 +146,7 @@ void QZWorldMapLayer::searchStars(const QZWorldMapDesc_::Way& way) {
       });
 }
 
-// --- Its places
+// --- Places
 
 void QZWorldMapLayer::addPlaces() {
   for (const int id : desc_->levels) {
@@ -165,7 +165,7 @@ Rect QZWorldMapLayer::getLevelBoxInWorld(int id) const {
   return place ? container_->getWorldTransform()(place->getBuildItem()->getBoundingBox()) : Rect{};
 }
 
-/// The list of those that flicker lasts until another level is won, so it has the places of all maps.
+/// The list of highlighted places contains those of all maps, since it is only updated after another victory.
 void QZWorldMapLayer::updatePlaces() {
   if (levels().getMarkFlickerLevelDirty())
     for (const auto map : {WORLD_MAP_MAIN, WORLD_MAP_PURGATORY})
@@ -175,7 +175,7 @@ void QZWorldMapLayer::updatePlaces() {
     if (QZLevelObj* place = getSuperLevelObjById(id)) place->setFlicker();
   for (const auto& place : places_) {
     const int id = place->getLevelData().id;
-    const bool closed = levels().isSuperLevelClosed(id), grey = closed && id > kNeverGrey;
+    const bool closed = levels().isSuperLevelClosed(id), grey = closed && id > kLastAlwaysColored;
     place->setFloat(!closed && !levels().isSuperLevelLocked(id), grey);
     if (grey) place->setLevelGray();
   }
@@ -196,7 +196,7 @@ void QZWorldMapLayer::refreshTimeLimitOpenLevelIsland(bool animate) {
   }
 }
 
-/// As near as the map's ends allow.
+/// Centres the place, within the limits of the map.
 void QZWorldMapLayer::centreOn(const QZLevelObj& place, float seconds) {
   const Size view = view_->getViewSize();
   const Point wanted = Point{view.width / 2, view.height / 2} - place.getLevelData().building * container_->getScaleX(),
@@ -205,7 +205,8 @@ void QZWorldMapLayer::centreOn(const QZLevelObj& place, float seconds) {
   seconds > 0 ? view_->scrollTo(offset, seconds) : view_->setContentOffset(offset);
 }
 
-/// Of the places on his way that flicker the last one is where he goes on. It may be far from where the map begins.
+/// Scrolls to the last highlighted place of the main story, where the player continues. It may be far from the start of
+/// the map.
 void QZWorldMapLayer::showNextPlace() {
   const QZLevelObj* next = nullptr;
   for (const auto& place : places_)
@@ -223,7 +224,7 @@ void QZWorldMapLayer::showPlace(int id) {
   if (!Rect({}, view_->getViewSize()).contains(at)) centreOn(*place, 0);
 }
 
-// --- On stage
+// --- Entering
 
 void QZWorldMapLayer::onEnter() {
   Layer::onEnter();
@@ -237,7 +238,7 @@ void QZWorldMapLayer::onEnterTransitionFinished() {
   unlockNextPlace();
 }
 
-/// One after another, before the player's eyes.
+/// Shows opened places one after the other.
 void QZWorldMapLayer::unlockNextPlace() {
   const int id = levels().popIDOfAnySuperLevelRequireUnlocking();
   if (id == 0) {
@@ -264,7 +265,7 @@ void QZWorldMapLayer::setMapMovingEnabled(bool enabled) {
   view_->setTouchEnabled(enabled_ && movable_);
 }
 
-// --- Touches. The view below gets them as well, and moves the map.
+// --- Touches. The scroll view below gets them as well, and moves the map.
 
 bool QZWorldMapLayer::touchBegan(Touch*) {
   moved_ = false;
@@ -292,7 +293,7 @@ void QZWorldMapLayer::tapped(const Touch& touch) {
 
 // --- Windows
 
-/// Null when there is none for this place. While it is locked, the list says what opens it.
+/// Returns null if there is none for this place. While it is locked, the list shows how to unlock it.
 Node* QZWorldMapLayer::createEntrance(int id) const {
   constexpr int kAlwaysLists[] = {100010, 100012};
   const bool locked = levels().isSuperLevelLocked(id);
@@ -325,7 +326,7 @@ void QZWorldMapLayer::showSuperLevelBoardLayer(int id) {
   stage_->showAlert(window);
 }
 
-/// Small numbers are a window's own: it has closed. All others are levels.
+/// Handles a tap in a place's window. `tag` is a level id, or a small number if the window has closed.
 void QZWorldMapLayer::onComponentTouchedByTag(Layer*, int tag) {
   constexpr int kFirstLevel = 700000;
   if (tag >= kFirstLevel) return levels().enterLevel(tag, 1, levels().getPreferredLevelEnterMode(tag));

@@ -10,33 +10,33 @@ class QZLevelObj;
 
 inline constexpr Event<> QZ_EVENT_UNLOCKING_ANI_END{"UNLOCKING_ANI_END"};
 
-/// Shows the windows that the map wants to open.
+/// Shows the windows that the map opens.
 class WorldMapStage : public virtual Watchable {
  public:
   virtual void showAlert(Node* window) = 0;
   virtual void setEnable(bool enabled) = 0;
 };
 
-/// A map of the world under the player's finger, with its places. A tap on one opens its levels; pulled past its end,
-/// the map leads to the next one.
+/// A map of the world that can be scrolled. A tap on a place opens its levels; pulling the map beyond its end leads to
+/// the next one.
 class QZWorldMapLayer : public Layer, public QZWndLayerDelegate, public QZPullDownDelegate {
  public:
-  /// Where to begin: 0 = as the map says.
+  /// `alignment`: the part to show first; 0: the map's default.
   static QZWorldMapLayer* createWithDesc(const QZWorldMapDesc_* desc, int alignment, WorldMapStage* stage) {
     return make<QZWorldMapLayer>(desc, alignment, stage);
   }
   using Layer::init;
   bool init(const QZWorldMapDesc_* desc, int alignment, WorldMapStage* stage);
 
-  QZLevelObj* getSuperLevelObjById(int id) const;  ///< null when it isn't on this map
-  Rect getLevelBoxInWorld(int id) const;           ///< of its building
-  void showPlace(int id);                          ///< moves the map, if it has to
+  QZLevelObj* getSuperLevelObjById(int id) const;  ///< null if it isn't on this map
+  Rect getLevelBoxInWorld(int id) const;           ///< the building of a place
+  void showPlace(int id);                          ///< scrolls the map if necessary
   virtual void showSuperLevelBoardLayer(int id);
-  /// Off, neither the map nor its places react.
+  /// If false, neither the map nor its places react.
   void setEnabled(bool enabled);
-  /// For lessons: what is shown must stay where it is.
+  /// For tutorials, which need the target to stay in place.
   void setMapMovingEnabled(bool enabled);
-  /// Places that are open only at times: at most one may part its clouds.
+  /// Updates the clouds of places with time limits. At most one place opens with an animation.
   void refreshTimeLimitOpenLevelIsland(bool animate);
 
   void onEnter() override;
@@ -50,8 +50,8 @@ class QZWorldMapLayer : public Layer, public QZWndLayerDelegate, public QZPullDo
   void viewPulledDown(QZScrollView* view, int direction) override;
 
  protected:
-  virtual void addPlaces();     ///< what one can tap, into the map
-  virtual void updatePlaces();  ///< what of it is open, each time the map shows
+  virtual void addPlaces();     ///< adds everything that can be tapped
+  virtual void updatePlaces();  ///< updates the state of all places whenever the map is shown
   virtual void tapped(const Touch& touch);
   Node& getMap() const { return *container_; }
   QZScrollView& getView() const { return *view_; }

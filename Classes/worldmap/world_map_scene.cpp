@@ -32,7 +32,7 @@ const Creator<Scene> mainMap(GameStates::SCENE_WORLD_MAP, createMainMap);
 const Creator<Scene> purgatory(GameStates::SCENE_PURGATORY,
                                [] { return QZWorldMapScene::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_PURGATORY)); });
 
-// --- Lessons that begin here, the first that the player may have
+// --- Tutorials that begin here; the first possible one is used
 
 constexpr int kFirstPlace = 100001, kNextPlace = 100002;
 constexpr int kFirstLevel = 700001, kNextLevel = 700002, kLevelBehind = 700003;
@@ -118,7 +118,7 @@ void QZWorldMapScene::setEnable(bool enabled) {
   map_->setEnabled(enabled);
 }
 
-// --- Coming
+// --- Entering
 
 void QZWorldMapScene::onEnter() {
   StepwiseScene::onEnter();
@@ -150,7 +150,7 @@ void QZWorldMapScene::save() {
       });
 }
 
-/// At most one thing waits for the player.
+/// Opens at most one window.
 bool QZWorldMapScene::openWhatIsWanted() {
   const auto wish = game().getUIAutoDestination();
   if (isTeaching()) {
@@ -174,7 +174,7 @@ bool QZWorldMapScene::openWhatIsWanted() {
   return true;
 }
 
-// --- Lessons
+// --- Tutorials
 
 void QZWorldMapScene::lessonStepBegins(unsigned step) {
   if (step == kTouchReturn) aimGuide(boxOnStage(*buttons_[0]->getCore()));
@@ -184,7 +184,7 @@ void QZWorldMapScene::lessonStepBegins(unsigned step) {
 
 void QZWorldMapScene::lessonEnded() { map_->setMapMovingEnabled(true); }
 
-// --- Going
+// --- Leaving
 
 void QZWorldMapScene::onExitTransitionStarted() {
   StepwiseScene::onExitTransitionStarted();

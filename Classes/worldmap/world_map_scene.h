@@ -3,10 +3,10 @@
 #include "Classes/features/lessons/lesson_host.h"
 #include "Classes/worldmap/world_map_layer.h"
 
-/// The way from the town to the levels: a map of the world, and the way back.
+/// The scene with a map of the world and the button to return to the town.
 class QZWorldMapScene : public StepwiseScene, public WorldMapStage, public QZWndLayerDelegate, public LessonHost {
  public:
-  /// Where to begin on it: 0 = as the map says. Null without a map.
+  /// `alignment`: the part to show first; 0: the map's default. Returns null if there is no map.
   static QZWorldMapScene* createWithDesc(const QZWorldMapDesc_* desc, int alignment = 0) {
     return make<QZWorldMapScene>(desc, alignment);
   }
@@ -40,5 +40,5 @@ class QZWorldMapScene : public StepwiseScene, public WorldMapStage, public QZWnd
   const QZWorldMapDesc_* desc_ = nullptr;
   int alignment_ = 0;
   Ref<QZWorldMapLayer> map_;
-  std::vector<Ref<QZSingleButton>> buttons_;  // the first leads to the town
+  std::vector<Ref<QZSingleButton>> buttons_;  // the first one leads to the town
 };

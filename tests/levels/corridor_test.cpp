@@ -1,4 +1,4 @@
-// What is drawn for each visit to the endless corridor.
+// The random parts of the endless corridor.
 #include "Classes/battle/special/plate_effects.h"
 #include "Classes/levels/tower/corridor_spot_info.h"
 #include "Classes/lib/json.h"
@@ -7,7 +7,7 @@
 namespace {
 
 struct CorridorTest : HeroicFight {
-  /// A level with a corridor's spot.
+  /// Adds a level with a corridor's checkpoint.
   int enterLevel(const char* row) {
     const Ref<QZSubLevelData> level = record<QZSubLevelData>(row, 700900 + levels_++);
     Problems problems;
@@ -29,7 +29,7 @@ struct CorridorTest : HeroicFight {
   unsigned levels_ = 0;
 };
 
-TEST_F(CorridorTest, FourComeInEachSectionButTheLast) {
+TEST_F(CorridorTest, EachSectionExceptTheLastHasFourEnemies) {
   const int level = enterLevel(R"({"sec": [
       {"x": 0, "max": 608, "wave": [[{"random_enemy_id_list": [302, 314], "gang_type": 1, "num": 9},
                                      {"random_enemy_id_list": [317], "gang_type": 1, "num": 9}], [{"id": 301, "num": 1}]]},
@@ -48,7 +48,7 @@ TEST_F(CorridorTest, FourComeInEachSectionButTheLast) {
   EXPECT_EQ(kinds, (std::set{302, 314}));
 }
 
-TEST_F(CorridorTest, ItsLandscapeIsDrawnAnewAndKept) {
+TEST_F(CorridorTest, LandscapeIsDrawnForEachVisitAndSaved) {
   const int level =
       enterLevel(R"({"element_conf_list": [4100001, 4100002], "conf_count": 6, "trap_organ_appear_rate": 1,
       "trap_organ_list": [1010007, 1010008, 1010009], "sec": [],
@@ -80,7 +80,7 @@ TEST_F(CorridorTest, ItsLandscapeIsDrawnAnewAndKept) {
   EXPECT_FALSE(preparePlateEffect(99, field, 1));
 }
 
-TEST_F(CorridorTest, AGuardLeavesAFortuneOnce) {
+TEST_F(CorridorTest, GuardDropsItsTreasureOnce) {
   const auto spot = draw(
       enterLevel(R"({"sec": [], "extra_elements_related": [{"group_id": 1, "related_ids": [302], "can_drop": 1}]})"));
   const auto guard = make<Boxer>(gameData().getData<QZEnemyData>(302), nullptr, nullptr);
@@ -90,8 +90,8 @@ TEST_F(CorridorTest, AGuardLeavesAFortuneOnce) {
   EXPECT_TRUE(spot->getEnemyDrops(guard, true)->empty());
 }
 
-/// A plate does what it does, and is gone.
-TEST_F(CorridorTest, EachPlateHelpsOrWakesSomebody) {
+/// Each plate can be used once.
+TEST_F(CorridorTest, EachPlateHelpsOrSummonsAnEnemy) {
   constexpr int kStrength = 1, kFoes = 14, kThing = 25;
   const float before = hero->getSumStr();
   preparePlateEffect(kStrength, field, 1)({300, 100});

@@ -1,4 +1,4 @@
-// A level's sections, one after the other: each ends, whatever becomes of its enemies.
+// Each section of a level ends, whatever happens to its enemies.
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/level_course.h"
 #include "Classes/data/data_manager.h"
@@ -14,11 +14,11 @@ namespace {
 
 constexpr unsigned kLevel = 700902;
 
-/// Fights through a level without a picture. The hero beats whom he can reach, unless he rests.
+/// Plays a level without a screen. The hero defeats enemies within reach, unless told not to fight.
 struct Course : BattleField {
   explicit Course(const char* row) {
     Json::Value level = json(row);
-    level["sec"].append(json(R"({"x": -1, "max": 1600})"));  // after them, only a way
+    level["sec"].append(json(R"({"x": -1, "max": 1600})"));  // the last section has no enemies
     Problems problems;
     const Ref<QZSubLevelData> data(new QZSubLevelData);
     QZSubLevelData::fields().read(level, *data, problems, IfPresent);
@@ -50,7 +50,7 @@ struct Course : BattleField {
       });
     return all;
   }
-  /// Until that happens; how many seconds it took, or 99.
+  /// Runs until this event. Returns the seconds needed, or 99.
   float runUntil(LevelCourse::News wanted) {
     for (float seconds = 0; seconds < 60; seconds += 1.f / 30) {
       if (fights)
@@ -76,7 +76,7 @@ struct CourseTest : testing::Test {
   ~CourseTest() override { QZGlobalManager::purgeSharedManager(); }
 };
 
-TEST_F(CourseTest, ASectionEndsWhateverBecomesOfItsEnemies) {
+TEST_F(CourseTest, SectionEndsWhateverHappensToItsEnemies) {
   const struct {
     const char* what;
     void (*fate)(QZGameObj& enemy);
@@ -111,14 +111,14 @@ TEST_F(CourseTest, ASectionEndsWhateverBecomesOfItsEnemies) {
     }
 }
 
-TEST_F(CourseTest, WhereNobodyComesTheWayIsFree) {
+TEST_F(CourseTest, SectionWithoutEnemiesIsOpen) {
   EXPECT_LT(Course(R"({"sec": [{"x": 200, "max": 800, "wave": []}, {"x": -1, "max": 900},
                                {"x": 200, "max": 900, "wave": [[]]}]})")
                 .runUntil(LevelCourse::DONE),
             1);
 }
 
-TEST_F(CourseTest, ACowardComesAgainAndIsBeatenThen) {
+TEST_F(CourseTest, EnemyThatRunsAwayAppearsAgain) {
   Course fight(R"({"sec": [
     {"x": 200, "max": 800, "plus_role_lv": true, "wave":
       [[{"id": 301, "lv": 1, "num": 1, "x": 400, "y": 8, "run_away_hp_percent": 0.5, "run_away_sec_idx": 1}]]},
@@ -132,7 +132,7 @@ TEST_F(CourseTest, ACowardComesAgainAndIsBeatenThen) {
   EXPECT_TRUE(fight.foes().empty());
 
   fight.runUntil(LevelCourse::FIGHT_BEGINS);
-  fight.runUntil(LevelCourse::DONE);  // in vain
+  fight.runUntil(LevelCourse::DONE);  // it can't be defeated yet
   EXPECT_EQ(fight.foes().size(), 2u);
   EXPECT_LT(coward->getHP(), coward->getSumHPBase() / 2);
   EXPECT_EQ(coward->getLevel(), level);
@@ -141,7 +141,7 @@ TEST_F(CourseTest, ACowardComesAgainAndIsBeatenThen) {
   EXPECT_LT(fight.runUntil(LevelCourse::DONE), 10);
 }
 
-TEST_F(CourseTest, ThoseWithoutEndHoldNobodyUp) {
+TEST_F(CourseTest, EndlessEnemiesDontBlockTheLevel) {
   Course fight(R"({"endless": {"sec": 0, "id": [301], "max_cnt": 2, "total_max_cnt": 3,
                                "emit_info": [{"x": 1400, "y": 8, "invasion_gap_secs": 1}]},
     "sec": [{"x": 200, "max": 1600, "wave": [[{"id": 302, "lv": 1, "num": 1, "x": 400, "y": 8, "delay": 8}]]}]})");

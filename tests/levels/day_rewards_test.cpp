@@ -1,4 +1,4 @@
-// What the river and the gate give once a day.
+// The daily rewards of the quicksand river and the chaos gate.
 #include "Classes/levels/day_rewards.h"
 
 #include "Classes/account/player.h"
@@ -22,7 +22,7 @@ struct DayRewardsTest : RoleAtPlay {
     runFrames(5);
     return sent;
   }
-  /// How many he has of what the shallows may give.
+  /// Counts the possible rewards of the first level in the bag.
   static unsigned prizes() {
     unsigned all = 0;
     for (const auto& one : dayRewards().getRewards(kShallows))
@@ -32,11 +32,11 @@ struct DayRewardsTest : RoleAtPlay {
   int fights = 0;
 };
 
-TEST_F(DayRewardsTest, OncePerVictoryAndDay) {
+TEST_F(DayRewardsTest, RewardIsGivenOncePerVictoryAndDay) {
   EXPECT_FALSE(dayRewards().getState(700001));
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TO_EARN);
   EXPECT_FALSE(claim(kShallows));
-  win(kShallows);  // without having looked first
+  win(kShallows);  // without requesting the state first
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::EARNED);
   EXPECT_EQ(dayRewards().getState(kFerry), DayRewards::TO_EARN);
   EXPECT_TRUE(claim(kShallows));
@@ -50,7 +50,7 @@ TEST_F(DayRewardsTest, OncePerVictoryAndDay) {
   EXPECT_EQ(prizes(), 1u);
 }
 
-TEST_F(DayRewardsTest, AnswerThatGetsLostComesInTheNextTown) {
+TEST_F(DayRewardsTest, LostReplyArrivesInTheNextTown) {
   win(kShallows);
   server.injectFault("receivereward", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
   claim(kShallows);
@@ -61,8 +61,8 @@ TEST_F(DayRewardsTest, AnswerThatGetsLostComesInTheNextTown) {
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TAKEN);
 }
 
-/// Whatever has got lost: the answer, or the claim itself.
-TEST_F(DayRewardsTest, YesterdaysRewardCostsTodaysNothing) {
+/// The reply was lost, or the claim itself.
+TEST_F(DayRewardsTest, YesterdaysRewardDoesntReplaceTodays) {
   static double now = 0;
   now = wallClock();
   setWallClock([] { return now; });
@@ -85,7 +85,7 @@ TEST_F(DayRewardsTest, YesterdaysRewardCostsTodaysNothing) {
   setWallClock(nullptr);
 }
 
-TEST_F(DayRewardsTest, AClaimWaitsForTheReportOfItsVictory) {
+TEST_F(DayRewardsTest, ClaimWaitsForTheReportOfTheVictory) {
   server.injectFault("lvvictory", {.reply = json("{}"), .status = 500, .times = 1});
   win(kShallows);
   claim(kShallows);
@@ -96,7 +96,7 @@ TEST_F(DayRewardsTest, AClaimWaitsForTheReportOfItsVictory) {
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TAKEN);
 }
 
-TEST_F(DayRewardsTest, TheServerKnowsBetterWhatHeHasHad) {
+TEST_F(DayRewardsTest, StateOfTheServerWins) {
   win(kShallows);
   claim(kShallows);
   QZPlayer::player()->setQuicksandDungeonState(kShallows, DayRewards::EARNED);  // on another device
@@ -107,7 +107,7 @@ TEST_F(DayRewardsTest, TheServerKnowsBetterWhatHeHasHad) {
   EXPECT_EQ(stage.labelOf(stage.tips().back())->getString(), "今天的奖励已经领取") << "he reads why he gets nothing";
 }
 
-TEST_F(DayRewardsTest, TheRiverGivesMoreForPoints) {
+TEST_F(DayRewardsTest, RiverCanBeResetForPoints) {
   win(kShallows);
   claim(kShallows);
   win(kFerry);

@@ -1,4 +1,4 @@
-// The ghost town's board without its looks: its levels, its ranks, and its shop.
+// The data behind the ghost town's board: levels, ranking and shop.
 #include "Classes/levels/ghost_town/ghost_town.h"
 
 #include <algorithm>
@@ -43,7 +43,7 @@ struct GhostTownTest : RoleAtPlay {
   size_t asked(const char* action) const { return server.receivedRequests(action).size(); }
 };
 
-TEST_F(GhostTownTest, WhatIsSoldIsSoldOnce) {
+TEST_F(GhostTownTest, ItemCanBeBoughtOnce) {
   const auto goods = firstGoods();
   const auto left = kCoins - goods->getCurrentPrice();
   bag().setBagSize(bag().itemsCount());
@@ -56,9 +56,9 @@ TEST_F(GhostTownTest, WhatIsSoldIsSoldOnce) {
   EXPECT_FALSE(goods->getCanBuy());
   EXPECT_FALSE(shop().requestToBuy(goods));
 
-  look();  // the server remembers
+  look();  // the server has saved it
   EXPECT_FALSE(shop().getGoods().front()->getCanBuy());
-  goods->setCanBuy(true);  // an old list, say on another phone
+  goods->setCanBuy(true);  // as on another phone with an old list
   EXPECT_TRUE(shop().requestToBuy(goods));
   runFrames(3);
   EXPECT_EQ(bag().getGhostCoin(), left);
@@ -66,14 +66,14 @@ TEST_F(GhostTownTest, WhatIsSoldIsSoldOnce) {
   EXPECT_TRUE(pendingTransactions().empty());
 }
 
-TEST_F(GhostTownTest, WhoHasTooFewCoinsAsksInVain) {
+TEST_F(GhostTownTest, BuyingNeedsEnoughCoins) {
   bag().setGhostCoin(1);
   EXPECT_FALSE(shop().requestToBuy(firstGoods()));
   EXPECT_FALSE(shop().requestToRefresh());
   EXPECT_EQ(asked("ghostshopbuy") + asked("ghostshoprefresh"), 0u);
 }
 
-TEST_F(GhostTownTest, OtherGoodsAtOnceAreDearerEachTime) {
+TEST_F(GhostTownTest, ReplacingTheGoodsCostsMoreEachTime) {
   const long long price = shop().getRefreshPrice().amount;
   const std::string mark = firstGoods()->getGoodsMark();
   EXPECT_TRUE(shop().requestToRefresh());
@@ -83,7 +83,7 @@ TEST_F(GhostTownTest, OtherGoodsAtOnceAreDearerEachTime) {
   EXPECT_GT(shop().getRefreshPrice().amount, price);
 }
 
-TEST_F(GhostTownTest, WhenTheTimeIsOverItAsksOnceAMinute) {
+TEST_F(GhostTownTest, ExpiredGoodsAreRequestedOnceAMinute) {
   EXPECT_FALSE(shop().refreshIfDue());
   now += static_cast<double>(shop().getRefreshRemainTime());
   server.injectFault("ghostshoprefresh", {.reply = json("{}"), .status = 500});
@@ -97,7 +97,7 @@ TEST_F(GhostTownTest, WhenTheTimeIsOverItAsksOnceAMinute) {
   EXPECT_GT(shop().getRefreshRemainTime(), 3000);
 }
 
-TEST_F(GhostTownTest, EachLevelHasItsEntriesADay) {
+TEST_F(GhostTownTest, EachLevelHasDailyEntries) {
   const auto left = [](unsigned level) {
     look();
     const auto& all = ghostTown().getLevels();
@@ -123,8 +123,8 @@ TEST_F(GhostTownTest, EachLevelHasItsEntriesADay) {
   }
 }
 
-/// Without anybody in it the wheel would be won at once.
-TEST_F(GhostTownTest, NobodyGoesIntoAWheelWithoutKnownRivals) {
+/// Without a boss, the wheel fight would be won at once.
+TEST_F(GhostTownTest, WheelFightNeedsKnownOpponents) {
   const std::pair<const char*, bool> rivals[] = {{R"({"enemyid": 299999, "enemylv": 60})", false},
                                                  {R"({"enemyid": 77, "roleid": 77, "rolelv": 60})", false},
                                                  {R"({"enemyid": 321, "enemylv": 60})", true},
@@ -140,7 +140,7 @@ TEST_F(GhostTownTest, NobodyGoesIntoAWheelWithoutKnownRivals) {
   }
 }
 
-TEST_F(GhostTownTest, TheHandbookLeadsToItsShop) {
+TEST_F(GhostTownTest, HandbookLeadsToTheShop) {
   game().setStateForcely(QZGlobalManager::STATE_TOWN);
   EXPECT_TRUE(QZItemIllustratedManager::gotoOrigin(ItemOrigin::GHOST_STORE, 0));
   EXPECT_EQ(game().getState(), QZGlobalManager::STATE_TO_PURGATORY);
@@ -149,7 +149,7 @@ TEST_F(GhostTownTest, TheHandbookLeadsToItsShop) {
   EXPECT_TRUE(QZItemIllustratedManager::isOriginLocked(ItemOrigin::GHOST_STORE, 0));
 }
 
-TEST_F(GhostTownTest, RanksKnowWhoAsks) {
+TEST_F(GhostTownTest, RankingContainsThePlayersOwnRank) {
   server.injectFault("ghosttownrank",
                      {.reply = json(R"({"code": 1000, "ranklist": [{"rank": 1, "rolename": "孤峰", "round": 3,
       "bosshp": 12.5}, 7, {"rank": 2, "rolename": "晚钟"}], "myrank": {"rank": 40, "round": 1, "bosshp": 80, "reward":
@@ -165,7 +165,7 @@ TEST_F(GhostTownTest, RanksKnowWhoAsks) {
   EXPECT_EQ(ranks->mine->reward.size(), 1u);
 }
 
-TEST_F(GhostTownTest, WhoHasTriedTheWheelGetsALetterTheNextDay) {
+TEST_F(GhostTownTest, RewardForTheWheelFightArrivesTheNextDay) {
   levels().leaveLevel({.levelID = kGhostTownLevel, .mode = LEAVE_LOST, .entryTime = 7});
   runFrames(3);
   const auto letters = [] {

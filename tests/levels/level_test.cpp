@@ -1,4 +1,4 @@
-// A player's road through the levels: in, out, and on the next day.
+// Entering and leaving levels, and the player's progress on the next day.
 #include "Classes/account/player.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/data/levels/level_data.h"
@@ -30,14 +30,14 @@ struct LevelTest : RoleAtPlay {
     events().observe(ear, QZ_EVENT_GO_ON, [this](Object*) { ++ends; });
   }
 
-  /// One that leads into that level, if any.
+  /// Adds an item, which may open that level.
   static void addItem(int id, int level = 0) {
     const Ref<QZItemData> item(new QZItemData);
     item->id = static_cast<unsigned>(id), item->type = ITEM_DATA, item->name = "令牌", item->stackable = true;
     if (level) item->use_type = 8, item->enter_level_id = {level};
     gameData().addNewData(item);
   }
-  /// A level like the first one, but for what `change` does to it.
+  /// Adds a level like the first one, changed by `change`.
   template <class Change>
   static void addLevel(int id, Change change) {
     const auto* first = gameData().getData<QZSubLevelData>(700001);
@@ -54,8 +54,8 @@ struct LevelTest : RoleAtPlay {
   int ends = 0;
 };
 
-/// What the server wants for a level would end his game here.
-TEST_F(LevelTest, WithoutASinglePointHeGetsToTheFourthPlace) {
+/// A level that costs points would end the game for such a player.
+TEST_F(LevelTest, FirstFourPlacesNeedNoPoints) {
   server.give(json(R"({"point": 0})"));
   player().setPoints(0);
   player().getHero()->setLevel(20);
@@ -75,7 +75,7 @@ TEST_F(LevelTest, WithoutASinglePointHeGetsToTheFourthPlace) {
   EXPECT_EQ(player().getPoints(), 0);
 }
 
-TEST_F(LevelTest, AWonLevelIsStillWonTheNextDay) {
+TEST_F(LevelTest, WonLevelIsSaved) {
   EXPECT_TRUE(levels().isSubLevelLocked(700002));
   levels().enterLevel(700001, 1, levels().getPreferredLevelEnterMode(700001));
   runFrames(2);
@@ -99,7 +99,7 @@ TEST_F(LevelTest, AWonLevelIsStillWonTheNextDay) {
   EXPECT_EQ(levels().popIDOfAnySuperLevelRequireUnlocking(), 0);
 }
 
-TEST_F(LevelTest, WhoIsNotLetInReadsWhyAndStays) {
+TEST_F(LevelTest, RefusedEntryShowsTheReason) {
   constexpr int kInPurgatory = 700901;
   addLevel(kInPurgatory, [](QZSubLevelData& level) { level.world_map_in = 1; });
   const struct {
@@ -130,7 +130,7 @@ TEST_F(LevelTest, WhoIsNotLetInReadsWhyAndStays) {
   EXPECT_EQ(priceOf(20005), 9) << "the next time he knows it";
 }
 
-TEST_F(LevelTest, ATicketIsOnlySpentWhenItOpensTheLevel) {
+TEST_F(LevelTest, TicketIsOnlyUsedUpIfTheLevelOpens) {
   addLevel(700900, [](QZSubLevelData& level) { level.enter_cost_id = kTicket, level.enter_cost_num = 2; });
   const auto held = [] {
     const QZItem* item = bag().anyItemByDataID(kTicket);
@@ -159,7 +159,7 @@ TEST_F(LevelTest, ATicketIsOnlySpentWhenItOpensTheLevel) {
   EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
 }
 
-TEST_F(LevelTest, AFreeEntryIsOnlyUsedUpWhenItOpensTheLevel) {
+TEST_F(LevelTest, FreeEntryIsOnlyUsedUpIfTheLevelOpens) {
   levels().refreshLevelFreeInfo(json(R"({"700001": 1, "?": 5})"));
   const auto enter = [&](int button) {
     levels().enterLevel(700001, 1, ENTER_GO_ON);
@@ -177,8 +177,8 @@ TEST_F(LevelTest, AFreeEntryIsOnlyUsedUpWhenItOpensTheLevel) {
   EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
 }
 
-/// Whoever has paid for a level and left it in the middle goes on for nothing, also on another device.
-TEST_F(LevelTest, APriceIsPaidOnceForEachTry) {
+/// A player who has paid and left the level in the middle continues without paying, also on another device.
+TEST_F(LevelTest, EachRunIsPaidOnce) {
   server.give(json(R"({"entryprices": {"700003": 10}})"));
   for (const int won : {700001, 700002}) levels().passSubLevel(won, 1);
   const auto enter = [&](int button) {
@@ -216,7 +216,7 @@ TEST_F(LevelTest, APriceIsPaidOnceForEachTry) {
   EXPECT_EQ(points(), 980);
 }
 
-TEST_F(LevelTest, WhatTheServerHasntHeardOfIsNotLost) {
+TEST_F(LevelTest, VictoryIsKeptUntilTheServerHasIt) {
   levels().passSubLevel(700001, 3);
   server.injectFault("levelenter", {.reply = json(R"({"code":1000,"state":0,"level":{"psl":[]}})")});
   levels().enterLevel(700002, 1, ENTER_GO_ON);
@@ -224,7 +224,7 @@ TEST_F(LevelTest, WhatTheServerHasntHeardOfIsNotLost) {
   EXPECT_EQ(levels().getSubLevelStarsCount(700001), 3u);
 }
 
-TEST_F(LevelTest, WhatChangesWhileAReportIsOutGoesWithTheNext) {
+TEST_F(LevelTest, ChangesDuringAReportAreSentWithTheNextOne) {
   const auto sent = [&] {
     std::string all;
     for (const auto& id : server.receivedRequests("savedata").back()["lvdata"].getMemberNames()) all += id + " ";
@@ -241,7 +241,7 @@ TEST_F(LevelTest, WhatChangesWhileAReportIsOutGoesWithTheNext) {
   EXPECT_EQ(saves().getSaveFlag(), 0);
 }
 
-TEST_F(LevelTest, TheServerHearsHowTheFightWas) {
+TEST_F(LevelTest, ReportDescribesTheFight) {
   auto* record = QZBattleRecordManager::sharedManager();
   const Ref<QZGameObj> boss = make<QZGameObj>(gameData().getData(ENEMY_DATA, 310), nullptr, nullptr);
   boss->setIsMainBattleTarget(true);
@@ -258,7 +258,7 @@ TEST_F(LevelTest, TheServerHearsHowTheFightWas) {
   EXPECT_TRUE(heardOf().empty()) << "it didn't want to know";
 }
 
-TEST_F(LevelTest, AnItemLeadsIntoItsLevelAndIsTakenThere) {
+TEST_F(LevelTest, ItemOpensItsLevelAndIsUsedUpThere) {
   constexpr int kDoor = 599998;
   addItem(kDoor, 700900);
   addLevel(700900, [](QZSubLevelData& level) { level.enter_cost_id = kTicket, level.enter_cost_num = 1; });
@@ -276,7 +276,7 @@ TEST_F(LevelTest, AnItemLeadsIntoItsLevelAndIsTakenThere) {
   EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
 }
 
-TEST_F(LevelTest, WhoNeverGetsInHasHisTicketAgain) {
+TEST_F(LevelTest, TicketIsReturnedIfTheLevelNeverStarts) {
   constexpr int kDoor = 599998;
   addItem(kDoor, 700900);
   addLevel(700900, [](QZSubLevelData& level) { level.enter_cost_num = 1; });
@@ -296,8 +296,8 @@ TEST_F(LevelTest, WhoNeverGetsInHasHisTicketAgain) {
   }
 }
 
-/// The list of levels marks those that he may still win for the first time today.
-TEST_F(LevelTest, AWinCountsUntilFiveInTheMorning) {
+/// The list marks levels that can still be won for the first time today.
+TEST_F(LevelTest, DailyVictoryCountsUntilFiveInTheMorning) {
   levels().leaveLevel({.levelID = 700001, .mode = LEAVE_WON, .entryTime = 1});
   runFrames(2);
   EXPECT_TRUE(levels().isSubLevelPassedToday(700001)) << "though he may never draw a card";
@@ -329,11 +329,11 @@ TEST_F(LevelTest, AWinCountsUntilFiveInTheMorning) {
   }
 }
 
-TEST_F(LevelTest, AnyVictoryMayTeachHimToForgeSomething) {
+TEST_F(LevelTest, EachLevelCanTeachARecipe) {
   server::World world("");
   Json::Value win = json(R"({"action": "lvvictory", "result": true, "entrytime": 1})");
   win["rid"] = world.createRole("")["rid"];
-  for (const int level : {700001, 700056}) {  // the first and the last
+  for (const int level : {700001, 700056}) {  // the first and the last level
     win["levelid"] = level;
     const Json::Value cards = server::answerTo(win, 0, world)["list"];
     EXPECT_TRUE(std::any_of(cards.begin(), cards.end(), [](const Json::Value& card) {
@@ -342,7 +342,7 @@ TEST_F(LevelTest, AnyVictoryMayTeachHimToForgeSomething) {
   }
 }
 
-TEST_F(LevelTest, ARewardIsNotLostWithTheReport) {
+TEST_F(LevelTest, RewardIsKeptIfTheReportIsLost) {
   server.injectFault("lvvictory", {.status = 500, .times = 1});
   levels().leaveLevel({.levelID = 700001, .mode = LEAVE_WON, .destState = G::STATE_TO_WORLD_MAP});
   runFrames(2);
@@ -352,7 +352,7 @@ TEST_F(LevelTest, ARewardIsNotLostWithTheReport) {
   const int cards = levels().getCountOfCurrentLevelPassedGiftItem();
   ASSERT_GT(cards, 1);
 
-  // He throws all away but one, and draws that.
+  // Removes all cards except one, and draws that.
   for (int card = 0; card < cards; ++card) levels().discardCard(card);
   EXPECT_EQ(levels().getCountOfDiscardedCard(), cards - 1);
   EXPECT_EQ(levels().randomPickupOneCardFromRestCards(), cards - 1);
@@ -365,7 +365,7 @@ TEST_F(LevelTest, ARewardIsNotLostWithTheReport) {
 
 constexpr int kMansion = 700901, kCellar = 700902;
 
-/// A level with a door into another, which it remembers.
+/// A level with a door to another one, whose checkpoint it contains.
 struct Mansion : QZLevelNormalSpotInfo {
   QZLevelSpotInfo* inside(int level) const override { return level == kCellar ? cellar.get() : nullptr; }
   Json::Value getReport() const override { return json(R"({"rooms": 3})"); }
@@ -373,7 +373,7 @@ struct Mansion : QZLevelNormalSpotInfo {
 };
 const SpotKind mansions({.firstLevel = kMansion, .create = createSpot<Mansion>, .reported = true});
 
-TEST_F(LevelTest, WhoGoesOnBehindADoorKeepsWhatHeHas) {
+TEST_F(LevelTest, ResumingBehindADoorKeepsEverything) {
   for (const int level : {kMansion, kCellar}) addLevel(level, [](QZSubLevelData&) {});
   const auto sent = [&](const char* key) { return server.receivedRequests("lvvictory").back()[key]; };
   const std::string spot = std::to_string(kMansion);
@@ -404,7 +404,7 @@ TEST_F(LevelTest, WhoGoesOnBehindADoorKeepsWhatHeHas) {
   EXPECT_FALSE(levels().canGoOnFightingInLevel(kMansion));
 }
 
-TEST_F(LevelTest, AnAnswerAboutOnePlaceLeavesTheOthers) {
+TEST_F(LevelTest, ReplyAboutOnePlaceKeepsTheCheckpointsOfOthers) {
   levels().setLevelSpotInfo(make<QZLevelNormalSpotInfo>(700900));
   levels().setLevelSpotInfo(make<QZLevelNormalSpotInfo>(700901));
   levels().readLevelSpotInfos(json("{}"), {700901});

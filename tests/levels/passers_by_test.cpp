@@ -1,4 +1,4 @@
-// Other players' heroes, who walk about in the town.
+// Other players' heroes that walk around in the town.
 #include "Classes/town/passers_by.h"
 
 #include <set>
@@ -45,7 +45,7 @@ struct PassersByTest : testing::Test {
   Ref<PassersBy> people;
 };
 
-TEST_F(PassersByTest, TheyStandWalkLeaveByAGateAndComeBack) {
+TEST_F(PassersByTest, HeroesStandWalkLeaveAndReturn) {
   Json::Value list;
   for (int i = 0; i < 15; ++i)
     list.append(json(
@@ -81,7 +81,7 @@ TEST_F(PassersByTest, TheyStandWalkLeaveByAGateAndComeBack) {
   player->cleanup();
 }
 
-TEST_F(PassersByTest, OneMayBeSentToSomebodyWhoLivesThere) {
+TEST_F(PassersByTest, HeroCanBeSentToACharacter) {
   constexpr int kShop = 32;
   constexpr unsigned kKeeper = 600004;
   const Ref<QZRoleObj> one = createTownsfolk(json(R"([[3, 0, 0, 0, "甲"]])")).at(0);
@@ -95,7 +95,7 @@ TEST_F(PassersByTest, OneMayBeSentToSomebodyWhoLivesThere) {
   one->cleanup();
 }
 
-TEST_F(PassersByTest, TheirPetsGoWithThem) {
+TEST_F(PassersByTest, PetsFollowTheirHeroes) {
   people->invite(createTownsfolk(json(R"([[3, 0, 0, 213, "甲", 0, {}, 500600], [2, 0, 0, 0, "乙"]])")));
   run(2);
   ASSERT_EQ(people->getPresent().size(), 2u);
@@ -113,7 +113,7 @@ TEST_F(PassersByTest, TheirPetsGoWithThem) {
   }
 }
 
-TEST_F(PassersByTest, WhomNobodyKnowsIsLeftOut) {
+TEST_F(PassersByTest, UnknownHeroesAreLeftOut) {
   const auto all = createTownsfolk(json(R"([[1, 0, 1, 0, "甲", 0, {"equips": []}, 0], [77, 0, 0, 0, "乙"], "丙", {},
       [3], [-1], [2, "x", {}, [], 5, null, [1], 0]])"));
   ASSERT_EQ(all.size(), 3u);

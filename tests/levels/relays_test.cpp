@@ -1,4 +1,4 @@
-// Relays: a level whose bosses several players wear down in turns.
+// Relays: levels whose bosses several players fight in turns.
 #include "Classes/levels/relay/relays.h"
 
 #include "Classes/account/player.h"
@@ -23,7 +23,7 @@ constexpr unsigned kKey = 503131;
 struct RelaysTest : RoleAtPlay {
   RelaysTest() { bePlayer("青云"); }
 
-  /// Somebody else, who has been far enough.
+  /// Signs in as another player with enough progress.
   void bePlayer(const char* name) {
     login().createNewRole(1, name);
     runFrames(5);
@@ -41,7 +41,7 @@ struct RelaysTest : RoleAtPlay {
     runFrames(3);
     return relays().getProgresses();
   }
-  /// Null when he isn't let in.
+  /// Returns null if the entry is refused.
   QZLevelRelaySpotInfo* enter(int progress) {
     levels().resetLevelState(kLevel);
     relays().enter(look(), progress);
@@ -55,13 +55,13 @@ struct RelaysTest : RoleAtPlay {
     runFrames(5);
   }
 
-  /// As the level places him: the first boss of its only wave, or the second.
+  /// Returns the first or second boss of the level's only wave.
   static GangEnemies boss(const QZLevelRelaySpotInfo& relay, int which) {
     GangEnemies enemies{.level = 1};
     relay.getEmittingEnemyInfo({0, 0, which}, enemies);
     return enemies;
   }
-  /// Until he has only that share of his HP; 0 kills him.
+  /// Reduces the HP of a boss to this share; 0: defeats it.
   void wound(QZLevelRelaySpotInfo& relay, int which, float left) {
     const Ref<QZEnemyObj> enemy = QZEnemyFactory::sharedFactory()->createEnemy(which == 0 ? kGeneral : kPriest);
     setLevelInMode(*enemy, 1, WHEEL_FIGHTING_LEVEL);
@@ -72,7 +72,7 @@ struct RelaysTest : RoleAtPlay {
   }
 };
 
-TEST_F(RelaysTest, TheNextOneGoesOnWhereHeHasLeftOff) {
+TEST_F(RelaysTest, NextPlayerContinuesWhereTheLastOneStopped) {
   QZLevelRelaySpotInfo* relay = enter(0);
   ASSERT_TRUE(relay);
   EXPECT_FLOAT_EQ(boss(*relay, 0).hpShare, 1);
@@ -111,12 +111,12 @@ TEST_F(RelaysTest, TheNextOneGoesOnWhereHeHasLeftOff) {
   EXPECT_EQ(letters.back().attachments.size(), 5u) << "for a boss, and for his part";
 }
 
-TEST_F(RelaysTest, WhoHasRestedTooLongHasDoneNothing) {
+TEST_F(RelaysTest, TooLongAPauseDiscardsTheShare) {
   QZLevelRelaySpotInfo* relay = enter(0);
   ASSERT_TRUE(relay);
   wound(*relay, 0, 0);
   relay->forfeit();
-  wound(*relay, 1, 0);  // what still flies
+  wound(*relay, 1, 0);  // hit by a bullet that is still flying
   EXPECT_EQ(relay->getShare(), 0);
   leaveRelay(LEAVE_ABORTED);
   ASSERT_EQ(open().size(), 1u);
@@ -127,7 +127,7 @@ TEST_F(RelaysTest, WhoHasRestedTooLongHasDoneNothing) {
   EXPECT_FLOAT_EQ(boss(*relay, 0).hpShare, 1);
 }
 
-TEST_F(RelaysTest, AReportThatGetsLostCountsInTheNextTown) {
+TEST_F(RelaysTest, LostReportCountsInTheNextTown) {
   for (const auto mode : {LEAVE_LOST, LEAVE_ABORTED, LEAVE_WON}) {
     SCOPED_TRACE(mode);
     bePlayer("青云");
@@ -147,8 +147,8 @@ TEST_F(RelaysTest, AReportThatGetsLostCountsInTheNextTown) {
   }
 }
 
-/// He stands before the window that has told him what he has done.
-TEST_F(RelaysTest, WhoseReportGetsLostMaySendItAgain) {
+/// The player is still in the window with the result.
+TEST_F(RelaysTest, LostReportCanBeRepeated) {
   QZLevelRelaySpotInfo* relay = enter(0);
   ASSERT_TRUE(relay);
   wound(*relay, 0, .5f);
@@ -163,7 +163,7 @@ TEST_F(RelaysTest, WhoseReportGetsLostMaySendItAgain) {
   EXPECT_NEAR(open()[0].progressPercentage, share, .01);
 }
 
-TEST_F(RelaysTest, AKeyIsGivenOnceForEachFight) {
+TEST_F(RelaysTest, KeyIsUsedUpOncePerFight) {
   const auto keys = [] { return getAmountInBag(kKey); };
   const auto killed = [this] { leave(), comeBack(), stage.go(QZGlobalManager::STATE_TO_WORLD_MAP); };
   bag().addItemToBag(kKey, 3, false, true);
@@ -189,7 +189,7 @@ TEST_F(RelaysTest, AKeyIsGivenOnceForEachFight) {
   EXPECT_EQ(look().freeTimes, 0);
 }
 
-TEST_F(RelaysTest, OneAtATime) {
+TEST_F(RelaysTest, OnePlayerAtATimeInARelay) {
   ASSERT_TRUE(enter(0));
   const int progress = open()[0].progressID;
   bePlayer("白石");
@@ -197,7 +197,7 @@ TEST_F(RelaysTest, OneAtATime) {
   EXPECT_TRUE(enter(0)) << "another relay";
 }
 
-TEST_F(RelaysTest, WhatTheServerSaysMayTakeSeveralForms) {
+TEST_F(RelaysTest, ReadsAllFormatsOfTheServer) {
   const auto read = [](const char* text) { return readEach<QZGameCopyInfo>(json(text)); };
   const auto all = read(R"([
       {"level_name": "甲", "levelid": 700136, "level_desc": "", "remain_times": 3, "free_times": 0,

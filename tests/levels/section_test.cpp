@@ -1,4 +1,4 @@
-// The enemies of a level: who comes when, and who is still to come after it has been left.
+// When the enemies of a level appear, and which ones are left when it is resumed.
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/battle_field.h"
@@ -17,7 +17,7 @@ namespace {
 
 constexpr int kLevel = 700901, kMob = 9001, kBoss = 9002;
 
-/// The boss has the record of somebody else, as a hero's copy has his hero's.
+/// The boss uses the record of another enemy, like a hero's copy.
 const GangMember registration(kMob, kBoss, [](const GangEnemies& who) -> QZGameObj* {
   auto* one = make<QZGameObj>(gameData().getData<QZEnemyData>(kMob), nullptr, nullptr);
   one->setLevel(static_cast<unsigned>(who.level));
@@ -76,7 +76,7 @@ struct SectionTest : testing::Test {
   size_t fighting(GAME_ELEMENT_POOL_TYPE pool = POOL_ENEMIES) {
     return field.getCurElementPoolCluster().getStagedPoolByType(pool).size();
   }
-  /// Runs the fight with the hero there, as a scene does.
+  /// Runs the fight with the hero at this position, as a scene does.
   void run(QZLevelSection& section, float seconds, Point hero = {300, 8}) {
     for (int i = 0; i < static_cast<int>(std::lround(seconds * 30)); ++i) {
       if (section.canTriggerEnemyEmitter(hero)) section.triggerEnemyEmitter();
@@ -90,7 +90,7 @@ struct SectionTest : testing::Test {
   std::vector<Ref<QZLevelSection>> sections;
 };
 
-TEST_F(SectionTest, WavesComeOneAfterAnotherAndTheBossLast) {
+TEST_F(SectionTest, WavesFollowEachOtherAndTheBossComesLast) {
   QZLevelSection& first = build(0);
   run(first, 1, {100, 8});
   EXPECT_EQ(fighting(), 0u) << "he isn't there yet";
@@ -110,7 +110,7 @@ TEST_F(SectionTest, WavesComeOneAfterAnotherAndTheBossLast) {
   EXPECT_EQ(bosses, 1);
 }
 
-TEST_F(SectionTest, ALevelThatWasLeftGoesOnWithThoseWhoLive) {
+TEST_F(SectionTest, ResumedLevelContinuesWithTheLivingEnemies) {
   auto* spot = QZLevelSpotInfo::create(kLevel);
   ASSERT_TRUE(spot && spot->initLevelSpotInfo());
   levels().setLevelSpotInfo(spot);
@@ -135,8 +135,8 @@ TEST_F(SectionTest, ALevelThatWasLeftGoesOnWithThoseWhoLive) {
   EXPECT_EQ(fighting(POOL_BOSSES), 0u);
 }
 
-/// The tables name the first hero's weapons.
-TEST_F(SectionTest, WhatABossWillLeaveIsForWhoFightsHim) {
+/// The tables contain the first hero's weapons.
+TEST_F(SectionTest, BossDropsGearForThePlayersHero) {
   for (const unsigned hero : {1u, 2u}) {
     const Ref<QZEquipData> weapon(new QZEquipData);
     weapon->id = 300 + 1000 * hero, weapon->type = EQUIP_DATA, weapon->role_id_restricted = hero;
@@ -159,7 +159,7 @@ TEST_F(SectionTest, WhatABossWillLeaveIsForWhoFightsHim) {
   QZPlayer::purgePlayer();
 }
 
-TEST_F(SectionTest, ASectionThatIsLeftLosesNobodyAndHoldsNobody) {
+TEST_F(SectionTest, LeavingASectionReleasesItsEnemies) {
   QZLevelSection& section = build(0);
   const Ref<QZGameObj> runaway = GangMember::create({.id = kMob, .level = 1});
   EXPECT_TRUE(section.pushEnemyInEmitter(runaway));
@@ -171,7 +171,7 @@ TEST_F(SectionTest, ASectionThatIsLeftLosesNobodyAndHoldsNobody) {
   EXPECT_TRUE(unused->isClear());
 }
 
-TEST_F(SectionTest, WhereNobodyCanStepTheFightBeginsAtOnce) {
+TEST_F(SectionTest, FightBeginsAtOnceIfTheTriggerCantBeReached) {
   const struct {
     unsigned orientation;
     float position;
@@ -186,7 +186,7 @@ TEST_F(SectionTest, WhereNobodyCanStepTheFightBeginsAtOnce) {
   }
 }
 
-TEST(Spots, ReadAllFormsAndRefuseOthers) {
+TEST(Spots, ReadsAllFormatsAndRejectsOthers) {
   const Ref<QZSubLevelData> level(new QZSubLevelData);
   level->id = kLevel, level->type = SUBLEVEL_DATA, level->spot_info_type = 1;
   gameData().addNewData(level);
@@ -212,7 +212,7 @@ TEST(Spots, ReadAllFormsAndRefuseOthers) {
     EXPECT_EQ(info.deserializeFromJsonValue(spot), readable);
     EXPECT_EQ(readable && info.getIfLevelPassed(), passed);
   }
-  // What is only just alive must not be read as dead.
+  // An enemy with very few HP must not be read as dead.
   QZLevelEnemyEmitSpotInfo enemies;
   enemies.getUniqueEnemySpotInfo(UNIQUE_ENEMY_BOSS, 310, true)->leftHP = .5f;
   EXPECT_FALSE(make<QZLevelEnemyEmitSpotInfo>(enemies.serializedJsonValue())->areAllBossesDead());

@@ -1,4 +1,4 @@
-// Levels that open and close by the clock.
+// Levels that are only open at certain times.
 #include "Classes/levels/time_limits.h"
 
 #include <ctime>
@@ -17,14 +17,14 @@ namespace {
 
 constexpr int kPool = 100045, kByDay = 700120, kInTheEvening = 700121;
 
-/// That hour of that day in June 2015; the first was a Monday.
+/// Returns a time in June 2015; the first was a Monday.
 time_t june(int day, int hour, int minute = 0, int second = 0) {
   tm parts{.tm_sec = second, .tm_min = minute, .tm_hour = hour, .tm_mday = day, .tm_mon = 5, .tm_year = 115};
   parts.tm_isdst = -1;
   return std::mktime(&parts);
 }
 
-TEST(OpeningTimesTest, OnceOrOnDaysOfTheWeek) {
+TEST(OpeningTimesTest, OpenOnceOrOnDaysOfTheWeek) {
   constexpr time_t kNever = QZTimeLimitLevelInfo::kNever;
   const time_t noon = june(3, 12), evening = june(3, 20), nextNoon = june(4, 12), weekLater = june(10, 12);
   const struct {
@@ -89,7 +89,7 @@ struct TimeLimitsTest : RoleAtPlay {
   const Ref<Object> ear = box(0);
 };
 
-TEST_F(TimeLimitsTest, WhatOpensMeanwhileIsTold) {
+TEST_F(TimeLimitsTest, OpeningDuringTheGameIsReported) {
   ask(june(1, 18, 59, 58));
   EXPECT_EQ(refusal(kByDay), "");
   EXPECT_EQ(refusal(kInTheEvening), "暂未开放");
@@ -117,7 +117,7 @@ TEST_F(TimeLimitsTest, WhatOpensMeanwhileIsTold) {
   EXPECT_TRUE(timeLimits().isTimeLimitSuperLevelEmpty(kPool)) << "neither of them makes sense";
 }
 
-TEST_F(TimeLimitsTest, WhoHasUsedUpHisEntriesPaysNothing) {
+TEST_F(TimeLimitsTest, NoPaymentIfNoEntriesAreLeft) {
   constexpr int kTicket = 503126;
   auto* level = const_cast<QZSubLevelData*>(recordOf(kByDay));
   level->enter_cost_id = kTicket, level->enter_cost_num = 1;
@@ -149,8 +149,8 @@ TEST_F(TimeLimitsTest, WhoHasUsedUpHisEntriesPaysNothing) {
   level->enter_cost_num = 0;
 }
 
-/// Whoever never hears that he was let in comes in for the same entry.
-TEST_F(TimeLimitsTest, AnAnswerThatGetsLostCostsNoEntry) {
+/// If the reply was lost, the next attempt uses the same entry.
+TEST_F(TimeLimitsTest, LostReplyCostsNoEntry) {
   ask(june(1, 9));
   for (const bool arrives : {false, true}) {
     if (!arrives)
@@ -162,8 +162,8 @@ TEST_F(TimeLimitsTest, AnAnswerThatGetsLostCostsNoEntry) {
   EXPECT_EQ(timeLimits().getTimeLimitLevelRemainTimes(kByDay), 2);
 }
 
-/// What is hidden in the pool today.
-TEST_F(TimeLimitsTest, ABrokenEggIsGoneWithTheNextReport) {
+/// An egg hidden in the pool today.
+TEST_F(TimeLimitsTest, BrokenEggIsRemovedWithTheNextReport) {
   const auto eggs = [&](time_t when) {
     ask(when);
     stage.go(QZGlobalManager::STATE_TO_WORLD_MAP);

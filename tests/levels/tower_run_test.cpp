@@ -1,4 +1,4 @@
-// A run through the tower, as its checkpoint knows it: who comes, what they leave, and what outlives the game's end.
+// The checkpoint of a run through the tower: enemies, their drops, and what is kept when the game ends.
 #include <cstdlib>
 
 #include "Classes/data/data_manager.h"
@@ -30,7 +30,7 @@ struct TowerRunTest : RoleAtPlay {
   }
 };
 
-TEST_F(TowerRunTest, TheHigherTheMoreAndTheMoreKinds) {
+TEST_F(TowerRunTest, HigherFloorsHaveMoreEnemiesOfMoreKinds) {
   const auto& level = *gameData().getData<QZSubLevelData>(kEndlessTower);
   const struct {
     int floor, most;
@@ -60,8 +60,8 @@ TEST_F(TowerRunTest, TheHigherTheMoreAndTheMoreKinds) {
   }
 }
 
-/// The game ends without a word: what he has picked up below is his, and he stands where he was.
-TEST_F(TowerRunTest, WhoIsKilledComesBackToHisFloor) {
+/// The process is killed: loot from lower floors is kept, and the player continues on the same floor.
+TEST_F(TowerRunTest, KilledGameContinuesOnTheSameFloor) {
   levels().passSubLevel(700041, 1);
   setenv("GAME_FLOOR", "13", 1);
   levels().enterLevel(kEndlessTower, 1, ENTER_ANEW);
@@ -95,7 +95,7 @@ Ref<QZGameObj> somebody(unsigned id, float share) {
   return enemy;
 }
 
-TEST_F(TowerRunTest, TheChaosEnemyWaitsAsHeHasLeftIt) {
+TEST_F(TowerRunTest, ChaosEnemyKeepsItsHP) {
   Tower& run = begin(1);
   const int first = run.getHunDunAppearFloor();
   EXPECT_TRUE(32 <= first && first <= 39) << first;
@@ -116,8 +116,8 @@ TEST_F(TowerRunTest, TheChaosEnemyWaitsAsHeHasLeftIt) {
   EXPECT_EQ(readAgain(later->serializedJsonValue())->getWaitingEnemy(next).id, 233);
 }
 
-/// Only who comes may have changed.
-TEST_F(TowerRunTest, ANewerGameKeepsHimWhereHeIs) {
+/// Only the enemies may change.
+TEST_F(TowerRunTest, NewerVersionKeepsTheFloor) {
   Tower& run = begin(41);
   run.updateSpotInfoWithFloorIdx(44, false);
   run.setRestReviveTimes(3);
@@ -142,7 +142,7 @@ TEST_F(TowerRunTest, ANewerGameKeepsHimWhereHeIs) {
   EXPECT_FALSE(readAgain(::json(R"({"sublevelid": 700097, "flooridx": 2})")));
 }
 
-TEST_F(TowerRunTest, NobodyIsHigherThanTheTower) {
+TEST_F(TowerRunTest, FloorsAreLimitedToTheTowersHeight) {
   Json::Value json = begin(1).serializedJsonValue();
   json["flooridx"] = INT_MAX;
   const Ref<Tower> later = readAgain(json);
@@ -150,8 +150,8 @@ TEST_F(TowerRunTest, NobodyIsHigherThanTheTower) {
   EXPECT_EQ(later->getCurFloorIndex(), 9999);
 }
 
-/// What would wait on floors that the corridor skips waits behind them, unless he declines.
-TEST_F(TowerRunTest, NothingIsLostWithSkippedFloors) {
+/// Enemies on floors that the corridor skips move to later ones, unless the player declines.
+TEST_F(TowerRunTest, SkippedFloorsLoseNothing) {
   Tower& run = begin(21);
   const auto passBlocks = [&](auto ends) {
     for (int tries = 0; tries < 500; ++tries) {
@@ -168,7 +168,7 @@ TEST_F(TowerRunTest, NothingIsLostWithSkippedFloors) {
   EXPECT_FALSE(run.getCorridorSpotInfo());
 }
 
-TEST_F(TowerRunTest, WhatTheyLeave) {
+TEST_F(TowerRunTest, DropsOfTowerEnemies) {
   const auto amount = [](const Tower::Items& items, int id) {
     unsigned sum = 0;
     for (const auto& item : items) sum += item->getData()->id == static_cast<unsigned>(id) ? item->getAmount() : 0;

@@ -1,4 +1,4 @@
-// The way into the endless tower: what it costs, what comes of it, and what the server may do about it.
+// Entering the endless tower: prices, rewards, and resets by the server.
 #include "Classes/account/player.h"
 #include "Classes/app/requests/transactions.h"
 #include "Classes/features/gifts/mail_manager.h"
@@ -16,7 +16,7 @@ namespace {
 using G = QZGlobalManager;
 using server::Fault;
 
-constexpr int kConfirm = 1, kCancel = 2;  // buttons of the jump's window
+constexpr int kConfirm = 1, kCancel = 2;  // buttons of the jump window
 
 struct TowerEntranceTest : RoleAtPlay {
   TowerEntranceTest() {
@@ -29,7 +29,7 @@ struct TowerEntranceTest : RoleAtPlay {
     stage.go(G::STATE_TO_WORLD_MAP);
     levels().passSubLevel(700041, 1);
   }
-  /// To the highest floor that he may begin on.
+  /// Asks to enter on the highest possible floor.
   void askToJump() {
     levels().enterLevel(
         kEndlessTower, TowerManager::getJumpableFloor(), ENTER_ASK_PRICE, 0,
@@ -37,16 +37,16 @@ struct TowerEntranceTest : RoleAtPlay {
     runFrames(3);
   }
   void answer(int button) {
-    stage.play(3);  // until he has read the last tip
+    stage.play(3);  // until the last message has disappeared
     EXPECT_TRUE(stage.tapButton(button));
     runFrames(3);
   }
-  /// The system ends the game, and he starts it again.
+  /// The system ends the game, and the player starts it again.
   void die() {
     game().pause();
     leave(), comeBack();
     server.clearFaults();
-    pendingTransactions().fetch();  // he is in the town
+    pendingTransactions().fetch();  // as in the town
     runFrames(9);
   }
   void fight() { stage.go(G::STATE_TO_BATTLE); }
@@ -63,7 +63,7 @@ struct TowerEntranceTest : RoleAtPlay {
   }
 };
 
-TEST_F(TowerEntranceTest, HowHighHeMayJumpAndForWhat) {
+TEST_F(TowerEntranceTest, HighestJumpAndItsPrice) {
   const std::pair<int, int> jumps[] = {{0, 1}, {19, 1}, {20, 11}, {39, 11}, {83, 41}, {200, 101}};
   for (const auto& [highest, floor] : jumps) {
     levels().floorPassed(highest);
@@ -90,7 +90,7 @@ TEST_F(TowerEntranceTest, HowHighHeMayJumpAndForWhat) {
   }
 }
 
-TEST_F(TowerEntranceTest, TheTenHighestOfAWeekGetTheirPrizeOnce) {
+TEST_F(TowerEntranceTest, TopTenOfTheWeekGetTheirRewardOnce) {
   const auto letters = [] {
     tower().requestEndlessLevelData();
     runFrames(3);
@@ -109,8 +109,8 @@ TEST_F(TowerEntranceTest, TheTenHighestOfAWeekGetTheirPrizeOnce) {
   for (const auto& piece : things) EXPECT_EQ(piece->getAttribute(DEGREE), 1) << piece->getName();
 }
 
-/// A price that nobody has named counts as a very large number: times a floor, that would be less than nothing.
-TEST_F(TowerEntranceTest, WithoutAKnownPriceNobodyJumps) {
+/// An unknown price is stored as a very large number, and multiplying it would overflow.
+TEST_F(TowerEntranceTest, NoJumpWithoutAKnownPrice) {
   levels().floorPassed(82);
   const std::string before = wealth();
   server.injectFault("savedata", {.spoil = [](Json::Value& reply) {
@@ -125,7 +125,7 @@ TEST_F(TowerEntranceTest, WithoutAKnownPriceNobodyJumps) {
   EXPECT_EQ(wealth(), before);
 }
 
-TEST_F(TowerEntranceTest, AJumpIsPaidOnceThoughItsAnswerGetsLost) {
+TEST_F(TowerEntranceTest, JumpIsPaidOnceIfItsReplyIsLost) {
   const struct {
     int highest, floor;
     const char* left;
@@ -153,7 +153,7 @@ TEST_F(TowerEntranceTest, AJumpIsPaidOnceThoughItsAnswerGetsLost) {
   }
 }
 
-TEST_F(TowerEntranceTest, WhoNeverHearsOfHisJumpFindsItWaiting) {
+TEST_F(TowerEntranceTest, JumpWithALostReplyCanBeContinued) {
   levels().floorPassed(82);
   askToJump();
   server.injectFault("levelenter", {.hold = "forever"});
@@ -171,8 +171,8 @@ TEST_F(TowerEntranceTest, WhoNeverHearsOfHisJumpFindsItWaiting) {
   EXPECT_EQ(player().getPoints(), 4918);
 }
 
-/// Once he has fallen, the next run of that day costs points.
-TEST_F(TowerEntranceTest, ARunADayIsFree) {
+/// After a defeat, the next run on the same day costs points.
+TEST_F(TowerEntranceTest, OneRunADayIsFree) {
   const auto enter = [&](int button) {
     levels().enterLevel(kEndlessTower, 1, levels().getPreferredLevelEnterMode(kEndlessTower));
     runFrames(3);
@@ -189,8 +189,8 @@ TEST_F(TowerEntranceTest, ARunADayIsFree) {
   EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
 }
 
-/// Told twice, and only on the next day.
-TEST_F(TowerEntranceTest, AFallCountsOnceForTheDayOfItsFight) {
+/// Reported twice, and only on the next day.
+TEST_F(TowerEntranceTest, DefeatCountsOnceAndForTheDayOfTheFight) {
   const auto enter = [] {
     levels().enterLevel(kEndlessTower, 1, levels().getPreferredLevelEnterMode(kEndlessTower));
     runFrames(3);
@@ -213,9 +213,9 @@ TEST_F(TowerEntranceTest, AFallCountsOnceForTheDayOfItsFight) {
   EXPECT_TRUE(towerRun()) << "today's run is free";
 }
 
-// --- The hall of the guards, by itself and from the tower
+// --- The hall of the guards, entered directly and from the tower
 
-TEST_F(TowerEntranceTest, TheHallHasTwoLives) {
+TEST_F(TowerEntranceTest, HallHasSeparateCheckpointsInsideAndOutsideTheTower) {
   levels().enterLevel(kGuardsHall, 1, levels().getPreferredLevelEnterMode(kGuardsHall));
   runFrames(3);
   const Ref<QZLevelSpotInfo> alone = levels().getLevelSpotInfo(kGuardsHall);
@@ -249,9 +249,9 @@ TEST_F(TowerEntranceTest, TheHallHasTwoLives) {
   EXPECT_TRUE(inside->isThingGone(2) && !inside->isThingGone(1));
 }
 
-// --- What the server may do
+// --- Resets by the server
 
-TEST_F(TowerEntranceTest, WhoIsInItWhenItIsResetHasToLeave) {
+TEST_F(TowerEntranceTest, ResetMakesThePlayerLeave) {
   const struct {
     int level;
     bool fromTower = false, stillLoads = false;
@@ -264,7 +264,7 @@ TEST_F(TowerEntranceTest, WhoIsInItWhenItIsResetHasToLeave) {
     runFrames(3);
     if (fromTower) levels().goInside(level, kEndlessTower), game().gotoPlayLevel(static_cast<unsigned>(level));
     if (!stillLoads) fight();
-    bag().addSpirit(7);  // he has just picked it up
+    bag().addSpirit(7);  // just picked up
     const long long spirit = bag().getSpirit();
     server.injectFault("savedata", {.reply = json(R"({"code": 1100})"), .times = 1});
     saves().sendUserDataToServer({});
@@ -282,13 +282,13 @@ TEST_F(TowerEntranceTest, WhoIsInItWhenItIsResetHasToLeave) {
   }
 }
 
-/// Won or lost, or given up: whatever becomes of the report, he has what he had, and a run that he can go on with.
-TEST_F(TowerEntranceTest, TheNetGoesWhileHeLeaves) {
+/// Whatever happens to the report, the player keeps everything and can resume the run.
+TEST_F(TowerEntranceTest, LostConnectionWhileLeavingLosesNothing) {
   for (const auto mode : {LEAVE_LOST, LEAVE_ABORTED, LEAVE_TO_NEXT_FLOOR}) {
     SCOPED_TRACE(mode);
     levels().enterLevel(kEndlessTower, 1, levels().getPreferredLevelEnterMode(kEndlessTower));
     runFrames(3);
-    if (mode == LEAVE_ABORTED) answer(QZAlertLayer::TAG_OK);  // another run on the day of his fall
+    if (mode == LEAVE_ABORTED) answer(QZAlertLayer::TAG_OK);  // another run on the day of the defeat
     ASSERT_TRUE(towerRun()) << tip();
     towerRun()->setCurFloorIndex(11);
     fight();

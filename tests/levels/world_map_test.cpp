@@ -23,11 +23,11 @@
 
 namespace {
 
-/// The world map of a new player. To be looked at:  PICTURES=/tmp ./test worldmap
+/// The world map of a new player. For looking at it:  PICTURES=/tmp ./test worldmap
 struct WorldMapTest : UiTest, WorldMapStage {
   WorldMapTest() {
     QZDataManager::keepLoadedTables(false);  // since some tests change records
-    unsetenv("GAME_DATA_KEY");               // that of the tables counts
+    unsetenv("GAME_DATA_KEY");               // so that the key from the tables is used
     EXPECT_TRUE(gameData().loadDataBases());
     player().setHero(Hero::create(1));
     qz_preload_plist_img_res("interface/scenes/scene_world_map/scene_world_map.plist", false);
@@ -63,7 +63,7 @@ const Node* findFirst(const Node& node) {
   return found;
 }
 
-TEST_F(WorldMapTest, ATapOpensAPlaceADragMovesTheMap) {
+TEST_F(WorldMapTest, TapOpensAPlaceAndDragMovesTheMap) {
   scene->addChild(map);
   const Point before = placeOf(100001);
   press(before);
@@ -84,7 +84,7 @@ TEST_F(WorldMapTest, ATapOpensAPlaceADragMovesTheMap) {
   play(1);
 }
 
-TEST_F(WorldMapTest, ItFillsAPhoneThatIsWiderThanTheMap) {
+TEST_F(WorldMapTest, MapFillsAWiderPhone) {
   director().setFrameSize({1200, 540});
   director().setDesignSize({480, 320}, Director::Keep::height);
   map = QZWorldMapLayer::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_MAIN), 0, this);
@@ -98,7 +98,7 @@ TEST_F(WorldMapTest, ItFillsAPhoneThatIsWiderThanTheMap) {
   EXPECT_TRUE(window);
 }
 
-TEST_F(WorldMapTest, APlaceThatHasBeenWonOpensBeforeThePlayersEyes) {
+TEST_F(WorldMapTest, WonPlaceOpensWithAnAnimation) {
   const auto& places = gameData().getData<QZLevelData>(100001)->sublevels;
   for (const auto& level : places) levels().passSubLevel(static_cast<int>(level->id), 3);
   ASSERT_TRUE(levels().isAnySuperLevelRequierUnlocking());
@@ -112,8 +112,8 @@ TEST_F(WorldMapTest, APlaceThatHasBeenWonOpensBeforeThePlayersEyes) {
   EXPECT_EQ(ends, 1);
 }
 
-/// One level unfolded at a time, the newest on top.
-TEST_F(WorldMapTest, TheListOfLevelsUnfolds) {
+/// One level is expanded at a time; the newest is at the top.
+TEST_F(WorldMapTest, LevelsInTheListCanBeExpanded) {
   auto* place = const_cast<QZLevelData*>(gameData().getData<QZLevelData>(100001));
   const Ref<const QZSubLevelData> first = place->sublevels[0];
   place->sublevels = {first, first};
@@ -141,7 +141,7 @@ TEST_F(WorldMapTest, TheListOfLevelsUnfolds) {
   EXPECT_EQ(heights(), "45 45 ");
 }
 
-TEST_F(WorldMapTest, TheGuideStepsAsideForThePlaceThatHeHasSentThePlayerTo) {
+TEST_F(WorldMapTest, GuideHidesWhenThePlaceIsOpened) {
   player().setCurrentGuideSequenceID(900000);
   int times = 0;
   observe(alive.get(), GUIDE_SEQUENCE_EVENT_STEP_ASIDE, [&](Object*) { ++times; });
@@ -151,7 +151,7 @@ TEST_F(WorldMapTest, TheGuideStepsAsideForThePlaceThatHeHasSentThePlayerTo) {
   EXPECT_EQ(times, 1);
 }
 
-TEST_F(WorldMapTest, ALevelThatOpensMeanwhileIsListed) {
+TEST_F(WorldMapTest, LevelThatOpensMeanwhileIsListed) {
   auto* list = QZMainLevelAlertLayer::create(100002, false);
   scene->addChild(list);
   play(1);
@@ -160,7 +160,7 @@ TEST_F(WorldMapTest, ALevelThatOpensMeanwhileIsListed) {
   EXPECT_EQ(list->numberOfCellsInTableView(nullptr), 1);
 }
 
-TEST_F(WorldMapTest, ALevelTellsItsPriceAndWhatMayBeFoundThere) {
+TEST_F(WorldMapTest, LevelShowsItsPriceAndRewards) {
   auto* place = const_cast<QZLevelData*>(gameData().getData<QZLevelData>(100001));
   auto* level = const_cast<QZSubLevelData*>(place->sublevels[0].get());
   level->enter_cost_id = 502001, level->enter_cost_num = 2;
@@ -179,21 +179,21 @@ TEST_F(WorldMapTest, ALevelTellsItsPriceAndWhatMayBeFoundThere) {
   EXPECT_EQ(window->getItem()->getIdentify(), 502000);
 }
 
-TEST_F(WorldMapTest, ALockedPlaceSaysWhatOpensIt) {
+TEST_F(WorldMapTest, LockedPlaceShowsHowToUnlockIt) {
   auto* window = QZMainLevelAlertLayer::create(100002, true);
   scene->addChild(window);
   play(1);
   EXPECT_NE(wordsIn(*window).find("开启条件: 通关桃花谷"), std::string::npos) << wordsIn(*window);
 }
 
-TEST_F(WorldMapTest, EveryKindOfPlaceSaysWhatOpensItWhileItIsLocked) {
+TEST_F(WorldMapTest, EveryKindOfPlaceShowsHowToUnlockIt) {
   const_cast<QZLevelData*>(gameData().getData<QZLevelData>(100002))->is_entrance = true;
   scene->addChild(map);
   tap(placeOf(100002));
   EXPECT_TRUE(dynamic_cast<QZMainLevelAlertLayer*>(window.get()));
 }
 
-TEST_F(WorldMapTest, CloudsPartWhereALevelIsOpenAndHeMayStillEnterIt) {
+TEST_F(WorldMapTest, CloudsOpenIfALevelCanBeEntered) {
   constexpr int kPool = 100045, kInThePool = 700120;
   levels().passSubLevel(static_cast<int>(gameData().getData<QZSubLevelData>(kInThePool)->requirelv.raw()), 1);
   while (levels().popIDOfAnySuperLevelRequireUnlocking()) continue;
@@ -224,8 +224,8 @@ TEST_F(WorldMapTest, CloudsPartWhereALevelIsOpenAndHeMayStillEnterIt) {
   TimeLimits::purgeSharedManager();
 }
 
-/// He comes there over the main map.
-TEST_F(WorldMapTest, APlaceInPurgatoryFlickersAsWell) {
+/// It is reached through the main map.
+TEST_F(WorldMapTest, PlacesInPurgatoryAreHighlighted) {
   constexpr int kPalace = 700047, kPurgatory = 100044;
   levels().passSubLevel(kPalace, 1);
   levels().popIDOfAnySuperLevelRequireUnlocking();
@@ -238,7 +238,7 @@ TEST_F(WorldMapTest, APlaceInPurgatoryFlickersAsWell) {
   EXPECT_TRUE(map->getSuperLevelObjById(kPurgatory)->getPiece(QZLevelObj::LIGHT)->isVisible());
 }
 
-/// With all that stands over the map.
+/// Includes everything above the map.
 Ref<QZWorldMapScene> loadWorld() {
   Ref<QZWorldMapScene> world = QZWorldMapScene::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_MAIN));
   world->startLoading();
@@ -246,7 +246,7 @@ Ref<QZWorldMapScene> loadWorld() {
   return world;
 }
 
-TEST_F(WorldMapTest, TheWayBackShowsThatARewardWaitsInTheTown) {
+TEST_F(WorldMapTest, ButtonToTheTownShowsWaitingRewards) {
   const auto countSigns = [] {
     const Ref<QZWorldMapScene> world = loadWorld();
     return std::ranges::count_if(buttonIn(world, 0)->getCore()->getChildren(),
@@ -264,8 +264,8 @@ void addLesson(unsigned id) {
   gameData().addNewData(record);
 }
 
-/// A lesson about a new weapon needs that weapon.
-TEST_F(WorldMapTest, ALessonEndsWhenTheHeroCantWearWhatItNeeds) {
+/// A tutorial about a new weapon needs that weapon.
+TEST_F(WorldMapTest, TutorialEndsIfTheHeroCantWearTheWeapon) {
   constexpr unsigned kLesson = 900016;
   addLesson(kLesson);
   player().markGuideSequenceComplete(900000);
@@ -276,8 +276,8 @@ TEST_F(WorldMapTest, ALessonEndsWhenTheHeroCantWearWhatItNeeds) {
   EXPECT_EQ(player().getCurrentGuideSequenceID(), 0u);
 }
 
-/// There the next lesson waits for him.
-TEST_F(WorldMapTest, TheMapSendsHimHomeOnceHeIsOldEnoughForKarma) {
+/// The next tutorial is in the town.
+TEST_F(WorldMapTest, MapLeadsToTheTownWhenKarmaIsUnlocked) {
   constexpr unsigned kReturn = 900035, kKarma = 900036;
   addLesson(kReturn), addLesson(kKarma);
   player().markGuideSequenceComplete(900000);
@@ -296,7 +296,7 @@ struct HireBoard : Layer, QZBoardProtocol {
   void close() override { dynamic_cast<QZWndLayerDelegate*>(getParent())->onComponentTouchedByTag(this, 0); }
 };
 
-TEST_F(WorldMapTest, HelpersAreHiredFromFifteenOn) {
+TEST_F(WorldMapTest, HelpersCanBeHiredFromLevelFifteen) {
   const Board registration({.kind = BOARD_HIRE, .create = HireBoard::create, .isOpen = [](std::string* why) {
                               return player().isHireModuleOpen(why);
                             }});

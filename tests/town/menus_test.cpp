@@ -1,4 +1,4 @@
-// Which boards the menus of towns and fights have, and what waits behind them.
+// The boards in the menus of towns and fights, and their red points.
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/hud/buff_component.h"
@@ -42,7 +42,7 @@ struct TownMenusTest : FightStage, QZHUDDelegate {
   }
   void hudBoardWanted(int) override {}
 
-  /// Built anew, as after a fight.
+  /// Creates the menu again, as after a fight.
   void arrive() {
     scene->removeAllChildren();
     town = QZTownScene::create();
@@ -65,7 +65,7 @@ struct TownMenusTest : FightStage, QZHUDDelegate {
   Ref<QZTownScene> town;
 };
 
-TEST_F(TownMenusTest, ABoardsOwnRowBringsItIntoThemAllWhenItOpens) {
+TEST_F(TownMenusTest, RegisteredBoardAppearsInAllMenusWhenUnlocked) {
   for (const int level : {19, 20}) {
     player().getHero()->setLevel(level);
     arrive();
@@ -77,10 +77,10 @@ TEST_F(TownMenusTest, ABoardsOwnRowBringsItIntoThemAllWhenItOpens) {
   }
 }
 
-TEST_F(TownMenusTest, ARedPointIsOnEachButtonThatLeadsToTheNews) {
-  showWarn(BOARD_BAG);  // before there is any button
+TEST_F(TownMenusTest, RedPointIsOnEachButtonThatLeadsToTheNews) {
+  showWarn(BOARD_BAG);  // before any button exists
   arrive();
-  QZWarnMaskManager::sharedManager()->seen(BOARD_MISSIONS);  // which has news for each newcomer
+  QZWarnMaskManager::sharedManager()->seen(BOARD_MISSIONS);  // every new player has news there
   auto* hud = QZHUDLayer::create(this);
   scene->addChild(hud);
   const QZPopMenuLayer* menus[] = {find<QZPopMenuLayer>(*town), find<QZPopMenuLayer>(*hud)};

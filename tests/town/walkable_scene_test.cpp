@@ -1,4 +1,4 @@
-// What a town needs that has nothing special about it.
+// A minimal town, without anything special.
 #include "Classes/town/walkable_scene.h"
 
 #include "Classes/data/levels/level_data.h"
@@ -20,7 +20,7 @@ class Village : public WalkableScene {
   void updateMarks() override { ++marks; }
 };
 
-TEST_F(RoleAtPlay, WhatHeHasChangedOnABoardInAnyTownIsSavedWhenItCloses) {
+TEST_F(RoleAtPlay, ChangesOnABoardAreSavedWhenItCloses) {
   const Ref<Village> village = make<Village>();
   village->startLoading();
   runFrames(40);

@@ -23,22 +23,23 @@ namespace {
 
 using Egg = QZLevelEasterEgg;
 
-/// What a trigger puts there, beside its mechanism, and when it is done: then it answers where that was, else null.
+/// For each kind of trigger: whether it has a guard, and a function that returns the object where it was triggered, or
+/// null if it wasn't.
 constexpr struct TriggerKind {
   bool hasGuard;
   QZMovableObj* (*done)(const Egg::Trigger& trigger, QZMohistOrgan& organ, QZGameObj* guard);
   bool nextComesThere;
 } kTriggers[] = {
-    // He steps on it
+    // The hero steps on it
     {false, [](const Egg::Trigger&, QZMohistOrgan& organ, QZGameObj*) -> QZMovableObj* { return &organ; }, false},
-    // Its guard falls
+    // Its guard is defeated
     {true,
      [](const Egg::Trigger&, QZMohistOrgan& organ, QZGameObj* guard) -> QZMovableObj* {
        if (!guard || organ.getLastDeadGameObj() != guard) return nullptr;
        return QZGameObj::isFightable(guard) ? guard : static_cast<QZMovableObj*>(&organ);
      },
      false},
-    // Any foe falls, and he is lucky
+    // Any enemy is defeated, with a certain probability
     {false,
      [](const Egg::Trigger& trigger, QZMohistOrgan& organ, QZGameObj*) -> QZMovableObj* {
        QZGameObj* dead = organ.getLastDeadGameObj();
@@ -53,7 +54,7 @@ const TriggerKind* kindOf(const Egg::Trigger& trigger) {
   return type < std::size(kTriggers) ? &kTriggers[type] : nullptr;
 }
 
-/// As strong as those around him.
+/// With the level of the enemies around it.
 QZGameObj* createGuard(int id) {
   const auto* fight = QZGameSceneProtocol::running();
   const auto* level = gameData().getData<QZSubLevelData>(fight->getLevelId());
@@ -63,7 +64,7 @@ QZGameObj* createGuard(int id) {
   return guard;
 }
 
-/// Free ground, where chance wants it.
+/// Returns a random free place on the ground.
 Point findPlace(const Egg::Trigger& trigger) {
   constexpr int kTries = 20;
   constexpr float kStep = 8;
@@ -71,7 +72,8 @@ Point findPlace(const Egg::Trigger& trigger) {
   const auto* hero = fight->getCurRole();
   if (!hero) return {};
   Rect region = hero->getLimitationRegion();
-  if (region.size == Size{}) region = fight->getCurGameLayer()->getLevelTotalRegion();  // nobody holds him yet
+  // there is no region before the first section
+  if (region.size == Size{}) region = fight->getCurGameLayer()->getLevelTotalRegion();
   const auto draw = [](float low, float high, const std::pair<float, float>& range) {
     return std::lerp(low, high, std::lerp(range.first, range.second, qzChance()));
   };
@@ -79,7 +81,7 @@ Point findPlace(const Egg::Trigger& trigger) {
     Point place{draw(region.minX(), region.maxX(), trigger.xPosRange),
                 draw(region.minY(), region.maxY(), trigger.yPosRange)};
     while (battles().isPositionSolid(place, false, true) && place.y < region.maxY()) place.y += kStep;
-    if (place.y >= region.maxY()) continue;  // all of it is a wall
+    if (place.y >= region.maxY()) continue;  // there is only a wall
     Point ground = place;
     battles().searchReachablePosWithSolidTest(place, {place.x, region.minY()}, ground, true);
     return ground;
@@ -87,7 +89,7 @@ Point findPlace(const Egg::Trigger& trigger) {
   return hero->getPosition();
 }
 
-/// Over the fight, which goes on.
+/// The fight continues meanwhile.
 void show(const std::string& text) {
   constexpr float kHigh = 20, kReads = 3;
   constexpr Size kStrip{300, 54};
@@ -103,7 +105,7 @@ void show(const std::string& text) {
 
 }  // namespace
 
-// --- As the server describes it
+// --- Reading the server's data
 
 const Fields<Egg::Reward>& Egg::Reward::fields() {
   static const Fields<Reward> rows{{"rewardid", &Reward::rewardId}, {"rewarditem"}};
@@ -137,7 +139,7 @@ const Fields<Egg>& Egg::fields() {
   return rows;
 }
 
-// --- In a fight
+// --- During the fight
 
 void Egg::prepare() {
   clearTriggers();
@@ -186,7 +188,7 @@ void Egg::placeNext(std::optional<Point> place) {
   if (next.organ) next.organ->enterFight(*place);
 }
 
-/// Some fire again and again: only the one whose turn it is counts.
+/// Some triggers fire again and again: only the current one counts.
 void Egg::organTriggered(QZMohistOrgan& organ) {
   if (waiting_.empty() || waiting_.front().organ != &organ) return;
   const Waiting now = waiting_.front();
@@ -208,7 +210,7 @@ void Egg::markEasterEggBroken(QZMovableObj& at) {
   show(hadAny ? "恭喜上仙获得了：<br><style=\"color:\"235,0,23\"\">" + got + "</style>" : "哎呀～彩蛋跑啦T_T");
 }
 
-/// It comes to him by itself, or he could leave without what he has won.
+/// The reward flies to the hero, so that it isn't left behind.
 bool Egg::dropRewards(QZMovableObj& at, std::string& text, std::string_view separator) {
   constexpr float kRaised = 20, kForEver = 0;
   auto* hero = QZGameSceneProtocol::running()->getCurRole();

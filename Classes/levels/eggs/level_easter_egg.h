@@ -10,40 +10,40 @@ class QZGameObj;
 class QZItem;
 class QZMohistOrgan;
 
-/// Something hidden in a level: mechanisms, and perhaps who guards them, that appear one after the other. The last one
-/// breaks it, and it gives what lies in it.
+/// An egg hidden in a level: several triggers that appear one after the other, some with guards. The last one breaks
+/// the egg, which gives its rewards.
 class QZLevelEasterEgg : public Object {
  public:
   static const Fields<QZLevelEasterEgg>& fields();
 
-  /// A buff for the hero, or something that falls to the ground.
+  /// A buff for the hero, or an item that is dropped.
   struct Reward {
     static const Fields<Reward>& fields();
     void finish(const Json::Value& row, Problems& problems);
     int getRewardType() const;
-    std::string getRewardDesc() const;  ///< as the player reads it
+    std::string getRewardDesc() const;  ///< text for the player
 
     QZCookedNum<int> rewardId;
     Ref<QZItem> rewardItem;  ///< null for a buff
   };
-  /// Its kinds are rows in the .cpp.
+  /// The kinds are rows in the .cpp file.
   struct Trigger {
     static const Fields<Trigger>& fields();
     int triggerType = 0;
     QZCookedNum<int> mohistOrganId, enemyId;
     QZCookedNum<float> probability;
-    std::pair<float, float> xPosRange, yPosRange;  ///< shares of where the hero may go just then
+    std::pair<float, float> xPosRange, yPosRange;  ///< as fractions of the hero's current region
   };
 
   int getEggID() const { return eggId; }
-  float getEggPos() const { return eggPos; }  ///< it begins when the hero has come so far
+  float getEggPos() const { return eggPos; }  ///< appears when the hero has reached this position
 
-  // --- In a fight
-  void prepare();  ///< makes all that it will show, while the level loads
+  // --- During the fight
+  void prepare();  ///< call this while the level loads: creates everything that will be shown
   void startTriggers();
-  void clearTriggers();  ///< what is still to come never will; the next fight begins anew
+  void clearTriggers();  ///< removes the remaining triggers; the next fight starts with the first one
   void organTriggered(QZMohistOrgan& organ);
-  /// Adds what they are called to the text. False: it was empty.
+  /// Appends the names of the rewards to the text. Returns false if the egg was empty.
   bool dropRewards(QZMovableObj& at, std::string& text, std::string_view separator);
 
   QZCookedNum<int> eggId;

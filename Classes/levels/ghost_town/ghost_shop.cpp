@@ -14,14 +14,14 @@ constexpr std::string_view TAG_REQUEST_GHOST_SHOP_BUY = "REQUEST_GHOST_SHOP_BUY"
                            TAG_REQUEST_GHOST_SHOP_RENEWAL = "REQUEST_GHOST_SHOP_RENEWAL";
 enum RefreshType { whenDue = 1, forCoins = 2 };
 
-/// Whether he could pay; else he reads what he lacks.
+/// Returns whether the player can pay; otherwise tells what is missing.
 bool canPay(bool affords, const Cost& price) {
   const Ref<QZItem> currency = createItemByID(price.item);
   if (!affords) ui::showTip((currency ? currency->getName() : "") + "数量不足！");
   return affords;
 }
 
-/// They tell one of the goods from all others.
+/// Returns the request's fields that identify an item.
 RequestSender::Body fieldsOf(const QZStoreItem& goods) {
   return {{"goodsid", static_cast<int>(goods.getItem()->getData()->id)},
           {"num", static_cast<int>(goods.getAmount())},
@@ -75,7 +75,7 @@ bool GhostShop::requestToBuy(QZStoreItem* goods) {
          buy(TAG_REQUEST_GHOST_SHOP_BUY, goods->getCost(), fields, goods);
 }
 
-/// `wanted` is null when he has come back since.
+/// `wanted` is null if the list was loaded again meanwhile.
 Outcome GhostShop::bought(const Json::Value& reply, const Json::Value& asked, QZStoreItem* wanted) {
   constexpr int kGoodsChanged = 2;
   if (getIntValueFromJson(reply["type"], 0) == kGoodsChanged) {

@@ -3,28 +3,28 @@
 #include "Classes/items/stores/store_item.h"
 #include "Classes/lib/event.h"
 
-/// It has other goods, or one of them has been sold.
+/// The goods have changed, or one was sold.
 inline constexpr Event<> QZ_EVENT_LEVEL_GHOST_TOWN_STORE_LIST_CHANGED{"EVENT_LEVEL_GHOST_TOWN_STORE_LIST_CHANGED"};
 
-/// The shop in the ghost town. The server deals out its goods, and puts others in their place when their time is over.
+/// The shop of the ghost town. The server chooses its goods, and replaces them after a while.
 class GhostShop final : public Feature<GhostShop> {
  public:
   static const std::vector<RequestType> kRequests;
   using Goods = std::vector<Ref<QZStoreItem>>;
 
-  /// False: that is none. What there was stays.
+  /// Returns false and keeps the old goods if the data is invalid.
   bool read(const Json::Value& shop);
 
   const Goods& getGoods() const { return goods_; }
-  /// In seconds; INT_MAX while the server hasn't told.
+  /// In seconds; INT_MAX before the server's reply.
   time_t getRefreshRemainTime() const;
-  /// For new goods at once; QZStoreItem::kNoPrice while the server hasn't told.
+  /// The price for new goods at once; QZStoreItem::kNoPrice before the server's reply.
   const Cost& getRefreshPrice() const { return refreshPrice_; }
 
-  // True when a request has gone out. Otherwise the player has read why not.
+  // These return true if a request was sent. Otherwise the player is told the reason.
   bool requestToBuy(QZStoreItem* goods);
   bool requestToRefresh();
-  /// Once the time is over; in vain, it tries again a minute later. Nobody reads why not.
+  /// Requests new goods when the time is over; tries again a minute later. The player isn't told about errors.
   bool refreshIfDue();
 
  private:

@@ -8,29 +8,29 @@
 
 class QZSubLevelData;
 
-/// How far somebody has come in one of the ghost town's levels.
+/// The result of a player in one of the ghost town's levels.
 struct GhostTownRank {
   int rid = 0, rank = 0, round = 0;
-  float bossHP = 0;  ///< what the last one had left, in percent
+  float bossHP = 0;  ///< remaining HP of the last boss, in percent
   std::string roleName;
   Bag::Items reward;
 
   static const Fields<GhostTownRank>& fields();
 };
 
-/// Yesterday's, the best first.
+/// Yesterday's results, the best first.
 struct GhostTownRankList {
   std::vector<GhostTownRank> all;
   std::optional<GhostTownRank> mine;
 };
 
-/// The ghost town: its levels, which can be entered so many times a day, and who has done best in them. What its shop
-/// has comes with them (ghost_shop.h).
+/// The ghost town: its levels, which have a limited number of entries a day, and their ranking. Replies also contain
+/// the shop's goods (ghost_shop.h).
 class GhostTown final : public Feature<GhostTown> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// Asks for all that its board shows. False when none of its levels is open.
+  /// Requests everything that the board shows. Returns false if none of its levels is open.
   bool requestLevelGhostTownData();
   struct Level {
     Ref<const QZSubLevelData> data;
@@ -39,7 +39,7 @@ class GhostTown final : public Feature<GhostTown> {
   const std::vector<Level>& getLevels() const { return levels_; }
 
   bool requestLevelGhostTownRankList(int level);
-  /// Null before the server has told of it.
+  /// Returns null before the server's reply.
   const GhostTownRankList* getLevelGhostTownRankList(int level) const;
 
  private:

@@ -13,7 +13,7 @@ int Boss::getGameObjID() const { return getIntValueFromJson(sent["enemyid"], 0);
 
 int Boss::getGameObjLevel() const { return std::max(1, getIntValueFromJson(sent[isCopy() ? "rolelv" : "enemylv"], 1)); }
 
-// --- As the server keeps them
+// --- Server format
 
 static Boss readBoss(const Json::Value& json) {
   Boss boss{.sent = json};
@@ -29,7 +29,7 @@ static Json::Value write(const Boss& boss) {
   return json;
 }
 
-/// Whoever the game doesn't have can't come, and would count as beaten.
+/// Unknown enemies can't appear, and would count as defeated.
 static bool canCome(const Json::Value& boss) {
   if (!boss.isObject()) return false;
   const auto id = [&](const char* key) { return static_cast<unsigned>(getIntValueFromJson(boss[key], 0)); };
@@ -37,7 +37,7 @@ static bool canCome(const Json::Value& boss) {
                                  : gameData().getData<QZEnemyData>(id("enemyid")) != nullptr;
 }
 
-/// Lists in which nobody is would get those after them wrong numbers.
+/// Leaves out empty lists, which would shift the numbers of the following ones.
 bool Bosses::deserializeFromJsonValue(const Json::Value& sections) {
   sections_.clear();
   if (!sections.isArray()) return false;
@@ -66,12 +66,12 @@ Json::Value Bosses::serializedJsonValue() const {
   return sections;
 }
 
-// --- Who is still to come
+// --- Remaining bosses
 
 static bool lives(const Boss& boss) { return !boss.isDead; }
 static bool hasLiving(const std::vector<Boss>& wave) { return std::any_of(wave.begin(), wave.end(), lives); }
 
-/// The first for whom that holds, else the last.
+/// Returns the index of the first element that matches, or the last index.
 template <class List, class Holds>
 static int firstOrLast(const List& list, Holds holds) {
   const auto first = std::find_if(list.begin(), list.end(), holds);

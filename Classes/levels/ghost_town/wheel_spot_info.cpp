@@ -22,7 +22,7 @@ QZLevelSpotInfo::Start Spot::getStart() const {
   return start;
 }
 
-// --- Who comes
+// --- Enemies
 
 bool Spot::getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const {
   const Boss* boss = getBossSpotInfo(place);
@@ -37,7 +37,7 @@ bool Spot::getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const {
   return true;
 }
 
-// --- How far he is
+// --- Progress
 
 float Spot::getFinalBossRemainHPInPercent() const {
   const Boss* boss = bosses_.next().first;
@@ -56,7 +56,7 @@ std::string Spot::getRecord() const {
   return "第" + std::to_string(getRound()) + "回合，剩余血量" + std::to_string(left) + "%";
 }
 
-// --- In the fight
+// --- During the fight
 
 std::optional<Spot::Items> Spot::getEnemyDrops(const QZGameObj* enemy, bool clear) {
   const GangPlace* born = levels().getBoardGameObjectInfo(enemy);
@@ -89,7 +89,7 @@ bool Spot::handleBossHPChanged(const QZGameObj* boss, GangPlace born) {
   return true;
 }
 
-/// Who has fallen and is left behind so would come in dead the next time.
+/// At least 1 HP, or a hero that has fallen would be dead when the level is resumed.
 bool Spot::handleFightingRoleHPChanged(const QZGameObj* hero) {
   roleHPRemain_ = std::max(1, static_cast<int>(hero->getHP()));
   return true;
@@ -106,7 +106,7 @@ bool Spot::handlePlayerAbortAndLeaveLevel() {
   return true;
 }
 
-// --- As the server keeps it
+// --- Server format
 
 const Fields<Spot>& Spot::fields() {
   static const Fields<Spot> rows{{"gentime", &Spot::generateTime_},
@@ -125,7 +125,7 @@ Json::Value Spot::serializedJsonValue() const {
   return json;
 }
 
-/// Without anybody in it the fight would be won at once.
+/// Without bosses the fight would be won at once.
 bool Spot::deserializeFromJsonValue(const Json::Value& json) {
   if (!QZLevelSpotInfo::deserializeFromJsonValue(json) || !bosses_.deserializeFromJsonValue(json["bosslist"]))
     return false;

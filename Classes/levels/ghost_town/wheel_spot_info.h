@@ -3,17 +3,17 @@
 #include "Classes/levels/spots/level_spot_info.h"
 #include "Classes/lib/fields.h"
 
-/// A wheel fight: rivals whom the server has chosen, one after another, against one bar of HP. Whoever leaves goes on
-/// with the same one, all as badly hurt as they were.
+/// The checkpoint of a wheel fight: bosses chosen by the server that come one after the other, without healing for the
+/// hero. A player who leaves continues with the same boss, and both keep their HP.
 class QZLevelWheelFightingSpotInfo : public QZLevelSpotInfo {
  public:
   using Boss = QZLevelWheelFightingBossInfo;
 
-  /// Only the server knows who waits there.
+  /// Only the server knows the bosses.
   bool initLevelSpotInfo() override { return false; }
   Start getStart() const override;
 
-  // --- Who comes
+  // --- Enemies
   bool getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const override;
   int getLastEmittingEmitterIndex(int section) const override { return bosses_.getLastEmittingEmitterIndex(section); }
   int getEmitterRemainCount(int section) const override { return bosses_.getEmitterRemainCount(section); }
@@ -25,14 +25,14 @@ class QZLevelWheelFightingSpotInfo : public QZLevelSpotInfo {
   }
   const Boss* getBossSpotInfo(GangPlace place) const { return bosses_.find(place); }
 
-  // --- How far he is. The server ranks players by that.
+  // --- Progress, which the server uses for the ranking
   int getFinalRound() const { return bosses_.next().second; }  ///< from 0 on
   float getFinalBossRemainHPInPercent() const;
   unsigned getRound() const override { return static_cast<unsigned>(getFinalRound()) + 1; }
   Json::Value getReport() const override;
   std::string getRecord() const override;
 
-  // --- In the fight
+  // --- During the fight
   std::optional<Items> getEnemyDrops(const QZGameObj* enemy, bool clear) override;
   bool handleRoleStartingFightInSection(int section) override;
   bool handleGameObjBeenKilled(const QZGameObj* boss, GangPlace born) override;

@@ -6,23 +6,23 @@
 #include "Classes/items/item.h"
 #include "Classes/lib/fields.h"
 
-/// What a relay gives by mail once it is done, by kind: "boss_rewards" to whoever has beaten one of its bosses,
-/// "contribution_rewards" to all who have taken part.
+/// The rewards of a relay, sent by mail when it is finished, by kind: "boss_rewards" for players who have defeated a
+/// boss, "contribution_rewards" for everybody who took part.
 using RelayRewards = std::map<std::string, std::vector<Ref<QZItem>>>;
 
-/// A relay: a level whose bosses several players wear down in turns. This is the level itself, and what it costs.
+/// A relay is a level with bosses that several players fight in turns. This is the level and its price.
 struct QZGameCopyInfo {
   static const Fields<QZGameCopyInfo>& fields();
 
   std::string levelName, levelDesc;
   QZCookedNum<int> levelID;
-  QZCookedNum<int> remainTimes, freeTimes;  ///< how often he may still go in today, and how often for nothing
-  QZCookedNum<int> progressUpperLimit;      ///< so many may be open at once
+  QZCookedNum<int> remainTimes, freeTimes;  ///< entries left today, and how many of them are free
+  QZCookedNum<int> progressUpperLimit;      ///< how many may be open at a time
   RelayRewards rewardsMap;
-  std::vector<Ref<QZItem>> consumeItems;  ///< each time that isn't free
+  std::vector<Ref<QZItem>> consumeItems;  ///< price of an entry that isn't free
 };
 
-/// An open one: somebody has created it, and until its time is over everybody may go on with it.
+/// An open relay: a player has created it, and everybody can continue it until its time is over.
 struct QZSubCopyProgressInfo {
   static const Fields<QZSubCopyProgressInfo>& fields();
 

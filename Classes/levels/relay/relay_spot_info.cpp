@@ -20,7 +20,7 @@ static const SpotKind registration({.firstLevel = 700136,
                                     .goesInAtOnce = true,
                                     .isAlwaysNew = true});
 
-/// Who is meant for several has a measure of his own in the records.
+/// Relay bosses have columns of their own in the enemy table.
 constexpr LEVEL_MODE kMode = WHEEL_FIGHTING_LEVEL;
 
 static float fullHP(unsigned enemy, unsigned level) {
@@ -64,7 +64,7 @@ void QZLevelRelaySpotInfo::levelEntered(int, int progressId) {
   forEachBoss([&](auto& boss, const QZEnemyGangInfo&) { found_[boss.uniqueId] = boss.leftHP; });
 }
 
-// --- In the fight
+// --- During the fight
 
 bool QZLevelRelaySpotInfo::getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const {
   if (!QZLevelNormalSpotInfo::getEmittingEnemyInfo(place, enemies)) return false;
@@ -74,7 +74,7 @@ bool QZLevelRelaySpotInfo::getEmittingEnemyInfo(GangPlace place, GangEnemies& en
   if (boss->isDead()) enemies.count = 0;
   const float full = fullHP(static_cast<unsigned>(enemies.id), static_cast<unsigned>(enemies.level));
   enemies.hpShare = full > 0 ? boss->leftHP / full : 1;
-  // All share their HP, which don't grow. How they strike follows whoever is there.
+  // HP are shared by all players and don't depend on the level. Strength depends on the current player.
   enemies.level = std::max(enemies.level, player().getHero()->getLevel());
   return true;
 }
@@ -104,7 +104,7 @@ void QZLevelRelaySpotInfo::forfeit() {
   forEachBoss([&](auto& boss, const QZEnemyGangInfo&) { boss.leftHP = found_[boss.uniqueId]; });
 }
 
-// --- How much of it he has done
+// --- The player's share
 
 double QZLevelRelaySpotInfo::getShare() const {
   constexpr double kAll = 100;
@@ -119,7 +119,7 @@ double QZLevelRelaySpotInfo::getShare() const {
 
 double QZLevelRelaySpotInfo::withShare(double before) const { return std::min(before + getShare(), 100.); }
 
-// --- As the server keeps it
+// --- Server format
 
 Json::Value QZLevelRelaySpotInfo::getReport() const {
   Json::Value report;

@@ -3,25 +3,25 @@
 
 struct QZEnemyGangInfo;
 
-/// Where a relay stands: its bosses come as the player before has left them. What this one takes from them is his part
-/// in it, and the server adds it to the others'.
+/// The checkpoint of a relay: its bosses have the HP that the last player has left them. What this player takes from
+/// them is the player's share, which the server adds to that of the others.
 class QZLevelRelaySpotInfo : public QZLevelNormalSpotInfo {
  public:
   bool initLevelSpotInfo() override;
   void levelEntered(int floor, int progressId) override;
   bool getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const override;
 
-  /// As their own lists say: they lose something again and again, for whoever comes.
+  /// As in their own table rows, since they can be hurt again and again by each player.
   std::optional<Items> getEnemyDrops(const QZGameObj*, bool) override { return std::nullopt; }
   bool handleBossHPChanged(const QZGameObj* boss, GangPlace born) override;
   bool handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) override;
-  /// It doesn't count: all is as he has found it, and nothing changes any more.
+  /// Discards the player's share: restores the state before the fight, and ignores later changes.
   void forfeit();
 
-  /// In percent, with what he has done now: of the whole relay, and of his own part.
+  /// In percent, including the current fight: of the whole relay, and of the player's own share.
   double getProgress() const { return withShare(progress_); }
   double getContribution() const { return withShare(contribution_); }
-  double getShare() const;  ///< what he has done now
+  double getShare() const;  ///< from the current fight
 
   Json::Value getReport() const override;
   Json::Value serializedJsonValue() const override;
@@ -34,11 +34,11 @@ class QZLevelRelaySpotInfo : public QZLevelNormalSpotInfo {
   void forEachBoss(See see) const;
   double withShare(double before) const;
 
-  QZCookedNum<double> progress_, contribution_;  // as he has found it
+  QZCookedNum<double> progress_, contribution_;  // before the current fight
   QZCookedNum<int> progressId_;
-  QZCookedNum<long> sumHPBase_;   // of all who come there
-  QZCookedNum<long> attackedHP_;  // of those who aren't bosses
+  QZCookedNum<long> sumHPBase_;   // of all enemies
+  QZCookedNum<long> attackedHP_;  // of enemies that aren't bosses
   QZCookedNum<bool> isActive_;
-  std::map<int, QZCookedNum<float>> found_;  // the HP in which he has found each boss
+  std::map<int, QZCookedNum<float>> found_;  // HP of each boss before the fight
   std::vector<int> killedBosses_;
 };

@@ -24,8 +24,8 @@ std::string whyNot(const QZGameCopyInfo& relay) {
 
 }  // namespace
 
-/// With the first one the server learns what he has in his bag: whether he has given a key for a fight of which it has
-/// never heard again.
+/// The first request also saves the bag, so that the server knows whether a key was used for a fight whose reply was
+/// lost.
 const std::vector<RequestType> Relays::kRequests = {
     {53, "relaylevellist", TAG_REQUEST_RECEIVE_GAME_COPYS_LIST, UserData | Saves, &Relays::relaysReceived,
      "副本列表获取失败"},
@@ -39,7 +39,7 @@ bool Relays::relaysReceived(const Json::Value& reply) {
 }
 
 bool Relays::requestReceiveSubCopylist(int levelID) {
-  progresses_.clear();  // perhaps of another level
+  progresses_.clear();  // they may belong to another level
   return sendRequest(TAG_REQUEST_RECEIVE_SUB_COPYS_LIST, {{"levelid", levelID}});
 }
 

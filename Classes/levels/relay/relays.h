@@ -2,19 +2,18 @@
 #include "Classes/app/requests/feature.h"
 #include "Classes/levels/relay/relay_info.h"
 
-/// The levels that players fight in turns, each where the one before has left off. They live on the server; this
-/// manager asks for them, and lets the player in.
+/// The relays on the server: requests their lists, and lets the player enter.
 class Relays final : public Feature<Relays> {
  public:
   static const std::vector<RequestType> kRequests;
 
   bool requestReceiveGameCopylist();
   const std::vector<QZGameCopyInfo>& getRelays() const { return relays_; }
-  /// Those of one level that are open.
+  /// Requests the open relays of one level.
   bool requestReceiveSubCopylist(int levelID);
   const std::vector<QZSubCopyProgressInfo>& getProgresses() const { return progresses_; }
 
-  /// Into one that is open, or with 0 into a new one. False: the player reads why not.
+  /// Enters an open relay, or with 0 creates a new one. Returns false if that isn't possible; the player is told why.
   bool enter(const QZGameCopyInfo& relay, int progressID);
 
  private:

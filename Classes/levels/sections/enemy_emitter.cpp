@@ -49,7 +49,7 @@ class Wave final : public QZEnemyEmitter {
   std::vector<Ref<QZEnemyGang>> gangs_;
 };
 
-/// The fight says when there are enough for the moment.
+/// Enemies without a last one. The fight's delegate limits their number.
 class WithoutEnd final : public QZEnemyEmitter {
  public:
   bool init(const QZSubLevelData* level, size_t place, Scheduler* scheduler) {

@@ -14,20 +14,20 @@ class QZSubLevelData;
 struct QZEnemyGangInfo;
 using QZEmitterInfo = std::vector<QZEnemyGangInfo>;
 
-/// A spawner: it lets enemies into the fight, a wave of gangs, which come at the same time, or one after another
-/// without end.
+/// A spawner: adds enemies to the fight, either a wave of gangs that start at the same time, or single enemies without
+/// end.
 class QZEnemyEmitter : public Object {
  public:
   static QZEnemyEmitter* createNormalEmitter(const QZEmitterInfo& wave, Scheduler* scheduler);
-  /// At one of the level's places for these.
+  /// `place`: index of the level's places for such enemies.
   static QZEnemyEmitter* createEndlessEmitter(const QZSubLevelData* level, size_t place, Scheduler* scheduler);
 
-  /// Only the first call counts.
+  /// Starts; further calls have no effect.
   void emit();
-  /// Nobody is still to come.
+  /// Returns whether all its enemies have appeared.
   virtual bool isClear() const = 0;
   virtual void cleanup() = 0;
-  /// One that has run away comes again with it. False: it has no gang.
+  /// Adds an enemy that has run away, to appear again. Returns false if there is no gang for it.
   virtual bool pushEnemyInGang(QZGameObj*) { return false; }
   virtual std::vector<Ref<QZEnemyGang>> getGangs() const { return {}; }
 

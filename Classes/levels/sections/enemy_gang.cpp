@@ -93,7 +93,7 @@ void QZEnemyGang::enter(QZGameObj& enemy, Point place) {
   enemy.setPosition(place);
   if (auto* delegate = getDelegate()) delegate->newEnemyEmitted(&enemy, isMain_);
   if (hpShare_ >= 1) return;
-  enemy.setHP(std::max(1.f, enemy.getSumHPBase() * hpShare_));  // who comes in is well at first
+  enemy.setHP(std::max(1.f, enemy.getSumHPBase() * hpShare_));  // after creation it has full HP
   if (auto* fight = enemy.getDelegate()) fight->objHPChanged(&enemy);
 }
 
@@ -102,7 +102,7 @@ void QZEnemyGang::cleanup() {
   for (const auto& enemy : std::exchange(enemies_, {})) enemy->cleanup();
 }
 
-// --- Out of the sky
+// --- Falling enemies
 
 template <class Bullet>
 Bullet* QZEnemyGang::createFire(unsigned id) {
@@ -115,7 +115,7 @@ Bullet* QZEnemyGang::createFire(unsigned id) {
   return fire;
 }
 
-/// They glow on whoever has come down. Only the first ones are read from their file.
+/// Embers on an enemy that has landed. Only the first ones are read from the file; the others are copies.
 static ParticleSystem* createEmbers() {
   static const auto& first = *new Ref<ParticleSystem>(ParticleSystem::create("particles/384004.plist"));
   return first ? first->copy() : nullptr;
@@ -129,7 +129,7 @@ QZMovableObj::Samples QZEnemyGang::sampleFire() {
   return samples;
 }
 
-/// From one side, down to the ground. The ball's launcher is who falls in it.
+/// Lets a fireball fall diagonally to the ground. Its launcher is the enemy inside.
 void QZEnemyGang::fall(QZGameObj& enemy) {
   constexpr float kNearest = 200, kFarthest = 284, kTurn = -30;
   auto* ball = createFire<QZEnemyBulletProjectile>(kFireBall);
@@ -173,7 +173,7 @@ void QZEnemyGang::bulletCenterHitTerra(QZBulletObj* ball) {
   if (QZGameLayer* layer = enemy->getGameLayer()) layer->shakeMap(SHAKE_VERTICAL, 1, 4, 0, false);
 }
 
-/// Whoever stands on the ground feels it, wherever that is.
+/// Shakes the hero if it stands on the ground, at any distance.
 void QZEnemyGang::shakeHero() {
   constexpr float kShare = .1f;
   QZRoleObj* hero = QZRoleObj::fighting();
@@ -182,7 +182,7 @@ void QZEnemyGang::shakeHero() {
   battleRecord().recordSufferDamage(damage, hero, kFireBall);
 }
 
-/// It has met no ground. Nobody may get lost with it.
+/// The ball has disappeared without landing. Its enemy must still appear.
 void QZEnemyGang::bulletVinished(QZEnemyBullet* ball) {
   if (const Ref<QZGameObj> enemy = ball->getFighter()) enter(*enemy, entrance_);
 }

@@ -16,29 +16,29 @@ class QZGameObj;
 class QZGameSceneProtocol;
 struct QZEnemyGangInfo;
 
-/// Enemies that come into the fight one after another, at one place. They are all made beforehand. Most walk in; some
-/// fall out of the sky in a ball of fire.
+/// Enemies that appear one after the other at the same place. They are all created before. Most walk in; some fall from
+/// the sky in a fireball.
 class QZEnemyGang : public Object, public QZBulletDelegate, public QZEnemyBulletDelegate {
  public:
-  static constexpr float kUsualGap = 3;  ///< seconds
+  static constexpr float kUsualGap = 3;  ///< in seconds
 
-  /// The level manager knows which gang it is, and who is left of it.
+  /// The level manager knows which gang this is, and which of its enemies are left.
   static QZEnemyGang* create(const QZEnemyGangInfo& info, Scheduler* scheduler);
   bool init(const QZEnemyGangInfo& info, Scheduler* scheduler);
 
   void invasionStart();
-  /// Nobody is still to come.
+  /// Returns whether all of them have appeared.
   bool isClear() const { return enemies_.empty(); }
   const std::deque<Ref<QZGameObj>>& getEnemyPool() const { return enemies_; }
-  /// It comes as the last one.
+  /// Adds an enemy at the end.
   void push(QZGameObj* enemy) { enemies_.push_back(enemy); }
-  /// Those still to come never will.
+  /// Removes the enemies that haven't appeared yet.
   void cleanup();
 
-  QZ_PROPERTY(Weak<QZEnemyEmitterDelegate>, getDelegate, setDelegate);  ///< takes them in
+  QZ_PROPERTY(Weak<QZEnemyEmitterDelegate>, getDelegate, setDelegate);  ///< adds the enemies to the fight
   QZ_PROPERTY(float, getInvasionGapSeconds, setInvasionGapSeconds, kUsualGap);
 
-  /// What falls, and what its landing does to those who stand there.
+  /// The fireball, and the explosion when it lands.
   static constexpr unsigned kFireBall = 500503, kBlast = 500502;
   bool falls() const { return entry_ != WALKS_IN; }
   static QZMovableObj::Samples sampleFire();
@@ -47,7 +47,7 @@ class QZEnemyGang : public Object, public QZBulletDelegate, public QZEnemyBullet
   void bulletVinished(QZEnemyBullet* ball) override;
 
  private:
-  enum Entry { WALKS_IN = 0, CUT_IN = 1, FALLS = 2 };  // emit_effect_type
+  enum Entry { WALKS_IN = 0, CUT_IN = 1, FALLS = 2 };  // values of emit_effect_type
 
   void start(float);
   void emitNext(float);
@@ -66,5 +66,6 @@ class QZEnemyGang : public Object, public QZBulletDelegate, public QZEnemyBullet
   std::deque<Ref<QZGameObj>> enemies_;
 };
 
-/// For who would be far out of the picture: so far outside of its edge, unless the ground lies higher or lower there.
+/// Moves a place that is far off screen to `margin` outside of the screen's edge, unless the ground has another height
+/// there.
 Point atEdgeOfPicture(const QZGameSceneProtocol& fight, Point place, float margin);

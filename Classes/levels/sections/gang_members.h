@@ -3,14 +3,13 @@
 class QZGameObj;
 struct GangEnemies;
 
-/// A factory of the fighters that come with a gang. Each room enters those that it knows, by a range of their ids,
-/// before `main`:
+/// Creates the fighters of gangs. Modules register a function for a range of ids before `main`:
 ///   const GangMember enemies(300, 999, [](const GangEnemies& who) { … });
 class GangMember {
  public:
   using Create = QZGameObj* (*)(const GangEnemies& who);
   GangMember(int firstId, int lastId, Create create);
 
-  /// Null when nobody knows that id.
+  /// Returns null for an unknown id.
   static QZGameObj* create(const GangEnemies& who);
 };

@@ -62,7 +62,7 @@ bool QZLevelSection::canTriggerEnemyEmitter(Point hero) const {
   return data().trigger_position <= (data().trigger_orientation == alongX ? hero.x : hero.y);
 }
 
-/// Who waits for a step that nobody can take would hold up the level for ever.
+/// A trigger that can't be reached would block the level.
 bool QZLevelSection::isOutOfReach() const {
   const unsigned orientation = data().trigger_orientation;
   const float at = data().trigger_position;
@@ -107,7 +107,7 @@ void QZLevelSection::newEnemyEmitted(QZGameObj* enemy, bool isMain) {
   if (!enemy->getScheduler()) enemy->setScheduler(fight->getFightScheduler());
   if (!enemy->getActionManager()) enemy->setActionManager(fight->getFightActionManager());
   enemy->setLimitationRegion(getEnemyRegion());
-  const bool hasRunAway = enemy->getDelegate();  // and comes again, as strong as it was
+  const bool hasRunAway = enemy->getDelegate();  // it will appear again with the same HP
   if (data().plus_role_lv && hero && !hasRunAway) enemy->setLevel(hero->getLevel() + enemy->getLevel());
   enemy->setDelegate(getEnemyGameDelegate());
   enemy->setCollisionDelegate(getEnemyGameDelegate());
@@ -133,7 +133,7 @@ void QZLevelSection::cleanup() {
   setDebugDrawEnabled(false);
 }
 
-// --- Its place
+// --- Region
 
 Point QZLevelSection::getEnemyEmitterTriggerPosition() const {
   const float at = data().trigger_position;
@@ -144,7 +144,7 @@ Point QZLevelSection::getEnemyEmitterTriggerPosition() const {
 Rect QZLevelSection::battleRegionLimiter(const Rect& region) const {
   if (data().trigger_orientation != alongX || !layer_) return region;
   const float window = layer_->getCameraViewWidth();
-  if (isFinalSection()) {  // the last screen of the level: who is driven to its end is still in the picture
+  if (isFinalSection()) {  // at the end of the level there must be room for enemies that are pushed
     const float end = layer_->getLevelTotalRegion().size.width - QZGameLayer::kRoomForButtons;
     return {end - window, region.minY(), window, region.size.height};
   }
@@ -161,7 +161,7 @@ Rect QZLevelSection::getBattleRegion() const {
   return region;
 }
 
-/// To the right as far as the hero: on a wide screen he could stand where nobody can strike him.
+/// Includes the hero's position on the right: on a wide screen the hero could otherwise stand out of reach.
 Rect QZLevelSection::getEnemyRegion() const {
   Rect region = battleRegionLimiter(region_);
   region.size.width = std::max(region.maxX(), getBattleRegion().maxX()) - region.minX();

@@ -11,13 +11,13 @@
 class QZEnemyEmitter;
 class QZEnemyGang;
 
-/// Posted with each enemy that a level lets into the fight.
+/// Posted for each enemy that a level adds to the fight.
 inline constexpr Event<> QZ_EVENT_GAME_ENEMY_DID_ENTER_THE_MAP{"GAME_ENEMY_DID_ENTER_THE_MAP"},
     QZ_EVENT_GAME_BOSS_DID_ENTER_THE_MAP{"GAME_BOSS_DID_ENTER_THE_MAP"};
 
-/// A stretch of a level, with its waves of enemies. The first one comes when the hero has reached the section's
-/// trigger, each other one when the one before it is all in the fight. Those who run a fight make its sections one
-/// after another, and ask the current one each frame:
+/// A section of a level with its waves of enemies. The first wave starts when the hero has reached the section's
+/// trigger, each further one when all enemies of the previous wave have appeared. A fight creates its sections one
+/// after the other, and calls the current one in each frame:
 ///   levels->startToCreateSection(i, data);
 ///   section = QZLevelSection::create(data, layer, scheduler);
 ///   levels->finishCreatingSection();
@@ -31,38 +31,39 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   // --- Waves
   bool canTriggerEnemyEmitter(Point hero) const;
   void triggerEnemyEmitter();
-  /// All its enemies have come; whether they live is the fight's concern.
+  /// Returns whether all its enemies have appeared; they may still be alive.
   bool isClear() const;
-  /// Somebody of that kind.
+  /// Returns whether an enemy of this kind will still appear.
   bool isStillToCome(unsigned kind) const;
-  /// One that has run away comes again with the next wave. False: there is none.
+  /// Adds an enemy that has run away to the next wave. Returns false if there is none.
   bool pushEnemyInEmitter(QZGameObj* enemy);
   void newEnemyWillBeEmitted(QZGameObj* enemy) override { announced_.emplace_back(enemy); }
   void newEnemyEmitted(QZGameObj* enemy, bool isMain) override;
-  /// Nobody comes any more.
+  /// Removes the remaining enemies.
   void cleanup();
 
-  // --- Its place
+  // --- Region
   const Rect& getRegion() const { return region_; }
   Point getEnemyEmitterTriggerPosition() const;
-  /// A region without what lies too far before the trigger.
+  /// Returns the region without the part that is too far before the trigger.
   Rect battleRegionLimiter(const Rect& region) const;
-  /// Where the hero may go while he fights here: the section, and at least what the window shows.
+  /// Returns where the hero may go during the fight: the section, and at least what the window shows.
   Rect getBattleRegion() const;
-  /// Where the camera goes when the way here opens.
+  /// Returns where the camera moves when the way to this section opens.
   Point cameraPanningDestination() const;
 
   unsigned getNextSectionID() const { return data().next; }
   bool isFinalSection() const { return getNextSectionID() == 0; }
-  /// Its region in red and its trigger in green.
+  /// Draws its region in red and its trigger in green.
   void setDebugDrawEnabled(bool enabled);
-  bool isWayShown() const { return data().guide_tip_type != 0; }  ///< to it, with an arrow
+  bool isWayShown() const { return data().guide_tip_type != 0; }  ///< an arrow points to it
 
-  /// What those who come here fire and leave, by their record's id: it stays loaded until they are all beaten.
+  /// Preloads what its enemies shoot and drop, by record id. It stays loaded until all are defeated.
   void loadSamples();
 
-  QZ_PROPERTY(Weak<QZGameObj>, getRole, setRole);                                    ///< whom they fight
-  QZ_PROPERTY(Weak<QZGameObjDelegate>, getEnemyGameDelegate, setEnemyGameDelegate);  ///< hears what becomes of them
+  QZ_PROPERTY(Weak<QZGameObj>, getRole, setRole);  ///< target of the enemies
+  /// notified of what happens to the enemies
+  QZ_PROPERTY(Weak<QZGameObjDelegate>, getEnemyGameDelegate, setEnemyGameDelegate);
 
   // --- Public API, unused in this repository
   bool regionTest(Point point) const { return region_.contains(point); }
@@ -81,7 +82,8 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   std::deque<Ref<QZEnemyEmitter>> waiting_;
   Ref<QZEnemyEmitter> current_;
   bool triggered_ = false;
-  std::vector<Ref<QZGameObj>> announced_;           // between their emitter and the fight
-  std::map<unsigned, QZGameObj::Samples> samples_;  // to its end: who has run away, or lives again, needs them later
+  std::vector<Ref<QZGameObj>> announced_;  // announced, but not yet in the fight
+  // kept until the end, since enemies that have run away or are revived need them
+  std::map<unsigned, QZGameObj::Samples> samples_;
   std::vector<Ref<Node>> debugBoxes_;
 };

@@ -10,7 +10,7 @@ namespace {
 using Spot = QZLevelEnemyEmitSpotInfo;
 
 Json::Value write(const Spot::UniqueEnemySpotInfo& enemy) {
-  constexpr float kMin = 1, kMax = 2e9f;  // 0 would mean dead
+  constexpr float kMin = 1, kMax = 2e9f;  // 0 would mean that the enemy is dead
   Json::Value json;
   json["unqeid"] = enemy.uniqueId.raw();
   json["A2"] = enemy.dataId.raw();
@@ -29,7 +29,7 @@ Spot::UniqueEnemySpotInfo read(const Json::Value& json) {
   return enemy;
 }
 
-/// An older form: a boss is only its id, or that and whether it has been killed.
+/// Also reads an old format: only the boss's id, or that and whether it was defeated.
 Spot::UniqueEnemySpotInfo readBoss(const Json::Value& json) {
   Spot::UniqueEnemySpotInfo boss;
   boss.uniqueId = boss.dataId = getIntValueFromJson(json.isObject() ? json["gameobjid"] : json, 0);
@@ -37,7 +37,7 @@ Spot::UniqueEnemySpotInfo readBoss(const Json::Value& json) {
   return boss;
 }
 
-constexpr std::string_view kType = "ut";  // and its number
+constexpr std::string_view kType = "ut";  // with a number appended
 
 }  // namespace
 
@@ -101,7 +101,7 @@ bool Spot::areAllUniqueEnemiesWithTypeDead(UNIQUE_ENEMY_TYPE type) const {
          std::all_of(all->second.begin(), all->second.end(), [](auto& enemy) { return enemy.second.isDead(); });
 }
 
-// --- As the server keeps it
+// --- Server format
 
 Json::Value Spot::serializedJsonValue() const {
   Json::Value json;
@@ -109,7 +109,7 @@ Json::Value Spot::serializedJsonValue() const {
   const Json::Value nobody = writeValue(Wave(1));
   for (const Section& section : sections_) {
     Json::Value& waves = sections.append(Json::arrayValue);
-    // An empty list would be skipped in reading, and all after it get the wrong numbers.
+    // An empty list would be skipped when reading, which would shift the numbers of the following ones.
     for (const Wave& wave : section) waves.append(wave.empty() ? nobody : writeValue(wave));
     if (section.empty()) waves.append(nobody);
   }

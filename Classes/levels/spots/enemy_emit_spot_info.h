@@ -4,13 +4,13 @@
 #include "Classes/levels/spots/level_spot_info.h"
 #include "Classes/lib/fields.h"
 
-/// Enemies that a level knows one by one.
+/// Enemies that a level tracks individually.
 enum UNIQUE_ENEMY_TYPE : int { UNIQUE_ENEMY_ORDINARY = 1, UNIQUE_ENEMY_BOSS = 2, UNIQUE_ENEMY_FLOOR_SPECIAL = 4 };
 
-/// The enemies of a level that was left: who is still to come, and which bosses live.
+/// The enemies in the checkpoint of a level: those that will still appear, and which bosses are alive.
 class QZLevelEnemyEmitSpotInfo : public Object, public QZSerializableJson {
  public:
-  /// The enemies of a gang that nobody has killed yet.
+  /// The remaining enemies of a gang.
   struct GangSpotInfo {
     static const Fields<GangSpotInfo>& fields();
     QZCookedNum<int> gameObjId, count;
@@ -19,8 +19,8 @@ class QZLevelEnemyEmitSpotInfo : public Object, public QZSerializableJson {
     bool isDead() const { return leftHP <= 0; }
 
     QZCookedNum<int> uniqueId, dataId;
-    QZCookedNum<float> leftHP = 1;         ///< a share, or just more than 0: it lives
-    Json::Value drops = Json::arrayValue;  ///< the items that it will leave, rolled when the level began
+    QZCookedNum<float> leftHP = 1;         ///< as a share; a living enemy has more than 0
+    Json::Value drops = Json::arrayValue;  ///< the items that it will drop, drawn when the level began
   };
   using Wave = std::vector<GangSpotInfo>;
   using Section = std::vector<Wave>;
@@ -30,14 +30,14 @@ class QZLevelEnemyEmitSpotInfo : public Object, public QZSerializableJson {
 
   void addSection(Section section) { sections_.push_back(std::move(section)); }
   void setSections(std::vector<Section> sections) { sections_ = std::move(sections); }
-  int countIn(int section) const;  ///< so many are still to come there
-  /// Null when there is none.
+  int countIn(int section) const;  ///< number of waves left in a section
+  /// Returns null if there is none.
   const GangSpotInfo* find(GangPlace place) const;
   void decreaseEnemyCount(GangPlace place);
 
-  /// With `create` there always is one.
+  /// With `create`, creates it if it doesn't exist.
   UniqueEnemySpotInfo* getUniqueEnemySpotInfo(UNIQUE_ENEMY_TYPE type, int id, bool create = false);
-  /// Of any type.
+  /// Finds it by id for any type.
   UniqueEnemySpotInfo* easyGetUniqueEnemySpotInfo(int id);
   bool isEnemyWithDataIDBoss(int dataId) const;
   bool areAllUniqueEnemiesWithTypeDead(UNIQUE_ENEMY_TYPE type) const;

@@ -15,68 +15,68 @@
 class QZGameObj;
 class QZItem;
 
-/// A checkpoint, where the player has left off in a level: who is still to come, which bosses live and what they will
-/// leave. A level that was left in the middle goes on from here. Each kind of level that can do so has a
-/// `SpotKind`, which stands in its own spot's file.
+/// A checkpoint: the state in which the player has left a level, with the remaining enemies, living bosses and their
+/// drops. A resumed level continues from here. Each kind of level that can be resumed registers a `SpotKind` in the
+/// file of its own spot info.
 ///
-/// The `handle…` operations are told what happens in the fight, and answer whether that was worth saving.
+/// The `handle…` functions are called for events in the fight, and return whether the change must be saved.
 class QZLevelSpotInfo : public Object, public QZSerializableJson {
  public:
   using Items = std::vector<Ref<QZItem>>;
 
-  /// One for that level, still without enemies. Null for levels that always begin anew.
+  /// Creates an empty checkpoint for the level. Returns null if the level always starts from the beginning.
   static QZLevelSpotInfo* create(int subLevelId);
   using QZSerializableJson::init;
   virtual bool init(int subLevelId);
-  /// As when the level has just begun. False when there is no such level.
+  /// Sets the state at the beginning of the level. Returns false if there is no such level.
   virtual bool initLevelSpotInfo() = 0;
-  /// For levels of several floors: where a new run begins. Before `initLevelSpotInfo`.
+  /// For levels with floors: the floor on which a new run begins. Call this before `initLevelSpotInfo`.
   virtual void beginAt(int /*floor*/) {}
-  /// He goes in now. What he has asked for, and what the server has called it.
+  /// Called when the level is entered, with the requested floor and the server's id of the run.
   virtual void levelEntered(int /*floor*/, int /*progressId*/) {}
 
   int getSubLevelID() const { return subLevel_; }
-  // Of what it was made with
+  // The versions that it was created with
   const DATA_VERSION& getSpotAppVersion() const { return app_; }
   const DATA_VERSION& getSpotDataPkgVersion() const { return data_; }
   const DATA_VERSION& getSpotResourcePkgVersion() const { return resources_; }
 
-  // --- While the level is built
-  /// Where the hero comes in. What isn't set is as the level's data says, or full.
+  // --- Creating the level
+  /// The hero's start. Missing values are those of the level's table row, and full HP.
   struct Start {
     size_t section = 0;
     std::optional<Point> place;
     std::optional<float> hp, mp;
   };
   virtual Start getStart() const { return {}; }
-  /// What stands there in place of what the level's data says.
+  /// Objects that replace those in the level's table row.
   struct Landscape {
     struct Plate {
       int id = 0;
       Point place;
-      int effect = 0;  ///< what it does: battle/special/plate_effects.h
+      int effect = 0;  ///< its effect: battle/special/plate_effects.h
     };
     std::vector<int> pieces;  ///< from left to right
     std::vector<Plate> plates;
-    std::map<int, int> guards;  ///< by the barriers' group: who or what opens them
+    std::map<int, int> guards;  ///< by group of barriers: the guard or mechanism that opens them
   };
   virtual const Landscape* getLandscape() const { return nullptr; }
-  /// False when it doesn't know better than the level's data.
+  /// Returns false to use the level's table row.
   virtual bool getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const = 0;
-  // The first that is still to come, and how many there are; -1 = as many as the data says
+  // The first wave that is left, and how many there are; -1: as in the table row
   virtual int getLastEmittingEmitterIndex(int /*section*/) const { return 0; }
   virtual int getEmitterRemainCount(int /*section*/) const { return -1; }
   virtual int getLastEmittingGangIndex(int /*section*/, int /*emitter*/) const { return 0; }
   virtual int getGangRemainCount(int /*section*/, int /*emitter*/) const { return -1; }
 
-  // --- In the fight
-  /// Nothing when the level doesn't say what this one leaves. `clear`: it can be had only once.
+  // --- During the fight
+  /// Returns what an enemy drops, or nothing if its own table row decides. With `clear`, it can be dropped only once.
   virtual std::optional<Items> getEnemyDrops(const QZGameObj* enemy, bool clear) = 0;
-  /// The same for each time that so much damage was done to it.
+  /// The same for enemies that drop something each time they have lost a certain amount of HP.
   virtual std::optional<Items> getHurtDrops(const QZGameObj* enemy) { return getEnemyDrops(enemy, true); }
-  /// How much spirit it leaves, when its record doesn't count here.
+  /// Returns how much spirit an enemy drops if its record doesn't apply here.
   virtual std::optional<unsigned> getSpirit(const QZGameObj*) const { return std::nullopt; }
-  virtual unsigned getRound() const { return 1; }  ///< of the fight, as the cut-in before a boss says
+  virtual unsigned getRound() const { return 1; }  ///< number of the fight, shown before a boss
   virtual bool handleRoleStartingFightInSection(int /*section*/) { return false; }
   virtual bool handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) = 0;
   virtual bool handleGameObjIsDead(const QZGameObj*, GangPlace) { return false; }
@@ -84,27 +84,28 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
   virtual bool handleFightingRoleHPChanged(const QZGameObj*) { return false; }
   virtual bool handleFightingRoleMPChanged(const QZGameObj*) { return false; }
   virtual bool handlePlayerAbortAndLeaveLevel() { return false; }
-  /// He has fallen, and has yet to pay or to give up: ending the game doesn't spare him that.
+  /// The hero has died, and the player hasn't decided about a revival yet. Kept when the app is closed.
   QZ_PROPERTY(QZCookedNum<bool>, getHasFallen, setHasFallen);
-  /// He has fallen, there or behind one of its doors. How many more he has then; nothing: he had none left.
+  /// Uses a free revival, here or behind one of its doors. Returns how many are left, or nothing if there was none.
   virtual std::optional<int> takeFreeRevival() { return std::nullopt; }
   virtual void updateWhenGameWin() {}
   virtual void updateTriggerPos(Point) {}
-  /// What the report of the level's end says beside the usual.
+  /// Returns additional data for the report of the level's end.
   virtual Json::Value getReport() const { return Json::objectValue; }
-  /// How far he has come, in words. Empty where that doesn't count.
+  /// Returns how far the player has come, as text, such as the tower's floor; empty for levels that don't show it.
   virtual std::string getRecord() const { return {}; }
-  /// The spot of a level that he enters and leaves by a door of this one. Null: that one keeps nothing.
+  /// Returns the checkpoint of a level that is entered through a door of this one; null: it has none.
   virtual QZLevelSpotInfo* inside(int /*level*/) const { return nullptr; }
-  /// Behind such a door he goes on. 0: in this level itself.
+  /// Returns the level behind a door in which the player continues; 0: this level itself.
   virtual int getLevelInside() const { return 0; }
 
-  // --- Whoever comes back finds as he has left it what lies and stands about, by its number among the level's things
+  // --- Objects of the level, by number: which ones were taken or opened
   bool isThingGone(int thing) const { return gone_.contains(thing); }
   void markThingGone(int thing) { gone_.insert(thing); }
-  QZ_PROPERTY(QZCookedNum<float>, getSecondsFought, setSecondsFought);  ///< a clock goes on, too
+  /// seconds fought so far; time limits continue from here
+  QZ_PROPERTY(QZCookedNum<float>, getSecondsFought, setSecondsFought);
 
-  // --- As the server keeps it
+  // --- Server format
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override;

@@ -50,11 +50,11 @@ bool QZLevelNormalSpotInfo::initLevelSpotInfo() {
   return true;
 }
 
-/// What a boss leaves is rolled now, so that leaving and coming back doesn't roll again.
+/// A boss's drops are drawn now, so that resuming the level doesn't draw them again.
 void QZLevelNormalSpotInfo::addBoss(unsigned enemy) {
   auto* boss = enemies_->getUniqueEnemySpotInfo(UNIQUE_ENEMY_BOSS, enemy, true);
   const auto* record = gameData().findData<QZEnemyData>(enemy);
-  if (!record) return;  // a hero's copy: what he leaves stands in no table
+  if (!record) return;  // the tables have no drops for a hero's copy
   constexpr unsigned kFirstEquipment = 1300;
   const Hero* hero = player().getHero();
   const float roll = qzChance(), luck = hero ? hero->getSumLuck() / 100 : 0;
@@ -85,7 +85,7 @@ std::optional<QZLevelSpotInfo::Items> QZLevelNormalSpotInfo::getEnemyDrops(const
 
 bool QZLevelNormalSpotInfo::handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) {
   if (!enemies_) return false;
-  const auto* gang = enemies_->find(born);  // a hero's copy has the number of his hero
+  const auto* gang = enemies_->find(born);  // a hero's copy has the id of its hero
   auto* unique =
       enemies_->easyGetUniqueEnemySpotInfo(gang ? gang->gameObjId.raw() : static_cast<int>(enemy->getData()->id));
   if (unique) unique->leftHP = 0;
@@ -107,7 +107,7 @@ bool QZLevelNormalSpotInfo::deserializeFromJsonValue(const Json::Value& json) {
   if (!QZLevelSpotInfo::deserializeFromJsonValue(json)) return false;
   enemies_ = make<QZLevelEnemyEmitSpotInfo>(json["emitterinfo"]);
   if (!enemies_) return false;
-  // An older form kept the drops apart, by boss.
+  // An old format has the drops in a separate object, by boss.
   const Json::Value& drops = json["dropinfo"];
   if (!drops.isObject()) return true;
   for (const std::string& id : drops.getMemberNames())

@@ -3,7 +3,7 @@
 
 class QZEnemyData;
 
-/// The checkpoint of a common level: its enemies, as far as they live, come again.
+/// The checkpoint of an ordinary level: all living enemies appear again.
 class QZLevelNormalSpotInfo : public QZLevelSpotInfo {
  public:
   bool initLevelSpotInfo() override;

@@ -14,7 +14,7 @@ static std::vector<SpotKind::Row>& rows() {
 
 SpotKind::SpotKind(const Row& row) { rows().push_back(row); }
 
-/// Who names the level goes before who names a type.
+/// Finds the row of a level. A row for the level itself wins over one for its type.
 const SpotKind::Row* SpotKind::find(int subLevelId) {
   const auto* level = gameData().getData<QZSubLevelData>(subLevelId);
   const int type = level ? level->spot_info_type : 0;

@@ -5,23 +5,23 @@
 
 class QZLevelSpotInfo;
 
-/// A kind of level that can be left in the middle and gone on with. Its spot's file enters it, before `main`:
+/// A kind of level that can be resumed. The file of its spot info registers it before `main`:
 ///   const SpotKind registration({.firstLevel = 700136, .create = createSpot<QZLevelRelaySpotInfo>, .reported = true});
 class SpotKind {
  public:
   struct Row {
-    int firstLevel = 0, lastLevel = firstLevel;  ///< these levels …
-    int spotInfoType = 0;                        ///< … or all others whose data says this
+    int firstLevel = 0, lastLevel = firstLevel;  ///< ids of the levels …
+    int spotInfoType = 0;                        ///< … or the type in the level's table row
     QZLevelSpotInfo* (*create)(int subLevelId);
-    bool sentOnEntering = false;                ///< the server wants to know where the player begins
-    bool reported = false;                      ///< the report of its end reads it: it goes only with the answer
-    bool goesInAtOnce = false;                  ///< nobody asks for a price first
-    bool isAlwaysNew = false;                   ///< never gone on with, whatever was saved of it
-    std::string (*place)(int floor) = nullptr;  ///< what the question about the price calls it
+    bool sentOnEntering = false;  ///< the server needs the starting point when the level is entered
+    bool reported = false;        ///< the final report contains the checkpoint, so it is deleted only after the reply
+    bool goesInAtOnce = false;    ///< enters without a question about the price
+    bool isAlwaysNew = false;     ///< always starts from the beginning, even if there is a checkpoint
+    std::string (*place)(int floor) = nullptr;  ///< name of the place in the question about the price
   };
 
   explicit SpotKind(const Row& row);
-  /// Null for levels that always begin anew.
+  /// Returns null for levels that can't be resumed.
   static const Row* find(int subLevelId);
 };
 

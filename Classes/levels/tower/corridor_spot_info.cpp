@@ -17,12 +17,12 @@ namespace {
 
 const SpotKind kind({.firstLevel = kRunningLevel, .create = createSpot<QZCorridorSpotInfo>});
 
-// --- Plates: each stands in one of three sections, and does one of several things
+// --- Plates: each is in one of three sections, and has one of several effects
 
 struct PlateKind {
   int id;
   std::array<int, 3> sections;
-  std::vector<std::pair<float, int>> effects;  // how often, and its number
+  std::vector<std::pair<float, int>> effects;  // probability and number of the effect
   int otherwise;
 };
 
@@ -58,7 +58,7 @@ bool QZCorridorSpotInfo::initLevelSpotInfo() {
   return true;
 }
 
-/// Four in each section but the last, which is empty.
+/// Four enemies in each section except the last, which is empty.
 void QZCorridorSpotInfo::drawEnemies(const QZSubLevelData& level) {
   constexpr int kInSection = 4;
   for (const auto& section : level.sections) {
@@ -111,7 +111,7 @@ void QZCorridorSpotInfo::recordEnemyDropsForCorridor(int guard, bool withLoot) {
   leave(anyTowerEquipment(), 1, static_cast<int>(qzChance() * 3 + 1));
 }
 
-// --- As the server keeps it
+// --- Server format
 
 Json::Value QZCorridorSpotInfo::serializedJsonValue() const {
   Json::Value json = QZLevelNormalSpotInfo::serializedJsonValue();

@@ -3,15 +3,15 @@
 
 class QZSubLevelData;
 
-/// The corridor that skips ten floors of the tower: who waits there, its landscape, the plates in it and the barriers'
-/// guards are drawn when the tower's block is. Who comes back to it begins at its start, with the same ones.
+/// The corridor that skips ten floors of the tower. Its enemies, landscape, plates and guards are drawn together with
+/// the tower's block. A player who returns starts from the beginning with the same ones.
 class QZCorridorSpotInfo : public QZLevelNormalSpotInfo {
  public:
   bool initLevelSpotInfo() override;
   QZ_PROPERTY(QZCookedNum<bool>, getIsPassed, setIsPassed);
   bool getIfLevelPassed() const override { return getIsPassed(); }
   const Landscape* getLandscape() const override { return &landscape_; }
-  /// Nobody is counted.
+  /// Defeated enemies aren't saved.
   bool handleGameObjBeenKilled(const QZGameObj*, GangPlace) override { return true; }
 
   Json::Value serializedJsonValue() const override;

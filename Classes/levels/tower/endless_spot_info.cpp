@@ -33,7 +33,7 @@ const SpotKind kind({.firstLevel = kEndlessTower,
 const QZSubLevelData* levelData() { return gameData().getData<QZSubLevelData>(kEndlessTower); }
 
 FLOOR_ENEMY whoIs(const QZGameObj& enemy) {
-  constexpr int kElite = 1;  // in his record's "game_obj_type"
+  constexpr int kElite = 1;  // value of the record's "game_obj_type"
   const auto* record = dynamic_cast<const QZGameObjData*>(enemy.getData());
   if (!record) return FLOOR_COMMON;
   switch (static_cast<int>(record->id)) {
@@ -52,10 +52,10 @@ FLOOR_ENEMY whoIs(const QZGameObj& enemy) {
 
 UNIQUE_ENEMY_TYPE typeOf(FLOOR_ENEMY who) { return who == FLOOR_BOSS ? UNIQUE_ENEMY_BOSS : UNIQUE_ENEMY_FLOOR_SPECIAL; }
 
-/// Of the first floor of a block never, and never of the last.
+/// Returns a random floor of the block that begins with `floor`, but neither its first nor its last.
 int floorAfter(int floor) { return floor + 1 + static_cast<int>(qzRandomIndex(Spot::kFloorsInBlock - 2)); }
 
-/// 1: it rains coins; 2: a chest; 3: somebody rich. Behind the question mark chance is fairer.
+/// 1: falling coins; 2: a chest; 3: a rich man. Behind the question mark all have the same probability.
 int randomBonusGameType(bool question) {
   const Hero* hero = player().getHero();
   const int luck = hero ? static_cast<int>(hero->getSumLuck()) : 0;
@@ -78,14 +78,15 @@ void enterHigherFloor() {
   levels().setNeedToUploadSpotInfo(kEndlessTower, true);
   constexpr int kAll = -1;
   if (QZBagManager::sharedManager()->isAnyImportantItemAdded()) savedGame().setSaveFlag(SavedGame::SAVE_FLAG(kAll));
-  if (run.getCurFloorIndex() == Spot::baseFloorIndexFromSub(run.getCurFloorIndex())) return;  // a report takes it along
+  // the next report will contain it
+  if (run.getCurFloorIndex() == Spot::baseFloorIndexFromSub(run.getCurFloorIndex())) return;
   savedGame().needShowSaveTip(false);
   savedGame().sendUserDataToServer("");
 }
 
-// --- From floor to floor
+// --- Floors
 
-/// For who works on the tower the setting "floor" names another one.
+/// For developers: the setting "floor" replaces the first floor.
 void Spot::beginAt(int floor) {
   const std::string wanted = appConfig().get("floor");
   setCurFloorIndex(wanted.empty() ? floor : std::clamp(std::atoi(wanted.c_str()), 1, kHighest));
@@ -101,7 +102,7 @@ bool Spot::updateSpotInfoWithFloorIdx(int floor, bool fresh) {
   return drawBlock();
 }
 
-/// What stays the same until the run is over. Doors and the chaos enemy wait far above: from `floor` on.
+/// Draws what stays the same during the whole run. From `floor` on, doors and the chaos enemy only appear much higher.
 void Spot::drawForRun(int floor) {
   constexpr int kFirstWithDoor = 91, kFirstWithHunDun = 31;
   enemies_ = make<QZLevelEnemyEmitSpotInfo>();
@@ -117,7 +118,7 @@ void Spot::drawForRun(int floor) {
   add(FLOOR_PHOENIX, kPhoenixId);
 }
 
-/// Whom he has beaten on these floors doesn't come again when they are drawn anew.
+/// Defeated bosses and elites don't return when the same block is drawn again.
 bool Spot::drawBlock(bool withBoss, bool withElite) {
   const QZSubLevelData* level = levelData();
   if (!level) return false;
@@ -125,7 +126,7 @@ bool Spot::drawBlock(bool withBoss, bool withElite) {
   enemies_->setSections(std::move(drawn.sections));
   add(FLOOR_BOSS, drawn.boss, withBoss);
   add(FLOOR_ELITE, drawn.elite, withElite);
-  QZLevelSpotInfo::init(getSubLevelID());  // the versions
+  QZLevelSpotInfo::init(getSubLevelID());  // sets the versions
   return true;
 }
 
@@ -137,7 +138,7 @@ void Spot::drawDoors() {
   setHasEnteredBonusLevel(false);
 
   const int base = baseFloorIndexFromSub(getCurFloorIndex());
-  if (getHunDunAppearFloor() < base) setHunDunAppearFloor(floorAfter(base));  // he has passed it by
+  if (getHunDunAppearFloor() < base) setHunDunAppearFloor(floorAfter(base));  // the player has skipped its floor
   setHasEnteredCorridor(false);
   setCorridorSpotInfo(nullptr);
   level98EffectByCorridor_ = hunDunEffectByCorridor_ = false;
@@ -145,7 +146,7 @@ void Spot::drawDoors() {
   const Ref<QZLevelSpotInfo> corridor = QZLevelSpotInfo::create(kRunningLevel);
   if (!corridor || !corridor->initLevelSpotInfo()) return;
   setCorridorSpotInfo(corridor);
-  // Nothing may wait on floors that he skips.
+  // Nothing may wait on floors that the corridor skips.
   const auto isSkipped = [&](int floor) { return baseFloorIndexFromSub(floor) == base + kFloorsInBlock; };
   level98EffectByCorridor_ = isSkipped(getLevel98PortalFloor());
   hunDunEffectByCorridor_ = isSkipped(getHunDunAppearFloor());
@@ -166,7 +167,7 @@ void Spot::declineCorridor() {
 }
 
 QZLevelSpotInfo::Start Spot::getStart() const {
-  constexpr float kBefore = 60, kBeforeDoors = 350;  // there may be four beside the way up
+  constexpr float kBefore = 60, kBeforeDoors = 350;  // up to four doors stand beside the way up
   const QZSubLevelData* level = levelData();
   const int first = floorIndexToFirstSection(getCurFloorIndex());
   if (!level || first >= static_cast<int>(level->sections.size())) return {};
@@ -194,7 +195,7 @@ QZLevelSpotInfo* Spot::inside(int level) const {
 
 int Spot::getLevelInside() const { return getHasEnteredCorridor() && getCorridorSpotInfo() ? kRunningLevel : 0; }
 
-// --- Whom he knows one by one
+// --- Unique enemies
 
 Spot::Unique* Spot::find(FLOOR_ENEMY who) const {
   return enemies_ ? enemies_->getUniqueEnemySpotInfo(typeOf(who), who) : nullptr;
@@ -205,7 +206,7 @@ bool Spot::lives(FLOOR_ENEMY who) const {
   return enemy && !enemy->isDead();
 }
 
-/// What it leaves is drawn now, so that leaving and coming back doesn't draw again.
+/// Its drops are drawn now, so that resuming the level doesn't draw them again.
 void Spot::add(FLOOR_ENEMY who, int dataId, bool lives) {
   Unique& enemy = *enemies_->getUniqueEnemySpotInfo(typeOf(who), who, true);
   enemy.dataId = dataId;
@@ -240,7 +241,7 @@ void Spot::leaveHunDunBehind() {
     setHunDunAppearFloor(floorAfter(baseFloorIndexFromSub(getCurFloorIndex()) + kFloorsInBlock));
 }
 
-// --- In the fight
+// --- During the fight
 
 Json::Value Spot::getReport() const {
   Json::Value report;
@@ -284,7 +285,7 @@ bool Spot::handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) {
   return true;
 }
 
-/// Those who wait stay as wounded as he has left them. Others are whole again when he comes back.
+/// Waiting enemies keep their HP. Others have full HP when the level is resumed.
 bool Spot::handleBossHPChanged(const QZGameObj* boss, GangPlace) {
   const FLOOR_ENEMY who = whoIs(*boss);
   Unique* enemy = who == FLOOR_CHAOS || who == FLOOR_PHOENIX ? find(who) : nullptr;
@@ -292,7 +293,7 @@ bool Spot::handleBossHPChanged(const QZGameObj* boss, GangPlace) {
   return enemy;
 }
 
-// --- As the server keeps it
+// --- Server format
 
 const Fields<Spot>& Spot::fields() {
   static const Fields<Spot> rows{{"flooridx", &Spot::getCurFloorIndex_},
@@ -321,7 +322,8 @@ Json::Value Spot::serializedJsonValue() const {
   Json::Value json = QZLevelNormalSpotInfo::serializedJsonValue();
   const Json::Value own = fields().write(*this);
   for (const std::string& key : own.getMemberNames()) json[key] = own[key];
-  json["hundunhpleft"] = static_cast<int>(std::ceil(kPercent * getFloorHunDunHpLeft()));  // elsewhere shares are lost
+  // in whole percent, since other readers drop fractions
+  json["hundunhpleft"] = static_cast<int>(std::ceil(kPercent * getFloorHunDunHpLeft()));
   if (const auto* spot = getLevel98SpotInfo()) json["level98spotinfo"] = spot->serializedJsonValue();
   if (const auto* spot = getCorridorSpotInfo()) json["corridorspotinfo"] = spot->serializedJsonValue();
   return json;
@@ -359,8 +361,8 @@ bool Spot::isSpotVersionAcceptable() const {
          getSpotResourcePkgVersion() == today->getSpotResourcePkgVersion();
 }
 
-/// He stays where he is, with his revivals and doors; but who comes there may be others by now. The oldest form told
-/// apart who had fallen, and knew neither the hall nor the chaos enemy.
+/// Converts a checkpoint of an older version: the player keeps the floor, revivals and doors, but the enemies may
+/// change. The oldest format listed defeated enemies separately, and had neither the hall nor the chaos enemy.
 bool Spot::becomeNewer(const Json::Value& older) {
   const auto hasFallen = [&](const char* key, FLOOR_ENEMY who) {
     return older.isMember(key) ? getIntValueFromJson(older[key], 0) != 0 : find(who) && !lives(who);

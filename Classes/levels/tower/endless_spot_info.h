@@ -2,69 +2,70 @@
 #include "Classes/levels/spots/normal_spot_info.h"
 #include "Classes/levels/tower/floor_drops.h"
 
-// Levels behind the tower's doors. One comes back from them.
+// Levels behind the tower's doors. The player returns from them.
 constexpr int kGuardsHall = 700098, kTreasury = 700099;
 
-/// A run through the tower, floor after floor. Ten floors make a block, which is one map with three sections each; a
-/// new block is drawn anew. It also keeps where the player has left off in the levels that lie behind the tower's
-/// doors.
+/// A run through the tower. Ten floors are a block, which is one map with three sections for each floor; a new block is
+/// drawn at random. This also contains the checkpoints of the levels behind the tower's doors.
 class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
  public:
   static constexpr int kFloorsInBlock = 10, kSectionsInFloor = 3, kRevivals = 10, kHighest = 9999;
   static int floorIndexToFirstSection(int floor) { return (floor - 1) % kFloorsInBlock * kSectionsInFloor; }
   static int baseFloorIndexFromSub(int floor) { return (floor - 1) / kFloorsInBlock * kFloorsInBlock + 1; }
-  /// The floor of that section, in the block of that floor.
+  /// Returns the floor of a section in the block that contains `floor`.
   static int sectionIndexToFloor(int floor, int section) {
     return baseFloorIndexFromSub(floor) + section / kSectionsInFloor;
   }
 
   void beginAt(int floor) override;
   bool initLevelSpotInfo() override { return updateSpotInfoWithFloorIdx(getCurFloorIndex(), true); }
-  /// He stands on that floor. `fresh`: a new run, or a jump; without it only a new block is drawn.
+  /// Moves the player to that floor. `fresh`: a new run or a jump; otherwise only a new block is drawn.
   bool updateSpotInfoWithFloorIdx(int floor, bool fresh);
-  /// Behind the last foe that he has beaten; before the door, when none is left on his floor.
+  /// Returns the position behind the last defeated enemy, or in front of the door if none is left on the floor.
   Start getStart() const override;
 
-  // --- Who comes, and what they leave
+  // --- Enemies and their drops
   bool getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const override;
-  /// Who waits on that floor beside the gangs: the phoenix until it is beaten, or the chaos enemy. Id 0: nobody.
+  /// Returns the enemy that waits beside the way on that floor: the phoenix until it is defeated, or the chaos enemy.
+  /// Id 0: none.
   GangEnemies getWaitingEnemy(int floor) const;
   std::optional<Items> getEnemyDrops(const QZGameObj* enemy, bool clear) override;
-  Items getAllDrops() const;  ///< that anybody here may leave
+  Items getAllDrops() const;  ///< that any enemy here may drop
   std::optional<Items> getHurtDrops(const QZGameObj* enemy) override;
   std::optional<unsigned> getSpirit(const QZGameObj* enemy) const override;
   Json::Value getReport() const override;
   std::string getRecord() const override { return "第" + std::to_string(getCurFloorIndex()) + "层"; }
   bool handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) override;
   bool handleBossHPChanged(const QZGameObj* boss, GangPlace born) override;
-  float getFloorHunDunHpLeft() const;  ///< a share; 0: it is beaten
-  /// He leaves its floor: it comes again in the next block, as he has left it.
+  float getFloorHunDunHpLeft() const;  ///< as a share; 0: it is defeated
+  /// Call this when the player leaves its floor: it appears again in the next block with the same HP.
   void leaveHunDunBehind();
 
   QZ_PROPERTY(QZCookedNum<int>, getCurFloorIndex, setCurFloorIndex, 1);
   QZ_PROPERTY(QZCookedNum<int>, getRestReviveTimes, setRestReviveTimes, kRevivals);
   std::optional<int> takeFreeRevival() override;
 
-  // --- Two doors lead to bonus games, once in a block
-  QZ_PROPERTY(QZCookedNum<int>, getBonusPortalFloor, setBonusPortalFloor, 2);  ///< counted within the block
+  // --- Two doors to bonus games, once in a block
+  QZ_PROPERTY(QZCookedNum<int>, getBonusPortalFloor, setBonusPortalFloor, 2);  ///< relative to the block
   QZ_PROPERTY(QZCookedNum<int>, getBonusTypeForQuestionPortal, setBonusTypeForQuestionPortal, 1);
   QZ_PROPERTY(QZCookedNum<int>, getBonusTypeFroExclamationPortal, setBonusTypeFroExclamationPortal, 1);
   QZ_PROPERTY(QZCookedNum<bool>, getHasEnteredBonusLevel, setHasEnteredBonusLevel);
 
-  QZ_PROPERTY(QZCookedNum<int>, getHunDunAppearFloor, setHunDunAppearFloor);  ///< where the chaos enemy waits
+  QZ_PROPERTY(QZCookedNum<int>, getHunDunAppearFloor, setHunDunAppearFloor);  ///< floor of the chaos enemy
 
   // --- The hall of the three guards, and the corridor that skips ten floors
   QZ_PROPERTY(QZCookedNum<int>, getLevel98PortalFloor, setLevel98PortalFloor);
   QZ_PROPERTY(QZCookedNum<bool>, getHasEnteredLevel98, setHasEnteredLevel98);
   QZ_PROPERTY(Ref<QZLevelSpotInfo>, getLevel98SpotInfo, setLevel98SpotInfo);
-  QZ_PROPERTY(Ref<QZLevelSpotInfo>, getCorridorSpotInfo, setCorridorSpotInfo);  ///< null: there is none in this block
+  QZ_PROPERTY(Ref<QZLevelSpotInfo>, getCorridorSpotInfo, setCorridorSpotInfo);  ///< null: none in this block
   QZ_PROPERTY(QZCookedNum<bool>, getHasEnteredCorridor, setHasEnteredCorridor);
   QZLevelSpotInfo* inside(int level) const override;
-  int getLevelInside() const override;  ///< the corridor, until he is through
-  /// From the last floor of a block, in place of the next one.
+  int getLevelInside() const override;  ///< the corridor, until the player has finished it
+  /// From the last floor of a block, instead of the next floor.
   void enterCorridor();
   void declineCorridor();
-  QZ_PROPERTY(QZCookedNum<int>, getFloorsSkipped, setFloorsSkipped);  ///< in this run: they don't count for the ranks
+  /// in this run; skipped floors don't count for the ranking
+  QZ_PROPERTY(QZCookedNum<int>, getFloorsSkipped, setFloorsSkipped);
 
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;
@@ -84,11 +85,12 @@ class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
   bool isSpotVersionAcceptable() const;
   bool becomeNewer(const Json::Value& older);
 
-  // The corridor has put these two off by a block.
+  // The corridor has moved these two to a later block.
   QZCookedNum<bool> level98EffectByCorridor_, hunDunEffectByCorridor_;
 };
 
-/// The run that the player is in, or could go on with. Null: a new one would begin.
+/// Returns the current run, or one that can be resumed. Null: there is none.
 QZLevelEndlessSpotInfo* towerRun();
-/// He has taken the door of his floor. What he has won is kept on this device at once, and sent while he fights on.
+/// Call this when the player has taken the door to the next floor. Progress is saved on the device at once, and
+/// uploaded during the next fight.
 void enterHigherFloor();

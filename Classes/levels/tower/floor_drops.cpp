@@ -20,7 +20,7 @@ namespace {
 
 using Items = QZLevelSpotInfo::Items;
 
-/// A whole number from `low` to `high`.
+/// Returns a random whole number in this range.
 int between(int low, int high) { return low + static_cast<int>(qzRandomIndex(static_cast<size_t>(high - low + 1))); }
 
 /// Armour on odd tens of floors, weapons on the others.
@@ -31,7 +31,7 @@ struct Chance {
   int id;
   float share;
 };
-/// None of them, when their shares leave something.
+/// Returns one of them, or none if the probabilities add up to less than 1.
 int drawFrom(const std::vector<Chance>& chances) {
   float left = qzChance();
   for (const auto& [id, share] : chances)
@@ -56,7 +56,7 @@ void addFame(Items& items, int amount) {
   for (const int id : {ID_REWARD_AURA_, ID_EXPLOITS_}) add(items, id, amount);
 }
 
-constexpr int kBetterGear = 20;  // floors: above them there is some
+constexpr int kBetterGear = 20;  // gear is dropped above this floor
 
 Items bossDrops(int floor, int below) {
   constexpr struct { int upTo, degrees; } kMax[] = {{40, 0}, {60, 1}, {80, 2}, {120, 3}, {180, 4}, {INT_MAX, 5}};
@@ -87,7 +87,7 @@ Items eliteDrops(int floor, int below) {
   return items;
 }
 
-/// One of its own kind, or else a thing.
+/// A phoenix as a pet, or otherwise an item.
 Items phoenixDrops() {
   constexpr unsigned kFirstPet = 210, kLastPet = 299, kFirstThing = 1300;
   const auto* record = gameData().findData<QZPetData>(kPhoenixId);
@@ -103,7 +103,7 @@ Items phoenixDrops() {
   return items;
 }
 
-/// Of those in the bonus games
+/// In the bonus games:
 Items richDrops(FLOOR_ENEMY who, int floor, float chanceOfGear, bool withCurrencies) {
   constexpr int kMaxDegrees = 3;
   Items items;

@@ -19,14 +19,14 @@ struct ENEMY_ID_LIST {
   std::vector<int> ids;
 };
 
-/// Those that the level names, or else these, as far as somebody has made them.
+/// Returns the enemies in the level's record, or else the given ones if they exist.
 ENEMY_ID_LIST listOf(UNIQUE_ENEMY_TYPE kind, const std::vector<QZCookedNum<int>>& named, std::vector<int> others) {
   ENEMY_ID_LIST list{kind, named.empty() ? std::move(others) : std::vector<int>(named.begin(), named.end())};
   std::erase_if(list.ids, [](int id) { return !gameData().findData<QZEnemyData>(id); });
   return list;
 }
 
-/// A section fills up, gang by gang.
+/// Fills a section gang by gang.
 class Crowd {
  public:
   explicit Crowd(int floor) : floor_(floor) {}
@@ -35,7 +35,7 @@ class Crowd {
     UNIQUE_ENEMY_TYPE kind = UNIQUE_ENEMY_ORDINARY;
     int id = kUsualEnemy, count = 0;
   };
-  /// From any of these lists.
+  /// Draws from one of these lists.
   Pick draw(std::vector<ENEMY_ID_LIST> lists, bool isLastGang) {
     if (kinds_.size() < mostKinds()) {
       for (ENEMY_ID_LIST& list : lists)
@@ -105,7 +105,7 @@ FloorEnemies::FloorEnemies(const QZSubLevelData& level, int floor, bool withBoss
         std::vector<ENEMY_ID_LIST> lists;
         if (bossIsDue) lists.push_back(bosses);
         if (eliteMayCome) lists.push_back(elites);
-        const bool eliteIsDue = eliteMayCome && i + 2 == level.sections.size();  // the boss comes next
+        const bool eliteIsDue = eliteMayCome && i + 2 == level.sections.size();  // the next section has the boss
         if (!bossIsDue && !eliteIsDue) lists.push_back(common);
         const auto [kind, id, count] = crowd.draw(std::move(lists), isLastGang);
         if (kind == UNIQUE_ENEMY_BOSS) boss = id;

@@ -3,10 +3,10 @@
 
 class QZSubLevelData;
 
-/// Who comes on the ten floors of a block of the tower. In each section there are more of them, and of more kinds, the
-/// higher it lies. An elite waits among them, and a boss in the last section.
+/// Chooses the enemies for a block of ten floors. Higher sections have more enemies, of more kinds. One section has an
+/// elite, and the last one a boss.
 struct FloorEnemies {
-  /// The block of that floor. Of boss and elite none comes who has fallen already.
+  /// For the block of that floor. `withBoss` and `withElite`: false if they were defeated before.
   FloorEnemies(const QZSubLevelData& level, int floor, bool withBoss, bool withElite);
 
   std::vector<QZLevelEnemyEmitSpotInfo::Section> sections;

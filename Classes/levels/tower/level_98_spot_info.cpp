@@ -4,8 +4,8 @@
 
 namespace {
 
-/// Where the player has left off in the hall of the three guards. All of them stand there when he comes back, but who
-/// has fallen once leaves nothing more.
+/// The checkpoint of the hall of the three guards. All guards appear again, but those that were defeated before drop
+/// nothing more.
 class QZLevel98SpotInfo final : public QZLevelNormalSpotInfo {
  public:
   bool getEmittingEnemyInfo(GangPlace, GangEnemies&) const override { return false; }
@@ -19,7 +19,7 @@ const SpotKind registration({.firstLevel = kGuardsHall,
 
 }  // namespace
 
-/// An older form only knew whether all of them had fallen.
+/// An old format only stored whether all of them were defeated.
 bool QZLevel98SpotInfo::deserializeFromJsonValue(const Json::Value& json) {
   if (!QZLevelNormalSpotInfo::deserializeFromJsonValue(json)) return false;
   if (json.isMember("haskilledboss")) enemies_->markAllBossesDead();

@@ -17,11 +17,11 @@ void updateEndlessSpotInfoFromCorridor() {
   using Run = QZLevelEndlessSpotInfo;
   Run* run = towerRun();
   if (!run) return;
-  run->setCorridorSpotInfo(nullptr);  // or it would be offered again
+  run->setCorridorSpotInfo(nullptr);  // otherwise it would be offered again
   run->setHasEnteredCorridor(false);
   const int floor = Run::baseFloorIndexFromSub(run->getCurFloorIndex() + Run::kFloorsInBlock);
   run->setFloorsSkipped(run->getFloorsSkipped() + floor - run->getCurFloorIndex());
   run->updateSpotInfoWithFloorIdx(floor, false);
-  levels().floorPassed(floor - 1);  // he may jump there
+  levels().floorPassed(floor - 1);  // unlocks jumping to this floor
   levels().setNeedToUploadSpotInfo(kEndlessTower, true);
 }

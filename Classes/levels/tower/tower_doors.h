@@ -1,11 +1,11 @@
 #pragma once
 
-// What lies behind the tower's doors. Nothing is sent: one fight follows the other, and the run goes on.
+// The levels behind the tower's doors. No request is sent: one fight follows the other within the same run.
 
-/// From the tower into the hall of the guards (98) or the treasury (99).
+/// Enters the hall of the guards (98) or the treasury (99) from the tower.
 void goThroughTowerDoor(int level);
-/// To the floor that he has come from.
+/// Returns to the floor that the player came from.
 void returnToTower();
-/// Whoever has come through the corridor has skipped a block of the tower: his run goes on at the next one's first
-/// floor, once that is reported.
+/// Call this when the player has finished the corridor, which skips a block: the run continues on the first floor of
+/// the next block, once that was reported.
 void updateEndlessSpotInfoFromCorridor();

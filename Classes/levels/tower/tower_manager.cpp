@@ -53,7 +53,8 @@ int TowerManager::getJumpableFloor() {
   return QZLevelEndlessSpotInfo::baseFloorIndexFromSub(levels().getHighestFloorIndex() / 2 + 1);
 }
 
-/// Up to floor 40 spirit will do. A run that has been reset is paid for in points: there, that is all it costs.
+/// Up to floor 40 a jump costs spirit, then points. After a reset the run itself is paid in points, and the jump is
+/// included.
 Ref<QZItem> TowerManager::getJumpFloorCost(int floor, bool reset) {
   constexpr int kForSpirit = 40;
   using Store = QZStoreManager;

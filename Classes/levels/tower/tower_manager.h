@@ -5,33 +5,34 @@
 
 class QZItem;
 
-/// The way into the endless tower: what the server knows of the player's runs, who has climbed highest this week, and
-/// what it costs to begin further up.
+/// Entering the endless tower: the runs on the server, this week's ranking, and the price of starting on a higher
+/// floor.
 class TowerManager final : public Feature<TowerManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// Where he can go on, in the tower and in the hall of the guards, and the ranks.
+  /// Requests the checkpoints of the tower and the hall of the guards, and the ranking.
   bool requestEndlessLevelData();
-  /// Where he goes on; 1 without a run.
+  /// Returns the floor on which the player continues; 1 without a run.
   static int getLastFightingFloorInEndlessLevel();
 
-  // --- Jumps: he begins on the first floor of a block
-  /// The highest one: half as high as he has ever come.
+  // --- Jumps to the first floor of a block
+  /// The highest possible one: half of the highest floor that the player has ever reached.
   static int getJumpableFloor();
-  /// In a currency. Null: no price is known, so nobody jumps. `reset`: he has had his run of today.
+  /// Returns the price of a jump; null: unknown, so jumping isn't possible. `reset`: today's run was used already.
   static Ref<QZItem> getJumpFloorCost(int floor, bool reset);
 
-  // --- Of this week. Floors that were jumped over don't count.
+  // --- Ranking of this week. Skipped floors don't count.
   struct Climber {
     static const Fields<Climber>& fields();
     std::string name;
     int floors = 0;
   };
   const std::vector<Climber>& getEndlessLevelRankInfo() const { return ranks_; }
-  int getMyEndelssRank() const { return ownFloors_; }  ///< floors, too
+  int getMyEndelssRank() const { return ownFloors_; }  ///< number of floors as well
 
-  /// The server has reset the tower, and the hall with it. Whoever is there reads why, and has to leave.
+  /// Call this when the server has reset the tower, and with it the hall. A player who is inside is told, and has to
+  /// leave.
   static void handleEndlessLevelResetByServer(const QZError* error);
 
  private:

@@ -21,12 +21,12 @@ using Component = QZGuildBuildingData::QZGuildBuildingComponentData;
 
 constexpr unsigned bit(int group) { return 1u << group; }
 
-/// By the building's state.
+/// Visible groups of pictures for each state of the building.
 constexpr unsigned kShown[] = {bit(S::ON_GROUND) | bit(S::SIGN), bit(S::ON_GROUND) | bit(S::WORKS),
                                bit(S::SIGN) | bit(S::BUILT), bit(S::SIGN) | bit(S::BUILT),
                                bit(S::BUILT) | bit(S::WORKS)};
 
-/// Bits of a component's "actions", which move it at the same time.
+/// Returns the animation for the bits of a component's "actions", which are combined.
 Action* motionOf(int bits) {
   constexpr int kTurns = 1, kFloats = 2, kWaits = 4, kHops = 8;
   std::vector<Action*> parts;
@@ -59,7 +59,7 @@ Node* pictureOf(const Component& part) {
   }
 }
 
-/// Frames lie around the place of their animation, which has no size for an anchor.
+/// The frames have no common size, so the component's position refers to the first frame's centre.
 Point middleOf(const QZAnimation& frames, const Component& part) {
   const Size size = frames.getBoundingBoxByFrameIndex(0).size * part.scale_x;
   return {size.width * (.5f - part.anchor_point_x), size.height * (.5f - part.anchor_point_y)};
@@ -114,9 +114,9 @@ void QZGuildBuildingSprite::update(float) {
   showWorks();
 }
 
-// --- What shows
+// --- Appearance
 
-/// The guild tells whom it expects, as long as nobody is there.
+/// Returns whether this building announces the next attack. It does so while no building is under attack.
 bool QZGuildBuildingSprite::isNextTarget() const {
   const QZGuildInfo* guild = guilds().getGuild();
   return isOwnTown() && guild && building_->isNextInvasionTarget() && !guild->hasAnyBuildingBeingInvated() &&
@@ -193,7 +193,7 @@ void QZGuildBuildingSprite::updateBillboardContent() {
   lay(*holder, {{sign, at(kCentre)}});
 }
 
-// --- Works
+// --- Construction
 
 void QZGuildBuildingSprite::showWorks() {
   Node* place = getChildByTag(PROGRESS);

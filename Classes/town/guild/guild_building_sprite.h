@@ -8,18 +8,18 @@
 
 class QZGuildProgressBar;
 
-/// A building as it stands in the guild's town, with its billboard. Its record lists pictures in groups; which of them
-/// show follows from how the building is now.
+/// A building in the guild's town, with its billboard. Its record has pictures in groups, which are shown depending on
+/// the building's state.
 class QZGuildBuildingSprite : public Node {
  public:
-  /// Pictures that are found by their tags.
+  /// Tags of pictures that code needs.
   enum Part : int {
     BILLBOARD = 1,
     BILLBOARD_CONTENT = 2,
     HOUSE = 3,
     GROUND = 5,
-    BURST = 7,       ///< it has a new level
-    UNSHIELDED = 9,  ///< hidden under a shield
+    BURST = 7,       ///< shown when it gets a new level
+    UNSHIELDED = 9,  ///< hidden while there is a shield
     INVASION_TIME = 15,
     PROGRESS = 16
   };
@@ -37,7 +37,7 @@ class QZGuildBuildingSprite : public Node {
   QZGuildBuildingInfo* getBuildingVisitor() const { return building_; }
   void updateBuildingInfo();
 
-  // --- In the town
+  // --- Position
   Rect getBillboardBBox() const { return boxOf(BILLBOARD); }
   Rect getCurrentStateSpriteBBox() const { return boxOf(mainPart()); }
 
@@ -53,9 +53,9 @@ class QZGuildBuildingSprite : public Node {
   void flash(bool attacked);
 
   const QZGuildBuildingData* record_ = nullptr;
-  Ref<QZGuildBuildingInfo> building_;             // null for one that nobody can build yet
+  Ref<QZGuildBuildingInfo> building_;             // null if it can't be built yet
   std::vector<std::pair<int, Ref<Node>>> parts_;  // with their groups
-  Ref<QZGuildProgressBar> bar_;                   // made for the first works
+  Ref<QZGuildProgressBar> bar_;                   // created when construction begins
   unsigned shown_ = 0;
   int knownState_ = -1, knownLevel_ = -1;
 };

@@ -11,7 +11,7 @@ class ProgressBar;
 class Sprite;
 }  // namespace engine
 
-/// Over a building on which they work: how far it is, with a star that draws a tail, and how long it still takes.
+/// The progress and remaining time of construction, above a building, with an animated star.
 class QZGuildProgressBar final : public Node {
  public:
   static QZGuildProgressBar* create() { return make<QZGuildProgressBar>(); }

@@ -3,7 +3,7 @@
 #include "Classes/town/guild/guild_town_scene.h"
 #include "Classes/ui/layout/ask.h"
 
-// What happens when the hero has come to one of his own guild's buildings.
+// What happens when the hero has reached a building of the player's own guild.
 
 namespace {
 
@@ -18,7 +18,7 @@ struct StillWorks {
   static constexpr const char* kWords = "建造中不可打开面板";
 };
 
-/// By the building's state. Null: nothing, or its board opens.
+/// By state of the building. Null: nothing happens, or its board opens.
 constexpr struct {
   BuildingDeed house, billboard;
 } kDeeds[] = {{says<NotBuilt>, constructBuilding},

@@ -48,7 +48,7 @@ Point QZGuildTownLayer::getPosByPosFlag(int flag) const {
   return {};
 }
 
-// --- What the player touches
+// --- Touches
 
 bool QZGuildTownLayer::aimAt(Point place, Point& goal) {
   aim_ = nullptr;

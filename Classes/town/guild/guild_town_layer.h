@@ -4,7 +4,7 @@
 
 class QZGuildInfo;
 
-/// What the hero has gone to in the guild's town.
+/// What the hero walks to in the guild's town.
 struct GuildTownAim : Object {
   enum What { HOUSE, BILLBOARD, PORTAL };
   What what = HOUSE;
@@ -13,13 +13,13 @@ struct GuildTownAim : Object {
 };
 inline constexpr Event<GuildTownAim> QZ_EVENT_GUILD_TOWN_AIM_REACHED{"GUILD_TOWN_AIM_REACHED"};
 
-/// The ground of a guild's town, with its buildings and its two gates.
+/// The ground of a guild's town, with its buildings and two gates.
 class QZGuildTownLayer : public QZTownLayer {
  public:
   static QZGuildTownLayer* create(const QZLevelData* level, QZGuildInfo& guild);
 
-  QZGuildBuildingSprite* getBuilding(int id) const;  ///< null where there is none
-  Point getBuildingPosInTownLayer(int id) const;     ///< before it, where one stands
+  QZGuildBuildingSprite* getBuilding(int id) const;  ///< null if there is none
+  Point getBuildingPosInTownLayer(int id) const;     ///< in front of the building, if it exists
   Point getPosByPosFlag(int flag) const override;
   void handleRoleReachDestination() override;
 

@@ -7,22 +7,23 @@
 #include "Classes/ui/guide/guide_manager.h"
 #include "Classes/ui/guide/lesson_step.h"
 
-// What the player learns in his guild's town: on its street, and in the boards of two buildings.
+// The tutorials in the guild's town: on its street, and on the boards of two buildings.
 
 namespace {
 
 constexpr int kBuild = 900031, kDonate = 900032, kSkill = 900033, kDefend = 900034;
-constexpr unsigned kTouchBillboard = 900284, kTouchFire = 900295;  // their steps on the street
+constexpr unsigned kTouchBillboard = 900284, kTouchFire = 900295;  // steps on the street
 
 template <int lesson>
 bool isDue() {
   return QZGuideManager::sharedManager()->isGuideSequenceBootable(lesson);
 }
 
-/// Who comes after the first has been built has nothing to learn there.
+/// Returns whether the building lesson is due. Also true if it is to be skipped, because the first building exists
+/// already.
 bool canBuild() { return isDue<kBuild>() || player().isGuideSequenceNeedToBeSkipped(kBuild); }
 
-/// Its last attempt costs him points.
+/// The tutorial's attempt must not cost points.
 bool canRaiseSkill() {
   const auto* altar = guilds().get<QZGuildAltarBuilding>();
   if (!altar || altar->getSkills().empty()) return false;
@@ -44,7 +45,7 @@ int burningBuilding() {
 
 const Lessons& QZGuildTownScene::lessons() const { return kOnStreet; }
 
-/// Its board has just opened.
+/// Called when a building's board has opened.
 void QZGuildTownScene::teachAt(int building) {
   if (isTeaching() || (building != GUILD_WAREHOUSE && building != GUILD_ALTAR)) return;
   learnsAtBoard_ = prepareLesson(*this, building == GUILD_ALTAR ? kAtAltar : kAtWarehouse);
@@ -57,7 +58,7 @@ void QZGuildTownScene::lessonStepBegins(unsigned step) {
   TeachingTown::lessonStepBegins(step);
 }
 
-/// He has gone to it.
+/// Called when the hero has reached the building.
 void QZGuildTownScene::learntAt(int building) {
   if (building == GUILD_WAREHOUSE) finishLessonStep(kTouchBillboard);
   if (building == burningBuilding()) finishLessonStep(kTouchFire);
@@ -67,14 +68,14 @@ void QZGuildTownScene::lessonEnded() {
   if (!std::exchange(learnsAtBoard_, false)) TeachingTown::lessonEnded();
 }
 
-/// The hero comes there: if he had to walk, it would move away from where the guide points.
+/// Moves the hero there first: if it walked during the tutorial, the guide's target would move.
 Rect QZGuildTownScene::showOnStreet(int building, bool billboard) {
   constexpr float kBeside = 10, kRim = 4;
   const QZGuildBuildingSprite* house = ground_->getBuilding(building);
   if (!house) return {};
   const Rect sign = house->getBillboardBBox();
   Rect box = billboard ? sign : house->getCurrentStateSpriteBBox();
-  if (!billboard && sign.intersects(box)) {  // a touch on that would be the sign's
+  if (!billboard && sign.intersects(box)) {  // otherwise a touch would hit the billboard
     const bool isLeft = sign.center().x < box.center().x;
     const float left = isLeft ? sign.maxX() : box.minX(), right = isLeft ? box.maxX() : sign.minX();
     box.origin.x = left, box.size.width = right - left;

@@ -19,7 +19,7 @@ const Creator<Scene> registration(GameStates::SCENE_GUILD_TOWN, QZGuildTownScene
 
 constexpr unsigned kGuildTown = 100904;
 
-/// From the handbook to the guild's store. False: that book stays open, as the way there has only begun.
+/// Goes from the handbook to the guild's store. Returns false, so that the handbook stays open while the hero walks.
 bool goToStore(int) {
   if (auto* town = dynamic_cast<QZGuildTownScene*>(director().getRunningScene()))
     return town->gotoBuildingAndShowBoard(GUILD_STORE);
@@ -40,7 +40,7 @@ QZTownLayer* QZGuildTownScene::createGround() {
 
 std::vector<Ref<QZRoleObj>> QZGuildTownScene::people() { return createTownsfolk(guilds().getTownsfolk()); }
 
-/// To the warehouse most of all.
+/// Mostly to the warehouse.
 PassersBy::Places QZGuildTownScene::placesToVisit() const {
   PassersBy::Places places;
   for (const GuildBuildingKind& kind : guildBuildingKinds())
@@ -48,10 +48,10 @@ PassersBy::Places QZGuildTownScene::placesToVisit() const {
   return places;
 }
 
-/// The mission house shows its own.
+/// The mission house shows its own marks.
 void QZGuildTownScene::updateMarks() {}
 
-// --- Arriving, and leaving
+// --- Entering and leaving
 
 void QZGuildTownScene::onEnter() {
   constexpr float kOften = 1;
@@ -59,10 +59,10 @@ void QZGuildTownScene::onEnter() {
   observe(this, QZ_EVENT_GUILD_TOWN_AIM_REACHED, &QZGuildTownScene::reached);
   observe(this, QZ_EVENT_OWN_GUILD_CHANGED, [this](Object*) { ownGuildChanged(); });
   schedule(&QZGuildTownScene::patrolInvasion, kOften);
-  ownGuildChanged();  // he may have heard so on the way
+  ownGuildChanged();  // the player's guild may have changed while the town was loading
 }
 
-/// To the hall, unless he has come for something else.
+/// To the hall, unless the player came for something else.
 void QZGuildTownScene::goWhereHeWanted() {
   const int destination = game().getUIAutoDestination();
   const int wanted = destination < GUILD_HALL ? GUILD_HALL + destination - GameStates::DEST_GUILD_HALL : destination;
@@ -82,7 +82,7 @@ void QZGuildTownScene::returnHome() {
   game().setState(GameStates::STATE_TO_TOWN);
 }
 
-/// He has joined the guild whose town this is, or left it, or was thrown out.
+/// The player has joined or left the guild of this town, or was removed from it.
 void QZGuildTownScene::ownGuildChanged() {
   if (!guilds().isVisitingOthersGuildTown())
     isOwn_ = true;
@@ -97,7 +97,8 @@ void QZGuildTownScene::reached(GuildTownAim* aim) {
   returnHome();
 }
 
-/// It asks from an attack's beginning on, also after its end: the answer names the next one.
+/// Asks the server repeatedly from the beginning of an attack, also after its end, since the reply contains the next
+/// one.
 void QZGuildTownScene::patrolInvasion(float) {
   QZGuildInfo* guild = guilds().getGuildVisiting();
   if (!guild) return;

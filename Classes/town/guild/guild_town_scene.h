@@ -2,14 +2,14 @@
 #include "Classes/town/guild/guild_town_layer.h"
 #include "Classes/town/teaching_town.h"
 
-/// The town of a guild, the player's own or one that he visits: its buildings, and its members who walk about.
+/// The town of a guild, the player's own or another one: its buildings, and members who walk around.
 ///   guild_town_buildings.cpp   what happens at its buildings
-///   guild_town_lessons.cpp     what the player learns there
+///   guild_town_lessons.cpp     tutorials
 class QZGuildTownScene : public TeachingTown {
  public:
   static QZGuildTownScene* create() { return make<QZGuildTownScene>(); }
 
-  /// The board that opens in one of his own guild's buildings. False when it can't.
+  /// Opens the board of a building of the player's own guild. Returns false if that isn't possible.
   bool gotoBuildingAndShowBoard(int building);
   void goWhereHeWanted() override;
   void willReturnToHomeTown(QZOptionLayer*) override { returnHome(); }
@@ -37,6 +37,6 @@ class QZGuildTownScene : public TeachingTown {
   static void returnHome();
 
   Ref<QZGuildTownLayer> ground_;
-  bool isOwn_ = false;          // his guild's, when he came
-  bool learnsAtBoard_ = false;  // it was open before the lesson
+  bool isOwn_ = false;          // whether the town belonged to the player's guild on arrival
+  bool learnsAtBoard_ = false;  // the board was open before the tutorial
 };

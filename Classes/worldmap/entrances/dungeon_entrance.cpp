@@ -23,7 +23,7 @@ struct DungeonLevel {
   bool isLocked = false, canGoOn = false;
 };
 
-/// One level: into it, and what it gives today.
+/// A row for one level, with its button and today's reward.
 struct DungeonCell : RecordCell<DungeonLevel> {
   static constexpr float kHeight = 32;
   enum Element : int { ENTER, LOOK, CLAIM };
@@ -72,7 +72,7 @@ constexpr Kind kChaosGate{100033,
                           false},
     kQuicksandRiver{100011, "提示：重置可以额外增加一次领奖机会。\n           每天只有一次重置机会。 ", true};
 
-/// A place whose levels give something once a day: the chaos gate, or the quicksand river.
+/// The window of a place whose levels have a daily reward: the chaos gate and the quicksand river.
 class DungeonEntrance : public PlaceWindow, public LevelEntrance {
  public:
   using PlaceWindow::init;
@@ -123,7 +123,7 @@ class DungeonEntrance : public PlaceWindow, public LevelEntrance {
       return showOver(*this, createRewardsWindow(dayRewards().getRewards(level), "※从以下奖励中随机获取一个 "));
     ui::ask(
         *this, [level] { return dayRewards().claim(level); }, [this](const QZError*) { show(); });
-    show();  // perhaps a new day has begun
+    show();  // a new day may have begun
   }
 
   void askToReset(Object*) {

@@ -9,7 +9,7 @@
 using namespace ui;
 
 constexpr Size kFrame{280, 216};
-constexpr int kLowest = 10;  // what lies below is no jump
+constexpr int kLowest = 10;  // lower floors aren't offered
 
 bool QZJumpLevelSelectLayer::init(EnterLevelQueryInfo* query) {
   if (!initWithFrameSize(kFrame)) return false;
@@ -56,7 +56,7 @@ void QZJumpLevelSelectLayer::valueChanged(Object*) {
   lay(getWindowNode(), {{cost_, at(kCentre, -14, 16).by(kCentre)}});
 }
 
-/// For what he has just read.
+/// For the displayed floor and price.
 void QZJumpLevelSelectLayer::jump(Object*) {
   const int floor = getCurrentSliderValue();
   const Ref<QZItem> price = TowerManager::getJumpFloorCost(floor, getIsReset());

@@ -7,15 +7,15 @@ class Slider;
 }
 class CostLine;
 
-/// Asks how far up the tower the player begins, and for what price: it takes the place of the usual question about a
-/// level's price. He goes in, or stays out.
+/// Asks the player for the tower floor to start on, and shows its price. It replaces the usual question about a level's
+/// price.
 class QZJumpLevelSelectLayer : public QZAlertFrameLayer {
  public:
   static QZJumpLevelSelectLayer* create(EnterLevelQueryInfo* query) { return make<QZJumpLevelSelectLayer>(query); }
   using QZAlertFrameLayer::init;
   bool init(EnterLevelQueryInfo* query);
 
-  /// The first floor of a block: 1, 11, 21 …
+  /// Returns the first floor of a block: 1, 11, 21, …
   int getCurrentSliderValue() const;
 
  protected:
@@ -26,7 +26,7 @@ class QZJumpLevelSelectLayer : public QZAlertFrameLayer {
   void valueChanged(Object*);
   void jump(Object*);
 
-  Ref<EnterLevelQueryInfo> query_;  // none once he has said yes
+  Ref<EnterLevelQueryInfo> query_;  // null after the player has confirmed
   Ref<Slider> slider_;
   Ref<Label> value_;
   Ref<Node> cost_;

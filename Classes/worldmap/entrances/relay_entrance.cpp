@@ -23,14 +23,14 @@ constexpr const char* kRules = R"(寻觅转轮真身副本规则：
   7.玩家从副本挑战出来，需要再隔一段时间才能进入该副本。玩家可以选择进入其他没有人在挑战的副本
   8.在寻觅转轮真身副本内，玩家无法使用回血技能，击杀BOSS会掉落回复药水)";
 
-/// One level that is fought in turns: what it costs, its rules and rewards, and the way to those that are open.
+/// A card for one relay level: its price, rules and rewards, and a button for its open relays.
 class QZSubCopyEntraLevel : public Node {
  public:
   using Node::init;
   static constexpr Size kCard{200, 236};
-  static constexpr Point kPicture{0, -52};  // from its top
+  static constexpr Point kPicture{0, -52};  // relative to its top
 
-  /// Null: one that is still to come.
+  /// Null: a level that isn't available yet.
   bool init(const QZGameCopyInfo* relay) {
     setContentSize(kCard);
     lay(*this, {{patch("frm_board_substrate.png", kCard), at(kCentre)}});
@@ -105,7 +105,7 @@ class QZSubCopyEntraLevel : public Node {
   QZGameCopyInfo relay_;
 };
 
-/// The place where levels are fought in turns: its cards, two beside each other.
+/// The window of the place for relays, with two cards per row.
 class QZCopyEntraLevelBoard : public PlaceWindow, public LevelEntrance {
  public:
   static constexpr int kPlace = 100046;

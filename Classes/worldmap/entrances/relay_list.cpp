@@ -50,7 +50,7 @@ void Cell::_updateInfo() {
   challenge_->setVisible(relay.has_value());
   rewards_->setVisible(relay.has_value());
   create_->setVisible(!relay);
-  percent_->setColor(relay ? kWhite : kBrown);  // it lies on the bar
+  percent_->setColor(relay ? kWhite : kBrown);  // it is on top of the bar
   relay ? showOpen(*relay) : showNew();
 }
 
@@ -116,7 +116,7 @@ void QZSubCopyDetailListBoardLayer::tapped(Cell* cell, int element) {
     enter(relay ? relay->progressID.raw() : 0);
 }
 
-/// Whoever isn't let in sees who has come before him.
+/// If entering fails, updates the list, since another player may have entered before.
 void QZSubCopyDetailListBoardLayer::enter(int progressID) {
   ui::ask(
       *this, [&] { return relays().enter(relay_, progressID); },

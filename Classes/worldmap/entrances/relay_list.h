@@ -8,10 +8,11 @@
 class QZCampaignRewardsLayer;
 class QZPercentBar;
 
-/// What a relay gives, and to whom: one caption for each kind that it has.
+/// Creates a window with the rewards of a relay; `captions` has a heading for each kind.
 QZCampaignRewardsLayer* createRelayRewards(const RelayRewards& rewards, std::initializer_list<const char*> captions);
 
-/// An open relay: whose it is, how far it has come, and how long it still lasts. Nothing: here one creates another.
+/// A row for an open relay: who created it, its progress and remaining time. Without a value: a button to create
+/// another one.
 struct QZSubCopyProgressListTableCell : RecordCell<std::optional<QZSubCopyProgressInfo>> {
   static constexpr float kHeight = 40;
   enum Element : int { CHALLENGE = 8874, REWARDS = 8875, CREATE = 8876 };
@@ -29,7 +30,7 @@ struct QZSubCopyProgressListTableCell : RecordCell<std::optional<QZSubCopyProgre
   Ref<QZSingleButton> challenge_, rewards_, create_;
 };
 
-/// All relays of a level that are open. The player goes into one, or creates his own.
+/// All open relays of a level. The player can enter one or create another.
 class QZSubCopyDetailListBoardLayer : public QZAlertLayer {
  public:
   static QZSubCopyDetailListBoardLayer* createWithGameCopyInfo(const QZGameCopyInfo& relay) {

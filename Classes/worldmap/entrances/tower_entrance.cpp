@@ -55,7 +55,7 @@ std::string rules() {
          "消耗点券可越层挑战，跨越层数越多，消耗点券越多。 ";
 }
 
-/// The endless tower, and the hall of its guards. Of the locked one he reads what opens it.
+/// The window of the endless tower and the hall of its guards. If the hall is locked, it says what unlocks it.
 class QZEndlessLevelEntraLayer : public PlaceWindow, public LevelEntrance {
  public:
   bool init() override {
@@ -109,7 +109,7 @@ class QZEndlessLevelEntraLayer : public PlaceWindow, public LevelEntrance {
     lay(*box, {{text("掉落列表:", {15}), at(kTop, 0, -17)}, {view, at(12, 9)}});
   }
 
-  // --- What he can do
+  // --- Buttons
 
   struct Choice {
     const char* frame;

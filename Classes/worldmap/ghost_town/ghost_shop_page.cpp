@@ -14,7 +14,7 @@ constexpr Size kList{384, 153}, kHead{384, 50};
 
 }  // namespace
 
-// --- A shelf
+// --- Rows
 
 Node* ShelfCell::show(const QZStoreItem& goods, int side) {
   constexpr float kPicture = 43, kGap = 4;
@@ -38,11 +38,11 @@ Node* ShelfCell::show(const QZStoreItem& goods, int side) {
   lay(*all, {{buy, at(kBottomRight, -32, 16)}});
   Node* half = Node::create();
   half->setContentSize({size.width + kGap, size.height});
-  lay(*half, {{all, at(kLeft).by(kLeft)}});  // the gap is on its right
+  lay(*half, {{all, at(kLeft).by(kLeft)}});  // the gap is at the right end of the row
   return half;
 }
 
-// --- The page
+// --- Page
 
 bool GhostShopPage::init() {
   shelves_ = RecordList<ShelfCell>::create(kList);

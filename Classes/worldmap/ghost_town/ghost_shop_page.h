@@ -2,7 +2,7 @@
 #include "Classes/boards/stores/goods_row.h"
 #include "Classes/ui/boards/page.h"
 
-/// A shelf in the ghosts' shop: two things side by side, each with its price and its button.
+/// A row in the ghost town's shop: two items side by side, each with its price and a button.
 struct ShelfCell : GoodsRow<2> {
   static constexpr float kHeight = 56;
 
@@ -10,7 +10,7 @@ struct ShelfCell : GoodsRow<2> {
   Node* show(const QZStoreItem& goods, int side) override;
 };
 
-/// The ghosts' shop: what it has, for how long still, and how to get other goods at once.
+/// The ghost town's shop: its goods, the time until they are replaced, and a button to replace them at once.
 class GhostShopPage final : public Page {
  public:
   bool init() override;
@@ -21,7 +21,7 @@ class GhostShopPage final : public Page {
   void showTime(float);
   void refresh(Object*);
   void buy(ShelfCell* shelf, int side);
-  /// Asks, and shows what has become of it.
+  /// Sends a request, and updates the page.
   void ask(const std::function<bool()>& request);
 
   Ref<RecordList<ShelfCell>> shelves_;

@@ -18,7 +18,7 @@ using namespace ui;
 
 namespace {
 
-/// One of its levels; the last row has none.
+/// A row for one of its levels; the last row is empty.
 struct LevelCell : RecordCell<GhostTown::Level> {
   enum Element : int { CHALLENGE = 1, RANK = 2, RULE = 3 };
   static constexpr float kNameless = 34;
@@ -134,7 +134,7 @@ class GhostTownBoard final : public QZBoardFrameLayer, public LevelEntrance {
   Ref<Node> icon_;
 };
 
-// --- From the handbook to the shop
+// --- Access from the handbook
 
 bool isLocked(int) {
   return levels().isSuperLevelLocked(kGhostTown) || levels().isWorldMapSubLevelInLocked(kGhostTownLevel);

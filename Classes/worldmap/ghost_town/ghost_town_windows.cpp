@@ -10,7 +10,7 @@
 
 namespace {
 
-/// "第2回合，boss剩余血量40.00%"
+/// For example "第2回合，boss剩余血量40.00%"
 std::string progressOf(const GhostTownRank& rank) {
   char words[96];
   std::snprintf(words, sizeof words, "第%d回合，boss剩余血量%.2f%%", rank.round, rank.bossHP);

@@ -5,7 +5,7 @@ class Node;
 }
 class QZSubLevelData;
 
-/// How one of the ghost town's levels is fought.
+/// Shows the rules of one of the ghost town's levels.
 engine::Node* createGhostTownRules(const QZSubLevelData& level);
-/// Who came farthest in it yesterday, and the player himself. It asks the server when it opens.
+/// Shows yesterday's ranking and the player's own result. It requests them when it opens.
 engine::Node* createGhostTownRanks(const QZSubLevelData& level);

@@ -28,7 +28,7 @@ namespace {
 
 const Creator<Scene> registration(GameStates::SCENE_GUILD_MAP, QZGuildMapScene::create);
 
-/// While his guild is at war.
+/// Shown while the player's guild is at war.
 const PKEntrance war({.place = PKEntrance::DECLARED_WAR,
                       .title = "btn_text_declare_war.png",
                       .enter =
@@ -83,7 +83,7 @@ void QZGuildMapScene::addSky() {
   view_ = QZScrollView::create(window, sky_);
   view_->setDirection(ScrollView::Direction::vertical);
   view_->setBounceable(false);
-  view_->setContentOffset({0, window.height - getSkyHeight()});  // the first guild
+  view_->setContentOffset({0, window.height - getSkyHeight()});  // shows the first guild
   addChild(view_, SKY);
 }
 
@@ -95,7 +95,7 @@ void QZGuildMapScene::addIsland(Node* island, Point place) {
 }
 
 void QZGuildMapScene::addIslands() {
-  for (int rank = kSeats; rank > 0; --rank) {  // whose names lie over those behind
+  for (int rank = kSeats; rank > 0; --rank) {  // names in front cover those behind
     const auto* seat = gameData().getData<QZGuildIslandData>(kFirstSeat + rank - 1);
     auto* button =
         QZGuildIslandBtn::create(seat, guildMap().getGuildIslandInfoByRank(rank), {this, &QZGuildMapScene::touched});
@@ -119,7 +119,7 @@ void QZGuildMapScene::onEnter() {
   showWar();
 }
 
-/// Each layer of clouds meets the window's edges where the map does.
+/// Scrolls each layer of clouds so that it ends together with the map.
 void QZGuildMapScene::update(float) {
   hasAnswered_ = false;
   const float height = director().getWinSize().height, offset = view_->getContentOffset().y;
@@ -129,9 +129,9 @@ void QZGuildMapScene::update(float) {
   }
 }
 
-// --- What the player touches
+// --- Touches
 
-/// Islands overlap, so one tap may reach several of them. The first call is from the island in front.
+/// Islands overlap, so a tap may hit several of them. The first call comes from the one in front.
 void QZGuildMapScene::touched(QZGuildInfo* guild) {
   if (std::exchange(hasAnswered_, true)) return;
   if (!guild) return showTip("此仙盟尚未有人入住");
@@ -139,14 +139,14 @@ void QZGuildMapScene::touched(QZGuildInfo* guild) {
       *this, [guild] { return guildMap().requireGuildIslandEntranceInfo(guild); },
       [this, held = Ref(guild)](const QZError* error) {
         if (error) return;
-        for (const auto& home : seats_) home->showMark();  // there may be war since he came
+        for (const auto& home : seats_) home->showMark();  // a war may have begun since the map was opened
         showSeat(held);
       });
 }
 
 void QZGuildMapScene::showSeat(QZGuildInfo* guild) { addChild(QZGuildIslandEntranceLayer::create(guild), WINDOWS); }
 
-/// He comes from a fight in it, and sees what that has changed; or he comes to fight.
+/// The player comes from a fight of the war and sees its result, or comes to fight.
 void QZGuildMapScene::showWar() {
   const bool wantsIt = guildWars().getNeedToShowPKLayer();
   guildWars().setNeedToShowPKLayer(false);

@@ -5,7 +5,7 @@
 
 class QZGuildIslandBtn;
 
-/// The sky in which all guilds live, the first at the top, each on its seat. From here one visits them.
+/// The map of all guilds, with the first one at the top. From here the player can visit them.
 class QZGuildMapScene : public StepwiseScene {
  public:
   static QZGuildMapScene* create() { return make<QZGuildMapScene>(); }
@@ -15,12 +15,12 @@ class QZGuildMapScene : public StepwiseScene {
  protected:
   std::vector<Step> loadingSteps() override;
 
-  // --- What another map of islands does in its own way
+  // --- For other maps with islands
   virtual float getSkyHeight() const;
   virtual void addIslands();
   virtual void addButtons();
 
-  /// A row of the islands' places: those are meant for the narrowest window.
+  /// Positions are those in the narrowest window.
   void addIsland(Node* island, Point place);
   void returnToTown(Object*);
   void showHelpPage(std::string_view title, std::string_view words);
@@ -34,10 +34,10 @@ class QZGuildMapScene : public StepwiseScene {
   void showNews(Object*);
   void showHelp(Object*);
 
-  bool hasAnswered_ = false;  ///< an island has answered the touch of this frame
+  bool hasAnswered_ = false;  ///< an island has reacted to a touch in this frame
   Ref<QZScrollView> view_;
   Ref<Node> sky_;
   std::vector<Ref<QZGuildIslandBtn>> seats_;
-  std::vector<Ref<Node>> clouds_;  // the further away, the slower they pass
-  std::vector<Ref<Node>> heroes_;  // one of each kind, so that nothing is read when two teams come face to face
+  std::vector<Ref<Node>> clouds_;  // distant ones scroll more slowly
+  std::vector<Ref<Node>> heroes_;  // one of each kind, to preload their pictures
 };

@@ -4,23 +4,23 @@
 #include "engine/core/callback.h"
 #include "engine/stage/node.h"
 
-/// Up and down, for ever; not all at the same time.
+/// Lets an island move up and down, each with its own phase.
 void letFloat(Node& island);
 
-/// The name of the guild that lives there or holds it; the first guild's plate is a grander one.
+/// Creates a sign with a guild's name. The first guild has a special one.
 Node* createNamePlate(const std::string& guild, bool isFirst = false);
 
-/// A guild's seat: an island of the guilds' map, with the name and rank of who lives there. It floats.
+/// The island of a guild on the guilds' map, with its name and rank.
 class QZGuildIslandBtn final : public Node {
  public:
-  using Touched = Callback<QZGuildInfo*>;  ///< null where nobody lives
+  using Touched = Callback<QZGuildInfo*>;  ///< null if the island is empty
 
   static QZGuildIslandBtn* create(const QZGuildIslandData* seat, QZGuildInfo* guild, Touched touched) {
     return make<QZGuildIslandBtn>(seat, guild, std::move(touched));
   }
   using Node::init;
   bool init(const QZGuildIslandData* seat, QZGuildInfo* guild, Touched touched);
-  void showMark();  ///< on the one with which the player's guild is at war
+  void showMark();  ///< marks the guild that the player's guild is at war with
 
  private:
   void addName(const QZGuildIslandData& seat);

@@ -20,7 +20,7 @@ using namespace ui;
 
 namespace {
 
-/// The islands for which guilds fight each week, in the same sky.
+/// The map of the islands that guilds fight for each week.
 class QZGuildSnatchMapScene final : public QZGuildMapScene, private QZWndLayerDelegate {
  public:
   static QZGuildSnatchMapScene* create() { return make<QZGuildSnatchMapScene>(); }
@@ -39,7 +39,7 @@ class QZGuildSnatchMapScene final : public QZGuildMapScene, private QZWndLayerDe
 
   struct Island {
     Ref<QZGuildFairyIslandInfo> info;
-    Ref<Node> mark;  ///< his guild has applied for it
+    Ref<Node> mark;  ///< shown if the player's guild has applied for it
   };
   std::vector<Island> islands_;
 };
@@ -92,7 +92,7 @@ void QZGuildSnatchMapScene::addIslands() {
   showMarks();
 }
 
-/// He may have applied for one meanwhile.
+/// The guild may have applied for an island meanwhile.
 void QZGuildSnatchMapScene::showMarks() {
   for (const auto& [info, mark] : islands_) mark->setVisible(info->getIsGuildApplied());
 }
@@ -114,7 +114,7 @@ void QZGuildSnatchMapScene::addButtons() {
                at(85, 30), 3, BUTTONS}});
 }
 
-/// He has watched a recording: there he sees the list again.
+/// After a replay the player sees the list again.
 void QZGuildSnatchMapScene::onEnter() {
   QZGuildMapScene::onEnter();
   if (game().getUIAutoDestination() != GameStates::DEST_SNATCH_REPLAYS) return;

@@ -2,13 +2,13 @@
 #include "Classes/features/islands/fairy_island.h"
 #include "Classes/levels/level_obj.h"
 
-/// An island as maps show it, with its name.
+/// Creates the picture of an island with its name.
 QZSprite* createFairyIsland(const QZFairyIslandInfo& island);
 
-/// An island on the map of the stars: it floats, under its name.
+/// An island on the map of the stars, which floats above its name.
 class QZFairyIslandEntranceItem final : public QZLevelObj {
  public:
-  /// Null where the map has no place for it.
+  /// Returns null if the map has no place for it.
   static QZFairyIslandEntranceItem* createWithIndexAndInfo(int index, QZFairyIslandInfo* info) {
     return make<QZFairyIslandEntranceItem>(index, info);
   }

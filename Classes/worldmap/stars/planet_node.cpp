@@ -9,7 +9,8 @@ using namespace engine;
 
 namespace {
 
-/// A place on the ball is one of the strips. How far it has turned comes as a colour, which spares a draw call.
+/// Maps the strips onto a sphere. The rotation is passed in the vertex colour, so that all planets are drawn in one
+/// call.
 constexpr std::string_view kBall = R"(
 precision mediump float;
 varying vec4 v_fragmentColor;
@@ -32,7 +33,7 @@ std::vector<float> placeOf(const SpriteFrame& frame) {
   return {top.x, top.y, bottom.x - top.x, bottom.y - top.y};
 }
 
-/// 0 to 1, as a byte.
+/// Converts a number from 0 to 1 into a byte.
 uint32_t byteOf(float share) { return static_cast<uint32_t>(share * 255) & 255; }
 
 }  // namespace
@@ -44,7 +45,7 @@ bool QZPlanetNode::init() {
   land_ = spriteFrames().find("swm_globe_terra_tex.png");
   const SpriteFrame* clouds = spriteFrames().find("swm_globe_cloud_tex.png");
   shader_ = Shader::create("planet", kBall);
-  if (!land_ || !clouds || !shader_) return true;  // a place without its planet is still one
+  if (!land_ || !clouds || !shader_) return true;  // works without the pictures, but draws nothing
   shader_->setUniform("land", placeOf(*land_));
   shader_->setUniform("clouds", placeOf(*clouds));
   auto* light = ui::picture("swm_globe_fresnel.png");
@@ -55,7 +56,7 @@ bool QZPlanetNode::init() {
 
 void QZPlanetNode::draw(Canvas& canvas) {
   if (!land_ || !shader_) return;
-  constexpr float kClouds = .35f;  // they don't lie on the land
+  constexpr float kClouds = .35f;  // distance of the clouds from the surface
   float whole;
   const float ground = std::modf(turns_, &whole) * 255, sky = std::modf(turns_ / 2 + kClouds, &whole);
   const uint32_t color =

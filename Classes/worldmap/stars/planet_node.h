@@ -3,13 +3,13 @@
 #include "engine/draw/sprite_frame.h"
 #include "engine/stage/node.h"
 
-/// A planet that turns before the player's eyes, with clouds that go half as fast. Land and clouds are strips of one
-/// sheet; a shader lays them around the ball.
+/// A rotating planet with clouds that move at half the speed. Surface and clouds are strips of one texture, which a
+/// shader maps onto a sphere.
 class QZPlanetNode final : public engine::Node {
  public:
   static QZPlanetNode* create() { return engine::make<QZPlanetNode>(); }
   bool init() override;
-  void setTurns(float turns) { turns_ = turns; }  ///< since it began
+  void setTurns(float turns) { turns_ = turns; }  ///< rotations since the start
   void draw(engine::Canvas& canvas) override;
 
  private:

@@ -14,12 +14,12 @@ using namespace ui;
 
 namespace {
 
-constexpr float kPlanetScale = 2.8f, kTilt = 10, kBeltHeight = 80;  // degrees; half of it
+constexpr float kPlanetScale = 2.8f, kTilt = 10, kBeltHeight = 80;  // scale, degrees, and half of the height
 constexpr float kUsualPeriod = 60, kFlightPeriod = 1.5f, kTurnsInBelt = 6;
-constexpr float kLeaves = 2, kFlight = 3;  // seconds
+constexpr float kLeaves = 2, kFlight = 3;  // in seconds
 constexpr float kSmall = .01f;
 
-/// Where islands come from, and go to, out of the picture.
+/// Returns a position off screen, where islands appear or disappear.
 Point wayOut(float planetWidth, float view, float share) {
   constexpr float kTilted = kTilt * 3.14159f / 180, kNarrowest = 480;
   return Point{std::cos(kTilted), std::sin(kTilted)} * (planetWidth * share + (view - kNarrowest) / 2);
@@ -32,7 +32,7 @@ void QZSnatchWorldLayer::addPlaces() {
   system_ = Node::create(), islands_ = Node::create();
   planet_ = QZPlanetNode::create();
   planet_->setScale(kPlanetScale);
-  planet_->setRotation(kTilt);  // it stands upright in its belt
+  planet_->setRotation(kTilt);  // compensates the tilt of the belt
   belt_ = StoneBelt::create({planet_->getBoundingBox().size.width, kBeltHeight});
   belt_->setRotation(-kTilt);
   belt_->addChild(planet_);
@@ -51,7 +51,7 @@ void QZSnatchWorldLayer::updatePlaces() {
   items_.clear();
   for (const auto& island : snatchWars().getShownList()) {
     auto* item = QZFairyIslandEntranceItem::createWithIndexAndInfo(static_cast<int>(items_.size()), island);
-    if (!item) break;  // more than have room
+    if (!item) break;  // there are more islands than places
     items_.emplace_back(item);
     item->addToMap(*islands_);
     item->setFloat(true, false);
@@ -80,7 +80,7 @@ void QZSnatchWorldLayer::setPeriod(float seconds, float within) {
   runAction(act::value(within, speed_, 1 / seconds, [this](float speed) { speed_ = speed; }));
 }
 
-// --- An island
+// --- Islands
 
 void QZSnatchWorldLayer::tapped(const Touch& touch) {
   const Point place = touch.getLocationIn(*islands_);
@@ -94,13 +94,13 @@ void QZSnatchWorldLayer::tapped(const Touch& touch) {
   getStage()->showAlert(window);
 }
 
-/// He may have given his island up meanwhile.
+/// The player may have given up the island meanwhile.
 void QZSnatchWorldLayer::onComponentTouchedByTag(Layer*, int) {
   updatePlaces();
   getStage()->setEnable(true);
 }
 
-// --- To others
+// --- Flying to other islands
 
 void QZSnatchWorldLayer::startPlayingMapChangeEffect() {
   isFarEnough_ = isAnswered_ = false;

@@ -5,15 +5,15 @@
 class QZPlanetNode;
 class StoneBelt;
 
-/// The map of the stars: islands that float before a planet in its belt of stones. What is nearer passes faster.
+/// The map of the stars: islands that float in front of a planet with a belt of stones. Near objects scroll faster.
 class QZSnatchWorldLayer final : public QZWorldMapLayer {
  public:
   static QZSnatchWorldLayer* createWithDesc(const QZWorldMapDesc_* desc, WorldMapStage* stage) {
     return make<QZSnatchWorldLayer>(desc, 0, stage);
   }
 
-  /// He flies on, to other islands. They come in once the answer is there, and the flight has lasted for a while;
-  /// `arrived` hears of it.
+  /// Shows a flight to other islands. They appear after the server's reply, but not before the flight has lasted for a
+  /// while; then `arrived` is called.
   void startPlayingMapChangeEffect();
   void endPlayingMapChangeEffect(Callback<> arrived);
 
@@ -25,18 +25,18 @@ class QZSnatchWorldLayer final : public QZWorldMapLayer {
 
  private:
   void addPlaces() override;
-  void updatePlaces() override;  ///< the islands of the list that he sees
+  void updatePlaces() override;  ///< shows the islands of the current list
   void tapped(const Touch& touch) override;
   void setPeriod(float seconds, float within);
   void farEnough();
   void arrive();
 
-  Ref<Node> far_, near_;        // follow the map, each in its way
-  Ref<Node> system_, islands_;  // in them; a flight moves these
+  Ref<Node> far_, near_;        // scroll with the map at different speeds
+  Ref<Node> system_, islands_;  // children of those, which the flight moves
   Ref<QZPlanetNode> planet_;
   Ref<StoneBelt> belt_;
   std::vector<Ref<QZFairyIslandEntranceItem>> items_;
-  float turns_ = 0, speed_ = 0;  // of the planet; a second
+  float turns_ = 0, speed_ = 0;  // rotations of the planet, and rotations per second
   bool isFarEnough_ = false, isAnswered_ = false;
   Callback<> arrived_;
 };

@@ -19,7 +19,7 @@ using namespace ui;
 
 namespace {
 
-/// Among the stars: their map, the way back, and the search for other islands.
+/// The scene of the stars: the map, buttons to leave, and the search for other islands.
 class QZSnatchWorldScene final : public StepwiseScene, public WorldMapStage, public QZWndLayerDelegate {
  public:
   static QZSnatchWorldScene* create() { return make<QZSnatchWorldScene>(); }
@@ -49,7 +49,7 @@ class QZSnatchWorldScene final : public StepwiseScene, public WorldMapStage, pub
 
   Ref<QZSnatchWorldLayer> map_;
   Ref<QZSingleButton> toTown_, toOwn_;        // only one of them is visible
-  std::vector<Ref<QZSingleButton>> buttons_;  // all
+  std::vector<Ref<QZSingleButton>> buttons_;  // all of them
 };
 
 const Creator<Scene> registration(GameStates::SCENE_SNATCH_WORLD, QZSnatchWorldScene::create);
@@ -111,7 +111,7 @@ void QZSnatchWorldScene::addButtons() {
   showButtons();
 }
 
-/// From where he has searched he first goes back to his own island, if he has one.
+/// After a search, the button first leads back to the player's own island, if there is one.
 void QZSnatchWorldScene::showButtons() {
   const bool goesBack = !snatchWars().getSearchFairyIslandList().empty() && snatchWars().getSelfOccupiedIsland();
   toTown_->setVisible(!goesBack);
@@ -164,7 +164,7 @@ void QZSnatchWorldScene::showLog(Object*) {
       });
 }
 
-/// The log closes meanwhile.
+/// Closes the log.
 void QZSnatchWorldScene::avenge(int attacker, const std::string& name) {
   auto* window = QZFairyIslandInfoLayer::create(attacker, name);
   window->setWndDelegate(map_);

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>, kTurn = 2 * kPi;
 
-/// Some are mirrored. None is a speck.
+/// Negative values mirror the stone. None is too small to be seen.
 float randomScale() {
   constexpr float kMin = .2f;
   const float scale = qzBetween(-.6f, .6f);
@@ -23,7 +23,7 @@ float randomScale() {
 }  // namespace
 
 bool StoneBelt::init(Size halfAxes) {
-  constexpr float kFlat = .2f;  // how much its width and height may differ
+  constexpr float kFlat = .2f;  // difference between width and height
   halfAxes_ = halfAxes;
   for (size_t i = 0; i < frames_.size(); ++i)
     frames_[i] = spriteFrames().find("swm_stone_" + std::to_string(i) + ".png");
@@ -58,7 +58,7 @@ void StoneBelt::drawHalf(Canvas& canvas, bool behind) const {
   }
 }
 
-/// The further away the smaller, and dark on the side that the sun doesn't reach.
+/// Distant stones are smaller, and dark on the side away from the sun.
 void StoneBelt::draw(Canvas& canvas, const Stone& stone, float angle) const {
   const Point orbit{halfAxes_.width * std::cos(angle), halfAxes_.height * std::sin(angle)};
   const float near = (1 - orbit.y / halfAxes_.height) / 2 * .9f + .1f, side = std::abs(angle - kPi) / (kPi / 2);

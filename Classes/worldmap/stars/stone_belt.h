@@ -4,8 +4,8 @@
 #include "engine/draw/sprite_frame.h"
 #include "engine/stage/node.h"
 
-/// Hundreds of stones that circle around what lies in it: half of them pass behind it, the others in front. They have
-/// no nodes of their own.
+/// Hundreds of stones that circle around the node's children: half of them behind, the others in front. The stones
+/// aren't nodes.
 class StoneBelt final : public engine::Node {
  public:
   static StoneBelt* create(engine::Size halfAxes) { return engine::make<StoneBelt>(halfAxes); }
@@ -16,9 +16,9 @@ class StoneBelt final : public engine::Node {
 
  private:
   struct Stone {
-    engine::SpriteFrame* frame;  // the belt holds all four
+    engine::SpriteFrame* frame;  // owned by the belt
     engine::Point scale, offset;
-    float angle, rotation, spin;  // where it began, and how often it tumbles in a turn of the belt
+    float angle, rotation, spin;  // position at the start, and number of its own rotations per circle
   };
   void drawHalf(engine::Canvas& canvas, bool behind) const;
   void draw(engine::Canvas& canvas, const Stone& stone, float angle) const;
