@@ -11,7 +11,8 @@
 
 namespace {
 
-/// What the row doesn't say keeps the class's default. Built on first use: by then the numbers' mask is set.
+/// Creates a record from a few columns; the others keep their defaults. Call it only on first use: the mask for
+/// obfuscated numbers is set by then.
 template <class T>
 Ref<const T> record(unsigned id, const char* row) {
   Ref<T> built(new T);

@@ -5,12 +5,12 @@ class QZBuffData;
 class QZBulletData;
 class QZGuideSeqData;
 
-// Records that the game has without any table.
+// Records that exist even without tables.
 
-/// What serves where a record of that type is needed and none is known; null for most types.
+/// Returns a default record for a missing one of this type; null for most types.
 const QZObjData* getDefaultDataByType(DATA_TYPE type);
 
 const QZBulletData* bulletDataByID(unsigned id);
 const QZBuffData* buffDataByID(unsigned id);
-/// One without steps: there is nothing to show, so it counts as finished.
+/// Returns a lesson without steps, which counts as completed.
 const QZGuideSeqData* seqDataByID(unsigned id);

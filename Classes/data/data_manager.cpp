@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int kThreads = 4;  // more of them wait for memory, not for a core
+constexpr int kThreads = 4;  // more threads would only wait for memory
 
 std::string fileOf(const DataTable& table) { return std::string("database/") + table.name + ".sdb"; }
 
@@ -26,7 +26,7 @@ struct LoadedTable {
   Problems problems;
 };
 
-/// On any thread: it touches nothing that others see.
+/// Runs on any thread: it uses no shared data.
 LoadedTable parse(const DataTable& table, const std::string& key, const std::string& bytes) {
   LoadedTable loaded{.found = true};
   const auto text = qzDesDecrypt(key, bytes, DES_TEXT);
@@ -38,11 +38,11 @@ LoadedTable parse(const DataTable& table, const std::string& key, const std::str
   return loaded;
 }
 
-/// Each table as it was read last.
+/// The last loaded version of a table.
 struct KeptTable {
   LoadedTable loaded;
   std::string key, bytes;
-  uint64_t mask = 0;  // under which its numbers are hidden
+  uint64_t mask = 0;  // the mask for its obfuscated numbers
 };
 std::vector<KeptTable> kept;
 bool keepsTables = false;
@@ -65,16 +65,16 @@ std::vector<LoadedTable> loadAll(std::span<const DataTable> tables, const std::s
   std::vector<std::future<void>> helpers;
   for (int i = 1; i < kThreads; ++i) helpers.push_back(std::async(std::launch::async, work));
   work();
-  helpers.clear();  // waits for them
+  helpers.clear();  // waits until they have finished
   return loaded;
 }
 
-/// Gives each place on the world map its levels.
+/// Adds each level to its place on the world map.
 void join(const DataTable::Records& places, const DataTable::Records& levels) {
   std::unordered_map<unsigned, QZLevelData*> byId;
   for (const auto& record : places) {
     auto* place = static_cast<QZLevelData*>(record.get());
-    place->sublevels.clear();  // a kept one has been joined before
+    place->sublevels.clear();  // a kept record may already have its levels
     byId.emplace(place->id, place);
   }
   for (const auto& record : levels) {
@@ -125,7 +125,7 @@ bool QZDataManager::loadDataBases(IfDamaged next) {
 
 bool QZDataManager::addNewData(Ref<const QZObjData> data) {
   const auto fits = [&](const DataTable& table) { return table.type == data->type && table.isOfItsClass(*data); };
-  if (data->type == NO_DATA) return true;  // nobody can ask for it
+  if (data->type == NO_DATA) return true;  // no code could ask for it
   if (std::none_of(dataTables().begin(), dataTables().end(), fits)) return false;
   const QZObjData*& known = byId_[data->id];
   if (!known || (known->type == LOOT_DATA && data->type != LOOT_DATA)) known = data.get();

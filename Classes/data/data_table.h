@@ -4,28 +4,28 @@
 #include "Classes/data/obj_data.h"
 #include "Classes/lib/fields.h"
 
-/// Whether its rows have a "type".
+/// Whether the rows of a table have a "type".
 enum class RowType {
-  said,  ///< a table may hold more than one type of a class
+  said,  ///< a table may contain several types with the same class
   none
 };
 
-/// A table that the game reads: database/NAME.sdb, an object with a member for each row. The file of its records enters
-/// it:
+/// A table of the game: database/NAME.sdb, an object with a member for each row. The file with the record's class
+/// registers it:
 ///   const TableOf<QZPetData> pets(13, "pet", "petDataLoader");
 struct DataTable {
   using Records = std::vector<Ref<QZObjData>>;
 
-  int place;  ///< in the order of loading: of two records with one type and id the first counts
+  int place;  ///< position in the order of loading: of two records with the same type and id, the first one counts
   const char* name;
-  const char* loader;  ///< whom the log blames for a row
-  DATA_TYPE type;      ///< what its records are
+  const char* loader;  ///< the name that appears in log messages about a row
+  DATA_TYPE type;      ///< the type of its records
   RowType rowType;
   void (*loadRows)(const Json::Value& rows, Records& into, Problems& problems);
   bool (*isOfItsClass)(const QZObjData& record);
 };
 
-/// All of them, in the order of loading.
+/// Returns all tables in the order of loading.
 std::span<const DataTable> dataTables();
 
 void enterDataTable(const DataTable& table);
@@ -33,7 +33,7 @@ void enterDataTable(const DataTable& table);
 using LoadRecord = Ref<QZObjData> (*)(const Json::Value& row, Problems& problems);
 void loadRecords(const Json::Value& rows, LoadRecord load, DataTable::Records& into, Problems& problems);
 
-/// One record; `fields` are the class's own and what the row says of its id.
+/// Reads a record. `fields` are those of the class and of the id.
 template <class T>
 Ref<T> loadRecord(const Json::Value& row, const Fields<T>& fields, Problems& problems) {
   Ref<T> record(new T);

@@ -10,7 +10,7 @@ const TableOf<QZExtraTipData> extraTipTable(35, "extra_tip", "extraTipDataLoader
 const TableOf<QZMissionData> missionTable(39, "mission", "missiondDataLoader");
 const TableOf<QZLotteryData> lotteryTable(43, "lottery", "lotteryDataLoader");
 
-/// A number is kept as its text.
+/// Reads a text, or a number as a text.
 void readLink(const Json::Value& from, std::string& into, Problems&) {
   into = from.isString() ? from.asString() : jsonText(from);
 }

@@ -19,7 +19,7 @@ class QZMissionData : public QZObjData {
   std::vector<QZMissionContentInfo> mission_info;
 };
 
-/// Pictures of a lottery's card and buttons.
+/// The pictures of a lottery's card and buttons.
 class QZLotteryData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = LOTTERY_DATA;
@@ -39,7 +39,7 @@ class QZWelfareAdvertiseData : public QZObjData {
   int jump_type = 1, jump_board_tag = -1;
 };
 
-/// A coloured line that only some channels show.
+/// A coloured line of text for some channels.
 class QZExtraTipData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = EXTRA_TIP_DATA;
@@ -50,7 +50,7 @@ class QZExtraTipData : public QZObjData {
   int color_r = 0, color_g = 0, color_b = 0;
 };
 
-/// A building of the guild's town: pictures and animations.
+/// A building in the guild's town: its pictures and animations.
 class QZGuildBuildingData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = GUILD_BUILDING_DATA;
@@ -81,5 +81,5 @@ class QZGuildBuildingData : public QZObjData {
   QZGuildBuildingComponentData self;
   std::vector<QZGuildBuildingComponentData> component_list;
   std::map<int, std::string> help_list;  ///< by level
-  BuildPrice build_price;                ///< without both it has none
+  BuildPrice build_price;                ///< none if one of them is missing
 };

@@ -9,7 +9,7 @@ namespace {
 const TableOf<QZGuideSeqData> guideSequenceTable(22, "guide_sequence", "guideSequenceDataLoader");
 const TableOf<QZGuideStepData> guideStepTable(21, "guide_step", "guideStepDataLoader");
 
-/// The letter n breaks the line, but not within a Latin word.
+/// Reads a text in which the letter n stands for a line break, except within Latin words.
 void readGuideText(const Json::Value& from, std::string& into, Problems& problems) {
   readValue(from, into, problems);
   const auto isLetter = [&](size_t i) { return i < into.size() && std::isalnum(static_cast<unsigned char>(into[i])); };

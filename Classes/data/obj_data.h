@@ -15,7 +15,7 @@ template <class Record>
 class Fields;
 struct Problems;
 
-/// What a record is: which class it has, and under which number and id it is found.
+/// The type of a record. Together with the id, it identifies the record, and it determines the record's class.
 enum DATA_TYPE : int {
   NO_DATA = 0,
   ROLE_DATA = 1,
@@ -63,9 +63,9 @@ enum DATA_TYPE : int {
   DATA_TYPE_COUNT
 };
 
-/// One row of a data table. Records are shared and never change; whoever keeps one holds it:
+/// A row of a data table. Records are shared and never change. To keep one, hold a handle:
 ///   Ref<const QZItemData> data_;
-/// Their members are named after the table's columns, which the class's `fields` list.
+/// The members are named after the columns of the table, which `fields` lists.
 class QZObjData : public Object {
  public:
   QZCookedNum<unsigned> id;

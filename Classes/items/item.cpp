@@ -29,7 +29,7 @@ void QZItem::generateItemIDIfNecessary() {
   if (needsOne && getItemID() < FIRST_GLOBAL_ITEM_ID) setItemID(bag().takeGlobalItemID());
 }
 
-// --- What the player reads
+// --- Texts for the player
 
 std::string QZItem::getName() const { return name_.empty() && itemData_ ? itemData_->name : name_; }
 std::string QZItem::getIntroduction() const {
@@ -108,7 +108,7 @@ bool QZItem::deserializeFromJsonValue(const Json::Value& json) {
   return true;
 }
 
-// --- Making one
+// --- Creating items
 
 std::array<CreateItem, DATA_TYPE_COUNT>& itemClasses() {
   static std::array<CreateItem, DATA_TYPE_COUNT> classes{};
@@ -117,7 +117,7 @@ std::array<CreateItem, DATA_TYPE_COUNT>& itemClasses() {
 
 namespace {
 
-const ItemKind<QZItem> plain(NO_DATA);  // all that have no class of their own
+const ItemKind<QZItem> plain(NO_DATA);  // the default for records without a class of their own
 
 QZItem* create(const QZObjData* data, unsigned itemId, Values values) {
   if (!data) return nullptr;
@@ -134,7 +134,7 @@ QZItem* createItemByID(int id, unsigned itemId) { return createItemByData(gameDa
 
 QZItem* createItemByJson(const Json::Value& json) {
   if (!json.isObject()) return nullptr;
-  // Pets and artifacts have a format of their own, with its own key.
+  // Pets and artifacts have a format of their own, with another key for the id.
   const auto id = numberFromJson(json, json.isMember(DATA_ID) ? DATA_ID : "dataid");
   QZItem* item = id ? createItemByID(*id) : nullptr;
   return item && item->deserializeFromJsonValue(json) ? item : nullptr;

@@ -6,52 +6,51 @@
 
 class QZItemData;
 
-/// What a new item has where its record leaves that to chance.
+/// How the random values of a new item are chosen.
 enum class Values {
   rolled,
-  lowest  ///< to show what it has at least
+  lowest  ///< the minimum, for previews
 };
 
-/// Something that the player owns, or could: so many of what a record describes. What differs between kinds, by
-/// their records' type, is a class with an ItemKind; this one serves for all others. The `createItemBy…` below
-/// make them.
+/// An item that the player has or can get: a record and an amount. Some types of records have a derived class,
+/// registered by an ItemKind. The functions `createItemBy…` below create the right one.
 class QZItem : public Object, public QZSerializableObj, public TipSubject {
  public:
   enum State : int { InBag = 0, IsWorn = 1 };
 
-  /// False when the record is none for this class.
+  /// Returns false if the record has the wrong type for this class.
   virtual bool init(const QZObjData* data, unsigned itemId, Values values);
 
   const QZObjData* getData() const { return data_; }
-  /// Null for pets and the handbook's entries.
+  /// Null for pets and for entries of the handbook.
   const QZItemData* getItemData() const { return itemData_; }
-  /// What stacks together: a gift pack's own number, else the record's id.
+  /// Returns the id under which items stack: the number of a gift pack, otherwise the id of the record.
   int getIdentify() const { return getGiftPackID() ? getGiftPackID() : static_cast<int>(data_->id); }
 
-  // --- What it has: ATTRIBUTE_NOT_SET where it has none
-  /// With all bonuses.
+  // --- Attributes; ATTRIBUTE_NOT_SET if the item has none
+  /// Includes all bonuses.
   virtual float getAttribute(std::string_view key) const { return own_.getAttribute(key); }
   bool isAttributeAvailable(std::string_view key) const { return getAttribute(key) != ATTRIBUTE_NOT_SET; }
   void setAttribute(std::string_view key, float value) { own_.setAttribute(key, value); }
   const QZItemAttributes& getOwnAttributes() const { return own_; }
 
-  // --- This copy
+  // --- Properties of this item
   unsigned getAmount() const { return amount_; }
   void setAmount(unsigned amount) { amount_ = isStackable() ? amount : std::min(amount, 1u); }
   virtual bool isStackable() const;
   virtual unsigned long long getTotalSpiritSellingPrice() const;
 
-  QZ_PROPERTY(QZCookedNum<unsigned>, getItemID, setItemID);  ///< tells pieces of one kind apart; 0 = none yet
+  QZ_PROPERTY(QZCookedNum<unsigned>, getItemID, setItemID);  ///< identifies an item that doesn't stack; 0 = none yet
   QZ_PROPERTY(int, getState, setState, InBag);
-  QZ_PROPERTY(QZCookedNum<long>, getExpireTime, setExpireTime);  ///< by the server's clock; 0 = never
-  QZ_PROPERTY(bool, getIsExpired, setIsExpired);                 ///< the bag looks after it
+  QZ_PROPERTY(QZCookedNum<long>, getExpireTime, setExpireTime);  ///< time on the server's clock; 0 = never
+  QZ_PROPERTY(bool, getIsExpired, setIsExpired);                 ///< updated by the bag
   QZ_PROPERTY(QZCookedNum<int>, getGiftPackID, setGiftPackID);
-  QZ_PROPERTY(bool, getIsCoolingDown, setIsCoolingDown);  ///< a magic weapon that has just been used
+  QZ_PROPERTY(bool, getIsCoolingDown, setIsCoolingDown);  ///< for magic weapons after their use
 
-  /// Gives it an id if it is one of those that need one. The bag does so for all that it takes in.
+  /// Gives the item an id if it needs one. The bag calls this for each added item.
   virtual void generateItemIDIfNecessary();
 
-  // --- What the player reads: the record's, unless it has been given another
+  // --- Texts for the player: those of the record, unless others are set
   virtual std::string getName() const;
   void setName(std::string name) { name_ = std::move(name); }
   std::string getIntroduction() const;
@@ -69,11 +68,11 @@ class QZItem : public Object, public QZSerializableObj, public TipSubject {
 
   QZTipLayer* createTip(Color color, float delay, float duration) override;
 
-  // --- As it is saved, and as the server sends it
+  // --- JSON, for saves and for the server
   Json::Value serializedJsonValue() const override;
-  /// With what the guild's altar has given it, which the server keeps.
+  /// Includes the bonuses from the guild's altar, which the server stores.
   virtual Json::Value serializedJsonValueWithPrayAttributes() const { return serializedJsonValue(); }
-  /// What the JSON doesn't have, or has wrong, stays as it is.
+  /// Values that are missing or invalid stay as they are.
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override;
 
@@ -85,10 +84,10 @@ class QZItem : public Object, public QZSerializableObj, public TipSubject {
   const QZItemData* itemData_ = nullptr;
   QZCookedNum<unsigned> amount_ = 1;
   std::string name_, introduction_;
-  QZCookedNum<int> grade_, resource_;  // 0 = the record's
+  QZCookedNum<int> grade_, resource_;  // 0 = that of the record
 };
 
-/// A class for the items of one type of record. Its own .cpp enters it:
+/// Registers the class for the items of one type of record:
 ///   const ItemKind<QZEquipItem> registration(EQUIP_DATA);
 using CreateItem = QZItem* (*)(const QZObjData* data, unsigned itemId, Values values);
 std::array<CreateItem, DATA_TYPE_COUNT>& itemClasses();
@@ -102,18 +101,18 @@ class ItemKind {
   }
 };
 
-// Null when there is no such record.
+// Returns null if there is no such record.
 QZItem* createItemByID(int id, unsigned itemId = 0);
 QZItem* createItemByData(const QZObjData* data, unsigned itemId = 0);
-QZItem* createMinAttrItemByData(const QZObjData* data, unsigned itemId = 0);  ///< as it is at least
+QZItem* createMinAttrItemByData(const QZObjData* data, unsigned itemId = 0);  ///< with the minimum of all random values
 QZItem* createItemByJson(const Json::Value& json);
 
-// What a shop or a reward promises, only to be shown: of gear, much may still be open (gear.h).
+// Return a preview of an item in a shop or a reward. Gear may still have random values (gear.h).
 QZItem* createPreviewItemByID(int id);
 QZItem* createPreviewItemByJson(const Json::Value& json);
 
-/// "3个甲、2个乙和1个丙"; some questions say "3甲" and the like.
+/// Returns a text such as "3个甲、2个乙和1个丙". With an empty `counter`, "3甲" and so on.
 std::string itemsInWords(const std::vector<Ref<QZItem>>& items, std::string_view counter = "个");
 
-/// A plain item, an equipment, a forge manual or a stone; null when there is none.
+/// Finds a record of a plain item, a piece of gear, a forge manual or a stone. Returns null if there is none.
 const QZItemData* getDataByIDBetweenPropAndEquipAndStone(unsigned id);

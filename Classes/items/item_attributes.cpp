@@ -11,13 +11,13 @@ namespace {
 
 enum Looks : uint8_t {
   Whole,
-  OneShown,    ///< whole, but read with a place
-  Tenths,      ///< kept with one place, saved in hundredths
-  Percentage,  ///< a rate: the same with three places
-  Growth       ///< of a rate: kept with three places
+  OneShown,    ///< an integer that is shown with one decimal place
+  Tenths,      ///< one decimal place, saved in hundredths
+  Percentage,  ///< a rate: three decimal places, saved in hundredths
+  Growth       ///< the growth of a rate: three decimal places
 };
 
-/// Those that aren't here are whole numbers without a name.
+/// Attributes that aren't in this table are integers without a name.
 constexpr struct {
   std::string_view key;
   Looks looks;
@@ -48,7 +48,7 @@ Looks looksOf(std::string_view key) {
   return kind == std::end(kKinds) ? Whole : kind->looks;
 }
 
-/// The member, if it is a number.
+/// Returns the member if it is a number, otherwise null.
 const Json::Value* findNumber(const Json::Value& object, std::string_view key) {
   const Json::Value* member = object.isObject() ? object.find(key.data(), key.data() + key.size()) : nullptr;
   return member && !member->isNull() && json_values::isNumber(*member) ? member : nullptr;
@@ -100,7 +100,7 @@ std::string getAttributeValueInStr(std::string_view key, float value) {
 }
 
 Json::Int attributeInJson(std::string_view key, float value) {
-  // 0.53 times 100 is a hair less than 53.
+  // Against rounding errors: 0.53 times 100 is slightly below 53.
   constexpr float kHair = .001f;
   return isAttributeInDecimal(key) ? cutToInt(value * 100 + (value < 0 ? -kHair : kHair)) : cutToInt(value);
 }
@@ -110,7 +110,7 @@ std::optional<float> attributeFromJson(std::string_view key, const Json::Value& 
   const Json::Value* member = findNumber(object, key);
   if (!member) return std::nullopt;
   const float value = member->isBool() ? static_cast<float>(member->asBool()) : getFloatValueFromJson(*member, 0);
-  if (!(std::abs(value) <= kLimit)) return std::nullopt;  // a text may even say "nan"
+  if (!(std::abs(value) <= kLimit)) return std::nullopt;  // also refuses "nan", which a text may contain
   return isAttributeInDecimal(key) ? value / 100 : value;
 }
 

@@ -7,47 +7,48 @@
 #include "Classes/lib/game.h"
 #include "Classes/lib/registry.h"
 
-// What the app core asks of the account room. Its managers derive from these and enter themselves with
-// a Provider (registry.h); where nobody has, the answers here count.
+// Interfaces through which the app core calls the classes of `account/`. Each class registers itself with a Provider
+// (registry.h). Where none is registered, the defaults here apply.
 
-/// QZSaveLoadManager: the player's progress, and the settings of this device.
+/// The player's progress, and the settings of this device. Implemented by QZSaveLoadManager.
 class SavedGame : public virtual Watchable {
  public:
-  /// What has changed since the last upload. 3 is the role and the bag, -1 everything.
+  /// The parts that have changed since the last upload, as bits. -1 stands for all.
   enum SAVE_FLAG : int {
     SAVE_ROLE = 1,
     SAVE_BAG = 2,
     SAVE_PETS = 4,
     SAVE_LEVELS = 8,
     SAVE_MISSIONS = 16,
-    SAVE_DEEDS = 32  ///< those that are open (transactions.h)
+    SAVE_DEEDS = 32  ///< the pending ones (transactions.h)
   };
 
-  virtual bool loadBaseData() { return true; }  ///< false: there is none that can be used
+  virtual bool loadBaseData() { return true; }  ///< returns false if there is no usable data
   virtual void createDefaultSaveData() {}
-  virtual void flush() {}  ///< writes all that is to outlast the program, without holding up the frame
+  virtual void flush() {}  ///< writes everything that must be kept to the disk, without blocking the frame
   virtual void clearUserdata(bool) {}
 
   virtual void setSaveFlag(SAVE_FLAG) {}
   virtual int getSaveFlag() const { return 0; }
-  /// What has changed, as requests bring it along.
+  /// The changed parts, as requests include them.
   virtual Json::Value getUserDataJson() { return {}; }
   virtual int getCurrentNumRid() const { return 0; }
-  /// A reply settles the changes that its request brought along, not those that came afterwards: these are numbered.
+  /// Changes are numbered. A reply only confirms the changes that its request included, not later ones.
   virtual unsigned getLastChange() const { return 0; }
   virtual void handleSavedataResponse(const Json::Value& /*reply*/) {}
   virtual void clearFlagsAboutSaveData(unsigned /*lastChange*/) {}
-  /// True when an upload went out. `event` ends the wait for it, GO_ON when it is empty.
+  /// Starts an upload and returns true if there was something to upload. `event` ends the waiting indicator; if it is
+  /// empty, GO_ON does.
   virtual bool sendUserDataToServer(std::string_view /*event*/) { return false; }
   virtual std::string getUIWaitingEvent() const { return {}; }
   virtual void clearUIWaitingEvent() {}
   virtual void needShowSaveTip(bool) {}
 
-  /// What has changed stays on this device until an upload has succeeded: should the game end before, the next
-  /// login sends it.
+  /// Saves the changes on this device until an upload has succeeded. If the game ends before, they are uploaded after
+  /// the next sign-in.
   virtual void keepUnsentUserData() {}
 
-  /// The last request, while it has no answer.
+  /// The last announced request, until it is answered (announced_requests.cpp).
   virtual void saveToCache(const Json::Value& /*request*/) {}
   virtual Json::Value getCache() const { return {}; }
   virtual void clearCache() {}
@@ -60,7 +61,7 @@ class SavedGame : public virtual Watchable {
 };
 inline SavedGame& savedGame() { return Provider<SavedGame>::getOrNobody(); }
 
-/// QZLoginManager: who is signed in.
+/// The signed-in account. Implemented by QZLoginManager.
 class Session : public virtual Watchable {
  public:
   virtual void logout() {}
@@ -68,7 +69,7 @@ class Session : public virtual Watchable {
 };
 inline Session& session() { return Provider<Session>::getOrNobody(); }
 
-/// QZPlayer: the record of the current role.
+/// The record of the current role. Implemented by QZPlayer.
 class PlayerRecord : public virtual Watchable {
  public:
   virtual long long getPoints() const { return 0; }

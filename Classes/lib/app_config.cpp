@@ -35,7 +35,7 @@ std::string AppConfig::get(std::string_view name) const {
 static std::atomic<const AppConfig*> newest = nullptr;
 
 void readAppConfig() {
-  static auto* all = new std::deque<AppConfig>;  // who is reading the last one, on whatever thread, may go on
+  static auto* all = new std::deque<AppConfig>;  // old ones are kept, since other threads may still read them
   static std::mutex guard;
   const std::lock_guard lock(guard);
   if (!newest || engine::files().exists("config.json")) newest = &all->emplace_back("config.json");

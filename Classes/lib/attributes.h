@@ -2,12 +2,12 @@
 #include <string_view>
 #include <utility>
 
-// The codes under which attributes stand in items, replies and saved data.
+// The keys of attributes in items, replies and saved data.
 inline constexpr char HP[] = "A7";
 inline constexpr char MP[] = "A8";
 inline constexpr char STR[] = "A9";
 inline constexpr char DEF[] = "AA";
-inline constexpr char GROWTH[] = "AB";  // magic weapons'
+inline constexpr char GROWTH[] = "AB";  // of magic weapons
 inline constexpr char MAG_DEF[] = "AC";
 inline constexpr char LUCK[] = "AD";
 inline constexpr char DODGE[] = "AE";
@@ -17,9 +17,9 @@ inline constexpr char MP_RECOVER[] = "AH";
 inline constexpr char IMMUNITY[] = "BK";
 inline constexpr char GODPOWER[] = "BL";
 inline constexpr char CRITICAL_EXTRA_DAMAGE[] = "BU";
-inline constexpr char THOUGHT[] = "BV";  // artifacts'
+inline constexpr char THOUGHT[] = "BV";  // of artifacts
 
-// What each level of a magic weapon adds
+// Added by each level of a magic weapon
 inline constexpr char HP_IMPROVE[] = "AI";
 inline constexpr char MP_IMPROVE[] = "AJ";
 inline constexpr char STR_IMPROVE[] = "AK";
@@ -27,7 +27,7 @@ inline constexpr char DEF_IMPROVE[] = "AL";
 inline constexpr char DODGE_IMPROVE[] = "AM";
 inline constexpr char CRITICAL_IMPROVE[] = "AR";
 
-// What degrees add to each enhancement
+// Added by degrees to each enhancement
 inline constexpr char EXTRA_HP_IMPROVE[] = "AX";
 inline constexpr char EXTRA_MP_IMPROVE[] = "AY";
 inline constexpr char EXTRA_STR_IMPROVE[] = "AZ";
@@ -41,13 +41,13 @@ inline constexpr char EXTRA_IMMUNITY_IMPROVE[] = "BM";
 inline constexpr char EXTRA_GODPOWER_IMPROVE[] = "BN";
 inline constexpr char EXTRA_GROWTH_RATE_MAX[] = "B9";
 
-// What each grade adds
+// Added by each grade
 inline constexpr char HP_RAISE_GRADE_IMPROVE[] = "BP";
 inline constexpr char MP_RAISE_GRADE_IMPROVE[] = "BQ";
 inline constexpr char STR_RAISE_GRADE_IMPROVE[] = "BR";
 inline constexpr char DEF_RAISE_GRADE_IMPROVE[] = "BS";
 
-// How far an item has been improved
+// The improvements of an item
 inline constexpr char ENHANCEMENT[] = "AP";
 inline constexpr char DEGREE[] = "AV";
 inline constexpr char DEGREE_EXP[] = "AW";
@@ -57,9 +57,9 @@ inline constexpr char FIVE_ELEMENT_1[] = "AN";  // 0 none, 1 metal, 2 wood, 3 wa
 inline constexpr char FIVE_ELEMENT_2[] = "AO";
 inline constexpr char FIVE_ELEMENT_3[] = "B8";
 
-inline constexpr char TIME_LIMITE_ITEM_REST_TIME_PREVIEW[] = "BA";  // days that it will last
+inline constexpr char TIME_LIMITE_ITEM_REST_TIME_PREVIEW[] = "BA";  // days until it expires
 
-// What else an item's JSON says, under codes of the same kind
+// Other keys in an item's JSON
 inline constexpr char DATA_ID[] = "A2";
 inline constexpr char ITEM_AMOUNT[] = "A4";
 inline constexpr char ITEM_ID[] = "A5";
@@ -79,7 +79,7 @@ inline constexpr char SLOT_STATE[] = "BH";
 inline constexpr char AURA_BALL_LEVEL[] = "BI";
 inline constexpr char EQUIP_PRAY_PLUS[] = "BO";
 
-/// Those that an artifact has, and what its table calls them.
+/// The attributes of an artifact, with their names in its table.
 inline constexpr std::pair<const char*, const char*> kArtifactAttributes[] = {
     {HP, "HP"},
     {MP, "MP"},
@@ -94,7 +94,7 @@ inline constexpr std::pair<const char*, const char*> kArtifactAttributes[] = {
     {GODPOWER, "GODPOWER"},
 };
 
-/// The name of such an attribute; empty for any other code.
+/// Returns the name of an artifact's attribute, or an empty text for any other key.
 constexpr std::string_view getStringKeyForAttribute(std::string_view code) {
   for (const auto& [known, name] : kArtifactAttributes)
     if (code == known) return name;

@@ -4,15 +4,14 @@
 #include <functional>
 #include <type_traits>
 
-/// The mask byte in every place of the word. It has a value from the start; the global manager draws
-/// another one, once, before anything is worth hiding.
+/// The mask, repeated in each byte of the word. The global manager replaces this value by a random one at the start.
 inline uint64_t qzCookedNumMask = 0xa7a7a7a7a7a7a7a7;
 
-/// Numbers cooked before this read wrong until they are assigned again.
+/// Sets another mask. Numbers that were stored before have wrong values until they are assigned again.
 inline void qzSetCookedNumExchangeMask(uint8_t mask) { qzCookedNumMask = mask * uint64_t{0x0101010101010101}; }
 
-/// A number that never stands in memory as it is, so that nobody finds it there: all that matters to
-/// play and trade is kept in these. It reads and calculates like the plain number.
+/// An obfuscated number: its value never stands in memory as it is, so that memory scanners don't find it. Used for
+/// everything that matters for fights and trade. It converts to and from a plain number.
 template <class T>
 class QZCookedNum {
   using Bits = std::conditional_t<
@@ -22,12 +21,13 @@ class QZCookedNum {
  public:
   QZCookedNum(T value = {}) : cooked_(std::bit_cast<Bits>(value) ^ static_cast<Bits>(qzCookedNumMask)) {}
 
-  QZCookedNum& operator=(T value) { return *this = QZCookedNum(value); }  // from a cooked one of another type, too
+  // also converts from obfuscated numbers of another type
+  QZCookedNum& operator=(T value) { return *this = QZCookedNum(value); }
 
   T raw() const {
     const Bits bits = cooked_ ^ static_cast<Bits>(qzCookedNumMask);
     if constexpr (std::is_same_v<T, bool>)
-      return bits != 0;  // under another mask it may be neither true nor false
+      return bits != 0;  // after a change of the mask, the byte may be neither 0 nor 1
     else
       return std::bit_cast<T>(bits);
   }

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/lib/item_ids.h"
 
-/// What the levels of the quicksand river and of the chaos gate give once a day: one of these. The server draws it.
+/// A possible daily reward of the quicksand river and the chaos gate. The server picks one at random.
 struct DayPrize {
   int id;
   unsigned amount = 1;

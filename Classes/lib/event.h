@@ -5,12 +5,12 @@
 
 #include "Classes/lib/game.h"
 
-/// An event that says what it carries: whoever observes it gets just that, and nobody can post anything else.
+/// An event with the type of its payload. Observers get exactly that type, and nothing else can be posted.
 ///   inline constexpr Event<QZKillingsInfo> QZ_EVENT_GAME_OBJ_KILLED{"GAME_OBJ_KILLED"};
 ///   observe(this, QZ_EVENT_GAME_OBJ_KILLED, &QZOrganDeathNote::hear);  // void hear(QZKillingsInfo* kill)
 ///   post(QZ_EVENT_GAME_OBJ_KILLED, fresh<QZKillingsInfo>(attacker, killed));
-/// One that carries nothing is an Event<>, and so is any in a list of several. Only what the app around the game posts,
-/// and what a wait ends with, are bare texts (engine/core/events.h).
+/// An event without payload is an Event<>, and so is any event in a list of several. Events from the Android app, and
+/// those that end a waiting indicator, are plain strings (engine/core/events.h).
 template <class Payload = Object>
 struct Event {
   std::string_view text;
@@ -27,7 +27,7 @@ void forget(const Object* observer, Event<Payload> event) {
   events().forget(observer, event.text);
 }
 
-/// A method of the observer, or a lambda. With `from`, only posts of that object reach it.
+/// Registers a method of the observer, or a lambda. With `from`, it only gets the events that this object posts.
 template <class Payload, class Observer, class Method>
 requires std::is_invocable_v<Method, Observer*, Payload*>
 void observe(Observer* observer, Event<Payload> event, Method method, Object* from = nullptr) {

@@ -2,12 +2,12 @@
 #include <functional>
 #include <string_view>
 
-/// Where the player stands when he has read that something is damaged.
+/// Where the game continues after the player has read an error message.
 enum class AfterFailure { sameScene, mainScene, worldMap, homeTown, gameEnded };
 
-/// For files and records that the game can't do without: says so to the player, then brings him where he can go on.
-/// What is wrong with which file is for the log, before this call.
+/// Reports damaged or missing data that the game needs: shows the text to the player, then continues as `next` says.
+/// Log the file and the reason before this call.
 void reportFailure(AfterFailure next, std::string_view text);
 
-/// Who shows the tips. Until somebody does, they only stand in the log.
+/// Sets the function that shows these messages. Without one, they are only logged.
 void setFailureHandler(std::function<void(AfterFailure next, std::string_view text)> handler);

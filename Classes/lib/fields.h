@@ -3,18 +3,18 @@
 
 #include "Classes/lib/json_values.h"
 
-/// What it means that an object lacks a key.
+/// What a missing key means.
 enum Absence : uint8_t {
-  ReadsZero,  ///< 0, false or an empty list; a text must be there
-  IfPresent,  ///< the member keeps its default
+  ReadsZero,  ///< 0, false or an empty list; a missing text is an error
+  IfPresent,  ///< the member keeps its value
   Required
 };
 
-/// Its own rows know which.
+/// Stands for any record class: each row knows the real type.
 struct AnyRecord {};
 
-/// What is the same for the rows of all records. There are thousands of rows and hundreds of records: so only this much
-/// is compiled for each.
+/// The code that the rows of all records share. It doesn't depend on the record, since it would otherwise be compiled
+/// for hundreds of records.
 class FieldRows {
  public:
   using OwnReader = void (*)();
@@ -22,9 +22,9 @@ class FieldRows {
   struct Row {
     const char* key;
     Absence absence = ReadsZero;
-    const char* onlyWith = nullptr;     ///< without this key in the object the row doesn't count
-    char AnyRecord::*member = nullptr;  ///< where it begins
-    OwnReader ownReader = nullptr;      ///< `read` knows its type
+    const char* onlyWith = nullptr;     ///< the row only applies if the object has this key
+    char AnyRecord::*member = nullptr;  ///< the member's position in the record
+    OwnReader ownReader = nullptr;      ///< reads the member's type
     void (*read)(OwnReader own, const Json::Value& from, void* member, Problems& problems) = nullptr;
     Json::Value (*write)(const void* member) = nullptr;
   };
@@ -41,7 +41,7 @@ class FieldRows {
   std::vector<Row> rows_;
 };
 
-/// A row of Fields: key, member, and whatever differs from the common rule.
+/// A row of Fields: key, member, and options.
 template <class Record>
 struct Field : FieldRows::Row {
   template <class M>
@@ -51,20 +51,20 @@ struct Field : FieldRows::Row {
   Field(const char* key, M Owner::*member, Absence absence = ReadsZero) : Field(key, member, &readValue<M>, absence) {
     write = [](const void* value) { return writeValue(*static_cast<const M*>(value)); };
   }
-  /// With a reader of its own. Such a row is only read.
+  /// A row with a reader function of its own. Such a member is only read, never written.
   template <class M, class Owner>
   Field(const char* key, M Owner::*member, Reader<std::type_identity_t<M>> reader, Absence absence = ReadsZero)
       : Row{key, absence} {
-    const M Record::*own = member;  // in a base it may begin elsewhere
+    const M Record::*own = member;  // the member may have another position in a base class
     this->member = reinterpret_cast<char AnyRecord::*>(const_cast<M Record::*>(own));
     ownReader = reinterpret_cast<FieldRows::OwnReader>(reader);
     read = [](FieldRows::OwnReader own, const Json::Value& from, void* into, Problems& problems) {
       reinterpret_cast<Reader<M>>(own)(from, *static_cast<M*>(into), problems);
     };
   }
-  /// One that the record's `finish` reads.
+  /// A key that the record's `finish` reads.
   Field(const char* key) : Row{key} {}
-  /// A base's.
+  /// A row of a base class.
   template <class Base>
   Field(const Row& row, const Base*) : Row(row) {
     char Record::*own = reinterpret_cast<char Base::*>(row.member);
@@ -72,15 +72,15 @@ struct Field : FieldRows::Row {
   }
 };
 
-/// How a record stands in JSON, for both directions: a row for each member.
+/// Describes a record's JSON, for reading and writing: one row for each member.
 ///   static const Fields<QZMail> rows{{"id", &QZMail::id, Required}, {"message", &QZMail::message}};
-/// What rows can't say, the record's `finish(const Json::Value& row, Problems&)` does after them. A record with a
-/// member `Json::Value unread` keeps there what no row names, and writes it again: a newer game may know it.
+/// Afterwards the record's `finish(const Json::Value& row, Problems&)` is called, if it has one. A member `Json::Value
+/// unread` keeps the keys without a row, and they are written again: a newer version of the game may need them.
 template <class Record>
 class Fields : public FieldRows {
  public:
   Fields(std::initializer_list<Field<Record>> rows) : Fields(nullptr, rows) {}
-  /// Rows that count only when the object has that key.
+  /// Rows that only apply if the object has the key `onlyWith`.
   Fields(const char* onlyWith, std::initializer_list<Field<Record>> rows) {
     for (const Row& row : rows) add(row, onlyWith);
   }
@@ -93,7 +93,7 @@ class Fields : public FieldRows {
     return first;
   }
 
-  /// `absent` stands for rows that don't say: with IfPresent only what the object has is touched.
+  /// `absent` applies to rows that don't define it themselves. With IfPresent, members without a key stay as they are.
   void read(const Json::Value& from, Record& into, Problems& problems, Absence absent = ReadsZero) const {
     if (!from.isObject()) return problems.push_back(": must be an object");
     FieldRows::read(from, reinterpret_cast<AnyRecord&>(into), problems, absent);

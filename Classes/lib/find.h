@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <functional>
 
-// What stands somewhere, or null when nothing does. Where that is a handle, whom it holds.
+// Returns the address of an entry, or of the object that it holds if the entry is a handle.
 
 template <class Entry>
 auto* heldBy(Entry& entry) {
@@ -24,7 +24,7 @@ auto findBy(List&& list, const Key& key, Part part) {
   return findIf(list, [&](const auto& one) { return std::invoke(part, one) == key; });
 }
 
-/// In a map.
+/// Returns the value of a key in a map, or null.
 template <class Map, class Key>
 auto findAt(Map&& map, const Key& key) {
   const auto at = map.find(key);

@@ -4,9 +4,9 @@
 #include "Classes/lib/json_values.h"
 #include "Classes/lib/texts.h"
 
-// Readers for rows of `Fields` whose values others choose: {"remaintimes", &B::remainTimes, readCount}.
+// Readers for rows of `Fields` whose values come from other players: {"remaintimes", &B::remainTimes, readCount}.
 
-/// For what is counted, added or compared: never below 0, and small enough to reckon with.
+/// Reads a number that the game calculates with: limits it to 0 and above, and to values that can't overflow.
 template <class M>
 void readCount(const Json::Value& from, M& into, Problems& problems) {
   using Number = json_values::Number<M>;
@@ -17,7 +17,7 @@ void readCount(const Json::Value& from, M& into, Problems& problems) {
   if (problems.size() == before) into = static_cast<Number>(std::clamp<int64_t>(number, 0, kMax));
 }
 
-/// What somebody is called, or his guild.
+/// Reads the name of another player or of a guild.
 inline void readForeignName(const Json::Value& from, std::string& into, Problems& problems) {
   readValue(from, into, problems);
   into = qzForeignName(std::move(into));

@@ -4,6 +4,6 @@
 #include "engine/core/handles.h"
 #include "engine/core/make.h"
 
-// The game names the engine's classes without a prefix; its own carry QZ. Every header of the game
-// may begin with this one: it is small and stays so.
+// The game uses the engine's classes without a prefix. Its own classes begin with QZ. All headers of the game may
+// include this file: keep it small.
 using namespace engine;

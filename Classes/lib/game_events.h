@@ -7,11 +7,11 @@
 class QZHttpRequest;
 class QZNetWorkResponse;
 
-// What the app core posts or listens to, and what many rooms share. An event that one class posts
-// stands in that class's header.
+// Events of the app core, and those that many modules share. An event that only one class posts is defined in that
+// class's header.
 
-// A request's road: posted → done → data gotten → (its manager works) → data handled. `GO_ON` ends
-// a wait for it; it carries the error, if there was one.
+// Events of an announced request, in this order: posted, done, data gotten, data handled. `GO_ON` ends the waiting
+// indicator of any request. Its payload is the error, if there was one.
 inline constexpr Event<QZHttpRequest> QZ_EVENT_REQUEST_POSTED{"REQUEST_POSTED"};
 inline constexpr Event<QZNetWorkResponse> QZ_EVENT_REQUEST_DONE{"REQUEST_DONE"},
     QZ_EVENT_REQUEST_DATA_GOTTEN{"REQUEST_DATA_GOTTEN"}, QZ_EVENT_REQUEST_DATA_HANDLED{"REQUEST_DATA_HANDLED"};
@@ -20,12 +20,11 @@ inline constexpr std::string_view QZ_EVENT_WAITING_STOPPED = "WAITING_STOP";
 inline constexpr std::string_view QZ_EVENT_ROLEDATA_UPLOADED = "ROLEDATA_UPLOADED";
 inline constexpr std::string_view QZ_EVENT_SAVE_DATA_ON_GAME_RESUME = "SAVE_DATA_ON_GAME_RESUME";
 
-// The player leaves the game for a while and comes back (payload: none). Whoever must stop or look after
-// something meanwhile observes them; `getStateReserved` tells where he was.
+// The player leaves the game, and returns to it. `getStateReserved` returns the state before the pause.
 inline constexpr Event<> QZ_EVENT_GAME_PAUSED{"GAME_PAUSED"};
 inline constexpr Event<> QZ_EVENT_GAME_RESUMED{"GAME_RESUMED"};
 
-// What the player has and is: each of these marks a part of the save data as changed.
+// Changes of the player's data. Each of these events sets a save flag.
 inline constexpr Event<> QZ_EVENT_ITEM_INFO_CHANGED{"ITEM_INFO_CHANGED"};
 inline constexpr Event<> QZ_EVENT_ITEM_LIST_CHANGED{"ITEM_LIST_CHANGED"};
 inline constexpr Event<> QZ_EVENT_ITEM_REMOVED{"ITEM_REMOVED"};
@@ -41,12 +40,14 @@ inline constexpr Event<> QZ_EVENT_ROLE_INFO_CHANGED{"ROLE_INFO_CHANGED"};
 inline constexpr Event<> QZ_EVENT_PLAYER_INFO_CHANGED{"PLAYER_INFO_CHANGED"};
 inline constexpr Event<> QZ_EVENT_MISSION_INFO_CHANGED{"MISSION_INFO_CHANGED"};
 inline constexpr Event<> QZ_EVENT_PET_LIST_CHANGED{"PET_LIST_CHANGED"};
-inline constexpr Event<> QZ_EVENT_PET_INFO_CHANGED{"PET_LIST_CHANGED"};  // who observes one hears both
+// has the same text as QZ_EVENT_PET_LIST_CHANGED: observers get both
+inline constexpr Event<> QZ_EVENT_PET_INFO_CHANGED{"PET_LIST_CHANGED"};
 inline constexpr Event<> QZ_EVENT_UI_CALL_BOARD_EXIT{"UI_CALL_BOARD_EXIT"};
 inline constexpr Event<> QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE{"UI_COMMAND_MSG_BOX_TO_CLOSE"};
 inline constexpr Event<> QZ_EVENT_UI_ERROR_ALERT_CLOSED{"UI_ERROR_ALERT_CLOSED"};
 
-/// What tells that the wait for an event is over. For GO_ON, which most wait for, it is WAITING_STOPPED.
+/// Returns the event that tells that the wait for `event` is over. For GO_ON, the most common one, it is
+/// WAITING_STOPPED.
 inline std::string QZ_WAITING_STOPPED_EVENT_FOR_TRIGGER_EVENT(std::string_view event) {
   return std::string(event) + "_STOPPED";
 }

@@ -28,7 +28,7 @@ void GameManager::initAll() {
 }
 
 void GameManager::purgeAll(Until until) {
-  // Features first: in going they may still use the services beneath them.
+  // Purges managers of features first, since they may still use those of lower modules.
   for (const Until stage : {Until::newRole, Until::startUp, Until::end})
     if (stage <= until) run(&Entry::purge, [&](const Entry& entry) { return entry.until == stage; });
 }

@@ -1,28 +1,29 @@
 #pragma once
 #include <string_view>
 
-/// What a manager wants to be called for. Its own .cpp enters it, so nobody has to know them all:
+/// Registers the functions of a manager that are called when a role starts and ends. The manager's own .cpp does this,
+/// so there is no central list:
 ///   const GameManager bag({.init = {GameManager::usual, [] { QZBagManager::sharedManager()->init(); }},
 ///                          .purge = {GameManager::usual, QZBagManager::purgeSharedManager}});
-/// One that derives from Feature (feature.h) is purged anyway.
+/// A manager that derives from Feature (feature.h) is purged automatically.
 class GameManager {
  public:
-  /// Only for those that must come before others, or after them.
+  /// The order of the calls. `early` and `late` are for managers that depend on others.
   enum Place { early, usual, late };
   struct Step {
     int place = usual;
     void (*act)() = nullptr;
   };
-  /// When it goes: with the player's role, when the game starts up anew, or at its end.
+  /// When a manager is purged: with the player's role, at a new start-up, or at the end of the game.
   enum class Until { newRole, startUp, end };
 
   struct Entry {
     Until until = Until::newRole;
-    Step init;   ///< once the player's role is known
-    Step purge;  ///< may come twice; must not create anything
+    Step init;   ///< called when the role is known
+    Step purge;  ///< may be called twice; must not create anything
   };
   explicit GameManager(const Entry& entry);
 
   static void initAll();
-  static void purgeAll(Until until);  ///< and all that go sooner
+  static void purgeAll(Until until);  ///< purges also the managers of earlier stages
 };

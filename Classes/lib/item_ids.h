@@ -1,6 +1,6 @@
 #pragma once
 
-// Items that rules in several rooms name by their id. One that a single file names stands there.
+// Ids of items that several modules use. An id that only one file uses is defined there.
 
 inline constexpr int ID_REWARD_SPIRIT_ = 503031;
 inline constexpr int ID_REWARD_EXP_ = 503032;
@@ -19,18 +19,18 @@ inline constexpr int ID_FORGE_STONE_DODGE_ = 502120;
 inline constexpr int ID_DEFAULT_ARTIFACT_CORE_ = 500600;
 inline constexpr int ID_PET_LIFE_PILL_ = 504000;
 inline constexpr int ID_PET_REVIVAL_PILL_ = 504001;
-inline constexpr int ID_PET_ATTRIBUTES_PILL_ = 504002;  // draws them anew
-inline constexpr int ID_PET_SKILLS_PILL_ = 504003;      // the same
+inline constexpr int ID_PET_ATTRIBUTES_PILL_ = 504002;  // resets a pet's attributes to new random values
+inline constexpr int ID_PET_SKILLS_PILL_ = 504003;      // resets a pet's skills to new random ones
 inline constexpr int ID_PET_YOUTH_PILL_ = 504004;
 inline constexpr int ID_PET_SMALL_FOOD_ = 504005, ID_PET_FOOD_ = 504006, ID_PET_FEAST_ = 504007;
-inline constexpr int ID_PET_SECOND_YOUTH_PILL_ = 504008;  // for those in their last stage
-inline constexpr int ID_GIFT_PACK_ = 502400;              // all of them: each says itself what it is called
+inline constexpr int ID_PET_SECOND_YOUTH_PILL_ = 504008;  // for pets in their last stage
+inline constexpr int ID_GIFT_PACK_ = 502400;              // all gift packs: each record has its own name
 
-// What only guilds know
-inline constexpr int ID_GUILD_PROSPERITY_ = 503064;        // what a deed brings the guild
-inline constexpr int ID_GUILD_DECLARE_ = 503065;           // 神木令: declares a war
-inline constexpr int ID_GUILD_DECLARE_MATERIAL_ = 503066;  // 神木: is made into it
-inline constexpr int ID_GUILD_RENAME_ITEM_ = 503116;       // gives the guild another name
+// Only used in guilds
+inline constexpr int ID_GUILD_PROSPERITY_ = 503064;        // the prosperity that an action brings the guild
+inline constexpr int ID_GUILD_DECLARE_ = 503065;           // 神木令: the price of a declaration of war
+inline constexpr int ID_GUILD_DECLARE_MATERIAL_ = 503066;  // 神木: the material for it
+inline constexpr int ID_GUILD_RENAME_ITEM_ = 503116;       // the price of a new name for the guild
 
 constexpr bool isGiftPackItem(int id) { return id == ID_GIFT_PACK_; }
 constexpr bool isEnhanceStone(int id) { return 502122 <= id && id <= 502129; }

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Toward zero, and never beyond what the type holds.
+/// Truncates to an integer, limited to the range of the type.
 long long whole(double number) {
   constexpr double kLimit = 9.2e18;
   return number >= kLimit ? LLONG_MAX : number <= -kLimit ? LLONG_MIN : static_cast<long long>(number);
@@ -18,7 +18,7 @@ long long whole(double number) {
 }  // namespace
 
 std::optional<Json::Value> parseJson(std::string_view text) {
-  if (text.find('\0') != text.npos) return std::nullopt;  // jsoncpp would pass over the rest
+  if (text.find('\0') != text.npos) return std::nullopt;  // jsoncpp would ignore everything after it
   Json::CharReaderBuilder rules;
   rules["failIfExtra"] = true;
   rules["collectComments"] = false;
@@ -27,7 +27,7 @@ std::optional<Json::Value> parseJson(std::string_view text) {
   try {
     if (reader->parse(text.data(), text.data() + text.size(), &value, nullptr)) return value;
   } catch (const Json::Exception&) {
-    // Nested a thousand deep: damaged like any other.
+    // jsoncpp throws at a depth of 1,000. Such a text counts as damaged.
   }
   return std::nullopt;
 }
@@ -39,8 +39,7 @@ std::string jsonText(const Json::Value& value) {
   return Json::writeString(rules, value);
 }
 
-// The stored type counts: jsoncpp also calls a whole number a real one, and throws when it is asked for
-// what a value is not.
+// Goes by the stored type. jsoncpp's own functions treat integers as real numbers, too, and throw for other types.
 
 long long getLongValueFromJson(const Json::Value& value, long long fallback) {
   switch (value.type()) {

@@ -7,18 +7,18 @@
 #include <string>
 #include <string_view>
 
-/// Nothing when the text is no JSON, whole. Comments are allowed.
+/// Returns `nullopt` unless the whole text is valid JSON. Comments are allowed.
 std::optional<Json::Value> parseJson(std::string_view text);
-/// Without blanks.
+/// Writes JSON without white space.
 std::string jsonText(const Json::Value& value);
 
-// Server and tables are not strict: a number comes as a whole or a real one, as a truth value or as a
-// text that begins with its digits. What is none of these, as a missing member, gives the fallback.
+// Read numbers from the server and from tables, which may be integers, real numbers, booleans, or texts that begin with
+// digits. For anything else, and for missing members, they return the fallback.
 int getIntValueFromJson(const Json::Value& value, int fallback = INT_MIN);
 unsigned getUIntValueFromJson(const Json::Value& value, int fallback = INT_MIN);
-long long getLongValueFromJson(const Json::Value& value, long long fallback);  ///< but for truth values
-float getFloatValueFromJson(const Json::Value& value, float fallback);         ///< the same
-/// Whether it has one of these members at least.
+long long getLongValueFromJson(const Json::Value& value, long long fallback);  ///< doesn't accept booleans
+float getFloatValueFromJson(const Json::Value& value, float fallback);         ///< doesn't accept booleans
+/// Returns whether the object has at least one of these keys.
 bool hasAnyOf(const Json::Value& object, std::initializer_list<const char*> keys);
-/// Only a text is one.
+/// Returns the fallback if the value is no string.
 std::string getStringValueFromJson(const Json::Value& value, std::string fallback = {});

@@ -6,24 +6,24 @@
 #include "Classes/lib/json.h"
 #include "engine/core/geometry.h"
 
-// How each kind of value that a record may have stands in JSON.
+// Conversion between JSON and each type that a member of a record may have.
 
-/// What is wrong with values from outside, each with its place: ".sec[1].name: must be a text".
+/// A list of errors in external data, each with its position: ".sec[1].name: must be a text".
 struct Problems : std::vector<std::string> {
-  bool unknownKeys = false;  ///< whether these are problems too: tools find misspelt ones so
+  bool unknownKeys = false;  ///< whether unknown keys count as errors: tools find typing errors this way
 
-  /// What was found from the `first` on lies there.
+  /// Adds the position to all errors from index `first` on.
   void locate(size_t first, const std::string& place);
 };
 
-/// Null, a missing member, reads as 0, false or an empty list; but a text must be there.
+/// Reads null or a missing member as 0, false or an empty list. A missing text is an error.
 template <class M>
 void readValue(const Json::Value& from, M& into, Problems& problems);
 template <class M>
 Json::Value writeValue(const M& value);
 
-/// Values that stand one after the other in a list. A list of these may stand flat:
-/// [[1, 2], [3, 4]] or [1, 2, 3, 4]. A class of the game has a `parts()` of its own.
+/// Return the members of a value that is stored as a list. A list of such values may also be flat: [[1, 2], [3, 4]] or
+/// [1, 2, 3, 4]. Classes of the game have a method `parts()` instead.
 inline auto partsOf(engine::Point& point) { return std::tie(point.x, point.y); }
 inline auto partsOf(engine::Rect& rect) {
   return std::tie(rect.origin.x, rect.origin.y, rect.size.width, rect.size.height);
@@ -68,9 +68,9 @@ concept IsMap = HasKeys<M> && requires {
   typename M::mapped_type;
 };
 
-/// Also a truth value, null, and a text that is one from end to end.
+/// Returns true also for booleans, null, and texts that are a number.
 bool isNumber(const Json::Value& value);
-/// False, and a problem, when it is neither a list nor null.
+/// Returns true for lists and null. Adds an error for anything else.
 bool isList(const Json::Value& value, Problems& problems);
 
 template <class M>
@@ -102,7 +102,7 @@ void readList(const Json::Value& from, M& into, Problems& problems) {
   for (Json::ArrayIndex i = 0; i < from.size(); ++i) readElement(from, i, into.emplace_back(), problems);
 }
 
-/// Of two with the same key the first counts.
+/// If a key occurs twice, the first value counts.
 template <class M>
 void readMap(const Json::Value& from, M& into, Problems& problems) {
   into.clear();
@@ -177,9 +177,9 @@ Json::Value writeValue(const M& value) {
   }
 }
 
-// Readers for rows of Fields whose member doesn't follow the rules above.
+// Readers for rows of Fields whose members don't follow the rules above.
 
-/// A list of pairs where the last of two with the same key counts.
+/// Reads a list of pairs. If a key occurs twice, the last value counts.
 template <class M>
 void lastOfEach(const Json::Value& from, M& into, Problems& problems) {
   std::vector<std::pair<typename M::key_type, typename M::mapped_type>> pairs;
@@ -187,7 +187,7 @@ void lastOfEach(const Json::Value& from, M& into, Problems& problems) {
   for (auto& [key, value] : pairs) into.insert_or_assign(key, std::move(value));
 }
 
-/// A list of numbers whose bits count together.
+/// Reads a list of numbers, and combines their bits.
 template <class M>
 void joinedBits(const Json::Value& from, M& into, Problems& problems) {
   std::vector<json_values::Number<M>> numbers;
@@ -197,14 +197,14 @@ void joinedBits(const Json::Value& from, M& into, Problems& problems) {
   into = bits;
 }
 
-/// A number that means "without limit": the largest of its kind takes its place.
+/// Reads a number of which one value means "without limit": that value becomes the largest number of the type.
 template <int kWithoutLimit, class M>
 void limit(const Json::Value& from, M& into, Problems& problems) {
   readValue(from, into, problems);
   if (into == kWithoutLimit) into = std::numeric_limits<json_values::Number<M>>::max();
 }
 
-/// For a record's `finish`: it says how many of a list count, but never more than there are.
+/// For a record's `finish`: shortens a list to `count` entries, or `count` to the length of the list.
 template <class Element>
 void cutList(std::vector<Element>& list, unsigned& count) {
   count = std::min(count, static_cast<unsigned>(list.size()));

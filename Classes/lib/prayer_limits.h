@@ -3,8 +3,9 @@
 
 #include "Classes/lib/attributes.h"
 
-/// The most that prayers at a guild's altar can add to a legend of that degree, as items are saved: whole numbers, or
-/// hundredths. 0 for what they don't change. The server draws below it, and the altar marks what has reached it.
+/// Returns the maximum that prayers at a guild's altar can add to a legend of this degree, in the units of saved items:
+/// whole numbers or hundredths. Returns 0 for attributes that prayers don't change. The server picks values up to this
+/// limit, and the altar marks those that have reached it.
 constexpr float mostPrayedFor(std::string_view attribute, int degree) {
   constexpr int kDegrees = 10;
   constexpr float kImmunity[kDegrees] = {39, 150, 333, 588, 915, 1314, 1785, 2328, 2943, 3630},

@@ -5,7 +5,8 @@
 #include "Classes/lib/cooked_num.h"
 #include "engine/core/handles.h"
 
-/// What a getter gives: a number itself, a handle's object as a loan, all else to look at.
+/// The return type of a getter: numbers are returned by value, handles as a plain pointer, all else as a const
+/// reference.
 template <class M>
 struct Shown {
   using type = std::conditional_t<std::is_scalar_v<M>, M, const M&>;
@@ -23,7 +24,7 @@ struct Shown<engine::Weak<T>> {
   using type = T*;
 };
 
-/// A field with its getter and its setter, as a row in the public part of a class. Both may be overridden.
+/// Defines a member with a getter and a setter. Use it in the public part of a class. Both functions are virtual.
 ///   QZ_PROPERTY(unsigned, getRepeatTimes, setRepeatTimes, 1);
 #define QZ_PROPERTY(Type, getter, setter, ...)                      \
  private:                                                           \

@@ -12,12 +12,12 @@ struct Recorded {
   bool enabled = false;
 } recorded;
 
-/// 0 up to, not including, 1.
+/// Returns the next recorded number as a value from 0 up to, but not including, 1.
 double drawRecorded() {
   if (recorded.numbers.empty()) return 0;
   const uint32_t number = recorded.numbers[recorded.next];
   recorded.next = (recorded.next + 1) % recorded.numbers.size();
-  // The devices that recorded it reckoned in single precision here.
+  // Single precision, as on the devices that recorded the numbers.
   return std::max(std::min(number, recorded.highest), recorded.lowest) /
          static_cast<double>(static_cast<float>(recorded.highest) + 1.f);
 }
@@ -32,7 +32,7 @@ double qzRandomInRangef(float low, float high) {
 
 size_t qzRandomIndex(size_t count) {
   const auto drawn = static_cast<size_t>(qzRandomInRangef(0, 1) * static_cast<double>(count));
-  return count ? std::min(drawn, count - 1) : 0;  // recorded numbers may come out as 1
+  return count ? std::min(drawn, count - 1) : 0;  // recorded numbers may give exactly 1
 }
 
 void qzSetExternalRandList(std::vector<uint32_t> list, uint32_t lowest, uint32_t highest) {

@@ -4,7 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/core/make.h"
 
-/// The records in a list that somebody has sent. One that can't be read is logged and left out:
+/// Reads the records in a list from outside. Records with errors are logged and left out:
 ///   mails_ = readEach<Mail>(reply["mails"]);
 template <class Record>
 std::vector<Record> readEach(const Json::Value& list) {
@@ -22,7 +22,7 @@ std::vector<Record> readEach(const Json::Value& list) {
   return records;
 }
 
-/// Changes only what that object says of a record. What can't be read stays as it was, and is logged.
+/// Changes only the members for which the object has a key. Values with errors are logged, and change nothing.
 template <class Record>
 void updateRecord(Record& record, const Json::Value& json) {
   if (!json.isObject()) return;
@@ -31,7 +31,7 @@ void updateRecord(Record& record, const Json::Value& json) {
   for (const std::string& problem : problems) engine::logError("a reply" + problem);
 }
 
-/// The same list as `readEach` reads, of records that are shared.
+/// Like `readEach`, for records with a reference count.
 template <class Record>
 std::vector<engine::Ref<Record>> readEachObject(const Json::Value& list) {
   std::vector<engine::Ref<Record>> records;

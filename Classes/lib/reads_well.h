@@ -1,7 +1,7 @@
 #pragma once
 #include <json/value.h>
 
-/// What `read` answers; false also when it meets a value of another kind than it looks into, for which jsoncpp throws.
+/// Returns the result of `read`, or false if jsoncpp throws because a value has an unexpected type.
 template <class Read>
 bool readsWell(const Read& read) {
   try {

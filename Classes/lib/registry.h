@@ -3,10 +3,10 @@
 #include <map>
 #include <utility>
 
-// How other rooms enter what they have, so that the rooms below need not know their classes. All of this
-// happens before `main`, in the files that have something to enter.
+// Lets modules register classes, so that lower modules can use them without including them. This happens before `main`,
+// in the files that define the classes.
 
-/// Makes the thing behind a tag: a scene, a board.
+/// Creates the object for a tag, such as a scene or a board.
 ///   const Creator<Scene> town(QZGlobalManager::SCENE_TOWN, QZTownScene::create);
 template <class Product>
 class Creator {
@@ -15,30 +15,30 @@ class Creator {
   Creator(int tag, Create create) { all()[tag] = std::move(create); }
 
   static bool isKnown(int tag) { return all().count(tag) > 0; }
-  /// Null when nobody can make it, or when it went wrong.
+  /// Returns null if nothing is registered for the tag, or if the object couldn't be created.
   static Product* create(int tag) {
     const auto at = all().find(tag);
     return at == all().end() ? nullptr : at->second();
   }
 
-  /// Tests put others there for a while.
+  /// Tests replace entries for a while.
   static std::map<int, Create>& all() {
     static std::map<int, Create> creators;
     return creators;
   }
 };
 
-/// Gives the one object of its kind.
+/// Provides the only object of a type.
 ///   const Provider<Purse> provided([]() -> Purse* { return QZBagManager::sharedManager(); });
 template <class T>
 class Provider {
  public:
   using Give = T* (*)();
   explicit Provider(Give give) { give_ = give; }
-  /// Answers who did so until now: a test puts its own there for a while.
+  /// Returns the previous function, so that tests can replace it for a while.
   static Give exchange(Give give) { return std::exchange(give_, give); }
   static T* get() { return give_ ? give_() : nullptr; }
-  /// For interfaces: where nobody has entered, a T whose own answers count.
+  /// For interfaces: returns a default T if none is registered.
   static T& getOrNobody() {
     static T nobody;
     T* one = get();

@@ -1,6 +1,6 @@
 #pragma once
 
-/// The "code" of each of the server's replies.
+/// The values of "code" in the server's replies.
 namespace codes {
 enum Code : int {
   agreed = 1000,

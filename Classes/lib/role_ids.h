@@ -1,7 +1,7 @@
 #pragma once
 #include <utility>
 
-/// The five heroes, and the copies of them that play by themselves.
+/// The ids of the five heroes, and of the AI heroes.
 constexpr std::pair<int, int> getLegalRoleIDRange() { return {1, 5}; }
 constexpr std::pair<int, int> getLegalIntelligentRoleIDRange() { return {31, 35}; }
 

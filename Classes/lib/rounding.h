@@ -3,8 +3,8 @@
 #include <climits>
 #include <cmath>
 
-/// Rounds to that many decimal places, halves away from zero; for 0 places it cuts toward zero instead.
-/// In single precision, as prices and attributes are counted everywhere.
+/// Rounds to this many decimal places, halves away from zero. With 0 places it truncates. In single precision, as for
+/// all prices and attributes.
 inline float FLOAT_TRUNCATION(float x, int digits) {
   if (digits < 1) return std::trunc(x);
   float power = 1;
@@ -13,5 +13,5 @@ inline float FLOAT_TRUNCATION(float x, int digits) {
 }
 inline float FLOAT_TRUNCATION_2(float x) { return FLOAT_TRUNCATION(x, 2); }
 
-/// Cut toward zero, and never beyond what an int holds.
+/// Truncates to an integer, limited to the range of int.
 inline int cutToInt(double x) { return static_cast<int>(std::clamp<double>(x, INT_MIN, INT_MAX)); }

@@ -10,14 +10,14 @@
 namespace {
 
 QZCookedNum<time_t> serverStamp, localStamp;  // 0 = none
-QZCookedNum<time_t> steadyStamp;              // of the same moment
-bool isFromServer = false;                    // false: serverStamp is none, or the device's time
+QZCookedNum<time_t> steadyStamp;              // of the same moment as serverStamp
+bool isFromServer = false;                    // false: serverStamp is 0, or the device's time
 
 time_t steadyNow() { return static_cast<time_t>(engine::steadyClock()); }
 time_t deviceNow() { return static_cast<time_t>(engine::wallClock()); }
 time_t now(bool ofServer) { return ofServer ? qzGetServerNow() : deviceNow(); }
 
-/// Times come from outside: whatever they are, they can be reckoned with.
+/// Limits a time from outside to a range that can't overflow in calculations.
 time_t within(time_t time) {
   constexpr int64_t kYear10000 = 253'402'300'800, kLast = std::numeric_limits<time_t>::max();
   return std::clamp<time_t>(time, 0, static_cast<time_t>(std::min(kYear10000, kLast)));
@@ -39,7 +39,7 @@ tm local(time_t time) {
 time_t todayAt(int hour, int minute, int second, bool ofServer) {
   tm parts = local(now(ofServer));
   parts.tm_hour = hour, parts.tm_min = minute, parts.tm_sec = second;
-  parts.tm_isdst = -1;  // the clocks may change today
+  parts.tm_isdst = -1;  // unknown: the clocks may change on that day
   return std::mktime(&parts);
 }
 
@@ -55,16 +55,16 @@ std::string print(time_t time, const char* format, Parts... wanted) {
 
 }  // namespace
 
-/// Until the server sends its time, the device's clock counts. It may be ahead.
+/// Until the server has sent its time, the device's clock is used, which may be ahead.
 void qzInitServerTimeStamp() {
   isFromServer = false;
   setClock(within(deviceNow()));
 }
 
-/// A slow reply never sets the clock back: the day before would begin again. Only a time from before the slowest reply
-/// does: the clock was wrong then.
+/// Ignores older times, since they come from slow replies: the previous day would begin again. A time that is older
+/// than any reply can be is accepted: then the clock was wrong.
 void qzUpdateServerTimeStamp(time_t serverTime) {
-  constexpr time_t kSlowestReply = 60;  // seconds: by then each request has failed
+  constexpr time_t kSlowestReply = 60;  // seconds; requests fail before that
   serverTime = within(serverTime);
   const time_t shown = qzGetServerNow(), behind = shown - serverTime;
   const bool isLate = isFromServer && 0 < behind && behind < kSlowestReply;
@@ -77,7 +77,7 @@ time_t qzGetServerTime(time_t deviceTime) {
   return serverStamp + (within(deviceTime) - localStamp);
 }
 
-/// Whatever becomes of the device's clock meanwhile.
+/// Independent of changes of the device's clock.
 time_t qzGetServerNow() { return serverStamp == 0 ? 0 : serverStamp + std::max<time_t>(0, steadyNow() - steadyStamp); }
 
 int qzGetDaysRelationship(time_t a, time_t b, time_t dayStartOffset) {

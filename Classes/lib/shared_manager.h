@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/lib/game.h"
 
-/// The one T of the game: made, and its `init` run, when somebody first asks for it.
+/// The only object of a class. It is created, and its `init` is called, at the first use.
 ///   class QZFriendManager : public Object, public SharedManager<QZFriendManager> { … };
 template <class T>
 class SharedManager {
@@ -13,14 +13,15 @@ class SharedManager {
     }
     return one();
   }
-  /// Null while there is none: for whoever must not make it.
+  /// Returns the object without creating it, or null.
   static T* existing() { return one(); }
-  /// May come twice: the second finds nothing, and makes nothing. Who asks afterwards gets a new one.
+  /// Deletes the object. May be called twice. A later `sharedManager` creates a new one.
   static void purgeSharedManager() { const Ref<T> last = std::exchange(one(), nullptr); }
 
  private:
   static Ref<T>& one() {
-    static auto* const never = new Ref<T>;  // outlives the program's other ends
+    // never deleted, since static objects may still use it at the end of the program
+    static auto* const never = new Ref<T>;
     return *never;
   }
 };

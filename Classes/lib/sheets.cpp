@@ -9,14 +9,15 @@ using namespace engine;
 
 namespace {
 
-/// Of one sheet. Those from before all counts were forgotten still say when they go: that must not take the frames
-/// from those who have come since.
+/// The users of a sheet. `former` counts those from before `qz_releaseGlobalResStateDict`: when they leave, the frames
+/// must stay for the current users.
 struct Users {
   unsigned now = 0, former = 0;
 };
 
 std::map<std::string, Users, std::less<>>& users() {
-  static auto* all = new std::map<std::string, Users, std::less<>>;  // who dies last may still count down
+  // never deleted, since users may leave at the end of the program
+  static auto* all = new std::map<std::string, Users, std::less<>>;
   return *all;
 }
 
@@ -26,7 +27,7 @@ void qz_preload_plist_img_res(std::string_view plist, bool counted) {
   if (!counted) {
     qz_reload_plist_frames(plist);
   } else if (Users& all = users()[std::string(plist)]; all.now++ > 0) {
-    spriteFrames().addSheet(plist);  // reads the file only if frames have gone meanwhile
+    spriteFrames().addSheet(plist);  // reads the file only if frames are missing
   } else {
     qz_reload_plist_frames(plist);
   }
@@ -66,6 +67,6 @@ void qz_remove_plist_img_texture(std::string_view plist) { textures().remove(qz_
 bool isFileExist(std::string_view path) { return files().exists(path); }
 
 std::string_view _file_name_from_path(std::string_view path) {
-  const std::string_view name = path.substr(path.rfind('/') + 1);  // npos + 1 = 0
+  const std::string_view name = path.substr(path.rfind('/') + 1);  // works without a slash, since npos + 1 = 0
   return name.empty() ? path : name;
 }

@@ -2,23 +2,23 @@
 #include <string>
 #include <string_view>
 
-// Boards, scenes and animations load the sprite sheets that they show and drop them when they go. Several may show
-// one sheet: the frames of a counted one stay until its last user has gone.
+// Boards, scenes and animations load the sprite sheets that they show, and release them when they end. Several may use
+// the same sheet: its frames stay until the last user has released it.
 
-/// Uncounted, the sheet is only read anew; no removal takes its frames away then.
+/// `counted`: registers a user. Otherwise the sheet is only read, and releasing other users doesn't remove its frames.
 void qz_preload_plist_img_res(std::string_view plist, bool counted);
 void qz_remove_plist_img_res(std::string_view plist);
 unsigned qz_get_plist_img_res_retain_cnt(std::string_view plist);
-/// Forgets all counts. The frames stay.
+/// Resets the number of users of all sheets. The frames stay.
 void qz_releaseGlobalResStateDict();
 
-/// Reads the frames from the file again, whatever was there.
+/// Reads the frames from the file again and replaces the old ones.
 bool qz_reload_plist_frames(std::string_view plist);
 
-/// The picture that the sheet's frames lie in.
+/// Returns the file of the sheet's texture.
 std::string qz_plist_img_name(std::string_view plist);
 void qz_remove_plist_img_texture(std::string_view plist);
 
 bool isFileExist(std::string_view path);
-/// "a/b/x.png" → "x.png"; a path that ends in "/" stays as it is.
+/// Returns the file name: "x.png" for "a/b/x.png". A path that ends with "/" is returned unchanged.
 std::string_view _file_name_from_path(std::string_view path);

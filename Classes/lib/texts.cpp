@@ -8,7 +8,7 @@ bool qzIsUTF8StringInZhHan(std::string_view text) {
     return byte >= low && byte <= high;
   };
   if (text.empty() || text.size() % 3) return false;
-  for (size_t i = 0; i < text.size(); i += 3)  // U+4000 to U+9FFF have three bytes each
+  for (size_t i = 0; i < text.size(); i += 3)  // characters from U+4000 to U+9FFF have three bytes
     if (!between(i, 0xe4, 0xe9) || !between(i + 1, 0x80, 0xbf) || !between(i + 2, 0x80, 0xbf)) return false;
   return true;
 }

@@ -4,21 +4,21 @@
 
 #include "engine/core/geometry.h"
 
-/// Whether a text is made of Chinese characters only, and of one at least: names must be.
+/// Returns whether a text consists of at least one Chinese character, and nothing else: the rule for names.
 bool qzIsUTF8StringInZhHan(std::string_view text);
 
-/// Every `from` in it becomes `to`; what has been put in is not searched again.
+/// Replaces every `from` by `to`. Inserted texts aren't searched again.
 void qzStringReplace(std::string& text, std::string_view from, std::string_view to);
 
-/// So many signs at most; "…" stands for the rest. For texts from outside: the longest that anybody reads.
+/// Shortens a text to this many characters, with "…" at its end. For texts from other players and the server.
 std::string qzShortenText(std::string text, size_t signs);
-/// The same in one paragraph, for what strangers say.
+/// Shortens a text and replaces its line breaks with spaces. For texts from other players.
 std::string qzParagraph(std::string text, size_t signs);
-/// What they are called.
+/// Shortens the name of another player or guild.
 inline std::string qzForeignName(std::string name) {
   constexpr size_t kLongestName = 20;
   return qzParagraph(std::move(name), kLongestName);
 }
 
-/// In points, as a label shows the text. A side of 0 is free, a fixed width makes it wrap.
+/// Returns the size in points of a label with this text. A side of 0 is unlimited; at a fixed width, the text wraps.
 engine::Size qzCaculateLabelSize(std::string_view text, std::string_view font, float size, engine::Size limit = {});

@@ -79,7 +79,7 @@ class QZAnimation::Strip final : public Sprite {
 
  private:
   void showAt(float index) {
-    constexpr float kRounding = 1e-3f;  // a frame must not wait for the next tick because of it
+    constexpr float kRounding = 1e-3f;  // tolerance, so that rounding errors don't delay a frame
     show(clamp(static_cast<size_t>(index + kRounding)));
   }
 
@@ -91,13 +91,13 @@ class QZAnimation::Strip final : public Sprite {
   size_t count_ = 0;
 };
 
-// --- Making
+// --- Creating
 
 QZAnimation::QZAnimation() = default;
 
 QZAnimation::~QZAnimation() {
   removeAllChildren();
-  layers_.clear();  // a sheet's picture leaves the memory only when nothing shows it
+  layers_.clear();  // removes the sprites first, since a texture in use stays in memory
   for (const auto& sheet : sheets_) qz_remove_plist_img_res(sheet);
 }
 
@@ -123,7 +123,7 @@ bool QZAnimation::initWithPlistFileList(const Descriptions& descriptions, QZAnim
 }
 
 void QZAnimation::useSheet(const std::string& path) {
-  // One that a level has loaded beforehand stays for the next fighter.
+  // A sheet that the level has loaded stays in memory for the next fighter.
   if (spriteFrames().isSheetLoaded(path) && qz_get_plist_img_res_retain_cnt(path) == 0) return;
   qz_preload_plist_img_res(path, true);
   sheets_.push_back(path);
@@ -200,7 +200,7 @@ void QZAnimation::setAnimationScheduler(Scheduler* scheduler) {
   for (auto& layer : layers_) layer->setScheduler(scheduler);
 }
 
-// --- What shows
+// --- Current frames
 
 int QZAnimation::getCurrentFrameIndex() const { return layers_.empty() ? -1 : layers_[mainIndex_]->findShown(); }
 

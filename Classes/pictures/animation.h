@@ -14,18 +14,18 @@ class QZAnimationDelegate : public virtual Watchable {
   virtual void animationFinishedPlaying(QZAnimation* animation) = 0;
 };
 
-/// Where one layer of an animation has its frames from. For "enemies/9.plist" with the prefix "walk" they are named
-/// "9_walk_0.png", "9_walk_1.png" and so on up to the first that is missing, without a prefix "9_0.png" and so on. Any
-/// other file is a picture, and the only frame.
+/// The frames of a layer. For "enemies/9.plist" with the prefix "walk", they are named "9_walk_0.png", "9_walk_1.png"
+/// and so on, up to the first missing one; without a prefix "9_0.png" and so on. Any other file is a picture, and the
+/// only frame.
 class QZAnimationDesc final : public Object {
  public:
-  /// Some of the frames, played so many times before the next part.
+  /// A range of frames that plays several times before the next part.
   struct SubPart {
     int start = 0;
     int end = -1;  ///< inclusive; negative = the last one
     unsigned loops = 1;
   };
-  /// Null when there is no such file. Without parts all frames play once.
+  /// Returns null if there is no such file. Without parts, all frames play once.
   static QZAnimationDesc* create(std::string_view path, std::string_view prefix = {},
                                  const std::vector<SubPart>& subParts = {}) {
     return make<QZAnimationDesc>(path, prefix, subParts);
@@ -33,21 +33,21 @@ class QZAnimationDesc final : public Object {
   bool init(std::string_view path, std::string_view prefix, const std::vector<SubPart>& subParts);
 
   bool isPicture() const;
-  std::vector<Ref<SpriteFrame>> findFrames() const;  ///< once its file is loaded
+  std::vector<Ref<SpriteFrame>> findFrames() const;  ///< needs the file to be loaded
 
   std::string path, fileName, prefix;
   std::vector<SubPart> subParts;
 };
 
-/// Whatever shows a pose, moving or still. Colour and opacity reach all its layers.
+/// The base class of nodes that show a pose, animated or not. Its layers inherit colour and opacity.
 class QZAnimationClip : public Node {
  public:
   static QZAnimationClip* create() { return make<QZAnimationClip>(); }
   bool init() override;
 };
 
-/// Sprites on top of each other (body, weapon, effects) that play their frames in step. Frames are numbered as they
-/// play: five frames that play twice are 0 to 9.
+/// Synchronised layers of frames, such as body, weapon and effects. Indices count the frames that are played: five
+/// frames that play twice are 0 to 9.
 class QZAnimation : public QZAnimationClip {
  public:
   using Descriptions = std::vector<Ref<QZAnimationDesc>>;
@@ -58,30 +58,30 @@ class QZAnimation : public QZAnimationClip {
   virtual bool initWithPlistFileList(const Descriptions& descriptions, QZAnimationDelegate* delegate,
                                      float delayPerUnit, bool allowEmpty);
 
-  /// After `delay` seconds; until then `startFrame` shows. One that loops goes on with frame 0, any other from there,
-  /// and tells the delegate when its longest layer has ended.
+  /// Starts after `delay` seconds, and shows `startFrame` until then. An animation that repeats continues with frame 0,
+  /// others with `startFrame`. The delegate is called when the longest layer has ended.
   virtual void play(float delay, unsigned startFrame);
-  /// All layers and the node itself.
+  /// Applies to all layers and the node itself.
   virtual void pause();
   virtual void resume();
   virtual void displayStaticFrame(unsigned index);
-  /// The layers' own; the node keeps its.
+  /// Set the managers of the layers. The node keeps its own.
   virtual void setAnimationActionManager(ActionManager* manager);
   virtual void setAnimationScheduler(Scheduler* scheduler);
 
-  virtual int getCurrentFrameIndex() const;  ///< of the longest layer; -1 = none
+  virtual int getCurrentFrameIndex() const;  ///< of the longest layer; -1 if nothing plays
   virtual SpriteFrame* getSpriteFrameByIndex(unsigned index, unsigned layer) const;
   virtual unsigned getSubAnimationCount() const;
-  virtual unsigned getFrameCount() const { return frameCount_; }  ///< of the longest layer; a lone picture counts 0
-  /// Of that frame on the top layer, from where the animation stands.
+  virtual unsigned getFrameCount() const { return frameCount_; }  ///< of the longest layer; 0 for a single picture
+  /// Returns the box of this frame in the top layer, relative to the animation.
   virtual Rect getBoundingBoxByFrameIndex(unsigned index) const;
-  /// A still of what shows now.
+  /// Returns a still copy of the current pose.
   virtual QZAnimationClip* displayClip() const;
 
   QZ_PROPERTY(int, getAniKey, setAniKey);
   QZ_PROPERTY(bool, getIfLoop, setIfLoop);
-  QZ_PROPERTY(unsigned, getRepeatTimes, setRepeatTimes, 1);  ///< of the longest layer, when it doesn't loop
-  QZ_PROPERTY(float, getDelayPerUnit, setDelayPerUnit);      ///< seconds a frame, from the next `play` on
+  QZ_PROPERTY(unsigned, getRepeatTimes, setRepeatTimes, 1);  ///< of the longest layer, unless it repeats for ever
+  QZ_PROPERTY(float, getDelayPerUnit, setDelayPerUnit);      ///< seconds for each frame; applies from the next `play`
   QZ_PROPERTY(Weak<QZAnimationDelegate>, getDelegate, setDelegate);
 
  protected:
@@ -93,7 +93,7 @@ class QZAnimation : public QZAnimationClip {
   void useSheet(const std::string& path);
 
   std::vector<Ref<Strip>> layers_;
-  size_t mainIndex_ = 0;  // the longest layer
+  size_t mainIndex_ = 0;  // the index of the longest layer
   unsigned frameCount_ = 0;
-  std::vector<std::string> sheets_;  // counted, until it dies
+  std::vector<std::string> sheets_;  // registered as used until the animation is deleted
 };

@@ -6,16 +6,17 @@
 
 // The game's own shaders, for any node:  node->setShaderProgram(Shader::find(QZShaderDesaturation));
 
-/// The first texture in the shape (the alpha) of the second, with the colours of the third.
+/// Draws the first texture with the alpha of the second one and the colours of the third.
 constexpr std::string_view QZShaderAlphaColorMask = "QZShaderAlphaColorMask";
-/// Grey: what is locked or disabled.
+/// Draws in grey, for locked or disabled nodes.
 constexpr std::string_view QZShaderDesaturation = "QZShaderDesaturation";
-/// A silhouette in the node's colour.
+/// Draws a silhouette in the node's colour.
 constexpr std::string_view QZShaderSpecifyColor = "QZShaderSpecifyColor";
 
 void qzLoadCustomShaders();
-/// After the return to the foreground.
+/// Call this after the return to the foreground.
 void qzReloadCustomShaders();
 
-/// Tints what it draws, lights and shadows included; strength 0 to 255. One for each caller: he keeps it.
+/// Returns a shader that tints everything it draws, also black and white parts. The strength is 0 to 255. Each call
+/// creates a new one, which the caller must keep.
 engine::Shader* getColorOverlayShader(engine::Color color, float strength);

@@ -4,7 +4,7 @@
 
 namespace {
 
-/// In a texture of its own: mask, colours and children are read at the same places.
+/// Copies a picture to a texture of its own, so that mask, colours and children have the same texture coordinates.
 RenderTexture* alone(Sprite* picture) {
   if (!picture) return nullptr;
   const Size size = picture->getContentSize();

@@ -4,8 +4,8 @@
 #include "engine/draw/render_texture.h"
 #include "engine/draw/sprite.h"
 
-/// Shows its children in the shape of a picture, the mask; a second picture may give the colours. Its look is a still:
-/// made anew when a child is added, when it is moved, and by the automatic layout.
+/// Shows its children in the shape of a picture, the mask. A second picture can replace their colours. The result is a
+/// still picture. It is updated when a child is added, when the sprite moves, and by the automatic layout.
 class QZMaskSprite : public Sprite {
  public:
   static QZMaskSprite* create(std::string_view imageFile, std::string_view colorMaskFile = {});
@@ -15,9 +15,9 @@ class QZMaskSprite : public Sprite {
   virtual bool initWithSpriteFrameName(std::string_view frameName, std::string_view colorMaskFrameName);
 
   QZ_PROPERTY(Ref<Texture>, getAlphaMaskTexture, setAlphaMaskTexture);
-  QZ_PROPERTY(Ref<Texture>, getColorMaskTexture, setColorMaskTexture);  ///< none = the children's own colours
+  QZ_PROPERTY(Ref<Texture>, getColorMaskTexture, setColorMaskTexture);  ///< null = the children's own colours
 
-  /// Every `interval` seconds; 0 = every frame.
+  /// Updates the picture every `interval` seconds; 0 = in every frame.
   void setAutoLayoutEnabled(bool enabled, float interval = 0);
   virtual void updateLayout(float) { needsLayout(); }
   void needsLayout();
@@ -32,6 +32,6 @@ class QZMaskSprite : public Sprite {
 
  private:
   bool init_impl(Sprite* mask, Sprite* colors);
-  Ref<RenderTexture> masks_[2];  // they bring their textures back when the screen was lost
+  Ref<RenderTexture> masks_[2];  // they restore their textures after the loss of the GL context
   Ref<RenderTexture> layout_;
 };

@@ -6,7 +6,7 @@
 #include "Classes/lib/sheets.h"
 #include "engine/figures/particle_system.h"
 
-/// Of each file the first ones are kept: in a fight nothing is read.
+/// Keeps the first system of each file, so that no file is read during a fight.
 ParticleSystem* particleByID(int id) {
   static auto& known = *new std::map<int, Ref<ParticleSystem>>;
   const auto [at, isNew] = known.try_emplace(id);

@@ -5,5 +5,6 @@ namespace engine {
 class ParticleSystem;
 }
 
-/// "particles/7.plist", for whoever has sparks of his own; null when there is no such file. Each file is read once.
+/// Returns a new copy of the particle system "particles/ID.plist", or null if there is no such file. Each file is read
+/// only once.
 ParticleSystem* particleByID(int id);

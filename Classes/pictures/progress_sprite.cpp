@@ -22,7 +22,7 @@ bool QZProgressSprite::init(QZMaskSprite* mask, Sprite* fill, Sprite* head) {
     head->setPosition(0, fill->getContentSize().height / 2);
     container_->addChild(head);
     for (Sprite* part : {head, fill})
-      if (Texture* texture = part->getTexture()) texture->setSmooth(false);  // no seam between the two
+      if (Texture* texture = part->getTexture()) texture->setSmooth(false);  // avoids a visible line between both parts
   }
   mask->addChild(container_);
   mask->setAutoLayoutEnabled(true);

@@ -8,7 +8,7 @@ class QZMaskSprite;
 /// A picture that fills from below: 0 to 100 percent.
 class QZProgressSprite : public Sprite {
  public:
-  /// `head` lies on the surface of the fill; there need not be one.
+  /// `head` is a picture on the surface of the fill, or null.
   static QZProgressSprite* create(QZMaskSprite* mask, Sprite* fill, Sprite* head) {
     return make<QZProgressSprite>(mask, fill, head);
   }
@@ -18,7 +18,7 @@ class QZProgressSprite : public Sprite {
 
   virtual float getProgress() const { return progress_; }
   virtual void setProgress(float percent);
-  /// In percent a second; 0 = 25.
+  /// Speed in percent per second; 0 = 25.
   void updateProgressTo(float percent, float speed);
 
  private:

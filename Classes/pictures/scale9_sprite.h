@@ -2,11 +2,11 @@
 #include "Classes/lib/game.h"
 #include "engine/draw/nine_patch.h"
 
-/// A nine-patch that never fails to appear: where its picture is missing, a red square stands, and the log names what
-/// is missing. Colour, opacity and a shader reach its children.
+/// A nine-patch. If its picture is missing, it shows a red square, and the log names the picture. Its children inherit
+/// colour, opacity and shader.
 class QZScale9Sprite : public NinePatch {
  public:
-  static QZScale9Sprite* create() { return make<QZScale9Sprite>(); }  ///< the red square
+  static QZScale9Sprite* create() { return make<QZScale9Sprite>(); }  ///< creates the red square
   static QZScale9Sprite* create(std::string_view file, const Rect& capInsets = {});
   static QZScale9Sprite* create(std::string_view file, const Rect& rect, const Rect& capInsets);
   static QZScale9Sprite* createWithSpriteFrame(SpriteFrame* frame, const Rect& capInsets = {});

@@ -5,11 +5,11 @@
 
 class QZScale9Sprite;
 
-/// A frame of any size under a pattern that stays within its shape: the blue windows with their clouds. Colour and
-/// opacity reach both.
+/// A frame with a pattern that is clipped to its shape, such as the clouds in blue windows. Both inherit colour and
+/// opacity.
 class QZScale9WithShadingSprite : public ClippingNode {
  public:
-  /// Null when there is no such pattern.
+  /// Returns null if the pattern is missing.
   static QZScale9WithShadingSprite* createWithSpriteFrameName(std::string_view frameName,
                                                               std::string_view shadingFrameName,
                                                               const Rect& capInsets = {});

@@ -68,7 +68,7 @@ void QZSkeletonAnimation::_skeletonAniCompleteListener(int loopCount) {
   finishedPlaying();
 }
 
-// --- As part of the stage
+// --- Stage and scheduler
 
 void QZSkeletonAnimation::pause() {
   paused_ = true;
@@ -83,7 +83,7 @@ void QZSkeletonAnimation::resume() {
 }
 
 void QZSkeletonAnimation::onEnter() {
-  QZAnimation::onEnter();  // sets everything going
+  QZAnimation::onEnter();  // resumes everything
   if (paused_) pause();
 }
 

@@ -4,19 +4,19 @@
 #include "Classes/pictures/animation.h"
 #include "engine/figures/skeleton_node.h"
 
-/// What a key of a skeleton stands for.
+/// The animation that belongs to a key of the skeleton.
 struct QZSkeletonAnimationDesc_ {
   std::string name;
   bool loop = false;
-  int repeatTimes = 0;  ///< of one that loops: how many of its passes the delegate hears of
+  int repeatTimes = 0;  ///< for a repeating animation: how many of its passes are reported to the delegate
 };
 
-/// A skeleton that answers like a frame animation, so that world objects needn't know which of the two they have.
+/// A skeleton with the interface of a frame animation, so that objects of the world can use both.
 class QZSkeletonAnimation : public QZAnimation {
  public:
   using KeyMap = std::map<int, QZSkeletonAnimationDesc_>;
 
-  /// "skeleton/1.json", with "skeleton/1.atlas" beside it; null when they can't be read.
+  /// Loads "skeleton/1.json" and "skeleton/1.atlas". Returns null if they can't be read.
   static QZSkeletonAnimation* create(std::string_view jsonPath) { return make<QZSkeletonAnimation>(jsonPath); }
   static QZSkeletonAnimation* createWithAnimationKeyMap(std::string_view jsonPath, const KeyMap& keyMap);
   bool init(std::string_view jsonPath);
@@ -27,14 +27,15 @@ class QZSkeletonAnimation : public QZAnimation {
   void setAnimation(std::string_view name, bool loop);
   void setRepeatTimesByKey(int key, int times);
   void setTimeScale(float scale) { skeleton_->setTimeScale(scale); }
-  /// False when there is no such skin.
+  /// Returns false if there is no such skin.
   bool setSkin(std::string_view name) { return skeleton_->setSkin(name); }
   bool setAttachment(std::string_view slotName, std::string_view attachmentName) {
     return skeleton_->setAttachment(slotName, attachmentName);
   }
-  int getSlotIndexByName(std::string_view name) const { return skeleton_->getData()->findSlot(name); }  ///< -1 = none
+  /// -1 if there is none
+  int getSlotIndexByName(std::string_view name) const { return skeleton_->getData()->findSlot(name); }
 
-  /// Stands still as it does after so many tenths of a second, until it is resumed.
+  /// Shows the pose at this time, in tenths of a second, and stands still until it is resumed.
   void displayStaticFrame(unsigned tenth) override;
   void pause() override;
   void resume() override;
@@ -47,12 +48,12 @@ class QZSkeletonAnimation : public QZAnimation {
   void setShaderProgram(Shader* shader) override;
   void onEnter() override;
 
-  // What only layers of frames can do.
+  // Functions that only make sense for layers of frames.
   void play(float, unsigned) override {}
   void setAnimationActionManager(ActionManager*) override {}
   int getCurrentFrameIndex() const override { return 0; }
   unsigned getSubAnimationCount() const override { return 1; }
-  void setAniKey(int) override {}  // the playing animation says it
+  void setAniKey(int) override {}  // the key follows from the playing animation
   unsigned getRepeatTimes() const override { return 0; }
   void setRepeatTimes(unsigned) override {}
   void setDelayPerUnit(float) override {}

@@ -5,17 +5,17 @@
 #include "Classes/lib/game.h"
 #include "engine/figures/skeleton_data.h"
 
-/// Skeletons by their file, read once for all who move them.
+/// Loads skeletons. All nodes with the same file share its data.
 class QZSkeletonDataCache {
  public:
   static QZSkeletonDataCache* sharedCache();
 
-  SkeletonData* getData(const std::string& jsonPath, std::string_view atlasPath);  ///< null when it can't be read
+  SkeletonData* getData(const std::string& jsonPath, std::string_view atlasPath);  ///< null if it can't be read
   void removeUnusedData();
 
  private:
   std::map<std::string, Ref<SkeletonData>> data_;
 };
 
-/// For scenes that go.
+/// Call this at the end of a scene.
 void removeUnusedSkeletonData();

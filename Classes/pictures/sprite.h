@@ -5,11 +5,11 @@
 #include "Classes/lib/game.h"
 #include "engine/draw/sprite.h"
 
-/// A sprite that never fails to appear: where its picture is missing, a black triangle stands, and the log names what
-/// is missing. Colour and opacity reach its children.
+/// A sprite. If its picture is missing, it shows a black triangle, and the log names the picture. Its children inherit
+/// colour and opacity.
 class QZSprite : public Sprite {
  public:
-  /// The triangle, or nothing yet. (No text turns into a bool here.)
+  /// Creates the triangle, or an empty sprite. The constraint prevents a conversion of texts to bool.
   static QZSprite* create(std::same_as<bool> auto useDefault) { return createEmpty(useDefault); }
   static QZSprite* create(std::string_view file);
   static QZSprite* create(std::string_view file, const Rect& rect);

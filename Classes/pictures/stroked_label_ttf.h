@@ -2,7 +2,7 @@
 #include "Classes/lib/game.h"
 #include "engine/text/label.h"
 
-/// A text that may have an outline, always one point wide.
+/// A label with an optional outline, one point wide.
 class QZStrokedLabelTTF : public Label {
  public:
   static QZStrokedLabelTTF* create() { return cascading(make<QZStrokedLabelTTF>()); }

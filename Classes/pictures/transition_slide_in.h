@@ -2,7 +2,7 @@
 #include "Classes/lib/game.h"
 #include "engine/stage/transition.h"
 
-/// For scenes that draw themselves in two passes while they slide: below and above the other one.
+/// For scenes that are drawn in two passes during the transition: behind and in front of the other scene.
 class QZTransitionOrderVisitProtocol {
  public:
   virtual ~QZTransitionOrderVisitProtocol() = default;
@@ -12,7 +12,7 @@ class QZTransitionOrderVisitProtocol {
 
 enum EASE_TYPE { EASE_TYPE_IN = 0, EASE_TYPE_OUT = 1 };
 
-/// What the slides from the top and from the bottom share.
+/// The base class for transitions from the top and from the bottom.
 class QZTransitionSlideIn : public SlideTransition {
  public:
   bool init(float duration, EASE_TYPE easeType, Scene* scene, From side);

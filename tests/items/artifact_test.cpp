@@ -33,7 +33,7 @@ struct ArtifactTest : ItemsTest {
   Ref<A> artifact;
 };
 
-TEST_F(ArtifactTest, HeGetsOneCoreOnly) {
+TEST_F(ArtifactTest, AHeroGetsOnlyOneCore) {
   const auto cores = [] {
     return bag().allItemsByDataID(kPlainCore).size() + (bag().equipedItem(QZEquipItem::ARTIFACT_CORE) ? 1 : 0);
   };
@@ -48,7 +48,7 @@ TEST_F(ArtifactTest, HeGetsOneCoreOnly) {
   EXPECT_EQ(cores(), 1u);
 }
 
-TEST_F(ArtifactTest, ItGrowsWithItsLevel) {
+TEST_F(ArtifactTest, TheBonusGrowsWithTheLevel) {
   const struct {
     int level;
     float limit, past, extra;
@@ -62,7 +62,7 @@ TEST_F(ArtifactTest, ItGrowsWithItsLevel) {
   }
 }
 
-TEST_F(ArtifactTest, AHeroGainsItFromLevel40On) {
+TEST_F(ArtifactTest, WorksFromLevel40On) {
   Hero& hero = *player().getHero();
   QZRoleInfoDesc& desc = hero.getRoleInfoDesc();
   artifact->setArtifactLevel(2);
@@ -86,7 +86,7 @@ TEST_F(ArtifactTest, AHeroGainsItFromLevel40On) {
   EXPECT_EQ(desc.getRideID(), kPlainCore);
 }
 
-TEST_F(ArtifactTest, ItsJsonBringsItBack) {
+TEST_F(ArtifactTest, SavedArtifactsAreRestored) {
   artifact->setArtifactLevel(3);
   artifact->setExp(HP, 70);
   artifact->setCore(createItemByID(kCore));
@@ -104,12 +104,12 @@ TEST_F(ArtifactTest, ItsJsonBringsItBack) {
   EXPECT_FALSE(artifact->serializedJsonValue().isMember("core")) << "it lies in the bag";
 }
 
-TEST_F(ArtifactTest, StrangeJsonDoesNoHarm) {
+TEST_F(ArtifactTest, DamagedJsonDoesNoHarm) {
   const struct {
     const char* json;
     int level;
     float hp;
-  } cases[] = {{R"({"dataid": 509100, "level": 2})", 2, 200},  // full
+  } cases[] = {{R"({"dataid": 509100, "level": 2})", 2, 200},  // a full ball
                {R"({"dataid": 509100, "level": 2000000000, "exphp": 1e30})", 10, 600},
                {R"({"dataid": 509100, "level": "nan", "exphp": "nan"})", 1, 0},
                {R"({"dataid": 509100, "exphp": -3, "core": {"dataid": 509100, "core": {}}})", 1, 0}};
@@ -124,7 +124,7 @@ TEST_F(ArtifactTest, StrangeJsonDoesNoHarm) {
     EXPECT_FALSE(A::create(parse(none))) << none;
 }
 
-TEST_F(ArtifactTest, ThreeFragmentsMakeABetterOne) {
+TEST_F(ArtifactTest, ThreeFragmentsBecomeAHigherOne) {
   get(chip(HP, 1), 9);
   get(chip(HP, 2), 2);
   EXPECT_EQ(Manager::preCalCompoundNum(HP, 2), 3);
@@ -147,7 +147,7 @@ TEST_F(ArtifactTest, ThreeFragmentsMakeABetterOne) {
   EXPECT_EQ(amountOf(chip(HP, 1)), 6u);
 }
 
-TEST_F(ArtifactTest, ItSwallowsWhatFits) {
+TEST_F(ArtifactTest, SwallowsAsMuchAsFits) {
   EXPECT_EQ(Manager::swallowSplit(*artifact), "碎片数量不足，请补充");
   artifact->setArtifactLevel(2);
   artifact->setExp(HP, 190);
@@ -165,7 +165,7 @@ TEST_F(ArtifactTest, ItSwallowsWhatFits) {
   EXPECT_EQ(amountOf(chip(HP, 2)), 7u);
 }
 
-TEST_F(ArtifactTest, FullBallsLetItBreakOut) {
+TEST_F(ArtifactTest, FullBallsAllowTheNextLevel) {
   fill();
   artifact->setExp(THOUGHT, 9);
   EXPECT_EQ(Manager::breakOut(*artifact), "需要五个能量球填充到满才能突破~");
@@ -181,7 +181,7 @@ TEST_F(ArtifactTest, FullBallsLetItBreakOut) {
   EXPECT_EQ(Manager::breakOut(*artifact), "您的灵物已强大到无法突破");
 }
 
-TEST_F(ArtifactTest, InALevelThereIsNoTimeForIt) {
+TEST_F(ArtifactTest, CantBeImprovedDuringALevel) {
   get(chip(HP, 1), 9);
   game().assumeState(GameStates::STATE_BATTLE);
   EXPECT_EQ(Manager::compoundSplitEx(HP, 2, 1), "关卡中不能合成碎片");

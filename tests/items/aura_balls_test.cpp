@@ -1,4 +1,4 @@
-// Balls in equipment: what they give, cost and need, and that none gets lost.
+// Aura balls in gear: their bonuses, prices and conditions, and that none gets lost.
 #include "Classes/items/gear/aura_balls.h"
 
 #include "Classes/account/player.h"
@@ -93,7 +93,7 @@ TEST_F(AuraBallsTest, EachLevelCostsMore) {
   EXPECT_FALSE(Boost::getLimitBreakPointNeeded(1, kCoat).isKnown());
 }
 
-TEST_F(AuraBallsTest, RisesAsFarAsItsPieceAllows) {
+TEST_F(AuraBallsTest, TheMaximumLevelDependsOnThePiece) {
   const struct {
     const char* why;
     int piece;
@@ -118,7 +118,7 @@ TEST_F(AuraBallsTest, RisesAsFarAsItsPieceAllows) {
   }
 }
 
-TEST_F(AuraBallsTest, GoesInAndOut) {
+TEST_F(AuraBallsTest, CanBeInsertedAndRemoved) {
   QZItem* ball = createItemByID(brokenDefence);
   ball->setAttribute(AURA_BALL_LIMIT_BREAK_LEVEL, 2);
   bag().addItemToBagForcely(ball);
@@ -147,7 +147,7 @@ TEST_F(AuraBallsTest, GoesInAndOut) {
   EXPECT_EQ(bag().anyItemByDataID(brokenDefence)->getAttribute(AURA_BALL_LIMIT_BREAK_LEVEL), 2);
 }
 
-TEST_F(AuraBallsTest, ComesOutOfAPieceThatIsSold) {
+TEST_F(AuraBallsTest, ASoldPieceReturnsItsBalls) {
   fill({defence, 12, 1});
   const long long aura = bag().getAura();
   EXPECT_TRUE(bag().sellItemFromBag(hole.piece));
@@ -156,7 +156,7 @@ TEST_F(AuraBallsTest, ComesOutOfAPieceThatIsSold) {
   EXPECT_GT(bag().getAura(), aura);
 }
 
-TEST_F(AuraBallsTest, AReadPieceHasWhatItsBallsGive) {
+TEST_F(AuraBallsTest, ALoadedPieceHasTheBonusesOfItsBalls) {
   fill({defence, 12});
   const float def = hole.piece->getAttribute(DEF);
   const auto* read = static_cast<QZEquipItem*>(createItemByJson(hole.piece->serializedJsonValue()));
@@ -164,14 +164,14 @@ TEST_F(AuraBallsTest, AReadPieceHasWhatItsBallsGive) {
   EXPECT_EQ(read->getAttributeByAuraBoosted(DEF), 12);
 }
 
-TEST_F(AuraBallsTest, ABrokenLimitIsPaidOnce) {
+TEST_F(AuraBallsTest, BreakingALimitIsPaidOnce) {
   fill({defence, 50});
   bag().itemImproved(hole.piece);
   EXPECT_EQ(breakLimit(), "破灵符不足，使用高级分解有概率获得 ");
   get(kCharm, 20);
   const long long before = points();
 
-  // It has paid, but he hasn't heard of it.
+  // The server has taken the payment, but the reply is damaged.
   server.injectFault("receivereward", {.spoil = [](Json::Value& reply) { reply.removeMember("result"); }, .times = 1});
   EXPECT_EQ(breakLimit(), "");
   EXPECT_FALSE(done);
@@ -179,7 +179,7 @@ TEST_F(AuraBallsTest, ABrokenLimitIsPaidOnce) {
   EXPECT_EQ(points(), before);
   EXPECT_EQ(amountOf(kCharm), 20u);
 
-  player().setPoints(0);  // as the next sign-in would say
+  player().setPoints(0);  // as after the next sign-in
   EXPECT_EQ(breakLimit(), "");
   EXPECT_TRUE(done);
   EXPECT_EQ(hole.get().limitBroken, 1);
@@ -197,8 +197,8 @@ TEST_F(AuraBallsTest, ABrokenLimitIsPaidOnce) {
   EXPECT_EQ(points(), before - 40) << "another piece is another matter";
 }
 
-/// Without "point" and "cost" the game works them out itself.
-TEST_F(AuraBallsTest, AShortReplyCostsTheSame) {
+/// Without "point" and "cost" in the reply, the game calculates them itself.
+TEST_F(AuraBallsTest, AShortReplyHasTheSamePrice) {
   fill({defence, 50, 1});
   bag().itemImproved(hole.piece);
   get(kCharm, 20);
@@ -216,7 +216,7 @@ TEST_F(AuraBallsTest, AShortReplyCostsTheSame) {
   EXPECT_EQ(amountOf(kCharm), 5u);
 }
 
-TEST_F(AuraBallsTest, AHoleOpensOnceItIsPaid) {
+TEST_F(AuraBallsTest, AHoleOpensAfterThePayment) {
   const Ref<Node> board = Node::create();
   director().getRunningScene()->addChild(board);
   EXPECT_EQ(Boost::openAuraSlotOnEquip(*board, hole), "当前装备无法开启第1个孔") << "it is never for sale";

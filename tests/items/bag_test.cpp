@@ -13,7 +13,7 @@
 namespace {
 
 struct BagTest : ItemsTest {
-  /// What others hear of while it happens.
+  /// Returns the events that are posted during the call.
   static std::string said(const std::function<void()>& act) {
     std::string all;
     const Ref<Object> listener = box(0);
@@ -46,7 +46,7 @@ TEST_F(BagTest, StacksGrowAndShrink) {
   EXPECT_EQ(amountOf(sword), 1u) << "weapons don't stack";
 }
 
-TEST_F(BagTest, WhatLastsForATimeTakesNothingElseAlong) {
+TEST_F(BagTest, ItemsWithATimeLimitHaveTheirOwnStack) {
   const long now = qzGetServerNow();
   QZItem* lent = createItemByID(potion);
   lent->setExpireTime(now + 10), lent->setAmount(3);
@@ -65,7 +65,7 @@ TEST_F(BagTest, WhatLastsForATimeTakesNothingElseAlong) {
 }
 
 /// The server may send the lent item again, with a later end.
-TEST_F(BagTest, AnExpiredItemCanBeUsedAgainAfterItsTimeIsExtended) {
+TEST_F(BagTest, ExpiredItemCanBeUsedAgainAfterAnExtension) {
   const long now = qzGetServerNow();
   QZItem* lent = get(armor);
   lent->setExpireTime(now - 10);
@@ -78,7 +78,7 @@ TEST_F(BagTest, AnExpiredItemCanBeUsedAgainAfterItsTimeIsExtended) {
   EXPECT_FALSE(lent->getIsExpired());
 }
 
-TEST_F(BagTest, NoSumFromOutsideOverflowsThePurse) {
+TEST_F(BagTest, LargeAmountsDontOverflow) {
   player().setPoints(LLONG_MAX);
   EXPECT_FALSE(bag().addCurrency(ID_POINT_, 1));
   EXPECT_TRUE(bag().addCurrency(ID_POINT_, -LLONG_MAX));
@@ -90,7 +90,7 @@ TEST_F(BagTest, NoSumFromOutsideOverflowsThePurse) {
   EXPECT_EQ(player().getPoints(), LLONG_MIN);
 }
 
-TEST_F(BagTest, AFullBagTakesOnlyWhatNeedsNoCell) {
+TEST_F(BagTest, AFullBagTakesItemsThatNeedNoCell) {
   get(potion);
   while (!bag().isFull()) get(armor);
   EXPECT_EQ(bag().itemsCount(), 72u);
@@ -107,7 +107,7 @@ TEST_F(BagTest, AFullBagTakesOnlyWhatNeedsNoCell) {
   EXPECT_EQ(room, 1u);
 }
 
-TEST_F(BagTest, CurrenciesAreNeverLostNorMade) {
+TEST_F(BagTest, CurrenciesAreNeitherLostNorCreated) {
   const struct {
     int id;
     unsigned amount;
@@ -135,7 +135,7 @@ TEST_F(BagTest, CurrenciesAreNeverLostNorMade) {
   EXPECT_EQ(player().getPoints(), 0);
 }
 
-TEST_F(BagTest, WhatIsSoldOrOpenedIsPaidOrStays) {
+TEST_F(BagTest, SellingOrOpeningGivesTheCurrencyOrNothingChanges) {
   QZItem* potions = get(potion, 5);
   EXPECT_EQ(said([&] { EXPECT_TRUE(bag().sellItemFromBag(potions)); }), "ITEM_REMOVED SPIRIT_COUNT_CHANGED ");
   EXPECT_EQ(bag().getSpirit(), 50);
@@ -161,7 +161,7 @@ TEST_F(BagTest, WhatIsSoldOrOpenedIsPaidOrStays) {
   EXPECT_FALSE(bag().useItemInBag(get(armor), &message));
 }
 
-TEST_F(BagTest, AHeroWearsOneOfEach) {
+TEST_F(BagTest, AHeroWearsOnePieceOfEachType) {
   QZItem *first = get(sword), *second = get(legend), *coat = get(armor);
   EXPECT_TRUE(bag().equipItem(first, false));
   EXPECT_TRUE(bag().equipItem(coat, false));
@@ -180,7 +180,7 @@ TEST_F(BagTest, AHeroWearsOneOfEach) {
   EXPECT_TRUE(bag().isBagOverflow());
 }
 
-TEST_F(BagTest, AllIsThereAfterARestart) {
+TEST_F(BagTest, AllItemsAreRestoredAfterARestart) {
   bag().equipItem(get(legend), false);
   get(potion, 7);
   get(petCollar);
@@ -202,7 +202,7 @@ TEST_F(BagTest, AllIsThereAfterARestart) {
             R"([{"dataid":500003,"enhance":0.0}])");
 }
 
-TEST_F(BagTest, WhatCantBeReadGoesBackAsItCame) {
+TEST_F(BagTest, UnknownDataIsSavedUnchanged) {
   EXPECT_FALSE(QZBagManager::sharedManager()->deserializeFromJsonValue(parse(R"({"bagsize": 72})")));
   EXPECT_FALSE(QZBagManager::sharedManager()->deserializeFromJsonValue(
       parse(R"({"bagsize": 72, "maxglobalitemid": 1, "spiritcount": {}})")))
@@ -222,8 +222,8 @@ TEST_F(BagTest, WhatCantBeReadGoesBackAsItCame) {
 
 struct BagSoakTest : BagTest {};
 
-/// What has come from a saved game can be saved, read again, shown and sold, whatever it was.
-TEST_F(BagSoakTest, NoDamageSpreads) {
+/// Whatever was loaded from a damaged save can be saved, loaded, shown and sold.
+TEST_F(BagSoakTest, DamagedSavesCauseNoFurtherErrors) {
   for (const int id : {sword, greatSword, legend, armor, magic, fashion, petCollar}) get(id)->setExpireTime(id % 3);
   get(potion, 7), get(stone, 3);
   bag().equipItem(bag().anyItemByDataID(legend), false);
@@ -232,10 +232,10 @@ TEST_F(BagSoakTest, NoDamageSpreads) {
   whole["item"].append(parse(R"({"A2": 999999, "new": [1]})"));
   const auto written = [] {
     Json::Value json = QZBagManager::sharedManager()->serializedJsonValue();
-    json.removeMember("maxglobalitemid");  // pets' things get new ones each time
+    json.removeMember("maxglobalitemid");  // the gear of pets gets new ids each time
     return jsonText(json);
   };
-  engine::setLogSink([](bool, std::string_view) {});  // it has much to say
+  engine::setLogSink([](bool, std::string_view) {});  // suppresses the many messages
   for (Soak soak("bag.json", 1000); soak.goesOn();) {
     Json::Value json = damaged(whole, soak.dice);
     while (soak.dice() % 2) json = damaged(json, soak.dice);
@@ -259,7 +259,7 @@ TEST_F(BagSoakTest, NoDamageSpreads) {
   engine::setLogSink(nullptr);
 }
 
-TEST_F(BagTest, NobodyGetsAnIdThatIsWorn) {
+TEST_F(BagTest, NewItemIdsDifferFromEquippedOnes) {
   QZItem* worn = get(legend);
   bag().equipItem(worn, false);
   EXPECT_GT(get(sword)->getItemID(), worn->getItemID());
@@ -267,7 +267,7 @@ TEST_F(BagTest, NobodyGetsAnIdThatIsWorn) {
   EXPECT_NE(get(sword)->getItemID(), bag().equipedItem(QZEquipItem::WEAPON)->getItemID());
 }
 
-TEST_F(BagTest, WhatHasRunOutIsTakenOff) {
+TEST_F(BagTest, ExpiredGearIsUnequipped) {
   const long now = qzGetServerNow();
   const auto lent = [&](int id, unsigned itemId, long until) {
     return R"({"A6": 1, "A2": )" + std::to_string(id) + R"(, "A5": )" + std::to_string(itemId) + R"(, "AU": )" +
@@ -282,7 +282,7 @@ TEST_F(BagTest, WhatHasRunOutIsTakenOff) {
   QZItem* old = bag().anyItemByDataID(sword);
   EXPECT_FALSE(bag().equipItem(old, false));
 
-  // The server lends it once more.
+  // The server renews the item.
   EXPECT_TRUE(QZBagManager::sharedManager()->replaceLimitedItemsFromJson(
       parse("[" + lent(sword, 1000000005, now + 1000) + "]")));
   EXPECT_EQ(bag().equipedItemDataID(QZEquipItem::WEAPON), unsigned{sword});

@@ -14,7 +14,7 @@ struct BenchTest : ItemsTest {
   }
   ~BenchTest() override { QZItemDataSourceCache::purgeSharedCache(); }
 
-  /// "0:矿石x2 1:铁矿x1"
+  /// Returns a text such as "0:矿石x2 1:铁矿x1".
   std::string slots() const {
     std::string all;
     for (const auto& [number, item, amount] : bench.getSlots())
@@ -31,13 +31,13 @@ struct BenchTest : ItemsTest {
   Bench bench;
 };
 
-TEST_F(BenchTest, TheBagKeepsWhatIsReserved) {
+TEST_F(BenchTest, ReservedItemsStayInTheBag) {
   QZItem *ore = get(stone, 5), *iron = get(502002, 1);
   EXPECT_TRUE(bench.reserve(ore, 2));
   EXPECT_TRUE(bench.reserve(iron));
   EXPECT_EQ(slots(), "0:矿石x2 1:铁矿x1 ");
   const Json::Value saved =
-      parse(jsonText(QZBagManager::sharedManager()->serializedJsonValue()));  // the game is killed here
+      parse(jsonText(QZBagManager::sharedManager()->serializedJsonValue()));  // the state after a crash at this point
 
   EXPECT_TRUE(bag().sellItemFromBag(iron));
   EXPECT_EQ(slots(), "0:矿石x2 ");
@@ -51,7 +51,7 @@ TEST_F(BenchTest, TheBagKeepsWhatIsReserved) {
   EXPECT_EQ(amountOf(502002), 1u);
 }
 
-TEST_F(BenchTest, SlotsShareAStackAndAreFilledAnew) {
+TEST_F(BenchTest, SlotsShareAStack) {
   QZItem* ore = get(stone, 3);
   EXPECT_TRUE(bench.reserve(ore, 2, 4));
   EXPECT_FALSE(bench.reserve(ore, 2, 1)) << "one is left";
@@ -67,7 +67,7 @@ TEST_F(BenchTest, SlotsShareAStackAndAreFilledAnew) {
   EXPECT_FALSE(bench.reserve(createItemByID(stone))) << "he hasn't got that one";
 }
 
-TEST_F(BenchTest, AListShowsWhatIsLeft) {
+TEST_F(BenchTest, ListsShowUnreservedItems) {
   QZItem *ore = get(stone, 5), *iron = get(502002, 2);
   const Ref<QZItemDataSource> list = bench.left(QZItemDataSourceCache::sharedCache()->dataSourceForKey(25));
   EXPECT_EQ(read(list), "矿石x5 铁矿x2 ");
@@ -77,7 +77,7 @@ TEST_F(BenchTest, AListShowsWhatIsLeft) {
   EXPECT_EQ(read(list->current()), "矿石x3 铜矿x1 ");
 }
 
-TEST_F(BenchTest, ARenewedPieceStaysAndAnExpiredOneGoes) {
+TEST_F(BenchTest, RenewedItemsStayAndExpiredOnesAreRemoved) {
   QZItem* lent = createItemByID(sword);
   lent->setExpireTime(qzGetServerNow() + 100);
   ASSERT_TRUE(bag().addItemToBag(lent));
@@ -91,8 +91,8 @@ TEST_F(BenchTest, ARenewedPieceStaysAndAnExpiredOneGoes) {
   EXPECT_EQ(slots(), "");
 }
 
-/// A pet's collar is improved while the pet wears it.
-TEST_F(BenchTest, WhatOthersWearCanLieThereUntilTheyTakeItOff) {
+/// A pet's collar can be improved while the pet wears it.
+TEST_F(BenchTest, ItemsOfOtherWearersCanBeReserved) {
   struct Pet : OtherWearers {
     bool wear(const QZItem* item) const override { return item == collar; }
     Ref<QZItem> collar;

@@ -1,4 +1,4 @@
-// What the game's own items promise the player, and what they do.
+// Checks the descriptions of the game's items against their effects.
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/data/items/item_data.h"
@@ -40,7 +40,7 @@ struct ContentTest : ServerTest {
     EXPECT_TRUE(bag().addItemToBag(static_cast<unsigned>(id), 2u)) << id;
     return bag().anyItemByDataID(static_cast<unsigned>(id));
   }
-  /// The first number in a text, 0 without one.
+  /// Returns the first number in a text, or 0.
   static int numberIn(const std::string& text) {
     const size_t at = text.find_first_of("0123456789");
     return at == text.npos ? 0 : std::atoi(text.c_str() + at);
@@ -49,7 +49,7 @@ struct ContentTest : ServerTest {
   const Ref<Object> ear = box(0);
 };
 
-TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
+TEST_F(ContentTest, UsingAnItemDoesWhatItsTextSays) {
   int names = 0;
   guilds().readOwnGuild(json(R"({"ginfo": {"gid": 1, "position": 1, "permission": {"1": {"5": 262144}}}})"));
   observe(ear, QZ_EVENT_CHANGENAME_CALLBACK, [&](Object*) { ++names; });
@@ -59,8 +59,8 @@ TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
   const auto times = [] { return static_cast<long long>(hero().getExpMultiple()); };
   const struct {
     int id;
-    std::function<long long()> counts;  ///< what it changes
-    long long change;                   ///< 0: as many as its text says
+    std::function<long long()> counts;  ///< the value that the item changes
+    long long change;                   ///< 0: the number in the text
     bool spent = true;
   } uses[] = {
       {ID_GIFT_PACK_, [this] { return static_cast<long long>(server.receivedRequests("receivereward").size()); }, 1},
@@ -79,10 +79,10 @@ TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
       {ID_ROLE_RENAME_ITEM_, [&] { return static_cast<long long>(names); }, 1, false},
       {ID_GUILD_RENAME_ITEM_, [&] { return static_cast<long long>(names); }, 1, false},
   };
-  std::set<int> known{503126, 503033};                                 // tests/play/charm.play, lessons_store.play
-  for (int book = 505524; book <= 505541; ++book) known.insert(book);  // tests/play/pet_lesson.play
-  for (int pill = 504000; pill <= 504008; ++pill) known.insert(pill);  // tests/pets/feeding_test.cpp
-  for (const int gift : {503140, 503141, 503142}) known.insert(gift);  // tests/play/friends.play
+  std::set<int> known{503126, 503033};                                 // tested by charm.play and lessons_store.play
+  for (int book = 505524; book <= 505541; ++book) known.insert(book);  // tested by pet_lesson.play
+  for (int pill = 504000; pill <= 504008; ++pill) known.insert(pill);  // tested by feeding_test.cpp
+  for (const int gift : {503140, 503141, 503142}) known.insert(gift);  // tested by friends.play
   for (const auto& use : uses) {
     SCOPED_TRACE(use.id);
     known.insert(use.id);
@@ -104,8 +104,8 @@ TEST_F(ContentTest, WhatIsUsedDoesWhatItsTextSays) {
   }
 }
 
-TEST_F(ContentTest, AHeroWearsWhatHisTablesSay) {
-  // Whatever it is, it comes back from a saved game as it was.
+TEST_F(ContentTest, HeroesGetTheBonusesOfTheirTables) {
+  // Each piece is the same after saving and loading.
   for (const DATA_TYPE type : {EQUIP_DATA, PET_EQUIP_DATA})
     for (const auto& record : gameData().queryDataListByType(type)) {
       const auto* item = static_cast<const Gear*>(createItemByData(record.get()));
@@ -116,13 +116,13 @@ TEST_F(ContentTest, AHeroWearsWhatHisTablesSay) {
     }
 }
 
-TEST_F(ContentTest, EnhancingMakesEachPieceBetter) {
+TEST_F(ContentTest, EachEnhancementImprovesAPiece) {
   for (const DATA_TYPE type : {EQUIP_DATA, PET_EQUIP_DATA})
     for (const auto& record : gameData().queryDataListByType(type)) {
       const Ref<Gear> piece = static_cast<Gear*>(createItemByData(record.get()));
       const auto* equip = dynamic_cast<const QZEquipItem*>(piece.get());
       const bool isCore = equip && equip->getEquipType() == QZEquipItem::ARTIFACT_CORE;
-      if (isCore || (equip && (equip->isKarma() || equip->isMagicWeapon()))) continue;  // these grow in other ways
+      if (isCore || (equip && (equip->isKarma() || equip->isMagicWeapon()))) continue;  // these have other rules
       const Ref<Gear> better = enhanceToNew(piece, 1);
       EXPECT_TRUE(std::ranges::any_of(
           ITEM_ATTR, [&](const char* key) { return better->getAttribute(key) > piece->getAttribute(key); }))
@@ -130,7 +130,7 @@ TEST_F(ContentTest, EnhancingMakesEachPieceBetter) {
     }
 }
 
-TEST_F(ContentTest, ALegendBeatsThePieceThatItWasByAFifth) {
+TEST_F(ContentTest, ALegendIsAFifthBetterThanItsOriginal) {
   constexpr int kEnhanced = 5;
   int seen = 0;
   for (const auto& record : gameData().queryDataListByType(EQUIP_DATA)) {
@@ -151,7 +151,7 @@ TEST_F(ContentTest, ALegendBeatsThePieceThatItWasByAFifth) {
   EXPECT_GE(seen, 3 * OutfitIds::kPieces);
 }
 
-/// The level of the hero for whom the first place is made where foes leave it; 1000 when none do.
+/// Returns the hero's level for the first place where enemies drop the item, or 1000.
 unsigned foundFrom(unsigned thing) {
   static std::map<unsigned, unsigned> lowest;
   const auto& data = gameData();
@@ -167,8 +167,9 @@ unsigned foundFrom(unsigned thing) {
   return lowest.contains(thing) ? lowest[thing] : 1000;
 }
 
-TEST_F(ContentTest, WhatHeroesWearNextIsForgedOfWhatTheyFindByThen) {
-  constexpr unsigned kSoon = 5;  // levels: a second place leaves what coats and charms are made of
+TEST_F(ContentTest, MaterialsForTheNextOutfitAreFoundInTime) {
+  // tolerance in levels, since the materials for armour and charms come from a second place
+  constexpr unsigned kSoon = 5;
   for (int outfit = 1; outfit < OutfitIds::kOutfits; ++outfit)
     for (int piece = 0; piece < OutfitIds::kPieces; ++piece) {
       const auto& data = gameData();

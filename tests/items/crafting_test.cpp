@@ -1,4 +1,4 @@
-// New things are forged and composed of others.
+// Forging and composing items.
 #include "Classes/items/craft/compose_manager.h"
 #include "Classes/items/craft/forge_manager.h"
 #include "Classes/items/gear/bonuses.h"
@@ -22,7 +22,7 @@ struct CraftingTest : RoleAtPlay {
   static Recipe recipeFor(const std::vector<Recipe>& recipes, int output) {
     return *std::find_if(recipes.begin(), recipes.end(), [=](const auto& one) { return one.output == output; });
   }
-  /// "513001 x2 503106 x3 spirit 100"
+  /// Returns the items in the bag, such as "513001 x2 503106 x3 spirit 100".
   static std::string all() {
     std::string words;
     for (const auto& item : bag().getItems())
@@ -46,7 +46,7 @@ struct CraftingTest : RoleAtPlay {
 
 // --- Forging
 
-TEST_F(CraftingTest, ForgesAfterAManual) {
+TEST_F(CraftingTest, ForgesFromAManual) {
   get(kStaffManual, 2);
   get(kBamboo, 3);
   get(kFang, 4);
@@ -58,7 +58,7 @@ TEST_F(CraftingTest, ForgesAfterAManual) {
       << "the server knows it";
 }
 
-TEST_F(CraftingTest, StonesAddToIt) {
+TEST_F(CraftingTest, StonesImproveTheResult) {
   constexpr int kCoat = 511103;
   const Recipe coat = recipeFor(QZForgeManager::getRecipes(), kCoat);
   const auto& record = *gameData().getData<QZEquipData>(kCoat);
@@ -77,7 +77,7 @@ TEST_F(CraftingTest, StonesAddToIt) {
   }
 }
 
-TEST_F(CraftingTest, ForgesNothingUntilAllIsThere) {
+TEST_F(CraftingTest, NeedsAllIngredients) {
   const struct {
     const char* why;
     std::vector<std::pair<int, unsigned>> has;
@@ -90,7 +90,7 @@ TEST_F(CraftingTest, ForgesNothingUntilAllIsThere) {
       {"材料不够!", {{kStaffManual, 1}, {kBamboo, 3}}},
       {"背包已满!", {{kStaffManual, 2}, {kBamboo, 4}, {kFang, 2}}, 200, 3},
       {"背包已满!", {{kStaffManual, 1}, {kBamboo, 3}, {kFang, 1}}, 200, 2},
-      {"", {{kStaffManual, 2}, {kBamboo, 4}, {kFang, 1}}, 200, 3},  // its cell becomes free
+      {"", {{kStaffManual, 2}, {kBamboo, 4}, {kFang, 1}}, 200, 3},  // the cell of the manual becomes free
   };
   for (const auto& [why, has, spirit, cells] : cases) {
     for (const auto& item : Bag::Items(bag().getItems())) bag().removeItemFromBag(item, item->getAmount());
@@ -104,7 +104,7 @@ TEST_F(CraftingTest, ForgesNothingUntilAllIsThere) {
   }
 }
 
-TEST_F(CraftingTest, NothingGoesIntoWhatNobodyKnows) {
+TEST_F(CraftingTest, UnknownItemsAreRefused) {
   get(kStaffManual), get(kBamboo, 3), get(kFang);
   Recipe unknown = staff;
   unknown.output = 1;
@@ -114,7 +114,7 @@ TEST_F(CraftingTest, NothingGoesIntoWhatNobodyKnows) {
   EXPECT_EQ(all(), before);
 }
 
-TEST_F(CraftingTest, ARefusedForgingGivesAllBack) {
+TEST_F(CraftingTest, ARefusedForgingReturnsEverything) {
   get(kStaffManual), get(kBamboo, 3), get(kFang);
   bag().setBagSize(4);
   Crafting what = Crafting::getAutoFilledItems(staff);
@@ -136,7 +136,7 @@ TEST_F(CraftingTest, ARefusedForgingGivesAllBack) {
 
 // --- Composing
 
-TEST_F(CraftingTest, MaterialsFillThemselves) {
+TEST_F(CraftingTest, IngredientsAreFoundAutomatically) {
   const Recipe::Ingredient two{.ids = {kBamboo}, .amount = 2}, any{.ids = {kOre, kColdIron}, .isOptional = true};
   QZItem *first = get(kCharm), *second = get(kCharm);
   get(kBamboo, 3);
@@ -160,7 +160,7 @@ TEST_F(CraftingTest, MaterialsFillThemselves) {
   EXPECT_EQ(what.materials[1].item, first);
 }
 
-TEST_F(CraftingTest, TheOneThatHeWouldMissLeastGoes) {
+TEST_F(CraftingTest, TheLeastValuableIngredientIsUsed) {
   constexpr int kShell = 500003;
   auto *better = static_cast<QZEquipItem*>(get(kCharm)), *young = static_cast<QZEquipItem*>(get(kShell));
   QZItem* plain = get(kCharm);
@@ -174,7 +174,7 @@ TEST_F(CraftingTest, TheOneThatHeWouldMissLeastGoes) {
   EXPECT_EQ(Crafting::getAutoFilledItems(recipe, {better, young}).materials[0].item, better) << "unless he wants it";
 }
 
-TEST_F(CraftingTest, TheNewPieceTakesOverWhatItsRecipeSays) {
+TEST_F(CraftingTest, TheResultInheritsTheAttributesOfTheRecipe) {
   constexpr int kJade = 511202, kShield = 500009;
   const auto carried = [](int output, const QZComposeRuleData::SourceAttr& carries, Gear* piece, const char* key) {
     const Recipe recipe{.ingredients = {Recipe::Ingredient{.ids = {kCharm}, .carries = carries}}, .output = output};
@@ -200,7 +200,7 @@ TEST_F(CraftingTest, TheNewPieceTakesOverWhatItsRecipeSays) {
   EXPECT_EQ(carried(kJade, all, charm, HP), 1000) << "the ball comes back to him";
 }
 
-TEST_F(CraftingTest, ComposesNothingUntilAllIsThere) {
+TEST_F(CraftingTest, ComposingNeedsAllIngredients) {
   constexpr int kPendant = 511204, kBead = 511203, kShield = 500009, kShell = 500003, kScale = 503108;
   const auto recipes = QZComposeManager::getRecipes();
   EXPECT_EQ(recipes.front().output, kShield) << "magic weapons come first";

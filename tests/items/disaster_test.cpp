@@ -1,4 +1,4 @@
-// Equipment that may become something else: legends out of disasters, and what is found in a piece that is exploded.
+// Gear that becomes a legend, and decomposing for points.
 #include "Classes/account/player.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/craft/cross_disaster_manager.h"
@@ -45,7 +45,7 @@ struct DisasterTest : RoleAtPlay {
   std::string outcome;
 };
 
-TEST_F(DisasterTest, EachFailureMakesItMoreProbable) {
+TEST_F(DisasterTest, EachFailureRaisesTheChance) {
   const Ref<QZEquipItem> coat = piece(kCoat, 6, 9);
   coat->getAuraSlots()[0] = {kBall, 12};
   coat->getAuraSlots()[3] = {QZEquipItem::AuraBallInfo::Open};
@@ -78,7 +78,7 @@ TEST_F(DisasterTest, EachFailureMakesItMoreProbable) {
   EXPECT_EQ(disasters().getSumOfCrossDisasterProbability(nullptr), 10);
 }
 
-TEST_F(DisasterTest, IsRefusedWithoutTakingAnything) {
+TEST_F(DisasterTest, ARefusalTakesNothing) {
   QZEquipItem *coat = piece(kCoat, 0, 7), *young = piece(kCoat, 0, 6);
   QZItem* stones = get(kStone, 1);
   const struct {
@@ -95,8 +95,8 @@ TEST_F(DisasterTest, IsRefusedWithoutTakingAnything) {
   EXPECT_TRUE(server.receivedRequests("crossdisaster").empty());
 }
 
-/// Whatever comes back, or doesn't: he has all as before, and may try again.
-TEST_F(DisasterTest, KeepsAllWhenTheAnswerIsNone) {
+/// After any kind of failed reply, the player has everything as before, and can try again.
+TEST_F(DisasterTest, AFailedRequestChangesNothing) {
   QZEquipItem* coat = piece(kCoat, 0, 7);
   const Ref<QZItem> stones = get(kStone, 2);
   const server::Fault ways[] = {{.reply = json(R"({"code": 1000, "isthrough": true, "target": {"A2": 1}})")},
@@ -114,7 +114,7 @@ TEST_F(DisasterTest, KeepsAllWhenTheAnswerIsNone) {
   }
 }
 
-TEST_F(DisasterTest, BetterMaterialsNeverPayHim) {
+TEST_F(DisasterTest, BetterMaterialsNeverReturnMoreThanTheyCost) {
   QZEquipItem* coat = piece(kCoat, 0, 10);
   EXPECT_EQ(disasters().getAuraCost(coat, nullptr), 4500);
   server.injectFault("crossdisasterinfo",
@@ -124,9 +124,9 @@ TEST_F(DisasterTest, BetterMaterialsNeverPayHim) {
   EXPECT_EQ(disasters().getAuraCost(coat, coat), 0);
 }
 
-// --- Exploding
+// --- Decomposing for points
 
-TEST_F(DisasterTest, AnExplodedPieceIsPaidOnce) {
+TEST_F(DisasterTest, DecomposingIsPaidOnce) {
   const Ref<QZEquipItem> staff = piece(511003);
   staff->setItemID(6001);
   staff->getAuraSlots()[0] = {kBall, 1};
@@ -139,7 +139,7 @@ TEST_F(DisasterTest, AnExplodedPieceIsPaidOnce) {
   EXPECT_EQ(explode(nullptr), "请选择装备 ");
   EXPECT_EQ(QZDecomposeManager::getXplodePrice(staff).now, 150);
 
-  // The server has taken his points, but what comes back can't be read.
+  // The server has taken the points, but the reply is damaged.
   for (const char* reward : {"[]", R"([{"A2": 503062, "A4": 1}, {"A2": 1}])", "null"}) {
     server.injectFault("receivereward",
                        {.spoil = [=](Json::Value& reply) { reply["reward"] = json(reward); }, .times = 1});
@@ -147,7 +147,7 @@ TEST_F(DisasterTest, AnExplodedPieceIsPaidOnce) {
     EXPECT_TRUE(bag().containsItem(staff));
     EXPECT_EQ(player().getPoints(), before);
   }
-  player().setPoints(0);  // as the next sign-in would say
+  player().setPoints(0);  // as after the next sign-in
   EXPECT_EQ(explode(staff), "");
   EXPECT_FALSE(bag().containsItem(staff));
   EXPECT_EQ(player().getPoints(), before - 150);

@@ -1,4 +1,4 @@
-// Equipment becomes better, or doesn't, and what that costs.
+// Enhancing gear: chances, results and prices.
 #include "Classes/items/gear/enhancing.h"
 
 #include "Classes/items/craft/enhance_manager.h"
@@ -19,7 +19,7 @@ struct EnhancingTest : RoleAtPlay {
     bag().setSpirit(100'000);
   }
   ~EnhancingTest() override { qzSetExternalRandListEnabled(false); }
-  /// Chance decides for him whenever it can, or never.
+  /// Lets attempts succeed or fail whenever the chance allows it.
   static void lucky(bool is) { qzSetExternalRandList({is ? 0u : 99u}, 0, 100); }
 
   static Gear* piece(int id, int level, float rp = 0) {
@@ -47,7 +47,7 @@ struct EnhancingTest : RoleAtPlay {
   std::optional<Enhanced> said;
 };
 
-TEST_F(EnhancingTest, StonesAddByHowMuchBetterTheyAre) {
+TEST_F(EnhancingTest, BetterStonesAddMore) {
   const struct {
     int stone, level;
     float percent;
@@ -58,8 +58,8 @@ TEST_F(EnhancingTest, StonesAddByHowMuchBetterTheyAre) {
     EXPECT_FLOAT_EQ(getStoneProbability(createItemByID(id), level), percent) << id << " at " << level;
 }
 
-/// Each row is one attempt.
-TEST_F(EnhancingTest, GoesAsChanceAndRunesHaveIt) {
+/// Each row is an attempt.
+TEST_F(EnhancingTest, ResultsDependOnChanceAndRunes) {
   const struct {
     const char* what;
     int piece, level;
@@ -98,7 +98,7 @@ TEST_F(EnhancingTest, GoesAsChanceAndRunesHaveIt) {
   }
 }
 
-TEST_F(EnhancingTest, IsRefusedWithoutTakingAnything) {
+TEST_F(EnhancingTest, ARefusalTakesNothing) {
   const Ref<Gear> staff = piece(kStaff, 3), legend = piece(kLegend, 0), best = piece(kStaff, 12);
   const Ref<QZItem> plain = get(stone(1)), colored = get(glaze(1));
   const struct {
@@ -121,7 +121,7 @@ TEST_F(EnhancingTest, IsRefusedWithoutTakingAnything) {
   EXPECT_TRUE(server.receivedRequests("enhanceitem").empty());
 }
 
-TEST_F(EnhancingTest, TheServerHearsOfItAndCanMakeItEasier) {
+TEST_F(EnhancingTest, TheServerGetsTheResultAndCanRaiseTheChance) {
   const auto reply = [](const char* activity) {
     return json((std::string(R"({"code": 1000, "enhanceactivity": )") + activity + "}").c_str());
   };

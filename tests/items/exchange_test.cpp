@@ -1,4 +1,4 @@
-// An exchange takes and gives all or nothing, whatever the server, the phone or the player does meanwhile.
+// An exchange is carried out completely or not at all, after any failure of the server, the device or the player.
 #include "Classes/items/craft/exchange.h"
 
 #include "Classes/items/bag/bag_manager.h"
@@ -25,7 +25,7 @@ struct DeedTest : RoleAtPlay {
     EXPECT_TRUE(bag().addItemToBag(static_cast<unsigned>(id), amount, false, true));
     return bag().anyItemByDataID(static_cast<unsigned>(id));
   }
-  /// All that he has, in its order: "511007#5007 x1 +0 worn ball 12, …"
+  /// Returns all items in their order: "511007#5007 x1 +0 worn ball 12, …"
   static std::string inWords(const Json::Value& items) {
     std::string words;
     for (const Json::Value& item : items) {
@@ -40,7 +40,8 @@ struct DeedTest : RoleAtPlay {
   static std::string all() { return inWords(QZBagManager::sharedManager()->serializedJsonValue()["item"]); }
   std::string saved() { return inWords(server.receivedRequests("savedata").back()["savedata"]["bag"]["item"]); }
 
-  /// A legend and ores go, another piece becomes better, a staff comes. Each kind of thing that an exchange is made of.
+  /// Returns an exchange with every kind of term: a legend and ores are taken, another piece is improved, a staff is
+  /// added.
   Exchange exchange() {
     Exchange exchange;
     exchange.improves(better).gives(given).gives(kOre, 5).pays(ID_REWARD_SPIRIT_, 700'001).brings(made);
@@ -68,7 +69,7 @@ struct DeedTest : RoleAtPlay {
   std::string heard;
 };
 
-TEST_F(DeedTest, TakesAllOrNothing) {
+TEST_F(DeedTest, IsCarriedOutCompletelyOrNotAtAll) {
   getReady();
   const std::string before = all();
   const struct {
@@ -94,7 +95,7 @@ TEST_F(DeedTest, TakesAllOrNothing) {
   EXPECT_TRUE(bag().containsItem(made));
 }
 
-TEST_F(DeedTest, WhatWasInAPieceStaysHis) {
+TEST_F(DeedTest, AuraBallsInAPieceReturnToTheBag) {
   getReady();
   EXPECT_TRUE(exchange().take());
   EXPECT_TRUE(bag().containsItem(kBall));
@@ -106,8 +107,8 @@ TEST_F(DeedTest, WhatWasInAPieceStaysHis) {
   EXPECT_EQ(bag().anyItemByDataID(kBall)->getAmount(), 1u);
 }
 
-/// Ways in which the server doesn't take note of it.
-TEST_F(DeedTest, WhatTheServerDoesntTakeIsAsBefore) {
+/// Different failures of the request.
+TEST_F(DeedTest, FailedExchangeChangesNothing) {
   const struct {
     const char* way;
     server::Fault fault;
@@ -135,7 +136,7 @@ TEST_F(DeedTest, WhatTheServerDoesntTakeIsAsBefore) {
     EXPECT_EQ(std::exchange(heard, {}), closes ? "" : "undone");
     if (!closes) board->removeFromParent();
 
-    // Whatever the server had heard, the next upload puts it right; and so would the next start.
+    // Whatever the server has received, the next upload corrects it.
     saves().sendUserDataToServer({});
     runFrames(5);
     EXPECT_EQ(saved(), before);
@@ -144,8 +145,8 @@ TEST_F(DeedTest, WhatTheServerDoesntTakeIsAsBefore) {
   }
 }
 
-/// Enhancing tells the server in a request of its own; any will do here.
-TEST_F(DeedTest, ARequestOfItsOwnDecidesToo) {
+/// Enhancing uses a request of its own. The test takes any request.
+TEST_F(DeedTest, ARequestOfItsOwnConfirmsItToo) {
   const auto ask = [] { return QZBagManager::sharedManager()->queryOpenBagPrice(0), true; };
   const struct {
     const char* end;
@@ -169,7 +170,7 @@ TEST_F(DeedTest, ARequestOfItsOwnDecidesToo) {
   }
 }
 
-TEST_F(DeedTest, HoldsOnceTheServerHasIt) {
+TEST_F(DeedTest, IsFinalAfterTheReply) {
   getReady();
   director().getRunningScene()->addChild(board);
   Exchange exchange = this->exchange();
@@ -181,8 +182,8 @@ TEST_F(DeedTest, HoldsOnceTheServerHasIt) {
   EXPECT_EQ(saved(), after);
 }
 
-/// The phone dies before any answer: what he finds at the next start is the whole exchange, or nothing of it.
-TEST_F(DeedTest, NoHalfOfItOutlivesTheGame) {
+/// The game ends before any reply. After a restart, the whole exchange has happened, or nothing of it.
+TEST_F(DeedTest, ACrashLeavesNoHalfExchange) {
   for (const bool arrives : {false, true}) {
     SCOPED_TRACE(arrives);
     getReady();
@@ -206,7 +207,7 @@ TEST_F(DeedTest, NoHalfOfItOutlivesTheGame) {
   }
 }
 
-TEST_F(DeedTest, TheNextRoleHasNothingToDoWithIt) {
+TEST_F(DeedTest, ALateReplyDoesntChangeTheNextRole) {
   getReady();
   server.injectFault("savedata", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .hold = "1", .times = 1});
   Exchange exchange = this->exchange();
@@ -218,7 +219,7 @@ TEST_F(DeedTest, TheNextRoleHasNothingToDoWithIt) {
   EXPECT_EQ(all(), his);
 }
 
-TEST_F(DeedTest, StandsWhenHeHasAlreadyUsedWhatItBrought) {
+TEST_F(DeedTest, StaysIfThePlayerHasUsedTheResult) {
   things(kOre, 3);
   server.injectFault("savedata", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .times = 1});
   QZItem* stone = createItemByID(kStone);
@@ -230,8 +231,8 @@ TEST_F(DeedTest, StandsWhenHeHasAlreadyUsedWhatItBrought) {
   EXPECT_FALSE(bag().containsItem(kOre)) << "he would have the ore and the money";
 }
 
-/// The server has decided: whatever has become of his things meanwhile, it takes what is there, and gives.
-TEST_F(DeedTest, TakesWhatIsThereAfterTheServersWord) {
+/// The server has decided: takes what is available, and gives the rest, whatever has changed since.
+TEST_F(DeedTest, TakesWhatIsAvailableAfterTheServersDecision) {
   getReady();
   bag().setSpirit(10);
   bag().removeItemFromBag(kOre, 2);

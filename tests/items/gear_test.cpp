@@ -14,13 +14,13 @@ struct GearTest : ItemsTest {
   static T* make(int id) {
     return dynamic_cast<T*>(createItemByID(id));
   }
-  /// What comes back from a saved game.
+  /// Returns a piece as it is loaded from a save.
   static QZEquipItem* saved(const std::string& text) {
     return dynamic_cast<QZEquipItem*>(createItemByJson(parse(text)));
   }
 };
 
-TEST_F(GearTest, ANewPieceHasWhatItsRecordAllows) {
+TEST_F(GearTest, NewPiecesHaveValuesInTheirRange) {
   for (int i = 0; i < 50; ++i) {
     const float strength = make(sword)->getAttribute(STR);
     EXPECT_TRUE(10 <= strength && strength <= 12) << strength;
@@ -32,7 +32,7 @@ TEST_F(GearTest, ANewPieceHasWhatItsRecordAllows) {
   EXPECT_EQ(createItemByID(1), nullptr);
 }
 
-TEST_F(GearTest, AllBonusesCountButAPrayerThatIsNotKept) {
+TEST_F(GearTest, AllBonusesCountExceptUnacceptedPrayers) {
   QZEquipItem* item = make(sword);
   item->getEnhancePlus()->setAttribute(HP, 20);
   item->getDegreePlus()->setAttribute(HP, 5);
@@ -42,8 +42,8 @@ TEST_F(GearTest, AllBonusesCountButAPrayerThatIsNotKept) {
   EXPECT_TRUE(item->hasUnsavedAttributeByPray());
 }
 
-TEST_F(GearTest, EachEnhancementIsWorthMoreWithEachDegree) {
-  QZEquipItem* item = make(greatSword);  // of level 6, which counts as 7 steps
+TEST_F(GearTest, DegreesRaiseTheBonusOfEnhancements) {
+  QZEquipItem* item = make(greatSword);  // at level 6, which counts as 7 steps
   EXPECT_EQ(item->getAttribute(ENHANCEMENT), 6);
   EXPECT_EQ(item->getAttribute(STR), 50 + 7 * 3);
   raiseDegreeWithoutAnyConditionAndConsume(item, 2);
@@ -62,7 +62,7 @@ TEST_F(GearTest, ExperienceRaisesDegreesUpToTheTenth) {
   EXPECT_EQ(item->getAttribute(STR), 50 + 10 * 7 + 7 * (3 + 10));
 }
 
-TEST_F(GearTest, WhatIsSavedComesBack) {
+TEST_F(GearTest, SavedGearIsRestored) {
   QZEquipItem* item = make(greatSword);
   item->setItemID(7000);
   item->setState(QZItem::IsWorn);
@@ -75,14 +75,14 @@ TEST_F(GearTest, WhatIsSavedComesBack) {
     EXPECT_EQ(back->getAttribute(key), item->getAttribute(key));
   EXPECT_EQ(jsonText(back->serializedJsonValue()), jsonText(item->serializedJsonValue()));
 
-  // Rates are saved in hundredths: 0.53 must not become 0.52, nor 0.046 grow.
+  // Rates are saved in hundredths: 0.53 must not become 0.52, and 0.046 must not grow.
   const Json::Value plain = make(sword)->serializedJsonValue();
   EXPECT_EQ(plain[CRITICAL], 53);
   EXPECT_EQ(plain[DODGE], 4);
 }
 
-/// Pieces of each kind, with all that their tables can say, and a life behind them.
-TEST_F(GearTest, APieceStaysWhatItIsWhenItIsSavedOrCopied) {
+/// Checks random pieces of each kind, with all attributes and many improvements.
+TEST_F(GearTest, SavingAndCopyingKeepsAllValues) {
   const std::string improves = R"("hp_min": 100, "hp_max": 900, "str_min": 10, "str_max": 500, "hp_improve": 7,
       "mp_improve": 3, "str_improve": 2, "def_improve": 1, "critical_improve": 0.01, "dodge_improve": 0.002,
       "degree_raisable": true, "hp_raise_degree_improve": 11, "str_improve_raise_degree_improve": 1,
@@ -134,7 +134,7 @@ TEST_F(GearTest, APieceStaysWhatItIsWhenItIsSavedOrCopied) {
       }
     }
     EXPECT_EQ(shown(item->clone()), shown(item));
-    item->setRp(static_cast<float>(below(9999)) / 100);  // a copy begins without
+    item->setRp(static_cast<float>(below(9999)) / 100);  // copies begin without this value
     const QZItem* back = createItemByJson(parse(jsonText(item->serializedJsonValueWithPrayAttributes())));
     ASSERT_TRUE(back);
     EXPECT_EQ(shown(back), shown(item));
@@ -155,7 +155,7 @@ TEST_F(GearTest, DamagedAndOldNumbersDoNoHarm) {
   EXPECT_EQ(saved(R"({"dataid": 500001})"), nullptr);
 }
 
-TEST_F(GearTest, ElementsFavourAMagicWeapon) {
+TEST_F(GearTest, ElementsRaiseAttributesOfMagicWeapons) {
   const auto hp = [](const char* element) {
     return saved(std::string(R"({"A2": 500301, "AB": 150, "AQ": 5, "AO": 0, "B8": 0, "AN": )") + element + "}")
         ->getAttribute(HP);
@@ -164,8 +164,8 @@ TEST_F(GearTest, ElementsFavourAMagicWeapon) {
   EXPECT_EQ(hp("4"), 4 * 25) << "fire";
 }
 
-/// Old games saved its own values together with what its level adds: that must not count twice, now or ever after.
-TEST_F(GearTest, AMagicWeaponOfAnOldSaveIsAsStrongAsItWas) {
+/// Old versions have saved the own values including the bonus of the level, which must not be added twice.
+TEST_F(GearTest, AMagicWeaponFromAnOldSaveKeepsItsStrength) {
   const auto play = [&](const char* version, const Json::Value& item) {
     Json::Value reply = parse(R"({"savedata": {"bag": {"bagsize": 72, "maxglobalitemid": 9000, "spiritcount": 0}}})");
     reply["saveversion"] = version;
@@ -173,11 +173,11 @@ TEST_F(GearTest, AMagicWeaponOfAnOldSaveIsAsStrongAsItWas) {
     EXPECT_TRUE(saves().analyzeAndApplyDataToGame(1001, reply));
     return bag().anyItemByDataID(magic);
   };
-  // Of level 5, with metal and fire: fire makes each level worth 25 HP in place of 15.
+  // Level 5, with metal and fire: fire raises the bonus of each level from 15 to 25 HP.
   const char* kWeapon = R"({"A2": 500301, "A5": 7000, "AB": 150, "AQ": 5, "AN": 1, "AO": 4, "B8": 0})";
   const struct {
     const char* version;
-    int hp;  // as it was saved
+    int hp;  // the saved value
     bool mended;
   } cases[] = {{"0.9.21", 300 + 4 * 15, true}, {"0.9.32", 300 + 4 * 25, true}, {"0.9.33", 300, false}};
   for (const auto& [version, hp, mended] : cases) {
@@ -195,15 +195,15 @@ TEST_F(GearTest, AMagicWeaponOfAnOldSaveIsAsStrongAsItWas) {
   QZSaveLoadManager::purgeSharedManager();
 }
 
-TEST_F(GearTest, BallsOfOldGamesComeDownToWhatTheyCanBe) {
-  add("aura_ball", R"({"id": 600001, "type": 24, "grade": 2})");  // up to level 20
+TEST_F(GearTest, BallsFromOldSavesAreLimitedToTheirMaximum) {
+  add("aura_ball", R"({"id": 600001, "type": 24, "grade": 2})");  // the maximum is level 20
   const auto slots = saved(R"({"A2": 500002, "AS": [600001, 30, 2, 7, 600001, 15]})")->getAuraSlots();
   const std::pair<int, int> expected[] = {{600001, 10}, {0, 0}, {600001, 15}, {0, 0}};
   for (size_t i = 0; i < slots.size(); ++i)
     EXPECT_EQ(std::pair(slots[i].getSlotState(), slots[i].getAuraBallLevel()), expected[i]) << i;
 }
 
-TEST_F(GearTest, WhatAPieceIsWorthInAFight) {
+TEST_F(GearTest, FightingPowerOfAPiece) {
   const std::pair<int, int> cases[] = {{legend, 90 + 7000}, {greatSword, 71 + 6 * 6 * 100 + 5000}, {potion, 0}};
   for (const auto& [id, worth] : cases) {
     int power = 5;
@@ -212,7 +212,7 @@ TEST_F(GearTest, WhatAPieceIsWorthInAFight) {
   }
 }
 
-TEST_F(GearTest, AWrapperAnswersForWhatNobodyWearsToo) {
+TEST_F(GearTest, AWrapperAlsoWorksForOtherItems) {
   QZEquipWrapper none(createItemByID(potion)), sharp(make(greatSword));
   EXPECT_EQ(none.getGrade(), INT_MAX);
   EXPECT_EQ(none.getEnhancePlus(), nullptr);

@@ -17,7 +17,7 @@ struct HandbookTest : ItemsTest {
   }
 };
 
-TEST_F(HandbookTest, AnEntryLooksLikeItsPiece) {
+TEST_F(HandbookTest, AnEntryLooksLikeItsItem) {
   describe(900001, greatSword);
   describe(900002, 123);
   const Ref<QZItem> entry = createItemByID(900001), blank = createItemByID(900002);
@@ -30,7 +30,7 @@ TEST_F(HandbookTest, AnEntryLooksLikeItsPiece) {
   EXPECT_EQ(blank->getName() + std::to_string(blank->getGrade()), "0");
 }
 
-TEST_F(HandbookTest, ListsWhatTheHeroCanWearPlainestFirst) {
+TEST_F(HandbookTest, ListsTheHerosGearByGrade) {
   add("equip", R"({"id": 500009, "type": 12, "name": "禅杖", "role_id_restricted": 9})");
   add("equip", R"({"id": 500008, "type": 12, "name": "竹棍", "grade": 1})");
   int entry = 900001;
@@ -42,7 +42,7 @@ TEST_F(HandbookTest, ListsWhatTheHeroCanWearPlainestFirst) {
   EXPECT_EQ(names(QZItemIllustratedManager::getPetEquipItemIllustrateds(2)), "");
 }
 
-TEST_F(HandbookTest, ListsWhatAHiredHeroCanWear) {
+TEST_F(HandbookTest, ListsTheGearOfAHiredHero) {
   struct Hirer : Hiring {
     bool getIsUsingHireRole() const override { return true; }
     int getBattleRoleId() const override { return 9; }
@@ -58,7 +58,7 @@ TEST_F(HandbookTest, ListsWhatAHiredHeroCanWear) {
   EXPECT_EQ(names(QZItemIllustratedManager::getRoleEquipItemIllustrateds(0)), "");
 }
 
-TEST_F(HandbookTest, PlacesWithoutAWayAreLocked) {
+TEST_F(HandbookTest, UnregisteredOriginsAreLocked) {
   EXPECT_EQ(QZItemIllustratedManager::getOriginName(ItemOrigin::GUILD_STORE, 0), "仙盟商店");
   EXPECT_EQ(QZItemIllustratedManager::getOriginName(ItemOrigin::LEVEL, 123), "");
   for (const int type : {-1, int(ItemOrigin::LEVEL), int(ItemOrigin::GUILD_STORE), int(ItemOrigin::TYPE_COUNT)}) {

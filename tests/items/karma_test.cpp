@@ -16,7 +16,7 @@ struct KarmaTest : ItemsTest {
                          R"(, "taoism_type": )" + std::to_string(path) + "}");
   }
   static int idOf(int path, int slot) { return 512000 + path * 100 + slot + 1; }
-  /// Pieces of these paths, in the bag.
+  /// Adds pieces of these paths to the bag.
   static K::Items pieces(std::initializer_list<int> paths) {
     K::Items all;
     for (const int path : paths) all.emplace_back(get(idOf(path, static_cast<int>(all.size()) % 6)));
@@ -24,7 +24,7 @@ struct KarmaTest : ItemsTest {
   }
 };
 
-TEST_F(KarmaTest, SixPiecesOfOnePathMakeTheirWearerFollowIt) {
+TEST_F(KarmaTest, SixMatchingPiecesMakeAPath) {
   const K::Items karma = pieces({1, 1, 1, 1, 1, 1});
   EXPECT_EQ(K::calculateTaoismType(karma), 1);
   EXPECT_EQ(K::calculateTaoismType({karma.begin(), karma.end() - 1}), 0);
@@ -36,11 +36,11 @@ TEST_F(KarmaTest, SixPiecesOfOnePathMakeTheirWearerFollowIt) {
   EXPECT_FLOAT_EQ(K::calculateTaoismExtraMinus(3, 1), .04f);
 }
 
-TEST_F(KarmaTest, OnePieceGrowsByWhatOthersOffer) {
+TEST_F(KarmaTest, ExtractingRaisesTheGrade) {
   const K::Items karma = pieces({1, 1, 1, 1});
   const K::Items materials{karma.begin() + 1, karma.end()};
   QZItem* piece = karma[0];
-  piece->setAttribute(GRADE_EXP, 39000);  // the third grade takes 40000
+  piece->setAttribute(GRADE_EXP, 39000);  // the third grade needs 40000
   const float hp = piece->getAttribute(HP);
   bag().setSpirit(2999);
   EXPECT_EQ(K::extractItem(piece, materials), "所需灵魂不足！");
@@ -56,7 +56,7 @@ TEST_F(KarmaTest, OnePieceGrowsByWhatOthersOffer) {
   EXPECT_EQ(piece->getAttribute(HP), hp + 10);
 }
 
-TEST_F(KarmaTest, ADamagedGradeHoldsNobodyUp) {
+TEST_F(KarmaTest, ADamagedGradeDoesntBlockTheGame) {
   bag().setSpirit(10000);
   for (const char* grade : {"2147483647", "-2147483648"}) {
     const K::Items karma = pieces({1, 1});
@@ -68,7 +68,7 @@ TEST_F(KarmaTest, ADamagedGradeHoldsNobodyUp) {
   }
 }
 
-TEST_F(KarmaTest, WhatAPieceOffers) {
+TEST_F(KarmaTest, ExperienceOfMaterials) {
   const K::Items karma = pieces({7, 1, 7});
   EXPECT_EQ(K::calculateOfferedExpForExtract(karma[0], karma[2]), 400);
   EXPECT_EQ(K::calculateOfferedExpForExtract(karma[0], karma[1]), 80) << "another kind of path";
@@ -78,7 +78,7 @@ TEST_F(KarmaTest, WhatAPieceOffers) {
   EXPECT_EQ(K::calculateOfferedExpForExtract(karma[0], karma[2]), 0) << "never less";
 }
 
-TEST_F(KarmaTest, PouredSpiritRaisesWhatKarmaGives) {
+TEST_F(KarmaTest, PouringSpiritRaisesTheBonuses) {
   Hero& hero = *player().getHero();
   for (const auto& piece : pieces({1, 1, 1, 1, 1, 1})) EXPECT_TRUE(bag().equipItem(piece, false));
   bag().setSpirit(10'000);
@@ -94,7 +94,7 @@ TEST_F(KarmaTest, PouredSpiritRaisesWhatKarmaGives) {
   EXPECT_EQ(bag().getSpirit(), 0);
   EXPECT_EQ(K::poulSpirit(), "灵魂灌注等级已达上限");
 
-  // Of the seventy levels, twenty count with pieces of the second grade: a tenth of 600, and 10 each.
+  // Of seventy levels, twenty count for pieces of the second grade: a tenth of 600 HP, and 10 HP for each level.
   EXPECT_FLOAT_EQ(hero.getSumHPBase(), 600 + 60 + 200);
 }
 

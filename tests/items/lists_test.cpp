@@ -10,7 +10,7 @@ struct BagListsTest : ItemsTest {
   static const ItemList& list(int key) { return cache().dataSourceForKey(key)->getItems(); }
 };
 
-TEST_F(BagListsTest, TheBagHasAPageMoreThanItNeeds) {
+TEST_F(BagListsTest, AFullBagShowsALockedPage) {
   const struct { unsigned cells, items, pages; } cases[] = {{72, 10, 4}, {80, 10, 4}, {80, 85, 5}};
   for (const auto& [cells, items, pages] : cases) {
     bag().setBagSize(cells);
@@ -24,7 +24,7 @@ TEST_F(BagListsTest, TheBagHasAPageMoreThanItNeeds) {
   }
 }
 
-TEST_F(BagListsTest, EachListHasWhatItIsFor) {
+TEST_F(BagListsTest, ListsContainTheirKindOfItems) {
   QZItem *weapon = get(sword), *coat = get(armor), *stones = get(stone, 3), *collar = get(petCollar),
          *drink = get(potion);
   bag().equipItem(weapon, false);
@@ -43,7 +43,7 @@ TEST_F(BagListsTest, EachListHasWhatItIsFor) {
   EXPECT_EQ(cache().dataSourceForKey(62)->getPageCount(), 1u);
 }
 
-TEST_F(BagListsTest, AListIsBuiltAnewOnlyAfterAChange) {
+TEST_F(BagListsTest, AListIsOnlyUpdatedAfterAChange) {
   const Ref<QZItemDataSource> source = cache().dataSourceForKey(63);
   EXPECT_FALSE(source->getIsDirty());
   get(armor);
@@ -52,7 +52,7 @@ TEST_F(BagListsTest, AListIsBuiltAnewOnlyAfterAChange) {
   EXPECT_EQ(cache().dataSourceForKey(63), source) << "who shows it sees the change";
   EXPECT_FALSE(source->isEmpty());
 
-  // A hired hero brings his own.
+  // A hired hero has gear of its own.
   struct Hired final : Hiring {
     bool getIsUsingHireRole() const override { return true; }
   };
@@ -65,7 +65,7 @@ TEST_F(BagListsTest, AListIsBuiltAnewOnlyAfterAChange) {
   EXPECT_TRUE(list(65).empty());
   Provider<Hiring>::exchange(before);
 
-  // Two that depend on each other, and one that takes another's place while it is shown.
+  // Two lists that depend on each other, and one that replaces a visible list.
   list(1), list(2);
   cache().makeDataSourceDependence(1, 2);
   cache().makeDataSourceDependence(2, 1);

@@ -22,7 +22,7 @@ struct MagicUpgradesTest : ItemsTest {
   static int levelOf(const QZEquipItem& weapon) { return static_cast<int>(weapon.getAttribute(ENHANCEMENT)); }
 };
 
-TEST_F(MagicUpgradesTest, LevelsCostSpiritFirstAndThenTears) {
+TEST_F(MagicUpgradesTest, LevelsCostSpiritThenTears) {
   const struct {
     int id, level, spirit, tears;
     const char* lack;
@@ -48,7 +48,7 @@ TEST_F(MagicUpgradesTest, LevelsCostSpiritFirstAndThenTears) {
   EXPECT_EQ(bag().getSpirit(), 1 << 20);
 }
 
-TEST_F(MagicUpgradesTest, ItsWearerFeelsItAtOnce) {
+TEST_F(MagicUpgradesTest, TheHeroGetsTheBonusAtOnce) {
   const Hero& hero = *player().getHero();
   QZEquipItem* piece = weapon(magic, 3);
   EXPECT_TRUE(bag().equipItem(piece, false));
@@ -58,8 +58,8 @@ TEST_F(MagicUpgradesTest, ItsWearerFeelsItAtOnce) {
   EXPECT_GE(hero.getSumHPBase(), before + 15);
 }
 
-/// Chance, from 0 to 99, moves its growth by tenths.
-TEST_F(MagicUpgradesTest, AResetKeepsTheLevelAndDrawsTheRestAnew) {
+/// A random number from 0 to 99 changes the growth rate by tenths.
+TEST_F(MagicUpgradesTest, AResetChangesAllButTheLevel) {
   constexpr float kLowest = .8f, kHighest = 2.5f;
   const struct {
     unsigned chance;

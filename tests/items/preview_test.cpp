@@ -1,4 +1,4 @@
-// What shops and rewards promise.
+// Previews of items in shops and rewards.
 #include "Classes/items/gear/equip_item.h"
 #include "tests/items/things.h"
 
@@ -10,7 +10,7 @@ struct PreviewTest : ItemsTest {
         "str_max": 20, "str_improve": 2, "dodge": 0.05, "degree_raisable": true, "hp_raise_degree_improve": 30,
         "init_enhance_level_min": 1, "init_enhance_level_max": 4, "init_degree_max": 2})");
   }
-  /// "100~150", "100" for what is known, and nothing for what it hasn't got.
+  /// Returns "100~150" for a range, "100" for a fixed value, and an empty text for a missing one.
   static std::string read(const Gear& piece, const char* key) {
     if (!piece.isAttributeAvailable(key)) return "";
     const auto text = [&](float value) { return getAttributeValueInStr(key, value); };
@@ -19,7 +19,7 @@ struct PreviewTest : ItemsTest {
   }
 };
 
-TEST_F(PreviewTest, TellsRangesWhereNothingIsAnnounced) {
+TEST_F(PreviewTest, ShowsRangesUnlessTheServerHasSentValues) {
   const struct {
     const char* promise;
     const char *hp, *str, *enhancement, *degree;
@@ -44,7 +44,7 @@ TEST_F(PreviewTest, TellsRangesWhereNothingIsAnnounced) {
   }
 }
 
-TEST_F(PreviewTest, AMagicWeaponsElementsAreOpenUntilTheyAreTold) {
+TEST_F(PreviewTest, ElementsOfAMagicWeaponAreUnknownAtFirst) {
   const auto* open = dynamic_cast<Gear*>(createPreviewItemByID(magic));
   EXPECT_EQ(open->getAttribute(FIVE_ELEMENT_1), 0);
   EXPECT_EQ(read(*open, ENHANCEMENT), "1");
@@ -56,13 +56,13 @@ TEST_F(PreviewTest, AMagicWeaponsElementsAreOpenUntilTheyAreTold) {
   EXPECT_EQ(told->getAttribute(TIME_LIMITE_ITEM_REST_TIME_PREVIEW), 7);
 }
 
-TEST_F(PreviewTest, PetsGearHasRangesToo) {
+TEST_F(PreviewTest, ThePetsGearHasRangesToo) {
   const auto* collar = dynamic_cast<Gear*>(createPreviewItemByJson(parse(R"({"A2": 508001, "AQ": 2})")));
   EXPECT_EQ(read(*collar, DODGE), "5.0%~8.0%");
   EXPECT_EQ(read(*collar, STR), "48.0");
 }
 
-TEST_F(PreviewTest, AllElseIsAnOrdinaryThing) {
+TEST_F(PreviewTest, OtherTypesBecomeOrdinaryItems) {
   EXPECT_EQ(createPreviewItemByJson(parse(R"({"A2": 503500, "A4": 12})"))->getAmount(), 12u);
   EXPECT_TRUE(createPreviewItemByID(potion));
   for (const char* nothing : {"{}", "[]", "5", R"({"A2": 1})", R"({"A2": "x"})"})

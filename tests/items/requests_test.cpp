@@ -1,4 +1,4 @@
-// What the bag asks the server.
+// The requests of the bag.
 #include "Classes/account/login_manager.h"
 #include "Classes/account/save_load_manager.h"
 #include "Classes/app/requests/transactions.h"
@@ -18,7 +18,7 @@ struct BagRequestsTest : ServerTest, Things {
   }
 };
 
-TEST_F(BagRequestsTest, OnlyPacksThatWereOpenedGo) {
+TEST_F(BagRequestsTest, OnlyOpenedPacksAreRemoved) {
   const struct {
     const char *what, *reply;
     unsigned left;
@@ -33,7 +33,7 @@ TEST_F(BagRequestsTest, OnlyPacksThatWereOpenedGo) {
   };
   for (const auto& one : cases) {
     SCOPED_TRACE(one.what);
-    const unsigned all = one.left == 1 ? 6 : 5;  // one more than are opened
+    const unsigned all = one.left == 1 ? 6 : 5;  // one more than the player opens
     QZItem* packs =
         createItemByJson(parse(R"({"A2": 502400, "BB": 77, "BC": "新手礼包", "A4": )" + std::to_string(all) + "}"));
     bag().addItemToBag(packs);
@@ -73,7 +73,7 @@ TEST_F(BagRequestsTest, NewCellsArePaidOnce) {
   EXPECT_EQ(player().getPoints(), 0) << "the server knows better what there was";
 }
 
-TEST_F(BagRequestsTest, AReplyThatGetsLostCostsNothing) {
+TEST_F(BagRequestsTest, ALostReplyCostsNothing) {
   const Folder folder;
   files().setWritablePath(folder.folder);
   FakeStage stage;

@@ -8,7 +8,7 @@ struct StoreItemTest : ItemsTest {
   static Ref<QZStoreItem> read(const char* text) { return createStoreItemFromJson(parse(text)); }
 };
 
-TEST_F(StoreItemTest, PricesComeInManyForms) {
+TEST_F(StoreItemTest, PricesHaveSeveralFormats) {
   constexpr long long none = QZStoreItem::kNoPrice;
   const struct {
     const char* prices;
@@ -25,7 +25,7 @@ TEST_F(StoreItemTest, PricesComeInManyForms) {
                {R"("orignprice": 100, "currentprice": -1)", ID_POINT_, 100, 100, false, true},
                {R"("orignprice": 100, "currentprice": 0)", ID_POINT_, 100, 100, false, true},
                {R"("orignprice": 100, "currentprice": {"A2": 503073, "A4": 40})", ID_GHOST_COIN_, 40, 40, false, true},
-               // What could be had for nothing, or would even bring something, isn't sold.
+               // Goods that would be free, or have a negative price, aren't sold.
                {R"("kind": 1)", ID_POINT_, none, none, false, false},
                {R"("price": -80)", ID_POINT_, none, none, false, false},
                {R"("price": {"A2": 503073, "A4": -80})", ID_POINT_, none, none, false, false},
@@ -43,7 +43,7 @@ TEST_F(StoreItemTest, PricesComeInManyForms) {
   }
 }
 
-TEST_F(StoreItemTest, AnEntryOfAnyShop) {
+TEST_F(StoreItemTest, ReadsGoodsOfAnyShop) {
   const auto promised = read(R"({"attr": {"A2": 503500, "A4": 3}, "price": 10, "amount": 7, "kind": 4, "category": 2,
       "desc": "限时抢购！", "goodsmark": "a7"})");
   EXPECT_EQ(promised->getAmount(), 3u);
@@ -61,7 +61,7 @@ TEST_F(StoreItemTest, AnEntryOfAnyShop) {
   EXPECT_FALSE(swords->getCanBuy());
 }
 
-TEST_F(StoreItemTest, WhatNobodyKnowsIsLeftOut) {
+TEST_F(StoreItemTest, UnknownGoodsAreLeftOut) {
   EXPECT_EQ(readStoreItems(parse(R"([{"id": 503500, "price": 1}, {"id": 77}, {"attr": {"A2": "x"}}, 5, [], null,
       {"item": {"A2": 500001}, "price": "20"}])"))
                 .size(),

@@ -4,7 +4,7 @@
 
 namespace {
 
-TEST_F(ItemsTest, SuitsCountWhatIsWorn) {
+TEST_F(ItemsTest, EffectsDependOnTheWornPieces) {
   add("suit_effect", R"({"id": 50, "type": 29, "introduction": "两件"})");
   add("suit_effect", R"({"id": 51, "type": 29, "introduction": "武器和衣服"})");
   const struct {

@@ -1,4 +1,4 @@
-// Pieces that swallow others gain degrees.
+// Gear that swallows other pieces to raise its degree.
 #include "Classes/items/gear/swallowing.h"
 
 #include "Classes/items/craft/raise_degree_manager.h"
@@ -22,7 +22,7 @@ struct SwallowingTest : RoleAtPlay {
   }
 };
 
-TEST_F(SwallowingTest, ExperienceIsWorthLessToWhoHasMore) {
+TEST_F(SwallowingTest, LowerMaterialsGiveLessExperience) {
   const struct {
     int material, degree, target, targetDegree, exp;
   } cases[] = {{kCoat, 0, kCoat, 0, 8},    {kCoat, 0, kCoat, 2, 80}, {kCoat, 1, kCoat, 3, 152},
@@ -37,7 +37,7 @@ TEST_F(SwallowingTest, ExperienceIsWorthLessToWhoHasMore) {
   EXPECT_TRUE(isAbleSwallowed(createItemByID(kDust), piece(kLegend, 0)));
 }
 
-TEST_F(SwallowingTest, TheBetterOneStaysAndThePriceIsThatOfItsDegree) {
+TEST_F(SwallowingTest, TheBetterPieceStaysAndSetsThePrice) {
   const Ref<Gear> coat = piece(kCoat, 0, 3), trained = piece(kCoat, 2);
   bag().setSpirit(700);
   const Swallowing meal = QZRaiseDegreeManager::testSwallow(coat, {trained});
@@ -50,7 +50,7 @@ TEST_F(SwallowingTest, TheBetterOneStaysAndThePriceIsThatOfItsDegree) {
   EXPECT_EQ(bag().getSpirit(), 0);
 }
 
-TEST_F(SwallowingTest, WhatCantBeSwallowedStays) {
+TEST_F(SwallowingTest, RefusedMaterialsStay) {
   const Ref<Gear> coat = piece(kCoat, 0), other = piece(kCoat, 0), better = piece(kBetter, 0), best = piece(kCoat, 10);
   bag().setSpirit(10'000);
   EXPECT_EQ(swallow(coat, {}), "请至少选择一个被吞噬的装备 ");

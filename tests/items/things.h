@@ -12,7 +12,7 @@
 
 inline Json::Value parse(const std::string& text) { return *parseJson(text); }
 
-/// A few things to own, and a hero who has an empty bag for them.
+/// Some items of each kind, and a hero with an empty bag.
 struct Things {
   enum : int {
     sword = 500001,
@@ -60,7 +60,7 @@ struct Things {
     endFrame();
   }
 
-  /// A row of that table. Texts that it doesn't have are empty.
+  /// Adds a row to a table. Missing texts are empty.
   static void add(const char* table, const std::string& row) {
     Json::Value rows;
     rows["row"] = parse(row);
@@ -76,7 +76,7 @@ struct Things {
     }
   }
 
-  /// A new one, in the bag.
+  /// Creates an item and puts it into the bag.
   static QZItem* get(int id, unsigned amount = 1) {
     QZItem* item = createItemByID(id);
     item->setAmount(amount);

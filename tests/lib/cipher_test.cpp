@@ -17,7 +17,7 @@ std::string bytes(std::string_view hex) {
   return result;
 }
 
-TEST(Des, KnowsThePublishedVectors) {
+TEST(Des, MatchesPublishedTestVectors) {
   struct {
     const char *key, *plain, *cipher;
   } cases[] = {{"133457799BBCDFF1", "0123456789ABCDEF", "85E813540F0AB405"},
@@ -32,7 +32,7 @@ TEST(Des, KnowsThePublishedVectors) {
   EXPECT_EQ(qzDesEncrypt("abcdefgh", "12345678", 0), qzDesEncrypt("`ccedggi", "12345678", 0)) << "parity bits";
 }
 
-TEST(Des, AnInstalledKeyCanBePutAway) {
+TEST(Des, AnInstalledKeyCanBeSavedAndRestored) {
   const auto* first = reinterpret_cast<const unsigned char*>("firstkey");
   const auto* other = reinterpret_cast<const unsigned char*>("otherkey");
   std::array<uint32_t, 32> kept;
@@ -46,7 +46,7 @@ TEST(Des, AnInstalledKeyCanBePutAway) {
   EXPECT_EQ(got, wanted);
 }
 
-TEST(Cipher, TextsGoThereAndBack) {
+TEST(Cipher, DecryptionRestoresTheText) {
   EXPECT_EQ(qzDesEncrypt("12345678", R"({"code":1000})", DES_TEXT), "FRaS30PNLKW6w56rzsj4AQ==");
   for (size_t length : {0, 1, 7, 8, 9, 1000}) {
     const std::string text(length, 'x');
@@ -55,7 +55,7 @@ TEST(Cipher, TextsGoThereAndBack) {
   }
 }
 
-TEST(Cipher, RefusesWhatItCannotBe) {
+TEST(Cipher, InvalidInputIsRefused) {
   for (const char* damaged : {"", "=", "FRaS", "FRaS30PNLKW6w56rzsj4AQ=", "FRaS30PNLKW6w56rzsj4AQ",
                               "FRaS30PN*KW6w56rzsj4AQ==", "FRaS=0PNLKW6w56rzsj4AQ=="})
     EXPECT_FALSE(qzDesDecrypt("12345678", damaged, DES_TEXT)) << damaged;
@@ -74,7 +74,7 @@ TEST(Cipher, Base64) {
   EXPECT_EQ(base64_decode("Zm9v\r\nYg==\n"), "foob");
 }
 
-TEST(Sha256Test, KnowsThePublishedVectors) {
+TEST(Sha256Test, MatchesPublishedTestVectors) {
   const struct {
     const char *text, *digest;
   } cases[] = {{"", "e3b0c44298fc1c149afbf4c8996fb92427ae41e4649b934ca495991b7852b855"},
@@ -88,7 +88,7 @@ TEST(Sha256Test, KnowsThePublishedVectors) {
   }
 }
 
-TEST(Md5, KnowsThePublishedVectors) {
+TEST(Md5, MatchesPublishedTestVectors) {
   EXPECT_EQ(qzMd5(""), "d41d8cd98f00b204e9800998ecf8427e");
   EXPECT_EQ(qzMd5("abc"), "900150983cd24fb0d6963f7d28e17f72");
   EXPECT_EQ(qzMd5("12345678901234567890123456789012345678901234567890123456789012345678901234567890"),

@@ -21,7 +21,7 @@ void comesBack(std::initializer_list<T> values) {
   }
 }
 
-TEST(CookedNum, HidesEveryValueAndGivesItBack) {
+TEST(CookedNum, EachValueIsHiddenInMemoryAndReadCorrectly) {
   comesBack<bool>({true, false});
   comesBack<short>({0, SHRT_MIN, SHRT_MAX});
   comesBack<int>({0, 1, -1, INT_MIN, INT_MAX});
@@ -30,7 +30,7 @@ TEST(CookedNum, HidesEveryValueAndGivesItBack) {
   comesBack<float>({0.f, -0.f, 1.5f, HUGE_VALF, std::numeric_limits<float>::quiet_NaN()});
 }
 
-TEST(CookedNum, ReckonsLikeThePlainNumber) {
+TEST(CookedNum, CalculatesLikeAPlainNumber) {
   QZCookedNum<int> number;
   EXPECT_EQ(number, 0);
   EXPECT_EQ(--number, -1);
@@ -46,7 +46,7 @@ TEST(CookedNum, ReckonsLikeThePlainNumber) {
   EXPECT_EQ(order, "abc");
 }
 
-TEST(CookedNum, AnotherMaskCountsFromTheNextAssignment) {
+TEST(CookedNum, ANewMaskAppliesFromTheNextAssignment) {
   const uint64_t before = qzCookedNumMask;
   QZCookedNum<int> number = 5;
   QZCookedNum<bool> flag = true;

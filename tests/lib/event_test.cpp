@@ -32,7 +32,7 @@ concept CanHear = requires(Reader* reader, Handler handler) {
 static_assert(CanBePosted<Letter> && !CanBePosted<Parcel>);
 static_assert(CanHear<decltype(&Reader::read)> && !CanHear<decltype(&Reader::unpack)>);
 
-TEST(EventTest, WhoObservesItGetsWhatItCarries) {
+TEST(EventTest, ObserversReceiveThePayload) {
   const Ref<Reader> reader(fresh<Reader>()), other(fresh<Reader>());
   const Ref<Letter> one(fresh<Letter>("a")), two(fresh<Letter>("b"));
   observe(reader.get(), kPosted, &Reader::read);

@@ -60,7 +60,7 @@ TEST(Fields, ReadAndWriteARecord) {
   EXPECT_EQ(mail.place, (engine::Point{3, 4}));
 }
 
-TEST(Fields, WhatTheObjectLacksIsZeroOrStaysAsItWas) {
+TEST(Fields, MissingKeysReadAsZeroOrKeepTheMember) {
   Mail whole, updated;
   EXPECT_EQ(read(whole, R"({"id": 7, "message": ""})").size(), 0u);
   EXPECT_EQ(whole.weight, 0);
@@ -71,7 +71,7 @@ TEST(Fields, WhatTheObjectLacksIsZeroOrStaysAsItWas) {
   EXPECT_EQ(updated.prizes.size(), 2u);
 }
 
-TEST(Fields, NumbersComeInManyForms) {
+TEST(Fields, NumbersMayHaveOtherTypes) {
   const struct {
     const char* text;
     unsigned id;
@@ -83,7 +83,7 @@ TEST(Fields, NumbersComeInManyForms) {
   }
 }
 
-TEST(Fields, SayWhatIsWrongAndWhere) {
+TEST(Fields, ErrorsNameThePositionAndTheReason) {
   const struct {
     const char *text, *problem;
   } cases[] = {{R"({"message": "x"})", ".id: is missing"},
@@ -104,7 +104,7 @@ TEST(Fields, SayWhatIsWrongAndWhere) {
   }
 }
 
-TEST(Fields, OfAListWhatCanBeReadIsTaken) {
+TEST(Fields, ListsKeepTheirValidEntries) {
   const auto mails = readEach<Mail>(*parseJson(R"([{"id": 7, "message": "恭喜"}, null, {"id": 8}, 5, [],
       {"id": 9, "message": "你好", "attachment": 3}, {"id": 10, "message": ""}])"));
   ASSERT_EQ(mails.size(), 2u);
@@ -129,7 +129,7 @@ TEST(Json, LenientReaders) {
   EXPECT_EQ(getStringValueFromJson(value("7"), "none"), "none");
 }
 
-TEST(Json, OnlyAWholeTextIsOne) {
+TEST(Json, ANumberMustFillItsWholeText) {
   EXPECT_TRUE(parseJson("{\"a\": 1} // with a comment"));
   for (const std::string& damaged :
        {std::string(), std::string("{\"a\": 1"), std::string("{} x"), std::string("{}\0{}", 5), std::string(5000, '[')})

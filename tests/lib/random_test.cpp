@@ -4,7 +4,7 @@
 
 namespace {
 
-TEST(Random, StaysInItsRange) {
+TEST(Random, NumbersStayInTheirRange) {
   for (int i = 0; i < 1000; ++i) {
     const double number = qzRandomInRangef(-2, 3);
     EXPECT_GE(number, -2);
@@ -13,7 +13,7 @@ TEST(Random, StaysInItsRange) {
   EXPECT_EQ(qzRandomInRangef(4, 4), 4);
 }
 
-TEST(Random, ARecordedFightDrawsItsOwnNumbers) {
+TEST(Random, ARecordedFightUsesItsRecordedNumbers) {
   qzSetExternalRandList({5, 500, 0}, 10, 99);
   qzSetExternalRandListEnabled(true);
   const auto draw = [] { return qzRandomInRangef(0, 100); };

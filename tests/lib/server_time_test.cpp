@@ -10,7 +10,7 @@ namespace {
 
 constexpr time_t kMinute = 60, kHour = 3600, kDay = 24 * kHour;
 
-/// In a place eight hours east.
+/// Sets a time zone eight hours east of UTC.
 struct ServerTime : testing::Test {
   ServerTime() {
     setenv("TZ", "CST-8", 1);
@@ -31,7 +31,7 @@ struct ServerTime : testing::Test {
   }
 };
 
-TEST_F(ServerTime, GoesOnFromWhatTheServerSent) {
+TEST_F(ServerTime, ContinuesFromTheServersTime) {
   EXPECT_EQ(qzGetServerNow(), 0);
   qzUpdateServerTimeStamp(1000);
   device += 300;
@@ -44,8 +44,8 @@ TEST_F(ServerTime, GoesOnFromWhatTheServerSent) {
   EXPECT_EQ(qzGetRelationshipBetweenTodayAndSpecifiedDay(at(2020, 2, 29), true), -1);
 }
 
-/// By the player, or by the net. If it were believed, the day's missions would begin anew.
-TEST_F(ServerTime, GoesOnThoughTheDevicesClockIsSet) {
+/// The player or the network may change the device's clock. Daily missions must not begin again then.
+TEST_F(ServerTime, IgnoresChangesOfTheDevicesClock) {
   double passed = 0;
   engine::setSteadyClock([&] { return passed; });
   qzUpdateServerTimeStamp(1000);
@@ -56,8 +56,8 @@ TEST_F(ServerTime, GoesOnThoughTheDevicesClockIsSet) {
   engine::setSteadyClock(nullptr);
 }
 
-/// A reply that was sent at 4:59 may come after five. The clock must not go back to the day before.
-TEST_F(ServerTime, ALateReplyNeverSetsItBack) {
+/// A reply that was sent at 4:59 may arrive after five. The clock must not return to the day before.
+TEST_F(ServerTime, ALateReplyNeverSetsTheClockBack) {
   constexpr time_t kNow = 100'000;
   const struct {
     time_t sent, shows;
@@ -73,7 +73,7 @@ TEST_F(ServerTime, ALateReplyNeverSetsItBack) {
   }
 }
 
-TEST_F(ServerTime, NoTimeIsTooWildToReckonWith) {
+TEST_F(ServerTime, ExtremeTimesDontOverflow) {
   for (const time_t wild : {LONG_MAX, LONG_MIN, 1L << 55}) {
     qzUpdateServerTimeStamp(wild);
     qzGetServerTime(LONG_MAX);
@@ -82,21 +82,21 @@ TEST_F(ServerTime, NoTimeIsTooWildToReckonWith) {
   }
 }
 
-TEST_F(ServerTime, ComparesDaysThatBeginWhenToldTo) {
+TEST_F(ServerTime, DaysBeginAtTheGivenOffset) {
   const time_t midnight = at(2020, 1, 1);
   EXPECT_EQ(qzGetDaysRelationship(midnight - 1, midnight), -1);
   EXPECT_EQ(qzGetDaysRelationship(midnight - 1, midnight, kHour), 0);
   EXPECT_EQ(qzGetDaysRelationship(midnight, at(2019, 12, 31)), 1) << "another year";
 }
 
-TEST_F(ServerTime, TellsHowLongAgoSomethingWas) {
+TEST_F(ServerTime, MeasuresElapsedTime) {
   const QZTimeDurationWatcher watch;
   device += 2.5;
   EXPECT_EQ(watch.getElapsedMS(), 2500);
   EXPECT_EQ(watch.getElapsedSecs(), 2);
 }
 
-TEST_F(ServerTime, Texts) {
+TEST_F(ServerTime, FormatsTimes) {
   const time_t time = at(2020, 1, 2, 3, 4, 5);
   EXPECT_EQ(qzGetTimeStringFormat1(time), "1月2日 03:04:05");
   EXPECT_EQ(qzGetTimeStringFormat2(time), "2020年1月2日");

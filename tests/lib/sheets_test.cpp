@@ -29,7 +29,7 @@ struct SheetUsersTest : testing::Test, Folder {
   const std::string a = write("ui/a.plist", sheet("")), missing = folder + "none.plist";
 };
 
-TEST_F(SheetUsersTest, FramesStayForTheLastOne) {
+TEST_F(SheetUsersTest, SheetStaysLoadedForItsLastUser) {
   const auto loaded = [] { return spriteFrames().find("x.png") != nullptr; };
   qz_preload_plist_img_res(a, true);
   qz_preload_plist_img_res(a, true);
@@ -58,14 +58,14 @@ TEST_F(SheetUsersTest, FramesStayForTheLastOne) {
   qz_remove_plist_img_res(missing);
 }
 
-TEST_F(SheetUsersTest, ReadsAChangedSheetAnew) {
+TEST_F(SheetUsersTest, AChangedSheetIsReadAgain) {
   qz_preload_plist_img_res(a, false);
   write("ui/a.plist", "<plist><dict><key>frames</key><dict/></dict></plist>");
   qz_preload_plist_img_res(a, false);
   EXPECT_FALSE(spriteFrames().find("x.png"));
 }
 
-TEST_F(SheetUsersTest, KnowsItsPicture) {
+TEST_F(SheetUsersTest, ReturnsTheFileOfItsTexture) {
   EXPECT_EQ(qz_plist_img_name(a), folder + "ui/a.png");
   EXPECT_EQ(qz_plist_img_name(folder + "ui/b.plist"), folder + "ui/a.png");
   EXPECT_EQ(qz_plist_img_name("no/sheet.plist"), "no/sheet.png");
@@ -74,7 +74,7 @@ TEST_F(SheetUsersTest, KnowsItsPicture) {
   EXPECT_NE(textures().load(folder + "ui/a.png"), old);
 }
 
-TEST(FileNames, EndTheirPaths) {
+TEST(FileNames, FileNamesAreTheEndsOfPaths) {
   for (auto [path, name] : {std::pair{"dir/", "dir/"}, {"x.png", "x.png"}, {"a/b/x.png", "x.png"}, {"", ""}})
     EXPECT_EQ(_file_name_from_path(path), name);
   EXPECT_FALSE(isFileExist(""));

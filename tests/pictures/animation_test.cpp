@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Sheets whose frames lie in a row, one point wide; the last digit of a frame's place tells it apart.
+/// Creates sheets with a row of frames, each one point wide. The last digit of a frame's position identifies it.
 struct FrameAnimationTest : testing::Test, Folder, QZAnimationDelegate {
   FrameAnimationTest() {
     write("pictures/row.png", Image{32, 8, std::vector<uint8_t>(32 * 8 * 4, 255)}.toPng());
@@ -40,13 +40,13 @@ struct FrameAnimationTest : testing::Test, Folder, QZAnimationDelegate {
     return frame ? static_cast<char>('0' + static_cast<int>(frame->getRect().minX())) : '-';
   }
 
-  /// On stage; body over weapon, each frame two ticks long.
+  /// Creates an animation on the stage, with the body over the weapon. Each frame lasts two ticks.
   QZAnimation* act(const QZAnimation::Descriptions& layers) {
     auto* animation = QZAnimation::create(layers, this, 2.f / 30);
     scene->addChild(animation);
     return animation;
   }
-  /// What a layer shows now and after each tick; "!" = the delegate was told.
+  /// Returns the frame of a layer now and after each tick; "!" = the delegate was called.
   std::string film(QZAnimation* animation, int layer, int ticks) {
     seen.clear();
     Ref<QZAnimation> held(animation);
@@ -69,7 +69,7 @@ struct FrameAnimationTest : testing::Test, Folder, QZAnimationDelegate {
   const std::string weapon = sheet("8.plist", {"8_0", "8_1"});
 };
 
-TEST_F(FrameAnimationTest, LayersPlayInStep) {
+TEST_F(FrameAnimationTest, LayersAreSynchronised) {
   auto* animation = act({QZAnimationDesc::create(weapon), QZAnimationDesc::create(body, "walk")});
   struct {
     const char* what;
@@ -106,7 +106,7 @@ TEST_F(FrameAnimationTest, LayersPlayInStep) {
   EXPECT_EQ(film(animation, 1, 3), "012!2");
 }
 
-TEST_F(FrameAnimationTest, PartsPlayOneAfterTheOther) {
+TEST_F(FrameAnimationTest, PartsPlayInOrder) {
   const std::vector<QZAnimationDesc::SubPart> parts{{0, 1, 2}, {2, -1, 1}, {1, 9, 1}, {4, 5, 3}, {0, 0, 0}};
   auto* animation = act({QZAnimationDesc::create(body, "walk", parts)});
   EXPECT_EQ(animation->getFrameCount(), 7u);
@@ -118,12 +118,12 @@ TEST_F(FrameAnimationTest, PartsPlayOneAfterTheOther) {
   EXPECT_EQ(film(animation, 0, 8), "11221122!2");
   animation->displayStaticFrame(2);
   EXPECT_EQ(film(animation, 0, 3), "0000");
-  EXPECT_EQ(animation->getCurrentFrameIndex(), 0);  // where the picture stands first
+  EXPECT_EQ(animation->getCurrentFrameIndex(), 0);  // where the picture begins
   animation->displayStaticFrame(7);
   EXPECT_EQ(film(animation, 0, 0), "0");
 }
 
-TEST_F(FrameAnimationTest, FindsItsFramesByName) {
+TEST_F(FrameAnimationTest, FindsFramesByTheirNames) {
   const std::string picture = write("face.png", Image{4, 8, std::vector<uint8_t>(4 * 8 * 4, 255)}.toPng());
   const std::string dotted = sheet("a.b.plist", {"a_0"});
   write("cut.plist", "<plist><dict>");
@@ -133,7 +133,7 @@ TEST_F(FrameAnimationTest, FindsItsFramesByName) {
     bool shows;
   } cases[] = {
       {body, "walk", 3, true},
-      {body, "die", 2, true},  // up to the first gap
+      {body, "die", 2, true},  // up to the first missing one
       {body, "fly", 0, false},
       {weapon, "", 2, true},
       {picture, "", 0, true},
@@ -152,7 +152,7 @@ TEST_F(FrameAnimationTest, FindsItsFramesByName) {
   EXPECT_EQ(act({QZAnimationDesc::create(body, "walk")})->getBoundingBoxByFrameIndex(3), Rect());
 }
 
-TEST_F(FrameAnimationTest, SharesItsSheets) {
+TEST_F(FrameAnimationTest, AnimationsShareTheirSheets) {
   Ref<QZAnimation> first(act({QZAnimationDesc::create(body, "walk")}));
   Ref<QZAnimation> second(act({QZAnimationDesc::create(body, "die")}));
   const auto drop = [&](Ref<QZAnimation>& animation) {
@@ -172,7 +172,7 @@ TEST_F(FrameAnimationTest, SharesItsSheets) {
   EXPECT_EQ(spriteFrames().find("7_walk_0.png"), loaded) << "a level had loaded it before";
 }
 
-TEST_F(FrameAnimationTest, TheDelegateMayPlayOnOrLetGo) {
+TEST_F(FrameAnimationTest, TheDelegateMayRestartOrReleaseIt) {
   auto* animation = act({QZAnimationDesc::create(body, "die")});
   finished = [](QZAnimation* it) { it->play(0, 0); };
   animation->play(0, 0);
@@ -183,7 +183,7 @@ TEST_F(FrameAnimationTest, TheDelegateMayPlayOnOrLetGo) {
   EXPECT_FALSE(watched);
 }
 
-TEST_F(FrameAnimationTest, StandsStillWithItsOwner) {
+TEST_F(FrameAnimationTest, PausesWithItsOwner) {
   auto* animation = act({QZAnimationDesc::create(body, "walk")});
   Ref<ActionManager> battle(make<ActionManager>());
   animation->setAnimationActionManager(battle);
@@ -201,7 +201,7 @@ TEST_F(FrameAnimationTest, StandsStillWithItsOwner) {
   EXPECT_EQ(letter(static_cast<Sprite&>(*still->getChildren()[0]).getSpriteFrame()), '1');
 }
 
-TEST_F(FrameAnimationTest, WithoutAnyLayerTheGameIsDamaged) {
+TEST_F(FrameAnimationTest, AMissingAnimationIsReported) {
   std::string tips;
   setFailureHandler([&](AfterFailure next, std::string_view text) {
     tips += text;

@@ -23,14 +23,14 @@ struct LooksTest : PictureTest, Folder {
     textures().removeAll();
   }
 
-  /// On stage, its middle there.
+  /// Adds a node to the stage, with its centre at this position.
   template <class T>
   T* at(float x, float y, T* node) {
     node->setPosition(x, y);
     scene->addChild(node);
     return node;
   }
-  /// A frame of squares as in `texture`, under that name.
+  /// Creates a frame of squares with this name, as `texture` does.
   void frameOf(const char* name, const std::vector<std::string>& rows) {
     Texture* picture = texture(rows);
     spriteFrames().add(SpriteFrame::create(picture, Rect({}, picture->getContentSize())), name);
@@ -38,7 +38,7 @@ struct LooksTest : PictureTest, Folder {
   std::string file(const char* name, const std::vector<std::string>& rows) {
     return write(name, picture(rows).toPng());
   }
-  /// What the ten-point squares from there on show, row by row from the top.
+  /// Returns the colours of the ten-point squares from this position on, row by row from the top.
   std::string squares(float x, float y, int columns, int rows) {
     std::string seen;
     for (int row = rows; row-- > 0; seen += row ? " " : "")
@@ -51,7 +51,7 @@ struct LooksTest : PictureTest, Folder {
   }
 };
 
-TEST_F(LooksTest, MissingPicturesShowAndAreNamedOnce) {
+TEST_F(LooksTest, MissingPicturesAreVisibleAndLoggedOnce) {
   scene->addChild(ColorLayer::create({0, 0, 255, 255}));
   for (int i : {0, 1}) at(50 + 30.f * static_cast<float>(i), 50, QZSprite::createWithSpriteFrameName("no_icon.png"));
   at(50, 80, QZSprite::create("no/file.png"));
@@ -73,7 +73,7 @@ TEST_F(LooksTest, MissingPicturesShowAndAreNamedOnce) {
   }
 }
 
-TEST_F(LooksTest, ShadersGreyFlattenAndTint) {
+TEST_F(LooksTest, ShadersChangeColours) {
   const auto show = [&](float x, Shader* shader) {
     auto* sprite = at(x, 20, QZSprite::createWithTexture(texture({"rgb", "w.k"})));
     sprite->setShaderProgram(shader);
@@ -82,7 +82,7 @@ TEST_F(LooksTest, ShadersGreyFlattenAndTint) {
   scene->addChild(ColorLayer::create({255, 255, 255, 255}));
   show(20, Shader::find(QZShaderDesaturation));
   show(60, Shader::find(QZShaderSpecifyColor))->setColor({0, 0, 255});
-  show(100, Shader::find(QZShaderAlphaColorMask));  // on any other sprite it is a plain picture
+  show(100, Shader::find(QZShaderAlphaColorMask));  // on a sprite without masks, the picture is unchanged
   const std::vector<uint8_t> greys{64, 64, 64, 255, 191, 191, 191, 255, 32, 32, 32, 128, 0, 0, 0, 0};
   Texture* grey = Texture::create({2, 2, greys});
   grey->setSmooth(false);
@@ -104,10 +104,10 @@ TEST_F(LooksTest, ShadersGreyFlattenAndTint) {
   EXPECT_EQ(squares(85, 10, 3, 2), "rgb wwk");
   EXPECT_EQ(pixel(135, 25), ColorA(0, 128, 0));
   EXPECT_EQ(pixel(145, 25), ColorA(127, 255, 127));
-  EXPECT_EQ(pixel(135, 15), ColorA(127, 191, 127));  // half transparent, on white
+  EXPECT_EQ(pixel(135, 15), ColorA(127, 191, 127));  // half transparent on white
 }
 
-TEST_F(LooksTest, MasksGiveTheirShape) {
+TEST_F(LooksTest, AMaskClipsItsChildren) {
   frameOf("shape.png", {"ww.", "w.."});
   frameOf("colors.png", {"rgb", "bgr"});
   const std::string shape = file("shape.png", {"ww.", "w.."}), colors = file("colors.png", {"rgb", "bgr"});
@@ -133,7 +133,7 @@ TEST_F(LooksTest, MasksGiveTheirShape) {
   EXPECT_FALSE(QZMaskSprite::createWithSpriteFrameName("shape.png", "none.png"));
 }
 
-/// A light ball on transparent ground.
+/// Returns a picture of a light ball on a transparent background.
 Image ball(int size, Color color) {
   Image image{size, size, {}};
   const float middle = static_cast<float>(size) / 2;
@@ -148,7 +148,7 @@ Image ball(int size, Color color) {
   return image;
 }
 
-TEST_F(LooksTest, OrbsFillFromBelow) {
+TEST_F(LooksTest, ProgressSpritesFillFromBelow) {
   const std::string shape = write("shape.png", ball(160, kWhite).toPng());
   const std::string shine = write("shine.png", ball(160, {255, 90, 60}).toPng());
   const auto orb = [&](float x, const std::string& colors) {
@@ -160,7 +160,7 @@ TEST_F(LooksTest, OrbsFillFromBelow) {
   auto* plain = orb(60, "");
   auto* shining = orb(160, shine);
   const auto level = [&] {
-    int y = 122;  // above its soft edge
+    int y = 122;  // above the soft edge
     while (pixel(60, y) == ColorA(0, 0, 255)) ++y;
     return y == 122 ? 0 : y - 120;
   };
@@ -176,7 +176,7 @@ TEST_F(LooksTest, OrbsFillFromBelow) {
   EXPECT_EQ(plain->getProgress(), 100);
   frames(15);
   EXPECT_NEAR(level(), 60, 2);
-  plain->updateProgressTo(50, 0);  // turns round: two seconds
+  plain->updateProgressTo(50, 0);  // changes its direction: two seconds
   frames(30);
   EXPECT_NEAR(level(), 50, 2);
   plain->setProgress(25);
@@ -185,7 +185,7 @@ TEST_F(LooksTest, OrbsFillFromBelow) {
   EXPECT_FALSE(QZProgressSprite::create(nullptr, nullptr, nullptr));
 }
 
-TEST_F(LooksTest, PatternsStayWithinTheirFrames) {
+TEST_F(LooksTest, PatternsAreClippedToTheirFrame) {
   frameOf("frame.png", {".r.", "rrr", ".r."});
   frameOf("cloud.png", {"w.", "..", ".."});
   auto* parent = at(0, 0, Node::create());
@@ -205,7 +205,7 @@ TEST_F(LooksTest, PatternsStayWithinTheirFrames) {
   EXPECT_TRUE(QZScale9WithShadingSprite::createWithSpriteFrameName("none.png", "cloud.png"));
 }
 
-TEST_F(LooksTest, TextsHaveOutlines) {
+TEST_F(LooksTest, LabelsCanHaveAnOutline) {
   scene->addChild(ColorLayer::create({120, 170, 140, 255}));
   auto* label = at(240, 240, QZStrokedLabelTTF::create("仙剑 Level 12", "Helvetica", 40));
   const auto has = [&](ColorA color) {
@@ -231,18 +231,18 @@ TEST_F(LooksTest, TextsHaveOutlines) {
   EXPECT_EQ(pixel(200, 100), ColorA(120, 170, 140));
 }
 
-/// Draws its ground first and its head last, whatever else is there.
+/// Draws its background in the first pass and its foreground in the second one.
 struct TwoPassScene : Scene, QZTransitionOrderVisitProtocol {
   void firstVisit(Canvas& canvas) override { ground->visit(canvas); }
   void finalVisit(Canvas& canvas) override { head->visit(canvas); }
   Ref<Node> ground = ColorLayer::create({0, 0, 255, 255}), head = ColorLayer::create({255, 255, 255, 255}, {40, 320});
 };
 
-TEST_F(LooksTest, ScenesSlideInOverAndUnderEachOther) {
+TEST_F(LooksTest, ScenesSlideInOverOrUnderEachOther) {
   struct {
     bool fromTop;
     EASE_TYPE ease;
-    float way;  // after half the time
+    float way;  // after half of the time
   } cases[] = {{true, EASE_TYPE_IN, .125f},
                {false, EASE_TYPE_OUT, .875f},
                {true, EASE_TYPE_OUT, .875f},
@@ -265,7 +265,7 @@ TEST_F(LooksTest, ScenesSlideInOverAndUnderEachOther) {
   }
 }
 
-TEST_F(LooksTest, ScenesMayDrawThemselvesInTwoPasses) {
+TEST_F(LooksTest, ScenesCanBeDrawnInTwoPasses) {
   scene->addChild(ColorLayer::create({0, 255, 0, 255}, {200, 320}));
   frame();
   director().replaceScene(QZTransitionSlideInT::create(1, EASE_TYPE_IN, make<TwoPassScene>()));

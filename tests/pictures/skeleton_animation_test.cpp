@@ -10,7 +10,8 @@
 
 namespace {
 
-constexpr const char* kWalker = "tests/data/figures/walker.json";  // walks 24 frames, strikes 15
+// its animations: walking for 24 frames, striking for 15
+constexpr const char* kWalker = "tests/data/figures/walker.json";
 enum { WALK = 1, STRIKE = 3, FLY = 4, STRIKE_AGAIN = 7 };
 
 struct SkeletonAnimationTest : testing::Test, QZAnimationDelegate {
@@ -34,14 +35,14 @@ struct SkeletonAnimationTest : testing::Test, QZAnimationDelegate {
     director().clear();
     removeUnusedSkeletonData();
   }
-  /// The keys that the delegate heard of.
+  /// Runs frames, and returns the keys that were reported to the delegate.
   std::string frames(int count) {
     heard.clear();
     for (int i = 0; i < count; ++i) director().runFrame(1.f / 30);
     return heard;
   }
   void animationFinishedPlaying(QZAnimation* finished) override { heard += std::to_string(finished->getAniKey()); }
-  /// Changes with the pose.
+  /// Returns a box that changes with the pose.
   Rect box() const { return animation->getBoundingBoxByFrameIndex(0); }
 
   Ref<Scene> scene{Scene::create()};
@@ -49,7 +50,7 @@ struct SkeletonAnimationTest : testing::Test, QZAnimationDelegate {
   std::string heard, tips;
 };
 
-TEST_F(SkeletonAnimationTest, TellsItsKeysWhenTheyEnd) {
+TEST_F(SkeletonAnimationTest, ReportsTheEndOfEachAnimation) {
   EXPECT_FALSE(animation->getIfLoop());
   animation->setAnimationByKey(STRIKE_AGAIN);
   EXPECT_EQ(animation->getAniKey(), STRIKE_AGAIN);
@@ -68,7 +69,7 @@ TEST_F(SkeletonAnimationTest, TellsItsKeysWhenTheyEnd) {
   EXPECT_EQ(tips, "");
 }
 
-TEST_F(SkeletonAnimationTest, KeepsItsPoseWhenThereIsNoSuchAnimation) {
+TEST_F(SkeletonAnimationTest, AnUnknownAnimationKeepsThePose) {
   animation->setAnimationByKey(WALK);
   frames(3);
   const Rect before = box();
@@ -88,7 +89,7 @@ TEST_F(SkeletonAnimationTest, KeepsItsPoseWhenThereIsNoSuchAnimation) {
   EXPECT_EQ(tips, "0游戏资源已损坏，将返回登录界面(ERROR_SPDATA_1)");
 }
 
-TEST_F(SkeletonAnimationTest, StaysPausedWhereverItGoes) {
+TEST_F(SkeletonAnimationTest, StaysPausedOnAnotherParent) {
   const auto moves = [&] {
     const Rect before = box();
     frames(2);
@@ -112,7 +113,7 @@ TEST_F(SkeletonAnimationTest, StaysPausedWhereverItGoes) {
   EXPECT_NE(box(), before);
 }
 
-TEST_F(SkeletonAnimationTest, SharesItsSkeletonForAsLongAsSomethingShowsIt) {
+TEST_F(SkeletonAnimationTest, TheSkeletonIsSharedWhileItIsInUse) {
   const auto data = [] {
     return QZSkeletonDataCache::sharedCache()->getData(kWalker, "tests/data/figures/walker.atlas");
   };

@@ -5,7 +5,7 @@ using namespace ui;
 
 namespace {
 
-/// Writes down what it hears: "1:3" is button 3 of the window with tag 1.
+/// Records its calls: "1:3" is button 3 of the window with tag 1.
 struct Owner : Object, QZWndLayerDelegate {
   using QZWndLayerDelegate::onComponentTouchedByTag;
   void onComponentTouchedByTag(Layer* window, int tag) override {
@@ -30,7 +30,7 @@ struct AlertTest : UiTest {
   Ref<Owner> owner{fresh<Owner>()};
 };
 
-TEST_F(AlertTest, TheTopmostTakesEveryTouch) {
+TEST_F(AlertTest, TheTopmostAlertBlocksAllTouches) {
   int boardTaps = 0;
   auto* below = button(0, "btn_common_green_m.png", "btn_text_confirm.png", [&](Object*) { ++boardTaps; });
   lay(*scene, {{below, at(50, 40)}});
@@ -41,7 +41,7 @@ TEST_F(AlertTest, TheTopmostTakesEveryTouch) {
   QZAlertLayer* first = ask(1, false, owner);
   ask(2, false, owner);
   tap(below);
-  tap(buttonIn(first, QZAlertLayer::TAG_CLOSE));  // the second one's lies over it
+  tap(buttonIn(first, QZAlertLayer::TAG_CLOSE));  // covered by that of the second alert
   play(.3f);
   EXPECT_EQ(boardTaps, 1);
   EXPECT_EQ(owner->said(), "2:2 ");
@@ -61,7 +61,7 @@ TEST_F(AlertTest, TheTopmostTakesEveryTouch) {
   EXPECT_EQ(boardTaps, 2);
 }
 
-TEST_F(AlertTest, ItsOwnerMayCloseItFromInside) {
+TEST_F(AlertTest, TheOwnerMayCloseItDuringACall) {
   owner->onHeard = [](Layer* window, int tag) {
     if (tag == QZAlertLayer::TAG_OK) static_cast<QZAlertLayer*>(window)->close(false);
     if (tag == QZAlertLayer::TAG_CLOSE) window->removeFromParent();
@@ -71,7 +71,7 @@ TEST_F(AlertTest, ItsOwnerMayCloseItFromInside) {
   EXPECT_FALSE(isOpen(1));
 }
 
-TEST_F(AlertTest, WithoutAnOwnerItsButtonsCloseItOnlyWhenNothingElseDoes) {
+TEST_F(AlertTest, WithoutADelegateButtonsCloseTheAlert) {
   QZAlertLayer* alert = ask(1, false);
   tap(buttonIn(alert, QZAlertLayer::TAG_OK));
   play(.3f);
@@ -82,7 +82,7 @@ TEST_F(AlertTest, WithoutAnOwnerItsButtonsCloseItOnlyWhenNothingElseDoes) {
   EXPECT_FALSE(isOpen(1));
 }
 
-TEST_F(AlertTest, ALongQuestionTouchesNoButton) {
+TEST_F(AlertTest, ALongTextDoesntCoverTheButtons) {
   for (const size_t signs : {4, 30, 120, 4000}) {
     std::string question;
     for (size_t i = 0; i < signs; ++i) question += "您";
@@ -99,7 +99,7 @@ TEST_F(AlertTest, ALongQuestionTouchesNoButton) {
   }
 }
 
-TEST_F(AlertTest, GrowsWithTheRowsUnderItsText) {
+TEST_F(AlertTest, TheWindowGrowsWithItsRows) {
   QZAlertLayer* alert = ask(1);
   Node* background = alert->getChildByTag(QZAlertLayer::TAG_BACKGROUND);
   const Rect text = background->getChildByTag(QZAlertLayer::TAG_TEXT)->getBoundingBox();
@@ -124,7 +124,7 @@ TEST_F(AlertTest, GrowsWithTheRowsUnderItsText) {
   EXPECT_EQ(enabled, "---2040");
 }
 
-TEST_F(AlertTest, SheetsGoWithTheLastThatShowsThem) {
+TEST_F(AlertTest, SheetsAreReleasedWithTheirLastUser) {
   static constexpr std::string_view kSheet = "interface/layers/layer_callboard/layer_callboard.plist";
   struct Board : QZSelfControlResourcesLayer {
     void loadLayerResources() override { loadResources(kSheet), loadResources(kSheet); }

@@ -14,7 +14,7 @@ struct PlainBoard : Layer, QZBoardProtocol {
   static inline int made = 0;
 };
 
-TEST(BoardPlaceTest, OneBoardIsOpenAtATime) {
+TEST(BoardPlaceTest, OnlyOneBoardIsOpen) {
   const Board bag({.kind = BOARD_BAG, .create = PlainBoard::create}),
       skills({.kind = BOARD_SKILLS, .create = PlainBoard::create});
   const Ref<Node> scene = Node::create();
@@ -45,7 +45,7 @@ TEST(BoardPlaceTest, OneBoardIsOpenAtATime) {
   EXPECT_TRUE(board->getChildren().empty()) << "a purchase that he had begun, with the points of then";
 }
 
-TEST(BoardPlaceTest, ALessonsStepOpensItsBoardAndAimsThere) {
+TEST(BoardPlaceTest, ALessonOpensTheBoardOfItsStep) {
   const Board bag({.kind = BOARD_BAG, .create = PlainBoard::create});
   static const Rect target{10, 20, 30, 40};
   const LessonStep item(900202, BOARD_BAG, [](Node& board) { return board.getParent() ? target : Rect(); });

@@ -11,7 +11,7 @@ using namespace ui;
 
 namespace {
 
-/// Three tabs, of which a player may see the second and the third.
+/// A board with three tabs. The second and the third are open to the player.
 struct Board : QZBoardFrameLayer {
   void composeTabsAndContents_impl() override {
     for (unsigned i = 0; i < 3; ++i) {
@@ -88,7 +88,7 @@ TEST_F(BoardTest, TabsSwitchPages) {
   EXPECT_FALSE(board->getParent());
 }
 
-TEST_F(BoardTest, AsksWhenItOpensAndShowsTheAnswer) {
+TEST_F(BoardTest, SendsItsRequestWhenItOpensAndShowsTheReply) {
   show(true);
   EXPECT_EQ(Board::said(), "tab1 ");
   EXPECT_TRUE(isWaiting());
@@ -112,10 +112,10 @@ TEST_F(BoardTest, AsksWhenItOpensAndShowsTheAnswer) {
   EXPECT_EQ(Board::said(), "tab1 shown ");
 }
 
-// --- The wait itself
+// --- Waiting for replies
 
 struct AskTest : BoardTest {
-  /// A board that asks for this, and writes how it went.
+  /// Creates a board that sends this request, and records the result.
   Ref<Node> askFor(std::function<Sent()> request, IfNothingSent otherwise = IfNothingSent::stayQuiet) {
     Node* board = Node::create();
     scene->addChild(board);
@@ -128,7 +128,7 @@ struct AskTest : BoardTest {
   std::string heard;
 };
 
-TEST_F(AskTest, EachAnswerComesOnce) {
+TEST_F(AskTest, EachReplyIsHandledOnce) {
   struct {
     const char* what;
     std::function<Sent()> request;
@@ -159,7 +159,7 @@ TEST_F(AskTest, EachAnswerComesOnce) {
   }
 }
 
-TEST_F(AskTest, WhoHasLeftHearsNothing) {
+TEST_F(AskTest, AClosedBoardGetsNoReply) {
   const auto sent = [] { return true; };
   askFor(sent)->removeFromParent();
   EXPECT_TRUE(isWaiting()) << "its manager is still at it";
@@ -168,13 +168,13 @@ TEST_F(AskTest, WhoHasLeftHearsNothing) {
   EXPECT_FALSE(isWaiting());
 
   askFor(sent);
-  scene->getChildren().back()->removeFromParent();  // the indicator went with something else
+  scene->getChildren().back()->removeFromParent();  // the indicator was removed with its scene
   EXPECT_TRUE(director().touches().isEnabled());
   events().post(QZ_EVENT_GO_ON);
   EXPECT_EQ(said(), "+");
 }
 
-TEST_F(AskTest, WhoIsThrownOutHearsNothing) {
+TEST_F(AskTest, NothingIsCalledDuringAKickOut) {
   askFor([] { return true; });
   auto* thrownOut = error();
   thrownOut->setActionErrorCode(1010);
@@ -183,7 +183,7 @@ TEST_F(AskTest, WhoIsThrownOutHearsNothing) {
   EXPECT_FALSE(isWaiting());
 }
 
-TEST_F(AskTest, TheNextQuestionMayFollowInTheAnswer) {
+TEST_F(AskTest, TheCallbackMaySendTheNextRequest) {
   const Ref<Node> board = Node::create();
   scene->addChild(board);
   frame();
@@ -194,7 +194,7 @@ TEST_F(AskTest, TheNextQuestionMayFollowInTheAnswer) {
         ask(
             *board, [] { return true; }, [&](const QZError*) { heard += '2'; });
       });
-  game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);  // somebody else's, for the same
+  game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);  // another indicator for the same event
   events().post(QZ_EVENT_GO_ON);
   EXPECT_EQ(said(), "1");
   EXPECT_TRUE(isWaiting());
@@ -203,7 +203,7 @@ TEST_F(AskTest, TheNextQuestionMayFollowInTheAnswer) {
   EXPECT_TRUE(director().touches().isEnabled());
 }
 
-TEST_F(AskTest, ALostAnswerDoesNotLockTheScreen) {
+TEST_F(AskTest, ALostReplyDoesntLockTheScreen) {
   askFor([] { return true; });
   play(29);
   EXPECT_TRUE(isWaiting());
@@ -212,7 +212,7 @@ TEST_F(AskTest, ALostAnswerDoesNotLockTheScreen) {
   EXPECT_TRUE(director().touches().isEnabled());
 }
 
-TEST_F(AskTest, OtherWaitsEndByTheirOwnEvents) {
+TEST_F(AskTest, OtherIndicatorsEndWithTheirOwnEvents) {
   scene->addChild(QZWaitingLayer::create("UPLOADED"));
   scene->addChild(QZWaitingLayer::create(QZ_EVENT_GO_ON));
   frame();

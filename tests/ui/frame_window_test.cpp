@@ -6,7 +6,7 @@ using namespace ui;
 
 namespace {
 
-/// A shop's window: each tap on its button pays, and closes it.
+/// The window of a shop. Each tap on its button pays and closes the window.
 struct Shop : QZAlertFrameLayer {
   static Shop* create() { return make<Shop>(); }
   bool init() override {
@@ -34,7 +34,7 @@ struct FrameWindowTest : UiTest {
   Point yes, no;
 };
 
-TEST_F(FrameWindowTest, WhileItClosesNothingInItWorks) {
+TEST_F(FrameWindowTest, AClosingWindowIgnoresTouches) {
   struct Owner : Object, QZWndLayerDelegate {
     using QZWndLayerDelegate::onComponentTouchedByTag;
     void onComponentTouchedByTag(Layer*, int tag) override { heard += std::to_string(tag); }
@@ -42,7 +42,7 @@ TEST_F(FrameWindowTest, WhileItClosesNothingInItWorks) {
   };
   const Ref<Owner> owner = fresh<Owner>();
   shop->setWndDelegate(owner);
-  director().touches().began(2, no);  // this finger lay there before
+  director().touches().began(2, no);  // a touch that began before the window closed
   for (int i = 0; i < 3; ++i) tap(yes), play(.05f);
   director().touches().ended(2, no);
   EXPECT_EQ(shop->paid, 1);
@@ -50,14 +50,14 @@ TEST_F(FrameWindowTest, WhileItClosesNothingInItWorks) {
   EXPECT_FALSE(shop->getParent());
   EXPECT_EQ(owner->heard, "0");
 
-  scene->addChild(shop);  // kept by its owner, and shown again
+  scene->addChild(shop);  // its owner keeps it and shows it again
   play(1);
   tap(yes);
   EXPECT_EQ(shop->paid, 2);
 }
 
-TEST_F(FrameWindowTest, WhoClosesAlongWithItsBoardStaysAway) {
-  const Ref<Node> board = Node::create();  // which is kept
+TEST_F(FrameWindowTest, AWindowThatClosedWithItsBoardStaysClosed) {
+  const Ref<Node> board = Node::create();  // a board that is kept
   const auto comeBack = [&] {
     board->removeFromParent();
     scene->addChild(board);
@@ -85,7 +85,7 @@ TEST_F(FrameWindowTest, WhoClosesAlongWithItsBoardStaysAway) {
   EXPECT_TRUE(board->getChildren().empty()) << "not even for a moment";
 }
 
-TEST_F(FrameWindowTest, WhileItRestsOnlyWindowsOverItWork) {
+TEST_F(FrameWindowTest, AtRestOnlyWindowsOverItGetTouches) {
   buttonIn(shop, 2)->setEnabled(false);
   shop->setEnabled(false);
   tap(yes);

@@ -30,12 +30,12 @@ using namespace ui;
 
 namespace {
 
-// Every window, to be looked at:  PICTURES=/tmp ./test gallery
+// Shows each kind of window, to look at the pictures:  PICTURES=/tmp ./test gallery
 struct GalleryTest : UiTest {
   GalleryTest() { scene->addChild(QZBackgroundSpr::create()), scene->getChildren().front()->setPosition(240, 160); }
 };
 
-/// Some pictures come with the login only.
+/// Loads a sprite sheet that only the title screen has.
 struct LoginSheet {
   static constexpr const char* kSheet = "interface/scenes/scene_login/scene_login_7/scene_login_7.plist";
   LoginSheet() { qz_preload_plist_img_res(kSheet, true); }
@@ -142,13 +142,13 @@ TEST_F(GalleryTest, Menus) {
   play(1.5f);
 }
 
-// --- A ranking: rows say what stands in it, the cell what is special
+// --- A ranking: its columns are rows, its cell adds a button
 
 struct Praised {
   std::string name, guild;
   int popularity;
 };
-/// In place of a manager.
+/// Stands in for a manager.
 std::vector<Praised> praisedPlayers() {
   std::vector<Praised> players;
   for (const char* name : {"云中子", "清风", "明月", "广成子", "赤松", "紫霞仙子", "白鹤", "玄真"})
@@ -187,7 +187,7 @@ TEST_F(GalleryTest, Ranking) {
   play(1);
 }
 
-// --- A board with tabs: its pages say what they ask and what they show
+// --- A board with tabs, whose pages send requests
 
 struct Blessing {
   int type;
@@ -223,7 +223,7 @@ struct BlessCell : RecordCell<Blessing> {
   Ref<Node> icon_;
 };
 
-/// Asks once more, over the whole board.
+/// A window over the board that sends a request.
 struct BlessWindow : QZAlertFrameLayer {
   using QZAlertFrameLayer::init;
   bool init(const Blessing& blessing) {

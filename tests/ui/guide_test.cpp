@@ -12,7 +12,7 @@ using namespace ui;
 namespace {
 
 constexpr unsigned kLesson = 7, kNext = 8, kLast = 9;
-constexpr unsigned kPlace = 900102;  // on the world map, which aims at it
+constexpr unsigned kPlace = 900102;  // a lesson on the world map, which sets the target
 enum Steps : unsigned { READ = 71, PRESS = 72, WATCH = 73, LOST = 74 };
 
 /// A screen with one button, and a lesson about it.
@@ -53,7 +53,7 @@ struct GuideTest : UiTest {
       lesson.required_seq_id = required;
     });
   }
-  /// Begins it on the screen.
+  /// Starts a lesson on the screen.
   void teach(unsigned id) {
     lesson_ = QZGuideSequence::create(_GUIDE_SEQ_DATA_BY_ID(id));
     ASSERT_TRUE(lesson_);
@@ -65,7 +65,7 @@ struct GuideTest : UiTest {
   unsigned current() const { return lesson_->getCurrentStep() ? lesson_->getCurrentStep()->getID() : 0; }
   static bool knows(unsigned id) { return player().isGuideSequenceComplete(id); }
 
-  /// Moves the target to the button, wherever that is.
+  /// Moves the target to the button's current position.
   struct Screen : Object, QZGuideSequenceDelegate {
     void flowToNextStep(QZGuideSequence*, QZGuideStep* step) override {
       heard += (step ? std::to_string(step->getID()) : "end") + ' ';
@@ -88,7 +88,7 @@ struct GuideTest : UiTest {
   int taps = 0;
 };
 
-TEST_F(GuideTest, LeadsThePlayerFromStepToStep) {
+TEST_F(GuideTest, StepsFollowEachOther) {
   addLesson(kLesson, {READ, LOST, PRESS, WATCH});
   teach(kLesson);
   EXPECT_EQ(player().getCurrentGuideSequenceID(), kLesson);
@@ -122,7 +122,7 @@ TEST_F(GuideTest, LeadsThePlayerFromStepToStep) {
   EXPECT_EQ(taps, 2) << "the screen is free again";
 }
 
-TEST_F(GuideTest, AQuickReaderNeedntWait) {
+TEST_F(GuideTest, AFastReaderNeedntWait) {
   addLesson(kLesson, {READ, PRESS});
   teach(kLesson);
   play(.5f);
@@ -132,7 +132,7 @@ TEST_F(GuideTest, AQuickReaderNeedntWait) {
   EXPECT_EQ(current(), PRESS);
 }
 
-TEST_F(GuideTest, TheTextLeavesItsTargetFree) {
+TEST_F(GuideTest, TheTextDoesntCoverTheTarget) {
   constexpr unsigned kBeside = 75, kOver = 76;
   for (const auto& [id, high] : {std::pair{kBeside, 60}, {kOver, 210}})
     add<QZGuideStepData>(id, [y = static_cast<float>(high)](auto& step) {
@@ -152,8 +152,8 @@ TEST_F(GuideTest, TheTextLeavesItsTargetFree) {
   }
 }
 
-/// What the player has opened would lie under the old text.
-TEST_F(GuideTest, StepsAsideUntilTheNextStep) {
+/// Otherwise the text would cover what the player has just opened.
+TEST_F(GuideTest, HidesUntilTheNextStep) {
   addLesson(kLesson, {PRESS, READ});
   teach(kLesson);
   play(1);
@@ -168,8 +168,8 @@ TEST_F(GuideTest, StepsAsideUntilTheNextStep) {
   EXPECT_TRUE(tip->isVisible());
 }
 
-/// Else the screen would stay locked.
-TEST_F(GuideTest, AStepWhoseTargetIsMissingPassesByItself) {
+/// Otherwise the screen would stay locked.
+TEST_F(GuideTest, AStepWithoutItsTargetIsSkipped) {
   constexpr unsigned kNowhere = 75, kOutside = 76;
   add<QZGuideStepData>(kNowhere, [](auto& step) { step.target_type = 1 << 4; });
   add<QZGuideStepData>(kOutside, [](auto& step) {
@@ -183,8 +183,8 @@ TEST_F(GuideTest, AStepWhoseTargetIsMissingPassesByItself) {
   EXPECT_EQ(current(), READ);
 }
 
-/// He may learn it another time.
-TEST_F(GuideTest, WhoeverLeavesTheScreenIsInNoLesson) {
+/// The lesson can start again later.
+TEST_F(GuideTest, LeavingTheScreenEndsTheLesson) {
   addLesson(kLesson, {PRESS});
   teach(kLesson);
   guide_->removeFromParent();
@@ -192,7 +192,7 @@ TEST_F(GuideTest, WhoeverLeavesTheScreenIsInNoLesson) {
   EXPECT_FALSE(knows(kLesson));
 }
 
-TEST_F(GuideTest, CanBeSkippedDuringItsFirstStep) {
+TEST_F(GuideTest, TheFirstStepHasASkipButton) {
   addLesson(kLesson, {WATCH, READ});
   addLesson(kNext, {READ}, kLesson);
   addLesson(kLast, {READ}, kNext);
@@ -213,7 +213,7 @@ TEST_F(GuideTest, CanBeSkippedDuringItsFirstStep) {
   EXPECT_FALSE(guide_->getChildByTag(3)->isVisible());
 }
 
-TEST_F(GuideTest, ALessonWithNothingToShowIsOver) {
+TEST_F(GuideTest, ALessonWithoutStepsEndsAtOnce) {
   EXPECT_TRUE(knows(900001)) << "a built-in one";
   EXPECT_FALSE(player().isGuideSequenceAvailable(900001));
   EXPECT_FALSE(QZGuideSequence::create(_GUIDE_SEQ_DATA_BY_ID(1)));
@@ -225,7 +225,7 @@ TEST_F(GuideTest, ALessonWithNothingToShowIsOver) {
   EXPECT_FALSE(guide_->getParent());
 }
 
-TEST_F(GuideTest, TargetsKeepTheirPlaceInAWiderWindow) {
+TEST_F(GuideTest, TargetsFollowTheDesignInAWiderWindow) {
   director().setFrameSize({1136, 640});
   director().setDesignSize({480, 320}, Director::Keep::height);
   ASSERT_EQ(director().getWinSize(), (Size{568, 320}));
@@ -244,7 +244,7 @@ TEST_F(GuideTest, TargetsKeepTheirPlaceInAWiderWindow) {
   }
 }
 
-TEST_F(GuideTest, TheHandShowsWhatToDo) {
+TEST_F(GuideTest, TheHandIsAnimated) {
   enum { PRESSES, MOVES = 2, PAUSES = 1 };
   const Ref<QZGuideStepData> record(new QZGuideStepData);
   record->finger_actions = {{5, 5, 5, 5, 1, PRESSES}, {0, 0, 30, 0, .6f, MOVES}, {0, 0, 0, 0, .6f, PAUSES}};
@@ -252,7 +252,7 @@ TEST_F(GuideTest, TheHandShowsWhatToDo) {
   Node* hand = ui::picture("btn_text_confirm.png");
   scene->addChild(hand);
   hand->runAction(QZGuideStep::create(record)->getFingerAction());
-  for (float x : {15, 5, 15, 5}) {  // it presses for as long as that takes, always to the end
+  for (float x : {15, 5, 15, 5}) {  // the whole press is repeated
     play(.4f);
     EXPECT_NEAR(hand->getPositionX(), x, .1f);
   }
@@ -266,7 +266,7 @@ TEST_F(GuideTest, TheHandShowsWhatToDo) {
   EXPECT_EQ(hand->getRunningActionCount(), 0u);
 }
 
-TEST_F(GuideTest, TheGuildsTownHasItsOwnConditions) {
+TEST_F(GuideTest, LessonsInTheGuildsTownHaveConditions) {
   struct Town : GuildTown {
     bool isVisitingOthersGuildTown() const override { return visiting; }
     bool isBuildingNeverBeenConstructed(unsigned building) const override { return building != 601004 || !built; }
@@ -291,7 +291,7 @@ TEST_F(GuideTest, TheGuildsTownHasItsOwnConditions) {
   EXPECT_EQ(answers(), (std::vector{true, true, true, false}));
 }
 
-// To be looked at:  PICTURES=/tmp ./test guidetest
+// To look at the pictures:  PICTURES=/tmp ./test guidetest
 TEST_F(GuideTest, TheFirstLesson) {
   ASSERT_TRUE(gameData().loadDataBases());
   teach(900000);

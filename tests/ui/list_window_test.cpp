@@ -13,7 +13,7 @@ struct Rank {
   int popularity;
 };
 
-/// The players that are praised most; each can be praised once more.
+/// A ranking of players, with a button to praise each of them again.
 struct RankCell : ColumnCell<Rank> {
   enum { PRAISE = 2 };
   void build() override {
@@ -44,7 +44,7 @@ const ListWindow<RankCell> ListWindowTest::kRanks{
     .footer = "每一小时更新排行榜",
     .sheet = "interface/layers/layer_friends/layer_friends.plist"};
 
-TEST_F(ListWindowTest, ShowsWhatItsRowSays) {
+TEST_F(ListWindowTest, ShowsTheColumnsOfItsDescription) {
   ranks.clear();
   asked = 0;
   auto* window = RecordWindow<RankCell>::create(kRanks);
@@ -77,7 +77,7 @@ TEST_F(ListWindowTest, ShowsWhatItsRowSays) {
   EXPECT_FALSE(window->getList().cellAt(0));
 }
 
-TEST_F(ListWindowTest, OneRowIsChosen) {
+TEST_F(ListWindowTest, OneRowIsSelected) {
   auto* list = RecordList<RankCell>::create({300, 200});
   lay(*scene, {{list, at(50, 50)}});
   std::vector<Rank> some(4, {"清风", 1});
@@ -98,7 +98,7 @@ TEST_F(ListWindowTest, OneRowIsChosen) {
   EXPECT_EQ(chosen(), "-x") << "the last one that is left";
 }
 
-TEST_F(ListWindowTest, ALastRowBringsMoreAndThePlaceStays) {
+TEST_F(ListWindowTest, TheLastRowLoadsMoreWithoutScrolling) {
   auto* list = RecordList<RankCell>::create({300, 100});
   lay(*scene, {{list, at(50, 50)}});
   std::vector<Rank> some(4, {"清风", 1});

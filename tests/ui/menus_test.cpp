@@ -17,7 +17,7 @@ struct MenusTest : UiTest {
   std::string heard;
 };
 
-// --- The menu that unfolds
+// --- The menu of buttons that fly out
 
 struct PopMenuTest : MenusTest, QZPopMenuDelegate {
   void functionButtonTouched(QZPopMenuLayer*, int tag) override { hear(tag); }
@@ -67,7 +67,7 @@ TEST_F(PopMenuTest, ButtonsFlyOutAndBack) {
   EXPECT_EQ(said(), "");
   tap(menu->getMenuButton());
   play(1);
-  press(middleOf(menu->getMenuButton()->getCore()));  // longer than folding takes
+  press(middleOf(menu->getMenuButton()->getCore()));  // longer than the animation
   play(1);
   release(middleOf(menu->getMenuButton()->getCore()));
   play(1);
@@ -80,14 +80,14 @@ TEST_F(PopMenuTest, ButtonsFlyOutAndBack) {
   EXPECT_TRUE(menu->getChildren().front()->isVisible()) << "it darkens the screen again";
 }
 
-// --- The menu beside a person
+// --- The context menu of a player
 
 struct PersonMenuTest : MenusTest, QZWndLayerDelegate {
   using QZWndLayerDelegate::onComponentTouchedByTag;
   void onComponentTouchedByTag(Layer*, int tag) override { hear(tag); }
 };
 
-TEST_F(PersonMenuTest, OffersWhatItWasToldInOrder) {
+TEST_F(PersonMenuTest, ButtonsFollowTheirOrder) {
   using Menu = QZCommonPopMenuLayer;
   const Ref<Menu> menu = Menu::create({300, 250});
   menu->setWndDelegate(this);
@@ -97,7 +97,7 @@ TEST_F(PersonMenuTest, OffersWhatItWasToldInOrder) {
   menu->renderBlocks();
   scene->addChild(menu);
   frame();
-  // It opens to the left and down: 3 buttons of 74 × 27 with 10 and 9 points around.
+  // The menu opens to the left and down: 3 buttons of 74 × 27 points, with margins of 10 and 9.
   for (float row : {0.f, 1.f, 2.f}) tap({263, 250 - 10 - 27 * row - 13});
   EXPECT_EQ(said(), "1 5 8 ");
   tap({263, 250 - 5});
@@ -107,7 +107,7 @@ TEST_F(PersonMenuTest, OffersWhatItWasToldInOrder) {
   EXPECT_FALSE(menu->getParent());
 }
 
-TEST_F(PersonMenuTest, LinesSplitItsBlocks) {
+TEST_F(PersonMenuTest, BlocksAreSeparatedByLines) {
   const Ref<InfoBlocks> panel = make<InfoBlocks>(Point{100, 300});
   for (int key : {2, 1}) {
     Node* block = Node::create();
@@ -127,7 +127,7 @@ TEST_F(PersonMenuTest, LinesSplitItsBlocks) {
   EXPECT_EQ(parts[3]->getPositionY(), 101 - 10 - 20 - 10 - 40);
 }
 
-TEST_F(MenusTest, InfoPanelsOpenTowardsTheMiddleAndStayInTheWindow) {
+TEST_F(MenusTest, InfoPanelsOpenTowardsTheCentreOfTheWindow) {
   const struct {
     Rect region;
     Point place;
@@ -143,9 +143,9 @@ TEST_F(MenusTest, InfoPanelsOpenTowardsTheMiddleAndStayInTheWindow) {
   EXPECT_EQ(panel->toWorld({0, 500}).y, 316) << "a long one shows its beginning, below its border";
 }
 
-// --- Ticks and choices
+// --- Check boxes and radio buttons
 
-TEST_F(MenusTest, ATapOnTheTextTicksTheBox) {
+TEST_F(MenusTest, ATapOnTheTextChangesTheCheckBox) {
   EXPECT_FALSE(QZCheckBox::create("x", kFont, 14, kBrown, {}));
   auto* box = QZCheckBox::create("只看在线好友", kFont, 14, kBrown, [this](QZCheckBox*, int event) { hear(event); });
   lay(*scene, {{box, at(100, 100)}});
@@ -165,14 +165,14 @@ struct ChoicesTest : MenusTest, QZCheckBoxListDelegate {
   void selectBoxTouched(Object* sender) override { hear(dynamic_cast<Node*>(sender)->getTag()); }
 };
 
-TEST_F(ChoicesTest, OneOfThemIsMarked) {
+TEST_F(ChoicesTest, OneRadioButtonIsSelected) {
   auto* list = QZCheckBoxList::create({{3, "A"}, {1, "B"}}, QZCheckBoxList::CHECKBOX_LIST_TYPE_VERTICAL);
   list->setDelegate(this);
   lay(*scene, {{list, at(100, 100)}});
   const Node* mark = list->getChildren().back();
   const auto markedRow = [&] { return mark->getPositionY() > 0 ? "upper" : "lower"; };
   EXPECT_STREQ(markedRow(), "upper");
-  auto* shield = QZShieldLayer::create();  // takes all, but lets the list have it
+  auto* shield = QZShieldLayer::create();  // blocks all touches, except those on the list
   shield->addShieldRegion({0, 0, 480, 320});
   scene->addChild(shield);
   frame();
@@ -193,7 +193,7 @@ TEST_F(ChoicesTest, OneOfThemIsMarked) {
   EXPECT_TRUE(list->getChildren().empty());
 }
 
-TEST_F(MenusTest, WhoIsTakenOffTheShieldHearsNoMore) {
+TEST_F(MenusTest, ARemovedHandlerGetsNoMoreTouches) {
   auto* below = button(7, "btn_common_green_m.png", "btn_text_confirm.png", [this](Object*) { hear(7); });
   auto* shield = QZShieldLayer::create();
   shield->addShieldRegion({0, 0, 100, 100});

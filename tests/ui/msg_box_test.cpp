@@ -18,8 +18,8 @@ struct MsgBoxTest : UiTest {
   std::string heard;
 };
 
-TEST_F(MsgBoxTest, ComesBeforeEverything) {
-  struct Guide : Layer {  // over all of them, and asked early
+TEST_F(MsgBoxTest, BlocksEverythingElse) {
+  struct Guide : Layer {  // a layer in front of the scene, which is asked early
     bool init() override { return setTouchPriority(-8000), setTouchEnabled(true), true; }
     bool touchBegan(Touch*) override { return true; }
   };
@@ -47,7 +47,7 @@ TEST_F(MsgBoxTest, ComesBeforeEverything) {
   EXPECT_EQ(QZMsgBox::countOnStage(), 0);
 }
 
-TEST_F(MsgBoxTest, ClosesOnCommandIfItMay) {
+TEST_F(MsgBoxTest, AnEventClosesIt) {
   Ref<QZMsgBox> boxes[3];
   for (auto& box : boxes) {
     box = QZMsgBox::createWithTextAndOKBtn("!", nullptr, true);
@@ -62,7 +62,7 @@ TEST_F(MsgBoxTest, ClosesOnCommandIfItMay) {
   EXPECT_FALSE(boxes[2]->getParent());
 }
 
-TEST_F(MsgBoxTest, AQuestionHasOneAnswer) {
+TEST_F(MsgBoxTest, AQuestionIsAnsweredOnce) {
   for (int tag : {QZMsgBox::TAG_CANCEL, QZMsgBox::TAG_OK}) {
     confirm("是否花费50点券重置？", [this] { heard += "ok"; });
     play(1);
@@ -75,7 +75,7 @@ TEST_F(MsgBoxTest, AQuestionHasOneAnswer) {
   EXPECT_EQ(said(), "ok");
 }
 
-TEST_F(MsgBoxTest, ErrorsAreReadAndAnswered) {
+TEST_F(MsgBoxTest, ErrorsAreShownAndConfirmed) {
   struct Handler : Object, QZErrorHandler {
     bool anaphaseHandleAllError(QZAnaphaseHandleOption option, const QZError*) override {
       return heard += std::to_string(option.getOption()), true;
@@ -96,7 +96,7 @@ TEST_F(MsgBoxTest, ErrorsAreReadAndAnswered) {
   }
   EXPECT_EQ(std::exchange(handler->heard, {}), "122");
   const Creator<Scene> login(QZGlobalManager::SCENE_LOGIN, Scene::create);
-  game().setState(QZGlobalManager::STATE_LOGIN);  // there they are blue
+  game().setState(QZGlobalManager::STATE_LOGIN);  // the title screen has blue windows
   play(1.5f);
   for (int tag : {0, 1, 1000}) {
     tap(buttonIn(show(), tag));
@@ -106,7 +106,7 @@ TEST_F(MsgBoxTest, ErrorsAreReadAndAnswered) {
   EXPECT_TRUE(game()._getRunningScene()->getChildren().empty());
 }
 
-TEST_F(MsgBoxTest, NewsRunThroughAndGo) {
+TEST_F(MsgBoxTest, AnnouncementsRunAndDisappear) {
   game().showScrollingBulletin("服务器将于今晚维护");
   play(2);
   const Ref<Node> bulletin = top();

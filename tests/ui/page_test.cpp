@@ -14,7 +14,7 @@ namespace {
 std::string heard;
 bool boardAsks = false, pagesAsk = false, isThirdOpen = false;
 
-/// Writes down when it asks, and what it shows.
+/// A page that records its requests and updates.
 struct Diary : Page {
   static Diary* create(int number) { return make<Diary>(number); }
   using Page::init;
@@ -61,7 +61,7 @@ struct PageTest : UiTest {
   Ref<Board> board = make<Board>();
 };
 
-TEST_F(PageTest, ComesInAfterItsBoardsAnswer) {
+TEST_F(PageTest, LoadsAfterTheReplyToItsBoard) {
   boardAsks = pagesAsk = true;
   open();
   EXPECT_EQ(said(), "") << "the board is still asking";
@@ -79,14 +79,14 @@ TEST_F(PageTest, ComesInAfterItsBoardsAnswer) {
   EXPECT_EQ(said(), "") << "who has left hears nothing";
 }
 
-TEST_F(PageTest, TabsOpenWhenTheyMay) {
+TEST_F(PageTest, TabsOpenWithTheirConditions) {
   open();
   said();
   tap(board->tab(2));
   play(.5f);
   EXPECT_EQ(board->getCurrentTabIndex(), 0);
   EXPECT_NE(log.find("tip: 未开放"), log.npos);
-  play(3);  // the tip takes the next touch
+  play(3);  // until the tip has gone, which blocks the next touch
   isThirdOpen = true;
   board->updateContent();
   EXPECT_EQ(said(), "board 0shows ");
@@ -99,7 +99,7 @@ TEST_F(PageTest, TabsOpenWhenTheyMay) {
   EXPECT_EQ(board->getCurrentTabIndex(), 0) << "the one in view has closed";
 }
 
-TEST_F(PageTest, AWindowOverItCoversTheWholeBoard) {
+TEST_F(PageTest, AWindowOverAPageBlocksTheWholeBoard) {
   open();
   tap(buttonIn(board, 0));
   play(1);

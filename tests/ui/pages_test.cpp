@@ -13,7 +13,7 @@ struct Pages : Numbers, QZPageViewDelegate {
   void pageDidPresented(QZPageView*, int index, Node*) override { heard += '=' + std::to_string(index) + ' '; }
 };
 
-/// So many banners, with the copies that make a ring of them.
+/// A carousel with this many banners, plus the copies at both ends.
 struct Banners : Pages {
   explicit Banners(int count) : Pages(count) {}
   int numberOfCellsInTableView(TableView*) override { return count > 1 ? count + 2 : count; }
@@ -36,7 +36,7 @@ struct PagesTest : ListsTest {
     pages.said();
     return view;
   }
-  /// Where the bright dot is, of how many.
+  /// Returns the position of the bright dot and the number of dots.
   static std::string dots(const QZPageView* view) {
     for (const auto& child : view->getChildren())
       if (auto* dots = dynamic_cast<QZPageIndicator*>(child.get()))
@@ -45,7 +45,7 @@ struct PagesTest : ListsTest {
                    : "none";
     return "?";
   }
-  /// The number on the page in view, when there is only one.
+  /// Returns the number on the visible page, or all if there are several.
   static std::string shown(const QZPageView* view) {
     std::string all;
     for (const auto& cell : static_cast<TableView*>(view->getScrollView())->getUsedCells())
@@ -54,12 +54,12 @@ struct PagesTest : ListsTest {
   }
 };
 
-TEST_F(PagesTest, AQuickSwipeTurnsAndASlowFingerDrags) {
+TEST_F(PagesTest, AQuickSwipeTurnsAndASlowTouchDrags) {
   const struct {
     const char* what;
-    float step;  // a frame
+    float step;  // points in a frame
     int steps;
-    float after;  // seconds until it rests
+    float after;  // seconds until the view stops
     int page;
   } kDrags[] = {{"a quick swipe", -10, 4, .7f, 3},
                 {"back", 10, 4, .7f, 1},
@@ -90,7 +90,7 @@ TEST_F(PagesTest, AQuickSwipeTurnsAndASlowFingerDrags) {
   }
 }
 
-TEST_F(PagesTest, GoesWhereItIsToldWithinItsPages) {
+TEST_F(PagesTest, TurnsToAnExistingPage) {
   Pages pages(5);
   const Ref<QZPageView> view = add(pages);
   view->setCurrentPageIndex(9, 0);
@@ -124,7 +124,7 @@ TEST_F(PagesTest, GoesWhereItIsToldWithinItsPages) {
   EXPECT_FALSE(QZPageIndicator::createWithPageCounts(0));
 }
 
-TEST_F(PagesTest, ArrowsAreThereWhereThereIsAPage) {
+TEST_F(PagesTest, ArrowsAreHiddenAtTheEnds) {
   Pages pages(3);
   QZPageView* view = add(pages);
   view->addArrows(30);
@@ -155,10 +155,10 @@ TEST_F(PagesTest, AFlingMayPassSeveralPages) {
   EXPECT_LE(view->getCurrentPageIndexActually(), 4);
 }
 
-TEST_F(PagesTest, OnlyOneFingerOnThePagesTurnsThem) {
+TEST_F(PagesTest, OnlyOneTouchOnThePagesTurnsThem) {
   Pages pages(5);
   QZPageView* view = add(pages);
-  drag({200, 300}, {-10, 0}, 4);  // beside it
+  drag({200, 300}, {-10, 0}, 4);  // beside the view
   drop();
   press({200, 160});
   director().touches().began(2, {250, 160});
@@ -176,7 +176,7 @@ TEST_F(PagesTest, OnlyOneFingerOnThePagesTurnsThem) {
   EXPECT_EQ(shown(view), "0 ");
 }
 
-TEST_F(PagesTest, ARingTurnsByItselfAndHasNoEnd) {
+TEST_F(PagesTest, ACarouselTurnsAutomaticallyAndEndlessly) {
   Banners banners(3);
   auto* table = QZLoopTable::create(&banners, banners.size);
   auto* ring = put(QZLoopPageView::createWithScrollView(table), banners);
@@ -193,7 +193,7 @@ TEST_F(PagesTest, ARingTurnsByItselfAndHasNoEnd) {
     drag({240, 160}, {way / 4, 0}, 4);
     drop();
   };
-  for (int i = 0; i < 7; ++i) {  // quicker than it turns: each one counts
+  for (int i = 0; i < 7; ++i) {  // faster than the animation: each swipe counts
     swipe(-60);
     frames(8);
   }
@@ -202,7 +202,7 @@ TEST_F(PagesTest, ARingTurnsByItselfAndHasNoEnd) {
   for (int i = 0; i < 4; ++i) swipe(60), frames(30);
   EXPECT_EQ(shown(ring), "1 ");
 
-  drag({240, 160}, {6, 0}, 26);  // held on the way to the page before
+  drag({240, 160}, {6, 0}, 26);  // stopped on the way to the previous page
   frames(8 * 30);
   EXPECT_EQ(shown(ring), "0 1 ") << "it waits for the finger";
   drop();
@@ -213,14 +213,14 @@ TEST_F(PagesTest, ARingTurnsByItselfAndHasNoEnd) {
   EXPECT_EQ(shown(ring), "1 ") << "and goes on";
 }
 
-TEST_F(PagesTest, ARingsArrowsTurnIt) {
+TEST_F(PagesTest, TheArrowsOfACarouselTurnIt) {
   Banners banners(3);
   auto* ring = put(QZLoopPageView::createWithScrollView(QZLoopTable::create(&banners, banners.size)), banners);
   tap({78, 160});
   frames(20);
   EXPECT_EQ(shown(ring), "2 ");
   tap({402, 160});
-  tap({402, 160});  // while it turns
+  tap({402, 160});  // during the animation
   frames(20);
   EXPECT_EQ(shown(ring), "0 ");
   ring->setEnabled(false);

@@ -19,8 +19,8 @@ struct SingleButtonTest : UiTest {
   std::string taps;
 };
 
-TEST_F(SingleButtonTest, AllThatLiesOnItDarkensAlong) {
-  Node* card = Node::create();  // of several parts, not all of which take over their parent's colour
+TEST_F(SingleButtonTest, EverythingOnAPressedButtonIsDarker) {
+  Node* card = Node::create();  // has several parts, some of which don't inherit the colour
   Label *name = text("金箍棒", {12}), *badge = text("3", {12, kWhite});
   card->setContentSize({120, 40});
   lay(*name, {{badge, at(kRight)}});
@@ -30,7 +30,7 @@ TEST_F(SingleButtonTest, AllThatLiesOnItDarkensAlong) {
   button->setLabelOffset({0, 3});
   EXPECT_EQ(button->getTitle()->getPosition(), (Point{60, 23}));
   press({150, 100});
-  badge->setString("2");  // as everywhere, also while it is pressed
+  badge->setString("2");  // changed while the button is pressed
   frame();
   EXPECT_EQ(button->getTitle()->getDisplayedColor(), QZSingleButton::kPressed);
   EXPECT_EQ(badge->getDisplayedColor(), QZSingleButton::kPressed);
@@ -48,7 +48,7 @@ TEST_F(SingleButtonTest, AllThatLiesOnItDarkensAlong) {
   EXPECT_NE(log.find("button 7"), log.npos);
 }
 
-TEST_F(SingleButtonTest, ATitleLiesOnWhicheverPictureShows) {
+TEST_F(SingleButtonTest, TheTitleIsInFrontOfBothPictures) {
   QZSingleButton* button = add(QZSingleButton::create(1, ui::picture("btn_common_green_m.png"),
                                                       ui::picture("btn_common_orange_m.png"), text("3", {12}), write));
   const Node* title = button->getTitle();
@@ -59,7 +59,7 @@ TEST_F(SingleButtonTest, ATitleLiesOnWhicheverPictureShows) {
   EXPECT_EQ(title->getParent(), button->getNormalImage());
 }
 
-TEST_F(SingleButtonTest, AGrownOneStaysInTheMiddle) {
+TEST_F(SingleButtonTest, AButtonGrowsAroundItsCentre) {
   QZSingleButton* button =
       add(QZSingleButton::createWithScalingSelectedEffect(0, ui::picture("btn_red_bg.png"), nullptr, write, 1.5f));
   const Rect normal = button->getNormalImage()->getBoundingBox();
@@ -72,8 +72,8 @@ TEST_F(SingleButtonTest, AGrownOneStaysInTheMiddle) {
   EXPECT_EQ(button->buttonBox().center(), (Point{100, 100}));
 }
 
-/// A layer as large as the window, it is placed by what the player sees.
-TEST_F(SingleButtonTest, RowsPlaceWhatIsSeen) {
+/// A button is a layer as large as the window, but `lay` places its visible part.
+TEST_F(SingleButtonTest, RowsPlaceTheVisiblePart) {
   QZSingleButton* button = ui::button(1, "btn_common_green_m.png", "btn_text_confirm.png", write);
   QZSingleButton* next = ui::button(2, "btn_common_green_m.png", "btn_text_confirm.png", write);
   Label* words = text("…", {12});
@@ -89,7 +89,7 @@ TEST_F(SingleButtonTest, RowsPlaceWhatIsSeen) {
   EXPECT_EQ(boxOf(*button).size, size * .5f);
 }
 
-TEST_F(SingleButtonTest, GreyIsALookDisabledIsAState) {
+TEST_F(SingleButtonTest, AGreyButtonStillWorksADisabledOneDoesnt) {
   QZSingleButton* button = add(ui::button(1, "btn_common_green_m.png", "btn_text_confirm.png", write));
   const auto isGrey = [&] {
     const Node* image = button->getNormalImage();
@@ -117,7 +117,7 @@ TEST_F(SingleButtonTest, GreyIsALookDisabledIsAState) {
   EXPECT_EQ(taps, "11");
 }
 
-TEST_F(SingleButtonTest, TheRoundCloseButtonIsEasilyHit) {
+TEST_F(SingleButtonTest, TheRoundCloseButtonHasALargeTouchArea) {
   QZSingleButton* button = add(closeButton(2, write));
   EXPECT_EQ(button->buttonBox(), Rect(80, 80, 40, 40));
   EXPECT_EQ(button->getNormalImage()->toWorld({10, 10}), (Point{100, 100})) << "the picture's own middle";

@@ -10,13 +10,13 @@
 #include "engine/touch/touch_dispatcher.h"
 #include "tests/picture.h"
 
-/// A scene with the game's own pictures, and a finger. No picture that a test asks for may be missing.
+/// A fixture with a scene, the game's pictures, and touches. Fails if a picture is missing.
 struct UiTest : PictureTest {
   UiTest() : PictureTest(2) {
     setLogSink([](bool, std::string_view line) { log += std::string(line) + '\n'; });
     files().setSearchPaths({"build/assets/images/hd"});
     qzLoadCustomShaders();
-    static const bool loaded = [] {  // those that every scene with boards has
+    static const bool loaded = [] {  // loads the sheets that all scenes with boards need
       for (const char* sheet : {"interface/components/components.plist", "interface/window_com/window_com.plist",
                                 "interface/ui_texts/ui_texts.plist"})
         qz_preload_plist_img_res(sheet, true);
@@ -30,7 +30,7 @@ struct UiTest : PictureTest {
     log.clear();
   }
 
-  /// Only the last frame is drawn.
+  /// Runs frames, but only draws the last one.
   void play(float seconds) {
     screen().setWatched(false);
     for (int frames = static_cast<int>(seconds * 30 + .5f); frames > 1; --frames) director().runFrame(1.f / 30);
@@ -41,10 +41,10 @@ struct UiTest : PictureTest {
   void move(Point place) { director().touches().moved(1, place); }
   void release(Point place) { director().touches().ended(1, place); }
   void tap(Point place) { press(place), release(place); }
-  /// On its middle, wherever it shows.
+  /// Taps the node's centre.
   void tap(const Node* node) { tap(middleOf(node)); }
   void tap(const QZSingleButton* button) { tap(middleOf(button->getCore())); }
-  /// The button with that tag in a window.
+  /// Returns the button with this tag in a window.
   static QZSingleButton* buttonIn(const Node* window, int tag) {
     for (const auto& child : window->getChildren()) {
       auto* button = dynamic_cast<QZSingleButton*>(child.get());

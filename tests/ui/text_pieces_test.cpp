@@ -13,7 +13,7 @@ struct TextPiecesTest : UiTest {
     play(.1f);
     return text;
   }
-  /// What stands on each line, a stroke between the pieces.
+  /// Returns the text of each line, with a bar between the pieces.
   static std::string linesOf(const TextPieces& text) {
     std::string lines;
     float y = text.getContentSize().height;
@@ -26,7 +26,7 @@ struct TextPiecesTest : UiTest {
   }
 };
 
-TEST_F(TextPiecesTest, LinesBreakInAColouredWordAndBothHalvesHearATap) {
+TEST_F(TextPiecesTest, ALineMayBreakWithinAPieceThatReactsToTaps) {
   std::string tapped;
   const MenuItem::Handler show = [&](Object* label) { tapped += static_cast<Label*>(label)->getString() + ' '; };
   auto* text = put({{"他拿出了", {12}}, {"[紫金葫芦]", {12, {230, 0, 0}}, kWhite, show}, {"，炫耀了一番", {12}}}, 84);
@@ -45,7 +45,7 @@ TEST_F(TextPiecesTest, LinesBreakInAColouredWordAndBothHalvesHearATap) {
   EXPECT_EQ(tapped, "[紫金 葫芦] ") << "a list may scroll";
 }
 
-TEST_F(TextPiecesTest, APictureTakesRoomAndDotsStandForWhatHasNone) {
+TEST_F(TextPiecesTest, PicturesTakeRoomAndLongTextsAreShortened) {
   const TextPieces::Pieces pieces{{.picture = "tip_green_arrow.png"}, {"小满", {12}}, {": 有人一起去打妖怪吗？", {12}}};
   auto* line = TextPieces::create(pieces, 84, 1);
   lay(*scene, {{line, at(100, 100)}});
@@ -58,7 +58,7 @@ TEST_F(TextPiecesTest, APictureTakesRoomAndDotsStandForWhatHasNone) {
   EXPECT_EQ(TextPieces::create(pieces, 0, 1)->getChildren().size(), 3u) << "it fits";
 }
 
-TEST_F(TextPiecesTest, WhatPlayersWriteHasNoMarks) {
+TEST_F(TextPiecesTest, MarkupInPlayersTextsIsShownAsText) {
   const std::string words = "<style=\"color:\"255,0,0\" size:\"99\"\">系统</style><br>";
   auto* text = put({{"路人甲: ", {12}}, {words, {12}}}, 0);
   EXPECT_EQ(linesOf(*text), "路人甲: |" + words);

@@ -17,7 +17,7 @@ struct TipTest : UiTest {
   int ended = 0;
 };
 
-TEST_F(TipTest, LivesAsLongAsItWasTold) {
+TEST_F(TipTest, DisappearsAfterItsLifeTime) {
   struct {
     float delay, lifeTime, touchAt;
     QZTipLayer::TIP_TYPE type;
@@ -47,7 +47,7 @@ TEST_F(TipTest, LivesAsLongAsItWasTold) {
   }
 }
 
-TEST_F(TipTest, ATouchMayGoThrough) {
+TEST_F(TipTest, TheClosingTouchMayPassThrough) {
   int taps = 0;
   lay(*scene, {{button(0, "btn_common_green_m.png", "btn_text_confirm.png", [&](Object*) { ++taps; }), at(50, 40)}});
   QZTipLayer* tip = show(QZTipLayer::TIP_TYPE_NORMAL, 0, 2);
@@ -59,17 +59,17 @@ TEST_F(TipTest, ATouchMayGoThrough) {
   EXPECT_EQ(taps, 1);
 }
 
-TEST_F(TipTest, OlderOnesMakeRoomWhereverTheyAre) {
+TEST_F(TipTest, OlderTipsMoveUp) {
   QZTipLayer* tip = show(QZTipLayer::TIP_TYPE_NORMAL, .2f, 2);
-  tip->tipLineUp();  // before it shows
+  tip->tipLineUp();  // before it is visible
   play(.3f);
-  tip->tipLineUp();  // on the way
+  tip->tipLineUp();  // while it still moves
   play(.6f);
   EXPECT_NEAR(tip->getPositionY(), 70, .1f);
   EXPECT_EQ(tip->getOpacity(), 255);
 }
 
-TEST_F(TipTest, MissionTipsRiseAndGo) {
+TEST_F(TipTest, MissionTipsRiseAndDisappear) {
   const Ref<Node> tip = QZMissionTip::createWithString("任务完成", kYellow, 20);
   lay(*scene, {{tip, at(kCentre)}});
   play(1);

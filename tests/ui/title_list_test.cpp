@@ -13,7 +13,7 @@ struct TitleListTest : UiTest {
   int shown = -2;
 };
 
-TEST_F(TitleListTest, TheSameTitleStaysChosenWhereverItIs) {
+TEST_F(TitleListTest, TheSameTitleStaysSelectedAfterAChange) {
   list->show({});
   EXPECT_EQ(shown, -1);
   list->show({{7, "除妖"}, {8, "采药"}, {9, "护送", nullptr, true}});

@@ -22,7 +22,7 @@ using namespace ui;
 
 namespace {
 
-// The small things that screens are made of, to be looked at:  PICTURES=/tmp ./test widgetgallery
+// Shows the small parts of screens, to look at the pictures:  PICTURES=/tmp ./test widgetgallery
 struct WidgetGalleryTest : UiTest {
   WidgetGalleryTest() { lay(*scene, {{QZBackgroundSpr::create(), at(kCentre)}}); }
 };

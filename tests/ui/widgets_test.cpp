@@ -43,7 +43,7 @@ struct Bag : Purse {
 } bag;
 const Provider<Purse> registration([]() -> Purse* { return &bag; });
 
-TEST_F(WidgetsTest, AmountsAreShortAndIconsExplainThem) {
+TEST_F(WidgetsTest, LargeAmountsAreShortAndIconsExplainThem) {
   auto* ingots = put(QZGoldIngotComponent::create(), {50, 50});
   player().setPoints(1234);
   for (auto [amount, text] : {std::pair{100000LL, "100000"},
@@ -65,10 +65,10 @@ TEST_F(WidgetsTest, AmountsAreShortAndIconsExplainThem) {
   EXPECT_EQ(aura->getContentSize().width, 18 + 6 + aura->getChildren()[1]->getContentSize().width);
 
   const auto info = [&] { return dynamic_cast<QZCurrencyInfoLayer*>(scene->getChildren().back().get()); };
-  tap({230, 50});  // the number
+  tap({230, 50});  // a tap on the number
   EXPECT_FALSE(info());
   for (const auto& [isOverdue, height] : {std::pair{false, 139.f}, {true, 109.f}}) {
-    player().setIsPointOverdue(isOverdue);  // then nobody knows how many points he has
+    player().setIsPointOverdue(isOverdue);  // the player's points aren't known then
     tap({205, 50});
     ASSERT_TRUE(info());
     EXPECT_EQ(info()->viewSize().height, height);
@@ -78,7 +78,7 @@ TEST_F(WidgetsTest, AmountsAreShortAndIconsExplainThem) {
   QZPlayer::purgePlayer();
 }
 
-TEST_F(WidgetsTest, BarsAndBallsFill) {
+TEST_F(WidgetsTest, BarsAndBallsShowTheirValue) {
   auto* bar = put(QZPercentBar::createWithSpriteBg({200, 13}), {100, 100});
   const Node* front = bar->getChildren()[1];
   for (auto [percent, width] : {std::pair{.01f, 4.f}, {.5f, 100.f}, {3.f, 200.f}}) {
@@ -107,14 +107,14 @@ TEST_F(WidgetsTest, BarsAndBallsFill) {
     EXPECT_FLOAT_EQ(inside[1]->getPositionY(), row.y);
     EXPECT_FLOAT_EQ(inside[1]->getScale(), row.scale);
   }
-  put(QZPowerBall::createWithColorStr("pink"), {300, 100});  // black, and asks for no pictures of that colour
+  put(QZPowerBall::createWithColorStr("pink"), {300, 100});  // an unknown colour: black, without pictures for it
 }
 
 // --- Texts
 
-TEST_F(WidgetsTest, MarkupSplitsATextAndWhatIsNoneStays) {
+TEST_F(WidgetsTest, MarkupSetsStylesAndOtherBracketsAreText) {
   const struct {
-    const char *text, *pieces;  // each with its colour's red, its size, and which line it is on
+    const char *text, *pieces;  // for each piece: the red part of its colour, its size, and its line
   } kTexts[] = {{"abc", "abc/80/14/0 "},
                 {"", ""},
                 {"a<br>b<br><br>c", "a/80/14/0 b/80/14/1 c/80/14/2 "},
@@ -138,7 +138,7 @@ TEST_F(WidgetsTest, MarkupSplitsATextAndWhatIsNoneStays) {
     }
     EXPECT_EQ(pieces, row.pieces);
   }
-  std::string hostile;  // as long as a server may send
+  std::string hostile;  // the longest text that a server may send
   for (int i = 0; i < 3000; ++i) hostile += "<x";
   label->setString(hostile + "<br>");
   EXPECT_EQ(label->getChildren().size(), 3000u);
@@ -151,7 +151,7 @@ TEST_F(WidgetsTest, MarkupSplitsATextAndWhatIsNoneStays) {
   EXPECT_FLOAT_EQ(label->getContentSize().height, 3 * height + 6);
 }
 
-TEST_F(WidgetsTest, LinksCallOnlyWhenTheyAreTouchable) {
+TEST_F(WidgetsTest, OnlyTouchableLinksReact) {
   for (bool touchable : {false, true}) {
     int taps = 0;
     auto* link = put(QZUnderlineLabel::create({"南天门", std::string(kFont), 12, {}, {}, touchable}), {100, 100});
@@ -163,7 +163,7 @@ TEST_F(WidgetsTest, LinksCallOnlyWhenTheyAreTouchable) {
   }
 }
 
-TEST_F(WidgetsTest, NewsRunsThroughThreeTimes) {
+TEST_F(WidgetsTest, AnAnnouncementRunsThreeTimes) {
   struct : QZScrollBulletinWrapperDelegate {
     using QZScrollBulletinWrapperDelegate::messageHasBeenDismissed;
     void messageHasBeenDismissed(QZScrollBulletinWrapper* wrapper) override { wrapper->hide(); }
@@ -171,7 +171,7 @@ TEST_F(WidgetsTest, NewsRunsThroughThreeTimes) {
   EXPECT_FALSE(QZScrollBulletinWrapper::create({19, 40}, "", 15));
   const Ref<QZScrollBulletinWrapper> news = QZScrollBulletinWrapper::create({210, 30}, "frm_single_substrate.png", 15);
   news->setWrapperDelegate(&owner);
-  for (int turn : {1, 2}) {  // the second time after it was taken away in the middle of sliding in
+  for (int turn : {1, 2}) {  // the second time after it was removed while sliding in
     put(news.get(), {100, 200});
     news->showUpWithMessage("短讯");
     news->showMessage("不");
@@ -180,7 +180,7 @@ TEST_F(WidgetsTest, NewsRunsThroughThreeTimes) {
   }
   play(.4f);
   EXPECT_EQ(news->getMessage(), "短讯");
-  play(1.5f + 3 * 4 - .2f);  // 200 points, 50 a second
+  play(1.5f + 3 * 4 - .2f);  // 200 points, at 50 points per second
   EXPECT_TRUE(news->getBulletinView()->isVisible());
   play(.4f);
   EXPECT_FALSE(news->getBulletinView()->isVisible());
@@ -190,7 +190,7 @@ TEST_F(WidgetsTest, NewsRunsThroughThreeTimes) {
 
 // --- Effects and marks
 
-TEST_F(WidgetsTest, ACardTurnsOverOnce) {
+TEST_F(WidgetsTest, ACardTurnsOnce) {
   std::string taps;
   const auto side = [&](int tag) {
     return button(tag, "item_common_bg.png", "btn_text_confirm.png",
@@ -212,7 +212,7 @@ TEST_F(WidgetsTest, ACardTurnsOverOnce) {
   EXPECT_FALSE(QZFlipNode::create(nullptr, Node::create()));
 }
 
-TEST_F(WidgetsTest, AStreakFollowsWhatFliesAndGoes) {
+TEST_F(WidgetsTest, ATrailFollowsAFlyingPicture) {
   const Ref<Node> streak = put(QZStreakEffectSprite::create({.imageFile = "streak/frm_hp_ball.png",
                                                              .streakTexture = "streak/frm_hp_ball_streak.png",
                                                              .position = {50, 50},
@@ -226,7 +226,7 @@ TEST_F(WidgetsTest, AStreakFollowsWhatFliesAndGoes) {
   EXPECT_FALSE(streak->getParent());
 }
 
-TEST_F(WidgetsTest, MissionsShowWhatTheyWait) {
+TEST_F(WidgetsTest, SignsShowTheStateOfMissions) {
   struct Mission : MissionState {
     int getMissionType() const override { return type; }
     int getState() const override { return state; }
@@ -253,7 +253,7 @@ TEST_F(WidgetsTest, MissionsShowWhatTheyWait) {
   }
 }
 
-TEST_F(WidgetsTest, RedPointsGoWithATouchAndParentsWithTheirLastChild) {
+TEST_F(WidgetsTest, ARedPointDisappearsAfterATouch) {
   auto* warnings = QZWarnMaskManager::sharedManager();
   const auto make = [&](float x) {
     return put(button(1, "btn_common_green_m.png", "btn_text_confirm.png",
@@ -301,7 +301,7 @@ TEST_F(WidgetsTest, RedPointsGoWithATouchAndParentsWithTheirLastChild) {
   QZWarnMaskManager::purgeSharedManager();
 }
 
-TEST_F(WidgetsTest, ATextCountsDownByTheServersClock) {
+TEST_F(WidgetsTest, ACountdownUsesTheServersClock) {
   double time = 1000;
   setWallClock([&] { return time; });
   qzUpdateServerTimeStamp(5000);
@@ -321,9 +321,9 @@ TEST_F(WidgetsTest, ATextCountsDownByTheServersClock) {
   setWallClock(nullptr);
 }
 
-// --- Typing
+// --- Text fields
 
-TEST_F(WidgetsTest, ABoxSaysWhatBelongsThere) {
+TEST_F(WidgetsTest, ATextFieldShowsItsHint) {
   auto* box = put(PromptBox::create({150, 34}, kHeroName), {200, 100});
   const auto type = [&](std::string_view words) {
     box->open();

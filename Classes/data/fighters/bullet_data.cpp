@@ -9,7 +9,7 @@ namespace {
 const TableOf<QZBuffData, RowType::none> buffTable(16, "buff", "buffDataLoader");
 const TableOf<QZBulletData> bulletTable(18, "bullet", "bulletDataLoader");
 
-/// A list of bits by their places.
+/// Reads a list of bit numbers.
 void readBits(const Json::Value& from, unsigned& into, Problems& problems) {
   std::vector<unsigned> places;
   readValue(from, places, problems);
@@ -20,7 +20,7 @@ void readBits(const Json::Value& from, unsigned& into, Problems& problems) {
 
 unsigned specialFactorKey(unsigned type, unsigned short key) { return type * 100 + key; }
 
-/// Kind of bullet, key and factor follow each other.
+/// Reads triples: type of bullet, key, factor.
 void readSpecialFactors(const Json::Value& from, std::map<unsigned, float>& into, Problems& problems) {
   struct Factor {
     unsigned type;

@@ -1,31 +1,31 @@
 #pragma once
 #include "Classes/data/obj_data.h"
 
-/// One attack. A blow is a bullet too, that doesn't fly. Times are in seconds, FLT_MAX = without end.
+/// An attack. Melee attacks are bullets that don't fly. Times are in seconds, FLT_MAX = for ever.
 class QZBulletData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = BULLET_DATA;
   static const Fields<QZBulletData>& fields();
   void finish(const Json::Value& row, Problems& problems);
 
-  /// Stores it under 100 × the place of the mask's one bit, and the key.
+  /// Stores the factor under 100 × the number of the mask's bit, plus the key.
   void setSpecialFactorByType(unsigned typeMask, unsigned short key, float factor);
 
-  /// Pictures that the animation shows at the same time.
+  /// Frames that the animation shows at the same time.
   struct AniSubPart {
     int first = 0, second = 0, third = 0;
     auto parts() { return std::tie(first, second, third); }
   };
 
-  unsigned resource_id = 0;      ///< 0: the id names its pictures
+  unsigned resource_id = 0;      ///< 0: the pictures are named after the id
   unsigned bulletType = 0x804a;  ///< bits
   int attackType = 0;
   QZCookedNum<float> effectValue;
   std::map<unsigned, float> specialFactors;
   Point offset;
   float launchDelay = 0;
-  unsigned boudingCount = 0;   ///< how many `boudings` count
-  std::vector<Rect> boudings;  ///< where it hits, picture by picture
+  unsigned boudingCount = 0;   ///< the number of valid `boudings`
+  std::vector<Rect> boudings;  ///< the hitbox of each frame
   Point movingVec;
   float movingDuration = 0, extraLifecycle = 0, collisionDuration = 0;
   bool collideInstantly = true;
@@ -38,7 +38,7 @@ class QZBulletData : public QZObjData {
   float rotationAngle = 0;
   short impulse_type = 0x300;  ///< bits
   Point impulse_strength;
-  unsigned buffCount = 0;  ///< how many of `buffIDList` count
+  unsigned buffCount = 0;  ///< the number of valid ids in `buffIDList`
   std::vector<unsigned> buffIDList;
   bool needTerraTest = false, needEdgeTest = false;
   float scale_x = 1, scale_y = 1;
@@ -50,7 +50,7 @@ class QZBulletData : public QZObjData {
   short zOrder = -1;
 };
 
-/// Something good or bad that a fighter has for a while.
+/// A temporary effect on a fighter.
 class QZBuffData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = BUFF_DATA;
@@ -62,7 +62,7 @@ class QZBuffData : public QZObjData {
   std::string introduction;
   QZCookedNum<float> effect_value;
   float duration = 0, launch_interval = 0, ani_interval = .1f;
-  int launch_times = 0;  ///< INT_MAX = without end
+  int launch_times = 0;  ///< INT_MAX = for ever
   bool visible = true, launch_instantly = true, is_behind_target = false;
   unsigned stackVolume = 0;
   Point offset;

@@ -29,7 +29,7 @@ const Fields<G>& fighter() {
   return rows;
 }
 
-/// What counts in endless levels. Heroes and enemies say by different keys that they have it.
+/// Fields that only apply in endless levels. Heroes and enemies have different keys for them.
 Fields<G> endless(const char* onlyWith) {
   return {onlyWith,
           {{"game_obj_type", &G::game_obj_type},
@@ -47,7 +47,8 @@ Fields<G> endless(const char* onlyWith) {
            {"base_critical_factor_in_endless_level", &G::base_critical_factor_in_endless_level},
            {"magDefRate_max_in_endless_level", &G::magDefRate_max_in_endless_level},
            {"dodge_max_in_endless_level", &G::dodge_max_in_endless_level},
-           {"critical_max_in_endless_leve", &G::critical_max_in_endless_level}}};  // so the tables spell it
+           // the tables spell it without the last letter
+           {"critical_max_in_endless_leve", &G::critical_max_in_endless_level}}};
 }
 
 const Fields<G>& wheelFighting() {
@@ -65,8 +66,8 @@ const Fields<G>& wheelFighting() {
   return rows;
 }
 
-/// One flat list: a marker (0, or a level's number) opens a group; item ids and probabilities follow in
-/// any order. How a number is written counts: 0 is a marker, 0.0 a probability.
+/// Reads a flat list. A marker (0 or the id of a level) begins a group; then item ids and probabilities follow in any
+/// order. The way a number is written matters: 0 is a marker, 0.0 a probability.
 void readDrops(const Json::Value& from, std::vector<DropInfo>& into, Problems& problems) {
   std::vector<float> numbers;
   readValue(from, numbers, problems);
@@ -83,7 +84,7 @@ void readDrops(const Json::Value& from, std::vector<DropInfo>& into, Problems& p
     else
       into.back().items.push_back(whole);
   }
-  for (DropInfo& group : into)  // without a probability for each item there is none
+  for (DropInfo& group : into)  // a group with too few probabilities is ignored
     if (group.items.size() != group.probabilities.size()) group.items.clear(), group.probabilities.clear();
 }
 
@@ -97,7 +98,7 @@ void readCommonSkills(const Json::Value& from, std::map<int, std::vector<QZCooke
   std::vector<QZCookedNum<unsigned>> group;
   int key = 0;
   const auto close = [&](int nextKey) {
-    if (!group.empty()) into.emplace(key, std::move(group));  // of two groups with one key the first counts
+    if (!group.empty()) into.emplace(key, std::move(group));  // if two groups have the same key, the first one counts
     group.clear();
     key = nextKey;
   };
@@ -146,7 +147,7 @@ const Fields<QZEnemyData>& QZEnemyData::fields() {
 }
 
 void QZEnemyData::finish(const Json::Value&, Problems&) {
-  if (!skills.empty()) skills.pop_back();  // the 0 that ends the list
+  if (!skills.empty()) skills.pop_back();  // removes the 0 at the end of the list
 }
 
 float QZEnemyData::damageCoeffByLevelInEndless(float level, float otherwise) const {

@@ -4,7 +4,7 @@
 
 #include "Classes/data/obj_data.h"
 
-/// What fighters of every kind have. A factor is what each level adds to the value before it.
+/// The base record of all fighters. A factor is the increase of its value with each level.
 class QZGameObjData : public QZObjData {
  public:
   std::string name;
@@ -34,34 +34,34 @@ class QZGameObjData : public QZObjData {
   std::map<int, std::vector<QZCookedNum<unsigned>>> common_skill;  ///< by group
 };
 
-/// A list of skill ids; a small number among them says to which group the next ones belong.
+/// Reads a list of skill ids. Small numbers in it are the groups of the following skills.
 void readCommonSkills(const Json::Value& from, std::map<int, std::vector<QZCookedNum<unsigned>>>& into, Problems&);
 
-/// What a fighter may leave behind.
+/// A group of items that a fighter may drop.
 struct DropInfo {
-  unsigned marker = 0;  ///< 0, or the only level that it counts in
+  unsigned marker = 0;  ///< 0, or the only level in which it applies
   std::vector<QZCookedNum<unsigned>> items;
   std::vector<float> probabilities;  ///< one for each item
 
-  /// The first from that range of ids whose turn has come when so much of 1 is rolled; 0 = none. Luck, a share, helps
-  /// each as far as it is likely.
+  /// Returns the id of the dropped item in this range, or 0 for none. `roll` is a random number from 0 to 1, which
+  /// selects an item by the cumulated probabilities. Luck raises each probability by its share.
   unsigned dropIDByProbability(float roll, unsigned minID, unsigned maxID, float luck) const;
 };
-/// The same for the first two that count in that level: what the first gives, else the second.
+/// Rolls for the first group that applies in this level, then for the second one if the first drops nothing.
 unsigned dropIDInLevel(const std::vector<DropInfo>& drops, unsigned levelId, float roll, unsigned minID, unsigned maxID,
                        float luck);
 
-/// A hero, or a copy of one.
+/// A hero, or an AI hero.
 class QZRoleData : public QZGameObjData {
  public:
   static constexpr DATA_TYPE TABLE = ROLE_DATA;
   static const Fields<QZRoleData>& fields();
 
-  /// What a level costs; 2147483647 when the table says nothing.
+  /// Returns the experience for this level, or 2147483647 if the table has no value.
   unsigned baseExpByLevel(int level) const;
 
   struct BaseExp {
-    QZCookedNum<int> level;  ///< from the next one on
+    QZCookedNum<int> level;  ///< the last level with these values
     QZCookedNum<unsigned> exp, expPerLevel;
     auto parts() { return std::tie(level, exp, expPerLevel); }
   };
@@ -76,7 +76,7 @@ class QZEnemyData : public QZGameObjData {
   static const Fields<QZEnemyData>& fields();
   void finish(const Json::Value& row, Problems& problems);
 
-  /// How much stronger skills hit in the endless tower; `otherwise` when the table says nothing.
+  /// Returns the damage factor of skills in the endless tower, or `otherwise` if the table has no value.
   float damageCoeffByLevelInEndless(float level, float otherwise) const;
 
   QZCookedNum<unsigned> resource_id, mission_id;
@@ -90,7 +90,7 @@ class QZEnemyData : public QZGameObjData {
   QZCookedNum<float> skill_coeff_in_endless_level, skill_coeff_min_in_endless_level, skill_coeff_max_in_endless_level;
 };
 
-/// A skill that any fighter may cast by the clock. Without a cooldown it is cast once at most.
+/// A skill that any fighter may cast at certain times. Without a cooldown, it is cast at most once.
 class QZGameObjCommonSkillData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = COMMON_SKILL_DATA;

@@ -10,7 +10,7 @@ const TableOf<QZPetSkillData> petPassiveSkillTable(15, "pet_passive_skill", "pet
 const TableOf<QZPetPillData> petPillTable(29, "pet_pill", "petPillDataLoader");
 const TableOf<QZPetEquipData> petEquipTable(30, "pet_equip", "petEquipDataLoader");
 
-/// Groups with -1 between them: a marker, then item ids, each with its probability.
+/// Reads groups that are separated by -1: a marker, then item ids, each followed by its probability.
 void readPetDrops(const Json::Value& from, std::vector<DropInfo>& into, Problems& problems) {
   std::vector<float> numbers;
   readValue(from, numbers, problems);
@@ -26,7 +26,7 @@ void readPetDrops(const Json::Value& from, std::vector<DropInfo>& into, Problems
   }
 }
 
-/// 0 means that there is no limit below the whole.
+/// Reads a limit, for which 0 means 100 %.
 void readShare(const Json::Value& from, QZCookedNum<float>& into, Problems& problems) {
   readValue(from, into, problems);
   if (into == 0) into = 1;

@@ -3,7 +3,7 @@
 #include "Classes/data/fighters/skill_data.h"
 #include "Classes/data/items/item_data.h"
 
-/// A kind of pet. A new one gets values between _min and _max and grows by the factors.
+/// A kind of pet. A new pet gets random values between _min and _max. The factors are added with each level.
 class QZPetData : public QZGameObjData {
  public:
   static constexpr DATA_TYPE TABLE = PET_DATA;
@@ -21,11 +21,11 @@ class QZPetData : public QZGameObjData {
   std::vector<unsigned> born_skill;
   std::vector<DropInfo> drop_info;
   int guide_id = 0;
-  std::string ai_file;  ///< its behaviour tree
+  std::string ai_file;  ///< the file of its behaviour tree
   QZCookedNum<unsigned> stage, evolution_id, base_id, super_evolution_id;
 };
 
-/// What pets cast, and what they have all the time.
+/// A skill of pets, active or passive.
 class QZPetSkillData : public QZSkillData {
  public:
   static constexpr DATA_TYPE TABLE = PET_SKILL_DATA;
@@ -33,9 +33,9 @@ class QZPetSkillData : public QZSkillData {
 
   QZCookedNum<int> grade;
   QZCookedNum<float> factor_a, factor_b, skill_cd, mp_cost, skill_init_cd;
-  int skill_icon_id = 0;  ///< 0: the id names it
+  int skill_icon_id = 0;  ///< 0: the icon is named after the id
   bool can_reset = true;
-  QZCookedNum<int> min_dist, max_dist, min_vertical_dist, max_vertical_dist;  ///< squares
+  QZCookedNum<int> min_dist, max_dist, min_vertical_dist, max_vertical_dist;  ///< squared distances
   QZCookedNum<bool> need_to_fire_on_tera, clone_castable;
   QZCookedNum<float> hp_percent_to_cast = 1;
   std::map<unsigned, float> effect;
@@ -43,7 +43,7 @@ class QZPetSkillData : public QZSkillData {
   bool is_critical = false;
 };
 
-/// What pets are fed with.
+/// Food for pets.
 class QZPetPillData : public QZItemData {
  public:
   static constexpr DATA_TYPE TABLE = PET_PILL_DATA;
@@ -55,13 +55,13 @@ class QZPetPillData : public QZItemData {
   QZCookedNum<int> bone_level_improve, comprehension_improve, spirit_power_improve;
 };
 
-/// What pets wear; the members' names are built as in QZEquipData.
+/// A piece of a pet's gear. The members are named as in QZEquipData.
 class QZPetEquipData : public QZItemData {
  public:
   static constexpr DATA_TYPE TABLE = PET_EQUIP_DATA;
   static const Fields<QZPetEquipData>& fields();
 
-  int equip_type = 0;  ///< where it is worn
+  int equip_type = 0;  ///< its slot
   unsigned preview_id = 0;
   QZCookedNum<float> hp_min, hp_max, mp_min, mp_max, str_min, str_max, def_min, def_max;
   QZCookedNum<float> dodge_min, dodge_max, critical_min, critical_max;

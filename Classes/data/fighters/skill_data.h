@@ -4,12 +4,12 @@
 class QZSkillData : public QZObjData {
  public:
   std::string name;
-  std::vector<std::string> skill_info;  ///< what the player reads, by grade
+  std::vector<std::string> skill_info;  ///< the description for players, by grade
   unsigned spirit_grade = 0;
-  std::vector<QZCookedNum<unsigned>> required_spirit;  ///< what each grade costs
+  std::vector<QZCookedNum<unsigned>> required_spirit;  ///< the price, by grade
 };
 
-/// What a hero casts.
+/// An active skill of a hero.
 class QZInitiativeSkillData : public QZSkillData {
  public:
   static constexpr DATA_TYPE TABLE = INITIATIVE_SKILL_DATA;
@@ -19,7 +19,7 @@ class QZInitiativeSkillData : public QZSkillData {
   QZCookedNum<float> mp_cost, skill_cd;
 };
 
-/// What a hero has from it all the time. A factor is what each grade adds.
+/// A passive skill of a hero. Factors are added with each grade.
 class QZPassiveSkillData : public QZSkillData {
  public:
   static constexpr DATA_TYPE TABLE = PASSIVE_SKILL_DATA;
@@ -33,19 +33,19 @@ class QZPassiveSkillData : public QZSkillData {
   int passive_skill_type = 0;
 };
 
-/// When the computer casts a hero's skill. The id is the skill's, times 10, and a variant.
+/// When an AI hero casts a skill. The id is that of the skill, times 10, plus a variant.
 class QZRoleSkillDescData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = ROLE_SKILL_DESC_DATA;
   static const Fields<QZRoleSkillDescData>& fields();
 
   float cd = 2, cd_next_phase = 2, cd_min = 0;
-  float min_dist = 0, max_dist = 0;  ///< squares
+  float min_dist = 0, max_dist = 0;  ///< squared distances
   float fire_probability = .5f;
   bool need_to_fire_on_terra = false, need_to_face_to_target = true;
 };
 
-/// The same for an enemy's.
+/// When an enemy casts a skill.
 class QZEnemySkillDescData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = ENEMY_SKILL_DESC_DATA;

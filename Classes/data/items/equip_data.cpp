@@ -12,7 +12,7 @@ const TableOf<QZArtifactData> artifactinfoTable(45, "artifactinfo", "artifactDat
 
 using E = QZEquipData;
 
-/// What magic weapons share with all other equipment.
+/// Fields that magic weapons share with all other gear.
 const Fields<E>& worn() {
   static const Fields<E> rows =
       E::commonFields() +

@@ -3,26 +3,27 @@
 
 #include "Classes/data/items/item_data.h"
 
-/// What a hero wears. A new piece gets values between _min and _max; _improve is what each enhancement
-/// adds, _raise_degree_improve each degree, _improve_raise_degree_improve each degree to the former.
+/// A piece of a hero's gear. A new piece gets random values between _min and _max. _improve is added by each
+/// enhancement, _raise_degree_improve by each degree, and _improve_raise_degree_improve is what each degree adds to the
+/// former.
 class QZEquipData : public QZItemData {
  public:
   static constexpr DATA_TYPE TABLE = EQUIP_DATA;
   static const Fields<QZEquipData>& fields();
-  /// Some weapons are made for one hero.
+  /// Returns whether this hero can wear it.
   bool isFor(int hero) const { return !role_id_restricted || static_cast<int>(role_id_restricted) == hero; }
 
-  /// How much enhancements may add to this attribute at most; 0 for those without a limit.
+  /// Returns the maximum that enhancements add to this attribute, or 0 if there is no limit.
   float getMaxByAttr(std::string_view code) const;
 
-  int equip_type = 0;               ///< where it is worn
-  unsigned preview_id = 0;          ///< whose look it has; 0 = its own
-  unsigned role_id_restricted = 0;  ///< who may wear it; 0 = all
+  int equip_type = 0;               ///< its slot
+  unsigned preview_id = 0;          ///< the record whose looks it has; 0 = its own
+  unsigned role_id_restricted = 0;  ///< the only hero who can wear it; 0 = all
   float extra_info = 0;
 
   QZCookedNum<float> hp_min, hp_max, mp_min, mp_max, str_min, str_max, def_min, def_max;
   QZCookedNum<float> magDef, luck, dodge, critical, hp_recover, mp_recover;
-  QZCookedNum<float> growth_rate_min, growth_rate_max;  ///< magic weapons'
+  QZCookedNum<float> growth_rate_min, growth_rate_max;  ///< only for magic weapons
   QZCookedNum<float> godpower_min, godpower_max, immunity_min, immunity_max;
 
   QZCookedNum<float> hp_improve, mp_improve, str_improve, def_improve, magDef_improve, dodge_improve;
@@ -41,14 +42,14 @@ class QZEquipData : public QZItemData {
   QZCookedNum<float> critical_improve_raise_degree_improve, hp_recover_improve_raise_degree_improve;
   QZCookedNum<float> mp_recover_improve_raise_degree_improve, godpower_improve_raise_degree_improve;
   QZCookedNum<float> immunity_improve_raise_degree_improve;
-  QZCookedNum<float> growth_rate_max_raise_degree_improve;  ///< magic weapons'
+  QZCookedNum<float> growth_rate_max_raise_degree_improve;  ///< only for magic weapons
   QZCookedNum<int> init_degree_min, init_degree_max;
   QZCookedNum<int> base_degree_exp_rate = 1, cross_disaster_degree = -1;
 
   QZCookedNum<int> suit_id, legend_id, equip_require_level, equip_effect_type;  ///< 0 = none
   std::map<QZCookedNum<int>, QZCookedNum<float>> effect_play_condition;
 
-  /// A part of the way from _min to _max, and how probable it is to land there.
+  /// A band of the range between _min and _max, and the probability of a value in it.
   struct Band {
     QZCookedNum<float> width, probability;
     auto parts() { return std::tie(width, probability); }
@@ -71,7 +72,7 @@ class QZMagicWeaponData : public QZEquipData {
   std::string skill_name, skill_introduction;
 };
 
-/// How a hero's artifact grows, by attribute code.
+/// The growth of a hero's artifact, by the keys of attributes.
 class QZArtifactData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = ARTIFACT_DATA;

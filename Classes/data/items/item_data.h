@@ -3,12 +3,12 @@
 
 #include "Classes/data/obj_data.h"
 
-/// Anything that a bag can hold. What differs from a plain item derives from it.
+/// Anything that can lie in a bag. Special kinds of items have derived classes.
 class QZItemData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = ITEM_DATA;
   static const Fields<QZItemData>& fields();
-  /// What all kinds of items have in their tables.
+  /// Returns the fields that all tables of items share.
   static const Fields<QZItemData>& commonFields();
 
   unsigned resource_id = 0;
@@ -27,7 +27,7 @@ class QZItemData : public QZObjData {
   QZCookedNum<bool> allow_show = true;
 };
 
-/// Set into equipment.
+/// A stone that is used to improve gear.
 class QZStoneData : public QZItemData {
  public:
   static constexpr DATA_TYPE TABLE = STONE_DATA;
@@ -39,7 +39,7 @@ class QZStoneData : public QZItemData {
   QZCookedNum<float> immunity_min, immunity_max, god_power_min, god_power_max;
 };
 
-/// What it takes to forge an equipment.
+/// A manual: the ingredients for forging a piece of gear.
 class QZForgeManualData : public QZItemData {
  public:
   static constexpr DATA_TYPE TABLE = FORGE_DATA;
@@ -50,20 +50,20 @@ class QZForgeManualData : public QZItemData {
   QZCookedNum<bool> enable_dodge_material = true;
 };
 
-/// What it takes to compose an item from three others.
+/// A recipe: the ingredients for composing an item from three others.
 class QZComposeRuleData : public QZItemData {
  public:
   static constexpr DATA_TYPE TABLE = COMPOSE_DATA;
   static const Fields<QZComposeRuleData>& fields();
 
-  /// How much of a material's attributes goes into the output.
+  /// The attributes of an ingredient that the result inherits.
   struct SourceAttr {
-    QZCookedNum<int> kind = -1;  ///< below 0: all of them
+    QZCookedNum<int> kind = -1;  ///< below 0: all attributes
     QZCookedNum<float> ratio, levelThreshold, ratioPerLevel;
     auto parts() { return std::tie(kind, ratio, levelThreshold, ratioPerLevel); }
   };
 
-  std::vector<QZCookedNum<unsigned>> source_id_1, source_id_2, source_id_3;  ///< any one of each
+  std::vector<QZCookedNum<unsigned>> source_id_1, source_id_2, source_id_3;  ///< one of each list is needed
   QZCookedNum<unsigned> source_id_1_tag, source_id_2_tag, source_id_3_tag;
   SourceAttr source_1_attr, source_2_attr, source_3_attr;
   QZCookedNum<unsigned> output_id;
@@ -87,7 +87,7 @@ class QZTaoismData : public QZItemData {
   std::string source, taoism_info;
 };
 
-/// An entry of the handbook: where an item comes from.
+/// An entry of the handbook: an item, and its origins.
 class QZItemIllustratedData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = ITEM_ILLUSTRATED_DATA;

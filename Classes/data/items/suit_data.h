@@ -3,25 +3,25 @@
 
 #include "Classes/data/obj_data.h"
 
-/// A worn piece, as suits count it: its kind is a bit.
+/// A piece of gear for the count of suits. Its kind is a bit.
 struct SuitPiece {
   enum Kind : int { WEAPON = 1, ARMOR = 2, ACCESSORY = 4, MAGIC_WEAPON = 8, FASHION = 16, WING = 32 };
   int kind, id;
 };
 
-/// Equipment that does more when it is worn together.
+/// A suit: gear with additional effects if it is worn together.
 class QZRoleSuitData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = ROLE_SUIT_DATA;
   static const Fields<QZRoleSuitData>& fields();
   void finish(const Json::Value& row, Problems& problems);
 
-  /// What it does for somebody who wears these; 0 = nothing.
+  /// Returns the id of the effect for this gear, or 0 for none.
   int getSuitEffectId(const std::vector<SuitPiece>& worn) const;
 
   struct SuitEffect {
     static constexpr int kKinds = 10;
-    QZCookedNum<int> pieces;  ///< up to 10 how many must be worn; above, the sum of their kinds and 10
+    QZCookedNum<int> pieces;  ///< up to 10: the number of pieces; above: 10 plus the sum of the required kinds
     QZCookedNum<int> id;
     auto parts() { return std::tie(pieces, id); }
   };
@@ -50,10 +50,10 @@ class QZSuitSkillData : public QZObjData {
   static constexpr DATA_TYPE TABLE = SUIT_SKILL_DATA;
   static const Fields<QZSuitSkillData>& fields();
 
-  /// FLT_MAX when the table has none.
+  /// Returns FLT_MAX if the table has no value.
   float getCoeffValue(unsigned index) const;
 
-  QZCookedNum<int> class_id;  ///< which class casts it
+  QZCookedNum<int> class_id;  ///< the class that implements it
   std::string introduction;
   std::map<unsigned, QZCookedNum<float>> skill_coeffs;
 };

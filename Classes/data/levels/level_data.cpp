@@ -4,7 +4,7 @@
 
 namespace {
 
-/// Each member is a place on the world map, and lists its levels.
+/// Reads the table of levels. Each of its members is a place on the world map with its levels.
 void loadSubLevels(const Json::Value& places, DataTable::Records& into, Problems& problems) {
   static const Fields<QZSubLevelData> fields =
       Fields<QZSubLevelData>{{"id", &QZObjData::id}} + QZSubLevelData::fields();
@@ -29,7 +29,7 @@ void readInfoRequest(const Json::Value& from, QZLevelData::InfoRequest& into, Pr
   into.ids.assign(numbers.begin() + 1, numbers.end());
 }
 
-/// One may stand without a list around it.
+/// Reads a number, or a list of numbers.
 void readOneOrMore(const Json::Value& from, std::vector<QZCookedNum<unsigned>>& into, Problems& problems) {
   if (from.isArray())
     readValue(from, into, problems);
@@ -179,7 +179,7 @@ const Fields<QZSubLevelData>& QZSubLevelData::fields() {
 void QZSubLevelData::finish(const Json::Value& row, Problems& problems) {
   std::erase_if(prob_drop_list, [](const auto& drop) { return drop.second.first == 0 || drop.second.second == 0; });
 
-  const Json::Value& stretches = row["sec"];  // a list, or an object whose names only order it
+  const Json::Value& stretches = row["sec"];  // a list, or an object with ordered keys
   if (!stretches.isObject() && !json_values::isList(stretches, problems)) return;
   constexpr int kMaxFloors = 1000;
   int floors = 1, lastIndex = static_cast<int>(stretches.size()) - 1;

@@ -4,13 +4,13 @@
 
 class QZSubLevelData;
 
-/// A place on the world map, with the levels that are played there.
+/// A place on the world map, with its levels.
 class QZLevelData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = LEVEL_DATA;
   static const Fields<QZLevelData>& fields();
 
-  /// What the server is asked about before the place opens.
+  /// Information that the game requests from the server before it opens the place.
   struct InfoRequest {
     int kind = 0;
     std::vector<QZCookedNum<int>> ids;
@@ -29,7 +29,7 @@ class QZLevelData : public QZObjData {
   std::vector<Ref<const QZSubLevelData>> sublevels;
 };
 
-/// A map element that the level places itself.
+/// An object of the map with a position in this level.
 struct ElementRelatedInfo {
   static const Fields<ElementRelatedInfo>& fields();
 
@@ -37,7 +37,7 @@ struct ElementRelatedInfo {
   std::pair<QZCookedNum<float>, QZCookedNum<float>> pos;
 };
 
-/// One level to play: its map, enemies, rules and costs.
+/// A level: its map, enemies, rules and price.
 class QZSubLevelData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = SUBLEVEL_DATA;
@@ -50,7 +50,7 @@ class QZSubLevelData : public QZObjData {
     QZCookedNum<int> delay = 1;
     QZCookedNum<float> invasion_gap_secs = 1;
   };
-  /// Enemies that come without end.
+  /// Enemies that keep coming.
   struct Endless {
     static const Fields<Endless>& fields();
     std::vector<QZCookedNum<unsigned>> id;
@@ -64,7 +64,7 @@ class QZSubLevelData : public QZObjData {
     QZCookedNum<bool> can_drop;
   };
 
-  QZCookedNum<unsigned> level_id;  ///< the place it belongs to
+  QZCookedNum<unsigned> level_id;  ///< the id of its place
   std::string name, rule;
   int sublevel_type = 0;  ///< 1: several floors
   int spot_info_type = 0, sublevel_game_layer_type = 0, rule_show_type = 0, pickup_effect_type = 0;
@@ -75,16 +75,16 @@ class QZSubLevelData : public QZObjData {
   QZCookedNum<int> enter_cost_id, enter_cost_num;
   int ui_to_return = 0, world_map_in = 0;
 
-  int fore = 0, secfore = 0, mid = 0, staticb = 0, bgm = 0;  ///< the map's layers, and its music
+  int fore = 0, secfore = 0, mid = 0, staticb = 0, bgm = 0;  ///< the layers of the map, and the music
   bool limit_position_in_single_map = true, walltest = false, need_preload_ani = true, have_prev_joint = false;
   float first_map_offset_x = 0, first_map_offset_y = 0;
   Point init_role_pos{24, 135};
-  float tx = 0, ty = 0;  ///< where the portal out stands
+  float tx = 0, ty = 0;  ///< the position of the exit
   int portal_type = 17;
 
   std::vector<Ref<const QZLevelSectionData>> sections;
   QZCookedNum<int> floor_count;
-  Point floor_offset;  ///< from one floor to the next
+  Point floor_offset;  ///< the distance between two floors
   std::vector<QZCookedNum<int>> boss_list, normal_enemy_list, special_designed_enemy_list;
   Endless endless;
   QZCookedNum<int> permanent_enemy_id;
@@ -98,11 +98,11 @@ class QZSubLevelData : public QZObjData {
   std::map<QZCookedNum<int>, ElementGroup> extra_elements_related;
   std::vector<ElementRelatedInfo> extra_elements;
 
-  std::vector<QZCookedNum<int>> drop;  ///< what the player is told that he may find
+  std::vector<QZCookedNum<int>> drop;  ///< loot that is announced to the player
   std::map<QZCookedNum<int>, std::pair<QZCookedNum<int>, QZCookedNum<int>>> prob_drop_list;
   QZCookedNum<int> drop_item_every_hurt_amount;
 
-  QZCookedNum<int> count_down_time;                    ///< it is lost after so many seconds; 0: never
-  std::vector<QZCookedNum<int>> sec_count_down_times;  ///< the same for each section, once its fight begins
-  std::string count_down_label_param;                  ///< what happens then, beside the clock
+  QZCookedNum<int> count_down_time;                    ///< time limit in seconds; 0 = none
+  std::vector<QZCookedNum<int>> sec_count_down_times;  ///< time limits of the sections, which begin with their fights
+  std::string count_down_label_param;                  ///< the text next to the countdown
 };

@@ -12,7 +12,7 @@ const TableOf<QZMohistOrganData> mohistOrganTable(40, "mohist_organ", "mohistOrg
 const TableOf<QZMapElementData> mapElementTable(41, "map_element", "mapElementDataLoader");
 const TableOf<QZMapElementConfData> mapElementConfTable(42, "map_element_conf", "mapElementConfDataLoader");
 
-/// Only one with all four sides.
+/// Ignores boxes without all four values.
 void readBounding(const Json::Value& from, Rect& into, Problems& problems) {
   if (!from.isArray() || from.size() == 4)
     readValue(from, into, problems);

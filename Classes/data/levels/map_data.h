@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/data/levels/trap_place.h"
 
-// What stands on a map beside the fighters.
+// A portal on a map.
 
 class QZPortalData : public QZObjData {
  public:
@@ -32,11 +32,11 @@ class QZLootData : public QZObjData {
 
   unsigned resource_id = 0;
   int category = 0;
-  float lifecycle = 0;  ///< how many seconds it lies there
+  float lifecycle = 0;  ///< seconds until it disappears
   QZCookedNum<float> value = 1;
 };
 
-/// A platform, a wall, a wind.
+/// A platform, a wall or a wind.
 class QZMapElementData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = MAP_ELEMENT_DATA;
@@ -45,7 +45,7 @@ class QZMapElementData : public QZObjData {
   unsigned resource_id = 0, resource_category = 0;
   QZCookedNum<int> map_element_type;
   Rect bounding;
-  QZCookedNum<bool> l2r_test, r2l_test, u2d_test, d2u_test;  ///< who crosses it that way is stopped
+  QZCookedNum<bool> l2r_test, r2l_test, u2d_test, d2u_test;  ///< the directions in which it blocks movement
   QZCookedNum<int> direction;
   std::vector<QZCookedNum<float>> effect_values;
 };
@@ -58,7 +58,7 @@ struct QZMapElementInfo {
   QZCookedNum<int> velocity;
 };
 
-/// A piece of landscape: elements and traps that are placed together.
+/// A piece of landscape: a group of elements and traps.
 class QZMapElementConfData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = MAP_ELEMENT_CONF_DATA;
@@ -80,7 +80,7 @@ class QZMohistOrganData : public QZObjData {
   Rect bounding;
 };
 
-/// A guild's seat: an island of the guilds' map.
+/// The position of a guild's island on the guilds' map.
 class QZGuildIslandData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = GUILD_ISLAND_DATA;

@@ -6,7 +6,7 @@ namespace {
 
 const TableOf<QZLevelSectionData> sectionTable(3, "section", "levelSectionDataLoader");
 
-/// One flat list: the gangs of an emitter follow each other, a negative number ends it.
+/// Reads a flat list of gangs. A negative number ends each emitter.
 void readGangs(const Json::Value& from, std::vector<QZEmitterInfo>& into, Problems& problems) {
   std::vector<float> numbers;
   readValue(from, numbers, problems);

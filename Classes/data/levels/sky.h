@@ -1,5 +1,5 @@
 #pragma once
 #include <string>
 
-/// The picture of the land behind a level, or a whole place; where neither has one, the valley in which the town lies.
+/// Returns the background picture of a level or a place. If it has none, that of the home town.
 std::string skyOf(int levelOrPlace);

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/data/obj_data.h"
 
-/// Where a level or a piece of landscape has a trap or a plate.
+/// The position of a trap or a plate in a level or a piece of landscape.
 struct QZTrapPlace {
   static const Fields<QZTrapPlace>& fields();
 

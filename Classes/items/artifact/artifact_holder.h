@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/lib/game.h"
 
-/// Who gains what an artifact has.
+/// Gets the bonuses of an artifact: its hero.
 class ArtifactHolder : public virtual Watchable {
  public:
   virtual void refreshArtifactPropPlus() = 0;

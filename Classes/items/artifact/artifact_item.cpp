@@ -11,7 +11,7 @@ QZArtifactItem* QZArtifactItem::create(QZArtifactObj* artifact) {
 }
 
 bool QZArtifactItem::init(const QZObjData* data, unsigned, Values values) {
-  QZItem::init(data, 0, values);  // says that it has no item's record
+  QZItem::init(data, 0, values);  // 0: an artifact isn't in the bag, so it has no item id
   artifact_ = QZArtifactObj::create(data);
   if (artifact_) show(artifact_);
   return artifact_;

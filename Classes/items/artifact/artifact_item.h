@@ -1,10 +1,10 @@
 #pragma once
 #include "Classes/items/artifact/artifact_obj.h"
 
-/// An artifact among items: what others see of it. Its values are those of the moment in which it was made.
+/// An artifact as an item, to show it to other players. Its values don't change afterwards.
 class QZArtifactItem final : public QZItem {
  public:
-  /// Null without one.
+  /// Returns null if `artifact` is null.
   static QZArtifactItem* create(QZArtifactObj* artifact);
   bool init(const QZObjData* data, unsigned itemId, Values values) override;
 

@@ -22,7 +22,8 @@ int amountOf(std::string_view key, int level) {
   return static_cast<int>(std::min<unsigned>(amount, INT_MAX / Manager::SPLITS_FOR_ONE));
 }
 
-/// What so many of that level are made of. Those of a lower one only stand in for what is missing.
+/// Returns the fragments from which `count` fragments of this level can be made. Fragments of lower levels only replace
+/// missing ones.
 Manager::Splits materialsFor(std::string_view key, int level, int count) {
   Manager::Splits materials;
   while (--level > 0 && count > 0) {
@@ -40,7 +41,7 @@ float roomIn(const Artifact& artifact, const char* ball) {
 
 }  // namespace
 
-// --- Making better ones
+// --- Composing fragments
 
 int Manager::preCalCompoundNum(std::string_view key, int level) {
   int made = 0;
@@ -64,7 +65,7 @@ std::string Manager::compoundSplitEx(std::string_view key, int level, int count,
   return "";
 }
 
-// --- Feeding it
+// --- Feeding the artifact
 
 std::string Manager::swallowSplit(Artifact& artifact) {
   if (isInLevel()) return "关卡中不能吞噬";

@@ -4,21 +4,21 @@
 
 #include "Classes/items/artifact/artifact_obj.h"
 
-/// Raises artifacts, with the fragments in the player's bag. Each call answers with nothing, or why it hasn't happened;
-/// the next save tells the server. In the middle of a level there is no time for it.
+/// Improves artifacts with fragments from the player's bag. Functions with a text as result return an empty text, or
+/// the reason why nothing has happened. The next upload tells the server. None of this works during a level.
 class QZArtifactManager {
  public:
   static constexpr int SPLITS_FOR_ONE = 3;
-  using Splits = std::map<int, unsigned>;  ///< so many of each, by their records
+  using Splits = std::map<int, unsigned>;  ///< the number of each kind, by the ids of their records
 
-  /// How many fragments of that kind and level could be made of lower ones.
+  /// Returns how many fragments of this kind and level can be made of lower ones.
   static int preCalCompoundNum(std::string_view key, int level);
-  /// Makes them, out of the highest that there are. `used` hears what it took.
+  /// Makes fragments from the highest available ones. `used` gets what was taken.
   static std::string compoundSplitEx(std::string_view key, int level, int count, Splits* used = nullptr);
 
-  /// The artifact takes in as many fragments of its own level as fit into its balls.
+  /// Feeds fragments of the artifact's own level, as many as fit into its balls.
   static std::string swallowSplit(QZArtifactObj& artifact);
 
-  static bool canBreakOut(const QZArtifactObj& artifact);  ///< its balls are full
+  static bool canBreakOut(const QZArtifactObj& artifact);  ///< true if all balls are full
   static std::string breakOut(QZArtifactObj& artifact);
 };

@@ -9,10 +9,10 @@
 
 namespace {
 
-constexpr const char* kKeys[] = {"exphp", "expmp", "expstr", "expdef", "expspecial"};  // in the order of the balls
+constexpr const char* kKeys[] = {"exphp", "expmp", "expstr", "expdef", "expspecial"};  // in the order of BALLS
 static_assert(std::size(kKeys) == QZArtifactObj::BALLS.size());
 
-/// Which ball that is; how many there are for an attribute without one.
+/// Returns the index of an attribute's ball, or the number of balls if there is none.
 size_t ballOf(std::string_view key) {
   const auto& balls = QZArtifactObj::BALLS;
   return static_cast<size_t>(std::find(balls.begin(), balls.end(), key) - balls.begin());
@@ -82,10 +82,10 @@ void QZArtifactObj::changed() const {
   if (holder_) holder_->refreshArtifactPropPlus();
 }
 
-// --- Its core
+// --- The core
 
 QZItem* QZArtifactObj::getCore() const {
-  if (!core_)  // without dice: it is nobody's
+  if (!core_)  // its values aren't random, since it belongs to no player
     core_ = createMinAttrItemByData(gameData().findData<QZObjData>(ID_DEFAULT_ARTIFACT_CORE_));
   return core_;
 }
@@ -106,7 +106,7 @@ std::string QZArtifactObj::getLevelName() const {
   return (core ? core->level_prefix : "指天") + kLevels[level_ - 1];
 }
 
-// --- Saved
+// --- Saving
 
 Json::Value QZArtifactObj::serializedJsonValue() const {
   Json::Value json = others_.isObject() ? others_ : Json::Value(Json::objectValue);
@@ -135,7 +135,8 @@ bool QZArtifactObj::deserializeFromJsonValue(const Json::Value& json) {
   setArtifactLevel(level > 1 ? static_cast<int>(std::min<float>(level, MAX_LEVEL)) : 1);
   for (size_t ball = 0; ball < exp_.size(); ++ball)
     setExp(BALLS[ball], getFloatValueFromJson(json[kKeys[ball]], FLT_MAX));
-  if (const Json::Value& core = json["core"]; core.isObject() && core.isMember(DATA_ID))  // none within another
+  // a core contains no other core
+  if (const Json::Value& core = json["core"]; core.isObject() && core.isMember(DATA_ID))
     setCore(createItemByJson(core));
   others_ = json;
   others_.removeMember("core");

@@ -3,49 +3,50 @@
 #include "Classes/items/artifact/artifact_holder.h"
 #include "Classes/items/item.h"
 
-/// A hero's artifact. He fills its five balls with fragments; when all are full, it breaks out to its next level. Name,
-/// looks and first values come from its core, which he wears.
+/// A hero's artifact. Fragments fill its five balls. When all are full, it can break out to its next level. Its core,
+/// which the hero wears, determines its name, its looks and its first values.
 class QZArtifactObj final : public Object, public QZSerializableObj {
  public:
-  static constexpr int MAX_LEVEL = 10, RIDING_LEVEL = 3, FLYING_LEVEL = 6;  // from these on it carries him
+  // from these levels on, the hero can ride it, or fly on it
+  static constexpr int MAX_LEVEL = 10, RIDING_LEVEL = 3, FLYING_LEVEL = 6;
 
-  /// Where a value comes from.
+  /// The sources of an attribute's value.
   enum ATTRIBUTE_TYPE : int {
-    ARTIFACT_ATTR_EXP,         ///< what the ball holds
-    ARTIFACT_ATTR_EXTRA,       ///< what it is given with each level
-    ARTIFACT_ATTR_LIMIT,       ///< what the ball can hold at this level
-    ARTIFACT_ATTR_PAST_LIMITS  ///< what it held at earlier levels
+    ARTIFACT_ATTR_EXP,         ///< the content of the ball
+    ARTIFACT_ATTR_EXTRA,       ///< the bonus of each level
+    ARTIFACT_ATTR_LIMIT,       ///< the capacity of the ball at this level
+    ARTIFACT_ATTR_PAST_LIMITS  ///< the content at the end of earlier levels
   };
-  /// The attributes that have a ball each.
+  /// The attributes with a ball.
   static constexpr std::array<const char*, 5> BALLS{HP, MP, STR, DEF, THOUGHT};
 
-  /// Null without a record.
+  /// Returns null if there is no record.
   static QZArtifactObj* create(const QZObjData* record);
-  /// Null when the JSON names no artifact.
+  /// Returns null if the JSON has no artifact.
   static QZArtifactObj* create(const Json::Value& json);
 
   const QZArtifactData& getData() const { return *data_; }
   float getAttribute(std::string_view key, ATTRIBUTE_TYPE type) const;
-  /// All that it gives its hero of that attribute, with its core's.
+  /// Returns the whole bonus for the hero, including that of the core.
   float getSumAttribute(std::string_view key) const;
-  /// As much as fits into the ball.
+  /// Limited to the ball's capacity.
   void setExp(std::string_view ball, float exp);
 
   int getArtifactLevel() const { return level_; }
   void setArtifactLevel(int level);
   void setHolder(ArtifactHolder* holder) { holder_ = holder; }
 
-  /// The plainest one until it is given another.
+  /// A core of the lowest kind, until another one is set.
   QZItem* getCore() const;
   void setCore(QZItem* core);
   std::string getName() const;
   std::string getDesc() const;
   std::string getLevelName() const;  ///< "初灵三式"
 
-  /// With its core only where others see it: the player's lies in his bag.
+  /// The core is only included for other players: the player's own is saved with the bag.
   Json::Value serializedJsonValue() const override;
   Json::Value serializedJsonValueWithCore() const;
-  /// What it doesn't say of a ball counts as full.
+  /// Balls without a value are read as full.
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override;
 
@@ -57,5 +58,5 @@ class QZArtifactObj final : public Object, public QZSerializableObj {
   std::array<QZCookedNum<float>, BALLS.size()> exp_;
   mutable Ref<QZItem> core_;
   Weak<ArtifactHolder> holder_;
-  Json::Value others_;  // what a newer game has saved with it
+  Json::Value others_;  // saved values of newer versions of the game, which are written back
 };

@@ -24,7 +24,7 @@ const Provider<Purse> provided([]() -> Purse* { return &bag(); });
 
 constexpr struct {
   std::string_view attribute;
-  int first;  ///< a chip of level 1 has the next id
+  int first;  ///< the id of a fragment of level 1 is this plus one
 } kChips[] = {{HP, 508500}, {MP, 508700}, {STR, 508800}, {DEF, 508600}, {THOUGHT, 508900}};
 
 Bag::Items where(const Bag::Items& items, auto condition) {
@@ -50,7 +50,7 @@ int dataId(const QZItem& item) { return static_cast<int>(item.getData()->id); }
 
 }  // namespace
 
-// --- What there is
+// --- Finding items
 
 Bag::Items Bag::getOwnedItems() const {
   Items all = items_;
@@ -97,7 +97,7 @@ static int idOf(const Cost& cost) { return cost.item ? cost.item : ID_POINT_; }
 
 bool Bag::has(const Cost& cost) const {
   const int id = idOf(cost);
-  if (id == ID_POINT_ && player().getIsPointOverdue()) return true;  // the server will say
+  if (id == ID_POINT_ && player().getIsPointOverdue()) return true;  // the server checks the price then
   return isCurrency(id) ? hasEnoughCurrency(id, cost.amount) : getAmountInBag(id) >= cost.amount;
 }
 
@@ -144,18 +144,18 @@ bool Bag::areItemsAddable(const std::vector<int>& ids) const {
   return std::all_of(ids.begin(), ids.end(), [&](int id) { return isItemAddable(id, &room); });
 }
 
-/// What lasts for a time doesn't mix with what stays.
+/// Items with a time limit don't stack with others.
 QZItem* Bag::findStack(int identity, long expireTime) const {
   return first(items_, [=](const auto& item) {
     return item->isStackable() && item->getIdentify() == identity && item->getExpireTime() == expireTime;
   });
 }
 
-// --- Coming
+// --- Adding
 
 bool Bag::addItemToBag(QZItem* item, bool toFront, bool evenIfFull) {
   if (!item) return false;
-  if (!item->getAmount() || containsItem(item)) return true;  // nothing comes
+  if (!item->getAmount() || containsItem(item)) return true;  // nothing to add
   constexpr unsigned kPrecious = 6;
   const QZItemData* data = item->getItemData();
   if (item->getData()->type == PET_EQUIP_DATA || (data && data->grade >= kPrecious)) importantAdded_ = true;
@@ -208,7 +208,7 @@ bool Bag::replaceItemInBag(QZItem* item) {
   return false;
 }
 
-// --- Going
+// --- Removing
 
 bool Bag::removeItemFromBag(QZItem* item, unsigned amount) {
   return amount && (removeFrom(items_, item, amount) || removeFrom(worn_, item, amount));
@@ -238,7 +238,7 @@ bool Bag::removeItemFromBag(int id, unsigned amount) {
   }
   bool enough = amount;
   while (amount && enough) {
-    QZItem* item = anyItemByDataID(id);  // one stack after the other
+    QZItem* item = anyItemByDataID(id);  // takes from several stacks
     const unsigned some = item ? std::clamp(item->getAmount(), 1u, amount) : 0;
     enough = removeItemFromBag(item, some);
     amount -= some;
@@ -251,7 +251,7 @@ bool Bag::sellItemFromBag(QZItem* item) {
   const Ref<QZItem> held = item;
   const auto price = static_cast<long long>(item->getTotalSpiritSellingPrice());
   if (!removeItemFromBag(item, item->getAmount())) return false;
-  refund(ID_REWARD_SPIRIT_, price);  // whatever the sum
+  refund(ID_REWARD_SPIRIT_, price);  // even if the player then has more than the limit
   for (const auto& [ball, aura] : freedBalls(*item)) addItemToBagForcely(ball), refund(ID_REWARD_AURA_, aura);
   return true;
 }
@@ -273,9 +273,9 @@ void Bag::itemImproved(QZItem* item) {
   post(QZ_EVENT_ITEM_INFO_CHANGED, item);
 }
 
-// --- Time
+// --- Time limits
 
-/// Only what has expired or may yet.
+/// Marks the items with a time limit that have expired, or those that haven't.
 void Bag::setExpired(bool expired) {
   const long now = qzGetServerNow();
   const Items changed = where(getOwnedItems(), [&](const auto& item) {
@@ -295,7 +295,7 @@ void Bag::verifyExpiredItems() { setExpired(false); }
 // --- Ids
 
 namespace {
-/// From here on the server numbers what it gives for a time.
+/// The server uses ids above this for items with a time limit.
 constexpr unsigned kCeiling = 1'000'000'000;
 }  // namespace
 
@@ -305,7 +305,7 @@ unsigned Bag::getNextGlobalItemID() const {
     for (const auto& item : *list)
       if (item->getItemID() < kCeiling) next = std::max(next, item->getItemID() + 1);
   if (next < kCeiling) return next;
-  // A damaged save had an id just below the ceiling. There are free ones further down.
+  // A damaged save had an id just below this limit: looks for a free id from the start.
   for (next = FIRST_GLOBAL_ITEM_ID; getItemByGlobalID(next);) ++next;
   return next;
 }

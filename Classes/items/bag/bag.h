@@ -12,66 +12,68 @@ class QZItem;
 
 inline constexpr int DEF_BAG_SIZE_ = 72;
 inline constexpr int BAG_SIZE_PER_PAGE_ = 24;
-/// Smaller ones never stay on a piece of equipment.
+/// Smaller ids are reserved: pieces of gear with one get a new id.
 inline constexpr unsigned FIRST_GLOBAL_ITEM_ID = 5000;
 
-/// What the player has: the items in his bag, those that his hero wears, and his currencies. All that gives, takes or
-/// shows items goes through here. What the server is asked about it, and how it is saved: QZBagManager.
+/// The player's items, the gear of the hero, and the currencies. Everything that gives, takes or shows items uses this
+/// class. QZBagManager has its requests, and how it is saved.
 class Bag : public Wallet {
  public:
   using Items = std::vector<Ref<QZItem>>;
 
-  // --- What there is. In the bag or worn, unless it says which.
-  const Items& getItems() const { return items_; }        ///< in the bag, first cell first
+  // --- Finding items, in the bag and worn, unless noted
+  const Items& getItems() const { return items_; }        ///< the items in the bag, in the order of its cells
   const Items& getEquipedItems() const { return worn_; }  ///< all of them QZEquipItem
-  Items getOwnedItems() const;                            ///< the bag's first
+  Items getOwnedItems() const;                            ///< items in the bag first
   bool containsItem(const QZItem* item) const;
   bool containsItem(int dataId) const;
-  /// The first in the bag that stacks under this id, in that state if any is named. What has expired comes last.
+  /// Returns the first item in the bag that stacks under this id, and has this state if it isn't -1. Expired items come
+  /// last.
   QZItem* anyItemByDataID(unsigned id, int state = -1) const;
   Items allItemsByDataID(unsigned id, int state = -1) const;
   QZItem* getItemByGlobalID(unsigned itemId) const;
-  static int getArtifactChipID(std::string_view attribute, int level);  ///< 0 = none
+  static int getArtifactChipID(std::string_view attribute, int level);  ///< returns 0 if there is none
 
-  // --- Prices: of things, too (purse.h)
+  // --- Prices, including items (purse.h)
   bool has(const Cost& cost) const override;
   void pay(const Cost& cost) override;
   void tellShortage(const Cost& cost) override;
   static std::string shortageOf(const Cost& cost);  ///< "灵魂不足"
 
-  // --- Room. It may hold more than its cells: what was worn or opened always comes in.
+  // --- Room. There may be more items than cells: gear that was taken off and contents of packs are always added
   unsigned itemsCount() const { return static_cast<unsigned>(items_.size()); }
   bool isFull() const { return itemsCount() >= getBagSize(); }
   bool isBagOverflow() const { return itemsCount() > getBagSize(); }
   unsigned bagFreeVolume() const { return isFull() ? 0 : getBagSize() - itemsCount(); }
   unsigned getBagSize() const { return size_; }
   void setBagSize(unsigned cells);
-  /// With `room`, the free cells: takes one of them if it needs one.
+  /// `room`: the number of free cells, which is reduced if the item needs one.
   bool isItemAddable(int id, unsigned* room = nullptr) const;
   bool isItemAddable(const QZItem* item, unsigned* room = nullptr) const;
   bool areItemsAddable(const std::vector<int>& ids) const;
 
-  // --- Coming and going. A currency only raises what is held of it. False: nothing has changed, unless it says so.
+  // --- Adding and removing. For a currency, only its amount changes. If a function returns false, nothing has changed,
+  // unless noted
   bool addItemToBag(QZItem* item, bool toFront = false, bool evenIfFull = false);
   bool addItemToBag(unsigned id, unsigned amount, bool toFront = false, bool evenIfFull = false);
   bool addItemToBagForcely(QZItem* item, bool toFront = false) { return addItemToBag(item, toFront, true); }
-  /// A newer copy of an item takes its place.
+  /// Replaces an item by a newer copy.
   bool replaceItemInBag(QZItem* item);
-  /// When there is less, all of it goes, and the answer is false.
+  /// If there are fewer, removes all of them and returns false.
   bool removeItemFromBag(QZItem* item, unsigned amount);
   bool removeItemFromBag(int id, unsigned amount);
-  /// The whole stack, for spirit. The aura balls in it stay his.
+  /// Sells the whole stack for spirit. The player keeps the aura balls in it.
   bool sellItemFromBag(QZItem* item);
-  /// What was removed in vain comes back as it was: the same object, to its place if it can, worn if it was.
+  /// Undoes a removal: the same object returns to its old position if possible, and is worn if it was before.
   void putBack(QZItem* item, unsigned amount, size_t place);
-  /// Whoever has changed an item tells it here: the hero's values, all lists and the save follow.
+  /// Call this after changing an item: updates the hero's attributes, all lists and the save flag.
   void itemImproved(QZItem* item);
 
-  // --- What the hero wears: one piece of each type (QZEquipItem::EQUIP_TYPE)
+  // --- The hero's gear: one piece of each type (QZEquipItem::EQUIP_TYPE)
   QZEquipItem* equipedItem(int type) const;
   bool equipItem(QZItem* item, bool showTip);
   bool unloadEquipedItem(QZItem* item);
-  bool isCurrentEquipChangeable(int type) const;  ///< not while a magic weapon cools down
+  bool isCurrentEquipChangeable(int type) const;  ///< false while a magic weapon cools down
   float attributeSumFromEquips(std::string_view key) const { return attributeSumFromEquips(worn_, key); }
   static float attributeSumFromEquips(const Items& items, std::string_view key);
   static void addAvailableEquipAttributesToRole(HeroStats* hero);
@@ -79,12 +81,12 @@ class Bag : public Wallet {
   void setFashionEquipVisible(bool visible);
   QZ_PROPERTY(bool, getShowTipPowerChange, setShowTipPowerChange);
 
-  // --- Using: item_use.cpp has the rows. `message` is for the player.
+  // --- Using items: the rows are in item_use.cpp. `message` is for the player
   bool useItemInBag(QZItem* item, std::string* message, int amount = 1);
 
   // --- Time and ids
-  void checkTimeLimitedItems();  ///< what has run out can't be worn
-  void verifyExpiredItems();     ///< what hasn't, can
+  void checkTimeLimitedItems();  ///< takes off gear that has expired
+  void verifyExpiredItems();     ///< marks gear as usable again after a renewal
   unsigned getNextGlobalItemID() const;
   unsigned takeGlobalItemID();
 
@@ -97,7 +99,7 @@ class Bag : public Wallet {
 
  protected:
   void listsChanged();
-  bool isIdFree(const QZItem& item) const;  ///< for this one
+  bool isIdFree(const QZItem& item) const;  ///< for this item
 
   Items items_, worn_;
   QZCookedNum<unsigned> size_ = DEF_BAG_SIZE_;
@@ -115,9 +117,9 @@ class Bag : public Wallet {
   void setExpired(bool expired);
 };
 
-/// The player's.
+/// Returns the player's bag.
 Bag& bag();
-void purgeBag();  ///< the next call of `bag` makes a new one
+void purgeBag();  ///< deletes the bag; the next call of `bag` creates a new one
 
-/// Whose look the hero has there; 0 = nothing is worn.
+/// Returns the id of the record whose looks the hero has in this slot; 0 = no gear.
 unsigned CURRENT_EQUIP_ID_(int slot);

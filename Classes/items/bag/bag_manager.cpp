@@ -22,7 +22,7 @@ constexpr const char* kUnexpected = "发生不可预知的错误 ";
 enum RewardType : int { oneGiftPack = 31, manyGiftPacks = 43 };
 
 const ReplyField kVersion([](const Json::Value& reply) {
-  if (!savedGame().getCurrentNumRid()) return;  // nobody has a bag
+  if (!savedGame().getCurrentNumRid()) return;  // no role is loaded, so there is no bag
   if (reply.isMember("bag_version"))
     QZBagManager::sharedManager()->setBagVersion(getIntValueFromJson(reply["bag_version"], 0));
   bag().checkTimeLimitedItems();
@@ -46,7 +46,7 @@ const std::vector<RequestType> QZBagManager::kRequests = {
      &QZBagManager::giftPacksOpened, "获取礼包内容出错! "},
 };
 
-// --- More cells
+// --- Opening cells
 
 bool QZBagManager::queryOpenBagPrice(int index) { return sendRequest(TAG_REQUEST_BAG_OPEN_PRICE, {{"index", index}}); }
 
@@ -60,13 +60,13 @@ bool QZBagManager::priceReceived(const Json::Value& reply) {
   return true;
 }
 
-/// Not for those that he has: an old board may ask.
+/// Ignores cells that are already open, since a board may show old data.
 bool QZBagManager::requestToOpenBag(int index) {
   return DEF_BAG_SIZE_ + index > static_cast<int>(getBagSize()) &&
          sendRequest(TAG_REQUEST_BAG_OPEN, {{"index", index}});
 }
 
-/// He may have opened others since.
+/// The player may have opened more cells since the request.
 bool QZBagManager::cellsOpened(const Json::Value& reply, const Json::Value& asked) {
   if (!reply.isMember("price")) return false;
   price_ = nullptr;
@@ -77,15 +77,15 @@ bool QZBagManager::cellsOpened(const Json::Value& reply, const Json::Value& aske
 
 QZItem* QZBagManager::getLastQueryPrice() const { return price_; }
 
-// --- Another name
+// --- Renaming the hero
 
 bool QZBagManager::changeRoleName(const std::string& name) {
-  // With the old one: whoever takes a name again that he had before pays for a deed of its own.
+  // Includes the old name, so that taking an earlier name again is another transaction.
   return buy(TAG_REQUEST_ROLE_RENAME, {1, ID_ROLE_RENAME_ITEM_},
              {{"new_name", name}, {"old_name", player().getCurrentRoleName()}});
 }
 
-/// Of an old answer the card is still to be paid, but he may have taken another name since.
+/// The card must be paid in any case. After a late reply, the name stays, since the player may have changed it again.
 void QZBagManager::roleRenamed(const Json::Value&, const Json::Value& asked) {
   if (player().getCurrentRoleName() == asked["old_name"].asString())
     player().setCurrentRoleName(asked["new_name"].asString());

@@ -5,41 +5,40 @@
 
 class QZHelpTableDataSource;
 
-/// The player's bag, as the server and the saved game know it. Who only looks for things, gives or takes them needs no
-/// more than `bag()`, in bag.h.
+/// The requests of the player's bag, and how it is saved. Code that only finds, adds or removes items uses `bag()` from
+/// bag.h.
 class QZBagManager final : public Feature<QZBagManager>, public Bag, public QZSerializableObj {
  public:
   static const std::vector<RequestType> kRequests;
 
   bool init() override;
 
-  /// The pages that explain what can be done with items, anew each time.
+  /// Returns the pages that explain what can be done with items. Created for each call.
   QZHelpTableDataSource* requireHelpDataSource(int tag, QZHelpTableDataSource* old = nullptr) const;
 
-  // --- What the server should look at
+  // --- Information for the server
   bool isAnyImportantItemAdded() const { return importantAdded_; }
   void clearImportantItemAddedFlag() { importantAdded_ = false; }
   void clearRemovedCriticalEquipsList() { removedCritical_.clear(); }
   QZ_PROPERTY(int, getBagVersion, setBagVersion);
 
-  // --- Requests, false when there is nothing to ask. They end with GO_ON, after the event that tells what has
-  // happened.
-  bool queryOpenBagPrice(int index);  ///< index: how many cells more than a new bag has
+  // --- Requests. They return false if nothing was sent. They end with GO_ON, after the event for their result
+  bool queryOpenBagPrice(int index);  ///< `index`: the number of cells beyond those of a new bag
   QZItem* getLastQueryPrice() const;
   bool requestToOpenBag(int index);
   bool changeRoleName(const std::string& name);
   void openGiftPacks(int id, int amount);
 
-  // --- Saved with the role
+  // --- Saving
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override;
-  Json::Value serializeEquipedItemJsonValue() const;  ///< for others to see
+  Json::Value serializeEquipedItemJsonValue() const;  ///< for other players
   Json::Value serializedRemovedCriticalEquipsJsonValue() const;
   bool deserializeEquipsPrayPlusFromJsonValue(const Json::Value& prayers);
-  /// Items with a limit that the server has renewed.
+  /// Replaces items with a time limit that the server has renewed.
   bool replaceLimitedItemsFromJson(const Json::Value& items);
-  /// What somebody else wears, to show him with.
+  /// Reads a piece of another player's gear, to show it.
   static QZEquipItem* deserializeEquipedItemForSimpleDisplay(const Json::Value& json);
 
  private:
@@ -52,7 +51,7 @@ class QZBagManager final : public Feature<QZBagManager>, public Bag, public QZSe
   void roleRenamed(const Json::Value& reply, const Json::Value& asked);
   Outcome giftPacksOpened(const Json::Value& reply, const Json::Value& asked);
 
-  std::vector<Json::Value> unread_;  // saved items that this game doesn't know: they go back as they came
-  Json::Value others_;               // and whatever else lay in the bag
+  std::vector<Json::Value> unread_;  // saved items with unknown ids, which are written back unchanged
+  Json::Value others_;               // other unknown data of the bag, which is written back
   Ref<QZItem> price_;
 };

@@ -1,4 +1,4 @@
-// The bag as it is saved with the role, and as others see it.
+// Saving and loading of the bag, also for other players.
 #include <json/value.h>
 
 #include <algorithm>
@@ -50,18 +50,18 @@ const RoleMember members[] = {
                 .write = [] { return theBag().serializedRemovedCriticalEquipsJsonValue(); }}),
 };
 
-/// Old saves lack some of them.
+/// Reads a number that old saves may lack.
 unsigned amountOf(const Json::Value& json, const char* key) { return numberFromJson<unsigned>(json, key).value_or(0); }
 
 unsigned cellsOf(const Json::Value& json) {
-  constexpr int kMax = 100 * BAG_SIZE_PER_PAGE_;  // nobody can buy as many
+  constexpr int kMax = 100 * BAG_SIZE_PER_PAGE_;  // more cells than can be bought
   const int cells = numberFromJson(json, "bagsize").value_or(DEF_BAG_SIZE_);
   return DEF_BAG_SIZE_ <= cells && cells <= kMax ? static_cast<unsigned>(cells) : DEF_BAG_SIZE_;
 }
 
 }  // namespace
 
-// --- Out
+// --- Writing
 
 Json::Value QZBagManager::serializedJsonValue() const {
   Json::Value json = others_;
@@ -73,7 +73,7 @@ Json::Value QZBagManager::serializedJsonValue() const {
   json["ghostcoincount"] = Json::Int64(getGhostCoin());
   json["fashionvisible"] = fashionVisible_;
   json["bag_version"] = getBagVersion();
-  json["item"] = Json::arrayValue;  // an empty bag has it, too: data without it counts as damaged
+  json["item"] = Json::arrayValue;  // also for an empty bag, since data without it counts as damaged
   for (const auto& item : getOwnedItems())
     json[item->getExpireTime() ? "itemlimit" : "item"].append(item->serializedJsonValue());
   for (const Json::Value& item : unread_) json["item"].append(item);
@@ -96,10 +96,10 @@ Json::Value QZBagManager::serializedRemovedCriticalEquipsJsonValue() const {
   return json;
 }
 
-// --- In
+// --- Reading
 
 bool QZBagManager::isValidData(const Json::Value& json) const {
-  if (json.isArray()) return json.empty();  // a role that has never had one
+  if (json.isArray()) return json.empty();  // a role that never had a bag
   const auto isNumber = [&](const char* key) { return numberFromJson<unsigned>(json, key).has_value(); };
   constexpr const char* kCurrencies[] = {"spiritcount", "auracount", "exploitscount", "ghostcoincount"};
   return json.isObject() && isNumber("bagsize") && json.isMember("maxglobalitemid") && json.isMember("spiritcount") &&
@@ -118,7 +118,7 @@ bool QZBagManager::deserializeFromJsonValue(const Json::Value& json) {
   read(json["item"]);
   numberItems();
 
-  others_ = json;  // a newer game may know them
+  others_ = json;  // keeps what only newer versions of the game know
   for (const char* known : {"bagsize", "maxglobalitemid", "spiritcount", "auracount", "exploitscount", "ghostcoincount",
                             "fashionvisible", "bag_version", "item", "itemlimit"})
     others_.removeMember(known);
@@ -154,7 +154,8 @@ void QZBagManager::read(const Json::Value& list, bool toFront) {
       continue;
     }
     item->setAmount(std::max(item->getAmount(), 1u));
-    // Of a renewed item the copy that lasts longest counts. Of others with one id all do.
+    // Of several copies of a renewed item, only the one that lasts longest is kept. Otherwise, items with the same id
+    // are all kept.
     const QZItem* twin = item->getItemID() ? getItemByGlobalID(item->getItemID()) : nullptr;
     if (twin && twin->getData() == item->getData() && twin->getExpireTime() && item->getExpireTime()) {
       if (item->getExpireTime() > twin->getExpireTime()) *std::find(items_.begin(), items_.end(), twin) = item;
@@ -165,7 +166,7 @@ void QZBagManager::read(const Json::Value& list, bool toFront) {
   }
 }
 
-/// Only once all have been read: an id that is still free may belong to the next one.
+/// Gives ids to items without one. Called after all have been read, since a later item may have the next id.
 void QZBagManager::numberItems() {
   for (const auto& item : items_) item->generateItemIDIfNecessary();
 }
@@ -176,7 +177,7 @@ void QZBagManager::giveArtifactCore() {
     const auto* piece = dynamic_cast<const QZEquipItem*>(item.get());
     return piece && piece->getEquipType() == QZEquipItem::ARTIFACT_CORE;
   });
-  if (!Provider<HeroStats>::get() || hasOne) return;  // he may have taken it off
+  if (!Provider<HeroStats>::get() || hasOne) return;  // the player may have taken it off
   auto* core = dynamic_cast<QZEquipItem*>(createItemByID(ID_DEFAULT_ARTIFACT_CORE_));
   if (core && addItemToBagForcely(core, true)) equipItem(core, false);
 }

@@ -8,7 +8,7 @@
 struct Bench::Reserved : Object {
   std::vector<Slot> slots;
 
-  /// Drops what the bag doesn't have, or no longer as often.
+  /// Removes items that are no longer in the bag, or reduces their amount.
   void look() {
     std::map<const QZItem*, unsigned> taken;
     for (Slot& slot : slots) {
@@ -20,7 +20,7 @@ struct Bench::Reserved : Object {
     }
     std::erase_if(slots, [](const Slot& slot) { return !slot.item || !slot.amount; });
   }
-  /// The server may have renewed it: then another object bears its id.
+  /// Returns the current object with the item's id, since the server may have renewed the item.
   static QZItem* current(QZItem* item) {
     if (!bag().containsItem(item) && !Provider<OtherWearers>::getOrNobody().wear(item))
       item = item->getItemID() ? bag().getItemByGlobalID(item->getItemID()) : nullptr;
@@ -72,7 +72,7 @@ unsigned Bench::amountAt(int number) const {
   return slot ? slot->amount : 0;
 }
 
-// --- What is left
+// --- Unreserved items
 
 unsigned Bench::left(const QZItem* item) const {
   reserved_->look();

@@ -2,16 +2,16 @@
 #include "Classes/items/lists/item_data_source.h"
 #include "Classes/lib/registry.h"
 
-/// Who wears things of the player's that aren't in his bag then, as pets do, derives from this and enters itself with a
-/// Provider. Boards improve these things, too.
+/// Interface for wearers of items that aren't in the bag, such as pets. Boards can improve these items, too.
+/// Implementations register themselves with a Provider.
 class OtherWearers {
  public:
   virtual ~OtherWearers() = default;
   virtual bool wear(const QZItem*) const { return false; }
 };
 
-/// What lies in the slots of a board's page. It is only reserved: the bag keeps it, so that nothing needs a way back
-/// when the board closes, the phone rings or the game is killed. What the bag no longer has drops out.
+/// The items in the slots of a board's page. They are only reserved and stay in the bag, so nothing must be undone if
+/// the board closes or the game ends. Items that leave the bag are removed from their slot.
 ///   bench_.reserve(stone, 2);
 ///   chooseItem(*this, bench_.left(list(20)), …);
 class Bench {
@@ -27,22 +27,22 @@ class Bench {
   Bench(const Bench&) = delete;
   Bench& operator=(const Bench&) = delete;
 
-  /// In place of what lies in that slot. False, and nothing changes, when fewer are left.
+  /// Replaces the content of a slot. Returns false and changes nothing if there are too few unreserved items.
   bool reserve(QZItem* item, unsigned amount = 1, int slot = kNextSlot);
   void clear(int slot);
   void clear();
 
-  /// By their numbers. Whoever shows them looks again when his items have changed.
+  /// Indexed by slot. Read them again after a change of the player's items.
   const std::vector<Slot>& getSlots() const;
-  QZItem* itemAt(int slot) const;  ///< null when it's empty
+  QZItem* itemAt(int slot) const;  ///< null if the slot is empty
   unsigned amountAt(int slot) const;
 
-  /// How many of it aren't reserved.
+  /// Returns how many of this item aren't reserved.
   unsigned left(const QZItem* item) const;
-  /// That list without what is reserved. It follows both.
+  /// Returns the list without reserved items. It is updated with both.
   QZItemDataSource* left(QZItemDataSource* list) const;
 
  private:
   struct Reserved;
-  Ref<Reserved> reserved_;  // lists look at it, too
+  Ref<Reserved> reserved_;  // shared with these lists
 };

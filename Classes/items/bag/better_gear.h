@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/items/bag/bag.h"
 
-/// What he may wear of his bag, and would be stronger with than with what he wears there. Null when there is none.
+/// Returns the piece in the bag that makes the hero stronger than the current one of this type. Null if there is none.
 QZItem* findBetterGear(int type);
-/// A weapon, armour and an accessory, as far as there are better ones.
+/// Returns a better weapon, armour and accessory, as far as there are any.
 Bag::Items findBetterGear();

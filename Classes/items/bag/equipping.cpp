@@ -1,4 +1,4 @@
-// What the hero wears.
+// Equipping and taking off gear.
 #include <algorithm>
 
 #include "Classes/account/hero_stats.h"
@@ -67,7 +67,7 @@ bool Bag::equipItem(QZItem* item, bool showTip) {
     old->setState(QZItem::InBag);
   }
   item->setState(QZItem::IsWorn);
-  listsChanged();  // which moves both
+  listsChanged();  // moves both pieces between bag and hero
   post(QZ_EVENT_EQUIP_EQUIPED, item);
   showPowerChange(powerOf(item) - power);
   return true;
@@ -85,7 +85,7 @@ bool Bag::unloadEquipedItem(QZItem* item) {
 
 void Bag::unloadEquipedItemByType(int type) { unloadEquipedItem(equipedItem(type)); }
 
-/// An item's state says whether it is worn; this moves it there.
+/// Moves items between bag and hero, according to their state.
 void Bag::sortWorn() {
   const auto isWorn = [](const auto& item) { return item->getState() == QZItem::IsWorn && !item->getIsExpired(); };
   const auto takenOff = std::stable_partition(worn_.begin(), worn_.end(), isWorn);
@@ -95,7 +95,7 @@ void Bag::sortWorn() {
     const auto* equip = dynamic_cast<const QZEquipItem*>(item.get());
     if (!equip || !isWorn(item)) return false;
     if (!equipedItem(equip->getEquipType())) return worn_.push_back(item), true;
-    item->setState(QZItem::InBag);  // there is another one already
+    item->setState(QZItem::InBag);  // another piece of this type is already worn
     return false;
   });
   addAvailableEquipAttributesToRole(&playerHero());

@@ -4,23 +4,23 @@
 
 class QZItem;
 
-/// What happens when the player uses an item. Whoever makes it happen enters it:
+/// Registers what happens when the player uses an item:
 ///   const ItemUse fireworks({.id = 503200, .use = [](QZItem*, int, std::string& message) {
 ///     message = "…";
 ///     return ItemUse::spent;
 ///   }});
-/// The bag's own ones are in item_use.cpp.
+/// item_use.cpp has the rows of the bag itself.
 class ItemUse {
  public:
   enum Result {
     refused,
-    kept,  ///< something has begun that will take the item, or there was nothing to do
-    spent  ///< one of them
+    kept,  ///< the item stays: either it will be taken later, or there was nothing to do
+    spent  ///< one item is used up
   };
   struct Entry {
-    int id = 0;       ///< the item's
-    int useType = 0;  ///< or of all whose record has this; an item's own row comes first
-    /// `message` is for the player.
+    int id = 0;       ///< the id of the item's record
+    int useType = 0;  ///< for all items whose record has this "use_type"; a row with the item's id has priority
+    /// `message` is shown to the player.
     std::function<Result(QZItem* item, int amount, std::string& message)> use;
   };
   explicit ItemUse(Entry entry);

@@ -1,4 +1,4 @@
-// What lessons put into the hero's hands.
+// Items that lessons give the hero.
 #include "Classes/items/bag/lesson_items.h"
 
 #include "Classes/account/player.h"
@@ -6,7 +6,8 @@
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/gear/equip_item.h"
 
-/// On the world map he gets the best weapon that he has; whoever holds it already needn't be told.
+/// Returns the gear that a lesson is about. On the world map, that is the best weapon in the bag. If the hero already
+/// wears it, the lesson isn't needed.
 static QZItem* neededFor(unsigned lesson) {
   constexpr unsigned kBetterWeapon = 900016;
   return lesson == kBetterWeapon ? findBetterGear(QZEquipItem::WEAPON) : nullptr;

@@ -2,6 +2,6 @@
 #include <initializer_list>
 #include <utility>
 
-// What lessons use up: the player gets what he lacks of it.
+// Give the player what a lesson will use up, as far as it is missing.
 void giveLessonItems(std::initializer_list<std::pair<int, unsigned>> needed);  ///< ids and amounts
 void giveLessonSpirit(int needed);

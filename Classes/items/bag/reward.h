@@ -5,21 +5,20 @@
 
 class QZItem;
 
-/// Something that is given like an item but never lies in a bag: it happens to the player at once. Whoever makes it
-/// happen enters it:
+/// Registers a reward that takes effect at once, and never lies in the bag:
 ///   const Reward pets({.type = PET_DATA, .take = [](QZItem& item) { return pets().catchPet(item); }});
-/// The hero's own ones are in reward.cpp; currencies are the wallet's.
+/// reward.cpp has the rows of the hero. Currencies belong to the wallet.
 class Reward {
  public:
   struct Entry {
-    int id = 0;                              ///< the item's
-    DATA_TYPE type = NO_DATA;                ///< or of all whose record has this
-    std::function<bool(QZItem& item)> take;  ///< false: nothing has happened
-    /// Whether there is room for so many; without it there always is.
+    int id = 0;                              ///< the id of the item's record
+    DATA_TYPE type = NO_DATA;                ///< for all items with this type of record
+    std::function<bool(QZItem& item)> take;  ///< returns false if nothing has happened
+    /// Returns whether there is room for this many; null = always.
     std::function<bool(unsigned count)> fits = nullptr;
-    const char* full = "背包已满";  ///< what he reads when there is none
+    const char* full = "背包已满";  ///< the message if there is no room
   };
   explicit Reward(Entry entry);
-  /// Null when it is a thing to carry.
+  /// Returns null for items that lie in the bag.
   static const Entry* find(const QZObjData& data);
 };

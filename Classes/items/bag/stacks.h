@@ -1,9 +1,9 @@
 #pragma once
 #include "Classes/items/bag/bag.h"
 
-// A thing may lie in several stacks: what lasts only for a time never joins the rest.
+// The items with an id may form several stacks: those with a time limit don't join the others.
 
-/// Those that lie in the bag and haven't run out: what an exchange may take.
+/// Returns the stacks in the bag that haven't expired, which exchanges may take.
 Bag::Items stacksOf(int id);
-/// Of all of them together.
+/// Returns the sum of these stacks.
 unsigned getAmountInBag(int id);

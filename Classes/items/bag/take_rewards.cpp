@@ -25,7 +25,7 @@ bool hasRoomFor(const QZStoreItem& goods, int count, const char* full) {
   return bag().areItemsAddable(std::vector<int>(pieces, item.getIdentify())) || ui::refuse(full);
 }
 
-/// Null when there is room for all of them.
+/// Returns null if there is room for all gifts, otherwise the message for the player.
 static const char* lackOfRoom(const Bag::Items& gifts) {
   std::map<const Reward::Entry*, unsigned> counts;
   for (const auto& gift : gifts)
@@ -35,7 +35,7 @@ static const char* lackOfRoom(const Bag::Items& gifts) {
   return nullptr;
 }
 
-/// Three swords are three pieces, three potions one stack.
+/// Adds the pieces of a gift: items that don't stack become several objects.
 static bool addPieces(const Json::Value& gift, Bag::Items& gifts) {
   constexpr int kMax = 100;
   QZItem* item = createItemByJson(gift);
@@ -65,10 +65,11 @@ Outcome takeRewards(const Json::Value& list, Exchange exchange, Bag::Items* show
   if (!(list.isObject() ? add(list) : std::all_of(list.begin(), list.end(), add))) return false;
   if (const char* why = lackOfRoom(gifts)) return why;
 
-  Bag::Items copies;  // the bag goes on counting those that it gets
+  Bag::Items copies;  // a copy, since the bag changes the amount of an item that it gets
   for (const auto& gift : gifts) {
     const bool isNew = !prolongs(*gift);
-    if (bag().getItemByGlobalID(gift->getItemID())) gift->setItemID(0);  // a piece that he has stays what it is
+    // a new piece must not replace one with the same id
+    if (bag().getItemByGlobalID(gift->getItemID())) gift->setItemID(0);
     if (QZItem* copy = createItemByJson(gift->serializedJsonValue())) copies.emplace_back(copy);
     if (isNew) exchange.brings(gift);
   }

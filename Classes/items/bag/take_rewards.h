@@ -5,14 +5,14 @@
 
 class QZStoreItem;
 
-/// Before he asks for them: whether all of them fit into his bag.
+/// Returns whether all gifts fit into the bag. Call it before the request for them.
 bool hasRoomFor(const Bag::Items& gifts);
-/// What all shops ask before they sell. Refused, the player has read why.
+/// Checks the room before a purchase. If there is none, shows `full` to the player.
 bool hasRoomFor(const QZStoreItem& goods, int count, const char* full = "背包已满，无法购买物品。 ");
 
-/// What a reply gives the player goes into his bag, full or not, together with all that `exchange` takes, and he reads
-/// what he has got; with `shown` a board has it to show him.
+/// Puts the rewards of a reply into the bag, even if it is full, together with all changes of `exchange`. Shows them to
+/// the player, unless a board does: then `shown` gets them.
 ///   return takeRewards(reply["reward"], Exchange().gives(piece));
-/// False, and nothing has changed, when there is no list, or something in it that this game doesn't know, or that he
-/// has no room for: he can't have a ninth pet. Such a deed stays open until he has.
+/// Returns false and changes nothing if the list is missing, or if it contains something unknown or without room, such
+/// as a ninth pet. The transaction then stays pending.
 Outcome takeRewards(const Json::Value& list, Exchange exchange = {}, Bag::Items* shown = nullptr);

@@ -19,7 +19,7 @@ constexpr struct {
                                {ID_EXPLOITS_, QZ_EVENT_EXPLOITS_COUNT_CHANGED},
                                {ID_GHOST_COIN_, QZ_EVENT_GHOST_COIN_COUNT_CHANGED}};
 
-/// coinCount when it is none of these.
+/// Returns coinCount for items that aren't a currency.
 Wallet::Coin coinOf(int id) {
   return static_cast<Wallet::Coin>(
       std::find_if(std::begin(kCoins), std::end(kCoins), [&](auto& coin) { return coin.id == id; }) - kCoins);
@@ -55,7 +55,7 @@ bool Wallet::add(Coin coin, long long change) {
   return true;
 }
 
-// --- By the item's id
+// --- By the id of the currency's item
 
 bool Wallet::isCurrency(int id) { return coinOf(id) != coinCount || CoinElsewhere::find(id); }
 

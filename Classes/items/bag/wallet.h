@@ -6,21 +6,21 @@
 
 class QZItem;
 
-/// A currency that isn't the wallet's own: whoever counts it enters it, and it can be paid with like all others.
+/// Registers a currency that another class stores, so that it can be paid like the others.
 class CoinElsewhere {
  public:
   struct Entry {
-    int id;  ///< of the item that stands for it
+    int id;  ///< the id of the item that represents it
     long long (*held)();
-    bool (*add)(long long change);  ///< takes, too, when it is below 0
-    bool (*canHave)() = nullptr;    ///< none = always
+    bool (*add)(long long change);  ///< negative amounts are subtracted
+    bool (*canHave)() = nullptr;    ///< null = always
   };
   explicit CoinElsewhere(Entry entry);
-  static const Entry* find(int id);  ///< null for others
+  static const Entry* find(int id);  ///< null if there is none
 };
 
-/// The currencies that the player has. Each is named by the item that stands for it: as a price or a reward its amount
-/// is the sum. A refusal changes nothing and answers false.
+/// The player's currencies. Each is represented by an item: in a price or a reward, the amount of that item is the
+/// amount of the currency. If a function returns false, nothing has changed.
 class Wallet : public Purse {
  public:
   enum Coin { spirit, aura, exploits, ghostCoin, coinCount };
@@ -34,23 +34,23 @@ class Wallet : public Purse {
   void setExploits(unsigned amount) { coins_[exploits] = amount; }
   void setGhostCoin(unsigned amount) { coins_[ghostCoin] = amount; }
 
-  /// Also takes, when the change is below 0. More than 500,000 spirit at once comes in whole hundred thousands.
+  /// Negative changes are subtracted. More than 500,000 spirit at once is rounded down to hundreds of thousands.
   bool addSpirit(long long change) { return add(spirit, change); }
   bool addAura(long long change) { return add(aura, change); }
   bool addExploits(long long change) { return add(exploits, change); }
   bool addGhostCoin(long long change) { return add(ghostCoin, change); }
 
-  // --- By the item's id; also the player's points
+  // --- By the id of the currency's item, including points
   static bool isCurrency(int id);
-  long long getCurrency(int id) const;  ///< 0 for what is none
+  long long getCurrency(int id) const;  ///< 0 for items that aren't a currency
   bool hasEnoughCurrency(int id, long long amount) const;
   bool hasEnoughCurrency(const QZItem* price) const;
   bool removeCurrency(int id, long long amount);
   bool removeCurrency(const QZItem* price);
-  /// Takes what is there. False when that was less.
+  /// Subtracts the amount, or all if there is less. Returns false then.
   bool removeCurrencyForcely(int id, long long amount);
   bool addCurrency(int id, long long change);
-  /// What was paid in vain comes back whole.
+  /// Returns a payment after a failure, without rounding.
   void refund(int id, long long amount);
   bool canAddCurrency(int id, long long change) const;
 

@@ -20,21 +20,21 @@ namespace {
 using Slot = QZEquipItem::AuraBallInfo;
 
 constexpr std::string_view TAG_REQUEST_AURA_BALL_LIMIT_BREAK = "REQUEST_AURA_BALL_LIMIT_BREAK";
-constexpr int kReward = 36;  // among all that players receive
+constexpr int kReward = 36;  // the number of the reply in the server's list
 
-/// The next save tells the server.
+/// Updates the piece. The next upload tells the server.
 void changed(const AuraHole& hole) {
   refreshAuraBoostValueToEquip(hole.piece);
   bag().itemImproved(hole.piece);
 }
 
-/// Each of them but the first.
+/// Returns whether the hole must be bought. The first one never is.
 bool isForSale(const AuraHole& hole) { return hole.piece && hole.index && hole.get().state == Slot::Openable; }
 QZStoreManager::PURCHASE_DIRECTLY_TYPE serviceFor(const AuraHole& hole) {
   return static_cast<QZStoreManager::PURCHASE_DIRECTLY_TYPE>(QZStoreManager::OPEN_AURA_SLOT_1 + hole.index - 1);
 }
 
-// --- What keeps the player from it
+// --- Refusals
 
 bool holdsNoBall(const AuraHole& hole) { return !ballData(hole.getBall()); }
 
@@ -82,7 +82,7 @@ RequestSender::Body limitOf(const AuraHole& hole) {
           {"slotindex", static_cast<int>(hole.index)},
           {"ballid", hole.getBall()}};
 }
-/// Its piece is null when that has gone, or holds another ball there by now.
+/// Finds the hole that a reply is about. `piece` is null if the piece is gone, or has another ball there now.
 AuraHole holeOf(const Json::Value& limit) {
   const AuraHole hole{dynamic_cast<QZEquipItem*>(bag().getItemByGlobalID(getUIntValueFromJson(limit["itemid"], 0))),
                       getUIntValueFromJson(limit["slotindex"], 0)};
@@ -109,7 +109,7 @@ const Refusal<const AuraHole&> kLimitBreak[] = {
 
 }  // namespace
 
-// --- Opening a hole
+// --- Opening holes
 
 QZStoreManager::Price QZAuraBoostManager::getSlotPrice(const AuraHole& hole) {
   return isForSale(hole) ? store().getPriceOf(serviceFor(hole), 1) : QZStoreManager::Price();
@@ -124,7 +124,7 @@ std::string QZAuraBoostManager::openAuraSlotOnEquip(Node& board, const AuraHole&
   return {};
 }
 
-// --- Balls come and go
+// --- Inserting and removing balls
 
 const char* QZAuraBoostManager::auraBoostInlayTest(const AuraHole& hole, int ball) {
   return refusalOf(kInlay, hole, ball);
@@ -151,7 +151,7 @@ std::string QZAuraBoostManager::unloadAuraBall(const AuraHole& hole) {
   return {};
 }
 
-// --- Better balls
+// --- Upgrading balls
 
 const char* QZAuraBoostManager::auraBoostUpgradeTestByIndex(const AuraHole& hole) { return refusalOf(kUpgrade, hole); }
 
@@ -167,7 +167,7 @@ std::string QZAuraBoostManager::upgradeAuraBall(const AuraHole& hole) {
   return {};
 }
 
-// --- Breaking their limits
+// --- Breaking the level limit
 
 const std::vector<RequestType> QZAuraBoostManager::kRequests = {
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_AURA_BALL_LIMIT_BREAK, ErrorTip | Spends | Grants,
@@ -198,7 +198,7 @@ std::string QZAuraBoostManager::limitBreakAuraBall(Node& board, const AuraHole& 
   return {};
 }
 
-/// The server sends the whole piece. Nothing changes before all of the reply has been read.
+/// The reply contains the whole piece. All of it is read before anything changes.
 bool QZAuraBoostManager::limitBroken(const Json::Value& reply, const Json::Value& asked) {
   const Json::Value& result = reply["result"];
   const AuraHole better{dynamic_cast<QZEquipItem*>(createItemByJson(result.isArray() ? result[0u] : result)),
@@ -219,7 +219,7 @@ bool QZAuraBoostManager::limitBroken(const Json::Value& reply, const Json::Value
   exchange.takeWhatIsThere();
   const AuraHole hole = holeOf(asked);
   if (!hole.piece) return true;
-  hole.get().limitBroken = times;  // all else may have changed since the answer was given
+  hole.get().limitBroken = times;  // only this value is taken, since the rest may have changed since the request
   changed(hole);
   return true;
 }

@@ -7,7 +7,7 @@ namespace engine {
 class Node;
 }
 
-/// A ball in a piece of equipment, or where one could be.
+/// A hole for an aura ball in a piece of gear, with or without a ball.
 struct AuraHole {
   Ref<QZEquipItem> piece;
   size_t index = 0;
@@ -17,15 +17,15 @@ struct AuraHole {
   int getBall() const { return get().isFilled() ? get().getSlotState() : 0; }
 };
 
-/// Puts aura balls into equipment, and raises them there. What a test answers keeps the player from it; null when
-/// nothing does. What does it answers that, too, and does nothing then; empty when it is done, or the server is asked.
+/// Inserts aura balls into gear, and upgrades them. The functions named `…Test` return null if the player can do
+/// something, otherwise the reason why not. The functions that do it return an empty text, or the same reason.
 class QZAuraBoostManager final : public Feature<QZAuraBoostManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// Not known where it can't be bought: the first one is never for sale.
+  /// Returns an unknown price for holes that aren't for sale, such as the first one.
   static QZStoreManager::Price getSlotPrice(const AuraHole& hole);
-  /// Asks him whether he pays for it.
+  /// Asks the player to pay for the hole.
   static std::string openAuraSlotOnEquip(Node& board, const AuraHole& hole);
 
   static const char* auraBoostInlayTest(const AuraHole& hole, int ball);
@@ -35,7 +35,7 @@ class QZAuraBoostManager final : public Feature<QZAuraBoostManager> {
   static const char* auraBoostUpgradeTestByIndex(const AuraHole& hole);
   static std::string upgradeAuraBall(const AuraHole& hole);
 
-  /// Each time, the ball's highest level rises by one.
+  /// Raises the ball's maximum level by one.
   static const char* auraBoostLimitBreakTestByIndex(const AuraHole& hole);
   std::string limitBreakAuraBall(Node& board, const AuraHole& hole, Callback<> done);
   static QZStoreManager::Price getLimitBreakPointNeeded(int times, int ball);

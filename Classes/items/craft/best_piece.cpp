@@ -12,11 +12,11 @@
 
 namespace {
 
-constexpr int kGenerations = 8;  // a piece is made of another one, and that of another
+constexpr int kGenerations = 8;  // the maximum number of recipes in a row, since ingredients are crafted, too
 
 Ref<QZEquipItem> createBest(const QZEquipData& record, int generations);
 
-/// What something is made of, as good as it can become.
+/// Returns an ingredient with the best possible values.
 Ref<QZItem> createSource(int id, int generations) {
   const auto* record = gameData().findData<QZEquipData>(static_cast<unsigned>(id));
   if (!record) return createMinAttrItemByData(gameData().findData<QZObjData>(static_cast<unsigned>(id)));
@@ -34,7 +34,7 @@ float mostByStones(const GearAttribute& row) {
   return kStones * most;
 }
 
-/// What it takes over from the best thing that can lie there.
+/// Adds what the piece inherits from the best possible ingredient in this position.
 void addFrom(const Recipe& recipe, size_t ingredient, QZEquipItem& best, int generations) {
   QZItemAttributes most;
   for (const int source : recipe.ingredients[ingredient].ids) {

@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/items/gear/equip_item.h"
 
-inline constexpr int kMaxEnhanced = 15;  ///< beyond that, no stone helps
+inline constexpr int kMaxEnhanced = 15;  ///< stones have no effect above this level
 
-/// What a piece of that record can have at most before it is improved: of each attribute the best that chance, stones,
-/// sources and disasters can give. Nobody has one that is so good in all of them.
+/// Returns a piece with the maximum of each attribute that random values, stones, ingredients and disasters can give
+/// before it is improved. A single real piece never has all of them.
 Ref<QZEquipItem> createBestPiece(const QZEquipData& record);

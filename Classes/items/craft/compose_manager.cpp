@@ -35,7 +35,7 @@ const Refusal<const Crafting&> kRefusals[] = {
 
 using Sources = std::vector<QZCookedNum<unsigned>>;
 
-/// With a tag the sources are things to choose from; without one, a thing and how many of it.
+/// Reads an ingredient. With a tag, the sources are items to choose from. Without one, they are an item and its amount.
 Recipe::Ingredient ingredient(const Sources& sources, unsigned tag, const QZComposeRuleData::SourceAttr& carries) {
   Recipe::Ingredient read{.isOptional = tag != 0, .carries = carries};
   for (const auto& id : sources) read.ids.push_back(static_cast<int>(id));
@@ -45,11 +45,11 @@ Recipe::Ingredient ingredient(const Sources& sources, unsigned tag, const QZComp
   return read;
 }
 
-// --- What the new piece takes over
+// --- Inherited values
 
 float calcContributeAttr(const Recipe::Ingredient& from, const QZItem* material, std::string_view key) {
   if (!material) return 0;
-  // Its aura balls come back to the player, and what they add goes with them
+  // The player gets the aura balls back, so their bonuses aren't inherited.
   const auto* equip = dynamic_cast<const QZEquipItem*>(material);
   const float value = valueOr(equip ? equip->getAttributeExceptAuraBoosted(key) : material->getAttribute(key));
   if (from.carries.kind < 0) return value;
@@ -61,7 +61,7 @@ float calcContributeAttr(const Recipe::Ingredient& from, const QZItem* material,
 
 }  // namespace
 
-/// Magic weapons first, then other equipment and some rare things, the newest before the others.
+/// Returns the recipes: magic weapons first, then other gear and rare items, each with the newest first.
 std::vector<Recipe> QZComposeManager::getRecipes() {
   std::vector<Recipe> magic, others;
   for (const auto& record : gameData().queryDataListByType(COMPOSE_DATA)) {

@@ -3,12 +3,12 @@
 
 #include "Classes/items/craft/recipe.h"
 
-/// Composes one thing of three others. A piece of equipment takes over part of what these had.
+/// Composes an item from three others. Gear inherits some of their values.
 class QZComposeManager {
  public:
   static std::vector<Recipe> getRecipes();
-  /// What would come of it, at least.
+  /// Returns a preview of the result with its lowest possible values.
   static QZItem* getComposeItem(const Crafting& what, Values values = Values::lowest);
-  /// Empty, or why it hasn't begun.
+  /// Returns an empty text if it has begun, otherwise the reason why not.
   static std::string compose(engine::Node& board, const Crafting& what, const Callback<QZItem*>& done);
 };

@@ -36,7 +36,7 @@ const Refusal<M, QZItem*, QZItem*> kRefusals[] = {
      "仙气不足！"},
 };
 
-/// The balls that were in the piece are in the legend.
+/// Returns whether the legend has the aura balls of the piece.
 bool inherits(const QZEquipItem& legend, const QZEquipItem& piece) {
   return std::equal(
       piece.getAuraSlots().begin(), piece.getAuraSlots().end(), legend.getAuraSlots().begin(),
@@ -45,7 +45,7 @@ bool inherits(const QZEquipItem& legend, const QZEquipItem& piece) {
 
 }  // namespace
 
-/// Held until the server answers.
+/// An attempt that waits for the reply.
 struct QZCrossDisasterManager::Attempt : Object {
   Ref<QZEquipItem> target, legend;
   Ref<QZItem> material;
@@ -59,7 +59,7 @@ const std::vector<RequestType> QZCrossDisasterManager::kRequests = {
      "渡劫结果获取失败！请重新尝试！"},
 };
 
-// --- What to expect
+// --- Preview
 
 QZEquipItem* QZCrossDisasterManager::generatePreviewLegendEquip(const QZItem* target) {
   const auto* piece = dynamic_cast<const QZEquipItem*>(target);
@@ -81,7 +81,7 @@ float QZCrossDisasterManager::getSumOfCrossDisasterProbability(const QZItem* mat
   return kMin + static_cast<float>(probability_ + getProbabilityPlusFromMaterial(material)) / 100;
 }
 
-/// Better materials make it cheaper.
+/// Better materials reduce the price.
 long long QZCrossDisasterManager::getAuraCost(const QZItem* target, const QZItem* material) const {
   constexpr long long kMax = 4500;
   if (!target) return 0;
@@ -99,7 +99,7 @@ void QZCrossDisasterManager::infoReceived(const Json::Value& reply) {
   for (const auto& [key, figure] : figures) figure = getIntValueFromJson(reply[key], figure);
 }
 
-// --- An attempt
+// --- Attempts
 
 std::string QZCrossDisasterManager::requestCrossDisaster(Node& board, QZItem* target, QZItem* material,
                                                          Callback<QZEquipItem*> done) {
@@ -123,7 +123,7 @@ std::string QZCrossDisasterManager::requestCrossDisaster(Node& board, QZItem* ta
 }
 
 void QZCrossDisasterManager::addTo(Json::Value& body) {
-  if (body.isMember("target")) body["newmaxglobalitemid"] = bag().takeGlobalItemID();  // the legend's
+  if (body.isMember("target")) body["newmaxglobalitemid"] = bag().takeGlobalItemID();  // the id for the legend
 }
 
 bool QZCrossDisasterManager::crossed(const Json::Value& reply, Attempt* attempt) {
@@ -137,7 +137,8 @@ bool QZCrossDisasterManager::crossed(const Json::Value& reply, Attempt* attempt)
   exchange.gives(attempt->material).pays(ID_REWARD_AURA_, attempt->aura);
   if (legend) {
     legend->setState(QZItem::InBag);
-    if (bag().getItemByGlobalID(legend->getItemID())) legend->setItemID(0);  // an old answer: another piece has it now
+    // a late reply: another item has got this id since
+    if (bag().getItemByGlobalID(legend->getItemID())) legend->setItemID(0);
     exchange.gives(piece, 1, inherits(*legend, *piece) ? Exchange::goAlong : Exchange::comeOut).brings(legend);
   }
   exchange.takeWhatIsThere();

@@ -7,22 +7,23 @@ namespace engine {
 class Node;
 }
 
-/// Crossing a disaster: beyond its seventh degree a piece of equipment may become a legend, or just survive. It costs
-/// aura and a material, which makes it more probable, as does each failure. The server decides.
+/// "Crossing a disaster": above its seventh degree, a piece of gear may become a legend. Each attempt costs aura and a
+/// material. Better materials and earlier failures raise the chance. The server decides.
 class QZCrossDisasterManager final : public Feature<QZCrossDisasterManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// What it would become, as far as that can be known; null when it can't become anything.
+  /// Returns a preview of the legend, or null if the piece can't become one.
   static QZEquipItem* generatePreviewLegendEquip(const QZItem* target);
 
   /// In percent.
   float getSumOfCrossDisasterProbability(const QZItem* material) const;
   long long getAuraCost(const QZItem* target, const QZItem* material) const;
 
-  /// How probable it is now.
+  /// Requests the current chance.
   bool requestCrossDisasterInfo();
-  /// Empty, or why the server isn't asked. `done` hears of the legend, or null.
+  /// Returns an empty text if the request was sent, otherwise the reason why not. `done` gets the legend, or null after
+  /// a failure.
   std::string requestCrossDisaster(Node& board, QZItem* target, QZItem* material, Callback<QZEquipItem*> done);
 
  private:

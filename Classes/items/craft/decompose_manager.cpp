@@ -14,7 +14,7 @@
 namespace {
 
 constexpr std::string_view TAG_REQUEST_XPLODE_EQUIP = "REQUEST_XPLODE_EQUIP";
-constexpr int kReward = 35;  // among all that players receive
+constexpr int kReward = 35;  // the number of the reply in the server's list
 
 bool isTooPlain(QZItem* piece) { return !getAuraAfterDecompose(piece); }
 bool hasGrade(QZItem* piece, unsigned grade) { return isTooPlain(piece) && piece->getItemData()->grade == grade; }
@@ -37,7 +37,7 @@ std::string QZDecomposeManager::decompose(QZItem* piece) {
   exchange.gives(piece)
       .pays(ID_REWARD_SPIRIT_, getDecomposeDemandSpirit(piece))
       .brings(ID_REWARD_AURA_, getAuraAfterDecompose(piece));
-  return exchange.take() ? "" : "装备不存在";  // the next save tells the server
+  return exchange.take() ? "" : "装备不存在";  // the next upload tells the server
 }
 
 // --- Exploding
@@ -57,7 +57,7 @@ std::string QZDecomposeManager::xplode(Node& board, QZItem* piece) {
   const Cost price{getXplodePrice(piece).now};
   const Body fields{{"type", kReward}, {"dataid", piece->getData()->id.raw()}, {"itemid", piece->getItemID()}};
   const auto request = [&] { return buy(TAG_REQUEST_XPLODE_EQUIP, price, fields, piece); };
-  ui::ask(board, request, [](const QZError*) {});  // what changes shows on all boards
+  ui::ask(board, request, [](const QZError*) {});  // nothing else to do: all boards observe the changed items
   return {};
 }
 

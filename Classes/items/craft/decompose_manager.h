@@ -6,16 +6,17 @@
 
 class QZItem;
 
-/// Takes equipment apart.
+/// Decomposes gear.
 class QZDecomposeManager final : public Feature<QZDecomposeManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// For aura. Empty, or why it hasn't happened.
+  /// Decomposes a piece for aura. Returns an empty text, or the reason why not.
   static std::string decompose(QZItem* piece);
-  static const char* whyNotDecompose(QZItem* piece);  ///< null: it can be
+  static const char* whyNotDecompose(QZItem* piece);  ///< returns null if it is possible
 
-  /// For points, and whatever the server finds in it. Empty, or why it isn't asked. The player waits meanwhile.
+  /// Decomposes a piece for points. The server decides what else the player gets. Returns an empty text if the request
+  /// was sent, otherwise the reason why not. The waiting indicator is shown.
   std::string xplode(Node& board, QZItem* piece);
   static QZStoreManager::Price getXplodePrice(const QZItem* piece);
 

@@ -56,7 +56,7 @@ const std::vector<RequestType> QZEnhanceManager::kRequests = {
 
 bool QZEnhanceManager::isEnhanceLevelExcess(int level) { return level > playerHero().getLevel() + 10; }
 
-// --- What the server adds
+// --- Bonuses from the server
 
 float QZEnhanceManager::getEnhanceActicityAddition(int level) const {
   const auto at = static_cast<size_t>(level);
@@ -70,7 +70,7 @@ bool QZEnhanceManager::handleEnhanceActivityRefresh(const Json::Value& said) {
   return true;
 }
 
-// --- An attempt
+// --- Attempts
 
 float Enhancing::calculateEnhancePercent() const {
   float sum = 0;
@@ -79,7 +79,7 @@ float Enhancing::calculateEnhancePercent() const {
   return !luckyRune ? sum : sum * (isLegend(piece) ? 1.25f : 1.2f);
 }
 
-/// What will come of it. Nothing has changed yet.
+/// Determines the result, without changing anything yet.
 Enhanced QZEnhanceManager::attempt(const Enhancing& what) const {
   constexpr int kSafeLevel = 2;
   const int level = getItemEnhanceLevel(what.piece);
@@ -102,7 +102,8 @@ std::string QZEnhanceManager::enhance(Node& board, const Enhancing& what, Callba
   if (const char* why = refusalOf(kRefusals, what)) return why;
   Gear* piece = what.piece;
   const Enhanced result = what.isRehearsal ? Enhanced{.piece = what.piece, .succeeded = true} : attempt(what);
-  const Ref<Gear> paidFor = result.demoted ? enhanceToNew(piece, -1) : piece;  // a level that is lost costs less
+  // after the loss of a level, the price is that of the lower level
+  const Ref<Gear> paidFor = result.demoted ? enhanceToNew(piece, -1) : piece;
 
   Exchange exchange;
   exchange.improves(piece).pays(ID_REWARD_SPIRIT_, getItemEnhanceSpiritCost(paidFor));
@@ -118,7 +119,7 @@ std::string QZEnhanceManager::enhance(Node& board, const Enhancing& what, Callba
     if (holds) done(result);
   };
   exchange.commit(board, answered, [this] {
-    savedGame().setSaveFlag(SavedGame::SAVE_FLAG(-1));  // this request brings all that is his
+    savedGame().setSaveFlag(SavedGame::SAVE_FLAG(-1));  // this request uploads all parts
     return sendRequest(TAG_REQUEST_ENHANCE_ITEM, {{"enhanceversion", getEnhanceActivityVersion()}});
   });
   return {};

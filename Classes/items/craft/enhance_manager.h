@@ -9,38 +9,39 @@ namespace engine {
 class Node;
 }
 
-/// What the player puts in to raise a piece of equipment by one level.
+/// The ingredients for raising a piece of gear by one level.
 struct Enhancing {
   Ref<Gear> piece;
-  std::array<Ref<QZItem>, 3> stones;  ///< one of each; null where there is none
-  Ref<QZItem> luckyRune;              ///< raises the chance
-  Ref<QZItem> graceRune;              ///< keeps the level when it fails
-  bool isRehearsal = false;           ///< in a lesson: it succeeds, and the server isn't asked
+  std::array<Ref<QZItem>, 3> stones;  ///< one of each; null = empty slot
+  Ref<QZItem> luckyRune;              ///< raises the chance of success
+  Ref<QZItem> graceRune;              ///< keeps the level after a failure
+  bool isRehearsal = false;           ///< for lessons: always succeeds, and sends no request
 
-  /// What stones and rune add to the chance, in percent.
+  /// Returns the chance from stones and rune, in percent.
   float calculateEnhancePercent() const;
 };
 
-/// How it went.
+/// The result of an attempt.
 struct Enhanced {
   Ref<Gear> piece;
   bool succeeded = false;
-  bool demoted = false;  ///< one level less
-  float rpGained = 0;    ///< the next try is more probable
+  bool demoted = false;  ///< the piece has lost a level
+  float rpGained = 0;    ///< added to the chance of the next attempt
 };
 
-/// Enhances equipment. Whether it succeeds is decided here, and the server hears of it at once.
+/// Enhances gear. The game decides whether it succeeds, and tells the server at once.
 class QZEnhanceManager final : public Feature<QZEnhanceManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// Empty, or why it hasn't begun. `done` hears how it went once the server has it. Otherwise all is as before.
+  /// Returns an empty text if it has begun, otherwise the reason why not. `done` is called after the server has
+  /// confirmed the result. If the request fails, nothing changes.
   std::string enhance(Node& board, const Enhancing& what, Callback<Enhanced> done);
 
-  /// No piece gets further above its hero.
+  /// Returns whether the level is above the hero's, which is the limit.
   static bool isEnhanceLevelExcess(int level);
 
-  // --- At times the server makes it easier, by the level from which a piece is raised
+  // --- Temporary bonuses from the server, by the level of the piece
   float getEnhanceActicityAddition(int level) const;  ///< in percent
   int getEnhanceActivityVersion() const { return activityVersion_; }
   bool handleEnhanceActivityRefresh(const Json::Value& activity);

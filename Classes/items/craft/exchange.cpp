@@ -27,14 +27,14 @@ std::string nameOf(int id) {
 struct Exchange::Terms : Object {
   struct Wish {
     int id;
-    Ref<QZItem> item;  // null: any of that id
+    Ref<QZItem> item;  // null: any item with the id
     unsigned amount;
     Balls balls = comeOut;
   };
   struct Thing {
     Ref<QZItem> item;
     unsigned amount;
-    size_t place = 0;  // where it lay
+    size_t place = 0;  // the position in the bag
     Balls balls = comeOut;
   };
   struct Sum {
@@ -72,7 +72,7 @@ struct Exchange::Terms : Object {
 
 namespace {
 
-/// Those that wait for the server's word. They go with the player's role: nothing may happen to the next one.
+/// The exchanges that wait for a reply. They end with the player's role, so that they can't change the next one.
 std::vector<Ref<Object>>& open() {
   static std::vector<Ref<Object>> all;
   return all;
@@ -81,7 +81,7 @@ const GameManager roleGoes({.purge = {GameManager::early, [] { open().clear(); }
 
 }  // namespace
 
-// --- What it is about
+// --- Terms
 
 Exchange::Exchange() : terms_(fresh<Terms>()) {}
 
@@ -117,7 +117,7 @@ Exchange& Exchange::brings(int currency, long long amount) {
   return *this;
 }
 
-// --- There
+// --- Carrying out
 
 bool Exchange::take() {
   Terms& terms = *terms_;
@@ -159,7 +159,7 @@ bool Exchange::Terms::canPay() {
   return true;
 }
 
-/// Each stack that goes frees a cell; what joins one needs none.
+/// Each removed stack frees a cell. An added item needs none if it joins a stack.
 bool Exchange::Terms::hasRoom() {
   std::map<const QZItem*, unsigned> leaving;
   for (const Thing& one : taken) leaving[one.item] += one.amount;
@@ -190,9 +190,10 @@ void Exchange::Terms::carryOut() {
   savedGame().setSaveFlag(SavedGame::SAVE_BAG);
 }
 
-// --- And back
+// --- Undoing
 
-/// Not once he has used what it has brought: then the exchange stands, and the next save tells the server.
+/// Returns false if the player has already used what the exchange has given. Then it stays, and the next upload tells
+/// the server.
 bool Exchange::Terms::canGoBack() const {
   const auto isThere = [](const Thing& one) {
     if (!one.item->isStackable()) return bag().containsItem(one.item);
@@ -216,15 +217,16 @@ void Exchange::Terms::goBack() {
     }
   }
   std::stable_sort(taken.begin(), taken.end(), [](auto& one, auto& other) { return one.place < other.place; });
-  for (const Thing& one : taken) bag().putBack(one.item, one.amount, one.place);  // each finds its own place again
+  // each item returns to its own position
+  for (const Thing& one : taken) bag().putBack(one.item, one.amount, one.place);
   for (const Sum& price : pays) bag().refund(price.currency, price.amount);
   for (auto step = back.rbegin(); step != back.rend(); ++step) (*step)();
   bag().itemImproved(nullptr);
-  savedGame().setSaveFlag(SavedGame::SAVE_BAG);  // another upload may have taken the change along
+  savedGame().setSaveFlag(SavedGame::SAVE_BAG);  // another upload may have included the change
   savedGame().keepUnsentUserData();
 }
 
-// --- What the server says
+// --- Reply of the server
 
 void Exchange::commit(Node& board, Callback<bool> done, std::function<bool()> request) {
   terms_->board = &board;
@@ -242,7 +244,7 @@ void Exchange::Terms::send(const std::function<bool()>& request) {
     });
     bool sent = false;
     question->during([&] { sent = request(); });
-    if (!sent) {  // nobody will answer
+    if (!sent) {  // no request was sent, so there will be no reply
       if (close()) goBack(), tell();
       return;
     }
@@ -252,7 +254,7 @@ void Exchange::Terms::send(const std::function<bool()>& request) {
     return;
   }
   static unsigned count = 0;
-  event = "EXCHANGE_SAVED_" + std::to_string(++count);  // uploads of one name end together
+  event = "EXCHANGE_SAVED_" + std::to_string(++count);  // a unique name: uploads with the same event end together
   events().observe(this, event, [this](Object* error) { answered(dynamic_cast<const QZError*>(error)); });
   savedGame().needShowSaveTip(false);
   if (!savedGame().sendUserDataToServer(event)) return;
@@ -269,7 +271,7 @@ void Exchange::Terms::answered(const QZError* error) {
   tell();
 }
 
-/// Once. False when it is no longer this player's.
+/// Ends the wait. Returns false if the exchange has ended before, or belongs to another role.
 bool Exchange::Terms::close() {
   events().forget(this);
   waiting = nullptr;

@@ -10,40 +10,42 @@ namespace engine {
 class Node;
 }
 
-/// What is taken from the player, and what he gets for it: all of it or nothing (a transaction), and the way back when
-/// the server doesn't take note of it.
+/// What the player gives and gets in an exchange. It is carried out completely or not at all, and undone if the server
+/// doesn't confirm it.
 ///   Exchange exchange;
 ///   exchange.gives(manual).gives(recipe.source_id_1, 3).pays(ID_REWARD_SPIRIT_, 200).brings(staff);
 ///   if (!exchange.take()) return exchange.lack();
 ///   exchange.commit(board, {this, &ForgePage::forged});
-/// One that just waits for the next save ends with `take`.
+/// Without `commit`, the server gets the change with the next upload.
 class Exchange {
  public:
   Exchange();
 
-  // --- What it is about
-  /// Remembers the piece as it is now. Change it after `take`, then tell `QZBagManager::itemImproved`.
+  // --- Terms
+  /// Saves the state of a piece, to restore it if necessary. Change the piece after `take`, then call
+  /// `Bag::itemImproved`.
   Exchange& improves(Gear* piece);
-  /// What else changes: `back` undoes it.
+  /// Adds another change, which `back` undoes.
   Exchange& changes(std::function<void()> back);
-  /// The aura balls in a piece that is given up come out into the bag, unless they go along to another one.
+  /// `comeOut`: the aura balls in the piece return to the bag. `goAlong`: another piece gets them.
   enum Balls { comeOut, goAlong };
   Exchange& gives(QZItem* item, unsigned amount = 1, Balls balls = comeOut);
-  Exchange& gives(int id, unsigned amount);        ///< out of several stacks, too
-  Exchange& pays(int currency, long long amount);  ///< by its item's id
-  Exchange& brings(QZItem* item);                  ///< made, but not in the bag yet
+  Exchange& gives(int id, unsigned amount);        ///< may take from several stacks
+  Exchange& pays(int currency, long long amount);  ///< the id of the currency's item
+  Exchange& brings(QZItem* item);                  ///< an item that isn't in the bag yet
   Exchange& brings(int currency, long long amount);
 
-  // --- Doing it
-  /// False, and nothing has changed, when something is missing, or has no room once the rest has gone.
+  // --- Carrying out
+  /// Returns false and changes nothing if something is missing, or if there is no room even after the removal.
   bool take();
-  /// What that was, for the player.
+  /// Returns what was missing, as a text for the player.
   const std::string& lack() const;
-  /// For what the server has already decided: takes what is there, and gives into a full bag, too.
+  /// For exchanges that the server has already decided: takes what is available, and adds items even to a full bag.
   void takeWhatIsThere();
 
-  /// Sends it to the server while the player waits; `request` does so in place of the usual upload. When that fails, he
-  /// reads why, and has all as before, also if the board has gone. Else `done` hears whether it holds.
+  /// Sends the change to the server behind the waiting indicator. `request` replaces the usual upload. If it fails,
+  /// everything is undone and the player gets a message, even if the board has closed. `done` gets whether the exchange
+  /// is confirmed.
   void commit(engine::Node& board, Callback<bool> done, std::function<bool()> request = nullptr);
 
  private:

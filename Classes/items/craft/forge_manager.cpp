@@ -20,7 +20,8 @@ Recipe::Ingredient material(unsigned id, unsigned amount) {
   return id ? Recipe::Ingredient{.ids = {static_cast<int>(id)}, .amount = amount} : Recipe::Ingredient();
 }
 
-/// Its values are drawn anew, from what its record allows and the stones add to that. Rates count in whole percents.
+/// Gives a piece new random values within the ranges of its record, plus the bonuses of the stones. Rates are whole
+/// percentages.
 void generateDataWithStone(QZItem& piece, const std::vector<Ref<QZItem>>& stones) {
   const auto* data = dynamic_cast<const QZEquipData*>(piece.getData());
   if (!data || stones.empty()) return;

@@ -3,12 +3,12 @@
 
 #include "Classes/items/craft/recipe.h"
 
-/// Forges things after a manual, which is used up. Stones make a piece of equipment better.
+/// Forges items from a manual, which is used up. Stones improve the result.
 class QZForgeManager {
  public:
-  static constexpr size_t kManual = 2;  ///< its place among the ingredients
+  static constexpr size_t kManual = 2;  ///< the manual's position among the ingredients
 
   static std::vector<Recipe> getRecipes();
-  /// Empty, or why it hasn't begun.
+  /// Returns an empty text if it has begun, otherwise the reason why not.
   static std::string forge(engine::Node& board, const Crafting& what, const Callback<QZItem*>& done);
 };

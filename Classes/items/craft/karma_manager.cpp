@@ -19,7 +19,7 @@ using K = QZKarmaManager;
 
 constexpr struct {
   const char* name;
-  float plus, plusByGrade, minus, minusByGrade;  // at grade 1, and what each grade adds
+  float plus, plusByGrade, minus, minusByGrade;  // values at grade 1, and their increase with each grade
 } kPaths[] = {{"无", 0, 0, 0, 0},
               {"天道", .02f, .03f, .01f, .015f},
               {"魔道", .02f, .03f, .01f, .015f},
@@ -31,7 +31,7 @@ constexpr struct {
               {"虚灵道", .03f, .04f, .01f, .025f}};
 const auto& rowOf(int path) { return kPaths[0 <= path && path < static_cast<int>(std::size(kPaths)) ? path : K::NONE]; }
 
-/// Each grade takes, or is worth, a step more than the one before.
+/// Returns a value that increases by more with each grade.
 int growing(int grade, int atFirst, int perGrade, int step) {
   const long long n = std::max(grade - 1, 0);
   return static_cast<int>(std::min<long long>(atFirst + n * perGrade + n * (n - 1) / 2 * step, INT_MAX));
@@ -55,7 +55,7 @@ bool K::isTaoismUnlocked(int path) {
 int K::weakerThan(int path) { return path % LAST_OF_CIRCLE + 1; }
 int K::harmlessTo(int path) { return (path + 1) % LAST_OF_CIRCLE + 1; }
 
-// --- What six pieces make
+// --- Six matching pieces
 
 std::string_view K::getGradeName(int grade) {
   constexpr const char* kNames[] = {"无", "普通", "优秀", "精良", "史诗", "邪灵", "魂器", "传说"};
@@ -69,7 +69,7 @@ int K::calculateTaoismType(const Items& worn) {
   for (const auto& item : worn) {
     if (!dynamic_cast<const QZEquipItem*>(item.get())) return path;
     const int own = QZEquipWrapper(item).getEquipTaoismType();
-    if (own < NONE || own > ETHEREAL) return NONE;  // a newer table may have others
+    if (own < NONE || own > ETHEREAL) return NONE;  // newer tables may have unknown paths
     if (path == NONE) path = own;
     if (own != path) return NONE;
   }
@@ -96,7 +96,7 @@ float K::calculateTaoismExtraMinus(int grade, int path) {
   return grade ? row.minus + static_cast<float>(grade - 1) * row.minusByGrade : 0;
 }
 
-// --- To extract
+// --- Extracting
 
 int K::calculateNextGradeExp(int grade) { return growing(grade, 10000, 30000, 10000); }
 int K::calculateNextGradeExp(const QZItem* piece) { return calculateNextGradeExp(piece->getGrade()); }
@@ -147,10 +147,10 @@ std::string K::extractItem(QZItem* piece, const Items& materials) {
   }
   piece->setAttribute(GRADE_EXP, static_cast<float>(exp));
   bag().itemImproved(piece);
-  return {};  // the next save tells the server
+  return {};  // the next upload tells the server
 }
 
-// --- To pour spirit
+// --- Pouring spirit
 
 int K::calculatePoulSpiritCost(int level) { return 10000 * level; }
 

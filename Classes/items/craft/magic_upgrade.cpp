@@ -14,7 +14,7 @@ std::string _UPGRADE_MAGIC_ITEM_(QZEquipItem* weapon) {
   exchange.pays(ID_REWARD_SPIRIT_, spirit).gives(ID_DRAGON_GIRL_TEARS_, static_cast<unsigned>(tears));
   if (!exchange.take()) return spirit ? "灵魂不足！ " : "龙女的眼泪数量不足!";
   _enhance_impl(weapon, 1);
-  bag().itemImproved(weapon);  // the next save tells the server
+  bag().itemImproved(weapon);  // the next upload tells the server
   return {};
 }
 

@@ -79,7 +79,7 @@ std::string QZRaiseDegreeManager::swallow(const Swallowing& meal) {
   }
   if (!exchange.take()) return exchange.lack();
   meal.target->increaseDegreeExp(exp);
-  bag().itemImproved(meal.target);  // the next save tells the server
+  bag().itemImproved(meal.target);  // the next upload tells the server
   return {};
 }
 

@@ -4,23 +4,23 @@
 #include "Classes/items/gear/gear.h"
 #include "Classes/items/lists/item_data_source.h"
 
-/// Who swallows whom, and what the player should know before.
+/// Which piece of gear swallows which others, and warnings for the player.
 struct Swallowing {
   Ref<Gear> target;
   QZItemDataSource::Items materials;
-  bool swapped = false;   ///< one of them had a higher degree: it stays, and swallows what was to swallow it
-  bool enhanced = false;  ///< levels would be lost
+  bool swapped = false;   ///< a material has a higher degree: the two have changed roles
+  bool enhanced = false;  ///< an enhanced piece would be lost
 };
 
-/// Raises degrees.
+/// Raises the degree of gear.
 class QZRaiseDegreeManager {
  public:
-  /// Of all, the piece with the highest degree stays.
+  /// The piece with the highest degree is the one that stays.
   static Swallowing testSwallow(Gear* target, const QZItemDataSource::Items& materials);
-  static const char* isRefuseSwallow(const Swallowing& meal);  ///< why; null when it can be done
-  /// Empty, or why it hasn't happened.
+  static const char* isRefuseSwallow(const Swallowing& meal);  ///< returns the reason why not, or null
+  /// Returns an empty text, or the reason why nothing has happened.
   static std::string swallow(const Swallowing& meal);
 
-  /// What that piece may swallow. Without one: the pieces that can be raised, the best first.
+  /// Returns the items that the piece can swallow. Without a piece: those that can be raised, the best first.
   static QZItemDataSource* requireDataSource(Gear* target = nullptr);
 };

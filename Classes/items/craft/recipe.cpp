@@ -10,7 +10,7 @@
 
 namespace {
 
-/// What has been put into a piece, in steps.
+/// Returns the number of improvements of an item.
 int effortIn(const QZItem& item) {
   const auto* equip = dynamic_cast<const QZEquipItem*>(&item);
   if (!equip) return 0;
@@ -20,7 +20,7 @@ int effortIn(const QZItem& item) {
   return steps;
 }
 
-/// What he would miss least comes first; a magic weapon that is too young comes last.
+/// Returns the possible ingredients, the least valuable first. Magic weapons below the maximum level come last.
 std::vector<Ref<QZItem>> candidates(const Recipe::Ingredient& ingredient) {
   std::vector<Ref<QZItem>> items;
   for (const int id : ingredient.ids)
@@ -38,7 +38,7 @@ bool isYoungMagicWeapon(const QZItem* item) {
   return equip && equip->isMagicWeapon() && valueOr(equip->getAttribute(ENHANCEMENT)) < kMagicWeaponLevels;
 }
 
-// --- What lies there
+// --- Ingredients
 
 Crafting Crafting::getAutoFilledItems(const Recipe& recipe, const Chosen& chosen) {
   Crafting what{.recipe = &recipe};
@@ -66,7 +66,7 @@ bool Crafting::isAnyShort() const {
   return anyMaterial([](const auto& needed, const auto& portion) { return portion.amount < needed.amount; });
 }
 
-// --- Making it
+// --- Crafting
 
 bool Crafting::carryOut(engine::Node& board, QZItem* output, const Callback<QZItem*>& done) const {
   if (!output) return false;

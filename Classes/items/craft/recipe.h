@@ -10,37 +10,37 @@ namespace engine {
 class Node;
 }
 
-/// How something is made. Forge manuals and compose rules are both read as such.
+/// A recipe. Both forge manuals and compose rules are converted to this type.
 struct Recipe {
   struct Ingredient {
-    std::vector<int> ids;  ///< any one of these; none: nothing goes there
+    std::vector<int> ids;  ///< any one of these; empty = no ingredient
     unsigned amount = 1;
-    bool isOptional = false;                ///< the player chooses which
-    QZComposeRuleData::SourceAttr carries;  ///< what of its values goes into the new piece
+    bool isOptional = false;                ///< the player chooses the item
+    QZComposeRuleData::SourceAttr carries;  ///< the values that the new piece inherits
   };
 
   std::array<Ingredient, 3> ingredients;
   int spirit = 0;
   int output = 0;
-  bool takesStones = false;  ///< only equipment becomes better by them
+  bool takesStones = false;  ///< only for gear
   bool takesDodgeStones = true;
 };
 
-/// What lies there to make it of.
+/// The chosen ingredients of a recipe.
 struct Crafting {
   struct Portion {
-    Ref<QZItem> item;     ///< null: he has none
-    unsigned amount = 0;  ///< no more than is needed, and less when there is less
+    Ref<QZItem> item;     ///< null: the player has none
+    unsigned amount = 0;  ///< the required amount, or less if the player has less
   };
   using Chosen = std::array<Ref<QZItem>, 3>;
 
-  /// Takes it from the bag: what he has chosen first, then whatever is left for the others.
+  /// Finds the ingredients in the bag: the chosen ones first, then what is left for the others.
   static Crafting getAutoFilledItems(const Recipe& recipe, const Chosen& chosen = {});
 
-  const Recipe* recipe = nullptr;  ///< null: he has found none
+  const Recipe* recipe = nullptr;  ///< null: the player has no recipe
   std::array<Portion, 3> materials;
-  std::vector<Ref<QZItem>> stones;  ///< what forging adds to it
-  bool isRehearsal = false;         ///< in a lesson: the server isn't asked
+  std::vector<Ref<QZItem>> stones;  ///< stones that improve the result
+  bool isRehearsal = false;         ///< for lessons: sends no request
 
   template <class Condition>
   bool anyMaterial(Condition condition) const {
@@ -50,9 +50,10 @@ struct Crafting {
   }
   bool isAnyShort() const;
 
-  /// False when there is no room for it. `done` hears of it once the server has; otherwise all is as before.
+  /// Returns false if there is no room. `done` is called after the server has confirmed it. If the request fails,
+  /// nothing changes.
   bool carryOut(engine::Node& board, QZItem* output, const Callback<QZItem*>& done) const;
 };
 
-/// They are materials only once they have reached their highest level.
+/// Magic weapons can only be used as ingredients at their maximum level.
 bool isYoungMagicWeapon(const QZItem* item);

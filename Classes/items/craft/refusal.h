@@ -1,8 +1,8 @@
 #pragma once
 #include <iterator>
 
-/// What keeps the player from doing something, and what he reads then. Its refusals are a table; the first that applies
-/// counts:
+/// A condition under which the player can't do something, and the message for it. They form a table, in which the first
+/// one that applies counts:
 ///   const Refusal<QZItem*> kRefusals[] = {{[](QZItem* piece) { return !piece; }, "请选择装备 "}, …};
 ///   if (const char* why = refusalOf(kRefusals, piece)) return why;
 template <class... About>
@@ -11,7 +11,7 @@ struct Refusal {
   const char* text;
 };
 
-/// Null when nothing does.
+/// Returns the first message that applies, or null.
 template <size_t count, class... About>
 const char* refusalOf(const Refusal<About...> (&table)[count], std::type_identity_t<About>... about) {
   for (const auto& refusal : table)

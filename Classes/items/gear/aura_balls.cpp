@@ -12,10 +12,10 @@ namespace {
 
 enum BallType : int { LIFE, MANA, ATTACK, DEFENCE, LUCKY_BLOWS, EVASION, AGAINST_MAGIC, RAGE };
 
-/// What each raises, but for rage.
+/// The attribute that each type of ball raises, except for rage.
 constexpr const char* kRaises[] = {HP, MP, STR, DEF, CRITICAL, DODGE, MAG_DEF};
 
-/// Each ten levels cost more by so much.
+/// The increase of the price after every ten levels.
 constexpr long long kStep = 50;
 
 long long getCommonUpgradeAuraNeeded(int level) {
@@ -24,7 +24,7 @@ long long getCommonUpgradeAuraNeeded(int level) {
   return cost;
 }
 
-/// Levels beyond the ball's highest one come from breaking its limit, and add the same each.
+/// Returns the bonus of a ball. Levels above the normal maximum come from breaking the limit, and add the same.
 float boostOf(const QZAuraBallData& ball, int level) {
   const int highest = getAuraBallMaxLevel(static_cast<int>(ball.id)), counted = std::clamp(level, 0, highest);
   const int over = std::max(level - highest, 0), grade = static_cast<int>(ball.grade);
@@ -51,7 +51,7 @@ float boostOf(const QZAuraBallData& ball, int level) {
   }
 }
 
-/// Rage grows by leaps, and has no highest level.
+/// Returns the bonus of a rage ball, which increases at certain levels and has no maximum.
 float rageOf(std::string_view key, int level) {
   if (key == CRITICAL) return level < 20 ? 0 : level < 50 ? .01f : level < 80 ? .03f : level < 120 ? .04f : .06f;
   if (key != CRITICAL_EXTRA_DAMAGE) return 0;
@@ -62,7 +62,7 @@ float rageOf(std::string_view key, int level) {
 
 const QZAuraBallData* ballData(int ball) { return gameData().getData<QZAuraBallData>(ball); }
 
-// --- Costs
+// --- Prices
 
 long long getUpgradeAuraNeeded(int level, int ball) {
   const auto* data = ballData(ball);
@@ -86,7 +86,7 @@ int getLimitBreakItemNeeded(int times, int ball) {
   return (times + grade) * grade;
 }
 
-// --- What they give
+// --- Bonuses
 
 QZItemAttributes getAuraBoostValue(int ball, int level) {
   QZItemAttributes boost;

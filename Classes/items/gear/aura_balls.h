@@ -3,29 +3,29 @@
 
 class QZAuraBallData;
 
-// What the balls in a piece of equipment cost and give. How far they can be raised stands in bonuses.h.
+// Prices and bonuses of the aura balls in gear. Their maximum levels are in bonuses.h.
 
-const QZAuraBallData* ballData(int ball);  ///< null for what is no ball
+const QZAuraBallData* ballData(int ball);  ///< null for other items
 
-// --- To raise a ball to that level from the one before; INT_MAX for what is no ball
+// --- The price of raising a ball to this level; INT_MAX for other items
 long long getUpgradeAuraNeeded(int level, int ball);
 long long getUpgradeSpiritNeeded(int level, int ball);
-/// Before it needs its limit broken: no ball gets far ahead of its piece's own level.
+/// Returns the maximum level without breaking the limit, which depends on the piece's own level.
 int getAuraBallMaxLevelLimitByEnhance(const Gear* piece);
 
-// --- To break its limit once more. What that costs in points says the store.
+// --- The price of breaking the limit once more. The store has the price in points
 constexpr int getLimitBreakNeedItemID() { return 503062; }
 int getLimitBreakItemNeeded(int times, int ball);
 
-/// What a ball of that level adds to its piece; nothing for what is no ball.
+/// Returns the bonuses of a ball at this level, or none for other items.
 QZItemAttributes getAuraBoostValue(int ball, int level);
-/// Works out anew what a piece has from its balls.
+/// Calculates the piece's bonuses from its balls again.
 void refreshAuraBoostValueToEquip(QZEquipItem* piece);
 
-/// What a ball leaves behind when it comes out: itself, at its first level again, and half of the aura spent on it.
+/// What the player gets back for a removed ball: the ball at level 1, and half of the aura spent on it.
 struct FreedBall {
   Ref<QZItem> ball;
   long long aura;
 };
-std::optional<FreedBall> freedBall(const QZEquipItem::AuraBallInfo& slot);  ///< nothing where there is no ball
-std::vector<FreedBall> freedBalls(const QZItem& thing);  ///< all of them; none in what is no equipment
+std::optional<FreedBall> freedBall(const QZEquipItem::AuraBallInfo& slot);  ///< `nullopt` for an empty hole
+std::vector<FreedBall> freedBalls(const QZItem& thing);                     ///< of all balls in the item

@@ -10,7 +10,7 @@
 
 namespace {
 
-/// The first levels add one step each, later ones more and more.
+/// Returns the number of bonus steps at a level. Higher levels add more of them.
 int stepsOf(int level) {
   if (level <= 5) return level;
   return level < 10 ? (level - 5) * (level - 4) + 5 : 8 * level - 47;
@@ -18,12 +18,13 @@ int stepsOf(int level) {
 
 constexpr struct {
   const char* key;
-  int element;  // which favours it
+  int element;  // the element that raises it
 } kFavours[] = {{HP, 4}, {MP, 3}, {STR, 1}, {DEF, 5}};
 
 using Marks = std::initializer_list<const char*>;
 
-/// What a magic weapon's level adds: it grows by its growth rate, and faster in what its elements favour.
+/// Returns the bonus of a magic weapon's level. It depends on the growth rate, and is higher for attributes of its
+/// elements.
 float _COMPUTE_DELTA_(const QZEquipItem& item, int level, int element, float improve, Marks marks) {
   const bool favoured = std::any_of(marks.begin(), marks.end(), [&](const char* mark) {
     return item.getAttribute(mark) == static_cast<float>(element);
@@ -42,7 +43,7 @@ void setMagicWeaponLevel(QZEquipItem& item, int level) {
   }
 }
 
-/// Takes out of the own values what the level has added to them with `saved`, and adds what it does with `now`.
+/// Removes the level's bonus from the saved values, as the old version calculated it, and adds the current one.
 void mendOwnValues(QZEquipItem& item, Marks saved, Marks now) {
   const int level = static_cast<int>(valueOr(item.getAttribute(ENHANCEMENT), 1));
   for (const auto& [key, element] : kFavours) {
@@ -59,7 +60,7 @@ void _enhance_impl(Gear* item, int levels) {
   QZItemAttributes& bonus = *item->getEnhancePlus();
   auto* equip = dynamic_cast<QZEquipItem*>(item);
   const bool magic = equip && equip->isMagicWeapon();
-  constexpr float kHighest = 100;  // ten above the best hero's level; a damaged save may name others
+  constexpr float kHighest = 100;  // ten above the maximum level of heroes, against damaged saves
   const float present = std::clamp(valueOr(bonus.getAttribute(ENHANCEMENT), magic ? 1 : 0), 0.f, kHighest);
   const int level = static_cast<int>(present) + levels;
   if (magic) return setMagicWeaponLevel(*equip, std::clamp(level, 1, kMagicWeaponLevels));
@@ -85,7 +86,7 @@ bool raiseDegreeWithoutAnyConditionAndConsume(QZItem* item, int degree) {
     bonus.setAttribute(row.key, times * wrapper.getRaiseDegreeImprove(row.key));
     bonus.setAttribute(row.extraImprove, times * wrapper.getImproveRaiseDegreeImprove(row.key));
   }
-  _enhance_impl(static_cast<Gear*>(item), 0);  // each enhancement is now worth more
+  _enhance_impl(static_cast<Gear*>(item), 0);  // calculates the bonuses of enhancements again, which are now higher
   return true;
 }
 

@@ -3,31 +3,31 @@
 class Gear;
 class QZItem;
 
-// What improvements are worth. Each works out one of a piece's bonuses anew, from its record and how far the piece has
-// been improved: only the latter is saved. Nothing is asked or paid here.
+// Calculate the bonuses of improvements from a piece's record and its levels. Only the levels are saved. Prices and
+// conditions are checked elsewhere.
 
-/// Of the level that it has, and so many more. Magic weapons, too.
+/// Sets the bonuses for the current level plus `levels`. Also for magic weapons.
 void _enhance_impl(Gear* item, int levels);
 inline constexpr int kMagicWeaponLevels = 15;
 
-/// False, and nothing happens, when this can't be raised.
+/// Returns false and changes nothing if the item has no degrees.
 bool raiseDegreeWithoutAnyConditionAndConsume(QZItem* item, int degree);
-/// What a piece, or a material, is worth in experience.
+/// Returns the experience that the item gives as a material.
 int getBaseContributeExp(const QZItem* item);
-/// Experience that the next degree takes.
+/// Returns the experience for the next degree.
 int getBaseDegreeExp(Gear* item);
 
-/// Of a grade above the record's.
+/// Sets the bonuses of a grade that is higher than in the record.
 void applyRaiseGradeEffect(QZItem* item);
 
-// Old games have saved a magic weapon's own values together with what its level adds.
-void _PATCH_BUG_3(QZItem* item);  ///< up to 0.9.21, without what its second element favours
-void _PATCH_BUG_4(QZItem* item);  ///< up to 0.9.32: from now on the own values stand alone
+// Old versions of the game have saved a magic weapon's own values including the bonus of its level.
+void _PATCH_BUG_3(QZItem* item);  ///< for saves up to 0.9.21, which ignored the second element
+void _PATCH_BUG_4(QZItem* item);  ///< for saves up to 0.9.32: separates the own values from the bonus
 
 int getAuraBallMaxLevel(int ball);            ///< without breaking its limit
-int getAuraBallLimitBreakMaxLevel(int ball);  ///< how many more it can have
+int getAuraBallLimitBreakMaxLevel(int ball);  ///< how often the limit can be broken
 
-/// What the player's fighting power owes to it; `power` stays for none.
+/// Adds the item's share of the player's fighting power to `power`.
 void GET_EQUIP_POWER(QZItem* item, int& power);
 inline int powerOf(QZItem* item) {
   int power = 0;

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kFirstGrade = 3;
 
-/// Null for what is too plain.
+/// Returns null if the grade of the item is too low.
 const QZEquipItem* worthy(const QZItem* piece) {
   const auto* equip = dynamic_cast<const QZEquipItem*>(piece);
   return equip && equip->getEquipData()->grade >= kFirstGrade ? equip : nullptr;

@@ -2,7 +2,7 @@
 
 class QZItem;
 
-// What a piece of equipment is worth to whom takes it apart. 0 for what can't be.
+// Price and result of decomposing a piece of gear. 0 if it can't be decomposed.
 
-int getDecomposeDemandSpirit(const QZItem* piece);  ///< what it costs
-int getAuraAfterDecompose(const QZItem* piece);     ///< what it gives
+int getDecomposeDemandSpirit(const QZItem* piece);  ///< in spirit
+int getAuraAfterDecompose(const QZItem* piece);     ///< the aura that the player gets

@@ -17,7 +17,7 @@ bool isLegend(const Gear* piece) { return gradeOf(*piece) >= kLegendGrade; }
 // --- Chances
 
 float getEnhanceStoneProbability(int stoneGrade, int level) {
-  constexpr float kByLevelsAbove[] = {37.5f, 9.37f, 2.34f, .58f};  // from one below the stone's grade on
+  constexpr float kByLevelsAbove[] = {37.5f, 9.37f, 2.34f, .58f};  // beginning at a level one below the stone's grade
   const int step = level - stoneGrade + 1;
   if (step < 0) return 100;
   return step < static_cast<int>(std::size(kByLevelsAbove)) ? kByLevelsAbove[step] : 0;
@@ -36,7 +36,7 @@ float getStoneProbability(const QZItem* stone, int level) {
 
 float getHopelessPercent(const Gear* piece) { return isLegend(piece) ? 40 : 10; }
 
-// --- What it costs and brings
+// --- Prices and results
 
 long long getItemEnhanceSpiritCost(const Gear* piece) {
   return 100LL * gradeOf(*piece) * (getItemEnhanceLevel(piece) + 1);

@@ -4,27 +4,27 @@
 class Gear;
 class QZItem;
 
-// What raises a piece of equipment by one level, and what that costs. Chances are in percent.
+// Rules for enhancing gear by one level. Chances are in percent.
 
 int getItemEnhanceLevel(const Gear* piece);
-/// By enhancing, or by a higher degree. All of that goes with the piece.
+/// Returns whether the piece was enhanced or has a higher degree, which would be lost with it.
 bool isImproved(const Gear* piece);
-/// From this grade on, a piece takes other stones, and needs more luck.
+/// From this grade on, a piece needs other stones, and the chance is lower.
 inline constexpr int kLegendGrade = 7;
 bool isLegend(const Gear* piece);
 
-/// What one stone of that grade adds to the chance of a piece on that level.
+/// Returns the chance that one stone of this grade adds, for a piece on this level.
 float getEnhanceStoneProbability(int stoneGrade, int level);
-float getColoredGlazeProbability(int stoneGrade, int level);  ///< legends' stones
-float getStoneProbability(const QZItem* stone, int level);    ///< of either kind; 0 for anything else
+float getColoredGlazeProbability(int stoneGrade, int level);  ///< for the stones of legends
+float getStoneProbability(const QZItem* stone, int level);    ///< for both kinds of stones; 0 for other items
 
-/// A chance up to here never comes true: cheap stones alone don't make it.
+/// Chances up to this value always fail, so that cheap stones alone aren't enough.
 float getHopelessPercent(const Gear* piece);
 
-/// For the next level.
+/// Returns the price of the next level.
 long long getItemEnhanceSpiritCost(const Gear* piece);
 
-/// A copy so many levels higher; the piece stays as it is.
+/// Returns a copy with this many more levels.
 Gear* enhanceToNew(const Gear* piece, int levels);
-/// Enhancing adds no more to this value.
+/// Returns whether enhancing can't raise this value any more.
 bool isEnhanceValueCapTheThreshold(Gear* piece, std::string_view key);

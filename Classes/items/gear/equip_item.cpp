@@ -20,7 +20,7 @@ constexpr const char* kElements[] = {FIVE_ELEMENT_1, FIVE_ELEMENT_2, FIVE_ELEMEN
 constexpr const char* kGradeImproves[] = {HP_RAISE_GRADE_IMPROVE, MP_RAISE_GRADE_IMPROVE, STR_RAISE_GRADE_IMPROVE,
                                           DEF_RAISE_GRADE_IMPROVE};
 
-/// Somewhere in the band that chance picks. One as wide as -1 reaches to the end.
+/// Picks a band at random, and then a value within it. A width of -1 reaches up to the maximum.
 float rollBand(const std::vector<QZEquipData::Band>& bands, float min, float max, Values values) {
   if (values == Values::lowest) return std::trunc(min);
   float place = std::trunc(min), chance = roll(values);
@@ -97,7 +97,8 @@ void QZEquipItem::initKarma(Values values) {
   applyRaiseGradeEffect(this);
 }
 
-/// One of five; one weapon in ten has a second one, and one good one in twenty of these a third.
+/// Gives a magic weapon one of the five elements. One weapon in ten has a second element, and one in twenty of these a
+/// third.
 void QZEquipItem::setFiveElementAttributes() {
   std::vector<int> left{1, 2, 3, 4, 5};
   const auto draw = [&] {
@@ -119,9 +120,9 @@ unsigned QZEquipItem::getRealPreviewID(const QZEquipData* data) {
 
 // --- Aura balls
 
-/// A better piece has more holes; only the first is open from the start.
+/// Returns a new hole. Better pieces have more holes. Only the first one is open at the start.
 QZEquipItem::AuraBallInfo QZEquipItem::freshSlot(size_t index) const {
-  const unsigned holes = getItemData()->grade - 1;  // without a grade all
+  const unsigned holes = getItemData()->grade - 1;  // a grade of 0 wraps around and gives all holes
   return {.state = index >= holes ? AuraBallInfo::Locked : index == 0 ? AuraBallInfo::Open : AuraBallInfo::Openable};
 }
 
@@ -209,7 +210,7 @@ bool QZEquipItem::deserializeFromJsonValue(const Json::Value& json) {
   for (const char* key : kGradeImproves)
     if (const auto value = attributeFromJson(key, json)) setAttribute(key, *value);
   if (getEquipData()->grade_changeable) {
-    constexpr int kHighestGrade = 100;  // no piece comes so far: a damaged number
+    constexpr int kHighestGrade = 100;  // higher values come from damaged data
     setGrade(std::clamp(getGrade(), 0, kHighestGrade));
     if (const auto exp = attributeFromJson(GRADE_EXP, json)) setAttribute(GRADE_EXP, *exp);
     applyRaiseGradeEffect(this);
@@ -218,7 +219,7 @@ bool QZEquipItem::deserializeFromJsonValue(const Json::Value& json) {
   return true;
 }
 
-/// Only of a role that is being read: what a reply brings is sound.
+/// Repairs values from old versions. Only for saved roles: replies of the server are correct.
 void QZEquipItem::mendOldSave() {
   const bool second = saves().isReadingSaveOf("0.9.21") && valueOr(getAttribute(FIVE_ELEMENT_2)) != 0;
   const bool raised = saves().isReadingSaveOf("0.9.32") && valueOr(getAttribute(ENHANCEMENT)) > 1;
@@ -233,7 +234,7 @@ void QZEquipItem::mendOldSave() {
 void QZEquipItem::readOwnAttributes(const Json::Value& json) {
   Gear::readOwnAttributes(json);
   const QZEquipData& data = *getEquipData();
-  // Once the growth was saved whole.
+  // Old versions have saved the growth rate unscaled.
   if (const auto growth = numberFromJson(json, GROWTH); growth && 0 <= *growth && *growth <= 2)
     setAttribute(GROWTH, static_cast<float>(*growth));
   if (getOriginAttribute(GROWTH) == 0)
@@ -243,7 +244,7 @@ void QZEquipItem::readOwnAttributes(const Json::Value& json) {
     if (const auto element = attributeFromJson(key, json)) setAttribute(key, *element);
 }
 
-/// Older games have saved the whole bonus, or a magic weapon's level under another key.
+/// Old versions have saved the whole bonus, or a magic weapon's level under another key.
 int QZEquipItem::readEnhancement(const Json::Value& json) const {
   if (isMagicWeapon() && json.isMember(ENHANCEMENT)) return numberFromJson(json, ENHANCEMENT).value_or(1);
   if (!json[ENHANCE_ATTR_PLUS].isObject()) return Gear::readEnhancement(json);
@@ -251,7 +252,7 @@ int QZEquipItem::readEnhancement(const Json::Value& json) const {
 }
 
 void QZEquipItem::readAuraSlots(const Json::Value& json) {
-  constexpr int kHighestLevel = 200;  // no ball comes so far: a damaged number
+  constexpr int kHighestLevel = 200;  // higher values come from damaged data
   const Json::Value &old = json[AURA_SLOTS], &slots = json[AURA_SLOTS_VER2];
   if (old.isArray())
     for (Json::ArrayIndex i = 0; i < kAuraSlots && 2 * i + 1 < old.size(); ++i) {

@@ -5,10 +5,10 @@
 
 class QZEquipData;
 
-/// A piece that heroes wear: weapons, armour, magic weapons, fashion, wings.
+/// A piece of a hero's gear: weapon, armour, magic weapon, fashion, wing.
 class QZEquipItem : public Gear {
  public:
-  /// Where it is worn: the record's "equip_type".
+  /// The slot of a piece: the record's "equip_type".
   enum EQUIP_TYPE : int {
     WEAPON = 0,
     ARMOR = 1,
@@ -24,7 +24,7 @@ class QZEquipItem : public Gear {
 
   /// A hole for an aura ball.
   struct AuraBallInfo {
-    enum SlotState : int { Locked = -1, Openable = 0, Open = 1 };  ///< above these: the ball's record
+    enum SlotState : int { Locked = -1, Openable = 0, Open = 1 };  ///< higher values: the id of the ball in it
 
     QZCookedNum<int> state = Locked, level, limitBroken;
 
@@ -32,7 +32,7 @@ class QZEquipItem : public Gear {
     int getAuraBallLevel() const { return level; }
     int getLevelLimitBroken() const { return limitBroken; }
     bool isFilled() const { return state > Open; }
-    /// What the player gets back: a ball whose limit was broken is another one.
+    /// Returns the id of the ball that the player gets back. A ball whose limit was broken has another id.
     int getAuraBallIDAfterUnloaded() const;
   };
   static constexpr size_t kAuraSlots = 4;
@@ -45,7 +45,7 @@ class QZEquipItem : public Gear {
   bool isMagicWeapon() const { return getEquipType() == MAGIC_WEAPON; }
   bool isKarma() const { return KARMA_FIRST <= getEquipType() && getEquipType() <= KARMA_LAST; }
 
-  // --- Bonuses; NOT_SET where there is none
+  // --- Bonuses; ATTRIBUTE_NOT_SET if there is none
   QZItemAttributes* getAuraPlus() { return &from(fromAuraBalls); }
   QZItemAttributes* getPrayPlus() { return &from(fromPrayer); }
   QZItemAttributes* getGradePlus() { return &from(fromGrade); }
@@ -68,21 +68,21 @@ class QZEquipItem : public Gear {
   const AuraSlots& getAuraSlots() const { return slots_; }
   bool hasAnyAvailableAuraSlot() const { return getEquipType() <= ARMOR && slots_[0].state != AuraBallInfo::Locked; }
 
-  // --- The guild's altar
-  /// What it has just given, until the player keeps it.
+  // --- Prayers at the guild's altar
+  /// Returns whether there is a new result that the player hasn't accepted yet.
   bool hasUnsavedAttributeByPray() const { return !from(fromPrayer).isEqualTo(from(fromNewPrayer)); }
   bool deserializeParyPlusFromJsonValue(const Json::Value& json);
 
-  /// Gives what it has, times `factor`, to another piece, and its aura balls as they are.
+  /// Copies the attributes, multiplied by `factor`, and the aura balls to another piece.
   void copyAttribute(QZEquipItem* item, float factor) const;
   QZEquipItem* clone() const override;
   std::function<void()> wayBack() override;
 
-  /// Whose look it has.
+  /// Returns the id of the record whose looks the piece has.
   static unsigned getRealPreviewID(const QZEquipData* data);
   unsigned getRealPreviewID() const { return getRealPreviewID(getEquipData()); }
 
-  /// Draws a magic weapon's elements anew.
+  /// Gives a magic weapon new random elements.
   void setFiveElementAttributes();
 
   Json::Value serializedJsonValue() const override;

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// 0 where the record has no such column.
+/// Returns 0 if the record has no such column.
 template <class Record>
 float read(const Record& record, QZCookedNum<float> Record::*column) {
   return column ? (record.*column).raw() : 0;
@@ -36,7 +36,7 @@ void QZEquipWrapper::increaseDegreeExp(int exp) {
 }
 int QZEquipWrapper::getGradeActually() const { return gear_ ? gear_->getGrade() : INT_MAX; }
 
-// --- Its record
+// --- The record
 
 int QZEquipWrapper::getGrade() const { return gear_ ? static_cast<int>(gear_->getItemData()->grade) : INT_MAX; }
 
@@ -52,7 +52,7 @@ float QZEquipWrapper::getBaseDegreeExpRate() const {
                                         : 1);
 }
 
-// --- By attribute
+// --- Values of an attribute
 
 template <class Choose>
 float QZEquipWrapper::readColumn(std::string_view key, Choose choose) const {

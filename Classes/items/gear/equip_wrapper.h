@@ -4,8 +4,8 @@
 #include "Classes/items/gear/gear.h"
 #include "Classes/items/gear/gear_columns.h"
 
-/// One view of what heroes and pets wear, and of what they don't: the rules for improving things, and the windows that
-/// show them, ask it instead of the kind. Made for the running call, it keeps no item alive.
+/// A common interface to the gear of heroes, that of pets, and other items. Rules and windows use it instead of
+/// checking the type. Use it only within a function, since it doesn't own the item.
 ///   QZEquipWrapper(item).isDegreeRaisable()
 class QZEquipWrapper {
  public:
@@ -13,7 +13,7 @@ class QZEquipWrapper {
 
   QZItem* getItem() const { return item_; }
   void setItem(QZItem* item);
-  /// A copy to try something with; null for what nobody wears.
+  /// Returns a copy for a preview, or null if the item isn't gear.
   Gear* clone() const { return gear_ ? gear_->clone() : nullptr; }
 
   // --- The item
@@ -25,32 +25,32 @@ class QZEquipWrapper {
   float getRp() const { return gear_ ? gear_->getRp() : 0; }
   void setRp(float rp);
   void increaseDegreeExp(int exp);
-  int getGradeActually() const;  ///< the item's own, which may have been raised
+  int getGradeActually() const;  ///< the grade of this item, which may be higher than in its record
   float getHpRaiseGradeImprove() const { return raiseGradeImprove(HP_RAISE_GRADE_IMPROVE); }
   float getMpRaiseGradeImprove() const { return raiseGradeImprove(MP_RAISE_GRADE_IMPROVE); }
   float getStrRaiseGradeImprove() const { return raiseGradeImprove(STR_RAISE_GRADE_IMPROVE); }
   float getDefRaiseGradeImprove() const { return raiseGradeImprove(DEF_RAISE_GRADE_IMPROVE); }
 
-  // --- Its record
+  // --- The record
   int getGrade() const;
   bool isDegreeRaisable() const { return equip_ ? equip_->degree_raisable : petEquip_ && petEquip_->degree_raisable; }
   bool isGradeChangeable() const { return equip_ && equip_->grade_changeable; }
-  /// What enhancements add at most to a rate.
+  /// Returns the maximum that enhancements add to a rate.
   float getEnhancePlusLimitMax(std::string_view key) const;
   int getEquipTaoismType() const { return equip_ ? equip_->taoism_type.raw() : 0; }
   int getCrossDisasterDegree() const { return equip_ ? equip_->cross_disaster_degree.raw() : -1; }
   float getBaseDegreeExpRate() const;
 
-  // --- What each enhancement adds, with what degrees have added to that
+  // --- The bonus of each enhancement, including what degrees have added to it
   float getEnhanceImproveByAttributeName(std::string_view key) const;
   float getGrowthRateMax() const { return 2.5f + getAttribute(EXTRA_GROWTH_RATE_MAX, 0); }
 
-  // --- What each degree adds: to the attribute, and to its enhancements
+  // --- The bonus of each degree, to the attribute and to its enhancements
   float getRaiseDegreeImprove(std::string_view key) const;
   float getImproveRaiseDegreeImprove(std::string_view key) const;
 
   // --- Public API, unused in this repository
-  std::pair<int, int> getEquipTypePair() const;  ///< the record's type, and where it is worn
+  std::pair<int, int> getEquipTypePair() const;  ///< the type of the record, and the slot
   int getRoleIdRestricted() const { return equip_ ? static_cast<int>(equip_->role_id_restricted) : -1; }
   float getMagDefEnhancePlusLimitMax() const { return getEnhancePlusLimitMax(MAG_DEF); }
   float getDodgeEnhancePlusLimitMax() const { return getEnhancePlusLimitMax(DODGE); }

@@ -75,15 +75,15 @@ std::function<void()> Gear::wayBack() {
   };
 }
 
-// --- JSON: the bonuses are worked out anew from how far it has been improved
+// --- JSON. Bonuses aren't saved, but calculated again
 
 Json::Value Gear::serializedJsonValue() const {
   Json::Value json = QZItem::serializedJsonValue();
-  for (const char* key : ITEM_ATTR)  // what is missing is drawn anew, so a 0 may matter
+  for (const char* key : ITEM_ATTR)  // also zeros, since missing values get new random ones
     if (const float value = valueOr(own_.getAttribute(key)); value || getHighest(key))
       json[key] = attributeInJson(key, value);
   json[ENHANCE_ATTR_PLUS] = attributeInJson(ENHANCEMENT, valueOr(getEnhancePlus()->getAttribute(ENHANCEMENT)));
-  json[RP] = attributeInJson(GROWTH, getRp());  // hundredths, too
+  json[RP] = attributeInJson(GROWTH, getRp());  // in hundredths
   json[DEGREE] = attributeInJson(DEGREE, valueOr(getDegreePlus()->getAttribute(DEGREE)));
   json[DEGREE_EXP] = attributeInJson(DEGREE_EXP, valueOr(getAttribute(DEGREE_EXP)));
   return json;

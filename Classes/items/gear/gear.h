@@ -4,28 +4,29 @@
 
 #include "Classes/items/item.h"
 
-/// What heroes and pets wear, and can be improved: values of its own, and bonuses by what gave them.
+/// The base class of gear for heroes and pets, which can be improved. It has values of its own, and bonuses for each
+/// source.
 class Gear : public QZItem {
  public:
   static constexpr int DEGREE_MAX_LIMIT = 10;
 
   bool init(const QZObjData* data, unsigned itemId, Values values) override;
 
-  /// The own value with all bonuses that count.
+  /// Returns the own value plus all active bonuses.
   float getAttribute(std::string_view key) const override { return sum(key, kCounting); }
   float getOriginAttribute(std::string_view key) const { return valueOr(own_.getAttribute(key)); }
 
-  // --- Bonuses. Who improves a piece writes them: bonuses.h.
+  // --- Bonuses. The functions in bonuses.h set them
   QZItemAttributes* getEnhancePlus() { return &bonuses_[fromEnhancing]; }
   QZItemAttributes* getDegreePlus() { return &bonuses_[fromDegree]; }
   const QZItemAttributes* getEnhancePlus() const { return &bonuses_[fromEnhancing]; }
   const QZItemAttributes* getDegreePlus() const { return &bonuses_[fromDegree]; }
 
-  /// Makes the next enhancement more probable; each that fails adds to it. In percent.
+  /// Added to the chance of the next enhancement, in percent. Each failure raises it.
   QZ_PROPERTY(QZCookedNum<float>, getRp, setRp);
 
-  // --- Of a piece that is only promised (preview.cpp): it has what it will have at least, and beside that stands how
-  // much it can be. Both count its bonuses.
+  // --- Previews of gear with random values (preview.cpp). They have the minimum of each value, and store the maximum
+  // separately. Both include the bonuses.
   bool isPromised() const { return !highest_.getAttributes().empty(); }
   void setAttributeUpperBound(std::string_view key, float own) { highest_.setAttribute(key, own); }
   float getAttributeUpperBound(std::string_view key) const;
@@ -35,9 +36,9 @@ class Gear : public QZItem {
   void setDegreeExp(int exp);
   void increaseDegreeExp(int exp);
 
-  /// A copy with the same id, to try something with.
+  /// Returns a copy with the same id, for a preview.
   virtual Gear* clone() const;
-  /// Calling it undoes all improvements from now on.
+  /// Returns a function that undoes all later improvements.
   virtual std::function<void()> wayBack();
 
   Json::Value serializedJsonValue() const override;
@@ -47,17 +48,17 @@ class Gear : public QZItem {
   enum Source { fromEnhancing, fromAuraBalls, fromDegree, fromPrayer, fromGrade, fromNewPrayer, sourceCount };
   static constexpr unsigned kOwn = 1u << sourceCount, kCounting = (kOwn | (kOwn - 1)) & ~(1u << fromNewPrayer);
 
-  /// Of these sources, a bit each; ATTRIBUTE_NOT_SET when none has it.
+  /// Returns the sum of an attribute from these sources, which are bits. ATTRIBUTE_NOT_SET if none has it.
   float sum(std::string_view key, unsigned sources) const;
   QZItemAttributes& from(Source source) { return bonuses_[source]; }
   const QZItemAttributes& from(Source source) const { return bonuses_[source]; }
 
-  /// The record's part of a new piece, then what it has been improved by from the start.
+  /// Sets the values of a new piece from its record, then its initial improvements.
   virtual void initAttributes(Values values) = 0;
-  /// Of an attribute: what a new piece has at most.
+  /// Returns the maximum of an attribute in a new piece.
   virtual float getHighest(std::string_view key) const = 0;
   virtual void readOwnAttributes(const Json::Value& json);
-  /// How far it has been enhanced; -1 = the JSON doesn't say.
+  /// Returns the enhancement level, or -1 if the JSON has none.
   virtual int readEnhancement(const Json::Value& json) const;
 
  private:
@@ -65,5 +66,5 @@ class Gear : public QZItem {
   QZItemAttributes highest_;
 };
 
-int degreeOf(const QZItem& item);  ///< 0 = it has none
-int gradeOf(const QZItem& item);   ///< its record's
+int degreeOf(const QZItem& item);  ///< 0 if the item has none
+int gradeOf(const QZItem& item);   ///< the grade of its record

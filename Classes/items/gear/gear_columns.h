@@ -5,18 +5,18 @@
 #include "Classes/data/fighters/pet_data.h"
 #include "Classes/data/items/equip_data.h"
 
-/// Where a table of things to wear has what concerns one attribute; null where it has nothing.
+/// The columns of a table of gear that belong to one attribute. Null if the table has none.
 template <class Record>
 struct GearColumns {
   using Column = QZCookedNum<float> Record::*;
 
-  Column min = nullptr, max = nullptr;  ///< a new piece has something between; without `max` just `min`
-  Column improve = nullptr;             ///< each enhancement adds this
-  Column raiseDegree = nullptr;         ///< each degree this
-  Column improveRaiseDegree = nullptr;  ///< each degree this to each enhancement
-  Column limit = nullptr;               ///< enhancements add no more than this
+  Column min = nullptr, max = nullptr;  ///< the range of a new piece; without `max`, it always has `min`
+  Column improve = nullptr;             ///< added by each enhancement
+  Column raiseDegree = nullptr;         ///< added by each degree
+  Column improveRaiseDegree = nullptr;  ///< added by each degree to each enhancement
+  Column limit = nullptr;               ///< the maximum that enhancements add
 
-  /// What a new piece has at most.
+  /// Returns the maximum in a new piece.
   float highest(const Record& record) const {
     const Column column = max ? max : min;
     return column ? (record.*column).raw() : 0;
@@ -25,12 +25,13 @@ struct GearColumns {
 
 struct GearAttribute {
   const char* key;
-  const char* extraImprove;  ///< the attribute that has what degrees add to each enhancement; null: there is none
+  /// the key under which the additions of degrees to enhancements are saved; null if there are none
+  const char* extraImprove;
   GearColumns<QZEquipData> equip;
   GearColumns<QZPetEquipData> petEquip;
-  GearColumns<QZStoneData> stone;  ///< what it adds to a piece that is forged with it
+  GearColumns<QZStoneData> stone;  ///< added to a piece that is forged with the stone
 };
 
-/// All that can be read off a table. GROWTH is a magic weapon's own affair.
+/// Returns all attributes with columns in the tables. GROWTH isn't among them: only magic weapons have it.
 std::span<const GearAttribute> gearAttributes();
-const GearAttribute* gearAttribute(std::string_view key);  ///< null: it isn't one of them
+const GearAttribute* gearAttribute(std::string_view key);  ///< null if it isn't in the tables

@@ -14,7 +14,7 @@ constexpr int kLastForSpirit = 9;
 
 bool isPrecious(const QZEquipItem& weapon) { return weapon.getItemData()->grade >= 6; }
 
-/// Tenths, each for all rolls below that percent.
+/// The change in tenths, for random numbers below each percentage.
 constexpr struct { int below, tenths; } kGrowthSteps[] = {{5, -3}, {15, -2}, {25, -1}, {70, 1}, {90, 2}, {100, 3}};
 
 }  // namespace

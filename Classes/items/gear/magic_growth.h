@@ -2,14 +2,14 @@
 
 class QZEquipItem;
 
-// How a magic weapon gets better: what its next level costs, and what may become of its growth. What a level is worth
-// says bonuses.h.
+// The price of a magic weapon's next level, and random changes of its growth rate. The bonuses of levels are in
+// bonuses.h.
 
 inline constexpr int ID_DRAGON_GIRL_TEARS_ = 503012;
 
-// Of the next level: spirit up to the tenth, tears from there on. 0 = none of it.
+// The price of the next level: spirit up to the tenth level, then tears. 0 = not needed.
 int _COMPUTE_UPGRADE_SPIRIT_COST_(const QZEquipItem* weapon);
 int _COMPUTE_UPGRADE_TEAR_COST_(const QZEquipItem* weapon);
 
-/// A step up, mostly, within what is possible for it.
+/// Changes the growth rate at random, usually upwards, within the weapon's range.
 float rollMagicGrowth(QZEquipItem* weapon);

@@ -20,7 +20,7 @@ void QZPetEquipItem::initAttributes(Values values) {
   const QZPetEquipData& data = *getPetEquipData();
   for (const GearAttribute& row : gearAttributes()) {
     if (!row.petEquip.min) continue;
-    const float parts = isAttributeInPercentage(row.key) ? 100 : 1;  // rates come in whole hundredths
+    const float parts = isAttributeInPercentage(row.key) ? 100 : 1;  // rates are whole hundredths
     const float min = std::round(data.*row.petEquip.min * parts), max = std::round(data.*row.petEquip.max * parts);
     setAttribute(row.key, static_cast<float>(rollWhole(min, max, values)) / parts);
   }

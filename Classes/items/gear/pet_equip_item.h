@@ -3,13 +3,13 @@
 
 class QZPetEquipData;
 
-/// A piece that pets wear. It has no id of its own until the bag takes it in.
+/// A piece of a pet's gear. It gets an id when it is put into the bag.
 class QZPetEquipItem final : public Gear {
  public:
   bool init(const QZObjData* data, unsigned itemId, Values values) override;
 
   const QZPetEquipData* getPetEquipData() const;
-  int getEquipType() const;  ///< where it is worn, 1 to 8
+  int getEquipType() const;  ///< its slot, 1 to 8
 
   Gear* clone() const override;
 

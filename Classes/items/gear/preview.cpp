@@ -3,7 +3,8 @@
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/gear_columns.h"
 
-// Gear that a shop or a reward promises: made as it is at least, and always the same.
+// Previews of gear in shops and rewards, whose values will be random. They show the minimum, so they always look the
+// same.
 
 namespace {
 
@@ -14,7 +15,7 @@ bool isMagicWeapon(const Gear& piece) {
   return equip && equip->isMagicWeapon();
 }
 
-/// All that chance may still add.
+/// Sets the maximum of all values that are random.
 void openUp(Gear& piece) {
   const auto* equip = dynamic_cast<const QZEquipData*>(piece.getData());
   const auto* petEquip = dynamic_cast<const QZPetEquipData*>(piece.getData());
@@ -32,7 +33,7 @@ void openUp(Gear& piece) {
   for (const char* element : kElements) piece.setAttribute(element, 0);
 }
 
-/// What the server has told is no longer open.
+/// Reads the values that the server has already fixed.
 bool announce(Gear& piece, const Json::Value& json) {
   if (!piece.QZItem::deserializeFromJsonValue(json)) return false;
   const auto fix = [&](const char* key, float value) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// By where a piece is worn.
+/// Indexed by the slot of a piece.
 constexpr int kKinds[] = {SuitPiece::WEAPON,       SuitPiece::ARMOR,   SuitPiece::ACCESSORY,
                           SuitPiece::MAGIC_WEAPON, SuitPiece::FASHION, SuitPiece::WING};
 

@@ -2,12 +2,12 @@
 #include "Classes/data/items/suit_data.h"
 #include "Classes/items/item.h"
 
-/// A suit that a hero wears enough of, and what it does for him.
+/// A suit of which a hero wears enough pieces, and its effect.
 struct WornSuit {
   const QZRoleSuitData* suit;
   const QZSuitEffectData* effect;
 };
 
-/// Of all that he wears (`QZBagManager::getEquipedItems`), by the suits' ids.
+/// `worn` is the hero's gear (`Bag::getEquipedItems`). The result is sorted by the ids of the suits.
 std::vector<WornSuit> getSuitEffects(const std::vector<Ref<QZItem>>& worn);
 std::vector<SuitPiece> suitPieces(const std::vector<Ref<QZItem>>& worn);

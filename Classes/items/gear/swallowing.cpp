@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int kFirstDust = 503077, kLastDust = 503079;  // of immortals, for legends
+constexpr int kFirstDust = 503077, kLastDust = 503079;  // immortal dust, only for legends
 
 bool isPlain(const QZItem& item) { return item.getData()->type == ITEM_DATA; }
 
@@ -20,7 +20,7 @@ int getContributeExpAsMatrial(const QZItem* material, const Gear* target) {
   const int own = degreeOf(*material), above = degreeOf(*target) - own;
   if (isPlain(*material)) return getBaseContributeExp(material);
   int exp = above ? 80 : 8;
-  if (own) {  // the further below, the less
+  if (own) {  // materials of a much lower grade give less
     const int percent = above < 0 ? 0 : 20 - std::max(above - 1, 0);
     exp = getBaseContributeExp(material) * percent / 100 * (own < 5 ? 8 : 5) / 10;
   }

@@ -3,11 +3,11 @@
 class Gear;
 class QZItem;
 
-// A piece of equipment gains degrees by swallowing others.
+// Rules for raising degrees: a piece of gear gains experience by swallowing others.
 
-/// What its experience is worth to that piece.
+/// Returns the experience that the piece gets from this material.
 int getContributeExpAsMatrial(const QZItem* material, const Gear* target);
-/// Nothing that is better than the piece itself, and only legends take immortal dust.
+/// Returns false for materials that are better than the piece. Immortal dust is only for legends.
 bool isAbleSwallowed(const QZItem* material, const Gear* target);
 
 struct SwallowPrice {

@@ -3,15 +3,14 @@
 
 class QZItemIllustratedData;
 
-/// An entry of the handbook: it looks like the piece that it is about, and tells where that comes from. Nobody owns or
-/// wears one.
+/// An entry of the handbook. It looks like the piece that it describes, and knows its origins. Players never own it.
 class QZItemIllustrated final : public QZItem {
  public:
   bool init(const QZObjData* data, unsigned itemId, Values values) override;
   bool isStackable() const override { return true; }
 
   const QZItemIllustratedData* getIllustratedData() const;
-  /// What it is about; null when there is no such thing.
+  /// Returns the described item, or null if it doesn't exist.
   const QZItemData* getIllustratedItem() const { return about_; }
 
  private:

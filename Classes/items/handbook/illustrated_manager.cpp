@@ -49,7 +49,7 @@ std::array<ItemOrigin::Way, ItemOrigin::TYPE_COUNT>& ways() {
   static std::array<ItemOrigin::Way, ItemOrigin::TYPE_COUNT> all{};
   return all;
 }
-/// Null for a place that nobody has opened yet.
+/// Returns null if no module has registered this type of origin.
 const ItemOrigin::Way* wayTo(int type) {
   return 0 <= type && type < ItemOrigin::TYPE_COUNT && ways()[type].go ? &ways()[type] : nullptr;
 }

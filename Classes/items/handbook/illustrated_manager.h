@@ -6,22 +6,22 @@
 
 class QZItem;
 
-/// The handbook: which equipment there is, and where it comes from.
+/// The handbook: all gear, and where it comes from.
 class QZItemIllustratedManager {
  public:
-  /// The entries of one type of equipment, the plainest first; of all types below 0.
+  /// Return the entries for one slot, the lowest grade first. A type below 0 stands for all slots.
   using Entries = std::vector<Ref<QZItem>>;
-  static Entries getRoleEquipItemIllustrateds(int type);  ///< what the player's hero can wear
+  static Entries getRoleEquipItemIllustrateds(int type);  ///< gear for the player's hero
   static Entries getPetEquipItemIllustrateds(int type);
 
-  // --- Origins: a type, and which level or which page of a store
+  // --- Origins: a type, and the id of a level or the page of a store
   static std::string getOriginName(int type, int value);
   static bool isOriginLocked(int type, int value);
-  /// Takes the player there. False when he stays; he has read why.
+  /// Brings the player to the origin. Returns false if that isn't possible: then a tip says why.
   static bool gotoOrigin(int type, int value);
 };
 
-/// The way to a place where items come from. The room that owns it enters it; until then it is locked.
+/// Registers the way to a type of origin. Without one, these origins are locked.
 ///   const ItemOrigin levels({ItemOrigin::LEVEL, isLocked, openOnMap});
 struct ItemOrigin {
   enum Type : int {
@@ -37,8 +37,8 @@ struct ItemOrigin {
   };
   struct Way {
     Type type;
-    bool (*isLocked)(int value) = nullptr;  ///< none = never
-    bool (*go)(int value) = nullptr;        ///< false: he stays where he is
+    bool (*isLocked)(int value) = nullptr;  ///< null = never
+    bool (*go)(int value) = nullptr;        ///< returns false if the player stays where they are
   };
   explicit ItemOrigin(const Way& way);
 };

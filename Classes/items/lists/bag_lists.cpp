@@ -39,7 +39,7 @@ int dataId(const QZItem& item) { return static_cast<int>(item.getData()->id); }
 auto ofType(DATA_TYPE type) {
   return [type](const QZItem& item) { return item.getData()->type == type; };
 }
-/// Where it is worn; -1 for what no hero wears.
+/// Returns the slot of a piece, or -1 for other items.
 int equipType(const QZItem& item) {
   const auto* equip = dynamic_cast<const E*>(&item);
   return equip ? equip->getEquipType() : -1;
@@ -58,7 +58,7 @@ ItemList joined(std::initializer_list<ItemList> lists) {
   return all;
 }
 
-/// One of each record, with the amount that the player has.
+/// Returns an item for each record, with the amount that the player has.
 template <class Ids>
 ItemList oneOfEach(const Ids& ids) {
   ItemList all;
@@ -71,7 +71,7 @@ ItemList oneOfEach(const Ids& ids) {
   return all;
 }
 
-// --- Lists that come in a row, one for each type
+// --- Lists with consecutive numbers, one for each type
 
 ItemList wearable(int type) {
   return owned([type](const QZItem& item) {
@@ -80,7 +80,7 @@ ItemList wearable(int type) {
   });
 }
 
-/// And what there is besides, for who wants to know where he could get it.
+/// Also contains gear that the player doesn't have, to show where it comes from.
 ItemList wearableOrKnown(int type) { return joined({wearable(type), Handbook::getRoleEquipItemIllustrateds(type)}); }
 
 ItemList stones(int kind) {
@@ -97,7 +97,7 @@ ItemList popularityItems() {
   return oneOfEach(ids);
 }
 
-/// A player with a full last page sees that there could be another one.
+/// A full bag shows a page of locked cells, so that players see that they can open more.
 Grid bagGrid() {
   const unsigned size = bag().getBagSize();
   const unsigned pages = (size + BAG_SIZE_PER_PAGE_ - 1) / BAG_SIZE_PER_PAGE_ + (size % BAG_SIZE_PER_PAGE_ ? 0 : 1) +
@@ -296,7 +296,7 @@ ItemList generateExtractableItems() {
   return owned([](QZItem& item) { return QZEquipWrapper(&item).isGradeChangeable(); });
 }
 
-/// Two schools never mix with each other, and others take nothing from either.
+/// Returns the pieces that can be used up. Paths 7 and 8 only go with their own, and the others with neither of them.
 ItemList generateExtractItems(QZItem* target) {
   constexpr int kFirstSchool = 7, kSecondSchool = 8;
   const QZEquipWrapper wanted(target);

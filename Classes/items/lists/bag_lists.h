@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/items/lists/item_data_source_cache.h"
 
-// What of the player's items somebody may want to choose from. The lists that boards page through have numbers:
-//   QZItemDataSourceCache::sharedCache()->dataSourceForKey(0)   // all that lies in the bag
+// Lists of the player's items for boards. Those that boards show in pages have numbers:
+//   QZItemDataSourceCache::sharedCache()->dataSourceForKey(0)   // all items in the bag
 
 using ItemList = QZItemDataSource::Items;
 
-/// Those that boards ask for by name.
+/// Lists with a name.
 enum BagList : int {
   LIST_MAGIC_WEAPONS = 23,
   LIST_FORGE_STONES = 25,
@@ -18,21 +18,21 @@ enum BagList : int {
   LIST_AURA_BALLS = 33,
   LIST_WITH_AURA_HOLES
 };
-/// What the hero can wear there: first what he has, then what there is besides.
+/// Returns the number of the list with gear for this slot: the player's own first, then all others.
 int listToWear(int equipType);
-/// All that there are of its type, in the handbook; -1 for what isn't in there.
+/// Returns the number of the handbook's list with items of the same type, or -1 if the item isn't in the handbook.
 int listInHandbook(const QZItem& item);
 
 ItemList getKarmaEquips(int type, int taoism);
 ItemList getPetEquipItemsByType(int type);
-ItemList getNewPetFeedItems();  ///< one of each, also of those that he has none of
+ItemList getNewPetFeedItems();  ///< one of each, including those that the player doesn't have
 
 // --- Raising degrees
 ItemList getDegreeRaisableItems();
-ItemList getAbleSwallowedItems();  ///< for their experience
+ItemList getAbleSwallowedItems();  ///< materials that give experience
 ItemList getEquipsForCrossDisaster();
 ItemList getMaterialsForCrossDisaster();
 
 // --- Raising grades
 ItemList generateExtractableItems();
-ItemList generateExtractItems(QZItem* target);  ///< what can be given up for it
+ItemList generateExtractItems(QZItem* target);  ///< items that can be used up for it

@@ -6,44 +6,44 @@
 #include "Classes/items/item.h"
 #include "engine/core/geometry.h"
 
-/// A list of items as a board shows it: cut into pages, each a grid of cells.
+/// A list of items for a board, divided into pages with a grid of cells.
 class QZItemDataSource : public Object {
  public:
   using Items = std::vector<Ref<QZItem>>;
   struct Grid {
     unsigned columns = 4, rows = 4;
-    bool fullPages = true;  ///< empty cells fill them up
+    bool fullPages = true;  ///< whether empty cells fill the last page
     unsigned minPages = 0;
-    unsigned openCells = UINT_MAX;  ///< those after them are locked
+    unsigned openCells = UINT_MAX;  ///< the number of cells that aren't locked
     Size pageSize{200, 200};
   };
   struct Page {
-    unsigned first = 0;      ///< of the list's items
-    unsigned items = 0;      ///< as many are here
-    unsigned cells = 0;      ///< with the empty ones
-    unsigned openCells = 0;  ///< of these
+    unsigned first = 0;      ///< index in the list
+    unsigned items = 0;      ///< number of items on this page
+    unsigned cells = 0;      ///< number of cells, including empty ones
+    unsigned openCells = 0;  ///< number of cells on this page that aren't locked
   };
 
   void setItems(Items items, const Grid& grid) { items_ = std::move(items), grid_ = grid; }
   const Items& getItems() const { return items_; }
   const Grid& getGrid() const { return grid_; }
   bool isEmpty() const { return items_.empty(); }
-  /// How many of it the list offers.
+  /// Returns the amount of an item that the list offers.
   virtual unsigned getAmountOf(const QZItem& item) const { return item.getAmount(); }
-  /// The same list, built anew if the bag has changed since.
+  /// Returns this list, updated if the bag has changed.
   virtual QZItemDataSource* current();
 
   unsigned getPageCount() const;
   Page getPage(unsigned index) const;
 
-  QZ_PROPERTY(bool, getIsDirty, setIsDirty);  ///< the bag has changed since
-  QZ_PROPERTY(int, getTag, setTag);           ///< under which the cache has it
+  QZ_PROPERTY(bool, getIsDirty, setIsDirty);  ///< true after a change of the bag
+  QZ_PROPERTY(int, getTag, setTag);           ///< its number in the cache
 
  private:
   Items items_;
   Grid grid_;
 };
 
-/// A list of a board's own, which follows what the player has like the others do:
+/// Creates a list for a single board, which is updated like the others:
 ///   chooseItem(*this, listOf([target] { return generateExtractItems(target); }), …);
 QZItemDataSource* listOf(std::function<QZItemDataSource::Items()> build, const QZItemDataSource::Grid& grid = {});

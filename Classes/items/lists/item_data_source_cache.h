@@ -6,27 +6,29 @@
 #include "Classes/lib/registry.h"
 #include "Classes/lib/shared_manager.h"
 
-/// Knows what belongs into each list. The bag's lists are rows in bag_lists.cpp.
+/// Creates the lists of the cache. bag_lists.cpp has the rows of the bag's lists.
 class QZItemDataSourceCacheDelegate {
  public:
   virtual ~QZItemDataSourceCacheDelegate() = default;
-  /// Fills `existing` anew, or another one when it is null. Null: there is no such list.
+  /// Updates `existing`, or returns a new list if it is null. Returns null if there is no such list.
   virtual QZItemDataSource* requiredDataSoruceForKey(int key, QZItemDataSource* existing) = 0;
 };
 
-/// The lists that boards show, by number. A change only marks them; they are built when a board asks.
+/// The lists of items for boards, by number. A change only marks them as dirty. They are updated when a board asks for
+/// them.
 class QZItemDataSourceCache final : public Object, public SharedManager<QZItemDataSourceCache> {
  public:
   static QZItemDataSourceCache* sharedCache() { return sharedManager(); }
   static void purgeSharedCache() { purgeSharedManager(); }
   void init() {}
 
-  /// Once a list is dirty it is built for everybody who asks: whoever shows it may change its items' amounts.
+  /// Updates the list if it is dirty. Boards must get it through this function each time, since a list may change the
+  /// amounts of its items.
   QZItemDataSource* dataSourceForKey(int key);
-  /// For managers that make a list of their own. Who shows the old one may go on holding it.
+  /// For managers that create a list themselves. Boards that show the old one may keep it.
   void setDataSourceWithKey(int key, QZItemDataSource* source);
 
-  void markDataSourceAsDirty(int key);  ///< and those that depend on it
+  void markDataSourceAsDirty(int key);  ///< also marks the lists that depend on it
   void markAllAsDirty();
   void makeDataSourceDependence(int key, int dependent);
 

@@ -40,7 +40,7 @@ QZStoreItem* createStoreItemFromJson(const Json::Value& json) {
   QZStoreItem* goods = make<QZStoreItem>(item);
   if (!goods) return nullptr;
   readPrices(json, *goods);
-  constexpr unsigned kMaxPieces = 100;  // of what doesn't stack
+  constexpr unsigned kMaxPieces = 100;  // the maximum amount of items that don't stack
   unsigned amount = numberFromJson<unsigned>(json, "num").value_or(item->getAmount());
   if (!item->isStackable() && !Wallet::isCurrency(item->getIdentify())) amount = std::min(amount, kMaxPieces);
   goods->setAmount(amount);

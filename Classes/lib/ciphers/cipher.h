@@ -3,17 +3,17 @@
 #include <string>
 #include <string_view>
 
-/// How buffers are enciphered: single DES, each block on its own, under the first 8 bytes of a key.
+/// Options for encryption with single DES in ECB mode, with the first 8 bytes of a key.
 enum : int {
-  DES_FILLING = 0x20,                  ///< filled up to whole blocks with n bytes of value n
-  DES_BASE64 = 0x100,                  ///< the enciphered side is Base64 text
-  DES_TEXT = DES_BASE64 | DES_FILLING  ///< data tables and network bodies
+  DES_FILLING = 0x20,                  ///< padding to whole blocks: n bytes of value n
+  DES_BASE64 = 0x100,                  ///< the encrypted text is in Base64
+  DES_TEXT = DES_BASE64 | DES_FILLING  ///< used for data tables and network bodies
 };
 
-/// Nothing when the key is short or the input can't be what the flags say.
+/// Return `nullopt` if the key is too short, or if the input doesn't fit the flags.
 std::optional<std::string> qzDesEncrypt(std::string_view key, std::string_view data, int flags);
 std::optional<std::string> qzDesDecrypt(std::string_view key, std::string_view data, int flags);
 
 std::string base64_encode(std::string_view bytes);
-/// Line breaks are passed over; nothing when another character is no Base64 or the text is cut.
+/// Ignores line breaks. Returns `nullopt` if another character is no Base64, or if the text is incomplete.
 std::optional<std::string> base64_decode(std::string_view text);

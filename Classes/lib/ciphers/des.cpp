@@ -6,7 +6,7 @@
 
 namespace {
 
-// The standard's tables. Bits are counted from 1 at the left.
+// The tables of the standard. Bits are counted from 1, beginning at the left.
 constexpr uint8_t kPermutedChoice1[56] = {57, 49, 41, 33, 25, 17, 9,  1,  58, 50, 42, 34, 26, 18, 10, 2,  59, 51, 43,
                                           35, 27, 19, 11, 3,  60, 52, 44, 36, 63, 55, 47, 39, 31, 23, 15, 7,  62, 54,
                                           46, 38, 30, 22, 14, 6,  61, 53, 45, 37, 29, 21, 13, 5,  28, 20, 12, 4};
@@ -51,8 +51,8 @@ constexpr uint8_t kSBoxes[8][4][16] = {{{14, 4, 13, 1, 2, 15, 11, 8, 3, 10, 6, 1
 
 using Boxes = std::array<std::array<uint32_t, 64>, 8>;
 
-/// Each S-box with permutation P behind it. The halves are kept turned left by one bit, so that the
-/// expansion's six-bit groups, which overlap at the ends, lie side by side.
+/// Combines each S-box with permutation P. The halves are kept rotated left by one bit: then the six-bit groups of the
+/// expansion, which overlap at their ends, are contiguous.
 constexpr Boxes mergedBoxes() {
   Boxes merged{};
   for (int box = 0; box < 8; ++box)
@@ -78,7 +78,7 @@ void store(uint32_t half, unsigned char* b) {
   for (int i = 0; i < 4; ++i) b[i] = static_cast<unsigned char>(half >> (24 - 8 * i));
 }
 
-/// Swaps the bits of `a`, moved right by `shift`, with those of `b`, where the mask is set.
+/// Swaps bits between `a`, shifted right by `shift`, and `b`, where the mask is set.
 void swapBits(uint32_t& a, uint32_t& b, int shift, uint32_t mask) {
   const uint32_t differ = (a >> shift ^ b) & mask;
   b ^= differ;
@@ -114,7 +114,7 @@ void deskey(const unsigned char* key, short mode) {
 
 void des(const unsigned char* in, unsigned char* out) {
   uint32_t left = bigEndian(in), right = bigEndian(in + 4);
-  // The initial permutation, as exchanges of bits between the halves.
+  // The initial permutation, as swaps of bits between the halves.
   swapBits(left, right, 4, 0x0f0f0f0f);
   swapBits(left, right, 16, 0x0000ffff);
   swapBits(right, left, 2, 0x33333333);

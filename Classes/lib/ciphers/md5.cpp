@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kTurns[4][4] = {{7, 12, 17, 22}, {5, 9, 14, 20}, {4, 11, 16, 23}, {6, 10, 15, 21}};
 
-/// The whole part of 2^32 × |sin(i + 1)|.
+/// Returns a table of floor(2^32 × |sin(i + 1)|).
 std::array<uint32_t, 64> sineTable() {
   std::array<uint32_t, 64> table;
   for (size_t i = 0; i < 64; ++i)

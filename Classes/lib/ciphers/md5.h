@@ -10,7 +10,7 @@ class QZMD5 {
  public:
   void update(std::string_view bytes);
   QZMD5& finalize();
-  /// 32 lower-case hexadecimal digits; empty before `finalize`.
+  /// Returns 32 lower-case hexadecimal digits, or an empty text before `finalize`.
   std::string hexdigest() const;
 
  private:

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// The first 32 bits behind the point of the cube roots of the first 64 primes.
+/// Returns the first 32 bits of the fractional parts of the cube roots of the first 64 primes.
 std::array<uint32_t, 64> rootTable() {
   std::array<uint32_t, 64> table{};
   size_t found = 0;

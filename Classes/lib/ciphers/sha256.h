@@ -4,11 +4,11 @@
 #include <string>
 #include <string_view>
 
-/// The SHA-256 digest (FIPS 180-4), fed piece by piece.
+/// The SHA-256 digest (FIPS 180-4) of data that is added piece by piece.
 class Sha256 {
  public:
   void update(std::string_view bytes);
-  /// 64 lower-case hexadecimal digits. Nothing may be fed afterwards.
+  /// Returns 64 lower-case hexadecimal digits. Add no more data afterwards.
   std::string finish();
 
  private:

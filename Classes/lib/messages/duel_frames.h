@@ -3,26 +3,26 @@
 
 #include "Classes/lib/messages/take.h"
 
-// The frames of an online duel, which two games send each other through the game server. Each tells of the sender's own
-// hero: a `Frame`, then what its kind has.
+// The frames that the two games of an online duel send each other through the server. Each frame describes the sender's
+// own hero: it is a `Frame`, followed by the record of its kind.
 namespace duel {
 
 enum Side : uint8_t { NOBODY = 0, HOST = 1, DEPUTY = 2 };
 constexpr Side rivalOf(Side side) { return side == HOST ? DEPUTY : HOST; }
 
 enum Kind : uint8_t {
-  ROLE = 0x10,     ///< who he is: the hero's number, and a text of so many bytes behind the frame
-  AIM = 0x20,      ///< a `Target`: whom the skill is meant for that comes next
-  SYNC = 0x30,     ///< the host asks, the deputy answers: so long are two ways
-  SEED = 0x40,     ///< a `Seed`: both begin
-  ENTERED = 0x50,  ///< the deputy stands on the stage
-  HP_LEFT = 0x80,  ///< a `HP`
+  ROLE = 0x10,     ///< describes the hero: the hero's number, and a text of this many bytes after the frame
+  AIM = 0x20,      ///< a `Target`: the target of the skill that follows
+  SYNC = 0x30,     ///< measures the latency: the host sends it, the deputy returns it
+  SEED = 0x40,     ///< a `Seed` for random numbers: the fight begins
+  ENTERED = 0x50,  ///< the deputy's scene is shown
+  HP_LEFT = 0x80,  ///< an `HP`
   PLACE = 0x90,    ///< a `Place`
-  DEED = 0xA0,     ///< a `Deed`: what he has begun
-  RECEIPT = 0xB0,  ///< a frame with its clock has arrived
-  PUSH = 0xC0,     ///< a `Push`: a blow moves him
-  PAIN = 0xD0,     ///< a blow stops him
-  WOUND = 0xE0,    ///< a `Wound`: what a blow takes
+  DEED = 0xA0,     ///< a `Deed`: an action that the hero has begun
+  RECEIPT = 0xB0,  ///< confirms the arrival of the frame with this clock
+  PUSH = 0xC0,     ///< a `Push`: an attack moves the hero
+  PAIN = 0xD0,     ///< an attack interrupts the hero
+  WOUND = 0xE0,    ///< a `Wound`: the damage of an attack
 };
 
 constexpr uint8_t typeOf(Kind kind, Side side) {
@@ -30,8 +30,8 @@ constexpr uint8_t typeOf(Kind kind, Side side) {
 }
 
 struct Frame {
-  float clock;   ///< seconds of the sender's fight; 0 before it
-  uint8_t type;  ///< kind, then 01 in two bits for who wants a receipt, and the side in the last two
+  float clock;   ///< seconds since the start of the sender's fight; 0 before it
+  uint8_t type;  ///< the kind, two bits that ask for a receipt, and the side in the last two bits
   uint8_t hero;
   uint16_t length;
 
@@ -41,7 +41,7 @@ struct Frame {
 };
 static_assert(sizeof(Frame) == 8);
 
-constexpr float kNowhere = 3.4028235e38f;  ///< as a coordinate
+constexpr float kNowhere = 3.4028235e38f;  ///< a coordinate that means "no position"
 
 struct Target {
   float x, y;

@@ -6,35 +6,35 @@
 
 #include "Classes/lib/messages/take.h"
 
-// What a game and the lobby for online duels tell each other: a head, and one of these records. Names lie in them
-// as `setText` writes them.
+// Messages between a game and the lobby for online duels: a head, and one of these records. Names in them are written
+// by `setText`. The comments name the record, and after the arrow the reply.
 
 namespace duel_lobby {
 
 enum Type : int32_t {
   LOGIN = 3000,          ///< PlayerInfo; → ROOMS
-  QUIT_ROOM_TOO = 3001,  ///< as QUIT_ROOM
-  CREATE_ROOM = 3002,    ///< NewRoom, there and back
+  QUIT_ROOM_TOO = 3001,  ///< same meaning as QUIT_ROOM
+  CREATE_ROOM = 3002,    ///< NewRoom, in both directions
   ENTER_ROOM = 3003,     ///< Wish; → ROOM
-  PREPARE = 3004,        ///< Wish, there and back
-  START = 3005,          ///< Start, there and back: to both
+  PREPARE = 3004,        ///< Wish, in both directions
+  START = 3005,          ///< Start, in both directions: the reply goes to both players
   ENTER_ANY_ROOM = 3006,
   HOST_FRAME = 3007,       ///< Sender, then a frame of the fight (duel_frames.h)
-  DEPUTY_FRAME = 3008,     ///< the same
-  ROOMS = 3009,            ///< their number as an int32, then RoomEntry for each
-  GAME_LOGIN = 3010,       ///< GameLogin, there and back; from here on these come from the game server
-  GAME_LOGOUT = 3011,      ///< the user
-  QUIT_ROOM = 3012,        ///< Leaving, there and back
+  DEPUTY_FRAME = 3008,     ///< Sender, then a frame of the fight (duel_frames.h)
+  ROOMS = 3009,            ///< the number of rooms as an int32, then a RoomEntry for each
+  GAME_LOGIN = 3010,       ///< GameLogin, in both directions; this message and the following ones go to the game server
+  GAME_LOGOUT = 3011,      ///< the user's id
+  QUIT_ROOM = 3012,        ///< Leaving, in both directions
   PLAYER_ENTERED = 3013,   ///< PlayerInRoom
-  PLAYER_PREPARED = 3014,  ///< the user
+  PLAYER_PREPARED = 3014,  ///< the user's id
   ROOM = 3015,             ///< RoomPlayers
   REFUSED = 3016,          ///< QZMsgBodyError
-  CANCEL = 3017,           ///< Wish, there and back: to all in the room
-  REFRESH = 3018,          ///< the user; → ROOMS
-  IN_GAME = 3019,          ///< Wish: he is logged into the game server
+  CANCEL = 3017,           ///< Wish, in both directions: the reply goes to all players in the room
+  REFRESH = 3018,          ///< the user's id; → ROOMS
+  IN_GAME = 3019,          ///< Wish: the player has signed in to the game server
   ALL_IN_GAME = 3020,      ///< PlayersInGame
-  HEARTBEAT = 3021,        ///< nothing but a head
-  LATENCY = 3022,          ///< Latency, there and back: to all in the room
+  HEARTBEAT = 3021,        ///< only a head
+  LATENCY = 3022,          ///< Latency, in both directions: the reply goes to all players in the room
 };
 
 constexpr int32_t kNobody = -1;
@@ -50,7 +50,7 @@ struct QZMsgBodyPlayerInfo {
   int32_t rank, score;
   int16_t nameLength, unused;
   int32_t roleId, level;
-  int32_t point;  ///< how strong his hero is
+  int32_t point;  ///< the hero's fighting power
   int32_t won, lost, drawn;
 };
 static_assert(sizeof(QZMsgBodyPlayerInfo) == 72);
@@ -75,10 +75,10 @@ struct NewRoom {
   int32_t uid;
   uint16_t capacity, unused;
   int32_t levelLimit;
-  int16_t desk, unused2;  ///< -1: there is none
+  int16_t desk, unused2;  ///< -1: none
 };
 
-/// Of somebody about a desk; `value` is his level, or whether it has worked.
+/// A request about a room (`desk`). `value` is the player's level; in replies, whether the request has succeeded.
 struct Wish {
   int32_t uid;
   uint16_t desk, value;
@@ -90,7 +90,7 @@ struct Start {
   uint16_t desk, result;
   char address[16];  ///< of the game server
   uint16_t port, unused;
-  uint32_t ticket;  ///< whoever brings it there may play
+  uint32_t ticket;  ///< a password for the game server
 };
 static_assert(sizeof(Start) == 32);
 
@@ -109,13 +109,13 @@ struct Sender {
 static_assert(sizeof(Sender) == 6);
 
 struct Leaving {
-  int32_t uid, newOwner;  ///< kNobody: as before
+  int32_t uid, newOwner;  ///< the new owner of the room, or kNobody if that hasn't changed
 };
 
 struct RoomPlayers {
-  int32_t uid;  ///< who has asked
+  int32_t uid;  ///< the sender of the request
   int16_t desk;
-  uint16_t result;  ///< its last digit: 1 when he is in; the hundreds: how many are there
+  uint16_t result;  ///< last digit: 1 if the player has entered; hundreds: the number of players in the room
   PlayerInRoom players[kSeats];
 };
 static_assert(sizeof(RoomPlayers) == 328);
@@ -126,7 +126,7 @@ struct QZMsgBodyError {
 
 struct PlayersInGame {
   int16_t desk, unused;
-  int32_t uids[kSeats];  ///< below 0: nobody
+  int32_t uids[kSeats];  ///< below 0: the seat is empty
 };
 
 struct Latency {
@@ -134,7 +134,7 @@ struct Latency {
   int16_t desk, unused;
 };
 
-/// A whole message. Its length is a multiple of 4.
+/// Returns a complete message. Its length is a multiple of 4.
 template <class... Records>
 std::string message(Type type, const Records&... records) {
   std::string bytes;

@@ -4,10 +4,10 @@
 
 #include "Classes/lib/messages/take.h"
 
-/// What a type of message does: a method of whoever hears it, or a function that gets him first. Its parameters are the
-/// message's records in their order; a `std::string_view` at the end is all that is left. What is too short does
-/// nothing.
-///   const OnMessage<PeerFrames> PeerFrames::kHears[] = {{duel::AIM, &PeerFrames::aims}, …};
+/// Connects a type of message with a method of its receiver, or with a function that gets the receiver first. The
+/// parameters are the message's records, in order. A `std::string_view` at the end gets the remaining bytes. A message
+/// that is too short is ignored.
+///   const OnMessage<PeerFrames> PeerFrames::kHears[] = {{duel::AIM, &PeerFrames::onAim}, …};
 template <class Who>
 struct OnMessage {
   template <class Result, class... Records>
@@ -16,14 +16,15 @@ struct OnMessage {
   OnMessage(uint32_t type, Result (*act)(Who&, Records...)) : type(type), take(read<Records...>(act)) {}
 
   uint32_t type;
-  /// Nothing: it is too short. Else what the method says; true when it says nothing.
+  /// Returns `nullopt` if the message is too short. Otherwise the method's result, or true if it has none.
   std::function<std::optional<bool>(Who& who, std::string_view bytes)> take;
 
  private:
   template <class... Records, class Act>
   static auto read(Act act) {
     return [act](Who& who, std::string_view bytes) -> std::optional<bool> {
-      const std::tuple records{::take<std::remove_cvref_t<Records>>(bytes)...};  // braces: one after the other
+      // braces, since they are evaluated in order
+      const std::tuple records{::take<std::remove_cvref_t<Records>>(bytes)...};
       return std::apply(
           [&](const auto&... record) -> std::optional<bool> {
             if (!(record && ...)) return {};

@@ -8,10 +8,11 @@
 #include <type_traits>
 #include <utility>
 
-// Messages between games are records as they lie in memory. Each kind of them has a file of its own here, which the
-// stand-in server reads, too. What comes from outside may be too short.
+// Messages between games consist of records as they lie in memory. Each kind of message has a file in this folder,
+// which the stand-in server uses, too. Messages from outside may be too short.
 
-/// The next record, taken off the front; nothing when too little is left. A text is all that is left.
+/// Removes the next record from the front and returns it, or `nullopt` if there are too few bytes. A text takes all
+/// remaining bytes.
 template <class Record>
 std::optional<Record> take(std::string_view& bytes) {
   if constexpr (std::is_same_v<Record, std::string_view>) return std::exchange(bytes, {});
@@ -30,7 +31,7 @@ void put(std::string& bytes, const Record& record) {
 }
 inline void put(std::string& bytes, std::string_view text) { bytes.append(text); }
 
-// A name in a record, cut where it is too long. One from outside may lack its end.
+// Writes a name into a record, shortened if necessary. A name from another device may lack its terminating zero.
 template <size_t kSize>
 void setText(char (&into)[kSize], std::string_view text) {
   std::fill(std::begin(into), std::end(into), '\0');

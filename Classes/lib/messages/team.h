@@ -3,46 +3,46 @@
 
 #include "Classes/lib/messages/take.h"
 
-// What teams that fight together tell the lobby and each other. A message is its head, who sends it, and what its type
-// says. The numbers of frames stand in battle/teams/, where they are made and followed.
+// Messages between the games of a team, their lobby and the referee. A message consists of its head, its sender, and
+// the records of its type. `Frame`s are created and applied in battle/teams/.
 
 namespace team {
 
 enum Type : uint32_t {
-  // What a game asks for
-  ENTER_LOBBY = 3001,  ///< a map
-  CREATE_ROOM = 3002,  ///< a map
-  QUICK_ENTER = 3003,  ///< a map
+  // Requests of a game
+  ENTER_LOBBY = 3001,  ///< the id of a map
+  CREATE_ROOM = 3002,  ///< the id of a map
+  QUICK_ENTER = 3003,  ///< the id of a map
   ENTER_ROOM = 3004,   ///< `Place`
   QUIT_ROOM = 3005,    ///< `Place`
   KICK_OUT = 3006,     ///< `Kicked`
-  PREPARE = 3007,      ///< uint8_t: ready
+  PREPARE = 3007,      ///< uint8_t: whether the player is ready
   START_GAME = 3008,
   LOADING_BEGINS = 3009,
   LOADING_ENDS = 3010,
   GAME_FRAMES = 3100,  ///< `Frames`
-  LATENCY = 9998,      ///< uint32_t: milliseconds, there and back
-  HEARTBEAT = 9999,    ///< comes back as it is
-  // What it hears
-  LOBBY = 13001,       ///< uint32_t: so many rooms follow
+  LATENCY = 9998,      ///< uint32_t: milliseconds; also the reply
+  HEARTBEAT = 9999,    ///< is returned unchanged
+  // Messages to a game
+  LOBBY = 13001,       ///< uint32_t: the number of rooms that follow
   ROOM = 13002,        ///< `RoomInfo`
-  KICKED_OUT = 13006,  ///< as LOBBY
+  KICKED_OUT = 13006,  ///< like LOBBY
   FRAMES = 13100,      ///< `Frames`
-  GAME_ENDS = 13200,   ///< uint32_t: a result; `RoomInfo`
-  ERROR = 20000,       ///< uint32_t: a code
-  // Between the lobby and the referee of a room, who is no player
-  REFEREE = 13300,  ///< to him: `RoomInfo`; from him: `Leads`
+  GAME_ENDS = 13200,   ///< uint32_t: the result; `RoomInfo`
+  ERROR = 20000,       ///< uint32_t: an error code
+  // Between the lobby and the referee of a room, which isn't a player
+  REFEREE = 13300,  ///< to the referee: `RoomInfo`; from the referee: `Leads`
 };
-/// The lobby leaves a number in this variable, which only the referees that it starts can read.
+/// The environment variable with a secret number, by which the lobby recognises the referees that it has started.
 inline constexpr const char* kTicket = "GAME_REFEREE_TICKET";
 
 inline constexpr int kSeats = 4;
-inline constexpr float kFightLasts = 60;  ///< seconds, at most
+inline constexpr float kFightLasts = 60;  ///< maximum duration in seconds
 
 #pragma pack(push, 1)
 
 struct Head {
-  uint32_t type, length, version;  ///< the length counts the head
+  uint32_t type, length, version;  ///< `length` includes the head
 };
 struct Sender {
   uint32_t seconds, microseconds, service, rid;
@@ -64,10 +64,10 @@ struct Room {
   uint32_t id, map;
   uint16_t players;
   uint8_t status;
-  char name[24];  ///< of its host
+  char name[24];  ///< the host's name
 };
 
-/// So many `Player`s and then so many `Looks` follow.
+/// Followed by this many `Player`s, and then as many `Looks`.
 struct RoomInfo {
   Room room;
   uint32_t host, battle;
@@ -88,7 +88,7 @@ struct Leads {
   uint64_t ticket;
 };
 
-/// So many bytes of `Frame`s follow.
+/// Followed by this many bytes of `Frame`s.
 struct Frames {
   uint32_t battle, bytes;
 };
@@ -99,36 +99,36 @@ struct Vector {
   float x, y;
 };
 
-/// Something that happens in a fight. What its kind doesn't need is 0.
+/// Something that happens in a fight. Members that its kind doesn't use are 0.
 struct Frame {
   enum Kind : uint16_t {
-    ENTERED = 2,  ///< from a game: `object` is the seat
-    BEGINS = 3,   ///< `seats`: below 2 nobody sits there
-    ALIVE = 4,    ///< nothing has happened: so far the fight has come
-    COMES = 5,    ///< a foe: `skill` is his record, `step` his level, `hp` all that he has
-    // How somebody is now, all of him
+    ENTERED = 2,  ///< sent by a game: `object` is the seat
+    BEGINS = 3,   ///< `seats`: values below 2 mean an empty seat
+    ALIVE = 4,    ///< nothing has happened until this frame
+    COMES = 5,    ///< an enemy appears: `skill` is the id of its record, `step` its level, `hp` its full HP
+    // The current state of an object
     MOVES = 1001,
     STOPS = 1002,
-    GOES_TO = 1003,  ///< he will be at `goal` in so many seconds
+    GOES_TO = 1003,  ///< the object will be at `goal` after this many seconds
     JUMPS = 1004,
     RUNS = 1005,
-    CASTS = 1006,  ///< a blow or a skill begins, or its next step
-    /// From a game: what the player wants. `step` 1: he lets go of that button.
+    CASTS = 1006,  ///< an attack or a skill begins, or its next step
+    /// Sent by a game: the player's input. `step` 1: the button was released.
     WANTS = 1007,
   };
-  /// What an object is; its last digit is its seat, or its number among the foes.
+  /// The type of an object. The last digit is its seat, or its number among the enemies.
   enum Object : uint32_t { HERO = 10, MAGIC_WEAPON = 20, FOE = 30 };
 
   uint16_t kind, step;
-  uint32_t index;   ///< of the fight's frame, before which it happens
-  uint32_t object;  ///< who
-  uint32_t target;  ///< whom he fights
+  uint32_t index;   ///< of the frame of the fight before which it happens
+  uint32_t object;  ///< the acting object
+  uint32_t target;  ///< its opponent
   Vector place, velocity, goal;
   float seconds;
   uint32_t skill;
   float hp, mp;
-  // What a hero has just begun, as an Order says it: besides `step`, `skill`, and `goal` for where his target stood
-  int16_t event;  ///< a JOYSTICK_EVENT; also what a player wants
+  // The action that a hero has begun, as in an Order: also `step` and `skill`. `goal` is where the target stood.
+  int16_t event;  ///< a JOYSTICK_EVENT; also used for a player's input
   uint16_t flags;
   uint8_t state, facing;
   uint8_t seats[kSeats], unused[2];
@@ -138,7 +138,7 @@ static_assert(sizeof(Frame) == 68);
 static_assert(sizeof(Head) == 12 && sizeof(Sender) == 16 && sizeof(Room) == 35 && sizeof(RoomInfo) == 45);
 static_assert(sizeof(Player) == 52 && sizeof(Looks) == 20);
 
-/// A whole message.
+/// Returns a complete message.
 template <class... Records>
 std::string message(Type type, const Records&... records) {
   constexpr uint32_t kVersion = 1000;

@@ -6,7 +6,7 @@
 #include "engine/platform/java_signature.h"
 #include "engine/platform/shell.h"
 
-/// A text for the app; a null pointer is none.
+/// A string parameter of the app's methods. A null pointer becomes an empty string.
 class AppText {
  public:
   AppText(std::string text) : value_(std::move(text)) {}
@@ -19,10 +19,10 @@ class AppText {
   ShellValue value_;
 };
 
-/// A static method of the app around the game, to be called like a function:
+/// A static method of the Android app, to be called like a function:
 ///   inline constexpr AppMethod<bool(AppText path)> qzJNIDeleteFile{"deleteFile"};
-/// Where the app has no such method nothing happens, and the answer is false, 0 or "". Those that answer
-/// nothing tell whether they are there.
+/// If the app has no such method, nothing happens and the result is false, 0 or "". Methods without a result return
+/// whether the app has them.
 template <class Function>
 class AppMethod;
 

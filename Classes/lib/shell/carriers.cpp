@@ -11,8 +11,8 @@ constexpr AppMethod<void(AppText billingCode, AppText text)> rechargeBrolt{"rech
 constexpr AppMethod<void(AppText address, AppText productCode, AppText itemCode, AppText, AppText, AppText, AppText)>
     paymentVelmarPlatform{"paymentVelmarPlatform"};
 
-/// What a carrier calls a product: one of the setting's words. Empty when there is none: then nobody must pay
-/// for another.
+/// Returns a carrier's code for a product, which is a word of this setting. Empty if there is none: then the purchase
+/// must fail.
 std::string codeOf(int productIndex, std::string_view setting) {
   std::istringstream words(appConfig().get(setting));
   std::string word;

@@ -1,16 +1,17 @@
 #pragma once
 #include "Classes/lib/shell/app_method.h"
 
-// Payment by the telephone bill. A product's index counts the prices that the store offers, from 0 to 6; what the
-// carriers call each of them are settings.
+// Payment by telephone bill. `productIndex` is the index of one of the store's prices, 0 to 6. Settings contain the
+// carriers' codes for them.
 
-// --- Brolt: ready with the event QZ_EVENT_Brolt_SDK_INIT_SUCCESSFUL
+// --- Brolt: ready after the event QZ_EVENT_Brolt_SDK_INIT_SUCCESSFUL
 inline constexpr std::string_view QZ_EVENT_Brolt_SDK_INIT_SUCCESSFUL = "EVENT_Brolt_SDK_INIT_SUCCESSFUL";
 inline constexpr AppMethod<void()> qzInitBroltSDK{"initBroltSDK"};
-/// The outcome is "EVENT_BROLTKEST_SDK_RECHARGE_SUCCESS" or "…_FAILED". False: nothing has begun, and none will come.
+/// Starts a payment. It ends with the event "EVENT_BROLTKEST_SDK_RECHARGE_SUCCESS" or "…_FAILED". Returns false if it
+/// couldn't start: then no event follows.
 bool qzRechargeBrolt(int productIndex, AppText text);
 
-// --- Velmar: ends in one of the events QZVELMAR_EVENT_RECHARGE_…
+// --- Velmar: a payment ends with one of the events QZVELMAR_EVENT_RECHARGE_…
 bool qzVelmarPlatformPayment(int productIndex, AppText a, AppText b, AppText c, AppText d);
 
 // --- Public API, unused in this repository

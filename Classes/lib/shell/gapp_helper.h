@@ -2,7 +2,7 @@
 #include <array>
 #include <string>
 
-/// The notice on healthy gaming that online games show in China.
+/// The notice about healthy gaming, which is required for online games in China.
 class QZGAPPHelper {
  public:
   using Lines = std::array<const char*, 4>;
@@ -12,7 +12,7 @@ class QZGAPPHelper {
   static std::string getHealthyNoticeInFourLines() { return join("\n", "\n"); }
 
  private:
-  /// `inner` stands within each half, `middle` between them.
+  /// Joins the lines of the notice: `inner` separates the lines of each half, `middle` the halves.
   static std::string join(const char* inner, const char* middle) {
     return std::string(kLines[0]) + inner + kLines[1] + middle + kLines[2] + inner + kLines[3];
   }

@@ -14,7 +14,7 @@ std::string externalAssetPath, externalUpdatePath, lastErrorMessage;
 
 std::string text(const ShellValue& value) { return as<std::string>(value); }
 
-/// Posts the event, alone or with the first argument as its text.
+/// Returns a function that posts the event, with the first argument as its text if there is one.
 Natives::Function posts(std::string event, std::string said = "") {
   return [=](const Arguments&) {
     events().post(event);
@@ -29,7 +29,7 @@ Natives::Function postsText(std::string event) {
   };
 }
 
-/// The same for what one of these functions does.
+/// Returns a function that calls `act`.
 Natives::Function does(void (*act)(const Arguments&)) {
   return [=](const Arguments& a) {
     act(a);
@@ -41,7 +41,7 @@ void fileCopied(const Arguments& a) {
   events().post("QZJNI_EVENT_COPY_FILE_SUCCESSFUL", box(CopiedFile{text(a[0]), as<int>(a[1]), as<int>(a[2])}));
 }
 void copyFailed(const Arguments& a) {
-  lastErrorMessage = text(a[1]);  // first: whoever hears of it asks why
+  lastErrorMessage = text(a[1]);  // set first, since observers ask for it
   events().post("QZJNI_EVENT_COPY_FILE_FAILED", box(text(a[0])));
 }
 void copyFinished(const Arguments& a) {
@@ -56,7 +56,7 @@ void postAnyText(const Arguments& a) { events().post(text(a[0]), box(text(a[1]))
 
 ShellValue decipher(const Arguments& a) { return qzDesDecrypt(qzGetSK(), text(a[0]), DES_TEXT).value_or(""); }
 
-/// What the app around the game tells it: most of it becomes an event. The rest is in app/application.cpp.
+/// The functions that the Android app calls. Most of them post an event. app/application.cpp has the others.
 const struct {
   const char* name;
   Natives::Function act;

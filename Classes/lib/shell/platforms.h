@@ -1,10 +1,11 @@
 #pragma once
 #include "Classes/lib/shell/app_method.h"
 
-// The publishers' platforms, which sign players in and take their payments. How a login or a payment ends is
-// heard later, as one of the events QZ_EVENT_PLATFORM_Orwen_… (natives.cpp).
+// The publishers' platforms, which handle login and payment. Each login or payment ends with one of the events
+// QZ_EVENT_PLATFORM_Orwen_… (natives.cpp).
 
-/// What is bought: a text that comes back with the outcome, the goods in words, the price, and the server's id.
+/// Starts a payment. Parameters: a text that the final event returns, the description of the goods, the price, and the
+/// server's id.
 using PlatformPayment = AppMethod<void(AppText text, AppText productText, int amount, int serverId)>;
 
 // --- Orwen, the game's own publisher
@@ -19,10 +20,11 @@ inline constexpr AppMethod<std::string()> qzOrwengetUserName{"getSDKUserName"};
 inline constexpr AppMethod<std::string()> qzOrwengetAccessToken{"getAccessToken"};
 inline constexpr PlatformPayment qzOrwenRecharge{"paymentOrwenSDK"};
 inline constexpr PlatformPayment qzOrwenFixedRecharge{"paymentOrwenSDKFixed"};
-inline constexpr AppMethod<int()> qzOrwenGetRechargeResultCode{"getRechargeResultCode"};  ///< 68: log in first
+/// 68: the player must log in first
+inline constexpr AppMethod<int()> qzOrwenGetRechargeResultCode{"getRechargeResultCode"};
 inline constexpr AppMethod<void()> qzOrwenClearRechargeResultCode{"clearRechargeResultCode"};
 
-// --- Orwen, as apps with its first SDK knew it
+// --- Orwen: names of the functions in its first SDK
 inline constexpr AppMethod<void(AppText id)> qzFirstOrwenSetAppID{"setOrwenPlatformAppID"};
 inline constexpr AppMethod<void()> qzFirstOrwenLogin{"loginOrwenPlatform"};
 inline constexpr AppMethod<void()> qzFirstOrwenShowLoginView{"showOrwenLoginView"};

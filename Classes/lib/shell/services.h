@@ -22,7 +22,7 @@ std::string getOrwen_AD_1();
 std::string getOrwen_AD_2();
 std::string getOrwen_AD_3();
 
-constexpr float qzGetViewFactor() { return 1; }  ///< points of the stage in one of the service's units
+constexpr float qzGetViewFactor() { return 1; }  ///< the factor between stage points and the unit of the advertisements
 inline void qzPreloadOrwenAdvertisement() {}
 inline void qzPlaceOrwenAdvertisement(int /*kind*/, const char* /*appKey*/, float /*x*/, float /*y*/, float /*width*/,
                                       float /*height*/, float, bool, float, float, float, float) {}

@@ -12,11 +12,12 @@ namespace engine {
 class Node;
 }
 
-/// A board has become open to the player, or is no longer, and he hasn't just closed one: the towns' bar lays itself
-/// anew.
+/// The set of boards that are open to the player has changed. Not posted when the player closes a board. The button bar
+/// of towns updates itself.
 inline constexpr Event<> QZ_EVENT_OPEN_BOARDS_CHANGED{"OPEN_BOARDS_CHANGED"};
 
-/// A kind of board, entered by one row in its own file. All that opens boards asks here: menus, townspeople, the map.
+/// A kind of board, registered by a row in the board's own file. Menus, residents and the map create boards through
+/// this class.
 ///   const Board registration({.kind = BOARD_BAG,
 ///                        .create = QZBagBoardLayer::create,
 ///                        .sign = "btn_pop_bag.png",
@@ -26,25 +27,25 @@ class Board {
  public:
   struct Row {
     BOARD_ENUM kind;
-    std::function<QZBoardProtocol*()> create;  ///< null: it went another way, and no board opens
-    const char* sign = "";                     ///< its button, in whichever menu has it
-    /// Whether the player has come so far; none = always. Otherwise he may hear why not.
+    std::function<QZBoardProtocol*()> create;  ///< may return null: then something else happens, and no board opens
+    const char* sign = "";                     ///< the picture of its button in all menus
+    /// Returns whether the board is open to the player yet; none = always. If not, `why` can get a reason to show.
     bool (*isOpen)(std::string* why) = nullptr;
-    bool inFights = false;  ///< opens over them, too
-    bool kept = false;      ///< made along with the town, so that it opens at once, and as it was left
+    bool inFights = false;  ///< can be opened during fights
+    bool kept = false;      ///< created with the town: it opens at once, in the state in which it was closed
   };
 
   explicit Board(Row row);
-  ~Board();  ///< who had that kind before has it again
+  ~Board();  ///< restores the previous row of that kind
   Board(const Board&) = delete;
 
-  /// Null until somebody has made such a board; the log names each that is missing, once.
+  /// Returns null if no such board is registered. The log names each missing one once.
   static const Row* find(BOARD_ENUM kind);
   static engine::Node* create(BOARD_ENUM kind);
   static std::vector<const Row*> all();
-  /// Of a menu's boards those that there are, and that are open to the player.
+  /// Returns the boards of a menu that are registered and open to the player.
   static std::vector<const Row*> shown(std::span<const BOARD_ENUM> menu);
-  /// The player wants to open it. If he can't yet, he reads why.
+  /// Returns whether the player may open a board. If not, a tip shows the reason.
   static bool admits(BOARD_ENUM kind);
 
  private:

@@ -72,7 +72,7 @@ void QZBoardFrameLayer::composeTabsAndContents_impl() {
 
 static bool isOpen(const Tab& tab) { return !tab.isOpen || tab.isOpen(); }
 
-/// The chosen one stays, unless it has closed.
+/// Shows the tabs that are open to the player. The current tab stays, unless it has closed.
 void QZBoardFrameLayer::showOpenTabs() {
   std::vector<bool> open;
   for (const Tab& tab : tabs_) open.push_back(isOpen(tab));
@@ -106,7 +106,7 @@ void QZBoardFrameLayer::unshieldUIComponent(Node* control) {
 
 void QZBoardFrameLayer::removeShield() { shield_->clearAllShieldRegion(); }
 
-// --- What it shows
+// --- Content
 
 void QZBoardFrameLayer::onEnter() {
   opening_ = true;

@@ -11,28 +11,29 @@ class QZBoardFrameLayer;
 class QZError;
 class QZShieldLayer;
 
-/// A page that belongs to a board.
+/// The page of a tab.
 class QZBoardTabContentProtocol : public virtual Watchable {
  public:
   virtual void setSuperBoardFrame(QZBoardFrameLayer*) {}
   virtual QZBoardFrameLayer* getSuperBoardFrame() { return nullptr; }
   virtual void updateContent() = 0;
-  /// All of the board, if there is one.
+  /// Updates the whole board that this page belongs to, if there is one.
   void noticeSuperBoardToUpdateContent();
 };
 
-/// A tab of a board, and what stands behind it.
+/// A tab of a board, and its page.
 struct Tab {
-  /// "tab_text_bless" stands for _active.png and _inactive.png, elsewhere a * for these words. Else one serves both.
+  /// The picture of the title. "tab_text_bless" stands for tab_text_bless_active.png and …_inactive.png. A * stands for
+  /// these words elsewhere in the name. A name with neither is used for both states.
   std::string_view title;
-  Ref<Node> page;                          ///< mostly a `Page`
+  Ref<Node> page;                          ///< usually a `Page`
   std::function<bool()> isOpen = nullptr;  ///< none = always
-  std::string_view whyNot = {};            ///< what a tap on a closed one tells; without it, a closed one is hidden
-  std::string_view otherTitle = {};        ///< of the inactive one, where no * makes it of the first
+  std::string_view whyNot = {};      ///< the tip for a tap on a closed tab; if it is empty, a closed tab is hidden
+  std::string_view otherTitle = {};  ///< the title of the inactive state, if its name doesn't follow from the first
 };
 
-/// The base of the full-screen boards with tabs. A board says in the hooks below what differs: its tabs and pages, what
-/// it asks the server when it opens, and how it shows the answer.
+/// The base class of full-screen boards with tabs. Boards override the functions below: their tabs and pages, the
+/// request when the board opens, and what happens after the reply.
 ///   std::vector<Tab> tabs() override {
 ///     return {{"tab_text_bless", make<BlessPage>(), isBlessOpen, "未开放"}, {"tab_text_help", make<BlessHelp>()}};
 ///   }
@@ -46,17 +47,17 @@ class QZBoardFrameLayer : public FullBoard, public QZTabNavigationDelegate {
   void setCurrentTab(int index);
   int getCurrentTabIndex() const { return tabNavigation_->getCurrentTab(); }
   bool isEnabled() const { return enabled_; }
-  /// Disabled, neither its tabs nor its pages can be touched.
+  /// While it is disabled, neither tabs nor pages react to touches.
   virtual void setEnabled(bool enabled);
-  /// Shows all anew: the tabs that are open now, itself, and the page in view.
+  /// Updates everything: the open tabs, the board itself, and the visible page.
   void updateContent();
-  /// Its own question is still out; its pages wait with theirs.
+  /// Returns whether the board still waits for its first reply. Pages wait with their own requests until then.
   bool isOpening() const { return opening_; }
 
   void closeClicked(Object* sender) override;
   virtual void closeDirectly();
 
-  /// Above the pages, a shield takes all touches but those on such controls.
+  /// A shield above the pages takes all touches, except those on the registered controls.
   void unshieldUIComponent(Node* control);
   void removeShield();
 
@@ -66,14 +67,14 @@ class QZBoardFrameLayer : public FullBoard, public QZTabNavigationDelegate {
 
  protected:
   virtual std::vector<Tab> tabs() { return {}; }
-  /// Fills the tabs and their pages; for boards whose tabs are more than rows.
+  /// Creates the tabs and their pages. For boards that need more than the rows of `tabs`.
   virtual void composeTabsAndContents_impl();
-  /// Asks for what the board shows, and answers whether a request went out. `needWait`: the player waits for it.
+  /// Sends the board's request, and returns whether it did. `needWait`: whether the waiting indicator is shown.
   virtual bool requestContentUpdate_impl(bool& needWait) {
     needWait = true;
     return false;
   }
-  /// Shows what there is now. The base reads an error out.
+  /// Shows the current data. The base class shows the error, if there is one.
   virtual void updateContent_impl(const QZError* error);
 
   virtual bool checkIfBoardCanRemoveDirectly() { return true; }

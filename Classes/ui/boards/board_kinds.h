@@ -1,6 +1,6 @@
 #pragma once
 
-/// The boards that open over a town, a fight or the world map. What is known of each stands in its `Board` row.
+/// The boards that open over a town, a fight or the world map. Each has a `Board` row.
 enum BOARD_ENUM : int {
   BOARD_ROLE = 0,
   BOARD_BAG = 1,
@@ -25,7 +25,7 @@ enum BOARD_ENUM : int {
   BOARD_GUILD = 22,
   BOARD_MAIL = 23,
   BOARD_GUILD_ENTRANCE = 24,
-  // In the guild's town, a building each
+  // Buildings in the guild's town
   BOARD_GUILD_HALL = 25,
   BOARD_GUILD_WAREHOUSE = 26,
   BOARD_GUILD_STORE = 27,
@@ -39,6 +39,6 @@ enum BOARD_ENUM : int {
   BOARD_LOTTERY = 35,
   BOARD_ARTIFACT = 36,
   BOARD_HIRE = 100,          ///< opens over the world map
-  BOARD_DUELS = 102,         ///< opens over BOARD_PK, and by itself after a duel
-  BOARD_TEAM_DUNGEON = 101,  ///< no board: its row's `create` enters the lobby
+  BOARD_DUELS = 102,         ///< opens over BOARD_PK, and automatically after a duel
+  BOARD_TEAM_DUNGEON = 101,  ///< not a board: the `create` of its row enters the lobby
 };

@@ -12,7 +12,7 @@ bool BoardPlace::open(Node& scene, BOARD_ENUM kind, const Callback<Node*>& opene
   const auto kept = kept_.find(kind);
   const Ref<Node> board = kept == kept_.end() ? Board::create(kind) : kept->second.get();
   if (!board) return false;
-  ui::removeWindows(*board);  // left there when another board took its place
+  ui::removeWindows(*board);  // windows that were still open when another board replaced this one
   opened(board);
   close();
   board->removeFromParent();
@@ -27,7 +27,7 @@ void BoardPlace::close() {
   const Ref<Node> board = std::exchange(board_, nullptr);
   if (!board) return;
   if (auto* closable = dynamic_cast<QZBoardProtocol*>(board.get())) closable->close();
-  board->removeFromParent();  // whatever it wanted to ask or to show at its end
+  board->removeFromParent();  // `close` may only have started an animation or a request
 }
 
 bool BoardPlace::hasClosed() {

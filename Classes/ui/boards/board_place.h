@@ -6,26 +6,26 @@
 #include "engine/core/callback.h"
 #include "engine/stage/node.h"
 
-/// The place where boards open over a scene: one at a time. Whoever has the place asks it each frame whether the player
-/// has closed his board; boards needn't know who opened them.
+/// Opens boards over a scene, one at a time. Its owner asks in each frame whether the player has closed the board, so
+/// boards don't need to know their owner.
 class BoardPlace {
  public:
   static constexpr int kAboveAll = 9000;
 
-  /// Made now, while the scene loads, and kept from one time to the next.
+  /// Creates a board while the scene loads, and keeps it after it was closed.
   void keep(BOARD_ENUM kind);
-  /// In place of the one that is open. False when there is no such board, or it is open already. `opened` gets it
-  /// before it shows.
+  /// Opens a board in place of the current one. Returns false if there is no such board, or if it is already open.
+  /// `opened` is called with the board before it is shown.
   bool open(Node& scene, BOARD_ENUM kind, const Callback<Node*>& opened = {});
   void close();
   Node* getBoard() const { return board_; }  ///< null when none is open
-  /// True once after the player has closed it.
+  /// Returns true once after the player has closed the board.
   bool hasClosed();
-  /// For scenes that leave the stage.
+  /// Removes all boards, when the scene ends.
   void clear();
 
  private:
   std::map<BOARD_ENUM, Ref<Node>> kept_;
   Ref<Node> board_;
-  BOARD_ENUM kind_{};  // that one's
+  BOARD_ENUM kind_{};  // the kind of the open board
 };

@@ -1,10 +1,10 @@
 #pragma once
 #include "Classes/lib/game.h"
 
-/// Anything that the player can close.
+/// Interface of everything that the player can close.
 class QZBoardProtocol : public virtual Watchable {
  public:
-  /// By its close button, or without a sender.
+  /// Called by the close button, or without a sender.
   virtual void closeClicked(Object* /*sender*/) {}
   virtual void close() { closeClicked(nullptr); }
 };

@@ -4,12 +4,12 @@
 
 class QZSingleButton;
 
-/// The base of boards that fill the screen: a ground, and a close button above all else. What lies below can't be
-/// touched until he closes it. A board only lays what is its own:
+/// The base class of boards that fill the screen, with a background and a close button. What lies below gets no touches
+/// while the board is open. A board only adds its own content:
 ///   bool RankBoard::init() {
 ///     if (!FullBoard::init()) return false;
 ///     lay(*this, {{picture("title_rank.png"), at(kTop, 0, -25)}, {list_, atDesign(35, 15)}});
-/// One with tabs is a `QZBoardFrameLayer`.
+/// Boards with tabs derive from `QZBoardFrameLayer`.
 class FullBoard : public QZSelfControlResourcesLayer, public QZBoardProtocol {
  public:
   bool init() override;
@@ -23,7 +23,7 @@ class FullBoard : public QZSelfControlResourcesLayer, public QZBoardProtocol {
   Ref<QZSingleButton> closeButton_;
 };
 
-/// The same in gold, for all that one wins or buys.
+/// A full-screen board with golden frames, for rewards and shops.
 class GoldBoard : public FullBoard {
  protected:
   Node* createGround() override;

@@ -5,14 +5,15 @@
 #include "Classes/ui/boards/board_frame_layer.h"
 #include "Classes/ui/layout/ask.h"
 
-/// A page, which stands behind a tab of a board:
+/// The page of a tab:
 ///   class BlessPage : public Page {
 ///     bool init() override { … lay(*this, …); return true; }
 ///     ui::Sent request() override { return guild().requestBless(); }
 ///     void updateContent() override { times_->setString(…); }
 ///   };
-/// It asks and updates each time it comes in; its board's own question is answered by then. What it observes, it
-/// forgets when it leaves. An answer that comes later is dropped: what must happen then stands in the manager.
+/// Each time it is shown, it sends its request and updates itself. The request of its board has been answered by then.
+/// When it is hidden, it stops observing events and ignores replies: what must happen after a reply belongs into the
+/// manager.
 class Page : public Layer, public QZBoardTabContentProtocol {
  public:
   Page();
@@ -21,13 +22,13 @@ class Page : public Layer, public QZBoardTabContentProtocol {
   QZBoardFrameLayer* getSuperBoardFrame() override { return board_; }
   void setSuperBoardFrame(QZBoardFrameLayer* board) override { board_ = board; }
 
-  /// Asks, and shows the answer.
+  /// Sends the request, and updates the page after the reply.
   void renew();
   void onEnter() override;
   void onExit() override;
 
  protected:
-  /// For what it shows, if it must ask.
+  /// Override this if the page needs data from the server.
   virtual ui::Sent request() { return false; }
 
  private:

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int kAboveAll = 9934;
 
-/// The outermost one: a window that opened this one may close before it.
+/// Returns the outermost board around a node. A window in between might close before the new one.
 Node& boardOf(Node& part) {
   Node *board = nullptr, *top = &part;
   for (Node* node = &part; node; node = node->getParent()) {

@@ -7,11 +7,11 @@ class Node;
 
 namespace ui {
 
-/// Opens a window over the board that `part` belongs to, above everything in it. Until it closes, nothing else there
-/// can be touched; the board needn't disable itself. Outside of any board it opens over the scene.
+/// Opens a window over the board that `part` belongs to, in front of everything else. Nothing else on the board gets
+/// touches until the window closes. Outside of a board, the window opens over the scene.
 ///   showOver(*this, QZGuildApplyWindow::create());
 void showOver(engine::Node& part, engine::Node* window);
-/// All of them at once: a board that is kept would open with them the next time.
+/// Closes all windows of a board. Otherwise a board that is kept would still have them when it opens again.
 void removeWindows(engine::Node& board);
 
 }  // namespace ui

@@ -3,20 +3,21 @@
 
 #include "Classes/ui/boards/tab_navigation_layer.h"
 
-/// The pages behind the tabs: only the chosen one is on stage. It hears of the tabs first, then its own delegate does.
+/// The pages of a tab navigation. Only the current page is on the stage. It handles a change of tabs first, then its
+/// delegate does.
 class QZTabContentLayer : public Layer, public QZTabNavigationDelegate {
  public:
-  /// On the stone frame of the usual size, or on any other background.
+  /// With the stone frame in its usual size, or with another background.
   static QZTabContentLayer* create();
   static QZTabContentLayer* createWithNodeBg(Node* background) { return make<QZTabContentLayer>(background); }
   using Layer::init;
   bool init(Node* background);
   bool hasColor() const override { return true; }
 
-  /// The next tab's page.
+  /// Adds the page of the next tab.
   void addLayer(Node* page, Point place);
   void setVisibleLayer(int index);
-  Node* getVisibleLayer() const;  ///< null before a tab is chosen
+  Node* getVisibleLayer() const;  ///< null before a tab was chosen
 
   void tabClicked(unsigned index) override;
   bool tabWillBeClicked(unsigned index) override;

@@ -52,7 +52,7 @@ void QZTabItem::setContentOffset(Point offset) {
     for (const auto& child : background->getChildren()) child->setPosition(child->getPosition() + offset);
 }
 
-// --- All of them
+// --- All tabs
 
 bool QZTabNavigationLayer::init(int tabCount, std::string_view activeBgImg, std::string_view inactiveBgImg,
                                 Node* content, Point origin, int tabType) {
@@ -128,7 +128,7 @@ void QZTabNavigationLayer::setTabInvisibleWithAdjustingPos(unsigned index) {
   _repositionTabItems();
 }
 
-/// The chosen tab lies over the content's rim, the others under it.
+/// The current tab is drawn in front of the content's edge, the others behind it.
 void QZTabNavigationLayer::setCurrentTab(int index) {
   currentTab_ = index;
   const int top = static_cast<int>(tabItems_.size());

@@ -11,11 +11,11 @@
 class QZTabNavigationDelegate : public virtual Watchable {
  public:
   virtual void tabClicked(unsigned index) = 0;
-  /// False keeps the tab that is chosen.
+  /// Return false to keep the current tab.
   virtual bool tabWillBeClicked(unsigned /*index*/) { return true; }
 };
 
-/// One tab: a title on a background, for the chosen and for the other state.
+/// A tab: a title on a background, each in an active and an inactive version.
 class QZTabItem : public Menu {
  public:
   static QZTabItem* create(int index, QZScale9Sprite* activeBg, QZScale9Sprite* inactiveBg, MenuItem::Handler onTap) {
@@ -26,7 +26,7 @@ class QZTabItem : public Menu {
 
   void active(bool chosen);
   Size getTabSize() const { return activeBg_->getContentSize(); }
-  /// The tab grows with a long title, and shrinks again.
+  /// Sets the title. The tab's length follows it.
   void addContent(Node* active, Node* inactive, bool upright);
   void setContentOffset(Point offset);
 
@@ -36,7 +36,7 @@ class QZTabItem : public Menu {
   Size initialSize_;
 };
 
-/// A row or a column of tabs beside the content that they switch.
+/// A row or a column of tabs.
 class QZTabNavigationLayer : public Layer {
  public:
   enum TAB_TYPE : int { TAB_ABOVE = 0, TAB_BELOW = 1, TAB_LEFT = 2, TAB_RIGHT = 3 };
@@ -50,10 +50,10 @@ class QZTabNavigationLayer : public Layer {
             int tabType);
   bool hasColor() const override { return true; }
 
-  /// Makes the tab if there is none yet. It shows once it is said to be visible.
+  /// Sets the title of a tab, which is created if necessary. New tabs are hidden.
   QZTabItem* setTabContent(unsigned index, Node* active, Node* inactive);
   void setTabVisible(unsigned index, bool visible) { tabVisibility_[index] = visible; }
-  /// Shows what is visible, closed up, and chooses the preferred tab, or else the first.
+  /// Lays out the visible tabs without gaps, and chooses the preferred tab, or the first one if that is hidden.
   void updateTabVisibleWithAdjustPos(unsigned preferred);
 
   void setCurrentTab(int index);
@@ -62,10 +62,10 @@ class QZTabNavigationLayer : public Layer {
   size_t getTabCounts() const { return tabItems_.size(); }
   Point getTabPosInWorldSpace(unsigned index) const;
 
-  /// On which side of the tabs the content lies, and how far from there.
+  /// Sets the side on which the tabs lie, and their offset.
   void setTabType(int type, Point offset);
   void setTabOffset(Point offset);
-  void setTabBlank(float step);  ///< so far from tab to tab, whatever their size
+  void setTabBlank(float step);  ///< the distance between two tabs, whatever their size
   void setEnabled(bool enabled);
 
   QZ_PROPERTY(Weak<QZTabNavigationDelegate>, getNavigationDelegate, setNavigationDelegate);

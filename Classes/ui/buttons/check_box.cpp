@@ -6,7 +6,7 @@ using namespace ui;
 
 namespace {
 
-/// A box, and the same darkened under the finger.
+/// Creates the box of one state. It is darker while it is pressed.
 MenuItem* state(bool ticked) {
   const auto box = [&](Color tint) {
     QZSprite* box = picture("check_box_bg.png");
@@ -32,7 +32,7 @@ bool QZCheckBox::init(std::string_view text, std::string_view fontName, float fo
   const Size whole{box.width + kGap + words.width, std::max(box.height, words.height)};
   for (int i : {0, 1}) {
     MenuItem* state = toggle_->getItem(i);
-    state->setContentSize(whole);  // the text belongs to it
+    state->setContentSize(whole);  // the text reacts to touches, too
     for (Node* image : {state->getNormalImage(), state->getSelectedImage()})
       image->setPositionY((whole.height - box.height) / 2);
   }

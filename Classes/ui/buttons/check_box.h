@@ -8,11 +8,11 @@ namespace engine {
 class Label;
 }
 
-/// A box to tick, with its text beside it; a tap on either will do.
+/// A check box with a text. A tap on either changes it.
 class QZCheckBox : public Menu {
  public:
   enum EVENT : int { UNCHECKED = 1, CHECKED = 2 };
-  using Handler = Callback<QZCheckBox*, int>;  ///< hears the box and the event
+  using Handler = Callback<QZCheckBox*, int>;  ///< called with the box and the event
 
   static QZCheckBox* create(std::string_view text, std::string_view fontName, float fontSize, Color textColour,
                             Handler onChange) {

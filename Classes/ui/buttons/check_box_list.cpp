@@ -8,7 +8,7 @@ using namespace ui;
 namespace {
 
 constexpr float kHeight = 13.5f, kGap = 5;
-constexpr Point kMarkOffset{2.75f, -4};  // from a choice's left end
+constexpr Point kMarkOffset{2.75f, -4};  // measured from the left end of a choice
 
 }  // namespace
 

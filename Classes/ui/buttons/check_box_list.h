@@ -10,11 +10,11 @@ class QZSprite;
 
 class QZCheckBoxListDelegate : public virtual Watchable {
  public:
-  /// The sender's tag is the choice's id.
+  /// Called after a choice. The sender's tag is its id.
   virtual void selectBoxTouched(Object* sender) = 0;
 };
 
-/// Radio buttons: choices of which one counts, in a row or a column, by rising id.
+/// Radio buttons in a row or a column, sorted by id.
 ///   QZCheckBoxList::create({{0, "需要官员审核"}, {1, "无需官员审核"}}, QZCheckBoxList::CHECKBOX_LIST_TYPE_VERTICAL);
 class QZCheckBoxList : public Node {
  public:
@@ -31,12 +31,12 @@ class QZCheckBoxList : public Node {
   CHECKBOX_LIST_TYPE getListType() const { return listType_; }
   QZ_PROPERTY(Weak<QZCheckBoxListDelegate>, getDelegate, setDelegate);
 
-  /// The mark stays where it is.
+  /// Replaces the choices. The mark stays in its position.
   void updateCheckBoxList(const Options& options);
-  /// As if it had been tapped.
+  /// Chooses an entry as a tap does.
   void selectCheckBox(int index);
   void resetCheckBoxList() { selectCheckBox(0); }
-  /// For boards with a shield over the place where the list stands.
+  /// Lets touches pass through a shield to this list.
   void addUnshieldRegion(QZShieldLayer* shield);
 
  private:

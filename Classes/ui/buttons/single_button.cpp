@@ -11,7 +11,7 @@ void stretch(Node& node, QZSpriteParam param) {
   if (param != QZSpriteParam()) node.setScale(param.scaleX, param.scaleY);
 }
 
-/// Colours reach all that takes over its parent's; this reaches the rest.
+/// Colours the nodes that don't inherit their parent's colour.
 void shadeTheRest(const Node& node, Color by) {
   for (const auto& child : node.getChildren()) {
     if (!node.isCascadeColorEnabled()) child->updateDisplayedColor(by);
@@ -29,7 +29,8 @@ void shadeAll(Node& node, Shader* shader) {
   for (const auto& child : node.getChildren()) shadeAll(*child, shader);
 }
 
-/// Without a picture of its own for it, what lies under the finger is the same nodes, darker or of another size.
+/// A button's item. If it has no separate picture for the pressed state, the normal one becomes darker or changes its
+/// size.
 class Core : public MenuItem {
  public:
   using MenuItem::init;
@@ -49,7 +50,7 @@ class Core : public MenuItem {
   Node* shownImage() const { return isSelected() && getSelectedImage() ? getSelectedImage() : getNormalImage(); }
 
  private:
-  /// About its middle.
+  /// Scales the picture around its centre.
   void grow(bool pressed) {
     Node& image = *getNormalImage();
     if (pressed) ownScale_ = {image.getScaleX(), image.getScaleY()};
@@ -154,7 +155,7 @@ void QZSingleButton::setBtnContentSize(Size size, bool resizeImages) {
     if (auto* patch = dynamic_cast<NinePatch*>(image)) patch->setPreferredSize(size);
 }
 
-/// Parents may have given it another tag than it was made with.
+/// Passes on the tag of the whole button, which a parent may have changed.
 void QZSingleButton::tapped(Node& part) {
   appCore().playTapSound();
   part.setTag(getTag());

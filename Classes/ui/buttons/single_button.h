@@ -2,28 +2,28 @@
 #include "Classes/lib/game.h"
 #include "engine/controls/menu.h"
 
-/// How much a picture is stretched.
+/// The scale of a picture.
 struct QZSpriteParam {
   float scaleX = 1, scaleY = 1;
   bool operator==(const QZSpriteParam&) const = default;
 };
 
-/// The game's button: a background, any node that has a size, and on it a title. Screens mostly make one with
+/// The button of the game: a background, which can be any node with a size, and a title. Most screens create it with
 /// `ui::button` (layout.h).
 ///
-/// Like any menu it is a layer as large as the window: scaled or mirrored, it turns about that layer's middle and so
-/// moves away from where it was put. Places that were drawn for such buttons count on that; placed `.by(kCentre)`, it
-/// stays where it is.
+/// Like any menu, it is a layer as large as the window. So scaling or mirroring moves it away from its position, since
+/// it happens around the centre of that layer. Some positions rely on that. With `.by(kCentre)`, the button stays in
+/// place.
 class QZSingleButton : public Menu {
  public:
-  using Handler = MenuItem::Handler;  ///< gets the button's item, which has the button's tag
+  using Handler = MenuItem::Handler;  ///< called with the button's item, which has the button's tag
   static constexpr Color kPressed{128, 128, 128};
 
   static QZSingleButton* create(int tag, Node* normal, Node* selected, Node* title, Handler onTap = {},
                                 QZSpriteParam titleScale = {}) {
     return make<QZSingleButton>(tag, normal, selected, title, std::move(onTap), titleScale);
   }
-  /// Under the finger all that lies on it is darker, or of another size.
+  /// While it is pressed, the whole button is darker, or has another size.
   static QZSingleButton* createWithDarkenSelectedEffect(int tag, Node* normal, Node* title, Handler onTap = {},
                                                         QZSpriteParam scale = {}, QZSpriteParam titleScale = {});
   static QZSingleButton* createWithScalingSelectedEffect(int tag, Node* normal, Node* title, Handler onTap,
@@ -36,23 +36,24 @@ class QZSingleButton : public Menu {
 
   Node* getTitle() const;  ///< null without one
   void setLabel(Node* title, QZSpriteParam scale = {});
-  virtual void setLabelOffset(Point offset);  ///< from where it is
+  virtual void setLabelOffset(Point offset);  ///< relative to its usual position
 
   void setEnabled(bool enabled) override;
-  /// Disabled, it is grey.
+  /// `on`: the button is grey while it is disabled.
   void useDesaturationDisableEffect(bool on);
-  void setGray(bool gray);  ///< still reacts
+  void setGray(bool gray);  ///< the button still reacts to touches
   void disableForSeconds(float seconds);
   void swallowTouches(bool swallows) { setSwallowsTouches(swallows); }
 
-  /// What a finger can hit, in the parent's space.
+  /// Returns the area that reacts to touches, in the parent's coordinates.
   Rect buttonBox() const;
   Size getBtnContentSize() const { return core_->getContentSize(); }
   virtual void setBtnContentSize(Size size, bool resizeImages);
 
   MenuItem* getCore() const { return core_; }
   Node* getNormalImage() const { return core_->getNormalImage(); }
-  Node* getSelectedImage() const { return core_->getSelectedImage(); }  ///< null when it is only another look
+  /// null if the pressed state has no picture of its own
+  Node* getSelectedImage() const { return core_->getSelectedImage(); }
   Node* getDisabledImage() const { return core_->getDisabledImage(); }
 
  protected:

@@ -23,7 +23,8 @@ bool QZFlipNode::init(Node* front, Node* back) {
   front->setVisible(true);
   addChild(front);
   if (!back) return true;
-  // It is seen from behind. A menu turns about the middle of its layer, not about the card's.
+  // The back is mirrored, since it turns with the card. A menu is mirrored around the centre of its layer instead of
+  // the card's.
   back->setScaleX(-1);
   back->setPosition(dynamic_cast<Control*>(back) ? -back->getContentSize().width : 0, 0);
   back->setVisible(false);

@@ -2,7 +2,7 @@
 #include "Classes/lib/game.h"
 #include "engine/stage/layer.h"
 
-/// A vignette: it darkens the screen, but for a clear spot in the middle that draws the eye.
+/// A vignette: darkens the screen except for a spot in the middle.
 class QZFocusedMaskLayer : public Layer {
  public:
   static QZFocusedMaskLayer* createWithMaskOpacity(uint8_t opacity) { return make<QZFocusedMaskLayer>(opacity); }
@@ -10,7 +10,7 @@ class QZFocusedMaskLayer : public Layer {
   bool init(uint8_t opacity);
   bool hasColor() const override { return true; }
 
-  /// Off, it is equally dark everywhere.
+  /// While this is off, the whole screen is equally dark.
   void setFocuseEnable(bool enabled);
   void setMaskOpacity(uint8_t opacity);
   uint8_t getMaskOpacity() const { return plain_->getOpacity(); }

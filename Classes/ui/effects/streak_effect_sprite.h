@@ -5,14 +5,14 @@
 #include "engine/motion/action.h"
 #include "engine/stage/node.h"
 
-/// The settings of a flying thing: how it flies, and the trail that it leaves.
+/// The settings of a flying picture and its trail.
 struct QZStreakConfig {
   std::string imageFile, streakTexture;
   Point position;
   float rotation = 0;                   ///< of the image
-  Ref<Action> action;                   ///< the flight
-  float imageDelay = 0, headDelay = 0;  ///< before the image, and its trail, take off
-  float lifeTime = 0;                   ///< seconds until it leaves
+  Ref<Action> action;                   ///< moves the image
+  float imageDelay = 0, headDelay = 0;  ///< seconds before the image and the trail appear
+  float lifeTime = 0;                   ///< seconds until it is removed
 };
 
 class QZStreakEffectSprite : public Node {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/motion/actions.h"
 
-/// A small picture that wants to be noticed shakes itself, rests, and does so again.
+/// Returns an action that shakes a small picture every few seconds, to draw attention to it.
 inline engine::Action* wiggle(float rest) {
   using namespace engine::act;
   return forever(sequence(

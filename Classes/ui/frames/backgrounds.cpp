@@ -9,7 +9,7 @@ using namespace ui;
 
 namespace {
 
-/// Its colour and opacity reach all that is on it.
+/// Lets its children inherit colour and opacity.
 void prepare(Node& node, Size size) {
   node.setCascadeColorEnabled(true);
   node.setCascadeOpacityEnabled(true);

@@ -23,7 +23,7 @@ class QZGoldBackgroundSpr : public QZSprite {
   bool init() override;
 };
 
-/// The game's name before a slowly turning shine.
+/// The game's name in front of slowly turning rays.
 class QZLogoSpr : public QZSprite {
  public:
   static QZLogoSpr* create() { return make<QZLogoSpr>(); }
@@ -31,6 +31,6 @@ class QZLogoSpr : public QZSprite {
 };
 
 namespace ui {
-/// The title of a board, between two ribbons.
+/// Creates the title of a board, between two ribbons.
 QZSprite* betweenRibbons(std::string_view title);
 }  // namespace ui

@@ -7,7 +7,7 @@
 
 class QZScale9Sprite;
 
-/// A plate in two parts, mostly a caption and its value, each behind a label of the caller's.
+/// A plate with two parts, usually a caption and its value. Each part lies behind a label that the caller provides.
 class QZCapsuleSpr : public QZSprite {
  public:
   static QZCapsuleSpr* createWithDefaultImage(Size size, Label* first, Label* second) {
@@ -16,20 +16,20 @@ class QZCapsuleSpr : public QZSprite {
   using QZSprite::init;
   bool init(Size size, Label* first, Label* second);
 
-  QZ_PROPERTY(std::optional<Size>, getFirstSizeMin, setFirstSizeMin);  ///< its part is never narrower
+  QZ_PROPERTY(std::optional<Size>, getFirstSizeMin, setFirstSizeMin);  ///< minimum size of its part
   QZ_PROPERTY(std::optional<Size>, getSecondSizeMin, setSecondSizeMin);
-  QZ_PROPERTY(bool, getIgnoreTotalSize, setIgnoreTotalSize);  ///< as wide as its labels, not as it was made
+  QZ_PROPERTY(bool, getIgnoreTotalSize, setIgnoreTotalSize);  ///< the width follows the labels, not the initial size
   QZ_PROPERTY(HorizontalAlignment, getSecondLabelAlignment, setSecondLabelAlignment, HorizontalAlignment::left);
   QZ_PROPERTY(Point, getRightLabelOffset, setRightLabelOffset);
 
   Label* getLabelByIndex(int index) const;
-  /// After a change of its texts or of what stands above.
+  /// Call this after a change of the texts or of the properties above.
   void adjustCapsuleSize();
   void relocateCapsulePosition();
-  void setIsActive(bool active);  ///< darker
+  void setIsActive(bool active);  ///< an active one is darker
 
   // --- Public API, unused in this repository
-  QZ_PROPERTY(std::optional<Size>, getFirstSizeMax, setFirstSizeMax);  ///< kept for those who ask
+  QZ_PROPERTY(std::optional<Size>, getFirstSizeMax, setFirstSizeMax);  ///< stored, but without effect
   QZ_PROPERTY(std::optional<Size>, getSecondSizeMax, setSecondSizeMax);
   Label* getLabelByTag(int tag) const;
 

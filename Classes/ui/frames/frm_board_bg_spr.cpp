@@ -7,9 +7,9 @@ using namespace ui;
 namespace {
 
 constexpr Size kBorder{2, 2};
-constexpr float kSeam = .2f;  // pieces overlap by a hair, so that nothing shines through
+constexpr float kSeam = .2f;  // the overlap of neighbouring pieces, which prevents gaps
 
-/// A piece that only some sizes need, turned for its side.
+/// Creates a stretched piece, or returns null if the frame is too small to need it. `turn` rotates it for another side.
 Node* stretched(std::string_view frame, Size size, float turn = 0) {
   if (size.width <= kSeam || size.height <= kSeam) return nullptr;
   Node* piece = patch(frame, size, kBorder);

@@ -1,26 +1,26 @@
 #pragma once
 #include "Classes/pictures/sprite.h"
 
-/// The stone frame around a board's content, of any size: its corners stay as drawn, edges and middle stretch.
+/// The stone frame around a board's content. Its corners keep their size, edges and centre are stretched.
 class QZFrmBoardBgSpr : public QZSprite {
  public:
   static QZFrmBoardBgSpr* create(Size size) { return make<QZFrmBoardBgSpr>(size); }
   using QZSprite::init;
   bool init(Size size);
 
-  /// One too small for its corners becomes as large as they are.
+  /// A size that is too small for the corners is increased.
   virtual void setPreferredSize(Size size);
   virtual void drawFrmBoardBg(Size size);
 
  protected:
-  /// An empty node of that size behind everything, in place of the old pieces.
+  /// Removes the old pieces, and returns an empty node of this size behind all children.
   Node& clearPieces(Size size);
 
  private:
   Ref<Node> frameNode_;
 };
 
-/// The wooden frame, of one corner and one edge that are turned for the others.
+/// The wooden frame. It has one picture for corners and one for edges, which are rotated.
 class QZWoodFrmBoardBgSpr : public QZFrmBoardBgSpr {
  public:
   static QZWoodFrmBoardBgSpr* create(Size size) { return make<QZWoodFrmBoardBgSpr>(size); }

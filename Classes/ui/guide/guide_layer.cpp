@@ -14,7 +14,8 @@ enum Tags { TAG_JUDGER, TAG_FRAME, TAG_TIP, TAG_SKIP };
 
 bool isEmpty(Size size) { return size.width == 0 || size.height == 0; }
 
-/// Where the step wants the text; at the window's other end if it would cover what the player is to look at.
+/// Returns the position of the step's text. If the text would cover the target, it moves to the other end of the
+/// window.
 Point besideTarget(Point place, Size text, const Rect& target) {
   const auto covers = [&](Point middle) {
     return Rect{middle - Point{text.width / 2, text.height / 2}, text}.intersects(target);
@@ -30,7 +31,7 @@ void aimGuide(const Rect& target) {
   post(GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE, box(target.size));
 }
 
-// --- The judger
+// --- Touch watcher
 
 bool QZGuideTocuhJudger::init() {
   setTouchPriority(kJudgerPriority);
@@ -44,7 +45,7 @@ void QZGuideTocuhJudger::touchEnded(Touch* touch) {
     getJudgeDelegate()->touchEndedInJudgeRect(this);
 }
 
-// --- Coming and going
+// --- Start and end
 
 bool QZGuideLayer::init(QZGuideSequence* sequence) {
   if (!sequence || !QZSelfControlResourcesLayer::init()) return false;
@@ -115,12 +116,12 @@ void QZGuideLayer::skip(Object*) {
   sequence_->skip();
 }
 
-// --- Each step
+// --- Steps
 
 void QZGuideLayer::showStep(Object*) {
   const Ref<QZGuideStep> step(sequence_->getCurrentStep());
   if (!step) return end();
-  if (sequence_->getCurrentStepIndex() == 1) {  // only the first step offers to skip
+  if (sequence_->getCurrentStepIndex() == 1) {  // only the first step has a skip button
     unschedule(&QZGuideLayer::showSkipButton);
     skipButton_->setVisible(false);
   }
@@ -139,7 +140,7 @@ void QZGuideLayer::showStep(Object*) {
 void QZGuideLayer::stepAside(Object* which) {
   if (!sequence_->isAt(which)) return;
   unschedule(&QZGuideLayer::showFrame);
-  frame_->setVisible(false);  // and with it no touch gets through
+  frame_->setVisible(false);  // without the frame, no touch passes through
   tip_->setVisible(false);
   skipButton_->setVisible(false);
 }
@@ -166,7 +167,7 @@ Rect QZGuideLayer::aim(const QZGuideStep& step) {
   }
   frame_->setHandAction(step.getFingerAction());
 
-  // Nobody could do what it asks: the screen would stay locked.
+  // The target lies outside the window: skips the step, which would lock the screen.
   unschedule(&QZGuideLayer::passBy);
   const Rect window({}, director().getWinSize());
   if (isInteraction_ && (isEmpty(touchable.size) || !window.intersects(touchable)))
@@ -206,7 +207,7 @@ void QZGuideLayer::touchEnded(Touch* touch) {
     return;
   } else if (tip_->isPageDownTokenActive()) {
     sequence_->step();
-  } else if (!frozen_) {  // he reads fast: the next touch goes on
+  } else if (!frozen_) {  // the player reads fast: the next touch continues
     tip_->showToken(0);
   }
 }

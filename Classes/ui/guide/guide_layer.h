@@ -9,15 +9,15 @@ class QZGuideTargetFrame;
 class QZGuideTip;
 class QZSingleButton;
 
-// Aim the beginning step at what has no fixed place: post them from `flowToNextStep`. The point is the target's centre;
-// where the step's record gives it no size, its lower left corner.
+// Set the target of the next step, if it has no fixed position. Post them from `flowToNextStep`. The point is the
+// target's centre. If the step's record has no size, it is the lower left corner.
 inline constexpr Event<Box<Point>> GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS{"GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS"};
 inline constexpr Event<Box<Size>> GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE{"GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE"};
-/// Both, for a step whose record gives it no size.
+/// Posts both events, for a step whose record has no size.
 void aimGuide(const Rect& target);
-/// What the running step points to moves.
+/// The target of the current step has moved.
 inline constexpr Event<Box<Rect>> GUIDE_SEQUENCE_EVENT_TARGET_MOVED{"GUIDE_SEQUENCE_EVENT_TARGET_MOVED"};
-/// The player has done what the step wanted: the guide steps aside until the next one, lest he covers what opens.
+/// The player has completed the step. The guide hides until the next step, so that it doesn't cover what opens.
 inline constexpr Event<Box<unsigned>> GUIDE_SEQUENCE_EVENT_STEP_ASIDE{"GUIDE_SEQUENCE_EVENT_STEP_ASIDE"};
 
 class QZGuideTocuhJudger;
@@ -27,7 +27,7 @@ class QZGuideTocuhJudgerDeleagate : public virtual Watchable {
   virtual void touchEndedInJudgeRect(QZGuideTocuhJudger*) = 0;
 };
 
-/// A watcher of the touches that the guide lets through. It takes none away.
+/// Watches the touches that pass through the guide, without claiming them.
 class QZGuideTocuhJudger : public Layer {
  public:
   static QZGuideTocuhJudger* create() { return make<QZGuideTocuhJudger>(); }
@@ -39,14 +39,14 @@ class QZGuideTocuhJudger : public Layer {
   void touchEnded(Touch* touch) override;
 };
 
-/// The tutorial's layer: it plays a lesson over a screen. It lets no touch through but those that the step asks for,
-/// and leaves when the sequence has ended.
+/// Shows a lesson over a screen. It only lets those touches pass that the current step asks for, and removes itself at
+/// the end.
 ///   auto* guide = QZGuideLayer::createWithGuideSequence(sequence);
 ///   scene->addChild(guide);
 ///   guide->start();
 class QZGuideLayer : public QZSelfControlResourcesLayer, public QZGuideTocuhJudgerDeleagate {
  public:
-  /// Null without a sequence.
+  /// Returns null if the sequence is null.
   static QZGuideLayer* createWithGuideSequence(QZGuideSequence* sequence) { return make<QZGuideLayer>(sequence); }
   using QZSelfControlResourcesLayer::init;
   bool init(QZGuideSequence* sequence);
@@ -68,7 +68,7 @@ class QZGuideLayer : public QZSelfControlResourcesLayer, public QZGuideTocuhJudg
  private:
   void showStep(Object*);
   void stepAside(Object*);
-  Rect aim(const QZGuideStep& step);  ///< answers what it points to
+  Rect aim(const QZGuideStep& step);  ///< returns the target's area
   void skip(Object*);
   bool letsThrough(const Touch& touch) const;
   void after(float seconds, void (QZGuideLayer::*call)(float));
@@ -86,6 +86,6 @@ class QZGuideLayer : public QZSelfControlResourcesLayer, public QZGuideTocuhJudg
   std::optional<Point> nextTargetPos_;
   std::optional<Size> nextTargetSize_;
   bool isInteraction_ = false;
-  bool frozen_ = false;    // for a moment after each step, lest the same tap ends the next one
-  Weak<Touch> skipTouch_;  // the one that the skip button has taken
+  bool frozen_ = false;    // true for a moment after each step, so that the same tap doesn't end the next one
+  Weak<Touch> skipTouch_;  // the touch that has begun on the skip button
 };

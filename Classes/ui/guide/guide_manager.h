@@ -2,7 +2,7 @@
 #include "Classes/lib/registry.h"
 #include "Classes/lib/shared_manager.h"
 
-/// A question about one lesson, with its answer.
+/// The condition of a lesson.
 class QZGuideConditionJudger : public Object {
  public:
   virtual bool operator()() const { return false; }
@@ -20,11 +20,11 @@ class QZGuideSeqNeedSkippedJudger : public QZGuideConditionJudger {
   virtual bool isSeqNeedToBeSkipped() const { return false; }
 };
 
-// Judgers enter themselves under the id of their sequence.
+// Conditions are registered under the id of their sequence.
 using QZGuideSeqBootableJudgerFactory = Creator<QZGuideSeqBootableJudger>;
 using QZGuideSeqNeedSkippedFactory = Creator<QZGuideSeqNeedSkippedJudger>;
 
-/// Who needn't learn it any more:
+/// Registers when a player needn't learn a lesson any more:
 ///   const LessonKnown knows(900023, [] { return playerHero().getLevel() > 20; });
 struct LessonKnown : QZGuideSeqNeedSkippedFactory {
   using Knows = bool (*)();
@@ -39,12 +39,12 @@ struct LessonKnown : QZGuideSeqNeedSkippedFactory {
   };
 };
 
-/// The singleton that knows the lessons whose start depends on more than what the player has learnt before.
+/// Knows the additional conditions of lessons. Most lessons only depend on which lessons the player has completed.
 class QZGuideManager : public Object, public SharedManager<QZGuideManager> {
  public:
   void init() {}
 
-  // False for those without a judger.
+  // Return false for lessons without a registered condition.
   bool isGuideSequenceBootable(int id) const { return judge(QZGuideSeqBootableJudgerFactory::create(id)); }
   bool isGuideSequenceNeedToBeSkipped(int id) const { return judge(QZGuideSeqNeedSkippedFactory::create(id)); }
 

@@ -32,7 +32,7 @@ void QZGuideSequence::step() {
   show(current_->getNextStep(), GUIDE_SEQUENCE_EVENT_STEP);
 }
 
-/// The delegate may skip the sequence, or let go of it, in its call.
+/// The delegate may skip or release the sequence during the call, so `alive` keeps it.
 void QZGuideSequence::show(QZGuideStep* step, Event<QZGuideSequence> event) {
   const Ref<Object> alive(this);
   disarm();

@@ -10,43 +10,44 @@ class QZGuideSequence;
 inline constexpr Event<QZGuideSequence> GUIDE_SEQUENCE_EVENT_START{"GUIDE_SEQUENCE_EVENT_START"},
     GUIDE_SEQUENCE_EVENT_STEP{"GUIDE_SEQUENCE_EVENT_STEP"}, GUIDE_SEQUENCE_EVENT_SKIP{"GUIDE_SEQUENCE_EVENT_SKIP"};
 
-/// The screen that a lesson is about. It hears of each step before the guide shows it, and may still move its target.
+/// The screen that a lesson explains. It is told about each step before the guide shows it, and can still move the
+/// target.
 class QZGuideSequenceDelegate : public virtual Watchable {
  public:
-  /// Null when the sequence has ended.
+  /// The step is null at the end of the sequence.
   virtual void flowToNextStep(QZGuideSequence*, QZGuideStep* /*newCurrentStep*/) {}
   virtual void guideSequenceWasSkipped(QZGuideSequence*) {}
 };
 
-/// A lesson, of a tutorial: it goes from step to step, and the player's record keeps what is done. A `QZGuideLayer`
-/// shows it.
+/// A lesson: a sequence of steps. The player's record stores which lessons are completed. A `QZGuideLayer` shows it.
 ///   auto* lesson = QZGuideSequence::create(_GUIDE_SEQ_DATA_BY_ID(900000));
 class QZGuideSequence : public Object {
  public:
-  /// Null without a record. Steps that the tables lack are passed over.
+  /// Returns null if the record is null. Steps that the tables don't have are skipped.
   static QZGuideSequence* create(const QZGuideSeqData* record) { return make<QZGuideSequence>(record); }
   bool init(const QZGuideSeqData* record);
 
-  /// A sequence without steps is done at once.
+  /// A sequence without steps ends at once.
   void start();
   void step();
   void skip();
   void markAsComplete();
-  /// Nobody shows it any more: he is no longer in it.
+  /// Called when nothing shows the sequence any more: the player is no longer in a lesson.
   void cleanup();
 
   bool canStepToNext() const { return current_ && current_->isCommonStep(); }
   bool isSkippable() const { return data_->is_skippable; }
   unsigned getID() const { return data_->id; }
   Point getInitialTextPos() const;
-  QZGuideStep* getCurrentStep() const { return current_; }  ///< null before its start and after its end
-  bool isAt(Object* which) const;                           ///< what comes with an event: a step's number, or nothing
+  QZGuideStep* getCurrentStep() const { return current_; }  ///< null before the start and after the end
+  bool isAt(Object* which) const;  ///< `which` is the payload of an event: the number of a step, or null
   int getCurrentStepIndex() const { return index_; }
 
   QZGuideSequenceDelegate* getDelegate() const { return delegate_; }
   void setDelegate(QZGuideSequenceDelegate* delegate) { delegate_ = delegate; }
 
-  /// Posted with the step when the player has done what it asked: `finishLessonStep`. Its name is the same for all.
+  /// The event that is posted after the player has done what a step asked: see `finishLessonStep`. Its payload is the
+  /// step. It is the same for all steps.
   static std::string_view getGuideStepCompleteEventNameByID(unsigned /*step*/) {
     return "GUIDE_STEP_RUNNING_COMPLETE_EVENT";
   }

@@ -9,8 +9,8 @@ namespace {
 
 constexpr Size kDesign{480, 320};
 constexpr unsigned kInteraction = 1;
-enum Standing : unsigned { AT_RIGHT = 1, SPREAD = 2, AS_WRITTEN = 3 };  // any other: in the middle
-enum Finger : unsigned { PAUSE = 1, MOVE = 2 };                         // any other: press
+enum Standing : unsigned { AT_RIGHT = 1, SPREAD = 2, AS_WRITTEN = 3 };  // other values: centred
+enum Finger : unsigned { PAUSE = 1, MOVE = 2 };                         // other values: press
 
 constexpr float kPressing = .4f;
 

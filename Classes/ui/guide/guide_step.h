@@ -6,10 +6,10 @@ namespace engine {
 class Action;
 }
 
-/// One thing that a lesson says or waits for, as it stands in this window.
+/// A step of a lesson, with its positions converted to this window.
 class QZGuideStep : public Object {
  public:
-  /// Null without a record.
+  /// Returns null if the record is null.
   static QZGuideStep* create(const QZGuideStepData* record) { return make<QZGuideStep>(record); }
   bool init(const QZGuideStepData* record);
 
@@ -18,17 +18,17 @@ class QZGuideStep : public Object {
   QZGuideStep* getNextStep() const { return next_; }  ///< null for the last one
   void setNextStep(QZGuideStep* next) { next_ = next; }
 
-  // --- How it ends
-  bool isInteractionStep() const;  ///< when the player has done what it asks
+  // --- The end of a step
+  bool isInteractionStep() const;  ///< ends when the player has done what it asks
   bool isAutoPlayStep() const { return data_->auto_play_secs > 0; }
-  bool isCommonStep() const { return !isInteractionStep() && !isAutoPlayStep(); }  ///< at a touch
+  bool isCommonStep() const { return !isInteractionStep() && !isAutoPlayStep(); }  ///< ends at a touch
 
-  // --- What it shows
+  // --- Content
   const std::string& getContentText() const { return data_->text; }
   Point getTextPos() const;
   Rect getTargetRect() const;
   Rect getTouchableRegion() const;
-  /// What the hand shows the player, in the target's frame; null when it only points.
+  /// Returns the animation of the hand, relative to the target's frame; null if the hand only points.
   Action* getFingerAction() const;
 
  private:

@@ -40,7 +40,7 @@ void QZGuideTargetFrame::blink() {
   hand_->setVisible(false);
 }
 
-/// At the corner that the step wants, or at the opposite one if it would reach out of the picture there.
+/// Puts the hand at the corner that the step names, or at the opposite one if it would leave the window.
 void QZGuideTargetFrame::setHandTokenDirection(QZGuideStepData::HAND_TOKEN_TYPE corner) {
   using Step = QZGuideStepData;
   constexpr float kHand = 30;
@@ -49,7 +49,7 @@ void QZGuideTargetFrame::setHandTokenDirection(QZGuideStepData::HAND_TOKEN_TYPE 
              corner == Step::LOWER_LEFT || corner == Step::LOWER_RIGHT ? -1.f : 1.f};
   const Point there = getPosition() + Point{side.x * frame.width, side.y * frame.height} / 2;
   if (there.x < kHand || there.x > window.width - kHand) side.x = -side.x;
-  if (there.y < 0 || there.y > window.height - kHand) side.y = -side.y;  // below it shows its finger all the same
+  if (there.y < 0 || there.y > window.height - kHand) side.y = -side.y;  // its fingertip may reach below the window
   hand_->setPosition(side.x * frame.width / 2, side.y * frame.height / 2);
   hand_->setScale(side.x, side.y);
 }

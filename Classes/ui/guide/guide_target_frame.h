@@ -4,18 +4,18 @@
 
 class QZScale9Sprite;
 
-/// The frame around what the guide speaks of, with the hand that shows what to do there.
+/// A frame around the target of a step, and a hand that shows what to do there.
 class QZGuideTargetFrame : public Node {
  public:
   static QZGuideTargetFrame* create() { return make<QZGuideTargetFrame>(); }
   bool init() override;
 
   void setFrameSize(Size size);
-  void shine();  ///< something is to be done: with the hand
-  void blink();  ///< look at it
-  /// Where the hand stands. The frame has its place and size by then.
+  void shine();  ///< for steps in which the player must act: with the hand
+  void blink();  ///< for steps in which the player only looks
+  /// Places the hand. Set the frame's position and size before.
   void setHandTokenDirection(QZGuideStepData::HAND_TOKEN_TYPE corner);
-  /// Without an action it points.
+  /// Without an action, the hand only points.
   void setHandAction(Action* action);
 
  private:

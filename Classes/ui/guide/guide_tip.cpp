@@ -14,10 +14,10 @@ namespace {
 constexpr Size kSize{470, 100};
 constexpr float kClosed = .5f, kOpening = .1f, kReading = .8f;
 constexpr int kPoppingUp = 1;    // an action's tag
-constexpr int kFirstToken = 10;  // their tags: this and their type
+constexpr int kFirstToken = 10;  // the tag of a token is this plus its type
 constexpr Color kOperateColor{25, 60, 130};
 
-/// He stands behind the lower edge of the tip.
+/// Creates the tutorial character, which stands behind the lower edge of the text box.
 Node* guider() {
   constexpr const char* kFigure = "interface/layers/layer_guide/icon_guider";
   SkeletonData* data =

@@ -5,23 +5,23 @@
 #include "Classes/lib/property.h"
 #include "engine/text/label.h"
 
-/// The guide himself, and what he says.
+/// The tutorial character and its text.
 class QZGuideTip : public Node {
  public:
-  /// What blinks below the text when it has been there long enough to be read.
+  /// What blinks below the text after there was enough time to read it.
   enum PAGE_DOWN_TOKEN_TYPE : unsigned { NO_TOKEN = 0, CONFIRM = 1, CONTINUE = 2, OPERATE = 3 };
 
   static QZGuideTip* create() { return make<QZGuideTip>(); }
   bool init() override;
   void onEnter() override;
 
-  /// Without a text the tip hides.
+  /// An empty text hides the box.
   void setContentText(std::string_view text);
-  /// It pops up there at once; a duration of 0 spares it that.
+  /// Moves the box, which pops up there. With a duration of 0, it appears without an animation.
   void moveTo(Point place, float duration);
   void close();
 
-  bool getIsReady() const { return ready_; }  ///< the text shows
+  bool getIsReady() const { return ready_; }  ///< whether the text is visible
   QZ_PROPERTY(PAGE_DOWN_TOKEN_TYPE, getPageDownTokenType, setPageDownTokenType);
   bool isPageDownTokenActive() const;
   void showToken(float);

@@ -4,16 +4,17 @@
 #include "Classes/lib/game.h"
 #include "Classes/lib/registry.h"
 
-/// The guild room as lessons and levels see it. Its manager derives from this and enters itself with a Provider; until
-/// then there is no guild.
+/// What lessons and levels need to know about the player's guild. The guild's manager implements it and registers
+/// itself with a Provider. Without it, there is no guild.
 class GuildTown : public virtual Watchable {
  public:
   virtual bool isVisitingOthersGuildTown() const { return false; }
-  /// He can go there without asking: he was there last.
+  /// Returns whether the player can go to the town without a request, since it was the last one visited.
   virtual bool isTownKnown() const { return false; }
-  /// From one of its levels. The reply to his report describes the town, too, unless his guild has lost him.
+  /// Called when the player returns from one of the guild's levels. The reply to that request describes the town,
+  /// unless the player is no longer a member.
   virtual void cameHome(const Json::Value& /*reply*/) {}
-  // Of the player's own guild:
+  // About the player's own guild:
   virtual bool isBuildingNeverBeenConstructed(unsigned /*building*/) const { return true; }
   virtual bool isAllowedToConstructBuilding() const { return false; }
   virtual bool hasAnyBuildingBeingAttacked() const { return false; }

@@ -3,25 +3,25 @@
 
 #include "Classes/ui/boards/board_place.h"
 
-/// The target of a lesson's step in a board. It is entered where the board is:
+/// The target of a lesson's step on a board. It is registered in the board's file:
 ///   const LessonStep firstItem{900202, BOARD_BAG, [](Node& board) { return boxOfItem(board, 0); }};
 struct LessonStep {
-  /// Where that is on the stage; an empty box when it isn't there.
+  /// Returns the target's area on the stage, or an empty box if the target isn't there.
   using Aim = std::function<Rect(Node& board)>;
   LessonStep(unsigned step, BOARD_ENUM board, Aim aim);
 };
 
-/// Where a guide points that leads to it.
+/// Returns the node's visible area on the stage.
 Rect boxOnStage(const Node& node);
 
-/// The player has done what that step wants. Nothing happens unless a lesson is at it.
+/// Tells that the player has done what this step asks. Does nothing unless the step is the current one.
 void finishLessonStep(unsigned step);
-/// The same, where a window has just opened in which he touches `next`: the guide waits until it stands.
+/// For a step that opens a window with the next target `next`: the guide waits until the window has stopped moving.
 void finishLessonStep(unsigned step, Node& next);
-/// He has, and watches what comes of it: the guide is out of his way until the step is finished.
+/// Hides the guide until the step is finished, since the player watches an animation.
 void stepAside(unsigned step);
 
-/// What an earlier step has opened over the board; null when it isn't there.
+/// Returns a window that an earlier step has opened over the board, or null.
 template <class Window>
 Window* windowOver(const Node& board) {
   for (const auto& child : board.getChildren())
@@ -29,6 +29,6 @@ Window* windowOver(const Node& board) {
   return nullptr;
 }
 
-/// For whoever runs the lesson, from `flowToNextStep`: opens the step's board over the scene, and aims the guide. False
-/// for steps that no board has entered.
+/// Opens the board of a step over the scene, and points the guide at the target. Called from `flowToNextStep`. Returns
+/// false if no board has registered the step.
 bool aimLesson(unsigned step, BoardPlace& boards, Node& scene);

@@ -10,8 +10,8 @@
 namespace ui {
 namespace {
 
-/// What a board waits for: a part of it, so that it goes along when the board does. That is the answer to its requests;
-/// where none went out, the next `GO_ON`.
+/// Waits for the replies to a board's requests, or for the next `GO_ON` if none was sent. It is a child of the board,
+/// so it ends with it.
 class Answer : public Node {
  public:
   using Node::init;
@@ -37,7 +37,7 @@ class Answer : public Node {
   }
 
  private:
-  /// An indicator tells when it has gone; without one nobody does.
+  /// If there is a waiting indicator, it tells when it has ended. Otherwise this is the end.
   void goOn(Object* error) {
     if (!QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON)) waitingStopped(error);
   }
@@ -59,7 +59,7 @@ class Answer : public Node {
 void ask(Node& board, const std::function<Sent()>& request, std::function<void(const QZError*)> answered,
          IfNothingSent otherwise) {
   const Ref<Answer> answer = make<Answer>(answered);
-  board.addChild(answer);  // before the request: a manager may know the answer at once
+  board.addChild(answer);  // before the request, since a manager may reply at once
   Sent sent = false;
   answer->getQuestion().during([&] { sent = request(); });
   if (!answer->isOut()) return;

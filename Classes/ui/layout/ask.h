@@ -13,8 +13,8 @@ class QZError;
 
 namespace ui {
 
-/// The outcome of a request: `return mails().requestMailList();` says enough. Not `shown`, the player goes on
-/// meanwhile.
+/// The result of calling a manager: whether a request was sent. Functions can simply return a bool: `return
+/// mails().requestMailList();`. Not `shown`: without a waiting indicator, the player can go on.
 struct Sent {
   Sent(bool anything, bool shown = true) : anything(anything), shown(shown) {}
   bool anything, shown;
@@ -22,30 +22,30 @@ struct Sent {
 
 enum class IfNothingSent { stayQuiet, callNow };
 
-/// Asks a manager, and waits for its answer behind the waiting indicator:
+/// Calls a manager, and waits for the replies behind the waiting indicator:
 ///   ask(*this, [] { return mails().requestMailList(); }, [this](const QZError* error) {
 ///     if (!showError(error)) updateList();
 ///   });
-/// It waits for all requests that go out in the call, however many managers send them, and for no others. `answered` is
-/// called once, with the first thing that went wrong or null. Not at all when the board has left the stage by then, or
-/// when the player is being thrown out: what must happen then, too, is the manager's business, a board only shows it.
-/// A manager may start the indicator itself: there is only one.
+/// Waits for all requests that are sent during the call, whichever managers send them, and for no others. `answered` is
+/// called once, with the first error or null. It isn't called if the board has left the stage, or if the player is
+/// being kicked out. So what must happen in any case belongs into the manager. Managers may also start the waiting
+/// indicator themselves: there is only one.
 void ask(Node& board, const std::function<Sent()>& request, std::function<void(const QZError*)> answered,
          IfNothingSent otherwise = IfNothingSent::stayQuiet);
-/// The same where he only reads what went wrong:
+/// Like `ask`, for boards that only show an error to the player:
 ///   askThen(*this, [] { return mails().requestMailList(); }, {this, &QZMailBoardLayer::updateList});
 void askThen(Node& board, const std::function<Sent()>& request, Callback<> done,
              IfNothingSent otherwise = IfNothingSent::stayQuiet);
 
-/// A line that the player reads while he goes on.
+/// Shows a short message for a few seconds.
 void showTip(std::string_view words);
 /// Shows a tip that something has worked. The touch that ends the tip also reaches what lies below.
 void showSuccess(std::string_view words);
-/// The same about something that he can't do: always false, as that hasn't happened.
+/// Shows a tip that says why something can't be done. Always returns false.
 bool refuse(std::string_view why);
-/// Tells him what went wrong, if anything did and he hasn't read of it yet.
+/// Shows the error unless it is null or was shown before. Returns whether there was an error.
 bool showError(const QZError* error);
-/// Tells him why something hasn't happened; with an empty text it has.
+/// Shows a tip with the reason of a refusal. Returns false if the text is empty: then there was none.
 bool showRefusal(const std::string& refusal);
 
 }  // namespace ui

@@ -17,7 +17,7 @@ void put(Node& node, const Place& place, const Node& parent) {
   const Point there = place.in(parent);
   if (place.anchor) node.setAnchorPoint(dynamic_cast<QZSingleButton*>(&node) ? Point{} : *place.anchor);
   node.setPosition(there);
-  // Buttons and lists are layers, whose position says nothing of what the player sees.
+  // Buttons and lists are layers, which ignore their anchor. They are placed by their visible box.
   if (place.anchor && node.isAnchorIgnoredForPosition())
     node.setPosition(there + there - spotOf(boxOf(node), *place.anchor));
 }

@@ -16,7 +16,7 @@ bool CellGrid::init(Size view, int columns) {
 }
 
 void CellGrid::show(const std::vector<Ref<Node>>& cells) {
-  const float below = view_->getContentOffset().y - view_->getMinOffset().y;  // so far below the first row
+  const float below = view_->getContentOffset().y - view_->getMinOffset().y;  // the distance from the first row
   Node& all = *view_->getContainer();
   const int rows = (static_cast<int>(cells.size()) + columns_ - 1) / columns_;
   all.removeAllChildren();

@@ -6,8 +6,7 @@
 
 class QZScrollView;
 
-/// Small cells beside each other, four unless it is told otherwise, which share its width. Those that don't fit are
-/// scrolled to.
+/// A scrolling grid of small cells. By default, four of them share a row.
 ///   grid_ = CellGrid::create({188, 88});
 ///   grid_->show(cells);
 class CellGrid : public Node {
@@ -17,7 +16,7 @@ class CellGrid : public Node {
   static CellGrid* create(Size view, int columns = kColumns) { return make<CellGrid>(view, columns); }
   using Node::init;
   bool init(Size view, int columns);
-  /// In place of those before.
+  /// Replaces all cells.
   void show(const std::vector<Ref<Node>>& cells);
 
  private:

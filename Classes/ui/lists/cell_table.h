@@ -1,14 +1,14 @@
 #pragma once
 #include "Classes/ui/lists/list_table_cell.h"
 
-/// A table of QZListTableCells. Unless they have another delegate it is theirs, and hands on what they tell.
+/// A table of QZListTableCells. It is the delegate of cells that have none, and forwards their calls.
 class CellTable : public TableView, public QZListTableCellDelegate {
  public:
   QZ_PROPERTY(Weak<QZListTableCellDelegate>, getCellDelegate, setCellDelegate);
 
-  /// The table itself and its cells, those that wait to be shown included.
+  /// Applies to the table and all its cells, also those that are kept for reuse.
   virtual void setEnabled(bool enabled);
-  /// Stands still and asks for everything anew.
+  /// Stops scrolling and reloads all data.
   virtual void reset();
 
   void onTouchByCellElement(QZListTableCell* cell, int element) override;

@@ -7,16 +7,17 @@
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/list_table_cell.h"
 
-/// A column of a list: what stands over it, where, and what it says of a record.
+/// A column of a list: its title, its position, and its text for a record.
 ///   {"战斗力", 155, [](const HireLog& log) { return std::to_string(log.power); }}
 template <class Record>
 struct Column {
   std::string_view caption;
-  float x;                                                                  ///< of its middle, from the list's left end
-  std::function<std::string(typename Shown<Record>::type)> text = nullptr;  ///< none: the cell shows something there
+  float x;  ///< the column's centre, measured from the list's left edge
+  /// null: the cell class adds something else there
+  std::function<std::string(typename Shown<Record>::type)> text = nullptr;
 };
 
-/// A row of texts on a plate. Kinds lay buttons and pictures beside them:
+/// A row of texts on a plate. Derived cells can add buttons and pictures:
 ///   struct RankCell : ColumnCell<Ref<QZRankObj>> {
 ///     void build() override {
 ///       ColumnCell::build();
@@ -28,7 +29,7 @@ class ColumnCell : public RecordCell<Data> {
  public:
   static constexpr float kHeight = 36;
 
-  /// They are only looked at.
+  /// Stores a pointer: the columns must live as long as the cell.
   void setColumns(const std::vector<Column<Data>>& columns) {
     columns_ = &columns;
     for (const auto& column : columns) {

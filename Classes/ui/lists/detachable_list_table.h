@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/ui/lists/list_table.h"
 
-/// A list whose rows may hold several cells side by side: for icons. The data source gives the size of the whole row
-/// for a row's first cell; the row takes in further cells as long as one more fits.
+/// A list whose rows may contain several cells side by side, for icons. The data source returns the size of the whole
+/// row for the first cell of a row. Further cells are added while they fit.
 class QZDetachableListTable : public QZListTable {
  public:
   enum FILL_RULE : int { FILL_RULE_ONE_A_ROW = 0, FILL_RULE_SIDE_BY_SIDE = 1 };
@@ -14,15 +14,15 @@ class QZDetachableListTable : public QZListTable {
     return showing(source, create(viewSize, tag));
   }
 
-  // They count from the next `reset` on.
+  // Changes take effect at the next `reset`.
   QZ_PROPERTY(FILL_RULE, getFillRule, setFillRule, FILL_RULE_ONE_A_ROW);
   QZ_PROPERTY(float, getSpacing, setSpacing);                 ///< between the cells of a row
-  QZ_PROPERTY(Size, getCellContentSize, setCellContentSize);  ///< of one cell in a row
+  QZ_PROPERTY(Size, getCellContentSize, setCellContentSize);  ///< the size of a cell that shares its row
 
  protected:
   void _updateCellPositions() override;
   Point __offsetFromIndex(int index) const override;
 
  private:
-  std::vector<float> across_;  // where each cell begins in its row
+  std::vector<float> across_;  // the left edge of each cell in its row
 };

@@ -65,7 +65,7 @@ void QZGalleryTable::alignPrevCellToCenter() {
 }
 
 void QZGalleryTable::alignCenterCell() {
-  // Pulled past its end, it comes back: then another one may be in the middle.
+  // If the table is pulled beyond its end, it will return: the cell that will then be in the centre counts.
   const float middle = getViewSize().width / 2 - std::clamp(getContentOffset().x, getMinOffset().x, getMaxOffset().x);
   const TableViewCell* nearest = nullptr;
   constexpr float kRounding = .01f;

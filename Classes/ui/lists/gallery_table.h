@@ -3,17 +3,17 @@
 
 class QZGalleryTable;
 
-/// A listener that follows a gallery's cells, to let them grow or fade, and hears which one stands in the middle.
+/// Observes the positions of a gallery's cells, for example to scale or fade them, and which cell is in the centre.
 class QZGalleryTableDelegate : public virtual Watchable {
  public:
-  /// 0 is the left edge of the view, .5 its middle, 1 its right edge.
+  /// 0 is the left edge of the view, .5 its centre, 1 its right edge.
   virtual void tableCellPosInViewUpdated(QZGalleryTable*, TableViewCell*, float /*place*/) {}
   virtual void tableCellWillBeUnCentered(QZGalleryTable*, TableViewCell*) {}
   virtual void tableCellWillBeCentered(QZGalleryTable*, TableViewCell*) {}
   virtual void tableCellDidBeCentered(QZGalleryTable*, TableViewCell*) {}
 };
 
-/// A carousel: cards in a row, one of which always comes to rest in the middle.
+/// A carousel: a row of cards that always stops with a card in the centre.
 class QZGalleryTable : public CellTable {
  public:
   static QZGalleryTable* create(Size viewSize) { return make<QZGalleryTable>(viewSize); }
@@ -22,10 +22,10 @@ class QZGalleryTable : public CellTable {
   QZ_PROPERTY(Weak<QZGalleryTableDelegate>, getGalleryTableDelegate, setGalleryTableDelegate);
 
   void alignCellToCenter(int index, bool animated);
-  void alignCenterCell();  ///< the one that is nearest
+  void alignCenterCell();  ///< the cell that is nearest to the centre
   TableViewCell* getLastCenteredCell() const { return cellAtIndex(centred_); }
 
-  /// To the first cards.
+  /// Scrolls to the first cards.
   void reset() override;
   float calcCellPosInView(const TableViewCell* cell) const;
 
@@ -34,7 +34,7 @@ class QZGalleryTable : public CellTable {
   // --- Public API, unused in this repository
   void alignNextCellToCenter();
   void alignPrevCellToCenter();
-  /// False when there are none.
+  /// Returns false if there are no cells.
   bool getCellIdxInView(int& first, int& last) const;
 
  protected:
@@ -46,6 +46,6 @@ class QZGalleryTable : public CellTable {
   void tellPlaces();
 
   int centred_ = TableViewCell::kNoIndex;
-  bool aligning_ = false;  // on its way there
-  bool placing_ = false;   // in one step: nothing comes to rest on the way
+  bool aligning_ = false;  // moves to the chosen cell
+  bool placing_ = false;   // moves without an animation: cells on the way aren't centred
 };

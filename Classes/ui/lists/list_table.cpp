@@ -23,7 +23,7 @@ void QZListTable::setBounceableIfNecessary() {
   if (isUpright()) setBounceable(getRoom() < 0);
 }
 
-// --- Places
+// --- Positions
 
 void QZListTable::offsetToIndex(int index, float seconds) {
   if (!getDataSource() || index < 0 || index >= getCellCount()) return;
@@ -48,7 +48,7 @@ float QZListTable::getCurrentOffsetInPercent() const {
 // --- The scroll bar
 
 void QZListTable::scrollingByScrollBar(float percent) {
-  setIsNoticDelegate(false);  // else the bar would follow itself
+  setIsNoticDelegate(false);  // otherwise the bar's own movement would come back to it
   setCurrentOffsetByPercent(percent);
 }
 
@@ -73,7 +73,7 @@ void QZListTable::didScroll() {
   CellTable::didScroll();
   const float step = getScrollDistance().y, y = getContentOffset().y;
   const bool pastItsEnd = (step > 0 && y > getMaxOffset().y) || (step < 0 && y < getMinOffset().y);
-  if (isUpright() && pastItsEnd) setScrollDistance({});  // glides no farther
+  if (isUpright() && pastItsEnd) setScrollDistance({});  // stops gliding
   auto* delegate = getScrolledDelegate();
   if (getIsNoticDelegate() && delegate) delegate->tableScrolled(getCurrentOffsetInPercent());
 }

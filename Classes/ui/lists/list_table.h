@@ -2,14 +2,14 @@
 #include "Classes/ui/lists/cell_table.h"
 #include "Classes/ui/lists/scroll_bar.h"
 
-/// A listener: it hears where a list has scrolled to, 0 its top, 1 its bottom.
+/// Observes how far a list has scrolled: 0 is the top, 1 the bottom.
 class QZTableScrolledDelegate : public virtual Watchable {
  public:
   virtual void tableScrolled(float percent) = 0;
 };
 
-/// The list of most boards. A scroll bar that has it as delegate scrolls it; so that the bar follows in turn, the board
-/// passes on what `tableScrolled` says.
+/// The list of most boards. A scroll bar can control it as its delegate. So that the bar also follows the list, the
+/// board must forward `tableScrolled`.
 class QZListTable : public CellTable, public QZScrollBarDelegate {
  public:
   static QZListTable* create(Size viewSize, int tag = kNoTag) { return make<QZListTable>(viewSize, tag); }
@@ -20,20 +20,21 @@ class QZListTable : public CellTable, public QZScrollBarDelegate {
   virtual bool init(Size viewSize, int tag);
 
   QZ_PROPERTY(Weak<QZTableScrolledDelegate>, getScrolledDelegate, setScrolledDelegate);
-  QZ_PROPERTY(bool, getIsNoticDelegate, setIsNoticDelegate, true);     ///< whether that one is told
-  QZ_PROPERTY(Point, getOffsetWithScrollBar, setOffsetWithScrollBar);  ///< by which it moves when its scroll bar hides
-  QZ_PROPERTY(Weak<QZShieldLayer>, getShieldForTouchRegister, setShieldForTouchRegister);  ///< kept for the board
-  /// Whether a finger that scrolls touches nothing in the cells.
+  QZ_PROPERTY(bool, getIsNoticDelegate, setIsNoticDelegate, true);  ///< whether the delegate is called
+  /// the list moves by this offset while its scroll bar is hidden
+  QZ_PROPERTY(Point, getOffsetWithScrollBar, setOffsetWithScrollBar);
+  QZ_PROPERTY(Weak<QZShieldLayer>, getShieldForTouchRegister, setShieldForTouchRegister);  ///< stored for the board
+  /// Whether cells ignore touches while the list scrolls.
   QZ_PROPERTY(bool, getIgnoreCellTouchWhileScrolling, setIgnoreCellTouchWhileScrolling);
 
   void reset() override;
-  virtual void resetData() {}  ///< for lists that keep data of their own
+  virtual void resetData() {}  ///< for derived lists with data of their own
   void setBounceableIfNecessary();
 
-  /// With this cell on top, as far as the list reaches.
+  /// Scrolls until this cell is at the top, or as far as possible.
   void offsetToIndex(int index, float seconds);
-  virtual void setCurrentPageIndex(int index, float seconds);  ///< at once
-  virtual int getCurrentPageIndex() const;                     ///< of the last cell in view, counted from 1
+  virtual void setCurrentPageIndex(int index, float seconds);  ///< without an animation
+  virtual int getCurrentPageIndex() const;                     ///< the last visible cell, counted from 1
   virtual void setCurrentOffsetByPercent(float percent);
   virtual float getCurrentOffsetInPercent() const;
 
@@ -48,7 +49,7 @@ class QZListTable : public CellTable, public QZScrollBarDelegate {
   void onTouchByCellElementWithExtraObj(QZListTableCell* cell, int element, Object* about) override;
 
   // --- Public API, unused in this repository
-  /// The farthest that the finger has moved it in one step since it landed.
+  /// Returns the longest movement of the finger in one step since the touch began.
   Point getCurrentMaxScrollDistance() const { return maxScrollDistance_; }
   Size getTotalSize() const { return getContentSize(); }
   void setVisibleWithAllCell(bool visible);
@@ -63,7 +64,8 @@ class QZListTable : public CellTable, public QZScrollBarDelegate {
 
  private:
   bool isUpright() const { return getDirection() == Direction::vertical; }
-  float getRoom() const { return getViewSize().height - getContentSize().height; }  // negative: there is more than fits
+  // negative if the content is longer than the view
+  float getRoom() const { return getViewSize().height - getContentSize().height; }
   bool isScrollingFar() const { return getIgnoreCellTouchWhileScrolling() && maxScrollDistance_.length() > 5; }
 
   Point maxScrollDistance_;

@@ -7,35 +7,36 @@ class QZListTableCell;
 class QZShieldLayer;
 class QZSingleButton;
 
-/// A listener to what a finger does to the parts of a list's cells. Cells tell their list, which tells its board.
+/// Gets the touches on parts of a list's cells. Cells call their list, which calls its board.
 class QZListTableCellDelegate : public virtual Watchable {
  public:
   virtual void onTouchByCellElement(QZListTableCell* /*cell*/, int /*element*/) {}
   virtual void onTouchByCellElementWithExtraObj(QZListTableCell* /*cell*/, int /*element*/, Object* /*about*/) {}
-  /// A cell that left with an effect has gone.
+  /// A cell has finished its animation and was removed.
   virtual void onCellRemovedFinished(QZListTableCell* /*cell*/, int /*element*/) {}
 };
 
-/// A row of one of the game's lists.
+/// A row of a list.
 class QZListTableCell : public TableViewCell {
  public:
   static QZListTableCell* create() { return make<QZListTableCell>(); }
   QZListTableCell() { setCascadeOpacityEnabled(true); }
 
-  virtual void setEnabled(bool enabled);  ///< its buttons
+  virtual void setEnabled(bool enabled);  ///< applies to its buttons
 
   QZ_PROPERTY(Weak<QZListTableCellDelegate>, getCellDelegate, setCellDelegate);
-  QZ_PROPERTY(Weak<QZShieldLayer>, getShieldForTouchRegister, setShieldForTouchRegister);  ///< kept for the board
+  QZ_PROPERTY(Weak<QZShieldLayer>, getShieldForTouchRegister, setShieldForTouchRegister);  ///< stored for the board
 
  protected:
-  /// A button for it: a tap reports its tag as the element, and a finger that moves on scrolls the list.
+  /// Registers a button of the cell. A tap calls the delegate with the button's tag as `element`; a moving finger
+  /// scrolls the list.
   QZSingleButton* element(QZSingleButton* button);
 
  private:
   void tapped(Object* item);
 };
 
-/// A cell that shows a record, and draws itself anew for each one that it gets. Lists of them: `RecordList`.
+/// A cell that shows a record. It is reused for other records. `RecordList` is a list of such cells.
 ///   struct ServerCell : RecordCell<ServerInfo> {
 ///     void build() override { lay(*this, {{name_ = text("", {14}), at(kCentre)}}); }
 ///     void _updateInfo() override { name_->setString(getData().name); }
@@ -56,11 +57,11 @@ class RecordCell : public QZListTableCell {
     data_ = std::move(data);
     _updateInfo();
   }
-  /// Whether it is the one row that the player has chosen. For `_updateInfo`, to look so.
+  /// Whether this row is the selected one. `_updateInfo` can show it differently.
   QZ_PROPERTY(bool, isChosen, setChosen);
 
  protected:
-  virtual void build() {}  ///< once; its size is known
+  virtual void build() {}  ///< creates the content; called once, with the cell's final size
   virtual void _updateInfo() = 0;
 
  private:

@@ -68,7 +68,7 @@ void QZListView::setEnabled(bool enabled) {
   }
 }
 
-// --- Places
+// --- Positions
 
 void QZListView::layOut() {
   const Point scrolled = scrollView_->getContentOffset() - getHeader();
@@ -104,7 +104,7 @@ void QZListView::layOut() {
   scrollView_->relocateContainer(false);
 }
 
-/// The offset that shows the first ones.
+/// Returns the scroll offset that shows the first items.
 Point QZListView::getHeader() const {
   const Point low = scrollView_->getMinOffset();
   return {direction_ == LIST_VIEW_DIR_RIGHT_TO_LEFT ? low.x : 0, direction_ == LIST_VIEW_DIR_TOP_TO_BOTTOM ? low.y : 0};

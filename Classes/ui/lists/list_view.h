@@ -6,7 +6,7 @@
 
 class QZScrollView;
 
-/// A thing in a list view that is more than a menu, and is switched on and off with it.
+/// An item of a list view that contains more than a menu, and is enabled together with the list.
 class QZListViewItemProtocal : public virtual Watchable {
  public:
   virtual void setEnabled(bool enabled) = 0;
@@ -34,7 +34,7 @@ class QZListView : public Layer, public QZListViewItemProtocal {
   void removeListViewItem(int index) { removeListViewItem(getListItemByIndex(index)); }
   void removeListViewItemByTag(int tag) { removeListViewItem(getListItemByTag(tag)); }
   void removeAllListViewItem();
-  /// Forgets those that somebody else has taken away.
+  /// Forgets items that other code has removed.
   void removeDeadListItems();
 
   int getListItemCount() const { return static_cast<int>(items_.size()); }
@@ -44,7 +44,7 @@ class QZListView : public Layer, public QZListViewItemProtocal {
   void setListViewDirection(LIST_VIEW_DIR direction);
   void setScrollable(bool scrollable);
   void setClippingToBounds(bool clipping);
-  /// Shows the first ones.
+  /// Scrolls to the first items.
   void turnToHeader();
   void setEnabled(bool enabled) override;
 
@@ -54,6 +54,6 @@ class QZListView : public Layer, public QZListViewItemProtocal {
 
   LIST_VIEW_DIR direction_ = LIST_VIEW_DIR_TOP_TO_BOTTOM;
   Ref<QZScrollView> scrollView_;
-  Ref<Node> row_;  // holds the items; its origin is where the first one begins
+  Ref<Node> row_;  // contains the items; the first one begins at its origin
   std::vector<Ref<Node>> items_;
 };

@@ -3,21 +3,21 @@
 
 #include "Classes/pictures/stroked_label_ttf.h"
 
-/// The line beyond a view's end: how to pull, and then, with its arrow turned round, what letting go will do.
+/// The hint beyond the end of a list: how to pull, and, with the arrow turned round, what happens after letting go.
 class QZPullDownTip : public Node {
  public:
   static QZPullDownTip* create() { return make<QZPullDownTip>(); }
   bool init() override;
   bool hasColor() const override { return true; }
 
-  /// Which way the arrow points at first: degrees from "down".
+  /// The direction of the arrow at first, in degrees from "down".
   void setBaseRotation(float degrees);
   void setTexts(std::string_view defaultText, std::string_view pullDownText);
   void setLabelOffset(Point offset);
   void setStyle(Color color, float fontSize, bool stroke, Color strokeColor);
 
   void setArmed(bool armed);
-  /// It has said so, too.
+  /// Returns whether letting go will trigger the action. The text says so then.
   bool isArmed() const { return armed_; }
 
  private:

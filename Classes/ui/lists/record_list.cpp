@@ -10,7 +10,7 @@ namespace {
 
 constexpr float kLastRow = 39;
 
-/// A button as wide as the list.
+/// The last row: a button as wide as the list.
 class LastRow : public QZListTableCell {
  public:
   static LastRow* create() { return make<LastRow>(); }
@@ -39,13 +39,13 @@ bool RecordTable::init(Size view, std::string_view none) {
   bar_ =
       QZScrollBar::create({kBar.width, view.height - kBar.height}, "scroll_bar_bg.png", "scroll_bar_block.png", table_);
   none_ = text(none, {.size = 14, .width = view.width});
-  none_->setVisible(false);  // until it is known
+  none_->setVisible(false);  // hidden until the first records are set
   lay(*this, {{table_, at(0, 0)}, {bar_, at(kRight, kBesideList)}, {none_, at(kCentre)}});
   return true;
 }
 
 void RecordTable::reload() {
-  const float below = table_->getContentOffset().y - table_->getMinOffset().y;  // so far below the first row
+  const float below = table_->getContentOffset().y - table_->getMinOffset().y;  // the distance from the first row
   table_->reloadData();
   const Point top = table_->getMinOffset(), end = table_->getMaxOffset();
   table_->setContentOffset({0, std::clamp(top.y + below, top.y, end.y)});
@@ -66,7 +66,7 @@ void RecordTable::setLastRow(std::string_view words, Callback<> tapped) {
   reload();
 }
 
-// --- What the table asks
+// --- Data source of the table
 
 int RecordTable::numberOfCellsInTableView(TableView*) { return countRecords() + !lastRow_.empty(); }
 

@@ -8,16 +8,16 @@
 #include "Classes/ui/lists/mutable_cell_list_table.h"
 #include "engine/text/label.h"
 
-/// What all record lists share: the table, the bar beside it, and a text where there is nothing to show.
+/// The parts that all record lists share: the table, its scroll bar, and a text for an empty list.
 class RecordTable : public Node, protected QZMutableCellTableViewDataSource, private QZTableScrolledDelegate {
  public:
-  /// Whatever changes the records shows them anew; the player's place stays.
+  /// Shows the records again after a change. The scroll position stays.
   void reload();
   void showTop() { table_->setCurrentOffsetByPercent(0); }
-  /// The row that a tap wanted on top.
+  /// Scrolls until this row is at the top.
   void showRow(int index, float seconds = 0) { table_->offsetToIndex(index, seconds); }
   void setEnabled(bool enabled);
-  /// Under the records, a row that does something: shows more of them, or clears the list. Without words there is none.
+  /// Adds a row below the records, for example to load more of them. With an empty text, removes it.
   void setLastRow(std::string_view words, Callback<> tapped = {});
 
   QZListTable* getTable() const { return table_; }
@@ -38,17 +38,17 @@ class RecordTable : public Node, protected QZMutableCellTableViewDataSource, pri
   Ref<QZListTable> table_;
   Ref<QZScrollBar> bar_;
   Ref<Label> none_;
-  std::vector<float> heights_;  // as last laid out: some cells are built to be measured
+  std::vector<float> heights_;  // as measured at the last layout, since some cells must be created to be measured
   std::string lastRow_;
   Callback<> lastRowTapped_;
 };
 
-/// A list that shows records, each in a cell. Managers give records, never cells.
+/// A list of records, with a cell for each. Managers return records, never cells.
 ///   struct RankCell : RecordCell<Ref<QZRankObj>> { static constexpr float kHeight = 44; … };
 ///   list_ = RecordList<RankCell>::create({390, 135}, "暂无排名");
-///   list_->onTap({this, &RankPage::tapped});  // hears the cell and which of its elements
+///   list_->onTap({this, &RankPage::tapped});  // called with the cell and its element
 ///   list_->show(ranks().getList());
-/// Where heights differ, cells say `static float heightFor(const Record&)` in place of `kHeight`.
+/// Cells of different heights have `static float heightFor(const Record&)` instead of `kHeight`.
 template <class Cell>
 class RecordList : public RecordTable, private QZListTableCellDelegate {
  public:
@@ -70,9 +70,9 @@ class RecordList : public RecordTable, private QZListTableCellDelegate {
   }
   const std::vector<Record>& getRecords() const { return records_; }
 
-  /// One row may be chosen, for a detail beside the list: -1 = none. It is the same record after a change, if the cell
-  /// says `static int idOf(const Record&)` or they can be compared. Where it has gone, its successor is chosen, or the
-  /// last. With a page beside it: `TitleList`.
+  /// Selects a row, for example to show its details beside the list; -1 = none. After a change of the list, the same
+  /// record stays selected. For that, records must be comparable, or the cell must have `static int idOf(const
+  /// Record&)`. If the record is gone, the next one is selected. `TitleList` is a list with a page of details.
   void choose(int index) {
     const int before = std::exchange(chosen_, index);
     for (int row : {before, index})
@@ -81,9 +81,9 @@ class RecordList : public RecordTable, private QZListTableCellDelegate {
   int getChosen() const { return chosen_; }
 
   void onTap(Callback<Cell*, int> tapped) { tapped_ = std::move(tapped); }
-  /// For each new cell, before it shows anything.
+  /// Called for each new cell before it shows a record.
   void onNewCell(std::function<void(Cell&)> prepare) { prepare_ = std::move(prepare); }
-  /// Null while it is out of view.
+  /// Returns null if the row isn't visible.
   Cell* cellAt(int index) const { return dynamic_cast<Cell*>(getTable()->cellAtIndex(index)); }
 
  private:
@@ -120,7 +120,7 @@ class RecordList : public RecordTable, private QZListTableCellDelegate {
     return at == records_.end() ? std::min(chosen_, countRecords() - 1) : static_cast<int>(at - records_.begin());
   }
   void fill(Cell& cell, int index) {
-    cell.setIndex(index);  // it may show its number
+    cell.setIndex(index);  // some cells show their index
     cell.setChosen(index == chosen_);
     cell.setData(records_[static_cast<size_t>(index)]);
   }

@@ -6,7 +6,7 @@
 #include "Classes/ui/lists/list_table_cell.h"
 #include "Classes/ui/pages/page_view.h"
 
-/// What all lists in pages share: the pages, and below them "1/2".
+/// The parts that all lists in pages share: the pages, and a text such as "1/2" below them.
 class RecordLeaves : public Node, protected TableViewDataSource, private QZPageViewDelegate {
  public:
   using Node::init;
@@ -26,8 +26,7 @@ class RecordLeaves : public Node, protected TableViewDataSource, private QZPageV
   Ref<Node> plate_;
 };
 
-/// A list of records to leaf through, for rankings: a page shows as many cells as have room, side by side if they have
-/// a `kWidth`.
+/// A list of records in pages, for rankings. A page shows as many cells as fit, side by side if they have a `kWidth`.
 ///   list_ = RecordPages<RankCell>::create({428, 178});
 ///   list_->onTap({this, &RankPage::tapped});
 ///   list_->show(ranks().getRanking(RANKING_LEVEL));
@@ -45,7 +44,7 @@ class RecordPages : public RecordLeaves, private QZListTableCellDelegate {
     reload();
   }
   void onTap(Callback<Cell*, int> tapped) { tapped_ = std::move(tapped); }
-  /// For each new cell, before it shows anything.
+  /// Called for each new cell before it shows a record.
   void onNewCell(std::function<void(Cell&)> prepare) { prepare_ = std::move(prepare); }
 
  private:

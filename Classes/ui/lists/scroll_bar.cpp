@@ -7,7 +7,7 @@
 namespace {
 
 constexpr float kShortestBlock = 25;
-constexpr float kReach = 5;  // beside the block, for fingers
+constexpr float kReach = 5;  // the margin around the block that also reacts to touches
 
 }  // namespace
 
@@ -36,7 +36,7 @@ void QZScrollBar::setScrollDelegate(QZScrollBarDelegate* delegate) {
 
 void QZScrollBar::setScrollBarSize(Size size) { track_->setPreferredSize(size); }
 
-/// How far the block can go.
+/// Returns the distance that the block can move.
 float QZScrollBar::getWay() const { return track_->getContentSize().height - block_->getContentSize().height; }
 
 float QZScrollBar::getPercent() const {

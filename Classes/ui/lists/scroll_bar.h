@@ -6,19 +6,19 @@
 
 class QZScale9Sprite;
 
-/// What a scroll bar scrolls. Positions go from 0, the top, to 1, the bottom.
+/// The content that a scroll bar controls. Positions go from 0, the top, to 1, the bottom.
 class QZScrollBarDelegate : public virtual Watchable {
  public:
   virtual void scrollingByScrollBar(float percent) = 0;
   virtual void scrollDoneByScrollBar() = 0;
-  /// The part of the content that lies out of view.
+  /// Returns the share of the content that is out of view.
   virtual float scrollablePercentage() = 0;
-  /// The bar hides while there is nothing to scroll.
+  /// The bar is hidden while there is nothing to scroll.
   virtual void scrollBarVisibleChanged(bool /*visible*/) {}
 };
 
-/// The bar beside a list: its block shows how much of the list is in view, and where, and drags it along. It lies
-/// around its own position.
+/// A scroll bar. Its block shows which part of a list is visible, and can be dragged. The bar is centred on its
+/// position.
 class QZScrollBar : public Control {
  public:
   enum kDirection : int { kDirectionVertical = 0, kDirectionHorizontal = 1 };
@@ -37,12 +37,12 @@ class QZScrollBar : public Control {
   QZScrollBarDelegate* getScrollDelegate() const { return scrollDelegate_; }
   virtual void setScrollDelegate(QZScrollBarDelegate* delegate);
   kDirection getDirection() const { return direction_; }
-  /// A horizontal bar only shows how much is in view.
+  /// A horizontal bar can't be dragged.
   virtual void setDirection(kDirection direction) { direction_ = direction; }
 
-  /// When the list has scrolled.
+  /// Call this after the list has scrolled.
   void setScrollBarBlockPosInPercent(float percent);
-  /// When the list has another length.
+  /// Call this after the length of the list has changed.
   virtual void setBlockSizeByScrollLength();
   virtual void setScrollBarSize(Size size);
 

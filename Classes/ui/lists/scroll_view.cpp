@@ -8,7 +8,7 @@ namespace {
 
 using V = QZScrollView;
 
-/// Where each side lies from the middle, and how far the arrow of its tip is turned.
+/// For each side: its direction from the centre, and the rotation of the arrow in its hint.
 constexpr struct {
   int side;
   Point out;
@@ -40,7 +40,7 @@ bool QZScrollView::setBounceableIfNecessary() {
   return isBounceable();
 }
 
-// --- Tips
+// --- Hints
 
 QZPullDownTip& QZScrollView::tipFor(int side) {
   Ref<QZPullDownTip>& tip = tips_[side];
@@ -81,7 +81,8 @@ void QZScrollView::setManualBounceableDirection(int sides) {
   setPullDownTipsVisible(true);
 }
 
-/// Lies beyond the content's end, and is armed when that end can be pulled no farther.
+/// Places the hint beyond the end of the content. Letting go triggers the action when the content can't be pulled
+/// further.
 void QZScrollView::follow(int side, QZPullDownTip& tip) const {
   const Point out = find(side).out, low = getMinDragOffset(), high = getMaxDragOffset(), at = getContentOffset();
   const Size view = getViewSize(), content = getContentSize(), size = tip.getContentSize();

@@ -8,17 +8,17 @@
 class QZPullDownTip;
 class QZScrollView;
 
-/// A listener for "pull to refresh": the player has pulled a view past its end and let go. The listener then brings
-/// the content back, by `relocateContainer`.
+/// Handles "pull to refresh": the player has pulled the content beyond its end and let go. The delegate then calls
+/// `relocateContainer` to move the content back.
 class QZPullDownDelegate : public virtual Watchable {
  public:
   virtual void viewPulledDown(QZScrollView* view, int direction) = 0;
 };
 
-/// The game's scroll view, which can say beyond its ends what pulling it there does.
+/// The scroll view of the game, with optional hints beyond its ends that tell what pulling does.
 class QZScrollView : public ScrollView {
  public:
-  /// Sides of the content, to be added up.
+  /// Sides of the content, as bits.
   enum BOUNCEABLE_DIRECTION : int {
     BOUNCEABLE_DIRECTION_BOTTOM = 1,
     BOUNCEABLE_DIRECTION_TOP = 2,
@@ -29,12 +29,12 @@ class QZScrollView : public ScrollView {
   static QZScrollView* create(Size viewSize, Node* container = nullptr) {
     return make<QZScrollView>(viewSize, container);
   }
-  /// Onto a text or the like, from its top on.
+  /// Creates a view for a text, which begins at the top.
   static QZScrollView* createForReading(Size viewSize, Node* content);
   QZScrollView() { setSwallowsTouches(true); }
   void swallowTouches(bool swallows) { setSwallowsTouches(swallows); }
 
-  /// It bounces when there is more than fits; answers whether.
+  /// Lets the view bounce if the content doesn't fit, and returns whether it does.
   bool setBounceableIfNecessary();
 
   QZ_PROPERTY(Weak<QZPullDownDelegate>, getPullDownDelegate, setPullDownDelegate);
@@ -43,7 +43,8 @@ class QZScrollView : public ScrollView {
   void setPullDownTipStyle(BOUNCEABLE_DIRECTION side, Color color, float fontSize, bool stroke, Color strokeColor);
   void setPullDownTipsVisible(bool visible);
   void disablePullDown() { setManualBounceableDirection(0); }
-  /// It bounces only there, and says so. Only a view that bounces has such sides, and only where it scrolls.
+  /// Sets the sides that can be pulled, which show a hint. Only works in the directions in which the view scrolls and
+  /// bounces.
   void setManualBounceableDirection(int sides);
 
   void didScroll() override;

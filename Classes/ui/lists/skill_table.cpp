@@ -28,7 +28,7 @@ QZSkillTable* QZSkillTable::create(TableViewDataSource* source, Size viewSize, i
   return table;
 }
 
-/// Whatever the finger's speed, it rests on the nearest skill.
+/// Stops at the nearest skill, however fast the finger was.
 void QZSkillTable::letGo() {
   setScrollDistance({});
   QZGalleryTable::letGo();
@@ -37,7 +37,7 @@ void QZSkillTable::letGo() {
 void QZSkillTable::tableCellWillBeUnCentered(QZGalleryTable*, TableViewCell* cell) { cell->setOpacity(kDim); }
 
 void QZSkillTable::tableCellWillBeCentered(QZGalleryTable*, TableViewCell* cell) {
-  if (cell->getOpacity() != kDim) return;  // it was already
+  if (cell->getOpacity() != kDim) return;  // it is already bright
   cell->setOpacity(255);
   auto* delegate = getSkillTableDelegate();
   if (delegate) delegate->skillWillBeCentered(static_cast<QZSkillTableCell*>(cell)->getData());

@@ -1,19 +1,19 @@
 #pragma once
 #include "Classes/ui/lists/gallery_table.h"
 
-/// A skill as its icon knows it. QZSkillObj is one.
+/// The data that a skill's icon needs. Implemented by QZSkillObj.
 class SkillFace : public Object {
  public:
   virtual int getSkillID() const = 0;
 };
 
-/// A listener: it hears which skill is in the middle; null for the blank cells at the ends.
+/// Observes which skill is in the centre. It is null for the empty cells at both ends.
 class QZSkillTableDelegate : public virtual Watchable {
  public:
   virtual void skillWillBeCentered(SkillFace* skill) = 0;
 };
 
-/// A skill's icon; without a skill it is hidden.
+/// The icon of a skill. Hidden if there is no skill.
 class QZSkillTableCell : public RecordCell<Ref<SkillFace>> {
  public:
   static QZSkillTableCell* create(Size size) { return make<QZSkillTableCell>(size); }
@@ -27,7 +27,7 @@ class QZSkillTableCell : public RecordCell<Ref<SkillFace>> {
   Ref<Node> icon_;
 };
 
-/// The strip of skill icons: the one in the middle is bright.
+/// A row of skill icons. The one in the centre is bright.
 class QZSkillTable : public QZGalleryTable, private QZGalleryTableDelegate {
  public:
   static constexpr uint8_t kDim = 128;

@@ -4,13 +4,13 @@
 
 #include "Classes/ui/lists/record_list.h"
 
-/// A title in such a list: of a mission, say.
+/// An entry of a TitleList, such as a mission.
 struct Title {
-  int id;  ///< of what it stands for, by which it is found again
+  int id;  ///< the id of the entry's object, by which the selection survives a change
   std::string text;
-  Ref<Node> sign = nullptr;  ///< in its corner
-  bool grey = false;         ///< there is nothing to be done yet
-  bool blinks = false;       ///< until he chooses it
+  Ref<Node> sign = nullptr;  ///< a small picture in the corner
+  bool grey = false;         ///< for entries that are still locked
+  bool blinks = false;       ///< until the player selects it
 };
 
 class TitleCell : public RecordCell<Title> {
@@ -22,8 +22,8 @@ class TitleCell : public RecordCell<Title> {
   void _updateInfo() override;
 };
 
-/// The titles at the left of a board whose page at the right shows the chosen one, a master-detail view. One is always
-/// chosen, as soon as there is any; it stays so when the list changes.
+/// A master-detail view: the titles at the left of a board, whose page at the right shows the selected entry. One entry
+/// is always selected, if there are any.
 ///   titles_ = TitleList::create({115, 200});
 ///   titles_->onChoice([this](int index) { showMission(index < 0 ? nullptr : missions_[index]); });
 ///   titles_->show({{7, "除妖"}, {9, "采药", nullptr, true}});
@@ -33,7 +33,7 @@ class TitleList : public Node {
   using Node::init;
   bool init(Size view, std::string_view none);
 
-  /// Calls `onChoice`, too, since what the titles stand for has changed: -1 when there are none.
+  /// Also calls `onChoice`, since the data of the entries has changed; with -1 if there are none.
   void show(const std::vector<Title>& titles);
   void choose(int index);
   int getChosen() const { return list_->getChosen(); }

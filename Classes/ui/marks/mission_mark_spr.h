@@ -8,7 +8,7 @@ enum MISSION_COMPLETED_TYPY : int {
   MISSION_GUILD_ACCEPTABLE
 };
 
-/// A sign over whoever has something to do with a mission. It hops.
+/// A hopping sign above a resident who has to do with a mission.
 class QZMissionMarkSpr : public QZSprite {
  public:
   void onEnter() override;
@@ -16,14 +16,14 @@ class QZMissionMarkSpr : public QZSprite {
   virtual void runDefaultAction() { runJumpAction(); }
   void runJumpAction();
   void runRotateAction();
-  /// Of a type that isn't for this sign, nothing changes.
+  /// Ignores types that this sign doesn't show.
   virtual void setTextureWithMissionType(MISSION_COMPLETED_TYPY type) = 0;
 
  protected:
   void showSign(MISSION_COMPLETED_TYPY type);
 };
 
-/// "!": a mission is done.
+/// "!": a mission is completed.
 class QZMissionCompleteSpr : public QZMissionMarkSpr {
  public:
   static QZMissionCompleteSpr* create() { return make<QZMissionCompleteSpr>(); }
@@ -33,7 +33,7 @@ class QZMissionCompleteSpr : public QZMissionMarkSpr {
   }
 };
 
-/// "?": there is one to be had.
+/// "?": a mission is available.
 class QZMissionAcceptableSpr : public QZMissionMarkSpr {
  public:
   static QZMissionAcceptableSpr* create() { return make<QZMissionAcceptableSpr>(); }

@@ -1,34 +1,34 @@
 #pragma once
 #include "Classes/ui/marks/mission_mark_spr.h"
 
-/// A mission as its signs know it. QZMissionItem is one.
+/// The data that a mission's sign needs. Implemented by QZMissionItem.
 class MissionState : public Object {
  public:
-  enum : int { GUILD_MISSION = 0x80 };  ///< in the type
+  enum : int { GUILD_MISSION = 0x80 };  ///< a bit of the type
   enum STATE : int {
     NOT_OPEN = 0,
     ACCEPTABLE = 1,
-    ACCEPTED = 2,   ///< he works on it
-    COMPLETED = 3,  ///< his reward waits
+    ACCEPTED = 2,   ///< in progress
+    COMPLETED = 3,  ///< the reward can be claimed
     CLAIMED = 4,
     EXPIRED = 5,
-    LOCKED = 6  ///< he isn't ready for it yet
+    LOCKED = 6  ///< the player isn't ready for it yet
   };
 
   virtual int getMissionType() const = 0;
   virtual int getState() const = 0;
 };
 
-/// The sign of one mission: "?" when it can be accepted, "!" when it is done.
+/// The sign of a mission: "?" if it can be accepted, "!" if it is completed.
 class QZMissionStateSpr : public QZSprite {
  public:
-  /// Without a mission it shows what it is told to.
+  /// Without a mission, the sign shows the state that is set.
   static QZMissionStateSpr* create(MissionState* mission = nullptr) { return make<QZMissionStateSpr>(mission); }
   using QZSprite::init;
   bool init(MissionState* mission);
 
   void setMissionItem(MissionState* mission);
-  void updateState();  ///< when the mission's has changed
+  void updateState();  ///< call this after the mission's state has changed
 
   void setCompleteSprVisible(bool visible) { complete_->setVisible(visible); }
   void setAcceptableSprVisible(bool visible) { acceptable_->setVisible(visible); }

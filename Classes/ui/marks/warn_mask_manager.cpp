@@ -64,7 +64,8 @@ void QZWarnMaskManager::seen(WARN_TYPE type) {
 
 void QZWarnMaskManager::touched(const Node* node) {
   for (Warn& warn : warns_) {
-    const bool isIt = warn.button == node || warn.button == node->getParent();  // a button posts the item in it
+    // buttons post the event with their item
+    const bool isIt = warn.button == node || warn.button == node->getParent();
     if (!isIt || !std::exchange(warn.isNew, false)) continue;
     warn.isInside ? seen(warn.type) : forgetSeen(warn.type);
   }
@@ -76,7 +77,7 @@ void QZWarnMaskManager::forgetSeen(WARN_TYPE type) {
   refresh();
 }
 
-// --- Points
+// --- Red points
 
 bool QZWarnMaskManager::hasPoint(const Warn& warn) const {
   const auto isLitIn = [&](const Warn& other) {
@@ -93,7 +94,7 @@ void QZWarnMaskManager::refresh() {
       warn.point = nullptr;
       continue;
     }
-    // A menu is a layer as large as the window; what one sees of it lies about its origin.
+    // A menu is a layer as large as the window. Its visible part is centred on its origin.
     const bool isMenu = dynamic_cast<Menu*>(warn.button.get());
     const auto* button = dynamic_cast<QZSingleButton*>(warn.button.get());
     const Size size = button ? button->getBtnContentSize() : warn.button->getContentSize();

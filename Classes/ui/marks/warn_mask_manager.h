@@ -6,32 +6,33 @@
 #include "Classes/lib/shared_manager.h"
 #include "engine/stage/node.h"
 
-/// The player has touched it: its red point goes.
+/// The player has touched this node: its red point is removed.
 inline constexpr Event<Node> QZ_EVENT_WARN_CONTAINER_TOUCHED{"EVENT_WARN_CONTAINER_TOUCHED"};
 
-/// The badges, red points on buttons behind which something new waits. A button that opens further ones has a point as
-/// long as one of these has.
+/// Manages the red points on buttons that lead to something new. A button that opens other buttons has a point as long
+/// as one of them has.
 ///
-/// Menus enter their buttons below the kind of board that each opens. So whoever has news says `showWarn(BOARD_MAIL)`,
-/// wherever the player is, and the point stays until he opens that board. Where only a tap on a part of it shall take
-/// the point away, the board adds that part.
+/// Menus register their buttons with the kind of board that each opens. So code with news only calls
+/// `showWarn(BOARD_MAIL)`, whatever is on the screen. The point stays until the player opens that board. If only a tap
+/// on a part of the board should remove it, the board registers that part.
 class QZWarnMaskManager : public Object, public SharedManager<QZWarnMaskManager> {
  public:
-  using WARN_TYPE = int;  ///< a BOARD_ENUM, or a number of one's own
+  using WARN_TYPE = int;  ///< a BOARD_ENUM, or another number
 
-  /// `parent`: the button that opens what this one is in.
+  /// `parent` is the button that leads to this one.
   void addContainer(WARN_TYPE type, Node* button, Node* parent = nullptr);
-  /// A part of a board that posts QZ_EVENT_WARN_CONTAINER_TOUCHED. Until then the board's button keeps its point.
+  /// Registers a part of a board. The board's button keeps its point until that part posts
+  /// QZ_EVENT_WARN_CONTAINER_TOUCHED.
   void addInside(WARN_TYPE type, Node* part);
   void showWarn(WARN_TYPE type);
-  /// He has opened that board; what waits inside is still new.
+  /// Removes the point after the player has opened the board, unless a part of it is still new.
   void seen(WARN_TYPE type);
-  /// Forgets all buttons, and what was new.
+  /// Removes all buttons and points.
   void cleanContainerMap();
 
  private:
   friend SharedManager<QZWarnMaskManager>;
-  static constexpr WARN_TYPE kMenu = -1;  // has no news of its own
+  static constexpr WARN_TYPE kMenu = -1;  // for buttons that only lead to others
   struct Warn {
     Weak<Node> button, parent, point;
     WARN_TYPE type = kMenu;
@@ -47,8 +48,8 @@ class QZWarnMaskManager : public Object, public SharedManager<QZWarnMaskManager>
   void refresh();
 
   std::vector<Warn> warns_;
-  std::set<WARN_TYPE> news_;  // also for buttons that are still to come
+  std::set<WARN_TYPE> news_;  // also contains types whose buttons don't exist yet
 };
 
-/// All that somebody who has news says.
+/// Shows a red point on all buttons that lead to this board.
 inline void showWarn(int board) { QZWarnMaskManager::sharedManager()->showWarn(board); }

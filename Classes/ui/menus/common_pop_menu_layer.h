@@ -1,13 +1,12 @@
 #pragma once
 #include "Classes/ui/menus/info_blocks.h"
 
-/// The context menu beside a person in a list: what one can do with him. It reports the tags of its buttons and stays
-/// open.
+/// A context menu for another player in a list. It reports the tags of its buttons, and stays open.
 ///   menu->addBlock(QZCommonPopMenuLayer::BLOCK_PRIVATE_CHAT), menu->addBlock(QZCommonPopMenuLayer::BLOCK_DELETE);
 ///   menu->renderBlocks();
 class QZCommonPopMenuLayer : public InfoBlocks {
  public:
-  /// Each button's tag is one more.
+  /// The tag of each button is this value plus one.
   enum BLOCK_TYPE : int {
     BLOCK_LEAVE,
     BLOCK_PROMOTE,
@@ -17,15 +16,15 @@ class QZCommonPopMenuLayer : public InfoBlocks {
     BLOCK_POPULARITY,
     BLOCK_SPAR,
     BLOCK_DELETE,
-    BLOCK_FRIEND,  ///< he becomes one
-    BLOCK_JOIN     ///< his guild
+    BLOCK_FRIEND,  ///< adds the player to the friends
+    BLOCK_JOIN     ///< asks to join the player's guild
   };
 
-  /// The place on the screen beside which it opens.
+  /// `origin` is the position on the screen beside which the menu opens.
   static QZCommonPopMenuLayer* create(Point origin) { return make<QZCommonPopMenuLayer>(origin); }
 
   using InfoBlocks::addBlock;
-  /// False also when there is no such type.
+  /// Returns false if the key is taken, or if there is no such type.
   bool addBlock(BLOCK_TYPE type) { return addBlock(type, type); }
   bool addBlock(int key, BLOCK_TYPE type);
 

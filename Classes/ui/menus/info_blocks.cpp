@@ -54,7 +54,7 @@ void InfoBlocks::renderBlocks() {
   addChild(infoLayer_);
 }
 
-/// Of two halves: the picture fades towards one end.
+/// Draws the line in two halves, since its picture fades out towards one end.
 void InfoBlocks::drawLine(Node& panel, float y) {
   const float half = panel.getContentSize().width / 2;
   QZScale9Sprite *left = patch("split_line.png", {half, 1}), *right = patch("split_line.png", {half, 1});

@@ -3,21 +3,21 @@
 
 #include "Classes/ui/menus/info_layer.h"
 
-/// A panel of blocks, one below the other, beside the place that the player has tapped: what explains an item or a
-/// currency, or says what can be done with a person. A tap elsewhere closes it, which reports 0.
+/// A panel with blocks below each other, beside the position that the player has tapped. It explains an item or a
+/// currency, or shows what can be done with another player. A tap elsewhere closes it, and reports 0.
 class InfoBlocks : public Layer, public QZWndLayerDelegate {
  public:
   using Layer::init;
   virtual bool init(Point origin);
 
-  /// They stand in the order of their keys, as high as their content. False when there is one with that key. A split
-  /// line lies above the block, unless that is the first.
+  /// Adds a block. Blocks are sorted by key and as high as their content. Returns false if the key is taken. A split
+  /// line is drawn above the block, unless it is the first.
   bool addBlock(int key, Node* block, bool splitLine = false);
   void setOrignPosition(Point place) { origin_ = place; }
   virtual Size viewSize() const;
-  /// How much of that stays in sight at its lower end, where buttons are.
+  /// Returns the height of the part at the bottom that never scrolls, since it contains buttons.
   virtual float footHeight() const { return 0; }
-  /// Shows them, anew if it has already.
+  /// Shows the blocks, also again after a change.
   virtual void renderBlocks();
 
   QZInfoLayer* getInfoContainer() const { return infoLayer_; }  ///< null before `renderBlocks`

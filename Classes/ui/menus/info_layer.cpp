@@ -21,7 +21,9 @@ bool QZInfoContainer::init(Size size) {
 void QZInfoContainer::setBGVisible(bool visible) { bgSprite_->setVisible(visible); }
 
 bool QZInfoLayer::init(const Rect& viewRegion, float foot) {
-  constexpr int kAboveAll = -25000, kBelowGuide = -7999;  // who says what may be touched: a tap beside it closes this
+  // kAboveAll: sees every tap, since a tap beside the panel closes it. kBelowGuide: lessons decide first what may be
+  // touched
+  constexpr int kAboveAll = -25000, kBelowGuide = -7999;
   setTouchPriority(playerRecord().getCurrentGuideSequenceID() ? kBelowGuide : kAboveAll);
   setTouchEnabled(true);
   director().touches().setModal(this, true);
@@ -33,7 +35,8 @@ bool QZInfoLayer::init(const Rect& viewRegion, float foot) {
   container_->setContentSize({width, height - foot});
   container_->setCascadeOpacityEnabled(true);
   foot_->setContentSize({width, foot});
-  const float rim = height > shown ? 4 : 0, below = std::max(foot, rim);  // nothing scrolls over its border
+  // a margin, so that nothing scrolls over the border
+  const float rim = height > shown ? 4 : 0, below = std::max(foot, rim);
   lay(*panel_,
       {{QZScrollView::createForReading({width, shown - below - rim}, container_), at(0, below)}, {foot_, at(0, 0)}});
   addChild(panel_);

@@ -17,11 +17,11 @@ class QZInfoContainer : public Node {
   Ref<QZScale9Sprite> bgSprite_;
 };
 
-/// A popover: a panel that opens beside the place which the player has tapped, towards the middle of the screen, and
-/// closes as soon as he taps elsewhere. One that is higher than the window scrolls, but for its foot.
+/// A popover: a panel that opens beside the position that the player has tapped, towards the centre of the screen. A
+/// tap elsewhere closes it. If it is higher than the window, it scrolls, except for its foot.
 class QZInfoLayer : public Layer {
  public:
-  /// The region's origin is that place, its size the panel's with the foot.
+  /// The origin of the region is that position, its size that of the panel including the foot.
   static QZInfoLayer* create(const Rect& viewRegion, float foot = 0) { return make<QZInfoLayer>(viewRegion, foot); }
   using Layer::init;
   bool init(const Rect& viewRegion, float foot);
@@ -29,12 +29,12 @@ class QZInfoLayer : public Layer {
   void addChildToBg(Node* node) { container_->addChild(node); }
   Node* getChildOfBgByTag(int tag) const { return container_->getChildByTag(tag); }
   Node* getContainer() const { return container_; }
-  Node* getFoot() const { return foot_; }  ///< for buttons, which must never be out of sight
+  Node* getFoot() const { return foot_; }  ///< for buttons, which must always be visible
   const Rect& getViewRegion() const { return viewRegion_; }
   Point getScrollViewPosition() const;
   void setScrollViewPosition(Point place);
 
-  /// The part of the screen whose middle counts; empty = all of it.
+  /// The part of the screen towards whose centre the panel opens; empty = the whole screen.
   QZ_PROPERTY(Rect, getScreenRegion, setScreenRegion);
   QZ_PROPERTY(Weak<QZWndLayerDelegate>, getWndDelegate, setWndDelegate);
 

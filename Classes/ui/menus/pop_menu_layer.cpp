@@ -11,14 +11,14 @@ using namespace ui;
 namespace {
 
 constexpr int kMenuButtonTag = 1001, kTouchPriority = -129;
-constexpr float kStagger = .05f;  // between one button and the next
+constexpr float kStagger = .05f;  // delay between two buttons, in seconds
 
 }  // namespace
 
 bool QZPopMenuLayer::init(unsigned directions, const std::vector<std::string>& pictures, std::string_view menuBtnImg,
                           QZPopMenuDelegate* delegate) {
   setDelegate(delegate);
-  setTouchPriority(kTouchPriority - 1);  // it must see what others take
+  setTouchPriority(kTouchPriority - 1);  // asked before the buttons, to see all touches
   setTouchEnabled(true);
   mask_ = QZFocusedMaskLayer::createWithMaskOpacity(200);
   mask_->setVisible(false);
@@ -58,7 +58,7 @@ void QZPopMenuLayer::addRow(POP_DIRECTION direction, const std::vector<std::stri
     const Size size = button->getBtnContentSize();
     largest = {std::max(largest.width, size.width), std::max(largest.height, size.height)};
   }
-  // The first one flies furthest.
+  // The first button moves furthest.
   const Point step = direction == POP_LEFT    ? Point{-largest.width - kGap, 0}
                      : direction == POP_RIGHT ? Point{largest.width + kGap, 0}
                      : direction == POP_UP    ? Point{0, largest.height + kGap}
@@ -146,7 +146,7 @@ void QZPopMenuLayer::_funBtnTouched(Object* item) {
     delegate->functionButtonTouched(this, dynamic_cast<Node*>(item)->getTag());
 }
 
-/// The touch goes on to what lies below.
+/// Returns false, so that the touch also reaches what lies below.
 bool QZPopMenuLayer::touchBegan(Touch* touch) {
   const auto isOn = [&](const Entry& entry) { return touch->isOn(*entry.button->getCore()); };
   const bool beside = !touch->isOn(*menuButton_->getCore()) && std::none_of(entries_.begin(), entries_.end(), isOn);

@@ -17,15 +17,15 @@ class QZPopMenuDelegate : public virtual Watchable {
   virtual void menuShrinked(QZPopMenuLayer*) {}
 };
 
-/// A round button from which others fly out, in rows, and back again. A tap beside them brings them back, too.
+/// A round button from which rows of other buttons fly out. Another tap on it, or a tap elsewhere, brings them back.
 class QZPopMenuLayer : public Layer {
  public:
-  /// To be added up. Rows are filled in this order.
+  /// Directions as bits. Rows are assigned in this order.
   enum POP_DIRECTION : unsigned { POP_LEFT = 1, POP_RIGHT = 2, POP_UP = 4, POP_DOWN = 8 };
   static constexpr const char* END_OF_BTN_FILES_NAME = "END_OF_BTN_FILES_NAME";
 
-  /// Pictures row by row, each row ended by END_OF_BTN_FILES_NAME. "btn_pop_bag.png" has its caption in
-  /// "btn_pop_bag_text.png". The buttons' tags count from 0. Null without a direction.
+  /// `pictures` contains all rows; each ends with END_OF_BTN_FILES_NAME. The caption of "btn_pop_bag.png" is
+  /// "btn_pop_bag_text.png". The tags of the buttons count from 0. Returns null without a direction.
   static QZPopMenuLayer* createWithSpreadStyle(unsigned directions, const std::vector<std::string>& pictures,
                                                std::string_view menuBtnImg, QZPopMenuDelegate* delegate) {
     return make<QZPopMenuLayer>(directions, pictures, menuBtnImg, delegate);
@@ -43,7 +43,7 @@ class QZPopMenuLayer : public Layer {
   QZSingleButton* getMenuButton() const { return menuButton_; }
   std::vector<QZSingleButton*> getAllButtons() const;
   QZSingleButton* getButtonByTag(int tag) const;
-  Rect getButtonTarget(int tag) const;  ///< on the stage, once it has flown out; empty without such a button
+  Rect getButtonTarget(int tag) const;  ///< the button's final area on the stage; empty if there is no such button
 
   QZ_PROPERTY(Weak<QZPopMenuDelegate>, getDelegate, setDelegate);
   bool touchBegan(Touch* touch) override;
@@ -51,7 +51,7 @@ class QZPopMenuLayer : public Layer {
   // --- Public API, unused in this repository
   void setMenuButtonEnable(bool enabled) { menuButton_->setEnabled(enabled); }
   std::vector<QZSingleButton*> getBtnArrayOnDir(POP_DIRECTION direction) const;
-  Point getBtnPosInWorld(int tag) const;  ///< (0, 0) without such a button
+  Point getBtnPosInWorld(int tag) const;  ///< returns (0, 0) if there is no such button
 
  private:
   struct Entry {
@@ -59,7 +59,7 @@ class QZPopMenuLayer : public Layer {
     Ref<Node> caption;
     POP_DIRECTION direction;
     Point target;
-    float flight;  ///< in seconds: who goes furthest sets off first
+    float flight;  ///< duration in seconds; the button that moves furthest starts first
   };
   void addRow(POP_DIRECTION direction, const std::vector<std::string>& pictures);
   void _popBtnTouched(Object*) { popped_ ? shrink() : pop(); }

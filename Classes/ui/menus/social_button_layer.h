@@ -6,7 +6,7 @@
 #include "engine/core/callback.h"
 #include "engine/stage/layer.h"
 
-/// A button on a light that turns slowly.
+/// A button in front of slowly turning rays.
 class QZSingleButtonShineWrapper : public Node {
  public:
   static constexpr float kSide = 50;
@@ -15,17 +15,17 @@ class QZSingleButtonShineWrapper : public Node {
   bool init(QZSingleButton* button);
 };
 
-/// The towns' bar at the upper rim: what there is to do today, a button for each board that is open to the player.
+/// The button bar at the top of towns, with a button for each daily activity that is open to the player.
 class QZSocialButtonLayer : public Layer {
  public:
   static QZSocialButtonLayer* create() { return make<QZSocialButtonLayer>(); }
   bool init() override;
 
-  /// Gets a BOARD_ENUM.
+  /// The callback gets a BOARD_ENUM.
   void setButtonTouchedCallback(Callback<int> touched) { touched_ = std::move(touched); }
-  QZSingleButton* getButtonByTag(int board) const;  ///< null when it isn't there
+  QZSingleButton* getButtonByTag(int board) const;  ///< null if it isn't shown
   void setEnabled(bool enabled);
-  /// Lays it anew: an event may have ended, the last letter been read.
+  /// Creates the buttons again, for example after an event has ended or the last letter was read.
   void refresh();
 
  private:

@@ -31,7 +31,7 @@ bool QZLoopPageView::initWithScrollView(ScrollView* view) {
 
 int QZLoopPageView::realPage(int actual) const {
   const int count = getTotalPageCountsForShow(), last = getTotalPageCountsActually() - 1;
-  if (count > last) return actual;  // no copies
+  if (count > last) return actual;  // there is no copy
   return actual == 0 ? count : actual == last ? 1 : actual;
 }
 
@@ -60,7 +60,7 @@ void QZLoopPageView::pageDown(float seconds) {
   if (!getIsTurningPage()) setCurrentPageIndex(getCurrentPageIndexActually() + 1, seconds);
 }
 
-// --- Turning by itself
+// --- Turning automatically
 
 void QZLoopPageView::startAutoPlayWithIndex(int index) {
   stopAutoplay();

@@ -3,17 +3,17 @@
 
 class QZSingleButton;
 
-/// A carousel: pages in a ring, which turn by themselves every five seconds and by an arrow on either side.
+/// A carousel: endless pages that turn automatically every five seconds, with an arrow on each side.
 ///
-/// The ring is an illusion: before the first page lies a copy of the last one, and behind the last a copy of the
-/// first. Whoever comes to rest on a copy, or catches it, is put on the page itself.
+/// A copy of the last page lies before the first one, and a copy of the first page behind the last one. When the view
+/// stops at a copy, or the player touches one, it jumps to the real page.
 class QZLoopPageView : public QZPageView {
  public:
   static QZLoopPageView* createWithScrollView(ScrollView* view) { return createWith<QZLoopPageView>(view); }
   bool initWithScrollView(ScrollView* view) override;
 
   void startAutoPlay() { startAutoPlayWithIndex(1); }
-  void startAutoPlayWithIndex(int index);  ///< from this actual page on
+  void startAutoPlayWithIndex(int index);  ///< an actual index
   void stopAutoplay();
   void setEnabled(bool enabled);
 

@@ -3,13 +3,13 @@
 #include "Classes/lib/property.h"
 #include "engine/lists/table_view.h"
 
-/// A listener: it hears which of a loop's pages was touched.
+/// Gets the touches on the pages of a carousel.
 class QZLoopPageViewDelegate : public virtual Watchable {
  public:
   virtual void loopPageViewTouched(int index) = 0;
 };
 
-/// One page of a loop. Two of them may show the same content: the page itself and its copy at the other end.
+/// A page of a carousel. Two cells may show the same content: the page and its copy.
 class QZLoopTableCell : public TableViewCell {
  public:
   QZLoopTableCell() { setCascadeOpacityEnabled(true); }
@@ -19,14 +19,14 @@ class QZLoopTableCell : public TableViewCell {
   QZ_PROPERTY(int, getContentIndex, setContentIndex, -1);
 };
 
-/// The table in a QZLoopPageView. Its data source gives a copy of the last page, then all pages, then a copy of the
-/// first one; it hands the loop's delegate on to the cells.
+/// The table in a QZLoopPageView. Its data source returns a copy of the last page, then all pages, then a copy of the
+/// first page. The cells get the carousel's delegate.
 class QZLoopTable : public TableView {
  public:
   static QZLoopTable* create(TableViewDataSource* source, Size viewSize, Node* container = nullptr);
 
   QZ_PROPERTY(Weak<QZLoopPageViewDelegate>, getLoopDelegate, setLoopDelegate);
-  QZ_PROPERTY(bool, getKeepDirection, setKeepDirection);  ///< kept for the board
+  QZ_PROPERTY(bool, getKeepDirection, setKeepDirection);  ///< stored for the board
 
-  void setEnable(bool enabled);  ///< the cells
+  void setEnable(bool enabled);  ///< applies to the cells
 };

@@ -16,8 +16,8 @@ constexpr float kSwipe = 30;       // points
 constexpr float kSwipeTurn = .7f;  // seconds
 constexpr float kArrowTurn = .4f;
 constexpr float kGliding = 10;          // points in a frame
-constexpr float kNextPage = 0.333333f;  // from that part of a page on it goes on to the next one
-constexpr float kRounding = .001f;      // pages
+constexpr float kNextPage = 0.333333f;  // from this share of a page on, the view moves to the next one
+constexpr float kRounding = .001f;      // tolerance, in pages
 
 }  // namespace
 
@@ -25,7 +25,7 @@ bool QZPageView::initWithScrollView(ScrollView* view) {
   if (!view) return false;
   view_ = view;
   view_->setDirection(ScrollView::Direction::horizontal);
-  view_->setContentOffset({});  // an upright table has shown its top until now
+  view_->setContentOffset({});  // a vertical table begins at its top otherwise
   view_->setTouchEnabled(false);
   addChild(view_);
   dots_ = QZPageIndicator::createWithPageCounts(1);
@@ -54,7 +54,7 @@ bool QZPageView::isStill() const {
 
 void QZPageView::reloadData() {
   if (auto* table = dynamic_cast<TableView*>(view_.get())) table->reloadData();
-  const int last = std::max(getTotalPageCountsActually() - 1, 0);  // there may be fewer than before
+  const int last = std::max(getTotalPageCountsActually() - 1, 0);  // the number of pages may have decreased
   if ((turning_ ? target_ : getCurrentPageIndexActually()) > last) setCurrentPageIndex(last, 0);
   refreshPageIndicator();
 }
@@ -139,12 +139,12 @@ void QZPageView::present() {
   if (auto* delegate = getPageViewDelegate()) delegate->pageDidPresented(this, index, getPageByIndex(index));
 }
 
-// --- Fingers
+// --- Touches
 
 bool QZPageView::touchBegan(Touch* touch) {
   const bool inView = Rect({}, view_->getViewSize()).contains(touch->getLocationIn(*view_));
   if (drag_.touch || !inView || !isOnShow() || view_->isCutOffAt(touch->getLocation())) return false;
-  stopActionByTag(kTurning);  // a finger catches the page
+  stopActionByTag(kTurning);  // a touch stops a turning page
   turning_ = false;
   unschedule(&QZPageView::relocatePage);
   view_->stopMoving();
@@ -195,7 +195,7 @@ void QZPageView::setTouchEnabled(bool enabled) {
 void QZPageView::onExit() {
   if (drag_.touch) touchCancelled(drag_.touch);
   Layer::onExit();
-  // Whoever comes back finds it at rest.
+  // The view stands still when it is shown again.
   stopActionByTag(kTurning);
   unschedule(&QZPageView::relocatePage);
   const int page = std::exchange(turning_, false) ? target_ : getCurrentPageIndexActually();
@@ -203,7 +203,7 @@ void QZPageView::onExit() {
   leaveCopy();
 }
 
-/// Lets a fling pass as many pages as it may, then turns to the page where it shall rest.
+/// Slows a fling down after the maximum number of pages, then moves to the page where it will stop.
 void QZPageView::relocatePage(float) {
   const float x = view_->getContentOffset().x, width = getPageWidth();
   const int most = getScrollMaxPageCount() - 1;
@@ -212,7 +212,7 @@ void QZPageView::relocatePage(float) {
 
   unschedule(&QZPageView::relocatePage);
   view_->stopMoving();
-  const float gone = -x / width - static_cast<float>(drag_.from);  // pages
+  const float gone = -x / width - static_cast<float>(drag_.from);  // distance since the touch began, in pages
   const int passed = std::clamp(static_cast<int>(gone), -most, most);
   const float part = gone - static_cast<float>(passed);
   if (std::abs(gone) < kRounding) return cameToRest();

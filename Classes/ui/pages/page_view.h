@@ -7,30 +7,29 @@ class QZPageIndicator;
 class QZPageView;
 class QZSingleButton;
 
-/// A listener: it hears which page is in view. `page` is what the view's `getPageByIndex` gives.
+/// Observes which page is visible. `page` is the result of the view's `getPageByIndex`.
 class QZPageViewDelegate : public virtual Watchable {
  public:
   virtual void pageWillBeOutOfSight(QZPageView*, int /*index*/, Node* /*page*/) {}
   virtual void pageDidPresented(QZPageView*, int index, Node* page) = 0;
 };
 
-/// A scroll view in pages, each as wide as the view, with a dot for each below it. A quick swipe turns to the next
-/// one. A finger that takes longer drags the pages freely, and they come to rest on one when it leaves; if it has been
-/// there for a moment only, on the next one.
+/// A scroll view whose pages are as wide as the view, with a dot below it for each page. A quick swipe turns to the
+/// next page. A longer touch drags the pages freely, and the view then moves to the nearest one; after a short touch,
+/// to the next one.
 ///
-/// Until that is decided, the page view keeps the finger to itself; then it passes it on to the scroll view, which has
-/// no touches of its own.
+/// The page view claims the touch, and forwards it to the scroll view only when it has recognised a drag.
 ///
-/// Some views show other pages than they count ("actual" ones): see QZLoopPageView.
+/// Some views contain more pages than they show to the player. Their indices are called "actual": see QZLoopPageView.
 class QZPageView : public Layer {
  public:
   static QZPageView* createWithScrollView(ScrollView* view) { return createWith<QZPageView>(view); }
   virtual bool initWithScrollView(ScrollView* view);
 
   QZ_PROPERTY(Weak<QZPageViewDelegate>, getPageViewDelegate, setPageViewDelegate);
-  QZ_PROPERTY(int, getScrollMaxPageCount, setScrollMaxPageCount, 1);  ///< that one fling may pass
+  QZ_PROPERTY(int, getScrollMaxPageCount, setScrollMaxPageCount, 1);  ///< the maximum number of pages for one fling
   QZ_PROPERTY(bool, getIsDragToScrollEnabled, setIsDragToScrollEnabled, true);
-  QZ_PROPERTY(long, getTurnPageTime, setTurnPageTime, 200);  ///< milliseconds in which a swipe is a quick one
+  QZ_PROPERTY(long, getTurnPageTime, setTurnPageTime, 200);  ///< the maximum duration of a quick swipe, in milliseconds
 
   ScrollView* getScrollView() const { return view_; }
   int getTotalPageCountsActually() const;
@@ -39,18 +38,18 @@ class QZPageView : public Layer {
   int getCurrentPageIndexForShow() const { return indexForShow(getCurrentPageIndexActually()); }
   virtual Node* getPageByIndex(int /*index*/) { return nullptr; }
 
-  /// To an actual page, at most the last one. Without a duration at once.
+  /// Turns to a page with this actual index, limited to the last one. With a duration of 0, without an animation.
   virtual void setCurrentPageIndex(int index, float seconds);
   virtual void pageUp(float seconds);
   virtual void pageDown(float seconds);
   bool getIsTurningPage() const { return turning_; }
-  bool isStill() const;  ///< one page fills the view
+  bool isStill() const;  ///< whether exactly one page is visible
 
   virtual void reloadData();
-  /// After a change of the pages.
+  /// Call this after the number of pages has changed.
   void refreshPageIndicator();
   void setPageIndicatorVisible(bool visible);
-  /// One on either side, so far from the pages, that turns them. It is there as long as it leads somewhere.
+  /// Adds an arrow on each side, at this distance. An arrow is hidden if there is no further page.
   void addArrows(float gap);
 
   void setTouchEnabled(bool enabled) override;
@@ -66,12 +65,12 @@ class QZPageView : public Layer {
     return makeWith<T>([&](T& pages) { return pages.initWithScrollView(view); });
   }
 
-  // For views with copies of their pages:
+  // For views with copies of pages:
   virtual int countForShow(int actual) const { return actual; }
   virtual int indexForShow(int actual) const { return actual; }
-  /// Where a copy is in view, shows the page itself in the same place.
+  /// If a copy is visible, jumps to the real page.
   virtual void leaveCopy() {}
-  /// The finger has left, or the turn has ended, and it stands still.
+  /// Called when no finger touches the view and it has stopped.
   virtual void cameToRest() {}
 
   float getPageWidth() const { return view_->getViewSize().width; }
@@ -86,17 +85,17 @@ class QZPageView : public Layer {
 
   struct Drag {
     Weak<Touch> touch;
-    int from = 0;        // the page that was there
-    int swipeTimes = 0;  // how long it has been there: a quick swipe takes less than one
-    bool free = false;   // the scroll view follows the finger
+    int from = 0;        // the page at the start of the touch
+    int swipeTimes = 0;  // the duration of the touch, in multiples of a quick swipe
+    bool free = false;   // the scroll view gets the touch
   } drag_;
 
   Ref<ScrollView> view_;
   Ref<QZPageIndicator> dots_;
   bool dotsVisible_ = true;
-  Ref<QZSingleButton> back_, forth_;  // the arrows, if there are any
-  float checkedAt_ = 0;               // the offset at the last look
-  int releasedAt_ = 0;                // the page when the finger left
+  Ref<QZSingleButton> back_, forth_;  // the arrows, or null
+  float checkedAt_ = 0;               // the scroll offset at the last check
+  int releasedAt_ = 0;                // the page at the end of the touch
   int target_ = 0;
   bool turning_ = false;
 };

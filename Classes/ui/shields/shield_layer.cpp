@@ -44,7 +44,7 @@ bool QZShieldLayer::touchBegan(Touch* touch) {
   if (std::none_of(shielded_.begin(), shielded_.end(), [&](const Rect& region) { return region.contains(place); }))
     return false;
   if (!forwards_) return true;
-  const auto handlers = unshielded_;  // touches change boards
+  const auto handlers = unshielded_;  // a copy, since touches may change the list
   for (const auto& handler : handlers) {
     const Ref<Object> alive = keepAlive(handler);
     if (isTouchDelegateInUnshieldList(handler) && handler->touchBegan(touch)) claims_.push_back({touch, handler});

@@ -3,21 +3,21 @@
 
 #include "Classes/ui/windows/self_control_resources_layer.h"
 
-/// A shield: it takes the touches that begin in its regions away from all that is asked later, but for a few handlers
-/// that it lets have them, too.
+/// Blocks the touches that begin in its regions, except for some registered handlers.
 class QZShieldLayer : public QZSelfControlResourcesLayer {
  public:
   static QZShieldLayer* create() { return make<QZShieldLayer>(); }
   bool init() override;
 
-  /// In the space of its parent.
+  /// In the parent's coordinates.
   void addShieldRegion(const Rect& region) { shielded_.push_back(region); }
   void clearAllShieldRegion() { shielded_.clear(); }
 
-  /// Answers its place in the list. The handler itself says which touches it wants, whatever the region.
+  /// Registers a handler that still gets touches, and returns its index. The handler decides itself which touches it
+  /// claims, whatever the region.
   int addUnshieldRegion(const Rect& region, TouchHandler* handler);
   bool isTouchDelegateInUnshieldList(const TouchHandler* handler) const;
-  /// Whether it has a running touch.
+  /// Returns whether the handler has claimed a touch that hasn't ended yet.
   bool isTouchDelegateDispatching(const TouchHandler* handler) const;
 
   bool touchBegan(Touch* touch) override;
@@ -28,7 +28,7 @@ class QZShieldLayer : public QZSelfControlResourcesLayer {
   // --- Public API, unused in this repository
   void removeTouchDelegate(TouchHandler* handler);
   void clearAllUnshieldRegion();
-  /// Off, nobody gets what the shield takes.
+  /// While this is off, registered handlers get no touches either.
   void setTouchDelegateEnabled(bool enabled) { forwards_ = enabled; }
   bool getTouchDelegateEnabled() const { return forwards_; }
 

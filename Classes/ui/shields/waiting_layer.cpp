@@ -45,7 +45,8 @@ void QZWaitingLayer::onExit() {
   Layer::onExit();
 }
 
-/// First it goes: who hears of the end may ask again at once. Of several that wait for the same, the last one tells.
+/// Removes itself first, since observers may send the next request at once. If several indicators wait for the same
+/// event, only the last one posts the end.
 void QZWaitingLayer::close(Object* answer) {
   const bool oneOfSeveral = trigger_ == QZ_EVENT_GO_ON && Question::isAnyAwaited();
   if (oneOfSeveral && !appCore().isGoingToBeKickedOut()) return;

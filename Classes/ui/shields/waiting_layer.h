@@ -6,18 +6,18 @@
 #include "Classes/lib/game.h"
 #include "engine/stage/layer.h"
 
-/// The spinner while the player waits for an answer: it turns in the middle of the screen and takes all touches until
-/// an event is posted. Then it goes, and another event says so, with what came along: mostly an error, or nothing.
-/// Boards needn't know all that: they `ui::ask` (ask.h).
+/// The waiting indicator: turns in the middle of the screen and blocks all touches until an event is posted. Then it
+/// removes itself and posts another event with the same payload, an error or null. Boards use `ui::ask` instead
+/// (ask.h).
 class QZWaitingLayer : public Layer {
  public:
   static QZWaitingLayer* create(std::string_view triggerEvent) { return make<QZWaitingLayer>(triggerEvent); }
   using Layer::init;
   bool init(std::string_view triggerEvent);
 
-  /// What is posted when the wait for that event is over.
+  /// Returns the event that is posted when the wait for `triggerEvent` is over.
   static std::string watingStoppedEventForTriggerEvent(std::string_view triggerEvent);
-  /// Whether one is on stage.
+  /// Returns whether an indicator waits for this event.
   static bool isWaitingFor(std::string_view triggerEvent);
 
   void onEnter() override;

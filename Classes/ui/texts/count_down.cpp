@@ -8,7 +8,7 @@ namespace {
 
 constexpr int kTag = 94608;
 
-/// Lies in the label, so that it goes with it.
+/// A child of the label, so that it ends with it.
 class CountDown : public Node {
  public:
   using Node::init;

@@ -13,8 +13,8 @@ class Label;
 
 namespace ui {
 
-/// Lets a text say each second how long it still takes until then, by the server's clock. Zero is said, too, and then
-/// `over` is called once. Said again, it begins anew.
+/// Shows the remaining time in a label and updates it every second, by the server's clock. At 0, `over` is called once.
+/// Another call restarts it.
 ///   countDown(*left_, offer.end, [](time_t left) { return "剩余" + qzConvertSeceondsToStringFormat3(left); });
 void countDown(engine::Label& label, time_t until,
                std::function<std::string(time_t left)> format = qzConvertSeceondsToStringFormat3,

@@ -26,7 +26,7 @@ std::string PromptBox::ask() {
   const char* objection = text().empty() ? lack : prompt_.objection ? prompt_.objection(text()) : nullptr;
   if (!objection) return text();
   appCore().showTip(objection);
-  if (!suggested_.empty()) typed_.clear(), show();  // he may have no other signs
+  if (!suggested_.empty()) typed_.clear(), show();  // their keyboard may have no Chinese
   return {};
 }
 
@@ -41,7 +41,7 @@ void PromptBox::clear() {
   show();
 }
 
-/// What he hasn't typed himself makes room.
+/// Removes the suggested text or the hint, so that only typed text stays.
 void PromptBox::editBoxEditingDidBegin(EditBox*) {
   setString(typed_);
   setFontColor(kBrown);

@@ -2,22 +2,22 @@
 #include "Classes/lib/game.h"
 #include "engine/controls/edit_box.h"
 
-/// The rules of a box: what belongs into it.
+/// The rules of a text field.
 struct Prompt {
-  const char* hint;  ///< stands there until he has typed
-  size_t signs;      ///< that fit in
-  /// Null when the text will do, else what is wrong with it.
+  const char* hint;  ///< shown while the field is empty
+  size_t signs;      ///< maximum length in characters
+  /// Returns null if the text is valid, otherwise the reason why not.
   const char* (*objection)(const std::string& text) = nullptr;
   const char* frame = "frm_board_substrate.png";
   float fontSize = 15;
-  const char* lack = nullptr;  ///< what he reads when it is still empty, if not the hint
+  const char* lack = nullptr;  ///< the message for an empty field; null = the hint
 };
 
-/// Names are made of Chinese signs.
+/// Names must consist of Chinese characters.
 const char* objectionToName(const std::string& name);
 inline constexpr Prompt kHeroName{.hint = "请输入昵称", .signs = 6, .objection = objectionToName};
 
-/// A line that the player fills in. It tells him what belongs there, and what is wrong with his text.
+/// A text field that shows a hint, and checks the text.
 ///   code_ = PromptBox::create({180, 23}, {.hint = "请输入邀请码", .signs = 12});
 ///   if (const std::string code = code_->ask(); !code.empty()) …
 class PromptBox : public EditBox, public EditBoxDelegate {
@@ -27,12 +27,12 @@ class PromptBox : public EditBox, public EditBoxDelegate {
   bool init(Size size, const Prompt& prompt);
   void setHint(const char* hint);
 
-  /// Empty when it won't do: then he has been told why.
+  /// Returns the text if it is valid. Otherwise shows the reason and returns an empty text.
   std::string ask();
-  const std::string& getTyped() const { return typed_; }  ///< whether it will do or not
-  /// Stands there in place of the hint, and will do unless he types something better.
+  const std::string& getTyped() const { return typed_; }  ///< also if the text isn't valid
+  /// Shows a text in place of the hint, which is used unless the player types another one.
   void suggest(std::string text);
-  void clear();  ///< for another one
+  void clear();  ///< empties the field
 
   void editBoxEditingDidBegin(EditBox*) override;
   void editBoxEditingDidEnd(EditBox*) override;

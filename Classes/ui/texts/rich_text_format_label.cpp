@@ -5,7 +5,7 @@
 
 namespace {
 
-/// The quoted value behind that word; nothing when the tag hasn't got it.
+/// Returns the quoted value after this word in a tag, or an empty text.
 std::string_view valueOf(std::string_view tag, std::string_view word) {
   const size_t at = tag.find(word), open = at == tag.npos ? at : tag.find('"', at);
   if (open == tag.npos) return {};
@@ -13,7 +13,7 @@ std::string_view valueOf(std::string_view tag, std::string_view word) {
   return tag.substr(0, tag.find('"'));
 }
 
-/// "235,0,23"; missing parts are 0.
+/// Parses a colour such as "235,0,23". Missing parts are 0.
 Color colorFrom(std::string_view value) {
   uint8_t parts[3] = {};
   for (uint8_t& part : parts) {
@@ -46,7 +46,7 @@ QZRichTextContent QZRichTextFormatLabel::styled(std::string_view tag) const {
   QZRichTextContent piece = defaultLook();
   if (const auto color = valueOf(tag, "color"); !color.empty()) piece.look.color = colorFrom(color);
   if (const auto font = valueOf(tag, "font"); !font.empty()) piece.look.font = font;
-  constexpr int kLargest = 100;  // whatever the server says
+  constexpr int kLargest = 100;  // limits sizes from the server
   if (const auto size = valueOf(tag, "size"); !size.empty())
     piece.look.size = static_cast<float>(std::clamp(std::atoi(std::string(size).c_str()), 1, kLargest));
   if (const auto stroke = valueOf(tag, "stroke"); !stroke.empty()) piece.outline = colorFrom(stroke);

@@ -8,11 +8,11 @@
 
 namespace {
 
-constexpr float kRoom = 60;   // behind a text, before it begins anew
-constexpr float kSpeed = 50;  // points in a second
+constexpr float kRoom = 60;   // the gap before a text repeats, in points
+constexpr float kSpeed = 50;  // points per second
 constexpr size_t kMaxSigns = 300;
 constexpr float kComingUp = 1, kStanding = .5f;
-constexpr unsigned kRuns = 2;  // before the last one
+constexpr unsigned kRuns = 2;  // how often a text runs before the last time
 
 }  // namespace
 

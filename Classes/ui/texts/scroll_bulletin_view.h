@@ -15,9 +15,9 @@ class QZScrollBulletinViewDelegate : public virtual Watchable {
   virtual void messageHasBeenDismissed(QZScrollBulletinView*) {}
 };
 
-/// A marquee: a line of news. It comes up from below, then runs through from right to left.
+/// A marquee: a text rises into view, then runs from right to left.
 ///
-/// Above the line lies another with the same text twice, one behind the other: that is the one that runs.
+/// The content has two lines. The upper one has the text twice, and is the one that runs.
 class QZScrollBulletinView : public ScrollView {
  public:
   static QZScrollBulletinView* create(Size viewSize, float fontSize) {
@@ -28,7 +28,7 @@ class QZScrollBulletinView : public ScrollView {
 
   QZ_PROPERTY(Weak<QZScrollBulletinViewDelegate>, getBulletinDelegate, setBulletinDelegate);
   const std::string& getMessage() const;
-  /// Takes the place of one that is running.
+  /// Replaces the current text.
   void showMessage(std::string_view text);
 
  private:

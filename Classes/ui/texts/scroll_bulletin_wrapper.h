@@ -10,10 +10,10 @@ class QZScrollBulletinWrapperDelegate : public virtual Watchable {
   virtual void messageHasBeenDismissed(QZScrollBulletinWrapper*) {}
 };
 
-/// The strip at the top of the screen on which news runs through.
+/// The strip at the top of the screen in which announcements run.
 class QZScrollBulletinWrapper : public Node, public QZScrollBulletinViewDelegate {
  public:
-  /// Null when it is narrower or lower than 20 points. Without a frame it is a dark strip.
+  /// Returns null if it would be narrower or lower than 20 points. Without a frame, it is a dark strip.
   static QZScrollBulletinWrapper* create(Size size, std::string_view frame, float fontSize) {
     return make<QZScrollBulletinWrapper>(size, frame, fontSize);
   }
@@ -24,10 +24,10 @@ class QZScrollBulletinWrapper : public Node, public QZScrollBulletinViewDelegate
   QZScrollBulletinView* getBulletinView() const { return view_; }
   const std::string& getMessage() const { return view_->getMessage(); }
 
-  // While it slides in or out, it hears none of these.
+  // These are ignored while the strip slides in or out.
   void showMessage(std::string_view text);
   void showUpWithMessage(std::string_view text);
-  void hide();  ///< and leaves
+  void hide();  ///< and removes itself afterwards
 
   using QZScrollBulletinViewDelegate::messageHasBeenDismissed;
   void messageHasBeenDismissed(QZScrollBulletinView* view) override;

@@ -23,7 +23,7 @@ Node* nodeOf(const QZRichTextContent& piece, const std::string& words) {
 bool TextPieces::init(const Pieces& pieces, float width, size_t mostLines) {
   width_ = width;
   mostLines_ = mostLines;
-  setSwallowsTouches(false);  // lists of them scroll
+  setSwallowsTouches(false);  // so that lists of such texts can scroll
   setAnchorIgnoredForPosition(false);
   setAnchorPoint(kBottomLeft);
   setCascadeOpacityEnabled(true);
@@ -63,7 +63,7 @@ void TextPieces::setPieces(const Pieces& pieces) {
   }
 }
 
-// --- Under a finger
+// --- Touches
 
 Node* TextPieces::partUnder(const Touch& touch) {
   for (const auto& label : getChildren())
@@ -71,7 +71,7 @@ Node* TextPieces::partUnder(const Touch& touch) {
   return nullptr;
 }
 
-/// All of the piece, on whichever lines it stands.
+/// Changes all labels of a piece, which may stand in several lines.
 void TextPieces::showPressed(Node& label, bool pressed) {
   const int piece = label.getTag();
   for (const auto& one : getChildren())
@@ -80,6 +80,7 @@ void TextPieces::showPressed(Node& label, bool pressed) {
 }
 
 void TextPieces::tapped(Node& label) {
-  const auto onTap = pieces_[static_cast<size_t>(label.getTag())].onTap;  // which may change the text
+  // a copy, since the callback may change the text
+  const auto onTap = pieces_[static_cast<size_t>(label.getTag())].onTap;
   onTap(&label);
 }

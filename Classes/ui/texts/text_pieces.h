@@ -5,25 +5,25 @@
 
 #include "Classes/ui/layout/layout.h"
 
-/// A piece of text in one look, which may do something when it is tapped.
+/// A piece of text with its style, which can react to taps.
 struct QZRichTextContent {
   std::string text;
-  ui::TextLook look;  ///< its width and alignment are the whole text's matter
+  ui::TextLook look;  ///< width and alignment are ignored: the whole text has them
   std::optional<Color> outline;
-  MenuItem::Handler onTap;        ///< gets the label under the finger
-  std::string_view picture = {};  ///< a frame, in place of the text
-  float scale = 1;                ///< the picture's
+  MenuItem::Handler onTap;        ///< called with the label that was tapped
+  std::string_view picture = {};  ///< the name of a picture that replaces the text
+  float scale = 1;                ///< of the picture
 };
 
-/// A text in pieces. Lines break as if it were one, also in the middle of a piece, all of which hears a tap. It has no
-/// markup: what players write stands there as they wrote it.
+/// A text in pieces with different styles. Lines wrap as if it were one text, also within a piece. It has no markup, so
+/// it is safe for texts of players.
 ///   TextPieces::create({{"[世界]", {12, kWhite}}, {name, {12, kBlue}, {}, {this, &X::greet}}, {": " + words, {12}}},
 ///   378)
-/// A picture in it is a piece, too. Of more lines than it may have, "…" stands for the rest.
+/// A piece can also be a picture. If there are more lines than allowed, the text ends with "…".
 class TextPieces : public Control {
  public:
   using Pieces = std::vector<QZRichTextContent>;
-  /// Without a width its lines end only where the text says so.
+  /// Without a width, lines only end at line breaks.
   static TextPieces* create(const Pieces& pieces, float width = 0, size_t mostLines = 0) {
     return make<TextPieces>(pieces, width, mostLines);
   }
@@ -42,7 +42,7 @@ class TextPieces : public Control {
     Color color;
     MenuItem::Handler onTap;
   };
-  std::vector<Piece> pieces_;  // each label's tag tells which it belongs to
+  std::vector<Piece> pieces_;  // the tag of each label is the index of its piece
   float width_ = 0;
-  size_t mostLines_ = 0;  // 0 = all
+  size_t mostLines_ = 0;  // 0 = unlimited
 };

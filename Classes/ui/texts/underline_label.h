@@ -12,7 +12,7 @@ struct QZUnderlineLabelConfig {
   bool touchable = false;
 };
 
-/// A text with a line under it: mostly a link.
+/// An underlined text, usually a link.
 class QZUnderlineLabel : public Node {
  public:
   static QZUnderlineLabel* create(const QZUnderlineLabelConfig& config) { return make<QZUnderlineLabel>(config); }
@@ -21,10 +21,10 @@ class QZUnderlineLabel : public Node {
 
   const std::string& getString() const;
   void setString(std::string_view text);
-  void setColor(Color color) override;  ///< of the text
+  void setColor(Color color) override;  ///< applies to the text
   Color getUnderLineColor() const { return line_->getColor(); }
   void setUnderLineColor(Color color) { line_->setColor(color); }
-  /// A tap on a touchable one calls it.
+  /// Called at a tap, if the label is touchable.
   void setTouchCallBack(MenuItem::Handler onTap) { link_->onTap(std::move(onTap)); }
 
  private:
@@ -35,6 +35,6 @@ class QZUnderlineLabel : public Node {
 };
 
 namespace ui {
-/// A link, in red.
+/// Creates a red link.
 QZUnderlineLabel* createLink(const std::string& text, MenuItem::Handler onTap, int size = 12);
 }  // namespace ui

@@ -4,7 +4,7 @@
 #include "Classes/lib/game.h"
 #include "engine/stage/node.h"
 
-/// A notice of a change in a mission: a text that rises and fades.
+/// A text that rises and fades, after a change in a mission.
 class QZMissionTip : public Node {
  public:
   static QZMissionTip* createWithString(std::string_view text, Color color, float fontSize) {

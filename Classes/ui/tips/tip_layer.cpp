@@ -11,7 +11,7 @@ namespace {
 constexpr int kTouchPriority = -10000, kLife = 1;
 constexpr float kFading = .3f, kShortest = .4f;
 
-/// The picture on which the text stands; low ones are drawn out into a strip.
+/// Creates the background. A low picture is stretched into a strip.
 Node* backgroundOf(std::string_view frame) {
   constexpr Size kStrip{480, 30};
   QZSprite* sprite = picture(frame);
@@ -53,13 +53,13 @@ bool QZTipLayer::init(std::string_view bgFrame, std::string_view text, Color col
                           {.size = common ? 20 : 20 * background->getContentSize().height / 30, .color = color});
   if (!background) label->setOutline(TextOutline{{40, 20, 10}});
 
-  // A long text is squeezed into the window, and the background's middle drawn out under it.
+  // A long text is squeezed into the window, and the middle of the background is stretched with it.
   constexpr float kMiddle = 335.f / 480;
   const float width = std::min(label->getContentSize().width, getContentSize().width);
   if (width < label->getContentSize().width) label->setScaleX(width / label->getContentSize().width);
   if (background && background->getContentSize().width * kMiddle < width)
     background->setScaleX(width / (background->getContentSize().width * kMiddle));
-  constexpr float kNextLine = .8f;  // of the background's height
+  constexpr float kNextLine = .8f;  // additional height for each line, as a share of the background's height
   if (const auto breaks = std::ranges::count(label->getString(), '\n'); background && breaks)
     background->setScaleY(1 + kNextLine * static_cast<float>(breaks));
   lay(*this, {{background, at(kCentre)}, {label, at(kCentre)}});

@@ -17,17 +17,17 @@ class QZTipEndDelegate : public virtual Watchable {
 
 class QZTipConfig;
 
-/// A toast: a line of text over the scene. After a delay it fades in, stays for its time, and fades out. The global
-/// manager shows them: `showGameTip`.
+/// A short message over the scene. After a delay it fades in, stays for a while and fades out. The global manager shows
+/// them: `showGameTip`.
 class QZTipLayer : public Layer {
  public:
   enum TIP_TYPE : int {
-    TIP_TYPE_NORMAL = 0,      ///< goes at a touch
-    TIP_TYPE_UNTOUCHABLE = 1  ///< stays its time
+    TIP_TYPE_NORMAL = 0,      ///< closes at a touch
+    TIP_TYPE_UNTOUCHABLE = 1  ///< can't be closed
   };
   static constexpr std::string_view kCommonFrame = "tip_common_bg.png";
 
-  /// `lifeTime` begins after the delay. No tip stays less than 0.4 seconds.
+  /// `lifeTime` begins after the delay, and is at least 0.4 seconds.
   static QZTipLayer* createWithString(std::string_view text, Color color, float delay, TIP_TYPE type, float lifeTime) {
     return createWithBgFrameName(kCommonFrame, text, color, delay, type, lifeTime);
   }
@@ -38,7 +38,7 @@ class QZTipLayer : public Layer {
   static QZTipLayer* createWithoutBg(std::string_view text, Color color, float delay, TIP_TYPE type, float lifeTime) {
     return createWithBgFrameName({}, text, color, delay, type, lifeTime);
   }
-  /// The text beside a picture: what the player has got.
+  /// Creates a tip with a picture, for an item that the player has received.
   static QZTipLayer* createWithIcon(Node* icon, std::string_view text, Color color, float delay, TIP_TYPE type,
                                     float lifeTime);
   static QZTipLayer* createWithConfig(const QZTipConfig* config);
@@ -50,10 +50,11 @@ class QZTipLayer : public Layer {
   bool hasColor() const override { return true; }
 
   QZ_PROPERTY(Weak<QZTipEndDelegate>, getDelegate, setDelegate);
-  QZ_PROPERTY(bool, getSwallowTouch, setSwallowTouch, true);  ///< keeps the touch that it goes at
+  /// whether the touch that closes the tip does nothing else
+  QZ_PROPERTY(bool, getSwallowTouch, setSwallowTouch, true);
   void setTipEndCall(std::function<void(QZTipLayer*)> call) { tipEndCall_ = std::move(call); }
 
-  /// Makes room for a newer one.
+  /// Moves up, to make room for a newer tip.
   void tipLineUp();
   void fadeAway();
 
@@ -66,7 +67,7 @@ class QZTipLayer : public Layer {
   bool hasBackground_ = false, fadeStarted_ = false;
 };
 
-/// The settings of a tip, for those who put several in a queue.
+/// The settings of a tip in a queue.
 class QZTipConfig : public Object {
  public:
   static QZTipConfig* create() { return fresh<QZTipConfig>(); }
@@ -78,5 +79,5 @@ class QZTipConfig : public Object {
   QZ_PROPERTY(float, getDelay, setDelay);
   QZ_PROPERTY(Color, getTipColor, setTipColor);
   QZ_PROPERTY(std::string, getTipContent, setTipContent);
-  QZ_PROPERTY(std::string, getBgFrameName, setBgFrameName);  ///< empty = the common one
+  QZ_PROPERTY(std::string, getBgFrameName, setBgFrameName);  ///< empty = the default background
 };

@@ -7,8 +7,8 @@ class Slider;
 
 namespace ui {
 
-/// Chooses a whole number from 1 on. Its bar is as long as `most`, its thumb gets as far as `allowed`: with less than
-/// two it stands still. At both ends the thumb stays on the bar.
+/// Creates a slider for whole numbers from 1 to `allowed`. The length of the bar stands for `most`. If `allowed` is
+/// below 2, the thumb can't be moved.
 engine::Slider* createAmountSlider(int most, int allowed);
 
 }  // namespace ui

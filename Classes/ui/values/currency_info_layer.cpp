@@ -21,7 +21,7 @@ bool QZCurrencyInfoLayer::init(Point place) {
   int key = 0;
   for (const auto& [name, currency] : kCurrencies) {
     ++key;
-    if (&currency == &kPoints && playerRecord().getIsPointOverdue()) continue;  // nobody knows how many
+    if (&currency == &kPoints && playerRecord().getIsPointOverdue()) continue;  // the current amount isn't known
     Node *block = Node::create(), *icon = picture(currency.icon);
     block->setContentSize(kBlock);
     lay(*block, {{icon, at(kLeft, 18).by(kLeft)},

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/ui/menus/info_blocks.h"
 
-/// What the player has of each currency, in full, beside the icon that he has tapped.
+/// Shows the exact amounts of all currencies, beside the icon that the player has tapped.
 class QZCurrencyInfoLayer : public InfoBlocks {
  public:
   static QZCurrencyInfoLayer* create(Point place) { return make<QZCurrencyInfoLayer>(place); }

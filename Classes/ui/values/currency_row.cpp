@@ -13,7 +13,7 @@ void CurrencyRow::setEnabled(bool enabled) {
 
 void CurrencyRow::onEnter() {
   Node::onEnter();
-  scheduleUpdate();  // anew each time: who leaves with his board loses it
+  scheduleUpdate();  // needed each time, since leaving the stage stops the updates
   update(0);
 }
 

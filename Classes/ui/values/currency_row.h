@@ -3,8 +3,8 @@
 
 #include "Classes/ui/values/icon_component.h"
 
-/// What the player has of some currencies, side by side; the first one ends where the row is placed, the others stand
-/// left of it. It keeps up with what he earns and spends.
+/// The player's amounts of some currencies, side by side. The first one ends at the position of the row, the others
+/// stand to its left. They are updated automatically.
 ///   CurrencyRow::create({QZSpiritComponent::create(), QZAuraComponent::create()})
 class CurrencyRow : public Node {
  public:

@@ -16,13 +16,13 @@ constexpr Color kElements[] = {{255, 255, 255}, {253, 234, 20}, {48, 157, 32},
                                {70, 232, 242},  {179, 20, 0},   {240, 195, 80}};
 
 constexpr float kGamma = 2.2f;
-/// As eyes see it: from 0 to 1
+/// Returns the perceived brightness, from 0 to 1.
 float brightnessOf(Color color) {
   const auto light = [](uint8_t part) { return std::pow(static_cast<float>(part) / 255, kGamma); };
   return .21f * light(color.r) + .72f * light(color.g) + .07f * light(color.b);
 }
 
-/// The first one for whatever the table doesn't know.
+/// Returns a colour of the table, or its first one if there is no such entry.
 template <size_t count>
 Color look(const Color (&table)[count], int entry) {
   return table[0 <= entry && entry < static_cast<int>(count) ? entry : 0];

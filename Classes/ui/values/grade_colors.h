@@ -7,22 +7,22 @@ class Label;
 
 namespace ui {
 
-/// What a name is written in, by the grade of what it names.
+/// Returns the colour for the name of an item or pet of this grade.
 engine::Color gradeColor(int grade);
-inline constexpr int kUnknownGrade = 1;  ///< looks like this one
+inline constexpr int kUnknownGrade = 1;  ///< grades without a colour look like this one
 
-/// So is a name on a dark panel, where silver shines.
+/// Colours a name on a dark panel. Silver names also get a shine there.
 void colorName(engine::Label& name, int grade);
 
-/// Of a player's line in a ranking: the first three shine.
+/// Returns the colour of a row in a ranking. The first three have one of their own.
 engine::Color rankColor(int rank);
 
-/// 1 metal, 2 wood, 3 water, 4 fire, 5 earth.
+/// `element`: 1 metal, 2 wood, 3 water, 4 fire, 5 earth.
 engine::Color elementColor(int element);
 
-/// The same on a dark panel, where brown letters couldn't be read: they become pale.
+/// Returns a lighter version of dark colours, for texts on a dark panel.
 engine::Color onDark(engine::Color letters);
-/// On paper pale ones become darker.
+/// Returns a darker version of light colours, for texts on paper.
 engine::Color onPaper(engine::Color letters);
 
 }  // namespace ui

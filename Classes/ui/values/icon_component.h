@@ -9,22 +9,22 @@ class Label;
 }
 class QZSprite;
 
-/// "399万 ": a large one takes no more room than a small one.
+/// Shortens large amounts: "399万 ".
 std::string roundedAmount(long long amount);
 
-/// An amount of a currency behind its icon. A tap on the icon explains it.
+/// The icon of a currency with an amount. A tap on the icon explains the currency.
 class QZIconComponent : public Control {
  public:
   struct Currency {
     const char* icon;
-    long long (*held)();  ///< how much the player has
-    int worth = 1;        ///< of that in one of these
+    long long (*held)();  ///< returns the player's amount
+    int worth = 1;        ///< how many units of that amount make one of these
   };
 
-  long long getHeld() const { return currency_.held() / currency_.worth; }  ///< what the player has
-  /// -1 = what the player has.
+  long long getHeld() const { return currency_.held() / currency_.worth; }  ///< the player's amount
+  /// -1 = the player's amount.
   void updateInfo(long long amount);
-  void updateInfoWithFloatType(float amount);  ///< with one decimal place while it is small
+  void updateInfoWithFloatType(float amount);  ///< small amounts get one decimal place
 
  protected:
   virtual bool init(const Currency& currency);
@@ -48,7 +48,7 @@ class CurrencyComponent : public QZIconComponent {
 };
 
 extern const QZIconComponent::Currency kGoldIngots, kExploits, kPoints, kAura, kSpirit;
-using QZGoldIngotComponent = CurrencyComponent<kGoldIngots>;  ///< ten points each
+using QZGoldIngotComponent = CurrencyComponent<kGoldIngots>;  ///< worth ten points each
 using QZExploitComponent = CurrencyComponent<kExploits>;
 using QZPointComponent = CurrencyComponent<kPoints>;
 using QZAuraComponent = CurrencyComponent<kAura>;

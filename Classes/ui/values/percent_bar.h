@@ -3,20 +3,20 @@
 
 class QZScale9Sprite;
 
-/// A bar that fills: its front stretches over its background.
+/// A progress bar: the front picture is stretched over the background.
 class QZPercentBar : public QZSprite {
  public:
   static constexpr std::string_view kBackground = "lab_percent_bg_ver2.png", kFront = "lab_exp_top_ver2.png";
 
   static QZPercentBar* createWithSpriteBg(Size size, std::string_view background = kBackground,
                                           std::string_view front = kFront);
-  /// Null without a background.
+  /// Return null if there is no background.
   static QZPercentBar* createWithNodeBg(Size size, Node* background, std::string_view front = kFront);
   static QZPercentBar* createWithNode(Size size, Node* background, QZScale9Sprite* front);
 
-  void setPercent(float percent);  ///< 0 to 1
+  void setPercent(float percent);  ///< from 0 to 1
   Size getBgContentSize() const { return background_->getContentSize(); }
-  void setTopImgOffset(Point offset);  ///< from where it is
+  void setTopImgOffset(Point offset);  ///< relative to its usual position
   void setFgPreferedSize(Size size);
 
  private:

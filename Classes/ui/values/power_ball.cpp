@@ -17,8 +17,8 @@ const std::map<std::string_view, ColorA> kLiquids{{"blue", {0, 16, 255}},
                                                   {"purple", {204, 51, 153}},
                                                   {"red", {204, 0, 0}},
                                                   {"yellow", {255, 204, 51}}};
-constexpr float kBall = 81.5f;  // inside of the glass
-constexpr float kLiquid = 188;  // more than it ever shows
+constexpr float kBall = 81.5f;  // inner diameter of the glass
+constexpr float kLiquid = 188;  // height of the liquid's picture
 constexpr int kWaterFrames = 5;
 
 }  // namespace
@@ -52,7 +52,7 @@ bool QZPowerBall::initWithColorStr(std::string_view colorName) {
   return true;
 }
 
-/// Each time anew: what has left the stage has come to rest.
+/// Restarts the animations, since they stop when the node leaves the stage.
 void QZPowerBall::onEnter() {
   QZSelfControlResourcesLayer::onEnter();
   surface_->stopAllActions();
@@ -65,5 +65,5 @@ void QZPowerBall::updateSpiritPowerBall(float value, float max) {
   surface_->setVisible(part > 0 && part < 1);
   liquid_->setPositionY(part < 1 ? level - kLiquid - 2 : 0);
   surface_->setPositionY(level);
-  surface_->setScale(2 * std::sqrt(part * (1 - part)));  // as wide as the ball is there
+  surface_->setScale(2 * std::sqrt(part * (1 - part)));  // the width of the ball at this height
 }

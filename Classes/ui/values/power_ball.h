@@ -9,14 +9,14 @@
 /// A glass ball that fills with a coloured liquid.
 class QZPowerBall : public QZSelfControlResourcesLayer {
  public:
-  /// "blue", "grey", "purple", "red" or "yellow"; any other holds a black one.
+  /// `color`: "blue", "grey", "purple", "red" or "yellow". Anything else gives a black liquid.
   static QZPowerBall* createWithColorStr(std::string_view color) {
     return makeWith<QZPowerBall>([&](auto& ball) { return ball.initWithColorStr(color); });
   }
   virtual bool initWithColorStr(std::string_view color);
   void onEnter() override;
 
-  QZ_PROPERTY(int, getMaxLevelCount, setMaxLevelCount, 10);  ///< kept for the board
+  QZ_PROPERTY(int, getMaxLevelCount, setMaxLevelCount, 10);  ///< stored for the board
   void updateSpiritPowerBall(float value, float max);
 
  protected:

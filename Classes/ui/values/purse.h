@@ -2,14 +2,14 @@
 #include "Classes/lib/game.h"
 #include "Classes/lib/registry.h"
 
-/// What something costs: so many of a currency, or of a thing.
+/// A price: an amount of a currency or an item.
 struct Cost {
   long long amount = 0;
-  int item = 0;  ///< its id; 0: points
+  int item = 0;  ///< the item's id; 0 = points
 };
 
-/// The player's currencies as the toolkit knows them. Whoever answers enters himself with a Provider; until
-/// then the bag is empty.
+/// Interface through which UI code knows the player's currencies. The bag registers itself with a Provider. Without it,
+/// the player has nothing.
 class Purse : public virtual Watchable {
  public:
   virtual long long getExploits() const { return 0; }
@@ -17,9 +17,9 @@ class Purse : public virtual Watchable {
   virtual long long getSpirit() const { return 0; }
 
   virtual bool has(const Cost&) const { return true; }
-  /// Takes what is there.
+  /// Takes the price, or what is left if the player has less.
   virtual void pay(const Cost&) {}
-  /// He has less: points are for sale, of anything else he reads that he lacks it.
+  /// The player has too little: offers to buy points, or shows a tip for anything else.
   virtual void tellShortage(const Cost&) {}
 };
 inline Purse& purse() { return Provider<Purse>::getOrNobody(); }

@@ -16,7 +16,7 @@ bool QZAboutAlertLayer::init() {
   float y = -10;
   for (const char* line : {"about_game", "about_company", "about_service", "about_rights"}) {
     const std::string content = appConfig().get(line);
-    if (content.ends_with("：")) continue;  // whoever runs the game hasn't filled it in
+    if (content.ends_with("：")) continue;  // the setting is empty
     Label* words = text(content, {.size = 13, .width = 259, .align = HorizontalAlignment::left});
     lay(*paper, {{words, at(kTop, -130, y).by(kTopLeft)}});
     y -= 22;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/ui/windows/alert_layer.h"
 
-/// The imprint: who makes the game, and whom to call. The texts are settings of the operator's.
+/// The imprint, with the company and its contacts. The texts are settings.
 class QZAboutAlertLayer : public QZAlertLayer {
  public:
   static QZAboutAlertLayer* create() { return make<QZAboutAlertLayer>(); }

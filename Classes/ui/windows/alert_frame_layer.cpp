@@ -9,7 +9,7 @@
 using namespace ui;
 
 bool QZAlertFrameLayer::initWithFrameSize(Size size) {
-  if (!QZSelfControlResourcesLayer::init()) return false;  // a subclass's `init` calls this
+  if (!QZSelfControlResourcesLayer::init()) return false;  // called from the `init` of derived classes
   director().touches().setModal(this, true);
   windowNode_ = Node::create();
   windowNode_->setAnchorPoint(kCentre);
@@ -82,13 +82,13 @@ void QZAlertFrameLayer::closeWindow() {
   windowWillBeRemoved();
   if (QZWndLayerDelegate* owner = getWndDelegate()) owner->onComponentTouched(this, closeButton_);
   if (QZWndLayerDelegate* owner = getWndDelegate()) owner->onComponentTouchedByTag(this, closeButton_->getTag());
-  if (!getParent()) return;  // its board has closed, too
+  if (!getParent()) return;  // the board may have closed the window already
   runAction(act::sequence({act::fadeOut(.21f), act::call({this, &QZAlertFrameLayer::_closingActionsDone})}));
   shrinkAway(*windowNode_);
 }
 
 void QZGoldAlertFrameLayer::doLayout() {
-  constexpr float kCorners = 80;  // the room that two of them take
+  constexpr float kCorners = 80;  // the width of two corners
   const float width = getFrameSize().width, height = getFrameSize().height;
   const auto upright = [&] {
     QZScale9Sprite* rod = patch("frm_gold_border_vertical.png", {}, {0, 2});

@@ -5,9 +5,9 @@
 #include "Classes/ui/windows/self_control_resources_layer.h"
 #include "Classes/ui/windows/wnd_layer_delegate.h"
 
-/// The base of most feature windows: a frame of any size in the middle of a darkened screen, with a round close button.
-/// Subclasses fill it, and hear at the hooks below when it is closed. Its delegate hears 0 then. While it closes or is
-/// disabled, nothing in it can be touched.
+/// The base class of most windows: a frame in the middle of a darkened screen, with a round close button. Derived
+/// classes add the content, and can override functions that are called when it closes. Its delegate then gets 0. While
+/// it closes or is disabled, its content gets no touches.
 class QZAlertFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProtocol {
  public:
   static QZAlertFrameLayer* createWithFrameSize(Size size) {
@@ -15,7 +15,7 @@ class QZAlertFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProt
   }
   virtual bool initWithFrameSize(Size size);
 
-  /// The tag of what belongs to the window itself.
+  /// The tag of the window's own parts.
   static constexpr int getUselessComponentTag() { return -10000; }
 
   Size getFrameSize() const { return windowNode_->getContentSize(); }
@@ -31,7 +31,7 @@ class QZAlertFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProt
   void closeClicked(Object*) override { closeWindow(); }
 
   void onEnter() override;
-  void onExit() override;  ///< one that is closing is gone for good, also when its board is kept
+  void onExit() override;  ///< removes a window that is closing, even if its board is kept
 
  protected:
   virtual bool canWindowCloseDirectly() { return true; }
@@ -45,7 +45,7 @@ class QZAlertFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProt
 
   Node& getWindowNode() const { return *windowNode_; }
   QZSingleButton& getCloseButton() const { return *closeButton_; }
-  /// Puts window and frame into their places. Returns where the ornaments go, empty.
+  /// Positions the window and its frame. Returns the empty node for the ornaments.
   Node& layFrame();
 
  private:
@@ -56,7 +56,7 @@ class QZAlertFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProt
   bool enabled_ = true, closing_ = false;
 };
 
-/// The same with a golden border.
+/// A window with a golden border.
 class QZGoldAlertFrameLayer : public QZAlertFrameLayer {
  public:
   static QZGoldAlertFrameLayer* createWithFrameSize(Size size) {

@@ -17,7 +17,7 @@ constexpr int kTouchPriority = -127;
 constexpr float kClosing = .2f;
 constexpr Size kTextWindow{300, 150};
 
-/// All below it that colour and opacity mean something to.
+/// Calls a function for all visible descendants, which have colour and opacity.
 void forEachShown(Node& node, const std::function<void(Node&)>& call) {
   for (const auto& child : node.getChildren()) {
     if (child->hasColor()) call(*child);
@@ -25,7 +25,7 @@ void forEachShown(Node& node, const std::function<void(Node&)>& call) {
   }
 }
 
-/// The box around both; an empty one doesn't count.
+/// Returns the box around both. An empty one is ignored.
 Rect around(const Rect& a, const Rect& b) {
   if (a.size == Size()) return b;
   const float x = std::min(a.minX(), b.minX()), y = std::min(a.minY(), b.minY());
@@ -34,7 +34,7 @@ Rect around(const Rect& a, const Rect& b) {
 
 }  // namespace
 
-// --- Ready-made ones
+// --- Predefined alerts
 
 const QZAlertLayer::Choice QZAlertLayer::kOKCancel[] = {
     {TAG_OK, "btn_common_green_s.png", "btn_text_confirm.png", 40},
@@ -93,7 +93,7 @@ bool QZAlertLayer::initWithText(std::string_view text, Point textOffset, std::sp
   if (!init(kTextWindow, {})) return false;
   setDelegate(delegate);
   setCloseButtonVisible(!hideCloseButton);
-  constexpr size_t kMaxSigns = 300;  // that many fit, in small letters
+  constexpr size_t kMaxSigns = 300;  // this many fit in the smallest letters
   const TextLook look{.size = 18, .color = {133, 100, 77}, .width = .8f * background_->getContentSize().width};
   lay(*background_, {{ui::text(shortened(text, kMaxSigns), look), at(kCentre), TAG_TEXT}});
   placeText(textOffset);
@@ -135,7 +135,7 @@ void QZAlertLayer::setBgFocusMaskEnable(bool enabled) { mask_->setFocuseEnable(e
 
 void QZAlertLayer::setEnabled(bool enabled) {
   rest(!enabled);
-  const auto callbacks = linearCallbacks_;  // rows may change the list
+  const auto callbacks = linearCallbacks_;  // a copy, since a callback may change the list
   for (const auto& [row, enable] : callbacks) enable(enabled);
 }
 
@@ -152,7 +152,7 @@ void QZAlertLayer::setTextFontSize(float size) {
   linearContainer_ ? doLayout() : placeText({0, 20});
 }
 
-/// So far from the middle of the usual window. A long text makes it higher, and smaller letters keep it on the screen.
+/// Places the text at an offset from the window's centre. A long text makes the window higher and its letters smaller.
 void QZAlertLayer::placeText(Point offset) {
   constexpr float kAbove = 30, kHighest = 290, kSmallest = 10;
   const float below = background_->getChildByTag(TAG_COUNT_DOWN_NOTE) ? 90 : 70;
@@ -164,7 +164,7 @@ void QZAlertLayer::placeText(Point offset) {
   lay(*background_, {{&label, at(kBottom, offset.x, std::max(kTextWindow.height / 2 + offset.y, below + height / 2))}});
 }
 
-// --- Coming and going
+// --- Opening and closing
 
 void QZAlertLayer::onEnter() {
   QZSelfControlResourcesLayer::onEnter();
@@ -231,7 +231,7 @@ void QZAlertLayer::setEffectDisappearForLayerChildren(Node& node) {
   }
 }
 
-// --- Rows under the text
+// --- Rows below the text
 
 void QZAlertLayer::addLinearSubview(Node* row, Callback<bool> enable) {
   if (!linearContainer_) {
@@ -257,7 +257,7 @@ void QZAlertLayer::removeLinearSubviewByTag(int tag) {
   doLayout();
 }
 
-/// One above the other, each in the middle. Answers how much room they take.
+/// Places the rows below each other, centred, and returns their size.
 static Size stack(Node& rows) {
   Size block;
   for (const auto& row : rows.getChildren()) {
@@ -276,7 +276,7 @@ static Size stack(Node& rows) {
   return block;
 }
 
-/// The window grows to hold the text, the rows and the buttons below them, each with room around.
+/// Makes the window large enough for the text, the rows and the buttons below them.
 void QZAlertLayer::doLayout() {
   constexpr float kRoomForButtons = 80;
   const Size block = linearContainer_ ? stack(*linearContainer_) : Size{};

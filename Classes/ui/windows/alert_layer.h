@@ -10,17 +10,16 @@
 
 class QZFocusedMaskLayer;
 
-/// The standard alert, a modal dialog: a framed window with a round close button over a darkened screen. While it is
-/// there, nothing below it can be touched. It may hold a text, one or two buttons, and rows of anything else under the
-/// text.
+/// A modal dialog: a framed window with a round close button over a darkened screen. What lies below gets no touches.
+/// It can have a text, one or two buttons, and rows of other nodes below the text.
 ///   alert = QZAlertLayer::createWithTextAndOKCancelBtn("确定要退出吗？", this, true);
 class QZAlertLayer : public QZSelfControlResourcesLayer {
  public:
-  /// What it reports, and under which tags its parts stand in the background.
+  /// Tags of the parts in the background. The delegate gets those of buttons.
   enum TAG : int {
-    TAG_BACKGROUND = 0,  // in the alert itself, as the mask
+    TAG_BACKGROUND = 0,  // a child of the alert itself, as is the mask
     TAG_MASK = 1,
-    TAG_CLOSE = 2,  ///< also reported when it has closed
+    TAG_CLOSE = 2,  ///< also reported after it has closed
     TAG_OK = 3,
     TAG_CANCEL = 4,
     TAG_COUNT_DOWN_NOTE = 8,
@@ -32,7 +31,7 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
     TAG_LINEAR_CONTAINER = 457458,
   };
 
-  /// Without a frame's name, on the boards' common one.
+  /// Without a frame's name, it has the same frame as boards.
   static QZAlertLayer* create(Size size, std::string_view bgFrameName = {}) {
     return make<QZAlertLayer>(size, bgFrameName);
   }
@@ -49,9 +48,9 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
   QZWndLayerDelegate* getDelegate() const { return delegate_; }
   void setDelegate(QZWndLayerDelegate* delegate) { delegate_ = delegate; }
 
-  /// Its buttons and rows.
+  /// Applies to its buttons and rows.
   virtual void setEnabled(bool enabled);
-  /// The delegate hears of it at the end, with or without effect.
+  /// The delegate is called at the end, with or without an animation.
   virtual void close(bool withEffect);
 
   QZSingleButton* getCloseButton() const { return closeButton_; }
@@ -63,19 +62,18 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
   void addChildToBg(Node* node) { background_->addChild(node); }
   void resize(Size size);
 
-  /// Rows under the text, the first on top; the window grows with them. `enable` hears what the alert's `setEnabled`
-  /// does.
+  /// Adds a row below the text. The window grows with the rows. `enable` is called by `setEnabled`.
   void addLinearSubview(Node* row, Callback<bool> enable = {});
   Node* getLinearSubviewByTag(int tag) const;
 
   void onEnter() override;
-  void onExit() override;  ///< one that is closing is gone for good, also when its board is kept
+  void onExit() override;  ///< removes an alert that is closing, even if its board is kept
   bool touchBegan(Touch*) override { return true; }
 
   // --- Public API, unused in this repository
   static QZAlertLayer* createWithTextAndBindBtn(std::string_view text, QZWndLayerDelegate* delegate,
                                                 bool hideCloseButton);
-  /// OK is grey at first. Whoever counts down shows the button 9 in place of 11.
+  /// OK is disabled at first. When the countdown is over, the caller must show the button with tag 9 instead of 11.
   static QZAlertLayer* createWithTextAndCountDownAndOkCancelBtn(std::string_view text, QZWndLayerDelegate* delegate,
                                                                 bool hideCloseButton);
   void setCloseButtonEnabled(bool enabled) { closeButton_->setEnabled(enabled); }
@@ -83,7 +81,7 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
   void removeLinearSubviewByTag(int tag);
 
  protected:
-  /// A button under the text, so far right of the middle.
+  /// A button below the text. Its offset is measured from the centre.
   struct Choice {
     int tag;
     const char *frame, *title;
@@ -93,12 +91,12 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
   bool initWithText(std::string_view text, Point textOffset, std::span<const Choice> choices,
                     QZWndLayerDelegate* delegate, bool hideCloseButton);
 
-  /// Without a sender, by `close`.
+  /// The sender is null if `close` was called.
   virtual void onCloseButtonTouched(Object* sender);
   virtual void onFunctionalBtnTouched(Object* sender);
   virtual void doLayout();
 
-  /// For windows with layers of their own, which spring open and shrink away like the alert.
+  /// For windows with layers of their own, which open and close with the same animation.
   void setEffectShowForLayerChildren(Node& node);
   void setEffectDisappearForLayerChildren(Node& node);
 

@@ -8,7 +8,7 @@
 namespace ui {
 namespace {
 
-/// Owns such a window, and is held by it.
+/// The delegate of a window with one question. The window owns it.
 struct Asker : Object, QZWndLayerDelegate {
   Asker(std::function<void(int)> answered, std::function<void()> close) : answered(answered), close(close) {}
   using QZWndLayerDelegate::onComponentTouchedByTag;

@@ -13,16 +13,16 @@ class QZBlueWndLayer;
 
 namespace ui {
 
-/// For windows that ask one question: the first button that the player taps is the answer, by its tag, and closes the
-/// window. Closed otherwise, it answers with its close button's.
+/// For windows with one question: the first button that the player taps is the answer, and closes the window.
+/// `answered` gets its tag, or that of the close button if the window was closed in another way.
 void onAnswer(QZAlertLayer& window, std::function<void(int tag)> answered);
 void onAnswer(QZBlueWndLayer& window, std::function<void(int tag)> answered);
 
-/// Asks over everything else, with OK and Cancel. The question may outlive its board: a lambda that uses the board then
-/// uses something dead, `{this, &X::f}` does nothing.
+/// Shows a question with OK and Cancel over everything else. The question may outlive its board: use `{this, &X::f}`,
+/// which then does nothing. A lambda would use a deleted board.
 ///   confirm("是否花费50点券重置？", {this, &QZSkillBoard::reset});
 void confirm(std::string_view question, Callback<> ok, float fontSize = 15, Callback<> otherwise = {});
-/// For a lambda that uses its board: once that has gone, OK does nothing.
+/// For lambdas that use their board: after the board has gone, OK does nothing.
 ///   confirm(*this, "确定要离开吗？", [this] { leave(way); });
 void confirm(Node& board, std::string_view question, std::function<void()> ok, float fontSize = 15,
              std::function<void()> otherwise = {});

@@ -44,7 +44,7 @@ void QZBlueAlertLayer::setAlertText(std::string_view text) {
 
 void QZBlueAlertLayer::doLayout() {
   QZBlueWndLayer::doLayout();
-  if (!confirmButton_ || !cancelButton_) return;  // still to come
+  if (!confirmButton_ || !cancelButton_) return;  // called before both buttons exist
   const auto [width, height] = confirmButton_->getBtnContentSize();
   const float step = width + 16, y = -getWndSize().height / 2 + height / 2 + 16;
   const bool both = confirmButton_->isVisible() && cancelButton_->isVisible();

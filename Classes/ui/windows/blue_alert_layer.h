@@ -5,7 +5,7 @@
 
 class QZStrokedLabelTTF;
 
-/// A text in a blue window, with Confirm (tag 0), Cancel (tag 1) or both.
+/// A blue window with a text, and with Confirm (tag 0), Cancel (tag 1) or both.
 class QZBlueAlertLayer : public QZBlueWndLayer {
  public:
   enum ALERT_STYLE : unsigned { ALERT_CLOSE_BUTTON = 1, ALERT_CONFIRM = 2, ALERT_CANCEL = 4 };
@@ -15,7 +15,7 @@ class QZBlueAlertLayer : public QZBlueWndLayer {
     return makeWith<QZBlueAlertLayer>([&](auto& alert) { return alert.initWithAlertStyle(alertStyle, text); });
   }
   bool initWithAlertStyle(unsigned alertStyle, std::string_view text);
-  /// The window grows with it.
+  /// The window's size follows the text.
   void setAlertText(std::string_view text);
 
  protected:
@@ -28,7 +28,7 @@ class QZBlueAlertLayer : public QZBlueWndLayer {
   Ref<QZSingleButton> cancelButton_;
 };
 
-/// An alert that lets the player think before he confirms: the button stays grey until the time is over.
+/// An alert whose Confirm button is disabled for some seconds, so that the player reads the text.
 class QZCountDownAlertLayer : public QZBlueAlertLayer {
  public:
   static QZCountDownAlertLayer* create(std::string_view text) { return make<QZCountDownAlertLayer>(text); }

@@ -19,7 +19,7 @@ void QZBlueWndLayer::loadLayerResources() {
 }
 
 bool QZBlueWndLayer::initWithBaseStyle(unsigned style, Size size) {
-  if (!QZSelfControlResourcesLayer::init()) return false;  // a subclass's `init` calls this
+  if (!QZSelfControlResourcesLayer::init()) return false;  // called from the `init` of derived classes
   style_ = style;
   setTouchPriority(-25000);
   setTouchEnabled(true);
@@ -51,7 +51,7 @@ void QZBlueWndLayer::setWndSize(Size size) {
 }
 
 void QZBlueWndLayer::doLayout() {
-  if (frameSprite_) frameSprite_->setPreferredSize(wndSize_);  // its pictures may be missing
+  if (frameSprite_) frameSprite_->setPreferredSize(wndSize_);  // null if its pictures are missing
   const Point corner{wndSize_.width / 2, wndSize_.height / 2};
   closeButton_->setPosition(corner - Point{11, 11});
   separator_->setPosition(corner - Point{22, 11});
@@ -80,7 +80,7 @@ void QZBlueWndLayer::closeClicked(Object*) {
   startExitTransitionAni();
 }
 
-// --- Coming and going
+// --- Opening and closing
 
 void QZBlueWndLayer::onEnter() {
   QZSelfControlResourcesLayer::onEnter();

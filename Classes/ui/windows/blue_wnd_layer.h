@@ -7,14 +7,14 @@
 
 class QZScale9WithShadingSprite;
 
-/// The blue window of the login and the account. What is in it stands around its middle.
+/// The blue window of the title screen. Positions in it are relative to its centre.
 class QZBlueWndLayer : public QZSelfControlResourcesLayer, public QZBoardProtocol {
  public:
   enum STYLE : unsigned {
     STYLE_CLOSE_BUTTON = 0x1,
     STYLE_PLAIN_MASK = 0x10,
     STYLE_FOCUSED_MASK = 0x20,
-    STYLE_SPRING = 0x100,  ///< how it comes and goes; without either, at once
+    STYLE_SPRING = 0x100,  ///< how it opens and closes; without these bits, without an animation
     STYLE_ZOOM = 0x200,
   };
   static constexpr int kCloseTag = 1000;

@@ -3,7 +3,7 @@
 
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// A frame window with a title and something to read.
+/// A window with a title and a text to read.
 ///   showOver(*this, QZEasyInfoAlertLayer::explain(kHelp, {335, 225}));
 class QZEasyInfoAlertLayer : public QZAlertFrameLayer {
  public:
@@ -20,7 +20,7 @@ class QZEasyInfoAlertLayer : public QZAlertFrameLayer {
   void setTitle(std::string_view frameName) { setTitle(ui::picture(frameName)); }
   void setTitle(Node* title);
   void setContent(Node* content);
-  /// Marked-up text (rich_text_format_label.h), which scrolls when it is long.
+  /// Sets a text with markup (rich_text_format_label.h). A long one scrolls.
   void setContent(std::string_view text);
 
  protected:

@@ -2,7 +2,7 @@
 #include "Classes/lib/game.h"
 #include "engine/stage/layer.h"
 
-/// A window in a glowing frame. Touches beside it reach nothing.
+/// A window in a glowing frame. It blocks touches beside it.
 class QZGlowAlertLayer : public Layer {
  public:
   static QZGlowAlertLayer* create(Size size) { return make<QZGlowAlertLayer>(size); }
@@ -10,7 +10,7 @@ class QZGlowAlertLayer : public Layer {
   virtual bool init(Size size);
 
   void addChildToWindow(Node* node) { windowNode_->addChild(node); }
-  /// Of the window; its mask stays over the screen.
+  /// Moves only the window: the mask keeps covering the screen.
   using Layer::setPosition;
   void setPosition(Point position) override { windowNode_->setPosition(position); }
 

@@ -4,8 +4,8 @@ using namespace ui;
 
 namespace {
 
-constexpr float kSide = 15, kHead = 50;  // around the list
-constexpr float kBar = 15;               // the scroll bar's room
+constexpr float kSide = 15, kHead = 50;  // margins of the list
+constexpr float kBar = 15;               // the width of the scroll bar
 constexpr float kCaptions = 24;
 
 }  // namespace

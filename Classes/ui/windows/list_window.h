@@ -9,7 +9,7 @@
 template <class Cell>
 class RecordWindow;
 
-/// The line under a list: always the same, or what a function says each time that the list is shown.
+/// The text below a list: a constant, or the result of a function that is called each time the list is shown.
 struct FootLine {
   FootLine(const char* words = "") : say([words] { return std::string(words); }) {}
   template <std::invocable Say>
@@ -17,7 +17,7 @@ struct FootLine {
   std::function<std::string()> say;
 };
 
-/// A window that lists something, said in a row:
+/// Describes a window with a list:
 ///   const ListWindow<ColumnCell<HireLog>> kHireLog{
 ///       .title = "title_hire_log.png",
 ///       .columns = {{"雇佣角色", 60, [](const HireLog& log) { return log.name; }}, …},
@@ -29,19 +29,19 @@ template <class Cell>
 struct ListWindow {
   using Record = typename Cell::Record;
 
-  std::string_view title;  ///< a picture
+  std::string_view title;  ///< the name of a picture
   std::vector<Column<Record>> columns = {};
-  std::function<std::vector<Record>()> records;                                  ///< what there is now
-  std::function<ui::Sent()> asks = nullptr;                                      ///< for them, when it opens
-  void (*tapped)(RecordWindow<Cell>& window, Cell& row, int element) = nullptr;  ///< a button in a row
+  std::function<std::vector<Record>()> records;  ///< returns the current records
+  std::function<ui::Sent()> asks = nullptr;      ///< sends the request for the records when the window opens
+  void (*tapped)(RecordWindow<Cell>& window, Cell& row, int element) = nullptr;  ///< called for a button in a row
   std::string_view none = {};
   FootLine footer = {};
-  int footLines = 1;            ///< so many it can have
-  std::string_view sheet = {};  ///< of pictures that nobody else has loaded
+  int footLines = 1;            ///< the maximum number of lines
+  std::string_view sheet = {};  ///< a sprite sheet that only this window needs
   Size frame{420, 260};
 };
 
-/// The head and the foot of such a window.
+/// The title and the text below the list.
 class ListFrame : public QZAlertFrameLayer {
  protected:
   bool initWithTitle(Size frame, std::string_view title, int footLines);
@@ -51,7 +51,7 @@ class ListFrame : public QZAlertFrameLayer {
   void place(RecordTable& list);
 
  private:
-  float foot_ = 0;  // under the list
+  float foot_ = 0;  // the height of the area below the list
   Ref<Node> captions_;
   Ref<Label> footer_;
 };
@@ -59,7 +59,7 @@ class ListFrame : public QZAlertFrameLayer {
 template <class Cell>
 class RecordWindow : public ListFrame {
  public:
-  /// The row outlives it: a constant.
+  /// Stores a pointer to `kind`: it must be a constant.
   static RecordWindow* create(const ListWindow<Cell>& kind) { return make<RecordWindow>(kind); }
   using ListFrame::init;
   bool init(const ListWindow<Cell>& kind) {
@@ -75,12 +75,12 @@ class RecordWindow : public ListFrame {
     return true;
   }
 
-  /// Shows what there is now.
+  /// Shows the current records.
   void update() {
     list_->show(kind_->records());
     setFooter(kind_->footer.say());
   }
-  /// Asks anew, and shows the answer.
+  /// Sends the request again, and shows the records after the reply.
   void renew() {
     ui::ask(
         *this, [this] { return kind_->asks ? kind_->asks() : ui::Sent(false); },

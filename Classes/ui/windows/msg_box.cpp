@@ -19,7 +19,7 @@ QZMsgBox* QZMsgBox::createWithTextAndWhetherNeedBtn(std::string_view text, QZWnd
 QZMsgBox* QZMsgBox::createWithTextAndOKBtn(std::string_view text, QZWndLayerDelegate* delegate, bool hideCloseButton) {
   QZMsgBox* box = createWithTextAndOKCancelBtn(text, delegate, hideCloseButton);
   box->getBackground()->getChildByTag(TAG_CANCEL)->setVisible(false);
-  box->setConfirmButtonPositionOffset({-40, 0});  // into the middle
+  box->setConfirmButtonPositionOffset({-40, 0});  // moves it to the centre
   return box;
 }
 

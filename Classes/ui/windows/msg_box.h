@@ -3,11 +3,11 @@
 #include "Classes/lib/property.h"
 #include "Classes/ui/windows/alert_layer.h"
 
-/// Posted with the button that was tapped.
+/// Posted after a tap on a button. The payload is the button.
 inline constexpr Event<> QZ_EVENT_UI_MSG_BOX_BTN_CLICKED{"UI_MSG_BOX_BTN_CLICKED"};
 
-/// An alert that comes before everything: only it is asked for touches, and whoever posts
-/// QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE closes it. Cancel and the round button close it, too; after OK its owner does.
+/// An alert in front of everything else: no other node gets touches. QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE closes it,
+/// and so do Cancel and the close button. After OK, its owner must close it.
 class QZMsgBox : public QZAlertLayer {
  public:
   static QZMsgBox* createWithTextAndOKCancelBtn(std::string_view text, QZWndLayerDelegate* delegate,

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// A window on paper, with an ornament in each corner.
+/// A window with a paper background and an ornament in each corner.
 class PaperWindow : public QZAlertFrameLayer {
  protected:
   Node* createFrameNodeWithFrameSize(Size size) override;

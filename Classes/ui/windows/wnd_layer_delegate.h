@@ -6,8 +6,8 @@ class Layer;
 class Node;
 }  // namespace engine
 
-/// A listener: it hears what happens in a window. Alerts report 3 for OK, 4 for Cancel and 2 when they have closed,
-/// most other windows 0 when they close; further numbers are the tags of their buttons.
+/// Gets the events of a window. Alerts report 3 for OK, 4 for Cancel, and 2 after they have closed. Most other windows
+/// report 0 when they close. Other numbers are tags of buttons.
 class QZWndLayerDelegate : public virtual Watchable {
  public:
   virtual void onComponentTouched(Layer* /*window*/, Node* /*part*/) {}

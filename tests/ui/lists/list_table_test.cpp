@@ -8,7 +8,7 @@ using namespace ui;
 
 namespace {
 
-/// What boards do: the list and its bar follow each other.
+/// Connects a list and its scroll bar as boards do.
 struct Board : QZTableScrolledDelegate {
   void tableScrolled(float percent) override {
     seen = percent;
@@ -18,7 +18,7 @@ struct Board : QZTableScrolledDelegate {
   float seen = -1;
 };
 
-/// 200 × 200 points from (100, 60) on.
+/// Places a list of 200 × 200 points at (100, 60).
 template <class List>
 List* put(Node* stage, List* list) {
   lay(*stage, {{list, at(100, 60)}});
@@ -26,7 +26,7 @@ List* put(Node* stage, List* list) {
   return list;
 }
 
-TEST_F(ListsTest, AThousandRowsGlideWithOnlyThoseInViewAlive) {
+TEST_F(ListsTest, AThousandRowsNeedOnlyTheVisibleCells) {
   Numbers numbers(1000);
   Board board;
   auto* list = put(scene, QZListTable::create(&numbers, {200, 200}));
@@ -48,7 +48,7 @@ TEST_F(ListsTest, AThousandRowsGlideWithOnlyThoseInViewAlive) {
   EXPECT_FLOAT_EQ(board.seen, list->getCurrentOffsetInPercent());
   EXPECT_EQ(list->getCurrentPageIndex(), list->getUsedCells().back()->getIndex() + 1);
 
-  drag(middleOf(board.bar->getChildren().back()), {0, -500}, 1);  // the bar pulls the list to its end
+  drag(middleOf(board.bar->getChildren().back()), {0, -500}, 1);  // pulls the bar to the end of the list
   EXPECT_EQ(list->getUsedCells().back()->getIndex(), 999);
   drop();
   frames(15);
@@ -63,7 +63,7 @@ TEST_F(ListsTest, AThousandRowsGlideWithOnlyThoseInViewAlive) {
   EXPECT_EQ(list->getPositionX(), 105) << "it takes the hidden bar's room, and once";
 }
 
-TEST_F(ListsTest, AFingerOnAButtonInACellTapsOrScrolls) {
+TEST_F(ListsTest, ATouchOnACellsButtonTapsOrScrolls) {
   Numbers numbers(20);
   auto* list = put(scene, QZListTable::create(&numbers, {200, 200}));
   list->setCellDelegate(&numbers);
@@ -75,7 +75,7 @@ TEST_F(ListsTest, AFingerOnAButtonInACellTapsOrScrolls) {
   EXPECT_EQ(numbers.said(), "");
   EXPECT_GT(list->getContentOffset().y, 200 - 1000) << "it has scrolled";
 
-  list->setContentOffset({0, 200 - 1000 + 25});  // half of row 0 is cut off
+  list->setContentOffset({0, 200 - 1000 + 25});  // half of row 0 is hidden
   press({260, 245});
   release({260, 245});
   EXPECT_EQ(numbers.said(), "0:7 ");
@@ -99,7 +99,7 @@ TEST_F(ListsTest, AFingerOnAButtonInACellTapsOrScrolls) {
   }
 }
 
-TEST_F(ListsTest, GoesToAPageButNeverPastTheEnd) {
+TEST_F(ListsTest, ScrollsToAPageButNotBeyondTheEnd) {
   const struct {
     int count, index;
     float offset, percent;
@@ -117,7 +117,7 @@ TEST_F(ListsTest, GoesToAPageButNeverPastTheEnd) {
   }
 }
 
-TEST_F(ListsTest, TheBarsBlockShowsHowMuchIsInView) {
+TEST_F(ListsTest, TheBarShowsTheVisibleShare) {
   struct List : QZScrollBarDelegate {
     void scrollingByScrollBar(float percent) override { at = percent; }
     void scrollDoneByScrollBar() override { ++done; }
@@ -145,7 +145,7 @@ TEST_F(ListsTest, TheBarsBlockShowsHowMuchIsInView) {
     bar->setScrollBarBlockPosInPercent(percent);
     EXPECT_EQ(block->getPositionY(), 25);
   }
-  drag({310, 150}, {0, -10}, 1);  // beside the block, yet near enough
+  drag({310, 150}, {0, -10}, 1);  // in the margin around the bar
   EXPECT_FLOAT_EQ(list.at, .2f);
   drag({0, -500}, 1);
   EXPECT_EQ(list.at, 1);
@@ -155,7 +155,7 @@ TEST_F(ListsTest, TheBarsBlockShowsHowMuchIsInView) {
   EXPECT_EQ(list.done, 1);
 }
 
-TEST_F(ListsTest, CellsShareRowsThatHaveRoom) {
+TEST_F(ListsTest, SmallCellsShareARow) {
   struct Grid : Numbers {
     using Numbers::Numbers;
     Size tableCellSizeForIndex(TableView*, int index) override { return index == 0 ? Size{300, 90} : Size{90, 90}; }
@@ -181,7 +181,7 @@ TEST_F(ListsTest, CellsShareRowsThatHaveRoom) {
   EXPECT_EQ(places(), "0,1 100,1 ") << "fewer than there is room for";
 }
 
-TEST_F(ListsTest, RowsOfAnyHeightComeToTheTop) {
+TEST_F(ListsTest, RowsOfDifferentHeightsScrollToTheTop) {
   struct Texts : QZMutableCellTableViewDataSource {
     int numberOfCellsInTableView(TableView*) override { return 10; }
     Size cellSizeForTable(TableView*, int index) override { return {200, index == 2 ? 130.f : 40.f}; }

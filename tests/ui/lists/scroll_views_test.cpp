@@ -14,7 +14,7 @@ namespace {
 
 // --- Galleries
 
-/// Writes down which card is centred, and lets them grow towards the middle.
+/// Records which card is in the centre, and enlarges cards near it.
 struct Cards : Numbers, QZGalleryTableDelegate {
   using Numbers::Numbers;
   void tableCellPosInViewUpdated(QZGalleryTable*, TableViewCell* cell, float place) override {
@@ -36,7 +36,7 @@ QZGalleryTable* addGallery(Node* stage, Cards& cards) {
   return gallery;
 }
 
-TEST_F(ListsTest, ACardAlwaysComesToRestInTheMiddle) {
+TEST_F(ListsTest, ACardAlwaysStopsInTheCentre) {
   Cards cards(12, {60, 85});
   QZGalleryTable* gallery = addGallery(scene, cards);
   const auto centred = [&] {
@@ -52,10 +52,10 @@ TEST_F(ListsTest, ACardAlwaysComesToRestInTheMiddle) {
     int steps, card;
     const char* said;
   } kDrags[] = {{{-1, 0}, 0, 1, "+1=1"},  // a tap
-                {{-5, 0}, 8, 2, ""},      // a slow finger: the nearest one
-                {{-.5f, 0}, 70, 3, ""},   // a very slow one
-                {{30, 0}, 6, 1, ""},      // thrown past the beginning
-                {{-30, 0}, 3, 10, ""}};   // thrown far
+                {{-5, 0}, 8, 2, ""},      // a slow touch: the nearest card
+                {{-.5f, 0}, 70, 3, ""},   // a very slow touch
+                {{30, 0}, 6, 1, ""},      // a fling beyond the first card
+                {{-30, 0}, 3, 10, ""}};   // a long fling
   for (const auto& row : kDrags) {
     drag({240, 140}, row.step, row.steps);
     EXPECT_EQ(cards.said(), "") << "while the finger is there";
@@ -68,7 +68,7 @@ TEST_F(ListsTest, ACardAlwaysComesToRestInTheMiddle) {
   }
 }
 
-TEST_F(ListsTest, ArrowsStepFromCardToCard) {
+TEST_F(ListsTest, ArrowsMoveByOneCard) {
   Cards cards(5, {60, 85});
   QZGalleryTable* gallery = addGallery(scene, cards);
   cards.said();
@@ -91,11 +91,12 @@ TEST_F(ListsTest, ArrowsStepFromCardToCard) {
   EXPECT_FALSE(gallery->getLastCenteredCell());
 }
 
-TEST_F(ListsTest, TheSkillInTheMiddleIsBright) {
+TEST_F(ListsTest, TheSkillInTheCentreIsBright) {
   struct Skill : SkillFace {
     int getSkillID() const override { return 1100; }
   };
-  const std::string kept = files().getWritablePath();  // the tables bring no skills yet, and so no pictures
+  // the tables have no skills here, so there are no pictures of them
+  const std::string kept = files().getWritablePath();
   std::filesystem::create_directories(kept + "/interface/skills");
   std::ofstream(kept + "/interface/skills/role_1100.png") << picture({"r"}).toPng();
   files().setSearchPaths({"build/assets/images/hd", kept});
@@ -121,7 +122,7 @@ TEST_F(ListsTest, TheSkillInTheMiddleIsBright) {
   };
   frames(10);
   EXPECT_EQ(bright(), "1");
-  drag({250, 130}, {-13, 0}, 10);  // a fast finger doesn't throw it
+  drag({250, 130}, {-13, 0}, 10);  // a fast touch doesn't fling it
   drop();
   frames(10);
   EXPECT_EQ(strip->getContentOffset().x, -160);
@@ -134,7 +135,7 @@ TEST_F(ListsTest, TheSkillInTheMiddleIsBright) {
   EXPECT_EQ(skills.said(), "");
 }
 
-// --- Scroll views that are pulled
+// --- Pulling a list
 
 struct Puller : QZPullDownDelegate {
   void viewPulledDown(QZScrollView* view, int direction) override {
@@ -144,7 +145,7 @@ struct Puller : QZPullDownDelegate {
   std::vector<int> heard;
 };
 
-TEST_F(ListsTest, PullingFarEnoughTellsTheOwner) {
+TEST_F(ListsTest, PullingFarEnoughCallsTheDelegate) {
   constexpr int kTop = QZScrollView::BOUNCEABLE_DIRECTION_TOP, kBottom = QZScrollView::BOUNCEABLE_DIRECTION_BOTTOM;
   Puller puller;
   auto* view = QZScrollView::create({200, 100.3f});
@@ -152,7 +153,7 @@ TEST_F(ListsTest, PullingFarEnoughTellsTheOwner) {
   view->setContentSize({200, 333.3f});
   view->setBounceableIfNecessary();
   view->setPullDownDelegate(&puller);
-  view->enablePullDown(QZScrollView::BOUNCEABLE_DIRECTION_LEFT, "", "");  // it doesn't scroll that way
+  view->enablePullDown(QZScrollView::BOUNCEABLE_DIRECTION_LEFT, "", "");  // the view doesn't scroll in this direction
   view->enablePullDown(QZScrollView::BOUNCEABLE_DIRECTION_TOP, "下拉刷新", "释放更新");
   lay(*scene, {{view, at(100, 100)}});
   const auto tip = [&] { return dynamic_cast<QZPullDownTip*>(view->getChildren().back().get()); };
@@ -163,8 +164,8 @@ TEST_F(ListsTest, PullingFarEnoughTellsTheOwner) {
     std::vector<int> heard;
   } kPulls[] = {{-233, -3.7f, 10, {}},  // not far enough
                 {-233, -9.7f, 10, {kTop}},
-                {-233, -9.7f, 0, {}},  // let go before it has said so
-                {0, 9.7f, 10, {}}};    // no tip there, and no bounce
+                {-233, -9.7f, 0, {}},  // let go before the hint has changed
+                {0, 9.7f, 10, {}}};    // no hint on this side, and no bouncing
   for (const auto& row : kPulls) {
     puller.heard.clear();
     view->setContentOffset({0, row.from});
@@ -190,9 +191,9 @@ TEST_F(ListsTest, PullingFarEnoughTellsTheOwner) {
   for (const auto& child : view->getChildren()) EXPECT_TRUE(child == view->getContainer() || !child->isVisible());
 }
 
-// --- Lists of anything
+// --- QZListView
 
-TEST_F(ListsTest, ThingsOfAnySizeLieOneAfterAnother) {
+TEST_F(ListsTest, ItemsOfDifferentSizesFollowEachOther) {
   const auto thing = [](Size size, int tag) {
     auto* thing = Node::create();
     thing->setContentSize(size);
@@ -229,7 +230,7 @@ TEST_F(ListsTest, ThingsOfAnySizeLieOneAfterAnother) {
   }
 }
 
-TEST_F(ListsTest, AListInAListScrollsAndIsSwitchedWithIt) {
+TEST_F(ListsTest, ANestedListScrollsAndIsDisabledWithItsParent) {
   int taps = 0;
   auto* outer = QZListView::create({200, 100}, QZListView::LIST_VIEW_DIR_TOP_TO_BOTTOM);
   auto* inner = QZListView::create({200, 60}, QZListView::LIST_VIEW_DIR_LEFT_TO_RIGHT);

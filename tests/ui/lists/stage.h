@@ -3,7 +3,7 @@
 #include "Classes/ui/lists/list_table.h"
 #include "tests/ui/stage.h"
 
-/// A numbered row with a button, which reports its tag.
+/// A row with a number and a button. The button reports its tag.
 struct NumberCell : QZListTableCell {
   static NumberCell* create(Size size) { return make<NumberCell>(size); }
   NumberCell() { ++alive; }
@@ -43,7 +43,7 @@ struct Numbers : TableViewDataSource, QZListTableCellDelegate {
   std::string heard;
 };
 
-/// A finger that drags at an even speed, a step a frame. Nothing is drawn meanwhile.
+/// A fixture with a finger that drags at a constant speed, one step in each frame. Draws nothing in between.
 struct ListsTest : UiTest {
   static void frames(int count) {
     while (count-- > 0) director().runFrame(1.f / 30);
