@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/lib/server_time.h"
 
-/// Whether something that the server has told a manager still holds, a cache's time to live:
+/// Tells whether cached data of the server is still valid:
 ///   bool fetchCampaigns() { return !campaignsKept_.isFresh() && sendRequest(TAG_REQUEST_CAMPAIGNS); }
 ///   void campaignsReceived(const Json::Value& reply) {
 ///     campaigns_ = readEach<QZCampaignInfo>(reply["event"]);
@@ -10,23 +10,23 @@
 class Kept {
  public:
   static constexpr long kHour = 3600, kDay = kSecondsPerDay;
-  /// For so many seconds, but never beyond the end of a day of play, at five in the morning.
+  /// Keeps a reply valid for `seconds`, at most until the next game day begins at 5:00.
   explicit Kept(long seconds = kHour) : seconds_(seconds) {}
 
   bool isFresh() const {
-    constexpr long kCrossed = 10;  // of two answers that overtake each other, the later one may set the clock back
+    constexpr long kCrossed = 10;  // tolerance, since replies that arrive in another order may set the clock back
     const long now = qzGetServerNow(), age = now - since_;
     return since_ > 0 && payments_ == allPayments && -kCrossed < age && age < seconds_ &&
            qzGetDaysRelationship(now, since_, kGameDayBegins) == 0;
   }
-  void renew() { since_ = qzGetServerNow(), payments_ = allPayments; }  ///< it has just come
-  void expire() { since_ = 0; }                                         ///< something has changed it
+  void renew() { since_ = qzGetServerNow(), payments_ = allPayments; }  ///< call this when new data has arrived
+  void expire() { since_ = 0; }  ///< call this when something has changed the data
 
-  /// The player has paid money: shops, campaigns and gifts may all look different now.
+  /// Call this when the player has paid money: shops, campaigns and gifts may all have changed.
   static void expireAll() { ++allPayments; }
 
  private:
   static inline unsigned allPayments = 0;
   long seconds_, since_ = 0;
-  unsigned payments_ = 0;  // before it came
+  unsigned payments_ = 0;  // number of payments at the last `renew`
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/app/game_states.h"
 
-/// Where the player was when he went to fight others, and how he gets there again:
+/// Remembers the scene before a fight, and returns to it:
 ///   void enterLobby() { wayBack_.remember(), gameStates().setState(STATE_LOBBY); }
 ///   void leaveLobby() { wayBack_.go(); }
 class WayBack {
@@ -12,7 +12,7 @@ class WayBack {
           : now == GameStates::STATE_GUILD_MAP ? GameStates::STATE_TO_GUILD_MAP
                                                : GameStates::STATE_TO_TOWN;
   }
-  /// To the home town where that is closed to him: his guild may have thrown him out meanwhile.
+  /// Goes to the home town if that scene is no longer allowed: the player may have been removed from the guild.
   void go() const {
     gameStates().setState(to_);
     if (gameStates().getState() != to_) gameStates().setState(GameStates::STATE_TO_TOWN);

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// One try. It goes on as long as its board is there.
+/// A purchase in progress. It ends if its board closes.
 struct Purchase {
   Weak<Node> board;
   Payment payment;
@@ -32,7 +32,7 @@ struct Purchase {
     ui::ask(
         *held, [this] { return ui::Sent(store().requestToPurchase(payment.service, effect, payment.saves)); },
         [*this, price](const QZError* error) {
-          if (!error) return;  // the effect has happened
+          if (!error) return;  // success: `effect` has been called
           store().getPurchaseDirectlyPriceByType(payment.service) == price ? end(Unpaid::failed) : ask();
         });
   }

@@ -4,32 +4,32 @@
 #include "engine/core/callback.h"
 #include "engine/stage/node.h"
 
-/// Sells points for money. As long as nobody does, the player just reads that he has too few.
+/// Sells points for money. If none is registered, the player is only told that the points aren't sufficient.
 class PointSeller : public virtual Watchable {
  public:
   virtual void offerPoints();
   virtual bool isOffering() const { return false; }
 };
 inline void offerPoints() { Provider<PointSeller>::getOrNobody().offerPoints(); }
-/// The player is still looking at the offer, or paying.
+/// Returns whether the player is looking at the offer, or paying.
 inline bool isOfferingPoints() { return Provider<PointSeller>::getOrNobody().isOffering(); }
 
-/// Whether it makes sense to ask him: he has the points, or can buy them.
+/// Returns whether the player has enough points, or can buy some.
 bool canPay(QZStoreManager::PURCHASE_DIRECTLY_TYPE service);
 
-/// Where the server names no price, he reads that he can't buy it now.
+/// Returns false and tells the player if the server has sent no price.
 bool isForSale(QZStoreManager::PURCHASE_DIRECTLY_TYPE service);
 
 struct Payment {
-  std::string question;                            ///< with %s for the price
+  std::string question;                            ///< contains %s for the price
   QZStoreManager::PURCHASE_DIRECTLY_TYPE service;  ///< a row in store_manager.cpp
-  int saves = 0;                                   ///< the parts of his data that the effect changes
+  int saves = 0;                                   ///< parts of the saved data that the effect changes
   float fontSize = 15;                             ///< of the question
 };
-enum class Unpaid { declined, failed };  ///< the player has read why it failed
+enum class Unpaid { declined, failed };  ///< failed: the player was told why
 
-/// Asks the player whether he will pay for something, and buys it:
+/// Asks the player to pay for a service, and buys it:
 ///   pay(*this, {"确定花费%s重置技能吗？", QZStoreManager::RESET_SKILLS}, {&skills(), &QZSkillManager::reset});
-/// `effect` is what he has paid for: it happens as soon as the server has taken his points, even if the board has gone
-/// by then. So it is a manager's, and boards only hear of it. Where the price has changed meanwhile, he is asked again.
+/// `effect` is called when the server has taken the points. It must belong to a manager, since the board may have
+/// closed by then. If the price has changed, the player is asked again.
 void pay(Node& board, const Payment& payment, Callback<> effect, Callback<Unpaid> otherwise = {});

@@ -19,7 +19,7 @@ int version = 0;
 
 const ReplyField registration([](const Json::Value& reply) {
   const Json::Value& all = reply["prices"];
-  if (!all.isObject() || !reply.isMember("priceversion")) return;  // who has read the old prices pays these, or asks
+  if (!all.isObject() || !reply.isMember("priceversion")) return;  // without new prices the old ones stay
   version = getIntValueFromJson(reply["priceversion"], version);
   prices.clear();
   for (const std::string& goods : all.getMemberNames())
@@ -29,7 +29,7 @@ const ReplyField registration([](const Json::Value& reply) {
     }
 });
 
-/// The player has too few points, whatever he asked for.
+/// The player has too few points for any kind of request.
 const ReplyCode tooFewPoints(codes::tooFewPoints, [](QZError* error) {
   offerPoints();
   post(QZ_EVENT_PURCHASE_FAILED, error);

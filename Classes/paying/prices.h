@@ -3,10 +3,10 @@
 
 inline constexpr Event<> QZ_EVENT_PURCHASE_FAILED{"PURCHASE_FAILED"};
 
-// What goods cost, in points. The server tells it with the role, and again when it refuses somebody who knew old
+// The prices of goods in points. The server sends them with the role, and again when it refuses a purchase with old
 // prices.
 
-int priceOf(int goods);       ///< 0 = it has none
-int usualPriceOf(int goods);  ///< when it is no bargain
-/// Goes along with each purchase, so that nobody pays more than he has read.
+int priceOf(int goods);       ///< 0: no price
+int usualPriceOf(int goods);  ///< without a discount
+/// Sent with each purchase, so that nobody pays another price than the displayed one.
 int getPriceVersion();

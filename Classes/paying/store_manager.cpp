@@ -13,7 +13,7 @@ constexpr std::string_view TAG_REQUEST_PURCHASE = "REQUEST_PURCHASE";
 
 constexpr int kNone = QZStoreManager::kNoPrice;
 
-/// By type. The price holds until the server names one.
+/// By type. The price is used until the server has sent one.
 constexpr struct {
   int goods, price;
 } kServices[] = {{20010, 198},   {20062, kNone}, {20001, 398},   {20002, 398},   {20003, 398},   {20004, 10},
@@ -33,7 +33,7 @@ RequestSender::Body fieldsOf(QZStoreManager::PURCHASE_DIRECTLY_TYPE type) {
 const std::vector<RequestType> QZStoreManager::kRequests = {
     {9, "buypurview", TAG_REQUEST_PURCHASE, Waits | ErrorTip | Spends, &QZStoreManager::purchased}};
 
-/// What a purchase is about.
+/// A service that is being bought.
 struct QZStoreManager::Service : Object {
   Callback<> effect;
   int saves;
@@ -82,7 +82,7 @@ void QZStoreManager::purchased(const Json::Value&, Service* service) {
   if (!service->saves) return;
   savedGame().setSaveFlag(static_cast<SavedGame::SAVE_FLAG>(service->saves));
   savedGame().needShowSaveTip(false);
-  savedGame().sendUserDataToServer("PURCHASE_SAVED");  // nobody waits for it
+  savedGame().sendUserDataToServer("PURCHASE_SAVED");  // in the background
 }
 
 bool QZStoreManager::prophaseHandleAllError(const QZError* error) {

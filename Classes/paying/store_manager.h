@@ -8,12 +8,12 @@
 
 inline constexpr Event<> QZ_EVENT_PURCHASE_FINISHED{"PURCHASE_FINISHED"};
 
-/// Buys services that the player pays for with points, and that happen at once. Shops: features/stores/.
+/// Sells services for points, which take effect at once. For shops see features/stores/.
 class QZStoreManager final : public Feature<QZStoreManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// Services: each stands for one of the goods whose prices the server tells.
+  /// The services. Each one corresponds to an id in the server's list of prices.
   enum PURCHASE_DIRECTLY_TYPE : int {
     REFRESH_MYSTERY_STORE,
     REFRESH_HIRE_LIST,
@@ -48,20 +48,21 @@ class QZStoreManager final : public Feature<QZStoreManager> {
     JUMP_FLOOR,
     JUMP_FLOOR_FOR_SPIRIT,
   };
-  static constexpr int kNoPrice = INT_MAX;  ///< the server hasn't named any yet
+  static constexpr int kNoPrice = INT_MAX;  ///< not sent by the server yet
   int getPurchaseDirectlyPriceByType(PURCHASE_DIRECTLY_TYPE type) const;
-  int getPrchaseDirectlyOriginPriceByType(PURCHASE_DIRECTLY_TYPE type) const;  ///< when it is no bargain
-  /// So much of a service; without a bargain both are the same.
+  int getPrchaseDirectlyOriginPriceByType(PURCHASE_DIRECTLY_TYPE type) const;  ///< without a discount
+  /// The price of a service; without a discount both values are the same.
   struct Price {
     long long now = kNoPrice, usual = kNoPrice;
     bool isKnown() const { return now != kNoPrice; }
   };
   Price getPriceOf(PURCHASE_DIRECTLY_TYPE type, int times) const;
   std::string getPriceStringOfPurchaseDirectly(PURCHASE_DIRECTLY_TYPE type) const;
-  /// With what is known of his points; the server may know better.
+  /// Uses the last known number of points; the server decides.
   bool canPay(PURCHASE_DIRECTLY_TYPE type) const;
-  /// False: the player has too few points. Else the end of the wait tells how it went. Boards call `pay` (pay.h), which
-  /// asks him first. `effect` happens once it is paid; the parts that it changes are uploaded.
+  /// Returns false if the player has too few points. Otherwise the end of the wait contains the result. Boards should
+  /// call `pay` (pay.h), which asks the player first. `effect` is called after the payment; `saves` are the parts that
+  /// it changes, which are uploaded.
   bool requestToPurchase(PURCHASE_DIRECTLY_TYPE type, Callback<> effect = {}, int saves = 0);
 
   bool prophaseHandleAllError(const QZError* error) override;

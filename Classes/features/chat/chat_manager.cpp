@@ -50,20 +50,20 @@ void QZChatManager::guildChanged() {
   post(QZ_EVENT_CHAT_LOGS_CHANGED);
 }
 
-/// What the server wants to know besides.
+/// Adds fields that the server expects in all chat requests.
 void QZChatManager::addTo(Json::Value& body) {
   if (body["action"] == QZ_ACTION_CHAT_RECEIVE.name || body["action"] == kSend.name)
     body["lasttimestamp"] = Json::Int64(lastTime_);
   if (body.isMember("goodsdata")) body["priceversion"] = getPriceVersion();
 }
 
-// --- Hearing
+// --- Receiving
 
 bool QZChatManager::isSilent() const { return getChatRequestControlLevel() == 1 || game().isGoingToBeKickedOut(); }
 
 void QZChatManager::startRecieveChatlogsSchedule(Watch what) {
   watched_.insert(what);
-  // Whoever comes into a town gets the logs, too, but hasn't read them yet.
+  // Entering a town also loads the logs, but they stay unread.
   if (what == PREVIEW && !isSilent()) sendRequest(TAG_RECEIVE, {{"type", 1}});
   requestChatlogsFromServer();
 }
@@ -72,7 +72,7 @@ void QZChatManager::stopRecieveChatlogsSchedule(Watch what) {
   if (const auto one = watched_.find(what); one != watched_.end()) watched_.erase(one);
 }
 
-/// Also asked when an answer is still to come: that one was about something else.
+/// Also asks while another reply is awaited, since that may concern something else.
 void QZChatManager::requestChatlogsFromServer(float) {
   if (watched_.empty() || isSilent()) return;
   if (watched_.contains(LOGS))
@@ -82,7 +82,7 @@ void QZChatManager::requestChatlogsFromServer(float) {
   if (watched_.contains(PREVIEW)) askForBulletin();
 }
 
-/// Whatever has become of the last one.
+/// Asks again later, whether the last request has succeeded or not.
 void QZChatManager::pollLater() {
   Scheduler* scheduler = director().getScheduler();
   scheduler->cancel(this, &QZChatManager::requestChatlogsFromServer);
@@ -124,7 +124,7 @@ bool QZChatManager::addLogs(const Json::Value& reply) {
         if (QZChatMsg* message = QZChatMsg::create(*--json); message && !isKnown(*message)) news.emplace_back(message);
   std::ranges::stable_sort(news, {}, [](const auto& message) { return message->getMsgTime(); });
   for (const auto& message : news) addChatLog(message);
-  // One that comes from tomorrow would keep all others away until then.
+  // Ignores messages from the future, which would prevent new ones from being loaded until then.
   if (!news.empty()) lastTime_ = std::max(lastTime_, std::min<long>(news.back()->getMsgTime(), qzGetServerNow()));
   return !news.empty();
 }
@@ -133,7 +133,7 @@ QZChatManager::Log& QZChatManager::logOf(CHAT_CHANNEL_TYPE channel) {
   return channel == CHAT_CHANNEL_GUILD ? guild_ : channel == CHAT_CHANNEL_TOP ? top_ : integrated_;
 }
 
-/// Two answers that were on their way together tell the same.
+/// Two overlapping replies contain the same messages.
 bool QZChatManager::isKnown(const QZChatMsg& message) {
   const auto isIt = [&](const Ref<QZChatMsg>& one) {
     return one->getMsgTime() == message.getMsgTime() && one->getSender().getRid() == message.getSender().getRid() &&
@@ -161,7 +161,7 @@ void QZChatManager::addLatestMessageToPreviewArray() {
   post(QZ_EVENT_CHAT_PREVIEW_CHANGED);
 }
 
-// --- Speaking
+// --- Sending
 
 bool QZChatManager::sendChatMsg(CHAT_CHANNEL_TYPE channel, const std::string& text) {
   Body message{{"cc", channel}, {"message", text}};

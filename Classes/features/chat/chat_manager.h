@@ -12,42 +12,42 @@ inline constexpr Event<> QZ_EVENT_CHAT_LOGS_CHANGED{"CHAT_LOGS_CHANGED"};
 inline constexpr Event<> QZ_EVENT_CHAT_PREVIEW_CHANGED{"CHAT_PREVIEW_CHANGED"};
 inline constexpr Event<> QZ_EVENT_CHAT_ITEM_SHOW_DONE{"CHAT_ITEM_SHOW_DONE"};
 
-/// What the players of this server say to each other. As long as somebody looks it asks for news again and again; while
-/// he is in a town also for bulletins, which scroll over the screen.
+/// The chat of this server. While something shows it, new messages are requested regularly; in towns also
+/// announcements, which scroll across the screen.
 class QZChatManager final : public Feature<QZChatManager> {
  public:
   static const std::vector<RequestType> kRequests;
   bool init() override;
   using Log = std::deque<Ref<QZChatMsg>>;
 
-  // --- Hearing. The towns' strip wants only the newest, the board all that has been said.
+  // --- Receiving: the strip in towns needs only the newest messages, the board needs all
   enum Watch : unsigned { PREVIEW = 1, LOGS = 2 };
   void startRecieveChatlogsSchedule(Watch what);
   void stopRecieveChatlogsSchedule(Watch what);
 
-  /// The oldest first.
+  /// Returns the messages with the oldest first.
   Log getSubChatLogsByType(CHAT_CHANNEL_TYPE channel);
   const Log& getChatTopArray() const { return top_; }
   QZChatMsg* getChatPreview() const { return preview_; }
   QZChatMsg* getChatTopPreview() const { return topPreview_; }
-  /// The strip goes on from what he has just read.
+  /// Adds the newest message to the strip in towns, after the player has read the board.
   void addLatestMessageToPreviewArray();
   bool getHasAnyMsgUnread() const { return unread_; }
-  /// Whether the last change of the logs was what he has said himself.
+  /// Returns whether the last change was a message of the player.
   bool getChangedBySendMessage() const { return changedBySending_; }
 
-  // --- Speaking. False when nothing was sent; then he reads why.
-  /// On the private channel, to the target. A pinned message costs points.
+  // --- Sending. These return false if nothing was sent; the player is told why.
+  /// Private messages go to the chat target. A pinned message costs points.
   bool sendChatMsg(CHAT_CHANNEL_TYPE channel, const std::string& text);
-  /// Shows all the world a thing, or a pet, for points.
+  /// Shows an item or a pet to all players, for points.
   bool showItem(QZItem* item);
   static QZStoreManager::PURCHASE_DIRECTLY_TYPE serviceToShow(const QZItem& item);
-  /// When he may write again, by the server's clock.
+  /// Returns when the player may write again, by the server's clock.
   long getNextTurn() const { return timeOfLastMsgSent_ + kPause; }
   static constexpr long kPause = 20;
-  QZ_PROPERTY(Ref<Person>, getChatTarget, setChatTarget);  ///< whom he talks to in private
+  QZ_PROPERTY(Ref<Person>, getChatTarget, setChatTarget);  ///< receiver of private messages
 
-  /// 1 = the server wants him to hear nothing.
+  /// 1: the server wants this client to request no chat messages.
   QZ_PROPERTY(int, getChatRequestControlLevel, setChatRequestControlLevel);
 
   bool prophaseHandleAllError(const QZError* error) override;
@@ -71,10 +71,10 @@ class QZChatManager final : public Feature<QZChatManager> {
   void addChatLog(QZChatMsg* message);
   void guildChanged();
 
-  std::multiset<Watch> watched_;  // once for each who looks
-  Log integrated_, guild_, top_;  // world, private and system messages stand together
-  int gid_ = 0;                   // of whom the guild's are
-  long lastTime_ = 0;             // of the newest one there
+  std::multiset<Watch> watched_;  // one entry for each user of the chat
+  Log integrated_, guild_, top_;  // `integrated_`: world, private and system messages together
+  int gid_ = 0;                   // id of the guild that `guild_` belongs to
+  long lastTime_ = 0;             // time of the newest message
   Ref<QZChatMsg> preview_, topPreview_;
   bool unread_ = false, changedBySending_ = false;
   long timeOfLastMsgSent_ = -kPause, nextBulletin_ = 0;

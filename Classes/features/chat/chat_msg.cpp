@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* QZ_CHAT_CHANNEL_NAME[] = {"综合", "世界", "私聊", "仙盟", "系统", "置顶"};
 
-/// A copy of what somebody else has; null when it can't be read.
+/// Creates a copy of another player's item. Returns null if it can't be read.
 QZItem* readItem(const Json::Value& data) {
   constexpr size_t kLargest = 8000;
   const std::string packed = getStringValueFromJson(data);
@@ -21,7 +21,7 @@ QZItem* readItem(const Json::Value& data) {
   QZItem* item = nullptr;
   const auto read = [&] { return json && json->isObject() && (item = createItemByJson(*json)); };
   if (!readsWell(read)) return nullptr;
-  item->setState(QZItem::InBag);  // the player's own hero doesn't wear it
+  item->setState(QZItem::InBag);  // otherwise it would count as worn by the player's hero
   return item;
 }
 

@@ -4,31 +4,31 @@
 #include "Classes/app/game_states.h"
 #include "Classes/heroes/role_info_desc.h"
 
-/// Somebody to fight, from a reply, a peer or a recording. His weapon, fashion and skills lie in `desc`.
+/// An opponent, from a reply, another device or a recording. `desc` contains the hero with its gear and skills.
 struct Rival {
-  Ref<QZRoleInfoDesc> desc;  ///< null: the player himself
+  Ref<QZRoleInfoDesc> desc;  ///< null: the player's own hero
   int rid = -1, power = 0;
-  /// A blow hurts him by this share more: who has held an island for long is tired.
+  /// Additional damage taken, as a share. Grows the longer an island is held.
   float weariness = 0;
 
-  /// Without a `desc` when the reply doesn't describe a hero.
+  /// `desc` is null if the reply doesn't contain a hero.
   static Rival read(const Json::Value& reply);
 };
 
-/// A fight of one against one, from its managers' side: who meets whom, and what follows. The scene asks for it when it
-/// loads (battle/duels/pk_scene.h).
+/// The settings of a duel: the two heroes, and what happens afterwards. Managers create it, and the scene reads it
+/// while loading (battle/duels/pk_scene.h).
 struct DuelSetup {
-  Rival left = {}, right = {};  ///< what they don't say, the reply about them does
-  /// The numbers that were drawn in a fight which is shown again, and their bounds: with them it goes as it went.
+  Rival left = {}, right = {};  ///< missing values are taken from the reply about the opponent
+  /// The random numbers of a recorded fight with their limits, so that a replay is the same.
   struct Chance {
     std::vector<uint32_t> drawn;
     uint32_t lowest = 0, highest = 0;
   } chance = {};
-  /// Where they meet. Its row in game_states.cpp leads to a kind of fight.
+  /// The scene. Its row in game_states.cpp leads to a kind of duel.
   GameStates::GLOBAL_STATE place = GameStates::STATE_TO_PK;
-  /// How the server hears who has won: a request whose row is `Grants`, and whose step tells the player what came of
-  /// it. None: nobody need know, as among friends.
+  /// Reports the result to the server: sends a request whose row is `Grants` and whose handler tells the player the
+  /// outcome. Empty if no report is needed, as among friends.
   std::function<bool(bool won)> report = {};
-  const char* unreported = "获取结果奖励失败";  ///< what he reads when that has failed
+  const char* unreported = "获取结果奖励失败";  ///< message if that fails
   std::function<void()> goHome = {};
 };

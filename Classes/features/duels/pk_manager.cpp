@@ -22,7 +22,7 @@ constexpr std::string_view TAG_REQUEST_PK_LIST = "REQUEST_PK_LIST", TAG_REQUEST_
                            TAG_REQUEST_PK_FRIEND = "REQUEST_PK_FRIEND";
 constexpr const char* kNobody = "对手信息异常，无法开始战斗";
 
-/// Back to where he was. The board that led to the duel is open again there.
+/// Returns a function that goes back to the current scene and opens the board from which the duel was started.
 std::function<void()> backTo(BOARD_ENUM board) {
   return [board] {
     game().setAutoReachUI(GameStates::DEST_DUELS, box(int{board}));
@@ -56,7 +56,7 @@ const Fields<QZPKLogInfo>& QZPKLogInfo::fields() {
   return rows;
 }
 
-// --- Whom he may challenge
+// --- Rivals
 
 bool QZPKManager::fetchPKInformationFromServer(bool refresh) {
   if (!refresh) return sendRequest(TAG_REQUEST_PK_LIST, {{"refresh", 0}});
@@ -68,7 +68,7 @@ void QZPKManager::addTo(Json::Value& body) {
   if (body["refresh"] == 1) body["priceversion"] = getPriceVersion();
 }
 
-/// What it leaves out stays as it was, but for his own figures that only count today.
+/// Missing values keep their old state, except for the player's daily statistics.
 void QZPKManager::listReceived(const Json::Value& reply) {
   if (const Json::Value& own = reply["userdata"]; own.isObject()) {
     message_ = getStringValueFromJson(own["msg"]);
@@ -95,7 +95,7 @@ bool QZPKManager::startPKGameWithRival(int rid, bool revenge) {
   return sendRequest(TAG_REQUEST_PK_START, {{"enemyrid", rid}, {"revenge", revenge}});
 }
 
-/// The time tells the server this fight from the next one against him.
+/// The start time distinguishes this fight from a later one against the same rival.
 Outcome QZPKManager::challenged(const Json::Value& reply, const Json::Value& asked) {
   const auto report = [asked, began = Json::Int64(qzGetServerNow())](bool won) {
     return pks().sendRequest(
@@ -107,7 +107,7 @@ Outcome QZPKManager::challenged(const Json::Value& reply, const Json::Value& ask
       {.right = {.rid = getIntValueFromJson(asked["enemyrid"], 0)}, .report = report, .goHome = backTo(BOARD_DUELS)});
 }
 
-/// What he has got may come later, in the next town.
+/// The reward may arrive later, in the next town.
 bool QZPKManager::reported(const Json::Value& reply, const Json::Value& asked) {
   if (asked["iswin"].asBool() && !hasAnyOf(reply, {"aura", "msg"})) return false;
   campaigns().expire();
@@ -122,7 +122,7 @@ Outcome QZPKManager::friendChallenged(const Json::Value& reply) {
   return fight(reply, {.goHome = backTo(BOARD_FRIENDS)});
 }
 
-// --- There and back
+// --- Entering and leaving
 
 Outcome QZPKManager::fight(const Json::Value& reply, DuelSetup bout) {
   const Rival described = Rival::read(reply);

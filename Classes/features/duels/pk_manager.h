@@ -5,16 +5,16 @@
 #include "Classes/features/duels/duel_setup.h"
 #include "Classes/features/way_back.h"
 
-/// Whom the player may challenge today.
+/// A rival whom the player can challenge today.
 struct QZPKRivalInfo {
   static const Fields<QZPKRivalInfo>& fields();
 
   QZCookedNum<int> rid, roleId = 1, power, taoismType;
-  int roundScore = 0;  ///< what a victory over him counts
+  int roundScore = 0;  ///< points for a victory
   std::string name;
 };
 
-/// What has happened to him in other people's challenges.
+/// A challenge by another player.
 struct QZPKLogInfo {
   static const Fields<QZPKLogInfo>& fields();
   bool canBeAvenged() const { return state == 1; }
@@ -24,8 +24,8 @@ struct QZPKLogInfo {
   int state = 0;
 };
 
-/// Duels against copies of other players' heroes. All of them begin with `fight`: challenges, revenge, friends, and
-/// whoever else has a reply that describes somebody:
+/// Duels against copies of other players' heroes. All of them start with `fight`: challenges, revenge, duels between
+/// friends, and any other reply that describes a hero:
 ///   Outcome QZGuildManager::warBegins(const Json::Value& reply) {
 ///     return pks().fight(reply, {.report = [this](bool won) { return reportWar(won); }});
 ///   }
@@ -33,19 +33,19 @@ class QZPKManager final : public Feature<QZPKManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// Into the fight. From there he comes back to where he is now, unless the bout says something else.
+  /// Starts the fight. Afterwards the player returns to the current scene, unless `bout` says otherwise.
   Outcome fight(const Json::Value& reply, DuelSetup bout = {});
   const DuelSetup& getDuelSetup() const { return bout_; }
   void returnToSceneWhereFrom() { wayBack_.go(); }
 
-  // --- False when he can't, then he reads why.
-  bool fetchPKInformationFromServer(bool refresh);  ///< another list of rivals costs points
+  // --- These return false if it isn't possible; the player is told why.
+  bool fetchPKInformationFromServer(bool refresh);  ///< `refresh`: a new list of rivals, which costs points
   bool startPKGameWithRival(int rid, bool revenge);
   bool requestToPKFriend(int rid);
 
   const std::vector<QZPKRivalInfo>& getPKRivalList() const { return rivals_; }
-  const std::vector<QZPKLogInfo>& getPKLogList() const { return log_; }  ///< the oldest first
-  // Of the player. -1: the server hasn't said.
+  const std::vector<QZPKLogInfo>& getPKLogList() const { return log_; }  ///< oldest first
+  // -1: not known yet
   int getAvailablePKTimes() const { return times_; }
   int getPlayerPKRank() const { return rank_; }
   int getPlayerPower() const { return power_; }

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Those that this game knows, out of both lists.
+/// Returns the items of both lists that this version knows.
 Json::Value knownOf(const Json::Value& first, const Json::Value& more) {
   Json::Value known(Json::arrayValue);
   for (const Json::Value& list : {itemsOf(first), itemsOf(more)})

@@ -5,7 +5,7 @@
 #include "Classes/items/item.h"
 #include "Classes/lib/fields.h"
 
-/// What a campaign asks of the player, and what he gets for it.
+/// A target of a campaign and its rewards.
 struct QZCampaignTargetInfo {
   static const Fields<QZCampaignTargetInfo>& fields();
   void finish(const Json::Value& json, Problems&);
@@ -16,27 +16,27 @@ struct QZCampaignTargetInfo {
     CLAIMED = 2,
     OPENS_PAGE = 3,
     WANTS_CODE = 4,
-    EXCHANGEABLE = 5,  ///< he has what it costs
+    EXCHANGEABLE = 5,  ///< the player has the required items
     UNKNOWN = 256
   };
-  /// Looks anew how far he is: some depend on what he has and is. Answers the state.
+  /// Updates the progress from the player's data, and returns the new state.
   int update();
 
-  int type = 0;  ///< its campaign's
+  int type = 0;  ///< type of its campaign
   int eid = 0, state = UNKNOWN, target = 0;
   std::string text, url;
-  Json::Value rewards{Json::arrayValue}, costs{Json::arrayValue};  ///< as a claim has them
+  Json::Value rewards{Json::arrayValue}, costs{Json::arrayValue};  ///< in the format of a claim
   std::vector<Ref<QZItem>> rewardItems;
 };
 
-/// An event for all players: for some days there is more to be had.
+/// A campaign for all players, which lasts for some days.
 struct QZCampaignInfo {
   static const Fields<QZCampaignInfo>& fields();
   void finish(const Json::Value& json, Problems&);
 
   enum Type : int { LEVEL = 3, EXCHANGE = 10 };
-  bool isHighlight() const;  ///< there is something to claim
-  bool isOver() const;       ///< he has claimed all
+  bool isHighlight() const;  ///< a reward can be claimed
+  bool isOver() const;       ///< all rewards were claimed
 
   std::string title, eventTime, rewardTime, desc;
   int type = 0;

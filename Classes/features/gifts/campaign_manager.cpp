@@ -16,7 +16,7 @@ namespace {
 constexpr std::string_view TAG_REQUEST_CAMPAIGN_LIST = "REQUEST_CAMPAIGN_LIST",
                            TAG_REQUEST_CLAIM_CAMPAIGN_REWARDS = "REQUEST_CLAIM_CAMPAIGN_REWARDS";
 
-/// The "type" of a claim, by the campaign's.
+/// Returns the request's "type" for a campaign.
 int kindOfClaim(int campaignType) {
   switch (campaignType) {
     case 7:
@@ -30,7 +30,7 @@ int kindOfClaim(int campaignType) {
   }
 }
 
-/// A reply may know better what he gets and gives: the last of these that says anything counts.
+/// Returns the last list that isn't empty, since replies may correct the rewards and costs.
 Json::Value lastOf(std::initializer_list<Json::Value> lists) {
   Json::Value last(Json::arrayValue);
   for (const Json::Value& list : lists)
@@ -74,17 +74,17 @@ void QZCampaignManager::updateAllCampaignState() {
   std::erase_if(campaigns_, [](const QZCampaignInfo& campaign) { return campaign.isOver(); });
 }
 
-// --- What he gets
+// --- Claiming rewards
 
 std::string QZCampaignManager::whyNotClaim(const QZCampaignTargetInfo& target, const std::string& code) const {
   using T = QZCampaignTargetInfo;
   if (!hasRoomFor(target.rewardItems)) return "背包没有足够的空间 ";
   if (target.state == T::WANTS_CODE) return code.empty() ? "请输入兑换码! " : "";
-  const int now = T(target).update();  // he may have sold meanwhile what it costs
+  const int now = T(target).update();  // the player may have sold a required item
   return now == T::CLAIMABLE || now == T::EXCHANGEABLE ? "" : "兑换所需的物品不足";
 }
 
-/// What he gets and gives goes along: should the answer come after the next start, nobody else knows it.
+/// The request contains rewards and costs, since they are needed if the reply arrives after a restart.
 bool QZCampaignManager::claimTargetRewards(const QZCampaignTargetInfo& target, const std::string& code) {
   Body body{{"type", kindOfClaim(target.type)},
             {"eid", target.eid},
@@ -101,7 +101,7 @@ Outcome QZCampaignManager::claimed(const Json::Value& reply, const Json::Value& 
   if (rewards.empty()) return false;
   if (const Outcome outcome = takeRewards(rewards, exchangeFor(costs)); !outcome) return outcome;
   const int eid = getIntValueFromJson(asked["eid"], 0);
-  const bool isOver = isDayOver(asked);  // today's reward is another one
+  const bool isOver = isDayOver(asked);  // the reward has changed at the end of the day
   if (isOver) kept_.expire();
   for (QZCampaignInfo& campaign : campaigns_)
     for (QZCampaignTargetInfo& target : campaign.targets)

@@ -3,20 +3,20 @@
 #include "Classes/features/gifts/campaign_info.h"
 #include "Classes/features/kept.h"
 
-/// The campaigns that run now, and what the player gets out of them.
+/// The current campaigns and their rewards.
 class QZCampaignManager final : public Feature<QZCampaignManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// False when the list of the last hour will do: it only looks how far he has come since.
+  /// Returns false if the cached list is less than an hour old. Then only the progress is updated.
   bool fetchCampaignList();
-  /// The server has counted something for them: the next look asks it.
+  /// Makes the next fetch ask the server, because the progress has changed there.
   void expire() { kept_.expire(); }
   const std::vector<QZCampaignInfo>& getCampaigns() const { return campaigns_; }
-  /// He has changed: those that he has finished go.
+  /// Updates the state of all targets, and removes finished campaigns.
   void updateAllCampaignState();
 
-  /// Why he can't have it now, or nothing. Some want a code that he has read somewhere.
+  /// Returns why the reward can't be claimed, or an empty string. Some campaigns need a code that the player types.
   std::string whyNotClaim(const QZCampaignTargetInfo& target, const std::string& code) const;
   bool claimTargetRewards(const QZCampaignTargetInfo& target, const std::string& code);
 

@@ -14,7 +14,7 @@ namespace {
 constexpr std::string_view TAG_REQUEST_FIRST_RECHARGE_GIFT_ITEM_LIST = "REQUEST_FIRST_RECHARGE_GIFT_ITEM_LIST",
                            TAG_REQUEST_RECEIVE_FIRST_RECHARGE_REWARD = "REQUEST_RECEIVE_FIRST_RECHARGE_REWARD",
                            TAG_REQUEST_SIGN_IN_REWARD_LIST = "REQUEST_SIGN_IN_REWARD_LIST";
-constexpr int kFirstRecharge = 26;  // the "type" of such a claim
+constexpr int kFirstRecharge = 26;  // the "type" of this claim
 
 const RoleMember member({.key = "events", .order = 60, .beside = true, .read = [](const Json::Value& open) {
                            gifts().setIsFirstRechargeOffered(getIntValueFromJson(open["firstrecharge"], 1) != 0);
@@ -31,7 +31,7 @@ const std::vector<RequestType> QZGiftManager::kRequests = {
     {QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_RECEIVE_FIRST_RECHARGE_REWARD, Grants,
      &QZGiftManager::firstRechargeReceived}};
 
-// --- Each day
+// --- Daily sign-in
 
 bool QZGiftManager::fetchSignInList(bool force) {
   if (!force && signInsKept_.isFresh()) return false;
@@ -58,7 +58,7 @@ Outcome QZGiftManager::signInListReceived(const Json::Value& reply, const Json::
   return true;
 }
 
-// --- The first recharge
+// --- First recharge
 
 bool QZGiftManager::fetchFirstRechargeList() { return sendRequest(TAG_REQUEST_FIRST_RECHARGE_GIFT_ITEM_LIST); }
 bool QZGiftManager::acquireFirstRecharge() {
@@ -81,7 +81,7 @@ Outcome QZGiftManager::firstRechargeReceived(const Json::Value& reply) {
   return true;
 }
 
-/// Once he has it, the towns' bar needs no button for it any more.
+/// After the reward the button in towns is no longer needed.
 void QZGiftManager::setFirstRecharge(int state) {
   firstRecharge_ = state;
   if (state != CLAIMED || !saves().isFirstRechargeGiftSwitchOn()) return;

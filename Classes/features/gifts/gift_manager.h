@@ -6,25 +6,26 @@
 #include "Classes/items/item.h"
 #include "Classes/lib/property.h"
 
-/// What a player gets for coming each day, and for the first points that he buys.
+/// Rewards for signing in each day, and for buying points for the first time.
 class QZGiftManager final : public Feature<QZGiftManager> {
  public:
   static const std::vector<RequestType> kRequests;
   using Items = std::vector<Ref<QZItem>>;
 
-  // --- Each day
-  /// Who looks at the list has signed in, and gets what there is for that. False when he has done so today: nothing was
-  /// asked, unless he insists.
+  // --- Daily sign-in
+  /// Fetches the list, which also signs the player in and gives today's reward. Returns false if that has happened
+  /// today; `force` asks again.
   bool fetchSignInList(bool force = false);
   int getSignInMonth() const { return month_; }
-  int getSignInCount() const { return count_; }  ///< days of this month
-  /// What there is for each day of the month; nothing where the game doesn't know it.
+  int getSignInCount() const { return count_; }  ///< days signed in this month
+  /// Returns the rewards for each day of the month; empty for items that this version doesn't know.
   const std::vector<Items>& getSignInRewardList() const { return days_; }
-  /// He has just got something, and hasn't seen the stamp fall yet.
+  /// True until the stamp animation of today's reward has been shown.
   QZ_PROPERTY(bool, getIsNeedToShowSignInAni, setIsNeedToShowSignInAni);
 
-  // --- The first recharge
-  QZ_PROPERTY(bool, getIsFirstRechargeOffered, setIsFirstRechargeOffered, true);  ///< not on his first day
+  // --- First recharge
+  /// false on the day when the role was created
+  QZ_PROPERTY(bool, getIsFirstRechargeOffered, setIsFirstRechargeOffered, true);
   enum FirstRecharge : int { TO_COME = 0, CLAIMABLE = 1, CLAIMED = 2 };
   bool fetchFirstRechargeList();
   bool acquireFirstRecharge();

@@ -3,9 +3,9 @@
 
 #include "Classes/items/item.h"
 
-/// Servers list things in three ways: as items, as {"attr": item, "num": amount}, and flat, [item id, amount, item id,
-/// amount, …]. This is the first; null where one half of a pair is missing, or there is no list.
+/// Converts a list of items. The server uses three formats: items, {"attr": item, "num": amount}, and a flat list [item
+/// id, amount, item id, amount, …]. The result has the first one. Returns null if there is no list or it is incomplete.
 Json::Value itemsOf(const Json::Value& list);
 
-/// Those of a list that this game knows, to be shown.
+/// Returns preview items. Ids that this version doesn't know are left out.
 std::vector<Ref<QZItem>> previewsOf(const Json::Value& items);

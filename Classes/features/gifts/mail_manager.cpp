@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::string_view TAG_REQUEST_MAIL_LIST = "REQUEST_MAIL_LIST", TAG_REQUEST_MAIL_DELETE = "REQUEST_MAIL_DELETE",
                            TAG_REQUEST_MAIL_RECIEVE_REWARD = "REQUEST_MAIL_RECIEVE_REWARD";
-constexpr int kAttachments = 37;  // the "type" of such a claim
+constexpr int kAttachments = 37;  // the "type" of this claim
 
 }  // namespace
 
@@ -25,7 +25,7 @@ const Fields<QZMailObj>& QZMailObj::fields() {
   return rows;
 }
 
-/// Whatever is wrong with the rest of it: the player gets his letter.
+/// The message is kept even if its attachments can't be read.
 void QZMailObj::finish(const Json::Value& json, Problems&) {
   message = getStringValueFromJson(json["message"]);
   attachments = previewsOf(json["attachment"]);
@@ -33,7 +33,7 @@ void QZMailObj::finish(const Json::Value& json, Problems&) {
 }
 
 bool QZMailManager::requestMailList() {
-  // This one wants the role's number as a real one.
+  // In this request the server expects the role's id as a floating-point number.
   return sendRequest(TAG_REQUEST_MAIL_LIST, {{"rid", static_cast<double>(savedGame().getCurrentNumRid())}});
 }
 
@@ -65,10 +65,10 @@ void QZMailManager::remove(const Json::Value& id) {
   if (known_)
     updateMark();
   else
-    requestMailList();  // he had claimed it before the game ended: are there others?
+    requestMailList();  // the attachments were claimed before the game ended: ask which mails are left
 }
 
-/// The towns' bar has a button as long as there is a letter.
+/// Updates the button in towns, which is shown while there are mails.
 void QZMailManager::updateMark() {
   if (player().hasAnyMail() == !mails_.empty()) return;
   mails_.empty() ? player().clearMailMark() : player().setMailMark(true);

@@ -4,7 +4,7 @@
 #include "Classes/app/requests/feature.h"
 #include "Classes/items/item.h"
 
-/// A letter, and what lies in it.
+/// A mail with its attachments.
 struct QZMailObj {
   static const Fields<QZMailObj>& fields();
   void finish(const Json::Value& json, Problems&);
@@ -12,10 +12,10 @@ struct QZMailObj {
   int id = 0, isUser = 0;
   std::string message;
   std::vector<Ref<QZItem>> attachments;
-  bool brings = false;  ///< anything, be it for a later version of the game: then it must not be thrown away
+  bool brings = false;  ///< it has attachments, perhaps only for a later version: such a mail must not be deleted
 };
 
-/// The player's letters. The server keeps them, and gives each time all that there are.
+/// The player's mails. The server keeps them, and always sends the complete list.
 class QZMailManager final : public Feature<QZMailManager> {
  public:
   static const std::vector<RequestType> kRequests;
@@ -33,7 +33,7 @@ class QZMailManager final : public Feature<QZMailManager> {
   void updateMark();
 
   std::vector<QZMailObj> mails_;
-  bool known_ = false;  // whether these are all
+  bool known_ = false;  // whether the list was received
 };
 
 inline QZMailManager& mails() { return *QZMailManager::sharedManager(); }

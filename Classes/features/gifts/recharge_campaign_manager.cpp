@@ -20,7 +20,7 @@ constexpr std::string_view TAG_REQUEST_RECHARGE_CAMPAIGN_LIST = "REQUEST_RECHARG
                            TAG_REQUEST_ALL_RECHARGE_CAMPAIGN_LIST = "REQUEST_ALL_RECHARGE_CAMPAIGN_LIST",
                            TAG_REQUEST_RECHARGE_CAMPAIGN_REWARD = "REQUEST_RECHARGE_CAMPAIGN_REWARD";
 
-/// The "type" of a claim, by the campaign's.
+/// Returns the request's "type" for a campaign.
 int kindOfClaim(int type) { return Info::FIRST <= type && type <= Info::SINGLE ? 27 + type : 0; }
 
 std::string dateOf(const Json::Value& time) {
@@ -61,7 +61,7 @@ void Info::finish(const Json::Value& json, Problems&) {
   for (Item& pack : packs) pack.campaignType = type;
 }
 
-// --- Which there are
+// --- Reading the campaigns
 
 bool QZRechargeCampaignManager::fetchAllRechargeCampaigns() {
   const auto isOld = [](const Kept& kept) { return !kept.isFresh() || player().getIsPointOverdue(); };
@@ -71,7 +71,7 @@ bool QZRechargeCampaignManager::fetchAllRechargeCampaigns() {
   return asksForAll || asksForCurrent;
 }
 
-/// By their types: {"1": {…}, "2": {…}}. Where a type has several, the last one counts.
+/// By type: {"1": {…}, "2": {…}}. If there are several of a type, the last one is used.
 void QZRechargeCampaignManager::allReceived(const Json::Value& reply) {
   std::erase_if(campaigns_, [](const Info& one) { return one.type != Info::CURRENT; });
   const Json::Value& all = reply["campaigns"];
@@ -115,7 +115,7 @@ bool QZRechargeCampaignManager::hasAnyRechargeCampaignRewardClaimable(int type) 
   return campaign && std::ranges::count(campaign->packs, int(Item::CLAIMABLE), &Item::state) > 0;
 }
 
-// --- What he gets
+// --- Claiming rewards
 
 bool QZRechargeCampaignManager::acquireRechargeCampaignReward(const Item& pack) {
   return sendRequest(TAG_REQUEST_RECHARGE_CAMPAIGN_REWARD,

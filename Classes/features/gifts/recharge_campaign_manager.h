@@ -6,7 +6,7 @@
 #include "Classes/features/kept.h"
 #include "Classes/items/item.h"
 
-/// A step of such a campaign: so many points bought, and what there is for them.
+/// A step of such a campaign: the number of points to buy, and the rewards.
 struct QZRechargeCampaignItem {
   static const Fields<QZRechargeCampaignItem>& fields();
   void finish(const Json::Value& json, Problems&);
@@ -18,12 +18,12 @@ struct QZRechargeCampaignItem {
   std::vector<Ref<QZItem>> rewards;
 };
 
-/// A campaign that rewards who buys points.
+/// A campaign with rewards for buying points.
 struct QZRechargeCampaignInfo {
   static const Fields<QZRechargeCampaignInfo>& fields();
   void finish(const Json::Value& json, Problems&);
 
-  /// CURRENT: the one for all points that are bought in some days. Of the others there is one of each type.
+  /// CURRENT counts all points bought within some days. There is one campaign of each other type.
   enum Type : int { CURRENT = 0, FIRST = 1, ACCUMULATED = 2, SINGLE = 3 };
   int type = CURRENT;
   std::string description, url;
@@ -34,11 +34,11 @@ class QZRechargeCampaignManager final : public Feature<QZRechargeCampaignManager
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// False when nothing has changed since the last time.
+  /// Returns false if the cached data is still valid.
   bool fetchAllRechargeCampaigns();
-  /// The lowest type first; the current one last.
+  /// Lowest type first, the current one last.
   const std::vector<QZRechargeCampaignInfo>& getCampaigns() const { return campaigns_; }
-  const QZRechargeCampaignInfo* getRechargeCampaignInfoByType(int type) const;  ///< null when there is none
+  const QZRechargeCampaignInfo* getRechargeCampaignInfoByType(int type) const;  ///< null if there is none
   bool hasAnyRechargeCampaignRewardClaimable(int type) const;
 
   bool acquireRechargeCampaignReward(const QZRechargeCampaignItem& pack);

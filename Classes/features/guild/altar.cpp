@@ -22,7 +22,7 @@ constexpr std::string_view TAG_REQUEST_GUILD_UPGRADE_SKILL = "REQUEST_GUILD_UPGR
                            TAG_REQUEST_GUILD_PRAY_EQUIP = "REQUEST_GUILD_PRAY_EQUIP",
                            TAG_REQUEST_GUILD_CONFIRM_PRAY_EQUIP = "REQUEST_GUILD_CONFIRM_PRAY_EQUIP";
 
-/// What he has saved there helps him from the start, once his hero is there.
+/// Applies the saved skill bonuses as soon as the hero exists.
 const RoleMember harderSkills(
     {.key = "skill_effect_plus", .order = 72, .beside = true, .read = [](const Json::Value& all) {
        if (Hero* hero = player().getHero()) hero->getRoleInfoDesc().refreshSkillEffectPlus(all);
@@ -120,7 +120,7 @@ bool GuildAltar::requestToConfirmPrayEquip(const QZEquipItem* piece) {
   return piece && sendRequest(TAG_REQUEST_GUILD_CONFIRM_PRAY_EQUIP, fieldsOf(*piece));
 }
 
-/// He may wear it.
+/// Reads the saved values. Updates the hero's attributes too, since the piece may be worn.
 bool GuildAltar::prayerSaved(const Json::Value& reply) {
   if (!prayed(reply)) return false;
   if (Hero* hero = player().getHero()) hero->refreshWornAttributes();

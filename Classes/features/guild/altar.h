@@ -3,9 +3,9 @@
 
 class QZEquipItem;
 
-/// What a member gets at his guild's altar: skills that hit harder, and prayers that change what a piece gives. Both
-/// are drawn, and count only once he has saved them. Each answers whether it was asked for; otherwise the player has
-/// read why not.
+/// The guild's altar: stronger skills, and prayers that change the attributes of gear. Both results are random, and
+/// only count once the player has confirmed them. The functions return whether a request was sent; otherwise the player
+/// is told why.
 class GuildAltar final : public GuildFeature<GuildAltar> {
  public:
   static const std::vector<RequestType> kRequests;
@@ -14,12 +14,12 @@ class GuildAltar final : public GuildFeature<GuildAltar> {
   enum UpgradeFor : int { CONTRIBUTION = 1, POINTS = 2 };
   bool requestToUpgradeSkill(int skill, UpgradeFor currency);
   bool requestToConfirmUpgradeSkill(int skill);
-  /// In a lesson: nobody pays, and nothing is sent.
+  /// For the tutorial: costs nothing, and sends no request.
   void simulateToUpgradeSkill(int skill, int damage);
 
   // --- Prayers
   enum PrayFor : int { PRAY_FOR_AURA = 1, PRAY_FOR_CONTRIBUTION = 2 };
-  /// Who has somewhat less than it costs gives what he has.
+  /// Pays the price, or all that the player has if that is at least the minimum.
   bool requestToPrayEquip(const QZEquipItem* piece, PrayFor currency);
   bool requestToConfirmPrayEquip(const QZEquipItem* piece);
 

@@ -43,7 +43,7 @@ const std::vector<RequestType> GuildDeals::kRequests = {
     {129, "gexchangeitem", TAG_REQUEST_GUILD_EXCHANGE_ITEM, Spends | Grants | ErrorTip, &GuildDeals::exchanged, "",
      needs(Need::MEMBER, "你不在仙盟中咯", guild_rights::DEPLOY, "你没有权限进行该物品的兑换噢！")}};
 
-// --- Building
+// --- Contributing
 
 bool GuildDeals::buildHall(int type) {
   if (!maySendRequest(TAG_REQUEST_GUILD_BUILD)) return false;
@@ -61,7 +61,7 @@ Outcome GuildDeals::built(const Json::Value& reply) {
   sounds().playSfx("SfxGuildBuild");
   if (reply["members"].isArray()) guild->refreshMemeberList(reply["members"]);
   if (QZGuildHall* hall = guild->getGuildHall()) {
-    hall->setRemainTimes(std::max(hall->getRemainTimes() - 1, 0));  // unless the server says it
+    hall->setRemainTimes(std::max(hall->getRemainTimes() - 1, 0));  // unless the reply contains it
     hall->useOneTime();
     hall->deserializeAndUpdateFromJsonValue(reply);
   }
@@ -144,7 +144,7 @@ bool GuildDeals::requestExchangeItem(int material, int amount) {
   return sendRequest(TAG_REQUEST_GUILD_EXCHANGE_ITEM, {{"itemid", material}, {"amount", amount}});
 }
 
-/// Somebody else may have been quicker.
+/// Another member may have taken it before.
 Outcome GuildDeals::exchanged(const Json::Value& reply) {
   if (!hasAnyOf(reply, {"generate", "warehouse"})) return false;
   if (reply.isMember("generate"))

@@ -3,21 +3,21 @@
 
 class QZStoreItem;
 
-/// What members give to their guild, and get from it: they build, are blessed, buy, and bring materials.
-/// Each answers whether it was asked for; otherwise the player has read why not.
+/// What members do for their guild and get from it: contributions, blessings, purchases and donations. The functions
+/// return whether a request was sent; otherwise the player is told why.
 class GuildDeals final : public GuildFeature<GuildDeals> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// One of the three ways that the hall offers.
+  /// `type`: one of the three ways that the hall offers.
   bool buildHall(int type);
   bool bless(int type);
   bool requestToBuyGuildStoreItem(const QZStoreItem* goods, int amount);
-  /// So many of a material, but never more than `getMostToDonate`.
+  /// Donates a material; at most `getMostToDonate`.
   bool requestToDonate(int material, int amount);
-  /// What he has, and the warehouse can take.
+  /// Returns how many the player has and the warehouse accepts.
   static int getMostToDonate(int material);
-  /// Materials for wars become his own.
+  /// Takes materials for wars out of the warehouse.
   bool requestExchangeItem(int material, int amount);
   static bool hasPermissionExchangeItem(int material);
 

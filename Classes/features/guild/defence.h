@@ -2,7 +2,7 @@
 #include "Classes/features/guild/buildings/dungeons.h"
 #include "Classes/features/guild/guild_feature.h"
 
-/// Who attacks a building of the guild, and what the first gets who drives them away: a request fills it in.
+/// The attackers of a building, and the reward for the first player who defeats them. A request fills this in.
 struct QZGuildMonsterInvasionDefenseInfo : Object {
   static const Fields<QZGuildMonsterInvasionDefenseInfo>& fields();
   void finish(const Json::Value& json, Problems&);
@@ -10,26 +10,25 @@ struct QZGuildMonsterInvasionDefenseInfo : Object {
   explicit QZGuildMonsterInvasionDefenseInfo(int building) : buildingIDToDefend(building) {}
 
   const QZCookedNum<int> buildingIDToDefend;
-  bool isTold = false;  ///< the server has answered
+  bool isTold = false;  ///< the reply has arrived
   QZCookedNum<int> enemyID, enemyLevel;
   std::string lostProsperityRule, desc;
   std::vector<Ref<QZItem>> rewards;
-  QZCookedNum<int> levelID;  ///< where he meets them, once he is sent there
+  QZCookedNum<int> levelID;  ///< level with the attackers
 };
 
-/// The guild's own levels: its dungeons, and those where its members drive away the monsters that attack its houses.
-/// Each answers whether it was asked for; otherwise the player has read why not.
+/// The guild's levels: its dungeons, and those in which members defend its buildings against monsters. The functions
+/// return whether a request was sent; otherwise the player is told why. The board then starts the level.
 class GuildDefence final : public GuildFeature<GuildDefence> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  // The board then leads him into the level.
-  /// Spends for it. If he doesn't get in, the next time is free: the server waits for his report.
+  /// Pays for the entry. If the level doesn't start, the next entry is free, since the server waits for a report.
   bool requestToEnterGuildDungeon(int level);
 
   using Invaders = QZGuildMonsterInvasionDefenseInfo;
   bool requestToDefendMonsterInvasion(Invaders& info);
-  /// Sends him against them, as his guild's errand.
+  /// Starts the level in which the player defends the building.
   bool _requestToDefendMonsterInvasion(Invaders& info);
 
  private:

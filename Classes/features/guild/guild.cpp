@@ -50,7 +50,7 @@ void QZGuildInfo::deserializeAndUpdateFromJsonValue(const Json::Value& json) {
   updateRecord(*this, json);
   if (json["members"].isArray() && !json["members"].empty()) members_ = readEachObject<QZGuildMember>(json["members"]);
   updateRecord(getApplySetting_, json["applysetting"]);
-  if (json.isMember("glevel")) {  // the hall's things lie beside the guild's own
+  if (json.isMember("glevel")) {  // the hall's data is in the same object as the guild's
     Json::Value hall = json;
     hall["level"] = json["glevel"];
     refreshBuildingInfo(hall, GUILD_HALL, true);
@@ -62,7 +62,7 @@ void QZGuildInfo::deserializeAndUpdateFromJsonValue(const Json::Value& json) {
   }
 }
 
-// --- People
+// --- Members
 
 QZGuildMember* QZGuildInfo::getMemberByRID(int rid) const {
   return findBy(members_, rid, [](const auto& one) { return one->getRid(); });

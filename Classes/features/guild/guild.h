@@ -13,56 +13,56 @@ class QZGuildHall;
 class QZGuildStore;
 class QZGuildWarehouse;
 
-/// When monsters come, or for how long they stay.
+/// Posted when the next invasion, or its end, has changed.
 inline constexpr Event<> QZ_EVENT_GUILD_MONSTER_INVASION_INFO_CHANGED{"EVENT_GUILD_MONSTER_INVASION_INFO_CHANGED"};
 
-/// When monsters come into a guild's town.
+/// When monsters attack a guild's town.
 struct QZGuildMonsterInvasion {
   static const Fields<QZGuildMonsterInvasion>& fields();
   QZCookedNum<long> invasionBeginTime = INT_MAX, invasionEndTime = INT_MAX;
 };
 
-/// A guild as the server last told: the player's own, one whose town he visits, or one of a list.
+/// A guild with the last state received: the player's own, one whose town the player visits, or one in a list.
 class QZGuildInfo final : public Object {
  public:
   static const Fields<QZGuildInfo>& fields();
-  /// Null when it doesn't say which one.
+  /// Returns null if the reply has no guild id.
   static QZGuildInfo* create(const Json::Value& json);
-  /// Only what it says of the guild changes.
+  /// Updates the fields that the reply contains, and keeps all others.
   void deserializeAndUpdateFromJsonValue(const Json::Value& json);
 
   QZ_PROPERTY(QZCookedNum<int>, getGID, setGID);
   QZ_PROPERTY(std::string, getName, setName);
   QZ_PROPERTY(std::string, getPresidentName, setPresidentName);
-  QZ_PROPERTY(std::string, getInternalAnnouncement, setInternalAnnouncement);  ///< for its members
-  QZ_PROPERTY(std::string, getExternalAnnouncement, setExternalAnnouncement);  ///< for everybody else
+  QZ_PROPERTY(std::string, getInternalAnnouncement, setInternalAnnouncement);  ///< shown to members
+  QZ_PROPERTY(std::string, getExternalAnnouncement, setExternalAnnouncement);  ///< shown to others
   QZ_PROPERTY(QZCookedNum<int>, getMemberAmount, setMemberAmount);
   QZ_PROPERTY(QZCookedNum<int>, getMemberAmountMax, setMemberAmountMax);
   QZ_PROPERTY(QZCookedNum<long>, getProsperity, setProsperity);
-  QZ_PROPERTY(QZCookedNum<int>, getSkinID, setSkinID);  ///< its town's
+  QZ_PROPERTY(QZCookedNum<int>, getSkinID, setSkinID);  ///< look of its town
   QZ_PROPERTY(QZCookedNum<int>, getGuildRank, setGuildRank);
-  QZ_PROPERTY(QZCookedNum<bool>, getIsApplying, setIsApplying);  ///< the player has asked it to take him
+  QZ_PROPERTY(QZCookedNum<bool>, getIsApplying, setIsApplying);  ///< the player has applied for membership
   QZ_PROPERTY(QZCookedNum<int>, getWarID, setWarID);
   QZ_PROPERTY(QZCookedNum<bool>, getIsDeclaredByMyGuild, setIsDeclaredByMyGuild);
   QZ_PROPERTY(QZGuildApplySetting, getApplySetting, setApplySetting);
   const QZGuildMonsterInvasion& getMonsterInvasionInfo() const { return invasion_; }
 
-  // --- People
+  // --- Members
   using Members = std::vector<Ref<QZGuildMember>>;
   const Members& getMembers() const { return members_; }
   const Members& getApplyingList() const { return applicants_; }
   const std::vector<QZGuildTimeLine>& getTimelines() const { return timelines_; }
-  QZGuildMember* getMemberByRID(int rid) const;  ///< null when he doesn't belong to it
+  QZGuildMember* getMemberByRID(int rid) const;  ///< null if this player isn't a member
   void addGuildMember(QZGuildMember* member);
   void refreshMemeberList(const Json::Value& list);
   void refreshApplyingList(const Json::Value& list);
   void refreshGuildTimelines(const Json::Value& list);
 
-  // --- Buildings. Null for one that it hasn't got.
+  // --- Buildings. Null if the guild doesn't have it.
   QZGuildBuildingInfo* getBuildingInfo(int id, bool createIfMissing = false);
-  /// False when it has no such building.
+  /// Returns false if there is no such building.
   bool refreshBuildingInfo(const Json::Value& json, int id, bool createIfMissing);
-  /// A list, where each says its "id", or an object with their ids as names.
+  /// Reads a list of buildings with "id", or an object with the ids as keys.
   void refreshBuildingListInfo(const Json::Value& list);
   template <class Building>
   Building* get() const {
@@ -75,9 +75,9 @@ class QZGuildInfo final : public Object {
   QZGuildWarehouse* getGuildWarehouse() const;
   QZGuildAltarBuilding* getGuildAltarBuilding() const;
   bool hasAnyBuildingBeingInvated() const;
-  int getLevel() const;  ///< its hall's
+  int getLevel() const;  ///< level of its hall
 
-  /// What other rooms know of this guild, such as its wars: one object of each kind, made when it is first asked for.
+  /// Returns the guild's data of another subsystem, such as its wars. One object for each type, created on first use.
   template <class Part>
   Part& part() {
     for (const auto& part : parts_)

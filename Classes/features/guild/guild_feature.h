@@ -4,36 +4,37 @@
 
 class QZItem;
 
-/// Who may send a request: the last column of its row. Without a guild, or while he isn't known as its member, he reads
-/// `lack`; without that right, `forbidden`.
+/// Who may send a request: the last column of its row. Without a guild, or while the player isn't known as a member,
+/// `lack` is shown; without the right, `forbidden`.
 enum class Need { GUILD, MEMBER };
 std::function<bool()> needs(Need need, const char* lack, GuildRight right = {}, const char* forbidden = "");
 
-// What all managers of the guild's share.
+// Functions for all guild managers.
 namespace guild_feature {
 
-/// Else he reads what he lacks, or may buy points. `forWhat` ends the line: "，无法进行祈福 ".
+/// Returns whether the player can pay. Otherwise shows what is missing, or offers to buy points. `forWhat` is the end
+/// of the message: "，无法进行祈福 ".
 bool canPay(std::string_view tag, const QZItem* price, const RequestSender::Body& fields, const char* forWhat);
 void addGid(Json::Value& body);
-/// What any reply may say besides: his rank, what it lets him do, what he can spend.
+/// Reads fields that any reply may have: rank, rights and contribution.
 void heard(const Json::Value& reply);
-/// Who is refused may no longer be what he takes himself for: his guild is asked for anew.
+/// Reloads the guild after a refusal, since the player's rank may have changed.
 void refused(const QZError& error);
 
 }  // namespace guild_feature
 
 Cost costOf(const QZItem& price, int times = 1);
 
-/// The base of a manager that asks for the guild. Its rows say who may do so:
+/// Base class of managers for the guild. Their rows say who may send a request:
 ///   {74, "gquit", TAG_REQUEST_GUILD_QUIT, ErrorTip, &GuildOffice::left, "", needs(Need::GUILD, "您不在仙盟中")}
 ///   bool GuildOffice::quitGuild() { return sendRequest(TAG_REQUEST_GUILD_QUIT); }
-/// Its requests name the player's own guild, unless they say another "gid".
+/// Requests contain the id of the player's own guild, unless they set another "gid".
 template <class Manager>
 class GuildFeature : public Feature<Manager> {
  protected:
   using typename RequestSender::Body;
 
-  /// The same for a price: an item, as the server names them.
+  /// Sends a request that costs something: `price` is an item, as the server names prices.
   bool purchase(std::string_view tag, const QZItem* price, const Body& fields = {}, const char* forWhat = "",
                 Object* about = nullptr) {
     return this->maySendRequest(tag) && guild_feature::canPay(tag, price, fields, forWhat) &&
@@ -48,11 +49,11 @@ class GuildFeature : public Feature<Manager> {
   }
 };
 
-/// "type" 2: the guild has changed meanwhile, and nothing else has happened. Then the player reads `tip`, and the
-/// answer has a `why`: that ends the step.
+/// Checks for "type" 2: the guild has changed meanwhile, so nothing was done. Then `tip` is shown, and the result has a
+/// `why`, which the handler must return:
 ///   if (const Outcome news = listChanged(reply); *news.why) return news;
 Outcome listChanged(const Json::Value& reply, const char* tip = "仙盟建筑信息已刷新");
 
-/// What a deed for the guild brings: the "reward" is his, the prosperity the guild's, and he reads both. The price is
-/// taken after the step. An answer that speaks of nothing is none.
+/// Applies the result of an action for the guild: the player gets the "reward" and the guild the prosperity, and the
+/// player is told both. The price is taken afterwards. Fails if the reply contains neither.
 Outcome dealDone(const Json::Value& reply);

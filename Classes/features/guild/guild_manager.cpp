@@ -38,7 +38,7 @@ const CoinElsewhere contribution(
          },
      .canHave = [] { return guilds().getSelfInGuild() != nullptr; }});
 
-/// Once the hero is there.
+/// After the hero was created.
 const RoleMember members[] = {
     RoleMember({.key = "permission",
                 .order = 70,
@@ -64,13 +64,13 @@ const std::vector<RequestType> QZGuildManager::kRequests = {
      "仙盟建筑信息返回结构错误", needs(Need::GUILD, "出错啦，您不属于任何仙盟")},
     {91, "gblist", TAG_REQUEST_GUILD_BUILDING_LIST, Background, &QZGuildManager::buildingsReceived}};
 
-// --- His own guild
+// --- Own guild
 
 void QZGuildManager::setGuild(QZGuildInfo* guild) {
   if (guild == guild_) return;
   guild_ = guild;
   letters_ = war_ = 0;
-  if (!guild) forgetAsked();  // what was told before would bring it back
+  if (!guild) forgetAsked();  // an older cached reply would restore it
   post(QZ_EVENT_OWN_GUILD_CHANGED);
 }
 
@@ -85,7 +85,7 @@ void QZGuildManager::readOwnGuild(const Json::Value& reply) {
   const int gid = info.isObject() ? getIntValueFromJson(info["gid"], 0) : 0;
   if (!gid) return setGuild(nullptr);
   Ref<QZGuildInfo> guild = guild_;
-  if (!guild || guild->getGID() != gid) guild = visiting_;  // he may have joined the one whose guest he is
+  if (!guild || guild->getGID() != gid) guild = visiting_;  // the player may have joined the guild whose town is open
   if (!guild || guild->getGID() != gid) guild = Ref(QZGuildInfo::create(info));
   guild->deserializeAndUpdateFromJsonValue(info);
   guild->refreshBuildingListInfo(reply["buildinglist"]);
@@ -94,10 +94,10 @@ void QZGuildManager::readOwnGuild(const Json::Value& reply) {
   heard(reply);
   heard(info);
   tellNews(getIntValueFromJson(info["letters"], 0));
-  post(QZ_EVENT_OWN_GUILD_CHANGED);  // by now he knows what he may do there
+  post(QZ_EVENT_OWN_GUILD_CHANGED);  // the player's rights are known by now
 }
 
-/// Once for each war, and for each letter that waits for an answer.
+/// Shows a red point for each new war and unanswered letter.
 void QZGuildManager::tellNews(int letters) {
   if (letters > letters_) showWarn(BOARD_GUILD);
   if (guild_->getWarID() && guild_->getWarID() != war_) showWarn(BOARD_PK);
@@ -130,7 +130,8 @@ QZGuildBuildingInfo* QZGuildManager::getGuildBuildingInfo(int id) const {
   return guild_ ? guild_->getBuildingInfo(id) : nullptr;
 }
 
-/// Without a guild it comes with those that he could join. An answer without either says nothing of his.
+/// Without a guild, the reply contains a list of guilds to join. If it has neither, it doesn't concern the player's
+/// guild.
 bool QZGuildManager::infoReceived(const Json::Value& reply) {
   if (!hasAnyOf(reply, {"ginfo", "list"})) return false;
   if (reply["list"].isArray()) guildJoining().setGuildList(reply["list"]);
@@ -145,7 +146,7 @@ Color QZGuildManager::getGuildNameColorByRank(int rank) {
   return kColors[0 < rank && rank < static_cast<int>(std::size(kColors)) ? rank : 0];
 }
 
-// --- What he may do
+// --- Rights
 
 bool QZGuildManager::isAllowed(GuildRight right) const {
   const QZGuildMember* self = getSelfInGuild();
@@ -163,7 +164,7 @@ bool QZGuildManager::requestToEnterGuildTown(int gid) {
   return sendRequest(TAG_REQUEST_GUILD_TOWN_ENTER, {{"gid", gid}}, box(gid));
 }
 
-/// He may try the way into a town once more. Who doesn't has given up what he wanted there.
+/// Lets the player try again to enter a town. Declining cancels what the player wanted to do there.
 bool QZGuildManager::prophaseHandleAllError(const QZError* error) {
   const auto* gid = dynamic_cast<const Box<int>*>(error->getUserData());
   const int code = error->getResultCode();
@@ -217,14 +218,14 @@ bool QZGuildManager::requestGuildBuildingInfo(int building) {
                      {{"buildingid", building}, {"roleid", login().getCurrentRoleDataID()}});
 }
 
-/// The hall's answer speaks of the guild, and has the hall in it.
+/// The reply for the hall contains the guild, with the hall in it.
 Outcome QZGuildManager::buildingReceived(const Json::Value& reply, const Json::Value& asked) {
   constexpr int kBuilding = 1;
   told_ = 0;
   if (const Outcome news = listChanged(reply); *news.why) return news;
   if (getIntValueFromJson(reply["type"], 0) != kBuilding) return false;
   if (!guild_) return true;
-  if (reply.isMember("deltaprosperity")) dealDone(reply);  // what a fight there has brought it
+  if (reply.isMember("deltaprosperity")) dealDone(reply);  // the result of a fight there
   const int building = told_ = getIntValueFromJson(asked["buildingid"], 0);
   if (building == GUILD_HALL) guild_->deserializeAndUpdateFromJsonValue(reply);
   return guild_->refreshBuildingInfo(building == GUILD_HALL ? reply["hall"] : reply, building, true);

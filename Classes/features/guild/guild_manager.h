@@ -4,66 +4,66 @@
 #include "Classes/ui/guide/guild_town_judgers.h"
 #include "engine/core/color.h"
 
-/// The player has a guild now, or another one, or none.
+/// The player has joined, changed or left a guild.
 inline constexpr Event<> QZ_EVENT_OWN_GUILD_CHANGED{"OWN_GUILD_CHANGED"};
 
-/// The player's guild, what he is in it, and the guild's town that he is in. What there is to do in a guild lies with
-/// other managers, in this folder.
+/// The player's guild and rank, and the guild town that is open. Other managers in this folder contain what players can
+/// do in a guild.
 class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTown {
  public:
   static constexpr std::string_view TAG_REQUEST_GUILD_INFO = "REQUEST_GUILD_INFO";
 
   static const std::vector<RequestType> kRequests;
 
-  QZGuildInfo* getGuild() const { return guild_; }  ///< null while he has none
-  /// What else is about it, such as that he has left it: null.
+  QZGuildInfo* getGuild() const { return guild_; }  ///< null if the player has none
+  /// Sets the player's guild; null when the player has left it.
   void setGuild(QZGuildInfo* guild);
   void setName(const std::string& name);
-  QZGuildMember* getSelfInGuild() const;  ///< null while he isn't known as a member
+  QZGuildMember* getSelfInGuild() const;  ///< null while the player isn't known as a member
   QZGuildBuildingInfo* getGuildBuildingInfo(int id) const;
-  /// A building of his guild as what it is, null without one: `guilds().get<QZGuildStore>()`
+  /// Returns a building of the player's guild by type, or null: `guilds().get<QZGuildStore>()`
   template <class Building>
   Building* get() const {
     return guild_ ? guild_->get<Building>() : nullptr;
   }
 
-  // --- What he may do
+  // --- Rights
   bool isAllowed(GuildRight right) const;
-  /// To somebody else.
+  /// Returns whether the player may do this to `other`.
   bool isAllowed(GuildRight right, const QZGuildMember& other) const;
 
-  // --- Asking
+  // --- Requests
   bool requestGuildInfo();
-  /// Whose town he goes to. The scene changes when the answer comes.
+  /// Requests a guild's town. The scene changes when the reply arrives.
   bool requestToEnterGuildTown(int gid);
   bool requestToEnterMyGuildTown();
-  /// For the board that opens in one of his guild's buildings.
+  /// Requests a building's data for its board.
   bool requestGuildBuildingInfo(int building);
-  /// That the last answer was about; 0: there was other news, and he has to look again.
+  /// Returns the building of the last reply; 0 if the reply only said that the guild has changed.
   int getBuildingTold() const { return told_; }
-  /// What there is of that guild's buildings now, -1 = of all. Nobody waits. Twice a minute at most, unless works have
+  /// Requests a building's state in the background; -1: all buildings. At most twice a minute, unless construction has
   /// ended there since.
   bool requestNewestBuildingInfo(QZGuildInfo* guild, int building);
 
-  // --- The town that he is in
+  // --- The open town
   QZGuildInfo* getGuildVisiting() const { return visiting_; }
   int getVisitingGuildID() const { return visiting_ ? visiting_->getGID() : -1; }
   bool isVisitingOthersGuildTown() const override { return visiting_ && visiting_ != guild_; }
   bool isTownKnown() const override { return visiting_ != nullptr; }
   void cameHome(const Json::Value& reply) override;
-  /// Its people, as `createTownsfolk` wants them.
+  /// Returns the heroes in the town, for `createTownsfolk`.
   const Json::Value& getTownsfolk() const { return townsfolk_; }
-  /// Any answer that leads to a guild's town. False: it says nothing about a guild.
+  /// Reads a reply that leads to a guild's town. Returns false if it doesn't contain a guild.
   bool handleGuildTownEnterResponse(const Json::Value& reply, int gid);
 
-  // --- For lessons
+  // --- For tutorials
   bool isBuildingNeverBeenConstructed(unsigned building) const override;
   bool isAllowedToConstructBuilding() const override { return isAllowed(guild_rights::CONSTRUCT); }
   bool hasAnyBuildingBeingAttacked() const override { return guild_ && guild_->hasAnyBuildingBeingInvated(); }
 
-  /// What any reply may say of him besides: "position", "permission", "contribution".
+  /// Reads fields that any reply may have: "position", "permission", "contribution".
   void heard(const Json::Value& reply);
-  /// "ginfo" with what lies beside it. Without a guild in it, he has none.
+  /// Reads "ginfo" and the fields beside it. If it is empty, the player has no guild.
   void readOwnGuild(const Json::Value& reply);
   bool prophaseHandleAllError(const QZError* error) override;
 
@@ -80,7 +80,7 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
   GuildRights rights_;
   Json::Value townsfolk_;
   int told_ = 0, letters_ = 0, war_ = 0;
-  std::map<std::pair<int, int>, time_t> renewed_;  // guild and building
+  std::map<std::pair<int, int>, time_t> renewed_;  // time of the last request by guild and building
 };
 
 inline QZGuildManager& guilds() { return *QZGuildManager::sharedManager(); }

@@ -15,7 +15,7 @@ int titleOf(const QZGuildMember* member) {
       return 3;
     case QZGuildMember::MEMBER:
       return 4;
-    default:  // builders have none
+    default:  // ordinary members have none
       return 0;
   }
 }

@@ -2,6 +2,6 @@
 
 class QZRoleSpr;
 
-/// Over the player's hero stands his guild's name, in the colour of its rank, and what he is there. Both follow
-/// whatever becomes of him.
+/// Shows the guild's name above the player's hero, in the colour of its rank, with the player's title. Both are updated
+/// when they change.
 void showGuildOver(QZRoleSpr& hero);

@@ -32,7 +32,7 @@ const std::vector<RequestType> GuildJoining::kRequests = {
     {66, "gcreate", TAG_REQUEST_GUILD_CREATE, Spends | Grants | ErrorTip, &GuildJoining::created,
      "新创建仙盟信息获取失败 "}};
 
-// --- All there are
+// --- List of guilds
 
 bool GuildJoining::askForList(int offset) {
   constexpr int kAtOnce = 10;
@@ -46,7 +46,7 @@ bool GuildJoining::requestGuildSearched(const std::string& name) {
   return sendRequest(TAG_REQUEST_GUILD_SEARCHED, {{"gname", name}});
 }
 
-/// Pages that come twice add nothing.
+/// Ignores pages that arrive twice.
 void GuildJoining::listReceived(const Json::Value& reply, const Json::Value& asked) {
   const size_t known = static_cast<size_t>(std::max(getIntValueFromJson(asked["offset"], 0), 0));
   if (known < list_.size()) list_.resize(known);
@@ -68,7 +68,7 @@ void GuildJoining::setGuildList(const Json::Value& list) {
 
 bool GuildJoining::requestToJoinGuild(int gid) { return sendRequest(TAG_REQUEST_GUILD_APPLY, {{"gid", gid}}); }
 
-/// Some guilds take everybody at once.
+/// Some guilds accept every applicant at once.
 void GuildJoining::applied(const Json::Value& reply, const Json::Value& asked) {
   guilds().readOwnGuild(reply);
   if (guilds().getGuild()) return ui::showTip("加入成功");

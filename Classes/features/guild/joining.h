@@ -2,24 +2,24 @@
 #include "Classes/features/guild/guild.h"
 #include "Classes/features/guild/guild_feature.h"
 
-/// How a player comes into a guild: he looks at all there are, asks one to take him, or founds his own.
+/// Joining a guild: the list of all guilds, applying, and founding a new one.
 class GuildJoining final : public GuildFeature<GuildJoining> {
  public:
   static const std::vector<RequestType> kRequests;
   using Guilds = std::vector<Ref<QZGuildInfo>>;
 
-  // --- All there are, by rank, some at a time
+  // --- All guilds by rank, loaded page by page
   const Guilds& getGuildList() const { return list_; }
   bool isSearchResult() const { return isSearched_; }
-  bool requestGuildList();  ///< from the first on
+  bool requestGuildList();  ///< starts with the first page
   bool requestMoreGuilds();
   bool requestGuildSearched(const std::string& name);
-  /// What another answer has brought.
+  /// For a list that another reply contains.
   void setGuildList(const Json::Value& list);
 
   bool requestToJoinGuild(int gid);
 
-  // --- Founding. False: he has read what is wrong
+  // --- Founding. Returns false if something is wrong; the player is told what.
   enum Currency { SPIRIT, POINTS };
   static constexpr int kLevel = 50;
   static constexpr size_t kNameSigns = 7;

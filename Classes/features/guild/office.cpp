@@ -30,12 +30,12 @@ constexpr std::string_view TAG_REQUEST_GUILD_APPLY_LIST = "REQUEST_GHILD_APPLY_L
                            TAG_REQUEST_GUILD_RENAME = "REQUEST_GUILD_RENAME";
 
 constexpr const char* kForbidden = "您的职位没有这个权限噢～";
-constexpr const char* EMPTY_STR = "editbox_empty_str";  // how the server keeps an announcement that was taken away
+constexpr const char* EMPTY_STR = "editbox_empty_str";  // the server stores this for a deleted announcement
 
-/// Returns the role's id for the requests in which the server expects a real number.
+/// Returns the role's id for requests in which the server expects a floating-point number.
 double realRid() { return savedGame().getCurrentNumRid(); }
 
-/// Both may have another rank than when he opened the menu.
+/// Checks again, since the ranks of both may have changed after the menu was opened.
 bool mayDo(GuildRight right, int rid) {
   const QZGuildInfo* guild = guilds().getGuild();
   const QZGuildMember* other = guild ? guild->getMemberByRID(rid) : nullptr;
@@ -69,7 +69,7 @@ const std::vector<RequestType> GuildOffice::kRequests = {
     {154, "guildrename", TAG_REQUEST_GUILD_RENAME, Spends | Grants | ErrorTip, &GuildOffice::renamed, "",
      needs(Need::GUILD, "您还未加入任何仙盟", RENAME, "您没有权限改名")}};
 
-/// All that these replies say of the guild.
+/// Reads everything that these replies contain about the guild.
 bool GuildOffice::guildChanged(const Json::Value& reply) {
   if (reply["msg"].isString()) ui::showTip(reply["msg"].asString());
   QZGuildInfo* guild = guilds().getGuild();
@@ -81,7 +81,7 @@ bool GuildOffice::guildChanged(const Json::Value& reply) {
   return true;
 }
 
-// --- Who wants to join
+// --- Applicants
 
 bool GuildOffice::requestApplyList() { return sendRequest(TAG_REQUEST_GUILD_APPLY_LIST); }
 
@@ -137,7 +137,7 @@ void GuildOffice::left(const Json::Value& reply) {
   guilds().setGuild(nullptr);
 }
 
-// --- What it says of itself
+// --- Announcements
 
 bool GuildOffice::requireToModifyExternalAnnouncement(const std::string& text) {
   return sendRequest(TAG_REQUEST_GUILD_MODIFY_EXTERNAL_ANNOUNCEMENT, {{"rid", realRid()}, {"external", text}});
@@ -155,15 +155,15 @@ std::string GuildOffice::getInternalAnnouncement() {
 
 bool GuildOffice::requireGuildTimeline() { return sendRequest(TAG_REQUEST_GUILD_TIMELINE, {{"rid", realRid()}}); }
 
-// --- Another name
+// --- Renaming
 
 bool GuildOffice::changeGuliddName(const std::string& name) {
-  // With the old one: a name that it had before costs another card.
+  // Sends the old name, too, since returning to a former name costs another card.
   return buy(TAG_REQUEST_GUILD_RENAME, {1, ID_GUILD_RENAME_ITEM_},
              {{"new_gname", name}, {"old_gname", guilds().getGuild()->getName()}});
 }
 
-/// Of an old answer the card is still to be paid, but the guild may have taken another name since.
+/// When a lost reply arrives later, the card must still be paid, but the guild may have another new name.
 void GuildOffice::renamed(const Json::Value&, const Json::Value& asked) {
   if (guilds().getGuild() && guilds().getGuild()->getName() == asked["old_gname"].asString())
     guilds().setName(asked["new_gname"].asString());

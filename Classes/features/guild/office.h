@@ -2,32 +2,32 @@
 #include "Classes/features/guild/guild.h"
 #include "Classes/features/guild/guild_feature.h"
 
-/// How a guild is led: who comes in, who goes, what each member is, and what the guild says of itself. Whatever changes
-/// posts QZ_EVENT_OWN_GUILD_CHANGED.
+/// Managing a guild: applicants, members and their ranks, and announcements. All changes post
+/// QZ_EVENT_OWN_GUILD_CHANGED.
 class GuildOffice final : public GuildFeature<GuildOffice> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  // --- Who wants to join
+  // --- Applicants
   bool requestApplyList();
   bool allowApply(int rid) { return verfyApply(rid, true); }
   bool rejectApply(int rid) { return verfyApply(rid, false); }
   bool requestToModifyApplySetting(const QZGuildApplySetting& setting);
 
-  // --- Members. False: he has read why not
+  // --- Members. These return false if it isn't possible; the player is told why.
   bool promote(int rid) { return promoteOthers(rid, true); }
   bool demote(int rid) { return promoteOthers(rid, false); }
   bool kickout(int rid);
   bool quitGuild();
 
-  // --- What it says of itself
+  // --- Announcements
   static constexpr size_t kAnnouncementSigns = 20;
   bool requireToModifyExternalAnnouncement(const std::string& text);
-  /// An empty one takes the old one away.
+  /// An empty text deletes the announcement.
   bool requireToModifyInternalAnnouncement(const std::string& text);
-  static std::string getInternalAnnouncement();  ///< empty when there is none
+  static std::string getInternalAnnouncement();  ///< empty if there is none
   bool requireGuildTimeline();
-  /// For a card.
+  /// Costs a card.
   bool changeGuliddName(const std::string& name);
 
  private:

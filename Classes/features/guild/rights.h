@@ -3,10 +3,10 @@
 
 #include <map>
 
-/// What a member may do: to his guild's affairs, to those who want to join it, or to another member.
+/// An action that needs a right: in the guild's affairs, for applicants, or towards another member.
 struct GuildRight {
   enum Scope : int { AFFAIRS = 5, APPLICANTS = 6, WAR = 9, ISLANDS = 10, MEMBERS = 0 };
-  int bit = 0;  ///< 0: everybody may
+  int bit = 0;  ///< 0: everybody may do it
   Scope scope = AFFAIRS;
 };
 
@@ -22,7 +22,7 @@ inline constexpr GuildRight LET_IN{2, APPLICANTS}, REFUSE{4, APPLICANTS}, KICK_O
 
 }  // namespace guild_rights
 
-/// Who may do what, by the ranks of both. The server says so.
+/// The rights of each rank, as sent by the server.
 class GuildRights {
  public:
   /// {"1": {"5": 449, …}, …}
@@ -31,7 +31,7 @@ class GuildRights {
   bool has(int position, GuildRight right, int otherPosition) const {
     return getPermission(position, otherPosition) & right.bit;
   }
-  /// All bits that a member of that rank has towards another rank, or a scope.
+  /// Returns all bits of a rank for another rank or a scope.
   int getPermission(int position, int target) const;
 
  private:

@@ -55,7 +55,7 @@ const std::vector<RequestType> GuildWorks::kRequests = {
     {104, "gbuyprotected", TAG_REQUEST_GUILD_BUY_PROTECTED, Spends, &GuildWorks::shieldsBought, "",
      needs(Need::GUILD, "您不在仙盟中，无法购买护盾")}};
 
-/// Nobody pays more than he has read.
+/// Sends the price that the player has seen, so that nobody pays more.
 void GuildWorks::addTo(Json::Value& body) {
   GuildFeature::addTo(body);
   if (body["action"] == "gbuyprotected") body["priceversion"] = getPriceVersion();
@@ -77,7 +77,7 @@ Outcome GuildWorks::constructed(const Json::Value& reply, const Json::Value& ask
   return !guild || guild->refreshBuildingInfo(reply, getIntValueFromJson(asked["buildingid"], 0), true);
 }
 
-// --- Raising them
+// --- Upgrades
 
 bool GuildWorks::requestToUpgradeBuilding(Upgrade& info) {
   return sendRequest(TAG_REQUEST_GUILD_BUPGRADE_INFO, {{"bid", info.buildingID.raw()}}, &info);
@@ -120,7 +120,7 @@ bool GuildWorks::_requestBuildingUpgradeDone(const Upgrade& info) {
   return purchase(TAG_REQUEST_GUILD_BUPGRADE_DONE, info.doneNowPrice, fieldsOf(info));
 }
 
-/// The answer speaks of the whole guild.
+/// The reply contains the whole guild.
 Outcome GuildWorks::guildRaised(const Json::Value& reply) {
   if (const Outcome news = listChanged(reply); *news.why) return news;
   const Outcome done = dealDone(reply);
@@ -153,7 +153,7 @@ Outcome GuildWorks::buildingRaised(const Json::Value& reply, const Json::Value& 
   return done;
 }
 
-// --- More times
+// --- Raising daily limits
 
 bool GuildWorks::requestBuyIncreasePriceAccordingBuildingID(int building, GuildPrice& price) {
   const GuildBuildingKind* kind = guildBuildingKind(building);

@@ -2,39 +2,39 @@
 #include "Classes/features/guild/buildings/upgrade.h"
 #include "Classes/features/guild/guild_feature.h"
 
-/// What the server wants for something: a request fills it in.
+/// A price that the server names. A request fills it in.
 struct GuildPrice : Object {
-  Ref<QZItem> price;  ///< null until the server has said it
-  int increase = 0;   ///< how many more times it brings
+  Ref<QZItem> price;  ///< null until the reply
+  int increase = 0;   ///< by how much the limit rises
 };
 
-/// Building the guild's houses, raising them, and keeping them whole; and more of what all may do there today.
-/// Each answers whether it was asked for; otherwise the player has read why not.
+/// Constructing, upgrading and protecting the guild's buildings, and raising their daily limits. The functions return
+/// whether a request was sent; otherwise the player is told why.
 class GuildWorks final : public GuildFeature<GuildWorks> {
  public:
   static const std::vector<RequestType> kRequests;
 
   bool requestToConstructBuilding(int building);
 
-  // --- Raising, with what the warehouse has
+  // --- Upgrades, with materials from the warehouse
   using Upgrade = QZGuildBuildingUpgradeInfo;
-  /// What it takes; for the other requests.
+  /// Requests the requirements, which the other functions need.
   bool requestToUpgradeBuilding(Upgrade& info);
-  /// When the warehouse has changed meanwhile nothing happens, but `info` has a new `question`.
+  /// If the warehouse has changed meanwhile, nothing is upgraded, and `info` gets a new `question`.
   bool _requestBuildingUpgrade(Upgrade& info);
-  /// Then he has agreed.
+  /// Starts the upgrade after the player has accepted the changed conditions.
   bool _requestBuildingUpgradeConditional(const Upgrade& info);
-  /// He pays for it to be raised at once.
+  /// Upgrades the building at once for its price.
   bool _requestBuildingUpgradeDone(const Upgrade& info);
-  /// The same for one that is being raised already: what it costs, and then its end.
+  /// Requests the price for finishing a running upgrade, and finishes it.
   bool requestToDoneBuildingUpgrades(int building, GuildPrice& price);
   bool _requestBuildingUggradingDone(int building, const GuildPrice& price);
 
-  // --- More times today, for all members
+  // --- Raising a daily limit for all members
   bool requestBuyIncreasePriceAccordingBuildingID(int building, GuildPrice& price);
   bool requestToBuyIncreaseAccordingBuildingID(int building, const GuildPrice& price);
 
-  /// Two shields: under them works go on while monsters attack.
+  /// Buys two shields, which protect construction during attacks.
   bool _requestToBuyProtectedTime(int building);
 
  private:

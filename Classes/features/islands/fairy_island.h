@@ -3,54 +3,55 @@
 #include "Classes/lib/fields.h"
 #include "Classes/lib/property.h"
 
-/// An island above the clouds that yields something to whoever holds it.
+/// An island above the clouds that produces something for its holder.
 class QZFairyIslandInfo : public Object {
  public:
   enum ISLAND_TYPE : int { SPIRIT, POINT, AURA, EXPLOIT, GHOST_COIN, MATERIAL };
   enum ISLAND_OCCUPANT_TYPE : int { HELD_BY_PLAYER, HELD_BY_MONSTER, HELD_BY_OTHER };
   static const Fields<QZFairyIslandInfo>& fields();
-  static ISLAND_TYPE typeOf(int yield);  ///< by the id of what it yields
+  static ISLAND_TYPE typeOf(int yield);  ///< by the id of the product
   static const char* keyOf(ISLAND_TYPE type);
 
-  static QZFairyIslandInfo* create(const Json::Value& json);  ///< null when it lacks something
-  /// What changes there: who holds it, for how long, and what that has brought him.
+  static QZFairyIslandInfo* create(const Json::Value& json);  ///< null if data is missing
+  /// Updates the holder, the times and the product.
   void deserializeAndUpdateFromJsonValue(const Json::Value& json);
 
   QZ_PROPERTY(QZCookedNum<int>, getIslandNumber, setIslandNumber);
   QZ_PROPERTY(std::string, getIslandName, setIslandName);
   QZ_PROPERTY(QZCookedNum<int>, getIsLandLevel, setIsLandLevel);
   QZ_PROPERTY(ISLAND_TYPE, getIslandType, setIslandType, SPIRIT);
-  QZ_PROPERTY(Ref<QZItem>, getIslandOutPut, setIslandOutPut);  ///< in an hour
+  QZ_PROPERTY(Ref<QZItem>, getIslandOutPut, setIslandOutPut);  ///< per hour
 
-  // --- Who holds it. A monster has no number, but a record.
+  // --- Holder. Monsters have no role id, but a record.
   QZ_PROPERTY(ISLAND_OCCUPANT_TYPE, getOccupantType, setOccupantType, HELD_BY_OTHER);
   QZ_PROPERTY(QZCookedNum<int>, getOccupantID, setOccupantID);
   QZ_PROPERTY(QZCookedNum<int>, getOccupantDataID, setOccupantDataID);
   QZ_PROPERTY(std::string, getOccupantName, setOccupantName);
   QZ_PROPERTY(QZCookedNum<int>, getOccupantFightPower, setOccupantFightPower);
   QZ_PROPERTY(QZCookedNum<int>, getTaoismType, setTaoismType);
-  /// How often its holder has kept it; each time blows hurt him so many percent more.
+  /// How often the holder has defended the island. Each time increases the damage that the holder takes.
   QZ_PROPERTY(QZCookedNum<int>, getContinuousOccupyCount, setContinuousOccupyCount);
   QZ_PROPERTY(QZCookedNum<int>, getOccupyWastage, setOccupyWastage, 20);
-  int getWeariness() const;  ///< all that together
+  int getWeariness() const;  ///< total increase in percent
 
-  // --- What he gets for it. Null: nothing.
-  QZ_PROPERTY(QZCookedNum<long>, getRestTime, setRestTime);  ///< when it is taken back, by the server's clock; 0: never
-  QZ_PROPERTY(Ref<QZItem>, getProspectiveReward, setProspectiveReward);  ///< until then
-  QZ_PROPERTY(Ref<QZItem>, getCurrentReward, setCurrentReward);          ///< so far
-  QZ_PROPERTY(Ref<QZItem>, getCurrentSnatchLoss, setCurrentSnatchLoss);  ///< of that, if somebody takes the island
+  // --- Products for the holder. Null: none.
+  /// when the holder loses it, by the server's clock; 0: never
+  QZ_PROPERTY(QZCookedNum<long>, getRestTime, setRestTime);
+  QZ_PROPERTY(Ref<QZItem>, getProspectiveReward, setProspectiveReward);  ///< expected until then
+  QZ_PROPERTY(Ref<QZItem>, getCurrentReward, setCurrentReward);          ///< produced so far
+  QZ_PROPERTY(Ref<QZItem>, getCurrentSnatchLoss, setCurrentSnatchLoss);  ///< lost if another player takes the island
 };
 
-/// Somebody has attacked the player's island.
+/// An attack on the player's island.
 struct QZFairyIslandDefenseInfo {
   static const Fields<QZFairyIslandDefenseInfo>& fields();
   void finish(const Json::Value& json, Problems&);
 
-  QZCookedNum<int> islandNumber, occupantID;  ///< the attacker
+  QZCookedNum<int> islandNumber, occupantID;  ///< of the attacker
   std::string islandName, occupantName;
   Ref<QZItem> lossReward;
-  bool hasLost = false;      ///< something, though this game may not know what it is
-  QZCookedNum<bool> result;  ///< he has taken it
+  bool hasLost = false;      ///< something was lost, even if this version doesn't know the item
+  QZCookedNum<bool> result;  ///< the attacker has won
   QZCookedNum<bool> canRevenge;
   QZCookedNum<long> snatchTime;
 };

@@ -34,7 +34,7 @@ const std::vector<RequestType> QZSnatchWarManager::kRequests = {
     {144, "defenselog", TAG_DEFENSE_LOG, ErrorTip, &QZSnatchWarManager::logReceived},
     {QZ_ACTION_RECEIVE_REWARD, TAG_QUIT, Waits | ErrorTip, &QZSnatchWarManager::quit}};
 
-// --- Which islands there are
+// --- Lists of islands
 
 bool QZSnatchWarManager::transferToSnatchWarMap() {
   if (playerHero().getLevel() < kOtherWorldMapsLevel)
@@ -71,7 +71,7 @@ bool QZSnatchWarManager::readList(const Json::Value& reply, bool isSearch) {
   return true;
 }
 
-// --- One of them
+// --- Single islands
 
 bool QZSnatchWarManager::requestFairyIslandInfoByIslandNumber(int number) {
   return sendRequest(
@@ -94,7 +94,7 @@ bool QZSnatchWarManager::infoReceived(const Json::Value& reply, const Json::Valu
   return true;
 }
 
-/// Wherever it is listed. It may have been his.
+/// Updates it in all lists. It may have been the player's.
 void QZSnatchWarManager::updateIsland(const Json::Value& json) {
   const int number = getIntValueFromJson(json["island_id"], 0);
   for (const Islands& list : {main_, found_, Islands{avenged_}})
@@ -103,7 +103,7 @@ void QZSnatchWarManager::updateIsland(const Json::Value& json) {
   if (own_ && own_->getOccupantType() != QZFairyIslandInfo::HELD_BY_PLAYER) own_ = nullptr;
 }
 
-// --- To take one
+// --- Fights for islands
 
 bool QZSnatchWarManager::requestStartSnatchFairyIsland(QZFairyIslandInfo* island) {
   if (!island) return ui::refuse("欲占领的仙岛信息错误");
@@ -115,7 +115,7 @@ bool QZSnatchWarManager::requestStartSnatchFairyIsland(QZFairyIslandInfo* island
   return sendRequest(TAG_SNATCH, fields, island);
 }
 
-/// A monster waits in a level, a player's copy in a duel.
+/// A monster is fought in a level, a player's copy in a duel.
 Outcome QZSnatchWarManager::snatchAnswered(const Json::Value& reply, QZFairyIslandInfo* island) {
   if (!island) return false;
   if (getIntValueFromJson(reply["result"], 0) == 0) {
@@ -134,7 +134,7 @@ Outcome QZSnatchWarManager::snatchAnswered(const Json::Value& reply, QZFairyIsla
   return pks().fight(reply["occupant"], std::move(bout));
 }
 
-/// An end that the server hasn't heard goes out again on his way back: the map shows what has become of it.
+/// If the report was lost, it is sent again on the way back, and the map shows the result.
 DuelSetup QZSnatchWarManager::getDuelSetup() const {
   return {.report =
               [](bool won) {
@@ -149,7 +149,7 @@ DuelSetup QZSnatchWarManager::getDuelSetup() const {
               }};
 }
 
-/// The time tells the server this fight from the next one for the same island.
+/// Reports the result. The start time distinguishes this fight from a later one for the same island.
 bool QZSnatchWarManager::requestEndSnatchFairyIsland(bool isWin) {
   const auto& [island, isRevenge, began] = snatch_;
   if (!island) return ui::refuse("欲占领的仙岛信息错误");
@@ -162,7 +162,7 @@ bool QZSnatchWarManager::requestEndSnatchFairyIsland(bool isWin) {
                                       {"time", Json::Int64(began)}});
 }
 
-/// Whoever has lost among islands that he had searched for sees others, which costs him another search.
+/// After losing on an island from a search, the player sees the main islands, and another search costs again.
 Outcome QZSnatchWarManager::snatchEnded(const Json::Value& reply, const Json::Value& asked) {
   const std::string refusal = getStringValueFromJson(reply["errorMsg"]);
   if (refusal.empty() && !reply["islandlist"].isArray()) return kNoList;
@@ -172,15 +172,15 @@ Outcome QZSnatchWarManager::snatchEnded(const Json::Value& reply, const Json::Va
   const long began = getLongValueFromJson(asked["time"], 0);
   if (cost && !bag().removeCurrency(cost))
     ui::showTip(cost->getName() + "不足！");
-  else if (began >= lastEnded_)  // else this list is older than the one that he has
+  else if (began >= lastEnded_)  // otherwise this list is older than the current one
     readList(reply, isSearch);
   lastEnded_ = std::max(lastEnded_, began);
-  if (began == snatch_.began) snatch_ = {}, avenged_ = nullptr;  // not the next fight
+  if (began == snatch_.began) snatch_ = {}, avenged_ = nullptr;  // unless the next fight has begun
   login().handleMailListRefresh(reply);
   return true;
 }
 
-// --- His own
+// --- The player's own island
 
 bool QZSnatchWarManager::requestDefenseLogList() { return sendRequest(TAG_DEFENSE_LOG); }
 
@@ -194,7 +194,7 @@ bool QZSnatchWarManager::requestReceiveRewardAndQuitIsland() {
   return sendRequest(TAG_QUIT, {{"island_id", own_->getIslandNumber()}, {"type", kIsland}});
 }
 
-/// What it has brought him comes by mail.
+/// Its products arrive by mail.
 void QZSnatchWarManager::quit(const Json::Value& reply) {
   updateIsland(reply["island_info"]);
   const std::string refusal = getStringValueFromJson(reply["errorMsg"]), message = getStringValueFromJson(reply["msg"]);

@@ -5,36 +5,37 @@
 #include "Classes/features/duels/duel_setup.h"
 #include "Classes/features/islands/fairy_island.h"
 
-/// The fight for islands among the stars: which there are, who holds them, and how the player takes one. He holds one
-/// at most.
+/// Islands among the stars: which ones there are, who holds them, and how the player conquers one. A player can hold
+/// one at a time.
 class QZSnatchWarManager final : public Feature<QZSnatchWarManager> {
  public:
   using Islands = std::vector<Ref<QZFairyIslandInfo>>;
   static const std::vector<RequestType> kRequests;
-  static constexpr int kMonsterLevel = 700116;  ///< where a monster defends its island
+  static constexpr int kMonsterLevel = 700116;  ///< level in which a monster defends its island
 
-  // --- Requests. False when he can't; then he reads why.
-  bool transferToSnatchWarMap();               ///< from a town: asks for the islands, and goes there
-  bool requestFairyIslandList(bool isSearch);  ///< the search costs something, and finds others
+  // --- Requests. They return false if it isn't possible; the player is told why.
+  bool transferToSnatchWarMap();               ///< from a town: loads the islands, and goes there
+  bool requestFairyIslandList(bool isSearch);  ///< a search costs something, and finds other islands
   bool requestFairyIslandInfoByIslandNumber(int number);
-  bool requestFairyIslandInfoByOccupantID(int rid);               ///< where he who has attacked him is now
-  bool requestStartSnatchFairyIsland(QZFairyIslandInfo* island);  ///< once it is granted, the fight loads
+  bool requestFairyIslandInfoByOccupantID(int rid);               ///< requests the island that this attacker holds now
+  bool requestStartSnatchFairyIsland(QZFairyIslandInfo* island);  ///< starts the fight after the server has agreed
   bool requestEndSnatchFairyIsland(bool isWin);
   bool requestDefenseLogList();
   bool requestReceiveRewardAndQuitIsland();
 
   const Islands& getMainFairyIslandList() const { return main_; }
-  const Islands& getSearchFairyIslandList() const { return found_; }  ///< empty until he has searched
-  /// Which of them he sees.
+  const Islands& getSearchFairyIslandList() const { return found_; }  ///< empty before a search
+  /// Returns the search results, or the main islands if there was no search.
   const Islands& getShownList() const { return found_.empty() ? main_ : found_; }
   const std::vector<QZFairyIslandDefenseInfo>& getFairyIslandDefenseLog() const { return log_; }
   QZFairyIslandInfo* getSelfOccupiedIsland() const { return own_; }
   QZFairyIslandInfo* getRidSearchedIsland() const { return avenged_; }
-  QZItem* getSearchCost() const { return searchCost_; }  ///< null: the server hasn't said
+  QZItem* getSearchCost() const { return searchCost_; }  ///< null: not known yet
   int getLeftSnatchCount() const { return left_; }       ///< today
 
-  DuelSetup getDuelSetup() const;  ///< what follows a fight for an island
-  const QZFairyIslandInfo* getSnatchingIsland() const { return snatch_.island; }  ///< for which he fights
+  DuelSetup getDuelSetup() const;  ///< settings of the fight for an island
+  /// the island that is being fought for
+  const QZFairyIslandInfo* getSnatchingIsland() const { return snatch_.island; }
 
  private:
   bool listReceived(const Json::Value& reply, Box<bool>* goesThere);
@@ -53,13 +54,13 @@ class QZSnatchWarManager final : public Feature<QZSnatchWarManager> {
   Ref<QZItem> searchCost_;
   QZCookedNum<int> left_;
   int mapId_ = 0;
-  /// The fight that he has begun.
+  /// The current fight.
   struct Snatch {
     Ref<QZFairyIslandInfo> island;
     bool isRevenge = false;
     long began = 0;
   } snatch_;
-  long lastEnded_ = 0;  // when the latest fight began whose end the server has answered
+  long lastEnded_ = 0;  // start time of the latest fight whose report was answered
 };
 
 inline QZSnatchWarManager& snatchWars() { return *QZSnatchWarManager::sharedManager(); }

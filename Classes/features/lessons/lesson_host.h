@@ -3,35 +3,35 @@
 
 #include "Classes/ui/guide/guide_layer.h"
 
-/// When a screen begins a lesson. One that he knows already passes by itself: `LessonKnown`.
+/// The conditions for starting a tutorial. Known ones are skipped: see `LessonKnown`.
 struct Lesson {
   unsigned sequence;
-  int level = 1;              ///< his hero's, from here on
-  bool (*isDue)() = nullptr;  ///< what else it waits for
-  bool comesFirst = false;    ///< not after another one: he comes for that
+  int level = 1;              ///< minimum level of the hero
+  bool (*isDue)() = nullptr;  ///< further condition
+  bool comesFirst = false;    ///< starts only as the first lesson after entering the scene
 };
 
-/// What a screen teaches, in this order. Each lesson of the tables needs its row somewhere: without, what it opens
-/// stays closed for ever.
+/// The tutorials of a scene, in order. Each tutorial in the tables needs a row in one of the scenes. Otherwise what it
+/// unlocks stays locked.
 class Lessons : public std::vector<Lesson> {
  public:
   Lessons(std::initializer_list<Lesson> rows);
   static bool hasStarter(unsigned sequence);
 };
 
-/// A screen that teaches the player, one lesson at a time.
+/// A scene with tutorials, which run one at a time.
 class LessonHost : public QZGuideSequenceDelegate {
  public:
   void flowToNextStep(QZGuideSequence* lesson, QZGuideStep* step) override;
   void guideSequenceWasSkipped(QZGuideSequence* lesson) override;
 
  protected:
-  /// Lays the first that he may have now over the screen. False when there is none.
+  /// Shows the first possible tutorial over the scene. Returns false if there is none.
   bool prepareLesson(Node& screen, const Lessons& lessons);
   void startLesson() { guide_->start(); }
-  bool isTeaching() const { return guide_.get() != nullptr; }  ///< also until the guide has left
+  bool isTeaching() const { return guide_.get() != nullptr; }  ///< also until the guide has disappeared
 
-  /// Aims the guide at what has no fixed place there. A step without a target passes by itself.
+  /// Sets the target of a step if it has no fixed place in the table. A step without a target is skipped.
   virtual void lessonStepBegins(unsigned step) = 0;
   virtual void lessonEnded() {}
 

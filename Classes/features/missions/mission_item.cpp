@@ -16,7 +16,7 @@
 
 namespace {
 
-/// id, number, id, number … An odd last one says nothing.
+/// Reads a flat list: id, number, id, number, … An incomplete pair at the end is ignored.
 std::vector<std::pair<int, int>> pairsOf(const Json::Value& list) {
   std::vector<std::pair<int, int>> pairs;
   Problems problems;
@@ -37,16 +37,16 @@ void readNumber(const Json::Value& json, const char* key, Set set) {
   if (json.isMember(key)) set(getIntValueFromJson(json[key], 0));
 }
 
-/// Null for a foe whom this version doesn't know.
+/// Returns null for an enemy that this version doesn't know.
 const QZEnemyData* recordOf(int foe) { return gameData().findData<QZEnemyData>(static_cast<unsigned>(foe)); }
 
 time_t endOfToday() { return qzGetGameDayStart() + kSecondsPerDay - 1; }
-/// 1 when that time belongs to a day that is over, 0 when to today, -1 when to one that is still to come.
+/// Returns 1 for a time on a past day, 0 for today, and -1 for a future day.
 int relationTo(time_t time) { return qzGetRelationshipBetweenTodayAndSpecifiedDay(time, true, kGameDayBegins); }
 
 }  // namespace
 
-// --- From the server, and from what was saved
+// --- Reading missions from the server and from saved data
 
 QZMissionItem* QZMissionItem::createSaved(const MissionKind& kind, const Json::Value& json) {
   if (!json.isObject() || getIntValueFromJson(json["tid"], 0) <= 0) return nullptr;
@@ -57,7 +57,7 @@ QZMissionItem* QZMissionItem::createSaved(const MissionKind& kind, const Json::V
   return mission;
 }
 
-/// It may have anything that is saved, too.
+/// The server's data may contain all saved fields, too.
 QZMissionItem* QZMissionItem::create(const MissionKind& kind, const Json::Value& json) {
   QZMissionItem* mission = createSaved(kind, json);
   if (mission) mission->updateFromRawMissionJson(json);
@@ -118,7 +118,7 @@ void QZMissionItem::readTimes(const Json::Value& json) {
   read("endtime", endOfToday(), end_, endIsTold_);
 }
 
-/// He keeps what he has done.
+/// Keeps the player's progress.
 void QZMissionItem::readTargets(const Json::Value& json) {
   Targets targets;
   for (const auto& [id, count] : pairsOf(json)) {
@@ -169,7 +169,7 @@ void QZMissionItem::updateGiftItemArr(int id, int amount) {
   if (gift == gifts_.end()) gifts_.push_back(item);
 }
 
-// --- On his way
+// --- Progress
 
 bool QZMissionItem::updateTargetProgress(MissionTarget::Content kind, int id, int amount) {
   if (getState() != ACCEPTED) return false;
@@ -179,7 +179,7 @@ bool QZMissionItem::updateTargetProgress(MissionTarget::Content kind, int id, in
     if (what.content_type != kind || (wanted && wanted != id)) continue;
     if (kind != MissionTarget::LEVEL_IN_TIME)
       done = std::min(done.raw(), INT_MAX - amount) + amount, counts = true;
-    else if (!limit || amount < limit)  // seconds
+    else if (!limit || amount < limit)  // in seconds
       done = 1, counts = true;
   }
   updateMissionState();
@@ -209,7 +209,7 @@ void QZMissionItem::resetMission() {
   for (MissionTarget& target : targets_) target.done = 0;
 }
 
-// --- The bounty
+// --- Bounties
 
 void QZWantedMissionItem::load(const Json::Value& json) {
   QZMissionItem::load(json);
@@ -253,7 +253,7 @@ long QZWantedMissionItem::getSecsTillNextRefresh() const {
   return std::clamp<long>(getCountdownSeconds(), 0, kSecondsPerDay) - since;
 }
 
-// --- With a time of its own
+// --- Missions with a time limit
 
 void QZTimeLimitedMissionItem::load(const Json::Value& json) {
   QZMissionItem::load(json);
@@ -273,7 +273,7 @@ void QZTimeLimitedMissionItem::updateFromRawMissionJson(const Json::Value& json)
   readNumber(json, "levelid", [this](int level) { level_ = level; });
 }
 
-/// One that he has begun on another day begins anew.
+/// A mission that was begun on another day starts again.
 void QZTimeLimitedMissionItem::mergeState(int told) {
   if (getState() == NOT_OPEN || getState() == ACCEPTABLE) return QZMissionItem::mergeState(told);
   if (relationTo(end_) > 0) resetMission();
@@ -283,7 +283,7 @@ void QZTimeLimitedMissionItem::mergeState(int told) {
 void QZTimeLimitedMissionItem::updateMissionState() {
   const time_t now = qzGetServerNow();
   if (now > end_) return setState(EXPIRED);
-  const bool isHis = getState() == ACCEPTED || getState() == COMPLETED;  // whatever the clock says by now
+  const bool isHis = getState() == ACCEPTED || getState() == COMPLETED;  // an accepted mission continues after its time
   if (now < start_ && !isHis) return setState(NOT_OPEN);
   getState() == NOT_OPEN ? setState(ACCEPTABLE) : becomeComplete();
 }
@@ -294,9 +294,9 @@ int QZTimeLimitedMissionItem::getMissionEnemy(int level) const {
   return missing == targets_.end() ? 0 : missing->what.mission_target.raw();
 }
 
-// --- Stories
+// --- Story missions
 
-/// What there is to do stands in the table, what he has done comes from the server.
+/// The targets are in the table; the progress comes from the server.
 void QZStoryMissionItem::load(const Json::Value& json) {
   const auto* record = gameData().findData<QZMissionData>(static_cast<unsigned>(getMissionID()));
   if (!record) return QZMissionItem::load(json);

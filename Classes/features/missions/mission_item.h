@@ -10,7 +10,7 @@
 class QZGameObjData;
 struct MissionKind;
 
-/// What a mission asks for, and how far he has come.
+/// A target of a mission, and its progress.
 struct MissionTarget {
   enum Content : int { KILLS = 1, LEVEL_IN_TIME = 2, LEVEL_UNHURT = 3 };
 
@@ -23,18 +23,18 @@ struct MissionTarget {
 
 inline constexpr Event<MissionState> QZ_EVENT_MISSION_COMPLETE{"MISSION_COMPLETE"};
 
-/// A mission: what there is to do until when, how far the player has come, and what he gets. This one serves for those
-/// of each day; the others derive from it.
+/// A mission: its targets and times, the player's progress and the rewards. This class is used for daily missions; the
+/// others derive from it.
 class QZMissionItem : public MissionState {
  public:
   using Targets = std::vector<MissionTarget>;
   using Gifts = std::vector<Ref<QZItem>>;
-  static constexpr int MAX_LEVEL = 5;  // stars
+  static constexpr int MAX_LEVEL = 5;  // in stars
 
-  // Of the server's list, or of what was saved. Null when nobody could ask for it.
+  // These read a mission from the server's list, or from saved data. They return null if it has no valid target.
   static QZMissionItem* create(const MissionKind& kind, const Json::Value& json);
   static QZMissionItem* createSaved(const MissionKind& kind, const Json::Value& json);
-  /// What the server says of it now. It doesn't undo what the player has done meanwhile.
+  /// Updates the mission with the server's data. The player's newer progress is kept.
   virtual void updateFromRawMissionJson(const Json::Value& json);
   virtual Json::Value serializedJsonValue() const;
 
@@ -46,19 +46,19 @@ class QZMissionItem : public MissionState {
   const std::string& getMissionTitle() const { return title_; }
   const std::string& getMissionDesc() const { return desc_; }
 
-  // --- What there is to do
+  // --- Targets
   const Targets& getMissionTarget() const { return targets_; }
-  /// While he works on it: so many more of these. True when it counts.
+  /// Adds to the progress of an accepted mission. Returns true if it counts.
   bool updateTargetProgress(MissionTarget::Content kind, int id, int amount);
   bool isMissionComplete() const;
-  /// Its time begins or ends, or he is done.
+  /// Updates the state: its time may begin or end, or it may be finished.
   virtual void updateMissionState();
-  /// He may be ready for it now.
+  /// Checks whether the player can accept it now.
   virtual void checkMissionCondition() {}
-  virtual void resetMission();  ///< for another day
+  virtual void resetMission();  ///< for the next day
   bool isMissionExpired() const { return getState() == EXPIRED; }
 
-  // --- When
+  // --- Times
   time_t getMissionStartTime() const { return start_; }
   time_t getMissionEndTime() const { return end_; }
   bool isTimeFromServer() const { return startIsTold_ || endIsTold_; }
@@ -66,21 +66,21 @@ class QZMissionItem : public MissionState {
   bool getIsMissionEndTimeFromServer() const { return endIsTold_; }
   void setMissionStartTime(time_t start) { start_ = start, startIsTold_ = true; }
 
-  // --- What he gets for it, and more of it for each star
+  // --- Rewards, which grow with each star
   const Gifts& getMissionGiftArr() const { return gifts_; }
   QZ_PROPERTY(QZCookedNum<int>, getAuraMin, setAuraMin);
   QZ_PROPERTY(QZCookedNum<int>, getAuraMax, setAuraMax);
   int getLevel() const { return stars_; }
   void setLevel(int stars) { stars_ = std::clamp(stars, 1, MAX_LEVEL); }
-  QZ_PROPERTY(QZCookedNum<int>, getUpgradePrice, setUpgradePrice);  ///< of the next one, in points
-  /// In place of what was promised of it.
+  QZ_PROPERTY(QZCookedNum<int>, getUpgradePrice, setUpgradePrice);  ///< price of the next star in points
+  /// Sets the amount of an item among the rewards. Adds the item if it is missing.
   void updateGiftItemArr(int id, int amount);
-  /// "rewards", "aura", "starlv" and "upgradeprice" of any answer.
+  /// Reads "rewards", "aura", "starlv" and "upgradeprice" of a reply.
   void readRewards(const Json::Value& json);
-  void readAura(const Json::Value& aura);  ///< a number, or [least, most]
+  void readAura(const Json::Value& aura);  ///< a number, or [minimum, maximum]
 
  protected:
-  virtual void load(const Json::Value& json);  ///< what is only in saved ones
+  virtual void load(const Json::Value& json);  ///< reads fields that only saved missions have
   void readTimes(const Json::Value& json);
   void readTargets(const Json::Value& json);
   virtual void mergeState(int told);
@@ -98,15 +98,15 @@ class QZMissionItem : public MissionState {
   bool announced_ = false;
 };
 
-/// The bounty on a boss: one at a time, drawn from those that the server offers.
+/// A bounty on a boss: one at a time, drawn at random from the server's list.
 class QZWantedMissionItem final : public QZMissionItem {
  public:
   void updateFromRawMissionJson(const Json::Value& json) override;
   Json::Value serializedJsonValue() const override;
 
   int getBoss() const { return targets_.empty() ? 0 : targets_.front().what.mission_target.raw(); }
-  const QZGameObjData* getCurrentTargetData() const;  ///< null when there is none to fight
-  void pickUpNewBossRandomly();                       ///< another one, if there is
+  const QZGameObjData* getCurrentTargetData() const;  ///< null if there is none
+  void pickUpNewBossRandomly();                       ///< draws another one, if there is one
   long getSecsTillNextRefresh() const;
   QZ_PROPERTY(long, getLastRefreshTime, setLastRefreshTime);
   QZ_PROPERTY(long, getCountdownSeconds, setCountdownSeconds);
@@ -116,13 +116,13 @@ class QZWantedMissionItem final : public QZMissionItem {
   std::vector<int> candidates_;
 };
 
-/// It has a time of its own, and may send a foe of its own into a level.
+/// A mission with its own times, which may add an enemy to a level.
 class QZTimeLimitedMissionItem final : public QZMissionItem {
  public:
   void updateFromRawMissionJson(const Json::Value& json) override;
   Json::Value serializedJsonValue() const override;
   void updateMissionState() override;
-  /// Whom he still has to beat in that level: a record of an enemy or of a pet; 0 = nobody.
+  /// Returns the enemy that is still to be defeated in that level: the id of an enemy or a pet; 0: none.
   int getMissionEnemy(int level) const;
 
  private:
@@ -131,7 +131,8 @@ class QZTimeLimitedMissionItem final : public QZMissionItem {
   QZCookedNum<int> level_;
 };
 
-/// Out of the table: it waits until he is strong enough, and for ever.
+/// A story mission from the data table. It unlocks when the player meets its requirements, such as level and power, and
+/// never expires.
 class QZStoryMissionItem final : public QZMissionItem {
  public:
   void updateFromRawMissionJson(const Json::Value& json) override;
@@ -142,7 +143,8 @@ class QZStoryMissionItem final : public QZMissionItem {
   QZ_PROPERTY(QZCookedNum<int>, getRequireLevel, setRequireLevel);
   QZ_PROPERTY(QZCookedNum<int>, getRequirePower, setRequirePower);
   const std::vector<int>& getRequirePassLevels() const { return requiredLevels_; }
-  const std::map<int, bool>& getRequireCompleteMission() const { return requiredMissions_; }  ///< by id: done?
+  /// by id: whether it is finished
+  const std::map<int, bool>& getRequireCompleteMission() const { return requiredMissions_; }
 
  private:
   void load(const Json::Value& json) override;

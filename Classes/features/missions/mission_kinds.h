@@ -3,14 +3,14 @@
 
 class QZMissionItem;
 
-/// What differs between the kinds of missions. Who asks the server for one, asks by these.
+/// The differences between the kinds of missions. Requests use their numbers.
 struct MissionKind {
   enum Type : int {
     DAILY = 0,
     WANTED = 1,
     TIME_LIMITED = 2,
     STORY = 3,
-    GUILD_DAILY = 129,  // MissionState::GUILD_MISSION, and the like of the others
+    GUILD_DAILY = 129,  // MissionState::GUILD_MISSION, and so on for the others
     GUILD_TIME_LIMITED = 130
   };
   bool isGuilds() const { return type >= GUILD_DAILY; }
@@ -18,10 +18,10 @@ struct MissionKind {
   bool isTimeLimited() const { return type == TIME_LIMITED || type == GUILD_TIME_LIMITED; }
 
   Type type;
-  const char* list;                                ///< its key in the server's list, or in the guild's own
-  const char* saved;                               ///< its key in what is saved of those that he works on
+  const char* list;                                ///< key in the server's list, or in the guild's data
+  const char* saved;                               ///< key in the saved data of accepted missions
   int claim, claimAtOnce, upgrade;                 ///< the "type" of these requests
-  QZStoreManager::PURCHASE_DIRECTLY_TYPE service;  ///< what it costs to be done at once
+  QZStoreManager::PURCHASE_DIRECTLY_TYPE service;  ///< price for finishing it at once
   QZMissionItem* (*create)();
 };
 

@@ -36,9 +36,9 @@ constexpr std::string_view TAG_REQUEST_MISSION_LIST = "REQUEST_MISSION_LIST",
                            TAG_REQUEST_MISSION_PASS_WANTED = "REQUEST_MISSION_PASS_WANTED",
                            TAG_REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN = "REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN";
 
-constexpr unsigned kStoriesOpen = 900037;  // the lesson that leads to them
+constexpr unsigned kStoriesOpen = 900037;  // the tutorial that unlocks them
 
-/// With the role's other progress, but for the stories: those come with each answer to a save.
+/// Saved with the role's progress. Story missions are read from each reply to an upload.
 const RoleMember members[] = {
     RoleMember({.key = "mire",
                 .order = 30,
@@ -74,19 +74,19 @@ int priceAtOnce(const QZMissionItem& mission) {
   return store().getPurchaseDirectlyPriceByType(mission.getKind().service);
 }
 
-/// There is only one bounty, which stands there by itself.
+/// A single bounty isn't in a list.
 Json::Value listOf(const Json::Value& json) {
   Json::Value list = json.isArray() ? json : Json::Value(Json::arrayValue);
   if (json.isObject()) list.append(json);
   return list;
 }
 
-/// Whoever has left his guild may still look at one of its missions.
+/// A player who has left the guild may still have one of its missions open on the board.
 bool isHis(const QZMissionItem& mission) {
   return !mission.getKind().isGuilds() || guilds().getGuild() || ui::refuse("仙盟信息获取失败");
 }
 
-/// An answer names what it gives in three ways.
+/// Returns the rewards of a reply, which has three formats for them.
 Json::Value rewardsIn(const Json::Value& reply, const QZMissionItem* mission) {
   Json::Value things;
   const auto add = [&](const Json::Value& id, const Json::Value& amount) {
@@ -126,11 +126,11 @@ bool QZMissionManager::init() {
   observe(this, QZ_EVENT_OWN_GUILD_CHANGED, [this](Object*) { guildChanged(); });
   observe(this, QZ_EVENT_GUILD_BUILDING_INFO_CHANGED, [this](QZGuildBuildingInfo*) { readGuilds(); });
   observe(this, QZ_EVENT_ROLE_INFO_CHANGED, [this](Object*) { heroChanged(); });
-  showWarn(BOARD_MISSIONS);  // until he has looked in once
+  showWarn(BOARD_MISSIONS);  // until the player has opened the board once
   return true;
 }
 
-// --- What there is
+// --- Finding missions
 
 QZMissionManager::Missions QZMissionManager::getMissions(MissionKind::Type type) const {
   Missions some;
@@ -152,7 +152,8 @@ QZMissionItem* QZMissionManager::find(const MissionKind& kind, int id) const {
   return findIf(missions_, [&](const auto& one) { return &one->getKind() == &kind && one->getMissionID() == id; });
 }
 
-/// A request's "type" stands for a kind, but the guild's use some of the others' as well.
+/// Finds the mission of a request. The "type" belongs to a kind, but some guild missions use the numbers of other
+/// kinds.
 QZMissionItem* QZMissionManager::findAsked(const Json::Value& asked) const {
   const int type = getIntValueFromJson(asked["type"], 0);
   for (const MissionKind& kind : missionKinds()) {
@@ -164,7 +165,7 @@ QZMissionItem* QZMissionManager::findAsked(const Json::Value& asked) const {
 }
 
 bool QZMissionManager::isAnyComplete(bool ofGuild) const {
-  if (ofGuild && !guilds().getGuild()) return false;  // what is saved may be older
+  if (ofGuild && !guilds().getGuild()) return false;  // saved data may be older
   return std::ranges::any_of(missions_, [ofGuild](const auto& one) {
     return one->getState() == MissionState::COMPLETED && one->getKind().isGuilds() == ofGuild;
   });
@@ -183,7 +184,7 @@ std::vector<int> QZMissionManager::getMissionEnemies(int level) const {
 bool QZMissionManager::fetchMissionListsFromServer() { return sendRequest(TAG_REQUEST_MISSION_LIST); }
 
 void QZMissionManager::listReceived(const Json::Value& reply) {
-  refreshDay();  // what belongs to yesterday isn't taken for today's
+  refreshDay();  // so that yesterday's missions aren't treated as today's
   for (const MissionKind& kind : missionKinds())
     if (!kind.isGuilds()) refresh(kind, reply[kind.list]);
   refreshDay();
@@ -194,7 +195,7 @@ void QZMissionManager::guildChanged() {
   std::erase_if(missions_, [](const auto& one) { return one->getKind().isGuilds(); });
 }
 
-/// They come with the building where members get them.
+/// They are part of the guild's building for missions.
 void QZMissionManager::readGuilds() {
   auto* building = guilds().get<QZGuildMissionBuilding>();
   const Json::Value told = building ? building->takeTasks() : Json::Value();
@@ -205,7 +206,7 @@ void QZMissionManager::readGuilds() {
   refreshDay();
 }
 
-/// One that can't be read is passed over; those that the list no longer has are gone.
+/// Invalid missions are left out, and those that the list no longer contains are removed.
 void QZMissionManager::refresh(const MissionKind& kind, const Json::Value& told) {
   if (told.isNull() || (kind.type == MissionKind::STORY && !player().isGuideSequenceComplete(kStoriesOpen) &&
                         player().getCurrentGuideSequenceID() != kStoriesOpen))
@@ -225,7 +226,7 @@ void QZMissionManager::refresh(const MissionKind& kind, const Json::Value& told)
   missions_.insert(missions_.end(), kept.begin(), kept.end());
 }
 
-/// A day may have begun. Its missions needn't be accepted.
+/// Updates the state if a new day has begun. Daily missions needn't be accepted.
 void QZMissionManager::refreshDay() {
   using S = MissionState;
   bool isNew = false;
@@ -315,7 +316,7 @@ bool QZMissionManager::claim(QZMissionItem* mission, bool atOnce) {
   return buy(TAG_REQUEST_MISSION_REWARD_AT_ONCE, {priceAtOnce(*mission)}, fields, mission);
 }
 
-/// What the next one of its kind gives.
+/// Reads the rewards of the next mission of the same kind.
 static void readNext(QZMissionItem& mission, const Json::Value& reply) {
   const auto read = [&](const char* key, auto take) {
     if (reply.isMember(key)) take(getIntValueFromJson(reply[key], 0));
@@ -335,14 +336,14 @@ Outcome QZMissionManager::rewardReceived(const Json::Value& reply, const Json::V
   return outcome;
 }
 
-/// The next bounty comes some time after the last one.
+/// The next bounty appears some time after the last one.
 void QZMissionManager::claimed(QZMissionItem& mission) {
   mission.setState(MissionState::CLAIMED);
   if (auto* wanted = dynamic_cast<QZWantedMissionItem*>(&mission)) wanted->setLastRefreshTime(qzGetServerNow());
   changed();
 }
 
-/// A reward may be refused because the player has claimed it already, perhaps on another device.
+/// The server refuses a reward that was already claimed, for example on another device.
 bool QZMissionManager::prophaseHandleAllError(const QZError* error) {
   constexpr int kWantedClaimed = 1003;
   auto* mission = dynamic_cast<QZMissionItem*>(error->getUserData());
@@ -352,7 +353,7 @@ bool QZMissionManager::prophaseHandleAllError(const QZError* error) {
   return Feature::prophaseHandleAllError(error);
 }
 
-// --- The bounty
+// --- Bounties
 
 bool QZMissionManager::passWantedMission(QZMissionItem* wanted) {
   if (wanted->getState() != MissionState::ACCEPTED) return false;
@@ -374,7 +375,7 @@ bool QZMissionManager::updateWantedMissionCountdown() {
   return getWantedMission() && sendRequest(TAG_REQUEST_MISSION_REFRESH_WANTED_COUNTDOWN);
 }
 
-/// All replies bring the server's time. By that, there may be another boss.
+/// Each reply updates the server's time, so another boss may be available.
 void QZMissionManager::clockReceived(const Json::Value&) {
   QZWantedMissionItem* wanted = getWantedMission();
   if (!wanted || wanted->getSecsTillNextRefresh() > 0) return;
@@ -382,7 +383,7 @@ void QZMissionManager::clockReceived(const Json::Value&) {
   refreshDay();
 }
 
-// --- What he does
+// --- Progress
 
 void QZMissionManager::checkAllMissionCondition() {
   refreshDay();
@@ -404,7 +405,7 @@ void QZMissionManager::updateMissionsProgresses(MissionTarget::Content kind, int
   if (counts) changed();
 }
 
-/// Not who has fallen at his side, nor another hero.
+/// Counts killed enemies for the missions. Allies and heroes don't count.
 void QZMissionManager::fighterKilled(QZKillingsInfo* kill) {
   const QZGameObj* killed = kill->killed;
   const QZGameSceneProtocol* fight = gameStates().currentGameScene();
@@ -421,7 +422,7 @@ void QZMissionManager::levelEnded(const GameResultInfo& result) {
   updateMissionsProgresses(MissionTarget::LEVEL_IN_TIME, result.subLevelId, static_cast<int>(result.battleSeconds));
 }
 
-// --- As it is saved
+// --- Saved data
 
 Json::Value QZMissionManager::serializedJsonValue() const {
   Json::Value json(Json::objectValue);
@@ -440,7 +441,7 @@ Json::Value QZMissionManager::serializedJsonValue() const {
 }
 
 Json::Value QZMissionManager::serializedMissionJsonValue() const {
-  Json::Value json;  // without any, what the server has stays
+  Json::Value json;  // an empty object keeps the server's data
   for (const auto& mission : getMissions(MissionKind::STORY))
     if (mission->getState() != MissionState::LOCKED) json["storytask"].append(mission->serializedJsonValue());
   return json;

@@ -6,8 +6,8 @@
 
 struct QZKillingsInfo;
 
-/// The player's missions: those of each day, a bounty, those for a while, the stories, and his guild's, as long as he
-/// has one. It hears what he does in levels, and of his guild, by itself.
+/// The player's missions: daily ones, a bounty, missions with time limits, story missions, and those of the guild. It
+/// observes the player's progress in levels and in the guild by itself.
 class QZMissionManager final : public Feature<QZMissionManager> {
  public:
   static const std::vector<RequestType> kRequests;
@@ -15,13 +15,13 @@ class QZMissionManager final : public Feature<QZMissionManager> {
 
   bool init() override;
   Missions getMissions(MissionKind::Type type) const;
-  QZWantedMissionItem* getWantedMission() const;    ///< null without one
-  QZMissionItem* getMissionItemById(int id) const;  ///< the first: two kinds may use the same number
-  /// Those that aren't the guild's.
+  QZWantedMissionItem* getWantedMission() const;    ///< null if there is none
+  QZMissionItem* getMissionItemById(int id) const;  ///< the first one: two kinds may use the same id
+  /// All except the guild's.
   bool isAnyTownMissionComplete() const { return isAnyComplete(false); }
   bool isAnyGuildMissionComplete() const { return isAnyComplete(true); }
 
-  // --- What he asks for. False when nothing was sent; he reads why.
+  // --- Requests. They return false if nothing was sent; the player is told why.
   bool fetchMissionListsFromServer();
   bool requestToAcceptMission(QZMissionItem* mission);
   bool canUpgrade(const QZMissionItem* mission) const;
@@ -30,21 +30,21 @@ class QZMissionManager final : public Feature<QZMissionManager> {
   bool acquireMissionRewardImmediately(QZMissionItem* mission);
   bool passWantedMission(QZMissionItem* wanted);
   bool updateWantedMissionCountdown();
-  /// So many stars the last one has brought beyond itself.
+  /// Returns how many additional stars the last upgrade has brought.
   int getCriticalAniCnt() const { return luckyStars_; }
 
-  // --- What happens meanwhile
-  /// By the clock, and by what he can do now.
+  // --- Progress
+  /// Checks the times and requirements of all missions.
   void checkAllMissionCondition();
   void levelEnded(const GameResultInfo& result);
-  /// Each mission that he works on hears what he has done.
+  /// Adds to the progress of all accepted missions.
   void updateMissionsProgresses(MissionTarget::Content kind, int id, int amount);
-  /// Whom he has to beat there besides: records of enemies and pets.
+  /// Returns additional enemies for a level: ids of enemies and pets.
   std::vector<int> getMissionEnemies(int level) const;
 
-  // --- As it is saved
-  Json::Value serializedJsonValue() const;         ///< those that he works on, without the stories
-  Json::Value serializedMissionJsonValue() const;  ///< the stories
+  // --- Saved data
+  Json::Value serializedJsonValue() const;         ///< accepted missions, without story missions
+  Json::Value serializedMissionJsonValue() const;  ///< story missions
   bool deserializeFromJsonValue(const Json::Value& json);
   void handleMissionsRefresh(const Json::Value& json);
 

@@ -5,10 +5,10 @@
 #include "Classes/features/people/person.h"
 #include "Classes/lib/event.h"
 
-/// A friend has come or gone, or somebody has become more popular.
+/// A friend was added or removed, or somebody's popularity has changed.
 inline constexpr Event<> QZ_EVENT_FRIEND_LIST_CHANGED{"EVENT_FRIEND_LIST_CHANGED"};
 
-/// The player's friends. He makes them popular with small gifts, and sees who is the most popular of all.
+/// The player's friends. Small gifts raise their popularity, for which there is a ranking.
 class QZFriendManager final : public Feature<QZFriendManager> {
  public:
   static const std::vector<RequestType> kRequests;
@@ -19,15 +19,15 @@ class QZFriendManager final : public Feature<QZFriendManager> {
   int getFriendAmountMax() const { return limit_; }
   bool isMyFriend(int rid) const { return Person::find(friends_, rid); }
 
-  // --- False when he can't; then he reads why.
+  // --- These return false if it isn't possible; the player is told why.
   bool addFriend(int rid);
   bool addFriend(const std::string& name);
   bool delFriend(int rid);
-  /// So many of a thing from his bag.
+  /// Gives items from the bag.
   bool requestToGivePopularity(int rid, int thing, int amount = 1);
 
   bool requestPopularityRankList();
-  /// By rank; the last of all follow with negative ones, to -1.
+  /// By rank. The last players follow with negative ranks, up to -1.
   const People& getPopularityRankList() const { return popular_; }
 
  private:
@@ -40,8 +40,8 @@ class QZFriendManager final : public Feature<QZFriendManager> {
   void rankingReceived(const Json::Value& reply);
 
   People friends_, popular_;
-  int limit_ = 0;       // of friends
-  bool known_ = false;  // whether these are all
+  int limit_ = 0;       // maximum number of friends
+  bool known_ = false;  // whether the list was received
 };
 
 inline QZFriendManager& friends() { return *QZFriendManager::sharedManager(); }

@@ -46,11 +46,11 @@ const Fields<QZHireLogInfo>& QZHireLogInfo::fields() {
   return rows;
 }
 
-// --- Whom he can have
+// --- Heroes for hire
 
 bool QZHireManager::requestHireList() { return sendRequest(TAG_REQUEST_HIRE_LIST); }
 
-/// The first new list of a day is free.
+/// The first new list of each day is free.
 bool QZHireManager::requestToRefreshHireList() {
   const int price = isListRefreshFree() ? 0 : store().getPurchaseDirectlyPriceByType(QZStoreManager::REFRESH_HIRE_LIST);
   return price != QZStoreManager::kNoPrice && buy(TAG_REQUEST_HIRE_REFRESH, {.amount = price});
@@ -95,7 +95,7 @@ void QZHireManager::logReceived(const Json::Value& reply) {
   logKnown_ = true;
 }
 
-// --- In a level
+// --- During a level
 
 bool QZHireManager::getIsUsingHireRole() const { return hero_; }
 HeroStats* QZHireManager::getHiredHero() const { return hero_; }
@@ -107,7 +107,7 @@ bool QZHireManager::isHireRoleAvailableForLevel(int subLevelId) const {
   return exists_ && player().getCurrentGuideSequenceID() == 0 && level && level->allow_to_use_hire_role;
 }
 
-/// His gear has another name here than in duels; all else is the same.
+/// The gear has another key than in duels; everything else is the same.
 bool QZHireManager::handleRoleDataFromJsonVale(const Json::Value& json) {
   const int role = json.isObject() ? getIntValueFromJson(json["roleid"], 0) : 0;
   if (!isRoleIDValid(role)) return false;

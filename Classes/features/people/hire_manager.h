@@ -7,17 +7,17 @@
 
 class Hero;
 
-/// One time that the player hired somebody.
+/// An entry in the log of hired heroes.
 struct QZHireLogInfo {
   static const Fields<QZHireLogInfo>& fields();
 
   std::string name;
   int power = 0, cost = 0;
-  long hired = 0, used = 0;  ///< when; 0 = not yet
+  long hired = 0, used = 0;  ///< times; 0: not yet
 };
 
-/// Other players' heroes, who fight a level in the player's place for points: whom he can have, who waits for his
-/// level, and who fights right now.
+/// Heroes of other players that fight a level in place of the player's own, for points: the list, the hired one, and
+/// the one in the current fight.
 class QZHireManager final : public Feature<QZHireManager>, public Hiring {
  public:
   static const std::vector<RequestType> kRequests;
@@ -25,19 +25,20 @@ class QZHireManager final : public Feature<QZHireManager>, public Hiring {
   bool requestHireList();
   bool requestToRefreshHireList();
   bool requstToConfirmHire(const Person& hero);
-  /// False: the log is known already.
+  /// Returns false if the log is already loaded.
   bool requestHireLog();
 
   const std::vector<Ref<Person>>& getHireList() const { return list_; }
   const std::vector<QZHireLogInfo>& getHireLog() const { return log_; }
-  Person* getHireRoleInfoShowInBoard() const { return waiting_; }  ///< who waits for a level, once the list is there
-  int getRemainHireTimes() const { return left_; }                 ///< today
+  /// hired for the next level, once the list was received
+  Person* getHireRoleInfoShowInBoard() const { return waiting_; }
+  int getRemainHireTimes() const { return left_; }  ///< today
   int getMyPower() const { return power_; }
   bool isListRefreshFree() const { return refreshes_ == 0; }
   bool getIsHireRoleExist() const { return exists_; }
   void setIsHireRoleExist(bool exists) { exists_ = exists; }
 
-  // --- As levels see it
+  // --- For levels
   bool getIsUsingHireRole() const override;
   HeroStats* getHiredHero() const override;
   int getBattleRoleId() const override;
@@ -59,7 +60,7 @@ class QZHireManager final : public Feature<QZHireManager>, public Hiring {
   bool exists_ = false, logKnown_ = false;
   QZCookedNum<int> left_, refreshes_, power_;
 
-  Ref<Hero> hero_;  // who fights now
+  Ref<Hero> hero_;  // the hero in the current fight
   Ref<QZSkillManager> skills_;
 };
 

@@ -21,7 +21,7 @@ void setHero(Person& he, int id) {
   if (isRoleIDValid(id)) he.getDesc().setRoleID(id);
 }
 
-/// What this game doesn't know he doesn't show.
+/// Sets a piece of gear, or 0 if this version doesn't know its id.
 template <void (Desc::*set)(int)>
 void wear(Person& he, int id) {
   const bool isKnown = gameData().findData<QZEquipData>(static_cast<unsigned>(id));
@@ -35,7 +35,7 @@ void tell(Person& he, int value) {
     (he.getDesc().*set)(value);
 }
 
-/// Each list has its own names for the same.
+/// The lists use different names for the same values.
 constexpr struct {
   const char *key, *otherKey;
   void (*read)(Person& he, int value);
@@ -55,12 +55,12 @@ constexpr struct {
                 {"arenapoint", "", tell<&Person::setTournamentPoint>},
                 {"powerrank", "", tell<&Person::setPowerRank>}};
 
-/// Lists know a piece of gear in brief, who looks at him sees all that it has.
+/// Lists contain only the id of a piece; the details of a player contain all its attributes.
 QZEquipItem* readPiece(const Json::Value& piece) {
   if (!piece.isObject()) return nullptr;
   if (!piece.isMember(DATA_ID)) return QZBagManager::deserializeEquipedItemForSimpleDisplay(piece);
   auto* item = dynamic_cast<QZEquipItem*>(createItemByJson(piece));
-  if (item) item->setState(QZItem::InBag);  // the player's own hero doesn't wear it
+  if (item) item->setState(QZItem::InBag);  // otherwise it would count as worn by the player's hero
   return item;
 }
 

@@ -6,36 +6,36 @@
 
 #include "Classes/heroes/role_info_desc.h"
 
-/// Another player as lists show him, whichever list it is: friends, rankings, heroes for hire, who writes in the chat.
+/// Another player in any list: friends, rankings, heroes for hire, or the chat.
 ///   friends_ = Person::readAll(reply["friends_list"]);
 ///   lay(*this, {{HeroFigure::create(person.getDesc()), at(60, 20)},
 ///               {TaoismBadge::create(person.getTaoismType()), at(kTopRight, -10, -10)}});
 class Person final : public Object {
  public:
   static Person* create(int rid, std::string_view name = {});
-  /// Null when it doesn't say who he is.
+  /// Returns null if the role id is missing.
   static Person* create(const Json::Value& json);
-  /// Those of a list, without the ones that nobody could ask for.
+  /// Reads a list, and leaves out players without a role id.
   static std::vector<Ref<Person>> readAll(const Json::Value& list);
-  /// Null when he isn't among them.
+  /// Returns null if the player isn't in the list.
   static Person* find(const std::vector<Ref<Person>>& people, int rid);
-  /// What is said of him now. What it leaves out stays as it was.
+  /// Updates the values that the JSON contains.
   void read(const Json::Value& json);
 
-  /// His name and level, his strength and popularity, what he wears.
+  /// Returns name, level, power, popularity and gear.
   QZRoleInfoDesc& getDesc() const { return *desc_; }
   int getRid() const { return desc_->getRID(); }
   const std::string& getName() const { return desc_->getRoleName(); }
-  int getTaoismType() const;  ///< the path of his karma: 0 = none
+  int getTaoismType() const;  ///< karma path; 0: none
 
-  // --- What only some lists know
-  QZ_PROPERTY(int, getRank, setRank);            ///< in the list that has him
+  // --- Values that only some lists have
+  QZ_PROPERTY(int, getRank, setRank);            ///< rank in this list
   QZ_PROPERTY(int, getPowerRank, setPowerRank);  ///< -1: not among the first hundred
-  QZ_PROPERTY(int, getPrice, setPrice);          ///< of his hero, in points
+  QZ_PROPERTY(int, getPrice, setPrice);          ///< price for hiring the hero, in points
   QZ_PROPERTY(int, getDuelPoint, setDuelPoint, -1);
   QZ_PROPERTY(int, getTournamentPoint, setTournamentPoint, -1);
   QZ_PROPERTY(long, getLastLoginTime, setLastLoginTime);
-  QZ_PROPERTY(int, getGid, setGid);  ///< of his guild; 0 = none
+  QZ_PROPERTY(int, getGid, setGid);  ///< id of the guild; 0: none
   QZ_PROPERTY(std::string, getGuildName, setGuildName);
 
  private:

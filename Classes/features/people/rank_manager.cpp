@@ -10,9 +10,9 @@ namespace {
 constexpr std::string_view TAG_REQUEST_ROLE_RANK_LIST = "REQUEST_ROLE_RANK_LIST",
                            TAG_REQUEST_ROLE_SUMINFO = "REQUEST_ROLE_SUMINFO",
                            TAG_REQUEST_PET_SUMINFO = "REQUEST_PET_SUMINFO";
-constexpr size_t kRoles = 6;  // that it remembers
+constexpr size_t kRoles = 6;  // number of players whose details are kept
 
-/// [rid, value, name]
+/// Format: [role id, value, name]
 Ranked readPlayer(const Json::Value& entry) {
   if (!entry.isArray() || entry.size() < 3) return {};
   return {.who = Person::create(getIntValueFromJson(entry[0], 0), getStringValueFromJson(entry[2])),
@@ -34,7 +34,7 @@ constexpr struct {
                          {"rolearenaranking", readPlayer},
                          {"petranking", readPet}};
 
-/// Whoever can't be read has his place nevertheless.
+/// Reads a ranking. Invalid entries are left out, but still take up a rank.
 std::vector<Ranked> readRanking(const Json::Value& list, Ranked (*read)(const Json::Value& entry)) {
   std::vector<Ranked> ranking;
   int rank = 0;
@@ -85,7 +85,7 @@ std::string QZRankGiftPackObj::getRewardName() const {
   std::string name = reward->getName();
   if (0 < category && category < std::ssize(kDays)) name += kDays[category];
   const QZEquipWrapper gear(reward);
-  if (!gear.getEnhancePlus()) return name;  // nobody wears it
+  if (!gear.getEnhancePlus()) return name;  // nobody has it yet
   const int degree = static_cast<int>(gear.getAttribute(DEGREE, 0));
   const int enhanced = static_cast<int>(gear.getAttribute(ENHANCEMENT, 0));
   if (degree) name += "-" + std::to_string(degree) + "阶 ";
@@ -111,7 +111,7 @@ void QZRankManager::ranksReceived(const Json::Value& reply) {
   if (top["giftpackranking"].isArray()) giftPacks_ = readEach<QZRankGiftPackObj>(top["giftpackranking"]);
 }
 
-// --- One of them
+// --- Details of a player
 
 void QZRankManager::forgetRole(int rid) {
   std::erase_if(roles_, [rid](const auto& one) { return one->getRid() == rid; });

@@ -9,19 +9,19 @@
 
 enum RANKING : int { RANKING_LEVEL, RANKING_POWER, RANKING_DUEL, RANKING_ARENA, RANKING_PET, RANKINGS };
 
-/// Somebody in a ranking, because of what he has: points, a level, a strong pet.
+/// An entry in a ranking: a player, and the value that counts.
 struct Ranked {
-  Ref<Person> who;  ///< he knows his rank
+  Ref<Person> who;  ///< with the rank
   int value = 0;
-  int pet = 0;  ///< its record
+  int pet = 0;  ///< id of its record
 };
 
-/// A rare gift pack: who has found the best thing in it lately, and how many of those are left.
+/// A rare gift pack: who has recently won its best item, and how many packs are left.
 struct QZRankGiftPackObj {
   static const Fields<QZRankGiftPackObj>& fields();
   void finish(const Json::Value& json, Problems&);
 
-  /// "九齿钉耙(永久) -3阶 +5"
+  /// For example "九齿钉耙(永久) -3阶 +5"
   std::string getRewardName() const;
 
   struct Gainer {
@@ -29,28 +29,29 @@ struct QZRankGiftPackObj {
     long time;
   };
   Ref<QZItem> giftPack, reward;
-  int leftCount = 0, category = 0;  // for how many days he has it: a number of the server's
-  long restTime = 0;                // when there are new ones
+  int leftCount = 0, category = 0;  // how many days the winner can use it, as one of the server's categories
+  long restTime = 0;                // when the next packs arrive
   std::vector<Gainer> gainers;
 };
 
-/// Who is first on this server, and what one can see of him. All rankings come together, once an hour.
+/// The rankings of this server, and details of the players in them. All rankings are loaded together, at most once an
+/// hour.
 class QZRankManager final : public Feature<QZRankManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// False when they still hold.
+  /// Returns false if they are still valid.
   bool refreshRankList();
   const std::vector<Ranked>& getRanking(RANKING which) const { return rankings_[which]; }
   const std::vector<QZRankGiftPackObj>& getGiftPacks() const { return giftPacks_; }
 
-  /// What he wears, and how strong he is. False when that was told within the last hour.
+  /// Requests a player's gear and attributes. Returns false if they were loaded within the last hour.
   bool requestRoleInfo(int rid);
-  Person* getRole(int rid) const { return Person::find(roles_, rid); }  ///< null until then
-  void forgetRole(int rid);                                             ///< he has changed
+  Person* getRole(int rid) const { return Person::find(roles_, rid); }  ///< null until they are loaded
+  void forgetRole(int rid);  ///< call this when the player's hero has changed
 
   bool requestPetInfo(int ownerRid);
-  QZItem* getLastRequestPetItem() const { return pet_; }  ///< null when he has none
+  QZItem* getLastRequestPetItem() const { return pet_; }  ///< null if the player has none
 
  private:
   void ranksReceived(const Json::Value& reply);
@@ -60,7 +61,7 @@ class QZRankManager final : public Feature<QZRankManager> {
   std::vector<Ranked> rankings_[RANKINGS];
   std::vector<QZRankGiftPackObj> giftPacks_;
   Kept kept_, rolesKept_;
-  std::vector<Ref<Person>> roles_;  // looked at lately
+  std::vector<Ref<Person>> roles_;  // recently viewed players
   Ref<QZItem> pet_;
 };
 

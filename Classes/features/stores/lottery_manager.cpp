@@ -65,14 +65,14 @@ bool QZLotteryManager::requestDrawLottery(Draws draws, const QZLotteryInfo& lott
   return buy(TAG_REQUEST_DRAW_LOTTERY, cost, {{"type", draws}, {"lottery_id", lottery.id.raw()}}, won);
 }
 
-/// Where no board is there to show him, he reads what he has won.
+/// If no board shows the result, a message does.
 Outcome QZLotteryManager::drawn(const Json::Value& reply, Won* won) {
   const Outcome outcome = takeRewards(reply["rewards"], {}, won ? &won->things : nullptr);
   if (outcome) update(reply["info"]);
   return outcome;
 }
 
-/// He has what he has won, whatever is wrong here.
+/// Errors here must not affect the won items.
 void QZLotteryManager::update(const Json::Value& news) {
   if (!news.isObject()) return;
   for (QZLotteryInfo& lottery : lotteries_) {

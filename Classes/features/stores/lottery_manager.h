@@ -5,36 +5,36 @@
 #include "Classes/items/bag/bag.h"
 #include "Classes/lib/cooked_num.h"
 
-/// One of the lotteries on offer.
+/// One of the lotteries.
 struct QZLotteryInfo {
   static const Fields<QZLotteryInfo>& fields();
   void finish(const Json::Value& json, Problems&);
 
   QZCookedNum<int> id;
   bool isOpen = false;
-  Cost one, ten;      ///< for so many draws
-  long freeTime = 0;  ///< when the next one costs nothing, by the server's clock
+  Cost one, ten;      ///< price of one draw, and of ten
+  long freeTime = 0;  ///< time of the next free draw, by the server's clock
   std::string freeTip, tenTip;
-  std::vector<Ref<QZItem>> special, normal;  ///< what can be won
+  std::vector<Ref<QZItem>> special, normal;  ///< possible prizes
 };
 
-/// The player pays for things that chance chooses. They are in his bag before he sees them.
+/// Lotteries: the player pays for random items. They are in the bag before they are shown.
 class QZLotteryManager final : public Feature<QZLotteryManager> {
  public:
   static const std::vector<RequestType> kRequests;
   enum Draws : int { ONE = 1, TEN = 2 };
 
-  /// What has been won, for a board to show.
+  /// The won items, for a board to show.
   struct Won : Object {
     Bag::Items things;
   };
 
   bool requestLotteryInfo();
-  /// False: he hasn't got that much.
+  /// Returns false if the player can't pay.
   bool requestDrawLottery(Draws draws, const QZLotteryInfo& lottery, Won* won = nullptr);
   const std::vector<QZLotteryInfo>& getLotteryInfos() const { return lotteries_; }
   const QZLotteryInfo* find(int id) const;
-  /// A draw costs nothing now, or he hasn't looked yet.
+  /// Returns whether a draw is free now, or the player hasn't opened the board yet.
   bool hasNews() const;
 
  private:

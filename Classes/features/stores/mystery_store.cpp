@@ -20,7 +20,7 @@ enum RefreshType { whenDue = 1, forPoints = 2 };
 
 int idOf(const QZStoreItem& goods) { return static_cast<int>(goods.getItem()->getData()->id); }
 
-/// What is bought: the goods themselves are only a picture of it.
+/// Returns the price and the items of an offer; its own item is only for display.
 Exchange exchangeFor(const QZStoreItem& goods) {
   Exchange exchange;
   exchange.pays(goods.getCurrency(), goods.getCurrentPrice());
@@ -46,7 +46,7 @@ const std::vector<RequestType> MysteryStore::kRequests = {
     {10, "mysteryshop2", TAG_REQUEST_MYST_REFRESH, Spends | Grants, &MysteryStore::listReceived, "获取物品列表出错! "},
     {152, "mysteryshopbuy", TAG_REQUEST_PURCHASE_MTST, Background, &MysteryStore::told}};
 
-// --- What it has
+// --- Offers
 
 MysteryStore::Goods MysteryStore::getGoods() const {
   Goods shown = onSale_;
@@ -89,7 +89,7 @@ bool MysteryStore::listReceived(const Json::Value& reply) {
     }
   }
   onSale_ = readStoreItems(reply["goods"]);
-  std::ranges::reverse(onSale_);  // the newest come last
+  std::ranges::reverse(onSale_);  // newest last
   nextRefresh_ = getLongValueFromJson(reply["nextrefreshtime"], nextRefresh_);
   player().setPoints(getLongValueFromJson(reply["point"], player().getPoints()));
   if (reply.isMember("point")) player().setIsPointOverdue(false);

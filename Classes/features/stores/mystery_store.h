@@ -6,26 +6,27 @@ namespace engine {
 class Node;
 }
 
-/// The fairy's store in the town. It takes all currencies but points, and has other goods every now and then: at once
-/// for points.
+/// The fairy's store in the town. It accepts all currencies except points, and has new offers from time to time, or at
+/// once for points.
 class MysteryStore final : public Feature<MysteryStore> {
  public:
   static const std::vector<RequestType> kRequests;
   using Goods = std::vector<Ref<QZStoreItem>>;
 
-  /// First what it sells now, then what it may have another time.
+  /// Returns the current offers, followed by possible later ones.
   Goods getGoods() const;
-  /// When it has others, by the server's clock.
+  /// Returns when it has new offers, by the server's clock.
   long getNextRefreshMystTime() const { return nextRefresh_; }
-  /// True when it asks: it has none, or their time is over. In vain, it asks again a minute later.
+  /// Returns true if it sends a request: there are no offers, or they have expired. After an error it tries again a
+  /// minute later.
   bool fetchMystStoreList();
 
   int getRefreshPrice() const;
-  /// False, and he can buy points, when he has too few.
+  /// Returns false if the player has too few points, and offers to buy some.
   bool purchaseToRefreshMystStoreList();
 
-  /// The player pays and has it at once. Gear has values that the server must know: if it can't be told, he has his
-  /// money back. `bought` follows, once it holds.
+  /// Pays, and adds the item at once. The server must save the attributes of gear: if that fails, the payment is
+  /// undone. `bought` is called after success.
   void requestToBuyMystGoods(engine::Node& board, const QZStoreItem& goods, Callback<> bought);
 
  private:
@@ -34,7 +35,7 @@ class MysteryStore final : public Feature<MysteryStore> {
   void told(const Json::Value&) {}
 
   Goods onSale_, all_;
-  int version_ = 0;  // of the list of all
+  int version_ = 0;  // version of the list of possible offers
   long nextRefresh_ = 0, nextTry_ = 0;
 };
 

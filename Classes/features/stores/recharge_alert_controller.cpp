@@ -29,7 +29,7 @@ void say(std::string_view words) {
 bool QZRechargeAlertController::isPlayerKnown() {
   const bool isGuest = login().ifLocalVaildGuestLoginRecordExist();
   if (!isGuest && login().isPlatformAccountLogined()) return true;
-  savedGame().needShowSaveTip(false);  // it would hide the question: the town saves when the board makes room
+  savedGame().needShowSaveTip(false);  // it would cover the question; the town saves when the board has closed
   if (isGuest)
     ui::confirm("游客无法充值，是否立即绑定账号?", {this, &QZRechargeAlertController::bindGuest}, kFontSize);
   else
@@ -54,7 +54,7 @@ void QZRechargeAlertController::_observerPlatformLeave(Object*) {
     ui::showTip("绑定失败(" + std::to_string(reason) + ")");
 }
 
-/// Now he can pay, as he wanted to.
+/// Continues with the payment.
 void QZRechargeAlertController::guestBindDone(const std::string& message) {
   login().setDelegateGusetBind(nullptr);
   gameStates().switchToBoard(BOARD_RECHARGE);

@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/account/login_manager.h"
 
-/// Stands before each payment. What a guest buys would be lost with his phone: so he first binds his account to one of
-/// the channel's platform. Nor does anybody pay whose sign-in there has expired.
+/// Checks the account before each payment. A guest first has to create an account with the channel's platform, since
+/// purchases would otherwise be lost with the phone. If the sign-in has expired, the player has to sign in again.
 class QZRechargeAlertController final : public Object,
                                         public QZGuestBindDelegate,
                                         public SharedManager<QZRechargeAlertController> {
@@ -10,7 +10,7 @@ class QZRechargeAlertController final : public Object,
   static QZRechargeAlertController* getInstance() { return sharedManager(); }
   void init() {}
 
-  /// False: he reads what he has to do first.
+  /// Returns false if the player has to do something first; a message says what.
   bool isPlayerKnown();
 
   void guestBindDone(const std::string& message) override;

@@ -20,13 +20,15 @@ constexpr std::string_view TAG_REQUEST_RECHARGE = "REQUEST_RECHARGE", TAG_REQUES
                            TAG_REQUEST_MONTH_CARD_ORDER_IF_SUCCESS = "REQUEST_MONTH_CARD_ORDER_IF_SUCCESS",
                            TAG_REQUEST_RECHARGE_BOARD_INFO = "REQUEST_RECHARGE_BOARD_INFO";
 
-/// Only the end of the payment posts it: any other answer would give the screen free in the middle of it.
+/// Posted only at the end of a payment. Any other event would end the waiting indicator too early.
 constexpr std::string_view kPaymentEnded = "PAYMENT_ENDED";
 
-/// In seconds. If the carrier says nothing by then, the screen is free again, and the server is asked what he has paid.
+/// In seconds. Without a result by then, the waiting indicator ends, and the server is asked whether the points have
+/// arrived.
 constexpr float kLongestPayment = 600;
 
-/// On the device: who pays which order, until it is clear what has become of it. The game may end meanwhile.
+/// Settings on the device: the role and the order of a payment whose result isn't known yet, since the game may end
+/// meanwhile.
 constexpr std::string_view kPayer = "PaymentRole", kOrder = "PaymentOrder";
 
 void forgetPayment() { settings().setInt(kPayer, 0); }
@@ -40,7 +42,7 @@ const GameManager hears({.init = {GameManager::usual, [] { QZRechargeManager::sh
 
 }  // namespace
 
-// A second order is another payment: none of these is ever sent again by itself.
+// A repeated order would be another payment, so these requests are never repeated automatically.
 const std::vector<RequestType> QZRechargeManager::kRequests = {
     {7, "order", TAG_REQUEST_RECHARGE, OwnEnd, &QZRechargeManager::ordered, "获取订单号失败，请联系客服 "},
     {QZ_ACTION_POINT, TAG_REQUEST_POINT, Background, &QZRechargeManager::pointsReceived},
@@ -48,7 +50,7 @@ const std::vector<RequestType> QZRechargeManager::kRequests = {
      &QZRechargeManager::_handleMonthCardOrderIfSuccessResponse},
     {137, "rechargeinfo", TAG_REQUEST_RECHARGE_BOARD_INFO, ErrorTip, &QZRechargeManager::boardInfoReceived}};
 
-/// Always, and as soon as there is a role: what has been paid counts, though the game was thrown out meanwhile.
+/// Observes the result from the start, since a payment counts even if the game was restarted meanwhile.
 bool QZRechargeManager::init() {
   events().observe(this, "EVENT_BROLTKEST_SDK_RECHARGE_SUCCESS",
                    &QZRechargeManager::_handleBroltKestRechargeSuccessful);
@@ -66,7 +68,7 @@ std::string QZRechargeManager::getProuductHumanReadableDescByIdx(int product) {
   return std::to_string(amount) + "元=券" + (isRound ? std::to_string(points / kMany) + "万 " : std::to_string(points));
 }
 
-// --- Paying
+// --- Payments
 
 QZRechargeManager::Begun QZRechargeManager::requestToRecharge(int product) {
   if (payment_) return ui::showTip(kOnItsWay), notNow;
@@ -124,9 +126,10 @@ void QZRechargeManager::errorHandledElsewhere(const QZError* error) {
   if (error->getErrorTag() == TAG_REQUEST_RECHARGE) stopWaiting();
 }
 
-// --- What it has changed
+// --- After a payment
 
-/// The game ended while he paid, or before the server knew of it: he mustn't be asked to pay again.
+/// The game ended during a payment, or before the server knew of it. Checks its result, so that the player doesn't pay
+/// twice.
 void QZRechargeManager::followLastPayment(float) {
   const auto payer = settings().getInt(kPayer);
   if (payment_ || !payer || payer != savedGame().getCurrentNumRid()) return;
@@ -148,7 +151,7 @@ void QZRechargeManager::_handleBroltKestRechargeFailed(Object*) {
   stopWaiting();
 }
 
-/// The carrier tells the server by itself, sooner or later.
+/// The payment service informs the server by itself, sooner or later.
 void QZRechargeManager::lookForPoints() {
   constexpr float kLater = 10;
   player().setIsPointOverdue(true);
@@ -157,7 +160,7 @@ void QZRechargeManager::lookForPoints() {
   director().getScheduler()->schedule(this, &QZRechargeManager::lookAgain, {.interval = kLater});
 }
 
-/// One look at his points.
+/// A request for the player's points.
 struct QZRechargeManager::Look : Object {
   long long before = 0;
   bool isLast = false;
@@ -170,10 +173,10 @@ void QZRechargeManager::look(bool isLast) {
   sendRequest(TAG_REQUEST_POINT, {}, look);
 }
 
-/// Until they have risen, or the server has had time, nobody knows how many there are: he mustn't be asked to pay
+/// Repeats the request until the points have increased or enough time has passed, since the player might otherwise pay
 /// again.
 void QZRechargeManager::pointsReceived(const Json::Value& reply, Look* last) {
-  if (player().getPoints() != last->before) return look(last->isLast);  // he has bought something since
+  if (player().getPoints() != last->before) return look(last->isLast);  // the player has spent points since
   const long long points = getLongValueFromJson(reply["point"], last->before);
   player().setPoints(points);
   if (last->isLast) director().getScheduler()->cancel(this, &QZRechargeManager::lookAgain);
@@ -185,7 +188,7 @@ void QZRechargeManager::pointsReceived(const Json::Value& reply, Look* last) {
   post(QZ_EVENT_MONTH_CARD_RECHARGE_END);
 }
 
-// --- The month card
+// --- Monthly card
 
 void QZRechargeManager::_requestMonthCardOrderIfSuccess(float) {
   sendRequest(TAG_REQUEST_MONTH_CARD_ORDER_IF_SUCCESS, {{"oid", unconfirmed_.number}});
@@ -198,7 +201,7 @@ void QZRechargeManager::_handleMonthCardOrderIfSuccessResponse(const Json::Value
 }
 
 void QZRechargeManager::pollAgain() {
-  constexpr int kEvery = 5, kTimeout = 120;  // seconds
+  constexpr int kEvery = 5, kTimeout = 120;  // in seconds
   if (qzGetServerNow() - unconfirmed_.since <= kTimeout)
     return director().getScheduler()->once(kEvery, this, &QZRechargeManager::_requestMonthCardOrderIfSuccess);
   unconfirmed_ = {};

@@ -6,35 +6,35 @@
 
 class Waiting;
 
-/// The player has paid, and the server may know of it by now. What is `Kept` (kept.h) has expired; whoever shows such a
-/// thing asks for it anew.
+/// The player has paid, and the server may know it by now. All cached data in `Kept` (kept.h) is invalid; boards that
+/// show it should request it again.
 inline constexpr Event<> QZ_EVENT_MONTH_CARD_RECHARGE_END{"MONTH_CARD_RECHARGE_END"};
 
-/// Sells points for money. The server gives an order its number, the player's carrier takes the payment, tells the
-/// server, and tells us. How many points there are then only the server says.
+/// Sells points for money. The server creates an order, the payment service takes the payment, and informs the server
+/// and the game. Only the server knows the resulting number of points.
 class QZRechargeManager final : public Feature<QZRechargeManager> {
  public:
   static const std::vector<RequestType> kRequests;
   bool init() override;
 
   struct Product {
-    int amount, points;  ///< for so many yuan
+    int amount, points;  ///< price in yuan
   };
-  static constexpr int kMonthCard = 6;  ///< among these
+  static constexpr int kMonthCard = 6;  ///< index of the monthly card among the offers
   static std::span<const Product> getProducts();
   static std::string getProuductHumanReadableDescByIdx(int product);
 
   enum Begun {
-    notNow,         ///< he has read why
-    identifyFirst,  ///< he is being asked who he is, and what he looked at makes room
-    begun           ///< nothing can be touched until the payment has ended
+    notNow,         ///< the player was told why
+    identifyFirst,  ///< the player has to sign in first, and the board closes
+    begun           ///< a waiting indicator blocks the screen until the payment has ended
   };
   Begun requestToRecharge(int product);
-  /// False, and he reads why, while his card is too new, or still on its way.
+  /// Returns false and tells the player if the card can't be renewed yet, or its payment isn't confirmed.
   bool canRenewalMontCard() const;
 
-  bool requestRechargeBoardInfo();  ///< how his month card stands
-  /// Asks unseen how many points he has.
+  bool requestRechargeBoardInfo();  ///< requests the state of the monthly card
+  /// Requests the number of points in the background.
   void refreshPoint() { look(false); }
 
   bool prophaseHandleAllError(const QZError* error) override;
@@ -51,7 +51,7 @@ class QZRechargeManager final : public Feature<QZRechargeManager> {
   void _handleBroltKestRechargeSuccessful(Object*);
   void _handleBroltKestRechargeFailed(Object*);
   void stopWaiting();
-  void giveUp(float) { _handleBroltKestRechargeSuccessful(nullptr); }  // perhaps he has paid
+  void giveUp(float) { _handleBroltKestRechargeSuccessful(nullptr); }  // the player may have paid all the same
 
   void followLastPayment(float);
   void lookForPoints();
@@ -64,9 +64,9 @@ class QZRechargeManager final : public Feature<QZRechargeManager> {
   void pollAgain();
   void boardInfoReceived(const Json::Value& reply);
 
-  Ref<Waiting> payment_;   // while one is under way
-  std::string monthCard_;  // its order, while that is being paid
-  Order unconfirmed_;      // a month card's
+  Ref<Waiting> payment_;   // during a payment
+  std::string monthCard_;  // its order, during the payment
+  Order unconfirmed_;      // order of a monthly card
 };
 
 inline QZRechargeManager& recharge() { return *QZRechargeManager::sharedManager(); }

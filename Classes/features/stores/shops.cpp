@@ -28,7 +28,7 @@ const std::vector<RequestType> Shops::kRequests = {
     {QZ_ACTION_BUY_GOODS, TAG_REQUEST_PURCHASE, Spends | Grants | ErrorTip, &Shops::bought},
     {kLoserBuy, TAG_REQUEST_PURCHASE, Spends | Grants | ErrorTip, &Shops::packBought}};
 
-// --- What there is
+// --- Offers
 
 bool Shops::refreshStoreList() { return !kept_.isFresh() && sendRequest(TAG_REQUEST_ITEM_LIST); }
 
@@ -53,7 +53,7 @@ const Shops::Goods& Shops::getGoods(std::string_view shelf) const {
   return found == shelves_.end() ? none : found->second;
 }
 
-/// One without a name would only puzzle him; its goods stand among all.
+/// Leaves out categories without a name; their goods are only in the list of all.
 Shops::Kinds Shops::getKinds(std::string_view shelf) const {
   Kinds own{{0, "全部"}};
   if (const auto all = kinds_.find(0); all != kinds_.end()) own[0] = all->second;
@@ -94,13 +94,13 @@ bool Shops::requestToBuy(const ACTION& way, const QZStoreItem& goods, int count)
 
 void Shops::addTo(Json::Value& body) { body["priceversion"] = getPriceVersion(); }
 
-/// Then the other prices aren't what they were, either.
+/// Drops the cached prices after "price changed", since others may have changed, too.
 bool Shops::prophaseHandleAllError(const QZError* error) {
   if (error->getActionErrorCode() == codes::pricesChanged) kept_.expire();
   return Feature::prophaseHandleAllError(error);
 }
 
-/// The server may only say that it's done; but what a gift pack is called, and holds, is known to it alone.
+/// The reply may only confirm the purchase. For a gift pack it also has the name and contents.
 Outcome Shops::bought(const Json::Value& reply, const Json::Value& asked) {
   if (reply.isMember("goods")) return takeRewards(reply["goods"]);
   if (getIntValueFromJson(asked["giftpackid"], 0)) return false;

@@ -5,26 +5,27 @@
 #include "Classes/features/kept.h"
 #include "Classes/items/stores/store_item.h"
 
-/// Sells goods to the player, most of them for points. Services at once are QZStoreManager's.
+/// Sells goods, most of them for points. QZStoreManager sells services.
 class Shops final : public Feature<Shops> {
  public:
   static const std::vector<RequestType> kRequests;
   using Goods = std::vector<Ref<QZStoreItem>>;
-  /// Of goods, by number: {0, "全部"} is always there.
+  /// Categories of goods by number; {0, "全部"} always exists.
   using Kinds = std::map<int, std::string>;
 
-  // --- What there is, on shelves: "hotsale", "stone", "item", "petitem", "fashion"
-  /// True when it must ask.
+  // --- Offers by shelf: "hotsale", "stone", "item", "petitem", "fashion"
+  /// Returns true if it sends a request.
   bool refreshStoreList();
   bool isListKnown() const { return !shelves_.empty(); }
   const Goods& getGoods(std::string_view shelf) const;
   Kinds getKinds(std::string_view shelf) const;
-  /// Names the price of something that no list has told, or that has changed meanwhile.
+  /// Requests the price of an item that is in no list, or whose price has changed.
   bool requestPrice(QZStoreItem* goods);
 
-  // --- Buying. They are in his bag when the answer has come. False, and he reads why, if he can't have so many.
+  // --- Buying. The items are in the bag when the reply has arrived. These return false if the player can't have that
+  // many; a message says why.
   bool requestToBuy(const QZStoreItem& goods, int count);
-  /// What a lost fight offers, once.
+  /// For a gift pack that is offered once after a lost fight.
   bool requestToBuyGameResultGiftPackItem(const QZStoreItem& pack);
 
   bool prophaseHandleAllError(const QZError* error) override;

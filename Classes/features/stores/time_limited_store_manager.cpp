@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view TAG_REQUEST_TIME_LIMITED_ITEM_LIST = "REQUEST_TIME_LIMITED_ITEM_LIST",
                            TAG_REQUEST_PURCHASE_TIME_LIMITED_ITEM = "REQUEST_PURCHASE_TIME_LIMITED_ITEM";
-constexpr int kPurchase = 27;  // the "type" of such a claim
+constexpr int kPurchase = 27;  // the "type" of this claim
 
 bool isOffer(const Json::Value& goods) {
   return goods.isObject() && goods["attr"].isObject() && goods["price"].isObject();
@@ -49,7 +49,7 @@ Outcome QZTimeLimitedStoreManager::listReceived(const Json::Value& reply) {
   return outcome;
 }
 
-/// What can't be read is no sale: nobody could trust its prices.
+/// Ignores invalid data completely, since its prices might be wrong.
 Outcome QZTimeLimitedStoreManager::read(const Json::Value& event) {
   sale_ = {};
   if (!event.isObject()) return "获取物品列表出错!";
@@ -89,5 +89,5 @@ Outcome QZTimeLimitedStoreManager::bought(const Json::Value& reply) {
   return true;
 }
 
-/// He may have paid with what he has done for his guild, which the server counts.
+/// The price may be guild contribution, whose new value is in the reply.
 void QZTimeLimitedStoreManager::taken(const Json::Value& reply) { guilds().heard(reply); }

@@ -2,22 +2,23 @@
 #include "Classes/app/requests/feature.h"
 #include "Classes/items/stores/store_item.h"
 
-/// A sale for a limited time: when it is, and what it has, each in its own currency and only so often.
+/// A sale for a limited time, in which each offer has its own currency and limit.
 class QZTimeLimitedStoreManager final : public Feature<QZTimeLimitedStoreManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
   bool fetchTimeLimitedStoreItemListFromServer();
-  /// Unless the purchase has told what is left.
+  /// Does nothing if the reply to the purchase has contained the new state.
   bool refreshAfterPurchase();
   const std::vector<Ref<QZStoreItem>>& getGoods() const { return sale_.goods; }
   const std::string& getDesc() const { return sale_.desc; }
   enum State { NOT_STARTED, RUNNING, OVER };
   State getEventState() const;
-  /// There is nothing more to look at. Unknown as long as nobody has looked.
+  /// Returns whether the sale is over. False while its times are unknown.
   bool isKnownToBeOver() const { return sale_.end > 0 && getEventState() == OVER; }
 
-  /// It is in his bag when the answer has come. False, and he reads why, if he can't have so many.
+  /// The items are in the bag when the reply has arrived. Returns false if the player can't have that many; a message
+  /// says why.
   bool requestToBuy(const QZStoreItem& offer, int count);
 
  private:

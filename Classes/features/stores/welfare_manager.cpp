@@ -11,7 +11,7 @@ namespace {
 constexpr std::string_view TAG_REQUEST_WELFARE_BOARD_INFO = "REQUEST_WELFARE_BOARD_INFO",
                            TAG_REQUEST_RECEIVE_MONTH_CARD_WELFARE = "REQUEST_RECEIVE_MONTH_CARD_WELFARE",
                            TAG_REQUEST_RECEIVE_REWARD_BY_INVITATION_CODE = "REQUEST_RECEIVE_REWARD_BY_INVITATION_CODE";
-constexpr int kMonthCard = 41;  // the "type" of such a claim
+constexpr int kMonthCard = 41;  // the "type" of this claim
 
 }  // namespace
 
@@ -63,7 +63,7 @@ bool QZWelfareManager::requestReceiveMonthCardWelfare() {
   return sendRequest(TAG_REQUEST_RECEIVE_MONTH_CARD_WELFARE, {{"type", kMonthCard}, {"day", dayOfRequest()}});
 }
 
-/// The points themselves are taken with any such answer.
+/// The points themselves are read from every reply.
 bool QZWelfareManager::welfareReceived(const Json::Value& reply, const Json::Value& asked) {
   if (!reply.isMember("point")) return false;
   if (monthCard_ && !isDayOver(asked)) monthCard_->setIsWelfareRecevied(true);

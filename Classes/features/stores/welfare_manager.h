@@ -9,17 +9,17 @@
 
 class QZWelfareAdvertiseData;
 
-/// The month card: who has bought one gets points each day.
+/// The monthly card, which gives points each day.
 class QZMonthCardInfo final {
  public:
   enum State : int { NONE = 1, ACTIVE = 2, RENEWABLE = 3 };
 
   QZ_PROPERTY(int, getMonthCardState, setMonthCardState, NONE);
-  QZ_PROPERTY(bool, getIsWelfareRecevied, setIsWelfareRecevied, true);  ///< today's
-  QZ_PROPERTY(int, getMonthCardLeftTime, setMonthCardLeftTime);         ///< days
+  QZ_PROPERTY(bool, getIsWelfareRecevied, setIsWelfareRecevied, true);  ///< today's points were claimed
+  QZ_PROPERTY(int, getMonthCardLeftTime, setMonthCardLeftTime);         ///< in days
 };
 
-/// An advert, and what it sells, if anything.
+/// An advertisement, and its offer if it has one.
 struct QZWelfareAdvertiseInfo {
   std::string getIntroduction() const;
 
@@ -27,24 +27,24 @@ struct QZWelfareAdvertiseInfo {
   Ref<QZStoreItem> goods;
 };
 
-/// What there is for everybody: the month card's points, adverts, and a code with which one thanks whoever has brought
-/// one here.
+/// Offers for all players: the points of the monthly card, advertisements, and the code of a player who has recommended
+/// the game.
 class QZWelfareManager final : public Feature<QZWelfareManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// False when all is known, and nothing was asked.
+  /// Returns false if everything is already loaded.
   bool requestWelfareBoardInfo(bool force);
   bool requestReceiveMonthCardWelfare();
   bool requestToReceiveRewardByInvitationCode(const std::string& code);
 
-  /// Null as long as nobody has told.
+  /// Returns null until it is loaded.
   const QZMonthCardInfo* getMonthCardInfo() const { return monthCard_ ? &*monthCard_ : nullptr; }
   void refreshMonthCardInfo(const Json::Value& reply);
   void forgetMonthCardInfo() { monthCard_.reset(); }
 
   const std::vector<QZWelfareAdvertiseInfo>& getWelfareAdvertiseList() const { return adverts_; }
-  bool getIsShowFrame() const { return mayThank_; }  ///< he may enter somebody's code
+  bool getIsShowFrame() const { return mayThank_; }  ///< whether the player may enter such a code
   int getUserInvitationCode() const { return code_; }
 
  private:

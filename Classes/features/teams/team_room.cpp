@@ -23,7 +23,8 @@ Ref<QZRoleInfoDesc> describe(const team::Player& player) {
   return desc;
 }
 
-/// What nobody sees on him doesn't count: all devices must know how strong he is.
+/// Adds typical enhancements to the gear, since only its ids are known and all devices must calculate the same
+/// strength.
 void strengthen(QZRoleInfoDesc& desc, uint32_t piece) {
   const auto* record = gameData().findData<QZEquipData>(piece);
   if (!record) return;

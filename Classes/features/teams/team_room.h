@@ -5,32 +5,32 @@
 #include "Classes/heroes/role_info_desc.h"
 #include "Classes/lib/messages/team.h"
 
-/// A room of the lobby's list.
+/// A room in the lobby's list.
 struct TeamRoomEntry {
   uint32_t id = 0, map = 0;
   int players = 0;
   int status = team::Room::OPEN;
-  std::string name;  ///< its host's
+  std::string name;  ///< name of its host
 
   explicit TeamRoomEntry(const team::Room& room);
   TeamRoomEntry() = default;
 };
 
-/// The room that the player is in.
+/// The player's room.
 struct TeamRoom : TeamRoomEntry {
   struct Player {
-    Ref<QZRoleInfoDesc> desc;  ///< null: nobody sits there
+    Ref<QZRoleInfoDesc> desc;  ///< null: empty seat
     int state = team::Player::UNREADY;
-    int latency = 0;  ///< milliseconds
+    int latency = 0;  ///< in milliseconds
   };
 
-  /// Nothing when the message is too short, or names seats that there aren't.
+  /// Returns nothing if the message is too short or contains invalid seats.
   static std::optional<TeamRoom> read(std::string_view message);
 
-  /// Null where nobody sits.
+  /// These return null if nobody is there.
   const Player* getPlayerInfoBySeatIndex(int seat) const;
   const Player* getPlayerInfoByRid(uint32_t rid) const;
-  int getSeatOf(uint32_t rid) const;  ///< -1: he isn't here
+  int getSeatOf(uint32_t rid) const;  ///< -1: not in this room
   bool isPlayerTheHost(uint32_t rid) const { return rid == host; }
   int countPlayers() const;
   std::array<Ref<QZRoleInfoDesc>, team::kSeats> getHeroes() const;  ///< by seat

@@ -21,7 +21,7 @@ constexpr uint32_t kTeamDungeon = 700118;
 
 const GameManager registration({.purge = {GameManager::usual, QZWorldBossWarManager::purgeSharedManager}});
 
-/// What the lobby refuses, and the screen in which it leaves him there. Elsewhere it leads out.
+/// Errors of the lobby, and the scene in which the player can stay after them. In other scenes the player has to leave.
 constexpr struct {
   unsigned code;
   const char* text;
@@ -42,9 +42,9 @@ constexpr struct {
                  {3008001, "人数不足", STATE_TEAM_ROOM},
                  {3008002, "所有玩家未完全准备", STATE_TEAM_ROOM},
                  {3009001, "游戏建立失败", STATE_TEAM_ROOM},
-                 {9999, "未知错误"}};  // and all others
+                 {9999, "未知错误"}};  // all other codes
 
-/// "HOST:PORT"; unset, teams meet where duels do.
+/// Returns "HOST:PORT" of the setting; by default the server for duels.
 FightServerAddress getAddress() {
   const std::string own = appConfig().get("team_server");
   const size_t colon = own.rfind(':');
@@ -72,7 +72,7 @@ QZWorldBossWarManager::~QZWorldBossWarManager() = default;
 
 uint32_t QZWorldBossWarManager::getOwnRid() { return static_cast<uint32_t>(savedGame().getCurrentNumRid()); }
 
-// --- From screen to screen
+// --- Scenes
 
 void QZWorldBossWarManager::enterTeamDungeonLobbyFromTown() {
   wayBack_.remember();
@@ -97,7 +97,7 @@ void QZWorldBossWarManager::returnToTeamDungeonRoomFromGame() {
   game().setState(STATE_TEAM_ROOM);
 }
 
-// --- The line
+// --- Connection
 
 bool QZWorldBossWarManager::open() {
   if (link_) return true;
@@ -131,7 +131,7 @@ void QZWorldBossWarManager::lost(std::string_view why) {
   refuse(0, answers_ ? "连接超时" : "网络连接错误", true);
 }
 
-/// The others go on without him.
+/// Leaves the room, while the others continue.
 void QZWorldBossWarManager::paused(Object*) { closeSocket(); }
 
 template <class... Records>
@@ -141,7 +141,7 @@ bool QZWorldBossWarManager::send(team::Type type, const Records&... records) {
   return true;
 }
 
-/// He waits until the lobby says something.
+/// Sends a request and shows the waiting indicator until the reply.
 template <class... Records>
 bool QZWorldBossWarManager::ask(team::Type type, const Records&... records) {
   if (wait_->getAnswer() || !send(type, records...)) return false;
@@ -151,7 +151,7 @@ bool QZWorldBossWarManager::ask(team::Type type, const Records&... records) {
 
 void QZWorldBossWarManager::heardNothing() { notices().showGameTip("连接超时"); }
 
-/// A word to the player; where it leads out, he reads it first.
+/// Shows a message. `leadsOut`: leaves the scene after the player has read it.
 void QZWorldBossWarManager::refuse(unsigned code, std::string_view text, bool leadsOut) {
   constexpr float kReadsIt = 2;
   constexpr int kStays = 1;
@@ -165,7 +165,7 @@ void QZWorldBossWarManager::refuse(unsigned code, std::string_view text, bool le
       kReadsIt);
 }
 
-// --- What he asks for
+// --- Requests
 
 bool QZWorldBossWarManager::requestLobby() { return ask(team::ENTER_LOBBY, kTeamDungeon); }
 bool QZWorldBossWarManager::requestCreateRoom() { return ask(team::CREATE_ROOM, kTeamDungeon); }
@@ -199,7 +199,7 @@ void QZWorldBossWarManager::sendClientBattleFrame(const team::Frame& frame) {
   if (link_ && room_) send(team::GAME_FRAMES, team::Frames{room_->battle, sizeof frame}, frame);
 }
 
-// --- What the lobby says
+// --- Messages of the lobby
 
 struct QZWorldBossWarManager::Hears : OnMessage<QZWorldBossWarManager> {
   Event<> follows = {};
@@ -232,7 +232,7 @@ bool QZWorldBossWarManager::roomsListed(uint32_t count, std::string_view rooms) 
   return true;
 }
 
-/// He waits for the lobby to let him into one.
+/// Returns whether the player is waiting to enter a room.
 bool QZWorldBossWarManager::seeksRoom() const {
   const int asked = wait_->getAnswer();
   return asked == team::CREATE_ROOM || asked == team::QUICK_ENTER || asked == team::ENTER_ROOM;
@@ -257,5 +257,5 @@ void QZWorldBossWarManager::refused(uint32_t code) {
   const auto* row = std::ranges::find_if(
       kRefusals, [&](const auto& one) { return one.code == code || &one == std::end(kRefusals) - 1; });
   refuse(code, row->text, row->stays != gameStates().getState());
-  if (seeksRoom()) send(team::ENTER_LOBBY, kTeamDungeon);  // the rooms aren't as he sees them
+  if (seeksRoom()) send(team::ENTER_LOBBY, kTeamDungeon);  // the displayed list is out of date
 }

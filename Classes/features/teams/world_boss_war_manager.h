@@ -14,23 +14,23 @@ class Link;
 }
 
 inline constexpr Event<> QZ_EVENT_TEAM_LOBBY_UPDATED{"TEAM_LOBBY_UPDATED"},
-    QZ_EVENT_TEAM_KICKED_OUT{"TEAM_KICKED_OUT"},  ///< by his host: he is in the lobby again
+    QZ_EVENT_TEAM_KICKED_OUT{"TEAM_KICKED_OUT"},  ///< the host has removed the player, who is in the lobby again
     QZ_EVENT_TEAM_ROOM_UPDATED{"TEAM_ROOM_UPDATED"}, QZ_EVENT_TEAM_BATTLE_ENDED{"TEAM_BATTLE_ENDED"};
 
-/// Teams that fight a boss together: where they meet, and the line by which the server moves their heroes. The lobby
-/// lists rooms of up to four; a room's host begins the fight. Whoever waits for an answer hears `GO_ON`.
+/// Team fights against a boss: the lobby with rooms for up to four players, and the connection through which the server
+/// controls the fight. The host of a room starts the fight. `GO_ON` ends the waiting indicator for a reply.
 class QZWorldBossWarManager final : public Object, public SharedManager<QZWorldBossWarManager> {
  public:
   void init();
   ~QZWorldBossWarManager() override;
 
-  // --- From screen to screen
+  // --- Scenes
   void enterTeamDungeonLobbyFromTown();
-  void exitTeamDungeonLobby();  ///< to the town that he has come from
+  void exitTeamDungeonLobby();  ///< returns to the former town
   void returnToTeamDungeonLobbyFromRoom();
   void returnToTeamDungeonRoomFromGame();
 
-  // --- What he asks the lobby for. False: nothing was sent.
+  // --- Requests to the lobby. They return false if nothing was sent.
   bool requestLobby();
   bool requestCreateRoom();
   bool requestQuickEnterRoom();
@@ -38,7 +38,7 @@ class QZWorldBossWarManager final : public Object, public SharedManager<QZWorldB
   bool requestKickOut(int seat);
   bool requestGetReadyForGame(bool ready);
   bool requestStartGame();
-  void sendLatency();  ///< the others see it in the room
+  void sendLatency();  ///< the other players see it in the room
   void requestNoticeGameLoadingStart();
   void requestNoticeGameLoadingFinished();
   void closeSocket();
@@ -70,7 +70,7 @@ class QZWorldBossWarManager final : public Object, public SharedManager<QZWorldB
 
   bool seeksRoom() const;
 
-  // What follows a message. False: it isn't whole, or comes too late.
+  // Handle messages. They return false if a message is incomplete or arrives too late.
   bool roomsListed(uint32_t count, std::string_view rooms);
   bool roomTold(std::string_view room);
   bool framesTold(const team::Frames& frames, std::string_view body);
@@ -82,7 +82,7 @@ class QZWorldBossWarManager final : public Object, public SharedManager<QZWorldB
   std::vector<TeamRoomEntry> rooms_;
   std::optional<TeamRoom> room_;
   WayBack wayBack_;
-  bool answers_ = false;  // the lobby has said something on this line
+  bool answers_ = false;  // the lobby has answered on this connection
 };
 
 inline QZWorldBossWarManager& teams() { return *QZWorldBossWarManager::sharedManager(); }

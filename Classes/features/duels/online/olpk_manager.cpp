@@ -19,7 +19,7 @@ constexpr std::string_view TAG_REQUEST_OL_PK_RESULT = "REQUEST_OL_PK_RESULT",
                            TAG_REQUEST_OL_PK_ROLE_INFO = "REQUEST_OL_PK_ROLE_INFO",
                            TAG_SOCKET_OLPK_ERROR = "SOCKET_OLPK_ERROR";
 
-/// What somebody awaits who has logged into the game server: no message, but that he knows his rival.
+/// While connecting to the game server, the player waits for the rival's description instead of a reply.
 constexpr int kRival = 1;
 
 }  // namespace
@@ -41,7 +41,7 @@ bool QZOLPKManager::init() {
 
 int QZOLPKManager::getUserID() { return savedGame().getCurrentNumRid(); }
 
-/// The others go on without him.
+/// Leaves the room, while the others continue.
 void QZOLPKManager::paused(Object*) { logoutFromLobby(); }
 
 void QZOLPKManager::enterPKLobbySceneFromTown() {
@@ -49,10 +49,10 @@ void QZOLPKManager::enterPKLobbySceneFromTown() {
   game().setState(GameStates::STATE_ONLINE_PK_LOBBY);
 }
 
-// --- Questions and answers
+// --- Requests and replies
 
 Ref<Link> QZOLPKManager::connect(const std::string& host, int port, Refusal ifLost) {
-  // In a fight, whoever is silent for so long has lost.
+  // A player who sends nothing for this long during a fight has lost.
   const double interval = ifLost == NO_LOBBY ? 3 : 1, silence = ifLost == NO_LOBBY ? 15 : 5;
   const Ref<Link> link = make<Link>(Framing{.head = sizeof(Head), .lengthAt = 0});
   link->onMessage = {this, &QZOLPKManager::heard};
@@ -222,7 +222,7 @@ void QZOLPKManager::tryToSendCurrentRoleInfo() {
   tryToLoad();
 }
 
-/// Once both know whom they meet.
+/// Loads the fight when both devices know their rivals.
 void QZOLPKManager::tryToLoad() {
   if (!duel_ || !roleTold_ || loads_ || !duel_->getRival().desc) return;
   loads_ = true;
@@ -234,7 +234,7 @@ void QZOLPKManager::sendLatencyCheckForPK() {
   if (game_) game_->send(message(LATENCY, Latency{latency_, getUserID(), static_cast<int16_t>(room_.getDesk())}));
 }
 
-// --- His figures
+// --- Statistics
 
 bool QZOLPKManager::sendPKResultToServer(PK_RESULT result, int rivalRid) {
   return sendRequest(TAG_REQUEST_OL_PK_RESULT, {{"enemyrid", rivalRid}, {"result", result}});

@@ -14,9 +14,9 @@ class Link;
 }
 class OnlineDuel;
 
-// What the lobby and the game server tell.
+// Events of the lobby and the game server.
 inline constexpr Event<> QZ_EVENT_OLPK_LOBBY_REFRESHED{"OLPK_LOBBY_REFRESHED"},
-    QZ_EVENT_OLPK_CREATE_ROOM_FINISHED{"OLPK_CREATE_ROOM_FINISHED"},  ///< or not: then the room isn't available
+    QZ_EVENT_OLPK_CREATE_ROOM_FINISHED{"OLPK_CREATE_ROOM_FINISHED"},  ///< or failed: then the room isn't available
     QZ_EVENT_OLPK_ENTER_ROOM_FINISHED{"OLPK_ENTER_ROOM_FINISHED"},    ///< the same
     QZ_EVENT_OLPK_ROOM_REFRESHED{"OLPK_ROOM_REFRESHED"}, QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM{"OLPK_SOMEONE_QUIT_ROOM"},
     QZ_EVENT_OLPK_SOMEONE_CANCEL_PREPARATION{"OLPK_SOMEONE_CANCEL_PREPARATION"},
@@ -25,17 +25,17 @@ inline constexpr Event<> QZ_EVENT_OLPK_LOBBY_REFRESHED{"OLPK_LOBBY_REFRESHED"},
     QZ_EVENT_OLPK_RIVAL_LOSE_CONNECT{"OLPK_RIVAL_LOSE_CONNECT"},
     QZ_EVENT_OLPK_LATENCY_REFRESHED{"OLPK_LATENCY_REFRESHED"},
     QZ_EVENT_OLPK_RIVAL_LATENCY_REFRESHED{"OLPK_RIVAL_LATENCY_REFRESHED"};
-/// No answer has come, whichever it was: that wait is over.
+/// A reply has timed out; the wait is over.
 inline constexpr Event<> QZ_EVENT_OLPK_MSG_TIMEOUT{"OLPK_MSG_TIMEOUT"};
 inline constexpr Event<QZError> QZ_EVENT_OLPK_ERROR{"OLPK_ERROR"};
 
-/// Players meet for a duel from device to device: in the lobby, where open rooms are listed, then in a room, and from
-/// there on the game server, where an `OnlineDuel` speaks for them. Whoever waits for an answer hears `GO_ON`.
+/// Online duels between two devices: the lobby lists open rooms, players meet in a room, and the game server connects
+/// them, where an `OnlineDuel` handles the messages. While a reply is awaited, `GO_ON` ends the waiting indicator.
 class QZOLPKManager final : public Feature<QZOLPKManager> {
  public:
   static const std::vector<RequestType> kRequests;
   enum PK_RESULT { NONE, WIN, LOSE, DRAW };
-  /// What leads out, by the error's code. All others leave him where he is.
+  /// Errors after which the player leaves the current scene, by code. After others the player stays.
   enum Refusal { NO_LOBBY = -1, NO_GAME_SERVER = -2, LOGIN_REFUSED = -11, NO_ROOM_WAITS = -12 };
 
   ~QZOLPKManager() override;
@@ -46,10 +46,10 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
 
   // --- The lobby
   void loginToLobby();
-  void logoutFromLobby();  ///< and from the game server
+  void logoutFromLobby();  ///< also disconnects from the game server
   bool getIsLoggedInLobby() const;
   const std::vector<duel_lobby::RoomEntry>& getRooms() const { return rooms_; }
-  // False: nothing was sent.
+  // These return false if nothing was sent.
   bool sendPKLobbyRefreshMsg();
   bool sendCreateNewRoomMsg();
   bool sendEnterRoomMsg(int desk);
@@ -62,16 +62,16 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
   void sendQuitRoomMsg();
   bool sendPKPrepareMsg();
   bool sendCancelPKPreparationMsg();
-  bool sendPKStartMsg();  ///< only the host can
+  bool sendPKStartMsg();  ///< only for the host
   void sendLatencyCheckForLobby();
 
   // --- The duel
-  /// From the login to the game server until he logs out there; null at other times.
+  /// Exists while the player is connected to the game server; otherwise null.
   OnlineDuel* getDuel() const;
   bool getIsLoggedInPKGame() const;
   void logoutFromGame();
   void sendLatencyCheckForPK();
-  // Milliseconds, to the server and back
+  // Milliseconds to the server and back
   int getLatency() const { return latency_; }
   int getHostLatency() const { return latencyOf(0); }
   int getDeputyLatency(int seat) const { return seat == 0 ? -1 : latencyOf(seat); }
@@ -79,7 +79,7 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
 
   static int getUserID();
 
-  // --- His figures. False: nothing was sent.
+  // --- Statistics. These return false if nothing was sent.
   bool sendPKResultToServer(PK_RESULT result, int rivalRid);
   bool fetchPKInformationFromServer();
   duel_lobby::QZMsgBodyPlayerInfo describeSelf() const;
@@ -98,7 +98,7 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
   void refuse(int code, const std::string& text);
   duel_lobby::Wish wish(int desk, int value = 0) const;
 
-  // What follows a message: true, then its event is posted.
+  // Handle messages. They return true to post the event of the message.
   bool recvPKLobbyList(int32_t count, std::string_view entries);
   bool recvNewRoomInfo(const duel_lobby::NewRoom& room);
   bool recvRoomPlayerList(const duel_lobby::RoomPlayers& players);

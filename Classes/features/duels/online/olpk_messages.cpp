@@ -6,7 +6,7 @@
 #include "Classes/lib/messages/on_message.h"
 #include "engine/net/link.h"
 
-// What the lobby and the game server say, and what follows.
+// Handles the messages of the lobby and the game server.
 
 using namespace duel_lobby;
 
@@ -180,7 +180,7 @@ bool QZOLPKManager::recvPlayerLogoutGameServerMsg(int32_t uid) {
   return true;
 }
 
-/// Whoever tells what the player himself has done makes it up.
+/// Handles frames of the host. The host ignores them: a message that claims to be its own is forged.
 void QZOLPKManager::hostFrameHeard(const Sender&, std::string_view frame) {
   if (!getIsHost()) frameHeard(frame);
 }
@@ -202,7 +202,7 @@ bool QZOLPKManager::recvLatencyCheck(const Latency& heard) {
 
 // --- Errors
 
-/// What a server may complain of, by number.
+/// Messages for the server's error numbers.
 static constexpr const char* c_aStrInvalidMessage[] = {
     "没有错误",
     "包解析错误 ",

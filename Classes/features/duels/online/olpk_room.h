@@ -4,7 +4,7 @@
 
 #include "Classes/lib/messages/duel_lobby.h"
 
-/// The room that the player is in, as the lobby tells it. He who sits in seat 0 is the host.
+/// The player's room, as the lobby describes it. Seat 0 is the host.
 class QZOLPKRoomInfo {
  public:
   using PlayerInRoom = duel_lobby::PlayerInRoom;
@@ -13,31 +13,31 @@ class QZOLPKRoomInfo {
     int uid = duel_lobby::kNobody;
     int roleId = 1, level = 1, power = 0, latency = 0;  // latency in milliseconds
     std::string name;
-    bool isPrepared = false, isInGame = false;  ///< logged into the game server
+    bool isPrepared = false, isInGame = false;  ///< connected to the game server
   };
 
   bool isAvailable() const { return desk_ >= 0 && getHost(); }
   int getDesk() const { return isAvailable() ? desk_ : duel_lobby::kNobody; }
-  /// Null where nobody sits.
+  /// These return null if nobody is there.
   const Player* getPlayerInfoBySeate(int seat) const;
   const Player* getPlayerInfoByUID(int uid) const;
   const Player* getHost() const { return getPlayerInfoBySeate(0); }
   bool isHost(int uid) const { return getHost() && getHost()->uid == uid; }
-  /// At least one, and all of them.
+  /// `areAllDeputiesGotPrepared` needs at least one guest.
   bool areAllDeputiesGotPrepared() const;
   bool areAllInGame() const;
 
   void reset() { *this = {}; }
   void open(int desk) { reset(), desk_ = desk; }
-  /// Where he has sat before, if he was there already.
+  /// Adds a player, or updates the seat of one who is already in the room.
   void enter(const PlayerInRoom& info);
-  /// `newHost` moves to seat 0, and is no longer prepared; kNobody: it is the same as before.
+  /// `newHost` moves to seat 0, and is no longer ready; kNobody: the host stays the same.
   void leave(int uid, int newHost);
   void setPrepared(int uid, bool prepared);
   void setInGame(int uid, bool inGame);
   void setLatency(int uid, int latency);
-  void leaveGame();            ///< who has got ready for the next one meanwhile stays so
-  void resetAllPreparation();  ///< and who is in the game
+  void leaveGame();            ///< leaves the fight; players who are ready for the next one stay ready
+  void resetAllPreparation();  ///< also resets who is connected to the game server
 
  private:
   Player* find(int uid);

@@ -43,7 +43,7 @@ void OnlineDuel::tell(duel::Kind kind, const Data&... data) const {
   line_.send(std::move(frame));
 }
 
-// --- Who they are
+// --- Exchanging the heroes
 
 void OnlineDuel::tellRole() { tellRole(*player().getHero()); }
 
@@ -63,7 +63,7 @@ void OnlineDuel::recvRivalRoleInfoDesc(const duel::Frame& frame, std::string_vie
   if (rival_.desc) onRivalKnown();
 }
 
-// --- When they begin
+// --- Agreeing on the start
 
 void OnlineDuel::deputySendDidEnterOLPKScene() {
   deputyEntered_ = true;
@@ -75,13 +75,14 @@ void OnlineDuel::hostSendSyncTime() {
   tell(duel::SYNC);
 }
 
-/// Whoever is asked without end says no more than the server allows him.
+/// Limits the replies, so that the other device can't make this one exceed the server's limit for messages.
 void OnlineDuel::recvHostSyncTime() {
   constexpr int kMax = 10;
   if (!syncDone_ && ++syncsAnswered_ <= kMax) tell(duel::SYNC);
 }
 
-/// He needs as long to hear it as the answer has needed; but nobody who answers late is far ahead by it.
+/// Sends the seed, and starts half a round trip later, when the other device has it. A slow reply delays the start by
+/// half a second at most.
 void OnlineDuel::recvDeputySyncTime() {
   if (syncDone_ || syncSent_ == 0) return;
   constexpr double kLongest = 1;
@@ -92,7 +93,7 @@ void OnlineDuel::recvDeputySyncTime() {
 }
 
 void OnlineDuel::recvHostSeedTime(int seed) {
-  if (!isHost() && deputyEntered_ && !syncDone_) agree(seed, 0);  // before that nobody would count
+  if (!isHost() && deputyEntered_ && !syncDone_) agree(seed, 0);  // until then the countdown hasn't begun
 }
 
 void OnlineDuel::agree(int seed, float later) {

@@ -4,36 +4,37 @@
 
 class Hero;
 
-/// One duel between two devices: all that they tell each other, from who they are to the last blow. Each plays its own
-/// hero; a copy of him follows on the other one. It knows no socket: whoever has one sends its frames, and hands on
-/// what comes.
+/// An online duel: all messages between the two devices, from exchanging the heroes to the last attack. Each device
+/// controls its own hero, and shows a copy of the other one. The class doesn't use the network itself: its owner sends
+/// its frames and passes on received ones.
 ///   duel_ = make<OnlineDuel>(OnlineDuel::Line{.isHost = true, .send = …, .latency = …});
 ///   duel_->onRivalKnown = {this, &QZOLPKManager::tryToLoad};
 ///   duel_->tellRole();
-/// It is made when a device logs into the game server, lives until it logs out, and serves for one duel only.
+/// It exists while the device is connected to the game server, and is used for one duel only.
 class OnlineDuel final : public Object {
  public:
   using Line = PeerLine;
   bool init(Line line);
   bool isHost() const { return line_.isHost; }
 
-  /// Every frame of the other side's, also those before the fight. What is damaged, or not his to say, is dropped.
+  /// Pass all frames of the other device to this, also those before the fight. Damaged frames, and those that the
+  /// sender may not send, are ignored.
   void heard(std::string_view frame);
 
-  // --- Who they are: once both are on the game server
-  void tellRole();  ///< the player's
+  // --- Exchanging the heroes, when both are connected to the game server
+  void tellRole();  ///< sends the player's own hero
   void tellRole(const Hero& hero);
-  const Rival& getRival() const { return rival_; }  ///< no `desc`: not known yet
-  Callback<> onRivalKnown;                          ///< once
+  const Rival& getRival() const { return rival_; }  ///< `desc` is null until it is known
+  Callback<> onRivalKnown;                          ///< called once
 
-  // --- Both stand on the stage, and agree on when they begin
-  /// The deputy says so; the host waits for it.
+  // --- Agreeing on the start, when both have loaded the scene
+  /// The guest tells the host that it is ready.
   void deputySendDidEnterOLPKScene();
   bool hasDeputyEntered() const { return deputyEntered_; }
   void hostSendSyncTime();
   bool isSyncDone() const { return syncDone_; }
-  float getStartDelay() const { return startDelay_; }  ///< seconds from then to "3"
-  Callback<> onSyncDone;                               ///< `QZ_EVENT_OLPK_DELAY_COUNT_DOWN_TO_BEGIN`
+  float getStartDelay() const { return startDelay_; }  ///< seconds until the countdown begins
+  Callback<> onSyncDone;                               ///< when `getStartDelay` is known
 
   // --- The fight
   PeerFrames& getFrames() const { return *frames_; }

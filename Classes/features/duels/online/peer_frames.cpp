@@ -13,7 +13,7 @@ constexpr Point kNotGiven{duel::kNowhere, duel::kNowhere};
 
 bool isFinite(Point point) { return std::isfinite(point.x) && std::isfinite(point.y); }
 
-/// In 16 bits: which jump and its flags, which blow and where he looks, or the skill and where he looks.
+/// Encodes an action in 16 bits: jump number and flags, or attack number and direction, or skill and direction.
 constexpr int kStep = 256, kSkill = 10, kFalls = 2;
 
 uint16_t howOf(const Order& order) {
@@ -43,7 +43,7 @@ Order readOrder(const duel::Deed& deed) {
 
 }  // namespace
 
-/// What the rival tells of himself happens to his copy.
+/// Handlers for frames about the rival, which change its copy.
 const OnMessage<PeerFrames> PeerFrames::kReaders[] = {
     {duel::AIM, &PeerFrames::onAim},    {duel::HP_LEFT, &PeerFrames::onHp}, {duel::PLACE, &PeerFrames::onPlace},
     {duel::DEED, &PeerFrames::onDeed},  {duel::PUSH, &PeerFrames::onPush},  {duel::PAIN, &PeerFrames::onPain},
@@ -67,13 +67,13 @@ void PeerFrames::begin(QZRoleObj& own, QZRoleObj& rival) {
 }
 
 float PeerFrames::getLatency() const {
-  constexpr float kLongest = 2;  // he tells half of it himself
+  constexpr float kLongest = 2;  // used up by the time in which the other device did the same itself
   return std::clamp(static_cast<float>(line_.latency()) / 1000, 0.f, kLongest);
 }
 
 float PeerFrames::getSecondsSinceBegin() const { return static_cast<float>(steadyClock() - began_); }
 
-// --- What the own hero does
+// --- Actions of the own hero
 
 template <class... Data>
 void PeerFrames::tell(duel::Kind kind, const Data&... data) const {
@@ -111,11 +111,11 @@ void PeerFrames::tellPlace() {
   tell(duel::PLACE, duel::Place{place.x, place.y, speed.x, speed.y});
 }
 
-// --- What happens to both
+// --- Events of both heroes
 
 bool PeerFrames::canObjHPChange(const QZGameObj* fighter, float amount, bool critical) {
   if (fighter == rival_ && !applies_ && !isRivalSilent()) {
-    constexpr float kHeavy = .025f;  // he may have evaded one in truth
+    constexpr float kHeavy = .025f;  // the rival may have evaded one on its own device
     reckoned_ += std::clamp(amount, 0.f, kHeavy * rival_->getSumHPBase());
   }
   if (fighter == hero_ && amount > 0 && !finished_) tell(duel::WOUND, duel::Wound{amount, critical, {}});
@@ -157,41 +157,42 @@ void PeerFrames::finish() {
   finished_ = true;
 }
 
-/// Then his copy stands where he has been, and suffers what he doesn't.
+/// Then the copy stays in its place, and takes damage that the real hero may not get.
 bool PeerFrames::isRivalSilent() const {
   constexpr float kLong = .5f;
   return silence_ > kLong;
 }
 
-/// Who strikes at the air proves nothing: it counts what his blows should have taken.
+/// Returns whether the rival reports too little damage. Compares the reports with the damage that our attacks should
+/// have done.
 bool PeerFrames::seemsRivalUnfair() const {
   constexpr int kMoreThanTheServerNeeds = 24;
   constexpr float kMuch = .25f;
   return score_.isUnhurt(duel::rivalOf(own_), kMoreThanTheServerNeeds) && reckoned_ > kMuch * rival_->getSumHPBase();
 }
 
-/// Nobody wins by a lie.
+/// Returns the winner. A rival whose reports aren't credible gets a draw at best.
 duel::Side PeerFrames::getWinner() const {
   const duel::Side winner = score_.winner();
   return winner == duel::rivalOf(own_) && seemsRivalUnfair() ? duel::NOBODY : winner;
 }
 
-// --- What comes
+// --- Received frames
 
 void PeerFrames::take(std::string_view frame) {
-  constexpr size_t kMax = 2000;  // of who sends without end
+  constexpr size_t kMax = 2000;  // limit for a device that sends too much
   if (waiting_.size() < kMax) waiting_.emplace_back(frame);
 }
 
 float PeerFrames::advance(float seconds) {
-  constexpr unsigned kSometimes = 5, kFirst = 3;  // one that gets lost comes again
+  constexpr unsigned kSometimes = 5, kFirst = 3;  // lost messages are sent again
   constexpr float kFarAhead = .35f, kStartedLater = .5f;
   clock_ += seconds;
   receiptSent_ = false;
   silence_ = waiting_.empty() ? silence_ + seconds : 0;
   for (const std::string& frame : std::exchange(waiting_, {})) apply(frame);
   if (score_.of(duel::rivalOf(own_)).isKnown() && !rival_->isDead())
-    rival_->setHP(getRivalsHP());  // whatever poison or rest have made of them here
+    rival_->setHP(getRivalsHP());  // whatever effects have changed here
   doubted_ = isRivalSilent() || !seemsRivalUnfair() ? 0 : doubted_ + seconds;
   if (frames_++ % kSometimes == 0 && !hero_->getSleep()) tellPlace();
   if (frames_ <= kFirst || frames_ % kSometimes == 1) tellHP();
@@ -201,7 +202,8 @@ float PeerFrames::advance(float seconds) {
   return ahead;
 }
 
-/// His clock never runs back, and is no more ahead than the way and a late start explain.
+/// Checks the sender's clock: it must never go back, and may only be ahead by as much as latency and a late start
+/// explain.
 bool PeerFrames::isNew(const duel::Frame& frame, const std::string& bytes) {
   constexpr float kStartedLater = 1;
   if (frame.side() != duel::rivalOf(own_) || !(frame.clock >= heardClock_)) return false;
@@ -245,7 +247,7 @@ void PeerFrames::onHp(const duel::HP& life) {
   if (fight) fight->objHPChanged(rival_);
 }
 
-/// He may have titles, and whatever else his description doesn't say.
+/// Accepts the reported maximum HP within limits, since titles and other bonuses aren't part of the description.
 void PeerFrames::believe(int32_t full) {
   constexpr float kMaxMore = 1, kLess = .5f;
   const float reckoned = rival_->getSumHPBase();
@@ -254,7 +256,7 @@ void PeerFrames::believe(int32_t full) {
 }
 
 void PeerFrames::put(const duel::Place& place) {
-  constexpr float kFastest = 60;  // points a frame
+  constexpr float kFastest = 60;  // points per frame
   if (!isFinite({place.x, place.y}) || !isFinite({place.speedX, place.speedY})) return;
   rival_->setPosition({place.x, place.y});
   rival_->setVelocity({std::clamp(place.speedX, -kFastest, kFastest), std::clamp(place.speedY, -kFastest, kFastest)});
@@ -267,8 +269,9 @@ void PeerFrames::onPlace(const duel::Place& place) {
   if (rival_->isFloatingNaturally()) put(place);
 }
 
-/// Returns whether the rival's hero can already do that. Blows are timed by the sender's clock, since frames may arrive
-/// in clumps. The copy's gauge fills here, too, but more slowly. `QZRoleObj::follow` checks the cooldowns of skills.
+/// Returns whether the rival's hero can already do that. Attacks are timed by the sender's clock, since several frames
+/// may arrive at once. The hyper gauge of the copy also fills here, but more slowly. `QZRoleObj::follow` checks the
+/// cooldowns of skills.
 bool PeerFrames::hasTimeFor(const Order& order) {
   constexpr float kTooEarly = 1, kSurelyFull = .25f;  // honest games are at most .3 seconds early
   if (order.event == JOYSTICK_HYPER)
@@ -303,8 +306,8 @@ void PeerFrames::onPush(const duel::Push& push) {
   rival_->applyImpulse(blow, origin, push.mirrored != 0, true);
 }
 
-/// Being hurt ends the rival's blow, so the next one may begin earlier. It only counts if the own hero has hit the
-/// copy: a modified game could tell it before each blow, and strike three times as fast.
+/// Being hurt ends the rival's attack, so that the next one may begin earlier. This only counts if the own hero has hit
+/// the copy. Otherwise a modified game could report pain before each attack, and attack three times as fast.
 void PeerFrames::onPain() {
   constexpr float kHurt = .3f;
   if (painsDue_ > 0) --painsDue_, strikesUntil_ = std::min(strikesUntil_, std::max(blowBegan_, heardClock_) + kHurt);

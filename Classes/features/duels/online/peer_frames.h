@@ -15,41 +15,44 @@ class QZRoleObj;
 struct Order;
 struct QZImpulse;
 
-/// The way to the other device.
+/// The connection to the other device.
 struct PeerLine {
   bool isHost = false;
-  /// A frame's data, from its clock on: the socket's owner puts head, user and desk before it, and zeros behind it
-  /// until its length is a multiple of 4.
+  /// Sends a frame's data, starting with its clock. The owner of the connection adds the header before it, and zeros
+  /// after it until the length is a multiple of 4.
   std::function<void(std::string frame)> send;
-  std::function<int()> latency;  ///< milliseconds: what both devices take to the server and back, added
+  std::function<int()> latency;  ///< round-trip times of both devices to the server, added, in milliseconds
 };
 
-/// A duel's steps and blows, as two devices tell them each other. What the own hero does goes out as it happens; what
-/// comes in moves the rival's copy here. Each device rules over its own hero's HP, and believes the other one only what
-/// can be.
+/// The actions of the heroes in an online duel, exchanged by two devices. Actions of the own hero are sent at once;
+/// received ones move the copy of the rival. Each device decides about its own hero's HP, and only accepts possible
+/// values from the other one.
 class PeerFrames final : public Object {
  public:
   bool init(PeerLine line);
   ~PeerFrames() override;
 
-  /// They wait until the fight begins here, too.
+  /// Queues the frame until the fight has started on this device.
   void take(std::string_view frame);
 
-  /// Now both may move. The rival is made by `createFollower`.
+  /// Starts the fight. Create the rival with `createFollower`.
   void begin(QZRoleObj& own, QZRoleObj& rival);
-  /// Once a frame, after the fighters. So many seconds more have passed: the other device was ahead.
+  /// Call this once a frame after the fighters. Returns seconds by which the fight should also advance, if the other
+  /// device was ahead.
   float advance(float seconds);
-  /// From now on the own hero's HP are what they are; what the other one has still lost is on its way.
+  /// Call this at the end of the fight: the own hero's HP no longer change, while the rival's last losses are still on
+  /// their way.
   void finish();
-  /// Seconds until it has come for sure.
+  /// Returns the seconds after which the last messages have certainly arrived.
   float getSettlingTime() const { return 2 * getLatency() + .3f; }
-  /// By what both have told. NOBODY: a draw.
+  /// Returns the winner according to both sides' reports; NOBODY: a draw.
   duel::Side getWinner() const;
   duel::Side getOwnSide() const { return own_; }
-  /// Whatever hits him, he loses next to nothing, and no late frame explains it. The server will have seen the same.
+  /// Returns whether the rival loses too few HP despite many hits, which late messages can't explain. The server checks
+  /// the same.
   bool isRivalUnfair() const { return doubted_ > getSettlingTime(); }
 
-  // --- The fight hands on what it is asked about fighters (game_obj_delegate.h), and when the magic weapon casts
+  // --- Called by the fight for questions about fighters (game_obj_delegate.h), and when the magic weapon is used
   bool canObjHPChange(const QZGameObj* fighter, float amount, bool critical);
   bool objWillGetHurt(const QZGameObj* fighter);
   bool objWillApplyImpulse(const QZGameObj* fighter, const QZImpulse& blow, Point origin, bool mirror, bool force);
@@ -71,10 +74,10 @@ class PeerFrames final : public Object {
   bool seemsRivalUnfair() const;
   bool isNew(const duel::Frame& frame, const std::string& bytes);
   void apply(const std::string& bytes);
-  // What his frames do
+  // Handlers of received frames
   void onAim(const duel::Target& target);
   void onHp(const duel::HP& life);
-  /// However many he claims: the score keeps that, but no body has more than it can.
+  /// Returns the reported HP, limited to the maximum of the copy. The result of the duel uses the reported value.
   float getRivalsHP() const;
   void onPlace(const duel::Place& place);
   void onDeed(const duel::Deed& deed);
@@ -91,17 +94,17 @@ class PeerFrames final : public Object {
   duel::Score score_;
   std::deque<std::string> waiting_;
   float clock_ = 0, heardClock_ = 0;
-  float blowBegan_ = 0, strikesUntil_ = 0;  // begin and end of the rival's last blow, by `heardClock_`
+  float blowBegan_ = 0, strikesUntil_ = 0;  // begin and end of the rival's last attack, by `heardClock_`
   static constexpr int kMaxPainsDue = 3;
   int painsDue_ = kMaxPainsDue;  // hits that the rival may still answer with `PAIN`
   std::vector<std::string> heardAtIt_;
   double began_ = 0;
   unsigned frames_ = 0;
   bool applies_ = false, finished_ = false;
-  bool receiptSent_ = false;  // one a frame: whoever says too much is hung up on
+  bool receiptSent_ = false;  // limits receipts to one per frame: the server disconnects clients that send too much
   Point aim_{duel::kNowhere, duel::kNowhere};
-  float reckoned_ = 0;  // what the own hero's blows should have taken from him
-  // Seconds
-  float silence_ = 0;  // since he has been heard
-  float doubted_ = 0;  // since he has seemed unfair
+  float reckoned_ = 0;  // damage that the own hero's attacks should have done
+  // In seconds:
+  float silence_ = 0;  // since the last message
+  float doubted_ = 0;  // since the reports stopped being credible
 };

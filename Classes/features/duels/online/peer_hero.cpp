@@ -17,10 +17,10 @@
 
 namespace {
 
-/// What a magic weapon has, in this order.
+/// Attributes of a magic weapon, in this order.
 constexpr const char* kMagic[] = {ENHANCEMENT, FIVE_ELEMENT_1, FIVE_ELEMENT_2, FIVE_ELEMENT_3};
 
-/// Some tell it apart from what else he wears.
+/// Some devices send the magic weapon separately from other gear.
 void wearMagicWeapon(QZRoleInfoDesc& desc, const Json::Value& told) {
   if (!told.isArray() || told.empty() || desc.getEquipedItem(QZEquipItem::MAGIC_WEAPON)) return;
   const Ref<QZItem> item(createItemByID(getIntValueFromJson(told[0], 0)));
@@ -33,7 +33,7 @@ void wearMagicWeapon(QZRoleInfoDesc& desc, const Json::Value& told) {
   desc.setEquipedItem(weapon);
 }
 
-/// No piece is better than the best of its kind.
+/// Limits an item's values to the best possible ones.
 Json::Value toWhatCanBe(const Json::Value& told) {
   const Ref<QZItem> item(createItemByJson(told));
   auto* piece = dynamic_cast<QZEquipItem*>(item.get());
@@ -54,7 +54,7 @@ Json::Value toWhatCanBe(const Json::Value& told) {
   return possible;
 }
 
-/// Returns the description of an artifact without a core that can't be.
+/// Limits an artifact's values. An impossible core is left out.
 Json::Value limitArtifact(Json::Value told) {
   if (!told.isObject()) return {};
   Json::Value core;
@@ -65,8 +65,8 @@ Json::Value limitArtifact(Json::Value told) {
   return told;
 }
 
-/// What his pieces are worth, with as much from prayers and poured spirit as he says and can have: these stand in none
-/// of them.
+/// Calculates the bonus of the gear. Prayers and spirit aren't part of the items, so the reported bonus is used for
+/// them, up to the possible maximum.
 void believeWorth(QZRoleInfoDesc& desc) {
   const RolePropPlus told = desc.getEquipPropPlus();
   desc.refreshEquipPropPlus();
@@ -83,7 +83,7 @@ void believeWorth(QZRoleInfoDesc& desc) {
     worth.*bonus = std::max<float>(least.*bonus, std::min<float>(told.*bonus, worth.*bonus));
 }
 
-/// Each once, and no higher than his level.
+/// Keeps each skill once, with at most the hero's level.
 void limitPassiveSkills(QZRoleInfoDesc& desc) {
   std::map<int, int> grades;
   for (const auto& [skill, grade] : desc.getPassiveSkillList())

@@ -2,9 +2,9 @@
 #include "Classes/features/duels/duel_setup.h"
 #include "Classes/heroes/hero.h"
 
-// Who fights whom online, as the two devices tell each other.
+// The JSON that devices exchange about their heroes before an online duel.
 
 Json::Value describeHero(const Hero& hero);
-/// Somebody else's, as far as he can be true: who claims more has as much as the game allows. Without a `desc` when
-/// that is no hero at all.
+/// Reads the hero of another device. Impossible values are limited to what the game allows. `desc` is null if the data
+/// isn't a hero.
 Rival readPeerHero(int hero, const Json::Value& told);

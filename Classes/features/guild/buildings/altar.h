@@ -4,7 +4,7 @@
 
 #include "Classes/features/guild/buildings/building.h"
 
-/// A skill that the altar makes stronger.
+/// A skill that the altar can make stronger.
 struct QZGuildAltarSkillUpgradeInfo {
   static const Fields<QZGuildAltarSkillUpgradeInfo>& fields();
   void finish(const Json::Value& json, Problems&);
@@ -13,26 +13,26 @@ struct QZGuildAltarSkillUpgradeInfo {
   QZCookedNum<int> skillID, skillCurrLevel;
   QZCookedNum<int> skillUpgradePointCost = INT_MAX, skillUpgradeContributionCost = INT_MAX;
   QZCookedNum<int> skillDamagePlus;
-  QZCookedNum<int> skillNextDamagePlus;  ///< drawn, but not saved yet; 0 = none
+  QZCookedNum<int> skillNextDamagePlus;  ///< result of the last attempt, not confirmed yet; 0: none
   QZCookedNum<int> altarLevelRequired = INT_MAX;
   State skillState = LOCKED;
 };
 
-/// Where members make their skills stronger, and pray over what they wear.
+/// The building where members strengthen their skills and pray for better gear.
 class QZGuildAltarBuilding final : public QZGuildBuildingInfo {
  public:
   // --- Prayers
   static constexpr int getLevelRequiredForOpenPrayEquip() { return 3; }
   static constexpr int getPrayEquipCostByAura() { return 200; }
   static constexpr int getPrayEquipCostByContribution() { return 300; }
-  /// The most that prayers can add to an attribute of a piece of that degree; 0 for what they don't change.
+  /// Returns the most that prayers can add to an attribute of a piece of this degree; 0 if they don't change it.
   static float getPrayEquipPropMaxValue(int degree, std::string_view attribute);
 
   // --- Skills
   const std::vector<QZGuildAltarSkillUpgradeInfo>& getSkills() const { return skills_; }
-  /// Null for others.
+  /// Returns null for other skills.
   const QZGuildAltarSkillUpgradeInfo* getSkillUpgradeInfoByID(int skill) const;
-  /// What the last attempt has drawn for it.
+  /// Sets the result of the last attempt.
   void updateSkillDamagePlus(int skill, const Json::Value& json);
 
  private:

@@ -15,13 +15,13 @@ struct QZGuildBlessTypeInfo {
   std::vector<Ref<QZItem>> rewardList;
 };
 
-/// Where members are blessed, so often a day.
+/// The building where members can buy a limited number of blessings a day.
 class QZGuildBlessBuilding final : public QZGuildBuildingInfo {
  public:
   const std::vector<QZGuildBlessTypeInfo>& getBlessTypes() const { return types_; }
-  /// Null when there is none.
+  /// Returns null if there is none.
   const QZGuildBlessTypeInfo* getGuildBlessInfoByType(int type) const;
-  /// He has had one. The second kind doesn't count for the whole guild.
+  /// Call this after a blessing was bought. The second type doesn't count for the guild's total.
   void decreaseGuildBlessTimesByType(int type);
 
  private:

@@ -11,7 +11,7 @@
 
 class QZGuildBuildingInfo;
 
-/// Something about a guild's building is different; it comes along.
+/// A building has changed; the event contains it.
 inline constexpr Event<QZGuildBuildingInfo> QZ_EVENT_GUILD_BUILDING_INFO_CHANGED{"EVENT_GUILD_BUILDING_INFO_CHANGED"};
 
 enum GuildBuilding : int {
@@ -22,10 +22,10 @@ enum GuildBuilding : int {
   GUILD_WAREHOUSE = 601004,
   GUILD_DUNGEON = 601005,
   GUILD_ALTAR = 601006,
-  GUILD_MYSTERY = 601999,  ///< nobody knows yet what it will be
+  GUILD_MYSTERY = 601999,  ///< placeholder: a building site
 };
 
-/// A kind of building that guilds can have, entered by one row beside what it reads:
+/// A kind of building. Each kind registers one row in the file that reads its data:
 ///   const GuildBuildingKind::Row registration({.id = GUILD_ALTAR,
 ///                                         .name = "祭坛",
 ///                                         .board = BOARD_GUILD_ALTAR,
@@ -36,33 +36,33 @@ struct GuildBuildingKind {
   };
 
   int id;
-  int place = INT_MAX;    ///< in lists
-  const char* name = "";  ///< where its record has none
-  BOARD_ENUM board;       ///< opens in it
-  int flag = 0;           ///< of its place, for those who walk about; 0 = none
+  int place = INT_MAX;    ///< order in lists
+  const char* name = "";  ///< name if the data record has none
+  BOARD_ENUM board;       ///< the board that it opens
+  int flag = 0;           ///< destination flag for characters who walk through the town; 0: none
   std::function<QZGuildBuildingInfo*()> create;
 
-  // Where all members together may do something so often a day
-  const char* timesLeft = nullptr;   ///< at its portrait: "全员可购买%d次"
-  const char* timesToday = nullptr;  ///< in the hall's list
-  int moreTimes = 0;                 ///< the service that lets all go on today; 0 = there is none
-  GuildRight moreRight = {};         ///< who may buy that for them
-  const char* moreWhat = "";         ///< as the question calls it
+  // For services that all members together can use a limited number of times a day:
+  const char* timesLeft = nullptr;   ///< shown at its picture: "全员可购买%d次"
+  const char* timesToday = nullptr;  ///< shown in the hall's list
+  int moreTimes = 0;                 ///< id of the service that raises the limit for today; 0: none
+  GuildRight moreRight = {};         ///< right needed to buy that
+  const char* moreWhat = "";         ///< name in the question
 };
-/// In their places.
+/// In their displayed order.
 std::span<const GuildBuildingKind> guildBuildingKinds();
-/// Null for an id that no guild builds.
+/// Returns null for an unknown id.
 const GuildBuildingKind* guildBuildingKind(int id);
 
-/// A building of a guild, as the server last told. Each kind reads what it alone has: hall.h and so on.
+/// A building of a guild, with the last state received. Subclasses read the data of their kind: hall.h and so on.
 class QZGuildBuildingInfo : public Object {
  public:
   static const Fields<QZGuildBuildingInfo>& fields();
   enum State : int { FOUNDATION, CONSTRUCTING, NORMAL, UPGRADABLE, UPGRADING };
 
-  /// Null for an id that no guild builds.
+  /// Returns null for an unknown id.
   static QZGuildBuildingInfo* create(int id);
-  /// Only what it says of the building changes; all who look at it hear so.
+  /// Updates the values that the JSON contains, and posts an event.
   void deserializeAndUpdateFromJsonValue(const Json::Value& json);
 
   const GuildBuildingKind& getKind() const { return *kind_; }
@@ -74,24 +74,24 @@ class QZGuildBuildingInfo : public Object {
   QZ_PROPERTY(std::string, getUpgradeDescription, setUpgradeDescription);
   bool isBuilt() const { return getBuildingState() >= NORMAL; }
 
-  // --- Works: it is being built or raised
-  time_t getUpgradeTimeRemaining() const;  ///< in seconds; under attack and without a shield it stands still
+  // --- Construction and upgrades
+  time_t getUpgradeTimeRemaining() const;  ///< in seconds; stops during an attack without a shield
   float getUpgradeProgress() const;        ///< 0 to 1
   time_t getCompleteTime() const { return completeTime_; }
 
   // --- Invasions
   bool isUnderAttack() const { return extraState_ & 1; }
   bool isUnderProtected() const { return extraState_ & 2; }
-  QZ_PROPERTY(QZCookedNum<int>, getRemainProtectedCount, setRemainProtectedCount);  ///< shields
+  QZ_PROPERTY(QZCookedNum<int>, getRemainProtectedCount, setRemainProtectedCount);  ///< number of shields
   QZ_PROPERTY(QZCookedNum<bool>, isNextInvasionTarget, setNextInvasionTarget);
 
-  // --- What the whole guild may still do there today
+  // --- Limits for all members, today
   QZ_PROPERTY(QZCookedNum<int>, getTotalRemainTimes, setTotalRemainTimes);
   QZ_PROPERTY(QZCookedNum<int>, getMaxTotalRemainTimes, setMaxTotalRemainTimes);
   void useOneTime();
 
  protected:
-  /// What only this kind has. A list that isn't there stays as it was.
+  /// Reads the data of this kind. Missing lists stay unchanged.
   virtual void readOwn(const Json::Value& /*json*/) {}
 
  private:

@@ -13,13 +13,13 @@ struct QZGuildDungeonInfo {
   std::string dungeonDesc;
 };
 
-/// The way into the guild's levels.
+/// The building that leads to the guild's levels.
 class QZGuildDungeonBuilding final : public QZGuildBuildingInfo {
  public:
   const std::vector<QZGuildDungeonInfo>& getDungeons() const { return dungeons_; }
-  /// Null when there is no such level.
+  /// Returns null if there is no such level.
   QZGuildDungeonInfo* getDungeon(int level);
-  QZ_PROPERTY(QZCookedNum<int>, getDungeonTimesRemain, setDungeonTimesRemain);  ///< the player's own, today
+  QZ_PROPERTY(QZCookedNum<int>, getDungeonTimesRemain, setDungeonTimesRemain);  ///< entries left for the player today
 
  private:
   void readOwn(const Json::Value& json) override;

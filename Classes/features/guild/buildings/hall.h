@@ -4,24 +4,24 @@
 #include "Classes/features/guild/buildings/building.h"
 #include "Classes/items/item.h"
 
-/// A way to build for one's guild.
+/// One of the ways to contribute to the guild.
 struct QZGuildHallBuildTypeInfo {
   static const Fields<QZGuildHallBuildTypeInfo>& fields();
   void finish(const Json::Value& json, Problems&);
 
   Ref<QZItem> price, reward;
-  int contributeExp = 0;  ///< brings the guild closer to its next level
+  int contributeExp = 0;  ///< experience for the guild's next level
 };
 
-/// Where members build for their guild. Its level is the guild's.
+/// The building where members contribute to the guild. Its level is that of the guild.
 class QZGuildHall final : public QZGuildBuildingInfo {
  public:
   static const Fields<QZGuildHall>& fields();
 
   QZ_PROPERTY(QZCookedNum<int>, getExp, setExp);
   QZ_PROPERTY(QZCookedNum<int>, getNextExp, setNextExp);
-  QZ_PROPERTY(QZCookedNum<int>, getRemainTimes, setRemainTimes);  ///< the player's own, today
-  /// 1, 2 or 3; null for others.
+  QZ_PROPERTY(QZCookedNum<int>, getRemainTimes, setRemainTimes);  ///< of the player, today
+  /// 1, 2 or 3; returns null for others.
   const QZGuildHallBuildTypeInfo* getBuildTypeInfo(int type) const;
 
  private:

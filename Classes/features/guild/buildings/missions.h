@@ -3,10 +3,10 @@
 
 #include "Classes/features/guild/buildings/building.h"
 
-/// Where members get missions. It only hands them on: the mission manager keeps them, with all others.
+/// The building where members get missions. It only passes them on to the mission manager.
 class QZGuildMissionBuilding final : public QZGuildBuildingInfo {
  public:
-  /// What the server has told of them, once.
+  /// Returns the received missions, and removes them here.
   Json::Value takeTasks() { return std::exchange(tasks_, {}); }
 
  private:

@@ -4,7 +4,7 @@
 #include "Classes/features/guild/buildings/building.h"
 #include "Classes/items/stores/store_item.h"
 
-/// What the guild sells to its members, so much a day.
+/// The guild's store, with daily limits for members.
 class QZGuildStore final : public QZGuildBuildingInfo {
  public:
   const std::vector<Ref<QZStoreItem>>& getGoods() const { return goods_; }

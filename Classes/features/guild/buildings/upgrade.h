@@ -5,26 +5,26 @@
 #include "Classes/items/item.h"
 #include "Classes/lib/fields.h"
 
-/// What it takes to raise a building of the guild: a request fills it in.
+/// The requirements for upgrading a building. A request fills them in.
 struct QZGuildBuildingUpgradeInfo : Object {
   struct Material {
     static const Fields<Material>& fields();
-    QZCookedNum<int> num, requirenum;  ///< what the warehouse has, and what is used up
+    QZCookedNum<int> num, requirenum;  ///< amount in the warehouse, and amount needed
   };
   static const Fields<QZGuildBuildingUpgradeInfo>& fields();
   void finish(const Json::Value& json, Problems&);
 
   explicit QZGuildBuildingUpgradeInfo(int building) : buildingID(building) {}
-  /// What he has read of the warehouse, for the server to compare: {"502000": 12}
+  /// Returns the warehouse's amounts that the player has seen, so that the server can compare them: {"502000": 12}
   Json::Value getCurrentWarehouseMaterialInfoJson() const;
 
   const QZCookedNum<int> buildingID;
-  bool isTold = false;                ///< the server has answered
-  QZCookedNum<int> buildingLevel;     ///< the next one
-  std::map<int, Material> materials;  ///< by their items' ids
-  Ref<QZItem> doneNowPrice;           ///< to have it at once; null: nobody asks for any
+  bool isTold = false;                ///< the reply has arrived
+  QZCookedNum<int> buildingLevel;     ///< after the upgrade
+  std::map<int, Material> materials;  ///< by item id
+  Ref<QZItem> doneNowPrice;           ///< price for finishing at once; null: not possible
   QZCookedNum<long> completeTime = INT_MAX;
   QZCookedNum<bool> upgradeable;
-  std::string limitDescription;  ///< why it can't be raised
-  std::string question;          ///< what has changed since he was told; he has to agree once more
+  std::string limitDescription;  ///< why it can't be upgraded
+  std::string question;          ///< asks the player to confirm if the conditions have changed
 };

@@ -138,7 +138,7 @@ void GuildMap::joined(const Json::Value& reply, QZGuildFairyIslandInfo* island) 
   ui::showTip("仙盟参战成功！");
 }
 
-// --- Squads
+// --- Line-ups
 
 QZGuildSnatchWarLineupInfo* GuildMap::getLineup() {
   QZGuildInfo* guild = guilds().getGuild();
@@ -161,7 +161,7 @@ bool GuildMap::saveGuildSnatchLineupInfo(const QZGuildSnatchWarLineupInfo::Squad
   return sendRequest(TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP, fields, wanted);
 }
 
-/// Somebody else may have saved one meanwhile: then that one counts.
+/// Another member may have saved a line-up meanwhile: then that one is used.
 void GuildMap::lineupSaved(const Json::Value& reply, QZGuildSnatchWarLineupInfo* saved) {
   auto* lineup = getLineup();
   if (!lineup) return ui::showTip("仙盟信息获取失败！");
@@ -192,9 +192,9 @@ bool GuildMap::requestGuildPlaySnatchRecordingInfo(QZGuildSnatchRecordInfo* batt
   return battle && sendRequest(TAG_REQEUST_GUILD_PLAY_SNATCH_RECORDING, {{"recordingid", recording}}, battle);
 }
 
-/// The left one holds the island, and tires with each week. His numbers begin with an extra 0.
+/// The left hero holds the island, and takes more damage with each week. Its random numbers start with an additional 0.
 bool GuildMap::recordingReceived(const Json::Value& reply, const Json::Value& asked, QZGuildSnatchRecordInfo* battle) {
-  constexpr float kTires = .2f, kPause = 2;  // he sees them run towards each other
+  constexpr float kTires = .2f, kPause = 2;  // so that the player sees both heroes approach each other
   DuelSetup bout{.left = Rival::read(reply["role1"]), .right = Rival::read(reply["role2"])};
   if (!bout.left.desc || !bout.right.desc) return false;
   bout.left.weariness = kTires * static_cast<float>(std::max(0, getIntValueFromJson(reply["wastagenum"], 0)));

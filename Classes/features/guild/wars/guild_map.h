@@ -5,22 +5,22 @@
 #include "Classes/features/guild/wars/fairy_island.h"
 #include "Classes/features/guild/wars/lineup.h"
 
-/// The server has described a guild on the map.
+/// The server has sent the data of a guild on the map.
 inline constexpr Event<QZGuildInfo> QZ_EVENT_GUILD_SEAT_TOLD{"REQUEST_GUILD_MAP_ISLAND_ENTRANCE_INFO"};
 
-/// The map on which all guilds have a seat, by their ranks, and the islands for which they fight in squads.
+/// The map of all guilds by rank, and the islands that they fight for in squads.
 class GuildMap final : public GuildFeature<GuildMap> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  // --- All guilds, the first rank first
+  // --- All guilds, by rank
   bool enterGuildMap();
   bool requireGuildIslandEntranceInfo(QZGuildInfo* guild);
   const std::vector<Ref<QZGuildInfo>>& getGuilds() const { return guilds_; }
   QZGuildInfo* getGuildIslandInfoByRank(int rank) const;  ///< from 1 on; null for others
-  int getGuildRankByGID(int gid) const;                   ///< -1: it isn't on the map
-  QZGuildInfo* getEnemy() const;                          ///< with which one's own is at war; null at peace
-  /// What the player can do about a guild.
+  int getGuildRankByGID(int gid) const;                   ///< -1: not on the map
+  QZGuildInfo* getEnemy() const;                          ///< the guild at war with the player's own; null: none
+  /// What the player can do with a guild.
   enum Action : int {
     VISIT = 1,
     ENTER = 2,
@@ -39,18 +39,18 @@ class GuildMap final : public GuildFeature<GuildMap> {
   bool requestGuildFairyIslandInfo(QZGuildFairyIslandInfo* island);
   bool requestToJoinGuildSnatchWar(QZGuildFairyIslandInfo* island);
 
-  // --- Its squads; null without a guild
+  // --- Line-ups for the islands; null without a guild
   static QZGuildSnatchWarLineupInfo* getLineup();
   bool requestGuildSnatchLineupInfo();
   bool saveGuildSnatchLineupInfo(const QZGuildSnatchWarLineupInfo::Squads& squads,
                                  const QZGuildSnatchWarLineupInfo::Targets& targets);
   bool requestToJoinSubstitute();
 
-  // --- Fights that were recorded
+  // --- Recorded fights
   bool requestGuildSnatchVideoList(QZGuildSnatchRecordInfo* record);
-  /// From there he comes back to the list of that battle.
+  /// Starts the replay. Afterwards the player returns to the list of that battle.
   bool requestGuildPlaySnatchRecordingInfo(QZGuildSnatchRecordInfo* battle, int recording);
-  const DuelSetup& getRecording() const { return recording_; }  ///< the one that is to be shown
+  const DuelSetup& getRecording() const { return recording_; }  ///< the recording to show
 
  private:
   bool mapReceived(const Json::Value& reply);

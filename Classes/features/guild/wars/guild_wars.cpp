@@ -23,7 +23,7 @@ constexpr std::string_view TAG_REQUEST_GUILD_DECLARE_WAR = "REQUEST_GUILD_DECLAR
                            TAG_REQUEST_GUILD_ENTER_DECLARE_WAR = "REQUEST_GUILD_ENTER_DECLARE_WAR",
                            TAG_REQUEST_GUILD_EXIT_DECLARE_WAR = "REQUEST_GUILD_EXIT_DECLARE_WAR";
 
-/// A refusal in an answer that is otherwise good.
+/// Shows an error message in a reply that is otherwise valid.
 bool readError(const Json::Value& reply) {
   const std::string words = getStringValueFromJson(reply["errorMsg"]);
   if (!words.empty()) ui::showTip(words);
@@ -54,7 +54,7 @@ const std::vector<RequestType> GuildWars::kRequests = {
     {128, "gexitdeclarewar", TAG_REQUEST_GUILD_EXIT_DECLARE_WAR, Grants, &GuildWars::fightReported},
     {123, "gserverwarinfo", TAG_REQUEST_GUILD_SERVER_WAR_INFO, ErrorTip, &GuildWars::newsReceived}};
 
-// --- Declaring
+// --- Declaring war
 
 bool GuildWars::requestGuildDeclareWar(QZGuildInfo* target, bool needCost) {
   if (!target || !maySendRequest(TAG_REQUEST_GUILD_DECLARE_WAR)) return false;
@@ -65,10 +65,10 @@ bool GuildWars::requestGuildDeclareWar(QZGuildInfo* target, bool needCost) {
   return buy(TAG_REQUEST_GUILD_DECLARE_WAR, price, fields, target);
 }
 
-/// `target` is null when the game has ended before the answer came, and was started again.
+/// `target` is null if the reply arrives after a restart.
 Outcome GuildWars::declared(const Json::Value&, QZGuildInfo* target) {
   if (target) target->setIsDeclaredByMyGuild(true);
-  guilds().requestGuildInfo();  // names the war, to which the board of fights leads then
+  guilds().requestGuildInfo();  // loads the id of the war, which the board of fights needs
   ui::showTip("宣战成功！");
   return true;
 }
@@ -111,7 +111,7 @@ void GuildWars::lettersReceived(const Json::Value& reply) {
   readError(reply);
   if (QZGuildLetter* letter = getLetter()) {
     letter->deserializeFromJsonValue(reply);
-    if (letter->isWarSet() && !guilds().getGuild()->getWarID()) guilds().requestGuildInfo();  // names the war
+    if (letter->isWarSet() && !guilds().getGuild()->getWarID()) guilds().requestGuildInfo();  // loads the id of the war
   }
   if (auto* deployment = getDeployment()) deployment->deserializeAndUpdateFromJsonValue(reply);
 }
@@ -129,7 +129,7 @@ bool GuildWars::saveGuildDeployInfo(const QZGuildDeclareDeployInfo::Teams& wante
   return sendRequest(TAG_REQUEST_GUILD_SAVE_DEPLOY, fields);
 }
 
-/// After a refused save, too, it says what the server has.
+/// Also called after a refused change, to show what the server has.
 void GuildWars::deploymentReceived(const Json::Value& reply) {
   readError(reply);
   if (auto* deployment = getDeployment()) deployment->deserializeAndUpdateFromJsonValue(reply);
@@ -166,7 +166,7 @@ bool GuildWars::requestEnterDeclareWar(QZGuildInfo* target, int rid, int team) {
       target);
 }
 
-/// Whoever was chosen may have fought already: then the team is told anew. The report names the same fight.
+/// A team member may already have fought: then the team is loaded again. The report refers to the same fight.
 Outcome GuildWars::fightBegins(const Json::Value& reply, const Json::Value& asked, QZGuildInfo* target) {
   if (readError(reply)) return teamReceived(reply, asked, target), true;
   const auto report = [asked](bool won) {
@@ -183,10 +183,10 @@ Outcome GuildWars::fightBegins(const Json::Value& reply, const Json::Value& aske
   return pks().fight(reply, {.report = report, .unreported = "获取结果失败", .goHome = toTeams});
 }
 
-/// If it was the last one, the war may bring something.
+/// The last fight of a war may bring a reward.
 Outcome GuildWars::fightReported(const Json::Value& reply, const Json::Value& asked) {
   const bool won = asked["iswin"].asBool(), isError = readError(reply);
-  if ((won && !isError) || hasAnyOf(reply, {"reward", "prosperity"}))  // a lost one may bring nothing
+  if ((won && !isError) || hasAnyOf(reply, {"reward", "prosperity"}))  // a lost fight may bring nothing
     if (const Outcome done = dealDone(reply); !done) return done;
   if (!isError) ui::showTip(won ? "战斗胜利" : "战斗失败");
   login().handleMailListRefresh(reply);

@@ -4,17 +4,17 @@
 #include "Classes/features/guild/wars/lineup.h"
 #include "Classes/features/guild/wars/war.h"
 
-/// Wars between two guilds: declaring one, the letters about it, who fights in which team, and the fights.
+/// Wars between two guilds: declarations, letters, teams and fights.
 class GuildWars final : public GuildFeature<GuildWars> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  // --- Declaring one costs 神木令, unless the other guild needn't be paid for
+  // --- Declaring a war costs 神木令, unless the other guild can be attacked for free
   bool requestGuildDeclareWar(QZGuildInfo* target, bool needCost);
   bool requestGuildForceDeclareWar(int gid);
-  static int priceOfForce();  ///< so many of them
+  static int priceOfForce();  ///< number of them
 
-  // --- Letters. The records are the own guild's; null without one
+  // --- Letters. They belong to the player's guild; null without one
   static QZGuildLetter* getLetter();
   static QZGuildDeclareDeployInfo* getDeployment();
   bool requestGuildLetterList();
@@ -28,13 +28,13 @@ class GuildWars final : public GuildFeature<GuildWars> {
   bool requestGuildMakeWar(QZGuildInfo* target);
   bool requestGuildDeclareWarTeamInfo(QZGuildInfo* target, int team);
   bool requestEnterDeclareWar(QZGuildInfo* target, int rid, int team);
-  /// The teams from which he went into his last fight, for where he comes back to. Once.
+  /// Returns the teams of the last fight once, for the board that opens after it.
   struct Teams {
     Ref<QZGuildInfo> other;
     int team = 0;
   };
   Teams takeTeamsLeft() { return std::exchange(left_, {}); }
-  /// He goes to the guilds' map for his war: there it opens at once.
+  /// Whether the guilds' map opens the board of the war at once.
   QZ_PROPERTY(bool, getNeedToShowPKLayer, setNeedToShowPKLayer);
 
   bool requestAllGuildWarInfo();

@@ -10,7 +10,7 @@ using Member = QZGuildSnatchWarMemberInfo;
 
 void QZGuildSnatchWarLineupInfo::deserializeFromJsonValue(const Json::Value& json) {
   updateKey = getIntValueFromJson(json["updatekey"], 0);
-  for (size_t squad = 0; squad < kSquads; ++squad) {  // they count from 1
+  for (size_t squad = 0; squad < kSquads; ++squad) {  // squads are numbered from 1
     const std::string key = std::to_string(squad + 1);
     targets[squad] = json["target"].isObject() ? getIntValueFromJson(json["target"][key], 0) : 0;
     squads[squad] = json["lineup"].isObject() ? Member::readAll(json["lineup"][key]) : Members();

@@ -3,7 +3,7 @@
 
 #include "Classes/features/guild/wars/war_member.h"
 
-/// Who fights for a guild's islands: two squads, each with its island, and those who wait.
+/// The line-up for the islands of a guild: two squads, each with its island, and reserves.
 class QZGuildSnatchWarLineupInfo final : public Object {
  public:
   using Members = QZGuildSnatchWarMemberInfo::List;
@@ -15,22 +15,22 @@ class QZGuildSnatchWarLineupInfo final : public Object {
   using Squads = std::array<Members, kSquads>;
   using Targets = std::array<int, kSquads>;
   Squads squads;
-  Targets targets{};  ///< the squads' islands
-  int updateKey = 0;  ///< the server's number for this version
+  Targets targets{};  ///< islands of the squads
+  int updateKey = 0;  ///< version number of the server
 };
 
-/// Who fights in which of the five teams of a war against another guild.
+/// The members of the five teams in a war against another guild.
 class QZGuildDeclareDeployInfo final : public Object {
  public:
   using Members = QZGuildSnatchWarMemberInfo::List;
   static constexpr size_t kTeams = 5;
   using Teams = std::array<Members, kTeams>;
 
-  /// What isn't there stays.
+  /// Missing values stay unchanged.
   void deserializeAndUpdateFromJsonValue(const Json::Value& json);
-  /// For the server: other teams in place of these.
+  /// Returns the JSON for saving other teams.
   Json::Value serializedJsonValue(const Teams& wanted) const;
-  /// Members who are in no team yet, the strongest first.
+  /// Returns members without a team, the strongest first.
   Members getChooseable() const;
 
   Members members;

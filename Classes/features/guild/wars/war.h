@@ -4,7 +4,7 @@
 #include "Classes/features/guild/wars/war_member.h"
 #include "Classes/lib/fields.h"
 
-/// How a war between two guilds stands: who has won which round, and who has fought in its teams.
+/// The state of a war between two guilds: the winner of each round, and the members of its teams.
 class QZGuildDeclareWar final : public Object {
  public:
   struct QZGuildDeclareWinInfo {
@@ -14,7 +14,7 @@ class QZGuildDeclareWar final : public Object {
   };
   struct QZGuildDeclareWarTeam {
     QZCookedNum<int> winSum;
-    QZGuildSnatchWarMemberInfo::List attack, defense;  ///< the player first
+    QZGuildSnatchWarMemberInfo::List attack, defense;  ///< the player comes first
   };
 
   void deserializeFromJsonValue(const Json::Value& json);
@@ -25,7 +25,7 @@ class QZGuildDeclareWar final : public Object {
   std::map<int, QZGuildDeclareWarTeam> teams;
 };
 
-/// Letters between guilds about wars, and the war that has come of them.
+/// A letter between guilds about a war, and the resulting war.
 struct QZGuildLetterInfo {
   static const Fields<QZGuildLetterInfo>& fields();
   enum State : int { TO_ANSWER, REFUSED, WAITING, CAN_BE_FORCED };
@@ -43,7 +43,7 @@ class QZGuildLetter final : public Object {
   std::vector<QZGuildLetterInfo> letters;
 };
 
-/// What has been heard of all wars: a period, and how each fight in it has ended.
+/// The results of all wars in a certain period.
 struct QZGuildDeclareWarResultInfo {
   static const Fields<QZGuildDeclareWarResultInfo>& fields();
   QZCookedNum<int> warState = 1, attackGID, attackWinCount, defenseGID, defenseWinCount;
