@@ -8,7 +8,7 @@
 
 namespace {
 
-/// The phone, as far as it opens pages.
+/// Replaces the app, and records the pages that it should open.
 struct Browser : Shell {
   Browser() { Shell::use(this); }
   ~Browser() override { Shell::use(nullptr); }
@@ -22,7 +22,7 @@ struct Browser : Shell {
 struct ActivitiesTest : UiTest {
   ~ActivitiesTest() override { QZGlobalManager::purgeSharedManager(); }
 
-  /// Over a scene, after the server has told this.
+  /// Opens the board after the server has sent this entry.
   Node* open(const std::string& entry) {
     game().handleEventListRefresh(*parseJson(R"({"activityentry": )" + entry + "}"));
     place.close();
@@ -43,7 +43,7 @@ struct ActivitiesTest : UiTest {
   Browser browser;
 };
 
-TEST_F(ActivitiesTest, OnlyPagesOfTheWebAreOpened) {
+TEST_F(ActivitiesTest, OnlyWebPagesAreOpened) {
   const struct {
     const char *url, *opened;
   } cases[] = {{"", ""},

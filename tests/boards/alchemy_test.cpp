@@ -1,4 +1,4 @@
-// PICTURES=/tmp ./test Alchemy  shows it to you.
+// PICTURES=/tmp ./test Alchemy  saves pictures.
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/alchemy/enhance_page.h"
 #include "Classes/boards/alchemy/enhancement_window.h"
@@ -17,7 +17,7 @@ struct AlchemyTest : BoardTest<QZAlchemyBoardLayer> {
     scene->addChild(board);
     play(1);
   }
-  /// The first thing in the list.
+  /// Chooses the first item in the list.
   void chooseFirst(Point slot = {165, 160}) {
     tap(slot);
     play(1);
@@ -29,7 +29,7 @@ struct AlchemyTest : BoardTest<QZAlchemyBoardLayer> {
   }
   void decompose() {
     tap(buttonIn(board->getPage(ALCHEMY_DECOMPOSE), 0));
-    play(3);  // until he can go on
+    play(3);  // until the message has disappeared
   }
   static bool findLabel(const Node& node, std::string_view words) {
     if (const auto* label = dynamic_cast<const Label*>(&node); label && label->getString() == words) return true;
@@ -44,7 +44,7 @@ struct AlchemyTest : BoardTest<QZAlchemyBoardLayer> {
   }
 };
 
-TEST_F(AlchemyTest, AnItemsWindowLeadsToThePageThatImprovesIt) {
+TEST_F(AlchemyTest, ItemWindowOpensThePageForImprovingTheItem) {
   const Ref<QZItem> coat = get(511104);
   const auto* act = ItemAction::find(QZItemInfoLayer::BUTTON_ENHANCE);
   ASSERT_TRUE(act);
@@ -58,7 +58,7 @@ TEST_F(AlchemyTest, AnItemsWindowLeadsToThePageThatImprovesIt) {
   EXPECT_TRUE(findLabel(*board, "400")) << "what the coat's next level costs";
 }
 
-TEST_F(AlchemyTest, AYoungPieceHearsWhenItMayCrossADisaster) {
+TEST_F(AlchemyTest, PieceBelowTheLevelShowsWhenItCanBecomeALegend) {
   auto* piece = get(511106);
   const auto* act = ItemAction::find(QZItemInfoLayer::BUTTON_CROSS_DISASTER);
   ASSERT_TRUE(act);
@@ -69,7 +69,7 @@ TEST_F(AlchemyTest, AYoungPieceHearsWhenItMayCrossADisaster) {
   EXPECT_EQ((*act)(piece, *scene), ItemAction::closes);
 }
 
-TEST_F(AlchemyTest, RunesPlaceThemselvesIfHeLikes) {
+TEST_F(AlchemyTest, FillsRuneSlotsAutomaticallyIfEnabled) {
   constexpr int kLucky = 503001;
   Gear* piece = coat(2, 0);
   get(kLucky);
@@ -81,7 +81,7 @@ TEST_F(AlchemyTest, RunesPlaceThemselvesIfHeLikes) {
   play(1);
   chooseFirst({138, 115});
   EXPECT_TRUE(findLabel(*board, "成功率 11.24%"));
-  tap({138, 205});  // the rune stays there
+  tap({138, 205});  // the rune can't be taken out
   EXPECT_TRUE(findLabel(*board, "成功率 11.24%"));
 
   EXPECT_EQ(read(*board).find("才可能成功"), std::string::npos);
@@ -106,9 +106,9 @@ TEST_F(AlchemyTest, RunesPlaceThemselvesIfHeLikes) {
   EXPECT_EQ(read(*scene).find("是否进行购买"), std::string::npos) << "he hasn't touched the other one";
 }
 
-TEST_F(AlchemyTest, ALessonsAttemptSucceedsWithoutTheServer) {
+TEST_F(AlchemyTest, TutorialAttemptSucceedsWithoutTheServer) {
   Gear* piece = coat(4, 0);
-  QZItem* stones = get(502122, 2);  // of no use at this level
+  QZItem* stones = get(502122, 2);  // can't be used at this level
   bag().setSpirit(5000);
   board = QZAlchemyBoardLayer::create();
   board->show(ALCHEMY_ENHANCE, piece);
@@ -138,7 +138,7 @@ TEST_F(AlchemyTest, ALessonsAttemptSucceedsWithoutTheServer) {
   EXPECT_EQ(server.receivedRequests("enhanceitem").size(), 1u);
 }
 
-TEST_F(AlchemyTest, SaysWhatTheNextDegreeBrings) {
+TEST_F(AlchemyTest, ShowsTheGainOfTheNextDegree) {
   const auto read = [this](int degree) {
     Gear* piece = coat(2, degree);
     board = QZAlchemyBoardLayer::create();
@@ -155,8 +155,8 @@ TEST_F(AlchemyTest, SaysWhatTheNextDegreeBrings) {
   EXPECT_NE(read(Gear::DEGREE_MAX_LIMIT).find("已达最高阶"), std::string::npos);
 }
 
-TEST_F(AlchemyTest, NothingToTakeApart) {
-  get(511101);  // too plain
+TEST_F(AlchemyTest, NothingCanBeTakenApart) {
+  get(511101);  // its grade is too low
   open();
   chooseFirst();
   EXPECT_EQ(told(), "目前没有可分解的装备.  ");
@@ -165,10 +165,10 @@ TEST_F(AlchemyTest, NothingToTakeApart) {
   EXPECT_EQ(told(), "请选择装备  ");
 }
 
-TEST_F(AlchemyTest, ShowsWhatWouldComeOut) {
+TEST_F(AlchemyTest, ShowsThePossibleResult) {
   coat(6, 2);
   open();
-  board->removeFromParent();  // the town keeps it
+  board->removeFromParent();  // the town keeps the closed board
   scene->addChild(board);
   play(1);
   bag().setSpirit(5000);

@@ -1,4 +1,4 @@
-// PICTURES=/tmp ./test ArtifactBoard  shows it to you.
+// PICTURES=/tmp ./test ArtifactBoard  saves pictures.
 #include "Classes/boards/artifact/artifact_board.h"
 
 #include "Classes/boards/artifact/compound_page.h"
@@ -16,7 +16,7 @@ struct ArtifactBoardTest : BoardTest<QZArtifactInfoBoardLayer> {
   static int chip(std::string_view key, int level) { return Bag::getArtifactChipID(key, level); }
 };
 
-TEST_F(ArtifactBoardTest, ItCarriesItsHeroFromLevel3On) {
+TEST_F(ArtifactBoardTest, ArtifactCanBeRiddenFromLevelThree) {
   constexpr Point kRide{129, 37};
   artifact().setArtifactLevel(2);
   open();
@@ -32,7 +32,7 @@ TEST_F(ArtifactBoardTest, ItCarriesItsHeroFromLevel3On) {
   }
 }
 
-TEST_F(ArtifactBoardTest, HeMixesFragmentsUpToItsLevel) {
+TEST_F(ArtifactBoardTest, FragmentsAreMergedUpToTheArtifactsLevel) {
   constexpr Point kLower{285, 141}, kHigher{405, 141}, kThumb{351, 65}, kEnd{435, 65}, kMix{345, 33};
   get(chip(HP, 1), 7);
   get(chip(HP, 2), 1);
@@ -70,7 +70,7 @@ TEST_F(ArtifactBoardTest, HeMixesFragmentsUpToItsLevel) {
   EXPECT_EQ(bag().getArtifactChipItem(HP, 2)->getAmount(), 2u);
 }
 
-TEST_F(ArtifactBoardTest, OthersStandBesideHisOwn) {
+TEST_F(ArtifactBoardTest, OtherArtifactsAreShownBesideThePlayersOwn) {
   const Ref<QZArtifactObj> other = QZArtifactObj::create(&artifact().getData());
   other->setArtifactLevel(4);
   other->setCore(createItemByID(500601));

@@ -1,4 +1,4 @@
-// The bag, as the player's finger finds it.
+// Uses the bag with touches.
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/bag/bag_board_layer.h"
 #include "Classes/boards/bag/change_name_layer.h"
@@ -27,14 +27,14 @@ enum : int {
 struct BagBoard : BoardTest<QZBagBoardLayer> {
   BagBoard() { open(); }
   QZItemTable* table() const { return find<QZItemTable>(*board); }
-  /// The middle of a cell on the page in view.
+  /// Returns the centre of a cell on the visible page.
   static Point cell(int index) {
     const auto column = static_cast<float>(index % 6), row = static_cast<float>(index / 6);
     return {96 + 58 * column, 229 - 52 * row};
   }
-  /// Opens the item's window and taps a button there.
+  /// Opens the item's window and taps a button in it.
   void choose(const QZItem* item, int button) {
-    play(3);  // until no tip is in the way
+    play(3);  // until no message is in the way
     QZItemPageCell* cell = table()->getCellContainsItem(item);
     ASSERT_TRUE(cell) << "it isn't shown";
     tap(cell);
@@ -55,7 +55,7 @@ struct BagBoard : BoardTest<QZBagBoardLayer> {
   }
 };
 
-TEST_F(BagBoard, ShowsWhatThePlayerLooksFor) {
+TEST_F(BagBoard, FiltersShowMatchingItems) {
   for (int i = 0; i < 25; ++i) get(coat);
   QZItem* drink = get(potion, 12);
   play(.1f);
@@ -73,7 +73,7 @@ TEST_F(BagBoard, ShowsWhatThePlayerLooksFor) {
   EXPECT_EQ(table()->getDataSource()->getItems().size(), 26u) << "it opens anew";
 }
 
-TEST_F(BagBoard, ItemsAreWornUsedAndSold) {
+TEST_F(BagBoard, ItemsCanBeWornUsedAndSold) {
   QZItem *plain = get(coat), *better = get(coat), *drink = get(pouch, 2);
   choose(plain, WEAR);
   EXPECT_EQ(bag().equipedItem(1), plain);
@@ -109,7 +109,7 @@ TEST_F(BagBoard, ItemsAreWornUsedAndSold) {
   EXPECT_EQ(bag().getSpirit(), 2025 + 1500 + 25 + 25 + price);
 }
 
-TEST_F(BagBoard, ALessonLeadsToTheButton) {
+TEST_F(BagBoard, TutorialPointsToTheButton) {
   player().setCurrentGuideStepID(900218);
   const Ref<Node> guide = Node::create();
   Point target;
@@ -130,7 +130,7 @@ TEST_F(BagBoard, ALessonLeadsToTheButton) {
   EXPECT_EQ(steps, 2) << "opened and worn";
 }
 
-TEST_F(BagBoard, ALessonPointsToWhatHeHasMade) {
+TEST_F(BagBoard, TutorialPointsToTheNewItem) {
   constexpr int kPendant = 511202;
   get(coat), get(kPendant);
   const Ref<Node> guide = Node::create();
@@ -145,7 +145,7 @@ TEST_F(BagBoard, ALessonPointsToWhatHeHasMade) {
   EXPECT_EQ(target, static_cast<QZBagBoardLayer*>(boards.getBoard())->getItemCellPosInWorldSpace(1));
 }
 
-TEST_F(BagBoard, WhatHasGoneMeanwhileIsNotSold) {
+TEST_F(BagBoard, ItemThatWasRemovedMeanwhileIsntSold) {
   QZItem* item = get(coat);
   play(.1f);
   tap(cell(0));
@@ -158,7 +158,7 @@ TEST_F(BagBoard, WhatHasGoneMeanwhileIsNotSold) {
   EXPECT_FALSE(window());
 }
 
-TEST_F(BagBoard, AWindowFollowsItsItem) {
+TEST_F(BagBoard, ItemWindowIsUpdatedWithItsItem) {
   QZItem *lent = get(coat), *worn = get(coat);
   lent->setExpireTime(qzGetServerNow() + 60);
   bag().equipItem(worn, false);
@@ -177,14 +177,14 @@ TEST_F(BagBoard, AWindowFollowsItsItem) {
   EXPECT_FALSE(window());
 }
 
-TEST_F(BagBoard, ACardGivesAnotherName) {
+TEST_F(BagBoard, CardRenamesTheHero) {
   QZItem* card = get(ID_ROLE_RENAME_ITEM_);
   choose(card, USE);
   EXPECT_FALSE(window());
   auto* question = find<QZChangeNameLayer>(*scene);
   ASSERT_TRUE(question);
   const auto confirm = [&](const char* name) {
-    play(3);  // until no tip is in the way
+    play(3);  // until no message is in the way
     find<EditBox>(*question)->open();
     keyboard().erase(), keyboard().erase();
     keyboard().type(name);
@@ -204,14 +204,14 @@ TEST_F(BagBoard, ACardGivesAnotherName) {
   EXPECT_FALSE(find<QZChangeNameLayer>(*scene));
 }
 
-TEST_F(BagBoard, LockedCellsAreBought) {
+TEST_F(BagBoard, LockedCellsCanBeBought) {
   const std::string price = R"({"code": 1000, "price": {"A2": 503031, "A4": 100}})";
   server.injectFault("buybagprice", {.reply = json(price.c_str())});
   server.injectFault("buybag", {.reply = json(price.c_str())});
   bag().setSpirit(150);
   for (int i = 0; i < 3; ++i) tap({463, 151}), play(.5f);
   EXPECT_EQ(table()->getCurrentPageIndexActually(), 3);
-  for (const int locked : {2, 5}) {  // the second time there is too little
+  for (const int locked : {2, 5}) {  // the second time the player can't pay
     tap(cell(locked));
     play(.2f);
     answer(QZAlertLayer::TAG_OK);

@@ -27,7 +27,7 @@ struct BuyWindowTest : BoardsTest {
     play(1);
     return window;
   }
-  /// As far as the finger can draw it, or so far.
+  /// Drags the slider to this amount, or as far as possible.
   void choose(float count) const {
     for (const auto& part : window->getChildByTag(QZAlertLayer::TAG_BACKGROUND)->getChildren())
       if (auto* slider = dynamic_cast<Slider*>(part.get())) slider->setValue(count);
@@ -37,13 +37,14 @@ struct BuyWindowTest : BoardsTest {
     play(.1f);
   }
 
-  Provider<PointSeller>::Give seller = Provider<PointSeller>::exchange(nullptr);  // he only reads what he lacks
+  // without this, the game only tells that points are missing
+  Provider<PointSeller>::Give seller = Provider<PointSeller>::exchange(nullptr);
   Ref<QZStoreItem> goods;
   Ref<BuyWindow> window;
   int wanted = 0, bought = 0;
 };
 
-TEST_F(BuyWindowTest, ItSaysWhatSoManyCostAndWhetherHeHasIt) {
+TEST_F(BuyWindowTest, ShowsThePriceAndWhetherThePlayerCanPay) {
   player().setPoints(25);
   open();
   choose(2.7f);
@@ -55,7 +56,7 @@ TEST_F(BuyWindowTest, ItSaysWhatSoManyCostAndWhetherHeHasIt) {
   confirm();
   EXPECT_EQ(wanted, 0);
   EXPECT_EQ(told(), "点券不足 ");
-  play(3);  // until he has read it
+  play(3);  // until the message has disappeared
   choose(99);
   EXPECT_EQ(window->getPurchaseCount(), 10);
   choose(0);
@@ -64,7 +65,7 @@ TEST_F(BuyWindowTest, ItSaysWhatSoManyCostAndWhetherHeHasIt) {
   EXPECT_EQ(wanted, 1);
 }
 
-TEST_F(BuyWindowTest, AnyCurrencyAndNoMoreThanThereAre) {
+TEST_F(BuyWindowTest, LimitsTheAmountAndAcceptsAnyCurrency) {
   bag().setSpirit(100);
   open(ID_REWARD_SPIRIT_, 3);
   choose(9);
@@ -76,8 +77,8 @@ TEST_F(BuyWindowTest, AnyCurrencyAndNoMoreThanThereAre) {
   EXPECT_EQ(told(), "仙盟贡献不足! ");
 }
 
-/// Between his look and his tap it becomes dearer. He reads the new price, and pays that one once he has agreed.
-TEST_F(BuyWindowTest, WhenThePriceHasRisenHeIsAskedAgainAndPaysOnce) {
+/// The price rises after the window was opened. The player sees the new price, and only pays after confirming it.
+TEST_F(BuyWindowTest, RaisedPriceIsConfirmedAndPaidOnce) {
   player().setPoints(100);
   open();
   window->close(false);
@@ -91,7 +92,7 @@ TEST_F(BuyWindowTest, WhenThePriceHasRisenHeIsAskedAgainAndPaysOnce) {
   EXPECT_NE(read(*window).find("40"), std::string::npos);
   EXPECT_EQ(bought, 0);
   server.injectFault("buygoods", {.reply = json(R"({"code": 1000, "goods": {"A2": 502125, "A4": 2}})")});
-  play(2);  // until he has read why
+  play(2);  // until the message has disappeared
   confirm();
   play(1);
   EXPECT_EQ(player().getPoints(), 60);
@@ -99,7 +100,7 @@ TEST_F(BuyWindowTest, WhenThePriceHasRisenHeIsAskedAgainAndPaysOnce) {
   EXPECT_EQ(bought, 1);
 }
 
-TEST_F(BuyWindowTest, WhatHeNeedsNowIsInHisBag) {
+TEST_F(BuyWindowTest, NeededItemIsInTheBagAfterBuying) {
   player().setPoints(100);
   server.injectFault("buygoodsprice", {.reply = json(R"({"code": 1000, "price": {"A2": 503037, "A4": 30}})")});
   server.injectFault("buygoods", {.reply = json(R"({"code": 1000, "point": 40, "goods": {"A2": 502125, "A4": 2}})")});

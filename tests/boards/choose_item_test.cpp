@@ -1,4 +1,4 @@
-// A board lets the player choose from his things. PICTURES=/tmp ./test chooseitem  shows it to you.
+// Choosing items for a board. PICTURES=/tmp ./test chooseitem  saves pictures.
 #include "Classes/boards/items/choose_item.h"
 
 #include "Classes/boards/item_window/item_entries.h"
@@ -40,8 +40,8 @@ struct ChooseItemTest : BoardsTest {
   }
 };
 
-/// Of a pet's pill oven, a forge …: what it has taken is missing in the list.
-TEST_F(ChooseItemTest, OneThingAfterTheOther) {
+/// Like a pet's pill slots or a forge: chosen items disappear from the list.
+TEST_F(ChooseItemTest, SeveralItemsCanBeChosenOneAfterTheOther) {
   get(ore, 2), get(iron, 1);
   Bench bench;
   std::string wrong = "青铜矿";
@@ -77,7 +77,7 @@ TEST_F(ChooseItemTest, OneThingAfterTheOther) {
   tapCell(0);
 }
 
-TEST_F(ChooseItemTest, AllThatCanBeDoneWithAThing) {
+TEST_F(ChooseItemTest, ItemsHaveTheirUsualButtonsIfNothingIsChosen) {
   get(coat), get(coat);
   chooseItem(*scene, list(3), {});
   tapCell(1);
@@ -87,7 +87,7 @@ TEST_F(ChooseItemTest, AllThatCanBeDoneWithAThing) {
   tapCell(0);
 }
 
-TEST_F(ChooseItemTest, TheListFollowsTheBag) {
+TEST_F(ChooseItemTest, ListIsUpdatedWithTheBag) {
   QZItem *first = get(ore), *second = get(iron);
   chooseItem(*scene, listOf([] { return bag().getItems(); }), {.title = "宝物", .verb = "放入"});
   bag().sellItemFromBag(first);
@@ -101,7 +101,7 @@ TEST_F(ChooseItemTest, TheListFollowsTheBag) {
   EXPECT_TRUE(chooser()->getDataSource()->isEmpty());
 }
 
-TEST_F(ChooseItemTest, WhatWasClosedSeesTheChangesWhenItOpens) {
+TEST_F(ChooseItemTest, ClosedBoardIsUpdatedWhenItOpens) {
   int looks = 0;
   Ref<Node> board = ItemsWatcher::create([&] { ++looks; });
   get(511101);
@@ -121,7 +121,7 @@ TEST_F(ChooseItemTest, WhatWasClosedSeesTheChangesWhenItOpens) {
   EXPECT_FALSE(closed) << "nothing holds it";
 }
 
-TEST_F(ChooseItemTest, WhatHeLacksIsDimAndCanBeBought) {
+TEST_F(ChooseItemTest, MissingItemsAreDimmedAndCanBeBought) {
   std::string bought;
   const Ref<QZItemDataSource> pills = fresh<QZItemDataSource>();
   const Ref<QZItem> none = createItemByID(potion), some = createItemByID(potion);
@@ -136,14 +136,14 @@ TEST_F(ChooseItemTest, WhatHeLacksIsDimAndCanBeBought) {
   EXPECT_TRUE(itemWindow());
 }
 
-/// The handbook would enter its own.
+/// Registered here as the handbook does.
 struct Entry : QZItem {};
 struct EntryWindow : QZItemInfoLayer {
   static EntryWindow* create(Point origin, QZItem* item) { return make<EntryWindow>(origin, item, nullptr); }
 };
 const ItemWindow<Entry> entries{EntryWindow::create};
 
-TEST_F(ChooseItemTest, AKindOfItemHasAWindowOfItsOwn) {
+TEST_F(ChooseItemTest, KindOfItemCanHaveItsOwnWindow) {
   const auto* record = createItemByID(coat)->getData();
   QZItem* entry = make<Entry>(record, 0u, Values::rolled);
   EXPECT_TRUE(dynamic_cast<EntryWindow*>(CreateItemInfoLayer({}, entry)));

@@ -1,4 +1,4 @@
-// What a player gets, could get, or must give. PICTURES=/tmp ./test GiftWindows  shows it to you.
+// Rewards, goods and prices. PICTURES=/tmp ./test GiftWindows  saves pictures.
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/boards/items/rewards_window.h"
@@ -25,7 +25,7 @@ struct GiftWindowsTest : BoardsTest {
       items.emplace_back(some(ids[items.size() % 5], static_cast<unsigned>(items.size()) + 1));
     return items;
   }
-  /// Closes the item's window, too.
+  /// Returns the text of the item window, and closes it.
   std::string explained() {
     frame();
     std::string all;
@@ -37,7 +37,7 @@ struct GiftWindowsTest : BoardsTest {
   }
 };
 
-TEST_F(GiftWindowsTest, ACellSaysWhatAndHowMuch) {
+TEST_F(GiftWindowsTest, CellShowsItemAndAmount) {
   const auto show = [this](QZGiftCell* cell, float x, float y) { return lay(*scene, {{cell, at(x, y)}}), cell; };
   QZGiftCell* several = show(QZGiftCell::create(some(potion, 12)), 60, 240);
   EXPECT_EQ(read(*several), "x12 ");
@@ -69,7 +69,7 @@ TEST_F(GiftWindowsTest, ACellSaysWhatAndHowMuch) {
   EXPECT_EQ(read(*empty), "x2 ");
 }
 
-TEST_F(GiftWindowsTest, ATapTellsMoreAndADragScrolls) {
+TEST_F(GiftWindowsTest, TapOpensTheItemWindowAndDragScrolls) {
   Node* row = Node::create();
   row->setContentSize({640, 70});
   float x = 40;
@@ -95,7 +95,7 @@ TEST_F(GiftWindowsTest, ATapTellsMoreAndADragScrolls) {
   EXPECT_EQ(chosen, own->getItem()->getName());
 }
 
-TEST_F(GiftWindowsTest, AWindowHoldsAnyNumberOfPrizes) {
+TEST_F(GiftWindowsTest, WindowHasRoomForAnyNumberOfRewards) {
   for (const size_t count : {1, 4, 5, 13, 40}) {
     const auto* window = createRewardsWindow(prizes(count), "通关可得");
     scene->addChild(const_cast<QZCampaignRewardsLayer*>(window));
@@ -107,14 +107,14 @@ TEST_F(GiftWindowsTest, AWindowHoldsAnyNumberOfPrizes) {
   }
 }
 
-TEST_F(GiftWindowsTest, AWindowSaysWhatTheyAreGivenFor) {
+TEST_F(GiftWindowsTest, WindowShowsTheReasons) {
   auto* window = createRewardsWindow({{"击杀BOSS", prizes(2)}, {"参与", {}}, {"副本完成", prizes(9)}}, "奖励");
   scene->addChild(window);
   window->hideAmounts();
   EXPECT_EQ(read(*window), "击杀BOSS 副本完成 奖励 ");
 }
 
-TEST_F(GiftWindowsTest, APrizeIsExplainedOverItsWindow) {
+TEST_F(GiftWindowsTest, ItemWindowOpensAboveTheRewards) {
   auto* window = createRewardsWindow(prizes(5), "通关可得", true);
   scene->addChild(window);
   play(1);
@@ -123,7 +123,7 @@ TEST_F(GiftWindowsTest, APrizeIsExplainedOverItsWindow) {
   EXPECT_TRUE(dynamic_cast<QZItemInfoLayer*>(scene->getChildren().back().get()));
 }
 
-TEST_F(GiftWindowsTest, TheyAreNamedInASentence) {
+TEST_F(GiftWindowsTest, ItemsAreListedInASentence) {
   const auto words = [](size_t count) { return itemsInWords(prizes(count)); };
   EXPECT_EQ(words(0), "");
   EXPECT_EQ(words(1), "1个" + createItemByID(potion)->getName());

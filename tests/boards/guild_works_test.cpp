@@ -38,7 +38,7 @@ struct UpgradeWindowTest : BoardsTest {
   std::optional<bool> atOnce;
 };
 
-TEST_F(UpgradeWindowTest, WhatTheWarehouseLacksIsRedAndHoldsItUp) {
+TEST_F(UpgradeWindowTest, MissingMaterialsAreRedAndPreventTheUpgrade) {
   const Node* window = open(19);
   EXPECT_TRUE(isRed(*window, "19"));
   EXPECT_FALSE(isRed(*window, "35"));

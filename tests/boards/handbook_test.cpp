@@ -1,11 +1,11 @@
-// PICTURES=/tmp ./test HandbookWindow  shows it to you.
+// PICTURES=/tmp ./test HandbookWindow  saves pictures.
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "tests/boards/stage.h"
 
 namespace {
 
 struct HandbookWindowTest : BoardsTest {
-  /// Of the page about that piece.
+  /// Returns the width of the page about that piece.
   float width(int entry) {
     QZItemInfoLayer* page = CreateItemInfoLayer({40, 160}, createItemByID(entry));
     page->renderBlocks();
@@ -17,7 +17,7 @@ struct HandbookWindowTest : BoardsTest {
   }
 };
 
-TEST_F(HandbookWindowTest, ShowsTheHeroInWhatHeCanWear) {
+TEST_F(HandbookWindowTest, PreviewIsShownForWearableGear) {
   constexpr int kHisStaff = 911005, kAnothersStaff = 911021;
   EXPECT_EQ(width(kHisStaff), width(kAnothersStaff) + 128);
 }

@@ -5,7 +5,7 @@
 
 namespace {
 
-/// What lies under the help: a board with its own, or any other.
+/// A board below the help, with or without its own pages.
 struct Alchemy : Node, QZHelpLayerDelegate {
   void showHelpLayer() override {}
   void setEnable(bool on) override { enabled = on; }
@@ -28,7 +28,7 @@ struct HelpTest : UiTest {
     tap(buttonIn(help, tag));
     play(1);
   }
-  /// Which arrows show.
+  /// Returns which arrows are visible.
   static std::string arrows(const QZHelpLayer* help) {
     std::string shown;
     for (const auto& [tag, sign] : {std::pair{QZHelpLayer::TAG_PREVIOUS, '<'}, {QZHelpLayer::TAG_NEXT, '>'}})
@@ -40,7 +40,7 @@ struct HelpTest : UiTest {
   int closed = 0;
 };
 
-TEST_F(HelpTest, IsReadPageByPage) {
+TEST_F(HelpTest, PagesCanBeTurned) {
   int below = 0;
   auto* button = ui::button(0, "btn_common_green_m.png", "btn_text_confirm.png", [&](Object*) { ++below; });
   ui::lay(*scene, {{button, ui::at(ui::kCentre)}});
@@ -60,7 +60,7 @@ TEST_F(HelpTest, IsReadPageByPage) {
   EXPECT_EQ(closed, 1);
 }
 
-TEST_F(HelpTest, ABoardGoesOnAfterItsHelp) {
+TEST_F(HelpTest, BoardContinuesAfterItsHelp) {
   const Ref<Alchemy> board = make<Alchemy>();
   scene->addChild(board);
   QZHelpLayer* help = open(4, board);
@@ -70,7 +70,7 @@ TEST_F(HelpTest, ABoardGoesOnAfterItsHelp) {
   EXPECT_EQ(closed, 0);
 }
 
-TEST_F(HelpTest, KnowsNoPageBeyondTheLast) {
+TEST_F(HelpTest, UnknownPagesAreIgnored) {
   const Ref<QZHelpTableDataSource> pages = QZBagManager::sharedManager()->requireHelpDataSource(2);
   std::string ids;
   for (int i = -1; i <= 2; ++i) ids += std::to_string(pages->getHelpCellIdByIdx(i)) + ' ';

@@ -7,7 +7,7 @@ namespace {
 
 struct HeroFigureTest : BoardsTest {
   ~HeroFigureTest() override { director().resume(); }
-  /// What can be seen of him.
+  /// Returns what is visible.
   std::string seen() {
     play(.1f);
     std::string colours;
@@ -17,14 +17,14 @@ struct HeroFigureTest : BoardsTest {
   }
 };
 
-TEST_F(HeroFigureTest, WearsWhatHisHeroDoesAndTriesOthersOn) {
+TEST_F(HeroFigureTest, FigureWearsItsGearAndPreviews) {
   const QZRoleInfoDesc& hero = shownHero().getRoleInfoDesc();
   const Ref<HeroFigure> figure = HeroFigure::create(hero);
   ASSERT_TRUE(figure);
   figure->setScale(1.8f);
   ui::lay(*scene, {{figure, ui::at(240, 100)}});
   play(.1f);
-  director().pause();  // he breathes
+  director().pause();  // otherwise the breathing animation changes the picture
   const std::string naked = seen();
   for (const int piece : {511501, 511003}) {  // wings, a staff
     figure->show(hero, static_cast<QZEquipItem*>(get(piece)));

@@ -13,7 +13,7 @@ namespace {
 
 using Window = QZItemInfoLayer;
 
-/// What a forge would enter.
+/// Registered as the forge does.
 const ItemAction forge{Window::BUTTON_FORGE, [](QZItem*) {}};
 
 struct ItemWindowTest : UiTest, Things, QZWndLayerDelegate {
@@ -65,8 +65,8 @@ struct ItemWindowTest : UiTest, Things, QZWndLayerDelegate {
     return shown;
   }
 
-  /// What the player reads: a block a line, buttons in brackets, pictures not at all. All of it must lie on the panel,
-  /// and nothing on anything else.
+  /// Returns the window's text: one line for each block, buttons in brackets, without pictures. Checks that everything
+  /// is within the panel and nothing overlaps.
   std::string read(InfoBlocks* window) {
     window->renderBlocks();
     if (!window->getParent()) scene->addChild(window);
@@ -117,9 +117,9 @@ struct ItemWindowTest : UiTest, Things, QZWndLayerDelegate {
   std::vector<Rect> areas;
 };
 
-// --- What a player reads of the things that he meets. PICTURES=/tmp ./test itemwindow  shows them to you.
+// --- Texts for the kinds of items. PICTURES=/tmp ./test itemwindow  saves pictures.
 
-TEST_F(ItemWindowTest, WhatIsWorn) {
+TEST_F(ItemWindowTest, ShowsWornGear) {
   QZItem* worn = wear(staff);
   _enhance_impl(static_cast<Gear*>(worn), 3);
   raiseDegreeWithoutAnyConditionAndConsume(worn, 2);
@@ -136,7 +136,7 @@ TEST_F(ItemWindowTest, WhatIsWorn) {
 [卸下][强化][进阶][展示])");
 }
 
-TEST_F(ItemWindowTest, WhatCouldBeWornInstead) {
+TEST_F(ItemWindowTest, ComparesGearWithTheWornPiece) {
   QZItem* worn = wear(staff);
   QZItem* found = get(club);
   Window* window = open(found, worn);
@@ -150,7 +150,7 @@ TEST_F(ItemWindowTest, WhatCouldBeWornInstead) {
 [装备][强化][展示])");
 }
 
-TEST_F(ItemWindowTest, WhatIsForOthersOrTooOld) {
+TEST_F(ItemWindowTest, ShowsGearOfOtherHeroesAndLevels) {
   EXPECT_EQ(read(open(get(spear))), R"(莲花枪
 类型： 哪吒专用
 启灵珠：
@@ -167,7 +167,7 @@ TEST_F(ItemWindowTest, WhatIsForOthersOrTooOld) {
 [展示])");
 }
 
-TEST_F(ItemWindowTest, WhatIsUsed) {
+TEST_F(ItemWindowTest, ShowsConsumables) {
   EXPECT_EQ(read(open(get(502400, 3))), R"(礼包
 类型： 
 [使用][全开][展示])");
@@ -180,7 +180,7 @@ TEST_F(ItemWindowTest, WhatIsUsed) {
 [使用][展示])");
 }
 
-TEST_F(ItemWindowTest, MagicWeapons) {
+TEST_F(ItemWindowTest, ShowsMagicWeapons) {
   QZItem *better = get(gourd), *worn = wear(gourd);
   for (QZItem* item : {better, worn}) {
     item->setAttribute(FIVE_ELEMENT_1, 4);
@@ -195,7 +195,7 @@ TEST_F(ItemWindowTest, MagicWeapons) {
 [装备][展示])");
 }
 
-TEST_F(ItemWindowTest, Karma) {
+TEST_F(ItemWindowTest, ShowsKarma) {
   constexpr struct {
     int path;
     const char* says;
@@ -221,7 +221,7 @@ TEST_F(ItemWindowTest, Karma) {
   }
 }
 
-TEST_F(ItemWindowTest, InAFight) {
+TEST_F(ItemWindowTest, HidesButtonsDuringAFight) {
   game().assumeState(GameStates::STATE_BATTLE);
   EXPECT_EQ(read(open(wear(staff))), R"(镇海棒
 类型： 石猴专用
@@ -241,7 +241,7 @@ TEST_F(ItemWindowTest, InAFight) {
 法宝技能冷却中，不可出售或更换.)");
 }
 
-TEST_F(ItemWindowTest, WhatForgingMayGive) {
+TEST_F(ItemWindowTest, ShowsPossibleResultsOfForging) {
   Window* window = open(get(manual));
   window->addStoneForForge(createItemByID(ore));
   window->addStoneForForge(createItemByID(ore));
@@ -251,7 +251,7 @@ TEST_F(ItemWindowTest, WhatForgingMayGive) {
 [打造 ][展示])");
 }
 
-TEST_F(ItemWindowTest, WhatAShopPromises) {
+TEST_F(ItemWindowTest, ShowsTheRangeOfShopItems) {
   QZItem* goods = createPreviewItemByID(staff);
   goods->setAttribute(TIME_LIMITE_ITEM_REST_TIME_PREVIEW, 7);
   shown = Window::autoCreatePreviewItemInfoLayer(goods, {100, 300});
@@ -290,7 +290,7 @@ TEST_F(ItemWindowTest, WhatAShopPromises) {
 五行： ? 成长率： 1.5 / 2.5)");
 }
 
-TEST_F(ItemWindowTest, WhatSuitsDo) {
+TEST_F(ItemWindowTest, ShowsSuits) {
   const Ref<QZRoleSuitData> suit(new QZRoleSuitData);
   const Ref<QZSuitEffectData> effect(new QZSuitEffectData);
   suit->name = "齐天套装";
@@ -303,9 +303,9 @@ TEST_F(ItemWindowTest, WhatSuitsDo) {
 无双 击败敌人后，攻击提高一成，持续十息。)");
 }
 
-// --- What he does with them
+// --- Buttons
 
-TEST_F(ItemWindowTest, TellsWhichButtonWasTouched) {
+TEST_F(ItemWindowTest, ReportsTheTappedButton) {
   Window* window = open(get(club));
   window->addBlock(10, Window::BLOCK_PRICE);
   window->addButton(Window::BUTTON_CHANGE);
@@ -330,7 +330,7 @@ TEST_F(ItemWindowTest, TellsWhichButtonWasTouched) {
   EXPECT_FALSE(window->getParent());
 }
 
-TEST_F(ItemWindowTest, ItsButtonsStayWhileTheRestScrolls) {
+TEST_F(ItemWindowTest, ButtonsStayVisibleWhileTheRestScrolls) {
   QZItem* good = get(staff);
   for (const std::string_view key : getReadableAttributes()) good->setAttribute(key, 9);
   Window* window = open(good);
@@ -352,7 +352,7 @@ TEST_F(ItemWindowTest, ItsButtonsStayWhileTheRestScrolls) {
   EXPECT_EQ(heard, "7 13 ");
 }
 
-TEST_F(ItemWindowTest, BoardsAddBlocksOfTheirOwn) {
+TEST_F(ItemWindowTest, BoardsCanAddBlocks) {
   EXPECT_FALSE(Window::create({}, nullptr));
   EXPECT_FALSE(Window::autoCreatePreviewItemInfoLayerByID(1, {}));
   Window* window = open(get(club));

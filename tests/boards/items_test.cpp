@@ -11,7 +11,7 @@ enum : int { potion = 503101, pouch = 503103, coat = 511101, jade = 511201, dres
 
 struct ItemsBoard : BoardsTest, QZItemTableDelegate, QZItemPageDelegate {
   ~ItemsBoard() override { scene->removeAllChildren(); }
-  /// A list of so many potions, on the stage.
+  /// Adds a list with this many potions to the stage.
   QZItemTable* add(unsigned count, QZItemDataSource::Grid grid) {
     QZItemDataSource::Items items;
     for (unsigned i = 0; i < count; ++i) items.emplace_back(createItemByID(potion));
@@ -24,7 +24,7 @@ struct ItemsBoard : BoardsTest, QZItemTableDelegate, QZItemPageDelegate {
     frame();
     return table;
   }
-  /// Of the page in view: i = an item, . = room for one, x = locked.
+  /// Describes the visible page: i: an item, .: an empty cell, x: a locked one.
   static std::string cells(QZItemTable* table) {
     std::string all;
     auto* page = static_cast<QZItemPage*>(table->getPageByIndex(table->getCurrentPageIndexActually()));
@@ -48,7 +48,7 @@ struct ItemsBoard : BoardsTest, QZItemTableDelegate, QZItemPageDelegate {
   bool agrees = true;
 };
 
-TEST_F(ItemsBoard, AListIsCutIntoPages) {
+TEST_F(ItemsBoard, ListIsDividedIntoPages) {
   QZItemTable* table = add(30, {.columns = 5, .rows = 4, .minPages = 2, .openCells = 25, .pageSize = {250, 200}});
   EXPECT_EQ(cells(table), "iiiiiiiiiiiiiiiiiiii");
   table->setCurrentPageIndex(9, 0);
@@ -63,11 +63,11 @@ TEST_F(ItemsBoard, AListIsCutIntoPages) {
   EXPECT_EQ(cells(table), "");
 }
 
-TEST_F(ItemsBoard, AFingerTouchesOrTurns) {
+TEST_F(ItemsBoard, TapSelectsAndSwipeTurnsThePage) {
   QZItemTable* table = add(30, {.columns = 5, .rows = 4, .pageSize = {250, 200}});
   const Point first{100 + 25, 60 + 175}, second = first + Point{50, 0};
   tap(second);
-  press(first), move(second), release(second);  // away
+  press(first), move(second), release(second);  // released on another cell
   tap({300, 30});                               // beside the page
   EXPECT_EQ(said(), "touched0/1 ");
   table->setCellTouchEnabled(false);
@@ -79,7 +79,7 @@ TEST_F(ItemsBoard, AFingerTouchesOrTurns) {
   EXPECT_EQ(said(), "touched1/0 ");
 }
 
-TEST_F(ItemsBoard, AnItemIsTakenOutOfItsCell) {
+TEST_F(ItemsBoard, ItemCanBeDraggedOutOfItsCell) {
   QZItemTable* table = add(2, {.columns = 5, .rows = 4, .pageSize = {250, 200}});
   table->setIsDragToScrollEnabled(false);
   const Point first{125, 235};
@@ -113,7 +113,7 @@ TEST_F(ItemsBoard, AnItemIsTakenOutOfItsCell) {
   EXPECT_EQ(cells(table).substr(0, 3), "ii.") << "it is back";
 }
 
-TEST_F(ItemsBoard, ABoardMarksWhatCanBeChosen) {
+TEST_F(ItemsBoard, BoardCanMarkSelectableItems) {
   QZItemTable* table = add(4, {.columns = 5, .rows = 1, .pageSize = {250, 50}});
   const auto& items = list->getItems();
   const auto marks = [&] {
@@ -139,7 +139,7 @@ TEST_F(ItemsBoard, ABoardMarksWhatCanBeChosen) {
   EXPECT_EQ(marks(), "0/3 3/4 2/5 1/4 0/1 ") << "each item has a place for a tick";
 }
 
-TEST_F(ItemsBoard, CellsTellAboutTheirItems) {
+TEST_F(ItemsBoard, CellsShowTheStateOfTheirItems) {
   QZItem* worn = get(coat);
   worn->setAttribute(ENHANCEMENT, 7);
   worn->setAttribute(DEGREE, 3);

@@ -1,4 +1,4 @@
-// PICTURES=/tmp ./test MagicBoard  shows it to you.
+// PICTURES=/tmp ./test MagicBoard  saves pictures.
 #include "Classes/boards/magic_weapons/magic_board.h"
 
 #include "Classes/account/hiring.h"
@@ -14,13 +14,13 @@ struct Hirer : Hiring {
 } hirer;
 
 struct MagicBoardTest : BoardTest<QZMagicListBoardLayer> {
-  const Point wear{396, 266}, magnifier{325, 266};  // in the first row
+  const Point wear{396, 266}, magnifier{325, 266};  // buttons in the first row
 };
 
-TEST_F(MagicBoardTest, TheHeroCarriesOneOfThem) {
+TEST_F(MagicBoardTest, HeroCanUseOneMagicWeapon) {
   QZItem *gourd = get(500002), *shield = get(500003);
   EXPECT_TRUE(bag().equipItem(gourd, false));
-  open();  // what he carries comes last
+  open();  // the used one comes last
   tap(wear);
   play(.5f);
   EXPECT_EQ(bag().equipedItem(QZEquipItem::MAGIC_WEAPON), shield);
@@ -30,7 +30,7 @@ TEST_F(MagicBoardTest, TheHeroCarriesOneOfThem) {
   EXPECT_FALSE(bag().equipedItem(QZEquipItem::MAGIC_WEAPON));
 }
 
-TEST_F(MagicBoardTest, AWeaponThatCoolsDownStays) {
+TEST_F(MagicBoardTest, WeaponOnCooldownCantBeChanged) {
   QZItem *gourd = get(500002), *shield = get(500003);
   bag().equipItem(gourd, false);
   gourd->setIsCoolingDown(true);
@@ -38,14 +38,14 @@ TEST_F(MagicBoardTest, AWeaponThatCoolsDownStays) {
   told();
   for (const Point button : {wear, wear - Point{0, 100}}) {
     tap(button);
-    play(3);  // until the tip has gone
+    play(3);  // until the message has disappeared
     EXPECT_EQ(told(), "法宝技能冷却中，不可出售或更换. ");
     EXPECT_EQ(bag().equipedItem(QZEquipItem::MAGIC_WEAPON), gourd);
   }
   EXPECT_EQ(shield->getState(), QZItem::InBag);
 }
 
-TEST_F(MagicBoardTest, OfAHiredHeroTheWeaponCanOnlyBeLookedAt) {
+TEST_F(MagicBoardTest, WeaponOfAHiredHeroCantBeChanged) {
   const auto before = Provider<Hiring>::exchange([]() -> Hiring* { return &hirer; });
   hirer.hired = Hero::create(2);
   hirer.hired->getRoleInfoDesc().setEquipedItem(static_cast<QZEquipItem*>(createItemByID(500003)));

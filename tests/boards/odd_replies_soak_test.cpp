@@ -1,4 +1,4 @@
-// Boards whose server answers in the right shape, but with odd values.
+// Boards get replies from the server in the right format, but with random wrong values.
 #include <algorithm>
 
 #include "Classes/account/player.h"
@@ -21,7 +21,7 @@ constexpr BOARD_ENUM kBoards[] = {BOARD_STORE,   BOARD_RECHARGE, BOARD_FIRST_REC
                                   BOARD_HIRE,    BOARD_GUILD,    BOARD_GUILD_ENTRANCE,    BOARD_PK,
                                   BOARD_DUELS};
 
-/// One of those above, or one in a building of his guild's, for which that building is told first.
+/// Returns a random board, or that of a guild building, after loading the building.
 std::pair<BOARD_ENUM, int> anyBoard(std::minstd_rand& dice) {
   const auto houses = guildBuildingKinds();
   const size_t which = dice() % (std::size(kBoards) + houses.size());
@@ -41,7 +41,7 @@ struct OddRepliesSoakTest : RoleAtPlay {
   }
   ~OddRepliesSoakTest() override { place.clear(); }
 
-  /// What looks as if it could be touched, mostly in the window that opened last.
+  /// Returns a random position that looks touchable, mostly in the window that was opened last.
   static std::optional<Point> somethingToTouch(std::minstd_rand& dice) {
     std::vector<Point> places;
     const Rect window({}, director().getWinSize());
@@ -97,7 +97,7 @@ struct OddRepliesSoakTest : RoleAtPlay {
   BoardPlace place;
 };
 
-TEST_F(OddRepliesSoakTest, EndNobodysGame) {
+TEST_F(OddRepliesSoakTest, WrongValuesDontEndTheGame) {
   for (Soak soak("odd_replies", 30); soak.goesOn();) {
     const unsigned seed = soak.seed();
     std::minstd_rand dice(seed);

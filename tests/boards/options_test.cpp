@@ -9,7 +9,7 @@ namespace {
 
 using O = QZOptionLayer;
 
-/// Writes down where the player wants to go.
+/// Records which scene the player wants to go to.
 struct Town : Node, QZGoBackToSceneDelegate, QZWndLayerDelegate {
   void willReturnToMainScene(QZOptionLayer*) override { heard += "title "; }
   void willReturnToWorldMap(QZOptionLayer*) override { heard += "world "; }
@@ -34,7 +34,7 @@ struct OptionsTest : UiTest {
     play(1);
     return options;
   }
-  /// A switch or a button.
+  /// Taps a switch or a button.
   void choose(Node* in, int tag) {
     tap(find(in, tag));
     play(1);
@@ -55,7 +55,7 @@ struct OptionsTest : UiTest {
   Ref<Town> town{make<Town>()};
 };
 
-TEST_F(OptionsTest, EachPlaceOffersItsWaysOut) {
+TEST_F(OptionsTest, EachSceneOffersItsWaysOut) {
   const struct {
     O::OPTION_STYLE style;
     int tag;
@@ -81,7 +81,7 @@ TEST_F(OptionsTest, EachPlaceOffersItsWaysOut) {
   EXPECT_FALSE(find(open(O::STYLE_LOGIN, town), O::TAG_MAIN_SCENE)) << "he is there";
 }
 
-TEST_F(OptionsTest, WhoStaysFindsThemAsTheyWere) {
+TEST_F(OptionsTest, CancellingKeepsTheWindowOpen) {
   const Provider<Hiring> mercenary([]() -> Hiring* {
     static Mercenary one;
     return &one;
@@ -109,7 +109,7 @@ TEST_F(OptionsTest, WhoStaysFindsThemAsTheyWere) {
   EXPECT_EQ(town->said(), "0 5 ");
 }
 
-TEST_F(OptionsTest, ThePlaceMayHaveNoWayOut) {
+TEST_F(OptionsTest, SceneMayHaveNoWayOut) {
   const Ref<Node> login = Node::create();
   const Ref<O> options = open(O::STYLE_BATTLE, login);
   choose(options, O::TAG_WORLD_MAP);
@@ -118,7 +118,7 @@ TEST_F(OptionsTest, ThePlaceMayHaveNoWayOut) {
   EXPECT_TRUE(options->getParent());
 }
 
-TEST_F(OptionsTest, ASwitchSaysWhatTheNextTapDoes) {
+TEST_F(OptionsTest, SwitchShowsWhatATapWillDo) {
   const auto sound = [] { return sounds().getSfxSwitch(); };
   const Ref<O> options = open(O::STYLE_TOWN, town);
   ASSERT_TRUE(sound());

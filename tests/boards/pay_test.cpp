@@ -1,4 +1,4 @@
-// A board that sells something. PICTURES=/tmp ./test paytest  shows it to you.
+// A board that sells a service. PICTURES=/tmp ./test paytest  saves pictures.
 #include "Classes/paying/pay.h"
 
 #include "Classes/boards/items/gift_cell.h"
@@ -11,7 +11,7 @@ namespace {
 
 using namespace ui;
 
-/// What it sells is another's affair.
+/// The manager behind the service.
 struct Skills : Object {
   void reset() { ++resets; }
   int resets = 0;
@@ -52,7 +52,7 @@ struct PayTest : BoardsTest, PointSeller {
   }
   void offerPoints() override { ++offers; }
 
-  /// "确定花费10点券重置技能吗？", or nothing.
+  /// Returns the window "确定花费10点券重置技能吗？", or null.
   QZAlertLayer* question() const {
     for (const auto& child : scene->getChildren())
       if (auto* alert = dynamic_cast<QZAlertLayer*>(child.get())) return alert;
@@ -83,7 +83,7 @@ struct PayTest : BoardsTest, PointSeller {
   int offers = 0;
 };
 
-TEST_F(PayTest, HePaysOnceForWhatHeHasRead) {
+TEST_F(PayTest, ChargesTheDisplayedPriceOnce) {
   player().setPoints(5);
   tapBuy();
   EXPECT_EQ(asked(), "确定花费10点券重置技能吗？");
@@ -119,7 +119,7 @@ TEST_F(PayTest, HePaysOnceForWhatHeHasRead) {
   tapBuy();
 }
 
-TEST_F(PayTest, WhatIsPaidHappensThoughTheBoardHasGone) {
+TEST_F(PayTest, PaidEffectHappensAfterTheBoardHasClosed) {
   player().setPoints(100);
   server.injectFault("buypurview", {.reply = json(R"({"code": 1000})"), .hold = "1"});
   tapBuy();

@@ -1,4 +1,4 @@
-// Other players, as lists and windows show them. PICTURES=/tmp ./test PeopleBoards  shows it to you.
+// Other players in lists and windows. PICTURES=/tmp ./test PeopleBoards  saves pictures.
 #include "Classes/boards/chat/chat_board.h"
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/people/player_info_window.h"
@@ -7,7 +7,7 @@
 namespace {
 
 struct PeopleBoardsTest : BoardsTest {
-  /// Whom the server describes so.
+  /// Opens the window of a player, for whom the server sends this data.
   QZPlayerInfoAlertLayer* open(int rid, const char* answer) {
     server.injectFault("roleinfo", {.reply = json(answer)});
     auto* window = QZPlayerInfoAlertLayer::create(Person::create(rid, "晚钟"));
@@ -15,7 +15,7 @@ struct PeopleBoardsTest : BoardsTest {
     play(1);
     return window;
   }
-  /// What a tap there tells of.
+  /// Returns the text of the window that a tap opens.
   std::string explained(Point place) {
     tap(place);
     play(.5f);
@@ -32,7 +32,7 @@ constexpr const char* kSeer =
     {"A2": 1508, "A5": 6}, {"A2": 512101, "A5": 7}, {"A2": 512102, "A5": 8}, {"A2": 512103, "A5": 9},
     {"A2": 512104, "A5": 10}, {"A2": 512105, "A5": 11}, {"A2": 512106, "A5": 12}, {"A2": 1}, 7]}})";
 
-TEST_F(PeopleBoardsTest, AWindowShowsAllOfSomebody) {
+TEST_F(PeopleBoardsTest, WindowShowsAllDataOfAPlayer) {
   QZPlayerInfoAlertLayer* window = open(900003, kSeer);
   const std::string words = read(*window);
   for (const char* word : {"晚钟", "Lv 76", "5200", "100名外", "228", "未知"})
@@ -44,7 +44,7 @@ TEST_F(PeopleBoardsTest, AWindowShowsAllOfSomebody) {
   EXPECT_EQ(explained(kFirstCard), createItemByID(512101)->getName());
 }
 
-/// Where some words stand on the stage; nowhere while they are out of sight.
+/// Returns the position of a text on the stage; empty if it isn't visible.
 Point placeOf(const Node& node, std::string_view words) {
   if (const auto* label = dynamic_cast<const Label*>(&node);
       label && label->getString().find(words) != std::string::npos)
@@ -54,7 +54,7 @@ Point placeOf(const Node& node, std::string_view words) {
   return {};
 }
 
-TEST_F(PeopleBoardsTest, TheChatGoesOnWhereHeReads) {
+TEST_F(PeopleBoardsTest, ChatKeepsItsScrollPosition) {
   int said = 0;
   const auto others = [&](int more) {
     Json::Value reply = json(R"({"code": 1000})");
@@ -81,7 +81,7 @@ TEST_F(PeopleBoardsTest, TheChatGoesOnWhereHeReads) {
   EXPECT_EQ(placeOf(*chat, "第25句"), before) << "the first ten have gone";
 }
 
-TEST_F(PeopleBoardsTest, WhomNobodyKnowsKeepsHisName) {
+TEST_F(PeopleBoardsTest, UnknownPlayerKeepsTheName) {
   const std::string words = read(*open(5, R"({"code": 1000})"));
   EXPECT_NE(words.find("晚钟"), words.npos) << words;
 }

@@ -1,4 +1,4 @@
-// PICTURES=/tmp ./test PetBoard  shows it to you.
+// PICTURES=/tmp ./test PetBoard  saves pictures.
 #include "Classes/boards/pets/pet_board.h"
 
 #include "Classes/boards/pets/pet_basic_attribute_layer.h"
@@ -27,14 +27,14 @@ struct PetBoardTest : BoardTest<QZPetInfoBoardLayerVer2> {
     return pet;
   }
   std::string read() const { return BoardsTest::read(*board); }
-  static constexpr Point cell(int nth) {  // in the list of his pets
+  static constexpr Point cell(int nth) {  // in the list of pets
     return {68.f + 48 * static_cast<float>(nth % 4), 101.f - 48 * static_cast<float>(nth / 4)};
   }
   void push(int tag) {
     tap(buttonIn(board, tag));
     play(.2f);
   }
-  /// Answers the question that lies over everything.
+  /// Confirms the question on top of everything.
   void agree() {
     play(1);
     tap(buttonIn(scene->getChildren().back(), kOk));
@@ -43,7 +43,7 @@ struct PetBoardTest : BoardTest<QZPetInfoBoardLayerVer2> {
   static constexpr int kOk = 3;
 };
 
-TEST_F(PetBoardTest, TheFirstIsShownUntilHeChoosesAnother) {
+TEST_F(PetBoardTest, FirstPetIsShownAtFirst) {
   open();
   EXPECT_EQ(board->getSelectedPet(), nullptr);
   EXPECT_NE(read().find("????"), std::string::npos);
@@ -55,7 +55,7 @@ TEST_F(PetBoardTest, TheFirstIsShownUntilHeChoosesAnother) {
   play(.2f);
   EXPECT_EQ(board->getSelectedPet(), flower);
   EXPECT_NE(read().find("LV 5"), std::string::npos);
-  tap(cell(5));  // an empty one
+  tap(cell(5));  // an empty cell
   play(.2f);
   EXPECT_EQ(board->getSelectedPet(), flower);
   pets().freePet(flower);
@@ -63,7 +63,7 @@ TEST_F(PetBoardTest, TheFirstIsShownUntilHeChoosesAnother) {
   EXPECT_EQ(board->getSelectedPet(), cub);
 }
 
-TEST_F(PetBoardTest, OneButtonOffersWhatHelpsItNow) {
+TEST_F(PetBoardTest, ButtonOffersWhatThePetNeedsNow) {
   using B = QZPetBasicAttributeLayer;
   Pet* pet = has(210, 3);
   open();
@@ -86,7 +86,7 @@ TEST_F(PetBoardTest, OneButtonOffersWhatHelpsItNow) {
   }
 }
 
-TEST_F(PetBoardTest, HeSetsItFreeOnlyWhenHeMeansIt) {
+TEST_F(PetBoardTest, ReleasingAPetMustBeConfirmed) {
   Pet *first = has(210, 3), *second = has(214, 5);
   open();
   push(QZPetBasicAttributeLayer::FREE);
@@ -96,7 +96,7 @@ TEST_F(PetBoardTest, HeSetsItFreeOnlyWhenHeMeansIt) {
   EXPECT_EQ(board->getSelectedPet(), second);
 }
 
-TEST_F(PetBoardTest, ItGrowsYoungOnlyWhenHeMeansIt) {
+TEST_F(PetBoardTest, RebirthMustBeConfirmed) {
   Pet* pet = has(211, 30);
   get(504004);
   open();
@@ -108,7 +108,7 @@ TEST_F(PetBoardTest, ItGrowsYoungOnlyWhenHeMeansIt) {
   EXPECT_EQ(pet->getLevel(), 1);
 }
 
-TEST_F(PetBoardTest, WhatItEatsIsGone) {
+TEST_F(PetBoardTest, FoodIsUsedUp) {
   Pet* pet = has(210, 3);
   pet->increaseLife(-50);
   get(504000, 2);
@@ -125,7 +125,7 @@ TEST_F(PetBoardTest, WhatItEatsIsGone) {
   EXPECT_EQ(getAmountInBag(504005), 0u);
 }
 
-TEST_F(PetBoardTest, AResetIsPaidOnlyWhereItWorks) {
+TEST_F(PetBoardTest, ResetIsOnlyPaidIfItHasAnEffect) {
   Pet* pet = has(210, 3);
   pet->setTameState(Pet::BADLY_HURT);
   open();
@@ -139,7 +139,7 @@ TEST_F(PetBoardTest, AResetIsPaidOnlyWhereItWorks) {
   }
 }
 
-TEST_F(PetBoardTest, ARewardTellsWhatSuchAPetCanBecome) {
+TEST_F(PetBoardTest, PetAsARewardShowsItsLimits) {
   QZItemInfoLayer* promised = QZItemInfoLayer::autoCreatePreviewItemInfoLayerByID(211, {100, 200});
   ASSERT_TRUE(promised);
   scene->addChild(promised);
@@ -148,7 +148,7 @@ TEST_F(PetBoardTest, ARewardTellsWhatSuchAPetCanBecome) {
     EXPECT_NE(BoardsTest::read(*promised).find(words), std::string::npos) << words;
 }
 
-TEST_F(PetBoardTest, AWindowTellsAllAboutSomebodysPet) {
+TEST_F(PetBoardTest, WindowShowsAllDataOfAnotherPlayersPet) {
   auto* window = QZPetItemInfoLayer::create({100, 300}, QZPetItem::create(has(211, 20)));
   for (const auto block : {QZPetItemInfoLayer::NAME, QZPetItemInfoLayer::ATTRIBUTES, QZPetItemInfoLayer::QUALIFICATIONS,
                            QZPetItemInfoLayer::SKILLS})

@@ -1,5 +1,4 @@
-// The pages on which pets grow: what they have learnt, wear, and eat to become more.
-// PICTURES=/tmp ./test PetGrowth  shows them to you.
+// The pages for developing pets: skills, gear and food. PICTURES=/tmp ./test PetGrowth  saves pictures.
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/boards/pets/growth/baptize_page.h"
@@ -30,7 +29,7 @@ struct PetGrowthPagesTest : BoardTest<QZPetInfoBoardLayerVer2> {
     EXPECT_TRUE(pets().catchPet(pet));
     return pet;
   }
-  /// The page of that kind, which stands behind the tab.
+  /// Opens the page behind this tab.
   template <class T>
   T* open(int tab, int page, Pet* pet) {
     if (!board) BoardTest::open();
@@ -41,7 +40,7 @@ struct PetGrowthPagesTest : BoardTest<QZPetInfoBoardLayerVer2> {
     play(1);
     return find<T>(*board);
   }
-  /// The first thing in the window that is open.
+  /// Chooses the first item in the open window.
   void choose() {
     ASSERT_TRUE(find<QZItemsWindow>(*board)) << told();
     tap({165, 235});
@@ -52,7 +51,7 @@ struct PetGrowthPagesTest : BoardTest<QZPetInfoBoardLayerVer2> {
     tap(buttonIn(window, 11));
     play(1);
   }
-  /// What is worn at the top of the ring.
+  /// Taps the piece at the top of the ring.
   void change(const QZPetEquipLayerVer2& page) {
     tap(page.getChildByTag(1));
     play(1);
@@ -61,7 +60,7 @@ struct PetGrowthPagesTest : BoardTest<QZPetInfoBoardLayerVer2> {
     tap(buttonIn(window, 11));
     play(1);
   }
-  /// He can't touch anything while he reads.
+  /// Waits for the message, which blocks touches.
   std::string reads() {
     play(.1f);
     const std::string words = told();
@@ -70,7 +69,7 @@ struct PetGrowthPagesTest : BoardTest<QZPetInfoBoardLayerVer2> {
   }
 };
 
-TEST_F(PetGrowthPagesTest, AGridTellsWhatASkillDoes) {
+TEST_F(PetGrowthPagesTest, TapOnASkillDescribesIt) {
   const Ref<Pet> pet = owned(213);
   auto* page = open<QZPetBaptizeLayerVer2>(2, 0, pet);
   ASSERT_TRUE(page);
@@ -82,7 +81,7 @@ TEST_F(PetGrowthPagesTest, AGridTellsWhatASkillDoes) {
   EXPECT_NE(read(*board).find(petSkillName(pet->getLearnedSkill().front())), std::string::npos) << read(*board);
 }
 
-TEST_F(PetGrowthPagesTest, WhatLiesInItsStarsIsStillHisUntilItEvolves) {
+TEST_F(PetGrowthPagesTest, PillsStayInTheBagUntilThePetEvolves) {
   const Ref<Pet> pet = owned(212), other = owned(212);
   get(pill, 2), get(samePill), get(strengthPill);
   auto* page = open<QZPetSuperEvolutionLayerVer2>(1, 0, pet);
@@ -108,7 +107,7 @@ TEST_F(PetGrowthPagesTest, WhatLiesInItsStarsIsStillHisUntilItEvolves) {
   EXPECT_EQ(bag().anyItemByDataID(pill)->getAmount(), 2u);
 }
 
-TEST_F(PetGrowthPagesTest, OneThatHasEvolvedEatsAtOnce) {
+TEST_F(PetGrowthPagesTest, PetInTheLastStageEatsAtOnce) {
   const Ref<Pet> pet = owned(213);
   get(pill);
   auto* page = open<QZPetSuperEvolutionLayerVer2>(1, 0, pet);
@@ -155,14 +154,14 @@ TEST_F(PetGrowthPagesTest, EightPiecesMakeASuit) {
   EXPECT_EQ(reads(), "装备成功 ");
 
   change(*page);
-  tap({211, 235});  // behind his own stands what there is besides
+  tap({211, 235});  // other pieces follow the worn one
   play(.2f);
   auto* window = find<QZItemInfoLayer>(*board);
   ASSERT_TRUE(window);
   EXPECT_FALSE(buttonIn(window, 11)) << "nobody wears an entry";
 }
 
-TEST_F(PetGrowthPagesTest, TheDiagramsOpenInTheLastStage) {
+TEST_F(PetGrowthPagesTest, EightDiagramsNeedTheLastStage) {
   const Ref<Pet> young = owned(212), old = owned(213);
   ASSERT_TRUE(open<QZPetEquipLayerVer2>(1, 1, old));
   board->select(young);
@@ -171,7 +170,7 @@ TEST_F(PetGrowthPagesTest, TheDiagramsOpenInTheLastStage) {
   EXPECT_FALSE(find<QZPetEquipLayerVer2>(*board));
 }
 
-TEST_F(PetGrowthPagesTest, ALessonFromABook) {
+TEST_F(PetGrowthPagesTest, BookTeachesASkill) {
   const Ref<Pet> pet = owned(213);
   get(book);
   auto* page = open<QZPetLearnSkillLayer>(2, 1, pet);
@@ -187,7 +186,7 @@ TEST_F(PetGrowthPagesTest, ALessonFromABook) {
   EXPECT_EQ(reads(), "目前只能学习4个被动技能 ");
 }
 
-TEST_F(PetGrowthPagesTest, InTheOldLookTheyStandUnderTheStars) {
+TEST_F(PetGrowthPagesTest, OldLayoutHasTheSkillsBelowTheStars) {
   const Ref<Pet> pet = owned(213);
   get(pill);
   open<QZPetSuperEvolutionLayerVer2>(1, 0, pet);
@@ -210,8 +209,8 @@ TEST_F(PetGrowthPagesTest, InTheOldLookTheyStandUnderTheStars) {
   EXPECT_FALSE(old->isRunning());
 }
 
-/// Nine seconds: what it was, what it becomes, and when it is over the board is free again.
-TEST_F(PetGrowthPagesTest, TheShow) {
+/// The animation takes nine seconds, and shows the old and the new stage. Then the board can be used again.
+TEST_F(PetGrowthPagesTest, PlaysTheEvolutionAnimation) {
   owned(213);
   open<QZPetSuperEvolutionLayerVer2>(1, 0, pets().getPets().front());
   showEvolution(*board, 212, 213);

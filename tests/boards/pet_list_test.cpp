@@ -1,4 +1,4 @@
-// PICTURES=/tmp ./test PetList  shows them to you.
+// PICTURES=/tmp ./test PetList  saves pictures.
 #include "Classes/boards/pets/all/pet_feed_board.h"
 #include "Classes/boards/pets/all/pet_info_board.h"
 #include "Classes/boards/pets/all/pet_list_board.h"
@@ -34,19 +34,19 @@ struct PetListTest : BoardsTest {
   }
 };
 
-TEST_F(PetListTest, EachIsOfferedWhatHelpsIt) {
+TEST_F(PetListTest, ButtonOffersWhatEachPetNeeds) {
   nth(0)->setTameState(Pet::FIGHTING);
   nth(2)->setTameState(Pet::BADLY_HURT);
   nth(3)->setTameState(Pet::DEAD);
   auto* board = open(make<QZPetListBoardLayer>());
   for (const char* words : {"数量: 4", "状态: 出战", "状态: 休息"})
     EXPECT_NE(read(*board).find(words), std::string::npos) << words;
-  tap({389, 46});  // the second's button
+  tap({389, 46});  // button of the second pet
   play(.2f);
   EXPECT_EQ(pets().getOnFightPet(), nth(1));
 }
 
-TEST_F(PetListTest, OneThatIsSetFreeTakesItsBoardAlong) {
+TEST_F(PetListTest, ReleasingAPetClosesItsBoard) {
   const Ref<QZPetInfoBoardLayer> board = open(QZPetInfoBoardLayer::create(nth(1)));
   EXPECT_NE(read(*board).find("寿       命"), std::string::npos);
   board->setCurrentTab(1);
@@ -57,7 +57,7 @@ TEST_F(PetListTest, OneThatIsSetFreeTakesItsBoardAlong) {
   EXPECT_FALSE(board->isRunning());
 }
 
-TEST_F(PetListTest, ItsBarsMoveAsItEats) {
+TEST_F(PetListTest, BarsAreUpdatedWhileThePetEats) {
   nth(0)->increaseLife(-30);
   get(504000, 2);
   auto* board = open(QZPetFeedBoardLayer::create(nth(0)));

@@ -1,4 +1,4 @@
-// What can be made, and which kinds of it. PICTURES=/tmp ./test recipe  shows it to you.
+// Recipes and their filters. PICTURES=/tmp ./test recipe  saves pictures.
 #include "Classes/boards/slots/recipe_gallery.h"
 
 #include "Classes/lib/sheets.h"
@@ -32,7 +32,7 @@ struct RecipeGalleryTest : BoardsTest {
   })};
 };
 
-TEST_F(RecipeGalleryTest, TheOneInTheMiddleIsChosen) {
+TEST_F(RecipeGalleryTest, SelectsTheCentredRecipe) {
   EXPECT_EQ(gallery->getChosen(), 0);
   EXPECT_EQ(said(), "glides 0 rests ");
   const Point middle{292, 235}, next{394, 240}, before{190, 240};
@@ -54,7 +54,7 @@ TEST_F(RecipeGalleryTest, TheOneInTheMiddleIsChosen) {
   EXPECT_EQ(said(), "");
 }
 
-TEST_F(RecipeGalleryTest, FiltersShowOthers) {
+TEST_F(RecipeGalleryTest, FiltersChangeTheRecipes) {
   said();
   tap({77, 233});
   play(1);

@@ -1,4 +1,4 @@
-// Where new things are forged and composed. PICTURES=/tmp ./test RecipePage  shows it to you.
+// Forging and composing. PICTURES=/tmp ./test RecipePage  saves pictures.
 #include "Classes/boards/alchemy/recipe_page.h"
 
 #include "Classes/boards/alchemy/result_alert.h"
@@ -20,7 +20,7 @@ struct RecipePageTest : BoardTest<QZAlchemyBoardLayer> {
   }
   Node* page() const { return board->getPage(static_cast<AlchemyTab>(board->getCurrentTabIndex())); }
   QZItemBallCell& material(int place) const { return *static_cast<QZItemBallCell*>(page()->getChildByTag(place)); }
-  /// What lies in the three slots: "502120 - locked ".
+  /// Describes the three slots: "502120 - locked ".
   std::string stones() const {
     std::string words;
     for (const auto& child : page()->getChildren())
@@ -39,7 +39,7 @@ struct RecipePageTest : BoardTest<QZAlchemyBoardLayer> {
   }
 };
 
-TEST_F(RecipePageTest, StonesGoWhereTheyAreOfUse) {
+TEST_F(RecipePageTest, StonesOnlyFitWhereTheyHaveAnEffect) {
   QZItem *coat = get(kCoatManual), *charm = get(kCharmManual), *staff = get(513004);
   get(kDodgeStone), get(kColdIron);
   open(ALCHEMY_FORGE, staff);
@@ -63,7 +63,7 @@ TEST_F(RecipePageTest, StonesGoWhereTheyAreOfUse) {
   EXPECT_TRUE(bag().containsItem(kDodgeStone) && bag().containsItem(kColdIron));
 }
 
-TEST_F(RecipePageTest, OpensAtTheBestThatHeCanWear) {
+TEST_F(RecipePageTest, SelectsTheBestWearablePieceAtFirst) {
   constexpr int kClouds = 2, kLast = OutfitIds::kOutfits - 1;
   const struct {
     int level, manual;
@@ -79,11 +79,11 @@ TEST_F(RecipePageTest, OpensAtTheBestThatHeCanWear) {
   }
 }
 
-TEST_F(RecipePageTest, HeComposesOfWhatHeHasChosen) {
+TEST_F(RecipePageTest, ComposesWithTheChosenMaterials) {
   get(kIronStaff), get(kBambooStaff), get(kFang, 4), get(kColdIron);
   bag().setSpirit(600);
   open(ALCHEMY_COMPOSE);
-  tap({77, 198});  // those of grade 3
+  tap({77, 198});  // filter for grade 3
   play(1);
   EXPECT_EQ(material(0).getData()->getData()->id, kIronStaff);
   tap(&material(0));
@@ -100,24 +100,24 @@ TEST_F(RecipePageTest, HeComposesOfWhatHeHasChosen) {
   EXPECT_EQ(material(0).getData()->getData()->id, kIronStaff) << "which is left for the next one";
 }
 
-/// What the king of bulls has left suffices for one weapon.
-TEST_F(RecipePageTest, ComposingBeginsWithHisOwnWeapon) {
+/// The materials are sufficient for one weapon only.
+TEST_F(RecipePageTest, ComposingSelectsTheHerosOwnWeapon) {
   constexpr int kOfKing = 511029;
   player().setHero(Hero::create(2));
   get(500207, 12), get(500208, 6), get(500209, 3);
   bag().setSpirit(40000);
   open(ALCHEMY_COMPOSE);
-  tap({77, 146});  // those of grade 5
+  tap({77, 146});  // filter for grade 5
   play(1);
   tap(buttonIn(page(), RecipePage::kMakeButton));
   play(3);
   EXPECT_TRUE(bag().containsItem(kOfKing));
 }
 
-TEST_F(RecipePageTest, NothingOfThatKindCanBeMade) {
+TEST_F(RecipePageTest, EmptyFilterShowsNoRecipe) {
   open(ALCHEMY_COMPOSE);
   EXPECT_TRUE(material(0).getData()) << "he sees what he needs";
-  QZDataManager::purgeSharedManager();  // an update has no such recipe any more
+  QZDataManager::purgeSharedManager();  // the recipes are missing in the new tables
   tap({77, 94});
   play(1);
   EXPECT_FALSE(material(0).getData());

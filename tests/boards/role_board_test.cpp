@@ -1,4 +1,4 @@
-// PICTURES=/tmp ./test RoleBoard  shows it to you.
+// PICTURES=/tmp ./test RoleBoard  saves pictures.
 #include "Classes/account/hiring.h"
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/item_window/suit_info_layer.h"
@@ -12,12 +12,12 @@ namespace {
 struct RoleBoardTest : BoardTest<QZRoleInfoBoardLayer> {
   RoleBoardTest() {
     hero().setLevel(40);
-    player().markGuideSequenceComplete(900036);  // which opens karma
+    player().markGuideSequenceComplete(900036);  // unlocks karma
     hero().getRoleInfoDesc().setRoleName("小石头");
   }
   static Hero& hero() { return *player().getHero(); }
   static void wear(int id) { EXPECT_TRUE(bag().equipItem(get(id), false)) << id; }
-  /// The same one again: the town keeps it.
+  /// Opens the same board again, since the town keeps it.
   void open() {
     if (!board) return BoardTest::open();
     scene->addChild(board);
@@ -26,7 +26,7 @@ struct RoleBoardTest : BoardTest<QZRoleInfoBoardLayer> {
   const Point weapon{60, 103}, cardsTurn{43, 161}, magnifier{226, 263};
 };
 
-TEST_F(RoleBoardTest, HisFigureAndHisPowerFollowWhatHePutsOn) {
+TEST_F(RoleBoardTest, FigureAndPowerAreUpdatedWithTheGear) {
   get(511003);
   const auto seen = [&](bool takesStaff) {
     srand48(1);
@@ -57,13 +57,13 @@ TEST_F(RoleBoardTest, SuitsAreExplained) {
   EXPECT_TRUE(opened<QZSuitInfoLayer>());
 }
 
-TEST_F(RoleBoardTest, CardsThatWereTurningWhenItClosedLieStraightTheNextTime) {
+TEST_F(RoleBoardTest, CardsAreResetWhenTheBoardOpensAgain) {
   wear(511001);
   open();
   tap(cardsTurn);
-  tap(cardsTurn);  // while they turn, nothing happens
+  tap(cardsTurn);  // no effect while they turn
   play(.1f);
-  board->removeFromParent();  // the town keeps it
+  board->removeFromParent();  // the town keeps the closed board
   open();
   tap(weapon);
   play(.5f);
@@ -71,7 +71,7 @@ TEST_F(RoleBoardTest, CardsThatWereTurningWhenItClosedLieStraightTheNextTime) {
   EXPECT_TRUE(buttonIn(opened<QZItemInfoLayer>(), 11)) << "another in its place";
 }
 
-TEST_F(RoleBoardTest, NoMoreKarmaIsGivenUpThanThePieceCanTake) {
+TEST_F(RoleBoardTest, OnlyAsMuchKarmaIsUsedUpAsNeeded) {
   constexpr int kPiece = 512101, kOther = 512102;
   const Ref<QZItem> piece = get(kPiece);
   piece->setGrade(6);
@@ -90,10 +90,10 @@ TEST_F(RoleBoardTest, NoMoreKarmaIsGivenUpThanThePieceCanTake) {
   EXPECT_EQ(bag().getSpirit(), 8'000) << "two of five were enough";
 }
 
-TEST_F(RoleBoardTest, KarmaIsTickedPageByPage) {
+TEST_F(RoleBoardTest, KarmaCanBeSelectedPageByPage) {
   constexpr int kPiece = 512101, kOther = 512102;
   const Ref<QZItem> piece = get(kPiece);
-  piece->setGrade(6);  // it takes all others
+  piece->setGrade(6);  // so that all others fit
   for (int i = 0; i < 18; ++i) get(kOther);
   auto* window = QZEquipExtractWindow::create(piece);
   scene->addChild(window);
@@ -117,7 +117,7 @@ struct Hirer : Hiring {
   Ref<Hero> hired;
 } hirer;
 
-TEST_F(RoleBoardTest, AHiredHeroCanOnlyBeLookedAt) {
+TEST_F(RoleBoardTest, HiredHeroCantBeChanged) {
   const auto before = Provider<Hiring>::exchange([]() -> Hiring* { return &hirer; });
   hirer.hired = Hero::create(2);
   hirer.hired->getRoleInfoDesc().setEquipedItem(static_cast<QZEquipItem*>(createItemByID(511103)));

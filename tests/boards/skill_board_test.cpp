@@ -1,4 +1,4 @@
-// PICTURES=/tmp ./test SkillBoard  shows it to you.
+// PICTURES=/tmp ./test SkillBoard  saves pictures.
 #include "Classes/boards/skills/skill_board.h"
 
 #include "Classes/account/hiring.h"
@@ -34,7 +34,7 @@ struct SkillBoardTest : BoardTest<QZSkillBoardLayer> {
     release(to);
     play(.3f);
   }
-  /// Which skill lies in each slot.
+  /// Returns the skill in each slot.
   static std::string lying(const QZSkillManager& whose = skills()) {
     std::string all;
     for (int slot = 1; slot <= QZSkillManager::kSlots; ++slot) {
@@ -46,7 +46,7 @@ struct SkillBoardTest : BoardTest<QZSkillBoardLayer> {
   const Point slots[5] = {{73, 216}, {125, 216}, {73, 171}, {125, 171}, {128, 102}};
 };
 
-TEST_F(SkillBoardTest, SkillsAreDraggedFromSlotToSlot) {
+TEST_F(SkillBoardTest, SkillsCanBeDraggedBetweenSlots) {
   for (const int skill : {1100, 1110, 1120}) EXPECT_TRUE(skills().learnSkill(skill));
   open();
   const Point nowhere{300, 60};
@@ -68,12 +68,12 @@ TEST_F(SkillBoardTest, SkillsAreDraggedFromSlotToSlot) {
   play(.3f);
 }
 
-TEST_F(SkillBoardTest, HeReadsWhyHeCannotLearn) {
+TEST_F(SkillBoardTest, ShowsWhyASkillCantBeLearned) {
   bag().setSpirit(150);
   open();
   tap({300, 55});
   EXPECT_EQ(lying(), "1100 - - - - ");
-  tap({364, 199});  // the next one comes to the middle
+  tap({364, 199});  // centres the next skill
   play(.5f);
   tap({300, 55});
   EXPECT_EQ(told(), "灵魂不足 ");
@@ -81,7 +81,7 @@ TEST_F(SkillBoardTest, HeReadsWhyHeCannotLearn) {
   play(2.5f);
 }
 
-TEST_F(SkillBoardTest, AHiredHeroLearnsNothing) {
+TEST_F(SkillBoardTest, HiredHeroCantLearn) {
   const auto before = Provider<Hiring>::exchange([]() -> Hiring* { return &hirer; });
   EXPECT_TRUE(skills().learnSkill(1100));
   hirer.skills = fresh<QZSkillManager>();

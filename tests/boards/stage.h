@@ -10,11 +10,11 @@
 #include "tests/net/play.h"
 #include "tests/ui/stage.h"
 
-/// The game's own tables, whose key isn't the server's.
+/// Loads the game's real tables, whose key differs from the server's.
 struct OwnTables : UiTest {
   const GameTables tables;
 
-  /// All that stands on a picture, from below.
+  /// Returns all texts and pictures from bottom to top.
   static std::string read(const Node& node) {
     std::string all;
     if (const auto* label = dynamic_cast<const Label*>(&node)) all += label->getString() + ' ';
@@ -24,7 +24,7 @@ struct OwnTables : UiTest {
   }
 };
 
-/// A hero with an empty bag among the game's own items, a stage for boards, and a server that they can ask.
+/// A hero with an empty bag, the real items, a stage for boards, and a server.
 struct BoardsTest : OwnTables, OwnServer {
   BoardsTest() { player().setHero(Hero::create(1)); }
   ~BoardsTest() override {
@@ -40,7 +40,7 @@ struct BoardsTest : OwnTables, OwnServer {
     EXPECT_TRUE(bag().addItemToBag(item, false, true)) << id;
     return item;
   }
-  /// What the game has told the player since the last time.
+  /// Returns the messages for the player since the last call.
   static std::string told() {
     std::string tips;
     for (size_t at = 0; (at = log.find("tip: ", at)) != std::string::npos; at += 5)
@@ -48,7 +48,7 @@ struct BoardsTest : OwnTables, OwnServer {
     log.clear();
     return tips;
   }
-  /// The first of that kind, however deep.
+  /// Finds the first node of this class at any depth.
   template <class T>
   static T* find(const Node& node) {
     for (const auto& child : node.getChildren()) {
@@ -59,7 +59,7 @@ struct BoardsTest : OwnTables, OwnServer {
   }
 };
 
-/// The same for one board:
+/// A fixture for one board:
 ///   struct MagicBoardTest : BoardTest<QZMagicListBoardLayer> {};
 template <class Board>
 struct BoardTest : BoardsTest {
@@ -68,7 +68,7 @@ struct BoardTest : BoardsTest {
     scene->addChild(board);
     play(1);
   }
-  /// The window that lies over it; null when that is another one.
+  /// Returns the window above it; null if it is of another class.
   template <class T>
   T* opened() const {
     return dynamic_cast<T*>(board->getChildren().back().get());

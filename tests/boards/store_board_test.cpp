@@ -1,4 +1,4 @@
-// PICTURES=/tmp ./test storeboard  shows you what he sees.
+// PICTURES=/tmp ./test storeboard  saves pictures.
 #include "Classes/boards/stores/store_board.h"
 
 #include "Classes/boards/stores/buy_window.h"
@@ -14,8 +14,9 @@ struct StoreBoardTest : BoardsTest {
   BuyWindow* window() const { return find<BuyWindow>(*scene); }
 };
 
-/// In the lesson he is shown points, and buys without any: nothing is asked or paid, and the purse is his once.
-TEST_F(StoreBoardTest, TheLessonSellsAPurseForNothingOnce) {
+/// During the tutorial the displayed points aren't real: nothing is paid, no request is sent, and the player gets the
+/// item once.
+TEST_F(StoreBoardTest, TutorialGivesTheFirstPurchaseForFreeOnce) {
   player().setPoints(7);
   BoardPlace boards;
   boards.keep(BOARD_STORE);

@@ -1,4 +1,4 @@
-// What somebody's values are, and what they would be. PICTURES=/tmp ./test valuerows  shows it to you.
+// Tables of attributes. PICTURES=/tmp ./test valuerows  saves pictures.
 #include "Classes/boards/items/value_rows.h"
 
 #include "tests/boards/stage.h"
@@ -15,7 +15,7 @@ struct ValueRowsTest : BoardsTest {
     item->setAttribute(HP, hp), item->setAttribute(STR, str), item->setAttribute(DODGE, dodge);
     return item;
   }
-  /// Row by row; an arrow is a sign.
+  /// Returns the text row by row; arrows are characters.
   static std::string read(const Node& table) {
     std::string all;
     for (const auto& row : table.getChildren()) {
@@ -27,7 +27,7 @@ struct ValueRowsTest : BoardsTest {
   }
 };
 
-TEST_F(ValueRowsTest, TheyAreListedComparedAndForetold) {
+TEST_F(ValueRowsTest, ShowsComparesAndPredictsAttributes) {
   const QZItem *now = piece(200, 50, .05f), *then = piece(200, 64, .02f);
   ValueRows* all = ValueRows::create(
       now, {{.caption = "名称", .words = "藤甲", .color = Color{125, 160, 230}}, {HP}, {STR}, {DEF}, {DODGE}});
@@ -37,7 +37,7 @@ TEST_F(ValueRowsTest, TheyAreListedComparedAndForetold) {
   ValueRows* others = ValueRows::beside(then, now);
   EXPECT_EQ(read(*others), "生命 200 200 \n攻击 64.0 50.0 \n闪避 2.0% 5.0% \n");
 
-  // A pet has them, too, though it is no item.
+  // Pets have attributes, too, although they aren't items.
   const auto pet = [](std::string_view key) { return key == MAG_DEF ? .3f : 12; };
   ValueRows* pets = ValueRows::create(pet, {}, {.row = {90, 20}, .columns = 2});
   EXPECT_EQ(pets->getRowCount(), static_cast<int>(getReadableAttributes().size()));

@@ -1,5 +1,5 @@
-// A page of a board on which the player puts his things into slots: all that such pages share, in use.
-// PICTURES=/tmp ./test workshop  shows it to you.
+// A page with slots for the player's items, to test everything that such pages share. PICTURES=/tmp ./test workshop
+// saves pictures.
 #include "Classes/boards/item_window/item_info_layer.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/boards/items/value_rows.h"
@@ -31,7 +31,7 @@ const ItemSlot kStone{.tag = STONE,
                       .none = "没有强化石",
                       .face = ItemSlot::blueBall};
 
-/// He chooses a piece and a stone, and sees what would become of the piece.
+/// The player chooses a piece and a stone, and sees the result.
 struct Workshop : Page {
   bool init() override {
     slots = ItemSlots::create({kPiece, kStone});
@@ -57,7 +57,7 @@ struct Workshop : Page {
 struct WorkshopBoard : QZBoardFrameLayer {
   static WorkshopBoard* create() { return make<WorkshopBoard>(); }
   std::vector<Tab> tabs() override { return {{"tab_text_bless", page = make<Workshop>()}}; }
-  void loadLayerResources() override {  // the balls
+  void loadLayerResources() override {  // for the balls
     loadResources("interface/layers/layer_alchemy_board/layer_alchemy_board.plist");
   }
   Ref<Workshop> page;
@@ -68,7 +68,7 @@ struct WorkshopTest : BoardTest<WorkshopBoard> {
     tap(board->page->slots->getCell(slot));
     play(1);
     ASSERT_TRUE(opened<QZItemsWindow>());
-    tap({165, 235});  // the first one
+    tap({165, 235});  // the first item
     play(.2f);
     auto* window = opened<QZItemInfoLayer>();
     ASSERT_TRUE(window);
@@ -77,7 +77,7 @@ struct WorkshopTest : BoardTest<WorkshopBoard> {
   }
 };
 
-TEST_F(WorkshopTest, WhatLiesThereIsStillHis) {
+TEST_F(WorkshopTest, ItemsInSlotsStayInTheBag) {
   QZItem *staff = get(511004), *stones = get(502122, 3);
   board = WorkshopBoard::create();
   scene->addChild(board);
@@ -101,7 +101,7 @@ TEST_F(WorkshopTest, WhatLiesThereIsStillHis) {
   EXPECT_FALSE(page.slots->itemAt(PIECE)) << "he begins anew";
 }
 
-TEST_F(WorkshopTest, ATapOnAFullSlotDoesWhatItsRowSays) {
+TEST_F(WorkshopTest, TapOnAFullSlotDoesWhatItsRowSays) {
   QZItem *staff = get(511004), *coat = get(511101), *stone = get(502122), *best = get(502126);
   board = WorkshopBoard::create();
   scene->addChild(board);

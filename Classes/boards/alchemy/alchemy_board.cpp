@@ -24,8 +24,8 @@ constexpr struct {
   AlchemyTab tab;
   const char* title;
   bool (*isOpen)() = nullptr;
-  int help = 0;    // the key of its pages, if there are any
-  int button = 0;  // of an item's window, that leads here
+  int help = 0;    // number of its help pages; 0: none
+  int button = 0;  // the button of the item window that leads here
 } kTabs[] = {
     {ALCHEMY_ENHANCE, "tab_text_enhance", [] { return player().isEnhanceFuncOpen(); }, 1,
      QZItemInfoLayer::BUTTON_ENHANCE},
@@ -86,7 +86,7 @@ void QZAlchemyBoardLayer::onEnter() {
 }
 
 void QZAlchemyBoardLayer::tabClicked(unsigned index) {
-  if (help_) help_->setVisible(kTabs[index].help);  // the first tab is chosen before the board stands
+  if (help_) help_->setVisible(kTabs[index].help);  // `init` selects the first tab before `help_` exists
   if (index == ALCHEMY_ENHANCE) finishLessonStep(AlchemyLessons::kOpenEnhancing);
 }
 
@@ -98,7 +98,7 @@ void QZAlchemyBoardLayer::showHelp(Object*) {
   showOver(*this, help);
 }
 
-// --- Lessons
+// --- Tutorials
 
 AlchemyPage* QZAlchemyBoardLayer::getPage(AlchemyTab tab) const { return findAt(pages_, tab); }
 
@@ -106,7 +106,7 @@ Point QZAlchemyBoardLayer::getTabPosInWorldSpace(AlchemyTab tab) const {
   return getTabNavigation().getTabPosInWorldSpace(tab);
 }
 
-/// While there is a step, he stays on this page.
+/// During a step of a tutorial the player stays on this page.
 void QZAlchemyBoardLayer::adjustComponentsEnabledByGuideStepID(unsigned step) {
   getTabNavigation().setEnabled(step == 0);
 }

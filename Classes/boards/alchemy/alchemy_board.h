@@ -4,7 +4,7 @@
 #include "Classes/ui/boards/page.h"
 #include "Classes/ui/buttons/single_button.h"
 
-/// Its tabs, from the left.
+/// The tabs from left to right.
 enum AlchemyTab : int {
   ALCHEMY_ENHANCE,
   ALCHEMY_COMPOSE,
@@ -17,31 +17,31 @@ enum AlchemyTab : int {
 /// A page of the alchemy board.
 class AlchemyPage : public Page {
  public:
-  /// Begins with that item: the player comes from its window. The page isn't on stage yet.
+  /// Selects an item at the start, if the player comes from its window. The page isn't on stage yet.
   virtual void showItem(QZItem*) {}
-  virtual QZSingleButton* getDeedButton() const { return nullptr; }  ///< lessons point to it
+  virtual QZSingleButton* getDeedButton() const { return nullptr; }  ///< target for tutorials
 };
 
-/// Enters the page behind a tab, in its own file. The tab is hidden until somebody does; so is the button of the item's
-/// window that leads there, if the tab has one.
+/// Registers the page of a tab, in the file of the page. Without a page the tab is hidden, and so is the button of the
+/// item window that leads there.
 ///   const AlchemyEntry registration(ALCHEMY_FORGE, [] { return make<ForgePage>(); });
 struct AlchemyEntry {
   AlchemyEntry(AlchemyTab tab, Creator<AlchemyPage>::Create create);
 };
 
-/// Where the player improves his equipment, makes new things, and takes old ones apart.
+/// The board on which the player improves gear, makes new items, and takes old ones apart.
 class QZAlchemyBoardLayer : public QZBoardFrameLayer {
  public:
   static QZAlchemyBoardLayer* create() { return make<QZAlchemyBoardLayer>(); }
   bool init() override;
 
-  /// Before it opens: from that tab on, with an item if it is about one.
+  /// Call this before the board opens: selects the tab, and an item if there is one.
   void show(AlchemyTab tab, QZItem* item = nullptr);
   void tabClicked(unsigned index) override;
   void onEnter() override;
 
-  // --- For lessons
-  AlchemyPage* getPage(AlchemyTab tab) const;  ///< null when there is none
+  // --- For tutorials
+  AlchemyPage* getPage(AlchemyTab tab) const;  ///< null if there is none
   void adjustComponentsEnabledByGuideStepID(unsigned step);
   Point getTabPosInWorldSpace(AlchemyTab tab) const;
 

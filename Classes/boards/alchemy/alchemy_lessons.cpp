@@ -1,4 +1,4 @@
-// What lessons show in the alchemy board. Each step prepares a page, so that one touch is enough, and points to it.
+// The tutorials on the alchemy board. Each step prepares a page, so that a single tap is enough, and points to it.
 #include "Classes/boards/alchemy/alchemy_lessons.h"
 
 #include <algorithm>
@@ -34,7 +34,7 @@ Rect openEnhancing(Node& node) {
   return {middle - Point{kTab.width / 2, kTab.height / 2}, kTab};
 }
 
-/// He may have others, which take no more.
+/// The player may have others that can't be improved further.
 QZItem* justForged() {
   const auto all = bag().allItemsByDataID(kForged);
   const auto level = [](const auto& piece) { return getItemEnhanceLevel(static_cast<const Gear*>(piece.get())); };

@@ -27,17 +27,17 @@ std::vector<ValueRow> valuesOf(int ball) {
   return rows;
 }
 
-/// One more of something, and what that costs.
+/// A possible upgrade and its price.
 struct Step {
   const char* words;
   int now;
-  Node* values;  // what it changes, if that can be read
+  Node* values;  // the changed attributes, if they are known
   struct {
     const char* caption;
     CostLine* line;
   } costs[2];
-  bool isLast;      // there is none
-  const char* why;  // it can't be done
+  bool isLast;      // the highest level is reached
+  const char* why;  // why raising is refused; null: allowed
   QZSingleButton* button;
 };
 
@@ -72,7 +72,7 @@ bool QZAuraBallUpgradeWindow::init(const AuraHole& hole) {
   return true;
 }
 
-/// All of it anew: each step changes nearly everything.
+/// Creates everything again, since each upgrade changes nearly everything.
 void QZAuraBallUpgradeWindow::update() {
   const float middle = getFrameSize().height / 2;
   auto* content = Node::create();
@@ -132,7 +132,7 @@ Node* QZAuraBallUpgradeWindow::createLimitBreakPanel() {
   return createPanel(step, getFrameSize().height - 50);
 }
 
-// --- What he does
+// --- Buttons
 
 void QZAuraBallUpgradeWindow::pageCellTouched(QZItemPage*, QZItemPageCell* ball, int) { describeItem(*this, *ball); }
 

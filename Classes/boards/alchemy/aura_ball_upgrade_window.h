@@ -3,8 +3,8 @@
 #include "Classes/items/craft/aura_boost_manager.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// A ball in a piece's hole: on one panel the player raises it level by level, on the other he breaks its limit. He can
-/// take it out, too.
+/// The window of an aura ball in a piece of gear. One panel raises its level, the other one its level limit. The ball
+/// can also be taken out.
 class QZAuraBallUpgradeWindow : public QZAlertFrameLayer, QZItemPageDelegate {
  public:
   static QZAuraBallUpgradeWindow* create(const AuraHole& hole) { return make<QZAuraBallUpgradeWindow>(hole); }
@@ -25,6 +25,6 @@ class QZAuraBallUpgradeWindow : public QZAlertFrameLayer, QZItemPageDelegate {
   void unload();
 
   AuraHole hole_;
-  bool breaking_ = false;  // its limit: the other panel is shown
+  bool breaking_ = false;  // true: shows the panel that breaks the level limit
   Ref<Node> content_;
 };

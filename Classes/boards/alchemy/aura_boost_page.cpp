@@ -17,8 +17,8 @@ using namespace ui;
 
 namespace {
 
-/// Aura balls: in the middle a piece of equipment, around it its four holes. A tap on one opens it, sets a ball there,
-/// or leads to the ball's window.
+/// The page for aura balls: a piece of gear with its four holes. A tap on a hole unlocks it, inserts a ball, or opens
+/// the window of the ball.
 class QZAuraBoostLayer : public AlchemyPage, QZItemPageDelegate {
  public:
   bool init() override;

@@ -19,8 +19,7 @@ using namespace ui;
 
 namespace {
 
-/// Lets a piece of equipment cross a disaster: on the left the piece and the material, on the right the legend that it
-/// may become.
+/// Turns a piece of gear into a legend: on the left the piece and the material, on the right the possible result.
 class QZEquipCrossDisasterWindow : public QZAlertFrameLayer, QZItemPageDelegate {
  public:
   static QZEquipCrossDisasterWindow* create(QZItem* piece) { return make<QZEquipCrossDisasterWindow>(piece); }
@@ -35,7 +34,7 @@ class QZEquipCrossDisasterWindow : public QZAlertFrameLayer, QZItemPageDelegate 
   void crossed(QZEquipItem* legend);
 
   Ref<ItemSlots> slots_;
-  Ref<QZEquipItem> legend_;  // that the last one has become, until he chooses another
+  Ref<QZEquipItem> legend_;  // the result of the last piece, until another piece is chosen
   Ref<QZItemPageCell> result_;
   Ref<Label> probability_, level_;
   Ref<CostLine> cost_;
@@ -69,7 +68,7 @@ const ItemAction registration{QZItemInfoLayer::BUTTON_CROSS_DISASTER, [](QZItem*
                                 return ItemAction::closes;
                               }};
 
-/// A legend begins with less, but grows faster.
+/// A legend starts with lower values, but gains more per level.
 Node* gainBlock(const QZBlockParam& param) {
   constexpr std::pair<const char*, const char*> kValues[] = {{STR, "攻击"}, {HP, "生命"}, {MP, "魔法"}};
   BlockLines lines(param);
@@ -145,7 +144,7 @@ void QZEquipCrossDisasterWindow::pageCellTouched(QZItemPage*, QZItemPageCell* re
   window->renderBlocks();
 }
 
-// --- Crossing
+// --- Creating the legend
 
 void QZEquipCrossDisasterWindow::cross(Object*) {
   QZItem *piece = slots_->itemAt(PIECE), *material = slots_->itemAt(MATERIAL);

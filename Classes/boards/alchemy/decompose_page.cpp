@@ -18,8 +18,8 @@ using namespace ui;
 
 namespace {
 
-/// Takes a piece of equipment apart: in the slot what goes in, beside it the aura that comes out, below what it costs.
-/// For points it comes apart in another way, and may leave something rare.
+/// The page for taking gear apart: it shows the piece, the resulting aura and the price. For points, the result may
+/// contain a rare item.
 class QZDecomposeLayer : public AlchemyPage {
  public:
   bool init() override;
@@ -100,12 +100,12 @@ void QZDecomposeLayer::decompose() {
   notices().showGameTip(refusal.empty() ? "分解获得" + std::to_string(aura) + "仙气 " : refusal);
 }
 
-// --- For points
+// --- Taking apart for points
 
 void QZDecomposeLayer::askToExplode(Object*) {
   const QZItem* piece = slots_->itemAt(kPiece);
   const auto price = piece ? QZDecomposeManager::getXplodePrice(piece) : QZStoreManager::Price{0, 0};
-  if (!piece || !price.isKnown()) return explode();  // which says why not
+  if (!piece || !price.isKnown()) return explode();  // it also shows why it isn't possible
   const std::string usual = price.usual == price.now ? "" : "（原价" + std::to_string(price.usual) + "点券）";
   confirm("是否花费" + std::to_string(price.now) + "点券" + usual + "进行高级分解?\n有概率获得珍稀道具噢!",
           {this, &QZDecomposeLayer::explode});

@@ -27,7 +27,7 @@ const AlchemyEntry registration(ALCHEMY_ENHANCE, [] { return make<QZEnhanceLayer
 
 enum Slot : int { PIECE, LUCKY, GRACE, FIRST_STONE, LAST_STONE = 5, OUTCOME };
 
-// On the hexagram, whose middle is the page's.
+// Positions on the hexagram, relative to its centre.
 constexpr Point kMiddle{208.5f, 131.5f};
 constexpr Point onStar(float x, float y) { return {kMiddle.x + x, kMiddle.y + y}; }
 
@@ -35,7 +35,7 @@ float activityFor(const Gear* piece) {
   return QZEnhanceManager::sharedManager()->getEnhanceActicityAddition(getItemEnhanceLevel(piece));
 }
 
-/// What lies there can't make it succeed, but he would pay all the same.
+/// Returns whether the attempt would certainly fail with these stones, so that the player doesn't pay for it.
 bool isHopeless(const Enhancing& what) {
   const auto lies = [](const auto& stone) { return stone != nullptr; };
   if (!what.piece || std::none_of(what.stones.begin(), what.stones.end(), lies)) return false;
@@ -54,7 +54,7 @@ ItemSlot stoneSlot(int tag, Point place) {
 
 }  // namespace
 
-/// They don't need a list: there is one of each.
+/// A slot for one kind of rune. There is nothing to choose from, so it has no item list.
 struct QZEnhanceLayer::Rune {
   int tag, id;
   Point place;
@@ -123,7 +123,7 @@ bool QZEnhanceLayer::addStoneToEnhanceSlotManually(int slot, QZItem* stone) {
   return slots_->put(FIRST_STONE + slot, stone);
 }
 
-// --- What lies there
+// --- Slots
 
 Enhancing QZEnhanceLayer::whatLiesThere() const {
   Enhancing what{.piece = dynamic_cast<Gear*>(slots_->itemAt(PIECE)),
@@ -144,7 +144,7 @@ void QZEnhanceLayer::updateContent() {
   showChance(what);
 }
 
-/// The one that serves the piece best. What a legend needs nobody sells.
+/// Offers to buy the best stone for the piece. Stones for legends can't be bought.
 bool QZEnhanceLayer::offerStone() {
   constexpr int kFirst = 502122, kBest = 4;
   const Gear* piece = whatLiesThere().piece;
@@ -153,7 +153,7 @@ bool QZEnhanceLayer::offerStone() {
   return true;
 }
 
-/// Which stones, depends on the piece.
+/// The possible stones depend on the piece.
 void QZEnhanceLayer::offerStones(const Gear* piece) {
   for (int slot = FIRST_STONE; slot <= LAST_STONE; ++slot) {
     if (!piece)
@@ -166,7 +166,7 @@ void QZEnhanceLayer::offerStones(const Gear* piece) {
   }
 }
 
-/// Those that place themselves.
+/// Fills the slots of runes whose "automatic" box is checked.
 void QZEnhanceLayer::placeRunes() {
   for (const Rune& rune : kRunes) {
     boxes_[rune.tag]->setChecked(rune.isAutomatic(), false);
@@ -220,7 +220,7 @@ void QZEnhanceLayer::placesItself(const Rune& rune, int event) {
   updateContent();
 }
 
-/// Where one is missing, he can buy it. If he doesn't want to, it no longer tries: the next attempt goes without.
+/// Offers to buy a missing rune. If the player declines, its box is unchecked, and the next attempt works without it.
 bool QZEnhanceLayer::hasRunesThatPlaceThemselves() {
   for (const Rune& rune : kRunes) {
     if (!rune.isAutomatic() || slots_->itemAt(rune.tag) || placeRune(rune)) continue;
@@ -241,10 +241,10 @@ bool QZEnhanceLayer::hasRunesThatPlaceThemselves() {
 
 // --- Enhancing
 
-/// All but the piece.
+/// Everything except the piece.
 void QZEnhanceLayer::takeOut() {
   for (int slot = LUCKY; slot < LAST_STONE; ++slot) slots_->getBench().clear(slot);
-  slots_->clear(LAST_STONE);  // shows all anew
+  slots_->clear(LAST_STONE);  // updates the page
 }
 
 void QZEnhanceLayer::enhance(Object*) {

@@ -8,7 +8,7 @@
 
 class QZCheckBox;
 
-/// Raises a piece of equipment by one level: the piece on top of a hexagram, stones and runes around what it will be.
+/// The page for enhancing gear: the piece at the top of a hexagram, stones and runes around the expected result.
 class QZEnhanceLayer : public AlchemyPage, QZItemPageDelegate {
  public:
   bool init() override;
@@ -16,10 +16,10 @@ class QZEnhanceLayer : public AlchemyPage, QZItemPageDelegate {
   QZSingleButton* getDeedButton() const override { return button_; }
   void updateContent() override;
 
-  // --- For lessons
-  /// The next attempt succeeds, and asks no server.
+  // --- For tutorials
+  /// The next attempt succeeds without asking the server.
   void simulateLocallyOnce() { isRehearsal_ = true; }
-  /// False when he has none, or it doesn't go there. Of the three slots, 0 is the first.
+  /// Returns false if the player has no such stone, or it doesn't fit. `slot` is 0 to 2.
   bool addStoneToEnhanceSlotManually(int slot, QZItem* stone);
 
  private:
@@ -43,7 +43,7 @@ class QZEnhanceLayer : public AlchemyPage, QZItemPageDelegate {
   void enhanced(Enhanced result);
 
   Ref<ItemSlots> slots_;
-  std::map<int, Ref<QZItemPageCell>> cells_;  // what the player doesn't fill from a list, by their tags
+  std::map<int, Ref<QZItemPageCell>> cells_;  // the rune cells, by tag
   std::map<int, Ref<QZCheckBox>> boxes_;
   Ref<CostLine> cost_;
   Ref<QZSingleButton> button_;

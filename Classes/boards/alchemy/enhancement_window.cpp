@@ -15,7 +15,7 @@ namespace {
 
 constexpr float kWidth = 305, kHead = 62, kMaxValues = 165;
 
-/// Those that enhancing can raise.
+/// Returns the attributes that enhancing can raise.
 std::vector<ValueRow> rowsFor(Gear* before, Gear* after) {
   const QZEquipWrapper piece(after);
   std::vector<ValueRow> rows;

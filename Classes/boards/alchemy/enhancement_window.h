@@ -2,18 +2,18 @@
 #include "Classes/items/gear/gear.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// A piece before and after a step upwards, value by value.
+/// Shows the attributes of a piece before and after an upgrade.
 class QZEnhancementWindow : public QZAlertFrameLayer {
  public:
-  enum Moment { preview, result };  ///< one level more than now, or less
+  enum Moment { preview, result };  ///< a possible upgrade, or one that has just been done
 
   static QZEnhancementWindow* create(Gear* piece, Moment moment) { return make<QZEnhancementWindow>(piece, moment); }
   using QZAlertFrameLayer::init;
   bool init(Gear* piece, Moment moment);
-  QZSingleButton* getConfirmButton() const { return confirm_; }  ///< below a result
+  QZSingleButton* getConfirmButton() const { return confirm_; }  ///< only for a result
 
  protected:
-  /// `words` come before the levels. Below the values, so much room is left for what else belongs there.
+  /// `words` is shown before the levels. `room` is the height for other content below the attributes.
   void show(std::string_view words, Gear* before, Gear* after, float room);
 
  private:

@@ -31,7 +31,7 @@ const ItemSlot kSlot{.tag = kPiece,
                      .none = "当前没有可进阶的装备",
                      .whenFull = ItemSlot::offersOthers};
 
-/// "升至4阶：攻击+13 防御+2"
+/// For example "升至4阶：攻击+13 防御+2"
 std::string whatNextDegreeBrings(const Gear& piece) {
   const int next = degreeOf(piece) + 1;
   if (next > Gear::DEGREE_MAX_LIMIT) return "已达最高阶";
@@ -58,7 +58,7 @@ bool QZRaiseDegreeLayer::init() {
   table_ = QZItemTable::createWithDataSource(QZRaiseDegreeManager::requireDataSource());
   table_->setItemTableDelegate(this);
   table_->setPageDelegate(this);
-  table_->setIsDragToScrollEnabled(false);  // fingers take things out
+  table_->setIsDragToScrollEnabled(false);  // so that items can be dragged out of it
   table_->addArrows(12);
   bar_ = QZPercentBar::createWithNodeBg({148, 12}, patch("progress_bg.png", {150, 12}), "progress_top.png");
   exp_ = text("", {12, kWhite});
@@ -141,7 +141,7 @@ void QZRaiseDegreeLayer::cellDraggingEnded(Touch* touch, QZItemPage*, QZItemPage
   else if (isThere)
     slots_->put(kPiece, item);
   letGo();
-  if (touch->isOn(*cell)) describe(*cell);  // it was only a tap
+  if (touch->isOn(*cell)) describe(*cell);  // the item was only tapped
 }
 
 void QZRaiseDegreeLayer::letGo() {
@@ -156,7 +156,7 @@ void QZRaiseDegreeLayer::onExit() {
   AlchemyPage::onExit();
 }
 
-// --- Swallowing
+// --- Absorbing
 
 void QZRaiseDegreeLayer::tryToSwollow(QZItem* item) {
   meal_ = QZRaiseDegreeManager::testSwallow(getPiece(), {item});
@@ -176,13 +176,13 @@ void QZRaiseDegreeLayer::swallowItem() {
   finishLessonStep(PetLessons::kSwallow);
 }
 
-/// What it has swallowed shrinks into the slot, which shakes.
+/// The absorbed items shrink into the slot, which shakes.
 void QZRaiseDegreeLayer::playSwallowAnimation() {
   Node* slot = slots_->getCell(kPiece);
   if (held_) {
     held_->runAction(
         act::sequence({act::together({act::scaleTo(.3f, .3f), act::moveTo(.28f, kSlot.place)}), act::removeSelf()}));
-    held_ = nullptr;  // it goes by itself
+    held_ = nullptr;  // the animation removes it
   }
   slot->runAction(
       act::sequence({act::wait(.15f), act::rotateTo(.1f, -7), act::rotateTo(.1f, 7), act::rotateTo(.1f, 0)}));

@@ -7,21 +7,21 @@
 
 class QZPercentBar;
 
-/// Raises a piece's degree: the player drags others onto it, and it swallows them.
+/// The page for raising a piece's degree: the player drags other pieces onto it, which are used up.
 class QZRaiseDegreeLayer : public AlchemyPage, QZItemPageDelegate, QZItemTableDelegate {
  public:
   bool init() override;
   void showItem(QZItem* item) override;
   void updateContent() override;
   void onExit() override;
-  Gear* getPiece() const;                 ///< null when there is none
-  Rect getBoxOfFood(const QZItem* item);  ///< for lessons; nowhere when it's out of view
+  Gear* getPiece() const;                 ///< null if there is none
+  Rect getBoxOfFood(const QZItem* item);  ///< for tutorials; empty if it isn't visible
 
  private:
   void updateExpPercent(Gear* piece);
   void itemCellTouched(QZItemTable*, QZItemPage*, QZItemPageCell* cell, int) override;
 
-  // --- What the finger holds. Its cell is empty meanwhile; the list knows better, and fills it again.
+  // --- Dragging: the item's cell is empty until the list is reloaded
   void pageCellTouched(QZItemPage*, QZItemPageCell*, int) override {}
   bool cellIsReadyToBeDragged(Touch* touch, QZItemPage*, QZItemPageCell* cell) override;
   void cellIsDragging(Touch* touch, QZItemPage*, QZItemPageCell*) override;
@@ -39,7 +39,7 @@ class QZRaiseDegreeLayer : public AlchemyPage, QZItemPageDelegate, QZItemTableDe
   Ref<QZPercentBar> bar_;
   Ref<Label> exp_, next_, howTo_;
   Ref<CostLine> spirit_, aura_;
-  Ref<Node> held_;  // its picture
+  Ref<Node> held_;  // the dragged picture
   Ref<QZItem> heldItem_;
-  Swallowing meal_;  // while he is asked
+  Swallowing meal_;  // while the player is asked to confirm
 };

@@ -29,7 +29,7 @@ namespace {
 const AlchemyEntry forging(ALCHEMY_FORGE, [] { return make<RecipePage>(RecipePage::kForging); });
 const AlchemyEntry composing(ALCHEMY_COMPOSE, [] { return make<RecipePage>(RecipePage::kComposing); });
 
-constexpr Point kStage{118, 24};  // its lower left corner
+constexpr Point kStage{118, 24};  // lower left corner of the gallery
 constexpr Point onStage(float x, float y) { return {kStage.x + 150 + x, kStage.y + 100 + y}; }
 
 enum StoneSlot : int { FIRST_STONE, LAST_STONE = 2 };
@@ -44,11 +44,11 @@ ItemSlot stoneSlot(int tag, Point place) {
           .face = ItemSlot::lightBlueBall};
 }
 
-/// What a button of the column leaves in the gallery.
+/// The filter of a button in the column.
 struct Kind {
   std::string_view name;
-  unsigned grade = 0;        // 0: of any
-  DATA_TYPE type = NO_DATA;  // NO_DATA: of any
+  unsigned grade = 0;        // 0: any
+  DATA_TYPE type = NO_DATA;  // NO_DATA: any
   bool has(const QZItem& item) const {
     return (!grade || item.getItemData()->grade == grade) && (type == NO_DATA || item.getData()->type == type);
   }
@@ -56,7 +56,7 @@ struct Kind {
 constexpr Kind kAll{"全 部"}, kFine{"优 秀", 2}, kExquisite{"精 良", 3}, kEpic{"史 诗", 4}, kEvil{"邪 灵", 5},
     kSoul{"魂 器", 6}, kStones{"宝 石", 0, STONE_DATA}, kOthers{"其 它", 0, ITEM_DATA};
 
-/// Another hero's weapon is of no use to him.
+/// Returns false for weapons of other heroes.
 bool isOfUse(const Hero& hero, const QZItem& output) {
   const auto* piece = dynamic_cast<const QZEquipData*>(output.getData());
   return !piece || piece->isFor(static_cast<int>(hero.getData().id));
@@ -66,7 +66,7 @@ int firstFor(const Hero& hero, const std::vector<Ref<QZItem>>& outputs) {
   return first == outputs.end() ? 0 : static_cast<int>(first - outputs.begin());
 }
 
-/// Of these the best piece that he can wear now, his weapon before all else; the first one when there is none.
+/// Returns the best piece that the hero can wear now, preferably a weapon; otherwise the first one.
 int bestFor(const Hero& hero, const std::vector<Ref<QZItem>>& outputs) {
   const auto worth = [&](const QZItem& output) {
     const auto* piece = dynamic_cast<const QZEquipData*>(output.getData());
@@ -80,7 +80,7 @@ int bestFor(const Hero& hero, const std::vector<Ref<QZItem>>& outputs) {
   return best;
 }
 
-/// Which values it can get, depends on the stones.
+/// The possible attributes depend on the stones.
 void describeForged(Node& board, QZItemBallCell& ball, const Crafting& what) {
   auto* window = QZItemInfoLayer::create(ShownItem(ball).place, ball.getData());
   int key = 0;
@@ -98,17 +98,18 @@ void describeComposed(Node& board, QZItemBallCell& ball, const Crafting& what) {
 
 }  // namespace
 
-/// All that differs between the two.
+/// The differences between forging and composing.
 struct RecipePage::Craft {
   std::vector<Kind> kinds;
   Point gallery;
   QZItemBallCell::BALL_TYPE ball;
   std::array<Point, 3> materials;
-  bool showsAllHeHas;  // of a material, or just what will go in
+  bool showsAllHeHas;  // shows all owned units of a material, or only those that will be used
   std::vector<ItemSlot> stones;
   const char *verb, *done, *note;
-  unsigned lesson, lessonStep;                                                 // in which he makes something
-  int (*getFirst)(const Hero& hero, const std::vector<Ref<QZItem>>& outputs);  // with which the gallery begins
+  unsigned lesson, lessonStep;  // tutorial and step in which the player makes something
+  // returns the recipe that is selected at first
+  int (*getFirst)(const Hero& hero, const std::vector<Ref<QZItem>>& outputs);
 
   std::vector<Recipe> (*getRecipes)();
   void (*describe)(Node& board, QZItemBallCell& ball, const Crafting& what);
@@ -185,7 +186,7 @@ void RecipePage::setEnabled(bool enabled) {
   button_->setEnabled(enabled);
 }
 
-// --- What he wants to make
+// --- Choosing a recipe
 
 void RecipePage::showKind(int kind) {
   stones_->clear();
@@ -218,7 +219,7 @@ void RecipePage::recipeChosen() {
   updateContent();
 }
 
-// --- What lies there
+// --- Materials
 
 Crafting RecipePage::whatLiesThere() const {
   const int recipe = gallery_->getChosen();
@@ -237,7 +238,7 @@ void RecipePage::updateContent() {
   cost_->setNeeded(what.recipe ? what.recipe->spirit : 0);
 }
 
-/// What he doesn't have is there to see, too.
+/// Shows a material and its amount. Missing materials are shown as well.
 void RecipePage::showMaterial(size_t place, const Crafting& what) {
   QZItemBallCell& ball = *materials_[place];
   const auto& [item, amount] = what.materials[place];
@@ -249,7 +250,7 @@ void RecipePage::showMaterial(size_t place, const Crafting& what) {
   ball.setLockVisible(what.recipe && !isNeeded);
 }
 
-/// Some recipes take none, or not all.
+/// Some recipes have fewer stones, or none.
 void RecipePage::showStones(const Recipe& recipe) {
   for (const ItemSlot& slot : craft_->stones) {
     const QZItem* stone = stones_->itemAt(slot.tag);
@@ -287,12 +288,12 @@ void RecipePage::chooseMaterial(size_t place, const Crafting& what) {
   });
 }
 
-// --- Making it
+// --- Making the item
 
 void RecipePage::make(Object*) { showRefusal(craft_->make(*this, whatLiesThere(), {this, &RecipePage::made})); }
 
 void RecipePage::made(QZItem* item) {
-  // He has what he made, and must not make it again, even if the game ends now.
+  // Saves the tutorial at once: the player has the item and must not get it twice, even if the game ends now.
   if (std::exchange(isRehearsal_, false)) player().markGuideSequenceComplete(craft_->lesson);
   stones_->clear();
   auto* window = QZResultAlertLayer::create(craft_->done, item);

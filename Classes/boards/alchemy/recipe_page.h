@@ -5,8 +5,8 @@
 #include "Classes/boards/slots/recipe_gallery.h"
 #include "Classes/items/craft/recipe.h"
 
-/// Makes new things: in the gallery what the player can make, below it what goes in, and what it costs. Forging and
-/// composing are such pages.
+/// The page for making new items: a gallery of possible results, and below it the materials and the price. Used for
+/// forging and composing.
 class RecipePage : public AlchemyPage {
  public:
   struct Craft;
@@ -19,8 +19,8 @@ class RecipePage : public AlchemyPage {
 
   static constexpr int kMakeButton = 10;
 
-  // --- For lessons
-  /// The next attempt that succeeds asks no server.
+  // --- For tutorials
+  /// The next successful attempt doesn't ask the server.
   void simulateLocallyOnce() { isRehearsal_ = true; }
   void chooseOutput(int id);
   QZSingleButton* getDeedButton() const override { return button_; }
@@ -40,8 +40,8 @@ class RecipePage : public AlchemyPage {
   void made(QZItem* item);
 
   const Craft* craft_ = nullptr;
-  std::vector<Recipe> recipes_;  // of the chosen kind, as in the gallery
-  Crafting::Chosen chosen_;      // for the chosen recipe
+  std::vector<Recipe> recipes_;  // filtered, in the order of the gallery
+  Crafting::Chosen chosen_;      // the materials chosen for the selected recipe
   bool isRehearsal_ = false;
 
   Ref<FilterColumn> kinds_;

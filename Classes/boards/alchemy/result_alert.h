@@ -2,7 +2,7 @@
 #include "Classes/items/item.h"
 #include "Classes/ui/windows/alert_layer.h"
 
-/// Shows what has just been made, and puts it into the bag in the player's eyes: it already lies there.
+/// Shows the item that was made, with an animation into the bag, where it already is.
 class QZResultAlertLayer : public QZAlertLayer {
  public:
   static QZResultAlertLayer* create(std::string_view title, QZItem* made) {

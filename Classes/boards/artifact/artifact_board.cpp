@@ -21,11 +21,11 @@ static const Board registration({.kind = BOARD_ARTIFACT,
 
 void QZArtifactInfoBoardLayer::loadLayerResources() {
   loadResources("interface/layers/layer_artifact_board/layer_artifact_board.plist");
-  loadResources("interface/layers/layer_alchemy_board/layer_alchemy_board.plist");  // the balls in the gallery
+  loadResources("interface/layers/layer_alchemy_board/layer_alchemy_board.plist");  // for the balls in the gallery
 }
 
 std::vector<Tab> QZArtifactInfoBoardLayer::tabs() {
-  constexpr int kMixes = 2;  // from this level on
+  constexpr int kMixes = 2;  // minimum level for merging fragments
   return {{"btn_text_artifact_develop.png", make<QZArtifactDevelopLayer>()},
           {"btn_text_artifact_compound.png", make<QZArtifactCompoundLayer>(),
            [] { return artifactHero().getRoleInfoDesc().getArtifact().getArtifactLevel() >= kMixes; },

@@ -3,8 +3,8 @@
 
 class QZArtifactDisplayLayer;
 
-/// The board of the hero's artifact: on the left what it is, on the right what he can do for it. In a fight he only
-/// looks, and mounts it.
+/// The board of the hero's artifact: its picture and attributes on the left, upgrades on the right. During a fight the
+/// player can only view and mount it.
 class QZArtifactInfoBoardLayer : public QZBoardFrameLayer {
  public:
   static QZArtifactInfoBoardLayer* create() { return make<QZArtifactInfoBoardLayer>(); }

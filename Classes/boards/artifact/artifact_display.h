@@ -6,7 +6,7 @@
 class QZSingleButton;
 class QZSkeletonAnimation;
 
-/// An artifact as its board shows it: how it looks, what it is called, what it gives, and a button to ride it.
+/// Shows an artifact with its name and attributes, and a button to ride it.
 class QZArtifactDisplayLayer : public Node, public QZAnimationDelegate {
  public:
   bool init() override;

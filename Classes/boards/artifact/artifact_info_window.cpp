@@ -1,4 +1,4 @@
-// What others read of an artifact, beside the player's own.
+// The window of another player's artifact, beside the player's own.
 #include "Classes/account/player.h"
 #include "Classes/boards/artifact/artifact_parts.h"
 #include "Classes/boards/item_window/block_lines.h"

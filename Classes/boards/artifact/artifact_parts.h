@@ -7,18 +7,18 @@
 
 class Hero;
 
-// What the pages about artifacts share.
+// Functions shared by the pages about artifacts.
 
-/// Whose artifact it is: in a fight that of who fights, else the player's own hero's.
+/// Returns the hero whose artifact is shown: in a fight the current one, otherwise the player's own.
 Hero& artifactHero();
 
-/// "120.0", "12.5%"
+/// For example "120.0" or "12.5%"
 std::string artifactValueInStr(std::string_view key, float value);
 
-/// An artifact's fragment, with its level and how many there are. A tap explains it.
+/// Creates a cell for a kind of fragment, with its level and amount. A tap explains it.
 QZGiftCell* splitCell(int id, unsigned amount);
-/// With as many as he has.
+/// Creates a cell for a kind of fragment, with the amount in the bag.
 QZGiftCell* ownedSplits(std::string_view key, int level);
 
-/// A window of rules over the board.
+/// Opens a window with rules over the board.
 void showArtifactRules(Node& part, std::string_view rules);

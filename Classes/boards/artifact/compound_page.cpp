@@ -45,7 +45,7 @@ bool QZArtifactCompoundLayer::init() {
   const auto arrow = [this](int way) {
     auto* button = QZSingleButton::createWithScalingSelectedEffect(
         0, picture("btn_artifact_arrow_yellow.png"), nullptr, [this, way](Object*) { setLevel(level_ + way); }, 1.1f);
-    button->setScaleX(static_cast<float>(-way));  // it points to the left
+    button->setScaleX(static_cast<float>(-way));  // mirrored, to point to the left
     return buttons_.emplace_back(button).get();
   };
   Node* plate = patch("frm_spirit_level_bg.png", {80, 30});
@@ -73,7 +73,7 @@ bool QZArtifactCompoundLayer::init() {
 }
 
 void QZArtifactCompoundLayer::onEnter() {
-  level_ = 0;  // the artifact may have grown
+  level_ = 0;  // the artifact's level may have changed
   Page::onEnter();
 }
 
@@ -100,7 +100,7 @@ void QZArtifactCompoundLayer::setLevel(int level) {
   gallery_->choose(kind);
 }
 
-/// What he has for it, and how many there could be now. He chooses anew.
+/// Updates the possible results, and selects the first one.
 void QZArtifactCompoundLayer::showPossible() {
   const int chosen = gallery_->getChosen();
   const auto most =

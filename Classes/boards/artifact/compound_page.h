@@ -3,7 +3,7 @@
 #include "Classes/ui/boards/page.h"
 #include "engine/controls/slider.h"
 
-/// Where three fragments become one of the next level: which kind, which level, and how many.
+/// The page for merging three fragments into one of the next level. The player chooses kind, level and amount.
 class QZArtifactCompoundLayer : public Page {
  public:
   bool init() override;
@@ -19,7 +19,7 @@ class QZArtifactCompoundLayer : public Page {
   void explain(Object*);
 
   int level_ = 0;                        // 0: not chosen yet
-  std::vector<std::string_view> kinds_;  // of what the gallery has
+  std::vector<std::string_view> kinds_;  // in the order of the gallery
   Ref<RecipeGallery> gallery_;
   Ref<Label> levelName_, amount_;
   Ref<Slider> slider_;

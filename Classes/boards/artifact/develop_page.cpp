@@ -20,8 +20,8 @@ constexpr struct {
   const char *liquid, *name;
   Color color;
   Point place;
-  const char* light;  // that leaves it when the artifact breaks out, with its trail
-  Point leaves;       // in this direction
+  const char* light;  // light that the ball sends out when the artifact reaches the next level, with its trail
+  Point leaves;       // direction of the light
   float turn;
 } kBalls[] = {{"red", "生命", {235, 0, 23}, {253, 177}, "hp", {-20, 40}, 18},
               {"blue", "魔法", {125, 160, 230}, {271, 119}, "mp", {-20, -40}, 306},
@@ -94,7 +94,7 @@ void QZArtifactDevelopLayer::breakOut(Object*) {
   noticeSuperBoardToUpdateContent();
 }
 
-/// From each ball a light flies into the artifact.
+/// A light flies from each ball into the artifact.
 void QZArtifactDevelopLayer::showBreakOut() {
   constexpr float kApart = .3f, kLeaves = .2f;
   constexpr int kAboveAll = 100;

@@ -6,7 +6,8 @@ class QZArtifactObj;
 class QZPowerBall;
 class QZSingleButton;
 
-/// The artifact's five balls, and the fragments that fill them. When all are full, it breaks out to its next level.
+/// The artifact's five balls, and the fragments that fill them. When all are full, the artifact can reach the next
+/// level.
 class QZArtifactDevelopLayer : public Page {
  public:
   bool init() override;

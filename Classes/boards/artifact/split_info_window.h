@@ -2,7 +2,7 @@
 #include "Classes/items/artifact/artifact_manager.h"
 #include "Classes/ui/windows/easy_info_alert_layer.h"
 
-/// What has become of an artifact's fragments: those that were made, and below them what went for it.
+/// Shows the result of merging fragments: the new ones, and below them those that were used up.
 class QZArtifactSplitInfoLayer : public QZEasyInfoAlertLayer {
  public:
   static QZArtifactSplitInfoLayer* create(int made, unsigned count, const QZArtifactManager::Splits& used) {

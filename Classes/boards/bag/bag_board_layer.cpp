@@ -19,12 +19,12 @@ namespace {
 const Board registration(
     {.kind = BOARD_BAG, .create = QZBagBoardLayer::create, .sign = "btn_pop_bag.png", .inFights = true, .kept = true});
 
-/// Lists of what lies in the bag, by their numbers in bag_lists.cpp.
+/// Filters of the bag, with their numbers in bag_lists.cpp.
 constexpr int kEverything = 0;
 const QZCheckBoxList::Options kFilters{{kEverything, "全部"}, {61, "装备"}, {64, "时装"}, {65, "法宝"},
                                        {66, "饰品"},          {67, "宝物"}, {68, "材料"}, {69, "宠物"}};
 
-/// Lessons that want an item used or worn point to it, and no page turns meanwhile.
+/// Tutorials that need an item to be used or worn point to it. The pages can't be turned meanwhile.
 constexpr unsigned kUseIt = 900202, kWearIt = 900218;
 
 LessonStep pointTo(unsigned step, int item) {
@@ -69,7 +69,7 @@ void QZBagBoardLayer::onEnter() {
   bagTable_->setCurrentPageIndex(0, 0);
 }
 
-// --- What the player touches
+// --- Touches
 
 void QZBagBoardLayer::selectBoxTouched(Object* filter) {
   const auto* chosen = dynamic_cast<Node*>(filter);
@@ -84,7 +84,7 @@ void QZBagBoardLayer::itemCellTouched(QZItemTable*, QZItemPage* page, QZItemPage
   if (cell->getData()) openItemWindow(*this, *cell);
 }
 
-// --- Lessons
+// --- Tutorials
 
 void QZBagBoardLayer::adjustComponentsEnabledByGuideStepID(unsigned step) {
   bagTable_->setIsDragToScrollEnabled(step == 0);

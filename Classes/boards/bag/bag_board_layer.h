@@ -5,8 +5,8 @@
 
 class CurrencyRow;
 
-/// The player's bag: pages of what lies in it, which he can filter, and his currencies. A tap on an item opens its
-/// window, one on a locked cell buys more of them.
+/// The player's bag: pages of items with filters, and the currencies. A tap on an item opens its window, a tap on a
+/// locked cell offers to buy more cells.
 class QZBagBoardLayer : public QZBoardFrameLayer, public QZItemTableDelegate, public QZCheckBoxListDelegate {
  public:
   static QZBagBoardLayer* create() { return make<QZBagBoardLayer>(); }
@@ -19,10 +19,10 @@ class QZBagBoardLayer : public QZBoardFrameLayer, public QZItemTableDelegate, pu
   void tabClicked(unsigned index) override;
   void onEnter() override;
 
-  // --- For lessons
-  Rect showForLesson(unsigned step, const QZItem* item);     ///< where he touches it
-  void adjustComponentsEnabledByGuideStepID(unsigned step);  ///< while there is one, the pages keep still
-  Point getItemCellPosInWorldSpace(unsigned index) const;    ///< on the page in view
+  // --- For tutorials
+  Rect showForLesson(unsigned step, const QZItem* item);     ///< returns the box to touch, for the guide
+  void adjustComponentsEnabledByGuideStepID(unsigned step);  ///< during a step the pages can't be turned
+  Point getItemCellPosInWorldSpace(unsigned index) const;    ///< on the visible page
 
  protected:
   void composeTabsAndContents_impl() override;
@@ -38,5 +38,5 @@ class QZBagBoardLayer : public QZBoardFrameLayer, public QZItemTableDelegate, pu
   Ref<QZItemTable> bagTable_;
   Ref<QZCheckBoxList> filters_;
   Ref<CurrencyRow> currencies_;
-  int openCellCount_ = 0;  // how many more than a new bag has the player would like
+  int openCellCount_ = 0;  // number of cells to buy, counted from a new bag's size
 };

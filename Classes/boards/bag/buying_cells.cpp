@@ -5,7 +5,7 @@
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
 
-// The player touches a locked cell: the server names a price for all cells up to that one.
+// After a tap on a locked cell the server names a price for all cells up to that one.
 
 void QZBagBoardLayer::buyCells(int index) {
   if (static_cast<int>(bag().getBagSize()) / BAG_SIZE_PER_PAGE_ != index / BAG_SIZE_PER_PAGE_)
@@ -18,7 +18,7 @@ void QZBagBoardLayer::buyCells(int index) {
 
 void QZBagBoardLayer::offerCells(const QZError* error) {
   const QZItem* price = QZBagManager::sharedManager()->getLastQueryPrice();
-  if (error || !price) return;  // the bag has told the player
+  if (error || !price) return;  // the bag has shown the reason
   ui::confirm("是否花费" + std::to_string(price->getAmount()) + price->getName() + "开启背包格子?",
               {this, &QZBagBoardLayer::payForCells});
 }

@@ -43,7 +43,7 @@ void QZChangeNameLayer::rename(Object*) {
   ask(
       *this, [&] { return row_->rename(name); },
       [this](const QZError* error) {
-        if (error) return;  // its manager has told the player
+        if (error) return;  // the manager has shown the reason
         showTip("改名成功");
         closeWindow();
       });

@@ -3,10 +3,10 @@
 
 class PromptBox;
 
-/// Opens over the bag when the player uses a card that gives his hero another name, or his guild.
+/// Opens over the bag when the player uses a card for renaming the hero or the guild.
 class QZChangeNameLayer : public QZAlertFrameLayer {
  public:
-  /// Null for any other item.
+  /// Returns null for any other item.
   static QZChangeNameLayer* create(int card) { return make<QZChangeNameLayer>(card); }
   using QZAlertFrameLayer::init;
   bool init(int card);

@@ -17,8 +17,8 @@ using namespace ui;
 
 namespace {
 
-/// The handbook's page about a piece of equipment: what it can have, where it comes from, with the way there, and how
-/// the player's hero would look in it.
+/// The handbook's page about a piece of gear: possible attributes, where to find it with buttons that lead there, and a
+/// preview of the player's hero wearing it.
 class QZItemIllustratedLayer : public QZItemInfoLayer {
  public:
   static QZItemIllustratedLayer* create(Point origin, QZItem* entry) {
@@ -34,7 +34,7 @@ class QZItemIllustratedLayer : public QZItemInfoLayer {
   Node* originBlock(const QZBlockParam& param);
   Node* heroWearingIt(float height) const;
 
-  Ref<QZItem> piece_;  // one of those that it is about
+  Ref<QZItem> piece_;  // one of the pieces that the entry describes
   bool suitsHero_ = false;
 };
 
@@ -72,7 +72,7 @@ bool QZItemIllustratedLayer::init(Point origin, QZItem* entry) {
   return true;
 }
 
-// --- Its blocks
+// --- Blocks
 
 Node* QZItemIllustratedLayer::nameBlock(const QZBlockParam& param) const {
   BlockLines lines(param);
@@ -80,7 +80,7 @@ Node* QZItemIllustratedLayer::nameBlock(const QZBlockParam& param) const {
   return lines.block();
 }
 
-/// Each with a button that leads there.
+/// Each place has a button that leads there.
 Node* QZItemIllustratedLayer::originBlock(const QZBlockParam& param) {
   constexpr Size kButton{43, 21};
   constexpr float kLine = 24, kSide = 18;
@@ -102,7 +102,7 @@ Node* QZItemIllustratedLayer::originBlock(const QZBlockParam& param) {
   return origins.empty() ? nullptr : block;
 }
 
-// --- And beside them the hero
+// --- Preview of the hero
 
 Size QZItemIllustratedLayer::viewSize() const {
   const auto [width, height] = QZItemInfoLayer::viewSize();

@@ -1,4 +1,4 @@
-// From a piece of equipment to the handbook: all there are of its type.
+// Opens the handbook from a piece of gear, with all pieces of its type.
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/items/lists/bag_lists.h"

@@ -1,4 +1,4 @@
-// What the attributes of an item are, compared with another's, or after it will have been made.
+// The attributes of an item: its own, compared with another item, or expected after making it.
 #include <cmath>
 
 #include "Classes/boards/item_window/block_lines.h"
@@ -13,7 +13,7 @@ namespace {
 
 using Param = QZBlockParam;
 
-/// Of the first item against the second; nothing is better or worse when there is only one.
+/// Returns whether the first item's value is better than the second's. Without a second one there is no change.
 Change changeIn(const Param& param, std::string_view key) {
   if (!param.compareItem) return Change::none;
   return changeOf(key, valueOr(param.compareItem->getAttribute(key)), valueOr(param.item->getAttribute(key)));
@@ -23,7 +23,7 @@ bool isSaid(const QZItem* item, std::string_view key) {
   return item && isWorthReading(key, valueOr(item->getAttribute(key)));
 }
 
-/// What aura balls add stands behind the rest.
+/// The bonus of aura balls is added at the end.
 std::string _getItemAttrInStr(const QZItem& item, std::string_view key) {
   const auto* equip = dynamic_cast<const QZEquipItem*>(&item);
   if (!equip) return getAttributeValueInStr(key, item.getAttribute(key));
@@ -32,7 +32,7 @@ std::string _getItemAttrInStr(const QZItem& item, std::string_view key) {
   return boost == ATTRIBUTE_NOT_SET ? own : own + "(+" + getAttributeValueInStr(key, boost) + ")";
 }
 
-/// What each grade will add to it.
+/// Returns the gain of each grade.
 Node* gradeImprove(QZItem& item, std::string_view key) {
   const QZEquipWrapper wrapper(&item);
   const float improve = valueOr(key == HP    ? wrapper.getHpRaiseGradeImprove()
@@ -43,7 +43,7 @@ Node* gradeImprove(QZItem& item, std::string_view key) {
   return improve == 0 ? nullptr : infoText("(品质成长:" + std::to_string(static_cast<int>(improve)) + ")");
 }
 
-// --- What forging can make
+// --- Possible results of forging
 
 struct Range {
   float min = 0, max = 0;
@@ -52,7 +52,7 @@ struct Range {
   void operator+=(Range other) { min += other.min, max += other.max; }
 };
 
-/// Nothing when the item is of another kind.
+/// Empty for an item of another kind.
 template <class Record>
 Range read(const QZItem& item, const GearColumns<Record>& columns) {
   const auto* record = dynamic_cast<const Record*>(item.getData());
@@ -60,7 +60,7 @@ Range read(const QZItem& item, const GearColumns<Record>& columns) {
   return {record->*columns.min, record->*(columns.max ? columns.max : columns.min)};
 }
 
-/// Of a new one; what is promised may be more than that.
+/// Values of a new item; a preview may allow higher ones.
 Range valuesOf(const QZItem& item, const GearAttribute& row) {
   const auto* gear = dynamic_cast<const Gear*>(&item);
   if (gear && gear->isPromised())

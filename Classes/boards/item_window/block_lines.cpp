@@ -73,7 +73,7 @@ void BlockLines::finishLine(size_t firstCell) {
 
 Node* BlockLines::block() const {
   if (cells_.empty()) return nullptr;
-  std::map<float, float> widest;  // of each column
+  std::map<float, float> widest;  // by the column's position
   for (const Cell& cell : cells_)
     if (cell.said.text) widest[cell.x] = std::max(widest[cell.x], cell.said.text->getContentSize().width);
   std::vector<Row> rows;

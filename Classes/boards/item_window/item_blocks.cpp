@@ -21,10 +21,10 @@ std::string number(QZItem& item, const char* key) {
   return std::to_string(static_cast<int>(valueOr(item.getAttribute(key))));
 }
 
-// --- What there is to say about which item
+// --- Conditions for showing a block
 
 bool isCompared(QZItem&, QZItem* compared) { return compared; }
-/// Of two that are worn in the same place the player knows the type.
+/// Returns whether to show the item's type. Compared items always share a type, so only karma pieces show it then.
 bool hasTypeOfItsOwn(QZItem&, QZItem* compared) {
   return !compared || (equip(compared) && equip(compared)->getEquipData()->taoism_type);
 }
@@ -43,7 +43,7 @@ bool leadsToAPath(QZItem& item, QZItem* compared) {
 }
 bool isGradeChangeable(QZItem& item, QZItem*) { return equip(&item) && equip(&item)->getEquipData()->grade_changeable; }
 
-// --- How it is drawn
+// --- Creating the blocks
 
 Node* titleCompareBlockCreator(const Param& param) {
   const auto title = [&](size_t column, const char* usual) {
@@ -133,10 +133,10 @@ Node* auraSlotsBlockCreator(const Param& param) {
   return lines.block();
 }
 
-/// With the button that sells it, at the line's end.
+/// With a button for selling at the end of the line.
 Node* spiritSellBlockCreator(const Param& param) {
   BlockLines lines(param);
-  constexpr float kButtonMiddle = 34;  // from the right
+  constexpr float kButtonMiddle = 34;  // distance from the right
   QZSprite* spirit = ui::picture("icon_spirit.png");
   spirit->setScale(.7f);
   lines.add(
@@ -177,7 +177,7 @@ Node* taoismSourceBlockCreator(const Param& param) {
   return taoism && !taoism->source.empty() ? paragraph(param, "来源：" + taoism->source) : nullptr;
 }
 
-/// Six such pieces make their wearer follow a path: whom he then hurts more, and who hurts him less.
+/// Six such pieces put the hero on a karma path, which changes the damage to and from other paths.
 Node* karmaInfoBlockCreator(const Param& param) {
   using K = QZKarmaManager;
   struct Trait {
@@ -207,7 +207,7 @@ Node* gradeExpBlockCreator(const Param& param) {
   return lines.block();
 }
 
-/// Of each kind what this hero can wear.
+/// Returns the names of the pieces that this hero can wear.
 std::string piecesOf(const QZRoleSuitData& suit) {
   std::string names;
   for (const auto* kind : {&suit.weapon_ids, &suit.armor_ids, &suit.accessories_ids, &suit.magic_weapon_ids,

@@ -3,16 +3,16 @@
 
 #include "Classes/boards/item_window/item_info_layer.h"
 
-/// One kind of block of the item window. It is as high as what it draws; one that draws nothing isn't there.
+/// A kind of block in the item window. Its height depends on its content; a block without content is left out.
 struct ItemBlock {
   using Suits = bool (*)(QZItem& item, QZItem* compared);
 
   QZItemInfoLayer::BLOCK_TYPE type;
-  int key;  ///< its place in the usual window; 0 = only where a board adds it
+  int key;  ///< sort key in the default window; 0: not shown by default
   bool hasSplitLine;
   Node* (*draw)(const QZBlockParam&);
-  Suits suits = nullptr;  ///< whether there is anything to say; null = about all items
-  Suits usual = nullptr;  ///< whether the usual window says it; null = always
+  Suits suits = nullptr;  ///< whether there is anything to show; null: for all items
+  Suits usual = nullptr;  ///< whether the default window contains it; null: always
 };
 std::span<const ItemBlock> itemBlocks();
 

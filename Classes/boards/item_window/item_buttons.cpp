@@ -12,7 +12,7 @@ namespace {
 
 bool isInFight() { return gameStates().getState() == GameStates::STATE_BATTLE; }
 
-/// Null also for what this hero can't wear, or can't change now.
+/// Returns null for items that the hero can't wear, or can't change now.
 const QZEquipItem* changeable(QZItem& item) {
   const auto* equip = dynamic_cast<QZEquipItem*>(&item);
   if (!equip || !bag().isCurrentEquipChangeable(equip->getEquipType())) return nullptr;

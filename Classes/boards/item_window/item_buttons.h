@@ -4,12 +4,12 @@
 
 class QZItem;
 
-/// A button of the item window, and when it is there. What it does is an `ItemAction`.
+/// A button of the item window, and its condition. `ItemAction` defines what it does.
 struct ItemButton {
   int flag;  ///< a BUTTON_FLAG
-  int tag;   ///< what the window's delegate hears
+  int tag;   ///< tag that is passed to the window's delegate
   const char* text;
-  bool (*allowed)(QZItem& item);  ///< null: always, and the board that shows it says what it does
+  bool (*allowed)(QZItem& item);  ///< null: always; the board handles the button
 
   bool isThere(QZItem& item) const;
 };
@@ -17,6 +17,6 @@ struct ItemButton {
 /// From left to right.
 std::span<const ItemButton> itemButtons();
 
-/// A magic weapon whose skill has just been cast can neither be sold nor changed.
+/// Returns whether this magic weapon has a cooldown in the current fight. It can't be sold or changed then.
 bool isCoolingDownInFight(const QZItem& item);
 inline constexpr std::string_view kWhyNotWhileCoolingDown = "法宝技能冷却中，不可出售或更换.";

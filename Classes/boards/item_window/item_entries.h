@@ -3,15 +3,15 @@
 
 #include "Classes/boards/item_window/item_info_layer.h"
 
-// What other rooms have to do with items. Each enters its own, in the file that has it.
+// Registries through which other modules extend the item window.
 
-/// What a button of an item's window does, whichever board has opened it. As long as nobody has entered it, the button
-/// isn't there; when it suits an item says item_buttons.cpp.
+/// The action of a button in the item window, for all boards. Without an action the button is hidden. item_buttons.cpp
+/// has the condition for each button.
 ///   const ItemAction enhance{QZItemInfoLayer::BUTTON_ENHANCE, [](QZItem* piece) { openAlchemy(piece); }};
-/// One that opens something over the board takes it, too: [](QZItem* item, Node& board) { … }
+/// An action that opens something over the board gets the board, too: [](QZItem* item, Node& board) { … }
 class ItemAction {
  public:
-  enum After { closes, stays };  ///< the window
+  enum After { closes, stays };  ///< what happens to the item window
   using Act = std::function<After(QZItem* item, Node& board)>;
 
   template <class F>
@@ -29,18 +29,18 @@ class ItemAction {
         return call();
     });
   }
-  static const Act* find(int button);  ///< null when nobody has entered it
+  static const Act* find(int button);  ///< null if no action is registered for this button
 
  private:
   static void enter(int button, Act act);
 };
 
-/// The window that describes a kind of item, where the usual one won't do. It shows itself in `renderBlocks`.
+/// A special window for a kind of item. It creates its content in `renderBlocks`.
 ///   const ItemWindow<QZPetItem> pets{QZPetItemInfoLayer::create};
 class AnyItemWindow {
  public:
   using Create = std::function<QZItemInfoLayer*(Point origin, QZItem* item)>;
-  static const Create* find(const QZItem& item);  ///< null: the usual one
+  static const Create* find(const QZItem& item);  ///< null: the default window
 
  protected:
   AnyItemWindow(bool (*suits)(const QZItem& item), Create create);

@@ -19,7 +19,7 @@ constexpr int kSellButtons = QZItemInfoLayer::BUTTON_SELL | QZItemInfoLayer::BUT
 
 constexpr Size kButton{47, 25};
 constexpr float kButtonGap = 3, kFootHeight = 34, kFootMiddle = 19;
-constexpr float kSharedMargin = 6;  // the foot begins in what other panels leave free below their blocks
+constexpr float kSharedMargin = 6;  // the footer begins in the margin that other panels have below their blocks
 
 }  // namespace
 
@@ -36,7 +36,7 @@ QZItemInfoLayer* QZItemInfoLayer::autoCreatePreviewItemInfoLayer(QZItem* item, P
   QZItemInfoLayer* window = CreateItemInfoLayer(origin, item);
   if (!window) return nullptr;
   if (AnyItemWindow::find(*item)) {
-    // which knows what to show
+    // special windows create their own blocks
   } else if (gear) {
     constexpr int kName = 0, kDegree = 5;
     int key = 0;
@@ -59,7 +59,7 @@ QZItemInfoLayer* QZItemInfoLayer::autoCreatePreviewItemInfoLayerByID(int dataId,
   return autoCreatePreviewItemInfoLayer(createPreviewItemByID(dataId), origin);
 }
 
-// --- What it shows
+// --- Content
 
 void QZItemInfoLayer::setShowMode(int modes) {
   for (const ItemBlock& block : itemBlocks())
@@ -85,7 +85,7 @@ std::string QZItemInfoLayer::getButtonText(BUTTON_FLAG flag) const {
 
 bool QZItemInfoLayer::addBlock(int key, BLOCK_TYPE type) {
   const auto suits = [this](const ItemBlock& block) {
-    const bool isForPets = block.suits == isPetItem;  // who have no item's record
+    const bool isForPets = block.suits == isPetItem;  // these have no item record
     return (isForPets || item_->getItemData()) && (!block.suits || block.suits(*item_, compareItem_));
   };
   for (const ItemBlock& block : itemBlocks())
@@ -103,7 +103,7 @@ void QZItemInfoLayer::addAttributeBlockForForge(QZItem* item) {
   addBlock(kForgeKey, BLOCK_ATTRIBUTE_RANGE);
 }
 
-/// Each block has defaults of its own, whatever others were given.
+/// Each block starts with its own defaults.
 QZBlockParam QZItemInfoLayer::paramOf(int key) {
   QZBlockParam param = params_.contains(key) ? params_[key] : QZBlockParam();
   if (!param.item) param.item = item_;
@@ -113,7 +113,7 @@ QZBlockParam QZItemInfoLayer::paramOf(int key) {
   return param;
 }
 
-// --- Showing it
+// --- Layout
 
 void QZItemInfoLayer::renderBlocks() {
   clearBlocks();
@@ -152,7 +152,7 @@ void QZItemInfoLayer::renderFoot() {
   if (!hasFoot()) return;
   Node& foot = *getInfoContainer()->getFoot();
   const bool scrolls = viewSize().height > getContentSize().height;
-  // A description leads over to the buttons.
+  // A description separates the blocks from the buttons.
   if (scrolls || footButtons_.empty() || item_->getIntroduction().empty()) drawLine(foot, kFootHeight);
   if (footButtons_.empty())
     lay(foot, {{infoText(kWhyNotWhileCoolingDown, kRed), at(kBottom, 0, kFootMiddle).by(kCentre)}});
@@ -180,7 +180,7 @@ QZSingleButton* QZItemInfoLayer::createSellButton() {
   return tag ? createButton(tag, getButtonText(BUTTON_SELL)) : nullptr;
 }
 
-// --- Shown
+// --- On stage
 
 Rect QZItemInfoLayer::getViewRegion() const {
   return getInfoContainer() ? getInfoContainer()->getViewRegion() : Rect();
@@ -194,7 +194,7 @@ void QZItemInfoLayer::moveToScreenCenter() {
   getInfoContainer()->setScrollViewPosition({(window.width - view.width) / 2, above});
 }
 
-/// The panel looks for its place anew.
+/// Places the panel again.
 void QZItemInfoLayer::onEnter() {
   InfoBlocks::onEnter();
   if (centred_) moveToScreenCenter();

@@ -10,27 +10,26 @@ class QZItemInfoLayer;
 class QZSingleButton;
 struct ItemButton;
 
-/// What a block is drawn from. Whatever isn't set, the window fills in.
+/// The data that a block is drawn from. The window fills in members that aren't set.
 struct QZBlockParam {
   Ref<QZItem> item, compareItem;
-  std::vector<Ref<QZItem>> items;   ///< the stones that forging will add
-  std::vector<Ref<QZItem>> worn;    ///< together with it, by somebody else
-  std::vector<std::string> titles;  ///< over the two columns
-  bool unknownEnhance = false;      ///< "+?": how far it has been improved is still open
+  std::vector<Ref<QZItem>> items;   ///< stones added by forging
+  std::vector<Ref<QZItem>> worn;    ///< other pieces worn at the same time
+  std::vector<std::string> titles;  ///< above the two columns
+  bool unknownEnhance = false;      ///< shows "+?", since the enhancement isn't known yet
   bool unknownGrade = false;
   QZItemInfoLayer* infoLayer = nullptr;
 };
 
 struct QZBlockDesc {
   using Creator = std::function<Node*(const QZBlockParam&)>;
-  Size size;        ///< {} = as large as what it draws
-  Creator creator;  ///< none = a gap
+  Size size;        ///< {}: the size of its content
+  Creator creator;  ///< null: a gap
   bool hasSplitLine = false;
 };
 
-/// The window that describes an item, beside a second one if there is one to compare it with, and offers what can be
-/// done with it. It does nothing itself: its delegate hears the tag of the button that was touched, and 2 when the
-/// window has closed. In this order:
+/// The window that describes an item, beside a second one if they are compared, with buttons. It performs no actions:
+/// its delegate gets the tag of the tapped button, and 2 when the window has closed. Call the functions in this order:
 ///   auto* window = CreateItemInfoLayer(place, item, worn);
 ///   window->setShowMode(QZItemInfoLayer::SHOW_EQUIP_ACTIONS | QZItemInfoLayer::SHOW_BAG_ACTIONS);
 ///   window->addBlock(10, QZItemInfoLayer::BLOCK_PRICE);
@@ -39,26 +38,26 @@ struct QZBlockDesc {
 ///   addChild(window);
 class QZItemInfoLayer : public InfoBlocks {
  public:
-  /// To be added up.
+  /// Can be combined.
   enum SHOW_MODE : int {
-    SHOW_EQUIP_ACTIONS = 1,  ///< wear it, take it off, improve it
-    SHOW_BAG_ACTIONS = 2,    ///< use it, open it, forge with it
-    SHOW_WORN_ACTIONS = 4,   ///< wear another in its place
+    SHOW_EQUIP_ACTIONS = 1,  ///< put on, take off, improve
+    SHOW_BAG_ACTIONS = 2,    ///< use, open, forge
+    SHOW_WORN_ACTIONS = 4,   ///< wear another item instead
     SHOW_PET_PREVIEW = 8,
-    SHOW_ONLY = 16  ///< no button
+    SHOW_ONLY = 16  ///< no buttons
   };
 
-  /// Each button has a bit; the tag that it reports, its text and when it appears are rows in item_buttons.cpp.
+  /// A bit for each button; the comment is the tag that it reports. Texts and conditions are rows in item_buttons.cpp.
   enum BUTTON_FLAG : int {
     BUTTON_EQUIP = 1,              ///< 7
     BUTTON_UNLOAD = 2,             ///< 8
     BUTTON_ENHANCE = 4,            ///< 9
-    BUTTON_SELL = 8,               ///< 10: beside the price
+    BUTTON_SELL = 8,               ///< 10; beside the price
     BUTTON_FORGE = 16,             ///< 12
-    BUTTON_SELL_ELSEWHERE = 32,    ///< 13: the same for boards that sell in another way
+    BUTTON_SELL_ELSEWHERE = 32,    ///< 13; for boards that sell in another way
     BUTTON_USE = 64,               ///< 14
-    BUTTON_CHANGE = 128,           ///< 11: whatever the board writes on it
-    BUTTON_SHOW = 256,             ///< 15: to others, in the chat
+    BUTTON_CHANGE = 128,           ///< 11; the board sets its text
+    BUTTON_SHOW = 256,             ///< 15; shows the item in the chat
     BUTTON_RAISE_DEGREE = 512,     ///< 16
     BUTTON_CROSS_DISASTER = 1024,  ///< 17
     BUTTON_EXTRACT = 2048,         ///< 18
@@ -66,7 +65,7 @@ class QZItemInfoLayer : public InfoBlocks {
     BUTTON_OPEN_ALL = 8192         ///< 21
   };
 
-  /// What can be shown: rows in item_blocks.cpp.
+  /// The available blocks; their rows are in item_blocks.cpp.
   enum BLOCK_TYPE : int {
     BLOCK_TITLE_COMPARE = 1,
     BLOCK_NAME = 2,
@@ -90,17 +89,17 @@ class QZItemInfoLayer : public InfoBlocks {
     BLOCK_PET_SKILL = 20
   };
 
-  /// Opens beside `origin`, a place of the stage. Null without an item.
+  /// Opens beside `origin`, a position on the stage. Returns null if there is no item.
   static QZItemInfoLayer* create(Point origin, QZItem* item, QZItem* compareItem = nullptr) {
     return make<QZItemInfoLayer>(origin, item, compareItem);
   }
   using InfoBlocks::init;
   virtual bool init(Point origin, QZItem* item, QZItem* compareItem);
 
-  // --- For rewards and goods, which can only be looked at: complete. Null without an item.
+  // --- For rewards and goods: a complete window without buttons. Returns null if there is no item.
   static QZItemInfoLayer* autoCreatePreviewItemInfoLayer(QZItem* item, Point origin);
 
-  // --- What it shows. The blocks that suit the item, and the buttons of these modes
+  // --- Content: the blocks that apply to the item, and the buttons of these modes
   void setShowMode(int modes);
 
   void addButton(BUTTON_FLAG button) { setVisbleButtonFlag(getVisbleButtonFlag() | button); }
@@ -108,8 +107,8 @@ class QZItemInfoLayer : public InfoBlocks {
   void setButtonText(BUTTON_FLAG button, std::string text) { buttonTexts_[button] = std::move(text); }
   std::string getButtonText(BUTTON_FLAG button) const;
 
-  /// They stand in the order of their keys; those of the usual ones are in item_blocks.cpp. False when there is one
-  /// with that key, or nothing to say about this item.
+  /// Blocks are sorted by key; the keys of the default ones are in item_blocks.cpp. Returns false if the key is in use,
+  /// or the block doesn't apply to this item.
   bool addBlock(int key, BLOCK_TYPE type);
   bool addBlock(int key, QZBlockDesc block);
   bool addBlock(int key, Size size, QZBlockDesc::Creator creator, bool hasSplitLine) {
@@ -117,27 +116,27 @@ class QZItemInfoLayer : public InfoBlocks {
   }
   void setBlockCreatorParamByKey(int key, QZBlockParam param) { params_[key] = std::move(param); }
 
-  /// What forging could make of it, with these stones.
+  /// Adds the values that the item could have after forging with the added stones.
   void addAttributeBlockForForge(QZItem* item);
   void addStoneForForge(QZItem* stone) { stones_.emplace_back(stone); }
 
-  /// Shows it all, anew if it has already.
+  /// Rebuilds the window from its blocks and buttons.
   void renderBlocks() override;
 
-  // --- Shown
+  // --- On stage
   QZItem* getItem() const { return item_; }
   QZItem* getCompareItem() const { return compareItem_; }
   Rect getViewRegion() const;
   float getBlockWidth() const { return width_; }
-  float getRightPosX() const { return width_ - 140; }  ///< where the compared item's column begins
+  float getRightPosX() const { return width_ - 140; }  ///< left edge of the compared item's column
   void moveToScreenCenter();
-  void setTouchPriority(int priority) override;  ///< the panel's
+  void setTouchPriority(int priority) override;  ///< of the panel
   Point getButtonPosInWorldSpace(int tag) const;
   Size getButtonSize(int tag) const;
   void close();
   void wndWillBeRemoved(Layer*) override { close(); }
   void buttonTouched(Object* item);
-  /// The one beside the price; null where it can't be sold.
+  /// Creates the button beside the price; null if the item can't be sold.
   QZSingleButton* createSellButton();
 
   Size viewSize() const override;
@@ -166,9 +165,9 @@ class QZItemInfoLayer : public InfoBlocks {
 
   float width_ = 0;
   std::vector<const ItemButton*> footButtons_;
-  std::map<int, Ref<QZSingleButton>> buttons_;  // by tag, also the one beside the price
+  std::map<int, Ref<QZSingleButton>> buttons_;  // by tag, including the one beside the price
   bool centred_ = false;
 };
 
-/// The window that suits the item: some kinds have their own (item_entries.h). Null without an item.
+/// Creates the window for this kind of item (item_entries.h). Returns null if there is no item.
 QZItemInfoLayer* CreateItemInfoLayer(Point origin, QZItem* item, QZItem* compareItem = nullptr);

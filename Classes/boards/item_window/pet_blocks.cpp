@@ -6,7 +6,7 @@
 #include "Classes/pictures/skeleton_animation.h"
 #include "Classes/ui/layout/layout.h"
 
-// What the item window says of a pet.
+// The blocks about pets in the item window.
 
 using namespace ui;
 
@@ -22,7 +22,7 @@ Node* petNameBlockCreator(const QZBlockParam& param) {
   return lines.block();
 }
 
-/// Beside how it looks: how far it has come, and how far it can. Before its birth only the latter is known.
+/// Shows the attributes beside the pet's picture, with their limits. Before its birth only the limits are known.
 Node* petAttributeBlockCreator(const QZBlockParam& param) {
   constexpr float kFigure = 56, kGap = 6, kFeet = 12;
   const Pet& pet = petOf(*param.item);

@@ -4,11 +4,11 @@
 class QZRoleSuitData;
 class QZSuitEffectData;
 
-/// What the suits that a hero wears do for him.
+/// The effects of the suits that a hero wears.
 class QZSuitInfoLayer : public InfoBlocks {
  public:
   static QZSuitInfoLayer* create(Point origin) { return make<QZSuitInfoLayer>(origin); }
-  /// Below those that it has.
+  /// Adds it at the end.
   void addSuit(const QZRoleSuitData& suit, const QZSuitEffectData& effect);
 
  private:

@@ -56,13 +56,14 @@ void QZItemsWindow::itemCellTouched(QZItemTable*, QZItemPage*, QZItemPageCell* c
   if (!item) return;
   if (!getDataSource()->getAmountOf(*item)) {
     if (choice_.missing) choice_.missing(item);
-  } else if (choice_.verb.empty() || dynamic_cast<const QZItemIllustrated*>(item.get())) {  // an entry is nobody's
+    // handbook entries can't be chosen
+  } else if (choice_.verb.empty() || dynamic_cast<const QZItemIllustrated*>(item.get())) {
     openItemWindow(*this, *cell);
   } else if (std::ranges::find(choice_.ticked, item) != choice_.ticked.end()) {
     describeItem(*this, *cell);
   } else {
     const auto choose = [self = Weak<QZItemsWindow>(this)](QZItem* chosen) {
-      const Ref<QZItemsWindow> window = self.get();  // the board may close meanwhile
+      const Ref<QZItemsWindow> window = self.get();  // the board may close during the call
       if (window && (!window->chosen_ || window->chosen_(chosen))) window->close(true);
     };
     openItemWindow(*this, *cell, choice_.verb, choose, choice_.instead);

@@ -3,15 +3,17 @@
 #include "Classes/ui/windows/alert_layer.h"
 
 struct ItemChoice {
-  std::string title;  ///< "": what the first one is
-  std::string verb;   ///< on the only button of each item's window; "": that has all its buttons, and nothing is chosen
-  std::string none;   ///< what he reads when there is nothing to choose from
-  QZItemDataSource::Items ticked = {};             ///< those that he has chosen before: he only reads about them
-  Ref<QZItem> instead = nullptr;                   ///< the one that another would replace: he compares them
-  std::function<void(QZItem*)> missing = nullptr;  ///< a tap on what he has none of, which is dim: to buy some
+  std::string title;  ///< "": the name of the first item
+  /// text of the only button in the item's window; "": all normal buttons, and nothing can be chosen
+  std::string verb;
+  std::string none;                     ///< message if the list is empty
+  QZItemDataSource::Items ticked = {};  ///< items that are already chosen: a tap only shows their description
+  Ref<QZItem> instead = nullptr;        ///< the item to be replaced, shown beside the new one
+  /// called for a tap on a dimmed item that the player doesn't own, to offer a purchase
+  std::function<void(QZItem*)> missing = nullptr;
 };
 
-/// A window with one list of the player's items.
+/// A window with a list of the player's items.
 class QZItemsWindow : public QZAlertLayer, public QZItemTableDelegate {
  public:
   using Chosen = std::function<bool(QZItem* item)>;
@@ -20,7 +22,7 @@ class QZItemsWindow : public QZAlertLayer, public QZItemTableDelegate {
 
   QZItemDataSource* getDataSource() const { return table_->getDataSource(); }
   void setEnabled(bool enabled) override;
-  Rect getBoxOfFirst() const;  ///< for lessons
+  Rect getBoxOfFirst() const;  ///< for tutorials
   void itemCellTouched(QZItemTable* table, QZItemPage* page, QZItemPageCell* cell, int tag) override;
 
  private:
@@ -29,9 +31,9 @@ class QZItemsWindow : public QZAlertLayer, public QZItemTableDelegate {
   Ref<QZItemTable> table_;
 };
 
-/// Lets the player choose an item for a board. `chosen` answers whether that will do: true closes the window.
+/// Lets the player choose an item for a board. `chosen` returns whether the item is accepted, which closes the window.
 ///   chooseItem(*this, list(35), {.title = "涅槃丹", .verb = "放入", .none = "没有涅槃丹"},
 ///              [this](QZItem* pill) { return put(pill); });
-/// Null when there is none to choose from.
+/// Returns null if the list is empty.
 QZItemsWindow* chooseItem(Node& board, QZItemDataSource* list, const ItemChoice& choice,
                           QZItemsWindow::Chosen chosen = nullptr);

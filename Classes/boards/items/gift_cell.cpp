@@ -11,7 +11,7 @@ using namespace ui;
 
 namespace {
 
-/// What lies in a cell, from below.
+/// The parts of a cell, from bottom to top.
 enum Part : int { GROUND, PICTURE, AMOUNT, LEVEL, STEPS };
 
 const WordPlate kLevel{LEVEL, "frm_corner_mark.png", at(kTopLeft).by(kTopLeft), 12, kWhite, 12};
@@ -19,13 +19,13 @@ const WordPlate kSteps{STEPS, "frm_center_mark.png", at(kBottom, 2, 2).by(kBotto
 
 std::string orUnknown(int value) { return value ? std::to_string(value) : "?"; }
 
-/// A pet as it lives; all else has a sign.
+/// Creates the picture: an animated pet, or the icon of an item.
 Node* pictureOf(const QZItem& item) {
   constexpr float kRoom = 44;
   Node* figure = item.getData()->type == PET_DATA ? createPetFigure(static_cast<int>(item.getData()->id)) : nullptr;
   if (!figure) return QZSprite::create(item.getItemImgPath());
   shrinkTo(*figure, kRoom, kRoom);
-  Node* middle = Node::create();  // it stands on its feet
+  Node* middle = Node::create();  // its position is at its feet
   lay(*middle, {{figure, at(0, -figure->getContentSize().height * figure->getScaleY() / 2)}});
   return middle;
 }
@@ -60,7 +60,7 @@ void QZGiftCell::setGiftItem(QZItem* item) {
   setGiftNum(item ? static_cast<int>(item->getAmount()) : 0);
 }
 
-// --- What stands on the picture
+// --- Labels on the picture
 
 void QZGiftCell::setGiftNumRange(int low, int high) {
   const std::string words = low != high ? std::to_string(low) + "~" + std::to_string(high)
@@ -79,7 +79,7 @@ void QZGiftCell::setGiftEnhanceGrade(int level) { kLevel.write(*this, level < 0 
 void QZGiftCell::showImprovements() {
   const auto* gear = dynamic_cast<const Gear*>(item_.get());
   const auto improved = [&](const char* key) {
-    if (gear && gear->isAttributeFloating(key)) return 0;  // "?"
+    if (gear && gear->isAttributeFloating(key)) return 0;  // shown as "?"
     const int value = item_ ? static_cast<int>(valueOr(item_->getAttribute(key))) : 0;
     return value ? value : -1;
   };
@@ -92,7 +92,7 @@ void QZGiftCell::setGiftSpriteScaleRate(float scale) {
   if (Node* shown = getChildByTag(PICTURE)) shown->setScale(scale);
 }
 
-// --- Under a finger
+// --- Touches
 
 void QZGiftCell::showPressed(Node&, bool pressed) {
   for (const int part : {GROUND, PICTURE})

@@ -3,19 +3,19 @@
 #include "Classes/lib/property.h"
 #include "engine/controls/control.h"
 
-/// An item that the player gets, could get, or must give: its picture with the amount. A tap opens the window that
-/// describes it. It stands anywhere, also in lists: a finger that moves on scrolls them.
+/// The picture of an item with its amount, for rewards, goods and prices. A tap opens the item window. In a list,
+/// moving the finger scrolls.
 ///   lay(page, {{QZGiftCell::create(item), at(60, 40)}});
 class QZGiftCell : public Control {
  public:
   struct Look {
     const char* ground = "gift_cell_bg.png";
-    bool hasPlate = false;  ///< the amount stands white on a plate, which busy grounds need
+    bool hasPlate = false;  ///< shows the amount on a dark label, for busy backgrounds
     Point amountInset{5, 2};
   };
   static QZGiftCell* create(QZItem* item) { return create(item, {}); }
   static QZGiftCell* create(QZItem* item, const Look& look) { return make<QZGiftCell>(item, look); }
-  /// What could be there, without an amount. Null without such a record.
+  /// Creates a cell for a possible item, without an amount. Returns null if there is no such record.
   static QZGiftCell* createByID(int dataId);
   using Control::init;
   bool init(QZItem* item, const Look& look);
@@ -23,17 +23,17 @@ class QZGiftCell : public Control {
   QZItem* getItem() const { return item_; }
   void setGiftItem(QZItem* item);  ///< null empties it
 
-  // --- What stands on the picture
-  void setGiftNum(int amount) { setGiftNumRange(amount, amount); }  ///< none below 1
+  // --- Labels on the picture
+  void setGiftNum(int amount) { setGiftNumRange(amount, amount); }  ///< hidden below 1
   void setGiftNumRange(int low, int high);
-  void setGiftDegree(int degree);       ///< 0 = "?", less = none
-  void setGiftEnhanceGrade(int level);  ///< the same
-  void showImprovements();              ///< how far this very piece has been improved
+  void setGiftDegree(int degree);       ///< 0: "?", less: hidden
+  void setGiftEnhanceGrade(int level);  ///< as above
+  void showImprovements();              ///< shows the piece's enhancement level and degree
   void setGiftSpriteScaleRate(float scale);
 
-  /// Whether its window tells what such an item can have, or what this one has.
+  /// True: the item window shows the range of possible values. False: it shows this item's own values.
   QZ_PROPERTY(bool, getIsPreview, setIsPreview, true);
-  /// What a tap does in place of opening that window.
+  /// Replaces the default reaction to a tap, which opens the item window.
   QZ_PROPERTY(Callback<QZGiftCell*>, getTapped, setTapped);
 
  protected:

@@ -1,4 +1,4 @@
-// What the buttons of an item's window do, whichever board has opened it.
+// The actions of the buttons in the item window, for all boards.
 #include <algorithm>
 
 #include "Classes/account/player.h"

@@ -14,7 +14,7 @@ bool QZItemPage::init() {
 
 void QZItemPage::setPageBackground(Node* background) { lay(*this, {{background, at(kCentre), Node::kNoTag, -1}}); }
 
-// --- Its cells
+// --- Cells
 
 void QZItemPage::setPage(QZItemDataSource* list, unsigned index) {
   list_ = list;
@@ -56,7 +56,7 @@ QZItemPageCell* QZItemPage::pageCellContainsItem(const QZItem* item) const {
   return nullptr;
 }
 
-// --- Touching one
+// --- Touches
 
 void QZItemPage::onEnter() {
   TableViewCell::onEnter();
@@ -96,7 +96,7 @@ bool QZItemPage::touchBegan(Touch* touch) {
 void QZItemPage::touchMoved(Touch* touch) {
   if (touch_ != touch) return;
   if (activeCell_ && !touch->isOn(*activeCell_)) press(nullptr);
-  if (!isScheduled(&QZItemPage::takeOut)) takeOut(0);  // the delegate may think better of it
+  if (!isScheduled(&QZItemPage::takeOut)) takeOut(0);  // retry: the delegate may allow dragging by now
   if (dragged_.cell && getPageDelegate()) getPageDelegate()->cellIsDragging(touch, this, dragged_.cell);
 }
 
@@ -127,9 +127,9 @@ void QZItemPage::letGo() {
   press(nullptr);
 }
 
-// --- Taking it out
+// --- Dragging
 
-/// The finger has rested on it for a moment.
+/// Called when the finger has rested on an item for a moment.
 void QZItemPage::takeOut(float) {
   constexpr float kStray = 18;
   const Ref<QZItemPageCell> cell = activeCell_.get();

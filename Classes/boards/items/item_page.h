@@ -4,30 +4,31 @@
 #include "Classes/lib/registry.h"
 #include "engine/lists/table_view.h"
 
-/// A page of a list of items: a grid of cells, which a finger can touch or take something out of. Kinds that show
-/// their items in another way override `loadPage` and enter themselves under a number, which boards give their tables:
+/// A page of an item list: a grid of cells with items that can be tapped or dragged. Pages with another layout override
+/// `loadPage` and are registered under a number, which boards set in their tables:
 ///   const Creator<QZItemPage> registration(1, QZForgePageCell::create);
 class QZItemPage : public TableViewCell, public TouchHandler {
  public:
   static QZItemPage* create() { return make<QZItemPage>(); }
   bool init() override;
 
-  /// The list, and which of its pages this one shows.
+  /// Sets the list, and which of its pages is shown.
   void setPage(QZItemDataSource* list, unsigned index);
   virtual void loadPage();
 
   QZ_PROPERTY(Point, getFirstCellPos, setFirstCellPos);  ///< moves the whole grid
-  QZ_PROPERTY(Point, getCellOffset, setCellOffset);      ///< half the way to the next cell; {} fills the page
+  /// half of the distance between two cells; {}: the grid fills the page
+  QZ_PROPERTY(Point, getCellOffset, setCellOffset);
   QZ_PROPERTY(Weak<QZItemPageDelegate>, getPageDelegate, setPageDelegate);
   QZ_PROPERTY(int, getPageTouchPriority, setPageTouchPriority, kTouchPriority);
   static constexpr int kTouchPriority = -100;
 
   const std::vector<Ref<Node>>& getPageAllCells() const { return contentNode_->getChildren(); }
-  QZItemPageCell* pageCellAtIndex(unsigned index) const;  ///< null when there is none
+  QZItemPageCell* pageCellAtIndex(unsigned index) const;  ///< null if there is none
   QZItemPageCell* pageCellContainsItem(const QZItem* item) const;
   void setPageBackground(Node* background);
 
-  // --- Fingers
+  // --- Touches
   bool touchBegan(Touch* touch) override;
   void touchMoved(Touch* touch) override;
   void touchEnded(Touch* touch) override;
@@ -37,7 +38,7 @@ class QZItemPage : public TableViewCell, public TouchHandler {
 
  protected:
   const QZItemDataSource::Page& getPage() const { return page_; }
-  QZItem* itemAtIndex(unsigned index) const;  ///< of this page; null in an empty cell
+  QZItem* itemAtIndex(unsigned index) const;  ///< item in that cell of this page; null if the cell is empty
 
  private:
   void press(QZItemPageCell* cell);

@@ -9,7 +9,7 @@ namespace {
 
 constexpr Size kSize{43, 43};
 
-/// What lies in a cell, from below.
+/// The parts of a cell, from bottom to top.
 enum Part : int {
   GROUND,
   LOCK,
@@ -28,7 +28,7 @@ enum Part : int {
 
 bool isEntry(const QZItemPageCell& cell) { return cell.getData()->getData()->type == ITEM_ILLUSTRATED_DATA; }
 
-/// Pictures, each for cells in a certain state, whose items are in a certain state.
+/// Pictures, with the states of the cell and of its item in which they are shown.
 const struct {
   Part part;
   const char* frame;
@@ -93,7 +93,7 @@ Node* QZItemPageCell::createItemSprite(QZItem* item, int flags) {
   return cell;
 }
 
-// --- What it shows
+// --- Content
 
 void QZItemPageCell::setData(QZItem* item, unsigned amount) {
   item_ = item;
@@ -148,7 +148,7 @@ void QZItemPageCell::setShowBatchSelectMask(bool shown) {
   show(BATCH, shown);
 }
 
-// --- Under a finger
+// --- Touches
 
 void QZItemPageCell::setIsActive(bool active) {
   if (state_ == LOCKED && active) return;

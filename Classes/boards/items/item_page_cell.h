@@ -6,57 +6,57 @@
 class QZItemPage;
 class QZItemPageCell;
 
-/// Hears what a finger does with the cells of a page, or with one that stands alone: then there is no page.
+/// Receives the touches on the cells of a page, or on a single cell; then `page` is null.
 class QZItemPageDelegate : public virtual Watchable {
  public:
   virtual void pageCellTouched(QZItemPage* page, QZItemPageCell* cell, int tag) = 0;
   virtual void pageCellBecameActive(QZItemPage*, QZItemPageCell*) {}
   virtual void pageCellBecameInactive(QZItemPage*, QZItemPageCell*) {}
 
-  /// A finger rests on an item: true lets it take the item out of the cell. The delegate shows it under the finger.
+  /// Called when a finger rests on an item. Return true to drag the item out of its cell. The delegate then shows it
+  /// under the finger.
   virtual bool cellIsReadyToBeDragged(Touch*, QZItemPage*, QZItemPageCell*) { return false; }
   virtual void cellIsDragging(Touch*, QZItemPage*, QZItemPageCell*) {}
   virtual void cellDraggingEnded(Touch*, QZItemPage*, QZItemPageCell*) {}
-  virtual void cellDraggingCancelled(QZItemPage*, QZItemPageCell*) {}  ///< the item is back in its cell
+  virtual void cellDraggingCancelled(QZItemPage*, QZItemPageCell*) {}  ///< the item is in its cell again
 };
 
-/// A square with an item in it, or room for one. What lies over the item's picture are rows in the .cpp: how many there
-/// are, how far it has been improved, whether it is worn.
+/// A cell for an item. Rows in the .cpp define the labels on its picture: amount, enhancement, whether it is worn.
 ///
-/// Alone it can be touched when it is told so; in a page, the page looks after fingers.
+/// A single cell can be made touchable; cells in a page leave touches to the page.
 class QZItemPageCell : public Control {
  public:
   enum State : int {
     NORMAL = 0,
-    MASKED = 1,  ///< dim: it can't be chosen
+    MASKED = 1,  ///< dimmed: it can't be chosen
     CHOSEN = 2,
     TICKED = 3,
-    LOCKED = 4  ///< the player doesn't have this cell yet
+    LOCKED = 4  ///< the player doesn't own this cell yet
   };
 
   static QZItemPageCell* create() { return make<QZItemPageCell>(); }
   bool init() override;
 
-  /// A picture of an item with what stands on it.
+  /// Creates the item's picture with these labels.
   enum SpriteFlag : int { WITH_WORN_MARK = 1, WITH_TICK = 2, WITH_GROUND = 4 };
 
   QZItem* getData() const { return item_; }
   void setData(QZItem* item) { setData(item, item ? item->getAmount() : 0); }
-  void setData(QZItem* item, unsigned amount);  ///< not all that there are
+  void setData(QZItem* item, unsigned amount);  ///< shows `amount` in place of the item's own amount
   int getState() const { return state_; }
   void setState(int state);
-  void setIsActive(bool active);  ///< dark under the finger
+  void setIsActive(bool active);  ///< darkened while it is touched
   QZ_PROPERTY(Weak<QZItemPageDelegate>, getDelegate, setDelegate);
 
-  // --- Only some of it
-  void hideTokens();                        ///< leaves the item alone
-  void showTokensIfNecessary();             ///< what the item's state asks for
-  void setShowBatchSelectMask(bool shown);  ///< a place for a tick: many can be chosen
+  // --- Single labels
+  void hideTokens();                        ///< keeps the item's picture
+  void showTokensIfNecessary();             ///< shows the labels that the item's state needs
+  void setShowBatchSelectMask(bool shown);  ///< shows a checkbox, for choosing several items
 
   // --- Public API, unused in this repository
   static Node* createItemSprite(QZItem* item, int flags);
   bool getIsActive() const { return active_; }
-  void showLevelLabelIfNecessary();      ///< of all tokens this one
+  void showLevelLabelIfNecessary();      ///< only this label
   void setContentVisible(bool visible);  ///< the item's picture
   void setCellBgVisible(bool visible);
   Size getCellBgSize() const { return getContentSize(); }

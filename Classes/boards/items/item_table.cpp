@@ -29,7 +29,7 @@ QZItemPageCell* QZItemTable::getCellContainsItem(const QZItem* item) {
   return nullptr;
 }
 
-// --- Fingers
+// --- Touches
 
 bool QZItemTable::isCurrent(const QZItemPage* page) { return page->getIndex() == getCurrentPageIndexActually(); }
 

@@ -10,7 +10,7 @@ class QZItemTableDelegate : public virtual Watchable {
   virtual void itemCellTouched(QZItemTable* table, QZItemPage* page, QZItemPageCell* cell, int tag) = 0;
 };
 
-/// A list of the player's items to leaf through. It always shows what he has: when that changes, it changes, too.
+/// A list of the player's items with several pages. It is updated when the items change.
 ///   table_ = QZItemTable::createWithDataSource(QZItemDataSourceCache::sharedCache()->dataSourceForKey(25));
 ///   table_->setItemTableDelegate(this);
 class QZItemTable : public QZPageView, public QZItemTableDataSource, public QZItemPageDelegate {
@@ -25,11 +25,11 @@ class QZItemTable : public QZPageView, public QZItemTableDataSource, public QZIt
   void reloadData() override;
 
   QZ_PROPERTY(Weak<QZItemTableDelegate>, getItemTableDelegate, setItemTableDelegate);
-  QZ_PROPERTY(Weak<QZItemPageDelegate>, getPageDelegate, setPageDelegate);  ///< for taking items out
+  QZ_PROPERTY(Weak<QZItemPageDelegate>, getPageDelegate, setPageDelegate);  ///< for dragging items
   QZ_PROPERTY(bool, getCellTouchEnabled, setCellTouchEnabled, true);
 
-  Node* getPageByIndex(int index) override;                 ///< null when it is out of view
-  QZItemPageCell* getCellContainsItem(const QZItem* item);  ///< the same
+  Node* getPageByIndex(int index) override;                 ///< null if it isn't visible
+  QZItemPageCell* getCellContainsItem(const QZItem* item);  ///< also null if it isn't visible
 
   void pageCellTouched(QZItemPage* page, QZItemPageCell* cell, int tag) override;
   void pageCellBecameActive(QZItemPage* page, QZItemPageCell* cell) override;

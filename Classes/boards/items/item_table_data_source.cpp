@@ -13,7 +13,7 @@ QZItemPage* QZItemTableDataSource::createPageByUsage(int use) {
 }
 
 TableViewCell* QZItemTableDataSource::tableCellAtIndex(TableView* table, int index) {
-  const auto& free = table->getFreeCells();  // all of one kind
+  const auto& free = table->getFreeCells();  // all unused pages are of the same class
   auto* page = free.empty() ? createPageByUsage(getTableUseFor()) : static_cast<QZItemPage*>(free.back().get());
   page->setFirstCellPos(getFirstCellPos());
   page->setCellOffset(getCellOffset());

@@ -2,23 +2,24 @@
 #include "Classes/boards/items/item_page.h"
 #include "Classes/lib/game_events.h"
 
-/// Makes the pages of a list, and marks the items that a board wants to be marked. Every QZItemTable is one, so boards
-/// say all of this to their table.
+/// Creates the pages of a list, and marks items for a board. QZItemTable derives from it, so boards call these
+/// functions on their table.
 class QZItemTableDataSource : public TableViewDataSource {
  public:
   using Items = QZItemDataSource::Items;
 
-  /// The kind of the pages: QZItemPage says how others enter theirs.
+  /// The kind of pages; QZItemPage describes how to add others.
   enum PageUse : int { PLAIN = 0, ON_PAPER = 4 };
   int getTableUseFor() const { return use_; }
   QZ_PROPERTY(Point, getFirstCellPos, setFirstCellPos);
   QZ_PROPERTY(Point, getCellOffset, setCellOffset);
   QZ_PROPERTY(int, getPageTouchPriority, setPageTouchPriority, QZItemPage::kTouchPriority);
 
-  // --- Marks: they show after the next reload
+  // --- Marks. They are shown after the next reload
   QZ_PROPERTY(Items, getItemsSlected, setItemsSlected);
   QZ_PROPERTY(Items, getItemsToBeTicked, setItemsToBeTicked);
-  QZ_PROPERTY(bool, getCellsUnselected, setCellsUnselected);  ///< no others can be chosen, but for the next ones
+  /// dims all cells except those of `getItemsIgnoredForSelection`
+  QZ_PROPERTY(bool, getCellsUnselected, setCellsUnselected);
   QZ_PROPERTY(Items, getItemsIgnoredForSelection, setItemsIgnoredForSelection);
   QZ_PROPERTY(bool, getIsInBatchSelect, setIsInBatchSelect);
 
@@ -28,7 +29,7 @@ class QZItemTableDataSource : public TableViewDataSource {
 
  protected:
   virtual QZItemPage* createPageByUsage(int use);
-  /// Who hears what happens in the pages.
+  /// Returns the delegate of all pages.
   virtual QZItemPageDelegate* pagesOwner() = 0;
 
   Ref<QZItemDataSource> list_;

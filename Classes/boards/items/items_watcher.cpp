@@ -11,7 +11,7 @@ bool ItemsWatcher::init(Callback<> look, Changes others) {
   return true;
 }
 
-/// A timer would hold who is not on stage, for ever.
+/// Sets a flag off stage: a timer there would never fire, and would keep this node alive.
 void ItemsWatcher::itemsChanged() {
   changed_ = true;
   if (isRunning()) scheduleOnce(&ItemsWatcher::lookAgain, 0);

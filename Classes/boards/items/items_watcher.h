@@ -5,10 +5,10 @@
 #include "engine/core/callback.h"
 #include "engine/stage/node.h"
 
-/// Lies in whatever shows the player's items, and has it look at them again after any change: in the next frame, once
-/// for all that has changed. What changes while a board is closed, it sees when it opens.
+/// Add this node to anything that displays the player's items. It calls the handler in the next frame after a change,
+/// once for all changes together. Changes while the board is closed are reported when it opens.
 ///   addChild(ItemsWatcher::create({this, &QZMagicBoardLayer::update}));
-/// It may watch something else, too: {QZ_EVENT_PET_LIST_CHANGED}.
+/// It can also observe other events: {QZ_EVENT_PET_LIST_CHANGED}.
 class ItemsWatcher : public Node {
  public:
   using Changes = std::initializer_list<Event<>>;

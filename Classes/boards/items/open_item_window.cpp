@@ -20,12 +20,12 @@ namespace {
 
 using W = QZItemInfoLayer;
 
-// --- Lessons that lead to a button
+// --- Tutorials that lead to a button
 
 enum Tag : int { WEAR = 7, CHOOSE = 11, USE = 14, RAISE_DEGREE = 16 };
 constexpr struct Lesson {
   int button;
-  unsigned find, touch;  // its steps: to open the item, and to touch that button
+  unsigned find, touch;  // its steps: opening the item, and tapping the button
 } kLessons[] = {{WEAR, 900218, 900219},
                 {USE, 900202, 900203},
                 {CHOOSE, PetLessons::kFindPiece, PetLessons::kWear},
@@ -33,7 +33,7 @@ constexpr struct Lesson {
 
 Rect boxOfButton(const W& window, int tag) { return {window.getButtonPosInWorldSpace(tag), window.getButtonSize(tag)}; }
 
-/// Another item wouldn't do: then it has no such button.
+/// Points the guide at the tutorial's button. Does nothing for items without that button.
 void teach(const W& window) {
   const unsigned step = player().getCurrentGuideStepID();
   for (const Lesson& lesson : kLessons)
@@ -43,9 +43,9 @@ void teach(const W& window) {
     }
 }
 
-// --- The window
+// --- Opening the window
 
-/// Lies in the window and hears its buttons.
+/// A child of the window that handles its buttons.
 struct Actor : Node, QZWndLayerDelegate {
   using Node::init;
   bool init(const W& window, std::function<void(QZItem*)> act) {
@@ -57,7 +57,7 @@ struct Actor : Node, QZWndLayerDelegate {
             [this](QZItem* card) { ui::showOver(*getParent(), QZChangeNameLayer::create(card->getIdentify())); });
     return true;
   }
-  /// The item may go, or run out, while the player is reading.
+  /// Closes or updates the window if the item is removed or its amount changes.
   void lookAgain() {
     const Ref<W> window(static_cast<W*>(getParent()));
     const QZItem* beside = window->getCompareItem();
@@ -90,7 +90,7 @@ struct Actor : Node, QZWndLayerDelegate {
   std::function<void(QZItem*)> act_;
 };
 
-/// What the hero wears where he could wear this.
+/// Returns what the hero wears in the place of this item.
 QZItem* wornInPlaceOf(QZItem* item) {
   const auto* equip = dynamic_cast<const QZEquipItem*>(item);
   const bool isForHim = equip && equip->getEquipData()->isFor(session().getCurrentRoleDataID());

@@ -13,7 +13,7 @@ constexpr Size kCell{64, 63};
 constexpr float kGap = 10;
 constexpr size_t kInOneRow = 4, kMaxColumns = 5, kMaxRows = 3;
 
-/// As few columns as keep all of it in view.
+/// Returns the smallest number of columns with which everything fits.
 size_t columnsFor(size_t count) {
   if (count <= kInOneRow) return std::max<size_t>(count, 1);
   size_t columns = 3;
@@ -38,7 +38,7 @@ Node* gridOf(const std::vector<QZGiftCell*>& cells) {
   return all;
 }
 
-/// One below the other.
+/// Places the nodes below each other.
 Node* stack(const std::vector<Node*>& parts) {
   Size size{0, -kGap};
   for (const Node* part : parts)

@@ -4,31 +4,31 @@
 
 class QZGiftCell;
 
-/// Things that are given for the same reason, and what that is.
+/// Rewards with a common reason, which is the caption.
 struct RewardGroup {
   std::string caption;
   QZItemDataSource::Items items;
 };
 
-/// A small window with what can be won somewhere, or what has been won.
+/// A small window with possible or received rewards.
 ///   showOver(*this, createRewardsWindow(level.getDrops(), "通关可得"));
 ///   showOver(*this, createRewardsWindow({{"击杀BOSS", forBoss}, {"副本完成", forAll}}, "接力副本奖励"));
 class QZCampaignRewardsLayer : public QZAlertLayer {
  public:
   using QZAlertLayer::init;
-  /// Groups without things don't show.
+  /// Empty groups are left out.
   bool init(const std::vector<RewardGroup>& groups, std::string_view caption, bool showDetail);
 
-  /// False: the player has got them, and the window of each says what this very one has.
+  /// False: these are items that the player has received, so their windows show their own values.
   void setIsPreview(bool preview);
-  /// Nobody knows yet how many.
+  /// Use this if the amounts aren't known yet.
   void hideAmounts();
 
  private:
   std::vector<Ref<QZGiftCell>> cells_;
 };
 
-/// With `showDetail` it says how far they have been improved.
+/// `showDetail`: shows enhancement and degree.
 inline QZCampaignRewardsLayer* createRewardsWindow(const std::vector<RewardGroup>& groups,
                                                    std::string_view caption = {}, bool showDetail = false) {
   return make<QZCampaignRewardsLayer>(groups, caption, showDetail);

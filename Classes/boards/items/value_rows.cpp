@@ -5,7 +5,7 @@
 
 using namespace ui;
 
-// --- One value
+// --- Single values
 
 bool isWorthReading(std::string_view key, float value) {
   return std::abs(value) >= (isAttributeInPercentage(key) ? .001f : 1);
@@ -26,7 +26,7 @@ Node* arrowFor(Change change) {
                                 : picture(change == Change::better ? "tip_green_arrow.png" : "tip_red_arrow.png");
 }
 
-// --- The table
+// --- Table
 
 ValueRows* ValueRows::create(const ValuesOf& values, const std::vector<ValueRow>& rows, const ValueLook& look) {
   return build(rows, look, {&values}, [&](const ValueRow& row) -> std::vector<Cell> {
@@ -89,7 +89,7 @@ Node* ValueRows::draw(const ValueRow& row, const ValueLook& look, const std::vec
   Label* caption = words(row.caption.empty() ? getReadableAttributeNameInStr(row.key) : row.caption);
   lay(*line, {{caption, at(kLeft, kSide).by(kLeft)}});
 
-  const float usual = 2.6f * look.size;  // room for two signs
+  const float usual = 2.6f * look.size;  // width of two characters
   float x = kSide + std::max(usual, caption->getContentSize().width + kBehind);
   const float room = width - x;
   for (const Cell& cell : cells) {

@@ -2,7 +2,7 @@
 #include "Classes/items/item.h"
 #include "Classes/ui/layout/layout.h"
 
-/// Whose values are read: an item's, or anybody's who has such attributes.
+/// A function that returns attributes, from an item or anything else:
 ///   [pet](std::string_view key) { return pet->getSumAttribute(key); }
 class ValuesOf {
  public:
@@ -16,9 +16,9 @@ class ValuesOf {
   std::function<float(std::string_view key)> of_;
 };
 
-// --- What there is to say about one value
+// --- Single values
 
-/// Rates count from a tenth of a percent on, others from 1.
+/// Returns whether a value is large enough to be shown: rates from 0.1 %, others from 1.
 bool isWorthReading(std::string_view key, float value);
 
 enum class Change { none, better, worse };
@@ -28,30 +28,31 @@ Node* arrowFor(Change change);  ///< null for none
 
 struct ValueRow {
   std::string_view key;
-  std::string_view caption = {};    ///< its usual name, unless it has another here
-  std::string_view note = {};       ///< behind the last value, such as " ( 最大 )"
-  std::string words = {};           ///< in place of values, for what has none: {.caption = "名称", .words = name}
-  std::optional<Color> color = {};  ///< of the words
+  std::string_view caption = {};    ///< empty: the attribute's usual name
+  std::string_view note = {};       ///< after the last value, for example " ( 最大 )"
+  std::string words = {};           ///< text in place of a value: {.caption = "名称", .words = name}
+  std::optional<Color> color = {};  ///< colour of `words`
 };
 struct ValueLook {
   Size row;
-  int columns = 1;  ///< so many attributes beside each other
+  int columns = 1;  ///< number of attributes side by side
   float size = 13;
   bool isOnDark = false;
-  const char* ground = nullptr;  ///< of each row
+  const char* ground = nullptr;  ///< background of each row
 };
 
-/// A table of values, a row for each attribute that has something to say:
+/// A table of attributes, with a row for each one that is large enough:
 ///   ValueRows::compare(before, after, {{STR, "攻击"}, {DEF, "防御"}})
-/// reads "攻击 50.0 升级后 64.0 ↑". Without rows it has all that players read of. It is as large as what it shows.
+/// shows "攻击 50.0 升级后 64.0 ↑". Without `rows` it contains all attributes that players know. Its content size is
+/// that of the table.
 class ValueRows : public Node {
  public:
   static ValueRows* create(const ValuesOf& values, const std::vector<ValueRow>& rows = {},
                            const ValueLook& look = {{130, 20}});
-  /// Somebody's beside another's: green where they are better.
+  /// Creates rows that show `own` beside `other`. Better values are green.
   static ValueRows* beside(const ValuesOf& own, const ValuesOf& other, const std::vector<ValueRow>& rows = {},
                            const ValueLook& look = {{220, 20}});
-  /// What they are, and what they will be.
+  /// Creates rows that show the values before and after a change.
   static ValueRows* compare(const ValuesOf& before, const ValuesOf& after, const std::vector<ValueRow>& rows = {},
                             const ValueLook& look = {.row = {230, 25}, .ground = "lab_upgrade_prop_bg.png"});
 
@@ -59,7 +60,7 @@ class ValueRows : public Node {
 
  private:
   struct Cell {
-    float room;  // of what the caption leaves
+    float room;  // share of the width beside the caption
     std::string words;
     Change change = Change::none;
   };

@@ -1,15 +1,15 @@
 #pragma once
 #include "Classes/ui/layout/layout.h"
 
-/// A few words on an item's picture, mostly on a small plate that is as wide as they need.
+/// A short text on an item's picture, usually on a label that fits its width.
 struct WordPlate {
-  int tag;            ///< in the cell, and how high it lies there
-  const char* frame;  ///< null = the words alone
+  int tag;            ///< tag and z-order in the cell
+  const char* frame;  ///< null: only the text
   ui::Place place;
-  float room;  ///< beside the words
+  float room;  ///< margin beside the text
   Color color;
   float size = 10;
 
-  /// Without words it isn't there.
+  /// Writes `words` onto the cell, or hides the plate if they are empty.
   void write(Node& cell, const std::string& words) const;
 };

@@ -4,7 +4,7 @@
 class MagicValues;
 class QZEquipItem;
 
-/// One magic weapon: its skill, its values and its elements. Here it gets better, or is reset.
+/// The window of one magic weapon: skill, attributes and elements, with buttons to improve or reset it.
 class QZMagicBoardLayer : public QZAlertFrameLayer {
  public:
   static QZMagicBoardLayer* create(QZEquipItem* weapon) { return make<QZMagicBoardLayer>(weapon); }

@@ -3,8 +3,8 @@
 #include "Classes/ui/boards/full_board.h"
 #include "Classes/ui/lists/record_list.h"
 
-/// All magic weapons that the player has. He chooses which one his hero carries, and makes them better.
-/// While a hired hero fights, it is about what that one carries.
+/// The list of the player's magic weapons, for choosing and improving them. While a hired hero fights, it shows that
+/// hero's weapon.
 class QZMagicListBoardLayer : public FullBoard {
  public:
   static QZMagicListBoardLayer* create() { return make<QZMagicListBoardLayer>(); }

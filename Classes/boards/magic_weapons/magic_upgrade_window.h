@@ -3,7 +3,7 @@
 
 class QZEquipItem;
 
-/// What the next level would make of a magic weapon, and what it costs. The player may go on from level to level.
+/// Shows the effect and the price of a magic weapon's next level. The window stays open for further levels.
 class QZMagicUpgradeWindow : public QZEnhancementWindow {
  public:
   static QZMagicUpgradeWindow* create(QZEquipItem* weapon) { return make<QZMagicUpgradeWindow>(weapon); }

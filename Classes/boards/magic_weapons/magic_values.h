@@ -7,7 +7,7 @@
 class QZCapsuleSpr;
 class QZItem;
 
-/// What players compare magic weapons by: elements, growth, and the four values that grow. Two lines of three.
+/// The main attributes of a magic weapon in two rows: elements, growth, and the four attributes that grow.
 class MagicValues : public Node {
  public:
   static MagicValues* create(Size capsule) { return make<MagicValues>(capsule); }
@@ -19,5 +19,5 @@ class MagicValues : public Node {
   std::vector<Ref<QZCapsuleSpr>> capsules_;
 };
 
-/// A magic weapon's picture, in a frame, with its degree on it.
+/// Creates a magic weapon's picture with a frame and its degree.
 Node* createMagicIcon(const QZItem& weapon);

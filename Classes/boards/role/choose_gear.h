@@ -5,6 +5,6 @@ namespace engine {
 class Node;
 }
 
-/// Lets the player put something on: all that he has for that place (QZEquipItem::EQUIP_TYPE), each with its window. It
-/// closes when his hero wears one.
+/// Opens a list of the player's gear for a slot (QZEquipItem::EQUIP_TYPE). It closes when the hero wears one of the
+/// items.
 void chooseGear(engine::Node& board, int type);

@@ -22,9 +22,9 @@ const ItemAction registration{QZItemInfoLayer::BUTTON_EXTRACT,
                               [](QZItem* piece, Node& board) { showOver(board, QZEquipExtractWindow::create(piece)); }};
 
 constexpr int kHighestGrade = 7;
-constexpr float kFlight = .5f;  // seconds
+constexpr float kFlight = .5f;  // in seconds
 
-/// A list of others than this piece.
+/// Returns a list without this piece.
 QZItemDataSource* listWithout(const QZItem* piece, std::function<ItemList()> build) {
   return listOf(
       [piece = Ref<const QZItem>(piece), build] {
@@ -86,7 +86,7 @@ void QZEquipExtractWindow::setExtractEquip(QZItem* piece) {
   setTicking(false);
 }
 
-// --- Ticking
+// --- Choosing pieces to use up
 
 void QZEquipExtractWindow::setTicking(bool ticking) {
   ticking_ = ticking;
@@ -121,7 +121,7 @@ void QZEquipExtractWindow::update() {
   none_->setVisible(ticking_ && anyHere);
 }
 
-/// Empty, or why the player needn't give up more than these: the highest grade takes no more.
+/// Returns why no more pieces are needed, since the highest grade is reached, or an empty text.
 std::string QZEquipExtractWindow::whyEnough(const QZItemDataSource::Items& items) const {
   QZItem* piece = piece_->getData();
   if (piece->getGrade() >= kHighestGrade) return "业力装备已达到品质上限！";
@@ -149,7 +149,7 @@ QZItemDataSource::Items QZEquipExtractWindow::getItemsOnPage() const {
   return items;
 }
 
-/// What he has ticked on other pages stays so.
+/// Adds all pieces of this page. Those on other pages stay selected.
 void QZEquipExtractWindow::tickPage(Object*) {
   auto ticked = ticked_;
   if (showRefusal(whyEnough(ticked))) return;
@@ -163,7 +163,7 @@ void QZEquipExtractWindow::untickPage(Object*) {
   tick(ticked);
 }
 
-// --- Another piece
+// --- Choosing another piece to improve
 
 void QZEquipExtractWindow::pageCellTouched(QZItemPage*, QZItemPageCell* cell, int) {
   openItemWindow(*this, *cell, "更换", [self = Weak(this)](QZItem*) {
@@ -179,7 +179,7 @@ void QZEquipExtractWindow::choosePiece() {
              });
 }
 
-// --- Doing it
+// --- Extracting
 
 void QZEquipExtractWindow::extract(Object*) {
   std::vector<const QZItemPageCell*> inView;

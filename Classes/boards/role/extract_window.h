@@ -2,8 +2,8 @@
 #include "Classes/boards/items/item_table.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// Feeds pieces of karma to another one, whose grade rises with what they offer. On the left the piece, on the right
-/// what the player could give up for it: he ticks several, then extracts them all.
+/// Raises the grade of a karma piece by using up others. The piece is on the left; on the right the player selects
+/// pieces to use up, and extracts them all at once.
 class QZEquipExtractWindow : public QZAlertFrameLayer,
                              public QZItemTableDelegate,
                              QZItemPageDelegate,

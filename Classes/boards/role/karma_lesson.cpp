@@ -16,7 +16,8 @@
 
 namespace {
 
-/// All of the path of heaven, one for each slot. He keeps them, too, if he skips the lesson.
+/// The tutorial's pieces: all of the path of heaven, one for each slot. The player also gets them if the tutorial is
+/// skipped.
 constexpr int kFirstPiece = 512101, kFirstSlot = QZEquipItem::KARMA_FIRST, kSlots = 6;
 
 void giveKarma() {
@@ -26,7 +27,7 @@ void giveKarma() {
 }
 
 void wearKarma() {
-  bag().setShowTipPowerChange(false);  // six at once
+  bag().setShowTipPowerChange(false);  // otherwise there would be six messages
   for (int i = 0; i < kSlots; ++i)
     if (!bag().equipedItem(kFirstSlot + i))
       bag().equipItem(bag().anyItemByDataID(static_cast<unsigned>(kFirstPiece + i)), false);
@@ -82,7 +83,7 @@ const LessonStep steps[] = {
     {L::kExtract, BOARD_ROLE, [](Node& board) { return boxOfItemButton(board, 18); }},
     {L::kEnd, BOARD_ROLE, [](Node& board) { return closeOver<QZItemInfoLayer>(board), Rect(); }}};
 
-/// Whoever has poured needn't learn it.
+/// Players who have already used spirit on karma know it.
 const LessonKnown knows(KarmaLesson::kSequence, [] { return playerHero().getSpiritPourGrade() > 0; });
 
 }  // namespace

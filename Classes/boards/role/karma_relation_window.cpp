@@ -15,9 +15,9 @@ constexpr float kRadius = 78;
 constexpr Color kBlue{0, 198, 225};
 constexpr struct {
   const char* picture;
-  Point direction;  // from the circle's middle
-  Point outwards;   // where its yellow arrow lies
-  float turn;       // of that arrow
+  Point direction;  // from the centre of the circle
+  Point outwards;   // position of its yellow arrow
+  float turn;       // rotation of that arrow
 } kPaths[] = {{},
               {"frm_karma_taoism_sky.png", {-.87f, .5f}, {-1, 0}, 180},
               {"frm_karma_taoism_magic.png", {-.87f, -.5f}, {-.5f, -.87f}, 120},
@@ -32,7 +32,7 @@ Place on(Point direction, float radius = kRadius) {
   return at(kCentre, direction.x * radius, direction.y * radius).by(kCentre);
 }
 
-/// Blue, but not what stands on it.
+/// Tinted blue, except for its children.
 QZSprite* blueCircle() {
   QZSprite* circle = picture("frm_magic_circle.png");
   circle->setCascadeColorEnabled(false);
@@ -94,7 +94,7 @@ void QZKarmaRelationDescWindow::drawCircle(Node& circle) {
   }
 }
 
-/// The seventh stands above all of the circle; the eighth is the only one that it fears.
+/// Draws the path of gods, which does more damage to the six paths of the circle and takes more from the eighth path.
 void QZKarmaRelationDescWindow::drawGods(Node& circle) {
   constexpr struct {
     const char* frame;

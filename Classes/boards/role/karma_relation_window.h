@@ -1,8 +1,7 @@
 #pragma once
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// The paths of karma in a circle, with arrows to those that each of them hurts more, and from those that hurt it less.
-/// A tap on one explains it.
+/// A diagram of the karma paths, with arrows to those that each path is strong against. A tap on a path explains it.
 class QZKarmaRelationDescWindow : public QZAlertFrameLayer {
  public:
   static QZKarmaRelationDescWindow* create() {
@@ -10,7 +9,7 @@ class QZKarmaRelationDescWindow : public QZAlertFrameLayer {
   }
   bool initWithFrameSize(Size size) override;
 
-  // --- For lessons
+  // --- For tutorials
   QZSingleButton* getFirstPath() const { return firstPath_; }
   using QZAlertFrameLayer::getCloseButton;
 

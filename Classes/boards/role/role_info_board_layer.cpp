@@ -56,8 +56,8 @@ constexpr std::string_view kHelp =
     "• 豁免:减少PK时受到的伤害。 <br>"
     "• 神力:提高PK时造成的伤害。 ";
 
-constexpr float kFeet = 26;        // above the stand's lower edge
-constexpr float kNameWidth = 120;  // a wider name would reach below the help button
+constexpr float kFeet = 26;        // above the lower edge of the pedestal
+constexpr float kNameWidth = 120;  // a longer name would overlap the help button
 const Place kLeftButton = at(19, 19), kRightButton = at(kBottomRight, -19, 19);
 
 }  // namespace
@@ -109,7 +109,7 @@ void QZRoleInfoBoardLayer::composeStand() {
   deadline_->setOutline(TextOutline{kBrown, 1});
 }
 
-// --- He opens it, and closes it
+// --- Opening and closing
 
 void QZRoleInfoBoardLayer::onEnter() {
   FullBoard::onEnter();
@@ -126,7 +126,7 @@ void QZRoleInfoBoardLayer::onExit() {
   FullBoard::onExit();
 }
 
-/// Once he knows karma, a tap on him explains it.
+/// When karma is unlocked, a tap on the figure explains it.
 void QZRoleInfoBoardLayer::setUpFigure() {
   constexpr Size kBody{60, 90};
   if (body_) body_->removeFromParent();
@@ -150,7 +150,7 @@ void QZRoleInfoBoardLayer::askForPopularity() {
       [this](const QZError*) { update(); });
 }
 
-// --- What it shows
+// --- Content
 
 void QZRoleInfoBoardLayer::update() {
   const Hero& hero = shownHero();
@@ -169,7 +169,7 @@ void QZRoleInfoBoardLayer::update() {
   updateFashionSwitch();
 }
 
-/// It shows what he has, crossed out while he wears his armour over it.
+/// Shows the fashion, crossed out while it is hidden and the armour is visible.
 void QZRoleInfoBoardLayer::updateFashionSwitch() {
   constexpr float kPicture = 26;
   if (fashion_) fashion_->removeFromParent();
@@ -182,7 +182,7 @@ void QZRoleInfoBoardLayer::updateFashionSwitch() {
   lay(*stand_, {{fashion_, kRightButton}});
 }
 
-// --- What the player touches
+// --- Touches
 
 void QZRoleInfoBoardLayer::slotTouched(QZItemPageCell* slot) {
   using W = QZItemInfoLayer;

@@ -9,8 +9,8 @@ class HeroFigure;
 class RoleValues;
 class WornCards;
 
-/// The player's hero, dressed, beside what that makes of him; below him what he wears. There the player changes it, and
-/// the rest follows at once. While he has hired another hero, he sees that one, and changes nothing.
+/// The board of the player's hero: the figure, its attributes, and its gear, which can be changed. While another hero
+/// is hired, the board shows that one, and nothing can be changed.
 class QZRoleInfoBoardLayer : public FullBoard {
  public:
   static QZRoleInfoBoardLayer* create() { return make<QZRoleInfoBoardLayer>(); }
@@ -18,13 +18,13 @@ class QZRoleInfoBoardLayer : public FullBoard {
   void onEnter() override;
   void onExit() override;
 
-  // --- For lessons
+  // --- For tutorials
   QZSingleButton* getKarmaButton() const { return karma_; }
   QZSingleButton* getGearButton() const { return gear_; }
   QZSingleButton* getPourButton() const { return pour_; }
   QZSingleButton* getRelationsButton() const { return relations_; }
-  QZSingleButton* getBody() const { return body_; }  ///< null without a picture of him
-  Rect getBoxOfWorn(int type) const;                 ///< nowhere when he wears none there
+  QZSingleButton* getBody() const { return body_; }  ///< null if the hero has no picture
+  Rect getBoxOfWorn(int type) const;                 ///< empty if the hero wears nothing of this type
 
  protected:
   void loadLayerResources() override;
@@ -48,8 +48,8 @@ class QZRoleInfoBoardLayer : public FullBoard {
   void openRelations(Object*);
   void explainKarma(Object*);
 
-  Ref<Node> stand_;            // where he stands
-  Ref<Node> ground_, circle_;  // in the colours of his karma
+  Ref<Node> stand_;            // position of the hero's figure
+  Ref<Node> ground_, circle_;  // in the colours of the karma path
   Ref<Label> name_, deadline_;
   Ref<HeroFigure> figure_;
   Ref<WornCards> cards_;

@@ -16,7 +16,7 @@ constexpr struct {
   const char* caption;
   std::string_view key;
   Sum sum;
-  float (QZGameObj::*left)() const = nullptr;  // of it, while he is on a map
+  float (QZGameObj::*left)() const = nullptr;  // the current HP or MP, while the hero is on a map
 } kValues[] = {
     {"生命", HP, &Hero::getSumHPBase, &QZGameObj::getHP},
     {"魔法", MP, &Hero::getSumMPBase, &QZGameObj::getMP},
@@ -34,7 +34,7 @@ constexpr struct {
 };
 constexpr Color kValue{153, 56, 5};
 constexpr float kWidth = 200, kLine = 23;
-constexpr size_t kLong = 4;  // they have a line each, the others share one
+constexpr size_t kLong = 4;  // the first ones have a row each, the others share one
 
 std::vector<ValueRow> rowsOf(const Hero& hero) {
   const QZRoleInfoDesc& desc = hero.getRoleInfoDesc();

@@ -6,7 +6,7 @@
 class Hero;
 class QZPercentBar;
 
-/// How strong a hero is, line by line; above that his level, and how far the next one is.
+/// The attributes of a hero in rows, below its level and experience.
 class RoleValues : public Node {
  public:
   static RoleValues* create() { return make<RoleValues>(); }

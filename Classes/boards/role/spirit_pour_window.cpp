@@ -21,7 +21,7 @@ namespace {
 
 using K = QZKarmaManager;
 
-/// What plays once, and what happens then.
+/// Creates an animation that plays once, then calls `ended`.
 QZSprite* show(const std::string& frames, int count, float scale, const Callback<>& ended) {
   std::vector<SpriteFrame*> pictures;
   for (int i = 0; i < count; ++i)
@@ -33,7 +33,7 @@ QZSprite* show(const std::string& frames, int count, float scale, const Callback
   return sprite;
 }
 
-/// What the last level has given, line by line.
+/// Shows the gain of the last level in several lines.
 void showGain(const QZRoleInfoDesc& hero) {
   const auto karma = hero.getEquipedKarmaArr();
   const int path = K::calculateTaoismType(karma), level = hero.getSpiritPourGrade();
@@ -58,7 +58,7 @@ void QZSpiritPourWindow::loadLayerResources() {
 }
 
 bool QZSpiritPourWindow::initWithFrameSize(Size size) {
-  constexpr float kBall = 42;  // above the middle
+  constexpr float kBall = 42;  // above the centre
   if (!QZAlertFrameLayer::initWithFrameSize(size)) return false;
   ball_ = QZPowerBall::createWithColorStr("blue");
   glow_ = picture("frm_spirit_pour_ball_grow.png");

@@ -5,7 +5,7 @@
 class QZPowerBall;
 class QZRichTextFormatLabel;
 
-/// A glass ball that fills with the spirit which the player pours into his hero's karma, ten levels to a stage.
+/// A window for adding spirit to the hero's karma: a glass ball fills up, with ten levels to a stage.
 class QZSpiritPourWindow : public QZAlertFrameLayer {
  public:
   static QZSpiritPourWindow* create() {

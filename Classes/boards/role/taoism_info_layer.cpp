@@ -25,7 +25,7 @@ Node* valueLine(std::string_view key, float value) {
   return infoText("-" + std::string(getReadableAttributeNameInStr(key)) + ":" + getAttributeValueInStr(key, value));
 }
 
-/// Null for paths that nobody follows yet.
+/// Returns null for locked paths.
 Node* damageLine(const char* from, int path, const char* pattern, float rate) {
   return K::isTaoismUnlocked(path) ? infoText(from + std::string(K::getTaoismName(path)) + percent(pattern, rate))
                                    : nullptr;
@@ -49,7 +49,7 @@ std::vector<Node*> traitsOf(int path, int grade) {
 
 }  // namespace
 
-/// Below those that it has; null lines are left out.
+/// Adds lines at the end; null ones are left out.
 void QZTaoismInfoLayer::add(const Lines& lines) {
   constexpr float kLine = 15.5f, kSide = 18, kWidth = 220;
   std::vector<Row> rows;

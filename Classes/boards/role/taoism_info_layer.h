@@ -3,8 +3,7 @@
 
 class QZRoleInfoDesc;
 
-/// Explains a hero's karma: the path that he follows because of it, and what the spirit adds that he has poured into
-/// it.
+/// Explains a hero's karma: its path, and the bonus from added spirit.
 ///   auto* info = QZTaoismInfoLayer::create(place);
 ///   info->addPour(shownHero().getRoleInfoDesc());
 ///   info->renderBlocks();

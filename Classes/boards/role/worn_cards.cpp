@@ -74,7 +74,7 @@ const QZItemPageCell& WornCards::getSlot(int type) const {
   return **std::ranges::find_if(slots_, [type](const auto& slot) { return slot->getTag() == type; });
 }
 
-/// They turn together: when one can, all can.
+/// Flips all cards. They flip at the same time, so only the first one can refuse.
 bool WornCards::turn() {
   for (const auto& card : cards_)
     if (!card->flip()) return false;

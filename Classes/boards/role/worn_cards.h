@@ -5,19 +5,19 @@
 class QZFlipNode;
 class QZRoleInfoDesc;
 
-/// Where the cards lie, and what their fronts are for; on the back of the nth is the nth piece of karma.
+/// The positions of the cards, and the slots on their fronts. The nth karma piece is on the back of the nth slot.
 struct WornCardsLook {
   struct {
     int type;  ///< QZEquipItem::EQUIP_TYPE
     Point place;
   } cards[6];
-  const char* verb = "";  ///< in an empty slot, before the name of what belongs there
+  const char* verb = "";  ///< shown in an empty slot before the name of its type
 };
 
-/// What a hero wears: twelve slots on six cards. Karma lies on their backs.
+/// The gear of a hero: twelve slots on six cards. The karma pieces are on their backs.
 class WornCards : public Node, QZItemPageDelegate {
  public:
-  /// Hears of the slot; its tag is the type of what is worn there (QZEquipItem::EQUIP_TYPE).
+  /// Gets the tapped slot; its tag is the type of gear (QZEquipItem::EQUIP_TYPE).
   using Tapped = Callback<QZItemPageCell*>;
 
   static WornCards* create(Tapped tapped) { return create(kOwn, std::move(tapped)); }
@@ -28,11 +28,11 @@ class WornCards : public Node, QZItemPageDelegate {
   bool init(const WornCardsLook& look, Tapped tapped);
 
   void show(const QZRoleInfoDesc& hero);
-  /// False while they are turning.
+  /// Returns false while they are turning.
   bool turn();
   bool areTurned() const { return turned_; }
   const QZItemPageCell& getSlot(int type) const;
-  /// With their fronts up, whatever they were doing.
+  /// Shows the fronts at once, also while the cards turn.
   void layAnew();
 
  private:

@@ -18,7 +18,7 @@ using namespace ui;
 
 namespace {
 
-/// The steps of the lesson about them.
+/// The steps of the tutorial about active skills.
 constexpr unsigned kFind = 900133, kLearn = 900134, kMove = 900135;
 
 Node* learntMark() {
@@ -27,7 +27,7 @@ Node* learntMark() {
   return mark;
 }
 
-// --- Resetting them. Their page sees that they have changed.
+// --- Resetting skills. The page is updated by their event.
 
 void resetByPotion() {
   QZItem* potion = bag().anyItemByDataID(ID_FOGETTING_SOUP_);
@@ -74,20 +74,20 @@ void QZInitiativeSkillLayer::skillWillBeCentered(SkillFace* skill) {
   found();
 }
 
-/// The one in the middle, too, which doesn't move then.
+/// Completes the tutorial's step for a tap on any skill, also on the centred one, which doesn't scroll.
 void QZInitiativeSkillLayer::tableCellTouched(TableView* strip, TableViewCell* cell) {
   SkillPage::tableCellTouched(strip, cell);
   found();
 }
 
-/// The next step may move the strip: first it comes to rest.
+/// Waits until the strip has stopped, since the next step may scroll it.
 void QZInitiativeSkillLayer::found() {
   constexpr float kSettles = .3f;
   runAction(act::sequence({act::wait(kSettles), act::call([] { finishLessonStep(kFind); })}));
 }
 
 Rect QZInitiativeSkillLayer::getSlotsBoxInWorld() const {
-  return {slots_->toWorld({16, 62}), {106, 166}};  // with the one in reserve
+  return {slots_->toWorld({16, 62}), {106, 166}};  // including the reserve slot
 }
 
 SkillPage::Said QZInitiativeSkillLayer::describe(const QZSkillObj& skill) const {

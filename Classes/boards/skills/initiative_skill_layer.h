@@ -3,7 +3,7 @@
 
 class SkillSlots;
 
-/// The active skills: the hero learns five of them, and the player chooses which button casts which.
+/// The page of active skills: the hero can learn five, and the player assigns them to the buttons.
 class QZInitiativeSkillLayer : public SkillPage {
  public:
   static QZInitiativeSkillLayer* create() { return make<QZInitiativeSkillLayer>(); }
@@ -12,7 +12,7 @@ class QZInitiativeSkillLayer : public SkillPage {
   void updateContent() override;
   void skillWillBeCentered(SkillFace* skill) override;
   void tableCellTouched(TableView* strip, TableViewCell* cell) override;
-  Rect getSlotsBoxInWorld() const;  ///< for lessons
+  Rect getSlotsBoxInWorld() const;  ///< for tutorials
 
  protected:
   Said describe(const QZSkillObj& skill) const override;

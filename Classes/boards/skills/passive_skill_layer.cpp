@@ -33,7 +33,7 @@ bool QZPassiveSkillLayer::init() {
                           .purse = CurrencyRow::create({QZSpiritComponent::create(), QZExploitComponent::create()})});
 }
 
-/// What he has learnt, in two columns.
+/// Shows the learned skills in two columns.
 void QZPassiveSkillLayer::updateContent() {
   SkillPage::updateContent();
   replaceChild(*this, grid_, Node::create(), at(0, 0));
@@ -49,7 +49,7 @@ void QZPassiveSkillLayer::updateContent() {
   }
 }
 
-/// What the next grade gives; the highest tells what it does.
+/// Describes the next grade, or the effect of the highest one.
 SkillPage::Said QZPassiveSkillLayer::describe(const QZSkillObj& skill) const {
   const bool isHighest = !skill.isUpgradeable();
   const int grade = skill.getGrade() + !isHighest;

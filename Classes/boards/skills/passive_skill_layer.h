@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/boards/skills/skill_page.h"
 
-/// The passive skills, which work by themselves: the hero raises them grade by grade.
+/// The page of passive skills, which always work and have many grades.
 class QZPassiveSkillLayer : public SkillPage {
  public:
   static QZPassiveSkillLayer* create() { return make<QZPassiveSkillLayer>(); }

@@ -27,12 +27,12 @@ constexpr std::string_view kHelp =
     "• 使用孟婆药剂可以重置技能。 <br>"
     "• 一些带有额外效果的技能<br>  在备用框中也能发挥效果。 ";
 
-// --- Lessons
+// --- Tutorials
 
 constexpr unsigned kFind = 900133, kLearn = 900134, kMove = 900135, kOpenPassive = 900137, kLearnPassive = 900207;
 constexpr struct {
   unsigned step;
-  int tab;  // -1 = as it is
+  int tab;  // -1: stays on the current tab
   bool tabs, page;
 } kSteps[] = {{900132, ACTIVE, false, false},
               {kFind, -1, false, true},
@@ -56,7 +56,7 @@ std::vector<Tab> QZSkillBoardLayer::tabs() {
 
 bool QZSkillBoardLayer::init() {
   if (!QZBoardFrameLayer::init()) return false;
-  getTabNavigation().setTabOffset({30, 0});  // beside the help
+  getTabNavigation().setTabOffset({30, 0});  // room for the help button
   auto* help = button(1, "btn_help.png", "", {this, &QZSkillBoardLayer::showHelp});
   lay(*this, {{help, atDesign(22, 298)}});
   unshieldUIComponent(help);
@@ -87,7 +87,7 @@ Rect QZSkillBoardLayer::showLesson(unsigned step) {
     case kLearnPassive:
       return passive_->offerSkill();
     default:
-      return {};  // there is only something to read
+      return {};  // the player only has to read
   }
 }
 

@@ -4,7 +4,7 @@
 class QZInitiativeSkillLayer;
 class QZPassiveSkillLayer;
 
-/// Where the player learns what his hero can do, and lays his skills under the buttons. It opens in a fight, too.
+/// The board for learning skills and assigning them to buttons. It can be opened during a fight, too.
 class QZSkillBoardLayer : public QZBoardFrameLayer {
  public:
   static QZSkillBoardLayer* create() { return make<QZSkillBoardLayer>(); }
@@ -12,9 +12,9 @@ class QZSkillBoardLayer : public QZBoardFrameLayer {
   void onEnter() override;
   void tabClicked(unsigned index) override;
 
-  /// What a lesson's step leaves him; 0 = everything.
+  /// Enables only the controls that this tutorial step needs; 0: all.
   void adjustComponentsEnabledByGuideStepID(unsigned step);
-  Rect showLesson(unsigned step);  ///< prepares it, and answers where he touches
+  Rect showLesson(unsigned step);  ///< prepares the step, and returns the box that the player must touch
 
  protected:
   std::vector<Tab> tabs() override;

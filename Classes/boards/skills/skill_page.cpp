@@ -32,7 +32,7 @@ constexpr struct {
                  {QZSkillManager::ExploitsTooShort, "战功不足"},
                  {QZSkillManager::LevelTooLow, "人物等级不足"}};
 
-/// Of the active ones, too, some work by themselves: these need no button.
+/// Returns false for active skills that work by themselves, and need no button.
 bool isCast(const QZSkillObj& skill) {
   const auto* data = gameData().getData<QZInitiativeSkillData>(skill.getSkillID());
   return data && data->mp_cost > 0;
@@ -85,13 +85,13 @@ QZSingleButton* SkillPage::arrow(int way) {
   return arrow;
 }
 
-/// This one, or one beside it. The blank cells at the ends never come to the middle.
+/// Scrolls this cell, or one at the distance `away`, to the centre. The empty cells at both ends are skipped.
 void SkillPage::centre(const TableViewCell* cell, int away) {
   const int blank = skills().numberOfCellsInTableView(strip_) - 1, index = cell ? cell->getIndex() + away : 0;
   if (0 < index && index < blank) strip_->alignCellToCenter(index, true);
 }
 
-/// The purse lies beside the tabs, where pages usually can't be touched.
+/// The currencies are outside the page, beside the tabs, so the board must pass touches on to them.
 void SkillPage::setSuperBoardFrame(QZBoardFrameLayer* board) {
   Page::setSuperBoardFrame(board);
   for (const auto& currency : purse_->getCurrencies()) board->unshieldUIComponent(currency);
@@ -136,7 +136,8 @@ Rect SkillPage::getStripBoxInWorld() const {
   return {strip_->toWorld({-kArrow, 0}), {kStrip.width + 2 * kArrow, kStrip.height}};
 }
 
-/// What he has chosen if he can pay it, or else the first of the cheapest that he casts, which he then can.
+/// Selects a skill that the player can learn: the current one if it is affordable, or else the cheapest castable one,
+/// and gives the spirit for it.
 Rect SkillPage::offerSkill() {
   const QZSkillManager& all = skills();
   const auto& listed = strip_->getTag() == 0 ? all.getInitiativeSkills() : all.getPassiveSkills();
@@ -146,7 +147,7 @@ Rect SkillPage::offerSkill() {
   const QZSkillObj* offered = nullptr;
   int cell = 0;
   for (int i = 0; const auto& skill : listed) {
-    ++i;  // the first cell is blank
+    ++i;  // the first cell is empty
     const bool isChosen = skill->getSkillID() == centred_ && canLearn(*skill, bag().getSpirit());
     const auto cost = [](const QZSkillObj& one) { return std::pair(!isCast(one), one.getNextGradeRequiredSpirit()); };
     const bool isCheaper = !offered || cost(*skill) < cost(*offered);

@@ -8,9 +8,9 @@ class QZSingleButton;
 class QZSkillManager;
 class QZSkillObj;
 
-/// A page about one kind of skills. On the right it shows them all in a strip, and what the one in the middle does and
-/// costs; there the player learns it. Kinds fill the left, and say what there is to read. While he has hired another
-/// hero, he sees that one's skills, and learns nothing.
+/// Base class of the two skill pages. The right side has a strip with all skills, and the description, price and button
+/// of the centred one. Subclasses add the left side and the texts. While another hero is hired, the page shows that
+/// hero's skills, and nothing can be learned.
 class SkillPage : public Page, public QZSkillTableDelegate, public TableViewDelegate {
  public:
   void setSuperBoardFrame(QZBoardFrameLayer* board) override;
@@ -19,28 +19,28 @@ class SkillPage : public Page, public QZSkillTableDelegate, public TableViewDele
   void updateContent() override;
   void skillWillBeCentered(SkillFace* skill) override;
   void tableCellTouched(TableView*, TableViewCell* cell) override { centre(cell); }
-  /// For lessons: lays the cheapest one that he can learn into the middle, and the spirit for it into his bag. Answers
-  /// where he learns it; nowhere if there is none.
+  /// For tutorials: selects the cheapest skill that can be learned, and gives the player the spirit for it. Returns the
+  /// rectangle of its button; empty if there is none.
   Rect offerSkill();
   Rect getStripBoxInWorld() const;
 
  protected:
   struct Look {
-    int list;                ///< the strip's tag: 0 active skills, 1 passive ones
-    std::string_view hint;   ///< above it
-    std::string_view lent;   ///< in place of the button, for a hired hero
-    Ref<Node> done;          ///< in place of the button, when there is nothing more to learn
-    Ref<CurrencyRow> purse;  ///< what learning costs
+    int list;                ///< tag of the strip: 0: active skills, 1: passive ones
+    std::string_view hint;   ///< text above the strip
+    std::string_view lent;   ///< text in place of the button if the hero is hired
+    Ref<Node> done;          ///< replaces the button once the highest grade is learned
+    Ref<CurrencyRow> purse;  ///< currencies that learning costs
   };
   bool init(const Look& look);
   using Page::init;
 
   struct Said {
     std::string name, description;
-    bool isDone = false;  ///< nothing more to learn
+    bool isDone = false;  ///< the highest grade is learned
   };
   virtual Said describe(const QZSkillObj& skill) const = 0;
-  /// He has tried to.
+  /// Called after each attempt to learn a skill.
   virtual void tried(bool /*learnt*/) {}
   static QZSkillManager& skills();
   static bool isLent();
@@ -56,5 +56,5 @@ class SkillPage : public Page, public QZSkillTableDelegate, public TableViewDele
   Ref<CostLine> spirit_, exploits_;
   Ref<CurrencyRow> purse_;
   Ref<QZSingleButton> learn_;
-  int centred_ = 0;  // its id; 0 = none
+  int centred_ = 0;  // id of the centred skill; 0: none
 };

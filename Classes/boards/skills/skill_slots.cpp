@@ -14,7 +14,7 @@ constexpr Point kPlaces[] = {{42, 201}, {94, 201}, {42, 156}, {94, 156}, {97, 87
 static_assert(std::size(kPlaces) == QZSkillManager::kSlots);
 Point placeOf(int slot) { return kPlaces[slot - 1]; }
 
-constexpr int kLying = 2, kHeld = 3;  // how high
+constexpr int kLying = 2, kHeld = 3;  // z-order
 
 }  // namespace
 
@@ -72,7 +72,7 @@ void SkillSlots::dragged(const Touch& touch) {
   icon->setPosition(placeOf(held_) + touch.getLocationIn(*this) - start);
 }
 
-/// An empty slot draws it from anywhere; a full one only when it was dropped close by.
+/// Moves the dropped skill to the nearest slot. A full slot swaps skills, but only if the drop was close to it.
 void SkillSlots::released() {
   const int from = std::exchange(held_, 0);
   Node* icon = from ? iconIn(from) : nullptr;

@@ -6,16 +6,16 @@
 
 class QZSkillManager;
 
-/// The active skills that a hero carries, each in its slot: four for his buttons, and one in reserve. The player drags
-/// one to another slot; where one lies already, the two change places.
+/// The slots of a hero's active skills: four for the buttons, and a reserve. The player drags skills between them;
+/// skills in full slots are swapped.
 class SkillSlots : public Control {
  public:
-  /// `moved` hears to which slot.
+  /// `moved` gets the new slot.
   static SkillSlots* create(Callback<int> moved = {}) { return make<SkillSlots>(std::move(moved)); }
   using Control::init;
   bool init(Callback<int> moved);
 
-  /// Anew whenever they have changed: what has another slot now glides there.
+  /// Shows the current skills. A skill whose slot has changed glides to the new one.
   void show(QZSkillManager& skills);
 
  protected:
@@ -24,11 +24,11 @@ class SkillSlots : public Control {
   void released() override;
 
  private:
-  Node* iconIn(int slot) const;  ///< null for an empty one
+  Node* iconIn(int slot) const;  ///< null if the slot is empty
   int nearestSlot(Point place) const;
 
   Weak<QZSkillManager> skills_;
-  std::map<int, Ref<Node>> icons_;  // by skill
+  std::map<int, Ref<Node>> icons_;  // by skill id
   Callback<int> moved_;
-  int held_ = 0;  // the slot that a finger takes one out of
+  int held_ = 0;  // the slot that a skill is being dragged from
 };

@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }
 
-/// What something costs: an icon and a number, which turns red when the player has less. It keeps up with what he has.
+/// A price: an icon and a number, which is red if the player has less. It is updated when the player's amount changes.
 ///   cost_ = CostLine::create(ID_REWARD_SPIRIT_);        "1000"
 ///   cost_ = CostLine::create(503012, CostLine::withOwned);   "12 / 3"
 ///   cost_->setNeeded(1000);
@@ -15,16 +15,16 @@ class CostLine : public Node {
  public:
   enum Look { alone, withOwned };
 
-  /// A currency, or any other thing, by its item's id.
+  /// `thing`: id of a currency or any other item.
   static CostLine* create(int thing, Look look = alone) { return make<CostLine>(thing, look); }
   using Node::init;
   bool init(int thing, Look look);
-  /// Only its icon, as large as it is there.
+  /// Creates only its icon, in the same size.
   static Node* iconOf(int thing);
 
   long long getNeeded() const { return needed_; }
   void setNeeded(long long needed);
-  /// A bargain: what it usually costs stands behind it, struck through.
+  /// For a discount: the usual price is shown behind the current one, crossed out.
   void setNeeded(long long needed, long long usual);
   bool isEnough() const { return owned() >= needed_; }
 

@@ -6,7 +6,7 @@ using namespace ui;
 
 namespace {
 
-/// From below.
+/// From bottom to top.
 enum Part : int { BALL, PICTURE, MASK, TIP, LOCK, LEVEL, AMOUNT, SHORT_AMOUNT, RED_TIP };
 
 constexpr const char* kBalls[] = {"img_bg_ball_light_blue.png", "img_bg_ball_blue.png", "img_bg_ball_yellow.png"};
@@ -37,7 +37,7 @@ void QZItemBallCell::setData(QZItem* item) {
   kLevel.write(*this, level > 0 ? "+" + std::to_string(level) : "");
 }
 
-// --- What else stands on it
+// --- Labels and marks
 
 void QZItemBallCell::setItemAmountInfo(long long owned, long long needed, bool visible) {
   const std::string words = "数量：" + std::to_string(owned) + "/" + std::to_string(needed);
@@ -67,7 +67,7 @@ void QZItemBallCell::showBallTip(std::string_view words, bool visible) {
 
 void QZItemBallCell::setBottomRedTip(std::string_view words) { kRedTip.write(*this, std::string(words)); }
 
-// --- Under a finger
+// --- Touches
 
 void QZItemBallCell::showPressed(Node&, bool pressed) {
   getChildByTag(BALL)->setColor(pressed ? QZSingleButton::kPressed : kWhite);

@@ -3,7 +3,7 @@
 #include "engine/controls/control.h"
 #include "engine/core/callback.h"
 
-/// A ball with an item on it: a place in a recipe, or what one makes. It may stand in a list.
+/// A ball with an item: a material or the result of a recipe. It can be used in lists.
 class QZItemBallCell : public Control {
  public:
   enum BALL_TYPE : int { LIGHT_BLUE, BLUE, YELLOW };
@@ -12,17 +12,18 @@ class QZItemBallCell : public Control {
   using Control::init;
   bool init(BALL_TYPE type);
 
-  /// A tap hands over the cell.
+  /// The argument is the tapped cell.
   void setButtonCallBack(Callback<QZItemBallCell*> tapped) { tapped_ = std::move(tapped); }
 
   QZItem* getData() const { return item_; }
   void setData(QZItem* item);
 
-  // --- What else stands on it and beneath
-  void setItemAmountInfo(long long owned, long long needed, bool visible = true);  ///< red when there are too few
+  // --- Labels and marks
+  /// red if `owned` is less than `needed`
+  void setItemAmountInfo(long long owned, long long needed, bool visible = true);
   void setLockVisible(bool visible);
   bool getIsLockVisible() const;
-  void setMaskVisible(bool visible);  ///< pale
+  void setMaskVisible(bool visible);  ///< drawn pale
   void showBallTip(std::string_view words, bool visible = true);
   void setBottomRedTip(std::string_view words);
 

@@ -37,7 +37,7 @@ ItemSlot& ItemSlots::rowOf(int slot) {
   return *std::find_if(rows_.begin(), rows_.end(), [slot](const ItemSlot& row) { return row.tag == slot; });
 }
 
-// --- What lies there
+// --- Content
 
 bool ItemSlots::put(int slot, QZItem* item, unsigned amount) {
   if (!item || isLocked(slot) || (test_ && !test_(slot, item)) || !bench_.reserve(item, amount, slot)) return false;
@@ -94,7 +94,7 @@ void ItemSlots::setList(int slot, ItemSlot::List list, std::string none) {
   row.none = std::move(none);
 }
 
-// --- He comes and goes
+// --- Entering and leaving the stage
 
 void ItemSlots::onEnter() {
   Node::onEnter();
@@ -106,7 +106,7 @@ void ItemSlots::onExit() {
   Node::onExit();
 }
 
-// --- He chooses
+// --- Choosing items
 
 void ItemSlots::touched(int slot) {
   const ItemSlot& row = rowOf(slot);

@@ -7,12 +7,12 @@
 #include "Classes/items/bag/bench.h"
 #include "engine/core/callback.h"
 
-/// A place of a board's page into which the player puts one of his things. Everything that differs is said here.
+/// A slot of a page into which the player puts an item. This struct contains everything in which slots differ.
 struct ItemSlot {
   enum WhenFull { comesOut, offersOthers, asksPage, stays };
-  enum Face { square, lightBlueBall, blueBall, yellowBall };  ///< the balls as in QZItemBallCell
+  enum Face { square, lightBlueBall, blueBall, yellowBall };  ///< the balls are those of QZItemBallCell
 
-  /// What can be put there: a number in bag_lists.cpp, or a list of the page's own.
+  /// The items that fit: a number in bag_lists.cpp, or a list of the page's own.
   struct List {
     List(int number);
     template <class F>
@@ -21,19 +21,19 @@ struct ItemSlot {
     std::function<QZItemDataSource*()> get;
   };
 
-  int tag;  ///< by which the page calls it
+  int tag;  ///< the slot's id within the page
   Point place;
-  std::string hint;  ///< what it says while it's empty
+  std::string hint;  ///< text shown while the slot is empty
   List list;
   std::string title, verb, none;  ///< as in ItemChoice
-  WhenFull whenFull = comesOut;   ///< what a tap does then
+  WhenFull whenFull = comesOut;   ///< reaction of a full slot to a tap
   Face face = square;
 };
 
-/// The slots of a page: an empty one lets the player choose, a full one gives back what lies in it. All of it stays in
-/// the bag until an exchange takes it, and the slots are empty again when the page goes.
+/// The slots of a page. A tap on an empty slot lets the player choose an item, a tap on a full one usually removes it.
+/// Items stay in the bag until an exchange uses them up. The slots are emptied when the page is closed.
 ///   slots_ = ItemSlots::create({kPiece, kStone});
-///   slots_->onTest([](int slot, QZItem* item) { … });  // false, and he has been told why: it stays out
+///   slots_->onTest([](int slot, QZItem* item) { … });  // return false to refuse an item, after telling the player why
 ///   slots_->onChange({this, &EnhancePage::updateContent});
 ///   lay(*this, {{slots_, at(0, 0)}});
 class ItemSlots : public Node, QZItemPageDelegate {
@@ -45,24 +45,25 @@ class ItemSlots : public Node, QZItemPageDelegate {
   bool init(std::vector<ItemSlot> rows);
 
   void onTest(Test test) { test_ = std::move(test); }
-  void onChange(Callback<> changed) { changed_ = std::move(changed); }  ///< he has put something there, or lost it
-  /// He has nothing to put there: true when he has been told what else he can do.
+  void onChange(Callback<> changed) { changed_ = std::move(changed); }  ///< called when an item was added or removed
+  /// Called if the player has no item for a slot. Return true if it has offered something else.
   void onNone(std::function<bool(int slot)> offer) { offer_ = std::move(offer); }
-  void onAsked(Callback<int> asked) { asked_ = std::move(asked); }  ///< a tap on a locked one, or a full one that asks
+  /// called for a tap on a locked slot, or on a full one with `asksPage`
+  void onAsked(Callback<int> asked) { asked_ = std::move(asked); }
 
   QZItem* itemAt(int slot) const { return bench_.itemAt(slot); }
   unsigned amountAt(int slot) const { return bench_.amountAt(slot); }
-  /// As if he had chosen it.
+  /// Puts an item into a slot, as if the player had chosen it.
   bool put(int slot, QZItem* item, unsigned amount = 1);
   void clear(int slot);
   void clear();
-  /// Lets him choose for that slot, or choose anew.
+  /// Opens the list for that slot.
   void choose(int slot);
 
-  /// A locked one is empty, and takes nothing.
+  /// A locked slot is empty and accepts nothing.
   void setLocked(int slot, bool locked);
   bool isLocked(int slot) const;
-  /// Another one than its row says, and what he reads when it's empty.
+  /// Replaces the list in the slot's row, and the message if it is empty.
   void setList(int slot, ItemSlot::List list, std::string none);
   Bench& getBench() { return bench_; }
   Node* getCell(int slot) const { return getChildByTag(slot); }

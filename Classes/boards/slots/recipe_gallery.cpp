@@ -10,7 +10,7 @@ using namespace ui;
 namespace {
 
 constexpr Size kCell{60, 85};
-constexpr int kEnds = 2;  // blank ones, so that the first and the last recipe can come to the middle
+constexpr int kEnds = 2;  // empty cells, so that the first and the last recipe can be centred
 
 struct RecipeCell : RecordCell<Ref<QZItem>> {
   void build() override {
@@ -24,7 +24,7 @@ struct RecipeCell : RecordCell<Ref<QZItem>> {
     ball->setData(getData());
   }
   void setEnabled(bool enabled) override { ball->setEnabled(enabled && getData()); }
-  /// 1 in the middle, smaller and higher towards the sides.
+  /// 1 in the centre, smaller and higher towards the sides.
   void grow(float size) {
     ball->setScale(std::max(size, .7f));
     lay(*this, {{ball, at(kTop, 0, size < .7f ? -17.5f : -25 * size).by(kTop)}});
@@ -74,10 +74,10 @@ void RecipeGallery::setEnabled(bool enabled) {
 
 void RecipeGallery::onEnter() {
   Node::onEnter();
-  if (chosen_ >= 0) choose(chosen_);  // it may have left while it moved
+  if (chosen_ >= 0) choose(chosen_);  // the cell may have been removed while it moved
 }
 
-// --- The table
+// --- Table
 
 int RecipeGallery::numberOfCellsInTableView(TableView*) { return static_cast<int>(outputs_.size()) + kEnds; }
 Size RecipeGallery::cellSizeForTable(TableView*) { return kCell; }
@@ -97,7 +97,7 @@ void RecipeGallery::tableCellPosInViewUpdated(QZGalleryTable*, TableViewCell* ce
   setGliding(true);
 }
 
-/// A blank end never stays there.
+/// Scrolls on if an empty cell at the end would be centred.
 void RecipeGallery::tableCellWillBeCentered(QZGalleryTable*, TableViewCell* cell) {
   const int recipe = cell->getIndex() - 1, last = static_cast<int>(outputs_.size()) - 1;
   if (recipe < 0 || recipe > last || recipe == chosen_) return;

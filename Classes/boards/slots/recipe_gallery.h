@@ -8,7 +8,7 @@
 
 class QZSingleButton;
 
-/// What can be made, ball beside ball: the one in the middle is chosen, and larger than the others.
+/// A row of balls with the results of recipes. The centred one is selected, and larger than the others.
 ///   gallery_ = RecipeGallery::create({180, 92});
 ///   gallery_->onChoice([this](int recipe) { … });  // -1: there is none
 ///   gallery_->show(outputs);
@@ -18,15 +18,16 @@ class RecipeGallery : public Node, TableViewDataSource, QZGalleryTableDelegate, 
   using Node::init;
   bool init(Size view);
 
-  /// What each recipe makes, and which one is chosen.
+  /// Sets the result of each recipe, and the selected one.
   void show(std::vector<Ref<QZItem>> outputs, int chosen = 0);
   int getChosen() const { return chosen_; }
   void choose(int recipe, bool animated = false);
 
   void onChoice(Callback<int> chosen) { choice_ = std::move(chosen); }
-  /// While it moves, nothing counts: the page's buttons rest from `true` to `false`.
+  /// Gets true when the gallery starts to move, and false when it has stopped. The page should disable its buttons
+  /// meanwhile.
   void onGlide(Callback<bool> glides) { glide_ = std::move(glides); }
-  /// A tap on the chosen one, to read about it.
+  /// Called for a tap on the selected recipe, to describe it.
   void onTap(Callback<QZItemBallCell*> tapped) { tapped_ = std::move(tapped); }
 
   void setEnabled(bool enabled);
@@ -53,7 +54,7 @@ class RecipeGallery : public Node, TableViewDataSource, QZGalleryTableDelegate, 
   Callback<QZItemBallCell*> tapped_;
 };
 
-/// A column of buttons beside it: which kinds it shows. The first one is chosen, and the chosen one darker.
+/// A column of buttons that filter the gallery. The first one is selected at first; the selected one is darker.
 class FilterColumn : public Node {
  public:
   static FilterColumn* create(const std::vector<std::string_view>& filters, Callback<int> chosen) {
