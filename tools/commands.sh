@@ -1,7 +1,7 @@
-# Shared by ./play, ./test and ./bench: the packages they need, and one build folder for each kind
-# of build. Source it from the project's root.
+# Functions of ./play, ./test and ./bench: installing packages, and building in one folder for each kind of build.
+# Source this file from the project's root.
 
-install_missing_packages() {  # FILE…: lists of them
+install_missing_packages() {  # FILE…: lists of packages
   local missing
   missing=$(comm -23 <(grep -hv '^#' "$@" | sort) \
     <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort) | paste -sd ' ')
@@ -18,42 +18,43 @@ install_missing_packages() {  # FILE…: lists of them
   fi
 }
 
-# Deletes a build folder that CMake has made for another checkout. A copied or moved checkout brings such a folder along,
-# and would go on building the other one's code.
+# Deletes a build folder that belongs to another checkout. Copying a checkout copies such a folder, which would continue
+# to build the original's code.
 remove_foreign_build() {  # FOLDER
   local home
   home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt" 2>/dev/null) || return 0
   if [[ $home && ! $home -ef . ]]; then rm -rf "$1"; fi
 }
 
-# build KIND TARGET…: KIND is "checked" (sanitizers) or "fast". Prints only what went wrong, and how far a long one is.
+# build KIND TARGET…: KIND is "checked" (with sanitizers) or "fast". Prints only errors, and the progress of a long
+# build.
 build() {
   local kind=$1 folder=build/$1 log=build/$1.log
   shift
   mkdir -p build
-  export CXX=${CXX:-clang++}  # as phones have it; its sanitized programs start in half the time
-  # A launcher that the caller has set (slots for many builds at once) stays.
+  export CXX=${CXX:-clang++}  # the compiler of the Android builds; programs with sanitizers also start in half the time
+  # Keeps a launcher that the caller has set, for example to limit parallel builds.
   export CMAKE_CXX_COMPILER_LAUNCHER=${CMAKE_CXX_COMPILER_LAUNCHER:-ccache} CMAKE_GENERATOR=Ninja
-  # What one folder has compiled, all others find: other work trees, and a fresh clone.
+  # Work trees and fresh clones share the compiler cache.
   export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$PWD} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
   export CCACHE_SLOPPINESS=${CCACHE_SLOPPINESS:-pch_defines,time_macros}
   remove_foreign_build "$folder"
   if [[ ! -f $folder/build.ninja ]]; then
     echo "Building ($kind) for the first time, which takes some minutes." >&2
-    # CMake reads what the compiler says of itself, which the cache doesn't repeat.
+    # Without the cache, since CMake needs the compiler's own output.
     CCACHE_DISABLE=1 cmake -S . -B "$folder" -DCHECKED=$([[ $kind == checked ]] && echo ON || echo OFF) >"$log" 2>&1 || { cat "$log" >&2; exit 1; }
   fi
   cmake --build "$folder" --target "$@" 2>&1 | tee "$log" | show_progress "$kind" ||
     { grep -vE '^\[[0-9]+/[0-9]+\] (Build|Link|Re-)' "$log" >&2; exit 1; }
 }
 
-# Reads what ninja says. In a terminal one line goes on counting; elsewhere there is a line for each tenth.
+# Reads ninja's output. In a terminal it updates one line, otherwise it prints a line for each tenth.
 show_progress() {
   local kind=$1 line tenth=0 end=
   while IFS= read -r line; do
     [[ $line =~ ^\[([0-9]+)/([0-9]+)\] ]] || continue
     local done=${BASH_REMATCH[1]} all=${BASH_REMATCH[2]}
-    ((all >= 100)) || continue  # over before anybody wonders
+    ((all >= 100)) || continue  # a short build needs no progress
     if [[ -t 2 ]]; then
       printf '\r%s: %d of %d ' "$kind" "$done" "$all" >&2
       end=$'\n'
@@ -65,7 +66,7 @@ show_progress() {
   printf '%s' "$end" >&2
 }
 
-# What each command begins with: -h explains it, all else needs the packages.
+# Call this first in each command: prints the help for -h, otherwise installs the packages.
 prepare() {
   case "${1:-}" in -h | --help)
     sed -n '2,/^[^#]/s/^# \{0,1\}//p' "$0"

@@ -1,4 +1,4 @@
-// Content that is well written and would still break the game.
+// Checks for content that can be packed, but would still break the game.
 #include <gtest/gtest.h>
 
 #include "tests/folder.h"
@@ -56,7 +56,7 @@ struct ChecksTest : testing::Test, Folder {
   }
 };
 
-TEST_F(ChecksTest, FileRowAndKeyAreNamed) {
+TEST_F(ChecksTest, ProblemsNameFileRowAndKey) {
   EXPECT_EQ(check(folder), Problems{});
   const struct {
     const char *table, *from, *to, *problem;
@@ -93,14 +93,14 @@ TEST_F(ChecksTest, FileRowAndKeyAreNamed) {
   }
 }
 
-TEST_F(ChecksTest, ACreatureThatNoTableHasIsNamed) {
+TEST_F(ChecksTest, UnknownCreaturesAreReported) {
   write("creatures/kinds/birds.tsv", "230\tflier\n303\tflier\n");
   EXPECT_EQ(shortened(check(folder)),
             (Problems{"creatures/kinds/birds.tsv:1: 230: no row of the table pet has this number",
                       "creatures/kinds/birds.tsv:2: 303: no row of the table enemy has this number"}));
 }
 
-TEST_F(ChecksTest, WhatIsMissingOncePackedIsNamed) {
+TEST_F(ChecksTest, MissingFilesInThePackedContentAreReported) {
   change("sublevel", R"("fore": 1)", R"("fore": 1, "bgm": 4)");
   change("bullet", R"("bulletType")", R"("movingVec": [1, 0], "movingDuration": 1, "bulletType")");
   write("creatures/motions.tsv", "all\trest\t0 | 1\nall\twalk\t0 | 1\nall\tdie\t0 | 1\n302\t302000\t0 | 1\n");

@@ -29,7 +29,7 @@ struct CreaturesTest : testing::Test, Folder {
   }
 };
 
-TEST_F(CreaturesTest, MotionsBecomeSkeletonsAndFrames) {
+TEST_F(CreaturesTest, MotionsAreConvertedToSkeletonsAndFrames) {
   ASSERT_EQ(pack("all\trest\t0 | .5 body:10 | 1\n"
                  "all\tslam\t0 | .3\n"
                  "beast\tslam\t0 | .7\n"
@@ -61,7 +61,7 @@ TEST_F(CreaturesTest, MotionsBecomeSkeletonsAndFrames) {
   engine::spriteFrames().removeAll();
 }
 
-TEST_F(CreaturesTest, WhatIsWrongIsNamed) {
+TEST_F(CreaturesTest, MistakesAreReported) {
   EXPECT_EQ(pack("301\trest\t0 wing:10\n"), folder + "/motions.tsv:1: 301 rest: it has no wing");
   EXPECT_EQ(pack("301\trest\t0 | body:10\n"), folder + "/motions.tsv:1: 301 rest: this has no time: body:10");
   EXPECT_EQ(pack("301\trest\n"), folder + "/motions.tsv:1: 301 rest: no keys");
@@ -72,7 +72,7 @@ TEST_F(CreaturesTest, WhatIsWrongIsNamed) {
   EXPECT_EQ(pack("", "", "302\tbeast\t\t302000:yawn\n"), folder + "/kinds.tsv:1: 302 302000: there is no motion yawn");
 }
 
-TEST_F(CreaturesTest, AMapIsReadByTheGame) {
+TEST_F(CreaturesTest, GameReadsThePackedMap) {
   write("7.txt",
         "// a terrace, and a rock on the ground\n"
         " ==\n"

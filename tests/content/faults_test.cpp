@@ -1,4 +1,4 @@
-// Faults that only the whole game can have: today's content, damaged in one place for each of them.
+// Puts one mistake at a time into the game's real content, for checks that need all of it.
 #include <gtest/gtest.h>
 
 #include "tests/folder.h"
@@ -12,14 +12,14 @@ namespace {
 struct FaultsTest : testing::Test, Folder {
   FaultsTest() {
     fs::copy("content", folder, fs::copy_options::recursive);
-    for (const auto& part : fs::directory_iterator("content"))  // as editors leave them there while a file is open
+    for (const auto& part : fs::directory_iterator("content"))  // leaves out the temporary files of editors
       if (part.is_directory())
         for (const char* hidden : {".open.json.swp", ".#open.json", ".#open.txt"})
           write(part.path().filename() / hidden, "no content");
   }
 };
 
-TEST_F(FaultsTest, EachIsNamedWithItsRow) {
+TEST_F(FaultsTest, EachMistakeIsReportedWithItsRow) {
   constexpr struct {
     const char *file, *from, *to, *problem;
   } cases[] = {{"tables/forge.json", R"("source_id_1": 503106, "source_need_1": 3, "source_id_2": 503107)",

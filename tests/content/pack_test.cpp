@@ -26,7 +26,7 @@ namespace fs = std::filesystem;
 namespace contentpack {
 namespace {
 
-/// Content of its own, where all lists are empty.
+/// Content in which all lists are empty.
 struct PackTest : testing::Test, Folder {
   PackTest() {
     write("config.json", R"({"data_key": "12345678"})");
@@ -37,7 +37,7 @@ struct PackTest : testing::Test, Folder {
   }
   ~PackTest() override { engine::endFrame(); }
   std::string packed(const std::string& name) { return readFile(folder + "/out/" + name); }
-  /// Makes only what `add` adds: all of it takes half a minute.
+  /// Only generates what `add` adds, since everything takes half a minute.
   void make(const std::function<void(Work&)>& add) {
     Work work;
     add(work);
@@ -45,7 +45,7 @@ struct PackTest : testing::Test, Folder {
   }
 };
 
-/// A picture of one colour with a transparent rim.
+/// Creates a picture of one colour with a transparent border.
 engine::Image patch(int width, int height, int left, int top, int right, int bottom, uint8_t grey) {
   engine::Image image{width, height, std::vector<uint8_t>(static_cast<size_t>(width * height * 4))};
   for (int y = top; y < height - bottom; ++y)
@@ -54,9 +54,9 @@ engine::Image patch(int width, int height, int left, int top, int right, int bot
   return image;
 }
 
-TEST_F(PackTest, TablesAreEncipheredAndKeepTheirNumbers) {
+TEST_F(PackTest, TablesAreEncryptedAndKeepTheirNumbers) {
   write("tables/item.json", R"(// what a bag holds
-{ "a": {"id": 503031, "type": 11, "name": "灵魂 // \"x\"", "rates": [ 0.0, 1 ] } })");  // 0.0 is not 0
+{ "a": {"id": 503031, "type": 11, "name": "灵魂 // \"x\"", "rates": [ 0.0, 1 ] } })");  // 0.0 must not become 0
   packTables(folder, folder + "/out");
   EXPECT_EQ(qzDesDecrypt("12345678", packed("database/item.sdb"), DES_TEXT),
             R"({"a":{"id":503031,"name":"灵魂 // \"x\"","rates":[0.0,1],"type":11}})");
@@ -64,7 +64,7 @@ TEST_F(PackTest, TablesAreEncipheredAndKeepTheirNumbers) {
   EXPECT_EQ(AppConfig(folder + "/out/config.json").get("data_key"), "12345678");
 }
 
-TEST_F(PackTest, RowsSayOnlyWhatIsTheirOwn) {
+TEST_F(PackTest, RowsOnlyNeedValuesOfTheirOwn) {
   write("tables/bullet.json", R"({"usual": {"zOrder": -1, "effectValue": 1},
                                   "1001": {"effectValue": 2, "boudings": [null, [1, 2, 3, 4]]}})");
   packTables(folder, folder + "/out");
@@ -73,7 +73,7 @@ TEST_F(PackTest, RowsSayOnlyWhatIsTheirOwn) {
             R"("effectValue":2,"id":1001,"type":4,"zOrder":-1}})");
 }
 
-TEST_F(PackTest, HoweverTablesAreSplitTheGameGetsTheSameBytes) {
+TEST_F(PackTest, SplittingTablesDoesntChangeTheResult) {
   const std::string levels = R"({"id": 7, "name": "a"})", more = R"({"id": 8})",
                     bat = R"("300": {"id": 300, "pace": 1.0})", wolf = R"("302": {"id": 302 /* x */, "name": "狼"})",
                     frog = R"("301": {"id": 301})";
@@ -93,7 +93,7 @@ TEST_F(PackTest, HoweverTablesAreSplitTheGameGetsTheSameBytes) {
   EXPECT_EQ(pack(), whole);
 }
 
-TEST_F(PackTest, WrongTablesAreNamedWithRowAndKey) {
+TEST_F(PackTest, MistakesInTablesAreReportedWithRowAndKey) {
   const std::string texts = R"("name": "", "type_info": "", "introduction": "")";
   const std::string good = R"({"a": {"id": 1, "type": 12, )" + texts + "}}";
   write("tables/equip.json", good);
@@ -125,7 +125,7 @@ TEST_F(PackTest, WrongTablesAreNamedWithRowAndKey) {
   }
 }
 
-TEST_F(PackTest, PicturesComeFromTheLists) {
+TEST_F(PackTest, PicturesAreDrawnFromTheLists) {
   write("ui/frames.tsv", "btn_text_{a,1-2}.png\tx\nbtn_text_a.png\tsome/sheet\nb/loose.png\tfile\n");
   write("ui/sizes.tsv", "btn_text_*\t-\t16\n*\t20\t10\n");
   write("ui/captions.tsv", "btn_text_*\t好\n");
@@ -150,7 +150,7 @@ TEST_F(PackTest, PicturesComeFromTheLists) {
   frames.removeAll();
 }
 
-TEST_F(PackTest, WrongListsAreNamed) {
+TEST_F(PackTest, MistakesInListsAreReported) {
   write("ui/frames.tsv", "a.png\tx\na.png\tx\nb.png\nc.png\tx\n");
   write("ui/sizes.tsv", "[ab].png\t-\t16\n");
   write("ui/captions.tsv", "b.png\tB\n");
@@ -160,7 +160,7 @@ TEST_F(PackTest, WrongListsAreNamed) {
                       folder + "/ui/captions.tsv: no row fits a.png", folder + "/ui/sizes.tsv: no row fits c.png"}));
 }
 
-TEST_F(PackTest, OfTwoRowsWithOneNameNoneIsLost) {
+TEST_F(PackTest, TwoRowsWithTheSameNameAreReported) {
   write("sounds.tsv", "hit\t.1\t0\n");
   write("sounds/more.tsv", "# louder\n\nhit\t.2\t0\n");
   try {
@@ -171,7 +171,7 @@ TEST_F(PackTest, OfTwoRowsWithOneNameNoneIsLost) {
   }
 }
 
-TEST_F(PackTest, AnAnimationWithoutKeysIsNamed) {
+TEST_F(PackTest, AnimationWithoutKeysIsReported) {
   write("figures/animations.tsv", "1\twalk\n");
   try {
     packPictures(folder, folder + "/out");
@@ -206,7 +206,7 @@ TEST(Art, StretchedFramesKeepTheirCornersInTheOuterThirds) {
   EXPECT_GT(seen, 25);
 }
 
-TEST_F(PackTest, NumberFontsAreReadByTheGame) {
+TEST_F(PackTest, GameReadsNumberFonts) {
   write("fonts/numbers.tsv", "# name\theight\tcolour\tcharacters\nfont_x\t20\tgold\t万 \n");
   const auto draw = [&] { make([&](Work& work) { addNumberFonts(folder + "/fonts/numbers.tsv", work); }); };
   draw();
@@ -230,12 +230,12 @@ TEST_F(PackTest, NumberFontsAreReadByTheGame) {
   EXPECT_EQ(packed("fonts/font_x.png"), before);
 }
 
-TEST_F(PackTest, TunesAreWrittenAsText) {
+TEST_F(PackTest, MusicIsGeneratedFromText) {
   write("music/a.txt", "# a beat of silence, and two of one note\nbeats 60\npitch 440\nflute 00 | 1---\ndrum 0\n");
   write("music/.#a.txt", "not a tune, but a hidden file of an editor");
   const auto play = [&] { make([&](Work& work) { addMusic(folder + "/music", work); }); };
   play();
-  const std::string sound = packed("sounds/bgm/a.mp3").substr(44);  // after its head
+  const std::string sound = packed("sounds/bgm/a.mp3").substr(44);  // without the file header
   const auto heard = reinterpret_cast<const int16_t*>(sound.data());
   const auto second = static_cast<size_t>(kSoundRate);
   ASSERT_EQ(sound.size(), 3 * second * sizeof *heard);
@@ -254,7 +254,7 @@ TEST_F(PackTest, TunesAreWrittenAsText) {
   }
 }
 
-TEST_F(PackTest, SheetsAreReadByTheGame) {
+TEST_F(PackTest, GameReadsSheets) {
   const Page page = packPage({{"tall.png", patch(10, 300, 0, 0, 0, 0, 200)},
                               {"rim.png", patch(40, 20, 10, 2, 20, 8, 201)},
                               {"empty.png", patch(8, 8, 4, 4, 4, 4, 0)}});
@@ -268,7 +268,7 @@ TEST_F(PackTest, SheetsAreReadByTheGame) {
   const auto* rim = engine::spriteFrames().find("rim.png");
   EXPECT_EQ(rim->getRect().size, (engine::Size{5, 5}));
   EXPECT_EQ(rim->getOriginalSize(), (engine::Size{20, 10}));
-  EXPECT_EQ(rim->getOffset(), (engine::Point{-2.5f, 1.5f}));  // its middle: 15 and 7 pixels from the top left
+  EXPECT_EQ(rim->getOffset(), (engine::Point{-2.5f, 1.5f}));  // its centre: 15 and 7 pixels from the top left
   EXPECT_EQ(engine::spriteFrames().find("empty.png")->getOriginalSize(), (engine::Size{4, 4}));
 
   const auto pixel = [&](const engine::SpriteFrame* frame, int x, int y) {
@@ -283,12 +283,12 @@ TEST_F(PackTest, SheetsAreReadByTheGame) {
   engine::spriteFrames().removeAll();
 }
 
-TEST_F(PackTest, TooLargeASheetIsRefused) {
+TEST_F(PackTest, TooLargeSheetIsRefused) {
   EXPECT_THROW(packPage({{"a.png", patch(2000, 1100, 0, 0, 0, 0, 1)}, {"b.png", patch(2000, 1100, 0, 0, 0, 0, 1)}}),
                std::runtime_error);
 }
 
-TEST_F(PackTest, TheEnvironmentWinsOverTheSettingsFile) {
+TEST_F(PackTest, EnvironmentOverridesTheSettingsFile) {
   const AppConfig config(folder + "/config.json");
   EXPECT_EQ(config.get("data_key"), "12345678");
   setenv("GAME_DATA_KEY", "abcdefgh", 1);

@@ -1,4 +1,4 @@
-// The whole road of a table: readable rows, the packer, the game's records.
+// A table from readable rows through the packer to the game's records.
 #include <gtest/gtest.h>
 
 #include "Classes/data/data_manager.h"
@@ -24,7 +24,7 @@ struct PackedTablesTest : testing::Test, Folder {
   }
 };
 
-TEST_F(PackedTablesTest, BecomeRecords) {
+TEST_F(PackedTablesTest, RowsBecomeRecords) {
   write("tables/item.json", R"({
     // currencies
     "spirit": {"id": 503031, "type": 11, "name": "灵魂", "type_info": "", "introduction": "", "stackable": true}
@@ -45,7 +45,7 @@ TEST_F(PackedTablesTest, BecomeRecords) {
   const auto& data = gameData();
   ASSERT_TRUE(gameData().loadDataBases()) << said;
 
-  // What a level does with them: its first enemy, and what he leaves behind.
+  // Used in a level: its first enemy, and what that drops.
   const auto& level = *data.getData<QZLevelData>(100001)->sublevels.at(0);
   const QZEnemyGangInfo& gang = level.sections.at(0)->emitters.at(0).at(0);
   const auto* enemy = data.getData<QZEnemyData>(gang.id);

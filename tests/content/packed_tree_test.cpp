@@ -1,4 +1,4 @@
-// The whole road of a behaviour tree: a readable file, the packer, a fighter who follows it.
+// A behaviour tree from a readable file through the packer to a fighter that uses it.
 #include "Classes/ai/tree_factory.h"
 #include "Classes/data/data_manager.h"
 #include "engine/files/files.h"
@@ -22,7 +22,7 @@ struct PackedTreeTest : Fight, Folder {
   }
 };
 
-TEST_F(PackedTreeTest, MovesAFighter) {
+TEST_F(PackedTreeTest, PackedTreeControlsAFighter) {
   write("ai/hunter.json", R"({"BTNType": "SequentialNode", "children": [
     {"BTNType": "QZBTNSeekHatredTarget", "Radius": 500},
     {"BTNType": "QZBTNKeepDisWithHatred", "CloseDist": 0, "FarDist": 40, "Direction": 1},  // as far as his arm
@@ -42,7 +42,7 @@ TEST_F(PackedTreeTest, MovesAFighter) {
   EXPECT_EQ(said, "");
 }
 
-TEST_F(PackedTreeTest, WrongFilesAreNamed) {
+TEST_F(PackedTreeTest, MistakesInFilesAreReported) {
   write("ai/enemy.json", "{}");
   write("ai/hunter.json", "{]");
   const contentpack::Problems problems = contentpack::check(folder);

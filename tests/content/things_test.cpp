@@ -1,4 +1,4 @@
-// PICTURES=/tmp ./test Things  shows all outfits.
+// PICTURES=/tmp ./test Things  saves pictures of all outfits.
 #include <gtest/gtest.h>
 
 #include "Classes/lib/outfit_ids.h"
@@ -9,7 +9,7 @@
 namespace contentpack {
 namespace {
 
-/// Of what either covers, the part that the other doesn't: other colours make none.
+/// Returns the share of the covered area that only one of the pictures covers. It ignores colours.
 double differenceOfShapes(const engine::Image& a, const engine::Image& b) {
   double either = 0, one = 0;
   for (size_t alpha = 3; alpha < a.pixels.size(); alpha += 4) {
@@ -19,7 +19,7 @@ double differenceOfShapes(const engine::Image& a, const engine::Image& b) {
   return one / either;
 }
 
-TEST(ThingsTest, EachOutfitHasShapesOfItsOwn) {
+TEST(ThingsTest, OutfitsDifferInTheirShape) {
   Problems problems;
   Tables tables("content", problems);
   const World world("content", tables, problems);

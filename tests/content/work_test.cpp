@@ -13,11 +13,11 @@ namespace {
 
 using Sources = std::map<std::string, std::string>;
 
-TEST(WorkTest, OnlyWhatHasChangedIsMadeAnew) {
+TEST(WorkTest, OnlyChangedFilesAreGeneratedAgain) {
   const Folder folder;
   const auto pack = [&](const Sources& sources) {
     Work work;
-    std::map<std::string, bool> made;  // each has a place of its own: they are made at once
+    std::map<std::string, bool> made;  // each has its own element, since they are generated in parallel
     for (const auto& [name, text] : sources) made[name] = false;
     for (const auto& [name, text] : sources)
       work.add(name, text, [&made, name = name, text = text](const Output& output) {
@@ -42,7 +42,7 @@ TEST(WorkTest, OnlyWhatHasChangedIsMadeAnew) {
   EXPECT_EQ(readFile(folder.folder + "x/frog"), "2");
 }
 
-TEST(WorkTest, AfterAFailureOnlyTheFailedPiecesAreMadeAgain) {
+TEST(WorkTest, AfterAnErrorOnlyTheFailedPartsAreGeneratedAgain) {
   const Folder folder;
   std::atomic<int> made = 0;
   const auto pack = [&](bool fails) -> std::string {

@@ -1,4 +1,4 @@
-// Places of the world: pieces become levels, and what a hero needs decides what foes give.
+// The places of the world: levels are built from pieces, and the rewards of enemies follow from what a hero needs.
 #include "tools/contentpack/world/world.h"
 
 #include <gtest/gtest.h>
@@ -43,7 +43,7 @@ struct WorldTest : testing::Test, Folder {
         "levels": [{"id": 700001, "name": "一", "lv": [1, 3], "sec": [)" +
               sections + "]}]}");
   }
-  /// What is wrong, without the folder.
+  /// Returns the problems without the folder's name.
   std::string trouble() {
     Problems problems;
     Tables tables(folder, problems);
@@ -67,14 +67,14 @@ TEST_F(WorldTest, PiecesBecomeALevel) {
   EXPECT_THROW(world.paint(100009), std::runtime_error) << "there is no such place";
 }
 
-TEST_F(WorldTest, WhoeverStandsThereGivesWhatTheHeroNeeds) {
+TEST_F(WorldTest, EnemiesGiveWhatTheHeroNeeds) {
   Problems problems;
   Tables tables(folder, problems);
   const World world(folder, tables, problems);
   const Json::Value &small = tables["enemy"]["301"], &boss = tables["enemy"]["310"];
   EXPECT_EQ(small["base_str_factor"].asInt(), 6 + 18 - 8);
   EXPECT_EQ(boss["base_hp_factor"].asInt(), 200);
-  // One run for the 600 that his level takes, and as much for his pet; a third of it by who ends the level.
+  // A run gives the 600 points that this level needs, and as many for the pet. The boss gives a third.
   EXPECT_EQ(small["contributed_exp"][1], 200);
   EXPECT_EQ(boss["contributed_exp"][1], 400);
   EXPECT_EQ(boss["drop_spirit_counts"][1], 300);
@@ -98,7 +98,7 @@ TEST_F(WorldTest, WhoeverStandsThereGivesWhatTheHeroNeeds) {
   EXPECT_EQ(manuals["515020"]["source_id_1"], manuals["515021"]["source_id_1"]) << "no hero waits longer";
 }
 
-TEST_F(WorldTest, ATowerDrawsFromListsAndItsFirstFloorsFoesAreStrongerThanBeginners) {
+TEST_F(WorldTest, TowerDrawsFromListsAndItsFirstEnemiesAreStrongerThanBeginners) {
   write("world/valley.json",
         R"({"place": {"id": 100001, "name": "塔", "land": "blossom", "bgm": 1, "introduction": ""}, "leaves": {},
         "levels": [{"id": 700001, "name": "一", "lv": [1, 1], "gap": 0.3, "sublevel_type": 1, "floor_count": 10,
@@ -119,7 +119,7 @@ TEST_F(WorldTest, ATowerDrawsFromListsAndItsFirstFloorsFoesAreStrongerThanBeginn
   EXPECT_EQ(small["game_obj_type"], 0);
 }
 
-TEST_F(WorldTest, WhoLeavesAPetLeavesHisThingsAsOften) {
+TEST_F(WorldTest, DroppingAPetDoesntChangeTheProbabilityOfItems) {
   write("tables/pet.json", R"({"210": {"id": 210, "name": "狐"}, "211": {"id": 211, "name": "狼"}})");
   write("world/yardstick.json", R"({"worn": {"str": [7, 6], "hp": [45, 45], "def": [3, 2]},
         "foes": {"hp": 0.5, "def": 0.5, "str": [6, 1]}, "runs": {"1": 1}, "spirit": {"1": 900},
@@ -139,7 +139,7 @@ TEST_F(WorldTest, WhoLeavesAPetLeavesHisThingsAsOften) {
   EXPECT_EQ(tables["sublevel"]["100001"][0]["drop"].size(), 1u) << "the level's window shows things, not pets";
 }
 
-TEST_F(WorldTest, WhatNobodyCouldPlayIsRefused) {
+TEST_F(WorldTest, UnplayableLevelsAreRefused) {
   const struct {
     std::string piece, problem;
   } cases[] = {
@@ -166,7 +166,7 @@ TEST_F(WorldTest, WhatNobodyCouldPlayIsRefused) {
   EXPECT_EQ(trouble(), "world/hill.json: 700002: another level has this number");
 }
 
-TEST_F(WorldTest, MistakesAreNamedWithTheirFileAndTheWrongWord) {
+TEST_F(WorldTest, MistakesAreReportedWithFileAndWord) {
   const struct {
     std::string file, from, to, problem;
   } mistakes[] = {

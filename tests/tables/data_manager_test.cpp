@@ -13,12 +13,12 @@ namespace {
 
 const std::string kItem = R"("type_info": "", "introduction": "")";
 
-TEST_F(TablesTest, ThePackedContentLoads) {
+TEST_F(TablesTest, LoadsThePackedContent) {
   files().setSearchPaths({"build/assets/images/hd"});
   EXPECT_TRUE(gameData().loadDataBases()) << said;
 }
 
-TEST_F(TablesTest, RecordsAreFoundByTypeAndId) {
+TEST_F(TablesTest, FindsRecordsByTypeAndId) {
   ASSERT_TRUE(
       load({{"item", R"({"a": {"id": 7, "type": 11, "name": "first", )" + kItem + R"(},
                                  "b": {"id": 7, "type": 11, "name": "second", )" +
@@ -50,7 +50,7 @@ TEST_F(TablesTest, RecordsAreFoundByTypeAndId) {
   EXPECT_FALSE(gameData().getData(ITEM_DATA, 7));
 }
 
-TEST_F(TablesTest, DamageEndsTheGameWithATip) {
+TEST_F(TablesTest, DamagedTablesEndTheGameWithAMessage) {
   const struct {
     const char *table, *text, *logged;
   } cases[] = {{"buff", R"({"row": {"id": 1}})", "database/buff.sdb: row.introduction: is missing (buffDataLoader)"},
@@ -77,7 +77,7 @@ TEST_F(TablesTest, DamageEndsTheGameWithATip) {
   EXPECT_NE(said.find("database/item.sdb: can't be read"), said.npos) << said;
 }
 
-TEST_F(TablesTest, PlacesKnowTheirLevels) {
+TEST_F(TablesTest, PlacesContainTheirLevels) {
   const std::string place = R"("type": 6, "name": "", "introduction": "", "items_info": "")";
   ASSERT_TRUE(load({{"level", R"({"a": {"id": 100001, )" + place + R"(}, "b": {"id": 100002, )" + place + "}}"},
                     {"sublevel", R"({"100001": [{"id": 700002}, {"id": 700001}], "100009": [{"id": 700003}]})"}}));
@@ -89,13 +89,13 @@ TEST_F(TablesTest, PlacesKnowTheirLevels) {
   EXPECT_NE(said.find("there is no 100009"), said.npos);
 }
 
-TEST_F(TablesTest, LevelsAndTheirSectionsMayHaveNames) {
+TEST_F(TablesTest, ReadsNamesOfLevelsAndSections) {
   ASSERT_TRUE(load({{"sublevel", R"({"100001": {"1": {"id": 5, "sec": {"a": {"x": 1}, "b": {"x": 2}}}}})"}})) << said;
   ASSERT_TRUE(gameData().getData<QZSubLevelData>(5));
   EXPECT_EQ(gameData().getData<QZSubLevelData>(5)->sections.size(), 2u);
 }
 
-TEST_F(TablesTest, BuiltInRecordsServeWhereTheTablesHaveNone) {
+TEST_F(TablesTest, UsesBuiltInRecordsIfTheTablesLackThem) {
   ASSERT_TRUE(load({{"bullet", R"({"a": {"id": 435001, "type": 4, "effectValue": 9}})"},
                     {"enemy_skill_desc", R"({"a": {"id": 1231, "type": 22, "cd": 7}})"}}));
   EXPECT_EQ(gameData().getBulletDataByID(435001)->effectValue, 9);
@@ -115,7 +115,7 @@ TEST_F(TablesTest, BuiltInRecordsServeWhereTheTablesHaveNone) {
   EXPECT_FALSE(getDefaultDataByType(LEVEL_DATA));
 }
 
-TEST_F(TablesTest, FilesAreRememberedByTheirNames) {
+TEST_F(TablesTest, CachesFilesByName) {
   write("tree.json", std::string("a\0b", 3));
   EXPECT_EQ(gameData().getDataFromFile("tree.json", true).size(), 3u);
   write("tree.json", "new");

@@ -1,4 +1,4 @@
-// What the rows of each table mean, where it isn't plain from their keys.
+// The meaning of columns in each table, where the names don't say it.
 #include <cfloat>
 #include <climits>
 
@@ -17,7 +17,7 @@
 
 namespace {
 
-/// The record of one row of that table. Every text that it doesn't say is empty.
+/// Reads a row of this table. Missing texts are empty.
 template <class T>
 Ref<const T> record(const char* table, const std::string& row) {
   Json::Value value = *parseJson(row);
@@ -49,7 +49,7 @@ std::string text(const std::vector<DropInfo>& drops) {
   return words;
 }
 
-TEST(Records, HeroesAndEnemies) {
+TEST(Records, ReadsHeroesAndEnemies) {
   const auto role = record<QZRoleData>("role", R"({"game_obj_type": 5, "base_exp": [1, 60, 40, 10, 500, 90, 7]})");
   EXPECT_EQ(role->base_str, 0) << "only a record without a row keeps 1";
   EXPECT_EQ(role->game_obj_type, 0) << "without the endless values it doesn't count";
@@ -78,7 +78,7 @@ TEST(Records, HeroesAndEnemies) {
   EXPECT_EQ(record<QZGameObjCommonSkillData>("gameobj_common_skill", "{}")->skill_cd, FLT_MAX);
 }
 
-TEST(Records, Pets) {
+TEST(Records, ReadsPets) {
   const auto pet = record<QZPetData>("pet", R"({"type": 5, "drop_info": [700001, 3001, 0.5, -1, 0, 3002, 1]})");
   EXPECT_EQ(pet->type, PET_DATA);
   EXPECT_EQ(text(pet->drop_info), "700001: 3001*50; 0: 3002*100; ");
@@ -91,7 +91,7 @@ TEST(Records, Pets) {
   EXPECT_EQ(skill->effect, (std::map<unsigned, float>{{4, .25f}}));
 }
 
-TEST(Records, BulletsAndBuffs) {
+TEST(Records, ReadsBulletsAndBuffs) {
   const auto bullet = record<QZBulletData>("bullet", R"({"bulletType": [1, 40], "movingDuration": 65535,
       "specialFactors": [2, 5, 0.3, 0, 7, 1.5], "buffCount": 1, "buffIDList": [5, 6], "impulse_type": [256, 3],
       "boudingCount": 9, "boudings": [1, 2, 3, 4, 5, 6, 7, 8, 9], "aniSubPartsInfo": [1, 2, 3, 4]})");
@@ -119,7 +119,7 @@ TEST(Records, BulletsAndBuffs) {
   EXPECT_EQ(skill->getCoeffValue(2), FLT_MAX);
 }
 
-TEST(Records, ItemsAndEquipment) {
+TEST(Records, ReadsItemsAndEquipment) {
   const auto equip = record<QZEquipData>("karma", R"({"hp_raise_degree_improve": 5, "init_degree_max": 3,
       "effect_play_condition": [1, 0.5, 1, 0.7, 2], "grade_generate_rate": [0.2, 0.8, 0.8, 0.2], "dodge_max": 0.3})");
   EXPECT_EQ(equip->hp_raise_degree_improve, 0) << "its degree can't be raised";
@@ -147,7 +147,7 @@ TEST(Records, ItemsAndEquipment) {
   EXPECT_EQ(record<QZItemIllustratedData>("item_illustrated", R"({"origins": [1, 2, 3, 4, 5]})")->origins.size(), 2u);
 }
 
-TEST(Records, Levels) {
+TEST(Records, ReadsLevels) {
   const auto place = record<QZLevelData>("level", R"({"traps": [1, 10, 20, 2, 30, 40, 5],
       "info_request_level_data": [3, 7, 8]})");
   ASSERT_EQ(place->traps.size(), 2u);
@@ -184,7 +184,7 @@ TEST(Records, Levels) {
   EXPECT_TRUE(gangs[1].main);
 }
 
-TEST(Records, LevelsOfSeveralFloorsRepeatTheirSections) {
+TEST(Records, LevelsWithFloorsRepeatTheirSections) {
   const std::string sections =
       R"("sec": [{"x": 1, "max": 10, "y": 0, "wave": [[{"x": 1, "y": 2}]]}, {"x": 2}, {"x": 3}])";
   const std::string floors = R"({"sublevel_type": 1, "floor_count": 2, "floor_offset": [100, 50], )";
@@ -204,7 +204,7 @@ TEST(Records, LevelsOfSeveralFloorsRepeatTheirSections) {
   EXPECT_TRUE(record<QZSubLevelData>("sublevel", R"({"sublevel_type": 1, )" + sections + "}")->sections.empty());
 }
 
-TEST(Records, WhatStandsOnMaps) {
+TEST(Records, ReadsSectionsAndMapObjects) {
   const auto section = record<QZLevelSectionData>("section", R"({"trigger_position": 5, "next_section_id": 8,
       "gangs": [1, 100, 50, 2001, 3, 5, 0, -1, 0, 300, 50, 2002, 4, 2, 1]})");
   ASSERT_EQ(section->emitters.size(), 2u);
@@ -224,7 +224,7 @@ TEST(Records, WhatStandsOnMaps) {
   EXPECT_EQ(conf->elements[0].pos, (Point{4, 5}));
 }
 
-TEST(Records, GuidesAndFeatures) {
+TEST(Records, ReadsGuidesAndFeatures) {
   const auto step = record<QZGuideStepData>("guide_step", R"({"text": "点击open按钮n继续", "target_type": [1, 4],
       "finger_action_cnt": 1, "finger_actions": [1, 2, 3, 4, 0.5, 6, 1, 2, 3, 4, 0.5, 6]})");
   EXPECT_EQ(step->text, "点击open按钮\n继续");

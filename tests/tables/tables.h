@@ -11,11 +11,11 @@
 #include "engine/files/files.h"
 #include "tests/folder.h"
 
-/// Loads tables that a test has written; those it doesn't name are empty.
+/// Loads the tables of a test; all others are empty.
 struct TablesTest : testing::Test, Folder {
   TablesTest() {
     files().setSearchPaths({"build/assets/images/hd"});
-    qzGetSK();  // settings are read once: those of the packed content
+    qzGetSK();  // reads the settings of the packed content first, since they are cached
     files().setSearchPaths({folder});
     for (const DataTable& table : dataTables()) writeTable(table.name, "{}");
     setFailureHandler([this](AfterFailure next, std::string_view text) { tip = text, after = next; });

@@ -5,7 +5,7 @@ namespace {
 
 struct TablesSoakTest : TablesTest {};
 
-TEST_F(TablesSoakTest, AnyValueMayBeDamaged) {
+TEST_F(TablesSoakTest, DamagedValuesDontCrash) {
   const std::string kPacked = "build/assets/images/hd";
   std::vector<std::string> whole;
   for (const DataTable& table : dataTables())
@@ -16,7 +16,7 @@ TEST_F(TablesSoakTest, AnyValueMayBeDamaged) {
     const auto rows = parseJson(soak.damaged(whole[round % whole.size()]));
     DataTable::Records records;
     Problems problems;
-    if (rows && rows->isObject()) table.loadRows(*rows, records, problems);  // all else is no table at all
+    if (rows && rows->isObject()) table.loadRows(*rows, records, problems);  // other values are no tables
   }
 }
 

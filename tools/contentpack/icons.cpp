@@ -9,7 +9,7 @@
 namespace contentpack {
 namespace {
 
-/// Which picture shows a row of a table: "#" stands for its own picture's number.
+/// The picture for the rows of each table; "#" is the number of the row's own picture.
 constexpr struct {
   const char *table, *picture, *sheet;
   float size = 38;
@@ -34,7 +34,7 @@ constexpr struct {
               {"pet", "pet_avatar_#.png", "interface/pet_avatar/pet_avatar"},
               {"loot", "battle_element/loot/loot_#.png", "", 26}};
 
-/// Each row that has a name; what lies on the ground is called and looks as in the bag.
+/// Returns all rows with a name. Items on the ground have the name and picture of the item in the bag.
 std::map<unsigned, Json::Value> namedRows(const Tables& tables) {
   std::map<unsigned, Json::Value> named;
   for (const auto& [table, picture, sheet, size] : kIcons)
@@ -47,7 +47,7 @@ std::map<unsigned, Json::Value> namedRows(const Tables& tables) {
 
 std::vector<PictureEntry> icons(const Tables& tables) {
   std::vector<PictureEntry> all;
-  // As the colours of their names (Classes/ui/values/grade_colors.cpp)
+  // In the same order as the colours of names (Classes/ui/values/grade_colors.cpp)
   constexpr const char* kGrades[] = {"brown", "brown", "green", "blue", "purple", "mono", "cyan", "red"};
   std::set<std::string> known;
   const std::map<unsigned, Json::Value> named = namedRows(tables);
@@ -58,7 +58,7 @@ std::vector<PictureEntry> icons(const Tables& tables) {
       name.replace(name.find('#'), 1, std::to_string(own ? own : row["id"].asUInt()));
       if (!known.insert(name).second) continue;
       const auto thing = named.find(row["id"].asUInt());
-      if (thing == named.end()) continue;  // what is found all the time has pictures of its own in the lists
+      if (thing == named.end()) continue;  // orbs have no name; their pictures are listed in ui/frames.tsv
       const std::u32string title = engine::toCharacters(thing->second["name"].asString());
       std::string looks = thing->second["looks"].asString();
       if (const auto made = named.find(thing->second["output_id"].asUInt()); made != named.end())
@@ -66,7 +66,7 @@ std::vector<PictureEntry> icons(const Tables& tables) {
       const Json::Value& rank = row[table == std::string_view("pet") ? "stage" : "grade"];
       const size_t grade = rank.isUInt() ? rank.asUInt() : 0;
       std::vector<std::string> sheets(*sheet ? 1 : 0, sheet);
-      const bool isSkill = name.find("skills/") != name.npos;  // those are told apart by colour, not ranked
+      const bool isSkill = name.find("skills/") != name.npos;  // skills have different colours, but no grades
       all.push_back({name,
                      sheets,
                      {size, size},

@@ -4,7 +4,7 @@
 
 namespace contentpack {
 
-/// A picture for each thing, skill and pet in the tables.
+/// Returns a picture for each item, skill and pet in the tables.
 std::vector<PictureEntry> icons(const Tables& tables);
 
 }  // namespace contentpack

@@ -27,10 +27,10 @@
 namespace contentpack {
 namespace {
 
-/// All tables, with what follows from the world's places.
+/// All tables, including the rows generated from the places of the world.
 struct Content {
   std::string from;
-  Problems problems;  // what kept them from being read
+  Problems problems;  // errors while reading
   Tables tables;
   World world;
 
@@ -52,7 +52,7 @@ std::vector<PictureEntry> allPictureEntries(const std::string& from, const Table
   return all;
 }
 
-/// None when nobody has drawn it: then the ground is flat, and as wide as it must be.
+/// Returns a map's size, or nothing if there is no such map. The game then uses flat ground.
 std::optional<engine::Size> sizeOf(int map, const std::string& maps, const World& world) {
   const std::string file = maps + "/" + std::to_string(map) + ".txt";
   return std::filesystem::exists(file) ? mapSize(file) : world.mapSize(map);
@@ -99,7 +99,7 @@ void packPictures(const Content& content, const std::string& to) {
   Problems none;
   const auto& [from, problems, tables, world] = content;
   Work work;
-  world.addMaps(work);  // what takes longest comes first
+  world.addMaps(work);  // the slowest parts come first
   addMaps(from + "/maps", work);
   addGuildMap(work);
   addPictures(allPictureEntries(from, tables, none), from + "/ui/drawn", work);

@@ -19,9 +19,9 @@ namespace fs = std::filesystem;
 namespace contentpack {
 namespace {
 
-// Rows that are found by their id alone; no two of them may share one.
+// Tables that share their ids, since the game finds items by id alone.
 constexpr const char* kThings[] = {"item",  "equip",     "karma",    "magic",    "forge",
-                                   "stone", "aura_ball", "pet_pill", "pet_equip"};  // a bag holds them
+                                   "stone", "aura_ball", "pet_pill", "pet_equip"};  // items that a bag can hold
 constexpr const char* kOthers[] = {"compose",   "initiative_skill",  "passive_skill", "pet",
                                    "pet_skill", "pet_passive_skill", "taoism"};
 
@@ -30,9 +30,9 @@ bool isFoundById(const std::string& table) {
   return isThing(table) || std::ranges::find(kOthers, table) != std::end(kOthers);
 }
 
-constexpr const char* kUsual = "usual";  // what most rows of a file have
+constexpr const char* kUsual = "usual";  // the row with default values of a file
 
-/// A row says only what is its own. The rest: what is usual in its file, its name as its id, and its table's type.
+/// Returns the complete row: its own values, the defaults of its file, its name as the id, and the type of its table.
 Json::Value complete(int type, const std::string& name, const Json::Value& own, const Json::Value& usual) {
   if (!own.isObject()) return own;
   Json::Value row = usual;
@@ -40,22 +40,22 @@ Json::Value complete(int type, const std::string& name, const Json::Value& own, 
   if (type != NO_DATA) row["type"] = type;
   for (const std::string& column : own.getMemberNames()) row[column] = own[column];
   if (!row.isMember("boudings")) return row;
-  for (Json::Value& box : row["boudings"])  // where a bullet hits, picture by picture; null: nowhere
+  for (Json::Value& box : row["boudings"])  // hit boxes of a bullet for each frame; null: none
     if (box.isNull())
       for (const int side : {0, -9999, 0, 0}) box.append(side);
   row["boudingCount"] = row["boudings"].size();
   return row;
 }
 
-/// The levels of a place go by their ids.
+/// The name of a level in a place is its id.
 std::string nameOf(const Json::Value& level, const std::string& place) {
   return level.isObject() && level["id"].isUInt() ? level["id"].asString() : place;
 }
 
-/// Looks at one row after the other, and remembers whose ids are taken.
+/// Checks rows one after the other, and remembers their ids.
 class RowCheck {
  public:
-  /// What is wrong; empty when nothing is.
+  /// Returns the problem, or an empty text.
   std::string check(const DataTable& table, const Json::Value& row) {
     if (!row.isObject()) return "must be an object";
     if (!row["id"].isUInt()) return "id: must be a whole number";
@@ -66,7 +66,8 @@ class RowCheck {
   }
 
  private:
-  std::map<std::string, std::map<unsigned, std::string>> owners_;  // by table; all that are found by id together
+  // by table; tables with shared ids use the same entry
+  std::map<std::string, std::map<unsigned, std::string>> owners_;
 };
 
 }  // namespace
@@ -74,7 +75,7 @@ class RowCheck {
 Json::Value parse(const std::string& text, const std::string& file, Problems& problems) {
   Json::CharReaderBuilder builder;
   builder["rejectDupKeys"] = builder["failIfExtra"] = true;
-  builder["collectComments"] = false;  // or they would be written again
+  builder["collectComments"] = false;  // otherwise comments would be written, too
   const std::unique_ptr<Json::CharReader> reader(builder.newCharReader());
   Json::Value value;
   std::string errors;
@@ -150,7 +151,7 @@ void Tables::add(const std::string& name, const Json::Value& rows, const std::st
       for (const Json::Value& level : row) table.files[nameOf(level, key)] = file;
     if (!table.rows.isMember(key)) {
       table.rows[key] = row, table.files[key] = file;
-    } else if (row.isArray() && table.rows[key].isArray()) {  // more levels of a place
+    } else if (row.isArray() && table.rows[key].isArray()) {  // further levels of a place
       for (const Json::Value& level : row) table.rows[key].append(level);
     } else {
       problems.push_back(file + ": " + key + ": is taken in " + table.files[key]);
@@ -223,7 +224,7 @@ void Tables::write(const Output& output, const std::string& key) const {
   Json::StreamWriterBuilder writer;
   writer["indentation"] = "";
   writer["emitUTF8"] = true;
-  writer["precision"] = 6;  // as many digits as anybody writes
+  writer["precision"] = 6;  // enough for all numbers in the content
   for (const auto& [name, table] : tables_) {
     Json::Value rows = table.rows;
     for (Json::Value& row : rows)

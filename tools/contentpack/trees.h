@@ -1,7 +1,7 @@
 #pragma once
 #include "tools/contentpack/tables.h"
 
-// Behaviour trees, ai/NAME.json. The game finds them where it finds its tables.
+// The behaviour trees in ai/NAME.json. They are packed like tables.
 
 namespace contentpack {
 

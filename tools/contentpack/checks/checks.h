@@ -4,38 +4,40 @@
 #include "engine/core/geometry.h"
 #include "tools/contentpack/tables.h"
 
-// Content that the packer can pack, and that would still break the game. Each check names file, row and key.
+// Checks for content that can be packed, but would still break the game. Each problem names file, row and key.
 
 namespace contentpack {
 
 class Supply;
 
-/// Values that the game can't read, and keys that it doesn't know.
+/// Finds values that the game can't read, and unknown keys.
 void checkValues(const Tables& tables, Problems& problems);
-/// Rows that name others which don't exist.
+/// Finds references to rows that don't exist.
 void checkIds(const Tables& tables, Problems& problems);
-/// Levels that ask for each other.
+/// Finds levels that require each other.
 void checkOrder(const Tables& tables, Problems& problems);
-/// Bullets that never end, enemies without gravity, and levels that nobody can win. `mapSize` has none for flat ones.
+/// Finds bullets that never end, enemies without a value for gravity, and levels that can't be won. `mapSize` returns
+/// nothing for flat levels.
 void checkPlay(const Tables& tables, const std::function<std::optional<engine::Size>(int map)>& mapSize,
                Problems& problems);
-/// Creatures that no table has, and those whose blows have no bullet. `creatures` is the folder with their looks.
+/// Finds creatures that aren't in the tables, and attacks without a bullet. `creatures` is the folder with their
+/// drawings.
 void checkBlows(const Tables& tables, const std::string& creatures, Problems& problems);
-/// Things that no player will ever have.
+/// Finds items that players can't get.
 void checkObtainable(const Tables& tables, const Supply& supply, Problems& problems);
-/// Recipes that nobody can follow.
+/// Finds recipes whose ingredients can't be obtained.
 void checkRecipes(const Tables& tables, const Supply& supply, Problems& problems);
-/// Pieces that gain nothing by crossing a disaster, or can't.
+/// Finds gear that can't become a legend, or gains nothing by it.
 void checkLegends(const Tables& tables, Problems& problems);
-/// Pets that nobody can catch though enemies leave them, or that are perfect and could be caught.
+/// Finds pets that are dropped but can't be caught, and perfect pets that can.
 void checkPets(const Tables& tables, Problems& problems);
-/// Texts that don't fit where they are read.
+/// Finds texts that are too long for their place.
 void checkTexts(const Tables& tables, Problems& problems);
 
 // In the packed content:
-/// Rows that name pictures, sounds or maps which don't exist.
+/// Finds rows with pictures, sounds or maps that don't exist.
 void checkFiles(const Tables& tables, const std::string& packed, Problems& problems);
-/// Enemies that lack a motion, and bullets that nobody would see.
+/// Finds enemies without a motion, and invisible bullets.
 void checkLooks(const Tables& tables, const std::string& packed, Problems& problems);
 
 }  // namespace contentpack

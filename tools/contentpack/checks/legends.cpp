@@ -1,4 +1,4 @@
-// Pieces that gain nothing by crossing a disaster, or can't.
+// Finds gear that can't become a legend, or gains nothing by it.
 #include "tools/contentpack/world/legends.h"
 
 #include "Classes/items/gear/enhancing.h"

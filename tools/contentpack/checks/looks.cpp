@@ -19,9 +19,9 @@ bool mentions(const std::string& file, const std::string& word) {
   return fs::exists(file) && readFile(file).find(word) != std::string::npos;
 }
 
-constexpr unsigned kDecoy = 453;  // neither seen nor hit
+constexpr unsigned kDecoy = 453;  // invisible and untouchable
 
-/// One with bones has its motions in its skeleton, any other a sheet for its body.
+/// Creatures with a skeleton have their motions there, others in the sheet of their body.
 void checkMotions(const std::string& packed, const std::string& number, const std::string& sheet,
                   std::initializer_list<const char*> motions, const std::function<void(const std::string&)>& lacks) {
   const std::string skeleton = packed + "/skeleton/" + number + ".json";
@@ -51,7 +51,7 @@ void checkFighters(const Tables& tables, const std::string& packed, Problems& pr
   });
 }
 
-/// Blows need no pictures: whoever strikes has his own.
+/// Only flying bullets need pictures; other attacks are part of the attacker's animation.
 void checkFlyingBullets(const Tables& tables, const std::string& packed, Problems& problems) {
   std::set<std::string> pictures;
   for (const auto& file : fs::recursive_directory_iterator(packed))
@@ -67,7 +67,7 @@ void checkFlyingBullets(const Tables& tables, const std::string& packed, Problem
   });
 }
 
-/// What lies in a level and moves frame by frame.
+/// Checks objects of levels that are animated frame by frame.
 void checkMapThings(const Tables& tables, const std::string& packed, Problems& problems) {
   const auto check = [&](const std::string& table, const std::string& row, const std::string& sheet,
                          const std::string& frame) {
@@ -106,7 +106,7 @@ void checkMapThings(const Tables& tables, const std::string& packed, Problems& p
   });
 }
 
-/// All that shows around a house of a guild's town
+/// Checks everything that is shown around a building in a guild's town.
 void checkBuildings(const Tables& tables, const std::string& packed, Problems& problems) {
   enum { FRAME = 1, FILE, FRAMES };
   const std::string components = packed + "/interface/components/components.plist";

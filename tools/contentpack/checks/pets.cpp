@@ -1,10 +1,10 @@
-// Who may be caught: those that enemies leave, but nobody who is perfect.
+// Checks which pets can be caught: those that enemies drop, but no perfect ones.
 #include "tools/contentpack/checks/checks.h"
 
 namespace contentpack {
 namespace {
 
-/// Those of the last stage are called by bosses; others may come with a level's gangs.
+/// Bosses summon pets of the last stage; others may come with a level's gangs.
 std::set<unsigned> perfectFoes(const Tables& tables) {
   constexpr int kLastStage = 4;
   std::set<unsigned> foes;
@@ -21,7 +21,7 @@ std::set<unsigned> perfectFoes(const Tables& tables) {
   return foes;
 }
 
-/// In the same lists are things, levels and chances.
+/// Returns the pets that enemies drop. `drop_info` also has other numbers, which do no harm here.
 std::set<unsigned> leftByFoes(const Tables& tables) {
   std::set<unsigned> left;
   for (const Json::Value& enemy : tables["enemy"])

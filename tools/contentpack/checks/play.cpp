@@ -17,14 +17,14 @@ bool isFinite(float seconds) { return seconds > 0 && seconds < std::numeric_limi
 
 bool ends(const QZBulletData& bullet) {
   constexpr unsigned kOthersEndIt = 1 << 13, kEndsWithCollision = 1 << 14;
-  constexpr unsigned kFromTheSky = 5005;  // with which enemies come down
-  constexpr unsigned kSuits = 8090;       // their guardians strike as enemies do
-  constexpr unsigned kOfAllPets = 5075;   // so do pets
+  constexpr unsigned kFromTheSky = 5005;  // the fireball that enemies fall in
+  constexpr unsigned kSuits = 8090;       // their guardians attack like enemies
+  constexpr unsigned kOfAllPets = 5075;   // pets do, too
   const unsigned hundred = bullet.id / 100;
   const bool isEnemys =
       (hundred >= 2100 && hundred < 5000) || hundred == kFromTheSky || hundred == kSuits || hundred == kOfAllPets;
   if (bullet.movingDuration != 0) return isFinite(bullet.movingDuration);
-  // With its pictures, or with its boxes; what doesn't fly may also end with whoever it goes with.
+  // A bullet ends with its animation or its hit boxes. One that doesn't fly may also end with its owner.
   if (isEnemys) return bullet.aniRepeatTimes >= 0 || bullet.movingVec == Point{};
   return bullet.bulletType & kOthersEndIt ||
          (bullet.bulletType & kEndsWithCollision && isFinite(bullet.collisionDuration));
@@ -32,14 +32,14 @@ bool ends(const QZBulletData& bullet) {
 
 // --- Levels
 
-/// Says the first thing that keeps the player from winning.
+/// Returns the first reason why the level can't be won.
 std::string trouble(const QZSubLevelData& level, const Rect& map) {
   if (level.sections.empty()) return "sec: without a section nobody can win";
   for (size_t i = 0; i < level.sections.size(); ++i) {
     const QZLevelSectionData& section = *level.sections[i];
     const std::string place = "sec." + std::to_string(i);
-    if (section.trigger_position < 0) continue;  // it is only a way
-    constexpr float kBody = 20;                  // he doesn't get nearer to the end
+    if (section.trigger_position < 0) continue;  // a section without a fight
+    constexpr float kBody = 20;                  // the trigger is no nearer to the end than the last one
     if (section.trigger_position > map.maxX() - kBody) return place + ".x: the map ends before";
     if (section.emitters.empty()) return place + ".wave: nobody comes";
     for (size_t wave = 0; wave < section.emitters.size(); ++wave)
@@ -47,7 +47,7 @@ std::string trouble(const QZSubLevelData& level, const Rect& map) {
         const QZEnemyGangInfo& info = section.emitters[wave][gang];
         const std::string key = place + ".wave." + std::to_string(wave) + "." + std::to_string(gang);
         if (!map.contains({info.x, info.y})) return key + ": nobody reaches them outside the map";
-        const bool isDrawn = !level.normal_enemy_list.empty();  // by the level's rules
+        const bool isDrawn = !level.normal_enemy_list.empty();  // its rules choose the enemies
         if (info.gang_type == 0 && (info.num < 1 || (info.id == 0 && !isDrawn))) return key + ": nobody comes";
       }
   }
@@ -56,7 +56,7 @@ std::string trouble(const QZSubLevelData& level, const Rect& map) {
   return "";
 }
 
-/// Enemies that wait for a hero who can't come. The records forget them.
+/// Finds triggers that no hero can reach. Their enemies would never appear.
 void checkTriggers(const Tables& tables, Problems& problems) {
   constexpr const char* kNobody = ": no hero comes here, so nobody meets its enemies";
   constexpr unsigned kAlongY = 1;
@@ -75,7 +75,7 @@ void checkTriggers(const Tables& tables, Problems& problems) {
 
 // --- Enemies
 
-/// Reports each enemy that floats because nobody has thought of its gravity. Fliers say 0.
+/// Reports enemies without a value for gravity, since they would float. Flying enemies have 0.
 void checkGravity(const Tables& tables, Problems& problems) {
   tables.forEachRow("enemy", [&](const std::string& name, const Json::Value& enemy) {
     if (!enemy.isMember("gravity_effect"))

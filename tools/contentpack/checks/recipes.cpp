@@ -1,4 +1,4 @@
-// Recipes that nobody can follow.
+// Finds recipes whose ingredients can't be obtained.
 #include "tools/contentpack/checks/checks.h"
 #include "tools/contentpack/checks/supply.h"
 

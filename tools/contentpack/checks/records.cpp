@@ -18,7 +18,7 @@ std::string plainPlace(std::string text) {
   return text.substr(text.find_first_not_of('.'));
 }
 
-/// Columns that say what kind of thing a row is, and the kinds that the game has.
+/// Columns with the kind of a row, and the valid kinds.
 constexpr struct {
   const char *table, *column;
   int first, last;
@@ -33,7 +33,7 @@ constexpr struct {
 Ref<const QZObjData> readRecord(const std::string& table, const Json::Value& row, Problems& wrong) {
   const auto all = dataTables();
   const auto at = std::find_if(all.begin(), all.end(), [&](const DataTable& one) { return one.name == table; });
-  const bool isLevel = at->type == SUBLEVEL_DATA;  // these stand in lists
+  const bool isLevel = at->type == SUBLEVEL_DATA;  // levels are in lists
   const std::string name = isLevel ? "0[0]" : "0";
   Json::Value alone;
   Json::Value& own = isLevel ? alone["0"][0] : alone["0"];

@@ -4,7 +4,7 @@
 
 namespace contentpack {
 
-/// The row as the game reads it; what it can't read is added to `wrong`, each with its key.
+/// Returns the row as the game reads it. Adds what it can't read to `wrong`, with the key.
 Ref<const QZObjData> readRecord(const std::string& table, const Json::Value& row, Problems& wrong);
 
 template <class T>

@@ -1,4 +1,4 @@
-// Which columns name something else. A new column needs a row here, no code.
+// The columns that refer to other rows or files. To check a new column, add a row here.
 #include <climits>
 #include <filesystem>
 #include <set>
@@ -8,17 +8,17 @@
 namespace contentpack {
 namespace {
 
-/// Only numbers from this range refer to that target: some lists mix what they hold. 0 never does.
+/// The ids that refer to a target, since some lists contain several kinds of ids. 0 never refers to anything.
 struct Range {
   unsigned from = 1, to = UINT_MAX;
 };
 
 struct Reference {
   const char* table;
-  const char* column;  // "*" stands for each one of a list; "a|b": b where a is 0
-  const char* target;  // a table or "thing"; with "/" a file, whose "#" is the number
+  const char* column;  // "*": each element of a list; "a|b": b where a is 0
+  const char* target;  // a table or "thing"; a name with "/" is a file, in which "#" is the number
   Range range{};
-  const char* holds = "";  // which the file must mention
+  const char* holds = "";  // text that the file must contain
   unsigned times = 1, plus = 0;
 };
 
@@ -89,13 +89,13 @@ constexpr Reference kReferences[] = {
     {"pet", "super_evolution_id", "pet"},
     {"pet", "base_id", "pet"},
     {"pet", "born_skill.*", "pet_skill"},
-    // Things
+    // Items
     {"item", "enter_level_id.*", "sublevel"},
     {"equip", "role_id_restricted", "role"},
     {"equip", "suit_id", "role_suit"},
     {"equip", "legend_id", "equip"},
     {"aura_ball", "limitbreak_id", "aura_ball"},
-    // An artifact's fragments: each level has one of all five kinds.
+    // The fragments of an artifact: each level has one of all five kinds.
     {"item", "id", "item", {508501, 508899}, "", 1, 100},
     {"item", "id", "item", {508901, 508999}, "", 1, -400u},
     {"magic", "resource_id|id", "magic_weapons/magic_#/magic_#.plist", {}, "magic_#_0.png"},
@@ -106,7 +106,7 @@ constexpr Reference kReferences[] = {
     {"forge", "source_id_1", "thing"},
     {"forge", "source_id_2", "thing"},
     {"forge", "output_id", "thing"},
-    {"compose", "source_id_1.*", "thing", kThings},  // how many of them may stand there, too
+    {"compose", "source_id_1.*", "thing", kThings},  // the list may also contain amounts
     {"compose", "source_id_2.*", "thing", kThings},
     {"compose", "source_id_3.*", "thing", kThings},
     {"compose", "output_id", "thing"},
@@ -121,13 +121,13 @@ constexpr Reference kReferences[] = {
     // Guilds
     {"guildtown_building", "build_price.price_id", "thing"},
     {"guild_island", "default_skin_id", "interface/scenes/scene_guild_map/guild_island_skins_sp/gis#.json"},
-    // Lessons
+    // Tutorials
     {"guide_sequence", "steps.*", "guide_step"},
     {"guide_sequence", "required_seq_id", "guide_sequence"}};
 
 using Visit = std::function<void(const std::string& key, unsigned number)>;
 
-/// Calls it for each number that stands under the column, with its own key.
+/// Calls `visit` for each number in the column, with its own key.
 void forEachNumber(const Json::Value& at, const std::string& column, const std::string& key, const Visit& visit) {
   if (column.empty()) {
     if (at.isUInt()) visit(key.substr(1), at.asUInt());
@@ -154,7 +154,7 @@ std::string filled(std::string pattern, unsigned number) {
 
 bool isFile(const Reference& reference) { return std::string_view(reference.target).find('/') != std::string::npos; }
 
-/// For each number in the tables that refers to something of that kind.
+/// Calls `missing` for each reference to this kind of target.
 template <class Missing>
 void forEachReference(const Tables& tables, bool files, Problems& problems, const Missing& missing) {
   for (const Reference& reference : kReferences)

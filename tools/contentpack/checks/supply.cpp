@@ -10,7 +10,7 @@
 namespace contentpack {
 namespace {
 
-/// A list of things may say, too, how many it takes.
+/// Returns the item ids in a column. Numbers up to 999 are amounts, not ids.
 std::set<unsigned> thingsIn(const Json::Value& column) {
   constexpr unsigned kMaxAtOnce = 999;
   std::set<unsigned> ids;
@@ -21,8 +21,7 @@ std::set<unsigned> thingsIn(const Json::Value& column) {
   return ids;
 }
 
-/// What becomes of a thing by itself: a piece that has crossed a disaster, a ball whose limit is broken, an artifact's
-/// fragments.
+/// Returns what items turn into without a recipe: legends, balls with a higher limit, and fragments of artifacts.
 std::vector<Making> changes(const Tables& tables) {
   std::vector<Making> all;
   const auto add = [&](unsigned from, unsigned to) { all.push_back({"", "", to, {{"", {from}}}}); };
@@ -42,7 +41,8 @@ std::vector<Making> makings(const Tables& tables) {
   for (const char* table : {"forge", "compose"})
     tables.forEachRow(table, [&](const std::string& name, const Json::Value& row) {
       Making making{table, name, row["output_id"].asUInt(), {}};
-      if (table == std::string_view("forge")) making.sources.push_back({"id", {row["id"].asUInt()}});  // its manual
+      // the manual for the recipe
+      if (table == std::string_view("forge")) making.sources.push_back({"id", {row["id"].asUInt()}});
       for (const char* column : {"source_id_1", "source_id_2", "source_id_3"})
         if (const auto ids = thingsIn(row[column]); !ids.empty()) making.sources.push_back({column, ids});
       all.push_back(std::move(making));
@@ -82,7 +82,7 @@ void Supply::findInLevels(const Tables& tables) {
 }
 
 void Supply::findInShops(const Tables& tables) {
-  constexpr int kLevel = 0;  // whoever is there says so himself
+  constexpr int kLevel = 0;  // items dropped in levels are found by findInLevels
   for (const Json::Value& entry : tables["item_illustrated"])
     for (Json::ArrayIndex i = 0; i < entry["origins"].size(); i += 2)
       if (entry["origins"][i].asInt() != kLevel) all_.insert(entry["item_id"].asUInt());

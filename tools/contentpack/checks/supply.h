@@ -3,7 +3,7 @@
 
 namespace contentpack {
 
-/// What a player makes of something else.
+/// A way to make an item from others.
 struct Making {
   struct Source {
     std::string column;
@@ -11,13 +11,13 @@ struct Making {
   };
   std::string table, row;
   unsigned output = 0;
-  std::vector<Source> sources;  // one of each
+  std::vector<Source> sources;  // one of each is needed
 };
-/// Forging and composing, by the rows of their tables.
+/// Returns all recipes for forging and composing.
 std::vector<Making> makings(const Tables& tables);
 
-/// All that a player can come by: what foes leave, what lies in levels and what shops and prizes give, by the handbook;
-/// and whatever can be made of that.
+/// Collects all items that a player can get: drops of enemies, items in levels, shops and rewards according to the
+/// handbook, and everything that can be made of those.
 class Supply {
  public:
   explicit Supply(const Tables& tables);

@@ -1,11 +1,11 @@
-// Texts that don't fit where they are read.
+// Finds texts that are too long for their place.
 #include "engine/text/utf8.h"
 #include "tools/contentpack/checks/checks.h"
 
 namespace contentpack {
 
 void checkTexts(const Tables& tables, Problems& problems) {
-  constexpr size_t kMax = 31;  // below them stands the price
+  constexpr size_t kMax = 31;  // the price is below the text
   tables.forEachRow("initiative_skill", [&](const std::string& name, const Json::Value& skill) {
     size_t length = 0;
     for (const Json::Value& line : skill["skill_info"]) length += engine::toCharacters(line.asString()).size();

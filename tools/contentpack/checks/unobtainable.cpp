@@ -1,4 +1,4 @@
-// Things that the game knows, and that no player will ever have.
+// Finds items that players can't get.
 #include "Classes/lib/item_ids.h"
 #include "tools/contentpack/checks/checks.h"
 #include "tools/contentpack/checks/supply.h"
@@ -8,7 +8,7 @@ namespace {
 
 constexpr int kGuildProsperity = 503064;
 
-/// Never in a bag: currencies, what works at once, and what only stands for others.
+/// Items that never are in a bag: currencies, items that work at once, and placeholders.
 const std::set<int> kUncounted{ID_REWARD_SPIRIT_,
                                ID_REWARD_EXP_,
                                ID_REWARD_AURA_,

@@ -38,7 +38,7 @@ void Output::write(const std::string& name, std::string_view bytes) const {
   std::error_code none;
   if (fs::file_size(path, none) == bytes.size() && readFile(path) == bytes) return;
   fs::create_directories(path.parent_path());
-  // A game that runs meanwhile sees the old file or the new one.
+  // Writes a new file and renames it, so that a running game never reads half of it.
   const fs::path fresh = path.string() + "." + std::to_string(getpid());
   std::ofstream file(fresh, std::ios::binary);
   file << bytes;

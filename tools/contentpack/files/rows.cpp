@@ -11,7 +11,7 @@ namespace contentpack {
 
 Rows readRows(const std::string& list, size_t cells, size_t named) {
   Rows all;
-  std::map<std::string, std::string> owners;  // by name: where it stands
+  std::map<std::string, std::string> owners;  // by name: place of the row
   const auto files = partsOf(list);
   if (files.empty()) throw std::runtime_error(list + ": can't be read");
   for (const std::string& file : files) {
@@ -32,7 +32,8 @@ Rows readRows(const std::string& list, size_t cells, size_t named) {
       if (const auto [at, fresh] = owners.emplace(name, row.place); named && !fresh)
         throw std::runtime_error(row.place + ": " + name + ": is taken in " + at->second);
     }
-    all.insert(all.begin(), rows.begin(), rows.end());  // what fits many things stands at the end of the first file
+    // the first file comes last, since it has the rows that match many items
+    all.insert(all.begin(), rows.begin(), rows.end());
   }
   return all;
 }

@@ -5,18 +5,18 @@
 
 namespace contentpack {
 
-/// Its cells.
+/// A row of a .tsv file, as its cells.
 struct Row : std::vector<std::string> {
-  std::string place;  ///< for whoever finds a fault in it: "ui/sizes/shops.tsv:12"
+  std::string place;  ///< file and line, for messages: "ui/sizes/shops.tsv:12"
 };
 using Rows = std::vector<Row>;
 
-/// The rows of a list, "ui/sizes.tsv" with all ui/sizes/*.tsv before it: cells between tabs. Lines that begin with "#"
-/// and empty ones don't count; missing cells at the end are empty. The first `named` cells are a row's name. Throws
-/// when it can't be read, a row has too many cells, or two rows have one name.
+/// Reads the rows of a list: for "ui/sizes.tsv" first all ui/sizes/*.tsv, then this file. Cells are separated by tabs.
+/// Empty lines and those that begin with "#" are skipped; missing cells at the end are empty. The first `named` cells
+/// are the name of a row. Throws if a file can't be read, a row has too many cells, or two rows have the same name.
 Rows readRows(const std::string& list, size_t cells, size_t named = 0);
 
-/// Whatever `visit` throws is thrown on with the row's place and its first cell before it.
+/// Calls `visit` for each row. Exceptions get the row's place and its first cell as a prefix.
 void forEachRow(const std::string& list, size_t cells, size_t named, const std::function<void(const Row&)>& visit);
 
 }  // namespace contentpack

@@ -16,9 +16,9 @@ namespace fs = std::filesystem;
 namespace contentpack {
 namespace {
 
-constexpr const char* kMemory = ".made";  // a line a piece: its key, its name, its files
+constexpr const char* kMemory = ".made";  // one line for each part: key, name, files
 
-constexpr const char* kNeverMade = "";  // a key that no sources have
+constexpr const char* kNeverMade = "";  // differs from all keys, so the part is generated again
 
 struct Made {
   std::string key;
@@ -26,7 +26,7 @@ struct Made {
 };
 using Memory = std::map<std::string, Made>;
 
-/// All that draws lies in a library of its own, so that a new record draws nothing anew.
+/// The drawing code is in a library of its own, so that a new record type doesn't cause all pictures to be drawn again.
 const std::string& ownCode() {
   static const std::string code = [] {
     Dl_info info{};

@@ -8,7 +8,7 @@ namespace {
 constexpr const char* kFile = "skeleton/509100";
 constexpr float kSize = 1.3f;
 
-/// How it lies at a time: the whole, the sword within it along its own length, and how much of the sheath is there.
+/// A key frame: position and rotation, how far the sword is drawn, and how much of the sheath is visible.
 struct Key {
   float time, height, turn, drawn, sheath;
 };

@@ -10,13 +10,13 @@
 
 namespace contentpack {
 
-/// Pieces of one type: each number with its looks.
+/// The pieces of one type: the look of each id.
 using Looks = std::map<std::string, std::string>;
 Looks looksAmong(const Json::Value& equipment, int type);
-constexpr int kCore = 12;  ///< what artifacts have for a heart, which gives them their colours
+constexpr int kCore = 12;  ///< core of an artifact, which decides its colours
 engine::Image paintInColoursOf(const std::string& looks, const art::Limb& limb);
 
-/// An artifact as its board shows it: in its sheath, drawn, and on the way from one to the other.
+/// Adds the pictures of artifacts for their board: in the sheath, drawn, and the animation in between.
 void addArtifact(const Json::Value& equipment, Work& work);
 
 }  // namespace contentpack

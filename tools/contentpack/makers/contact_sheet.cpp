@@ -9,9 +9,9 @@ namespace contentpack {
 namespace {
 
 constexpr int kWidth = 2000, kGap = 8;
-constexpr int kLargest = 300;  // larger ones are shown smaller
+constexpr int kLargest = 300;  // larger pictures are scaled down
 
-/// Every `step`th pixel of a picture, from this place on.
+/// Copies every `step`th pixel of a picture.
 void put(const engine::Image& from, int step, int left, int top, engine::Image& to) {
   for (int y = 0; y < from.height / step; ++y)
     for (int x = 0; x < std::min(from.width / step, kWidth - left); ++x) {

@@ -6,7 +6,7 @@
 
 namespace contentpack {
 
-/// All pictures on one, each with its name, to see at a glance whether they go together.
+/// Returns a picture that shows all of them with their names, for comparing their style.
 engine::Image contactSheet(const std::vector<PictureEntry>& wanted, const std::vector<engine::Image>& pictures);
 
 }  // namespace contentpack

@@ -1,6 +1,7 @@
-// A hero's pictures hang on bones. Poses say where each part of him points, in degrees: arms, legs and the weapon from
-// straight down (0) forward (90) and up (180), body and head from upright forward. An animation is a way from pose to
-// pose. All is written as if he looked to the right; the game's pictures look to the left, and so does the skeleton.
+// Heroes are skeletons of bones with pictures. A pose has the direction of each part in degrees: for arms, legs and the
+// weapon 0 is straight down, 90 forward and 180 up; for body and head 0 is upright and positive angles lean forward. An
+// animation is a sequence of poses. Poses are written for a hero that faces right. The game's pictures face left, and
+// so does the skeleton.
 #include "tools/contentpack/makers/figures.h"
 
 #include <json/writer.h>
@@ -24,16 +25,16 @@ using engine::Point;
 constexpr float kPixels = kFigurePixels;
 constexpr float kLegPart = 8;
 
-/// The columns of a pose. The last one turns the whole figure: somersaults.
+/// The columns of a pose. The last one rotates the whole figure, for somersaults.
 enum Column { X, HEIGHT, BODY, HEAD, ARM, HAND, FAR_ARM, FAR_HAND, LEG, SHIN, FAR_LEG, FAR_SHIN, WEAPON, TAIL, TURN };
 constexpr size_t kColumns = TURN + 1;
 using Pose = std::array<float, kColumns>;
 
-/// From back to front, but for bones: there parents come first.
+/// From back to front, except for bones, where parents come first.
 struct Bone {
   const char *name, *parent;
   Point place;
-  int column;  // of its angle; -1: it never turns by itself
+  int column;  // column with its angle; -1: it never rotates by itself
   float way;   // 1: upright parts lean forward, -1: hanging ones swing forward
 };
 constexpr Bone kBones[] = {{"hips", "figure", {0, 0}, TURN, 1},
@@ -54,7 +55,7 @@ constexpr Bone kBones[] = {{"hips", "figure", {0, 0}, TURN, 1},
                            {"air", "figure", {0, 0}, -1, 1},
                            {"shenqi", "figure", {0, 0}, -1, 1}};
 
-/// What he rides, in the animations that show it. It is as high above the ground as he stands.
+/// The artifact that the hero rides, in the animations that show it. Its height above the ground is that of the hero.
 constexpr const char* kArtifact = "shenqi";
 bool isCarriedIn(const std::string& animation) {
   return animation == "fly" || animation == "fly_run" || animation == "ride";
@@ -82,7 +83,7 @@ constexpr Slot kSlots[] = {{"dust", "air", ""},
                            {"wing_1", "wing", ""},
                            {"trail", "air", ""}};
 
-/// What a blow leaves in the air, or behind him on the ground; seen from his feet.
+/// The trail of an attack, in the air or on the ground. Its position is relative to the hero's feet.
 struct Trail {
   const char *name, *slot, *limb;
   Point place;
@@ -143,7 +144,7 @@ std::map<std::string, Pose> readPoses(const std::string& file) {
   return poses;
 }
 
-/// He stands on the foot that reaches lowest.
+/// Returns the position of the hips, so that the lower foot is on the ground.
 Point hips(const Pose& pose) {
   const auto reach = [&](Column leg, Column shin) {
     constexpr float kRadians = 3.14159265f / 180;
@@ -152,7 +153,7 @@ Point hips(const Pose& pose) {
   return {pose[X], pose[HEIGHT] + std::max(reach(LEG, SHIN), reach(FAR_LEG, FAR_SHIN))};
 }
 
-/// Clockwise, and seen from its parent.
+/// Returns the clockwise angle relative to the parent.
 float angleOf(const Bone& bone, const Pose& pose) {
   const auto own = [&](const Bone& one) {
     return one.column < 0 || one.column == TURN ? 0 : pose[static_cast<size_t>(one.column)] * one.way;
@@ -161,7 +162,8 @@ float angleOf(const Bone& bone, const Pose& pose) {
   return own(bone) - (std::string(bone.parent) == "figure" ? 0 : own(find(kBones, bone.parent)));
 }
 
-/// ".1 strike +cut, .3 ready -weapon": the time, the pose, and what shows or doesn't until the next one.
+/// Reads key frames, ".1 strike +cut, .3 ready -weapon": the time, the pose, and what is shown or hidden until the next
+/// one.
 Json::Value animation(const std::string& name, const std::string& keys, const std::map<std::string, Pose>& poses) {
   Json::Value result;
   Json::Value &bones = result["bones"], &slots = result["slots"], &weapon = slots["weapon_0"];
@@ -186,7 +188,7 @@ Json::Value animation(const std::string& name, const std::string& keys, const st
     const Key& key = list[i];
     const auto at = poses.find(key.pose);
     if (at == poses.end()) throw std::runtime_error("there is no pose " + key.pose);
-    constexpr float kBlow = .09f;  // faster moves hit: they don't slow down at their end
+    constexpr float kBlow = .09f;  // faster changes are attacks, which don't slow down at the end
     const bool gently = i + 1 < list.size() && list[i + 1].time - key.time > kBlow;
     const Point place = hips(at->second);
     addKey(bones["hips"]["position"], {key.time, place.x * kPixels, place.y * kPixels}, gently);
@@ -197,7 +199,7 @@ Json::Value animation(const std::string& name, const std::string& keys, const st
       const bool isShown = !key.trail.empty() && find(kTrails, key.trail).slot == std::string(slot);
       addKey(slots[slot]["attachment"], key.time, isShown ? key.trail : "");
     }
-    if (!key.trail.empty() && i + 1 < list.size()) {  // it grows and fades
+    if (!key.trail.empty() && i + 1 < list.size()) {  // the trail grows and fades
       const float end = list[i + 1].time;
       Json::Value& colour = slots[find(kTrails, key.trail).slot]["color"];
       addKey(colour, {key.time, 255, 255, 255, 255});
@@ -209,7 +211,7 @@ Json::Value animation(const std::string& name, const std::string& keys, const st
     if (key.unarmed) addKey(weapon["attachment"], key.time, "");
   }
   if (weapon.isNull()) slots.removeMember("weapon_0");
-  const float end = list.back().time;  // his wings beat once
+  const float end = list.back().time;  // the wings beat once
   for (const auto& [wing, open, closed] : {std::tuple{"far_wing", 22.f, 34.f}, {"wing", 0.f, -14.f}})
     for (const auto& [time, turn] : {std::pair{0.f, open}, {end / 2, closed}, {end, open}})
       addKey(bones[wing]["rotation"], {time, turn}, true);
@@ -218,9 +220,9 @@ Json::Value animation(const std::string& name, const std::string& keys, const st
 
 struct Weapon {
   std::string looks;
-  int kind;  ///< 1: a hero's second one
+  int kind;  ///< 1: the second kind of a hero's weapons
 };
-using Weapons = std::map<std::string, Weapon>;  // by number
+using Weapons = std::map<std::string, Weapon>;  // by id
 
 Weapons weaponsOf(const std::string& hero, const Json::Value& equipment) {
   constexpr int kWeapon = 0;
@@ -231,7 +233,7 @@ Weapons weaponsOf(const std::string& hero, const Json::Value& equipment) {
   return weapons;
 }
 
-/// Armour and fashions. In the plainest he still looks like himself.
+/// Returns armour and fashions. The plainest armour doesn't change the hero's look.
 Looks clothesOf(const std::string& hero, const Json::Value& equipment) {
   constexpr int kArmour = 1, kFashion = 4, kPlain = 1;
   Looks clothes;
@@ -244,7 +246,7 @@ Looks clothesOf(const std::string& hero, const Json::Value& equipment) {
   return clothes;
 }
 
-/// Each is a skin: the limbs that it covers have other pictures there.
+/// Adds a skin, which replaces the pictures of the limbs that it covers.
 void dress(const std::string& number, const art::Look& look, Json::Value& file, std::vector<Frame>& frames) {
   Json::Value skin;
   skin["name"] = number;
@@ -261,7 +263,7 @@ void dress(const std::string& number, const art::Look& look, Json::Value& file, 
   file["skins"].append(skin);
 }
 
-/// Claws sit on both hands, and point where those do.
+/// Claws are on both hands, and point in their direction.
 void armBothHands(Json::Value& file) {
   for (Json::Value& slot : file["slots"]) {
     if (slot["name"] == "weapon_0") slot["bone"] = "hand";
@@ -279,7 +281,7 @@ void hang(const std::string& number, bool onBothHands, Json::Value& file) {
   if (onBothHands) slots["weapon_1"][name + "_1"] = hung;
 }
 
-/// What he rides, or wears on his back. The first one is also what nobody has drawn.
+/// Adds what the hero rides or wears on its back. The first one is also used for items without a picture.
 void add(const Looks& things, const std::string& folder, const art::Limb& limb,
          std::initializer_list<const char*> slots, Json::Value& file, std::vector<Frame>& frames) {
   for (const auto& [number, looks] : things) {
@@ -340,7 +342,7 @@ void addFigures(const std::string& folder, const Json::Value& equipment, Work& w
     if (row[0] != "all") heroes.insert(row[0]);
   for (const std::string& hero : heroes) {
     Json::Value file = skeleton();
-    for (const std::string& whose : {std::string("all"), hero})  // his own count in their place
+    for (const std::string& whose : {std::string("all"), hero})  // the hero's own poses replace those for all
       for (const auto& row : rows)
         if (row[0] == whose) try {
             file["animations"][row[1]] = animation(row[1], row[2], poses);

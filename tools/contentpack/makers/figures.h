@@ -7,8 +7,8 @@
 
 namespace contentpack {
 
-/// The heroes' skeletons, from the poses and animations in `folder`, with each hero's own weapons. What is wrong with
-/// them is thrown.
+/// Adds the heroes' skeletons with the poses and animations in `folder`, and each hero's weapons. Throws if there is a
+/// mistake.
 void addFigures(const std::string& folder, const Json::Value& equipment, Work& work);
 
 }  // namespace contentpack

@@ -9,21 +9,21 @@ namespace {
 
 using engine::Point;
 
-/// Where a part is at a time, how far it is turned and how large and solid it is.
+/// A key frame of a part: position, rotation, scale and opacity.
 struct Key {
   float time;
   Point place;
   float turn = 0, size = 1, alpha = 255;
 };
 
-/// A picture that moves on its own, for ever.
+/// A picture with a looped animation.
 struct Part {
   std::string name;
   art::Scenery look;
   std::vector<Key> keys;
 };
 
-/// The first lies behind the others.
+/// The first part is at the back.
 void writeLoop(const std::string& file, const char* called, const std::vector<Part>& parts, const Output& output) {
   Json::Value skeleton, skin;
   skin["name"] = "0";
@@ -61,7 +61,7 @@ void writeIsles(const Output& output) {
         output);
 }
 
-/// It falls into a sack, one after the other.
+/// The products fall into a sack, one after the other.
 void writeYields(const Output& output) {
   constexpr float kLoop = 2.4f, kFall = .9f;
   for (const char* kind : {"spirit", "point", "aura", "exploit", "ghost_coin", "material"}) {

@@ -3,7 +3,7 @@
 
 namespace contentpack {
 
-/// The map of all guilds, the islands on it, and what is gathered on others.
+/// Adds the map of all guilds, its islands, and the animations of their products.
 void addGuildMap(Work& work);
 
 }  // namespace contentpack

@@ -1,9 +1,8 @@
-// A map's file shows it as it is: a character is a tile of 16 points. "=" is a terrace: one can jump onto it from below
-// and drop through it. A letter is a thing that stands there, on the ground beneath its tile; art/brushes/terrain.cpp
-// has them.
-// "#" in the lowest row is the ground; that row carries, whatever it holds. Several rows of "#" are a town's street,
-// which one can walk up and down. Lines that begin with "//" don't count. A line "@land NAME" gives it another look,
-// "@last" that of a place's last level, and "@dark" one where only lanterns shine.
+// A map's file is a picture made of characters; each is a tile of 16 points. "=" is a platform: fighters can jump onto
+// it from below and drop through it. A letter is an object on the ground below its tile; art/brushes/terrain.cpp lists
+// them. "#" in the lowest row is the ground, which is solid whatever that row contains. Several rows of "#" are the
+// street of a town, on which heroes also walk up and down. Lines that begin with "//" are comments. A line "@land NAME"
+// sets another look, "@last" the light of a place's last level, and "@dark" one with lanterns only.
 #include "tools/contentpack/makers/maps.h"
 
 #include <algorithm>
@@ -22,12 +21,12 @@ namespace fs = std::filesystem;
 namespace contentpack {
 namespace {
 
-constexpr int kTile = 32;                // pixels
-constexpr float kPoints = 16;            // of a tile
+constexpr int kTile = 32;                // in pixels
+constexpr float kPoints = 16;            // size of a tile
 constexpr int kSolid = 1, kTerrace = 2;  // their marks in the layer "solid"
-constexpr int kTilesInARow = 32;         // of the picture that holds them
-constexpr engine::Size kSky{720, 320};   // as wide as the widest window
-constexpr float kSkyFoot = 64;           // of it lies behind the ground, until somebody climbs
+constexpr int kTilesInARow = 32;         // in the picture with the tiles
+constexpr engine::Size kSky{720, 320};   // width of the widest window
+constexpr float kSkyFoot = 64;           // part that is behind the ground, and visible only from higher places
 
 using engine::Image;
 
@@ -38,7 +37,7 @@ Image blank(int width, int height) {
 }
 
 struct Map {
-  std::vector<std::string> rows;  // the highest first
+  std::vector<std::string> rows;  // from top to bottom
   int columns = 0;
   std::string land = "blossom";
   Hour hour = Hour::USUAL;
@@ -48,9 +47,9 @@ struct Map {
     const std::string& text = rows[static_cast<size_t>(row)];
     return column < static_cast<int>(text.size()) ? text[static_cast<size_t>(column)] : ' ';
   }
-  /// Where fighters stand who stand in the middle of a tile of this row, in pixels from the top.
+  /// Returns the height of the ground for fighters in this row, in pixels from the top.
   int groundLine(int row) const { return row * kTile + kTile / 2; }
-  /// How many of the lowest rows are a street; a single one is just ground.
+  /// Returns how many of the lowest rows are a street; a single one is ordinary ground.
   int streetRows() const {
     int rows = 0;
     while (rows < count() && at(0, count() - 1 - rows) == '#') ++rows;
@@ -77,7 +76,7 @@ Map readMap(const std::string& file, const std::string& shown) {
   return map;
 }
 
-/// Lays a picture over another; x and y are its upper left corner there.
+/// Draws a picture over another; x and y are the position of its upper left corner.
 void lay(const Image& picture, Image& on, int left, int top) {
   for (int y = std::max(0, -top); y < std::min(picture.height, on.height - top); ++y)
     for (int x = std::max(0, -left); x < std::min(picture.width, on.width - left); ++x) {
@@ -94,12 +93,12 @@ void lay(const art::Scenery& thing, const Image& picture, Image& on, int x, int 
   lay(picture, on, x - static_cast<int>(thing.foot.x * 2), y - picture.height + static_cast<int>(thing.foot.y * 2));
 }
 
-/// Another light falls on all of it, and around lanterns theirs.
+/// Tints the whole map, and the surroundings of lanterns in their own colour.
 void lay(art::Color light, art::Color flame, const Map& map, Image& picture) {
   constexpr float kReach = 150, kBright = 1.15f;
   const float far[] = {light.r, light.g, light.b}, lit[] = {flame.r * kBright, flame.g * kBright, flame.b * kBright};
   constexpr char kLantern = 'l';
-  std::vector<engine::Point> lanterns;  // their flames, in pixels
+  std::vector<engine::Point> lanterns;  // positions of the flames in pixels
   for (int row = 0; row < map.count(); ++row)
     for (int column = 0; column < map.columns; ++column)
       if (map.at(column, row) == kLantern)
@@ -125,7 +124,7 @@ art::Color lightAt(Hour hour, const art::LandLook& land) {
   return hour == Hour::USUAL ? art::Color(0xffffff) : hour == Hour::LAST ? land.lastLight : kDarkness;
 }
 
-/// What its lowest pixels show goes on below them, and fades into one colour.
+/// Extends the background downwards: continues its last row, and fades it to one colour.
 Image withFoot(Image sky) {
   constexpr int kRows = static_cast<int>(kSkyFoot) * 2;
   const size_t line = static_cast<size_t>(sky.width) * 4, from = sky.pixels.size() - line;
@@ -147,13 +146,14 @@ Image paintSky(Hour hour, const art::LandLook& land) {
   const bool isLast = hour == Hour::LAST || hour == Hour::LAST_DARK;
   (isLast ? land.lastSky : land.sky)(drawing);
   if (hour == Hour::DARK) drawing.light(lightAt(hour, land));
-  if (hour == Hour::LAST_DARK) drawing.light(art::mix(lightAt(hour, land), 0xffffff, .5f));  // what glows there shows
+  // glowing objects stay visible
+  if (hour == Hour::LAST_DARK) drawing.light(art::mix(lightAt(hour, land), 0xffffff, .5f));
   return withFoot(drawing.finish());
 }
 
-constexpr float kBehindHaze = .3f;  // so that fighters and terraces stand out before it
+constexpr float kBehindHaze = .3f;  // so that fighters and platforms stand out
 
-/// What the land lacks it borrows, in its own light.
+/// Objects that the land lacks are taken from another one, in this land's light.
 Image paintThing(const art::LandLook& land, char sign, float haze) {
   const auto own = land.things.find(sign);
   art::Scenery thing = own != land.things.end() ? own->second : art::sceneryOf(sign);
@@ -166,11 +166,11 @@ Image paintThing(const art::LandLook& land, char sign, float haze) {
   return picture;
 }
 
-constexpr int kBehind = 16;  // pixels: things stand at the back of the ground, out of the fighters' way
+constexpr int kBehind = 16;  // in pixels: objects are at the back of the ground, behind the fighters
 
-/// What carries the terraces, behind all else: a short one stands on one post, a long one on several.
+/// Draws the posts of platforms behind everything else: one for short platforms, several for long ones.
 void layPosts(const Map& map, const art::LandLook& land, Image& picture) {
-  constexpr int kShort = 6, kApart = 12;  // tiles
+  constexpr int kShort = 6, kApart = 12;  // in tiles
   if (land.post.half == 0) return;
   const int ground = map.groundLine(map.count() - 1) - kBehind;
   for (int row = 0; row < map.count(); ++row) {
@@ -205,7 +205,7 @@ Image draw(const Map& map) {
   for (int x = 0; x < picture.width && map.at(0, lowest) == '#'; x += strip.width) lay(ground, strip, picture, x, foot);
   if (!street) layPosts(map, land, picture);
   for (int i = 0; i < map.count(); ++i) {
-    const int row = street ? i : lowest - i;  // terraces lie before what is lower, houses behind it
+    const int row = street ? i : lowest - i;  // platforms are drawn over lower ones, houses behind
     for (int column = 0; column < map.columns; ++column)
       if (const char sign = map.at(column, row); sign != ' ' && sign != '=' && sign != '#') {
         const auto own = land.things.find(sign);
@@ -225,12 +225,12 @@ Image draw(const Map& map) {
   return picture;
 }
 
-/// All that is different, each with its outermost pixels once more around it, so that no seams show.
+/// All different tiles. Each one has its border pixels repeated around it, so that no gaps are visible.
 struct TileSet {
   std::map<std::string, int> known;
   std::vector<std::string> tiles;
 
-  /// Its number; 0 when nothing is there.
+  /// Returns the number of a tile; 0 if it is empty.
   int add(const Image& from, int column, int row) {
     std::string pixels;
     bool shows = false;

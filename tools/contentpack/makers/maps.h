@@ -7,19 +7,19 @@
 
 namespace contentpack {
 
-/// The ground of levels: levels/maps/map_N.tmx, of each N.txt in `folder`. What is wrong there is thrown.
+/// Adds the maps of levels: levels/maps/map_N.tmx for each N.txt in `folder`. Throws if there is a mistake.
 void addMaps(const std::string& folder, Work& work);
-/// One that is written like a file of these.
+/// Adds a map whose text has the same format.
 void addMap(const std::string& name, const std::string& text, Work& work);
-/// One that is just a picture, of whole tiles: NAME.tmx.
+/// Writes a map that is a single picture, cut into tiles: NAME.tmx.
 void writeMapPicture(const engine::Image& picture, const std::string& name, const Output& output);
-/// All of it under its sky, for who builds levels.
+/// Draws a whole map with its background, as a preview.
 engine::Image paintMap(const std::string& text);
-/// When somebody comes there. A place's last level has a light of its own; some have none but their lanterns'.
+/// The light of a level: normal, of the land's last level, or dark, with lanterns only.
 enum class Hour { USUAL, LAST, DARK, LAST_DARK };
-/// A land's sky, with the earth that shows below the ground.
+/// Adds the background of a land, with the earth below the ground.
 void addSky(const std::string& land, Hour hour, int number, Work& work);
-/// In points.
+/// Returns a map's size in points.
 engine::Size mapSize(const std::string& file);
 
 }  // namespace contentpack

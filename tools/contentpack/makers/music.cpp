@@ -1,7 +1,7 @@
-// A tune's file says how many beats it has in a minute, which pitch its 1 has in Hz, and what each voice plays: 1 to 7
-// are the steps of the scale, each ' behind one raises it by an octave, each , lowers it, - holds it, and 0 is silence.
-// Each sign lasts half a beat; "|" and spaces are for the reader. A voice may have many lines. One that ends before the
-// others begins again, and so does the whole tune, into which the last notes ring.
+// A music file has the tempo in beats per minute, the frequency of the note 1 in Hz, and the notes of each voice: 1 to
+// 7 are the steps of the scale, each ' after one raises it by an octave, each , lowers it, - holds the note, and 0 is a
+// rest. Each sign lasts half a beat; "|" and spaces are ignored. A voice may have several lines. Shorter voices are
+// repeated, and so is the whole piece: the end of the last notes is heard at its beginning.
 #include "tools/contentpack/makers/music.h"
 
 #include <algorithm>
@@ -21,15 +21,15 @@ namespace {
 
 constexpr float kCircle = 6.2831853f;
 
-/// An instrument: how its overtones lie, how loud they are, and how soon they fade.
+/// An instrument: frequencies and volumes of its overtones, and how fast they fade.
 struct Voice {
   const char* name;
   float volume;
-  float seconds;  ///< until a note of 440 Hz has faded to a third; 0 = it is blown, and lasts as long as it is held
+  float seconds;  ///< until a note of 440 Hz has faded to a third; 0: a wind instrument, whose notes don't fade
   struct Overtone {
     float pitch, volume;
   } overtones[5];
-  float noise = 0;  ///< how loud its stroke is: what a phone's small speaker can play of a drum
+  float noise = 0;  ///< volume of the noise at the start: the part of a drum that a phone's speaker can play
 };
 constexpr Voice kVoices[] = {
     {"flute", .42f, 0, {{1, 1}, {2, .3f}, {3, .12f}}},
@@ -71,7 +71,7 @@ struct Part {
   }
 };
 
-/// A sound without an end: what rings on is heard at its beginning.
+/// A looped sound: what is left at the end is added to the beginning.
 class Loop {
  public:
   explicit Loop(size_t size) : sound_(size) {}
@@ -87,11 +87,12 @@ class Loop {
     }
   }
 
-  /// Returns the samples. All tunes are equally loud on a phone's speaker, which hardly plays anything below 450 Hz.
+  /// Returns the samples. All pieces have the same loudness on a phone's speaker, which hardly plays frequencies below
+  /// 450 Hz.
   std::vector<float> finish() {
-    constexpr float kLoudness = .05f;  // leaves room for the sounds of a fight
+    constexpr float kLoudness = .05f;  // lower than the sounds of a fight
     double sum = 0;
-    float low = 0;  // only the frequencies that such a speaker doesn't play
+    float low = 0;  // the frequencies below that limit
     for (const float value : sound_) {
       low += .12f * (value - low);
       sum += (value - low) * (value - low);

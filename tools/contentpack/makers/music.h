@@ -5,7 +5,7 @@
 
 namespace contentpack {
 
-/// Plays each tune in `folder`: sounds/bgm/NAME.mp3, of NAME.txt. What is wrong there is thrown.
+/// Adds the music in `folder`: sounds/bgm/NAME.mp3 for each NAME.txt. Throws if there is a mistake.
 void addMusic(const std::string& folder, Work& work);
 
 }  // namespace contentpack

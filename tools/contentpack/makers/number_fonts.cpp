@@ -12,9 +12,9 @@
 namespace contentpack {
 namespace {
 
-constexpr float kRim = 3;  // room for outline and shadow, in points
+constexpr float kRim = 3;  // margin for outline and shadow, in points
 
-/// Digits fill the line's height; Chinese characters are made as high. `advance` is in pixels.
+/// Draws a character with the height of the line; Chinese characters have the same height. `advance` is in pixels.
 engine::Image draw(const std::string& character, float height, const art::Material& material, int& advance) {
   const bool chinese = character.size() > 1;
   const float size = (height - 2 * kRim) / (chinese ? .88f : .73f);

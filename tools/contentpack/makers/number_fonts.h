@@ -5,7 +5,7 @@
 
 namespace contentpack {
 
-/// Draws the fonts that `list` lists: fonts/NAME.fnt, each with its page.
+/// Adds the fonts in `list`: fonts/NAME.fnt, each with its picture.
 void addNumberFonts(const std::string& list, Work& work);
 
 }  // namespace contentpack

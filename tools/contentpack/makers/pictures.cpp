@@ -15,7 +15,7 @@ namespace {
 engine::Image readDrawn(const std::string& file) {
   auto image = engine::Image::fromPng(readFile(file), file);
   if (!image) throw std::runtime_error(file + ": is no picture");
-  for (size_t i = 0; i < image->pixels.size(); i += 4)  // sheets hold the colours as they were painted
+  for (size_t i = 0; i < image->pixels.size(); i += 4)  // sheets contain colours without premultiplied alpha
     for (size_t k = i; k < i + 3; ++k)
       if (const int alpha = image->pixels[i + 3]; alpha)
         image->pixels[k] = static_cast<uint8_t>(std::min(255, (image->pixels[k] * 255 + alpha / 2) / alpha));
@@ -26,7 +26,7 @@ engine::Image readDrawn(const std::string& file) {
 
 std::vector<engine::Image> drawAll(const std::vector<PictureEntry>& wanted, const std::string& drawn) {
   std::vector<engine::Image> pictures(wanted.size());
-  std::vector<size_t> largestFirst(wanted.size());  // or the last to finish would keep all waiting
+  std::vector<size_t> largestFirst(wanted.size());  // otherwise the last one could delay everything
   std::iota(largestFirst.begin(), largestFirst.end(), 0);
   const auto area = [&](size_t i) { return wanted[i].size.width * wanted[i].size.height; };
   std::stable_sort(largestFirst.begin(), largestFirst.end(), [&](size_t a, size_t b) { return area(a) > area(b); });
@@ -40,7 +40,7 @@ std::vector<engine::Image> drawAll(const std::vector<PictureEntry>& wanted, cons
 
 namespace {
 
-/// All that decides how they look.
+/// Returns everything that affects the pictures.
 std::string sourcesOf(const std::vector<PictureEntry>& wanted, const std::string& drawn) {
   std::string sources;
   for (const PictureEntry& one : wanted) {

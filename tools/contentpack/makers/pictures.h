@@ -8,10 +8,11 @@
 
 namespace contentpack {
 
-/// The picture of each, in the same order: the file of its name in `drawn`, else one that we draw.
+/// Returns the pictures in the same order: the file of that name in `drawn` if there is one, or else a generated
+/// drawing.
 std::vector<engine::Image> drawAll(const std::vector<PictureEntry>& wanted, const std::string& drawn);
 
-/// Draws them as sheets and files.
+/// Adds the pictures as sheets and files.
 void addPictures(const std::vector<PictureEntry>& wanted, const std::string& drawn, Work& work);
 
 }  // namespace contentpack

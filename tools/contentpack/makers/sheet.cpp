@@ -23,7 +23,7 @@ Page::Place cutRim(const Frame& frame) {
         left = std::min(left, x), right = std::max(right, x + 1);
         top = std::min(top, y), bottom = std::max(bottom, y + 1);
       }
-  if (left >= right) left = top = 0, right = bottom = 1;  // shows nothing, but has its place
+  if (left >= right) left = top = 0, right = bottom = 1;  // an empty picture keeps one pixel
   return {frame.name, 0, 0, right - left, bottom - top, left, top, image.width, image.height};
 }
 
@@ -32,11 +32,11 @@ Page::Place whole(const Frame& frame) {
   return {frame.name, 0, 0, width, height, 0, 0, width, height};
 }
 
-/// Puts each where it comes to lie lowest on those before it. The page's height.
+/// Places each picture as low as possible on the previous ones. Returns the height of the page.
 int arrange(const std::vector<Page::Place*>& places, int pageWidth) {
   std::vector<int> heights(static_cast<size_t>(pageWidth));
   for (Page::Place* place : places) {
-    const int width = place->width + 2;  // a pixel around it keeps the neighbours out
+    const int width = place->width + 2;  // one pixel of space, so that neighbours don't show
     int lowest = kLargestPage * 64, at = 0;
     for (int x = 0; x + width <= pageWidth; x += 2) {
       const int floor = *std::max_element(heights.begin() + x, heights.begin() + x + width);
@@ -48,7 +48,7 @@ int arrange(const std::vector<Page::Place*>& places, int pageWidth) {
   return *std::max_element(heights.begin(), heights.end());
 }
 
-/// With its outermost pixels once more around it: stretched middles and tiles show no seams.
+/// Repeats the border pixels around the picture, so that stretched parts and tiles have no gaps.
 void copy(const Page::Place& place, const engine::Image& from, engine::Image& to) {
   for (int y = -1; y <= place.height; ++y)
     for (int x = -1; x <= place.width; ++x) {
@@ -88,7 +88,7 @@ std::string sheetList(const Page& page, const std::string& pageFile) {
   std::string list =
       "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\"><dict>\n<key>frames</key><dict>\n";
   for (const Page::Place& p : page.places) {
-    char place[200];  // the offset leads from the full picture's middle to that of what shows, y up
+    char place[200];  // from the centre of the full picture to that of the visible part, y up
     std::snprintf(place, sizeof place,
                   "<key>rect</key><string>%d %d %d %d</string>"
                   "<key>offset</key><string>%g %g</string><key>size</key><string>%d %d</string>",

@@ -8,26 +8,26 @@ namespace contentpack {
 
 struct Frame {
   std::string name;
-  engine::Image picture;  // colours not multiplied by alpha
+  engine::Image picture;  // without premultiplied alpha
 };
 
-/// Many pictures on one.
+/// Several pictures in one.
 struct Page {
   struct Place {
     std::string name;
-    int x, y, width, height;    // what shows, on the page
-    int left, top;              // the rim that was cut off
-    int fullWidth, fullHeight;  // with it
+    int x, y, width, height;    // the visible part on the page
+    int left, top;              // the border that was cut off
+    int fullWidth, fullHeight;  // including the border
   };
   engine::Image picture;
   std::vector<Place> places;  // by name
 };
 
-/// Packs the frames closely, without their transparent rims. Throws when they don't fit on the largest page that every
-/// device can show.
+/// Packs the frames closely, without their transparent borders. Throws if they don't fit into the largest page that all
+/// devices support.
 Page packPage(std::vector<Frame> frames, bool cutRims = true);
 
-/// The property list of a sheet with this page. `pageFile` is the picture's name beside the list.
+/// Returns the property list of a sheet with this page. `pageFile`: name of the picture in the same folder.
 std::string sheetList(const Page& page, const std::string& pageFile);
 
 }  // namespace contentpack

@@ -27,7 +27,7 @@ Json::Value numbers(std::initializer_list<float> values) {
   Json::Value list(Json::arrayValue);
   for (const float value : values) {
     const double rounded = std::round(value * 100) / 100;
-    const int whole = static_cast<int>(rounded);  // the game reads these much faster
+    const int whole = static_cast<int>(rounded);  // the game reads whole numbers much faster
     list.append(whole == rounded ? Json::Value(whole) : Json::Value(rounded));
   }
   return list;

@@ -11,19 +11,19 @@
 
 namespace contentpack {
 
-inline constexpr float kFigurePixels = 2;  // in a point
+inline constexpr float kFigurePixels = 2;  // per point
 
 Json::Value numbers(std::initializer_list<float> values);
 
-/// Adds a key to what a bone or a slot does: its time, then what holds there; gently, it eases to the next one. Of
-/// several that say the same the first and the last stay.
+/// Adds a key frame to the animation of a bone or a slot: its time and values. `gently`: the change to the next one
+/// eases in and out. Of several equal keys, only the first and the last are kept.
 void addKey(Json::Value& track, std::initializer_list<float> values, bool gently = false);
 void addKey(Json::Value& track, float time, const std::string& attachment);
 
-/// A picture whose joint lies at that place of the bone.
+/// Returns a picture whose joint is at this position of the bone.
 Json::Value attachment(const art::Limb& limb, engine::Point place, float rotation = 0, engine::Point scale = {1, 1});
 
-/// NAME.json with the bones and how they move, NAME.png with the pictures on them, NAME.atlas says where each lies.
+/// Writes NAME.json with the bones and animations, NAME.png with the pictures, and NAME.atlas with their positions.
 void writeSkeletonFiles(const std::string& name, const Json::Value& skeleton, std::vector<Frame> pictures,
                         const Output& output);
 

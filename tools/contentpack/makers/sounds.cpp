@@ -1,5 +1,5 @@
-// Wind and tones, each gliding from one pitch to another: enough for blows, leaps and cries. The game takes any kind of
-// sound file under the names that it asks for.
+// Generates sounds from noise and tones that glide from one pitch to another: enough for attacks, jumps and cries. Real
+// sound files can replace them under the same names.
 #include "tools/contentpack/makers/sounds.h"
 
 #include <algorithm>
@@ -18,11 +18,11 @@ namespace {
 constexpr float kCircle = 6.2831853f;
 
 struct Glide {
-  float volume = 0, from = 0, to = 0;  // Hz
+  float volume = 0, from = 0, to = 0;  // in Hz
   float at(float part) const { return from * std::pow(to / from, part); }
 };
 
-/// "VOLUME FROM TO"; none is silent.
+/// Reads "VOLUME FROM TO"; an empty text is silent.
 std::vector<Glide> readGlides(const std::string& text) {
   std::vector<Glide> glides;
   std::istringstream words(text);
@@ -30,7 +30,7 @@ std::vector<Glide> readGlides(const std::string& text) {
   return glides;
 }
 
-/// Noise of which only what is near a pitch is left.
+/// Adds noise filtered to a band around a pitch.
 void addWind(std::vector<float>& sound, const Glide& glide) {
   std::mt19937 random(1);
   constexpr float kNarrow = .5f;
@@ -54,7 +54,7 @@ void addTone(std::vector<float>& sound, size_t begin, size_t end, const Glide& g
   }
 }
 
-/// Begins at once, or swells as a swing does, and dies away.
+/// Returns the volume at a time: it rises to `peak`, at once or slowly, and then fades.
 float loudness(float part, float peak) {
   return part < peak ? part / peak : std::exp(-3.5f * (part - peak)) * std::min(1.f, (1 - part) * 8);
 }
@@ -85,10 +85,10 @@ std::string waveFile(const std::vector<float>& sound) {
 
 namespace {
 
-/// Half as far from a middle loudness, in dB, as it was made; and rounded where it would be cut off.
+/// Halves the distance to an average loudness in dB, and limits peaks smoothly.
 void level(std::vector<float>& sound) {
   constexpr float kMiddle = .08f;
-  constexpr size_t kHeard = static_cast<size_t>(.05f * kSoundRate);  // the loudest moment is what counts
+  constexpr size_t kHeard = static_cast<size_t>(.05f * kSoundRate);  // measures the loudest moment
   float loudest = 1e-4f, sum = 0;
   for (size_t i = 0; i < sound.size(); ++i) {
     sum += sound[i] * sound[i] - (i < kHeard ? 0 : sound[i - kHeard] * sound[i - kHeard]);
@@ -101,7 +101,7 @@ void writeSounds(const std::string& list, const Output& output) {
   forEachRow(list, 5, 1, [&](const Row& row) {
     std::vector<float> sound(static_cast<size_t>(std::stof(row[1]) * kSoundRate));
     for (const Glide& wind : readGlides(row[3])) addWind(sound, wind);
-    const auto tones = readGlides(row[4]);  // one after the other
+    const auto tones = readGlides(row[4]);  // played one after the other
     for (size_t i = 0; i < tones.size(); ++i)
       addTone(sound, sound.size() * i / tones.size(), sound.size() * (i + 1) / tones.size(), tones[i]);
     for (size_t i = 0; i < sound.size(); ++i)

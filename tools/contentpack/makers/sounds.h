@@ -8,13 +8,13 @@ namespace contentpack {
 
 inline constexpr float kSoundRate = 22050;
 
-/// Peaks are rounded in place of being cut off.
+/// Limits a sample smoothly instead of clipping it.
 float rounded(float value);
 
-/// A sound, from -1 to 1 at that rate, as a file that any player knows.
+/// Returns the samples, from -1 to 1, as a WAV file.
 std::string waveFile(const std::vector<float>& sound);
 
-/// Makes each sound that the list describes.
+/// Adds each sound in the list.
 void addSounds(const std::string& list, Work& work);
 
 }  // namespace contentpack

@@ -12,7 +12,7 @@
 namespace contentpack {
 namespace {
 
-constexpr float kWeakest = 8;  // strength of a foe whom the yardstick names
+constexpr float kWeakest = 8;  // strength of an enemy with the value 1 in the yardstick
 const std::string kSays = "how foes grow is said in world/yardstick.json";
 
 Leaves leavesOf(const Json::Value& list) {
@@ -21,7 +21,7 @@ Leaves leavesOf(const Json::Value& list) {
   return leaves;
 }
 
-/// What a word with a number stands for: any of several things, whose ids tell the number, too.
+/// Words with a number that stand for one of several items, which are chosen by their ids.
 constexpr struct {
   std::string_view word;
   unsigned first, perNumber, count, apart;
@@ -51,7 +51,7 @@ std::vector<unsigned> idsFor(const std::string& what) {
   return {numberIn(what)};
 }
 
-/// Who comes in a run, and how many; those who end it apart.
+/// The enemies in a run through a level and their numbers; bosses separately.
 struct Crowd {
   std::map<unsigned, float> others, main;
 
@@ -62,7 +62,7 @@ struct Crowd {
           const float count = gang.get("num", 1).asFloat();
           auto& side = gang["main"].asBool() ? main : others;
           const Json::Value& drawn = gang["random_enemy_id_list"];
-          for (const Json::Value& id : drawn) side[id.asUInt()] += 1;  // any of them may come
+          for (const Json::Value& id : drawn) side[id.asUInt()] += 1;  // any of them may appear
           if (drawn.empty() && gang.isMember("id")) side[gang["id"].asUInt()] += count;
           if (drawn.empty() && !gang.isMember("id")) share(level["normal_enemy_list"], kFloorsOfRun * count, others);
         }
@@ -76,8 +76,8 @@ struct Crowd {
   }
 
  private:
-  static constexpr float kFloorsOfRun = 3;  // of a tower take as long as another level
-  /// So many come, any of them.
+  static constexpr float kFloorsOfRun = 3;  // three floors of a tower take as long as another level
+  /// Spreads `count` evenly over these kinds.
   static void share(const Json::Value& kinds, float count, std::map<unsigned, float>& side) {
     for (const Json::Value& id : kinds) side[id.asUInt()] += count / static_cast<float>(kinds.size());
   }
@@ -103,7 +103,8 @@ void Foes::grow(Json::Value& row) const {
   row["base_hp_factor"] = yardstick_.foeHP * base("base_hp");
   row["base_def_factor"] = yardstick_.foeDef * base("base_def");
   row["base_str_factor"] = yardstick_.foeStr.first + yardstick_.foeStr.more * (base("base_str") - kWeakest);
-  // In the tower he is as strong as elsewhere at another level. The game reads that only beside "game_obj_type".
+  // In the tower the enemy has the strength of another level. The game reads these columns only together with
+  // "game_obj_type".
   fill(row, "game_obj_type", 0);
   for (const std::string key : {"base_hp", "base_str", "base_def"}) {
     const float more = row[key + "_factor"].asFloat();
@@ -141,7 +142,7 @@ void Foes::giveFor(const Json::Value& level, const Json::Value& leaves) {
   const float exp = exp_.at(static_cast<size_t>(hero)) / yardstick_.runs.at(hero);
   const float spirit = yardstick_.spirit.at(hero);
   Crowd crowd(level);
-  for (auto* side : {&crowd.others, &crowd.main})  // pets, and other players' heroes, leave nothing of that
+  for (auto* side : {&crowd.others, &crowd.main})  // pets and copies of heroes give none of this
     std::erase_if(*side, [&](const auto& one) { return !rows_.contains(one.first); });
   const unsigned food = yardstick_.petFoodAt(hero);
   const float end = crowd.others.empty() ? 1 : crowd.main.empty() ? 0 : kEnd;
@@ -150,7 +151,7 @@ void Foes::giveFor(const Json::Value& level, const Json::Value& leaves) {
     for (const auto& [id, count] : side) {
       Leaves own = leavesOf(leaves[common]);
       own.merge(leavesOf(leaves[std::to_string(id)]));
-      if (food) own[std::to_string(food)] += 1 / std::max(1.f, crowd.count());  // one a run
+      if (food) own[std::to_string(food)] += 1 / std::max(1.f, crowd.count());  // one in each run
       if (const auto row = rows_.find(id); row != rows_.end()) give(row->second, level, each * exp, each * spirit, own);
     }
   };
@@ -162,9 +163,9 @@ void Foes::give(Json::Value& row, const Json::Value& level, float exp, float spi
   const auto add = [&](const char* key, float value) {
     row[key].append(level["id"]), row[key].append(static_cast<int>(std::lround(value)));
   };
-  add("contributed_exp", 2 * exp);  // the hero shares it with his pet
+  add("contributed_exp", 2 * exp);  // the hero shares it with the pet
   add("drop_spirit_counts", spirit);
-  // Only the first two lists count: these.
+  // The game uses only the first two lists, so these contain everything.
   Json::Value drops;
   const auto list = [&](const std::map<unsigned, float>& chances) {
     if (!chances.empty()) drops.append(level["id"]);
@@ -181,7 +182,7 @@ void Foes::give(Json::Value& row, const Json::Value& level, float exp, float spi
   if (!drops.empty()) row["drop_info"] = drops;
 }
 
-/// Apart from the things: within a list chances add up, and who leaves a pet leaves the others as often as before.
+/// Pets are in a separate list: probabilities within a list are added, so pets would otherwise change those of items.
 std::map<unsigned, float> Foes::petsOf(const Leaves& leaves) const {
   std::map<unsigned, float> chances;
   for (const auto& [what, chance] : leaves)
@@ -196,8 +197,8 @@ const std::set<unsigned>& Foes::levelsOf(unsigned thing) const {
 }
 
 std::map<unsigned, float> Foes::chancesOf(const Leaves& leaves, int level) const {
-  constexpr int kEachHeros = 0;  // whoever fights gets his own weapon, or its manual
-  constexpr int kAhead = 5;      // levels: he finds how to forge it before he can wear it
+  constexpr int kEachHeros = 0;  // replaced by a weapon or manual for the player's hero
+  constexpr int kAhead = 5;      // in levels: the hero finds the manual before it can wear the piece
   const Outfit &outfit = outfits_.at(level), &soon = outfits_.at(level + kAhead);
   std::map<unsigned, float> chances;
   const auto add = [&](unsigned id, float chance) {
@@ -219,7 +220,7 @@ std::map<unsigned, float> Foes::chancesOf(const Leaves& leaves, int level) const
       add(outfit.fruit(), chance);
     else
       for (const auto ids = idsFor(what); const unsigned id : ids) add(id, chance / static_cast<float>(ids.size()));
-  for (const auto& one : chances)  // what is certain comes alone
+  for (const auto& one : chances)  // an item with the probability 1 must be alone in its list
     if (one.second >= 1) return {one};
   return chances;
 }

@@ -3,27 +3,26 @@
 
 namespace contentpack {
 
-/// What somebody leaves, by the words that places use: ids, "outfit" (a piece of what heroes wear there), "manual" (how
-/// to forge what he wears soon), "ore" (which goes into that), "fruit", "karma 8" (a piece of that path), "fragment 2"
-/// (which an artifact of that level feeds on), "pet book 1" (of that quality), "pet
-/// pill 1" and "pet gear 1"; each with its chance. An
-/// id may be that of a pet, which is left alive. One of all foes leaves food for the hero's own.
+/// The drops of an enemy with their probabilities, in the words that places use: ids, "outfit" (a piece of what heroes
+/// wear there), "manual" (for forging the next gear), "ore" (a material for that), "fruit", "karma 8" (a piece of that
+/// path), "fragment 2" (for an artifact of that level), "pet book 1" (of that quality), "pet pill 1" and "pet gear 1".
+/// An id may also be that of a pet, which appears alive. One enemy in each run also drops food for the hero's pet.
 using Leaves = std::map<std::string, float>;
 
-/// How strong foes get from level to level, and what those who stand in the world's levels give: experience, spirit and
-/// things, a third of the first two by whoever ends the level.
+/// The strength of enemies at each level, and what they give: experience, spirit and items. The enemy that ends a level
+/// gives a third of the first two.
 class Foes {
  public:
   static constexpr int kHighestLevel = 90;  ///< of heroes
 
-  /// Refuses rows that say themselves how their foe grows.
+  /// Refuses rows that define the growth of their enemy themselves.
   Foes(const Yardstick& yardstick, const Outfits& outfits, const Tables& tables, Problems& problems);
-  /// Reports unknown words and numbers in a place's "leaves", and chances that aren't between 0 and 1.
+  /// Reports unknown words and numbers in a place's "leaves", and probabilities that aren't between 0 and 1.
   void check(const Json::Value& leaves, const std::string& file, Problems& problems) const;
-  /// `leaves` has "all", "end", and what only one kind leaves, by its number.
+  /// `leaves` contains "all", "end" (for bosses), and drops of single kinds by id.
   void giveFor(const Json::Value& level, const Json::Value& leaves);
   void writeTo(Tables& tables) const;
-  /// Where anybody leaves it.
+  /// Returns the levels in which an item is dropped.
   const std::set<unsigned>& levelsOf(unsigned thing) const;
 
  private:
@@ -34,10 +33,10 @@ class Foes {
 
   const Yardstick& yardstick_;
   const Outfits& outfits_;
-  std::map<unsigned, Json::Value> rows_;           // of all foes
-  std::set<unsigned> things_, pets_;               // that anybody may leave
-  std::map<unsigned, std::set<unsigned>> levels_;  // by what is left in them
-  std::vector<float> exp_;                         // what a hero's level takes; those of the first hero
+  std::map<unsigned, Json::Value> rows_;           // rows of all enemies
+  std::set<unsigned> things_, pets_;               // items and pets that any enemy may drop
+  std::map<unsigned, std::set<unsigned>> levels_;  // levels by dropped item
+  std::vector<float> exp_;                         // experience needed for each level, for the first hero
 };
 
 }  // namespace contentpack

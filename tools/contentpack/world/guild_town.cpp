@@ -7,7 +7,7 @@
 namespace contentpack {
 namespace {
 
-/// What a part is made of, when it shows, and by which tag the town finds it.
+/// The kind of a part, when it is shown, and the tag under which the town finds it.
 enum Kind { EMPTY, FRAME, PICTURE, FRAMES };
 enum Group { SHIELD = 1, SIGN, NEVER, WORKS, GROUND, HOUSE, ATTACK, MISSION_DONE, MISSION_OPEN, INVASION };
 enum Tag {
@@ -26,12 +26,12 @@ enum Motion { STILL, FLOATS = 2, HOPS = 8 };
 enum Spot { FOOT, OVER, BESIDE };
 
 constexpr const char* kEffects = "buildings/effects.plist";
-constexpr float kBeside = 74;                                       // the billboard, so that it hides nothing
+constexpr float kBeside = 74;  // distance of the billboard, so that it covers nothing
 constexpr const char *kOwnHouse = "house", *kOwnGround = "ground";  // columns of the row
 
-constexpr float kOver = 93;  // above the names of who stands there, and below the town's buttons
+constexpr float kOver = 93;  // above the names of heroes, and below the buttons
 
-/// From the middle of the house's foot, from above its door, or from where its billboard stands.
+/// Positions are relative to the centre of the building's base, to the top of its door, or to its billboard.
 constexpr struct Part {
   Kind kind;
   const char* picture;
@@ -40,7 +40,7 @@ constexpr struct Part {
   float x = 0, y = 0;
   Spot spot = FOOT;
   Motion motion = STILL;
-} kParts[] = {  // each lies on those before it
+} kParts[] = {  // from back to front
     {PICTURE, kOwnGround, FOUNDATION, GROUND},
     {PICTURE, kOwnHouse, BUILT, HOUSE},
     {PICTURE, "buildings/scaffold.png", ANY, WORKS},

@@ -3,11 +3,9 @@
 
 namespace contentpack {
 
-/// Gives each building of a guild's town its house, and around it what all of them have: a billboard, scaffolds while
-/// they are built, a shield, flames, marks. Their rows say only where they stand ("x", "y") and how high the house is
-/// ("height"); if they like, how far from its middle the billboard stands ("sign"), and what is there before it is
-/// built
-/// ("ground").
+/// Adds to each building of a guild's town its house, and the parts that all buildings have: a billboard, scaffolding,
+/// a shield, flames and marks. Their rows only contain the position ("x", "y") and the height of the house ("height"),
+/// and optionally the distance of the billboard ("sign") and what is there before construction ("ground").
 void furnishGuildTown(Tables& tables);
 
 }  // namespace contentpack

@@ -12,9 +12,9 @@ constexpr float kKept = .5f, kLevels = 5;
 
 constexpr struct Value {
   const char* name;
-  float unit;        // in which it is kept
-  float improve;     // in which its improvements are written
-  const char* most;  // the column of the best that a new piece has
+  float unit;        // factor of the column
+  float improve;     // factor of its improvements
+  const char* most;  // column with the best value of a new piece
 } kValues[] = {{"hp", 1, 1, "_max"},       {"mp", 1, 1, "_max"},         {"str", 1, 1, "_max"},
                {"def", 1, 1, "_max"},      {"godpower", 1, 1, "_max"},   {"immunity", 1, 1, "_max"},
                {"hp_recover", 1, 1, ""},   {"mp_recover", 1, 1, ""},     {"magDef", .01f, .001f, ""},
@@ -27,10 +27,10 @@ const Value& find(const std::string& name) {
 float up(float value, float unit) { return std::ceil(value / unit - .001f) * unit; }
 float down(float value, float unit) { return std::floor(value / unit + .001f) * unit; }
 
-/// Another column of the same value.
+/// Reads another column of the same attribute.
 float of(const Json::Value& row, const std::string& name) { return row.get(name, 0).asFloat(); }
 
-/// What five levels add. Rates have a limit.
+/// Returns the gain of five levels. Rates are limited.
 float enhanced(const Json::Value& row, const Value& value, float degree) {
   const std::string name = value.name;
   const float all = kLevels * (of(row, name + "_improve") + degree * of(row, name + "_improve_raise_degree_improve"));
@@ -42,7 +42,7 @@ float kept(const Crossing& crossing, const Value& value) {
   return down(kKept * crossing.before(value.name), value.unit);
 }
 
-/// Columns that the legend's row lacks.
+/// Adds the columns that the legend's row lacks.
 void strengthen(Json::Value& legend, const Json::Value& piece) {
   for (const Value& value : kValues) {
     const Crossing crossing{piece, legend};
@@ -85,7 +85,7 @@ float Crossing::after(const std::string& name) const {
 }
 
 void strengthenLegends(Tables& tables) {
-  std::map<std::string, Json::Value> strongest;  // pieces, by their legend
+  std::map<std::string, Json::Value> strongest;  // the strongest piece for each legend
   for (const Json::Value& piece : tables["equip"]) {
     Json::Value& best = strongest[piece["legend_id"].asString()];
     if (best.isNull() || best["equip_require_level"].asInt() < piece["equip_require_level"].asInt()) best = piece;

@@ -3,21 +3,21 @@
 
 namespace contentpack {
 
-/// What a piece becomes that has crossed a disaster. It keeps only half of what the piece had, so each of its levels
-/// brings more: enhanced five times, it is better by a fifth than the piece was.
+/// A piece of gear and the legend that it becomes. The legend keeps only half of the values, so each of its levels
+/// gains more: after five levels it is better than the piece by a fifth.
 struct Crossing {
   const Json::Value& piece;
   const Json::Value& legend;
 
-  /// Codes of values, such as "str", that anybody reads before or after.
+  /// Returns the codes of the attributes that the piece or the legend has, such as "str".
   static std::vector<std::string> values();
-  float before(const std::string& value) const;  ///< enhanced five times, with the degree that it takes
-  float after(const std::string& value) const;   ///< enhanced five times again
+  float before(const std::string& value) const;  ///< after five levels, with the degree that is required
+  float after(const std::string& value) const;   ///< after five levels again
   static constexpr float kBetter = 1.2f;
 };
 
-/// Works out how strong legends are, whose rows say only what they are called. Of several pieces that become the same
-/// one, the strongest counts.
+/// Calculates the strength of legends, whose rows only have names. If several pieces become the same legend, the
+/// strongest counts.
 void strengthenLegends(Tables& tables);
 
 }  // namespace contentpack

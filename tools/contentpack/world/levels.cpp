@@ -6,7 +6,7 @@ namespace contentpack {
 namespace {
 
 constexpr float kGround = Piece::kPoints / 2;
-/// Behind the last fight, where the buttons lie. From right to left, as the piece before it ends with a thing.
+/// The end of a level behind the last fight, below the buttons. Mirrored if the last piece ends with an object.
 constexpr const char* kEnd = "  b r  ";
 
 Json::Value whole(float number) { return static_cast<int>(std::lround(number)); }
@@ -17,7 +17,7 @@ Json::Value pairOf(engine::Point place) {
   return pair;
 }
 
-/// What the packer understands, and the game doesn't.
+/// Removes and returns a value that only the packer uses.
 Json::Value take(Json::Value& row, const char* key) {
   Json::Value value;
   row.removeMember(key, &value);
@@ -26,7 +26,7 @@ Json::Value take(Json::Value& row, const char* key) {
 
 }  // namespace
 
-/// A piece and where it lies in its level.
+/// A piece and its position in the level.
 struct LevelBuilder::Stretch {
   const Json::Value& section;
   Piece piece;
@@ -78,9 +78,9 @@ LevelBuilder::Built LevelBuilder::build(const Json::Value& level, const Wrong& w
   fill(row, "init_role_pos", pairOf(kStart));
   fill(row, "tx", whole(end - kDoor));
   fill(row, "ty", whole(kDoorHeight));
-  fill(row, "pickup_effect_type", 1);  // he reads what he has picked up
+  fill(row, "pickup_effect_type", 1);  // the player is told what was picked up
 
-  constexpr float kSwirl = 28;  // its middle, above the ground
+  constexpr float kSwirl = 28;  // height of its centre above the ground
   for (const Json::Value& pair : level["swirls"])
     for (const Json::Value& end : pair) {  // [section, mark]
       const auto index = static_cast<size_t>(end[0].asUInt());
@@ -97,9 +97,9 @@ LevelBuilder::Built LevelBuilder::build(const Json::Value& level, const Wrong& w
   return built;
 }
 
-/// A trap, a mechanism, something to pick up, or a piece of land: {"id", "up" above the ground, "with": the plates
-/// that open it, and the kinds that guard it, "lv": how strong a guard is whom the level's rules place}, or only its
-/// id.
+/// Adds a trap, a mechanism, an item or an element of the landscape. It is an id, or an object with {"id", "up": height
+/// above the ground, "with": the plates or kinds of guards that open it, "lv": level of a guard that the level's rules
+/// place}.
 void LevelBuilder::addThing(const Stretch& stretch, const std::string& mark, const Json::Value& thing,
                             Json::Value& row) const {
   if (thing.isArray()) {
@@ -127,7 +127,7 @@ void LevelBuilder::addThing(const Stretch& stretch, const std::string& mark, con
   row["extra_elements"].append(placed);
 }
 
-/// The hero begins a fight when he has come into the piece; then he can't leave it.
+/// The fight begins when the hero has entered the piece, and keeps the hero in it.
 Json::Value LevelBuilder::section(const Stretch& stretch, const Json::Value& level) const {
   constexpr float kAtOnce = 140, kInside = 240;
   Json::Value row = stretch.section;
@@ -150,7 +150,7 @@ Json::Value LevelBuilder::section(const Stretch& stretch, const Json::Value& lev
   return row;
 }
 
-/// Without an id it is anybody of the level's "kinds"; if it has none, its rules say who comes.
+/// Without an id, it is any of the level's "kinds"; if there are none, the level's rules choose.
 Json::Value LevelBuilder::gang(const Stretch& stretch, const Json::Value& gang, const Json::Value& level,
                                int strength) const {
   constexpr float kEdge = 20, kSky = 300, kGap = 1.5f;

@@ -4,35 +4,35 @@
 
 namespace contentpack {
 
-/// What a file says wins over what follows from it.
+/// Sets a value unless the row has one: values in files win over calculated ones.
 inline void fill(Json::Value& row, const char* key, const Json::Value& value) {
   if (!row.isMember(key)) row[key] = value;
 }
 
-/// Makes a level's row, its map and its swirls out of the pieces that it names. What it says of a row's columns wins.
+/// Creates a level's row, map and portals from its pieces. Values that the file contains for the row's columns win.
 ///
-/// The words of a level in content/world/. Its number lies between 700000 and 799999. The last one in a file ends the
-/// place, and opens the next.
-///   "lv": [3, 4]     the heroes' levels, from its start to its end; "foes": those of its foes, if they are others
-///   "sec"            its sections, each with a fight. "on": its piece, also "hall mirrored"; "things": what lies at
-///                    its marks; "wave": its waves. One comes when all of the last one are in the fight
-///   "kinds"          who may come where no "id" says it;  "gap": so many seconds between two of a gang
-///   "dark": true     only lanterns shine
-///   "swirls"         pairs of places, [section, mark], one of which leads to the other
+/// The words of a level in content/world/. Its id is from 700000 to 799999. The last level in a file ends the place,
+/// and opens the next one.
+///   "lv": [3, 4]     the heroes' levels at its start and its end; "foes": those of enemies, if they differ
+///   "sec"            its sections, each with a fight. "on": its piece, also "hall mirrored"; "things": objects at
+///                    its marks; "wave": its waves. Each one starts when all enemies of the last one have appeared
+///   "kinds"          the possible enemies where no "id" is set;  "gap": seconds between two enemies of a gang
+///   "dark": true     only lanterns give light
+///   "swirls"         pairs of portals, as [section, mark], that lead to each other
 ///   "limits"         what it may cost a casual player: ./bench World
-/// A wave is a list of gangs. {"id": 302, "num": 2} are two wolves, who come from ahead.
-///   "at": "<"        from behind; "^": from above; "1": they stand at that mark of the piece
-///   "delay": 2       so many seconds later
-///   "lv": 5          stronger or weaker than the others there
-///   "main": true     the boss: whoever ends the level gives a third of all that it gives
+/// A wave is a list of gangs. {"id": 302, "num": 2} is two wolves that come from ahead.
+///   "at": "<"        from behind; "^": from above; "1": at that mark of the piece
+///   "delay": 2       seconds after the start of the wave
+///   "lv": 5          another level than the other enemies
+///   "main": true     the boss: the one that ends the level gives a third of all rewards
 class LevelBuilder {
  public:
   using Wrong = std::function<void(const std::string& what)>;
 
   LevelBuilder(const Pieces& pieces, const Tables& tables);
   struct Built {
-    Json::Value row;     ///< of the table "sublevel"
-    Json::Value swirls;  ///< of the table "portal", in pairs, without their ids
+    Json::Value row;     ///< for the table "sublevel"
+    Json::Value swirls;  ///< for the table "portal", in pairs, without ids
     std::string map;
   };
   Built build(const Json::Value& level, const Wrong& wrong) const;
@@ -44,7 +44,7 @@ class LevelBuilder {
   Json::Value gang(const Stretch& stretch, const Json::Value& gang, const Json::Value& level, int strength) const;
 
   const Pieces& pieces_;
-  std::set<unsigned> elements_, walls_;  // walls are elements, too
+  std::set<unsigned> elements_, walls_;  // ids of map elements, and of those that are walls
 };
 
 }  // namespace contentpack

@@ -11,17 +11,18 @@ namespace {
 
 constexpr int kLastLevel = 90;
 
-/// A piece has so much of what is worn in the middle of its time; enhanced five times it has all of it.
+/// The values of a new piece, as a share of what heroes have in the middle of its time. After five levels it has all of
+/// it.
 constexpr float kFresh = .6f, kEnhancement = .08f, kSpread = .05f, kDegree = .04f;
-constexpr int kFirstWithCriticals = 3, kFirstWithDegrees = 4;  // of grades
-constexpr int kCrossing = 7;                                   // from this degree on, the best may cross a disaster
+constexpr int kFirstWithCriticals = 3, kFirstWithDegrees = 4;  // numbers of grades
+constexpr int kCrossing = 7;  // from this degree on, the best pieces can become legends
 
 struct Value {
   const char* name;
   float worn;
 };
 
-/// Between which values it is rolled, and what improvements add.
+/// Writes the range of a new piece's value, and the gain of its improvements.
 void write(Json::Value& row, const Value& value) {
   const auto part = [&](float share) { return std::max(1, static_cast<int>(std::lround(value.worn * share))); };
   const std::string name = value.name;
@@ -33,14 +34,14 @@ void write(Json::Value& row, const Value& value) {
   row[name + "_improve_raise_degree_improve"] = std::max(1, part(kEnhancement * kDegree));
 }
 
-/// What tells one armour from another, beside how much it protects.
+/// The differences between armours, apart from defence.
 constexpr struct {
   const char* favours;
   float hp, def, share;
 } kArmours[] = {
     {"", 1.1f, .9f, 0}, {"", .9f, 1.1f, 0}, {"magDef", 1, 1, .02f}, {"dodge", 1, 1, .02f}, {"critical", 1, 1, .02f}};
 
-/// In spirit: a part of what a run gives, and more for what is rarer.
+/// Returns the price in spirit: a share of what a run gives, and more for rare pieces.
 int priceOf(const Outfit& outfit, const Yardstick& yardstick) {
   constexpr int kFirstPart = 60;
   return static_cast<int>(yardstick.spirit.at(outfit.level)) * outfit.row["grade"].asInt() / kFirstPart;
@@ -48,7 +49,7 @@ int priceOf(const Outfit& outfit, const Yardstick& yardstick) {
 
 enum Kind { WEAPON, ARMOUR, CHARM };
 
-/// All but its values.
+/// Returns everything except the attributes.
 Json::Value describe(const Outfit& outfit, int index, const Yardstick& yardstick, const Tables& tables) {
   constexpr const char *kLists[] = {"weapons", "armours", "charm"}, *kKinds[] = {"", "护甲", "饰品"};
   constexpr const char* kShapes[] = {"staff",      "ringed_staff", "hammer", "spade",        "claws",  "coat",
@@ -72,7 +73,7 @@ void favour(Json::Value& row, const std::string& value, float share) {
   row[value] = share, row[value + "_improve"] = share / 10, row[value + "_max"] = share * 2.5;
 }
 
-/// As strong as what is worn in the middle of its time.
+/// Sets the attributes to those that heroes have in the middle of its time.
 void strengthen(Json::Value& row, const Outfit& outfit, int index, float middle, const Yardstick& yardstick) {
   const int kind = index / OutfitIds::kHeroes;
   if (kind == WEAPON) {
@@ -89,7 +90,7 @@ void strengthen(Json::Value& row, const Outfit& outfit, int index, float middle,
   }
 }
 
-/// In the handbook: which levels leave it.
+/// Returns its handbook entry with the levels that drop it.
 Json::Value rowOfEntry(unsigned piece, const std::vector<int>& levels) {
   Json::Value row;
   row["item_id"] = piece, row["origins"] = Json::arrayValue;
@@ -103,9 +104,9 @@ Json::Value rowOfLegendsEntry(unsigned piece) {
   return row;
 }
 
-/// All weapons want what the first of its two places leaves: no hero has to wait longer than the others.
+/// All weapons need what the first of the outfit's two places drops, so that no hero has to wait longer than others.
 Json::Value rowOfManual(const Outfit& outfit, int index, const Json::Value& piece) {
-  constexpr int kForging = 6;  // times what one gets for the piece
+  constexpr int kForging = 6;  // times the price for which the piece is sold
   const std::string name = piece["name"].asString();
   const int price = piece["spirit_sale"].asInt(), material = index < OutfitIds::kHeroes ? 0 : index % 2;
   Json::Value row;

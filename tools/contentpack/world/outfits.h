@@ -7,14 +7,14 @@
 
 namespace contentpack {
 
-/// A piece of equipment and its entry in the handbook have ids that lie so far apart.
+/// Distance between the ids of a piece of gear and its handbook entry.
 constexpr unsigned kHandbook = 400000;
 
-/// What heroes wear for some levels: a weapon for each of the five, five armours and a charm, which fit all, the
-/// manuals to forge them, and a fruit that heals a third of them. Legends are only names: legends.h
+/// The gear for some levels: a weapon for each of the five heroes, five armours and a charm for all, the manuals for
+/// forging them, and a fruit that heals a third of the HP. Legends have only names here: see legends.h
 struct Outfit {
   std::string file;
-  int number = 0, level = 1;  ///< the first has the number 0
+  int number = 0, level = 1;  ///< the first outfit has the number 0
   Json::Value row;            ///< names, grade, materials
 
   unsigned piece(int index) const { return static_cast<unsigned>(OutfitIds::piece(number, index)); }
@@ -26,12 +26,12 @@ struct Outfit {
 class Outfits {
  public:
   Outfits(const std::string& folder, Problems& problems);
-  const Outfit& at(int level) const;  ///< the best that a hero of this level can wear
-  /// `origins`: the levels that leave an outfit's pieces, by its number.
+  const Outfit& at(int level) const;  ///< returns the best outfit for a hero of this level
+  /// `origins`: the levels that drop an outfit's pieces, by its number.
   void addRows(const Yardstick& yardstick, const std::map<int, std::vector<int>>& origins, Tables& tables) const;
 
  private:
-  std::vector<Outfit> outfits_;  // the first ones first
+  std::vector<Outfit> outfits_;  // in order
   std::optional<Outfit> legends_;
 };
 

@@ -11,7 +11,7 @@ namespace {
 constexpr float kStep = Piece::kPoints;
 
 struct Terrace {
-  int row, first, last;  // its height above the ground, in signs; its columns
+  int row, first, last;  // height above the ground in characters, and its columns
 };
 
 std::vector<Terrace> terracesOf(const Piece& piece) {
@@ -27,13 +27,13 @@ std::vector<Terrace> terracesOf(const Piece& piece) {
   return all;
 }
 
-/// Two leaps lift the hero by 130 points, and carry him 187.
+/// Returns whether a double jump reaches it: up to 130 points high and 187 points far.
 bool leads(const Terrace& from, const Terrace& to) {
   constexpr int kHighest = 7, kFarthest = 5;
   return to.row - from.row <= kHighest && std::max(to.first - from.last, from.first - to.last) - 1 <= kFarthest;
 }
 
-/// Those that nobody can reach.
+/// Returns the platforms that can't be reached.
 std::vector<Terrace> outOfReach(std::vector<Terrace> left) {
   std::vector<Terrace> reached{{0, 0, Piece::kColumns - 1}};
   for (size_t i = 0; i < reached.size(); ++i) {
@@ -45,7 +45,7 @@ std::vector<Terrace> outOfReach(std::vector<Terrace> left) {
   return left;
 }
 
-/// Takes the digits out of the picture. What is wrong with it; empty when nothing is.
+/// Removes the digits from the picture. Returns the problem, or an empty text.
 std::string findMarks(Piece& piece) {
   for (size_t row = 0; row < piece.rows.size(); ++row)
     for (size_t column = 0; column < piece.rows[row].size(); ++column) {

@@ -9,23 +9,23 @@
 
 namespace contentpack {
 
-/// A stretch of a level, as wide as the widest phone shows, or a little less. It is written as maps are
-/// (makers/maps.cpp); digits mark where somebody or something may stand.
+/// A part of a level, at most as wide as the widest phone. It is written like a map (makers/maps.cpp); digits mark
+/// positions for enemies and objects.
 struct Piece {
   static constexpr int kColumns = 45, kFewest = 38, kRows = 23;
-  static constexpr float kPoints = 16;  // of a sign
+  static constexpr float kPoints = 16;  // size of a character
 
-  std::vector<std::string> rows;        // the highest first, all as wide as it is; without its marks
-  std::map<char, engine::Point> marks;  // where feet stand there, from its lower left corner
+  std::vector<std::string> rows;        // from top to bottom, all of the same width, without the marks
+  std::map<char, engine::Point> marks;  // positions of the marks on the ground, relative to its lower left corner
 
   float width() const { return static_cast<float>(rows.back().size()) * kPoints; }
   Piece mirrored() const;
 };
 
-/// All pieces in a folder. A file holds several: a name on a line of its own, and the picture down to its ground.
+/// All pieces in a folder. A file contains several: a line with the name, then the picture down to the ground.
 class Pieces {
  public:
-  /// Refuses what a hero could not reach, and marks in the air.
+  /// Refuses pieces with platforms that a hero can't reach, and marks in the air.
   Pieces(const std::string& folder, Problems& problems);
   std::optional<Piece> find(const std::string& name) const;  ///< "bridge", or "bridge mirrored"
 

@@ -13,7 +13,7 @@ namespace {
 
 constexpr unsigned kFirstPlace = 100000, kFirstSwirl = 100001;
 
-/// Returns the things that foes leave by their ids, not by a word. Pets aren't things.
+/// Returns the dropped items that are given by id instead of a word. Pets aren't items.
 std::vector<std::string> thingsIn(const Json::Value& leaves, const std::set<unsigned>& pets) {
   std::vector<std::string> things;
   for (const char* who : {"all", "end"})
@@ -22,7 +22,7 @@ std::vector<std::string> thingsIn(const Json::Value& leaves, const std::set<unsi
   return things;
 }
 
-/// What the player is told that he may find there: first what few places have.
+/// Returns the items shown on the world map as possible rewards: those that few places have come first.
 Json::Value shown(std::vector<std::string> things, const Outfit& outfit, const std::map<std::string, int>& places) {
   constexpr Json::ArrayIndex kMax = 4;
   std::stable_sort(things.begin(), things.end(),
@@ -34,7 +34,7 @@ Json::Value shown(std::vector<std::string> things, const Outfit& outfit, const s
   return ids;
 }
 
-/// What stands in the distance, which moves half as fast: again and again, now nearer, now farther.
+/// Creates the distant landscape, which scrolls at half the speed: an irregular row of objects.
 std::string farMap(const std::string& land, size_t columns) {
   constexpr size_t kFarthest = 21, kApart = 6;
   const std::string& signs = art::landOf(land).far;
@@ -74,7 +74,7 @@ std::set<Hour> World::Place::hours() const {
   return all;
 }
 
-/// What stands in the distance has the same number.
+/// The map of the distant landscape has the same number.
 int World::Place::sky(Hour hour) const {
   static const std::map<Hour, int> kFirst{
       {Hour::USUAL, 1000}, {Hour::LAST, 1001}, {Hour::DARK, 2000}, {Hour::LAST_DARK, 2001}};
@@ -97,7 +97,7 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
   if (!problems.empty()) return;
   const LevelBuilder builder(pieces, tables);
   std::map<int, std::vector<int>> origins;
-  std::map<std::string, int> placesOf;  // how many have each thing
+  std::map<std::string, int> placesOf;  // number of places that drop each item
   const std::set<unsigned> pets = tables.idsOf("pet");
   for (const Place& place : places_)
     readFrom(place.file + ": leaves", problems, [&] {
@@ -106,7 +106,7 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
   if (!problems.empty()) return;
   const auto readPlace = [&](Place& place) {
     const Place* before = placeBefore(place);
-    if (before) fill(place.row, "required_level_id", before->id());  // how the player reads it
+    if (before) fill(place.row, "required_level_id", before->id());  // as the player is told
     for (Json::Value& level : place.levels) {
       const int hero = level["lv"][0].asInt();
       if (hero > Foes::kHighestLevel)
@@ -139,7 +139,7 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
   tellWhereThingsLie(foes, tables);
 }
 
-/// What opens it: the last place on the road, or the one whose level it names.
+/// Returns what opens a place: the previous one on the road, or the one with the level that it names.
 const World::Place* World::placeBefore(const Place& place) const {
   const Place* before = nullptr;
   for (const Place& other : places_) {
@@ -150,7 +150,7 @@ const World::Place* World::placeBefore(const Place& place) const {
   return before;
 }
 
-/// The first of the next place on the road; 0 when the way ends.
+/// Returns the first level of the next place on the road; 0 at the end.
 unsigned World::levelBehind(const Place& place) const {
   if (place.after) return 0;
   for (const Place* next = &place + 1; next != places_.data() + places_.size(); ++next)
@@ -158,7 +158,7 @@ unsigned World::levelBehind(const Place& place) const {
   return 0;
 }
 
-/// Before where else it comes from. Only equipment has an entry.
+/// Puts these origins first in the item's handbook entry. Only equipment has one.
 void World::enterInHandbook(unsigned thing, Json::Value origins, Tables& tables) {
   const std::string name = std::to_string(thing + kHandbook);
   Json::Value entry = tables["item_illustrated"][name];
@@ -168,7 +168,7 @@ void World::enterInHandbook(unsigned thing, Json::Value origins, Tables& tables)
   tables.replace("item_illustrated", name, entry);
 }
 
-/// The player reads it with each thing that can be made into something.
+/// Adds the places to the description of each material.
 void World::tellWhereThingsLie(const Foes& foes, Tables& tables) const {
   constexpr size_t kMax = 3;
   for (const char* table : {"item", "stone", "forge", "karma", "aura_ball"}) {
@@ -224,7 +224,7 @@ void World::readPlaces(const std::string& folder, Problems& problems) {
                          all["leaves"], all["levels"]});
     });
   }
-  if (!problems.empty()) return;  // sorting needs the levels of each place
+  if (!problems.empty()) return;  // the next steps need valid levels in all places
   const auto begins = [](const Place& place) { return std::pair(place.levels[0]["lv"][0].asInt(), place.id()); };
   std::sort(places_.begin(), places_.end(), [&](auto& a, auto& b) { return begins(a) < begins(b); });
 }
@@ -270,7 +270,7 @@ void World::addLevel(Place& place, const Json::Value& level, const LevelBuilder:
   tables.put("sublevel", std::to_string(place.id()), rows, place.file);
 }
 
-/// One that stands in the tables learns where it stands in the world.
+/// Completes the row of a level in the tables with its position in the world.
 void World::completeRow(const std::string& place, const Json::Value& level, Tables& tables) {
   Json::Value rows = tables["sublevel"][place];
   for (Json::Value& row : rows)

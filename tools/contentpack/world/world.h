@@ -7,30 +7,30 @@
 
 namespace contentpack {
 
-/// The places of the world and their levels, out of world/, pieces/ and outfits/: what they look like, who lives there,
-/// and what he leaves. All that follows from how far the player is by then is worked out here.
+/// The places of the world and their levels, from the folders world/, pieces/ and outfits/: their looks, enemies and
+/// rewards. Everything that depends on the player's progress is calculated here.
 class World {
  public:
-  /// Adds its rows to the tables.
+  /// Adds the rows to the tables.
   World(const std::string& content, Tables& tables, Problems& problems);
   void addMaps(Work& work) const;
-  /// Draws a place's levels, one below the other. Throws if there are none that are made of pieces.
+  /// Draws a place's levels, one below the other. Throws if none of them is made of pieces.
   engine::Image paint(unsigned place) const;
-  /// How wide and high a level's map is, in points; none when the level isn't made of pieces.
+  /// Returns the size of a level's map in points, or nothing if the level isn't made of pieces.
   std::optional<engine::Size> mapSize(int map) const;
 
  private:
   struct Place {
     std::string file, land;
-    unsigned after;  ///< it lies beside the road, and opens with this level; 0: on the road
+    unsigned after;  ///< a place beside the road, which opens with this level; 0: on the road
     Json::Value row, leaves, levels;
     unsigned id() const { return row["id"].asUInt(); }
     unsigned lastLevel() const { return levels[levels.size() - 1]["id"].asUInt(); }
     bool hasLevel(unsigned id) const;
     Hour hourOf(const Json::Value& level) const;
-    std::set<Hour> hours() const;  ///< of all its levels
+    std::set<Hour> hours() const;  ///< the lights of all its levels
     int sky(Hour hour) const;
-    std::string header(Hour hour) const;  ///< of its maps
+    std::string header(Hour hour) const;  ///< first lines of its maps
   };
   void readPlaces(const std::string& folder, Problems& problems);
   const Place* placeBefore(const Place& place) const;
@@ -43,7 +43,7 @@ class World {
   static void enterInHandbook(unsigned thing, Json::Value origins, Tables& tables);
   void tellWhereThingsLie(const Foes& foes, Tables& tables) const;
 
-  std::vector<Place> places_;  // as the player comes to them
+  std::vector<Place> places_;  // in the order in which the player reaches them
   std::map<int, std::string> maps_;
 };
 

@@ -6,27 +6,28 @@
 
 namespace contentpack {
 
-/// How strong a hero is at each level, and what a run through a level gives him. Foes, gear and prizes follow from it.
+/// The strength of a hero at each level, and what a run through a level gives. The values of enemies, gear and rewards
+/// are calculated from it.
 struct Yardstick {
   Yardstick(const std::string& file, Problems& problems);
 
-  /// A value at level 1, and what each further level adds.
+  /// A value at level 1, and the gain of each further level.
   struct Line {
     float first = 0, more = 0;
     float at(float level) const { return first + more * (level - 1); }
   };
-  /// By level; in between it changes evenly.
+  /// Values by level; in between they are interpolated.
   struct Curve {
     std::map<int, float> points;
     float at(int level) const;
   };
 
-  Line str, hp, def;                    ///< of all that he wears
-  float foeHP, foeDef;                  ///< what a level adds to a foe, as a share of what it has at first
-  Line foeStr;                          ///< the same: of one who has 8 at first, and for each point more
-  Curve runs, spirit;                   ///< how many of them a level of his takes; what each of them gives
-  std::map<int, unsigned> petFood;      ///< what else it gives, from that level on
-  unsigned petFoodAt(int level) const;  ///< 0: nothing yet
+  Line str, hp, def;                ///< attributes from all gear
+  float foeHP, foeDef;              ///< gain of enemies per level, as a share of the value at level 1
+  Line foeStr;                      ///< the same for strength: of an enemy that has 8, and for each additional point
+  Curve runs, spirit;               ///< number of runs needed for a level, and spirit given by each run
+  std::map<int, unsigned> petFood;  ///< food for pets that levels give, from each hero level on
+  unsigned petFoodAt(int level) const;  ///< 0: none yet
 };
 
 }  // namespace contentpack

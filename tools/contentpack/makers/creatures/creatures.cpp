@@ -16,7 +16,7 @@ namespace {
 
 using engine::Rect;
 
-/// All that a creature may reach; the pictures' empty rims are cut off.
+/// Maximum size of a creature; empty borders are cut off.
 constexpr float kReach = 110;
 
 struct FrameRow {
@@ -55,7 +55,7 @@ void writeFrames(const art::Creature& creature, const std::map<std::string, Moti
   }
 }
 
-/// The blows that its plan brings and that it never strikes need no pictures.
+/// Removes parts that no motion shows, such as trails of attacks that the creature doesn't have.
 void forgetUnseen(art::Creature& creature, const std::map<std::string, Motion>& motions) {
   const auto isSeen = [&](const art::Piece& piece) {
     for (const auto& [name, motion] : motions)
@@ -76,7 +76,7 @@ void writeCreature(const std::string& folder, art::Creature creature, const std:
   if (!stands && !flies && !motions.empty()) writeSkeleton(creature, motions, output);
 }
 
-/// What enemies and pets throw needs no row: its sheet lies where the game looks for it.
+/// Bullets of enemies and pets need no row: their sheet is where the game expects it.
 FrameRow frameRowOfShot(unsigned number) {
   constexpr unsigned kFirstPets = 210000, kFirstEnemies = 300000, kOfAllPets = 507500, kLastOfAllPets = 507506;
   const bool isOfAllPets = number >= kOfAllPets && number <= kLastOfAllPets;
@@ -87,7 +87,7 @@ FrameRow frameRowOfShot(unsigned number) {
   return {number, "fly", folder + own + "/" + own, "", .06f};
 }
 
-/// The rows that are about one of these.
+/// Returns the rows of these creatures.
 std::string rowsOf(const std::string& list, size_t cells, const std::set<std::string>& whose) {
   std::string text;
   for (const auto& row : readRows(list, cells))

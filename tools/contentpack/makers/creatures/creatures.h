@@ -5,8 +5,8 @@
 
 namespace contentpack {
 
-/// The skeletons of creatures, and the sheets of those made of frames: in `folder`, kinds.tsv says who looks how, and
-/// motions.tsv and frames.tsv what they do. What is wrong there is thrown.
+/// Adds the skeletons of creatures, and the sheets of those made of frames. In `folder`, kinds.tsv describes their
+/// looks, motions.tsv and frames.tsv their motions. Throws if there is a mistake.
 void addCreatures(const std::string& folder, Work& work);
 
 }  // namespace contentpack

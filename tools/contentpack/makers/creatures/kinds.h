@@ -7,9 +7,9 @@
 
 namespace contentpack {
 
-/// Those that have a drawing of their own, and those that kinds.tsv in `folder` describes.
+/// Returns the creatures with a drawing of their own, and those that kinds.tsv in `folder` describes.
 std::vector<art::Creature> readCreatures(const std::string& folder);
-/// The same rows in words, by their numbers: "beast head:wolf".
+/// Returns the same rows as text, by id: "beast head:wolf".
 std::map<unsigned, std::string> readLooks(const std::string& folder);
 
 }  // namespace contentpack

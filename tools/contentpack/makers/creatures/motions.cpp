@@ -42,8 +42,7 @@ Motion readMotion(const std::string& text) {
   return motion;
 }
 
-/// Words before the first moment are about all of them: "x3" = three times one after the other, "+wince" = it shows
-/// throughout.
+/// Reads prefixes that apply to the whole motion: "x3": repeat it three times, "+wince": show this part throughout.
 Motion readWhole(const std::string& text) {
   const size_t end = text.find(' ');
   if (end == std::string::npos || (text[0] != 'x' && text[0] != '+')) return readMotion(text);
@@ -61,7 +60,7 @@ Motion readWhole(const std::string& text) {
   return all;
 }
 
-/// Names the first part that the creature lacks.
+/// Throws if the motion uses a part that the creature doesn't have.
 void check(const art::Creature& creature, const Motion& motion) {
   std::set<std::string> parts;
   for (const Moment& moment : motion) {
@@ -74,7 +73,7 @@ void check(const art::Creature& creature, const Motion& motion) {
   if (!parts.empty()) throw std::runtime_error("it has no " + *parts.begin());
 }
 
-/// It winds up so many seconds longer; the blow that follows is as fast as ever.
+/// Lengthens the wind-up by `seconds`. The attack itself keeps its speed.
 void windUpLonger(Motion& motion, float seconds) {
   size_t last = 0;
   while (last + 1 < motion.size() && isGentle(motion, last)) ++last;
@@ -83,7 +82,7 @@ void windUpLonger(Motion& motion, float seconds) {
   for (Moment& moment : motion) moment.time += seconds * std::min(1.f, moment.time / before);
 }
 
-/// Its plan's, or what all have of that name.
+/// Returns the motion of the creature's plan, or else the one for all.
 Motion sharedMotion(const Rows& rows, const std::string& plan, const std::string& name) {
   for (const std::string& whose : {plan, std::string("all")})
     for (const auto& row : rows)
@@ -133,7 +132,7 @@ std::map<std::string, Motion> readMotions(const std::string& file, const art::Cr
   for (const auto& row : rows)
     if (row[0] == std::to_string(creature.number)) add(row[1], row[2], row.place, true);
   for (const auto& [skill, motion] : creature.skills) add(skill, "=" + motion, creature.place, true);
-  constexpr unsigned kFirstPet = 200, kFirstEnemy = 300;  // pets leap and fall; the others only for a skill
+  constexpr unsigned kFirstPet = 200, kFirstEnemy = 300;  // pets jump and fall; others only for a skill
   std::vector<std::string> forEverybody = {"rest", "walk", "hurt", "die", "fly"};
   if (creature.number >= kFirstPet && creature.number < kFirstEnemy)
     forEverybody.insert(forEverybody.end(), {"jump", "fall"});

@@ -9,10 +9,10 @@
 
 namespace contentpack {
 
-/// How a part stands that doesn't stand as it is drawn.
+/// The transform of a part, where it differs from the drawing.
 enum { TURN, X, Y, WIDE, HIGH };
 using Stand = std::array<float, 5>;
-constexpr const char* kWhole = "all";  ///< all parts hang on it
+constexpr const char* kWhole = "all";  ///< the parent of all parts
 
 struct Moment {
   float time = 0;
@@ -24,13 +24,13 @@ struct Moment {
 };
 using Motion = std::vector<Moment>;
 
-/// How much of a part that shows only for a while is left when the next moment comes.
+/// Returns the opacity of a temporarily visible part at the next key frame.
 float leftOf(const art::Piece& piece, const Motion& motion, size_t index);
 
-/// Whether the way to the next moment begins and ends slowly. Fast ones hit.
+/// Returns whether the change to the next key frame eases in and out. Fast ones are attacks, and don't.
 bool isGentle(const Motion& motion, size_t index);
 
-/// By name, from such a file: what the creature does by itself, and what it does as its plan or all others do.
+/// Reads the motions of a creature by name: its own, and those of its plan or of all creatures.
 std::map<std::string, Motion> readMotions(const std::string& file, const art::Creature& creature);
 
 }  // namespace contentpack

@@ -9,10 +9,10 @@ using engine::Point;
 using engine::Rect;
 using engine::Transform;
 
-constexpr float kPixels = 2;  // in a point
-constexpr float kFiner = 2;   // parts are drawn larger, so that they stay sharp when they are turned
+constexpr float kPixels = 2;  // per point
+constexpr float kFiner = 2;   // parts are drawn at a higher resolution, so that they stay sharp when rotated
 
-/// A picture in the making, its colours multiplied by their alpha.
+/// A picture that is being drawn, with premultiplied alpha.
 struct Canvas {
   Rect area;
   int width, height;
@@ -35,7 +35,7 @@ struct Canvas {
   }
 
   art::Color sample(const engine::Image& picture, const Rect& room, const Transform& back, int x, int y) const {
-    constexpr int kSamples = 3;  // in a row and a column of each pixel
+    constexpr int kSamples = 3;  // rows and columns of samples per pixel
     const auto at = [](int pixel, int step) {
       return (static_cast<float>(pixel) + (static_cast<float>(step) + .5f) / kSamples) / kPixels;
     };

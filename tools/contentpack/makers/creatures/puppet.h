@@ -6,11 +6,11 @@ namespace contentpack {
 
 engine::Image paintPiece(const art::Piece& piece, float unit);
 
-/// Draws a creature as it stands at any time.
+/// Draws a creature at any time of a motion.
 class Puppet {
  public:
   explicit Puppet(const art::Creature& creature);
-  /// `area` is what the picture shows, in points from the creature's place on the ground. It looks to the left.
+  /// `area`: the visible area in points, relative to the creature's position on the ground. The creature faces left.
   engine::Image draw(const Motion& motion, float time, engine::Rect area) const;
 
  private:

@@ -20,7 +20,7 @@ Json::Value bone(const std::string& name, const std::string& parent, engine::Poi
   return row;
 }
 
-/// Parents come first.
+/// Adds parents first.
 void addBone(Json::Value& bones, const art::Creature& creature, const std::string& name, std::set<std::string>& known) {
   if (!known.insert(name).second) return;
   for (const art::Piece& piece : creature.pieces)
@@ -33,8 +33,8 @@ void addBone(Json::Value& bones, const art::Creature& creature, const std::strin
   throw std::runtime_error(std::to_string(creature.number) + " has no " + name);
 }
 
-/// What a part never does is left out: it would cost as much to read, and to reckon with in each frame. The whole has
-/// all, so that the motion keeps its length.
+/// Leaves out properties that never change, since they would cost time in each frame. The root bone has all keys, so
+/// that the motion keeps its length.
 void addBoneTracks(Json::Value& bones, const std::string& part, const Motion& motion) {
   const auto does = [&](size_t one, size_t other) {
     const Stand still = Moment().standOf(part);
@@ -54,7 +54,7 @@ void addBoneTracks(Json::Value& bones, const std::string& part, const Motion& mo
   }
 }
 
-/// What shows only for a moment fades.
+/// Parts that are only visible for a moment fade out.
 Json::Value slotTracks(const art::Piece& piece, const Motion& motion) {
   Json::Value tracks;
   for (size_t i = 0; i < motion.size(); ++i) {
@@ -83,7 +83,7 @@ Json::Value animation(const art::Creature& creature, const Motion& motion) {
 void writeSkeleton(const art::Creature& creature, const std::map<std::string, Motion>& motions, const Output& output) {
   Json::Value file, skin;
   file["bones"][0]["name"] = "figure";
-  // The game's pictures look to the left.
+  // The game's pictures face left.
   file["bones"][0]["scale"] = numbers({!creature.portrait.empty() ? creature.size : -creature.size, creature.size});
   file["bones"].append(bone(kWhole, "figure", {}));
   std::set<std::string> known{kWhole};

@@ -4,7 +4,7 @@
 
 namespace contentpack {
 
-/// skeleton/NUMBER.json with its atlas.
+/// Writes skeleton/NUMBER.json with its atlas.
 void writeSkeleton(const art::Creature& creature, const std::map<std::string, Motion>& motions, const Output& output);
 
 }  // namespace contentpack

@@ -13,7 +13,7 @@ namespace {
 using engine::Image;
 using engine::Rect;
 
-/// Before a light ground, on which they stand.
+/// On a light background with the ground line.
 void lay(const Image& picture, Image& sheet, int column, int row) {
   for (int y = 0; y < picture.height; ++y)
     for (int x = 0; x < picture.width; ++x) {

@@ -3,8 +3,8 @@
 
 namespace contentpack {
 
-/// All motions of a creature, each as a strip of pictures, to judge the weight of its blows. "all" draws everybody side
-/// by side, to see whether they go together.
+/// Draws each motion of a creature as a strip of pictures, for judging attacks. "all" draws all creatures side by side,
+/// for comparing their style.
 void drawStrips(const std::string& folder, const std::string& number, const std::string& file);
 
 }  // namespace contentpack
