@@ -3,7 +3,7 @@
 namespace art {
 namespace {
 
-/// Light fills it, and melts into its colour towards the edge.
+/// Fills the shape with light that fades into its colour towards the edge.
 void trail(const Pen& pen, const Look& look, const Shape& shape) {
   const Light light = lightOf(look);
   pen.drawing.glow(grown(shape, -2), light.glow, 5);
@@ -38,7 +38,7 @@ void drawBurst(const Pen& pen, const Look& look) {
   trail(pen, look, polygon(around(pen.at(0, 0), 42 * pen.unit, 14, 20 * pen.unit, 13), 1) & ground);
 }
 
-// --- Attacks on their way. They look to the left, frame after frame.
+// --- Flying attacks. They face left, one picture for each frame.
 
 namespace {
 

@@ -4,14 +4,14 @@
 namespace art {
 namespace {
 
-/// Bands along an edge, from outside inwards: width and colour. Alike on all sides, so that pieces of
-/// it can be turned and flipped.
+/// A band of a frame, from outside inwards: width and colour. All sides are equal, so that parts can be rotated and
+/// mirrored.
 struct Band {
   float width;
   Color colour;
 };
 
-/// Fills what lies within the last band, too.
+/// Fills the area within the last band, too.
 template <size_t N>
 void bands(Drawing& d, const Shape& shape, const Band (&bands)[N]) {
   float depth = 0;
@@ -25,10 +25,10 @@ constexpr Band kWoodFrame[] = {{.8f, kShadow},    {1.2f, kGold}, {.6f, kGoldDark
                                {1.6f, kWoodDark}, {1, kGold},    {.6f, kGoldDark}, {1, kShadow},      {0, kPaper}};
 constexpr Band kBoardFrame[] = {{.8f, kShadow},   {1.2f, kGoldLight}, {1, kGold},       {.6f, kGoldDark}, {3, kWood},
                                 {.6f, kWoodDark}, {.8f, kGold},       {.6f, kGoldDark}, {0, 0xf3dfb6}};
-/// A narrow one: texts reach up to eight points from the edge.
+/// A narrow frame, since texts reach up to eight points from the edge.
 constexpr Band kBlueFrame[] = {{.8f, kShadow},   {1.2f, kGoldLight}, {1, kGold},
                                {.6f, kGoldDark}, {.6f, 0x16294a},    {0, 0x24406b}};
-/// The same around a dark panel, for white words and all the colours that names have.
+/// The same around a dark panel, for texts in white and in the colours of names.
 constexpr Band kDarkFrame[] = {{.8f, kShadow},   {1.2f, kGoldLight}, {1, kGold},
                                {.6f, kGoldDark}, {.6f, 0x120b08},    {0, 0x2a1f1b}};
 constexpr Band kGoldRod[] = {{.8f, kShadow}, {1, kGoldDark}, {1, kGold}, {0, kGoldLight}};
@@ -87,7 +87,7 @@ void paintWoodPiece(Drawing& d, const PictureEntry& wanted) {
 
 void paintCornerOrnament(Drawing& d, const PictureEntry& wanted) {
   const float size = std::min(d.size().width, d.size().height);
-  // Drawn for the upper left; some come for each corner.
+  // Drawn for the upper left corner; some pictures exist for each corner.
   gilded(d, flipped(fret(size), d.centre(), wanted.has("right"), wanted.has("bottom")));
   if (!wanted.has("jewl")) return;
   const auto [width, height] = d.size();
@@ -111,7 +111,7 @@ void paintScrollEnd(Drawing& d, const PictureEntry&) {
           {.top = kWoodLight, .bottom = kWood, .bevel = 5, .light = .4f, .outlineWidth = .8f});
 }
 
-/// Where two such rods meet, around an ornament.
+/// A corner where two such bars meet, with an ornament.
 void paintGoldCorner(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const float right = width - 5, top = height - 5;

@@ -7,10 +7,10 @@ namespace {
 
 constexpr Dye kWoodDye{"wood", kWoodLight, kWood, kWoodDark};
 
-/// The whole picture but for its outline and the shadow at its foot.
+/// Returns the picture's area without the outline and the shadow.
 Rect body(const Drawing& d) { return {.8f, 2, d.size().width - 1.6f, d.size().height - 2.8f}; }
 
-/// Round corners that a nine-patch does not stretch.
+/// Returns a corner radius that a nine-patch doesn't stretch.
 float cornerRadius(const Drawing& d) { return std::min({8.f, d.size().height / 3 - 2, d.size().width / 3 - 1}); }
 
 }  // namespace
@@ -32,7 +32,7 @@ void paintListItem(Drawing& d, const PictureEntry& wanted) {
 }
 
 void paintMedal(Drawing& d, const PictureEntry& wanted) {
-  const bool words = wanted.caption.size() > 3;  // a single character is the sign itself
+  const bool words = wanted.caption.size() > 3;  // a single character is drawn as a symbol
   const float radius = d.radius() - (words ? 2.5f : 1.5f);
   const Point middle{d.centre().x, d.size().height - radius - 1};
   raised(d, disc(middle, radius), dyeFor(wanted.colour), 2);
@@ -46,7 +46,7 @@ void paintMedal(Drawing& d, const PictureEntry& wanted) {
 
 void paintTab(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
-  // It stands on its board's edge, or leans on the right one.
+  // The tab is attached to the upper or right edge of its board.
   const Rect rect = wanted.has("right") ? Rect{-9, 1, width + 8, height - 2} : Rect{1, -9, width - 2, height + 8};
   raised(d, box(rect, 8), wanted.has("inactive") ? kWoodDye : dyeFor("orange"));
 }

@@ -2,11 +2,11 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/paint.h"
 
-// What is met in the endless corridor.
+// Objects of the endless corridor.
 
 namespace art {
 
-/// A wall of black stone with the wheel's demon on it: it comes from the left, spikes first, and grinds its teeth.
+/// Draws the wall that follows the hero: black stone with spikes and the face of a demon.
 void paintChasingWall(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const Pen pen{d, {0, 0}, 1, box(d.area())};
@@ -51,7 +51,7 @@ void paintChasingWall(Drawing& d, const PictureEntry& wanted) {
   }
 }
 
-/// It hangs in the air, and nobody knows what it does: only how old it is shows in its colour.
+/// Draws a plate that hangs in the air. Its colour shows its number.
 void paintHangingPlate(Drawing& d, const PictureEntry& wanted) {
   const Pen pen{d, d.centre(), 1, box(d.area())};
   struct Stone {

@@ -4,12 +4,12 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/paint.h"
 
-// What lies in wait from the cave of ice to the cliff of thunder.
+// Pictures of the traps, from the ice cave to the thunder cliff.
 
 namespace art {
 namespace {
 
-/// From the ground up, in the middle.
+/// Returns a pen at the centre of the picture's lower edge.
 Pen onGround(Drawing& d) { return {d, {d.size().width / 2, 5}, 1, box(d.area())}; }
 
 }  // namespace
@@ -23,7 +23,7 @@ void paintIcicle(Drawing& d, const PictureEntry&) {
   pen.flat(pen.stroke({{4, 15}, {3, 2}}, 1), Color(0x2f6ea8, .5f));
 }
 
-/// Heaped up; it flies when somebody wades through.
+/// A heap of snow; it whirls up when somebody wades through.
 void paintSnow(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const bool active = wanted.has("_active");
@@ -82,7 +82,7 @@ void paintBasalt(Drawing& d, const PictureEntry&) {
   }
 }
 
-/// A crack that always glimmers a little.
+/// A glowing crack.
 void paintCrack(Drawing& d, const PictureEntry&) {
   const Pen pen = onGround(d);
   pen.solid(pen.ellipse(0, 0, 20, 4.6f), 0x7a625c, 0x2e1c1c);
@@ -90,7 +90,7 @@ void paintCrack(Drawing& d, const PictureEntry&) {
   pen.flat(pen.stroke({{-12, 0}, {-3, .4f}, {4, -.3f}, {12, .2f}}, 1.4f), 0xd2461c);
 }
 
-/// It glows and smokes, then the flames leap out.
+/// A flame jet: frames with glow and smoke, followed by flames.
 void paintJet(Drawing& d, const PictureEntry& wanted) {
   constexpr int kFirstFlame = 4;
   const int step = wanted.number();
@@ -126,7 +126,7 @@ void paintJet(Drawing& d, const PictureEntry& wanted) {
 
 // --- Darkness
 
-/// Faces look out of it. Nobody gets over.
+/// A rock wall with faces, which can't be crossed.
 void paintRockFace(Drawing& d, const PictureEntry&) {
   const Pen pen = onGround(d);
   pen.solid(pen.face({{-44, -3},
@@ -164,7 +164,7 @@ void paintYellowSpring(Drawing& d, const PictureEntry& wanted) {
 
 // --- Thunder
 
-/// A disc in the ground, with a sign that lightning knows.
+/// A disc in the ground that attracts lightning.
 void paintThunderSign(Drawing& d, const PictureEntry&) {
   const Pen pen = onGround(d);
   pen.solid(pen.ellipse(0, 0, 31, 5), 0xb8bccc, 0x4a5068);
@@ -172,7 +172,7 @@ void paintThunderSign(Drawing& d, const PictureEntry&) {
   pen.flat(pen.stroke({{-12, 1.6f}, {2, 2}, {-3, 0}, {12, -.6f}}, 1.6f), 0xc9b46a);
 }
 
-/// First the sign glows, then it strikes.
+/// Frames with a glowing sign, followed by lightning.
 void paintLightning(Drawing& d, const PictureEntry& wanted) {
   constexpr int kFirstStroke = 3;
   const int step = wanted.number();
@@ -181,7 +181,7 @@ void paintLightning(Drawing& d, const PictureEntry& wanted) {
   const float glow = step == 1 ? .55f : 1;
   d.glow(pen.ellipse(0, .6f, 22, 2.6f), Color(0xffe45a, .8f * glow), 12 * glow);
   pen.flat(pen.ellipse(0, .6f, 24, 3.2f), Color(0xfff0a0, .7f * glow));
-  for (int i = 0; i < 5; ++i) {  // light rises from it
+  for (int i = 0; i < 5; ++i) {  // rising light
     const float x = -20 + 10 * static_cast<float>(i), top = glow * (34 + 26 * scatter(i + 2 * step, .37f));
     d.fill(pen.face({{x - 4, 2}, {x - 2.4f, top}, {x + 2.4f, top}, {x + 4, 2}}, .4f), Color(0xffe87a, .08f),
            Color(0xffe87a, .75f));

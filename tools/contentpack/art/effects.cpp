@@ -24,7 +24,7 @@ void paintEmber(Drawing& d, const PictureEntry&) {
 }
 
 void paintSpark(Drawing& d, const PictureEntry& wanted) {
-  // A blow's flash: brightest at once, with the shake, then it opens from within and goes out.
+  // The flash of a hit: brightest at first, then it opens from the centre and fades.
   const float last = wanted.has("pour_ani") ? 7 : wanted.has("blow") ? 5 : 3;
   const float step = static_cast<float>(wanted.number()) * 3 / last, radius = d.size().height / 2;
   const Dye& dye = dyeFor(wanted.has("_1_") ? "orange" : wanted.has("_2_") ? "blue" : "red");
@@ -44,7 +44,7 @@ void paintGroundShadow(Drawing& d, const PictureEntry&) {
   d.fill(ellipse(d.centre(), width * .42f, height * .36f), Color(0x14101e, .25f));
 }
 
-/// Light that winds up around a hero like a dragon, frame after frame.
+/// A spiral of light around a hero, in the shape of a dragon.
 void paintDragon(Drawing& d, const PictureEntry& wanted) {
   constexpr float kFrames = 8, kTurns = 1.8f, kLength = .6f, kPieces = 30;
   const float width = d.size().width, height = d.size().height;
@@ -53,7 +53,7 @@ void paintDragon(Drawing& d, const PictureEntry& wanted) {
     for (float i = kPieces; i >= 0; --i) {
       const float way = head - kLength * i / kPieces, angle = way * kTurns * 2 * std::numbers::pi_v<float>;
       if (way < 0 || way > 1) continue;
-      ink.a = .7f + .3f * std::cos(angle);  // half of each turn lies behind him
+      ink.a = .7f + .3f * std::cos(angle);  // half of each turn is behind the hero
       const float thick = (i < 2 ? 6 : 4.6f * (1 - i / kPieces) + .4f) * ink.a + wider;
       d.fill(disc({width * (.5f + .4f * std::sin(angle)), 8 + (height - 16) * way}, thick), ink);
     }
@@ -72,7 +72,7 @@ void paintMagicCircle(Drawing& d, const PictureEntry& wanted) {
   for (float i = 0; i < 8; ++i)
     lines = lines | turned(box({c.x - 5, c.y + radius * .9f, 10, 1.4f}) | box({c.x - 5, c.y + radius * .93f, 4, 1.4f}),
                            c, 45 * i);
-  const bool isPoint = wanted.has("triangle");  // of its star, alone
+  const bool isPoint = wanted.has("triangle");  // only one point of its star
   if (isPoint) lines = triangle(0);
   const Color ink =
       wanted.has("circle_") && !wanted.has("hexagram") && !isPoint ? Color(0xffffff, .75f) : Color(0xb9762e, .6f);
@@ -80,7 +80,7 @@ void paintMagicCircle(Drawing& d, const PictureEntry& wanted) {
   d.fill(lines, ink);
 }
 
-/// What flies to the right leaves it behind.
+/// The trail of something that flies to the right.
 void paintStreak(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const Dye& dye = dyeFor(wanted.colour);
@@ -92,13 +92,13 @@ void paintStreak(Drawing& d, const PictureEntry& wanted) {
 void paintBall(Drawing& d, const PictureEntry& wanted) {
   const float radius = d.radius() - 1;
   const Shape ball = disc(d.centre(), radius);
-  if (wanted.has("white_dot"))  // also on paper
+  if (wanted.has("white_dot"))  // also used on paper
     return d.solid(disc(d.centre(), radius - .3f), {.top = 0xffffff, .bottom = 0xffffff, .outlineWidth = .8f});
   if (wanted.has("stencil") || wanted.has("white") || wanted.has("globe")) return d.fill(ball, 0xffffff);
   const Dye& dye = dyeFor(wanted.colour);
   if (wanted.has("grow"))  // around a ball
     return d.glow(border(disc(d.centre(), radius * .9f), 1), mix(dye.light, dye.full, .5f), radius * .15f);
-  if (wanted.has("pour_ball")) {  // a glass one: what fills it shows
+  if (wanted.has("pour_ball")) {  // a glass ball, whose content is visible
     gilded(d, border(ball, 5));
     d.shade(grown(ball, -5), Color(0xffffff, .5f), radius * .2f);
     return d.fill(ellipse(d.centre() + Point{-radius * .25f, radius * .5f}, radius * .4f, radius * .18f),
@@ -115,9 +115,9 @@ void paintBall(Drawing& d, const PictureEntry& wanted) {
 }
 
 void paintWater(Drawing& d, const PictureEntry& wanted) {
-  const Dye& dye = dyeFor(wanted.name.substr(0, wanted.name.rfind('_')));  // the same in all five
+  const Dye& dye = dyeFor(wanted.name.substr(0, wanted.name.rfind('_')));  // the same colour in all five pictures
   const float width = d.size().width, height = d.size().height;
-  const float phase = static_cast<float>(wanted.number()) * 1.2566f;  // five pictures, one wave
+  const float phase = static_cast<float>(wanted.number()) * 1.2566f;  // five pictures for one wave
   const auto surface = [=](float shift, float top) {
     return Shape(
         [=](Point p) { return (p.y - top - height * .2f * std::sin(p.x / width * 12.566f + phase + shift)) * .8f; });
@@ -127,7 +127,8 @@ void paintWater(Drawing& d, const PictureEntry& wanted) {
 }
 
 void paintSwirl(Drawing& d, const PictureEntry& wanted) {
-  const float radius = d.radius() - 2, turn = 60 * static_cast<float>(wanted.number() % 6);  // six pictures, one turn
+  // six pictures for one rotation
+  const float radius = d.radius() - 2, turn = 60 * static_cast<float>(wanted.number() % 6);
   std::vector<Point> path;
   for (float i = 0; i <= 60; ++i) path.push_back(onCircle(d.centre(), radius * i / 60, 15 * i + turn));
   const Shape spiral = line(path, radius * .1f);
@@ -141,7 +142,7 @@ void paintBeam(Drawing& d, const PictureEntry& wanted) {
   const float pulse = .7f + .1f * static_cast<float>(wanted.number() % 4);
   const Shape beam =
       polygon({{width * .25f, 8}, {width * .75f, 8}, {width * .62f, height - 4}, {width * .38f, height - 4}}, 1);
-  d.glow(beam, Color(0xffa62e, .8f * pulse), width * .22f);  // golden: it stands before sky and trees
+  d.glow(beam, Color(0xffa62e, .8f * pulse), width * .22f);  // golden, to be visible in front of sky and trees
   d.fill(beam, Color(0xffe27a, .25f), Color(0xfff4c0, pulse));
   d.glow(ellipse({width / 2, 9}, width * .34f, 5), Color(0xffd24a, pulse), 4);
   d.fill(ellipse({width / 2, 9}, width * .3f, 4), Color(0xfffbe0, pulse));
@@ -156,7 +157,7 @@ void paintHalo(Drawing& d, const PictureEntry&) {
 void paintWaiting(Drawing& d, const PictureEntry&) {
   for (float i = 0; i < 8; ++i) {
     const Shape dot = disc(onCircle(d.centre(), d.radius() * .72f, 45 * i), d.radius() * (.09f + .017f * i));
-    d.fill(grown(dot, .9f), Color(0x4a2508, .25f + .1f * i));  // it must show on parchment, too
+    d.fill(grown(dot, .9f), Color(0x4a2508, .25f + .1f * i));  // with a dark border, to be visible on parchment
     d.fill(dot, Color(0xfff0ae, .25f + .1f * i));
   }
 }

@@ -7,7 +7,7 @@
 namespace art {
 namespace {
 
-/// Glass, so that the fight shows through.
+/// Transparent, so that the fight stays visible.
 void glass(Drawing& d, const Shape& shape) {
   d.glow(grown(shape, -3), Color(0, .35f), 4);
   d.fill(shape, Color(0x2a1608, .34f), Color(0x120a06, .5f));
@@ -45,7 +45,7 @@ void paintControl(Drawing& d, const PictureEntry& wanted) {
             {.top = 0xffffff, .bottom = kGoldLight, .bevel = 1.2f, .light = .3f, .outlineWidth = 1, .shadow = .45f});
 }
 
-/// A broad one to the right, with room for words.
+/// A wide arrow to the right, with room for a text.
 static void paintBroadArrow(Drawing& d, const char* dye) {
   const auto [width, height] = d.size();
   const float middle = height / 2, neck = width * .62f, half = std::min(13.f, height * .27f);

@@ -1,4 +1,4 @@
-// The streets of the ghost town, one for each of its levels. Words lie on their left end, buttons on the right one.
+// The streets of the ghost town, one for each level. Texts cover their left end, buttons the right one.
 #include "tools/contentpack/art/hero_look.h"
 
 namespace art {
@@ -6,7 +6,7 @@ namespace {
 
 constexpr Color kSky(0x161228), kDusk(0x4a3a66), kRoof(0x0e0b1a), kGhostLight(0x8affd8), kEye(0xe6fff4);
 
-/// Roof beside roof, so high at the eaves.
+/// A row of roofs; `eaves` is their height.
 void houses(const Pen& pen, Color colour, float eaves, float width, float shift) {
   for (float x = shift - width; x < 366 + width; x += width) {
     const float up = eaves + 5 * std::sin(x * .7f);
@@ -27,7 +27,6 @@ void light(const Pen& pen, float x, float y, float size, Color colour = kGhostLi
   pen.flat(pen.ellipse(x, y, size, size * 1.3f), colour);
 }
 
-/// It turns, and each of those who hang there gets his turn.
 void wheel(const Pen& pen) {
   constexpr float kX = 196, kY = 30, kRadius = 34;
   pen.drawing.glow(pen.ellipse(kX, kY, kRadius, kRadius), Color(0xb06aff, .45f), 18);
@@ -42,7 +41,7 @@ void wheel(const Pen& pen) {
   }
 }
 
-/// Draws a dark lane with eyes in it. Only one of two lanterns still burns.
+/// A dark street with eyes, one burning lantern and one that has gone out.
 void darkLane(const Pen& pen) {
   for (const bool isLit : {true, false}) {
     const float x = isLit ? 168 : 232;
@@ -57,7 +56,6 @@ void darkLane(const Pen& pen) {
     for (const float side : {-3.f, 3.f}) light(pen, x + side, y, 1.1f, kEye);
 }
 
-/// Who stands before the mirror stands behind it, too.
 void mirrorTerrace(const Pen& pen) {
   constexpr float kX = 200;
   pen.solid(pen.face({{kX - 64, -2}, {kX - 52, 10}, {kX + 52, 10}, {kX + 64, -2}}, 1), 0x8a86a0, 0x46405c);

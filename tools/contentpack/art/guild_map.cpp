@@ -11,7 +11,7 @@ using contentpack::PictureEntry;
 constexpr float kWidth = 720;
 constexpr Size kFar{kWidth, 896}, kMiddle{kWidth, 1312}, kNear{kWidth, 1712};
 
-/// From dawn below to the night in which the first of all guilds lives
+/// The sky, from dawn at the bottom to night at the top.
 engine::Image paintHeights() {
   Drawing d(kFar);
   const auto [width, height] = d.size();
@@ -49,7 +49,7 @@ void bank(Drawing& d, Point foot, float size, float solid) {
   d.fill(shape, Color(0xffffff, .92f * solid), Color(0xd0e0f4, .5f * solid));
 }
 
-/// Far temples on rocks of their own, and the gate above which nobody has been
+/// Distant temples on rocks, and a gate at the top.
 engine::Image paintTemples() {
   Drawing d(kMiddle);
   const auto [width, height] = d.size();
@@ -78,7 +78,7 @@ engine::Image paintTemples() {
   return d.finish();
 }
 
-/// What passes close by: clouds at both sides, and a vein of light that runs from guild to guild
+/// The nearest layer: clouds at both sides, and a line of light between the guilds.
 engine::Image paintVein() {
   Drawing d(kNear);
   const auto [width, height] = d.size();
@@ -155,7 +155,7 @@ static constexpr struct {
   std::string_view kind;
   const char* sign;
   Color light, dark;
-  int isle;  // its colour
+  int isle;  // number of its colour
 } kYields[] = {{"spirit", "spirit", 0xe0c4ff, 0x5030b0, 5},     {"point", "point", 0xfff0ae, 0xb87a1c, 9},
                {"aura", "magic_weapon", 0xc4fff4, 0x1f8a96, 4}, {"exploit", "exploit", 0xf4f6fa, 0x66707e, 7},
                {"ghost_coin", "point", 0xd0e0f0, 0x3a5874, 1},  {"material", "jwel", 0xc8f0a0, 0x3a7a34, 2}};

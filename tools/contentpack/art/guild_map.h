@@ -4,18 +4,19 @@
 
 namespace art {
 
-/// Where all guilds live: from the clouds up to the stars. Three pictures, the farthest first; the nearer, the higher.
+/// The background of the guilds' map, from clouds up to the stars: three pictures, the most distant first. Nearer ones
+/// are taller.
 std::vector<engine::Image> paintGuildMap();
 
 constexpr int kIsles = 10;
-Scenery guildIsle(int colour);  ///< a guild's own, as its place among the others deserves
+Scenery guildIsle(int colour);  ///< the island of a guild; its colour depends on the rank
 Scenery isleBanner(int colour);
 Scenery isleCloud();
 
-/// What islands yield: "spirit", "point", "aura", "exploit", "ghost_coin", "material"
+/// The products of islands: "spirit", "point", "aura", "exploit", "ghost_coin", "material"
 Scenery yieldOf(std::string_view kind);
 Scenery yieldSack();
-/// One that yields something, from afar: the richer, the larger.
+/// An island with a product, seen from a distance. Better islands are larger.
 void paintFairyIsland(Drawing& d, const contentpack::PictureEntry& wanted);
 
 }  // namespace art

@@ -3,7 +3,7 @@
 #include "tools/contentpack/art/brushes/terrain.h"
 #include "tools/contentpack/art/paint.h"
 
-// What a guild builds for itself. Each house has an outline of its own, so that one knows it from afar.
+// The buildings of a guild. Each has a different outline, so that it can be recognised from a distance.
 
 namespace art {
 namespace {
@@ -11,7 +11,7 @@ namespace {
 constexpr Coat kBrick{0xb9c0c6, 0x6a737c}, kPlank{0xd8a868, 0x8a5a2c}, kBeam{0x9a5f34, 0x4d2a14};
 constexpr Coat kBronze{0xe8b860, 0x6e3f16}, kRock{0x9a92b0, 0x3e3654};
 
-/// White stone with stairs in the middle
+/// A base of white stone with stairs.
 void plinth(const Pen& pen, float half) {
   fill(pen, pen.block(-half, -3, 2 * half, 10, 1.4f), {0xffffff, 0xb4b0ac});
   pen.flat(pen.block(-half + 2, 4.4f, 2 * half - 4, 1, 0), Color(0x6a6058, .35f));
@@ -36,7 +36,7 @@ void flag(const Pen& pen, float x, float side, const Dye& dye) {
   pen.gold(pen.ellipse(x, 81, 2.2f, 2.6f));
 }
 
-/// Three storeys under golden tiles: nothing in the town is higher.
+/// The hall: three storeys with golden tiles, the tallest building of the town.
 void council(const Pen& pen) {
   const Dye& tiles = dyeFor("orange");
   plinth(pen, 82);
@@ -56,7 +56,7 @@ void council(const Pen& pen) {
   for (const float side : {-1.f, 1.f}) flag(pen, side * 68, side, dyeFor("red"));
 }
 
-/// An awning over baskets of wares, and a large coin for a sign
+/// An awning over baskets with goods, and a large coin as a sign.
 void shop(const Pen& pen) {
   plinth(pen, 66);
   house(at(pen, 0, 4), 52, 62, dyeFor("red"));
@@ -94,7 +94,7 @@ void crate(const Pen& pen, float x, float y, float size) {
   pen.flat(border(pen.block(x, y, size, size, .8f), 1.6f * pen.unit), Color(0x4d240e, .7f));
 }
 
-/// Broad and low, with a gate for carts and a hoist over it
+/// Wide and low, with a gate and a hoist.
 void barn(const Pen& pen) {
   plinth(pen, 70);
   fill(pen, pen.block(-62, 7, 124, 50, 0), kBrick);
@@ -128,7 +128,7 @@ void barn(const Pen& pen) {
   sack(pen, 53, 9);
 }
 
-/// Terraces of old stone around a fire that burns blue
+/// Stone terraces around a blue fire.
 void altar(const Pen& pen) {
   const Coat stone{0xe4e8f0, 0x7f88a8};
   for (const auto& [y, half] : {std::pair(-3.f, 72.f), {8.f, 56.f}, {19.f, 40.f}}) {
@@ -167,7 +167,7 @@ void altar(const Pen& pen) {
   plaque(pen, 15, "祭坛");
 }
 
-/// A tree full of wishes, and the bell that carries them up
+/// A tree with wishes, and a bell.
 void wishingTree(const Pen& pen) {
   plinth(pen, 66);
   fill(pen,
@@ -208,7 +208,7 @@ void wishingTree(const Pen& pen) {
   for (const float side : {-1.f, 1.f}) fill(pen, pen.block(side * 24 + 34 - 2.4f, 4, 4.8f, 44, .8f), kPillar);
   roof(at(pen, 34, 0), 46, 25, 13, dyeFor("green"));
   pen.gold(pen.face({{27, 20}, {41, 20}, {39, 36}, {34, 40}, {29, 36}}, 1.4f) | pen.block(25, 17, 18, 4, 1.4f));
-  fill(pen, pen.block(-52, 6, 34, 13, 1), kPillar);  // where one kneels
+  fill(pen, pen.block(-52, 6, 34, 13, 1), kPillar);  // a cushion for kneeling
   for (const float x : {-46.f, -35.f, -24.f}) {
     pen.flat(pen.stroke({{x, 19}, {x, 30}}, 1.2f), 0xb83a24);
     pen.drawing.glow(pen.ellipse(x, 31, 1, 1), Color(0xffc05a), 3 * pen.unit);
@@ -217,7 +217,7 @@ void wishingTree(const Pen& pen) {
   plaque(at(pen, -3, 0), 58, "祈福");
 }
 
-/// A watchtower; whoever comes by reads what there is to do.
+/// A watchtower with a notice board.
 void watchtower(const Pen& pen) {
   const Dye& tiles = dyeFor("green");
   plinth(pen, 66);
@@ -251,7 +251,7 @@ void watchtower(const Pen& pen) {
   plaque(pen, 66, "任务");
 }
 
-/// A rift in the rock, held open by an old gate
+/// A gap in the rock with an old gate.
 void riftGate(const Pen& pen) {
   const Shape rock = pen.face({{-68, -3},
                                {-64, 34},
@@ -303,7 +303,7 @@ void riftGate(const Pen& pen) {
   for (const float side : {-1.f, 1.f}) horn(pen, {side * 26, 102}, {side * 38, 112}, {side * 34, 126}, 6);
 }
 
-/// Nobody knows what is under the cloth.
+/// The building site, 601999, covered with a cloth.
 void mystery(const Pen& pen) {
   plinth(pen, 60);
   const Dye& cloth = dyeFor("purple");
@@ -344,9 +344,9 @@ void paintGuildHouse(Drawing& d, const PictureEntry& wanted) {
   drawHouse({d, {width / 2, kFoot * unit}, unit, box(d.area())}, wanted.number());
 }
 
-// --- What stands around a house
+// --- Parts around a building
 
-/// Stones and beams lie ready.
+/// Stones and beams.
 void paintFoundation(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, kFoot}, 1, box(d.area())};
   fill(pen, pen.block(-70, -3, 140, 10, 1.4f), {0xffffff, 0xb4b0ac});
@@ -367,7 +367,7 @@ void paintFoundation(Drawing& d, const PictureEntry&) {
          kBrick);
 }
 
-/// Bamboo poles, tied together, so open that one sees what becomes of the house
+/// A scaffold of bamboo poles, through which the house is visible.
 void paintScaffold(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, kFoot}, 1, box(d.area())};
   const Coat bamboo{0xe8d88a, 0x8a7a34};
@@ -387,7 +387,7 @@ void paintScaffold(Drawing& d, const PictureEntry&) {
   fill(pen, pen.face({{45, 60}, {59, 60}, {57, 49}, {47, 49}}, .8f), kPlank);
 }
 
-/// A dome of light with signs in it
+/// A dome of light with signs.
 void paintHouseShield(Drawing& d, const PictureEntry&) {
   const auto [width, height] = d.size();
   const Point foot{width / 2, 8};
@@ -404,7 +404,7 @@ void paintHouseShield(Drawing& d, const PictureEntry&) {
   d.fill(ellipse({width * .32f, height * .62f}, 13, 26) & dome, Color(0xffffff, .22f));
 }
 
-/// Six pictures of a fire that has taken hold here and there; each tongue rises at its own time.
+/// Six pictures of a burning house; each flame has its own phase.
 void paintHouseFire(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   constexpr float kFrames = 6, kCircle = 6.2832f;
@@ -441,7 +441,7 @@ void paintHouseFire(Drawing& d, const PictureEntry& wanted) {
   }
 }
 
-/// Light breaks out of a house that has grown: eight pictures.
+/// Eight pictures of light around a house with a new level.
 void paintHouseBurst(Drawing& d, const PictureEntry& wanted) {
   constexpr float kLast = 7;
   const float part = static_cast<float>(wanted.number()) / kLast, fade = 1 - part * part;
@@ -464,7 +464,7 @@ void paintHouseBurst(Drawing& d, const PictureEntry& wanted) {
   if (part < .45f) d.fill(disc(middle, reach * .36f), Color(0xffffff, .9f - 2 * part));
 }
 
-/// A horned face, and below it room for the hour
+/// A face with horns, and room for the time below it.
 void paintInvasionSign(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, 0}, 1, box(d.area())};
   const Shape plate = pen.block(-22, 5, 57, 16, 3);
@@ -478,7 +478,7 @@ void paintInvasionSign(Drawing& d, const PictureEntry&) {
   face.flat(face.face({{-5, 20.6f}, {5, 20.6f}, {3, 18}, {1.4f, 20}, {-1.4f, 20}, {-3, 18}}, .2f), 0xffffff);
 }
 
-/// It says how far the house has come, above the names of those who stand there.
+/// The sign that shows a building's progress, above the names of the members nearby.
 void paintBillboard(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, 2}, 1, box(d.area())};
   for (const float side : {-1.f, 1.f}) fill(pen, pen.block(side * 19 - 1.6f, 0, 3.2f, 104, .8f), kLeather);
@@ -488,9 +488,9 @@ void paintBillboard(Drawing& d, const PictureEntry&) {
   pen.solid(cover, 0xff9a7a, 0x9a2418);
 }
 
-// --- On paper
+// --- Pictures on boards
 
-/// A house as its board shows it, under a wide sky; on the grass before it there is room for two lines
+/// A building under a wide sky, with room for two lines of text in the grass.
 void paintHousePortrait(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const float line = height * .28f;
@@ -517,7 +517,7 @@ void paintHousePortrait(Drawing& d, const PictureEntry& wanted) {
   d.shade(frame, Color(0x5a3010, .4f), 5);
 }
 
-/// Spirit, aura or points: what one gives flies to the hall. Below there is room for words and a button.
+/// Spirit, aura or points flying to the hall. Below is room for a text and a button.
 void paintHallOffer(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   constexpr struct {
@@ -534,7 +534,7 @@ void paintHallOffer(Drawing& d, const PictureEntry& wanted) {
   for (const auto& [x, size] : {std::pair(.06f, 70.f), {.4f, 90.f}, {.8f, 80.f}})
     d.fill(cloud({width * x, 4}, size) & frame, Color(0xffffff, .65f), Color(0xffffff, .2f));
   drawHouse({d, {width * .82f, height * .42f}, .24f, frame}, 601000);
-  for (int i = 0; i < 7; ++i) {  // they fly there
+  for (int i = 0; i < 7; ++i) {  // flying objects
     const float part = static_cast<float>(i) / 6, size = 12 - 8 * part;
     const Point place{width * (.07f + .6f * part), height * (.64f + .2f * std::sin(part * 2.2f))};
     d.glow(disc(place, size * .6f) & frame, Color(0xffffff, .4f), 5);
@@ -544,7 +544,7 @@ void paintHallOffer(Drawing& d, const PictureEntry& wanted) {
   d.shade(frame, Color(0x5a3010, .4f), 5);
 }
 
-/// What waits behind the rift: a land, and eyes in it, where neither words nor the button lie
+/// A landscape with eyes behind the gap in the rock. The area of the text and the button is empty.
 void paintDungeonOffer(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   constexpr struct {

@@ -3,8 +3,8 @@
 
 #include "tools/contentpack/art/brushes/limbs.h"
 
-// What a hero's skills send through the air, or put in his place, in his own colour. The picture's caption says which
-// brush draws it, so a new one needs no line here. They look to the left, frame after frame.
+// The pictures of heroes' bullets and effects, in the colours of the hero. The picture's caption names the brush that
+// draws it, so a new picture needs no line here. All face left, one picture for each frame.
 
 namespace art {
 namespace {
@@ -25,7 +25,7 @@ struct Paint {
 
   float turn(float degrees) const { return degrees * static_cast<float>(frame); }
   bool odd() const { return frame % 2; }
-  /// Light fills it, and melts into its colour towards the edge.
+  /// Fills the shape with light that fades into its colour towards the edge.
   void shine(const Shape& shape, float reach = 5) const {
     d.glow(grown(shape, -2), light.glow, reach);
     d.fill(shape, light.core);
@@ -34,7 +34,7 @@ struct Paint {
   Pen pen(Point at, float unit) const { return {d, at, unit, box(d.area())}; }
 };
 
-/// A ball that pulses.
+/// A pulsing ball.
 void orb(const Paint& p) {
   const float size = p.radius * (p.odd() ? .62f : .54f);
   p.shine(disc(p.centre, size), p.radius * .35f);
@@ -53,7 +53,7 @@ void sickle(const Paint& p) {
   p.shine(crescent(p.centre, radius, radius * .5f, degrees));
 }
 
-/// He turns too fast to be seen.
+/// A whirl of afterimages.
 void whirl(const Paint& p) {
   const float size = std::min(p.half.height, p.half.width * .78f);
   for (const float side : {-1.f, 1.f, 0.f}) {
@@ -63,7 +63,7 @@ void whirl(const Paint& p) {
   }
 }
 
-/// Out of the ground.
+/// Rises from the ground.
 void burst(const Paint& p) {
   const Point foot{p.centre.x, 3};
   const float rise = 1 + .3f * static_cast<float>(std::min(p.frame, 3));
@@ -72,13 +72,13 @@ void burst(const Paint& p) {
           box({0, foot.y, p.d.size().width, p.d.size().height}));
 }
 
-/// A shell of light around him.
+/// A sphere of light around the hero.
 void aura(const Paint& p) {
   const Shape shell = ellipse(p.centre, p.half.width - 5, p.half.height - 5);
   p.d.glow(border(shell, 1), p.light.glow, 4);
   p.d.fill(shell, faded(p.light.trail, .22f));
   p.d.fill(border(shell, p.odd() ? 3.2f : 2.2f), p.light.core);
-  for (float i = 0; i < 3; ++i) {  // it runs over the shell
+  for (float i = 0; i < 3; ++i) {  // highlights that move over the sphere
     const float x = p.half.width * .8f * std::cos((i * 60 + p.turn(20)) / 57.3f);
     p.d.fill(border(ellipse(p.centre, std::abs(x), p.half.height - 6), 1) & shell, Color(0xffffff, .45f));
   }
@@ -89,7 +89,7 @@ void beam(const Paint& p) {
   p.shine(polygon({{4, y}, {p.half.width, y + high}, {2 * p.half.width - 6, y}, {p.half.width, y - high}}, 1));
 }
 
-/// Steel on its way, and the light that it draws behind it.
+/// A flying blade with its trail.
 void blade(const Paint& p) {
   const float radius = p.radius * .82f, degrees = p.turn(60);
   const Material steel{.top = p.look.shaft.first, .bottom = p.look.shaft.second, .bevel = 1.6f, .outlineWidth = .8f};
@@ -125,13 +125,13 @@ void spikes(const Paint& p) {
   rock(0, .36f, 1, .1f);
 }
 
-/// His own face in a flame.
+/// The hero's face in a flame.
 void spirit(const Paint& p) {
   const float unit = p.half.height / 19;
   const Point head{p.half.height + 3, p.centre.y};
   const auto flame = [&] {
     std::vector<Point> edge{head + Point{-15 * unit, 0}, head + Point{-4 * unit, 15 * unit}};
-    for (float i = 0; i < 3; ++i) {  // tongues, behind him
+    for (float i = 0; i < 3; ++i) {  // flames behind the face
       const float y = (10 - 10 * i) * unit, flicker = (p.odd() == (i == 1) ? 1.f : .78f);
       edge.push_back({head.x + (2 * p.half.width - head.x - 4) * flicker, p.centre.y + y * 1.1f});
       if (i < 2) edge.push_back({head.x + 12 * unit, p.centre.y + y - 5 * unit});
@@ -143,7 +143,7 @@ void spirit(const Paint& p) {
   drawHead(p.pen(head, unit), p.look, -1.7f);
 }
 
-/// It rolls.
+/// A rolling wheel.
 void wheel(const Paint& p) {
   const float radius = p.radius * .84f;
   Shape spokes = disc(p.centre, radius * .26f);
@@ -156,7 +156,7 @@ void wheel(const Paint& p) {
   p.shine(border(disc(p.centre, radius), radius * .2f) | spokes);
 }
 
-/// A flower of light opens on the ground.
+/// An opening flower of light on the ground.
 void lotus(const Paint& p) {
   const Point foot{p.centre.x, 2};
   const float opens = p.frame == 0 ? .8f : p.odd() ? 1 : .94f;
@@ -174,14 +174,14 @@ void lotus(const Paint& p) {
   }
 }
 
-/// It flies apart in the air.
+/// An explosion in the air.
 void blast(const Paint& p) {
   const float reach = p.radius * (.62f + .12f * static_cast<float>(std::min(p.frame, 3)));
   p.shine(polygon(around(p.centre, reach, 14, reach * .6f, p.turn(9)), 1) -
           disc(p.centre, reach * .2f * static_cast<float>(p.frame)));
 }
 
-/// A knife, and its flight.
+/// A flying knife.
 void knife(const Paint& p) {
   const float y = p.centre.y, thick = p.half.height * .36f, hilt = p.half.width * 1.3f;
   p.d.fill(polygon({{hilt, y + thick}, {2 * p.half.width - (p.odd() ? 2.f : 8.f), y}, {hilt, y - thick}}),
@@ -192,13 +192,13 @@ void knife(const Paint& p) {
             {.top = kGoldLight, .bottom = kGoldDark, .bevel = .6f, .outlineWidth = .5f});
 }
 
-/// One cut through the air, from above.
+/// A cut from above.
 void slash(const Paint& p) {
   const float radius = p.half.width * 1.6f, apart = radius - (p.odd() ? .12f : .24f) * p.half.height;
   p.shine(disc(onCircle(p.centre, apart, 50), radius) & disc(onCircle(p.centre, apart, 230), radius));
 }
 
-/// Sand that rolls along the ground like waves.
+/// A wave of sand along the ground.
 void gust(const Paint& p) {
   const Color sand(0xe8c888, .8f);
   for (float i = 0; i < 3; ++i) {
@@ -209,7 +209,7 @@ void gust(const Paint& p) {
     p.d.fill(wave, sand);
     p.shine(crescent(at, radius * .8f, radius * .22f, 75), 3);
   }
-  for (float i = 0; i < 9; ++i) {  // grains
+  for (float i = 0; i < 9; ++i) {  // grains of sand
     const float x = std::fmod(i * .37f + static_cast<float>(p.frame) * .11f, 1.f),
                 y = std::fmod(i * .61f + x * .2f, 1.f);
     p.d.fill(disc({4 + x * (2 * p.half.width - 8), 4 + y * (2 * p.half.height - 8)}, 1.3f + std::fmod(i, 2.f)), sand);

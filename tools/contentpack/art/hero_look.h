@@ -5,26 +5,26 @@
 
 namespace art {
 
-/// What tells one hero from another.
+/// The look of a hero: colours, weapon and outfit.
 struct Look {
   const char *ground, *robe;
   Color hair, skin;
   enum Ears { none, monkey, boar, cat } ears;
   enum Weapon { staff, ringedStaff, hammer, spade, sabre, claws } weapon;
   Color eyes;
-  std::pair<Color, Color> shaft;                      ///< of his weapon, from the top down
-  std::optional<std::pair<Color, Color>> cloth = {};  ///< what he wears over his own robe
-  Crest crest = nullptr;                              ///< his outfit's, on his sleeve
+  std::pair<Color, Color> shaft;                      ///< colours of the weapon, from top to bottom
+  std::optional<std::pair<Color, Color>> cloth = {};  ///< colours of clothes over the hero's own robe
+  Crest crest = nullptr;                              ///< sign of the outfit on the sleeve
 };
-/// What his weapon and his skills leave in the air.
+/// Colours of the trails of attacks and skills.
 struct Light {
   Color glow, trail, core;
 };
 Light lightOf(const Look& look);
-/// Of the hero whose number the name has.
+/// Returns the look of the hero whose number the name contains.
 const Look& lookOf(const PictureEntry& wanted);
 
-/// Draws in units of its own around a place, only within the clip.
+/// Draws in its own units around an origin, within a clipping shape.
 struct Pen {
   Drawing& drawing;
   Point origin;
@@ -60,7 +60,7 @@ struct Pen {
 inline Color lighter(Color colour) { return mix(colour, 0xffffff, .3f); }
 inline Color darker(Color colour) { return mix(colour, kShadow, .3f); }
 
-/// About 21 units wide. A turned face looks to the right by so much.
+/// Draws a head, about 21 units wide. `turn` turns the face to the right.
 void drawHead(const Pen& pen, const Look& look, float turn = 0);
 
 }  // namespace art

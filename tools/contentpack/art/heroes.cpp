@@ -72,7 +72,7 @@ void drawBody(const Pen& pen, const Look& look) {
   const Shape coat = pen.face({{-6, -9}, {6, -9}, {10.5f, -35}, {-10.5f, -35}}, 1.6f);
   pen.solid(coat, robe.light, robe.dark);
   pen.solid(pen.face({{-2, -23}, {2, -23}, {3.4f, -35.6f}, {-3.4f, -35.6f}}, .8f), 0xfff3dc, 0xe0bf86);
-  for (const float side : {1.f, -1.f})  // its lapels cross
+  for (const float side : {1.f, -1.f})  // crossed lapels
     pen.solid(pen.stroke({{5.2f * side, -8.6f}, {-2.4f * side, -20}}, 2.2f) & coat, 0xfff3dc, 0xe9cd98);
   pen.solid(pen.face({{-8, -21.6f}, {8, -21.6f}, {8.4f, -23.4f}, {-8.4f, -23.4f}}, .8f), robe.dark,
             mix(robe.dark, kShadow, .5f));
@@ -146,7 +146,7 @@ void paintFace(Drawing& d, const PictureEntry& wanted) {
 }
 
 void drawHero(const Pen& pen, const Look& look) {
-  pen.drawing.glow(pen.ellipse(0, -43, 12, 1.4f), Color(0x14101e, .55f), 4 * pen.unit);  // his shadow
+  pen.drawing.glow(pen.ellipse(0, -43, 12, 1.4f), Color(0x14101e, .55f), 4 * pen.unit);  // the hero's shadow
   drawOnBack(pen, look);
   drawBody(pen, look);
   drawHead(pen, look);
@@ -163,11 +163,11 @@ void paintHero(Drawing& d, const PictureEntry& wanted) {
 void paintPortrait(Drawing& d, const PictureEntry& wanted) {
   const Look& look = lookOf(wanted);
   const auto [width, height] = d.size();
-  const Pen pen{d, {width / 2, height * .41f}, height / 41, box(d.area())};  // the tallest weapon has room
+  const Pen pen{d, {width / 2, height * .41f}, height / 41, box(d.area())};  // so that the tallest weapon fits
   drawOnBack(pen, look);
   drawBody(pen, look);
   drawHead(pen, look);
-  for (const float side : {-1.f, 1.f})  // he means it
+  for (const float side : {-1.f, 1.f})  // angry eyebrows
     pen.flat(pen.stroke({{1.7f * side, 1}, {6 * side, 2.9f}}, 1.2f), mix(look.hair, kShadow, .6f));
 }
 

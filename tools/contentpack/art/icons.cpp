@@ -24,7 +24,7 @@ void paintItem(Drawing& d, const PictureEntry& wanted) {
   write(d, wanted.caption, d.centre(), d.size().height * .74f, kButtonWords);
 }
 
-/// What a campaign's prizes lie in: chests of wood, red bags and jewels, with gold at their edges.
+/// The containers of a campaign's rewards: wooden chests, red bags and jewels, with gold at their edges.
 static void paintPrize(Drawing& d, const PictureEntry& wanted) {
   const bool isChest = wanted.has("treasure"), isOpen = wanted.has("opened") || wanted.has("jwel");
   const float radius = d.radius() - 2.5f;
@@ -91,7 +91,7 @@ void paintTrigram(Drawing& d, const PictureEntry& wanted) {
   const float radius = d.radius() - 1;
   raised(d, disc(d.centre(), radius), dyeFor("gold"));
   const float width = radius * 1.05f, step = radius * .36f;
-  for (int i = 0; i < 3; ++i) {  // broken or whole, as the number has it
+  for (int i = 0; i < 3; ++i) {  // lines of a trigram; the number decides which ones are broken
     const float y = d.centre().y + step * (static_cast<float>(i) - 1.25f);
     Shape bar = box({d.centre().x - width / 2, y, width, step * .5f}, .5f);
     if ((wanted.number() - 1) >> i & 1) bar = bar - box({d.centre().x - width * .09f, y - 1, width * .18f, step + 2});

@@ -2,11 +2,11 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/paint.h"
 
-// Pieces of a level's landscape that do something.
+// Objects of the landscape with a function.
 
 namespace art {
 
-/// Bamboo poles, tied together: it hangs in the air and carries.
+/// A floating platform of bamboo poles.
 void paintRaft(Drawing& d, const PictureEntry&) {
   const auto [width, height] = d.size();
   const Pen pen{d, {width / 2, height / 2}, 1, box(d.area())};
@@ -19,7 +19,7 @@ void paintRaft(Drawing& d, const PictureEntry&) {
   for (const float x : {-width * .3f, width * .3f}) pen.solid(pen.block(x - 3, -7.4f, 6, 14.8f, 2), 0xe8cf9a, 0x9a6a34);
 }
 
-/// Bubbles rise in it; more of them when somebody is caught.
+/// A swamp with bubbles; there are more while somebody is in it.
 void paintSwamp(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const bool active = wanted.has("_active");
@@ -36,7 +36,7 @@ void paintSwamp(Drawing& d, const PictureEntry& wanted) {
   }
 }
 
-/// Petals float down it, and turn around who wades.
+/// A brook with petals, which whirl around somebody who wades through.
 void paintBrook(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const bool active = wanted.has("_active");
@@ -54,7 +54,7 @@ void paintBrook(Drawing& d, const PictureEntry& wanted) {
   }
 }
 
-/// A small cloud that bears a fighter: flat where he stands.
+/// A small cloud that carries a fighter, with a flat top.
 void paintCloudRaft(Drawing& d, const PictureEntry&) {
   const auto [width, height] = d.size();
   const Pen pen{d, {width / 2, height / 2}, 1, box(d.area())};
@@ -66,7 +66,7 @@ void paintCloudRaft(Drawing& d, const PictureEntry&) {
   pen.flat(pen.stroke({{-half + 8, 5.4f}, {half - 8, 5.4f}}, 1.4f), Color(0xffe9b8, .9f));
 }
 
-/// Bamboo so dense that nobody gets through. Where a paper seals it, there is a way.
+/// A barrier of bamboo. Those with a paper seal can be opened.
 void paintThicket(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const Pen pen{d, {width / 2, 5}, 1, box(d.area())};
@@ -103,7 +103,7 @@ void paintPortalDoor(Drawing& d, const PictureEntry&) {
   pen.gold(pen.block(-26, 57.5f, 52, 3.4f, 1));
 }
 
-// --- What lies in wait
+// --- Traps
 
 void paintCrossbow(Drawing& d, const PictureEntry&) {
   const Pen pen{d, d.centre(), 1, box(d.area())};
@@ -124,7 +124,7 @@ void paintBolt(Drawing& d, const PictureEntry&) {
 void paintSpikes(Drawing& d, const PictureEntry&) {
   const Pen pen{d, d.centre(), 1, box(d.area())};
   pen.solid(pen.ellipse(0, -1, 24, 3.6f), 0x8a6a4c, 0x3c2a22);
-  for (int i = 0; i < 7; ++i) {  // pale wood, red at its points: nobody takes it for grass
+  for (int i = 0; i < 7; ++i) {  // pale wood with red points, so that it isn't mistaken for grass
     const float x = -18 + 6 * static_cast<float>(i), top = i % 2 ? 21.f : 15.f;
     const Shape stake =
         pen.face({{x - 2.8f, -1}, {x - 2.4f, top - 7}, {x, top}, {x + 2.4f, top - 7}, {x + 2.8f, -1}}, .4f);
@@ -133,7 +133,7 @@ void paintSpikes(Drawing& d, const PictureEntry&) {
   }
 }
 
-/// Red, and cracked: the next step below will be too much for it.
+/// A red, cracked rock that will fall.
 void paintLooseRock(Drawing& d, const PictureEntry&) {
   const Pen pen{d, d.centre(), 1, box(d.area())};
   const Shape rock = pen.face({{-14, -4}, {-12, 7}, {-4, 14}, {6, 13}, {14, 5}, {14, -6}, {6, -14}, {-7, -13}}, 2.4f);

@@ -2,7 +2,7 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/paint.h"
 
-// What the game offers to its players: lotteries and adverts.
+// Pictures of offers: lotteries and advertisements.
 
 namespace art {
 namespace {
@@ -13,7 +13,7 @@ const Dye& dyeOf(const PictureEntry& wanted) { return dyeFor(kDyes[wanted.number
 
 }  // namespace
 
-/// Sticks in a cup, one of which stands out; below them it is dark, for the buttons and their prices.
+/// A cup with sticks, one of which stands out. The lower part is dark, for buttons and prices.
 void paintLotteryCard(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const Dye& dye = dyeOf(wanted);
@@ -37,7 +37,7 @@ void paintLotteryCard(Drawing& d, const PictureEntry& wanted) {
   write(d, wanted.caption, {width / 2, height - 17}, 22, kTitleWords);
 }
 
-/// Somebody who says it, in two lines. What it is about stands on the strip below.
+/// A character with a text in two lines, and a strip with the subject below.
 void paintAdvert(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const Dye& dye = dyeOf(wanted);

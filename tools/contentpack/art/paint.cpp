@@ -8,12 +8,12 @@
 namespace art {
 namespace {
 
-/// The first pattern that a name fits counts.
+/// The first pattern that matches the name is used.
 constexpr struct {
   const char* names;
   Painter painter;
 } kPainters[] = {
-    // words
+    // texts
     {"tab_text_*", paintTabWords},
     {"chat_*_tab_text_*", paintTabWords},
     {"img_bulletin.png", paintTag},
@@ -57,7 +57,7 @@ constexpr struct {
     {"logo.png", paintLogo},
     {"cell_title_*", paintTitle},
 
-    // a fight
+    // fights
     {"icon_guide_target.png", paintPointer},
     {"map_elements_6100001_*", paintRaft},
     {"map_elements_6100002_*", paintSwamp},
@@ -111,7 +111,7 @@ constexpr struct {
     {"ani_eq_eff_dragon_rise_*", paintDragon},
 
     // buttons
-    {"btn_common_orange_m_2.png", paintListItem},  // for small brown letters
+    {"btn_common_orange_m_2.png", paintListItem},  // for small brown text
     {"btn_common_*", paintButton},
     {"btn_list_item_*", paintListItem},
     {"btn_close_round.png", paintSignButton},
@@ -144,7 +144,7 @@ constexpr struct {
     {"tab_*_bg_orange.png", paintButton},
     {"tab_*", paintTab},
 
-    // boards and what they are put together from
+    // boards and their parts
     {"frm_board_bg_sec.png", paintBoard},
     {"frm_board_bg_third.png", paintBoard},
     {"frm_board_bg_*", paintBoardPiece},
@@ -171,7 +171,7 @@ constexpr struct {
     {"frm_guild_fairy_island_line.png", paintLine},
     {"pk_coloured_ribbon.png", paintRibbon},
 
-    // dark plates for light words
+    // dark labels for light text
     {"lab_*_fg_ver2.png", paintBar},
     {"lab_exp_top_ver2.png", paintBar},
     {"lab_exp_bg_ver2.png", paintBarGround},
@@ -265,7 +265,7 @@ constexpr struct {
     {"img_loading_*top.png", paintBar},
     {"img_loading_frame.png", paintSlot},
 
-    // signs
+    // symbols
     {"star_bg.png", paintStar},
     {"star_?.png", paintStar},
     {"icon_golden_star*", paintStar},
@@ -337,7 +337,7 @@ constexpr struct {
     {"img_dungeon_cell_bg_*", paintDungeonOffer},
     {"img_*", paintIcon},
 
-    // the world
+    // the world map
     {"world_map_bg.png", paintPurgatory},
     {"swm_sky.png", paintStars},
     {"cg_*", paintStory},

@@ -8,52 +8,53 @@ namespace art {
 
 using contentpack::PictureEntry;
 
-/// Draws what the picture's name tells.
+/// Draws a picture according to its name.
 engine::Image paint(const PictureEntry& wanted);
 
-// A function for each kind; paint.cpp says which names belong to it.
+// One function for each kind of picture; paint.cpp assigns names to them.
 using Painter = void (*)(Drawing&, const PictureEntry&);
 
 // buttons.cpp
-void paintButton(Drawing&, const PictureEntry&);  ///< to put words on; those with a caption have them on already
+void paintButton(Drawing&, const PictureEntry&);  ///< background for a text; those with a caption include it
 void paintListItem(Drawing&, const PictureEntry&);
-void paintMedal(Drawing&, const PictureEntry&);  ///< round, with a sign, and the caption under it
+void paintMedal(Drawing&, const PictureEntry&);  ///< round, with a symbol, and the caption below
 void paintTab(Drawing&, const PictureEntry&);
-void paintSignButton(Drawing&, const PictureEntry&);  ///< the sign alone: arrow, plus, magnifier
+void paintSignButton(Drawing&, const PictureEntry&);  ///< only the symbol: arrow, plus, magnifier
 
 // words.cpp
 void paintWords(Drawing&, const PictureEntry&);
 void paintTabWords(Drawing&, const PictureEntry&);
 void paintTitle(Drawing&, const PictureEntry&);
 void paintLogo(Drawing&, const PictureEntry&);
-void paintStamp(Drawing&, const PictureEntry&);  ///< red ink, a little askew
+void paintStamp(Drawing&, const PictureEntry&);  ///< red ink, slightly rotated
 
 // panels.cpp
-void paintPaper(Drawing&, const PictureEntry&);       ///< to write on
-void paintBoard(Drawing&, const PictureEntry&);       ///< a window's ground with its frame
-void paintBoardPiece(Drawing&, const PictureEntry&);  ///< of a frame put together from nine
+void paintPaper(Drawing&, const PictureEntry&);       ///< background for texts
+void paintBoard(Drawing&, const PictureEntry&);       ///< background of a window with its frame
+void paintBoardPiece(Drawing&, const PictureEntry&);  ///< a part of a nine-patch frame
 void paintWoodPiece(Drawing&, const PictureEntry&);
-void paintCard(Drawing&, const PictureEntry&);       ///< a raised sheet: goods, rooms, prizes
-void paintHighlight(Drawing&, const PictureEntry&);  ///< shines around what is chosen
-void paintTag(Drawing&, const PictureEntry&);        ///< a strip of cloth, written from the top down
+void paintCard(Drawing&, const PictureEntry&);       ///< a raised card: goods, rooms, rewards
+void paintHighlight(Drawing&, const PictureEntry&);  ///< a glow around a selected item
+void paintTag(Drawing&, const PictureEntry&);        ///< a strip of cloth with vertical text
 void paintBubble(Drawing&, const PictureEntry&);
 void paintHelpPage(Drawing&, const PictureEntry&);
 void paintCornerOrnament(Drawing&, const PictureEntry&);
 void paintGoldBorder(Drawing&, const PictureEntry&);
-void paintScrollEnd(Drawing&, const PictureEntry&);  ///< the stick on which a scroll is rolled up
+void paintScrollEnd(Drawing&, const PictureEntry&);  ///< the roller at the end of a scroll
 void paintGoldCorner(Drawing&, const PictureEntry&);
-void paintLabel(Drawing&, const PictureEntry&);  ///< a dark plate for light words
+void paintLabel(Drawing&, const PictureEntry&);  ///< a dark background for light text
 void paintRibbon(Drawing&, const PictureEntry&);
 void paintSash(Drawing&, const PictureEntry&);  ///< a ribbon across a corner, in one piece
 void paintBelt(Drawing&, const PictureEntry&);  ///< a ribbon across a corner, in three pieces
 void paintLine(Drawing&, const PictureEntry&);
 
 // icons.cpp
-void paintSlot(Drawing&, const PictureEntry&);  ///< where an item lies
-void paintItem(Drawing&, const PictureEntry&);  ///< an item, skill or face: its character in a frame of its grade
-void paintIcon(Drawing&, const PictureEntry&);  ///< a sign or a coin with a character
+void paintSlot(Drawing&, const PictureEntry&);  ///< a cell for an item
+/// an item, skill or face: its character in a frame in the colour of its grade
+void paintItem(Drawing&, const PictureEntry&);
+void paintIcon(Drawing&, const PictureEntry&);  ///< a symbol, or a coin with a character
 void paintFairyChest(Drawing&, const PictureEntry&);
-void paintPointer(Drawing&, const PictureEntry&);  ///< the hand that shows what to touch
+void paintPointer(Drawing&, const PictureEntry&);  ///< the hand that shows where to tap
 void paintTrigram(Drawing&, const PictureEntry&);
 void paintStar(Drawing&, const PictureEntry&);
 void paintBar(Drawing&, const PictureEntry&);
@@ -66,11 +67,11 @@ void paintAdvert(Drawing&, const PictureEntry&);
 // landscape.cpp
 void paintRaft(Drawing&, const PictureEntry&);
 void paintSwamp(Drawing&, const PictureEntry&);
-void paintThicket(Drawing&, const PictureEntry&);  ///< one with a seal opens
+void paintThicket(Drawing&, const PictureEntry&);  ///< a barrier; one with a seal can be opened
 void paintBrook(Drawing&, const PictureEntry&);
 void paintCloudRaft(Drawing&, const PictureEntry&);
-void paintStep(Drawing&, const PictureEntry&);        ///< a stone that gives way
-void paintPortalDoor(Drawing&, const PictureEntry&);  ///< open: something swirls behind it
+void paintStep(Drawing&, const PictureEntry&);        ///< a stone plate that sinks when somebody steps on it
+void paintPortalDoor(Drawing&, const PictureEntry&);  ///< the open door, with a whirl behind it
 void paintCrossbow(Drawing&, const PictureEntry&);
 void paintBolt(Drawing&, const PictureEntry&);
 void paintSpikes(Drawing&, const PictureEntry&);
@@ -82,8 +83,8 @@ void paintSnow(Drawing&, const PictureEntry&);
 void paintIceWater(Drawing&, const PictureEntry&);
 void paintFloe(Drawing&, const PictureEntry&);
 void paintLava(Drawing&, const PictureEntry&);
-void paintBasalt(Drawing&, const PictureEntry&);  ///< it swims on lava
-void paintCrack(Drawing&, const PictureEntry&);   ///< a jet comes out of it
+void paintBasalt(Drawing&, const PictureEntry&);  ///< floats on lava
+void paintCrack(Drawing&, const PictureEntry&);   ///< the source of a flame jet
 void paintJet(Drawing&, const PictureEntry&);
 void paintRockFace(Drawing&, const PictureEntry&);
 void paintYellowSpring(Drawing&, const PictureEntry&);
@@ -96,21 +97,21 @@ void paintBoilingOil(Drawing&, const PictureEntry&);
 void paintChasingWall(Drawing&, const PictureEntry&);
 void paintHangingPlate(Drawing&, const PictureEntry&);
 
-// lands/: what lies in wait there
-void paintBlade(Drawing&, const PictureEntry&);  ///< it rises out of a slit
+// lands/: traps and barriers of single lands
+void paintBlade(Drawing&, const PictureEntry&);  ///< rises out of a slit
 void paintBladeSlit(Drawing&, const PictureEntry&);
 void paintWallOfBlades(Drawing&, const PictureEntry&);
 void paintQuicksand(Drawing&, const PictureEntry&);
 void paintJadeGate(Drawing&, const PictureEntry&);
-void paintShrine(Drawing&, const PictureEntry&);  ///< closed on all sides, but one sees what lies in it
+void paintShrine(Drawing&, const PictureEntry&);  ///< a closed shrine, whose content is visible
 void paintHeavenPlate(Drawing&, const PictureEntry&);
 void paintFrozenGate(Drawing&, const PictureEntry&);
 void paintCasketOfIce(Drawing&, const PictureEntry&);
 
 // things.cpp
 void paintThing(Drawing&,
-                const PictureEntry&);  ///< an item as it looks; of those that nobody has drawn, their character
-void paintLyingThing(Drawing&, const PictureEntry&);  ///< the same without a frame, as it stands in the world
+                const PictureEntry&);  ///< picture of an item, or the first character of its name if it has none
+void paintLyingThing(Drawing&, const PictureEntry&);  ///< the same without a frame, for the ground
 
 // skills.cpp
 void paintSkill(Drawing&, const PictureEntry&);
@@ -118,19 +119,19 @@ void paintSkill(Drawing&, const PictureEntry&);
 // heroes.cpp
 void paintFace(Drawing&, const PictureEntry&);
 void paintHero(Drawing&, const PictureEntry&);      ///< from head to foot
-void paintPortrait(Drawing&, const PictureEntry&);  ///< his head and shoulders, as they fill a screen
+void paintPortrait(Drawing&, const PictureEntry&);  ///< head and shoulders, filling the screen's height
 
 // creatures/faces.cpp
-void paintCreature(Drawing&, const PictureEntry&);  ///< its head, in a frame
+void paintCreature(Drawing&, const PictureEntry&);  ///< the creature's head in a frame
 
 // fight.cpp
-void paintControl(Drawing&, const PictureEntry&);  ///< what lies under the thumbs
+void paintControl(Drawing&, const PictureEntry&);  ///< buttons and joystick of the fight
 void paintGoArrow(Drawing&, const PictureEntry&);
 void paintGreenArrow(Drawing&, const PictureEntry&);
-void paintRay(Drawing&, const PictureEntry&);  ///< passes by in the background
+void paintRay(Drawing&, const PictureEntry&);  ///< a line that moves in the background
 
 // blows.cpp
-void paintBlow(Drawing&, const PictureEntry&);  ///< a hero's attack, as it flies
+void paintBlow(Drawing&, const PictureEntry&);  ///< a flying attack of a hero
 
 // graves.cpp
 void paintTomb(Drawing&, const PictureEntry&);
@@ -141,7 +142,7 @@ void paintGhostTown(Drawing&, const PictureEntry&);
 
 // scenery.cpp
 void paintLandscape(Drawing&, const PictureEntry&);
-void paintTitleScene(Drawing&, const PictureEntry&);  ///< what the player sees first
+void paintTitleScene(Drawing&, const PictureEntry&);  ///< the background of the title screen
 void paintCloud(Drawing&, const PictureEntry&);
 void paintPetal(Drawing&, const PictureEntry&);
 void paintRoad(Drawing&, const PictureEntry&);
@@ -154,26 +155,26 @@ void paintGlobe(Drawing&, const PictureEntry&);
 // guild_town.cpp
 void paintGuildHouse(Drawing&, const PictureEntry&);
 void paintHousePortrait(Drawing&, const PictureEntry&);
-void paintFoundation(Drawing&, const PictureEntry&);  ///< nobody has built there yet
+void paintFoundation(Drawing&, const PictureEntry&);  ///< foundation of an unbuilt house
 void paintScaffold(Drawing&, const PictureEntry&);
 void paintHouseShield(Drawing&, const PictureEntry&);
 void paintHouseFire(Drawing&, const PictureEntry&);
 void paintHouseBurst(Drawing&, const PictureEntry&);
 void paintInvasionSign(Drawing&, const PictureEntry&);
 void paintBillboard(Drawing&, const PictureEntry&);
-void paintHallOffer(Drawing&, const PictureEntry&);     ///< a way to build the guild
+void paintHallOffer(Drawing&, const PictureEntry&);     ///< a way to contribute to the guild
 void paintDungeonOffer(Drawing&, const PictureEntry&);  ///< one of the guild's levels
 
 // lands/guild_town.cpp
-void paintGuildMountain(Drawing&, const PictureEntry&);  ///< on it lies a guild's town
+void paintGuildMountain(Drawing&, const PictureEntry&);  ///< the mountain of a guild's town
 
 // places.cpp
-void paintPlace(Drawing&, const PictureEntry&);  ///< on the map of the world
+void paintPlace(Drawing&, const PictureEntry&);  ///< a place on the world map
 void paintIsland(Drawing&, const PictureEntry&);
-void paintPurgatory(Drawing&, const PictureEntry&);  ///< the map of what lies below
+void paintPurgatory(Drawing&, const PictureEntry&);  ///< the map of purgatory
 
 // valley.cpp
-void paintValley(Drawing&, const PictureEntry&);  ///< where the first levels lie, in spring
+void paintValley(Drawing&, const PictureEntry&);  ///< the background of the first levels, in spring
 void paintValleyAtDusk(Drawing&, const PictureEntry&);
 void paintBambooForest(Drawing&, const PictureEntry&);
 void paintBambooByNight(Drawing&, const PictureEntry&);
@@ -182,7 +183,7 @@ void paintBambooByNight(Drawing&, const PictureEntry&);
 void paintRays(Drawing&, const PictureEntry&);
 void paintSpark(Drawing&, const PictureEntry&);
 void paintGroundShadow(Drawing&, const PictureEntry&);
-void paintEmber(Drawing&, const PictureEntry&);  ///< white: particles bring their colours
+void paintEmber(Drawing&, const PictureEntry&);  ///< white, since particles have their own colours
 void paintMagicCircle(Drawing&, const PictureEntry&);
 void paintBall(Drawing&, const PictureEntry&);
 void paintStreak(Drawing&, const PictureEntry&);

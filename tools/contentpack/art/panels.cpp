@@ -8,7 +8,7 @@
 namespace art {
 namespace {
 
-/// Where a plate lies. Halves and middles go on beyond the sides where the next piece joins them.
+/// Returns the area of a plate. For halves and middle parts it extends beyond the sides where the next part follows.
 Rect plateArea(const Drawing& d, const PictureEntry& wanted, float margin) {
   constexpr float kBeyond = 12;
   const auto among = [&](std::initializer_list<const char*> names) {
@@ -59,7 +59,7 @@ void paintHighlight(Drawing& d, const PictureEntry&) {
 
 void paintBubble(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
-  // A thought comes from below, a word from beside it.
+  // The tip of the bubble: dots below it for a thought, a point at its side for speech.
   const Shape bubble = wanted.has("dialog")
                            ? box({9, 1, width - 10, height - 2}, 7) | polygon({{12, 15}, {12, 5}, {1, 6}}, .5f)
                            : box({1, 8, width - 2, height - 9}, 7) |
@@ -68,8 +68,8 @@ void paintBubble(Drawing& d, const PictureEntry& wanted) {
   if (!wanted.caption.empty()) write(d, wanted.caption, {width / 2, height / 2 + 4}, 14, kButtonWords);
 }
 
-/// The caption's first line is the title. Each other one stands beside a medal with its number, or with a sign that is
-/// named before the words: "bag:".
+/// The first line of the caption is the title. Each other one has a medal with its number, or a symbol that is named
+/// before the text: "bag:".
 void paintHelpPage(Drawing& d, const PictureEntry& wanted) {
   constexpr Material kInk{.top = 0x6a3410, .bottom = 0x502505};
   constexpr Material kOnMedal{.top = 0xffffff, .bottom = kGoldLight, .bevel = 1, .light = .3f, .outlineWidth = .8f};
@@ -114,7 +114,7 @@ void paintLabel(Drawing& d, const PictureEntry& wanted) {
 }
 
 void paintLine(Drawing& d, const PictureEntry&) {
-  // It fades out towards the left: its mirrored twin goes on at the right.
+  // It fades out towards the left; a mirrored copy continues at the right.
   for (float i = 0; i < 10; ++i)
     d.fill(box({d.size().width * .05f * i, 0, d.size().width, d.size().height}), Color(0x9b5f32, .14f));
 }

@@ -8,21 +8,22 @@
 
 namespace contentpack {
 
-/// A picture that the game asks for.
+/// A picture that the game needs.
 struct PictureEntry {
   std::string name;
-  std::vector<std::string> sheets;  // without ".plist"; none: it is a file of its own
+  std::vector<std::string> sheets;  // sheets that contain the picture, without ".plist"; empty = a file of its own
   engine::Size size;                // in points
   std::string caption;
-  std::string colour;   // names one, or makes one of its own
-  std::string subject;  // what a thing from the tables is called
-  std::string looks{};  // of a creature: its plan and its words, as in creatures/kinds.tsv; of a thing: art/things.cpp
+  std::string colour;   // a colour name, or a text that decides the colour
+  std::string subject;  // the item's name in the tables
+  // description of the look: for a creature as in creatures/kinds.tsv, for an item as in art/things.cpp
+  std::string looks{};
 
   bool has(std::string_view word) const { return name.find(word) != name.npos; }
-  int number() const;  ///< the last one in its name, but for its version; 0 without
+  int number() const;  ///< returns the last number in the name, ignoring a version; 0 = none
 };
 
-/// All that the lists in `folder` name.
+/// Reads the pictures listed in `folder`.
 std::vector<PictureEntry> readPictureEntries(const std::string& folder, Problems& problems);
 
 }  // namespace contentpack

@@ -1,7 +1,7 @@
 #include "tools/contentpack/art/brushes/symbols.h"
 #include "tools/contentpack/art/creatures/creature.h"
 
-// The places on the map of the world. Each shows what it is called after, so that one finds it again.
+// The places on the world map. Each picture shows what the place is named after.
 
 namespace art {
 namespace {
@@ -14,7 +14,7 @@ void light(const Pen& pen, float x, float y, float size, Color colour) {
   pen.drawing.glow(pen.ellipse(x, y, size * .4f, size * .4f), colour, size * pen.unit);
 }
 
-/// An open hall under a roof that curls up at its ends; `half` is half its width.
+/// An open hall with a curved roof; `half` is half of its width.
 void hall(const Pen& pen, float x, float y, float half, const char* roof, Coat wall = {0xfdf0d2, 0xdcb988}) {
   const Dye& dye = dyeFor(roof);
   const float high = half * .8f;
@@ -64,7 +64,7 @@ void mound(const Pen& pen, Coat coat, float half = 30, float height = 8) {
   fill(pen, pen.ellipse(0, 1, half, height) - pen.block(-40, -20, 80, 19, 0), coat);
 }
 
-/// Jagged, from its foot up to each of these tops.
+/// Jagged rocks with these tops.
 void peaks(const Pen& pen, Coat coat, std::initializer_list<Point> tops, float width = 11) {
   for (const Point top : tops) {
     const float half = width * (.7f + top.y / 90);
@@ -114,7 +114,7 @@ void sword(const Pen& pen, float x, float y, float length, float lean) {
   pen.gold(pen.ellipse(at(1, 0).x, at(1, 0).y, 1.3f, 1.3f));
 }
 
-// --- One after the other
+// --- Places in their order
 
 void peachValley(const Pen& pen) {
   mound(pen, kGrassy);
@@ -375,13 +375,14 @@ constexpr struct {
 void paintPlace(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const Pen pen{d, {width / 2, 4}, std::min(width / 80, height / 61), box(d.area())};
-  if (wanted.has("addend")) return peaks(pen, kIce, {{-13, 26}, {13, 32}, {0, 44}}, 12);  // beside the cave of ice
+  // an additional picture beside the ice cave
+  if (wanted.has("addend")) return peaks(pen, kIce, {{-13, 26}, {13, 32}, {0, 44}}, 12);
   for (const auto& place : kPlaces)
     if (place.id == wanted.number()) place.draw(pen);
   if (wanted.has("locked")) d.solid(symbol("lock", d.centre(), 13), kGoldLeaf);
 }
 
-/// It floats: grass above, and under it what it was torn from.
+/// A floating island: grass on rock.
 void paintIsland(Drawing& d, const PictureEntry&) {
   const auto [width, height] = d.size();
   const Pen pen{d, {width / 2, height * .68f}, width / 90, box(d.area())};
@@ -414,12 +415,12 @@ void paintIsland(Drawing& d, const PictureEntry&) {
     pen.flat(pen.ellipse(p.x, p.y, 1.6f, 1.2f), 0xffe3ea);
 }
 
-/// Black rock in a sea of fire, as large as one can pull it.
+/// Black rock in a sea of fire, as large as the map can be scrolled.
 void paintPurgatory(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {0, 0}, 1, box(d.area())};
   const auto chance = [](int i, float step) { return std::fmod(static_cast<float>(i + 1) * step, 1.f); };
   d.fill(box(d.area()), 0x8a1c10, 0x3a0a0c);
-  for (int i = 0; i < 60; ++i) {  // what glows on it
+  for (int i = 0; i < 60; ++i) {  // glowing spots
     const Point at{d.size().width * chance(i, .618f), d.size().height * chance(i, .37f)};
     const float length = 18 + 34 * chance(i, .53f);
     d.glow(box({at, {length, 1.2f}}, .6f), Color(i % 3 ? 0xff7a2c : 0xffd05a, .7f), 5);

@@ -52,7 +52,7 @@ void paintTag(Drawing& d, const PictureEntry& wanted) {
   d.fill(border(grown(cloth, -1.5f), .8f), kGold);
   if (width > height)
     return writeWithin(d, wanted.caption, {width / 2, height * .62f}, {width - 12, height - 8}, kButtonWords);
-  const std::u32string words = engine::toCharacters(wanted.caption);  // from the top down
+  const std::u32string words = engine::toCharacters(wanted.caption);  // vertical text
   const float step = std::min(width - 4, (height - 12) / static_cast<float>(std::max<size_t>(1, words.size())));
   for (size_t i = 0; i < words.size(); ++i)
     write(d, engine::toUtf8({&words[i], 1}), {width / 2, height - 3 - step * (static_cast<float>(i) + .5f)}, step,

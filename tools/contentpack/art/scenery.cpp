@@ -14,12 +14,12 @@ struct Hills {
     const float x = place / length + shift;
     return foot + height * (.5f + .28f * std::sin(x) + .17f * std::sin(2.3f * x + 1) + .08f * std::sin(5.1f * x + 2));
   }
-  operator Shape() const {  // everything below their outline
+  operator Shape() const {  // the area below their outline
     return [own = *this](Point p) { return (p.y - own.at(p.x)) * .7f; };
   }
 };
 
-/// Round crowns along a row of hills.
+/// A row of trees along hills.
 void wood(Drawing& d, const Hills& hills, float size, Color light, Color dark) {
   const int count = static_cast<int>(d.size().width / size / 1.7f);
   for (int i = 0; i < count; ++i) {
@@ -31,7 +31,7 @@ void wood(Drawing& d, const Hills& hills, float size, Color light, Color dark) {
   }
 }
 
-/// Far away, with spread wings.
+/// Distant cranes.
 void cranes(Drawing& d, Point first, float size) {
   for (const Point at : {Point{0, 0}, Point{2.6f, .9f}, Point{4.6f, -.5f}}) {
     const Point p = first + at * size;
@@ -41,7 +41,7 @@ void cranes(Drawing& d, Point first, float size) {
   }
 }
 
-/// One storey after the other, each with a roof that curls up at its ends.
+/// A tower of several storeys, each with a curved roof.
 void tower(Drawing& d, Point foot, float width, int storeys, const Dye& roof) {
   const float step = width * .42f;
   d.solid(box({foot.x - width * .55f, foot.y, width * 1.1f, width * .12f}, 1),
@@ -69,7 +69,7 @@ struct Mood {
   Color high, low, far, near;
 };
 
-/// Row behind row, and a sun or moon; `shift` tells one picture from another.
+/// Several rows of hills with the sun or moon; `shift` varies the picture.
 void paintHills(Drawing& d, const Mood& mood, float shift) {
   const auto [width, height] = d.size();
   d.fill(box(d.area()), mood.high, mood.low);
@@ -82,7 +82,7 @@ void paintHills(Drawing& d, const Mood& mood, float shift) {
               height * (.12f + .1f * scatter(i, .37f)));
     d.fill(bank, Color(0xffffff, .75f), mix(mood.low, Color(0xffffff, 0), .5f));
   }
-  for (int i = 0; i < 4; ++i) {  // the farthest first
+  for (int i = 0; i < 4; ++i) {  // the most distant first
     const float near = static_cast<float>(i);
     const Color colour = mix(mood.far, mood.near, near / 3);
     const Hills row{height * (.3f - .12f * near), height * (.5f - .08f * near), width * (.09f + .03f * near),
@@ -100,7 +100,7 @@ void paintHills(Drawing& d, const Mood& mood, float shift) {
 void paintLandscape(Drawing& d, const PictureEntry& wanted) {
   constexpr Mood kMoods[] = {{0x6fb6d8, 0xfbe9c4, 0x86aebb, 0x3f6b4a},  // morning
                              {0x39508e, 0xf3a76f, 0x7a5f8c, 0x3d2f4f},  // evening
-                             {0x58253a, 0xf07b3c, 0x7c3030, 0x2f1116},  // the nether world
+                             {0x58253a, 0xf07b3c, 0x7c3030, 0x2f1116},  // purgatory
                              {0x9fc7c9, 0xf4f4e2, 0x9dbcb5, 0x54816d}};
   const auto [width, height] = d.size();
   const bool nether = wanted.name == "world_map_edge.png" || wanted.name == "world_map_bg.png" || wanted.has("7001");
@@ -112,7 +112,7 @@ void paintLandscape(Drawing& d, const PictureEntry& wanted) {
 void paintTitleScene(Drawing& d, const PictureEntry& wanted) {
   paintLandscape(d, wanted);
   const auto [width, height] = d.size();
-  // Peaks that rise from the clouds, with a temple on the highest.
+  // Peaks above the clouds, with a temple on the highest one.
   constexpr struct {
     float x, top, width;
     int storeys;
@@ -143,9 +143,10 @@ void paintCloud(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const float size = std::min(width * .95f, height * 1.7f);
   Shape shape = cloud({width / 2, height * .1f}, size);
-  for (float x = size * .4f; width > 3 * size && x < width; x += size * .8f)  // a bank of them
+  for (float x = size * .4f; width > 3 * size && x < width; x += size * .8f)  // a wide cloud
     shape = shape | cloud({x, height * .1f}, size);
-  if (wanted.has("shading")) return d.fill(shape, Color(0xffffff, .13f), Color(0xd6e6f2, .03f));  // under texts
+  // the background of texts
+  if (wanted.has("shading")) return d.fill(shape, Color(0xffffff, .13f), Color(0xd6e6f2, .03f));
   const bool faint = wanted.has("bg");
   d.glow(shape, Color(0xffffff, faint ? .15f : .4f), 4);
   d.fill(shape, Color(0xffffff, faint ? .35f : .95f), Color(0xd6e6f2, faint ? .1f : .8f));
@@ -153,7 +154,7 @@ void paintCloud(Drawing& d, const PictureEntry& wanted) {
 
 void paintPetal(Drawing& d, const PictureEntry&) {
   const Point middle = d.centre();
-  const Shape petal = ellipse(middle, 4.2f, 2.9f) - disc(middle + Point{4.8f, 0}, 1.3f);  // notched at its end
+  const Shape petal = ellipse(middle, 4.2f, 2.9f) - disc(middle + Point{4.8f, 0}, 1.3f);  // with a notch at its end
   d.fill(petal, 0xffe6ee, 0xf59ab4);
   d.fill(line({middle - Point{3, 0}, middle + Point{1.6f, 0}}, .5f), Color(0xc95f86, .5f));
 }
@@ -193,7 +194,7 @@ void paintGate(Drawing& d, const PictureEntry& wanted) {
 
 void paintStars(Drawing& d, const PictureEntry&) {
   d.fill(box(d.area(), 4), 0x14234d, 0x3f2c66);
-  constexpr float kFew = 26, kRoom = 1400;  // for each, where there is more
+  constexpr float kFew = 26, kRoom = 1400;  // minimum number, and area for each additional one
   for (float i = 0; i < std::max(kFew, d.size().width * d.size().height / kRoom); ++i) {
     const Point place{std::fmod(i * 37.7f, d.size().width), std::fmod(i * (61.3f + i * 7.9f), d.size().height)};
     d.glow(disc(place, .2f + .25f * std::fmod(i, 3)), Color(0xfff8d8, .9f), 1.6f);
@@ -201,7 +202,7 @@ void paintStars(Drawing& d, const PictureEntry&) {
 }
 
 void paintConstellation(Drawing& d, const PictureEntry&) {
-  // The seven stars of the Dipper; cells are laid on them.
+  // The stars of the Big Dipper; the board's cells are placed on them.
   std::vector<Point> stars{{76, 149}, {110, 202}, {175, 202}, {217, 146}, {279, 122}, {351, 109}, {407, 131}};
   for (Point& star : stars) star = star - Point{240, 158} + d.centre();
   d.glow(line(stars, 1.5f), Color(0x9ad8ff, .8f), 3);
@@ -210,11 +211,11 @@ void paintConstellation(Drawing& d, const PictureEntry&) {
 
 void paintGlobe(Drawing& d, const PictureEntry& wanted) {
   const float width = d.size().width, height = d.size().height;
-  if (wanted.has("fresnel")) {  // light along the rim of a ball
+  if (wanted.has("fresnel")) {  // the light along the edge of a ball
     const Shape ball = disc(d.centre(), std::min(width, height) / 2 - 1);
     return d.shade(ball, Color(0xbfe6ff, .9f), width * .22f);
   }
-  // A strip that begins anew where it ends.
+  // A strip that can be repeated.
   const float turn = 6.2832f / width;
   const Shape land = [=](Point p) {
     const float y = p.y / height * 6.2832f;

@@ -4,12 +4,12 @@
 
 #include "tools/contentpack/art/creatures/parts/heads.h"
 
-// How it all began, a page each: what a new player sees before anything else.
+// The pages of the introduction for new players.
 
 namespace art {
 namespace {
 
-/// Paper with a spell on it: it holds what lies behind.
+/// A paper seal.
 void drawSeal(const Pen& pen) {
   pen.drawing.glow(pen.block(-10, -16, 20, 32, 1) & pen.clip, Color(0xfff0a0, .8f), 26 * pen.unit);
   pen.solid(pen.block(-10, -16, 20, 32, 1), 0xffe88a, 0xe8ac38);
@@ -17,7 +17,7 @@ void drawSeal(const Pen& pen) {
   pen.flat(pen.stroke({{0, 13}, {-1, 0}, {1, -13}}, 1.6f), 0xc22a1c);
 }
 
-/// A gate of stone in the hillside, with whoever waits behind it.
+/// A stone gate in the hillside, with the prisoner behind it.
 void drawPrison(const Pen& pen, bool isOpen) {
   pen.solid(pen.face({{-70, 0}, {-58, 66}, {-30, 104}, {6, 112}, {40, 92}, {62, 50}, {72, 0}}, 6), 0x8a7a94, 0x3c3048);
   const Shape mouth = pen.block(-27, -6, 54, 50, 2) | pen.ellipse(0, 44, 27, 27);
@@ -52,7 +52,7 @@ void drawDemon(const Pen& pen) {
   if (head.jaw) head.jaw(larger, head.usual);
 }
 
-/// White words at the picture's foot, where each window shows them.
+/// White text at the lower edge, where every window shows it.
 void tell(Drawing& d, const std::string& words) {
   constexpr float kLine = 26, kLetters = 20, kRoom = 430;
   const float width = d.size().width;

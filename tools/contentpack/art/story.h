@@ -3,10 +3,10 @@
 
 namespace art {
 
-/// A page of how it all began. The caption's lines stand at its foot.
+/// A page of the introduction. The lines of the caption are at its lower edge.
 void paintStory(Drawing&, const PictureEntry&);
 
-/// From head to foot, 70 units high; his neck is at the pen's place.
+/// Draws a whole hero, 70 units high; the pen's origin is at the neck.
 void drawHero(const Pen& pen, const Look& look);
 
 }  // namespace art

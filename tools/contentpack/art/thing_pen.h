@@ -3,7 +3,7 @@
 
 namespace art {
 
-/// Draws a thing, or a part of it, around (0, 0) and within a disc of radius 1.
+/// Draws an item, or a part of one, around (0, 0) in a disc of radius 1.
 struct ThingPen {
   Drawing& d;
   Point centre;
@@ -12,20 +12,20 @@ struct ThingPen {
 
   Shape placed(const Shape& shape) const;
   void put(const Shape& shape, Color light, Color dark, float gloss = 0) const;
-  /// For a smaller part, which has that place.
+  /// Returns a pen for a smaller part.
   ThingPen at(Point place, float size, float turned = 0) const;
 };
 
-/// A sign that lies on each piece of an outfit, whatever that is.
+/// The sign of an outfit, which is drawn on all its pieces.
 using Crest = void (*)(const ThingPen& pen);
 Crest findCrest(std::string_view word);  ///< null without a word
 
-/// What a thing is made of.
+/// The colours of an item, and its crest.
 struct ThingLook {
   Color light, dark;
   Crest crest = nullptr;
 };
 
-ThingLook lookOfThing(const std::string& looks);  ///< what `PictureEntry::looks` says
+ThingLook lookOfThing(const std::string& looks);  ///< reads `PictureEntry::looks`
 
 }  // namespace art

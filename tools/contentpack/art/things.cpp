@@ -8,7 +8,7 @@
 #include "tools/contentpack/art/paint.h"
 #include "tools/contentpack/art/thing_pen.h"
 
-// What a player carries, each drawn as itself: around (0, 0), within a disc of radius 1.
+// The items of players, drawn around (0, 0) in a disc of radius 1.
 
 namespace art {
 namespace {
@@ -19,12 +19,12 @@ constexpr ThingLook kGolden{kGoldLight, kGoldDark}, kCord{0xe0523a, 0x8c1d12}, k
 
 void put(const ThingPen& pen, const Shape& shape, const ThingLook& look) { pen.put(shape, look.light, look.dark); }
 
-/// A part that shows whose it is; of plain things it is only golden.
+/// Draws a part in the outfit's style; for plain items it is just golden.
 void adorn(const ThingPen& part, const ThingLook& own, const Shape& plain) {
   own.crest ? own.crest(part) : put(part, plain, kGolden);
 }
 
-// --- Weapons lie across the slot
+// --- Weapons, drawn diagonally
 
 ThingPen lying(const ThingPen& pen) { return pen.at({}, 1, 45); }
 Shape shaft(float from, float to, float width = .2f) { return line({{0, from}, {0, to}}, width); }
@@ -67,9 +67,9 @@ void claws(const ThingPen& pen, const ThingLook& own) {
   if (own.crest) own.crest(pen.at({0, -.46f}, .56f));
 }
 
-// --- What is worn, by its cut
+// --- Clothes
 
-/// On the breast and both shoulders
+/// On the chest and both shoulders.
 void badges(const ThingPen& pen, const ThingLook& own, Point shoulder) {
   if (!own.crest) return;
   for (const float side : {-1.f, 1.f}) own.crest(pen.at({shoulder.x * side, shoulder.y}, .34f, 25 * side));
@@ -87,7 +87,7 @@ void coat(const ThingPen& pen, const ThingLook& own) {
   badges(pen, own, {.72f, .42f});
 }
 
-/// With plates on its shoulders and below its belt
+/// With plates on its shoulders and below the belt.
 void heavyCoat(const ThingPen& pen, const ThingLook& own) {
   for (const float x : {-.44f, .44f, 0.f}) put(pen, box({x - .27f, -1, .54f, .7f}, .08f), own);
   put(pen, box({-.55f, -.45f, 1.1f, 1.1f}, .16f), own);
@@ -96,7 +96,7 @@ void heavyCoat(const ThingPen& pen, const ThingLook& own) {
   badges(pen, own, {.84f, .68f});
 }
 
-/// With wide sleeves, down to the ground
+/// With wide sleeves, down to the ground.
 void robe(const ThingPen& pen, const ThingLook& own) {
   put(pen,
       mirrored(polygon({{.4f, .12f},
@@ -115,7 +115,7 @@ void robe(const ThingPen& pen, const ThingLook& own) {
   own.crest ? badges(pen, own, {.76f, -.1f}) : put(pen, polygon(around({0, .05f}, .2f, 5)), kGolden);
 }
 
-/// Without sleeves, with a sash
+/// Without sleeves, with a sash.
 void vest(const ThingPen& pen, const ThingLook& own) {
   put(pen,
       mirrored(polygon({{.2f, -.09f}, {-.28f, .85f}, {-.62f, .7f}, {-.5f, .2f}, {-.6f, -.62f}, {.2f, -.62f}}, .05f), 0),
@@ -124,7 +124,7 @@ void vest(const ThingPen& pen, const ThingLook& own) {
   badges(pen, own, {.56f, .66f});
 }
 
-/// With fur round its neck, and a strap for the quiver
+/// With a fur collar, and a strap for the quiver.
 void huntingCoat(const ThingPen& pen, const ThingLook& own) {
   coat(pen, {own.light, own.dark});
   put(pen, line({{-.42f, .55f}, {.5f, -.6f}}, .14f), kHandle);
@@ -153,7 +153,7 @@ void pendant(const ThingPen& pen, const ThingLook& own) {
 
 void ball(const ThingPen& pen, const ThingLook& own) { pen.put(disc({}, .75f), own.light, own.dark, .6f); }
 
-/// One that shows what it is for
+/// A pill with a symbol of its effect.
 void pill(const ThingPen& pen, const ThingLook& own) {
   pen.put(disc({}, .88f), own.light, own.dark, .4f);
   if (own.crest) own.crest(pen.at({0, -.02f}, .54f));
@@ -168,7 +168,7 @@ void pills(const ThingPen& pen, const ThingLook& own) {
     pen.put(disc(at, .4f), own.light, own.dark, .5f);
 }
 
-/// Dried strips of meat, tied together
+/// Dried strips of meat, tied together.
 void jerky(const ThingPen& pen, const ThingLook& own) {
   for (const float turn : {-24.f, 22.f, 0.f})
     pen.at({0, -.1f}, 1, turn).put(box({-.18f, -.8f, .36f, 1.7f}, .14f), own.light, own.dark);
@@ -246,7 +246,7 @@ void bamboo(const ThingPen& pen, const ThingLook& own) {
     pen.put(turned(box({-.27f, foot, .54f, .6f}, .08f), {}, -35), own.light, own.dark);
 }
 
-/// With blossoms in pairs
+/// With pairs of blossoms.
 void twig(const ThingPen& pen, const ThingLook& own) {
   pen.put(line({{-.8f, -.85f}, {-.15f, -.1f}, {.7f, .85f}}, .15f) | line({{-.15f, -.1f}, {-.5f, .7f}}, .12f), 0xc8a47c,
           0x6a4630);
@@ -256,7 +256,7 @@ void twig(const ThingPen& pen, const ThingLook& own) {
   }
 }
 
-/// Of a peach, with its furrows
+/// The stone of a peach.
 void kernel(const ThingPen& pen, const ThingLook& own) {
   pen.put(ellipse({0, -.1f}, .62f, .72f) | polygon({{-.4f, .35f}, {.4f, .35f}, {0, .95f}}, .05f), own.light, own.dark);
   for (const float x : {-.3f, 0.f, .3f})
@@ -289,7 +289,7 @@ void wing(const ThingPen& pen, const ThingLook& own) {
   pen.put(disc({-.56f, -.6f}, .27f), mix(own.light, 0xffffff, .4f), own.light);
 }
 
-/// One more in each of the six pieces of a path
+/// `count` is the number of the piece in its path.
 template <int count>
 void beads(const ThingPen& pen, const ThingLook& own) {
   for (const Point at : around({0, -.05f}, .62f, count))
@@ -316,7 +316,7 @@ void orb(const ThingPen& pen, const ThingLook& own) {
   pen.d.fill(disc(pen.centre + Point{-.1f, .12f} * pen.radius, pen.radius * .24f), Color(0xffffff, .95f));
 }
 
-/// One of the eight diagrams: three bars, each whole or broken, from below.
+/// One of the eight trigrams: three lines, each whole or broken, from bottom to top.
 template <int broken>
 void diagram(const ThingPen& pen, const ThingLook& own) {
   put(pen, disc({}, .95f) - disc({}, .78f), own);
@@ -399,8 +399,8 @@ constexpr struct {
                {"vest", vest},
                {"wing", wing}};
 
-/// "SHAPE LIGHT DARK", then the crest of its outfit, if it has one, and "/" with the looks of what a scroll teaches to
-/// make. A shape that isn't here is a sign.
+/// The format is "SHAPE LIGHT DARK", then the crest of its outfit if it has one, and "/" with the looks of what a
+/// scroll teaches to make. An unknown shape is a symbol.
 class Thing {
  public:
   explicit Thing(const std::string& looks) : taught_(looks.substr(std::min(looks.find('/'), looks.size()))) {

@@ -1,12 +1,12 @@
 #include "tools/contentpack/art/brushes/houses.h"
 #include "tools/contentpack/art/brushes/terrain.h"
 
-// A market street: stone under the feet, and behind it the houses of those whom one meets there.
+// A market street with the houses of the town's characters.
 
 namespace art {
 namespace {
 
-/// The ground that lies nearer to one of the stones than to any other.
+/// Returns the area that is nearer to this stone than to any other.
 std::vector<Point> around(const std::vector<Point>& stones, Point own) {
   constexpr float kReach = 40;
   std::vector<Point> cell{own + Point{-kReach, -kReach}, own + Point{kReach, -kReach}, own + Point{kReach, kReach},
@@ -27,8 +27,8 @@ std::vector<Point> around(const std::vector<Point>& stones, Point own) {
   return cell;
 }
 
-/// Flat stones of all shapes, trodden smooth, with grass between them. They look lower than they are wide, and begin
-/// anew where the strip ends.
+/// Flat stones of irregular shapes, with grass between them. They are flattened by the perspective, and can be
+/// repeated.
 void paving(const Pen& pen, float width, float foot, float top, float size, Color light, Color dark) {
   constexpr float kLow = 2.1f;
   std::vector<Point> stones;
@@ -71,9 +71,9 @@ void drawStreet(const Pen& pen, float width, float depth, const Paving& own) {
 
 void store(const Pen& pen) {
   house(pen, 54, 62, dyeFor("red"));
-  plaque(at(pen, 36, 0), 76, "商城");  // beside his name, and below the buttons of the town
+  plaque(at(pen, 36, 0), 76, "商城");  // beside the character's name, and below the town's buttons
   for (const float side : {-1.f, 1.f}) lamp(pen, side * 44, 52);
-  for (int i = 0; i < 3; ++i) {  // his wares
+  for (int i = 0; i < 3; ++i) {  // goods
     const float x = 44 + 13 * static_cast<float>(i % 2), y = 1 + 11 * static_cast<float>(i / 2);
     fill(pen, pen.block(x, y, 13, 11, 1), kLeather);
     pen.gold(pen.ellipse(x + 6.5f, y + 6, 2.4f, 2.4f));
@@ -149,7 +149,7 @@ void mysteryTent(const Pen& pen) {
   for (const float side : {-1.f, 1.f}) lamp(pen, side * 60, 30);
 }
 
-/// The way out of a town
+/// The gate of a town.
 void archway(const Pen& pen, const char* words) {
   for (const float side : {-1.f, 1.f}) {
     fill(pen, pen.block(side * 36 - 7, -2, 14, 12, 1.4f), kStone);

@@ -5,7 +5,7 @@
 namespace art {
 namespace {
 
-/// Steep and round, as limestone stands in mist.
+/// A steep, round limestone peak.
 void peak(Drawing& d, Point foot, float width, float height, Color top, Color low) {
   const auto at = [&](float x, float y) { return foot + Point{x * width, y * height}; };
   const Shape rock = polygon({at(-.5f, -.1f), at(-.42f, .4f), at(-.3f, .78f), at(-.12f, .97f), at(.06f, 1),
@@ -34,7 +34,7 @@ void cloud(Drawing& d, Point at, float size, const Spring& spring) {
   d.fill(bank, spring.cloud.withAlpha(.95f), spring.cloudFoot.withAlpha(.75f));
 }
 
-/// A hillside full of trees in blossom.
+/// A hillside with blossoming trees.
 void grove(Drawing& d, float foot, float rise, float shift, Color grass, float size, int count) {
   const float width = d.size().width;
   const auto line = [=](float x) {
@@ -66,7 +66,7 @@ static void paintSpring(Drawing& d, const Spring& spring) {
   } kPeaks[] = {{.08f, 80, 150, false},  {.3f, 66, 190, false}, {.62f, 74, 165, false}, {.84f, 90, 140, false},
                 {-.02f, 120, 150, true}, {.19f, 84, 112, true}, {.46f, 96, 128, true},  {.97f, 130, 160, true}};
   for (const auto& [x, wide, high, isNear] : kPeaks) {
-    if (isNear && x < 0) mist(d, height * .26f, 26, spring.mist.withAlpha(.6f));  // before the first of the near ones
+    if (isNear && x < 0) mist(d, height * .26f, 26, spring.mist.withAlpha(.6f));  // behind the nearest ones
     const Color colour = isNear ? spring.near : spring.far;
     peak(d, {width * x, height * .22f}, wide, high, colour, mix(colour, spring.low, .6f));
   }
@@ -87,11 +87,11 @@ void paintValleyAtDusk(Drawing& d, const PictureEntry&) {
 
 namespace {
 
-/// Row behind row, from one colour to the other.
+/// Rows of bamboo between two colours.
 void stalks(Drawing& d, Color far, Color close, float haze) {
   const auto [width, height] = d.size();
   constexpr int kRows = 3, kStalks = 17;
-  for (int row = 0; row < kRows; ++row) {  // the farthest first
+  for (int row = 0; row < kRows; ++row) {  // the most distant first
     const float near = static_cast<float>(row) / (kRows - 1), thick = 4 + 5 * near;
     const Color colour = mix(far, close, near);
     for (int i = 0; i < kStalks; ++i) {

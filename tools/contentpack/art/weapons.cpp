@@ -1,6 +1,6 @@
 #include "tools/contentpack/art/brushes/limbs.h"
 
-// What heroes fight with, as they hold it: upright around the hand, and the end that strikes points down.
+// The weapons of heroes, drawn upright around the hand; the end that strikes points down.
 
 namespace art {
 namespace {
@@ -14,7 +14,7 @@ void staff(const Pen& pen, const Look& look) {
   pen.gold(pen.stroke({{0, -28}, {0, -21}}, 3.6f) | pen.stroke({{0, 21}, {0, 28}}, 3.6f));
 }
 
-/// Rings hang from its head.
+/// With rings at its head.
 void ringedStaff(const Pen& pen, const Look& look) {
   pole(pen, -20, 28, 2.4f, look.shaft.first, look.shaft.second);
   const auto ring = [&](float x, float y, float radius, float width) {
@@ -34,7 +34,7 @@ void hammer(const Pen& pen, const Look& look) {
   pen.gold(pen.block(-2.2f, -29.4f, 4.4f, 13.8f, .6f));
 }
 
-/// A crescent at one end, a blade at the other.
+/// With a crescent at one end and a blade at the other.
 void spade(const Pen& pen, const Look& look) {
   const auto& [light, dark] = look.shaft;
   pole(pen, -18, 22, 2.4f, kWoodLight, kWoodDark);
@@ -43,7 +43,7 @@ void spade(const Pen& pen, const Look& look) {
   pen.gold(pen.stroke({{0, -14}, {0, -11}}, 3.6f) | pen.stroke({{0, 17}, {0, 20}}, 3.6f));
 }
 
-/// Short, and broad towards its point.
+/// Short, and wide towards its point.
 void sabre(const Pen& pen, const Look& look) {
   pole(pen, -2, 8, 2.8f, 0x8a2a20, 0x4a120c);
   pen.solid(pen.face({{-1.8f, -3}, {1.8f, -3}, {5.8f, -19}, {4.4f, -28}, {-2, -23}, {-3, -12}}, 1), look.shaft.first,
@@ -52,7 +52,6 @@ void sabre(const Pen& pen, const Look& look) {
   pen.solid(pen.stroke({{0, 9}, {-2, 14}, {1, 18}}, 1.6f), 0xe2523c, 0x8c1e14);
 }
 
-/// One at each hand.
 void claws(const Pen& pen, const Look& look) {
   for (const float side : {-1.f, 0.f, 1.f})
     pen.solid(pen.face({{3 * side - 1.4f, 1}, {3 * side + 1.4f, 1}, {3.4f * side + 2.2f, -10.5f}}, .4f),

@@ -1,14 +1,14 @@
 #include "tools/contentpack/art/brushes/terrain.h"
 
-// The world as its map shows it: land in a sea of clouds, and beneath it the glow of the purgatory. The game lays the
-// places on it (Classes/levels/level_obj.cpp).
+// The picture of the world map: land in a sea of clouds, and the glow of purgatory below. The game places the buildings
+// on it (Classes/levels/level_obj.cpp).
 
 namespace art {
 namespace {
 
-constexpr float kBelow = 192;  // of the picture, under the part that shows at first
+constexpr float kBelow = 192;  // height of the part below the one that is shown first
 
-/// Where land must be, and how much of it.
+/// Positions and sizes of the land areas.
 constexpr struct Land {
   float x, y, width, height;
 } kLands[] = {{371, 40, 88, 46},  {480, 74, 74, 44},  {214, 82, 80, 42},  {112, 62, 82, 46},  {56, 158, 62, 56},
@@ -16,7 +16,7 @@ constexpr struct Land {
               {290, 262, 72, 40}, {364, 388, 66, 44}, {140, 400, 76, 44}, {452, 372, 62, 42}, {240, 452, 90, 44},
               {540, 392, 78, 60}, {300, 60, 80, 34},  {160, 70, 60, 36},  {554, 90, 70, 70},  {20, 90, 60, 90}};
 
-/// From place to place.
+/// Paths between places.
 const std::vector<std::vector<Point>> kPaths{
     {{371, 40}, {426, 52}, {480, 74}, {530, 112}, {544, 160}, {546, 220}, {528, 270}, {540, 330}, {532, 386}},
     {{371, 40},
@@ -35,7 +35,7 @@ Shape land() {
   return [](Point p) {
     p = p + Point{9 * std::sin(p.y * .045f + 1) + 4 * std::sin(p.y * .13f),
                   7 * std::sin(p.x * .05f) + 4 * std::sin(p.x * .11f + 2)};
-    float sum = 0;  // soft bodies that flow into one another
+    float sum = 0;  // round areas that merge into each other
     for (const Land& one : kLands) {
       const float x = (p.x - one.x) / one.width, y = (p.y - kBelow - one.y) / one.height;
       sum += std::exp(-1.6f * (x * x + y * y));
@@ -80,7 +80,7 @@ engine::Image paintWorld() {
   d.fill(box(d.area()), 0x8fd0ee, 0x4a94c8);
   const Shape ground = land();
   d.glow(ground, Color(0xe8fbff, .75f), 16);
-  d.fill(moved(ground, {0, -9}), 0xa9784c, 0x6a4226);  // its cliffs
+  d.fill(moved(ground, {0, -9}), 0xa9784c, 0x6a4226);  // cliffs
   d.solid(ground,
           {.top = 0xb4dc7c, .bottom = 0x86bf58, .bevel = 7, .light = .3f, .outline = 0x5a7a34, .outlineWidth = .8f});
   d.grain(.16f, 26, 14);
@@ -90,7 +90,7 @@ engine::Image paintWorld() {
     d.fill(grown(road, .9f), Color(0x8a6a3c, .5f));
     d.fill(road, 0xf6e4b4, 0xe2c486);
   }
-  // Whoever pulls the map up sees what lies beneath
+  // Purgatory below, visible when the map is pulled up.
   d.fill(box({0, 0, 608, 60}), Color(0x5a1420, .9f), Color(0x2a0810, 1));
   d.glow(box({0, 0, 608, 60}), Color(0x8a2430, .9f), 100);
   return d.finish();

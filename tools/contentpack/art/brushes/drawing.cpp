@@ -4,13 +4,13 @@ namespace art {
 namespace {
 
 constexpr float kScale = 2;
-constexpr int kMargin = 2;  // for slopes and shadows at the border
+constexpr int kMargin = 2;  // additional pixels around the picture, for bevels and shadows at its border
 constexpr int kTile = 8;
-constexpr float kEdge = 1;  // how far from it an edge still colours a pixel
+constexpr float kEdge = 1;  // distance up to which an edge affects a pixel
 constexpr float kShadowReach = 2.5f;
 constexpr Point kLight{-.35f, .94f};
 
-/// How much of a pixel lies within an edge at this distance.
+/// Returns how much of a pixel is covered at this distance from an edge.
 float cover(float distance) { return std::clamp(.5f - distance * kScale, 0.f, 1.f); }
 
 float smooth(float part) {
@@ -18,7 +18,7 @@ float smooth(float part) {
   return part * part * (3 - 2 * part);
 }
 
-/// The same numbers on every machine.
+/// Returns the same numbers on every machine.
 float noise(int x, int y) {
   uint32_t n = static_cast<uint32_t>(x) * 374761393u + static_cast<uint32_t>(y) * 668265263u;
   n = (n ^ n >> 13) * 1274126177u;
@@ -63,7 +63,8 @@ size_t Drawing::fieldAt(int x, int y) const {
 }
 
 Drawing::Field Drawing::sample(const Shape& shape, float reach) const {
-  constexpr float kCorner = kTile * 2.1f / kScale;  // three times as far as it is: some shapes exaggerate
+  // a larger distance than needed, since some shapes return too large values
+  constexpr float kCorner = kTile * 2.1f / kScale;
   Field field{std::vector<float>(fieldAt(width_ + kMargin, height_ + kMargin - 1), reach), height_, 0, {}};
   const auto distance = [&](float x, float y) {
     return shape({(x + .5f) / kScale, size_.height - (y + .5f) / kScale});
@@ -179,7 +180,7 @@ engine::Image Drawing::finish() const {
   const auto byte = [](float part) { return static_cast<uint8_t>(std::clamp(part, 0.f, 1.f) * 255 + .5f); };
   for (const Color& colour : pixels_) {
     const uint8_t alpha = byte(colour.a);
-    const float whole = alpha ? colour.a : 1e9f;  // what can't be seen has no colour
+    const float whole = alpha ? colour.a : 1e9f;  // transparent pixels have no colour
     image.pixels.insert(image.pixels.end(),
                         {byte(colour.r / whole), byte(colour.g / whole), byte(colour.b / whole), alpha});
   }

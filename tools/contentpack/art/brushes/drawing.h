@@ -23,45 +23,46 @@ struct Color {
 };
 Color mix(Color from, Color to, float part);
 
-/// How a solid thing looks under a light from above, a little from the left.
+/// The look of a solid object with light from above and slightly from the left.
 struct Material {
   Color top, bottom;
-  float bevel = 0;    ///< how wide its edges are rounded, in points
-  float light = .5f;  ///< how strongly they catch the light
-  float gloss = 0;    ///< a shine over the upper half
+  float bevel = 0;    ///< width of the bevel, in points
+  float light = .5f;  ///< brightness of the bevel
+  float gloss = 0;    ///< strength of a highlight on the upper half
   Color outline{0x2a1003};
   float outlineWidth = 0;
-  float shadow = 0;  ///< how dark the soft one beneath it is
+  float shadow = 0;  ///< strength of the soft shadow below
 };
 
-/// A picture in the making. Two pixels are a point.
+/// A picture that is being drawn, with two pixels per point.
 class Drawing {
  public:
   explicit Drawing(Size size);
   Size size() const { return size_; }
   Rect area() const { return {{}, size_}; }
-  float radius() const { return std::min(size_.width, size_.height) / 2; }  ///< of the largest disc
+  float radius() const { return std::min(size_.width, size_.height) / 2; }  ///< radius of the largest disc that fits
   Point centre() const { return {size_.width / 2, size_.height / 2}; }
 
   void solid(const Shape& shape, const Material& material);
   void fill(const Shape& shape, Color colour) { fill(shape, colour, colour); }
   void fill(const Shape& shape, Color top, Color bottom);
-  void glow(const Shape& shape, Color colour, float reach);   ///< around it, fading
-  void shade(const Shape& shape, Color colour, float reach);  ///< within, fading from its edge
+  void glow(const Shape& shape, Color colour, float reach);   ///< draws a fading glow around it
+  void shade(const Shape& shape, Color colour, float reach);  ///< draws a glow inside, which fades from its edge
   void crop(Rect part);
-  void light(Color colour);  ///< all that is there lies in such a light
-  /// Lighter and darker spots over what is there, in streaks of this length and height.
-  void grain(float strength, float length, float height, bool repeats = false);  ///< the picture begins where it ends
+  void light(Color colour);  ///< tints everything drawn so far
+  /// Adds lighter and darker streaks of this length and height.
+  /// the texture can be repeated horizontally
+  void grain(float strength, float length, float height, bool repeats = false);
 
   engine::Image finish() const;
 
  private:
-  /// A shape's distances at each pixel and a little around the picture. Tiles that it doesn't come near are left out:
-  /// most shapes are small, and most of the time goes into measuring.
+  /// The distances of a shape at each pixel, and slightly beyond the picture. Tiles that are far from the shape are
+  /// left out, since most shapes are small and calculating distances takes most of the time.
   struct Field {
     std::vector<float> distances;
-    int top, foot;                            // the rows between which it lies
-    std::vector<std::pair<int, int>> nearby;  // tiles, by their first column and row
+    int top, foot;                            // first and last row
+    std::vector<std::pair<int, int>> nearby;  // tiles by first column and row
   };
   Field sample(const Shape& shape, float reach) const;
   template <class Ink>
@@ -74,7 +75,7 @@ class Drawing {
 
   Size size_;
   int width_, height_;
-  std::vector<Color> pixels_;  // multiplied by their alpha
+  std::vector<Color> pixels_;  // with premultiplied alpha
 };
 
 }  // namespace art

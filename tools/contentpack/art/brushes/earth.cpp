@@ -11,13 +11,13 @@ void paintBare(Drawing& d, const Soil& soil) {
   d.grain(.1f, 60, 5, true);
 }
 
-/// At a place, and once more beyond either end, so that it begins where it ends.
+/// Draws it at this place and one width to the left and right, so that the picture can be repeated.
 template <class Draw>
 void around(const Drawing& d, Point place, Draw draw) {
   for (const float turn : {-1.f, 0.f, 1.f}) draw(place + Point{d.size().width * turn, 0});
 }
 
-/// Apart from each other, the same on every machine
+/// Returns places with a minimum distance, the same on every machine.
 std::vector<Point> places(const Drawing& d, int count, float apart) {
   const float width = d.size().width, height = d.size().height;
   std::minstd_rand dice(7);
@@ -126,7 +126,7 @@ Earth cracked(Color light) {
       };
       for (int k = -1; k <= kSteps; ++k) {
         const int own = (k + kSteps) % kSteps;
-        if ((own + 3 * i) % 5 == 0) continue;  // it ends, and goes on
+        if ((own + 3 * i) % 5 == 0) continue;  // leaves gaps in the line
         const Shape crack = line({at(k), at(k + 1)}, own % 2 ? 1.6f : 2.4f);
         d.glow(crack, light.withAlpha(.12f), 7);
         d.fill(crack, light.withAlpha(.38f));
@@ -145,7 +145,7 @@ Earth holding(std::function<void(const Pen&, int which)> thing) {
       ++i;
     }
     d.fill(box(d.area()), soil.earth.withAlpha(.5f),
-           mix(soil.earthDark, kShadow, .15f).withAlpha(.6f));  // half hidden in it
+           mix(soil.earthDark, kShadow, .15f).withAlpha(.6f));  // partly covered by earth
     layStones(d, soil, 18);
   };
 }

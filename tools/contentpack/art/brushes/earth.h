@@ -1,22 +1,22 @@
 #pragma once
 #include "tools/contentpack/art/brushes/terrain.h"
 
-// What lies below the ground that one walks on, behind the buttons: each land's own. It begins anew where it ends.
+// The earth below the ground, behind the buttons. Each land has its own. The picture can be repeated horizontally.
 
 namespace art {
 
 using Earth = std::function<void(Drawing&, const Soil&)>;
 
-void paintEarth(Drawing& d, const Soil& soil);  ///< with stones in it
+void paintEarth(Drawing& d, const Soil& soil);  ///< with stones
 void paintStrata(Drawing& d, const Soil& soil);
 void paintMasonry(Drawing& d, const Soil& soil);
 void paintCloudBank(Drawing& d, const Soil& soil);
-/// Cracks in which something shines
+/// Earth with glowing cracks.
 Earth cracked(Color light);
-/// Here and there lies something; it is drawn around a place, some ten points large.
+/// Earth with objects. `thing` draws one of about ten points.
 Earth holding(std::function<void(const Pen&, int which)> thing);
 
-/// A cave's, from so high on
+/// The ceiling of a cave.
 Shape roofOfRock(float height, int which);
 
 }  // namespace art

@@ -23,7 +23,7 @@ void plaque(const Pen& pen, float y, const char* words) {
   const float half = captionWidth(words, 13) / 2 + 5;
   pen.gold(pen.block(-half - 1.6f, y - 10.6f, 2 * half + 3.2f, 21.2f, 2));
   pen.solid(pen.block(-half, y - 9, 2 * half, 18, 1.4f), 0x3f5f9a, 0x1d2f58);
-  constexpr float kMin = .5f;  // of a house, or nobody can read it
+  constexpr float kMin = .5f;  // minimum size of a house, for readable signs
   if (pen.unit > kMin) write(pen.drawing, words, pen.at(0, y), 13 * pen.unit, kTitleWords);
 }
 

@@ -18,7 +18,7 @@ struct Glyph {
   float advance = 0;
 };
 
-/// Follows a glyph's curves with short straight steps.
+/// Converts the curves of a glyph into short lines.
 struct Tracer {
   Glyph& glyph;
   float scale;

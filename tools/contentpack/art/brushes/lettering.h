@@ -6,18 +6,18 @@
 
 namespace art {
 
-/// Written words: they stand on y = 0 and begin at x = 0.
+/// A text as a shape. It stands on y = 0 and begins at x = 0.
 struct Words {
   Shape shape;
   float width = 0;
 };
 
-/// A font's characters as shapes. Safe from any thread.
+/// The characters of a font as shapes. Thread-safe.
 class Lettering {
  public:
   explicit Lettering(const std::string& file);
   ~Lettering();
-  /// `size` is the height that the font was made for, in points.
+  /// `size`: the font size in points.
   Words write(std::string_view text, float size) const;
   bool has(char32_t character) const;
 
@@ -29,6 +29,6 @@ class Lettering {
 /// The font of the game's own texts.
 inline constexpr const char* kTextFontFile = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc";
 const Lettering& textFont();
-const Lettering& titleFont();  ///< written with a brush
+const Lettering& titleFont();  ///< a brush font
 
 }  // namespace art

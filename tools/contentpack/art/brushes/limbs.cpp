@@ -13,7 +13,7 @@ Dye robeOf(const Look& look) {
   return {"", light, mix(light, dark, .5f), dark};
 }
 
-// Arms and legs hang down from their joint.
+// Arms and legs are drawn hanging down from their joint.
 
 void sleeve(const Pen& pen, const Look& look) {
   const Dye robe = robeOf(look);
@@ -60,7 +60,7 @@ void tail(const Pen& pen, const Look& look) {
               look.hair);
 }
 
-/// Then it may be cut off there.
+/// Returns whether a visible pixel touches the border. The picture may then be cut off.
 bool reachesEdge(const engine::Image& image) {
   const auto isSeen = [&](int x, int y) { return image.pixels[static_cast<size_t>(y * image.width + x) * 4 + 3] > 8; };
   for (int x = 0; x < image.width; ++x)

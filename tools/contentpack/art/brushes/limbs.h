@@ -5,30 +5,30 @@
 
 namespace art {
 
-/// A piece of a fighter's body, or a trail that his weapon leaves. He looks to the right.
+/// A part of a fighter's body, or a weapon trail. The fighter faces right.
 struct Limb {
   const char* name;
   Size size;
-  Point joint;  ///< where it turns, from its lower left corner
+  Point joint;  ///< pivot, from the lower left corner
   void (*draw)(const Pen& pen, const Look& look);
 };
 const std::vector<Limb>& limbs();
 engine::Image paintLimb(const Limb& limb, const Look& look);
 
-void drawWeapon(const Pen& pen, const Look& look);  ///< weapons.cpp: held in its middle
+void drawWeapon(const Pen& pen, const Look& look);  ///< weapons.cpp: the hand is at its centre
 
-// blows.cpp: what it leaves in the air when it is fast
-void drawCut(const Pen& pen, const Look& look);     ///< a crescent before him
-void drawRing(const Pen& pen, const Look& look);    ///< around him, seen from a little above
-void drawWheel(const Pen& pen, const Look& look);   ///< upright, in front of him
-void drawThrust(const Pen& pen, const Look& look);  ///< straight ahead
-void drawBurst(const Pen& pen, const Look& look);   ///< out of the ground
+// blows.cpp: the trails of attacks
+void drawCut(const Pen& pen, const Look& look);     ///< a crescent in front of the fighter
+void drawRing(const Pen& pen, const Look& look);    ///< a ring around the fighter, seen slightly from above
+void drawWheel(const Pen& pen, const Look& look);   ///< a vertical circle in front of the fighter
+void drawThrust(const Pen& pen, const Look& look);  ///< a straight line forwards
+void drawBurst(const Pen& pen, const Look& look);   ///< rising from the ground
 
-// flying_sword.cpp: what heroes ride. It points to the right; its sheath fits over the blade.
+// flying_sword.cpp: the artifact that heroes ride. It points to the right; the sheath fits over the blade.
 extern const Limb kFlyingSword, kSheath;
-extern const Limb kWing;  ///< wing.cpp: what he wears on his back
+extern const Limb kWing;  ///< wing.cpp: wings on the hero's back
 
-/// hero_bullets.cpp: false when the caption names none of its brushes.
+/// hero_bullets.cpp: returns false if the caption names none of its brushes.
 bool paintHeroBullet(Drawing& drawing, const PictureEntry& wanted);
 
 }  // namespace art

@@ -7,18 +7,18 @@ namespace art {
 
 constexpr Color kMoonlight(0x4d61a8);
 
-// What all screens are made of: parchment in gilded wood, brown ink.
+// The colours of all screens: parchment in gilded wood, brown ink.
 constexpr Color kInk(0x502505), kShadow(0x2a1003);
 constexpr Color kPaperLight(0xfff8e6), kPaper(0xf7e8c6), kPaperDark(0xdfc391);
 constexpr Color kGoldLight(0xfff0ae), kGold(0xe8b548), kGoldDark(0x9c5f17);
 constexpr Color kWoodLight(0xb9763c), kWood(0x86481f), kWoodDark(0x4d240e);
 
-/// What coloured things are dyed with.
+/// A colour with its shades.
 struct Dye {
   const char* name;
   Color light, full, dark;
 };
-/// By the first of its names in the text; another text always gets the same one.
+/// Returns the first colour that the text names; a text without one always gets the same colour.
 const Dye& dyeFor(std::string_view text);
 
 Material lettering(const Dye& dye);

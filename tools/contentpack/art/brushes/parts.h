@@ -5,23 +5,23 @@
 
 namespace art {
 
-// What the pictures are put together from, so that all look like one game.
+// Common parts of pictures, so that all have the same style.
 
-/// A coloured, glossy body in a gold rim: buttons, tabs, medals.
+/// Draws a coloured, glossy body with a gold border: buttons, tabs, medals.
 void raised(Drawing& drawing, const Shape& shape, const Dye& dye, float rim = 1.6f);
-/// A surface that lies a little deeper than what is around it: paper to write on, slots, bars.
+/// Draws a surface that is slightly lower than its surroundings: paper, slots, bars.
 void sunken(Drawing& drawing, const Shape& shape, Color colour, Color edge = kWood);
 void gilded(Drawing& drawing, const Shape& shape);  ///< a piece of gold leaf
 
-/// How wide a picture of this height must be for these words.
+/// Returns the width that a picture of this height needs for a text.
 float captionWidth(std::string_view text, float height);
-/// Words around a place, filling that height with their outline. High ones are written with a brush.
+/// Returns the shape of a text around a centre, whose outline fills this height. Large texts use the brush font.
 Shape caption(std::string_view text, Point centre, float height);
 void write(Drawing& drawing, std::string_view text, Point centre, float height, const Material& material);
-/// The same, but lower when the words would be wider than this.
+/// Draws a text, smaller if it would exceed the width.
 void writeWithin(Drawing& drawing, std::string_view text, Point centre, Size room, const Material& material);
 
-// For words: on buttons, on what can't be used now, for titles.
+// Materials of texts: on buttons, on disabled buttons, and for titles.
 inline constexpr Material kButtonWords{
     .top = 0xffffff, .bottom = 0xffe9b0, .outline = 0x4a2008, .outlineWidth = 1.1f, .shadow = .45f};
 inline constexpr Material kDullWords{

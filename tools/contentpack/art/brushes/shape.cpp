@@ -8,7 +8,7 @@ namespace {
 
 constexpr float kDegree = std::numbers::pi_v<float> / 180;
 
-/// Edges as columns of numbers, so that the compiler takes several at once.
+/// The edges as arrays of numbers, so that the compiler can vectorise the loop.
 struct Edges {
   std::vector<float> x, y, dx, dy, perSquare;
 
@@ -59,7 +59,7 @@ Shape disc(Point centre, float radius) {
 }
 
 Shape ellipse(Point centre, float halfWidth, float halfHeight) {
-  return [=](Point p) {  // near enough to the true distance
+  return [=](Point p) {  // an approximation of the distance
     const Point q{(p.x - centre.x) / halfWidth, (p.y - centre.y) / halfHeight};
     const float length = q.length();
     const float slope = Point{q.x / halfWidth, q.y / halfHeight}.length();
@@ -75,7 +75,7 @@ Shape line(std::vector<Point> path, float width) {
 
 namespace {
 
-constexpr float kFar = 30;  // points: the reach of the widest glow
+constexpr float kFar = 30;  // in points: radius of the largest glow
 
 /// Further away than `reach`, returns the distance to the bounding box, which is faster to calculate.
 Shape polygonWithin(float reach, const std::vector<std::vector<Point>>& outlines) {

@@ -3,7 +3,7 @@
 namespace art {
 namespace {
 
-// Each is drawn around (0, 0) and fits into a disc of radius 1.
+// Each symbol is drawn around (0, 0) in a disc of radius 1.
 
 Shape rod(Point from, Point to, float width) { return line({from, to}, width); }
 
@@ -41,7 +41,7 @@ Shape gear() {
 }
 Shape letter() { return box({-.85f, -.6f, 1.7f, 1.2f}, .1f) - line({{-.8f, .5f}, {0, -.1f}, {.8f, .5f}}, .12f); }
 Shape bulb() { return disc({0, .25f}, .6f) | box({-.28f, -.62f, .56f, .4f}, .06f) | box({-.2f, -.9f, .4f, .2f}, .06f); }
-Shape hand() {  // points down to the left, from where it stands beside what it shows
+Shape hand() {  // points down to the left
   Shape fingers = box({-.5f, -.2f, .26f, 1.1f}, .13f);
   for (float i = 0; i < 3; ++i) fingers = fingers | box({-.22f + .27f * i, -.3f, .26f, .65f}, .13f);
   const Shape palm = box({-.5f, -.85f, 1.08f, .85f}, .25f), thumb = rod({-.5f, -.5f}, {-.75f, -.05f}, .26f);

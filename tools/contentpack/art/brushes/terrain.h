@@ -7,59 +7,60 @@
 
 namespace art {
 
-/// Places for many things without a pattern: between 0 and 1, the same on every machine.
+/// Returns irregular positions between 0 and 1, the same on every machine.
 inline float scatter(int i, float step = .618034f) {
   const float x = static_cast<float>(i + 1) * step;
   return x - std::floor(x);
 }
 
-/// What levels are made of.
+/// An object of a level's landscape.
 struct Scenery {
   Size size;
-  Point foot;                                ///< what comes to stand on the ground, from its lower left corner
-  std::function<void(const Pen& pen)> draw;  ///< from its foot
-  float haze = 0;                            ///< how much of it the air hides: it stands far away
+  Point foot;                                ///< the point that stands on the ground, from the lower left corner
+  std::function<void(const Pen& pen)> draw;  ///< the pen's origin is at `foot`
+  float haze = 0;                            ///< haze of distant objects, 0 to 1
   Color air = 0xe2eeec;
-  float unit = 1;  ///< of its pen
+  float unit = 1;  ///< scale of its pen
 
   Scenery inTheDistance(Color air) const;
 };
 engine::Image paint(const Scenery& scenery);
 
-/// What one walks on: what grows there, a trodden path, and the earth that shows below terraces.
+/// Colours of the ground: grass, path, and the earth below platforms.
 struct Soil {
   Color light = 0xb9e070, middle = 0x6fae3e, dark = 0x3f7a34, path = 0xe9cf9a, pathDark = 0xc79a62, earth = 0xb58552,
         earthDark = 0x6e4528;
 };
 
 void drawBamboo(const Pen& pen, float x, float top, float lean, bool isFar);
-Scenery ground(const Soil& soil);  ///< a strip that begins anew where it ends
-/// A town's stones: the road, the square behind it, and what grows between and beyond them.
+Scenery ground(const Soil& soil);  ///< a strip that can be repeated
+/// Colours of a town's street: the road, the square behind it, and plants.
 struct Paving {
   Color road = 0xeadfc8, roadDark = 0xcdb995, square = 0xf4ead4, squareDark = 0xd9c6a2, kerb = 0xfff8e8,
         kerbDark = 0xa8987e, joint = 0xa8b47a, grass = 0x8cc552, grassDark = 0x5d9438;
 };
-Scenery street(float depth, const Paving& paving);  ///< as ground, so deep that one can go up and down on it
-Scenery terrace(float width, const Soil& soil);     ///< stands at its left end
-/// What carries terraces: part on part from the ground up, all alike, so that a map needs few pictures for it.
+Scenery street(float depth, const Paving& paving);  ///< like `ground`, but deep enough for walking up and down
+Scenery terrace(float width, const Soil& soil);     ///< its origin is at the left end
+/// The posts of platforms: equal parts on top of each other, so that a map needs few tiles for them.
 struct Post {
   Color light, dark;
-  float half = 0;  ///< of its width; 0: nothing carries them
+  float half = 0;  ///< half of the width; 0: no posts
   float part = 16, corner = 1;
   int shafts = 1;
   Color ring = Color(0, 0), ringDark = kShadow;  ///< between two parts
 };
 Scenery post(float height, const Post& post);
-/// Something liquid in a hollow, with what floats on it.
+/// Colours of a liquid in a hollow, with things floating on it.
 struct Pool {
   Color rim, rimDark, light, dark, glint;
 };
-void paintPool(Drawing& d, const PictureEntry& wanted, const Pool& pool);  ///< it moves; more when somebody wades
+/// animated; moves more while somebody wades through
+void paintPool(Drawing& d, const PictureEntry& wanted, const Pool& pool);
 
 std::map<char, Scenery> townHouses();
 const Scenery& sceneryOf(char sign);
 
-/// The map of the world: the land, and what lies on it, each from its foot.
+/// Objects of the world map; the origin is at their base.
 struct WorldThing {
   Scenery thing;
   Point place;

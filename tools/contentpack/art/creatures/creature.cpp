@@ -3,7 +3,7 @@
 namespace art {
 namespace {
 
-/// Hot within, in its own colour at the rim.
+/// Draws a bright core that fades to the colour of the glow.
 void trail(const Pen& pen, const Shape& shape, const Shape& core, Color glow) {
   glow.a = .6f;
   pen.drawing.glow(grown(shape, -pen.unit), glow, 4 * pen.unit);

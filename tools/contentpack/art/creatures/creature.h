@@ -9,17 +9,17 @@
 
 namespace art {
 
-/// A part of a creature that looks to the right.
+/// A part of a creature that faces right.
 struct Piece {
   const char* name;
-  const char* on;  ///< the part that it hangs on; "" = the place where it stands
-  Point joint;     ///< where it hangs there, and turns
-  Rect room;       ///< what it fills, seen from the joint
+  const char* on;  ///< parent part; "" = the creature's position
+  Point joint;     ///< pivot, in the parent's coordinates
+  Rect room;       ///< bounds, relative to the pivot
   std::function<void(const Pen& pen)> draw;
   float turn = 0;       ///< degrees, clockwise
-  bool hidden = false;  ///< shows only when a motion says so, and fades
+  bool hidden = false;  ///< only visible if a motion shows it; it fades out
 
-  /// With room for its outline and round corners.
+  /// Includes the outline and round corners.
   Rect area() const {
     constexpr float kRim = 4;
     return {room.minX() - kRim, room.minY() - kRim, room.size.width + 2 * kRim, room.size.height + 2 * kRim};
@@ -28,16 +28,16 @@ struct Piece {
 
 struct Creature {
   unsigned number;
-  float middle;               ///< of its frames, above the ground
-  std::vector<Piece> pieces;  ///< from back to front
-  float size = 1;             ///< how much larger it is than it was drawn
-  std::string portrait{};     ///< where the skeleton of a face lies that talks to the player; it looks to the right
-  std::string plan{};         ///< whose motions it has, beside those of all
-  std::map<std::string, std::string> skills{};  ///< which of them each skill shows
-  std::string place{};                          ///< where it is described
+  float middle;                                 ///< height of the frames' centre above the ground
+  std::vector<Piece> pieces;                    ///< from back to front
+  float size = 1;                               ///< scale
+  std::string portrait{};                       ///< file of the skeleton for a talking face, which faces right
+  std::string plan{};                           ///< the plan whose motions it uses, in addition to those for all
+  std::map<std::string, std::string> skills{};  ///< the motion for each skill
+  std::string place{};                          ///< file and line of its row
 };
 
-// What several have, so that all look like one game.
+// Parts that several creatures have, for a common style.
 
 struct Coat {
   Color light, dark;
@@ -48,27 +48,27 @@ inline void fill(const Pen& pen, const Shape& shape, Coat coat) { pen.solid(shap
 struct Eye {
   float x, y, size;
 };
-/// They look ahead, and not kindly.
+/// Draws angry eyes.
 void stare(const Pen& pen, std::span<const Eye> eyes, Color white = 0xffffff, Color pupil = 0x2a1003);
-/// Squeezed shut: lies over the open ones while it hurts.
+/// Draws closed eyes over the open ones, while the creature is hurt.
 void wince(const Pen& pen, std::span<const Eye> eyes, Coat skin);
 inline Piece winceOn(const char* head, std::function<void(const Pen& pen)> draw) {
   return {"wince", head, {}, {-15, -7, 32, 28}, std::move(draw), 0, true};
 }
-void fang(const Pen& pen, float x, float y, float length);  ///< down from there; a negative one stands
-/// Flashes up when it draws back to strike, so that nobody is hit unawares.
+void fang(const Pen& pen, float x, float y, float length);  ///< downwards from there; upwards if the length is negative
+/// Draws a flash before an attack, as a warning.
 void glint(const Pen& pen);
 inline Piece glintOn(const char* part, Point place) {
   return {"glint", part, place, {-14, -14, 28, 28}, glint, 0, true};
 }
 
-/// Bent and pointed, from its root over a place beside its middle.
+/// Draws a curved horn.
 void horn(const Pen& pen, Point root, Point bend, Point tip, float width, Coat coat = kBone);
 
-// What blows leave in the air. Each fills about its length.
+// The trails of attacks; each is about as long as `length`.
 constexpr Color kRage(0xff5a3c);
-void slash(const Pen& pen, float length, Color glow);  ///< a crescent ahead, open to the left
+void slash(const Pen& pen, float length, Color glow);  ///< a crescent, open to the left
 void thrust(const Pen& pen, float length, Color glow);
-void burst(const Pen& pen, float length, Color glow);  ///< out of the ground
+void burst(const Pen& pen, float length, Color glow);  ///< rising from the ground
 
 }  // namespace art

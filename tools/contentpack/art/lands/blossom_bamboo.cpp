@@ -1,7 +1,7 @@
 #include "tools/contentpack/art/lands/land.h"
 #include "tools/contentpack/art/paint.h"
 
-// The first two lands: theirs are the valley's things, which others borrow.
+// The first two lands. Other lands also use their objects.
 
 namespace art {
 namespace {

@@ -1,7 +1,7 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// A beach on which everything comes to lie that the sea doesn't want: ships, and those who sailed them.
+// A beach with wrecks and bones.
 
 namespace art {
 namespace {
@@ -22,9 +22,9 @@ void skull(const Pen& pen, float x, float y, float size) {
              kSocket.withAlpha(.7f));
 }
 
-// --- What stands there
+// --- Objects
 
-/// Of something that was larger than a house
+/// Huge ribs.
 void ribs(const Pen& pen) {
   for (int i = 4; i >= 0; --i) {
     const float x = -36 + 18 * static_cast<float>(i), top = 92 - 7 * std::abs(static_cast<float>(i) - 1.6f);
@@ -46,7 +46,7 @@ void ribs(const Pen& pen) {
               kBone, kBoneDark);
 }
 
-/// What is left of a ship, with a sail in rags
+/// A mast with a torn sail.
 void wreck(const Pen& pen) {
   pen.solid(pen.stroke({{6, 10}, {13, 122}}, 4.6f) | pen.stroke({{-17, 96}, {38, 100}}, 3), kHull, kHullDark);
   pen.solid(
@@ -92,7 +92,7 @@ void driftwood(const Pen& pen) {
   pen.solid(pen.stroke({{-27, 9}, {-4, 6}, {12, 10}, {27, 5}}, 2), 0xd8c49c, 0x8a7456);
 }
 
-/// Planks from a deck, on ribs
+/// Planks on ribs.
 Scenery deck(float width) {
   return {{width + 16, 40}, {8, 24}, [=](const Pen& pen) {
             const int ribs = std::max(2, static_cast<int>(width / 34));
@@ -115,7 +115,7 @@ Scenery deck(float width) {
           }};
 }
 
-// --- What lies behind it
+// --- Background
 
 struct Tide {
   Color high, low, light, sea, seaLow, far, sand;
@@ -148,7 +148,7 @@ void paintCoast(Drawing& d, const Tide& tide) {
                      ship.stroke({{-58, 82}, {-6, 94}}, 3) | ship.stroke({{-4, 66}, {38, 74}}, 3) |
                      ship.face({{-54, 82}, {-10, 92}, {-12, 58}, {-24, 66}, {-32, 44}, {-44, 60}}, 1);
   d.fill(hull, tide.far, mix(tide.far, tide.sea, .4f));
-  const Pen giant{d, {width * .14f, height * .27f}, 1.5f, box(d.area())};  // a rib cage, half in the water
+  const Pen giant{d, {width * .14f, height * .27f}, 1.5f, box(d.area())};  // a rib cage in the water
   for (int i = 0; i < 6; ++i) {
     const float x = 19 * static_cast<float>(i) - 30, top = 100 - 6 * std::abs(static_cast<float>(i) - 2);
     d.fill(giant.face({{x - 3, -20},
@@ -173,7 +173,7 @@ void paintCoast(Drawing& d, const Tide& tide) {
     d.fill(ellipse({x, y}, 3.4f, 2.6f) | line({{x + 3, y}, {x + 14, y + 3 * (scatter(i, .71f) - .5f)}}, 1.4f),
            mix(tide.sand, 0xffffff, .5f), mix(tide.sand, tide.far, .3f));
   }
-  for (int i = 0; tide.isNight && i < 16; ++i) {  // they are still looking for somebody
+  for (int i = 0; tide.isNight && i < 16; ++i) {  // lights at night
     const Point at{width * scatter(i), height * (.2f + .4f * scatter(i, .37f))};
     d.glow(disc(at, 1.6f), Color(0x6affd0, .8f), 9);
     d.fill(disc(at, 1.8f), 0xd8fff2);
@@ -211,14 +211,14 @@ const Land bones(
 
 }  // namespace
 
-/// It turns slowly; faster with somebody in it.
+/// Quicksand, which turns faster while somebody is in it.
 void paintQuicksand(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const bool active = wanted.has("_active");
   const Pen pen{d, {width / 2, height * .42f}, 1, box(d.area())};
   const float half = width / 2 - 3, turn = static_cast<float>(wanted.number() % 4) / 4;
   pen.solid(pen.ellipse(0, 0, half, 8), 0xffeec2, 0xb4945c);
-  for (int i = 0; i < 4; ++i) {  // rings sink towards the middle
+  for (int i = 0; i < 4; ++i) {  // rings that move towards the centre
     const float part = (static_cast<float>(4 - i) - turn) / 4.2f;
     pen.flat(pen.ellipse(0, -.3f, (half - 5) * part, 6.2f * part),
              mix(0xd8b87c, 0x6e4e30, 1 - part + (i % 2 ? .14f : 0)));

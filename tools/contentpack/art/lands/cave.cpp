@@ -1,7 +1,7 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// A cave where somebody has been brewing pills for three hundred years.
+// A cave with an alchemist's workshop.
 
 namespace art {
 namespace {
@@ -22,7 +22,7 @@ void flame(const Pen& pen, float x, float y, float size) {
   pen.flat(pen.ellipse(x, y + size * .5f, size * .45f, size * .55f), 0xfff2a8);
 }
 
-// --- What stands there
+// --- Objects
 
 void dripstone(const Pen& pen) {
   constexpr struct {
@@ -49,7 +49,7 @@ void dripstone(const Pen& pen) {
   }
 }
 
-/// As high as a house, on three feet
+/// A furnace on three feet, as high as a house.
 void furnace(const Pen& pen) {
   for (const float x : {-25.f, 0.f, 25.f})
     pen.solid(pen.face({{x - 6, -4}, {x - 4, 16}, {x + 4, 16}, {x + 6, -4}}, 1), kCopper, kCopperDark);
@@ -95,7 +95,7 @@ void torch(const Pen& pen) {
   flame(pen, 0, 35, 6);
 }
 
-/// Pills of all sizes, and a gourd
+/// Pills and a gourd.
 void shelf(const Pen& pen) {
   for (const float x : {-24.f, 22.f}) pen.solid(pen.block(x, -3, 4, 20, .8f), kWoodLight, kWoodDark);
   pen.solid(pen.block(-28, 10, 58, 3.4f, 1), kWoodLight, kWoodDark);
@@ -105,7 +105,7 @@ void shelf(const Pen& pen) {
     pen.solid(pen.ellipse(x, 16, 2.8f, 2.8f), x > 5 ? 0xff8a6a : Color(0xfff0c0), 0x8a2a1c);
 }
 
-/// Rock that has dripped; it glows from below.
+/// Rock with stalactites, lit from below.
 Scenery rock(float width) {
   return {
       {width + 16, 54}, {8, 38}, [=](const Pen& pen) {
@@ -135,7 +135,7 @@ Scenery rock(float width) {
       }};
 }
 
-// --- What lies behind it
+// --- Background
 
 struct Depth {
   Color high, low, wall, near, lava;
@@ -146,7 +146,7 @@ void paintCave(Drawing& d, const Depth& depth) {
   const float width = d.size().width, height = d.size().height;
   d.fill(box(d.area()), depth.high, depth.low);
   d.glow(ellipse({width * .5f, height * .36f}, width * .22f, 20), depth.lava.withAlpha(.8f), 130);
-  for (int i = 0; i < depth.falls; ++i) {  // lava runs down the far wall
+  for (int i = 0; i < depth.falls; ++i) {  // lava on the far wall
     const float x = width * (.34f + .3f * static_cast<float>(i) / static_cast<float>(std::max(1, depth.falls - 1))),
                 half = 5 + 5 * scatter(i);
     const Shape fall = polygon({{x - half * .6f, height},
@@ -164,7 +164,7 @@ void paintCave(Drawing& d, const Depth& depth) {
   for (int i = 0; i < 24; ++i)
     d.fill(ellipse({width * scatter(i), height * (.17f + .1f * scatter(i, .37f))}, 10 + 18 * scatter(i, .53f), 1.8f),
            i % 3 ? Color(0x8a2a18, .7f) : Color(0xfff2b0, .9f));
-  for (int layer = 0; layer < 3; ++layer) {  // columns and what hangs down, darker the nearer
+  for (int layer = 0; layer < 3; ++layer) {  // columns and stalactites; nearer ones are darker
     const float near = static_cast<float>(layer) / 2;
     const Color colour = mix(depth.wall, depth.near, near), lit = mix(colour, depth.lava, .34f * (1 - .5f * near));
     Shape all = roofOfRock(height * (.95f - .02f * near), layer);

@@ -1,16 +1,16 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// Where the world wasn't finished: stones that forgot to fall, and a gate that leads to more of it.
+// An unfinished world with floating stones and a broken gate.
 
 namespace art {
 namespace {
 
 constexpr Color kSlate(0x9a8cc8), kSlateDark(0x342a58), kVein(0x7af0e0), kGilt(0xe8c878), kGiltDark(0x7a5426);
 
-// --- What stands there
+// --- Objects
 
-/// It grows towards no sun.
+/// Leaning crystals.
 void spire(const Pen& pen) {
   constexpr struct { float x, half, top, lean; } kShards[] = {{-16, 9, 62, -12}, {17, 8, 74, 10}, {0, 13, 108, 3}};
   for (const auto& [x, half, top, lean] : kShards) {
@@ -30,7 +30,7 @@ void spire(const Pen& pen) {
   }
 }
 
-/// Half of a gate. The other half stands somewhere else.
+/// Half of a gate.
 void brokenGate(const Pen& pen) {
   pen.solid(pen.block(-42, -4, 84, 9, 2), kSlate, kSlateDark);
   for (const float side : {-1.f, 1.f}) {
@@ -41,7 +41,7 @@ void brokenGate(const Pen& pen) {
   }
   pen.solid(pen.face({{-46, 94}, {-44, 108}, {-6, 112}, {2, 104}, {-4, 96}}, 1.4f), kGilt, kGiltDark);
   pen.solid(pen.face({{14, 88}, {20, 100}, {40, 96}, {44, 84}, {28, 80}}, 1.4f), kGilt,
-            kGiltDark);  // it hangs in the air
+            kGiltDark);  // a floating part
   pen.drawing.glow(pen.ellipse(0, 44, 12, 30), Color(0x8a6aff, .6f), 12 * pen.unit);
   for (int ring = 3; ring > 0; --ring)
     pen.flat(pen.ellipse(0, 44, 5.f * static_cast<float>(ring), 11.f * static_cast<float>(ring)),
@@ -57,7 +57,7 @@ void wisps(const Pen& pen) {
   }
 }
 
-/// They forgot to fall.
+/// Floating stones.
 void stones(const Pen& pen) {
   constexpr struct { float x, y, half; } kStones[] = {{-10, 3, 9}, {10, 9, 8}, {-2, 22, 6}};
   for (const auto& [x, y, half] : kStones) {
@@ -81,13 +81,13 @@ void orbLamp(const Pen& pen) {
 void chain(const Pen& pen) {
   for (const float x : {-24.f, 24.f}) pen.solid(pen.block(x - 3.4f, -3, 6.8f, 19, 1.6f), kSlate, kSlateDark);
   for (int i = 0; i < 10; ++i) {
-    if (i == 5) continue;  // it holds nobody any more
+    if (i == 5) continue;  // a missing stone
     const float x = -20 + 4.4f * static_cast<float>(i);
     pen.solid(pen.ellipse(x, 7 + .018f * x * x, 2.7f, 1.7f), kGilt, kGiltDark);
   }
 }
 
-/// A slab that floats, with what was torn out below it
+/// A floating slab with torn edges.
 Scenery slab(float width) {
   return {
       {width + 14, 40}, {7, 24}, [=](const Pen& pen) {
@@ -107,7 +107,7 @@ Scenery slab(float width) {
       }};
 }
 
-// --- What lies behind it
+// --- Background
 
 struct Hour {
   Color high, low, eye, cloud, rock;
@@ -123,7 +123,7 @@ void paintVoid(Drawing& d, const Hour& hour) {
   }
   const Point eye{width * .58f, height * hour.eyeHeight};
   d.glow(disc(eye, 40), hour.eye.withAlpha(.5f), 120);
-  for (int arm = 0; arm < 4; ++arm)  // everything turns around it
+  for (int arm = 0; arm < 4; ++arm)  // a spiral
     for (int i = 0; i < 26; ++i) {
       const float turn = 90.f * static_cast<float>(arm) + 15.f * static_cast<float>(i),
                   away = 16 + 7.6f * static_cast<float>(i);
@@ -133,7 +133,7 @@ void paintVoid(Drawing& d, const Hour& hour) {
              mix(hour.eye, hour.cloud, static_cast<float>(i) / 26).withAlpha(.34f), hour.cloud.withAlpha(.2f));
     }
   d.fill(ellipse(eye, 15, 8), 0x0c0618, 0x1c1038);
-  for (int i = 0; i < 12; ++i) {  // pieces of lands
+  for (int i = 0; i < 12; ++i) {  // floating pieces of land
     const float near = scatter(i, .37f), half = 10 + 34 * near;
     const Point at{width * scatter(i), height * (.1f + .5f * scatter(i, .53f))};
     d.fill(polygon({{at.x - half, at.y},

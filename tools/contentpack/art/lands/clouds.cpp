@@ -1,16 +1,16 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// Islands that float above the clouds: pines, white stone, and streamers in the wind.
+// Islands above the clouds, with pines, white stone and streamers.
 
 namespace art {
 namespace {
 
 constexpr Color kNeedlesLight(0xa6e2c0), kNeedlesDark(0x2f7a74), kStone(0xf2f6fc), kStoneDark(0x9fb0d2);
 
-// --- What stands there
+// --- Objects
 
-/// Its crown lies in flat layers, as the wind wants it.
+/// A pine with flat layers of needles.
 void pine(const Pen& pen) {
   pen.solid(
       pen.face({{-8, -2}, {-3, 16}, {-10, 36}, {-4, 58}, {8, 82}, {12, 80}, {4, 56}, {0, 38}, {6, 18}, {9, -2}}, 1.6f),
@@ -31,7 +31,7 @@ void pine(const Pen& pen) {
   }
 }
 
-/// A gate as round as the moon, under a blue roof.
+/// A round gate with a blue roof.
 void moonGate(const Pen& pen) {
   pen.solid(pen.block(-34, -4, 68, 9, 1), kStone, kStoneDark);
   pen.solid((pen.block(-29, 4, 58, 40, 2)) - pen.ellipse(0, 23, 17, 18.5f), 0xfdfdf6, 0xb9c4e0);
@@ -41,7 +41,7 @@ void moonGate(const Pen& pen) {
   pen.gold(pen.ellipse(0, 66, 3.2f, 4));
 }
 
-/// A shred of cloud that has stayed, with flowers in it
+/// A small cloud with flowers.
 void puff(const Pen& pen) {
   pen.solid(pen.ellipse(-10, 5, 10, 7) | pen.ellipse(9, 5, 11, 8) | pen.ellipse(-1, 10, 10, 8), 0xffffff, 0xb4cdec);
   for (int i = 0; i < 7; ++i)
@@ -56,7 +56,7 @@ void crystal(const Pen& pen) {
   pen.solid(pen.face({{6, -3}, {8, 6}, {13, 8}, {16, -3}}, 1), 0xe6eefc, 0x8298cc);
 }
 
-/// A lamp on a high pole, and the wind in its ribbon
+/// A lamp on a high pole with a streamer.
 void streamer(const Pen& pen) {
   pen.solid(pen.ellipse(0, 0, 8, 3.4f), kStone, kStoneDark);
   pen.gold(pen.block(-1.3f, 0, 2.6f, 42, 1));
@@ -74,7 +74,7 @@ void balustrade(const Pen& pen) {
   for (const float y : {3.f, 10.f}) pen.solid(pen.block(-25, y, 50, 2.6f, 1), kStone, kStoneDark);
 }
 
-// --- What lies behind it
+// --- Background
 
 void bank(Drawing& d, Point at, float size, Color top, Color foot) {
   Shape shape = ellipse(at, size, size * .26f);
@@ -85,7 +85,7 @@ void bank(Drawing& d, Point at, float size, Color top, Color foot) {
   d.fill(shape, top, foot);
 }
 
-/// Rock below, grass above, and perhaps a tower
+/// An island with grass on rock, and perhaps a tower.
 void island(Drawing& d, Point at, float size, const Color& haze, float far, bool tower) {
   const auto seen = [&](Color colour) { return mix(colour, haze, far); };
   d.fill(polygon({at + Point{-size, 0}, at + Point{size, 0}, at + Point{size * .5f, -size * .45f},
@@ -109,7 +109,7 @@ void island(Drawing& d, Point at, float size, const Color& haze, float far, bool
 
 struct Air {
   Color high, low, cloudTop, cloudFoot, sun;
-  Point at;  // of the sun, as a part of the sky
+  Point at;  // position of the sun, relative to the size of the sky
 };
 
 void paintAboveClouds(Drawing& d, const Air& air) {
@@ -118,7 +118,7 @@ void paintAboveClouds(Drawing& d, const Air& air) {
   const Point sun{width * air.at.x, height * air.at.y};
   d.glow(disc(sun, 16), air.sun.withAlpha(.7f), 120);
   d.fill(disc(sun, 19), mix(air.sun, 0xffffff, .7f), air.sun);
-  for (int i = 0; i < 6; ++i) {  // high and thin
+  for (int i = 0; i < 6; ++i) {  // high, thin clouds
     Color veil = mix(air.cloudTop, 0xffffff, .3f);
     veil.a = .4f;
     const Point at{width * scatter(i), height * (.66f + .3f * scatter(i, .37f))};
@@ -127,7 +127,7 @@ void paintAboveClouds(Drawing& d, const Air& air) {
   island(d, {width * .2f, height * .62f}, 34, air.low, .5f, true);
   island(d, {width * .5f, height * .74f}, 18, air.low, .62f, false);
   island(d, {width * .84f, height * .56f}, 46, air.low, .36f, false);
-  for (int row = 0; row < 4; ++row)  // a sea of them, brighter towards the front
+  for (int row = 0; row < 4; ++row)  // a sea of clouds, brighter towards the front
     for (int i = 0; i < 9; ++i) {
       const float near = static_cast<float>(row) / 3, size = 44 + 26 * near + 18 * scatter(i + row, .37f);
       const float x = width * ((static_cast<float>(i) + .6f * scatter(i + 7 * row)) / 8);

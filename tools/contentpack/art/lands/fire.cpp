@@ -3,16 +3,16 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// Below the volcano: what grew here is charcoal, and what flows is no water.
+// The land below the volcano, with burnt trees and lava.
 
 namespace art {
 namespace {
 
 constexpr Color kRock(0x9a848a), kRockDark(0x362832), kCoal(0x6a5450), kCoalDark(0x221418), kEmber(0xff9a3a);
 
-// --- What stands there
+// --- Objects
 
-/// It still glows inside.
+/// A burnt tree that still glows inside.
 void burntTree(const Pen& pen) {
   const Shape trunk = pen.face({{-12, -3}, {-7, 14}, {-9, 36}, {-4, 62}, {4, 62}, {7, 36}, {6, 14}, {13, -3}}, 1.8f);
   const Shape boughs = pen.stroke({{-3, 56}, {-14, 74}, {-12, 92}}, 6) | pen.stroke({{2, 58}, {12, 76}, {24, 84}}, 6) |
@@ -29,7 +29,7 @@ void burntTree(const Pen& pen) {
   }
 }
 
-/// Columns of basalt, as high as a house
+/// Columns of basalt, as high as a house.
 void columns(const Pen& pen) {
   constexpr struct {
     float x, top;
@@ -83,9 +83,9 @@ void burntFence(const Pen& pen) {
   }
 }
 
-// --- What lies behind it
+// --- Background
 
-/// Jagged all along, and higher at one place
+/// A jagged ridge with one higher peak.
 Shape ridge(Size area, float foot, float rise, int count, int seed) {
   std::vector<Point> edge{{-20, -20}};
   for (int i = -1; i <= count + 1; ++i)
@@ -113,7 +113,7 @@ void sparks(Drawing& d, int count) {
   }
 }
 
-/// Streams of lava run down the mountain.
+/// A mountain with streams of lava.
 void paintVolcano(Drawing& d) {
   const Size area = d.size();
   const auto [width, height] = area;
@@ -148,14 +148,14 @@ void paintVolcano(Drawing& d) {
   d.grain(.06f, 50, 24);
 }
 
-/// Within the mountain: walls around a lake of fire
+/// The inside of the mountain, with a lake of fire.
 void paintCrater(Drawing& d) {
   const Size area = d.size();
   const auto [width, height] = area;
-  const float near = height * .32f, shore = height * .46f;  // what is nearer lies behind the ground
+  const float near = height * .32f, shore = height * .46f;  // the part below is hidden by the ground
   d.fill(box(d.area()), 0x1c0c18, 0xf2602a);
   d.glow(line({{width * .24f, shore}, {width * .76f, shore}}, 24), Color(0xffc04a, .9f), 130);
-  d.fill(ellipse({width * .5f, height * 1.02f}, width * .2f, 32), 0x8a3a4a, 0x5a2434);  // the sky, far above
+  d.fill(ellipse({width * .5f, height * 1.02f}, width * .2f, 32), 0x8a3a4a, 0x5a2434);  // the opening to the sky
   for (int i = 0; i < 3; ++i) {
     const float near = static_cast<float>(i) / 2;
     const Color colour = mix(0x7a3034, 0x2a1018, near), lit = mix(colour, 0xff7a2a, .4f);

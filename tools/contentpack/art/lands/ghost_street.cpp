@@ -1,7 +1,7 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// A street in the town of those who have lost. All shops are open, and nobody buys.
+// A shopping street in the town of the dead.
 
 namespace art {
 namespace {
@@ -9,15 +9,15 @@ namespace {
 constexpr Color kWall(0x8a92a6), kWallDark(0x343a54), kBeam(0x7a5a5c), kBeamDark(0x2c1c30), kRoof(0x525a7c),
     kRoofDark(0x1c2038), kGhostLight(0x9affc8), kPaper(0xf4f0e0);
 
-/// Light that warms nothing
+/// A pale light.
 void shine(const Pen& pen, float x, float y, float half, Color colour = kGhostLight) {
   pen.drawing.glow(pen.ellipse(x, y, half, half), colour.withAlpha(.7f), 9 * pen.unit);
   pen.flat(pen.ellipse(x, y, half, half), mix(colour, 0xffffff, .55f));
 }
 
-// --- What stands there
+// --- Objects
 
-/// A willow whose leaves have been gone for long: paper hangs in it
+/// A bare willow with paper strips.
 void willow(const Pen& pen) {
   pen.solid(pen.face({{-9, -3}, {-5, 24}, {-9, 48}, {-3, 74}, {3, 74}, {2, 46}, {6, 24}, {9, -3}}, 2) |
                 pen.stroke({{-4, 60}, {-20, 82}, {-34, 84}}, 3.6f) | pen.stroke({{1, 66}, {15, 90}, {32, 92}}, 3.6f) |
@@ -31,7 +31,7 @@ void willow(const Pen& pen) {
   }
 }
 
-/// A shop, one storey above the other; who looks out of the upper window?
+/// A shop with two storeys.
 void shop(const Pen& pen) {
   pen.solid(pen.block(-38, -4, 76, 42, 1), kWall, kWallDark);
   pen.flat(pen.block(-16, -4, 32, 30, 1), 0x141426);
@@ -48,7 +48,7 @@ void shop(const Pen& pen) {
   for (const float x : {-28.f, -12.f, 9.f, 25.f}) pen.solid(pen.block(x, 50, 3, 30, .6f), kBeam, kBeamDark);
   pen.solid(pen.face({{-46, 84}, {-34, 78}, {34, 78}, {46, 84}, {22, 98}, {-22, 98}}, 1.6f), kRoof, kRoofDark);
   pen.solid(pen.block(-20, 97, 40, 4, 1.4f), kRoof, kRoofDark);
-  pen.solid(pen.block(-15, 28, 30, 9, 1), 0x5c2e34, 0x2c1420);  // its name: the shop of those who forget
+  pen.solid(pen.block(-15, 28, 30, 9, 1), 0x5c2e34, 0x2c1420);  // a sign with its name
   for (const float x : {-8.f, 0.f, 8.f}) pen.flat(pen.block(x - 2, 30, 4, 5, .6f), 0xd8b868);
   for (const float x : {-41.f, 41.f}) {
     pen.flat(pen.stroke({{x, 37}, {x, 31}}, 1), kBeamDark);
@@ -56,7 +56,7 @@ void shop(const Pen& pen) {
   }
 }
 
-/// Flowers of the other bank: they bloom while they have no leaves
+/// Red spider lilies, which bloom without leaves.
 void flowers(const Pen& pen) {
   for (int i = 0; i < 6; ++i) {
     const float x = -18 + 7.2f * static_cast<float>(i), top = 11 + 8 * scatter(i, .37f);
@@ -68,7 +68,7 @@ void flowers(const Pen& pen) {
   }
 }
 
-/// What has been burnt for those who live here
+/// Burnt offerings.
 void offerings(const Pen& pen) {
   pen.solid(pen.ellipse(0, 1, 18, 4.6f), 0x6c6a7c, 0x2c2a3e);
   pen.solid(pen.face({{-10, 2}, {10, 2}, {8, 12}, {-8, 12}}, 2), 0xa88a5a, 0x4a3426);
@@ -97,11 +97,11 @@ void fence(const Pen& pen) {
         kBeam, kBeamDark);
   }
   for (const float y : {6.f, 15.f}) pen.solid(pen.stroke({{-28, y}, {28, y + 1}}, 2), kBeam, kBeamDark);
-  pen.flat(pen.block(-4, 6, 8, 13, .4f), Color(0xf4e8b0));  // keeps out those who can read it
+  pen.flat(pen.block(-4, 6, 8, 13, .4f), Color(0xf4e8b0));  // a paper charm
   pen.flat(pen.stroke({{0, 17}, {-1, 13}, {2, 10}, {-1, 8}}, 1.1f), 0xc03a34);
 }
 
-/// Eaves that jut out over the street, with a row of lanterns below
+/// Eaves with a row of lanterns.
 Scenery eaves(float width) {
   return {{width + 24, 46}, {12, 32}, [=](const Pen& pen) {
             pen.solid(pen.block(-2, -12, width + 4, 5, 1), kBeam, kBeamDark);
@@ -122,13 +122,13 @@ Scenery eaves(float width) {
           }};
 }
 
-// --- What lies behind it
+// --- Background
 
 struct Night {
   Color high, low, moon, near, far, window, mist;
 };
 
-/// Roofs in a row, each as high as its owner could pay
+/// A row of roofs of different heights.
 void houses(Drawing& d, float foot, float size, Color wall, Color window, int seed) {
   const float width = d.size().width;
   float x = -20;
@@ -172,7 +172,7 @@ void paintNight(Drawing& d, const Night& night) {
   houses(d, height * .3f, 34, night.far, night.window.withAlpha(.7f), 3);
   d.glow(box({-40, height * .22f, width + 80, 12}), night.mist.withAlpha(.45f), 34);
   houses(d, height * .14f, 58, night.near, night.window, 11);
-  for (int i = 0; i < 16; ++i) {  // lanterns that somebody has let go
+  for (int i = 0; i < 16; ++i) {  // floating lanterns
     const Point at{width * scatter(i, .37f), height * (.36f + .56f * scatter(i))};
     const float half = 1.6f + 2.4f * scatter(i, .53f);
     d.glow(ellipse(at, half, half * 1.3f), night.window.withAlpha(.6f), 7);
@@ -183,7 +183,7 @@ void paintNight(Drawing& d, const Night& night) {
 }
 
 void buried(const Pen& pen, int which) {
-  if (which % 3 == 0) {  // a coin for the way
+  if (which % 3 == 0) {  // a coin
     pen.solid(pen.ellipse(0, 0, 4.4f, 4.4f), 0xd8b868, 0x7a5a30);
     return pen.flat(pen.block(-1.3f, -1.3f, 2.6f, 2.6f, .2f), 0x3a2c30);
   }

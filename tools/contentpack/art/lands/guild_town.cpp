@@ -2,7 +2,7 @@
 #include "tools/contentpack/art/lands/land.h"
 #include "tools/contentpack/art/paint.h"
 
-// A guild's town: high on a mountain above the clouds, white walls under blue tiles, and gardens behind them.
+// The mountain of a guild's town: white walls with blue tiles, and gardens behind them.
 
 namespace art {
 namespace {
@@ -10,13 +10,13 @@ namespace {
 constexpr Color kWall(0xfffdf4), kWallDark(0xc8ccd4), kTile(0x7ab4e0), kTileDark(0x2a5690), kPine(0xa4dc9c),
     kPineDark(0x2f7452);
 
-/// Its ends meet those of the next one.
+/// A wall that can be repeated side by side.
 void wall(const Pen& pen) {
   constexpr float kHalf = 40;
   pen.drawing.fill(pen.block(-kHalf, -4, 2 * kHalf, 44, 0), kWall, kWallDark);
   pen.flat(pen.block(-kHalf, -4, 2 * kHalf, 7, 0), 0x9aa2b0);
   const Shape window = pen.ellipse(0, 21, 10, 10);
-  pen.solid(window, 0xbfe4c4, 0x4f9670);  // the garden shows
+  pen.solid(window, 0xbfe4c4, 0x4f9670);  // the garden behind the window
   for (const float x : {-5.f, 0.f, 5.f})
     pen.flat((pen.block(x - .7f, 8, 1.4f, 26, 0) | pen.block(-12, 20 + x, 24, 1.4f, 0)) & window, kWall);
   pen.flat(border(pen.ellipse(0, 21, 11.4f, 11.4f), 1.8f * pen.unit), kTileDark);
@@ -25,7 +25,6 @@ void wall(const Pen& pen) {
   pen.drawing.fill(pen.block(-kHalf, 46, 2 * kHalf, 3, 0), 0xfff0ae, 0x9c5f17);
 }
 
-/// Old, and well looked after
 void pine(const Pen& pen) {
   pen.solid(pen.face({{-8, -2}, {-4, 20}, {-12, 46}, {-4, 70}, {6, 100}, {11, 98}, {5, 68}, {-1, 46}, {6, 22}, {9, -2}},
                      1.6f),
@@ -41,9 +40,9 @@ void pine(const Pen& pen) {
   }
 }
 
-// --- What lies behind it
+// --- Background
 
-/// A rock that floats, with trees on it; from some of them water falls.
+/// A floating rock with trees and perhaps a waterfall.
 void isle(Drawing& d, Point at, float size, bool hasWater, Color air, float haze) {
   const Pen pen{d, at, size, box(d.area())};
   const auto seen = [&](Color own) { return mix(own, air, haze); };
@@ -107,7 +106,7 @@ void paintMountain(Drawing& d) {
   isle(d, {width * .66f, height * .84f}, .62f, true, air, .3f);
   pagoda(d, {width * .155f, height * .775f}, .5f, air, .15f);
   isle(d, {width * .94f, height * .76f}, .5f, false, air, .3f);
-  for (int row = 0; row < 3; ++row) {  // the sea of clouds reaches up to its walls
+  for (int row = 0; row < 3; ++row) {  // a sea of clouds up to the walls
     const float foot = height * (.56f - .08f * static_cast<float>(row));
     for (int i = 0; i < 8; ++i) {
       const Point at{width * (static_cast<float>(i) + .8f * scatter(i + 9 * row) - .4f) / 7, foot - 24};

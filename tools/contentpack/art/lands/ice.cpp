@@ -1,14 +1,14 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// A cave full of ice; some of those who came here before are still in it.
+// An ice cave with frozen people.
 
 namespace art {
 namespace {
 
 constexpr Color kIceLight(0xf2fdff), kIce(0xa8dcf4), kIceDark(0x3f86bc), kSnowShade(0xa9cdea);
 
-// --- What stands there
+// --- Objects
 
 void crystal(const Pen& pen, float x, float lean, float width, float top) {
   const float tip = x + lean;
@@ -25,7 +25,7 @@ void crystal(const Pen& pen, float x, float lean, float width, float top) {
   pen.flat(pen.stroke({{tip, top * .95f}, {x + width * .25f, 1}}, .8f), kIceDark.withAlpha(.45f));
 }
 
-/// Taller than who fights before them
+/// Crystals taller than a fighter.
 void crystals(const Pen& pen) {
   pen.drawing.glow(pen.ellipse(0, 34, 24, 30), Color(0x9fe6ff, .35f), 16 * pen.unit);
   crystal(pen, -20, -16, 8, 66);
@@ -37,7 +37,7 @@ void crystals(const Pen& pen) {
   pen.solid(pen.ellipse(0, -1, 40, 5), 0xffffff, kSnowShade);
 }
 
-/// Somebody stands in it, with his sword raised.
+/// A man frozen in a block of ice, with a raised sword.
 void frozenMan(const Pen& pen) {
   const Shape block =
       pen.face({{-31, -3}, {-34, 30}, {-27, 62}, {-12, 76}, {9, 73}, {27, 64}, {33, 33}, {30, -3}}, 2.4f);
@@ -48,7 +48,7 @@ void frozenMan(const Pen& pen) {
                pen.stroke({{8, 41}, {17, 48}, {15, 56}}, 4.6f) | pen.stroke({{-9, 41}, {-16, 30}}, 4.6f),
            dim);
   pen.flat(pen.stroke({{15, 54}, {20, 70}}, 2.2f), dim);
-  for (const float x : {-2.8f, 2.8f}) pen.flat(pen.ellipse(x, 52, 1.5f, 1.8f), 0xfff6c0);  // still awake
+  for (const float x : {-2.8f, 2.8f}) pen.flat(pen.ellipse(x, 52, 1.5f, 1.8f), 0xfff6c0);  // open eyes
   pen.flat(pen.face({{-28, 8}, {-29, 32}, {-23, 58}, {-15, 68}, {-19, 40}, {-20, 8}}, 1.4f), Color(0xffffff, .6f));
   pen.flat(pen.stroke({{20, 60}, {13, 34}, {22, 18}}, .9f), Color(0xffffff, .75f));
   pen.solid(pen.ellipse(-10, -2, 27, 5) | pen.ellipse(17, -2, 20, 4.4f), 0xffffff, kSnowShade);
@@ -67,7 +67,7 @@ void boulder(const Pen& pen) {
   pen.solid(pen.face({{-14, 8}, {-4, 18}, {9, 16}, {14, 8}, {8, 9}, {2, 12}, {-6, 9}}, 1.8f), 0xffffff, kSnowShade);
 }
 
-/// Cold fire burns in it.
+/// A lamp with blue fire.
 void lamp(const Pen& pen) {
   pen.solid(pen.ellipse(0, 0, 10, 4), 0xffffff, kSnowShade);
   pen.solid(pen.face({{-3.4f, 1}, {-2, 18}, {2, 18}, {3.4f, 1}}, .6f), kIce, kIceDark);
@@ -84,13 +84,13 @@ void teeth(const Pen& pen) {
   pen.solid(pen.ellipse(0, -1, 27, 3), 0xffffff, kSnowShade);
 }
 
-// --- What lies behind it
+// --- Background
 
 struct Cave {
   Color deep, light, far, near;
 };
 
-/// Points of ice in a row, from the ceiling down or from the ground up.
+/// A row of icicles, hanging from the ceiling or standing on the ground.
 Shape fringe(Size area, bool hangs, float depth, float longest, int count, int seed) {
   const auto y = [&](float away) { return hangs ? area.height - away : away; };
   std::vector<Point> edge{{-20, y(-20)}};
@@ -106,7 +106,7 @@ Shape fringe(Size area, bool hangs, float depth, float longest, int count, int s
   return polygon(edge, .5f);
 }
 
-/// From the ground to the ceiling, thin in the middle; one side of it catches the light.
+/// A pillar of ice from the ground to the ceiling, lit from one side.
 void pillar(Drawing& d, Point foot, float half, Color dark, Color lit) {
   const float height = d.size().height;
   const auto at = [&](float x, float y) { return foot + Point{x * half, y * height}; };
@@ -124,13 +124,13 @@ void paintCave(Drawing& d, const Cave& cave) {
   const Size area = d.size();
   const auto [width, height] = area;
   d.fill(box(d.area()), cave.deep, cave.light);
-  const Point way{width * .58f, height * .5f};  // out, or deeper in
+  const Point way{width * .58f, height * .5f};  // the exit, or the way deeper into the cave
   d.glow(ellipse(way, 40, 50), mix(cave.light, 0xffffff, .6f).withAlpha(.9f), 150);
   d.fill(polygon({way + Point{-70, -150}, way + Point{-54, 6}, way + Point{-26, 62}, way + Point{8, 74},
                   way + Point{40, 52}, way + Point{62, 0}, way + Point{78, -150}},
                  12),
          mix(cave.light, 0xffffff, .72f), mix(cave.light, 0xffffff, .35f));
-  for (int i = 0; i < 3; ++i) {  // the farthest first
+  for (int i = 0; i < 3; ++i) {  // the most distant first
     const float near = static_cast<float>(i) / 2;
     const Color colour = mix(cave.far, cave.near, near), lit = mix(colour, cave.light, .45f);
     const int count = 15 - 4 * i;

@@ -2,7 +2,7 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// Before the gate of heaven: marble, jade and gold on a sea of clouds.
+// The area in front of heaven's gate: marble, jade and gold above the clouds.
 
 namespace art {
 namespace {
@@ -10,7 +10,7 @@ namespace {
 constexpr Color kMarble(0xffffff), kMarbleDark(0xa4bcc0), kJade(0x9af0c8), kJadeDark(0x1f7a66), kTile(0x4ab8a4),
     kTileDark(0x145a5c), kRed(0xe8604a), kRedDark(0x8c2422);
 
-/// Eaves that turn up at both ends, from the middle to `half` on each side
+/// Curved eaves; `half` is half of their width.
 Shape roof(const Pen& pen, float y, float half, float high) {
   const Shape right = pen.face({{-2, y},
                                 {half - 6, y},
@@ -31,9 +31,9 @@ void clouds(const Pen& pen, float half, int count, int seed) {
   pen.solid(all, 0xffffff, 0xb8dce8);
 }
 
-// --- What stands there
+// --- Objects
 
-/// A dragon winds around it.
+/// A pillar with a dragon.
 void pillar(const Pen& pen) {
   pen.solid(pen.block(-16, -4, 32, 9, 1.6f) | pen.block(-12, 4, 24, 6, 1.6f), kMarble, kMarbleDark);
   pen.solid(pen.block(-9, 9, 18, 102, 2), kJade, kJadeDark);
@@ -50,7 +50,7 @@ void pillar(const Pen& pen) {
   clouds(pen, 20, 5, 3);
 }
 
-/// A gate with two roofs
+/// A gate with two roofs.
 void archway(const Pen& pen) {
   for (const float x : {-36.f, 36.f}) {
     pen.solid(pen.block(x - 8, -4, 16, 11, 1.4f), kMarble, kMarbleDark);
@@ -103,7 +103,7 @@ void balustrade(const Pen& pen) {
   }
 }
 
-/// Marble with an edge of jade, carried by a cloud
+/// Marble with a jade edge, carried by a cloud.
 Scenery step(float width) {
   return {{width + 20, 44}, {10, 28}, [=](const Pen& pen) {
             Shape cloud = pen.block(8, -17, width - 16, 10, 4);
@@ -123,14 +123,14 @@ Scenery step(float width) {
           }};
 }
 
-// --- What lies behind it
+// --- Background
 
 struct Heaven {
   Color high, low, cloud, cloudFoot, tower, roof;
   float rays;
 };
 
-/// The gate itself, far away and larger than any other
+/// The distant gate of heaven.
 void farGate(Drawing& d, Point foot, float size, const Heaven& heaven) {
   const Pen pen{d, foot, size, box(d.area())};
   const Color low = mix(heaven.tower, heaven.low, .5f);
@@ -196,9 +196,9 @@ void sunSign(const Pen& pen, float x, float y, float size, bool isMoon) {
 
 }  // namespace
 
-// --- What is closed there, and what opens it
+// --- The barrier and its plates
 
-/// Two wings, a sign on each: sun and moon
+/// A gate with two wings, which show the sun and the moon.
 void paintJadeGate(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, 5}, 1, box(d.area())};
   pen.solid(pen.block(-40, -4, 80, 12, 2), kMarble, kMarbleDark);
@@ -226,7 +226,7 @@ void paintShrine(Drawing& d, const PictureEntry&) {
   sunSign(pen, -7, 72, 4.6f, false), sunSign(pen, 7, 72, 4.6f, true);
 }
 
-/// The first of the two has the sun.
+/// The first plate shows the sun, the second one the moon.
 void paintHeavenPlate(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const Pen pen{d, {width / 2, height / 2}, 1, box(d.area())};

@@ -1,7 +1,7 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// A mountain so high that the clouds lie below it. Who built here had time.
+// A mountain above the clouds, with snow and stone buildings.
 
 namespace art {
 namespace {
@@ -9,9 +9,9 @@ namespace {
 constexpr Color kSnow(0xffffff), kSnowShade(0xa6c4e2), kStone(0xc6ccd8), kStoneDark(0x56607c), kTile(0x4a86a8),
     kTileDark(0x1e3c5c), kPine(0x4e8a72), kPineDark(0x1e4446);
 
-// --- What stands there
+// --- Objects
 
-/// A pine that has grown against the wind, with snow on each of its clouds of needles
+/// A bent pine with snow.
 void pine(const Pen& pen) {
   pen.solid(pen.face({{-9, -3}, {-4, 26}, {-10, 52}, {-2, 78}, {4, 78}, {0, 52}, {6, 28}, {8, -3}}, 2) |
                 pen.stroke({{-6, 46}, {-28, 58}}, 4) | pen.stroke({{0, 60}, {24, 70}}, 3.4f),
@@ -28,7 +28,7 @@ void pine(const Pen& pen) {
   pen.solid(pen.ellipse(0, -1, 20, 4), kSnow, kSnowShade);
 }
 
-/// A tower of which one sees three storeys; the others are somewhere above
+/// A pagoda of which only the lowest three storeys are visible.
 void pagoda(const Pen& pen) {
   pen.solid(pen.block(-36, -4, 72, 10, 2), kStone, kStoneDark);
   for (int storey = 0; storey < 3; ++storey) {
@@ -50,7 +50,7 @@ void pagoda(const Pen& pen) {
 }
 
 void drift(const Pen& pen) {
-  for (int i = 0; i < 5; ++i) {  // grass that the snow has left over
+  for (int i = 0; i < 5; ++i) {  // grass in the snow
     const float x = -12 + 6 * static_cast<float>(i);
     pen.flat(pen.stroke({{x, 2}, {x + 2, 12 + 7 * scatter(i, .37f)}}, 1.3f), i % 2 ? 0xb8a478 : 0x7c8a6e);
   }
@@ -63,7 +63,7 @@ void boulder(const Pen& pen) {
   pen.solid(pen.face({{-15, 9}, {-6, 19}, {8, 17}, {14, 9}, {7, 11}, {0, 13}, {-8, 10}}, 2), kSnow, kSnowShade);
 }
 
-/// Of stone, as they stand along the way up
+/// A stone lantern.
 void lantern(const Pen& pen) {
   pen.solid(pen.block(-9, -3, 18, 6, 1.4f) | pen.block(-3, 2, 6, 20, .8f) | pen.block(-8, 20, 16, 4, 1), kStone,
             kStoneDark);
@@ -86,7 +86,7 @@ void balustrade(const Pen& pen) {
   pen.flat(pen.block(-26, 15, 52, 2, 1), Color(0xffffff, .9f));
 }
 
-/// A slab on brackets; what has melted on it hangs below
+/// A slab on brackets, with icicles.
 Scenery slab(float width) {
   return {{width + 16, 44}, {8, 28}, [=](const Pen& pen) {
             for (const float x : {width * .18f, width * .82f})
@@ -104,7 +104,7 @@ Scenery slab(float width) {
           }};
 }
 
-// --- What lies behind it
+// --- Background
 
 struct Height {
   Color high, low, sun, lit, shadow, cloud, cloudShade;
@@ -112,7 +112,7 @@ struct Height {
   bool isNight;
 };
 
-/// One side of it catches the light.
+/// A peak that is lit from one side.
 void peak(Drawing& d, Point top, float half, float foot, const Height& h, float air) {
   const auto at = [&](float x, float y) { return Point{top.x + x * half, foot + y * (top.y - foot)}; };
   d.fill(polygon({at(0, 1), at(.2f, .74f), at(.36f, .66f), at(.62f, .34f), at(1, 0), at(-1, 0), at(-.7f, .3f),
@@ -138,7 +138,7 @@ void paintHeight(Drawing& d, const Height& h) {
     for (int i = 0; i < 90; ++i)
       d.fill(disc({width * scatter(i), height * (.45f + .55f * scatter(i, .37f))}, .4f + .7f * scatter(i, .53f)),
              Color(0xffffff, .3f + .6f * scatter(i, .71f)));
-    for (int i = 0; i < 3; ++i) {  // light that moves, far in the north
+    for (int i = 0; i < 3; ++i) {  // northern lights
       const float y = height * (.66f + .07f * static_cast<float>(i));
       d.glow(line({{-20, y}, {width * .3f, y + 24}, {width * .6f, y - 8}, {width + 20, y + 20}}, 3),
              Color(i % 2 ? 0x8ab4ff : 0x7af0c8, .35f), 26);
@@ -149,7 +149,7 @@ void paintHeight(Drawing& d, const Height& h) {
   } kPeaks[] = {{.1f, .66f, 90, .62f},   {.44f, .74f, 110, .55f}, {.88f, .7f, 104, .58f},
                 {.26f, .62f, 120, .25f}, {.7f, .86f, 150, .16f},  {1.02f, .6f, 120, .2f}};
   for (const auto& [x, top, half, air] : kPeaks) peak(d, {width * x, height * top}, half, height * .2f, h, air);
-  for (int row = 0; row < 4; ++row) {  // a sea of clouds, whiter the nearer they are
+  for (int row = 0; row < 4; ++row) {  // a sea of clouds, whiter towards the front
     const float near = static_cast<float>(row) / 3, y = height * (.34f - .1f * static_cast<float>(row));
     for (int i = 0; i < 11; ++i) {
       const float x = width * (static_cast<float>(i) + scatter(i + row)) / 10, half = 34 + 30 * scatter(i + row, .37f);
@@ -192,19 +192,19 @@ const Land kunlun(
 
 }  // namespace
 
-// --- What is closed there: one sees through it
+// --- A transparent barrier
 
-/// Two posts of stone, and ice as thick as a wall between them
+/// Two stone posts with thick ice between them.
 void paintFrozenGate(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, 5}, 1, box(d.area())};
   d.fill(pen.block(-26, 4, 52, 226, 3), Color(0xf0fbff, .75f), Color(0x6ab4e0, .85f));
-  for (int i = 0; i < 9; ++i) {  // edges where it has frozen again and again
+  for (int i = 0; i < 9; ++i) {  // layers of ice
     const float y = 14 + 24 * static_cast<float>(i), side = i % 2 ? 1.f : -1.f;
     pen.flat(pen.face({{-24 * side, y}, {4 * side, y + 12}, {-6 * side, y + 30}, {-24 * side, y + 22}}, 1),
              Color(0xffffff, .3f + .2f * scatter(i)));
     pen.flat(pen.stroke({{-22 * side, y + 4}, {2 * side, y + 16}, {18 * side, y + 8}}, 1), Color(0x3f86bc, .45f));
   }
-  pen.gold(pen.ellipse(0, 104, 13, 13));  // a seal, with whoever has set it
+  pen.gold(pen.ellipse(0, 104, 13, 13));  // a seal
   pen.solid(pen.ellipse(0, 104, 9, 9), 0xb4503a, 0x5c2030);
   pen.flat(
       pen.stroke({{-5, 107}, {5, 107}}, 2) | pen.stroke({{0, 110}, {0, 98}}, 2) | pen.stroke({{-4, 101}, {4, 101}}, 2),

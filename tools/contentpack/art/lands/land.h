@@ -8,35 +8,36 @@
 
 namespace art {
 
-/// How a place of the world looks. It is entered by the file that has it:
+/// The look of a land. Each land registers its own:
 ///   const Land sunset({.name = "sunset", .soil = {…}, .sky = under(paintEvening, {…}), …});
-/// Signs mean the same in all lands, so that every piece of a level fits each of them: T high, h a building, t and p
-/// the same far away, b low, r rock, l light, f fence. What a land has no picture for it borrows from the valley, in
-/// its own light.
+/// The characters in level pieces mean the same in all lands: T: something high, h: a building, t and p: the same at a
+/// distance, b: something low, r: a rock, l: a light, f: a fence. If a land lacks a picture, that of the valley is
+/// used, tinted with the land's light.
 struct LandLook {
   std::string name;
   Soil soil = {};
-  Earth earth = paintEarth;                    ///< below it
-  std::function<void(Drawing&)> sky, lastSky;  ///< above its last level there is another one
-  Color light = 0xffffff;                      ///< on what is borrowed
-  Color lastLight = 0xffffff;                  ///< on all of the last level
-  Color flame = 0xffcc8a;                      ///< what its lanterns shed on it
+  Earth earth = paintEarth;                    ///< painter of the earth below the ground
+  std::function<void(Drawing&)> sky, lastSky;  ///< background of the levels; `lastSky` is that of the land's last level
+  Color light = 0xffffff;                      ///< tint of pictures taken from the valley
+  Color lastLight = 0xffffff;                  ///< tint of the whole last level
+  Color flame = 0xffcc8a;                      ///< colour of lantern light
   std::map<char, Scenery> things = {};
-  std::string far = "t";                             ///< what stands in the distance, again and again
-  Color air = 0xe2eeec;                              ///< into which it fades
-  std::function<Scenery(float width)> terrace = {};  ///< from its left end; without it they are of earth
+  std::string far = "t";  ///< characters of the objects that repeat in the distance
+  Color air = 0xe2eeec;   ///< colour that distant objects fade to
+  /// draws platforms from their left end; by default they are made of earth
+  std::function<Scenery(float width)> terrace = {};
   Post post = {};
-  Paving paving = {};  ///< where it has a town
+  Paving paving = {};  ///< for lands with a town
 };
 
 class Land {
  public:
   explicit Land(LandLook look);
 };
-/// Throws when nobody has entered it.
+/// Throws if there is no such land.
 const LandLook& landOf(std::string_view name);
 
-/// A painter, and the hour in whose colours he paints.
+/// Binds a painter to the colours of a time of day.
 template <class Hour>
 std::function<void(Drawing&)> under(void (*paint)(Drawing&, const Hour&), const std::type_identity_t<Hour>& hour) {
   return [=](Drawing& d) { paint(d, hour); };

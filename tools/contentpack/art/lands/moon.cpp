@@ -1,7 +1,7 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// The palace on the moon: laurels, blue roofs, and nobody who laughs.
+// The palace on the moon, with laurel trees and blue roofs.
 
 namespace art {
 namespace {
@@ -9,9 +9,9 @@ namespace {
 constexpr Color kJade(0xf0f6ff), kJadeDark(0x7c8cc4), kTile(0x86a8f0), kTileDark(0x2c3c86), kSilver(0xd6dcf2),
     kSilverDark(0x585a94), kBloom(0xffe89a), kWindow(0xffdf94);
 
-// --- What stands there
+// --- Objects
 
-/// Somebody has cut at it for ever; it heals.
+/// The laurel tree, with cuts in its trunk.
 void laurel(const Pen& pen) {
   pen.solid(pen.face({{-15, -3},
                       {-8, 12},
@@ -48,7 +48,7 @@ void laurel(const Pen& pen) {
   }
 }
 
-/// Its windows are lit, but nobody is at home.
+/// A hall with lit windows.
 void hall(const Pen& pen) {
   pen.solid(pen.block(-42, -4, 84, 6, 1) | pen.block(-37, 1, 74, 5, 1), kJade, kJadeDark);
   pen.solid(pen.block(-31, 6, 62, 34, 1), 0xc4d0f6, 0x6a78b8);
@@ -88,7 +88,6 @@ void frostFlowers(const Pen& pen) {
   }
 }
 
-/// Something has struck it, long ago.
 void crater(const Pen& pen) {
   pen.solid(pen.face({{-19, -3}, {-16, 7}, {-7, 13}, {6, 13}, {15, 8}, {19, -3}}, 3), 0xdce4fa, 0x6e7cb4);
   for (const auto& [x, y, size] : {std::array{-5.f, 8.f, 4.6f}, {7.f, 5.f, 3.f}, {-11.f, 2.f, 2.4f}}) {
@@ -97,7 +96,7 @@ void crater(const Pen& pen) {
   }
 }
 
-/// The hare carries it.
+/// A lamp carried by a hare.
 void hareLamp(const Pen& pen) {
   pen.solid(pen.block(-11, -2, 22, 5, 1.4f), kJade, kJadeDark);
   pen.solid(pen.ellipse(0, 10, 9, 9), 0xffffff, 0xb4c0ec);
@@ -117,7 +116,7 @@ void railing(const Pen& pen) {
   for (const float x : {-16.f, 0.f, 16.f}) pen.solid(border(pen.ellipse(x, 7, 3.6f, 3.6f), 1.2f), kJade, kJadeDark);
 }
 
-/// A roof, from its ridge down to its eaves
+/// A roof from the ridge to the eaves.
 Scenery roof(float width) {
   return {
       {width + 44, 58}, {22, 44}, [=](const Pen& pen) {
@@ -148,11 +147,11 @@ Scenery roof(float width) {
       }};
 }
 
-// --- What lies behind it
+// --- Background
 
 struct Night {
   Color high, low, far, near;
-  Point earth;  // as a part of the sky
+  Point earth;  // relative to the size of the sky
   float size;
 };
 
@@ -165,7 +164,7 @@ void paintMoon(Drawing& d, const Night& night) {
     const Point at{width * scatter(i), height * (.3f + .7f * scatter(i, .37f))};
     d.fill(disc(at, .5f + .9f * scatter(i, .53f) * scatter(i, .71f)), Color(0xf0f4ff, .4f + .6f * scatter(i, .29f)));
   }
-  // From here one sees where everybody else lives.
+  // The earth in the sky.
   const Point earth{width * night.earth.x, height * night.earth.y};
   const Shape ball = disc(earth, night.size);
   d.glow(ball, Color(0x9cd0ff, .6f), night.size * .7f);
@@ -183,7 +182,7 @@ void paintMoon(Drawing& d, const Night& night) {
            Color(0xffffff, .7f));
   d.fill(ball - disc(earth + Point{-night.size * .2f, night.size * .16f}, night.size * 1.04f),
          night.high.withAlpha(.6f));
-  for (int row = 0; row < 3; ++row) {  // craters, down to the visitor; halls stand between them
+  for (int row = 0; row < 3; ++row) {  // craters, with halls between them
     const float near = static_cast<float>(row) / 2, foot = height * (.34f - .13f * static_cast<float>(row));
     const Color colour = mix(night.far, night.near, near);
     for (int i = 0; i < 5; ++i) {
@@ -243,7 +242,7 @@ const Land moon(
 
 }  // namespace
 
-/// Of jade, and as heavy as it looks
+/// A large pestle of jade.
 void paintPestle(Drawing& d, const PictureEntry&) {
   const Pen pen{d, d.centre(), 1, box(d.area())};
   pen.solid(pen.block(-4, -8, 8, 33, 3), kJade, kJadeDark);

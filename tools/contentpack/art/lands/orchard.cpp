@@ -2,7 +2,7 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// An orchard of the immortals: old trees, fruit as large as heads, and crowns so dense that one walks on them.
+// An orchard of old peach trees with very dense crowns.
 
 namespace art {
 namespace {
@@ -25,7 +25,7 @@ void peach(const Pen& pen, float x, float y, float size) {
         kLeafDark);
 }
 
-/// Leaves in bunches; `seed` tells one crown from another.
+/// A bunch of leaves; `seed` varies its shape.
 void leaves(const Pen& pen, float x, float y, float width, float height, int seed) {
   Shape crown = pen.ellipse(x, y, width, height);
   for (int i = 0; i < 9; ++i) {
@@ -41,9 +41,8 @@ void leaves(const Pen& pen, float x, float y, float width, float height, int see
   }
 }
 
-// --- What stands there
+// --- Objects
 
-/// Three thousand years old, at the least
 void oldTree(const Pen& pen) {
   pen.solid(pen.face({{-22, -3},
                       {-11, 8},
@@ -73,7 +72,7 @@ void oldTree(const Pen& pen) {
     peach(pen, x, y, 5.4f);
 }
 
-/// Where the keeper counts what is left
+/// The keeper's hut.
 void hut(const Pen& pen) {
   pen.solid(pen.block(-32, -4, 64, 8, 1), 0xe8dcc4, 0x9c8468);
   for (const float x : {-24.f, 20.f}) pen.solid(pen.block(x, 4, 4, 30, .6f), 0xc46a58, 0x7a2c34);
@@ -118,7 +117,7 @@ void trellis(const Pen& pen) {
     pen.solid(pen.ellipse(-24 + 9.6f * static_cast<float>(i), 16, 3.4f, 2.4f), kLeaf, kLeafDark);
 }
 
-/// The crown of a tree that stands behind: flat where feet have trodden it.
+/// The flat crown of a tree in the background, which serves as a platform.
 Scenery crown(float width) {
   return {{width + 24, 58}, {12, 38}, [=](const Pen& pen) {
             const int bunches = std::max(2, static_cast<int>(width / 26));
@@ -144,14 +143,14 @@ Scenery crown(float width) {
           }};
 }
 
-// --- What lies behind it
+// --- Background
 
 struct Season {
   Color high, low, sun, far, near, fruit;
   float sunHeight;
 };
 
-/// Round, on a thin trunk, as seen from far away
+/// A round tree on a thin trunk, seen from a distance.
 void farTree(Drawing& d, Point foot, float size, Color colour, const Season& season) {
   d.fill(box({foot.x - size * .06f, foot.y, size * .12f, size * .6f}), mix(colour, kShadow, .25f));
   Shape crown = ellipse(foot + Point{0, size * .8f}, size * .6f, size * .34f);
@@ -174,7 +173,7 @@ void paintOrchard(Drawing& d, const Season& season) {
   for (int i = 0; i < 7; ++i)
     d.fill(ellipse({width * scatter(i), height * (.62f + .32f * scatter(i, .37f))}, 50 + 40 * scatter(i, .53f), 4),
            mix(season.low, 0xffffff, .6f).withAlpha(.6f));
-  // Steep, one behind the other: the mountains at the end of the west
+  // Steep mountains in several rows.
   constexpr struct {
     float x, top, half;
   } kPeaks[] = {{.08f, .6f, 50}, {.56f, .74f, 62}, {.68f, .58f, 44}, {.94f, .66f, 56}};
@@ -187,7 +186,7 @@ void paintOrchard(Drawing& d, const Season& season) {
                     {width * x + half, 0}},
                    5),
            mix(season.far, season.low, .35f), season.low);
-  for (int row = 0; row < 4; ++row) {  // terraces of trees, down to the visitor
+  for (int row = 0; row < 4; ++row) {  // terraces with trees
     const float near = static_cast<float>(row) / 3, foot = height * (.36f - .1f * static_cast<float>(row)),
                 size = 26 + 22 * near;
     const Color colour = mix(season.far, season.near, near);

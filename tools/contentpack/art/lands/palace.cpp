@@ -2,21 +2,21 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// Where heaven is ruled: white steps, red pillars, and more gold than anybody needs.
+// The palace of heaven: white steps, red pillars and gold.
 
 namespace art {
 namespace {
 
 constexpr Color kRed(0xe8584c), kRedDark(0x86202c), kMarble(0xfffdf4), kMarbleDark(0xb8a898), kCloth(0xf2c04c);
 
-// --- What stands there
+// --- Objects
 
-/// A dragon winds around it.
+/// A pillar with a dragon.
 void pillar(const Pen& pen) {
   pen.solid(pen.block(-17, -4, 34, 7, 1.6f) | pen.block(-13, 2, 26, 6, 2), kMarble, kMarbleDark);
   pen.solid(pen.block(-9, 8, 18, 116, 1), kRed, kRedDark);
   pen.flat(pen.block(-6, 9, 3, 114, 1), Color(0xffffff, .22f));
-  for (int i = 0; i < 4; ++i) {  // its body, where it passes before the pillar
+  for (int i = 0; i < 4; ++i) {  // parts of its body in front of the pillar
     const float y = 18 + 25 * static_cast<float>(i);
     pen.gold(pen.stroke({{-11, y}, {-4, y + 3}, {4, y + 11}, {11, y + 15}}, 5.4f - .5f * static_cast<float>(i)));
     for (int k = 0; k < 4; ++k)
@@ -27,7 +27,7 @@ void pillar(const Pen& pen) {
   pen.gold(pen.block(-13, 123, 26, 4, 1) | pen.block(-17, 127, 34, 5, 1.4f));
 }
 
-/// A gate within the palace
+/// A gate within the palace.
 void gate(const Pen& pen) {
   pen.solid(pen.block(-46, -4, 92, 8, 1), kMarble, kMarbleDark);
   pen.solid(pen.block(-38, 4, 76, 48, 1), kRed, kRedDark);
@@ -59,7 +59,7 @@ void gate(const Pen& pen) {
     pen.gold(pen.face({{side * 10, 88}, {side * 15, 88}, {side * 17, 96}, {side * 12, 92}}, .6f));
 }
 
-/// It smokes.
+/// An incense burner with smoke.
 void burner(const Pen& pen) {
   for (const auto& [x, y, size] : {std::array{3.f, 27.f, 4.f}, {-2.f, 34.f, 5.f}, {3.f, 42.f, 4.f}})
     pen.flat(pen.ellipse(x, y, size, size * .8f), Color(0xffffff, .35f));
@@ -100,7 +100,7 @@ void balustrade(const Pen& pen) {
   for (const float x : {-17.5f, 0.f, 17.5f}) pen.solid(pen.block(x - 4, 4, 8, 6, 3), kCloth, 0xc07c2c);
 }
 
-/// It hangs from the wall: brackets, a cloth, and a floor of marble.
+/// A balcony on the wall, with brackets, a cloth and a marble floor.
 Scenery balcony(float width) {
   return {{width + 20, 58}, {10, 44}, [=](const Pen& pen) {
             const int parts = std::max(2, static_cast<int>(width / 32));
@@ -130,14 +130,14 @@ Scenery balcony(float width) {
           }};
 }
 
-// --- What lies behind it
+// --- Background
 
-/// In the sun, above golden clouds
+/// The steps in the sun, above golden clouds.
 void paintSteps(Drawing& d) {
   const auto [width, height] = d.size();
   d.fill(box(d.area()), 0x4c98dc, 0xfff0c8);
   d.glow(disc({width * .5f, height * .66f}, 40), Color(0xfff4c0, .9f), 150);
-  for (int i = 0; i < 14; ++i) {  // rays
+  for (int i = 0; i < 14; ++i) {  // rays of light
     const float turn = -78 + 12 * static_cast<float>(i);
     const Point from{width * .5f, height * .6f};
     d.fill(polygon({from, onCircle(from, 420, turn - 2.2f), onCircle(from, 420, turn + 2.2f)}), Color(0xfff6cc, .2f));
@@ -164,7 +164,7 @@ void paintSteps(Drawing& d) {
   palace(width * .14f, height * .32f, 34, .45f);
   palace(width * .88f, height * .34f, 38, .4f);
   palace(width * .5f, height * .36f, 74, .2f);
-  for (int i = 0; i < 9; ++i) {  // up to the throne
+  for (int i = 0; i < 9; ++i) {  // steps up to the throne
     const float part = static_cast<float>(i) / 9, half = 100 - 56 * part;
     d.fill(box({width * .5f - half, height * (.06f + .3f * part), 2 * half, height * .035f}), 0xffffff, 0xdcc8ac);
   }
@@ -180,13 +180,13 @@ void paintSteps(Drawing& d) {
   d.grain(.04f, 60, 14);
 }
 
-/// Inside, by lamplight
+/// The hall at night.
 void paintHall(Drawing& d) {
   const auto [width, height] = d.size();
   d.fill(box(d.area()), 0x4c1428, 0x94443c);
   constexpr int kBays = 6;
   const float bay = width / kBays;
-  for (int i = 0; i < kBays; ++i) {  // screens, and the evening behind them: who fights here wears gold
+  for (int i = 0; i < kBays; ++i) {  // screens with the evening sky between them
     const float x = bay * static_cast<float>(i);
     const Rect screen{{x + bay * .2f, height * .12f}, {bay * .6f, height * .52f}};
     d.glow(box(screen, 3), Color(0x9c94d0, .4f), 16);

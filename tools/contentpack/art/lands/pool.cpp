@@ -1,7 +1,7 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// The jade pool, on the day of the feast: lotus, red bridges, and tables that somebody has begun to clear.
+// The jade pool, with lotus flowers, red bridges and tables for a feast.
 
 namespace art {
 namespace {
@@ -20,7 +20,7 @@ void lotus(const Pen& pen, float x, float y, float size) {
   pen.gold(pen.ellipse(x, y + size * .2f, size * .3f, size * .16f));
 }
 
-/// As it floats, a bite out of its edge
+/// A floating lotus leaf.
 void pad(const Pen& pen, float x, float y, float half) {
   pen.solid(
       pen.ellipse(x, y, half, half * .3f) - pen.face({{x, y}, {x + half * 1.1f, y + half * .22f}, {x + half, y}}, .2f),
@@ -41,9 +41,9 @@ Shape eaves(const Pen& pen, float y, float half, float high) {
   return right | flipped(right, pen.at(0, 0), true, false);
 }
 
-// --- What stands there
+// --- Objects
 
-/// Its branches hang down to the water.
+/// A willow with hanging branches.
 void willow(const Pen& pen) {
   pen.solid(pen.face({{-10, -3}, {-5, 12}, {-7, 38}, {-2, 66}, {5, 66}, {4, 38}, {6, 14}, {12, -3}}, 2), 0xc8b49c,
             0x64503c);
@@ -57,7 +57,7 @@ void willow(const Pen& pen) {
   }
 }
 
-/// Where the guests should sit
+/// A pavilion for guests.
 void pavilion(const Pen& pen) {
   pen.solid(pen.block(-46, -4, 92, 10, 1.4f), kStone, kStoneDark);
   for (const float x : {-38.f, -14.f, 10.f, 34.f}) pen.solid(pen.block(x, 6, 4.4f, 46, .8f), kLacquer, kLacquerDark);
@@ -80,7 +80,7 @@ void lotusBed(const Pen& pen) {
   lotus(pen, 11, 9, 6.4f);
 }
 
-/// Water has made the holes in it.
+/// A rock with holes.
 void scholarsRock(const Pen& pen) {
   pen.solid(pen.face({{-15, -3}, {-17, 9}, {-8, 13}, {-12, 24}, {-1, 33}, {9, 26}, {6, 16}, {16, 10}, {15, -3}}, 2.4f) -
                 pen.ellipse(-5, 20, 3, 4) - pen.ellipse(6, 8, 3.4f, 2.8f),
@@ -104,7 +104,7 @@ void railing(const Pen& pen) {
   for (const float y : {4.f, 12.f}) pen.solid(pen.block(-30, y, 60, 2.6f, .8f), kLacquer, kLacquerDark);
 }
 
-/// A bridge of red lacquer; lotus grows under it.
+/// A bridge of red lacquer above lotus flowers.
 Scenery bridge(float width) {
   return {{width + 18, 46}, {9, 30}, [=](const Pen& pen) {
             const int count = std::max(2, static_cast<int>(width / 44));
@@ -124,11 +124,11 @@ Scenery bridge(float width) {
           }};
 }
 
-// --- What lies behind it
+// --- Background
 
 struct Feast {
   Color high, low, disc, water, waterLow, hill, roof, shine;
-  float discHeight, lamps;  ///< how bright they are
+  float discHeight, lamps;  ///< height of the sun or moon, and brightness of the lamps
 };
 
 void farPavilion(Drawing& d, Point foot, float size, const Feast& feast) {
@@ -150,7 +150,7 @@ void paintFeast(Drawing& d, const Feast& feast) {
   const Point disc{width * .7f, height * feast.discHeight};
   d.glow(art::disc(disc, 22), feast.disc.withAlpha(.6f), 90);
   d.fill(art::disc(disc, 20), mix(feast.disc, 0xffffff, .6f), feast.disc);
-  for (int row = 0; row < 3; ++row) {  // hills that stand in the mist
+  for (int row = 0; row < 3; ++row) {  // hills in the mist
     std::vector<Point> edge{{-20, shore - 10}};
     for (float x = -20; x <= width + 20; x += 10)
       edge.push_back({x, shore + 54 - 17 * static_cast<float>(row) +
@@ -165,7 +165,7 @@ void paintFeast(Drawing& d, const Feast& feast) {
     const float near = scatter(i, .37f), x = width * scatter(i), half = 8 + 40 * near;
     d.fill(ellipse({x, shore - 3 - (shore - height * .08f) * near}, half, .7f + near), feast.shine.withAlpha(.4f));
   }
-  for (int i = 0; i < 9; ++i)  // on the water, below the sun or the moon
+  for (int i = 0; i < 9; ++i)  // the reflection of the sun or the moon
     d.fill(ellipse({disc.x + 14 * (scatter(i) - .5f), shore - 6 - 11 * static_cast<float>(i)},
                    9 + 3 * static_cast<float>(i), 1.8f),
            mix(feast.disc, 0xffffff, .4f).withAlpha(.55f));

@@ -1,7 +1,7 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// The last of the hells: iron, oil, and what is left of those who were here before.
+// The lowest hell: iron, boiling oil and bones.
 
 namespace art {
 namespace {
@@ -24,9 +24,9 @@ void chain(const Pen& pen, float x, float from, float to) {
     pen.solid(border(pen.ellipse(x, from + 4 * static_cast<float>(i), i % 2 ? 1.3f : 2.4f, 2.8f), 1), kIron, kIronDark);
 }
 
-// --- What stands there
+// --- Objects
 
-/// It has never had leaves.
+/// A bare tree with hooks.
 void hookTree(const Pen& pen) {
   pen.solid(pen.face({{-17, -3}, {-8, 14},  {-9, 40},   {-24, 58}, {-40, 62}, {-39, 66}, {-22, 65}, {-4, 54},
                       {-6, 82},  {-16, 98}, {-12, 100}, {0, 84},   {8, 104},  {12, 102}, {7, 78},   {8, 56},
@@ -42,7 +42,6 @@ void hookTree(const Pen& pen) {
   }
 }
 
-/// It boils, day and night, if there were any.
 void cauldron(const Pen& pen) {
   pen.drawing.glow(pen.ellipse(0, 4, 26, 5), kEmber.withAlpha(.8f), 10 * pen.unit);
   for (const float inner : {0.f, 1.f})
@@ -84,7 +83,6 @@ void skulls(const Pen& pen) {
   skull(pen, 0, 15, 7.4f);
 }
 
-/// Somebody's light: it goes out when he is forgotten.
 void ghostLamp(const Pen& pen) {
   pen.solid(pen.face({{-8, -2}, {-2, 4}, {-1.4f, 27}, {1.4f, 27}, {2, 4}, {8, -2}}, .6f), kIron, kIronDark);
   pen.drawing.glow(pen.ellipse(0, 40, 7, 10), kGhostDark.withAlpha(.85f), 10 * pen.unit);
@@ -104,7 +102,7 @@ void spikes(const Pen& pen) {
   }
 }
 
-/// A grate that hangs on chains from the dark
+/// A grate on chains.
 Scenery grate(float width) {
   return {
       {width + 16, 150}, {8, 24}, [=](const Pen& pen) {
@@ -127,11 +125,11 @@ Scenery grate(float width) {
       }};
 }
 
-// --- What lies behind it
+// --- Background
 
 struct Depth {
   Color high, low, rock, fire;
-  bool wheel;  ///< it turns those who come back
+  bool wheel;  ///< whether the wheel of rebirth is visible
 };
 
 void paintWheel(Drawing& d, Point middle, float size, const Depth& depth) {
@@ -156,7 +154,7 @@ void paintHell(Drawing& d, const Depth& depth) {
   d.fill(box(d.area()), depth.high, depth.low);
   d.glow(box({-40, height * .22f, width + 80, 10}), depth.fire.withAlpha(.55f), height * .3f);
   if (depth.wheel) paintWheel(d, {width * .55f, height * .6f}, height * .32f, depth);
-  for (int row = 0; row < 2; ++row) {  // teeth of rock, from above and from below
+  for (int row = 0; row < 2; ++row) {  // pointed rocks at the top and the bottom
     const float near = static_cast<float>(row);
     const Color colour = mix(mix(depth.rock, depth.low, .45f), depth.rock, near);
     Shape roof = roofOfRock(height * (.95f - .03f * near), row);
@@ -180,14 +178,14 @@ void paintHell(Drawing& d, const Depth& depth) {
     }
     d.fill(roof, mix(colour, depth.high, .4f), colour);
     if (row == 0)
-      for (int i = 0; i < 6; ++i) {  // pots, each with a fire below it
+      for (int i = 0; i < 6; ++i) {  // pots with fires below them
         const Point at{width * (static_cast<float>(i) + .5f) / 6, height * (.2f + .05f * scatter(i))};
         d.glow(ellipse(at - Point{0, 9}, 9, 2), depth.fire.withAlpha(.9f), 14);
         d.fill(ellipse(at, 13, 9) & box({at.x - 20, at.y - 12, 40, 14}), depth.rock, mix(depth.rock, kShadow, .5f));
         d.fill(ellipse(at + Point{0, 2}, 13, 2.4f), mix(depth.fire, 0xffffff, .35f));
       }
   }
-  for (int i = 0; i < 7; ++i) {  // chains, from nowhere to nowhere
+  for (int i = 0; i < 7; ++i) {  // hanging chains
     const float x = width * scatter(i, .414f), end = height * (.3f + .4f * scatter(i, .37f));
     for (int k = 0; end + 6 * static_cast<float>(k) < height; ++k)
       d.fill(border(ellipse({x, end + 6 * static_cast<float>(k)}, k % 2 ? 1.4f : 2.6f, 4), 1.2f),

@@ -3,7 +3,7 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// So deep between two rock faces that lights wander about by themselves.
+// A deep ravine with floating lights.
 
 namespace art {
 namespace {
@@ -24,9 +24,9 @@ void ghostLight(const Pen& pen, float x, float y, float size) {
   pen.flat(pen.ellipse(x, y + size * .2f, size * .5f, size * .7f), kGhostLight);
 }
 
-// --- What stands there
+// --- Objects
 
-/// Bare, bent over the way; lanterns hang from it, and nobody has hung them there.
+/// A bare tree with lanterns, bent over the way.
 void hangingTree(const Pen& pen) {
   pen.solid(pen.face({{-22, -3}, {-12, 10}, {-14, 34}, {-6, 60}, {0, 62}, {-2, 36}, {2, 12}, {13, -3}}, 2) |
                 pen.stroke({{-4, 56}, {2, 78}, {22, 94}, {44, 92}}, 6) |
@@ -46,7 +46,6 @@ void hangingTree(const Pen& pen) {
   }
 }
 
-/// Who walks through it doesn't come back.
 void spiritGate(const Pen& pen) {
   for (const float x : {-27.f, 27.f}) {
     pen.solid(pen.block(x - 7, -4, 14, 8, 1), kStone, kStoneDark);
@@ -58,7 +57,7 @@ void spiritGate(const Pen& pen) {
   pen.solid(pen.block(-11, 37, 22, 20, 1), 0x5a3a44, 0x2a1a24);
   for (const float x : {-4.4f, 4.4f}) pen.flat(pen.ellipse(x, 49, 2.4f, 1.8f), kGhost);
   pen.flat(pen.stroke({{-5, 42}, {0, 40.6f}, {5, 42}}, 1.4f), kGhost);
-  for (const float x : {-18.f, 19.f})  // paper that wards off
+  for (const float x : {-18.f, 19.f})  // paper charms
     pen.solid(pen.face({{x - 3, 34}, {x + 3, 34}, {x + 2, 17}, {x - 3.6f, 18}}, .4f), 0xf4e2a0, 0xb4945a);
 }
 
@@ -81,7 +80,7 @@ void tombstone(const Pen& pen) {
   pen.solid(pen.ellipse(-10, 1, 6, 4), 0x8aa89c, 0x3a5654);
 }
 
-/// A flame that needs nothing to burn
+/// A floating flame.
 void wisp(const Pen& pen) {
   pen.solid(pen.ellipse(0, 0, 9, 3.6f), kStone, kStoneDark);
   pen.solid(pen.block(-2, 0, 4, 15, 1), kStone, kStoneDark);
@@ -98,13 +97,13 @@ void stakes(const Pen& pen) {
     pen.solid(pen.face({{x - 2.4f, 10}, {x + 2.4f, 10}, {x + 1.6f, 1}, {x - 3, 2}}, .3f), 0xf4e2a0, 0xb4945a);
 }
 
-// --- What lies behind it
+// --- Background
 
 struct Gorge {
   Color sky, mist, far, near;
 };
 
-/// One rock face behind the other; between them it is light.
+/// Rock faces behind each other, with light between them.
 void paintGorge(Drawing& d, const Gorge& gorge) {
   const auto [width, height] = d.size();
   d.fill(box(d.area()), gorge.sky, gorge.mist);
@@ -148,11 +147,11 @@ void paintRavine(Drawing& d) {
   d.grain(.07f, 26, 60);
 }
 
-/// The yellow spring, and the lights of those who have crossed it
+/// A river with lights of the dead.
 void paintYellowSpring(Drawing& d) {
   const float width = d.size().width, height = d.size().height;
   paintGorge(d, {0x14122e, 0x8a7488, 0x4a4468, 0x14142c});
-  const float near = height * .32f, shore = height * .47f;  // what is nearer lies behind the ground
+  const float near = height * .32f, shore = height * .47f;  // the part below is hidden by the ground
   const auto at = [&](float x, float far) { return Point{width * x, std::lerp(near, shore, far)}; };
   d.fill(box({-10, -10, width + 20, shore + 10}), 0xdcb45e, 0x4a3228);
   d.glow(box({-40, shore, width + 80, 2}), Color(0xffdc8a, .6f), 34);
@@ -160,7 +159,7 @@ void paintYellowSpring(Drawing& d) {
     const float far = scatter(i, .37f);
     d.fill(ellipse(at(scatter(i), far), 30 - 18 * far, 2 - far), Color(0xfff0b4, .3f + .3f * scatter(i, .71f)));
   }
-  for (int i = 0; i < 15; ++i) {  // each in a paper boat
+  for (int i = 0; i < 15; ++i) {  // lights in paper boats
     const float far = .15f + .75f * scatter(i, .53f), size = 5.4f - 3.2f * far;
     const Point boat = at(scatter(i + 3), far), flame = boat + Point{0, size};
     d.glow(disc(flame, size), Color(0xff8a3a, .8f), 4.5f * size);

@@ -1,16 +1,16 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// A river of sand, so wide that nobody sees the other bank. What others have tried to cross it with lies about.
+// A wide river of sand, with remains of boats.
 
 namespace art {
 namespace {
 
 constexpr Color kWood(0xb08a62), kWoodDark(0x54382c), kStone(0xd8d4b4), kStoneDark(0x7c7660), kReed(0xc8b45c);
 
-// --- What stands there
+// --- Objects
 
-/// A tree that the sand has long since drowned
+/// A dead tree in the sand.
 void drownedTree(const Pen& pen) {
   pen.solid(pen.face({{-8, -3}, {-5, 30}, {-7, 62}, {-2, 62}, {2, 34}, {8, -3}}, 1.4f) |
                 pen.stroke({{-5, 40}, {-22, 58}, {-25, 82}}, 3.4f) | pen.stroke({{-4, 56}, {10, 74}, {12, 98}}, 3) |
@@ -18,14 +18,14 @@ void drownedTree(const Pen& pen) {
                 pen.stroke({{-6, 60}, {-8, 88}}, 2.6f),
             0xe4dcc0, 0x8a7a62);
   for (const float y : {8.f, 20.f, 33.f}) pen.flat(pen.stroke({{-3, y}, {1, y + 8}}, 1), Color(0x6a5a48, .6f));
-  for (int i = 0; i < 5; ++i) {  // rags, to ask the river for its favour
+  for (int i = 0; i < 5; ++i) {  // strips of cloth
     const float x = -24 + 13 * static_cast<float>(i), y = 58 + 22 * scatter(i, .37f);
     pen.flat(pen.face({{x, y}, {x + 4, y + .6f}, {x + 3 + 3 * scatter(i), y - 15}, {x, y - 12}}, .4f),
              i % 2 ? 0xd2543c : Color(0xe8c46a));
   }
 }
 
-/// The stone that names the river, and says that not even a feather floats on it
+/// A stone with the river's name.
 void stele(const Pen& pen) {
   pen.solid(pen.block(-30, -4, 60, 13, 3), 0xb8b092, 0x5e5846);
   pen.solid(pen.face({{-21, 8}, {-22, 92}, {-12, 104}, {12, 104}, {22, 92}, {21, 8}}, 2.4f), kStone, kStoneDark);
@@ -56,7 +56,7 @@ void pebbles(const Pen& pen) {
   }
 }
 
-/// It shows the ferryman where the ground still carries
+/// A mark for the ferryman.
 void buoy(const Pen& pen) {
   pen.solid(pen.stroke({{-2, -3}, {3, 44}}, 3), kWood, kWoodDark);
   pen.flat(pen.stroke({{3, 43}, {13, 40}}, 1.6f), kWoodDark);
@@ -74,7 +74,7 @@ void piles(const Pen& pen) {
   pen.solid(pen.stroke({{-24, 8}, {-8, 4.6f}, {9, 7.6f}, {24, 5}}, 1.8f), 0xd8c8a0, 0x8a7a58);
 }
 
-/// A jetty: planks on piles
+/// A jetty: planks on posts.
 Scenery jetty(float width) {
   return {{width + 14, 42}, {7, 26}, [=](const Pen& pen) {
             const int count = std::max(2, static_cast<int>(width / 42));
@@ -94,7 +94,7 @@ Scenery jetty(float width) {
           }};
 }
 
-// --- What lies behind it
+// --- Background
 
 struct Flow {
   Color high, low, sun, sand, sandLow, dunes, shine;
@@ -108,7 +108,7 @@ void paintFlow(Drawing& d, const Flow& flow) {
   const Point sun{width * .3f, height * flow.sunHeight};
   d.glow(disc(sun, 20), flow.sun.withAlpha(.6f), 130);
   d.fill(disc(sun, 22), mix(flow.sun, 0xffffff, .7f), mix(flow.sun, 0xffffff, .3f));
-  for (int i = 0; i < 8; ++i) {  // dust that the wind carries along
+  for (int i = 0; i < 8; ++i) {  // dust in the wind
     const Point at{width * scatter(i), horizon + height * (.06f + .36f * scatter(i, .37f))};
     d.fill(ellipse(at, 60 + 80 * scatter(i, .53f), 3 + 5 * scatter(i, .71f)), flow.shine.withAlpha(.3f),
            flow.low.withAlpha(.2f));
@@ -123,7 +123,7 @@ void paintFlow(Drawing& d, const Flow& flow) {
     d.fill(polygon(edge), mix(flow.dunes, flow.low, row ? .1f : .45f), mix(flow.dunes, flow.sand, .3f));
   }
   d.fill(box({-10, -10, width + 20, horizon + 10}), flow.sand, flow.sandLow);
-  for (int i = 0; i < 90; ++i) {  // it flows: long ripples, wider the nearer they are
+  for (int i = 0; i < 90; ++i) {  // ripples, wider towards the front
     const float near = scatter(i, .37f), y = horizon - 2 - (horizon - height * .12f) * near;
     const float x = width * scatter(i), half = 10 + 46 * near;
     const Color ripple = i % 3 ? mix(flow.sand, flow.shine, .7f) : mix(flow.sandLow, flow.dunes, .4f);
@@ -131,7 +131,7 @@ void paintFlow(Drawing& d, const Flow& flow) {
                 .8f + 1.6f * near),
            ripple.withAlpha(.5f));
   }
-  for (int i = 0; i < 4; ++i) {  // and turns where it swallows
+  for (int i = 0; i < 4; ++i) {  // whirlpools
     const float near = .3f + .6f * scatter(i, .37f), y = horizon - (horizon - height * .14f) * near;
     const Point at{width * (.12f + .25f * static_cast<float>(i) + .06f * scatter(i)), y};
     for (int ring = 4; ring > 0; --ring) {
@@ -143,7 +143,7 @@ void paintFlow(Drawing& d, const Flow& flow) {
 }
 
 void sunken(const Pen& pen, int which) {
-  if (which % 3 == 0) {  // a coin for the ferryman
+  if (which % 3 == 0) {  // a coin
     pen.solid(pen.ellipse(0, 0, 4, 4), 0xf0cc60, 0x9a7030);
     return pen.flat(pen.block(-1.2f, -1.2f, 2.4f, 2.4f, .2f), 0x7c5a30);
   }

@@ -2,7 +2,7 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// A cliff where thunder lives. Iron towers catch what they can.
+// A cliff with thunderstorms and iron towers.
 
 namespace art {
 namespace {
@@ -22,9 +22,9 @@ void spark(const Pen& pen, float x, float y, float size) {
            kSpark);
 }
 
-// --- What stands there
+// --- Objects
 
-/// The wind has combed it to one side.
+/// A pine bent by the wind.
 void bentPine(const Pen& pen) {
   pen.solid(
       pen.face({{-20, -3}, {-13, 14}, {-9, 36}, {4, 58}, {24, 74}, {27, 70}, {11, 54}, {0, 34}, {-3, 12}, {1, -3}},
@@ -48,7 +48,7 @@ void bentPine(const Pen& pen) {
   }
 }
 
-/// Three storeys of iron and bronze, and a rod on top
+/// Three storeys of iron and bronze with a lightning rod.
 void tower(const Pen& pen) {
   pen.solid(pen.block(-27, -4, 54, 9, 1), kSlate, kSlateDark);
   float y = 5, half = 20;
@@ -72,7 +72,7 @@ void tower(const Pen& pen) {
   spark(pen, 0, y + 36, 3.6f);
 }
 
-/// Grass that lies flat
+/// Grass bent by the wind.
 void flatGrass(const Pen& pen) {
   for (int i = 0; i < 13; ++i) {
     const float x = -18 + 2.6f * static_cast<float>(i), top = 9 + 8 * scatter(i, .37f);
@@ -87,7 +87,7 @@ void slate(const Pen& pen) {
   pen.flat(pen.stroke({{-5, 7}, {1, 12}, {8, 8}}, 1), kSlateDark.withAlpha(.6f));
 }
 
-/// A ball in which something jumps about
+/// A lamp with lightning inside a glass ball.
 void ballLamp(const Pen& pen) {
   pen.solid(pen.block(-8, -2, 16, 5, 1), kSlate, kSlateDark);
   pen.solid(pen.face({{-3, 3}, {-1.6f, 19}, {1.6f, 19}, {3, 3}}, .5f), kBronze, kBronzeDark);
@@ -109,14 +109,14 @@ void chains(const Pen& pen) {
     }
 }
 
-// --- What lies behind it
+// --- Background
 
 struct Weather {
   Color high, low, cloudTop, cloudFoot, rock;
   int bolts;
 };
 
-/// Far away: what strikes here is drawn in dangers.cpp.
+/// Distant lightning. dangers.cpp draws the one that hits fighters.
 void bolt(Drawing& d, Point from, float length, int seed) {
   std::vector<Point> path{from};
   constexpr int kSteps = 9;
@@ -141,7 +141,7 @@ void paintStorm(Drawing& d, const Weather& weather) {
     bolt(d, {width * (.3f + .36f * static_cast<float>(i)), height * (.84f - .05f * static_cast<float>(i))},
          height * .4f, 4 * i);
   constexpr struct { float x, top, width; } kCliffs[] = {{.16f, .5f, 60}, {.88f, .62f, 84}, {.52f, .3f, 46}};
-  for (const auto& [x, top, wide] : kCliffs) {  // sheer, out of the mist
+  for (const auto& [x, top, wide] : kCliffs) {  // steep rocks in the mist
     const Point head{width * x, height * top};
     d.fill(polygon({head + Point{-wide * .5f, 0}, head + Point{-wide * .2f, 9}, head + Point{wide * .34f, 5},
                     head + Point{wide * .52f, -8}, head + Point{wide * .4f, -60}, head + Point{wide * .62f, -220},
@@ -153,7 +153,7 @@ void paintStorm(Drawing& d, const Weather& weather) {
                polygon({head + Point{-12, 15}, head + Point{12, 15}, head + Point{0, 23}}),
            mix(weather.rock, kShadow, .25f));
   }
-  for (int row = 0; row < 3; ++row) {  // they hang low, and are darker the higher
+  for (int row = 0; row < 3; ++row) {  // low clouds; the higher rows are darker
     const float high = static_cast<float>(row) / 2, foot = height * (.74f + .1f * static_cast<float>(row));
     const Color colour = mix(weather.cloudTop, weather.cloudFoot, .3f + .7f * high);
     d.fill(box({-10, foot, width + 20, height}), colour);

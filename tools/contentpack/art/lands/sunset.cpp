@@ -1,16 +1,15 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// Red rock in the evening: maples, watch fires, and steps that somebody has cut.
+// Red rocks in the evening light, with maples and watch fires.
 
 namespace art {
 namespace {
 
 constexpr Color kRockLight(0xf2a070), kRockDark(0x7a2e2a);
 
-// --- What stands there
+// --- Objects
 
-/// All of it glows.
 void maple(const Pen& pen) {
   pen.solid(pen.face({{-10, -2},
                       {-5, 12},
@@ -37,7 +36,7 @@ void maple(const Pen& pen) {
                  {-6, 62, 14, 0xffae48, 0xc0442a}};
   for (int k = 0; const auto& [x, y, size, top, foot] : kCrowns) {
     ++k;
-    std::vector<Point> outline;  // jagged, as its leaves are
+    std::vector<Point> outline;  // a jagged outline, like its leaves
     constexpr int kPoints = 22;
     for (int i = 0; i < kPoints; ++i) {
       const Point p = onCircle({x, y}, size * (i % 2 ? .82f : 1.12f),
@@ -53,7 +52,7 @@ void maple(const Pen& pen) {
   }
 }
 
-/// Layer on layer, worn by the wind
+/// A pillar of rock layers.
 void pillar(const Pen& pen) {
   constexpr struct {
     float y, half;
@@ -65,7 +64,7 @@ void pillar(const Pen& pen) {
   }
 }
 
-/// A watchman's hut; its roof is older than its walls.
+/// A watchman's hut.
 void watch(const Pen& pen) {
   pen.solid(pen.block(-32, -4, 64, 9, 1), 0xd89068, 0x8a4434);
   for (const float x : {-23.f, 23.f}) pen.solid(pen.block(x - 2.6f, 4, 5.2f, 31, .6f), 0x9a5638, 0x4c2424);
@@ -92,7 +91,7 @@ void boulder(const Pen& pen) {
   pen.flat(pen.face({{-10, 8}, {-4, 15}, {0, 13}, {-5, 6}}, 1), Color(0xffe6c0, .45f));
 }
 
-/// Fire in an iron basket
+/// Fire in an iron basket.
 void watchFire(const Pen& pen) {
   pen.solid(pen.face({{-9, -2}, {-3, 4}, {-2, 20}, {2, 20}, {3, 4}, {9, -2}}, 1), 0x7c5a58, 0x3a2630);
   pen.drawing.glow(pen.ellipse(0, 30, 6, 8), Color(0xffa03c, .85f), 9 * pen.unit);
@@ -101,7 +100,7 @@ void watchFire(const Pen& pen) {
   pen.solid(pen.face({{-11, 27}, {11, 27}, {7, 18}, {-7, 18}}, 1), 0x6a4c50, 0x2e1e28);
 }
 
-/// Posts and a chain, where one could fall
+/// Posts with a chain along an edge.
 void chain(const Pen& pen) {
   for (const float x : {-20.f, 20.f}) pen.solid(pen.block(x - 3, -2, 6, 18, 1.4f), kRockLight, kRockDark);
   for (int i = 0; i < 9; ++i) {
@@ -110,9 +109,9 @@ void chain(const Pen& pen) {
   }
 }
 
-// --- What lies behind it
+// --- Background
 
-/// Flat on top, with steep walls, in layers
+/// A flat mountain with steep walls of rock layers.
 void mesa(Drawing& d, float x, float foot, float half, float top, Color light, Color dark) {
   const Shape rock = polygon({{x - half * 1.5f, foot},
                               {x - half * 1.08f, top * .55f + foot * .45f},

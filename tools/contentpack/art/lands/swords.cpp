@@ -1,7 +1,7 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/lands/land.h"
 
-// A plain where ten thousand swords stick in the ground. Some of them are as large as towers.
+// A plain with thousands of swords in the ground, some as large as towers.
 
 namespace art {
 namespace {
@@ -9,7 +9,7 @@ namespace {
 constexpr Color kSteel(0xdfe6ea), kSteelDark(0x66727e), kRust(0xb07a56), kRustDark(0x54342a), kGrip(0x8a3a34),
     kGripDark(0x40181c);
 
-/// With the point down: its guard is `y` above the foot, and the blade ends in the ground.
+/// A sword with its point in the ground; `y` is the height of its guard.
 void sword(const Pen& pen, float x, float y, float size, float lean, bool rusty) {
   const Color light = rusty ? kRust : kSteel, dark = rusty ? kRustDark : kSteelDark;
   const auto at = [&](float side, float up) { return Point{x + side * size + lean * up, up}; };
@@ -37,7 +37,7 @@ void ribbon(const Pen& pen, float x, float y, Color colour) {
             colour, darker(darker(colour)));
 }
 
-// --- What stands there
+// --- Objects
 
 void greatSword(const Pen& pen) {
   sword(pen, 0, 72, 2, -.06f, false);
@@ -45,7 +45,7 @@ void greatSword(const Pen& pen) {
   pen.solid(pen.ellipse(0, -1, 17, 5), 0xa8a47c, 0x55523a);
 }
 
-/// Too many to count, and a torn banner
+/// A heap of swords with a torn banner.
 void swordMound(const Pen& pen) {
   pen.solid(pen.stroke({{2, 0}, {4, 92}}, 3), kWoodLight, kWoodDark);
   pen.solid(pen.face({{5, 91}, {32, 87}, {28, 76}, {36, 66}, {24, 62}, {27, 52}, {5, 55}}, 1), 0xa8463c, 0x541c20);
@@ -89,7 +89,7 @@ void swordFence(const Pen& pen) {
   pen.solid(pen.stroke({{-25, 7}, {-8, 5}, {8, 8}, {25, 5}}, 1.6f), kWoodLight, kWoodDark);
 }
 
-/// A short one is the guard of a sword whose blade carries it, a long one a blade that lies on its side.
+/// A platform: a short one is the guard of an upright sword, a long one a horizontal blade.
 Scenery ledge(float width) {
   constexpr float kHilt = 100, kAbove = 46, kBelow = 14;
   if (width <= kHilt)
@@ -118,7 +118,7 @@ Scenery ledge(float width) {
           }};
 }
 
-// --- What lies behind it
+// --- Background
 
 struct Hour {
   Color high, low, sun, hills, swords, near;
@@ -193,7 +193,7 @@ const Land swords({.name = "swords",
 
 }  // namespace
 
-// --- What lies in wait
+// --- Traps
 
 void paintBladeSlit(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, 5}, 1, box(d.area())};
@@ -201,7 +201,7 @@ void paintBladeSlit(Drawing& d, const PictureEntry&) {
   pen.flat(pen.ellipse(0, .2f, 13, 1.7f), 0x1c1a20);
 }
 
-/// First the tip, then all of it, then it sinks back.
+/// Frames of a blade that rises from the ground and sinks back.
 void paintBlade(Drawing& d, const PictureEntry& wanted) {
   constexpr float kOut[] = {.12f, .2f, .17f, .7f, 1, 1, .45f};
   const int step = wanted.number();
@@ -215,7 +215,7 @@ void paintBlade(Drawing& d, const PictureEntry& wanted) {
   if (step >= 3) pen.flat(pen.face({{-1, 0}, {-1, tip - 14}, {1, tip - 14}, {1, 0}}, .2f), kSteelDark.withAlpha(.7f));
 }
 
-/// Crossed so densely that nobody gets through
+/// A barrier of crossed blades.
 void paintWallOfBlades(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, 5}, 1, box(d.area())};
   constexpr struct {

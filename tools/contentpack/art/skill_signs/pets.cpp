@@ -1,6 +1,6 @@
 #include "tools/contentpack/art/skill_signs/sign.h"
 
-// Pets' skills whose names begin alike.
+// The symbols of pets' skills, by the beginning of their names.
 
 namespace art {
 namespace {

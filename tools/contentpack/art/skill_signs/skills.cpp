@@ -24,7 +24,7 @@ Shape rock(Point at, float size) {
                  .04f);
 }
 
-// --- Those of hero 1, and what all heroes can learn
+// --- Skills of hero 1, and those for all heroes
 
 namespace {
 

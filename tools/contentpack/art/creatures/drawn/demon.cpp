@@ -18,7 +18,7 @@ void body(const Pen& pen) {
   pen.flat(pen.ellipse(5, 4, 1, 1.2f), kSkin.dark);
   const Shape skirt =
       pen.face({{-15, 2}, {15, 2}, {17, -9}, {10, -6}, {6, -11}, {1, -6}, {-5, -11}, {-9, -6}, {-16, -9}}, 1.2f);
-  fill(pen, skirt, kHide);  // a tiger's
+  fill(pen, skirt, kHide);  // tiger skin
   for (const float x : {-11.f, -5.f, 1.f, 7.f, 12.f})
     pen.flat(pen.face({{x - 1, 2}, {x + 1.6f, 2}, {x + .6f, -5}}, .3f) & skirt, 0x4a2410);
   pen.gold(pen.block(-16, .6f, 32, 3.6f, 1));

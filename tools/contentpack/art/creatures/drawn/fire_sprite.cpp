@@ -47,7 +47,6 @@ void trail(const Pen& pen) {
   pen.flat(pen.face({{2, 4}, {-9, 2.6f}, {-17, 0}, {-9, -2.6f}, {2, -4}}, 1), kFlame.light);
 }
 
-/// Runs along the ground.
 void wave(const Pen& pen) {
   glowing(pen, pen.face({{-8, -2}, {-9, 10}, {-4, 22}, {-2, 14}, {3, 34}, {6, 18}, {11, 24}, {12, 8}, {10, -2}}, 1.6f),
           kFlame);

@@ -19,7 +19,7 @@ void body(const Pen& pen) {
   const Shape trunk = pen.ellipse(0, 5, 9.5f, 9);
   fill(pen, trunk, kSkin);
   fill(pen, pen.ellipse(4, 4.4f, 6.4f, 7.4f) & trunk, kBelly);
-  fill(pen, pen.face({{-10, 12}, {2, 13}, {4, 2}, {-10, 1}}, 1) & trunk, kLeather);  // his armour
+  fill(pen, pen.face({{-10, 12}, {2, 13}, {4, 2}, {-10, 1}}, 1) & trunk, kLeather);  // armour
   pen.gold(pen.block(-10, -.4f, 21, 2.4f, .6f) & trunk);
 }
 

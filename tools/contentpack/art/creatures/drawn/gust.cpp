@@ -5,7 +5,7 @@ namespace {
 
 constexpr Color kAir(0xf4fffa, .75f);
 
-/// It runs out in a curl.
+/// A curved line of wind.
 void wisp(const Pen& pen) {
   std::vector<Point> path{pen.at(-28, -3), pen.at(-14, -1), pen.at(0, -1.4f)};
   for (const Point& p : arc(pen.at(14, 4), 5.5f * pen.unit, 180, -90)) path.push_back(p);
@@ -19,7 +19,7 @@ void leaf(const Pen& pen) {
 
 }  // namespace
 
-/// A wind that one can see: it carries leaves along.
+/// A gust of wind with leaves.
 Creature gust() {
   return {6100003,
           30,

@@ -4,7 +4,7 @@
 
 namespace art {
 
-/// Creatures that have a drawing of their own; most are put together of parts, by a row of kinds.tsv (../plans/).
+/// Creatures with a drawing of their own. Most others are built from parts by a row of kinds.tsv (../plans/).
 const std::vector<Creature>& drawnCreatures();
 
 Creature bat();
@@ -20,7 +20,7 @@ Creature foxCub();  ///< the player's first pet
 
 Creature gust();
 
-// What they throw
+// Their bullets
 Creature flyingStone();
 Creature flyingBoulder();
 Creature fireball();

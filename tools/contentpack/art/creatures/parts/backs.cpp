@@ -17,7 +17,6 @@ void gear(const Pen& pen, const Dress& d) {
   fill(pen, pen.ellipse(0, 0, 5, 5), d.trim);
 }
 
-/// The moon before the sun.
 void eclipse(const Pen& pen, const Dress& d) {
   pen.drawing.glow(pen.ellipse(0, 0, 25, 25), d.glow, 9 * pen.unit);
   pen.flat(pen.ellipse(0, 0, 25.6f, 25.6f), mix(d.glow, 0xffffff, .75f));
@@ -32,7 +31,7 @@ void moon(const Pen& pen, const Dress& d) {
     pen.flat(pen.ellipse(crater.x, crater.y, 3.4f, 3), mix(d.glow, 0xffffff, .4f));
 }
 
-/// He stands on it.
+/// A cloud below the creature's feet.
 void cloud(const Pen& pen, const Dress& d) {
   const Shape shape = pen.ellipse(0, 0, 21, 5) | pen.ellipse(-10, 3, 8, 6) | pen.ellipse(3, 4, 9, 7) |
                       pen.ellipse(14, 2, 7, 5) | pen.face({{-14, 3}, {-31, 4}, {-22, -1}, {-12, -4}}, 1.6f);

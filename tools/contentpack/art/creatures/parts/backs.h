@@ -3,7 +3,7 @@
 
 namespace art {
 
-/// What somebody carries on his back, if his row says "back:gear" or the like.
+/// Adds what the creature carries on its back, if its row has "back:gear" or the like.
 void addBack(Pieces& pieces, const Kind& kind, const Dress& dress);
 
 }  // namespace art

@@ -3,11 +3,11 @@
 
 namespace art {
 
-// Strips of old linen, in the coat of the skin.
+// Strips of old linen, in the colours of the skin.
 
-void cocoon(const Pen& pen, const Dress& dress);  ///< somebody is wrapped up in it; stands on the ground
-void strip(const Pen& pen, const Dress& dress);   ///< hangs down from far above
-/// Two loose ends that trail behind a back.
+void cocoon(const Pen& pen, const Dress& dress);  ///< a wrapped-up person, standing on the ground
+void strip(const Pen& pen, const Dress& dress);   ///< hangs from above
+/// Two loose ends behind the back.
 void trailingEnds(const Pen& pen, const Dress& dress);
 
 }  // namespace art

@@ -3,13 +3,13 @@
 
 namespace art {
 
-// What comes out of graves, and hangs over them.
+// Undead creatures and their graves.
 
-void ghoul(const Pen& pen, const Dress& dress);  ///< a head, put together of others
+void ghoul(const Pen& pen, const Dress& dress);  ///< a head made of several skulls
 void ghoulJaw(const Pen& pen, const Dress& dress);
-void grasp(const Pen& pen, const Dress& dress);  ///< an arm of bones, along the ground
-void soul(const Pen& pen, const Dress& dress);   ///< burns above who has fallen
-void mound(const Pen& pen, const Dress& dress);  ///< earth, and hands out of it
+void grasp(const Pen& pen, const Dress& dress);  ///< an arm of bones along the ground
+void soul(const Pen& pen, const Dress& dress);   ///< a flame above a defeated enemy
+void mound(const Pen& pen, const Dress& dress);  ///< earth with hands reaching out
 void web(const Pen& pen, const Dress& dress);
 
 }  // namespace art

@@ -5,19 +5,19 @@
 
 namespace art {
 
-/// A head that looks to the right, for any body.
+/// A head that faces right, for any body.
 struct Head {
   const char* name;
   void (*draw)(const Pen& pen, const Dress& dress);
-  void (*jaw)(const Pen& pen, const Dress& dress);  ///< null: its mouth stays as it is
-  std::vector<Eye> eyes;                            ///< where they squeeze shut when it hurts
+  void (*jaw)(const Pen& pen, const Dress& dress);  ///< null: the mouth doesn't open
+  std::vector<Eye> eyes;                            ///< positions of the closed eyes
   Rect room;
-  Point neck, nape;  ///< where it sits on who stands upright, and on who goes on all fours
-  float size;        ///< of it on a body of the usual size
+  Point neck, nape;  ///< pivot on upright bodies, and on those with four legs
+  float size;        ///< scale on a body of normal size
   Dress usual;
 };
 
-/// Throws when there is none.
+/// Throws if there is none.
 const Head& headCalled(const std::string& name);
 
 }  // namespace art

@@ -3,11 +3,11 @@
 
 namespace art {
 
-// What stands out behind a back, seen from there.
+// Objects that are visible behind the back. The origin is at the back.
 
-void drums(const Pen& pen, const Dress& dress);   ///< a ring of them, as thunder has
+void drums(const Pen& pen, const Dress& dress);   ///< a ring of drums
 void barrel(const Pen& pen, const Dress& dress);  ///< with a burning fuse
-void sack(const Pen& pen, const Dress& dress);    ///< so full that it doesn't close
+void sack(const Pen& pen, const Dress& dress);    ///< an overfull sack
 void spines(const Pen& pen, const Dress& dress);  ///< long bones
 void spiderLegs(const Pen& pen, const Dress& dress);
 

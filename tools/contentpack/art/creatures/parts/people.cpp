@@ -18,7 +18,7 @@ void sageHair(const Pen& pen, Coat coat) {
 
 void officialHair(const Pen& pen, Coat coat) {
   beard(pen, coat, 7);
-  for (const float side : {-1.f, 1.f})  // the wings of his hat
+  for (const float side : {-1.f, 1.f})  // the flaps of the hat
     fill(pen, pen.face({{side * 9, 16.6f}, {side * 17, 18.6f}, {side * 17, 15.4f}, {side * 9, 14.4f}}, 1), coat);
   fill(pen, pen.face({{-10, 12.6f}, {10, 12.6f}, {9, 19.4f}, {4, 21}, {2.6f, 25}, {-6.6f, 25}, {-8.6f, 19}}, 1.4f),
        coat);
@@ -56,7 +56,7 @@ void elderHair(const Pen& pen, Coat coat) {
   beard(pen, coat, 12.6f);
   for (const float x : {.6f, 3.4f, 5.6f})
     pen.flat(pen.stroke({{x, -1}, {2.6f + x * .2f, -8}}, .6f), Color(0x9aa0b0, .55f));
-  for (const float side : {-1.f, 1.f})  // they hang down beside his eyes
+  for (const float side : {-1.f, 1.f})  // long eyebrows
     fill(pen, pen.stroke({{1.8f + side * 1.8f, 11.6f}, {1.8f + side * 6, 12}, {1.8f + side * 9, 7}}, 1.7f), coat);
 }
 

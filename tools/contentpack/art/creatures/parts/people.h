@@ -3,7 +3,7 @@
 
 namespace art {
 
-// What people wear on their heads, and in their faces.
+// Hair, hats and faces of people.
 void sageHair(const Pen& pen, Coat coat);
 void officialHair(const Pen& pen, Coat coat);
 void warriorHair(const Pen& pen, Coat coat);

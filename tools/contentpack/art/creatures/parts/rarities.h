@@ -3,7 +3,7 @@
 
 namespace art {
 
-// What one creature alone has.
+// Parts that only one creature uses.
 
 // Heads
 void tiger(const Pen& pen, const Dress& d);
@@ -11,12 +11,12 @@ void tigerJaw(const Pen& pen, const Dress& d);
 void peak(const Pen& pen, const Dress& d);  ///< a mountain, with snow and firs
 void bombHead(const Pen& pen, const Dress& d);
 
-void feathers(const Pen& pen, const Dress& d);  ///< a wing that grows from a back
+void feathers(const Pen& pen, const Dress& d);  ///< a wing on the back
 
-// What stands, or hangs
-void totem(const Pen& pen, const Dress& d);  ///< three faces on top of each other
+// Standing and hanging objects
+void totem(const Pen& pen, const Dress& d);  ///< three faces above each other
 void bell(const Pen& pen, const Dress& d);
-void lamp(const Pen& pen, const Dress& d);       ///< far below the place where its chain ends
-void lamplight(const Pen& pen, const Dress& d);  ///< below that
+void lamp(const Pen& pen, const Dress& d);       ///< the origin is where its chain ends, far above
+void lamplight(const Pen& pen, const Dress& d);  ///< the light below the lamp
 
 }  // namespace art

@@ -3,11 +3,11 @@
 
 namespace art {
 
-// Each hangs to the left of its joint.
-void brush(const Pen& pen, Coat coat);  ///< a wolf's
+// Tails, drawn to the left of their joint.
+void brush(const Pen& pen, Coat coat);  ///< of a wolf
 void whip(const Pen& pen, Coat coat);   ///< long and thin
-void curl(const Pen& pen, Coat coat);   ///< a boar's
-/// So many, spread behind it from `lowest` up, in degrees; each with a tip of its own colour.
+void curl(const Pen& pen, Coat coat);   ///< of a boar
+/// Draws several tails as a fan, from the angle `lowest` up, with another colour at their tips.
 void fan(const Pen& pen, Coat coat, Coat tip, int count, float lowest);
 
 }  // namespace art

@@ -12,7 +12,7 @@ void tassel(const Pen& pen, float x, const Dress& d) {
   fill(pen, pen.face({{x, 2.4f}, {x - 3, 4}, {x - 2, -3}, {x + 1, -2}}, .6f), d.trim);
 }
 
-// --- They point ahead
+// --- Weapons that point forwards
 
 void spear(const Pen& pen, const Dress& d) {
   fill(pen, pen.stroke({{-17, 0}, {18, 0}}, 1.8f), kLeather);
@@ -83,7 +83,7 @@ void claws(const Pen& pen, const Dress&) {
     fill(pen, pen.face({{1, y + 1}, {13, y + 1.6f}, {17, y - 1}, {11, y - .6f}, {1, y - 1}}, .3f), kSteel);
 }
 
-// --- They stand upright
+// --- Upright objects
 
 void shield(const Pen& pen, const Dress& d) {
   fill(pen, pen.ellipse(3, 0, 8, 13), d.trim);
@@ -113,7 +113,7 @@ void bomb(const Pen& pen, const Dress& d) {
   pen.flat(pen.ellipse(.6f, 8, 2.6f, 1.8f), Color(0xffffff, .6f));
 }
 
-/// With blades around it: as large as a shield.
+/// A wheel with blades, as large as a shield.
 void wheel(const Pen& pen, const Dress& d) {
   fill(pen, polygon(around(pen.at(3, 0), 15 * pen.unit, 10, 10.6f * pen.unit), .4f * pen.unit), kSteel);
   fill(pen, border(pen.ellipse(3, 0, 11, 11), 3.4f * pen.unit), d.trim);

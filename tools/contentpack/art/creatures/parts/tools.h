@@ -5,15 +5,15 @@
 
 namespace art {
 
-/// What a hand holds, seen from its grip.
+/// An object in a hand; the origin is at its grip.
 struct Tool {
   std::string_view name;
   void (*draw)(const Pen& pen, const Dress& dress);
   Rect room;
-  bool upright = false;  ///< else it points ahead
+  bool upright = false;  ///< false: it points forwards
 };
 
-/// Throws when there is none.
+/// Throws if there is none.
 const Tool& toolCalled(const std::string& name);
 
 }  // namespace art

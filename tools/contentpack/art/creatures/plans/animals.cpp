@@ -15,7 +15,7 @@ void paw(const Pen& pen, Coat coat) {
 void hide(const Pen& pen, const Dress& d) {
   fill(pen, pen.ellipse(-4, 0, 14, 7) | pen.ellipse(7, 1.4f, 9, 8.8f), d.skin);
   fill(pen, pen.ellipse(8, -4, 7, 4.4f) | pen.ellipse(-2, -5, 8, 2), d.pale);
-  if (!d.gentle)  // its hair stands on end
+  if (!d.gentle)  // raised hair
     fill(pen, pen.face({{-14, 4}, {-9, 10}, {-7, 6}, {-2, 12}, {1, 8}, {7, 15}, {12, 8}, {6, 4}, {-6, 3}}, .8f),
          d.dark);
 }
@@ -44,7 +44,7 @@ void breast(const Pen& pen, const Dress& d) {
   fill(pen, pen.ellipse(3, -3, 6.4f, 5.6f), d.pale);
 }
 
-/// Folded under it, as long as it doesn't leap.
+/// A folded hind leg, except while it jumps.
 void haunch(const Pen& pen, Coat coat) {
   fill(pen, pen.face({{-3, -6}, {11, -6}, {7, -2.6f}, {0, -2}}, .8f), coat);
   fill(pen, pen.ellipse(0, 0, 6.4f, 5.4f), coat);
@@ -60,7 +60,7 @@ void squat(const Pen& pen, const Dress& d) {
   for (const auto& [x, y, size] : {Eye{-11, 3, 1.9f}, {-6, 5.4f, 2.3f}, {-3, .6f, 1.6f}})
     pen.flat(pen.ellipse(x, y, size, size * .8f) & trunk, d.dark.dark.withAlpha(.6f));
 }
-/// A leaf that it wears as a hat.
+/// A leaf worn as a hat.
 void leaf(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-13, -1}, {-7, 5}, {1, 7.4f}, {9, 5}, {14, -1}, {6, .6f}, {1, -1}, {-5, .6f}}, 1), d.cloth);
   for (const float x : {-8.f, 1.f, 9.f}) pen.flat(pen.stroke({{1, 6.4f}, {x, 1}}, .7f), d.cloth.dark);

@@ -7,15 +7,15 @@
 
 namespace art {
 
-/// What has no limbs is drawn as a whole.
+/// A creature without limbs, drawn as a whole.
 struct Form {
   std::string_view name;
   void (*draw)(const Pen& pen, const Dress& dress);
   Rect room;
-  Point eye{};  ///< where it glows
+  Point eye{};  ///< position of its glow
 };
 
-/// Throws when there is none.
+/// Throws if there is none.
 inline const Form& formCalled(const std::string& name, std::span<const Form> forms) {
   const auto at = std::find_if(forms.begin(), forms.end(), [&](const Form& form) { return form.name == name; });
   if (at == forms.end()) throw std::runtime_error("there is no form " + name);

@@ -9,7 +9,7 @@ namespace {
 constexpr struct {
   std::string_view name;
   Pieces (*build)(const Kind& kind);
-  float middle = 30;  // above the place where it stands, or hangs
+  float middle = 30;  // height of its centre
 } kPlans[] = {{"fighter", fighter}, {"robe", robe},         {"beast", beast}, {"flier", flier, 44},
               {"worm", worm},       {"hopper", hopper, 22}, {"thing", thing}, {"shot", shot, 0}};
 
@@ -17,7 +17,7 @@ constexpr std::string_view kWords[] = {"arms",     "back", "cloth", "dark",  "fo
                                        "hand",     "head", "high",  "off",   "pale", "size", "skin",
                                        "portrait", "tail", "trim",  "wings", "young"};
 
-/// A head's pen: its own drawing, so large, with that place of it on the joint.
+/// Returns a pen for a head of this size, with the joint at its place.
 Pen placed(const Pen& pen, Point joint, float size) {
   return {pen.drawing, pen.at(-joint.x * size, -joint.y * size), pen.unit * size, pen.clip};
 }
@@ -54,7 +54,7 @@ Dress Kind::dress(Dress usual) const {
   }
   take("dark", usual.dark), take("pale", usual.pale), take("cloth", usual.cloth), take("trim", usual.trim);
   take("hair", usual.hair);
-  constexpr unsigned kFirstEnemy = 300;  // before them come the pets
+  constexpr unsigned kFirstEnemy = 300;  // smaller ids are pets
   usual.gentle = number < kFirstEnemy;
   if (words.contains("glow")) usual.glow = mix(coatCalled(word("glow")).light, coatCalled(word("glow")).dark, .35f);
   return usual;
@@ -107,7 +107,7 @@ void addTool(Pieces& pieces, const Kind& kind, const char* word, const char* arm
   const std::string name = kind.word(word);
   if (name.empty()) return;
   const Tool& tool = toolCalled(name);
-  constexpr float kReady = -50;  // it points up ahead
+  constexpr float kReady = -50;  // angle of the raised weapon
   const bool isNear = word == std::string("hand");
   pieces.push_back({isNear ? "held" : "off", arm, hand, tool.room,
                     [&tool, dress](const Pen& pen) { tool.draw(pen, dress); }, (tool.upright ? 0 : kReady) - armTurn});

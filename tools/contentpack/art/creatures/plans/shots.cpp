@@ -1,4 +1,4 @@
-// All that flies, or lies about for a while: each is drawn as if it flew to the right.
+// Bullets, and objects on the ground. All are drawn as if they flew to the right.
 #include <array>
 
 #include "tools/contentpack/art/creatures/parts/bandages.h"
@@ -31,7 +31,7 @@ void rock(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-10, -4}, {-8, 6}, {0, 10}, {9, 5}, {10, -5}, {1, -10}}, 1.6f), d.skin);
   pen.flat(pen.face({{-6, 3}, {-1, 8}, {2, 6}, {-3, 1}}, 1), Color(0xffffff, .4f));
 }
-/// With somebody in it.
+/// A spirit in a flame.
 void spirit(const Pen& pen, const Dress& d) {
   pen.drawing.glow(pen.ellipse(0, 0, 9, 9), d.glow, 4 * pen.unit);
   rock(pen, d);
@@ -101,7 +101,7 @@ void diagram(const Pen& pen, const Dress& d) {
   const Shape fish = ((pen.ellipse(0, 0, 10, 10) & half) | pen.ellipse(0, 5, 5, 5)) - pen.ellipse(0, -5, 5, 5);
   core(pen, pen.ellipse(0, 0, 10, 10));
   pen.flat((fish | pen.ellipse(0, -5, 1.5f, 1.5f)) - pen.ellipse(0, 5, 1.5f, 1.5f), d.skin.dark);
-  for (int i = 0; i < 8; ++i)  // each with other broken lines
+  for (int i = 0; i < 8; ++i)  // each one with another pattern
     for (int bar = 0; bar < 3; ++bar) {
       const float y = 15.4f + 2.8f * static_cast<float>(bar);
       const Shape whole = pen.stroke({{-4, y}, {4, y}}, 1.4f);
@@ -110,7 +110,6 @@ void diagram(const Pen& pen, const Dress& d) {
                0xfffbe6);
     }
 }
-/// Lightning to all sides.
 void storm(const Pen& pen, const Dress& d) {
   constexpr int kBolts = 7;
   for (int i = 0; i < kBolts; ++i) {
@@ -122,7 +121,7 @@ void storm(const Pen& pen, const Dress& d) {
     core(pen, grown(one, -.8f * pen.unit));
   }
 }
-/// Flames all around, and nothing in the middle.
+/// A ring of flames.
 void blaze(const Pen& pen, const Dress& d) {
   constexpr int kTongues = 11;
   const auto tongues = [&](float near, float far, float wide) {
@@ -181,7 +180,7 @@ void smoke(const Pen& pen, const Dress& d) {
   for (const auto& [x, y, size] : {Eye{-13, 8, 6}, {9, 9, 7}, {-1, 18, 8}, {-6, 29, 4.6f}, {8, 29, 4}})
     puff(x, y, size, d.skin.light, .75f);
 }
-/// Soft: who stands behind it is hardly to be seen, but his blows are.
+/// Fog that mostly hides the fighter behind it.
 void fog(const Pen& pen, const Dress& d) {
   Color thick = d.skin.dark, thin = mix(d.skin.dark, d.skin.light, .45f);
   thick.a = .55f, thin.a = .3f;
@@ -197,7 +196,7 @@ void hole(const Pen& pen, const Dress& d) {
            d.skin.light);
 }
 void wind(const Pen& pen, const Dress& d) {
-  for (const float y : {6.f, 17.f, 28.f, 39.f, 50.f}) {  // a whirl, wider the higher
+  for (const float y : {6.f, 17.f, 28.f, 39.f, 50.f}) {  // a whirl that gets wider towards the top
     const float wide = 6 + y * .36f, lean = y * .12f;
     const Shape turn = pen.ellipse(lean, y, wide, wide * .32f) - pen.ellipse(lean + 1, y + 2, wide * .9f, wide * .27f);
     Color light = d.skin.light, dark = d.skin.dark;
@@ -224,7 +223,7 @@ void splash(const Pen& pen, const Dress& d) {
   glowing(pen, water, d, 4);
   pen.flat(light, Color(0xffffff, .55f));
 }
-/// Lies on the ground where something is about to strike.
+/// A mark on the ground where an attack will follow.
 void mark(const Pen& pen, const Dress& d) {
   glowing(pen, border(pen.ellipse(0, 0, 26, 8), 2 * pen.unit) | border(pen.ellipse(0, 0, 15, 4.6f), 1.4f * pen.unit), d,
           4);
@@ -234,7 +233,6 @@ void mark(const Pen& pen, const Dress& d) {
   }
 }
 
-/// A bird of flames.
 void phoenix(const Pen& pen, const Dress& d) {
   glowing(pen,
           pen.face({{18, 1},

@@ -1,4 +1,4 @@
-// What doesn't walk: turrets, idols and walls.
+// Creatures that don't walk: turrets, idols and walls.
 #include "tools/contentpack/art/creatures/parts/bandages.h"
 #include "tools/contentpack/art/creatures/parts/grave.h"
 #include "tools/contentpack/art/creatures/parts/rarities.h"
@@ -68,7 +68,7 @@ void flower(const Pen& pen, const Dress& d) {
   for (const float x : {-2.f, 2.f, 5.f}) fang(pen, x, 33, 2.6f);
 }
 
-/// Its lid stands a little open: what lies in it can be seen
+/// The lid is slightly open.
 void chest(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-19, 0}, {19, 0}, {21, 20}, {-21, 20}}, 1.6f), d.skin);
   pen.drawing.glow(pen.block(-17, 19, 34, 4, 1), d.glow, 6 * pen.unit);

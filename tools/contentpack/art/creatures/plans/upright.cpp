@@ -1,4 +1,4 @@
-// Who stands on two legs: fighters, and people in long robes.
+// Creatures on two legs: fighters, and people in long robes.
 #include <cstdlib>
 
 #include "tools/contentpack/art/creatures/parts/backs.h"
