@@ -25,7 +25,7 @@ using namespace ui;
 namespace {
 
 constexpr int kTouchPriority = Control::kTouchPriority + 1;  // buttons are asked first
-constexpr int kLastAlwaysColored = 100009;                           // places up to this id are never shown grey
+constexpr int kLastAlwaysColored = 100009;                   // places up to this id are never shown grey
 
 const QZLevelData* recordOf(int id) { return gameData().getData<QZLevelData>(id); }
 
