@@ -84,7 +84,8 @@ TEST_F(TransactionsTest, TakesEffectOnceDespiteLostMessages) {
       lostRequest{.reply = json("{}"), .status = 500, .times = 1},
       busy{.reply = json(R"({"code": 1002, "errorMsg": "服务器繁忙"})"), .times = 1},
       tooDear{.reply = json(R"({"code": 1104, "errorMsg": "点券不足"})"), .times = 1},
-      refusal{.reply = json(R"({"code": 1001, "errorMsg": "已领取"})"), .times = 1};
+      refusal{.reply = json(R"({"code": 1001, "errorMsg": "已领取"})"), .times = 1},
+      withoutCode{.reply = json(R"({"servicetime": 1433120400})"), .times = 1};
   const auto again = [](TransactionsTest& test, const char* tag) { test.ask(tag); };
   const auto town = [](TransactionsTest& test, const char*) { test.enterTown(); };
   const auto death = [](TransactionsTest& test, const char*) { test.die(), test.enterTown(); };
@@ -102,6 +103,7 @@ TEST_F(TransactionsTest, TakesEffectOnceDespiteLostMessages) {
                {"PRIZE", "nothing; the server is busy, then the player enters a town", busy, town, "paid 0, got 100"},
                {"PRIZE", "nothing; a better prize is too expensive, then the player enters a town", tooDear, town,
                 "paid 0, got 100"},
+               {"PRIZE", "the reply's code; then the player enters a town", withoutCode, town, "paid 0, got 100"},
                {"PRIZE", "nothing; the server refuses", refusal, town, "paid 0, got 0"},
                {"DRAW", "the reply; then the player enters a town", lostAnswer, town, "paid 10, got 100"},
                {"DRAW", "the reply; the game is killed", lostAnswer, death, "paid 10, got 100"},

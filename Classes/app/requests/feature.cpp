@@ -16,10 +16,11 @@
 
 namespace {
 
-/// Returns whether the server's answer is final. It isn't after a lost reply or during a kick-out, nor with a code that
-/// only delays the request.
+/// Returns whether the server's answer is final. It isn't after a lost reply or during a kick-out, nor without a code
+/// or with one that only delays the request.
 bool isFinal(const QZError* error) {
-  constexpr codes::Code kLater[] = {codes::busy, codes::thrownOut, codes::maintenance, codes::playedElsewhere};
+  constexpr int kNoCode = 0;
+  constexpr int kLater[] = {kNoCode, codes::busy, codes::thrownOut, codes::maintenance, codes::playedElsewhere};
   if (!error) return true;
   return error->getErrorType() == QZError::ERROR_ACTION && !game().isGoingToBeKickedOut() &&
          std::ranges::find(kLater, error->getActionErrorCode()) == std::end(kLater);
