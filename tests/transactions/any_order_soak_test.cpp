@@ -58,6 +58,12 @@ struct AnyOrderSoakTest : Traveller {
     gain(), save(kWell);
     restartOn("first phone"), comeBack(has, has);
   }
+  /// Phones may keep progress that the server never gets.
+  void drawElsewhere(const server::Fault& fault) {
+    restartOn("second phone"), comeBack(sent, has);
+    gain(), draw(fault);
+    restartOn("first phone"), comeBack(sent, has);
+  }
 
   void begin() {
     FailingDisk::get() = {};
@@ -111,7 +117,10 @@ const struct {
               {"the disk is full, or no longer", [](auto& test) { test.fillDisk(); }},
               {"the phone dies", [](auto& test) { test.die(); }},
               {"a backup brings old files back", [](auto& test) { test.findOldFiles(); }},
-              {"the player uses another phone", [](auto& test) { test.playElsewhere(); }}};
+              {"the player uses another phone", [](auto& test) { test.playElsewhere(); }},
+              {"a draw on another phone", [](auto& test) { test.drawElsewhere(kWell); }},
+              {"a draw on another phone gets lost", [](auto& test) { test.drawElsewhere(kLost); }},
+              {"the answer to a draw on another phone gets lost", [](auto& test) { test.drawElsewhere(kUnheard); }}};
 
 TEST_F(AnyOrderSoakTest, KeepsConfirmedProgressInAnyOrder) {
   constexpr int kLength = 7;
