@@ -164,7 +164,7 @@ class QZBulletObj : public QZMovableObj {
   }
   /// Hits the target: deals damage and pushes it, but applies no buffs. Returns false if the target dodged, or if the
   /// bullet has ended.
-  bool strike(QZGameObj& target);
+  bool damageAndPush(QZGameObj& target);
   virtual bool happens(float chance) const;
   /// Deals damage to the target. Returns 0 if the target has taken none.
   virtual float wound(QZGameObj& target, float damage, bool critical);

@@ -56,7 +56,7 @@ QZBulletObj::TargetHitCondition_& QZBulletObj::hitsOf(QZGameObj& target) {
 
 bool QZBulletObj::happens(float chance) const { return chance > qzChance(); }
 
-bool QZBulletObj::strike(QZGameObj& target) {
+bool QZBulletObj::damageAndPush(QZGameObj& target) {
   const bool missed = happens(target.getSumDodge());
   float damage = 0;
   if (!missed && !bulletCapabilityTest(HARMLESS)) {

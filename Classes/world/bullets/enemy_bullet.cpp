@@ -87,7 +87,7 @@ bool QZEnemyBullet::hasCollidedWith(QZGameObj& target) {
 }
 
 void QZEnemyBullet::hitTarget(QZGameObj& target) {
-  const bool hit = strike(target);
+  const bool hit = damageAndPush(target);
   hasHit_ |= hit || getIsDodgeTimesCountIntoMaxHitCount();
   if (!hit) return;
   castBuffs(target);

@@ -75,7 +75,7 @@ bool QZRoleBullet::hasCollidedWith(QZGameObj& target) {
 }
 
 void QZRoleBullet::hitEnemy(QZGameObj& target) {
-  if (!strike(target)) return;
+  if (!damageAndPush(target)) return;
   for (const unsigned buff : bulletData()->buffIDList) castBuff(buff, target, getFighter());
   if (QZRoleBulletDelegate* delegate = getRoleBulletDelegate()) delegate->bulletHitTarget(this, &target);
 }
