@@ -249,9 +249,9 @@ void giveUp(RequestContext& context) {
 
 /// Sends the rewards for islands whose time is over.
 const Greeting rewards([](RequestContext& context) { islands(context); }, Greeting::sendsLetters);
-const Actions entered = {{"islandlist", "{}", listIslands}, {"islandinfo", "{}", showIsland},
-                         {"snatchisland", "{}", begin},     {"snatchend", "{}", end},
-                         {"defenselog", "{}", listAttacks}, {"receivereward 42", "{}", giveUp}};
+const Actions registration = {{"islandlist", "{}", listIslands}, {"islandinfo", "{}", showIsland},
+                              {"snatchisland", "{}", begin},     {"snatchend", "{}", end},
+                              {"defenselog", "{}", listAttacks}, {"receivereward 42", "{}", giveUp}};
 
 }  // namespace
 }  // namespace server

@@ -142,7 +142,7 @@ void describePet(RequestContext& context) {
   if (getIntValueFromJson(owner["petid"], 0)) context.reply["petdata"] = show(context, owner, kPet);
 }
 
-const Actions entered = {
+const Actions registration = {
     {"roletop", "{}", rank},
     {"roleinfo", "{}", describe},
     {"petinfo", "{}", describePet},

@@ -15,8 +15,8 @@ namespace server {
 using asio::ip::tcp;
 
 static std::map<std::pair<size_t, uint32_t>, OnMessage<ClientConnection>>& allHeard() {
-  static std::map<std::pair<size_t, uint32_t>, OnMessage<ClientConnection>> entered;
-  return entered;
+  static std::map<std::pair<size_t, uint32_t>, OnMessage<ClientConnection>> registered;
+  return registered;
 }
 
 Hears::Hears(engine::Framing speech, std::initializer_list<OnMessage<ClientConnection>> own) {

@@ -7,7 +7,7 @@
 /// Connects a type of message with a method of its receiver, or with a function that gets the receiver first. The
 /// parameters are the message's records, in order. A `std::string_view` at the end gets the remaining bytes. A message
 /// that is too short is ignored.
-///   const OnMessage<PeerFrames> PeerFrames::kHears[] = {{duel::AIM, &PeerFrames::onAim}, …};
+///   const OnMessage<PeerFrames> PeerFrames::kReaders[] = {{duel::AIM, &PeerFrames::onAim}, …};
 template <class Who>
 struct OnMessage {
   template <class Result, class... Records>

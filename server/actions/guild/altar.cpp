@@ -151,10 +151,10 @@ void savePrayer(RequestContext& context, Json::Value&) {
 const Offers atAltar({altar, 0, [](RequestContext& context, Json::Value& guild, Json::Value& board) {
                         board["skilllist"] = describeSkills(context, guild);
                       }});
-const Actions entered = {{"gskillup", "{}", forMembers<raiseSkill>},
-                         {"gskillsave", "{}", forMembers<saveSkill>},
-                         {"gprayequipsup", "{}", forMembers<pray>},
-                         {"gprayequipssave", "{}", forMembers<savePrayer>}};
+const Actions registration = {{"gskillup", "{}", forMembers<raiseSkill>},
+                              {"gskillsave", "{}", forMembers<saveSkill>},
+                              {"gprayequipsup", "{}", forMembers<pray>},
+                              {"gprayequipssave", "{}", forMembers<savePrayer>}};
 const Greeting greeting([](RequestContext& context) { tellPrayers(context); });
 
 }  // namespace

@@ -211,11 +211,11 @@ void exchange(RequestContext& context, Json::Value& guild) {
 
 const Offers offers[] = {Offers({hall, kBuildsOfAll, showHall}), Offers({bless, kBlessingsOfAll, showBlessings, 20067}),
                          Offers({store, kPurchasesOfAll, showGoods, 20068}), Offers({warehouse, 0, showMaterials})};
-const Actions entered = {{"gbuild", "{}", forMembers<build>},
-                         {"gbless", "{}", forMembers<buyBlessing>},
-                         {"gshopbuy", "{}", forMembers<buyGoods>},
-                         {"gstoragedonate", "{}", forMembers<donate>},
-                         {"gexchangeitem", "{}", forMembers<exchange>}};
+const Actions registration = {{"gbuild", "{}", forMembers<build>},
+                              {"gbless", "{}", forMembers<buyBlessing>},
+                              {"gshopbuy", "{}", forMembers<buyGoods>},
+                              {"gstoragedonate", "{}", forMembers<donate>},
+                              {"gexchangeitem", "{}", forMembers<exchange>}};
 
 }  // namespace
 }  // namespace server::guilds

@@ -135,13 +135,13 @@ void leaveLevel(RequestContext& context) {
 }
 
 const Offers atDungeon({dungeon, kEntriesOfAll, showDungeons, 20069});
-const Actions entered = {{"gdungeonenter", "{}", forMembers<enterDungeon>},
-                         {"gmidefinfo", "{}", forMembers<showInvaders>},
-                         {"gmidef", "{}", forMembers<defend>},
-                         {"lvvictory 700141", R"({"discardcost": 40})", leaveLevel},
-                         {"lvvictory 700142", R"({"discardcost": 40})", leaveLevel},
-                         {"lvvictory 700143", R"({"discardcost": 40})", leaveLevel},
-                         {"lvvictory 700144", R"({"discardcost": 40})", leaveLevel}};
+const Actions registration = {{"gdungeonenter", "{}", forMembers<enterDungeon>},
+                              {"gmidefinfo", "{}", forMembers<showInvaders>},
+                              {"gmidef", "{}", forMembers<defend>},
+                              {"lvvictory 700141", R"({"discardcost": 40})", leaveLevel},
+                              {"lvvictory 700142", R"({"discardcost": 40})", leaveLevel},
+                              {"lvvictory 700143", R"({"discardcost": 40})", leaveLevel},
+                              {"lvvictory 700144", R"({"discardcost": 40})", leaveLevel}};
 
 }  // namespace
 

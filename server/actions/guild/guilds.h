@@ -105,8 +105,8 @@ struct Offers {
   };
   explicit Offers(Entry entry) { all().emplace(entry.building, entry); }
   static std::map<int, Entry>& all() {
-    static std::map<int, Entry> entered;
-    return entered;
+    static std::map<int, Entry> registered;
+    return registered;
   }
 };
 std::vector<int> buildings();                         ///< ids of all buildings

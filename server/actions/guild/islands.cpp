@@ -163,7 +163,7 @@ void joinSnatchWar(RequestContext& context, Json::Value& guild) {
   showIsland(context);
 }
 
-const Actions entered = {
+const Actions registration = {
     {"gilist", "{}", listIslands}, {"giinfo", "{}", showIsland}, {"gideclarewar", "{}", forMembers<joinSnatchWar>}};
 
 }  // namespace

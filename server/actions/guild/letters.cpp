@@ -69,9 +69,9 @@ void force(RequestContext& context, Json::Value& guild) {
   tellLetters(context, guild);
 }
 
-const Actions entered = {{"gletter", "{}", forMembers<tellLetters>},
-                         {"gdecideletter", "{}", forMembers<decide>},
-                         {"gforcedeclare", "{}", forMembers<force>}};
+const Actions registration = {{"gletter", "{}", forMembers<tellLetters>},
+                              {"gdecideletter", "{}", forMembers<decide>},
+                              {"gforcedeclare", "{}", forMembers<force>}};
 
 }  // namespace
 

@@ -87,11 +87,11 @@ void volunteer(RequestContext& context, Json::Value& guild) {
   saved["1"].append(ridOf(context));
 }
 
-const Actions entered = {{"gdeployinfo", "{}", forMembers<showDeployment>},
-                         {"gsavedeploy", "{}", forMembers<saveDeployment>},
-                         {"gilineup", "{}", forMembers<showLineup>},
-                         {"gilineupsave", "{}", forMembers<saveLineup>},
-                         {"gijoinarmy", "{}", forMembers<volunteer>}};
+const Actions registration = {{"gdeployinfo", "{}", forMembers<showDeployment>},
+                              {"gsavedeploy", "{}", forMembers<saveDeployment>},
+                              {"gilineup", "{}", forMembers<showLineup>},
+                              {"gilineupsave", "{}", forMembers<saveLineup>},
+                              {"gijoinarmy", "{}", forMembers<volunteer>}};
 
 }  // namespace
 

@@ -28,7 +28,7 @@ void challenge(RequestContext& context, Json::Value& guild) {
   if (context.request["need_cost"].asBool()) context.reply["price"] = thing(ID_GUILD_DECLARE_, kPrices.at(kService));
 }
 
-const Actions entered = {
+const Actions registration = {
     {"gdomain", "{}", showMap}, {"gdomaindetail", "{}", showGuild}, {"gdeclarewar", "{}", forMembers<challenge>}};
 
 }  // namespace

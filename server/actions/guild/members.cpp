@@ -162,22 +162,22 @@ void rename(RequestContext& context, Json::Value& guild) {
   context.reply["price"] = thing(ID_GUILD_RENAME_ITEM_, 1);
 }
 
-const Actions entered = {{"ginfo", "{}", tellOwn},
-                         {"gcreate", "{}", createGuild},
-                         {"gapply", "{}", apply},
-                         {"glist", "{}", listGuilds},
-                         {"gsearch", "{}", search},
-                         {"ghomeland", "{}", enterTown},
-                         {"gapplylist", "{}", forMembers<listApplicants>},
-                         {"gexamine", "{}", forMembers<examine>},
-                         {"gquit", "{}", forMembers<quit>},
-                         {"gkickout", "{}", forMembers<kickOut>},
-                         {"gpromotion", "{}", forMembers<promote>},
-                         {"gapplysetting", "{}", forMembers<setTerms>},
-                         {"gexternal", "{}", forMembers<announce<kExternal>>},
-                         {"ginternal", "{}", forMembers<announce<kInternal>>},
-                         {"gtimeline", "{}", forMembers<tellNews>},
-                         {"guildrename", "{}", forMembers<rename>}};
+const Actions registration = {{"ginfo", "{}", tellOwn},
+                              {"gcreate", "{}", createGuild},
+                              {"gapply", "{}", apply},
+                              {"glist", "{}", listGuilds},
+                              {"gsearch", "{}", search},
+                              {"ghomeland", "{}", enterTown},
+                              {"gapplylist", "{}", forMembers<listApplicants>},
+                              {"gexamine", "{}", forMembers<examine>},
+                              {"gquit", "{}", forMembers<quit>},
+                              {"gkickout", "{}", forMembers<kickOut>},
+                              {"gpromotion", "{}", forMembers<promote>},
+                              {"gapplysetting", "{}", forMembers<setTerms>},
+                              {"gexternal", "{}", forMembers<announce<kExternal>>},
+                              {"ginternal", "{}", forMembers<announce<kInternal>>},
+                              {"gtimeline", "{}", forMembers<tellNews>},
+                              {"guildrename", "{}", forMembers<rename>}};
 
 const Greeting greeting([](RequestContext& context) {
   if (own(context)) return tellOwn(context);

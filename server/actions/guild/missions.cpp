@@ -20,9 +20,9 @@ void claim(RequestContext& context, Json::Value& guild) {
 const Offers atMissions({missions, 0, [](RequestContext& context, Json::Value&, Json::Value& board) {
                            board["tasklist"] = guildMissions(context);
                          }});
-const Actions entered = {{"receivereward 38", "{}", forMembers<claim<false>>},
-                         {"receivereward 39", "{}", forMembers<claim<false>>},
-                         {"receivereward 40", "{}", forMembers<claim<true>>}};
+const Actions registration = {{"receivereward 38", "{}", forMembers<claim<false>>},
+                              {"receivereward 39", "{}", forMembers<claim<false>>},
+                              {"receivereward 40", "{}", forMembers<claim<true>>}};
 
 }  // namespace
 }  // namespace server::guilds

@@ -155,8 +155,8 @@ void playRecording(RequestContext& context) {
   context.reply["wastagenum"] = 1;
 }
 
-const Actions entered = {{"girecordinglist", R"({"recordinglist": []})", listRecordings},
-                         {"giplayrecording", "{}", playRecording}};
+const Actions registration = {{"girecordinglist", R"({"recordinglist": []})", listRecordings},
+                              {"giplayrecording", "{}", playRecording}};
 
 Json::Value nameGuild(const Json::Value& guild) {
   Json::Value said;

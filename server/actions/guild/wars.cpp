@@ -297,11 +297,11 @@ void tellNews(RequestContext& context) {
   for (const long week : {noon - kWeek, noon}) context.reply["infolist"].append(describeWeek(context, week));
 }
 
-const Actions entered = {{"gmakewar", R"({"win_info": []})", atWar<tellWar>},
-                         {"gbattleteaminfo", R"({"win_sum": 0, "attack": [], "defense": []})", atWar<tellTeams>},
-                         {"genterdeclarewar", "{}", atWar<begin>},
-                         {"gexitdeclarewar", "{}", atWar<hearResult>},
-                         {"gserverwarinfo", "{}", tellNews}};
+const Actions registration = {{"gmakewar", R"({"win_info": []})", atWar<tellWar>},
+                              {"gbattleteaminfo", R"({"win_sum": 0, "attack": [], "defense": []})", atWar<tellTeams>},
+                              {"genterdeclarewar", "{}", atWar<begin>},
+                              {"gexitdeclarewar", "{}", atWar<hearResult>},
+                              {"gserverwarinfo", "{}", tellNews}};
 
 }  // namespace
 

@@ -339,18 +339,18 @@ void buyShields(RequestContext& context, Json::Value& guild) {
   tellAll(context, guild, done);
 }
 
-const Actions entered = {{"gbuildinginfo", "{}", forMembers<showBoard>},
-                         {"gblist", "{}", listBuildings},
-                         {"gconstruction", "{}", forMembers<construct>},
-                         {"gbupinfo", "{}", forMembers<at<false, showUpgrade>>},
-                         {"gbup", "{}", forMembers<at<false, upgrade>>},
-                         {"gbupconditional", "{}", forMembers<at<false, upgradeAnyway>>},
-                         {"gbupdone", "{}", forMembers<at<false, upgradeAtOnce>>},
-                         {"gbdoneinfo", "{}", forMembers<at<true, showPriceOfEnd>>},
-                         {"gbdone", "{}", forMembers<at<true, endWorks>>},
-                         {"gbuypurviewprice", "{}", forMembers<namePriceOfMore>},
-                         {"gbuypurview", "{}", forMembers<buyMore>},
-                         {"gbuyprotected", "{}", forMembers<buyShields>}};
+const Actions registration = {{"gbuildinginfo", "{}", forMembers<showBoard>},
+                              {"gblist", "{}", listBuildings},
+                              {"gconstruction", "{}", forMembers<construct>},
+                              {"gbupinfo", "{}", forMembers<at<false, showUpgrade>>},
+                              {"gbup", "{}", forMembers<at<false, upgrade>>},
+                              {"gbupconditional", "{}", forMembers<at<false, upgradeAnyway>>},
+                              {"gbupdone", "{}", forMembers<at<false, upgradeAtOnce>>},
+                              {"gbdoneinfo", "{}", forMembers<at<true, showPriceOfEnd>>},
+                              {"gbdone", "{}", forMembers<at<true, endWorks>>},
+                              {"gbuypurviewprice", "{}", forMembers<namePriceOfMore>},
+                              {"gbuypurview", "{}", forMembers<buyMore>},
+                              {"gbuyprotected", "{}", forMembers<buyShields>}};
 
 }  // namespace
 }  // namespace server::guilds
