@@ -11,7 +11,7 @@ namespace contentpack {
 namespace {
 
 /// Returns the item ids in a column. Numbers up to 999 are amounts, not ids.
-std::set<unsigned> thingsIn(const Json::Value& column) {
+std::set<unsigned> idsIn(const Json::Value& column) {
   constexpr unsigned kMaxAtOnce = 999;
   std::set<unsigned> ids;
   if (column.isUInt()) ids.insert(column.asUInt());
@@ -44,7 +44,7 @@ std::vector<Making> makings(const Tables& tables) {
       // the manual for the recipe
       if (table == std::string_view("forge")) making.sources.push_back({"id", {row["id"].asUInt()}});
       for (const char* column : {"source_id_1", "source_id_2", "source_id_3"})
-        if (const auto ids = thingsIn(row[column]); !ids.empty()) making.sources.push_back({column, ids});
+        if (const auto ids = idsIn(row[column]); !ids.empty()) making.sources.push_back({column, ids});
       all.push_back(std::move(making));
     });
   return all;

@@ -4,23 +4,13 @@
 
 #include "tools/contentpack/art/brushes/drawing.h"
 #include "tools/contentpack/art/brushes/lettering.h"
+#include "tools/contentpack/makers/pixels.h"
 
 namespace contentpack {
 namespace {
 
 constexpr int kWidth = 2000, kGap = 8;
 constexpr int kLargest = 300;  // larger pictures are scaled down
-
-/// Copies every `step`th pixel of a picture.
-void put(const engine::Image& from, int step, int left, int top, engine::Image& to) {
-  for (int y = 0; y < from.height / step; ++y)
-    for (int x = 0; x < std::min(from.width / step, kWidth - left); ++x) {
-      const uint8_t* source = &from.pixels[static_cast<size_t>((y * from.width + x) * step * 4)];
-      uint8_t* target = &to.pixels[static_cast<size_t>(((top + y) * kWidth + left + x) * 4)];
-      for (int k = 0; k < 3; ++k)
-        target[k] = static_cast<uint8_t>((source[k] * source[3] + target[k] * (255 - source[3])) / 255);
-    }
-}
 
 engine::Image nameOf(const PictureEntry& wanted) {
   const art::Words words = art::textFont().write(wanted.name.substr(wanted.name.rfind('/') + 1), 5);
@@ -52,8 +42,8 @@ engine::Image contactSheet(const std::vector<PictureEntry>& wanted, const std::v
   for (int i = 0; i < kWidth * sheet.height; ++i) sheet.pixels.insert(sheet.pixels.end(), kGround, std::end(kGround));
   for (size_t i = 0; i < wanted.size(); ++i) {
     const Place& place = places[i];
-    put(pictures[i], place.step, place.x, place.y, sheet);
-    put(place.name, 1, place.x, place.y + pictures[i].height / place.step, sheet);
+    drawOver(pictures[i], sheet, place.x, place.y, place.step);
+    drawOver(place.name, sheet, place.x, place.y + pictures[i].height / place.step);
   }
   return sheet;
 }

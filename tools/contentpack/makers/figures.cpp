@@ -9,6 +9,7 @@
 #include <array>
 #include <cmath>
 #include <map>
+#include <numbers>
 #include <set>
 #include <sstream>
 #include <stdexcept>
@@ -147,7 +148,7 @@ std::map<std::string, Pose> readPoses(const std::string& file) {
 /// Returns the position of the hips, so that the lower foot is on the ground.
 Point hips(const Pose& pose) {
   const auto reach = [&](Column leg, Column shin) {
-    constexpr float kRadians = 3.14159265f / 180;
+    constexpr float kRadians = std::numbers::pi_v<float> / 180;
     return kLegPart * (std::cos(pose[leg] * kRadians) + std::cos(pose[shin] * kRadians));
   };
   return {pose[X], pose[HEIGHT] + std::max(reach(LEG, SHIN), reach(FAR_LEG, FAR_SHIN))};
@@ -162,18 +163,16 @@ float angleOf(const Bone& bone, const Pose& pose) {
   return own(bone) - (std::string(bone.parent) == "figure" ? 0 : own(find(kBones, bone.parent)));
 }
 
+struct Key {
+  float time;
+  std::string pose, trail;
+  bool unarmed;
+};
+
 /// Reads key frames, ".1 strike +cut, .3 ready -weapon": the time, the pose, and what is shown or hidden until the next
 /// one.
-Json::Value animation(const std::string& name, const std::string& keys, const std::map<std::string, Pose>& poses) {
-  Json::Value result;
-  Json::Value &bones = result["bones"], &slots = result["slots"], &weapon = slots["weapon_0"];
-  if (!isCarriedIn(name)) addKey(slots[kArtifact]["attachment"], 0, "");
+std::vector<Key> readKeys(const std::string& keys) {
   std::istringstream all(keys);
-  struct Key {
-    float time;
-    std::string pose, trail;
-    bool unarmed;
-  };
   std::vector<Key> list;
   for (std::string text; std::getline(all, text, ',');) {
     std::istringstream words(text);
@@ -184,12 +183,29 @@ Json::Value animation(const std::string& name, const std::string& keys, const st
     list.push_back(key);
   }
   if (list.empty()) throw std::runtime_error("no keys");
+  return list;
+}
+
+/// Lets the trail of a weapon grow and fade.
+void addTrail(const std::string& trail, float begin, float end, Json::Value& bones, Json::Value& slots) {
+  Json::Value& colour = slots[find(kTrails, trail).slot]["color"];
+  addKey(colour, {begin, 255, 255, 255, 255});
+  addKey(colour, {(begin + end) / 2, 255, 255, 255, 230});
+  addKey(colour, {end, 255, 255, 255, 0});
+  addKey(bones["air"]["scale"], {begin, .85f, .85f});
+  addKey(bones["air"]["scale"], {end, 1.12f, 1.12f});
+}
+
+Json::Value animation(const std::string& name, const std::string& keys, const std::map<std::string, Pose>& poses) {
+  Json::Value result;
+  Json::Value &bones = result["bones"], &slots = result["slots"], &weapon = slots["weapon_0"];
+  if (!isCarriedIn(name)) addKey(slots[kArtifact]["attachment"], 0, "");
+  const std::vector<Key> list = readKeys(keys);
   for (size_t i = 0; i < list.size(); ++i) {
     const Key& key = list[i];
     const auto at = poses.find(key.pose);
     if (at == poses.end()) throw std::runtime_error("there is no pose " + key.pose);
-    constexpr float kBlow = .09f;  // faster changes are attacks, which don't slow down at the end
-    const bool gently = i + 1 < list.size() && list[i + 1].time - key.time > kBlow;
+    const bool gently = i + 1 < list.size() && slowsDown(list[i + 1].time - key.time);
     const Point place = hips(at->second);
     addKey(bones["hips"]["position"], {key.time, place.x * kPixels, place.y * kPixels}, gently);
     for (const Bone& bone : kBones)
@@ -199,15 +215,7 @@ Json::Value animation(const std::string& name, const std::string& keys, const st
       const bool isShown = !key.trail.empty() && find(kTrails, key.trail).slot == std::string(slot);
       addKey(slots[slot]["attachment"], key.time, isShown ? key.trail : "");
     }
-    if (!key.trail.empty() && i + 1 < list.size()) {  // the trail grows and fades
-      const float end = list[i + 1].time;
-      Json::Value& colour = slots[find(kTrails, key.trail).slot]["color"];
-      addKey(colour, {key.time, 255, 255, 255, 255});
-      addKey(colour, {(key.time + end) / 2, 255, 255, 255, 230});
-      addKey(colour, {end, 255, 255, 255, 0});
-      addKey(bones["air"]["scale"], {key.time, .85f, .85f});
-      addKey(bones["air"]["scale"], {end, 1.12f, 1.12f});
-    }
+    if (!key.trail.empty() && i + 1 < list.size()) addTrail(key.trail, key.time, list[i + 1].time, bones, slots);
     if (key.unarmed) addKey(weapon["attachment"], key.time, "");
   }
   if (weapon.isNull()) slots.removeMember("weapon_0");

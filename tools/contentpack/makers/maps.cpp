@@ -15,6 +15,7 @@
 
 #include "tools/contentpack/art/lands/land.h"
 #include "tools/contentpack/files/parts.h"
+#include "tools/contentpack/makers/pixels.h"
 
 namespace fs = std::filesystem;
 
@@ -29,8 +30,6 @@ constexpr engine::Size kSky{720, 320};   // width of the widest window
 constexpr float kSkyFoot = 64;           // part that is behind the ground, and visible only from higher places
 
 using engine::Image;
-
-size_t offset(const Image& image, int x, int y) { return static_cast<size_t>((y * image.width + x) * 4); }
 
 Image blank(int width, int height) {
   return {width, height, std::vector<uint8_t>(static_cast<size_t>(width * height * 4))};
@@ -76,25 +75,13 @@ Map readMap(const std::string& file, const std::string& shown) {
   return map;
 }
 
-/// Draws a picture over another; x and y are the position of its upper left corner.
-void lay(const Image& picture, Image& on, int left, int top) {
-  for (int y = std::max(0, -top); y < std::min(picture.height, on.height - top); ++y)
-    for (int x = std::max(0, -left); x < std::min(picture.width, on.width - left); ++x) {
-      const uint8_t* over = &picture.pixels[offset(picture, x, y)];
-      uint8_t* under = &on.pixels[offset(on, left + x, top + y)];
-      const int rest = under[3] * (255 - over[3]) / 255, alpha = over[3] + rest;
-      if (alpha == 0) continue;
-      for (int k = 0; k < 3; ++k) under[k] = static_cast<uint8_t>((over[k] * over[3] + under[k] * rest) / alpha);
-      under[3] = static_cast<uint8_t>(alpha);
-    }
-}
-
 void lay(const art::Scenery& thing, const Image& picture, Image& on, int x, int y) {
-  lay(picture, on, x - static_cast<int>(thing.foot.x * 2), y - picture.height + static_cast<int>(thing.foot.y * 2));
+  drawOver(picture, on, x - static_cast<int>(thing.foot.x * 2),
+           y - picture.height + static_cast<int>(thing.foot.y * 2));
 }
 
 /// Tints the whole map, and the surroundings of lanterns in their own colour.
-void lay(art::Color light, art::Color flame, const Map& map, Image& picture) {
+void applyLight(art::Color light, art::Color flame, const Map& map, Image& picture) {
   constexpr float kReach = 150, kBright = 1.15f;
   const float far[] = {light.r, light.g, light.b}, lit[] = {flame.r * kBright, flame.g * kBright, flame.b * kBright};
   constexpr char kLantern = 'l';
@@ -221,7 +208,7 @@ Image draw(const Map& map) {
       lay(ledge, art::paint(ledge), picture, column * kTile, map.groundLine(row));
     }
   }
-  if (map.hour != Hour::USUAL) lay(lightAt(map.hour, land), land.flame, map, picture);
+  if (map.hour != Hour::USUAL) applyLight(lightAt(map.hour, land), land.flame, map, picture);
   return picture;
 }
 
@@ -324,8 +311,8 @@ engine::Image paintMap(const std::string& text) {
   const Map map = readMap("", text);
   const Image behind = paintSky(map.hour, art::landOf(map.land)), ground = draw(map);
   Image all = blank(ground.width, ground.height);
-  for (int x = 0; x < all.width; x += behind.width) lay(behind, all, x, 0);
-  lay(ground, all, 0, 0);
+  for (int x = 0; x < all.width; x += behind.width) drawOver(behind, all, x, 0);
+  drawOver(ground, all, 0, 0);
   return all;
 }
 

@@ -5,14 +5,12 @@
 #include <cstring>
 #include <stdexcept>
 
+#include "tools/contentpack/makers/pixels.h"
+
 namespace contentpack {
 namespace {
 
 constexpr int kLargestPage = 2048;
-
-size_t offset(const engine::Image& image, int x, int y) {
-  return (static_cast<size_t>(y) * static_cast<size_t>(image.width) + static_cast<size_t>(x)) * 4;
-}
 
 Page::Place cutRim(const Frame& frame) {
   const engine::Image& image = frame.picture;

@@ -3,6 +3,7 @@
 #include <json/writer.h>
 
 #include <cmath>
+#include <numbers>
 
 namespace contentpack {
 
@@ -47,7 +48,7 @@ void addKey(Json::Value& track, float time, const std::string& attachment) {
 
 Json::Value attachment(const art::Limb& limb, Point place, float rotation, Point scale) {
   const Point middle = Point{limb.size.width / 2, limb.size.height / 2} - limb.joint;
-  const float angle = -rotation * 3.14159265f / 180;
+  const float angle = -rotation * std::numbers::pi_v<float> / 180;
   const Point way{middle.x * scale.x, middle.y * scale.y};
   const Point turned{way.x * std::cos(angle) - way.y * std::sin(angle),
                      way.x * std::sin(angle) + way.y * std::cos(angle)};

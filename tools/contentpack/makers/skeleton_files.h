@@ -13,6 +13,9 @@ namespace contentpack {
 
 inline constexpr float kFigurePixels = 2;  // per point
 
+/// Returns whether a change of pose that takes this long slows down at the end. Attacks are faster, and don't.
+inline bool slowsDown(float seconds) { return seconds > .09f; }
+
 Json::Value numbers(std::initializer_list<float> values);
 
 /// Adds a key frame to the animation of a bone or a slot: its time and values. `gently`: the change to the next one

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "tools/contentpack/files/rows.h"
+#include "tools/contentpack/makers/skeleton_files.h"
 
 namespace contentpack {
 namespace {
@@ -110,8 +111,7 @@ float leftOf(const art::Piece& piece, const Motion& motion, size_t index) {
 }
 
 bool isGentle(const Motion& motion, size_t index) {
-  constexpr float kBlow = .09f;
-  return index + 1 < motion.size() && motion[index + 1].time - motion[index].time > kBlow;
+  return index + 1 < motion.size() && slowsDown(motion[index + 1].time - motion[index].time);
 }
 
 std::map<std::string, Motion> readMotions(const std::string& file, const art::Creature& creature) {

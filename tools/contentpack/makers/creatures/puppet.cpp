@@ -1,6 +1,7 @@
 #include "tools/contentpack/makers/creatures/puppet.h"
 
 #include <cmath>
+#include <numbers>
 
 namespace contentpack {
 namespace {
@@ -118,8 +119,8 @@ engine::Transform Puppet::standOnGround(const std::string& part, const Moment& n
   const auto piece = std::find_if(creature_.pieces.begin(), creature_.pieces.end(),
                                   [&](const art::Piece& one) { return one.name == part; });
   const bool whole = piece == creature_.pieces.end();
-  const float angle = -(stand[TURN] + (whole ? 0 : piece->turn)) * 3.14159265f / 180, sine = std::sin(angle),
-              cosine = std::cos(angle);
+  const float angle = -(stand[TURN] + (whole ? 0 : piece->turn)) * std::numbers::pi_v<float> / 180,
+              sine = std::sin(angle), cosine = std::cos(angle);
   Transform own{cosine * stand[WIDE], sine * stand[WIDE], -sine * stand[HIGH],
                 cosine * stand[HIGH], stand[X],           stand[Y]};
   if (whole) return Transform{-creature_.size, 0, 0, creature_.size, 0, 0} * own;

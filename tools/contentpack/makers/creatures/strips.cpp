@@ -6,6 +6,7 @@
 #include "tools/contentpack/files/work.h"
 #include "tools/contentpack/makers/creatures/kinds.h"
 #include "tools/contentpack/makers/creatures/puppet.h"
+#include "tools/contentpack/makers/pixels.h"
 
 namespace contentpack {
 namespace {
@@ -13,16 +14,16 @@ namespace {
 using engine::Image;
 using engine::Rect;
 
-/// On a light background with the ground line.
-void lay(const Image& picture, Image& sheet, int column, int row) {
+/// Draws a picture on a light background with the ground line.
+void add(const Image& picture, Image& sheet, int column, int row) {
+  const int left = column * picture.width, top = row * picture.height;
   for (int y = 0; y < picture.height; ++y)
-    for (int x = 0; x < picture.width; ++x) {
-      const uint8_t* from = &picture.pixels[static_cast<size_t>((y * picture.width + x) * 4)];
-      const int left = column * picture.width, top = row * picture.height;
-      uint8_t* to = &sheet.pixels[static_cast<size_t>(((top + y) * sheet.width + left + x) * 4)];
-      const int ground = y > picture.height - 20 ? 120 : column % 2 ? 196 : 186;
-      for (int k = 0; k < 3; ++k) to[k] = static_cast<uint8_t>((from[k] * from[3] + ground * (255 - from[3])) / 255);
-    }
+    for (int x = 0; x < picture.width; ++x)
+      std::fill_n(&sheet.pixels[offset(sheet, left + x, top + y)], 3,
+                  static_cast<uint8_t>(y > picture.height - 20 ? 120
+                                       : column % 2            ? 196
+                                                               : 186));
+  drawOver(picture, sheet, left, top);
 }
 
 void write(const std::vector<Image>& pictures, size_t columns, const std::string& file) {
@@ -30,7 +31,7 @@ void write(const std::vector<Image>& pictures, size_t columns, const std::string
   Image sheet{pictures[0].width * static_cast<int>(columns), pictures[0].height * static_cast<int>(rows), {}};
   sheet.pixels.assign(static_cast<size_t>(sheet.width * sheet.height * 4), 255);
   for (size_t i = 0; i < pictures.size(); ++i)
-    lay(pictures[i], sheet, static_cast<int>(i % columns), static_cast<int>(i / columns));
+    add(pictures[i], sheet, static_cast<int>(i % columns), static_cast<int>(i / columns));
   Output(".").write(file, sheet.toPng());
 }
 
