@@ -29,17 +29,14 @@ const struct Resident {
   BOARD_ENUM board;
   int flag;  ///< place flag, for walking heroes
   const char *title, *name, *chatter;
-  const char* meanwhile = "";  ///< text shown if the board doesn't exist
-  Rect sign{};                 ///< on the house, relative to the character's feet
+  Rect sign{};  ///< on the house, relative to the character's feet
 } kPeople[] = {
     {600004, 125, BOARD_STORE, 32, "<商城>", "赵公明 ",
-     "为回馈各位上仙，本店宝物进行打折促销活动！挥泪大甩卖，吐血大放送！走过路过不要错啊！ ",
-     "货船还在路上，上仙改日再来！", kStoreSign},
-    {600000, 328, BOARD_ALCHEMY, 2, "<炼丹炉>", "云中子 ", "打造神器，合成法宝！千年老店，信誉保证！", "", kForgeSign},
+     "为回馈各位上仙，本店宝物进行打折促销活动！挥泪大甩卖，吐血大放送！走过路过不要错啊！ ", kStoreSign},
+    {600000, 328, BOARD_ALCHEMY, 2, "<炼丹炉>", "云中子 ", "打造神器，合成法宝！千年老店，信誉保证！", kForgeSign},
     {600006, 505, BOARD_MISSIONS, 64, "", "", "号外！新的通缉任务！请各位上仙们速速来接取！"},
-    {600001, 697, BOARD_GUILD_ENTRANCE, 4, "", "", "打造最强仙盟，一统神界！", "仙盟尚未立旗，上仙先去历练吧！"},
-    {600005, 958, BOARD_MYSTERIOUS_STORE, kNoFlag, "<神秘店铺>", "小仙女 ", "欢迎来到仙山奇缘！今天又有新奇的宝贝哦！",
-     "嘘……宝贝还没备齐呢！"},
+    {600001, 697, BOARD_GUILD_ENTRANCE, 4, "", "", "打造最强仙盟，一统神界！"},
+    {600005, 958, BOARD_MYSTERIOUS_STORE, kNoFlag, "<神秘店铺>", "小仙女 ", "欢迎来到仙山奇缘！今天又有新奇的宝贝哦！"},
 };
 constexpr unsigned kMissionBoard = 600006, kGuildMaster = 600001;
 
@@ -194,7 +191,7 @@ void QZHomeTownLayer::showDialogBoxByNPC(TownNPC* npc) {
   if (!npc) return;
   lastSpeaker_ = npc;
   const Resident& resident = residentOf(*npc);
-  dialog_->setString(Board::find(resident.board) ? resident.chatter : resident.meanwhile);
+  dialog_->setString(resident.chatter);
   const Size words = dialog_->getContentSize(), size{words.width + 34, words.height + 24};
   dialogGround_->setPreferredSize(size);
   // Beside the character, since the buttons would cover it above the head. Near the right edge of the window it is on

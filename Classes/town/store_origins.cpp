@@ -6,11 +6,6 @@
 
 namespace {
 
-template <BOARD_ENUM board>
-bool isClosed(int) {
-  return !Board::find(board);
-}
-
 template <GameStates::UI_AUTO_DEST store>
 bool go(int page) {
   auto& states = gameStates();
@@ -22,8 +17,7 @@ bool go(int page) {
   return true;
 }
 
-const ItemOrigin stores({ItemOrigin::STORE, isClosed<BOARD_STORE>, go<GameStates::DEST_STORE>});
-const ItemOrigin secretStores({ItemOrigin::SECRET_STORE, isClosed<BOARD_MYSTERIOUS_STORE>,
-                               go<GameStates::DEST_MYSTERIOUS_STORE>});
+const ItemOrigin stores({ItemOrigin::STORE, nullptr, go<GameStates::DEST_STORE>});
+const ItemOrigin secretStores({ItemOrigin::SECRET_STORE, nullptr, go<GameStates::DEST_MYSTERIOUS_STORE>});
 
 }  // namespace

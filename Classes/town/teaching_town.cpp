@@ -1,5 +1,6 @@
 #include "Classes/town/teaching_town.h"
 
+#include "Classes/heroes/body/role_obj.h"
 #include "Classes/ui/guide/lesson_step.h"
 
 /// Steps that need a button in the menu.
@@ -24,6 +25,12 @@ void TeachingTown::lessonStepBegins(unsigned step) {
   for (const auto& button : kMenu)
     if (button.step == step) aimGuide(showInMenu(button.board));
   aimLesson(step, boards_, *this);
+}
+
+void TeachingTown::goBeside(float x, QZTownLayer& ground) {
+  QZMovableObj& hero = *getRoleInTown();
+  hero.setPosition({x, hero.getPosition().y});
+  ground.setCameraPosition({x, ground.getCameraPosition().y}, 0);
 }
 
 /// Closing the board saves the player's changes.

@@ -17,6 +17,8 @@ class TeachingTown : public WalkableScene, public LessonHost {
   /// Points to a button of the menu, or to what a board has registered.
   void lessonStepBegins(unsigned step) override;
   void lessonEnded() override;
+  /// Moves the hero and the camera to the target of a tutorial, so that it is visible.
+  void goBeside(float x, QZTownLayer& ground);
 
  private:
   void lookForLesson(float) { beginLesson(); }

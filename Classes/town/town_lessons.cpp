@@ -103,9 +103,7 @@ Rect QZTownScene::showOnStreet(unsigned where) {
   if (!window.contains(box.origin) || !window.contains(box.origin + Point{box.size.width, 0})) {
     const Point place =
         where < kGates ? home_->getPortalPosByIndex(static_cast<int>(where)) : home_->getNPCPosInMapByID(where);
-    QZRoleObj& hero = *getRoleInTown();
-    static_cast<QZMovableObj&>(hero).setPosition({place.x - kBeside, hero.getPosition().y});
-    home_->setCameraPosition({place.x - kBeside, home_->getCameraPosition().y}, 0);
+    goBeside(place.x - kBeside, *home_);
   }
   return boxOnStreet(where);
 }

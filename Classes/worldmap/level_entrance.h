@@ -8,7 +8,6 @@
 /// It calls its delegate with 2 when it has closed, or with the id of the level that the player wants to enter.
 class LevelEntrance : public virtual Watchable {
  public:
-  static constexpr int kAnyOther = 0;  ///< instead of an id
   /// A window that is also registered for this key is shown even while the place is locked. Otherwise the usual list is
   /// shown.
   static constexpr int whileLocked(int place) { return -place; }

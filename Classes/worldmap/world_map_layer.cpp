@@ -105,10 +105,6 @@ void QZWorldMapLayer::addWays() {
   int sides = 0;
   for (const auto& end : ends) {
     if (!end.way) continue;
-    if (!Creator<Scene>::isKnown(end.way->scene)) {
-      logUnbuilt("scene " + std::to_string(end.way->scene));
-      continue;
-    }
     sides |= end.side;
     view_->enablePullDown(end.side, end.way->pulledText, end.way->releaseText, end.textOffset);
     view_->setPullDownTipStyle(end.side, kBlack, 14, true, kWhite);
@@ -293,25 +289,18 @@ void QZWorldMapLayer::tapped(const Touch& touch) {
 
 // --- Windows
 
-/// Returns null if there is none for this place. While it is locked, the list shows how to unlock it.
-Node* QZWorldMapLayer::createEntrance(int id) const {
-  constexpr int kAlwaysLists[] = {100010, 100012};
+/// Most places show the list of their levels, also while they are locked: it tells how to unlock them.
+Node* QZWorldMapLayer::createEntrance(int id) {
+  using Entrance = Creator<LevelEntrance>;
   const bool locked = levels().isSuperLevelLocked(id);
-  const bool lists = std::find(std::begin(kAlwaysLists), std::end(kAlwaysLists), id) != std::end(kAlwaysLists);
-  const int kind = Creator<LevelEntrance>::isKnown(id) ? id : LevelEntrance::kAnyOther;
-  const bool hasWindow = recordOf(id)->is_entrance && Creator<LevelEntrance>::isKnown(kind),
-             tellsItself = !locked || Creator<LevelEntrance>::isKnown(LevelEntrance::whileLocked(id));
-  if (lists || !hasWindow || !tellsItself) {
+  if (!recordOf(id)->is_entrance || !Entrance::isKnown(id) ||
+      (locked && !Entrance::isKnown(LevelEntrance::whileLocked(id)))) {
     auto* list = QZMainLevelAlertLayer::create(id, locked);
-    list->setDelegate(const_cast<QZWorldMapLayer*>(this));
+    list->setDelegate(this);
     return list;
   }
-  auto* entrance = Creator<LevelEntrance>::create(kind);
-  if (!entrance) {
-    logUnbuilt("the entrance of " + std::to_string(id));
-    return nullptr;
-  }
-  entrance->setEntranceDelegate(const_cast<QZWorldMapLayer*>(this));
+  LevelEntrance* entrance = Entrance::create(id);
+  entrance->setEntranceDelegate(this);
   return dynamic_cast<Node*>(entrance);
 }
 
@@ -321,7 +310,6 @@ void QZWorldMapLayer::showSuperLevelBoardLayer(int id) {
   if (record.is_time_limit_open && timeLimits().isTimeLimitSuperLevelEmpty(id))
     return void(game().showGameTip("暂无活动"));
   Node* window = createEntrance(id);
-  if (!window) return;
   levels().setCurrentActiveSuperLevelID(id);
   stage_->showAlert(window);
 }

@@ -64,7 +64,7 @@ class QZWorldMapLayer : public Layer, public QZWndLayerDelegate, public QZPullDo
   void addWays();
   void showNextPlace();
   void centreOn(const QZLevelObj& place, float seconds);
-  Node* createEntrance(int id) const;
+  Node* createEntrance(int id);
   void unlockNextPlace();
 
   const QZWorldMapDesc_* desc_ = nullptr;

@@ -87,7 +87,7 @@ void QZWorldMapScene::addButtons() {
     lay(*this, {{buttons_.back(), at(30 + 60 * static_cast<float>(tag), 30)}});
   };
   add("btn_return_town.png", &QZWorldMapScene::returnToTown);
-  if (Board::find(BOARD_HIRE)) add("btn_bg_hire.png", &QZWorldMapScene::hire);
+  add("btn_bg_hire.png", &QZWorldMapScene::hire);
   addMissionMarks(*buttons_[0]);
 }
 

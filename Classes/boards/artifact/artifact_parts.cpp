@@ -5,7 +5,6 @@
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/ui/boards/show_over.h"
-#include "Classes/ui/lists/scroll_view.h"
 #include "Classes/ui/windows/easy_info_alert_layer.h"
 
 using namespace ui;
@@ -39,10 +38,5 @@ QZGiftCell* ownedSplits(std::string_view key, int level) {
 }
 
 void showArtifactRules(Node& part, std::string_view rules) {
-  auto* window = QZEasyInfoAlertLayer::create({320, 260});
-  window->setTitle("title_text_artifact_rule.png");
-  constexpr Size kRoom{270, 210};
-  Label* words = text(rules, {.size = 14, .width = kRoom.width, .align = HorizontalAlignment::left});
-  window->setContent(QZScrollView::createForReading(kRoom, words));
-  showOver(part, window);
+  showOver(part, QZEasyInfoAlertLayer::createForRules("title_text_artifact_rule.png", rules, 14));
 }

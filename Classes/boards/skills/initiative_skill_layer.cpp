@@ -1,6 +1,7 @@
 #include "Classes/boards/skills/initiative_skill_layer.h"
 
 #include "Classes/account/player.h"
+#include "Classes/boards/skills/skill_lessons.h"
 #include "Classes/boards/skills/skill_slots.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/bag/bag.h"
@@ -17,9 +18,6 @@
 using namespace ui;
 
 namespace {
-
-/// The steps of the tutorial about active skills.
-constexpr unsigned kFind = 900133, kLearn = 900134, kMove = 900135;
 
 Node* learntMark() {
   Node* mark = picture("txt_have_learned.png");
@@ -83,7 +81,7 @@ void QZInitiativeSkillLayer::tableCellTouched(TableView* strip, TableViewCell* c
 /// Waits until the strip has stopped, since the next step may scroll it.
 void QZInitiativeSkillLayer::found() {
   constexpr float kSettles = .3f;
-  runAction(act::sequence({act::wait(kSettles), act::call([] { finishLessonStep(kFind); })}));
+  runAction(act::sequence({act::wait(kSettles), act::call([] { finishLessonStep(SkillLessons::kFind); })}));
 }
 
 Rect QZInitiativeSkillLayer::getSlotsBoxInWorld() const {
@@ -96,11 +94,11 @@ SkillPage::Said QZInitiativeSkillLayer::describe(const QZSkillObj& skill) const 
 }
 
 void QZInitiativeSkillLayer::tried(bool learnt) {
-  if (learnt) finishLessonStep(kLearn);
+  if (learnt) finishLessonStep(SkillLessons::kLearn);
 }
 
 void QZInitiativeSkillLayer::moved(int slot) {
-  if (slot > 1) finishLessonStep(kMove);
+  if (slot > 1) finishLessonStep(SkillLessons::kMove);
 }
 
 void QZInitiativeSkillLayer::askToReset(Object*) {

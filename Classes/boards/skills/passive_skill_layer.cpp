@@ -1,5 +1,6 @@
 #include "Classes/boards/skills/passive_skill_layer.h"
 
+#include "Classes/boards/skills/skill_lessons.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/layout/layout.h"
@@ -8,8 +9,6 @@
 using namespace ui;
 
 namespace {
-
-constexpr unsigned kLearn = 900207;
 
 std::string levelText(int grade) { return "Lv" + std::to_string(grade); }
 
@@ -61,4 +60,4 @@ SkillPage::Said QZPassiveSkillLayer::describe(const QZSkillObj& skill) const {
   return {skill.getSkillName() + "  " + levelText(grade), gains, isHighest};
 }
 
-void QZPassiveSkillLayer::tried(bool) { finishLessonStep(kLearn); }
+void QZPassiveSkillLayer::tried(bool) { finishLessonStep(SkillLessons::kLearnPassive); }

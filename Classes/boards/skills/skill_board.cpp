@@ -4,6 +4,7 @@
 
 #include "Classes/boards/skills/initiative_skill_layer.h"
 #include "Classes/boards/skills/passive_skill_layer.h"
+#include "Classes/boards/skills/skill_lessons.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/guide/lesson_step.h"
@@ -29,18 +30,20 @@ constexpr std::string_view kHelp =
 
 // --- Tutorials
 
-constexpr unsigned kFind = 900133, kLearn = 900134, kMove = 900135, kOpenPassive = 900137, kLearnPassive = 900207;
+using L = SkillLessons;
+
 constexpr struct {
   unsigned step;
   int tab;  // -1: stays on the current tab
   bool tabs, page;
-} kSteps[] = {{900132, ACTIVE, false, false},
-              {kFind, -1, false, true},
-              {kOpenPassive, -1, true, false},
-              {900205, PASSIVE, false, true}};
+} kSteps[] = {{L::kActiveSkills, ACTIVE, false, false},
+              {L::kFind, -1, false, true},
+              {L::kOpenPassive, -1, true, false},
+              {L::kPassiveSkills, PASSIVE, false, true}};
 
 const bool lessons = [] {
-  for (const unsigned step : {900132u, kFind, kLearn, kMove, kOpenPassive, 900205u, kLearnPassive})
+  for (const unsigned step :
+       {L::kActiveSkills, L::kFind, L::kLearn, L::kMove, L::kOpenPassive, L::kPassiveSkills, L::kLearnPassive})
     LessonStep(step, BOARD_SKILLS,
                [step](Node& board) { return static_cast<QZSkillBoardLayer&>(board).showLesson(step); });
   return true;
@@ -69,22 +72,22 @@ void QZSkillBoardLayer::onEnter() {
 }
 
 void QZSkillBoardLayer::tabClicked(unsigned index) {
-  if (index == PASSIVE) finishLessonStep(kOpenPassive);
+  if (index == PASSIVE) finishLessonStep(L::kOpenPassive);
 }
 
 Rect QZSkillBoardLayer::showLesson(unsigned step) {
   constexpr Size kTab{90, 34};
   adjustComponentsEnabledByGuideStepID(step);
   switch (step) {
-    case kFind:
+    case L::kFind:
       return active_->getStripBoxInWorld();
-    case kLearn:
+    case L::kLearn:
       return active_->offerSkill();
-    case kMove:
+    case L::kMove:
       return active_->getSlotsBoxInWorld();
-    case kOpenPassive:
+    case L::kOpenPassive:
       return {getTabNavigation().getTabPosInWorldSpace(PASSIVE) - Point{kTab.width / 2, kTab.height / 2}, kTab};
-    case kLearnPassive:
+    case L::kLearnPassive:
       return passive_->offerSkill();
     default:
       return {};  // the player only has to read

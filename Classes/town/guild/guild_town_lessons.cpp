@@ -80,10 +80,7 @@ Rect QZGuildTownScene::showOnStreet(int building, bool billboard) {
     const float left = isLeft ? sign.maxX() : box.minX(), right = isLeft ? box.maxX() : sign.minX();
     box.origin.x = left, box.size.width = right - left;
   }
-  const float x = box.center().x - kBeside;
-  auto& hero = static_cast<QZMovableObj&>(*getRoleInTown());
-  hero.setPosition({x, hero.getPosition().y});
-  ground_->setCameraPosition({x, ground_->getCameraPosition().y}, 0);
+  goBeside(box.center().x - kBeside, *ground_);
   return {house->getParent()->toWorld(box.origin + Point{kRim, kRim}),
           {box.size.width - 2 * kRim, box.size.height - 2 * kRim}};
 }

@@ -5,6 +5,16 @@
 
 using namespace ui;
 
+QZEasyInfoAlertLayer* QZEasyInfoAlertLayer::createForRules(std::string_view title, std::string_view rules,
+                                                           float fontSize) {
+  constexpr Size kRoom{270, 210};
+  QZEasyInfoAlertLayer* window = create({320, 260});
+  window->setTitle(title);
+  Label* words = text(rules, {.size = fontSize, .width = kRoom.width, .align = HorizontalAlignment::left});
+  window->setContent(QZScrollView::createForReading(kRoom, words));
+  return window;
+}
+
 void QZEasyInfoAlertLayer::doLayout() {
   QZAlertFrameLayer::doLayout();
   const auto [width, height] = getFrameSize();

@@ -13,6 +13,8 @@ class QZEasyInfoAlertLayer : public QZAlertFrameLayer {
     window->setContent(text);
     return window;
   }
+  /// For long plain texts, which scroll. `title` is the name of a picture.
+  static QZEasyInfoAlertLayer* createForRules(std::string_view title, std::string_view rules, float fontSize);
   using QZAlertFrameLayer::init;
   virtual bool init(Size size) { return initWithFrameSize(size); }
 

@@ -5,7 +5,6 @@
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/layout.h"
-#include "Classes/ui/lists/scroll_view.h"
 #include "Classes/ui/windows/easy_info_alert_layer.h"
 
 using namespace ui;
@@ -60,9 +59,5 @@ void QZPetLearnSkillLayer::learn(Object*) {
 }
 
 void QZPetLearnSkillLayer::showRules(Object*) {
-  auto* window = QZEasyInfoAlertLayer::create({320, 260});
-  window->setTitle("title_rule_ver2.png");
-  Node* rules = text(kRules, {.size = 13, .width = 265, .align = HorizontalAlignment::left});
-  window->setContent(QZScrollView::createForReading({270, 205}, rules));
-  showOver(*this, window);
+  showOver(*this, QZEasyInfoAlertLayer::createForRules("title_rule_ver2.png", kRules, 13));
 }
