@@ -33,8 +33,7 @@ QZRoleObj* equipForDuel(QZRoleObj* copy) {
   if (!copy) return nullptr;
   QZRoleInfoDesc& desc = *copy->getRoleInfoDesc();
   copy->setIsOnPK(true);  // otherwise its skills would start with a cooldown
-  if (const auto* fashion = desc.getEquipedItem(QZEquipItem::FASHION))
-    desc.setSuitID(static_cast<int>(fashion->getData()->id));
+  if (const auto* fashion = desc.getEquipedItem(QZEquipItem::FASHION)) desc.setSuitID(fashion->getDataID());
   copy->getMind()->setMagicWeapon(QZMagicWeapon::createMagicWeaponByItem(
       desc.getEquipedItem(QZEquipItem::MAGIC_WEAPON), copy->getScheduler(), copy->getActionManager()));
   return copy;

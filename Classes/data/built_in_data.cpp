@@ -23,11 +23,6 @@ Ref<const T> record(unsigned id, const char* row) {
   return built;
 }
 
-template <class T>
-const T* find(const std::map<unsigned, Ref<const T>>& records, unsigned id) {
-  return findAt(records, id);
-}
-
 }  // namespace
 
 const QZObjData* getDefaultDataByType(DATA_TYPE type) {
@@ -60,7 +55,7 @@ const QZBulletData* bulletDataByID(unsigned id) {
     all[435023] = record<QZBulletData>(435023, kSplitting);
     return all;
   }();
-  return find(bullets, id);
+  return findAt(bullets, id);
 }
 
 const QZBuffData* buffDataByID(unsigned id) {
@@ -75,7 +70,7 @@ const QZGuideSeqData* seqDataByID(unsigned id) {
     for (unsigned one = 900000; one <= 900026; ++one) all[one] = record<QZGuideSeqData>(one, "{}");
     return all;
   }();
-  return find(sequences, id);
+  return findAt(sequences, id);
 }
 
 const QZGuideSeqData* _GUIDE_SEQ_DATA_BY_ID(unsigned id) {

@@ -25,10 +25,6 @@ constexpr unsigned kHealth = 510000, kMana = 510001, kSpirit = 510002, kHyperEne
 constexpr unsigned kOrbs[] = {510004, 510005, 510006}, kFruit[] = {502000, 502001, 502002},
                    kPlainEquipment[] = {1300, 1500, 2300, 2500, 3300, 3500, 4300, 4500, 5300, 5500};
 
-template <size_t n>
-unsigned anyOf(const unsigned (&ids)[n]) {
-  return ids[static_cast<size_t>(qzChance() * n) % n];
-}
 int level() {
   const auto* fight = QZGameSceneProtocol::running();
   return fight ? static_cast<int>(fight->getLevelId()) : 0;

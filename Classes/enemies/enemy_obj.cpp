@@ -41,7 +41,7 @@ void QZEnemyObj::drawTaoism() {
   const QZEnemyData& data = *getEnemyData();
   if (data.taoism_pool.empty()) return setTaoismType(0);
   constexpr int kAny = -1, kElements = 8;
-  const int drawn = data.taoism_pool[qzRandomIndex(data.taoism_pool.size())];
+  const int drawn = anyOf(data.taoism_pool);
   setTaoismType(drawn == kAny ? static_cast<int>(qzRandomIndex(kElements)) + 1 : drawn);
   if (getTaoismType() == 0) return;
   setTaoismExtraPlus(data.taoism_attack_rate);

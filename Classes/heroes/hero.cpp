@@ -156,7 +156,7 @@ bool Hero::setUseArtifact(bool use) {
 
 void Hero::refreshRide() {
   const QZItem* core = getUseArtifact() ? desc_->getArtifact().getCore() : nullptr;
-  desc_->setRideID(core ? static_cast<int>(core->getData()->id) : 0);
+  desc_->setRideID(core ? core->getDataID() : 0);
 }
 
 void Hero::setSpiritPourGrade(int grade) {

@@ -30,7 +30,7 @@ bool Desc::setEquipedItem(QZEquipItem* item) {
   const auto next =
       std::find_if(worn_.begin(), worn_.end(), [=](auto& one) { return equip(one)->getEquipType() > type; });
   worn_.emplace(next, item);
-  setDataID(type, static_cast<int>(item->getData()->id));
+  setDataID(type, item->getDataID());
   return true;
 }
 

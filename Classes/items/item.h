@@ -22,6 +22,7 @@ class QZItem : public Object, public QZSerializableObj, public TipSubject {
   virtual bool init(const QZObjData* data, unsigned itemId, Values values);
 
   const QZObjData* getData() const { return data_; }
+  int getDataID() const { return static_cast<int>(data_->id); }
   /// Null for pets and for entries of the handbook.
   const QZItemData* getItemData() const { return itemData_; }
   /// Returns the id under which items stack: the number of a gift pack, otherwise the id of the record.

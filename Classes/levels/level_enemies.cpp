@@ -25,7 +25,7 @@ int LevelEnemies::whoComesWith(const QZEnemyGangInfo& gang) {
   if (gang.id) return static_cast<int>(gang.id);
   const auto& list = gang.random_enemy_id_list;
   if (gang.gang_type != 1 || list.empty()) return kUsualEnemy;
-  return static_cast<int>(list[qzRandomIndex(list.size())]);
+  return static_cast<int>(anyOf(list));
 }
 
 QZLevelSpotInfo* LevelEnemies::currentSpot() const { return getLevelSpotInfo(currentLevel()); }

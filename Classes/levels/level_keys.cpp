@@ -19,7 +19,7 @@ Result teleport(QZItem* item, int, std::string& message) {
   if (places.empty()) return Result::refused;
   message.clear();
   levels().setHoldedEnterKey(item);
-  levels().enterLevel(places[qzRandomIndex(places.size())], 1, ENTER_GO_ON);
+  levels().enterLevel(anyOf(places), 1, ENTER_GO_ON);
   return Result::kept;
 }
 

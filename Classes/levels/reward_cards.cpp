@@ -44,7 +44,7 @@ int RewardCards::randomPickupOneCardFromRestCards() const {
   std::vector<int> rest;
   for (int card = 0; card < getCountOfCurrentLevelPassedGiftItem(); ++card)
     if (!discarded_.contains(card)) rest.push_back(card);
-  return rest.empty() ? 0 : rest[qzRandomIndex(rest.size())];
+  return rest.empty() ? 0 : anyOf(rest);
 }
 
 RewardCards::Items RewardCards::createSimulateCardList() {

@@ -1,8 +1,21 @@
 #pragma once
+#include <optional>
+
 #include "Classes/lib/fields.h"
 #include "Classes/lib/reads_well.h"
 #include "engine/core/log.h"
 #include "engine/core/make.h"
+
+/// Reads a record from outside. Returns nothing if it has errors, and logs the first one.
+template <class Record>
+std::optional<Record> readOne(const Json::Value& json) {
+  Record record{};
+  Problems problems;
+  if (readsWell([&] { return readValue(json, record, problems), problems.empty(); })) return record;
+  engine::logError("an entry" + (problems.empty() ? std::string(" is broken") : problems.front()) +
+                   ", and is left out: " + jsonText(json));
+  return {};
+}
 
 /// Reads the records in a list from outside. Records with errors are logged and left out:
 ///   mails_ = readEach<Mail>(reply["mails"]);
@@ -10,15 +23,8 @@ template <class Record>
 std::vector<Record> readEach(const Json::Value& list) {
   std::vector<Record> records;
   if (!list.isArray()) return records;
-  for (const Json::Value& entry : list) {
-    Record record{};
-    Problems problems;
-    if (readsWell([&] { return readValue(entry, record, problems), problems.empty(); }))
-      records.push_back(std::move(record));
-    else
-      engine::logError("an entry" + (problems.empty() ? std::string(" is broken") : problems.front()) +
-                       ", and is left out: " + jsonText(entry));
-  }
+  for (const Json::Value& entry : list)
+    if (auto record = readOne<Record>(entry)) records.push_back(*std::move(record));
   return records;
 }
 

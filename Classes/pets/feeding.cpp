@@ -3,6 +3,7 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/craft/exchange.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/game_events.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/pets/pet_manager.h"
@@ -33,10 +34,7 @@ constexpr DrawingPill kDrawing[] = {
     {ID_PET_SECOND_YOUTH_PILL_, &QZPetData::can_super_reborn, "该宠物不能进行九转还童哟～ ",
      "宠物资质已满，无需再使用九转还童丹", &Pet::rebirth, "九转还童丹使用成功 "}};
 
-const DrawingPill* drawingPill(int id) {
-  const auto pill = std::find_if(std::begin(kDrawing), std::end(kDrawing), [&](auto& one) { return one.id == id; });
-  return pill == std::end(kDrawing) ? nullptr : &*pill;
-}
+const DrawingPill* drawingPill(int id) { return findBy(kDrawing, id, &DrawingPill::id); }
 
 /// Returns the experience from this item; 0 if it isn't food.
 int experienceIn(int id) {

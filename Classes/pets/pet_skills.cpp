@@ -27,7 +27,7 @@ int anyNew(const List& list, const std::vector<QZCookedNum<int>>& known) {
   std::vector<int> left;
   for (const auto id : list)
     if (!has(known, static_cast<int>(id))) left.push_back(static_cast<int>(id));
-  return left.empty() ? 0 : left[qzRandomIndex(left.size())];
+  return left.empty() ? 0 : anyOf(left);
 }
 
 /// The bonuses of passive skills that always work. Others work once, or are triggered in a fight.
@@ -106,7 +106,7 @@ void Pet::resetSkill() {
     const size_t before = progress_.skills.size();
     if (likely > qzChance())
       for (int tries = likely > kMin ? kTries : kLastTries; tries > 0 && progress_.skills.size() == before; --tries)
-        learnSkill(pool[qzRandomIndex(pool.size())]);
+        learnSkill(anyOf(pool));
     likely = std::max(kMin, likely - kLess);
   }
   refresh();

@@ -35,9 +35,8 @@ struct PKSceneTest : testing::Test {
 
   const Folder folder;
   LevelRun run{700001, folder.folder};
-  const QZPKScene::Entry registration{{.scene = GameStates::SCENE_SNATCH_WAR,
-                                       .level = 100902,
-                                       .next = []() -> const DuelSetup& { return g_watched.bout; }}};
+  const QZPKScene::Entry registration{
+      {.scene = GameStates::SCENE_SNATCH_WAR, .level = 100902, .next = [] { return g_watched.bout; }}};
 };
 
 TEST_F(PKSceneTest, InterruptedDuelRestoresTheHero) {

@@ -1,7 +1,5 @@
 #include "Classes/account/scenes/hero_names.h"
 
-#include <iterator>
-
 #include "Classes/lib/random.h"
 
 namespace {
@@ -11,11 +9,6 @@ constexpr const char* kFirst[] = {"青", "玄", "紫", "赤", "清", "凌", "飞
 constexpr const char* kSecond[] = {"云", "风", "霄", "霜", "尘", "阳", "虚", "松", "竹", "鹤",
                                    "溪", "岚", "峰", "川", "雪", "雷", "澜", "石", "舟", "泉"};
 constexpr const char* kWhatHeIs[] = {"子", "客", "仙", "真人", "道人", "散人", "居士", "剑客"};
-
-template <size_t N>
-const char* anyOf(const char* const (&words)[N]) {
-  return words[qzRandomIndex(N)];
-}
 
 }  // namespace
 

@@ -17,9 +17,9 @@
 
 namespace {
 
-const QZPKScene::Entry copies({.scene = GameStates::SCENE_SNATCH_WAR,
-                               .level = kIslandArena,
-                               .next = []() -> const DuelSetup& { return pks().getDuelSetup(); }});
+const QZPKScene::Entry copies({.scene = GameStates::SCENE_SNATCH_WAR, .level = kIslandArena, .next = [] {
+                                 return pks().getDuelSetup();
+                               }});
 
 /// The island decides which monster waits, not the level. Better islands have stronger ones.
 class IslandSpotInfo final : public QZLevelNormalSpotInfo {

@@ -82,11 +82,9 @@ const Creator<Scene> host(GameStates::SCENE_ONLINE_PK_HOST, [] { return make<QZO
     deputy(GameStates::SCENE_ONLINE_PK_DEPUTY, [] { return make<QZOLPKDeputyScene>(); });
 
 /// The host is on the left.
-const DuelSetup& nextBout() {
-  static DuelSetup bout;
-  const OnlineDuel* online = olpks().getDuel();
-  bout = {};
-  if (online) (online->isHost() ? bout.right : bout.left) = online->getRival();
+DuelSetup nextBout() {
+  DuelSetup bout;
+  if (const OnlineDuel* online = olpks().getDuel()) (online->isHost() ? bout.right : bout.left) = online->getRival();
   return bout;
 }
 

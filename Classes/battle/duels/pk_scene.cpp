@@ -20,7 +20,7 @@
 
 namespace {
 
-const QZPKScene::Entry challenge({.scene = GameStates::SCENE_PK, .level = kArena, .next = []() -> const DuelSetup& {
+const QZPKScene::Entry challenge({.scene = GameStates::SCENE_PK, .level = kArena, .next = [] {
                                     return pks().getDuelSetup();
                                   }});
 

@@ -13,9 +13,9 @@ namespace {
 class QZGuildSnatchWarScene final : public QZPKScene {
  public:
   static QZGuildSnatchWarScene* create() {
-    return make<QZGuildSnatchWarScene>(Kind{.scene = GameStates::SCENE_GUILD_SNATCH_WAR,
-                                            .level = kArena,
-                                            .next = []() -> const DuelSetup& { return guildMap().getRecording(); }});
+    return make<QZGuildSnatchWarScene>(Kind{.scene = GameStates::SCENE_GUILD_SNATCH_WAR, .level = kArena, .next = [] {
+                                              return guildMap().getRecording();
+                                            }});
   }
 
  private:

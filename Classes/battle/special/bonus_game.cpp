@@ -136,7 +136,7 @@ void BonusGame::foeHurt(QZDamageInfo* blow) {
 /// Drops a coin of one of the currencies.
 QZLoot* BonusGame::dropCoin(Point place) {
   const auto coins = generateEnemyFloorDrops(FLOOR_CHEST, floor_, true);
-  auto* coin = coins.empty() ? nullptr : battles().dropLoot(coins[qzRandomIndex(coins.size())], place);
+  auto* coin = coins.empty() ? nullptr : battles().dropLoot(anyOf(coins), place);
   if (coin) coin->setLootDelegate(this);
   return coin;
 }

@@ -20,8 +20,7 @@ size_t placeOf(uint32_t object) { return object % kDigit; }
 
 /// Of the hero's gear, the other players only need the fashion.
 void dress(QZRoleInfoDesc& desc) {
-  if (const auto* fashion = desc.getEquipedItem(QZEquipItem::FASHION))
-    desc.setSuitID(static_cast<int>(fashion->getData()->id));
+  if (const auto* fashion = desc.getEquipedItem(QZEquipItem::FASHION)) desc.setSuitID(fashion->getDataID());
 }
 
 }  // namespace

@@ -204,7 +204,7 @@ void RecipePage::showKind(int kind) {
 void RecipePage::showItem(QZItem* manual) {
   kinds_->choose(0);
   for (size_t i = 0; i < recipes_.size(); ++i)
-    if (recipes_[i].ingredients[QZForgeManager::kManual].ids == std::vector{static_cast<int>(manual->getData()->id)})
+    if (recipes_[i].ingredients[QZForgeManager::kManual].ids == std::vector{manual->getDataID()})
       gallery_->choose(static_cast<int>(i));
 }
 

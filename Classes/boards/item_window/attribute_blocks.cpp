@@ -6,6 +6,7 @@
 #include "Classes/boards/items/value_rows.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"
+#include "Classes/lib/find.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/values/grade_colors.h"
 
@@ -35,11 +36,8 @@ std::string _getItemAttrInStr(const QZItem& item, std::string_view key) {
 /// Returns the gain of each grade.
 Node* gradeImprove(QZItem& item, std::string_view key) {
   const QZEquipWrapper wrapper(&item);
-  const float improve = valueOr(key == HP    ? wrapper.getHpRaiseGradeImprove()
-                                : key == MP  ? wrapper.getMpRaiseGradeImprove()
-                                : key == STR ? wrapper.getStrRaiseGradeImprove()
-                                : key == DEF ? wrapper.getDefRaiseGradeImprove()
-                                             : 0);
+  const auto* row = findBy(kGradeImproves, key, &GradeImprove::attribute);
+  const float improve = row ? valueOr(wrapper.raiseGradeImprove(row->key)) : 0;
   return improve == 0 ? nullptr : infoText("(品质成长:" + std::to_string(static_cast<int>(improve)) + ")");
 }
 

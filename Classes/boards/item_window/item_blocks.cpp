@@ -154,7 +154,7 @@ Node* expireTimeBlockCreator(const Param& param) {
 }
 
 Node* auraBallLimitBreakBlockCreator(const Param& param) {
-  const int ball = static_cast<int>(param.item->getData()->id), level = getAuraBallMaxLevel(ball);
+  const int ball = param.item->getDataID(), level = getAuraBallMaxLevel(ball);
   BlockLines lines(param);
   lines.add("灵阶当前上限：" +
             std::to_string(level + static_cast<int>(valueOr(param.item->getAttribute(AURA_BALL_LIMIT_BREAK_LEVEL)))));

@@ -35,7 +35,7 @@ bool allowExtract(QZItem& item) { return !isInFight() && QZEquipWrapper(&item).i
 bool allowShowOrigin(QZItem& item) { return dynamic_cast<Gear*>(&item); }
 
 bool allowUse(QZItem& item) { return !item.getIsExpired() && item.getItemData()->useable; }
-bool allowBatchOpen(QZItem& item) { return allowUse(item) && isGiftPackItem(static_cast<int>(item.getData()->id)); }
+bool allowBatchOpen(QZItem& item) { return allowUse(item) && isGiftPackItem(item.getDataID()); }
 bool allowForge(QZItem& item) {
   return item.getData()->type == FORGE_DATA && !isInFight() && player().isForgeFuncOpen();
 }

@@ -31,8 +31,7 @@ bool QZItemInfoLayer::init(Point origin, QZItem* item, QZItem* compareItem) {
 
 QZItemInfoLayer* QZItemInfoLayer::autoCreatePreviewItemInfoLayer(QZItem* item, Point origin) {
   auto* gear = dynamic_cast<Gear*>(item);
-  if (gear && !gear->isPromised())
-    item = gear = static_cast<Gear*>(createPreviewItemByID(static_cast<int>(item->getData()->id)));
+  if (gear && !gear->isPromised()) item = gear = static_cast<Gear*>(createPreviewItemByID(item->getDataID()));
   QZItemInfoLayer* window = CreateItemInfoLayer(origin, item);
   if (!window) return nullptr;
   if (AnyItemWindow::find(*item)) {

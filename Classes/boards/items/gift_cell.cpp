@@ -22,7 +22,7 @@ std::string orUnknown(int value) { return value ? std::to_string(value) : "?"; }
 /// Creates the picture: an animated pet, or the icon of an item.
 Node* pictureOf(const QZItem& item) {
   constexpr float kRoom = 44;
-  Node* figure = item.getData()->type == PET_DATA ? createPetFigure(static_cast<int>(item.getData()->id)) : nullptr;
+  Node* figure = item.getData()->type == PET_DATA ? createPetFigure(item.getDataID()) : nullptr;
   if (!figure) return QZSprite::create(item.getItemImgPath());
   shrinkTo(*figure, kRoom, kRoom);
   Node* middle = Node::create();  // its position is at its feet

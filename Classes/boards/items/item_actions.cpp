@@ -19,8 +19,6 @@ namespace {
 
 using W = QZItemInfoLayer;
 
-int dataId(const QZItem* item) { return static_cast<int>(item->getData()->id); }
-
 void wear(QZItem* item) { bag().equipItem(item, true); }
 void takeOff(QZItem* item) { bag().unloadEquipedItem(item); }
 
@@ -33,7 +31,7 @@ void sellNow(QZItem* item) {
 /// Returns whether the player couldn't easily get another one.
 bool isPrecious(const QZItem& item) {
   constexpr int kPreciousGrade = 4;
-  if (item.getGrade() >= kPreciousGrade || isGiftPackItem(dataId(&item))) return true;
+  if (item.getGrade() >= kPreciousGrade || isGiftPackItem(item.getDataID())) return true;
   const auto* gear = dynamic_cast<const Gear*>(&item);
   if (gear && isImproved(gear)) return true;
   const auto* equip = dynamic_cast<const QZEquipItem*>(&item);
@@ -54,8 +52,8 @@ ItemAction::After useSome(QZItem* item, int amount) {
   std::string message;
   const bool used = bag().useItemInBag(item, &message, amount);
   if (!message.empty()) notices().showGameTip(message);
-  const bool leadsOn = used && (isGiftPackItem(dataId(item)) || dataId(item) == ID_ROLE_RENAME_ITEM_ ||
-                                dataId(item) == ID_GUILD_RENAME_ITEM_);
+  const bool leadsOn = used && (isGiftPackItem(item->getDataID()) || item->getDataID() == ID_ROLE_RENAME_ITEM_ ||
+                                item->getDataID() == ID_GUILD_RENAME_ITEM_);
   return leadsOn || !bag().anyItemByDataID(static_cast<unsigned>(item->getIdentify())) ? ItemAction::closes
                                                                                        : ItemAction::stays;
 }
@@ -77,7 +75,7 @@ ItemAction::After openPets(int id) {
 }
 
 ItemAction::After useOne(QZItem* item) {
-  const int id = dataId(item);
+  const int id = item->getDataID();
   if (isArtifactSplit(id)) return openArtifacts();
   if (isPetPillItem(id) || isPetPassiveSkillBook(id)) return openPets(id);
   return useSome(item, 1);

@@ -65,7 +65,7 @@ const struct {
      [](const QZItem& item, unsigned) { return number(item, ::DEGREE, "", "阶"); }},
     {{FRAGMENT, "frm_center_mark.png", at(kTop).by(kTop), 8, kYellow},
      [](const QZItem& item, unsigned) {
-       const int id = static_cast<int>(item.getData()->id);
+       const int id = item.getDataID();
        return isArtifactSplit(id) ? std::to_string(id % 100) + "阶" : std::string();
      }},
 };

@@ -15,8 +15,6 @@ namespace {
 
 const QZGiftCell::Look kCell{.ground = "item_common_bg.png", .hasPlate = true};
 
-int idOf(const QZItem& item) { return static_cast<int>(item.getData()->id); }
-
 }  // namespace
 
 bool QZPetFeedLayer::init() {
@@ -41,9 +39,9 @@ void QZPetFeedLayer::show(Pet* pet) {
   std::vector<Ref<Node>> cells;
   for (const auto& food : getNewPetFeedItems()) {
     auto* cell = QZGiftCell::create(food, kCell);
-    cell->setTapped([this](QZGiftCell* tapped) { choose(idOf(*tapped->getItem())); });
+    cell->setTapped([this](QZGiftCell* tapped) { choose(tapped->getItem()->getDataID()); });
     cells.emplace_back(cell);
-    if (idOf(*food) != chosen_) continue;
+    if (food->getDataID() != chosen_) continue;
     lay(*cell, {{picture("frm_high_lighted_while_itme_selected.png"), at(kCentre)}});
     icon_->setGiftItem(food);
     name_->setString(food->getName());

@@ -9,11 +9,6 @@ namespace {
 
 using namespace rows;
 
-template <size_t n>
-float anyOf(const float (&all)[n]) {
-  return all[qzRandomIndex(n)];
-}
-
 /// Snaps forwards, spits, and lets nine springs burst out of the ground in random order.
 class QZEnemy364 final : public QZEnemyObj {
   static constexpr unsigned kSpit = 364010, kSprings = 364020;
@@ -27,7 +22,7 @@ class QZEnemy364 final : public QZEnemyObj {
   void spit() {
     constexpr int kDrops = 10;
     for (int i = 0; i < kDrops; ++i) {
-      const float x = anyOf({-37, -20, -3, 14, 31, 50}), y = anyOf({-40, -20, 0, 20, 40, 60});
+      const float x = anyOf({-37.f, -20.f, -3.f, 14.f, 31.f, 50.f}), y = anyOf({-40.f, -20.f, 0.f, 20.f, 40.f, 60.f});
       shoot(kSpit + 1, {.from = getObjCenter() + Point{x, y}});
     }
   }
@@ -37,14 +32,12 @@ class QZEnemy364 final : public QZEnemyObj {
     constexpr float kFirst = -180, kApart = 40;
     std::vector<Point> places;
     for (int i = 0; i < kSpringCount; ++i)
-      places.push_back(getObjCenter() + Point{kFirst + kApart * static_cast<float>(i), anyOf({-20, -15, -10})});
+      places.push_back(getObjCenter() + Point{kFirst + kApart * static_cast<float>(i), anyOf({-20.f, -15.f, -10.f})});
     for (float number = 0; !places.empty(); ++number) {
-      const auto place = places.begin() + static_cast<long>(qzRandomIndex(places.size()));
-      QZEnemyBullet* spring = arm(kSprings + 1, {.power = {LEVEL}, .from = *place, .survivesInterrupt = true});
+      QZEnemyBullet* spring = arm(kSprings + 1, {.power = {LEVEL}, .from = takeAny(places), .survivesInterrupt = true});
       if (!spring) return;
       spring->setLaunchDelay(number * spring->bulletData()->aniInterval);
       spring->launch();
-      places.erase(place);
     }
   }
 };

@@ -34,7 +34,7 @@ QZGuildAltarBuilding* altar() { return guilds().get<QZGuildAltarBuilding>(); }
 int heroKind() { return login().getCurrentRoleDataID(); }
 
 RequestSender::Body fieldsOf(const QZEquipItem& piece) {
-  return {{"goodsid", static_cast<int>(piece.getData()->id)}, {"globalitemid", piece.getItemID()}};
+  return {{"goodsid", piece.getDataID()}, {"globalitemid", piece.getItemID()}};
 }
 
 }  // namespace

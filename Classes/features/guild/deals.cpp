@@ -22,7 +22,7 @@ constexpr std::string_view TAG_REQUEST_GUILD_BUILD = "REQUEST_GUILD_BUILD",
                            TAG_REQUEST_GUILD_EXCHANGE_ITEM = "REQUEST_GUILD_EXCHANGE_ITEM";
 
 RequestSender::Body fieldsOf(const QZStoreItem& goods, int amount) {
-  return {{"goodsid", static_cast<int>(goods.getItem()->getData()->id)},
+  return {{"goodsid", goods.getItem()->getDataID()},
           {"num", amount},
           {"category", goods.getCategory()},
           {"giftpackid", goods.getItem()->getGiftPackID()},

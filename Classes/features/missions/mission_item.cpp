@@ -162,7 +162,7 @@ void QZMissionItem::readAura(const Json::Value& aura) {
 }
 
 void QZMissionItem::updateGiftItemArr(int id, int amount) {
-  const auto gift = std::ranges::find_if(gifts_, [&](auto& one) { return static_cast<int>(one->getData()->id) == id; });
+  const auto gift = std::ranges::find_if(gifts_, [&](auto& one) { return one->getDataID() == id; });
   const Ref<QZItem> item = gift == gifts_.end() ? createItemByID(id) : gift->get();
   if (!item) return;
   item->setAmount(static_cast<unsigned>(std::max(amount, 0)));

@@ -98,7 +98,7 @@ Json::Value rewardsIn(const Json::Value& reply, const QZMissionItem* mission) {
   if (const int goods = getIntValueFromJson(reply["goods"], 0); goods > 0) {
     unsigned promised = 1;
     for (const auto& gift : mission ? mission->getMissionGiftArr() : QZMissionItem::Gifts())
-      if (static_cast<int>(gift->getData()->id) == goods) promised = gift->getAmount();
+      if (gift->getDataID() == goods) promised = gift->getAmount();
     add(goods, reply.get("amount", promised));
   }
   return things;

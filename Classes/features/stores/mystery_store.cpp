@@ -18,7 +18,7 @@ constexpr std::string_view TAG_REQUEST_MYST_ITEM_LIST = "REQUEST_MYST_ITEM_LIST"
                            TAG_REQUEST_PURCHASE_MTST = "REQUEST_PURCHASE_MTST";
 enum RefreshType { whenDue = 1, forPoints = 2 };
 
-int idOf(const QZStoreItem& goods) { return static_cast<int>(goods.getItem()->getData()->id); }
+int idOf(const QZStoreItem& goods) { return goods.getItem()->getDataID(); }
 
 /// Returns the price and the items of an offer; its own item is only for display.
 Exchange exchangeFor(const QZStoreItem& goods) {

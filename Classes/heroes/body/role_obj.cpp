@@ -205,7 +205,6 @@ void QZRoleObj::setState_impl() {
 }
 
 void QZRoleObj::revive() {
-  constexpr unsigned kProtection = 200011;
   changeStateValueForcibly(IDLE);
   setOrientation(lastOrientation_);
   switchAnimation(REST);
@@ -216,5 +215,5 @@ void QZRoleObj::revive() {
     delegate->objMPChanged(this);
     delegate->objHyperEnergyChanged(this);
   }
-  battles().applyBuffToGameObj(kProtection, this, nullptr);
+  battles().applyBuffToGameObj(AFTER_REVIVAL, this, nullptr);
 }

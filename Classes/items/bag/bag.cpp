@@ -46,8 +46,6 @@ bool holds(const Bag::Items& items, const QZItem* item) {
   return std::find(items.begin(), items.end(), item) != items.end();
 }
 
-int dataId(const QZItem& item) { return static_cast<int>(item.getData()->id); }
-
 }  // namespace
 
 // --- Finding items
@@ -60,7 +58,7 @@ Bag::Items Bag::getOwnedItems() const {
 
 bool Bag::containsItem(const QZItem* item) const { return holds(items_, item) || holds(worn_, item); }
 bool Bag::containsItem(int id) const {
-  return first(items_, worn_, [&](const auto& item) { return dataId(*item) == id; });
+  return first(items_, worn_, [&](const auto& item) { return item->getDataID() == id; });
 }
 
 QZItem* Bag::anyItemByDataID(unsigned id, int state) const {
@@ -72,7 +70,7 @@ QZItem* Bag::anyItemByDataID(unsigned id, int state) const {
 }
 Bag::Items Bag::allItemsByDataID(unsigned id, int state) const {
   return where(items_, [&](const auto& item) {
-    return dataId(*item) == static_cast<int>(id) && (state == -1 || item->getState() == state);
+    return item->getDataID() == static_cast<int>(id) && (state == -1 || item->getState() == state);
   });
 }
 QZItem* Bag::getItemByGlobalID(unsigned itemId) const {
@@ -160,7 +158,7 @@ bool Bag::addItemToBag(QZItem* item, bool toFront, bool evenIfFull) {
   const QZItemData* data = item->getItemData();
   if (item->getData()->type == PET_EQUIP_DATA || (data && data->grade >= kPrecious)) importantAdded_ = true;
 
-  if (isCurrency(dataId(*item))) return addCurrency(dataId(*item), item->getAmount());
+  if (isCurrency(item->getDataID())) return addCurrency(item->getDataID(), item->getAmount());
   if (const Reward::Entry* reward = Reward::find(*item->getData())) return reward->take(*item);
   if (replaceItemInBag(item)) return true;
   if (QZItem* stack = findStack(item->getIdentify(), item->getExpireTime())) {

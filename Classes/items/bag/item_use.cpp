@@ -8,6 +8,7 @@
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/item.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/item_ids.h"
 
 namespace {
@@ -57,7 +58,7 @@ ItemUse::Entry oldStone(int id) {
 Result useEssence(QZItem* item, int, std::string& message) {
   message = "你已经使用了精华了，不可再次使用。 ";
   if (playerHero().getSpecialEffectItemID()) return Result::refused;
-  playerHero().setSpecialEffectItemID(static_cast<int>(item->getData()->id));
+  playerHero().setSpecialEffectItemID(item->getDataID());
   playerHero().setSpecialEffectDuration(durationOf(item));
   message = "成功使用武力精华·昆仑。 ";
   return Result::spent;
@@ -124,13 +125,9 @@ ItemUse::ItemUse(Entry entry) {
 }
 
 const ItemUse::Entry* ItemUse::find(const QZItem& item) {
-  const auto find = [](By by, int key) {
-    const auto at = entries(by).find(key);
-    return at == entries(by).end() ? nullptr : &at->second;
-  };
-  const Entry* own = find(id, static_cast<int>(item.getData()->id));
+  const Entry* own = findAt(entries(id), item.getDataID());
   if (own || !item.getItemData()) return own;
-  return find(useType, static_cast<int>(item.getItemData()->use_type));
+  return findAt(entries(useType), static_cast<int>(item.getItemData()->use_type));
 }
 
 bool Bag::useItemInBag(QZItem* item, std::string* message, int amount) {

@@ -8,6 +8,7 @@
 #include "Classes/account/hiring.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/item.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/item_ids.h"
 
 namespace {
@@ -37,8 +38,6 @@ const Reward rewards[] = {
 Reward::Reward(Entry entry) { entries().push_back(std::move(entry)); }
 
 const Reward::Entry* Reward::find(const QZObjData& data) {
-  const auto row = std::find_if(entries().begin(), entries().end(), [&](const Entry& one) {
-    return one.id ? one.id == static_cast<int>(data.id) : one.type == data.type;
-  });
-  return row == entries().end() ? nullptr : &*row;
+  return findIf(entries(),
+                [&](const Entry& one) { return one.id ? one.id == static_cast<int>(data.id) : one.type == data.type; });
 }

@@ -6,6 +6,7 @@
 
 #include "Classes/account/player.h"
 #include "Classes/items/item.h"
+#include "Classes/lib/find.h"
 #include "Classes/lib/game_events.h"
 #include "Classes/lib/item_ids.h"
 
@@ -37,10 +38,7 @@ const CoinElsewhere points({ID_POINT_, [] { return static_cast<long long>(player
 
 CoinElsewhere::CoinElsewhere(Entry entry) { coinsElsewhere().push_back(entry); }
 
-const CoinElsewhere::Entry* CoinElsewhere::find(int id) {
-  const auto coin = std::ranges::find(coinsElsewhere(), id, &Entry::id);
-  return coin == coinsElsewhere().end() ? nullptr : &*coin;
-}
+const CoinElsewhere::Entry* CoinElsewhere::find(int id) { return findBy(coinsElsewhere(), id, &Entry::id); }
 
 bool Wallet::canAdd(Coin coin, long long change) const {
   constexpr long long kAtOnce = 500'000, kWhole = 100'000;
@@ -68,7 +66,7 @@ long long Wallet::getCurrency(int id) const {
 
 bool Wallet::hasEnoughCurrency(int id, long long amount) const { return isCurrency(id) && getCurrency(id) >= amount; }
 bool Wallet::hasEnoughCurrency(const QZItem* price) const {
-  return price && hasEnoughCurrency(static_cast<int>(price->getData()->id), price->getAmount());
+  return price && hasEnoughCurrency(price->getDataID(), price->getAmount());
 }
 
 bool Wallet::canAddCurrency(int id, long long change) const {
@@ -90,7 +88,7 @@ bool Wallet::removeCurrency(int id, long long amount) {
   return amount >= 0 && hasEnoughCurrency(id, amount) && addCurrency(id, -amount);
 }
 bool Wallet::removeCurrency(const QZItem* price) {
-  return price && removeCurrency(static_cast<int>(price->getData()->id), price->getAmount());
+  return price && removeCurrency(price->getDataID(), price->getAmount());
 }
 
 bool Wallet::removeCurrencyForcely(int id, long long amount) {

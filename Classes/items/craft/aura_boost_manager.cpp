@@ -131,7 +131,7 @@ const char* QZAuraBoostManager::auraBoostInlayTest(const AuraHole& hole, int bal
 }
 
 std::string QZAuraBoostManager::inlayAuraBall(const AuraHole& hole, QZItem* ball) {
-  const int id = ball ? static_cast<int>(ball->getData()->id) : 0;
+  const int id = ball ? ball->getDataID() : 0;
   if (const char* why = auraBoostInlayTest(hole, id)) return why;
   Exchange exchange;
   if (!exchange.gives(ball).take()) return "嵌入失败!";
@@ -214,7 +214,7 @@ bool QZAuraBoostManager::limitBroken(const Json::Value& reply, const Json::Value
     for (const Json::Value& entry : cost) {
       const QZItem* item = createItemByJson(entry);
       if (!item) return false;
-      exchange.gives(static_cast<int>(item->getData()->id), item->getAmount());
+      exchange.gives(item->getDataID(), item->getAmount());
     }
   exchange.takeWhatIsThere();
   const AuraHole hole = holeOf(asked);

@@ -29,7 +29,7 @@ const RoleMember activity({.key = "enhanceactivity",
 template <class Condition>
 bool anyStone(const Enhancing& what, Condition condition) {
   return std::any_of(what.stones.begin(), what.stones.end(),
-                     [&](const auto& stone) { return stone && condition(static_cast<int>(stone->getData()->id)); });
+                     [&](const auto& stone) { return stone && condition(stone->getDataID()); });
 }
 
 const Refusal<const Enhancing&> kRefusals[] = {

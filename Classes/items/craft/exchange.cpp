@@ -94,7 +94,7 @@ Exchange& Exchange::changes(std::function<void()> back) {
   return *this;
 }
 Exchange& Exchange::gives(QZItem* item, unsigned amount, Balls balls) {
-  terms_->gives.push_back({item ? static_cast<int>(item->getData()->id) : 0, item, amount, balls});
+  terms_->gives.push_back({item ? item->getDataID() : 0, item, amount, balls});
   return *this;
 }
 Exchange& Exchange::gives(int id, unsigned amount) {
@@ -107,7 +107,7 @@ Exchange& Exchange::pays(int currency, long long amount) {
 }
 Exchange& Exchange::brings(QZItem* item) {
   if (!item) return *this;
-  const int id = static_cast<int>(item->getData()->id);
+  const int id = item->getDataID();
   if (Bag::isCurrency(id)) return brings(id, item->getAmount());
   terms_->brings.push_back({item, item->getAmount()});
   return *this;

@@ -106,10 +106,8 @@ void applyRaiseGradeEffect(QZItem* item) {
   if (!wrapper.isGradeChangeable()) return;
   const auto raised = static_cast<float>(std::max(wrapper.getGradeActually() - wrapper.getGrade(), 0));
   QZItemAttributes& bonus = *wrapper.getGradePlus();
-  bonus.setAttribute(HP, raised * valueOr(wrapper.getHpRaiseGradeImprove()));
-  bonus.setAttribute(MP, raised * valueOr(wrapper.getMpRaiseGradeImprove()));
-  bonus.setAttribute(STR, raised * valueOr(wrapper.getStrRaiseGradeImprove()));
-  bonus.setAttribute(DEF, raised * valueOr(wrapper.getDefRaiseGradeImprove()));
+  for (const GradeImprove& row : kGradeImproves)
+    bonus.setAttribute(row.attribute, raised * valueOr(wrapper.raiseGradeImprove(row.key)));
 }
 
 void _PATCH_BUG_3(QZItem* item) {

@@ -28,7 +28,7 @@ float getColoredGlazeProbability(int stoneGrade, int level) {
 }
 
 float getStoneProbability(const QZItem* stone, int level) {
-  const int id = static_cast<int>(stone->getData()->id), grade = gradeOf(*stone);
+  const int id = stone->getDataID(), grade = gradeOf(*stone);
   return isEnhanceStone(id)   ? getEnhanceStoneProbability(grade, level)
          : isColoredGlaze(id) ? getColoredGlazeProbability(grade, level)
                               : 0;

@@ -11,14 +11,13 @@
 #include "Classes/items/gear/gear_columns.h"
 #include "Classes/items/gear/rolls.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/random.h"
 
 namespace {
 
 const ItemKind<QZEquipItem> registration(EQUIP_DATA);
 
 constexpr const char* kElements[] = {FIVE_ELEMENT_1, FIVE_ELEMENT_2, FIVE_ELEMENT_3};
-constexpr const char* kGradeImproves[] = {HP_RAISE_GRADE_IMPROVE, MP_RAISE_GRADE_IMPROVE, STR_RAISE_GRADE_IMPROVE,
-                                          DEF_RAISE_GRADE_IMPROVE};
 
 /// Picks a band at random, and then a value within it. A width of -1 reaches up to the maximum.
 float rollBand(const std::vector<QZEquipData::Band>& bands, float min, float max, Values values) {
@@ -83,14 +82,8 @@ void QZEquipItem::initMagicWeapon() {
 
 void QZEquipItem::initKarma(Values values) {
   const QZEquipData& d = *getEquipData();
-  setAttribute(HP_RAISE_GRADE_IMPROVE, rollBand(d.hp_raise_grade_improve_generate_rate, d.hp_raise_grade_improve_min,
-                                                d.hp_raise_grade_improve_max, values));
-  setAttribute(MP_RAISE_GRADE_IMPROVE, rollBand(d.mp_raise_grade_improve_generate_rate, d.mp_raise_grade_improve_min,
-                                                d.mp_raise_grade_improve_max, values));
-  setAttribute(STR_RAISE_GRADE_IMPROVE, rollBand(d.str_raise_grade_improve_generate_rate, d.str_raise_grade_improve_min,
-                                                 d.str_raise_grade_improve_max, values));
-  setAttribute(DEF_RAISE_GRADE_IMPROVE, rollBand(d.def_raise_grade_improve_generate_rate, d.def_raise_grade_improve_min,
-                                                 d.def_raise_grade_improve_max, values));
+  for (const GradeImprove& row : kGradeImproves)
+    setAttribute(row.key, rollBand(d.*row.bands, d.*row.min, d.*row.max, values));
   const float grade =
       rollBand(d.grade_generate_rate, static_cast<float>(d.grade_min), static_cast<float>(d.grade_max), values);
   setGrade(static_cast<int>(grade));
@@ -101,12 +94,7 @@ void QZEquipItem::initKarma(Values values) {
 /// third.
 void QZEquipItem::setFiveElementAttributes() {
   std::vector<int> left{1, 2, 3, 4, 5};
-  const auto draw = [&] {
-    const auto at = left.begin() + static_cast<int>(roll(Values::rolled) * static_cast<float>(left.size()));
-    const int element = *at;
-    left.erase(at);
-    return static_cast<float>(element);
-  };
+  const auto draw = [&] { return static_cast<float>(takeAny(left)); };
   setAttribute(FIVE_ELEMENT_1, draw());
   const bool second = roll(Values::rolled) < .1f;
   setAttribute(FIVE_ELEMENT_2, second ? draw() : 0);
@@ -186,7 +174,8 @@ Json::Value QZEquipItem::serializedJsonValue() const {
     entry[AURA_BALL_LEVEL] = slot.getAuraBallLevel();
     entry[AURA_BALL_LIMIT_BREAK_LEVEL] = slot.getLevelLimitBroken();
   }
-  for (const char* key : kGradeImproves) json[key] = attributeInJson(key, valueOr(getAttribute(key)));
+  for (const GradeImprove& row : kGradeImproves)
+    json[row.key] = attributeInJson(row.key, valueOr(getAttribute(row.key)));
   if (getEquipData()->grade_changeable) {
     json[ITEM_GRADE] = getGrade();
     json[GRADE_EXP] = valueOr(getAttribute(GRADE_EXP));
@@ -207,8 +196,8 @@ bool QZEquipItem::deserializeFromJsonValue(const Json::Value& json) {
   readAuraSlots(json);
   refreshAuraBoostValueToEquip(this);
   if (json.isMember(EQUIP_PRAY_PLUS)) from(fromPrayer).deserializeFromJsonValue(json[EQUIP_PRAY_PLUS]);
-  for (const char* key : kGradeImproves)
-    if (const auto value = attributeFromJson(key, json)) setAttribute(key, *value);
+  for (const GradeImprove& row : kGradeImproves)
+    if (const auto value = attributeFromJson(row.key, json)) setAttribute(row.key, *value);
   if (getEquipData()->grade_changeable) {
     constexpr int kHighestGrade = 100;  // higher values come from damaged data
     setGrade(std::clamp(getGrade(), 0, kHighestGrade));

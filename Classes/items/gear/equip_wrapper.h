@@ -26,10 +26,8 @@ class QZEquipWrapper {
   void setRp(float rp);
   void increaseDegreeExp(int exp);
   int getGradeActually() const;  ///< the grade of this item, which may be higher than in its record
-  float getHpRaiseGradeImprove() const { return raiseGradeImprove(HP_RAISE_GRADE_IMPROVE); }
-  float getMpRaiseGradeImprove() const { return raiseGradeImprove(MP_RAISE_GRADE_IMPROVE); }
-  float getStrRaiseGradeImprove() const { return raiseGradeImprove(STR_RAISE_GRADE_IMPROVE); }
-  float getDefRaiseGradeImprove() const { return raiseGradeImprove(DEF_RAISE_GRADE_IMPROVE); }
+  /// Returns what each grade adds to an attribute. The keys are in `kGradeImproves`.
+  float raiseGradeImprove(std::string_view key) const { return equip_ ? item_->getAttribute(key) : 0; }
 
   // --- The record
   int getGrade() const;
@@ -93,11 +91,14 @@ class QZEquipWrapper {
   float getGodPowerImproveRaiseDegreeImprove() const { return getImproveRaiseDegreeImprove(GODPOWER); }
   float getImmunityImproveRaiseDegreeImprove() const { return getImproveRaiseDegreeImprove(IMMUNITY); }
   float getGrowthRateMaxRaiseDegreeImprove() const { return 0; }
+  float getHpRaiseGradeImprove() const { return raiseGradeImprove(HP_RAISE_GRADE_IMPROVE); }
+  float getMpRaiseGradeImprove() const { return raiseGradeImprove(MP_RAISE_GRADE_IMPROVE); }
+  float getStrRaiseGradeImprove() const { return raiseGradeImprove(STR_RAISE_GRADE_IMPROVE); }
+  float getDefRaiseGradeImprove() const { return raiseGradeImprove(DEF_RAISE_GRADE_IMPROVE); }
 
  private:
   template <class Choose>
   float readColumn(std::string_view key, Choose choose) const;
-  float raiseGradeImprove(std::string_view key) const { return equip_ ? item_->getAttribute(key) : 0; }
 
   QZItem* item_ = nullptr;
   Gear* gear_ = nullptr;

@@ -56,7 +56,7 @@ void Gear::increaseDegreeExp(int exp) {
 // --- Copies
 
 Gear* Gear::clone() const {
-  auto* copy = static_cast<Gear*>(createItemByData(getData()));
+  auto* copy = static_cast<Gear*>(createMinAttrItemByData(getData()));
   copy->setItemID(getItemID());
   copy->setAmount(getAmount());
   copy->setExpireTime(getExpireTime());

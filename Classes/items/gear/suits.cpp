@@ -19,7 +19,7 @@ std::vector<SuitPiece> suitPieces(const std::vector<Ref<QZItem>>& worn) {
   for (const auto& item : worn) {
     const auto* equip = dynamic_cast<const QZEquipItem*>(item.get());
     const auto place = static_cast<size_t>(equip ? equip->getEquipType() : -1);
-    if (place < std::size(kKinds)) pieces.push_back({kKinds[place], static_cast<int>(equip->getData()->id)});
+    if (place < std::size(kKinds)) pieces.push_back({kKinds[place], equip->getDataID()});
   }
   return pieces;
 }

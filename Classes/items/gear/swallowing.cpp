@@ -28,7 +28,7 @@ int getContributeExpAsMatrial(const QZItem* material, const Gear* target) {
 }
 
 bool isAbleSwallowed(const QZItem* material, const Gear* target) {
-  const int id = static_cast<int>(material->getData()->id);
+  const int id = material->getDataID();
   const bool isDust = kFirstDust <= id && id <= kLastDust;
   if (isPlain(*material)) return material->getItemData()->able_swallowed && (!isDust || isLegend(target));
   return material->getData()->type == target->getData()->type && gradeOf(*material) <= gradeOf(*target) &&

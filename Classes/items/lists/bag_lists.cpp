@@ -35,7 +35,6 @@ ItemList owned(Condition condition) {
   return pick(bag().getOwnedItems(), condition);
 }
 
-int dataId(const QZItem& item) { return static_cast<int>(item.getData()->id); }
 auto ofType(DATA_TYPE type) {
   return [type](const QZItem& item) { return item.getData()->type == type; };
 }
@@ -85,7 +84,7 @@ ItemList wearableOrKnown(int type) { return joined({wearable(type), Handbook::ge
 
 ItemList stones(int kind) {
   return inBag([kind](const QZItem& item) {
-    const int id = dataId(item);
+    const int id = item.getDataID();
     return ofType(STONE_DATA)(item) && (isEnhanceStone(id) ? 1 : isColoredGlaze(id) ? 2 : 0) == kind;
   });
 }
@@ -128,7 +127,7 @@ const struct {
      }},
     {LIST_FORGE_STONES, LIST_COLORED_GLAZE, stones},
     {LIST_FORGE_STONES_BUT_DODGE, LIST_FORGE_STONES_BUT_DODGE,
-     [](int) { return pick(stones(0), [](const QZItem& item) { return dataId(item) != ID_FORGE_STONE_DODGE_; }); }},
+     [](int) { return pick(stones(0), [](const QZItem& item) { return item.getDataID() != ID_FORGE_STONE_DODGE_; }); }},
     {LIST_ENHANCEABLE, LIST_ENHANCEABLE,
      [](int) {
        return owned([](const QZItem& item) {
@@ -184,14 +183,14 @@ const struct {
     {67, 67,
      [](int) {
        return inBag([](const QZItem& item) {
-         return ofType(STONE_DATA)(item) || ofType(AURA_BALL_DATA)(item) || isGiftPackItem(dataId(item));
+         return ofType(STONE_DATA)(item) || ofType(AURA_BALL_DATA)(item) || isGiftPackItem(item.getDataID());
        });
      },
      kShelf},
     {68, 68,
      [](int) {
        return inBag([](const QZItem& item) {
-         const int id = dataId(item);
+         const int id = item.getDataID();
          return ofType(FORGE_DATA)(item) ||
                 (ofType(ITEM_DATA)(item) && !isPetPillItem(id) && !isGiftPackItem(id) && !isPetPassiveSkillBook(id));
        });
@@ -200,8 +199,8 @@ const struct {
     {69, 69,
      [](int) {
        return inBag([](const QZItem& item) {
-         return ofType(PET_EQUIP_DATA)(item) || ofType(PET_PILL_DATA)(item) || isPetPillItem(dataId(item)) ||
-                isPetPassiveSkillBook(dataId(item));
+         return ofType(PET_EQUIP_DATA)(item) || ofType(PET_PILL_DATA)(item) || isPetPillItem(item.getDataID()) ||
+                isPetPassiveSkillBook(item.getDataID());
        });
      },
      kShelf},
@@ -210,7 +209,8 @@ const struct {
     {82, 87, [](int nth) { return Handbook::getRoleEquipItemIllustrateds(E::KARMA_FIRST + nth); }},
     {88, 88,
      [](int) {
-       return inBag([](const QZItem& item) { return ofType(ITEM_DATA)(item) && isPetPassiveSkillBook(dataId(item)); });
+       return inBag(
+           [](const QZItem& item) { return ofType(ITEM_DATA)(item) && isPetPassiveSkillBook(item.getDataID()); });
      },
      kShort},
 };
@@ -285,7 +285,8 @@ ItemList getEquipsForCrossDisaster() {
 
 ItemList getMaterialsForCrossDisaster() {
   constexpr int kFirstStone = 503074, kLastStone = 503076;
-  ItemList stones = inBag([](const QZItem& item) { return kFirstStone <= dataId(item) && dataId(item) <= kLastStone; });
+  ItemList stones =
+      inBag([](const QZItem& item) { return kFirstStone <= item.getDataID() && item.getDataID() <= kLastStone; });
   std::reverse(stones.begin(), stones.end());
   return joined({stones, inBag([](const QZItem& item) {
                    return equipType(item) >= 0 && recordGrade(item) == 6 && valueOr(item.getAttribute(DEGREE)) >= 5;

@@ -23,7 +23,7 @@ bool canPay(bool affords, const Cost& price) {
 
 /// Returns the request's fields that identify an item.
 RequestSender::Body fieldsOf(const QZStoreItem& goods) {
-  return {{"goodsid", static_cast<int>(goods.getItem()->getData()->id)},
+  return {{"goodsid", goods.getItem()->getDataID()},
           {"num", static_cast<int>(goods.getAmount())},
           {"category", goods.getCategory()},
           {"giftpackid", goods.getItem()->getGiftPackID()},

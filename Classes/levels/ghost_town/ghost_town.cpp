@@ -63,11 +63,7 @@ bool GhostTown::requestLevelGhostTownRankList(int level) {
 
 void GhostTown::ranksReceived(const Json::Value& reply, const Json::Value& asked) {
   GhostTownRankList list{.all = readEach<GhostTownRank>(reply["ranklist"])};
-  if (reply["myrank"].isObject()) {
-    Json::Value mine = Json::arrayValue;
-    mine.append(reply["myrank"]);
-    for (const GhostTownRank& one : readEach<GhostTownRank>(mine)) list.mine = one;
-  }
+  if (reply["myrank"].isObject()) list.mine = readOne<GhostTownRank>(reply["myrank"]);
   ranks_[getIntValueFromJson(asked["levelid"], 0)] = std::move(list);
 }
 

@@ -71,8 +71,8 @@ class WithoutEnd final : public QZEnemyEmitter {
     QZEnemyEmitterDelegate* delegate = getDelegate();
     if (!delegate || !delegate->isEnemyEmittingAllowed()) return;
     const auto& ids = level_->endless.id;
-    QZGameObj* enemy = GangMember::create(
-        {.id = static_cast<int>(ids[qzRandomIndex(ids.size())]), .level = static_cast<int>(level_->endless.lv)});
+    QZGameObj* enemy =
+        GangMember::create({.id = static_cast<int>(anyOf(ids)), .level = static_cast<int>(level_->endless.lv)});
     if (!enemy) return;
     enemy->setPosition({level_->endless.emit_info[place_].x, level_->endless.emit_info[place_].y});
     delegate->newEnemyEmitted(enemy, false);

@@ -39,7 +39,7 @@ Point anywhereIn(int section) {
 }
 
 QZLevelSpotInfo::Landscape::Plate drawPlate(const PlateKind& kind) {
-  const Point place = anywhereIn(kind.sections[qzRandomIndex(kind.sections.size())]);
+  const Point place = anywhereIn(anyOf(kind.sections));
   float roll = qzChance();
   for (const auto& [width, effect] : kind.effects)
     if ((roll -= width) < 0) return {kind.id, place, effect};
@@ -70,7 +70,7 @@ void QZCorridorSpotInfo::drawEnemies(const QZSubLevelData& level) {
         const auto& kinds = gang.random_enemy_id_list;
         const bool isLast = &gangs == &section->emitters.back() && &gang == &gangs.back();
         const int count = isLast || rest == 1 ? rest : static_cast<int>(qzChance() * static_cast<float>(rest));
-        wave.push_back({kinds.empty() ? 0 : static_cast<int>(kinds[qzRandomIndex(kinds.size())]), count});
+        wave.push_back({kinds.empty() ? 0 : static_cast<int>(anyOf(kinds)), count});
         rest -= count;
       }
     }
@@ -81,13 +81,13 @@ void QZCorridorSpotInfo::drawEnemies(const QZSubLevelData& level) {
 void QZCorridorSpotInfo::drawLandscape(const QZSubLevelData& level) {
   for (const auto& [number, group] : level.extra_elements_related) {
     if (group.related_ids.empty()) continue;
-    const int guard = group.related_ids[qzRandomIndex(group.related_ids.size())];
+    const int guard = anyOf(group.related_ids);
     landscape_.guards[number] = guard;
     recordEnemyDropsForCorridor(guard, group.can_drop);
   }
   const auto& pieces = level.element_conf_list;
   if (pieces.empty()) return;
-  for (int left = level.conf_count; left > 0; --left) landscape_.pieces.push_back(pieces[qzRandomIndex(pieces.size())]);
+  for (int left = level.conf_count; left > 0; --left) landscape_.pieces.push_back(anyOf(pieces));
   for (const PlateKind& kind : kPlates)
     for (const int plate : level.trap_organ_list)
       if (plate == kind.id && qzChance() < level.trap_organ_appear_rate) landscape_.plates.push_back(drawPlate(kind));

@@ -17,7 +17,7 @@ class SwitchRole final : public QZBuffObj {
     std::vector<unsigned> others{1, 2, 3, 4};
     std::erase(others, getTarget()->getData()->id);
     switched_ = true;  // the hero falls asleep now, which mustn't end the buff
-    switched_ = fight->switchToReplacementRole(others[qzRandomIndex(others.size())]);
+    switched_ = fight->switchToReplacementRole(anyOf(others));
   }
 
   void cleanupLaunchEffect() override {

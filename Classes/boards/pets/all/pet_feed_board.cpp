@@ -70,6 +70,4 @@ void QZPetFeedBoardLayer::update() {
   food_->show(QZItemDataSourceCache::sharedCache()->dataSourceForKey(kFoodList)->getItems());
 }
 
-void QZPetFeedBoardLayer::feed(QZPetFeedItemCell* cell, int) {
-  feedOrBuy(*this, pet_, static_cast<int>(cell->getData()->getData()->id));
-}
+void QZPetFeedBoardLayer::feed(QZPetFeedItemCell* cell, int) { feedOrBuy(*this, pet_, cell->getData()->getDataID()); }

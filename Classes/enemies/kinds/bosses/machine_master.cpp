@@ -1,5 +1,6 @@
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
+#include "Classes/lib/find.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/map/game_layer.h"
 
@@ -70,9 +71,7 @@ class QZEnemy427 final : public QZEnemyObj {
   }
 
   const QZEnemyObj* wall(unsigned kind) const {
-    const auto at = std::find_if(machines_.begin(), machines_.end(),
-                                 [&](const auto& one) { return isFightable(one) && one->getData()->id == kind; });
-    return at == machines_.end() ? nullptr : at->get();
+    return findIf(machines_, [&](const auto& one) { return isFightable(one) && one->getData()->id == kind; });
   }
 
   /// If one wall was destroyed, the other one crosses the whole view.

@@ -2,7 +2,6 @@
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/bullets/enemy_bullet.h"
-#include "Classes/world/map/game_layer.h"
 
 namespace {
 

@@ -62,11 +62,8 @@ class QZEnemy478 final : public QZEnemyObj {
     constexpr int kMany = 4;
     constexpr float kChest = 60;  // above its centre, so that they also hit distant heroes
     std::vector<float> angles{-60, -40, -20, -10, 10, 20, 40, 60};
-    for (int i = 0; i < kMany; ++i) {
-      const auto angle = angles.begin() + static_cast<long>(qzRandomIndex(angles.size()));
-      shoot(kBolts + 1, {.from = getObjCenter() + Point{0, kChest}, .angle = *angle, .turns = true});
-      angles.erase(angle);
-    }
+    for (int i = 0; i < kMany; ++i)
+      shoot(kBolts + 1, {.from = getObjCenter() + Point{0, kChest}, .angle = takeAny(angles), .turns = true});
   }
 
   /// Summons a pet that fights for it.
@@ -76,7 +73,7 @@ class QZEnemy478 final : public QZEnemyObj {
     auto* fight = QZGameSceneProtocol::running();
     const QZGameObj* prey = getTargetOfHatred();
     if (!fight || !isFightable(prey)) return;
-    QZGameObj* pet = GangMember::create({.id = kPets[qzRandomIndex(kPets.size())], .level = kLevel});
+    QZGameObj* pet = GangMember::create({.id = anyOf(kPets), .level = kLevel});
     if (!pet) return;
     pet->setPosition(prey->getPosition());
     pet->setGroupIndex(getGroupIndex());

@@ -43,11 +43,8 @@ Json::Value toWhatCanBe(const Json::Value& told) {
   for (const GearAttribute& row : gearAttributes())
     if (const float highest = best->getOriginAttribute(row.key); piece->getOriginAttribute(row.key) > highest)
       piece->setAttribute(row.key, highest);
-  const std::pair<const char*, float> grades[] = {{HP_RAISE_GRADE_IMPROVE, record.hp_raise_grade_improve_max},
-                                                  {MP_RAISE_GRADE_IMPROVE, record.mp_raise_grade_improve_max},
-                                                  {STR_RAISE_GRADE_IMPROVE, record.str_raise_grade_improve_max},
-                                                  {DEF_RAISE_GRADE_IMPROVE, record.def_raise_grade_improve_max}};
-  for (const auto& [key, highest] : grades) piece->setAttribute(key, std::min(piece->getOriginAttribute(key), highest));
+  for (const GradeImprove& row : kGradeImproves)
+    piece->setAttribute(row.key, std::min(piece->getOriginAttribute(row.key), (record.*row.max).raw()));
   Json::Value possible = piece->serializedJsonValue();
   Json::Value& enhanced = possible[ENHANCE_ATTR_PLUS];
   enhanced = std::clamp(getIntValueFromJson(enhanced, 0), 0, kMaxEnhanced);

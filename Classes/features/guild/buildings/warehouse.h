@@ -16,7 +16,7 @@ struct QZGuildWarehouseDonateInfo {
   Ref<QZItem> materialItem;
   std::vector<Ref<QZItem>> rewards;  ///< for each unit
 
-  int getMaterialID() const { return static_cast<int>(materialItem->getData()->id); }
+  int getMaterialID() const { return materialItem->getDataID(); }
 };
 
 /// The materials of the guild, donated by its members, for upgrading buildings.
