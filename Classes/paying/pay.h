@@ -4,7 +4,7 @@
 #include "engine/core/callback.h"
 #include "engine/stage/node.h"
 
-/// Sells points for money. If none is registered, the player is only told that the points aren't sufficient.
+/// Sells points for money. If no seller is registered, the player is only told that the points aren't sufficient.
 class PointSeller : public virtual Watchable {
  public:
   virtual void offerPoints();
@@ -24,7 +24,7 @@ struct Payment {
   std::string question;                            ///< contains %s for the price
   QZStoreManager::PURCHASE_DIRECTLY_TYPE service;  ///< a row in store_manager.cpp
   int saves = 0;                                   ///< parts of the saved data that the effect changes
-  float fontSize = 15;                             ///< of the question
+  float fontSize = 15;                             ///< font size of the question
 };
 enum class Unpaid { declined, failed };  ///< failed: the player was told why
 

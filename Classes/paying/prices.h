@@ -8,5 +8,5 @@ inline constexpr Event<> QZ_EVENT_PURCHASE_FAILED{"PURCHASE_FAILED"};
 
 int priceOf(int goods);       ///< 0: no price
 int usualPriceOf(int goods);  ///< without a discount
-/// Sent with each purchase, so that nobody pays another price than the displayed one.
+/// Returns the version of the price list. Purchases contain it, so that the player only pays the displayed price.
 int getPriceVersion();

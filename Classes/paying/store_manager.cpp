@@ -13,7 +13,7 @@ constexpr std::string_view TAG_REQUEST_PURCHASE = "REQUEST_PURCHASE";
 
 constexpr int kNone = QZStoreManager::kNoPrice;
 
-/// By type. The price is used until the server has sent one.
+/// The services by type: id in the server's price list, and the price until the server has sent one.
 constexpr struct {
   int goods, price;
 } kServices[] = {{20010, 198},   {20062, kNone}, {20001, 398},   {20002, 398},   {20003, 398},   {20004, 10},

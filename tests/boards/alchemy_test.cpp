@@ -155,7 +155,7 @@ TEST_F(AlchemyTest, ShowsTheGainOfTheNextDegree) {
   EXPECT_NE(read(Gear::DEGREE_MAX_LIMIT).find("已达最高阶"), std::string::npos);
 }
 
-TEST_F(AlchemyTest, NothingCanBeTakenApart) {
+TEST_F(AlchemyTest, ShowsWhyNothingCanBeTakenApart) {
   get(511101);  // its grade is too low
   open();
   chooseFirst();
@@ -165,7 +165,7 @@ TEST_F(AlchemyTest, NothingCanBeTakenApart) {
   EXPECT_EQ(told(), "请选择装备  ");
 }
 
-TEST_F(AlchemyTest, ShowsThePossibleResult) {
+TEST_F(AlchemyTest, ReopenedBoardUpdatesTheCurrencies) {
   coat(6, 2);
   open();
   board->removeFromParent();  // the town keeps the closed board

@@ -136,7 +136,7 @@ TEST_F(ChooseItemTest, MissingItemsAreDimmedAndCanBeBought) {
   EXPECT_TRUE(itemWindow());
 }
 
-/// Registered here as the handbook does.
+/// A kind of item with its own window, like the handbook's entries.
 struct Entry : QZItem {};
 struct EntryWindow : QZItemInfoLayer {
   static EntryWindow* create(Point origin, QZItem* item) { return make<EntryWindow>(origin, item, nullptr); }

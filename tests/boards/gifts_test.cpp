@@ -107,7 +107,7 @@ TEST_F(GiftWindowsTest, WindowHasRoomForAnyNumberOfRewards) {
   }
 }
 
-TEST_F(GiftWindowsTest, WindowShowsTheReasons) {
+TEST_F(GiftWindowsTest, WindowShowsWhatEachRewardIsFor) {
   auto* window = createRewardsWindow({{"击杀BOSS", prizes(2)}, {"参与", {}}, {"副本完成", prizes(9)}}, "奖励");
   scene->addChild(window);
   window->hideAmounts();

@@ -5,7 +5,7 @@
 namespace {
 
 struct HandbookWindowTest : BoardsTest {
-  /// Returns the width of the page about that piece.
+  /// Returns the width of the handbook's page about a piece of gear.
   float width(int entry) {
     QZItemInfoLayer* page = CreateItemInfoLayer({40, 160}, createItemByID(entry));
     page->renderBlocks();

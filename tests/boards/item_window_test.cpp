@@ -13,7 +13,7 @@ namespace {
 
 using Window = QZItemInfoLayer;
 
-/// Registered as the forge does.
+/// Makes the button for forging visible. The forge registers such an action, too.
 const ItemAction forge{Window::BUTTON_FORGE, [](QZItem*) {}};
 
 struct ItemWindowTest : UiTest, Things, QZWndLayerDelegate {

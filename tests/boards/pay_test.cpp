@@ -11,7 +11,7 @@ namespace {
 
 using namespace ui;
 
-/// The manager behind the service.
+/// A manager whose service is sold: resetting skills.
 struct Skills : Object {
   void reset() { ++resets; }
   int resets = 0;

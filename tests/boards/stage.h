@@ -68,7 +68,7 @@ struct BoardTest : BoardsTest {
     scene->addChild(board);
     play(1);
   }
-  /// Returns the window above it; null if it is of another class.
+  /// Returns the window above the board; null if it is of another class.
   template <class T>
   T* opened() const {
     return dynamic_cast<T*>(board->getChildren().back().get());

@@ -41,7 +41,7 @@ class QZAlchemyBoardLayer : public QZBoardFrameLayer {
   void onEnter() override;
 
   // --- For tutorials
-  AlchemyPage* getPage(AlchemyTab tab) const;  ///< null if there is none
+  AlchemyPage* getPage(AlchemyTab tab) const;  ///< null if the tab has no page
   void adjustComponentsEnabledByGuideStepID(unsigned step);
   Point getTabPosInWorldSpace(AlchemyTab tab) const;
 

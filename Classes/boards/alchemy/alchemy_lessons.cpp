@@ -34,7 +34,7 @@ Rect openEnhancing(Node& node) {
   return {middle - Point{kTab.width / 2, kTab.height / 2}, kTab};
 }
 
-/// The player may have others that can't be improved further.
+/// Returns the piece that was just forged: the least enhanced one, since the player may have others of its kind.
 QZItem* justForged() {
   const auto all = bag().allItemsByDataID(kForged);
   const auto level = [](const auto& piece) { return getItemEnhanceLevel(static_cast<const Gear*>(piece.get())); };

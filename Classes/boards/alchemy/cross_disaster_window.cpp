@@ -68,7 +68,7 @@ const ItemAction registration{QZItemInfoLayer::BUTTON_CROSS_DISASTER, [](QZItem*
                                 return ItemAction::closes;
                               }};
 
-/// A legend starts with lower values, but gains more per level.
+/// Creates the block with the gain per level: a legend starts with lower values, but gains more.
 Node* gainBlock(const QZBlockParam& param) {
   constexpr std::pair<const char*, const char*> kValues[] = {{STR, "攻击"}, {HP, "生命"}, {MP, "魔法"}};
   BlockLines lines(param);

@@ -105,7 +105,7 @@ void QZDecomposeLayer::decompose() {
 void QZDecomposeLayer::askToExplode(Object*) {
   const QZItem* piece = slots_->itemAt(kPiece);
   const auto price = piece ? QZDecomposeManager::getXplodePrice(piece) : QZStoreManager::Price{0, 0};
-  if (!piece || !price.isKnown()) return explode();  // it also shows why it isn't possible
+  if (!piece || !price.isKnown()) return explode();  // `explode` shows why it isn't possible
   const std::string usual = price.usual == price.now ? "" : "（原价" + std::to_string(price.usual) + "点券）";
   confirm("是否花费" + std::to_string(price.now) + "点券" + usual + "进行高级分解?\n有概率获得珍稀道具噢!",
           {this, &QZDecomposeLayer::explode});

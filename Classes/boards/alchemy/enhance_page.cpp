@@ -153,7 +153,7 @@ bool QZEnhanceLayer::offerStone() {
   return true;
 }
 
-/// The possible stones depend on the piece.
+/// Sets the stones that the player can choose, which depend on the piece.
 void QZEnhanceLayer::offerStones(const Gear* piece) {
   for (int slot = FIRST_STONE; slot <= LAST_STONE; ++slot) {
     if (!piece)
@@ -241,7 +241,7 @@ bool QZEnhanceLayer::hasRunesThatPlaceThemselves() {
 
 // --- Enhancing
 
-/// Everything except the piece.
+/// Empties all slots except that of the piece.
 void QZEnhanceLayer::takeOut() {
   for (int slot = LUCKY; slot < LAST_STONE; ++slot) slots_->getBench().clear(slot);
   slots_->clear(LAST_STONE);  // updates the page

@@ -80,7 +80,7 @@ int bestFor(const Hero& hero, const std::vector<Ref<QZItem>>& outputs) {
   return best;
 }
 
-/// The possible attributes depend on the stones.
+/// Opens the window of a possible result. Its attributes depend on the stones.
 void describeForged(Node& board, QZItemBallCell& ball, const Crafting& what) {
   auto* window = QZItemInfoLayer::create(ShownItem(ball).place, ball.getData());
   int key = 0;

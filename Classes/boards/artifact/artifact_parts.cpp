@@ -26,7 +26,7 @@ QZGiftCell* splitCell(int id, unsigned amount) {
       owned{101, "item_token_lt_bg.png", at(kBottomRight, 1, -1).by(kBottomRight), 13, kWhite};
   QZGiftCell* cell = QZGiftCell::create(createItemByID(id), {.ground = "item_common_bg.png"});
   cell->setIsPreview(false);
-  cell->setGiftNum(0);  // it has a label of its own, also for 0
+  cell->setGiftNum(0);  // hidden: `owned` shows the amount, also if it is 0
   level.write(*cell, std::to_string(id % 100) + "阶");
   owned.write(*cell, std::to_string(amount));
   return cell;

@@ -12,7 +12,7 @@ class Hero;
 /// Returns the hero whose artifact is shown: in a fight the current one, otherwise the player's own.
 Hero& artifactHero();
 
-/// For example "120.0" or "12.5%"
+/// Returns an attribute's value as players read it, for example "120.0" or "12.5%".
 std::string artifactValueInStr(std::string_view key, float value);
 
 /// Creates a cell for a kind of fragment, with its level and amount. A tap explains it.

@@ -17,7 +17,7 @@ namespace {
 using Manager = QZArtifactManager;
 
 constexpr int kLowest = 2;
-constexpr std::string_view kKinds[] = {HP, DEF, MP, STR};  // the others can't be made
+constexpr std::string_view kKinds[] = {HP, DEF, MP, STR};  // kinds of fragments that can be made by merging
 constexpr const char* kLevels[] = {"二阶", "三阶", "四阶", "五阶", "六阶", "七阶", "八阶", "九阶", "十阶"};
 static_assert(std::size(kLevels) == QZArtifactObj::MAX_LEVEL - kLowest + 1);
 constexpr float kMiddle = 314;

@@ -15,7 +15,7 @@ namespace {
 
 using Manager = QZArtifactManager;
 
-/// In the order of the artifact's balls.
+/// The artifact's five balls, in the order of their numbers.
 constexpr struct {
   const char *liquid, *name;
   Color color;

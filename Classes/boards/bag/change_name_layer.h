@@ -6,7 +6,7 @@ class PromptBox;
 /// Opens over the bag when the player uses a card for renaming the hero or the guild.
 class QZChangeNameLayer : public QZAlertFrameLayer {
  public:
-  /// Returns null for any other item.
+  /// `card`: id of a renaming card. Returns null for other items.
   static QZChangeNameLayer* create(int card) { return make<QZChangeNameLayer>(card); }
   using QZAlertFrameLayer::init;
   bool init(int card);

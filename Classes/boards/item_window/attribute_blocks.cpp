@@ -24,7 +24,7 @@ bool isSaid(const QZItem* item, std::string_view key) {
   return item && isWorthReading(key, valueOr(item->getAttribute(key)));
 }
 
-/// The bonus of aura balls is added at the end.
+/// Returns an attribute's value as text, followed by the bonus of aura balls: "120(+15)".
 std::string _getItemAttrInStr(const QZItem& item, std::string_view key) {
   const auto* equip = dynamic_cast<const QZEquipItem*>(&item);
   if (!equip) return getAttributeValueInStr(key, item.getAttribute(key));
@@ -33,7 +33,7 @@ std::string _getItemAttrInStr(const QZItem& item, std::string_view key) {
   return boost == ATTRIBUTE_NOT_SET ? own : own + "(+" + getAttributeValueInStr(key, boost) + ")";
 }
 
-/// Returns the gain of each grade.
+/// Creates a text with the gain of each grade. Returns null if there is none.
 Node* gradeImprove(QZItem& item, std::string_view key) {
   const QZEquipWrapper wrapper(&item);
   const auto* row = findBy(kGradeImproves, key, &GradeImprove::attribute);
@@ -50,7 +50,7 @@ struct Range {
   void operator+=(Range other) { min += other.min, max += other.max; }
 };
 
-/// Empty for an item of another kind.
+/// Returns the range in the item's record. Empty if the record has another type.
 template <class Record>
 Range read(const QZItem& item, const GearColumns<Record>& columns) {
   const auto* record = dynamic_cast<const Record*>(item.getData());

@@ -133,7 +133,7 @@ Node* auraSlotsBlockCreator(const Param& param) {
   return lines.block();
 }
 
-/// With a button for selling at the end of the line.
+/// Creates the line with the selling price. It ends with a button for selling.
 Node* spiritSellBlockCreator(const Param& param) {
   BlockLines lines(param);
   constexpr float kButtonMiddle = 34;  // distance from the right
@@ -177,7 +177,7 @@ Node* taoismSourceBlockCreator(const Param& param) {
   return taoism && !taoism->source.empty() ? paragraph(param, "来源：" + taoism->source) : nullptr;
 }
 
-/// Six such pieces put the hero on a karma path, which changes the damage to and from other paths.
+/// Six karma pieces put the hero on a karma path, which changes the damage to and from other paths.
 Node* karmaInfoBlockCreator(const Param& param) {
   using K = QZKarmaManager;
   struct Trait {

@@ -14,7 +14,7 @@ struct ItemButton {
   bool isThere(QZItem& item) const;
 };
 
-/// From left to right.
+/// Returns the buttons from left to right.
 std::span<const ItemButton> itemButtons();
 
 /// Returns whether this magic weapon has a cooldown in the current fight. It can't be sold or changed then.

@@ -84,7 +84,7 @@ std::string QZItemInfoLayer::getButtonText(BUTTON_FLAG flag) const {
 
 bool QZItemInfoLayer::addBlock(int key, BLOCK_TYPE type) {
   const auto suits = [this](const ItemBlock& block) {
-    const bool isForPets = block.suits == isPetItem;  // these have no item record
+    const bool isForPets = block.suits == isPetItem;  // pets have no item record
     return (isForPets || item_->getItemData()) && (!block.suits || block.suits(*item_, compareItem_));
   };
   for (const ItemBlock& block : itemBlocks())
@@ -102,7 +102,7 @@ void QZItemInfoLayer::addAttributeBlockForForge(QZItem* item) {
   addBlock(kForgeKey, BLOCK_ATTRIBUTE_RANGE);
 }
 
-/// Each block starts with its own defaults.
+/// Returns the data for a block: its own items if they were set, otherwise those of the window.
 QZBlockParam QZItemInfoLayer::paramOf(int key) {
   QZBlockParam param = params_.contains(key) ? params_[key] : QZBlockParam();
   if (!param.item) param.item = item_;
@@ -151,7 +151,7 @@ void QZItemInfoLayer::renderFoot() {
   if (!hasFoot()) return;
   Node& foot = *getInfoContainer()->getFoot();
   const bool scrolls = viewSize().height > getContentSize().height;
-  // A description separates the blocks from the buttons.
+  // no line is needed if a description separates the blocks from the buttons
   if (scrolls || footButtons_.empty() || item_->getIntroduction().empty()) drawLine(foot, kFootHeight);
   if (footButtons_.empty())
     lay(foot, {{infoText(kWhyNotWhileCoolingDown, kRed), at(kBottom, 0, kFootMiddle).by(kCentre)}});
@@ -193,7 +193,7 @@ void QZItemInfoLayer::moveToScreenCenter() {
   getInfoContainer()->setScrollViewPosition({(window.width - view.width) / 2, above});
 }
 
-/// Places the panel again.
+/// Centres the panel again if it was centred before.
 void QZItemInfoLayer::onEnter() {
   InfoBlocks::onEnter();
   if (centred_) moveToScreenCenter();

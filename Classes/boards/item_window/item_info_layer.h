@@ -47,22 +47,22 @@ class QZItemInfoLayer : public InfoBlocks {
     SHOW_ONLY = 16  ///< no buttons
   };
 
-  /// A bit for each button; the comment is the tag that it reports. Texts and conditions are rows in item_buttons.cpp.
+  /// A bit for each button, and the tag that the button reports. Texts and conditions are rows in item_buttons.cpp.
   enum BUTTON_FLAG : int {
-    BUTTON_EQUIP = 1,              ///< 7
-    BUTTON_UNLOAD = 2,             ///< 8
-    BUTTON_ENHANCE = 4,            ///< 9
-    BUTTON_SELL = 8,               ///< 10; beside the price
-    BUTTON_FORGE = 16,             ///< 12
-    BUTTON_SELL_ELSEWHERE = 32,    ///< 13; for boards that sell in another way
-    BUTTON_USE = 64,               ///< 14
-    BUTTON_CHANGE = 128,           ///< 11; the board sets its text
-    BUTTON_SHOW = 256,             ///< 15; shows the item in the chat
-    BUTTON_RAISE_DEGREE = 512,     ///< 16
-    BUTTON_CROSS_DISASTER = 1024,  ///< 17
-    BUTTON_EXTRACT = 2048,         ///< 18
-    BUTTON_ORIGIN = 4096,          ///< 20
-    BUTTON_OPEN_ALL = 8192         ///< 21
+    BUTTON_EQUIP = 1,              ///< tag 7
+    BUTTON_UNLOAD = 2,             ///< tag 8
+    BUTTON_ENHANCE = 4,            ///< tag 9
+    BUTTON_SELL = 8,               ///< tag 10; beside the price
+    BUTTON_FORGE = 16,             ///< tag 12
+    BUTTON_SELL_ELSEWHERE = 32,    ///< tag 13; for boards that sell in another way
+    BUTTON_USE = 64,               ///< tag 14
+    BUTTON_CHANGE = 128,           ///< tag 11; the board sets its text
+    BUTTON_SHOW = 256,             ///< tag 15; shows the item in the chat
+    BUTTON_RAISE_DEGREE = 512,     ///< tag 16
+    BUTTON_CROSS_DISASTER = 1024,  ///< tag 17
+    BUTTON_EXTRACT = 2048,         ///< tag 18
+    BUTTON_ORIGIN = 4096,          ///< tag 20
+    BUTTON_OPEN_ALL = 8192         ///< tag 21
   };
 
   /// The available blocks; their rows are in item_blocks.cpp.
@@ -130,7 +130,7 @@ class QZItemInfoLayer : public InfoBlocks {
   float getBlockWidth() const { return width_; }
   float getRightPosX() const { return width_ - 140; }  ///< left edge of the compared item's column
   void moveToScreenCenter();
-  void setTouchPriority(int priority) override;  ///< of the panel
+  void setTouchPriority(int priority) override;  ///< priority of the panel
   Point getButtonPosInWorldSpace(int tag) const;
   Size getButtonSize(int tag) const;
   void close();

@@ -8,7 +8,7 @@ class QZSuitEffectData;
 class QZSuitInfoLayer : public InfoBlocks {
  public:
   static QZSuitInfoLayer* create(Point origin) { return make<QZSuitInfoLayer>(origin); }
-  /// Adds it at the end.
+  /// Adds the effect of a suit at the end.
   void addSuit(const QZRoleSuitData& suit, const QZSuitEffectData& effect);
 
  private:

@@ -25,7 +25,7 @@ Node* pictureOf(const QZItem& item) {
   Node* figure = item.getData()->type == PET_DATA ? createPetFigure(item.getDataID()) : nullptr;
   if (!figure) return QZSprite::create(item.getItemImgPath());
   shrinkTo(*figure, kRoom, kRoom);
-  Node* middle = Node::create();  // its position is at its feet
+  Node* middle = Node::create();  // a pet's position is at its feet
   lay(*middle, {{figure, at(0, -figure->getContentSize().height * figure->getScaleY() / 2)}});
   return middle;
 }

@@ -26,8 +26,8 @@ class QZGiftCell : public Control {
   // --- Labels on the picture
   void setGiftNum(int amount) { setGiftNumRange(amount, amount); }  ///< hidden below 1
   void setGiftNumRange(int low, int high);
-  void setGiftDegree(int degree);       ///< 0: "?", less: hidden
-  void setGiftEnhanceGrade(int level);  ///< as above
+  void setGiftDegree(int degree);       ///< shows "?" for 0; hidden below 0
+  void setGiftEnhanceGrade(int level);  ///< shows "?" for 0; hidden below 0
   void showImprovements();              ///< shows the piece's enhancement level and degree
   void setGiftSpriteScaleRate(float scale);
 

@@ -49,7 +49,7 @@ class QZItemPageCell : public Control {
   QZ_PROPERTY(Weak<QZItemPageDelegate>, getDelegate, setDelegate);
 
   // --- Single labels
-  void hideTokens();                        ///< keeps the item's picture
+  void hideTokens();                        ///< hides all labels, but not the item's picture
   void showTokensIfNecessary();             ///< shows the labels that the item's state needs
   void setShowBatchSelectMask(bool shown);  ///< shows a checkbox, for choosing several items
 

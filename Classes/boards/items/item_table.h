@@ -6,7 +6,7 @@ class QZItemTable;
 
 class QZItemTableDelegate : public virtual Watchable {
  public:
-  /// The cell may be empty or locked.
+  /// Called for a tap on a cell, which may be empty or locked.
   virtual void itemCellTouched(QZItemTable* table, QZItemPage* page, QZItemPageCell* cell, int tag) = 0;
 };
 
@@ -29,7 +29,7 @@ class QZItemTable : public QZPageView, public QZItemTableDataSource, public QZIt
   QZ_PROPERTY(bool, getCellTouchEnabled, setCellTouchEnabled, true);
 
   Node* getPageByIndex(int index) override;                 ///< null if it isn't visible
-  QZItemPageCell* getCellContainsItem(const QZItem* item);  ///< also null if it isn't visible
+  QZItemPageCell* getCellContainsItem(const QZItem* item);  ///< null if the item isn't on a visible page
 
   void pageCellTouched(QZItemPage* page, QZItemPageCell* cell, int tag) override;
   void pageCellBecameActive(QZItemPage* page, QZItemPageCell* cell) override;

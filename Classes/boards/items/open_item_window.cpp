@@ -25,7 +25,7 @@ using W = QZItemInfoLayer;
 enum Tag : int { WEAR = 7, CHOOSE = 11, USE = 14, RAISE_DEGREE = 16 };
 constexpr struct Lesson {
   int button;
-  unsigned find, touch;  // its steps: opening the item, and tapping the button
+  unsigned find, touch;  // steps of the tutorial: opening the item, and tapping the button
 } kLessons[] = {{WEAR, 900218, 900219},
                 {USE, 900202, 900203},
                 {CHOOSE, PetLessons::kFindPiece, PetLessons::kWear},

@@ -24,7 +24,7 @@ bool isWorthReading(std::string_view key, float value);
 enum class Change { none, better, worse };
 Change changeOf(std::string_view key, float from, float to);
 Color colorOf(Change change, bool onDark);
-Node* arrowFor(Change change);  ///< null for none
+Node* arrowFor(Change change);  ///< null for Change::none
 
 struct ValueRow {
   std::string_view key;

@@ -4,8 +4,8 @@
 /// to them, and learns how to improve a piece.
 struct KarmaLesson {
   static constexpr unsigned kSequence = 900036;
-  // Its steps. Between them the player reads explanations.
-  static constexpr unsigned kTurn = 900298, kTurnBack = 900299;  ///< flips the cards to karma; and back
+  // Steps of the tutorial. Between them the player reads explanations.
+  static constexpr unsigned kTurn = 900298, kTurnBack = 900299;  ///< flips the cards to the karma pieces, and back
   static constexpr unsigned kNoPath = 900300, kPath = 900302;  ///< shows the hero's values without a path, and with one
   static constexpr unsigned kRelations = 900304, kOnePath = 900306, kLeaveRelations = 900308;
   static constexpr unsigned kOpen = 900309, kPour = 900310, kBall = 900311, kClose = 900313;

@@ -32,7 +32,7 @@ Place on(Point direction, float radius = kRadius) {
   return at(kCentre, direction.x * radius, direction.y * radius).by(kCentre);
 }
 
-/// Tinted blue, except for its children.
+/// Creates a blue circle. Its children keep their own colours.
 QZSprite* blueCircle() {
   QZSprite* circle = picture("frm_magic_circle.png");
   circle->setCascadeColorEnabled(false);

@@ -28,7 +28,7 @@ class WornCards : public Node, QZItemPageDelegate {
   bool init(const WornCardsLook& look, Tapped tapped);
 
   void show(const QZRoleInfoDesc& hero);
-  /// Returns false while they are turning.
+  /// Flips all cards. Returns false while they are turning.
   bool turn();
   bool areTurned() const { return turned_; }
   const QZItemPageCell& getSlot(int type) const;

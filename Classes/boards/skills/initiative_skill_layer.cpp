@@ -25,7 +25,7 @@ Node* learntMark() {
   return mark;
 }
 
-// --- Resetting skills. The page is updated by their event.
+// --- Resetting skills. An event then updates the page
 
 void resetByPotion() {
   QZItem* potion = bag().anyItemByDataID(ID_FOGETTING_SOUP_);

@@ -19,7 +19,7 @@ class CostLine : public Node {
   static CostLine* create(int thing, Look look = alone) { return make<CostLine>(thing, look); }
   using Node::init;
   bool init(int thing, Look look);
-  /// Creates only its icon, in the same size.
+  /// Creates only the icon, in the size that it has beside a price.
   static Node* iconOf(int thing);
 
   long long getNeeded() const { return needed_; }

@@ -6,7 +6,7 @@ using namespace ui;
 
 namespace {
 
-/// From bottom to top.
+/// The parts of a ball, from bottom to top.
 enum Part : int { BALL, PICTURE, MASK, TIP, LOCK, LEVEL, AMOUNT, SHORT_AMOUNT, RED_TIP };
 
 constexpr const char* kBalls[] = {"img_bg_ball_light_blue.png", "img_bg_ball_blue.png", "img_bg_ball_yellow.png"};

@@ -24,7 +24,7 @@ struct RecipeCell : RecordCell<Ref<QZItem>> {
     ball->setData(getData());
   }
   void setEnabled(bool enabled) override { ball->setEnabled(enabled && getData()); }
-  /// 1 in the centre, smaller and higher towards the sides.
+  /// Scales the ball: 1 in the centre. Balls towards the sides are smaller and higher.
   void grow(float size) {
     ball->setScale(std::max(size, .7f));
     lay(*this, {{ball, at(kTop, 0, size < .7f ? -17.5f : -25 * size).by(kTop)}});

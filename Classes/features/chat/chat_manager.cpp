@@ -50,7 +50,7 @@ void QZChatManager::guildChanged() {
   post(QZ_EVENT_CHAT_LOGS_CHANGED);
 }
 
-/// Adds fields that the server expects in all chat requests.
+/// Adds the time of the newest known message, so that the server only sends newer ones.
 void QZChatManager::addTo(Json::Value& body) {
   if (body["action"] == QZ_ACTION_CHAT_RECEIVE.name || body["action"] == kSend.name)
     body["lasttimestamp"] = Json::Int64(lastTime_);
@@ -72,7 +72,7 @@ void QZChatManager::stopRecieveChatlogsSchedule(Watch what) {
   if (const auto one = watched_.find(what); one != watched_.end()) watched_.erase(one);
 }
 
-/// Also asks while another reply is awaited, since that may concern something else.
+/// Sends its request even if an earlier one is unanswered, since that one may have asked for the preview only.
 void QZChatManager::requestChatlogsFromServer(float) {
   if (watched_.empty() || isSilent()) return;
   if (watched_.contains(LOGS))
@@ -133,7 +133,7 @@ QZChatManager::Log& QZChatManager::logOf(CHAT_CHANNEL_TYPE channel) {
   return channel == CHAT_CHANNEL_GUILD ? guild_ : channel == CHAT_CHANNEL_TOP ? top_ : integrated_;
 }
 
-/// Two overlapping replies contain the same messages.
+/// Returns whether the message was already received, since replies may overlap.
 bool QZChatManager::isKnown(const QZChatMsg& message) {
   const auto isIt = [&](const Ref<QZChatMsg>& one) {
     return one->getMsgTime() == message.getMsgTime() && one->getSender().getRid() == message.getSender().getRid() &&

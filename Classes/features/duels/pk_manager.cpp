@@ -89,7 +89,7 @@ void QZPKManager::refreshed(const Json::Value& reply) {
 
 // --- Challenges
 
-/// A revenge is free.
+/// Revenge is possible even if no challenges are left today.
 bool QZPKManager::startPKGameWithRival(int rid, bool revenge) {
   if (times_ <= 0 && !revenge) return ui::refuse("今日挑战次数已用完了哦，亲 ");
   return sendRequest(TAG_REQUEST_PK_START, {{"enemyrid", rid}, {"revenge", revenge}});

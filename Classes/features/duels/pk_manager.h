@@ -49,7 +49,7 @@ class QZPKManager final : public Feature<QZPKManager> {
   int getAvailablePKTimes() const { return times_; }
   int getPlayerPKRank() const { return rank_; }
   int getPlayerPower() const { return power_; }
-  int getPlayerPoint() const { return point_; }  ///< of this week
+  int getPlayerPoint() const { return point_; }  ///< points won this week
   int getPlayerPointRank() const { return pointRank_; }
   const std::string& getMessageString() const { return message_; }
 

@@ -25,7 +25,7 @@ struct QZCampaignTargetInfo {
   int type = 0;  ///< type of its campaign
   int eid = 0, state = UNKNOWN, target = 0;
   std::string text, url;
-  Json::Value rewards{Json::arrayValue}, costs{Json::arrayValue};  ///< in the format of a claim
+  Json::Value rewards{Json::arrayValue}, costs{Json::arrayValue};  ///< items in the format of the claim request
   std::vector<Ref<QZItem>> rewardItems;
 };
 

@@ -12,7 +12,7 @@ struct QZMailObj {
   int id = 0, isUser = 0;
   std::string message;
   std::vector<Ref<QZItem>> attachments;
-  bool brings = false;  ///< it has attachments, perhaps only for a later version: such a mail must not be deleted
+  bool brings = false;  ///< has attachments, even if this version doesn't know them: don't offer to delete it
 };
 
 /// The player's mails. The server keeps them, and always sends the complete list.

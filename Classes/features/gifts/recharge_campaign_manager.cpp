@@ -71,7 +71,7 @@ bool QZRechargeCampaignManager::fetchAllRechargeCampaigns() {
   return asksForAll || asksForCurrent;
 }
 
-/// By type: {"1": {…}, "2": {…}}. If there are several of a type, the last one is used.
+/// Reads the campaigns by type: {"1": {…}, "2": {…}}. If there are several of a type, the last one is used.
 void QZRechargeCampaignManager::allReceived(const Json::Value& reply) {
   std::erase_if(campaigns_, [](const Info& one) { return one.type != Info::CURRENT; });
   const Json::Value& all = reply["campaigns"];

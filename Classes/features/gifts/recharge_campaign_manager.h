@@ -6,7 +6,7 @@
 #include "Classes/features/kept.h"
 #include "Classes/items/item.h"
 
-/// A step of such a campaign: the number of points to buy, and the rewards.
+/// A step of a recharge campaign: the number of points to buy, and the rewards.
 struct QZRechargeCampaignItem {
   static const Fields<QZRechargeCampaignItem>& fields();
   void finish(const Json::Value& json, Problems&);
@@ -36,7 +36,7 @@ class QZRechargeCampaignManager final : public Feature<QZRechargeCampaignManager
 
   /// Returns false if the cached data is still valid.
   bool fetchAllRechargeCampaigns();
-  /// Lowest type first, the current one last.
+  /// Returns the campaigns sorted by type, with CURRENT at the end.
   const std::vector<QZRechargeCampaignInfo>& getCampaigns() const { return campaigns_; }
   const QZRechargeCampaignInfo* getRechargeCampaignInfoByType(int type) const;  ///< null if there is none
   bool hasAnyRechargeCampaignRewardClaimable(int type) const;

@@ -61,7 +61,7 @@ Outcome GuildDeals::built(const Json::Value& reply) {
   sounds().playSfx("SfxGuildBuild");
   if (reply["members"].isArray()) guild->refreshMemeberList(reply["members"]);
   if (QZGuildHall* hall = guild->getGuildHall()) {
-    hall->setRemainTimes(std::max(hall->getRemainTimes() - 1, 0));  // unless the reply contains it
+    hall->setRemainTimes(std::max(hall->getRemainTimes() - 1, 0));  // the reply may contain the exact number
     hall->useOneTime();
     hall->deserializeAndUpdateFromJsonValue(reply);
   }
@@ -144,7 +144,7 @@ bool GuildDeals::requestExchangeItem(int material, int amount) {
   return sendRequest(TAG_REQUEST_GUILD_EXCHANGE_ITEM, {{"itemid", material}, {"amount", amount}});
 }
 
-/// Another member may have taken it before.
+/// Adds the exchanged items. The reply has none if the warehouse has changed meanwhile.
 Outcome GuildDeals::exchanged(const Json::Value& reply) {
   if (!hasAnyOf(reply, {"generate", "warehouse"})) return false;
   if (reply.isMember("generate"))

@@ -3,8 +3,8 @@
 
 class QZStoreItem;
 
-/// What members do for their guild and get from it: contributions, blessings, purchases and donations. The functions
-/// return whether a request was sent; otherwise the player is told why.
+/// Exchanges between members and their guild: contributions, blessings, purchases and donations. The functions return
+/// whether a request was sent; otherwise the player is told why.
 class GuildDeals final : public GuildFeature<GuildDeals> {
  public:
   static const std::vector<RequestType> kRequests;

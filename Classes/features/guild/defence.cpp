@@ -69,7 +69,7 @@ bool GuildDefence::requestToEnterGuildDungeon(int level) {
 
 Outcome GuildDefence::dungeonOpened(const Json::Value&, const Json::Value& asked) {
   if (QZGuildDungeonInfo* dungeon = findDungeon(getIntValueFromJson(asked["levelid"], 0)))
-    dungeon->contributionCost = 0;  // until the player has entered it
+    dungeon->contributionCost = 0;  // already paid, until the player has entered the dungeon
   return true;
 }
 

@@ -16,7 +16,7 @@ class QZGuildWarehouse;
 /// Posted when the next invasion, or its end, has changed.
 inline constexpr Event<> QZ_EVENT_GUILD_MONSTER_INVASION_INFO_CHANGED{"EVENT_GUILD_MONSTER_INVASION_INFO_CHANGED"};
 
-/// When monsters attack a guild's town.
+/// Begin and end of the next attack by monsters on a guild's town.
 struct QZGuildMonsterInvasion {
   static const Fields<QZGuildMonsterInvasion>& fields();
   QZCookedNum<long> invasionBeginTime = INT_MAX, invasionEndTime = INT_MAX;
@@ -58,7 +58,7 @@ class QZGuildInfo final : public Object {
   void refreshApplyingList(const Json::Value& list);
   void refreshGuildTimelines(const Json::Value& list);
 
-  // --- Buildings. Null if the guild doesn't have it.
+  // --- Buildings; null if the guild doesn't have that building
   QZGuildBuildingInfo* getBuildingInfo(int id, bool createIfMissing = false);
   /// Returns false if there is no such building.
   bool refreshBuildingInfo(const Json::Value& json, int id, bool createIfMissing);

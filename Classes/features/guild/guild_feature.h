@@ -4,9 +4,9 @@
 
 class QZItem;
 
-/// Who may send a request: the last column of its row. Without a guild, or while the player isn't known as a member,
-/// `lack` is shown; without the right, `forbidden`.
 enum class Need { GUILD, MEMBER };
+/// Creates the condition for sending a request, the last column of its row. Shows `lack` if the player has no guild, or
+/// isn't known as a member yet, and `forbidden` if the player's rank lacks the right.
 std::function<bool()> needs(Need need, const char* lack, GuildRight right = {}, const char* forbidden = "");
 
 // Functions for all guild managers.
@@ -34,7 +34,7 @@ class GuildFeature : public Feature<Manager> {
  protected:
   using typename RequestSender::Body;
 
-  /// Sends a request that costs something: `price` is an item, as the server names prices.
+  /// Sends a request that costs something. `price` is an item, since the server sends prices as items.
   bool purchase(std::string_view tag, const QZItem* price, const Body& fields = {}, const char* forWhat = "",
                 Object* about = nullptr) {
     return this->maySendRequest(tag) && guild_feature::canPay(tag, price, fields, forWhat) &&
@@ -49,8 +49,8 @@ class GuildFeature : public Feature<Manager> {
   }
 };
 
-/// Checks for "type" 2: the guild has changed meanwhile, so nothing was done. Then `tip` is shown, and the result has a
-/// `why`, which the handler must return:
+/// Checks whether the server did nothing because the guild has changed meanwhile ("type" 2). Then shows `tip`, and
+/// returns a result with a `why`, which the handler must return:
 ///   if (const Outcome news = listChanged(reply); *news.why) return news;
 Outcome listChanged(const Json::Value& reply, const char* tip = "仙盟建筑信息已刷新");
 

@@ -38,7 +38,7 @@ const CoinElsewhere contribution(
          },
      .canHave = [] { return guilds().getSelfInGuild() != nullptr; }});
 
-/// After the hero was created.
+/// Members of the role's data. They are read after the hero was created.
 const RoleMember members[] = {
     RoleMember({.key = "permission",
                 .order = 70,
@@ -70,7 +70,7 @@ void QZGuildManager::setGuild(QZGuildInfo* guild) {
   if (guild == guild_) return;
   guild_ = guild;
   letters_ = war_ = 0;
-  if (!guild) forgetAsked();  // an older cached reply would restore it
+  if (!guild) forgetAsked();  // a late reply would restore the former guild
   post(QZ_EVENT_OWN_GUILD_CHANGED);
 }
 
@@ -130,8 +130,7 @@ QZGuildBuildingInfo* QZGuildManager::getGuildBuildingInfo(int id) const {
   return guild_ ? guild_->getBuildingInfo(id) : nullptr;
 }
 
-/// Without a guild, the reply contains a list of guilds to join. If it has neither, it doesn't concern the player's
-/// guild.
+/// Reads the player's guild ("ginfo"), or the guilds that a player without a guild can join ("list").
 bool QZGuildManager::infoReceived(const Json::Value& reply) {
   if (!hasAnyOf(reply, {"ginfo", "list"})) return false;
   if (reply["list"].isArray()) guildJoining().setGuildList(reply["list"]);
@@ -225,7 +224,7 @@ Outcome QZGuildManager::buildingReceived(const Json::Value& reply, const Json::V
   if (const Outcome news = listChanged(reply); *news.why) return news;
   if (getIntValueFromJson(reply["type"], 0) != kBuilding) return false;
   if (!guild_) return true;
-  if (reply.isMember("deltaprosperity")) dealDone(reply);  // the result of a fight there
+  if (reply.isMember("deltaprosperity")) dealDone(reply);  // result of a fight in defence of the building
   const int building = told_ = getIntValueFromJson(asked["buildingid"], 0);
   if (building == GUILD_HALL) guild_->deserializeAndUpdateFromJsonValue(reply);
   return guild_->refreshBuildingInfo(building == GUILD_HALL ? reply["hall"] : reply, building, true);

@@ -15,7 +15,7 @@ int titleOf(const QZGuildMember* member) {
       return 3;
     case QZGuildMember::MEMBER:
       return 4;
-    default:  // ordinary members have none
+    default:  // no title: builders, and players without a guild
       return 0;
   }
 }

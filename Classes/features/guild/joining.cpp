@@ -46,7 +46,7 @@ bool GuildJoining::requestGuildSearched(const std::string& name) {
   return sendRequest(TAG_REQUEST_GUILD_SEARCHED, {{"gname", name}});
 }
 
-/// Ignores pages that arrive twice.
+/// Adds a page to the list. A page that was already received is replaced, and later ones are removed.
 void GuildJoining::listReceived(const Json::Value& reply, const Json::Value& asked) {
   const size_t known = static_cast<size_t>(std::max(getIntValueFromJson(asked["offset"], 0), 0));
   if (known < list_.size()) list_.resize(known);

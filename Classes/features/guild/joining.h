@@ -14,7 +14,7 @@ class GuildJoining final : public GuildFeature<GuildJoining> {
   bool requestGuildList();  ///< starts with the first page
   bool requestMoreGuilds();
   bool requestGuildSearched(const std::string& name);
-  /// For a list that another reply contains.
+  /// Replaces the list with one from the reply to another request.
   void setGuildList(const Json::Value& list);
 
   bool requestToJoinGuild(int gid);

@@ -38,7 +38,7 @@ struct QZGuildApplySetting {
 /// An entry in the guild's history.
 struct QZGuildTimeLine {
   static const Fields<QZGuildTimeLine>& fields();
-  int roleId = 0;  ///< the hero whose face is shown beside it
+  int roleId = 0;  ///< the hero whose face is shown beside the entry
   long dateLine = 0;
   std::string message;
 };

@@ -35,7 +35,7 @@ constexpr const char* EMPTY_STR = "editbox_empty_str";  // the server stores thi
 /// Returns the role's id for requests in which the server expects a floating-point number.
 double realRid() { return savedGame().getCurrentNumRid(); }
 
-/// Checks again, since the ranks of both may have changed after the menu was opened.
+/// Returns whether the player still has the right towards that member. Ranks may have changed after the menu opened.
 bool mayDo(GuildRight right, int rid) {
   const QZGuildInfo* guild = guilds().getGuild();
   const QZGuildMember* other = guild ? guild->getMemberByRID(rid) : nullptr;
@@ -69,7 +69,7 @@ const std::vector<RequestType> GuildOffice::kRequests = {
     {154, "guildrename", TAG_REQUEST_GUILD_RENAME, Spends | Grants | ErrorTip, &GuildOffice::renamed, "",
      needs(Need::GUILD, "您还未加入任何仙盟", RENAME, "您没有权限改名")}};
 
-/// Reads everything that these replies contain about the guild.
+/// Reads the guild's data from a reply: its fields, members and history.
 bool GuildOffice::guildChanged(const Json::Value& reply) {
   if (reply["msg"].isString()) ui::showTip(reply["msg"].asString());
   QZGuildInfo* guild = guilds().getGuild();

@@ -27,7 +27,7 @@ class GuildOffice final : public GuildFeature<GuildOffice> {
   bool requireToModifyInternalAnnouncement(const std::string& text);
   static std::string getInternalAnnouncement();  ///< empty if there is none
   bool requireGuildTimeline();
-  /// Costs a card.
+  /// Renames the guild. Uses up a renaming card.
   bool changeGuliddName(const std::string& name);
 
  private:

@@ -6,7 +6,7 @@
 /// An action that needs a right: in the guild's affairs, for applicants, or towards another member.
 struct GuildRight {
   enum Scope : int { AFFAIRS = 5, APPLICANTS = 6, WAR = 9, ISLANDS = 10, MEMBERS = 0 };
-  int bit = 0;  ///< 0: everybody may do it
+  int bit = 0;  ///< bit in the permissions of a rank; 0: no right is needed
   Scope scope = AFFAIRS;
 };
 
@@ -25,7 +25,7 @@ inline constexpr GuildRight LET_IN{2, APPLICANTS}, REFUSE{4, APPLICANTS}, KICK_O
 /// The rights of each rank, as sent by the server.
 class GuildRights {
  public:
-  /// {"1": {"5": 449, …}, …}
+  /// Reads the permission bits of each rank, by scope or other rank: {"1": {"5": 449, …}, …}
   void read(const Json::Value& table);
   bool has(int position, GuildRight right) const { return getPermission(position, right.scope) & right.bit; }
   bool has(int position, GuildRight right, int otherPosition) const {

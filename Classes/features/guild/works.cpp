@@ -55,7 +55,7 @@ const std::vector<RequestType> GuildWorks::kRequests = {
     {104, "gbuyprotected", TAG_REQUEST_GUILD_BUY_PROTECTED, Spends, &GuildWorks::shieldsBought, "",
      needs(Need::GUILD, "您不在仙盟中，无法购买护盾")}};
 
-/// Sends the price that the player has seen, so that nobody pays more.
+/// Adds the version of the price list, so that the server refuses a purchase if the displayed price has changed.
 void GuildWorks::addTo(Json::Value& body) {
   GuildFeature::addTo(body);
   if (body["action"] == "gbuyprotected") body["priceversion"] = getPriceVersion();

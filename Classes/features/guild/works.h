@@ -2,7 +2,7 @@
 #include "Classes/features/guild/buildings/upgrade.h"
 #include "Classes/features/guild/guild_feature.h"
 
-/// A price that the server names. A request fills it in.
+/// The price of a service for the guild. A request fills it in.
 struct GuildPrice : Object {
   Ref<QZItem> price;  ///< null until the reply
   int increase = 0;   ///< by how much the limit rises

@@ -22,7 +22,7 @@ class QZFairyIslandInfo : public Object {
   QZ_PROPERTY(ISLAND_TYPE, getIslandType, setIslandType, SPIRIT);
   QZ_PROPERTY(Ref<QZItem>, getIslandOutPut, setIslandOutPut);  ///< per hour
 
-  // --- Holder. Monsters have no role id, but a record.
+  // --- The holder. A monster has a data record (`getOccupantDataID`) in place of a role id.
   QZ_PROPERTY(ISLAND_OCCUPANT_TYPE, getOccupantType, setOccupantType, HELD_BY_OTHER);
   QZ_PROPERTY(QZCookedNum<int>, getOccupantID, setOccupantID);
   QZ_PROPERTY(QZCookedNum<int>, getOccupantDataID, setOccupantDataID);
@@ -35,9 +35,9 @@ class QZFairyIslandInfo : public Object {
   int getWeariness() const;  ///< total increase in percent
 
   // --- Products for the holder. Null: none.
-  /// when the holder loses it, by the server's clock; 0: never
+  /// when the holder loses the island, by the server's clock; 0: never
   QZ_PROPERTY(QZCookedNum<long>, getRestTime, setRestTime);
-  QZ_PROPERTY(Ref<QZItem>, getProspectiveReward, setProspectiveReward);  ///< expected until then
+  QZ_PROPERTY(Ref<QZItem>, getProspectiveReward, setProspectiveReward);  ///< expected total
   QZ_PROPERTY(Ref<QZItem>, getCurrentReward, setCurrentReward);          ///< produced so far
   QZ_PROPERTY(Ref<QZItem>, getCurrentSnatchLoss, setCurrentSnatchLoss);  ///< lost if another player takes the island
 };
@@ -47,7 +47,7 @@ struct QZFairyIslandDefenseInfo {
   static const Fields<QZFairyIslandDefenseInfo>& fields();
   void finish(const Json::Value& json, Problems&);
 
-  QZCookedNum<int> islandNumber, occupantID;  ///< of the attacker
+  QZCookedNum<int> islandNumber, occupantID;  ///< occupantID: role id of the attacker
   std::string islandName, occupantName;
   Ref<QZItem> lossReward;
   bool hasLost = false;      ///< something was lost, even if this version doesn't know the item

@@ -94,7 +94,7 @@ bool QZSnatchWarManager::infoReceived(const Json::Value& reply, const Json::Valu
   return true;
 }
 
-/// Updates it in all lists. It may have been the player's.
+/// Updates an island in all lists. The player may have lost it.
 void QZSnatchWarManager::updateIsland(const Json::Value& json) {
   const int number = getIntValueFromJson(json["island_id"], 0);
   for (const Islands& list : {main_, found_, Islands{avenged_}})
@@ -115,7 +115,7 @@ bool QZSnatchWarManager::requestStartSnatchFairyIsland(QZFairyIslandInfo* island
   return sendRequest(TAG_SNATCH, fields, island);
 }
 
-/// A monster is fought in a level, a player's copy in a duel.
+/// Starts the fight: against a monster in a level, or against a player's copy in a duel.
 Outcome QZSnatchWarManager::snatchAnswered(const Json::Value& reply, QZFairyIslandInfo* island) {
   if (!island) return false;
   if (getIntValueFromJson(reply["result"], 0) == 0) {
@@ -134,7 +134,7 @@ Outcome QZSnatchWarManager::snatchAnswered(const Json::Value& reply, QZFairyIsla
   return pks().fight(reply["occupant"], std::move(bout));
 }
 
-/// If the report was lost, it is sent again on the way back, and the map shows the result.
+/// Returns the settings of a fight for an island. A lost report is sent again when the player returns to the map.
 DuelSetup QZSnatchWarManager::getDuelSetup() const {
   return {.report =
               [](bool won) {
@@ -194,7 +194,7 @@ bool QZSnatchWarManager::requestReceiveRewardAndQuitIsland() {
   return sendRequest(TAG_QUIT, {{"island_id", own_->getIslandNumber()}, {"type", kIsland}});
 }
 
-/// Its products arrive by mail.
+/// Handles the reply after the player has left the island. The island's products arrive by mail.
 void QZSnatchWarManager::quit(const Json::Value& reply) {
   updateIsland(reply["island_info"]);
   const std::string refusal = getStringValueFromJson(reply["errorMsg"]), message = getStringValueFromJson(reply["msg"]);

@@ -5,8 +5,8 @@
 #include "Classes/features/duels/duel_setup.h"
 #include "Classes/features/islands/fairy_island.h"
 
-/// Islands among the stars: which ones there are, who holds them, and how the player conquers one. A player can hold
-/// one at a time.
+/// The islands among the stars: their lists, their holders, and the fights for them. A player can hold one island at a
+/// time.
 class QZSnatchWarManager final : public Feature<QZSnatchWarManager> {
  public:
   using Islands = std::vector<Ref<QZFairyIslandInfo>>;

@@ -20,7 +20,7 @@ bool LessonHost::prepareLesson(Node& screen, const Lessons& lessons) {
   for (const auto& [id, level, isDue, comesFirst] : lessons) {
     if (!player().isGuideSequenceAvailable(id) || playerHero().getLevel() < level || (isDue && !isDue())) continue;
     if (comesFirst && hasTaught_) continue;
-    if (player().isGuideSequenceNeedToBeSkipped(id)) {  // but not the tutorials that depend on it
+    if (player().isGuideSequenceNeedToBeSkipped(id)) {  // tutorials that depend on this one aren't skipped
       player().markGuideSequenceComplete(id);
       continue;
     }

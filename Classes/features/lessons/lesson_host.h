@@ -3,7 +3,7 @@
 
 #include "Classes/ui/guide/guide_layer.h"
 
-/// The conditions for starting a tutorial. Known ones are skipped: see `LessonKnown`.
+/// The conditions for starting a tutorial. `LessonKnown` defines when a tutorial is skipped.
 struct Lesson {
   unsigned sequence;
   int level = 1;              ///< minimum level of the hero
@@ -29,7 +29,7 @@ class LessonHost : public QZGuideSequenceDelegate {
   /// Shows the first possible tutorial over the scene. Returns false if there is none.
   bool prepareLesson(Node& screen, const Lessons& lessons);
   void startLesson() { guide_->start(); }
-  bool isTeaching() const { return guide_.get() != nullptr; }  ///< also until the guide has disappeared
+  bool isTeaching() const { return guide_.get() != nullptr; }  ///< true until the guide has disappeared
 
   /// Sets the target of a step if it has no fixed place in the table. A step without a target is skipped.
   virtual void lessonStepBegins(unsigned step) = 0;

@@ -57,7 +57,7 @@ QZMissionItem* QZMissionItem::createSaved(const MissionKind& kind, const Json::V
   return mission;
 }
 
-/// The server's data may contain all saved fields, too.
+/// Creates a mission from the server's data, which may contain all saved fields, too.
 QZMissionItem* QZMissionItem::create(const MissionKind& kind, const Json::Value& json) {
   QZMissionItem* mission = createSaved(kind, json);
   if (mission) mission->updateFromRawMissionJson(json);
@@ -118,7 +118,7 @@ void QZMissionItem::readTimes(const Json::Value& json) {
   read("endtime", endOfToday(), end_, endIsTold_);
 }
 
-/// Keeps the player's progress.
+/// Reads the targets, and keeps the player's progress.
 void QZMissionItem::readTargets(const Json::Value& json) {
   Targets targets;
   for (const auto& [id, count] : pairsOf(json)) {

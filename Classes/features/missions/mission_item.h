@@ -53,7 +53,7 @@ class QZMissionItem : public MissionState {
   bool isMissionComplete() const;
   /// Updates the state: its time may begin or end, or it may be finished.
   virtual void updateMissionState();
-  /// Checks whether the player can accept it now.
+  /// Checks whether the player can accept the mission now.
   virtual void checkMissionCondition() {}
   virtual void resetMission();  ///< for the next day
   bool isMissionExpired() const { return getState() == EXPIRED; }
@@ -98,7 +98,7 @@ class QZMissionItem : public MissionState {
   bool announced_ = false;
 };
 
-/// A bounty on a boss: one at a time, drawn at random from the server's list.
+/// A bounty on a boss: one at a time, picked at random from the server's list.
 class QZWantedMissionItem final : public QZMissionItem {
  public:
   void updateFromRawMissionJson(const Json::Value& json) override;
@@ -106,7 +106,7 @@ class QZWantedMissionItem final : public QZMissionItem {
 
   int getBoss() const { return targets_.empty() ? 0 : targets_.front().what.mission_target.raw(); }
   const QZGameObjData* getCurrentTargetData() const;  ///< null if there is none
-  void pickUpNewBossRandomly();                       ///< draws another one, if there is one
+  void pickUpNewBossRandomly();                       ///< picks a different boss if the list has one
   long getSecsTillNextRefresh() const;
   QZ_PROPERTY(long, getLastRefreshTime, setLastRefreshTime);
   QZ_PROPERTY(long, getCountdownSeconds, setCountdownSeconds);

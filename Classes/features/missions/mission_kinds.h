@@ -10,7 +10,7 @@ struct MissionKind {
     WANTED = 1,
     TIME_LIMITED = 2,
     STORY = 3,
-    GUILD_DAILY = 129,  // MissionState::GUILD_MISSION, and so on for the others
+    GUILD_DAILY = 129,  // all guild missions have the bit MissionState::GUILD_MISSION
     GUILD_TIME_LIMITED = 130
   };
   bool isGuilds() const { return type >= GUILD_DAILY; }

@@ -38,7 +38,7 @@ constexpr std::string_view TAG_REQUEST_MISSION_LIST = "REQUEST_MISSION_LIST",
 
 constexpr unsigned kStoriesOpen = 900037;  // the tutorial that unlocks them
 
-/// Saved with the role's progress. Story missions are read from each reply to an upload.
+/// The missions in the role's saved data. Story missions are read from each reply to an upload.
 const RoleMember members[] = {
     RoleMember({.key = "mire",
                 .order = 30,
@@ -74,14 +74,14 @@ int priceAtOnce(const QZMissionItem& mission) {
   return store().getPurchaseDirectlyPriceByType(mission.getKind().service);
 }
 
-/// A single bounty isn't in a list.
+/// Returns a list. The server sends a single bounty without one.
 Json::Value listOf(const Json::Value& json) {
   Json::Value list = json.isArray() ? json : Json::Value(Json::arrayValue);
   if (json.isObject()) list.append(json);
   return list;
 }
 
-/// A player who has left the guild may still have one of its missions open on the board.
+/// Returns false for a guild mission if the player has left the guild, since the board may still show it.
 bool isHis(const QZMissionItem& mission) {
   return !mission.getKind().isGuilds() || guilds().getGuild() || ui::refuse("仙盟信息获取失败");
 }
@@ -195,7 +195,7 @@ void QZMissionManager::guildChanged() {
   std::erase_if(missions_, [](const auto& one) { return one->getKind().isGuilds(); });
 }
 
-/// They are part of the guild's building for missions.
+/// Reads the guild's missions from its building for missions.
 void QZMissionManager::readGuilds() {
   auto* building = guilds().get<QZGuildMissionBuilding>();
   const Json::Value told = building ? building->takeTasks() : Json::Value();
@@ -226,7 +226,7 @@ void QZMissionManager::refresh(const MissionKind& kind, const Json::Value& told)
   missions_.insert(missions_.end(), kept.begin(), kept.end());
 }
 
-/// Updates the state if a new day has begun. Daily missions needn't be accepted.
+/// Updates all missions. Daily missions and bounties start again each day, and are accepted automatically.
 void QZMissionManager::refreshDay() {
   using S = MissionState;
   bool isNew = false;

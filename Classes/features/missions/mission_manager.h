@@ -16,8 +16,8 @@ class QZMissionManager final : public Feature<QZMissionManager> {
   bool init() override;
   Missions getMissions(MissionKind::Type type) const;
   QZWantedMissionItem* getWantedMission() const;    ///< null if there is none
-  QZMissionItem* getMissionItemById(int id) const;  ///< the first one: two kinds may use the same id
-  /// All except the guild's.
+  QZMissionItem* getMissionItemById(int id) const;  ///< returns the first match: two kinds may use the same id
+  /// Ignores guild missions.
   bool isAnyTownMissionComplete() const { return isAnyComplete(false); }
   bool isAnyGuildMissionComplete() const { return isAnyComplete(true); }
 
@@ -72,7 +72,7 @@ class QZMissionManager final : public Feature<QZMissionManager> {
   void fighterKilled(QZKillingsInfo* kill);
   void changed();
 
-  Missions missions_;  // of all kinds
+  Missions missions_;
   int luckyStars_ = 0, checkedLevel_ = 0;
 };
 

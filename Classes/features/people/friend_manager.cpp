@@ -34,7 +34,7 @@ void QZFriendManager::listReceived(const Json::Value& reply) {
   known_ = true;
 }
 
-/// The server checks this, too, with complete data.
+/// Returns whether the player can add a friend, as far as the game knows. The server decides with complete data.
 bool QZFriendManager::canAdd(const Person* friendAlready, const std::string& name) const {
   if (limit_ > 0 && std::ssize(friends_) >= limit_) return ui::refuse("好友列表已满，无法添加新好友");
   return !friendAlready || ui::refuse(name + "已是你的好友了，不可重复添加");

@@ -27,7 +27,7 @@ class QZFriendManager final : public Feature<QZFriendManager> {
   bool requestToGivePopularity(int rid, int thing, int amount = 1);
 
   bool requestPopularityRankList();
-  /// By rank. The last players follow with negative ranks, up to -1.
+  /// Returns the best players by rank, followed by the last ones, whose ranks are negative: -1 is the lowest.
   const People& getPopularityRankList() const { return popular_; }
 
  private:

@@ -107,7 +107,7 @@ bool QZHireManager::isHireRoleAvailableForLevel(int subLevelId) const {
   return exists_ && player().getCurrentGuideSequenceID() == 0 && level && level->allow_to_use_hire_role;
 }
 
-/// The gear has another key than in duels; everything else is the same.
+/// Reads the hero's data, which has the format of duels except for the key of the gear.
 bool QZHireManager::handleRoleDataFromJsonVale(const Json::Value& json) {
   const int role = json.isObject() ? getIntValueFromJson(json["roleid"], 0) : 0;
   if (!isRoleIDValid(role)) return false;

@@ -30,7 +30,7 @@ class QZHireManager final : public Feature<QZHireManager>, public Hiring {
 
   const std::vector<Ref<Person>>& getHireList() const { return list_; }
   const std::vector<QZHireLogInfo>& getHireLog() const { return log_; }
-  /// hired for the next level, once the list was received
+  /// Returns the hero that is hired for the next level. Null if there is none, or the list wasn't received yet.
   Person* getHireRoleInfoShowInBoard() const { return waiting_; }
   int getRemainHireTimes() const { return left_; }  ///< today
   int getMyPower() const { return power_; }
@@ -38,7 +38,7 @@ class QZHireManager final : public Feature<QZHireManager>, public Hiring {
   bool getIsHireRoleExist() const { return exists_; }
   void setIsHireRoleExist(bool exists) { exists_ = exists; }
 
-  // --- For levels
+  // --- The hired hero during a level
   bool getIsUsingHireRole() const override;
   HeroStats* getHiredHero() const override;
   int getBattleRoleId() const override;

@@ -85,7 +85,7 @@ std::string QZRankGiftPackObj::getRewardName() const {
   std::string name = reward->getName();
   if (0 < category && category < std::ssize(kDays)) name += kDays[category];
   const QZEquipWrapper gear(reward);
-  if (!gear.getEnhancePlus()) return name;  // nobody has it yet
+  if (!gear.getEnhancePlus()) return name;  // the reward isn't gear
   const int degree = static_cast<int>(gear.getAttribute(DEGREE, 0));
   const int enhanced = static_cast<int>(gear.getAttribute(ENHANCEMENT, 0));
   if (degree) name += "-" + std::to_string(degree) + "阶 ";

@@ -11,9 +11,9 @@ enum RANKING : int { RANKING_LEVEL, RANKING_POWER, RANKING_DUEL, RANKING_ARENA, 
 
 /// An entry in a ranking: a player, and the value that counts.
 struct Ranked {
-  Ref<Person> who;  ///< with the rank
+  Ref<Person> who;  ///< the player; `getRank` returns the rank
   int value = 0;
-  int pet = 0;  ///< id of its record
+  int pet = 0;  ///< id of the pet's data record, in the ranking of pets
 };
 
 /// A rare gift pack: who has recently won its best item, and how many packs are left.
@@ -29,8 +29,9 @@ struct QZRankGiftPackObj {
     long time;
   };
   Ref<QZItem> giftPack, reward;
-  int leftCount = 0, category = 0;  // how many days the winner can use it, as one of the server's categories
-  long restTime = 0;                // when the next packs arrive
+  /// category: the server's number for how long the winner can use the reward
+  int leftCount = 0, category = 0;
+  long restTime = 0;  // when the next packs arrive
   std::vector<Gainer> gainers;
 };
 
@@ -40,7 +41,7 @@ class QZRankManager final : public Feature<QZRankManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// Returns false if they are still valid.
+  /// Returns false if the loaded rankings are still valid.
   bool refreshRankList();
   const std::vector<Ranked>& getRanking(RANKING which) const { return rankings_[which]; }
   const std::vector<QZRankGiftPackObj>& getGiftPacks() const { return giftPacks_; }

@@ -18,7 +18,7 @@ struct QZLotteryInfo {
   std::vector<Ref<QZItem>> special, normal;  ///< possible prizes
 };
 
-/// Lotteries: the player pays for random items. They are in the bag before they are shown.
+/// Lotteries: the player pays for random items. The items are in the bag before the board shows them.
 class QZLotteryManager final : public Feature<QZLotteryManager> {
  public:
   static const std::vector<RequestType> kRequests;

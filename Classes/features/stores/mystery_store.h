@@ -15,7 +15,7 @@ class MysteryStore final : public Feature<MysteryStore> {
 
   /// Returns the current offers, followed by possible later ones.
   Goods getGoods() const;
-  /// Returns when it has new offers, by the server's clock.
+  /// Returns when the store has new offers, by the server's clock.
   long getNextRefreshMystTime() const { return nextRefresh_; }
   /// Returns true if it sends a request: there are no offers, or they have expired. After an error it tries again a
   /// minute later.

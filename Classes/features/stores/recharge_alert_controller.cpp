@@ -29,7 +29,7 @@ void say(std::string_view words) {
 bool QZRechargeAlertController::isPlayerKnown() {
   const bool isGuest = login().ifLocalVaildGuestLoginRecordExist();
   if (!isGuest && login().isPlatformAccountLogined()) return true;
-  savedGame().needShowSaveTip(false);  // it would cover the question; the town saves when the board has closed
+  savedGame().needShowSaveTip(false);  // the message about saving would cover the question
   if (isGuest)
     ui::confirm("游客无法充值，是否立即绑定账号?", {this, &QZRechargeAlertController::bindGuest}, kFontSize);
   else
@@ -54,7 +54,7 @@ void QZRechargeAlertController::_observerPlatformLeave(Object*) {
     ui::showTip("绑定失败(" + std::to_string(reason) + ")");
 }
 
-/// Continues with the payment.
+/// Opens the board for buying points again, since the guest has an account now.
 void QZRechargeAlertController::guestBindDone(const std::string& message) {
   login().setDelegateGusetBind(nullptr);
   gameStates().switchToBoard(BOARD_RECHARGE);

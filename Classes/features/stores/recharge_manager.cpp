@@ -128,8 +128,7 @@ void QZRechargeManager::errorHandledElsewhere(const QZError* error) {
 
 // --- After a payment
 
-/// The game ended during a payment, or before the server knew of it. Checks its result, so that the player doesn't pay
-/// twice.
+/// Checks the result of a payment during which the game ended, so that the player doesn't pay twice.
 void QZRechargeManager::followLastPayment(float) {
   const auto payer = settings().getInt(kPayer);
   if (payment_ || !payer || payer != savedGame().getCurrentNumRid()) return;
@@ -151,7 +150,7 @@ void QZRechargeManager::_handleBroltKestRechargeFailed(Object*) {
   stopWaiting();
 }
 
-/// The payment service informs the server by itself, sooner or later.
+/// Requests the points now and some seconds later, since the payment service may inform the server with a delay.
 void QZRechargeManager::lookForPoints() {
   constexpr float kLater = 10;
   player().setIsPointOverdue(true);
@@ -173,8 +172,7 @@ void QZRechargeManager::look(bool isLast) {
   sendRequest(TAG_REQUEST_POINT, {}, look);
 }
 
-/// Repeats the request until the points have increased or enough time has passed, since the player might otherwise pay
-/// again.
+/// Reads the points. They stay marked as outdated until they have increased or the last request was answered.
 void QZRechargeManager::pointsReceived(const Json::Value& reply, Look* last) {
   if (player().getPoints() != last->before) return look(last->isLast);  // the player has spent points since
   const long long points = getLongValueFromJson(reply["point"], last->before);

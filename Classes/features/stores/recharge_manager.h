@@ -65,8 +65,8 @@ class QZRechargeManager final : public Feature<QZRechargeManager> {
   void boardInfoReceived(const Json::Value& reply);
 
   Ref<Waiting> payment_;   // during a payment
-  std::string monthCard_;  // its order, during the payment
-  Order unconfirmed_;      // order of a monthly card
+  std::string monthCard_;  // order of a monthly card, during its payment
+  Order unconfirmed_;      // order of a monthly card that the server hasn't confirmed yet
 };
 
 inline QZRechargeManager& recharge() { return *QZRechargeManager::sharedManager(); }

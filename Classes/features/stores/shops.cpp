@@ -100,7 +100,7 @@ bool Shops::prophaseHandleAllError(const QZError* error) {
   return Feature::prophaseHandleAllError(error);
 }
 
-/// The reply may only confirm the purchase. For a gift pack it also has the name and contents.
+/// Adds the bought items. The reply may only confirm the purchase, but for a gift pack it must contain the items.
 Outcome Shops::bought(const Json::Value& reply, const Json::Value& asked) {
   if (reply.isMember("goods")) return takeRewards(reply["goods"]);
   if (getIntValueFromJson(asked["giftpackid"], 0)) return false;

@@ -44,7 +44,7 @@ class QZWelfareManager final : public Feature<QZWelfareManager> {
   void forgetMonthCardInfo() { monthCard_.reset(); }
 
   const std::vector<QZWelfareAdvertiseInfo>& getWelfareAdvertiseList() const { return adverts_; }
-  bool getIsShowFrame() const { return mayThank_; }  ///< whether the player may enter such a code
+  bool getIsShowFrame() const { return mayThank_; }  ///< whether the player may enter another player's code
   int getUserInvitationCode() const { return code_; }
 
  private:

@@ -24,10 +24,10 @@ struct TeamRoom : TeamRoomEntry {
     int latency = 0;  ///< in milliseconds
   };
 
-  /// Returns nothing if the message is too short or contains invalid seats.
+  /// Returns `nullopt` if the message is too short or contains invalid seats.
   static std::optional<TeamRoom> read(std::string_view message);
 
-  /// These return null if nobody is there.
+  /// Returns null for an empty seat.
   const Player* getPlayerInfoBySeatIndex(int seat) const;
   const Player* getPlayerInfoByRid(uint32_t rid) const;
   int getSeatOf(uint32_t rid) const;  ///< -1: not in this room

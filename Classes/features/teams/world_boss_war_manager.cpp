@@ -131,7 +131,7 @@ void QZWorldBossWarManager::lost(std::string_view why) {
   refuse(0, answers_ ? "连接超时" : "网络连接错误", true);
 }
 
-/// Leaves the room, while the others continue.
+/// Leaves the lobby when the game is paused, since the other players continue.
 void QZWorldBossWarManager::paused(Object*) { closeSocket(); }
 
 template <class... Records>

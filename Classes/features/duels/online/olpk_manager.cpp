@@ -41,7 +41,7 @@ bool QZOLPKManager::init() {
 
 int QZOLPKManager::getUserID() { return savedGame().getCurrentNumRid(); }
 
-/// Leaves the room, while the others continue.
+/// Leaves the lobby when the game is paused, since the other players continue.
 void QZOLPKManager::paused(Object*) { logoutFromLobby(); }
 
 void QZOLPKManager::enterPKLobbySceneFromTown() {

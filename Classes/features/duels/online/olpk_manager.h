@@ -16,8 +16,8 @@ class OnlineDuel;
 
 // Events of the lobby and the game server.
 inline constexpr Event<> QZ_EVENT_OLPK_LOBBY_REFRESHED{"OLPK_LOBBY_REFRESHED"},
-    QZ_EVENT_OLPK_CREATE_ROOM_FINISHED{"OLPK_CREATE_ROOM_FINISHED"},  ///< or failed: then the room isn't available
-    QZ_EVENT_OLPK_ENTER_ROOM_FINISHED{"OLPK_ENTER_ROOM_FINISHED"},    ///< the same
+    QZ_EVENT_OLPK_CREATE_ROOM_FINISHED{"OLPK_CREATE_ROOM_FINISHED"},  ///< also after a failure: there is no room then
+    QZ_EVENT_OLPK_ENTER_ROOM_FINISHED{"OLPK_ENTER_ROOM_FINISHED"},    ///< also after a failure: there is no room then
     QZ_EVENT_OLPK_ROOM_REFRESHED{"OLPK_ROOM_REFRESHED"}, QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM{"OLPK_SOMEONE_QUIT_ROOM"},
     QZ_EVENT_OLPK_SOMEONE_CANCEL_PREPARATION{"OLPK_SOMEONE_CANCEL_PREPARATION"},
     QZ_EVENT_OLPK_START_LOADING_PK_SCENE{"OLPK_START_LOADING_PK_SCENE"},
@@ -62,7 +62,7 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
   void sendQuitRoomMsg();
   bool sendPKPrepareMsg();
   bool sendCancelPKPreparationMsg();
-  bool sendPKStartMsg();  ///< only for the host
+  bool sendPKStartMsg();  ///< returns false if the player isn't the host
   void sendLatencyCheckForLobby();
 
   // --- The duel
@@ -71,7 +71,7 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
   bool getIsLoggedInPKGame() const;
   void logoutFromGame();
   void sendLatencyCheckForPK();
-  // Milliseconds to the server and back
+  // Round-trip times to the server, in milliseconds; -1: there is no such player
   int getLatency() const { return latency_; }
   int getHostLatency() const { return latencyOf(0); }
   int getDeputyLatency(int seat) const { return seat == 0 ? -1 : latencyOf(seat); }

@@ -13,17 +13,17 @@ class QZOLPKRoomInfo {
     int uid = duel_lobby::kNobody;
     int roleId = 1, level = 1, power = 0, latency = 0;  // latency in milliseconds
     std::string name;
-    bool isPrepared = false, isInGame = false;  ///< connected to the game server
+    bool isPrepared = false, isInGame = false;  ///< isInGame: connected to the game server
   };
 
   bool isAvailable() const { return desk_ >= 0 && getHost(); }
   int getDesk() const { return isAvailable() ? desk_ : duel_lobby::kNobody; }
-  /// These return null if nobody is there.
+  /// Returns null for an empty seat.
   const Player* getPlayerInfoBySeate(int seat) const;
   const Player* getPlayerInfoByUID(int uid) const;
   const Player* getHost() const { return getPlayerInfoBySeate(0); }
   bool isHost(int uid) const { return getHost() && getHost()->uid == uid; }
-  /// `areAllDeputiesGotPrepared` needs at least one guest.
+  /// Returns whether all guests are ready. False if there are no guests.
   bool areAllDeputiesGotPrepared() const;
   bool areAllInGame() const;
 
@@ -37,7 +37,7 @@ class QZOLPKRoomInfo {
   void setInGame(int uid, bool inGame);
   void setLatency(int uid, int latency);
   void leaveGame();            ///< leaves the fight; players who are ready for the next one stay ready
-  void resetAllPreparation();  ///< also resets who is connected to the game server
+  void resetAllPreparation();  ///< marks all players as neither ready nor connected to the game server
 
  private:
   Player* find(int uid);

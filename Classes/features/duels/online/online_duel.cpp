@@ -93,7 +93,7 @@ void OnlineDuel::recvDeputySyncTime() {
 }
 
 void OnlineDuel::recvHostSeedTime(int seed) {
-  if (!isHost() && deputyEntered_ && !syncDone_) agree(seed, 0);  // until then the countdown hasn't begun
+  if (!isHost() && deputyEntered_ && !syncDone_) agree(seed, 0);  // only the first seed counts
 }
 
 void OnlineDuel::agree(int seed, float later) {

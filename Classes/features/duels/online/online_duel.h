@@ -34,7 +34,7 @@ class OnlineDuel final : public Object {
   void hostSendSyncTime();
   bool isSyncDone() const { return syncDone_; }
   float getStartDelay() const { return startDelay_; }  ///< seconds until the countdown begins
-  Callback<> onSyncDone;                               ///< when `getStartDelay` is known
+  Callback<> onSyncDone;                               ///< called when `getStartDelay` is known
 
   // --- The fight
   PeerFrames& getFrames() const { return *frames_; }

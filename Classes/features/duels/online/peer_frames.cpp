@@ -67,7 +67,7 @@ void PeerFrames::begin(QZRoleObj& own, QZRoleObj& rival) {
 }
 
 float PeerFrames::getLatency() const {
-  constexpr float kLongest = 2;  // used up by the time in which the other device did the same itself
+  constexpr float kLongest = 2;  // a limit, since the other device reports its own latency
   return std::clamp(static_cast<float>(line_.latency()) / 1000, 0.f, kLongest);
 }
 
@@ -115,7 +115,7 @@ void PeerFrames::tellPlace() {
 
 bool PeerFrames::canObjHPChange(const QZGameObj* fighter, float amount, bool critical) {
   if (fighter == rival_ && !applies_ && !isRivalSilent()) {
-    constexpr float kHeavy = .025f;  // the rival may have evaded one on its own device
+    constexpr float kHeavy = .025f;  // share of the HP that a hit counts for at most: the rival may have evaded it
     reckoned_ += std::clamp(amount, 0.f, kHeavy * rival_->getSumHPBase());
   }
   if (fighter == hero_ && amount > 0 && !finished_) tell(duel::WOUND, duel::Wound{amount, critical, {}});
@@ -157,7 +157,7 @@ void PeerFrames::finish() {
   finished_ = true;
 }
 
-/// Then the copy stays in its place, and takes damage that the real hero may not get.
+/// Returns whether the rival's messages have stopped. The copy then stands still, so hits on it aren't counted.
 bool PeerFrames::isRivalSilent() const {
   constexpr float kLong = .5f;
   return silence_ > kLong;
@@ -185,14 +185,14 @@ void PeerFrames::take(std::string_view frame) {
 }
 
 float PeerFrames::advance(float seconds) {
-  constexpr unsigned kSometimes = 5, kFirst = 3;  // lost messages are sent again
+  constexpr unsigned kSometimes = 5, kFirst = 3;  // in frames: place and HP are repeated, since messages may get lost
   constexpr float kFarAhead = .35f, kStartedLater = .5f;
   clock_ += seconds;
   receiptSent_ = false;
   silence_ = waiting_.empty() ? silence_ + seconds : 0;
   for (const std::string& frame : std::exchange(waiting_, {})) apply(frame);
   if (score_.of(duel::rivalOf(own_)).isKnown() && !rival_->isDead())
-    rival_->setHP(getRivalsHP());  // whatever effects have changed here
+    rival_->setHP(getRivalsHP());  // undoes changes by effects on this device
   doubted_ = isRivalSilent() || !seemsRivalUnfair() ? 0 : doubted_ + seconds;
   if (frames_++ % kSometimes == 0 && !hero_->getSleep()) tellPlace();
   if (frames_ <= kFirst || frames_ % kSometimes == 1) tellHP();
@@ -269,9 +269,9 @@ void PeerFrames::onPlace(const duel::Place& place) {
   if (rival_->isFloatingNaturally()) put(place);
 }
 
-/// Returns whether the rival's hero can already do that. Attacks are timed by the sender's clock, since several frames
-/// may arrive at once. The hyper gauge of the copy also fills here, but more slowly. `QZRoleObj::follow` checks the
-/// cooldowns of skills.
+/// Returns whether the rival's hero can already carry out this order. Attacks are timed by the sender's clock, since
+/// several frames may arrive at once. The hyper gauge of the copy also fills here, but more slowly. `QZRoleObj::follow`
+/// checks the cooldowns of skills.
 bool PeerFrames::hasTimeFor(const Order& order) {
   constexpr float kTooEarly = 1, kSurelyFull = .25f;  // honest games are at most .3 seconds early
   if (order.event == JOYSTICK_HYPER)

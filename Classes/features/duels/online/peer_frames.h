@@ -37,8 +37,8 @@ class PeerFrames final : public Object {
 
   /// Starts the fight. Create the rival with `createFollower`.
   void begin(QZRoleObj& own, QZRoleObj& rival);
-  /// Call this once a frame after the fighters. Returns seconds by which the fight should also advance, if the other
-  /// device was ahead.
+  /// Call this once a frame after the fighters. Returns the seconds by which the fight should advance in
+  /// addition, to catch up with the other device.
   float advance(float seconds);
   /// Call this at the end of the fight: the own hero's HP no longer change, while the rival's last losses are still on
   /// their way.
@@ -104,7 +104,6 @@ class PeerFrames final : public Object {
   bool receiptSent_ = false;  // limits receipts to one per frame: the server disconnects clients that send too much
   Point aim_{duel::kNowhere, duel::kNowhere};
   float reckoned_ = 0;  // damage that the own hero's attacks should have done
-  // In seconds:
-  float silence_ = 0;  // since the last message
-  float doubted_ = 0;  // since the reports stopped being credible
+  float silence_ = 0;   // seconds since the last message
+  float doubted_ = 0;   // seconds since the rival's reports stopped being credible
 };

@@ -17,7 +17,7 @@
 
 namespace {
 
-/// Attributes of a magic weapon, in this order.
+/// The attributes of a magic weapon, in the order in which devices send them.
 constexpr const char* kMagic[] = {ENHANCEMENT, FIVE_ELEMENT_1, FIVE_ELEMENT_2, FIVE_ELEMENT_3};
 
 /// Some devices send the magic weapon separately from other gear.

@@ -30,7 +30,7 @@ class QZGuildAltarBuilding final : public QZGuildBuildingInfo {
 
   // --- Skills
   const std::vector<QZGuildAltarSkillUpgradeInfo>& getSkills() const { return skills_; }
-  /// Returns null for other skills.
+  /// Returns null for skills that the altar can't make stronger.
   const QZGuildAltarSkillUpgradeInfo* getSkillUpgradeInfoByID(int skill) const;
   /// Sets the result of the last attempt.
   void updateSkillDamagePlus(int skill, const Json::Value& json);

@@ -19,7 +19,7 @@ struct QZGuildBlessTypeInfo {
 class QZGuildBlessBuilding final : public QZGuildBuildingInfo {
  public:
   const std::vector<QZGuildBlessTypeInfo>& getBlessTypes() const { return types_; }
-  /// Returns null if there is none.
+  /// Returns null if there is no blessing of this type.
   const QZGuildBlessTypeInfo* getGuildBlessInfoByType(int type) const;
   /// Call this after a blessing was bought. The second type doesn't count for the guild's total.
   void decreaseGuildBlessTimesByType(int type);

@@ -43,13 +43,13 @@ struct GuildBuildingKind {
   std::function<QZGuildBuildingInfo*()> create;
 
   // For services that all members together can use a limited number of times a day:
-  const char* timesLeft = nullptr;   ///< shown at its picture: "全员可购买%d次"
+  const char* timesLeft = nullptr;   ///< shown at the building's picture: "全员可购买%d次"
   const char* timesToday = nullptr;  ///< shown in the hall's list
   int moreTimes = 0;                 ///< id of the service that raises the limit for today; 0: none
-  GuildRight moreRight = {};         ///< right needed to buy that
-  const char* moreWhat = "";         ///< name in the question
+  GuildRight moreRight = {};         ///< right needed to raise the limit
+  const char* moreWhat = "";         ///< name of the service, shown before the purchase
 };
-/// In their displayed order.
+/// Returns all kinds of buildings in their displayed order.
 std::span<const GuildBuildingKind> guildBuildingKinds();
 /// Returns null for an unknown id.
 const GuildBuildingKind* guildBuildingKind(int id);

@@ -20,8 +20,8 @@ class QZGuildHall final : public QZGuildBuildingInfo {
 
   QZ_PROPERTY(QZCookedNum<int>, getExp, setExp);
   QZ_PROPERTY(QZCookedNum<int>, getNextExp, setNextExp);
-  QZ_PROPERTY(QZCookedNum<int>, getRemainTimes, setRemainTimes);  ///< of the player, today
-  /// 1, 2 or 3; returns null for others.
+  QZ_PROPERTY(QZCookedNum<int>, getRemainTimes, setRemainTimes);  ///< contributions left for the player today
+  /// `type`: 1, 2 or 3. Returns null for other values.
   const QZGuildHallBuildTypeInfo* getBuildTypeInfo(int type) const;
 
  private:

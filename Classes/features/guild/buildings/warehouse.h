@@ -23,7 +23,7 @@ struct QZGuildWarehouseDonateInfo {
 class QZGuildWarehouse final : public QZGuildBuildingInfo {
  public:
   const std::vector<QZGuildWarehouseDonateInfo>& getDonateInfos() const { return infos_; }
-  /// Returns null if the guild doesn't need it.
+  /// Returns null if the guild doesn't need this material.
   const QZGuildWarehouseDonateInfo* getDonateInfo(int material) const;
   /// Updates a material after a donation.
   void refreshDonateInfo(int material, const Json::Value& json);

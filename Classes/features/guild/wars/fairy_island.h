@@ -28,7 +28,7 @@ class QZGuildSnatchRecordInfo final : public Object {
     int gid = 0, level = 0;
     std::string name;
   };
-  /// Returns null if the guilds are missing.
+  /// Returns null if the JSON doesn't contain both guilds.
   static QZGuildSnatchRecordInfo* create(const Json::Value& json);
   void refreshVideoList(const Json::Value& list);
   /// Returns the players of one side without duplicates, in the order of their fights.
@@ -37,7 +37,7 @@ class QZGuildSnatchRecordInfo final : public Object {
   int battleID = 0;
   Side sides[2];
   std::vector<QZGuildSnatchRecordVideoInfo> videos;
-  int lastWatched = 0;  ///< number of a recording
+  int lastWatched = 0;  ///< number of the recording that the player watched last; 0: none
 };
 
 /// A battle of the player's guild, past or future.
@@ -65,7 +65,7 @@ class QZGuildFairyIslandInfo final : public QZFairyIslandInfo {
   QZ_PROPERTY(QZCookedNum<int>, getRewardID, setRewardID);
   QZ_PROPERTY(QZCookedNum<bool>, getIsJoinStopped, setIsJoinStopped);
 
-  /// The shares of the reward.
+  /// The shares of the reward, by the member's rank.
   Ref<QZItem> presidentReward, vicepresidentReward, participantorReward, othersReward;
   std::vector<QZGuildSnatchApplyInfo> competitors;
   std::vector<Ref<QZGuildSnatchRecordInfo>> records;

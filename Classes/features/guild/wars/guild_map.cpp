@@ -161,7 +161,7 @@ bool GuildMap::saveGuildSnatchLineupInfo(const QZGuildSnatchWarLineupInfo::Squad
   return sendRequest(TAG_REQUEST_GUILD_SAVE_SNATCH_LINEUP, fields, wanted);
 }
 
-/// Another member may have saved a line-up meanwhile: then that one is used.
+/// Applies the saved line-up, or the server's if another member has changed it meanwhile.
 void GuildMap::lineupSaved(const Json::Value& reply, QZGuildSnatchWarLineupInfo* saved) {
   auto* lineup = getLineup();
   if (!lineup) return ui::showTip("仙盟信息获取失败！");
@@ -192,9 +192,10 @@ bool GuildMap::requestGuildPlaySnatchRecordingInfo(QZGuildSnatchRecordInfo* batt
   return battle && sendRequest(TAG_REQEUST_GUILD_PLAY_SNATCH_RECORDING, {{"recordingid", recording}}, battle);
 }
 
-/// The left hero holds the island, and takes more damage with each week. Its random numbers start with an additional 0.
+/// The left hero holds the island, and takes more damage the longer its guild has held it. The recorded random numbers
+/// start with an additional 0.
 bool GuildMap::recordingReceived(const Json::Value& reply, const Json::Value& asked, QZGuildSnatchRecordInfo* battle) {
-  constexpr float kTires = .2f, kPause = 2;  // so that the player sees both heroes approach each other
+  constexpr float kTires = .2f, kPause = 2;  // seconds in which the board shows how the players meet
   DuelSetup bout{.left = Rival::read(reply["role1"]), .right = Rival::read(reply["role2"])};
   if (!bout.left.desc || !bout.right.desc) return false;
   bout.left.weariness = kTires * static_cast<float>(std::max(0, getIntValueFromJson(reply["wastagenum"], 0)));

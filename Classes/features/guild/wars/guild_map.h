@@ -17,10 +17,10 @@ class GuildMap final : public GuildFeature<GuildMap> {
   bool enterGuildMap();
   bool requireGuildIslandEntranceInfo(QZGuildInfo* guild);
   const std::vector<Ref<QZGuildInfo>>& getGuilds() const { return guilds_; }
-  QZGuildInfo* getGuildIslandInfoByRank(int rank) const;  ///< from 1 on; null for others
+  QZGuildInfo* getGuildIslandInfoByRank(int rank) const;  ///< the first rank is 1; null if there is no such rank
   int getGuildRankByGID(int gid) const;                   ///< -1: not on the map
   QZGuildInfo* getEnemy() const;                          ///< the guild at war with the player's own; null: none
-  /// What the player can do with a guild.
+  /// Buttons that the map can offer for a guild. The values can be combined.
   enum Action : int {
     VISIT = 1,
     ENTER = 2,

@@ -129,13 +129,13 @@ bool GuildWars::saveGuildDeployInfo(const QZGuildDeclareDeployInfo::Teams& wante
   return sendRequest(TAG_REQUEST_GUILD_SAVE_DEPLOY, fields);
 }
 
-/// Also called after a refused change, to show what the server has.
+/// Reads the teams. The reply to a refused change contains them, too.
 void GuildWars::deploymentReceived(const Json::Value& reply) {
   readError(reply);
   if (auto* deployment = getDeployment()) deployment->deserializeAndUpdateFromJsonValue(reply);
 }
 
-// --- The war
+// --- Fights of a war
 
 bool GuildWars::requestGuildMakeWar(QZGuildInfo* target) {
   const QZGuildInfo* own = guilds().getGuild();

@@ -12,19 +12,19 @@ class GuildWars final : public GuildFeature<GuildWars> {
   // --- Declaring a war costs 神木令, unless the other guild can be attacked for free
   bool requestGuildDeclareWar(QZGuildInfo* target, bool needCost);
   bool requestGuildForceDeclareWar(int gid);
-  static int priceOfForce();  ///< number of them
+  static int priceOfForce();  ///< price in 神木令
 
-  // --- Letters. They belong to the player's guild; null without one
+  // --- Letters and teams of the player's guild; null without a guild
   static QZGuildLetter* getLetter();
   static QZGuildDeclareDeployInfo* getDeployment();
   bool requestGuildLetterList();
   bool requestGuildDecideLetter(int gid, bool agree);
 
-  // --- Teams
+  // --- Changing the teams
   bool requestGuildDeployInfo();
   bool saveGuildDeployInfo(const QZGuildDeclareDeployInfo::Teams& wanted);
 
-  // --- The war: `part<QZGuildDeclareWar>()` of the other guild
+  // --- Fights of a war. The other guild's `part<QZGuildDeclareWar>()` contains its state
   bool requestGuildMakeWar(QZGuildInfo* target);
   bool requestGuildDeclareWarTeamInfo(QZGuildInfo* target, int team);
   bool requestEnterDeclareWar(QZGuildInfo* target, int rid, int team);

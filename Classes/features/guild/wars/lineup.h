@@ -3,7 +3,7 @@
 
 #include "Classes/features/guild/wars/war_member.h"
 
-/// The line-up for the islands of a guild: two squads, each with its island, and reserves.
+/// A guild's line-up for the fights for islands: two squads, each with its island, and reserves.
 class QZGuildSnatchWarLineupInfo final : public Object {
  public:
   using Members = QZGuildSnatchWarMemberInfo::List;
