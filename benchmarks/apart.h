@@ -8,7 +8,7 @@
 #include <thread>
 #include <vector>
 
-/// Calls each function in a process of its own, as many at once as there are processors. Otherwise the memory that one
+/// Calls each function in a process of its own, as many at once as there are processors. Otherwise the memory that a
 /// game leaves behind would influence the next measurement. The result of a process that failed is empty.
 template <class Result>
 std::vector<Result> runApart(const std::vector<std::function<Result()>>& runs) {

@@ -22,7 +22,7 @@ std::vector<const Bar*>& allBars();
 /// The folder with the game's files. A benchmark that sets another search path must restore this one.
 inline constexpr const char* kGameFiles = "build/assets/images/hd";
 
-/// How many times slower than this computer a phone is assumed to be.
+/// The assumed slowness of a phone: its programs take this many times longer than on this computer.
 inline constexpr double kPhone = 5;
 
 using host::ownSeconds;

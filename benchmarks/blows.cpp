@@ -43,7 +43,7 @@ struct Blow {
   float way = 0;     ///< distance to the hero, in points
   float after = 0;   ///< seconds since the skill began
   float inStep = 0;  ///< since the step began
-  float share = 0;   ///< of the hero's HP
+  float share = 0;   ///< lost HP, as a share of the hero's HP
   bool evaded = false;
 };
 struct Boss {

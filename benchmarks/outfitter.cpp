@@ -161,7 +161,7 @@ bool Outfitter::findStones(Enhancing& what) {
   return false;
 }
 
-/// Three of one grade make one of the next.
+/// Composes three stones of one grade into one of the next. Returns false if there are too few.
 bool Outfitter::composeStones(int highestGrade) {
   for (const Recipe& recipe : QZComposeManager::getRecipes()) {
     const int grade = recipe.output - kFirstStone + 1;

@@ -1,4 +1,4 @@
-// The balance between the five heroes. Each two of them fight duels with equal gear and equally skilled players. A row
+// The balance between the five heroes. Every two of them fight duels with equal gear and equally skilled players. A row
 // lists how many of a hundred duels a hero wins against each hero before it. Values below 25 or above 75 are marked.
 //   ./bench Pairs        at level 30 with the first weapon and skills, then at level 85 with the best
 #include <benchmark/benchmark.h>

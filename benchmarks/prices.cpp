@@ -75,7 +75,7 @@ constexpr int kHours = 4;  // some shops show other goods each hour
 struct Offer {
   std::string name;
   double worth, price;  ///< in wins; NAN if unknown
-  double returns;       ///< what the player gets by selling or opening the goods, in wins
+  double returns;       ///< value of selling or opening the goods, in wins
   bool isForPoints, isOnce;
 };
 
@@ -177,7 +177,7 @@ class Customer {
 
   /// Returns the value of one unit of a currency, or NAN if the item isn't a currency.
   double inWins(int currency) const {
-    constexpr double kMany = 1000;  // so that rounding doesn't matter
+    constexpr double kMany = 1000;  // large enough for rounding not to matter
     const int amount = server::convertWins(kMany, currency, hero_);
     return amount ? kMany / amount : NAN;
   }

@@ -1,5 +1,5 @@
-// How long a frame takes that saves and uploads the player's progress. That happens after each purchase, closed board
-// and fight.
+// Measures how long a frame takes that saves and uploads the player's progress. That happens after each purchase,
+// closed board and fight.
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 

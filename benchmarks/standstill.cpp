@@ -1,5 +1,5 @@
-// How long the picture stands still on a phone, in scripts that lead through the title screen, towns, maps, a fight,
-// boards and purchases. GAME_PHONE=5 ./play --script FILE prints when it happens.
+// Measures how long the picture stands still on a phone, in scripts that lead through the title screen, towns, maps, a
+// fight, boards and purchases. GAME_PHONE=5 ./play --script FILE prints when it happens.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>

@@ -1,5 +1,5 @@
-// How hard the tower is. A casual player climbs nine floors with each of the five heroes, starting at several floors. A
-// line has the time for a floor, the lost HP as a share of the hero's HP, and the number of defeats.
+// Measures how hard the tower is. A casual player climbs nine floors with each of the five heroes, starting at several
+// floors. A line has the time for a floor, the lost HP as a share of the hero's HP, and the number of defeats.
 //   ./bench Tower
 #include <benchmark/benchmark.h>
 

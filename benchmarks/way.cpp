@@ -50,8 +50,8 @@ struct Stop {
   std::array<Level, 4> levels;
   Strength strength;
   float spirit = 0, enhanced[3] = {};
-  int degree = 0;  ///< of the weapon
-  float pet = 0;   ///< its level
+  int degree = 0;  ///< the weapon's degree
+  float pet = 0;   ///< the pet's level
   bool isLast = false;
 };
 struct Way {
@@ -199,13 +199,13 @@ Strength expectedIn(unsigned level) {
   return strengthOf(run.getFight().getCurRole()->getHero());
 }
 
-/// Returns what is off the goals, or an empty text. After the last level, the weapon should be ready to become a
+/// Returns which values miss the goals, or an empty text. After the last level, the weapon should be ready to become a
 /// legend, which makes the hero stronger than that level needs.
 std::string complaints(const Strength& is, const Stop& stop) {
   constexpr float kLevels = 2, kStrength = .15f, kRaised = .1f;
   constexpr int kCrossing = 7;
   constexpr float kPetBehind = 15;
-  constexpr int kFalls = 4;  // at most one defeat in so many runs
+  constexpr int kFalls = 4;  // at most one defeat in this many runs
   std::string text;
   if (std::abs(is.level) > kLevels) text += " level";
   if (std::abs(is.str - 1 - (stop.isLast ? kRaised : 0)) > kStrength) text += " strength";
@@ -265,7 +265,7 @@ void goTheWay() {
 
 /// Prints for each level how often each hero was defeated.
 void sendNewcomers() {
-  constexpr int kSeeds = 10, kPlaces = 3, kFalls = 3;  // at most one defeat in so many runs
+  constexpr int kSeeds = 10, kPlaces = 3, kFalls = 3;  // at most one defeat in this many runs
   std::vector<std::function<Way()>> ways;
   for (const int hero : kHeroes)
     for (int seed = 1; seed <= kSeeds; ++seed)

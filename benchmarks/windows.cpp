@@ -1,4 +1,4 @@
-// How long the picture stands still on a phone when a window opens, with all its pictures.
+// Measures how long the picture stands still on a phone when a window opens, with all its pictures.
 #include <benchmark/benchmark.h>
 
 #include "Classes/account/player.h"
@@ -31,7 +31,7 @@ const Bar kOpening{"milliseconds that a phone takes to open a window", "Windows/
 const Bar kBoards{"milliseconds that a phone takes to open a board, with 400 items", "Windows/boards", "", 100};
 const Bar kBag{"opening a bag with 400 items against one with 72", "Windows/bag400", "Windows/bag72", 1.5};
 
-/// A board with the most content that one can have: five tabs, and a page of forty rows.
+/// A board with the largest possible content: five tabs, and a page of forty rows.
 struct FullBoard : QZBoardFrameLayer {
   void composeTabsAndContents_impl() override {
     for (unsigned i = 0; i < 5; ++i) {

@@ -1,7 +1,6 @@
-// How hard the levels are. A casual and a practised player play each level with five seeds. A line for each level has
-// the time, the lost HP and the defeats, and marks what is too high or too low.
-//   ./bench World            all places; HERO=3 uses another hero, GEAR=0.75 reduces the bonuses of its gear to that
-//   share,
+// Measures how hard the levels are. A casual and a practised player play each level with five seeds. A line for each
+// level has the time, the lost HP and the defeats, and marks what is too high or too low.
+//   ./bench World            all places. HERO=3 uses another hero, GEAR=0.75 scales the bonuses of its gear,
 //                            GAME_KARMA=8 gives it another path of karma, 0 none
 //   ./bench World/100004     one place
 //   ./bench World/kinds      how much HP a single enemy of each kind costs the casual player
@@ -90,7 +89,7 @@ Run play(int level, const HumanPlayer::Habits& habits, long seed) {
   hero.refreshRoleProperties();
   const auto spirit = static_cast<float>(bag().getSpirit());
   const int before = hero.getLevel();
-  const float had = hero.getEXP(), left = hero.getEXPBase() - had;  // in this level, and until the next
+  const float had = hero.getEXP(), left = hero.getEXPBase() - had;  // EXP: gained, and missing for the next level
   HumanPlayer player(run, habits);
   const Ref<Wounds> wounds(new Wounds(run.getFight()));
   const bool tells = std::getenv("TELL");
@@ -141,7 +140,7 @@ struct Limits {
 struct Place {
   int id;
   std::vector<int> levels;
-  std::vector<Limits> limits;  // of each level
+  std::vector<Limits> limits;  // one for each level
 };
 
 std::vector<Json::Value> readAll(const std::string& folder) {
@@ -167,7 +166,7 @@ std::vector<Place> places() {
   return all;
 }
 
-/// Returns what is off the goals in a level, or an empty text. `before` is the level before it in its place.
+/// Returns which values miss the goals of a level, or an empty text. `before` is the level before it in its place.
 std::string complaints(const Run& casual, const Run& practised, const Run* before, bool isLast, int place,
                        const Limits& own) {
   constexpr int kFallsAreCommon = 100010;  // from this place on, two defeats in five runs are allowed
@@ -242,7 +241,7 @@ void weighKinds() {
   }
 }
 
-const bool registration = [] {  // not by BENCHMARK, so that `./bench` without a word leaves them out
+const bool registration = [] {  // registers by hand, so that `./bench` without a word leaves these out
   benchmark::RegisterBenchmark("World/kinds", once<weighKinds>)->Iterations(1)->Repetitions(1);
   for (const Place& place : places())
     benchmark::RegisterBenchmark(("World/" + std::to_string(place.id)).c_str(),

@@ -16,7 +16,7 @@
 namespace host {
 namespace {
 
-/// How well a node matches: not at all, a part of its text, or its whole text.
+/// The quality of a match: none, with a part of the node's text, or with its whole text.
 enum class Fit { none, part, whole };
 using Test = std::function<Fit(const engine::Node&)>;
 

@@ -35,7 +35,7 @@ class Game {
   void comeBack();
 
   int getState() const { return state_; }
-  double getSeconds() const { return seconds_; }  ///< of all frames so far
+  double getSeconds() const { return seconds_; }  ///< total length of all frames so far
   Shell& shell() { return shell_; }
 
  private:
@@ -48,7 +48,7 @@ class Game {
   int state_ = 0;
   double seconds_ = 0;
   bool away_ = false;
-  const double phone_;  // how many times slower the simulated phone is (GAME_PHONE); 0 = none
+  const double phone_;  // the simulated phone is this many times slower (GAME_PHONE); 0 = none
   double worked_ = 0, longest_ = 0;
 };
 

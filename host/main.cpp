@@ -21,7 +21,7 @@ namespace host {
 namespace {
 
 constexpr char kThisProgram[] = "/proc/self/exe";
-constexpr double kMondayMorning = 1433120400;  // in June
+constexpr double kMondayMorning = 1433120400;  // 1 June 2015, 9:00 in China
 
 struct Options {
   std::string script, data, level, hero, referee;

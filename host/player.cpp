@@ -26,7 +26,7 @@ using engine::Point;
 
 namespace {
 
-constexpr double kRounding = 1e-6;  // of sums of frame times
+constexpr double kRounding = 1e-6;  // tolerance for sums of frame times
 constexpr int kFinger = 0, kTappingFinger = 1;
 
 /// Sleeps for a moment. A script that waits for another game would otherwise use up the CPU with its own frames.
@@ -36,7 +36,7 @@ void letOthersWork() { std::this_thread::sleep_for(std::chrono::milliseconds(5))
 
 Player::Player(Game& game, Screen* screen) : game_(game), screen_(screen) {
   if (screen_) screen_->setWatched(false);
-  frame();  // the first scene takes the stage
+  frame();  // shows the first scene
 }
 
 void Player::frame() {

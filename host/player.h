@@ -41,7 +41,7 @@ class Player {
   void release();
   void tap(engine::Point place);
   void tapText(const std::string& words);
-  void tapPicture(const std::string& name);                      ///< also "FRAME.png beside WORDS"
+  void tapPicture(const std::string& name);                      ///< `name` can be "FRAME.png beside WORDS"
   void key(const std::string& control, const std::string& way);  ///< "down" or "up"
   void type(const std::string& words);
   /// Seeds the random numbers now, and again at each change of the game's state.
@@ -53,7 +53,7 @@ class Player {
   void expectNoText(const std::string& words) const;
   void expectNoPicture(const std::string& name) const;
   void savePicture(const std::string& file);
-  void shoot(const std::string& file);  ///< only draws, but saves nothing, if GAME_SHOTS is set: in automatic tests
+  void shoot(const std::string& file);  ///< with GAME_SHOTS set, as in tests, draws without saving
 
   void leaveGame();
   void comeBack();  ///< as after the loss of the GL context

@@ -16,7 +16,7 @@ void endWithParent();
 /// its parent.
 class Helper {
  public:
-  enum Says { toMe, toAll };  ///< where its output goes: to `readLine`, or to the parent's standard output
+  enum Says { toMe, toAll };  ///< target of the output: `readLine`, or the parent's standard output
   explicit Helper(const Words& command, Says says = toMe);
   ~Helper() { finish(); }
 

@@ -26,7 +26,7 @@ struct App {
   std::string deviceId;
   std::map<std::string, std::string, std::less<>> outcomes{
       {"copy", "successful"}, {"login", "successful"}, {"payment", "successful"}};
-  std::optional<std::string> webPage;  // the open one's tag
+  std::optional<std::string> webPage;  // tag of the open web page
   engine::Ref<engine::Node> shownPage;
   bool ready = false;       // whether the platform's SDK is initialised
   std::string user, token;  // empty while no player is logged in
@@ -159,7 +159,7 @@ const Row kRows[] = {
     {"deleteFile", "(Ljava/lang/String;)Z", gives<&App::deleteFile>},
     {"openUrl", "(Ljava/lang/String;)V", gives<&App::openBrowser>},
     {"openWebView", "(Ljava/lang/String;Ljava/lang/String;ZZ)V", gives<&App::openWebPage>},
-    {"showAppCloseAlert", "()V", gives<&App::quit>},  // as if the player had confirmed
+    {"showAppCloseAlert", "()V", gives<&App::quit>},  // quits without a question
 
     // The publisher's platform, and a second one of the same kind
     {"initOrwenSDKPlatform", "()V", gives<&App::start>},

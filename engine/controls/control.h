@@ -8,7 +8,7 @@ namespace engine {
 /// released. Subclasses define which parts can be pressed and what each step does.
 class Control : public Layer {
  public:
-  /// Just before alerts, which take every touch at -127.
+  /// Controls are asked just before alerts, which take every touch with priority -127.
   static constexpr int kTouchPriority = -128;
 
   Control();
@@ -30,7 +30,7 @@ class Control : public Layer {
   /// Returns the part that the touch would press: by default the control itself. Null: the touch isn't for this
   /// control.
   virtual Node* partUnder(const Touch& touch);
-  /// Called when the finger lands and when it moves, wherever it is. If the control doesn't swallow touches, a list
+  /// Called when the finger lands, moves or is lifted, wherever it is. If the control doesn't swallow touches, a list
   /// below may scroll with them, so a finger that has moved too far no longer counts as a tap.
   virtual void dragged(const Touch& touch);
   /// Shows the part as pressed or not. While the finger is off the part, it isn't shown as pressed.

@@ -12,7 +12,7 @@ struct Image {
   int width = 0, height = 0;
   std::vector<uint8_t> pixels;
 
-  /// Reads a PNG; colours are premultiplied with alpha. Returns nothing if the data is damaged, and logs the reason
+  /// Reads a PNG; colours are premultiplied with alpha. Returns `nullopt` if the data is damaged, and logs the reason
   /// with `name`.
   static std::optional<Image> fromPng(std::string_view bytes, std::string_view name);
   /// Reads only the size, which is fast.

@@ -73,8 +73,8 @@ void LatePictures::lookEachFrame() {
   });
 }
 
-/// Uploads loaded textures, drawn or not, up to a limit per frame. Starts to read one more of those that were lost with
-/// the screen.
+/// Uploads loaded textures, drawn or not, up to a limit per frame. Then starts to read one more texture that was lost
+/// with the GL context.
 void LatePictures::look() {
   const auto next = [this] { return mayComeLate_ ? std::ranges::find_if(all_, &Late::isRead) : all_.begin(); };
   room_ = kInAFrame;

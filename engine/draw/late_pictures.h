@@ -51,7 +51,7 @@ class LatePictures {
 
   static constexpr int kInAFrame = 2048 * 1024;  // pixels uploaded in a frame at most
   std::vector<Late> all_;
-  int room_ = kInAFrame;  // of them, pixels left in this frame
+  int room_ = kInAFrame;  // pixels that may still be uploaded in this frame
   bool mayComeLate_ = false, smallComeLate_ = false, looking_ = false;
 };
 

@@ -16,7 +16,7 @@ class NinePatch : public Node {
 
   NinePatch();
 
-  // All of them return false if the picture is missing. Overrides may show a replacement.
+  // Initialisers. With a missing picture they return false. Overrides may show a replacement.
   bool init() override { return true; }
   virtual bool initWithFile(std::string_view file, const Rect& capInsets = {});
   virtual bool initWithFile(std::string_view file, const Rect& rect, const Rect& capInsets);

@@ -42,7 +42,7 @@ void RenderTexture::redraw() {
 }
 
 void RenderTexture::restoreAll() {
-  // they may draw any texture, so all must be loaded first
+  // render textures may draw any texture, so all must be loaded first
   if (!latePictures().areAllThere()) return director().runOnMain(restoreAll);
   // in the order of creation, since later ones may show earlier ones
   for (RenderTexture* picture : living()) picture->redraw();

@@ -20,7 +20,7 @@ class RenderTexture final : public Object {
   void redraw();
   Texture* getTexture() const { return texture_; }
 
-  /// Draws all of them again. Call it after textures and shaders have been restored.
+  /// Draws all render textures again. Call it after textures and shaders have been restored.
   static void restoreAll();
 
  private:

@@ -17,7 +17,7 @@ class Shader final : public Object {
   /// Returns null if the source doesn't compile, and logs the reason.
   static Shader* create(std::string_view name, std::string_view fragmentSource);
 
-  /// The default shader, for pictures with a colour. Set it to remove another one from a node.
+  /// The default shader, for pictures with a colour. Set it to remove another shader from a node.
   static Shader* standard();
 
   /// A cache of shaders by name. They stay in it until they are removed.

@@ -20,7 +20,7 @@ class Sprite : public Node {
   Sprite();
   ~Sprite() override;
 
-  // All of them return false if the picture is missing. Overrides may show a replacement.
+  // Initialisers. With a missing picture they return false. Overrides may show a replacement.
   bool init() override { return true; }
   virtual bool initWithTexture(Texture* texture);
   virtual bool initWithTexture(Texture* texture, const Rect& rect);

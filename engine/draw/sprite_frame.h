@@ -21,7 +21,7 @@ class SpriteFrame final : public Object {
   Texture* getTexture() const { return texture_; }
   const Rect& getRect() const { return rect_; }
   bool isRotated() const { return rotated_; }
-  /// from the centre of the original picture to the centre of the trimmed one
+  /// Returns the vector from the centre of the original picture to the centre of the trimmed one.
   Point getOffset() const { return offset_; }
   Size getOriginalSize() const { return fullSize_; }
   /// Maps a position in the unrotated picture, from (0, 0) lower left to (1, 1), to the texture.

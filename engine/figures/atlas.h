@@ -10,7 +10,7 @@ namespace engine {
 
 /// Named rectangles of one texture, in pixels.
 struct Atlas {
-  /// Returns nothing and logs the error if the file or its picture is missing or damaged.
+  /// Returns `nullopt` and logs the error if the file or its picture is missing or damaged.
   static std::optional<Atlas> read(std::string_view file);
 
   Ref<Texture> texture;

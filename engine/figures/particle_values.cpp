@@ -1,8 +1,8 @@
-// A particle system is an XML property list. Each value of ParticleValues stands under its name, its variance under
-// the name with "Variance" ("life", "lifeVariance"): numbers as <real> or <integer>, points as an array of two,
-// colours of four numbers from 0 to 255. "position" is 0 (free), 1 (relative) or 2 (grouped), "mode" 0 (gravity)
-// or 1 (radius). What is left out keeps the value that it has in particle_values.h. Two more keys: "picture", a PNG
-// beside the file (none = white squares), and "additive", true for light that adds up.
+// A particle system is an XML property list. Its keys are the members of ParticleValues, and their names with
+// "Variance" for the variances ("life", "lifeVariance"). Numbers are <real> or <integer>, points are arrays of two
+// numbers, colours of four from 0 to 255. "position" is 0 (free), 1 (relative) or 2 (grouped), "mode" 0 (gravity) or 1
+// (radius). A missing key keeps the default value in particle_values.h. Two more keys: "picture", a PNG in the same
+// folder (none = white squares), and "additive", true for additive blending.
 //
 //   <plist version="1.0"><dict>
 //     <key>picture</key><string>spark.png</string>

@@ -17,7 +17,7 @@ struct Varying {
 /// angles in degrees, with 0 to the right and 90 up. particle_values.cpp describes the file format.
 struct ParticleValues {
   using Colors = std::array<float, 4>;  ///< red, green, blue, alpha, 0 to 255
-  /// What existing particles move with: nothing, the parent of the system, or the system itself.
+  /// The reference that existing particles move with: nothing, the parent of the system, or the system itself.
   enum class Position { free, relative, grouped };
   /// Particles are thrown and accelerated, or circle around the system.
   enum class Mode { gravity, radius };

@@ -1,6 +1,6 @@
 // A skeleton is a JSON file; its pictures lie in an atlas (atlas.cpp). Lengths are in the atlas's pixels, y up;
-// degrees go clockwise; colours are [red, green, blue, alpha], 0 to 255. All but names may be left out: here
-// stand the values that count then.
+// degrees go clockwise; colours are [red, green, blue, alpha], 0 to 255. Everything except names is optional. The
+// bones, slots and skins below show the default values.
 //
 //   {
 //     "bones": [                                        parents before their children
@@ -10,7 +10,7 @@
 //     "slots": [                                        from back to front
 //       {"name": "hand", "bone": "arm", "attachment": "", "color": [255, 255, 255, 255]}
 //     ],
-//     "skins": [                                        one at least; what a skin lacks, the first one has
+//     "skins": [                                        at least one; the first has what others lack
 //       {"name": "0", "slots": {"hand": {"fist": {"picture": "fist",
 //                                                 "position": [0, 0], "rotation": 0, "scale": [1, 1]}}}}
 //     ],
@@ -25,14 +25,14 @@
 //     }
 //   }
 //
-// An attachment is what a slot can show ("" = nothing): a picture of the atlas, its middle at "position" in the
-// bone's space. Skins give the same attachment other pictures. A skin dresses the slots that it names and leaves
-// the others alone; {"cape": {}} takes a cape off.
+// An attachment is what a slot can show ("" = nothing): a picture of the atlas, with its middle at "position" in the
+// bone's space. Skins can have different pictures for the same attachment. A skin only changes the slots that it names;
+// {"cape": {}} removes a cape.
 //
-// Each row of an animation is a key: its time in seconds, then what holds at that time. Position and rotation are
-// added to the bone's own, scale is multiplied with it, a colour takes the place of the slot's. Between two keys
-// they change evenly, after a key that ends in "ease" gently at both ends. An order names all slots from back to
-// front. The animation is as long as its last key says.
+// Each row of an animation is a keyframe: its time in seconds, then the values at that time. Position and rotation are
+// added to the bone's own, scale is multiplied with it, and a colour replaces the slot's. Between two keyframes the
+// values are interpolated linearly. After a keyframe that ends in "ease" the change starts and ends slowly. An order
+// names all slots from back to front. The animation ends with its last keyframe.
 #include <json/reader.h>
 
 #include <algorithm>

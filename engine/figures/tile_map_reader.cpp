@@ -1,17 +1,17 @@
-// A tile map is a .tmx file, XML. What is read of it:
+// A tile map is a .tmx file, in XML. These parts are read:
 //
 //   <map orientation="orthogonal" width="100" height="23" tilewidth="32" tileheight="32">    in tiles, in pixels
 //     <tileset firstgid="1" tilewidth="32" tileheight="32" spacing="2" margin="1">
 //       <image source="ground.png"/>
 //     </tileset>
 //     <layer name="ground"> <data encoding="csv"> 1,2,0,… </data> </layer>                   the top row first
-//     <layer name="solid" visible="0"> <data encoding="base64"> AQAAAA… </data> </layer>     4 bytes each, lowest first
+//     <layer name="solid" visible="0"> <data encoding="base64"> AQAAAA… </data> </layer>     32-bit little-endian
 //   </map>
 //
-// All tiles have the map's size; a tile set is written out in the map, with one picture beside it, whose tiles are
-// counted from `firstgid` by rows. 0 is no tile. A layer that isn't visible may hold any numbers: they are marks for
-// the game. Leave two pixels between the tiles of a picture and repeat their rims there, or the neighbours shine
-// through while the map glides.
+// All tiles have the size that the map gives. Each tile set has one picture, in the folder of the map. Its tiles are
+// numbered row by row, from `firstgid`. 0 is no tile. An invisible layer may contain any numbers: the game gives them a
+// meaning. Leave two pixels between the tiles of a picture and repeat their edge pixels there. Otherwise parts of
+// neighbouring tiles are visible while the map scrolls.
 #include <charconv>
 #include <pugixml.hpp>
 #include <stdexcept>

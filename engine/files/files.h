@@ -18,7 +18,7 @@ class Files {
   /// Returns the path of the file, or the name unchanged if no folder has it. Absolute paths are returned unchanged.
   std::string fullPath(std::string_view name) const;
   bool exists(std::string_view name) const;
-  /// Returns the whole file, or nothing if it can't be read.
+  /// Returns the whole file, or `nullopt` if it can't be read.
   std::optional<std::string> read(std::string_view name) const;
   /// Returns the path of a file that another one refers to: "a/b.plist", "c.png" → "a/c.png".
   static std::string besideFile(std::string_view file, std::string_view name);

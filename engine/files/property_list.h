@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Reads an XML property list as JSON values. Returns nothing and logs the error if the file is missing or damaged.
+/// Reads an XML property list as JSON values. Returns `nullopt` and logs the error if the file is missing or damaged.
 std::optional<Json::Value> readPropertyList(std::string_view file);
 std::optional<Json::Value> parsePropertyList(std::string_view text, std::string_view name);
 

@@ -108,7 +108,7 @@ void ScrollView::contentResized(Point shift) {
   if (!isDragging() && !isMoving()) container_->setPosition(inRange(getContentOffset()));
 }
 
-// --- Movement. The timer runs only while the content glides or scrolls to an offset.
+// --- Movement. The timer runs during a drag, and while the content glides or scrolls to an offset.
 
 bool ScrollView::isSlow() const { return std::abs(scrollDistance_.x) <= 1 && std::abs(scrollDistance_.y) <= 1; }
 
@@ -209,7 +209,7 @@ bool ScrollView::isDrag(Point way) const {
 
 void ScrollView::touchEnded(Touch* touch) {
   if (!removeFrom(touches_, touch) || isDragging()) return;
-  unschedule(&ScrollView::move);  // the timer checked the finger
+  unschedule(&ScrollView::move);  // during a drag it only counts the frames without a move
   letGo();
   touchMoved_ = false;
 }
@@ -239,7 +239,7 @@ void ScrollView::setTouchEnabled(bool enabled) {
 
 void ScrollView::onExit() {
   Layer::onExit();
-  dropTouches();  // it gets no more events for them
+  dropTouches();  // the view gets no more events for its touches
   if (isMoving()) arrive();
 }
 

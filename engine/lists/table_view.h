@@ -63,8 +63,8 @@ class TableView : public ScrollView {
   /// Asks the data source for everything again. The offset stays, within the new limits. A table that showed its start
   /// still shows it.
   virtual void reloadData();
-  /// These three follow a change in the data source. They ask only for new or changed cells, and keep the position of
-  /// the rows above.
+  /// Call one of these three functions after a change in the data source. They ask only for new or changed cells, and
+  /// keep the position of the rows above.
   virtual void updateCellAtIndex(int index);
   virtual void insertCellAtIndex(int index);
   virtual void removeCellAtIndex(int index);
@@ -96,7 +96,7 @@ class TableView : public ScrollView {
   /// same distance form a row.
   virtual void _updateCellPositions();
   // For positions relative to the start of the table:
-  /// first cell of the row at this position; kNoIndex: beyond the end
+  /// Returns the first cell of the row at this position, or kNoIndex beyond the end.
   virtual int __indexFromOffset(Point place) const;
   virtual int __endIndexFromOffset(Point place) const;  ///< last cell that starts before this position
   virtual Point __offsetFromIndex(int index) const;

@@ -83,9 +83,9 @@ void ActionManager::update(float seconds) {
   ++depth_;
   for (size_t i = 0, count = nodes_.size(); i < count; ++i) {
     if (!nodes_[i] || nodes_[i]->actions_->paused || nodes_[i]->actions_->stepping) continue;
-    Ref<Node> node(nodes_[i]);  // an action may remove it
+    Ref<Node> node(nodes_[i]);  // an action may remove the node
     node->actions_->step(seconds);
-    // An action may have moved it to another manager.
+    // An action may have moved the node to another manager.
     if (nodes_[i] && node->actions_->running.empty()) unlist(*node->actions_);
   }
   if (--depth_ > 0 || !std::exchange(left_, false)) return;

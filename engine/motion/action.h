@@ -102,7 +102,7 @@ class ActionManager final : public Object {
   void forget(Node& node);
   void unlist(NodeActions& actions);
 
-  std::vector<Node*> nodes_;  // all nodes with actions, in the order of their first one; null where one was removed
+  std::vector<Node*> nodes_;  // all nodes with actions, in the order of their first action; null: removed
   int depth_ = 0;
   bool left_ = false;
 };

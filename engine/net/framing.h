@@ -18,7 +18,7 @@ struct Framing {
     std::memcpy(&number, bytes.data() + place, sizeof number);
     return number;
   }
-  /// Removes and returns the first message; nothing if it isn't complete yet. An empty message means that the data
+  /// Removes and returns the first message, or `nullopt` if it isn't complete yet. An empty message means that the data
   /// doesn't follow this format.
   std::optional<std::string> take(std::string& bytes) const {
     if (bytes.size() < head) return {};

@@ -112,7 +112,7 @@ struct HttpClient::Transfer {
     return heard + limits.read - now();
   }
 
-  /// Both in seconds of frames.
+  /// For scripted runs: `timeout`, `waited` and `hold` are in seconds of frame time.
   double timeout() const { return std::min(request->timeouts.read, request->timeouts.total); }
   bool isDue() const { return waited + kTimeTolerance >= std::min(hold, timeout()); }
 

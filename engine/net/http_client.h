@@ -22,11 +22,11 @@ class HttpClient final : public Object {
   /// Drops all requests without calling their handlers. The client can be used again afterwards.
   void close();
 
-  /// For runs by script, which must repeat exactly: a frame now waits until the server has answered
-  /// all open requests. An answer is handed over after as many seconds of frames as its header
-  /// "X-Hold" says ("2.5", "forever"; none = in the next frame), and time-outs count these seconds, too.
-  /// The request's header "X-Time" tells the server what time the run has (clock.h).
-  /// A server that takes longer than `patience` real seconds counts as "forever".
+  /// For scripted runs, which must be repeatable: each frame waits until the server has replied to all open requests.
+  /// The header "X-Hold" of a reply tells how many seconds of frame time after the request it is delivered ("2.5",
+  /// "forever"; without the header: in the next frame). Timeouts count frame time, too. The request's header "X-Time"
+  /// tells the server the time of the run (clock.h). A server that takes longer than `patience` real seconds counts as
+  /// "forever".
   void followFrames(double patience = 600);
 
  private:

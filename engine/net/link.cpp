@@ -100,7 +100,7 @@ struct Link::Connection : std::enable_shared_from_this<Connection> {
     if (const Ref<Link> held = std::exchange(link, nullptr); held && !closesWhenSent) held->onClosed(why);
   }
 
-  /// Called once a frame, since timeouts are counted in its seconds.
+  /// Called once a frame with its length, which the timeouts add up.
   void pass(double seconds) {
     if (!isConnected && (waits += seconds) > patience) return end("no connection");
     if (!isConnected || beat.empty()) return;
@@ -153,7 +153,7 @@ struct Link::Connection : std::enable_shared_from_this<Connection> {
   Clock::time_point beatSent;
 };
 
-/// Updates all connections once a frame. It exists only while there are some.
+/// Updates all connections once a frame, while there are some.
 class Link::Exchange final : public Object {
  public:
   static Exchange& own() {

@@ -33,7 +33,7 @@ class Shell {
   static void use(Shell* shell);  ///< null: an app without methods
   virtual ~Shell() = default;
 
-  /// Returns nothing if the method doesn't exist.
+  /// Returns `nullopt` if the method doesn't exist.
   virtual std::optional<ShellValue> call(const ShellMethod&, const ShellValues&) { return std::nullopt; }
 
   /// Calls the method. Returns false, 0 or "" if it doesn't exist.

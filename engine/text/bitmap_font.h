@@ -26,7 +26,7 @@ class BitmapFont final : public Object {
   const Texture* getTexture() const { return texture_; }
 
  private:
-  /// Returns what is wrong with the file, or nothing.
+  /// Returns what is wrong with the file, or `nullopt`.
   std::optional<std::string> read(std::string_view file);
   bool addGlyph(std::string_view line);
 

@@ -69,8 +69,8 @@ size_t linesThatFit(int height, int lineHeight) {
   return static_cast<size_t>(std::max(1, (height + lineHeight / 4) / lineHeight));
 }
 
-/// Converts all kinds of line ends to '\
-/// ' and other control characters to blanks. Cuts the text off after `kMax` characters.
+/// Removes carriage returns, and converts control characters other than line feeds to blanks. Cuts the text off after
+/// `kMax` characters.
 std::u32string readable(std::string_view text) {
   constexpr size_t kMax = 5000;
   std::u32string characters = text.size() <= kMax ? toCharacters(text) : toCharacters(shortened(text, kMax));

@@ -7,7 +7,7 @@ namespace engine {
 /// Converts between UTF-8 and characters. Each damaged byte becomes U+FFFD.
 std::u32string toCharacters(std::string_view utf8);
 std::string toUtf8(std::u32string_view characters);
-/// Returns the text. A longer one is cut after this many characters and ends in "…". For texts that other players
+/// Returns the text. If it is longer than `characters`, it is cut there and ends in "…". For texts that other players
 /// write.
 std::string shortened(std::string_view utf8, size_t characters);
 

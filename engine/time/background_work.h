@@ -16,7 +16,7 @@ inline bool framesWaitForWork = false;
 template <class Progress>
 class BackgroundWork : public Object {
  public:
-  /// Both are called on the main thread, in later frames.
+  /// The callbacks are called on the main thread, in later frames.
   Callback<Progress> onProgress;
   Callback<const std::string&> onEnd;  ///< with an error message, or an empty text
 

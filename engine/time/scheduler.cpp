@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// Memory of deleted timers, for the next ones.
+/// Memory of deleted timers, reused for new ones.
 std::vector<void*>& freeTimers() {
   static auto& memory = *new std::vector<void*>;  // never destroyed: the last timers are deleted at exit
   return memory;
@@ -21,7 +21,7 @@ struct Scheduler::Target {
   std::vector<Timer*> timers;
   bool paused = false;
 
-  /// Entries of `targets_` whose object has no timer left, for the next objects.
+  /// Entries of `targets_` whose object has no timer left, reused for other objects.
   using Entry = decltype(targets_)::node_type;
   static std::vector<Entry>& freeEntries() {
     static auto& entries = *new std::vector<Entry>;

@@ -18,7 +18,7 @@ namespace {
 
 using engine::director;
 
-// Empty before the first screen, and after the game has ended.
+// `mainThread` and `game` are empty before the first screen, and after the game has ended.
 std::atomic<std::thread::id> mainThread;
 engine::Application* game = nullptr;
 host::StageArea stage;

@@ -214,7 +214,7 @@ TEST_F(MenuTest, TapIsIgnoredAfterTheHandlerIsDestroyed) {
   EXPECT_EQ(closed, 1);
 }
 
-/// Like a close button, which is twice as large as its centred picture.
+/// For example, a close button is twice as large as its centred picture.
 TEST_F(MenuTest, PicturesOfItemsArePlacedByTheirAnchors) {
   Node* image = picture(20, 20);
   auto* item = MenuItem::create(image, image, write);  // the same node for both states

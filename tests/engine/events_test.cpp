@@ -20,7 +20,7 @@ struct Hearer : Object {
   void hear(Object*) {
     *log += name;
     if (then) then();
-    ++calls;  // the observer must still exist after `act`
+    ++calls;  // the observer must still exist after `then`
   }
   void other(Object*) { *log += static_cast<char>(name - 'a' + 'A'); }
 

@@ -9,7 +9,7 @@ namespace {
 const ColorA kRed{255, 0, 0}, kBlue{0, 0, 255}, kGreen{0, 255, 0}, kDark{0, 0, 0};
 
 struct LabelPictureTest : PictureTest {
-  /// A text that is a solid square: it fills most of its 100 points, in the middle of the stage.
+  /// Returns a text that shows a solid red square in the middle of the stage, a little smaller than 100 points.
   static Label* square() {
     Label* label = Label::create("■", "Helvetica", 100);
     label->setPosition(240, 160);
@@ -60,7 +60,7 @@ TEST_F(LabelPictureTest, TextIsRestoredAfterAContextLossAndAnAtlasRebuild) {
   EXPECT_NE(glyphAtlas().getAge(), before);
   EXPECT_EQ(pixel(240, 160), kRed);  // drawn before the atlas was rebuilt
   frame();
-  EXPECT_EQ(pixel(240, 160), kRed);  // drawn after it
+  EXPECT_EQ(pixel(240, 160), kRed);  // drawn after the rebuild
 }
 
 /// A faulty server may send such texts.

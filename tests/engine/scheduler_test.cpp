@@ -23,7 +23,7 @@ struct Ringer : Object {
     *log += name;
     last = seconds;
     if (then) then();
-    ++rings;  // the object must still exist after `act`
+    ++rings;  // the object must still exist after `then`
   }
   void other(float) { *log += static_cast<char>(name + 1); }
 

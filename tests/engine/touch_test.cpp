@@ -29,7 +29,7 @@ struct Listener : Layer {
   void hear(char what) {
     *log += {name, what, ' '};
     if (what == on && then) then();
-    ++calls;  // the handler must still exist after `act`
+    ++calls;  // the handler must still exist after `then`
   }
 
   std::string* log = nullptr;
@@ -144,7 +144,7 @@ TEST_F(TouchTest, FingersAreIndependent) {
   touches.moved(1, {});
   touches.moved(2, {});
   EXPECT_EQ(heard(), "ab ab ae am ");
-  touches.began(2, {});  // its release was missed
+  touches.began(2, {});  // the release of this finger was missed
   EXPECT_EQ(heard(), "ac ab ");
   touches.setMultiTouch(false);
   touches.began(3, {});
@@ -214,7 +214,7 @@ TEST_F(TouchTest, ModalNodeIsAskedAfterItsChildren) {
   EXPECT_EQ(tap(), "bb bm be ");
   touches.setModal(box, true);
   EXPECT_EQ(tap(), "1b ib 2b 3b bb 1m 2m 3m bm 1e 2e 3e be ");
-  touches.setModal(inner, true);  // it blocks 1 and 2
+  touches.setModal(inner, true);  // the inner node blocks 1 and 2
   inner->claims = true;
   EXPECT_EQ(tap(), "3b ib 3m im 3e ie ");
 }

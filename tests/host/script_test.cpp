@@ -85,9 +85,9 @@ struct ScriptTest : testing::Test {
   Folder folder;
 };
 
-TEST_F(ScriptTest, LinesHoldOrSayWhyNot) {
+TEST_F(ScriptTest, FailedLinesAreLoggedWithTheReason) {
   const struct {
-    const char *lines, *complaint;  // none: all hold
+    const char *lines, *complaint;  // empty: no line fails
   } cases[] = {
       {"wait 1\nexpect state 1\nuntil state 3 2.1", ""},
       {"until state 9 1", ":1: until state 9 1: the state is 1"},
@@ -116,7 +116,7 @@ TEST_F(ScriptTest, LinesHoldOrSayWhyNot) {
   }
 }
 
-/// Stands for another game, which this program starts below.
+/// Stands in for another game: the next test starts it as a process.
 TEST_F(ScriptTest, DISABLED_AnotherGame) { std::this_thread::sleep_for(std::chrono::minutes(1)); }
 
 TEST_F(ScriptTest, AFailedLineEndsTheOtherGames) {
@@ -144,7 +144,7 @@ TEST_F(ScriptTest, ARestartGoesOnWithTheNextLine) {
   EXPECT_EQ(end.restartLine, 3);
 }
 
-TEST_F(ScriptTest, ASeedBringsTheSameChance) {
+TEST_F(ScriptTest, SeedRepeatsTheRandomNumbers) {
   play("seed 7");
   const long first = lrand48();
   play("seed 7");
@@ -153,7 +153,7 @@ TEST_F(ScriptTest, ASeedBringsTheSameChance) {
   EXPECT_NE(lrand48(), first);
 }
 
-TEST_F(ScriptTest, TheClockOnTheWallGoesWithTheFrames) {
+TEST_F(ScriptTest, WallClockAdvancesWithTheFrames) {
   Game game(folder.folder);
   game.followFrames(86400);
   game.launch(std::make_unique<SmallGame>());

@@ -14,7 +14,7 @@ namespace {
 
 Words serverCommand() { return {std::filesystem::read_symlink("/proc/self/exe").replace_filename("game_server")}; }
 
-TEST(ServerTest, AScriptMakesItMisbehave) {
+TEST(ServerTest, ScriptsCanInjectFaults) {
   struct NoGame : engine::Application {
     bool launched() override { return true; }
   };
@@ -30,7 +30,7 @@ TEST(ServerTest, AScriptMakesItMisbehave) {
   }
 }
 
-TEST(ServerTest, AnswersAsLongAsItIsNeeded) {
+TEST(ServerTest, AnswersUntilItsInputIsClosed) {
   Helper server(serverCommand());
   auto* request = engine::make<engine::HttpRequest>(server.readLine() + "/manifest");
   std::string answer;

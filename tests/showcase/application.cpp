@@ -9,11 +9,12 @@ namespace showcase {
 
 using namespace engine;
 
-/// Shows what the engine can do, as long as there is no game to play.
+/// An application that shows the features of the engine, without the game.
 class Showcase : public Application {
  public:
   Showcase() {
-    natives().set("nativeSetExternalAssetPath", [](const ShellValues&) { return ShellValue(); });  // it has its own art
+    natives().set("nativeSetExternalAssetPath",
+                  [](const ShellValues&) { return ShellValue(); });  // the showcase has its own pictures
   }
   bool launched() override {
     files().setSearchPaths({"tests/showcase/art", "tests/data/figures"});
@@ -29,7 +30,7 @@ class Showcase : public Application {
     director().startLoop();
     director().resume();
   }
-  /// 1 by day, 2 by night.
+  /// Returns 1 by day, 2 by night.
   int getGlobalState() const override {
     Scene* scene = director().getRunningScene();
     if (auto* transition = dynamic_cast<Transition*>(scene)) scene = transition->getIncoming();

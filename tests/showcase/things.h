@@ -5,7 +5,7 @@
 #include "engine/figures/skeleton_node.h"
 #include "engine/stage/scene.h"
 
-/// What both scenes are made of. The art lies in art/ and in tests/data/figures.
+/// Objects for both scenes. Their pictures are in art/ and in tests/data/figures.
 namespace showcase {
 
 void addLandscape(engine::Scene& scene, engine::ColorA skyAbove, engine::ColorA skyBelow, engine::Color light);

@@ -243,7 +243,7 @@ TEST_F(ScrollViewTest, DisabledViewDoesntScrollButItsButtonsWork) {
   button->setTouchEnabled(true);
   view->getContainer()->addChild(button);
   drag(kMiddle, {0, 10}, 2);
-  view->setTouchEnabled(false);  // in the middle of it
+  view->setTouchEnabled(false);  // during the drag
   EXPECT_FALSE(view->isDragging());
   move({0, 10});
   frames(20);
