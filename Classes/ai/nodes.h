@@ -82,7 +82,8 @@ class SequentialNode final : public BehaviorTreeInternalNode {
   int cursor_ = -1;  // -1: starts from the first child
 };
 
-/// Runs the first child that doesn't fail. Once it has succeeded, the node continues with that child until it is reset.
+/// Runs the first child that doesn't fail, and continues with that child in the next run. If it succeeds there, the
+/// node starts again from the first child.
 class PriorityNode final : public BehaviorTreeInternalNode {
  public:
   BEHAVIOR_STATUS execute(Thinker& owner) override;
@@ -152,7 +153,7 @@ class CountLimitNode final : public BehaviorTreeInternalNode {
   int count_ = 0;
 };
 
-/// Fails after its child has run a given number of times.
+/// Fails once its child has returned BEHAVIOR_RUNNING a given number of times.
 class TrySpecifiedTimes final : public BehaviorTreeInternalNode {
  public:
   explicit TrySpecifiedTimes(unsigned times) : times_(times) {}

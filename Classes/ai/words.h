@@ -39,7 +39,7 @@ struct Who {
   unsigned id;  ///< id of the threatening bullet; 0: any
 };
 enum CHECK_POLICY : int { GREATER = 0, AT_LEAST = 1, EQUAL = 2, LESS = 3, AT_MOST = 4 };
-/// How a distance is measured. HIGHER and LOWER: how much higher, or lower, the second fighter is.
+/// The direction of a distance. HIGHER and LOWER: how much higher, or lower, the second fighter is.
 enum DIRECTION : int { STRAIGHT = 0, ACROSS = 1, UP_OR_DOWN = 2, HIGHER = 3, LOWER = 4 };
 
 // --- Combinations (see nodes.h)

@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/ai_heroes/fighter.h"
 
-/// Plays a player's hero in his place, as a copy would fight, but with a player's blows: for who has nobody to play
-/// with online.
+/// Plays a player's hero automatically, as the opponent in a test of online duels (`./play --rival`). It decides like a
+/// copy, but has the cooldowns and the damage of a player's hero.
 class AutoPlayer final : public Fighter {
  public:
   bool isPlayer() const override { return true; }

@@ -5,8 +5,8 @@
 
 class QZRoleObj;
 
-/// How the AI plays one hero: how it evades, how it reacts to each rival's skills, and when it casts its own. `kinds/`
-/// has one for each hero. The functions below create nodes that only work for a Fighter.
+/// The behaviour of the AI with one hero: how it evades, how it reacts to each rival's skills, and when it casts its
+/// own. `kinds/` has one for each hero. The functions below create nodes that only work for a Fighter.
 struct CopyWays {
   struct Dodge {
     /// when the tree calls `dodge(asked)`, the AI casts `skill`. Of several rows with the same `asked`, the first
@@ -20,12 +20,12 @@ struct CopyWays {
   };
   std::vector<Dodge> dodges = {};
   std::map<unsigned, float> onPK = {};  ///< damage factors of bullets in duels
-  std::vector<Answer> answers = {};     ///< the first one that applies is used
+  std::vector<Answer> answers = {};     ///< reactions to rivals; the first that applies is used
   std::vector<BehaviorTree::Branches> initiative = {};
   std::vector<unsigned> notByThemselves = {};  ///< skills that are only cast by one of the rows above
 };
 
-/// Registers them before `main`:  const CopyKind monkey{1, {.dodges = …}};
+/// Registers a behaviour before `main`:  const CopyKind monkey{1, {.dodges = …}};
 struct CopyKind {
   CopyKind(int hero, CopyWays ways);
   static const CopyWays& of(int hero);

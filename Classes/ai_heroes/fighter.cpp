@@ -19,7 +19,7 @@ bool Fighter::hasLearnt(unsigned skill) const {
 
 unsigned Fighter::getLastBlow() const { return hero_->getLastBlow(); }
 
-/// Duels and other weapons may have rows of their own.
+/// Returns the description of a skill. Duels and other weapons may have rows of their own.
 const QZRoleSkillDescData* Fighter::describe(unsigned skill) const {
   for (const unsigned row : {hero_->formOf(skill), skill})
     for (unsigned variant = hero_->getIsOnPK() ? 1 : 0; variant < 2; --variant)
@@ -145,7 +145,7 @@ bool Fighter::castSkillNaturally(int id) {
   const auto skill = static_cast<unsigned>(id);
   if (id <= 0) return std::any_of(skills_.begin(), skills_.end(), [&](unsigned one) { return hero_->castSkill(one); });
   if (!hasLearnt(skill) || !hero_->castSkill(skill)) return false;
-  if (hero_->getCurrSkillPhase()) hero_->refreshSkillCD(skill);  // it was a second press, so the cooldown starts again
+  if (hero_->getCurrSkillPhase()) hero_->refreshSkillCD(skill);  // after a second press, the cooldown starts again
   return true;
 }
 

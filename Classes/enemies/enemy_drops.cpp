@@ -85,7 +85,7 @@ unsigned forPlayer(unsigned id) {
 
 void dropRecord(unsigned id, Point at) { battles().dropLoot(gameData().getData<QZLootData>(id), at); }
 
-/// In the first places of the world the player still needs ordinary equipment.
+/// Returns whether the level is in one of the first places, where the player still needs ordinary equipment.
 bool isEarlyLevel() {
   constexpr unsigned kLaterPlaces = 100007;
   const auto* data = gameData().getData<QZSubLevelData>(static_cast<unsigned>(level()));

@@ -79,7 +79,7 @@ QZEnemyObj* QZEnemyObj::summon(unsigned id, Point place) {
 
 // --- Pictures and sounds
 
-/// "enemies/enemy_301/enemy_301_bo/enemy_301_bo.plist".
+/// Returns for example "enemies/enemy_301/enemy_301_bo/enemy_301_bo.plist".
 std::string QZEnemyObj::sheetOf(const std::string& part) const {
   const std::string name = "enemy_" + std::to_string(getResourceNumber());
   return "enemies/" + name + "/" + name + "_" + part + "/" + name + "_" + part + ".plist";
@@ -89,7 +89,7 @@ QZMovableObj::Samples QZEnemyObj::preloadSkillResource() {
   Samples samples = sampleLoots(*getEnemyData());
   const auto add = [&](QZEnemyObj& one) { samples.add(one.QZSkilledObj::preloadSkillResource()); };
   add(*this);
-  // The enemies that it summons, and those that they summon.
+  // Adds the enemies that this one summons, and those that they summon in turn.
   std::vector<unsigned> all{getEnemyData()->id};
   const auto enter = [&](const FighterKind& one) {
     for (const unsigned id : one.brings)

@@ -4,7 +4,7 @@
 class QZEnemyData;
 class QZEnemySkillDescData;
 
-/// What buffs add to an enemy's attributes.
+/// The bonuses from buffs to an enemy's attributes.
 struct EnemyPropPlus {
   QZCookedNum<float> hpPlus, strPlus, defPlus, magDefRatePlus;
 };
@@ -21,7 +21,7 @@ class QZEnemyObj : public QZSkilledObj {
     ENEMY_STATE_DYING = DYING,
     ENEMY_STATE_DEAD = DEAD,
     ENEMY_STATE_APPROACH = 6,
-    ENEMY_STATE_GHOST = 7,  ///< its soul floats above it, and may revive it
+    ENEMY_STATE_GHOST = 7,  ///< the enemy's soul floats above it, and may revive it
     ENEMY_STATE_SKILL = 8,
   };
 
@@ -34,13 +34,13 @@ class QZEnemyObj : public QZSkilledObj {
   Samples preloadSkillResource() override;
 
   bool isDead() const override { return QZGameObj::isDead() || getState() == ENEMY_STATE_GHOST; }
-  bool hasGhost() const;  ///< it will leave a soul
+  bool hasGhost() const;  ///< the enemy will leave a soul
   void revive();
   /// Shows and plays a deflection for damage that has no effect.
   float takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent) override;
   void leaveLoot(Point place) override;  ///< drops nothing if its soul can be caught: catching gives the reward
-  /// Returns whether another fighter has summoned it. It then has the summoner's level and drops nothing, so that
-  /// summoners can't be farmed.
+  /// Returns whether another fighter has summoned this enemy. It then has the summoner's level and drops nothing, so
+  /// that summoners can't be farmed.
   bool isSummoned() const { return summoned_; }
 
   EnemyPropPlus& getBuffPropPlus() { return buffPropPlus_; }

@@ -13,7 +13,8 @@
 
 // Reads the descriptions of enemies' skills from the tables.
 
-/// Enemies have different strengths for each of the player's heroes. A hired hero meets those of the first one.
+/// Returns the hero whose skill descriptions the enemies use: their skills differ for each of the player's heroes.
+/// Against a hired hero, they use those for the first one.
 static unsigned heroTheyMeet() {
   const QZRoleObj* hero = QZRoleObj::fighting();
   const int own = session().getCurrentRoleDataID();

@@ -44,5 +44,5 @@ static const GangMember enemies(300, 999, [](const GangEnemies& who) -> QZGameOb
   wanted.id = wantedFoe(setting, who);
   if (!wanted.id) return nullptr;
   if (const Hero* hero = player().getHero()) wanted.level = hero->getLevel();
-  return wanted.id >= 300 ? createEnemy(wanted) : GangMember::create(wanted);  // another module creates it
+  return wanted.id >= 300 ? createEnemy(wanted) : GangMember::create(wanted);  // copies and pets
 });

@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/world/objects/game_obj.h"
 
-/// The soul of a defeated enemy, which floats above it. A player who catches it gets the enemy's loot. If nobody does,
-/// the enemy is revived.
+/// The soul of a defeated enemy, which floats above it. A player who catches the soul gets the enemy's loot. Otherwise
+/// the soul revives the enemy.
 class QZGhostObj : public QZGameObj {
  public:
   static QZGhostObj* create(QZGameObj* owner) { return make<QZGhostObj>(owner); }

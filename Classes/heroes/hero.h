@@ -76,7 +76,7 @@ class Hero final : public Object, public HeroStats, public QZSerializableObj {
   void setSpecialEffectItemID(int id) override;
   float getSpecialEffectDuration() const { return progress_.effectDuration; }
   void setSpecialEffectDuration(float seconds) override;
-  /// call this in fights: the time of both effects passes; duels give no experience
+  /// Counts down both effects during a fight. The experience factor doesn't run out in duels, which give no experience.
   void spendTime(float seconds, bool onPK);
 
   // --- Attributes: those of the level, plus bonuses
@@ -106,7 +106,8 @@ class Hero final : public Object, public HeroStats, public QZSerializableObj {
   void increaseHP(float hp) override;
   void increaseMP(float mp) override;
 
-  /// The player's hero gets them from the bag, a hired hero from its description.
+  /// Recalculates the bonuses of the equipment. The player's hero gets its pieces from the bag, a hired hero from its
+  /// description.
   void refreshWornAttributes() override;
   /// Notifies the body of changed attributes, so that it adjusts HP and MP.
   void refreshRoleProperties() { tell(HeroBody::NewAttributes); }
@@ -114,7 +115,7 @@ class Hero final : public Object, public HeroStats, public QZSerializableObj {
   int getSpiritPourGrade() const override { return progress_.spiritPourGrade; }
   void setSpiritPourGrade(int grade) override;
   bool getUseArtifact() const { return progress_.usesArtifact; }  ///< the player has chosen to ride the artifact
-  /// Returns false if that isn't possible now.
+  /// Returns false, without a change, while the hero has dismounted to fight.
   bool setUseArtifact(bool use);
 
   // --- Saved data: part of the role, together with the player's skills

@@ -10,7 +10,7 @@
 
 namespace {
 
-/// Before all managers, since they may use the hero.
+/// Creates the hero before all managers, since they may use it.
 void create() {
   const int id = login().getCurrentRoleDataID();
   Hero* hero = Hero::create(id);

@@ -12,7 +12,7 @@
 
 namespace {
 
-/// Saved for other players, who see it in lists.
+/// The power is saved for other players, who see it in lists.
 const RoleMember member({.key = "power", .flag = SavedGame::SAVE_ROLE + SavedGame::SAVE_BAG, .write = [] {
                            const int power = GET_CURRENT_ROLE_POWER();
                            return power > 0 ? Json::Value(power) : Json::Value();

@@ -4,5 +4,5 @@
 int GET_CURRENT_ROLE_POWER();
 
 class QZArtifactObj;
-/// Adds the part of an artifact.
+/// Adds the power of an artifact to `power`.
 void GET_ARTIFACT_POWER(const QZArtifactObj& artifact, int& power);

@@ -82,15 +82,15 @@ class QZRoleInfoDesc final : public RankedRole, public ArtifactHolder {
   RolePropPlus& getExtraPropPlus() { return extra_; }
   /// Returns an attribute's bonus from all sources.
   float getBonus(RolePropPlus::Bonus one) const;
-  /// Returns the same without extras, titles and special skills, which some calculations leave out.
+  /// Returns an attribute's bonus without extras, titles and special skills, which some calculations leave out.
   float getBonusExceptExtraPlus(RolePropPlus::Bonus one) const;
-  /// Returns the sum of equipment, extras and titles.
+  /// Returns the bonuses from equipment, extras and titles.
   RolePropPlus getAllEquipPropPlus() const;
 
   // --- JSON of the server and of other players (role_info_json.cpp)
   /// Reads the description of a rival. Returns false without changes if the role id is missing.
   bool deserializeFromJsonValueOfLocalPKInfo(const Json::Value& json);
-  /// The description that two devices exchange before an online duel.
+  /// Returns the description that two devices exchange before an online duel.
   Json::Value serializedJsonValueOfOLPKInfo() const;
   void deserializeFromJsonValueOfOLPKInfo(const Json::Value& json);
   void deserializeEquipsPrayPlusFromJsonValue(const Json::Value& prayers);
@@ -98,7 +98,7 @@ class QZRoleInfoDesc final : public RankedRole, public ArtifactHolder {
   // --- Walking in a town: destinations, and how long the hero stands at each
   void setFlagForRandomDestination(int flag) { destinations_ = flag ? destinations_ | flag : 0; }
   int getFlagForRandomDestination() const { return destinations_; }
-  /// 126 sets all flags from 2 to 64.
+  /// Sets how likely the hero walks to the destination with this flag. 126: to all those from 2 to 64.
   void setWeightForRandomDestination(int flag, int weight);
   int getWeightForRandomDestination(int flag) const;        ///< 1 by default
   QZ_PROPERTY(float, getStandTimeMin, setStandTimeMin, 5);  ///< seconds

@@ -6,7 +6,7 @@ class Fields;
 
 /// The attribute bonuses from one source: equipment, skills or buffs.
 struct RolePropPlus {
-  /// A pointer to one of them: &RolePropPlus::str
+  /// A pointer to one of the bonuses: &RolePropPlus::str
   using Bonus = QZCookedNum<float> RolePropPlus::*;
 
   /// The JSON format. Missing values are read as 0.

@@ -11,9 +11,10 @@ namespace {
 
 using SwordBullet = SuitBullet<QZRoleBulletProjectile>;
 
-/// Swords circle around the hero and strengthen it. Then they strike beside it one after the other, left and right.
+/// Swords circle around the hero and strengthen it. Others strike one after the other, from the right and from the
+/// left.
 class Swords final : public HyperSkill {
-  enum Coefficient : unsigned { COUNT, STRENGTH, SECONDS, GAIN };  // columns in its row
+  enum Coefficient : unsigned { COUNT, STRENGTH, SECONDS, GAIN };  // columns in the suit's row
   static constexpr unsigned kSword = 809001, kTrail = 809002, kCircle = 200509;
 
   void begin() override {

@@ -8,7 +8,7 @@
 class QZItem;
 class QZPetObject;
 
-// What defeated enemies, copies and wild pets drop.
+// The items that defeated enemies, copies and wild pets drop.
 
 inline constexpr unsigned kFirstThing = 1300;  ///< smaller ids in lists of drops are pets
 

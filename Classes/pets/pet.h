@@ -22,8 +22,8 @@ struct PetProgress {
   QZCookedNum<unsigned> id;      ///< id of its record
   QZCookedNum<unsigned> number;  ///< unique among all pets that this player has ever had
   QZCookedNum<int> level = 1, exp;
-  QZCookedNum<float> baseHp, baseMp, baseStr, baseDef;              ///< drawn at its birth
-  QZCookedNum<float> hpImprove, mpImprove, strImprove, defImprove;  ///< its qualifications: what each level adds
+  QZCookedNum<float> baseHp, baseMp, baseStr, baseDef;              ///< picked at random at the pet's birth
+  QZCookedNum<float> hpImprove, mpImprove, strImprove, defImprove;  ///< qualifications: the gain with each level
   QZCookedNum<float> comprehension, spiritPower, boneLevel;
   QZCookedNum<int> lifeTime, tameState;
   QZCookedNum<int> isElite, ferity = 1;
@@ -41,7 +41,6 @@ class PetBody : public virtual Watchable {
     Cured  ///< full HP and MP
   };
   virtual void petChanged(News /*news*/) {}
-  /// Returns the current HP and MP.
   virtual float getHPLeft() const = 0;
   virtual float getMPLeft() const = 0;
   virtual void recover(float hp, float mp) = 0;
@@ -62,12 +61,12 @@ class Pet final : public Object, public QZSerializableObj {
     FIGHTING = 1,  ///< fights beside the hero; at most one of the player's pets
     RESTING = 2,
     BADLY_HURT = 3,  ///< healed by a pill or in the next town
-    DEAD = 4         ///< it has no life points left
+    DEAD = 4         ///< without life points
   };
   static constexpr int MAX_LEVEL = 75, MAX_LIFE = 100, SLOTS = 9, PILLS_OF_A_TYPE = 2;
   static constexpr int LAST_STAGE = 4, LEVEL_OF_LAST_STAGE = 60;  ///< reached with pills
 
-  /// Creates a pet without attributes: `firstInit` draws them. Returns null if there is no such kind.
+  /// Creates a pet without attributes: `firstInit` picks them at random. Returns null if there is no such kind.
   static Pet* create(unsigned id) { return make<Pet>(id); }
   /// Returns null if the data can't be read or the kind is unknown.
   static Pet* createFromJson(const Json::Value& json) { return make<Pet>(json); }
@@ -106,7 +105,7 @@ class Pet final : public Object, public QZSerializableObj {
 
   // --- Level and experience
   int getLevel() const { return progress_.level; }
-  /// The pet may evolve and learn skills. Wild pets don't go beyond stage 2.
+  /// Sets the level. The pet may evolve and learn skills, but a wild pet doesn't go beyond stage 2.
   void setLevel(int level);
   int getEXP() const { return progress_.exp; }
   long long getEXPBase() const;  ///< experience needed for the next level
@@ -131,7 +130,8 @@ class Pet final : public Object, public QZSerializableObj {
     EVOLVED = 5  ///< the pills are now in its slots
   };
   Evolution superEvolution(const std::vector<int>& pills);
-  /// Starts again as an elite pet: from the first stage, or, in the last stage, from the beginning of that.
+  /// Lets the pet start again as an elite one: in the first stage, or, if it has reached the last one, at the beginning
+  /// of that.
   void rebirth();
 
   // --- Own attributes
@@ -151,7 +151,7 @@ class Pet final : public Object, public QZSerializableObj {
   float getMaxComprehension() const { return getHighest(&PetProgress::comprehension); }
   float getMaxSpiritPower() const { return getHighest(&PetProgress::spiritPower); }
   float getMaxBoneLevel() const { return getHighest(&PetProgress::boneLevel); }
-  void resetSpecialAttribute();  ///< draws new values for comprehension, spirit power and bone level
+  void resetSpecialAttribute();  ///< picks new random values for comprehension, spirit power and bone level
   int calculateFightPower() const;
 
   // --- Attributes with all bonuses except buffs
@@ -171,7 +171,7 @@ class Pet final : public Object, public QZSerializableObj {
   void resetSkill();
   void learnAllSkills();
   static bool isCommonSkill(int id) { return id % 1000 == 0; }  ///< the basic attack, which boards don't list
-  /// Two skills that change the damage it takes.
+  /// Two skills that change the damage that the pet takes.
   enum : int { STRIKES_BACK = 200504, SUFFERS_HALF = 200505 };
   /// Returns the value of a buff or attribute skill for this pet; 0 if it hasn't learned it.
   float getSkillEffectValueByID(int id) const;
@@ -184,27 +184,27 @@ class Pet final : public Object, public QZSerializableObj {
   void countPassiveSkill(const QZPetSkillData& skill) { ++passivesUsed_[skill.id]; }
   void resetPassiveSkillCount() { passivesUsed_.clear(); }
   bool canLearnPassiveSkill(int id, std::string* why) const;
-  /// May replace a random other one. `text` is the message for the player.
+  /// Learns a passive skill, which may replace a random other one. `text` is the message for the player.
   bool learnPassiveSkill(int id, std::string* text);
 
   // --- Gear: one piece of each type
   const std::vector<Ref<QZPetEquipItem>>& getPetEquips() const { return gear_; }
   QZPetEquipItem* getEquipItemByType(int type) const;
-  /// Only in its last stage. The replaced piece returns to the bag.
+  /// Equips a piece, which is only possible in the last stage. The replaced piece returns to the bag.
   bool equipEightDiagrams(QZPetEquipItem* piece);
-  /// Call this when its gear was improved.
+  /// Call this when the pet's gear was improved.
   void refreshEquipPropertiesToPet() { refresh(); }
   bool isEquipsMakeUpASuit() const;
   int getSuitGrade() const;
   int countOfGrade(int grade) const;  ///< number of pieces of at least this grade
-  /// In percent.
+  /// Returns the bonus of a suit in percent.
   static int getSuitBenefitRateBySuitGrade(std::string_view attribute, int grade);
 
   // --- Star slots for pills, which raise its highest possible attributes
   enum Slot : int { CLOSED = 0, OPEN = 1 };  ///< larger values: the pill in the slot
   int getTrionesSlotState(int slot) const;   ///< -1: there is no such slot
   void openTrionesSlot(int slot);
-  /// The pill that was in the slot returns to the bag.
+  /// Puts a pill into a slot. The previous pill returns to the bag.
   bool feedPillToPet(int pill, int slot, std::string* why);
 
   // --- Saved data

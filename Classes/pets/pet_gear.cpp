@@ -27,7 +27,7 @@ constexpr Worn kWorn[] = {{HP, &PetPropPlus::hp},
                           {HP_RECOVER, &PetPropPlus::hpRecover},
                           {MP_RECOVER, &PetPropPlus::mpRecover}};
 
-/// What a full suit adds, by the lowest grade of its pieces, in percent.
+/// The bonus of a full suit in percent, by the lowest grade of its pieces.
 struct SuitBenefit {
   std::string_view attribute;
   int rates[Gear::DEGREE_MAX_LIMIT + 1];
@@ -87,7 +87,7 @@ int Pet::getSuitBenefitRateBySuitGrade(std::string_view attribute, int grade) {
   return 0;
 }
 
-/// Percentages of the attributes without the suit.
+/// Adds the bonuses of a full suit: percentages of the attributes without the suit.
 void Pet::addSuitBenefits() {
   const auto rate = [grade = getSuitGrade()](const char* attribute) {
     return static_cast<float>(getSuitBenefitRateBySuitGrade(attribute, grade)) / 100;

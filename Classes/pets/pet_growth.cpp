@@ -17,7 +17,7 @@ namespace {
 using Number = PetProgress::Number;
 using Column = QZCookedNum<float> QZPetData::*;
 
-/// Values that are drawn once and count for each level.
+/// Values that are picked at random once, and don't grow with the level.
 struct Base {
   Number number;
   Column least, most;
@@ -127,7 +127,7 @@ Pet* Pet::createPerfectPet(unsigned id, int level) {
   for (const Talent& one : kSpecial) pet->progress_.*one.number = (*pet->data_).*one.most;
   for (const Talent& one : kQualifications) pet->progress_.*one.number = std::trunc((*pet->data_).*one.most * 13 / 10);
   pet->learnAllSkills();
-  pet->changeLevel(level);  // without evolving
+  pet->changeLevel(level);  // doesn't let the pet evolve
   return pet;
 }
 

@@ -7,7 +7,7 @@ namespace {
 
 const ItemKind<QZPetItem> registration(PET_DATA);
 
-/// It isn't put into the bag, but added to the player's pets.
+/// Adds the pet to the player's pets instead of the bag.
 const Reward comes({.type = PET_DATA,
                     .take =
                         [](QZItem& item) {
@@ -28,7 +28,7 @@ QZPetItem* QZPetItem::create(Pet* pet) {
 }
 
 bool QZPetItem::init(const QZObjData* data, unsigned, Values values) {
-  QZItem::init(data, 0, values);  // so that it isn't treated as an ordinary item
+  QZItem::init(data, 0, values);  // id 0, unlike ordinary items
   const Ref<Pet> pet(data ? Pet::create(data->id) : nullptr);
   if (pet) show(pet);
   return pet;

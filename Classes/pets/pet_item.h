@@ -12,7 +12,7 @@ class QZPetItem final : public QZItem {
 
   Pet* getPet() const { return pet_; }
 
-  /// The data of the pet, or, before its birth, that of an item.
+  /// Returns the data of the pet, or, before its birth, that of an item.
   Json::Value serializedJsonValue() const override;
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override;

@@ -15,7 +15,7 @@
 #include "Classes/lib/game_events.h"
 #include "Classes/lib/server_time.h"
 
-/// After the hero and the bag.
+/// Loaded after the hero and the bag.
 static const RoleMember registration({.key = "pet",
                                       .order = 35,
                                       .flag = SavedGame::SAVE_PETS,
@@ -77,8 +77,7 @@ bool QZPetManager::catchPet(Pet* pet) {
   return true;
 }
 
-/// The number must be new even if the pet with the highest one was released: a request about that pet may still be
-/// open.
+/// Adds a pet. A new number is never that of a released pet, since a request about that pet may still be open.
 void QZPetManager::takeIn(Pet* pet) {
   const auto isTaken = [&](unsigned number) {
     return !number || std::any_of(pets_.begin(), pets_.end(), [&](auto& one) { return one->getNumber() == number; });

@@ -18,34 +18,34 @@ class QZPetManager final : public Feature<QZPetManager>, public QZSerializableOb
   bool isPetsFull() const { return pets_.size() >= MAX_PETS; }
   bool owns(const Pet* pet) const;
   Pet* getOnFightPet() const;  ///< null if no pet fights beside the hero
-  /// The former one rests. Returns false if the pet is hurt.
+  /// Lets this pet fight, and the previous one rest. Returns false if the pet is hurt.
   bool setOnFightPet(Pet* pet);
-  /// The hero continues without a pet.
+  /// Lets the fighting pet rest. The hero continues without a pet.
   void restOnFightPet();
 
-  /// Returns false if there is no room for it.
+  /// Adds a pet to the player's. Returns false if there is no room for it.
   bool catchPet(Pet* pet);
   /// Releases a pet permanently. All its gear returns to the bag.
   void freePet(Pet* pet);
   void cureHurt(Pet* pet);
   /// Lets the pets recover. Called between two fights.
   void refreshPetsProperties();
-  bool anyPetCanSuperEvolution();  ///< also moves it to the front
+  bool anyPetCanSuperEvolution();  ///< also moves such a pet to the front
   bool anyPetHaveSuperEvolved() const;
 
   // --- Feeding (feeding.cpp)
   /// Sets `why` to the reason if the pet can't have this now.
   bool isItemCanBeFeedToPet(const Pet* pet, int id, std::string* why) const;
-  /// Uses up the pill and applies its effect. For a random effect the server must save the result first: `done` gets
-  /// whether it is valid, and the board updates then. The player is told the result.
+  /// Uses up the pill, applies its effect and tells the player the result. The server must save a random effect before
+  /// it counts. `done` gets whether the effect is valid.
   void feed(engine::Node& board, Pet* pet, int id, Callback<bool> done);
-  /// Applies only the effect, if the pill was paid for in another way.
+  /// Applies the effect of a pill that was paid for in another way.
   bool feedPetById(int id, Pet* pet, std::string* text);
   static bool isPetPillWithRandom(int id);
 
   // --- Last stage (last_stage.cpp). These return an empty text, or the reason why not; `done` gets whether it
   // succeeded.
-  /// `pills` has one for each slot, or 0.
+  /// Lets the pet evolve to the last stage. `pills` has one for each slot, or 0.
   std::string superEvolve(engine::Node& board, Pet* pet, const std::vector<int>& pills, Callback<bool> done);
   /// feeds a pill permanently; the pill that was in this slot returns to the bag
   std::string eatPill(Pet* pet, int pill, int slot);

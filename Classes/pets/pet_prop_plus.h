@@ -3,7 +3,7 @@
 
 /// The attribute bonuses from one source: gear, skills or buffs.
 struct PetPropPlus {
-  /// A pointer to one of them: &PetPropPlus::str
+  /// A pointer to one of the bonuses: &PetPropPlus::str
   using Bonus = QZCookedNum<float> PetPropPlus::*;
 
   void reset() { *this = {}; }

@@ -21,7 +21,7 @@ bool has(const std::vector<QZCookedNum<int>>& list, int id) {
   return std::find(list.begin(), list.end(), id) != list.end();
 }
 
-/// Returns a random skill that it doesn't know yet; 0 if it knows all.
+/// Returns a random skill that isn't known yet; 0 if all are known.
 template <class List>
 int anyNew(const List& list, const std::vector<QZCookedNum<int>>& known) {
   std::vector<int> left;
@@ -53,7 +53,8 @@ void Pet::learnSkill(int id) {
 
 // --- Learning by growing
 
-/// At each level it may learn a skill of its kind, and at each third level one that all kinds can learn.
+/// Lets the pet learn skills at random: at each level one of its kind, and at each third level one that all kinds can
+/// learn.
 void Pet::learnOnTheWay(int from, int to) {
   constexpr int kSecond = 2, kEach = 3;
   if (to < from || (from < kSecond && to <= kSecond)) return;
@@ -90,7 +91,7 @@ void Pet::forgetSkillsOfOthers() {
   });
 }
 
-/// Each further skill is less likely.
+/// Replaces the pet's skills with random ones. Each further skill is less likely.
 void Pet::resetSkill() {
   constexpr double kFirst = .95, kLess = .1, kMin = .3;
   constexpr int kTries = 3, kLastTries = 5;
@@ -184,7 +185,7 @@ bool Pet::learnPassiveSkill(int id, std::string* text) {
     const auto* record = recordOf(other);
     return record && record->skill_type == recordOf(id)->skill_type;
   });
-  // The more it knows, the more likely it forgets one.
+  // The more skills the pet knows, the more likely it forgets one.
   const double keepsAll = known.empty()         ? 1
                           : known.size() < kMax ? .2 - .05 * static_cast<double>(known.size() - 1)
                                                 : -1;
@@ -209,7 +210,7 @@ bool Pet::learnPassiveSkill(int id, std::string* text) {
   return true;
 }
 
-/// Books with an immediate effect.
+/// Applies the immediate effect of a book.
 void Pet::takeOnce(unsigned effect, float value) {
   constexpr unsigned kHP = 1, kPartOfHP = 2, kPartOfMP = 3, kLifeLost = 7, kLifeGained = 15;
   if (effect == kLifeLost || effect == kLifeGained)

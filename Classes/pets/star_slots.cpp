@@ -27,8 +27,8 @@ static RequestSender::Body slotOf(const Pet* pet, int slot) {
   return {{"petnumber", pet->getNumber()}, {"index", slot}};
 }
 
-/// The server identifies a pet by its place in the list. That may change while a request waits, so it is added when the
-/// request is sent.
+/// Adds the pet's place in the list, by which the server identifies it. The place may change while a request waits, so
+/// it is added when the request is sent.
 void QZPetManager::addTo(Json::Value& body) {
   const auto pet = findPet(body["petnumber"]);
   if (pet != pets_.end()) body["petindex"] = static_cast<int>(pet - pets_.begin());
@@ -60,7 +60,7 @@ QZItem* QZPetManager::getLastQueryPrice() const { return price_; }
 bool QZPetManager::requireToOpenTrionesSlot(const Pet* pet, int slot) {
   const Ref<QZItem> price = std::exchange(price_, nullptr);
   if (!owns(pet) || pet->getTrionesSlotState(slot) != Pet::CLOSED) return false;
-  savedGame().setSaveFlag(SavedGame::SAVE_PETS);  // the number may be new; the reply refers to it
+  savedGame().setSaveFlag(SavedGame::SAVE_PETS);  // the reply refers to the pet's number, which may be new
   const Cost cost = price ? Cost{price->getAmount(), price->getIdentify()} : Cost();
   return buy(TAG_REQUEST_PET_OPEN_TRIONES, cost, slotOf(pet, slot));
 }

@@ -20,7 +20,7 @@ struct Wearers : Object, OtherWearers {
     const auto& all = pets().getPets();
     return std::any_of(all.begin(), all.end(), [&](auto& pet) { return wears(*pet, item); });
   }
-  /// Without an item, all pets are updated.
+  /// Updates the pet that wears the item; without an item, all pets.
   void itemImproved(Object* item) {
     const auto all = pets().getPets();
     for (const auto& pet : all) {

@@ -21,7 +21,7 @@ struct Duelist : QZGameObj, Thinker {
 
 inline Ref<Duelist> duelist(BattleField& field, Point place, int side, float pace = 2) {
   const std::string row = R"({"base_hp": 100, "gravity_effect": -0.6, "pace_len": )" + std::to_string(pace) + "}";
-  const auto data = Fight::record<QZEnemyData>(row.c_str(), 999999);  // it has no picture
+  const auto data = Fight::record<QZEnemyData>(row.c_str(), 999999);  // a fighter without a picture
   const Ref<Duelist> one(make<Duelist>(data.get(), field.getFightScheduler(), field.getFightActionManager()));
   side == 1 ? field.placeFriend(one, place) : field.placeEnemy(one, place);
   return one;

@@ -20,7 +20,7 @@ constexpr float kWholeHP = 1e7f;
 
 /// Skills that don't hit anything by themselves.
 constexpr unsigned kHitNobody[] = {2220};
-/// What this skill creates waits until an enemy comes near.
+/// The skill whose cat waits until an enemy comes near.
 constexpr unsigned kWaits = 5210;
 
 /// Casts one skill. If it waits for a second press, or can be cast again while its effect lasts, presses the button

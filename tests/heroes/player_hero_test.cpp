@@ -141,7 +141,7 @@ TEST_F(PlayerHeroTest, DamagedDataChangesNothing) {
     EXPECT_EQ(jsonText(hero().serializedJsonValue()), jsonText(good)) << damage;
   }
 
-  // Wrong values that can be corrected are.
+  // Wrong values are corrected where possible.
   EXPECT_TRUE(hero().deserializeFromJsonValue(json(
       R"({"rolelv": 900, "roleexp": -1, "roleluck": 1.5, "expmultiple": null, "roleskill": {"passive_skill": [],
           "initiative_skill": [{"skillid": 1100, "skillgrade": 1, "skillindex": 4}, {"skillid": 1100, "skillgrade": 1},

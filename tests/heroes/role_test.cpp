@@ -254,7 +254,7 @@ TEST_F(RoleTest, ShadowsTakePartAndDisappear) {
   EXPECT_FALSE(shadow->isCollisionEnabled());
   EXPECT_EQ(bullets(), 0u);
 
-  // An attack that it has started at the end of its time is finished. Its hits count as the hero's.
+  // The shadow finishes an attack that it has begun before its time was over. Its hits count as the hero's.
   run(2.5f);
   foe->setPosition({shadow->getPosition().x + 60, 8});
   hero->setPosition({1000, 8});

@@ -29,7 +29,7 @@ struct HeroStrips : Strips {
   Ref<Role> hero;
 };
 struct StripsTest : HeroStrips, testing::WithParamInterface<int> {
-  /// Some skills need a target. It has no picture.
+  /// Adds a target without a picture, since some skills need one.
   void placeTarget() {
     const auto data = Fight::record<QZEnemyData>(R"({"base_hp": 100000, "gravity_effect": -0.6})", 999999);
     target = make<QZGameObj>(data.get(), field.getFightScheduler(), field.getFightActionManager());

@@ -21,7 +21,7 @@ struct PetsTest : ItemsTest {
       for (int skill = 0; skill <= (stage < 4 ? stage : 4); ++skill) row["born_skill"].append(210000 + skill * 10);
       add("pet", jsonText(row));
     }
-    Json::Value lonely = numbers();  // it has no next stage
+    Json::Value lonely = numbers();  // a kind without a next stage
     lonely["id"] = lonely["base_id"] = nextChain;
     lonely["stage"] = 1;
     lonely["evolution_id"] = nextChain + 1;

@@ -1,4 +1,4 @@
-// How a pet follows its master, and fights by itself.
+// A pet follows its master, and fights by itself.
 #include "Classes/pets/body/pet_factory.h"
 #include "Classes/pets/body/pet_object.h"
 #include "tests/world/heroic_fight.h"

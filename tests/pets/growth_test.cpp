@@ -67,7 +67,7 @@ TEST_F(PetGrowthTest, LevelsLeadToHigherStagesOnly) {
   for (const auto& [from, level, owned, to] : cases) {
     Json::Value json = saved(from, 1);
     json["ferity"] = owned;
-    json["comprehension"] = 0;  // so that it learns nothing
+    json["comprehension"] = 0;  // prevents the pet from learning skills
     const Ref<Pet> one(Pet::createFromJson(json));
     one->rest(5, 5, {});
     one->setLevel(level);

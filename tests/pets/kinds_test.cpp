@@ -18,7 +18,7 @@ struct PetKindsTest : HeroicFight {
     body = QZPetFactory::sharedFactory()->createPet(pet, field.getFightScheduler(), field.getFightActionManager());
     field.placePet(body, {300, 8});
     run(.1f);
-    body->setBlockStr(true);  // it casts only what the test requests
+    body->setBlockStr(true);  // the pet casts only what the test requests
     return *body;
   }
   Ref<Boxer> strongFoe(float x) {

@@ -1,4 +1,4 @@
-// What all pets do in a fight: strengthen their master, react to hits, and behave as wild pets.
+// The behaviour that all pets share in a fight: they strengthen their master and react to hits. Wild pets flee.
 #include <set>
 
 #include "Classes/data/fighters/pet_data.h"

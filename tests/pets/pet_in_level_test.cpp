@@ -36,7 +36,7 @@ TEST_F(PetInLevelTest, EvolvesOnTheMap) {
   EXPECT_EQ(read, "") << "its looks were there";
 }
 
-TEST_F(PetInLevelTest, AtItsHighestLevelTheHeroGetsAllExperience) {
+TEST_F(PetInLevelTest, PetAtItsHighestLevelLeavesAllExperienceToTheHero) {
   constexpr unsigned kEnemy = 301;
   const auto gain = [&] {
     QZGameScene& fight = run.getFight();

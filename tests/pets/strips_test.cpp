@@ -14,7 +14,7 @@ struct PetStrips : Strips, testing::WithParamInterface<unsigned> {
   PetStrips() {
     const auto data = Fight::record<QZEnemyData>(R"({"base_hp": 1000000, "gravity_effect": -0.6})", 999999);
     target = make<QZGameObj>(data.get(), field.getFightScheduler(), field.getFightActionManager());
-    field.placeEnemy(target, {550, 8});  // it has no picture
+    field.placeEnemy(target, {550, 8});  // the target has no picture
     hero = createRoleByID(1, field.getFightScheduler(), field.getFightActionManager());
     field.setRole(hero, {440, 8});  // the camera follows the hero
     hero->setVisible(false);
@@ -25,7 +25,7 @@ struct PetStrips : Strips, testing::WithParamInterface<unsigned> {
     body = QZPetFactory::sharedFactory()->createPet(pet, field.getFightScheduler(), field.getFightActionManager());
     field.placePet(body, kPlace);
     body->setBlockApproach(true);
-    body->setBlockStr(true);  // it casts only what the test requests
+    body->setBlockStr(true);  // the pet casts only what the test requests
   }
 
   /// Records two seconds. Returns whether anything moved.

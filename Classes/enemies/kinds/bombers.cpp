@@ -10,8 +10,8 @@ namespace {
 
 using namespace rows;
 
-/// Its bombs explode even after it has been defeated, with the strength that they were thrown with. It also explodes
-/// when it is defeated, and does far more damage if it blows itself up near its end.
+/// Throws bombs, which explode with their full strength even after the enemy has been defeated. The enemy also explodes
+/// itself when it is defeated. If it blows itself up near its end, that explosion does far more damage.
 class QZEnemy375 final : public QZEnemyObj {
   static constexpr unsigned kBomb = 375001, kBlast = 375011, kGiveUp = 375010, kEnd = 375021, kOwnEnd = 375022;
 
@@ -80,7 +80,7 @@ FighterKind walkingBomb(unsigned number, float high, float burst) {
 const EnemyClass<WalkingBomb> enemy465{465, walkingBomb(465, 40, 1)}, enemy466{466, walkingBomb(466, 60, .3f)},
     enemy467{467, walkingBomb(467, 60, .5f)};
 
-/// A toad with wings. Its spit explodes where it lands, and a mark shows that place before.
+/// A toad with wings. Its spit explodes where it lands.
 class QZEnemy388 final : public ToughBoss {
   static constexpr unsigned kRain = 388010, kDrop = 388012;
 

@@ -11,7 +11,7 @@ namespace {
 
 using namespace rows;
 
-/// Charges by itself, and when it is ordered to.
+/// An enemy that charges by itself, and when it is ordered to.
 template <unsigned kCharge>
 class Bull : public QZEnemyObj, public Charger {
  public:
@@ -26,7 +26,7 @@ class Bull : public QZEnemyObj, public Charger {
   static constexpr unsigned short kRun = 1;
 
   void skillStep(unsigned id, unsigned short step) override {
-    if (told_ && step < kRun) return goTo(kRun);  // without a pause
+    if (told_ && step < kRun) return goTo(kRun);  // skips the pause before an ordered charge
     QZEnemyObj::skillStep(id, step);
     if (told_) setInvincibleEnabled(true, kTold);
   }
@@ -45,7 +45,7 @@ class Bull : public QZEnemyObj, public Charger {
   Callback<> ended_;
 };
 
-/// A young golden calf. Its breath keeps heroes away. When it butts the ground, stones shoot up below distant ones.
+/// A young golden calf. Its breath keeps heroes away. When it butts the ground, stones shoot up below distant heroes.
 class QZEnemy412 final : public Bull<412000> {};
 
 const EnemyClass<QZEnemy412> enemy412{

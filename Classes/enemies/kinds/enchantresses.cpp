@@ -9,8 +9,8 @@ namespace {
 
 using namespace rows;
 
-/// A lady with the legs of a spider. She spins a web at her target's position. It stays there and grows until it is
-/// destroyed; there are at most three. Her bite heals her.
+/// A lady with the legs of a spider. Its webs appear at the target's position and grow until they are destroyed; there
+/// are at most three. Its bite heals it.
 class QZEnemy431 final : public QZEnemyObj {
   static constexpr unsigned kWebs = 431010, kWeb = 431011, kTears = 431012;
 
@@ -54,8 +54,8 @@ const EnemyClass<QZEnemy431> enemy431{
                             .needsTarget = true}}}},
      .superArmorBelow = .9f}};
 
-/// A peacock. Its wheel of light disappears while it spreads its feathers, and it attacks from all sides. The thrown
-/// feathers have to be dodged twice: they stop in the air, and then follow the hero from there.
+/// A peacock. Its wheel of light disappears while it spreads its feathers and attacks. The thrown feathers have to be
+/// dodged twice: they stop in the air, and then follow the hero from there.
 class QZEnemy435 final : public QZEnemyObj {
   static constexpr unsigned kGreatEye = 435010, kPlumes = 435020, kTwoSuns = 435030;  // skills
   static constexpr unsigned kEye = 435011, kPlume = 435022, kHuntingPlume = 435023;   // bullets
@@ -71,7 +71,7 @@ class QZEnemy435 final : public QZEnemyObj {
     if (QZEnemyBullet* aura = companion(0)) aura->setVisible(shown);
   }
 
-  /// Throws it to the middle of the view, where it opens.
+  /// Throws the great eye to the middle of the view, where it opens.
   void throwEye() {
     constexpr float kSpeed = 4;
     if (QZEnemyBullet* eye = shoot(kEye, {.harmless = true})) eye->movingWithDestination(placeOf({CAMERA}), kSpeed);

@@ -173,7 +173,7 @@ Kind enemy324{324,
 
 Kind enemy325{325, {.sameAs = 322}}, enemy326{326, {.sameAs = 323}};
 
-/// Its whip reaches far. It spins when the hero is near, and spits from a distance.
+/// Strikes from afar with a whip, spins when the hero is near, and spits from a distance.
 Kind enemy327{327,
               {.closeRangeSqr = 2000,
                .coreRect = {-12, 4, 60, 60},
@@ -220,7 +220,7 @@ Kind enemy333{333,
                .poses = {{333000}},
                .skills = {{.id = 333000, .to = 9000, .cd = 6, .steps = shot({.aimed = true})}}}};
 
-/// A boss that floats: it shoots homing lights, ice falls around it, and it disappears and returns at random places.
+/// A boss that floats: it shoots homing lights, ice falls around it, and it disappears and returns beside its target.
 Kind enemy338{
     338,
     {.closeRangeSqr = 2000,

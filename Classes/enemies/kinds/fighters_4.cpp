@@ -285,7 +285,7 @@ Kind enemy476{476,
                                                 {.flies = true, .delay = .1f, .angle = -10, .hidden = true},
                                                 {.flies = true, .delay = .2f, .angle = 10, .hidden = true}}}}}}}};
 
-/// Doesn't attack: its spikes hurt whoever hits it.
+/// Doesn't attack, but its spikes hurt fighters that hit it.
 Kind enemy475{
     475, {.closeRangeSqr = 3600, .coreRect = {-19, 4, 30, 35}, .sprOffset = {0, 34}, .buffs = {200035}, .scale = .6f}};
 
@@ -293,7 +293,7 @@ Kind enemy475{
 Kind enemy497{497, {.closeRangeSqr = 1600, .coreRect = {-12, 4, 30, 45}, .sprOffset = {0, 37}}};
 Kind enemy498{498, {.sameAs = 301}}, enemy499{499, {.sameAs = 301}};
 
-/// Invisible and untouchable. Other enemies use it as a place that follows the hero.
+/// Invisible, can't be hit or targeted, and follows the hero.
 class Decoy final : public QZEnemyObj {
   bool isImpulseAppliable() const override { return false; }
   void loadFrameStyleImgResource_impl() override {}

@@ -59,7 +59,7 @@ const EnemyClass<QZEnemy364> enemy364{
                 {.id = 364010, .guard = ARMOUR, .steps = {{}, {.lasts = kAtOnce}}},
                 {.id = 364020, .guard = SAFE, .steps = {{}, {.lasts = .9f}}}}}};
 
-/// Spikes that shoot up one after the other, away from it.
+/// Returns spikes that shoot up one after the other, away from the boss.
 constexpr Fire spikes(float first, float apart, int times, float pause) {
   return {.bullet = 411011,
           .flies = true,
@@ -70,7 +70,8 @@ constexpr Fire spikes(float first, float apart, int times, float pause) {
           .delay = .075f};
 }
 
-/// Stamps, and tramples everything between both edges of the view. It can only be hurt when it is tired.
+/// Stamps, and tramples everything between both edges of the view. While it tramples, it is invincible until it gets
+/// tired.
 class QZEnemy411 final : public QZEnemyObj {
   static constexpr unsigned kTrumpet = 411040;
 

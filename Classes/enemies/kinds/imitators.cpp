@@ -56,7 +56,7 @@ const EnemyClass<QZEnemy402> enemy402{
                 {.id = 402000, .to = 4900, .cd = 2, .steps = {{.lasts = .2f}, {.lasts = .46f, .pose = kAsBefore}}}},
      .brings = {1001, 2141, 2142}}};
 
-/// Heals all others nearby again and again, so defeat it first.
+/// Heals itself and all others nearby again and again, so defeat it first.
 class QZEnemy403 final : public Imitator {
   static constexpr unsigned kStrike = 403000, kBloom = 403010, kHealing = 200004;
 

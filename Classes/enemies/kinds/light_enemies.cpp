@@ -44,8 +44,8 @@ Kind enemy303{303,
                           {.id = 303010, .from = 625, .to = 2500, .cd = 5, .steps = blow({.power = {LEVEL}})}},
                .startsAsDescribed = true}};
 
-/// Throws. The heavy throw, which shakes the ground, is also used for heroes that are near or out of the other one's
-/// reach.
+/// The heavy throw of enemy 304, which shakes the ground. It is used for near heroes, and whenever the normal throw
+/// isn't possible.
 const std::vector<Step> kHeavyThrow{
     {}, {.lasts = kAtOnce, .fires = {{.flies = true, .power = {LEVEL}}}, .shake = {.direction = 1, .times = 1}}};
 Kind enemy304{304,

@@ -30,8 +30,8 @@ const EnemyClass<QZEnemyObj> enemy404{
      .rooted = true,
      .brings = {kOrb, kMiddle}}};
 
-/// Throws its eight orbs until none is left. They stop where they lose their target. When it calls them, they fly back
-/// in a straight line, four at a time, and hurt what is in between.
+/// Throws its eight orbs until none is left. An orb that loses its target stops. When the enemy calls the orbs, they
+/// fly back in a straight line, four at a time, and hurt what is in between.
 class QZEnemy390 final : public QZEnemyObj {
   static constexpr unsigned kThrow = 390000, kCall = 390010, kThrown = 390002;
   static constexpr size_t kOrbs = 8, kAtOnce = 4;
@@ -140,7 +140,7 @@ class QZEnemy389 final : public ToughBoss {
       const Point place = middle + Point{qzBetween(-150, 150), qzBetween(-30, 70)};
       QZEnemyBullet* one = arm(kThrown, {.flies = true, .from = place, .scale = qzBetween(.7f, 1.3f)});
       if (!one) return;
-      one->setEnemyBulletDelegate(nullptr);  // it isn't one of the five
+      one->setEnemyBulletDelegate(nullptr);  // otherwise it would count as one of the five thrown wheels
       one->setPredefinedVelocity({});
       one->launch();
     }

@@ -23,7 +23,7 @@ const EnemyClass<QZEnemyObj> enemy329{
                  .cdMore = 3,
                  .steps = {{.lasts = .8f, .fires = {{}}, .dash = {20, -50}, .dashes = .35f}}}}}};
 
-/// Summons more enemies of kind 329, up to ten.
+/// Summons more enemies of kind 329, until more than ten are alive.
 class QZEnemy330 final : public QZEnemyObj {
   static constexpr unsigned kSpray = 330000, kCall = 330020, kMinion = 329;
 

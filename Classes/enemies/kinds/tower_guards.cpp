@@ -45,7 +45,8 @@ Kind enemy406{
                      .needsTarget = true}}},
          {.id = 406010, .to = 48400, .cd = 3, .steps = shot({.times = 3, .turn = 16, .delay = .15f, .angle = -16})}}}};
 
-/// Keeps its distance. A light falls on its target. When the hero comes near, it disappears and reappears behind it.
+/// Keeps its distance, and lets a light fall on its target. When the hero comes near, the guard disappears and
+/// reappears behind the hero.
 Kind enemy407{407,
               {.closeRangeSqr = 19600,
                .coreRect = {-15, 4, 30, 50},

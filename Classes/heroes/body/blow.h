@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/world/objects/movable_obj.h"
 
-/// How a bullet starts, apart from the values in its record. Defaults: it starts at the hero's centre, faces the same
-/// way, plays its sound, and disappears if the hero is hurt.
+/// Options for starting a bullet, besides the values in its record. By default the bullet starts at the hero's centre,
+/// faces the same way, plays its own sound, and disappears if the hero is hurt.
 struct Blow {
   static constexpr unsigned kItsOwn = ~0u, kSilent = 0;
 
@@ -21,8 +21,8 @@ struct Blow {
   bool stays = false;      ///< stays when the skill is interrupted
 };
 
-/// Where a skill searches for a target. The area doesn't depend on the screen size, so that it is the same for all
-/// players.
+/// The area in which a skill searches for a target. It doesn't depend on the screen size, so that it is the same for
+/// all players.
 struct Ahead {
   static constexpr Size kView{568, 360};
 

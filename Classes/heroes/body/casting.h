@@ -7,9 +7,9 @@
 
 class QZRoleObj;
 
-/// What a hero is casting, either an attack of its combo or a skill with its phases, and its cooldowns. Bullets, timers
-/// and animations start and end phases and can do so inside each other, so the skill and its phase are set before
-/// anything else happens.
+/// The attack or skill that a hero is casting, its phase, and the hero's cooldowns. Bullets, timers and animations
+/// start and end phases and can do so inside each other, so the skill and its phase are set before anything else
+/// happens.
 class Casting {
  public:
   explicit Casting(QZRoleObj& hero) : hero_(hero) {}
@@ -43,7 +43,7 @@ class Casting {
   void later(float seconds, std::function<void()> step);
   void doWhatIsDue(float seconds);
 
-  // --- The target's position when the skill began: found here, and as sent by the other device
+  // --- Position of the target when the skill began: `aim` is found here, `toldAim` is sent by the other device
   void setAim(Point place) { aim_ = place; }
   void setToldAim(Point place) { toldAim_ = place; }
   Point getToldAim() const { return toldAim_; }

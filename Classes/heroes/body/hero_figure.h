@@ -6,7 +6,7 @@ class QZEquipItem;
 class QZRoleInfoDesc;
 class QZSkeletonAnimation;
 
-/// Shows a hero on a board, with its equipment and the effects of that.
+/// Shows a hero on a board, with its equipment and the equipment's effects.
 ///   figure_ = HeroFigure::create(shownHero().getRoleInfoDesc());
 ///   figure_->show(desc);         after a change
 ///   figure_->show(desc, wings);  preview with these wings

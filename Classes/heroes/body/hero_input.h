@@ -8,8 +8,8 @@
 class HeroInput {
  public:
   void setRole(QZRoleObj* hero) { hero_ = hero; }
-  // `event` is a JOYSTICK_EVENT: a button, or a direction of the stick. `skill` is the skill in that slot; 0: the one
-  // on the screen
+  // Handles a button, or a direction of the stick: `event` is a JOYSTICK_EVENT. For a skill button, `skill` is the
+  // skill in that slot; 0: the one on the screen.
   void press(int event, unsigned skill = 0);
   void release(int event);
   void releaseAll();

@@ -7,10 +7,9 @@ class QZBulletObj;
 class QZItem;
 class QZRoleObj;
 
-/// What a hero's fashion or suit does when the hero enters the hyper state. The skill is an object that the hero
-/// controls, so it ends when the hero is defeated or leaves the map. A fashion's skill also ends with the hyper state,
-/// or when the fashion is taken off; a suit's continues as long as it needs. The single skills are in
-/// Classes/hyper_skills/.
+/// The effect of a hero's fashion or suit in the hyper state. The skill is an object that the hero controls, so it ends
+/// when the hero is defeated or leaves the map. A fashion's skill also ends with the hyper state, or when the fashion
+/// is taken off; a suit's continues as long as it needs. The single skills are in Classes/hyper_skills/.
 class HyperSkill : public QZMovableObj {
  public:
   static void startAllOf(QZRoleObj& hero);
@@ -19,7 +18,7 @@ class HyperSkill : public QZMovableObj {
 
  protected:
   virtual void begin() = 0;
-  /// Called when the hyper state of a fashion's skill is over.
+  /// Called only for a fashion's skill: when the hyper state ends, or when the fashion is taken off.
   virtual void stop() { end(); }
   void end();
   /// Adds an object for each picture that the skill needs, to preload them.

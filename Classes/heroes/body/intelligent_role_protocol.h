@@ -28,7 +28,7 @@ class QZIntelligentRoleProtocol : public Object {
   virtual void enableBehaviorTree(bool /*enabled*/) {}
   QZ_PROPERTY(Weak<QZGameObj>, getTargetOfDefault, setTargetOfDefault);  ///< target after the current one is gone
   QZ_PROPERTY(int, getRivalRoleIDForAI, setRivalRoleIDForAI);  ///< hero whose skills the AI reacts to; 0: the player's
-  // They enter and leave the map with the hero.
+  // The pet and the magic weapon enter and leave the map with the hero.
   QZ_PROPERTY(Ref<QZGameObj>, getPet, setPet);
   virtual void setMagicWeapon(QZMagicWeapon* /*weapon*/) {}
   QZ_PROPERTY(Weak<QZDummyRoleObjDelegate>, getDummyRoleObjDelegate, setDummyRoleObjDelegate);

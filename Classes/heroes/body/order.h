@@ -4,7 +4,7 @@
 
 /// An action that a hero has just started. It is sent to other devices, where a copy of the hero does the same.
 struct Order {
-  /// jump, attack, hyper, skill, run to the left or right, release; none: only its position
+  /// a JOYSTICK_EVENT; JOYSTICK_NONE: the order only reports the hero's position
   int event = JOYSTICK_NONE;
   Point at = kNoPlace;  ///< position of the hero
   int facing = 0;       ///< orientation of the hero

@@ -21,7 +21,7 @@ bool Ride::isAtPeace() const {
 
 // --- Appearance
 
-/// On an artifact that can't fly, the hero jumps by itself.
+/// Returns the riding animation that replaces `animation`. On an artifact that can't fly, a jumping hero keeps its own.
 int Ride::poseFor(int animation) const {
   if (!carries_) return animation;
   if (animation == Role::REST) return Role::FLY;

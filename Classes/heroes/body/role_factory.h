@@ -4,16 +4,16 @@
 // These functions create the body of a hero, of the class that has its skills. They return null if the tables lack the
 // hero.
 
-/// For an existing Hero, such as the player's own.
+/// Creates the body of an existing Hero, such as the player's own.
 QZRoleObj* createRole(Hero* hero, Scheduler* scheduler, ActionManager* actionManager = nullptr);
-/// For heroes of other players, and for copies.
+/// Creates the hero of another player, or a copy.
 QZRoleObj* createRoleByRoleInfoDesc(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager = nullptr);
 /// Creates a body with the looks and skills of another hero, but with its own strength.
 QZRoleObj* createRoleInShapeOf(int roleId, Hero* hero, Scheduler* scheduler, ActionManager* actionManager);
 /// Creates a new hero at level 1.
 QZRoleObj* createRoleByID(int roleId, Scheduler* scheduler = nullptr, ActionManager* actionManager = nullptr);
 
-/// Returns a hero from 1 to 5 for display. It is kept until all of them are released.
+/// Returns a shared hero for display, from 1 to 5. It is kept until `releaseAllDefaultRole`.
 QZRoleObj* getDefaultRoleByID(int roleId);
 void releaseAllDefaultRole();
 

@@ -47,14 +47,14 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   void setPosition(Point position) override;
 
   // --- Movement. All commands return false if the hero can't follow them now.
-  /// Only on the ground. The hero goes on until it is stopped.
+  /// Walks or runs until the hero is stopped. Only possible on the ground.
   bool walk(ROLE_WALK_DIRECTION direction, bool run = false);
   bool run(ROLE_WALK_DIRECTION direction) { return walk(direction, true); }
   bool walkWithoutDestination(ROLE_WALK_DIRECTION direction, bool run = false);
   bool runWithoutDestination(ROLE_WALK_DIRECTION direction) { return walkWithoutDestination(direction, true); }
   bool moveToDestinationNaturally(Point place) override;
   bool stopPacing();
-  static constexpr int kJumps = 2;  ///< until the hero lands
+  static constexpr int kJumps = 2;  ///< number of jumps until the hero lands
   /// Without JUMP_UP the hero only changes its direction in the air.
   bool jump(int flags);
   bool fallFromTerrace();  ///< drops through a platform if that allows it
@@ -99,11 +99,11 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   QZ_PROPERTY(bool, getIsOnPK, setIsOnPK);
 
   // --- Actions sent to other devices (order.h)
-  Callback<const Order&> onOrder;  ///< called for each action that the hero starts, whoever has caused it
-  /// Does the same as the hero on the other device, whatever it is doing here. Returns false if that is impossible, so
-  /// the order must be false.
+  Callback<const Order&> onOrder;  ///< called for each action that the hero starts, by the player or by an AI
+  /// Repeats an action of the hero on the other device, and interrupts other actions for it. Returns false if that
+  /// isn't possible, for example during a cooldown.
   bool follow(const Order& order);
-  /// Returns the seconds from an attack that the hero has just followed until the next one is possible.
+  /// Returns the seconds between an attack that the other device has sent and the next possible one.
   float getBlowSeconds(const Order& order) const;
   void showWound(float amount, bool critical) { addDamageEffect(amount, critical, false); }
 
@@ -189,11 +189,11 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   virtual void skillBulletTriggeredCollision(QZRoleBullet& /*bullet*/, unsigned /*hitTargetCount*/) {}
   virtual void skillBulletHitTarget(QZRoleBullet& /*bullet*/, QZGameObj& /*target*/) {}
   virtual void skillEnded(unsigned /*skill*/, bool /*interrupted*/) {}
-  /// Called before the MP are paid, and for the state of the button.
+  /// Returns whether a phase may begin. Also decides whether the skill's button is available.
   virtual bool mayBegin(unsigned /*skill*/, int /*phase*/) const { return true; }
   virtual float skillRequiredMPByID_impl(unsigned skill) const;
   virtual float skillCDByID_impl(unsigned skill) const;
-  virtual void blow(unsigned skill);  ///< an attack of the combo
+  virtual void blow(unsigned skill);  ///< starts a normal attack
   /// Creates the helper that one of the skills summons, if any, to preload it.
   virtual QZMovableObj* createHelper() { return nullptr; }
   void beginComboAnew() { casting_.setComboStep(0); }
@@ -209,7 +209,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   QZRoleBullet* createBullet(unsigned id) const;
   virtual void commonBulletProcess(QZRoleBullet* bullet, Point start = kNoPlace);  ///< starts the bullet
   void playSkillSfx(unsigned sound) { playEffectSfx_impl(SFX_BY_ID, sound); }
-  /// Applies a buff to the hero. `value` replaces the one in the record, `effectOf`.
+  /// Applies a buff to the hero. Its default value is that of the record, `effectOf(buff)`.
   void give(unsigned buff) { give(buff, effectOf(buff)); }
   void give(unsigned buff, float value);
   static float effectOf(unsigned buff);

@@ -80,7 +80,7 @@ void QZRoleObj::copyHPAndMPValueFromRole(const QZRoleObj& other) {
   mp_ = other.getMP();
 }
 
-// --- Extreme values for the server, which checks them: of the player's hero, or of the one that a duel is about
+// --- Attributes. Some are recorded during fights, so that the server can detect cheating
 
 float QZRoleObj::getSumHPBase() const { return battleRecord().recordBossMinHPBase(this, hero_->getSumHPBase()); }
 float QZRoleObj::getSumStr() const { return battleRecord().recordMaxPlayerStr(this, hero_->getSumStr()); }

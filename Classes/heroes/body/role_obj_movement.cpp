@@ -40,7 +40,7 @@ bool QZRoleObj::stopPacing() {
 }
 
 bool QZRoleObj::jump(int flags) {
-  constexpr float kRises = .13f;  // slow; rises as long as the button is held
+  constexpr float kRises = .13f;  // speed factor; the hero rises as long as the button is held
   const bool isFlight = ride_.flies(), up = flags & JUMP_UP && (isFlight || jumpsLeft_ > 0);
   if (!obeys() || !newStateIsAcceptable(IN_AIR) || (!up && getIsOnTerra())) return false;
   const float speed = speedOf(true);

@@ -49,7 +49,7 @@ float QZRoleObj::getBlowSeconds(const Order& order) const {
 /// duel the rest is added to the next cooldown, except for a small tolerance, since the clocks of two devices differ.
 /// In a team the server has checked it.
 bool QZRoleObj::followSkill(const Order& order) {
-  constexpr float kTooSoon = 1, kDrift = .1f, kDriftOfShort = .2f;  // the last one is a share of the wait
+  constexpr float kTooSoon = 1, kDrift = .1f, kDriftOfShort = .2f;  // kDriftOfShort: share of the cooldown
   const HeroSkill* skill = skillSet().find(formOf(order.skill));
   if (!skill || !skill->cast || !getRoleInfoDesc()->isInitiativeSkillLearned(static_cast<int>(order.skill)))
     return false;

@@ -153,7 +153,8 @@ void QZRoleObj::give(unsigned id, float value) {
 
 // --- Targets
 
-/// Where all devices must find the same target, the area is around the hero instead of the camera.
+/// Returns the visible part of the map. Where all devices must find the same target, returns an area around the hero
+/// instead.
 Rect QZRoleObj::view(Size size) const {
   const QZGameLayer* layer = getGameLayer();
   if (!layer) return {};

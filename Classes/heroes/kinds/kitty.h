@@ -41,5 +41,5 @@ class QZKitty : public QZRoleObj {
   void placeOrbs(float seconds);
 
   float gathered_ = 0;  // position of the orbs: 0: each in its own place, 1: all together
-  int followUps_ = 0;   // of the attack out of the stance
+  int followUps_ = 0;   // additional hits of the attack out of the stance
 };

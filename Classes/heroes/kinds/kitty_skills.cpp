@@ -31,7 +31,7 @@ void QZKitty::_skill_5100(int) {
 
 /// Attacks with claws, pulls enemies closer with a sickle, and throws a second sickle.
 void QZKitty::_skill_5110(int phase) {
-  if (phase == 1) return;  // waits for its time
+  if (phase == 1) return;  // the skill ends after its duration
   constexpr float kDrawsIn = .5f;
   halt();
   strike(5111, {5110});
@@ -76,7 +76,7 @@ void QZKitty::_skill_5130(int phase) {
 }
 
 void QZKitty::throwSickle() {
-  constexpr float kShare = .75f, kHigh = 200;  // the control point of the way back is at 3/4 of it
+  constexpr float kShare = .75f, kHigh = 200;  // control point of the curve back: share of the distance, and height
   const Ref<QZRoleBullet> sickle(strike(5131, {.sound = 5130, .stays = true}));
   if (!sickle) return;
   const Rect seen = view();

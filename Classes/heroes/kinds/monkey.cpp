@@ -99,7 +99,7 @@ void QZMonkey::_skill_1140(int phase) {
   }
 }
 
-/// Stops at the ground, and slightly beyond the edge of the map.
+/// Moves the hero by this distance, at most to the ground, and slightly beyond the edge of the map.
 void QZMonkey::dive(Point way, float seconds) {
   constexpr float kIntoTheCorner = 8;
   const Point from = getPosition(), aim = from + Point{forward(way.x), way.y};

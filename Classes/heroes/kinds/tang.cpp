@@ -137,7 +137,7 @@ QZTangShadow* QZTang::shadow() const { return static_cast<QZTangShadow*>(control
 
 unsigned QZTang::formOf(unsigned skill) const { return skill == kSummon && shadow() ? kChangePlaces : skill; }
 
-/// The shadow walks on from the hero's position.
+/// Creates the shadow, which walks on from the hero's position.
 void QZTang::_skill_2220(int) {
   halt();
   auto* shadow = make<QZTangShadow>(this);

@@ -45,7 +45,7 @@ void QZTangShadow::_skill_52210(int) {
   endPhaseAfter(1.9f);
 }
 
-/// In duels its bullets are slightly stronger than the hero's.
+/// In duels its flying bullets are slightly stronger than the hero's.
 void QZTangShadow::arm(QZRoleBullet& bullet) const {
   constexpr float kOnPK = 1.05f;
   HeroDouble::arm(bullet);

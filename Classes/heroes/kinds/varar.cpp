@@ -11,7 +11,7 @@ static const HeroClass<QZVarar> varar{4};
 
 namespace {
 constexpr unsigned kMark = 200107, kBurst = 4140;
-constexpr unsigned kStorm = 4131, kBlade = 4231;  // they stay on the map for a while
+constexpr unsigned kStorm = 4131, kBlade = 4231;  // bullets that stay on the map for a while
 constexpr std::string_view kMarked = "GAME_OBJ_DID_BE_MARKED";
 }  // namespace
 

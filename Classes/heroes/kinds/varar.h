@@ -31,7 +31,7 @@ class QZVarar : public QZRoleObj {
   void _skill_4220(int phase);
   void _skill_4230(int phase);
   void _skill_4240(int phase);
-  // With a sabre:
+  // Skills with a sabre:
   void _skill_4300(int phase);
   void _skill_4400(int phase);
   void _skill_4410(int phase);

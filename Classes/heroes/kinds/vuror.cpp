@@ -146,7 +146,7 @@ void QZVuror::fireRing() {
   constexpr int kStars = 10;
   constexpr float kRadius = 45;
   const bool copied = isCopy();
-  // a copy may have the HP of a boss, which would be too many
+  // a copy may have the HP of a boss, which would cause too much damage
   const float hp = copied ? getHero().getSumHPBaseExceptExtraPlus() : getSumHPBase();
   const float share = (copied ? .03f : .02f) * (!getIsOnPK() ? 1 : copied ? .115f : .1f);
   auto* fight = QZGameSceneProtocol::running();

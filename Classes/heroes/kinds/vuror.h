@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/heroes/body/role_obj.h"
 
-/// Hero 3: fights with a heavy hammer, and has thick skin that returns damage.
+/// Hero 3: fights with a heavy hammer, and has thick skin and a shield that returns damage.
 class QZVuror : public QZRoleObj {
  public:
   bool isBindable() const override { return !hasShield() && QZRoleObj::isBindable(); }

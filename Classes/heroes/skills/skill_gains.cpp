@@ -1,4 +1,4 @@
-// What skills give a hero, apart from casting them.
+// The bonuses that skills give a hero.
 #include <algorithm>
 #include <cmath>
 

@@ -11,7 +11,7 @@ class Hero;
 class QZRoleInfoDesc;
 class QZSkillManager;
 
-/// Shows the skills in the slots.
+/// Notified when the skills in the slots have changed, to show them.
 class QZSkillManagerDelegate : public virtual Watchable {
  public:
   virtual void refreshSkill(QZSkillManager* skills) = 0;

@@ -10,7 +10,7 @@ using P = RolePropPlus;
 
 namespace {
 
-/// Price of the first grades of all passive skills.
+/// The price of the first grades of all passive skills: `kFirstSpirit` times the grade.
 constexpr int kFirstGrades = 5, kFirstSpirit = 500;
 
 /// The price rises with each grade. For most kinds, every tenth grade additionally costs half or a third of the last

@@ -39,7 +39,7 @@ constexpr MagicWeaponKind kTamer{
     .power = 10, .fiveElements = 2, .mp = 50, .cooldown = 22, .bullets = {500104, 500105}, .inPK = false};
 const MagicWeaponClass<PetTamer> weapon500004(500004, kTamer, false), weapon500010(500010, kTamer, true);
 
-/// Summons a fighter.
+/// Summons the ghost of a general, which fights for the master for a while.
 class Summoner final : public QZMagicWeapon {
  public:
   explicit Summoner(bool strengthensAll) : strengthensAll_(strengthensAll) {}

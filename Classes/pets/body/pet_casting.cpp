@@ -42,14 +42,14 @@ bool QZPetObject::canCastSkill(unsigned id) const {
   return !row || row->to == FLT_MAX || isTargetOfHatredInSight(row->to, row->from, true);
 }
 
-/// The ultimate of a family: 210040 is that of the foxes.
+/// Returns whether this is the ultimate of a family, such as 210040 of the foxes.
 static bool isUltimate(unsigned skill) { return skill % 1000 == 40; }
 
 bool QZPetObject::tryCastSkill() {
   if (getBlockStr() || !newStateIsAcceptable(CASTING)) return false;
   for (const FighterSkill& skill : kind().skills) {
     if (task_ == CAST_ULTIMATE ? !isUltimate(skill.id) : !mayCast(skill.id) || !canCastSkill(skill.id)) continue;
-    if (skill.onTerra && !isOnTerraReally()) return false;  // it must land first
+    if (skill.onTerra && !isOnTerraReally()) return false;  // the pet must land first
     castSkill(skill.id, 0);
     payFor(skill.id);
     if (!isBasic(skill.id)) playEffectSfx_impl(SFX_BY_ID, getCall());
@@ -63,7 +63,7 @@ void QZPetObject::payFor(unsigned skill) {
   if (const float mp = skillRequiredMPByID_impl(skill); mp > 0) increaseMP(-mp);
 }
 
-/// Strengthens its master or itself while there is nobody to fight.
+/// Strengthens the pet's master or the pet itself while there is no enemy.
 void QZPetObject::tryCastBuffSkill() {
   constexpr float kEach = 180;  // seconds
   constexpr struct {

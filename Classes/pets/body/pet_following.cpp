@@ -3,7 +3,7 @@
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/world/field/game_scene_protocol.h"
 
-// How a pet follows its master, and finds enemies near the master.
+// Following the master, and finding enemies near the master.
 
 namespace {
 
@@ -52,7 +52,7 @@ void QZPetObject::updateGameState(float seconds) {
   QZSkilledObj::updateGameState(seconds);
 }
 
-/// Too far away to walk, or higher than it can jump.
+/// Returns whether the master is too far away to walk there, or higher than the pet can jump.
 bool QZPetObject::isLeftBehind() const {
   const Point way = getMaster()->getPosition() - getPosition();
   return std::abs(way.x) >= kOutOfFollow || way.y >= kHighJump;
@@ -70,7 +70,7 @@ bool QZPetObject::keepUp() {
   return false;
 }
 
-/// Returns false if it can't interrupt what it is doing.
+/// Moves the pet to its master's side at once. Returns false if it can't interrupt its current action.
 bool QZPetObject::comeToMaster() {
   if (!setState(IDLE, getState() == IDLE)) return false;
   const QZGameObj& master = *getMaster();
@@ -122,7 +122,7 @@ void QZPetObject::seekFoe(float seconds) {
 
 void QZPetObject::followMaster() { scheduleObjSelector(&QZPetObject::followMasterSchedule, kMoveInterval); }
 
-/// Ends when the pet fights, falls, or has reached its master.
+/// Walks to the master. Ends when the pet fights, falls, or has arrived.
 void QZPetObject::followMasterSchedule(float) {
   const QZGameObj* master = getMaster();
   const bool goesOn = isFightable(master) && !getTargetOfHatred() && !getBlockApproach() &&
@@ -137,13 +137,13 @@ void QZPetObject::followMasterSchedule(float) {
   }
   unscheduleObjSelector(&QZPetObject::followMasterSchedule);
   if (!goesOn && getState() != FOLLOWING) return;
-  // Otherwise it would pause before it walks on.
+  // Otherwise the pet would pause before it walks on.
   setVelocity({0, getVelocity().y});
   setDestinationPosition(kNoPlace);
   if (getState() == MOVING || getState() == FOLLOWING) setState(IDLE);
 }
 
-/// In towns it also walks up and down.
+/// Follows the master in a town, where the pet also walks up and down.
 void QZPetObject::followInTown() {
   constexpr float kFaster = 2.4f;
   constexpr Point kBehind{0, 3};
@@ -163,7 +163,7 @@ void QZPetObject::followInTown() {
   switchAnimation(walks ? POSE_WALK : POSE_REST);
 }
 
-/// Like other enemies, but slower, and without its buffs.
+/// Flees like other enemies, but slower, and without buffs.
 void QZPetObject::runAway_impl() {
   constexpr float kAWindow = 568, kRunning = 2.5f, kGone = 3;
   removeBuff(static_cast<const QZBuffData*>(nullptr), true);

@@ -53,7 +53,7 @@ void QZPetObject::playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) 
 
 // --- The picture shown with its ultimate
 
-/// It rises out of the pet, grows and fades.
+/// Shows a second picture of the pet, which grows and fades.
 void QZPetObject::runUltimateAnimation() {
   constexpr float kGrows = 2, kSeconds = 1;
   constexpr int kInFront = 551;
@@ -77,7 +77,7 @@ void QZPetObject::runUltimateAnimation() {
   ultimate_ = picture;
 }
 
-/// Removed with the pet.
+/// Removes the picture early, for example when the pet is defeated.
 void QZPetObject::endUltimateAnimation() {
   if (Node* picture = ultimate_) picture->removeFromParent();
 }

@@ -125,7 +125,7 @@ void QZPetObject::scheduleNecessaryObjSelectors() {
   if (getGameLayer()) scheduleObjSelector(&QZPetObject::recoverSchedule, kRecoverInterval);
 }
 
-/// Shows its jumping and falling animations, but not for small steps.
+/// Shows the jumping and falling animations, but not for small steps.
 void QZPetObject::gravitySchedule(float seconds) {
   constexpr float kStep = -2;
   QZSkilledObj::gravitySchedule(seconds);
@@ -137,7 +137,7 @@ void QZPetObject::gravitySchedule(float seconds) {
     switchAnimation(speed > 0 ? POSE_JUMP : POSE_FALL);
 }
 
-/// This can't kill the pet.
+/// Recovers HP and MP. A negative recovery can't kill the pet.
 void QZPetObject::recoverSchedule(float) {
   if (isDead()) return;
   increaseMP(getSumMPRecover());

@@ -23,10 +23,12 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   /// Returns false for another pet, or if the pet has evolved since.
   bool isBodyOf(const Pet* pet) const { return pet_ == pet && getData() == &pet->getData(); }
   const QZPetData& getPetData() const { return pet_->getData(); }
-  /// A copy that a skill has created for a while. It has no life points to lose, and drops nothing.
+  /// Whether the pet is a copy that a skill has created for a while. A copy has no life points to lose, and drops
+  /// nothing.
   QZ_PROPERTY(bool, getIsClone, setIsClone);
 
-  /// Returns what the pet shows in a fight, also after it has evolved there.
+  /// Returns samples of what the pet shows in a fight, for preloading. The pet may evolve there, so the next stage is
+  /// included.
   static Samples samplesOf(const Pet& pet);
 
   // --- Attributes: those of the pet, and buffs
@@ -53,10 +55,11 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   /// Strength factors, for enemies and for copies.
   void multiplyStrWithRate(float rate) { strRate_ *= rate; }
   void multiplyHpWithRate(float rate);
-  /// For this time it is stronger and faster, and hits don't interrupt it.
+  /// Makes the pet stronger and faster for this time. Hits don't interrupt it then.
   void enterHyperStateFor(float seconds) override;
   bool getHyperEnabled() const { return hyper_; }
-  /// Without buffs. As an enemy it may have other attributes than its record says: see wild/strengths.h.
+  /// Returns the attributes without buffs. As an enemy, the pet may have other ones than in its record: see
+  /// wild/strengths.h.
   Attributes getOwnAttributes() const;
   void setOwnAttributes(const Attributes& told);
   void setLevelInEndlessLevel(unsigned floor) override;
@@ -70,10 +73,10 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
 
   // --- Following its master
   void setMaster(QZGameObj* master) override;
-  /// If this leaves the pet outside, it moves to its master's side.
+  /// If the pet is outside the new region, it moves to its master's side.
   void setLimitationRegion(Rect region) override;
-  QZ_PROPERTY(bool, getBlockApproach, setBlockApproach);  ///< it stays where it is
-  QZ_PROPERTY(bool, getBlockStr, setBlockStr);            ///< it casts no skills
+  QZ_PROPERTY(bool, getBlockApproach, setBlockApproach);  ///< the pet stays where it is
+  QZ_PROPERTY(bool, getBlockStr, setBlockStr);            ///< the pet casts no skills
   bool isMovingNaturally() const override {
     return getState() == MOVING || getState() == FOLLOWING || getState() == APPROACHING;
   }
@@ -82,9 +85,9 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   bool canCastSkill(unsigned id) const override;
   bool hasAbilityToCastSkill(unsigned id) const override;  ///< learned, ready, and with enough MP
   float skillRequiredMPByID_impl(unsigned id) const;       ///< MP cost; wild pets pay nothing
-  /// The pet was only summoned to cast its ultimate, and leaves afterwards.
+  /// Lets the pet cast only its ultimate, and leave the fight afterwards.
   void onlyCast40Skill() { task_ = CAST_ULTIMATE; }
-  /// For behaviour trees: a skill id, or one of these.
+  /// Arguments of `castSkillNaturally` that aren't the id of a skill.
   enum ANY_SKILL : int { ANY_OF_ITS_KIND = -1, ANY_BLESSING = -2, ANY_PASSIVE = -3 };
   bool castSkillNaturally(int skill) override;
   bool jumpNaturally(int orientation) override;
@@ -115,7 +118,7 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   void playEffectSfx_impl(GAME_EFFECT_SFX_TYPE type, unsigned sound) override;
   void trytakePassiveEffect(QZGameObj* attacker, float& damage, int type) override;
   void bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) override;
-  /// For a second, in the first step of an ultimate.
+  /// Shows a growing picture of the pet for a second, in the first step of an ultimate.
   void runUltimateAnimation();
 
  private:
@@ -160,7 +163,7 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   Ref<Pet> pet_;
   PetPropPlus buffs_;
   QZCookedNum<float> mp_;
-  bool isTold_ = false;  // it uses the attributes of `setOwnAttributes`
+  bool isTold_ = false;  // `setOwnAttributes` has replaced those of the record
   float strRate_ = 1, hpRate_ = 1, healPercent_ = 1;
   bool hyper_ = false;
   enum Task { ANY, CAST_ULTIMATE, LEAVE } task_ = ANY;

@@ -113,7 +113,7 @@ bool QZPetObject::strikeBack(QZGameObj* whom, int type, float value, bool mayBeC
   return true;
 }
 
-/// Two bullets: a visible one, and one that does the damage.
+/// Throws two bullets: a visible one, and one that does the damage.
 bool QZPetObject::throwBolts(float strength) {
   constexpr Point kAhead{30, 0};
   QZGameObj* foe = foeNear(kFar);
@@ -125,7 +125,7 @@ bool QZPetObject::throwBolts(float strength) {
                            .hidden = true}) != nullptr;
 }
 
-/// Hurts everything around that place.
+/// Hurts everything around `where`.
 bool QZPetObject::burstAt(unsigned bullet, QZGameObj* where, float strength) {
   if (!where || strength <= 0) return false;
   const Point place = where == this ? getObjCenter() : where->getPosition() + kHigher;
@@ -143,7 +143,7 @@ void QZPetObject::bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) {
   if (bullet->getData()->id == kManaBolt) bullet->vanish();
 }
 
-/// The area is a square that reaches farther to the right.
+/// Returns an enemy within a square around the pet, which reaches farther to the right.
 QZGameObj* QZPetObject::foeNear(float size) const {
   constexpr Point kBefore{50, 50};
   auto* fight = QZGameSceneProtocol::running();

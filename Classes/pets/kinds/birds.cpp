@@ -10,7 +10,7 @@ constexpr unsigned kSpit = 230000, kFlight = 230010, kDart = 230020, kEmbers = 2
 constexpr Fire kFlame{.bullet = kFlight + 1, .flies = true, .power = {RECORD}, .holds = true, .rides = true},
     kAshes{.bullet = kFlight + 2, .power = {RECORD}, .survivesInterrupt = true};
 
-/// One after the other, out of the ground or into the air, on both sides.
+/// Returns a volley on both sides: one bullet after the other, each farther away.
 std::vector<Fire> onBothSides(const Fire& fire, int times) {
   constexpr float kNear = 40, kNext = 110, kApart = 55, kBeat = .43f, kUp = 10;
   std::vector<Fire> all;
@@ -56,7 +56,7 @@ class Bird final : public QZPetObject {
     for (const Fire& one : onBothSides(rising, burns ? kPairs : kPairs - 1)) fire(kDart, one);
   }
 
-  /// Wild pets don't heal.
+  /// Restores all HP of the player's fighting pet, or up to half of a wild pet's.
   void heal() {
     if (getPet().isOwned() && getPet().getTameState() != Pet::FIGHTING) return;
     const float whole = getSumHPBase() * (getPet().isOwned() ? 1 : .5f);
@@ -93,7 +93,7 @@ const PetClass<Bird> pet232{
                             .guard = SAFE,
                             .steps = {{}, {.lasts = 1, .fires = onBothSides({.survivesInterrupt = true}, 5)}}}}})};
 
-// In its ultimate it also flies, while it casts the other fire skills that it has learned.
+// The last stage also flies during its ultimate, while it casts the other fire skills that it has learned.
 const PetClass<Bird> pet233{
     233, grown(pet232.kind,
                {.closeRangeSqr = 1600,

@@ -29,7 +29,7 @@ class Boar : public QZPetObject {
     for (const auto& one : prey(1)) callRocket(*one, kFallingRocket);
   }
 
-  /// Returns its target and others near it.
+  /// Returns the boar's target and other enemies near the boar.
   Targets prey(size_t most) const {
     constexpr float kReach = 400;
     Targets all;
@@ -43,7 +43,7 @@ class Boar : public QZPetObject {
     return all;
   }
 
-  /// A mark shows where the rocket will land.
+  /// Lets a rocket fall on the target's position. A mark shows where it will land.
   void callRocket(const QZGameObj& target, unsigned number) {
     constexpr Point kAboveFeet{0, 20}, kHigh{0, 360};
     constexpr float kComes = 2, kAppears = 1, kTurn = 120;
@@ -75,7 +75,7 @@ class Boar : public QZPetObject {
     Weak<QZEnemyBullet> rocket, sign;
   };
 
-  /// Turns round if there is nobody ahead.
+  /// Turns round if there is no enemy ahead.
   void turnToFoes() {
     constexpr Size kAhead{568, 80};
     const Point corner = getPosition() - Point{getOrientation() == 1 ? 0 : kAhead.width, 0};
@@ -87,8 +87,8 @@ class Boar : public QZPetObject {
   std::vector<Sign> signs_;
 };
 
-/// For 20 seconds it is a god with another skeleton: hits don't interrupt it, and it always knows its two skills. It
-/// ends with six thunderbolts, also when it is defeated.
+/// Turns into a god with another skeleton for 20 seconds: hits don't interrupt it, and it always knows its two skills.
+/// At the end, and when it is defeated, it throws six thunderbolts.
 class ThunderBoar final : public Boar {
   static constexpr unsigned kGodsNumber = 248;  // id of its skeleton; there is no such pet
   static const FighterKind kGod;
@@ -178,7 +178,7 @@ class ThunderBoar final : public Boar {
       one->launch(start);
     }
   }
-  /// Its bolts heal it by a part of their damage.
+  /// Heals the boar by a part of the damage of its bolts.
   void bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) override {
     constexpr float kShare = .05f;
     if (bullet->getData()->id == kStruckBolt && mayAct()) increaseHP(kShare * bullet->getSumDamage(), true);
@@ -222,7 +222,7 @@ class ThunderBoar final : public Boar {
   Weak<QZEnemyBullet> wheel_;
 };
 
-/// Explodes wherever it hits: an enemy, the ground, or nothing.
+/// Lets a rocket explode wherever its flight ends: at an enemy, on the ground or in the air.
 std::vector<Sequel> bursts(unsigned rocket, unsigned burst) {
   return {{.bullet = rocket, .when = Sequel::HIT},
           {.bullet = rocket, .when = Sequel::LANDED},
@@ -264,7 +264,7 @@ const PetClass<Boar> pet246{
            .sequels = bursts(kFallingRocket, 4)},
           {kSpit, kBurst, kRocket})};
 
-/// Shoots from above at one side, then at the other.
+/// Returns the steps of the flight: the boar shoots from above at one side, then at the other.
 std::vector<Step> flight() {
   constexpr float kDown = -50;
   enum Pose : int { GATHERS, HOVERS, KICKS, DIVES, LANDS };

@@ -27,7 +27,7 @@ void ComboPet::chooseTurns() {
   }
 }
 
-/// Only to enemies within reach of its master.
+/// Leaps behind another enemy near the master, or else behind the same one. Returns false if there is none.
 bool ComboPet::leapToNext() {
   constexpr float kReach = 180;
   constexpr Spot kBehind{Spot::TARGETS_BACK, Spot::FEET, {30, 0}};
@@ -43,7 +43,7 @@ bool ComboPet::leapToNext() {
   return true;
 }
 
-/// The ultimate's protection applies, not that of the repeated skill.
+/// Runs a step of a repeated skill. The ultimate's protection applies, not that of the skill.
 void ComboPet::replay(unsigned skill, unsigned short number) {
   constexpr float kBeat = .1f;
   const Step& step = kind().findSkill(skill)->steps[number];

@@ -34,5 +34,5 @@ class ComboPet : public QZPetObject {
   bool isUltimate(unsigned id) const { return id == ultimate() && kind().findSkill(id); }  // the first stages have none
   size_t ownSteps() const { return kind().findSkill(ultimate())->steps.size(); }
 
-  std::vector<ComboStep> turns_;  // of the running ultimate
+  std::vector<ComboStep> turns_;  // steps of the running ultimate
 };

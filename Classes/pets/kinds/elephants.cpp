@@ -27,7 +27,7 @@ class Elephant final : public ComboPet, public QZGameObjEventDelegate, public QZ
   }
 
   bool mayCast(unsigned skill) const override {
-    // not while it would heal more than was lost
+    // not while the bath would heal more than was lost
     return skill != kBath || getHP() + getAttackValue() <= getSumHPBase();
   }
   void besides(unsigned skill, unsigned short step) override {
@@ -39,7 +39,7 @@ class Elephant final : public ComboPet, public QZGameObjEventDelegate, public QZ
       increaseHP(water->effectValue * getAttackValue(), true);
   }
 
-  // --- The shield lasts while both have it
+  // --- The shield, which lasts while both the pet and its master have it
 
   void shieldMaster() {
     removeBuff(kShielded, true), dropShield();  // the previous shield may still be active

@@ -14,7 +14,7 @@ namespace {
 constexpr unsigned kSeed = 214000, kBurr = 214010, kPollen = 214020, kThorns = 214030, kRain = 214040;
 constexpr unsigned kPetal = 214041, kSeekingPetal = 214042, kThornAtPrey = 214043, kEntwined = 200123;
 
-/// Its petals bind the enemy that they hit. When that ends, thorns grow there.
+/// Fires petals that bind the enemies they hit. When an enemy is free again, thorns grow there.
 class GreatFlower final : public QZPetObject, public QZBuffDelegate {
   bool knows(unsigned skill) const { return getPet().isSkillHasLearned(static_cast<int>(skill)); }
 

@@ -18,7 +18,7 @@ class Fox final : public ComboPet {
                                             biting,   turning, biting, turning, last};
     return all;
   }
-  /// Its leap has a longer cooldown than its record says.
+  /// Returns a skill's cooldown. That of the leap is longer than its record says.
   float describedCD(unsigned skill) const override {
     constexpr float kOutOfBreath = 10;
     return ComboPet::describedCD(skill) + (skill == kPounce ? kOutOfBreath : 0);
@@ -41,7 +41,7 @@ const PetClass<Fox> pet211{211, grown(pet210.kind, {.closeRangeSqr = 1600,
                                                     .poses = {{kBites, .1f, true}},
                                                     .skills = {{.id = kBites, .to = 3600, .steps = bites(7)}}})};
 
-// The first flame of a wild one does a sixth of the damage.
+// The first flame of a wild fox does a sixth of the damage.
 const PetClass<Fox> pet212{
     212, grown(pet211.kind, {.closeRangeSqr = 2500,
                              .coreRect = {-16, 4, 33, 48},

@@ -8,7 +8,7 @@ namespace {
 
 constexpr unsigned kTongue = 234000, kBelch = 234010, kLeap = 234020, kStomp = 234030;
 
-/// The hit follows the swing.
+/// Returns the steps of an attack: the swing, then the hit.
 std::vector<Step> strike(const Fire& fire = {.survivesInterrupt = true}) {
   return {{}, {.lasts = .2f, .fires = {fire}}};
 }

@@ -11,7 +11,7 @@ namespace {
 constexpr unsigned kKnock = 226000, kDouble = 226010, kDash = 226020, kWaves = 226030, kTroop = 226040;
 const std::vector<unsigned> kOrder{kTroop, kWaves, kDash, kKnock, kDouble};
 
-/// On both sides, farther and farther away.
+/// Returns hits on both sides, each farther away.
 std::vector<Fire> waves() {
   std::vector<Fire> all;
   for (const auto& [bullet, way] : {std::pair{2u, 75.f}, {1u, -75.f}}) {
@@ -66,7 +66,7 @@ class Monkey final : public QZPetObject {
     QZPetObject::skillStep(id, step);
   }
 
-  /// There is at most one copy.
+  /// Creates the monkey's copy, and removes the previous one.
   void split() {
     constexpr PetCopy kBehind{.ahead = -40, .strength = .5f, .seconds = 12};
     if (double_) dismissAlly(*double_);

@@ -3,7 +3,7 @@
 
 class QZPetObject;
 
-/// How a copy differs from its pet.
+/// The differences between a copy and its pet.
 struct PetCopy {
   float ahead;         ///< offset from the pet
   float strength;      ///< share of the pet's strength

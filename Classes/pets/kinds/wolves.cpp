@@ -17,7 +17,7 @@ constexpr float kNear = 3600, kFar = 90000;  // `kNear` is farther than the dist
 constexpr unsigned kRisingMoon = 238041, kFallingMoon = 238045;
 
 class Wolf final : public ComboPet {
-  enum Hunt : unsigned short { MEET = 1, BEGIN };  // its own steps; the repeated skills follow
+  enum Hunt : unsigned short { MEET = 1, BEGIN };  // the wolf's own steps; the repeated skills follow
 
   unsigned ultimate() const override { return kMoon; }
   const std::vector<ComboPart>& encores() const override {
@@ -47,7 +47,7 @@ class Wolf final : public ComboPet {
 
   QZPetObject* shadow() const { return isFightable(shadow_) ? shadow_.get() : nullptr; }
 
-  /// The shadow's bites heal the wolf.
+  /// Creates the shadow, whose bites heal the wolf.
   void callShadow() {
     constexpr PetCopy kBehind{.ahead = -40, .strength = .5f, .seconds = 18};
     constexpr unsigned kShared = 200508;
@@ -59,7 +59,7 @@ class Wolf final : public ComboPet {
       buff->applyToTarget(this, shadow_);
   }
 
-  /// Both drop down beside their master, facing each other, and run past each other.
+  /// Lets the wolf and its shadow drop down beside their master, to run past each other.
   void meetShadow() {
     constexpr Point kAbove{40, 50};
     if (!getPet().isSkillHasLearned(kShadow)) return;
@@ -79,7 +79,7 @@ class Wolf final : public ComboPet {
   }
   void turnBack() { setOrientation(shadow() ? 1 : getIsClone() ? 0 : 1 - getOrientation()); }
 
-  /// The moon falls between the two, and does twice the damage.
+  /// Lets the moon fall between the wolf and its shadow, with twice the damage. Without a shadow it falls ahead.
   void callMoon() {
     constexpr float kAhead = 180, kHigh = 200, kTwice = 2;
     const float way = shadow() ? (shadow()->getPosition().x - getPosition().x) / 2 : forward(kAhead);

@@ -10,13 +10,13 @@ namespace {
 enum Rank { ENEMY, BOSS };
 constexpr unsigned kTrial = 700135, kAnywhere = 0;
 
-/// 0: unchanged.
+/// Other attributes of a pet that is an enemy or a boss; 0: unchanged.
 struct Strength {
   unsigned kind;
   Rank rank;
   unsigned level;
   float moreHP, hp, str, def, magDefRate;
-  float luck = 0;  ///< for evading and critical hits
+  float luck = 0;  ///< probability of evading and of critical hits
 };
 constexpr Strength kStrengths[] = {
     {221, ENEMY, kTrial, 0, 3'300'000, 1000, 2000, .48f},   {221, BOSS, kTrial, 0, 2'200'000, 700, 2000, .48f},

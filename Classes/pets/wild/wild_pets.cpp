@@ -31,7 +31,7 @@ bool isWildOneHere(QZGameSceneProtocol& fight) {
 
 }  // namespace
 
-/// Only one at a time, since each is as strong as the player's own pets.
+/// Places only one wild pet at a time, since each is as strong as the player's own pets.
 bool dropWildPet(QZGameObj& fallen, const std::vector<DropInfo>& drops, float luck) {
   auto* fight = QZGameSceneProtocol::running();
   if (!fight || fight->isTower() || isWildOneHere(*fight) || petsIn(drops, fight->getLevelId()).empty()) return false;

@@ -12,5 +12,5 @@ class Pet;
 /// May place one of these pets where an enemy has fallen. Returns whether it did.
 bool dropWildPet(QZGameObj& fallen, const std::vector<DropInfo>& drops, float luck);
 bool placeWildPet(Pet* pet, QZGameObj& fallen);
-/// Returns what they show, for preloading.
+/// Returns samples of the pets in these lists, for preloading.
 QZMovableObj::Samples sampleWildPets(const std::vector<DropInfo>& drops);

@@ -17,10 +17,10 @@ namespace {
 using namespace rows;
 
 constexpr unsigned kGiant = 439;
-// In seconds: how long the corpses fly, and then the time until it appears.
+// In seconds: how long the corpses fly, and how long the boss or the giant then takes to rise.
 constexpr float kGathers = 3.1f, kRises = 1.1f, kGiantGathers = 3, kGiantRises = .4f;
 
-/// Has a second skeleton, which is loaded with the first: "skeleton/439020.json".
+/// An enemy with a second skeleton, which is loaded with the first: "skeleton/439020.json".
 class TwoFigures : public QZEnemyObj {
  protected:
   explicit TwoFigures(unsigned figure) : number_(figure) {}
@@ -43,7 +43,7 @@ class TwoFigures : public QZEnemyObj {
   unsigned number_;
 };
 
-/// Invisible and invincible until it has risen. Before that the ground shakes at that place.
+/// An enemy that rises out of the shaking ground. Until then it is invisible and invincible.
 class Riser : public TwoFigures {
  protected:
   explicit Riser(unsigned rise) : TwoFigures(rise), rise_(rise) {}
@@ -136,7 +136,7 @@ class QZEnemy433 final : public Riser {
     stirGround("zh001", kRises);
   }
 
-  // --- Hunting: with super armour, it strikes five times
+  // --- Hunting: with super armour, it strikes up to five times
 
   void beginHunt() { hunted_ = 0, strikes_ = 0; }
   void seekPrey() {
@@ -163,7 +163,7 @@ class QZEnemy433 final : public Riser {
     if (!isPushed()) setVelocity({0, getVelocity().y});
   }
 
-  /// Takes 95 % of the target's HP. They come back after a while if the target survives.
+  /// Takes all but 5 % of the target's HP. The target regains them after a while if it survives.
   void stealLife(QZGameObj& target) {
     constexpr float kLeft = .05f;
     const float surplus = target.getHP() - kLeft * target.getSumHPBase();
@@ -213,7 +213,7 @@ const EnemyClass<QZEnemy433> enemy433{
      .superArmorBelow = .9f,
      .brings = {200016}}};
 
-/// A woman in white. Her boss gets as many additional HP as she has, so defeat her first. Her soul burns on where she
+/// A woman in white, who doubles the remaining HP of the bosses: defeat this enemy first. Its soul burns on where it
 /// fell.
 class QZEnemy438 final : public TwoFigures {
  public:

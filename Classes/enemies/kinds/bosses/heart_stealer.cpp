@@ -11,9 +11,9 @@ namespace {
 
 using namespace rows;
 
-/// A witch that floats in front of a diagram. She pulls the hero to the middle of the view, where eleven pieces form a
-/// heart around it. When the heart explodes, the hero turns into another one. Her kiss kills but is slow, and her
-/// thread breaks if the hero runs.
+/// A witch that floats in front of a diagram. It pulls the hero to the middle of the view, where eleven pieces form a
+/// heart around the hero. When the heart explodes, the hero turns into another one. The witch's kiss kills but is slow,
+/// and its thread breaks if the hero runs.
 class QZEnemy384 final : public QZEnemyObj {
   static constexpr unsigned kHeart = 384000, kThread = 384010;
   static constexpr unsigned kPull = 384001, kPiece = 384002, kBeat = 384003, kBurst = 384004, kKiss = 384021;
@@ -43,7 +43,7 @@ class QZEnemy384 final : public QZEnemyObj {
 
   // --- The heart
 
-  /// A piece of the heart: its start, relative to its place, and its speed.
+  /// A piece of the heart: its place there, and the direction, distance and speed of its flight.
   struct Piece {
     Point place, way;
     float distance, speed;
@@ -54,7 +54,7 @@ class QZEnemy384 final : public QZEnemyObj {
       {{-21, -28}, {-82, -82}, 60, 12}, {{21, -28}, {66, -82}, 60, 12},  {{0, -48}, {69, -70}, 200, 18},
       {{-32, 42}, {-26, 75}, 200, 18},  {{42, -4}, {71, 34}, 240, 24}};
 
-  /// Not used on a player who has just paid for a revival.
+  /// Pulls the hero into the heart, unless the hero is still protected after a revival.
   void pull(QZGameObj& prey) {
     constexpr float kHigh = 123, kBelowMiddle = 40;
     const QZGameLayer* layer = getGameLayer();
@@ -144,7 +144,7 @@ class QZEnemy384 final : public QZEnemyObj {
   int arrived_ = 0;
 };
 
-/// A flame that burns small for a moment, then flares up.
+/// Returns a flame that burns small for a moment, then flares up.
 constexpr Fire flame(unsigned number, float ahead, float high) {
   return {.bullet = number, .flies = true, .from = {CAMERA, FLOOR, {ahead, high}}};
 }

@@ -11,8 +11,8 @@ constexpr Spot kSky{CAMERA, OWN_FEET, {0, 200}};
 constexpr int kAsBefore = 99;  // keeps the current animation
 
 /// A crow with a lantern. A larger lantern swings from the sky, and its light sets the ground on fire: the hero is safe
-/// on the side that the light comes from. A hero that its feather has marked is attacked at that place and should leave
-/// it; otherwise the crow attacks from the front.
+/// on the side that the light comes from. The crow's feather marks the hero's position and strikes there. If it hits,
+/// the crow also attacks the hero from the front.
 class QZEnemy424 final : public QZEnemyObj {
   static constexpr unsigned kLantern = 424010, kMark = 424020, kBeam = 424030;
   static constexpr unsigned kSwingingLamp = 424015, kItsLight = 424016, kMarkStrikes = 424023, kLastStrike = 424022;
@@ -38,7 +38,7 @@ class QZEnemy424 final : public QZEnemyObj {
     getSprite()->setOpacity(255);
   }
 
-  /// Hangs from the sky. Its light hurts, too.
+  /// Lets a lantern swing from the sky. Its light does damage, too.
   void swing() {
     constexpr float kWide = 45;
     for (const unsigned number : {kSwingingLamp, kItsLight}) {
@@ -72,7 +72,7 @@ class QZEnemy424 final : public QZEnemyObj {
   Ref<Action> fading_;
 };
 
-/// The light moves over these places in both directions.
+/// Returns a row of flames below the swinging light. `way`: their direction, 1 or -1.
 constexpr Fire flames(float first, float way, int times, float after) {
   return {.bullet = 7,
           .flies = true,

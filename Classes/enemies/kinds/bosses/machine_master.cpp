@@ -10,8 +10,8 @@ namespace {
 
 using namespace rows;
 
-/// Doesn't attack itself: it rises into the air and summons machines. While there are any, nothing hurts it, but each
-/// destroyed machine costs it as many HP as that had. At the end, only whirlwinds protect it.
+/// Doesn't attack itself: it rises into the air and summons machines. While there are any, the boss only loses HP when
+/// a machine is destroyed: as many as the machine had. At the end, only whirlwinds protect the boss.
 class QZEnemy427 final : public QZEnemyObj {
   static constexpr unsigned kTurrets = 427000, kWalls = 427010, kThunder = 427030, kWinds = 427040;
   static constexpr unsigned kLeftWall = 448, kRightWall = 449;
@@ -74,7 +74,7 @@ class QZEnemy427 final : public QZEnemyObj {
     return findIf(machines_, [&](const auto& one) { return isFightable(one) && one->getData()->id == kind; });
   }
 
-  /// If one wall was destroyed, the other one crosses the whole view.
+  /// Kills the hero when the walls have met. If one wall was destroyed, the other one crosses the whole view.
   void watchWalls(QZGameObj& target) {
     constexpr float kTooNear = 100;
     const Rect view = getGameLayer()->cameraRegionToMapSpace();
@@ -108,7 +108,7 @@ Step rise(float high, float seconds) {
           .floats = true,
           .appears = {CAMERA, OWN_FEET}};
 }
-/// Until all its machines are destroyed.
+/// Lasts until all machines are destroyed.
 const Step kConducts{.lasts = kForever, .guard = SAFE, .floats = true};
 
 const EnemyClass<QZEnemy427> enemy427{

@@ -5,8 +5,8 @@ namespace {
 
 using namespace rows;
 
-/// Grows, and pounds the ground until it has its normal size again. Then a boulder comes from behind it, and rocks fall
-/// on its target. In between it attacks both sides alternately.
+/// Grows, and pounds the ground until it has its normal size again. Meanwhile a boulder comes from behind it, and rocks
+/// fall on its target. At other times it attacks both sides alternately.
 class QZEnemy429 final : public QZEnemyObj {
   static constexpr unsigned kTurns = 429000, kPounds = 429010;
 

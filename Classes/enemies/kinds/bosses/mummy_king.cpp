@@ -17,12 +17,12 @@ using namespace rows;
 
 constexpr unsigned kBandage = 200130;  // id of a buff
 
-/// Until it has lost a part of its HP, it is only hurt by hits on the carriers of its bandages. Then clouds hide its
-/// guards, it disappears itself, and illusions fight for it, alternately of two kinds: hits on the first hurt the boss,
-/// and defeating the second removes the clouds. Near its end the boss returns.
+/// Until it has lost a part of its HP, it is only hurt by hits on the carriers of its bandages. Then clouds cover the
+/// view, and the boss disappears. Illusions fight for it, alternately of two kinds: hits on a twin hurt the boss, and
+/// defeating a decoy removes some clouds. With few HP left, the boss returns.
 class QZEnemy426 final : public QZEnemyObj {
  public:
-  /// Adds a bandage to that hero. The third one binds it.
+  /// Called when a bandage was wrapped around the hero. The third one binds the hero.
   void bandaged(QZGameObj& hero) {
     constexpr size_t kWrapsUp = 3;
     if (hero.buffCount(kBandage) < kWrapsUp) return;

@@ -12,11 +12,11 @@ namespace {
 
 using namespace rows;
 
-/// Opens a hole above the hero, which sucks it in if it doesn't leave. The screen turns dark. When it is light again,
-/// the hero drops out at another place, where more enemies wait.
+/// Opens a hole above the hero, which sucks the hero in if it doesn't leave. The screen turns dark. When it is light
+/// again, the hero drops out at another place, where another enemy waits.
 class QZEnemy430 final : public QZEnemyObj {
   static constexpr unsigned kTakesMana = 430010, kHole = 430021, kWayOut = 430022;
-  static constexpr float kWay = 118, kSeconds = 1;  // of the hero's movement through a hole
+  static constexpr float kWay = 118, kSeconds = 1;  // distance and duration of the hero's way through a hole
 
   bool isHoldingHim() const { return captive_ && captive_->isHeld(); }
   bool mayCast(unsigned) const override { return !isHoldingHim(); }

@@ -36,12 +36,12 @@ class QZEnemy409 final : public QZEnemyObj {
     if (seal_) blow(kPillar, {.from = seal_->getPosition() + kBelow, .survivesInterrupt = true});
   }
 
-  /// With the point ahead.
+  /// Throws a sword with its point ahead.
   void fling(unsigned sword, Point from, Point to) {
     if (QZEnemyBullet* flying = shoot(sword, {.from = from, .turns = true})) flying->movingWithDestination(to, kSpeed);
   }
 
-  /// Two swords, one on each side of the boss.
+  /// Throws two swords, which land on both sides of the target.
   void dive(Point feet) {
     constexpr float kAside = 50;
     constexpr Point kLow{50, 70}, kHigh{50, 100};
@@ -52,7 +52,7 @@ class QZEnemy409 final : public QZEnemyObj {
     fling(kDive + 2, from(kHigh), {feet.x - qzBetween(0, kAside), floor});
   }
 
-  /// Eight swords around a place. They close in on it, and return.
+  /// Places eight swords around a position. They close in on it, and return.
   void surround(Point middle) {
     constexpr int kSwords = 8;
     constexpr float kRadius = 150, kApart = .02f;
@@ -79,7 +79,7 @@ class QZEnemy409 final : public QZEnemyObj {
       sword->rotateAlongDirection({0, -1}), sword->movingWithOffset({0, -kHigh}, kFall, false);
   }
 
-  /// The sign is on the ground, however high the boss is.
+  /// Places the sign on the ground, however high the boss is.
   void entered() override {
     if (QZEnemyBullet* sign = companion(0)) sign->setPosition({getPosition().x, groundUnder(getPosition()).y});
   }

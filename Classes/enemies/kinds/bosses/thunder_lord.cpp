@@ -62,7 +62,7 @@ std::vector<Step> fromBehind() {
            .appears = {TARGETS_BACK, FEET, {60, 0}}}};
 }
 
-/// First a spark, then three clouds.
+/// Returns the steps of the thunder skill: first a spark, then three clouds.
 std::vector<Step> thunder() {
   constexpr unsigned kSpark = 428041, kCloud = 428042;
   const auto cloud = [](Point place) {

@@ -86,7 +86,7 @@ class QZEnemy478 final : public QZEnemyObj {
 
 constexpr Spot kHigh{SELF, FLOOR, {150, 180}};
 
-/// All its skills begin in the same way.
+/// Returns a skill that begins with the two signs, as all skills of this boss do.
 FighterSkill announced(unsigned id, float cd, Step then, float firstCd = -1) {
   return {.id = id, .cd = cd, .firstCd = firstCd, .steps = {{.guard = ARMOUR}, std::move(then)}};
 }
