@@ -27,7 +27,7 @@ QZRoleObj* BattleField::getCurRole() const { return replacement_ ? replacement_ 
 
 void BattleField::setGameLayer(QZGameLayer* layer) {
   layer_ = layer;
-  // Many attacks end with their animation, so animations must also run off stage.
+  // Many attacks end with their animation, so animations must also run without a screen.
   if (layer && !layer->getParent()) layer->onEnter();
 }
 
@@ -182,15 +182,15 @@ void BattleField::handleCollision(QZCollision::CollisionObject* object) {
 }
 
 void BattleField::hitFoes(QZCollision::CollisionObject& object) {
-  // how far a fighter may have moved since the list was built, at the start of the frame
+  // distance that a fighter may have moved since the list was built, at the start of the frame
   constexpr float kMovedSince = 40;
   const Rect box = object.getAABB();
   const auto first = std::lower_bound(line_.begin(), line_.end(), box.minX() - widest_ - kMovedSince,
                                       [](const Standing& one, float x) { return one.left < x; });
   const auto* bullet = dynamic_cast<const QZBulletObj*>(&object);
-  // read before the hit: a bullet that ends with it clears its fighter
+  // read before the hit, which may end the bullet and clear its fighter
   const QZGameObj* fighter = bullet ? bullet->getFighter() : nullptr;
-  // or that of a copy of the pet
+  // whether the pet attacks, or a copy of it
   const bool isPets = pet_ && fighter && (fighter == pet_ || fighter->getMaster() == pet_);
   int hits = 0;
   // A hit may end the whole fight, which clears the list.

@@ -18,10 +18,10 @@ class BattleField : public QZGameSceneProtocol {
   /// Puts the current hero back on the map after a revival.
   void placeCurRole(Point position);
   void setPet(QZGameObj* pet) { pet_ = pet; }
-  /// Puts the hero's pet on the map. The former one leaves; null: no pet.
+  /// Puts the hero's pet on the map in place of the former one. Null: no pet.
   void placePet(QZGameObj* pet, Point position = {});
   void placeEnemy(QZGameObj* enemy, Point position, bool isBoss = false);
-  /// On the player's side, but controlled by itself.
+  /// Puts a fighter on the map that helps the player, but controls itself.
   void placeFriend(QZGameObj* fighter, Point position);
 
   /// Calls `see` for all fighters in one of the enemies' pools.
@@ -30,9 +30,9 @@ class BattleField : public QZGameSceneProtocol {
     for (const auto& element : pools_.getStagedPoolByType(pool)) see(static_cast<QZGameObj&>(*element));
   }
 
-  /// Advances the fight by one frame of at most 0.1 seconds, so that nobody moves through a wall.
+  /// Advances the fight by one frame of at most 0.1 seconds, so that no fighter moves through a wall.
   void advance(float seconds);
-  /// The time already fought, for a fight that is resumed.
+  /// Sets the time already fought, for a fight that is resumed.
   void setGameTimeInSecs(float seconds) { time_ = seconds; }
   /// Removes all fighters and stops the clock for good.
   void clear();
@@ -64,7 +64,7 @@ class BattleField : public QZGameSceneProtocol {
                                        const std::function<bool(const QZBulletObj&)>& counts) override;
 
  protected:
-  /// Another hero is now the player's current one.
+  /// Called when another hero has become the current one.
   virtual void curRoleChanged() {}
 
  private:
@@ -84,7 +84,7 @@ class BattleField : public QZGameSceneProtocol {
   /// Calls `see` for all fighters that match the condition, group by group.
   template <class See>
   void forEachTarget(int condition, const Targets* excluded, See see) const;
-  /// Returns the fighter with the smallest rank; `kNever` excludes it.
+  /// Returns the fighter with the smallest rank. Fighters with the rank `kNever` are left out.
   template <class Rank>
   QZGameObj* pick(int condition, const Targets* excluded, Rank rank) const;
 

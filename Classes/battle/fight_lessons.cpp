@@ -32,7 +32,7 @@ const LessonKnown hasAll(kSkills, [] { return !canLearn(LLONG_MAX); });
 
 // --- Catching a wild pet
 
-/// Returns a magic weapon for catching that the hero wears, or could wear without taking another one off.
+/// Returns a magic weapon that can catch pets: the one that the hero wears, or one from the bag if it wears none.
 QZItem* catcher() {
   constexpr unsigned kCatchers[] = {500001, 500007};
   QZItem* worn = bag().equipedItem(QZEquipItem::MAGIC_WEAPON);
@@ -81,7 +81,7 @@ const LessonKnown catches[] = {{CatchLesson::kFirst, hasCaughtOne}, {CatchLesson
 void QZGameScene::teach(const Lessons& lessons) {
   if (over_ || isPaused() || isTeaching() || hiring().getIsUsingHireRole()) return;
   if (!prepareLesson(*this, lessons)) return;
-  setResting(PauseReason::PLAYER, true);  // like the player's own pause
+  setResting(PauseReason::PLAYER, true);  // counts as a pause by the player
   startLesson();
 }
 
@@ -91,7 +91,7 @@ void QZGameScene::meetWildPet(float) { teach(kWildPets); }
 void QZGameScene::lessonStepBegins(unsigned step) {
   using L = CatchLesson;
   if (step == L::kMeet) {
-    Pet::promiseElite();  // so that the player gets an elite pet early
+    Pet::promiseElite();  // the player gets an elite pet early
     if (const QZPetObject* wild = tiredPet()) {
       const Rect& box = wild->getAABB();
       aimGuide({box.origin - getCurGameLayer()->cameraRegionToMapSpace().origin, box.size});
@@ -118,10 +118,10 @@ void QZGameScene::raiseJoyStickEvent(int unit, int event) {
   scheduleOnce(&QZGameScene::catchIsOver, kFlies);
 }
 
-/// Also if the pet has escaped.
+/// Finishes the lesson, also if the pet has escaped.
 void QZGameScene::catchIsOver(float) { finishLessonStep(CatchLesson::kCatch); }
 
-/// The back key doesn't close the board that a tutorial needs.
+/// Ignores the back key during a tutorial, which may need the open board.
 void QZGameScene::hudBoardDone() {
   if (!isTeaching()) FightScene::hudBoardDone();
 }

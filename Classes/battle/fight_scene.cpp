@@ -185,7 +185,7 @@ void FightScene::updateComboCounts(QZGameObj*, int hits) {
   if (hits > 0) hud_->increaseComboCounts(static_cast<unsigned>(hits));
 }
 
-/// A strong push shakes the screen.
+/// Shakes the screen after a strong push.
 bool FightScene::objWillApplyImpulse(QZGameObj*, const QZImpulse& blow, Point, bool, bool) {
   constexpr float kHeavy = 7.5f;
   if (blow.strength.length() >= kHeavy) jolt();

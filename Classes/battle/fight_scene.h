@@ -88,7 +88,7 @@ class FightScene : public StepwiseScene,
   virtual QZHUDLayer* makeHUD();
   virtual void fightGoesOn(float /*seconds*/) {}  ///< called once a frame, after the fighters
   virtual void heroFell() = 0;                    ///< the player's hero was defeated; `objIsDead` reports others
-  virtual void giveUp(GameStates::GLOBAL_STATE destination) = 0;  ///< chosen in the menu
+  virtual void giveUp(GameStates::GLOBAL_STATE destination) = 0;  ///< called when the player leaves by the menu
 
   /// The loading steps that all fights need. Subclasses add their own; steps run in the order of their progress values.
   std::vector<Step> loadingSteps() override;
@@ -136,5 +136,5 @@ class FightScene : public StepwiseScene,
   bool petHasChanged_ = false;  // another pet fights, or it has evolved
   std::vector<Callback<>> afterCutIn_;
   float slow_ = 0, slowShare_ = 1, joltedAt_ = 0;
-  std::vector<unsigned> icons_;  // of the hero's buffs
+  std::vector<unsigned> icons_;  // icons of the hero's buffs
 };

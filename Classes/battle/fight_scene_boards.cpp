@@ -28,7 +28,7 @@ void FightScene::setEnable(bool enabled) {
   if (hud_) hud_->setEnabled(enabled);
 }
 
-/// Several requests in the same frame share one animation.
+/// Shows the cut-in animation. Several requests in the same frame share it.
 void FightScene::showCutIn(const Callback<>& ended) {
   constexpr int kAboveHud = 20;
   if (!getCurRole()) return ended();
@@ -72,7 +72,7 @@ void FightScene::hudBuffsTouched(Point place) {
 
 void FightScene::hudBoardWanted(int board) { switchToBoard(static_cast<BOARD_ENUM>(board), {}); }
 
-/// Closes the board. A hidden one still waits for a reply, and stays open.
+/// Closes the board if it is visible. A hidden board still waits for a reply.
 void FightScene::hudBoardDone() {
   Node* board = boards_.getBoard();
   if (board && board->isVisible()) dynamic_cast<QZBoardProtocol&>(*board).close();

@@ -49,7 +49,7 @@ std::vector<StepwiseScene::Step> FightScene::loadingSteps() {
           {100}};
 }
 
-/// For enemies and pets that are created without a scheduler.
+/// Sets the clocks for enemies and pets that are created without their own.
 void FightScene::setClocks(Scheduler* scheduler, ActionManager* actionManager) {
   const auto set = [&](auto* factory) {
     if (!scheduler && factory->getScheduler() != getFightScheduler()) return;  // the next fight is already being loaded
@@ -83,7 +83,7 @@ QZHUDLayer* FightScene::makeHUD() {
   return hud;
 }
 
-/// Called again when the player changes the layout.
+/// Creates the controls. Called again when the player changes their layout.
 void FightScene::loadControls() {
   QZRoleObj* hero = getCurRole();
   if (!hero) return;

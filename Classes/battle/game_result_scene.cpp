@@ -139,8 +139,8 @@ void QZGameResultScene::report() {
       [this](const QZError* error) { reported(error); });
 }
 
-/// The reward depends on this report, so if it has failed the player can try again. The server identifies it by its
-/// time.
+/// Shows the cards. They depend on the report, so if it has failed, the player can try again. The server identifies the
+/// report by its time.
 void QZGameResultScene::reported(const QZError* error) {
   if (error)
     return confirm(error->getDesc() + "。获取结果奖励失败。是否重试?", {this, &QZGameResultScene::report}, 15,
@@ -215,7 +215,7 @@ void QZGameResultScene::runLight() {
   std::vector<Action*> way;
   float stay = kFirst;
   for (size_t left = kSteps; left-- > 0; stay *= kSlower) {
-    const size_t card = (won + left * (places.size() - 1)) % places.size();  // number of steps before the last one
+    const size_t card = (won + left * (places.size() - 1)) % places.size();  // the card `left` steps before the prize
     way.insert(way.end(), {act::place(places[card]), act::wait(stay)});
   }
   way.insert(way.end(), {act::wait(kLast), act::call({this, &QZGameResultScene::showPrizes})});
@@ -239,7 +239,7 @@ void QZGameResultScene::showPrizes() {
 }
 
 void QZGameResultScene::putCardsAway() {
-  levels().clearDiscardedCard();  // without a draw nothing has to be paid
+  levels().clearDiscardedCard();  // removed cards only cost points if a card is drawn
   ways_->removeAllChildren();
   cards_->removeAllChildren();
   showWays();

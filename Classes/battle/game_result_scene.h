@@ -44,8 +44,7 @@ class QZGameResultScene : public QZCommonScene {
   void dressAndEnter();
   void enter();
 
-  /// how far the player has come, as text; empty in levels that don't show it. Read before the final report, which
-  /// resets it
+  /// the player's progress as text; empty in levels that don't show it. Read before the final report, which resets it
   std::string howFar_;
   int goesTo_ = 0;  ///< the chosen destination
   Ref<Node> cards_;

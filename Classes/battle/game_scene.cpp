@@ -113,7 +113,7 @@ void QZGameScene::fightGoesOn(float seconds) {
   if (!over_) watchClock();
 }
 
-/// The pet may have fallen in the last fight, and has rested since then.
+/// Reminds the player of a resting pet if no pet fights. It may have been defeated in the last fight.
 void QZGameScene::remindOfPet() const {
   constexpr float kToRead = 4;
   const auto& all = pets().getPets();

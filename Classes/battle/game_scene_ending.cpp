@@ -57,7 +57,7 @@ void QZGameScene::tellFreeRevival(int left) {
   addChild(box, kAboveHud);
 }
 
-/// Saved at once on this device, since the player may close the game instead of answering.
+/// Saves on this device whether the hero has fallen, since the player may close the game instead of answering.
 void QZGameScene::noteFall(bool fallen) {
   QZLevelSpotInfo* run = levels().getLevelSpotInfo(getReportedLevel());
   if (!run || run->getHasFallen() == fallen) return;
@@ -77,7 +77,7 @@ void QZGameScene::reviveRole() {
   setResting(PauseReason::REVIVAL, false);
 }
 
-/// The time of a section only runs during its fight.
+/// Starts or stops the time of a section, which only runs during its fight.
 void QZGameScene::setSectionClock(bool runs) {
   const auto& times = level_->sec_count_down_times;
   const size_t section = course_->getSectionIndex();
@@ -85,7 +85,7 @@ void QZGameScene::setSectionClock(bool runs) {
   sectionEnds_ = seconds > 0 ? getGameTimeInSecs() + static_cast<float>(seconds) : kNever;
 }
 
-/// Some levels are lost when their time, or that of a section, is over.
+/// Updates the remaining time. Some levels are lost when their time, or that of a section, is over.
 void QZGameScene::watchClock() {
   const bool hurries = level_->count_down_time > 0 && !course_->isDone();
   const float end = std::min(sectionEnds_, hurries ? static_cast<float>(level_->count_down_time) : kNever);
@@ -105,7 +105,7 @@ void QZGameScene::timeIsUp() {
 void QZGameScene::openWayOut() {
   constexpr float kFallen = 1, kWithoutPortal = 3;
   QZPortal* wayOut = things_->getWayOut();
-  Scheduler* clock = getFightScheduler();  // it stops when the fight is paused
+  Scheduler* clock = getFightScheduler();  // stops while the fight is paused
   clock->once(kFallen, this, &QZGameScene::bringLoot);
   if (!wayOut) return clock->once(kWithoutPortal, this, &QZGameScene::levelDone);
   wayOut->awake();
@@ -141,7 +141,7 @@ void QZGameScene::watchPortal(float seconds) {
   const QZPortal* portal = things_->findEnteredPortal();
   const float before = inPortal_;
   inPortal_ = portal ? before + seconds : 0;
-  if (const QZPortal* wayOut = things_->getWayOut(); wayOut && !wayOut->getSleep())  // the way out appears now
+  if (const QZPortal* wayOut = things_->getWayOut(); wayOut && !wayOut->getSleep())  // the way out is open
     hud_->setGoArrowVisible(!getCurGameLayer()->cameraRegionToMapSpace().contains(wayOut->getPosition()));
   if (!portal) return;
   if (const QZPortal* otherEnd = things_->findOtherEnd(*portal)) {
@@ -160,7 +160,7 @@ void QZGameScene::watchPortal(float seconds) {
   }
 }
 
-/// Moves the hero to another part of the level, unless a fight holds it.
+/// Moves the hero to another part of the level. Returns false if a fight keeps the hero in its section.
 bool QZGameScene::goTo(Point place) {
   constexpr float kLook = .4f;
   QZRoleObj& hero = *getCurRole();
@@ -199,7 +199,7 @@ void QZGameScene::giveUp(GameStates::GLOBAL_STATE destination) {
   leave(canGoOn ? LEAVE_ABORTED : static_cast<LEAVE_LEVEL_MODE>(level_->leave_level_mode.raw()), destination);
 }
 
-/// Opens the board from which the player has started the level, or the one that a mission came from.
+/// Lets the next scene open the board from which the player has started the level, or the one that a mission came from.
 static void openAgain(const QZSubLevelData& level) {
   const auto sentFrom = levels().getErrand(static_cast<int>(level.id)).wayBack;
   const auto place = sentFrom ? sentFrom : static_cast<GameStates::UI_AUTO_DEST>(level.ui_to_return);
@@ -215,7 +215,7 @@ void QZGameScene::leaveWon(GameStates::GLOBAL_STATE destination) {
   leave(LEAVE_WON, destination);
 }
 
-/// Without a result.
+/// Leaves the level without the result screen.
 void QZGameScene::leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destination) {
   if (!endFight()) return;
   openAgain(*level_);
@@ -231,7 +231,7 @@ void QZGameScene::leave(LEAVE_LEVEL_MODE mode, GameStates::GLOBAL_STATE destinat
 /// Returns the current time minus the time fought, so that pauses don't count. The server identifies the fight by it.
 long QZGameScene::reckonEntryTime() const { return qzGetServerNow() - static_cast<long>(getGameTimeInSecs()); }
 
-/// Tells the missions that the level is won.
+/// Reports the victory to the missions.
 void QZGameScene::tellMissions() const {
   missions().levelEnded(
       {.subLevelId = getReportedLevel(), .battleSeconds = getGameTimeInSecs(), .won = true, .unhurt = unhurt_});

@@ -6,7 +6,7 @@
 
 bool GroundShadows::init(BattleField& field) {
   field_ = &field;
-  setAnchorPoint({});  // it draws in the map's coordinates
+  setAnchorPoint({});  // draws in the map's coordinates
   return initWithSpriteFrameName("ground_shadow.png");
 }
 

@@ -125,7 +125,7 @@ void LevelCourse::watchRivals(float seconds) {
     ++rivals, hp += foe.getHP();
     isInSight |= picture.contains(foe.getObjCenter());
   });
-  const bool nobodyHurt = rivals == rivals_ && hp >= rivalsHP_;  // HP may also grow by themselves
+  const bool nobodyHurt = rivals == rivals_ && hp >= rivalsHP_;  // enemies may also regain HP
   quiet_ = nobodyHurt ? quiet_ + seconds : 0;
   unseen_ = rivals > 0 && !isInSight ? unseen_ + seconds : 0;
   if (rivals == 0 || isInSight) side_ = 0;
@@ -150,7 +150,7 @@ void LevelCourse::bringBackLost(Place placeOf) {
   const Rect picture = field_.getCurGameLayer()->cameraRegionToMapSpace();
   forEachRival([&](QZGameObj& foe) {
     if (picture.contains(foe.getObjCenter()) || !foe.mayBeFetched()) return;
-    foe.setLimitationRegion(getRegion());  // it may still have the region of another section
+    foe.setLimitationRegion(getRegion());  // the enemy may still have the region of another section
     foe.setPosition(placeOf(foe));
     // standing on ground turns gravity off: turn it on again after moving the enemy
     if (foe.getGravity() != 0) foe.setGravityEffectEnabled(true);
@@ -161,7 +161,7 @@ void LevelCourse::enemyRanAway(QZGameObj* enemy) {
   const auto section = static_cast<size_t>(enemy->getRunAwaySecIdx());
   enemy->removeSpriteFromMap(false);
   enemy->sleep();
-  enemy->setRunAwayHpPercent(0);  // it won't run away again
+  enemy->setRunAwayHpPercent(0);  // the enemy won't run away again
   enemy->setRunAwayTime(-1);
   if (section >= sections_.size() || !sections_[section]->pushEnemyInEmitter(enemy)) enemy->cleanup();
 }

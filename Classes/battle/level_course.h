@@ -14,7 +14,7 @@ class LevelCourse {
   enum News {
     NOTHING,
     FIGHT_BEGINS,  ///< the hero can't leave the section now
-    WAY_IS_FREE,   ///< to the next section
+    WAY_IS_FREE,   ///< the hero can go to the next section
     DONE,          ///< this was the last section
   };
 
@@ -26,7 +26,7 @@ class LevelCourse {
   void loadSamples();  ///< preloads what the enemies shoot and drop
   /// Sets the section in which a resumed level begins. Call it while the level loads.
   void begin(size_t section) { at_ = section; }
-  /// While held, no enemies come and no way opens.
+  /// Stops or continues the course. While it is stopped, no enemies come and no way opens.
   void hold(bool holds) { held_ = holds; }
   bool isHeld() const { return held_; }
   /// Call this once a frame.
@@ -42,7 +42,7 @@ class LevelCourse {
   int getSideOfUnseen() const { return side_; }
   /// Returns where the section begins in which the next enemy of this kind fights. FLT_MAX: there is none.
   float findNext(unsigned kind) const;
-  /// An enemy that has run away may come again later.
+  /// Removes an enemy that has run away. It may come again later.
   void enemyRanAway(QZGameObj* enemy);
   void cleanup();
 
@@ -63,7 +63,7 @@ class LevelCourse {
   size_t at_ = 0;
   bool fighting_ = false, held_ = false, done_ = false;
   size_t rivals_ = 0;
-  float rivalsHP_ = 0, quiet_ = 0;  // seconds since anybody has hurt them
-  float unseen_ = 0;                // seconds since any of them was visible
+  float rivalsHP_ = 0, quiet_ = 0;  // sum of the enemies' HP, and seconds since one of them was hurt
+  float unseen_ = 0;                // seconds since one of them was visible
   int side_ = 0;
 };

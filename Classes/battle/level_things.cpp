@@ -32,7 +32,7 @@ LevelThings::LevelThings(BattleField& field, const QZSubLevelData& level) : fiel
   placePortals(level);
   constexpr Point kAhead{700, 0};
   for (const int stranger : missions().getMissionEnemies(static_cast<int>(level.id.raw())))
-    placeGuard(stranger, playerHero().getLevel(), level.init_role_pos + kAhead);  // it also waits for the hero
+    placeGuard(stranger, playerHero().getLevel(), level.init_role_pos + kAhead);  // waits like a guard
   update();
   hideEggs(level);
 }
@@ -49,7 +49,7 @@ void LevelThings::update() {
     if (guard.place.x > field_.getCurRole()->getPosition().x + kNear) return false;
     Rect before = field_.getCurGameLayer()->getLevelTotalRegion();
     before.size.width = guard.place.x - before.minX();
-    guard.fighter->setLimitationRegion(before);  // the barrier keeps others away from it
+    guard.fighter->setLimitationRegion(before);  // the guard stays in front of its barrier
     field_.placeEnemy(guard.fighter, guard.place);
     return true;
   });
@@ -103,7 +103,7 @@ void LevelThings::place(const QZTrapPlace& thing, Point origin) {
   field_.placeOnMap(POOL_ORGANS, *organ, at);
 }
 
-/// Each plate works once.
+/// Places the plates. Each works once.
 void LevelThings::placePlates(const QZSubLevelData& level) {
   const QZLevelSectionData* first = level.sections.empty() ? nullptr : level.sections.front().get();
   const bool hasFoes = first && !first->emitters.empty() && !first->emitters.front().empty();
@@ -145,7 +145,7 @@ void LevelThings::placeBarriers(const QZSubLevelData& level) {
   }
 }
 
-/// A mechanism can also guard a barrier; it doesn't fight.
+/// Places a guard in front of a barrier. Does nothing if `id` is a mechanism, which doesn't fight.
 void LevelThings::placeGuard(int id, int level, Point barrier) {
   constexpr float kBefore = 60, kGround = 60;
   if (find<QZMohistOrganData>(id)) return;
@@ -214,7 +214,7 @@ QZPortal* LevelThings::findEnteredPortal() const {
   return nullptr;
 }
 
-/// The table lists portals in pairs.
+/// Returns the other portal of a pair. The table lists the two one after the other.
 QZPortal* LevelThings::findOtherEnd(const QZPortal& portal) const {
   const auto at = std::find(passages_.begin(), passages_.end(), &portal);
   const size_t other = static_cast<size_t>(at - passages_.begin()) ^ 1;

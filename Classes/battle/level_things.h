@@ -22,7 +22,7 @@ class LevelThings : public QZLootDelegate {
   /// Call this once a frame.
   void update();
 
-  /// Inactive until the level is won. Null: the level just ends then.
+  /// Returns the way out, which is inactive until the level is won. Null: the level then ends without a portal.
   QZPortal* getWayOut() const;
   /// Returns the portal that the hero stands in.
   QZPortal* findEnteredPortal() const;
@@ -45,8 +45,8 @@ class LevelThings : public QZLootDelegate {
   void hideEggs(const QZSubLevelData& level);
   void beginEggs();
 
-  /// Objects are numbered in the order in which they are placed. In a resumed level, those that were taken or opened
-  /// before are left out.
+  /// A barrier. Its number is the position in the order in which all objects are placed. A resumed level leaves out the
+  /// objects that were taken or opened before.
   struct Barrier {
     int number;
     Ref<QZMapElement> element;
@@ -59,7 +59,7 @@ class LevelThings : public QZLootDelegate {
   };
 
   BattleField& field_;
-  Ref<QZLevelSpotInfo> spot_;  // it may have chosen some objects at random
+  Ref<QZLevelSpotInfo> spot_;  // may have chosen some objects at random
   const QZLevelSpotInfo::Landscape* drawn_ = nullptr;
   std::vector<Ref<QZMapElementTemplate>> landscape_;
   int placed_ = 0;

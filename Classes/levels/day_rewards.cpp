@@ -58,7 +58,7 @@ const Dungeon* dungeonOf(int level) {
       [&](const Dungeon& one) { return one.firstLevel <= level && level < one.firstLevel + one.levels; });
 }
 
-/// Returns the level that a claim is about.
+/// Returns the level whose reward a request claims.
 int levelOf(const Json::Value& asked) {
   const int claims = getIntValueFromJson(asked["type"], 0), claim = getIntValueFromJson(asked["eid"], 0);
   const Dungeon* dungeon = findDungeon([&](const Dungeon& one) { return one.claims == claims; });
@@ -96,7 +96,7 @@ void DayRewards::resetQuicksand() {
     if (getState(level) == TAKEN) setState(level, TO_EARN);
 }
 
-// --- Claiming it
+// --- Claiming a reward
 
 Bag::Items DayRewards::getRewards(int level) const {
   Bag::Items items;
@@ -118,7 +118,7 @@ bool DayRewards::claim(int level) {
       box(level));
 }
 
-/// The river's reply names one item, the gate's has a list.
+/// Takes the reward from a reply. The river's reply names one item, the gate's has a list.
 Outcome DayRewards::rewardReceived(const Json::Value& reply, const Json::Value& asked) {
   Json::Value list = reply["reward"];
   if (list.isInt()) {

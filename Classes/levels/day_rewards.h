@@ -11,13 +11,13 @@ class DayRewards final : public Feature<DayRewards> {
   static const std::vector<RequestType> kRequests;
 
   enum State : int { TO_EARN = 0, EARNED = 1, TAKEN = 2 };
-  /// Returns nothing for levels without a daily reward.
+  /// Returns nullopt for levels without a daily reward.
   std::optional<State> getState(int level) const;
   void levelWon(int level);
-  /// The player gets one of these.
+  /// Returns the possible rewards of a level. The player gets one of them.
   Bag::Items getRewards(int level) const;
-  /// The player is told if that isn't possible. A reward that was already claimed, for example on another device,
-  /// counts as claimed from then on.
+  /// Claims the reward of a level. Returns false if it isn't earned or the bag is full. A reward that was already
+  /// claimed, for example on another device, counts as claimed from then on.
   bool claim(int level);
   /// Allows another reward from each level whose reward was claimed. The player has paid for it; unclaimed rewards
   /// stay.

@@ -59,7 +59,7 @@ void QZLevelManager::refuse(const std::string& text) {
   events().post(QZ_EVENT_GO_ON);
 }
 
-/// The player has cancelled.
+/// Cancels the entry, and returns what was paid.
 void QZLevelManager::stayOut(EnterLevelQueryInfo* query) {
   giveBack(*query);
   events().post(QZ_EVENT_GO_ON);
@@ -81,7 +81,7 @@ void QZLevelManager::enterLevel(int id, int floor, ENTER_LEVEL_MODE mode, int pr
   hiring().isHireRoleAvailableForLevel(id) ? chooseHero(query) : payEntry(query);
 }
 
-/// A hired hero may fight once in place of the player's own.
+/// Asks whether a hired hero shall fight in place of the player's own.
 void QZLevelManager::chooseHero(EnterLevelQueryInfo* query) {
   constexpr float kFontSize = 13;
   constexpr int kZ = 9934;
@@ -185,7 +185,7 @@ void QZLevelManager::chooseStart(EnterLevelQueryInfo& query) {
   query.initialLevelSpotInfo = spot && (query.canGoOn || spot->initLevelSpotInfo()) ? spot : nullptr;
 }
 
-/// Returns false if only the server knows the enemies and hasn't sent them.
+/// Reads the checkpoint to start from. Returns false if only the server knows the enemies and hasn't sent them.
 bool QZLevelManager::readStart(const Json::Value& reply, EnterLevelQueryInfo& query) {
   QZLevelSpotInfo* spot = reply["spotdata"].empty() ? nullptr : QZLevelSpotInfo::create(query.levelID);
   if (spot && spot->deserializeFromJsonValue(reply["spotdata"]) && spot->getSubLevelID() == query.levelID)
@@ -201,12 +201,12 @@ void QZLevelManager::entryAnswered(const Json::Value& reply) {
   getIntValueFromJson(reply["record"], 0) == 1 ? record->startRecord() : record->stopRecord();
   setBossRole(reply["boss"]);
   if (!reply["hirerole"].empty()) hiring().handleRoleDataFromJsonVale(reply["hirerole"]);
-  // otherwise the player has newer progress
+  // with unsaved changes, the player's progress is newer than the reply
   const bool knowsAll = !(savedGame().getSaveFlag() & SavedGame::SAVE_LEVELS);
   if (knowsAll && reply.isMember("level")) deserializeFromJsonValue(reply["level"]);
 }
 
-/// For the price that the reply names, if any.
+/// Asks the server to enter the level, for the price in `query` if it is known already.
 void QZLevelManager::requestToEnter(EnterLevelQueryInfo* query) {
   chooseStart(*query);
   Body fields{{"levelid", query->levelID.raw()}, {"levelnum", query->levelNum.raw()}, {"mode", query->mode}};

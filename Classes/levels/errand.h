@@ -5,7 +5,7 @@
 /// reported.
 struct Errand {
   QZCookedNum<int> level;
-  QZCookedNum<int> guild, building, mark;                    ///< for the report
+  QZCookedNum<int> guild, building, mark;                    ///< sent with the report of the level's end
   QZCookedNum<int> enemyLevel;                               ///< level of all enemies there
-  GameStates::UI_AUTO_DEST wayBack = GameStates::DEST_NONE;  ///< where to go afterwards
+  GameStates::UI_AUTO_DEST wayBack = GameStates::DEST_NONE;  ///< destination after the level
 };

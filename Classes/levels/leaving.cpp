@@ -79,7 +79,7 @@ void QZLevelManager::reportEnd() {
   sendRequest(TAG_REQUEST_LEAVE_LEVEL, reportOf(lastLeave_), box(lastLeave_.levelID.raw()));
 }
 
-/// Adds data that only concerns the last fight. After leaving the result screen no cards have to be paid.
+/// Adds data that only concerns the last fight. For earlier fights, removed cards cost nothing.
 void QZLevelManager::addTo(Json::Value& body) {
   if (body["action"] == QZ_ACTION_LEVEL_ENTER.name) return addEntryTo(body);
   const bool isLast = getLongValueFromJson(body["entrytime"], 0) == lastLeave_.entryTime;
@@ -119,7 +119,7 @@ void QZLevelManager::goOut(float delay) {
   game().setStateWithDelay(lastLeave_.destState, delay);
 }
 
-/// The server must save the checkpoint.
+/// Asks the player to send the report again, since the server must save the checkpoint.
 void QZLevelManager::askToReportAgain(const QZError* error) {
   game().registerErrorHandler(TAG_REQUEST_LEAVE_LEVEL, this);
   game().showErrorAlert(const_cast<QZError*>(error), false, QZGlobalManager::ALERT_OK_CANCEL);
@@ -142,7 +142,7 @@ bool QZLevelManager::requestToLotteryLevelPassedCard(int id) {
              box(id));
 }
 
-/// The result screen shows the drawn card itself; in a town a message does.
+/// Takes the prize from a reply. The result screen shows the drawn card itself; in a town a message does.
 Outcome QZLevelManager::prizeReceived(const Json::Value& reply, Box<int>* level) {
   Items prizes;
   const Json::Value& list = reply.isMember("reward") ? reply["reward"] : reply["goodsdata"];

@@ -106,7 +106,7 @@ void LevelEnemies::spotChanged(bool changed) {
   setNeedToUploadSpotInfo(currentLevel(), true);
 }
 
-/// Only enemies that the level has created are counted.
+/// Reports a change to the checkpoint, if the level has created this enemy.
 void LevelEnemies::tellSpot(const QZGameObj* enemy, Change change, bool itsLast) {
   const auto birth = births_.find(enemy);
   if (birth == births_.end() || !birth->second.enemy) return;

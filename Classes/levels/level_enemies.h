@@ -18,11 +18,11 @@ struct SectionCreatingInfo {
   std::set<int> unique;  ///< enemies that may appear only once in a section
 };
 
-/// The enemies of the current level: which ones come, where each was created, and what happens to them. Changes are
-/// passed to the level's spot info, if it has one.
+/// The enemies of the current level: their kinds, where each was created, and what happens to them. Changes are passed
+/// to the level's spot info, if it has one.
 class LevelEnemies : public LevelSpots {
  public:
-  // --- A section reports which gang it is creating …
+  // --- Creating a section: it reports which gang it is creating
   void startToCreateSection(int index, const QZLevelSectionData* section);
   void startToCreateEmitter(int index, const QZEmitterInfo* emitter);
   void startToCreateGang(int index, const QZEnemyGangInfo* gang);
@@ -30,16 +30,16 @@ class LevelEnemies : public LevelSpots {
   void finishCreatingSection() { creating_ = {}; }
   bool isCurCreatingUniqueEnemyAllowed(int id) const { return id > 0 && !creating_.unique.contains(id); }
 
-  // … and asks how many waves are left, and which is the next one.
+  // The first wave or gang that is left, and how many are left
   int getCurCreatingSectionEmitterCount() const;
   int getCurCreatingSectionLastEmittingEmitterIndex() const;
   int getCurCreatingEmitterGangCount() const;
   int getCurCreatingLastEmittingGangIndex() const;
-  /// Returns the id of a gang's enemies. Some gangs have a list, from which one is drawn.
+  /// Returns the id of a gang's enemies. Some gangs have a list, from which it is picked at random.
   static int whoComesWith(const QZEnemyGangInfo& gang);
   /// Returns the enemies of the current gang.
   GangEnemies processGangInfo(int levelId, const QZEnemyGangInfo& gang) const;
-  /// The hero of another player who appears as a boss, as the server describes it; null: none.
+  /// The server's description of another player's hero that appears as a boss; null: none.
   QZ_PROPERTY(Json::Value, getBossRole, setBossRole);
   /// Returns the errand for this level; empty if there is none.
   Errand getErrand(int levelId) const { return errand_.level == levelId ? errand_ : Errand(); }
@@ -48,7 +48,7 @@ class LevelEnemies : public LevelSpots {
   // --- Origin of each enemy
   void recordBornedGameObjectInfoForCurGang(Object* enemy) { recordBornedGameObjectInfo(enemy, creating_.place); }
   void recordBornedGameObjectInfo(Object* enemy, GangPlace place);
-  /// Returns null if it is unknown.
+  /// Returns the origin of an enemy; null: unknown.
   const GangPlace* getBoardGameObjectInfo(const Object* enemy) const;
 
   // --- During the fight
@@ -58,7 +58,7 @@ class LevelEnemies : public LevelSpots {
   void bossHPChanged(const QZGameObj* boss);
   void fightingRoleHPChanged(const QZGameObj* hero);
   void fightingRoleMPChanged(const QZGameObj* hero);
-  /// Uses a free revival. Returns how many are left, or nothing if there was none.
+  /// Uses a free revival. Returns how many are left, or nullopt if there was none.
   std::optional<int> takeFreeRevival();
   void updateSpotInfoWhenGameWin();
   void updateSpotInfoWithTriggerPos(Point position);

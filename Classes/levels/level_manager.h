@@ -35,19 +35,19 @@ struct EnterLevelQueryInfo : Object {
   /// Replaces the usual question about the price. It must call `requestToEnter` or `stayOut`.
   Callback<EnterLevelQueryInfo*> offer;
   Ref<QZItem> key;  ///< an item that opens the level instead of the usual price
-  // What was paid already: a ticket or a free entry. Both are returned if the level can't be entered.
+  // The payment so far: a ticket or a free entry. It is returned if the level can't be entered.
   Ref<QZItem> ticket;
   bool usedFreeEntry = false;
 };
 
-/// How a level has ended, and where the player goes.
+/// The end of a level, and the player's next destination.
 struct LeaveLevelQueryInfo {
   QZCookedNum<int> levelID;
   LEAVE_LEVEL_MODE mode = LEAVE_ABORTED;
   /// scene to go to; STATE_NONE: stays on the result screen
   GameStates::GLOBAL_STATE destState = GameStates::STATE_NONE;
-  unsigned nextLevel = 0;  ///< or the level that follows at once
-  int saveFlags = 15;      ///< which parts of the saved game have changed (SavedGame)
+  unsigned nextLevel = 0;  ///< level that follows at once; 0: none
+  int saveFlags = 15;      ///< changed parts of the saved game (SavedGame)
   long entryTime = 0;
   Json::Value fromSpot = Json::objectValue;  ///< additional data from the level's spot info
 };
@@ -76,7 +76,8 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   bool requestLevelData(int superId);
   /// Call this when the server has reset a level. The player is told, and leaves the level if it is running.
   void levelResetByServer(int id, const QZError* error);
-  /// What was paid for a level that hasn't started yet. If the game ends before, it is returned after the next start.
+  /// Returns the ticket for a level that hasn't started yet, to be saved. If the game ends before the level starts, the
+  /// player gets the ticket back.
   Json::Value getTicketJson() const;
   bool returnTicket(const Json::Value& json);
 
@@ -84,13 +85,13 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   /// Saves the victory and its effects at once, since the game may end before the result is shown. Call `leaveLevel`
   /// with the same `entryTime` afterwards, which counts the stars.
   void levelWon(int id, long entryTime);
-  /// The reply contains the reward. If it fails, the player can try again.
+  /// Reports the end of a level. The reply contains the reward. If the report fails, the player can try again.
   void leaveLevel(const LeaveLevelQueryInfo& query);
   /// Draws a card. It costs points if others were removed before.
   bool requestToLotteryLevelPassedCard(int id);
 
   // --- Drops
-  /// Returns what an enemy drops, or nothing if its own table row decides. With `clear`, it can be dropped only once.
+  /// Returns what an enemy drops, or nullopt if its own table row decides. With `clear`, it can be dropped only once.
   std::optional<QZLevelSpotInfo::Items> getDrops(int id, const QZGameObj* enemy, bool clear) const;
   /// An item that any enemy may drop, with its probability in millionths.
   struct GlobalDrop {

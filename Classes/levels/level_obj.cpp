@@ -38,14 +38,14 @@ constexpr LvData kPlaces[] = {
     {.id = 100044, .building = {356, 356}, .zOrder = 90},
 };
 
-/// In the order of `Piece`.
+/// The pictures of a place, in the order of `Piece`.
 constexpr struct {
   const char *before, *after;
   int z;
   bool LvData::*wanted = nullptr;
 } kPictures[QZLevelObj::PIECES] = {
     {"item_lv_", "_island.png", -3, &LvData::hasIsland},
-    {"item_lv_", "_island.png", -1, &LvData::hasIsland},  // shown alternately with the dark one
+    {"item_lv_", "_island.png", -1, &LvData::hasIsland},  // shown alternately with the dark island
     {"item_lv_", "_island.png", -2, &LvData::hasIsland},
     {"item_lv_", "_locked.png", 0, &LvData::hasLockedImage},
     {"item_lv_", ".png", 1},
@@ -127,7 +127,7 @@ void QZLevelObj::setFloat(bool showText, bool locked) {
   if (!data_.hasIsland) return;
 
   constexpr Point kReach{0, 3};
-  const float firstWait = qzBetween(0, 1), secondWait = qzBetween(0, 1);  // the same for all pieces on the island
+  const float firstWait = qzBetween(0, 1), secondWait = qzBetween(0, 1);  // equal for all pieces, which move together
   for (const Piece piece : kStandOnIsland) {
     QZSprite* sprite = getPiece(piece);
     if (!sprite || !sprite->isVisible()) continue;

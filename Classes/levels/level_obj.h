@@ -13,7 +13,7 @@ struct LvData {
   Point building;
   Point text;  ///< the name is above this point; by default above the building
   int zOrder = 0;
-  bool hasIsland = false;  ///< it stands on a floating island
+  bool hasIsland = false;  ///< the place stands on a floating island
   bool hasLockedImage = false, hasRoad = false, hasAppend = false;
   bool hasDistinctIsland = false;  ///< covered by clouds, which open with the place
   Point island;                    ///< position of the island, or of the road and the additional picture
@@ -23,7 +23,7 @@ struct LvData {
 /// own z-order, so that places can cover each other.
 class QZLevelObj : public Node {
  public:
-  /// Drawn below the building, like it, or above it.
+  /// The pictures of a place: its island, the building in its states, and additions.
   enum Piece { ISLAND, LIGHT_ISLAND, DARK_ISLAND, LOCKED, BUILDING, LIGHT, DARK, ROAD, APPEND, TEXT, PIECES };
 
   static QZLevelObj* create(int superLevelId) { return make<QZLevelObj>(superLevelId); }

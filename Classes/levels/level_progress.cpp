@@ -176,7 +176,7 @@ void LevelProgress::passFirstSubLevelBySuperLevelID(int superId) {
   passedLevelsChanged();
 }
 
-/// Only the last of several opened places is shown opening.
+/// Wins all levels before a place. Only the last place that this opens is shown opening.
 void LevelProgress::passAllSubLevelaBeforeSuperLevelID(int superId) {
   auto before = std::exchange(record_.toUnlock, {});
   for (int id = kFirstPlace; id < superId; ++id) {

@@ -34,7 +34,7 @@ struct LevelRecord {
 
   std::vector<PassedLevel> passed;        ///< in the order of the first victory
   std::deque<QZCookedNum<int>> toUnlock;  ///< places whose opening the world map still has to show
-  QZCookedNum<int> highestFloor;          ///< of the endless tower
+  QZCookedNum<int> highestFloor;          ///< highest floor won in the endless tower
   std::set<int> giftPacks;                ///< ids of gift packs bought after levels
 };
 
@@ -63,9 +63,9 @@ class LevelProgress : public QZSerializableObj {
   bool isSuperLevelLocked(int id) const;
   /// returns whether a place is closed, and nothing the player does can open it
   bool isSuperLevelClosed(int id) const;
-  /// Returns whether there is something new to do there.
+  /// Returns whether there is something new to do in a place.
   bool isSuperLevelFilckering(int id) const;
-  /// Returns the levels for its list, in the order of the table.
+  /// Returns the open levels of a place, in the order of the table.
   std::vector<const QZSubLevelData*> getOpenSubLevels(int superId) const;
   /// the place whose list is shown
   QZ_PROPERTY(QZCookedNum<int>, getCurrentActiveSuperLevelID, setCurrentActiveSuperLevelID);

@@ -17,7 +17,7 @@ class LevelSpots {
 
   /// Returns null if the level starts from the beginning.
   QZLevelSpotInfo* getLevelSpotInfo(int id) const;
-  /// Stores it for its own level.
+  /// Stores a checkpoint for the level that it belongs to.
   void setLevelSpotInfo(QZLevelSpotInfo* spot);
 
   bool getCanEnter(int id) const { return slot(id).canEnter; }

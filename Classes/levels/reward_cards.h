@@ -15,7 +15,7 @@ class RewardCards {
   const Items& getCurrSubLevelPassedGiftItemList() const { return cards_; }
   void setCurrSubLevelPassedGiftItemList(Items cards) { cards_ = std::move(cards), clearDiscardedCard(); }
   int getCountOfCurrentLevelPassedGiftItem() const { return static_cast<int>(cards_.size()); }
-  /// Tells the player if it isn't possible.
+  /// Removes a card. Tells the player if that isn't possible.
   void discardCard(int card);
   void recoverDiscardedCard(int card);
   void clearDiscardedCard() { discarded_.clear(); }
@@ -52,5 +52,6 @@ class RewardCards {
   std::string packText_;
 };
 
-/// A reply may contain one item or a list. Items that are only displayed need another `create`.
+/// Reads the items in a reply, which may contain one item or a list. Items that are only displayed need another
+/// `create`.
 RewardCards::Items readItems(const Json::Value& json, QZItem* (*create)(const Json::Value&) = createItemByJson);

@@ -33,7 +33,7 @@ struct ShortCut : Object {
     if (state == GameStates::STATE_BATTLE) director().getScheduler()->cancelAll(this);
   }
 
-  /// Returns false if it has to wait.
+  /// Does the next step in this state of the game. Returns false if it has to wait.
   bool goOn(GameStates::GLOBAL_STATE state) {
     if (state == GameStates::STATE_LOGIN) {
       if (!login().getServer()) return false;
@@ -50,7 +50,7 @@ struct ShortCut : Object {
     return true;
   }
 
-  /// The server has saved the hero, so that it can choose suitable opponents.
+  /// Enters the level. The server has saved the hero by now, so that it can choose suitable opponents.
   void enter(Object*) {
     events().forget(this, kSaved);
     // Resumes the level, unless the setting "floor" names another floor.
@@ -84,7 +84,7 @@ struct ShortCut : Object {
     dress(hero);
     follow(hero);
     teach(hero);
-    post(QZ_EVENT_HERO_CAME_SO_FAR);  // posts an event, so that other modules adjust their data, too
+    post(QZ_EVENT_HERO_CAME_SO_FAR);  // lets other modules adjust their data, too
   }
 
   /// Equips the hero as usual for its level, with typical enhancements.

@@ -34,7 +34,7 @@ class QZTimeLimitLevelInfo : public Object {
   bool getIsOpen() const;  ///< by the server's clock
   time_t getStartTime() const { return startTime; }
   const std::string& getTimeString() const { return timeString; }  ///< text for the player
-  /// Returns null if it doesn't contain that level.
+  /// Returns null if this period doesn't contain the level.
   const Entry* find(int level) const;
   bool isEnterChanceUsedUp(int level) const;
 
@@ -60,7 +60,7 @@ class TimeLimits final : public Feature<TimeLimits> {
   /// Replaces all periods. Invalid ones are left out.
   void refreshTimeLimitLevelInfo(const Json::Value& list);
   const std::vector<Info>& getTimeLimitLevelInfos() const { return infos_; }
-  /// By level.
+  /// Updates the remaining entries of each level.
   void refreshRemainTimes(const Json::Value& times);
 
   // --- Levels
@@ -74,9 +74,9 @@ class TimeLimits final : public Feature<TimeLimits> {
   bool isTimeLimitSuperLevelEmpty(int superId) const;  ///< none of its levels has a time limit
   /// Returns true if none of its levels can be entered now, since they are closed or no entries are left.
   bool isTimeLimitSuperLevelLocked(int superId) const;
-  /// Returns true once for each opening, so that it is announced only once.
+  /// Returns true once for each opening of a place, so that it is announced only once.
   bool isNews(int superId) { return shown_.insert(superId).second; }
-  /// Returns the levels for its list from top to bottom: open ones first.
+  /// Returns the levels of a place from top to bottom: open ones first.
   std::vector<ListedLevel> getTimeLimitLevels(int superId) const;
 
  private:

@@ -131,7 +131,7 @@ TownNPC* QZHomeTownLayer::getNPCTouched(Point place) const {
 }
 
 bool QZHomeTownLayer::aimAt(Point place, Point& goal) {
-  constexpr float kBeside = 36;  // so that both are visible
+  constexpr float kBeside = 36;  // distance at which both are visible
   TownNPC* npc = getNPCTouched(place);
   touchedNPC_ = npc;
   portalTouched_ = getPortalTouched(place);

@@ -11,7 +11,7 @@ class Label;
 }
 class QZScale9Sprite;
 
-/// posted when a character opens its board; the tag says which one
+/// posted when a character opens its board, a BOARD_ENUM in its tag
 inline constexpr Event<TownNPC> QZ_EVENT_NPC_SHOW_BOARD{"NPC_SHOW_BOARD"};
 inline constexpr Event<> QZ_EVENT_ROLE_MOVE_TO_PORTAL{"ROLE_MOVE_TO_PORTAL"};
 
@@ -23,7 +23,7 @@ class QZHomeTownLayer : public QZTownLayer {
 
   TownNPC* getNPCById(unsigned id) const;          ///< null for an unknown id
   Point getNPCPosInMapByID(unsigned id) const;     ///< (0, 0) for an unknown id
-  Point getNPCPosInWorldById(unsigned id) const;   ///< its centre
+  Point getNPCPosInWorldById(unsigned id) const;   ///< centre of the character
   Point getPosByPosFlag(int flag) const override;  ///< in front of a character
   void updateMissionMark();
 

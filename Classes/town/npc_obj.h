@@ -18,7 +18,7 @@ class TownNPC : public Node {
   void updateMissionMask(bool inGuildTown);
 
  protected:
-  /// Without a body only the mark is shown.
+  /// `body`: null if only the mark is shown.
   bool initNPC(unsigned id, QZAnimation* body, Size size);
   QZAnimation* getBody() const { return body_; }
 

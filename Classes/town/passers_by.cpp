@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Mostly random places in the street, sometimes a gate. The time at each place varies.
+/// Sets a hero's destinations: mostly random places in the street, sometimes a gate. The time at each place varies.
 void giveHabits(QZRoleInfoDesc& desc, const PassersBy::Places& places) {
   constexpr int kGate = 1, kAnywhere = 0x8000;
   constexpr float kSlow = .1f;

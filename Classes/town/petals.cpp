@@ -14,7 +14,7 @@ bool Petals::init() {
     QZSprite* petal = ui::picture("town_petal.png");
     petal->setScale(.6f + .6f * spread(i, .37f));
     const Point top{window.width * 1.3f * spread(i, .618f), window.height + 10}, way{-window.width * .35f, -top.y - 10};
-    const float seconds = 10 + 7 * spread(i, .53f), fallen = spread(i, .71f);  // position at the start
+    const float seconds = 10 + 7 * spread(i, .53f), fallen = spread(i, .71f);  // `fallen`: position at the start
     petal->setPosition(top + way * fallen);
     petal->runAction(act::sequence({act::moveTo(seconds * (1 - fallen), top + way),
                                     act::forever(act::sequence({act::place(top), act::moveTo(seconds, top + way)}))}));

@@ -3,7 +3,7 @@
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/ui/guide/lesson_step.h"
 
-/// Steps that need a button in the menu.
+/// Steps of tutorials that need a button in the menu.
 static constexpr struct {
   unsigned step;
   BOARD_ENUM board;
@@ -33,7 +33,7 @@ void TeachingTown::goBeside(float x, QZTownLayer& ground) {
   ground.setCameraPosition({x, ground.getCameraPosition().y}, 0);
 }
 
-/// Closing the board saves the player's changes.
+/// Closes the board, which saves the player's changes.
 void TeachingTown::lessonEnded() {
   if (auto* board = dynamic_cast<QZBoardProtocol*>(boards_.getBoard())) board->close();
   closeMenu();

@@ -11,7 +11,7 @@ using namespace ui;
 
 namespace {
 
-/// The arrow is on the ground, the bubble above all heads.
+/// The drawing order: the arrow is on the ground, the bubble above all heads.
 enum Z { ARROW = 1, BUBBLE = 320 };
 
 }  // namespace
@@ -87,7 +87,7 @@ Rect QZTownLayer::getPortalBoxInWorld(int index) const {
 }
 
 QZPortal* QZTownLayer::getPortalTouched(Point place) const {
-  // The light at its bottom and the sign above it are included.
+  // The light at the portal's bottom and the sign above it are included.
   for (const auto& portal : portals_)
     if (Rect{portal->getPosition() - Point{45, 40}, {90, 210}}.contains(place)) return portal;
   return nullptr;

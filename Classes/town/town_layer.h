@@ -20,13 +20,13 @@ class QZTownLayer : public QZGameLayer {
   virtual void handleRoleReachDestination();
 
   void setArrowVisiableAndRunAction(bool visible, Point place = {});
-  void setBubbleVisiableAndRunAction(bool visible, Point place = {});  ///< the hero walks to a character
+  void setBubbleVisiableAndRunAction(bool visible, Point place = {});  ///< marks the character that the hero walks to
   void hideMarks();
 
   // --- Destinations for other heroes. (0, 0): none
   virtual Point getPosByPosFlag(int /*flag*/) const { return {}; }
   Point getPortalPosByIndex(int index) const;
-  Rect getPortalBoxInWorld(int index) const;  ///< the sign above it
+  Rect getPortalBoxInWorld(int index) const;  ///< rectangle of the sign above the gate
 
   bool touchBegan(Touch* touch) override;
 

@@ -24,32 +24,33 @@ namespace {
 
 constexpr unsigned kFirstWay = 900021, kBackToFight = 900024, kFurther = 900026, kPassiveSkills = 900023,
                    kPets = 900018, kMissions = 900037, kArtifact = 900038;
-constexpr unsigned kPlaces = 900000;  // on the world map
+constexpr unsigned kPlaces = 900000;  // the tutorial on the world map
 constexpr unsigned kForEachDay[] = {kPets, StoreLesson::kSequence, kMissions};
 constexpr int kFirstLevel = 700001;
 
-/// Alchemy needs knowledge of the daily materials, and room in the bag.
+/// Returns whether the player can begin with alchemy: knows the sources of the daily materials, and has room in the
+/// bag.
 bool isReadyToWork() {
   return bag().bagFreeVolume() >= AlchemyLessons::kFreeCells &&
          std::ranges::all_of(kForEachDay, [](unsigned lesson) { return player().isGuideSequenceComplete(lesson); });
 }
 
 const Lessons kLessons{{kFirstWay},  // leaving by a gate
-                                     // from this level on the hero can wear what is made
+                                     // the hero can wear forged gear from this level on
                        {AlchemyLessons::kForging, 5, isReadyToWork, true},
-                       {kBackToFight, 5},                                     // by the other gate
+                       {kBackToFight, 5},                                     // leaving by the other gate
                        {AlchemyLessons::kComposing, 8, isReadyToWork, true},  // combining stones
-                       {kFurther, 8},                                         // using them
+                       {kFurther, 8},                                         // using combined stones
                        {kPets, 2},                                            // the fighting pet
                        {StoreLesson::kSequence, 4},                           // the first purchase
-                       {kPassiveSkills, 3},                                   // learning one of them
-                       {kMissions, 4},                                        // where to find them
+                       {kPassiveSkills, 3},                                   // learning a passive skill
+                       {kMissions, 4},                                        // the way to the missions
                        PetLessons::kEvolution,                                // as soon as a pet can evolve
                        PetLessons::kGear,
-                       {KarmaLesson::kSequence, 35},  // six pieces
+                       {KarmaLesson::kSequence, 35},  // wearing six pieces of karma
                        {kArtifact, QZPlayer::ARTIFACT_OPENS}};
 
-/// Experienced players know the gates.
+/// Returns whether the player is experienced, and knows the gates.
 bool isOldHand() { return playerHero().getLevel() > 12; }
 const LessonKnown knows[] = {
     {kFirstWay,
@@ -90,12 +91,12 @@ void QZTownScene::lessonStepBegins(unsigned step) {
 /// Returns the rectangle of a character or a gate.
 Rect QZTownScene::boxOnStreet(unsigned where) const {
   constexpr Size kPerson{60, 80};
-  const float above = where == kMissionBoard ? 14 : 0;  // its sign
+  const float above = where == kMissionBoard ? 14 : 0;  // height of the mission board's sign
   if (where < kGates) return home_->getPortalBoxInWorld(static_cast<int>(where));
   return {home_->getNPCPosInWorldById(where) - Point{kPerson.width / 2, kPerson.height / 2 - above}, kPerson};
 }
 
-/// If the target isn't visible, the hero walks there.
+/// Returns the rectangle of a target on the street. If it isn't visible, the hero is moved there first.
 Rect QZTownScene::showOnStreet(unsigned where) {
   constexpr float kBeside = 100;
   home_->hush();
@@ -111,7 +112,7 @@ Rect QZTownScene::showOnStreet(unsigned where) {
 /// Updates the target while the street scrolls.
 void QZTownScene::followStreet(float) { post(GUIDE_SEQUENCE_EVENT_TARGET_MOVED, box(boxOnStreet(shown_))); }
 
-/// The mission board stays open if a reward can be claimed there.
+/// Closes the board, except the mission board if a reward can be claimed there.
 void QZTownScene::lessonEnded() {
   unschedule(&QZTownScene::followStreet);
   const bool isRewarded = std::exchange(shown_, 0) == kMissionBoard && missions().isAnyTownMissionComplete();

@@ -57,7 +57,7 @@ void QZTownScene::onEnterTransitionFinished() {
       *this, [this] { return game().tryCommitUserDataOnScene(this, {}); }, ui::showError);
 }
 
-/// Explains the controls before any news are shown.
+/// Explains the controls to a new player, before any news are shown. Returns false if the player knows them.
 bool QZTownScene::welcomeNewcomer() {
   if (player().isHelpShown(kHelp)) return false;
   player().finishShowHelp(kHelp);

@@ -95,7 +95,7 @@ void WalkableScene::menuShrinked(QZPopMenuLayer*) {
   refreshEnabled();
 }
 
-/// The bar hides for the open menu, and for tutorials, which may point to something behind it.
+/// Hides the bar while the menu is open, and during tutorials, which may point to something behind it.
 void WalkableScene::moveBar() {
   const bool shows = !menuIsOpen_ && !player().getCurrentGuideSequenceID();
   if (shows == std::exchange(barShows_, shows)) return;
@@ -105,7 +105,7 @@ void WalkableScene::moveBar() {
 
 // --- Closing
 
-/// Below an open board nothing reacts. While the menu is open, only the menu does.
+/// Enables what reacts to touches: nothing below an open board, and only the menu while it is open.
 void WalkableScene::refreshEnabled() {
   const bool free = !boards_.getBoard();
   if (popMenu_) popMenu_->setEnabled(free);

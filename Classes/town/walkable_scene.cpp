@@ -30,7 +30,7 @@ WalkableScene::WalkableScene() : scheduler_(make<Scheduler>()), actionManager_(m
 // --- Loading
 
 static bool hasRoomForPeople() {
-  constexpr float kUnknown = 0, kEnough = 80;  // progress and MB
+  constexpr float kUnknown = 0, kEnough = 80;  // free memory in MB
   const float memory = qzGetCurrentUseableRAM();
   return memory == kUnknown || memory > kEnough;
 }
@@ -97,9 +97,9 @@ void WalkableScene::bringHero() {
   refreshPet();
 }
 
-/// The pet that fights beside the hero also walks here.
+/// Puts the pet that fights beside the hero into the town.
 void WalkableScene::refreshPet() {
-  constexpr Point kBeforeHero{30, 3};  // new players start at the edge of the map
+  constexpr Point kBeforeHero{30, 3};  // in front of the hero, since new players start at the edge of the map
   Pet* pet = pets().getOnFightPet();
   if (pet_ ? pet_->isBodyOf(pet) : !pet) return;
   if (const auto last = std::exchange(pet_, nullptr)) last->cleanup();
@@ -132,7 +132,7 @@ void WalkableScene::onExit() {
   StepwiseScene::onExit();
 }
 
-/// Also called for a town that was never shown.
+/// Removes everything from the town. Also called for a town that was never shown.
 void WalkableScene::cleanup() {
   boards_.clear();
   if (passersBy_) passersBy_->sendAway();

@@ -48,11 +48,11 @@ class WalkableScene : public StepwiseScene,
  protected:
   enum Z { TOWN = 7000, ABOVE_TOWN, MENUS };
 
-  /// Null: the player goes to the world map.
+  /// Returns the ground of the town. Null: the player goes to the world map.
   virtual QZTownLayer* createGround() = 0;
   /// Returns the heroes of other players.
   virtual std::vector<Ref<QZRoleObj>> people() = 0;
-  /// Returns their favourite places.
+  /// Returns the favourite places of other players' heroes.
   virtual PassersBy::Places placesToVisit() const { return {}; }
   /// Updates the mission marks of characters. Called when a board has closed.
   virtual void updateMarks() = 0;
@@ -90,7 +90,7 @@ class WalkableScene : public StepwiseScene,
   Ref<QZRoleObj> role_;
   Ref<QZPetObject> pet_;                // beside the hero, if there is a pet that isn't hurt
   std::vector<Ref<QZRoleObj>> people_;  // other players' heroes
-  size_t dressed_ = 0;                  // how many of them have their pictures
+  size_t dressed_ = 0;                  // number of heroes in `people_` that have their pictures
   Ref<PassersBy> passersBy_;
   Ref<QZPopMenuLayer> popMenu_;  // null if there is nothing to open
   Ref<QZSocialButtonLayer> bar_;

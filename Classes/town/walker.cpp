@@ -24,7 +24,7 @@ void Walker::entered(QZRoleObj& hero) {
   bringPet(hero);
 }
 
-/// The pet follows the hero, and leaves with it.
+/// Adds the hero's pet, which follows the hero and leaves with it.
 void Walker::bringPet(QZRoleObj& hero) {
   constexpr Point kBehind{-30, 3};
   QZGameObj* pet = getPet();
@@ -57,7 +57,8 @@ void Walker::addAims(QZRoleObj& hero, int flag) {
   }
 }
 
-/// Other heroes don't stop near the player's hero, so that they don't cover each other.
+/// Returns whether the player's hero stands near this place. Other heroes don't stop there, so that they don't cover
+/// it.
 bool Walker::isWherePlayerStands(const QZRoleObj& hero, Point place) {
   constexpr float kRoom = 80;
   const auto* town = dynamic_cast<const QZTownLayer*>(hero.getTownLayer());

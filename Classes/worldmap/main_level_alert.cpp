@@ -42,7 +42,7 @@ bool QZMainLevelAlertLayer::init(int superLevelId, bool locked) {
   return true;
 }
 
-// --- Open places
+// --- Unlocked places
 
 void QZMainLevelAlertLayer::addList() {
   listLevels();
@@ -52,7 +52,7 @@ void QZMainLevelAlertLayer::addList() {
   lay(*getBackground(), {{table_, at((kWindow.width - kList.width) / 2, 16)}});
 }
 
-/// New levels are added at the top. The expanded one stays expanded.
+/// Updates the list. New levels are added at the top; the expanded one stays expanded.
 void QZMainLevelAlertLayer::listLevels(Object*) {
   const Ref<const QZSubLevelData> unfolded = unfolded_ >= 0 ? levels_[static_cast<size_t>(unfolded_)].level : nullptr;
   const int id = static_cast<int>(place().id);

@@ -7,7 +7,7 @@
 
 enum WORLD_MAP_TYPE : int { WORLD_MAP_MAIN = 0, WORLD_MAP_PURGATORY = 1, WORLD_MAP_STARS = 2 };
 
-/// The part of a map that is shown first: one of each, combined.
+/// The part of a map that is shown first: a horizontal and a vertical value, combined.
 enum WORLD_MAP_ALIGNMENT : int {
   MAP_LEFT = 1,
   MAP_RIGHT = 2,
@@ -37,7 +37,7 @@ struct QZWorldMapDesc_ {
   engine::Color beyond;          ///< colour shown beyond the end while pulling
   std::span<const int> levels;   ///< the places on it
   const Way *pullDown, *pullUp;  ///< null: none
-  int requiredLevel;             ///< of the hero, for entering by pulling
+  int requiredLevel;             ///< hero's level, for entering by pulling
 };
 
 const QZWorldMapDesc_* qzGetWorldMapDesc(WORLD_MAP_TYPE type);

@@ -131,7 +131,8 @@ void QZWorldMapLayer::viewPulledDown(QZScrollView* view, int direction) {
   way->destination == WORLD_MAP_STARS ? searchStars(*way) : game().setState(way->state);
 }
 
-/// Only the server knows which islands there are. Without a reply the player stays here.
+/// Requests the islands, which only the server knows, and opens the map of the stars. Without a reply the player stays
+/// here.
 void QZWorldMapLayer::searchStars(const QZWorldMapDesc_::Way& way) {
   ui::ask(
       *this, [] { return snatchWars().requestFairyIslandList(false); },
@@ -289,7 +290,8 @@ void QZWorldMapLayer::tapped(const Touch& touch) {
 
 // --- Windows
 
-/// Most places show the list of their levels, also while they are locked: it tells how to unlock them.
+/// Creates the window of a place: its own, or the list of its levels. A locked place usually has the list, which shows
+/// how to unlock it.
 Node* QZWorldMapLayer::createEntrance(int id) {
   using Entrance = Creator<LevelEntrance>;
   const bool locked = levels().isSuperLevelLocked(id);

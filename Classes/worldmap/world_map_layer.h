@@ -34,7 +34,7 @@ class QZWorldMapLayer : public Layer, public QZWndLayerDelegate, public QZPullDo
   virtual void showSuperLevelBoardLayer(int id);
   /// If false, neither the map nor its places react.
   void setEnabled(bool enabled);
-  /// For tutorials, which need the target to stay in place.
+  /// Allows or forbids scrolling. Tutorials need their target to stay in place.
   void setMapMovingEnabled(bool enabled);
   /// Updates the clouds of places with time limits. At most one place opens with an animation.
   void refreshTimeLimitOpenLevelIsland(bool animate);

@@ -150,7 +150,7 @@ void QZWorldMapScene::save() {
       });
 }
 
-/// Opens at most one window.
+/// Opens one window at most: a tutorial, the player's destination, news, or the place that has just opened.
 bool QZWorldMapScene::openWhatIsWanted() {
   const auto wish = game().getUIAutoDestination();
   if (isTeaching()) {

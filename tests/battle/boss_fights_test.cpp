@@ -61,7 +61,7 @@ Course fight(const std::string& boss) {
   unsetenv("GAME_FOE");
   Player player(run);
   const Ref<QZGameScene> scene(&run.getFight());
-  run.wait();  // its first frame
+  run.wait();  // the first frame of the fight
   Course course;
   files().setWatcher([&](std::string_view file) { (course.read += file) += ' '; });
   constexpr float kTooLong = 300, kPicturesASecond = 2;

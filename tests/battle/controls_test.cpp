@@ -37,9 +37,9 @@ TEST_F(ControlsTest, PadReportsEachNewDirectionOnce) {
   controls->setEnabled(false);
   move(middle + Point{50, 0});
   EXPECT_EQ(hear(), "26 ");
-  controls->setEnabled(true);  // the thumb was never lifted
+  controls->setEnabled(true);  // the finger was never lifted
   EXPECT_EQ(hear(), "20 ");
-  director().touches().began(2, middle);  // the thumb rolls: a new finger is reported first
+  director().touches().began(2, middle);  // a rolling finger is reported as a new one first
   EXPECT_EQ(hear(), "");
   release(middle);
   director().touches().moved(2, middle - Point{50, 0});
@@ -72,7 +72,7 @@ TEST_F(ControlsTest, ButtonsReactWhenTheFingerLands) {
 
   press(unit(UNIT_ATTACK));
   for (const bool enabled : {true, false, true}) controls->setEnabled(enabled);
-  EXPECT_EQ(hear(), "1 r-120 1 ");  // the thumb was never lifted
+  EXPECT_EQ(hear(), "1 r-120 1 ");  // the finger was never lifted
 }
 
 TEST_F(ControlsTest, ControlsThatCoverAFighterBecomeTransparent) {

@@ -62,7 +62,7 @@ struct EggTest : HeroicFight {
   std::unique_ptr<LevelThings> things;
 };
 
-/// A plate, and an enemy that guards a prize.
+/// The egg has a plate, and an enemy that guards a prize.
 TEST_F(EggTest, EggSentTwiceDropsItsPrizeOnceAndDoesntBlockTheLevel) {
   constexpr const char* kTriggers = R"([{"triggertype": 0, "organid": 2, "xrange": [0.5, 0.6]},
                                         {"triggertype": 1, "organid": 3, "enemyid": 301, "xrange": [0.5, 0.6]}])";

@@ -56,7 +56,7 @@ class Duel : public FightScene {
   void giveUp(GameStates::GLOBAL_STATE destination) override { game().setState(destination); }
 };
 
-/// An AI hero meets a wild one, while the player only watches.
+/// A fight between two AI heroes, which the player only watches.
 class Watched : public Duel {
   void makeFighters() override {
     auto* hero = createRoleByID(1, getFightScheduler(), getFightActionManager());
@@ -143,7 +143,7 @@ TEST_F(FightSceneTest, SubclassIsToldWhoWasDefeated) {
   }
 }
 
-/// The board is opened during the fight. Changes apply at once.
+/// The weapon is upgraded on a board during the fight. Changes apply at once.
 TEST_F(FightSceneTest, UpgradedMagicWeaponDoesMoreDamage) {
   constexpr int kGourd = 500002;
   Ref<QZItem> gourd = createItemByID(kGourd);
@@ -182,7 +182,7 @@ int countDark(const Node& node, bool isButton = false) {
   return count;
 }
 
-/// Another hero fights in place of the player's.
+/// A hired hero that fights in place of the player's own.
 struct Hirer : Hiring {
   bool getIsUsingHireRole() const override { return hero; }
   HeroStats* getHiredHero() const override { return hero; }
@@ -236,7 +236,7 @@ TEST_F(FightSceneTest, HiredHeroHasItsOwnSkillsAndWeapon) {
   Provider<Hiring>::exchange(before);
 }
 
-/// When a level is resumed, the hero has the HP that it had before.
+/// A checkpoint that records the hero's HP and MP during the fight.
 struct Remembers : QZLevelNormalSpotInfo {
   bool handleFightingRoleHPChanged(const QZGameObj* hero) override { return hp = hero->getHP(), false; }
   bool handleFightingRoleMPChanged(const QZGameObj* hero) override { return mp = hero->getMP(), false; }

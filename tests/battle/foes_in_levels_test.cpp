@@ -1,4 +1,4 @@
-// How the attributes of enemies depend on the level and on the hero.
+// The attributes of enemies, which depend on the level and on the hero.
 #include <gtest/gtest.h>
 
 #include "Classes/heroes/body/role_obj.h"

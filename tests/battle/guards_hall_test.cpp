@@ -51,7 +51,7 @@ struct GuardsHallTest : testing::Test {
   LevelRun run;
 };
 
-TEST_F(GuardsHallTest, EnteredDirectlyItIsAnOrdinaryLevel) {
+TEST_F(GuardsHallTest, HallEnteredDirectlyIsAnOrdinaryLevel) {
   const Ref<QZLevelSpotInfo> alone = levels().getLevelSpotInfo(kGuardsHall);
   ASSERT_TRUE(alone);
   for (int frames = 0; fights() && frames < 1800; ++frames) beatAll(), run.wait();
@@ -111,7 +111,7 @@ TEST_F(FromTheTowerTest, LeavingByTheMenuAfterTheVictoryContinuesInTheTower) {
   EXPECT_EQ(towerRun()->getCurFloorIndex(), 4);
 }
 
-/// In each level behind the tower's doors the player then has to leave.
+/// After the reset, the player has to leave each level behind the tower's doors.
 TEST_F(FromTheTowerTest, ServerCanResetTheTowerDuringASideLevel) {
   for (const int level : {kGuardsHall, kTreasury, kRunningLevel}) {
     SCOPED_TRACE(level);

@@ -29,7 +29,7 @@ struct HudTest : FightStage, QZHUDDelegate, QZJoystickUnitDelegate {
   int closed = 0;
 };
 
-// For looking at it:  PICTURES=/tmp ./test hudtest
+// `PICTURES=/tmp ./test hudtest` saves a picture of the HUD.
 TEST_F(HudTest, DrawsTheHud) {
   addMap();
   auto* hud = QZHUDLayer::create(this);

@@ -6,7 +6,7 @@
 #include "Classes/items/bag/bag.h"
 #include "tests/battle/level_run.h"
 
-/// The direction of an enemy, as commands for the controls.
+/// The position of an enemy relative to the hero, as far as the controls depend on it.
 struct Bearing {
   Bearing() = default;
   Bearing(const QZRoleObj& hero, Point way) {
@@ -19,8 +19,8 @@ struct Bearing {
   bool isClose = false, isBehind = false, isBelow = false, isAbove = false;
 };
 
-/// Plays a level like a person: sees only what is on screen, and reacts with a delay. It attacks and casts as fast as a
-/// thumb can, and jumps if an enemy is above it or if it is stuck. It picks up loot on its way, and turns back where it
+/// Plays a level like a person: sees only what is on screen, and reacts with a delay. It attacks and casts at human
+/// speed, and jumps if an enemy is above it or if it is stuck. It picks up loot on its way, and turns back where it
 /// can't go on, but doesn't solve riddles.
 class HumanPlayer {
  public:
@@ -52,7 +52,7 @@ class HumanPlayer {
     float when;
     Point way;  // to the nearest enemy
     bool anybody;
-    float loot = 0;  // distance along the ground if no enemy is visible
+    float loot = 0;  // distance to loot behind the hero, if no enemy is visible
   };
 
   QZRoleObj& hero() const { return *run_.getScene().getCurRole(); }
@@ -65,8 +65,8 @@ class HumanPlayer {
       });
   }
 
-  /// Returns the distance to loot behind or above the hero; it reaches loot ahead anyway. With a full bag it ignores
-  /// loot.
+  /// Returns the distance to loot on the ground behind the hero, as a negative number. The hero reaches loot ahead
+  /// anyway. 0: no loot there, or the bag is full.
   float wayToLoot() const {
     constexpr float kOnGround = 40;
     if (bag().isFull()) return 0;
@@ -83,7 +83,7 @@ class HumanPlayer {
   void look() {
     Sight now{run_.getSeconds(), {}, false};
     const Point own = hero().getPosition();
-    bool canHurt = false;  // enemies that can't be hurt now come last
+    bool canHurt = false;  // whether the chosen enemy can be hurt; the others come last
     forEachRival([&](const QZGameObj& foe) {
       const Point way = foe.getPosition() - own;
       const bool hurts = !foe.getInvincibleEnabled();

@@ -48,7 +48,7 @@ TEST_F(LevelCourseTest, EnemyWithASoulFollowsTheHeroAfterItsRevival) {
   course.cleanup();
 }
 
-/// Barriers open with the last guard of a kind.
+/// A barrier opens when the last guard of its kind is defeated.
 TEST_F(LevelCourseTest, FindsTheNextSectionWithAKindOfEnemy) {
   const auto level = record<QZSubLevelData>(R"({"sec": [
       {"x": 100, "max": 500, "wave": [[{"id": 301, "lv": 1, "num": 2, "x": 480, "y": 8}]]},
@@ -77,7 +77,7 @@ TEST_F(LevelCourseTest, UntargetableEnemyDoesntCountAsBeaten) {
   course.prepareNext();
   Boxer* boss = foe({350, 8});
   run(.1f);
-  boss->setCanNotHatred(true);  // it jumps away or hides
+  boss->setCanNotHatred(true);  // simulates a boss that has jumped away or hides
   const auto isWon = [&](float seconds) {
     bool won = false;
     for (int i = 0; i < static_cast<int>(seconds * 30); ++i)

@@ -37,7 +37,7 @@ size_t countAll(QZGameScene& fight) {
   return count;
 }
 
-/// What happened in a fight.
+/// The course of a fight.
 struct Course {
   std::string seen;  // one line for each second
   std::string read;  // files read during the fight
@@ -51,7 +51,7 @@ Course play(int level) {
   LevelRun run(level, folder.folder);
   Course course;
   const Ref<QZGameScene> fight(&run.getFight());
-  run.fight();  // its first frame
+  run.fight();  // the first frame of the fight
   files().setWatcher([&](std::string_view file) {
     (course.read += std::to_string(run.getSeconds()) + ' ') += std::string(file) + ' ';
   });
@@ -108,7 +108,7 @@ TEST(LevelFightTest, MixedEnemiesAreRepeatableAndReadNoFiles) {
     LevelRun run(kLevel, folder.folder);
     unsetenv("GAME_FOE");
     const Ref<QZGameScene> scene(&run.getFight());
-    run.fight();  // its first frame
+    run.fight();  // the first frame of the fight
     Fight fight;
     files().setWatcher([&](std::string_view file) {
       ((fight.read += std::to_string(run.getSeconds())) += ' ') += std::string(file) + '\n';
@@ -151,7 +151,7 @@ TEST(LevelFightTest, EnemiesStayInViewOnceSeen) {
     run.trustHisEyes();
     const Ref<QZGameScene> fight(&run.getFight());
     fight->getCurRole()->setInvincibleEnabled(true, level);
-    player().markGuideSequenceComplete(900037);  // it unlocks the story levels
+    player().markGuideSequenceComplete(900037);  // this tutorial unlocks the story levels
     missions().fetchMissionListsFromServer();
     run.wait(.2f);
     constexpr int kUnhurt = 905008;  // mission: win without losing HP
@@ -159,7 +159,7 @@ TEST(LevelFightTest, EnemiesStayInViewOnceSeen) {
     ASSERT_TRUE(mission);
     mission->setState(MissionState::ACCEPTED);
     constexpr float kTooLong = 200, kTimeout = 4;  // a pet may delay enemies
-    std::map<const QZGameObj*, float> seen;        // when each one was seen
+    std::map<const QZGameObj*, float> seen;        // time when each enemy was last seen
     do {
       std::map<const QZGameObj*, float> seenNow;
       const auto look = [&](const QZGameObj& foe) {

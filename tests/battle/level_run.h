@@ -17,7 +17,7 @@ class LevelRun {
 
   /// Runs until the fight has begun.
   LevelRun(int level, const std::string& folder, long seed = 1) : game_(folder) {
-    unsetenv("GAME_DATA_KEY");  // so that the key from the tables is used
+    unsetenv("GAME_DATA_KEY");  // uses the key from the tables instead
     setenv("GAME_SERVER", server_.getUrl().c_str(), 1);
     setenv("GAME_UPDATES", (server_.getUrl() + "/manifest").c_str(), 1);
     setenv("GAME_LEVEL", std::to_string(level).c_str(), 1);
@@ -70,7 +70,7 @@ class LevelRun {
     for (int frames = static_cast<int>(seconds / kFrame + .5f); frames > 0; --frames) game_.runFrame(kFrame);
   }
 
-  /// From now on the player only knows enemies on screen, and otherwise runs to the right.
+  /// Limits what the player knows to the enemies on screen. If there are none, the hero runs to the right.
   void trustHisEyes() { trustsHisEyes_ = true; }
   /// Returns whether the enemy's centre is on screen.
   bool sees(const QZGameObj& foe) const {
@@ -79,7 +79,7 @@ class LevelRun {
 
   float getSeconds() const { return seconds_; }  ///< since the start of the fight
   QZGameScene& getFight() const { return dynamic_cast<QZGameScene&>(getScene()); }
-  /// also for duels
+  /// Returns the scene of a level or a duel.
   FightScene& getScene() const { return dynamic_cast<FightScene&>(*QZGameSceneProtocol::running()); }
   server::GameServer& getServer() { return server_; }
   host::Game& getGame() { return game_; }

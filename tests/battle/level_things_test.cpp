@@ -60,13 +60,13 @@ TEST_F(LevelThingsTest, BarrierOpensWhenAllItsGuardsAreDefeated) {
   EXPECT_TRUE(isBarred(800));
   things->open(444);
   EXPECT_TRUE(isBarred(800));
-  things->open(443, 700);  // one of its guards, but not the last one
+  things->open(443, 700);  // one of the barrier's guards, but not the last one
   EXPECT_TRUE(isBarred(800));
   things->open(443);
   EXPECT_FALSE(isBarred(800));
 }
 
-/// Until the player has defeated it.
+/// The enemy appears until the player has defeated it.
 TEST_F(LevelThingsTest, MissionAddsAnEnemy) {
   qzUpdateServerTimeStamp(1000);
   const auto comes = [&](int done) {

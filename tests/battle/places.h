@@ -12,7 +12,7 @@ inline constexpr int kPlaces[] = {100001, 100002, 100003, 100004, 100005, 100006
                                   100009, 100010, 100011, 100012, 100025, 100026, 100027, 100032,
                                   100033, 100038, 100041, 100044, 100045, 100046, 100905};
 
-/// By place.
+/// Returns the levels of each place.
 inline std::map<int, std::vector<int>> levelsOfAll() {
   std::map<int, std::vector<int>> all;
   for (const auto& file : std::filesystem::directory_iterator("content/world")) {

@@ -71,7 +71,7 @@ class RandomPlayer {
   static inline const std::vector<std::string> kActions = {
       "",          "savedata",   "register",    "roledata",      "lvvictory",     "levelenter",
       "lvlottery", "rolecreate", "enhanceitem", "crossdisaster", "receivereward", "buypurview"};
-  /// Requests of boards.
+  /// Requests that boards send.
   static inline const std::vector<std::string> kLists = {
       "shop",        "buygoods",      "mysteryshop2",  "timelimitshop", "lotteryinfo", "drawlottery",
       "mail",        "event",         "tasklist",      "rolesigninfo",  "chatreceive", "chatpreview",

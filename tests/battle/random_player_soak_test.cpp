@@ -66,7 +66,7 @@ constexpr int kSpecial[] = {700049, 700050, 700051, 700052, 700074, 700075, 7000
                             700105, 700106, 700114, 700115, 700120, 700121, 700133, 700135, 700136};
 constexpr int kOrdinary = 47, kPurgatory = 4;
 
-/// Where a session begins: in one of the levels, or in another scene.
+/// The start of a session: one of the levels, or another scene.
 enum Place : int {
   levels = kOrdinary + kPurgatory + std::size(kSpecial),
   title = levels,
@@ -79,7 +79,7 @@ enum Place : int {
   mapOfTheirWars,
   result,
   places,
-  duels = places  ///< with another player as opponent
+  duels = places  ///< another player is the opponent
 };
 int levelAt(int place) {
   constexpr int kFirst = 700001, kFirstOfPurgatory = 700053;
@@ -98,7 +98,7 @@ struct Witness {
     return words;
   }
   static Json::Value say() {
-    const bool isNew = !saves().getCurrentNumRid();  // the server changes the bag
+    const bool isNew = !saves().getCurrentNumRid();  // the server still changes the bag of a new role
     return looks && !isNew ? Json::Value(inBag()) : Json::Value();
   }
   static void look(const Json::Value& said) {
@@ -328,7 +328,7 @@ TEST(RandomPlayerSoakTest, DISABLED_Session) {
   session.begin();
   session.play(number(kSeconds, 60));
   std::cout << std::flush;
-  std::_Exit(0);  // as if killed, or without battery
+  std::_Exit(0);  // simulates a killed process or an empty battery
 }
 
 /// The opponent's process: opens a room and starts the duel. An AI controls its hero.

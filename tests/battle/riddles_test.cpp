@@ -23,7 +23,7 @@ class Walker {
   size_t count(GAME_ELEMENT_POOL_TYPE pool) const {
     return run_.getFight().getCurElementPoolCluster().getStagedPoolByType(pool).size();
   }
-  /// Returns false if something is in the way.
+  /// Walks to a position. Returns false if something is in the way.
   bool walkTo(float x) {
     constexpr float kTimeout = 1;
     for (float last = hero().getPosition().x, stuck = 0; stuck < kTimeout; step()) {
@@ -82,7 +82,7 @@ TEST(RiddlesTest, PlateOpensTheThicketInFrontOfThePeaches) {
   EXPECT_FALSE(walker.walkTo(kPeaches));
   walker.keepPicture("thicket");
   const size_t treasures = walker.count(POOL_LOOT), barriers = walker.count(POOL_MAP_ELEMENTS);
-  ASSERT_TRUE(walker.walkTo(kBrink + 40));  // and drops over the edge
+  ASSERT_TRUE(walker.walkTo(kBrink + 40));  // the hero drops over the edge
   walker.walkTo(kStep + 180), walker.wait(1);
   walker.walkTo(kPlate), walker.wait(1);
   EXPECT_EQ(walker.count(POOL_MAP_ELEMENTS), barriers - 1);
@@ -130,7 +130,7 @@ TEST(RiddlesTest, TwoPlatesTogetherOpenTheShrine) {
   walker.leapTo(kBrink);
   EXPECT_FALSE(walker.walkTo(kShrine));
   walker.keepPicture("shrine");
-  ASSERT_TRUE(walker.walkTo(kMoon + 90));  // and drops over the edges
+  ASSERT_TRUE(walker.walkTo(kMoon + 90));  // the hero drops over both edges
   ASSERT_TRUE(walker.walkTo(kSun));
   walker.leapTo(kSun), walker.wait(1);
   EXPECT_EQ(walker.count(POOL_MAP_ELEMENTS), barriers - 1);

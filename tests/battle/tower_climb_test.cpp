@@ -55,7 +55,7 @@ struct TowerClimbTest : testing::Test {
       if (fights()) act();
       run.wait();
     }
-    run.wait(1);  // the last one may just have been defeated
+    run.wait(1);  // the last enemy may just have been defeated
     while (!fights()) run.wait();
   }
   /// Defeats all enemies, and goes on if there are none.
@@ -70,7 +70,7 @@ struct TowerClimbTest : testing::Test {
     if (!anybody) hero().QZMovableObj::setPosition({std::min(place.x + kStep, level->tx), place.y});
   }
 
-  /// Lets the hero be defeated, until the player is asked what to do. It may be protected at first.
+  /// Lets the hero be defeated, until the player is asked what to do. The hero may be protected at first.
   bool fall() {
     constexpr int kLongest = 600;  // in frames
     hero().setInvincibleEnabled(false, 1);
@@ -136,7 +136,7 @@ TEST_F(TowerClimbTest, TwentyFloorsHaveTheirEnemiesAndTwoBosses) {
   EXPECT_EQ(bosses, (std::map<int, int>{{10, 1}, {20, 1}}));
 }
 
-/// It lets the hero pass, wakes up when it is hit, and keeps its damage.
+/// The sleeping enemy lets the hero pass. A hit wakes it, and it keeps the damage.
 TEST_F(TowerClimbTest, SleepingEnemyFightsOnlyIfItIsHit) {
   constexpr unsigned kHunDun = 410;
   const Photographer photographer;
@@ -233,7 +233,7 @@ TEST_F(TowerClimbTest, AfterTenDefeatsThePlayerPaysOrStartsAgain) {
   EXPECT_LT(player().getPoints(), 1000);
 
   ASSERT_TRUE(fall());
-  comeBack();  // instead of answering
+  comeBack();  // the game is restarted before the player answers
   run.wait(4);
   ASSERT_TRUE(run.getFight().isPaused()) << "he still lies there";
   ASSERT_TRUE(answer(run, QZAlertLayer::TAG_CANCEL));

@@ -54,7 +54,7 @@ struct TowerSideTest : testing::Test {
     for (const auto& foe : foes) foe->takeDamageThroughGuards(nullptr, QZGameObj::UNREDUCED, 1e7, false);
   }
 
-  /// Returns the door that leads there.
+  /// Returns the door of this kind, a flag of QZPortal.
   const QZPortal* findDoor(unsigned where) {
     for (const auto& one : run.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_PORTALS))
       if (const auto* door = static_cast<QZPortal*>(one.get()); door->is(where)) return door;
@@ -109,8 +109,8 @@ TEST_F(TowerSideTest, WallReachesAHeroThatStandsStill) {
   EXPECT_GT(hero.getPosition().x - wall().getFront(), 250) << "he gets another chance";
 }
 
-/// Each time it takes more HP, until the hero falls. After a revival the hero can go on.
-TEST_F(TowerSideTest, HeroThatDefeatsNobodyFallsSoon) {
+/// The wall takes more HP each time, until the hero falls. After a revival the hero can go on.
+TEST_F(TowerSideTest, HeroWithoutVictoriesFallsSoon) {
   enterCorridor(11);
   QZRoleObj& hero = *run.getFight().getCurRole();
   int catches = 0;
@@ -135,7 +135,7 @@ TEST_F(TowerSideTest, EndOfTheCorridorSkipsTenFloors) {
   enterCorridor(11);
   QZRoleObj& hero = *run.getFight().getCurRole();
   hero.setInvincibleEnabled(true, 1);
-  constexpr size_t kLast = 21;  // the hero waits in the door there
+  constexpr size_t kLast = 21;  // index of the last section, where the hero waits in the door
   for (int frames = 0; game().getState() == GameStates::STATE_BATTLE && frames < 9000; ++frames) {
     beatAll();
     run.getGame().key("right", true);
@@ -166,7 +166,7 @@ TEST_F(TowerSideTest, TreasuryClosesAndLeadsBackToTheFloor) {
   EXPECT_TRUE(run.getServer().receivedRequests("lvvictory").empty()) << "nothing is sent";
 }
 
-/// The player can leave the tower from any of them.
+/// The player can leave the tower from any of these levels.
 TEST_F(TowerSideTest, LevelsBehindTheDoorsCountAsTheTower) {
   towerRun()->setCurFloorIndex(4);
   goThroughTowerDoor(kTreasury);

@@ -1,5 +1,5 @@
-// How a duel against a copy works out for people. The third rival of the list counts as equal to the player: a good
-// player should usually win, a casual one shouldn't, and no duel may be over too fast.
+// Simulated players in duels against copies. The third rival of the list counts as equal to the player: a good player
+// should usually win, a casual one shouldn't, and no duel may be over too fast.
 //   ./test Humans                some duels of the first hero; ./test soak: fifteen of each
 //   RIVAL=900004 ./test Humans   against another rival (server/people.cpp)
 #include "Classes/battle/duels/pk_scene.h"

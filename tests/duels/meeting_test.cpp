@@ -216,7 +216,7 @@ TEST_F(MeetingTest, LeavingLeadsBackToWhereThePlayerCameFrom) {
   }
 }
 
-/// The others continue, and the game leaves the room.
+/// The other players continue, and this game leaves the room.
 TEST_F(MeetingTest, GoingToTheBackgroundLeavesTheRoom) {
   openRoom();
   game().setStateForcely(GameStates::STATE_ONLINE_PK_ROOM);
@@ -237,7 +237,7 @@ TEST_F(MeetingTest, MissingLobbyIsReported) {
   EXPECT_FALSE(olpks().getIsLoggedInLobby());
 }
 
-// --- On the stage
+// --- Boards for duels and teams
 
 const auto& ownScenes = FakeStage::real = {GameStates::SCENE_ONLINE_PK_LOBBY, GameStates::SCENE_ONLINE_PK_ROOM,
                                            GameStates::SCENE_TEAM_LOBBY, GameStates::SCENE_TEAM_ROOM};

@@ -1,4 +1,4 @@
-// Whatever the server sends as a rival: either there is a valid fight, or none.
+// Damaged data of a rival: it leads to a valid fight, or is refused.
 #include "tests/duels/ring.h"
 #include "tests/soak.h"
 

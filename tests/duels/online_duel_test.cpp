@@ -180,7 +180,7 @@ class Device {
                   then.state, then.skill);
   }
 
-  /// Ends the frame for both, and exchanges their messages.
+  /// Ends the frame on both devices, and exchanges their messages.
   void exchange(const Truth& own) {
     std::string message;
     put(message, own);
@@ -274,7 +274,7 @@ std::pair<Result, Result> fight(int number, const Weather& weather, Device::Chea
 }
 
 TEST(OnlineDuelTest, CopiesFollowTheirHeroesAndBothReportTheSameWinner) {
-  constexpr int kSeldom = 33;  // one of this many frames
+  constexpr int kSeldom = 33;  // fewer than one of 33 frames may be far off
   const Weather weathers[] = {{}, {3, .01f, .05f, .05f}, {9, .01f, .05f, .05f}};
   for (const Weather& weather : weathers) {
     int frames = 0, off = 0;
@@ -293,7 +293,7 @@ TEST(OnlineDuelTest, CopiesFollowTheirHeroesAndBothReportTheSameWinner) {
   }
 }
 
-/// Requests each skill all the time.
+/// Requests each skill again and again.
 TEST(OnlineDuelTest, CooldownsApplyToBothDevices) {
   int all = 0;
   for (int hero = 0; hero < 5; ++hero) {

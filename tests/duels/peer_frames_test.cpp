@@ -63,7 +63,7 @@ struct PeerFramesTest : testing::Test {
   }
 
   double now = 1000;
-  int said = 0;  // in frames
+  int said = 0;  // number of sent frames
   float clock_ = 0;
   Ring ring;
   PeerField field;
@@ -197,7 +197,7 @@ TEST_F(PeerFramesTest, DetectsAHeroThatNeverLosesHP) {
   EXPECT_TRUE(frames->isRivalUnfair());
 }
 
-/// After many misses, one strong hit may be on its way or evaded.
+/// Even after many misses, a hit without effect isn't suspicious: it may be on its way, or the rival has evaded it.
 TEST_F(PeerFramesTest, MissesDontCountAsCheating) {
   const int full = static_cast<int>(rival->getHP());
   const auto stand = [&](float apart) {

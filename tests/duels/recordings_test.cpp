@@ -102,7 +102,7 @@ TEST_F(RecordingsTest, HeroesBeginWithTheirHPAtThatTime) {
   EXPECT_EQ(run.getScene().calcLevelExtraDamage(&left, &right, 10), 0);
 }
 
-/// Whatever the server sends, it is either shown, or the player is told why not.
+/// A damaged recording is either shown, or the player is told why not.
 TEST_F(RecordingsTest, DamagedRecordingsDoNoHarm) {
   constexpr float kAWhile = 10;
   const Ref<QZGuildSnatchRecordInfo> fought = battle(1);

@@ -22,7 +22,7 @@ struct Ring {
   static Json::Value person(int number) {
     return server::profileValue(server::people()[static_cast<Json::ArrayIndex>(number)], "rival");
   }
-  /// Puts the hero on the map, left or right of its centre. Returns null if there is none.
+  /// Puts the hero on the map, left or right of its centre. Returns null if the description is invalid.
   Ref<QZRoleObj> enter(const Json::Value& who, bool right) {
     const Ref<QZRoleObj> copy =
         createDuelist(Rival::read(who).desc, field.getFightScheduler(), field.getFightActionManager());

@@ -7,7 +7,7 @@ namespace {
 
 using team::Frame;
 
-/// How a game receives the referee's messages: while it is offline, they are delayed.
+/// A game that is offline from one frame to another, and receives the referee's messages of that time late.
 struct Ear {
   const char* name;
   size_t deafFrom, deafUntil;

@@ -117,7 +117,7 @@ TEST_F(TeamMeetingTest, FourPlayersMeetAndTheHostStarts) {
   EXPECT_FALSE(Waiting::isAny());
 }
 
-/// With the game's real boards.
+/// Uses the game's real boards.
 TEST_F(TeamMeetingTest, PlayerReturnsToTheRoomIfNobodyElseFights) {
   stage.go(GameStates::STATE_TO_TOWN);
   teams().enterTeamDungeonLobbyFromTown(), goOn(2);
@@ -132,7 +132,7 @@ TEST_F(TeamMeetingTest, PlayerReturnsToTheRoomIfNobodyElseFights) {
   EXPECT_EQ(game().getState(), GameStates::STATE_TEAM_ROOM);
 }
 
-/// The lobby may put a player out of the room during a fight.
+/// The lobby may remove a player from the room during a fight.
 TEST_F(TeamMeetingTest, AFightLeadsToTheLobbyIfTheRoomIsGone) {
   openRoom();
   game().assumeState(GameStates::STATE_WORLD_BOSS_WAR);
@@ -187,7 +187,7 @@ TEST_F(TeamMeetingTest, DisconnectedPlayerIsRemoved) {
   EXPECT_EQ(room().countPlayers(), 2);
 }
 
-/// The referee is simulated.
+/// The test takes the place of the referee.
 TEST_F(TeamMeetingTest, MissingPlayerDoesntDelayTheOthers) {
   openRoom();
   Peer ready(kFirst, port()), slow(kFirst + 1, port()), liar(0, port()), referee(0, port());
@@ -209,7 +209,7 @@ TEST_F(TeamMeetingTest, MissingPlayerDoesntDelayTheOthers) {
   ASSERT_TRUE(referee.last<RoomInfo>(REFEREE));
   EXPECT_TRUE(referee.last<RoomInfo>(REFEREE)->room.players == 2) << "without the slow one";
 
-  // Messages about other players are treated as messages about the sender
+  // Messages about other players are treated as messages about the sender.
   const Frame lie{.kind = Frame::WANTS, .object = Frame::HERO};
   ready.say(GAME_FRAMES, Frames{room().battle, sizeof lie}, lie), goOn();
   std::string_view told = referee.heard.back();
@@ -225,7 +225,7 @@ TEST_F(TeamMeetingTest, MissingPlayerDoesntDelayTheOthers) {
   EXPECT_LT(room().status, Room::LOADING);
   EXPECT_EQ(room().countPlayers(), 3);
 
-  // The next referee stops answering
+  // The next referee stops answering.
   for (Peer* one : {&ready, &slow}) one->say(PREPARE, uint8_t{1}), goOn();
   EXPECT_TRUE(teams().requestStartGame());
   goOn();

@@ -14,7 +14,7 @@ struct TeamRun {
   };
   struct Moment {
     Referee::Frames told;
-    float bossHP = 0;  ///< before this fight
+    float bossHP = 0;  ///< the boss's HP in these messages; 0: none sent, or defeated
   };
 
   explicit TeamRun(int number, float camera = 400) : number_(number), camera_(camera) {}

@@ -1,4 +1,4 @@
-// How the server decides a duel between two games.
+// The server's decision about a duel between two games.
 #include "server/fights/verdict.h"
 
 #include <gtest/gtest.h>
@@ -115,8 +115,8 @@ TEST(VerdictTest, NamesTheWinner) {
   }
 }
 
-/// However often the other player asks, and also after disconnecting.
-TEST(VerdictTest, NobodyWinsBeforeTheOwnDefeatIsReported) {
+/// The winner's own defeat may still be on its way. Disconnecting before it arrives doesn't help.
+TEST(VerdictTest, LateDefeatOfTheWinnerMakesADraw) {
   for (const bool hangsUp : {false, true}) {
     Course course;
     course.latency = .4;

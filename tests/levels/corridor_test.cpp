@@ -48,7 +48,7 @@ TEST_F(CorridorTest, EachSectionExceptTheLastHasFourEnemies) {
   EXPECT_EQ(kinds, (std::set{302, 314}));
 }
 
-TEST_F(CorridorTest, LandscapeIsDrawnForEachVisitAndSaved) {
+TEST_F(CorridorTest, LandscapeIsRandomForEachVisitAndSaved) {
   const int level =
       enterLevel(R"({"element_conf_list": [4100001, 4100002], "conf_count": 6, "trap_organ_appear_rate": 1,
       "trap_organ_list": [1010007, 1010008, 1010009], "sec": [],

@@ -132,7 +132,7 @@ TEST_F(CourseTest, EnemyThatRunsAwayAppearsAgain) {
   EXPECT_TRUE(fight.foes().empty());
 
   fight.runUntil(LevelCourse::FIGHT_BEGINS);
-  fight.runUntil(LevelCourse::DONE);  // it can't be defeated yet
+  fight.runUntil(LevelCourse::DONE);  // the hero doesn't fight yet
   EXPECT_EQ(fight.foes().size(), 2u);
   EXPECT_LT(coward->getHP(), coward->getSumHPBase() / 2);
   EXPECT_EQ(coward->getLevel(), level);

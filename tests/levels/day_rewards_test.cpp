@@ -36,7 +36,7 @@ TEST_F(DayRewardsTest, RewardIsGivenOncePerVictoryAndDay) {
   EXPECT_FALSE(dayRewards().getState(700001));
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TO_EARN);
   EXPECT_FALSE(claim(kShallows));
-  win(kShallows);  // without requesting the state first
+  win(kShallows);  // the state wasn't requested before
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::EARNED);
   EXPECT_EQ(dayRewards().getState(kFerry), DayRewards::TO_EARN);
   EXPECT_TRUE(claim(kShallows));
@@ -61,7 +61,7 @@ TEST_F(DayRewardsTest, LostReplyArrivesInTheNextTown) {
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TAKEN);
 }
 
-/// The reply was lost, or the claim itself.
+/// Either the reply was lost, or the request itself.
 TEST_F(DayRewardsTest, YesterdaysRewardDoesntReplaceTodays) {
   static double now = 0;
   now = wallClock();

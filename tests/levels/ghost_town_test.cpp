@@ -56,7 +56,7 @@ TEST_F(GhostTownTest, ItemCanBeBoughtOnce) {
   EXPECT_FALSE(goods->getCanBuy());
   EXPECT_FALSE(shop().requestToBuy(goods));
 
-  look();  // the server has saved it
+  look();  // the server has saved the purchase
   EXPECT_FALSE(shop().getGoods().front()->getCanBuy());
   goods->setCanBuy(true);  // as on another phone with an old list
   EXPECT_TRUE(shop().requestToBuy(goods));

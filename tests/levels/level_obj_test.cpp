@@ -21,7 +21,7 @@ struct LevelObjTest : UiTest {
   std::vector<Ref<QZLevelObj>> places;
 };
 
-// For looking at it:  PICTURES=/tmp ./test levelobj
+// `PICTURES=/tmp ./test levelobj` saves a picture of the places.
 TEST_F(LevelObjTest, DrawsPlacesWithIslandsHighlightsAndClouds) {
   for (const int id : {100001, 100002, 100003, 100004, 100005, 100006, 100007, 100008, 100009, 100010, 100011,
                        100012, 100025, 100026, 100027, 100028, 100032, 100033, 100038, 100045, 100046})

@@ -54,7 +54,7 @@ struct LevelTest : RoleAtPlay {
   int ends = 0;
 };
 
-/// A level that costs points would end the game for such a player.
+/// A level that costs points would end the game for a player without points.
 TEST_F(LevelTest, FirstFourPlacesNeedNoPoints) {
   server.give(json(R"({"point": 0})"));
   player().setPoints(0);

@@ -1,4 +1,4 @@
-// When the enemies of a level appear, and which ones are left when it is resumed.
+// The enemies of a level: when they appear, and which ones are left when the level is resumed.
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/battle_field.h"

@@ -116,7 +116,7 @@ TEST_F(TowerRunTest, ChaosEnemyKeepsItsHP) {
   EXPECT_EQ(readAgain(later->serializedJsonValue())->getWaitingEnemy(next).id, 233);
 }
 
-/// Only the enemies may change.
+/// After an update of the game, only the enemies may change.
 TEST_F(TowerRunTest, NewerVersionKeepsTheFloor) {
   Tower& run = begin(41);
   run.updateSpotInfoWithFloorIdx(44, false);

@@ -46,7 +46,7 @@ struct TowerEntranceTest : RoleAtPlay {
     game().pause();
     leave(), comeBack();
     server.clearFaults();
-    pendingTransactions().fetch();  // as in the town
+    pendingTransactions().fetch();  // the town does this, too
     runFrames(9);
   }
   void fight() { stage.go(G::STATE_TO_BATTLE); }
@@ -189,7 +189,7 @@ TEST_F(TowerEntranceTest, OneRunADayIsFree) {
   EXPECT_EQ(game().getState(), G::STATE_TO_BATTLE);
 }
 
-/// Reported twice, and only on the next day.
+/// The defeat is reported twice, and only on the next day.
 TEST_F(TowerEntranceTest, DefeatCountsOnceAndForTheDayOfTheFight) {
   const auto enter = [] {
     levels().enterLevel(kEndlessTower, 1, levels().getPreferredLevelEnterMode(kEndlessTower));
@@ -282,7 +282,7 @@ TEST_F(TowerEntranceTest, ResetMakesThePlayerLeave) {
   }
 }
 
-/// Whatever happens to the report, the player keeps everything and can resume the run.
+/// The player keeps everything and can resume the run, whatever happens to the report.
 TEST_F(TowerEntranceTest, LostConnectionWhileLeavingLosesNothing) {
   for (const auto mode : {LEAVE_LOST, LEAVE_ABORTED, LEAVE_TO_NEXT_FLOOR}) {
     SCOPED_TRACE(mode);

@@ -23,11 +23,11 @@
 
 namespace {
 
-/// The world map of a new player. For looking at it:  PICTURES=/tmp ./test worldmap
+/// The world map of a new player. `PICTURES=/tmp ./test worldmap` saves pictures.
 struct WorldMapTest : UiTest, WorldMapStage {
   WorldMapTest() {
     QZDataManager::keepLoadedTables(false);  // since some tests change records
-    unsetenv("GAME_DATA_KEY");               // so that the key from the tables is used
+    unsetenv("GAME_DATA_KEY");               // uses the key from the tables instead
     EXPECT_TRUE(gameData().loadDataBases());
     player().setHero(Hero::create(1));
     qz_preload_plist_img_res("interface/scenes/scene_world_map/scene_world_map.plist", false);
@@ -224,7 +224,7 @@ TEST_F(WorldMapTest, CloudsOpenIfALevelCanBeEntered) {
   TimeLimits::purgeSharedManager();
 }
 
-/// It is reached through the main map.
+/// Purgatory is reached through the main map.
 TEST_F(WorldMapTest, PlacesInPurgatoryAreHighlighted) {
   constexpr int kPalace = 700047, kPurgatory = 100044;
   levels().passSubLevel(kPalace, 1);
@@ -238,7 +238,7 @@ TEST_F(WorldMapTest, PlacesInPurgatoryAreHighlighted) {
   EXPECT_TRUE(map->getSuperLevelObjById(kPurgatory)->getPiece(QZLevelObj::LIGHT)->isVisible());
 }
 
-/// Includes everything above the map.
+/// Loads the scene: the map and everything above it.
 Ref<QZWorldMapScene> loadWorld() {
   Ref<QZWorldMapScene> world = QZWorldMapScene::createWithDesc(qzGetWorldMapDesc(WORLD_MAP_MAIN));
   world->startLoading();

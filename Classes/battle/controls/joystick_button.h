@@ -19,7 +19,7 @@ class QZJoystickButton : public Control {
   bool init(std::string_view frame, Callback<bool> pressed);
 
   bool isHeld() const { return held_; }
-  /// A picture file; "" makes the button empty.
+  /// Sets the icon from a picture file; "" makes the button empty.
   void setIcon(std::string_view file);
   bool isEmpty() const { return empty_; }
   void setUsable(bool usable);    ///< false: drawn pale

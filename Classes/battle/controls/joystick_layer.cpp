@@ -157,7 +157,7 @@ void QZJoystickLayer::pressed(int unit, int event, bool down) {
 
 void QZJoystickLayer::onEnter() {
   Layer::onEnter();
-  // The player runs with one thumb and attacks with the other, or uses the menu while the fight is paused.
+  // The player runs and attacks with two fingers at the same time, or uses the menu while the fight is paused.
   qzSetMultiTouchEnabled(true);
   events().observe(this, kKeyDown, [this](Object* key) { keyChanged(*unbox<std::string>(key), true); });
   events().observe(this, kKeyUp, [this](Object* key) { keyChanged(*unbox<std::string>(key), false); });

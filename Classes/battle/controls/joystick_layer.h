@@ -75,7 +75,7 @@ class QZJoystickLayer : public Layer {
   std::map<int, Ref<QZJoystickButton>> buttons_;
   unsigned skills_[kSkillSlots] = {};
   std::set<std::string> keys_;  // pressed keys
-  // the unit that sets the direction, the pressed direction, and the one after swapping left and right
+  // the unit that sets the direction, the pressed direction, and the resulting one: left and right may be swapped
   int padUnit_ = UNIT_PAD, held_ = JOYSTICK_LET_GO, direction_ = JOYSTICK_LET_GO;
   bool enabled_ = true, disturbed_ = false;
 };

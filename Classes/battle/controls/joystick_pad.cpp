@@ -11,10 +11,10 @@ using namespace ui;
 
 namespace {
 
-constexpr float kReach = 40;  // how far the knob can move
+constexpr float kReach = 40;  // distance that the knob can move
 
 int directionOf(Point push) {
-  constexpr float kNone = .2f, kRun = .6f;  // fractions of that distance
+  constexpr float kNone = .2f, kRun = .6f;  // fractions of `kReach`
   const float strength = push.length() / kReach;
   if (strength < kNone) return JOYSTICK_LET_GO;
   const float eighths = std::atan2(push.x, push.y) / (std::numbers::pi_v<float> / 4);
@@ -32,7 +32,7 @@ bool QZJoystickPad::init(Callback<int> turned) {
   setAnchorIgnoredForPosition(false);
   setCascadeOpacityEnabled(true);
   lay(*this, {{ground, at(kCentre)}, {knob_, at(kCentre)}});
-  director().touches().setCatcher(this);  // a thumb may already rest there while the fight loads
+  director().touches().setCatcher(this);  // a finger may already rest on the pad while the fight loads
   return true;
 }
 
@@ -43,7 +43,7 @@ Node* QZJoystickPad::partUnder(const Touch& touch) {
   return touch.getLocationIn(*this).distance(centre) < getContentSize().width / 2 * kCatch ? this : nullptr;
 }
 
-/// When a thumb rolls, a new finger may be reported before the old one is lifted.
+/// Treats a move like a press: a rolling finger may be reported as a new one before the old one is lifted.
 void QZJoystickPad::touchMoved(Touch* touch) {
   touchBegan(touch);
   Control::touchMoved(touch);

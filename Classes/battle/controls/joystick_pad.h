@@ -2,7 +2,7 @@
 #include "Classes/lib/game.h"
 #include "engine/controls/control.h"
 
-/// The direction pad. Its knob follows the thumb, also outside the pad.
+/// The direction pad. Its knob follows the finger, also outside the pad.
 class QZJoystickPad : public Control {
  public:
   /// `turned` gets each new direction, a JOYSTICK_EVENT.

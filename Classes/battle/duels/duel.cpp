@@ -10,9 +10,9 @@ Duel::Duel(QZRoleObj& left, QZRoleObj& right, int gap, Rules rules)
     strengthen(gap > 0 ? left : right, std::abs(static_cast<float>(gap)));
 }
 
-/// Prepares a side. Sets the duel flag only now, since entering a map resets it.
+/// Prepares a hero for the duel. Sets the duel flag only now, since entering a map resets it.
 Duel::Side Duel::enter(QZRoleObj& hero, const QZRoleObj& against) {
-  constexpr float kMoreHP = 9;  // so that the duel lasts long enough
+  constexpr float kMoreHP = 9;  // multiple of the HP that is added, to make duels last longer
   RolePropPlus& extra = hero.getRoleInfoDesc()->getExtraPropPlus();
   Side side{&hero, extra};
   extra.hpBase += kMoreHP * hero.getSumHPBase();

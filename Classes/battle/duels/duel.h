@@ -13,14 +13,14 @@ class Duel {
     Result tie = WON;      ///< result when the time runs out
   };
 
-  /// Both heroes must be on the map. While this object exists they have ten times their HP, and AI heroes attack each
+  /// The heroes must be on the map. While this object exists they have ten times their HP, and AI heroes attack each
   /// other. `gap`: power of the left hero minus that of the right one.
   Duel(QZRoleObj& left, QZRoleObj& right, int gap, Rules rules);
   Duel(QZRoleObj& left, QZRoleObj& right, int gap) : Duel(left, right, gap, Rules{}) {}
   ~Duel();
   Duel(const Duel&) = delete;
 
-  /// Once the result is decided it doesn't change.
+  /// Advances the duel, and returns its result. A decided result doesn't change.
   Result advance(float seconds);
   /// Sets the result if something else has ended the duel, such as surrender.
   void decide(Result result);

@@ -21,10 +21,12 @@ const QZPKScene::Entry copies({.scene = GameStates::SCENE_SNATCH_WAR, .level = k
                                  return pks().getDuelSetup();
                                }});
 
-/// The island decides which monster waits, not the level. Better islands have stronger ones.
+/// The checkpoint of an island's level. The monster depends on the island, not on the level; better islands have
+/// stronger ones.
 class IslandSpotInfo final : public QZLevelNormalSpotInfo {
   bool getEmittingEnemyInfo(GangPlace, GangEnemies& enemies) const override {
-    constexpr int kStronger = 6, kGrandest = 3;  // levels
+    // enemy levels added for each level of the island, and the highest level of an island
+    constexpr int kStronger = 6, kGrandest = 3;
     const QZFairyIslandInfo* island = snatchWars().getSnatchingIsland();
     if (!island) return false;
     enemies.id = island->getOccupantDataID();
@@ -37,7 +39,7 @@ const SpotKind spot({.firstLevel = QZSnatchWarManager::kMonsterLevel,
                      .goesInAtOnce = true,
                      .isAlwaysNew = true});
 
-/// Ends like a duel: the island's owner counts, not the level.
+/// The level with an island's monster. It ends like a duel, which decides who owns the island.
 class IslandScene final : public QZGameScene {
   void handleLevelPassed(bool won) override { end(won, snatchWars().getDuelSetup()); }
   /// Leaving by the menu is a defeat, unless the monster is already defeated.

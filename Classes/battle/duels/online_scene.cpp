@@ -81,7 +81,7 @@ constexpr const char* kNobodyCame = "等待对方进入PK场超时，将返回�
 const Creator<Scene> host(GameStates::SCENE_ONLINE_PK_HOST, [] { return make<QZOLPKHostScene>(); }),
     deputy(GameStates::SCENE_ONLINE_PK_DEPUTY, [] { return make<QZOLPKDeputyScene>(); });
 
-/// The host is on the left.
+/// Returns the settings of the duel, with the host on the left.
 DuelSetup nextBout() {
   DuelSetup bout;
   if (const OnlineDuel* online = olpks().getDuel()) (online->isHost() ? bout.right : bout.left) = online->getRival();
@@ -159,7 +159,7 @@ void QZOLPKScene::_autoRefreshLatency(float) {
 
 // --- The fight
 
-/// The other device is only told about running, so the hero always runs here, too.
+/// Makes the hero always run, since the other device is only told about running.
 void QZOLPKScene::raiseJoyStickEvent(int unit, int event) {
   if (event >= JOYSTICK_WALK && event < JOYSTICK_RUN) event += JOYSTICK_RUN - JOYSTICK_WALK;
   const bool casts = event == JOYSTICK_MAGIC && weapon_ && weapon_->canBeCastInPK() && weapon_->isReady();
@@ -197,7 +197,7 @@ void QZOLPKScene::fightGoesOn(float seconds) {
   if (over_) frames.finish();
 }
 
-/// The last HP values from the other device may still be on their way.
+/// Leaves enough time for the last HP values from the other device to arrive.
 float QZOLPKScene::getLastMoment() const {
   return std::max(QZPKScene::getLastMoment(), online_->getFrames().getSettlingTime());
 }
@@ -222,7 +222,8 @@ void QZOLPKScene::ended(Duel::Result) {
                                                : QZOLPKManager::LOSE);
 }
 
-/// Only the first result counts. The server decides for itself; it is only told if a player's result is a draw.
+/// Shows the first result, and ignores later ones. The server decides for itself; it is only told if a player's result
+/// is a draw.
 void QZOLPKScene::showPKResult(QZOLPKManager::PK_RESULT result) {
   constexpr float kReadsIt = 2;
   if (std::exchange(leaves_, true)) return;
@@ -256,8 +257,8 @@ void QZOLPKScene::backToRoom(const std::string& why) {
   leave(kReadsWhy);
 }
 
-/// If the duel was over before the other player left, its result stands. A player who leaves before the start hasn't
-/// lost.
+/// Ends the duel when the other player has left. A result that is already decided stands. Leaving before the start
+/// isn't a defeat.
 void QZOLPKScene::_observeRivalLoseConnect(Object*) {
   if (over_) return;
   online_->isSyncDone() ? showPKResult(QZOLPKManager::WIN) : backToRoom(kNobodyCame);
@@ -272,7 +273,7 @@ void QZOLPKScene::_handleSocketError(QZError* error) {
   backToRoom(error->getDesc());
 }
 
-/// While the game was in the background, nobody controlled the hero: it has lost.
+/// Ends the duel with a defeat if the connection was closed while the game was in the background.
 void QZOLPKScene::resume() {
   QZPKScene::resume();
   if (!olpks().getIsLoggedInPKGame() || !olpks().getIsLoggedInLobby()) showPKResult(QZOLPKManager::LOSE);

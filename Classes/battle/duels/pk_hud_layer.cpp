@@ -23,7 +23,7 @@ Label* nameOf(const QZRoleObj& hero) {
   return name;
 }
 
-/// Has an outline, to be readable on any background.
+/// Creates the label for a latency. Its outline makes it readable on any background.
 Ref<Label> createLatency() {
   Label* latency = text("", {kNameSize});
   latency->setOutline({{kWhite, 1}});
@@ -56,7 +56,7 @@ void QZPKHUDLayer::createHostRoleBar(const QZRoleObj& hero) {
   lay(*this, {{nameOf(hero), at(kTopLeft, 54, kBelowBars).by(kLeft)}});
 }
 
-/// Leaves room for the pause button at the edge.
+/// Creates the bar of the right hero. Leaves room for the pause button at the edge.
 void QZPKHUDLayer::createDeputyRoleBar(const QZRoleObj& hero) {
   rival_ = QZRoleInfoBar::create(hero.getData()->id, true);
   rival_->setLevel(hero.getLevel());

@@ -18,7 +18,7 @@ class QZPKResultScene final : public QZGameResultScene {
         [this](const QZError* error) { showError(error), lowerTips(), showWays(); }, IfNothingSent::callNow);
   }
 
-  /// Rewards are shown lower, so that they don't cover the result.
+  /// Moves the rewards down, so that they don't cover the result.
   void lowerTips() {
     constexpr float kUnderFigures = -60;
     for (const auto& child : getChildren())

@@ -49,7 +49,7 @@ std::vector<StepwiseScene::Step> QZPKScene::loadingSteps() {
   return steps;
 }
 
-/// `level` may also be the id of a place: both have a map.
+/// Creates the map. `kind_.level` is the id of a level or of a place.
 QZGameLayer* QZPKScene::makeMap() {
   const auto* level = gameData().findData<QZSubLevelData>(kind_.level);
   const auto* place = gameData().findData<QZLevelData>(kind_.level);
@@ -59,7 +59,7 @@ QZGameLayer* QZPKScene::makeMap() {
 }
 
 void QZPKScene::makeFighters() {
-  // width of the narrowest window, so that everybody sees both heroes
+  // `kWatched`: width of the narrowest window, so that both heroes are visible on all devices
   constexpr float kApart = 80, kGround = 8, kWatched = 480;
   const Rect map = getCurGameLayer()->getLevelTotalRegion();
   const float middle = map.minX() + map.size.width / 2;
@@ -86,7 +86,7 @@ Ref<QZRoleObj> QZPKScene::makeFighter(const Rival& who) {
   return who.desc ? makeRival(who) : createRole(player().getHero(), getFightScheduler(), getFightActionManager());
 }
 
-/// Both heroes may look alike: the player's own name is yellow, as in towns.
+/// Puts a fighter on the map. The player's own name is yellow, as in towns, since both heroes may look alike.
 void QZPKScene::placeFighter(const Rival& who, QZRoleObj& hero, Point place) {
   auto* looks = static_cast<QZRoleSpr*>(hero.getSprite(true));
   looks->setRoleNameVisible(true);
@@ -173,12 +173,12 @@ void QZPKScene::objHyperEnergyChanged(QZGameObj* fighter) {
   if (fighter == right_) bars_->updateRivalHyperEnergy(*right_);
 }
 
-/// Some magic weapons aren't allowed in duels.
+/// Ignores magic weapons that aren't allowed in duels.
 void QZPKScene::raiseJoyStickEvent(int unit, int event) {
   if (event != JOYSTICK_MAGIC || (weapon_ && weapon_->canBeCastInPK())) FightScene::raiseJoyStickEvent(unit, event);
 }
 
-/// The pause button. A fight against a copy pauses until the player has answered.
+/// Handles the pause button: asks whether the player wants to leave. Offline duels pause until the player has answered.
 void QZPKScene::hudBoardWanted(int) {
   if (over_) return;
   if (!isOnline()) setResting(PauseReason::PLAYER, true);
@@ -188,7 +188,7 @@ void QZPKScene::hudBoardWanted(int) {
               });
 }
 
-/// A scene of its own reports the defeat (pk_result_scene.cpp).
+/// Ends the duel with a defeat. A separate scene reports it if necessary (pk_result_scene.cpp).
 void QZPKScene::surrender() {
   if (std::exchange(over_, true)) return;
   setResting(PauseReason::PLAYER, true);

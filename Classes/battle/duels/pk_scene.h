@@ -7,7 +7,7 @@
 
 class QZPKHUDLayer;
 
-/// A duel on the stage: it counts "3, 2, 1", lasts at most a minute, and then follows the settings of the bout. The
+/// The scene of a duel. It counts "3, 2, 1", lasts at most a minute, and then follows the settings of the bout. The
 /// kinds of duels are rows, which their modules register:
 ///   const QZPKScene::Entry island({.scene = GameStates::SCENE_SNATCH_WAR,
 ///                                  .level = kIslandArena,
@@ -50,7 +50,7 @@ class QZPKScene : public FightScene {
   virtual Duel::Rules getRules() const { return {}; }
   /// Returns the seconds between the last hit and the result, so that the player sees the hero fall.
   virtual float getLastMoment() const { return left_->isDead() || right_->isDead() ? 1 : 0; }
-  /// Called with the result, while the fight still stands on the stage.
+  /// Called with the result, before the scene is left.
   virtual void ended(Duel::Result result);
   virtual void surrender();
 

@@ -19,7 +19,7 @@ class QZGuildSnatchWarScene final : public QZPKScene {
   }
 
  private:
-  /// While this exists, random numbers come from the recording. Only the fight may draw any then.
+  /// A guard object: while it exists, random numbers come from the recording. Only the fight may use any then.
   struct Replaying {
     Replaying() { qzSetExternalRandListEnabled(true); }
     ~Replaying() { qzSetExternalRandListEnabled(false); }

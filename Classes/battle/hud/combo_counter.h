@@ -6,7 +6,7 @@ namespace engine {
 class BitmapLabel;
 }
 
-/// Counts consecutive hits.
+/// The displayed number of consecutive hits. Three seconds without a hit end the series.
 class QZComboCounter : public Node {
  public:
   static QZComboCounter* create() { return make<QZComboCounter>(); }

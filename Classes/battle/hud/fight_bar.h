@@ -12,7 +12,7 @@ class QZScale9Sprite;
 /// A bar for HP or MP. What was lost stays visible for a moment.
 class QZFightBar : public Node {
  public:
-  /// With a text size it also shows the numbers.
+  /// `textSize`: size of the numbers on the bar; 0: none.
   static QZFightBar* create(Size size, std::string_view front, std::string_view ground, float textSize = 0) {
     return make<QZFightBar>(size, front, ground, textSize);
   }

@@ -116,7 +116,7 @@ void QZHUDLayer::updatePetMp(float now, float full) {
   if (petMp_) petMp_->setValue(now, full);
 }
 
-// --- The fight
+// --- State of the fight
 
 void QZHUDLayer::showBoss(std::string_view name, float hp, float full) {
   boss_->setVisible(true);
@@ -202,7 +202,7 @@ void QZHUDLayer::showFullBagTip() {
   tip->runAction(act::sequence({act::fadeIn(.2f), act::wait(2), act::fadeOut(.4f), act::removeSelf()}));
 }
 
-// --- The player
+// --- Input
 
 void QZHUDLayer::setEnabled(bool enabled) {
   pause_->setEnabled(enabled);

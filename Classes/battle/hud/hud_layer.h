@@ -40,7 +40,7 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   void updatePetMp(float now, float full);
   QZBuffComponent* getBuffs() const { return buffs_; }
 
-  // --- The fight
+  // --- State of the fight
   void showBoss(std::string_view name, float hp, float full);
   void hideBoss();
   void increaseComboCounts(unsigned hits);
@@ -50,15 +50,15 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   /// Shows the name of the current part, in levels with many rooms. It is highlighted at first.
   void showPlace(std::string_view name);
   void updateCountdownTip(unsigned seconds);
-  void setCountdownVisible(bool visible);  ///< it flares up and fades
+  void setCountdownVisible(bool visible);  ///< the number grows and fades
   /// Shows the seconds until the level is lost, and what happens then. The last seconds are red.
   void showTimeLeft(unsigned seconds, std::string_view threat = "");
   void hideTimeLeft();
-  /// Shown only once, until `setIsShowedFullBagTip(false)`.
+  /// Tells the player that the bag is full, but only once until `setIsShowedFullBagTip(false)`.
   void showFullBagTip();
   void setIsShowedFullBagTip(bool shown) { toldFullBag_ = shown; }
 
-  /// False while the fight is paused.
+  /// Enables the buttons and the combo counter. Disabled while the fight is paused.
   void setEnabled(bool enabled);
   void functionButtonTouched(QZPopMenuLayer* menu, int board) override;
   void onEnter() override;
@@ -84,6 +84,6 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   Ref<Node> goArrow_, toLeft_, toRight_;
   Ref<BitmapLabel> countdown_;
   Ref<Label> clock_, place_;  // only in levels that use them
-  unsigned timeLeft_ = 0;     // as displayed
+  unsigned timeLeft_ = 0;     // displayed seconds
   bool toldFullBag_ = false;
 };

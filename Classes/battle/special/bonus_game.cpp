@@ -32,7 +32,7 @@ const char* nameOf(int type) {
 void BonusGame::loadLooks(const QZLevelEndlessSpotInfo& run) {
   if (run.getHasEnteredBonusLevel()) return;
   for (const int type : {run.getBonusTypeForQuestionPortal(), run.getBonusTypeFroExclamationPortal()}) {
-    const int kind = foeOf(type);  // none in the game with falling coins
+    const int kind = foeOf(type);  // 0 in the game with falling coins
     if (const Ref<QZGameObj> foe = kind ? GangMember::create(whoIs(kind, run.getCurFloorIndex())) : nullptr) {
       samples_.emplace_back(foe);
       samples_.add(foe->preloadSkillResource());
@@ -104,7 +104,7 @@ void BonusGame::bring(int foe, Point place) {
 }
 
 void BonusGame::advance(float seconds) {
-  constexpr float kLastLook = 2;  // time to pick up what it has dropped
+  constexpr float kLastLook = 2;  // seconds to pick up what the enemy has dropped
   if (!isOn()) return;
   left_ -= seconds;
   untilNext_ -= seconds;

@@ -26,7 +26,7 @@ class BonusGame : public Object, public QZLootDelegate {
   void loadLooks(const QZLevelEndlessSpotInfo& run);
   /// Call this when the floor is won. One door appears at `place`, the other one to its left.
   void openDoors(Point place);
-  /// The hero has entered or left a game through one of these doors.
+  /// Call this when the hero goes through one of these doors, into a game or back.
   void goThrough(const QZPortal& door);
   void advance(float seconds);  ///< call this once a frame
   /// Call this when the hero leaves the floor or the fight.

@@ -11,7 +11,7 @@ namespace {
 constexpr float kStart = -400, kSpeed = 100;  // in points, and points per second
 constexpr int kInFrontOfFighters = 690;
 
-/// Nothing is drawn behind the wall.
+/// Creates the picture of the wall. Nothing is visible behind it.
 Node* paintWall() {
   constexpr float kDeep = 900, kBelow = 100, kOverlap = 8, kBite = .25f;
   auto* wall = Node::create();
@@ -55,7 +55,7 @@ void ChasingWall::advance(float seconds, float end) {
 }
 
 void ChasingWall::takeFoes() {
-  std::vector<Ref<QZGameObj>> reached;  // a defeated enemy may summon others
+  std::vector<Ref<QZGameObj>> reached;  // collected first, since a defeated enemy may summon others
   for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
     field_.forEachFoe(pool, [&](QZGameObj& foe) {
       if (QZGameObj::isFightable(&foe) && foe.getPosition().x < front_) reached.emplace_back(&foe);

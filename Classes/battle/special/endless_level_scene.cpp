@@ -23,7 +23,7 @@ namespace {
 
 using Run = QZLevelEndlessSpotInfo;
 
-/// The tower. Ten floors share one map: each door leads back to its start, where the next enemies come.
+/// The tower. Ten floors share one map: each door leads back to the map's start, where the next enemies come.
 class QZEndlessLevelScene final : public QZGameScene {
  public:
   void onEnter() override {
@@ -37,7 +37,7 @@ class QZEndlessLevelScene final : public QZGameScene {
   float getPatience(const QZPortal&) const override { return 1; }
   void fightGoesOn(float seconds) override;
   void sectionIsClear(size_t section) override;
-  bool isWon() const override { return false; }  // there is always another floor
+  bool isWon() const override { return false; }  // the tower continues with the next floor
   void askForRevival(float) override;
   void goThrough(const QZPortal& portal) override;
   void watchClock() override;
@@ -51,13 +51,13 @@ class QZEndlessLevelScene final : public QZGameScene {
   void leaveBlock();
   void enterCorridor();
   void enterNextBlock();
-  /// Returns the number for this floor's treasury among the level's objects.
+  /// Returns the number of this floor's treasury among the level's objects.
   int treasuryHere() const { return kTreasury + run_->getCurFloorIndex(); }
 
   const Ref<Run> run_ = towerRun();
   bool floorIsClear_ = false;
-  Ref<QZGameObj> waiting_;            // it sleeps until it is hit
-  std::set<unsigned> known_;          // kinds for which the player was told that they sleep
+  Ref<QZGameObj> waiting_;            // the sleeping enemy of this floor
+  std::set<unsigned> known_;          // kinds of sleeping enemies that the player was told about
   std::vector<Ref<QZPortal>> doors_;  // beside the way up
   const Ref<BonusGame> bonus_ = fresh<BonusGame>(*this);
   QZMovableObj::Samples samples_;  // preloads the waiting enemies
@@ -75,7 +75,7 @@ std::vector<StepwiseScene::Step> QZEndlessLevelScene::loadingSteps() {
   return steps;
 }
 
-/// Preloads the enemies that come after the gangs, and all drops.
+/// Preloads the sleeping enemies of this block, and all drops.
 void QZEndlessLevelScene::loadLooks() {
   const int nextBlock = Run::baseFloorIndexFromSub(run_->getCurFloorIndex()) + Run::kFloorsInBlock;
   std::map<int, GangEnemies> kinds;
@@ -167,8 +167,8 @@ void QZEndlessLevelScene::watchClock() {
   hud_->showTimeLeft(static_cast<unsigned>(std::ceil(bonus_->getSecondsLeft())));
 }
 
-/// If the hero falls together with the floor's last enemy, the floor is won. If the waiting enemy was woken, the fight
-/// continues.
+/// Revives the hero for free if the floor was won already. If the woken enemy still fights, the player is asked as
+/// usual.
 void QZEndlessLevelScene::askForRevival(float) {
   const bool isFree = floorIsClear_ && !QZGameObj::isFightable(waiting_);
   if (!over_) isFree ? reviveRole() : QZGameScene::askForRevival();

@@ -22,7 +22,7 @@ class GuardsHallScene final : public TowerSideScene {
     const Point place = getLevel().init_role_pos - Point{kBehindHim, 0};
     QZPortal::create(place, kEndlessTower, QZPortal::DOOR, getFightScheduler(), getFightActionManager())->enterFight();
   }
-  /// During the fight it takes longer to use a portal, so that nobody leaves by accident.
+  /// Returns a longer time during the fight, so that the player doesn't leave by accident.
   float getPatience(const QZPortal& portal) const override {
     return course_->isDone() ? TowerSideScene::getPatience(portal) : QZGameScene::getPatience(portal);
   }

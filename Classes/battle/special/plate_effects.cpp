@@ -29,7 +29,8 @@ struct Effect {
 
 constexpr int kStrength = 204001, kArmour = 204002, kHealing = 204003, kMagic = 204004, kInvincible = 204005;
 
-/// The first plates help; later ones also wake an enemy; those after the last fights give rewards.
+/// The effects by number. The first ones help the hero, those from 14 on summon enemies, and those from 17 on give
+/// rewards.
 constexpr Effect kEffects[] = {{1, Effect::BUFF, kStrength, 1, "力量涌上来了！"},
                                {2, Effect::BUFF, kArmour, 1, "金光护体！"},
                                {5, Effect::BUFF, kInvincible, 1, "刀枪不入！"},

@@ -2,7 +2,7 @@
 
 namespace {
 
-/// Thieves appear for a minute. Then they escape with their loot, and the level is won all the same.
+/// A level in which thieves appear for a minute. Then they escape with their loot, and the level is won all the same.
 struct PoolScene : QZGameScene {
   void timeIsUp() override {}
 };

@@ -34,7 +34,7 @@ void QZRunningGameScene::objKilledByAttacker(QZGameObj* killed, QZGameObj* attac
   if (wall_ && attacker == getCurRole()) wall_->heroHasWon();
 }
 
-/// Only off screen.
+/// Shows the time until the wall reaches the hero, while the wall is off screen.
 void QZRunningGameScene::watchClock() {
   const Rect picture = getCurGameLayer()->cameraRegionToMapSpace();
   if (wall_->getFront() > picture.minX()) return hud_->hideTimeLeft();

@@ -11,7 +11,7 @@ namespace {
 class TreasuryScene final : public TowerSideScene {
   void fightGoesOn(float seconds) override {
     if (!std::exchange(isOpen_, true)) {
-      course_->hold(true);  // otherwise it would be won at once
+      course_->hold(true);  // otherwise the level would be won at once
       limit(course_->getRegion());
       things_->getWayOut()->awake();
     }

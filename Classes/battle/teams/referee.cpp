@@ -77,7 +77,8 @@ bool Referee::isReady() {
 
 /// Starts the fight. Players who aren't there yet are left out.
 void Referee::begin() {
-  constexpr float kAhead = 150, kBlows = 50;  // the boss's HP, in attacks of each hero: enough for most of the minute
+  // `kBlows`: the boss's HP, in attacks of each hero; enough for most of the minute
+  constexpr float kAhead = 150, kBlows = 50;
   unsigned level = 0, heroes = 0;
   float attack = 0;
   for (int seat = 0; seat < team::kSeats; ++seat) {

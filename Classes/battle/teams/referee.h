@@ -2,7 +2,7 @@
 #include "Classes/battle/teams/team.h"
 #include "Classes/heroes/body/hero_input.h"
 
-/// The field of a fight that a referee runs.
+/// The field of a fight that a referee runs, with as few random decisions as possible.
 class RefereedField final : public BattleField {
  public:
   bool avoidRandomIfPossible() const override { return true; }

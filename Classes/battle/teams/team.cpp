@@ -18,7 +18,7 @@ constexpr uint32_t kDigit = 10;
 
 size_t placeOf(uint32_t object) { return object % kDigit; }
 
-/// Of the hero's gear, the other players only need the fashion.
+/// Dresses the hero in its fashion. The other players need nothing else of its gear.
 void dress(QZRoleInfoDesc& desc) {
   if (const auto* fashion = desc.getEquipedItem(QZEquipItem::FASHION)) desc.setSuitID(fashion->getDataID());
 }

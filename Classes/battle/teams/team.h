@@ -25,12 +25,11 @@ class Team {
   void setWeapon(int seat, QZMagicWeapon* weapon);  ///< for the player's own hero, whose weapon the scene creates
   QZGameObj* find(uint32_t object) const;
   uint32_t numberOf(const QZGameObj* fighter) const;  ///< 0: not part of the team fight
-  /// In the order of their numbers, heroes first.
+  /// Returns all fighters in the order of their numbers, heroes first.
   std::vector<QZGameObj*> getAll() const;
   /// Removes a hero and empties its seat.
   void leave(int seat);
-  /// Returns the enemy's number, or 0 if there is no such record. `hp`: at least so many HP, also if its level has
-  /// fewer.
+  /// Adds an enemy. Returns its number, or 0 if there is no such record. `hp`: minimum of its HP, whatever its level.
   uint32_t addFoe(unsigned record, unsigned level, Point place, float hp);
   Point getMiddle() const;
 

@@ -48,7 +48,7 @@ bool TeamFight::takeFrames() {
     heard_.pop_front();
     newest_ = std::max(newest_, frame.index);
     for (; begun_ && index_ < frame.index && steps && !over_; --steps) field_.advance(frameTime()), wentOn();
-    if (begun_) index_ = std::max(index_, frame.index);  // skips the frames before
+    if (begun_) index_ = std::max(index_, frame.index);  // skips the frames in between
     if (isSound(frame)) take(frame);
   }
   waits_ = begun_ && isNews ? kTimeout : waits_ - frameTime();
@@ -63,7 +63,7 @@ void TeamFight::take(const Frame& frame) {
   if (frame.kind == Frame::COMES) {
     const uint32_t number = team_.addFoe(frame.skill, frame.step, taken(frame.place), frame.hp);
     if (!number) return;
-    team_.find(number)->setIsOutOfControl(true);  // it makes no decisions of its own
+    team_.find(number)->setIsOutOfControl(true);  // the server makes all decisions for the enemy
     field_.objHPChanged(team_.find(number));
   } else if (const uint32_t seat = frame.object - Frame::MAGIC_WEAPON; seat < team::kSeats) {
     QZMagicWeapon* weapon = team_.getWeapon(static_cast<int>(seat));
@@ -129,7 +129,7 @@ void TeamFight::obey(const Frame& frame, QZRoleObj& hero, Point place) {
                .target = taken(frame.goal)});
 }
 
-/// Whatever the enemy is doing.
+/// Lets an enemy cast a skill, whatever it is doing.
 void TeamFight::cast(const Frame& frame, QZSkilledObj& foe) {
   if (foe.getCurrSkillID() == frame.skill) return;
   foe.setState(QZGameObj::HURT, true);
@@ -158,7 +158,7 @@ void TeamFight::settle(const Frame& frame, QZGameObj& who) {
   if (canBePutInto(frame.state, frame.object < Frame::FOE)) who.setState(frame.state, true);
 }
 
-/// Shows the change as damage.
+/// Sets the HP of a fighter. A loss is shown as damage.
 void TeamFight::setHP(QZGameObj& who, float hp) {
   hp = std::clamp(hp, 0.f, who.getSumHPBase());
   if (hp < who.getHP()) who.takeDamage(QZGameObj::UNREDUCED, who.getHP() - hp, false, false);

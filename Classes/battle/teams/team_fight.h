@@ -56,7 +56,7 @@ class TeamFight {
   bool begun_ = false, over_ = false, throttled_ = false, telling_ = false;
 };
 
-/// A field on which only the server decides. `Field`: the scene, or a field without a screen.
+/// A field whose fighters only the server can hurt or push. `Field`: the scene, or a field without a screen.
 template <class Field>
 class Followed : public Field {
  public:

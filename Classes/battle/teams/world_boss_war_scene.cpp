@@ -30,7 +30,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
   }
 
   // --- Start
-  /// Players wait for each other; a late one joins the running fight.
+  /// Returns whether the fight can start. Players wait for each other; a late one joins the running fight.
   bool loadingFinished() override {
     teams().requestNoticeGameLoadingFinished();
     return teams().getCurrentRoom() && teams().getCurrentRoom()->status == team::Room::FIGHTS;
@@ -59,7 +59,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
     if (unit == UNIT_ATTACK) fight_->wants(JOYSTICK_ATTACK, 0, true);
     if (unit == UNIT_JUMP) fight_->wants(JOYSTICK_JUMP, 0, true);
   }
-  /// The pause button. The others continue to fight.
+  /// Handles the pause button: asks whether the player wants to leave. The other players continue to fight.
   void hudBoardWanted(int) override {
     if (!over_) ui::confirm(*this, "确定要离开吗？", [this] { giveUp(GameStates::STATE_TEAM_LOBBY); });
   }
@@ -88,7 +88,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
     for (int seat = 0; seat < team::kSeats; ++seat)
       if (QZRoleObj* hero = fight_->getTeam().getHero(seat)) showName(*hero);
   }
-  /// The player's own name is yellow, as in towns.
+  /// Shows the name of a hero. The player's own name is yellow, as in towns.
   void showName(QZRoleObj& hero) {
     auto* looks = static_cast<QZRoleSpr*>(hero.getSprite(true));
     looks->setRoleNameVisible(true);
@@ -114,7 +114,7 @@ class QZWorldBossWarScene final : public Followed<FightScene> {
     hud_->showTimeLeft(static_cast<unsigned>(std::ceil(fight_->getSecondsLeft())));
     if (getCurRole()->isDead()) watchTheOthers();
   }
-  /// The team may still win, so the player can only leave.
+  /// Disables the controls. The team may still win, so the player can only leave.
   void heroFell() override { setEnable(!isPaused()); }
   void setEnable(bool enabled) override {
     FightScene::setEnable(enabled);

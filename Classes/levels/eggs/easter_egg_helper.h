@@ -25,7 +25,7 @@ class QZLevelEasterEggHelper final : public Feature<QZLevelEasterEggHelper> {
 
  private:
   std::map<int, Eggs> levelEggs_;
-  std::map<int, std::set<int>> brokenEggs_;  // not yet reported to the server
+  std::map<int, std::set<int>> brokenEggs_;  // by level; not yet reported to the server
 };
 
 inline QZLevelEasterEggHelper& easterEggs() { return *QZLevelEasterEggHelper::sharedManager(); }

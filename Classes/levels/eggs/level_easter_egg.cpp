@@ -30,9 +30,9 @@ constexpr struct TriggerKind {
   QZMovableObj* (*done)(const Egg::Trigger& trigger, QZMohistOrgan& organ, QZGameObj* guard);
   bool nextComesThere;
 } kTriggers[] = {
-    // The hero steps on it
+    // The hero steps on the mechanism
     {false, [](const Egg::Trigger&, QZMohistOrgan& organ, QZGameObj*) -> QZMovableObj* { return &organ; }, false},
-    // Its guard is defeated
+    // The guard is defeated
     {true,
      [](const Egg::Trigger&, QZMohistOrgan& organ, QZGameObj* guard) -> QZMovableObj* {
        if (!guard || organ.getLastDeadGameObj() != guard) return nullptr;
@@ -54,7 +54,7 @@ const TriggerKind* kindOf(const Egg::Trigger& trigger) {
   return type < std::size(kTriggers) ? &kTriggers[type] : nullptr;
 }
 
-/// With the level of the enemies around it.
+/// Creates a guard with the role level that the game level requires.
 QZGameObj* createGuard(int id) {
   const auto* fight = QZGameSceneProtocol::running();
   const auto* level = gameData().getData<QZSubLevelData>(fight->getLevelId());
@@ -81,7 +81,7 @@ Point findPlace(const Egg::Trigger& trigger) {
     Point place{draw(region.minX(), region.maxX(), trigger.xPosRange),
                 draw(region.minY(), region.maxY(), trigger.yPosRange)};
     while (battles().isPositionSolid(place, false, true) && place.y < region.maxY()) place.y += kStep;
-    if (place.y >= region.maxY()) continue;  // there is only a wall
+    if (place.y >= region.maxY()) continue;  // solid up to the top of the region
     Point ground = place;
     battles().searchReachablePosWithSolidTest(place, {place.x, region.minY()}, ground, true);
     return ground;
@@ -89,7 +89,7 @@ Point findPlace(const Egg::Trigger& trigger) {
   return hero->getPosition();
 }
 
-/// The fight continues meanwhile.
+/// Shows a text for some seconds, while the fight continues.
 void show(const std::string& text) {
   constexpr float kHigh = 20, kReads = 3;
   constexpr Size kStrip{300, 54};
@@ -188,7 +188,7 @@ void Egg::placeNext(std::optional<Point> place) {
   if (next.organ) next.organ->enterFight(*place);
 }
 
-/// Some triggers fire again and again: only the current one counts.
+/// Handles a trigger. Some triggers fire again and again: only the current one counts.
 void Egg::organTriggered(QZMohistOrgan& organ) {
   if (waiting_.empty() || waiting_.front().organ != &organ) return;
   const Waiting now = waiting_.front();
@@ -210,7 +210,7 @@ void Egg::markEasterEggBroken(QZMovableObj& at) {
   show(hadAny ? "恭喜上仙获得了：<br><style=\"color:\"235,0,23\"\">" + got + "</style>" : "哎呀～彩蛋跑啦T_T");
 }
 
-/// The reward flies to the hero, so that it isn't left behind.
+/// Applies the buffs, and drops the items. Those that fit into the bag fly to the hero.
 bool Egg::dropRewards(QZMovableObj& at, std::string& text, std::string_view separator) {
   constexpr float kRaised = 20, kForEver = 0;
   auto* hero = QZGameSceneProtocol::running()->getCurRole();

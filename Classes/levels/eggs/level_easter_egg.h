@@ -26,7 +26,7 @@ class QZLevelEasterEgg : public Object {
     QZCookedNum<int> rewardId;
     Ref<QZItem> rewardItem;  ///< null for a buff
   };
-  /// The kinds are rows in the .cpp file.
+  /// A condition that the player has to meet. The kinds are rows in the .cpp file.
   struct Trigger {
     static const Fields<Trigger>& fields();
     int triggerType = 0;
@@ -36,7 +36,7 @@ class QZLevelEasterEgg : public Object {
   };
 
   int getEggID() const { return eggId; }
-  float getEggPos() const { return eggPos; }  ///< appears when the hero has reached this position
+  float getEggPos() const { return eggPos; }  ///< the egg appears when the hero has reached this position
 
   // --- During the fight
   void prepare();  ///< call this while the level loads: creates everything that will be shown

@@ -16,7 +16,7 @@ class GhostShop final : public Feature<GhostShop> {
   bool read(const Json::Value& shop);
 
   const Goods& getGoods() const { return goods_; }
-  /// In seconds; INT_MAX before the server's reply.
+  /// Returns the seconds until the goods are replaced; INT_MAX before the server's reply.
   time_t getRefreshRemainTime() const;
   /// The price for new goods at once; QZStoreItem::kNoPrice before the server's reply.
   const Cost& getRefreshPrice() const { return refreshPrice_; }

@@ -35,7 +35,7 @@ const Fields<GhostTownRank>& GhostTownRank::fields() {
   return rows;
 }
 
-// --- Its levels
+// --- Levels
 
 bool GhostTown::requestLevelGhostTownData() {
   Json::Value ids = Json::arrayValue;

@@ -28,10 +28,10 @@ class QZLevelWheelFightingEmitInfo {
 
   const Boss* find(GangPlace place) const;
   Boss* find(GangPlace place) { return const_cast<Boss*>(std::as_const(*this).find(place)); }
-  /// Returns the next boss and how many came before it. If all are defeated: the last one.
+  /// Returns the next boss, and the number of bosses before it. If all are defeated, that is the last one.
   std::pair<const Boss*, int> next() const;
 
-  // First wave that is left in a section, and number of waves left; -1: unknown
+  // The first wave or gang that is left, and how many are left. -1: unknown
   int getLastEmittingEmitterIndex(int section) const;
   int getEmitterRemainCount(int section) const;
   int getLastEmittingGangIndex(int section, int emitter) const;

@@ -89,7 +89,7 @@ bool Spot::handleBossHPChanged(const QZGameObj* boss, GangPlace born) {
   return true;
 }
 
-/// At least 1 HP, or a hero that has fallen would be dead when the level is resumed.
+/// Saves at least 1 HP, or a hero that has fallen would be dead when the level is resumed.
 bool Spot::handleFightingRoleHPChanged(const QZGameObj* hero) {
   roleHPRemain_ = std::max(1, static_cast<int>(hero->getHP()));
   return true;
@@ -125,7 +125,7 @@ Json::Value Spot::serializedJsonValue() const {
   return json;
 }
 
-/// Without bosses the fight would be won at once.
+/// Rejects a checkpoint without bosses: the fight would be won at once.
 bool Spot::deserializeFromJsonValue(const Json::Value& json) {
   if (!QZLevelSpotInfo::deserializeFromJsonValue(json) || !bosses_.deserializeFromJsonValue(json["bosslist"]))
     return false;

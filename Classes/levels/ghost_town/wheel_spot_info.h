@@ -9,7 +9,7 @@ class QZLevelWheelFightingSpotInfo : public QZLevelSpotInfo {
  public:
   using Boss = QZLevelWheelFightingBossInfo;
 
-  /// Only the server knows the bosses.
+  /// Returns false, since only the server knows the bosses.
   bool initLevelSpotInfo() override { return false; }
   Start getStart() const override;
 

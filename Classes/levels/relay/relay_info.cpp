@@ -8,7 +8,7 @@ void readThings(const Json::Value& from, std::vector<Ref<QZItem>>& things, Probl
   things = readItems(from, createPreviewItemByJson);
 }
 
-/// The rewards of one kind are a list, or a separate list for each boss.
+/// Reads the rewards by kind. Those of one kind are a list, or a separate list for each boss.
 void readRewards(const Json::Value& from, RelayRewards& rewards, Problems&) {
   if (!from.isObject()) return;
   for (const std::string& kind : from.getMemberNames()) {

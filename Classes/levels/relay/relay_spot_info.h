@@ -11,7 +11,7 @@ class QZLevelRelaySpotInfo : public QZLevelNormalSpotInfo {
   void levelEntered(int floor, int progressId) override;
   bool getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const override;
 
-  /// As in their own table rows, since they can be hurt again and again by each player.
+  /// Lets the bosses' table rows decide about drops, since each player can hurt the bosses again.
   std::optional<Items> getEnemyDrops(const QZGameObj*, bool) override { return std::nullopt; }
   bool handleBossHPChanged(const QZGameObj* boss, GangPlace born) override;
   bool handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) override;
@@ -21,7 +21,7 @@ class QZLevelRelaySpotInfo : public QZLevelNormalSpotInfo {
   /// In percent, including the current fight: of the whole relay, and of the player's own share.
   double getProgress() const { return withShare(progress_); }
   double getContribution() const { return withShare(contribution_); }
-  double getShare() const;  ///< from the current fight
+  double getShare() const;  ///< the player's share of the current fight
 
   Json::Value getReport() const override;
   Json::Value serializedJsonValue() const override;
@@ -36,8 +36,8 @@ class QZLevelRelaySpotInfo : public QZLevelNormalSpotInfo {
 
   QZCookedNum<double> progress_, contribution_;  // before the current fight
   QZCookedNum<int> progressId_;
-  QZCookedNum<long> sumHPBase_;   // of all enemies
-  QZCookedNum<long> attackedHP_;  // of enemies that aren't bosses
+  QZCookedNum<long> sumHPBase_;   // sum for all enemies
+  QZCookedNum<long> attackedHP_;  // HP of defeated enemies that aren't bosses
   QZCookedNum<bool> isActive_;
   std::map<int, QZCookedNum<float>> found_;  // HP of each boss before the fight
   std::vector<int> killedBosses_;

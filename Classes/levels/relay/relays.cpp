@@ -39,7 +39,7 @@ bool Relays::relaysReceived(const Json::Value& reply) {
 }
 
 bool Relays::requestReceiveSubCopylist(int levelID) {
-  progresses_.clear();  // they may belong to another level
+  progresses_.clear();  // the relays may belong to another level
   return sendRequest(TAG_REQUEST_RECEIVE_SUB_COPYS_LIST, {{"levelid", levelID}});
 }
 

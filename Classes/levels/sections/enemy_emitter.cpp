@@ -49,7 +49,7 @@ class Wave final : public QZEnemyEmitter {
   std::vector<Ref<QZEnemyGang>> gangs_;
 };
 
-/// Enemies without a last one. The fight's delegate limits their number.
+/// A spawner that never ends. The fight's delegate limits the number of its enemies.
 class WithoutEnd final : public QZEnemyEmitter {
  public:
   bool init(const QZSubLevelData* level, size_t place, Scheduler* scheduler) {

@@ -22,7 +22,7 @@ class QZEnemyEmitter : public Object {
   /// `place`: index of the level's places for such enemies.
   static QZEnemyEmitter* createEndlessEmitter(const QZSubLevelData* level, size_t place, Scheduler* scheduler);
 
-  /// Starts; further calls have no effect.
+  /// Starts the spawner; further calls have no effect.
   void emit();
   /// Returns whether all its enemies have appeared.
   virtual bool isClear() const = 0;

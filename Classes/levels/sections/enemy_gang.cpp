@@ -115,7 +115,7 @@ Bullet* QZEnemyGang::createFire(unsigned id) {
   return fire;
 }
 
-/// Embers on an enemy that has landed. Only the first ones are read from the file; the others are copies.
+/// Creates the embers on an enemy that has landed. Only the first ones are read from the file; the others are copies.
 static ParticleSystem* createEmbers() {
   static const auto& first = *new Ref<ParticleSystem>(ParticleSystem::create("particles/384004.plist"));
   return first ? first->copy() : nullptr;
@@ -182,7 +182,7 @@ void QZEnemyGang::shakeHero() {
   battleRecord().recordSufferDamage(damage, hero, kFireBall);
 }
 
-/// The ball has disappeared without landing. Its enemy must still appear.
+/// Lets the enemy appear if its fireball has disappeared without landing.
 void QZEnemyGang::bulletVinished(QZEnemyBullet* ball) {
   if (const Ref<QZGameObj> enemy = ball->getFighter()) enter(*enemy, entrance_);
 }

@@ -22,12 +22,12 @@ class QZEnemyGang : public Object, public QZBulletDelegate, public QZEnemyBullet
  public:
   static constexpr float kUsualGap = 3;  ///< in seconds
 
-  /// The level manager knows which gang this is, and which of its enemies are left.
+  /// Creates the gang. The level manager knows which gang this is, and which of its enemies are left.
   static QZEnemyGang* create(const QZEnemyGangInfo& info, Scheduler* scheduler);
   bool init(const QZEnemyGangInfo& info, Scheduler* scheduler);
 
   void invasionStart();
-  /// Returns whether all of them have appeared.
+  /// Returns whether all enemies have appeared.
   bool isClear() const { return enemies_.empty(); }
   const std::deque<Ref<QZGameObj>>& getEnemyPool() const { return enemies_; }
   /// Adds an enemy at the end.

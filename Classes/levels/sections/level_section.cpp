@@ -62,7 +62,7 @@ bool QZLevelSection::canTriggerEnemyEmitter(Point hero) const {
   return data().trigger_position <= (data().trigger_orientation == alongX ? hero.x : hero.y);
 }
 
-/// A trigger that can't be reached would block the level.
+/// Returns whether the hero can't reach the trigger, which would block the level.
 bool QZLevelSection::isOutOfReach() const {
   const unsigned orientation = data().trigger_orientation;
   const float at = data().trigger_position;
@@ -107,7 +107,7 @@ void QZLevelSection::newEnemyEmitted(QZGameObj* enemy, bool isMain) {
   if (!enemy->getScheduler()) enemy->setScheduler(fight->getFightScheduler());
   if (!enemy->getActionManager()) enemy->setActionManager(fight->getFightActionManager());
   enemy->setLimitationRegion(getEnemyRegion());
-  const bool hasRunAway = enemy->getDelegate();  // it will appear again with the same HP
+  const bool hasRunAway = enemy->getDelegate();  // appears again, with the same level and HP
   if (data().plus_role_lv && hero && !hasRunAway) enemy->setLevel(hero->getLevel() + enemy->getLevel());
   enemy->setDelegate(getEnemyGameDelegate());
   enemy->setCollisionDelegate(getEnemyGameDelegate());
@@ -161,7 +161,8 @@ Rect QZLevelSection::getBattleRegion() const {
   return region;
 }
 
-/// Includes the hero's position on the right: on a wide screen the hero could otherwise stand out of reach.
+/// Returns the area of the enemies. On the right it includes the hero's whole area: on a wide screen the hero could
+/// otherwise stand out of reach.
 Rect QZLevelSection::getEnemyRegion() const {
   Rect region = battleRegionLimiter(region_);
   region.size.width = std::max(region.maxX(), getBattleRegion().maxX()) - region.minX();

@@ -31,7 +31,7 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   // --- Waves
   bool canTriggerEnemyEmitter(Point hero) const;
   void triggerEnemyEmitter();
-  /// Returns whether all its enemies have appeared; they may still be alive.
+  /// Returns whether all enemies of the section have appeared; they may still be alive.
   bool isClear() const;
   /// Returns whether an enemy of this kind will still appear.
   bool isStillToCome(unsigned kind) const;
@@ -54,11 +54,11 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
 
   unsigned getNextSectionID() const { return data().next; }
   bool isFinalSection() const { return getNextSectionID() == 0; }
-  /// Draws its region in red and its trigger in green.
+  /// Draws the section's region in red and its trigger in green.
   void setDebugDrawEnabled(bool enabled);
-  bool isWayShown() const { return data().guide_tip_type != 0; }  ///< an arrow points to it
+  bool isWayShown() const { return data().guide_tip_type != 0; }  ///< an arrow points to the section
 
-  /// Preloads what its enemies shoot and drop, by record id. It stays loaded until all are defeated.
+  /// Preloads what the section's enemies shoot and drop, by record id. It stays loaded until all are defeated.
   void loadSamples();
 
   QZ_PROPERTY(Weak<QZGameObj>, getRole, setRole);  ///< target of the enemies

@@ -29,7 +29,7 @@ Spot::UniqueEnemySpotInfo read(const Json::Value& json) {
   return enemy;
 }
 
-/// Also reads an old format: only the boss's id, or that and whether it was defeated.
+/// Reads a boss from an old format: only its id, or the id and whether it was defeated.
 Spot::UniqueEnemySpotInfo readBoss(const Json::Value& json) {
   Spot::UniqueEnemySpotInfo boss;
   boss.uniqueId = boss.dataId = getIntValueFromJson(json.isObject() ? json["gameobjid"] : json, 0);
@@ -37,7 +37,7 @@ Spot::UniqueEnemySpotInfo readBoss(const Json::Value& json) {
   return boss;
 }
 
-constexpr std::string_view kType = "ut";  // with a number appended
+constexpr std::string_view kType = "ut";  // the key's first part; the type's number follows
 
 }  // namespace
 

@@ -20,7 +20,7 @@ class QZLevelEnemyEmitSpotInfo : public Object, public QZSerializableJson {
 
     QZCookedNum<int> uniqueId, dataId;
     QZCookedNum<float> leftHP = 1;         ///< as a share; a living enemy has more than 0
-    Json::Value drops = Json::arrayValue;  ///< the items that it will drop, drawn when the level began
+    Json::Value drops = Json::arrayValue;  ///< items that the enemy will drop, chosen when the level began
   };
   using Wave = std::vector<GangSpotInfo>;
   using Section = std::vector<Wave>;
@@ -31,13 +31,13 @@ class QZLevelEnemyEmitSpotInfo : public Object, public QZSerializableJson {
   void addSection(Section section) { sections_.push_back(std::move(section)); }
   void setSections(std::vector<Section> sections) { sections_ = std::move(sections); }
   int countIn(int section) const;  ///< number of waves left in a section
-  /// Returns null if there is none.
+  /// Returns the remaining enemies of a gang; null: none.
   const GangSpotInfo* find(GangPlace place) const;
   void decreaseEnemyCount(GangPlace place);
 
-  /// With `create`, creates it if it doesn't exist.
+  /// Returns a unique enemy by type and id. With `create`, a missing one is added.
   UniqueEnemySpotInfo* getUniqueEnemySpotInfo(UNIQUE_ENEMY_TYPE type, int id, bool create = false);
-  /// Finds it by id for any type.
+  /// Returns the unique enemy with this id, of any type.
   UniqueEnemySpotInfo* easyGetUniqueEnemySpotInfo(int id);
   bool isEnemyWithDataIDBoss(int dataId) const;
   bool areAllUniqueEnemiesWithTypeDead(UNIQUE_ENEMY_TYPE type) const;

@@ -15,6 +15,6 @@ struct GangEnemies {
   int level = 0;
   LEVEL_MODE mode = NORMAL_LEVEL;  ///< mode of the level
   float hpShare = 1;               ///< remaining HP, as a share
-  bool isMain = false;             ///< it is a boss
+  bool isMain = false;             ///< the enemies are bosses
   Json::Value boss;                ///< description of another player's hero, for enemies that are copies of it
 };

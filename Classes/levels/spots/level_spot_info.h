@@ -36,7 +36,7 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
   virtual void levelEntered(int /*floor*/, int /*progressId*/) {}
 
   int getSubLevelID() const { return subLevel_; }
-  // The versions that it was created with
+  // The versions that the checkpoint was created with
   const DATA_VERSION& getSpotAppVersion() const { return app_; }
   const DATA_VERSION& getSpotDataPkgVersion() const { return data_; }
   const DATA_VERSION& getSpotResourcePkgVersion() const { return resources_; }
@@ -54,25 +54,25 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
     struct Plate {
       int id = 0;
       Point place;
-      int effect = 0;  ///< its effect: battle/special/plate_effects.h
+      int effect = 0;  ///< number of the effect (battle/special/plate_effects.h)
     };
     std::vector<int> pieces;  ///< from left to right
     std::vector<Plate> plates;
     std::map<int, int> guards;  ///< by group of barriers: the guard or mechanism that opens them
   };
   virtual const Landscape* getLandscape() const { return nullptr; }
-  /// Returns false to use the level's table row.
+  /// Sets the enemies of a gang. Returns false to use the level's table row.
   virtual bool getEmittingEnemyInfo(GangPlace place, GangEnemies& enemies) const = 0;
-  // The first wave that is left, and how many there are; -1: as in the table row
+  // The first wave or gang that is left, and how many there are; -1: as in the table row
   virtual int getLastEmittingEmitterIndex(int /*section*/) const { return 0; }
   virtual int getEmitterRemainCount(int /*section*/) const { return -1; }
   virtual int getLastEmittingGangIndex(int /*section*/, int /*emitter*/) const { return 0; }
   virtual int getGangRemainCount(int /*section*/, int /*emitter*/) const { return -1; }
 
   // --- During the fight
-  /// Returns what an enemy drops, or nothing if its own table row decides. With `clear`, it can be dropped only once.
+  /// Returns what an enemy drops, or nullopt if its own table row decides. With `clear`, it can be dropped only once.
   virtual std::optional<Items> getEnemyDrops(const QZGameObj* enemy, bool clear) = 0;
-  /// The same for enemies that drop something each time they have lost a certain amount of HP.
+  /// Returns what an enemy drops each time it has lost a certain amount of HP, or nullopt if its own table row decides.
   virtual std::optional<Items> getHurtDrops(const QZGameObj* enemy) { return getEnemyDrops(enemy, true); }
   /// Returns how much spirit an enemy drops if its record doesn't apply here.
   virtual std::optional<unsigned> getSpirit(const QZGameObj*) const { return std::nullopt; }
@@ -86,7 +86,8 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
   virtual bool handlePlayerAbortAndLeaveLevel() { return false; }
   /// The hero has died, and the player hasn't decided about a revival yet. Kept when the app is closed.
   QZ_PROPERTY(QZCookedNum<bool>, getHasFallen, setHasFallen);
-  /// Uses a free revival, here or behind one of its doors. Returns how many are left, or nothing if there was none.
+  /// Uses a free revival, here or behind one of the level's doors. Returns how many are left, or nullopt if there was
+  /// none.
   virtual std::optional<int> takeFreeRevival() { return std::nullopt; }
   virtual void updateWhenGameWin() {}
   virtual void updateTriggerPos(Point) {}
@@ -99,7 +100,7 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
   /// Returns the level behind a door in which the player continues; 0: this level itself.
   virtual int getLevelInside() const { return 0; }
 
-  // --- Objects of the level, by number: which ones were taken or opened
+  // --- Objects that were taken or opened, by number
   bool isThingGone(int thing) const { return gone_.contains(thing); }
   void markThingGone(int thing) { gone_.insert(thing); }
   /// seconds fought so far; time limits continue from here

@@ -50,7 +50,7 @@ bool QZLevelNormalSpotInfo::initLevelSpotInfo() {
   return true;
 }
 
-/// A boss's drops are drawn now, so that resuming the level doesn't draw them again.
+/// Adds a boss. Its drops are chosen now, so that resuming the level doesn't change them.
 void QZLevelNormalSpotInfo::addBoss(unsigned enemy) {
   auto* boss = enemies_->getUniqueEnemySpotInfo(UNIQUE_ENEMY_BOSS, enemy, true);
   const auto* record = gameData().findData<QZEnemyData>(enemy);

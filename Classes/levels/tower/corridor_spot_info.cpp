@@ -58,7 +58,7 @@ bool QZCorridorSpotInfo::initLevelSpotInfo() {
   return true;
 }
 
-/// Four enemies in each section except the last, which is empty.
+/// Picks four enemies at random for each section except the last, which is empty.
 void QZCorridorSpotInfo::drawEnemies(const QZSubLevelData& level) {
   constexpr int kInSection = 4;
   for (const auto& section : level.sections) {

@@ -3,15 +3,15 @@
 
 class QZSubLevelData;
 
-/// The corridor that skips ten floors of the tower. Its enemies, landscape, plates and guards are drawn together with
-/// the tower's block. A player who returns starts from the beginning with the same ones.
+/// The corridor that skips ten floors of the tower. Its random enemies, landscape, plates and guards are chosen
+/// together with the tower's block. A player who returns starts from the beginning, and finds them unchanged.
 class QZCorridorSpotInfo : public QZLevelNormalSpotInfo {
  public:
   bool initLevelSpotInfo() override;
   QZ_PROPERTY(QZCookedNum<bool>, getIsPassed, setIsPassed);
   bool getIfLevelPassed() const override { return getIsPassed(); }
   const Landscape* getLandscape() const override { return &landscape_; }
-  /// Defeated enemies aren't saved.
+  /// Doesn't record defeated enemies, so they appear again.
   bool handleGameObjBeenKilled(const QZGameObj*, GangPlace) override { return true; }
 
   Json::Value serializedJsonValue() const override;

@@ -55,7 +55,8 @@ UNIQUE_ENEMY_TYPE typeOf(FLOOR_ENEMY who) { return who == FLOOR_BOSS ? UNIQUE_EN
 /// Returns a random floor of the block that begins with `floor`, but neither its first nor its last.
 int floorAfter(int floor) { return floor + 1 + static_cast<int>(qzRandomIndex(Spot::kFloorsInBlock - 2)); }
 
-/// 1: falling coins; 2: a chest; 3: a rich man. Behind the question mark all have the same probability.
+/// Returns a random bonus game: falling coins (1), a chest (2) or a rich man (3). The hero's luck changes the
+/// probabilities.
 int randomBonusGameType(bool question) {
   const Hero* hero = player().getHero();
   const int luck = hero ? static_cast<int>(hero->getSumLuck()) : 0;
@@ -78,7 +79,7 @@ void enterHigherFloor() {
   levels().setNeedToUploadSpotInfo(kEndlessTower, true);
   constexpr int kAll = -1;
   if (QZBagManager::sharedManager()->isAnyImportantItemAdded()) savedGame().setSaveFlag(SavedGame::SAVE_FLAG(kAll));
-  // the next report will contain it
+  // at the start of a block, the report about the last one saves the progress
   if (run.getCurFloorIndex() == Spot::baseFloorIndexFromSub(run.getCurFloorIndex())) return;
   savedGame().needShowSaveTip(false);
   savedGame().sendUserDataToServer("");
@@ -102,7 +103,8 @@ bool Spot::updateSpotInfoWithFloorIdx(int floor, bool fresh) {
   return drawBlock();
 }
 
-/// Draws what stays the same during the whole run. From `floor` on, doors and the chaos enemy only appear much higher.
+/// Chooses what stays the same during a run that begins on `floor`. The door to the guards' hall only appears above
+/// floor 90, the chaos enemy only above floor 30.
 void Spot::drawForRun(int floor) {
   constexpr int kFirstWithDoor = 91, kFirstWithHunDun = 31;
   enemies_ = make<QZLevelEnemyEmitSpotInfo>();
@@ -118,7 +120,7 @@ void Spot::drawForRun(int floor) {
   add(FLOOR_PHOENIX, kPhoenixId);
 }
 
-/// Defeated bosses and elites don't return when the same block is drawn again.
+/// Chooses the enemies of a block. Bosses and elites that were defeated don't return with the same block.
 bool Spot::drawBlock(bool withBoss, bool withElite) {
   const QZSubLevelData* level = levelData();
   if (!level) return false;
@@ -146,7 +148,7 @@ void Spot::drawDoors() {
   const Ref<QZLevelSpotInfo> corridor = QZLevelSpotInfo::create(kRunningLevel);
   if (!corridor || !corridor->initLevelSpotInfo()) return;
   setCorridorSpotInfo(corridor);
-  // Nothing may wait on floors that the corridor skips.
+  // The guards' hall and the chaos enemy must not be on floors that the corridor skips.
   const auto isSkipped = [&](int floor) { return baseFloorIndexFromSub(floor) == base + kFloorsInBlock; };
   level98EffectByCorridor_ = isSkipped(getLevel98PortalFloor());
   hunDunEffectByCorridor_ = isSkipped(getHunDunAppearFloor());
@@ -206,7 +208,7 @@ bool Spot::lives(FLOOR_ENEMY who) const {
   return enemy && !enemy->isDead();
 }
 
-/// Its drops are drawn now, so that resuming the level doesn't draw them again.
+/// Adds a unique enemy. Its drops are chosen now, so that resuming the level doesn't change them.
 void Spot::add(FLOOR_ENEMY who, int dataId, bool lives) {
   Unique& enemy = *enemies_->getUniqueEnemySpotInfo(typeOf(who), who, true);
   enemy.dataId = dataId;

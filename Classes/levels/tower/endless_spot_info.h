@@ -5,8 +5,8 @@
 // Levels behind the tower's doors. The player returns from them.
 constexpr int kGuardsHall = 700098, kTreasury = 700099;
 
-/// A run through the tower. Ten floors are a block, which is one map with three sections for each floor; a new block is
-/// drawn at random. This also contains the checkpoints of the levels behind the tower's doors.
+/// A run through the tower. Ten floors are a block, which is one map with three sections for each floor. The enemies of
+/// each block are chosen at random. This also contains the checkpoints of the levels behind the tower's doors.
 class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
  public:
   static constexpr int kFloorsInBlock = 10, kSectionsInFloor = 3, kRevivals = 10, kHighest = 9999;
@@ -19,7 +19,7 @@ class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
 
   void beginAt(int floor) override;
   bool initLevelSpotInfo() override { return updateSpotInfoWithFloorIdx(getCurFloorIndex(), true); }
-  /// Moves the player to that floor. `fresh`: a new run or a jump; otherwise only a new block is drawn.
+  /// Moves the player to that floor. `fresh`: a new run or a jump; otherwise only a new block is chosen.
   bool updateSpotInfoWithFloorIdx(int floor, bool fresh);
   /// Returns the position behind the last defeated enemy, or in front of the door if none is left on the floor.
   Start getStart() const override;
@@ -30,7 +30,7 @@ class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
   /// Id 0: none.
   GangEnemies getWaitingEnemy(int floor) const;
   std::optional<Items> getEnemyDrops(const QZGameObj* enemy, bool clear) override;
-  Items getAllDrops() const;  ///< that any enemy here may drop
+  Items getAllDrops() const;  ///< all items that enemies here may drop
   std::optional<Items> getHurtDrops(const QZGameObj* enemy) override;
   std::optional<unsigned> getSpirit(const QZGameObj* enemy) const override;
   Json::Value getReport() const override;
@@ -38,7 +38,8 @@ class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
   bool handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) override;
   bool handleBossHPChanged(const QZGameObj* boss, GangPlace born) override;
   float getFloorHunDunHpLeft() const;  ///< as a share; 0: it is defeated
-  /// Call this when the player leaves its floor: it appears again in the next block with the same HP.
+  /// Call this when the player leaves the chaos enemy's floor: the enemy appears again in the next block with the same
+  /// HP.
   void leaveHunDunBehind();
 
   QZ_PROPERTY(QZCookedNum<int>, getCurFloorIndex, setCurFloorIndex, 1);
@@ -61,10 +62,10 @@ class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
   QZ_PROPERTY(QZCookedNum<bool>, getHasEnteredCorridor, setHasEnteredCorridor);
   QZLevelSpotInfo* inside(int level) const override;
   int getLevelInside() const override;  ///< the corridor, until the player has finished it
-  /// From the last floor of a block, instead of the next floor.
+  /// Enters the corridor from the last floor of a block, instead of the next floor.
   void enterCorridor();
   void declineCorridor();
-  /// in this run; skipped floors don't count for the ranking
+  /// floors skipped in this run, which don't count for the ranking
   QZ_PROPERTY(QZCookedNum<int>, getFloorsSkipped, setFloorsSkipped);
 
   Json::Value serializedJsonValue() const override;
@@ -85,7 +86,7 @@ class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
   bool isSpotVersionAcceptable() const;
   bool becomeNewer(const Json::Value& older);
 
-  // The corridor has moved these two to a later block.
+  // Whether the corridor has moved the guards' hall and the chaos enemy to a later block
   QZCookedNum<bool> level98EffectByCorridor_, hunDunEffectByCorridor_;
 };
 

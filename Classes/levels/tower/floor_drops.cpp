@@ -23,7 +23,7 @@ using Items = QZLevelSpotInfo::Items;
 /// Returns a random whole number in this range.
 int between(int low, int high) { return low + static_cast<int>(qzRandomIndex(static_cast<size_t>(high - low + 1))); }
 
-/// Armour on odd tens of floors, weapons on the others.
+/// The tower's gear. Floors 10 to 19, 30 to 39 and so on drop armour, the others weapons.
 constexpr std::array kArmour{1505, 2505, 3505, 4505, 5505}, kWeapons{1307, 2307, 3307, 4308, 5307};
 const auto& equipmentOf(int floor) { return floor / 10 % 2 ? kArmour : kWeapons; }
 
@@ -31,7 +31,7 @@ struct Chance {
   int id;
   float share;
 };
-/// Returns one of them, or none if the probabilities add up to less than 1.
+/// Picks one of the ids at random. Returns 0 for none, which is possible if the probabilities add up to less than 1.
 int drawFrom(const std::vector<Chance>& chances) {
   float left = qzChance();
   for (const auto& [id, share] : chances)
@@ -87,7 +87,7 @@ Items eliteDrops(int floor, int below) {
   return items;
 }
 
-/// A phoenix as a pet, or otherwise an item.
+/// Returns a phoenix as a pet, or otherwise an item.
 Items phoenixDrops() {
   constexpr unsigned kFirstPet = 210, kLastPet = 299, kFirstThing = 1300;
   const auto* record = gameData().findData<QZPetData>(kPhoenixId);
@@ -103,7 +103,7 @@ Items phoenixDrops() {
   return items;
 }
 
-/// In the bonus games:
+/// Returns the drops in the bonus games.
 Items richDrops(FLOOR_ENEMY who, int floor, float chanceOfGear, bool withCurrencies) {
   constexpr int kMaxDegrees = 3;
   Items items;

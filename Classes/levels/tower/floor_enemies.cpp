@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kUsualEnemy = 300;
 
-/// Enemies of one kind.
+/// Ids of enemies that may be picked.
 struct ENEMY_ID_LIST {
   UNIQUE_ENEMY_TYPE kind;
   std::vector<int> ids;
@@ -35,7 +35,7 @@ class Crowd {
     UNIQUE_ENEMY_TYPE kind = UNIQUE_ENEMY_ORDINARY;
     int id = kUsualEnemy, count = 0;
   };
-  /// Draws from one of these lists.
+  /// Picks an enemy from these lists at random.
   Pick draw(std::vector<ENEMY_ID_LIST> lists, bool isLastGang) {
     if (kinds_.size() < mostKinds()) {
       for (ENEMY_ID_LIST& list : lists)

@@ -6,7 +6,8 @@ class QZSubLevelData;
 /// Chooses the enemies for a block of ten floors. Higher sections have more enemies, of more kinds. One section has an
 /// elite, and the last one a boss.
 struct FloorEnemies {
-  /// For the block of that floor. `withBoss` and `withElite`: false if they were defeated before.
+  /// Chooses the enemies for the block that contains `floor`. `withBoss` and `withElite`: false if they were defeated
+  /// before.
   FloorEnemies(const QZSubLevelData& level, int floor, bool withBoss, bool withElite);
 
   std::vector<QZLevelEnemyEmitSpotInfo::Section> sections;

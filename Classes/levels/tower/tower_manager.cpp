@@ -53,8 +53,8 @@ int TowerManager::getJumpableFloor() {
   return QZLevelEndlessSpotInfo::baseFloorIndexFromSub(levels().getHighestFloorIndex() / 2 + 1);
 }
 
-/// Up to floor 40 a jump costs spirit, then points. After a reset the run itself is paid in points, and the jump is
-/// included.
+/// Up to floor 40 a jump costs spirit, above that points. After a reset the run itself costs points, which include a
+/// jump up to floor 40.
 Ref<QZItem> TowerManager::getJumpFloorCost(int floor, bool reset) {
   constexpr int kForSpirit = 40;
   using Store = QZStoreManager;

@@ -17,7 +17,7 @@ class TowerManager final : public Feature<TowerManager> {
   static int getLastFightingFloorInEndlessLevel();
 
   // --- Jumps to the first floor of a block
-  /// The highest possible one: half of the highest floor that the player has ever reached.
+  /// Returns the highest possible floor: about half of the highest one that the player has ever reached.
   static int getJumpableFloor();
   /// Returns the price of a jump; null: unknown, so jumping isn't possible. `reset`: today's run was used already.
   static Ref<QZItem> getJumpFloorCost(int floor, bool reset);
@@ -29,7 +29,7 @@ class TowerManager final : public Feature<TowerManager> {
     int floors = 0;
   };
   const std::vector<Climber>& getEndlessLevelRankInfo() const { return ranks_; }
-  int getMyEndelssRank() const { return ownFloors_; }  ///< number of floors as well
+  int getMyEndelssRank() const { return ownFloors_; }  ///< the player's own result: a number of floors, too
 
   /// Call this when the server has reset the tower, and with it the hall. A player who is inside is told, and has to
   /// leave.

@@ -18,7 +18,7 @@ class QZGuildBuildingSprite : public Node {
     BILLBOARD_CONTENT = 2,
     HOUSE = 3,
     GROUND = 5,
-    BURST = 7,       ///< shown when it gets a new level
+    BURST = 7,       ///< shown when the building gets a new level
     UNSHIELDED = 9,  ///< hidden while there is a shield
     INVASION_TIME = 15,
     PROGRESS = 16
@@ -54,7 +54,7 @@ class QZGuildBuildingSprite : public Node {
 
   const QZGuildBuildingData* record_ = nullptr;
   Ref<QZGuildBuildingInfo> building_;             // null if it can't be built yet
-  std::vector<std::pair<int, Ref<Node>>> parts_;  // with their groups
+  std::vector<std::pair<int, Ref<Node>>> parts_;  // pictures with their groups
   Ref<QZGuildProgressBar> bar_;                   // created when construction begins
   unsigned shown_ = 0;
   int knownState_ = -1, knownLevel_ = -1;

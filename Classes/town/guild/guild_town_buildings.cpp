@@ -3,7 +3,7 @@
 #include "Classes/town/guild/guild_town_scene.h"
 #include "Classes/ui/layout/ask.h"
 
-// What happens when the hero has reached a building of the player's own guild.
+// Reactions when the hero has reached a building of the player's own guild.
 
 namespace {
 
@@ -18,7 +18,7 @@ struct StillWorks {
   static constexpr const char* kWords = "建造中不可打开面板";
 };
 
-/// By state of the building. Null: nothing happens, or its board opens.
+/// Reactions by state of the building. Null: a house opens its board, a billboard does nothing.
 constexpr struct {
   BuildingDeed house, billboard;
 } kDeeds[] = {{says<NotBuilt>, constructBuilding},

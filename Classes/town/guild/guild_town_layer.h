@@ -4,7 +4,7 @@
 
 class QZGuildInfo;
 
-/// What the hero walks to in the guild's town.
+/// A destination of the hero in the guild's town.
 struct GuildTownAim : Object {
   enum What { HOUSE, BILLBOARD, PORTAL };
   What what = HOUSE;

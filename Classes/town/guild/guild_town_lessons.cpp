@@ -23,7 +23,7 @@ bool isDue() {
 /// already.
 bool canBuild() { return isDue<kBuild>() || player().isGuideSequenceNeedToBeSkipped(kBuild); }
 
-/// The tutorial's attempt must not cost points.
+/// Returns whether the player can raise the first skill without buying points.
 bool canRaiseSkill() {
   const auto* altar = guilds().get<QZGuildAltarBuilding>();
   if (!altar || altar->getSkills().empty()) return false;
@@ -68,7 +68,8 @@ void QZGuildTownScene::lessonEnded() {
   if (!std::exchange(learnsAtBoard_, false)) TeachingTown::lessonEnded();
 }
 
-/// Moves the hero there first: if it walked during the tutorial, the guide's target would move.
+/// Returns the target on the street. Moves the hero there first: if it walked during the tutorial, the target would
+/// move.
 Rect QZGuildTownScene::showOnStreet(int building, bool billboard) {
   constexpr float kBeside = 10, kRim = 4;
   const QZGuildBuildingSprite* house = ground_->getBuilding(building);

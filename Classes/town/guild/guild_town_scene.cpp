@@ -40,7 +40,7 @@ QZTownLayer* QZGuildTownScene::createGround() {
 
 std::vector<Ref<QZRoleObj>> QZGuildTownScene::people() { return createTownsfolk(guilds().getTownsfolk()); }
 
-/// Mostly to the warehouse.
+/// Returns all buildings. Members mostly visit the warehouse and the dungeon.
 PassersBy::Places QZGuildTownScene::placesToVisit() const {
   PassersBy::Places places;
   for (const GuildBuildingKind& kind : guildBuildingKinds())
@@ -48,7 +48,7 @@ PassersBy::Places QZGuildTownScene::placesToVisit() const {
   return places;
 }
 
-/// The mission house shows its own marks.
+/// Does nothing: the mission house shows its own marks.
 void QZGuildTownScene::updateMarks() {}
 
 // --- Entering and leaving
@@ -62,7 +62,7 @@ void QZGuildTownScene::onEnter() {
   ownGuildChanged();  // the player's guild may have changed while the town was loading
 }
 
-/// To the hall, unless the player came for something else.
+/// Moves the hero to the building that the player came for, by default to the hall.
 void QZGuildTownScene::goWhereHeWanted() {
   const int destination = game().getUIAutoDestination();
   const int wanted = destination < GUILD_HALL ? GUILD_HALL + destination - GameStates::DEST_GUILD_HALL : destination;

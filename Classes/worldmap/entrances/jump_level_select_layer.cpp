@@ -56,7 +56,7 @@ void QZJumpLevelSelectLayer::valueChanged(Object*) {
   lay(getWindowNode(), {{cost_, at(kCentre, -14, 16).by(kCentre)}});
 }
 
-/// For the displayed floor and price.
+/// Enters the tower on the displayed floor, for the displayed price.
 void QZJumpLevelSelectLayer::jump(Object*) {
   const int floor = getCurrentSliderValue();
   const Ref<QZItem> price = TowerManager::getJumpFloorCost(floor, getIsReset());

@@ -28,9 +28,9 @@ class QZSubCopyEntraLevel : public Node {
  public:
   using Node::init;
   static constexpr Size kCard{200, 236};
-  static constexpr Point kPicture{0, -52};  // relative to its top
+  static constexpr Point kPicture{0, -52};  // relative to the top of the card
 
-  /// Null: a level that isn't available yet.
+  /// `relay`: null for a level that isn't available yet.
   bool init(const QZGameCopyInfo* relay) {
     setContentSize(kCard);
     lay(*this, {{patch("frm_board_substrate.png", kCard), at(kCentre)}});

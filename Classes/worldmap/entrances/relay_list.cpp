@@ -50,7 +50,7 @@ void Cell::_updateInfo() {
   challenge_->setVisible(relay.has_value());
   rewards_->setVisible(relay.has_value());
   create_->setVisible(!relay);
-  percent_->setColor(relay ? kWhite : kBrown);  // it is on top of the bar
+  percent_->setColor(relay ? kWhite : kBrown);  // the text is on top of the bar
   relay ? showOpen(*relay) : showNew();
 }
 

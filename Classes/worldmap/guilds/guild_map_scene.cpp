@@ -28,7 +28,7 @@ namespace {
 
 const Creator<Scene> registration(GameStates::SCENE_GUILD_MAP, QZGuildMapScene::create);
 
-/// Shown while the player's guild is at war.
+/// The entrance to a declared war, shown while the player's guild is at war.
 const PKEntrance war({.place = PKEntrance::DECLARED_WAR,
                       .title = "btn_text_declare_war.png",
                       .enter =
@@ -131,7 +131,8 @@ void QZGuildMapScene::update(float) {
 
 // --- Touches
 
-/// Islands overlap, so a tap may hit several of them. The first call comes from the one in front.
+/// Shows the guild of a touched island. Islands overlap, so a tap may hit several of them: only the one in front
+/// reacts.
 void QZGuildMapScene::touched(QZGuildInfo* guild) {
   if (std::exchange(hasAnswered_, true)) return;
   if (!guild) return showTip("此仙盟尚未有人入住");
@@ -146,7 +147,7 @@ void QZGuildMapScene::touched(QZGuildInfo* guild) {
 
 void QZGuildMapScene::showSeat(QZGuildInfo* guild) { addChild(QZGuildIslandEntranceLayer::create(guild), WINDOWS); }
 
-/// The player comes from a fight of the war and sees its result, or comes to fight.
+/// Shows the guild war if the player returns from one of its fights, or comes to fight.
 void QZGuildMapScene::showWar() {
   const bool wantsIt = guildWars().getNeedToShowPKLayer();
   guildWars().setNeedToShowPKLayer(false);

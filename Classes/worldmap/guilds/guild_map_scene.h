@@ -5,7 +5,7 @@
 
 class QZGuildIslandBtn;
 
-/// The map of all guilds, with the first one at the top. From here the player can visit them.
+/// The map of all guilds, with the highest-ranked one at the top. From here the player can visit them.
 class QZGuildMapScene : public StepwiseScene {
  public:
   static QZGuildMapScene* create() { return make<QZGuildMapScene>(); }
@@ -20,7 +20,7 @@ class QZGuildMapScene : public StepwiseScene {
   virtual void addIslands();
   virtual void addButtons();
 
-  /// Positions are those in the narrowest window.
+  /// Adds an island. `place`: its position in the narrowest window.
   void addIsland(Node* island, Point place);
   void returnToTown(Object*);
   void showHelpPage(std::string_view title, std::string_view words);

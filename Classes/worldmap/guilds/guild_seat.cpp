@@ -73,6 +73,6 @@ void QZGuildIslandBtn::showMark() { mark_->setVisible(guild_ && guild_ == guildM
 void QZGuildIslandBtn::addName(const QZGuildIslandData& seat) {
   Node* plate = createNamePlate(guild_->getName(), seat.rank == 1);
   lay(*plate, {{BitmapLabel::create(std::to_string(seat.rank), "fonts/font_8_orange.fnt"), at(kLeft, -3).by(kRight)}});
-  const Size size = getContentSize();  // its position is its centre
+  const Size size = getContentSize();  // the island's position is its centre
   lay(*this, {{plate, at(seat.name_off_x - size.width / 2, seat.name_off_y - size.height / 2).by(kCentre)}});
 }

@@ -92,7 +92,7 @@ void QZGuildSnatchMapScene::addIslands() {
   showMarks();
 }
 
-/// The guild may have applied for an island meanwhile.
+/// Updates the marks, since the guild may have applied for an island meanwhile.
 void QZGuildSnatchMapScene::showMarks() {
   for (const auto& [info, mark] : islands_) mark->setVisible(info->getIsGuildApplied());
 }
@@ -114,7 +114,7 @@ void QZGuildSnatchMapScene::addButtons() {
                at(85, 30), 3, BUTTONS}});
 }
 
-/// After a replay the player sees the list again.
+/// Shows the list of recordings again after a replay.
 void QZGuildSnatchMapScene::onEnter() {
   QZGuildMapScene::onEnter();
   if (game().getUIAutoDestination() != GameStates::DEST_SNATCH_REPLAYS) return;

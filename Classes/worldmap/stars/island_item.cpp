@@ -41,7 +41,7 @@ void QZFairyIslandEntranceItem::initLevelItem() {
   lay(*island, {{mark_, at(kTop, 0, 4)}});
 }
 
-/// Each island has its own phase.
+/// Lets the island move up and down, each with its own phase.
 void QZFairyIslandEntranceItem::setFloat(bool, bool) {
   constexpr Point kReach{0, 3};
   const Point place = getLevelData().building;

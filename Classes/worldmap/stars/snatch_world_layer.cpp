@@ -51,7 +51,7 @@ void QZSnatchWorldLayer::updatePlaces() {
   items_.clear();
   for (const auto& island : snatchWars().getShownList()) {
     auto* item = QZFairyIslandEntranceItem::createWithIndexAndInfo(static_cast<int>(items_.size()), island);
-    if (!item) break;  // there are more islands than places
+    if (!item) break;  // the map has no place left
     items_.emplace_back(item);
     item->addToMap(*islands_);
     item->setFloat(true, false);
@@ -94,7 +94,7 @@ void QZSnatchWorldLayer::tapped(const Touch& touch) {
   getStage()->showAlert(window);
 }
 
-/// The player may have given up the island meanwhile.
+/// Updates the islands when a window has closed: the player may have given up an island.
 void QZSnatchWorldLayer::onComponentTouchedByTag(Layer*, int) {
   updatePlaces();
   getStage()->setEnable(true);

@@ -32,7 +32,7 @@ class QZSnatchWorldLayer final : public QZWorldMapLayer {
   void arrive();
 
   Ref<Node> far_, near_;        // scroll with the map at different speeds
-  Ref<Node> system_, islands_;  // children of those, which the flight moves
+  Ref<Node> system_, islands_;  // children of `far_` and `near_`, which the flight moves
   Ref<QZPlanetNode> planet_;
   Ref<StoneBelt> belt_;
   std::vector<Ref<QZFairyIslandEntranceItem>> items_;

@@ -49,7 +49,7 @@ class QZSnatchWorldScene final : public StepwiseScene, public WorldMapStage, pub
 
   Ref<QZSnatchWorldLayer> map_;
   Ref<QZSingleButton> toTown_, toOwn_;        // only one of them is visible
-  std::vector<Ref<QZSingleButton>> buttons_;  // all of them
+  std::vector<Ref<QZSingleButton>> buttons_;  // including `toTown_` and `toOwn_`
 };
 
 const Creator<Scene> registration(GameStates::SCENE_SNATCH_WORLD, QZSnatchWorldScene::create);
@@ -111,7 +111,7 @@ void QZSnatchWorldScene::addButtons() {
   showButtons();
 }
 
-/// After a search, the button first leads back to the player's own island, if there is one.
+/// Shows the button to the town. After a search, it first leads back to the player's own island, if there is one.
 void QZSnatchWorldScene::showButtons() {
   const bool goesBack = !snatchWars().getSearchFairyIslandList().empty() && snatchWars().getSelfOccupiedIsland();
   toTown_->setVisible(!goesBack);
@@ -164,7 +164,7 @@ void QZSnatchWorldScene::showLog(Object*) {
       });
 }
 
-/// Closes the log.
+/// Shows the attacker's island, so that the player can take revenge. The log has closed.
 void QZSnatchWorldScene::avenge(int attacker, const std::string& name) {
   auto* window = QZFairyIslandInfoLayer::create(attacker, name);
   window->setWndDelegate(map_);

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>, kTurn = 2 * kPi;
 
-/// Negative values mirror the stone. None is too small to be seen.
+/// Returns a random scale. Negative values mirror the stone. None is too small to be seen.
 float randomScale() {
   constexpr float kMin = .2f;
   const float scale = qzBetween(-.6f, .6f);
