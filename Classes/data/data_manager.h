@@ -30,7 +30,7 @@ class QZDataManager : public Object, public SharedManager<QZDataManager> {
 
   /// Returns null if there is no such record. If two have the same type and id, the first one counts.
   const QZObjData* getData(DATA_TYPE type, unsigned id) const;
-  /// Returns the record as its class, or null if it has another one.
+  /// Returns the record as a T, or null if it belongs to another class.
   template <class T>
   const T* getData(unsigned id, DATA_TYPE type = T::TABLE) const {
     return dynamic_cast<const T*>(getData(type, id));
@@ -47,7 +47,7 @@ class QZDataManager : public Object, public SharedManager<QZDataManager> {
   /// Returns the records in the order of loading.
   const std::vector<Ref<const QZObjData>>& queryDataListByType(DATA_TYPE type) const;
 
-  // These return a built-in record for some ids that the tables don't have.
+  // The next two return a built-in record for some ids that the tables don't have.
   const QZBulletData* getBulletDataByID(unsigned id) const;
   const QZBuffData* getBuffDataByID(unsigned id) const;
   /// The id is that of the skill, times 10, plus a variant. If a variant is missing, variant 1 is returned.

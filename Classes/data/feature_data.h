@@ -81,5 +81,5 @@ class QZGuildBuildingData : public QZObjData {
   QZGuildBuildingComponentData self;
   std::vector<QZGuildBuildingComponentData> component_list;
   std::map<int, std::string> help_list;  ///< by level
-  BuildPrice build_price;                ///< none if one of them is missing
+  BuildPrice build_price;                ///< no price if one of its members is 0
 };

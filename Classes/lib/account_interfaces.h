@@ -20,7 +20,7 @@ class SavedGame : public virtual Watchable {
     SAVE_PETS = 4,
     SAVE_LEVELS = 8,
     SAVE_MISSIONS = 16,
-    SAVE_DEEDS = 32  ///< the pending ones (transactions.h)
+    SAVE_DEEDS = 32  ///< pending transactions (transactions.h)
   };
 
   virtual bool loadBaseData() { return true; }  ///< returns false if there is no usable data
@@ -30,10 +30,10 @@ class SavedGame : public virtual Watchable {
 
   virtual void setSaveFlag(SAVE_FLAG) {}
   virtual int getSaveFlag() const { return 0; }
-  /// The changed parts, as requests include them.
+  /// Returns the changed parts in the form in which requests include them.
   virtual Json::Value getUserDataJson() { return {}; }
   virtual int getCurrentNumRid() const { return 0; }
-  /// Changes are numbered. A reply only confirms the changes that its request included, not later ones.
+  /// Returns the number of the last change. A reply only confirms the changes that its request included.
   virtual unsigned getLastChange() const { return 0; }
   virtual void handleSavedataResponse(const Json::Value& /*reply*/) {}
   virtual void clearFlagsAboutSaveData(unsigned /*lastChange*/) {}
@@ -48,7 +48,7 @@ class SavedGame : public virtual Watchable {
   /// the next sign-in.
   virtual void keepUnsentUserData() {}
 
-  /// The last announced request, until it is answered (announced_requests.cpp).
+  /// Stores the last announced request until it is answered (announced_requests.cpp).
   virtual void saveToCache(const Json::Value& /*request*/) {}
   virtual Json::Value getCache() const { return {}; }
   virtual void clearCache() {}

@@ -2,8 +2,7 @@
 #include <algorithm>
 #include <functional>
 
-// Returns the address of an entry, or of the object that it holds if the entry is a handle.
-
+/// Returns the address of an entry, or of the object that it holds if the entry is a handle.
 template <class Entry>
 auto* heldBy(Entry& entry) {
   if constexpr (requires { entry.get(); })
@@ -18,6 +17,7 @@ auto findIf(List&& list, Fits fits) {
   return at == std::ranges::end(list) ? nullptr : heldBy(*at);
 }
 
+/// Returns the first entry whose member has this value, or null:
 ///   return findBy(campaigns_, type, &Info::type);
 template <class List, class Key, class Part>
 auto findBy(List&& list, const Key& key, Part part) {

@@ -46,8 +46,8 @@ inline constexpr Event<> QZ_EVENT_UI_CALL_BOARD_EXIT{"UI_CALL_BOARD_EXIT"};
 inline constexpr Event<> QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE{"UI_COMMAND_MSG_BOX_TO_CLOSE"};
 inline constexpr Event<> QZ_EVENT_UI_ERROR_ALERT_CLOSED{"UI_ERROR_ALERT_CLOSED"};
 
-/// Returns the event that tells that the wait for `event` is over. For GO_ON, the most common one, it is
-/// WAITING_STOPPED.
+/// Returns the event that is posted when the wait for `event` is over. Not for GO_ON, which has
+/// QZ_EVENT_WAITING_STOPPED instead.
 inline std::string QZ_WAITING_STOPPED_EVENT_FOR_TRIGGER_EVENT(std::string_view event) {
   return std::string(event) + "_STOPPED";
 }

@@ -39,7 +39,8 @@ std::string jsonText(const Json::Value& value) {
   return Json::writeString(rules, value);
 }
 
-// Goes by the stored type. jsoncpp's own functions treat integers as real numbers, too, and throw for other types.
+// The functions below go by the value's stored type. jsoncpp's own functions treat integers as real numbers, too, and
+// throw for other types.
 
 long long getLongValueFromJson(const Json::Value& value, long long fallback) {
   switch (value.type()) {

@@ -13,7 +13,7 @@ std::optional<Json::Value> parseJson(std::string_view text);
 std::string jsonText(const Json::Value& value);
 
 // Read numbers from the server and from tables, which may be integers, real numbers, booleans, or texts that begin with
-// digits. For anything else, and for missing members, they return the fallback.
+// digits. A text without digits counts as 0. For other types, and for missing members, they return the fallback.
 int getIntValueFromJson(const Json::Value& value, int fallback = INT_MIN);
 unsigned getUIntValueFromJson(const Json::Value& value, int fallback = INT_MIN);
 long long getLongValueFromJson(const Json::Value& value, long long fallback);  ///< doesn't accept booleans

@@ -7,10 +7,10 @@
 struct OutfitIds {
   static constexpr int kOutfits = 10, kHeroes = 5, kPieces = 2 * kHeroes + 1;
   static constexpr int weapon(int hero) { return hero - 1; }
-  /// `which` starts at 1; armours fit all heroes
+  /// Armours fit all heroes. `which` starts at 1.
   static constexpr int armour(int which) { return kHeroes + which - 1; }
   static constexpr int kCharm = 2 * kHeroes;
-  static constexpr int kLegends = kOutfits;  ///< the index of that outfit
+  static constexpr int kLegends = kOutfits;  ///< the index of the outfit with the legends
 
   static constexpr int piece(int outfit, int piece) {
     return outfit + (piece < kHeroes ? 1300 + 1000 * piece : piece < kCharm ? 1500 + 1000 * (piece - kHeroes) : 511210);

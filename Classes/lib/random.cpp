@@ -12,7 +12,7 @@ struct Recorded {
   bool enabled = false;
 } recorded;
 
-/// Returns the next recorded number as a value from 0 up to, but not including, 1.
+/// Returns the next recorded number as a value from 0 to 1. Rounding can give exactly 1.
 double drawRecorded() {
   if (recorded.numbers.empty()) return 0;
   const uint32_t number = recorded.numbers[recorded.next];

@@ -10,7 +10,7 @@
 namespace {
 
 QZCookedNum<time_t> serverStamp, localStamp;  // 0 = none
-QZCookedNum<time_t> steadyStamp;              // of the same moment as serverStamp
+QZCookedNum<time_t> steadyStamp;              // the steady clock at the moment of serverStamp
 bool isFromServer = false;                    // false: serverStamp is 0, or the device's time
 
 time_t steadyNow() { return static_cast<time_t>(engine::steadyClock()); }
@@ -55,14 +55,14 @@ std::string print(time_t time, const char* format, Parts... wanted) {
 
 }  // namespace
 
-/// Until the server has sent its time, the device's clock is used, which may be ahead.
+/// Uses the device's time until the server has sent its own. The device's clock may be ahead.
 void qzInitServerTimeStamp() {
   isFromServer = false;
   setClock(within(deviceNow()));
 }
 
-/// Ignores older times, since they come from slow replies: the previous day would begin again. A time that is older
-/// than any reply can be is accepted: then the clock was wrong.
+/// Ignores older times, since they come from slow replies: the previous day would begin again. A much older time is
+/// accepted, since no reply takes that long: then the clock was wrong.
 void qzUpdateServerTimeStamp(time_t serverTime) {
   constexpr time_t kSlowestReply = 60;  // seconds; requests fail before that
   serverTime = within(serverTime);
@@ -77,7 +77,7 @@ time_t qzGetServerTime(time_t deviceTime) {
   return serverStamp + (within(deviceTime) - localStamp);
 }
 
-/// Independent of changes of the device's clock.
+/// Counts on from the last known time with the steady clock, which changes of the device's clock don't affect.
 time_t qzGetServerNow() { return serverStamp == 0 ? 0 : serverStamp + std::max<time_t>(0, steadyNow() - steadyStamp); }
 
 int qzGetDaysRelationship(time_t a, time_t b, time_t dayStartOffset) {

@@ -5,7 +5,8 @@
 // Boards, scenes and animations load the sprite sheets that they show, and release them when they end. Several may use
 // the same sheet: its frames stay until the last user has released it.
 
-/// `counted`: registers a user. Otherwise the sheet is only read, and releasing other users doesn't remove its frames.
+/// `counted`: registers a user. Otherwise its frames are only loaded, and stay until the last registered user releases
+/// the sheet.
 void qz_preload_plist_img_res(std::string_view plist, bool counted);
 void qz_remove_plist_img_res(std::string_view plist);
 unsigned qz_get_plist_img_res_retain_cnt(std::string_view plist);

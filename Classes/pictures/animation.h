@@ -69,7 +69,7 @@ class QZAnimation : public QZAnimationClip {
   virtual void setAnimationActionManager(ActionManager* manager);
   virtual void setAnimationScheduler(Scheduler* scheduler);
 
-  virtual int getCurrentFrameIndex() const;  ///< of the longest layer; -1 if nothing plays
+  virtual int getCurrentFrameIndex() const;  ///< the frame of the longest layer; -1 if it shows none
   virtual SpriteFrame* getSpriteFrameByIndex(unsigned index, unsigned layer) const;
   virtual unsigned getSubAnimationCount() const;
   virtual unsigned getFrameCount() const { return frameCount_; }  ///< of the longest layer; 0 for a single picture

@@ -17,6 +17,6 @@ void qzLoadCustomShaders();
 /// Call this after the return to the foreground.
 void qzReloadCustomShaders();
 
-/// Returns a shader that tints everything it draws, also black and white parts. The strength is 0 to 255. Each call
-/// creates a new one, which the caller must keep.
+/// Returns a shader that tints a picture with the blend mode "overlay": black and white parts stay. The strength is 0
+/// to 255. Each call creates a new one, which the caller must keep.
 engine::Shader* getColorOverlayShader(engine::Color color, float strength);

@@ -32,7 +32,7 @@ class QZSkeletonAnimation : public QZAnimation {
   bool setAttachment(std::string_view slotName, std::string_view attachmentName) {
     return skeleton_->setAttachment(slotName, attachmentName);
   }
-  /// -1 if there is none
+  /// Returns -1 if there is no such slot.
   int getSlotIndexByName(std::string_view name) const { return skeleton_->getData()->findSlot(name); }
 
   /// Shows the pose at this time, in tenths of a second, and stands still until it is resumed.
@@ -48,7 +48,7 @@ class QZSkeletonAnimation : public QZAnimation {
   void setShaderProgram(Shader* shader) override;
   void onEnter() override;
 
-  // Functions that only make sense for layers of frames.
+  // These functions only make sense for layers of frames: a skeleton ignores them.
   void play(float, unsigned) override {}
   void setAnimationActionManager(ActionManager*) override {}
   int getCurrentFrameIndex() const override { return 0; }

@@ -168,7 +168,7 @@ unsigned foundFrom(unsigned thing) {
 }
 
 TEST_F(ContentTest, MaterialsForTheNextOutfitAreFoundInTime) {
-  // tolerance in levels, since the materials for armour and charms come from a second place
+  // tolerance in levels, since materials for armour and charms are found in another place than those for weapons
   constexpr unsigned kSoon = 5;
   for (int outfit = 1; outfit < OutfitIds::kOutfits; ++outfit)
     for (int piece = 0; piece < OutfitIds::kPieces; ++piece) {

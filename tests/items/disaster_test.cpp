@@ -1,4 +1,4 @@
-// Gear that becomes a legend, and decomposing for points.
+// Gear that becomes a legend, and decomposing that costs points.
 #include "Classes/account/player.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/items/craft/cross_disaster_manager.h"
@@ -124,7 +124,7 @@ TEST_F(DisasterTest, BetterMaterialsNeverReturnMoreThanTheyCost) {
   EXPECT_EQ(disasters().getAuraCost(coat, coat), 0);
 }
 
-// --- Decomposing for points
+// --- Decomposing that costs points
 
 TEST_F(DisasterTest, DecomposingIsPaidOnce) {
   const Ref<QZEquipItem> staff = piece(511003);

@@ -10,8 +10,8 @@ namespace {
 
 constexpr int kOre = 502000, kStaff = 511001, kLegend = 511007, kBall = 514003, kStone = 502122;
 
-struct DeedTest : RoleAtPlay {
-  DeedTest() {
+struct ItemExchangeTest : RoleAtPlay {
+  ItemExchangeTest() {
     saves().sendUserDataToServer({});
     runFrames(3);
   }
@@ -69,7 +69,7 @@ struct DeedTest : RoleAtPlay {
   std::string heard;
 };
 
-TEST_F(DeedTest, IsCarriedOutCompletelyOrNotAtAll) {
+TEST_F(ItemExchangeTest, IsCarriedOutCompletelyOrNotAtAll) {
   getReady();
   const std::string before = all();
   const struct {
@@ -95,7 +95,7 @@ TEST_F(DeedTest, IsCarriedOutCompletelyOrNotAtAll) {
   EXPECT_TRUE(bag().containsItem(made));
 }
 
-TEST_F(DeedTest, AuraBallsInAPieceReturnToTheBag) {
+TEST_F(ItemExchangeTest, AuraBallsInAPieceReturnToTheBag) {
   getReady();
   EXPECT_TRUE(exchange().take());
   EXPECT_TRUE(bag().containsItem(kBall));
@@ -108,7 +108,7 @@ TEST_F(DeedTest, AuraBallsInAPieceReturnToTheBag) {
 }
 
 /// Different failures of the request.
-TEST_F(DeedTest, FailedExchangeChangesNothing) {
+TEST_F(ItemExchangeTest, FailedExchangeChangesNothing) {
   const struct {
     const char* way;
     server::Fault fault;
@@ -146,7 +146,7 @@ TEST_F(DeedTest, FailedExchangeChangesNothing) {
 }
 
 /// Enhancing uses a request of its own. The test takes any request.
-TEST_F(DeedTest, ARequestOfItsOwnConfirmsItToo) {
+TEST_F(ItemExchangeTest, ARequestOfItsOwnConfirmsItToo) {
   const auto ask = [] { return QZBagManager::sharedManager()->queryOpenBagPrice(0), true; };
   const struct {
     const char* end;
@@ -170,7 +170,7 @@ TEST_F(DeedTest, ARequestOfItsOwnConfirmsItToo) {
   }
 }
 
-TEST_F(DeedTest, IsFinalAfterTheReply) {
+TEST_F(ItemExchangeTest, IsFinalAfterTheReply) {
   getReady();
   director().getRunningScene()->addChild(board);
   Exchange exchange = this->exchange();
@@ -183,7 +183,7 @@ TEST_F(DeedTest, IsFinalAfterTheReply) {
 }
 
 /// The game ends before any reply. After a restart, the whole exchange has happened, or nothing of it.
-TEST_F(DeedTest, ACrashLeavesNoHalfExchange) {
+TEST_F(ItemExchangeTest, ACrashLeavesNoHalfExchange) {
   for (const bool arrives : {false, true}) {
     SCOPED_TRACE(arrives);
     getReady();
@@ -207,7 +207,7 @@ TEST_F(DeedTest, ACrashLeavesNoHalfExchange) {
   }
 }
 
-TEST_F(DeedTest, ALateReplyDoesntChangeTheNextRole) {
+TEST_F(ItemExchangeTest, ALateReplyDoesntChangeTheNextRole) {
   getReady();
   server.injectFault("savedata", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .hold = "1", .times = 1});
   Exchange exchange = this->exchange();
@@ -219,7 +219,7 @@ TEST_F(DeedTest, ALateReplyDoesntChangeTheNextRole) {
   EXPECT_EQ(all(), his);
 }
 
-TEST_F(DeedTest, StaysIfThePlayerHasUsedTheResult) {
+TEST_F(ItemExchangeTest, StaysIfThePlayerHasUsedTheResult) {
   things(kOre, 3);
   server.injectFault("savedata", {.reply = json(R"({"code":1004,"errorMsg":"存档失败"})"), .times = 1});
   QZItem* stone = createItemByID(kStone);
@@ -232,7 +232,7 @@ TEST_F(DeedTest, StaysIfThePlayerHasUsedTheResult) {
 }
 
 /// The server has decided: takes what is available, and gives the rest, whatever has changed since.
-TEST_F(DeedTest, TakesWhatIsAvailableAfterTheServersDecision) {
+TEST_F(ItemExchangeTest, TakesWhatIsAvailableAfterTheServersDecision) {
   getReady();
   bag().setSpirit(10);
   bag().removeItemFromBag(kOre, 2);

@@ -164,7 +164,8 @@ TEST_F(GearTest, ElementsRaiseAttributesOfMagicWeapons) {
   EXPECT_EQ(hp("4"), 4 * 25) << "fire";
 }
 
-/// Old versions have saved the own values including the bonus of the level, which must not be added twice.
+/// Old versions have saved the weapon's own values including the bonus of its level. That bonus must not be added
+/// twice.
 TEST_F(GearTest, AMagicWeaponFromAnOldSaveKeepsItsStrength) {
   const auto play = [&](const char* version, const Json::Value& item) {
     Json::Value reply = parse(R"({"savedata": {"bag": {"bagsize": 72, "maxglobalitemid": 9000, "spiritcount": 0}}})");

@@ -10,7 +10,7 @@ struct BagListsTest : ItemsTest {
   static const ItemList& list(int key) { return cache().dataSourceForKey(key)->getItems(); }
 };
 
-TEST_F(BagListsTest, AFullBagShowsALockedPage) {
+TEST_F(BagListsTest, TheBagAlwaysShowsLockedCells) {
   const struct { unsigned cells, items, pages; } cases[] = {{72, 10, 4}, {80, 10, 4}, {80, 85, 5}};
   for (const auto& [cells, items, pages] : cases) {
     bag().setBagSize(cells);

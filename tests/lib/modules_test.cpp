@@ -40,7 +40,7 @@ std::string moduleIn(const std::string& folder, const std::string& file) {
   return file.substr(folder.size(), file.find('/', folder.size()) - folder.size());
 }
 
-TEST(ModulesTest, EachIncludesOnlyThoseAboveIt) {
+TEST(ModulesTest, AModuleIncludesOnlyModulesAboveIt) {
   const struct {
     std::string folder;
     std::set<std::string> mutual;  // these modules may include each other

@@ -118,7 +118,7 @@ TEST_F(FrameAnimationTest, PartsPlayInOrder) {
   EXPECT_EQ(film(animation, 0, 8), "11221122!2");
   animation->displayStaticFrame(2);
   EXPECT_EQ(film(animation, 0, 3), "0000");
-  EXPECT_EQ(animation->getCurrentFrameIndex(), 0);  // where the picture begins
+  EXPECT_EQ(animation->getCurrentFrameIndex(), 0);  // the first frame with the same picture
   animation->displayStaticFrame(7);
   EXPECT_EQ(film(animation, 0, 0), "0");
 }

@@ -79,7 +79,7 @@ TEST_F(PageTest, LoadsAfterTheReplyToItsBoard) {
   EXPECT_EQ(said(), "") << "who has left hears nothing";
 }
 
-TEST_F(PageTest, TabsOpenWithTheirConditions) {
+TEST_F(PageTest, ATabIsOpenWhileItsConditionHolds) {
   open();
   said();
   tap(board->tab(2));

@@ -11,7 +11,7 @@ class QZBulletData : public QZObjData {
   /// Stores the factor under 100 × the number of the mask's bit, plus the key.
   void setSpecialFactorByType(unsigned typeMask, unsigned short key, float factor);
 
-  /// Frames that the animation shows at the same time.
+  /// A range of frames: its first and last index, and how often it plays.
   struct AniSubPart {
     int first = 0, second = 0, third = 0;
     auto parts() { return std::tie(first, second, third); }

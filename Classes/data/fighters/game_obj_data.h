@@ -61,7 +61,7 @@ class QZRoleData : public QZGameObjData {
   unsigned baseExpByLevel(int level) const;
 
   struct BaseExp {
-    QZCookedNum<int> level;  ///< the last level with these values
+    QZCookedNum<int> level;  ///< the values apply above this level; in the first row, also at it
     QZCookedNum<unsigned> exp, expPerLevel;
     auto parts() { return std::tie(level, exp, expPerLevel); }
   };

@@ -61,7 +61,7 @@ class QZPetEquipData : public QZItemData {
   static constexpr DATA_TYPE TABLE = PET_EQUIP_DATA;
   static const Fields<QZPetEquipData>& fields();
 
-  int equip_type = 0;  ///< its slot
+  int equip_type = 0;  ///< the slot in which the piece is worn
   unsigned preview_id = 0;
   QZCookedNum<float> hp_min, hp_max, mp_min, mp_max, str_min, str_max, def_min, def_max;
   QZCookedNum<float> dodge_min, dodge_max, critical_min, critical_max;

@@ -33,7 +33,7 @@ class QZPassiveSkillData : public QZSkillData {
   int passive_skill_type = 0;
 };
 
-/// When an AI hero casts a skill. The id is that of the skill, times 10, plus a variant.
+/// The conditions under which an AI hero casts a skill. The id is that of the skill, times 10, plus a variant.
 class QZRoleSkillDescData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = ROLE_SKILL_DESC_DATA;
@@ -45,7 +45,7 @@ class QZRoleSkillDescData : public QZObjData {
   bool need_to_fire_on_terra = false, need_to_face_to_target = true;
 };
 
-/// When an enemy casts a skill.
+/// The conditions under which an enemy casts a skill.
 class QZEnemySkillDescData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = ENEMY_SKILL_DESC_DATA;

@@ -3,9 +3,8 @@
 
 #include "Classes/data/items/item_data.h"
 
-/// A piece of a hero's gear. A new piece gets random values between _min and _max. _improve is added by each
-/// enhancement, _raise_degree_improve by each degree, and _improve_raise_degree_improve is what each degree adds to the
-/// former.
+/// A piece of a hero's gear. A new piece gets random values between _min and _max. Each enhancement adds _improve, and
+/// each degree _raise_degree_improve. Each degree also raises _improve by _improve_raise_degree_improve.
 class QZEquipData : public QZItemData {
  public:
   static constexpr DATA_TYPE TABLE = EQUIP_DATA;
@@ -16,7 +15,7 @@ class QZEquipData : public QZItemData {
   /// Returns the maximum that enhancements add to this attribute, or 0 if there is no limit.
   float getMaxByAttr(std::string_view code) const;
 
-  int equip_type = 0;               ///< its slot
+  int equip_type = 0;               ///< the slot in which the piece is worn
   unsigned preview_id = 0;          ///< the record whose looks it has; 0 = its own
   unsigned role_id_restricted = 0;  ///< the only hero who can wear it; 0 = all
   float extra_info = 0;

@@ -56,14 +56,15 @@ class QZComposeRuleData : public QZItemData {
   static constexpr DATA_TYPE TABLE = COMPOSE_DATA;
   static const Fields<QZComposeRuleData>& fields();
 
-  /// The attributes of an ingredient that the result inherits.
+  /// The share of an ingredient's attributes that the result inherits.
   struct SourceAttr {
-    QZCookedNum<int> kind = -1;  ///< below 0: all attributes
+    QZCookedNum<int> kind = -1;  ///< below 0: the whole values; 1: depends on the ingredient's level
     QZCookedNum<float> ratio, levelThreshold, ratioPerLevel;
     auto parts() { return std::tie(kind, ratio, levelThreshold, ratioPerLevel); }
   };
 
-  std::vector<QZCookedNum<unsigned>> source_id_1, source_id_2, source_id_3;  ///< one of each list is needed
+  /// The ingredients. A list with a tag has items to choose from, otherwise an item and its amount.
+  std::vector<QZCookedNum<unsigned>> source_id_1, source_id_2, source_id_3;
   QZCookedNum<unsigned> source_id_1_tag, source_id_2_tag, source_id_3_tag;
   SourceAttr source_1_attr, source_2_attr, source_3_attr;
   QZCookedNum<unsigned> output_id;

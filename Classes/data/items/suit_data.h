@@ -3,7 +3,7 @@
 
 #include "Classes/data/obj_data.h"
 
-/// A piece of gear for the count of suits. Its kind is a bit.
+/// A worn piece of gear: the id of its record, and its kind as a bit.
 struct SuitPiece {
   enum Kind : int { WEAPON = 1, ARMOR = 2, ACCESSORY = 4, MAGIC_WEAPON = 8, FASHION = 16, WING = 32 };
   int kind, id;

@@ -1,8 +1,7 @@
 #pragma once
 #include "Classes/data/levels/trap_place.h"
 
-// A portal on a map.
-
+/// A portal on a map.
 class QZPortalData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = PORTAL_DATA;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/data/obj_data.h"
 
-/// A group of enemies of the same kind.
+/// A group of enemies that an emitter spawns.
 struct QZEnemyGangInfo {
   static const Fields<QZEnemyGangInfo>& fields();
   void finish(const Json::Value& row, Problems& problems);
@@ -24,7 +24,8 @@ struct QZEnemyGangInfo {
 /// The gangs of an emitter.
 using QZEmitterInfo = std::vector<QZEnemyGangInfo>;
 
-/// A stretch of a level. Its emitters start when the hero reaches the trigger position. Below 0, there is no trigger.
+/// A stretch of a level. Its emitters start when the hero reaches the trigger position. If that is below 0, there are
+/// no emitters.
 class QZLevelSectionData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = SECTION_DATA;

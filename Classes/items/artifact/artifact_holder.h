@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/lib/game.h"
 
-/// Gets the bonuses of an artifact: its hero.
+/// Interface of the hero that owns an artifact. It is called when the artifact's bonuses have changed.
 class ArtifactHolder : public virtual Watchable {
  public:
   virtual void refreshArtifactPropPlus() = 0;

@@ -85,7 +85,7 @@ void QZArtifactObj::changed() const {
 // --- The core
 
 QZItem* QZArtifactObj::getCore() const {
-  if (!core_)  // its values aren't random, since it belongs to no player
+  if (!core_)  // the core's values aren't random, since it belongs to no player
     core_ = createMinAttrItemByData(gameData().findData<QZObjData>(ID_DEFAULT_ARTIFACT_CORE_));
   return core_;
 }

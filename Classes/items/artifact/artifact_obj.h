@@ -7,13 +7,13 @@
 /// which the hero wears, determines its name, its looks and its first values.
 class QZArtifactObj final : public Object, public QZSerializableObj {
  public:
-  // from these levels on, the hero can ride it, or fly on it
+  // RIDING_LEVEL and FLYING_LEVEL: from these levels on, the hero can ride the artifact, or fly on it
   static constexpr int MAX_LEVEL = 10, RIDING_LEVEL = 3, FLYING_LEVEL = 6;
 
   /// The sources of an attribute's value.
   enum ATTRIBUTE_TYPE : int {
     ARTIFACT_ATTR_EXP,         ///< the content of the ball
-    ARTIFACT_ATTR_EXTRA,       ///< the bonus of each level
+    ARTIFACT_ATTR_EXTRA,       ///< the sum of the bonuses of earlier levels
     ARTIFACT_ATTR_LIMIT,       ///< the capacity of the ball at this level
     ARTIFACT_ATTR_PAST_LIMITS  ///< the content at the end of earlier levels
   };
@@ -29,14 +29,14 @@ class QZArtifactObj final : public Object, public QZSerializableObj {
   float getAttribute(std::string_view key, ATTRIBUTE_TYPE type) const;
   /// Returns the whole bonus for the hero, including that of the core.
   float getSumAttribute(std::string_view key) const;
-  /// Limited to the ball's capacity.
+  /// Sets the content of a ball, limited to its capacity.
   void setExp(std::string_view ball, float exp);
 
   int getArtifactLevel() const { return level_; }
   void setArtifactLevel(int level);
   void setHolder(ArtifactHolder* holder) { holder_ = holder; }
 
-  /// A core of the lowest kind, until another one is set.
+  /// Returns the core. Until one is set, it is of the lowest kind.
   QZItem* getCore() const;
   void setCore(QZItem* core);
   std::string getName() const;

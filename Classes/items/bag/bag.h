@@ -23,7 +23,7 @@ class Bag : public Wallet {
 
   // --- Finding items, in the bag and worn, unless noted
   const Items& getItems() const { return items_; }        ///< the items in the bag, in the order of its cells
-  const Items& getEquipedItems() const { return worn_; }  ///< all of them QZEquipItem
+  const Items& getEquipedItems() const { return worn_; }  ///< all entries are QZEquipItems
   Items getOwnedItems() const;                            ///< items in the bag first
   bool containsItem(const QZItem* item) const;
   bool containsItem(int dataId) const;
@@ -59,7 +59,7 @@ class Bag : public Wallet {
   bool addItemToBagForcely(QZItem* item, bool toFront = false) { return addItemToBag(item, toFront, true); }
   /// Replaces an item by a newer copy.
   bool replaceItemInBag(QZItem* item);
-  /// If there are fewer, removes all of them and returns false.
+  /// Remove an amount of an item. If there is less, they remove all of it and return false, except for currencies.
   bool removeItemFromBag(QZItem* item, unsigned amount);
   bool removeItemFromBag(int id, unsigned amount);
   /// Sells the whole stack for spirit. The player keeps the aura balls in it.
@@ -81,7 +81,7 @@ class Bag : public Wallet {
   void setFashionEquipVisible(bool visible);
   QZ_PROPERTY(bool, getShowTipPowerChange, setShowTipPowerChange);
 
-  // --- Using items: the rows are in item_use.cpp. `message` is for the player
+  // --- Using items (item_use.h). `message` gets a text for the player
   bool useItemInBag(QZItem* item, std::string* message, int amount = 1);
 
   // --- Time and ids
@@ -99,7 +99,7 @@ class Bag : public Wallet {
 
  protected:
   void listsChanged();
-  bool isIdFree(const QZItem& item) const;  ///< for this item
+  bool isIdFree(const QZItem& item) const;  ///< whether no other item has this item's id
 
   Items items_, worn_;
   QZCookedNum<unsigned> size_ = DEF_BAG_SIZE_;
@@ -117,7 +117,7 @@ class Bag : public Wallet {
   void setExpired(bool expired);
 };
 
-/// Returns the player's bag.
+/// Returns the player's bag, which is created at the first call.
 Bag& bag();
 void purgeBag();  ///< deletes the bag; the next call of `bag` creates a new one
 

@@ -39,10 +39,10 @@ class Bench {
 
   /// Returns how many of this item aren't reserved.
   unsigned left(const QZItem* item) const;
-  /// Returns the list without reserved items. It is updated with both.
+  /// Returns the list without reserved items. It follows changes of `list` and of the slots.
   QZItemDataSource* left(QZItemDataSource* list) const;
 
  private:
   struct Reserved;
-  Ref<Reserved> reserved_;  // shared with these lists
+  Ref<Reserved> reserved_;  // shared with the lists that `left` returns
 };

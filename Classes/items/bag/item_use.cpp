@@ -26,7 +26,7 @@ int gainOf(const QZItem* item) { return static_cast<int>(item->getItemData()->ga
 float durationOf(const QZItem* item) { return static_cast<float>(item->getItemData()->effect_duration); }
 bool isInBattle() { return game().getState() == G::STATE_BATTLE; }
 
-/// Returns the row of a pill that raises the experience from each enemy.
+/// Returns the entry of a pill that multiplies the experience from enemies for a while.
 ItemUse::Entry moreExperience(int id, const char* done) {
   return {.id = id, .use = [done](QZItem* item, int, std::string& message) {
             message = "你已经使用了经验丹了，不可再次使用。 ";
@@ -38,7 +38,7 @@ ItemUse::Entry moreExperience(int id, const char* done) {
           }};
 }
 
-/// Returns the row of a pack with a currency.
+/// Returns the entry of a pack with a currency.
 ItemUse::Entry coins(int useType, int currency, const char* unit) {
   return {.useType = useType, .use = [currency, unit](QZItem* item, int, std::string& message) {
             if (!bag().addCurrency(currency, gainOf(item))) return Result::refused;
@@ -47,7 +47,7 @@ ItemUse::Entry coins(int useType, int currency, const char* unit) {
           }};
 }
 
-/// Returns the row of a stone that once led to a floor of the tower, and no longer does.
+/// Returns the entry of a stone that once led to a floor of the tower, and no longer does.
 ItemUse::Entry oldStone(int id) {
   return {.id = id, .use = [](QZItem*, int, std::string& message) {
             message = "塔之世界传送石已经无法使用了哦，亲 ";

@@ -9,7 +9,7 @@ class QZItem;
 ///     message = "…";
 ///     return ItemUse::spent;
 ///   }});
-/// item_use.cpp has the rows of the bag itself.
+/// item_use.cpp registers the common items.
 class ItemUse {
  public:
   enum Result {

@@ -6,8 +6,8 @@
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/gear/equip_item.h"
 
-/// Returns the gear that a lesson is about. On the world map, that is the best weapon in the bag. If the hero already
-/// wears it, the lesson isn't needed.
+/// Returns the gear that the player must put on in a lesson, or null. One lesson needs a better weapon than the current
+/// one. If there is none, that lesson isn't needed.
 static QZItem* neededFor(unsigned lesson) {
   constexpr unsigned kBetterWeapon = 900016;
   return lesson == kBetterWeapon ? findBetterGear(QZEquipItem::WEAPON) : nullptr;

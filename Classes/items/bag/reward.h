@@ -7,7 +7,7 @@ class QZItem;
 
 /// Registers a reward that takes effect at once, and never lies in the bag:
 ///   const Reward pets({.type = PET_DATA, .take = [](QZItem& item) { return pets().catchPet(item); }});
-/// reward.cpp has the rows of the hero. Currencies belong to the wallet.
+/// reward.cpp registers experience, HP and MP. Currencies belong to the wallet.
 class Reward {
  public:
   struct Entry {

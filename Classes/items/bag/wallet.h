@@ -34,7 +34,8 @@ class Wallet : public Purse {
   void setExploits(unsigned amount) { coins_[exploits] = amount; }
   void setGhostCoin(unsigned amount) { coins_[ghostCoin] = amount; }
 
-  /// Negative changes are subtracted. More than 500,000 spirit at once is rounded down to hundreds of thousands.
+  /// Negative changes are subtracted. More than 500,000 spirit at once must be whole hundreds of thousands, otherwise
+  /// nothing is added.
   bool addSpirit(long long change) { return add(spirit, change); }
   bool addAura(long long change) { return add(aura, change); }
   bool addExploits(long long change) { return add(exploits, change); }
@@ -50,7 +51,7 @@ class Wallet : public Purse {
   /// Subtracts the amount, or all if there is less. Returns false then.
   bool removeCurrencyForcely(int id, long long amount);
   bool addCurrency(int id, long long change);
-  /// Returns a payment after a failure, without rounding.
+  /// Adds a currency without the limit of `addSpirit`, for example to return a payment.
   void refund(int id, long long amount);
   bool canAddCurrency(int id, long long change) const;
 

@@ -20,7 +20,7 @@ namespace {
 using Slot = QZEquipItem::AuraBallInfo;
 
 constexpr std::string_view TAG_REQUEST_AURA_BALL_LIMIT_BREAK = "REQUEST_AURA_BALL_LIMIT_BREAK";
-constexpr int kReward = 36;  // the number of the reply in the server's list
+constexpr int kReward = 36;  // the type of the "receivereward" request
 
 /// Updates the piece. The next upload tells the server.
 void changed(const AuraHole& hole) {

@@ -35,7 +35,7 @@ class QZAuraBoostManager final : public Feature<QZAuraBoostManager> {
   static const char* auraBoostUpgradeTestByIndex(const AuraHole& hole);
   static std::string upgradeAuraBall(const AuraHole& hole);
 
-  /// Raises the ball's maximum level by one.
+  /// Breaking the limit raises the ball's maximum level by one.
   static const char* auraBoostLimitBreakTestByIndex(const AuraHole& hole);
   std::string limitBreakAuraBall(Node& board, const AuraHole& hole, Callback<> done);
   static QZStoreManager::Price getLimitBreakPointNeeded(int times, int ball);

@@ -61,7 +61,7 @@ float calcContributeAttr(const Recipe::Ingredient& from, const QZItem* material,
 
 }  // namespace
 
-/// Returns the recipes: magic weapons first, then other gear and rare items, each with the newest first.
+/// Returns the recipes: magic weapons, then other gear and rare items in reverse order of the table, then the rest.
 std::vector<Recipe> QZComposeManager::getRecipes() {
   std::vector<Recipe> magic, others;
   for (const auto& record : gameData().queryDataListByType(COMPOSE_DATA)) {

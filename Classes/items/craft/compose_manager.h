@@ -9,6 +9,6 @@ class QZComposeManager {
   static std::vector<Recipe> getRecipes();
   /// Returns a preview of the result with its lowest possible values.
   static QZItem* getComposeItem(const Crafting& what, Values values = Values::lowest);
-  /// Returns an empty text if it has begun, otherwise the reason why not.
+  /// Starts composing. Returns an empty text, or the reason why not.
   static std::string compose(engine::Node& board, const Crafting& what, const Callback<QZItem*>& done);
 };

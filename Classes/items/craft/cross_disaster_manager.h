@@ -7,8 +7,8 @@ namespace engine {
 class Node;
 }
 
-/// "Crossing a disaster": above its seventh degree, a piece of gear may become a legend. Each attempt costs aura and a
-/// material. Better materials and earlier failures raise the chance. The server decides.
+/// "Crossing a disaster": from its seventh degree on, a piece of gear may become a legend. Each attempt costs aura and
+/// a material. Better materials and earlier failures raise the chance. The server decides.
 class QZCrossDisasterManager final : public Feature<QZCrossDisasterManager> {
  public:
   static const std::vector<RequestType> kRequests;
@@ -16,7 +16,7 @@ class QZCrossDisasterManager final : public Feature<QZCrossDisasterManager> {
   /// Returns a preview of the legend, or null if the piece can't become one.
   static QZEquipItem* generatePreviewLegendEquip(const QZItem* target);
 
-  /// In percent.
+  /// Returns the chance in percent.
   float getSumOfCrossDisasterProbability(const QZItem* material) const;
   long long getAuraCost(const QZItem* target, const QZItem* material) const;
 

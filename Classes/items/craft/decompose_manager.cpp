@@ -14,7 +14,7 @@
 namespace {
 
 constexpr std::string_view TAG_REQUEST_XPLODE_EQUIP = "REQUEST_XPLODE_EQUIP";
-constexpr int kReward = 35;  // the number of the reply in the server's list
+constexpr int kReward = 35;  // the type of the "receivereward" request
 
 bool isTooPlain(QZItem* piece) { return !getAuraAfterDecompose(piece); }
 bool hasGrade(QZItem* piece, unsigned grade) { return isTooPlain(piece) && piece->getItemData()->grade == grade; }
@@ -40,7 +40,7 @@ std::string QZDecomposeManager::decompose(QZItem* piece) {
   return exchange.take() ? "" : "装备不存在";  // the next upload tells the server
 }
 
-// --- Exploding
+// --- Decomposing that costs points
 
 const std::vector<RequestType> QZDecomposeManager::kRequests = {{QZ_ACTION_RECEIVE_REWARD, TAG_REQUEST_XPLODE_EQUIP,
                                                                  ErrorTip | Spends, &QZDecomposeManager::xploded,

@@ -15,8 +15,8 @@ class QZDecomposeManager final : public Feature<QZDecomposeManager> {
   static std::string decompose(QZItem* piece);
   static const char* whyNotDecompose(QZItem* piece);  ///< returns null if it is possible
 
-  /// Decomposes a piece for points. The server decides what else the player gets. Returns an empty text if the request
-  /// was sent, otherwise the reason why not. The waiting indicator is shown.
+  /// Decomposes a piece, which costs points. The server decides what the player gets. Returns an empty text if the
+  /// request was sent, otherwise the reason why not. The waiting indicator is shown.
   std::string xplode(Node& board, QZItem* piece);
   static QZStoreManager::Price getXplodePrice(const QZItem* piece);
 

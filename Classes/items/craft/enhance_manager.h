@@ -12,7 +12,7 @@ class Node;
 /// The ingredients for raising a piece of gear by one level.
 struct Enhancing {
   Ref<Gear> piece;
-  std::array<Ref<QZItem>, 3> stones;  ///< one of each; null = empty slot
+  std::array<Ref<QZItem>, 3> stones;  ///< one stone for each slot; null = none
   Ref<QZItem> luckyRune;              ///< raises the chance of success
   Ref<QZItem> graceRune;              ///< keeps the level after a failure
   bool isRehearsal = false;           ///< for lessons: always succeeds, and sends no request
@@ -34,11 +34,11 @@ class QZEnhanceManager final : public Feature<QZEnhanceManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// Returns an empty text if it has begun, otherwise the reason why not. `done` is called after the server has
-  /// confirmed the result. If the request fails, nothing changes.
+  /// Returns an empty text if the attempt has begun, otherwise the reason why not. `done` is called after the server
+  /// has confirmed the result. If the request fails, nothing changes.
   std::string enhance(Node& board, const Enhancing& what, Callback<Enhanced> done);
 
-  /// Returns whether the level is above the hero's, which is the limit.
+  /// Returns whether the level is more than ten above the hero's: then the piece can't be enhanced further.
   static bool isEnhanceLevelExcess(int level);
 
   // --- Temporary bonuses from the server, by the level of the piece

@@ -192,8 +192,8 @@ void Exchange::Terms::carryOut() {
 
 // --- Undoing
 
-/// Returns false if the player has already used what the exchange has given. Then it stays, and the next upload tells
-/// the server.
+/// Returns whether the exchange can be undone: not after the player has used what it has given. Then the next upload
+/// tells the server about it.
 bool Exchange::Terms::canGoBack() const {
   const auto isThere = [](const Thing& one) {
     if (!one.item->isStackable()) return bag().containsItem(one.item);

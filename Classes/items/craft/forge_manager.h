@@ -9,6 +9,6 @@ class QZForgeManager {
   static constexpr size_t kManual = 2;  ///< the manual's position among the ingredients
 
   static std::vector<Recipe> getRecipes();
-  /// Returns an empty text if it has begun, otherwise the reason why not.
+  /// Starts forging. Returns an empty text, or the reason why not.
   static std::string forge(engine::Node& board, const Crafting& what, const Callback<QZItem*>& done);
 };

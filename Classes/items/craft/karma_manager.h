@@ -38,14 +38,14 @@ class QZKarmaManager {
 
   // --- Pouring spirit: each level raises the bonuses of karma
   static constexpr int kHighestPour = 70, kStage = 10;
-  /// the stage has the name of that grade
+  /// Returns the stage of a level. It has the name of the grade with that number.
   static int stageOf(int level) { return level > 1 ? (level - 1) / kStage + 1 : 1; }
   static int stepOf(int level) { return level ? (level - 1) % kStage + 1 : 0; }  ///< the level within the stage
   static int calculatePoulSpiritCost(int level);
   /// Pours the next level. Returns an empty text, or the reason why nothing has happened.
   static std::string poulSpirit();
   static float getKarmaSuitRate(int level);
-  /// the part of the level that has an effect: ten levels for each grade
+  /// Returns how many poured levels have an effect: up to ten for each grade of the path.
   static int getKarmaSuitEffectGrade(int level, int pathGrade);
   static float getKarmaSuitEffectRate(int level, int pathGrade);
   static float getKarmaSuitExtractEffect(int countingLevel, std::string_view attribute);

@@ -15,7 +15,7 @@ struct Swallowing {
 /// Raises the degree of gear.
 class QZRaiseDegreeManager {
  public:
-  /// The piece with the highest degree is the one that stays.
+  /// Determines which piece stays: the one with the highest degree.
   static Swallowing testSwallow(Gear* target, const QZItemDataSource::Items& materials);
   static const char* isRefuseSwallow(const Swallowing& meal);  ///< returns the reason why not, or null
   /// Returns an empty text, or the reason why nothing has happened.

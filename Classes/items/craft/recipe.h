@@ -22,7 +22,7 @@ struct Recipe {
   std::array<Ingredient, 3> ingredients;
   int spirit = 0;
   int output = 0;
-  bool takesStones = false;  ///< only for gear
+  bool takesStones = false;  ///< whether stones can improve the result: only for gear
   bool takesDodgeStones = true;
 };
 

@@ -10,10 +10,11 @@ const QZAuraBallData* ballData(int ball);  ///< null for other items
 // --- The price of raising a ball to this level; INT_MAX for other items
 long long getUpgradeAuraNeeded(int level, int ball);
 long long getUpgradeSpiritNeeded(int level, int ball);
-/// Returns the maximum level without breaking the limit, which depends on the piece's own level.
+/// Returns the maximum level of balls in this piece, without broken limits. It depends on the piece's enhancement
+/// level.
 int getAuraBallMaxLevelLimitByEnhance(const Gear* piece);
 
-// --- The price of breaking the limit once more. The store has the price in points
+// --- The material for raising a ball's maximum level by one. The store has the price in points
 constexpr int getLimitBreakNeedItemID() { return 503062; }
 int getLimitBreakItemNeeded(int times, int ball);
 
@@ -28,4 +29,4 @@ struct FreedBall {
   long long aura;
 };
 std::optional<FreedBall> freedBall(const QZEquipItem::AuraBallInfo& slot);  ///< `nullopt` for an empty hole
-std::vector<FreedBall> freedBalls(const QZItem& thing);                     ///< of all balls in the item
+std::vector<FreedBall> freedBalls(const QZItem& thing);                     ///< the result for each ball in the item

@@ -43,7 +43,8 @@ void setMagicWeaponLevel(QZEquipItem& item, int level) {
   }
 }
 
-/// Removes the level's bonus from the saved values, as the old version calculated it, and adds the current one.
+/// Removes the level's bonus with the elements `saved` from the saved values, and adds it with the elements `now`, if
+/// there are any.
 void mendOwnValues(QZEquipItem& item, Marks saved, Marks now) {
   const int level = static_cast<int>(valueOr(item.getAttribute(ENHANCEMENT), 1));
   for (const auto& [key, element] : kFavours) {

@@ -24,8 +24,8 @@ void applyRaiseGradeEffect(QZItem* item);
 void _PATCH_BUG_3(QZItem* item);  ///< for saves up to 0.9.21, which ignored the second element
 void _PATCH_BUG_4(QZItem* item);  ///< for saves up to 0.9.32: separates the own values from the bonus
 
-int getAuraBallMaxLevel(int ball);            ///< without breaking its limit
-int getAuraBallLimitBreakMaxLevel(int ball);  ///< how often the limit can be broken
+int getAuraBallMaxLevel(int ball);            ///< the maximum level while the ball's limit isn't broken
+int getAuraBallLimitBreakMaxLevel(int ball);  ///< number of times that the ball's limit can be broken
 
 /// Adds the item's share of the player's fighting power to `power`.
 void GET_EQUIP_POWER(QZItem* item, int& power);

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kFirstGrade = 3;
 
-/// Returns null if the grade of the item is too low.
+/// Returns the item if it can be decomposed, otherwise null.
 const QZEquipItem* worthy(const QZItem* piece) {
   const auto* equip = dynamic_cast<const QZEquipItem*>(piece);
   return equip && equip->getEquipData()->grade >= kFirstGrade ? equip : nullptr;

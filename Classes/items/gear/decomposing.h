@@ -4,5 +4,5 @@ class QZItem;
 
 // Price and result of decomposing a piece of gear. 0 if it can't be decomposed.
 
-int getDecomposeDemandSpirit(const QZItem* piece);  ///< in spirit
+int getDecomposeDemandSpirit(const QZItem* piece);  ///< the price in spirit
 int getAuraAfterDecompose(const QZItem* piece);     ///< the aura that the player gets

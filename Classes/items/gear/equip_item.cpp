@@ -90,8 +90,8 @@ void QZEquipItem::initKarma(Values values) {
   applyRaiseGradeEffect(this);
 }
 
-/// Gives a magic weapon one of the five elements. One weapon in ten has a second element, and one in twenty of these a
-/// third.
+/// Gives a magic weapon one of the five elements. One weapon in ten has a second element. One in twenty of these has a
+/// third, if its grade is above 5.
 void QZEquipItem::setFiveElementAttributes() {
   std::vector<int> left{1, 2, 3, 4, 5};
   const auto draw = [&] { return static_cast<float>(takeAny(left)); };

@@ -5,7 +5,7 @@
 
 class QZEquipData;
 
-/// A piece of a hero's gear: weapon, armour, magic weapon, fashion, wing.
+/// A piece of a hero's gear, such as a weapon, a wing, karma or an artifact's core.
 class QZEquipItem : public Gear {
  public:
   /// The slot of a piece: the record's "equip_type".

@@ -21,7 +21,7 @@ void QZEquipWrapper::setItem(QZItem* item) {
   petEquip_ = item ? dynamic_cast<const QZPetEquipData*>(item->getData()) : nullptr;
 }
 
-// --- The item
+// --- Values of this item
 
 QZItemAttributes* QZEquipWrapper::getGradePlus() {
   auto* equip = dynamic_cast<QZEquipItem*>(gear_);
@@ -36,7 +36,7 @@ void QZEquipWrapper::increaseDegreeExp(int exp) {
 }
 int QZEquipWrapper::getGradeActually() const { return gear_ ? gear_->getGrade() : INT_MAX; }
 
-// --- The record
+// --- Values of the item's record
 
 int QZEquipWrapper::getGrade() const { return gear_ ? static_cast<int>(gear_->getItemData()->grade) : INT_MAX; }
 

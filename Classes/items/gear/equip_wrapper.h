@@ -16,7 +16,7 @@ class QZEquipWrapper {
   /// Returns a copy for a preview, or null if the item isn't gear.
   Gear* clone() const { return gear_ ? gear_->clone() : nullptr; }
 
-  // --- The item
+  // --- Values of this item
   float getAttribute(std::string_view key) const { return item_ ? item_->getAttribute(key) : ATTRIBUTE_NOT_SET; }
   float getAttribute(std::string_view key, float other) const { return valueOr(getAttribute(key), other); }
   QZItemAttributes* getEnhancePlus() const { return gear_ ? gear_->getEnhancePlus() : nullptr; }
@@ -29,7 +29,7 @@ class QZEquipWrapper {
   /// Returns what each grade adds to an attribute. The keys are in `kGradeImproves`.
   float raiseGradeImprove(std::string_view key) const { return equip_ ? item_->getAttribute(key) : 0; }
 
-  // --- The record
+  // --- Values of the item's record
   int getGrade() const;
   bool isDegreeRaisable() const { return equip_ ? equip_->degree_raisable : petEquip_ && petEquip_->degree_raisable; }
   bool isGradeChangeable() const { return equip_ && equip_->grade_changeable; }

@@ -12,7 +12,7 @@ class Gear : public QZItem {
 
   bool init(const QZObjData* data, unsigned itemId, Values values) override;
 
-  /// Returns the own value plus all active bonuses.
+  /// Returns the piece's own value plus all active bonuses.
   float getAttribute(std::string_view key) const override { return sum(key, kCounting); }
   float getOriginAttribute(std::string_view key) const { return valueOr(own_.getAttribute(key)); }
 

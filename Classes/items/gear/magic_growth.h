@@ -11,5 +11,5 @@ inline constexpr int ID_DRAGON_GIRL_TEARS_ = 503012;
 int _COMPUTE_UPGRADE_SPIRIT_COST_(const QZEquipItem* weapon);
 int _COMPUTE_UPGRADE_TEAR_COST_(const QZEquipItem* weapon);
 
-/// Changes the growth rate at random, usually upwards, within the weapon's range.
+/// Returns a new growth rate for the weapon: the current one, changed at random, usually upwards.
 float rollMagicGrowth(QZEquipItem* weapon);

@@ -9,7 +9,7 @@ class QZPetEquipItem final : public Gear {
   bool init(const QZObjData* data, unsigned itemId, Values values) override;
 
   const QZPetEquipData* getPetEquipData() const;
-  int getEquipType() const;  ///< its slot, 1 to 8
+  int getEquipType() const;  ///< the slot in which the piece is worn, 1 to 8
 
   Gear* clone() const override;
 

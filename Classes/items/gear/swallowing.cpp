@@ -20,7 +20,7 @@ int getContributeExpAsMatrial(const QZItem* material, const Gear* target) {
   const int own = degreeOf(*material), above = degreeOf(*target) - own;
   if (isPlain(*material)) return getBaseContributeExp(material);
   int exp = above ? 80 : 8;
-  if (own) {  // materials of a much lower grade give less
+  if (own) {  // the share falls with the difference in degree
     const int percent = above < 0 ? 0 : 20 - std::max(above - 1, 0);
     exp = getBaseContributeExp(material) * percent / 100 * (own < 5 ? 8 : 5) / 10;
   }

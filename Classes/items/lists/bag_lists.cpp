@@ -79,7 +79,7 @@ ItemList wearable(int type) {
   });
 }
 
-/// Also contains gear that the player doesn't have, to show where it comes from.
+/// Returns the player's gear for a slot, then the handbook's entries, which show where other pieces come from.
 ItemList wearableOrKnown(int type) { return joined({wearable(type), Handbook::getRoleEquipItemIllustrateds(type)}); }
 
 ItemList stones(int kind) {
@@ -96,7 +96,7 @@ ItemList popularityItems() {
   return oneOfEach(ids);
 }
 
-/// A full bag shows a page of locked cells, so that players see that they can open more.
+/// Adds a page of locked cells if all others are open, so that players see that they can open more.
 Grid bagGrid() {
   const unsigned size = bag().getBagSize();
   const unsigned pages = (size + BAG_SIZE_PER_PAGE_ - 1) / BAG_SIZE_PER_PAGE_ + (size % BAG_SIZE_PER_PAGE_ ? 0 : 1) +
@@ -297,7 +297,8 @@ ItemList generateExtractableItems() {
   return owned([](QZItem& item) { return QZEquipWrapper(&item).isGradeChangeable(); });
 }
 
-/// Returns the pieces that can be used up. Paths 7 and 8 only go with their own, and the others with neither of them.
+/// Returns the pieces that can be used up. Pieces of paths 7 and 8 accept all paths but each other's. The others don't
+/// accept 7 and 8.
 ItemList generateExtractItems(QZItem* target) {
   constexpr int kFirstSchool = 7, kSecondSchool = 8;
   const QZEquipWrapper wanted(target);

@@ -35,4 +35,4 @@ ItemList getMaterialsForCrossDisaster();
 
 // --- Raising grades
 ItemList generateExtractableItems();
-ItemList generateExtractItems(QZItem* target);  ///< items that can be used up for it
+ItemList generateExtractItems(QZItem* target);  ///< items that can be used up to raise the target's grade

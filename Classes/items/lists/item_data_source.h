@@ -37,7 +37,7 @@ class QZItemDataSource : public Object {
   Page getPage(unsigned index) const;
 
   QZ_PROPERTY(bool, getIsDirty, setIsDirty);  ///< true after a change of the bag
-  QZ_PROPERTY(int, getTag, setTag);           ///< its number in the cache
+  QZ_PROPERTY(int, getTag, setTag);           ///< the list's number in the cache
 
  private:
   Items items_;

@@ -6,7 +6,7 @@
 #include "Classes/lib/registry.h"
 #include "Classes/lib/shared_manager.h"
 
-/// Creates the lists of the cache. bag_lists.cpp has the rows of the bag's lists.
+/// Creates the lists of the cache. Implemented in bag_lists.cpp.
 class QZItemDataSourceCacheDelegate {
  public:
   virtual ~QZItemDataSourceCacheDelegate() = default;

@@ -11,7 +11,7 @@ enum Side : uint8_t { NOBODY = 0, HOST = 1, DEPUTY = 2 };
 constexpr Side rivalOf(Side side) { return side == HOST ? DEPUTY : HOST; }
 
 enum Kind : uint8_t {
-  ROLE = 0x10,     ///< describes the hero: the hero's number, and a text of this many bytes after the frame
+  ROLE = 0x10,     ///< describes the hero: `hero` is its number, and `length` bytes of JSON follow the frame
   AIM = 0x20,      ///< a `Target`: the target of the skill that follows
   SYNC = 0x30,     ///< measures the latency: the host sends it, the deputy returns it
   SEED = 0x40,     ///< a `Seed` for random numbers: the fight begins
@@ -19,7 +19,7 @@ enum Kind : uint8_t {
   HP_LEFT = 0x80,  ///< an `HP`
   PLACE = 0x90,    ///< a `Place`
   DEED = 0xA0,     ///< a `Deed`: an action that the hero has begun
-  RECEIPT = 0xB0,  ///< confirms the arrival of the frame with this clock
+  RECEIPT = 0xB0,  ///< confirms the arrival of the frame with the same `clock`
   PUSH = 0xC0,     ///< a `Push`: an attack moves the hero
   PAIN = 0xD0,     ///< an attack interrupts the hero
   WOUND = 0xE0,    ///< a `Wound`: the damage of an attack

@@ -6,8 +6,8 @@
 
 #include "Classes/lib/messages/take.h"
 
-// Messages between a game and the lobby for online duels: a head, and one of these records. Names in them are written
-// by `setText`. The comments name the record, and after the arrow the reply.
+// Messages between a game and the lobby for online duels: a head, and one of these records. Names in records are
+// written by `setText`. The comments below name the record of each type, and after an arrow the type of the reply.
 
 namespace duel_lobby {
 

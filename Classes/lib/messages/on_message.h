@@ -23,7 +23,7 @@ struct OnMessage {
   template <class... Records, class Act>
   static auto read(Act act) {
     return [act](Who& who, std::string_view bytes) -> std::optional<bool> {
-      // braces, since they are evaluated in order
+      // in braces, so that the records are read in order
       const std::tuple records{::take<std::remove_cvref_t<Records>>(bytes)...};
       return std::apply(
           [&](const auto&... record) -> std::optional<bool> {

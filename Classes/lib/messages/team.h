@@ -67,7 +67,7 @@ struct Room {
   char name[24];  ///< the host's name
 };
 
-/// Followed by this many `Player`s, and then as many `Looks`.
+/// Followed by a `Player` for each of `room.players`, and then by as many `Looks` as `looks` says.
 struct RoomInfo {
   Room room;
   uint32_t host, battle;
@@ -88,7 +88,7 @@ struct Leads {
   uint64_t ticket;
 };
 
-/// Followed by this many bytes of `Frame`s.
+/// Followed by `Frame`s, which have `bytes` bytes in all.
 struct Frames {
   uint32_t battle, bytes;
 };
@@ -109,7 +109,7 @@ struct Frame {
     // The current state of an object
     MOVES = 1001,
     STOPS = 1002,
-    GOES_TO = 1003,  ///< the object will be at `goal` after this many seconds
+    GOES_TO = 1003,  ///< the object will be at `goal` after `seconds`
     JUMPS = 1004,
     RUNS = 1005,
     CASTS = 1006,  ///< an attack or a skill begins, or its next step
@@ -120,14 +120,15 @@ struct Frame {
   enum Object : uint32_t { HERO = 10, MAGIC_WEAPON = 20, FOE = 30 };
 
   uint16_t kind, step;
-  uint32_t index;   ///< of the frame of the fight before which it happens
+  uint32_t index;   ///< the event happens before this frame of the fight
   uint32_t object;  ///< the acting object
   uint32_t target;  ///< its opponent
   Vector place, velocity, goal;
   float seconds;
   uint32_t skill;
   float hp, mp;
-  // The action that a hero has begun, as in an Order: also `step` and `skill`. `goal` is where the target stood.
+  // The action that a hero has begun, as in `Order` (heroes/body/order.h). `step` and `skill` belong to it, too. `goal`
+  // is the target's position.
   int16_t event;  ///< a JOYSTICK_EVENT; also used for a player's input
   uint16_t flags;
   uint8_t state, facing;

@@ -12,7 +12,7 @@ inline constexpr AppMethod<bool(AppText path)> qzJNIDeleteFile{"deleteFile"};
 bool qzCreateDirectory(const char* path);  ///< returns true if the folder exists afterwards
 inline std::FILE* qzOpenFile(const char* path, const char* mode) { return std::fopen(path, mode); }
 
-/// where the app has put the game's files; empty if they are in the usual place
+/// Returns the folder in which the app has put the game's files; empty if they are in the usual place.
 std::string qzJNIGetExternalAssetPath();
 std::string qzJNIGetExternalUpdatePath();  ///< the folder for updates
 std::string qzJNIGetLastErrorMessage();    ///< why the last file couldn't be copied

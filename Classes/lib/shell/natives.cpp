@@ -14,7 +14,7 @@ std::string externalAssetPath, externalUpdatePath, lastErrorMessage;
 
 std::string text(const ShellValue& value) { return as<std::string>(value); }
 
-/// Returns a function that posts the event, with the first argument as its text if there is one.
+/// Returns a function that posts the event, and logs `said` unless it is empty.
 Natives::Function posts(std::string event, std::string said = "") {
   return [=](const Arguments&) {
     events().post(event);

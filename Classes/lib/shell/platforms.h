@@ -2,7 +2,7 @@
 #include "Classes/lib/shell/app_method.h"
 
 // The publishers' platforms, which handle login and payment. Each login or payment ends with one of the events
-// QZ_EVENT_PLATFORM_Orwen_… (natives.cpp).
+// QZ_EVENT_PLATFORM_… (natives.cpp).
 
 /// Starts a payment. Parameters: a text that the final event returns, the description of the goods, the price, and the
 /// server's id.
@@ -20,7 +20,7 @@ inline constexpr AppMethod<std::string()> qzOrwengetUserName{"getSDKUserName"};
 inline constexpr AppMethod<std::string()> qzOrwengetAccessToken{"getAccessToken"};
 inline constexpr PlatformPayment qzOrwenRecharge{"paymentOrwenSDK"};
 inline constexpr PlatformPayment qzOrwenFixedRecharge{"paymentOrwenSDKFixed"};
-/// 68: the player must log in first
+/// Returns 68 if the player must log in first.
 inline constexpr AppMethod<int()> qzOrwenGetRechargeResultCode{"getRechargeResultCode"};
 inline constexpr AppMethod<void()> qzOrwenClearRechargeResultCode{"clearRechargeResultCode"};
 

@@ -12,8 +12,8 @@ namespace engine {
 class Node;
 }
 
-/// The set of boards that are open to the player has changed. Not posted when the player closes a board. The button bar
-/// of towns updates itself.
+/// The boards that the player can open have changed, for example after the last letter was read. The button bar of
+/// towns then updates itself. Not posted when the player closes a board.
 inline constexpr Event<> QZ_EVENT_OPEN_BOARDS_CHANGED{"OPEN_BOARDS_CHANGED"};
 
 /// A kind of board, registered by a row in the board's own file. Menus, residents and the map create boards through
@@ -27,7 +27,7 @@ class Board {
  public:
   struct Row {
     BOARD_ENUM kind;
-    std::function<QZBoardProtocol*()> create;  ///< may return null: then something else happens, and no board opens
+    std::function<QZBoardProtocol*()> create;  ///< may return null if something other than a board opens
     const char* sign = "";                     ///< the picture of its button in all menus
     /// Returns whether the board is open to the player yet; none = always. If not, `why` can get a reason to show.
     bool (*isOpen)(std::string* why) = nullptr;

@@ -23,8 +23,8 @@ class QZBoardTabContentProtocol : public virtual Watchable {
 
 /// A tab of a board, and its page.
 struct Tab {
-  /// The picture of the title. "tab_text_bless" stands for tab_text_bless_active.png and …_inactive.png. A * stands for
-  /// these words elsewhere in the name. A name with neither is used for both states.
+  /// The picture of the title. "tab_text_bless" stands for tab_text_bless_active.png and …_inactive.png. A * in the
+  /// name stands for "active" or "inactive". Any other name that ends with ".png" is used for both states.
   std::string_view title;
   Ref<Node> page;                          ///< usually a `Page`
   std::function<bool()> isOpen = nullptr;  ///< none = always
@@ -57,7 +57,7 @@ class QZBoardFrameLayer : public FullBoard, public QZTabNavigationDelegate {
   void closeClicked(Object* sender) override;
   virtual void closeDirectly();
 
-  /// A shield above the pages takes all touches, except those on the registered controls.
+  /// Registers a control that still gets touches. A shield blocks all others in the strip above the pages.
   void unshieldUIComponent(Node* control);
   void removeShield();
 

@@ -40,5 +40,5 @@ enum BOARD_ENUM : int {
   BOARD_ARTIFACT = 36,
   BOARD_HIRE = 100,          ///< opens over the world map
   BOARD_DUELS = 102,         ///< opens over BOARD_PK, and automatically after a duel
-  BOARD_TEAM_DUNGEON = 101,  ///< not a board: the `create` of its row enters the lobby
+  BOARD_TEAM_DUNGEON = 101,  ///< enters the lobby instead of opening a board
 };

@@ -4,7 +4,7 @@
 /// Interface of everything that the player can close.
 class QZBoardProtocol : public virtual Watchable {
  public:
-  /// Called by the close button, or without a sender.
+  /// Closes the object. The sender is the close button, or null.
   virtual void closeClicked(Object* /*sender*/) {}
   virtual void close() { closeClicked(nullptr); }
 };

@@ -7,7 +7,7 @@
 /// delegate does.
 class QZTabContentLayer : public Layer, public QZTabNavigationDelegate {
  public:
-  /// With the stone frame in its usual size, or with another background.
+  /// Creates the layer with the stone frame in its usual size.
   static QZTabContentLayer* create();
   static QZTabContentLayer* createWithNodeBg(Node* background) { return make<QZTabContentLayer>(background); }
   using Layer::init;

@@ -9,7 +9,7 @@ using namespace ui;
 
 namespace {
 
-/// Lets its children inherit colour and opacity.
+/// Sets a node's size, and lets its children inherit colour and opacity.
 void prepare(Node& node, Size size) {
   node.setCascadeColorEnabled(true);
   node.setCascadeOpacityEnabled(true);

@@ -16,7 +16,8 @@ class QZCapsuleSpr : public QZSprite {
   using QZSprite::init;
   bool init(Size size, Label* first, Label* second);
 
-  QZ_PROPERTY(std::optional<Size>, getFirstSizeMin, setFirstSizeMin);  ///< minimum size of its part
+  /// The minimum sizes of the labels. Only the widths count.
+  QZ_PROPERTY(std::optional<Size>, getFirstSizeMin, setFirstSizeMin);
   QZ_PROPERTY(std::optional<Size>, getSecondSizeMin, setSecondSizeMin);
   QZ_PROPERTY(bool, getIgnoreTotalSize, setIgnoreTotalSize);  ///< the width follows the labels, not the initial size
   QZ_PROPERTY(HorizontalAlignment, getSecondLabelAlignment, setSecondLabelAlignment, HorizontalAlignment::left);
@@ -26,7 +27,7 @@ class QZCapsuleSpr : public QZSprite {
   /// Call this after a change of the texts or of the properties above.
   void adjustCapsuleSize();
   void relocateCapsulePosition();
-  void setIsActive(bool active);  ///< an active one is darker
+  void setIsActive(bool active);  ///< an active plate is darker
 
   // --- Public API, unused in this repository
   QZ_PROPERTY(std::optional<Size>, getFirstSizeMax, setFirstSizeMax);  ///< stored, but without effect

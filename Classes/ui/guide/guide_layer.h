@@ -9,8 +9,8 @@ class QZGuideTargetFrame;
 class QZGuideTip;
 class QZSingleButton;
 
-// Set the target of the next step, if it has no fixed position. Post them from `flowToNextStep`. The point is the
-// target's centre. If the step's record has no size, it is the lower left corner.
+// Events that set the target of the next step, if it has no fixed position. Post them from `flowToNextStep`. The point
+// is the target's centre, or its lower left corner if the step's record has no size.
 inline constexpr Event<Box<Point>> GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS{"GUIDE_SEQUENCE_EVENT_NEXT_TARGET_POS"};
 inline constexpr Event<Box<Size>> GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE{"GUIDE_SEQUENCE_EVENT_NEXT_TARGET_SIZE"};
 /// Posts both events, for a step whose record has no size.

@@ -47,7 +47,7 @@ class QZGuideSequence : public Object {
   void setDelegate(QZGuideSequenceDelegate* delegate) { delegate_ = delegate; }
 
   /// The event that is posted after the player has done what a step asked: see `finishLessonStep`. Its payload is the
-  /// step. It is the same for all steps.
+  /// step's number. All steps share this event.
   static std::string_view getGuideStepCompleteEventNameByID(unsigned /*step*/) {
     return "GUIDE_STEP_RUNNING_COMPLETE_EVENT";
   }

@@ -11,8 +11,8 @@ class QZGuideTargetFrame : public Node {
   bool init() override;
 
   void setFrameSize(Size size);
-  void shine();  ///< for steps in which the player must act: with the hand
-  void blink();  ///< for steps in which the player only looks
+  void shine();  ///< for steps in which the player must act; also shows the hand
+  void blink();  ///< for steps in which the player only looks; hides the hand
   /// Places the hand. Set the frame's position and size before.
   void setHandTokenDirection(QZGuideStepData::HAND_TOKEN_TYPE corner);
   /// Without an action, the hand only points.

@@ -8,7 +8,7 @@
 /// The tutorial character and its text.
 class QZGuideTip : public Node {
  public:
-  /// What blinks below the text after there was enough time to read it.
+  /// The sign that blinks below the text after there was enough time to read it.
   enum PAGE_DOWN_TOKEN_TYPE : unsigned { NO_TOKEN = 0, CONFIRM = 1, CONTINUE = 2, OPERATE = 3 };
 
   static QZGuideTip* create() { return make<QZGuideTip>(); }

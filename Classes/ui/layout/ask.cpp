@@ -37,7 +37,7 @@ class Answer : public Node {
   }
 
  private:
-  /// If there is a waiting indicator, it tells when it has ended. Otherwise this is the end.
+  /// Ends the wait, unless a waiting indicator is shown: then `waitingStopped` is called at its end.
   void goOn(Object* error) {
     if (!QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON)) waitingStopped(error);
   }

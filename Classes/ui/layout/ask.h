@@ -13,8 +13,8 @@ class QZError;
 
 namespace ui {
 
-/// The result of calling a manager: whether a request was sent. Functions can simply return a bool: `return
-/// mails().requestMailList();`. Not `shown`: without a waiting indicator, the player can go on.
+/// The result of calling a manager. `anything`: whether a request was sent. `shown`: whether the waiting indicator is
+/// shown; otherwise the player can go on. Functions can simply return a bool: `return mails().requestMailList();`.
 struct Sent {
   Sent(bool anything, bool shown = true) : anything(anything), shown(shown) {}
   bool anything, shown;

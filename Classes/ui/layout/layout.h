@@ -70,7 +70,7 @@ void replaceChild(Node& parent, Held& child, Next* next, const Place& place, int
 // --- Nodes
 
 inline constexpr std::string_view kFont = "plugin_fonts/text.ttc";
-/// Colours of texts: usual ones; hints and less important ones; warnings, and what the player lacks.
+/// Colours for usual texts, for hints and less important texts, and for warnings and what the player lacks.
 inline constexpr Color kBrown{80, 37, 5}, kLightBrown{155, 95, 50}, kRed{230, 0, 0};
 
 struct TextLook {
@@ -107,8 +107,8 @@ std::vector<Row> okCancel(Window& window, void (Window::*ok)(Object*)) {
 /// Creates the round button for a window's corner. It reacts to touches in a larger area than it shows.
 QZSingleButton* closeButton(int tag, QZSingleButton::Handler onTap);
 
-/// Returns an ornament for each corner, rotated, at this distance from the corner. Order: top left, bottom left, top
-/// right, bottom right. The tags count down from the first one.
+/// Returns an ornament for each corner, mirrored to fit, at this distance from the corner. Order: top left, bottom
+/// left, top right, bottom right. The tags count down from the first one.
 std::vector<Row> corners(std::string_view frame, float x, float y, int firstTag = Node::kNoTag);
 
 // --- Animation

@@ -22,7 +22,7 @@ class QZGalleryTable : public CellTable {
   QZ_PROPERTY(Weak<QZGalleryTableDelegate>, getGalleryTableDelegate, setGalleryTableDelegate);
 
   void alignCellToCenter(int index, bool animated);
-  void alignCenterCell();  ///< the cell that is nearest to the centre
+  void alignCenterCell();  ///< centres the nearest cell
   TableViewCell* getLastCenteredCell() const { return cellAtIndex(centred_); }
 
   /// Scrolls to the first cards.

@@ -33,7 +33,7 @@ class QZListTable : public CellTable, public QZScrollBarDelegate {
 
   /// Scrolls until this cell is at the top, or as far as possible.
   void offsetToIndex(int index, float seconds);
-  virtual void setCurrentPageIndex(int index, float seconds);  ///< without an animation
+  virtual void setCurrentPageIndex(int index, float seconds);  ///< ignores `seconds`: there is no animation
   virtual int getCurrentPageIndex() const;                     ///< the last visible cell, counted from 1
   virtual void setCurrentOffsetByPercent(float percent);
   virtual float getCurrentOffsetInPercent() const;

@@ -34,7 +34,7 @@ class QZScrollView : public ScrollView {
   QZScrollView() { setSwallowsTouches(true); }
   void swallowTouches(bool swallows) { setSwallowsTouches(swallows); }
 
-  /// Lets the view bounce if the content doesn't fit, and returns whether it does.
+  /// Lets the view bounce if the content doesn't fit, and returns whether it bounces.
   bool setBounceableIfNecessary();
 
   QZ_PROPERTY(Weak<QZPullDownDelegate>, getPullDownDelegate, setPullDownDelegate);

@@ -7,7 +7,7 @@ class SkillFace : public Object {
   virtual int getSkillID() const = 0;
 };
 
-/// Observes which skill is in the centre. It is null for the empty cells at both ends.
+/// Observes which skill is in the centre. `skill` is null for the empty cells at both ends.
 class QZSkillTableDelegate : public virtual Watchable {
  public:
   virtual void skillWillBeCentered(SkillFace* skill) = 0;

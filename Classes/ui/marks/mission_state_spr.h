@@ -22,7 +22,7 @@ class MissionState : public Object {
 /// The sign of a mission: "?" if it can be accepted, "!" if it is completed.
 class QZMissionStateSpr : public QZSprite {
  public:
-  /// Without a mission, the sign shows the state that is set.
+  /// Without a mission, set the state with the functions below.
   static QZMissionStateSpr* create(MissionState* mission = nullptr) { return make<QZMissionStateSpr>(mission); }
   using QZSprite::init;
   bool init(MissionState* mission);

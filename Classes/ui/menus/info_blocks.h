@@ -4,7 +4,7 @@
 #include "Classes/ui/menus/info_layer.h"
 
 /// A panel with blocks below each other, beside the position that the player has tapped. It explains an item or a
-/// currency, or shows what can be done with another player. A tap elsewhere closes it, and reports 0.
+/// currency, or shows what can be done with another player. A tap elsewhere closes it, and its delegate gets tag 0.
 class InfoBlocks : public Layer, public QZWndLayerDelegate {
  public:
   using Layer::init;

@@ -21,7 +21,7 @@ class QZInfoContainer : public Node {
 /// tap elsewhere closes it. If it is higher than the window, it scrolls, except for its foot.
 class QZInfoLayer : public Layer {
  public:
-  /// The origin of the region is that position, its size that of the panel including the foot.
+  /// `viewRegion`: the tapped position, and the size of the panel including its foot.
   static QZInfoLayer* create(const Rect& viewRegion, float foot = 0) { return make<QZInfoLayer>(viewRegion, foot); }
   using Layer::init;
   bool init(const Rect& viewRegion, float foot);

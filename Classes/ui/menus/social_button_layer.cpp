@@ -51,7 +51,7 @@ QZSingleButton* QZSocialButtonLayer::createButton(int board, const char* sign) {
 void QZSocialButtonLayer::refresh() {
   removeAllChildren();
   buttons_.clear();
-  constexpr float kMargin = 10;  // the same as that of the town's menu button
+  constexpr float kMargin = 10;  // as for the town's menu button
   float below = QZSingleButtonShineWrapper::kSide + kMargin;
   for (const auto row : kRows) {
     float x = 0;

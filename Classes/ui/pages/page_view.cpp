@@ -203,7 +203,7 @@ void QZPageView::onExit() {
   leaveCopy();
 }
 
-/// Slows a fling down after the maximum number of pages, then moves to the page where it will stop.
+/// Lets a fling glide until it is slow or has passed the maximum number of pages. Then turns to a whole page.
 void QZPageView::relocatePage(float) {
   const float x = view_->getContentOffset().x, width = getPageWidth();
   const int most = getScrollMaxPageCount() - 1;

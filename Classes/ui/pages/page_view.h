@@ -15,8 +15,8 @@ class QZPageViewDelegate : public virtual Watchable {
 };
 
 /// A scroll view whose pages are as wide as the view, with a dot below it for each page. A quick swipe turns to the
-/// next page. A longer touch drags the pages freely, and the view then moves to the nearest one; after a short touch,
-/// to the next one.
+/// next page. A longer touch drags the pages freely. Afterwards, the view goes on to the next page if the touch was
+/// short, or if a third of that page is visible. Otherwise it returns.
 ///
 /// The page view claims the touch, and forwards it to the scroll view only when it has recognised a drag.
 ///

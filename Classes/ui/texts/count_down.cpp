@@ -8,7 +8,7 @@ namespace {
 
 constexpr int kTag = 94608;
 
-/// A child of the label, so that it ends with it.
+/// Updates the label's text. It is a child of the label, so that both end together.
 class CountDown : public Node {
  public:
   using Node::init;

@@ -26,7 +26,7 @@ std::string PromptBox::ask() {
   const char* objection = text().empty() ? lack : prompt_.objection ? prompt_.objection(text()) : nullptr;
   if (!objection) return text();
   appCore().showTip(objection);
-  if (!suggested_.empty()) typed_.clear(), show();  // their keyboard may have no Chinese
+  if (!suggested_.empty()) typed_.clear(), show();  // back to the suggestion: the player's keyboard may have no Chinese
   return {};
 }
 

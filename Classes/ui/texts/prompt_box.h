@@ -13,7 +13,7 @@ struct Prompt {
   const char* lack = nullptr;  ///< the message for an empty field; null = the hint
 };
 
-/// Names must consist of Chinese characters.
+/// Returns null if a name consists of Chinese characters, otherwise a message for the player.
 const char* objectionToName(const std::string& name);
 inline constexpr Prompt kHeroName{.hint = "请输入昵称", .signs = 6, .objection = objectionToName};
 
@@ -29,8 +29,8 @@ class PromptBox : public EditBox, public EditBoxDelegate {
 
   /// Returns the text if it is valid. Otherwise shows the reason and returns an empty text.
   std::string ask();
-  const std::string& getTyped() const { return typed_; }  ///< also if the text isn't valid
-  /// Shows a text in place of the hint, which is used unless the player types another one.
+  const std::string& getTyped() const { return typed_; }  ///< the typed text, valid or not
+  /// Suggests a text, which is shown in place of the hint. `ask` returns it unless the player types another one.
   void suggest(std::string text);
   void clear();  ///< empties the field
 

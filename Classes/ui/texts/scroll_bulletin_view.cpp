@@ -12,7 +12,7 @@ constexpr float kRoom = 60;   // the gap before a text repeats, in points
 constexpr float kSpeed = 50;  // points per second
 constexpr size_t kMaxSigns = 300;
 constexpr float kComingUp = 1, kStanding = .5f;
-constexpr unsigned kRuns = 2;  // how often a text runs before the last time
+constexpr unsigned kRuns = 2;  // number of runs before the last one, which has no repetition behind it
 
 }  // namespace
 

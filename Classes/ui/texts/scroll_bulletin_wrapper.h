@@ -24,10 +24,10 @@ class QZScrollBulletinWrapper : public Node, public QZScrollBulletinViewDelegate
   QZScrollBulletinView* getBulletinView() const { return view_; }
   const std::string& getMessage() const { return view_->getMessage(); }
 
-  // These are ignored while the strip slides in or out.
+  // Calls of these functions are ignored while the strip slides in or out.
   void showMessage(std::string_view text);
   void showUpWithMessage(std::string_view text);
-  void hide();  ///< and removes itself afterwards
+  void hide();  ///< slides the strip out, and then removes it
 
   using QZScrollBulletinViewDelegate::messageHasBeenDismissed;
   void messageHasBeenDismissed(QZScrollBulletinView* view) override;

@@ -9,12 +9,12 @@ namespace ui {
 
 /// Returns the colour for the name of an item or pet of this grade.
 engine::Color gradeColor(int grade);
-inline constexpr int kUnknownGrade = 1;  ///< grades without a colour look like this one
+inline constexpr int kUnknownGrade = 1;  ///< gives the colour for items whose grade isn't known yet
 
-/// Colours a name on a dark panel. Silver names also get a shine there.
+/// Colours a name on a dark panel. Silver names are brighter there.
 void colorName(engine::Label& name, int grade);
 
-/// Returns the colour of a row in a ranking. The first three have one of their own.
+/// Returns the colour of a row in a ranking. The first three rows have another one.
 engine::Color rankColor(int rank);
 
 /// `element`: 1 metal, 2 wood, 3 water, 4 fire, 5 earth.

@@ -17,12 +17,12 @@ class QZIconComponent : public Control {
  public:
   struct Currency {
     const char* icon;
-    long long (*held)();  ///< returns the player's amount
-    int worth = 1;        ///< how many units of that amount make one of these
+    long long (*held)();  ///< returns the player's amount, in the smallest unit
+    int worth = 1;        ///< number of smallest units in one: a gold ingot is 10 points
   };
 
   long long getHeld() const { return currency_.held() / currency_.worth; }  ///< the player's amount
-  /// -1 = the player's amount.
+  /// Shows an amount; -1 = the player's own.
   void updateInfo(long long amount);
   void updateInfoWithFloatType(float amount);  ///< small amounts get one decimal place
 

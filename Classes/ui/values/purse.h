@@ -9,7 +9,7 @@ struct Cost {
 };
 
 /// Interface through which UI code knows the player's currencies. The bag registers itself with a Provider. Without it,
-/// the player has nothing.
+/// all amounts are 0.
 class Purse : public virtual Watchable {
  public:
   virtual long long getExploits() const { return 0; }

@@ -6,8 +6,8 @@
 #include "Classes/ui/windows/wnd_layer_delegate.h"
 
 /// The base class of most windows: a frame in the middle of a darkened screen, with a round close button. Derived
-/// classes add the content, and can override functions that are called when it closes. Its delegate then gets 0. While
-/// it closes or is disabled, its content gets no touches.
+/// classes add the content, and can override functions that are called when the window closes. The window's delegate
+/// then gets tag 0. While the window closes or is disabled, its content gets no touches.
 class QZAlertFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProtocol {
  public:
   static QZAlertFrameLayer* createWithFrameSize(Size size) {

@@ -17,7 +17,7 @@ constexpr int kTouchPriority = -127;
 constexpr float kClosing = .2f;
 constexpr Size kTextWindow{300, 150};
 
-/// Calls a function for all visible descendants, which have colour and opacity.
+/// Calls a function for all descendants that have a colour and an opacity.
 void forEachShown(Node& node, const std::function<void(Node&)>& call) {
   for (const auto& child : node.getChildren()) {
     if (child->hasColor()) call(*child);
@@ -25,7 +25,7 @@ void forEachShown(Node& node, const std::function<void(Node&)>& call) {
   }
 }
 
-/// Returns the box around both. An empty one is ignored.
+/// Returns the smallest box that contains both, or `b` if `a` is empty.
 Rect around(const Rect& a, const Rect& b) {
   if (a.size == Size()) return b;
   const float x = std::min(a.minX(), b.minX()), y = std::min(a.minY(), b.minY());
@@ -93,7 +93,7 @@ bool QZAlertLayer::initWithText(std::string_view text, Point textOffset, std::sp
   if (!init(kTextWindow, {})) return false;
   setDelegate(delegate);
   setCloseButtonVisible(!hideCloseButton);
-  constexpr size_t kMaxSigns = 300;  // this many fit in the smallest letters
+  constexpr size_t kMaxSigns = 300;  // so many characters fit at the smallest font size
   const TextLook look{.size = 18, .color = {133, 100, 77}, .width = .8f * background_->getContentSize().width};
   lay(*background_, {{ui::text(shortened(text, kMaxSigns), look), at(kCentre), TAG_TEXT}});
   placeText(textOffset);

@@ -15,11 +15,11 @@ class QZFocusedMaskLayer;
 ///   alert = QZAlertLayer::createWithTextAndOKCancelBtn("确定要退出吗？", this, true);
 class QZAlertLayer : public QZSelfControlResourcesLayer {
  public:
-  /// Tags of the parts in the background. The delegate gets those of buttons.
+  /// Tags of the alert's parts. The delegate gets the tags of buttons.
   enum TAG : int {
     TAG_BACKGROUND = 0,  // a child of the alert itself, as is the mask
     TAG_MASK = 1,
-    TAG_CLOSE = 2,  ///< also reported after it has closed
+    TAG_CLOSE = 2,  ///< also reported after the alert has closed
     TAG_OK = 3,
     TAG_CANCEL = 4,
     TAG_COUNT_DOWN_NOTE = 8,
@@ -96,7 +96,7 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
   virtual void onFunctionalBtnTouched(Object* sender);
   virtual void doLayout();
 
-  /// For windows with layers of their own, which open and close with the same animation.
+  /// Show the opening or closing animation on the layers inside a node, for windows that contain some.
   void setEffectShowForLayerChildren(Node& node);
   void setEffectDisappearForLayerChildren(Node& node);
 

@@ -14,7 +14,7 @@ class QZBlueWndLayer : public QZSelfControlResourcesLayer, public QZBoardProtoco
     STYLE_CLOSE_BUTTON = 0x1,
     STYLE_PLAIN_MASK = 0x10,
     STYLE_FOCUSED_MASK = 0x20,
-    STYLE_SPRING = 0x100,  ///< how it opens and closes; without these bits, without an animation
+    STYLE_SPRING = 0x100,  ///< opens with a spring effect; without this and STYLE_ZOOM, there is no animation
     STYLE_ZOOM = 0x200,
   };
   static constexpr int kCloseTag = 1000;
