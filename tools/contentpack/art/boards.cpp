@@ -4,14 +4,14 @@
 namespace art {
 namespace {
 
-/// A band of a frame, from outside inwards: width and colour. All sides are equal, so that parts can be rotated and
-/// mirrored.
+/// One of the coloured bands of a frame, which the arrays below list from the edge inwards. All sides of a frame are
+/// equal, so that its parts can be rotated and mirrored.
 struct Band {
   float width;
   Color colour;
 };
 
-/// Fills the area within the last band, too.
+/// Draws a frame along the edge of a shape. The last colour fills the area within the frame.
 template <size_t N>
 void bands(Drawing& d, const Shape& shape, const Band (&bands)[N]) {
   float depth = 0;
@@ -28,7 +28,7 @@ constexpr Band kBoardFrame[] = {{.8f, kShadow},   {1.2f, kGoldLight}, {1, kGold}
 /// A narrow frame, since texts reach up to eight points from the edge.
 constexpr Band kBlueFrame[] = {{.8f, kShadow},   {1.2f, kGoldLight}, {1, kGold},
                                {.6f, kGoldDark}, {.6f, 0x16294a},    {0, 0x24406b}};
-/// The same around a dark panel, for texts in white and in the colours of names.
+/// A narrow frame around a dark panel, for texts in white and in the colours of names.
 constexpr Band kDarkFrame[] = {{.8f, kShadow},   {1.2f, kGoldLight}, {1, kGold},
                                {.6f, kGoldDark}, {.6f, 0x120b08},    {0, 0x2a1f1b}};
 constexpr Band kGoldRod[] = {{.8f, kShadow}, {1, kGoldDark}, {1, kGold}, {0, kGoldLight}};
@@ -111,7 +111,7 @@ void paintScrollEnd(Drawing& d, const PictureEntry&) {
           {.top = kWoodLight, .bottom = kWood, .bevel = 5, .light = .4f, .outlineWidth = .8f});
 }
 
-/// A corner where two such bars meet, with an ornament.
+/// Draws the corner where two golden bars meet, with an ornament.
 void paintGoldCorner(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const float right = width - 5, top = height - 5;

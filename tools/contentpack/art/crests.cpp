@@ -31,7 +31,7 @@ ThingPen ThingPen::at(Point place, float size, float turned) const {
 
 namespace {
 
-/// Pointed at both ends
+/// A leaf that is pointed at both ends.
 Shape leaf(float halfWidth, float halfHeight) {
   const float radius = (halfWidth * halfWidth + halfHeight * halfHeight) / (2 * halfWidth), away = radius - halfWidth;
   return disc({-away, 0}, radius) & disc({away, 0}, radius);

@@ -23,7 +23,7 @@ void paintIcicle(Drawing& d, const PictureEntry&) {
   pen.flat(pen.stroke({{4, 15}, {3, 2}}, 1), Color(0x2f6ea8, .5f));
 }
 
-/// A heap of snow; it whirls up when somebody wades through.
+/// A heap of snow, which whirls up while a fighter wades through it.
 void paintSnow(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const bool active = wanted.has("_active");

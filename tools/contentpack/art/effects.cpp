@@ -72,7 +72,7 @@ void paintMagicCircle(Drawing& d, const PictureEntry& wanted) {
   for (float i = 0; i < 8; ++i)
     lines = lines | turned(box({c.x - 5, c.y + radius * .9f, 10, 1.4f}) | box({c.x - 5, c.y + radius * .93f, 4, 1.4f}),
                            c, 45 * i);
-  const bool isPoint = wanted.has("triangle");  // only one point of its star
+  const bool isPoint = wanted.has("triangle");  // a single triangle instead of the whole circle
   if (isPoint) lines = triangle(0);
   const Color ink =
       wanted.has("circle_") && !wanted.has("hexagram") && !isPoint ? Color(0xffffff, .75f) : Color(0xb9762e, .6f);
@@ -92,11 +92,11 @@ void paintStreak(Drawing& d, const PictureEntry& wanted) {
 void paintBall(Drawing& d, const PictureEntry& wanted) {
   const float radius = d.radius() - 1;
   const Shape ball = disc(d.centre(), radius);
-  if (wanted.has("white_dot"))  // also used on paper
+  if (wanted.has("white_dot"))  // with an outline, since it is also used on paper
     return d.solid(disc(d.centre(), radius - .3f), {.top = 0xffffff, .bottom = 0xffffff, .outlineWidth = .8f});
   if (wanted.has("stencil") || wanted.has("white") || wanted.has("globe")) return d.fill(ball, 0xffffff);
   const Dye& dye = dyeFor(wanted.colour);
-  if (wanted.has("grow"))  // around a ball
+  if (wanted.has("grow"))  // the glow around a ball
     return d.glow(border(disc(d.centre(), radius * .9f), 1), mix(dye.light, dye.full, .5f), radius * .15f);
   if (wanted.has("pour_ball")) {  // a glass ball, whose content is visible
     gilded(d, border(ball, 5));

@@ -7,7 +7,7 @@
 namespace art {
 namespace {
 
-/// Transparent, so that the fight stays visible.
+/// Draws a transparent surface, so that the fight stays visible.
 void glass(Drawing& d, const Shape& shape) {
   d.glow(grown(shape, -3), Color(0, .35f), 4);
   d.fill(shape, Color(0x2a1608, .34f), Color(0x120a06, .5f));

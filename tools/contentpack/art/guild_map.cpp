@@ -155,7 +155,7 @@ static constexpr struct {
   std::string_view kind;
   const char* sign;
   Color light, dark;
-  int isle;  // number of its colour
+  int isle;  // colour of the island with this product, as for `guildIsle`
 } kYields[] = {{"spirit", "spirit", 0xe0c4ff, 0x5030b0, 5},     {"point", "point", 0xfff0ae, 0xb87a1c, 9},
                {"aura", "magic_weapon", 0xc4fff4, 0x1f8a96, 4}, {"exploit", "exploit", 0xf4f6fa, 0x66707e, 7},
                {"ghost_coin", "point", 0xd0e0f0, 0x3a5874, 1},  {"material", "jwel", 0xc8f0a0, 0x3a7a34, 2}};

@@ -94,7 +94,7 @@ void crate(const Pen& pen, float x, float y, float size) {
   pen.flat(border(pen.block(x, y, size, size, .8f), 1.6f * pen.unit), Color(0x4d240e, .7f));
 }
 
-/// Wide and low, with a gate and a hoist.
+/// The warehouse: wide and low, with a gate and a hoist.
 void barn(const Pen& pen) {
   plinth(pen, 70);
   fill(pen, pen.block(-62, 7, 124, 50, 0), kBrick);
@@ -346,7 +346,7 @@ void paintGuildHouse(Drawing& d, const PictureEntry& wanted) {
 
 // --- Parts around a building
 
-/// Stones and beams.
+/// The foundation of an unbuilt house: stones and beams.
 void paintFoundation(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, kFoot}, 1, box(d.area())};
   fill(pen, pen.block(-70, -3, 140, 10, 1.4f), {0xffffff, 0xb4b0ac});
@@ -464,7 +464,7 @@ void paintHouseBurst(Drawing& d, const PictureEntry& wanted) {
   if (part < .45f) d.fill(disc(middle, reach * .36f), Color(0xffffff, .9f - 2 * part));
 }
 
-/// A face with horns, and room for the time below it.
+/// The warning of an invasion: a face with horns, and room for a time below it.
 void paintInvasionSign(Drawing& d, const PictureEntry&) {
   const Pen pen{d, {d.size().width / 2, 0}, 1, box(d.area())};
   const Shape plate = pen.block(-22, 5, 57, 16, 3);

@@ -4,7 +4,7 @@
 #include "tools/contentpack/art/brushes/limbs.h"
 
 // The pictures of heroes' bullets and effects, in the colours of the hero. The picture's caption names the brush that
-// draws it, so a new picture needs no line here. All face left, one picture for each frame.
+// draws it, so a new picture needs no new code. All face left, one picture for each frame.
 
 namespace art {
 namespace {
@@ -63,7 +63,7 @@ void whirl(const Paint& p) {
   }
 }
 
-/// Rises from the ground.
+/// Light that rises from the ground.
 void burst(const Paint& p) {
   const Point foot{p.centre.x, 3};
   const float rise = 1 + .3f * static_cast<float>(std::min(p.frame, 3));

@@ -2,7 +2,7 @@
 #include "tools/contentpack/art/hero_look.h"
 #include "tools/contentpack/art/paint.h"
 
-// Objects of the landscape with a function.
+// Platforms, barriers, water and traps in the landscape.
 
 namespace art {
 
@@ -19,7 +19,7 @@ void paintRaft(Drawing& d, const PictureEntry&) {
   for (const float x : {-width * .3f, width * .3f}) pen.solid(pen.block(x - 3, -7.4f, 6, 14.8f, 2), 0xe8cf9a, 0x9a6a34);
 }
 
-/// A swamp with bubbles; there are more while somebody is in it.
+/// A swamp with bubbles; there are more while a fighter is in it.
 void paintSwamp(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const bool active = wanted.has("_active");
@@ -36,7 +36,7 @@ void paintSwamp(Drawing& d, const PictureEntry& wanted) {
   }
 }
 
-/// A brook with petals, which whirl around somebody who wades through.
+/// A brook with petals, which whirl around while a fighter wades through it.
 void paintBrook(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const bool active = wanted.has("_active");

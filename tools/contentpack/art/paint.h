@@ -15,7 +15,7 @@ engine::Image paint(const PictureEntry& wanted);
 using Painter = void (*)(Drawing&, const PictureEntry&);
 
 // buttons.cpp
-void paintButton(Drawing&, const PictureEntry&);  ///< background for a text; those with a caption include it
+void paintButton(Drawing&, const PictureEntry&);  ///< background for a text; with a caption, it includes the text
 void paintListItem(Drawing&, const PictureEntry&);
 void paintMedal(Drawing&, const PictureEntry&);  ///< round, with a symbol, and the caption below
 void paintTab(Drawing&, const PictureEntry&);
@@ -50,7 +50,7 @@ void paintLine(Drawing&, const PictureEntry&);
 
 // icons.cpp
 void paintSlot(Drawing&, const PictureEntry&);  ///< a cell for an item
-/// an item, skill or face: its character in a frame in the colour of its grade
+/// Draws an item, skill or face as a single character, in a frame with the colour of its grade.
 void paintItem(Drawing&, const PictureEntry&);
 void paintIcon(Drawing&, const PictureEntry&);  ///< a symbol, or a coin with a character
 void paintFairyChest(Drawing&, const PictureEntry&);
@@ -70,7 +70,7 @@ void paintSwamp(Drawing&, const PictureEntry&);
 void paintThicket(Drawing&, const PictureEntry&);  ///< a barrier; one with a seal can be opened
 void paintBrook(Drawing&, const PictureEntry&);
 void paintCloudRaft(Drawing&, const PictureEntry&);
-void paintStep(Drawing&, const PictureEntry&);        ///< a stone plate that sinks when somebody steps on it
+void paintStep(Drawing&, const PictureEntry&);        ///< a stone plate that sinks when the hero stands on it
 void paintPortalDoor(Drawing&, const PictureEntry&);  ///< the open door, with a whirl behind it
 void paintCrossbow(Drawing&, const PictureEntry&);
 void paintBolt(Drawing&, const PictureEntry&);
@@ -109,9 +109,8 @@ void paintFrozenGate(Drawing&, const PictureEntry&);
 void paintCasketOfIce(Drawing&, const PictureEntry&);
 
 // things.cpp
-void paintThing(Drawing&,
-                const PictureEntry&);  ///< picture of an item, or the first character of its name if it has none
-void paintLyingThing(Drawing&, const PictureEntry&);  ///< the same without a frame, for the ground
+void paintThing(Drawing&, const PictureEntry&);       ///< an item; the first character of its name if it has no drawing
+void paintLyingThing(Drawing&, const PictureEntry&);  ///< an item without a frame, as it lies on the ground
 
 // skills.cpp
 void paintSkill(Drawing&, const PictureEntry&);

@@ -36,7 +36,7 @@ void paintCard(Drawing& d, const PictureEntry& wanted) {
   gilded(d, card);
   const Shape face = grown(card, -1.8f);
   const bool special = wanted.has("gold") || wanted.has("store");
-  const bool isDark = wanted.has("recharge");  // for golden numbers
+  const bool isDark = wanted.has("recharge");  // the background of golden numbers
   d.solid(face, {.top = isDark    ? Color(0xa8482a)
                         : special ? Color(0xfff3cc)
                                   : kPaperLight,
@@ -68,8 +68,8 @@ void paintBubble(Drawing& d, const PictureEntry& wanted) {
   if (!wanted.caption.empty()) write(d, wanted.caption, {width / 2, height / 2 + 4}, 14, kButtonWords);
 }
 
-/// The first line of the caption is the title. Each other one has a medal with its number, or a symbol that is named
-/// before the text: "bag:".
+/// Draws a help page. The first line of the caption is the title. Each further line has a medal with its number, or
+/// with a symbol that is named before the text: "bag:".
 void paintHelpPage(Drawing& d, const PictureEntry& wanted) {
   constexpr Material kInk{.top = 0x6a3410, .bottom = 0x502505};
   constexpr Material kOnMedal{.top = 0xffffff, .bottom = kGoldLight, .bevel = 1, .light = .3f, .outlineWidth = .8f};
@@ -114,7 +114,7 @@ void paintLabel(Drawing& d, const PictureEntry& wanted) {
 }
 
 void paintLine(Drawing& d, const PictureEntry&) {
-  // It fades out towards the left; a mirrored copy continues at the right.
+  // The line fades out towards the left; a mirrored copy continues at the right.
   for (float i = 0; i < 10; ++i)
     d.fill(box({d.size().width * .05f * i, 0, d.size().width, d.size().height}), Color(0x9b5f32, .14f));
 }

@@ -114,7 +114,7 @@ void sword(const Pen& pen, float x, float y, float length, float lean) {
   pen.gold(pen.ellipse(at(1, 0).x, at(1, 0).y, 1.3f, 1.3f));
 }
 
-// --- Places in their order
+// --- The places, by their ids
 
 void peachValley(const Pen& pen) {
   mound(pen, kGrassy);

@@ -82,7 +82,7 @@ void paintHills(Drawing& d, const Mood& mood, float shift) {
               height * (.12f + .1f * scatter(i, .37f)));
     d.fill(bank, Color(0xffffff, .75f), mix(mood.low, Color(0xffffff, 0), .5f));
   }
-  for (int i = 0; i < 4; ++i) {  // the most distant first
+  for (int i = 0; i < 4; ++i) {  // rows of hills, the most distant first
     const float near = static_cast<float>(i);
     const Color colour = mix(mood.far, mood.near, near / 3);
     const Hills row{height * (.3f - .12f * near), height * (.5f - .08f * near), width * (.09f + .03f * near),
@@ -194,7 +194,7 @@ void paintGate(Drawing& d, const PictureEntry& wanted) {
 
 void paintStars(Drawing& d, const PictureEntry&) {
   d.fill(box(d.area(), 4), 0x14234d, 0x3f2c66);
-  constexpr float kFew = 26, kRoom = 1400;  // minimum number, and area for each additional one
+  constexpr float kFew = 26, kRoom = 1400;  // minimum number of stars, and the area for each star
   for (float i = 0; i < std::max(kFew, d.size().width * d.size().height / kRoom); ++i) {
     const Point place{std::fmod(i * 37.7f, d.size().width), std::fmod(i * (61.3f + i * 7.9f), d.size().height)};
     d.glow(disc(place, .2f + .25f * std::fmod(i, 3)), Color(0xfff8d8, .9f), 1.6f);
@@ -215,7 +215,7 @@ void paintGlobe(Drawing& d, const PictureEntry& wanted) {
     const Shape ball = disc(d.centre(), std::min(width, height) / 2 - 1);
     return d.shade(ball, Color(0xbfe6ff, .9f), width * .22f);
   }
-  // A strip that can be repeated.
+  // The surface of the earth, which can be repeated horizontally.
   const float turn = 6.2832f / width;
   const Shape land = [=](Point p) {
     const float y = p.y / height * 6.2832f;

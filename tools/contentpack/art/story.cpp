@@ -52,7 +52,7 @@ void drawDemon(const Pen& pen) {
   if (head.jaw) head.jaw(larger, head.usual);
 }
 
-/// White text at the lower edge, where every window shows it.
+/// Writes white text at the lower edge, which windows of all proportions show.
 void tell(Drawing& d, const std::string& words) {
   constexpr float kLine = 26, kLetters = 20, kRoom = 430;
   const float width = d.size().width;
@@ -77,7 +77,7 @@ void paintStory(Drawing& d, const PictureEntry& wanted) {
     drawPrison({d, {middle - 150, 130}, .8f, all}, true);
     drawDemon({d, {middle + 60, 170}, 1.2f, all});
     constexpr float kApart = 68;
-    for (const int hero : {1, 5, 2, 4, 3}) {  // the middle ones in front
+    for (const int hero : {1, 5, 2, 4, 3}) {  // the heroes in the middle are in front
       PictureEntry one;
       one.name = std::to_string(hero);
       drawHero({d, {middle + kApart * static_cast<float>(hero - 3), 158}, .95f, all}, lookOf(one));

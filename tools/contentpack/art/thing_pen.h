@@ -18,9 +18,9 @@ struct ThingPen {
 
 /// The sign of an outfit, which is drawn on all its pieces.
 using Crest = void (*)(const ThingPen& pen);
-Crest findCrest(std::string_view word);  ///< null without a word
+Crest findCrest(std::string_view word);  ///< null for an empty word
 
-/// The colours of an item, and its crest.
+/// The look of an item: its colours, and the sign of its outfit. Null: the item belongs to no outfit.
 struct ThingLook {
   Color light, dark;
   Crest crest = nullptr;

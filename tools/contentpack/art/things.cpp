@@ -69,7 +69,7 @@ void claws(const ThingPen& pen, const ThingLook& own) {
 
 // --- Clothes
 
-/// On the chest and both shoulders.
+/// Draws the sign of the outfit on the chest and both shoulders.
 void badges(const ThingPen& pen, const ThingLook& own, Point shoulder) {
   if (!own.crest) return;
   for (const float side : {-1.f, 1.f}) own.crest(pen.at({shoulder.x * side, shoulder.y}, .34f, 25 * side));
@@ -87,7 +87,7 @@ void coat(const ThingPen& pen, const ThingLook& own) {
   badges(pen, own, {.72f, .42f});
 }
 
-/// With plates on its shoulders and below the belt.
+/// A coat with plates on the shoulders and below the belt.
 void heavyCoat(const ThingPen& pen, const ThingLook& own) {
   for (const float x : {-.44f, .44f, 0.f}) put(pen, box({x - .27f, -1, .54f, .7f}, .08f), own);
   put(pen, box({-.55f, -.45f, 1.1f, 1.1f}, .16f), own);
@@ -96,7 +96,7 @@ void heavyCoat(const ThingPen& pen, const ThingLook& own) {
   badges(pen, own, {.84f, .68f});
 }
 
-/// With wide sleeves, down to the ground.
+/// A robe with wide sleeves, down to the ground.
 void robe(const ThingPen& pen, const ThingLook& own) {
   put(pen,
       mirrored(polygon({{.4f, .12f},
@@ -115,7 +115,7 @@ void robe(const ThingPen& pen, const ThingLook& own) {
   own.crest ? badges(pen, own, {.76f, -.1f}) : put(pen, polygon(around({0, .05f}, .2f, 5)), kGolden);
 }
 
-/// Without sleeves, with a sash.
+/// A vest with a sash.
 void vest(const ThingPen& pen, const ThingLook& own) {
   put(pen,
       mirrored(polygon({{.2f, -.09f}, {-.28f, .85f}, {-.62f, .7f}, {-.5f, .2f}, {-.6f, -.62f}, {.2f, -.62f}}, .05f), 0),
@@ -124,7 +124,7 @@ void vest(const ThingPen& pen, const ThingLook& own) {
   badges(pen, own, {.56f, .66f});
 }
 
-/// With a fur collar, and a strap for the quiver.
+/// A coat with a fur collar, and a strap for the quiver.
 void huntingCoat(const ThingPen& pen, const ThingLook& own) {
   coat(pen, {own.light, own.dark});
   put(pen, line({{-.42f, .55f}, {.5f, -.6f}}, .14f), kHandle);
@@ -246,7 +246,7 @@ void bamboo(const ThingPen& pen, const ThingLook& own) {
     pen.put(turned(box({-.27f, foot, .54f, .6f}, .08f), {}, -35), own.light, own.dark);
 }
 
-/// With pairs of blossoms.
+/// A twig with leaves and blossoms.
 void twig(const ThingPen& pen, const ThingLook& own) {
   pen.put(line({{-.8f, -.85f}, {-.15f, -.1f}, {.7f, .85f}}, .15f) | line({{-.15f, -.1f}, {-.5f, .7f}}, .12f), 0xc8a47c,
           0x6a4630);
@@ -289,7 +289,7 @@ void wing(const ThingPen& pen, const ThingLook& own) {
   pen.put(disc({-.56f, -.6f}, .27f), mix(own.light, 0xffffff, .4f), own.light);
 }
 
-/// `count` is the number of the piece in its path.
+/// A string of beads, for pieces of karma. `count` is the number of the piece in its path.
 template <int count>
 void beads(const ThingPen& pen, const ThingLook& own) {
   for (const Point at : around({0, -.05f}, .62f, count))
@@ -399,8 +399,8 @@ constexpr struct {
                {"vest", vest},
                {"wing", wing}};
 
-/// The format is "SHAPE LIGHT DARK", then the crest of its outfit if it has one, and "/" with the looks of what a
-/// scroll teaches to make. An unknown shape is a symbol.
+/// An item, drawn from its looks: "SHAPE LIGHT DARK", then the crest of its outfit if it has one. After a "/" follow
+/// the looks of the item that a scroll teaches to make. An unknown shape is a symbol.
 class Thing {
  public:
   explicit Thing(const std::string& looks) : taught_(looks.substr(std::min(looks.find('/'), looks.size()))) {

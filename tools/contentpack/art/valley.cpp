@@ -66,7 +66,7 @@ static void paintSpring(Drawing& d, const Spring& spring) {
   } kPeaks[] = {{.08f, 80, 150, false},  {.3f, 66, 190, false}, {.62f, 74, 165, false}, {.84f, 90, 140, false},
                 {-.02f, 120, 150, true}, {.19f, 84, 112, true}, {.46f, 96, 128, true},  {.97f, 130, 160, true}};
   for (const auto& [x, wide, high, isNear] : kPeaks) {
-    if (isNear && x < 0) mist(d, height * .26f, 26, spring.mist.withAlpha(.6f));  // behind the nearest ones
+    if (isNear && x < 0) mist(d, height * .26f, 26, spring.mist.withAlpha(.6f));  // behind the nearest peaks
     const Color colour = isNear ? spring.near : spring.far;
     peak(d, {width * x, height * .22f}, wide, high, colour, mix(colour, spring.low, .6f));
   }
@@ -91,7 +91,7 @@ namespace {
 void stalks(Drawing& d, Color far, Color close, float haze) {
   const auto [width, height] = d.size();
   constexpr int kRows = 3, kStalks = 17;
-  for (int row = 0; row < kRows; ++row) {  // the most distant first
+  for (int row = 0; row < kRows; ++row) {  // rows of bamboo, the most distant first
     const float near = static_cast<float>(row) / (kRows - 1), thick = 4 + 5 * near;
     const Color colour = mix(far, close, near);
     for (int i = 0; i < kStalks; ++i) {

@@ -14,7 +14,7 @@ void staff(const Pen& pen, const Look& look) {
   pen.gold(pen.stroke({{0, -28}, {0, -21}}, 3.6f) | pen.stroke({{0, 21}, {0, 28}}, 3.6f));
 }
 
-/// With rings at its head.
+/// A staff with rings at its head.
 void ringedStaff(const Pen& pen, const Look& look) {
   pole(pen, -20, 28, 2.4f, look.shaft.first, look.shaft.second);
   const auto ring = [&](float x, float y, float radius, float width) {
@@ -34,7 +34,7 @@ void hammer(const Pen& pen, const Look& look) {
   pen.gold(pen.block(-2.2f, -29.4f, 4.4f, 13.8f, .6f));
 }
 
-/// With a crescent at one end and a blade at the other.
+/// A spade with a crescent at one end and a blade at the other.
 void spade(const Pen& pen, const Look& look) {
   const auto& [light, dark] = look.shaft;
   pole(pen, -18, 22, 2.4f, kWoodLight, kWoodDark);
@@ -43,7 +43,7 @@ void spade(const Pen& pen, const Look& look) {
   pen.gold(pen.stroke({{0, -14}, {0, -11}}, 3.6f) | pen.stroke({{0, 17}, {0, 20}}, 3.6f));
 }
 
-/// Short, and wide towards its point.
+/// A short sabre that gets wider towards its point.
 void sabre(const Pen& pen, const Look& look) {
   pole(pen, -2, 8, 2.8f, 0x8a2a20, 0x4a120c);
   pen.solid(pen.face({{-1.8f, -3}, {1.8f, -3}, {5.8f, -19}, {4.4f, -28}, {-2, -23}, {-3, -12}}, 1), look.shaft.first,

@@ -3,7 +3,7 @@
 namespace art {
 namespace {
 
-/// Behind the hero; the longest feathers are at the top.
+/// A wing on the hero's back; the longest feathers are at the top.
 void wing(const Pen& pen, const Look& look) {
   const auto& [light, dark] = look.shaft;
   for (int feather = 5; feather >= 0; --feather) {

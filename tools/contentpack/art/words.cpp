@@ -35,7 +35,7 @@ void paintStamp(Drawing& d, const PictureEntry& wanted) {
   const float width = height * 1.5f;
   const Color ink(0xc8281c, .92f);
   const Shape frame = box({d.centre() - Point{width / 2, height * .32f}, {width, height * .64f}}, 3);
-  if (wanted.has("sign_in")) d.fill(turned(frame, d.centre(), -10), Color(0xfff4dc, .95f));  // it lies on a dark cell
+  if (wanted.has("sign_in")) d.fill(turned(frame, d.centre(), -10), Color(0xfff4dc, .95f));  // on a dark cell
   d.fill(turned(border(frame, 1.6f), d.centre(), -10), ink);
   d.fill(turned(caption(wanted.caption, d.centre(), height * .54f), d.centre(), -10), ink);
 }

@@ -6,7 +6,7 @@
 namespace art {
 namespace {
 
-constexpr float kBelow = 192;  // height of the part below the one that is shown first
+constexpr float kBelow = 192;  // height of the lower part of the map, which is hidden at first
 
 /// Positions and sizes of the land areas.
 constexpr struct Land {
@@ -16,7 +16,7 @@ constexpr struct Land {
               {290, 262, 72, 40}, {364, 388, 66, 44}, {140, 400, 76, 44}, {452, 372, 62, 42}, {240, 452, 90, 44},
               {540, 392, 78, 60}, {300, 60, 80, 34},  {160, 70, 60, 36},  {554, 90, 70, 70},  {20, 90, 60, 90}};
 
-/// Paths between places.
+/// Paths between places, relative to the part of the map that is shown first.
 const std::vector<std::vector<Point>> kPaths{
     {{371, 40}, {426, 52}, {480, 74}, {530, 112}, {544, 160}, {546, 220}, {528, 270}, {540, 330}, {532, 386}},
     {{371, 40},

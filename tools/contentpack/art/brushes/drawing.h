@@ -46,12 +46,11 @@ class Drawing {
   void solid(const Shape& shape, const Material& material);
   void fill(const Shape& shape, Color colour) { fill(shape, colour, colour); }
   void fill(const Shape& shape, Color top, Color bottom);
-  void glow(const Shape& shape, Color colour, float reach);   ///< draws a fading glow around it
-  void shade(const Shape& shape, Color colour, float reach);  ///< draws a glow inside, which fades from its edge
+  void glow(const Shape& shape, Color colour, float reach);   ///< draws a fading glow around the shape
+  void shade(const Shape& shape, Color colour, float reach);  ///< draws a glow inside the shape, strongest at its edge
   void crop(Rect part);
   void light(Color colour);  ///< tints everything drawn so far
-  /// Adds lighter and darker streaks of this length and height.
-  /// the texture can be repeated horizontally
+  /// Adds lighter and darker streaks of this length and height. `repeats`: the picture can be repeated horizontally.
   void grain(float strength, float length, float height, bool repeats = false);
 
   engine::Image finish() const;

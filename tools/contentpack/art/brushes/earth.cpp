@@ -11,7 +11,7 @@ void paintBare(Drawing& d, const Soil& soil) {
   d.grain(.1f, 60, 5, true);
 }
 
-/// Draws it at this place and one width to the left and right, so that the picture can be repeated.
+/// Calls `draw` for this place, and for one picture width to the left and right, so that the picture can be repeated.
 template <class Draw>
 void around(const Drawing& d, Point place, Draw draw) {
   for (const float turn : {-1.f, 0.f, 1.f}) draw(place + Point{d.size().width * turn, 0});

@@ -7,13 +7,13 @@ namespace art {
 
 using Earth = std::function<void(Drawing&, const Soil&)>;
 
-void paintEarth(Drawing& d, const Soil& soil);  ///< with stones
+void paintEarth(Drawing& d, const Soil& soil);  ///< earth with stones
 void paintStrata(Drawing& d, const Soil& soil);
 void paintMasonry(Drawing& d, const Soil& soil);
 void paintCloudBank(Drawing& d, const Soil& soil);
 /// Earth with glowing cracks.
 Earth cracked(Color light);
-/// Earth with objects. `thing` draws one of about ten points.
+/// Earth with buried objects. `thing` draws the object with the number `which`, about ten points large.
 Earth holding(std::function<void(const Pen&, int which)> thing);
 
 /// The ceiling of a cave.

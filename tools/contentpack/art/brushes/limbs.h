@@ -28,7 +28,7 @@ void drawBurst(const Pen& pen, const Look& look);   ///< rising from the ground
 extern const Limb kFlyingSword, kSheath;
 extern const Limb kWing;  ///< wing.cpp: wings on the hero's back
 
-/// hero_bullets.cpp: returns false if the caption names none of its brushes.
+/// hero_bullets.cpp: draws with the brush that the picture's caption names. Returns false if there is no such brush.
 bool paintHeroBullet(Drawing& drawing, const PictureEntry& wanted);
 
 }  // namespace art

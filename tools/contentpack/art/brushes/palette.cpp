@@ -10,7 +10,7 @@ constexpr Dye kDyes[] = {{"green", 0xb4e668, 0x5fae2b, 0x2b6a12},  {"orange", 0x
                          {"purple", 0xe0b2ff, 0x9a58d0, 0x552488}, {"gold", 0xfff0ae, 0xe8b548, 0x9c5f17},
                          {"mono", 0xf2f2f2, 0xb4b4b4, 0x6a6a6a},   {"cyan", 0xb8fff6, 0x2fd0d0, 0x0e7480},
                          {"brown", 0xd9a574, 0x9b5f32, 0x5a3016}};
-constexpr size_t kForAnything = 6;  // number of colours for any text, from the first on
+constexpr size_t kForAnything = 6;  // a text without a colour name gets one of the first six colours
 
 constexpr std::pair<std::string_view, std::string_view> kAliases[] = {
     {"guide_target", "mono"}, {"grey", "mono"}, {"gray", "mono"},    {"yellow", "gold"},   {"_def_", "mono"},

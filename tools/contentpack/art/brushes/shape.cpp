@@ -77,7 +77,8 @@ namespace {
 
 constexpr float kFar = 30;  // in points: radius of the largest glow
 
-/// Further away than `reach`, returns the distance to the bounding box, which is faster to calculate.
+/// Returns a polygon. Further away than `reach`, its distance is that to the bounding box, which is faster to
+/// calculate.
 Shape polygonWithin(float reach, const std::vector<std::vector<Point>>& outlines) {
   Edges edges;
   Point low{1e9f, 1e9f}, high{-1e9f, -1e9f};

@@ -40,21 +40,21 @@ struct Paving {
         kerbDark = 0xa8987e, joint = 0xa8b47a, grass = 0x8cc552, grassDark = 0x5d9438;
 };
 Scenery street(float depth, const Paving& paving);  ///< like `ground`, but deep enough for walking up and down
-Scenery terrace(float width, const Soil& soil);     ///< its origin is at the left end
+Scenery terrace(float width, const Soil& soil);     ///< a platform; its origin is at the left end
 /// The posts of platforms: equal parts on top of each other, so that a map needs few tiles for them.
 struct Post {
   Color light, dark;
   float half = 0;  ///< half of the width; 0: no posts
   float part = 16, corner = 1;
   int shafts = 1;
-  Color ring = Color(0, 0), ringDark = kShadow;  ///< between two parts
+  Color ring = Color(0, 0), ringDark = kShadow;  ///< colours of the ring between two parts
 };
 Scenery post(float height, const Post& post);
 /// Colours of a liquid in a hollow, with things floating on it.
 struct Pool {
   Color rim, rimDark, light, dark, glint;
 };
-/// animated; moves more while somebody wades through
+/// Draws a frame of an animated pool. The liquid moves more while a fighter wades through it.
 void paintPool(Drawing& d, const PictureEntry& wanted, const Pool& pool);
 
 std::map<char, Scenery> townHouses();

@@ -9,7 +9,7 @@
 
 namespace art {
 
-/// A part of a creature that faces right.
+/// A part of a creature. Creatures are drawn facing right.
 struct Piece {
   const char* name;
   const char* on;  ///< parent part; "" = the creature's position
@@ -17,9 +17,9 @@ struct Piece {
   Rect room;       ///< bounds, relative to the pivot
   std::function<void(const Pen& pen)> draw;
   float turn = 0;       ///< degrees, clockwise
-  bool hidden = false;  ///< only visible if a motion shows it; it fades out
+  bool hidden = false;  ///< only visible while a motion shows it; then it fades out
 
-  /// Includes the outline and round corners.
+  /// Returns the bounds including the outline and round corners.
   Rect area() const {
     constexpr float kRim = 4;
     return {room.minX() - kRim, room.minY() - kRim, room.size.width + 2 * kRim, room.size.height + 2 * kRim};
@@ -55,7 +55,7 @@ void wince(const Pen& pen, std::span<const Eye> eyes, Coat skin);
 inline Piece winceOn(const char* head, std::function<void(const Pen& pen)> draw) {
   return {"wince", head, {}, {-15, -7, 32, 28}, std::move(draw), 0, true};
 }
-void fang(const Pen& pen, float x, float y, float length);  ///< downwards from there; upwards if the length is negative
+void fang(const Pen& pen, float x, float y, float length);  ///< points down, or up if the length is negative
 /// Draws a flash before an attack, as a warning.
 void glint(const Pen& pen);
 inline Piece glintOn(const char* part, Point place) {

@@ -92,7 +92,7 @@ void driftwood(const Pen& pen) {
   pen.solid(pen.stroke({{-27, 9}, {-4, 6}, {12, 10}, {27, 5}}, 2), 0xd8c49c, 0x8a7456);
 }
 
-/// Planks on ribs.
+/// A platform of planks on ribs.
 Scenery deck(float width) {
   return {{width + 16, 40}, {8, 24}, [=](const Pen& pen) {
             const int ribs = std::max(2, static_cast<int>(width / 34));
@@ -211,7 +211,7 @@ const Land bones(
 
 }  // namespace
 
-/// Quicksand, which turns faster while somebody is in it.
+/// Quicksand, which turns faster while a fighter is in it.
 void paintQuicksand(Drawing& d, const PictureEntry& wanted) {
   const auto [width, height] = d.size();
   const bool active = wanted.has("_active");

@@ -95,7 +95,7 @@ void torch(const Pen& pen) {
   flame(pen, 0, 35, 6);
 }
 
-/// Pills and a gourd.
+/// A shelf with pills and a gourd.
 void shelf(const Pen& pen) {
   for (const float x : {-24.f, 22.f}) pen.solid(pen.block(x, -3, 4, 20, .8f), kWoodLight, kWoodDark);
   pen.solid(pen.block(-28, 10, 58, 3.4f, 1), kWoodLight, kWoodDark);
@@ -105,7 +105,7 @@ void shelf(const Pen& pen) {
     pen.solid(pen.ellipse(x, 16, 2.8f, 2.8f), x > 5 ? 0xff8a6a : Color(0xfff0c0), 0x8a2a1c);
 }
 
-/// Rock with stalactites, lit from below.
+/// A platform of rock with stalactites, lit from below.
 Scenery rock(float width) {
   return {
       {width + 16, 54}, {8, 38}, [=](const Pen& pen) {

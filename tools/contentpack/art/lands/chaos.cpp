@@ -87,7 +87,7 @@ void chain(const Pen& pen) {
   }
 }
 
-/// A floating slab with torn edges.
+/// A platform: a floating slab with torn edges.
 Scenery slab(float width) {
   return {
       {width + 14, 40}, {7, 24}, [=](const Pen& pen) {
@@ -117,7 +117,7 @@ struct Hour {
 void paintVoid(Drawing& d, const Hour& hour) {
   const auto [width, height] = d.size();
   d.fill(box(d.area()), hour.high, hour.low);
-  for (int i = 0; i < 70; ++i) {  // stars that nobody has put in order
+  for (int i = 0; i < 70; ++i) {  // stars at irregular positions
     const Point at{width * scatter(i), height * scatter(i, .37f)};
     d.fill(disc(at, .7f + 1.1f * scatter(i, .53f)), Color(0xffffff, .25f + .5f * scatter(i, .71f)));
   }

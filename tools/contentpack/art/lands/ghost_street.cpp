@@ -101,7 +101,7 @@ void fence(const Pen& pen) {
   pen.flat(pen.stroke({{0, 17}, {-1, 13}, {2, 10}, {-1, 8}}, 1.1f), 0xc03a34);
 }
 
-/// Eaves with a row of lanterns.
+/// A platform: eaves with a row of lanterns.
 Scenery eaves(float width) {
   return {{width + 24, 46}, {12, 32}, [=](const Pen& pen) {
             pen.solid(pen.block(-2, -12, width + 4, 5, 1), kBeam, kBeamDark);

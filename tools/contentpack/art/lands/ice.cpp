@@ -130,7 +130,7 @@ void paintCave(Drawing& d, const Cave& cave) {
                   way + Point{40, 52}, way + Point{62, 0}, way + Point{78, -150}},
                  12),
          mix(cave.light, 0xffffff, .72f), mix(cave.light, 0xffffff, .35f));
-  for (int i = 0; i < 3; ++i) {  // the most distant first
+  for (int i = 0; i < 3; ++i) {  // icicles and pillars, the most distant first
     const float near = static_cast<float>(i) / 2;
     const Color colour = mix(cave.far, cave.near, near), lit = mix(colour, cave.light, .45f);
     const int count = 15 - 4 * i;
@@ -141,7 +141,7 @@ void paintCave(Drawing& d, const Cave& cave) {
     d.fill(fringe(area, false, height * (.2f - .07f * near), 46 - 8 * near, count + 3, 9 * i + 2), lit, colour);
     d.glow(box({-40, height * (.12f - .04f * near), width + 80, 8}), mix(cave.light, 0xffffff, .5f).withAlpha(.3f), 26);
   }
-  for (int i = 0; i < 40; ++i)  // it glitters
+  for (int i = 0; i < 40; ++i)  // glittering points
     d.fill(disc({width * scatter(i), height * scatter(i, .37f)}, .5f + .7f * scatter(i, .53f)),
            Color(0xffffff, .35f + .5f * scatter(i, .71f)));
   d.grain(.05f, 40, 60);

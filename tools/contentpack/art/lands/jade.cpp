@@ -103,7 +103,7 @@ void balustrade(const Pen& pen) {
   }
 }
 
-/// Marble with a jade edge, carried by a cloud.
+/// A platform of marble with a jade edge, carried by a cloud.
 Scenery step(float width) {
   return {{width + 20, 44}, {10, 28}, [=](const Pen& pen) {
             Shape cloud = pen.block(8, -17, width - 16, 10, 4);

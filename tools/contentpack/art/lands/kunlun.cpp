@@ -86,7 +86,7 @@ void balustrade(const Pen& pen) {
   pen.flat(pen.block(-26, 15, 52, 2, 1), Color(0xffffff, .9f));
 }
 
-/// A slab on brackets, with icicles.
+/// A platform: a slab on brackets, with icicles.
 Scenery slab(float width) {
   return {{width + 16, 44}, {8, 28}, [=](const Pen& pen) {
             for (const float x : {width * .18f, width * .82f})

@@ -116,7 +116,7 @@ void railing(const Pen& pen) {
   for (const float x : {-16.f, 0.f, 16.f}) pen.solid(border(pen.ellipse(x, 7, 3.6f, 3.6f), 1.2f), kJade, kJadeDark);
 }
 
-/// A roof from the ridge to the eaves.
+/// A platform: a roof from the ridge to the eaves.
 Scenery roof(float width) {
   return {
       {width + 44, 58}, {22, 44}, [=](const Pen& pen) {

@@ -102,7 +102,7 @@ void spikes(const Pen& pen) {
   }
 }
 
-/// A grate on chains.
+/// A platform: a grate on chains.
 Scenery grate(float width) {
   return {
       {width + 16, 150}, {8, 24}, [=](const Pen& pen) {

@@ -21,7 +21,7 @@ void body(const Pen& pen) {
   fill(pen, pen.ellipse(-8, 0, 24, 13) | pen.ellipse(10, 5, 17, 17), kHide);
   fill(pen, pen.ellipse(-6, -8, 16, 4), kSnout);
   fill(pen, pen.face({{-10, 13}, {2, 22}, {16, 22}, {24, 10}, {17, 13}, {13, 7}, {7, 12}, {1, 7}, {-2, 12}}, 1.4f),
-       kHoof);  // its mane
+       kHoof);  // the mane
   pen.solid(pen.face({{-24, 9}, {-12, 13}, {-10, 0}, {-26, -2}}, 1.6f) & (pen.ellipse(-8, 0, 24, 13)), 0xff6a4a,
             0xa81e14);
   pen.gold(pen.stroke({{-10.6f, 13}, {-9.6f, -1}}, 1.8f));

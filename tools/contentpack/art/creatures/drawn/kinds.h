@@ -20,7 +20,7 @@ Creature foxCub();  ///< the player's first pet
 
 Creature gust();
 
-// Their bullets
+// Bullets of these creatures
 Creature flyingStone();
 Creature flyingBoulder();
 Creature fireball();

@@ -10,7 +10,7 @@ struct Dress {
   Coat skin, dark, pale;  ///< dark: limbs at the back; pale: belly and snout
   Coat cloth{0xc8643c, 0x6a2418}, trim{0xffd87a, 0xa8702a}, hair{0x5a5266, 0x1d1826};
   Color glow = kRage;   ///< colour of its attacks
-  bool gentle = false;  ///< it is a pet instead of an enemy
+  bool gentle = false;  ///< true: a pet; false: an enemy
 };
 
 /// Returns a pair of colours by name ("moss"), or from two values ("a8d45a,4f8a34"). Throws if there is none.

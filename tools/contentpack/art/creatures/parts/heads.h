@@ -17,7 +17,7 @@ struct Head {
   Dress usual;
 };
 
-/// Throws if there is none.
+/// Throws if no head has this name.
 const Head& headCalled(const std::string& name);
 
 }  // namespace art

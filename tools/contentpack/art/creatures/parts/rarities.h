@@ -16,7 +16,7 @@ void feathers(const Pen& pen, const Dress& d);  ///< a wing on the back
 // Standing and hanging objects
 void totem(const Pen& pen, const Dress& d);  ///< three faces above each other
 void bell(const Pen& pen, const Dress& d);
-void lamp(const Pen& pen, const Dress& d);       ///< the origin is where its chain ends, far above
+void lamp(const Pen& pen, const Dress& d);       ///< hangs on a chain; the origin is at the chain's upper end
 void lamplight(const Pen& pen, const Dress& d);  ///< the light below the lamp
 
 }  // namespace art

@@ -13,7 +13,7 @@ struct Tool {
   bool upright = false;  ///< false: it points forwards
 };
 
-/// Throws if there is none.
+/// Throws if no tool has this name.
 const Tool& toolCalled(const std::string& name);
 
 }  // namespace art

@@ -15,7 +15,7 @@ struct Form {
   Point eye{};  ///< position of its glow
 };
 
-/// Throws if there is none.
+/// Throws if no form has this name.
 inline const Form& formCalled(const std::string& name, std::span<const Form> forms) {
   const auto at = std::find_if(forms.begin(), forms.end(), [&](const Form& form) { return form.name == name; });
   if (at == forms.end()) throw std::runtime_error("there is no form " + name);

@@ -9,7 +9,7 @@ namespace {
 constexpr struct {
   std::string_view name;
   Pieces (*build)(const Kind& kind);
-  float middle = 30;  // height of its centre
+  float middle = 30;  // height of the frames' centre above the ground
 } kPlans[] = {{"fighter", fighter}, {"robe", robe},         {"beast", beast}, {"flier", flier, 44},
               {"worm", worm},       {"hopper", hopper, 22}, {"thing", thing}, {"shot", shot, 0}};
 
@@ -17,7 +17,7 @@ constexpr std::string_view kWords[] = {"arms",     "back", "cloth", "dark",  "fo
                                        "hand",     "head", "high",  "off",   "pale", "size", "skin",
                                        "portrait", "tail", "trim",  "wings", "young"};
 
-/// Returns a pen for a head of this size, with the joint at its place.
+/// Returns a pen for a head of this size, whose joint is at the origin of `pen`.
 Pen placed(const Pen& pen, Point joint, float size) {
   return {pen.drawing, pen.at(-joint.x * size, -joint.y * size), pen.unit * size, pen.clip};
 }

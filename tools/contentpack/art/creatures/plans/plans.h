@@ -7,7 +7,8 @@
 
 namespace art {
 
-/// A row of content/creatures/kinds.tsv, which explains the words: how a creature differs from others of its plan.
+/// A row of content/creatures/kinds.tsv: a creature's plan, and how it differs from others of that plan. The file
+/// explains the words.
 struct Kind {
   unsigned number;
   std::string plan;
@@ -16,11 +17,11 @@ struct Kind {
   std::string word(const std::string& name, const std::string& usual = "") const;
   float size() const { return std::stof(word("size", "1")); }
   const Head& head(const std::string& usual) const { return headCalled(word("head", usual)); }
-  /// Returns the usual colours of its head, changed by the row.
+  /// Returns the creature's colours: those that its row sets, and `usual` for all others.
   Dress dress(Dress usual) const;
 };
 
-/// "head:wolf hand:axe"
+/// Reads words with their values: "head:wolf hand:axe".
 std::map<std::string, std::string> readWords(const std::string& text);
 
 /// Creates the creature. Throws if the row names an unknown part.
@@ -37,13 +38,13 @@ Pieces hopper(const Kind& kind);   ///< sitting on its hind legs
 Pieces thing(const Kind& kind);    ///< turrets, idols, walls
 Pieces shot(const Kind& kind);     ///< bullets, and objects that are visible for a while
 
-// Common parts
+// Parts that several plans use
 Piece headOn(const char* body, Point joint, const Head& head, const Dress& dress, float size, bool onAllFours = false);
 void addFace(Pieces& pieces, const char* body, Point joint, const Kind& kind, const Head& head, const Dress& dress,
              float size = 1, bool onAllFours = false);
 void addTool(Pieces& pieces, const Kind& kind, const char* word, const char* arm, Point hand, float armTurn,
              const Dress& dress);
-/// Adds the trails of attacks; the first one is at this distance and height.
+/// Adds the trails of attacks, which only motions show. `ahead` and `high` are the position of a slash.
 void addBlows(Pieces& pieces, float ahead, float high, Color glow);
 
 }  // namespace art

@@ -101,7 +101,7 @@ void diagram(const Pen& pen, const Dress& d) {
   const Shape fish = ((pen.ellipse(0, 0, 10, 10) & half) | pen.ellipse(0, 5, 5, 5)) - pen.ellipse(0, -5, 5, 5);
   core(pen, pen.ellipse(0, 0, 10, 10));
   pen.flat((fish | pen.ellipse(0, -5, 1.5f, 1.5f)) - pen.ellipse(0, 5, 1.5f, 1.5f), d.skin.dark);
-  for (int i = 0; i < 8; ++i)  // each one with another pattern
+  for (int i = 0; i < 8; ++i)  // the eight trigrams, each with another pattern
     for (int bar = 0; bar < 3; ++bar) {
       const float y = 15.4f + 2.8f * static_cast<float>(bar);
       const Shape whole = pen.stroke({{-4, y}, {4, y}}, 1.4f);

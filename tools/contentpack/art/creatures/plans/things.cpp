@@ -68,7 +68,7 @@ void flower(const Pen& pen, const Dress& d) {
   for (const float x : {-2.f, 2.f, 5.f}) fang(pen, x, 33, 2.6f);
 }
 
-/// The lid is slightly open.
+/// A treasure chest whose lid is slightly open.
 void chest(const Pen& pen, const Dress& d) {
   fill(pen, pen.face({{-19, 0}, {19, 0}, {21, 20}, {-21, 20}}, 1.6f), d.skin);
   pen.drawing.glow(pen.block(-17, 19, 34, 4, 1), d.glow, 6 * pen.unit);
