@@ -37,7 +37,7 @@ struct PackTest : testing::Test, Folder {
   }
   ~PackTest() override { engine::endFrame(); }
   std::string packed(const std::string& name) { return readFile(folder + "/out/" + name); }
-  /// Only generates what `add` adds, since everything takes half a minute.
+  /// Generates only the files that `add` adds, since generating everything takes half a minute.
   void make(const std::function<void(Work&)>& add) {
     Work work;
     add(work);
@@ -55,7 +55,7 @@ engine::Image patch(int width, int height, int left, int top, int right, int bot
 }
 
 TEST_F(PackTest, TablesAreEncryptedAndKeepTheirNumbers) {
-  write("tables/item.json", R"(// what a bag holds
+  write("tables/item.json", R"(// items for the bag
 { "a": {"id": 503031, "type": 11, "name": "灵魂 // \"x\"", "rates": [ 0.0, 1 ] } })");  // 0.0 must not become 0
   packTables(folder, folder + "/out");
   EXPECT_EQ(qzDesDecrypt("12345678", packed("database/item.sdb"), DES_TEXT),
@@ -235,7 +235,7 @@ TEST_F(PackTest, MusicIsGeneratedFromText) {
   write("music/.#a.txt", "not a tune, but a hidden file of an editor");
   const auto play = [&] { make([&](Work& work) { addMusic(folder + "/music", work); }); };
   play();
-  const std::string sound = packed("sounds/bgm/a.mp3").substr(44);  // without the file header
+  const std::string sound = packed("sounds/bgm/a.mp3").substr(44);  // the samples after the file header
   const auto heard = reinterpret_cast<const int16_t*>(sound.data());
   const auto second = static_cast<size_t>(kSoundRate);
   ASSERT_EQ(sound.size(), 3 * second * sizeof *heard);
@@ -268,7 +268,8 @@ TEST_F(PackTest, GameReadsSheets) {
   const auto* rim = engine::spriteFrames().find("rim.png");
   EXPECT_EQ(rim->getRect().size, (engine::Size{5, 5}));
   EXPECT_EQ(rim->getOriginalSize(), (engine::Size{20, 10}));
-  EXPECT_EQ(rim->getOffset(), (engine::Point{-2.5f, 1.5f}));  // its centre: 15 and 7 pixels from the top left
+  // The centre of the visible part is 15 and 7 pixels from the top left.
+  EXPECT_EQ(rim->getOffset(), (engine::Point{-2.5f, 1.5f}));
   EXPECT_EQ(engine::spriteFrames().find("empty.png")->getOriginalSize(), (engine::Size{4, 4}));
 
   const auto pixel = [&](const engine::SpriteFrame* frame, int x, int y) {

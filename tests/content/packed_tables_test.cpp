@@ -45,7 +45,7 @@ TEST_F(PackedTablesTest, RowsBecomeRecords) {
   const auto& data = gameData();
   ASSERT_TRUE(gameData().loadDataBases()) << said;
 
-  // Used in a level: its first enemy, and what that drops.
+  // The first enemy of a level, and the item that this enemy drops.
   const auto& level = *data.getData<QZLevelData>(100001)->sublevels.at(0);
   const QZEnemyGangInfo& gang = level.sections.at(0)->emitters.at(0).at(0);
   const auto* enemy = data.getData<QZEnemyData>(gang.id);

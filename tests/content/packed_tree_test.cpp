@@ -25,7 +25,7 @@ struct PackedTreeTest : Fight, Folder {
 TEST_F(PackedTreeTest, PackedTreeControlsAFighter) {
   write("ai/hunter.json", R"({"BTNType": "SequentialNode", "children": [
     {"BTNType": "QZBTNSeekHatredTarget", "Radius": 500},
-    {"BTNType": "QZBTNKeepDisWithHatred", "CloseDist": 0, "FarDist": 40, "Direction": 1},  // as far as his arm
+    {"BTNType": "QZBTNKeepDisWithHatred", "CloseDist": 0, "FarDist": 40, "Direction": 1},  // the reach of an attack
     {"BTNType": "JsonFileBTNCreator", "File": "strike"}]})");
   write("ai/strike.json", R"({"BTNType": "QZBTNNormalAttack"})");
   EXPECT_EQ(contentpack::check(folder), contentpack::Problems{});

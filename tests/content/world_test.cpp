@@ -98,7 +98,7 @@ TEST_F(WorldTest, EnemiesGiveWhatTheHeroNeeds) {
   EXPECT_EQ(manuals["515020"]["source_id_1"], manuals["515021"]["source_id_1"]) << "no hero waits longer";
 }
 
-TEST_F(WorldTest, TowerDrawsFromListsAndItsFirstEnemiesAreStrongerThanBeginners) {
+TEST_F(WorldTest, TowerPicksEnemiesFromListsAndStrengthensThem) {
   write("world/valley.json",
         R"({"place": {"id": 100001, "name": "塔", "land": "blossom", "bgm": 1, "introduction": ""}, "leaves": {},
         "levels": [{"id": 700001, "name": "一", "lv": [1, 1], "gap": 0.3, "sublevel_type": 1, "floor_count": 10,

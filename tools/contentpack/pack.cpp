@@ -52,7 +52,7 @@ std::vector<PictureEntry> allPictureEntries(const std::string& from, const Table
   return all;
 }
 
-/// Returns a map's size, or nothing if there is no such map. The game then uses flat ground.
+/// Returns a map's size, or `nullopt` if there is no such map. The game then uses flat ground.
 std::optional<engine::Size> sizeOf(int map, const std::string& maps, const World& world) {
   const std::string file = maps + "/" + std::to_string(map) + ".txt";
   return std::filesystem::exists(file) ? mapSize(file) : world.mapSize(map);

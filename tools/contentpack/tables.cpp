@@ -47,7 +47,7 @@ Json::Value complete(int type, const std::string& name, const Json::Value& own, 
   return row;
 }
 
-/// The name of a level in a place is its id.
+/// Returns the name of a level: its id, or the name of its place if the id is missing.
 std::string nameOf(const Json::Value& level, const std::string& place) {
   return level.isObject() && level["id"].isUInt() ? level["id"].asString() : place;
 }

@@ -10,7 +10,7 @@ namespace contentpack {
 void checkBlows(const Tables& tables, const std::string& creatures, Problems& problems) {
   constexpr const char* kBlows[] = {"slash", "slam", "stab",  "throw", "shoot", "hurl",
                                     "spew",  "lick", "belch", "snap",  "leap"};
-  constexpr const char* kBorrowed[] = {"380020", "402000", "403000"};  // they use another creature's bullet
+  constexpr const char* kBorrowed[] = {"380020", "402000", "403000"};  // skills that use another creature's bullet
   if (!std::filesystem::exists(creatures)) return;
   const std::set<unsigned> bullets = tables.idsOf("bullet");
   const auto check = [&](const Row& row, const std::string& skill) {

@@ -17,7 +17,7 @@ void checkIds(const Tables& tables, Problems& problems);
 /// Finds levels that require each other.
 void checkOrder(const Tables& tables, Problems& problems);
 /// Finds bullets that never end, enemies without a value for gravity, and levels that can't be won. `mapSize` returns
-/// nothing for flat levels.
+/// `nullopt` for flat levels.
 void checkPlay(const Tables& tables, const std::function<std::optional<engine::Size>(int map)>& mapSize,
                Problems& problems);
 /// Finds creatures that aren't in the tables, and attacks without a bullet. `creatures` is the folder with their
@@ -27,14 +27,14 @@ void checkBlows(const Tables& tables, const std::string& creatures, Problems& pr
 void checkObtainable(const Tables& tables, const Supply& supply, Problems& problems);
 /// Finds recipes whose ingredients can't be obtained.
 void checkRecipes(const Tables& tables, const Supply& supply, Problems& problems);
-/// Finds gear that can't become a legend, or gains nothing by it.
+/// Finds gear of the grade below legends that can't become one, and gear that gains too little by it.
 void checkLegends(const Tables& tables, Problems& problems);
 /// Finds pets that are dropped but can't be caught, and perfect pets that can.
 void checkPets(const Tables& tables, Problems& problems);
 /// Finds texts that are too long for their place.
 void checkTexts(const Tables& tables, Problems& problems);
 
-// In the packed content:
+// Checks of the packed content
 /// Finds rows with pictures, sounds or maps that don't exist.
 void checkFiles(const Tables& tables, const std::string& packed, Problems& problems);
 /// Finds enemies without a motion, and invisible bullets.

@@ -1,4 +1,4 @@
-// Finds gear that can't become a legend, or gains nothing by it.
+// Finds gear of the grade below legends that can't become one, and gear that gains too little by it.
 #include "tools/contentpack/world/legends.h"
 
 #include "Classes/items/gear/enhancing.h"

@@ -21,7 +21,7 @@ bool mentions(const std::string& file, const std::string& word) {
 
 constexpr unsigned kDecoy = 453;  // invisible and untouchable
 
-/// Creatures with a skeleton have their motions there, others in the sheet of their body.
+/// Finds missing motions: in the skeleton of a creature, or in the sheet of its body if it has no skeleton.
 void checkMotions(const std::string& packed, const std::string& number, const std::string& sheet,
                   std::initializer_list<const char*> motions, const std::function<void(const std::string&)>& lacks) {
   const std::string skeleton = packed + "/skeleton/" + number + ".json";
@@ -51,7 +51,7 @@ void checkFighters(const Tables& tables, const std::string& packed, Problems& pr
   });
 }
 
-/// Only flying bullets need pictures; other attacks are part of the attacker's animation.
+/// Finds flying bullets without a picture. Other attacks need none, since they are part of the attacker's animation.
 void checkFlyingBullets(const Tables& tables, const std::string& packed, Problems& problems) {
   std::set<std::string> pictures;
   for (const auto& file : fs::recursive_directory_iterator(packed))

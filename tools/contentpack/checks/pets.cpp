@@ -4,7 +4,8 @@
 namespace contentpack {
 namespace {
 
-/// Bosses summon pets of the last stage; others may come with a level's gangs.
+/// Returns the enemies that may be perfect pets: pets of the last stage, which bosses summon, and everything in the
+/// gangs of levels.
 std::set<unsigned> perfectFoes(const Tables& tables) {
   constexpr int kLastStage = 4;
   std::set<unsigned> foes;

@@ -17,9 +17,9 @@ bool isFinite(float seconds) { return seconds > 0 && seconds < std::numeric_limi
 
 bool ends(const QZBulletData& bullet) {
   constexpr unsigned kOthersEndIt = 1 << 13, kEndsWithCollision = 1 << 14;
-  constexpr unsigned kFromTheSky = 5005;  // the fireball that enemies fall in
-  constexpr unsigned kSuits = 8090;       // their guardians attack like enemies
-  constexpr unsigned kOfAllPets = 5075;   // pets do, too
+  constexpr unsigned kFromTheSky = 5005;  // the fireball in which enemies fall from the sky
+  constexpr unsigned kSuits = 8090;       // attacks of the guardians that suits summon
+  constexpr unsigned kOfAllPets = 5075;   // attacks that pets learn from books
   const unsigned hundred = bullet.id / 100;
   const bool isEnemys =
       (hundred >= 2100 && hundred < 5000) || hundred == kFromTheSky || hundred == kSuits || hundred == kOfAllPets;
@@ -39,7 +39,7 @@ std::string trouble(const QZSubLevelData& level, const Rect& map) {
     const QZLevelSectionData& section = *level.sections[i];
     const std::string place = "sec." + std::to_string(i);
     if (section.trigger_position < 0) continue;  // a section without a fight
-    constexpr float kBody = 20;                  // the trigger is no nearer to the end than the last one
+    constexpr float kBody = 20;                  // a hero can't get nearer to the end of the map
     if (section.trigger_position > map.maxX() - kBody) return place + ".x: the map ends before";
     if (section.emitters.empty()) return place + ".wave: nobody comes";
     for (size_t wave = 0; wave < section.emitters.size(); ++wave)
@@ -47,7 +47,7 @@ std::string trouble(const QZSubLevelData& level, const Rect& map) {
         const QZEnemyGangInfo& info = section.emitters[wave][gang];
         const std::string key = place + ".wave." + std::to_string(wave) + "." + std::to_string(gang);
         if (!map.contains({info.x, info.y})) return key + ": nobody reaches them outside the map";
-        const bool isDrawn = !level.normal_enemy_list.empty();  // its rules choose the enemies
+        const bool isDrawn = !level.normal_enemy_list.empty();  // the level's rules choose the enemies
         if (info.gang_type == 0 && (info.num < 1 || (info.id == 0 && !isDrawn))) return key + ": nobody comes";
       }
   }

@@ -4,7 +4,7 @@
 
 namespace contentpack {
 
-/// Returns the row as the game reads it. Adds what it can't read to `wrong`, with the key.
+/// Returns the record that the game reads from a row. Adds unreadable values to `wrong`, with their keys.
 Ref<const QZObjData> readRecord(const std::string& table, const Json::Value& row, Problems& wrong);
 
 template <class T>

@@ -34,7 +34,7 @@ constexpr Reference kReferences[] = {
     {"level", "resource_id", kMap},
     {"level", "static_bg_id", kSky},
     {"level", "bgm_id", kMusic},
-    {"level", "required_level_id", "level", {1, 100998}},  // 100999 closes a place
+    {"level", "required_level_id", "level", {1, 100998}},  // 100999: the place never opens
     {"level", "endless_enemy_id", "enemy"},
     {"level", "portals.*", "portal"},
     {"level", "sections.*", "section"},
@@ -95,7 +95,7 @@ constexpr Reference kReferences[] = {
     {"equip", "suit_id", "role_suit"},
     {"equip", "legend_id", "equip"},
     {"aura_ball", "limitbreak_id", "aura_ball"},
-    // The fragments of an artifact: each level has one of all five kinds.
+    // Fragments of artifacts: all five kinds exist for each level of an artifact.
     {"item", "id", "item", {508501, 508899}, "", 1, 100},
     {"item", "id", "item", {508901, 508999}, "", 1, -400u},
     {"magic", "resource_id|id", "magic_weapons/magic_#/magic_#.plist", {}, "magic_#_0.png"},

@@ -11,7 +11,7 @@ std::vector<std::filesystem::path> filesIn(const std::string& folder, const std:
 
 /// Returns the files of a table or list: for "tables/bullet.json" this file, and then tables/bullet/*.json by name.
 std::vector<std::string> partsOf(const std::string& file);
-/// Returns the joined text of all these files.
+/// Returns the joined text of all files of a table or list.
 std::string textOf(const std::string& file);
 
 }  // namespace contentpack

@@ -26,7 +26,8 @@ struct Made {
 };
 using Memory = std::map<std::string, Made>;
 
-/// The drawing code is in a library of its own, so that a new record type doesn't cause all pictures to be drawn again.
+/// Returns the library with the drawing code. It is separate from the rest of the packer, so that a new record type
+/// doesn't cause all pictures to be drawn again.
 const std::string& ownCode() {
   static const std::string code = [] {
     Dl_info info{};

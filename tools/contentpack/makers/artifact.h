@@ -10,13 +10,13 @@
 
 namespace contentpack {
 
-/// The pieces of one type: the look of each id.
+/// The looks of items by id.
 using Looks = std::map<std::string, std::string>;
 Looks looksAmong(const Json::Value& equipment, int type);
 constexpr int kCore = 12;  ///< core of an artifact, which decides its colours
 engine::Image paintInColoursOf(const std::string& looks, const art::Limb& limb);
 
-/// Adds the pictures of artifacts for their board: in the sheath, drawn, and the animation in between.
+/// Adds the animated swords for the board of artifacts: in the sheath, out of it, and the animations in between.
 void addArtifact(const Json::Value& equipment, Work& work);
 
 }  // namespace contentpack

@@ -6,7 +6,7 @@
 
 namespace contentpack {
 
-/// Returns a picture that shows all of them with their names, for comparing their style.
+/// Returns one sheet that shows all pictures with their names, for comparing their style.
 engine::Image contactSheet(const std::vector<PictureEntry>& wanted, const std::vector<engine::Image>& pictures);
 
 }  // namespace contentpack

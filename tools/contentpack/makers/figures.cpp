@@ -31,7 +31,7 @@ enum Column { X, HEIGHT, BODY, HEAD, ARM, HAND, FAR_ARM, FAR_HAND, LEG, SHIN, FA
 constexpr size_t kColumns = TURN + 1;
 using Pose = std::array<float, kColumns>;
 
-/// From back to front, except for bones, where parents come first.
+/// A bone of the skeleton; parents come first.
 struct Bone {
   const char *name, *parent;
   Point place;
@@ -62,6 +62,7 @@ bool isCarriedIn(const std::string& animation) {
   return animation == "fly" || animation == "fly_run" || animation == "ride";
 }
 
+/// A picture on a bone; those at the back come first.
 struct Slot {
   const char *name, *bone, *limb;
 };
@@ -170,7 +171,7 @@ struct Key {
 };
 
 /// Reads key frames, ".1 strike +cut, .3 ready -weapon": the time, the pose, and what is shown or hidden until the next
-/// one.
+/// key frame.
 std::vector<Key> readKeys(const std::string& keys) {
   std::istringstream all(keys);
   std::vector<Key> list;
@@ -228,7 +229,7 @@ Json::Value animation(const std::string& name, const std::string& keys, const st
 
 struct Weapon {
   std::string looks;
-  int kind;  ///< 1: the second kind of a hero's weapons
+  int kind;  ///< 1: the hero's second kind of weapon, a sabre
 };
 using Weapons = std::map<std::string, Weapon>;  // by id
 
@@ -271,7 +272,7 @@ void dress(const std::string& number, const art::Look& look, Json::Value& file, 
   file["skins"].append(skin);
 }
 
-/// Claws are on both hands, and point in their direction.
+/// Puts claws onto both hands. They point in the direction of the hands.
 void armBothHands(Json::Value& file) {
   for (Json::Value& slot : file["slots"]) {
     if (slot["name"] == "weapon_0") slot["bone"] = "hand";
@@ -350,7 +351,7 @@ void addFigures(const std::string& folder, const Json::Value& equipment, Work& w
     if (row[0] != "all") heroes.insert(row[0]);
   for (const std::string& hero : heroes) {
     Json::Value file = skeleton();
-    for (const std::string& whose : {std::string("all"), hero})  // the hero's own poses replace those for all
+    for (const std::string& whose : {std::string("all"), hero})  // the hero's own animations replace those for all
       for (const auto& row : rows)
         if (row[0] == whose) try {
             file["animations"][row[1]] = animation(row[1], row[2], poses);

@@ -23,7 +23,7 @@ struct Part {
   std::vector<Key> keys;
 };
 
-/// The first part is at the back.
+/// Writes a looped animation of several parts; the first part is at the back.
 void writeLoop(const std::string& file, const char* called, const std::vector<Part>& parts, const Output& output) {
   Json::Value skeleton, skin;
   skin["name"] = "0";
@@ -61,7 +61,7 @@ void writeIsles(const Output& output) {
         output);
 }
 
-/// The products fall into a sack, one after the other.
+/// Writes an animation for each product of the islands: it falls into a sack again and again.
 void writeYields(const Output& output) {
   constexpr float kLoop = 2.4f, kFall = .9f;
   for (const char* kind : {"spirit", "point", "aura", "exploit", "ghost_coin", "material"}) {

@@ -22,10 +22,10 @@ namespace fs = std::filesystem;
 namespace contentpack {
 namespace {
 
-constexpr int kTile = 32;                // in pixels
-constexpr float kPoints = 16;            // size of a tile
-constexpr int kSolid = 1, kTerrace = 2;  // their marks in the layer "solid"
-constexpr int kTilesInARow = 32;         // in the picture with the tiles
+constexpr int kTile = 32;                // size of a tile in pixels
+constexpr float kPoints = 16;            // size of a tile in points
+constexpr int kSolid = 1, kTerrace = 2;  // numbers for ground and platforms in the layer "solid"
+constexpr int kTilesInARow = 32;         // in the picture that contains all tiles
 constexpr engine::Size kSky{720, 320};   // width of the widest window
 constexpr float kSkyFoot = 64;           // part that is behind the ground, and visible only from higher places
 
@@ -138,9 +138,10 @@ Image paintSky(Hour hour, const art::LandLook& land) {
   return withFoot(drawing.finish());
 }
 
-constexpr float kBehindHaze = .3f;  // so that fighters and platforms stand out
+constexpr float kBehindHaze = .3f;  // haze of the objects behind, so that fighters and platforms stand out
 
-/// Objects that the land lacks are taken from another one, in this land's light.
+/// Draws the object for a character of the map. If the land lacks it, the valley's object is used, in this land's
+/// light.
 Image paintThing(const art::LandLook& land, char sign, float haze) {
   const auto own = land.things.find(sign);
   art::Scenery thing = own != land.things.end() ? own->second : art::sceneryOf(sign);

@@ -9,7 +9,7 @@ namespace contentpack {
 
 /// Adds the maps of levels: levels/maps/map_N.tmx for each N.txt in `folder`. Throws if there is a mistake.
 void addMaps(const std::string& folder, Work& work);
-/// Adds a map whose text has the same format.
+/// Adds a level's map from its text. maps.cpp explains the format.
 void addMap(const std::string& name, const std::string& text, Work& work);
 /// Writes a map that is a single picture, cut into tiles: NAME.tmx.
 void writeMapPicture(const engine::Image& picture, const std::string& name, const Output& output);

@@ -41,7 +41,7 @@ constexpr Voice kVoices[] = {
 
 struct Note {
   float pitch;
-  int begin, length;  // in signs
+  int begin, length;  // in half beats
 };
 
 struct Part {
@@ -71,7 +71,7 @@ struct Part {
   }
 };
 
-/// A looped sound: what is left at the end is added to the beginning.
+/// A looped sound: a note that is still heard at the end continues at the beginning.
 class Loop {
  public:
   explicit Loop(size_t size) : sound_(size) {}
@@ -92,7 +92,7 @@ class Loop {
   std::vector<float> finish() {
     constexpr float kLoudness = .05f;  // lower than the sounds of a fight
     double sum = 0;
-    float low = 0;  // the frequencies below that limit
+    float low = 0;  // the frequencies below 450 Hz
     for (const float value : sound_) {
       low += .12f * (value - low);
       sum += (value - low) * (value - low);

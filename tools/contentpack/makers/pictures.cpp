@@ -26,7 +26,7 @@ engine::Image readDrawn(const std::string& file) {
 
 std::vector<engine::Image> drawAll(const std::vector<PictureEntry>& wanted, const std::string& drawn) {
   std::vector<engine::Image> pictures(wanted.size());
-  std::vector<size_t> largestFirst(wanted.size());  // otherwise the last one could delay everything
+  std::vector<size_t> largestFirst(wanted.size());  // otherwise all would wait for a large picture at the end
   std::iota(largestFirst.begin(), largestFirst.end(), 0);
   const auto area = [&](size_t i) { return wanted[i].size.width * wanted[i].size.height; };
   std::stable_sort(largestFirst.begin(), largestFirst.end(), [&](size_t a, size_t b) { return area(a) > area(b); });

@@ -8,8 +8,8 @@
 
 namespace contentpack {
 
-/// Returns the pictures in the same order: the file of that name in `drawn` if there is one, or else a generated
-/// drawing.
+/// Returns the pictures in the order of `wanted`: the file with the picture's name in the folder `drawn` if there is
+/// one, or else a generated drawing.
 std::vector<engine::Image> drawAll(const std::vector<PictureEntry>& wanted, const std::string& drawn);
 
 /// Adds the pictures as sheets and files.

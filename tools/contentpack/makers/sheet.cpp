@@ -86,7 +86,7 @@ std::string sheetList(const Page& page, const std::string& pageFile) {
   std::string list =
       "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\"><dict>\n<key>frames</key><dict>\n";
   for (const Page::Place& p : page.places) {
-    char place[200];  // from the centre of the full picture to that of the visible part, y up
+    char place[200];  // "offset": from the centre of the full picture to that of the visible part, y up
     std::snprintf(place, sizeof place,
                   "<key>rect</key><string>%d %d %d %d</string>"
                   "<key>offset</key><string>%g %g</string><key>size</key><string>%d %d</string>",

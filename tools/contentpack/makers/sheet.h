@@ -11,7 +11,7 @@ struct Frame {
   engine::Image picture;  // without premultiplied alpha
 };
 
-/// Several pictures in one.
+/// A picture that contains several frames.
 struct Page {
   struct Place {
     std::string name;
@@ -20,7 +20,7 @@ struct Page {
     int fullWidth, fullHeight;  // including the border
   };
   engine::Image picture;
-  std::vector<Place> places;  // by name
+  std::vector<Place> places;  // sorted by name
 };
 
 /// Packs the frames closely, without their transparent borders. Throws if they don't fit into the largest page that all

@@ -23,7 +23,7 @@ Json::Value numbers(std::initializer_list<float> values);
 void addKey(Json::Value& track, std::initializer_list<float> values, bool gently = false);
 void addKey(Json::Value& track, float time, const std::string& attachment);
 
-/// Returns a picture whose joint is at this position of the bone.
+/// Returns the picture of a limb for a slot. `place` is the position of the limb's joint, relative to the bone.
 Json::Value attachment(const art::Limb& limb, engine::Point place, float rotation = 0, engine::Point scale = {1, 1});
 
 /// Writes NAME.json with the bones and animations, NAME.png with the pictures, and NAME.atlas with their positions.

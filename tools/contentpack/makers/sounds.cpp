@@ -54,7 +54,7 @@ void addTone(std::vector<float>& sound, size_t begin, size_t end, const Glide& g
   }
 }
 
-/// Returns the volume at a time: it rises to `peak`, at once or slowly, and then fades.
+/// Returns the volume at a part of the sound's length, from 0 to 1. The volume rises until `peak`, and then fades.
 float loudness(float part, float peak) {
   return part < peak ? part / peak : std::exp(-3.5f * (part - peak)) * std::min(1.f, (1 - part) * 8);
 }
@@ -88,7 +88,7 @@ namespace {
 /// Halves the distance to an average loudness in dB, and limits peaks smoothly.
 void level(std::vector<float>& sound) {
   constexpr float kMiddle = .08f;
-  constexpr size_t kHeard = static_cast<size_t>(.05f * kSoundRate);  // measures the loudest moment
+  constexpr size_t kHeard = static_cast<size_t>(.05f * kSoundRate);  // length of the moments whose loudness is compared
   float loudest = 1e-4f, sum = 0;
   for (size_t i = 0; i < sound.size(); ++i) {
     sum += sound[i] * sound[i] - (i < kHeard ? 0 : sound[i - kHeard] * sound[i - kHeard]);

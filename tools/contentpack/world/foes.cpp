@@ -12,7 +12,7 @@
 namespace contentpack {
 namespace {
 
-constexpr float kWeakest = 8;  // strength of an enemy with the value 1 in the yardstick
+constexpr float kWeakest = 8;  // "base_str" of the enemy for which the yardstick defines the gain of strength
 const std::string kSays = "how foes grow is said in world/yardstick.json";
 
 Leaves leavesOf(const Json::Value& list) {
@@ -21,7 +21,7 @@ Leaves leavesOf(const Json::Value& list) {
   return leaves;
 }
 
-/// Words with a number that stand for one of several items, which are chosen by their ids.
+/// Words with a number, such as "karma 8". Each stands for one of several items, whose ids follow from the number.
 constexpr struct {
   std::string_view word;
   unsigned first, perNumber, count, apart;

@@ -10,16 +10,17 @@ namespace contentpack {
 using Leaves = std::map<std::string, float>;
 
 /// The strength of enemies at each level, and what they give: experience, spirit and items. The enemy that ends a level
-/// gives a third of the first two.
+/// gives a third of the experience and spirit.
 class Foes {
  public:
-  static constexpr int kHighestLevel = 90;  ///< of heroes
+  static constexpr int kHighestLevel = 90;  ///< highest level of heroes
 
-  /// Refuses rows that define the growth of their enemy themselves.
+  /// Reports enemies whose row sets columns that are calculated here, such as "base_hp_factor".
   Foes(const Yardstick& yardstick, const Outfits& outfits, const Tables& tables, Problems& problems);
   /// Reports unknown words and numbers in a place's "leaves", and probabilities that aren't between 0 and 1.
   void check(const Json::Value& leaves, const std::string& file, Problems& problems) const;
-  /// `leaves` contains "all", "end" (for bosses), and drops of single kinds by id.
+  /// Adds the rewards of a level to the rows of its enemies. `leaves` contains drops for "all" enemies, for "end"
+  /// (bosses) and for single kinds by id.
   void giveFor(const Json::Value& level, const Json::Value& leaves);
   void writeTo(Tables& tables) const;
   /// Returns the levels in which an item is dropped.

@@ -12,9 +12,9 @@ constexpr float kKept = .5f, kLevels = 5;
 
 constexpr struct Value {
   const char* name;
-  float unit;        // factor of the column
-  float improve;     // factor of its improvements
-  const char* most;  // column with the best value of a new piece
+  float unit;        // values are multiples of this
+  float improve;     // improvements of the value are multiples of this
+  const char* most;  // end of the column's name with the best value of a new piece
 } kValues[] = {{"hp", 1, 1, "_max"},       {"mp", 1, 1, "_max"},         {"str", 1, 1, "_max"},
                {"def", 1, 1, "_max"},      {"godpower", 1, 1, "_max"},   {"immunity", 1, 1, "_max"},
                {"hp_recover", 1, 1, ""},   {"mp_recover", 1, 1, ""},     {"magDef", .01f, .001f, ""},
@@ -27,10 +27,10 @@ const Value& find(const std::string& name) {
 float up(float value, float unit) { return std::ceil(value / unit - .001f) * unit; }
 float down(float value, float unit) { return std::floor(value / unit + .001f) * unit; }
 
-/// Reads another column of the same attribute.
+/// Returns the value of a column, or 0 if the row lacks it.
 float of(const Json::Value& row, const std::string& name) { return row.get(name, 0).asFloat(); }
 
-/// Returns the gain of five levels. Rates are limited.
+/// Returns the gain of five levels. Rates, such as that of critical hits, have a limit.
 float enhanced(const Json::Value& row, const Value& value, float degree) {
   const std::string name = value.name;
   const float all = kLevels * (of(row, name + "_improve") + degree * of(row, name + "_improve_raise_degree_improve"));

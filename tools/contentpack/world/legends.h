@@ -9,10 +9,10 @@ struct Crossing {
   const Json::Value& piece;
   const Json::Value& legend;
 
-  /// Returns the codes of the attributes that the piece or the legend has, such as "str".
+  /// Returns the codes of all attributes that are compared, such as "str".
   static std::vector<std::string> values();
-  float before(const std::string& value) const;  ///< after five levels, with the degree that is required
-  float after(const std::string& value) const;   ///< after five levels again
+  float before(const std::string& value) const;  ///< the piece's value after five levels, with the required degree
+  float after(const std::string& value) const;   ///< the legend's value after five levels
   static constexpr float kBetter = 1.2f;
 };
 

@@ -6,7 +6,7 @@ namespace contentpack {
 namespace {
 
 constexpr float kGround = Piece::kPoints / 2;
-/// The end of a level behind the last fight, below the buttons. Mirrored if the last piece ends with an object.
+/// The end of a level behind the last fight, below the buttons.
 constexpr const char* kEnd = "  b r  ";
 
 Json::Value whole(float number) { return static_cast<int>(std::lround(number)); }
@@ -97,7 +97,7 @@ LevelBuilder::Built LevelBuilder::build(const Json::Value& level, const Wrong& w
   return built;
 }
 
-/// Adds a trap, a mechanism, an item or an element of the landscape. It is an id, or an object with {"id", "up": height
+/// Adds a trap, a mechanism, an item or an element of the landscape. `thing` is an id or an object: {"id", "up": height
 /// above the ground, "with": the plates or kinds of guards that open it, "lv": level of a guard that the level's rules
 /// place}.
 void LevelBuilder::addThing(const Stretch& stretch, const std::string& mark, const Json::Value& thing,
@@ -127,7 +127,7 @@ void LevelBuilder::addThing(const Stretch& stretch, const std::string& mark, con
   row["extra_elements"].append(placed);
 }
 
-/// The fight begins when the hero has entered the piece, and keeps the hero in it.
+/// Returns the row of a section. Its fight begins when the hero has entered the piece, and keeps the hero in it.
 Json::Value LevelBuilder::section(const Stretch& stretch, const Json::Value& level) const {
   constexpr float kAtOnce = 140, kInside = 240;
   Json::Value row = stretch.section;
@@ -150,7 +150,8 @@ Json::Value LevelBuilder::section(const Stretch& stretch, const Json::Value& lev
   return row;
 }
 
-/// Without an id, it is any of the level's "kinds"; if there are none, the level's rules choose.
+/// Returns the row of a gang. Without an id, its enemies are chosen from the level's "kinds", or by the level's rules
+/// if there are no "kinds".
 Json::Value LevelBuilder::gang(const Stretch& stretch, const Json::Value& gang, const Json::Value& level,
                                int strength) const {
   constexpr float kEdge = 20, kSky = 300, kGap = 1.5f;

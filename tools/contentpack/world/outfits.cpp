@@ -11,8 +11,8 @@ namespace {
 
 constexpr int kLastLevel = 90;
 
-/// The values of a new piece, as a share of what heroes have in the middle of its time. After five levels it has all of
-/// it.
+/// Shares of the value that heroes have in the middle of the levels for which an outfit is made. A new piece has
+/// `kFresh` of it; after five enhancements, the piece has the whole value.
 constexpr float kFresh = .6f, kEnhancement = .08f, kSpread = .05f, kDegree = .04f;
 constexpr int kFirstWithCriticals = 3, kFirstWithDegrees = 4;  // numbers of grades
 constexpr int kCrossing = 7;  // from this degree on, the best pieces can become legends
@@ -49,7 +49,7 @@ int priceOf(const Outfit& outfit, const Yardstick& yardstick) {
 
 enum Kind { WEAPON, ARMOUR, CHARM };
 
-/// Returns everything except the attributes.
+/// Returns the row of a piece without its attributes.
 Json::Value describe(const Outfit& outfit, int index, const Yardstick& yardstick, const Tables& tables) {
   constexpr const char *kLists[] = {"weapons", "armours", "charm"}, *kKinds[] = {"", "护甲", "饰品"};
   constexpr const char* kShapes[] = {"staff",      "ringed_staff", "hammer", "spade",        "claws",  "coat",
@@ -73,7 +73,7 @@ void favour(Json::Value& row, const std::string& value, float share) {
   row[value] = share, row[value + "_improve"] = share / 10, row[value + "_max"] = share * 2.5;
 }
 
-/// Sets the attributes to those that heroes have in the middle of its time.
+/// Sets the attributes of a piece to those that heroes of the level `middle` have.
 void strengthen(Json::Value& row, const Outfit& outfit, int index, float middle, const Yardstick& yardstick) {
   const int kind = index / OutfitIds::kHeroes;
   if (kind == WEAPON) {
@@ -90,7 +90,7 @@ void strengthen(Json::Value& row, const Outfit& outfit, int index, float middle,
   }
 }
 
-/// Returns its handbook entry with the levels that drop it.
+/// Returns the handbook entry of a piece, with the levels that drop it.
 Json::Value rowOfEntry(unsigned piece, const std::vector<int>& levels) {
   Json::Value row;
   row["item_id"] = piece, row["origins"] = Json::arrayValue;
@@ -104,7 +104,8 @@ Json::Value rowOfLegendsEntry(unsigned piece) {
   return row;
 }
 
-/// All weapons need what the first of the outfit's two places drops, so that no hero has to wait longer than others.
+/// Returns the manual for a piece. All weapons need the material that the first of the outfit's two places drops, so
+/// that no hero has to wait longer than others.
 Json::Value rowOfManual(const Outfit& outfit, int index, const Json::Value& piece) {
   constexpr int kForging = 6;  // times the price for which the piece is sold
   const std::string name = piece["name"].asString();

@@ -27,7 +27,8 @@ std::vector<Terrace> terracesOf(const Piece& piece) {
   return all;
 }
 
-/// Returns whether a double jump reaches it: up to 130 points high and 187 points far.
+/// Returns whether a hero can jump from one platform to the other. The limits are lower than those of a double jump,
+/// which is 130 points high and 187 points far.
 bool leads(const Terrace& from, const Terrace& to) {
   constexpr int kHighest = 7, kFarthest = 5;
   return to.row - from.row <= kHighest && std::max(to.first - from.last, from.first - to.last) - 1 <= kFarthest;
@@ -45,7 +46,7 @@ std::vector<Terrace> outOfReach(std::vector<Terrace> left) {
   return left;
 }
 
-/// Removes the digits from the picture. Returns the problem, or an empty text.
+/// Moves the digits from the piece's rows to its marks. Returns the problem, or an empty text.
 std::string findMarks(Piece& piece) {
   for (size_t row = 0; row < piece.rows.size(); ++row)
     for (size_t column = 0; column < piece.rows[row].size(); ++column) {

@@ -13,7 +13,7 @@ namespace contentpack {
 /// positions for enemies and objects.
 struct Piece {
   static constexpr int kColumns = 45, kFewest = 38, kRows = 23;
-  static constexpr float kPoints = 16;  // size of a character
+  static constexpr float kPoints = 16;  // size of a tile in points; each character in `rows` is a tile
 
   std::vector<std::string> rows;        // from top to bottom, all of the same width, without the marks
   std::map<char, engine::Point> marks;  // positions of the marks on the ground, relative to its lower left corner
@@ -22,10 +22,11 @@ struct Piece {
   Piece mirrored() const;
 };
 
-/// All pieces in a folder. A file contains several: a line with the name, then the picture down to the ground.
+/// All pieces in a folder. A file contains several pieces. Each is a line with its name, and then its rows from the top
+/// down to the ground.
 class Pieces {
  public:
-  /// Refuses pieces with platforms that a hero can't reach, and marks in the air.
+  /// Reports pieces with platforms that a hero can't reach, or with marks in the air.
   Pieces(const std::string& folder, Problems& problems);
   std::optional<Piece> find(const std::string& name) const;  ///< "bridge", or "bridge mirrored"
 

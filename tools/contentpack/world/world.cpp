@@ -74,7 +74,7 @@ std::set<Hour> World::Place::hours() const {
   return all;
 }
 
-/// The map of the distant landscape has the same number.
+/// Returns the number of the background for this light. The map of the distant landscape has the same number.
 int World::Place::sky(Hour hour) const {
   static const std::map<Hour, int> kFirst{
       {Hour::USUAL, 1000}, {Hour::LAST, 1001}, {Hour::DARK, 2000}, {Hour::LAST_DARK, 2001}};
@@ -106,7 +106,7 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
   if (!problems.empty()) return;
   const auto readPlace = [&](Place& place) {
     const Place* before = placeBefore(place);
-    if (before) fill(place.row, "required_level_id", before->id());  // as the player is told
+    if (before) fill(place.row, "required_level_id", before->id());  // shown to the player
     for (Json::Value& level : place.levels) {
       const int hero = level["lv"][0].asInt();
       if (hero > Foes::kHighestLevel)
@@ -139,7 +139,8 @@ World::World(const std::string& content, Tables& tables, Problems& problems) {
   tellWhereThingsLie(foes, tables);
 }
 
-/// Returns what opens a place: the previous one on the road, or the one with the level that it names.
+/// Returns the place that must be finished before this one: the previous one on the road, or the one that contains the
+/// level `after`.
 const World::Place* World::placeBefore(const Place& place) const {
   const Place* before = nullptr;
   for (const Place& other : places_) {
@@ -158,7 +159,7 @@ unsigned World::levelBehind(const Place& place) const {
   return 0;
 }
 
-/// Puts these origins first in the item's handbook entry. Only equipment has one.
+/// Puts these origins first in the item's handbook entry, if it has an entry.
 void World::enterInHandbook(unsigned thing, Json::Value origins, Tables& tables) {
   const std::string name = std::to_string(thing + kHandbook);
   Json::Value entry = tables["item_illustrated"][name];
@@ -168,7 +169,7 @@ void World::enterInHandbook(unsigned thing, Json::Value origins, Tables& tables)
   tables.replace("item_illustrated", name, entry);
 }
 
-/// Adds the places to the description of each material.
+/// Adds the places that drop an item to the item's description.
 void World::tellWhereThingsLie(const Foes& foes, Tables& tables) const {
   constexpr size_t kMax = 3;
   for (const char* table : {"item", "stone", "forge", "karma", "aura_ball"}) {
@@ -202,7 +203,7 @@ void World::addPlace(const Place& place, Tables& tables) {
   fill(row, "items_info", namesOf(first["drop"], tables));
   fill(row, "static_bg_id", place.sky(Hour::USUAL));
   fill(row, "bgm_id", row["bgm"]);
-  fill(row, "guide_id", place.id());  // its page on the web
+  fill(row, "guide_id", place.id());  // the place's page in the guide on the web
   for (const char* own : {"land", "bgm", "after"}) row.removeMember(own);
   tables.put("level", std::to_string(place.id()), row, place.file);
 }

@@ -16,7 +16,7 @@ class World {
   void addMaps(Work& work) const;
   /// Draws a place's levels, one below the other. Throws if none of them is made of pieces.
   engine::Image paint(unsigned place) const;
-  /// Returns the size of a level's map in points, or nothing if the level isn't made of pieces.
+  /// Returns the size of a level's map in points, or `nullopt` if the level isn't made of pieces.
   std::optional<engine::Size> mapSize(int map) const;
 
  private:

@@ -22,11 +22,11 @@ struct Yardstick {
     float at(int level) const;
   };
 
-  Line str, hp, def;                ///< attributes from all gear
-  float foeHP, foeDef;              ///< gain of enemies per level, as a share of the value at level 1
-  Line foeStr;                      ///< the same for strength: of an enemy that has 8, and for each additional point
-  Curve runs, spirit;               ///< number of runs needed for a level, and spirit given by each run
-  std::map<int, unsigned> petFood;  ///< food for pets that levels give, from each hero level on
+  Line str, hp, def;    ///< attributes from all gear
+  float foeHP, foeDef;  ///< gain of HP and defence per level of an enemy, as a share of the value at level 1
+  Line foeStr;          ///< gain of strength per level: for an enemy with strength 8, and for each further point
+  Curve runs, spirit;   ///< number of runs needed for a level, and spirit given by each run
+  std::map<int, unsigned> petFood;      ///< food for pets that levels give, from each hero level on
   unsigned petFoodAt(int level) const;  ///< 0: none yet
 };
 

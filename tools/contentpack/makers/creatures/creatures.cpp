@@ -76,7 +76,8 @@ void writeCreature(const std::string& folder, art::Creature creature, const std:
   if (!stands && !flies && !motions.empty()) writeSkeleton(creature, motions, output);
 }
 
-/// Bullets of enemies and pets need no row: their sheet is where the game expects it.
+/// Returns the frames of an enemy's or pet's bullet, which needs no row in frames.tsv: the game expects the sheet at a
+/// place that follows from the id.
 FrameRow frameRowOfShot(unsigned number) {
   constexpr unsigned kFirstPets = 210000, kFirstEnemies = 300000, kOfAllPets = 507500, kLastOfAllPets = 507506;
   const bool isOfAllPets = number >= kOfAllPets && number <= kLastOfAllPets;
@@ -87,7 +88,7 @@ FrameRow frameRowOfShot(unsigned number) {
   return {number, "fly", folder + own + "/" + own, "", .06f};
 }
 
-/// Returns the rows of these creatures.
+/// Returns the text of all rows whose first cell is in `whose`.
 std::string rowsOf(const std::string& list, size_t cells, const std::set<std::string>& whose) {
   std::string text;
   for (const auto& row : readRows(list, cells))

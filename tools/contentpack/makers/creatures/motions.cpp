@@ -132,7 +132,7 @@ std::map<std::string, Motion> readMotions(const std::string& file, const art::Cr
   for (const auto& row : rows)
     if (row[0] == std::to_string(creature.number)) add(row[1], row[2], row.place, true);
   for (const auto& [skill, motion] : creature.skills) add(skill, "=" + motion, creature.place, true);
-  constexpr unsigned kFirstPet = 200, kFirstEnemy = 300;  // pets jump and fall; others only for a skill
+  constexpr unsigned kFirstPet = 200, kFirstEnemy = 300;  // pets jump and fall; other creatures only do so in skills
   std::vector<std::string> forEverybody = {"rest", "walk", "hurt", "die", "fly"};
   if (creature.number >= kFirstPet && creature.number < kFirstEnemy)
     forEverybody.insert(forEverybody.end(), {"jump", "fall"});

@@ -27,7 +27,7 @@ using Motion = std::vector<Moment>;
 /// Returns the opacity of a temporarily visible part at the next key frame.
 float leftOf(const art::Piece& piece, const Motion& motion, size_t index);
 
-/// Returns whether the change to the next key frame eases in and out. Fast ones are attacks, and don't.
+/// Returns whether the change to the next key frame eases in and out. Fast changes are attacks, and don't ease.
 bool isGentle(const Motion& motion, size_t index);
 
 /// Reads the motions of a creature by name: its own, and those of its plan or of all creatures.

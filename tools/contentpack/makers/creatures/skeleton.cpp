@@ -20,7 +20,7 @@ Json::Value bone(const std::string& name, const std::string& parent, engine::Poi
   return row;
 }
 
-/// Adds parents first.
+/// Adds the bone of a part, after those of its parents.
 void addBone(Json::Value& bones, const art::Creature& creature, const std::string& name, std::set<std::string>& known) {
   if (!known.insert(name).second) return;
   for (const art::Piece& piece : creature.pieces)
@@ -33,8 +33,8 @@ void addBone(Json::Value& bones, const art::Creature& creature, const std::strin
   throw std::runtime_error(std::to_string(creature.number) + " has no " + name);
 }
 
-/// Leaves out properties that never change, since they would cost time in each frame. The root bone has all keys, so
-/// that the motion keeps its length.
+/// Adds the key frames of a bone. Leaves out properties that never change, since they would cost time in each frame.
+/// The root bone has all keys, so that the motion keeps its length.
 void addBoneTracks(Json::Value& bones, const std::string& part, const Motion& motion) {
   const auto does = [&](size_t one, size_t other) {
     const Stand still = Moment().standOf(part);
@@ -54,7 +54,7 @@ void addBoneTracks(Json::Value& bones, const std::string& part, const Motion& mo
   }
 }
 
-/// Parts that are only visible for a moment fade out.
+/// Returns the key frames for the visibility of a part. Parts that are only visible for a moment fade out.
 Json::Value slotTracks(const art::Piece& piece, const Motion& motion) {
   Json::Value tracks;
   for (size_t i = 0; i < motion.size(); ++i) {

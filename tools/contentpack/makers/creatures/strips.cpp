@@ -14,7 +14,7 @@ namespace {
 using engine::Image;
 using engine::Rect;
 
-/// Draws a picture on a light background with the ground line.
+/// Copies a picture onto the sheet, on a light background with a darker ground.
 void add(const Image& picture, Image& sheet, int column, int row) {
   const int left = column * picture.width, top = row * picture.height;
   for (int y = 0; y < picture.height; ++y)
