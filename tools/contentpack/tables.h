@@ -19,7 +19,7 @@ void checkKeys(const Json::Value& object, std::initializer_list<std::string_view
 /// Writes the encrypted text as database/NAME.sdb.
 void writeEnciphered(const Output& output, const std::string& name, const std::string& text, const std::string& key);
 
-/// A column of items that only the packer uses: art/things.cpp
+/// The column with the look of an item, which only the packer uses. art/things.cpp explains its format.
 inline constexpr const char* kLooks = "looks";
 
 /// The game's data tables by name. Each is an object with a member for each row. The rows are in tables/NAME.json and

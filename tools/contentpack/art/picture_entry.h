@@ -20,7 +20,7 @@ struct PictureEntry {
   std::string looks{};
 
   bool has(std::string_view word) const { return name.find(word) != name.npos; }
-  int number() const;  ///< returns the last number in the name, ignoring a version; 0 = none
+  int number() const;  ///< returns the last number in the name, except a version such as "ver2"; 0 = none
 };
 
 /// Reads the pictures listed in `folder`.

@@ -87,7 +87,7 @@ void paintValleyAtDusk(Drawing& d, const PictureEntry&) {
 
 namespace {
 
-/// Rows of bamboo between two colours.
+/// Rows of bamboo, whose colour changes from `far` to `close`.
 void stalks(Drawing& d, Color far, Color close, float haze) {
   const auto [width, height] = d.size();
   constexpr int kRows = 3, kStalks = 17;

@@ -88,7 +88,7 @@ namespace {
 /// Halves the distance to an average loudness in dB, and limits peaks smoothly.
 void level(std::vector<float>& sound) {
   constexpr float kMiddle = .08f;
-  constexpr size_t kHeard = static_cast<size_t>(.05f * kSoundRate);  // length of the moments whose loudness is compared
+  constexpr size_t kHeard = static_cast<size_t>(.05f * kSoundRate);  // only the loudest .05 seconds count
   float loudest = 1e-4f, sum = 0;
   for (size_t i = 0; i < sound.size(); ++i) {
     sum += sound[i] * sound[i] - (i < kHeard ? 0 : sound[i - kHeard] * sound[i - kHeard]);

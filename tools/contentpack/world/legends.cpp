@@ -14,7 +14,7 @@ constexpr struct Value {
   const char* name;
   float unit;        // values are multiples of this
   float improve;     // improvements of the value are multiples of this
-  const char* most;  // end of the column's name with the best value of a new piece
+  const char* most;  // suffix of the column with the best value of a new piece
 } kValues[] = {{"hp", 1, 1, "_max"},       {"mp", 1, 1, "_max"},         {"str", 1, 1, "_max"},
                {"def", 1, 1, "_max"},      {"godpower", 1, 1, "_max"},   {"immunity", 1, 1, "_max"},
                {"hp_recover", 1, 1, ""},   {"mp_recover", 1, 1, ""},     {"magDef", .01f, .001f, ""},

@@ -16,7 +16,7 @@ struct Piece {
   static constexpr float kPoints = 16;  // size of a tile in points; each character in `rows` is a tile
 
   std::vector<std::string> rows;        // from top to bottom, all of the same width, without the marks
-  std::map<char, engine::Point> marks;  // positions of the marks on the ground, relative to its lower left corner
+  std::map<char, engine::Point> marks;  // positions on the ground, relative to the piece's lower left corner
 
   float width() const { return static_cast<float>(rows.back().size()) * kPoints; }
   Piece mirrored() const;

@@ -22,7 +22,7 @@ class World {
  private:
   struct Place {
     std::string file, land;
-    unsigned after;  ///< a place beside the road, which opens with this level; 0: on the road
+    unsigned after;  ///< the level that opens a place beside the road; 0: the place is on the road
     Json::Value row, leaves, levels;
     unsigned id() const { return row["id"].asUInt(); }
     unsigned lastLevel() const { return levels[levels.size() - 1]["id"].asUInt(); }

@@ -16,7 +16,7 @@ namespace {
 
 using engine::Rect;
 
-/// Maximum size of a creature; empty borders are cut off.
+/// Half of the size of a frame before its empty borders are cut off.
 constexpr float kReach = 110;
 
 struct FrameRow {

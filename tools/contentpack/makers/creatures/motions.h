@@ -9,7 +9,7 @@
 
 namespace contentpack {
 
-/// The transform of a part, where it differs from the drawing.
+/// The transform of a part relative to the drawing: its rotation, position and scale.
 enum { TURN, X, Y, WIDE, HIGH };
 using Stand = std::array<float, 5>;
 constexpr const char* kWhole = "all";  ///< the parent of all parts
