@@ -71,6 +71,7 @@ TEST_F(GuildOfficeTest, NextRefusalTellsARemovedMember) {
   runFrames(10);
   EXPECT_FALSE(guilds().getGuild());
   EXPECT_FALSE(guildOffice().kickout(rid));
+  EXPECT_FALSE(guildOffice().changeGuliddName("白云")) << "the window for the new name may still be open";
   EXPECT_FALSE(guilds().isAllowed(guild_rights::RENAME));
   EXPECT_TRUE(board->isRunning()) << "the board then lists other guilds";
 }

@@ -159,7 +159,8 @@ bool GuildOffice::requireGuildTimeline() { return sendRequest(TAG_REQUEST_GUILD_
 
 bool GuildOffice::changeGuliddName(const std::string& name) {
   // Sends the old name, too, since returning to a former name costs another card.
-  return buy(TAG_REQUEST_GUILD_RENAME, {1, ID_GUILD_RENAME_ITEM_},
+  return maySendRequest(TAG_REQUEST_GUILD_RENAME) &&
+         buy(TAG_REQUEST_GUILD_RENAME, {1, ID_GUILD_RENAME_ITEM_},
              {{"new_gname", name}, {"old_gname", guilds().getGuild()->getName()}});
 }
 
