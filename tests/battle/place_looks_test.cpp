@@ -1,6 +1,6 @@
 // Pictures of each place of the world on a phone, with all its enemies, for artists and level designers:
-//   PICTURES=FOLDER ./test Lands/          all places, on the narrowest and the widest screen
-//   PICTURES=FOLDER ./test Lands/100004    one of them
+//   PICTURES=FOLDER ./test PlaceLooks       all places, on the narrowest and the widest screen
+//   PICTURES=FOLDER ./test Screen/100004    one of them
 // saves LEVEL-SECTION-WAVE.png; the narrowest screen needs two pictures for a section.
 #include <gtest/gtest.h>
 

@@ -12,7 +12,7 @@
 namespace duel_lobby {
 
 enum Type : int32_t {
-  LOGIN = 3000,          ///< PlayerInfo; → ROOMS
+  LOGIN = 3000,          ///< QZMsgBodyPlayerInfo; → ROOMS
   QUIT_ROOM_TOO = 3001,  ///< same meaning as QUIT_ROOM
   CREATE_ROOM = 3002,    ///< NewRoom, in both directions
   ENTER_ROOM = 3003,     ///< Wish; → ROOM
