@@ -58,12 +58,12 @@ class LikenessMind final : public Fighter {
     extra.hpBase = std::max(extraHP_, his.hpBase + kMoreHP + (level == kGhostTownLevel ? kHarder : 0));
     extra.str = 0;
     hero()->refreshProperties();
-    if (level == kMirror) becomeHisEqual(*player, extra);
+    if (level == kMirror) equalPlayer(*player, extra);
   }
 
   /// If the player meets a copy of the same hero, the fight should last about a minute: the copy has more HP and does
   /// less damage.
-  void becomeHisEqual(const Hero& player, RolePropPlus& extra) {
+  void equalPlayer(const Hero& player, RolePropPlus& extra) {
     constexpr float kTimesHP = 6, kSofter = .58f;
     extra.hpBase = (kTimesHP - 1) * player.getSumHPBase();
     extra.str = -kSofter * hero()->getSumStr();

@@ -93,13 +93,13 @@ void QZLevelManager::levelLeft(const Json::Value& reply, Box<int>* level) {
   battleRecord().stopRecord();
   readRewards(reply);
   const bool goesOn = lastLeave_.mode == LEAVE_TO_NEXT_FLOOR;
-  const bool lostHisGuild = belongsToGuild(level->value) && !returnToGuild(level->value, reply);
+  const bool lostGuild = belongsToGuild(level->value) && !returnToGuild(level->value, reply);
   // the server has saved the end, so the checkpoint is deleted
   if (SpotKind::find(level->value) && !goesOn) resetLevelState(level->value), comeOut();
   const bool dismissed = !goesOn && hiring().emptyHireInfoAfterHireRoleUsedIfNecessary();
   const std::string message = dismissed ? "" : getStringValueFromJson(reply["msg"]);
   if (!message.empty()) game().showMissionCompleteTip(message, kWhite, kMessageSize);
-  goOut(dismissed || lostHisGuild || !message.empty() ? kMessageSeconds : 0);
+  goOut(dismissed || lostGuild || !message.empty() ? kMessageSeconds : 0);
 }
 
 /// Returns false if the building was lost meanwhile: the player is told, and returns home.

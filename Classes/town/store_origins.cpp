@@ -11,7 +11,7 @@ bool go(int page) {
   auto& states = gameStates();
   states.setAutoReachUI(store, box(page));
   if (QZTownScene* town = QZTownScene::sharedTownScene)
-    town->goWhereHeWanted();
+    town->goToWantedPlace();
   else
     states.setState(GameStates::STATE_TO_TOWN);
   return true;

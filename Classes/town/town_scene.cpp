@@ -73,7 +73,7 @@ void QZTownScene::showHelpLayer() {
   addChild(help, BoardPlace::kAboveAll + 1, kTag);
 }
 
-void QZTownScene::goWhereHeWanted() {
+void QZTownScene::goToWantedPlace() {
   for (const auto& wish : kWishes) {
     if (wish.destination != game().getUIAutoDestination()) continue;
     teleportPlayerToNPC(wish.npc);

@@ -12,7 +12,7 @@ class QZTownScene : public TeachingTown {
   ~QZTownScene() override;
 
   void teleportPlayerToNPC(unsigned npc);
-  void goWhereHeWanted() override;
+  void goToWantedPlace() override;
   void showHelpLayer();  ///< explains how to walk
 
   void onEnter() override;

@@ -124,7 +124,7 @@ void WalkableScene::onEnter() {
   if (game().getUIAutoDestination() == GameStates::DEST_DUELS && board &&
       switchToBoard(static_cast<BOARD_ENUM>(*board), {}))
     return game().markUIDestinationReached();
-  goWhereHeWanted();
+  goToWantedPlace();
 }
 
 void WalkableScene::onExit() {

@@ -57,7 +57,7 @@ class WalkableScene : public StepwiseScene,
   /// Updates the mission marks of characters. Called when a board has closed.
   virtual void updateMarks() = 0;
   /// Called if the player came for a certain purpose: `getUIAutoDestination`.
-  virtual void goWhereHeWanted() {}
+  virtual void goToWantedPlace() {}
   std::vector<Step> loadingSteps() override;
 
   /// Opens a board, or tells the player why it isn't available yet.

@@ -47,7 +47,7 @@ TEST_F(WordsTest, CorneredFighterMovesToTheOtherSide) {
   one->setPosition({50, 8});
   run(5);
   EXPECT_NEAR(one->getPosition().x, 300, 12);
-  EXPECT_EQ(one->getOrientation(), 0) << "he looks back";
+  EXPECT_EQ(one->getOrientation(), 0) << "the fighter turns round";
   other->setPosition(one->getPosition());
   run(5);
   EXPECT_GE(between(), 190) << "also when they stood at the same place";
@@ -80,7 +80,7 @@ TEST_F(WordsTest, ConditionsCompareBothFighters) {
                {"no such comparison", hp(SELF, static_cast<CHECK_POLICY>(7), .2f), false},
                {"", casts(1110), true},
                {"in another phase", casts(1110, 2), false},
-               {"his own", casts(1110, -1, SELF), false},
+               {"own skill", casts(1110, -1, SELF), false},
                {"", facing(), true},
                {"", behind(), true},
                {"", inState(RIVAL, QZGameObj::IDLE), true},
@@ -117,8 +117,8 @@ TEST_F(WordsTest, DetectsThreateningBullets) {
   EXPECT_EQ(one->getThreatBullet(), flying);
   EXPECT_TRUE(holds(all({alert(), exists({THREAT, 77}), no(exists({THREAT, 78}))})));
   EXPECT_FALSE(holds(alert({.bullets = {78}})));
-  EXPECT_FALSE(holds(alert({.region = {-200, -100, 200, 150}}))) << "at his back";
-  EXPECT_FALSE(holds(all({alert(), dodge(0, true)}))) << "he can't, and it doesn't stand";
+  EXPECT_FALSE(holds(alert({.region = {-200, -100, 200, 150}}))) << "behind the fighter";
+  EXPECT_FALSE(holds(all({alert(), dodge(0, true)}))) << "the fighter can't dodge, and the bullet moves";
   ASSERT_TRUE(holds(alert()));
   flying->vanish();
   EXPECT_FALSE(one->getThreatBullet()) << "it threatens nobody any more";
@@ -129,7 +129,7 @@ TEST_F(WordsTest, DetectsThreateningBullets) {
   leaving->vanish();
 
   const auto standing = arrow(420, 0);
-  EXPECT_FALSE(holds(alert())) << "as long as he stands, too";
+  EXPECT_FALSE(holds(alert())) << "a resting bullet is no threat while the fighter stands still";
   one->moveToDestinationNaturally({800, 8});
   EXPECT_TRUE(holds(all({alert(), dodge(0, true)})));
   EXPECT_EQ(one->jumped, 1);

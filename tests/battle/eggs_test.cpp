@@ -67,7 +67,7 @@ TEST_F(EggTest, EggSentTwiceDropsItsPrizeOnceAndDoesntBlockTheLevel) {
   constexpr const char* kTriggers = R"([{"triggertype": 0, "organid": 2, "xrange": [0.5, 0.6]},
                                         {"triggertype": 1, "organid": 3, "enemyid": 301, "xrange": [0.5, 0.6]}])";
   hide(kTriggers), hide(kTriggers);
-  EXPECT_FALSE(firstOf(POOL_ORGANS)) << "he hasn't come so far";
+  EXPECT_FALSE(firstOf(POOL_ORGANS)) << "the player hasn't come so far yet";
   stand({450, 8});
   go(.1f);
   ASSERT_TRUE(firstOf(POOL_ORGANS));

@@ -127,7 +127,7 @@ TEST_F(FightSceneTest, SubclassIsToldWhoWasDefeated) {
     run.wait();
     run.getGame().key("attack", false);
     run.wait(1);
-    EXPECT_EQ(duel->rival->getHP() < duel->rival->getSumHPBase(), !watched) << "his blows count";
+    EXPECT_EQ(duel->rival->getHP() < duel->rival->getSumHPBase(), !watched) << "the player's attacks count";
     const float before = duel->getGameTimeInSecs();
     duel->rival->takeDamage(QZGameObj::UNREDUCED, 1e6, false);
     run.wait(1);
@@ -216,7 +216,7 @@ TEST_F(FightSceneTest, HiredHeroHasItsOwnSkillsAndWeapon) {
   EXPECT_EQ(countDark(run.getFight()), 1);
   hero.setState(QZGameObj::HURT, true);
   run.wait(.1f);
-  EXPECT_EQ(countDark(run.getFight()), 0) << "disturbed, he may cast it again";
+  EXPECT_EQ(countDark(run.getFight()), 0) << "after an interruption, the skill can be cast again";
   run.wait(3);
   const auto bullets = [&] {
     return run.getFight().getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).size();
@@ -400,7 +400,7 @@ TEST(RelaySceneTest, CorrectedClockDoesntCountAsAPause) {
   setWallClock([=, &run] { return wall + kMinute + run.getGame().getSeconds() - began; });
   run.wait(2);
   setSteadyClock(nullptr);
-  EXPECT_TRUE(run.getServer().receivedRequests("lvvictory").empty()) << "his key would be gone";
+  EXPECT_TRUE(run.getServer().receivedRequests("lvvictory").empty()) << "the key would be lost";
 }
 
 }  // namespace

@@ -36,8 +36,8 @@ float win(int hero) {
   while (player.fight() && in.run->getSeconds() < kTooLong)
     if (const unsigned skill = in.hero().getCurrSkillID()) (skill % 1000 < 100 ? blows : skills).insert(skill);
   EXPECT_FALSE(player.hasFallen());
-  EXPECT_GE(blows.size(), hero == 2 ? 1u : 3u) << "his whole combo";
-  EXPECT_GE(skills.size(), 3u) << "his buttons don't listen";
+  EXPECT_GE(blows.size(), hero == 2 ? 1u : 3u) << "the whole combo";
+  EXPECT_GE(skills.size(), 3u) << "the skill buttons don't react";
   return in.run->getSeconds();
 }
 

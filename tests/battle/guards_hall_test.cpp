@@ -82,7 +82,7 @@ TEST_F(FromTheTowerTest, HallLeadsBackToTheTower) {
   }
   arrive(kEndlessTower);
   EXPECT_EQ(towerRun()->getCurFloorIndex(), 4);
-  EXPECT_FALSE(towerRun()->getHasEnteredLevel98()) << "the guards still wait for him";
+  EXPECT_FALSE(towerRun()->getHasEnteredLevel98()) << "the guards are still there";
 
   goThrough(kGuardsHall);
   for (int frames = 0; place() == kGuardsHall && frames < 1800; ++frames) {

@@ -136,7 +136,7 @@ TEST_F(LevelCourseTest, PlayerDoesntWaitLongForEnemiesOffScreen) {
   run(.1f);
   for (int i = 0; i < 3 * 30; ++i) course.advance(1.f / 30), run(1.f / 30);
   const Rect picture = field.getCurGameLayer()->cameraRegionToMapSpace();
-  EXPECT_NEAR(lost->getPosition().x, picture.maxX(), 50) << "he comes in from his side";
+  EXPECT_NEAR(lost->getPosition().x, picture.maxX(), 50) << "the enemy appears at its own side";
   EXPECT_EQ(course.getSideOfUnseen(), 0);
   lost->rooted = true;
   const auto sideOf = [&](float x) {

@@ -148,7 +148,7 @@ TEST(LevelFightTest, EnemiesStayInViewOnceSeen) {
     SCOPED_TRACE(level);
     const Folder folder;
     LevelRun run(level, folder.folder);
-    run.trustHisEyes();
+    run.playBySight();
     const Ref<QZGameScene> fight(&run.getFight());
     fight->getCurRole()->setInvincibleEnabled(true, level);
     player().markGuideSequenceComplete(900037);  // this tutorial unlocks the story levels

@@ -50,10 +50,10 @@ class LevelRun {
     game_.key("down", below);
     game_.key("left", !below && way.x < 0);
     game_.key("right", !below && way.x >= 0);
-    const bool strikes = foe || !trustsHisEyes_;
+    const bool strikes = foe || !playsBySight_;
     const float before = std::exchange(x_, getScene().getCurRole()->getPosition().x);
     const float end = getScene().getCurGameLayer()->getLevelTotalRegion().maxX() - kDoor;
-    const bool atWall = trustsHisEyes_ && !foe && x_ == before && x_ < end;
+    const bool atWall = playsBySight_ && !foe && x_ == before && x_ < end;
     // At a wall the hero jumps twice, then looks for another way.
     atWall ? press(3, std::fmod(seconds_, 3.f) < .2f ? 0 : .4f, "jump")
            : press(1, 0, "jump", way.y > kOverhead || below);
@@ -71,7 +71,7 @@ class LevelRun {
   }
 
   /// Limits what the player knows to the enemies on screen. If there are none, the hero runs to the right.
-  void trustHisEyes() { trustsHisEyes_ = true; }
+  void playBySight() { playsBySight_ = true; }
   /// Returns whether the enemy's centre is on screen.
   bool sees(const QZGameObj& foe) const {
     return getScene().getCurGameLayer()->cameraRegionToMapSpace().contains(foe.getObjCenter());
@@ -96,7 +96,7 @@ class LevelRun {
     for (const auto pool : {POOL_ENEMIES, POOL_BOSSES})
       getScene().forEachFoe(pool, [&](QZGameObj& foe) {
         const bool nearer = !nearest || foe.getPosition().distance(hero) < nearest->getPosition().distance(hero);
-        if (!foe.isDead() && nearer && (!trustsHisEyes_ || (sees(foe) && foe.holdsUpLevel()))) nearest = &foe;
+        if (!foe.isDead() && nearer && (!playsBySight_ || (sees(foe) && foe.holdsUpLevel()))) nearest = &foe;
       });
     return nearest;
   }
@@ -104,5 +104,5 @@ class LevelRun {
   server::GameServer server_;
   host::Game game_;
   float seconds_ = 0, x_ = 0;
-  bool trustsHisEyes_ = false;
+  bool playsBySight_ = false;
 };

@@ -107,7 +107,7 @@ TEST_F(LevelThingsTest, ResumedLevelKeepsItsObjects) {
   levels().readLevelSpotInfos(levels().composeLevelSpotInfoJsonValue());
   stand({100, 8}), begin();
   EXPECT_EQ(count(POOL_LOOT), 0u) << "a treasure is found once";
-  EXPECT_FALSE(isBarred(600)) << "what he has opened stays open";
+  EXPECT_FALSE(isBarred(600)) << "an opened gate stays open";
   EXPECT_TRUE(isBarred(800));
   QZLevelManager::purgeSharedManager();
   QZGlobalManager::purgeSharedManager();

@@ -171,7 +171,7 @@ TEST(RiddlesTest, LightningStrikesAHeroThatStaysOnItsMark) {
 TEST(RiddlesTest, OnlyAPortalLeadsPastTheRockFace) {
   Walker walker(700021);
   constexpr float kPiece = 720, kFace = kPiece + 168, kFarSide = kPiece + 260;
-  EXPECT_TRUE(walker.walkTo(kFarSide)) << "he is stopped where the swirl is";
+  EXPECT_TRUE(walker.walkTo(kFarSide)) << "the hero is stopped at the swirl";
   walker.keepPicture("rock-face");
   walker.leapTo(kFace + 30);
   walker.leapTo(kFace - 100);

@@ -201,7 +201,7 @@ TEST_F(TowerClimbTest, RewardsAreKeptAfterTheTenthFloor) {
   offerCorridor();
   const long long exploits = bag().getExploits();
   for (int frames = 0; !run.getFight().isPaused() && frames < 3000; ++frames) act(), run.wait();
-  EXPECT_GT(bag().getExploits(), exploits) << "though he has run to the door at once";
+  EXPECT_GT(bag().getExploits(), exploits) << "although the hero ran straight to the door";
   ASSERT_TRUE(answer(run, QZAlertLayer::TAG_OK)) << "into the corridor";
   EXPECT_EQ(levels().getHighestFloorIndex(), 10);
 }
@@ -235,7 +235,7 @@ TEST_F(TowerClimbTest, AfterTenDefeatsThePlayerPaysOrStartsAgain) {
   ASSERT_TRUE(fall());
   comeBack();  // the game is restarted before the player answers
   run.wait(4);
-  ASSERT_TRUE(run.getFight().isPaused()) << "he still lies there";
+  ASSERT_TRUE(run.getFight().isPaused()) << "the hero hasn't been revived yet";
   ASSERT_TRUE(answer(run, QZAlertLayer::TAG_CANCEL));
   run.wait(3);
   EXPECT_EQ(run.getServer().receivedRequests("lvvictory").back()["levelnum"], 2);

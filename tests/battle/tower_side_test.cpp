@@ -106,7 +106,7 @@ TEST_F(TowerSideTest, WallReachesAHeroThatStandsStill) {
   EXPECT_TRUE(foe->isDead());
   EXPECT_LT(hero.getHP(), hp * .95f);
   EXPECT_GT(hero.getHP(), hp * .5f);
-  EXPECT_GT(hero.getPosition().x - wall().getFront(), 250) << "he gets another chance";
+  EXPECT_GT(hero.getPosition().x - wall().getFront(), 250) << "the hero gets another chance";
 }
 
 /// The wall takes more HP each time, until the hero falls. After a revival the hero can go on.
@@ -145,13 +145,13 @@ TEST_F(TowerSideTest, EndOfTheCorridorSkipsTenFloors) {
   run.getGame().key("right", false);
   arrive(kEndlessTower);
   EXPECT_EQ(towerRun()->getCurFloorIndex(), 21);
-  EXPECT_FALSE(towerRun()->getHasEnteredCorridor()) << "he isn't sent there again";
+  EXPECT_FALSE(towerRun()->getHasEnteredCorridor()) << "the player isn't sent there again";
   EXPECT_EQ(lastReport()["levelid"], kEndlessTower);
   EXPECT_EQ(lastReport()["battleresult"], LEAVE_TO_NEXT_FLOOR);
-  EXPECT_EQ(levels().getHighestFloorIndex(), 20) << "he may jump there";
+  EXPECT_EQ(levels().getHighestFloorIndex(), 20) << "the player can jump to this floor";
   tower().requestEndlessLevelData();
   run.wait(1);
-  EXPECT_EQ(tower().getMyEndelssRank(), 10) << "the ranks don't count what he has skipped";
+  EXPECT_EQ(tower().getMyEndelssRank(), 10) << "skipped floors don't count for the ranks";
 }
 
 TEST_F(TowerSideTest, TreasuryClosesAndLeadsBackToTheFloor) {
@@ -197,7 +197,7 @@ TEST_F(TowerSideTest, ResetOfTheTowerAppliesInSideLevels) {
     EXPECT_FALSE(towerRun());
     run.wait(8);
     EXPECT_EQ(game().getState(), GameStates::STATE_WORLD_MAP);
-    EXPECT_GE(bag().getSpirit(), spirit) << "what he has picked up is his";
+    EXPECT_GE(bag().getSpirit(), spirit) << "the player keeps collected items";
   }
 }
 

@@ -92,7 +92,7 @@ TEST_F(AlchemyTest, FillsRuneSlotsAutomaticallyIfEnabled) {
   EXPECT_NE(read(*board).find("须高于10%才可能成功"), std::string::npos) << "so little never comes true";
   tap(buttonIn(board->getPage(ALCHEMY_ENHANCE), 0));
   play(1);
-  EXPECT_TRUE(findLabel(*scene, "当前没有幸运符，是否进行购买？")) << "he thinks that it's there";
+  EXPECT_TRUE(findLabel(*scene, "当前没有幸运符，是否进行购买？")) << "the player expects the charm to be there";
   tap(buttonIn(scene, QZAlertLayer::TAG_CANCEL));
   play(1);
   EXPECT_FALSE(player().getAutoPlaceLuckyWhenEnhance());
@@ -103,7 +103,7 @@ TEST_F(AlchemyTest, FillsRuneSlotsAutomaticallyIfEnabled) {
   tap({120, 162});
   play(.1f);
   EXPECT_FALSE(player().getAutoPlaceLuckyWhenEnhance());
-  EXPECT_EQ(read(*scene).find("是否进行购买"), std::string::npos) << "he hasn't touched the other one";
+  EXPECT_EQ(read(*scene).find("是否进行购买"), std::string::npos) << "the other box wasn't touched";
 }
 
 TEST_F(AlchemyTest, TutorialAttemptSucceedsWithoutTheServer) {
@@ -126,7 +126,7 @@ TEST_F(AlchemyTest, TutorialAttemptSucceedsWithoutTheServer) {
   EXPECT_TRUE(server.receivedRequests("enhanceitem").empty());
   tap(buttonIn(opened<QZEnhancementWindow>(), 0));
   play(1);
-  EXPECT_EQ(attempt(), 5) << "he is asked, since it can't succeed";
+  EXPECT_EQ(attempt(), 5) << "the player is asked first, since it can't succeed";
   tap(buttonIn(scene->getChildren().back(), QZAlertLayer::TAG_CANCEL));
   play(1);
   EXPECT_TRUE(server.receivedRequests("enhanceitem").empty());
@@ -187,7 +187,7 @@ TEST_F(AlchemyTest, TakesAPieceApart) {
 
   bag().setSpirit(2500);
   decompose();
-  EXPECT_TRUE(bag().containsItem(piece)) << "he is asked, for he has improved it";
+  EXPECT_TRUE(bag().containsItem(piece)) << "the player is asked first, since the piece was improved";
   tap(buttonIn(scene->getChildren().back(), QZAlertLayer::TAG_OK));
   play(4);
   EXPECT_EQ(told(), "分解获得120仙气  ");

@@ -86,7 +86,7 @@ TEST_F(ArtifactBoardTest, OtherArtifactsAreShownBesideThePlayersOwn) {
   const float alone = width(artifact()), compared = width(*other);
   EXPECT_GT(compared, alone);
   hero().setLevel(39);
-  EXPECT_EQ(width(*other), alone) << "he doesn't know his own yet";
+  EXPECT_EQ(width(*other), alone) << "below level 40 there is no artifact to compare with";
   hero().setLevel(40);
   width(*other);
 }

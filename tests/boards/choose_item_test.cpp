@@ -83,7 +83,7 @@ TEST_F(ChooseItemTest, ItemsHaveTheirUsualButtonsIfNothingIsChosen) {
   tapCell(1);
   tapButton(7);
   EXPECT_TRUE(bag().equipedItem(QZEquipItem::ARMOR));
-  EXPECT_TRUE(chooser()) << "he may go on";
+  EXPECT_TRUE(chooser()) << "the player can choose again";
   tapCell(0);
 }
 

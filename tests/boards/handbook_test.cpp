@@ -18,8 +18,8 @@ struct HandbookWindowTest : BoardsTest {
 };
 
 TEST_F(HandbookWindowTest, PreviewIsShownForWearableGear) {
-  constexpr int kHisStaff = 911005, kAnothersStaff = 911021;
-  EXPECT_EQ(width(kHisStaff), width(kAnothersStaff) + 128);
+  constexpr int kOwnStaff = 911005, kAnothersStaff = 911021;
+  EXPECT_EQ(width(kOwnStaff), width(kAnothersStaff) + 128);
 }
 
 }  // namespace

@@ -59,7 +59,7 @@ TEST_F(ItemsBoard, ListIsDividedIntoPages) {
   EXPECT_EQ(cells(table), "ii...xxxxxxxxxxxxxxx");
   list->setItems({}, {.columns = 5, .rows = 4, .fullPages = false, .minPages = 1, .pageSize = {250, 200}});
   table->reloadData();
-  EXPECT_EQ(table->getCurrentPageIndexActually(), 0) << "the page that he saw is gone";
+  EXPECT_EQ(table->getCurrentPageIndexActually(), 0) << "the displayed page no longer exists";
   EXPECT_EQ(cells(table), "");
 }
 

@@ -78,7 +78,7 @@ TEST_F(OptionsTest, EachSceneOffersItsWaysOut) {
     town->removeAllChildren();
   }
   EXPECT_FALSE(find(open(O::STYLE_TOWN, town), O::TAG_WORLD_MAP));
-  EXPECT_FALSE(find(open(O::STYLE_LOGIN, town), O::TAG_MAIN_SCENE)) << "he is there";
+  EXPECT_FALSE(find(open(O::STYLE_LOGIN, town), O::TAG_MAIN_SCENE)) << "the player is already there";
 }
 
 TEST_F(OptionsTest, CancellingKeepsTheWindowOpen) {
@@ -93,7 +93,8 @@ TEST_F(OptionsTest, CancellingKeepsTheWindowOpen) {
     EXPECT_FALSE(options->isVisible());
     QZAlertLayer* alert = question(town);
     const Node* paper = alert->getChildByTag(QZAlertLayer::TAG_BACKGROUND);
-    EXPECT_EQ(paper->getChildByTag(QZAlertLayer::TAG_LINEAR_CONTAINER) != nullptr, hired) << "he would leave";
+    EXPECT_EQ(paper->getChildByTag(QZAlertLayer::TAG_LINEAR_CONTAINER) != nullptr, hired)
+        << "the player would leave the town";
     choose(alert, QZAlertLayer::TAG_CLOSE);
     EXPECT_TRUE(options->isVisible());
     EXPECT_EQ(town->said(), "");

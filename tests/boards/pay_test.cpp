@@ -97,7 +97,7 @@ TEST_F(PayTest, ChargesTheDisplayedPriceOnce) {
   tapBuy();
   answer(QZAlertLayer::TAG_OK);
   EXPECT_EQ(told(), "价格已变动 ");
-  EXPECT_EQ(asked(), "确定花费20点券(原价:30点券)重置技能吗？") << "that he hasn't agreed to";
+  EXPECT_EQ(asked(), "确定花费20点券(原价:30点券)重置技能吗？") << "a price that the player hasn't agreed to";
   EXPECT_EQ(skills->resets, 0);
 
   server.injectFault("buypurview", {.reply = json(R"({"code": 1000, "point": 70})")});
@@ -114,7 +114,7 @@ TEST_F(PayTest, ChargesTheDisplayedPriceOnce) {
   server.injectFault("buypurview", {.reply = json(R"({"code": 1104, "errorMsg": "点券不足"})")});
   tapBuy();
   answer(QZAlertLayer::TAG_OK);
-  EXPECT_EQ(offers, 2) << "the server knows better what he has";
+  EXPECT_EQ(offers, 2) << "the server's points count";
   EXPECT_EQ(skills->resets, 1);
   tapBuy();
 }

@@ -71,7 +71,7 @@ TEST_F(PeopleBoardsTest, ChatKeepsItsScrollPosition) {
   scene->addChild(chat);
   for (const int more : {4, 4, 12, 30}) {
     others(more);
-    EXPECT_NE(placeOf(*chat, "第" + std::to_string(said) + "句"), Point()) << "he sees the last one";
+    EXPECT_NE(placeOf(*chat, "第" + std::to_string(said) + "句"), Point()) << "the last message is visible";
   }
   auto* list = find<QZListTable>(*chat);
   list->setCurrentOffsetByPercent(.5f);

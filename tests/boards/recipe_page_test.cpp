@@ -43,7 +43,7 @@ TEST_F(RecipePageTest, StonesOnlyFitWhereTheyHaveAnEffect) {
   QZItem *coat = get(kCoatManual), *charm = get(kCharmManual), *staff = get(513004);
   get(kDodgeStone), get(kColdIron);
   open(ALCHEMY_FORGE, staff);
-  EXPECT_EQ(material(2).getData()->getData()->id, 513004u) << "the recipe of the manual that he comes with";
+  EXPECT_EQ(material(2).getData()->getData()->id, 513004u) << "the recipe of the manual that the board was opened with";
   for (const Point slot : {Point{190, 140}, Point{300, 90}}) {
     tap(slot);
     play(1);
@@ -116,7 +116,7 @@ TEST_F(RecipePageTest, ComposingSelectsTheHerosOwnWeapon) {
 
 TEST_F(RecipePageTest, EmptyFilterShowsNoRecipe) {
   open(ALCHEMY_COMPOSE);
-  EXPECT_TRUE(material(0).getData()) << "he sees what he needs";
+  EXPECT_TRUE(material(0).getData()) << "the needed material is shown";
   QZDataManager::purgeSharedManager();  // the recipes are missing in the new tables
   tap({77, 94});
   play(1);

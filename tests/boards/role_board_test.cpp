@@ -130,9 +130,11 @@ TEST_F(RoleBoardTest, HiredHeroCantBeChanged) {
   play(.5f);
   ASSERT_TRUE(opened<QZItemInfoLayer>());
   for (const int button : {7, 8, 11}) EXPECT_FALSE(buttonIn(opened<QZItemInfoLayer>(), button)) << button;
-  EXPECT_NE(read(*opened<QZItemInfoLayer>()).find("未激活"), std::string::npos) << "the player's suit isn't his";
+  EXPECT_NE(read(*opened<QZItemInfoLayer>()).find("未激活"), std::string::npos)
+      << "the hired hero doesn't wear the player's suit";
   hirer.hired->refreshWornAttributes();
-  ASSERT_EQ(hirer.hired->getRoleInfoDesc().getEquipedItems().size(), 1u) << "the player's staff isn't his";
+  ASSERT_EQ(hirer.hired->getRoleInfoDesc().getEquipedItems().size(), 1u)
+      << "the hired hero doesn't carry the player's staff";
   hirer.hired = nullptr;
   Provider<Hiring>::exchange(before);
 }

@@ -98,7 +98,7 @@ TEST_F(WorkshopTest, ItemsInSlotsStayInTheBag) {
   EXPECT_EQ(bag().itemsCount(), 1u) << "nothing needs a way back";
   scene->addChild(board);
   play(1);
-  EXPECT_FALSE(page.slots->itemAt(PIECE)) << "he begins anew";
+  EXPECT_FALSE(page.slots->itemAt(PIECE)) << "the slot is empty again";
 }
 
 TEST_F(WorkshopTest, TapOnAFullSlotDoesWhatItsRowSays) {

@@ -90,8 +90,8 @@ TEST_F(WorldTest, EnemiesGiveWhatTheHeroNeeds) {
   EXPECT_EQ(weapon["name"], "a");
   EXPECT_EQ(weapon["role_id_restricted"], 1);
   EXPECT_EQ(boss["drop_info"].size(), 1 + 2 * 2 * 7u)
-      << "his weapon, five armours and a charm, and how to forge others";
-  EXPECT_EQ(boss["drop_info"][1 + 7].asInt(), 515020) << "what he wears next";
+      << "a weapon, five armours, a charm, and forge manuals for others";
+  EXPECT_EQ(boss["drop_info"][1 + 7].asInt(), 515020) << "the gear of the next level";
   const Json::Value& manuals = tables["forge"];
   EXPECT_EQ(manuals["515022"]["introduction"], "记载着C的打造方法。产自谷。") << "another hero finds it there, too";
   EXPECT_EQ(tables["stone"]["ore"]["introduction"], "产自谷。");

@@ -109,7 +109,7 @@ TEST_F(MeetingTest, TwoPlayersMeetInARoomAndAThirdIsRefused) {
   EXPECT_EQ(fighter.last<GameLogin>(GAME_LOGIN)->accepted, 1);
   peer.say(IN_GAME, peer.wish(0)), goOn();
   EXPECT_TRUE(room().areAllInGame());
-  EXPECT_TRUE(fighter.last<Sender>(HOST_FRAME)) << "he tells who he is";
+  EXPECT_TRUE(fighter.last<Sender>(HOST_FRAME)) << "the first frame names its sender";
 
   fighter.link->close(), goOn();
   EXPECT_FALSE(olpks().getRival()->isInGame);
@@ -117,7 +117,7 @@ TEST_F(MeetingTest, TwoPlayersMeetInARoomAndAThirdIsRefused) {
   peer.say(PREPARE, peer.wish(0)), goOn();
   olpks().logoutFromGame(), goOn();
   EXPECT_TRUE(room().isAvailable());
-  EXPECT_TRUE(room().areAllDeputiesGotPrepared()) << "he was back first, and waits";
+  EXPECT_TRUE(room().areAllDeputiesGotPrepared()) << "this game was back first, and waits";
   olpks().sendPKStartMsg(), goOn();
   EXPECT_TRUE(olpks().getIsLoggedInPKGame());
 }
@@ -154,7 +154,7 @@ TEST_F(MeetingTest, PlayersCantSendTheLobbysMessages) {
   for (const auto& event : {QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM, QZ_EVENT_OLPK_RIVAL_LOSE_CONNECT})
     observe(ear.get(), event, [&](Object*) { ++gone; });
   liar.say(kRelay, std::string_view(message(QUIT_ROOM, Leaving{902, kNobody}))), goOn();
-  EXPECT_EQ(gone, 0) << "a stranger: his own fight goes on";
+  EXPECT_EQ(gone, 0) << "somebody else has left, so the fight continues";
   peer.say(QUIT_ROOM, Leaving{901, 0}), goOn();
   EXPECT_EQ(gone, 1);
   events().forget(ear.get());
@@ -166,10 +166,10 @@ TEST_F(MeetingTest, EachWaitHasATimeout) {
   Peer mute(901, port());
   mute.login(), mute.say(ENTER_ROOM, mute.wish(0)), mute.say(PREPARE, mute.wish(0)), goOn();
   olpks().sendPKStartMsg(), goOn(1);
-  EXPECT_TRUE(Waiting::isAny()) << "his rival isn't on the game server";
+  EXPECT_TRUE(Waiting::isAny()) << "the rival isn't on the game server";
   goOn(24);
   EXPECT_FALSE(Waiting::isAny());
-  EXPECT_TRUE(timeOuts == 1 || !olpks().getRival()) << "or the lobby has taken him for gone";
+  EXPECT_TRUE(timeOuts == 1 || !olpks().getRival()) << "or the lobby has removed the rival";
 }
 
 /// The other player is in the room, but never connects to the game server.

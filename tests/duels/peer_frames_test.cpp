@@ -116,7 +116,7 @@ TEST_F(PeerFramesTest, OwnHeroAndImpossibleValuesAreProtected) {
 
   say(duel::PLACE, duel::Place{1e9f, 8, 0, 0});
   goOn(.1f);
-  EXPECT_LE(rival->getPosition().x, 640) << "he stays in the arena";
+  EXPECT_LE(rival->getPosition().x, 640) << "the copy stays in the arena";
 
   int casts = 0;
   for (int i = 0; i < 20; ++i) {
@@ -127,7 +127,7 @@ TEST_F(PeerFramesTest, OwnHeroAndImpossibleValuesAreProtected) {
     goOn(.1f);
   }
   EXPECT_GE(casts, 1);
-  EXPECT_LE(casts, 4) << "he has to wait for it";
+  EXPECT_LE(casts, 4) << "the skill has a cooldown";
 }
 
 TEST_F(PeerFramesTest, HPAreLimitedToWhatTheHeroHas) {
@@ -192,7 +192,7 @@ TEST_F(PeerFramesTest, DetectsAHeroThatNeverLosesHP) {
     own->attack();
     rival->takeDamageFromAttacker(own, QZGameObj::UNREDUCED, static_cast<float>(full) / 100, false);
     goOn(.1f);
-    EXPECT_EQ(rival->getHP(), static_cast<float>(full)) << "he says what he has left";
+    EXPECT_EQ(rival->getHP(), static_cast<float>(full)) << "the reported HP are used";
   }
   EXPECT_TRUE(frames->isRivalUnfair());
 }
@@ -277,7 +277,7 @@ TEST_F(PeerFramesTest, OtherDeviceCantCauseTooManyMessages) {
     frames->take(frame);
     if (i % 6 == 0) goOn(Ring::kFrame);
   }
-  EXPECT_GT(said, 30) << "he answers";
+  EXPECT_GT(said, 30) << "the rival answers";
   EXPECT_LT(said, 100);
 
   int answers = 0;
@@ -290,7 +290,7 @@ TEST_F(PeerFramesTest, OtherDeviceCantCauseTooManyMessages) {
   EXPECT_GT(answers, 0);
   EXPECT_LT(answers, 20);
   deputy->heard(seed);
-  EXPECT_FALSE(deputy->isSyncDone()) << "he isn't there yet, and would miss the countdown";
+  EXPECT_FALSE(deputy->isSyncDone()) << "the rival isn't there yet, and would miss the countdown";
   deputy->deputySendDidEnterOLPKScene();
   deputy->heard(seed);
   EXPECT_TRUE(deputy->isSyncDone());

@@ -48,7 +48,7 @@ TEST_F(PKSceneTest, InterruptedDuelRestoresTheHero) {
   waitFor(GameStates::STATE_PK);
   EXPECT_NEAR(hero->getSumHPBase(), 10 * hp, 10 + hp);
   EXPECT_TRUE(scene().getCurRole()->getIsOnPK());
-  EXPECT_EQ(host::findText(person(12)["username"].asString()).size(), 2u) << "at his bar, and above his head";
+  EXPECT_EQ(host::findText(person(12)["username"].asString()).size(), 2u) << "at the health bar, and above the hero";
   game().setStateForcely(GameStates::STATE_LOGIN);
   run.wait(2);
   EXPECT_EQ(hero->getSumHPBase(), hp);

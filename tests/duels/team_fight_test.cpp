@@ -18,7 +18,7 @@ struct TeamFightTest : testing::Test {
 };
 
 TEST_F(TeamFightTest, AllGamesSeeTheSameFight) {
-  constexpr Ear kEars[] = {{"at once", 0, 0}, {"he catches up", 100, 140}, {"he leaps", 60, 160}, {"late", 0, 30}};
+  constexpr Ear kEars[] = {{"at once", 0, 0}, {"catches up", 100, 140}, {"leaps ahead", 60, 160}, {"late", 0, 30}};
   constexpr float kApart = 1, kOften = 10;  // in points, and in frames between two complete states
   constexpr float kMPApart = 2;             // heroes that have jumped recover MP at another time
   TeamRun run(1);

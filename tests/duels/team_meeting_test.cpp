@@ -94,7 +94,7 @@ TEST_F(TeamMeetingTest, FourPlayersMeetAndTheHostStarts) {
   EXPECT_EQ(fifth.last<uint32_t>(ERROR), 3004001u) << "there is none";
 
   second.say(KICK_OUT, team::Kicked{kMap, kFirst + 1, 2}), goOn();
-  EXPECT_EQ(second.last<uint32_t>(ERROR), 3006001u) << "he isn't the host";
+  EXPECT_EQ(second.last<uint32_t>(ERROR), 3006001u) << "this player isn't the host";
   EXPECT_FALSE(teams().requestKickOut(7));
   EXPECT_TRUE(teams().requestKickOut(2));
   goOn();
@@ -108,12 +108,12 @@ TEST_F(TeamMeetingTest, FourPlayersMeetAndTheHostStarts) {
   EXPECT_LT(room().status, Room::LOADING) << "nobody is ready";
   second.say(PREPARE, uint8_t{1});
   teams().returnToTeamDungeonLobbyFromRoom(), goOn();
-  EXPECT_FALSE(teams().getCurrentRoom()) << "what was on its way when he left doesn't bring him back";
+  EXPECT_FALSE(teams().getCurrentRoom()) << "late messages don't bring the player back into the room";
   EXPECT_TRUE(second.last<RoomInfo>(ROOM)->host == kFirst) << "who stays is the host";
   EXPECT_TRUE(teams().getRooms().empty());
   EXPECT_TRUE(teams().requestEnterRoom(77, kMap));
   goOn();
-  EXPECT_EQ(teams().getRooms().size(), 1u) << "refused, he sees which there are now";
+  EXPECT_EQ(teams().getRooms().size(), 1u) << "after a refusal, the list of rooms is updated";
   EXPECT_FALSE(Waiting::isAny());
 }
 
@@ -196,7 +196,7 @@ TEST_F(TeamMeetingTest, MissingPlayerDoesntDelayTheOthers) {
   goOn();
   ASSERT_EQ(room().status, Room::LOADING);
   liar.say(REFEREE, Leads{room().id, 1}), goOn();
-  EXPECT_FALSE(liar.link->isOpen()) << "nobody has started him";
+  EXPECT_FALSE(liar.link->isOpen()) << "no referee was started with this ticket";
   referee.say(REFEREE, Leads{room().id, ticket()});
   teams().requestNoticeGameLoadingStart(), teams().requestNoticeGameLoadingFinished();
   ready.say(LOADING_ENDS), slow.say(LOADING_BEGINS), goOn();
@@ -238,7 +238,7 @@ TEST_F(TeamMeetingTest, MissingPlayerDoesntDelayTheOthers) {
   silent.link->send(message(FRAMES, Time{}, Frames{room().battle, sizeof news}, news)), goOn(10);
   EXPECT_EQ(room().status, Room::FIGHTS);
   goOn(7);
-  EXPECT_FALSE(teams().getCurrentRoom()) << "he has read that there is no fight";
+  EXPECT_FALSE(teams().getCurrentRoom()) << "the player has read that there is no fight";
 }
 
 /// Valid messages with some changed bytes, too short or too long, in every state.

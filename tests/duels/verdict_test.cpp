@@ -51,12 +51,13 @@ TEST(VerdictTest, NamesTheWinner) {
     std::optional<Side> winner;
   } cases[] = {
       {"somebody falls", [](Course& c) { c.hp(DEPUTY, 20, 0); }, HOST},
-      {"somebody falls, and says that he stands", [](Course& c) { c.hp(DEPUTY, 20, 0), c.hp(DEPUTY, 21, 3000); }, HOST},
+      {"a hero falls, and its game reports full HP", [](Course& c) { c.hp(DEPUTY, 20, 0), c.hp(DEPUTY, 21, 3000); },
+       HOST},
       {"both fall", [](Course& c) { c.hp(DEPUTY, 20, 0), c.hp(HOST, 20.2f, 0); }, NOBODY},
       {"it goes on", [](Course& c) { c.hp(DEPUTY, 20, 10); }, nullopt},
       {"time is up, and the larger share counts", [](Course& c) { c.hp(HOST, 30, 500), c.hp(DEPUTY, 59.9f, 1400); },
        HOST},
-      {"who heals himself again and again",
+      {"a hero that heals itself again and again",
        [](Course& c) {
          for (int i = 0; i < 20; ++i) c.hp(DEPUTY, 10 + static_cast<float>(i), i % 2 ? 3000 : 2000);
        },
@@ -80,7 +81,7 @@ TEST(VerdictTest, NamesTheWinner) {
       {"who loses nothing by thirty blows, says the other one",
        [](Course& c) { c.blows(HOST, 35, 1), c.hp(HOST, 20, 500), c.verdict.reported(0, true), c.verdict.gone(0); },
        NOBODY},
-      {"he says so when it is over, though the other one has asked first",
+      {"the accusation comes at the end, after the other game has reported",
        [](Course& c) {
          c.blows(HOST, 35, 1), c.hp(HOST, 20, 0), c.verdict.reported(1, false);
          EXPECT_EQ(c.verdict.decided(), nullopt);

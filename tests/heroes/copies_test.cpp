@@ -104,7 +104,7 @@ struct Duels : CopiesTest, testing::WithParamInterface<int> {
 TEST_P(Duels, DuelsBetweenAIHeroesAreContested) {
   const int rivals[] = {GetParam(), GetParam() % 5 + 1};
   for (const int hero : rivals)
-    if (skillsOf(hero).empty()) GTEST_SKIP() << "nobody can choose him yet";
+    if (skillsOf(hero).empty()) GTEST_SKIP() << "this hero can't be chosen yet";
   hero->cleanup();
   const Course course = duel(rivals[0], rivals[1]);
   for (int i = 0; i < 2; ++i) {
@@ -147,9 +147,9 @@ TEST_F(AgainstVarar, CopyOfHero3UsesItsShieldAgainstAVoodooDoll) {
       return copy->getCurrSkillID() == 3240 && copy->getCurrSkillPhase() == 2;
     });
     EXPECT_EQ(cast.contains(3240), learnt);
-    EXPECT_EQ(fires, learnt) << "the ring, while his shield stands";
+    EXPECT_EQ(fires, learnt) << "the ring, while the shield lasts";
     if (!learnt) {
-      EXPECT_LE(*cast.rbegin(), 3020u) << "he only strikes";
+      EXPECT_LE(*cast.rbegin(), 3020u) << "the copy only uses plain attacks";
       EXPECT_GT(cast.size(), 1u);
     }
     copy->cleanup();
@@ -171,7 +171,7 @@ TEST_F(CopiesTest, CopyAttacksTheNextTargetWhenTheFirstIsGone) {
   run(.5f);
   const Point stopped = copy->getPosition();
   run(1);
-  EXPECT_EQ(copy->getPosition(), stopped) << "without anybody he stands";
+  EXPECT_EQ(copy->getPosition(), stopped) << "without enemies the copy stands still";
 }
 
 TEST_F(CopiesTest, InterruptedSkillOfACopyHasItsCooldownAgain) {
@@ -196,7 +196,7 @@ TEST_F(CopiesTest, PetAndMagicWeaponEnterAndLeaveWithTheCopy) {
   run(1);
   EXPECT_EQ(count(POOL_ENEMIES), 2u);
   EXPECT_EQ(pet->getGroupIndex(), copy->getGroupIndex());
-  EXPECT_TRUE(pet->getHyperEnabled()) << "his weapon means his own pet";
+  EXPECT_TRUE(pet->getHyperEnabled()) << "the weapon strengthens the copy's own pet";
   copy->cleanup();
   run(.1f);
   EXPECT_TRUE(pet->getSleep() && weapon->getSleep());
@@ -216,22 +216,22 @@ TEST_F(CopiesTest, CopyOfThePlayerIsAsStrongAsThePlayer) {
   const float own = copy->getSumStr() - 50;
   EXPECT_GT(own, hero->getSumStr() - 100);
   EXPECT_NEAR(copy->getHP(), copy->getHPBase() + 200000 + 50 + 50, 1e3);
-  EXPECT_TRUE(copy->isSkillOnCD(1110)) << "he doesn't come with all he has";
+  EXPECT_TRUE(copy->isSkillOnCD(1110)) << "some skills are cooling down at the start";
 
   worn.str = 300;
   post(QZ_EVENT_EQUIP_EQUIPED);
   EXPECT_NEAR(copy->getSumStr(), own + 150, .1f);
   worn.str = 60;
   post(QZ_EVENT_EQUIP_EQUIPED);
-  EXPECT_NEAR(copy->getSumStr(), own + 30, .1f) << "reckoned from what he came with";
+  EXPECT_NEAR(copy->getSumStr(), own + 30, .1f) << "calculated from the values at the start";
 
   const float before = hero->getHP();
-  EXPECT_TRUE(happens(10, [&] { return hero->getHP() < before; })) << "he comes, and strikes";
+  EXPECT_TRUE(happens(10, [&] { return hero->getHP() < before; })) << "the copy approaches and attacks";
 
   const auto spirit = [] { return bag().getSpirit(); };
   const auto had = spirit();
   copy->leaveLoot(copy->getPosition());
-  EXPECT_TRUE(happens(5, [&] { return spirit() > had; })) << "it flies to who has beaten him";
+  EXPECT_TRUE(happens(5, [&] { return spirit() > had; })) << "the spirit flies to the winner";
   player().setHero(nullptr);
 }
 

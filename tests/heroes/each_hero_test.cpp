@@ -59,10 +59,10 @@ struct Cast : Fight {
     SCOPED_TRACE("skill " + std::to_string(skill) + ", " + when);
     EXPECT_EQ(one->getCurrSkillID(), 0u) << "still in phase " << one->getCurrSkillPhase() << ": what should end it?";
     EXPECT_EQ(one->getState(), Role::IDLE);
-    EXPECT_TRUE(one->getVisible()) << "he stays hidden";
-    EXPECT_TRUE(one->getGravityEffectEnabled() && one->getIsOnTerra()) << "he hangs in the air";
+    EXPECT_TRUE(one->getVisible()) << "the hero stays hidden";
+    EXPECT_TRUE(one->getGravityEffectEnabled() && one->getIsOnTerra()) << "the hero hangs in the air";
     EXPECT_FALSE(one->getInvincibleEnabled() || one->getSuperArmorEnabled() || one->isUndragable())
-        << "he stays protected";
+        << "the hero stays protected";
   }
 
   unsigned skill;
@@ -129,7 +129,7 @@ struct EachHeroTest : testing::TestWithParam<int> {
   }
   ~EachHeroTest() override { setLogSink(nullptr); }
   void SetUp() override {
-    if (skills.empty()) GTEST_SKIP() << "nobody can choose him yet";
+    if (skills.empty()) GTEST_SKIP() << "this hero can't be chosen yet";
   }
   void TearDown() override {
     for (const std::string& complaint : complaints()) ADD_FAILURE() << "in the log: " << complaint;

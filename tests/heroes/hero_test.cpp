@@ -53,7 +53,7 @@ TEST_F(HeroTest, AttributesFollowLevelAndBonuses) {
   EXPECT_EQ(hero->getSumHPBase(), 100 + all);
   EXPECT_EQ(hero->getSumHPBaseExceptExtraPlus(), 100 + 1 + 2 + 4 + 8);
   hero->getBuffPropPlus() = {.str = -500, .def = -500};
-  EXPECT_EQ(hero->getSumStr(), 1) << "a curse leaves him something";
+  EXPECT_EQ(hero->getSumStr(), 1) << "a curse leaves some attack";
   EXPECT_EQ(hero->getSumDef(), 0);
 }
 

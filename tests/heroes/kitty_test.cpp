@@ -161,7 +161,7 @@ TEST_F(KittyTest, CatWaitsAtTheEdgeAndAttacksWhatComesNear) {
   EXPECT_NEAR(cat()->getPosition().x, left ? 0 : seen.size.width, 20);
   const Ref<Boxer> far = boxer(left ? seen.maxX() - 60 : seen.minX() + 60);
   run(2);
-  EXPECT_TRUE(cat()) << "he is on the other side";
+  EXPECT_TRUE(cat()) << "the enemy is on the other side";
   const Ref<Boxer> near = boxer(left ? seen.minX() + 120 : seen.maxX() - 120);
   run(1.5f);
   EXPECT_FALSE(cat());

@@ -36,7 +36,7 @@ TEST_F(PlayerHeroTest, LearnedSkillsAreSaved) {
   EXPECT_TRUE(skills().learnSkill(1120));
   EXPECT_TRUE(skills().learnSkill(202));
   EXPECT_TRUE(skills().learnSkill(202));
-  EXPECT_EQ(bag().getSpirit(), 3) << "he has paid for them";
+  EXPECT_EQ(bag().getSpirit(), 3) << "the player has paid for them";
   EXPECT_FALSE(skills().learnSkill(203));
   skills().swapCurSkill(1, 5);
   const float stronger = hero().getSumStr(), critical = hero().getSumCritical();

@@ -36,14 +36,14 @@ TEST_F(RidingTest, ArtifactCarriesTheHeroUntilItFights) {
   const struct {
     const char* what;
     std::function<void()> happens;
-  } cases[] = {{"a blow of his", [&] { hero->attack(); }},
-               {"a blow that hits him", [&] { hero->setState(Role::HURT); }},
-               {"his rage", [&] { hero->increaseHyperEnergy(100), hero->enterHyperState(); }}};
+  } cases[] = {{"an attack of the hero", [&] { hero->attack(); }},
+               {"an attack that hits the hero", [&] { hero->setState(Role::HURT); }},
+               {"the hyper state", [&] { hero->increaseHyperEnergy(100), hero->enterHyperState(); }}};
   for (const auto& [what, happens] : cases) {
     SCOPED_TRACE(what);
     happens();
     EXPECT_FALSE(hero->getIsArtifactTakeEffect());
-    EXPECT_FALSE(hero->getHero().setUseArtifact(false)) << "he must wait";
+    EXPECT_FALSE(hero->getHero().setUseArtifact(false)) << "the player has to wait first";
     run(4.5f);
     EXPECT_EQ(shown(), Role::REST);
     run(2);
@@ -65,7 +65,7 @@ TEST_F(RidingTest, StrongArtifactFliesWhileTheJumpButtonIsHeld) {
   EXPECT_GT(high, ground + 30);
   EXPECT_EQ(shown(), Role::FLY_RUN);
   runWith(input, 1);
-  EXPECT_GT(hero->getPosition().y, high + 30) << "no weight pulls him down";
+  EXPECT_GT(hero->getPosition().y, high + 30) << "a riding hero has no gravity";
   const float x = hero->getPosition().x;
   input.press(JOYSTICK_RUN_RIGHT);
   runWith(input, .5f);

@@ -13,7 +13,7 @@ TEST_F(RoleInfoTest, EachPieceHasItsSlotAndBonus) {
   const Ref<QZEquipItem> first = equip(greatSword), second = equip(legend);
   EXPECT_TRUE(desc->setEquipedItem(equip(armor)));
   EXPECT_TRUE(desc->setEquipedItem(first));
-  EXPECT_FALSE(desc->setEquipedItem(first)) << "he wears it already";
+  EXPECT_FALSE(desc->setEquipedItem(first)) << "the hero already wears it";
   desc->refreshEquipPropPlus();
   const float strength = first->getAttribute(STR);
   EXPECT_EQ(desc->getBonus(&RolePropPlus::str), strength);
@@ -67,7 +67,7 @@ TEST_F(RoleInfoTest, ReadsARivalFromTheServer) {
   EXPECT_EQ(desc->getRid(), 900001);
   EXPECT_EQ(desc->getRoleName(), "青云");
   EXPECT_EQ(desc->getBonus(&RolePropPlus::str), 90);
-  EXPECT_EQ(desc->getBonus(&RolePropPlus::mpBase), 10 + 20 + 5) << "his artifact's";
+  EXPECT_EQ(desc->getBonus(&RolePropPlus::mpBase), 10 + 20 + 5) << "the artifact's bonus";
   EXPECT_EQ(desc->getPassiveSkillList().size(), 1u);
 }
 

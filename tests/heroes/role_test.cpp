@@ -173,20 +173,20 @@ TEST_F(RoleTest, SkillRequestedDuringAnAttackFollowsIt) {
   ASSERT_TRUE(skills.deserializeFromJsonValue(*parseJson(
       R"({"passive_skill": [], "initiative_skill": [{"skillid": 1100, "skillgrade": 1, "skillindex": 1}]})")));
   const auto tap = [&](int event) { input.press(event), input.release(event); };
-  const auto asksWhileHeStrikes = [&] {
+  const auto castDuringAttacks = [&] {
     tap(JOYSTICK_ATTACK);
     run(.1f);
     tap(JOYSTICK_SKILL + 1);
     for (int i = 0; i < 2; ++i) run(.1f), tap(JOYSTICK_ATTACK);
     run(.15f);
   };
-  asksWhileHeStrikes();
+  castDuringAttacks();
   EXPECT_EQ(hero->getCurrSkillID(), 1100u);
   run(2);
   hero->setMP(0);
-  asksWhileHeStrikes();
+  castDuringAttacks();
   tap(JOYSTICK_ATTACK);
-  EXPECT_EQ(hero->getState(), Role::ATTACKING) << "what he can't pay holds nobody up";
+  EXPECT_EQ(hero->getState(), Role::ATTACKING) << "a skill without enough MP interrupts nothing";
   skills.init(1);
 }
 
@@ -284,7 +284,7 @@ TEST_F(RoleTest, HurtInterruptsASkill) {
   run(.2f);
   EXPECT_EQ(hero->getState(), Role::RECOVERING);
   EXPECT_FALSE(hurt());
-  EXPECT_TRUE(hero->attack()) << "but he may strike back";
+  EXPECT_TRUE(hero->attack()) << "but the hero can still attack";
   EXPECT_TRUE(hurt());
 }
 
@@ -318,7 +318,7 @@ TEST_F(RoleTest, CanBeDefeatedAndRevived) {
 TEST_F(RoleTest, FullGaugeStrengthensTheHeroForAWhile) {
   EXPECT_FALSE(hero->enterHyperState());
   hero->takeDamageFromAttacker(enemy(40), Role::UNREDUCED, hero->getAttackValue(), false);
-  EXPECT_NEAR(hero->getHyperEnergy(), 1.2f, .01f) << "he gets angry";
+  EXPECT_NEAR(hero->getHyperEnergy(), 1.2f, .01f) << "being hit adds hyper energy";
   hero->increaseHyperEnergy(48.8f);
   run(2);
   EXPECT_NEAR(hero->getHyperEnergy(), 47, .5f) << "it runs out";
@@ -545,7 +545,7 @@ TEST_F(RoleTest, AIControlsAHeroLikeAPlayer) {
   secondsUntil([&] { return rival->isCastingSkillNaturally(); });
   EXPECT_NEAR(rival->getPosition().x, x() + 50, 10);
   EXPECT_EQ(field.getCurGameLayer()->getCameraPosition(), camera);
-  EXPECT_EQ(rival->getMP(), rival->getSumMPBase()) << "it costs him nothing";
+  EXPECT_EQ(rival->getMP(), rival->getSumMPBase()) << "the copy's skills cost no MP";
   EXPECT_TRUE(rival->getIsOnPK());
   run(1);
   EXPECT_LT(hero->getHP(), hero->getSumHPBase());

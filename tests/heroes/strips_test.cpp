@@ -80,7 +80,7 @@ TEST_P(StripsTest, DrawsEachAttackAndSkill) {
   for (const auto& row : gameData().queryDataListByType(INITIATIVE_SKILL_DATA))
     if (const auto* skill = dynamic_cast<const QZInitiativeSkillData*>(row.get()))
       if (skill->id / 1000 == static_cast<unsigned>(GetParam()) && skill->mp_cost > 0) skills.insert(skill->id);
-  if (skills.empty()) GTEST_SKIP() << "nobody can choose him yet";
+  if (skills.empty()) GTEST_SKIP() << "this hero can't be chosen yet";
 
   placeTarget();
   std::set<unsigned> filmed;  // skills that don't depend on the weapon are only drawn once

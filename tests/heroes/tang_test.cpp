@@ -60,7 +60,7 @@ TEST_F(TangTest, SwappingPlacesWithTheShadowIsFree) {
   const float mp = hero->getMP();
   ASSERT_TRUE(hero->castSkill(2220));
   EXPECT_EQ(hero->getMP(), mp - 40);
-  EXPECT_FALSE(hero->isSkillStillTakingEffect(2220)) << "it stands where he does";
+  EXPECT_FALSE(hero->isSkillStillTakingEffect(2220)) << "the shadow still stands at the hero's position";
   run(1);
   ASSERT_TRUE(shadow());
   EXPECT_TRUE(hero->isSkillStillTakingEffect(2220));
@@ -88,7 +88,7 @@ TEST_F(TangTest, ShadowStaysVisibleForAWhile) {
   ASSERT_TRUE(hero->castSkill(2220));
   run(1);
   hero->setLimitationRegion({400, 0, 250, 400});
-  EXPECT_FALSE(shadow()) << "he couldn't follow it there";
+  EXPECT_FALSE(shadow()) << "the hero couldn't follow it there";
 }
 
 TEST_F(TangTest, ShadowTakesPartInSkills) {
@@ -101,8 +101,8 @@ TEST_F(TangTest, ShadowTakesPartInSkills) {
   EXPECT_EQ(shadow()->getState(), QZRoleObj::CASTING);
   EXPECT_FALSE(shadow()->castSkill(52140)) << "one after the other";
   run(3);
-  EXPECT_LT(far->getHP(), kWholeHP) << "it is too far away from him";
-  EXPECT_NEAR(hero->getHP(), 10 + 2 * 5 * .03f * hero->getSumHPBase(), 8) << "both heal him";
+  EXPECT_LT(far->getHP(), kWholeHP) << "the shadow has hit it, since the hero is too far away";
+  EXPECT_NEAR(hero->getHP(), 10 + 2 * 5 * .03f * hero->getSumHPBase(), 8) << "both heal the hero";
   EXPECT_FALSE(shadow()) << "its life ends with its skill";
 }
 
@@ -110,14 +110,14 @@ TEST_F(TangTest, SecondPressMakesTheOrbExplode) {
   const Ref<Boxer> far = boxer(820), near = boxer(560);
   ASSERT_TRUE(hero->castSkill(2240));
   run(1.3f);
-  EXPECT_GT(hero->getPosition().y, 50) << "he has risen";
+  EXPECT_GT(hero->getPosition().y, 50) << "the hero has risen";
   const float before = far->getHP();
   ASSERT_TRUE(hero->castSkill(2240));
   EXPECT_TRUE(hero->isSkillOnCD(2240));
   run(.6f);
   EXPECT_LT(far->getHP(), before - 4 * hero->getAttackValue());
   EXPECT_EQ(near->getHP(), kWholeHP);
-  EXPECT_FALSE(hero->isSkillOnCD(2240)) << "he needn't wait long";
+  EXPECT_FALSE(hero->isSkillOnCD(2240)) << "the cooldown is short";
   run(1);
   EXPECT_EQ(hero->getState(), QZRoleObj::IDLE);
 }

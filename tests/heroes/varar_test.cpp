@@ -74,13 +74,13 @@ TEST_F(VararTest, SixthMarkExplodesIfTheSkillIsLearned) {
   EXPECT_EQ(target->buffCount(kMark), 0u);
 
   mark(*hero, 6);
-  EXPECT_FALSE(hero->isDead()) << "another one's marks are none of his";
+  EXPECT_FALSE(hero->isDead()) << "these marks don't harm the hero";
   mark(*target, 5);
   hero->setState(QZGameObj::DYING, true);
   mark(*target, 1);
   run(2);
   EXPECT_EQ(target->getHP(), kWholeHP - dealt);
-  EXPECT_FALSE(target->getSleep()) << "whom he has marked outlives him";
+  EXPECT_FALSE(target->getSleep()) << "the marked enemy outlives the hero";
   EXPECT_EQ(count(POOL_ENEMIES), 1u);
 }
 
@@ -107,7 +107,7 @@ TEST_F(VararTest, DollPassesHitsOnAndEndsWithItsTarget) {
   EXPECT_LT(target->getHP(), kWholeHP - 60);
 
   run(4);
-  EXPECT_NEAR(one->getPosition().x, target->getPosition().x, 6) << "it has run to him";
+  EXPECT_NEAR(one->getPosition().x, target->getPosition().x, 6) << "it has run to the target";
   EXPECT_EQ(one->getState(), QZGameObj::IDLE);
   target->setHP(10);
   one->takeDamageFromAttacker(hero, QZGameObj::UNREDUCED, 40, false);
@@ -151,7 +151,7 @@ TEST_F(VararTest, HeroCanMoveToItsBlade) {
   hero->setLimitationRegion({0, 0, 700, 400});
   ASSERT_TRUE(hero->castSkill(4230));
   run(1);
-  EXPECT_EQ(hero->getPosition().x, start.x) << "he can't go there, and throws another one";
+  EXPECT_EQ(hero->getPosition().x, start.x) << "the hero can't jump there, and throws another blade";
   EXPECT_NE(hero->controllableObjByID(4231), blade);
   run(4);
   EXPECT_TRUE(hero->getControllableObjs().empty());

@@ -27,7 +27,7 @@ TEST_F(VurorTest, ShieldReturnsHalfOfEachHit) {
   EXPECT_EQ(far->getHP(), 1e5f - 20);
   hitBy(far, QZGameObj::UNREDUCED | QZGameObj::REFLECTED);
   EXPECT_EQ(far->getHP(), 1e5f - 20) << "for ever to and fro";
-  EXPECT_EQ(hero->getCurrSkillID(), 3240u) << "no blow stops him";
+  EXPECT_EQ(hero->getCurrSkillID(), 3240u) << "attacks don't interrupt the skill";
   dead->setState(QZGameObj::DYING, true);
   hitBy(dead);
   hitBy(nullptr);  // hit by a trap
@@ -40,7 +40,7 @@ TEST_F(VurorTest, SecondPressCreatesTenHomingStars) {
   const Ref<Boxer> near = boxer(800), far = boxer(250);
   ASSERT_TRUE(hero->castSkill(3240));
   run(.5f);
-  EXPECT_FALSE(hero->castSkill(3240)) << "not before he is inside";
+  EXPECT_FALSE(hero->castSkill(3240)) << "not before the hero is inside";
   run(1);
   EXPECT_FALSE(hero->getVisible());
   ASSERT_TRUE(hero->castSkill(3240));

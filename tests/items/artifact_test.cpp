@@ -69,7 +69,7 @@ TEST_F(ArtifactTest, WorksFromLevel40On) {
   artifact->setExp(HP, 70);
   hero.setLevel(39);
   EXPECT_EQ(desc.getArtifactPropPlus().hpBase, 0);
-  EXPECT_FALSE(bag().equipItem(get(kCore), false)) << "nor can he wear a better core";
+  EXPECT_FALSE(bag().equipItem(get(kCore), false)) << "a better core can't be worn either";
   hero.setLevel(40);
   EXPECT_EQ(desc.getArtifactPropPlus().hpBase, 150 + 70);
   EXPECT_EQ(desc.getArtifactPropPlus().hpRecover, 3);

@@ -168,7 +168,7 @@ TEST_F(BagTest, AHeroWearsOnePieceOfEachType) {
   EXPECT_EQ(CURRENT_EQUIP_ID_(QZEquipItem::WEAPON), unsigned{sword});
   EXPECT_EQ(said([&] { bag().equipItem(second, false); }), "EQUIP_UNLOAD EQUIP_EQUIPED ");
   EXPECT_EQ(bag().equipedItem(QZEquipItem::WEAPON), second);
-  EXPECT_EQ(player().getHero()->getSumStr(), 90) << "his own strength is 0 here";
+  EXPECT_EQ(player().getHero()->getSumStr(), 90) << "the hero's own strength is 0 here";
   EXPECT_EQ(bag().getItems(), Bag::Items{first});
   EXPECT_EQ(first->getState(), QZItem::InBag);
 
@@ -206,7 +206,7 @@ TEST_F(BagTest, UnknownDataIsSavedUnchanged) {
   EXPECT_FALSE(QZBagManager::sharedManager()->deserializeFromJsonValue(parse(R"({"bagsize": 72})")));
   EXPECT_FALSE(QZBagManager::sharedManager()->deserializeFromJsonValue(
       parse(R"({"bagsize": 72, "maxglobalitemid": 1, "spiritcount": {}})")))
-      << "his spirit would be lost";
+      << "the spirit would be lost";
   EXPECT_TRUE(QZBagManager::sharedManager()->deserializeFromJsonValue(parse("[]")));
   ASSERT_TRUE(QZBagManager::sharedManager()->deserializeFromJsonValue(parse(
       R"({"bagsize": 72, "maxglobalitemid": "?", "spiritcount": "43", "hats": [7], "item": [{"A2": 999999, "new": [1]}, "torn",

@@ -44,7 +44,7 @@ TEST_F(BenchTest, ReservedItemsStayInTheBag) {
   EXPECT_TRUE(bag().removeItemFromBag(ore, 4));
   EXPECT_EQ(slots(), "0:矿石x1 ") << "there is only one left";
   purgeBag();
-  EXPECT_EQ(slots(), "") << "he has signed out";
+  EXPECT_EQ(slots(), "") << "the player has signed out";
 
   EXPECT_TRUE(QZBagManager::sharedManager()->deserializeFromJsonValue(saved));
   EXPECT_EQ(amountOf(stone), 5u);
@@ -64,7 +64,7 @@ TEST_F(BenchTest, SlotsShareAStack) {
   EXPECT_EQ(bench.itemAt(1), nullptr);
   EXPECT_EQ(bench.amountAt(4), 9u);
   EXPECT_EQ(bench.left(ore), 3u);
-  EXPECT_FALSE(bench.reserve(createItemByID(stone))) << "he hasn't got that one";
+  EXPECT_FALSE(bench.reserve(createItemByID(stone))) << "this item isn't in the bag";
 }
 
 TEST_F(BenchTest, ListsShowUnreservedItems) {

@@ -152,7 +152,7 @@ TEST_F(CraftingTest, IngredientsAreFoundAutomatically) {
   get(kOre);
   EXPECT_EQ(inWords({.ingredients = {any, any, any}}), "502000 x1 502001 x1 none ");
   EXPECT_EQ(inWords({.ingredients = {any, any, any}}, {nullptr, nullptr, cold}), "502000 x1 none 502001 x1 ")
-      << "what he chooses isn't left for the others";
+      << "a chosen item isn't available for the other slots";
 
   const Recipe::Ingredient charm{.ids = {kCharm}};
   const Crafting what = Crafting::getAutoFilledItems({.ingredients = {charm, charm}}, {second});
@@ -171,7 +171,8 @@ TEST_F(CraftingTest, TheLeastValuableIngredientIsUsed) {
   const Crafting what = Crafting::getAutoFilledItems(recipe);
   EXPECT_EQ(what.materials[0].item, plain);
   EXPECT_EQ(what.materials[1].item, grown) << "a young one could only be refused";
-  EXPECT_EQ(Crafting::getAutoFilledItems(recipe, {better, young}).materials[0].item, better) << "unless he wants it";
+  EXPECT_EQ(Crafting::getAutoFilledItems(recipe, {better, young}).materials[0].item, better)
+      << "unless the player chooses it";
 }
 
 TEST_F(CraftingTest, TheResultInheritsTheAttributesOfTheRecipe) {
@@ -197,7 +198,7 @@ TEST_F(CraftingTest, TheResultInheritsTheAttributesOfTheRecipe) {
   EXPECT_EQ(carried(kShield, all, charm, HP), 1000);
   EXPECT_EQ(carried(kShield, all, charm, HP_RECOVER), 0) << "magic weapons have none";
   charm->getAuraPlus()->setAttribute(HP, 300);
-  EXPECT_EQ(carried(kJade, all, charm, HP), 1000) << "the ball comes back to him";
+  EXPECT_EQ(carried(kJade, all, charm, HP), 1000) << "aura balls aren't carried over, but returned";
 }
 
 TEST_F(CraftingTest, ComposingNeedsAllIngredients) {

@@ -69,7 +69,7 @@ TEST_F(DisasterTest, EachFailureRaisesTheChance) {
 
   for (int tries = 0; outcome == "survived" && tries < 9; ++tries) cross(coat, bag().anyItemByDataID(kStone));
   ASSERT_EQ(outcome, "legend") << "at last it is certain";
-  EXPECT_EQ(bag().equipedItem(QZEquipItem::ARMOR), made) << "he wears it at once";
+  EXPECT_EQ(bag().equipedItem(QZEquipItem::ARMOR), made) << "the new piece is worn at once";
   EXPECT_FALSE(bag().containsItem(kCoat));
   EXPECT_FALSE(bag().containsItem(kBall)) << "it is in the legend";
   EXPECT_EQ(made->getAuraSlots()[0].level, 12);
@@ -152,13 +152,13 @@ TEST_F(DisasterTest, DecomposingIsPaidOnce) {
   EXPECT_FALSE(bag().containsItem(staff));
   EXPECT_EQ(player().getPoints(), before - 150);
   EXPECT_TRUE(bag().containsItem(503104));
-  EXPECT_TRUE(bag().containsItem(kBall)) << "what was in it is still his";
+  EXPECT_TRUE(bag().containsItem(kBall)) << "the player keeps the ball from the piece";
   EXPECT_EQ(explode(staff), "装备不存在");
 
   player().setPoints(149);
   const size_t asked = server.receivedRequests("receivereward").size();
   EXPECT_EQ(explode(piece(511003)), "");
-  EXPECT_EQ(server.receivedRequests("receivereward").size(), asked) << "he has too few points";
+  EXPECT_EQ(server.receivedRequests("receivereward").size(), asked) << "the player has too few points";
 }
 
 }  // namespace

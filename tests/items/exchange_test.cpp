@@ -228,7 +228,7 @@ TEST_F(ItemExchangeTest, StaysIfThePlayerHasUsedTheResult) {
   exchange.commit(*board, {});
   bag().sellItemFromBag(bag().anyItemByDataID(kStone));
   runFrames(5);
-  EXPECT_FALSE(bag().containsItem(kOre)) << "he would have the ore and the money";
+  EXPECT_FALSE(bag().containsItem(kOre)) << "the player would have both the ore and the money";
 }
 
 /// The server has decided: takes what is available, and gives the rest, whatever has changed since.

@@ -98,7 +98,7 @@ TEST_F(BagRequestsTest, ALostReplyCostsNothing) {
   QZBagManager::sharedManager()->requestToOpenBag(48);
   runFrames(2);
   play();
-  EXPECT_EQ(bag().getBagSize(), 120u) << "he has paid for them";
+  EXPECT_EQ(bag().getBagSize(), 120u) << "the player has paid for them";
   EXPECT_EQ(player().getPoints(), before - 20) << "once";
 
   const auto cards = [] { return amountOf(ID_ROLE_RENAME_ITEM_); };
@@ -113,7 +113,7 @@ TEST_F(BagRequestsTest, ALostReplyCostsNothing) {
   EXPECT_EQ(cards(), 2u);
   pendingTransactions().fetch();
   runFrames(5);
-  EXPECT_EQ(cards(), 1u) << "the server has changed his name twice";
+  EXPECT_EQ(cards(), 1u) << "the server has changed the name twice";
   EXPECT_EQ(player().getCurrentRoleName(), "霜降");
 }
 

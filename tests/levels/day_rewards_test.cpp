@@ -104,7 +104,8 @@ TEST_F(DayRewardsTest, StateOfTheServerWins) {
   EXPECT_EQ(dayRewards().getState(kShallows), DayRewards::TAKEN);
   EXPECT_EQ(prizes(), 1u);
   ASSERT_FALSE(stage.tips().empty());
-  EXPECT_EQ(stage.labelOf(stage.tips().back())->getString(), "今天的奖励已经领取") << "he reads why he gets nothing";
+  EXPECT_EQ(stage.labelOf(stage.tips().back())->getString(), "今天的奖励已经领取")
+      << "the player reads why there is no reward";
 }
 
 TEST_F(DayRewardsTest, RiverCanBeResetForPoints) {

@@ -127,7 +127,7 @@ TEST_F(LevelTest, RefusedEntryShowsTheReason) {
     EXPECT_GT(ends, 0) << "whoever waits must hear of it";
     EXPECT_EQ(game().getState(), G::STATE_WORLD_MAP);
   }
-  EXPECT_EQ(priceOf(20005), 9) << "the next time he knows it";
+  EXPECT_EQ(priceOf(20005), 9) << "the next time the price is known";
 }
 
 TEST_F(LevelTest, TicketIsOnlyUsedUpIfTheLevelOpens) {
@@ -269,7 +269,7 @@ TEST_F(LevelTest, ItemOpensItsLevelAndIsUsedUpThere) {
   levels().enterLevel(700900, 1, ENTER_GO_ON);
   EXPECT_EQ(tip(), "进入关卡所需的\"令牌\"数量不足！") << "on the usual way the usual price counts";
   EXPECT_TRUE(bag().useItemInBag(bag().anyItemByDataID(kDoor), nullptr));
-  EXPECT_TRUE(bag().containsItem(kDoor)) << "he may still say no";
+  EXPECT_TRUE(bag().containsItem(kDoor)) << "the player can still decline";
   EXPECT_TRUE(stage.tapButton(QZAlertLayer::TAG_OK));
   runFrames(20);
   EXPECT_FALSE(bag().containsItem(kDoor));
@@ -300,7 +300,7 @@ TEST_F(LevelTest, TicketIsReturnedIfTheLevelNeverStarts) {
 TEST_F(LevelTest, DailyVictoryCountsUntilFiveInTheMorning) {
   levels().leaveLevel({.levelID = 700001, .mode = LEAVE_WON, .entryTime = 1});
   runFrames(2);
-  EXPECT_TRUE(levels().isSubLevelPassedToday(700001)) << "though he may never draw a card";
+  EXPECT_TRUE(levels().isSubLevelPassedToday(700001)) << "even if the player never draws a card";
   EXPECT_TRUE(levels().requestToLotteryLevelPassedCard(700001));
   runFrames(2);
   EXPECT_TRUE(levels().isSubLevelPassedToday(700001));
@@ -395,7 +395,7 @@ TEST_F(LevelTest, ResumingBehindADoorKeepsEverything) {
   runFrames(2);
   EXPECT_EQ(sent("battleresult"), LEAVE_TO_NEXT_FLOOR);
   EXPECT_EQ(game().getCurrentLevelId(), static_cast<unsigned>(kCellar));
-  EXPECT_EQ(levels().getLevelSpotInfo(kMansion), run) << "he goes on";
+  EXPECT_EQ(levels().getLevelSpotInfo(kMansion), run) << "the run continues";
 
   levels().leaveLevel({.levelID = kMansion, .mode = LEAVE_LOST, .destState = G::STATE_TO_WORLD_MAP});
   runFrames(2);

@@ -118,7 +118,7 @@ TEST_F(PassersByTest, UnknownHeroesAreLeftOut) {
       [3], [-1], [2, "x", {}, [], 5, null, [1], 0]])"));
   ASSERT_EQ(all.size(), 3u);
   EXPECT_EQ(all[0]->getRoleInfoDesc()->getRoleName(), "甲");
-  EXPECT_EQ(all[0]->getRoleInfoDesc()->getWeaponID(), 0) << "his fists";
+  EXPECT_EQ(all[0]->getRoleInfoDesc()->getWeaponID(), 0) << "the hero has no weapon";
   EXPECT_TRUE(createTownsfolk({}).empty());
 }
 

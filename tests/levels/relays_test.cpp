@@ -92,7 +92,7 @@ TEST_F(RelaysTest, NextPlayerContinuesWhereTheLastOneStopped) {
   EXPECT_EQ(relay->getShare(), 0);
   EXPECT_NEAR(relay->getProgress(), first, .01);
   wound(*relay, 0, 0);
-  EXPECT_EQ(boss(*relay, 0).count, 0) << "he doesn't come again";
+  EXPECT_EQ(boss(*relay, 0).count, 0) << "a defeated boss doesn't appear again";
   wound(*relay, 1, .5f);
   leaveRelay(LEAVE_ABORTED);
   EXPECT_NEAR(open()[0].progressPercentage, 100 * (900 + 350) / 1600., .01) << "both shares";
@@ -108,7 +108,7 @@ TEST_F(RelaysTest, NextPlayerContinuesWhereTheLastOneStopped) {
   runFrames(3);
   const auto& letters = mails().getMails();
   ASSERT_FALSE(letters.empty());
-  EXPECT_EQ(letters.back().attachments.size(), 5u) << "for a boss, and for his part";
+  EXPECT_EQ(letters.back().attachments.size(), 5u) << "one for the boss, and one for taking part";
 }
 
 TEST_F(RelaysTest, TooLongAPauseDiscardsTheShare) {
@@ -137,13 +137,13 @@ TEST_F(RelaysTest, LostReportCountsInTheNextTown) {
     const double share = relay->getShare();
     server.injectFault("lvvictory", {.reply = json("{}"), .status = 500, .times = 1});
     leaveRelay(mode);
-    EXPECT_EQ(look().freeTimes, 1) << "he may have been killed";
+    EXPECT_EQ(look().freeTimes, 1) << "the app may have been killed";
     EXPECT_EQ(open()[0].progressPercentage, 0);
     leave(), comeBack();
     pendingTransactions().fetch();
     runFrames(9);
     EXPECT_NEAR(open()[0].progressPercentage, share, .01);
-    EXPECT_EQ(look().freeTimes, 0) << "he has had his fight";
+    EXPECT_EQ(look().freeTimes, 0) << "the fight has taken place";
   }
 }
 
@@ -175,14 +175,14 @@ TEST_F(RelaysTest, KeyIsUsedUpOncePerFight) {
   server.injectFault("levelenter", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
   EXPECT_FALSE(enter(0));
   EXPECT_EQ(keys(), 3u);
-  EXPECT_EQ(look().freeTimes, 0) << "he has never paid";
+  EXPECT_EQ(look().freeTimes, 0) << "nothing was paid, so nothing is returned";
   EXPECT_TRUE(enter(0));
   EXPECT_EQ(keys(), 2u);
 
   game().pause();  // which saves
   killed();
   EXPECT_EQ(keys(), 2u);
-  EXPECT_EQ(look().freeTimes, 1) << "he can't help it";
+  EXPECT_EQ(look().freeTimes, 1) << "the interruption isn't the player's fault";
   EXPECT_TRUE(enter(0));
   leaveRelay(LEAVE_LOST);
   EXPECT_EQ(keys(), 2u);

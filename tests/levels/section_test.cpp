@@ -93,7 +93,7 @@ struct SectionTest : testing::Test {
 TEST_F(SectionTest, WavesFollowEachOtherAndTheBossComesLast) {
   QZLevelSection& first = build(0);
   run(first, 1, {100, 8});
-  EXPECT_EQ(fighting(), 0u) << "he isn't there yet";
+  EXPECT_EQ(fighting(), 0u) << "the enemy hasn't appeared yet";
   run(first, .1f);
   EXPECT_EQ(fighting(), 2u) << "one of each gang";
   run(first, .5f);

@@ -121,7 +121,7 @@ TEST_F(TowerEntranceTest, NoJumpWithoutAKnownPrice) {
   EXPECT_FALSE(TowerManager::getJumpFloorCost(41, false));
   askToJump(), answer(kConfirm);
   EXPECT_EQ(tip(), "暂时无法购买");
-  EXPECT_EQ(server.receivedRequests("levelenter").size(), 1u) << "he has only asked";
+  EXPECT_EQ(server.receivedRequests("levelenter").size(), 1u) << "only the price was requested";
   EXPECT_EQ(wealth(), before);
 }
 

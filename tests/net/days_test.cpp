@@ -34,7 +34,7 @@ TEST_F(DaysTest, ALateClaimLeavesTodaysRewardAlone) {
   }
 }
 
-/// The player has paid for them, and has earned the reward in time.
+/// The stars were paid for, and the mission was complete in time.
 TEST_F(DaysTest, ALateClaimOfAMissionStillHasItsStars) {
   createRole();
   const auto claim = [&](int type, int mission, long day) {

@@ -55,7 +55,7 @@ TEST_F(FeedingTest, PillsWorkOnlyOnPetsThatNeedThem) {
     if (!*why) EXPECT_FALSE(has(pill));
   }
   feed(life);
-  EXPECT_EQ(heard, "") << "he has no more of them";
+  EXPECT_EQ(heard, "") << "the player has no more of them";
 }
 
 TEST_F(FeedingTest, RandomEffectIsAppliedOnceTheServerHasSavedIt) {

@@ -43,8 +43,8 @@ TEST_F(FollowingTest, PetFightsEnemiesThatItsMasterIgnores) {
   const Ref<Boxer> near = foe({380, 8});
   run(20);
   EXPECT_TRUE(near->isDead());
-  EXPECT_LT(distance(), 40) << "it comes back to him";
-  EXPECT_EQ(field.combo, 0) << "he hasn't struck anybody";
+  EXPECT_LT(distance(), 40) << "the pet returns to its master";
+  EXPECT_EQ(field.combo, 0) << "the master hasn't hit anybody";
 
   const float x = hero->getPosition().x;
   const Ref<Boxer> far = foe({x - 140, 8}), close = foe({x + 50, 8});

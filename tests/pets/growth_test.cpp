@@ -245,7 +245,8 @@ TEST_F(PetGrowthTest, NewPieceReplacesTheOldOne) {
   const Ref<QZItem> stray(createItemByID(piece + 1)), owned(get(piece + 1));
   EXPECT_FALSE(pet(cub + 2, 60)->equipEightDiagrams(static_cast<QZPetEquipItem*>(owned.get()))) << "too young";
   const Ref<Pet> one = pet(grown, 60);
-  EXPECT_FALSE(one->equipEightDiagrams(static_cast<QZPetEquipItem*>(stray.get()))) << "it isn't his";
+  EXPECT_FALSE(one->equipEightDiagrams(static_cast<QZPetEquipItem*>(stray.get())))
+      << "the player doesn't own this piece";
   EXPECT_TRUE(one->equipEightDiagrams(static_cast<QZPetEquipItem*>(owned.get())));
   EXPECT_FALSE(bag().containsItem(owned));
 

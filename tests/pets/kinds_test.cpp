@@ -109,7 +109,7 @@ TEST_F(PetKindsTest, MarkShowsWhereTheRocketLands) {
   bring(246, {});
   cast(244020, prey);
   EXPECT_TRUE(flies(kSign));
-  EXPECT_EQ(prey->getHP(), kStrong) << "he has time to leave";
+  EXPECT_EQ(prey->getHP(), kStrong) << "the enemy has time to leave";
   run(2.5f);
   EXPECT_LT(prey->getHP(), kStrong);
   EXPECT_FALSE(flies(kSign));
@@ -122,15 +122,15 @@ TEST_F(PetKindsTest, LastBoarIsAGodForAWhile) {
   EXPECT_FALSE(body->canCastSkill(kBurst)) << "it hasn't learnt that";
   cast(kThunder, prey);
   EXPECT_EQ(body->getResourceNumber(), kGod);
-  EXPECT_TRUE(body->canCastSkill(kBurst)) << "he knows it by himself";
+  EXPECT_TRUE(body->canCastSkill(kBurst)) << "the pet can cast it without learning it";
   EXPECT_FALSE(body->canCastSkill(kFlight));
-  EXPECT_FALSE(body->setState(QZGameObj::HURT)) << "nothing stops him";
+  EXPECT_FALSE(body->setState(QZGameObj::HURT)) << "attacks don't interrupt the pet";
   run(18);
   EXPECT_EQ(body->getResourceNumber(), kGod);
   EXPECT_EQ(prey->getHP(), kStrong);
   run(4);
   EXPECT_EQ(body->getResourceNumber(), kBoar);
-  EXPECT_LT(prey->getHP(), kStrong) << "his thunderbolts";
+  EXPECT_LT(prey->getHP(), kStrong) << "the thunderbolts have hit";
 
   run(3);
   cast(kThunder, prey);

@@ -80,7 +80,7 @@ TEST_F(PetFightTest, SkillsThatHalveAndReturnDamage) {
     wound(&next, 10);
     answers += before - next.getHP() == 20;
     wound(&next, 10);
-    EXPECT_GE(next.getHP(), before - 20) << "he whom it fights already has no more to fear";
+    EXPECT_GE(next.getHP(), before - 20) << "it doesn't strike back at the enemy that it already fights";
   }
   const float often = pet->getSkillEffectValueByID(Pet::STRIKES_BACK);
   EXPECT_NEAR(static_cast<float>(answers) / 400, often, .08f);
@@ -134,7 +134,7 @@ TEST_F(PetFightTest, PassiveSkillsHelpWhenThePetIsHurt) {
   reader(R"({"effect_flag": 3, "times": 1, "probability": 100, "effect": [[23, 0.5]]})");
   const float mp = body->getMP();
   run(2);
-  EXPECT_NEAR(kStrong - prey->getHP(), mp / 2, mp / 20) << "a bolt finds him";
+  EXPECT_NEAR(kStrong - prey->getHP(), mp / 2, mp / 20) << "a bolt has hit the enemy";
 }
 
 TEST_F(PetFightTest, SomeBooksHealAtOnce) {

@@ -42,7 +42,8 @@ TEST(BoardPlaceTest, OnlyOneBoardIsOpen) {
   EXPECT_TRUE(place.open(*scene, BOARD_BAG));
   EXPECT_EQ(place.getBoard(), board) << "it was kept";
   EXPECT_EQ(PlainBoard::made, 2);
-  EXPECT_TRUE(board->getChildren().empty()) << "a purchase that he had begun, with the points of then";
+  EXPECT_TRUE(board->getChildren().empty())
+      << "windows of the last visit are gone, such as a purchase with the old points";
 }
 
 TEST(BoardPlaceTest, ALessonOpensTheBoardOfItsStep) {

@@ -162,7 +162,7 @@ TEST_F(GuideTest, HidesUntilTheNextStep) {
   post(GUIDE_SEQUENCE_EVENT_STEP_ASIDE);
   EXPECT_FALSE(tip->isVisible());
   tap(button_->getCore());
-  EXPECT_EQ(taps, 0) << "he has done it already";
+  EXPECT_EQ(taps, 0) << "the step is already complete";
   events().post(QZGuideSequence::getGuideStepCompleteEventNameByID(PRESS));
   EXPECT_EQ(current(), READ);
   EXPECT_TRUE(tip->isVisible());

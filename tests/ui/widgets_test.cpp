@@ -290,7 +290,7 @@ TEST_F(WidgetsTest, ARedPointDisappearsAfterATouch) {
   open()->removeFromParent();
   frame();
   warnings->showWarn(1), warnings->seen(1);
-  EXPECT_EQ(marked(), "0001") << "he had opened it, but not looked at what is new there";
+  EXPECT_EQ(marked(), "0001") << "the tab was open, but its news weren't shown";
   open();
   tap({250, 100});
   EXPECT_EQ(marked(), "0000");

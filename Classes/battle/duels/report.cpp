@@ -13,11 +13,11 @@ void goHome(Node& scene, const DuelSetup& bout, float seconds) {
 }
 
 void reportDuel(Node& scene, const DuelSetup& bout, bool won) {
-  constexpr float kReadsWhatHeGot = 3;
+  constexpr float kReadingTime = 3;
   ui::ask(
       scene, [&] { return ui::Sent(bout.report(won)); },
       [&scene, bout, won](const QZError* error) {
-        if (!error) return goHome(scene, bout, kReadsWhatHeGot);
+        if (!error) return goHome(scene, bout, kReadingTime);
         ui::confirm(
             error->getDesc() + "。" + bout.unreported + "。是否重试?",
             [self = Weak(&scene), bout, won] {
@@ -25,7 +25,7 @@ void reportDuel(Node& scene, const DuelSetup& bout, bool won) {
             },
             15,
             [self = Weak(&scene), bout] {
-              if (self) goHome(*self, bout, kReadsWhatHeGot);
+              if (self) goHome(*self, bout, kReadingTime);
             });
       },
       ui::IfNothingSent::callNow);

@@ -104,7 +104,7 @@ struct RecipePage::Craft {
   Point gallery;
   QZItemBallCell::BALL_TYPE ball;
   std::array<Point, 3> materials;
-  bool showsAllHeHas;  // shows all owned units of a material, or only those that will be used
+  bool showsAllOwned;  // shows all owned units of a material, or only those that will be used
   std::vector<ItemSlot> stones;
   const char *verb, *done, *note;
   unsigned lesson, lessonStep;  // tutorial and step in which the player makes something
@@ -121,7 +121,7 @@ const RecipePage::Craft RecipePage::kForging{
     .gallery = {170, 170},
     .ball = QZItemBallCell::BLUE,
     .materials = {onStage(-60, -28), onStage(60, -28), onStage(0, 19)},
-    .showsAllHeHas = true,
+    .showsAllOwned = true,
     .stones = {stoneSlot(FIRST_STONE, onStage(-110, 6)), stoneSlot(FIRST_STONE + 1, onStage(0, -45)),
                stoneSlot(LAST_STONE, onStage(110, 6))},
     .verb = "btn_text_forge.png",
@@ -139,7 +139,7 @@ const RecipePage::Craft RecipePage::kComposing{
     .gallery = {170, 160},
     .ball = QZItemBallCell::LIGHT_BLUE,
     .materials = {onStage(-70, -9), onStage(0, -30), onStage(70, -9)},
-    .showsAllHeHas = false,
+    .showsAllOwned = false,
     .stones = {},
     .verb = "btn_text_compose.png",
     .done = "合成成功",
@@ -245,7 +245,7 @@ void RecipePage::showMaterial(size_t place, const Crafting& what) {
   const Recipe::Ingredient needed = what.recipe ? what.recipe->ingredients[place] : Recipe::Ingredient();
   const bool isNeeded = !needed.ids.empty();
   ball.setData(item ? item.get() : isNeeded ? createItemByID(needed.ids[0]) : nullptr);
-  ball.setItemAmountInfo(isNeeded && craft_->showsAllHeHas ? getAmountInBag(needed.ids[0]) : amount, needed.amount,
+  ball.setItemAmountInfo(isNeeded && craft_->showsAllOwned ? getAmountInBag(needed.ids[0]) : amount, needed.amount,
                          isNeeded);
   ball.setLockVisible(what.recipe && !isNeeded);
 }

@@ -15,7 +15,7 @@ namespace {
 
 using Manager = QZArtifactManager;
 
-/// The artifact's five balls, in the order of their numbers.
+/// The artifact's five balls, in the order of QZArtifactObj::BALLS.
 constexpr struct {
   const char *liquid, *name;
   Color color;

@@ -226,7 +226,7 @@ void QZMissionManager::refresh(const MissionKind& kind, const Json::Value& told)
   missions_.insert(missions_.end(), kept.begin(), kept.end());
 }
 
-/// Updates all missions. Daily missions and bounties start again each day, and are accepted automatically.
+/// Updates all missions. Restarts expired daily missions and bounties, and accepts them automatically.
 void QZMissionManager::refreshDay() {
   using S = MissionState;
   bool isNew = false;

@@ -172,7 +172,7 @@ void QZRechargeManager::look(bool isLast) {
   sendRequest(TAG_REQUEST_POINT, {}, look);
 }
 
-/// Reads the points. They stay marked as outdated until they have increased or the last request was answered.
+/// Reads the points. Marks them as up to date if they have increased, or if this was the last request.
 void QZRechargeManager::pointsReceived(const Json::Value& reply, Look* last) {
   if (player().getPoints() != last->before) return look(last->isLast);  // the player has spent points since
   const long long points = getLongValueFromJson(reply["point"], last->before);

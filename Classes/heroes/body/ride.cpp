@@ -29,7 +29,7 @@ int Ride::poseFor(int animation) const {
   return animation == Role::RUN || (inAir && flies()) ? Role::FLY_RUN : animation;
 }
 
-void Ride::showHowHeMoves() {
+void Ride::showMovement() {
   const bool inAir = hero_.getGameLayer() && hero_.getState() == Role::IN_AIR;
   hero_.switchAnimation(inAir ? Role::FALL : hero_.getVelocity().x != 0 ? Role::RUN : Role::REST, true);
 }
@@ -39,7 +39,7 @@ void Ride::showHowHeMoves() {
 void Ride::enterMap() {
   floats_ = false;
   const bool carries = ifUseArtifact();
-  if (std::exchange(carries_, carries) != carries) showHowHeMoves();
+  if (std::exchange(carries_, carries) != carries) showMovement();
 }
 
 void Ride::refresh() {
@@ -47,7 +47,7 @@ void Ride::refresh() {
   if (ifUseArtifact()) return isAtPeace() ? mount() : leave();
   carries_ = floats_ = false;
   hero_.unscheduleObjSelector(&Role::artifactCoolDownSchedule);
-  showHowHeMoves();
+  showMovement();
 }
 
 void Ride::stateChanged() {
@@ -61,7 +61,7 @@ void Ride::leave() {
   comesIn_ = kPeace;
   hero_.scheduleObjSelector(&Role::artifactCoolDownSchedule, kMoveInterval);
   floats_ = false;
-  if (std::exchange(carries_, false) && isAtPeace()) showHowHeMoves();
+  if (std::exchange(carries_, false) && isAtPeace()) showMovement();
 }
 
 void Ride::wait(float seconds) {

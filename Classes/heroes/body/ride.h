@@ -12,7 +12,7 @@ class Ride {
   bool flies() const;                      ///< the artifact can fly
   bool floats() const { return floats_; }  ///< the hero is flying: it slowly rises or sinks
   int poseFor(int animation) const;        ///< returns the riding animation that replaces `animation`
-  void showHowHeMoves();
+  void showMovement();
 
   void enterMap();
   void refresh();       ///< call this when the artifact or the player's choice has changed

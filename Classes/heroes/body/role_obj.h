@@ -261,8 +261,8 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
 
   // role_obj_orders.cpp
   void tell(const Order& order) const;
-  void putWhereHeIs(Point place);
-  void dropWhatHeDoes();
+  void adoptPosition(Point place);
+  void dropCurrentAction();
   bool followSkill(const Order& order);
 
   static constexpr float kBlowInAir = .5f;  // seconds

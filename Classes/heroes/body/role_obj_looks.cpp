@@ -53,7 +53,7 @@ void QZRoleObj::switchAnimation(int key, bool force, float delay, unsigned start
 
 void QZRoleObj::animationFinishedPlaying(QZAnimation* animation) {
   QZGameObj::animationFinishedPlaying(animation);
-  if (getCurrentAnimationKey() == RIDE) ride_.showHowHeMoves();
+  if (getCurrentAnimationKey() == RIDE) ride_.showMovement();
 }
 
 // --- Equipment

@@ -12,13 +12,13 @@ bool QZRoleObj::follow(const Order& order) {
   const bool right = order.event == JOYSTICK_RUN_RIGHT;
   if (order.event == JOYSTICK_LET_GO) return stopPacing();
   if (order.event == JOYSTICK_SKILL) return followSkill(order);
-  if (order.event == JOYSTICK_NONE) return putWhereHeIs(order.at), true;
+  if (order.event == JOYSTICK_NONE) return adoptPosition(order.at), true;
   if (order.event == JOYSTICK_HYPER) {
     gauge_.set(HyperGauge::kFull);
     return enterHyperState();
   }
-  dropWhatHeDoes();
-  putWhereHeIs(order.at);
+  dropCurrentAction();
+  adoptPosition(order.at);
   switch (order.event) {
     case JOYSTICK_JUMP:
       if (!order.flags) return fallFromTerrace();
@@ -56,8 +56,8 @@ bool QZRoleObj::followSkill(const Order& order) {
   const bool goesOn = casting_.phaseAskedFor(order.skill) != HeroSkill::kNone;
   const float rest = casting_.getCooldown(order.skill);
   if (!goesOn && rest > kTooSoon) return false;
-  if (!goesOn) dropWhatHeDoes();
-  putWhereHeIs(order.at);
+  if (!goesOn) dropCurrentAction();
+  adoptPosition(order.at);
   if (!goesOn) setOrientation(order.facing);
   if (skill->place != HeroSkill::Anywhere) setIsOnTerra(skill->place == HeroSkill::OnGround);
   setSkillCD(order.skill, 0);
@@ -69,7 +69,7 @@ bool QZRoleObj::followSkill(const Order& order) {
   return casts;
 }
 
-void QZRoleObj::dropWhatHeDoes() {
+void QZRoleObj::dropCurrentAction() {
   endPause();
   setIsOutOfControl(false);
   if (!isStateLocked() && getState() != CASTING && getState() != ATTACKING) return;
@@ -77,7 +77,7 @@ void QZRoleObj::dropWhatHeDoes() {
   if (!isDead()) changeStateValueForcibly(getIsOnTerra() ? IDLE : IN_AIR);
 }
 
-void QZRoleObj::putWhereHeIs(Point place) {
+void QZRoleObj::adoptPosition(Point place) {
   if (place == kNoPlace) return;
   setPosition(place);
   setIsOnTerra(getGravity() != 0 && velocity_.y <= 0 && isOnTerraReally());

@@ -265,13 +265,13 @@ void QZVarar::_skill_4130(int phase) {
 
 /// Throws a blade that stays in the air. While it is there, the hero can move to it.
 void QZVarar::_skill_4230(int) {
-  constexpr float kAboveHisFeet = 26;
+  constexpr float kAboveFeet = 26;
   clearImpulse();
   endPhaseAfter(0);
   const QZMovableObj* blade = controllableObjByID(kBlade);
   if (blade && positionLimiter(blade->getPosition()) == blade->getPosition()) {
     hover();
-    return setPosition(blade->getPosition() - Point{0, kAboveHisFeet});
+    return setPosition(blade->getPosition() - Point{0, kAboveFeet});
   }
   endOld(kBlade);
   playSkillSfx(4230);

@@ -63,7 +63,7 @@ void QZGuildTownScene::onEnter() {
 }
 
 /// Moves the hero to the building that the player came for, by default to the hall.
-void QZGuildTownScene::goWhereHeWanted() {
+void QZGuildTownScene::goToWantedPlace() {
   const int destination = game().getUIAutoDestination();
   const int wanted = destination < GUILD_HALL ? GUILD_HALL + destination - GameStates::DEST_GUILD_HALL : destination;
   const int building = destination == GameStates::DEST_GUILD_DUNGEON ? GUILD_DUNGEON

@@ -11,7 +11,7 @@ class QZGuildTownScene : public TeachingTown {
 
   /// Opens the board of a building of the player's own guild. Returns false if that isn't possible.
   bool gotoBuildingAndShowBoard(int building);
-  void goWhereHeWanted() override;
+  void goToWantedPlace() override;
   void willReturnToHomeTown(QZOptionLayer*) override { returnHome(); }
 
   void onEnter() override;

@@ -157,7 +157,7 @@ void PeerFrames::finish() {
   finished_ = true;
 }
 
-/// Returns whether the rival's messages have stopped. The copy then stands still, so hits on it aren't counted.
+/// Returns whether the rival's messages have stopped. The copy then doesn't follow its hero, so hits on it don't count.
 bool PeerFrames::isRivalSilent() const {
   constexpr float kLong = .5f;
   return silence_ > kLong;
