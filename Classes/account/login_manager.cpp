@@ -313,7 +313,7 @@ bool QZLoginManager::roleCreated(const Json::Value& reply) {
   return play(reply);
 }
 
-/// Creates all managers anew before they read the role's data, so that nothing of the previous role remains.
+/// Deletes and creates all managers, which then read the role's data. No data of the previous role remains.
 bool QZLoginManager::play(const Json::Value& reply) {
   game().purgeGameManagers();
   game().initGameManagers();

@@ -84,7 +84,7 @@ void GameApplication::enteredBackground() {
   director().stopLoop();
   audio().rest();
   qzPushLocalNotification();
-  disk().finish();  // from now on, the system may kill the game at any time
+  disk().finish();  // the system may kill the game after this call
 }
 
 void GameApplication::enteredForeground() {

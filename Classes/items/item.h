@@ -6,14 +6,14 @@
 
 class QZItemData;
 
-/// How the random values of a new item are chosen.
+/// Selects the random values of a new item.
 enum class Values {
   rolled,
   lowest  ///< the minimum, for previews
 };
 
-/// An item that the player has or can get: a record and an amount. Some types of records have a derived class,
-/// registered by an ItemKind. The functions `createItemBy…` below create the right one.
+/// An item that the player owns or can get. It has a record and an amount. Items with some types of records have a
+/// derived class, which an ItemKind registers. The functions `createItemBy…` below return an object of the right class.
 class QZItem : public Object, public QZSerializableObj, public TipSubject {
  public:
   enum State : int { InBag = 0, IsWorn = 1 };
@@ -105,7 +105,7 @@ class ItemKind {
 // Returns null if there is no such record.
 QZItem* createItemByID(int id, unsigned itemId = 0);
 QZItem* createItemByData(const QZObjData* data, unsigned itemId = 0);
-QZItem* createMinAttrItemByData(const QZObjData* data, unsigned itemId = 0);  ///< with the minimum of all random values
+QZItem* createMinAttrItemByData(const QZObjData* data, unsigned itemId = 0);  ///< random values are at their minimum
 QZItem* createItemByJson(const Json::Value& json);
 
 // Return a preview of an item in a shop or a reward. Gear may still have random values (gear.h).

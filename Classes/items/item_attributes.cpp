@@ -110,7 +110,7 @@ std::optional<float> attributeFromJson(std::string_view key, const Json::Value& 
   const Json::Value* member = findNumber(object, key);
   if (!member) return std::nullopt;
   const float value = member->isBool() ? static_cast<float>(member->asBool()) : getFloatValueFromJson(*member, 0);
-  if (!(std::abs(value) <= kLimit)) return std::nullopt;  // also refuses "nan", which a text may contain
+  if (!(std::abs(value) <= kLimit)) return std::nullopt;  // JSON texts may contain "nan"
   return isAttributeInDecimal(key) ? value / 100 : value;
 }
 

@@ -24,7 +24,7 @@ inline constexpr const char* ITEM_ATTR[] = {HP,    MP,         STR,        DEF, 
 // The format of an attribute. For example, a MAG_DEF of 0.05 is shown as 5.0% and saved as 5.
 bool isAttributeInPercentage(std::string_view key);
 bool isAttributeInDecimal(std::string_view key);           ///< saved in hundredths
-bool isAttributeDisplayedInDecimal(std::string_view key);  ///< with one decimal place
+bool isAttributeDisplayedInDecimal(std::string_view key);  ///< shown with one decimal place
 int getDecimalCountOfAttribute(std::string_view key);      ///< number of decimal places
 
 /// Returns the attributes that are shown to players, in their order.

@@ -7,7 +7,7 @@ inline constexpr char HP[] = "A7";
 inline constexpr char MP[] = "A8";
 inline constexpr char STR[] = "A9";
 inline constexpr char DEF[] = "AA";
-inline constexpr char GROWTH[] = "AB";  // of magic weapons
+inline constexpr char GROWTH[] = "AB";  // the growth rate of magic weapons
 inline constexpr char MAG_DEF[] = "AC";
 inline constexpr char LUCK[] = "AD";
 inline constexpr char DODGE[] = "AE";
@@ -17,7 +17,7 @@ inline constexpr char MP_RECOVER[] = "AH";
 inline constexpr char IMMUNITY[] = "BK";
 inline constexpr char GODPOWER[] = "BL";
 inline constexpr char CRITICAL_EXTRA_DAMAGE[] = "BU";
-inline constexpr char THOUGHT[] = "BV";  // of artifacts
+inline constexpr char THOUGHT[] = "BV";  // an attribute of artifacts only
 
 // Added by each level of a magic weapon
 inline constexpr char HP_IMPROVE[] = "AI";

@@ -21,7 +21,7 @@ class QZCookedNum {
  public:
   QZCookedNum(T value = {}) : cooked_(std::bit_cast<Bits>(value) ^ static_cast<Bits>(qzCookedNumMask)) {}
 
-  // also converts from obfuscated numbers of another type
+  // Converts a plain number, or an obfuscated number of another type.
   QZCookedNum& operator=(T value) { return *this = QZCookedNum(value); }
 
   T raw() const {

@@ -2,7 +2,7 @@
 #include <functional>
 #include <string_view>
 
-/// Where the game continues after the player has read an error message.
+/// The scene in which the game continues after an error message was closed.
 enum class AfterFailure { sameScene, mainScene, worldMap, homeTown, gameEnded };
 
 /// Reports damaged or missing data that the game needs: shows the text to the player, then continues as `next` says.

@@ -3,7 +3,7 @@
 
 #include "Classes/lib/json_values.h"
 
-/// What a missing key means.
+/// Selects the result if a key is missing.
 enum Absence : uint8_t {
   ReadsZero,  ///< 0, false or an empty list; a missing text is an error
   IfPresent,  ///< the member keeps its value

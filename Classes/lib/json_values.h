@@ -197,7 +197,7 @@ void joinedBits(const Json::Value& from, M& into, Problems& problems) {
   into = bits;
 }
 
-/// Reads a number of which one value means "without limit": that value becomes the largest number of the type.
+/// Reads a number. The value `kWithoutLimit` becomes the largest number of the type.
 template <int kWithoutLimit, class M>
 void limit(const Json::Value& from, M& into, Problems& problems) {
   readValue(from, into, problems);

@@ -18,7 +18,7 @@ template <class List>
 auto anyOf(const List& list) {
   return list[qzRandomIndex(std::size(list))];
 }
-/// The same for entries in braces: `anyOf({-20.f, 0.f, 20.f})`.
+/// Accepts a list in braces: `anyOf({-20.f, 0.f, 20.f})`.
 template <class T, size_t n>
 T anyOf(const T (&list)[n]) {
   return list[qzRandomIndex(n)];

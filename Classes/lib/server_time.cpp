@@ -61,8 +61,8 @@ void qzInitServerTimeStamp() {
   setClock(within(deviceNow()));
 }
 
-/// Ignores older times, since they come from slow replies: the previous day would begin again. A much older time is
-/// accepted, since no reply takes that long: then the clock was wrong.
+/// Ignores times that are up to a minute old. They come from slow replies, and would start the previous day again. No
+/// reply takes longer, so an even older time means that the clock was wrong, and is accepted.
 void qzUpdateServerTimeStamp(time_t serverTime) {
   constexpr time_t kSlowestReply = 60;  // seconds; requests fail before that
   serverTime = within(serverTime);

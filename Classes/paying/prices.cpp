@@ -19,7 +19,7 @@ int version = 0;
 
 const ReplyField registration([](const Json::Value& reply) {
   const Json::Value& all = reply["prices"];
-  if (!all.isObject() || !reply.isMember("priceversion")) return;  // without new prices the old ones stay
+  if (!all.isObject() || !reply.isMember("priceversion")) return;  // a reply without new prices changes nothing
   version = getIntValueFromJson(reply["priceversion"], version);
   prices.clear();
   for (const std::string& goods : all.getMemberNames())

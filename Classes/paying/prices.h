@@ -7,6 +7,6 @@ inline constexpr Event<> QZ_EVENT_PURCHASE_FAILED{"PURCHASE_FAILED"};
 // prices.
 
 int priceOf(int goods);       ///< 0: no price
-int usualPriceOf(int goods);  ///< without a discount
+int usualPriceOf(int goods);  ///< the price before discounts
 /// Returns the version of the price list. Purchases contain it, so that the player only pays the displayed price.
 int getPriceVersion();

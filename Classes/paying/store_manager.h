@@ -50,7 +50,7 @@ class QZStoreManager final : public Feature<QZStoreManager> {
   };
   static constexpr int kNoPrice = INT_MAX;  ///< not sent by the server yet
   int getPurchaseDirectlyPriceByType(PURCHASE_DIRECTLY_TYPE type) const;
-  int getPrchaseDirectlyOriginPriceByType(PURCHASE_DIRECTLY_TYPE type) const;  ///< without a discount
+  int getPrchaseDirectlyOriginPriceByType(PURCHASE_DIRECTLY_TYPE type) const;  ///< the price before discounts
   /// The price of a service; without a discount both values are the same.
   struct Price {
     long long now = kNoPrice, usual = kNoPrice;

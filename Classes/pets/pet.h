@@ -61,7 +61,7 @@ class Pet final : public Object, public QZSerializableObj {
     FIGHTING = 1,  ///< fights beside the hero; at most one of the player's pets
     RESTING = 2,
     BADLY_HURT = 3,  ///< healed by a pill or in the next town
-    DEAD = 4         ///< without life points
+    DEAD = 4         ///< has no life points left
   };
   static constexpr int MAX_LEVEL = 75, MAX_LIFE = 100, SLOTS = 9, PILLS_OF_A_TYPE = 2;
   static constexpr int LAST_STAGE = 4, LEVEL_OF_LAST_STAGE = 60;  ///< reached with pills

@@ -30,7 +30,7 @@ class QZPetManager final : public Feature<QZPetManager>, public QZSerializableOb
   void cureHurt(Pet* pet);
   /// Lets the pets recover. Called between two fights.
   void refreshPetsProperties();
-  bool anyPetCanSuperEvolution();  ///< also moves such a pet to the front
+  bool anyPetCanSuperEvolution();  ///< moves the pet that can evolve to the front of the list
   bool anyPetHaveSuperEvolved() const;
 
   // --- Feeding (feeding.cpp)

@@ -72,7 +72,7 @@ class QZAnimation : public QZAnimationClip {
   virtual int getCurrentFrameIndex() const;  ///< the frame of the longest layer; -1 if it shows none
   virtual SpriteFrame* getSpriteFrameByIndex(unsigned index, unsigned layer) const;
   virtual unsigned getSubAnimationCount() const;
-  virtual unsigned getFrameCount() const { return frameCount_; }  ///< of the longest layer; 0 for a single picture
+  virtual unsigned getFrameCount() const { return frameCount_; }  ///< frames of the longest layer; 0: single picture
   /// Returns the box of this frame in the top layer, relative to the animation.
   virtual Rect getBoundingBoxByFrameIndex(unsigned index) const;
   /// Returns a still copy of the current pose.
@@ -80,7 +80,7 @@ class QZAnimation : public QZAnimationClip {
 
   QZ_PROPERTY(int, getAniKey, setAniKey);
   QZ_PROPERTY(bool, getIfLoop, setIfLoop);
-  QZ_PROPERTY(unsigned, getRepeatTimes, setRepeatTimes, 1);  ///< of the longest layer, unless it repeats for ever
+  QZ_PROPERTY(unsigned, getRepeatTimes, setRepeatTimes, 1);  ///< repetitions of the longest layer, without `getIfLoop`
   QZ_PROPERTY(float, getDelayPerUnit, setDelayPerUnit);      ///< seconds for each frame; applies from the next `play`
   QZ_PROPERTY(Weak<QZAnimationDelegate>, getDelegate, setDelegate);
 

@@ -32,6 +32,6 @@ class QZMaskSprite : public Sprite {
 
  private:
   bool init_impl(Sprite* mask, Sprite* colors);
-  Ref<RenderTexture> masks_[2];  // they restore their textures after the loss of the GL context
+  Ref<RenderTexture> masks_[2];  // render textures, since these are drawn again after the loss of the GL context
   Ref<RenderTexture> layout_;
 };

@@ -67,7 +67,7 @@ void Slider::setMaximumAllowedValue(float value) {
 }
 
 Node* Slider::partUnder(const Touch& touch) {
-  // at both ends half of the thumb is outside the slider
+  // half of the thumb can extend beyond the track
   return touch.isOn(*this) || touch.isOn(*thumb_) ? this : nullptr;
 }
 

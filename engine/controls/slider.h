@@ -6,8 +6,8 @@ namespace engine {
 class ProgressBar;
 class Sprite;
 
-/// A value that is chosen by dragging a thumb along a track. At the minimum and maximum the middle of the thumb is at
-/// an end of the track. The track is filled up to the thumb.
+/// A control for choosing a value. The player drags its thumb along a track, which is filled up to the thumb. At the
+/// minimum and the maximum, the centre of the thumb is at an end of the track.
 class Slider : public Control {
  public:
   static Slider* create(Sprite* track, Sprite* progress, Sprite* thumb) { return make<Slider>(track, progress, thumb); }

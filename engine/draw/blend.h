@@ -3,8 +3,8 @@
 
 namespace engine {
 
-/// How a picture is combined with what is behind it: the factors of the source and of the destination, as OpenGL
-/// constants. Pictures have premultiplied alpha, so transparent pixels never add anything.
+/// The blend factors of the source and the destination, as OpenGL constants. Pictures have premultiplied alpha, so
+/// transparent pixels never change the destination.
 struct Blend {
   uint16_t source = 1;            // GL_ONE
   uint16_t destination = 0x0303;  // GL_ONE_MINUS_SRC_ALPHA

@@ -15,7 +15,8 @@ class ProgressBar : public Sprite {
   /// The point from which the shown part grows: (0, 0) lower left, (1, 1) upper right.
   void setMidpoint(Point midpoint) { midpoint_ = midpoint; }
   Point getMidpoint() const { return midpoint_; }
-  /// How much the width and the height depend on the percentage. At 0 that side is always shown whole.
+  /// Sets the share of the width and the height that depends on the percentage. With a rate of 0, the full width or
+  /// height is always shown.
   void setBarChangeRate(Point rate) { rate_ = rate; }
   Point getBarChangeRate() const { return rate_; }
 

@@ -40,8 +40,8 @@ class SpriteFrame final : public Object {
   Size fullSize_;
 };
 
-/// All loaded frames by name. If two have the same name, the newer one is found. Removing a frame only removes its
-/// name: sprites that show it keep it.
+/// All loaded frames by name. A new frame replaces an older frame with the same name. Sprites can still show a frame
+/// after its name was removed.
 class SpriteFrames {
  public:
   /// Loads a sheet (.plist) and its picture, unless all its frames are loaded. Any other file is a picture, and becomes

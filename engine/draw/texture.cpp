@@ -50,7 +50,7 @@ bool Texture::init(const Image& image) {
 bool Texture::loadFile() {
   auto bytes = files().read(file_);
   if (!bytes) return false;
-  const bool seen = Device::current().isReal();  // without a screen only the size is needed
+  const bool seen = Device::current().isReal();  // without a screen, only the size is read
   auto image = Image::sizeOfPng(*bytes, file_);
   if (seen && image && latePictures().isForWorkers(image->width, image->height)) {
     width_ = image->width;

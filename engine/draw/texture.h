@@ -38,8 +38,8 @@ class Texture final : public Object {
   /// Loads all textures again after the GL context was lost. Those that don't come from a file are transparent until
   /// their owners draw them again.
   static void restoreAll();
-  /// How often the pixels of this texture were lost. An owner that draws it compares this to know whether to draw it
-  /// again.
+  /// Returns the number of times that the pixels of this texture were lost. The number changes when the owner has to
+  /// draw the texture again.
   uint32_t getLosses() const { return losses_; }
 
  private:

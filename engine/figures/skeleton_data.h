@@ -19,8 +19,9 @@ struct BonePlace {
   Transform transform() const;
 };
 
-/// What all figures of one kind share, loaded once: bones, slots for pictures, skins and animations. Names are only
-/// used while loading and by callers; internally everything has an index.
+/// The data that all figures of one kind share: bones, slots for pictures, skins and animations. The data is loaded
+/// once. Bones, slots and animations refer to each other by index; names are only used to load files and to find an
+/// animation.
 class SkeletonData final : public Object {
  public:
   static constexpr int kNone = -1;
@@ -38,7 +39,7 @@ class SkeletonData final : public Object {
 
   struct Bone {
     std::string name;
-    int parent;  // its index is smaller than the bone's own
+    int parent;  // index of the parent bone; always smaller than the index of this bone
   };
   /// A place on a bone that shows one picture, the attachment, or none. Attachment numbers are unique across all slots.
   struct Slot {

@@ -41,7 +41,7 @@ class SkeletonNode : public AnimatedNode {
   /// Callbacks, which may change or release the node. Setting one replaces the old one.
   void onStart(Callback<> started) { started_ = started; }
   void onEnd(Callback<> ended) { ended_ = ended; }                      ///< another animation was set
-  void onComplete(Callback<int> completed) { completed_ = completed; }  ///< with the number of completed loops
+  void onComplete(Callback<int> completed) { completed_ = completed; }  ///< receives the number of completed loops
   void onEvent(Callback<const std::string&> event) { event_ = event; }
 
   /// Changes the slots that the skin names. Returns false if the skin is unknown.

@@ -65,7 +65,8 @@ class ScrollView : public Layer {
   bool isDragging() const { return !touches_.empty(); }
   /// Returns whether the touch has moved the content, and so isn't a tap.
   bool isTouchMoved() const { return touchMoved_; }
-  /// How far the content moves per frame. In `didScroll`, a point or less means that it is about to stop.
+  /// Returns the movement of the content in the last frame. In `didScroll`, a distance of a point or less means that
+  /// the movement is about to end.
   Point getScrollDistance() const { return scrollDistance_; }
 
   void visit(Canvas& canvas) override;

@@ -18,13 +18,13 @@ class Audio {
   void pauseMusic();
   void resumeMusic();
   void rewindMusic();
-  void stopMusic();  ///< also frees its data
+  void stopMusic();  ///< frees the data of the track, too
   void setMusicVolume(float volume);
 
   void preloadEffect(const std::string& file);
-  bool areEffectsThere() const;  ///< all that were loaded; see `LatePictures::areAllThere`
+  bool areEffectsThere() const;                                ///< true if all preloaded effects can be played
   int playEffect(const std::string& file, bool loop = false);  ///< returns a unique id, from 1 up
-  void unloadEffect(const std::string& file);                  ///< also stops it
+  void unloadEffect(const std::string& file);                  ///< stops the effect first
   void pauseEffects();
   void resumeEffects();
   void stopEffects();

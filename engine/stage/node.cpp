@@ -273,7 +273,7 @@ void Node::setCascadeOpacityEnabled(bool enabled) {
 
 Shader* Node::getShaderProgram() const { return shader_; }
 void Node::setShaderProgram(Shader* shader) {
-  // so that it shares draw calls with nodes that never had a shader
+  // null stands for the standard shader: nodes with the same value share draw calls
   shader_ = shader == Shader::standard() ? nullptr : shader;
 }
 

@@ -16,7 +16,7 @@ class BitmapLabel : public Node {
     return make<BitmapLabel>(text, fontFile);
   }
   BitmapLabel() { setAnchorPoint({.5f, .5f}); }
-  using Node::init;  ///< without a font; shows nothing
+  using Node::init;  ///< creates an empty label without a font
   bool init(std::string_view text, std::string_view fontFile);
 
   const std::string& getString() const { return text_; }

@@ -35,7 +35,7 @@ std::vector<Line> breakLines(std::u32string_view text, AdvanceOf advanceOf, int 
   std::vector<Line> lines;
   size_t begin = 0, breakAt = 0;     // start of the current line, and the last place where it can be broken
   int width = 0, ink = 0;            // width with blanks at the end, and without
-  int breakWidth = 0, breakInk = 0;  // both widths at `breakAt`
+  int breakWidth = 0, breakInk = 0;  // values of `width` and `ink` at `breakAt`
   for (size_t i = 0; i < text.size(); ++i) {
     const char32_t c = text[i];
     if (c == '\n') {

@@ -7,7 +7,7 @@ namespace engine {
 /// One finger, from landing to lifting. Positions are in points of the stage.
 class Touch final : public Object {
  public:
-  /// How far a finger may move in points and still count as a tap in a scrolling view.
+  /// Maximum movement of a tap in points. A longer movement scrolls the view.
   static constexpr float kTapSlack = 5;
 
   bool init(int finger, Point place) {

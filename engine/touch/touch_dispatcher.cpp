@@ -10,7 +10,7 @@ namespace engine {
 struct TouchDispatcher::Held : Object {
   Ref<Touch> touch;
   std::vector<Weak<TouchHandler>> claimers;  // null where one was removed
-  bool over = false;                         // its last callbacks are being called
+  bool over = false;                         // the touch has ended, and the last callbacks are running
 };
 
 void TouchDispatcher::add(TouchHandler* handler, int priority, bool swallows) {

@@ -11,7 +11,7 @@ namespace {
 
 using G = QZGlobalManager;
 
-/// A device on which nobody has signed in yet.
+/// Starts on a new device, without any account.
 struct LoginTest : ServerTest {
   LoginTest() {
     files().setWritablePath(folder.folder);

@@ -21,7 +21,7 @@ struct NoticesTest : testing::Test, FakeStage, FakeNeighbours {
   }
 };
 
-TEST_F(NoticesTest, QueuedTipsPushOlderOnesUp) {
+TEST_F(NoticesTest, QueuedTipsMoveOlderTipsUp) {
   game().showGameTip({}, 1.5f);
   EXPECT_EQ(column(), "");
   auto* config = QZTipConfig::create();
@@ -38,7 +38,7 @@ TEST_F(NoticesTest, QueuedTipsPushOlderOnesUp) {
   }
 }
 
-TEST_F(NoticesTest, NewTipMovesTheOlderOneUp) {
+TEST_F(NoticesTest, NewTipMovesTheOlderTipUp) {
   const Weak<QZTipLayer> first(game().showGameTip("a")), second(game().showGameTip("b"));
   EXPECT_FALSE(director().touches().began(1, {10, 10})) << "tips in a fight ignore touches";
   play(.6f);

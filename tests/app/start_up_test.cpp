@@ -158,7 +158,7 @@ TEST_F(StartUpTest, FailedUpdateCheckIsRepeated) {
 
 TEST_F(StartUpTest, PlayerMaySkipAnUpdateThatKeepsFailing) {
   const struct {
-    const char* failures;  // what fails each time: l = the list of updates, p = a package
+    const char* failures;  // requests that fail, in order: l = the list of updates, p = a package
     int flags;
     bool free;
   } cases[] = {{"pp", 1, false},  {"ppp", 1, true}, {"ppl", 1, true},  {"pllp", 1, true},

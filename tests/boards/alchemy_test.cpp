@@ -156,7 +156,7 @@ TEST_F(AlchemyTest, ShowsTheGainOfTheNextDegree) {
 }
 
 TEST_F(AlchemyTest, ShowsWhyNothingCanBeTakenApart) {
-  get(511101);  // its grade is too low
+  get(511101);  // a piece of gear whose grade is too low
   open();
   chooseFirst();
   EXPECT_EQ(told(), "目前没有可分解的装备.  ");

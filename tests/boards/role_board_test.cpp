@@ -71,7 +71,7 @@ TEST_F(RoleBoardTest, CardsAreResetWhenTheBoardOpensAgain) {
   EXPECT_TRUE(buttonIn(opened<QZItemInfoLayer>(), 11)) << "another in its place";
 }
 
-TEST_F(RoleBoardTest, OnlyAsMuchKarmaIsUsedUpAsNeeded) {
+TEST_F(RoleBoardTest, UnneededKarmaPiecesAreKept) {
   constexpr int kPiece = 512101, kOther = 512102;
   const Ref<QZItem> piece = get(kPiece);
   piece->setGrade(6);
@@ -93,7 +93,7 @@ TEST_F(RoleBoardTest, OnlyAsMuchKarmaIsUsedUpAsNeeded) {
 TEST_F(RoleBoardTest, KarmaCanBeSelectedPageByPage) {
   constexpr int kPiece = 512101, kOther = 512102;
   const Ref<QZItem> piece = get(kPiece);
-  piece->setGrade(6);  // so that all others fit
+  piece->setGrade(6);  // a piece of this grade accepts all the others
   for (int i = 0; i < 18; ++i) get(kOther);
   auto* window = QZEquipExtractWindow::create(piece);
   scene->addChild(window);

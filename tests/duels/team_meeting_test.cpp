@@ -118,7 +118,7 @@ TEST_F(TeamMeetingTest, FourPlayersMeetAndTheHostStarts) {
 }
 
 /// Uses the game's real boards.
-TEST_F(TeamMeetingTest, PlayerReturnsToTheRoomIfNobodyElseFights) {
+TEST_F(TeamMeetingTest, FightWithoutOtherPlayersReturnsToTheRoom) {
   stage.go(GameStates::STATE_TO_TOWN);
   teams().enterTeamDungeonLobbyFromTown(), goOn(2);
   openRoom(), goOn(2);

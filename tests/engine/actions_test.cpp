@@ -272,7 +272,7 @@ TEST_F(ActionsTest, WaitWhileTheirNodeIsOffStageOrPaused) {
   late->pause();
   frames(10);
   late->resume();
-  late->removeFromParent(false);  // without cleanup
+  late->removeFromParent(false);  // keeps the actions of the node
   frames(10);
   EXPECT_NEAR(late->getPositionX(), 10, 1e-3);
   root->addChild(late);

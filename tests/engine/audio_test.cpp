@@ -184,7 +184,7 @@ TEST_F(AudioTest, BadFilesAreLoggedAndNotPlayed) {
   }
 }
 
-TEST_F(AudioTest, WithoutADeviceCallsStillWork) {
+TEST_F(AudioTest, CallsWorkWithoutASoundDevice) {
   open("none such");
   audio->playMusic("tone.mp3", true);
   EXPECT_TRUE(Mix_PlayingMusic());

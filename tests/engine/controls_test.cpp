@@ -282,22 +282,22 @@ struct SliderTest : ControlsTest {
   Slider* slider = Slider::create(sprite(100, 10), sprite(100, 10), sprite(20, 20));  // the track goes from x 50 to 150
 };
 
-TEST_F(SliderTest, ThumbFollowsTheFinger) {
+TEST_F(SliderTest, DraggingChangesTheValue) {
   slider->setMaximumValue(10);
   press({55, 109});
   EXPECT_EQ(slider->getValue(), .5f);
-  move({120, 300});  // the finger may leave the slider while it holds the thumb
+  move({120, 300});  // the slider follows a touch that has left it
   move({120, 200});  // same value: no call
   release({200, 100});
   move({70, 100});
   EXPECT_EQ(told, (std::vector<float>{.5f, 7, 10}));
-  tap({158, 100});  // on the half of the thumb outside the track
+  tap({158, 100});  // beyond the end of the track, but still on the thumb
   EXPECT_EQ(slider->getValue(), 10);
   tap({42, 100});
   EXPECT_EQ(slider->getValue(), 10) << "there is no thumb now";
 }
 
-/// Boards extend the range by half a thumb at both ends, so that the thumb stays on the track.
+/// Boards allow a smaller range than that of the track. This keeps the whole thumb on the track.
 TEST_F(SliderTest, AllowedRangeCanBeSmallerThanTheRange) {
   slider->setMaximumValue(11);
   slider->setMinimumValue(-1);

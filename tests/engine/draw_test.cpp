@@ -62,7 +62,7 @@ TEST_F(DrawTest, PackedFramesAreShownLikeTheOriginalPictures) {
   auto* flipped = at(40, 0, Sprite::createWithSpriteFrame(packed));
   flipped->setFlipX(true);
   scene->addChild(flipped);
-  // Its transparent border was trimmed: 10 points at the left, 20 at the top.
+  // The transparent border of the picture was trimmed by 10 points at the left and 20 at the top.
   auto* trimmed = make<SpriteFrame>(sheet, turned, true, Point{5, -10}, Size{30, 40});
   scene->addChild(at(60, 0, Sprite::createWithSpriteFrame(trimmed)));
   auto* mirrored = at(90, 0, Sprite::createWithSpriteFrame(trimmed));

@@ -179,7 +179,7 @@ TEST_F(HttpTest, RequestWaitsForTheDiskWriteItDependsOn) {
 }
 
 TEST_F(HttpTest, HandlerMayReleaseTheClient) {
-  client->followFrames();  // so that both replies are handled in the same frame
+  client->followFrames();  // both replies are then handled in the same frame
   auto* last = make<HttpRequest>(server.getUrl());
   last->onAnswer = [&](HttpRequest*, const HttpResponse&) { client = nullptr; };
   client->send(last);

@@ -161,7 +161,7 @@ TEST_F(NodeTest, PauseEndsWithTheLastTimer) {
   EXPECT_EQ(node->ticks, 4);
   node->pause();
   node->onExit();
-  node->onEnter();  // also resumes timers that `pause` has stopped
+  node->onEnter();  // resumes timers that `pause` has stopped, too
   time.advance(.1f);
   EXPECT_EQ(node->ticks, 5);
 }
@@ -205,7 +205,7 @@ TEST_F(NodeTest, NodeCantBecomeItsOwnDescendant) {
   mover->guest = branch;
   stage->addChild(mover);
   stage->onEnter();
-  branch->addChild(mover);  // its `onExit` adds the branch to its own descendant
+  branch->addChild(mover);  // `onExit` of the mover adds the branch to a node inside the branch
   EXPECT_EQ(branch->getParent(), mover);
   EXPECT_EQ(mover->getParent(), nullptr);
   mover->guest = nullptr;

@@ -222,7 +222,7 @@ TEST_F(BagTest, UnknownDataIsSavedUnchanged) {
 
 struct BagSoakTest : BagTest {};
 
-/// Whatever was loaded from a damaged save can be saved, loaded, shown and sold.
+/// Items from a damaged save can be saved, loaded, shown and sold.
 TEST_F(BagSoakTest, DamagedSavesCauseNoFurtherErrors) {
   for (const int id : {sword, greatSword, legend, armor, magic, fashion, petCollar}) get(id)->setExpireTime(id % 3);
   get(potion, 7), get(stone, 3);

@@ -136,7 +136,7 @@ TEST_F(ItemExchangeTest, FailedExchangeChangesNothing) {
     EXPECT_EQ(std::exchange(heard, {}), closes ? "" : "undone");
     if (!closes) board->removeFromParent();
 
-    // Whatever the server has received, the next upload corrects it.
+    // The next upload replaces the server's data in all cases.
     saves().sendUserDataToServer({});
     runFrames(5);
     EXPECT_EQ(saved(), before);

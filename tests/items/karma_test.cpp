@@ -94,7 +94,7 @@ TEST_F(KarmaTest, PouringSpiritRaisesTheBonuses) {
   EXPECT_EQ(bag().getSpirit(), 0);
   EXPECT_EQ(K::poulSpirit(), "灵魂灌注等级已达上限");
 
-  // Of seventy levels, twenty count for pieces of the second grade: a tenth of 600 HP, and 10 HP for each level.
+  // Pieces of the second grade count 20 of the hero's 70 levels: a tenth of 600 HP, and 10 HP for each of these levels.
   EXPECT_FLOAT_EQ(hero.getSumHPBase(), 600 + 60 + 200);
 }
 

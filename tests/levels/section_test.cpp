@@ -1,4 +1,4 @@
-// The enemies of a level: when they appear, and which ones are left when the level is resumed.
+// Tests when the enemies of a level appear, and which enemies remain after the level is resumed.
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/battle/battle_field.h"

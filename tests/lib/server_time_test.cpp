@@ -44,7 +44,7 @@ TEST_F(ServerTime, ContinuesFromTheServersTime) {
   EXPECT_EQ(qzGetRelationshipBetweenTodayAndSpecifiedDay(at(2020, 2, 29), true), -1);
 }
 
-/// The player or the network may change the device's clock. Daily missions must not begin again then.
+/// A change of the device's clock must not start the daily missions again.
 TEST_F(ServerTime, IgnoresChangesOfTheDevicesClock) {
   double passed = 0;
   engine::setSteadyClock([&] { return passed; });

@@ -31,7 +31,7 @@ TEST_F(PetManagerTest, OnlyOnePetFights) {
   EXPECT_EQ(pets().getOnFightPet(), nullptr);
 }
 
-TEST_F(PetManagerTest, ThereIsRoomForEightPets) {
+TEST_F(PetManagerTest, PlayerCanOwnEightPets) {
   Json::Value wild = saved(cub, 1);
   wild["ferity"] = wild["tamestate"] = 0;
   const Ref<Pet> one(Pet::createFromJson(wild));

@@ -10,7 +10,7 @@
 
 namespace {
 
-// its animations: walking for 24 frames, striking for 15
+// a figure that walks for 24 frames, and strikes for 15
 constexpr const char* kWalker = "tests/data/figures/walker.json";
 enum { WALK = 1, STRIKE = 3, FLY = 4, STRIKE_AGAIN = 7 };
 

@@ -71,7 +71,7 @@ TEST_F(AlertTest, TheOwnerMayCloseItDuringACall) {
   EXPECT_FALSE(isOpen(1));
 }
 
-TEST_F(AlertTest, WithoutADelegateButtonsCloseTheAlert) {
+TEST_F(AlertTest, ButtonsCloseAnAlertWithoutDelegate) {
   QZAlertLayer* alert = ask(1, false);
   tap(buttonIn(alert, QZAlertLayer::TAG_OK));
   play(.3f);

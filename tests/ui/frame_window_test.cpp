@@ -50,7 +50,7 @@ TEST_F(FrameWindowTest, AClosingWindowIgnoresTouches) {
   EXPECT_FALSE(shop->getParent());
   EXPECT_EQ(owner->heard, "0");
 
-  scene->addChild(shop);  // its owner keeps it and shows it again
+  scene->addChild(shop);  // the owner of the shop keeps the closed window, and shows it again
   play(1);
   tap(yes);
   EXPECT_EQ(shop->paid, 2);

@@ -61,7 +61,7 @@ TEST_F(TipTest, TheClosingTouchMayPassThrough) {
 
 TEST_F(TipTest, OlderTipsMoveUp) {
   QZTipLayer* tip = show(QZTipLayer::TIP_TYPE_NORMAL, .2f, 2);
-  tip->tipLineUp();  // before it is visible
+  tip->tipLineUp();  // the tip isn't visible yet
   play(.3f);
   tip->tipLineUp();  // while it still moves
   play(.6f);

@@ -15,7 +15,7 @@ Problems check(const std::string& from);
 /// Checks the packed content for missing pictures, motions, sounds and maps.
 Problems checkPacked(const std::string& from, const std::string& packed);
 void packTables(const std::string& from, const std::string& to);
-void packPictures(const std::string& from, const std::string& to);  ///< also fonts and sounds
+void packPictures(const std::string& from, const std::string& to);  ///< packs pictures, fonts and sounds
 
 /// Draws a place's levels, one below the other. Throws if no place has this number, or its levels aren't made of
 /// pieces.

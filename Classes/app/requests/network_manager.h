@@ -32,9 +32,9 @@ class QZNetWorkManager final : public Object, public QZHttpRequestDelegate, publ
   QZNetWorkResponse* getQZResponseFormHttpResponse(QZHttpRequest* request, const HttpResponse& response, bool success,
                                                    bool decipher = true) const;
 
-  /// Returns the error of a reply. Returns null if the request has succeeded: then `out` is the reply. Several failed
-  /// connections in a row kick the player out, but `quiet` ones don't count. `handled` becomes true if nobody else
-  /// needs to show the error.
+  /// Returns the error of a reply, or null if the request has succeeded. In that case, `out` contains the reply.
+  /// Several failed connections in a row kick the player out; failures of `quiet` requests aren't counted. Sets
+  /// `handled` to true if the caller needn't show the error.
   QZError* commonResponseAnalysis(QZNetWorkResponse* response, Json::Value& out, bool quiet, bool* handled);
 
   // --- Public API, unused in this repository

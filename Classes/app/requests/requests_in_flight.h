@@ -2,9 +2,9 @@
 
 class QZHttpRequest;
 
-// Several requests with the player's data can be open at once. If an older request reaches the server after a newer
-// one, the server keeps the older data. So a reply only confirms changes that every other open request contains, too.
-// The next save uploads the rest again.
+// The server may receive requests in another order than the game has sent them, and stores the data of the last request
+// that it receives. Therefore a reply confirms a change only if all open requests contain it. The next save uploads
+// unconfirmed changes again.
 
 /// Returns the newest change that is certainly saved once a request that is sent now has been answered.
 unsigned confirmableChange();

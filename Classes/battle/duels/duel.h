@@ -13,8 +13,9 @@ class Duel {
     Result tie = WON;      ///< result when the time runs out
   };
 
-  /// The heroes must be on the map. While this object exists they have ten times their HP, and AI heroes attack each
-  /// other. `gap`: power of the left hero minus that of the right one.
+  /// Prepares two heroes for a duel: multiplies their HP by ten, and makes AI heroes enemies of each other. Both heroes
+  /// must already be on the map. The destructor restores their attributes. `gap`: power of the left hero minus power of
+  /// the right hero.
   Duel(QZRoleObj& left, QZRoleObj& right, int gap, Rules rules);
   Duel(QZRoleObj& left, QZRoleObj& right, int gap) : Duel(left, right, gap, Rules{}) {}
   ~Duel();

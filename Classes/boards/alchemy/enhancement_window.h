@@ -10,7 +10,7 @@ class QZEnhancementWindow : public QZAlertFrameLayer {
   static QZEnhancementWindow* create(Gear* piece, Moment moment) { return make<QZEnhancementWindow>(piece, moment); }
   using QZAlertFrameLayer::init;
   bool init(Gear* piece, Moment moment);
-  QZSingleButton* getConfirmButton() const { return confirm_; }  ///< only for a result
+  QZSingleButton* getConfirmButton() const { return confirm_; }  ///< null unless the window shows a result
 
  protected:
   /// `words` is shown before the levels. `room` is the height for other content below the attributes.

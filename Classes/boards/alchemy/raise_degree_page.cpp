@@ -58,7 +58,7 @@ bool QZRaiseDegreeLayer::init() {
   table_ = QZItemTable::createWithDataSource(QZRaiseDegreeManager::requireDataSource());
   table_->setItemTableDelegate(this);
   table_->setPageDelegate(this);
-  table_->setIsDragToScrollEnabled(false);  // so that items can be dragged out of it
+  table_->setIsDragToScrollEnabled(false);  // a drag moves an item out of the table instead
   table_->addArrows(12);
   bar_ = QZPercentBar::createWithNodeBg({148, 12}, patch("progress_bg.png", {150, 12}), "progress_top.png");
   exp_ = text("", {12, kWhite});

@@ -5,7 +5,7 @@
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
 
-// After a tap on a locked cell the server names a price for all cells up to that one.
+// When the player taps a locked cell, the server sends the price for all cells up to the tapped cell.
 
 void QZBagBoardLayer::buyCells(int index) {
   if (static_cast<int>(bag().getBagSize()) / BAG_SIZE_PER_PAGE_ != index / BAG_SIZE_PER_PAGE_)

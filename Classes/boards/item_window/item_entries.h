@@ -11,7 +11,7 @@
 /// An action that opens something over the board gets the board, too: [](QZItem* item, Node& board) { … }
 class ItemAction {
  public:
-  enum After { closes, stays };  ///< what happens to the item window
+  enum After { closes, stays };  ///< whether the item window closes after the action
   using Act = std::function<After(QZItem* item, Node& board)>;
 
   template <class F>

@@ -9,8 +9,8 @@ class HeroFigure;
 class RoleValues;
 class WornCards;
 
-/// The board of the player's hero: the figure, its attributes, and its gear, which can be changed. While another hero
-/// is hired, the board shows that one, and nothing can be changed.
+/// The board of the player's hero. It shows the hero with its attributes and gear, and lets the player change the gear.
+/// While a hero of another player is hired, the board shows the hired hero, and the gear can't be changed.
 class QZRoleInfoBoardLayer : public FullBoard {
  public:
   static QZRoleInfoBoardLayer* create() { return make<QZRoleInfoBoardLayer>(); }

@@ -22,7 +22,7 @@ class QZEquipData : public QZItemData {
 
   QZCookedNum<float> hp_min, hp_max, mp_min, mp_max, str_min, str_max, def_min, def_max;
   QZCookedNum<float> magDef, luck, dodge, critical, hp_recover, mp_recover;
-  QZCookedNum<float> growth_rate_min, growth_rate_max;  ///< only for magic weapons
+  QZCookedNum<float> growth_rate_min, growth_rate_max;  ///< used for magic weapons only
   QZCookedNum<float> godpower_min, godpower_max, immunity_min, immunity_max;
 
   QZCookedNum<float> hp_improve, mp_improve, str_improve, def_improve, magDef_improve, dodge_improve;
@@ -41,7 +41,7 @@ class QZEquipData : public QZItemData {
   QZCookedNum<float> critical_improve_raise_degree_improve, hp_recover_improve_raise_degree_improve;
   QZCookedNum<float> mp_recover_improve_raise_degree_improve, godpower_improve_raise_degree_improve;
   QZCookedNum<float> immunity_improve_raise_degree_improve;
-  QZCookedNum<float> growth_rate_max_raise_degree_improve;  ///< only for magic weapons
+  QZCookedNum<float> growth_rate_max_raise_degree_improve;  ///< used for magic weapons only
   QZCookedNum<int> init_degree_min, init_degree_max;
   QZCookedNum<int> base_degree_exp_rate = 1, cross_disaster_degree = -1;
 

@@ -50,7 +50,7 @@ void QZChatManager::guildChanged() {
   post(QZ_EVENT_CHAT_LOGS_CHANGED);
 }
 
-/// Adds the time of the newest known message, so that the server only sends newer ones.
+/// Adds the time of the newest message that the game has received. The server replies with newer messages only.
 void QZChatManager::addTo(Json::Value& body) {
   if (body["action"] == QZ_ACTION_CHAT_RECEIVE.name || body["action"] == kSend.name)
     body["lasttimestamp"] = Json::Int64(lastTime_);
@@ -72,7 +72,8 @@ void QZChatManager::stopRecieveChatlogsSchedule(Watch what) {
   if (const auto one = watched_.find(what); one != watched_.end()) watched_.erase(one);
 }
 
-/// Sends its request even if an earlier one is unanswered, since that one may have asked for the preview only.
+/// Requests new messages, or only the preview. An earlier request may still be open: it may have asked for the preview
+/// only.
 void QZChatManager::requestChatlogsFromServer(float) {
   if (watched_.empty() || isSilent()) return;
   if (watched_.contains(LOGS))

@@ -29,7 +29,8 @@ class QZFairyIslandInfo : public Object {
   QZ_PROPERTY(std::string, getOccupantName, setOccupantName);
   QZ_PROPERTY(QZCookedNum<int>, getOccupantFightPower, setOccupantFightPower);
   QZ_PROPERTY(QZCookedNum<int>, getTaoismType, setTaoismType);
-  /// How often the holder has defended the island. Each time increases the damage that the holder takes.
+  /// Number of times that the holder has defended the island. Each successful defence increases the damage that the
+  /// holder takes.
   QZ_PROPERTY(QZCookedNum<int>, getContinuousOccupyCount, setContinuousOccupyCount);
   QZ_PROPERTY(QZCookedNum<int>, getOccupyWastage, setOccupyWastage, 20);
   int getWeariness() const;  ///< total increase in percent

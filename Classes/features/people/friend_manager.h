@@ -5,7 +5,7 @@
 #include "Classes/features/people/person.h"
 #include "Classes/lib/event.h"
 
-/// A friend was added or removed, or somebody's popularity has changed.
+/// Posted after a friend was added or removed, or after a friend's popularity has changed.
 inline constexpr Event<> QZ_EVENT_FRIEND_LIST_CHANGED{"EVENT_FRIEND_LIST_CHANGED"};
 
 /// The player's friends. Small gifts raise their popularity, for which there is a ranking.

@@ -26,7 +26,7 @@ struct HeroSkill {
     int count = 1;  ///< one for each phase; later phases use the last one
     int loops = 0;  ///< number of animations at the beginning that loop
   } animations = {};
-  Place place = Anywhere;            ///< where the hero must be to cast it
+  Place place = Anywhere;            ///< position in which the skill can be cast
   std::vector<unsigned> buffs = {};  ///< buffs that the skill applies; they are preloaded
 
   static int after(int phase, const std::vector<int>& follows) {

@@ -181,7 +181,7 @@ void QZRoleObj::setState_impl() {
     case ATTACKING:
       return casting_.startAttack();
     case HURT: {
-      if (!isPushed()) clearImpulse(), setVelocity(Point{});  // also stops the push, or the hero would keep that speed
+      if (!isPushed()) clearImpulse(), setVelocity(Point{});  // otherwise the hero keeps the speed of the push
       const unsigned disturbed = casting_.getButton();
       casting_.end(true);
       if (mind_ && disturbed) mind_->hurtDuring(*this, disturbed);

@@ -113,7 +113,7 @@ class QZRoleObj : public QZGameObj, public HeroBody, public QZRoleBulletDelegate
   // --- Objects that the hero's skills have created and that it controls. They are removed when it leaves the map.
   void addControllableObj(QZMovableObj* one);
   const std::vector<Ref<QZMovableObj>>& getControllableObjs() const { return controlled_; }
-  void removeControllableObject(QZMovableObj* one);      ///< also removes it from the map
+  void removeControllableObject(QZMovableObj* one);      ///< removes the object from the map, too
   QZMovableObj* controllableObjByID(unsigned id) const;  ///< null if it has been removed
 
   // --- Hyper gauge and hyper state

@@ -29,7 +29,7 @@ QZRoleSpr* QZRoleSpr::create(QZRoleObj* hero) { return make<QZRoleSpr>(hero); }
 
 bool QZRoleSpr::init(QZMovableObj* object) {
   if (!QZGameSpr::init(object)) return false;
-  spriteFrames().addSheet(kSheet);  // so that a revival during a fight reads no files
+  spriteFrames().addSheet(kSheet);  // a revival during a fight then needs no file access
   names_ = Node::create();
   addChild(names_, IN_FRONT);
   roleName_ = nameLabel(static_cast<QZRoleObj*>(object)->getRoleInfoDesc()->getRoleName(), kYellow);

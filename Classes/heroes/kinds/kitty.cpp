@@ -31,7 +31,7 @@ const HeroSkillSet& QZKitty::skillSet() const {
   return skillSet;
 }
 
-/// There can be only one cat.
+/// Returns false for the cat skill while a cat is on the map.
 bool QZKitty::mayBegin(unsigned skill, int) const { return skill != 5210 || !controllableObjByID(QZKittyCat::kRecord); }
 
 QZMovableObj* QZKitty::createHelper() { return make<QZKittyCat>(this); }

@@ -73,7 +73,7 @@ Json::Value QZBagManager::serializedJsonValue() const {
   json["ghostcoincount"] = Json::Int64(getGhostCoin());
   json["fashionvisible"] = fashionVisible_;
   json["bag_version"] = getBagVersion();
-  json["item"] = Json::arrayValue;  // also for an empty bag, since data without it counts as damaged
+  json["item"] = Json::arrayValue;  // an empty bag has this list, too: data without the list counts as damaged
   for (const auto& item : getOwnedItems())
     json[item->getExpireTime() ? "itemlimit" : "item"].append(item->serializedJsonValue());
   for (const Json::Value& item : unread_) json["item"].append(item);
@@ -154,7 +154,7 @@ void QZBagManager::read(const Json::Value& list, bool toFront) {
       continue;
     }
     item->setAmount(std::max(item->getAmount(), 1u));
-    // Of several copies of a renewed item, only the one that lasts longest is kept. Otherwise, items with the same id
+    // Removes duplicates of items with a time limit: the copy that lasts longest is kept. Other items with the same id
     // are all kept.
     const QZItem* twin = item->getItemID() ? getItemByGlobalID(item->getItemID()) : nullptr;
     if (twin && twin->getData() == item->getData() && twin->getExpireTime() && item->getExpireTime()) {

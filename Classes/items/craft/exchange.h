@@ -10,8 +10,8 @@ namespace engine {
 class Node;
 }
 
-/// What the player gives and gets in an exchange. It is carried out completely or not at all, and undone if the server
-/// doesn't confirm it.
+/// The terms of an exchange. An exchange is carried out completely or not at all. If the server doesn't confirm the
+/// exchange, everything is undone.
 ///   Exchange exchange;
 ///   exchange.gives(manual).gives(recipe.source_id_1, 3).pays(ID_REWARD_SPIRIT_, 200).brings(staff);
 ///   if (!exchange.take()) return exchange.lack();

@@ -23,7 +23,7 @@ QZItemAttributes getAuraBoostValue(int ball, int level);
 /// Calculates the piece's bonuses from its balls again.
 void refreshAuraBoostValueToEquip(QZEquipItem* piece);
 
-/// What the player gets back for a removed ball: the ball at level 1, and half of the aura spent on it.
+/// The refund for a removed ball: the ball at level 1, and half of the aura that was spent on the ball.
 struct FreedBall {
   Ref<QZItem> ball;
   long long aura;

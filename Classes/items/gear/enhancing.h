@@ -13,7 +13,7 @@ bool isImproved(const Gear* piece);
 inline constexpr int kLegendGrade = 7;
 bool isLegend(const Gear* piece);
 
-/// Returns the chance that one stone of this grade adds, for a piece on this level.
+/// Returns the success chance that a stone of this grade adds, if the piece has this level.
 float getEnhanceStoneProbability(int stoneGrade, int level);
 float getColoredGlazeProbability(int stoneGrade, int level);  ///< for the stones of legends
 float getStoneProbability(const QZItem* stone, int level);    ///< for both kinds of stones; 0 for other items

@@ -79,7 +79,7 @@ std::function<void()> Gear::wayBack() {
 
 Json::Value Gear::serializedJsonValue() const {
   Json::Value json = QZItem::serializedJsonValue();
-  for (const char* key : ITEM_ATTR)  // also zeros, since missing values get new random ones
+  for (const char* key : ITEM_ATTR)  // zeros are saved, too, since missing values are replaced by random ones
     if (const float value = valueOr(own_.getAttribute(key)); value || getHighest(key))
       json[key] = attributeInJson(key, value);
   json[ENHANCE_ATTR_PLUS] = attributeInJson(ENHANCEMENT, valueOr(getEnhancePlus()->getAttribute(ENHANCEMENT)));

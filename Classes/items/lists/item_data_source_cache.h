@@ -28,7 +28,7 @@ class QZItemDataSourceCache final : public Object, public SharedManager<QZItemDa
   /// For managers that create a list themselves. Boards that show the old one may keep it.
   void setDataSourceWithKey(int key, QZItemDataSource* source);
 
-  void markDataSourceAsDirty(int key);  ///< also marks the lists that depend on it
+  void markDataSourceAsDirty(int key);  ///< marks dependent lists, too
   void markAllAsDirty();
   void makeDataSourceDependence(int key, int dependent);
 

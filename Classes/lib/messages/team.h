@@ -122,7 +122,7 @@ struct Frame {
   uint16_t kind, step;
   uint32_t index;   ///< the event happens before this frame of the fight
   uint32_t object;  ///< the acting object
-  uint32_t target;  ///< its opponent
+  uint32_t target;  ///< the opponent of the acting object
   Vector place, velocity, goal;
   float seconds;
   uint32_t skill;

@@ -4,8 +4,8 @@
 #include "Classes/lib/game.h"
 #include "Classes/lib/registry.h"
 
-/// What lessons and levels need to know about the player's guild. The guild's manager implements it and registers
-/// itself with a Provider. Without it, there is no guild.
+/// Information about the player's guild for lessons and levels. The guild's manager implements this interface and
+/// registers itself with a Provider. Without a registered manager, the player has no guild.
 class GuildTown : public virtual Watchable {
  public:
   virtual bool isVisitingOthersGuildTown() const { return false; }

@@ -16,7 +16,7 @@ void CellTable::reset() {
 
 void CellTable::_setIndexForCell(int index, TableViewCell* cell) {
   TableView::_setIndexForCell(index, cell);
-  cell->setCascadeOpacityEnabled(true);  // so that it fades with the window
+  cell->setCascadeOpacityEnabled(true);  // the cell then fades with the window
   auto* listed = dynamic_cast<QZListTableCell*>(cell);
   if (listed && !listed->getCellDelegate()) listed->setCellDelegate(this);
 }

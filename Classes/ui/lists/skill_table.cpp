@@ -37,7 +37,7 @@ void QZSkillTable::letGo() {
 void QZSkillTable::tableCellWillBeUnCentered(QZGalleryTable*, TableViewCell* cell) { cell->setOpacity(kDim); }
 
 void QZSkillTable::tableCellWillBeCentered(QZGalleryTable*, TableViewCell* cell) {
-  if (cell->getOpacity() != kDim) return;  // it is already bright
+  if (cell->getOpacity() != kDim) return;  // the cell is already bright
   cell->setOpacity(255);
   auto* delegate = getSkillTableDelegate();
   if (delegate) delegate->skillWillBeCentered(static_cast<QZSkillTableCell*>(cell)->getData());

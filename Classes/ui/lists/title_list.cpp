@@ -31,7 +31,7 @@ void TitleCell::_updateInfo() {
   lay(*this, {{element(plate), at(kCentre)}});
   if (blinks && !isChosen()) lay(*this, {{blinking(size), at(kCentre)}, {createLabel(), at(kCentre)}});
   if (!sign) return;
-  sign->removeFromParent();  // it may still be in the cell that has shown it before
+  sign->removeFromParent();  // the sign may still belong to another cell
   lay(*this, {{sign, at(14, 14)}});
 }
 

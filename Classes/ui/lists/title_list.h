@@ -33,7 +33,8 @@ class TitleList : public Node {
   using Node::init;
   bool init(Size view, std::string_view none);
 
-  /// Also calls `onChoice`, since the data of the entries has changed; with -1 if there are none.
+  /// Shows the entries, and calls `onChoice` with the selected one, because its data may have changed; with -1 if the
+  /// list is empty.
   void show(const std::vector<Title>& titles);
   void choose(int index);
   int getChosen() const { return list_->getChosen(); }

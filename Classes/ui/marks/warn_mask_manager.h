@@ -48,7 +48,7 @@ class QZWarnMaskManager : public Object, public SharedManager<QZWarnMaskManager>
   void refresh();
 
   std::vector<Warn> warns_;
-  std::set<WARN_TYPE> news_;  // also contains types whose buttons don't exist yet
+  std::set<WARN_TYPE> news_;  // may contain types whose buttons don't exist yet
 };
 
 /// Shows a red point on all buttons that lead to this board.

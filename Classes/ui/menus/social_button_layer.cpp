@@ -51,7 +51,7 @@ QZSingleButton* QZSocialButtonLayer::createButton(int board, const char* sign) {
 void QZSocialButtonLayer::refresh() {
   removeAllChildren();
   buttons_.clear();
-  constexpr float kMargin = 10;  // as for the town's menu button
+  constexpr float kMargin = 10;  // the town's menu button has the same margin
   float below = QZSingleButtonShineWrapper::kSide + kMargin;
   for (const auto row : kRows) {
     float x = 0;

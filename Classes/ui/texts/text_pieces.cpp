@@ -23,7 +23,7 @@ Node* nodeOf(const QZRichTextContent& piece, const std::string& words) {
 bool TextPieces::init(const Pieces& pieces, float width, size_t mostLines) {
   width_ = width;
   mostLines_ = mostLines;
-  setSwallowsTouches(false);  // so that lists of such texts can scroll
+  setSwallowsTouches(false);  // otherwise a list of such texts couldn't scroll
   setAnchorIgnoredForPosition(false);
   setAnchorPoint(kBottomLeft);
   setCascadeOpacityEnabled(true);

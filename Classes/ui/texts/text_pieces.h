@@ -12,7 +12,7 @@ struct QZRichTextContent {
   std::optional<Color> outline;
   MenuItem::Handler onTap;        ///< called with the label that was tapped
   std::string_view picture = {};  ///< the name of a picture that replaces the text
-  float scale = 1;                ///< of the picture
+  float scale = 1;                ///< scale of the picture
 };
 
 /// A text in pieces with different styles. Lines wrap as if it were one text, also within a piece. It has no markup, so

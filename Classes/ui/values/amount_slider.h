@@ -7,8 +7,8 @@ class Slider;
 
 namespace ui {
 
-/// Creates a slider for whole numbers from 1 to `allowed`. The length of the bar stands for `most`. If `allowed` is
-/// below 2, the thumb can't be moved.
+/// Creates a slider for whole numbers from 1 to `allowed`. A full bar stands for `most`. If `allowed` is 1 or less, the
+/// value can't be changed.
 engine::Slider* createAmountSlider(int most, int allowed);
 
 }  // namespace ui

@@ -19,7 +19,7 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
   enum TAG : int {
     TAG_BACKGROUND = 0,  // a child of the alert itself, as is the mask
     TAG_MASK = 1,
-    TAG_CLOSE = 2,  ///< also reported after the alert has closed
+    TAG_CLOSE = 2,  ///< reported after the alert has closed, too
     TAG_OK = 3,
     TAG_CANCEL = 4,
     TAG_COUNT_DOWN_NOTE = 8,

@@ -146,7 +146,7 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   void turnToTarget();
   using Targets = QZGameFieldDetectionDelegate::Targets;
   Targets foes(float radius) const;     ///< foes within this distance
-  Targets friends(float radius) const;  ///< others on the fighter's side
+  Targets friends(float radius) const;  ///< fighters on the same side within this distance
   /// Applies a buff, with its effect multiplied by `factor`. Returns false if there is no such buff, or if the target
   /// accepts none.
   bool give(unsigned buff, QZGameObj& target, float factor = 1);

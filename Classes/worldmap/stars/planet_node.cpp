@@ -16,7 +16,7 @@ precision mediump float;
 varying vec4 v_fragmentColor;
 varying vec2 v_texCoord;
 uniform sampler2D u_texture;
-uniform vec4 land, clouds;  // their rectangles in the texture
+uniform vec4 land, clouds;  // rectangles of the two pictures in the texture
 vec4 strip(vec4 where, vec2 place) { return texture2D(u_texture, where.xy + vec2(fract(place.x), place.y) * where.zw); }
 void main() {
   vec2 p = v_texCoord * 2.0 - 1.0;

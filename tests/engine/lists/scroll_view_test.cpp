@@ -28,7 +28,7 @@ struct Listener : ScrollViewDelegate {
     rests += view->getScrollDistance().length() <= 1;
   }
   std::vector<Point> heard;
-  int rests = 0;  // of those, calls with a scroll distance of a point or less
+  int rests = 0;  // number of calls with a scroll distance of a point or less
 };
 
 TEST_F(ScrollViewTest, SettingTheOffsetIsNotLimited) {

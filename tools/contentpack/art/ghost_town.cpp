@@ -1,4 +1,5 @@
-// The streets of the ghost town, one for each level. Texts cover their left end, buttons the right one.
+// Draws the streets of the ghost town, one for each level. The left end of a street is covered by texts, the right end
+// by buttons.
 #include "tools/contentpack/art/hero_look.h"
 
 namespace art {

@@ -163,7 +163,7 @@ void paintHero(Drawing& d, const PictureEntry& wanted) {
 void paintPortrait(Drawing& d, const PictureEntry& wanted) {
   const Look& look = lookOf(wanted);
   const auto [width, height] = d.size();
-  const Pen pen{d, {width / 2, height * .41f}, height / 41, box(d.area())};  // so that the tallest weapon fits
+  const Pen pen{d, {width / 2, height * .41f}, height / 41, box(d.area())};  // leaves room for the tallest weapon
   drawOnBack(pen, look);
   drawBody(pen, look);
   drawHead(pen, look);

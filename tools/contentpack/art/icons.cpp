@@ -91,7 +91,7 @@ void paintTrigram(Drawing& d, const PictureEntry& wanted) {
   const float radius = d.radius() - 1;
   raised(d, disc(d.centre(), radius), dyeFor("gold"));
   const float width = radius * 1.05f, step = radius * .36f;
-  for (int i = 0; i < 3; ++i) {  // lines of a trigram; the number decides which ones are broken
+  for (int i = 0; i < 3; ++i) {  // the picture's number decides which lines are broken
     const float y = d.centre().y + step * (static_cast<float>(i) - 1.25f);
     Shape bar = box({d.centre().x - width / 2, y, width, step * .5f}, .5f);
     if ((wanted.number() - 1) >> i & 1) bar = bar - box({d.centre().x - width * .09f, y - 1, width * .18f, step + 2});

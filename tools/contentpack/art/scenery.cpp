@@ -154,7 +154,7 @@ void paintCloud(Drawing& d, const PictureEntry& wanted) {
 
 void paintPetal(Drawing& d, const PictureEntry&) {
   const Point middle = d.centre();
-  const Shape petal = ellipse(middle, 4.2f, 2.9f) - disc(middle + Point{4.8f, 0}, 1.3f);  // with a notch at its end
+  const Shape petal = ellipse(middle, 4.2f, 2.9f) - disc(middle + Point{4.8f, 0}, 1.3f);  // the petal has a notch
   d.fill(petal, 0xffe6ee, 0xf59ab4);
   d.fill(line({middle - Point{3, 0}, middle + Point{1.6f, 0}}, .5f), Color(0xc95f86, .5f));
 }

@@ -31,7 +31,7 @@ void paintLogo(Drawing& d, const PictureEntry& wanted) {
 
 void paintStamp(Drawing& d, const PictureEntry& wanted) {
   float height = std::min(d.size().height, d.size().width * .62f);
-  if (wanted.has("_ani_")) height *= 1 - .05f * static_cast<float>(wanted.number());  // it shrinks from frame to frame
+  if (wanted.has("_ani_")) height *= 1 - .05f * static_cast<float>(wanted.number());  // frames become smaller
   const float width = height * 1.5f;
   const Color ink(0xc8281c, .92f);
   const Shape frame = box({d.centre() - Point{width / 2, height * .32f}, {width, height * .64f}}, 3);

@@ -8,7 +8,7 @@ namespace contentpack {
 
 struct Frame {
   std::string name;
-  engine::Image picture;  // without premultiplied alpha
+  engine::Image picture;  // alpha isn't premultiplied
 };
 
 /// A picture that contains several frames.

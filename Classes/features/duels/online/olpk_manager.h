@@ -16,8 +16,8 @@ class OnlineDuel;
 
 // Events of the lobby and the game server.
 inline constexpr Event<> QZ_EVENT_OLPK_LOBBY_REFRESHED{"OLPK_LOBBY_REFRESHED"},
-    QZ_EVENT_OLPK_CREATE_ROOM_FINISHED{"OLPK_CREATE_ROOM_FINISHED"},  ///< also after a failure: there is no room then
-    QZ_EVENT_OLPK_ENTER_ROOM_FINISHED{"OLPK_ENTER_ROOM_FINISHED"},    ///< also after a failure: there is no room then
+    QZ_EVENT_OLPK_CREATE_ROOM_FINISHED{"OLPK_CREATE_ROOM_FINISHED"},  ///< if it has failed, there is no room
+    QZ_EVENT_OLPK_ENTER_ROOM_FINISHED{"OLPK_ENTER_ROOM_FINISHED"},    ///< if it has failed, there is no room
     QZ_EVENT_OLPK_ROOM_REFRESHED{"OLPK_ROOM_REFRESHED"}, QZ_EVENT_OLPK_SOMEONE_QUIT_ROOM{"OLPK_SOMEONE_QUIT_ROOM"},
     QZ_EVENT_OLPK_SOMEONE_CANCEL_PREPARATION{"OLPK_SOMEONE_CANCEL_PREPARATION"},
     QZ_EVENT_OLPK_START_LOADING_PK_SCENE{"OLPK_START_LOADING_PK_SCENE"},
@@ -46,7 +46,7 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
 
   // --- The lobby
   void loginToLobby();
-  void logoutFromLobby();  ///< also disconnects from the game server
+  void logoutFromLobby();  ///< disconnects from the lobby and the game server
   bool getIsLoggedInLobby() const;
   const std::vector<duel_lobby::RoomEntry>& getRooms() const { return rooms_; }
   // These return false if nothing was sent.

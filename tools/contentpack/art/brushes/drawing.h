@@ -74,7 +74,7 @@ class Drawing {
 
   Size size_;
   int width_, height_;
-  std::vector<Color> pixels_;  // with premultiplied alpha
+  std::vector<Color> pixels_;  // colours with premultiplied alpha
 };
 
 }  // namespace art

@@ -26,7 +26,8 @@ void drawGround(const Pen& pen, float width, const Soil& soil) {
   pen.flat(pen.block(-20, -8, width + 40, 3, 0), soil.dark);
   for (int i = 0; i < 24; ++i) {
     const float x = scatter(i) * width, size = 1 + 1.6f * scatter(i, .37f);
-    for (const float at : {x, x - width, x + width}) {  // so that the strip can be repeated
+    // pebbles that cross an edge are drawn at both edges: the strip can be repeated
+    for (const float at : {x, x - width, x + width}) {
       pen.flat(pen.ellipse(at, -3.6f + 4.6f * scatter(i, .71f), size, size * .5f),
                i % 2 ? mix(soil.path, 0xffffff, .35f) : mix(soil.pathDark, kShadow, .2f));
       tuft(pen, at, 9.4f + scatter(i, .29f), 3 + 4 * scatter(i, .53f), soil);

@@ -32,7 +32,7 @@ using Pieces = std::vector<Piece>;
 Pieces fighter(const Kind& kind);  ///< on two legs, with something in its hands
 Pieces robe(const Kind& kind);     ///< in a long robe
 Pieces beast(const Kind& kind);    ///< on four legs
-Pieces flier(const Kind& kind);    ///< with two wings
+Pieces flier(const Kind& kind);    ///< flying, on two wings
 Pieces worm(const Kind& kind);     ///< coiled, with a long neck
 Pieces hopper(const Kind& kind);   ///< sitting on its hind legs
 Pieces thing(const Kind& kind);    ///< turrets, idols, walls
