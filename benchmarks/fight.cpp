@@ -1,8 +1,6 @@
 // A crowded fight: enemies of the game attack a hero that can't die, and arrows hit both sides.
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
-
 #include "Classes/battle/battle_field.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/bullet_data.h"
@@ -15,7 +13,6 @@
 #include "Classes/pets/body/pet_object.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "benchmarks/bars.h"
-#include "engine/files/files.h"
 
 namespace {
 

@@ -139,7 +139,7 @@ std::optional<std::vector<Step>> readScript(const std::string& file, std::vector
     engine::logError("script " + file + ": can't be read");
     return std::nullopt;
   }
-  outer.push_back(file);
+  outer.push_back(std::filesystem::path(file).lexically_normal().string());
   std::vector<Step> steps;
   bool good = true;
   int number = 0;
@@ -151,7 +151,8 @@ std::optional<std::vector<Step>> readScript(const std::string& file, std::vector
     if (line.empty()) continue;
     try {
       if (constexpr std::string_view kWith = "with "; line.starts_with(kWith)) {
-        const std::string name = std::filesystem::path(file).replace_filename(line.substr(kWith.size()));
+        const std::string name =
+            std::filesystem::path(file).replace_filename(line.substr(kWith.size())).lexically_normal().string();
         if (std::ranges::find(outer, name) != outer.end()) throw Failure("the file includes itself");
         const auto part = readScript(name, outer);
         for (Step step : part.value_or(std::vector<Step>{})) step.line = number, steps.push_back(std::move(step));

@@ -15,7 +15,7 @@
 #include "Classes/lib/texts.h"
 #include "Classes/net/addresses.h"
 #include "Classes/net/common_fields.h"
-#include "Classes/net/stop_awaiting.h"
+#include "Classes/net/waits.h"
 #include "Classes/ui/windows/answer.h"
 #include "engine/core/log.h"
 #include "engine/stage/director.h"
@@ -224,7 +224,7 @@ void QZLoginManager::logout() {
   roles_.clear();
   session_.clear();
   forgetAsked();  // a late reply must not start the game
-  stopAwaitingQuestions();
+  Question::stopAwaitingAll();
   stopWaiting();
   // Posted in the next frame, because some observers only register after this call.
   director().runOnMain([] { post(QZ_EVENT_LOGOUT_DONE); });

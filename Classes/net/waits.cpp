@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <vector>
 
-#include "Classes/net/stop_awaiting.h"
-
 namespace {
 
 std::vector<Question*> all;
@@ -38,6 +36,6 @@ void Question::handled() {
   if (const Answered answered = std::exchange(answered_, nullptr)) answered(error_);
 }
 
-void stopAwaitingQuestions() {
+void Question::stopAwaitingAll() {
   for (Question* one : all) one->setAwaited(false);
 }

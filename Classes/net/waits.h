@@ -26,6 +26,9 @@ class Question final : public Object {
   bool isAsked() const { return asked_; }
   bool isOpen() const { return open_ > 0; }
   static bool isAnyAwaited();
+  /// Lets the waiting indicator end before all replies have come, because the player has been signed out. The callbacks
+  /// of open questions still run.
+  static void stopAwaitingAll();
 
   // --- Progress of each request. `handled` comes last, after the event `GO_ON`.
   void sent() { ++open_, asked_ = true; }

@@ -1,10 +1,8 @@
 #include "Classes/paying/store_manager.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "Classes/lib/account_interfaces.h"
-#include "Classes/lib/json.h"
 #include "Classes/paying/prices.h"
 
 namespace {

@@ -123,7 +123,7 @@ class RequestSender : public Object, public QZHttpRequestDelegate, public QZErro
   QZHttpRequest* send(const RequestType& row, Json::Value body, Object* about, bool inBackground);
   void answered(QZNetWorkResponse* response);
   void failed(const RequestType& row, QZError* error, QZHttpRequest* request);
-  void take(const RequestType& ask, const Json::Value& reply, QZNetWorkResponse* response);
+  void take(const RequestType& row, const Json::Value& reply, QZNetWorkResponse* response);
 
   unsigned round_ = 0;
   bool retired_ = false;

@@ -5,7 +5,7 @@
 #include "Classes/lib/reply_codes.h"
 #include "Classes/net/common_fields.h"
 #include "Classes/net/error.h"
-#include "Classes/net/stop_awaiting.h"
+#include "Classes/net/waits.h"
 
 namespace {
 
@@ -53,7 +53,7 @@ bool KickOut::_checkAndTryKickOutToDestination() {
 
 void KickOut::_kickOutToDestination(Object*) {
   events().forget(&game(), QZ_EVENT_ROLEDATA_UPLOADED);
-  stopAwaitingQuestions();  // otherwise the title screen would wait for their replies
+  Question::stopAwaitingAll();  // otherwise the title screen would wait for their replies
   events().post(QZ_EVENT_GO_ON);
   if (kind_ == toLogin) {
     session().logout();

@@ -1,4 +1,3 @@
-#include <algorithm>
 #include <cstdlib>
 
 #include "Classes/app/global_manager.h"
