@@ -26,7 +26,7 @@ class QZItem : public Object, public QZSerializableObj, public TipSubject {
   /// Null for pets and for entries of the handbook.
   const QZItemData* getItemData() const { return itemData_; }
   /// Returns the id under which items stack: the number of a gift pack, otherwise the id of the record.
-  int getIdentify() const { return getGiftPackID() ? getGiftPackID() : static_cast<int>(data_->id); }
+  int getIdentify() const { return getGiftPackID() ? getGiftPackID() : getDataID(); }
 
   // --- Attributes; ATTRIBUTE_NOT_SET if the item has none
   /// Includes all bonuses.

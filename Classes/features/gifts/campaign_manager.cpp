@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/app/notices.h"
 #include "Classes/app/requests/day_of.h"
 #include "Classes/features/gifts/item_list.h"
 #include "Classes/items/bag/take_rewards.h"

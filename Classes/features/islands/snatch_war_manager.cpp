@@ -9,7 +9,6 @@
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/levels/level_manager.h"
-#include "Classes/lib/item_ids.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/ui/layout/ask.h"

@@ -9,7 +9,6 @@
 #include "Classes/heroes/power.h"
 #include "Classes/levels/level_manager.h"
 #include "Classes/lib/ciphers/cipher.h"
-#include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/random.h"
 #include "Classes/lib/server_time.h"

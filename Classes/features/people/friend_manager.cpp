@@ -1,7 +1,5 @@
 #include "Classes/features/people/friend_manager.h"
 
-#include <algorithm>
-
 #include "Classes/features/people/rank_manager.h"
 #include "Classes/items/item.h"
 #include "Classes/lib/find.h"

@@ -1,7 +1,5 @@
 #include "Classes/features/people/person.h"
 
-#include <algorithm>
-
 #include "Classes/data/data_manager.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/bag/bag_manager.h"

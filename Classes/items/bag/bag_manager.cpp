@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
-#include "Classes/app/notices.h"
 #include "Classes/items/bag/bag_events.h"
 #include "Classes/items/bag/take_rewards.h"
 #include "Classes/items/lists/item_data_source_cache.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/data/data_manager.h"
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/craft/exchange.h"

@@ -1,7 +1,5 @@
 #include "Classes/items/gear/gear_columns.h"
 
-#include <algorithm>
-
 #include "Classes/lib/attributes.h"
 #include "Classes/lib/find.h"
 

@@ -1,6 +1,5 @@
 #include <iterator>
 
-#include "Classes/app/global_manager.h"
 #include "Classes/features/duels/online/olpk_manager.h"
 #include "Classes/features/duels/online/online_duel.h"
 #include "Classes/lib/messages/on_message.h"

@@ -1,7 +1,5 @@
 #include "Classes/features/guild/buildings/altar.h"
 
-#include <algorithm>
-
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/item_attributes.h"
 #include "Classes/lib/find.h"

@@ -1,7 +1,5 @@
 #include "Classes/features/guild/buildings/dungeons.h"
 
-#include <algorithm>
-
 #include "Classes/lib/find.h"
 #include "Classes/lib/read_each.h"
 

@@ -1,7 +1,5 @@
 #include "Classes/features/guild/buildings/warehouse.h"
 
-#include <algorithm>
-
 #include "Classes/features/gifts/item_list.h"
 #include "Classes/lib/find.h"
 #include "Classes/lib/foreign_values.h"

@@ -3,7 +3,6 @@
 #include "Classes/account/login_manager.h"
 #include "Classes/features/duels/pk_manager.h"
 #include "Classes/features/guild/guild_manager.h"
-#include "Classes/items/bag/stacks.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/read_each.h"
 #include "Classes/paying/store_manager.h"
