@@ -1,6 +1,5 @@
 // Leads from the handbook to the town's stores.
 #include "Classes/app/game_states.h"
-#include "Classes/heroes/body/role_obj.h"
 #include "Classes/items/handbook/illustrated_manager.h"
 #include "Classes/town/town_scene.h"
 

@@ -7,7 +7,6 @@
 #include "Classes/boards/role/karma_lesson.h"
 #include "Classes/boards/stores/store_lesson.h"
 #include "Classes/features/missions/mission_manager.h"
-#include "Classes/heroes/body/role_obj.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/heroes/skills/skill_manager.h"
 #include "Classes/items/artifact/artifact_obj.h"

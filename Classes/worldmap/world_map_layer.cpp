@@ -16,7 +16,6 @@
 #include "Classes/worldmap/level_entrance.h"
 #include "Classes/worldmap/main_level_alert.h"
 #include "engine/controls/control.h"
-#include "engine/core/log.h"
 #include "engine/figures/tile_map.h"
 #include "engine/motion/actions.h"
 

@@ -3,6 +3,7 @@
 #include "Classes/account/player.h"
 #include "Classes/app/global_manager.h"
 #include "Classes/boards/alchemy/alchemy_lessons.h"
+#include "Classes/boards/help/guide_button.h"
 #include "Classes/boards/help/help_layer.h"
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/lib/find.h"
@@ -67,7 +68,7 @@ std::vector<Tab> QZAlchemyBoardLayer::tabs() {
 
 bool QZAlchemyBoardLayer::init() {
   if (!QZBoardFrameLayer::init()) return false;
-  auto* guide = button(0, "btn_strategy.png", "", {this, &QZAlchemyBoardLayer::openGuide});
+  auto* guide = guideButton(1, session().getCurrentRoleDataID());
   auto* help = button(0, "btn_help.png", "", {this, &QZAlchemyBoardLayer::showHelp});
   help_ = help;
   lay(*this, {{guide, atDesign(22, 298)}, {help, atDesign(22, 255)}});
@@ -89,8 +90,6 @@ void QZAlchemyBoardLayer::tabClicked(unsigned index) {
   if (help_) help_->setVisible(kTabs[index].help);  // `init` selects the first tab before `help_` exists
   if (index == ALCHEMY_ENHANCE) finishLessonStep(AlchemyLessons::kOpenEnhancing);
 }
-
-void QZAlchemyBoardLayer::openGuide(Object*) { game().openStrategyWebView(1, session().getCurrentRoleDataID()); }
 
 void QZAlchemyBoardLayer::showHelp(Object*) {
   auto* help = QZHelpLayer::create();

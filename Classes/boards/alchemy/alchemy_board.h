@@ -51,7 +51,6 @@ class QZAlchemyBoardLayer : public QZBoardFrameLayer {
 
  private:
   void showHelp(Object*);
-  void openGuide(Object*);
 
   std::map<int, Ref<AlchemyPage>> pages_;
   Ref<Node> help_;

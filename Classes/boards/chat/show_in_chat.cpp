@@ -2,7 +2,6 @@
 
 #include "Classes/boards/item_window/item_entries.h"
 #include "Classes/features/chat/chat_manager.h"
-#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
 
 static const ItemAction show(QZItemInfoLayer::BUTTON_SHOW, [](QZItem* item) { showInChat(item); });

@@ -1,7 +1,5 @@
 #include "Classes/boards/duels/pk_entrance_board.h"
 
-#include <algorithm>
-
 #include "Classes/account/player.h"
 #include "Classes/heroes/hero.h"
 #include "Classes/ui/boards/board.h"

@@ -70,7 +70,6 @@ bool QZRechargeCampaingnContentLayer::init() {
 
 void QZRechargeCampaingnContentLayer::show(const Info& campaign) {
   constexpr Size kView{290, 62};
-  if (words_) words_->removeFromParent();
   Node* page = Node::create();
   Label* words = text(campaign.description, {.size = 12, .width = kView.width, .align = HorizontalAlignment::left});
   page->setContentSize({kView.width, std::max(kView.height, words->getContentSize().height)});
@@ -79,8 +78,7 @@ void QZRechargeCampaingnContentLayer::show(const Info& campaign) {
     Node* link = createLink("活动详情", [url = campaign.url](Object*) { qzOpenWebView(url, nullptr); });
     lay(*page, {{link, at(kTopRight).by(kTopRight)}});
   }
-  words_ = QZScrollView::createForReading(kView, page);
-  lay(*this, {{words_, at(23, 171)}});
+  replaceChild(*this, words_, QZScrollView::createForReading(kView, page), at(23, 171));
   list_->show(campaign.packs);
   if (std::exchange(shown_, campaign.type) != campaign.type) list_->showTop();
 }

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "Classes/boards/item_window/block_lines.h"
 #include "Classes/boards/item_window/item_blocks.h"
 #include "Classes/boards/item_window/item_entries.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/account/hiring.h"
 #include "Classes/account/player.h"
-#include "Classes/app/global_manager.h"
+#include "Classes/boards/help/guide_button.h"
 #include "Classes/boards/item_window/item_buttons.h"
 #include "Classes/boards/items/items_watcher.h"
 #include "Classes/boards/magic_weapons/magic_board.h"
@@ -38,7 +38,7 @@ bool QZMagicListBoardLayer::init() {
   addChild(ItemsWatcher::create({this, &QZMagicListBoardLayer::update}));
   lay(*this, {{QZFrmBoardBgSpr::create({416, 280}), at(kCentre)},
               {list_, at(kCentre, -195, -130).by(kBottomLeft)},
-              {button(5, "btn_strategy.png", "", {this, &QZMagicListBoardLayer::openGuide}), atDesign(22, 298)}});
+              {guideButton(1, session().getCurrentRoleDataID()), atDesign(22, 298)}});
   return true;
 }
 
@@ -73,5 +73,3 @@ void QZMagicListBoardLayer::tapped(QZMagicListCell* cell, int element) {
       showOver(*this, QZMagicBoardLayer::create(weapon));
   }
 }
-
-void QZMagicListBoardLayer::openGuide(Object*) { game().openStrategyWebView(1, session().getCurrentRoleDataID()); }

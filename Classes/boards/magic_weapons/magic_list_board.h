@@ -14,7 +14,6 @@ class QZMagicListBoardLayer : public FullBoard {
  private:
   void update();
   void tapped(QZMagicListCell* cell, int element);
-  void openGuide(Object*);
 
   Ref<RecordList<QZMagicListCell>> list_;
 };

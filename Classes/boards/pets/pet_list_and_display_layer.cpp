@@ -1,7 +1,5 @@
 #include "Classes/boards/pets/pet_list_and_display_layer.h"
 
-#include <algorithm>
-
 #include "Classes/boards/chat/show_in_chat.h"
 #include "Classes/boards/pets/all/pet_list_board.h"
 #include "Classes/pets/body/pet_figure.h"

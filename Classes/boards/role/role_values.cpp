@@ -70,8 +70,7 @@ void RoleValues::show(const Hero& hero) {
   exp_->setString(std::to_string(hero.getEXP()) + "/" + std::to_string(hero.getEXPBase()));
   bar_->setPercent(hero.getEXPBase() ? static_cast<float>(hero.getEXP()) / static_cast<float>(hero.getEXPBase()) : 0);
 
-  if (rows_) rows_->removeFromParent();
-  rows_ = Node::create();
+  replaceChild(*this, rows_, Node::create(), at(kTopLeft, 0, -23));
   const std::vector<ValueRow> rows = rowsOf(hero);
   const auto table = [&](auto from, auto to, int columns) {
     return ValueRows::create(nullptr, {from, to},
@@ -81,5 +80,4 @@ void RoleValues::show(const Hero& hero) {
   };
   lay(*rows_, {{table(rows.begin(), rows.begin() + kLong, 1), at(0, 0).by(kTopLeft)},
                {table(rows.begin() + kLong, rows.end(), 2), at(0, -kLine * kLong).by(kTopLeft)}});
-  lay(*this, {{rows_, at(kTopLeft, 0, -23)}});
 }

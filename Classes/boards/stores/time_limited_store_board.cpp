@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "Classes/account/player.h"
 #include "Classes/boards/items/gift_cell.h"
 #include "Classes/boards/slots/cost_line.h"

@@ -1,7 +1,5 @@
 #include "Classes/town/guild/guild_town_layer.h"
 
-#include <algorithm>
-
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
 #include "Classes/features/guild/guild.h"

@@ -2,7 +2,6 @@
 #include "Classes/boards/pets/pet_lessons.h"
 #include "Classes/features/guild/buildings/altar.h"
 #include "Classes/features/guild/guild_manager.h"
-#include "Classes/heroes/body/role_obj.h"
 #include "Classes/town/guild/guild_town_scene.h"
 #include "Classes/ui/guide/guide_manager.h"
 #include "Classes/ui/guide/lesson_step.h"

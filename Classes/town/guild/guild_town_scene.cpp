@@ -9,7 +9,6 @@
 #include "Classes/items/handbook/illustrated_manager.h"
 #include "Classes/lib/failure.h"
 #include "Classes/lib/server_time.h"
-#include "Classes/ui/layout/ask.h"
 #include "Classes/world/portals/portal.h"
 #include "engine/stage/director.h"
 

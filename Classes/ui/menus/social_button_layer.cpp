@@ -1,7 +1,5 @@
 #include "Classes/ui/menus/social_button_layer.h"
 
-#include <algorithm>
-
 #include "Classes/lib/find.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/effects/wiggle.h"

@@ -3,7 +3,6 @@
 #include "Classes/levels/relay/relays.h"
 #include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/layout/ask.h"
-#include "Classes/ui/lists/scroll_view.h"
 #include "Classes/ui/windows/easy_info_alert_layer.h"
 #include "Classes/worldmap/entrances/relay_list.h"
 #include "Classes/worldmap/level_entrance.h"
@@ -89,13 +88,7 @@ class QZSubCopyEntraLevel : public Node {
   }
 
   void challenge(Object*) { showOver(*this, QZSubCopyDetailListBoardLayer::createWithGameCopyInfo(relay_)); }
-  void explain(Object*) {
-    const TextLook look{.width = 270, .align = HorizontalAlignment::left};
-    auto* rules = QZEasyInfoAlertLayer::create({320, 260});
-    rules->setTitle("title_rule.png");
-    rules->setContent(QZScrollView::createForReading({270, 210}, text(kRules, look)));
-    showOver(*this, rules);
-  }
+  void explain(Object*) { showOver(*this, QZEasyInfoAlertLayer::createForRules("title_rule.png", kRules, 14)); }
   void showRewards(Object*) {
     auto* window = createRelayRewards(relay_.rewardsMap, {"击杀Boss可获得的奖励", "副本通关后可获得的奖励"});
     window->hideAmounts();

@@ -9,7 +9,6 @@
 #include "Classes/features/guild/wars/fairy_island.h"
 #include "Classes/features/guild/wars/guild_map.h"
 #include "Classes/ui/boards/show_over.h"
-#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/windows/wnd_layer_delegate.h"
 #include "Classes/worldmap/guilds/guild_map_scene.h"

@@ -1,6 +1,5 @@
 #include "Classes/boards/guild/buildings/building_board.h"
 
-#include "Classes/account/login_manager.h"
 #include "Classes/boards/guild/contribution.h"
 #include "Classes/boards/help/guide_button.h"
 #include "Classes/data/data_manager.h"
@@ -32,7 +31,7 @@ void BuildingBoard::loadLayerResources() {
 bool BuildingBoard::init() {
   constexpr int kBuildingGuide = 5;
   if (!QZBoardFrameLayer::init()) return false;
-  auto* guide = guideButton(kBuildingGuide, building_, login().getCurrentRoleDataID());
+  auto* guide = guideButton(kBuildingGuide, building_);
   contribution_ = GuildContribution::create();
   lay(*this, {{guide, atDesign(22, 298)}, {contribution_, atDesign(415, 287).by(kBottomRight)}});
   unshieldUIComponent(guide);

@@ -1,7 +1,5 @@
 #include "Classes/boards/pets/all/pet_look.h"
 
-#include <algorithm>
-
 #include "Classes/pets/body/pet_figure.h"
 #include "Classes/pets/pet.h"
 #include "Classes/pictures/skeleton_animation.h"

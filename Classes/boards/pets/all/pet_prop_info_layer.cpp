@@ -40,7 +40,6 @@ void QZPetPropInfoLayer::show(Pet* pet) {
   pet_ = pet;
   bars_->show(pet);
   reset_->show(pet);
-  if (talents_) talents_->removeFromParent();
   const auto talent = [](const char* caption, float value) {
     return ValueRow{.key = {}, .caption = caption, .words = std::to_string(static_cast<int>(value))};
   };
@@ -48,8 +47,9 @@ void QZPetPropInfoLayer::show(Pet* pet) {
                                  {talent("悟性 ", pet->getComprehension()), talent("根骨", pet->getBoneLevel()),
                                   talent("灵力", pet->getSpiritPower())},
                                  {.row = {54, 22}, .columns = 3, .size = 12, .ground = "lab_upgrade_prop_bg.png"});
-  talents_ = QZSingleButton::createWithDarkenSelectedEffect(0, rows, nullptr, {this, &QZPetPropInfoLayer::describe});
-  lay(*this, {{talents_, at(312, 224)}});
+  replaceChild(*this, talents_,
+               QZSingleButton::createWithDarkenSelectedEffect(0, rows, nullptr, {this, &QZPetPropInfoLayer::describe}),
+               at(312, 224));
 }
 
 void QZPetPropInfoLayer::describe(Object* item) {

@@ -1,7 +1,5 @@
 #include "Classes/boards/pets/growth/evolution_page.h"
 
-#include <algorithm>
-
 #include "Classes/app/game_states.h"
 #include "Classes/boards/items/open_item_window.h"
 #include "Classes/boards/pets/growth/evolution_show.h"

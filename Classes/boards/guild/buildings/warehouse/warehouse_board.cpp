@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "Classes/boards/guild/buildings/building_board.h"
 #include "Classes/boards/guild/buildings/offers_page.h"
 #include "Classes/boards/guild/buildings/warehouse/donate_window.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/account/hero_stats.h"
 #include "Classes/boards/guild/guild_plate.h"
 #include "Classes/heroes/body/hero_figure.h"
 #include "Classes/lib/account_interfaces.h"
