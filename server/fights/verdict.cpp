@@ -35,7 +35,7 @@ void Verdict::limitHP(int seat, std::string& frame) {
   std::string_view rest = frame;
   const auto head = take<duel::Frame>(rest);
   const auto told = take<duel::HP>(rest);
-  if (!told || head->kind() != duel::HP_LEFT) return;
+  if (!head || !told || head->kind() != duel::HP_LEFT) return;
   int& excess = players_[sideOf(seat)].excess;
   const double saved = savedHP_[static_cast<size_t>(seat)];
   if (saved > 0 && told->hp > kSurelyTooMuch * saved)
