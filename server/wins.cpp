@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Classes/lib/item_ids.h"
+#include "server/action.h"
 
 namespace server {
 namespace {
@@ -33,6 +34,10 @@ int convertWins(double wins, int currency, int hero) {
   if (!(exact > 0)) return 0;
   const double unit = std::pow(10, std::max(0., std::floor(std::log10(exact)) - 1));
   return std::max(1, static_cast<int>(std::lround(exact / unit) * std::lround(unit)));
+}
+
+Json::Value thingWorth(double wins, int currency, int hero) {
+  return thing(currency, convertWins(wins, currency, hero));
 }
 
 int chooseStone(int hero) {

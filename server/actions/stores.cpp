@@ -262,14 +262,13 @@ void showMystery(RequestContext& context) {
     store["batch"] = store["batch"].asInt() + 1;
   }
   const auto first = static_cast<size_t>(context.now / kHour + store["batch"].asInt()) * kShown;
+  const int hero = levelOf(context);
   for (size_t i = 0; i < kShown; ++i) {
     const auto& [id, amount, price, currency, usual] = kRarities[(first + i) % std::size(kRarities)];
     Json::Value& goods = context.reply["goods"].append({});
     goods["id"] = id, goods["num"] = amount;
-    const auto asPrice = [&, currency = currency](double wins) {
-      return thing(currency, convertWins(wins, currency, levelOf(context)));
-    };
-    goods["orignprice"] = asPrice(usual ? usual : price), goods["currentprice"] = asPrice(price);
+    goods["orignprice"] = thingWorth(usual ? usual : price, currency, hero);
+    goods["currentprice"] = thingWorth(price, currency, hero);
   }
   if (context.number("goods_ver") != kVersion)
     for (const Rarity& one : kRarities) context.reply["goods_list"].append({})["id"] = one.id;
@@ -304,7 +303,7 @@ Json::Value describeSale(RequestContext& context) {
   for (const auto& [item, amount, price, currency, stock] : kOffers) {
     const int id = item == kStone ? chooseStone(hero) : item;
     Json::Value& offer = event["goods"].append({});
-    offer["attr"] = thing(id, amount), offer["price"] = thing(currency, convertWins(price, currency, hero));
+    offer["attr"] = thing(id, amount), offer["price"] = thingWorth(price, currency, hero);
     offer["amount"] = stock - getIntValueFromJson(sale["sold"][std::to_string(id)], 0);
   }
   return event;
@@ -374,7 +373,7 @@ int priceInStore(int id) {
 
 Json::Value contentsOfPack(const RequestContext& context) {
   constexpr double kWins = 2;
-  return thing(ID_REWARD_SPIRIT_, convertWins(kWins, ID_REWARD_SPIRIT_, levelOf(context)));
+  return thingWorth(kWins, ID_REWARD_SPIRIT_, levelOf(context));
 }
 
 void offerGiftPack(RequestContext& context) {

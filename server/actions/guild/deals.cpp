@@ -30,7 +30,7 @@ constexpr struct {
 constexpr int kBuildsADay = 3, kBuildsOfAll = 60;
 
 Json::Value asPrice(const RequestContext& context, int currency, double wins) {
-  return thing(currency, convertWins(wins, currency, server::levelOf(context)));
+  return thingWorth(wins, currency, server::levelOf(context));
 }
 
 void showHall(RequestContext& context, Json::Value& guild, Json::Value& board) {

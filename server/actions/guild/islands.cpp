@@ -26,7 +26,7 @@ constexpr const char* kRanks[] = {"president", "vicepresident", "participantor",
 /// Returns an island's reward for a member. `rank` is an index in `kRanks`, `hero` the member's level.
 Json::Value rewardOf(int id, size_t rank, int hero) {
   constexpr double kWins[std::size(kRanks)] = {10, 7.5, 5, 2.5};
-  return thing(kIslands[id - 1].currency, convertWins(kWins[rank], kIslands[id - 1].currency, hero));
+  return thingWorth(kWins[rank], kIslands[id - 1].currency, hero);
 }
 
 // --- Holders and challengers
