@@ -2,7 +2,6 @@
 
 #include <map>
 #include <mutex>
-#include <utility>
 
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/ciphers/cipher.h"

@@ -1,6 +1,5 @@
 #include "server/world.h"
 
-#include <algorithm>
 #include <random>
 #include <utility>
 

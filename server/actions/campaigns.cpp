@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"

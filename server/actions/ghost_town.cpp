@@ -2,7 +2,6 @@
 #include <iterator>
 
 #include "Classes/lib/item_ids.h"
-#include "Classes/lib/json.h"
 #include "server/entries.h"
 #include "server/hired.h"
 #include "server/wheel.h"

@@ -1,4 +1,3 @@
-#include <algorithm>
 #include <ctime>
 
 #include "Classes/lib/item_ids.h"

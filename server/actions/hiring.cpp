@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "Classes/lib/json.h"
 #include "server/entries.h"
 #include "server/hired.h"

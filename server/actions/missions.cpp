@@ -260,11 +260,12 @@ void accept(RequestContext& context) {
 /// Adds a star to a mission, or two if it has an even number of them.
 void addStars(RequestContext& context) {
   const int id = context.number("eid"), before = starsOf(context, id);
-  if (find(context, id).isNull() || before >= kMaxStars) return context.refuse(refused, "无法升级该任务");
-  if (!context.pay(find(context, id)["upgradeprice"].asInt())) return;
+  Json::Value mission = find(context, id);
+  if (mission.isNull() || before >= kMaxStars) return context.refuse(refused, "无法升级该任务");
+  if (!context.pay(mission["upgradeprice"].asInt())) return;
   const bool isLucky = before % 2 == 0;
   noteOf(context, id)["stars"] = std::min(before + (isLucky ? 2 : 1), kMaxStars);
-  const Json::Value mission = find(context, id);
+  mission = find(context, id);
   for (const char* key : {"starlv", "rewards", "upgradeprice", "aura"}) context.reply[key] = mission[key];
   context.reply["point"] = context.role["point"];
 }

@@ -2,7 +2,6 @@
 #include <string>
 
 #include "Classes/lib/attributes.h"
-#include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
 #include "server/action.h"
 #include "server/letters.h"

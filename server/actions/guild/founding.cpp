@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
 #include "server/people.h"
 

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "Classes/lib/item_ids.h"
-#include "Classes/lib/json.h"
 #include "server/actions/guild/guilds.h"
 #include "server/prices.h"
 #include "server/tables.h"
