@@ -66,7 +66,6 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   void setPointEventId(int events) override { pointEvents_ = events; }
   bool isRechargeEventOpen() const { return pointEvents_ != 0; }
   QZ_PROPERTY(bool, hasAnyMail, setMailMark);
-  void clearMailMark() { setMailMark(false); }
   QZ_PROPERTY(bool, isLotteryEventOpen, setLotteryEventOpen);
   QZ_PROPERTY(bool, isTimeLimitedEventOpen, setTimeLimitedEventOpen);
   QZ_PROPERTY(bool, getIsTeamDungeonOpened, setIsTeamDungeonOpened);
@@ -129,6 +128,7 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   bool isValidData(const Json::Value& json) const override { return json.isObject(); }
 
   // --- Public API, unused in this repository
+  void clearMailMark() { setMailMark(false); }
   unsigned getRequiredItemForGuide(unsigned id) const;  ///< 0: none
   int getHelpCountByTag(int tag) const { return static_cast<int>(getHelpListByTag(tag).size()); }
   int getHireModuleRequiredLevel() const;

@@ -70,8 +70,7 @@ bool QZGameResultScene::init(const GameResultInfo* result) {
   if (const auto* spot = levels().getLevelSpotInfo(result_.subLevelId)) howFar_ = spot->getRecord();
   sounds().playSfx(std::string_view(result_.won ? "SfxWin" : "SfxLose"));
   auto* land = QZSprite::create(skyOf(result_.subLevelId));
-  const Size window = getContentSize(), size = land->getContentSize();
-  land->setScale(std::max(window.width / size.width, window.height / size.height));
+  cover(*land);
   land->setColor(result_.won ? kWhite : Color{110, 110, 130});
   cards_ = Node::create(), ways_ = Node::create();
   lay(*this, {{land, at(kCentre)}, {cards_, atDesign(240, 98)}, {ways_, atDesign(240, 30)}});

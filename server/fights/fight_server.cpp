@@ -8,6 +8,7 @@
 
 #include "Classes/lib/messages/duel_lobby.h"
 #include "Classes/lib/messages/team.h"
+#include "engine/core/log.h"
 #include "server/fights/network_conditions.h"
 
 namespace server {
@@ -93,7 +94,12 @@ struct FightServer::Impl::Seat final : ClientConnection, std::enable_shared_from
       if (!message) return;
       if (message->empty()) return impl.gone(*this);
       received = std::move(*message);
-      impl.heard(*this);
+      try {
+        impl.heard(*this);
+      } catch (const std::exception& problem) {  // for example because of a damaged save
+        engine::logError("a message to the fight server: " + std::string(problem.what()));
+        return impl.gone(*this);
+      }
     }
   }
 

@@ -17,14 +17,15 @@ namespace {
 
 using namespace duel_lobby;
 
-constexpr auto kRelay = static_cast<Type>(99);
+constexpr auto kRelay = static_cast<Type>(99), kFailing = static_cast<Type>(98);
 
 /// Forwards a message to all others, as if the lobby had sent it.
 void relay(server::ClientConnection& who, std::string_view said) {
   for (const auto& other : who.all())
     if (other.get() != &who) other->send(std::string(said));
 }
-const server::Hears relays(server::ClientConnection::kDuels, {{kRelay, relay}});
+void fail(server::ClientConnection&, std::string_view) { throw std::runtime_error("damaged"); }
+const server::Hears relays(server::ClientConnection::kDuels, {{kRelay, relay}, {kFailing, fail}});
 
 /// Another player.
 struct Peer {
@@ -79,6 +80,14 @@ struct MeetingTest : RoleAtPlay {
   std::vector<int> errors;
   int timeOuts = 0;
 };
+
+TEST_F(MeetingTest, FailingMessageEndsOnlyTheConnectionOfItsSender) {
+  Peer bad(901, port()), good(902, port());
+  bad.say(kFailing), goOn();
+  EXPECT_FALSE(bad.link->isOpen());
+  good.login(), goOn();
+  EXPECT_FALSE(good.heard.empty());
+}
 
 TEST_F(MeetingTest, TwoPlayersMeetInARoomAndAThirdIsRefused) {
   openRoom();

@@ -71,6 +71,6 @@ void QZMailManager::remove(const Json::Value& id) {
 /// Updates the button in towns, which is shown while there are mails.
 void QZMailManager::updateMark() {
   if (player().hasAnyMail() == !mails_.empty()) return;
-  mails_.empty() ? player().clearMailMark() : player().setMailMark(true);
+  player().setMailMark(!mails_.empty());
   post(QZ_EVENT_OPEN_BOARDS_CHANGED);
 }
