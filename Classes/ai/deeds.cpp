@@ -1,7 +1,6 @@
 // Action nodes. Most of them call a method of `Thinker`.
 #include "Classes/ai/thinker.h"
 #include "Classes/world/bullets/bullet_obj.h"
-#include "Classes/world/map/game_layer.h"
 #include "Classes/world/objects/game_obj.h"
 
 namespace BehaviorTree {

@@ -33,7 +33,7 @@ QZRoleObj* equipForDuel(QZRoleObj* copy) {
   if (!copy) return nullptr;
   QZRoleInfoDesc& desc = *copy->getRoleInfoDesc();
   copy->setIsOnPK(true);  // otherwise its skills would start with a cooldown
-  if (const auto* fashion = desc.getEquipedItem(QZEquipItem::FASHION)) desc.setSuitID(fashion->getDataID());
+  desc.showFashion();
   copy->getMind()->setMagicWeapon(QZMagicWeapon::createMagicWeaponByItem(
       desc.getEquipedItem(QZEquipItem::MAGIC_WEAPON), copy->getScheduler(), copy->getActionManager()));
   return copy;

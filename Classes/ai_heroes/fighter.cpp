@@ -9,7 +9,6 @@
 #include "Classes/heroes/body/role_obj.h"
 #include "Classes/lib/failure.h"
 #include "Classes/lib/random.h"
-#include "Classes/world/field/game_scene_protocol.h"
 
 // --- Skills
 

@@ -52,7 +52,7 @@ QZRoleObj* createDescribed(const Json::Value& described, float weapon, Strengthe
   if (!desc->deserializeFromJsonValueOfLocalPKInfo(described)) return nullptr;
   QZRoleObj* boss = createDummyRoleByRoleInfoDesc(desc, scheduler, actionManager);
   if (!boss) return nullptr;
-  if (const auto* fashion = desc->getEquipedItem(QZEquipItem::FASHION)) desc->setSuitID(fashion->getDataID());
+  desc->showFashion();
   strengthen(*boss);
   arm(*boss, weapon);
   const Ref<Pet> pet(described["pet"].isObject() ? Pet::createFromJson(described["pet"]) : nullptr);

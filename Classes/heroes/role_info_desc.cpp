@@ -57,6 +57,10 @@ QZEquipItem* Desc::getEquipedItem(int type) const {
   return static_cast<QZEquipItem*>(findIf(worn_, [=](auto& one) { return equip(one)->getEquipType() == type; }));
 }
 
+void Desc::showFashion() {
+  if (const QZEquipItem* fashion = getEquipedItem(QZEquipItem::FASHION)) setSuitID(fashion->getDataID());
+}
+
 QZEquipItem* Desc::getEquipedItemByGlobalID(unsigned itemId) const {
   return static_cast<QZEquipItem*>(findBy(worn_, itemId, &QZItem::getItemID));
 }

@@ -36,6 +36,7 @@ class QZRoleInfoDesc final : public RankedRole, public ArtifactHolder {
   QZ_PROPERTY(int, getWeaponID, setWeaponID);
   QZ_PROPERTY(int, getWingID, setWingID);
   QZ_PROPERTY(int, getRideID, setRideID);  ///< core of the artifact that the hero rides; 0: none
+  void showFashion();                      ///< uses the picture of the equipped fashion, if there is one
 
   // --- Equipment: one piece of each type
   using Worn = std::vector<Ref<QZItem>>;

@@ -5,7 +5,6 @@
 #include "Classes/account/player.h"
 #include "Classes/app/requests/day_of.h"
 #include "Classes/items/bag/take_rewards.h"
-#include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/day_prizes.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/reply_codes.h"

@@ -197,8 +197,7 @@ bool QZLevelManager::readStart(const Json::Value& reply, EnterLevelQueryInfo& qu
 
 /// Reads the values that any of these replies may contain.
 void QZLevelManager::entryAnswered(const Json::Value& reply) {
-  auto* record = QZBattleRecordManager::sharedManager();
-  getIntValueFromJson(reply["record"], 0) == 1 ? record->startRecord() : record->stopRecord();
+  getIntValueFromJson(reply["record"], 0) == 1 ? battleRecord().startRecord() : battleRecord().stopRecord();
   setBossRole(reply["boss"]);
   if (!reply["hirerole"].empty()) hiring().handleRoleDataFromJsonVale(reply["hirerole"]);
   // with unsaved changes, the player's progress is newer than the reply

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "Classes/data/data_manager.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/craft/exchange.h"

@@ -2,7 +2,6 @@
 #include "Classes/data/data_manager.h"
 #include "Classes/items/bag/stacks.h"
 #include "Classes/items/craft/exchange.h"
-#include "Classes/lib/game_events.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
 

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <climits>
 
 #include "Classes/data/data_manager.h"
 #include "Classes/lib/game_events.h"

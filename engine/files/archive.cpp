@@ -11,7 +11,6 @@
 #include <memory>
 
 #include "engine/core/log.h"
-#include "engine/stage/director.h"
 
 namespace engine {
 namespace {

@@ -18,11 +18,6 @@ constexpr uint32_t kDigit = 10;
 
 size_t placeOf(uint32_t object) { return object % kDigit; }
 
-/// Dresses the hero in its fashion. The other players need nothing else of its gear.
-void dress(QZRoleInfoDesc& desc) {
-  if (const auto* fashion = desc.getEquipedItem(QZEquipItem::FASHION)) desc.setSuitID(fashion->getDataID());
-}
-
 }  // namespace
 
 float frameTime() { return static_cast<float>(director().getFrameInterval()); }
@@ -36,7 +31,7 @@ Team::Team(BattleField& field, const Heroes& who, int own) : field_(field) {
             map.size.height};
   for (size_t seat = 0; seat < heroes_.size(); ++seat) {
     if (!who[seat]) continue;
-    dress(*who[seat]);
+    who[seat]->showFashion();  // the other players need nothing else of its gear
     QZRoleObj* hero = createRoleByRoleInfoDesc(who[seat], field.getFightScheduler(), field.getFightActionManager());
     if (!hero) continue;
     heroes_[seat] = hero;

@@ -136,7 +136,7 @@ void QZMonkey::_skill_1230(int phase) {
   constexpr float kSpeed = 8;
   hover();
   if (phase == 0) {
-    setDestinationPosition({forward(kForever), getPosition().y});
+    setDestinationPosition({forward(FLT_MAX), getPosition().y});
     setVelocity(Point{forward(kSpeed), 0});
     strike(1231);
     return;
@@ -144,7 +144,7 @@ void QZMonkey::_skill_1230(int phase) {
   const auto* first = static_cast<QZRoleBullet*>(findAnyBulletInInterruptablePool(1231));
   const float over = first ? first->getCollisionElapse() : 0;
   purgeInterruptableBulletPool(true);
-  setDestinationPosition({getPosition().x, kForever});
+  setDestinationPosition({getPosition().x, FLT_MAX});
   setVelocity(Point{0, kSpeed});
   if (QZRoleBullet* bullet = strike(1232)) bullet->setCollisionDuration(bullet->getCollisionDuration() - over);
 }

@@ -187,7 +187,7 @@ void QZTang::_skill_2240(int phase) {
   if (phase == 0) {
     constexpr float kRises = 2;
     hover();
-    setDestinationPosition({getPosition().x, kForever});
+    setDestinationPosition({getPosition().x, FLT_MAX});
     setVelocity(Point{0, kRises});
     strike(kOrb, {2240});
     return;

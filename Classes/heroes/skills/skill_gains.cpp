@@ -1,5 +1,4 @@
 // The bonuses that skills give a hero.
-#include <algorithm>
 #include <cmath>
 
 #include "Classes/data/data_manager.h"

@@ -1,6 +1,5 @@
 #include "Classes/levels/spots/spot_kinds.h"
 
-#include <algorithm>
 #include <vector>
 
 #include "Classes/data/data_manager.h"

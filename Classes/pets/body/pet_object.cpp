@@ -5,7 +5,6 @@
 #include "Classes/ai/tree_factory.h"
 #include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/find.h"
-#include "Classes/lib/game_events.h"
 #include "Classes/pets/drops.h"
 #include "Classes/pets/wild/strengths.h"
 #include "Classes/world/bullets/enemy_bullet.h"

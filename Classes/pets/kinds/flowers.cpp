@@ -1,4 +1,3 @@
-#include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/bullet_data.h"
 #include "Classes/pets/body/grown.h"
 #include "Classes/world/buffs/buff_factory.h"

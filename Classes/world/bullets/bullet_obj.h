@@ -194,7 +194,7 @@ class QZBulletObj : public QZMovableObj {
   int state_ = IDLE;
   bool follows_ = false;
   Point lastLauncherPosition_;
-  Point presetScale_{kUnset, kForever};  // replaces the launcher's scale; kUnset = doesn't
+  Point presetScale_{kUnset, kUnset};  // replaces the launcher's scale; kUnset = doesn't
   float boundingElapsed_ = 0;
   unsigned bounding_ = 0;  // index of the record's hitbox that is used now
   int traceTicks_ = 0;     // remaining turns towards the target

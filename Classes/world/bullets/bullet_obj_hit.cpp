@@ -1,4 +1,3 @@
-#include "Classes/data/data_manager.h"
 #include "Classes/lib/random.h"
 #include "Classes/world/buffs/buff_factory.h"
 #include "Classes/world/buffs/buff_obj.h"
@@ -64,8 +63,7 @@ bool QZBulletObj::damageAndPush(QZGameObj& target) {
     damage = getSumDamage() * (critical ? getCriticalBonus() : 1.f) + getCriticalExtraDamage();
     damage = std::max(0.f, damage + battles().calcGodPowerDamage(getFighter(), &target, damage));
     damage = std::max(0.f, damage + battles().calcLevelExtraDamage(getFighter(), &target, damage));
-    auto* record = QZBattleRecordManager::sharedManager();
-    record->recordAttackDamage(damage, this);
+    battleRecord().recordAttackDamage(damage, this);
     if (damage > 0) damage = wound(target, damage, critical);
   }
   if (!launcher_) return false;  // the damage may have ended the bullet

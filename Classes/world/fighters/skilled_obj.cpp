@@ -1,7 +1,6 @@
 #include "Classes/world/fighters/skilled_obj.h"
 
 #include "Classes/lib/random.h"
-#include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/fighters/skilled_spr.h"
 #include "Classes/world/map/game_layer.h"
 

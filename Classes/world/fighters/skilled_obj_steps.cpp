@@ -2,7 +2,6 @@
 
 #include "Classes/data/data_manager.h"
 #include "Classes/data/fighters/bullet_data.h"
-#include "Classes/lib/random.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 #include "Classes/world/field/game_scene_protocol.h"
 #include "Classes/world/fighters/skilled_obj.h"

@@ -1,4 +1,3 @@
-#include "Classes/data/data_manager.h"
 #include "Classes/enemies/enemy_factory.h"
 #include "Classes/enemies/enemy_obj.h"
 #include "Classes/enemies/kinds/bosses/mana.h"
