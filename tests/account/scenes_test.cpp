@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "Classes/account/call_board.h"
 #include "Classes/account/scenes/update_scene.h"
 #include "Classes/app/scenes/world_transition_loading_scene.h"

@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include "Classes/app/strategy_pages.h"
-#include "Classes/lib/game_events.h"
 #include "Classes/lib/shell/natives.h"
 #include "engine/files/files.h"
 #include "tests/app/neighbours.h"

@@ -2,7 +2,6 @@
 // every half second.
 #include <gtest/gtest.h>
 
-#include <algorithm>
 #include <set>
 
 #include "Classes/app/global_manager.h"

@@ -82,7 +82,7 @@ const Creator<QZGameScene> hurried(kHurried, fresh<Hurried>);
 /// Starts a level, and goes to these scenes from there.
 struct FightSceneTest : testing::Test {
   void waitFor(GameStates::GLOBAL_STATE state) {
-    for (int frames = 0; game().getState() != state && frames < 900; ++frames) run.wait();
+    run.waitFor(state);
     ASSERT_EQ(game().getState(), state);
     run.wait(2);  // until it has faded in
   }

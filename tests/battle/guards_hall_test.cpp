@@ -101,7 +101,7 @@ TEST_F(FromTheTowerTest, LeavingByTheMenuAfterTheVictoryContinuesInTheTower) {
   for (int frames = 0; !towerRun()->getHasEnteredLevel98() && frames < 1800; ++frames) beatAll(), run.wait();
   ASSERT_TRUE(towerRun()->getHasEnteredLevel98()) << "the guards aren't beaten";
   run.getFight().willReturnToWorldMap(nullptr);
-  for (int frames = 0; run.getGame().getState() != GameStates::STATE_WORLD_MAP && frames < 600; ++frames) run.wait();
+  run.waitFor(GameStates::STATE_WORLD_MAP);
   const auto reports = run.getServer().receivedRequests("lvvictory");
   ASSERT_EQ(reports.size(), 1u);
   EXPECT_EQ(reports.back()["levelid"], kEndlessTower);
@@ -126,7 +126,7 @@ TEST_F(FromTheTowerTest, ServerCanResetTheTowerDuringASideLevel) {
     run.getServer().injectFault("savedata",
                                 {.reply = *parseJson(R"({"code": 1100, "errorMsg": "昆仑山已重置"})"), .times = 1});
     savedGame().sendUserDataToServer({});
-    for (int frames = 0; run.getGame().getState() != GameStates::STATE_WORLD_MAP && frames < 600; ++frames) run.wait();
+    run.waitFor(GameStates::STATE_WORLD_MAP);
     EXPECT_EQ(run.getGame().getState(), GameStates::STATE_WORLD_MAP);
     EXPECT_FALSE(towerRun());
     EXPECT_GE(bag().getSpirit(), spirit);

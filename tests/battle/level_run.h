@@ -69,6 +69,12 @@ class LevelRun {
   void wait(float seconds = kFrame) {
     for (int frames = static_cast<int>(seconds / kFrame + .5f); frames > 0; --frames) game_.runFrame(kFrame);
   }
+  /// Runs until the game is in this state, for half a minute at most. Returns whether it is.
+  bool waitFor(int state) {
+    constexpr int kLongest = 900;  // in frames
+    for (int frames = 0; game().getState() != state && frames < kLongest; ++frames) wait();
+    return game().getState() == state;
+  }
 
   /// Limits what the player knows to the enemies on screen. If there are none, the hero runs to the right.
   void playBySight() { playsBySight_ = true; }

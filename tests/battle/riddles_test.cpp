@@ -7,7 +7,6 @@
 #include "Classes/heroes/hero.h"
 #include "Classes/items/bag/bag.h"
 #include "Classes/levels/level_manager.h"
-#include "Classes/lib/attributes.h"
 #include "tests/battle/level_run.h"
 #include "tests/battle/photographer.h"
 #include "tests/folder.h"

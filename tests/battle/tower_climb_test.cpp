@@ -190,7 +190,7 @@ TEST_F(TowerClimbTest, ServerCanResetTheTowerWhileTheCorridorIsOffered) {
     const Ref<QZLevelSpotInfo> ended = towerRun();
     levels().levelResetByServer(kEndlessTower, make<QZError>(QZError::ERROR_ACTION, "", "昆仑山已经重置"));
     ASSERT_TRUE(answer(run, button));
-    for (int frames = 0; run.getGame().getState() != GameStates::STATE_WORLD_MAP && frames < 300; ++frames) run.wait();
+    run.waitFor(GameStates::STATE_WORLD_MAP);
     EXPECT_EQ(run.getGame().getState(), GameStates::STATE_WORLD_MAP);
     EXPECT_FALSE(towerRun());
     levels().setLevelSpotInfo(ended);

@@ -1,5 +1,4 @@
 // PICTURES=/tmp ./test Alchemy  saves pictures.
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/alchemy/enhance_page.h"
 #include "Classes/boards/alchemy/enhancement_window.h"
 #include "Classes/boards/items/choose_item.h"

@@ -1,5 +1,4 @@
 // Uses the bag with touches.
-#include "Classes/app/global_manager.h"
 #include "Classes/boards/bag/bag_board_layer.h"
 #include "Classes/boards/bag/change_name_layer.h"
 #include "Classes/boards/item_window/item_info_layer.h"

@@ -39,7 +39,7 @@ struct HumansTest : testing::TestWithParam<Who> {
       run.wait(1);
       const char* rival = std::getenv("RIVAL");
       pks().startPKGameWithRival(rival ? std::atoi(rival) : pks().getPKRivalList().at(kEqual).rid.raw(), true);
-      for (int frames = 0; run.getGame().getState() != GameStates::STATE_PK && frames < 900; ++frames) run.wait();
+      run.waitFor(GameStates::STATE_PK);
       srand48(++outcome.duels);
       constexpr float kCountIn = 4.2f;
       run.wait(kCountIn);

@@ -27,7 +27,7 @@ struct Watched {
 struct PKSceneTest : testing::Test {
   static constexpr float kFadeAndCount = 4.5f;
   void waitFor(GameStates::GLOBAL_STATE state, float then = kFadeAndCount) {
-    for (int frames = 0; game().getState() != state && frames < 900; ++frames) run.wait();
+    run.waitFor(state);
     ASSERT_EQ(game().getState(), state);
     run.wait(then);
   }

@@ -147,19 +147,15 @@ TEST_F(TeamMeetingTest, AFightLeadsToTheLobbyIfTheRoomIsGone) {
 TEST(TeamSceneTest, AFallenPlayerCanLeaveTheFight) {
   const Folder folder;
   LevelRun run{700001, folder.folder};
-  const auto waitFor = [&](int state) {
-    for (int frames = 0; game().getState() != state && frames < 900; ++frames) run.wait();
-    return game().getState() == state;
-  };
   game().setState(GameStates::STATE_TEAM_LOBBY), run.wait(2);
   teams().requestCreateRoom();
-  ASSERT_TRUE(waitFor(GameStates::STATE_TEAM_ROOM)) << Folder::said;
+  ASSERT_TRUE(run.waitFor(GameStates::STATE_TEAM_ROOM)) << Folder::said;
   Peer other(kFirst, login().getFightServer().port), referee(0, login().getFightServer().port);
   other.say(QUICK_ENTER, kMap), other.say(PREPARE, uint8_t{1}), run.wait(1);
   teams().requestStartGame(), run.wait(.3f);
   const uint32_t battle = teams().getCurrentRoom()->battle;
   referee.say(REFEREE, Leads{teams().getCurrentRoom()->id, ticket()}), other.say(LOADING_ENDS);
-  ASSERT_TRUE(waitFor(GameStates::STATE_WORLD_BOSS_WAR)) << Folder::said;
+  ASSERT_TRUE(run.waitFor(GameStates::STATE_WORLD_BOSS_WAR)) << Folder::said;
 
   const auto tell = [&](const Frame& frame) {
     referee.link->send(message(FRAMES, Time{}, Frames{battle, sizeof frame}, frame)), run.wait(.3f);
@@ -172,7 +168,7 @@ TEST(TeamSceneTest, AFallenPlayerCanLeaveTheFight) {
   const auto confirm = host::findPicture("btn_text_confirm.png");
   ASSERT_FALSE(confirm.empty()) << "the pause button doesn't answer";
   run.getGame().press(1, confirm[0]), run.getGame().release(1, confirm[0]);
-  EXPECT_TRUE(waitFor(GameStates::STATE_TEAM_LOBBY));
+  EXPECT_TRUE(run.waitFor(GameStates::STATE_TEAM_LOBBY));
 }
 
 /// Data that arrives with the player's last message must not add the player again.

@@ -9,7 +9,6 @@
 #include "Classes/items/craft/cross_disaster_manager.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/enhancing.h"
-#include "Classes/lib/game_events.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/outfit_ids.h"
 #include "engine/files/files.h"

@@ -6,7 +6,6 @@
 #include "Classes/ai_heroes/townsfolk.h"
 #include "Classes/data/data_manager.h"
 #include "Classes/data/levels/level_data.h"
-#include "Classes/lib/game_events.h"
 #include "Classes/town/home_town_layer.h"
 #include "Classes/town/walker.h"
 #include "engine/time/scheduler.h"

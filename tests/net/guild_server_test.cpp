@@ -1,17 +1,9 @@
-#include <gtest/gtest.h>
-
-#include "Classes/lib/json.h"
-#include "engine/files/files.h"
-#include "server/action.h"
 #include "server/people.h"
+#include "tests/net/role_on_server.h"
 
 namespace {
 
-/// Roles on a server. No game runs: the tests send the requests themselves.
-struct GuildServerTest : testing::Test {
-  GuildServerTest() { engine::files().setSearchPaths({"build/assets/images/hd"}); }
-  ~GuildServerTest() override { engine::files().setSearchPaths({}); }
-
+struct GuildServerTest : ServerWorld {
   /// Creates a role and returns its id: 1001, 1002 and so on.
   int createRole(const char* name) {
     return ask(0, "rolecreate",
@@ -25,8 +17,6 @@ struct GuildServerTest : testing::Test {
   }
   Json::Value ask(int rid, const char* action, const std::string& fields) { return ask(rid, action, json(fields)); }
   Json::Value ask(int rid, const char* action, const char* fields) { return ask(rid, action, json(fields)); }
-  void give(const std::string& what) { world.give(json(what)); }
-  static Json::Value json(const std::string& text) { return *parseJson(text); }
 
   /// Returns the members with their ranks, such as "孤峰 1, 南柯 2".
   static std::string namesOf(const Json::Value& members) {
@@ -35,9 +25,6 @@ struct GuildServerTest : testing::Test {
       names += (names.empty() ? "" : ", ") + one["username"].asString() + " " + one["position"].asString();
     return names;
   }
-
-  server::World world{""};
-  long now = 1'700'000'000;  // in most time zones, a morning without an invasion of monsters
 };
 
 TEST_F(GuildServerTest, FounderAcceptsAndDismissesMembers) {
@@ -291,7 +278,6 @@ TEST_F(GuildServerTest, DeploymentsAndLettersAreSaved) {
 }
 
 TEST_F(GuildServerTest, WarsAreDeclaredUntilSaturdayAndBeginAtNoon) {
-  constexpr long kHour = 3600, kDay = 24 * kHour;
   const int president = createRole("青云");
   give(R"({"guild": {"gname": "青云盟"}})");
   const auto declare = [&](int who, const std::string& gid) {
@@ -332,7 +318,6 @@ TEST_F(GuildServerTest, WarsAreDeclaredUntilSaturdayAndBeginAtNoon) {
 
 /// Three members are enough to win. The guild keeps the island for a week, and gets its yield by mail.
 TEST_F(GuildServerTest, GuildsFightForIslandsOnSunday) {
-  constexpr long kHour = 3600;
   const int president = createRole("青云");
   give(R"({"guild": {"gname": "青云盟", "joined": [900003, 900006, 900009]}})");
   const auto island = [&] { return ask(president, "giinfo", R"({"islandid": 1})"); };

@@ -5,8 +5,6 @@ namespace {
 
 constexpr unsigned kSword = 511201;
 
-std::string whyNot(bool sent) { return sent ? "" : "not sent"; }
-
 const Transactions transactions = {
     {"a pinned message", {}, nullptr, [](Node&) { return whyNot(chats().sendChatMsg(CHAT_CHANNEL_TOP, "高价收剑")); }},
     {"a sword shown in the chat", {{kSword, 1}}, nullptr, [](Node&) {

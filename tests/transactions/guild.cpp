@@ -26,8 +26,6 @@ void haveYoungGuild(server::GameServer& server) {
   openBoard(GUILD_HALL);
 }
 
-std::string whyNot(bool asked) { return asked ? "" : "not asked for"; }
-
 const Transactions transactions = {
     {"a new guild",
      {},

@@ -15,8 +15,6 @@ void haveAltar(server::GameServer& server) {
   if (auto* staff = thing<QZEquipItem>(kStaff)) staff->setAttribute(DEGREE, 2);
 }
 
-std::string whyNot(bool asked) { return asked ? "" : "not asked for"; }
-
 template <GuildAltar::PrayFor currency>
 std::string pray(Node&) {
   return whyNot(openBoard(GUILD_ALTAR) && guildAltar().requestToPrayEquip(thing<QZEquipItem>(kStaff), currency));

@@ -3,12 +3,17 @@
 #include "Classes/lib/account_interfaces.h"
 #include "tests/net/play.h"
 
+/// Loads the player's guild, unless the game knows it. Returns false if the player has none.
+inline bool loadGuild() {
+  if (!guilds().getGuild()) guilds().requestGuildInfo(), OwnServer::runFrames(3);
+  return guilds().getGuild();
+}
+
 /// Loads the board of a building in the player's guild, unless it is the last one that was loaded. Returns false if
 /// that fails.
 inline bool openBoard(int building) {
   for (int times = 0; guilds().getBuildingTold() != building && times < 2; ++times) {
-    if (!guilds().getGuild()) guilds().requestGuildInfo(), OwnServer::runFrames(3);
-    if (guilds().getGuild()) guilds().requestGuildBuildingInfo(building), OwnServer::runFrames(3);
+    if (loadGuild()) guilds().requestGuildBuildingInfo(building), OwnServer::runFrames(3);
   }
   return guilds().getBuildingTold() == building;
 }

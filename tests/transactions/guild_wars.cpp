@@ -5,20 +5,16 @@
 #include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/item_ids.h"
 #include "tests/net/play.h"
+#include "tests/transactions/guild_board.h"
 #include "tests/transactions/transaction_case.h"
 
 namespace {
 
 constexpr int kOtherGuild = 3, kRival = 900003;
 
-void knowGuild() {
-  if (guilds().getGuild()) return;
-  guilds().requestGuildInfo();
-  OwnServer::runFrames(3);
-}
 void haveGuild(server::GameServer& server) {
   server.give(json(R"({"guild": {"gname": "青云盟"}})"));
-  knowGuild();
+  loadGuild();
 }
 Ref<QZGuildInfo> otherGuild() {
   Json::Value guild;
@@ -26,7 +22,6 @@ Ref<QZGuildInfo> otherGuild() {
   guild["warid"] = guilds().getGuild()->getWarID();
   return QZGuildInfo::create(guild);
 }
-std::string whyNot(bool asked) { return asked ? "" : "not asked for"; }
 
 /// Begins the player's fight in a war. It is the last one, since the members of the other two teams fight on their own.
 void beginFight(server::GameServer& server) {
@@ -41,7 +36,7 @@ void beginFight(server::GameServer& server) {
   OwnServer::runFrames(3);
 }
 std::string winFight(Node&) {
-  knowGuild();
+  loadGuild();
   if (!pks().getDuelSetup().report)
     guildWars().requestEnterDeclareWar(otherGuild(), kRival, 1), OwnServer::runFrames(3);
   return pks().getDuelSetup().report && pks().getDuelSetup().report(true) ? "" : "no report";
@@ -52,7 +47,7 @@ const Transactions transactions = {{"what a won war gives", {}, beginFight, winF
                                     {{ID_GUILD_DECLARE_, 30}},
                                     haveGuild,
                                     [](Node&) {
-                                      knowGuild();
+                                      loadGuild();
                                       const Ref<QZGuildInfo> other = otherGuild();
                                       return whyNot(guildWars().requestGuildDeclareWar(other, true));
                                     }},
@@ -64,7 +59,7 @@ const Transactions transactions = {{"what a won war gives", {}, beginFight, winF
                                       OwnServer::runFrames(3);
                                     },
                                     [](Node&) {
-                                      knowGuild();
+                                      loadGuild();
                                       guildWars().requestGuildLetterList();
                                       OwnServer::runFrames(3);
                                       int gid = 0;

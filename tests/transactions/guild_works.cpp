@@ -36,8 +36,6 @@ void raiseStore(server::GameServer& server) {
   OwnServer::runFrames(3);
 }
 
-std::string whyNot(bool asked) { return asked ? "" : "not asked for"; }
-
 const Transactions transactions = {
     {"a store that is being raised",
      {},

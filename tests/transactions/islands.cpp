@@ -13,7 +13,6 @@ void fight() {
   if (snatchWars().getShownList().empty()) return;
   snatchWars().requestStartSnatchFairyIsland(snatchWars().getShownList().front()), OwnServer::runFrames(3);
 }
-std::string whyNot(bool asked) { return asked ? "" : "not asked for"; }
 
 /// Searches for islands. A restarted game has to load the first list before, which names the price.
 std::string searchAgain(Node&) {

@@ -1,5 +1,4 @@
 #pragma once
-#include <ctime>
 #include <initializer_list>
 #include <string>
 #include <utility>
@@ -9,6 +8,7 @@
 #include "Classes/items/item.h"
 #include "engine/stage/node.h"
 #include "engine/time/clock.h"
+#include "server/action.h"
 #include "server/game_server.h"
 
 /// Something that a player can do, and that costs or gives something. Each feature registers its own in a file of this
@@ -39,11 +39,8 @@ Kind* thing(unsigned id) {
   return dynamic_cast<Kind*>(bag().anyItemByDataID(id));
 }
 
+/// Returns the result of `TransactionCase::act` for a request that was sent or refused.
+inline std::string whyNot(bool sent) { return sent ? "" : "not sent"; }
+
 /// Returns the number of the game day, as the server counts them. A game day begins at 5:00.
-inline Json::Value today() {
-  constexpr long kFive = 5 * 3600, kDay = 24 * 3600;
-  const auto now = static_cast<time_t>(engine::wallClock());
-  tm local{};
-  localtime_r(&now, &local);
-  return Json::Int64((now + local.tm_gmtoff - kFive) / kDay);
-}
+inline Json::Value today() { return server::RequestContext::dayOf(static_cast<long>(engine::wallClock())); }

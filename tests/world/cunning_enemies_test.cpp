@@ -1,6 +1,4 @@
 // Enemies of the packed game that fight with shadows, clouds, webs, plumes or their own bodies.
-#include <set>
-
 #include "tests/world/meeting.h"
 
 namespace {

@@ -81,8 +81,7 @@ struct SkillCase : Fight {
     if (ending_.after == kLongest) {
       EXPECT_TRUE(acted_) << tell(
           "fires no bullet, applies no buff, summons and moves no fighter. If its bullet should fly: it needs "
-          "\"movingVec\" "
-          "and \"movingDuration\"");
+          "\"movingVec\" and \"movingDuration\"");
     }
     if (one_->getSleep() || one_->isDead()) return;
     const FighterSkill* skill = one_->kind().findSkill(skill_);
