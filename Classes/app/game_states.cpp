@@ -242,7 +242,7 @@ void GameStates::dropNextScene() {
 }
 
 void GameStates::updateProgressValue(float progress) {
-  const Ref<Object> screen = dynamic_cast<Object*>(progress_.get());  // keeps the loading screen alive during the call
+  const Ref<Object> screen = keepAlive(progress_.get());  // keeps the loading screen alive during the call
   if (progress_) progress_->updateProgressValue(progress);
   if (progress < 100) return;
   progress_ = nullptr;

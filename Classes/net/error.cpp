@@ -17,7 +17,7 @@ void QZError::toBeHandledByHandler(QZErrorHandler* handler) const {
   static constexpr void (QZErrorHandler::*kByType[])(const QZError*) = {
       &QZErrorHandler::prophaseHandleLinkError, &QZErrorHandler::prophaseHandleTransponseError,
       &QZErrorHandler::prophaseHandleActionError, &QZErrorHandler::prophaseHandleDataError};
-  const Ref<Object> alive = dynamic_cast<Object*>(handler);  // the handler may be purged during the call
+  const Ref<Object> alive = keepAlive(handler);  // the handler may be purged during the call
   if (!handler->prophaseHandleAllError(this)) (handler->*kByType[getErrorType()])(this);
 }
 
@@ -25,6 +25,6 @@ void QZError::anaphaseHandledByHandler(QZAnaphaseHandleOption option, QZErrorHan
   static constexpr void (QZErrorHandler::*kByType[])(QZAnaphaseHandleOption, const QZError*) = {
       &QZErrorHandler::anaphaseHandleLinkError, &QZErrorHandler::anaphaseHandleTransponseError,
       &QZErrorHandler::anaphaseHandleActionError, &QZErrorHandler::anaphaseHandleDataError};
-  const Ref<Object> alive = dynamic_cast<Object*>(handler);
+  const Ref<Object> alive = keepAlive(handler);
   if (!handler->anaphaseHandleAllError(option, this)) (handler->*kByType[getErrorType()])(option, this);
 }

@@ -171,7 +171,7 @@ void QZAnimation::play(float delay, unsigned startFrame) {
 
 void QZAnimation::finishedPlaying() {
   QZAnimationDelegate* delegate = getDelegate();
-  const Ref<Object> alive(dynamic_cast<Object*>(delegate));
+  const Ref<Object> alive = keepAlive(delegate);
   if (delegate) delegate->animationFinishedPlaying(this);
 }
 

@@ -52,8 +52,8 @@ void countOpen(const QZHttpRequest* request, int change) {
 }
 
 void deliver(QZHttpRequest* request, QZHttpRequestDelegate* delegate, const HttpResponse& response) {
-  if (!delegate) return request->endWait();                   // the delegate was destroyed
-  const Ref<Object> alive = dynamic_cast<Object*>(delegate);  // keeps the delegate alive during the call
+  if (!delegate) return request->endWait();       // the delegate was destroyed
+  const Ref<Object> alive = keepAlive(delegate);  // keeps the delegate alive during the call
   if (response.succeeded) return delegate->requestFinished(request, response);
   request->setErrorCode(static_cast<int>(response.status));
   delegate->requestFailed(request, response);
