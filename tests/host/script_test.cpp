@@ -124,6 +124,7 @@ TEST_F(ScriptTest, AFailedLineEndsTheOtherGames) {
   setenv("GTEST_ALSO_RUN_DISABLED_TESTS", "1", 1);
   const auto start = std::chrono::steady_clock::now();
   EXPECT_FALSE(play("another any.play\nwait 1\nexpect text gone").held);
+  EXPECT_NE(Folder::said.find(":3: expect text gone"), std::string::npos) << "the other game has to start first";
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(30));
   unsetenv("GTEST_FILTER");
   unsetenv("GTEST_ALSO_RUN_DISABLED_TESTS");

@@ -32,7 +32,7 @@ TEST_P(EachSkillTest, SkillEndsAndUndoesItsEffects) {
 /// The player only gets loot and experience for a kill.
 TEST_P(EachSkillTest, EnemyThatEndsItselfCountsAsKilled) {
   const std::set<unsigned> burnOut{465, 466, 467};  // walking bombs: the player only gets something for a hit in time
-  if (burnOut.contains(GetParam())) return;
+  if (burnOut.contains(GetParam())) GTEST_SKIP() << "it burns out";
   struct Wait : Fight {
     void TestBody() override {}
   } fight;
@@ -44,7 +44,8 @@ TEST_P(EachSkillTest, EnemyThatEndsItselfCountsAsKilled) {
   fight.field.placeEnemy(one, {800, 8});
   one->setHP(one->getSumHPBase() / 5);
   for (float time = 0; time < kLongest && !one->isDead(); time += kFrame) fight.run(kFrame);
-  if (one->isDead()) EXPECT_GT(fight.field.kills, 0);
+  if (!one->isDead()) GTEST_SKIP() << "it doesn't end itself";
+  EXPECT_GT(fight.field.kills, 0);
 }
 
 std::vector<unsigned> kinds() {

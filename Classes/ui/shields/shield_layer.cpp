@@ -2,12 +2,6 @@
 
 #include <algorithm>
 
-namespace {
-
-Ref<Object> keepAlive(TouchHandler* handler) { return dynamic_cast<Object*>(handler); }
-
-}  // namespace
-
 bool QZShieldLayer::init() {
   if (!QZSelfControlResourcesLayer::init()) return false;
   setTouchPriority(-25000);
