@@ -2,13 +2,13 @@
 
 #include <algorithm>
 #include <asio.hpp>
+#include <cstdio>
 #include <cstdlib>
 #include <random>
 #include <thread>
 
 #include "Classes/lib/messages/duel_lobby.h"
 #include "Classes/lib/messages/team.h"
-#include "engine/core/log.h"
 #include "server/fights/network_conditions.h"
 
 namespace server {
@@ -97,7 +97,7 @@ struct FightServer::Impl::Seat final : ClientConnection, std::enable_shared_from
       try {
         impl.heard(*this);
       } catch (const std::exception& problem) {  // for example because of a damaged save
-        engine::logError("a message to the fight server: " + std::string(problem.what()));
+        std::fprintf(stderr, "error: a message to the fight server: %s\n", problem.what());
         return impl.gone(*this);
       }
     }

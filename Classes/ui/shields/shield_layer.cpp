@@ -40,7 +40,7 @@ bool QZShieldLayer::touchBegan(Touch* touch) {
   if (!forwards_) return true;
   const auto handlers = unshielded_;  // a copy, since touches may change the list
   for (const auto& handler : handlers) {
-    const Ref<Object> alive = keepAlive(handler);
+    const Ref<Object> alive = keepAlive(handler.get());
     if (isTouchDelegateInUnshieldList(handler) && handler->touchBegan(touch)) claims_.push_back({touch, handler});
   }
   return true;
@@ -50,7 +50,7 @@ void QZShieldLayer::forward(Touch* touch, Call call) {
   const auto claims = claims_;
   for (const Claim& claim : claims) {
     if (claim.touch != touch || !isTouchDelegateDispatching(claim.handler)) continue;
-    const Ref<Object> alive = keepAlive(claim.handler);
+    const Ref<Object> alive = keepAlive(claim.handler.get());
     (claim.handler->*call)(touch);
   }
 }
