@@ -436,7 +436,7 @@ struct ApprenticeTest : RoleTest {
     const Ref<QZBulletData> seed(new QZBulletData);
     seed->id = Apprentice::kSeed;
     seed->type = BULLET_DATA;
-    seed->bulletType = QZBulletObj::CLOSE | QZBulletObj::INVISIBLE | QZBulletObj::STANDS_STILL;
+    seed->bulletType = QZBulletObj::MELEE | QZBulletObj::INVISIBLE | QZBulletObj::STANDS_STILL;
     seed->collisionDuration = 100;
     gameData().addNewData(seed);
     field.setRole(one, {300, 8});

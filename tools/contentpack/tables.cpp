@@ -4,14 +4,17 @@
 #include <json/writer.h>
 
 #include <algorithm>
+#include <bit>
 #include <cstdlib>
 #include <filesystem>
 #include <memory>
 #include <set>
+#include <span>
 #include <stdexcept>
 
 #include "Classes/data/data_table.h"
 #include "Classes/lib/ciphers/cipher.h"
+#include "Classes/world/bullets/bullet_obj.h"
 #include "tools/contentpack/files/parts.h"
 
 namespace fs = std::filesystem;
@@ -45,6 +48,70 @@ Json::Value complete(int type, const std::string& name, const Json::Value& own, 
       for (const int side : {0, -9999, 0, 0}) box.append(side);
   row["boudingCount"] = row["boudings"].size();
   return row;
+}
+
+// --- Names of flags. The game reads numbers instead.
+
+struct Flag {
+  std::string_view name;
+  unsigned value;
+};
+using B = QZBulletObj;
+constexpr Flag kAbilities[] = {{"TOUCHES_NOBODY", B::TOUCHES_NOBODY},
+                               {"INTERRUPTS", B::INTERRUPTS},
+                               {"SUCKS_BLOOD", B::SUCKS_BLOOD},
+                               {"INVISIBLE", B::INVISIBLE},
+                               {"HARMLESS", B::HARMLESS},
+                               {"DRAGS_BACK", B::DRAGS_BACK},
+                               {"FOLLOWS_LAUNCHER", B::FOLLOWS_LAUNCHER},
+                               {"BOOMERANG", B::BOOMERANG},
+                               {"TRACKS", B::TRACKS},
+                               {"FADES_IN", B::FADES_IN},
+                               {"FADES_OUT", B::FADES_OUT},
+                               {"SCALES", B::SCALES},
+                               {"MELEE", B::MELEE},
+                               {"REPORTS_ALL_TESTS", B::REPORTS_ALL_TESTS},
+                               {"OUTLIVES_FLIGHT", B::OUTLIVES_FLIGHT},
+                               {"ENDS_WITH_COLLISION", B::ENDS_WITH_COLLISION},
+                               {"STANDS_STILL", B::STANDS_STILL},
+                               {"CURVES", B::CURVES},
+                               {"BOUNCES", B::BOUNCES},
+                               {"CHANCE_BUFF_BY_DAMAGE", B::CHANCE_BUFF_BY_DAMAGE},
+                               {"CHANCE_BUFF", B::CHANCE_BUFF},
+                               {"SIPHONS_MANA", B::SIPHONS_MANA},
+                               {"CHANCE_BUFF_TOO", B::CHANCE_BUFF_TOO},
+                               {"BINDS", B::BINDS},
+                               {"IS_LAUNCHERS_BODY", B::IS_LAUNCHERS_BODY},
+                               {"FLIES_BY_ACTIONS", B::FLIES_BY_ACTIONS}};
+constexpr Flag kImpulses[] = {{"VECTOR", QZImpulse::VECTOR},
+                              {"AWAY", QZImpulse::AWAY},
+                              {"AWAY_UPRIGHT", QZImpulse::AWAY_UPRIGHT},
+                              {"AWAY_SIDEWAYS", QZImpulse::AWAY_SIDEWAYS},
+                              {"TO_ORIGIN", QZImpulse::TO_ORIGIN},
+                              {"MIRROR_X", QZImpulse::MIRROR_X},
+                              {"MIRROR_Y", QZImpulse::MIRROR_Y},
+                              {"CANCEL_LAST", QZImpulse::CANCEL_LAST},
+                              {"STOP", QZImpulse::STOP}};
+constexpr struct {
+  const char* name;
+  std::span<const Flag> flags;
+  bool hasPositions;  // contains the positions of the flags' bits, not their values
+} kFlagColumns[] = {
+    {"bulletType", kAbilities, true}, {"specialFactors", kAbilities, true}, {"impulse_type", kImpulses, false}};
+
+/// Replaces the names of flags in a row by numbers. Returns the problem with the first unknown name, or an empty text.
+std::string replaceFlags(Json::Value& row) {
+  if (!row.isObject()) return "";
+  for (const auto& [column, flags, hasPositions] : kFlagColumns) {
+    if (!row.isMember(column)) continue;
+    for (Json::Value& value : row[column]) {
+      if (!value.isString()) continue;
+      const auto flag = std::ranges::find(flags, value.asString(), &Flag::name);
+      if (flag == flags.end()) return std::string(column) + ": there is no flag " + value.asString();
+      value = hasPositions ? static_cast<unsigned>(std::countr_zero(flag->value)) : flag->value;
+    }
+  }
+  return "";
 }
 
 /// Returns the name of a level: its id, or the name of its place if the id is missing.
@@ -146,7 +213,9 @@ void Tables::add(const std::string& name, const Json::Value& rows, const std::st
   }
   for (const std::string& key : rows.getMemberNames()) {
     if (key == kUsual) continue;
-    const Json::Value row = complete(table.type, key, rows[key], rows[kUsual]);
+    Json::Value row = complete(table.type, key, rows[key], rows[kUsual]);
+    if (const std::string wrong = replaceFlags(row); !wrong.empty())
+      problems.push_back(file + ": " + key + ": " + wrong);
     if (row.isArray())
       for (const Json::Value& level : row) table.files[nameOf(level, key)] = file;
     if (!table.rows.isMember(key)) {

@@ -95,7 +95,7 @@ QZRoleBullet* QZRoleObj::createBullet(unsigned id) const {
   const QZBulletData* record = gameData().getBulletDataByID(id);
   if (!record) logError("no record of bullet " + std::to_string(id));
   if (!record) return nullptr;
-  if (record->bulletType & QZBulletObj::CLOSE)
+  if (record->bulletType & QZBulletObj::MELEE)
     return make<QZRoleBulletClose>(record, getScheduler(), getActionManager());
   auto* bullet = make<QZRoleBulletProjectile>(record, getScheduler(), getActionManager());
   if (!bullet) return nullptr;

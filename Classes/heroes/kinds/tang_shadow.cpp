@@ -49,7 +49,7 @@ void QZTangShadow::_skill_52210(int) {
 void QZTangShadow::arm(QZRoleBullet& bullet) const {
   constexpr float kOnPK = 1.05f;
   HeroDouble::arm(bullet);
-  if (getCaster() && getCaster()->getIsOnPK() && !bullet.bulletCapabilityTest(QZBulletObj::CLOSE))
+  if (getCaster() && getCaster()->getIsOnPK() && !bullet.bulletCapabilityTest(QZBulletObj::MELEE))
     bullet.setDamageCoefficient(bullet.getDamageCoefficient() * kOnPK);
 }
 

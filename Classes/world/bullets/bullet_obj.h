@@ -12,34 +12,38 @@ class MotionStreak;
 class QZBulletObj : public QZMovableObj {
  public:
   enum STATE : int { IDLE = 0, LAUNCHED = 1, COLLISION_OVER = 2, VANISHED = 3 };
-  /// The abilities of a bullet: bits of its record's `bulletType`.
+  /// The abilities of a bullet: bits of its record's `bulletType`. The content uses their names. Brackets list the
+  /// factors of an ability, numbered from 0: "specialFactors": ["FADES_OUT", 0, 0.5, "FADES_OUT", 1, 0.3].
   enum ABILITY : unsigned {
-    CLOSE = 1 << 3,
-    TOUCHES_NOBODY = 1 << 5,
-    HURTS = 1 << 6,  ///< interrupts the targets that it damages
-    SUCKS_BLOOD = 1 << 7,
-    INVISIBLE = 1 << 8,
-    HARMLESS = 1 << 9,  ///< does no damage, only applies its buffs
-    DRAGS_BACK = 1 << 10,
+    // Bullets of all fighters
+    TOUCHES_NOBODY = 1 << 5,  ///< can't hit, for example because it is only a picture
+    INTERRUPTS = 1 << 6,      ///< interrupts the targets that it damages
+    SUCKS_BLOOD = 1 << 7,     ///< heals its launcher (share of the damage; for enemies and pets: chance)
+    INVISIBLE = 1 << 8,       ///< has no picture
+    HARMLESS = 1 << 9,        ///< neither damages nor pushes its targets, but applies its buffs
+    DRAGS_BACK = 1 << 10,     ///< pulls its target (times, duration, interval, x, y, delay, impulse, 1 = everybody)
     FOLLOWS_LAUNCHER = 1 << 11,
-    REPORTS_ALL_TESTS = 1 << 12,
-    OUTLIVES_FLIGHT = 1 << 13,  ///< stays after its flight, until its listener ends it
-    ENDS_WITH_COLLISION = 1 << 14,
+    BOOMERANG = 1 << 23,  ///< flies forward and back, then backward and back (flights, way forward, way backward)
+    TRACKS = 1 << 24,     ///< turns towards its target (times, interval)
+    FADES_IN = 1 << 26,   ///< (duration)
+    FADES_OUT = 1 << 27,  ///< (delay, duration)
+    SCALES = 1 << 28,     ///< changes its size (duration, factor for x, factor for y)
+    // Bullets of heroes
+    MELEE = 1 << 3,                 ///< is no projectile
+    REPORTS_ALL_TESTS = 1 << 12,    ///< calls its listener after each hit test
+    OUTLIVES_FLIGHT = 1 << 13,      ///< stays after its flight, until its listener ends it
+    ENDS_WITH_COLLISION = 1 << 14,  ///< vanishes when it can't hit any more; if it doesn't fly, also with its animation
     STANDS_STILL = 1 << 15,
-    CHANCE_BUFF_BY_DAMAGE = 1 << 16,  ///< applies its first buff only by chance
-    CHANCE_BUFF = 1 << 17,
-    SIPHONS_MANA = 1 << 18,
-    CHANCE_BUFF_TOO = 1 << 21,
-    BINDS = 1 << 22,
-    BOOMERANG = 1 << 23,
-    TRACKS = 1 << 24,
-    IS_LAUNCHERS_BODY = 1 << 25,
-    FADES_IN = 1 << 26,
-    FADES_OUT = 1 << 27,
-    SCALES = 1 << 28,
-    CURVES = 1 << 29,
-    HOMES = 1 << 30,
-    FLIES_BY_ACTIONS = 1u << 31,
+    CURVES = 1 << 29,   ///< flies in a curve (height, frames before the destination at which the curve ends, squared)
+    BOUNCES = 1 << 30,  ///< flies from target to target (times, width and height of the search)
+    // Bullets of enemies and pets
+    CHANCE_BUFF_BY_DAMAGE = 1 << 16,  ///< applies its first buff by chance (chance, 1 = grows with the damage)
+    CHANCE_BUFF = 1 << 17,            ///< applies its first buff by chance (unused, chance)
+    SIPHONS_MANA = 1 << 18,           ///< takes all MP of its target (times, duration, interval, unused, delay)
+    CHANCE_BUFF_TOO = 1 << 21,        ///< applies its first buff by chance (chance)
+    BINDS = 1 << 22,                  ///< holds the targets of a melee hit (chance, duration)
+    IS_LAUNCHERS_BODY = 1 << 25,      ///< its hitbox replaces its launcher's
+    FLIES_BY_ACTIONS = 1u << 31,      ///< the launcher's skill defines its path
   };
   enum BULLET_HIT_TERRA_TYPE { TERRA_NO_STOP, TERRA_STOPS_CENTER, TERRA_STOPS_BOTTOM };
   enum BULLET_HIT_EDGE_TYPE { EDGE_NO_STOP, EDGE_STOPS_CENTER, EDGE_STOPS_BORDER };

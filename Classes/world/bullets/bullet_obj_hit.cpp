@@ -79,7 +79,7 @@ bool QZBulletObj::damageAndPush(QZGameObj& target) {
 float QZBulletObj::wound(QZGameObj& target, float damage, bool critical) {
   const float taken = target.takeDamageFromAttacker(getFighter(), bulletData()->attackType, damage, critical);
   battleRecord().recordSufferDamage(taken, &target, this);
-  if (taken == 0 || !bulletCapabilityTest(HURTS) || target.getIsPaused()) return taken;
+  if (taken == 0 || !bulletCapabilityTest(INTERRUPTS) || target.getIsPaused()) return taken;
   QZGameObjDelegate* delegate = target.getDelegate();
   if (!delegate || (target.newStateIsAcceptable(QZGameObj::HURT) && delegate->objWillGetHurt(&target)))
     target.setState(QZGameObj::HURT);

@@ -33,7 +33,7 @@ void QZRoleBulletProjectile::launch_impl() {
   const QZBulletData& data = *bulletData();
   if (getTarget() && bulletCapabilityTest(TRACKS)) startTraceTarget(getTarget());
 
-  const bool followsTrack = bulletCapabilityTest(CURVES | HOMES | BOOMERANG);
+  const bool followsTrack = bulletCapabilityTest(CURVES | BOUNCES | BOOMERANG);
   const bool isTurned = getLaunchAngle() != 0 && data.movingDuration > 0;
   if (followsTrack || isTurned) {
     const Point own = followsTrack ? getPredefinedVelocity() : data.movingVec / nominalFrames(data.movingDuration);
@@ -45,7 +45,7 @@ void QZRoleBulletProjectile::launch_impl() {
   }
   setPaceLength(velocity_.getLength());
   if (bulletCapabilityTest(CURVES)) flyCurve();
-  if (bulletCapabilityTest(HOMES) && getTarget()) homeIn();
+  if (bulletCapabilityTest(BOUNCES) && getTarget()) homeIn();
   if (bulletCapabilityTest(BOOMERANG)) flyAsBoomerang();
 }
 
@@ -110,9 +110,9 @@ void QZRoleBulletProjectile::homeIn() {
   flyTo(getTarget()->getObjCenter());
 }
 
-/// Returns whether the bullet may hit now. A homing bullet only hits its target, and at the nearest point of its path.
+/// Returns whether the bullet may hit now. A bouncing bullet only hits its target, at the nearest point of its path.
 bool QZRoleBulletProjectile::isTimeToHit(QZGameObj& target) {
-  if (!bulletCapabilityTest(HOMES)) return true;
+  if (!bulletCapabilityTest(BOUNCES)) return true;
   if (&target != getTarget()) return false;
   constexpr float kThere = 100;
   const Point way = target.getObjCenter() - position_;
@@ -125,7 +125,7 @@ bool QZRoleBulletProjectile::isTimeToHit(QZGameObj& target) {
 }
 
 void QZRoleBulletProjectile::hitEnemy(QZGameObj& target) {
-  hitThisTick_ |= !bulletCapabilityTest(HARMLESS) || bulletCapabilityTest(HOMES);
+  hitThisTick_ |= !bulletCapabilityTest(HARMLESS) || bulletCapabilityTest(BOUNCES);
   QZRoleBullet::hitEnemy(target);
 }
 
@@ -139,7 +139,7 @@ bool QZRoleBulletProjectile::updateSensorBBSchedule_impl(float seconds) {
     setCollisionEnabled(false);
     if (bulletCapabilityTest(ENDS_WITH_COLLISION)) return false;
   }
-  if (hitThisTick_ && bulletCapabilityTest(HOMES)) bouncing();
+  if (hitThisTick_ && bulletCapabilityTest(BOUNCES)) bouncing();
   if (getState() == VANISHED || getLegs() == 0 || !getLauncher()->collideWith(*this, true)) return true;
   stopTrack();  // the launcher has caught its boomerang
   setCollisionElapse(kForever);
@@ -153,7 +153,7 @@ QZGameObj* QZRoleBulletProjectile::nextTarget() const {
   QZGameSceneProtocol* fight = QZGameSceneProtocol::running();
   if (!fight) return nullptr;
   const Field::Targets last{getTarget()};
-  const Size reach{getBulletFactorByType(HOMES, 1, 0), getBulletFactorByType(HOMES, 2, 0)};
+  const Size reach{getBulletFactorByType(BOUNCES, 1, 0), getBulletFactorByType(BOUNCES, 2, 0)};
   const bool right = coin(.5f);
   const float left = right ? position_.x + kBeside : position_.x - kBeside - reach.width / 2;
   const Rect side(left, position_.y - reach.height / 2, reach.width / 2, reach.height);
@@ -168,7 +168,7 @@ QZGameObj* QZRoleBulletProjectile::nextTarget() const {
 void QZRoleBulletProjectile::bouncing() {
   constexpr long kSeed = 1000;  // the same on all devices
   stopTrack();
-  if (bounces_ >= countOf(HOMES, 0)) return vanish();
+  if (bounces_ >= countOf(BOUNCES, 0)) return vanish();
   if (isOnlinePK()) srand48(kSeed);
   ++bounces_;
   if (QZGameObj* next = nextTarget()) {

@@ -4,11 +4,12 @@
 /// A knockback. The low byte of the flags is its `Way`.
 struct QZImpulse {
   enum Way : unsigned short {
+    VECTOR = 0,         ///< the impulse is (x, y)
     AWAY = 1,           ///< away from the origin of the hit; x is the strength
     AWAY_UPRIGHT = 2,   ///< away from the origin, but only up or down
     AWAY_SIDEWAYS = 3,  ///< away from the origin, but only to the left or right
     TO_ORIGIN = 4,      ///< to the origin, in x seconds
-    WAY = 0xff,         ///< mask for the ways; with any other way, the impulse is (x, y)
+    WAY = 0xff,         ///< mask for the ways
     MIRROR_X = 0x100,   ///< reverses x if the hit is mirrored
     MIRROR_Y = 0x200,
     CANCEL_LAST = 0x400,  ///< cancels the previous knockback first
