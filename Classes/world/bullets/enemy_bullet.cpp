@@ -2,6 +2,7 @@
 
 #include "Classes/world/objects/game_obj.h"
 #include "Classes/world/objects/movable_spr.h"
+#include "engine/core/log.h"
 #include "engine/motion/actions.h"
 
 void QZEnemyBullet::cleanup() {
@@ -224,10 +225,14 @@ void QZEnemyBulletProjectile::launch_impl() {
   } else {
     flyOn(data.movingDuration);
   }
-  if (bulletCapabilityTest(BOOMERANG))
+  if (bulletCapabilityTest(BOOMERANG)) {
     flyAsBoomerang();
-  else
-    scheduleObjSelectorOnce(&QZEnemyBulletProjectile::vanishSchedule, data.movingDuration + data.extraLifecycle);
+  } else {
+    const float lifetime = data.movingDuration + data.extraLifecycle;
+    if (lifetime == 0)
+      logOnce("bullet " + std::to_string(data.id) + " vanishes at once: it needs movingDuration or extraLifecycle");
+    scheduleObjSelectorOnce(&QZEnemyBulletProjectile::vanishSchedule, lifetime);
+  }
   if (bulletCapabilityTest(FLIES_BY_ACTIONS)) runCustomizeActions(getStopSyncPosWhenCustomizeActionDone());
   if (getState() == VANISHED) return;
   setCollisionEnabled(!bulletCapabilityTest(TOUCHES_NOBODY));
