@@ -44,6 +44,7 @@ class QZGameScene : public FightScene, public QZGameLayerCameraDelegate, public 
   void objMPChanged(QZGameObj* fighter) override;
   void enemyRanAway(QZGameObj* enemy) override;
   void takeLoot() override;
+  void pauseFight() override;
 
  protected:
   QZGameLayer* makeMap() override;

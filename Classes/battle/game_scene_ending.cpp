@@ -130,6 +130,18 @@ void QZGameScene::takeLoot() {
   });
 }
 
+/// Gives the player the items and spirit that enemies have left, since the system may end a paused game. Other loot
+/// waits: orbs, which would heal the hero from afar, and the coins of a bonus game, which the player has to catch.
+void QZGameScene::pauseFight() {
+  const Ref<QZRoleObj> hero = getCurRole();
+  forEachDrop([&](QZLoot& loot) {
+    if (!hero || !loot.isKept() || loot.getLootDelegate()) return;
+    loot.setIsLastChance(true);
+    loot.hasCollidedWith(*hero);
+  });
+  FightScene::pauseFight();
+}
+
 bool QZGameScene::endFight() {
   if (std::exchange(over_, true)) return false;
   takeLoot();

@@ -9,6 +9,7 @@
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/account_interfaces.h"
+#include "Classes/lib/rounding.h"
 
 namespace {
 
@@ -23,8 +24,8 @@ const RoleMember member({.key = "power", .flag = SavedGame::SAVE_ROLE + SavedGam
 void GET_ARTIFACT_POWER(const QZArtifactObj& artifact, int& power) {
   constexpr int kForLevel = 100;
   const auto sum = [&](const char* key) { return artifact.getSumAttribute(key); };
-  power += static_cast<int>(sum(STR) + sum(DEF) + sum(HP) * .08f + sum(MP) * .12f);
-  power += (artifact.getArtifactLevel() - 1) * kForLevel;
+  const double values = std::trunc(sum(STR) + sum(DEF) + sum(HP) * .08f + sum(MP) * .12f);
+  power = cutToInt(power + values + (artifact.getArtifactLevel() - 1) * kForLevel);
 }
 
 int GET_CURRENT_ROLE_POWER() {
@@ -35,9 +36,10 @@ int GET_CURRENT_ROLE_POWER() {
   for (const auto& item : bag().getEquipedItems())
     if (static_cast<QZEquipItem*>(item.get())->getEquipType() != QZEquipItem::ARTIFACT_CORE)
       GET_EQUIP_POWER(item, power);
-  for (const auto& skill : QZSkillManager::sharedManager()->getPassiveSkills())
-    power += skill->getGrade() * skill->getGrade();
   const QZRoleInfoDesc& desc = hero->getRoleInfoDesc();
   if (desc.ifArtifactOpen()) GET_ARTIFACT_POWER(desc.getArtifact(), power);
-  return power + static_cast<int>(desc.computeAllSkillEffectsStrPlus() * kForSkillEffect);
+  double skills = std::trunc(desc.computeAllSkillEffectsStrPlus() * kForSkillEffect);
+  for (const auto& skill : QZSkillManager::sharedManager()->getPassiveSkills())
+    skills += skill->getGrade() * skill->getGrade();
+  return cutToInt(power + skills);
 }

@@ -28,7 +28,10 @@ class RelayScene final : public QZGameScene {
 
   void timeIsUp() override { end("时间到！"); }
   void handleLevelPassed(bool won) override { won ? QZGameScene::handleLevelPassed(true) : end("你倒下了。"); }
-  void giveUp(GameStates::GLOBAL_STATE destination) override { leaveWith(LEAVE_ABORTED, shares(), destination); }
+  void giveUp(GameStates::GLOBAL_STATE destination) override {
+    if (isWon()) return QZGameScene::giveUp(destination);
+    leaveWith(LEAVE_ABORTED, shares(), destination);
+  }
 
  private:
   static constexpr int kLongestRest = 20;  // in seconds, for all pauses together
@@ -61,13 +64,13 @@ class RelayScene final : public QZGameScene {
   }
 
   /// Adds up the time in which the fight was paused or the app in the background. After the latter, the next frame
-  /// comes late.
+  /// comes late. Nobody waits for a player who has won the relay.
   void watchAbsence() {
     constexpr double kLate = 1;
     const double now = steadyClock(), passed = now - std::exchange(seen_, now), before = away_;
     const bool rested = std::exchange(rests_, isPaused());
     hasBegun_ |= !rests_;
-    if (over_ || !hasBegun_) return;
+    if (over_ || !hasBegun_ || isWon()) return;
     if (rested || passed > kLate) away_ += passed;
     if (before < kLate && away_ >= kLate)
       ui::showTip("离开战斗超过" + std::to_string(kLongestRest) + "秒，本次挑战将不计入进度");

@@ -42,6 +42,11 @@ bool QZRoleSpr::init(QZMovableObj* object) {
 
 // --- Names
 
+void QZRoleSpr::setRoleName(const std::string& name) {
+  roleName_->setString(name);
+  placeNames();
+}
+
 void QZRoleSpr::setRoleNameVisible(bool visible) {
   roleName_->setVisible(visible);
   placeNames();
@@ -65,30 +70,43 @@ void QZRoleSpr::setGuildTitle(int title) {
   placeNames();
 }
 
-/// Places the hero's name above the name of its guild.
+/// Places the hero's name above the name of its guild. Near the map's left edge, both move to the right, so that none
+/// of their characters is cut off.
 void QZRoleSpr::placeNames() {
   constexpr float kTop = 26, kLine = 14, kCarried = 15, kGap = 3;
   const float top = carried_ ? kTop + kCarried : kTop;
-  guildName_->setPosition(0, top);
-  roleName_->setPosition(0, guildName_->isVisible() ? top + kLine : top);
+  const float fromEdge = getTransform()(names_->getPosition()).x;
+  float x = 0;
+  for (const Node* name : {roleName_.get(), guildName_.get()})
+    if (name->isVisible()) x = std::max(x, name->getContentSize().width / 2 - fromEdge);
+  guildName_->setPosition(x, top);
+  roleName_->setPosition(x, guildName_->isVisible() ? top + kLine : top);
   if (!guildTitle_) return;
   guildTitle_->setVisible(guildName_->isVisible());
-  guildTitle_->setPosition((guildName_->getContentSize().width + guildTitle_->getContentSize().width) / 2 + kGap, top);
+  const float width = guildName_->getContentSize().width + guildTitle_->getContentSize().width;
+  guildTitle_->setPosition(x + width / 2 + kGap, top);
 }
 
 void QZRoleSpr::setCarried(bool carried) {
   if (std::exchange(carried_, carried) != carried) placeNames();
 }
 
+void QZRoleSpr::setPosition(Point position) {
+  QZGameSpr::setPosition(position);
+  placeNames();
+}
+
 void QZRoleSpr::setScaleX(float scale) {
   QZGameSpr::setScaleX(scale);
   names_->setScaleX(scale < 0 ? -1 : 1);
+  placeNames();
 }
 
 /// Names stay above the head if the centre of the animation moves.
 void QZRoleSpr::setAnimationOffset(Point offset) {
   QZGameSpr::setAnimationOffset(offset);
   names_->setPosition(offset);
+  placeNames();
 }
 
 void QZRoleSpr::refreshGlow(const QZRoleInfoDesc& desc) {

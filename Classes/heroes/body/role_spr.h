@@ -11,7 +11,7 @@ class QZRoleSpr : public QZGameSpr {
   static QZRoleSpr* create(QZRoleObj* hero);
   bool init(QZMovableObj* hero) override;
 
-  void setRoleName(const std::string& name) { roleName_->setString(name); }
+  void setRoleName(const std::string& name);
   void setRoleNameColor(Color color) { roleName_->setColor(color); }
   void setRoleNameVisible(bool visible);
   /// An empty name hides it.
@@ -36,6 +36,8 @@ class QZRoleSpr : public QZGameSpr {
   void showChantBar(float seconds, float done = 0);
   void hideChantBar();
 
+  using QZGameSpr::setPosition;
+  void setPosition(Point position) override;
   void setScaleX(float scale) override;  ///< names are never mirrored
   void setAnimationOffset(Point offset) override;
 

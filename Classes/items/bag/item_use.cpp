@@ -1,6 +1,7 @@
 #include "Classes/items/bag/item_use.h"
 
 #include <map>
+#include <stdexcept>
 
 #include "Classes/account/hero_stats.h"
 #include "Classes/app/global_manager.h"
@@ -121,7 +122,8 @@ const ItemUse uses[] = {
 
 ItemUse::ItemUse(Entry entry) {
   const int key = entry.id ? entry.id : entry.useType;
-  entries(entry.id ? id : useType)[key] = std::move(entry);
+  if (!entries(entry.id ? id : useType).emplace(key, std::move(entry)).second)
+    throw std::logic_error("two uses of items have the number " + std::to_string(key));
 }
 
 const ItemUse::Entry* ItemUse::find(const QZItem& item) {

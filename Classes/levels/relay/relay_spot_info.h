@@ -15,6 +15,7 @@ class QZLevelRelaySpotInfo : public QZLevelNormalSpotInfo {
   std::optional<Items> getEnemyDrops(const QZGameObj*, bool) override { return std::nullopt; }
   bool handleBossHPChanged(const QZGameObj* boss, GangPlace born) override;
   bool handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) override;
+  void updateWhenGameWin() override { progress_ = 100; }
   /// Discards the player's share: restores the state before the fight, and ignores later changes.
   void forfeit();
 

@@ -5,6 +5,7 @@
 #include "Classes/lib/app_config.h"
 #include "Classes/lib/fields.h"
 #include "Classes/lib/json.h"
+#include "Classes/lib/server_time.h"
 
 QZLevelSpotInfo* QZLevelSpotInfo::create(int subLevelId) {
   const SpotKind::Row* kind = SpotKind::find(subLevelId);
@@ -44,7 +45,7 @@ bool QZLevelSpotInfo::deserializeFromJsonValue(const Json::Value& json) {
   resources_ = version("spotrespkgversion");
   Problems problems;
   if (json["gone"].isArray()) readValue(json["gone"], gone_, problems);
-  setSecondsFought(static_cast<float>(std::max(0, getIntValueFromJson(json["seconds"], 0))));
+  setSecondsFought(static_cast<float>(std::clamp<long>(getIntValueFromJson(json["seconds"], 0), 0, kSecondsPerDay)));
   setHasFallen(getIntValueFromJson(json["fallen"], 0) != 0);
   return problems.empty();
 }

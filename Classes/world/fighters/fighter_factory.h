@@ -1,5 +1,7 @@
 #pragma once
 #include <map>
+#include <stdexcept>
+#include <string>
 
 #include "Classes/lib/game.h"
 #include "Classes/world/fighters/fighter_kind.h"
@@ -67,7 +69,8 @@ class FighterFactory {
 template <class T, class Factory>
 struct FighterClass {
   FighterClass(unsigned number, FighterKind description) : kind(std::move(description)) {
-    Factory::sharedFactory()->template registerClass<T>(number, kind);
+    if (!Factory::sharedFactory()->template registerClass<T>(number, kind))
+      throw std::logic_error("two classes of fighters have the number " + std::to_string(number));
   }
   const FighterKind kind;
 };
