@@ -66,6 +66,7 @@ void LocalSave::clear() {
 }
 
 void LocalSave::write() {
+  if (!loaded_) return;
   if (!changed_ && !*failed_) return;
   changed_ = *failed_ = false;
   disk().write(path(), [slots = slots_, key = qzGetSK(), file = path(), failed = failed_] {

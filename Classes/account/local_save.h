@@ -17,6 +17,7 @@ class LocalSave {
   void clear();
 
   /// Writes the file soon, if something has changed. The disk's thread also creates and encrypts the text (disk.h).
+  /// Before `load`, nothing is written: it would replace data that was never read.
   void write();
 
   /// Returns a null value if the slot is empty.

@@ -30,5 +30,5 @@ const Json::Value& revisionOf(const Json::Value& body) {
 bool continuesSave(const Json::Value& kept, const Json::Value& saved) {
   const Json::Value& own = revisionOf(kept);
   const Revision last = Revision::of(revisionOf(saved));
-  return Revision::of(own).includes(last) || (own.isObject() && Revision::of(own["before"]).includes(last));
+  return Revision::of(own).includes(last) || (own.isObject() && Revision::of(own["before"]) == last);
 }

@@ -17,9 +17,11 @@ struct Revision {
 
   /// Returns whether the other state is of the same session, and not newer.
   bool includes(const Revision& other) const { return session == other.session && change >= other.change; }
+  bool operator==(const Revision&) const = default;
 };
 
 /// Returns the "revision" of a request's body or of a reply; null if there is none.
 const Json::Value& revisionOf(const Json::Value& body);
-/// Returns whether `kept` continues the server's save. Its session must have written that save, or begun with it.
+/// Returns whether `kept` continues the server's save. Its session must have written that save, or `kept` must name it
+/// as "before".
 bool continuesSave(const Json::Value& kept, const Json::Value& saved);

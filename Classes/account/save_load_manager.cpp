@@ -90,7 +90,9 @@ Json::Value QZSaveLoadManager::getUserDataJson() {
 void QZSaveLoadManager::handleSavedataResponse(const Json::Value& reply) { role_.renew(reply, getSaveFlag()); }
 
 void QZSaveLoadManager::clearFlagsAboutSaveData(unsigned lastChange) {
-  RoleData::saved(flags_.settle(lastChange));
+  const int saved = flags_.settle(lastChange);
+  if (saved) before_ = {session_, lastChange};  // without a saved part, the request had no revision
+  RoleData::saved(saved);
   if (keptChange_ <= lastChange) forgetKeptUserData(rid_);
 }
 

@@ -109,7 +109,7 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   DATA_VERSION version_;
   int rid_ = 0, server_ = 0;
   long long session_ = 0;  // random number, new for each role that is read
-  Revision before_;        // state of the role's data when it was read
+  Revision before_;        // last save that the server is known to have
   bool reading_ = false;
 
   std::deque<std::string> uploads_;  // events of the queued uploads; the current one is first

@@ -321,6 +321,19 @@ TEST_F(ProgressTest, PrizeIsGivenOnceDespiteLostReplies) {
     }
 }
 
+/// The server would refuse the prize, since it doesn't know of the victory yet.
+TEST_F(ProgressTest, PrizeWaitsForTheReportOfItsVictory) {
+  server.clearFaults();
+  server.injectFault("lvlottery", kSpirit);
+  server.injectFault("lvvictory", {.reply = json("{}"), .status = 500, .times = 1});
+  levels().levelWon(kLevel, 7);
+  for (const int got : {0, 100}) {
+    pendingTransactions().fetch();
+    runFrames(9);
+    EXPECT_EQ(bag().getSpirit(), 1000 + got);
+  }
+}
+
 /// Two victories get no reply. The server has only received one of them.
 TEST_F(ProgressTest, TwoOpenPrizesAreBothGiven) {
   server.clearFaults();

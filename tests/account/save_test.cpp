@@ -189,6 +189,7 @@ TEST_F(SaveTest, ChangesStayOnTheDeviceUntilTheServerHasThem) {
     QZSaveLoadManager::purgeSharedManager();
     EXPECT_TRUE(saves().loadBaseData());
   };
+  saves().loadBaseData();
   server.injectFault("savedata", {.status = 500});
   coins = 8;
   saves().setSaveFlag(SavedGame::SAVE_BAG);

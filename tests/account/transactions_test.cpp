@@ -124,6 +124,15 @@ TEST_F(TransactionsTest, TakesEffectOnceDespiteLostMessages) {
   }
 }
 
+TEST_F(TransactionsTest, RewardArrivesWhileAnOlderRequestFails) {
+  server.injectFault("draw", {.reply = json("{}"), .status = 500});
+  server.injectFault("prize", {.connectionFault = server::Reply::ConnectionFault::cut, .times = 1});
+  ask("DRAW"), ask("PRIZE");
+  EXPECT_EQ(change(), "paid 0, got 0");
+  enterTown();
+  EXPECT_EQ(change(), "paid 0, got 100");
+}
+
 /// The server takes points. Other currencies are taken by the game, after the reply.
 TEST_F(TransactionsTest, OtherCurrenciesArePaidInTheNextTown) {
   bag().addGhostCoin(30);

@@ -1,4 +1,5 @@
 // A player who has two phones: newer progress is never replaced by older progress, whatever the phones have kept.
+#include "Classes/features/missions/mission_manager.h"
 #include "tests/transactions/failing_disk.h"
 #include "tests/transactions/traveller.h"
 
@@ -67,6 +68,47 @@ TEST_F(TwoPhonesTest, UnsentProgressIsUploadedIfTheSecondPhoneHasChangedNothing)
   for (const char* phone : {kFirst, kSecond, kFirst}) {
     startOn(phone, false);
     EXPECT_EQ(bag().getSpirit(), kBefore + 120) << phone;
+  }
+}
+
+/// The second phone opens the mission board a day later. Then the day's missions begin.
+TEST_F(TwoPhonesTest, UnsentProgressIsUploadedAfterALookAtTheMissions) {
+  static double now = 0;
+  now = 1433120400;
+  setWallClock([] { return now; });
+  const auto openMissions = [&] {
+    missions().checkAllMissionCondition();
+    missions().fetchMissionListsFromServer();
+    runFrames(3);
+    save();
+  };
+  newRole();
+  openMissions();
+  gainWithoutConnection(120, 3);
+  now += 24 * 3600;
+  startOn(kSecond);
+  openMissions();
+  startOn(kFirst);
+  EXPECT_EQ(bag().getSpirit(), kBefore + 120);
+}
+
+/// Earlier versions have a number as the revision, and count their saves up. They begin at 1 again after a save of this
+/// version. A server restored from a backup has a smaller number, too.
+TEST_F(TwoPhonesTest, NewerProgressOfAnEarlierVersionCounts) {
+  const struct {
+    const char* first;  // data that the first phone reads
+    bool saves;         // whether the first phone saves before it loses its connection
+  } cases[] = {{R"({"savedata": {"revision": 1}})", true}, {R"({"savedata": {"revision": 3}})", false}};
+  for (const auto& [first, saves] : cases) {
+    SCOPED_TRACE(first);
+    newRole();
+    server.give(json(first));
+    startOn(kFirst);
+    if (saves) gain(10, 1), save();
+    gainWithoutConnection(120, 3);
+    server.give(json(R"({"savedata": {"revision": 1, "bag": {"spiritcount": 5000}}})"));  // the second phone's save
+    startOn(kFirst);
+    EXPECT_EQ(bag().getSpirit(), 5000);
   }
 }
 

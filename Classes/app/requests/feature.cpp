@@ -191,8 +191,7 @@ void RequestSender::answered(QZNetWorkResponse* response) {
       QZNetWorkManager::sharedManager()->commonResponseAnalysis(response, reply, request->isQuiet(), &handled);
   // A free reward stays open if the player only lacks the points for a better one in its place.
   const bool isTooDear = error && error->getActionErrorCode() == codes::tooFewPoints && !(row.ways & Spends);
-  const bool decided = isFinal(error);
-  if (error && decided && !isTooDear && pendingTransactions().settle(request->getTransaction()))
+  if (error && isFinal(error) && !isTooDear && pendingTransactions().settle(request->getTransaction()))
     savedGame().keepUnsentUserData();
   if (!error) {
     take(row, reply, response);
@@ -203,7 +202,7 @@ void RequestSender::answered(QZNetWorkResponse* response) {
     if (Question* question = request->getQuestion()) question->failed(error);
     errorHandledElsewhere(error);
   }
-  pendingTransactions().fetched(request, decided);
+  pendingTransactions().fetched(request);
 }
 
 void RequestSender::failed(const RequestType& row, QZError* error, QZHttpRequest* request) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/app/global_manager.h"
 #include "Classes/app/requests/feature.h"
 #include "Classes/lib/account_interfaces.h"
 #include "Classes/lib/game_managers.h"
@@ -78,17 +79,22 @@ void PendingTransactions::fetch() {
 
 void PendingTransactions::fetchAfter(long long number) {
   for (auto at = all_.upper_bound(number); at != all_.end(); ++at) {
-    const auto [row, manager] = RequestSender::findRow(at->second.tag, at->second.action);
+    const Transaction& transaction = at->second;
+    const auto [row, manager] = RequestSender::findRow(transaction.tag, transaction.action);
     if (!row || !(row->ways & RequestSender::Grants)) continue;
-    fetching_ = manager().sendAgain(*row, at->second);
+    // The server refuses a fight's prize until it knows of the victory. Then the prize would be lost.
+    const Json::Value& fight = transaction.body["entrytime"];
+    const auto isOfThisFight = [&](const auto& other) { return other.second.body["entrytime"] == fight; };
+    if (fight && std::any_of(all_.begin(), at, isOfThisFight)) continue;
+    fetching_ = manager().sendAgain(*row, transaction);
     return;
   }
 }
 
-void PendingTransactions::fetched(const QZHttpRequest* request, bool decided) {
+void PendingTransactions::fetched(const QZHttpRequest* request) {
   if (fetching_.get() != request) return;
   fetching_ = nullptr;
-  if (decided) fetchAfter(request->getTransaction());
+  if (!game().isGoingToBeKickedOut()) fetchAfter(request->getTransaction());
 }
 
 // --- Saving

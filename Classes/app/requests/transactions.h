@@ -38,9 +38,9 @@ class PendingTransactions {
   /// Sends all open transactions that grant something again, in the background and one after another. Called in each
   /// town when the player enters.
   void fetch();
-  /// Called when a transaction's request has returned. If it was sent by `fetch` and the server has `decided`, sends
-  /// the next one.
-  void fetched(const QZHttpRequest* request, bool decided);
+  /// Called when a transaction's request has returned. If it was sent by `fetch`, sends the next one, even after an
+  /// error.
+  void fetched(const QZHttpRequest* request);
 
   void read(const Json::Value& json);
   Json::Value write() const;

@@ -226,11 +226,12 @@ void QZMissionManager::refresh(const MissionKind& kind, const Json::Value& told)
   missions_.insert(missions_.end(), kept.begin(), kept.end());
 }
 
-/// Updates all missions. Restarts expired daily missions and bounties, and accepts them automatically.
-void QZMissionManager::refreshDay() {
+/// Updates all missions. Restarts expired daily missions and bounties, and accepts them automatically. Returns whether
+/// any was accepted.
+static bool renew(const QZMissionManager::Missions& all) {
   using S = MissionState;
   bool isNew = false;
-  for (const auto& mission : missions_) {
+  for (const auto& mission : all) {
     mission->updateMissionState();
     if (!mission->getKind().isDaily() && mission->getMissionType() != MissionKind::WANTED) continue;
     if (mission->isMissionExpired() || mission->getState() == S::NOT_OPEN) mission->resetMission();
@@ -239,7 +240,11 @@ void QZMissionManager::refreshDay() {
     mission->setState(S::ACCEPTED);
     isNew = true;
   }
-  if (isNew) changed();
+  return isNew;
+}
+
+void QZMissionManager::refreshDay() {
+  if (renew(missions_)) changed();
 }
 
 void QZMissionManager::changed() { post(QZ_EVENT_MISSION_INFO_CHANGED); }
@@ -458,7 +463,7 @@ bool QZMissionManager::deserializeFromJsonValue(const Json::Value& json) {
         return mission && missions_.emplace_back(mission);
       });
   }
-  refreshDay();
+  renew(missions_);  // not a change to save: each device does the same
   return true;
 }
 
