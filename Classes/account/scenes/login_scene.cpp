@@ -70,7 +70,7 @@ bool QZLoginScene::init() {
     return button(tag, "btn_common_orange_m.png", words, {this, &QZLoginScene::tapped}, {0, 2});
   };
   QZScale9Sprite* plate = patch("u_blue_frm.png", {230, 34}, {14, 14});
-  server_ = light("", 15), state_ = light("", 12), account_ = light("", 12), announcement_ = light("", 12);
+  server_ = light("", 15), state_ = light("", 12), account_ = light("", 12), announcement_ = text("", {12, kInk});
   lay(*plate, {{server_, at(kCentre, -20, 0)}, {state_, at(kRight, -14, 0).by(kRight)}});
   auto* about = createLink(
       "关于", [this](Object*) { addChild(QZAboutAlertLayer::create()); }, 14);
@@ -90,7 +90,7 @@ bool QZLoginScene::init() {
        {button(options, "btn_pop_option.png", {}, {this, &QZLoginScene::tapped}), at(kTopRight, -28, -28)},
        {account_, at(kTopLeft, 12, -10).by(kTopLeft)},
        {about, at(kBottomRight, -10, 26).by(kBottomRight)},
-       {light("版本 " + std::string(getAppVersion()), 10), at(kBottomRight, -10, 8).by(kBottomRight)}});
+       {text("版本 " + std::string(getAppVersion()), {10, kInk}), at(kBottomRight, -10, 8).by(kBottomRight)}});
   observe(this, QZ_EVENT_SERVER_INFO_CHANGED, &QZLoginScene::showServer);
   observe(this, QZ_EVENT_ROLES_WANTED, &QZLoginScene::showRoles);
   observe(this, QZ_EVENT_LOGIN_DONE, [this](Object*) { showAccount(); });  // the role may still fail to load

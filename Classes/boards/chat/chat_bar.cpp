@@ -100,7 +100,8 @@ void QZChatBar::send(Object*) {
 }
 
 void QZChatBar::beginPause() {
-  pause_ = static_cast<float>(chats().getNextTurn() - qzGetServerNow());
+  // The server's clock may have been set back since the last message.
+  pause_ = static_cast<float>(std::min(chats().getNextTurn() - qzGetServerNow(), QZChatManager::kPause));
   send_->setEnabled(pause_ <= 0);
   updateButtonCD(0);
   schedule(&QZChatBar::updateButtonCD);

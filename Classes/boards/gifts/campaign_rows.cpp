@@ -25,8 +25,11 @@ struct Column {
   }
   void add(const char* caption, const std::string& words) {
     if (words.empty()) return;
-    Label* head = text(caption, {14, kDark});
-    lay(*node, {{text(words, {14}), at(kRim + head->getContentSize().width + kRim, -depth).by(kTopLeft)}});
+    Label *head = text(caption, {14, kDark}), *label = text(words, {14});
+    const auto [width, height] = head->getContentSize();
+    const float x = kRim + width + kRim;
+    shrinkTo(*label, CampaignRowCell::kView.width - x - kRim);
+    lay(*node, {{label, at(x, -depth - height / 2).by(kLeft)}});
     add(head);
   }
 };
@@ -35,7 +38,8 @@ Column columnOf(const QZCampaignInfo& campaign) {
   constexpr float kWidth = 272;
   Column column;
   Label* title = text(campaign.title, {16, kDark});
-  column.add(title, (CampaignRowCell::kView.width - title->getContentSize().width) / 2);
+  shrinkTo(*title, CampaignRowCell::kView.width - 2 * kRim);
+  column.add(title, (CampaignRowCell::kView.width - boxOf(*title).size.width) / 2);
   column.add("活动时间： ", campaign.eventTime);
   column.add("领取时间： ", campaign.rewardTime);
   if (campaign.desc.empty()) return column;
@@ -97,11 +101,15 @@ void CampaignRowCell::show(const QZCampaignInfo& campaign) {
 }
 
 void CampaignRowCell::show(const QZCampaignTargetInfo& target) {
+  constexpr float kWords = 142;  // room for the text, left of the button
   lay(*this, {{picture("frm_target_bg.png"), at(kCentre)}});
-  if (target.state == T::WANTS_CODE)
+  if (target.state == T::WANTS_CODE) {
     addPrompt(target);
-  else
-    lay(*this, {{text(target.text, {14}), at(kLeft, 26, 0).by(kLeft)}});
+  } else {
+    Label* words = text(target.text, {14});
+    shrinkTo(*words, kWords);
+    lay(*this, {{words, at(kLeft, 26, 0).by(kLeft)}});
+  }
   addButton(target);
 }
 

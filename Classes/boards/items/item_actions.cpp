@@ -13,6 +13,7 @@
 #include "Classes/lib/item_ids.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/board_kinds.h"
+#include "Classes/ui/layout/ask.h"
 #include "Classes/ui/windows/answer.h"
 
 namespace {
@@ -25,7 +26,7 @@ void takeOff(QZItem* item) { bag().unloadEquipedItem(item); }
 void sellNow(QZItem* item) {
   const std::string sold = "卖出" + std::to_string(item->getAmount()) + "个" + item->getName() + "获得" +
                            std::to_string(item->getTotalSpiritSellingPrice()) + "灵魂";
-  if (bag().sellItemFromBag(item)) notices().showGameTip(sold);
+  if (bag().sellItemFromBag(item)) ui::showSuccess(sold);
 }
 
 /// Returns whether the player couldn't easily get another one.
@@ -51,7 +52,7 @@ void sell(QZItem* item) {
 ItemAction::After useSome(QZItem* item, int amount) {
   std::string message;
   const bool used = bag().useItemInBag(item, &message, amount);
-  if (!message.empty()) notices().showGameTip(message);
+  if (!message.empty()) used ? ui::showSuccess(message) : ui::showTip(message);
   const bool leadsOn = used && (isGiftPackItem(item->getDataID()) || item->getDataID() == ID_ROLE_RENAME_ITEM_ ||
                                 item->getDataID() == ID_GUILD_RENAME_ITEM_);
   return leadsOn || !bag().anyItemByDataID(static_cast<unsigned>(item->getIdentify())) ? ItemAction::closes

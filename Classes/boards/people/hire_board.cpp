@@ -211,7 +211,8 @@ void QZHireAlertBoardLayer::refresh() {
   ask(
       *this, [] { return hires().requestToRefreshHireList(); },
       [this](const QZError* error) {
-        if (!error) update(), showTip("刷新成功");
+        if (!error) return update(), showTip("刷新成功");
+        refreshes_->setString(refreshWords());  // the server may have refused an old price, and sent the new one
       });
 }
 

@@ -74,13 +74,15 @@ bool QZSnatchWarManager::readList(const Json::Value& reply, bool isSearch) {
 
 bool QZSnatchWarManager::requestFairyIslandInfoByIslandNumber(int number) {
   return sendRequest(
-      TAG_INFO, {{"island_id", number}, {"occupant_id", 0}, {"revenge", false}, {"is_search_list", !found_.empty()}});
+      TAG_INFO,
+      {{"island_id", number}, {"occupant_id", 0}, {"revenge", false}, {"is_search_list", found_.empty() ? 0 : 1}});
 }
 
 bool QZSnatchWarManager::requestFairyIslandInfoByOccupantID(int rid) {
   avenged_ = nullptr;
-  return sendRequest(TAG_INFO,
-                     {{"island_id", 0}, {"occupant_id", rid}, {"revenge", true}, {"is_search_list", !found_.empty()}});
+  return sendRequest(
+      TAG_INFO,
+      {{"island_id", 0}, {"occupant_id", rid}, {"revenge", true}, {"is_search_list", found_.empty() ? 0 : 1}});
 }
 
 bool QZSnatchWarManager::infoReceived(const Json::Value& reply, const Json::Value& asked) {
@@ -154,7 +156,7 @@ bool QZSnatchWarManager::requestEndSnatchFairyIsland(bool isWin) {
   if (!island) return ui::refuse("欲占领的仙岛信息错误");
   return sendRequest(TAG_SNATCH_END, {{"iswin", isWin},
                                       {"revenge", isRevenge},
-                                      {"is_search_list", !found_.empty()},
+                                      {"is_search_list", found_.empty() ? 0 : 1},
                                       {"island_id", island->getIslandNumber()},
                                       {"occupant_id", island->getOccupantID()},
                                       {"map_id", mapId_},

@@ -20,9 +20,9 @@ void TitleCell::_updateInfo() {
   const char* frame = isChosen() ? "btn_list_item_active.png" : "btn_list_item_inactive.png";
   const Color color = grey && !isChosen() ? kBlack : kBrown;
   const auto createLabel = [&, &words = words, &sign = sign] {
-    constexpr float kSignWidth = 22;
+    constexpr float kSignWidth = 22, kRims = 12;
     Label* label = text(words, {14, color});
-    if (sign) shrinkTo(*label, size.width - 2 * kSignWidth);
+    shrinkTo(*label, size.width - (sign ? 2 * kSignWidth : kRims));
     return label;
   };
   removeAllChildren();

@@ -3,6 +3,7 @@
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/item_attributes.h"
 #include "Classes/lib/find.h"
+#include "Classes/lib/foreign_values.h"
 #include "Classes/lib/prayer_limits.h"
 #include "Classes/lib/read_each.h"
 
@@ -14,11 +15,11 @@ const GuildBuildingKind::Row registration(
 const Fields<QZGuildAltarSkillUpgradeInfo>& QZGuildAltarSkillUpgradeInfo::fields() {
   using S = QZGuildAltarSkillUpgradeInfo;
   static const Fields<S> rows{{"skillid", &S::skillID, Required},
-                              {"skill_level", &S::skillCurrLevel, IfPresent},
-                              {"up_money", &S::skillUpgradePointCost, IfPresent},
-                              {"up_contribution", &S::skillUpgradeContributionCost, IfPresent},
-                              {"damage", &S::skillDamagePlus, IfPresent},
-                              {"damage_unsaved", &S::skillNextDamagePlus, ReadsZero},
+                              {"skill_level", &S::skillCurrLevel, readCount, IfPresent},
+                              {"up_money", &S::skillUpgradePointCost, readCount, IfPresent},
+                              {"up_contribution", &S::skillUpgradeContributionCost, readCount, IfPresent},
+                              {"damage", &S::skillDamagePlus, readCount, IfPresent},
+                              {"damage_unsaved", &S::skillNextDamagePlus, readCount},
                               {"level_required", &S::altarLevelRequired, IfPresent}};
   return rows;
 }
@@ -51,6 +52,7 @@ const QZGuildAltarSkillUpgradeInfo* QZGuildAltarBuilding::getSkillUpgradeInfoByI
 }
 
 void QZGuildAltarBuilding::updateSkillDamagePlus(int skill, const Json::Value& json) {
+  Problems problems;  // a value with errors changes nothing
   for (auto& info : skills_)
-    if (info.skillID == skill) info.skillNextDamagePlus = getIntValueFromJson(json["damage"], info.skillNextDamagePlus);
+    if (info.skillID == skill && json.isMember("damage")) readCount(json["damage"], info.skillNextDamagePlus, problems);
 }

@@ -21,7 +21,7 @@ const Fields<QZGuildWarehouseDonateInfo>& QZGuildWarehouseDonateInfo::fields() {
 }
 
 void QZGuildWarehouseDonateInfo::finish(const Json::Value& json, Problems& problems) {
-  if (json["attr"].isObject()) materialItem = createPreviewItemByJson(json["attr"]);
+  if (const Ref<QZItem> known = createPreviewItemByJson(json["attr"])) materialItem = known;
   if (json["reward"].isArray()) rewards = previewsOf(json["reward"]);
   if (!materialItem) problems.push_back(".attr: must be an item that this game knows");
 }
