@@ -12,6 +12,7 @@
 #include "Classes/ui/layout/ask.h"
 #include "Classes/ui/menus/board_menu.h"
 #include "Classes/ui/menus/social_button_layer.h"
+#include "Classes/ui/windows/answer.h"
 #include "engine/motion/actions.h"
 #include "engine/stage/director.h"
 
@@ -125,6 +126,8 @@ void WalkableScene::boardClosed() {
       *this, [] { return savedGame().sendUserDataToServer({}); },
       [this](const QZError* error) {
         const bool leaves = std::exchange(returnsToLogin_, false);
+        if (error && leaves)
+          return ui::confirm(*this, error->getDesc(), [this] { returnsToLogin_ = true, boardClosed(); });
         if (error) game().showErrorAlert(const_cast<QZError*>(error), true, QZGlobalManager::ALERT_OK_CANCEL);
         if (error || !leaves) return;
         savedGame().flush();

@@ -297,9 +297,10 @@ struct HireBoard : Layer, QZBoardProtocol {
 };
 
 TEST_F(WorldMapTest, HelpersCanBeHiredFromLevelFifteen) {
-  const Board registration({.kind = BOARD_HIRE, .create = HireBoard::create, .isOpen = [](std::string* why) {
-                              return player().isHireModuleOpen(why);
-                            }});
+  const Board registration({.kind = BOARD_HIRE,
+                            .create = HireBoard::create,
+                            .isOpen = [](std::string* why) { return player().isHireModuleOpen(why); },
+                            .replaces = true});
   player().markGuideSequenceComplete(900000);
   game().setToShowCallBoardWhenEnterWorldMapOrTown(false);
   const Ref<QZWorldMapScene> world = loadWorld();
@@ -311,7 +312,8 @@ TEST_F(WorldMapTest, HelpersCanBeHiredFromLevelFifteen) {
   };
   EXPECT_FALSE(hire());
   EXPECT_NE(log.find("雇佣功能将在15级后开放"), std::string::npos) << log;
-  const Board wordless({.kind = BOARD_PETS, .create = nullptr, .isOpen = [](std::string*) { return false; }});
+  const Board wordless(
+      {.kind = BOARD_PETS, .create = nullptr, .isOpen = [](std::string*) { return false; }, .replaces = true});
   EXPECT_FALSE(Board::admits(BOARD_PETS));
   EXPECT_NE(log.find("暂未开放"), std::string::npos) << log;
   play(3);

@@ -24,8 +24,13 @@ const Board pets({.kind = BOARD_PETS,
                   .create = PlainBoard::create,
                   .sign = "btn_pop_pet.png",
                   .isOpen = isGrownUp,
-                  .inFights = true}),
-    mail({.kind = BOARD_MAIL, .create = PlainBoard::create, .sign = "btn_mails.png", .isOpen = isGrownUp});
+                  .inFights = true,
+                  .replaces = true}),
+    mail({.kind = BOARD_MAIL,
+          .create = PlainBoard::create,
+          .sign = "btn_mails.png",
+          .isOpen = isGrownUp,
+          .replaces = true});
 
 struct TownMenusTest : FightStage, QZHUDDelegate {
   const GameTables tables;

@@ -1,4 +1,6 @@
+#include "Classes/ui/guide/lesson_step.h"
 #include "Classes/ui/windows/alert_layer.h"
+#include "Classes/ui/windows/blue_alert_layer.h"
 #include "tests/ui/stage.h"
 
 using namespace ui;
@@ -97,6 +99,20 @@ TEST_F(AlertTest, ALongTextDoesntCoverTheButtons) {
       EXPECT_LE(background->getContentSize().height, 300);
     }
   }
+}
+
+TEST_F(AlertTest, ALongNoticeKeepsItsButtonOnTheScreen) {
+  std::string notice;
+  for (int line = 1; line <= 40; ++line) notice += std::to_string(line) + '\n';
+  const auto expectOnScreen = [&](Node* alert, int tag) {
+    scene->addChild(alert);
+    play(1);
+    const Rect screen({}, director().getWinSize()), button = boxOnStage(*buttonIn(alert, tag)->getCore());
+    EXPECT_TRUE(screen.contains(button.origin) && screen.contains({button.maxX(), button.maxY()})) << button.minY();
+  };
+  expectOnScreen(QZAlertLayer::createWithTextAndConfirmBtn(notice, nullptr, true), QZAlertLayer::TAG_OK);
+  expectOnScreen(QZBlueAlertLayer::createWithAlertStyle(QZBlueAlertLayer::ALERT_CONFIRM, notice),
+                 QZBlueAlertLayer::kConfirmTag);
 }
 
 TEST_F(AlertTest, TheWindowGrowsWithItsRows) {

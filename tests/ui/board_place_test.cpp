@@ -15,8 +15,8 @@ struct PlainBoard : Layer, QZBoardProtocol {
 };
 
 TEST(BoardPlaceTest, OnlyOneBoardIsOpen) {
-  const Board bag({.kind = BOARD_BAG, .create = PlainBoard::create}),
-      skills({.kind = BOARD_SKILLS, .create = PlainBoard::create});
+  const Board bag({.kind = BOARD_BAG, .create = PlainBoard::create, .replaces = true}),
+      skills({.kind = BOARD_SKILLS, .create = PlainBoard::create, .replaces = true});
   const Ref<Node> scene = Node::create();
   BoardPlace place;
   place.keep(BOARD_BAG);
@@ -47,7 +47,7 @@ TEST(BoardPlaceTest, OnlyOneBoardIsOpen) {
 }
 
 TEST(BoardPlaceTest, ALessonOpensTheBoardOfItsStep) {
-  const Board bag({.kind = BOARD_BAG, .create = PlainBoard::create});
+  const Board bag({.kind = BOARD_BAG, .create = PlainBoard::create, .replaces = true});
   static const Rect target{10, 20, 30, 40};
   const LessonStep item(900202, BOARD_BAG, [](Node& board) { return board.getParent() ? target : Rect(); });
   const Ref<Node> scene = Node::create(), guide = Node::create();

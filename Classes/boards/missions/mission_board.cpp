@@ -1,8 +1,13 @@
+#include "Classes/account/player.h"
 #include "Classes/boards/missions/mission_page.h"
 #include "Classes/features/missions/mission_manager.h"
 #include "Classes/lib/account_interfaces.h"
+#include "Classes/net/error.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/board_frame_layer.h"
+#include "Classes/ui/boards/show_over.h"
+#include "Classes/ui/windows/answer.h"
+#include "Classes/ui/windows/msg_box.h"
 
 using namespace ui;
 
@@ -54,6 +59,12 @@ bool QZMissionBoardLayer::requestContentUpdate_impl(bool& needWait) {
 /// Uploads the progress after opening, since the day's missions have been accepted automatically. The player sees no
 /// message about it.
 void QZMissionBoardLayer::updateContent_impl(const QZError* error) {
+  constexpr unsigned kLesson = 900037;  // it explains the list
+  if (error && player().getCurrentGuideSequenceID() == kLesson) {
+    QZMsgBox* box = QZMsgBox::createWithTextAndOKBtn(error->getDesc(), nullptr, true);
+    onAnswer(*box, [this](int) { load(); });
+    return showOver(*this, box);
+  }
   QZBoardFrameLayer::updateContent_impl(error);
   if (error || !isOpening()) return;
   if (hasStories()) setCurrentTab(0);

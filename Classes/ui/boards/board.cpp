@@ -1,6 +1,7 @@
 #include "Classes/ui/boards/board.h"
 
 #include <map>
+#include <stdexcept>
 
 #include "Classes/lib/app_core.h"
 #include "engine/core/log.h"
@@ -17,7 +18,10 @@ bool isOpen(const Board::Row& board, std::string* why) { return !board.isOpen ||
 
 }  // namespace
 
-Board::Board(Row row) : row_(std::move(row)), before_(std::exchange(rows()[row_.kind], &row_)) {}
+Board::Board(Row row) : row_(std::move(row)), before_(rows()[row_.kind]) {
+  if (before_ && !row_.replaces) throw std::logic_error("two boards have the number " + std::to_string(row_.kind));
+  rows()[row_.kind] = &row_;
+}
 Board::~Board() { rows()[row_.kind] = before_; }
 
 const Board::Row* Board::find(BOARD_ENUM kind) {

@@ -25,6 +25,8 @@ inline constexpr Event<> QZ_EVENT_OPEN_BOARDS_CHANGED{"OPEN_BOARDS_CHANGED"};
 ///                        .kept = true});
 class Board {
  public:
+  /// The rows of the towns' button bar.
+  enum Bar { NOT_IN_TOWN, UPPER, LOWER };
   struct Row {
     BOARD_ENUM kind;
     std::function<QZBoardProtocol*()> create;  ///< may return null if something other than a board opens
@@ -33,10 +35,14 @@ class Board {
     bool (*isOpen)(std::string* why) = nullptr;
     bool inFights = false;  ///< can be opened during fights
     bool kept = false;      ///< created with the town: it opens at once, in the state in which it was closed
+    /// The row of the towns' button bar that gets a button at its end. Boards that are listed in
+    /// social_button_layer.cpp don't need it.
+    Bar bar = NOT_IN_TOWN;
+    bool replaces = false;  ///< for tests: takes the place of another board with the same number
   };
 
-  explicit Board(Row row);
-  ~Board();  ///< restores the previous row of that kind
+  explicit Board(Row row);  ///< throws an error if the number is taken, unless `replaces` is set
+  ~Board();                 ///< restores the previous row of that kind
   Board(const Board&) = delete;
 
   /// Returns null if no such board is registered. The log names each missing one once.

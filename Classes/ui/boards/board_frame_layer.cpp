@@ -109,10 +109,15 @@ void QZBoardFrameLayer::removeShield() { shield_->clearAllShieldRegion(); }
 // --- Content
 
 void QZBoardFrameLayer::onEnter() {
-  opening_ = true;
+  opening_ = true;  // pages check it when they enter
   showOpenTabs();
   FullBoard::onEnter();
   setEnabled(true);
+  load();
+}
+
+void QZBoardFrameLayer::load() {
+  opening_ = true;
   const auto request = [this]() -> Sent {
     bool needWait = false;
     const bool sent = requestContentUpdate_impl(needWait);

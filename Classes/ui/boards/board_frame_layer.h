@@ -74,6 +74,8 @@ class QZBoardFrameLayer : public FullBoard, public QZTabNavigationDelegate {
     needWait = true;
     return false;
   }
+  /// Sends the board's request, and shows the data after the reply. Called when the board opens.
+  void load();
   /// Shows the current data. The base class shows the error, if there is one.
   virtual void updateContent_impl(const QZError* error);
 

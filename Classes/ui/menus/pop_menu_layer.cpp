@@ -148,7 +148,9 @@ void QZPopMenuLayer::_funBtnTouched(Object* item) {
 
 /// Returns false, so that the touch also reaches what lies below.
 bool QZPopMenuLayer::touchBegan(Touch* touch) {
-  const auto isOn = [&](const Entry& entry) { return touch->isOn(*entry.button->getCore()); };
+  const auto isOn = [&](const Entry& entry) {
+    return getButtonTarget(entry.button->getTag()).contains(touch->getLocation());
+  };
   const bool beside = !touch->isOn(*menuButton_->getCore()) && std::none_of(entries_.begin(), entries_.end(), isOn);
   if (popped_ && enabled_ && beside) shrink();
   return false;
@@ -181,8 +183,10 @@ Point QZPopMenuLayer::getBtnPosInWorld(int tag) const {
 Rect QZPopMenuLayer::getButtonTarget(int tag) const {
   for (const Entry& entry : entries_)
     if (entry.button->getTag() == tag) {
+      constexpr float kBelow = 5;  // the caption reaches this far below the button
       const Size size = entry.button->getBtnContentSize();
-      return {toWorld(entry.target) - Point{size.width / 2, size.height / 2}, size};
+      return {toWorld(entry.target) - Point{size.width / 2, size.height / 2 + kBelow},
+              {size.width, size.height + kBelow}};
     }
   return {};
 }

@@ -15,7 +15,10 @@ constexpr BOARD_ENUM kUpper[] = {BOARD_SIGN_IN,  BOARD_RANKS,   BOARD_CAMPAIGN, 
                                  BOARD_RECHARGE, BOARD_WELFARE, BOARD_TIME_LIMITED_STORE, BOARD_ACTIVITIES},
                      kLower[] = {BOARD_TEAM_DUNGEON, BOARD_RECHARGE_CAMPAIGN, BOARD_LOTTERY, BOARD_MAIL,
                                  BOARD_FIRST_RECHARGE};
-constexpr std::span<const BOARD_ENUM> kRows[] = {kUpper, kLower};
+constexpr struct {
+  Board::Bar bar;
+  std::span<const BOARD_ENUM> first;  // boards that name this row in their own file follow
+} kRows[] = {{Board::UPPER, kUpper}, {Board::LOWER, kLower}};
 
 }  // namespace
 
@@ -51,7 +54,10 @@ void QZSocialButtonLayer::refresh() {
   buttons_.clear();
   constexpr float kMargin = 10;  // the town's menu button has the same margin
   float below = QZSingleButtonShineWrapper::kSide + kMargin;
-  for (const auto row : kRows) {
+  for (const auto& [bar, first] : kRows) {
+    std::vector<BOARD_ENUM> row(first.begin(), first.end());
+    for (const Board::Row* board : Board::all())
+      if (board->bar == bar) row.push_back(board->kind);
     float x = 0;
     for (const Board::Row* board : Board::shown(row)) {
       auto* place = QZSingleButtonShineWrapper::create(createButton(board->kind, board->sign));

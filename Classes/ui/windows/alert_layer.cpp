@@ -159,7 +159,9 @@ void QZAlertLayer::placeText(Point offset) {
   Label& label = *findText();
   while (below + label.getContentSize().height + kAbove > kHighest && label.getFontSize() > kSmallest)
     label.setFontSize(label.getFontSize() - 1);
-  const float height = label.getContentSize().height;
+  const Size size = label.getContentSize();
+  const float height = std::min(size.height, kHighest - below - kAbove);
+  shrinkTo(label, size.width, height);
   resize({background_->getContentSize().width, std::max(kTextWindow.height, below + height + kAbove)});
   lay(*background_, {{&label, at(kBottom, offset.x, std::max(kTextWindow.height / 2 + offset.y, below + height / 2))}});
 }

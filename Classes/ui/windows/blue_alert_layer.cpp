@@ -1,5 +1,6 @@
 #include "Classes/ui/windows/blue_alert_layer.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "Classes/pictures/stroked_label_ttf.h"
@@ -38,8 +39,11 @@ bool QZBlueAlertLayer::initWithAlertStyle(unsigned alertStyle, std::string_view 
 }
 
 void QZBlueAlertLayer::setAlertText(std::string_view text) {
+  constexpr float kHighest = 170;  // a higher text would push the buttons off the screen
   textLabel_->setString(text);
-  setWndSize({260, 140 + textLabel_->getContentSize().height});
+  const Size size = textLabel_->getContentSize();
+  shrinkTo(*textLabel_, size.width, kHighest);
+  setWndSize({260, 140 + std::min(size.height, kHighest)});
 }
 
 void QZBlueAlertLayer::doLayout() {

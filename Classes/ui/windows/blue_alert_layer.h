@@ -15,7 +15,7 @@ class QZBlueAlertLayer : public QZBlueWndLayer {
     return makeWith<QZBlueAlertLayer>([&](auto& alert) { return alert.initWithAlertStyle(alertStyle, text); });
   }
   bool initWithAlertStyle(unsigned alertStyle, std::string_view text);
-  /// The window's size follows the text.
+  /// The window's height follows the text. A text that is too high for the screen is shown smaller.
   void setAlertText(std::string_view text);
 
  protected:
