@@ -29,7 +29,7 @@ void Verdict::onDeed(const duel::Deed& deed) {
 
 /// Reduces the HP in a frame if a game claims, or has claimed, far more than its saved hero has. Then the hero gets
 /// slightly less than it has saved, so that the claim never helps. Each frame counts, since the first one may be
-/// honest. The limit is high because an upload may have failed: an honest player must never lose HP here.
+/// honest. The limit is high because an honest player must never lose HP here.
 void Verdict::limitHP(int seat, std::string& frame) {
   constexpr double kSurelyTooMuch = 1.5, kBelieved = .95;
   std::string_view rest = frame;

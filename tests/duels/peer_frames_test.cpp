@@ -136,6 +136,17 @@ TEST_F(PeerFramesTest, HPAreLimitedToWhatTheHeroHas) {
   EXPECT_LE(rival->getHP(), rival->getSumHPBase());
 }
 
+/// This phone stood still during the countdown, so the other one has begun earlier.
+TEST_F(PeerFramesTest, LateStartDoesntSilenceTheRival) {
+  constexpr float kLate = 1.6f;
+  const float others = clock() + kLate;
+  sayAs(DEPUTY, others, duel::HP_LEFT, duel::HP{static_cast<int>(rival->getHP())});
+  sayAs(DEPUTY, others, duel::DEED, duel::Deed{470, 8, JOYSTICK_RUN_LEFT, 0, 0});
+  goOn(.1f);
+  EXPECT_EQ(rival->getState(), QZRoleObj::RUNNING);
+  EXPECT_NEAR(clock(), others, .2f) << "this device catches up";
+}
+
 /// A modified game may send each attack several times.
 TEST_F(PeerFramesTest, AttacksAreLimitedToTheHerosSpeed) {
   const auto takes = [&](int every, bool feelsPain = false) {

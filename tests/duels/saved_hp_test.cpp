@@ -16,6 +16,8 @@
 namespace {
 
 struct SavedHPTest : testing::Test {
+  SavedHPTest() { srand48(1); }  // for the elements and the growth of magic weapons
+
   /// Returns a piece with all improvements that raise its HP.
   static Ref<QZEquipItem> improved(const QZEquipData& record) {
     constexpr int kBallOfLife = 514001, kHighestGrade = 9;

@@ -59,9 +59,15 @@ TEST(VerdictTest, NamesTheWinner) {
        HOST},
       {"a hero that heals itself again and again",
        [](Course& c) {
-         for (int i = 0; i < 20; ++i) c.hp(DEPUTY, 10 + static_cast<float>(i), i % 2 ? 3000 : 2000);
+         for (int i = 0; i < 20; ++i) c.hp(DEPUTY, 10 + static_cast<float>(i), i % 2 ? 3000 : 1000);
        },
        HOST},
+      {"a hero that has healed 1.4 times its full HP is ahead",
+       [](Course& c) {
+         for (int i = 0; i < 5; ++i) c.hp(DEPUTY, 10 + static_cast<float>(i), i % 2 ? 3000 : 900);
+         c.hp(HOST, 59.9f, 200);
+       },
+       DEPUTY},
       {"time is up, and both have the same", [](Course& c) { c.hp(HOST, 59.9f, 500), c.hp(DEPUTY, 59.9f, 1500); },
        NOBODY},
       {"who is ahead hangs up", [](Course& c) { c.hp(HOST, 30, 1), c.verdict.gone(1); }, HOST},

@@ -16,15 +16,15 @@ class Score {
     bool hasFallen() const { return isKnown() && left <= 0; }
   };
 
-  /// Stores a side's HP. The first value is its full HP. Skills can heal a part of it (in honest duels up to two
-  /// thirds), so healing counts only up to the full HP in all.
+  /// Stores a side's HP. The first value is its full HP. Skills can heal a hero (in honest duels by up to 1.4 times its
+  /// full HP), so healing counts only up to three times the full HP in all.
   void tell(Side side, int32_t hp) {
     Life& life = lives_[side];
     if (!life.isKnown()) life.full = life.told = std::max(hp, 1);
     const int64_t now = life.told == 0 ? 0 : std::clamp<int64_t>(hp, 0, life.full);  // a fallen hero stays fallen
     life.lost += std::max<int64_t>(0, life.told - now);
     life.told = now;
-    life.left = std::clamp<int64_t>(2 * life.full - life.lost, 0, now);
+    life.left = std::clamp<int64_t>(4 * life.full - life.lost, 0, now);
   }
   /// Counts an attack if the target is near enough to be hit.
   void strikes(Side side, float distance) {

@@ -18,6 +18,7 @@ namespace {
 constexpr std::string_view TAG_REQUEST_OL_PK_RESULT = "REQUEST_OL_PK_RESULT",
                            TAG_REQUEST_OL_PK_ROLE_INFO = "REQUEST_OL_PK_ROLE_INFO",
                            TAG_SOCKET_OLPK_ERROR = "SOCKET_OLPK_ERROR";
+constexpr std::string_view kSaved = "DUELIST_SAVED";
 
 /// While connecting to the game server, the player waits for the rival's description instead of a reply.
 constexpr int kRival = 1;
@@ -114,17 +115,27 @@ Wish QZOLPKManager::wish(int desk, int value) const {
 
 // --- The lobby
 
+/// Uploads the role first, since the server compares the hero's HP in duels with the saved role.
 void QZOLPKManager::loginToLobby() {
   if (lobby_) return;
-  const FightServerAddress& where = login().getFightServer();
-  if (!where.port) return refuse(NO_LOBBY, "无法连接服务器(-1)");
+  if (!login().getFightServer().port) return refuse(NO_LOBBY, "无法连接服务器(-1)");
+  events().observe(this, kSaved, &QZOLPKManager::saved);
   savedGame().needShowSaveTip(false);
-  savedGame().sendUserDataToServer("DUELIST_SAVED");  // the server compares the hero's HP with the saved role
+  if (savedGame().sendUserDataToServer(kSaved)) game().startWaitingUntilEventCome(kSaved);
+}
+
+void QZOLPKManager::saved(Object* error) {
+  events().forget(this, kSaved);
+  if (game().isGoingToBeKickedOut()) return;
+  if (error) return refuse(NO_LOBBY, static_cast<QZError*>(error)->getDesc());
+  const FightServerAddress& where = login().getFightServer();
   lobby_ = connect(where.host, where.port, NO_LOBBY);
   request(ROOMS, LOGIN, describeSelf());
+  game().startWaitingUntilEventCome(QZ_EVENT_GO_ON);
 }
 
 void QZOLPKManager::logoutFromLobby() {
+  events().forget(this, kSaved);
   logoutFromGame();
   lobby_ = nullptr;
   rooms_.clear();

@@ -45,7 +45,7 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
   void returnToSceneWhereFrom() { wayBack_.go(); }
 
   // --- The lobby
-  void loginToLobby();
+  void loginToLobby();     ///< uploads the role, then connects
   void logoutFromLobby();  ///< disconnects from the lobby and the game server
   bool getIsLoggedInLobby() const;
   const std::vector<duel_lobby::RoomEntry>& getRooms() const { return rooms_; }
@@ -124,6 +124,7 @@ class QZOLPKManager final : public Feature<QZOLPKManager> {
   void tryToLoad();
   int latencyOf(int seat) const;
 
+  void saved(Object* error);
   void resultHeard(const Json::Value& reply);
   void informationHeard(const Json::Value& reply);
   void paused(Object*);

@@ -11,6 +11,10 @@ namespace {
 
 constexpr Point kNotGiven{duel::kNowhere, duel::kNowhere};
 
+/// Seconds by which this device may begin later than the other one, for example because it stood still during the
+/// countdown. The server disconnects games whose clock runs ahead.
+constexpr float kStartedLater = 5;
+
 bool isFinite(Point point) { return std::isfinite(point.x) && std::isfinite(point.y); }
 
 /// Encodes an action in 16 bits: jump number and flags, or attack number and direction, or skill and direction.
@@ -186,7 +190,7 @@ void PeerFrames::take(std::string_view frame) {
 
 float PeerFrames::advance(float seconds) {
   constexpr unsigned kSometimes = 5, kFirst = 3;  // in frames: place and HP are repeated, since messages may get lost
-  constexpr float kFarAhead = .35f, kStartedLater = .5f;
+  constexpr float kFarAhead = .35f;
   clock_ += seconds;
   receiptSent_ = false;
   silence_ = waiting_.empty() ? silence_ + seconds : 0;
@@ -205,7 +209,6 @@ float PeerFrames::advance(float seconds) {
 /// Checks the sender's clock: it must never go back, and may only be ahead by as much as latency and a late start
 /// explain.
 bool PeerFrames::isNew(const duel::Frame& frame, const std::string& bytes) {
-  constexpr float kStartedLater = 1;
   if (frame.side() != duel::rivalOf(own_) || !(frame.clock >= heardClock_)) return false;
   if (frame.clock > getSecondsSinceBegin() + getLatency() + kStartedLater) return false;
   if (frame.clock > heardClock_) heardAtIt_.clear();
