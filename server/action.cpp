@@ -159,6 +159,11 @@ bool RequestContext::isLate() const { return request.isMember("day") && dayOf(ti
 
 long RequestContext::claimedTime() const { return isLate() ? timeIn(request["day"]) : now; }
 
+Json::Int64 RequestContext::dayIn(const char* key) const {
+  const long time = timeIn(request[key]);
+  return time ? dayOf(time) : day();
+}
+
 tm RequestContext::dateOf(long time) {
   const time_t day = time - kGameDayBegins;
   tm date{};

@@ -50,6 +50,8 @@ struct RequestContext {
   /// Returns the request's "day" if it is an earlier one, else the current time. Use it for daily rewards.
   long claimedTime() const;
   Json::Int64 claimedDay() const { return dayOf(claimedTime()); }
+  /// Returns the game day of a time in the request, such as "entrytime", or today if the request has none.
+  Json::Int64 dayIn(const char* key) const;
   Json::Value& wonToday();  ///< ids of the levels that the player has won today
   /// Returns `kept`, cleared if it is from an earlier day. Its "day" is the current one.
   Json::Value& today(Json::Value& kept) const;

@@ -12,14 +12,16 @@ int levelOf(const RequestContext& context) { return std::max(1, profileValue(con
 std::vector<int> wonOnRoad(const RequestContext& context) {
   constexpr int kFirst = 700001, kBeforeFirst = 700000;
   const Json::Value& role = context.role;  // const, so that reading adds no empty members
-  const Json::Value won = role["savedata"]["level"]["psl"];
-  std::vector<int> road;
-  for (int level = kFirst; level; level = number(rowOf("sublevel", level)["nextlevelid"])) {
-    const bool isWon = std::ranges::any_of(won, [&](const auto& one) { return one["id"] == level - kBeforeFirst; });
-    if (!isWon || std::ranges::find(road, level) != road.end()) break;
+  const Json::Value wins = role["savedata"]["level"]["psl"];
+  std::vector<int> road, won;
+  int level = kFirst;
+  while (level && std::ranges::find(road, level) == road.end()) {  // ends even if the table has a loop
     road.push_back(level);
+    if (std::ranges::any_of(wins, [&](const auto& one) { return one["id"] == level - kBeforeFirst; }))
+      won.push_back(level);
+    level = number(rowOf("sublevel", level)["nextlevelid"]);
   }
-  return road;
+  return won;
 }
 
 }  // namespace server

@@ -7,7 +7,7 @@ namespace server {
 
 int levelOf(const RequestContext& context);
 
-/// Returns the levels of the main path that the player has won, from the first one on.
+/// Returns the levels of the main path that the player has won, in the path's order.
 std::vector<int> wonOnRoad(const RequestContext& context);
 
 }  // namespace server

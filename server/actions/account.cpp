@@ -48,7 +48,7 @@ Json::Value briefly(const Json::Value& role) {
 /// The announcement after the sign-in: what players can do each day.
 constexpr const char* kAnnouncement = R"(欢迎来到试炼之地
 
-【每天五点】签到、日常任务、神秘店铺和抢购都会更新。
+【每天五点】签到、日常任务和抢购都会更新。神秘店铺每小时换一次货。
 
 【抽奖】五级起，竹签和玉签每八小时各能免费抽一次。
 

@@ -20,7 +20,7 @@ constexpr struct {
 
 constexpr const char* kFirst = R"([
   {"cc": 4, "message": "聊天时请善待他人。"},
-  {"cc": 5, "frid": 900003, "fusername": "晚钟", "message": "求人气！送我一枝梅，我回你同心结。"},
+  {"cc": 5, "frid": 900003, "fusername": "晚钟", "message": "求人气！一枝梅换同心结。"},
   {"cc": 1, "frid": 900010, "fusername": "小满", "message": "有人一起去打妖怪吗？"}])";
 constexpr const char* kAnswers[] = {"说得好！", "同意。", "哈哈，有意思。", "这话我得记下来。"};
 

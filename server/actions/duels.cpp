@@ -62,7 +62,7 @@ void listRivals(RequestContext& context) {
   }
   context.reply["log"] = arena["log"];
   Json::Value& own = context.reply["userdata"];
-  own["times"] = kTimes - day["fought"].asInt();
+  own["times"] = std::max(kTimes - day["fought"].asInt(), 0);  // the client takes -1 for an unknown number
   own["point"] = arena["point"].asInt();
   own["rank"] = std::max(1, 100 - arena["point"].asInt());
   own["top"] = own["rank"];
@@ -79,32 +79,36 @@ void listRivals(RequestContext& context) {
 }
 
 void challenge(RequestContext& context) {
-  Json::Value& day = context.today("duels");
+  const Json::Value& day = context.today("duels");
   const Json::Value& rival = findPerson(context.world, context.request["enemyrid"]);
   if (rival.isNull()) return context.refuse(refused, "找不到对手");
-  const bool revenge = context.number("revenge") != 0;
-  if (!revenge && day["fought"].asInt() >= kTimes) return context.refuse(refused, "今日挑战次数已用完");
-  if (!revenge) day["fought"] = day["fought"].asInt() + 1;
+  if (context.number("revenge") == 0 && day["fought"].asInt() >= kTimes)
+    return context.refuse(refused, "今日挑战次数已用完");
   sendAgainst(context, rival, worthOf(context, rival["rid"]).strength);
 }
 
+/// Handles the end of a duel. Only then does the duel count for the day, so one that a crash interrupts costs nothing.
 void hearResult(RequestContext& context) {
   beginWeek(context);
   constexpr int kConsolation = 50;
   const Json::Value& rival = findPerson(context.world, context.request["enemyrid"]);
-  const bool won = context.number("iswin") != 0;
+  const bool won = context.number("iswin") != 0, revenge = context.number("revenge") != 0;
   const auto& worth = worthOf(context, context.request["enemyrid"]);
   const int aura = won ? worth.aura : kConsolation;
   Json::Value& arena = context.role["arena"];
   if (won) arena["point"] = arena["point"].asInt() + worth.score;
   Json::Value& log = arena["log"];
-  if (context.number("revenge") != 0)
+  if (revenge)
     for (Json::Value& entry : log)
       if (entry["arid"] == rival["rid"]) entry["state"] = 0;
   Json::Value& entry = log.append({});
   entry["arid"] = rival["rid"], entry["state"] = 0;
   entry["content"] = "你向" + rival["rolename"].asString() + (won ? "发起挑战，获得了胜利。" : "发起挑战，败下阵来。");
   while (log.size() > kRemembered) log.removeIndex(0, nullptr);
+  if (!revenge && context.dayIn("time") == context.day()) {
+    Json::Value& fought = context.today("duels")["fought"];
+    fought = fought.asInt() + 1;
+  }
   context.reply["aura"] = aura;
   context.reply["msg"] = (won ? "挑战成功，获得仙气" : "挑战失败，获得仙气") + std::to_string(aura);
 }

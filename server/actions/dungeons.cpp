@@ -3,7 +3,8 @@
 #include "Classes/lib/day_prizes.h"
 #include "server/action.h"
 
-// The quicksand river and the chaos gate: each of their levels gives a prize once a day, after a victory.
+// The quicksand river and the chaos gate: each of their levels gives a prize once a day, after a victory. Players can
+// pay for another claim in the river (stores.cpp).
 
 namespace server {
 namespace {
@@ -26,7 +27,9 @@ void giveOnceADay(RequestContext& context) {
   if (!context.isLate()) {
     // The report of the victory may arrive later: after `busy` the client tries again.
     if (std::find(won.begin(), won.end(), level) == won.end()) return context.refuse(busy, "今天还没有通关");
-    if (given == context.day()) return context.refuse(refused, "今天的奖励已经领取");
+    if (Json::Value paid;
+        given == context.day() && !context.role["paidclaims"].removeMember(std::to_string(level), &paid))
+      return context.refuse(refused, "今天的奖励已经领取");
     given = context.day();
   }
   const auto& [id, amount] = claims.prizes[which][context.now % kDayPrizes];

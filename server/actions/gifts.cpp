@@ -34,14 +34,18 @@ int daysOfMonth(tm date) {
   return date.tm_mday;
 }
 
-/// Counts a sign-in on the day that the request names, unless that day or a later one has been counted.
+/// Counts a sign-in on the day that the request names, unless that day has been counted.
 void signIn(RequestContext& context) {
   const tm date = RequestContext::dateOf(context.claimedTime());
-  Json::Value& signIns = context.role["signins"];
-  if (number(signIns["day"]) < context.claimedDay()) {
-    const int month = date.tm_mon + 1;
-    if (number(signIns["month"]) != month) signIns["count"] = 0;
-    signIns["month"] = month, signIns["day"] = context.claimedDay();
+  Json::Value& signIns = context.role["signins"];  // {"month", "count", "day": the last one, "days": all of them}
+  Json::Value& isCounted = signIns["days"][std::to_string(context.claimedDay())];
+  if (!isCounted) {
+    isCounted = true;
+    if (number(signIns["day"]) < context.claimedDay()) {
+      const int month = date.tm_mon + 1;
+      if (number(signIns["month"]) != month) signIns["count"] = 0;
+      signIns["month"] = month, signIns["day"] = context.claimedDay();
+    }
     signIns["count"] = number(signIns["count"]) + 1;
     context.give("rewards", rewardsOf(signIns["count"].asInt(), levelOf(context)));
   }

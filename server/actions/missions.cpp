@@ -92,6 +92,7 @@ Foes foesIn(const Json::Value& level) {
 
 /// Returns the three daily missions, each in another level: two to beat a number of enemies, one to beat a boss.
 Json::Value missionsOfToday(const RequestContext& context) {
+  constexpr int kExploits = 60;  // from this level on, potions of experience are worth too little
   const Json::Value places = placesOfToday(context);
   const int hero = levelOf(context), aura = convertWins(.1, ID_REWARD_AURA_, hero);
   const auto in = [&](int i) -> const Json::Value& { return rowOf("sublevel", places[i].asInt()); };
@@ -108,7 +109,8 @@ Json::Value missionsOfToday(const RequestContext& context) {
   all.append(mission(0, "清理" + nameOf(0), "的妖怪又多了，请上仙出手。", foesIn(in(0)).most, 5,
                      things({{ID_REWARD_SPIRIT_, convertWins(.7, ID_REWARD_SPIRIT_, hero)}})));
   all.append(mission(1, "护送采药人", "的路上不太平，采药人不敢独行。", foesIn(in(1)).most, 8,
-                     things({{503102, 1 + hero / 20}})));
+                     hero < kExploits ? things({{503102, 1 + hero / 20}})
+                                      : things({{ID_EXPLOITS_, convertWins(.6, ID_EXPLOITS_, hero)}})));
   all.append(mission(2, "首领的脑袋", "的妖怪有个首领。擒贼先擒王！", foesIn(in(2)).boss, 1,
                      things({{chooseStone(hero), 3}})));
   return all;
@@ -129,9 +131,12 @@ Json::Value bossOfNow(const RequestContext& context) {
 
 /// Returns the timed mission: to beat a monster that doesn't belong to the level.
 Json::Value limitedOfNow(const RequestContext& context) {
-  Json::Value all = *parseJson(R"([{"tid": 830, "title": "不速之客", "target": [498, 1]}])");
+  constexpr int kStranger = 498, kOther = 301;  // the second one is for the level in which the first one lives
+  Json::Value all = *parseJson(R"([{"tid": 830, "title": "不速之客"}])");
   const int level = placesOfToday(context)[0].asInt(), hero = levelOf(context);
   all[0]["levelid"] = level;
+  all[0]["target"].append(foesIn(rowOf("sublevel", level)).most == kStranger ? kOther : kStranger);
+  all[0]["target"].append(1);
   all[0]["description"] =
       getStringValueFromJson(rowOf("sublevel", level)["name"]) + "来了一个陌生的妖怪，趁它还没走远，快去拦住它！";
   all[0]["rewards"] = things({{ID_REWARD_SPIRIT_, convertWins(.3, ID_REWARD_SPIRIT_, hero)}});

@@ -39,20 +39,21 @@ int daysLeft(RequestContext& context, Json::Int64 day) {
   return std::max(number(end) - static_cast<int>(day), 0);
 }
 
+std::string welfareOn(Json::Int64 day) { return "month card on " + std::to_string(day); }
+
 void sayMonthCard(RequestContext& context) {
   enum State { none = 1, active, renewable };
   constexpr int kRenewable = 3;
   const int days = daysLeft(context, context.day());
   context.reply["monthcardstate"] = days == 0 ? none : days > kRenewable ? active : renewable;
   context.reply["monthcardlefttime"] = days;
-  context.reply["monthcardwelfarestate"] = context.role["cardday"] == context.day() ? 1 : 0;
+  context.reply["monthcardwelfarestate"] = context.role["claimed"].isMember(welfareOn(context.day())) ? 1 : 0;
 }
 
 void givePointsOfToday(RequestContext& context) {
   if (context.request.isMember("eid")) return claimLimitedAtOnce(context);  // the request is for a mission
   if (daysLeft(context, context.claimedDay()) == 0) return context.refuse(refused, "您还没有月卡");
-  if (context.claimedDay() <= number(context.role["cardday"])) return context.refuse(refused, "今天已经领取过了");
-  context.role["cardday"] = context.claimedDay();
+  if (!context.claim(welfareOn(context.claimedDay()))) return;
   context.role["point"] = getIntValueFromJson(context.role["point"], 0) + kPointsADay;
   context.reply["point"] = context.role["point"];
 }

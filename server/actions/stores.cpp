@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "Classes/lib/day_prizes.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
@@ -27,10 +28,10 @@ enum Currency {
   coins = ID_GHOST_COIN_
 };
 
-/// Sells a service. Most services only change data of the client. But the server also makes the river's prizes
-/// available again, once a day.
+/// Sells a service. Most services only change data of the client. But once a day, the river's reset also gives the
+/// player another claim for each prize. These claims never expire: a lost reply may arrive on a later day.
 void buyPurview(RequestContext& context) {
-  constexpr int kRiverAgain = 20006;
+  constexpr int kRiverAgain = 20006, kRiver = 700049;
   const int goods = context.number("goodsid");
   const auto price = kPrices.find(goods);
   if (price == kPrices.end()) return context.refuse(refused, "没有该商品");
@@ -38,7 +39,9 @@ void buyPurview(RequestContext& context) {
     return context.refuse(refused, "今天已经重置过了");
   if (!context.pay(price->second)) return;
   context.reply["point"] = context.role["point"];
-  if (goods == kRiverAgain) context.role["riveragain"] = context.day(), context.role["given"].removeMember("river");
+  if (goods != kRiverAgain) return;
+  context.role["riveragain"] = context.day();
+  for (size_t i = 0; i < std::size(kRiverPrizes); ++i) context.role["paidclaims"][std::to_string(kRiver + i)] = true;
 }
 
 // --- The store

@@ -115,8 +115,7 @@ void leaveTower(RequestContext& context) {
   const int beaten = context.number("levelnum") - getIntValueFromJson(runs["from"], 1) - context.number("skipped");
   runs["floors"] = std::max(getIntValueFromJson(runs["floors"], 0), beaten);
   if (context.number("battleresult") != lost) return;
-  const long entry = getLongValueFromJson(context.request["entrytime"], 0);  // the report may be a day late
-  runs["day"] = std::max(runs["day"], Json::Value(RequestContext::dayOf(entry ? entry : context.now)));
+  runs["day"] = std::max(runs["day"], Json::Value(context.dayIn("entrytime")));  // the report may be a day late
 }
 
 /// Replies with the player's checkpoints, and with the ten who have climbed highest this week.

@@ -64,10 +64,12 @@ float progressOf(const Json::Value& run) {
   return getIntValueFromJson(run["round"], 0) - getFloatValueFromJson(run["bosshp"], 1);
 }
 
-/// Stores the player's run for tomorrow's ranking, if it is the best one today.
+/// Stores the player's run for the ranking of the day on which it began, if it is the best one of that day. Once the
+/// reward for that day has been sent, the run counts for the next day.
 void leaveWheel(RequestContext& context) {
   context.runGeneralHandler();
-  Json::Value& best = context.world.shared("wheel")[std::to_string(context.day())][context.role["rid"].asString()];
+  const Json::Int64 day = std::max<Json::Int64>(context.dayIn("entrytime"), timeIn(context.role["ghostranked"]) + 1);
+  Json::Value& best = context.world.shared("wheel")[std::to_string(day)][context.role["rid"].asString()];
   if (best && progressOf(best) >= progressOf(context.request)) return;
   for (const char* key : {"round", "bosshp"}) best[key] = context.request[key];
   best["rolename"] = context.role["rolename"];

@@ -10,9 +10,6 @@ struct DaysTest : RoleOnServer {
 
 /// A request from the day before may arrive after five in the morning, when the new day has begun.
 TEST_F(DaysTest, ALateClaimLeavesTodaysRewardAlone) {
-  createRole();
-  give(R"({"newcards": 1, "online": {"day": )" + today() + R"(}, "day": )" + today() +
-       R"(, "savedata": {"firstpass": [700049, 700074]}})");
   const std::pair<const char*, const char*> claims[] = {
       {R"({"action": "rolesigninfo")", "rewards"},
       {R"({"action": "receivereward", "type": 20, "eid": 401)", "reward"},   // a campaign for signing in
@@ -23,14 +20,20 @@ TEST_F(DaysTest, ALateClaimLeavesTodaysRewardAlone) {
       {R"({"action": "receivereward", "type": 17, "eid": 60001)", "reward"},
       {R"({"action": "receivereward", "type": 23, "eid": 51001)", "reward"},
       {R"({"action": "receivereward", "type": 41)", "point"}};
-  for (const auto& [claim, reward] : claims) {
-    const auto gives = [this, claim = claim, reward = reward](long day) {
-      ask(std::string(claim) + R"(, "day": )" + std::to_string(day) + "}");
-      return reply["code"] == 1000 && !reply[reward].isNull();
-    };
-    EXPECT_TRUE(gives(now - kDay)) << claim;
-    EXPECT_TRUE(gives(now)) << claim << jsonText(reply);
-    EXPECT_FALSE(gives(now)) << claim;
+  for (const auto& [first, second] : {std::pair(now - kDay, now), {now, now - kDay}}) {
+    SCOPED_TRACE(first < second ? "the late claim first" : "today's claim first");
+    const int rid = createRole();
+    give(R"({"newcards": 1, "online": {"day": )" + today() + R"(}, "day": )" + today() +
+         R"(, "savedata": {"firstpass": [700049, 700074]}})");
+    for (const auto& [claim, reward] : claims) {
+      const auto gives = [&, claim = claim, reward = reward](long day) {
+        ask(std::string(claim) + R"(, "day": )" + std::to_string(day) + "}", rid);
+        return reply["code"] == 1000 && !reply[reward].isNull();
+      };
+      EXPECT_TRUE(gives(first)) << claim;
+      EXPECT_TRUE(gives(second)) << claim << jsonText(reply);
+      EXPECT_FALSE(gives(now)) << claim;
+    }
   }
 }
 
@@ -58,7 +61,7 @@ TEST_F(DaysTest, ALateClaimOfAMissionStillHasItsStars) {
 }
 
 /// Alternating between two days must not count as more days.
-TEST_F(DaysTest, SigningInOnlyCountsLaterDays) {
+TEST_F(DaysTest, SigningInCountsEachDayOnce) {
   createRole();
   for (const long day : {now - kDay, now, now - kDay, now})
     ask(R"({"action": "rolesigninfo", "day": )" + std::to_string(day) + "}");
