@@ -1,5 +1,7 @@
 #include "server/world.h"
 
+#include <cstdio>
+#include <filesystem>
 #include <random>
 #include <utility>
 
@@ -51,8 +53,12 @@ World::World(std::string file) : file_(std::move(file)) {
   if (file_.empty()) return;
   const auto text = engine::files().read(file_);
   auto all = text ? parseJson(*text) : std::nullopt;
-  if (all && all->isObject())
+  if (all && all->isObject()) {
     (all->isMember("roles") ? all_ : roles()) = std::move(*all);  // the oldest files only had roles
+  } else if (std::error_code none; std::filesystem::exists(file_, none)) {
+    std::fprintf(stderr, "error: %s can't be read; kept as %s.damaged\n", file_.c_str(), file_.c_str());
+    std::filesystem::rename(file_, file_ + ".damaged", none);
+  }
   collectPaidEntries(all_);
 }
 
@@ -68,16 +74,16 @@ std::string World::accountOf(const Json::Value& request) {
 }
 
 std::string World::signIn(const std::string& account) {
-  const std::string session = randomText();
-  owners_[session] = account;
-  return current_[account] = session;
+  const std::string session = account + "/" + randomText();
+  all_["sessions"][account] = session;
+  return session;
 }
 
 bool World::isSignedIn(const Json::Value& request) const {
   const std::string session = getStringValueFromJson(request["session"]);
-  const auto owner = owners_.find(session);
-  // Sessions from before a restart of the server stay valid.
-  return owner == owners_.end() || current_.at(owner->second) == session;
+  // Null for sessions from other servers, such as those of tests.
+  const Json::Value& current = all_["sessions"][session.substr(0, session.rfind('/'))];
+  return current.isNull() || current == session;
 }
 
 Json::Value& World::createRole(const std::string& account) {

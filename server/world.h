@@ -1,7 +1,6 @@
 #pragma once
 #include <json/value.h>
 
-#include <map>
 #include <string>
 
 namespace server {
@@ -51,8 +50,6 @@ class World {
   int fightPort_ = 0;
   Json::Value all_{Json::objectValue};
   Json::Value gift_{Json::objectValue}, each_{Json::objectValue};  // for the next new role, and for all new ones
-  std::map<std::string, std::string> current_;                     // account → its session
-  std::map<std::string, std::string> owners_;                      // session → its account
 };
 
 }  // namespace server

@@ -44,7 +44,7 @@ constexpr std::string_view kPlatformSignedIn = "QZ_EVENT_PLATFORM_Orwen_LOGIN_SU
 
 constexpr const char* kBroken = "存档已损坏";
 
-/// Stored when a guest wants to bind the account, until the game knows that account.
+/// Slot for the id of the server on which a guest wanted to bind the account. Empty once the game knows that account.
 constexpr std::string_view kBinding = "binding";
 
 std::string readAnnouncement(const Json::Value& reply) {
@@ -208,7 +208,7 @@ bool QZLoginManager::signedIn(const Json::Value& reply) {
   post(QZ_EVENT_LOGIN_DONE, box(reply));
   // A guest without roles may have been bound to a platform account, although the reply got lost. That account has the
   // roles.
-  if (roles_.empty() && !saves().recall(kBinding).isNull()) {
+  if (roles_.empty() && saves().recall(kBinding) == saves().getServerID()) {
     stopWaiting();
     signInWithPlatform();
   } else {
@@ -374,7 +374,7 @@ bool QZLoginManager::ifLocalVaildGuestLoginRecordExist() const { return hasAccou
 
 bool QZLoginManager::requestToBindGuest(const std::string& uid, const std::string& name, int& reason) {
   reason = (ifLocalVaildGuestLoginRecordExist() ? 0 : 1) | (uid.empty() ? 2 : 0) | (name.empty() ? 4 : 0);
-  if (!reason) saves().remember(kBinding, true);  // the reply may get lost
+  if (!reason) saves().remember(kBinding, saves().getServerID());  // the reply may get lost
   return !reason && sendRequest(TAG_REQUEST_BIND_GUEST, {{"cuid", uid}, {"cname", name}}, box(Account{uid, name}));
 }
 

@@ -101,6 +101,7 @@ void QZSaveLoadManager::clearFlagsAboutSaveData(unsigned lastChange) {
 bool QZSaveLoadManager::sendUserDataToServer(std::string_view event) {
   waitingEvent_ = event.empty() ? QZ_EVENT_GO_ON : event;
   if (uploads_.empty() && !getSaveFlag()) {
+    showTip_ = true;
     events().post(std::exchange(waitingEvent_, {}));
     return false;
   }

@@ -154,12 +154,13 @@ void StartUp::copyAssets() {
   qzJNICopyAssetsToSdCard();
 }
 
-/// Continues after the game's files were copied. If that has failed, the start-up stops, and the init scene shows the
-/// reason.
+/// Continues after the game's files were copied. If that has failed, the init scene shows the reason, and the start-up
+/// waits until the player returns to the game: they may have made room.
 void StartUp::_assetsCopyFinished(Object* result) {
   events().forget(&game(), "QZJNI_EVENT_COPY_ASSESTS_FINISHED");
   const auto* text = unbox<std::string>(result);
-  if (text && *text == "QZJNI_COPY_ASSESTS_RESULT_FAILED") return;
+  if (text && *text == "QZJNI_COPY_ASSESTS_RESULT_FAILED")
+    return observe(&game(), QZ_EVENT_GAME_RESUMED, &StartUp::copyAgain);
   const bool isFirstStart = qzGetSK().empty();  // before the copy, there was no data key
   files().forgetFoundPaths();
   readAppConfig();
@@ -168,6 +169,12 @@ void StartUp::_assetsCopyFinished(Object* result) {
     savedGame().loadBaseData();  // a restored backup couldn't be decrypted before the key existed
   }
   advance(1, kFilesCopied);
+}
+
+void StartUp::copyAgain(Object*) {
+  forget(&game(), QZ_EVENT_GAME_RESUMED);
+  showScene(G::SCENE_INIT);
+  copying_ = false;
 }
 
 void StartUp::startPlatform() { qzOrwenInitPlatform(); }

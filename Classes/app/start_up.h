@@ -78,6 +78,7 @@ class StartUp : public QZUpdateDelegate {
   void firstStep();
   void copyAssets();
   void _assetsCopyFinished(Object* result);
+  void copyAgain(Object*);
   void startPlatform();
   void checkPlatform();
   void checkForUpdates();

@@ -1,7 +1,8 @@
 #include "host/android/game.h"
 
 #include <algorithm>
-#include <atomic>
+#include <mutex>
+#include <thread>
 
 #include "engine/controls/keyboard.h"
 #include "engine/draw/gl/gl_device.h"
@@ -19,8 +20,10 @@ namespace {
 using engine::director;
 
 // `mainThread` and `game` are empty before the first screen, and after the game has ended.
-std::atomic<std::thread::id> mainThread;
+std::thread::id mainThread;
 engine::Application* game = nullptr;
+/// Guards `mainThread`. While there is none, each thread holds it during its function in `onMainThread`.
+std::recursive_mutex guard;
 host::StageArea stage;
 
 std::string textOf(jstring value) { return engine::as<std::string>(fromJava(value)); }
@@ -39,7 +42,10 @@ void launch(const std::string& folder) {
 /// Called for the first screen, and again if the screen was lost or its size has changed. `folder` is where the game
 /// may write.
 void createScreen(JNIEnv*, jclass, jstring folder, jint width, jint height) {
-  mainThread = std::this_thread::get_id();
+  {
+    std::lock_guard lock(guard);
+    mainThread = std::this_thread::get_id();
+  }
   static engine::GlDevice device;
   const bool isNew = !device.isAlive();  // otherwise all pictures would be uploaded again
   if (isNew && engine::GlDevice::hasContext()) {
@@ -69,6 +75,7 @@ jboolean drawFrame(JNIEnv*, jclass) {
   engine::audio().rest();
   director().clear();
   delete std::exchange(game, nullptr);
+  std::lock_guard lock(guard);
   mainThread = std::thread::id();
   return false;
 }
@@ -119,8 +126,11 @@ std::span<const JNINativeMethod> gameNatives() {
 }
 
 void onMainThread(const std::function<void()>& work) {
-  const std::thread::id main = mainThread;
-  main == std::thread::id() || main == std::this_thread::get_id() ? work() : director().runOnMain(work);
+  std::unique_lock lock(guard);
+  if (mainThread == std::thread::id()) return work();
+  const bool isMain = mainThread == std::this_thread::get_id();
+  lock.unlock();
+  isMain ? work() : director().runOnMain(work);
 }
 
 }  // namespace android

@@ -61,16 +61,19 @@ TEST(GameServerTest, StoresAccountsAndRoles) {
 }
 
 TEST(GameServerTest, OnlyTheLastSignInIsValid) {
-  World world{""};
-  const std::string first = ask(world, R"({"action":"register","uuid":"phone"})")["session"].asString();
+  const Folder folder;
+  auto world = std::make_unique<World>(folder.folder + "server.json");
+  const std::string first = ask(*world, R"({"action":"register","uuid":"phone"})")["session"].asString();
   const auto code = [&](const std::string& session) {
-    return ask(world, (R"({"action":"point","session":")" + session + "\"}").c_str())["code"].asInt();
+    return ask(*world, (R"({"action":"point","session":")" + session + "\"}").c_str())["code"].asInt();
   };
   EXPECT_EQ(code(first), 1000);
-  const std::string second = ask(world, R"({"action":"register","uuid":"phone"})")["session"].asString();
-  EXPECT_EQ(code(first), 1010);
-  EXPECT_EQ(code(second), 1000);
-  EXPECT_EQ(code("from before a restart"), 1000);
+  const std::string second = ask(*world, R"({"action":"register","uuid":"phone"})")["session"].asString();
+  for (const bool restarted : {false, true}) {
+    if (restarted) world = std::make_unique<World>(folder.folder + "server.json");
+    EXPECT_EQ(code(first), 1010) << restarted;
+    EXPECT_EQ(code(second), 1000) << restarted;
+  }
 }
 
 TEST(GameServerTest, ScriptsCanChangeTheDataOfARole) {

@@ -83,7 +83,7 @@ void QZInitScene::fileCopied(Object* payload) {
   if (done > 0 && total > 0) bar_->setPercentage(100.f * static_cast<float>(done) / static_cast<float>(total));
 }
 
-/// If the game's files couldn't be copied, shows the reason. It stays, because the game can't start without them.
+/// If the game's files couldn't be copied, shows the reason until the player has left the game and returned.
 void QZInitScene::copyFinished(Object* payload) {
   if (*unbox<std::string>(payload) != "QZJNI_COPY_ASSESTS_RESULT_FAILED") return;
   failed_ = true;
