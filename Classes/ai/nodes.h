@@ -93,8 +93,8 @@ class PriorityNode final : public BehaviorTreeInternalNode {
   int cursor_ = -1;
 };
 
-/// Runs all children each time, except those that have succeeded. With FAIL_WHEN_ALL_FAIL, failed children are tried
-/// again, the first time at once.
+/// Runs all children each time, except those that have succeeded. With FAIL_WHEN_ALL_FAIL, a child that fails runs
+/// once more in the same call, and again in later calls.
 class ParallelNode final : public BehaviorTreeInternalNode {
  public:
   ParallelNode(FAILURE_POLICY failure, SUCCESS_POLICY success) : failurePolicy_(failure), successPolicy_(success) {}

@@ -43,7 +43,7 @@ QZItem* catcher() {
   return nullptr;
 }
 
-/// Returns whether the weapon reaches the pet from the hero's position.
+/// Returns whether the pet can be caught, and the hero is close enough.
 bool isInReach(const QZGameObj& hero, const QZPetObject& wild) {
   constexpr float kAside = 60, kUp = 30;
   const Point way = wild.getPosition() - hero.getPosition();

@@ -59,7 +59,7 @@ class LevelThings : public QZLootDelegate {
   };
 
   BattleField& field_;
-  Ref<QZLevelSpotInfo> spot_;  // may have chosen some objects at random
+  Ref<QZLevelSpotInfo> spot_;  // the level's checkpoint, which may define the landscape and the drops; null: none
   const QZLevelSpotInfo::Landscape* drawn_ = nullptr;
   std::vector<Ref<QZMapElementTemplate>> landscape_;
   int placed_ = 0;

@@ -49,7 +49,6 @@ class HttpClient final : public Object {
   std::jthread worker_;
 };
 
-/// The game's HTTP client.
 HttpClient& httpClient();
 
 }  // namespace engine

@@ -40,7 +40,7 @@ class HttpRequest : public Object {
   std::string tag;
   void* userData = nullptr;  ///< for the sender's use; not held
   Timeouts timeouts;
-  Callback<HttpRequest*, const HttpResponse&> onAnswer;  ///< always called exactly once
+  Callback<HttpRequest*, const HttpResponse&> onAnswer;  ///< called exactly once, unless the client is closed before
 };
 
 }  // namespace engine

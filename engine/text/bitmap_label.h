@@ -11,7 +11,7 @@ namespace engine {
 /// A line of text in a bitmap font: damage, combos, prices. Its colour tints the pictures.
 class BitmapLabel : public Node {
  public:
-  /// Returns null if the font doesn't exist.
+  /// Returns null if the font can't be loaded.
   static BitmapLabel* create(std::string_view text, std::string_view fontFile) {
     return make<BitmapLabel>(text, fontFile);
   }

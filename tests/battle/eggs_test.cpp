@@ -89,7 +89,6 @@ TEST_F(EggTest, EggSentTwiceDropsItsPrizeOnceAndDoesntBlockTheLevel) {
   EXPECT_FALSE(firstOf(POOL_ORGANS)) << "the server hasn't heard of it yet";
 }
 
-/// An egg that depends on the server's time could be triggered in each frame.
 TEST_F(EggTest, StayingOnThePlateGivesOnePrize) {
   hide(R"([{"triggertype": 0, "organid": 2, "xrange": [0.5, 0.6]}])");
   stand({450, 8});

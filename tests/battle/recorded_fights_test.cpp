@@ -47,7 +47,7 @@ std::string fight(int level) {
   return end.str();
 }
 
-/// The duration, and whether the hero survives.
+/// How a fight ended: its duration, and the hero's HP.
 struct End {
   explicit End(const std::string& line) {
     std::istringstream words(line);

@@ -296,7 +296,7 @@ TEST_F(LevelTest, TicketIsReturnedIfTheLevelNeverStarts) {
   }
 }
 
-/// The list marks levels that can still be won for the first time today.
+/// The list of levels marks those that the player hasn't won today.
 TEST_F(LevelTest, DailyVictoryCountsUntilFiveInTheMorning) {
   levels().leaveLevel({.levelID = 700001, .mode = LEAVE_WON, .entryTime = 1});
   runFrames(2);

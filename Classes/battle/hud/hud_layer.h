@@ -47,7 +47,7 @@ class QZHUDLayer : public Layer, public QZPopMenuDelegate {
   unsigned getHighestCombo() const;
   void setGoArrowVisible(bool visible);  ///< shows that the next section is open
   void pointAside(int side);             ///< shows that an enemy is off screen to the left (-1) or right (1); 0: none
-  /// Shows the name of the current part, in levels with many rooms. It is highlighted at first.
+  /// Shows the name of the current part, in levels with many rooms. It appears at double size, and shrinks.
   void showPlace(std::string_view name);
   void updateCountdownTip(unsigned seconds);
   void setCountdownVisible(bool visible);  ///< the number grows and fades

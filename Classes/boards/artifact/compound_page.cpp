@@ -100,7 +100,7 @@ void QZArtifactCompoundLayer::setLevel(int level) {
   gallery_->choose(kind);
 }
 
-/// Updates the possible results, and selects the first one.
+/// Shows how many fragments the player owns. Limits the slider to the number that can be made now, and sets it to 0.
 void QZArtifactCompoundLayer::showPossible() {
   const int chosen = gallery_->getChosen();
   const auto most =

@@ -21,7 +21,7 @@ constexpr struct {
   Color color;
   Point place;
   const char* light;  // light that the ball sends out when the artifact reaches the next level, with its trail
-  Point leaves;       // direction of the light
+  Point leaves;       // way of the light before it flies to the artifact
   float turn;
 } kBalls[] = {{"red", "生命", {235, 0, 23}, {253, 177}, "hp", {-20, 40}, 18},
               {"blue", "魔法", {125, 160, 230}, {271, 119}, "mp", {-20, -40}, 306},

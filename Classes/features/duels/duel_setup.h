@@ -24,7 +24,7 @@ struct DuelSetup {
     std::vector<uint32_t> drawn;
     uint32_t lowest = 0, highest = 0;
   } chance = {};
-  /// The scene. Its row in game_states.cpp leads to a kind of duel.
+  /// The game state that loads the duel's scene (game_states.cpp).
   GameStates::GLOBAL_STATE place = GameStates::STATE_TO_PK;
   /// Reports the result to the server: sends a request whose row is `Grants` and whose handler tells the player the
   /// outcome. Empty if no report is needed, as among friends.

@@ -54,6 +54,7 @@ class GuildFeature : public Feature<Manager> {
 ///   if (const Outcome news = listChanged(reply); *news.why) return news;
 Outcome listChanged(const Json::Value& reply, const char* tip = "仙盟建筑信息已刷新");
 
-/// Applies the result of an action for the guild: the player gets the "reward" and the guild the prosperity, and the
-/// player is told both. The price is taken afterwards. Fails if the reply contains neither.
+/// Applies the reply to an action for the guild: gives the player the "reward", updates the guild's prosperity, and
+/// shows both. Fails if the reply has none of the fields of such replies, or if the reward can't be given. The price is
+/// taken after this call.
 Outcome dealDone(const Json::Value& reply);

@@ -53,7 +53,7 @@ constexpr struct {
                 {"arenapoint", "", tell<&Person::setTournamentPoint>},
                 {"powerrank", "", tell<&Person::setPowerRank>}};
 
-/// Lists contain only the id of a piece; the details of a player contain all its attributes.
+/// Reads a piece of a player's gear. In lists of players it only has an id, in a player's details all attributes.
 QZEquipItem* readPiece(const Json::Value& piece) {
   if (!piece.isObject()) return nullptr;
   if (!piece.isMember(DATA_ID)) return QZBagManager::deserializeEquipedItemForSimpleDisplay(piece);

@@ -27,8 +27,8 @@ constexpr std::string_view kPaymentEnded = "PAYMENT_ENDED";
 /// arrived.
 constexpr float kLongestPayment = 600;
 
-/// Settings on the device: the role and the order of a payment whose result isn't known yet, since the game may end
-/// meanwhile.
+/// Settings on the device, since the game may end meanwhile: the role of a payment whose result isn't known yet, and
+/// its order if it is for the monthly card.
 constexpr std::string_view kPayer = "PaymentRole", kOrder = "PaymentOrder";
 
 void forgetPayment() { settings().setInt(kPayer, 0); }

@@ -49,7 +49,7 @@ Outcome QZTimeLimitedStoreManager::listReceived(const Json::Value& reply) {
   return outcome;
 }
 
-/// Ignores invalid data completely, since its prices might be wrong.
+/// Replaces the sale. Invalid data leaves it empty, since its prices might be wrong.
 Outcome QZTimeLimitedStoreManager::read(const Json::Value& event) {
   sale_ = {};
   if (!event.isObject()) return "获取物品列表出错!";

@@ -79,7 +79,7 @@ bool QZTangShadow::isWayFree() {
   return moves;
 }
 
-/// Removes the shadow if it leaves the area of the hero, or the visible area.
+/// Keeps the shadow inside the hero's region and the visible area. Removes it if it would stand in something solid.
 void QZTangShadow::positionLimiter(float) {
   if (!getCaster() || !getGameLayer()) return lifeEndsTimer(0);
   Rect region = getCaster()->getLimitationRegion();

@@ -87,7 +87,7 @@ void QZVarar::objectWillExitMap() {
   QZRoleObj::objectWillExitMap();
 }
 
-/// The last attack of each combo consists of several.
+/// Adds a dash to the last attack with the spade, and two bullets to the last one with the sabre.
 void QZVarar::blow(unsigned skill) {
   if (skill == 4020) {
     clearImpulse();

@@ -10,7 +10,7 @@ namespace {
 
 using Attribute = QZSkillObj::Attribute;
 
-/// Active skills that can't be cast: learning one gives this bonus.
+/// Passive skills in the table of active ones. Learning one gives this bonus.
 constexpr struct {
   int skill;
   RolePropPlus::Bonus bonus;

@@ -20,7 +20,7 @@ class CoinElsewhere {
 };
 
 /// The player's currencies. Each is represented by an item: in a price or a reward, the amount of that item is the
-/// amount of the currency. If a function returns false, nothing has changed.
+/// amount of the currency. If a function returns false, nothing has changed, except after `removeCurrencyForcely`.
 class Wallet : public Purse {
  public:
   enum Coin { spirit, aura, exploits, ghostCoin, coinCount };

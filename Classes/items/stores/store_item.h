@@ -28,7 +28,7 @@ class QZStoreItem final : public Object {
 
   QZ_PROPERTY(QZCookedNum<unsigned>, getAmount, setAmount, 1);        ///< the amount for that price
   QZ_PROPERTY(QZCookedNum<int>, getStock, setStock, kUnlimited);      ///< how often it can still be bought
-  QZ_PROPERTY(QZCookedNum<int>, getCategory, setCategory);            ///< the server's code for the number of days
+  QZ_PROPERTY(QZCookedNum<int>, getCategory, setCategory);            ///< the server's code for how long the item lasts
   QZ_PROPERTY(QZCookedNum<int>, getItemKind, setItemKind);            ///< the shelf of the store; 0 = none
   QZ_PROPERTY(std::string, getGoodsMark, setGoodsMark);               ///< identifies the list from which it comes
   QZ_PROPERTY(QZCookedNum<int>, getRequiredLevel, setRequiredLevel);  ///< minimum level of the guild's store

@@ -37,7 +37,7 @@ static bool canCome(const Json::Value& boss) {
                                  : gameData().getData<QZEnemyData>(id("enemyid")) != nullptr;
 }
 
-/// Leaves out empty lists, which would shift the numbers of the following ones.
+/// Leaves out sections and waves without a boss, so that the others are numbered without gaps.
 bool Bosses::deserializeFromJsonValue(const Json::Value& sections) {
   sections_.clear();
   if (!sections.isArray()) return false;

@@ -13,8 +13,8 @@ struct GangEnemies {
   int id = 0;
   int count = 0;
   int level = 0;
-  LEVEL_MODE mode = NORMAL_LEVEL;  ///< mode of the level
-  float hpShare = 1;               ///< remaining HP, as a share
-  bool isMain = false;             ///< the enemies are bosses
-  Json::Value boss;                ///< description of another player's hero, for enemies that are copies of it
+  LEVEL_MODE mode = NORMAL_LEVEL;
+  float hpShare = 1;    ///< remaining HP, as a share
+  bool isMain = false;  ///< the enemies are bosses
+  Json::Value boss;     ///< description of another player's hero, for enemies that are copies of it
 };

@@ -35,7 +35,8 @@ class Crowd {
     UNIQUE_ENEMY_TYPE kind = UNIQUE_ENEMY_ORDINARY;
     int id = kUsualEnemy, count = 0;
   };
-  /// Picks an enemy from these lists at random.
+  /// Picks a kind of enemy that the section doesn't have yet from these lists, at random. If the section has enough
+  /// kinds already, picks one of its ordinary kinds instead.
   Pick draw(std::vector<ENEMY_ID_LIST> lists, bool isLastGang) {
     if (kinds_.size() < mostKinds()) {
       for (ENEMY_ID_LIST& list : lists)

@@ -27,7 +27,7 @@ class QZGuideTocuhJudgerDeleagate : public virtual Watchable {
   virtual void touchEndedInJudgeRect(QZGuideTocuhJudger*) = 0;
 };
 
-/// Watches the touches that pass through the guide, without claiming them.
+/// Watches the touches that pass through the guide, without swallowing them.
 class QZGuideTocuhJudger : public Layer {
  public:
   static QZGuideTocuhJudger* create() { return make<QZGuideTocuhJudger>(); }

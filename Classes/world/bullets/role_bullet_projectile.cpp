@@ -77,7 +77,7 @@ void QZRoleBulletProjectile::flyCurve() {
 }
 
 void QZRoleBulletProjectile::berzierTrackSchedule(float seconds) {
-  constexpr float kNearSquared = 16;  // in frames, squared
+  constexpr float kNearSquared = 16;  // the bullet leaves its curve this many frames before the destination; squared
   const auto endTrack = [this] {
     unscheduleObjSelector(&QZRoleBulletProjectile::berzierTrackSchedule);
     stopMotion();

@@ -19,8 +19,8 @@ class CollisionDelegate : public virtual Watchable {
 /// An object with a hitbox on the map.
 class CollisionObject : public virtual Watchable {
  public:
-  /// Returns whether the hitboxes overlap or share an edge. An empty box touches nothing. Objects in two groups other
-  /// than 0 only collide if the groups are equal and not negative.
+  /// Returns whether the hitboxes overlap or share an edge. If this object's box is empty, it touches nothing. Objects
+  /// in two groups other than 0 only collide if the groups are equal and not negative.
   bool collideWith(const CollisionObject& other, bool ignoreGroups = false) const;
   bool collideWithAny();
   /// Asks the delegate to call `hasCollidedWith` for each fighter that this object touches.

@@ -34,8 +34,8 @@ class RunningAway {
   QZ_PROPERTY(int, getRunAwaySecIdx, setRunAwaySecIdx, -1);      ///< section in which the enemy appears again
 };
 
-/// A fighter: a hero, an enemy or a pet. It has one state at a time, attributes that grow with its level, and buffs. It
-/// takes damage and can die.
+/// A fighter, such as a hero, an enemy or a pet. It has one state at a time, attributes that grow with its level, and
+/// buffs. It takes damage and can die.
 class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
  public:
   /// The states of all fighters. Subclasses add their own.

@@ -82,7 +82,6 @@ void paintBasalt(Drawing& d, const PictureEntry&) {
   }
 }
 
-/// A glowing crack.
 void paintCrack(Drawing& d, const PictureEntry&) {
   const Pen pen = onGround(d);
   pen.solid(pen.ellipse(0, 0, 20, 4.6f), 0x7a625c, 0x2e1c1c);

@@ -37,7 +37,7 @@ void checkTexts(const Tables& tables, Problems& problems);
 // Checks of the packed content
 /// Finds rows with pictures, sounds or maps that don't exist.
 void checkFiles(const Tables& tables, const std::string& packed, Problems& problems);
-/// Finds enemies without a motion, and invisible bullets.
+/// Finds fighters without a motion, and flying bullets, objects of levels and guild buildings without a picture.
 void checkLooks(const Tables& tables, const std::string& packed, Problems& problems);
 
 }  // namespace contentpack

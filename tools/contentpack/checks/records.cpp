@@ -8,7 +8,7 @@
 namespace contentpack {
 namespace {
 
-/// "[0].sec[1].name: must be a text" → "sec.1.name: must be a text"
+/// ".sec[1].name: must be a text" → "sec.1.name: must be a text"
 std::string plainPlace(std::string text) {
   size_t end = std::min(text.find(": "), text.size());
   text.erase(std::remove(text.begin(), text.begin() + static_cast<long>(end), ']'),

@@ -154,7 +154,7 @@ std::string filled(std::string pattern, unsigned number) {
 
 bool isFile(const Reference& reference) { return std::string_view(reference.target).find('/') != std::string::npos; }
 
-/// Calls `missing` for each reference to this kind of target.
+/// Calls `missing` for each reference to this kind of target, and reports the text that it returns.
 template <class Missing>
 void forEachReference(const Tables& tables, bool files, Problems& problems, const Missing& missing) {
   for (const Reference& reference : kReferences)

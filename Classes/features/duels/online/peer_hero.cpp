@@ -51,7 +51,7 @@ Json::Value toWhatCanBe(const Json::Value& told) {
   return possible;
 }
 
-/// Limits an artifact's values. An impossible core is left out.
+/// Limits the values of an artifact's core. An impossible core is left out.
 Json::Value limitArtifact(Json::Value told) {
   if (!told.isObject()) return {};
   Json::Value core;

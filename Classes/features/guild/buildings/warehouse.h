@@ -11,7 +11,7 @@ struct QZGuildWarehouseDonateInfo {
   void finish(const Json::Value& json, Problems& problems);
 
   QZCookedNum<int> maxInventory, curInventory, limitLevel;
-  QZCookedNum<int> maxDonateAmount;  ///< for the player, until `nextDonatableTimeLine`
+  QZCookedNum<int> maxDonateAmount;  ///< for one donation; the next one is possible after `nextDonatableTimeLine`
   QZCookedNum<long> nextDonatableTimeLine = INT_MAX;
   Ref<QZItem> materialItem;
   std::vector<Ref<QZItem>> rewards;  ///< for each unit
