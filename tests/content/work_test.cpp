@@ -50,9 +50,9 @@ TEST(WorkTest, AfterAnErrorOnlyTheFailedPartsAreGeneratedAgain) {
     Work work;
     work.add("bat", "1", [&](const Output& output) { ++made, output.write("bat", "1"); });
     for (const std::string name : {"frog", "wolf"})
-      work.add(name, "1", [&made, name, fails](const Output&) {
+      work.add(name, "1", [&made, fails](const Output&) {
         ++made;
-        if (fails) throw std::runtime_error(name + " has no head");
+        if (fails) throw std::runtime_error("no head");
       });
     try {
       work.finish(folder.folder);
@@ -61,7 +61,7 @@ TEST(WorkTest, AfterAnErrorOnlyTheFailedPartsAreGeneratedAgain) {
       return problem.what();
     }
   };
-  EXPECT_EQ(pack(true), "frog has no head\nwolf has no head");
+  EXPECT_EQ(pack(true), "frog: no head\nwolf: no head");
   EXPECT_EQ(pack(false), "");
   EXPECT_EQ(made, 2);
 }

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <map>
+#include <optional>
 
 #include "tools/contentpack/art/brushes/parts.h"
 #include "tools/contentpack/files/rows.h"
@@ -31,7 +32,22 @@ std::vector<std::string> spellOut(const std::string& name) {
   return names;
 }
 
-const Row* findRow(const Rows& rows, const std::string& name) {
+/// A row of sizes.tsv.
+struct SizeRow : Row {
+  std::optional<float> width;  // null: that of the caption
+  float height;
+};
+
+std::vector<SizeRow> readSizes(const std::string& list) {
+  std::vector<SizeRow> sizes;
+  forEachRow(list, 3, 1, [&](const Row& row) {
+    sizes.push_back({row, row[1] == "-" ? std::nullopt : std::optional(std::stof(row[1])), std::stof(row[2])});
+  });
+  return sizes;
+}
+
+template <class AnyRow>
+const AnyRow* findRow(const std::vector<AnyRow>& rows, const std::string& name) {
   const auto fits = [&](const auto& row) { return fnmatch(row[0].c_str(), name.c_str(), 0) == 0; };
   const auto at = std::find_if(rows.begin(), rows.end(), fits);
   return at == rows.end() ? nullptr : &*at;
@@ -52,10 +68,11 @@ int PictureEntry::number() const {
 }
 
 std::vector<PictureEntry> readPictureEntries(const std::string& folder, Problems& problems) {
-  const Rows sizes = readRows(folder + "/sizes.tsv", 3, 1), captions = readRows(folder + "/captions.tsv", 2, 1);
+  const std::vector<SizeRow> sizes = readSizes(folder + "/sizes.tsv");
+  const Rows captions = readRows(folder + "/captions.tsv", 2, 1);
   std::vector<PictureEntry> all;
   std::map<std::string, size_t> known;
-  for (const auto& row : readRows(folder + "/frames.tsv", 2))
+  forEachRow(folder + "/frames.tsv", 2, 0, [&](const Row& row) {
     for (const std::string& name : spellOut(row[0])) {
       const std::string inSheet = sheetPath(row[1]) + ":" + name;
       const bool isOwn = std::any_of(sizes.begin(), sizes.end(), [&](const auto& size) { return size[0] == inSheet; });
@@ -67,18 +84,20 @@ std::vector<PictureEntry> readPictureEntries(const std::string& folder, Problems
       else if (row[1] != "file")
         sheets.push_back(sheetPath(row[1]));
     }
+  });
   for (const auto& [key, at] : known) {
     PictureEntry& wanted = all[at];
-    const auto *size = findRow(sizes, key), *caption = findRow(captions, wanted.name);
+    const SizeRow* size = findRow(sizes, key);
+    const Row* caption = findRow(captions, wanted.name);
     if (caption) wanted.caption = (*caption)[1];
     if (!size)
       problems.push_back(folder + "/sizes.tsv: no row fits " + wanted.name);
-    else if ((*size)[1] != "-")
-      wanted.size = {std::stof((*size)[1]), std::stof((*size)[2])};
+    else if (size->width)
+      wanted.size = {*size->width, size->height};
     else if (wanted.caption.empty())
       problems.push_back(folder + "/captions.tsv: no row fits " + wanted.name);
     else
-      wanted.size = {art::captionWidth(wanted.caption, std::stof((*size)[2])), std::stof((*size)[2])};
+      wanted.size = {art::captionWidth(wanted.caption, size->height), size->height};
   }
   return all;
 }

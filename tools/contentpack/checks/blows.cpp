@@ -30,11 +30,11 @@ void checkBlows(const Tables& tables, const std::string& creatures, Problems& pr
       problems.push_back(row.place + ": " + row[0] + ": no row of the table " + (isEnemy ? "enemy" : "pet") +
                          " has this number");
   };
-  const Rows kinds = readRows(creatures + "/kinds.tsv", 4);
-  for (const Row& row : kinds) checkOwner(row);
-  for (const Row& row : kinds)
+  forEachRow(creatures + "/kinds.tsv", 4, 0, [&](const Row& row) {
+    checkOwner(row);
     for (const auto& [skill, motion] : art::readWords(row[3]))
       if (std::ranges::count(kBlows, motion.substr(0, motion.find('+'))) > 0) check(row, skill);
+  });
   for (const Row& row : readRows(creatures + "/motions.tsv", 3)) check(row, row[1]);  // motions of this creature only
 }
 

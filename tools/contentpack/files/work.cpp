@@ -104,7 +104,9 @@ void Work::finish(const std::string& folder) const {
       changed[i]->make(output);
       made.files = output.written();
     } catch (const std::exception& problem) {
-      wrong[i] = problem.what();
+      const std::string text = problem.what();
+      const bool namesFile = text.find('/') != text.npos;
+      wrong[i] = namesFile ? text : changed[i]->name + ": " + text;
       made = {kNeverMade, before.at(changed[i]->name).files};
     }
   });

@@ -20,8 +20,8 @@ class Work {
   void add(std::string name, std::string sources, Make make) {
     pieces_.push_back({std::move(name), std::move(sources), std::move(make)});
   }
-  /// Generates all parts that it can, then throws the errors of the others. Only those are generated again the next
-  /// time.
+  /// Generates all parts that it can, then throws the errors of the others. An error that names no file begins with the
+  /// part's name. Only the failed parts are generated again the next time.
   void finish(const std::string& folder) const;
 
  private:

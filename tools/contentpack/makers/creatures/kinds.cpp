@@ -17,8 +17,8 @@ std::vector<art::Creature> readCreatures(const std::string& folder) {
 
 std::map<unsigned, std::string> readLooks(const std::string& folder) {
   std::map<unsigned, std::string> looks;
-  for (const auto& row : readRows(folder + "/kinds.tsv", 4))
-    looks[static_cast<unsigned>(std::stoul(row[0]))] = row[1] + ' ' + row[2];
+  forEachRow(folder + "/kinds.tsv", 4, 0,
+             [&](const Row& row) { looks[static_cast<unsigned>(std::stoul(row[0]))] = row[1] + ' ' + row[2]; });
   return looks;
 }
 

@@ -213,12 +213,12 @@ void beam(const Pen& pen, const Dress& d) {
   core(pen, pen.face({{-69, 1.6f}, {66, 2.2f}, {66, -2.2f}, {-69, -1.6f}}, 1));
 }
 void splash(const Pen& pen, const Dress& d) {
-  Shape water = pen.ellipse(0, 1.6f, 18, 4.6f), light = pen.ellipse(0, 2.4f, 11, 1.8f);
-  for (const auto& [turn, high] : {std::array{-62.f, 20.f}, {-36.f, 27.f}, {-8.f, 31.f}, {20.f, 25.f}, {50.f, 25.f}}) {
+  Shape water = pen.ellipse(0, 1.6f, 19, 4.2f), light = pen.ellipse(0, 2.2f, 12, 1.6f);
+  for (const auto& [turn, high] : {std::array{-66.f, 14.f}, {-40.f, 24.f}, {-14.f, 18.f}, {12.f, 27.f}, {46.f, 20.f}}) {
     const auto lean = [&, turn = turn](const Shape& jet) { return turned(jet, pen.at(0, 2), turn); };
-    water = water | lean(pen.face({{-4, 3}, {-3, high * .6f}, {0, high}, {3, high * .6f}, {4, 3}}, 1.2f));
-    light = light | lean(pen.stroke({{0, 5}, {0, high * .66f}}, 1.5f));
-    fill(pen, lean(pen.ellipse(2, high + 4, 1.7f, 2.2f)), d.skin);
+    water = water | lean(pen.face({{-3, 3}, {-2, high * .6f}, {0, high}, {2, high * .6f}, {3, 3}}, 1));
+    light = light | lean(pen.stroke({{0, 5}, {0, high * .6f}}, 1.2f));
+    fill(pen, lean(pen.ellipse(turn / 14, high + 8, 1.3f, 2.4f)), d.skin);
   }
   glowing(pen, water, d, 4);
   pen.flat(light, Color(0xffffff, .55f));
