@@ -1,5 +1,6 @@
 // Whether rewards and prices are on one scale. Asks the stand-in server for all that it gives and sells, as heroes of
 // four levels, and compares what each offer is worth with what it costs. The unit is a won level (server/wins.h).
+// Services aren't compared.
 //   ./bench Prices
 //   TELL=1 ./bench Prices   prints every offer
 #include <benchmark/benchmark.h>
@@ -26,12 +27,12 @@ const Bar kTrades{"trades that bring more currency than they cost", "Prices/all"
 const Bar kAmounts{"rewards and prices that are far off the scale", "Prices/all", "", 0};
 
 /// A request, and where its reply lists offers: `*` stands for each member. `things` and `price` are members of an
-/// offer. If `things` is empty, the offer itself is the item. `$level` in a request is replaced by the id of a level
-/// for that hero.
+/// offer. If `things` is empty, the offer itself is the item. `price` may also be a member of the object around the
+/// list of offers. `$level` in a request is replaced by the id of a level for that hero.
 struct Source {
   const char *name, *action, *request, *offers, *things = "", *price = "";
   int from = 1;         ///< minimum level of the hero
-  bool isOnce = false;  ///< can't be repeated
+  bool isOnce = false;  ///< can't be repeated, except for offers with "daily"
 };
 constexpr Source kSources[] = {
     {"store, stones", "shop", "{}", "stone *", "", "currentprice"},
@@ -42,10 +43,11 @@ constexpr Source kSources[] = {
     {"fairy", "mysteryshop2", "{}", "goods *", "", "currentprice"},
     {"ghost shop", "ghosttown", "{}", "ghostshop items *", "item", "price", 75},
     {"ghost shop, bargains", "ghosttown", "{}", "ghostshop items *", "item", "currentprice", 75},
-    {"lottery", "lotteryinfo", "{}", "info * goodslist *", "item"},
-    {"pack after a defeat", "receivereward", R"({"type": 31})", "goods *"},
+    {"lottery", "lotteryinfo", "{}", "info * goodslist *", "item", "one_lottery_cost"},
+    {"pack after a defeat", "lvvictory", R"({"battleresult": 2})", "", "giftpack", "price", 1, true},
     {"reward cards", "lvvictory", R"({"levelid": $level, "result": 1})", "list *"},
-    {"campaign", "event", "{}", "event * targets *", "reward", "costs", 1, true},
+    {"campaign", "event", "{}", "event * targets *", "reward", "", 1, true},
+    {"campaign, trades", "event", "{}", "event * targets *", "reward", "costs", 1, true},
     {"recharge campaign", "allpointevents", "{}", "campaigns * packs *", "reward", "", 1, true},
     {"signing in", "rolesigninfo", "{}", "rewardlist *"},
     {"duel", "pkwin", R"({"enemyrid": 900001, "iswin": 1})", "aura"},
@@ -89,19 +91,24 @@ class Customer {
     world_.give(role);
     rid_ = ask("rolecreate", R"({"uuid": "phone", "roleid": 1, "rolename": "客商"})", kNow)["rid"];
     const Json::Value shop = ask("shop", "{}", kNow);
-    for (const char* shelf : {"stone", "item", "petitem", "fashion"})
+    for (const char* shelf : {"stone", "item", "petitem", "fashion", "hotsale"})
       for (const Json::Value& goods : shop[shelf])
         inStore_.emplace(goods["id"].asInt(), goods["currentprice"].asDouble() / goods["num"].asDouble());
+    for (const auto& [id, amount] : amountsIn(ask("receivereward", R"({"type": 31})", kNow)["goods"], ID_POINT_))
+      inPack_ += amount * inWins(id);
   }
 
   std::vector<Offer> askFor(const Source& source, long now) {
     std::vector<Offer> offers;
     if (hero_ < source.from) return offers;
-    for (const Json::Value& offer : find(ask(source.action, source.request, now), source.offers)) {
-      const Json::Value things = member(offer, source.things),
-                        price = *source.price ? member(offer, source.price) : Json::Value();
+    const Json::Value reply = ask(source.action, source.request, now);
+    for (const auto& [offer, around] : find(reply, source.offers)) {
+      const Json::Value things = member(*offer, source.things);
+      Json::Value price;
+      if (*source.price) price = member(member(*offer, source.price).isNull() ? *around : *offer, source.price);
       if (things.isNull() || (*source.price && price.isNull())) continue;
-      Offer one{source.name, 0, *source.price ? 0. : NAN, 0, price.isNumeric(), source.isOnce};
+      const bool isOnce = source.isOnce && member(*offer, "daily").isNull();
+      Offer one{source.name, 0, *source.price ? 0. : NAN, 0, price.isNumeric(), isOnce};
       for (const auto& [id, amount] : amountsIn(things, ID_REWARD_AURA_))
         one.worth += amount * worthOf(id), one.returns += amount * returnOf(id), one.name += nameOf(id, amount);
       one.name += " for";
@@ -138,16 +145,19 @@ class Customer {
   static Json::Value member(const Json::Value& offer, const char* name) {
     return *name ? offer.isObject() ? offer[name] : Json::Value() : offer;
   }
-  static std::vector<Json::Value> find(const Json::Value& reply, const char* path) {
-    std::vector<Json::Value> found{reply};
+  struct Found {
+    const Json::Value *offer, *around;  // `around`: the object with the list of offers
+  };
+  static std::vector<Found> find(const Json::Value& reply, const char* path) {
+    std::vector<Found> found{{&reply, &reply}};
     std::istringstream words(path);
     for (std::string word; words >> word;) {
-      std::vector<Json::Value> next;
-      for (const Json::Value& one : found)
+      std::vector<Found> next;
+      for (const auto& [one, around] : found)
         if (word != "*") {
-          if (one.isObject() && one.isMember(word)) next.push_back(one[word]);
-        } else if (one.isArray() || one.isObject()) {
-          next.insert(next.end(), one.begin(), one.end());
+          if (one->isObject() && one->isMember(word)) next.push_back({&(*one)[word], one});
+        } else if (one->isArray() || one->isObject()) {
+          for (const Json::Value& each : *one) next.push_back({&each, around});
         }
       found = std::move(next);
     }
@@ -185,6 +195,7 @@ class Customer {
   double returnOf(int id) const {
     enum { holdsSpirit = 1, holdsAura = 2 };
     if (const double own = inWins(id); !std::isnan(own)) return own;
+    if (isGiftPackItem(id)) return inPack_;
     const Json::Value& row = rowOf(id);
     const int use = getIntValueFromJson(row["use_type"], 0);
     const double amount = getIntValueFromJson(row["gainable_amount"], 0);
@@ -196,6 +207,7 @@ class Customer {
   double worthOf(int id) const {
     constexpr double kStonesForAWin = 5;
     if (const double own = inWins(id); !std::isnan(own)) return own;
+    if (isGiftPackItem(id)) return inPack_;
     if (id == server::chooseStone(hero_)) return 1 / kStonesForAWin;
     const auto goods = inStore_.find(id);
     return isEnhanceStone(id) || goods == inStore_.end() ? NAN : goods->second * inWins(ID_POINT_);
@@ -205,6 +217,7 @@ class Customer {
   server::World world_{""};
   Json::Value rid_;
   std::map<int, double> inStore_;  // the price of one piece in points
+  double inPack_ = 0;              // the value of a gift pack's contents, in wins
 };
 
 std::set<std::string> seen, circles, farOff;

@@ -1,6 +1,6 @@
 #include "Classes/data/data_manager.h"
+#include "Classes/items/bag/exchange.h"
 #include "Classes/items/bag/stacks.h"
-#include "Classes/items/craft/exchange.h"
 #include "Classes/lib/find.h"
 #include "Classes/lib/game_events.h"
 #include "Classes/lib/item_ids.h"

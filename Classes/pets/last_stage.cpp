@@ -1,7 +1,7 @@
 #include "Classes/app/game_states.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/items/bag/exchange.h"
 #include "Classes/items/bag/stacks.h"
-#include "Classes/items/craft/exchange.h"
 #include "Classes/pets/pet_manager.h"
 #include "Classes/ui/layout/ask.h"
 

@@ -7,7 +7,7 @@
 #include "Classes/features/guild/buildings/store.h"
 #include "Classes/features/guild/deals.h"
 #include "Classes/features/stores/time_limited_store_manager.h"
-#include "Classes/items/craft/exchange.h"
+#include "Classes/items/bag/exchange.h"
 #include "Classes/ui/windows/alert_layer.h"
 #include "tests/guild/guild.h"
 

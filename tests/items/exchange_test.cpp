@@ -1,5 +1,5 @@
 // An exchange is carried out completely or not at all, after any failure of the server, the device or the player.
-#include "Classes/items/craft/exchange.h"
+#include "Classes/items/bag/exchange.h"
 
 #include "Classes/items/bag/bag_manager.h"
 #include "Classes/items/gear/bonuses.h"

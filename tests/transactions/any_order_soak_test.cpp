@@ -1,5 +1,6 @@
 // Uploads, transactions, crashes, full disks, restored files and changes of phone in random order: the player never
 // loses progress that was saved or sent.
+#include <algorithm>
 #include <filesystem>
 
 #include "Classes/items/bag/take_rewards.h"
@@ -60,9 +61,10 @@ struct AnyOrderSoakTest : Traveller {
   }
   /// Phones may keep progress that the server never gets.
   void drawElsewhere(const server::Fault& fault) {
+    const int before = has;
     restartOn("second phone"), comeBack(sent, has);
     gain(), draw(fault);
-    restartOn("first phone"), comeBack(sent, has);
+    restartOn("first phone"), comeBack(sent, std::max(before, has));
   }
 
   void begin() {

@@ -5,7 +5,7 @@
 #include "Classes/app/global_manager.h"
 #include "Classes/features/gifts/campaign_manager.h"
 #include "Classes/heroes/power.h"
-#include "Classes/items/craft/exchange.h"
+#include "Classes/items/bag/exchange.h"
 #include "Classes/lib/foreign_values.h"
 #include "Classes/lib/item_ids.h"
 #include "Classes/lib/read_each.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Classes/account/player.h"
+#include "Classes/items/bag/exchange.h"
 #include "Classes/items/bag/take_rewards.h"
-#include "Classes/items/craft/exchange.h"
 #include "Classes/lib/json.h"
 #include "Classes/lib/server_time.h"
 #include "Classes/paying/prices.h"

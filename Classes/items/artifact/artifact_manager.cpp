@@ -5,8 +5,8 @@
 
 #include "Classes/app/game_states.h"
 #include "Classes/data/data_manager.h"
+#include "Classes/items/bag/exchange.h"
 #include "Classes/items/bag/stacks.h"
-#include "Classes/items/craft/exchange.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/lib/account_interfaces.h"
 

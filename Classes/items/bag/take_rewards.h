@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/app/requests/feature.h"
 #include "Classes/items/bag/bag.h"
-#include "Classes/items/craft/exchange.h"
+#include "Classes/items/bag/exchange.h"
 
 class QZStoreItem;
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Classes/data/items/item_data.h"
+#include "Classes/items/bag/exchange.h"
 #include "Classes/items/bag/stacks.h"
-#include "Classes/items/craft/exchange.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/aura_balls.h"
 #include "Classes/items/gear/bonuses.h"

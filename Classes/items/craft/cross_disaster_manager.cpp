@@ -4,7 +4,7 @@
 
 #include "Classes/data/data_manager.h"
 #include "Classes/items/bag/bag.h"
-#include "Classes/items/craft/exchange.h"
+#include "Classes/items/bag/exchange.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/equip_wrapper.h"

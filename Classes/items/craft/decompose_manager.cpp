@@ -2,8 +2,8 @@
 
 #include "Classes/data/items/item_data.h"
 #include "Classes/items/bag/bag.h"
+#include "Classes/items/bag/exchange.h"
 #include "Classes/items/bag/take_rewards.h"
-#include "Classes/items/craft/exchange.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/decomposing.h"
 #include "Classes/items/gear/equip_item.h"

@@ -5,7 +5,7 @@
 
 #include "Classes/account/hero_stats.h"
 #include "Classes/items/bag/bag.h"
-#include "Classes/items/craft/exchange.h"
+#include "Classes/items/bag/exchange.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"

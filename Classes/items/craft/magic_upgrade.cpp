@@ -1,7 +1,7 @@
 #include "Classes/items/craft/magic_upgrade.h"
 
 #include "Classes/items/bag/bag.h"
-#include "Classes/items/craft/exchange.h"
+#include "Classes/items/bag/exchange.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/magic_growth.h"

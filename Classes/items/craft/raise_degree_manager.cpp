@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Classes/items/bag/bag.h"
-#include "Classes/items/craft/exchange.h"
+#include "Classes/items/bag/exchange.h"
 #include "Classes/items/craft/refusal.h"
 #include "Classes/items/gear/enhancing.h"
 #include "Classes/items/gear/equip_wrapper.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "Classes/items/bag/exchange.h"
 #include "Classes/items/bag/stacks.h"
-#include "Classes/items/craft/exchange.h"
 #include "Classes/items/gear/bonuses.h"
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/lib/item_ids.h"

@@ -1,4 +1,4 @@
-#include "Classes/items/craft/exchange.h"
+#include "Classes/items/bag/exchange.h"
 
 #include <algorithm>
 #include <map>
