@@ -107,11 +107,11 @@ std::unique_ptr<Helper> startServer(const std::string& folder) {
 /// Starts an opponent: a second, scripted game with its own saved account, which opens a room for a duel.
 std::unique_ptr<Helper> startRival(const std::string& folder) {
   const std::string data = folder + "rival/";
-  const bool knowsHer = std::filesystem::exists(data);
+  const bool hasAccount = std::filesystem::exists(data);
   setenv("GAME_SPARRING", "1", 1);
   auto rival =
       std::make_unique<Helper>(Words{kThisProgram, "--is-rival", "--data", data, "--script",
-                                     knowsHer ? "tests/play/sparring_again.steps" : "tests/play/sparring.steps"},
+                                     hasAccount ? "tests/play/sparring_again.steps" : "tests/play/sparring.steps"},
                                Helper::toAll);
   unsetenv("GAME_SPARRING");
   return rival;

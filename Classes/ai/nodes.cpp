@@ -88,13 +88,13 @@ void ProbabilityNode::init() {
 
 BEHAVIOR_STATUS ProbabilityNode::execute(Thinker& owner) {
   if (children_.empty()) return BEHAVIOR_FAILURE;
-  BehaviorTreeNode* one = running_ ? running_ : draw();
+  BehaviorTreeNode* one = running_ ? running_ : pickChild();
   const BEHAVIOR_STATUS status = one->execute(owner);
   running_ = status == BEHAVIOR_RUNNING ? one : nullptr;
   return status;
 }
 
-BehaviorTreeNode* ProbabilityNode::draw() const {
+BehaviorTreeNode* ProbabilityNode::pickChild() const {
   float left = qzBetween(0, weightTotal_);
   size_t i = 0;
   while (i + 1 < children_.size() && left > weights_[i]) left -= weights_[i++];

@@ -118,7 +118,7 @@ class ProbabilityNode final : public BehaviorTreeInternalNode {
   void init() override;
 
  private:
-  BehaviorTreeNode* draw() const;
+  BehaviorTreeNode* pickChild() const;
 
   std::vector<float> weights_;
   float weightTotal_ = 0;

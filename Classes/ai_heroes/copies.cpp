@@ -66,9 +66,9 @@ QZRoleObj* createDummyRoleByID(int roleId, Scheduler* scheduler, ActionManager* 
 // --- Enemies in levels
 
 static QZGameObj* comeWithGang(const GangEnemies& who) {
-  constexpr int kAbovePlayer = 10, kHimself = 30;  // 31 to 35 are copies of the heroes 1 to 5
+  constexpr int kAbovePlayer = 10, kOwnHero = 30;  // 31 to 35 are copies of the heroes 1 to 5
   const Hero* player = ::player().getHero();
-  const int own = who.id == kHimself && player ? player->getRoleInfoDesc().getRoleID() : 0;
+  const int own = who.id == kOwnHero && player ? player->getRoleInfoDesc().getRoleID() : 0;
   QZRoleObj* copy =
       isSentBoss(who.id) ? createSentBoss(who.id, who.boss, nullptr, nullptr) : createDummyRoleByID(who.id + own);
   if (!copy) logError("nobody to come with a gang as " + std::to_string(who.id));

@@ -48,14 +48,14 @@ class LikenessMind final : public Fighter {
     constexpr float kMoreHP = 200000, kHarder = 300000;
     const Hero* player = ::player().getHero();
     if (!player || !hero()) return;
-    const RolePropPlus his = player->getRoleInfoDesc().getAllEquipPropPlus();
+    const RolePropPlus playersGear = player->getRoleInfoDesc().getAllEquipPropPlus();
     QZRoleInfoDesc& desc = *hero()->getRoleInfoDesc();
     RolePropPlus &equip = desc.getEquipPropPlus() = worn_, &extra = desc.getExtraPropPlus();
-    equip.copyMaxValueWith(his);
+    equip.copyMaxValueWith(playersGear);
     equip.str = equip.str / 2;
     const auto* fight = QZGameSceneProtocol::running();
     const unsigned level = fight ? fight->getLevelId() : 0;
-    extra.hpBase = std::max(extraHP_, his.hpBase + kMoreHP + (level == kGhostTownLevel ? kHarder : 0));
+    extra.hpBase = std::max(extraHP_, playersGear.hpBase + kMoreHP + (level == kGhostTownLevel ? kHarder : 0));
     extra.str = 0;
     hero()->refreshProperties();
     if (level == kMirror) equalPlayer(*player, extra);

@@ -24,10 +24,10 @@ const T* find(int id) {
 
 LevelThings::LevelThings(BattleField& field, const QZSubLevelData& level) : field_(field) {
   spot_ = levels().currentSpot();
-  if (spot_) drawn_ = spot_->getLandscape();
+  if (spot_) pickedLandscape_ = spot_->getLandscape();
   placeLandscape(level);
   for (const QZTrapPlace& thing : level.trap) place(thing);
-  if (drawn_) placePlates(level);
+  if (pickedLandscape_) placePlates(level);
   placeBarriers(level);
   placePortals(level);
   constexpr Point kAhead{700, 0};
@@ -60,7 +60,7 @@ void LevelThings::update() {
 void LevelThings::placeLandscape(const QZSubLevelData& level) {
   Point origin{level.first_map_offset_x, level.first_map_offset_y};
   const std::vector<int> usual(level.element_conf_list.begin(), level.element_conf_list.end());
-  for (const int id : drawn_ ? drawn_->pieces : usual) {
+  for (const int id : pickedLandscape_ ? pickedLandscape_->pieces : usual) {
     const auto* record = find<QZMapElementConfData>(id);
     auto* piece = QZMapElementTemplate::create(record, origin);
     if (!piece) continue;
@@ -108,7 +108,7 @@ void LevelThings::placePlates(const QZSubLevelData& level) {
   const QZLevelSectionData* first = level.sections.empty() ? nullptr : level.sections.front().get();
   const bool hasFoes = first && !first->emitters.empty() && !first->emitters.front().empty();
   const unsigned foesLevel = hasFoes ? first->emitters.front().front().lv.raw() : 1;
-  for (const auto& [id, at, effect] : drawn_->plates) {
+  for (const auto& [id, at, effect] : pickedLandscape_->plates) {
     const int number = placed_++;
     if (levels().isThingGone(number)) continue;
     auto* plate = QZMohistOrgan::createMohistOrgan(find<QZMohistOrganData>(id), field_.getFightScheduler(),
@@ -138,8 +138,8 @@ void LevelThings::placeBarriers(const QZSubLevelData& level) {
     const auto group = level.extra_elements_related.find(info.related_group);
     if (group == level.extra_elements_related.end()) continue;
     barriers_.push_back({number, element, group->second.related_ids});
-    if (!drawn_ || !drawn_->guards.contains(info.related_group)) continue;
-    const int guard = drawn_->guards.at(info.related_group);
+    if (!pickedLandscape_ || !pickedLandscape_->guards.contains(info.related_group)) continue;
+    const int guard = pickedLandscape_->guards.at(info.related_group);
     barriers_.back().closedBy = {guard};
     placeGuard(guard, info.related_level, element->getPosition());
   }

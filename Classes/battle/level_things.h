@@ -60,7 +60,7 @@ class LevelThings : public QZLootDelegate {
 
   BattleField& field_;
   Ref<QZLevelSpotInfo> spot_;  // the level's checkpoint, which may define the landscape and the drops; null: none
-  const QZLevelSpotInfo::Landscape* drawn_ = nullptr;
+  const QZLevelSpotInfo::Landscape* pickedLandscape_ = nullptr;
   std::vector<Ref<QZMapElementTemplate>> landscape_;
   int placed_ = 0;
   std::map<const QZLoot*, int> treasures_;

@@ -33,16 +33,16 @@ bool QZEnemyObj::init(const QZObjData* data, Scheduler* scheduler, ActionManager
   setGroupIndex(FOE_GROUP);
   setGroupIndexOfTarget(PLAYER_GROUP);
   readSkills();
-  drawTaoism();
+  pickTaoism();
   return true;
 }
 
-void QZEnemyObj::drawTaoism() {
+void QZEnemyObj::pickTaoism() {
   const QZEnemyData& data = *getEnemyData();
   if (data.taoism_pool.empty()) return setTaoismType(0);
   constexpr int kAny = -1, kElements = 8;
-  const int drawn = anyOf(data.taoism_pool);
-  setTaoismType(drawn == kAny ? static_cast<int>(qzRandomIndex(kElements)) + 1 : drawn);
+  const int picked = anyOf(data.taoism_pool);
+  setTaoismType(picked == kAny ? static_cast<int>(qzRandomIndex(kElements)) + 1 : picked);
   if (getTaoismType() == 0) return;
   setTaoismExtraPlus(data.taoism_attack_rate);
   setTaoismExtraMinus(data.taoism_defense_rate);

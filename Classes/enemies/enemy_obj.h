@@ -77,7 +77,7 @@ class QZEnemyObj : public QZSkilledObj {
   bool isBoss() const;
   const QZEnemySkillDescData* describe(unsigned skill) const;
   void readSkills();
-  void drawTaoism();
+  void pickTaoism();
   void leaveGhost();
   void setLevelLike(const QZGameObj& other, unsigned more = 0);
 

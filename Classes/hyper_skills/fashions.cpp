@@ -83,8 +83,8 @@ class SwordRain final : public HyperSkill {
     if (!sword) return;
     const float x = distance(), y = distance();
     // The angle assumes a hero that faces left, like the pictures. Otherwise everything is mirrored.
-    const auto toHim = static_cast<float>(std::atan2(double{-y}, double{-x}) * 180 / std::numbers::pi);
-    sword->setLaunchAngle(180 - toHim + kSpread * (qzChance() - .5f));
+    const auto toHero = static_cast<float>(std::atan2(double{-y}, double{-x}) * 180 / std::numbers::pi);
+    sword->setLaunchAngle(180 - toHero + kSpread * (qzChance() - .5f));
     sword->setLaunchDelay(number * (kApart + kApart * qzChance()));
     sword->launch(wearer()->getObjCenter() + Point{wearer()->getOrientation() == 1 ? -x : x, y});
   }

@@ -82,7 +82,7 @@ struct ShortCut : Object {
     const int level = static_cast<int>(goal->required_role_level);
     hero.setLevel(std::max({hero.getLevel(), level, static_cast<int>(place->suggest_role_level)}));
     dress(hero);
-    follow(hero);
+    giveKarma(hero);
     teach(hero);
     post(QZ_EVENT_HERO_CAME_SO_FAR);  // lets other modules adjust their data, too
   }
@@ -105,10 +105,10 @@ struct ShortCut : Object {
   }
 
   /// Adds six pieces of karma, as usual at that level. GAME_KARMA sets another path; 0: none.
-  static void follow(const Hero& hero) {
-    constexpr int kFollows = 50, kHeaven = 1, kFirstPiece = 512001, kPathsApart = 100, kPieces = 6;
+  static void giveKarma(const Hero& hero) {
+    constexpr int kMinLevel = 50, kHeaven = 1, kFirstPiece = 512001, kPathsApart = 100, kPieces = 6;
     const std::string wanted = appConfig().get("karma");
-    const int path = !wanted.empty() ? std::atoi(wanted.c_str()) : hero.getLevel() < kFollows ? 0 : kHeaven;
+    const int path = !wanted.empty() ? std::atoi(wanted.c_str()) : hero.getLevel() < kMinLevel ? 0 : kHeaven;
     for (int i = 0; path && i < kPieces; ++i) {
       const Ref<QZItem> piece = createItemByID(kFirstPiece + path * kPathsApart + i);
       if (!piece) continue;

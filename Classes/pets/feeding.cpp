@@ -15,14 +15,14 @@ constexpr int kMoreLife = 20;
 constexpr int kGivesExperience = 7;  // use_type
 
 /// A pill with a random effect.
-struct DrawingPill {
+struct RandomPill {
   int id;
   bool QZPetData::*allowed;
   const char *notAllowed, *needsNone;  // null: always allowed
   void (Pet::*work)();
   const char* done;
 };
-constexpr DrawingPill kDrawing[] = {
+constexpr RandomPill kRandomPills[] = {
     {ID_PET_ATTRIBUTES_PILL_, &QZPetData::can_reset_prop, "该宠物不能重置属性哟～ ", nullptr,
      &Pet::resetSpecialAttribute, "重置属性使用成功 "},
     {ID_PET_SKILLS_PILL_, &QZPetData::can_reset_skill, "该宠物不能重置技能哟～ ", nullptr, &Pet::resetSkill,
@@ -32,7 +32,7 @@ constexpr DrawingPill kDrawing[] = {
     {ID_PET_SECOND_YOUTH_PILL_, &QZPetData::can_super_reborn, "该宠物不能进行九转还童哟～ ",
      "宠物资质已满，无需再使用九转还童丹", &Pet::rebirth, "九转还童丹使用成功 "}};
 
-const DrawingPill* drawingPill(int id) { return findBy(kDrawing, id, &DrawingPill::id); }
+const RandomPill* randomPill(int id) { return findBy(kRandomPills, id, &RandomPill::id); }
 
 /// Returns the experience from this item; 0 if it isn't food.
 int experienceIn(int id) {
@@ -45,7 +45,7 @@ std::string whyNot(const Pet& pet, int id) {
   const Pet::TameState state = pet.getTameState();
   if (state == Pet::DEAD) return id == ID_PET_LIFE_PILL_ ? "" : "宠物已死亡，请使用延寿丹增加宠物寿命";
   if (state == Pet::BADLY_HURT) return id == ID_PET_REVIVAL_PILL_ ? "" : "宠物被重伤，请使用还魂丹治疗宠物";
-  if (const DrawingPill* pill = drawingPill(id)) {
+  if (const RandomPill* pill = randomPill(id)) {
     if (!(pet.getData().*pill->allowed)) return pill->notAllowed;
     return pill->needsNone && pet.isAllQualificationsReachMax() ? pill->needsNone : "";
   }
@@ -58,7 +58,7 @@ std::string whyNot(const Pet& pet, int id) {
 
 }  // namespace
 
-bool QZPetManager::isPetPillWithRandom(int id) { return drawingPill(id); }
+bool QZPetManager::isPetPillWithRandom(int id) { return randomPill(id); }
 
 bool QZPetManager::isItemCanBeFeedToPet(const Pet* pet, int id, std::string* why) const {
   const std::string reason = owns(pet) ? whyNot(*pet, id) : "请选择您所拥有的宠物 ";
@@ -84,7 +84,7 @@ void QZPetManager::feed(Node& board, Pet* pet, int id, Callback<bool> done) {
 bool QZPetManager::feedPetById(int id, Pet* pet, std::string* text) {
   std::string ignored, &said = text ? *text : ignored;
   const Ref<Pet> fed(pet);
-  const DrawingPill* pill = drawingPill(id);
+  const RandomPill* pill = randomPill(id);
   const bool isReset = pill && !pill->needsNone;
   said = !isReset || !(pet->getData().*pill->allowed) ? whyNot(*pet, id) : "";
   if (!said.empty()) return false;

@@ -75,7 +75,7 @@ void ActionManager::forget(Node& node) {
 void ActionManager::unlist(NodeActions& actions) {
   if (actions.place == NodeActions::kUnlisted) return;
   nodes_[std::exchange(actions.place, NodeActions::kUnlisted)] = nullptr;
-  left_ = true;
+  hasGaps_ = true;
 }
 
 void ActionManager::update(float seconds) {
@@ -88,7 +88,7 @@ void ActionManager::update(float seconds) {
     // An action may have moved the node to another manager.
     if (nodes_[i] && node->actions_->running.empty()) unlist(*node->actions_);
   }
-  if (--depth_ > 0 || !std::exchange(left_, false)) return;
+  if (--depth_ > 0 || !std::exchange(hasGaps_, false)) return;
   std::erase(nodes_, nullptr);
   for (size_t i = 0; i < nodes_.size(); ++i) nodes_[i]->actions_->place = i;
 }

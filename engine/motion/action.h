@@ -104,7 +104,7 @@ class ActionManager final : public Object {
 
   std::vector<Node*> nodes_;  // all nodes with actions, in the order of their first action; null: removed
   int depth_ = 0;
-  bool left_ = false;
+  bool hasGaps_ = false;
 };
 
 /// The actions of one node.

@@ -165,7 +165,7 @@ TEST_F(HttpTest, ClientHoldsARequestUntilItEnds) {
 TEST_F(HttpTest, RequestWaitsForTheDiskWriteItDependsOn) {
   disk().writeAtOnce(false);
   std::promise<void> diskIsReady;
-  disk().write("what he has paid", [&] { diskIsReady.get_future().wait(); });
+  disk().write("payment", [&] { diskIsReady.get_future().wait(); });
   auto* purchase = make<HttpRequest>(server.getUrl());
   purchase->onAnswer = [&](HttpRequest*, const HttpResponse&) { answers["purchase"], order += "purchase"; };
   client->send(purchase, disk().getNewest());

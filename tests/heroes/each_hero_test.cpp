@@ -55,7 +55,7 @@ struct Cast : Fight {
     if (isAskedFor && !askedAgain) askedAgain = one->castSkill(skill);
   }
 
-  void checkHim(const std::string& when) const {
+  void checkHero(const std::string& when) const {
     SCOPED_TRACE("skill " + std::to_string(skill) + ", " + when);
     EXPECT_EQ(one->getCurrSkillID(), 0u) << "still in phase " << one->getCurrSkillPhase() << ": what should end it?";
     EXPECT_EQ(one->getState(), Role::IDLE);
@@ -151,7 +151,7 @@ TEST_P(EachHeroTest, EachSkillHitsTheEnemyAndLeavesNoTrace) {
     for (float time = 0; time < 15; time += kFrame) cast.goOn();
     const bool hits = std::find(std::begin(kHitNobody), std::end(kHitNobody), told->id) == std::end(kHitNobody);
     EXPECT_EQ(cast.target->getHP() < kWholeHP - 10, hits);
-    cast.checkHim("over");
+    cast.checkHero("over");
     EXPECT_EQ(cast.one->getControllableObjs().empty(), told->id != kWaits);
     EXPECT_TRUE(cast.field.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS).empty());
     EXPECT_FALSE(cast.one->isSkillStillTakingEffect(told->id));
@@ -183,7 +183,7 @@ TEST_P(EachHeroTest, HeroIsVisibleAfterEachInterruption) {
         disturbance.happen(cast, other);
         if (!cast.field.getCurRole()) continue;
         cast.run(9);
-        cast.checkHim(std::string(disturbance.what) + " in phase " + std::to_string(phase));
+        cast.checkHero(std::string(disturbance.what) + " in phase " + std::to_string(phase));
       }
   }
 }

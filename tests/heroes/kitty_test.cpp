@@ -43,7 +43,8 @@ TEST_F(KittyTest, OrbsStayBehindTheHeroThenFlyAtTheFarthestEnemy) {
     hero->setPosition({hero->getPosition().x + 30, 8});
     run(.1f);
     for (const auto& orb : orbs())
-      EXPECT_NEAR(orb->getPosition().x - hero->getPosition().x, looks == 1 ? -12 : 12, 1) << "behind her, together";
+      EXPECT_NEAR(orb->getPosition().x - hero->getPosition().x, looks == 1 ? -12 : 12, 1)
+          << "behind the hero, together";
   }
   hero->setMP(0);
   ASSERT_TRUE(hero->castSkill(5230)) << "for nothing";
@@ -79,7 +80,7 @@ TEST_F(KittyTest, DiveCanOnlyBeCastInTheAir) {
   run(.3f);
   EXPECT_FALSE(hero->isSkillAvailable(5210)) << "that one needs the ground";
   ASSERT_TRUE(hero->castSkill(5120));
-  EXPECT_FALSE(hero->setState(QZGameObj::HURT)) << "nothing stops her";
+  EXPECT_FALSE(hero->setState(QZGameObj::HURT)) << "nothing stops the hero";
   for (int i = 0; i < 30 && !hero->getIsOnTerra(); ++i) run(1 / 30.f);
   run(.1f);
   EXPECT_EQ(hero->getCurrSkillPhase(), 1) << "the ground ends it";
@@ -114,7 +115,7 @@ TEST_F(KittyTest, DashAndJumpBackStopAfterLanding) {
   run(.3f);
   hero->setState(QZGameObj::HURT, true);
   run(3);
-  EXPECT_EQ(seconds(), usual) << "disturbed in her leap, she is no lighter";
+  EXPECT_EQ(seconds(), usual) << "an interrupted leap doesn't change the next jump";
 }
 
 TEST_F(KittyTest, SickleReturnsOrEndsWithoutTheHero) {
@@ -169,13 +170,13 @@ TEST_F(KittyTest, CatWaitsAtTheEdgeAndAttacksWhatComesNear) {
   EXPECT_EQ(far->getHP(), kWholeHP);
   EXPECT_TRUE(hero->castSkill(5210));
   field.switchToReplacementRole(1);
-  EXPECT_TRUE(hero->getControllableObjs().empty()) << "it goes with her";
+  EXPECT_TRUE(hero->getControllableObjs().empty()) << "the cat goes with the hero";
 }
 
 TEST_F(KittyTest, LostHpIncreaseTheStrength) {
   const float str = hero->getSumStr();
   hero->setHP(hero->getSumHPBase() * .4f);
-  EXPECT_EQ(hero->getSumStr(), str) << "she has to learn it";
+  EXPECT_EQ(hero->getSumStr(), str) << "the hero has to learn the skill";
   hero->getRoleInfoDesc()->setInitialSkillList({{5200, 1}});
   EXPECT_NEAR(hero->getSumStr(), str + 150, 5.1f);
   hero->setHP(hero->getSumHPBase());

@@ -214,9 +214,9 @@ TEST_F(ItemExchangeTest, ALateReplyDoesntChangeTheNextRole) {
   carryOut(exchange);
   login().createNewRole(1, "白云");
   runFrames(5);
-  const std::string his = all();
+  const std::string before = all();
   runFrames(60);
-  EXPECT_EQ(all(), his);
+  EXPECT_EQ(all(), before);
 }
 
 TEST_F(ItemExchangeTest, StaysIfThePlayerHasUsedTheResult) {

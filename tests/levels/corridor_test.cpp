@@ -16,7 +16,7 @@ struct CorridorTest : HeroicFight {
     gameData().addNewData(level);
     return static_cast<int>(level->id);
   }
-  static Ref<QZCorridorSpotInfo> draw(int level) {
+  static Ref<QZCorridorSpotInfo> pickSpot(int level) {
     Ref<QZCorridorSpotInfo> spot = make<QZCorridorSpotInfo>(level);
     EXPECT_TRUE(spot->initLevelSpotInfo());
     return spot;
@@ -36,7 +36,7 @@ TEST_F(CorridorTest, EachSectionExceptTheLastHasFourEnemies) {
       {"x": 608, "max": 1216, "wave": [[{"id": 301, "num": 9}]]}]})");
   std::set<int> first, kinds;
   for (int visit = 0; visit < 40; ++visit) {
-    const auto spot = draw(level);
+    const auto spot = pickSpot(level);
     const int a = whoComes(*spot, {0, 0, 0}).count, b = whoComes(*spot, {0, 0, 1}).count,
               c = whoComes(*spot, {0, 1, 0}).count;
     EXPECT_EQ(a + b + c, 4);
@@ -56,18 +56,18 @@ TEST_F(CorridorTest, LandscapeIsRandomForEachVisitAndSaved) {
   constexpr struct { int id, first, last; } kSections[] = {{1010007, 3, 5}, {1010008, 9, 11}, {1010009, 19, 21}};
   std::set<int> guards, effects;
   for (int visit = 0; visit < 200; ++visit) {
-    const auto spot = draw(level);
-    const auto& drawn = *spot->getLandscape();
-    ASSERT_EQ(drawn.pieces.size(), 6u);
-    ASSERT_EQ(drawn.plates.size(), 3u);
-    for (size_t i = 0; i < drawn.plates.size(); ++i) {
-      const auto& plate = drawn.plates[i];
+    const auto spot = pickSpot(level);
+    const auto& landscape = *spot->getLandscape();
+    ASSERT_EQ(landscape.pieces.size(), 6u);
+    ASSERT_EQ(landscape.plates.size(), 3u);
+    for (size_t i = 0; i < landscape.plates.size(); ++i) {
+      const auto& plate = landscape.plates[i];
       EXPECT_EQ(plate.id, kSections[i].id);
       EXPECT_GE(plate.place.x, 608 * (kSections[i].first - 1));
       EXPECT_LE(plate.place.x, 608 * kSections[i].last);
       effects.insert(plate.effect);
     }
-    guards.insert(drawn.guards.at(1));
+    guards.insert(landscape.guards.at(1));
     if (visit > 0) continue;
     const Json::Value saved = spot->serializedJsonValue();
     const Ref<QZCorridorSpotInfo> read = make<QZCorridorSpotInfo>(level);
@@ -81,7 +81,7 @@ TEST_F(CorridorTest, LandscapeIsRandomForEachVisitAndSaved) {
 }
 
 TEST_F(CorridorTest, GuardDropsItsTreasureOnce) {
-  const auto spot = draw(
+  const auto spot = pickSpot(
       enterLevel(R"({"sec": [], "extra_elements_related": [{"group_id": 1, "related_ids": [302], "can_drop": 1}]})"));
   const auto guard = make<Boxer>(gameData().getData<QZEnemyData>(302), nullptr, nullptr);
   const auto loot = spot->getEnemyDrops(guard, true);

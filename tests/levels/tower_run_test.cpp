@@ -38,25 +38,25 @@ TEST_F(TowerRunTest, HigherFloorsHaveMoreEnemiesOfMoreKinds) {
   } cases[] = {{1, 12, 2}, {21, 13, 3}, {61, 16, 4}, {101, 19, 5}, {301, 20, 5}};
   for (const auto& [floor, most, kinds] : cases) {
     SCOPED_TRACE(floor);
-    const FloorEnemies drawn(level, floor, true, true);
-    ASSERT_EQ(drawn.sections.size(), 29u);
+    const FloorEnemies picked(level, floor, true, true);
+    ASSERT_EQ(picked.sections.size(), 29u);
     int bosses = 0, elites = 0;
     size_t mostKinds = 0;
-    for (const auto& section : drawn.sections) {
+    for (const auto& section : picked.sections) {
       int count = 0;
       std::set<int> ids;
       for (const auto& gang : section[0]) {
         count += gang.count;
         if (gang.count) ids.insert(gang.gameObjId);
-        bosses += gang.gameObjId == drawn.boss, elites += gang.gameObjId == drawn.elite;
+        bosses += gang.gameObjId == picked.boss, elites += gang.gameObjId == picked.elite;
       }
       EXPECT_LE(count, most);
       mostKinds = std::max(mostKinds, ids.size());
     }
     EXPECT_LE(mostKinds, kinds);
     EXPECT_EQ(bosses, 1);
-    EXPECT_EQ(drawn.sections.back()[0][0].gameObjId, drawn.boss);
-    EXPECT_EQ(elites, drawn.elite != 0);
+    EXPECT_EQ(picked.sections.back()[0][0].gameObjId, picked.boss);
+    EXPECT_EQ(elites, picked.elite != 0);
   }
 }
 

@@ -18,8 +18,8 @@ class GuardsHallScene final : public TowerSideScene {
     return steps;
   }
   void addDoorBack() {
-    constexpr float kBehindHim = 90;
-    const Point place = getLevel().init_role_pos - Point{kBehindHim, 0};
+    constexpr float kBehindHero = 90;
+    const Point place = getLevel().init_role_pos - Point{kBehindHero, 0};
     QZPortal::create(place, kEndlessTower, QZPortal::DOOR, getFightScheduler(), getFightActionManager())->enterFight();
   }
   /// Returns a longer time during the fight, so that the player doesn't leave by accident.

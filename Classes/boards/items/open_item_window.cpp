@@ -93,8 +93,8 @@ struct Actor : Node, QZWndLayerDelegate {
 /// Returns what the hero wears in the place of this item.
 QZItem* wornInPlaceOf(QZItem* item) {
   const auto* equip = dynamic_cast<const QZEquipItem*>(item);
-  const bool isForHim = equip && equip->getEquipData()->isFor(session().getCurrentRoleDataID());
-  return isForHim ? bag().equipedItem(equip->getEquipType()) : nullptr;
+  const bool isForHero = equip && equip->getEquipData()->isFor(session().getCurrentRoleDataID());
+  return isForHero ? bag().equipedItem(equip->getEquipType()) : nullptr;
 }
 
 W* open(Node& board, const ShownItem& shown, const std::function<void(W&)>& addButtons,

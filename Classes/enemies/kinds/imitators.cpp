@@ -16,7 +16,7 @@ class Imitator : public QZEnemyObj, public QZRoleBulletDelegate {
  protected:
   /// Uses a hero's bullet, with an offset from its centre and a damage factor.
   template <class Bullet>
-  void strikeLikeHim(unsigned number, Point ahead = {}, float harder = 1) {
+  void strikeLikeHero(unsigned number, Point ahead = {}, float harder = 1) {
     const auto* record = gameData().getBulletDataByID(number);
     auto* bullet = record && mayAct() ? make<Bullet>(record, getScheduler(), getActionManager()) : nullptr;
     if (!bullet) return;
@@ -39,10 +39,10 @@ class QZEnemy402 final : public Imitator {
   void skillStep(unsigned id, unsigned short step) override {
     Imitator::skillStep(id, step);
     if (step != 1) return;
-    if (id == kStrike) strikeLikeHim<QZRoleBulletClose>(1001, {0, 8});
+    if (id == kStrike) strikeLikeHero<QZRoleBulletClose>(1001, {0, 8});
     if (id != kLight) return;
-    strikeLikeHim<QZRoleBulletClose>(2141, {-5, 0}, kArmour);
-    strikeLikeHim<QZRoleBulletProjectile>(2142);
+    strikeLikeHero<QZRoleBulletClose>(2141, {-5, 0}, kArmour);
+    strikeLikeHero<QZRoleBulletProjectile>(2142);
   }
 };
 
@@ -64,9 +64,9 @@ class QZEnemy403 final : public Imitator {
     constexpr float kFar = 300;
     Imitator::skillStep(id, step);
     if (step != 1) return;
-    if (id == kStrike) strikeLikeHim<QZRoleBulletProjectile>(2001);
+    if (id == kStrike) strikeLikeHero<QZRoleBulletProjectile>(2001);
     if (id != kBloom) return;
-    strikeLikeHim<QZRoleBulletClose>(2131, {8, 0}, kArmour);
+    strikeLikeHero<QZRoleBulletClose>(2131, {8, 0}, kArmour);
     give(kHealing, *this, getSumHPBase());
     for (const auto& one : friends(kFar)) give(kHealing, *one, one->getSumHPBase());
   }

@@ -66,8 +66,8 @@ void QZFairyIslandInfo::deserializeAndUpdateFromJsonValue(const Json::Value& jso
   const int holder = getIntValueFromJson(json["occupant_id"], 0);
   setOccupantID(holder);
   if (holder) {
-    const bool isHis = holder == savedGame().getCurrentNumRid();
-    setOccupantType(isHis ? HELD_BY_PLAYER : HELD_BY_OTHER);
+    const bool isOwn = holder == savedGame().getCurrentNumRid();
+    setOccupantType(isOwn ? HELD_BY_PLAYER : HELD_BY_OTHER);
     setOccupantName(qzForeignName(getStringValueFromJson(json["occupant_name"])));
     setOccupantFightPower(getIntValueFromJson(json["occupant_power"], 0));
   } else {

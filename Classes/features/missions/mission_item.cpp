@@ -129,8 +129,8 @@ void QZMissionItem::readTargets(const Json::Value& json) {
 
 void QZMissionItem::mergeState(int told) {
   const int own = getState();
-  const bool isOnHisWay = own == ACCEPTED || own == COMPLETED || own == CLAIMED;
-  const bool counts = told == ACCEPTABLE ? !isOnHisWay : told == EXPIRED || own != CLAIMED;
+  const bool wasAccepted = own == ACCEPTED || own == COMPLETED || own == CLAIMED;
+  const bool counts = told == ACCEPTABLE ? !wasAccepted : told == EXPIRED || own != CLAIMED;
   if (counts && NOT_OPEN <= told && told <= LOCKED) setState(told);
 }
 
@@ -282,8 +282,9 @@ void QZTimeLimitedMissionItem::mergeState(int told) {
 void QZTimeLimitedMissionItem::updateMissionState() {
   const time_t now = qzGetServerNow();
   if (now > end_) return setState(EXPIRED);
-  const bool isHis = getState() == ACCEPTED || getState() == COMPLETED;  // an accepted mission continues after its time
-  if (now < start_ && !isHis) return setState(NOT_OPEN);
+  // an accepted mission continues after its time
+  const bool isAccepted = getState() == ACCEPTED || getState() == COMPLETED;
+  if (now < start_ && !isAccepted) return setState(NOT_OPEN);
   getState() == NOT_OPEN ? setState(ACCEPTABLE) : becomeComplete();
 }
 

@@ -82,7 +82,7 @@ Json::Value listOf(const Json::Value& json) {
 }
 
 /// Returns false for a guild mission if the player has left the guild, since the board may still show it.
-bool isHis(const QZMissionItem& mission) {
+bool isGuildKnown(const QZMissionItem& mission) {
   return !mission.getKind().isGuilds() || guilds().getGuild() || ui::refuse("仙盟信息获取失败");
 }
 
@@ -253,7 +253,7 @@ void QZMissionManager::changed() { post(QZ_EVENT_MISSION_INFO_CHANGED); }
 
 bool QZMissionManager::requestToAcceptMission(QZMissionItem* mission) {
   if (mission->getState() != MissionState::ACCEPTABLE) return ui::refuse("无法接受该任务");
-  if (!isHis(*mission)) return false;
+  if (!isGuildKnown(*mission)) return false;
   Body fields = fieldsOf(*mission);
   fields.all["rolelv"] = playerHero().getLevel();
   const ACTION& action = mission->getKind().isGuilds() ? QZ_ACTION_GUILD_TASK_ACCEPT : QZ_ACTION_TASK_ACCEPT;
@@ -281,7 +281,7 @@ static RequestSender::Body starFieldsOf(const QZMissionItem& mission) {
 }
 
 bool QZMissionManager::canUpgrade(const QZMissionItem* mission) const {
-  if (!isHis(*mission)) return false;
+  if (!isGuildKnown(*mission)) return false;
   if (mission->getLevel() >= QZMissionItem::MAX_LEVEL) return ui::refuse("任务最多只能升到5星哦，亲 ");
   if (!affords(TAG_REQUEST_UPGRADE_MISSION_LEVEL, {mission->getUpgradePrice()}, starFieldsOf(*mission)))
     return offerPoints(), false;
@@ -314,7 +314,7 @@ bool QZMissionManager::acquireMissionRewardImmediately(QZMissionItem* mission) {
 
 bool QZMissionManager::claim(QZMissionItem* mission, bool atOnce) {
   if (!hasRoomFor(mission->getMissionGiftArr())) return ui::refuse("背包已满");
-  if (!isHis(*mission)) return false;
+  if (!isGuildKnown(*mission)) return false;
   const MissionKind& kind = mission->getKind();
   const Body fields = fieldsOf(*mission, atOnce ? kind.claimAtOnce : kind.claim);
   if (!atOnce) return sendRequest(TAG_REQUEST_MISSION_ACQUIRE_REWARD, fields, mission);

@@ -15,28 +15,28 @@ namespace {
 
 using Desc = QZRoleInfoDesc;
 
-void setHero(Person& he, int id) {
-  if (isRoleIDValid(id)) he.getDesc().setRoleID(id);
+void setHero(Person& person, int id) {
+  if (isRoleIDValid(id)) person.getDesc().setRoleID(id);
 }
 
 /// Sets a piece of gear, or 0 if this version doesn't know its id.
 template <void (Desc::*set)(int)>
-void wear(Person& he, int id) {
+void wear(Person& person, int id) {
   const bool isKnown = gameData().findData<QZEquipData>(static_cast<unsigned>(id));
-  (he.getDesc().*set)(isKnown ? id : 0);
+  (person.getDesc().*set)(isKnown ? id : 0);
 }
 template <auto set>
-void tell(Person& he, int value) {
+void tell(Person& person, int value) {
   if constexpr (std::is_invocable_v<decltype(set), Person&, int>)
-    (he.*set)(value);
+    (person.*set)(value);
   else
-    (he.getDesc().*set)(value);
+    (person.getDesc().*set)(value);
 }
 
 /// The lists use different names for the same values.
 constexpr struct {
   const char *key, *otherKey;
-  void (*read)(Person& he, int value);
+  void (*read)(Person& person, int value);
 } kNumbers[] = {{"rid", "frid", tell<&Desc::setRID>},
                 {"roleid", "froleid", setHero},
                 {"rolelv", "flevel", tell<&Desc::setRoleLevel>},

@@ -116,11 +116,11 @@ void Casting::end(bool interrupted) {
   hero_.setUndragable(false, id);
   hero_.setVisible(true);
   const bool isBlow = !skill || !skill->cast;
-  const bool isOnHisWay = hero_.hasDestination() && !hero_.movesWithoutDestination();
+  const bool isUnderway = hero_.hasDestination() && !hero_.movesWithoutDestination();
   if (hero_.getGravity() == 0) {
     hero_.halt();
     hero_.setGravityEffectEnabled(true);
-  } else if (isOnHisWay && !isBlow) {
+  } else if (isUnderway && !isBlow) {
     hero_.halt();
   }
   const auto* fight = QZGameSceneProtocol::running();

@@ -8,10 +8,10 @@ bool HeroDouble::init(QZRoleObj* caster, int roleId, float lifetime) {
   caster_ = caster;
   lifetime_ = lifetime;
   if (!QZRoleObj::init(Hero::create(roleId), caster->getScheduler(), caster->getActionManager())) return false;
-  QZRoleInfoDesc &own = *getRoleInfoDesc(), &his = *caster->getRoleInfoDesc();
-  own.setSuitID(his.getSuitID());
-  own.setWeaponID(his.getWeaponID());
-  own.setWingID(his.getWingID());
+  QZRoleInfoDesc &own = *getRoleInfoDesc(), &original = *caster->getRoleInfoDesc();
+  own.setSuitID(original.getSuitID());
+  own.setWeaponID(original.getWeaponID());
+  own.setWingID(original.getWingID());
   return true;
 }
 

@@ -86,7 +86,7 @@ void HyperSkill::aim(QZBulletObj& bullet, float damage) const {
   bullet.setLauncher(wearer_);
   bullet.setDamageCoefficient(damage);
   // the hero's class controls when the bullet ends
-  if (auto* his = dynamic_cast<QZRoleBullet*>(&bullet)) his->setRoleBulletDelegate(wearer_.get());
+  if (auto* heroBullet = dynamic_cast<QZRoleBullet*>(&bullet)) heroBullet->setRoleBulletDelegate(wearer_.get());
 }
 
 QZBuffObj* HyperSkill::give(unsigned id, const std::function<void(QZBuffObj&)>& prepare) const {

@@ -153,10 +153,10 @@ void QZKitty::_skill_5220(int phase) {
 
 /// Throws the cat up, out of the view. From there it moves by itself.
 void QZKitty::_skill_5210(int) {
-  constexpr float kOverHer = 40, kBelowEdge = 90, kRises = 250;
+  constexpr float kOverHero = 40, kBelowEdge = 90, kRises = 250;
   halt();
   const Rect seen = view();
-  const Point from = getObjCenter() + Point{0, kOverHer}, top{from.x, std::max(from.y, seen.maxY() - kBelowEdge)};
+  const Point from = getObjCenter() + Point{0, kOverHero}, top{from.x, std::max(from.y, seen.maxY() - kBelowEdge)};
   const float rises = (top.y - from.y) / kRises;
   strike(5212, {.sound = 5210, .from = from, .stays = true});
   if (rises > 0)

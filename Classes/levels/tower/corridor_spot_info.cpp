@@ -38,7 +38,7 @@ Point anywhereIn(int section) {
   return {kSection * static_cast<float>(section - 1) + kEdge + x * (kSection - 2 * kEdge), kEdge + y * kHighest};
 }
 
-QZLevelSpotInfo::Landscape::Plate drawPlate(const PlateKind& kind) {
+QZLevelSpotInfo::Landscape::Plate pickPlate(const PlateKind& kind) {
   const Point place = anywhereIn(anyOf(kind.sections));
   float roll = qzChance();
   for (const auto& [width, effect] : kind.effects)
@@ -53,13 +53,13 @@ bool QZCorridorSpotInfo::initLevelSpotInfo() {
   if (!level) return false;
   enemies_ = make<QZLevelEnemyEmitSpotInfo>();
   landscape_ = {};
-  drawEnemies(*level);
-  drawLandscape(*level);
+  pickEnemies(*level);
+  pickLandscape(*level);
   return true;
 }
 
 /// Picks four enemies at random for each section except the last, which is empty.
-void QZCorridorSpotInfo::drawEnemies(const QZSubLevelData& level) {
+void QZCorridorSpotInfo::pickEnemies(const QZSubLevelData& level) {
   constexpr int kInSection = 4;
   for (const auto& section : level.sections) {
     int rest = section == level.sections.back() ? 0 : kInSection;
@@ -78,7 +78,7 @@ void QZCorridorSpotInfo::drawEnemies(const QZSubLevelData& level) {
   }
 }
 
-void QZCorridorSpotInfo::drawLandscape(const QZSubLevelData& level) {
+void QZCorridorSpotInfo::pickLandscape(const QZSubLevelData& level) {
   for (const auto& [number, group] : level.extra_elements_related) {
     if (group.related_ids.empty()) continue;
     const int guard = anyOf(group.related_ids);
@@ -90,7 +90,7 @@ void QZCorridorSpotInfo::drawLandscape(const QZSubLevelData& level) {
   for (int left = level.conf_count; left > 0; --left) landscape_.pieces.push_back(anyOf(pieces));
   for (const PlateKind& kind : kPlates)
     for (const int plate : level.trap_organ_list)
-      if (plate == kind.id && qzChance() < level.trap_organ_appear_rate) landscape_.plates.push_back(drawPlate(kind));
+      if (plate == kind.id && qzChance() < level.trap_organ_appear_rate) landscape_.plates.push_back(pickPlate(kind));
 }
 
 void QZCorridorSpotInfo::recordEnemyDropsForCorridor(int guard, bool withLoot) {

@@ -18,8 +18,8 @@ class QZCorridorSpotInfo : public QZLevelNormalSpotInfo {
   bool deserializeFromJsonValue(const Json::Value& json) override;
 
  private:
-  void drawEnemies(const QZSubLevelData& level);
-  void drawLandscape(const QZSubLevelData& level);
+  void pickEnemies(const QZSubLevelData& level);
+  void pickLandscape(const QZSubLevelData& level);
   void recordEnemyDropsForCorridor(int guard, bool withLoot);
 
   Landscape landscape_;

@@ -97,15 +97,15 @@ bool Spot::updateSpotInfoWithFloorIdx(int floor, bool fresh) {
   const int base = baseFloorIndexFromSub(floor);
   const bool newBlock = fresh || floor == base || base != baseFloorIndexFromSub(getCurFloorIndex());
   setCurFloorIndex(floor);
-  if (fresh) drawForRun(floor);
+  if (fresh) pickForRun(floor);
   if (!newBlock) return true;
-  drawDoors();
-  return drawBlock();
+  pickDoors();
+  return pickBlock();
 }
 
 /// Chooses what stays the same during a run that begins on `floor`. The door to the guards' hall only appears above
 /// floor 90, the chaos enemy only above floor 30.
-void Spot::drawForRun(int floor) {
+void Spot::pickForRun(int floor) {
   constexpr int kFirstWithDoor = 91, kFirstWithHunDun = 31;
   enemies_ = make<QZLevelEnemyEmitSpotInfo>();
   setRestReviveTimes(kRevivals);
@@ -121,18 +121,18 @@ void Spot::drawForRun(int floor) {
 }
 
 /// Chooses the enemies of a block. Bosses and elites that were defeated don't return with the same block.
-bool Spot::drawBlock(bool withBoss, bool withElite) {
+bool Spot::pickBlock(bool withBoss, bool withElite) {
   const QZSubLevelData* level = levelData();
   if (!level) return false;
-  FloorEnemies drawn(*level, getCurFloorIndex(), withBoss, withElite);
-  enemies_->setSections(std::move(drawn.sections));
-  add(FLOOR_BOSS, drawn.boss, withBoss);
-  add(FLOOR_ELITE, drawn.elite, withElite);
+  FloorEnemies picked(*level, getCurFloorIndex(), withBoss, withElite);
+  enemies_->setSections(std::move(picked.sections));
+  add(FLOOR_BOSS, picked.boss, withBoss);
+  add(FLOOR_ELITE, picked.elite, withElite);
   QZLevelSpotInfo::init(getSubLevelID());  // sets the versions
   return true;
 }
 
-void Spot::drawDoors() {
+void Spot::pickDoors() {
   constexpr float kCorridors = .2f;
   setBonusPortalFloor(floorAfter(1));
   setBonusTypeFroExclamationPortal(randomBonusGameType(false));
@@ -373,9 +373,9 @@ bool Spot::becomeNewer(const Json::Value& older) {
              phoenix = hasFallen("haskilledphoenix", FLOOR_PHOENIX);
   if (getSpotAppVersion() < DATA_VERSION("2.0.0")) {
     const int revivals = getRestReviveTimes();
-    drawForRun(baseFloorIndexFromSub(getCurFloorIndex()));
+    pickForRun(baseFloorIndexFromSub(getCurFloorIndex()));
     setRestReviveTimes(revivals);
   }
   add(FLOOR_PHOENIX, kPhoenixId, !phoenix);
-  return drawBlock(!boss, !elite);
+  return pickBlock(!boss, !elite);
 }

@@ -80,9 +80,9 @@ class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
   void add(FLOOR_ENEMY who, int dataId, bool lives = true);
   bool lives(FLOOR_ENEMY who) const;
 
-  void drawForRun(int floor);
-  bool drawBlock(bool withBoss = true, bool withElite = true);
-  void drawDoors();
+  void pickForRun(int floor);
+  bool pickBlock(bool withBoss = true, bool withElite = true);
+  void pickDoors();
   bool isSpotVersionAcceptable() const;
   bool becomeNewer(const Json::Value& older);
 

@@ -32,7 +32,7 @@ struct Chance {
   float share;
 };
 /// Picks one of the ids at random. Returns 0 for none, which is possible if the probabilities add up to less than 1.
-int drawFrom(const std::vector<Chance>& chances) {
+int pickFrom(const std::vector<Chance>& chances) {
   float left = qzChance();
   for (const auto& [id, share] : chances)
     if ((left -= share) < 0) return id;
@@ -67,7 +67,7 @@ Items bossDrops(int floor, int below) {
   std::vector<Chance> chances{{502124, .03f}, {502125, .03f}, {504008, .01f}};
   constexpr size_t kPieces = 4;
   for (size_t i = 0; i < kPieces && floor > kBetterGear; ++i) chances.push_back({equipmentOf(floor)[i], .15f});
-  addRaised(items, drawFrom(chances), between(std::min(least, most), most));
+  addRaised(items, pickFrom(chances), between(std::min(least, most), most));
   return items;
 }
 
@@ -81,7 +81,7 @@ Items eliteDrops(int floor, int below) {
   if (floor > kBetterGear)
     for (const int id : equipmentOf(floor)) chances.push_back({id, .05f});
   chances.insert(chances.end(), {{503021, .01f}, {503022, .005f}, {503027, .001f}});
-  const int id = drawFrom(chances);
+  const int id = pickFrom(chances);
   const bool isPets = kFirstPetGear <= id && id < kFirstPetGear + kPetGears;
   addRaised(items, id, between(0, isPets ? 3 : std::min(5, below / 50)));
   return items;
@@ -93,13 +93,13 @@ Items phoenixDrops() {
   const auto* record = gameData().findData<QZPetData>(kPhoenixId);
   const Hero* hero = player().getHero();
   const float luck = hero ? hero->getSumLuck() / 100 : 0;
-  const auto draw = [&](unsigned first, unsigned last) {
+  const auto pick = [&](unsigned first, unsigned last) {
     return record ? static_cast<int>(dropIDInLevel(record->drop_info, kEndlessTower, qzChance(), first, last, luck))
                   : 0;
   };
   Items items;
-  add(items, draw(kFirstPet, kLastPet));
-  if (items.empty()) add(items, draw(kFirstThing, UINT_MAX));
+  add(items, pick(kFirstPet, kLastPet));
+  if (items.empty()) add(items, pick(kFirstThing, UINT_MAX));
   return items;
 }
 

@@ -37,7 +37,7 @@ class Crowd {
   };
   /// Picks a kind of enemy that the section doesn't have yet from these lists, at random. If the section has enough
   /// kinds already, picks one of its ordinary kinds instead.
-  Pick draw(std::vector<ENEMY_ID_LIST> lists, bool isLastGang) {
+  Pick pickEnemy(std::vector<ENEMY_ID_LIST> lists, bool isLastGang) {
     if (kinds_.size() < mostKinds()) {
       for (ENEMY_ID_LIST& list : lists)
         std::erase_if(list.ids, [&](int id) { return id == kUsualEnemy || isHere(id); });
@@ -108,7 +108,7 @@ FloorEnemies::FloorEnemies(const QZSubLevelData& level, int floor, bool withBoss
         if (eliteMayCome) lists.push_back(elites);
         const bool eliteIsDue = eliteMayCome && i + 2 == level.sections.size();  // the next section has the boss
         if (!bossIsDue && !eliteIsDue) lists.push_back(common);
-        const auto [kind, id, count] = crowd.draw(std::move(lists), isLastGang);
+        const auto [kind, id, count] = crowd.pickEnemy(std::move(lists), isLastGang);
         if (kind == UNIQUE_ENEMY_BOSS) boss = id;
         if (kind == UNIQUE_ENEMY_FLOOR_SPECIAL) elite = id;
         wave.push_back({id, count});

@@ -146,10 +146,10 @@ Point QZGameObj::stopAtWalls(Point from, Point to) {
 void QZGameObj::notifyArrival(Point from) {
   QZGameObjDelegate* delegate = getDelegate();
   if (!delegate || !hasDestination()) return;
-  const bool x = position_.x != from.x && position_.x == destination_.x;
-  const bool y = position_.y != from.y && position_.y == destination_.y;
-  if (x) delegate->objReachDestinationInHorizon(this);
-  if (y) delegate->objReachDestinationInVertical(this);
+  const bool reachedX = position_.x != from.x && position_.x == destination_.x;
+  const bool reachedY = position_.y != from.y && position_.y == destination_.y;
+  if (reachedX) delegate->objReachDestinationInHorizon(this);
+  if (reachedY) delegate->objReachDestinationInVertical(this);
   if (position_ == destination_) delegate->objReachDestination(this);
 }
 

@@ -48,4 +48,4 @@ void QZFairyIslandEntranceItem::setFloat(bool, bool) {
   runFloatAction(getBuildItem(), place - kReach, place + kReach, qzChance(), qzChance());
 }
 
-void QZFairyIslandEntranceItem::showOccupantMark(bool isHis) { mark_->setVisible(isHis); }
+void QZFairyIslandEntranceItem::showOccupantMark(bool isOwn) { mark_->setVisible(isOwn); }

@@ -17,7 +17,7 @@ class QZFairyIslandEntranceItem final : public QZLevelObj {
 
   QZFairyIslandInfo* getInfo() const { return info_; }
   void setFloat(bool showText, bool locked) override;
-  void showOccupantMark(bool isHis);
+  void showOccupantMark(bool isOwn);
 
  protected:
   LvData generateLevelData(int index) const override;

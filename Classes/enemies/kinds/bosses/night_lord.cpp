@@ -18,8 +18,8 @@ class QZEnemy430 final : public QZEnemyObj {
   static constexpr unsigned kTakesMana = 430010, kHole = 430021, kWayOut = 430022;
   static constexpr float kWay = 118, kSeconds = 1;  // distance and duration of the hero's way through a hole
 
-  bool isHoldingHim() const { return captive_ && captive_->isHeld(); }
-  bool mayCast(unsigned) const override { return !isHoldingHim(); }
+  bool isHoldingHero() const { return captive_ && captive_->isHeld(); }
+  bool mayCast(unsigned) const override { return !isHoldingHero(); }
 
   void skillStep(unsigned id, unsigned short step) override {
     constexpr unsigned kManaComesBack = 200017;
@@ -33,7 +33,7 @@ class QZEnemy430 final : public QZEnemyObj {
     const bool isHole = bullet->getData()->id == kHole;
     QZEnemyObj::bulletHitTarget(bullet, target);
     QZRoleObj* hero = QZRoleObj::fighting();
-    if (isHole && target == hero && isFightable(hero) && hero->isBindable() && !isHoldingHim()) swallow(*hero);
+    if (isHole && target == hero && isFightable(hero) && hero->isBindable() && !isHoldingHero()) swallow(*hero);
   }
 
   // --- The hero's way through the holes. If it is interrupted, `comeOut` frees the hero and ends the darkness
@@ -42,7 +42,7 @@ class QZEnemy430 final : public QZEnemyObj {
     constexpr float kLongest = 6;
     hero_ = &hero;
     wayOut_ = kNoPlace;
-    showHim(hero.getPosition(), kWay, true);
+    showHero(hero.getPosition(), kWay, true);
     captive_ = Captive::seize(hero, *this, kLongest, Captive::SAFE, {this, &QZEnemy430::comeOut});
     scheduleObjSelectorOnce(&QZEnemy430::nightFalls, kSeconds);
   }
@@ -65,7 +65,7 @@ class QZEnemy430 final : public QZEnemyObj {
     if (!getGameLayer()) return letGo(0);
     wayOut_ = ground(getGameLayer()->getCameraPosition().x);
     shoot(kWayOut, {.from = wayOut_ + Point{0, kWay}, .harmless = true});
-    showHim(wayOut_ + Point{0, kWay}, -kWay, false);
+    showHero(wayOut_ + Point{0, kWay}, -kWay, false);
     scheduleObjSelectorOnce(&QZEnemy430::letGo, kSeconds);
   }
   void letGo(float) {
@@ -85,7 +85,7 @@ class QZEnemy430 final : public QZEnemyObj {
   Point ground(float x) const { return groundUnder({x, getObjCenter().y}); }
 
   /// Shows a still image of the hero that rises and vanishes, or appears and comes down.
-  void showHim(Point from, float high, bool vanishes) {
+  void showHero(Point from, float high, bool vanishes) {
     constexpr int kBehindHoles = 640;
     if (const auto before = std::exchange(still_, nullptr)) before->removeFromParent();
     const QZMovableSpr* sprite = hero_ ? hero_->getSprite() : nullptr;
