@@ -63,7 +63,8 @@ struct PeerFramesTest : testing::Test {
   }
 
   double now = 1000;
-  int said = 0;  // number of sent frames
+  int said = 0;       // number of sent frames
+  int latency = 100;  // in milliseconds
   float clock_ = 0;
   Ring ring;
   PeerField field;
@@ -71,7 +72,7 @@ struct PeerFramesTest : testing::Test {
                                                 field.getFightActionManager()),
                  rival = make(1);
   const Ref<PeerFrames> frames = ::make<PeerFrames>(
-      PeerLine{.isHost = true, .send = [this](const std::string&) { ++said; }, .latency = [] { return 100; }});
+      PeerLine{.isHost = true, .send = [this](const std::string&) { ++said; }, .latency = [this] { return latency; }});
   std::optional<Duel> fight;
 };
 
@@ -145,6 +146,17 @@ TEST_F(PeerFramesTest, LateStartDoesntSilenceTheRival) {
   goOn(.1f);
   EXPECT_EQ(rival->getState(), QZRoleObj::RUNNING);
   EXPECT_NEAR(clock(), others, .2f) << "this device catches up";
+}
+
+/// The network is fast again, but the latency hasn't been measured since. The server disconnects a clock that runs
+/// ahead.
+TEST_F(PeerFramesTest, OutdatedLatencyDoesntAdvanceTheClocks) {
+  latency = 2000;
+  for (int i = 0; i < 20; ++i) {
+    say(duel::HP_LEFT, duel::HP{static_cast<int>(rival->getHP())});
+    goOn(.1f);
+  }
+  EXPECT_LT(clock(), 4) << "three seconds have passed";
 }
 
 /// A modified game may send each attack several times.

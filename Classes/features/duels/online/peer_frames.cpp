@@ -190,7 +190,7 @@ void PeerFrames::take(std::string_view frame) {
 
 float PeerFrames::advance(float seconds) {
   constexpr unsigned kSometimes = 5, kFirst = 3;  // in frames: place and HP are repeated, since messages may get lost
-  constexpr float kFarAhead = .35f;
+  constexpr float kFarAhead = .35f, kWithLatency = .5f;
   clock_ += seconds;
   receiptSent_ = false;
   silence_ = waiting_.empty() ? silence_ + seconds : 0;
@@ -200,7 +200,9 @@ float PeerFrames::advance(float seconds) {
   doubted_ = isRivalSilent() || !seemsRivalUnfair() ? 0 : doubted_ + seconds;
   if (frames_++ % kSometimes == 0 && !hero_->getSleep()) tellPlace();
   if (frames_ <= kFirst || frames_ % kSometimes == 1) tellHP();
-  const float ahead = std::min(heardClock_ + getLatency() / 2, getSecondsSinceBegin() + kStartedLater) - clock_;
+  // Without this limit, an outdated latency would let both devices move their clocks ahead in turn.
+  const float most = std::max(heardClock_, getSecondsSinceBegin() + kWithLatency);
+  const float ahead = std::min(heardClock_ + getLatency() / 2, most) - clock_;
   if (heardClock_ == 0 || ahead <= kFarAhead) return 0;
   clock_ += ahead;
   return ahead;
