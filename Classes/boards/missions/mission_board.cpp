@@ -5,9 +5,7 @@
 #include "Classes/net/error.h"
 #include "Classes/ui/boards/board.h"
 #include "Classes/ui/boards/board_frame_layer.h"
-#include "Classes/ui/boards/show_over.h"
 #include "Classes/ui/windows/answer.h"
-#include "Classes/ui/windows/msg_box.h"
 
 using namespace ui;
 
@@ -60,11 +58,8 @@ bool QZMissionBoardLayer::requestContentUpdate_impl(bool& needWait) {
 /// message about it.
 void QZMissionBoardLayer::updateContent_impl(const QZError* error) {
   constexpr unsigned kLesson = 900037;  // it explains the list
-  if (error && player().getCurrentGuideSequenceID() == kLesson) {
-    QZMsgBox* box = QZMsgBox::createWithTextAndOKBtn(error->getDesc(), nullptr, true);
-    onAnswer(*box, [this](int) { load(); });
-    return showOver(*this, box);
-  }
+  if (error && player().getCurrentGuideSequenceID() == kLesson)
+    return confirm(*this, error->getDesc(), [this] { load(); });
   QZBoardFrameLayer::updateContent_impl(error);
   if (error || !isOpening()) return;
   if (hasStories()) setCurrentTab(0);
