@@ -7,7 +7,7 @@
 #include "Classes/lib/game.h"
 #include "Classes/lib/registry.h"
 
-// Interfaces through which the app core calls the classes of `account/`. Each class registers itself with a Provider
+// Interfaces through which other modules call the classes of `account/`. Each class registers itself with a Provider
 // (registry.h). Where none is registered, the defaults here apply.
 
 /// The player's progress, and the settings of this device. Implemented by QZSaveLoadManager.

@@ -26,5 +26,5 @@ void readAppConfig();
 
 constexpr std::string_view getAppVersion() { return "4.8.0"; }
 
-/// Returns the key that encrypts tables, requests and replies.
+/// Returns the key that encrypts tables, requests, replies, and the saved data on the device.
 std::string qzGetSK();

@@ -17,7 +17,7 @@ class AppCore : public virtual Watchable {
   virtual void showTip(const std::string&, bool /*swallowsTouch*/ = true) {}
   virtual void playTapSound() {}
   virtual engine::Scene* getRunningScene() const { return nullptr; }
-  /// Returns true from the server's kick-out until the title screen is shown.
+  /// Returns true from the server's kick-out until the login or the start-up begins.
   virtual bool isGoingToBeKickedOut() const { return false; }
   /// Shows the waiting indicator, which blocks all touches until the event is posted.
   virtual void startWaitingUntilEventCome(std::string_view /*event*/) {}

@@ -19,7 +19,7 @@ inline constexpr char GODPOWER[] = "BL";
 inline constexpr char CRITICAL_EXTRA_DAMAGE[] = "BU";
 inline constexpr char THOUGHT[] = "BV";  // an attribute of artifacts only
 
-// Added by each level of a magic weapon
+// Added by each level of a magic weapon, times its growth rate
 inline constexpr char HP_IMPROVE[] = "AI";
 inline constexpr char MP_IMPROVE[] = "AJ";
 inline constexpr char STR_IMPROVE[] = "AK";
@@ -39,7 +39,7 @@ inline constexpr char EXTRA_HP_RECOVER_IMPROVE[] = "B5";
 inline constexpr char EXTRA_MP_RECOVER_IMPROVE[] = "B6";
 inline constexpr char EXTRA_IMMUNITY_IMPROVE[] = "BM";
 inline constexpr char EXTRA_GODPOWER_IMPROVE[] = "BN";
-inline constexpr char EXTRA_GROWTH_RATE_MAX[] = "B9";
+inline constexpr char EXTRA_GROWTH_RATE_MAX[] = "B9";  // added to the maximum growth rate of a magic weapon
 
 // Added by each grade
 inline constexpr char HP_RAISE_GRADE_IMPROVE[] = "BP";

@@ -7,7 +7,7 @@
 
 /// An event with the type of its payload. Observers get exactly that type, and nothing else can be posted.
 ///   inline constexpr Event<QZKillingsInfo> QZ_EVENT_GAME_OBJ_KILLED{"GAME_OBJ_KILLED"};
-///   observe(this, QZ_EVENT_GAME_OBJ_KILLED, &QZOrganDeathNote::hear);  // void hear(QZKillingsInfo* kill)
+///   observe(this, QZ_EVENT_GAME_OBJ_KILLED, &QZOrganDeathNote::onKill);  // void onKill(QZKillingsInfo* kill)
 ///   post(QZ_EVENT_GAME_OBJ_KILLED, fresh<QZKillingsInfo>(attacker, killed));
 /// An event without payload is an Event<>, and so is any event in a list of several. Events from the Android app, and
 /// those that end a waiting indicator, are plain strings (engine/core/events.h).
@@ -27,7 +27,7 @@ void forget(const Object* observer, Event<Payload> event) {
   events().forget(observer, event.text);
 }
 
-/// Registers a method of the observer, or a lambda. With `from`, it only gets the events that this object posts.
+/// Registers a method of the observer, or a lambda. With `from`, it only gets events whose payload is this object.
 template <class Payload, class Observer, class Method>
 requires std::is_invocable_v<Method, Observer*, Payload*>
 void observe(Observer* observer, Event<Payload> event, Method method, Object* from = nullptr) {

@@ -5,7 +5,7 @@
 
 /// Selects the result if a key is missing.
 enum Absence : uint8_t {
-  ReadsZero,  ///< 0, false or an empty list; a missing text is an error
+  ReadsZero,  ///< 0, false or an empty list; a missing text or record is an error
   IfPresent,  ///< the member keeps its value
   Required
 };
@@ -73,7 +73,7 @@ struct Field : FieldRows::Row {
 };
 
 /// Describes a record's JSON, for reading and writing: one row for each member.
-///   static const Fields<QZMail> rows{{"id", &QZMail::id, Required}, {"message", &QZMail::message}};
+///   static const Fields<QZMailObj> rows{{"id", &QZMailObj::id, Required}, {"is_user", &QZMailObj::isUser}};
 /// Afterwards the record's `finish(const Json::Value& row, Problems&)` is called, if it has one. A member `Json::Value
 /// unread` keeps the keys without a row, and they are written again: a newer version of the game may need them.
 template <class Record>

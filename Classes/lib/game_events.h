@@ -42,6 +42,8 @@ inline constexpr Event<> QZ_EVENT_MISSION_INFO_CHANGED{"MISSION_INFO_CHANGED"};
 inline constexpr Event<> QZ_EVENT_PET_LIST_CHANGED{"PET_LIST_CHANGED"};
 // has the same text as QZ_EVENT_PET_LIST_CHANGED: observers get both
 inline constexpr Event<> QZ_EVENT_PET_INFO_CHANGED{"PET_LIST_CHANGED"};
+
+// Windows that the player has closed, or that are to be closed
 inline constexpr Event<> QZ_EVENT_UI_CALL_BOARD_EXIT{"UI_CALL_BOARD_EXIT"};
 inline constexpr Event<> QZ_EVENT_UI_COMMAND_MSG_BOX_TO_CLOSE{"UI_COMMAND_MSG_BOX_TO_CLOSE"};
 inline constexpr Event<> QZ_EVENT_UI_ERROR_ALERT_CLOSED{"UI_ERROR_ALERT_CLOSED"};

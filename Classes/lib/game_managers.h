@@ -3,8 +3,8 @@
 
 /// Registers the functions of a manager that are called when a role starts and ends. The manager's own .cpp does this,
 /// so there is no central list:
-///   const GameManager bag({.init = {GameManager::usual, [] { QZBagManager::sharedManager()->init(); }},
-///                          .purge = {GameManager::usual, QZBagManager::purgeSharedManager}});
+///   const GameManager registration({.init = {GameManager::early, create},
+///                                   .purge = {GameManager::usual, QZSkillManager::purgeSharedManager}});
 /// A manager that derives from Feature (feature.h) is purged automatically.
 class GameManager {
  public:

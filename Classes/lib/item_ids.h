@@ -27,7 +27,6 @@ inline constexpr int ID_PET_SECOND_YOUTH_PILL_ = 504008;  // for pets in their l
 inline constexpr int ID_GIFT_PACK_ = 502400;              // all gift packs: each record has its own name
 
 // Only used in guilds
-inline constexpr int ID_GUILD_PROSPERITY_ = 503064;        // the prosperity that an action brings the guild
 inline constexpr int ID_GUILD_DECLARE_ = 503065;           // 神木令: the price of a declaration of war
 inline constexpr int ID_GUILD_DECLARE_MATERIAL_ = 503066;  // 神木: the material for it
 inline constexpr int ID_GUILD_RENAME_ITEM_ = 503116;       // the price of a new name for the guild

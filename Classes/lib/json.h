@@ -17,7 +17,8 @@ std::string jsonText(const Json::Value& value);
 int getIntValueFromJson(const Json::Value& value, int fallback = INT_MIN);
 unsigned getUIntValueFromJson(const Json::Value& value, int fallback = INT_MIN);
 long long getLongValueFromJson(const Json::Value& value, long long fallback);  ///< doesn't accept booleans
-float getFloatValueFromJson(const Json::Value& value, float fallback);         ///< doesn't accept booleans
+/// Doesn't accept booleans, nor values that the program has created from unsigned numbers.
+float getFloatValueFromJson(const Json::Value& value, float fallback);
 /// Returns whether the object has at least one of these keys.
 bool hasAnyOf(const Json::Value& object, std::initializer_list<const char*> keys);
 /// Returns the fallback if the value is no string.

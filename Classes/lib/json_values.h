@@ -16,7 +16,7 @@ struct Problems : std::vector<std::string> {
   void locate(size_t first, const std::string& place);
 };
 
-/// Reads null or a missing member as 0, false or an empty list. A missing text is an error.
+/// Reads null or a missing member as 0, false or an empty list. A missing text or record is an error.
 template <class M>
 void readValue(const Json::Value& from, M& into, Problems& problems);
 template <class M>

@@ -5,7 +5,8 @@
 #include <utility>
 #include <vector>
 
-/// Returns a random number from `low` up to, but not including, `high`. All random numbers of the game come from here.
+/// Returns a random number from `low` to `high`; `high` itself is rare, but possible. All random numbers in the game's
+/// rules come from here.
 double qzRandomInRangef(float low, float high);
 inline float qzBetween(float low, float high) { return static_cast<float>(qzRandomInRangef(low, high)); }
 /// Returns a number from 0 to 1, to compare with a probability.

@@ -28,7 +28,8 @@ std::vector<Record> readEach(const Json::Value& list) {
   return records;
 }
 
-/// Changes only the members for which the object has a key. Values with errors are logged, and change nothing.
+/// Changes only the members for which the object has a key. Errors are logged. A number or text with an error stays as
+/// it was, a list may lose its entries.
 template <class Record>
 void updateRecord(Record& record, const Json::Value& json) {
   if (!json.isObject()) return;

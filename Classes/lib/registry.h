@@ -29,7 +29,7 @@ class Creator {
 };
 
 /// Provides the only object of a type.
-///   const Provider<Purse> provided([]() -> Purse* { return QZBagManager::sharedManager(); });
+///   const Provider<Purse> provided([]() -> Purse* { return &bag(); });
 template <class T>
 class Provider {
  public:

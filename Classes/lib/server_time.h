@@ -8,7 +8,7 @@
 /// Rules use the server's clock, never the device's: the last time that the server has sent, plus the time since then.
 /// Times are seconds since 1970. Days and texts use the device's time zone.
 
-void qzInitServerTimeStamp();  ///< resets the clock: the server's time is unknown
+void qzInitServerTimeStamp();  ///< uses the device's time until the server has sent its own
 void qzUpdateServerTimeStamp(time_t serverTime);
 /// Returns the server's time at the moment when the device's clock showed `deviceTime`, or 0 if that is unknown.
 time_t qzGetServerTime(time_t deviceTime);

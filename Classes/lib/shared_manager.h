@@ -2,7 +2,7 @@
 #include "Classes/lib/game.h"
 
 /// The only object of a class. It is created, and its `init` is called, at the first use.
-///   class QZFriendManager : public Object, public SharedManager<QZFriendManager> { … };
+///   class QZDataManager : public Object, public SharedManager<QZDataManager> { … };
 template <class T>
 class SharedManager {
  public:

@@ -19,7 +19,8 @@ class Disk {
 
   unsigned getNewest() const;  ///< number of the newest queued write; 0: none yet
   bool hasWritten(unsigned number) const;
-  /// Waits until all queued writes are done. Use this only when the process may end at any moment.
+  /// Waits until all queued writes are done, which blocks the frame. Use this only at the start of the game, or when
+  /// the process may end at any moment.
   void finish();
 
   /// Calls `work` in a later frame, when all writes queued so far are done. Main thread only.

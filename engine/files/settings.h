@@ -8,7 +8,8 @@
 namespace engine {
 
 /// Small values that are kept between runs: switches, times, names. Changes are written in the background (disk.h).
-/// Reading a value as another type than it was stored with returns the fallback. Main thread only.
+/// Reading a value as another type than it was stored with returns the fallback. Only whole numbers can be read both
+/// with `getInt` and `getFloat`. Main thread only.
 class Settings {
  public:
   /// Reads that file, unless it is already open. A damaged file is renamed to end in ".damaged".

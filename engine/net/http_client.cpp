@@ -20,7 +20,7 @@ namespace {
 
 constexpr size_t kLongestBody = 64 << 20;  // maximum size of a reply
 constexpr double kForever = std::numeric_limits<double>::infinity();
-constexpr double kLongestWait = 1e6;  // maximum timeout that curl accepts
+constexpr double kLongestWait = 1e6;  // maximum timeout that is passed to curl, in seconds
 
 double now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 

@@ -13,7 +13,7 @@ struct HttpResponse {
   long status = 0;         ///< 0: no reply
   std::vector<std::pair<std::string, std::string>> headers;
   std::string body;   ///< as received; compressed data isn't decompressed
-  std::string error;  ///< why the exchange failed
+  std::string error;  ///< why no complete reply has arrived
 
   /// Returns an empty text if the header is missing. The case of the name doesn't matter.
   std::string_view header(std::string_view name) const;

@@ -23,7 +23,7 @@ class Link final : public Object {
   void open(const std::string& host, uint16_t port, double patience = 10);
   void send(std::string message);
   /// Sends this heartbeat every `interval` seconds. The server sends it back, and the next one isn't sent before that.
-  /// Closes the connection after `silence` seconds without any data.
+  /// Closes the connection after `silence` seconds without any data. Call this after `open`, which ends the heartbeat.
   void keepAlive(std::string beat, double interval, double silence);
   long getLatency() const;  ///< round-trip time of the last heartbeat in milliseconds
   void closeWhenSent();

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Returns the JNI name of a type. Everything that isn't a number or a truth value is a string.
+/// Returns the JNI name of void, bool, int or float. Every other type is passed as a string.
 template <class T>
 constexpr std::string_view javaType() {
   if constexpr (std::is_void_v<T>) return "V";

@@ -26,7 +26,7 @@ struct ShellMethod {
   bool operator==(const ShellMethod&) const = default;
 };
 
-/// The app around the game. Calls return at once; results arrive later through `Natives`. Main thread only.
+/// The app around the game. Calls return at once; what takes longer is reported through `Natives`. Main thread only.
 class Shell {
  public:
   static Shell& current();

@@ -38,7 +38,7 @@ void closeDevice() {
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-/// Returns an empty stream for a missing file, which every loader refuses.
+/// Returns null for a missing file, which every loader refuses.
 SDL_RWops* streamOf(const std::optional<std::string>& bytes) {
   return bytes ? SDL_RWFromConstMem(bytes->data(), static_cast<int>(bytes->size())) : nullptr;
 }
@@ -80,8 +80,8 @@ struct Audio::Effect {
     for (Mix_Chunk* voice : voices.get()) Mix_FreeChunk(voice);
   }
 
-  /// Variants of the sound, which are played in turn. Worker threads decode them. Empty for a damaged file, so that it
-  /// isn't read again each time.
+  /// Variants of the sound, which are played in turn. A worker thread decodes them. Empty for a damaged file, so that
+  /// it isn't read again each time.
   std::shared_future<std::vector<Mix_Chunk*>> voices;
   size_t next = 0;
   double began = 0;

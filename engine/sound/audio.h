@@ -5,9 +5,9 @@
 
 namespace engine {
 
-/// Plays one track of music and any number of effects. The file type is recognised by its content, not by its name.
-/// Volumes go from 0 to 1; with 0 the music continues silently. Missing files and devices are logged, and the game
-/// continues without sound. Main thread only.
+/// Plays one track of music, and up to 32 effects at a time. The file type is recognised by its content, not by its
+/// name. Volumes go from 0 to 1; with 0 the music continues silently. Missing files and devices are logged, and the
+/// game continues without sound. Main thread only.
 class Audio {
  public:
   Audio();

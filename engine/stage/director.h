@@ -47,8 +47,8 @@ class Director {
   void setContentScaleFactor(float scale) { contentScale_ = scale; }
 
   // --- Scenes
-  /// Shows the scene in the next frame. If it is called several times in a frame, or during a transition, the last
-  /// scene wins.
+  /// Shows the scene when the next picture is drawn. If it is called several times before that, or during a transition,
+  /// the last scene wins.
   void replaceScene(Scene* scene);
   /// During a transition this is the transition.
   Scene* getRunningScene() const;
@@ -86,7 +86,7 @@ class Director {
   /// Restores all textures and shaders after the GL context was lost, then posts "EVENT_RETURNED_TO_FOREGROUND".
   void screenRestored();
 
-  /// Removes and releases all scenes at the end of the program.
+  /// Removes and releases all scenes at the end of the game. Its process may start another one.
   void clear();
 
  private:

@@ -370,7 +370,7 @@ void Node::setScheduler(Scheduler* scheduler) {
   const Ref<Scheduler> old(getScheduler());
   if (scheduler == old) return;
   scheduler_ = scheduler;
-  old->cancelAll(this);  // last, since this may release the scheduler
+  old->cancelAll(this);  // last, since this may destroy the node
 }
 
 ActionManager* Node::getActionManager() const {

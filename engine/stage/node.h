@@ -82,7 +82,7 @@ class Node : public Object {
   virtual void reorderChild(Node* child, int z);
   const std::vector<Ref<Node>>& getChildren() const;
   Node* getChildByTag(int tag) const;
-  /// Returns whether this node and its descendants are drawn before `other`.
+  /// Returns whether this node's own picture is drawn before `other` and its descendants.
   bool isDrawnUnder(const Node& other) const;
   Node* getParent() const { return parent_; }
   int getZOrder() const { return z_; }
@@ -153,7 +153,7 @@ class Node : public Object {
   virtual void update(float) {}
 
   /// Pauses the timers and actions of this node, not those of its children. Entering the stage resumes them, also after
-  /// a call of `pause`. A scene that loads while another one is shown calls `resume` itself.
+  /// a call of `pause`. To run them while the node isn't on stage, call `resume`.
   void pause();
   void resume();
 

@@ -28,7 +28,7 @@ void Transition::end() {
   setProgress(1);
   onExit();
   cleanup();
-  // Releases the old scene here, so that its resources are freed before the new scene loads them again.
+  // Releases the old scene here, so that its resources are freed before `onEnterTransitionFinished` loads new ones.
   if (Ref<Scene> old = std::exchange(outgoing_, nullptr)) {
     old->onExit();
     old->cleanup();

@@ -17,10 +17,10 @@ class Transition : public Scene {
   Scene* getOutgoing() const { return outgoing_.get(); }  ///< null for the first scene
   /// Returns whether the new scene is drawn over the old one.
   virtual bool isIncomingOnTop() const { return true; }
-  float getProgress() const { return progress_; }  ///< 0 to 1, eased
+  float getProgress() const { return progress_; }  ///< 0 to 1, after easing
   bool isFinished() const { return finished_; }
 
-  /// Returns the given action with easing. Subclasses may choose another easing.
+  /// Returns the action unchanged. Subclasses may add easing.
   virtual TimedAction* easeActionWithAction(TimedAction* action) { return action; }
   /// Draws the lower scene, then the upper one.
   void draw(Canvas& canvas) override;

@@ -38,7 +38,7 @@ struct Scheduler::Timer {
   Target* target;  // null once the timer has ended
   Call call;
   double elapsed = 0;
-  double wait;  // seconds until the next call
+  double wait;  // value of `elapsed` at the next call
   float interval;
   unsigned left;
   uint64_t born;  // tick in which the timer was added; the first call is in a later one

@@ -37,8 +37,8 @@ class Scheduler final : public Object {
   Scheduler();
   ~Scheduler() override;
 
-  /// Setting an existing timer again only changes its interval; the time that has passed still counts. To start over,
-  /// cancel it first.
+  /// Setting an existing timer again only changes its interval, and the values that a lambda has captured. The time
+  /// that has passed still counts. To start over, cancel it first.
   template <class T, class Base>
   void schedule(T* target, void (Base::*tick)(float), const Timing& timing = {}) {
     set(target, Call{asMethod<T>(tick), nullptr, {}}, timing);

@@ -18,8 +18,9 @@ class TouchDispatcher {
   bool isRegistered(const TouchHandler* handler) const;
   int getPriority(const TouchHandler* handler) const;  ///< 0 if it isn't registered
 
-  /// While a modal node is visible on stage, handlers that are drawn below it get no touches, whatever their priority.
-  /// Touches that they have claimed are cancelled. Handlers inside the node are asked before the node itself.
+  /// While a modal node is visible on stage, handlers that are drawn below it get no new touches, whatever their
+  /// priority. A touch that they have claimed before ends with `touchCancelled`. Handlers inside the node are asked
+  /// before the node itself.
   void setModal(Node* node, bool modal);
 
   /// Sets a handler that gets any unclaimed finger that moves over it, also one that landed before the handler was

@@ -11,9 +11,11 @@
 
 namespace {
 
+/// Creates an item that stands for the prosperity that an action brings the guild.
 QZItem* prosperity(int amount) {
+  constexpr int kProsperity = 503064;
   Json::Value item;
-  item[DATA_ID] = ID_GUILD_PROSPERITY_;
+  item[DATA_ID] = kProsperity;
   item[ITEM_AMOUNT] = amount;
   return createItemByJson(item);
 }

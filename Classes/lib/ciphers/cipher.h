@@ -10,7 +10,7 @@ enum : int {
   DES_TEXT = DES_BASE64 | DES_FILLING  ///< used for data tables and network bodies
 };
 
-/// Return `nullopt` if the key is too short, or if the input doesn't fit the flags.
+/// Return `nullopt` if the key is too short, or if the input doesn't fit the flags. A wrong key isn't noticed.
 std::optional<std::string> qzDesEncrypt(std::string_view key, std::string_view data, int flags);
 std::optional<std::string> qzDesDecrypt(std::string_view key, std::string_view data, int flags);
 

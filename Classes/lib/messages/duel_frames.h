@@ -3,8 +3,8 @@
 
 #include "Classes/lib/messages/take.h"
 
-// The frames that the two games of an online duel send each other through the server. Each frame describes the sender's
-// own hero: it is a `Frame`, followed by the record of its kind.
+// The frames that the two games of an online duel send each other through the server: a `Frame`, followed by the record
+// of its kind. What they say about a hero is about the sender's own.
 namespace duel {
 
 enum Side : uint8_t { NOBODY = 0, HOST = 1, DEPUTY = 2 };

@@ -8,22 +8,23 @@
 
 // Messages between a game and the lobby for online duels: a head, and one of these records. Names in records are
 // written by `setText`. The comments below name the record of each type, and after an arrow the type of the reply.
+// GAME_LOGIN, GAME_LOGOUT and the frames use a second connection, to the game server.
 
 namespace duel_lobby {
 
 enum Type : int32_t {
-  LOGIN = 3000,          ///< QZMsgBodyPlayerInfo; → ROOMS
-  QUIT_ROOM_TOO = 3001,  ///< same meaning as QUIT_ROOM
-  CREATE_ROOM = 3002,    ///< NewRoom, in both directions
-  ENTER_ROOM = 3003,     ///< Wish; → ROOM
-  PREPARE = 3004,        ///< Wish, in both directions
-  START = 3005,          ///< Start, in both directions: the reply goes to both players
-  ENTER_ANY_ROOM = 3006,
+  LOGIN = 3000,            ///< QZMsgBodyPlayerInfo; → ROOMS
+  QUIT_ROOM_TOO = 3001,    ///< same meaning as QUIT_ROOM
+  CREATE_ROOM = 3002,      ///< NewRoom, in both directions
+  ENTER_ROOM = 3003,       ///< Wish; → ROOM
+  PREPARE = 3004,          ///< Wish, in both directions
+  START = 3005,            ///< Start, in both directions: if the fight begins, the reply goes to both players
+  ENTER_ANY_ROOM = 3006,   ///< Wish; → ROOM
   HOST_FRAME = 3007,       ///< Sender, then a frame of the fight (duel_frames.h)
   DEPUTY_FRAME = 3008,     ///< Sender, then a frame of the fight (duel_frames.h)
   ROOMS = 3009,            ///< the number of rooms as an int32, then a RoomEntry for each
-  GAME_LOGIN = 3010,       ///< GameLogin, in both directions; this message and the following ones go to the game server
-  GAME_LOGOUT = 3011,      ///< the user's id
+  GAME_LOGIN = 3010,       ///< GameLogin, in both directions
+  GAME_LOGOUT = 3011,      ///< the user's id, in both directions
   QUIT_ROOM = 3012,        ///< Leaving, in both directions
   PLAYER_ENTERED = 3013,   ///< PlayerInRoom
   PLAYER_PREPARED = 3014,  ///< the user's id
@@ -78,7 +79,8 @@ struct NewRoom {
   int16_t desk, unused2;  ///< -1: none
 };
 
-/// A request about a room (`desk`). `value` is the player's level; in replies, whether the request has succeeded.
+/// A request about a room (`desk`). `value` is the player's level if they want to enter; in replies, whether the
+/// request has succeeded.
 struct Wish {
   int32_t uid;
   uint16_t desk, value;
@@ -113,7 +115,7 @@ struct Leaving {
 };
 
 struct RoomPlayers {
-  int32_t uid;  ///< the sender of the request
+  int32_t uid;  ///< the sender of the request; kNobody if ENTER_ANY_ROOM has found no room
   int16_t desk;
   uint16_t result;  ///< last digit: 1 if the player has entered; hundreds: the number of players in the room
   PlayerInRoom players[kSeats];
@@ -126,7 +128,7 @@ struct QZMsgBodyError {
 
 struct PlayersInGame {
   int16_t desk, unused;
-  int32_t uids[kSeats];  ///< below 0: the seat is empty
+  int32_t uids[kSeats];  ///< below 0: nobody on this seat is in the game
 };
 
 struct Latency {

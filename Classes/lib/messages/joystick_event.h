@@ -18,5 +18,5 @@ enum JOYSTICK_EVENT : int {
 };
 
 constexpr bool isSkillButton(int event) { return JOYSTICK_SKILL < event && event < JOYSTICK_WALK; }
-/// Returns whether the input is an attack, which can hurt an opponent nearby.
+/// Returns whether the input is an attack of the hero itself, which can hurt an opponent nearby.
 constexpr bool isStrike(int event) { return event == JOYSTICK_ATTACK || isSkillButton(event); }

@@ -3,8 +3,8 @@
 
 #include "Classes/lib/messages/take.h"
 
-// Messages between the games of a team, their lobby and the referee. A message consists of its head, its sender, and
-// the records of its type. `Frame`s are created and applied in battle/teams/.
+// Messages between the games of a team, their lobby and the referee. A message consists of a `Head`, a `Sender` or (in
+// messages to a game) a `Time`, and the records of its type. `Frame`s are created and applied in battle/teams/.
 
 namespace team {
 
@@ -21,8 +21,8 @@ enum Type : uint32_t {
   LOADING_BEGINS = 3009,
   LOADING_ENDS = 3010,
   GAME_FRAMES = 3100,  ///< `Frames`
-  LATENCY = 9998,      ///< uint32_t: milliseconds; also the reply
-  HEARTBEAT = 9999,    ///< is returned unchanged
+  LATENCY = 9998,      ///< uint32_t: milliseconds
+  HEARTBEAT = 9999,    ///< only a head; is returned unchanged
   // Messages to a game
   LOBBY = 13001,       ///< uint32_t: the number of rooms that follow
   ROOM = 13002,        ///< `RoomInfo`
@@ -129,7 +129,7 @@ struct Frame {
   float hp, mp;
   // The action that a hero has begun, as in `Order` (heroes/body/order.h). `step` and `skill` belong to it, too. `goal`
   // is the target's position.
-  int16_t event;  ///< a JOYSTICK_EVENT; also used for a player's input
+  int16_t event;  ///< a JOYSTICK_EVENT, or JOYSTICK_NONE without an action; also used for a player's input
   uint16_t flags;
   uint8_t state, facing;
   uint8_t seats[kSeats], unused[2];

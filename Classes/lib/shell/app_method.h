@@ -6,7 +6,7 @@
 #include "engine/platform/java_signature.h"
 #include "engine/platform/shell.h"
 
-/// A string parameter of the app's methods. A null pointer becomes an empty string.
+/// A string parameter of the app's methods. A null pointer is passed as Java's null.
 class AppText {
  public:
   AppText(std::string text) : value_(std::move(text)) {}

@@ -4,8 +4,8 @@
 // The publishers' platforms, which handle login and payment. Each login or payment ends with one of the events
 // QZ_EVENT_PLATFORM_… (natives.cpp).
 
-/// Starts a payment. Parameters: a text that the final event returns, the description of the goods, the price, and the
-/// server's id.
+/// Starts a payment. Parameters: a text for the platform, such as the number of the order; the description of the
+/// goods, the price, and the server's id.
 using PlatformPayment = AppMethod<void(AppText text, AppText productText, int amount, int serverId)>;
 
 // --- Orwen, the game's own publisher

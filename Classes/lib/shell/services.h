@@ -7,14 +7,14 @@
 /// Prepares the measuring of use, when the game starts.
 void qzAnalyticsInitialization();
 
-// --- Public API, unused in this repository
 enum ANALYTICS_REPORT_POLICY : int { REPORT_USUAL = 1 };
-
 inline void qzAnalyticsSetAppVersion(const char* /*version*/) {}
+inline void qzAnalyticsStart(const char* /*appKey*/, ANALYTICS_REPORT_POLICY, const char* /*channel*/) {}
+
+// --- Public API, unused in this repository
 inline void qzAnalyticsSetCrashReportEnabled(bool) {}
 inline void qzAnalyticsSetLogEnabled(bool) {}
 inline void qzAnalyticsShowAdView() {}
-inline void qzAnalyticsStart(const char* /*appKey*/, ANALYTICS_REPORT_POLICY, const char* /*channel*/) {}
 
 // Advertisements. Kind 0 stands on loading screens, kind 1 beside the options.
 std::string qzGetOrwenAdAppKeyIphone();
