@@ -7,8 +7,8 @@
 class QZHttpRequest;
 class QZNetWorkResponse;
 
-// Events of the app core, and those that many modules share. An event that only one class posts is defined in that
-// class's header.
+// Events of the app core, and those that many modules share. Others are defined in the header of the class that posts
+// them.
 
 // Events of an announced request, in this order: posted, done, data gotten, data handled. `GO_ON` ends the waiting
 // indicator of any request. Its payload is the error, if there was one.

@@ -28,7 +28,7 @@ void GameManager::initAll() {
 }
 
 void GameManager::purgeAll(Until until) {
-  // Purges managers of features first, since they may still use those of lower modules.
+  // Purges the managers of the role first, since they may still use the others.
   for (const Until stage : {Until::newRole, Until::startUp, Until::end})
     if (stage <= until) run(&Entry::purge, [&](const Entry& entry) { return entry.until == stage; });
 }

@@ -22,7 +22,7 @@ class Audio {
   void setMusicVolume(float volume);
 
   void preloadEffect(const std::string& file);
-  bool areEffectsThere() const;                                ///< true if all preloaded effects can be played
+  bool areEffectsThere() const;                                ///< true if none is still being loaded
   int playEffect(const std::string& file, bool loop = false);  ///< returns a unique id, from 1 up
   void unloadEffect(const std::string& file);                  ///< stops the effect first
   void pauseEffects();
