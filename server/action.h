@@ -34,7 +34,8 @@ struct RequestContext {
   void say(const Json::Value& object);
   void refuse(Code code, const char* text);
   bool pay(int points);  ///< false, with an error in the reply, if the player has too few
-  /// Copies rewards into the reply, under `key`. Adds points among them to the role; the client adds everything else.
+  /// Copies rewards into the reply, under `key`. Adds points among them to the role. The client adds everything else,
+  /// except for contribution: call `guilds::credit` for it.
   void give(const char* key, const Json::Value& rewards);
   /// Marks a one-time reward as claimed. Returns false, with an error in the reply, if it was claimed before.
   bool claim(const std::string& what);

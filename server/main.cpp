@@ -12,7 +12,7 @@ constexpr const char* kNews =
 /// Prints the server's address, and serves until standard input ends. So it never outlives the program that started it.
 ///   game_server [FILE]      stores accounts and roles in that file
 int main(int count, char** words) {
-  engine::files().setSearchPaths({"build/assets/images/hd"});  // for the settings that the server shares with the game
+  engine::files().setSearchPaths({"build/assets/images/hd"});  // for the settings and tables of the game
   server::GameServer server(count > 1 ? words[1] : "");
   server.publish("/news.zip", *base64_decode(kNews));
   std::cout << server.getUrl() << std::endl;

@@ -8,10 +8,10 @@ const std::map<int, int> kPrices = {
     {20003, 60},   // resets a pet's skills
     {20004, 10},   // resets the hero's skills
     {20005, 198},  // revives the hero in a battle
-    {20006, 398},  // resets the quicksand river and the chaos gate
-    {20007, 200},  // opens the first aura slot
-    {20008, 400},  // opens the second aura slot
-    {20009, 800},  // opens the third aura slot
+    {20006, 398},  // resets the quicksand river
+    {20007, 200},  // opens the second aura slot; the first one is free
+    {20008, 400},  // opens the third aura slot
+    {20009, 800},  // opens the fourth aura slot
     {20010, 198},  // new goods in the mystery store
     {20015, 50},   // completes a mission at once
     {20017, 20},   // shows an item in the chat

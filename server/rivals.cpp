@@ -21,7 +21,7 @@ constexpr float kEqual[][OutfitIds::kHeroes] = {{.71f, .58f, .5f, .66f, .53f},
                                                 {.65f, .68f, .44f, .67f, .48f},
                                                 {.78f, .75f, .36f, .5f, .46f}};
 
-/// Returns the equivalent of a weapon for another hero. Returns any other piece of gear unchanged.
+/// Returns the equivalent of an outfit's weapon for another hero. Returns any other piece of gear unchanged.
 int weaponFor(int hero, int id) {
   for (int other = 1; other <= OutfitIds::kHeroes; ++other)
     for (int outfit = 0; outfit < OutfitIds::kOutfits; ++outfit)

@@ -27,7 +27,7 @@ constexpr const char* kPassiveSkills = R"([{"skillid": 200, "skillgrade": 0}, {"
   {"skillid": 202, "skillgrade": 0}, {"skillid": 203, "skillgrade": 0}, {"skillid": 204, "skillgrade": 0},
   {"skillid": 205, "skillgrade": 1}])";
 
-/// The other items of a new role: gear and potions.
+/// The other items of a new role: gear, a potion and a purse of spirit.
 constexpr const char* kFirstItems = R"([{"A2": 511101, "A5": 5001, "A6": 1, "A7": 45, "AA": 3},
   {"A2": 511201, "A5": 5002, "A8": 25}, {"A2": 503101, "A4": 1}, {"A2": 503103, "A4": 1}])";
 /// The first pet of a new role: a fox cub that fights beside the hero.

@@ -39,8 +39,8 @@ std::string nameOf(const RequestContext& context, const Json::Value& target) {
          (target["daily"] ? " on " + std::to_string(context.claimedDay()) : "");
 }
 
-/// Returns whether a target can be claimed. Some need an online duel on the claimed day. A later duel counts, too,
-/// since only the last one is known.
+/// Returns false if a target still needs an online duel on the claimed day. A later duel counts, too, since only the
+/// last one is known.
 bool isDue(const RequestContext& context, const Json::Value& target) {
   return !target["fought"].asBool() || context.claimedDay() <= number(context.role["online"]["day"]);
 }

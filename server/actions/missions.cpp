@@ -11,7 +11,8 @@
 #include "server/wins.h"
 
 // Missions: three a day in levels that the player has won lately, a bounty every half hour, a timed mission for an
-// hour, and the stories from the game's own table. Rewards can be claimed once a day, that of a story only once.
+// hour, and the stories from the game's own table. The rewards of daily and timed missions can be claimed once a day,
+// that of a story only once.
 
 namespace server {
 namespace {
@@ -90,7 +91,7 @@ Foes foesIn(const Json::Value& level) {
   return foes;
 }
 
-/// Returns the three daily missions, each in another level: two to beat a number of enemies, one to beat a boss.
+/// Returns the three daily missions: two to beat a number of enemies, one to beat a boss.
 Json::Value missionsOfToday(const RequestContext& context) {
   constexpr int kExploits = 60;  // from this level on, potions of experience are worth too little
   const Json::Value places = placesOfToday(context);
@@ -181,7 +182,7 @@ Json::Value showLimitedOnes(const RequestContext& context, const Json::Value& li
   return limitedOnes(context, list);
 }
 
-/// Returns the level that a story wants the player to win, even if they have won it before. Returns 0 for other goals.
+/// Returns the level that a story wants the player to win. An earlier victory counts, too. Returns 0 for other goals.
 int goalOf(const Json::Value& story) {
   constexpr int kWin = 2;
   const Json::Value& what = story["mission_info"][0];

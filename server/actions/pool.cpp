@@ -49,7 +49,7 @@ Json::Value eggOf(const RequestContext& context) {
   return eggs;
 }
 
-/// Lets the player into a level of the pool if it is open. `./play --level` uses kAnew, which is always let in.
+/// Lets the player into a level of the pool if it is open. `./play --level` uses kAnew, which works at any hour.
 void enterPool(RequestContext& context) {
   constexpr int kAnew = 2;
   const int level = context.number("levelid");

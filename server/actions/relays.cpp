@@ -7,7 +7,7 @@
 #include "server/letters.h"
 
 // Relays: levels whose bosses several players wear down in turns. They are in `World::shared`, by number:
-//   {"7": {"creator", "expires", "spot": the checkpoint that the last player has left,
+//   {"7": {"creator", "expires", "spot": the checkpoint, with the remaining HP of the bosses,
 //          "shares": {rid: damage in percent}, "killers": {rid: number of bosses},
 //          "runs": {rid: a player who has entered and not reported yet; "refund": what the player got back},
 //          "left": {rid: time}}}

@@ -49,7 +49,7 @@ void buyPurview(RequestContext& context) {
 struct Goods {
   int id, price, kind = 0;
   int usual = 0;     // price without the discount; 0 if there is none
-  int category = 0;  // index in kDays
+  int category = 0;  // index in kDays; kForEver: the goods don't expire
   int amount = 1;
 };
 constexpr const char* kKinds = R"({"1": "强化", "2": "打造", "3": "丹药", "4": "宝袋", "5": "食物", "6": "技能书",

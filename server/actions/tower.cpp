@@ -118,7 +118,7 @@ void leaveTower(RequestContext& context) {
   runs["day"] = std::max(runs["day"], Json::Value(context.dayIn("entrytime")));  // the report may be a day late
 }
 
-/// Replies with the player's checkpoints, and with the ten who have climbed highest this week.
+/// Replies with the player's checkpoints, and with this week's first ten among the built-in characters and the player.
 void tellOfTower(RequestContext& context) {
   Json::Value& known = context.reply["lvdata"] = Json::objectValue;
   for (const char* level : {kTower, kHall})

@@ -9,8 +9,8 @@
 #include "server/letters.h"
 #include "server/people.h"
 
-// The wheel, a level of the ghost town: fights against three built-in characters, then a demon. All day they are the
-// same.
+// The wheel, a level of the ghost town: fights against three built-in characters, then a demon. The order of the
+// characters changes each day.
 
 namespace server {
 namespace {

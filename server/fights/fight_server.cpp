@@ -40,7 +40,7 @@ static void writeTicket() {
   setenv(team::kTicket, std::to_string(uint64_t{random()} << 32 | random()).c_str(), 0);
 }
 
-/// The connections and the clock. After the constructor, all of this is used on `thread` alone.
+/// The connections and the clock. After the constructor, only `thread` changes them.
 struct FightServer::Impl {
   struct Seat;
 

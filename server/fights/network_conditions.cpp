@@ -16,7 +16,7 @@ void NetworkConditions::change(const Json::Value& wanted) {
   current = {.lag = number("lag"),
              .clump = share("clump"),
              .lose = share("lose"),
-             .doubled = share("double"),
+             .doubled = share("doubled"),
              .mute = number("mute"),
              .cut = number("cut")};
 }

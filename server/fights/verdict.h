@@ -27,8 +27,8 @@ class Verdict {
   /// Stores that a game has reported the end. `asDraw`: it claims a draw.
   void reported(int seat, bool asDraw);
   /// Returns the winner, or NOBODY for a draw. This result never changes. Returns nullopt if the duel isn't over or
-  /// hasn't begun, or while a hero's last HP may still be on their way. After a victory without damage it also waits
-  /// for the loser's report.
+  /// hasn't begun, or while a hero's last HP may still be on their way. If the loser can still claim a draw, it also
+  /// waits for the loser's report.
   std::optional<duel::Side> decided();
 
  private:

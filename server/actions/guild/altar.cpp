@@ -29,7 +29,7 @@ int draw(std::minstd_rand& dice, int least, int most) {
 
 constexpr int kPoints = 20, kContribution = 100, kLevelsForEach = 5;
 
-/// Returns the active skills of the player's hero, in the order in which the hero learns them.
+/// Returns the active skills of the player's hero, in the order of their ids.
 std::vector<int> skillsOf(const RequestContext& context) {
   constexpr int kHero = 1000, kFirst = 100, kLast = 250, kNext = 10;
   std::vector<int> skills;
@@ -60,8 +60,8 @@ Json::Value describeSkills(const RequestContext& context, const Json::Value& gui
   return list;
 }
 
-/// Raises a skill's damage by a random amount, which is larger for points than for contribution. The new damage doesn't
-/// count before it is saved.
+/// Raises a skill's damage by a random amount, which is usually larger for points than for contribution. The new damage
+/// doesn't count before it is saved.
 void raiseSkill(RequestContext& context, Json::Value& guild) {
   constexpr int kForPoints = 2;
   const int id = context.number("skill_id");

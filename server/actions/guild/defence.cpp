@@ -79,7 +79,7 @@ Json::Value prizes(const RequestContext& context) {
   return things({{chooseStone(hero), 5}, {ID_REWARD_SPIRIT_, convertWins(1, ID_REWARD_SPIRIT_, hero)}, {503075, 1}});
 }
 
-/// Returns the invaders' level. They are as strong as the enemies in levels for the player's hero.
+/// Returns the invaders' level, which grows with that of the player's hero.
 int strengthFor(const RequestContext& context) { return std::max(context.number("rolelv") * 3 / 5, 1); }
 
 /// Replies that there are no invaders any more.

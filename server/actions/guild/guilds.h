@@ -109,7 +109,7 @@ struct Offers {
     return registered;
   }
 };
-std::vector<int> buildings();                         ///< ids of all buildings
+std::vector<int> buildings();                         ///< ids of all buildings with a function
 int levelOf(const Json::Value& guild, int building);  ///< 0 before it is built
 int expFor(int level);                                ///< experience that the hall needs for the next level
 /// Returns whether a building exists. If not, the reply contains an error.
@@ -132,7 +132,8 @@ long invade(const RequestContext& context, Json::Value& guild);
 
 // --- Wars: wars.cpp
 
-/// Returns the number of the guild's war, which is the "gid" of the guild that has declared it. Returns 0 at peace.
+/// Returns the number of the guild's war, which is the "gid" of the guild that has declared it. A war keeps its number
+/// for half a day after its end. Returns 0 at peace.
 int warOf(const RequestContext& context, const Json::Value& guild);
 /// Returns the begin and the end of the guild's war, or zeros at peace.
 std::pair<long, long> timesOfWar(const RequestContext& context, const Json::Value& guild);

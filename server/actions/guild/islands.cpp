@@ -16,7 +16,7 @@ namespace {
 constexpr struct Island {
   const char* name;
   int level, currency;
-  int guilds[2];  // the first holder, and a guild that always wants it; 0: none
+  int guilds[2];  // the first holder, which always wants the island back, and its rival; 0: none
 } kIslands[] = {
     {"蓬莱", 3, ID_REWARD_SPIRIT_, {2, 7}}, {"方丈", 2, ID_REWARD_AURA_, {3, 0}}, {"瀛洲", 1, ID_EXPLOITS_, {4, 6}}};
 constexpr int kCount = static_cast<int>(std::size(kIslands));
@@ -59,7 +59,8 @@ std::vector<const Json::Value*> challengersOf(const RequestContext& context, int
 
 // --- Battles on Sunday
 
-/// Sends the reward for an island to the members of the guild that holds it. It depends on their position.
+/// Sends the reward for an island to the members of the guild that holds it. It depends on their position, and on
+/// whether they have fought.
 void reward(const RequestContext& context, int id, const Json::Value& host, bool isNew) {
   const Json::Value squad = squadFor(context, host, id);
   for (const std::string& rid : host["members"].getMemberNames()) {

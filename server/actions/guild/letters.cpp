@@ -31,7 +31,7 @@ Json::Value& lettersOf(const RequestContext& context, Json::Value& guild) {
   return letters;
 }
 
-/// Replies with the letters. During a war, also replies with the guild's teams.
+/// Replies with the letters. From the declaration of a war to its end, also replies with the guild's teams.
 void tellLetters(RequestContext& context, Json::Value& guild) {
   const auto [begin, end] = timesOfWar(context, guild);
   const bool isWar = end != 0;

@@ -80,7 +80,7 @@ void saveLineup(RequestContext& context, Json::Value& guild) {
 
 void volunteer(RequestContext& context, Json::Value& guild) {
   Json::Value& saved = guild["lineup"];
-  if (!saved.isMember("1")) return;  // still the default: all members are ready
+  if (!saved.isMember("1")) return;  // still the default, which includes this member
   for (const char* squad : {"1", "2", "3"})
     if (std::ranges::find(saved[squad], Json::Value(ridOf(context))) != saved[squad].end())
       return context.refuse(refused, "您已经报过名了");

@@ -9,7 +9,7 @@
 #include "server/tables.h"
 
 // Battles for islands, and their recorded fights. Each guild sends its fighters one after the other. The server doesn't
-// play these fights: the higher power wins. So it makes built-in characters far stronger or far weaker than their
+// play these fights: the higher power wins. So it makes the fighters of one guild far stronger or far weaker than their
 // opponents. Then a client that plays a recording gets the same winner, whatever the random numbers.
 
 namespace server::guilds {
@@ -77,7 +77,7 @@ void setApart(const RequestContext& context, Json::Value& team, Json::Value othe
 // --- Course of a battle
 
 /// Returns the fights of a battle: {"roles": [one fighter of each team], "wins": [how many fights each has won before],
-/// "winner": 0 or 1}. A fighter who has won twice is replaced. In the last fight, one of the two is null.
+/// "winner": 0 or 1}. A fighter who has won twice is replaced. In the last fight, one of the two may be null.
 Json::Value fightsOf(const Json::Value (&teams)[2]) {
   constexpr int kEnough = 2;
   Json::Value fights(Json::arrayValue);

@@ -27,7 +27,7 @@ Stage stageOf(const RequestContext& context, const Json::Value& war) {
   return context.now < times.first ? preparing : context.now < times.second ? fighting : over;
 }
 
-/// The war of the player's guild.
+/// A war from the view of one guild, `own`: the player's guild, or in `endWars` the one that has declared the war.
 struct Front {
   Json::Value &war, &own, &other;
 
@@ -47,8 +47,8 @@ struct Pair {
   Json::Value attack{Json::arrayValue}, defense{Json::arrayValue};
 };
 
-/// Returns both sides of a team. A guild without a deployment sends built-in characters who aren't members of the other
-/// guild.
+/// Returns both sides of a team. If `other` has no deployment, it sends built-in characters who aren't members of
+/// `own`.
 Pair teamsOf(const Front& front, int team) {
   constexpr Json::ArrayIndex kFirst[] = {0, 7, 9, 11, 13, 15};  // index of each team's first built-in character
   Pair pair;
@@ -68,7 +68,7 @@ Pair teamsOf(const Front& front, int team) {
   return pair;
 }
 
-/// Returns how many victories the player's guild is ahead in a team, or nullopt while both sides can still fight.
+/// Returns how many victories `own` is ahead in a team, or nullopt while both sides can still fight.
 std::optional<int> endOf(const Front& front, int team) {
   const auto [attack, defense] = teamsOf(front, team);
   if (front.count(attack, notYet) && front.count(defense, notYet)) return {};

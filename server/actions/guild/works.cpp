@@ -105,7 +105,8 @@ Json::Value& usedOf(const RequestContext& context, Json::Value& guild, int build
 }  // namespace
 
 bool isLeft(RequestContext& context, Json::Value& guild, int building) {
-  const bool left = number(usedOf(context, guild, building)) < mostOf(context, guild, building);
+  const int most = mostOf(context, guild, building);
+  const bool left = !most || number(usedOf(context, guild, building)) < most;
   if (!left) context.refuse(refused, "今日全员的次数已用完");
   return left;
 }
