@@ -14,9 +14,8 @@ class Kept {
   explicit Kept(long seconds = kHour) : seconds_(seconds) {}
 
   bool isFresh() const {
-    constexpr long kCrossed = 10;  // tolerance, since replies that arrive in another order may set the clock back
     const long now = qzGetServerNow(), age = now - since_;
-    return since_ > 0 && payments_ == allPayments && -kCrossed < age && age < seconds_ &&
+    return since_ > 0 && payments_ == allPayments && 0 <= age && age < seconds_ &&
            qzGetDaysRelationship(now, since_, kGameDayBegins) == 0;
   }
   void renew() { since_ = qzGetServerNow(), payments_ = allPayments; }  ///< call this when new data has arrived

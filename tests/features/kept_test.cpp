@@ -36,8 +36,7 @@ TEST(KeptTest, ExpiresAfterAnHourAndAtFiveInTheMorning) {
   qzInitServerTimeStamp();
 }
 
-/// A reply that arrives late sets the server's time back by a second.
-TEST(KeptTest, StaysFreshIfTheTimeGoesBackASecond) {
+TEST(KeptTest, StaysFreshAfterALateReply) {
   constexpr time_t kNoon = 1'591'070'400;
   engine::setWallClock([] { return double{kNoon}; });
   Kept list;

@@ -177,7 +177,7 @@ TEST_F(MissionsTest, AcceptedMissionAddsItsEnemyToTheLevel) {
   EXPECT_TRUE(missions().requestToAcceptMission(&limited));
   runFrames(3);
   EXPECT_EQ(mission(830).getMissionTitle(), "清理谷口小径") << "one of the day, with the same number";
-  qzUpdateServerTimeStamp(qzGetServerNow() - 2);  // a late reply sets the server's time back
+  qzUpdateServerTimeStamp(qzGetServerNow() - 60);  // the server's clock was wrong, and is set back
   missions().checkAllMissionCondition();
   EXPECT_EQ(limited.getState(), S::ACCEPTED);
   EXPECT_EQ(missions().getMissionEnemies(700001), std::vector<int>{kStranger});
