@@ -1,7 +1,8 @@
 #pragma once
 #include "Classes/app/game_states.h"
 
-/// Remembers the scene before a fight, and returns to it:
+/// Remembers the guild's town or the guilds' map before a fight, and returns to it. From any other scene, the way back
+/// leads to the home town.
 ///   void enterLobby() { wayBack_.remember(), gameStates().setState(STATE_LOBBY); }
 ///   void leaveLobby() { wayBack_.go(); }
 class WayBack {

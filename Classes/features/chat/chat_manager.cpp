@@ -125,7 +125,7 @@ bool QZChatManager::addLogs(const Json::Value& reply) {
         if (QZChatMsg* message = QZChatMsg::create(*--json); message && !isKnown(*message)) news.emplace_back(message);
   std::ranges::stable_sort(news, {}, [](const auto& message) { return message->getMsgTime(); });
   for (const auto& message : news) addChatLog(message);
-  // Ignores messages from the future, which would prevent new ones from being loaded until then.
+  // Limits the time to now: a message from the future would prevent new ones from being loaded until then.
   if (!news.empty()) lastTime_ = std::max(lastTime_, std::min<long>(news.back()->getMsgTime(), qzGetServerNow()));
   return !news.empty();
 }

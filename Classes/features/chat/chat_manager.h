@@ -30,7 +30,7 @@ class QZChatManager final : public Feature<QZChatManager> {
   const Log& getChatTopArray() const { return top_; }
   QZChatMsg* getChatPreview() const { return preview_; }
   QZChatMsg* getChatTopPreview() const { return topPreview_; }
-  /// Adds the newest message to the strip in towns, after the player has read the board.
+  /// Shows the newest message in the strip in towns, after the player has read the board.
   void addLatestMessageToPreviewArray();
   bool getHasAnyMsgUnread() const { return unread_; }
   /// Returns whether the last change was a message of the player.

@@ -8,7 +8,7 @@
 struct Rival {
   Ref<QZRoleInfoDesc> desc;  ///< null: the player's own hero
   int rid = -1, power = 0;
-  /// Additional damage taken, as a share. Grows the longer an island is held.
+  /// Additional damage taken, as a share. Grows each time that the same player or guild holds an island again.
   float weariness = 0;
 
   /// `desc` is null if the reply doesn't contain a hero.
@@ -26,8 +26,8 @@ struct DuelSetup {
   } chance = {};
   /// The game state that loads the duel's scene (game_states.cpp).
   GameStates::GLOBAL_STATE place = GameStates::STATE_TO_PK;
-  /// Reports the result to the server: sends a request whose row is `Grants` and whose handler tells the player the
-  /// outcome. Empty if no report is needed, as among friends.
+  /// Reports the result to the server with a request whose row is `Grants`, and tells the player the outcome. Empty if
+  /// no report is needed, as among friends.
   std::function<bool(bool won)> report = {};
   const char* unreported = "获取结果奖励失败";  ///< message if that fails
   std::function<void()> goHome = {};

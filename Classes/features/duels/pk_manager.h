@@ -14,7 +14,7 @@ struct QZPKRivalInfo {
   std::string name;
 };
 
-/// A challenge by another player.
+/// An entry in the log of duels that other players or this one have started.
 struct QZPKLogInfo {
   static const Fields<QZPKLogInfo>& fields();
   bool canBeAvenged() const { return state == 1; }
@@ -33,7 +33,7 @@ class QZPKManager final : public Feature<QZPKManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// Starts the fight. Afterwards the player returns to the current scene, unless `bout` says otherwise.
+  /// Starts the fight. Afterwards the player returns to the current town or guilds' map, unless `bout` says otherwise.
   Outcome fight(const Json::Value& reply, DuelSetup bout = {});
   const DuelSetup& getDuelSetup() const { return bout_; }
   void returnToSceneWhereFrom() { wayBack_.go(); }

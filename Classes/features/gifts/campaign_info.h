@@ -29,7 +29,7 @@ struct QZCampaignTargetInfo {
   std::vector<Ref<QZItem>> rewardItems;
 };
 
-/// A campaign for all players, which lasts for some days.
+/// A campaign for all players, often for some days only.
 struct QZCampaignInfo {
   static const Fields<QZCampaignInfo>& fields();
   void finish(const Json::Value& json, Problems&);

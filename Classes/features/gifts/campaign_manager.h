@@ -8,7 +8,7 @@ class QZCampaignManager final : public Feature<QZCampaignManager> {
  public:
   static const std::vector<RequestType> kRequests;
 
-  /// Returns false if the cached list is less than an hour old. Then only the progress is updated.
+  /// Returns false if the cached list is still valid. Then only the progress is updated.
   bool fetchCampaignList();
   /// Makes the next fetch ask the server, because the progress has changed there.
   void expire() { kept_.expire(); }

@@ -18,9 +18,9 @@ class QZGiftManager final : public Feature<QZGiftManager> {
   bool fetchSignInList(bool force = false);
   int getSignInMonth() const { return month_; }
   int getSignInCount() const { return count_; }  ///< days signed in this month
-  /// Returns the rewards for each day of the month; empty for items that this version doesn't know.
+  /// Returns the rewards for each day of the month. Items that this version doesn't know are left out.
   const std::vector<Items>& getSignInRewardList() const { return days_; }
-  /// True until the stamp animation of today's reward has been shown.
+  /// True after today's reward, until its stamp animation has been shown.
   QZ_PROPERTY(bool, getIsNeedToShowSignInAni, setIsNeedToShowSignInAni);
 
   // --- First recharge

@@ -6,7 +6,7 @@
 #include "Classes/features/kept.h"
 #include "Classes/items/item.h"
 
-/// A step of a recharge campaign: the number of points to buy, and the rewards.
+/// A step of a recharge campaign, with rewards for buying a certain number of points.
 struct QZRechargeCampaignItem {
   static const Fields<QZRechargeCampaignItem>& fields();
   void finish(const Json::Value& json, Problems&);
@@ -23,7 +23,7 @@ struct QZRechargeCampaignInfo {
   static const Fields<QZRechargeCampaignInfo>& fields();
   void finish(const Json::Value& json, Problems&);
 
-  /// CURRENT counts all points bought within some days. There is one campaign of each other type.
+  /// CURRENT counts all points bought within some days. There is at most one campaign of each type.
   enum Type : int { CURRENT = 0, FIRST = 1, ACCUMULATED = 2, SINGLE = 3 };
   int type = CURRENT;
   std::string description, url;

@@ -15,9 +15,9 @@ class GuildDeals final : public GuildFeature<GuildDeals> {
   bool requestToBuyGuildStoreItem(const QZStoreItem* goods, int amount);
   /// Donates a material; at most `getMostToDonate`.
   bool requestToDonate(int material, int amount);
-  /// Returns how many the player has and the warehouse accepts.
+  /// Returns how many the player has and the warehouse has room for. One donation may be limited to fewer.
   static int getMostToDonate(int material);
-  /// Takes materials for wars out of the warehouse.
+  /// Exchanges wood from the warehouse for a token to declare war. `amount`: the stock that the player has seen.
   bool requestExchangeItem(int material, int amount);
   static bool hasPermissionExchangeItem(int material);
 

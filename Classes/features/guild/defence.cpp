@@ -22,7 +22,7 @@ RequestSender::Body fieldsOf(const Invaders& info) {
   return {{"bid", info.buildingIDToDefend.raw()}, {"rolelv", hero ? hero->getLevel() : 1}};
 }
 
-/// Shows the server's message about why no enemies are left.
+/// If no enemies are left, shows the server's message about why.
 Outcome gone(const Json::Value& reply) {
   const Json::Value& why = reply["msg"];
   return why.isString() && *why.asCString() ? listChanged(reply, why.asCString()) : listChanged(reply);
@@ -69,7 +69,7 @@ bool GuildDefence::requestToEnterGuildDungeon(int level) {
 
 Outcome GuildDefence::dungeonOpened(const Json::Value&, const Json::Value& asked) {
   if (QZGuildDungeonInfo* dungeon = findDungeon(getIntValueFromJson(asked["levelid"], 0)))
-    dungeon->contributionCost = 0;  // already paid, until the player has entered the dungeon
+    dungeon->contributionCost = 0;  // already paid, until the player has left the dungeon
   return true;
 }
 

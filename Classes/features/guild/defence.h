@@ -27,8 +27,9 @@ class GuildDefence final : public GuildFeature<GuildDefence> {
   bool requestToEnterGuildDungeon(int level);
 
   using Invaders = QZGuildMonsterInvasionDefenseInfo;
+  /// Only fetches the attackers and the reward.
   bool requestToDefendMonsterInvasion(Invaders& info);
-  /// Starts the level in which the player defends the building.
+  /// Sends the player to defend the building. `info` gets the level that the board must start.
   bool _requestToDefendMonsterInvasion(Invaders& info);
 
  private:

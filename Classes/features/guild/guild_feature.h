@@ -16,7 +16,7 @@ namespace guild_feature {
 /// of the message: "，无法进行祈福 ".
 bool canPay(std::string_view tag, const QZItem* price, const RequestSender::Body& fields, const char* forWhat);
 void addGid(Json::Value& body);
-/// Reads fields that any reply may have: rank, rights and contribution.
+/// Reads fields that any reply may have: rank, rights, contribution and improved skills.
 void heard(const Json::Value& reply);
 /// Reloads the guild after a refusal, since the player's rank may have changed.
 void refused(const QZError& error);

@@ -97,7 +97,7 @@ void QZGuildManager::readOwnGuild(const Json::Value& reply) {
   post(QZ_EVENT_OWN_GUILD_CHANGED);  // the player's rights are known by now
 }
 
-/// Shows a red point for each new war and unanswered letter.
+/// Shows a red point if there are new letters from other guilds, and another one if there is a new war.
 void QZGuildManager::tellNews(int letters) {
   if (letters > letters_) showWarn(BOARD_GUILD);
   if (guild_->getWarID() && guild_->getWarID() != war_) showWarn(BOARD_PK);
@@ -224,7 +224,7 @@ Outcome QZGuildManager::buildingReceived(const Json::Value& reply, const Json::V
   if (const Outcome news = listChanged(reply); *news.why) return news;
   if (getIntValueFromJson(reply["type"], 0) != kBuilding) return false;
   if (!guild_) return true;
-  if (reply.isMember("deltaprosperity")) dealDone(reply);  // result of a fight in defence of the building
+  if (reply.isMember("deltaprosperity")) dealDone(reply);  // prosperity that the player has won in a dungeon
   const int building = told_ = getIntValueFromJson(asked["buildingid"], 0);
   if (building == GUILD_HALL) guild_->deserializeAndUpdateFromJsonValue(reply);
   return guild_->refreshBuildingInfo(building == GUILD_HALL ? reply["hall"] : reply, building, true);

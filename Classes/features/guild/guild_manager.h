@@ -4,7 +4,7 @@
 #include "Classes/ui/guide/guild_town_judgers.h"
 #include "engine/core/color.h"
 
-/// The player has joined, changed or left a guild.
+/// The player has joined or left a guild, or there is new data about the player's guild.
 inline constexpr Event<> QZ_EVENT_OWN_GUILD_CHANGED{"OWN_GUILD_CHANGED"};
 
 /// The player's guild and rank, and the guild town that is open. Other managers in this folder contain what players can
@@ -61,7 +61,7 @@ class QZGuildManager final : public GuildFeature<QZGuildManager>, public GuildTo
   bool isAllowedToConstructBuilding() const override { return isAllowed(guild_rights::CONSTRUCT); }
   bool hasAnyBuildingBeingAttacked() const override { return guild_ && guild_->hasAnyBuildingBeingInvated(); }
 
-  /// Reads fields that any reply may have: "position", "permission", "contribution".
+  /// Reads fields that any reply may have: "position", "permission", "contribution", "skill_effect_plus".
   void heard(const Json::Value& reply);
   /// Reads "ginfo" and the fields beside it. If it is empty, the player has no guild.
   void readOwnGuild(const Json::Value& reply);

@@ -2,7 +2,7 @@
 
 #include "Classes/lib/json.h"
 
-/// Default rights until the server has sent them: without rights in the guild's affairs.
+/// Default rights until the server has sent them: only those towards other members.
 const GuildRights::Table& GuildRights::usual() {
   static const Table table{{1, {{1, 449}, {2, 489}, {3, 473}, {4, 449}}},
                            {2, {{1, 449}, {2, 449}, {3, 457}, {4, 449}}},

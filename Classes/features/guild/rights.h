@@ -3,7 +3,7 @@
 
 #include <map>
 
-/// An action that needs a right: in the guild's affairs, for applicants, or towards another member.
+/// An action that needs a right, either in a part of the guild's business or towards another member.
 struct GuildRight {
   enum Scope : int { AFFAIRS = 5, APPLICANTS = 6, WAR = 9, ISLANDS = 10, MEMBERS = 0 };
   int bit = 0;  ///< bit in the permissions of a rank; 0: no right is needed

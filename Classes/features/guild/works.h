@@ -26,8 +26,9 @@ class GuildWorks final : public GuildFeature<GuildWorks> {
   bool _requestBuildingUpgradeConditional(const Upgrade& info);
   /// Upgrades the building at once for its price.
   bool _requestBuildingUpgradeDone(const Upgrade& info);
-  /// Requests the price for finishing a running upgrade, and finishes it.
+  /// Requests the price for finishing a running upgrade.
   bool requestToDoneBuildingUpgrades(int building, GuildPrice& price);
+  /// Finishes a running upgrade for `price`.
   bool _requestBuildingUggradingDone(int building, const GuildPrice& price);
 
   // --- Raising a daily limit for all members

@@ -13,7 +13,7 @@ class QZFairyIslandInfo : public Object {
   static const char* keyOf(ISLAND_TYPE type);
 
   static QZFairyIslandInfo* create(const Json::Value& json);  ///< null if data is missing
-  /// Updates the holder, the times and the product.
+  /// Updates the holder, the times, and what the island has produced.
   void deserializeAndUpdateFromJsonValue(const Json::Value& json);
 
   QZ_PROPERTY(QZCookedNum<int>, getIslandNumber, setIslandNumber);
@@ -29,8 +29,8 @@ class QZFairyIslandInfo : public Object {
   QZ_PROPERTY(std::string, getOccupantName, setOccupantName);
   QZ_PROPERTY(QZCookedNum<int>, getOccupantFightPower, setOccupantFightPower);
   QZ_PROPERTY(QZCookedNum<int>, getTaoismType, setTaoismType);
-  /// Number of times that the holder has defended the island. Each successful defence increases the damage that the
-  /// holder takes.
+  /// Number of times in a row that the holder has held the island. Each of them increases the damage that the holder
+  /// takes.
   QZ_PROPERTY(QZCookedNum<int>, getContinuousOccupyCount, setContinuousOccupyCount);
   QZ_PROPERTY(QZCookedNum<int>, getOccupyWastage, setOccupyWastage, 20);
   int getWeariness() const;  ///< total increase in percent

@@ -163,7 +163,7 @@ bool QZSnatchWarManager::requestEndSnatchFairyIsland(bool isWin) {
                                       {"time", Json::Int64(began)}});
 }
 
-/// After losing on an island from a search, the player sees the main islands, and another search costs again.
+/// Losing a fight for an island from a search leads to another search, for which the player pays again.
 Outcome QZSnatchWarManager::snatchEnded(const Json::Value& reply, const Json::Value& asked) {
   const std::string refusal = getStringValueFromJson(reply["errorMsg"]);
   if (refusal.empty() && !reply["islandlist"].isArray()) return kNoList;

@@ -31,7 +31,8 @@ class LessonHost : public QZGuideSequenceDelegate {
   void startLesson() { guide_->start(); }
   bool isTeaching() const { return guide_.get() != nullptr; }  ///< true until the guide has disappeared
 
-  /// Sets the target of a step if it has no fixed place in the table. A step without a target is skipped.
+  /// Sets the target of a step if it has no fixed place in the table. A step that waits for a touch on its target is
+  /// skipped if it has none.
   virtual void lessonStepBegins(unsigned step) = 0;
   virtual void lessonEnded() {}
 

@@ -272,7 +272,7 @@ void QZTimeLimitedMissionItem::updateFromRawMissionJson(const Json::Value& json)
   readNumber(json, "levelid", [this](int level) { level_ = level; });
 }
 
-/// A mission that was begun on another day starts again.
+/// A mission whose time ended on an earlier day starts again.
 void QZTimeLimitedMissionItem::mergeState(int told) {
   if (getState() == NOT_OPEN || getState() == ACCEPTABLE) return QZMissionItem::mergeState(told);
   if (relationTo(end_) > 0) resetMission();
@@ -282,7 +282,7 @@ void QZTimeLimitedMissionItem::mergeState(int told) {
 void QZTimeLimitedMissionItem::updateMissionState() {
   const time_t now = qzGetServerNow();
   if (now > end_) return setState(EXPIRED);
-  // an accepted mission continues after its time
+  // an accepted mission has begun, even if the server's clock was set back since
   const bool isAccepted = getState() == ACCEPTED || getState() == COMPLETED;
   if (now < start_ && !isAccepted) return setState(NOT_OPEN);
   getState() == NOT_OPEN ? setState(ACCEPTABLE) : becomeComplete();

@@ -31,7 +31,7 @@ class QZMissionItem : public MissionState {
   using Gifts = std::vector<Ref<QZItem>>;
   static constexpr int MAX_LEVEL = 5;  // in stars
 
-  // These read a mission from the server's list, or from saved data. They return null if it has no valid target.
+  // These read a mission from the server's list, or from saved data. They return null if the id is missing.
   static QZMissionItem* create(const MissionKind& kind, const Json::Value& json);
   static QZMissionItem* createSaved(const MissionKind& kind, const Json::Value& json);
   /// Updates the mission with the server's data. The player's newer progress is kept.
@@ -53,9 +53,9 @@ class QZMissionItem : public MissionState {
   bool isMissionComplete() const;
   /// Updates the state: its time may begin or end, or it may be finished.
   virtual void updateMissionState();
-  /// Checks whether the player can accept the mission now.
+  /// Accepts a locked mission if the player meets its requirements. Only story missions have some.
   virtual void checkMissionCondition() {}
-  virtual void resetMission();  ///< for the next day
+  virtual void resetMission();  ///< starts the mission again, for example on the next day
   bool isMissionExpired() const { return getState() == EXPIRED; }
 
   // --- Times
@@ -80,7 +80,7 @@ class QZMissionItem : public MissionState {
   void readAura(const Json::Value& aura);  ///< a number, or [minimum, maximum]
 
  protected:
-  virtual void load(const Json::Value& json);  ///< reads fields that only saved missions have
+  virtual void load(const Json::Value& json);  ///< reads the fields of a saved mission
   void readTimes(const Json::Value& json);
   void readTargets(const Json::Value& json);
   virtual void mergeState(int told);

@@ -446,7 +446,7 @@ Json::Value QZMissionManager::serializedJsonValue() const {
 }
 
 Json::Value QZMissionManager::serializedMissionJsonValue() const {
-  Json::Value json;  // an empty object keeps the server's data
+  Json::Value json;  // null without stories: then the server keeps its data
   for (const auto& mission : getMissions(MissionKind::STORY))
     if (mission->getState() != MissionState::LOCKED) json["storytask"].append(mission->serializedJsonValue());
   return json;

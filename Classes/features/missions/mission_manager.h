@@ -7,7 +7,7 @@
 struct QZKillingsInfo;
 
 /// The player's missions: daily ones, a bounty, missions with time limits, story missions, and those of the guild. It
-/// observes the player's progress in levels and in the guild by itself.
+/// observes killed enemies and the guild by itself. Fights report the end of a level with `levelEnded`.
 class QZMissionManager final : public Feature<QZMissionManager> {
  public:
   static const std::vector<RequestType> kRequests;

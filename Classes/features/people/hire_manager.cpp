@@ -107,7 +107,7 @@ bool QZHireManager::isHireRoleAvailableForLevel(int subLevelId) const {
   return exists_ && player().getCurrentGuideSequenceID() == 0 && level && level->allow_to_use_hire_role;
 }
 
-/// Reads the hero's data, which has the format of duels except for the key of the gear.
+/// Reads the hero's data, which has the format of duels except for the keys of gear and skills.
 bool QZHireManager::handleRoleDataFromJsonVale(const Json::Value& json) {
   const int role = json.isObject() ? getIntValueFromJson(json["roleid"], 0) : 0;
   if (!isRoleIDValid(role)) return false;

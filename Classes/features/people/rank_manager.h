@@ -35,8 +35,8 @@ struct QZRankGiftPackObj {
   std::vector<Gainer> gainers;
 };
 
-/// The rankings of this server, and details of the players in them. All rankings are loaded together, at most once an
-/// hour.
+/// The rankings of this server, and details of the players in them. All rankings are loaded together, and cached for up
+/// to an hour.
 class QZRankManager final : public Feature<QZRankManager> {
  public:
   static const std::vector<RequestType> kRequests;
@@ -46,7 +46,7 @@ class QZRankManager final : public Feature<QZRankManager> {
   const std::vector<Ranked>& getRanking(RANKING which) const { return rankings_[which]; }
   const std::vector<QZRankGiftPackObj>& getGiftPacks() const { return giftPacks_; }
 
-  /// Requests a player's gear and attributes. Returns false if they were loaded within the last hour.
+  /// Requests a player's gear and attributes. Returns false if they are in the cache.
   bool requestRoleInfo(int rid);
   Person* getRole(int rid) const { return Person::find(roles_, rid); }  ///< null until they are loaded
   void forgetRole(int rid);  ///< call this when the player's hero has changed

@@ -89,7 +89,7 @@ bool MysteryStore::listReceived(const Json::Value& reply) {
     }
   }
   onSale_ = readStoreItems(reply["goods"]);
-  std::ranges::reverse(onSale_);  // newest last
+  std::ranges::reverse(onSale_);  // the reply has the last one first
   nextRefresh_ = getLongValueFromJson(reply["nextrefreshtime"], nextRefresh_);
   player().setPoints(getLongValueFromJson(reply["point"], player().getPoints()));
   if (reply.isMember("point")) player().setIsPointOverdue(false);

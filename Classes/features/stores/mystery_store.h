@@ -17,8 +17,7 @@ class MysteryStore final : public Feature<MysteryStore> {
   Goods getGoods() const;
   /// Returns when the store has new offers, by the server's clock.
   long getNextRefreshMystTime() const { return nextRefresh_; }
-  /// Returns true if it sends a request: there are no offers, or they have expired. After an error it tries again a
-  /// minute later.
+  /// Returns true if it sends a request: there are no offers, or they have expired. Sends at most one a minute.
   bool fetchMystStoreList();
 
   int getRefreshPrice() const;

@@ -42,7 +42,7 @@ const GameManager hears({.init = {GameManager::usual, [] { QZRechargeManager::sh
 
 }  // namespace
 
-// A repeated order would be another payment, so these requests are never repeated automatically.
+// An order isn't a transaction, because sending it again would mean another payment.
 const std::vector<RequestType> QZRechargeManager::kRequests = {
     {7, "order", TAG_REQUEST_RECHARGE, OwnEnd, &QZRechargeManager::ordered, "获取订单号失败，请联系客服 "},
     {QZ_ACTION_POINT, TAG_REQUEST_POINT, Background, &QZRechargeManager::pointsReceived},

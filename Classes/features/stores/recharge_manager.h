@@ -18,7 +18,7 @@ class QZRechargeManager final : public Feature<QZRechargeManager> {
   bool init() override;
 
   struct Product {
-    int amount, points;  ///< price in yuan
+    int amount, points;  ///< amount: price in yuan
   };
   static constexpr int kMonthCard = 6;  ///< index of the monthly card among the offers
   static std::span<const Product> getProducts();

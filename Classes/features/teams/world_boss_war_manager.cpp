@@ -141,7 +141,7 @@ bool QZWorldBossWarManager::send(team::Type type, const Records&... records) {
   return true;
 }
 
-/// Sends a request and shows the waiting indicator until the reply.
+/// Sends a request, and keeps the waiting indicator until the reply.
 template <class... Records>
 bool QZWorldBossWarManager::ask(team::Type type, const Records&... records) {
   if (wait_->getAnswer() || !send(type, records...)) return false;

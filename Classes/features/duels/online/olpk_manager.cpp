@@ -53,7 +53,7 @@ void QZOLPKManager::enterPKLobbySceneFromTown() {
 // --- Requests and replies
 
 Ref<Link> QZOLPKManager::connect(const std::string& host, int port, Refusal ifLost) {
-  // A player who sends nothing for this long during a fight has lost.
+  // During a fight, the server closes a connection after the same silence, and that player has lost.
   const double interval = ifLost == NO_LOBBY ? 3 : 1, silence = ifLost == NO_LOBBY ? 15 : 5;
   const Ref<Link> link = make<Link>(Framing{.head = sizeof(Head), .lengthAt = 0});
   link->onMessage = {this, &QZOLPKManager::heard};
@@ -233,7 +233,7 @@ void QZOLPKManager::tryToSendCurrentRoleInfo() {
   tryToLoad();
 }
 
-/// Loads the fight when both devices know their rivals.
+/// Loads the fight when this device has described its own hero and knows the rival.
 void QZOLPKManager::tryToLoad() {
   if (!duel_ || !roleTold_ || loads_ || !duel_->getRival().desc) return;
   loads_ = true;

@@ -29,13 +29,13 @@ inline constexpr Event<> QZ_EVENT_OLPK_LOBBY_REFRESHED{"OLPK_LOBBY_REFRESHED"},
 inline constexpr Event<> QZ_EVENT_OLPK_MSG_TIMEOUT{"OLPK_MSG_TIMEOUT"};
 inline constexpr Event<QZError> QZ_EVENT_OLPK_ERROR{"OLPK_ERROR"};
 
-/// Online duels between two devices: the lobby lists open rooms, players meet in a room, and the game server connects
+/// Online duels between two devices: the lobby lists the rooms, players meet in a room, and the game server connects
 /// them, where an `OnlineDuel` handles the messages. While a reply is awaited, `GO_ON` ends the waiting indicator.
 class QZOLPKManager final : public Feature<QZOLPKManager> {
  public:
   static const std::vector<RequestType> kRequests;
   enum PK_RESULT { NONE, WIN, LOSE, DRAW };
-  /// Errors after which the player leaves the current scene, by code. After others the player stays.
+  /// Errors by code. After the first three, the player leaves the current scene. After any other, the player stays.
   enum Refusal { NO_LOBBY = -1, NO_GAME_SERVER = -2, LOGIN_REFUSED = -11, NO_ROOM_WAITS = -12 };
 
   ~QZOLPKManager() override;

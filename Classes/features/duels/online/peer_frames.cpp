@@ -189,7 +189,7 @@ void PeerFrames::take(std::string_view frame) {
 }
 
 float PeerFrames::advance(float seconds) {
-  constexpr unsigned kSometimes = 5, kFirst = 3;  // in frames: place and HP are repeated, since messages may get lost
+  constexpr unsigned kSometimes = 5, kFirst = 3;  // in frames: place and HP are repeated, in case the rival ignores one
   constexpr float kFarAhead = .35f, kWithLatency = .5f;
   clock_ += seconds;
   receiptSent_ = false;

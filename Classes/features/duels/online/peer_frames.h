@@ -32,7 +32,7 @@ class PeerFrames final : public Object {
   bool init(PeerLine line);
   ~PeerFrames() override;
 
-  /// Queues the frame until the fight has started on this device.
+  /// Queues the frame for the next call of `advance`. It may arrive before the fight has started on this device.
   void take(std::string_view frame);
 
   /// Starts the fight. Create the rival with `createFollower`.

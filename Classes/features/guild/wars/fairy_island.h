@@ -40,12 +40,12 @@ class QZGuildSnatchRecordInfo final : public Object {
   int lastWatched = 0;  ///< number of the recording that the player watched last; 0: none
 };
 
-/// A battle of the player's guild, past or future.
+/// A battle for an island this week, past or future. The guild is the challenger.
 struct QZGuildSnatchBattleInfo {
   static const Fields<QZGuildSnatchBattleInfo>& fields();
   void finish(const Json::Value& json, Problems&);
   QZCookedNum<int> GID;
-  QZCookedNum<bool> isWin;
+  QZCookedNum<bool> isWin;  ///< the holder of the island has won
   std::string gName, startTime;
   Ref<QZGuildSnatchRecordInfo> record;  ///< null until it was fought
 };
@@ -65,7 +65,7 @@ class QZGuildFairyIslandInfo final : public QZFairyIslandInfo {
   QZ_PROPERTY(QZCookedNum<int>, getRewardID, setRewardID);
   QZ_PROPERTY(QZCookedNum<bool>, getIsJoinStopped, setIsJoinStopped);
 
-  /// The shares of the reward, by the member's rank.
+  /// The rewards for members: by rank, and for others by whether they have fought.
   Ref<QZItem> presidentReward, vicepresidentReward, participantorReward, othersReward;
   std::vector<QZGuildSnatchApplyInfo> competitors;
   std::vector<Ref<QZGuildSnatchRecordInfo>> records;

@@ -28,11 +28,11 @@ class GuildWars final : public GuildFeature<GuildWars> {
   bool requestGuildMakeWar(QZGuildInfo* target);
   bool requestGuildDeclareWarTeamInfo(QZGuildInfo* target, int team);
   bool requestEnterDeclareWar(QZGuildInfo* target, int rid, int team);
-  /// Returns the teams of the last fight once, for the board that opens after it.
   struct Teams {
     Ref<QZGuildInfo> other;
     int team = 0;
   };
+  /// Returns the teams of the last fight once, for the board that opens after it.
   Teams takeTeamsLeft() { return std::exchange(left_, {}); }
   /// Whether the guilds' map opens the board of the war at once.
   QZ_PROPERTY(bool, getNeedToShowPKLayer, setNeedToShowPKLayer);

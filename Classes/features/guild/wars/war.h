@@ -4,7 +4,7 @@
 #include "Classes/features/guild/wars/war_member.h"
 #include "Classes/lib/fields.h"
 
-/// The state of a war between two guilds: the winner of each round, and the members of its teams.
+/// The state of a war between two guilds: the result of each team, and the members of the teams.
 class QZGuildDeclareWar final : public Object {
  public:
   struct QZGuildDeclareWinInfo {
@@ -25,13 +25,14 @@ class QZGuildDeclareWar final : public Object {
   std::map<int, QZGuildDeclareWarTeam> teams;
 };
 
-/// A letter between guilds about a war, and the resulting war.
+/// A letter between guilds about a war.
 struct QZGuildLetterInfo {
   static const Fields<QZGuildLetterInfo>& fields();
   enum State : int { TO_ANSWER, REFUSED, WAITING, CAN_BE_FORCED };
   QZCookedNum<int> letterState, GID;
   std::string message;
 };
+/// A guild's letters about wars, and its war if there is one.
 class QZGuildLetter final : public Object {
  public:
   void deserializeFromJsonValue(const Json::Value& json);
@@ -43,11 +44,12 @@ class QZGuildLetter final : public Object {
   std::vector<QZGuildLetterInfo> letters;
 };
 
-/// The results of all wars in a certain period.
+/// The result of a war.
 struct QZGuildDeclareWarResultInfo {
   static const Fields<QZGuildDeclareWarResultInfo>& fields();
   QZCookedNum<int> warState = 1, attackGID, attackWinCount, defenseGID, defenseWinCount;
 };
+/// The results of all wars in a certain period.
 struct QZGuildDeclareWarNews {
   static const Fields<QZGuildDeclareWarNews>& fields();
   void finish(const Json::Value& json, Problems&);
