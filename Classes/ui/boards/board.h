@@ -12,8 +12,8 @@ namespace engine {
 class Node;
 }
 
-/// The boards that the player can open have changed, for example after the last letter was read. The button bar of
-/// towns then updates itself. Not posted when the player closes a board.
+/// The boards that the player can open have changed, for example after the last letter was deleted. The button bar
+/// of towns then updates itself. Not posted when the player closes a board.
 inline constexpr Event<> QZ_EVENT_OPEN_BOARDS_CHANGED{"OPEN_BOARDS_CHANGED"};
 
 /// A kind of board, registered by a row in the board's own file. Menus, residents and the map create boards through
@@ -31,7 +31,8 @@ class Board {
     BOARD_ENUM kind;
     std::function<QZBoardProtocol*()> create;  ///< may return null if something other than a board opens
     const char* sign = "";                     ///< the picture of its button in all menus
-    /// Returns whether the board is open to the player yet; none = always. If not, `why` can get a reason to show.
+    /// Returns whether the board is open to the player yet; none = always. If not, it can write a reason into
+    /// `why`, which may be null.
     bool (*isOpen)(std::string* why) = nullptr;
     bool inFights = false;  ///< can be opened during fights
     bool kept = false;      ///< created with the town: it opens at once, in the state in which it was closed
@@ -51,7 +52,7 @@ class Board {
   static std::vector<const Row*> all();
   /// Returns the boards of a menu that are registered and open to the player.
   static std::vector<const Row*> shown(std::span<const BOARD_ENUM> menu);
-  /// Returns whether the player may open a board. If not, a tip shows the reason.
+  /// Returns whether the player may open a board. If it isn't open to them yet, a tip shows the reason.
   static bool admits(BOARD_ENUM kind);
 
  private:

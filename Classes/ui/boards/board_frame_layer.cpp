@@ -72,7 +72,7 @@ void QZBoardFrameLayer::composeTabsAndContents_impl() {
 
 static bool isOpen(const Tab& tab) { return !tab.isOpen || tab.isOpen(); }
 
-/// Shows the tabs that are open to the player. The current tab stays, unless it has closed.
+/// Hides closed tabs, except those with a `whyNot`. The current tab stays, unless it has closed.
 void QZBoardFrameLayer::showOpenTabs() {
   std::vector<bool> open;
   for (const Tab& tab : tabs_) open.push_back(isOpen(tab));

@@ -17,7 +17,7 @@ class QZBoardTabContentProtocol : public virtual Watchable {
   virtual void setSuperBoardFrame(QZBoardFrameLayer*) {}
   virtual QZBoardFrameLayer* getSuperBoardFrame() { return nullptr; }
   virtual void updateContent() = 0;
-  /// Updates the whole board that this page belongs to, if there is one.
+  /// Updates the whole board that this page belongs to, or only the page if it has no board.
   void noticeSuperBoardToUpdateContent();
 };
 

@@ -18,7 +18,8 @@ class BoardPlace {
   /// `opened` is called with the board before it is shown.
   bool open(Node& scene, BOARD_ENUM kind, const Callback<Node*>& opened = {});
   void close();
-  Node* getBoard() const { return board_; }  ///< null when none is open
+  /// Returns null when none is open. A board that the player has closed is returned until the next `hasClosed`.
+  Node* getBoard() const { return board_; }
   /// Returns true once after the player has closed the board.
   bool hasClosed();
   /// Removes all boards, when the scene ends.

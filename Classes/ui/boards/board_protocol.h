@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/lib/game.h"
 
-/// Interface of everything that the player can close.
+/// Interface of boards and most windows, which the player can close.
 class QZBoardProtocol : public virtual Watchable {
  public:
   /// Closes the object. The sender is the close button, or null.

@@ -8,7 +8,7 @@ class QZSingleButton;
 /// while the board is open. A board only adds its own content:
 ///   bool RankBoard::init() {
 ///     if (!FullBoard::init()) return false;
-///     lay(*this, {{picture("title_rank.png"), at(kTop, 0, -25)}, {list_, atDesign(35, 15)}});
+///     lay(*this, {{picture("rank_title_text.png"), at(kTop, 0, -25)}, {list_, atDesign(35, 15)}});
 /// Boards with tabs derive from `QZBoardFrameLayer`.
 class FullBoard : public QZSelfControlResourcesLayer, public QZBoardProtocol {
  public:
@@ -23,7 +23,7 @@ class FullBoard : public QZSelfControlResourcesLayer, public QZBoardProtocol {
   Ref<QZSingleButton> closeButton_;
 };
 
-/// A full-screen board with golden frames, for rewards and shops.
+/// A full-screen board with a golden background, for rewards and shops.
 class GoldBoard : public FullBoard {
  protected:
   Node* createGround() override;

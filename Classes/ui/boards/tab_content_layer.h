@@ -7,7 +7,7 @@
 /// delegate does.
 class QZTabContentLayer : public Layer, public QZTabNavigationDelegate {
  public:
-  /// Creates the layer with the stone frame in its usual size.
+  /// Creates the layer with a stone frame.
   static QZTabContentLayer* create();
   static QZTabContentLayer* createWithNodeBg(Node* background) { return make<QZTabContentLayer>(background); }
   using Layer::init;

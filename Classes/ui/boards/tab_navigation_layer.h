@@ -26,7 +26,7 @@ class QZTabItem : public Menu {
 
   void active(bool chosen);
   Size getTabSize() const { return activeBg_->getContentSize(); }
-  /// Sets the title. The tab's length follows it.
+  /// Sets the title. The tab becomes longer if the title needs it.
   void addContent(Node* active, Node* inactive, bool upright);
   void setContentOffset(Point offset);
 
@@ -50,10 +50,11 @@ class QZTabNavigationLayer : public Layer {
             int tabType);
   bool hasColor() const override { return true; }
 
-  /// Sets the title of a tab, which is created if necessary. New tabs are hidden.
+  /// Sets the title of a tab, which is created if necessary.
   QZTabItem* setTabContent(unsigned index, Node* active, Node* inactive);
   void setTabVisible(unsigned index, bool visible) { tabVisibility_[index] = visible; }
-  /// Lays out the visible tabs without gaps, and chooses the preferred tab, or the first one if that is hidden.
+  /// Hides all tabs except those that `setTabVisible` has set to visible. Chooses the preferred tab, or the first one
+  /// if that is hidden.
   void updateTabVisibleWithAdjustPos(unsigned preferred);
 
   void setCurrentTab(int index);
@@ -62,10 +63,10 @@ class QZTabNavigationLayer : public Layer {
   size_t getTabCounts() const { return tabItems_.size(); }
   Point getTabPosInWorldSpace(unsigned index) const;
 
-  /// Sets the side on which the tabs lie, and their offset.
+  /// Sets the side of the content on which the tabs lie, and the content's offset from them.
   void setTabType(int type, Point offset);
   void setTabOffset(Point offset);
-  void setTabBlank(float step);  ///< the distance between two tabs, whatever their size
+  void setTabBlank(float step);  ///< the distance between the centres of two tabs
   void setEnabled(bool enabled);
 
   QZ_PROPERTY(Weak<QZTabNavigationDelegate>, getNavigationDelegate, setNavigationDelegate);

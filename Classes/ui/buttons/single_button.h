@@ -36,7 +36,7 @@ class QZSingleButton : public Menu {
 
   Node* getTitle() const;  ///< null without one
   void setLabel(Node* title, QZSpriteParam scale = {});
-  virtual void setLabelOffset(Point offset);  ///< relative to its usual position
+  virtual void setLabelOffset(Point offset);  ///< moves the title by this offset
 
   void setEnabled(bool enabled) override;
   /// `on`: the button is grey while it is disabled.

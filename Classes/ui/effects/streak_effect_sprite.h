@@ -11,7 +11,7 @@ struct QZStreakConfig {
   Point position;
   float rotation = 0;                   ///< of the image
   Ref<Action> action;                   ///< moves the image
-  float imageDelay = 0, headDelay = 0;  ///< seconds before the image and the trail appear
+  float imageDelay = 0, headDelay = 0;  ///< seconds before the image and the trail start to move
   float lifeTime = 0;                   ///< seconds until it is removed
 };
 

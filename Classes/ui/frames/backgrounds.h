@@ -16,7 +16,7 @@ class QZWndBgSpr : public QZSprite {
   bool init(Size size);
 };
 
-/// The background of the alchemy boards, in gold.
+/// The golden background of boards for rewards and shops.
 class QZGoldBackgroundSpr : public QZSprite {
  public:
   static QZGoldBackgroundSpr* create() { return make<QZGoldBackgroundSpr>(); }

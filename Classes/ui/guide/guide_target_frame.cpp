@@ -49,7 +49,7 @@ void QZGuideTargetFrame::setHandTokenDirection(QZGuideStepData::HAND_TOKEN_TYPE 
              corner == Step::LOWER_LEFT || corner == Step::LOWER_RIGHT ? -1.f : 1.f};
   const Point there = getPosition() + Point{side.x * frame.width, side.y * frame.height} / 2;
   if (there.x < kHand || there.x > window.width - kHand) side.x = -side.x;
-  if (there.y < 0 || there.y > window.height - kHand) side.y = -side.y;  // the fingertip may reach below the window
+  if (there.y < 0 || there.y > window.height - kHand) side.y = -side.y;  // part of the hand may lie below the window
   hand_->setPosition(side.x * frame.width / 2, side.y * frame.height / 2);
   hand_->setScale(side.x, side.y);
 }

@@ -17,7 +17,8 @@ class QZGuideTip : public Node {
 
   /// An empty text hides the box.
   void setContentText(std::string_view text);
-  /// Moves the box, which pops up there. With a duration of 0, it appears without an animation.
+  /// Moves the box, which pops up there. With a duration of 0, it appears without an animation. Other durations make no
+  /// difference.
   void moveTo(Point place, float duration);
   void close();
 

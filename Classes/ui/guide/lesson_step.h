@@ -4,14 +4,14 @@
 #include "Classes/ui/boards/board_place.h"
 
 /// The target of a lesson's step on a board. It is registered in the board's file:
-///   const LessonStep firstItem{900202, BOARD_BAG, [](Node& board) { return boxOfItem(board, 0); }};
+///   const LessonStep enhance{900279, BOARD_PETS, [](Node& board) { return boxOfItemButton(board, 9); }};
 struct LessonStep {
   /// Returns the target's area on the stage, or an empty box if the target isn't there.
   using Aim = std::function<Rect(Node& board)>;
   LessonStep(unsigned step, BOARD_ENUM board, Aim aim);
 };
 
-/// Returns the node's visible area on the stage.
+/// Returns the node's area on the stage. A `QZSingleButton` is as large as the window, so pass its `getCore()`.
 Rect boxOnStage(const Node& node);
 
 /// Tells that the player has done what this step asks. Does nothing unless the step is the current one.

@@ -37,7 +37,7 @@ class Answer : public Node {
   }
 
  private:
-  /// Ends the wait, unless a waiting indicator is shown: then `waitingStopped` is called at its end.
+  /// Ends the wait if no request was sent. While a waiting indicator is shown, `waitingStopped` does so at its end.
   void goOn(Object* error) {
     if (!QZWaitingLayer::isWaitingFor(QZ_EVENT_GO_ON)) waitingStopped(error);
   }

@@ -26,10 +26,10 @@ enum class IfNothingSent { stayQuiet, callNow };
 ///   ask(*this, [] { return mails().requestMailList(); }, [this](const QZError* error) {
 ///     if (!showError(error)) updateList();
 ///   });
-/// Waits for all requests that are sent during the call, whichever managers send them, and for no others. `answered` is
-/// called once, with the first error or null. It isn't called if the board has left the stage, or if the player is
-/// being kicked out. So what must happen in any case belongs into the manager. Managers may also start the waiting
-/// indicator themselves: there is only one.
+/// Waits for all requests that are sent during the call, whichever managers send them, and for no others. Requests in
+/// the background don't count. `answered` is called once, with the first error or null. It isn't called if the board
+/// has left the stage, or if the player is being kicked out. So what must happen in any case belongs into the manager.
+/// Managers may also start the waiting indicator themselves: then `ask` doesn't start another one.
 void ask(Node& board, const std::function<Sent()>& request, std::function<void(const QZError*)> answered,
          IfNothingSent otherwise = IfNothingSent::stayQuiet);
 /// Like `ask`, for boards that only show an error to the player:

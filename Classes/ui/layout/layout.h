@@ -30,7 +30,8 @@ struct Place {
   Node* of = nullptr;  ///< an earlier node to which the position refers; null = the parent
   std::optional<Point> anchor;
 
-  /// Sets which point of the node lies at the position. The default is its anchor.
+  /// Sets which point of the node lies at the position. The default is the node's anchor, a button's centre, or the
+  /// lower left corner of a list.
   Place by(Point ownSpot) const { return {spot, offset, of, ownSpot}; }
   Point in(const Node& parent) const;
 };

@@ -8,7 +8,7 @@
 #include "Classes/ui/lists/list_table_cell.h"
 
 /// A column of a list: its title, its position, and its text for a record.
-///   {"战斗力", 155, [](const HireLog& log) { return std::to_string(log.power); }}
+///   {"战斗力", 155, [](const QZHireLogInfo& log) { return std::to_string(log.power); }}
 template <class Record>
 struct Column {
   std::string_view caption;
@@ -18,7 +18,7 @@ struct Column {
 };
 
 /// A row of texts on a plate. Derived cells can add buttons and pictures:
-///   struct RankCell : ColumnCell<Ref<QZRankObj>> {
+///   struct RankCell : ColumnCell<Ref<Person>> {
 ///     void build() override {
 ///       ColumnCell::build();
 ///       lay(*this, {{element(button(PRAISE, "btn_praise_rank_normal.png", {}, {})), at(kRight, -30)}});

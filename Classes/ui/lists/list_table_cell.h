@@ -12,7 +12,7 @@ class QZListTableCellDelegate : public virtual Watchable {
  public:
   virtual void onTouchByCellElement(QZListTableCell* /*cell*/, int /*element*/) {}
   virtual void onTouchByCellElementWithExtraObj(QZListTableCell* /*cell*/, int /*element*/, Object* /*about*/) {}
-  /// A cell has finished its animation and was removed.
+  /// The animation for the removal of a cell has ended. The cell stays until the list is updated.
   virtual void onCellRemovedFinished(QZListTableCell* /*cell*/, int /*element*/) {}
 };
 
@@ -61,7 +61,8 @@ class RecordCell : public QZListTableCell {
   QZ_PROPERTY(bool, isChosen, setChosen);
 
  protected:
-  virtual void build() {}  ///< creates the content; called once, with the cell's final size
+  /// Creates the content. Called once, after the size is set. In lists with `heightFor`, the height changes later.
+  virtual void build() {}
   virtual void _updateInfo() = 0;
 
  private:

@@ -44,10 +44,10 @@ class RecordTable : public Node, protected QZMutableCellTableViewDataSource, pri
 };
 
 /// A list of records, with a cell for each. Managers return records, never cells.
-///   struct RankCell : RecordCell<Ref<QZRankObj>> { static constexpr float kHeight = 44; … };
+///   struct RankCell : RecordCell<Ranked> { static constexpr float kHeight = 44; … };
 ///   list_ = RecordList<RankCell>::create({390, 135}, "暂无排名");
 ///   list_->onTap({this, &RankPage::tapped});  // called with the cell and its element
-///   list_->show(ranks().getList());
+///   list_->show(ranks().getRanking(RANKING_LEVEL));
 /// Cells of different heights have `static float heightFor(const Record&)` instead of `kHeight`.
 template <class Cell>
 class RecordList : public RecordTable, private QZListTableCellDelegate {

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr float kShortestBlock = 25;
-constexpr float kReach = 5;  // the margin around the block that also reacts to touches
+constexpr float kReach = 5;  // the margin beside the block that also reacts to touches
 
 }  // namespace
 

@@ -10,7 +10,7 @@ struct Title {
   std::string text;
   Ref<Node> sign = nullptr;  ///< a small picture in the corner
   bool grey = false;         ///< for entries that are still locked
-  bool blinks = false;       ///< until the player selects it
+  bool blinks = false;       ///< while it isn't selected
 };
 
 class TitleCell : public RecordCell<Title> {

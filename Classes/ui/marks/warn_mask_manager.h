@@ -27,7 +27,7 @@ class QZWarnMaskManager : public Object, public SharedManager<QZWarnMaskManager>
   void showWarn(WARN_TYPE type);
   /// Removes the point after the player has opened the board, unless a part of it is still new.
   void seen(WARN_TYPE type);
-  /// Removes all buttons and points.
+  /// Forgets all buttons and news. Points that are visible stay.
   void cleanContainerMap();
 
  private:

@@ -10,8 +10,8 @@ class InfoBlocks : public Layer, public QZWndLayerDelegate {
   using Layer::init;
   virtual bool init(Point origin);
 
-  /// Adds a block. Blocks are sorted by key and as high as their content. Returns false if the key is taken. A split
-  /// line is drawn above the block, unless it is the first.
+  /// Adds a block. Blocks are sorted by key and as high as their content. Returns false if the key is taken.
+  /// `splitLine`: a line is drawn above the block, unless it is the first.
   bool addBlock(int key, Node* block, bool splitLine = false);
   void setOrignPosition(Point place) { origin_ = place; }
   virtual Size viewSize() const;

@@ -15,7 +15,7 @@ class QZSingleButtonShineWrapper : public Node {
   bool init(QZSingleButton* button);
 };
 
-/// The button bar at the top of towns, with a button for each daily activity that is open to the player.
+/// The button bar at the top of towns. It only has buttons for boards that are open to the player.
 class QZSocialButtonLayer : public Layer {
  public:
   static QZSocialButtonLayer* create() { return make<QZSocialButtonLayer>(); }
@@ -25,7 +25,7 @@ class QZSocialButtonLayer : public Layer {
   void setButtonTouchedCallback(Callback<int> touched) { touched_ = std::move(touched); }
   QZSingleButton* getButtonByTag(int board) const;  ///< null if it isn't shown
   void setEnabled(bool enabled);
-  /// Creates the buttons again, for example after an event has ended or the last letter was read.
+  /// Creates the buttons again, for example after an event has ended or the last letter was deleted.
   void refresh();
 
  private:

@@ -20,13 +20,13 @@ class QZLoopTableCell : public TableViewCell {
 };
 
 /// The table in a QZLoopPageView. Its data source returns a copy of the last page, then all pages, then a copy of the
-/// first page. The cells get the carousel's delegate.
+/// first page. It also sets the delegate of each cell.
 class QZLoopTable : public TableView {
  public:
   static QZLoopTable* create(TableViewDataSource* source, Size viewSize, Node* container = nullptr);
 
-  QZ_PROPERTY(Weak<QZLoopPageViewDelegate>, getLoopDelegate, setLoopDelegate);
-  QZ_PROPERTY(bool, getKeepDirection, setKeepDirection);  ///< stored for the board
+  QZ_PROPERTY(Weak<QZLoopPageViewDelegate>, getLoopDelegate, setLoopDelegate);  ///< stored for the board
+  QZ_PROPERTY(bool, getKeepDirection, setKeepDirection);                        ///< stored for the board
 
   void setEnable(bool enabled);  ///< applies to the cells
 };

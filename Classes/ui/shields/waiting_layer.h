@@ -8,7 +8,7 @@
 
 /// The waiting indicator: turns in the middle of the screen and blocks all touches until an event is posted. Then it
 /// removes itself and posts another event with the same payload, an error or null. Boards use `ui::ask` instead
-/// (ask.h).
+/// (ask.h), which lets it wait for several replies.
 class QZWaitingLayer : public Layer {
  public:
   static QZWaitingLayer* create(std::string_view triggerEvent) { return make<QZWaitingLayer>(triggerEvent); }

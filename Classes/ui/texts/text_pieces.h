@@ -8,7 +8,7 @@
 /// A piece of text with its style, which can react to taps.
 struct QZRichTextContent {
   std::string text;
-  ui::TextLook look;  ///< width and alignment are ignored: the whole text has them
+  ui::TextLook look;  ///< width and alignment are ignored
   std::optional<Color> outline;
   MenuItem::Handler onTap;        ///< called with the label that was tapped
   std::string_view picture = {};  ///< the name of a picture that replaces the text
@@ -17,7 +17,7 @@ struct QZRichTextContent {
 
 /// A text in pieces with different styles. Lines wrap as if it were one text, also within a piece. It has no markup, so
 /// it is safe for texts of players.
-///   TextPieces::create({{"[世界]", {12, kWhite}}, {name, {12, kBlue}, {}, {this, &X::greet}}, {": " + words, {12}}},
+///   TextPieces::create({{"[世界]", {12, kWhite}}, {name, {12, kRed}, {}, {this, &X::greet}}, {": " + words, {12}}},
 ///   378)
 /// A piece can also be a picture. If there are more lines than allowed, the text ends with "…".
 class TextPieces : public Control {

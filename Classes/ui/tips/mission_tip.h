@@ -4,7 +4,7 @@
 #include "Classes/lib/game.h"
 #include "engine/stage/node.h"
 
-/// A text that rises and fades, after a change in a mission.
+/// A text that rises and fades, for example after a level.
 class QZMissionTip : public Node {
  public:
   static QZMissionTip* createWithString(std::string_view text, Color color, float fontSize) {

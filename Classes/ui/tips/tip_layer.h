@@ -50,7 +50,7 @@ class QZTipLayer : public Layer {
   bool hasColor() const override { return true; }
 
   QZ_PROPERTY(Weak<QZTipEndDelegate>, getDelegate, setDelegate);
-  /// whether the touch that closes the tip does nothing else
+  /// whether the tip swallows touches while it is shown
   QZ_PROPERTY(bool, getSwallowTouch, setSwallowTouch, true);
   void setTipEndCall(std::function<void(QZTipLayer*)> call) { tipEndCall_ = std::move(call); }
 

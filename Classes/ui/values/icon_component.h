@@ -12,7 +12,7 @@ class QZSprite;
 /// Shortens large amounts: "399万 ".
 std::string roundedAmount(long long amount);
 
-/// The icon of a currency with an amount. A tap on the icon explains the currency.
+/// The icon of a currency with an amount. A tap on the icon shows exact amounts.
 class QZIconComponent : public Control {
  public:
   struct Currency {

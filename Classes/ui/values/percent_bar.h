@@ -16,7 +16,7 @@ class QZPercentBar : public QZSprite {
 
   void setPercent(float percent);  ///< from 0 to 1
   Size getBgContentSize() const { return background_->getContentSize(); }
-  void setTopImgOffset(Point offset);  ///< relative to its usual position
+  void setTopImgOffset(Point offset);  ///< moves the front picture by this offset
   void setFgPreferedSize(Size size);
 
  private:

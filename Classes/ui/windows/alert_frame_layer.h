@@ -15,7 +15,7 @@ class QZAlertFrameLayer : public QZSelfControlResourcesLayer, public QZBoardProt
   }
   virtual bool initWithFrameSize(Size size);
 
-  /// The tag of the window's own parts.
+  /// The tag of the mask, and of backgrounds that derived windows add.
   static constexpr int getUselessComponentTag() { return -10000; }
 
   Size getFrameSize() const { return windowNode_->getContentSize(); }

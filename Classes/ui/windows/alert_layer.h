@@ -19,7 +19,7 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
   enum TAG : int {
     TAG_BACKGROUND = 0,  // a child of the alert itself, as is the mask
     TAG_MASK = 1,
-    TAG_CLOSE = 2,  ///< reported after the alert has closed, too
+    TAG_CLOSE = 2,  ///< reported when the alert has closed in any way
     TAG_OK = 3,
     TAG_CANCEL = 4,
     TAG_COUNT_DOWN_NOTE = 8,
@@ -73,7 +73,7 @@ class QZAlertLayer : public QZSelfControlResourcesLayer {
   // --- Public API, unused in this repository
   static QZAlertLayer* createWithTextAndBindBtn(std::string_view text, QZWndLayerDelegate* delegate,
                                                 bool hideCloseButton);
-  /// OK is disabled at first. When the countdown is over, the caller must show the button with tag 9 instead of 11.
+  /// OK is grey at first, with tag 11. The caller counts down, and then shows the button with tag 9 in its place.
   static QZAlertLayer* createWithTextAndCountDownAndOkCancelBtn(std::string_view text, QZWndLayerDelegate* delegate,
                                                                 bool hideCloseButton);
   void setCloseButtonEnabled(bool enabled) { closeButton_->setEnabled(enabled); }

@@ -14,7 +14,7 @@ class QZBlueWndLayer;
 namespace ui {
 
 /// For windows with one question: the first button that the player taps is the answer, and closes the window.
-/// `answered` gets its tag, or that of the close button if the window was closed in another way.
+/// `answered` gets its tag, or that of the close button if an alert was closed in another way.
 void onAnswer(QZAlertLayer& window, std::function<void(int tag)> answered);
 void onAnswer(QZBlueWndLayer& window, std::function<void(int tag)> answered);
 

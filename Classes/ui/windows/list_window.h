@@ -18,13 +18,13 @@ struct FootLine {
 };
 
 /// Describes a window with a list:
-///   const ListWindow<ColumnCell<HireLog>> kHireLog{
+///   const ListWindow<ColumnCell<QZHireLogInfo>> kHireLog{
 ///       .title = "title_hire_log.png",
-///       .columns = {{"雇佣角色", 60, [](const HireLog& log) { return log.name; }}, …},
-///       .records = [] { return hiring().getLog(); },
+///       .columns = {{"雇佣角色", 60, [](const QZHireLogInfo& log) { return log.name; }}, …},
+///       .records = [] { return hires().getHireLog(); },
 ///       .none = "暂无雇佣记录",
 ///       .footer = "只记录最近20条信息"};
-///   showOver(*this, RecordWindow<ColumnCell<HireLog>>::create(kHireLog));
+///   showOver(*this, RecordWindow<ColumnCell<QZHireLogInfo>>::create(kHireLog));
 template <class Cell>
 struct ListWindow {
   using Record = typename Cell::Record;
