@@ -33,7 +33,7 @@ class QZBuffFactory {
 };
 
 /// Registers a class of buffs before `main`. The class's constructor gets the arguments after the name:
-///   const BuffClass<Gain> improveStr{"QZBuffImproveStr", STR, kHero | kPet};
+///   const BuffClass<Gain> str("QZBuffImproveStr", G::STR, kHero | kPet, plain);
 template <class T>
 struct BuffClass {
   template <class... Args>

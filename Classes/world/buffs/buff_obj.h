@@ -13,8 +13,9 @@ class QZBuffDelegate : public virtual Watchable {
   virtual void buffDidEnd(QZBuffObj*) {}
 };
 
-/// A temporary effect on a fighter. It follows the fighter, and takes effect once or at intervals. Whatever ends it, it
-/// undoes what it did. Subclasses override `launchEffect_impl` and `cleanupLaunchEffect`.
+/// A temporary effect on a fighter. It follows the fighter, and takes effect once or at intervals. Subclasses override
+/// `launchEffect_impl`, and `cleanupLaunchEffect` if the end must undo the effect. That is called whatever ends the
+/// buff.
 class QZBuffObj : public QZMovableObj {
  public:
   bool init(const QZObjData* data, Scheduler* scheduler, ActionManager* actionManager) override;

@@ -19,11 +19,12 @@ class QZBulletDelegate : public virtual Watchable {
   virtual void bulletBorderHitEdge(QZBulletObj*) {}
 };
 
-/// A listener for the hits of a bullet on the player's side.
+/// A listener for a bullet of a hero or a magic weapon.
 class QZRoleBulletDelegate : public virtual Watchable {
  public:
   virtual void collisionDurationEnd(QZRoleBullet*) {}
   /// Called after each hit test, even if the bullet touched no target. Only for bullets with REPORTS_ALL_TESTS.
+  /// `hitTargetCount`: the number of targets that it has hit so far.
   virtual void collisionEventTriggerd(QZRoleBullet*, unsigned /*hitTargetCount*/) {}
   virtual void bulletHitTarget(QZRoleBullet*, QZGameObj* /*target*/) {}
   virtual void bezierBulletReachDestination(QZRoleBullet*) {}

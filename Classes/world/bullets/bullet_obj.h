@@ -7,8 +7,8 @@ namespace engine {
 class MotionStreak;
 }
 
-/// An attack: a projectile, or a melee hit, whose hitbox stays with its launcher for a moment. The record defines its
-/// effects. To use a bullet, set its launcher, factors and listeners, then call `launch`. It removes itself at the end.
+/// An attack: a projectile, or a melee hit, which doesn't fly. The record defines its effects. To use a bullet, set its
+/// launcher, factors and listeners, then call `launch`. It removes itself at the end.
 class QZBulletObj : public QZMovableObj {
  public:
   enum STATE : int { IDLE = 0, LAUNCHED = 1, COLLISION_OVER = 2, VANISHED = 3 };

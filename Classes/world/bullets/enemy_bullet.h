@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/world/bullets/bullet_obj.h"
 
-/// A bullet of an enemy or a pet. It hits until it vanishes.
+/// A bullet of an enemy or a pet. Until it vanishes, it can hit each target `maxHurtCount` times.
 class QZEnemyBullet : public QZBulletObj {
  public:
   void cleanup() override;
@@ -39,8 +39,8 @@ class QZEnemyBullet : public QZBulletObj {
   int launcherLooks_ = -1;  // the launcher's last orientation
 };
 
-/// A melee hit. It ends with its animation, or with its launcher. Some of these bullets bind their targets, which then
-/// can't move until the bullet ends.
+/// A melee hit. It ends with its animation. If it follows its launcher, it also ends with that. Some of these bullets
+/// bind their targets, which then can't move until the bullet ends.
 class QZEnemyBulletClose : public QZEnemyBullet {
  public:
   void cleanup() override;

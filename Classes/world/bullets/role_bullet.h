@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/world/bullets/bullet_obj.h"
 
-/// A bullet on the player's side. It hits for a limited time, can hit critically, and can heal its launcher.
+/// A bullet of a hero or a magic weapon. It hits for a limited time, can hit critically, and can heal its launcher.
 class QZRoleBullet : public QZBulletObj {
  public:
   void cleanup() override;
@@ -60,8 +60,8 @@ class QZRoleBulletProjectile : public QZRoleBullet {
   // Control points of a curve; kNoPlace = calculated from the record
   QZ_PROPERTY(Point, getBezierControlPoint1, setBezierControlPoint1, kNoPlace);
   QZ_PROPERTY(Point, getBezierControlPoint2, setBezierControlPoint2, kNoPlace);
-  // Search for the next target of a bouncing bullet: conditions from field_detection.h; 0 = all living foes. If there
-  // is no target, it can circle around the last one for some seconds.
+  // Search for the next target of a bouncing bullet: conditions from field_detection.h; 0 = living enemies and bosses.
+  // If there is no target, it can circle around the last one for some seconds.
   QZ_PROPERTY(int, getScanCondition, setScanCondition);
   QZ_PROPERTY(int, getSeekCondition, setSeekCondition);
   QZ_PROPERTY(bool, getIsBouncingItself, setIsBouncingItself);

@@ -17,7 +17,7 @@ class QZMapElement : public QZMovableObj {
   float getEffectValue(size_t index) const;  ///< 0 if the record has no such value
   void setOrientation(int orientation);      ///< 0 = as drawn, 1 = mirrored
 
-  /// The directions in which fighters can't pass. L2R is from left to right, U2D is down.
+  /// The directions in which heroes can't pass; other fighters can. L2R is from left to right, U2D is down.
   enum SOLID : int { L2R = 1, R2L = 2, U2D = 4, D2U = 8 };
   int getNeedSolidTestDirection() const { return solid_; }
   /// Returns the solid part of the element.

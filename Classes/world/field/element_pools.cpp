@@ -19,7 +19,7 @@ void QZGameElementPoolCluster::change(const Change& change) {
 }
 
 void QZGameElementPoolCluster::applyChanges() {
-  for (size_t i = 0; i < changes_.size(); ++i) change(Change(changes_[i]));  // a cleanup may add further changes
+  for (const Change& next : changes_) change(next);
   changes_.clear();
 }
 

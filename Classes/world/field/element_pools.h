@@ -21,7 +21,7 @@ enum GAME_ELEMENT_POOL_TYPE : int {
   POOL_COUNT
 };
 
-/// The lists of all objects in a fight. They own these objects.
+/// The lists of a fight's objects, without the hero and the pet. They own these objects.
 class QZGameElementPoolCluster {
  public:
   using Pool = std::vector<Ref<QZMovableObj>>;

@@ -24,8 +24,8 @@ class QZGameFieldDetectionDelegate : public virtual Watchable {
   };
   enum SCAN : int {
     SCAN_SHIFT = 8,
-    FROM_RIGHT = 2,  ///< searches from the right edge; default: from the left
-    FROM_TOP = 2 << 4,
+    FROM_RIGHT = 2,     ///< searches from the right edge; default: from the left
+    FROM_TOP = 2 << 4,  ///< only decides if the distances are equal; default: from the bottom
   };
   using Targets = std::vector<Ref<QZGameObj>>;
 
@@ -38,9 +38,9 @@ class QZGameFieldDetectionDelegate : public virtual Watchable {
   virtual QZGameObj* seekFarthestTarget(Point from, int condition, const Rect& area,
                                         const Targets* excluded = nullptr) = 0;
   virtual Targets seekTargetInRegion(Point center, float radius, int condition) = 0;
-  /// Returns the first flying bullet that would hit this box and for which `counts` returns true.
+  /// Returns the first launched bullet that would hit this box and for which `counts` returns true.
   virtual QZBulletObj* queryThreateningBullets(const QZCollision::CollisionObject& box,
                                                const std::function<bool(const QZBulletObj&)>& counts) = 0;
-  /// For some seconds, all searches for fighters of its kind return this fighter.
+  /// For some seconds, searches for a single target find this fighter first, wherever it is.
   virtual void setSneer(QZGameObj*) {}
 };

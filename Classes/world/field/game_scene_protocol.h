@@ -61,7 +61,7 @@ class QZGameSceneProtocol : public QZGameObjDelegate,
   virtual void enemyRanAway(QZGameObj* enemy) = 0;
 
   // --- The kind of fight. Objects must ask here, not the app: it may already show another screen.
-  virtual unsigned getLevelId() const { return 0; }  ///< 0 in a duel
+  virtual unsigned getLevelId() const { return 0; }  ///< 0 in duels and team fights
   bool isTower() const { return getLevelId() == kEndlessTower; }
   /// Returns whether the opponent plays on another device. Then nothing may happen that could differ between the
   /// devices.

@@ -17,7 +17,7 @@ struct Shot {
   float delay = 0;                 ///< in seconds; added to the record's delay
   float angle = 0;                 ///< in degrees
   bool turns = false;              ///< the picture turns in the direction of flight
-  bool hidden = false;             ///< invisible until the delay is over
+  bool hidden = false;             ///< invisible until the delay is over; without a delay, always
   bool harmless = false;           ///< only a picture, without effect
   bool survivesInterrupt = false;  ///< a melee hit that goes on when its launcher is interrupted
   float scale = 1;
@@ -77,7 +77,7 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   void runAway() override;
   /// Removes the fighter without death and loot. Unless `forGood` is true, it may come again later.
   void leaveFight(bool forGood);
-  /// A double passes all damage on to its master, even if the master is invincible. It dies with its master.
+  /// Damage to a double also hurts its master, even if the master is invincible. A double dies with its master.
   QZ_PROPERTY(bool, isDouble, setDouble);
   bool mayBeFetched() const override { return !kind().rooted && QZGameObj::mayBeFetched(); }
   bool isImpulseAppliable() const override { return !kind().rooted && QZGameObj::isImpulseAppliable(); }
@@ -132,7 +132,7 @@ class QZSkilledObj : public QZGameObj, public QZEnemyBulletDelegate, public QZBu
   void endStepAfter(float seconds);
   void goTo(unsigned short step) { castSkill(getCurrSkillID(), step); }  ///< continues the running skill with this step
   void endSkill();
-  /// Shows a pose of a skill, at `pace` seconds per frame (0 = default). If the skill has no pose with this number,
+  /// Shows a pose of a skill, at `pace` seconds per frame (0 = unchanged). If the skill has no pose with this number,
   /// returns false and keeps the last one.
   bool showPose(unsigned skill, unsigned number = 0, float pace = 0);
   void fire(unsigned skill, const Fire& fire);

@@ -5,8 +5,8 @@
 #include "engine/core/geometry.h"
 
 // Skills in rows. A skill consists of steps. In each step, the fighter shows a pose, moves and fires. Values that a row
-// omits are false, 0 or none. The others must be in the order of the declarations below. With `using namespace rows;`
-// at the top of a file of kinds:
+// omits have the defaults below. The others must be in the order of the declarations. With `using namespace rows;` at
+// the top of a file of kinds:
 //
 //   {.id = 302000, .to = 625, .cd = 2}                                       a melee hit: the bullet 302001
 //   {.id = 301010, .to = 600, .cd = 5, .steps = blow({.power = {LEVEL}})}    a melee hit that depends on the level
@@ -19,15 +19,6 @@
 //
 // A step ends after `lasts` seconds. If that isn't set, it ends when its bullets with `holds` are gone. Without such
 // bullets, it ends with its pose, or else with its dash. A pose that loops never ends.
-//
-// Power and end of a bullet differ between the generations of enemies. Their usual values:
-//
-//   enemies    melee hits                                  projectiles
-//   311 – 326  .power, different for each                  .power, different for each
-//   327 – 381  none                                        .power = {RECORD}
-//   382 – 384  none                                        .harmless = true
-//   388 – 499  .survivesInterrupt = true,                  none
-//              except in light_enemies.cpp
 //
 // The end of a skill undoes all its effects on the fighter, even if the fighter was hurt or has died. Dead fighters
 // fire nothing: bullets that aren't launched yet vanish.
@@ -109,7 +100,7 @@ struct Fire {
 struct Sequel {
   unsigned bullet;  ///< id of the first bullet; numbers in `fires` are added to its skill's id
   enum When : char {
-    GONE,    ///< the bullet has vanished by itself
+    GONE,    ///< the bullet has vanished; also happens after HIT and LANDED
     HIT,     ///< the bullet has hit a fighter, and ends
     LANDED,  ///< the bullet has touched terrain, and ends; its record needs `needTerraTest`
   } when = GONE;

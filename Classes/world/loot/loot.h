@@ -11,8 +11,8 @@ class QZLootDelegate : public virtual Watchable {
   virtual void lootCollisionWithRole(QZLoot*) {}  ///< the hero has taken the loot
 };
 
-/// Something that defeated enemies leave for the hero: an orb that helps it, or an item for the bag. The hero takes it
-/// by touching it. It disappears at the end of its lifetime.
+/// Something for the hero, left by an enemy or hidden in the level: an orb that helps it, or an item for the bag. The
+/// hero takes it by touching it. It disappears at the end of its lifetime.
 class QZLoot : public QZMovableObj {
  public:
   /// The record's category without its lowest four bits.

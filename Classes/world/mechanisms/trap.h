@@ -30,7 +30,7 @@ class QZTrap : public QZMovableObj {
   Ref<QZAnimation> picture_;  // the bullet's animation; keeps its picture loaded
 };
 
-/// A trap's bullet. It flies in its direction, and hits until it vanishes.
+/// A trap's bullet. It flies in its direction. If its trap waits for the hero, it hits `maxHurtCount` times at most.
 class QZTrapBullet : public QZBulletObj {
  public:
   /// Shows the bullet in front of its trap, where it waits for `launch`.

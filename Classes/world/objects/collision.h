@@ -26,7 +26,7 @@ class CollisionObject : public virtual Watchable {
   /// Asks the delegate to call `hasCollidedWith` for each fighter that this object touches.
   void handleCollision();
 
-  /// Handles contact with a fighter. Returns false if it doesn't count as a hit.
+  /// Handles contact with a fighter. Don't rely on the result: some bullets return false after a hit.
   virtual bool hasCollidedWith(QZGameObj&) { return false; }
   /// Called for fighters on the player's side that this object could hit, but doesn't touch.
   virtual void hasNotCollidedWith(QZGameObj&) {}

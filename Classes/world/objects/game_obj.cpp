@@ -175,7 +175,7 @@ int QZGameObj::foesToSeek() const {
 
 bool QZGameObj::sees(const QZGameObj& target, float maxDistSqr, float minDistSqr, bool needFacing) const {
   const Point way = target.getPosition() - getPosition();
-  if (minDistSqr == 0 && way.x == 0) return true;  // directly above or below: the direction doesn't matter
+  if (minDistSqr == 0 && way.x == 0) return true;  // exactly above or below, at any distance
   if (needFacing && getOrientation() != (way.x > 0 ? 1 : 0)) return false;
   const float distance = getGravity() != 0 ? way.x * way.x : way.dot(way);
   return minDistSqr <= distance && distance < maxDistSqr;

@@ -88,8 +88,9 @@ class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
   virtual float getSumGodPower() const { return 0; }
 
   // --- Damage and healing
-  /// Deals damage and returns it after all reductions; 0 if the fighter is invincible. `value` 0 means the attacker's
-  /// attack value. `type` consists of ATTACK_TYPE bits. `silent`: without a spark and a sound.
+  /// Deals damage and returns it after all reductions; 0 if the fighter is invincible, or if an enemy or pet dies.
+  /// `value` 0 means the attacker's attack value. `type` consists of ATTACK_TYPE bits. `silent`: without a spark and a
+  /// sound.
   virtual float takeDamageFromAttacker(QZGameObj* attacker, int type, float value, bool critical, bool silent = false);
   virtual float takeDamage(int type, float value, bool critical, bool silent = false);
   /// Deals silent damage like `takeDamageFromAttacker`, even if the fighter is invincible.
@@ -124,13 +125,14 @@ class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
   size_t buffCount(unsigned buffId) const;
   bool hasBuff(unsigned buffId) const { return buffCount(buffId) > 0; }
   static constexpr unsigned AFTER_REVIVAL = 200011;  ///< the buff that protects a revived fighter for some seconds
-  /// `destroy`: ends the buff, which undoes its effect. Otherwise the buff is only taken out of the list.
+  /// `destroy`: ends the buff, and most of them then undo their effect. Otherwise the buff is only taken out of the
+  /// list.
   void removeBuff(QZBuffObj* buff, bool destroy);
   /// Removes the oldest `count` buffs with this record; 0 = all. A null record means any buff.
   void removeBuff(const QZBuffData* record, bool destroy, size_t count = 0);
   void removeBuff(unsigned buffId, bool destroy, size_t count = 0);
   void purgeBuffPool();
-  /// Marks a bullet that disappears when the fighter is hurt.
+  /// Marks a bullet that disappears if the running skill is interrupted, for example by a hit.
   void markBulletInterruptable(QZBulletObj* bullet);
   void purgeInterruptableBulletPool(bool vanish);
   QZBulletObj* findAnyBulletInInterruptablePool(unsigned id) const;
@@ -202,11 +204,12 @@ class QZGameObj : public QZMovableObj, public Karma, public RunningAway {
   /// shift it by SCAN_SHIFT.
   int foesToSeek() const;
   /// Returns whether the squared distance to the target is within these limits. With gravity, only the horizontal
-  /// distance counts.
+  /// distance counts. If `minDistSqr` is 0, a target exactly above or below is always seen.
   bool sees(const QZGameObj& target, float maxDistSqr, float minDistSqr, bool needFacing) const;
 
   // --- Questions that a level asks
-  /// Whether the level waits for this fighter's death. False for souls, decoys, eggs, and enemies that come endlessly.
+  /// Whether the level waits for this fighter's death. False for example for souls, decoys, wild pets, and
+  /// enemies that come endlessly.
   QZ_PROPERTY(bool, holdsUpLevel, setHoldsUpLevel, true);
   /// Returns whether the level may move this fighter to the hero, if it is lost outside the picture. False during a
   /// skill.

@@ -36,7 +36,7 @@ class QZGameObjDelegate : public QZCollision::CollisionDelegate {
   virtual bool objWillGetHurt(QZGameObj*) { return true; }
 };
 
-/// A listener that can change the damage of each hit before it takes effect, such as a shield.
+/// A listener that can change the damage of other fighters' hits before it takes effect, such as a shield.
 class QZGameObjEventDelegate : public QZGameObjDelegate {
  public:
   virtual void objWillBeTokenDamage(QZGameObj*, QZGameObj* /*attacker*/, float& /*damage*/) {}

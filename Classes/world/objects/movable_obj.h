@@ -99,7 +99,7 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
   void addAnimation(QZAnimation* animation, int key);
   QZAnimation* getAnimationByKey(int key) const;
   QZSkeletonAnimation* getSkeletonAnimation() const { return skeleton_; }
-  /// Does nothing if this animation is playing already, unless `force` is true.
+  /// Does nothing if this animation was selected last, even if it has ended, unless `force` is true.
   virtual void switchAnimation(int key, bool force = false, float delay = 0, unsigned startFrame = 0);
   int getCurrentAnimationKey() const { return animationKey_; }
   /// Returns a new animation of this object for boards and previews, or null if it has no skeleton.

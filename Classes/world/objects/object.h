@@ -17,5 +17,5 @@ class QZObject : public Object {
   }
 
   QZ_PROPERTY(Ref<const QZObjData>, getData, setData);
-  QZ_PROPERTY(int, getObjID, setObjID);  ///< number in a fight between several devices (net/object_ids.h)
+  QZ_PROPERTY(int, getObjID, setObjID);  ///< public API, never set in this repository (net/object_ids.h)
 };
