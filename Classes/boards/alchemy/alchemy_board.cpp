@@ -25,7 +25,7 @@ constexpr struct {
   AlchemyTab tab;
   const char* title;
   bool (*isOpen)() = nullptr;
-  int help = 0;    // number of its help pages; 0: none
+  int help = 0;    // topic of its help pages; 0: none
   int button = 0;  // the button of the item window that leads here
 } kTabs[] = {
     {ALCHEMY_ENHANCE, "tab_text_enhance", [] { return player().isEnhanceFuncOpen(); }, 1,

@@ -17,7 +17,7 @@ enum AlchemyTab : int {
 /// A page of the alchemy board.
 class AlchemyPage : public Page {
  public:
-  /// Selects an item at the start, if the player comes from its window. The page isn't on stage yet.
+  /// Selects an item, for players who come from its window, and for tutorials. The page may not be on stage yet.
   virtual void showItem(QZItem*) {}
   virtual QZSingleButton* getDeedButton() const { return nullptr; }  ///< target for tutorials
 };
@@ -35,7 +35,7 @@ class QZAlchemyBoardLayer : public QZBoardFrameLayer {
   static QZAlchemyBoardLayer* create() { return make<QZAlchemyBoardLayer>(); }
   bool init() override;
 
-  /// Call this before the board opens: selects the tab, and an item if there is one.
+  /// Selects the tab, and an item if there is one. Tutorials call this on the open board, others before it opens.
   void show(AlchemyTab tab, QZItem* item = nullptr);
   void tabClicked(unsigned index) override;
   void onEnter() override;

@@ -1,4 +1,5 @@
-// The tutorials on the alchemy board. Each step prepares a page, so that a single tap is enough, and points to it.
+// The tutorials on the alchemy board. Each step points to a button or a tab. Where needed, it prepares the
+// page first, so that a single tap is enough.
 #include "Classes/boards/alchemy/alchemy_lessons.h"
 
 #include <algorithm>

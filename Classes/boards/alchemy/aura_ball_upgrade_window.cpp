@@ -31,7 +31,7 @@ std::vector<ValueRow> valuesOf(int ball) {
 struct Step {
   const char* words;
   int now;
-  Node* values;  // the changed attributes, if they are known
+  Node* values;  // the attributes that change; null: none
   struct {
     const char* caption;
     CostLine* line;

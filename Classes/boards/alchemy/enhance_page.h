@@ -43,7 +43,7 @@ class QZEnhanceLayer : public AlchemyPage, QZItemPageDelegate {
   void enhanced(Enhanced result);
 
   Ref<ItemSlots> slots_;
-  std::map<int, Ref<QZItemPageCell>> cells_;  // the rune cells, by tag
+  std::map<int, Ref<QZItemPageCell>> cells_;  // the cells of the runes and of the result, by tag
   std::map<int, Ref<QZCheckBox>> boxes_;
   Ref<CostLine> cost_;
   Ref<QZSingleButton> button_;

@@ -7,7 +7,7 @@
 
 class QZPercentBar;
 
-/// The page for raising a piece's degree: the player drags other pieces onto it, which are used up.
+/// The page for raising a piece's degree: the player drags other items onto it, which are used up.
 class QZRaiseDegreeLayer : public AlchemyPage, QZItemPageDelegate, QZItemTableDelegate {
  public:
   bool init() override;

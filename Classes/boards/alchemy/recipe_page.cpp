@@ -29,7 +29,7 @@ namespace {
 const AlchemyEntry forging(ALCHEMY_FORGE, [] { return make<RecipePage>(RecipePage::kForging); });
 const AlchemyEntry composing(ALCHEMY_COMPOSE, [] { return make<RecipePage>(RecipePage::kComposing); });
 
-constexpr Point kStage{118, 24};  // lower left corner of the gallery
+constexpr Point kStage{118, 24};  // lower left corner of the background picture
 constexpr Point onStage(float x, float y) { return {kStage.x + 150 + x, kStage.y + 100 + y}; }
 
 enum StoneSlot : int { FIRST_STONE, LAST_STONE = 2 };
@@ -250,7 +250,7 @@ void RecipePage::showMaterial(size_t place, const Crafting& what) {
   ball.setLockVisible(what.recipe && !isNeeded);
 }
 
-/// Some recipes have fewer stones, or none.
+/// Locks the slots if the recipe takes no stones. Some recipes take all stones except those for dodging.
 void RecipePage::showStones(const Recipe& recipe) {
   for (const ItemSlot& slot : craft_->stones) {
     const QZItem* stone = stones_->itemAt(slot.tag);
@@ -293,7 +293,8 @@ void RecipePage::chooseMaterial(size_t place, const Crafting& what) {
 void RecipePage::make(Object*) { showRefusal(craft_->make(*this, whatLiesThere(), {this, &RecipePage::made})); }
 
 void RecipePage::made(QZItem* item) {
-  // Saves the tutorial at once: the player has the item and must not get it twice, even if the game ends now.
+  // The tutorial counts as done from now on, so it is saved together with the item. Otherwise the player could get the
+  // item twice, if the game ended now.
   if (std::exchange(isRehearsal_, false)) player().markGuideSequenceComplete(craft_->lesson);
   stones_->clear();
   auto* window = QZResultAlertLayer::create(craft_->done, item);

@@ -2,7 +2,7 @@
 #include "Classes/items/item.h"
 #include "Classes/ui/windows/alert_layer.h"
 
-/// Shows the item that was made, with an animation into the bag, where it already is.
+/// Shows the item that was made. It is in the bag already.
 class QZResultAlertLayer : public QZAlertLayer {
  public:
   static QZResultAlertLayer* create(std::string_view title, QZItem* made) {

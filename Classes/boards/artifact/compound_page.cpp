@@ -45,7 +45,7 @@ bool QZArtifactCompoundLayer::init() {
   const auto arrow = [this](int way) {
     auto* button = QZSingleButton::createWithScalingSelectedEffect(
         0, picture("btn_artifact_arrow_yellow.png"), nullptr, [this, way](Object*) { setLevel(level_ + way); }, 1.1f);
-    button->setScaleX(static_cast<float>(-way));  // mirrored, to point to the left
+    button->setScaleX(static_cast<float>(-way));  // the picture points to the left
     return buttons_.emplace_back(button).get();
   };
   Node* plate = patch("frm_spirit_level_bg.png", {80, 30});

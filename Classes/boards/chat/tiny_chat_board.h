@@ -4,8 +4,8 @@
 class QZChatMsg;
 class TextPieces;
 
-/// The chat strip at a town's lower edge. It has a line for the latest pinned message, and one for the latest message
-/// of all. Its trumpet opens the chat, and blinks while there are unread messages.
+/// The chat strip at the lower edge of towns and of the guild's board. It has a line for the latest pinned message, and
+/// one for the latest other message. Its trumpet opens the chat, and blinks while there are unread messages.
 class QZTinyChatBoardLayer : public Layer {
  public:
   static QZTinyChatBoardLayer* create(Callback<> opens) { return make<QZTinyChatBoardLayer>(std::move(opens)); }

@@ -18,7 +18,7 @@ using namespace ui;
 
 namespace {
 
-/// A list of all items, for developers. The button "需要" adds an item to the bag without telling the server.
+/// A list of all items, for developers. The button "需要" adds an item to the bag without asking the server.
 class QZDebugLayer : public Layer {
  public:
   static QZDebugLayer* create() { return make<QZDebugLayer>(); }

@@ -48,8 +48,8 @@ Label* messageOf(const QZMailObj& mail) {
   return text(mail.message, {.size = 13, .color = kLightBrown, .width = 234, .align = HorizontalAlignment::left});
 }
 
-/// Returns a letter's attachments, side by side. Only a strip wider than the letter can be scrolled: a scroll view
-/// would keep the touches that scroll the list of letters.
+/// Returns a letter's attachments, side by side. The strip can only be scrolled if it is too wide: a scroll view would
+/// keep the touches that scroll the list of letters.
 Node* stripOf(const std::vector<Ref<QZItem>>& things) {
   constexpr float kGap = 6, kHeight = 50;
   Node* strip = Node::create();

@@ -133,7 +133,7 @@ Node* auraSlotsBlockCreator(const Param& param) {
   return lines.block();
 }
 
-/// Creates the line with the selling price. It ends with a button for selling.
+/// Creates the line with the selling price. If the item can be sold, the line ends with the button for it.
 Node* spiritSellBlockCreator(const Param& param) {
   BlockLines lines(param);
   constexpr float kButtonMiddle = 34;  // distance from the right

@@ -35,8 +35,8 @@ class ItemAction {
   static void enter(int button, Act act);
 };
 
-/// A special window for a kind of item. It creates its content in `renderBlocks`.
-///   const ItemWindow<QZPetItem> pets{QZPetItemInfoLayer::create};
+/// A special window for a kind of item. The registered function also adds the window's blocks.
+///   const ItemWindow<QZItemIllustrated> registration{QZItemIllustratedLayer::create};
 class AnyItemWindow {
  public:
   using Create = std::function<QZItemInfoLayer*(Point origin, QZItem* item)>;

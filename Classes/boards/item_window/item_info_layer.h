@@ -13,8 +13,8 @@ struct ItemButton;
 /// The data that a block is drawn from. The window fills in members that aren't set.
 struct QZBlockParam {
   Ref<QZItem> item, compareItem;
-  std::vector<Ref<QZItem>> items;   ///< stones added by forging
-  std::vector<Ref<QZItem>> worn;    ///< other pieces worn at the same time
+  std::vector<Ref<QZItem>> items;   ///< stones chosen for forging
+  std::vector<Ref<QZItem>> worn;    ///< all gear of the item's owner; empty: that of the player's hero
   std::vector<std::string> titles;  ///< above the two columns
   bool unknownEnhance = false;      ///< shows "+?", since the enhancement isn't known yet
   bool unknownGrade = false;
@@ -29,7 +29,7 @@ struct QZBlockDesc {
 };
 
 /// The window that describes an item, beside a second one if they are compared, with buttons. It performs no actions:
-/// its delegate gets the tag of the tapped button, and 2 when the window has closed. Call the functions in this order:
+/// its delegate gets the tag of the tapped button, and 2 when the window closes. Call the functions in this order:
 ///   auto* window = CreateItemInfoLayer(place, item, worn);
 ///   window->setShowMode(QZItemInfoLayer::SHOW_EQUIP_ACTIONS | QZItemInfoLayer::SHOW_BAG_ACTIONS);
 ///   window->addBlock(10, QZItemInfoLayer::BLOCK_PRICE);
@@ -41,7 +41,7 @@ class QZItemInfoLayer : public InfoBlocks {
   /// Can be combined.
   enum SHOW_MODE : int {
     SHOW_EQUIP_ACTIONS = 1,  ///< put on, take off, improve
-    SHOW_BAG_ACTIONS = 2,    ///< use, open, forge
+    SHOW_BAG_ACTIONS = 2,    ///< use, open, forge, sell
     SHOW_WORN_ACTIONS = 4,   ///< wear another item instead
     SHOW_PET_PREVIEW = 8,
     SHOW_ONLY = 16  ///< no buttons
@@ -54,7 +54,7 @@ class QZItemInfoLayer : public InfoBlocks {
     BUTTON_ENHANCE = 4,            ///< tag 9
     BUTTON_SELL = 8,               ///< tag 10; beside the price
     BUTTON_FORGE = 16,             ///< tag 12
-    BUTTON_SELL_ELSEWHERE = 32,    ///< tag 13; for boards that sell in another way
+    BUTTON_SELL_ELSEWHERE = 32,    ///< tag 13; beside the price, added by SHOW_BAG_ACTIONS
     BUTTON_USE = 64,               ///< tag 14
     BUTTON_CHANGE = 128,           ///< tag 11; the board sets its text
     BUTTON_SHOW = 256,             ///< tag 15; shows the item in the chat

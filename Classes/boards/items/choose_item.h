@@ -3,7 +3,7 @@
 #include "Classes/ui/windows/alert_layer.h"
 
 struct ItemChoice {
-  std::string title;  ///< "": the name of the first item
+  std::string title;  ///< "": the type of the first item, such as "武器"
   /// text of the only button in the item's window; "": all normal buttons, and nothing can be chosen
   std::string verb;
   std::string none;                     ///< message if the list is empty
@@ -13,7 +13,7 @@ struct ItemChoice {
   std::function<void(QZItem*)> missing = nullptr;
 };
 
-/// A window with a list of the player's items.
+/// A window with a list of items: the player's, or those in the handbook.
 class QZItemsWindow : public QZAlertLayer, public QZItemTableDelegate {
  public:
   using Chosen = std::function<bool(QZItem* item)>;

@@ -40,7 +40,7 @@ bool isPrecious(const QZItem& item) {
                    std::ranges::any_of(equip->getAuraSlots(), &QZEquipItem::AuraBallInfo::isFilled));
 }
 
-/// Sells the whole stack. Asks first if that would be a loss.
+/// Sells the whole stack. Asks first, unless it is a single item of little value.
 void sell(QZItem* item) {
   const bool isStack = item->getAmount() > 1;
   if (!isStack && !isPrecious(*item)) return sellNow(item);

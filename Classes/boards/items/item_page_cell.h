@@ -37,7 +37,7 @@ class QZItemPageCell : public Control {
   static QZItemPageCell* create() { return make<QZItemPageCell>(); }
   bool init() override;
 
-  /// Creates the item's picture with these labels.
+  /// The parts that `createItemSprite` can show besides the item's picture.
   enum SpriteFlag : int { WITH_WORN_MARK = 1, WITH_TICK = 2, WITH_GROUND = 4 };
 
   QZItem* getData() const { return item_; }

@@ -10,7 +10,7 @@ class QZItemTableDelegate : public virtual Watchable {
   virtual void itemCellTouched(QZItemTable* table, QZItemPage* page, QZItemPageCell* cell, int tag) = 0;
 };
 
-/// A list of the player's items with several pages. It is updated when the items change.
+/// A list of items with several pages. It is updated when the player's items change.
 ///   table_ = QZItemTable::createWithDataSource(QZItemDataSourceCache::sharedCache()->dataSourceForKey(25));
 ///   table_->setItemTableDelegate(this);
 class QZItemTable : public QZPageView, public QZItemTableDataSource, public QZItemPageDelegate {

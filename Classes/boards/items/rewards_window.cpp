@@ -13,7 +13,7 @@ constexpr Size kCell{64, 63};
 constexpr float kGap = 10;
 constexpr size_t kInOneRow = 4, kMaxColumns = 5, kMaxRows = 3;
 
-/// Returns the smallest number of columns with which everything fits.
+/// Returns the number of columns. Up to four items stand in one row, more in three to five columns.
 size_t columnsFor(size_t count) {
   if (count <= kInOneRow) return std::max<size_t>(count, 1);
   size_t columns = 3;

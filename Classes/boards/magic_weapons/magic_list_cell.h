@@ -5,7 +5,7 @@
 
 class MagicValues;
 
-/// A magic weapon in the list, with buttons. They are hidden while a hired hero fights.
+/// A magic weapon in the list, with buttons. While a hired hero fights, only the buttons for details are shown.
 class QZMagicListCell : public RecordCell<Ref<QZItem>> {
  public:
   enum Element { EQUIP = 0, UPGRADE = 1, DETAIL = 2, UNLOAD = 6 };

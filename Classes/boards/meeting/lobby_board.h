@@ -3,7 +3,7 @@
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/record_pages.h"
 
-/// A lobby, in which players look for others to fight. It lists the open rooms, and has buttons to create or join one.
+/// A lobby, in which players look for others to fight. It lists the rooms, and has buttons to create or join one.
 /// Each kind of lobby is a row, which registers its scene:
 ///   const LobbyBoard::Entry teams(GameStates::SCENE_TEAM_LOBBY,
 ///                                 {.common = {.title = "title_team_dungeon.png", .leave = leaveLobby, …},
@@ -14,7 +14,7 @@ class LobbyBoard final : public MeetingBoard {
  public:
   struct Kind {
     CommonSettings common;
-    Node* (*list)(LobbyBoard& board);  ///< creates the list of open rooms, with `listRooms`
+    Node* (*list)(LobbyBoard& board);  ///< creates the list of rooms, with `listRooms`
     // Requests to the server. They return false if nothing was sent.
     bool (*enter)();  ///< enters the lobby
     bool (*refresh)();
@@ -33,7 +33,7 @@ class LobbyBoard final : public MeetingBoard {
   static LobbyBoard* create(const Kind& kind) { return make<LobbyBoard>(kind); }
   bool init(const Kind& kind);
 
-  /// Creates the list of open rooms, for `Kind::list`. The button of a row calls `join` with its room.
+  /// Creates the list of rooms, for `Kind::list`. The button of a row calls `join` with its room.
   template <class Cell, class Rooms>
   Node* listRooms(Rooms rooms, bool (*join)(const typename Cell::Record& room)) {
     auto* list = RecordPages<Cell>::create(kList);

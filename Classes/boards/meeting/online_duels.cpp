@@ -26,7 +26,7 @@ constexpr const char* kRoomName = "普通练功房 ";  // name of every room
 
 // --- The lobby
 
-/// An open room in the list: its number, its host, and a button to join it.
+/// A room in the list: its number, its host, and a button to join it.
 struct QZOLPKRoomCell final : RecordCell<RoomEntry> {
   static constexpr float kWidth = 192, kHeight = 36;
   static constexpr struct {
@@ -165,7 +165,7 @@ void leaveRoom() {
   game().setState(GameStates::STATE_ONLINE_PK_LOBBY);
 }
 
-/// Returns to the room after the fight was cancelled. Both players must get ready again.
+/// Returns to the room after the fight was cancelled, or closes the board if the room no longer exists.
 void cancelFight(MeetingBoard& board, Object*) {
   olpks().logoutFromGame();
   if (!olpks().getRoom().isAvailable()) return board.closeClicked();

@@ -11,7 +11,8 @@ using namespace ui;
 
 namespace {
 
-/// The player's missions, with a tab for each kind. The tab for stories is hidden while there are none.
+/// The player's missions, except those of the guild. Each kind has a tab. The tab for stories is hidden while there are
+/// none.
 class QZMissionBoardLayer final : public QZBoardFrameLayer {
  public:
   static QZMissionBoardLayer* create() { return make<QZMissionBoardLayer>(); }
@@ -55,7 +56,8 @@ bool QZMissionBoardLayer::requestContentUpdate_impl(bool& needWait) {
 }
 
 /// Uploads the progress after opening, since the day's missions have been accepted automatically. The player sees no
-/// message about it.
+/// message about it. If the list can't be loaded during the lesson about it, asks whether to load it again: the lesson
+/// would point at an empty page.
 void QZMissionBoardLayer::updateContent_impl(const QZError* error) {
   constexpr unsigned kLesson = 900037;  // it explains the list
   if (error && player().getCurrentGuideSequenceID() == kLesson)

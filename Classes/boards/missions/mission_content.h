@@ -12,7 +12,8 @@ class QZMissionContentLayer : public RecordCell<Ref<QZMissionItem>> {
   static constexpr Size kView{255, 200};
   static float heightFor(const Ref<QZMissionItem>& mission);
 
-  /// Plays a flash on several stars, one after another. For a payment that has added more than one star.
+  /// Plays a flash on the new stars, one after another. For a payment that has added more than one star. `start`: the
+  /// number of stars before it. `count`: the number of new stars besides the first.
   void playCriticalAni(int start, int count);
 
  protected:

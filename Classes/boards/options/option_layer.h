@@ -13,7 +13,7 @@ class QZOptionLayer : public PaperWindow {
   enum OPTION_STYLE : int { STYLE_BATTLE = 1, STYLE_TOWN = 2, STYLE_LOGIN = 3, STYLE_GUILD_TOWN = 4 };
 
   /// Tags of the buttons. The window delegate gets two of them: TAG_CONTROL after a change of the controls' layout, and
-  /// TAG_CALL_BOARD when the player wants to read the news.
+  /// TAG_CALL_BOARD when the player wants to read the news. On the title screen, the options open the news themselves.
   enum TAG : int {
     TAG_MAIN_SCENE = 1,
     TAG_WORLD_MAP = 2,

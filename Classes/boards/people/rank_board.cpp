@@ -11,7 +11,8 @@ using namespace ui;
 
 namespace {
 
-/// The rankings of this server: by level, power, duels and pets. Another tab lists who has got rare gift packs.
+/// The rankings of this server: by level, power, duels and pets. Another tab lists who has won the best items of gift
+/// packs.
 class QZRankBoardLayer final : public QZBoardFrameLayer {
  public:
   static QZRankBoardLayer* create() { return make<QZRankBoardLayer>(); }

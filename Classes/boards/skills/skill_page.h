@@ -19,8 +19,8 @@ class SkillPage : public Page, public QZSkillTableDelegate, public TableViewDele
   void updateContent() override;
   void skillWillBeCentered(SkillFace* skill) override;
   void tableCellTouched(TableView*, TableViewCell* cell) override { centre(cell); }
-  /// For tutorials: selects the cheapest skill that can be learned, and gives the player the spirit for it. Returns the
-  /// rectangle of its button; empty if there is none.
+  /// For tutorials: selects a skill that can be learned, and gives the player the spirit for it. Returns the rectangle
+  /// of its button; empty if there is none.
   Rect offerSkill();
   Rect getStripBoxInWorld() const;
 
