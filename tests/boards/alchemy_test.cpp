@@ -1,6 +1,7 @@
 // PICTURES=/tmp ./test Alchemy  saves pictures.
 #include "Classes/boards/alchemy/enhance_page.h"
 #include "Classes/boards/alchemy/enhancement_window.h"
+#include "Classes/boards/help/help_layer.h"
 #include "Classes/boards/items/choose_item.h"
 #include "Classes/data/items/equip_data.h"
 #include "Classes/items/gear/bonuses.h"
@@ -55,6 +56,17 @@ TEST_F(AlchemyTest, ItemWindowOpensThePageForImprovingTheItem) {
   play(1);
   ASSERT_TRUE(board->getPage(ALCHEMY_ENHANCE)->isRunning());
   EXPECT_TRUE(findLabel(*board, "400")) << "what the coat's next level costs";
+}
+
+/// Tutorials show a tab on the open board. The tab for taking gear apart has no help.
+TEST_F(AlchemyTest, HelpButtonBelongsToTheShownTab) {
+  constexpr Point kHelp{22, 255};
+  open();
+  tap(kHelp);
+  EXPECT_FALSE(opened<QZHelpLayer>());
+  board->show(ALCHEMY_COMPOSE);
+  tap(kHelp);
+  EXPECT_TRUE(opened<QZHelpLayer>());
 }
 
 TEST_F(AlchemyTest, PieceBelowTheLevelShowsWhenItCanBecomeALegend) {

@@ -78,6 +78,7 @@ bool QZAlchemyBoardLayer::init() {
 
 void QZAlchemyBoardLayer::show(AlchemyTab tab, QZItem* item) {
   setCurrentTab(tab);
+  tabClicked(tab);
   if (item && pages_[tab]) pages_[tab]->showItem(item);
 }
 

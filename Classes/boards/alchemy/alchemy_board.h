@@ -35,7 +35,7 @@ class QZAlchemyBoardLayer : public QZBoardFrameLayer {
   static QZAlchemyBoardLayer* create() { return make<QZAlchemyBoardLayer>(); }
   bool init() override;
 
-  /// Selects the tab, and an item if there is one. Tutorials call this on the open board, others before it opens.
+  /// Selects the tab, and an item if there is one. Also works before the board opens.
   void show(AlchemyTab tab, QZItem* item = nullptr);
   void tabClicked(unsigned index) override;
   void onEnter() override;

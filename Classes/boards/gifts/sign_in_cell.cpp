@@ -59,6 +59,7 @@ bool QZSignInRewardShowLayer::init(const QZGiftManager::Items& rewards, int day)
     constexpr Point kFirst{60, -112};
     constexpr float kGap = 5;
     QZGiftCell* gift = createGift(rewards[i]);
+    gift->setSwallowsTouches(true);  // otherwise the touch would also close the window
     const Size size = gift->getContentSize();
     const Point place{static_cast<float>(i % kInARow), static_cast<float>(i / kInARow)};
     lay(*page,
