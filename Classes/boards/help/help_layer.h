@@ -4,7 +4,8 @@
 
 inline constexpr Event<> QZ_EVENT_GAME_HELP_DID_SHOWED{"GAME_HELP_DID_SHOWED"};  ///< carries the closed QZHelpLayer
 
-/// A board with help of its own. The board is disabled while the help is open.
+/// A board with help of its own. The board must disable itself when it opens the help. `setEnable(true)` is called when
+/// the help closes.
 class QZHelpLayerDelegate : public virtual Watchable {
  public:
   virtual void showHelpLayer() = 0;

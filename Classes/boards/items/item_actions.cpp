@@ -1,4 +1,4 @@
-// The actions of the buttons in the item window, for all boards.
+// The item window's actions for items in the bag: wearing, selling and using them.
 #include <algorithm>
 
 #include "Classes/account/player.h"
