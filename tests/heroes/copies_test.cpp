@@ -133,6 +133,14 @@ TEST_F(CopiesTest, CopyOfHero1JumpsOverAFastCombo) {
   EXPECT_TRUE(happens(1, [&] { return copy->getPosition().y > 20; }));
 }
 
+TEST_F(CopiesTest, CopyOfHero1UsesItsShadowsAgainstADistantRival) {
+  const Ref<Role> copy = rival(1, {1110, 1130}, 60);
+  ASSERT_TRUE(happens(20, [&] { return !copy->getControllableObjs().empty() && !copy->isCastingSkillNaturally(); }));
+  hero->setPosition({copy->getPosition().x - 250, 8});
+  copy->setSkillCD(1110, 0);
+  EXPECT_TRUE(happens(.5f, [&] { return copy->getCurrSkillID() == 1110; })) << "the shadows attack, too";
+}
+
 struct AgainstVarar : CopiesTest {
   AgainstVarar() : CopiesTest(4) {}
 };

@@ -59,4 +59,16 @@ TEST_F(FollowingTest, PetFightsEnemiesThatItsMasterIgnores) {
   EXPECT_EQ(pet->getLifeTime(), Pet::MAX_LIFE - 1);
 }
 
+TEST_F(FollowingTest, PetWithBlockedApproachStaysWhereItIs) {
+  const Ref<Boxer> prey = foe({480, 8});
+  body->setBlockApproach(true);
+  body->setTargetOfHatred(prey);
+  const Point place = body->getPosition();
+  run(1);
+  EXPECT_EQ(body->getPosition(), place);
+  body->setBlockApproach(false);
+  run(1);
+  EXPECT_GT(body->getPosition().x, place.x);
+}
+
 }  // namespace

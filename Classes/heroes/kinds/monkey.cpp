@@ -199,6 +199,10 @@ void QZMonkey::summonShadow() {
   playSkillSfx(1131);
 }
 
+bool QZMonkey::isSkillStillTakingEffect(unsigned skill, int) const {
+  return skill == 1130 && controllableObjByID(QZMonkeyShadow::kRecord);
+}
+
 void QZMonkey::letShadowsCast(unsigned skill) {
   for (const auto& one : getControllableObjs())
     if (auto* shadow = dynamic_cast<QZMonkeyShadow*>(one.get())) shadow->castSkill(skill);

@@ -3,6 +3,9 @@
 
 /// Hero 1: fights with a staff, somersaults and shadows of itself.
 class QZMonkey : public QZRoleObj {
+ public:
+  bool isSkillStillTakingEffect(unsigned skill, int phase = -1) const override;
+
  protected:
   const HeroSkillSet& skillSet() const override;
   QZMovableObj* createHelper() override;

@@ -1,7 +1,6 @@
 #include "Classes/heroes/kinds/monkey_shadow.h"
 
 bool QZMonkeyShadow::init(QZRoleObj* caster) {
-  constexpr int kRecord = 51;
   constexpr float kLifetime = 4;
   return HeroDouble::init(caster, kRecord, kLifetime);
 }

@@ -4,6 +4,8 @@
 /// A shadow of hero 1. It stands still, and takes part in two of the hero's skills.
 class QZMonkeyShadow final : public HeroDouble {
  public:
+  static constexpr int kRecord = 51;
+
   bool init(QZRoleObj* caster);
 
  private:

@@ -86,8 +86,9 @@ QZMovableObj::Samples QZPetObject::samplesOf(const Pet& pet) {
   Samples samples;
   particleByID(kUltimateSparks);  // loads the effect
   sounds().preloadSfx(static_cast<int>(pet.getData().base_id * 1000));
-  for (const unsigned stage : {pet.getStage(), pet.getStage() + 1}) {
-    const Ref<Pet> one(Pet::create(pet.getStageID(stage)));
+  const QZPetData& now = pet.getData();
+  for (const unsigned id : {now.id.raw(), now.evolution_id.raw()}) {
+    const Ref<Pet> one(id ? Pet::create(id) : nullptr);
     const Ref<QZPetObject> body(QZPetFactory::sharedFactory()->createPet(one));
     if (!body) continue;
     body->getSprite(true);

@@ -105,6 +105,9 @@ class QZPetObject : public QZSkilledObj, public PetBody, public Thinker {
   void strengthen(QZEnemyBullet& bullet) const override;
   void updateGameState(float seconds) override;
   void runAway_impl() override;
+  bool newStateFilter_impl(int state) const override {
+    return !(state == APPROACHING && getBlockApproach()) && QZSkilledObj::newStateFilter_impl(state);
+  }
   void setState_impl() override;
   void objectWillEnterMap() override;
   void objectWillEnterTown() override;
