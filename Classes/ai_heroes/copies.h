@@ -12,8 +12,8 @@ QZRoleObj* createDuelist(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManag
 /// Creates the hero of a player on another device. It only follows messages (`PeerMind`), and fights like a player's
 /// hero.
 QZRoleObj* createFollower(QZRoleInfoDesc* desc, Scheduler* scheduler, ActionManager* actionManager);
-/// 1 to 5: a hero at level 1. 31 to 35: a copy as strong as the player. 101 to 118: a boss that the server has chosen
-/// for this level.
+/// 1 to 5: a hero at level 1. 31 to 35: a copy whose strength depends on the player's gear. 101 to 118: a boss that the
+/// server has chosen for this level.
 QZRoleObj* createDummyRoleByID(int roleId, Scheduler* scheduler = nullptr, ActionManager* actionManager = nullptr);
 
 /// Notified when an AI hero leaves a town, so that another one can enter.

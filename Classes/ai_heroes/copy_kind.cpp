@@ -14,8 +14,8 @@ std::map<int, CopyWays>& kinds() {
 
 const Fighter& fighter(const Thinker& owner) { return static_cast<const Fighter&>(owner); }
 
-/// Returns a condition: the rival is at about the same height. Skills that can only be cast on the ground don't need
-/// it.
+/// Returns a condition: the rival is at about the same height, or too high to reach. If the rival is in between, the
+/// hero jumps. Skills that can only be cast on the ground don't need this.
 Branch level() {
   constexpr float kLevel = 40, kOutOfReach = 150;
   return all(

@@ -22,7 +22,7 @@ struct CopyWays {
   std::map<unsigned, float> onPK = {};  ///< damage factors of bullets in duels
   std::vector<Answer> answers = {};     ///< reactions to rivals; the first that applies is used
   std::vector<BehaviorTree::Branches> initiative = {};
-  std::vector<unsigned> notByThemselves = {};  ///< skills that are only cast by one of the rows above
+  std::vector<unsigned> notByThemselves = {};  ///< skills that the tree only casts in one of the rows above
 };
 
 /// Registers a behaviour before `main`:  const CopyKind monkey{1, {.dodges = …}};
@@ -31,9 +31,9 @@ struct CopyKind {
   static const CopyWays& of(int hero);
 };
 
-// --- Nodes for a Fighter. Those for skills that the hero hasn't learned are left out.
+// --- Nodes for a Fighter. Those that cast a skill are left out if the hero hasn't learned it.
 
-/// Returns a node that casts the skill as soon as it is ready, whatever the distance.
+/// Returns a node that casts the skill if it is ready, whatever the distance.
 BehaviorTree::Branch cast(unsigned skill);
 /// Returns a node that walks into the skill's range, then casts it.
 BehaviorTree::Branch castNear(unsigned skill);

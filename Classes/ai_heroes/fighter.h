@@ -63,7 +63,7 @@ class Fighter : public QZIntelligentRoleProtocol, public Thinker {
   Weak<QZRoleObj> hero_;
   Ref<QZMagicWeapon> weapon_;
   Weak<QZGameObj> target_;
-  std::vector<unsigned> skills_;  // in the order of the buttons
+  std::vector<unsigned> skills_;  // in the order in which they are tried
   const CopyWays* ways_ = nullptr;
   bool usesTree_ = false;
   float stands_ = 0;  // seconds without movement

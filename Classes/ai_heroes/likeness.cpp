@@ -24,7 +24,7 @@ const std::map<int, Likeness> kLikenesses{
     {35, {5504, 5306, {255, 255, 255}, {}}},
 };
 
-/// Adjusts its strength to the player's when it enters, and when the player's equipment has changed.
+/// Adjusts the copy's strength to the player's when it enters, and when the player equips something.
 class LikenessMind final : public Fighter {
  public:
   LikenessMind(QZRoleInfoDesc& own, Color tint)
@@ -70,9 +70,8 @@ class LikenessMind final : public Fighter {
     hero()->refreshProperties();
   }
 
-  // Attributes from its own equipment
-  const RolePropPlus worn_;
-  const float extraHP_;
+  const RolePropPlus worn_;  // attributes from the copy's own equipment
+  const float extraHP_;      // additional HP at the start
   const Color tint_;
 };
 

@@ -9,10 +9,10 @@
 
 namespace {
 
-/// Ids 1 to 18 in three classes. The weakest do little damage and never evade.
+/// Ranks 1 (weakest) to 18 in three classes. The weakest do little damage and never evade.
 struct Class {
   int highest;
-  float strength, dodge;  ///< `dodge`: factor for the probability of evading; 0: never
+  float strength, dodge;  ///< `dodge`: added to a low probability of evading; 0: the boss never evades
 };
 constexpr Class kClasses[] = {{8, .05f, 0}, {15, .2f, .1f}, {18, .5f, .2f}};
 
@@ -47,7 +47,6 @@ void arm(QZRoleObj& boss, float share) {
 template <class Strengthen>
 QZRoleObj* createDescribed(const Json::Value& described, float weapon, Strengthen strengthen, Scheduler* scheduler,
                            ActionManager* actionManager) {
-  // a copy of the description, since it gets stronger than that player
   QZRoleInfoDesc* desc = QZRoleInfoDesc::create();
   if (!desc->deserializeFromJsonValueOfLocalPKInfo(described)) return nullptr;
   QZRoleObj* boss = createDummyRoleByRoleInfoDesc(desc, scheduler, actionManager);

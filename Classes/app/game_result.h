@@ -13,5 +13,5 @@ struct GameResultInfo {
   QZCookedNum<int> reserved;  ///< not set by battles
   QZCookedNum<bool> levelFlag = true, sceneFlag;
   QZCookedNum<bool> unhurt;  ///< the hero has taken no damage
-  long entryTime = 0;        ///< server time when the battle began; identifies it in requests
+  long entryTime = 0;        ///< server time at the end, minus the time fought; identifies the battle in requests
 };

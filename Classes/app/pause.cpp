@@ -20,8 +20,8 @@ bool isOnlineDuel(G::GLOBAL_STATE state) {
   return state == G::STATE_ONLINE_PK_HOST || state == G::STATE_ONLINE_PK_DEPUTY;
 }
 
-/// Returns whether unsaved changes are uploaded after a pause in this state. The result screen of a battle uploads them
-/// with its own requests.
+/// Returns whether unsaved changes may be uploaded after a pause in this state. The result screen of a battle uploads
+/// them with its own requests.
 bool mayUpload(G::GLOBAL_STATE state) {
   const auto idle = {G::STATE_START_UP, G::STATE_UPDATE, G::STATE_LOGIN, G::STATE_CREATE_ROLE, G::STATE_BATTLE_RESULT};
   return std::find(idle.begin(), idle.end(), state) == idle.end() && !isOnline(state);

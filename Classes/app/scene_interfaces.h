@@ -40,7 +40,7 @@ class QZLoadingTarget : public virtual Watchable {
 class LoadingScreen : public QZProgressDelegate {
  public:
   virtual void setLoadingTarget(QZLoadingTarget* target) = 0;
-  /// Chooses picture and text: 0 for the start, 100001 for towns and maps, otherwise the level's id.
+  /// Chooses picture and text: 0 for the start, 100001 for towns, maps and guild wars, otherwise the level's id.
   virtual void getPresentation(int) {}
   virtual void tintFromTo(Color, Color) {}
   virtual void setBackgroundColor(Color) {}

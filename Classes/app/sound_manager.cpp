@@ -41,7 +41,7 @@ constexpr const char* kSfxes[][2] = {
     {"SfxGong", "sfx_gong"},
 };
 
-/// Skills with a sound. The sound's file is named after the skill's id, or after `file`. All pets of an
+/// Skills and bullets with a sound. The sound's file is named after their id, or after `file`. All pets of an
 /// evolution line share one sound, which has the id of the line's first skill.
 constexpr struct {
   int id, file = 0;

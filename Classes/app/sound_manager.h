@@ -76,7 +76,7 @@ class QZSoundManager final : public Object, public SharedManager<QZSoundManager>
 
   std::map<std::string, std::string, std::less<>> bgms_, sfxes_;
   std::unordered_map<int, std::string> skillSfxes_;
-  std::set<std::string> loaded_;  // files of loaded effects
+  std::set<std::string> loaded_;  // files of all effects that were ever loaded
   std::string bgm_;               // the current track's key
   bool looping_ = false;
   bool bgmOn_ = true, sfxOn_ = true;

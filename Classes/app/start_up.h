@@ -54,7 +54,7 @@ class StartUp : public QZUpdateDelegate {
   void init();  ///< begins the start-up
   /// Returns the progress of the start-up, from 0 to 100.
   float getInitProgress() const { return initProgress_; }
-  /// Values of the progress at which the start-up waits until the named event has happened.
+  /// Values that the progress reaches after the named event, or after its timeout.
   static constexpr float kFilesCopied = 1.5f, kPlatformReady = 1.8f, kUpToDate = 3, kTablesLoaded = 12,
                          kPaymentReady = 22;
 

@@ -12,7 +12,7 @@ class QZPetObject;
 
 inline constexpr unsigned kFirstThing = 1300;  ///< smaller ids in lists of drops are pets
 
-/// Returns false if the daily limit for this kind of item is reached.
+/// Counts a drop of this item. Returns false if the daily limit for its kind was already reached.
 bool mayDrop(const QZItem& item);
 /// Drops the items that the level has chosen for this enemy. A pet among them appears alive.
 void dropInARow(const std::vector<Ref<QZItem>>& items, QZGameObj& fallen, engine::Point at);

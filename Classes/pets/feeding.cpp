@@ -80,7 +80,7 @@ void QZPetManager::feed(Node& board, Pet* pet, int id, Callback<bool> done) {
   isPetPillWithRandom(id) ? feeding.commit(board, finish) : finish(true);
 }
 
-/// A pill with a random effect was paid for with points, so a hurt pet gets it, too.
+/// Pills that reset attributes or skills may already be paid for with points, so a hurt pet gets them, too.
 bool QZPetManager::feedPetById(int id, Pet* pet, std::string* text) {
   std::string ignored, &said = text ? *text : ignored;
   const Ref<Pet> fed(pet);

@@ -60,7 +60,7 @@ class Pet final : public Object, public QZSerializableObj {
     WILD = 0,
     FIGHTING = 1,  ///< fights beside the hero; at most one of the player's pets
     RESTING = 2,
-    BADLY_HURT = 3,  ///< healed by a pill or in the next town
+    BADLY_HURT = 3,  ///< healed by a pill, or after the fight
     DEAD = 4         ///< has no life points left
   };
   static constexpr int MAX_LEVEL = 75, MAX_LIFE = 100, SLOTS = 9, PILLS_OF_A_TYPE = 2;
@@ -97,7 +97,7 @@ class Pet final : public Object, public QZSerializableObj {
   /// The current values; if the pet has a body, those of the body.
   float getHP() const { return getBody() ? getBody()->getHPLeft() : hp_.raw(); }
   float getMP() const { return getBody() ? getBody()->getMPLeft() : mp_.raw(); }
-  /// A body that leaves the map stores its state here, so that a pet can't be healed by leaving the fight.
+  /// A body that leaves the map stores its state here, so that a rest during a fight doesn't heal the pet.
   void rest(float hp, float mp, const Cooldowns& cooldowns);
   const Cooldowns& getCooldowns() const { return cooldowns_; }
   void recover();  ///< restores all HP and MP
@@ -118,9 +118,9 @@ class Pet final : public Object, public QZSerializableObj {
   bool getIsElite() const { return progress_.isElite != 0; }
   /// Makes the next pet that is born in stage 1 an elite one. A tutorial promises this.
   static void promiseElite();
-  /// Creates a pet with the best attributes of its kind, for use as an enemy.
+  /// Creates an elite pet with the best qualifications of its kind and all skills, for use as an enemy.
   static Pet* createPerfectPet(unsigned id, int level);
-  /// Returns the id of another stage of the family; 0 if there is none.
+  /// Returns the id of another stage of the family; 0 if the family begins later. Doesn't check when it ends.
   unsigned getStageID(unsigned stage) const;
   enum Evolution : int {
     LEVEL_TOO_LOW = 0,
@@ -171,7 +171,7 @@ class Pet final : public Object, public QZSerializableObj {
   void resetSkill();
   void learnAllSkills();
   static bool isCommonSkill(int id) { return id % 1000 == 0; }  ///< the basic attack, which boards don't list
-  /// Two skills that change the damage that the pet takes.
+  /// Two skills that work when the pet is hit: it may strike back, and it takes only half of the damage.
   enum : int { STRIKES_BACK = 200504, SUFFERS_HALF = 200505 };
   /// Returns the value of a buff or attribute skill for this pet; 0 if it hasn't learned it.
   float getSkillEffectValueByID(int id) const;

@@ -26,8 +26,8 @@ static const RoleMember registration({.key = "pet",
 
 namespace {
 
-/// When a developer starts directly in a level, gives the hero a pet of the same level. GAME_PET sets another kind than
-/// the first one.
+/// When a developer starts directly in a level, raises the fighting pet to the hero's level. GAME_PET gives the hero a
+/// pet of another kind.
 struct TrialPet : Object {
   TrialPet() { observe(this, QZ_EVENT_HERO_CAME_SO_FAR, &TrialPet::heroHasGrown); }
   void heroHasGrown(Object*) {

@@ -34,7 +34,7 @@ const Fields<PetProgress>& PetProgress::fields() {
   return rows;
 }
 
-/// Repairs saved values: rounds them down and clamps them to what a pet can have.
+/// Repairs saved values: rounds them down, and clamps them to a range from 0 to 10,000.
 void PetProgress::finish(const Json::Value&, Problems&) {
   constexpr float kMax = 10'000;
   for (const Number number :
@@ -62,7 +62,7 @@ bool Pet::isValidData(const Json::Value& json) const {
          });
 }
 
-/// Changes nothing if a part can't be read.
+/// Changes nothing if one of the pet's own values can't be read.
 bool Pet::deserializeFromJsonValue(const Json::Value& json) {
   if (!isValidData(json)) return false;
   PetProgress saved;

@@ -27,7 +27,7 @@ static RequestSender::Body slotOf(const Pet* pet, int slot) {
   return {{"petnumber", pet->getNumber()}, {"index", slot}};
 }
 
-/// Adds the pet's place in the list, by which the server identifies it. The place may change while a request waits, so
+/// Adds the pet's place in the list, which these requests also contain. The place may change while a request waits, so
 /// it is added when the request is sent.
 void QZPetManager::addTo(Json::Value& body) {
   const auto pet = findPet(body["petnumber"]);

@@ -41,6 +41,6 @@ static const CopyKind tang{
                  {5, {lasts(5140), keep(150, 600), fightBack}},
                  {5, {casts(5220), face(), cast(2120)}},
                  {5, {lasts(5240), keep(150, 600), fightBack}}},
-     // Throws a near rival back, then heals itself.
+     // Attacks a near rival. Heals itself at 80 % of its HP or less.
      .initiative = {
          {within(90), cast(2140)}, {hp(SELF, AT_MOST, .8f), cast(2110)}, {hp(SELF, AT_MOST, .8f), cast(2130)}}}};

@@ -6,8 +6,8 @@
 
 #include "Classes/lib/shared_manager.h"
 
-/// Public API, unused in this repository.
-/// A build with developer tools would run commands, switch modes and write logs here. This one does nothing.
+/// A build with developer tools would run commands, switch modes and write logs here. In this one, only
+/// `getJsonValueFromExternalFile` does something. Most functions are public API, unused in this repository.
 class QZDebugManager final : public Object, public SharedManager<QZDebugManager> {
  public:
   bool init() { return true; }

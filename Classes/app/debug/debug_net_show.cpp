@@ -13,7 +13,7 @@ namespace {
 constexpr int kPriority = -30001, kPrev = 0, kNext = 1;
 constexpr float kBottom = 70, kFontSize = 11;  // kBottom: room for the console's own buttons
 constexpr char kFont[] = "Helvetica";
-constexpr size_t kPiece = 10240;  // the longest text that fits into a label
+constexpr size_t kPiece = 10240;  // a label's text is divided at the next brace after this many bytes
 
 /// Divides a long text into pieces for the labels. A new piece begins at a closing brace.
 std::vector<std::string> cut(const std::string& text) {

@@ -7,8 +7,8 @@
 // Public API, unused in this repository: another way of sending requests. Managers send theirs as described in
 // feature.h.
 //
-// An announced request is saved, so that it can be sent again after an error. Its reply or error is posted as an event,
-// for the handlers of its tag.
+// An announced request is saved, so that it can be sent again after an error. Its reply is posted as an event. An error
+// is passed to the handlers of its tag.
 
 using G = QZGlobalManager;
 

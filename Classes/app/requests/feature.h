@@ -38,7 +38,8 @@ class RequestSender : public Object, public QZHttpRequestDelegate, public QZErro
 
   void requestFinished(QZHttpRequest* request, const HttpResponse& response) override;
   void requestFailed(QZHttpRequest* request, const HttpResponse& response) override;
-  /// Ends the waiting indicator. Overrides usually call this function, too.
+  /// Shows the error if its row has `ErrorTip`, and ends the waiting indicator. Overrides usually call this function,
+  /// too.
   bool prophaseHandleAllError(const QZError* error) override;
   bool anaphaseHandleAllError(QZAnaphaseHandleOption, const QZError*) override { return true; }
   /// Called for an error that the whole game handles, such as a kick-out. It needs no message here.
@@ -96,8 +97,8 @@ class RequestSender : public Object, public QZHttpRequestDelegate, public QZErro
   /// Adds fields that don't make it a different request, such as "priceversion" or "gid". The body already has its
   /// "action".
   virtual void addTo(Json::Value& /*body*/) {}
-  /// Called after each successful reply, to read fields that any reply may have. The request's handler has run, and its
-  /// price is paid.
+  /// Called after each reply that has taken effect, to read fields that any reply may have. The request's handler has
+  /// run, and its price is paid.
   virtual void taken(const Json::Value& /*reply*/) {}
   /// Sends a request whose body is already complete.
   bool send(const Which& which, Json::Value body, Object* about = nullptr);
@@ -194,8 +195,7 @@ struct RequestType {
 /// Base class of managers that send requests. The requests are the rows of a static `kRequests`:
 ///   const std::vector<RequestType> QZFriendManager::kRequests = {
 ///       {149, "delfriend", TAG_REQUEST_DEL_FRIEND, ErrorTip, &QZFriendManager::deleted}};
-///   bool QZFriendManager::delFriend(int rid) { return sendRequest(TAG_REQUEST_DEL_FRIEND, {{"frid", rid}}, box(rid));
-///   }
+///   bool QZFriendManager::delFriend(int rid) { return sendRequest(TAG_REQUEST_DEL_FRIEND, {{"frid", rid}}); }
 /// The manager is purged with the player's role, unless `kUntil` says otherwise. Then its open replies are ignored. For
 /// regular requests, use a timer of the director's scheduler: it ends with the manager.
 template <class Manager, GameManager::Until kUntil = GameManager::Until::newRole>

@@ -122,7 +122,7 @@ void QZPetObject::seekFoe(float seconds) {
 
 void QZPetObject::followMaster() { scheduleObjSelector(&QZPetObject::followMasterSchedule, kMoveInterval); }
 
-/// Walks to the master. Ends when the pet fights, falls, or has arrived.
+/// Walks to the master. Ends when the pet fights, is hurt, or has arrived.
 void QZPetObject::followMasterSchedule(float) {
   const QZGameObj* master = getMaster();
   const bool goesOn = isFightable(master) && !getTargetOfHatred() && !getBlockApproach() &&

@@ -143,7 +143,7 @@ void QZPetObject::bulletHitTarget(QZEnemyBullet* bullet, QZGameObj* target) {
   if (bullet->getData()->id == kManaBolt) bullet->vanish();
 }
 
-/// Returns an enemy within a square around the pet, which reaches farther to the right.
+/// Returns an enemy in a square of this size, which begins 50 points to the left of the pet's centre and 50 below.
 QZGameObj* QZPetObject::foeNear(float size) const {
   constexpr Point kBefore{50, 50};
   auto* fight = QZGameSceneProtocol::running();

@@ -1,13 +1,13 @@
 #pragma once
 #include "Classes/pets/body/grown.h"
 
-/// A part of an ultimate: some steps of another skill.
+/// A part of an ultimate: some steps of a skill.
 struct ComboPart {
   unsigned skill;
-  std::vector<unsigned short> steps;  ///< only steps that the skill has
+  std::vector<unsigned short> steps;  ///< steps that the skill doesn't have are left out
   unsigned instead = 0;               ///< used if `skill` isn't learned; 0: this part is left out
   unsigned needs = 0;                 ///< this skill must be learned, too
-  bool leaps = false;                 ///< first leaps behind another enemy; if there is none, the ultimate ends
+  bool leaps = false;                 ///< first leaps behind another enemy, or else behind the same one
 };
 
 /// A pet whose ultimate repeats the skills that it has learned: first the steps in its own row, then the parts listed

@@ -27,7 +27,7 @@ class Elephant final : public ComboPet, public QZGameObjEventDelegate, public QZ
   }
 
   bool mayCast(unsigned skill) const override {
-    // not while the bath would heal more than was lost
+    // only if the pet has lost at least its attack value in HP
     return skill != kBath || getHP() + getAttackValue() <= getSumHPBase();
   }
   void besides(unsigned skill, unsigned short step) override {

@@ -4,7 +4,7 @@
 #include "Classes/world/buffs/buff_obj.h"
 #include "Classes/world/bullets/enemy_bullet.h"
 
-// The flower family: it spits seeds, binds near enemies, and at the end lets petals rain.
+// The flower family: it spits seeds, binds near enemies, and in the last stage lets petals rain.
 
 using namespace rows;
 

@@ -1,6 +1,7 @@
 #include "Classes/pets/kinds/combo_pet.h"
 
-// The fox family: it bites, more often with each stage. With nine tails it leaps from enemy to enemy.
+// The fox family: it bites, from the second stage on several times in a row. With nine tails it leaps from enemy to
+// enemy.
 
 using namespace rows;
 

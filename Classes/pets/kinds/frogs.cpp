@@ -1,6 +1,6 @@
 #include "Classes/pets/body/grown.h"
 
-// The frog family: it leaps behind its target, and in later stages onto it.
+// The frog family: from the second stage on it leaps behind its target, and in the third one also onto it.
 
 using namespace rows;
 

@@ -47,7 +47,7 @@ const PetClass<Tiger> pet219{
                                                    {.lasts = .5f, .fires = {{.survivesInterrupt = true}}}}},
                                         {.id = kClaw, .to = 2500, .steps = {{}, {.fires = {{}}}}}}})};
 
-// From this stage on the ground continues to break after the roar.
+// From this stage on it roars, and the ground ahead breaks.
 const PetClass<Tiger> pet220{220,
                              grown(pet219.kind, {.closeRangeSqr = 1600,
                                                  .coreRect = {-15, 4, 30, 37},

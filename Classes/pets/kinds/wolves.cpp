@@ -17,7 +17,7 @@ constexpr float kNear = 3600, kFar = 90000;  // `kNear` is farther than the dist
 constexpr unsigned kRisingMoon = 238041, kFallingMoon = 238045;
 
 class Wolf final : public ComboPet {
-  enum Hunt : unsigned short { MEET = 1, BEGIN };  // the wolf's own steps; the repeated skills follow
+  enum Hunt : unsigned short { MEET = 1, BEGIN };  // BEGIN is the first step of the repeated skills
 
   unsigned ultimate() const override { return kMoon; }
   const std::vector<ComboPart>& encores() const override {

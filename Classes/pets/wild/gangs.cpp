@@ -5,7 +5,7 @@
 #include "Classes/pets/wild/strengths.h"
 #include "Classes/world/objects/movable_spr.h"
 
-// Pets that come with a level's gangs, or that a boss summons, have the best attributes of their kind.
+// Pets that come with a level's gangs, or that a boss summons, have the best qualifications of their kind.
 
 static const GangMember perfectPets(200, 299, [](const GangEnemies& who) -> QZGameObj* {
   const Ref<Pet> pet(Pet::createPerfectPet(static_cast<unsigned>(who.id), Pet::MAX_LEVEL));

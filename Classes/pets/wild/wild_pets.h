@@ -6,8 +6,8 @@
 
 class Pet;
 
-/// Wild pets. They fight the hero like enemies, but needn't be defeated to finish a level. One of the magic weapons
-/// catches them. Those of a level's gangs have the best attributes, and can't be caught (gangs.cpp).
+/// Wild pets. They fight the hero like enemies, but needn't be defeated to finish a level. Some magic weapons catch
+/// them, if their record allows it. Those of a level's gangs are stronger, and must be defeated (gangs.cpp).
 
 /// May place one of these pets where an enemy has fallen. Returns whether it did.
 bool dropWildPet(QZGameObj& fallen, const std::vector<DropInfo>& drops, float luck);
