@@ -10,7 +10,7 @@ class QZGameLayer;
 class QZEnemyEmitterDelegate : public virtual Watchable {
  public:
   virtual void newEnemyEmitted(QZGameObj* enemy, bool isMain) = 0;
-  /// Called when an enemy will appear soon.
+  /// Called for an enemy that falls into the level, before it appears. Other enemies appear without this call.
   virtual void newEnemyWillBeEmitted(QZGameObj*) {}
   virtual bool isEnemyEmittingAllowed() const { return true; }  ///< false: the next enemy must wait
   virtual void updateEndlessEnemyEmittedCount() {}

@@ -12,7 +12,7 @@ class QZGameObjDelegate : public QZCollision::CollisionDelegate {
   virtual void objReachDestination(QZGameObj*) {}
   virtual void objKilledByAttacker(QZGameObj*, QZGameObj* /*attacker, may be null*/) {}
   virtual void objIsDying(QZGameObj*) {}
-  /// Called when the fighter's state becomes DEAD. Afterwards the fighter falls asleep.
+  /// Called when the fighter's state becomes DEAD, or when an ally is dismissed. Afterwards the fighter falls asleep.
   virtual void objIsDead(QZGameObj*) {}
   virtual void objIsWatingToRevive(QZGameObj*) {}
   virtual void updateComboCounts(QZGameObj*, int /*count*/) {}

@@ -55,7 +55,7 @@ class QZMovableObj : public QZObject, public QZCollision::CollisionObject, publi
   /// Moves by `offset` within `duration` seconds, or immediately if that is 0. `testTerra`: an immediate move down
   /// stops at solid ground.
   void movingWithOffset(Point offset, float duration, bool testTerra);
-  /// Returns `to`, or the last free point before solid ground on the way there.
+  /// Returns `to`, or where terrain stops the way there: the place to stand on, or the last free point.
   Point newPositionWithTerraTest(Point from, Point to) const;
   virtual bool isPosNeedConsiderMapElement() const { return false; }
   void rotateLocally(float degrees);

@@ -2,7 +2,8 @@
 #include "Classes/data/obj_data.h"
 #include "Classes/lib/property.h"
 
-/// The base class of all objects on a battle map or in a town. Each one is created from a record.
+/// The base class of all objects on a battle map, and of heroes, pets and portals in a town. Each one is created from a
+/// record.
 class QZObject : public Object {
  public:
   /// Returns false if `data` is null.
