@@ -107,6 +107,7 @@ class Customer {
       Json::Value price;
       if (*source.price) price = member(member(*offer, source.price).isNull() ? *around : *offer, source.price);
       if (things.isNull() || (*source.price && price.isNull())) continue;
+      if (!*source.price && !member(*offer, "costs").isNull()) continue;  // a trade, which has a source of its own
       const bool isOnce = source.isOnce && member(*offer, "daily").isNull();
       Offer one{source.name, 0, *source.price ? 0. : NAN, 0, price.isNumeric(), isOnce};
       for (const auto& [id, amount] : amountsIn(things, ID_REWARD_AURA_))

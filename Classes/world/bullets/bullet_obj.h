@@ -13,7 +13,8 @@ class QZBulletObj : public QZMovableObj {
  public:
   enum STATE : int { IDLE = 0, LAUNCHED = 1, COLLISION_OVER = 2, VANISHED = 3 };
   /// The abilities of a bullet: bits of its record's `bulletType`. The content uses their names. Brackets list the
-  /// factors of an ability, numbered from 0: "specialFactors": ["FADES_OUT", 0, 0.5, "FADES_OUT", 1, 0.3].
+  /// factors of an ability, numbered from 0: "specialFactors": ["FADES_OUT", 0, 0.5, "FADES_OUT", 1, 0.3]. A new
+  /// ability also needs a row in tools/contentpack/tables.cpp.
   enum ABILITY : unsigned {
     // Bullets of all fighters
     TOUCHES_NOBODY = 1 << 5,  ///< can't hit, for example because it is only a picture

@@ -7,6 +7,7 @@
 #include "Classes/data/fighters/game_obj_data.h"
 #include "Classes/data/fighters/pet_data.h"
 #include "Classes/data/levels/map_data.h"
+#include "Classes/world/bullets/bullet_obj.h"
 #include "tools/contentpack/checks/checks.h"
 #include "tools/contentpack/checks/records.h"
 
@@ -59,9 +60,8 @@ void checkFlyingBullets(const Tables& tables, const std::string& packed, Problem
       if (const size_t at = name.find("bul_"); at != name.npos && mentions(file.path(), name + "_0.png"))
         pictures.insert(name.substr(at));
   forEachRecord<QZBulletData>(tables, "bullet", [&](const std::string& row, const QZBulletData& bullet) {
-    constexpr unsigned kInvisible = 1 << 8;
     const std::string picture = "bul_" + std::to_string(bullet.resource_id ? bullet.resource_id : bullet.id.raw());
-    const bool isSeen = bullet.movingVec != engine::Point{} && !(bullet.bulletType & kInvisible);
+    const bool isSeen = bullet.movingVec != engine::Point{} && !(bullet.bulletType & QZBulletObj::INVISIBLE);
     if (isSeen && !pictures.contains(picture))
       problems.push_back(tables.problem("bullet", row, "it flies, and there is no sheet " + picture));
   });

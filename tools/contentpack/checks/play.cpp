@@ -2,6 +2,7 @@
 
 #include "Classes/data/fighters/bullet_data.h"
 #include "Classes/data/levels/level_data.h"
+#include "Classes/world/bullets/bullet_obj.h"
 #include "tools/contentpack/checks/checks.h"
 #include "tools/contentpack/checks/records.h"
 
@@ -16,7 +17,6 @@ using engine::Rect;
 bool isFinite(float seconds) { return seconds > 0 && seconds < std::numeric_limits<float>::max(); }
 
 bool ends(const QZBulletData& bullet) {
-  constexpr unsigned kOthersEndIt = 1 << 13, kEndsWithCollision = 1 << 14;
   constexpr unsigned kFromTheSky = 5005;  // the fireball in which enemies fall from the sky
   constexpr unsigned kSuits = 8090;       // attacks of the guardians that suits summon
   constexpr unsigned kOfAllPets = 5075;   // attacks that pets learn from books
@@ -26,8 +26,8 @@ bool ends(const QZBulletData& bullet) {
   if (bullet.movingDuration != 0) return isFinite(bullet.movingDuration);
   // A bullet ends with its animation or its hit boxes. One that doesn't fly may also end with its owner.
   if (isEnemys) return bullet.aniRepeatTimes >= 0 || bullet.movingVec == Point{};
-  return bullet.bulletType & kOthersEndIt ||
-         (bullet.bulletType & kEndsWithCollision && isFinite(bullet.collisionDuration));
+  return bullet.bulletType & QZBulletObj::OUTLIVES_FLIGHT ||
+         (bullet.bulletType & QZBulletObj::ENDS_WITH_COLLISION && isFinite(bullet.collisionDuration));
 }
 
 // --- Levels

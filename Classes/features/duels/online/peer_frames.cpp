@@ -11,10 +11,6 @@ namespace {
 
 constexpr Point kNotGiven{duel::kNowhere, duel::kNowhere};
 
-/// Seconds by which this device may begin later than the other one, for example because it stood still during the
-/// countdown. The server disconnects games whose clock runs ahead.
-constexpr float kStartedLater = 5;
-
 bool isFinite(Point point) { return std::isfinite(point.x) && std::isfinite(point.y); }
 
 /// Encodes an action in 16 bits: jump number and flags, or attack number and direction, or skill and direction.
@@ -211,6 +207,7 @@ float PeerFrames::advance(float seconds) {
 /// Checks the sender's clock: it must never go back, and may only be ahead by as much as latency and a late start
 /// explain.
 bool PeerFrames::isNew(const duel::Frame& frame, const std::string& bytes) {
+  constexpr float kStartedLater = 5;  // this device may have stood still during the countdown
   if (frame.side() != duel::rivalOf(own_) || !(frame.clock >= heardClock_)) return false;
   if (frame.clock > getSecondsSinceBegin() + getLatency() + kStartedLater) return false;
   if (frame.clock > heardClock_) heardAtIt_.clear();

@@ -62,7 +62,7 @@ void addBack(Pieces& pieces, const Kind& kind, const Dress& dress) {
   if (name.empty()) return;
   const auto* back =
       std::find_if(std::begin(kBacks), std::end(kBacks), [&](const Back& one) { return one.name == name; });
-  if (back == std::end(kBacks)) throw std::runtime_error("nobody carries this on his back: " + name);
+  if (back == std::end(kBacks)) throw std::runtime_error("no creature can carry this on its back: " + name);
   pieces.push_back({"back", "body", back->joint, back->room, [=](const Pen& pen) { back->draw(pen, dress); }});
 }
 
