@@ -44,9 +44,6 @@ constexpr std::string_view kPlatformSignedIn = "QZ_EVENT_PLATFORM_Orwen_LOGIN_SU
 
 constexpr const char* kBroken = "存档已损坏";
 
-/// Slot for the id of the server on which a guest wanted to bind the account. Empty once the game knows that account.
-constexpr std::string_view kBinding = "binding";
-
 std::string readAnnouncement(const Json::Value& reply) {
   constexpr size_t kLongest = 1500;
   return qzShortenText(getStringValueFromJson(reply["announcement"]), kLongest);
@@ -71,6 +68,11 @@ RoleInfo* readRole(const Json::Value& json) {
 
 /// Returns the slot for the id of the last role. Each server has its own, because the servers' ids overlap.
 std::string lastRole() { return "rid/" + std::to_string(saves().getServerID()); }
+
+/// Returns the slot that is set when a guest wants to bind the account on this server. It is empty once the game knows
+/// that account. Each server has its own accounts.
+std::string binding() { return "binding/" + std::to_string(saves().getServerID()); }
+constexpr std::string_view kOldBinding = "binding";  // the slot of earlier versions, for all servers
 
 }  // namespace
 
@@ -208,7 +210,7 @@ bool QZLoginManager::signedIn(const Json::Value& reply) {
   post(QZ_EVENT_LOGIN_DONE, box(reply));
   // A guest without roles may have been bound to a platform account, although the reply got lost. That account has the
   // roles.
-  if (roles_.empty() && saves().recall(kBinding) == saves().getServerID()) {
+  if (roles_.empty() && (saves().recall(binding()) == true || saves().recall(kOldBinding) == true)) {
     stopWaiting();
     signInWithPlatform();
   } else {
@@ -374,7 +376,7 @@ bool QZLoginManager::ifLocalVaildGuestLoginRecordExist() const { return hasAccou
 
 bool QZLoginManager::requestToBindGuest(const std::string& uid, const std::string& name, int& reason) {
   reason = (ifLocalVaildGuestLoginRecordExist() ? 0 : 1) | (uid.empty() ? 2 : 0) | (name.empty() ? 4 : 0);
-  if (!reason) saves().remember(kBinding, saves().getServerID());  // the reply may get lost
+  if (!reason) saves().remember(binding(), true);  // the reply may get lost
   return !reason && sendRequest(TAG_REQUEST_BIND_GUEST, {{"cuid", uid}, {"cname", name}}, box(Account{uid, name}));
 }
 
@@ -390,5 +392,7 @@ void QZLoginManager::rememberAccount(Account account) {
   record["cuid"] = account_.id;
   record["cname"] = account_.name;
   saves().remember("account", record);
-  if (!account_.id.empty()) saves().remember(kBinding, {});
+  if (account_.id.empty()) return;
+  saves().remember(binding(), {});
+  saves().remember(kOldBinding, {});
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <array>
 
 /// The parts of the player's data that have changed. Each change has a number. So an upload only clears flags that were
@@ -11,6 +12,7 @@ class SaveFlags {
       if (flags & 1u << bit) changes_[bit] = last_;
   }
   void lower(int flags) {
+    if (flags == -1) settled_ = last_;
     for (int bit = 0; bit < kBits; ++bit)
       if (flags & 1u << bit) changes_[bit] = 0;
   }
@@ -19,6 +21,7 @@ class SaveFlags {
     int settled = 0;
     for (int bit = 0; bit < kBits; ++bit)
       if (changes_[bit] && changes_[bit] <= change) settled |= 1u << bit, changes_[bit] = 0;
+    settled_ = std::max(settled_, change);
     return settled;
   }
 
@@ -29,9 +32,11 @@ class SaveFlags {
     return flags;
   }
   unsigned getLastChange() const { return last_; }
+  /// Returns whether there was something to upload after this change.
+  bool isUnsettled(unsigned change) const { return change > settled_; }
 
  private:
   static constexpr int kBits = 32;
   std::array<unsigned, kBits> changes_{};  // number of each flag's last change; 0 if the flag isn't set
-  unsigned last_ = 0;
+  unsigned last_ = 0, settled_ = 0;
 };

@@ -90,9 +90,8 @@ Json::Value QZSaveLoadManager::getUserDataJson() {
 void QZSaveLoadManager::handleSavedataResponse(const Json::Value& reply) { role_.renew(reply, getSaveFlag()); }
 
 void QZSaveLoadManager::clearFlagsAboutSaveData(unsigned lastChange) {
-  const int saved = flags_.settle(lastChange);
-  if (saved) before_ = {session_, lastChange};  // without a saved part, the request had no revision
-  RoleData::saved(saved);
+  if (flags_.isUnsettled(lastChange)) before_ = {session_, lastChange};  // otherwise, the request had no revision
+  RoleData::saved(flags_.settle(lastChange));
   if (keptChange_ <= lastChange) forgetKeptUserData(rid_);
 }
 

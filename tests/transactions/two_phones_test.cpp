@@ -97,14 +97,18 @@ TEST_F(TwoPhonesTest, UnsentProgressIsUploadedAfterALookAtTheMissions) {
 TEST_F(TwoPhonesTest, NewerProgressOfAnEarlierVersionCounts) {
   const struct {
     const char* first;  // data that the first phone reads
-    bool saves;         // whether the first phone saves before it loses its connection
-  } cases[] = {{R"({"savedata": {"revision": 1}})", true}, {R"({"savedata": {"revision": 3}})", false}};
-  for (const auto& [first, saves] : cases) {
-    SCOPED_TRACE(first);
+    int gains;          // before the phone loses its connection: 1 is saved, 2 follows during that upload
+  } cases[] = {{R"({"savedata": {"revision": 1}})", 1},
+               {R"({"savedata": {"revision": 1}})", 2},
+               {R"({"savedata": {"revision": 3}})", 0}};
+  for (const auto& [first, gains] : cases) {
+    SCOPED_TRACE(std::string(first) + ", " + std::to_string(gains));
     newRole();
     server.give(json(first));
     startOn(kFirst);
-    if (saves) gain(10, 1), save();
+    if (gains > 0) gain(10, 1), saves().sendUserDataToServer({});
+    if (gains > 1) gain(10, 1);
+    runFrames(3);
     gainWithoutConnection(120, 3);
     server.give(json(R"({"savedata": {"revision": 1, "bag": {"spiritcount": 5000}}})"));  // the second phone's save
     startOn(kFirst);
