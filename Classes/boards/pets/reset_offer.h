@@ -7,8 +7,8 @@
 
 class Pet;
 
-/// An offer to replace a pet's innate values or skills with random ones. It takes a pill, or points if the player has
-/// none.
+/// An offer to replace a pet's comprehension, bone level and spirit power with random values, or its skills with random
+/// ones. It takes a pill, or points if the player has none.
 class ResetOffer : public Node {
  public:
   struct Kind {

@@ -5,6 +5,6 @@ namespace engine {
 class Node;
 }
 
-/// Opens a list of the player's gear for a slot (QZEquipItem::EQUIP_TYPE). It closes when the hero wears one of the
-/// items.
+/// Opens a list of the gear for a slot (QZEquipItem::EQUIP_TYPE): the player's own first, then all others. It closes
+/// when the hero wears one of the items.
 void chooseGear(engine::Node& board, int type);

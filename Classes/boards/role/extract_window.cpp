@@ -149,7 +149,7 @@ QZItemDataSource::Items QZEquipExtractWindow::getItemsOnPage() const {
   return items;
 }
 
-/// Adds all pieces of this page. Those on other pages stay selected.
+/// Adds the pieces of this page until they are enough for the highest grade. Those on other pages stay selected.
 void QZEquipExtractWindow::tickPage(Object*) {
   auto ticked = ticked_;
   if (showRefusal(whyEnough(ticked))) return;

@@ -1,7 +1,8 @@
 #pragma once
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// A diagram of the karma paths, with arrows to those that each path is strong against. A tap on a path explains it.
+/// A diagram of the karma paths. Its arrows show which path does more damage to another one, and which does less. A tap
+/// on a path explains it.
 class QZKarmaRelationDescWindow : public QZAlertFrameLayer {
  public:
   static QZKarmaRelationDescWindow* create() {

@@ -34,7 +34,7 @@ constexpr struct {
 };
 constexpr Color kValue{153, 56, 5};
 constexpr float kWidth = 200, kLine = 23;
-constexpr size_t kLong = 4;  // the first ones have a row each, the others share one
+constexpr size_t kLong = 4;  // the first ones have a row each, the others stand in pairs
 
 std::vector<ValueRow> rowsOf(const Hero& hero) {
   const QZRoleInfoDesc& desc = hero.getRoleInfoDesc();

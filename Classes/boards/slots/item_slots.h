@@ -45,7 +45,8 @@ class ItemSlots : public Node, QZItemPageDelegate {
   bool init(std::vector<ItemSlot> rows);
 
   void onTest(Test test) { test_ = std::move(test); }
-  void onChange(Callback<> changed) { changed_ = std::move(changed); }  ///< called when an item was added or removed
+  /// Called when an item was put into a slot or removed, and after any change of the player's items.
+  void onChange(Callback<> changed) { changed_ = std::move(changed); }
   /// Called if the player has no item for a slot. Return true if it has offered something else.
   void onNone(std::function<bool(int slot)> offer) { offer_ = std::move(offer); }
   /// called for a tap on a locked slot, or on a full one with `asksPage`

@@ -97,13 +97,14 @@ void RecipeGallery::tableCellPosInViewUpdated(QZGalleryTable*, TableViewCell* ce
   setGliding(true);
 }
 
-/// Scrolls on if an empty cell at the end would be centred.
 void RecipeGallery::tableCellWillBeCentered(QZGalleryTable*, TableViewCell* cell) {
   const int recipe = cell->getIndex() - 1, last = static_cast<int>(outputs_.size()) - 1;
   if (recipe < 0 || recipe > last || recipe == chosen_) return;
   chosen_ = recipe;
   choice_(chosen_);
 }
+
+/// Scrolls back to the nearest recipe if the centred cell is one of the empty ones at the ends.
 void RecipeGallery::tableCellDidBeCentered(QZGalleryTable*, TableViewCell* cell) {
   setGliding(false);
   const int recipe = cell->getIndex() - 1, last = static_cast<int>(outputs_.size()) - 1;

@@ -24,7 +24,7 @@ std::string describe(const QZStoreItem& goods) {
   return words.empty() && goods.getStock() != QZStoreItem::kUnlimited ? "限时抢购！ " : words;
 }
 
-/// Returns whether another purchase extends the time for which the item can be used.
+/// Returns whether the item has a duration. Another purchase extends it, unless it is "forever" (category 6).
 bool canBeProlonged(const QZStoreItem& goods) { return 1 <= goods.getCategory() && goods.getCategory() <= 6; }
 
 }  // namespace

@@ -7,7 +7,7 @@ class Node;
 }
 class QZBoardProtocol;
 
-// The parts with which all shops show their goods.
+// The parts with which several shops show their goods.
 
 /// Returns the item's picture with the amount sold. A tap opens the item window.
 engine::Node* pictureOf(const QZStoreItem& goods, float width);

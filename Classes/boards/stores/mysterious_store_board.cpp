@@ -13,7 +13,7 @@ using namespace ui;
 
 namespace {
 
-/// A row with two goods of the fairy's store. Goods that aren't sold today have "???" as their price.
+/// A row with two goods of the fairy's store. Goods that it doesn't sell at the moment have "???" as their price.
 struct QZMysteriousStoreListCell : GoodsRow<2> {
   static constexpr float kHeight = 80;
 

@@ -14,7 +14,7 @@ struct QZTownStoreListCell : GoodsRow<4> {
   Node* show(const QZStoreItem& goods, int place) override;
 };
 
-/// A page of the store. Check boxes above the goods select which kinds are shown.
+/// A page of the store. Radio buttons above the goods select the kind that is shown.
 class StorePage final : public Page, private QZCheckBoxListDelegate {
  public:
   static StorePage* create(std::string_view shelf) { return make<StorePage>(shelf); }

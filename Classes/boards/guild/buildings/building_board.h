@@ -7,7 +7,7 @@ class GuildContribution;
 /// last tab has a help text:
 ///   struct StoreBoard : BuildingBoard {
 ///     StoreBoard() : BuildingBoard(GUILD_STORE) {}
-///     std::vector<Tab> tabs() override { return {{"tab_text_guild_store", make<StorePage>()}, help()}; }
+///     std::vector<Tab> tabs() override { return {{"tab_text_store", make<StorePage>()}, help()}; }
 ///   };
 /// Each board is registered with a `Board` row. The town requests the building's data before it opens the board.
 class BuildingBoard : public QZBoardFrameLayer {

@@ -4,9 +4,10 @@
 #include "Classes/ui/layout/layout.h"
 #include "Classes/ui/lists/record_list.h"
 
-/// The first page of a building's board: the building, and a row for each thing that it offers. A tap on a row asks the
-/// player for confirmation, then sends a request. Afterwards the whole board is updated.
+/// The first page of a building's board: the building, and a row for each thing that it offers. A row's button sends a
+/// request, usually after a question to the player. Afterwards the whole board is updated.
 ///   class HallPage final : public OffersPage<WayToBuild> {
+///     int building() const override { return GUILD_HALL; }
 ///     std::vector<int> offers() override { return {1, 2, 3}; }
 ///     void tapped(WayToBuild* cell, int element) override { … deal([type] { return guildDeals().buildHall(type); }); }
 ///   };

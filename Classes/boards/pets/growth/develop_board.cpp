@@ -17,7 +17,7 @@ constexpr Size kSky{400, 240};
 
 Node* sky() { return patch("star_sky_bg.png", kSky); }
 
-/// The gear page. The button in its middle opens the bonuses for matching gear.
+/// The gear page. The button in its middle opens the bonuses for a full set of gear.
 struct QZPetEquipLayer : QZPetEquipLayerVer2 {
   static constexpr GearLook kLook{
       .middle = {208, 131},

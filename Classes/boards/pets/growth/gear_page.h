@@ -14,7 +14,7 @@ struct GearLook {
   std::string_view ground;
   std::string_view signs;  ///< pictures in empty cells, with # for the type
   float scale;
-  bool hasStrip;  ///< whether the bonuses for matching gear are shown below
+  bool hasStrip;  ///< whether the bonuses for a full set of gear are shown below
 };
 
 /// The page with the gear of a pet: eight pieces in a ring. Only a pet of the last stage can wear them.

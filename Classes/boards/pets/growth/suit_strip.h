@@ -4,8 +4,8 @@
 
 class Pet;
 
-/// The bonuses for eight pieces of gear of the same degree. It has a page for each degree, beginning with the pet's
-/// own.
+/// The bonuses for wearing all eight pieces of gear. They depend on the lowest degree among the pieces. There is a page
+/// for each degree, beginning with the pet's own.
 class QZPetSuitBenefitLayerVer2 : public Node {
  public:
   static QZPetSuitBenefitLayerVer2* create() { return make<QZPetSuitBenefitLayerVer2>(); }

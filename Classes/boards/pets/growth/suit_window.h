@@ -3,7 +3,7 @@
 
 class Pet;
 
-/// A window with the bonuses for eight pieces of gear of the same degree.
+/// A window with the bonuses for wearing all eight pieces of gear.
 class QZPetSuitBenefitLayer : public QZAlertFrameLayer {
  public:
   static QZPetSuitBenefitLayer* create(const Pet* pet) { return make<QZPetSuitBenefitLayer>(pet); }

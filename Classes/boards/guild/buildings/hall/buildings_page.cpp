@@ -15,8 +15,8 @@ Label* line(const std::string& words, float width = 0) {
   return text(words, {.size = 13, .color = kLightBrown, .width = width, .align = HorizontalAlignment::left});
 }
 
-/// A building in the list: its level, what the next level brings, and its shields. Its plus buttons buy more shields,
-/// or more uses.
+/// A building in the list: its level, a text about its next upgrade, and its shields. Its plus buttons buy more
+/// shields, or more uses.
 class BuildingCell final : public RecordCell<Ref<QZGuildBuildingInfo>> {
  public:
   static constexpr float kHeight = 91;

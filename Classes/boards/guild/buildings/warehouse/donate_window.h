@@ -7,7 +7,7 @@ class Slider;
 class QZGiftCell;
 
 /// The window to donate a material to the guild. It shows the rewards for the selected amount.
-///   showOver(*this, DonateWindow::create(material, {this, &WarehousePage::renewBoard}));
+///   showOver(*this, DonateWindow::create(material, {this, &WarehousePage::noticeSuperBoardToUpdateContent}));
 class DonateWindow final : public QZAlertLayer {
  public:
   /// Returns null if the guild doesn't need the material. `answered` is called after the server's reply, even if that

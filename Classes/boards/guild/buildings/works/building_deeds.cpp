@@ -38,7 +38,8 @@ using Upgrade = QZGuildBuildingUpgradeInfo;
 
 std::string priceOf(const QZItem& price) { return std::to_string(price.getAmount()) + price.getName(); }
 
-/// Starts an upgrade. If the warehouse has changed meanwhile, the player must confirm once more.
+/// Starts an upgrade, or completes one at once. In the first case, the player must confirm once more if the warehouse
+/// has changed meanwhile.
 void raise(Node& town, Upgrade& info, bool atOnce) {
   const auto request = [&] {
     return atOnce ? guildWorks()._requestBuildingUpgradeDone(info) : guildWorks()._requestBuildingUpgrade(info);

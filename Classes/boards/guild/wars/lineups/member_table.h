@@ -17,7 +17,7 @@ class MemberTable final : public Node, private TableViewDataSource, private QZLi
   void show(const Member::List& members, size_t places = 0);
   /// Makes the cells shake while members can be removed. Takes effect with the next `show`.
   void setRemoving(bool removing) { removing_ = removing; }
-  /// Fades out a member, then calls `gone`.
+  /// Fades out a member who is in view, then calls `gone`.
   void fadeOut(const Member* member, Callback<> gone);
   void setEnabled(bool enabled) { table_->setEnabled(enabled); }
 

@@ -2,11 +2,11 @@
 #include "Classes/features/guild/guild.h"
 #include "Classes/ui/windows/alert_frame_layer.h"
 
-/// The war with another guild: the score of each pair of teams. A tap on a pair opens its members. Before the teams are
-/// known, only the two guilds are shown.
+/// The war with another guild: the score of each pair of teams. A tap on a pair opens its members. Before and after the
+/// fights, the window only shows the two guilds, and which of them has won.
 class QZGuildDeclareWarMakeLayer final : public QZAlertFrameLayer {
  public:
-  /// Returns null while the data of the war is missing.
+  /// The caller requests the state of the war first. Returns null if the teams fight, but have no scores.
   static QZGuildDeclareWarMakeLayer* create(QZGuildInfo* other) { return make<QZGuildDeclareWarMakeLayer>(other); }
   using QZAlertFrameLayer::init;
   bool init(QZGuildInfo* other);
