@@ -9,7 +9,7 @@
 
 /// A limit that ./bench checks: how many times longer a benchmark may take than another one. If `against` is empty, the
 /// limit is for the counter that the benchmark stores under the bar's name.
-///   const Bar kFrame{"frame against a bare loop", "Sprites/frame", "Sprites/bareLoop", 8};
+///   const Bar kOwnWork{"a frame's own work against a bare loop", "Sprites/ownWork", "Sprites/bareLoop", 7};
 struct Bar {
   Bar(std::string name, std::string measured, std::string against, double limit);
 

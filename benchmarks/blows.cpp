@@ -36,7 +36,7 @@ const Bar kSoon{"heavy attacks that hit too soon", "Blows/bosses", "", 0};
 
 const unsigned kWanted = std::getenv("FOE") ? static_cast<unsigned>(std::atoi(std::getenv("FOE"))) : 0;
 
-/// An attack that has hit the hero. Of several hits by one bullet, only the first counts.
+/// An attack that has hit the hero. Of several hits by the same kind of bullet, only the first counts.
 struct Blow {
   unsigned skill = 0, bullet = 0;
   unsigned step = 0;
@@ -111,7 +111,7 @@ class Meeting : public Object {
     blows_.push_back(
         {skill_, bullet, step_, way_, time_, time_ - stepBegan_, hurt->amount / hero_->getSumHPBase(), false});
   }
-  /// Returns the record of the bullet that has just hit the hero.
+  /// Returns the id in the table `bullet` of the bullet that has just hit the hero.
   unsigned findBullet() {
     for (const auto& one : field_.getCurElementPoolCluster().getStagedPoolByType(POOL_BULLETS)) {
       auto& bullet = static_cast<QZBulletObj&>(*one);

@@ -76,7 +76,7 @@ constexpr int kHours = 4;  // some shops show other goods each hour
 
 struct Offer {
   std::string name;
-  double worth, price;  ///< in wins; NAN if unknown
+  double worth, price;  ///< in wins; NAN if unknown, or if there is no price
   double returns;       ///< value of selling or opening the goods, in wins
   bool isForPoints, isOnce;
 };

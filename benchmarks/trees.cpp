@@ -12,7 +12,7 @@ namespace {
 
 const Bar kThought{"microseconds for a decision that asks 100 questions", "Trees/thought", "", 3};
 
-/// A fighter whose tree checks for each skill of its rival, without finding one.
+/// A fighter whose tree asks two questions for each of 50 skills, and never casts one.
 struct Fighter : QZGameObj, Thinker {
   QZGameObj* getTargetOfHatred() const override { return rival; }
   Weak<QZGameObj> rival;

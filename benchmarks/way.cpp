@@ -46,7 +46,7 @@ struct Stop {
     unsigned id = 0;
     int runs = 0, falls = 0;
   };
-  unsigned place = 0, next = 0;  ///< `next` is the id of the next level
+  unsigned place = 0, next = 0;  ///< `next` is the id of the next level; after the last place, of its last level
   std::array<Level, 4> levels;
   Strength strength;
   float spirit = 0, enhanced[3] = {};
@@ -108,7 +108,7 @@ class Traveller {
     }
   }
 
-  /// Plays a level. Returns false after a defeat.
+  /// Plays a level. Returns whether the hero has won.
   bool play(int level) {
     if (run_.getGame().getState() != G::STATE_BATTLE) {  // the first level is already running
       game().gotoPlayLevel(static_cast<unsigned>(level));

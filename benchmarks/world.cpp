@@ -1,6 +1,6 @@
 // Measures how hard the levels are. A casual and a practised player play each level with five seeds. A line for each
 // level has the time, the lost HP and the defeats, and marks what is too high or too low.
-//   ./bench World            all places. HERO=3 uses another hero, GEAR=0.75 scales the bonuses of its gear,
+//   ./bench World            all places and kinds. HERO=3 uses another hero, GEAR=0.75 scales the bonuses of its gear,
 //                            GAME_KARMA=8 gives it another path of karma, 0 none
 //   ./bench World/100004     one place
 //   ./bench World/kinds      how much HP a single enemy of each kind costs the casual player
@@ -43,7 +43,7 @@ float share() {
   return gear ? std::strtof(gear, nullptr) : 1;
 }
 
-/// Returns a line with the positions and HP of all fighters, to find out why a fight takes long.
+/// Returns a line with the positions and HP of the hero and all enemies, to find out why a fight takes long.
 std::string tell(const LevelRun& run) {
   std::ostringstream line;
   line << run.getSeconds() << " s:";

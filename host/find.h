@@ -6,8 +6,9 @@
 
 namespace host {
 
-/// Returns the centres of all visible labels with this text, or sprites with this picture, in stage points. Those in
-/// front come first. Returns none during a scene transition.
+/// Returns the centres of all visible labels that contain this text, or sprites with this picture, in stage points.
+/// Labels with exactly this text come before others. Otherwise those in front come first. Returns none during a scene
+/// transition.
 std::vector<engine::Point> findText(std::string_view words);
 std::vector<engine::Point> findPicture(std::string_view name);
 

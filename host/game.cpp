@@ -25,7 +25,7 @@ Game::Game(const std::string& folder)
 
 bool Game::launch(std::unique_ptr<engine::Application> application) {
   application_ = std::move(application);
-  // On a phone, the app copies these files out of its package before the game starts.
+  // On a phone, the app copies the game's files out of its package into this folder.
   engine::natives().call("nativeSetExternalAssetPath", {std::filesystem::absolute("build/assets/").string()});
   const bool launched = application_->launched();
   showState();

@@ -25,7 +25,7 @@ class Game {
 
   void runFrame(float seconds);
 
-  /// Returns whether a touch handler claimed the touch.
+  /// Returns whether a touch handler claimed the touch, or the touch closed a web page.
   bool press(int finger, engine::Point place);
   void move(int finger, engine::Point place);
   void release(int finger, engine::Point place);

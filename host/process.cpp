@@ -23,8 +23,8 @@ int start(Words command, int input, int output) {
   posix_spawn_file_actions_init(&files);
   posix_spawn_file_actions_adddup2(&files, input, STDIN_FILENO);
   posix_spawn_file_actions_adddup2(&files, output, STDOUT_FILENO);
-  posix_spawn_file_actions_addclosefrom_np(
-      &files, STDERR_FILENO + 1);  // otherwise pipes that this process closes would stay open there
+  // Without this call, a connection that this process closes would stay open in the new one.
+  posix_spawn_file_actions_addclosefrom_np(&files, STDERR_FILENO + 1);
   pid_t process = -1;
   if (posix_spawn(&process, words[0], &files, nullptr, words.data(), environ) != 0) {
     engine::logError("can't run " + command[0]);

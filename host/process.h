@@ -12,8 +12,8 @@ int runProgram(const Words& command);
 /// Lets this process be killed when its parent dies.
 void endWithParent();
 
-/// A child process that ends with this object. It must end when its standard input is closed, so that it never outlives
-/// its parent.
+/// A child process. The destructor closes the process's standard input, and waits until it has ended. Kill a process
+/// that neither ends by itself nor watches its input.
 class Helper {
  public:
   enum Says { toMe, toAll };  ///< target of the output: `readLine`, or the parent's standard output

@@ -12,5 +12,5 @@ const QZObjData* getDefaultDataByType(DATA_TYPE type);
 
 const QZBulletData* bulletDataByID(unsigned id);
 const QZBuffData* buffDataByID(unsigned id);
-/// Returns a lesson without steps, which counts as completed.
+/// Returns a lesson without steps, which counts as completed. Returns null for most ids.
 const QZGuideSeqData* seqDataByID(unsigned id);

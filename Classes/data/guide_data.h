@@ -41,5 +41,5 @@ class QZGuideSeqData : public QZObjData {
   bool is_skippable = true;
 };
 
-/// Returns the lesson from the table, or a built-in one without steps.
+/// Returns the lesson from the table, or a built-in one without steps. Returns null if there is neither.
 const QZGuideSeqData* _GUIDE_SEQ_DATA_BY_ID(unsigned id);

@@ -17,7 +17,7 @@ inline bool isOfferingPoints() { return Provider<PointSeller>::getOrNobody().isO
 /// Returns whether the player has enough points, or can buy some.
 bool canPay(QZStoreManager::PURCHASE_DIRECTLY_TYPE service);
 
-/// Returns false and tells the player if the server has sent no price.
+/// Returns false and tells the player if the price isn't known yet.
 bool isForSale(QZStoreManager::PURCHASE_DIRECTLY_TYPE service);
 
 struct Payment {
@@ -29,7 +29,8 @@ struct Payment {
 enum class Unpaid { declined, failed };  ///< failed: the player was told why
 
 /// Asks the player to pay for a service, and buys it:
-///   pay(*this, {"确定花费%s重置技能吗？", QZStoreManager::RESET_SKILLS}, {&skills(), &QZSkillManager::reset});
+///   pay(*this, {"确定花费%s重置技能吗？", QZStoreManager::RESET_SKILLS, SavedGame::SAVE_ROLE},
+///       {QZSkillManager::sharedManager(), &QZSkillManager::clearInitiativeSkills});
 /// `effect` is called when the server has taken the points. It must belong to a manager, since the board may have
 /// closed by then. If the price has changed, the player is asked again.
 void pay(Node& board, const Payment& payment, Callback<> effect, Callback<Unpaid> otherwise = {});

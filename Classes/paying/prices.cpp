@@ -29,7 +29,7 @@ const ReplyField registration([](const Json::Value& reply) {
     }
 });
 
-/// The player has too few points for any kind of request.
+/// Handles the reply "too few points" to any request.
 const ReplyCode tooFewPoints(codes::tooFewPoints, [](QZError* error) {
   offerPoints();
   post(QZ_EVENT_PURCHASE_FAILED, error);

@@ -58,8 +58,8 @@ class QZAnimation : public QZAnimationClip {
   virtual bool initWithPlistFileList(const Descriptions& descriptions, QZAnimationDelegate* delegate,
                                      float delayPerUnit, bool allowEmpty);
 
-  /// Starts after `delay` seconds, and shows `startFrame` until then. An animation that repeats continues with frame 0,
-  /// others with `startFrame`. The delegate is called when the longest layer has ended.
+  /// Starts after `delay` seconds, and shows `startFrame` until then. With `getIfLoop` it continues with frame 0, and
+  /// never ends. Otherwise it continues with `startFrame`, and calls the delegate when the longest layer has ended.
   virtual void play(float delay, unsigned startFrame);
   /// Applies to all layers and the node itself.
   virtual void pause();
@@ -69,7 +69,8 @@ class QZAnimation : public QZAnimationClip {
   virtual void setAnimationActionManager(ActionManager* manager);
   virtual void setAnimationScheduler(Scheduler* scheduler);
 
-  virtual int getCurrentFrameIndex() const;  ///< the frame of the longest layer; -1 if it shows none
+  /// Returns the first frame of the longest layer that has the current picture, or -1 if there is none.
+  virtual int getCurrentFrameIndex() const;
   virtual SpriteFrame* getSpriteFrameByIndex(unsigned index, unsigned layer) const;
   virtual unsigned getSubAnimationCount() const;
   virtual unsigned getFrameCount() const { return frameCount_; }  ///< frames of the longest layer; 0: single picture

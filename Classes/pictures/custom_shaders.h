@@ -14,7 +14,7 @@ constexpr std::string_view QZShaderDesaturation = "QZShaderDesaturation";
 constexpr std::string_view QZShaderSpecifyColor = "QZShaderSpecifyColor";
 
 void qzLoadCustomShaders();
-/// Call this after the return to the foreground.
+/// Public API, unused in this repository: the engine restores all shaders itself.
 void qzReloadCustomShaders();
 
 /// Returns a shader that tints a picture with the blend mode "overlay": black and white parts stay. The strength is 0

@@ -3,7 +3,7 @@
 #include "engine/draw/sprite.h"
 
 /// Public API, unused in this repository.
-/// The outline of an area, in the sprite's colour. Shows developers where a level's sections lie.
+/// The outline of an area, in the sprite's colour.
 class QZDebugRectSpr : public Sprite {
  public:
   static QZDebugRectSpr* createWithRect(const Rect& rect);

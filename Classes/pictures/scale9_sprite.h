@@ -3,7 +3,7 @@
 #include "engine/draw/nine_patch.h"
 
 /// A nine-patch. If its picture is missing, it shows a red square, and the log names the picture. Its children inherit
-/// colour, opacity and shader.
+/// colour and opacity. They also get a shader that is set after they were added.
 class QZScale9Sprite : public NinePatch {
  public:
   static QZScale9Sprite* create() { return make<QZScale9Sprite>(); }  ///< creates the red square

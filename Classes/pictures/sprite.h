@@ -9,7 +9,8 @@
 /// colour and opacity.
 class QZSprite : public Sprite {
  public:
-  /// Creates the triangle, or an empty sprite. The constraint prevents a conversion of texts to bool.
+  /// Creates the triangle, or an empty sprite, whose children don't inherit colour and opacity. The constraint prevents
+  /// a conversion of texts to bool.
   static QZSprite* create(std::same_as<bool> auto useDefault) { return createEmpty(useDefault); }
   static QZSprite* create(std::string_view file);
   static QZSprite* create(std::string_view file, const Rect& rect);

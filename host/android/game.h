@@ -10,8 +10,8 @@ namespace android {
 /// the game's main thread.
 std::span<const JNINativeMethod> gameNatives();
 
-/// Runs the function on the game's main thread: at once if this is that thread, or if there is none yet. Otherwise at
-/// the start of the next frame.
+/// Runs the function on the game's main thread, at the start of the next frame. Runs it at once if this is the main
+/// thread, or if no game is running.
 void onMainThread(const std::function<void()>& work);
 
 }  // namespace android

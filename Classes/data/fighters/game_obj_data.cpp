@@ -29,7 +29,7 @@ const Fields<G>& fighter() {
   return rows;
 }
 
-/// Fields that only apply in endless levels. Heroes and enemies have different keys for them.
+/// Fields for endless levels. They are only read if the row has the key `onlyWith`.
 Fields<G> endless(const char* onlyWith) {
   return {onlyWith,
           {{"game_obj_type", &G::game_obj_type},
@@ -84,7 +84,7 @@ void readDrops(const Json::Value& from, std::vector<DropInfo>& into, Problems& p
     else
       into.back().items.push_back(whole);
   }
-  for (DropInfo& group : into)  // a group with too few probabilities is ignored
+  for (DropInfo& group : into)  // a group needs one probability for each item
     if (group.items.size() != group.probabilities.size()) group.items.clear(), group.probabilities.clear();
 }
 

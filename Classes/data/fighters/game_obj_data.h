@@ -31,10 +31,10 @@ class QZGameObjData : public QZObjData {
   QZCookedNum<float> taoism_attack_rate, taoism_defense_rate;
   QZCookedNum<int> game_obj_type;
   float gravity_effect = 0, pace_len = 1;
-  std::map<int, std::vector<QZCookedNum<unsigned>>> common_skill;  ///< by group
+  std::map<int, std::vector<QZCookedNum<unsigned>>> common_skill;  ///< by the id of the level
 };
 
-/// Reads a list of skill ids. Small numbers in it are the groups of the following skills.
+/// Reads a list of skill ids. Smaller numbers in it are ids of levels: the fighter casts the following skills there.
 void readCommonSkills(const Json::Value& from, std::map<int, std::vector<QZCookedNum<unsigned>>>& into, Problems&);
 
 /// A group of items that a fighter may drop.
@@ -80,7 +80,7 @@ class QZEnemyData : public QZGameObjData {
   float damageCoeffByLevelInEndless(float level, float otherwise) const;
 
   QZCookedNum<unsigned> resource_id, mission_id;
-  std::map<QZCookedNum<int>, QZCookedNum<unsigned>> contributed_exp;  ///< by level
+  std::map<QZCookedNum<int>, QZCookedNum<unsigned>> contributed_exp;  ///< by the id of the level; 0: all others
   QZCookedNum<unsigned> contributed_spirit = 1;
   std::vector<DropInfo> drop_info;
   std::map<int, QZCookedNum<unsigned>> drop_spirit_counts;
@@ -90,7 +90,8 @@ class QZEnemyData : public QZGameObjData {
   QZCookedNum<float> skill_coeff_in_endless_level, skill_coeff_min_in_endless_level, skill_coeff_max_in_endless_level;
 };
 
-/// A skill that any fighter may cast at certain times. Without a cooldown, it is cast at most once.
+/// A skill that any fighter may cast at certain times. Without `skill_init_cd` it is never cast. `skill_cd` only
+/// applies to heroes: all others can cast it again after about two seconds.
 class QZGameObjCommonSkillData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = COMMON_SKILL_DATA;

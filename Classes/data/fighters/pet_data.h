@@ -3,7 +3,7 @@
 #include "Classes/data/fighters/skill_data.h"
 #include "Classes/data/items/item_data.h"
 
-/// A kind of pet. A new pet gets random values between _min and _max. The factors are added with each level.
+/// A kind of pet. A new pet gets random values between _min and _max. Each level adds _improve times _factor.
 class QZPetData : public QZGameObjData {
  public:
   static constexpr DATA_TYPE TABLE = PET_DATA;
@@ -43,7 +43,7 @@ class QZPetSkillData : public QZSkillData {
   bool is_critical = false;
 };
 
-/// Food for pets.
+/// A nirvana pill, which improves a pet of the last stage.
 class QZPetPillData : public QZItemData {
  public:
   static constexpr DATA_TYPE TABLE = PET_PILL_DATA;

@@ -3,8 +3,9 @@
 
 #include "Classes/data/items/item_data.h"
 
-/// A piece of a hero's gear. A new piece gets random values between _min and _max. Each enhancement adds _improve, and
-/// each degree _raise_degree_improve. Each degree also raises _improve by _improve_raise_degree_improve.
+/// A piece of a hero's gear. A new piece gets random values between _min and _max. Each enhancement adds _improve, from
+/// level 6 on several times. Each degree adds _raise_degree_improve, and raises _improve by
+/// _improve_raise_degree_improve.
 class QZEquipData : public QZItemData {
  public:
   static constexpr DATA_TYPE TABLE = EQUIP_DATA;
@@ -12,7 +13,8 @@ class QZEquipData : public QZItemData {
   /// Returns whether this hero can wear it.
   bool isFor(int hero) const { return !role_id_restricted || static_cast<int>(role_id_restricted) == hero; }
 
-  /// Returns the maximum that enhancements add to this attribute, or 0 if there is no limit.
+  /// Returns the maximum that enhancements add to magic defence, dodge or critical hits. Returns 0 for other
+  /// attributes, which have no limit.
   float getMaxByAttr(std::string_view code) const;
 
   int equip_type = 0;               ///< the slot in which the piece is worn

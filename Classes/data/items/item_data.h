@@ -8,7 +8,7 @@ class QZItemData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = ITEM_DATA;
   static const Fields<QZItemData>& fields();
-  /// Returns the fields that all tables of items share.
+  /// Returns the fields that most tables of items share.
   static const Fields<QZItemData>& commonFields();
 
   unsigned resource_id = 0;

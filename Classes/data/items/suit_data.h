@@ -53,7 +53,7 @@ class QZSuitSkillData : public QZObjData {
   /// Returns FLT_MAX if the table has no value.
   float getCoeffValue(unsigned index) const;
 
-  QZCookedNum<int> class_id;  ///< the class that implements it
+  QZCookedNum<int> class_id;  ///< the class that implements it; 0 = the one with the skill's id
   std::string introduction;
   std::map<unsigned, QZCookedNum<float>> skill_coeffs;
 };

@@ -1,9 +1,9 @@
 #pragma once
 
-// Places and levels with special code in several modules. All others are only rows in the tables.
+// Places and levels with special code in several modules.
 
 constexpr int kArena = 100902;        // the map of duels and team fights
-constexpr int kIslandArena = 700117;  // the map of fights for islands
+constexpr int kIslandArena = 700117;  // the map of duels for players' islands
 constexpr int kEndlessTower = 700097;
 constexpr int kRunningLevel = 700133;  // riding isn't allowed there
 constexpr int kGhostTown = 100041, kGhostTownLevel = 700114;

@@ -31,11 +31,11 @@ class QZLootData : public QZObjData {
 
   unsigned resource_id = 0;
   int category = 0;
-  float lifecycle = 0;  ///< seconds until it disappears
+  float lifecycle = 0;  ///< seconds until it disappears; 0 = never
   QZCookedNum<float> value = 1;
 };
 
-/// A platform, a wall or a wind.
+/// A platform, a wall, a swamp or a wind.
 class QZMapElementData : public QZObjData {
  public:
   static constexpr DATA_TYPE TABLE = MAP_ELEMENT_DATA;

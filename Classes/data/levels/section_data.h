@@ -6,7 +6,7 @@ struct QZEnemyGangInfo {
   static const Fields<QZEnemyGangInfo>& fields();
   void finish(const Json::Value& row, Problems& problems);
 
-  int gang_type = 0;  ///< 1 and 3: random enemies from the list; 2: the fight chooses them
+  int gang_type = 0;  ///< 1: random enemies from the list; 2: the checkpoint chooses them; 3: unused
   int emit_effect_type = 0;
   bool main = false;
   float x = 0, y = 0;
