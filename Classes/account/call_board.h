@@ -3,7 +3,7 @@
 
 class QZScrollView;
 
-/// The board with the server's announcement. `Notices::showCallBoard` opens it over a town or the world map.
+/// The board with the server's announcement. `Notices::showCallBoard` opens it over a scene.
 class QZCallBoard : public PaperWindow {
  public:
   static QZCallBoard* create() {

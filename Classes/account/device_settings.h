@@ -13,7 +13,7 @@ class DeviceSettings : public SavedGame {
   bool isControlOne() const;
   void saveControlSwitchSetting(bool one);
 
-  /// Speed of fights against copies of other players' heroes.
+  /// Public API, unused in this repository: the speed of fights against copies of other players' heroes.
   int getAcceleration() const;
   void savePKAccelerationSetting(int speed);
 

@@ -2,11 +2,11 @@
 #include "Classes/lib/game.h"
 #include "Classes/lib/registry.h"
 
-/// Interface to the hero who owns an item. `Hero` implements it. Without a hero, these default values apply.
+/// Interface to a hero, for modules that can't use the class `Hero`. Without a hero, these default values apply.
 class HeroStats : public virtual Watchable {
  public:
   virtual int getLevel() const { return 1; }
-  /// Reads the attributes of the worn gear from the bag. Called after the gear has changed.
+  /// Reads the attributes of the worn gear. Called after the gear has changed.
   virtual void refreshWornAttributes() {}
 
   virtual bool isExpFull() const { return false; }

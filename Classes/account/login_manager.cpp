@@ -228,7 +228,7 @@ void QZLoginManager::logout() {
   forgetAsked();  // a late reply must not start the game
   Question::stopAwaitingAll();
   stopWaiting();
-  // Posted in the next frame, because some observers only register after this call.
+  // Posted in the next frame, so that observers can still register after this call.
   director().runOnMain([] { post(QZ_EVENT_LOGOUT_DONE); });
 }
 

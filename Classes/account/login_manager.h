@@ -56,7 +56,7 @@ inline constexpr Event<> QZ_EVENT_LOGOUT_DONE{"LOGOUT_DONE"};
 inline constexpr Event<> QZ_EVENT_ROLES_WANTED{"ROLES_WANTED"};
 
 /// Leads the player from the title screen to a role: choosing a server, signing in, choosing or creating a role. Also
-/// signs the player out. Each request shows the waiting indicator, and a message if it fails.
+/// signs the player out. Each step shows the waiting indicator, and a message if it fails.
 class QZLoginManager final : public Feature<QZLoginManager, GameManager::Until::startUp>, public Session {
  public:
   static const std::vector<RequestType> kRequests;

@@ -14,7 +14,7 @@
 class Hero;
 class QZRoleObj;
 
-/// Numbers by id for the current game day. They are deleted when a new day begins, at five in the morning.
+/// Numbers by id for the current game day, which begins at five in the morning. Call `refresh` before you read them.
 struct DayRecord {
   static const Fields<DayRecord>& fields();
   /// Deletes the numbers if a new day has begun. Returns whether it has.
@@ -46,8 +46,8 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   /// Returns the data of the player's own hero. Null without a role.
   Hero* getHero() const;
   void setHero(Hero* hero);
-  /// Returns the hero's object in a fight or town, or null if there is none. This is a template, so that only callers
-  /// need to know the class.
+  /// Public API, unused in this repository. Returns the object that was passed to `setRole`, or null. This is a
+  /// template, so that only callers need to know the class.
   template <class Role = QZRoleObj>
   Role* getRole() const {
     return static_cast<Role*>(role_.get());
@@ -96,7 +96,7 @@ class QZPlayer final : public Object, public PlayerRecord, public QZSerializable
   // Equips what a lesson requires. Returns false if that fails. Defined in items/bag/lesson_items.cpp.
   bool equipRequiredItemForGuide(unsigned id);
 
-  // --- Help pages. Tags: 1 enhancing, 2 composing, 3 forging, 7 decomposing
+  // --- Help pages. Tags: 1 enhancing, 2 composing, 3 forging, 5 first steps, 7 aura balls
   void finishShowHelp(int tag);
   bool isHelpShown(int tag) const { return progress_.helps.contains(tag); }
   const std::vector<int>& getHelpListByTag(int tag) const;

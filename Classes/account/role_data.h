@@ -15,7 +15,7 @@ class RoleMember {
   struct Entry {
     const char* key;
     int order = 0;                 ///< parts of a role are read in this order, smallest first
-    int flag = 0;                  ///< save flag that uploads it; 0: it is only received
+    int flag = 0;                  ///< save flag that uploads it; 0: only received, or `within` another part
     bool beside = false;           ///< whether it stands beside "savedata", not in it
     const char* within = nullptr;  ///< the part of "savedata" that contains it, such as "player"
     /// Type of a part that every role must have: an array, or an object with members. Null: some roles don't have it.
@@ -39,7 +39,7 @@ class RoleData {
   /// Returns false if a required part is missing or damaged. Such a role must not be played: the next save would make
   /// the loss permanent.
   static bool isWhole(const Json::Value& reply);
-  /// Lets the managers read their parts. Returns false if a part is damaged: then the remaining parts weren't read.
+  /// Lets the managers read their parts. If a part with `write` is damaged, returns false without reading the rest.
   bool read(const Json::Value& reply);
   /// Adds the parts with these flags to a request's body.
   void write(int flags, Json::Value& body) const;

@@ -13,8 +13,8 @@ class QZRoleManager final : public Feature<QZRoleManager> {
   bool requestRolePowerAndPopularity(RankedRole* role);
   void handleRolePowerAndPopularityInfo(RankedRole* role, const Json::Value& info);
 
-  /// If the current role was lent for a time that is over, offers to keep it for points. Returns whether it was
-  /// offered.
+  /// If the current role was lent for a time that is over, offers to keep it for points. Returns false if nothing is
+  /// shown.
   bool raiseAlertToUnlockExpiredRoleIfNeccessary();
 
  private:

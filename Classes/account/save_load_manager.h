@@ -34,7 +34,7 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   bool isReadingSaveOf(const char* version) const {
     return reading_ && version_ != DATA_VERSION() && version_ <= version;
   }
-  /// Ends the current role. With `keep`, unsaved changes are stored until the next sign-in. Otherwise they are lost.
+  /// Ends the current role. Without `keep`, changes since the last `keepUnsentUserData` are lost.
   void clearUserdata(bool keep) override;
 
   // --- Unsaved changes
@@ -45,7 +45,7 @@ class QZSaveLoadManager final : public Feature<QZSaveLoadManager, GameManager::U
   Json::Value getUserDataJson() override;
   void handleSavedataResponse(const Json::Value& reply) override;
   void clearFlagsAboutSaveData(unsigned lastChange) override;
-  /// Whether data of an earlier version was corrected while it was read.
+  /// Whether a magic weapon in the data of an earlier version was corrected while it was read.
   QZ_PROPERTY(bool, getHasPutAPatch, setHasPutAPatch);
 
   // --- Uploads, one after another. Each one posts its event at the end, with the error if there was one.

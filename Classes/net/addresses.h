@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-// Addresses from the settings (app_config.h). If one is empty, no requests are sent to it.
+// Addresses from the settings (app_config.h). If one is empty, requests to it fail.
 
 std::string getReleaseGameServUrl();  ///< setting "server", unless the player has chosen another server
 std::string getReleaseChatServUrl();  ///< setting "chat_server"; if it is empty, the game server

@@ -23,8 +23,8 @@ class ReplyField {
   static void readAllOf(const Json::Value& reply);
 };
 
-/// A handler for a reply's error code, whichever manager has sent the request. If it returns true, no other handler
-/// gets the error. Then it must also end the waiting indicator.
+/// A handler for a reply's error code, whichever manager has sent the request. If it returns true, the request's
+/// `QZErrorHandler` isn't called. Then it must also end the waiting indicator.
 class ReplyCode {
  public:
   using Handler = std::function<bool(QZError* error)>;

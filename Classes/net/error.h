@@ -39,7 +39,7 @@ class QZErrorHandler : public virtual Watchable {
 class QZError final : public Object {
  public:
   enum ERROR_TYPE : int {
-    ERROR_LINK,        ///< no reply
+    ERROR_LINK,        ///< no reply, or one with an HTTP error
     ERROR_TRANSPONSE,  ///< unreadable reply
     ERROR_ACTION,      ///< the server has refused the request
     ERROR_DATA         ///< the reply lacks required fields
@@ -51,7 +51,7 @@ class QZError final : public Object {
   QZ_PROPERTY(std::string, getDesc, setDesc);
   QZ_PROPERTY(ERROR_TYPE, getErrorType, setErrorType);
   QZ_PROPERTY(int, getActionErrorCode, setActionErrorCode);  ///< the reply's "code"
-  QZ_PROPERTY(int, getResultCode, setResultCode);            ///< shown after the message unless 0
+  QZ_PROPERTY(int, getResultCode, setResultCode);            ///< shown after the message in alerts, unless 0
   QZ_PROPERTY(Ref<Object>, getUserData, setUserData);        ///< user data of the request
   QZ_PROPERTY(const RequestType*, getRow, setRow);           ///< row of the request, or null
   QZ_PROPERTY(Json::Value, getErrorData, setErrorData);      ///< the reply

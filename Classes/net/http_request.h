@@ -29,9 +29,10 @@ class QZHttpRequest final : public HttpRequestPlus, public QZSerializableObj {
   QZ_PROPERTY(const RequestType*, getRow, setRow);       ///< row in its manager's table (feature.h), or null
   QZ_PROPERTY(Json::Value, getFields, setFields);        ///< fields of the body that the sender has set
   QZ_PROPERTY(Ref<Question>, getQuestion, setQuestion);  ///< the question that it belongs to (waits.h), or null
-  QZ_PROPERTY(unsigned, getLastChange, setLastChange);   ///< newest change of the player's data that the reply confirms
-  QZ_PROPERTY(unsigned, getRound, setRound);             ///< the sender's round; see `RequestSender::forgetAsked`
-  QZ_PROPERTY(bool, isQuiet, setQuiet);                  ///< sent in the background, without a waiting indicator
+  /// Newest change of the player's data before the request; with `UserData`, the newest one that the reply confirms.
+  QZ_PROPERTY(unsigned, getLastChange, setLastChange);
+  QZ_PROPERTY(unsigned, getRound, setRound);               ///< the sender's round; see `RequestSender::forgetAsked`
+  QZ_PROPERTY(bool, isQuiet, setQuiet);                    ///< sent in the background, without a waiting indicator
   QZ_PROPERTY(long long, getTransaction, setTransaction);  ///< transaction number, or 0 (transactions.h)
 
   /// Ends the wait for a reply that isn't needed any more.

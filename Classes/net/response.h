@@ -16,7 +16,7 @@ class QZNetWorkResponse final : public Object {
     return true;
   }
 
-  QZ_PROPERTY(bool, getResult, setResult);              ///< whether a reply has come
+  QZ_PROPERTY(bool, getResult, setResult);              ///< whether a reply without an HTTP error has come
   QZ_PROPERTY(std::string, getTag, setTag);             ///< tag of the request
   QZ_PROPERTY(std::string, getData, setData);           ///< the decrypted body; empty if it couldn't be decrypted
   QZ_PROPERTY(long, getResponseCode, setResponseCode);  ///< HTTP status; 0 without a reply

@@ -6,8 +6,9 @@
 
 // Reasons for the waiting indicator to stay.
 
-/// All requests that are sent during one call, by any manager. After the last reply, the callback gets the first error,
-/// or null. Boards create questions with `ui::ask` (ask.h).
+/// The requests that are sent during one call, by any manager. Those with `Background` or `OwnEnd` (feature.h) don't
+/// count. After the last reply, the callback gets the first error, or null. Boards create questions with `ui::ask`
+/// (ask.h).
 class Question final : public Object {
  public:
   using Answered = std::function<void(const QZError* error)>;
@@ -27,7 +28,7 @@ class Question final : public Object {
   bool isOpen() const { return open_ > 0; }
   static bool isAnyAwaited();
   /// Lets the waiting indicator end before all replies have come, because the player has been signed out. The callbacks
-  /// of open questions still run.
+  /// of open questions may still run.
   static void stopAwaitingAll();
 
   // --- Progress of each request. `handled` comes last, after the event `GO_ON`.

@@ -17,7 +17,7 @@ using namespace ui;
 
 namespace {
 
-constexpr float kStreet = 115;  // characters stand above this line
+constexpr float kStreet = 115;  // characters stand on this line
 constexpr unsigned kAnybody = 600000;
 constexpr int kNoFlag = 0;
 

@@ -11,7 +11,7 @@ class Label;
 }
 class QZScale9Sprite;
 
-/// posted when a character opens its board, a BOARD_ENUM in its tag
+/// Posted when the hero has reached a character. The character's tag is its board, a BOARD_ENUM.
 inline constexpr Event<TownNPC> QZ_EVENT_NPC_SHOW_BOARD{"NPC_SHOW_BOARD"};
 inline constexpr Event<> QZ_EVENT_ROLE_MOVE_TO_PORTAL{"ROLE_MOVE_TO_PORTAL"};
 

@@ -53,7 +53,7 @@ bool QZTownLayer::touchBegan(Touch* touch) {
   return true;
 }
 
-/// Returns the ground at this place, but not below the hero's height.
+/// Returns the place if it is on the ground. Otherwise returns the ground below it, but not below the hero's height.
 Point QZTownLayer::groundBelow(Point place) const {
   const float step = mapSizeInTiles().height, lowest = getRoleInTown()->getPosition().y;
   while (!isMapPostitionSoild(place, false) && place.x >= 0 && place.y != lowest)

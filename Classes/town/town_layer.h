@@ -20,7 +20,7 @@ class QZTownLayer : public QZGameLayer {
   virtual void handleRoleReachDestination();
 
   void setArrowVisiableAndRunAction(bool visible, Point place = {});
-  void setBubbleVisiableAndRunAction(bool visible, Point place = {});  ///< marks the character that the hero walks to
+  void setBubbleVisiableAndRunAction(bool visible, Point place = {});  ///< marks a character or building to visit
   void hideMarks();
 
   // --- Destinations for other heroes. (0, 0): none
@@ -31,7 +31,7 @@ class QZTownLayer : public QZGameLayer {
   bool touchBegan(Touch* touch) override;
 
  protected:
-  /// Returns whether something at this place can be visited. Then sets `goal` to where the hero stops, and a speech
+  /// Returns whether a character or building is at this place. Then sets `goal` to where the hero stops, and a speech
   /// bubble marks it.
   virtual bool aimAt(Point /*place*/, Point& /*goal*/) { return false; }
   void addPortals(const QZLevelData& level);

@@ -39,7 +39,7 @@ const Lessons kLessons{{kFirstWay},  // leaving by a gate
                        {AlchemyLessons::kForging, 5, isReadyToWork, true},
                        {kBackToFight, 5},                                     // leaving by the other gate
                        {AlchemyLessons::kComposing, 8, isReadyToWork, true},  // combining stones
-                       {kFurther, 8},                                         // using combined stones
+                       {kFurther, 8},                                         // leaving by the other gate again
                        {kPets, 2},                                            // the fighting pet
                        {StoreLesson::kSequence, 4},                           // the first purchase
                        {kPassiveSkills, 3},                                   // learning a passive skill

@@ -13,7 +13,7 @@ class QZTownScene : public TeachingTown {
 
   void teleportPlayerToNPC(unsigned npc);
   void goToWantedPlace() override;
-  void showHelpLayer();  ///< explains how to walk
+  void showHelpLayer();  ///< explains how to walk and fight
 
   void onEnter() override;
   void onEnterTransitionFinished() override;
@@ -27,7 +27,7 @@ class QZTownScene : public TeachingTown {
   void lessonEnded() override;
 
  private:
-  static constexpr int kHelp = 5;  // number of the help page
+  static constexpr int kHelp = 5;  // topic of the help pages
   bool welcomeNewcomer();
   Rect boxOnStreet(unsigned where) const;
   Rect showOnStreet(unsigned where);

@@ -55,7 +55,7 @@ std::vector<StepwiseScene::Step> WalkableScene::loadingSteps() {
   return steps;
 }
 
-/// Creates the pictures of two heroes per step, so that none is created while the town is shown.
+/// Creates the pictures of two heroes per step. Otherwise they would be created while the town is shown.
 void WalkableScene::dressPeople() {
   for (const size_t end = std::min(dressed_ + 2, people_.size()); dressed_ < end; ++dressed_) {
     QZRoleObj& one = *people_[dressed_];

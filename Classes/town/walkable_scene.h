@@ -56,7 +56,7 @@ class WalkableScene : public StepwiseScene,
   virtual PassersBy::Places placesToVisit() const { return {}; }
   /// Updates the mission marks of characters. Called when a board has closed.
   virtual void updateMarks() = 0;
-  /// Called if the player came for a certain purpose: `getUIAutoDestination`.
+  /// Called when the player enters. Leads them to what they came for: `getUIAutoDestination`.
   virtual void goToWantedPlace() {}
   std::vector<Step> loadingSteps() override;
 
@@ -88,7 +88,7 @@ class WalkableScene : public StepwiseScene,
   Ref<ActionManager> actionManager_;
   Ref<QZTownLayer> town_;
   Ref<QZRoleObj> role_;
-  Ref<QZPetObject> pet_;                // beside the hero, if there is a pet that isn't hurt
+  Ref<QZPetObject> pet_;                // the pet that fights beside the hero, or null
   std::vector<Ref<QZRoleObj>> people_;  // other players' heroes
   size_t dressed_ = 0;                  // number of heroes in `people_` that have their pictures
   Ref<PassersBy> passersBy_;

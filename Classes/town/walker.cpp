@@ -6,7 +6,7 @@
 
 namespace {
 
-/// Flags in a hero's description; those in between are the places of the town's characters.
+/// Flags in a hero's description; those in between are the town's characters or buildings.
 constexpr int kGate = 1, kFirstPlace = 2, kLastPlace = 4096, kAnywhere = 0x8000;
 
 }  // namespace

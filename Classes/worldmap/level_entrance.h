@@ -4,8 +4,9 @@
 
 /// The window of a place on the world map that isn't a plain list of levels. Each kind registers itself for the id of
 /// its place:
-///   const Creator<LevelEntrance> registration(100033, QZChaosGateEntrance::create);
-/// It calls its delegate with 2 when it has closed, or with the id of the level that the player wants to enter.
+///   LevelEntrance* create() { return make<QZEndlessLevelEntraLayer>(); }
+///   const Creator<LevelEntrance> registration(100025, create);
+/// When it has closed, it calls its delegate with 0 or 2. If it passes the id of a level, the player enters that level.
 class LevelEntrance : public virtual Watchable {
  public:
   /// A window that is also registered for this key is shown even while the place is locked. Otherwise the usual list is

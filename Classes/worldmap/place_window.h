@@ -16,7 +16,7 @@ class PlaceWindow : public QZAlertLayer {
 
   const QZLevelData& place() const { return *place_; }
   void addIntroduction();
-  void addConditions();  ///< replaces the rest of the content
+  void addConditions();  ///< for locked places, instead of other content
   void enter(int level);
 
  private:

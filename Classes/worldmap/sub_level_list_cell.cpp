@@ -64,7 +64,7 @@ bool QZSubLevelListCell::isLocked() const {
   return time_ && (!time_->getIsOpen() || levels().isSubLevelLocked(getSubLevelId()));
 }
 
-/// Returns the price of an entry; empty if it costs nothing.
+/// Returns a text with the price of an entry; empty if entries never cost anything.
 std::string QZSubLevelListCell::price() const {
   if (levels().getFreeEntries(getSubLevelId()) > 0) return "本次免费";
   const int amount = level_->enter_cost_num;

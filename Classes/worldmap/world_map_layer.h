@@ -21,7 +21,7 @@ class WorldMapStage : public virtual Watchable {
 /// the next one.
 class QZWorldMapLayer : public Layer, public QZWndLayerDelegate, public QZPullDownDelegate {
  public:
-  /// `alignment`: the part to show first; 0: the map's default.
+  /// `alignment`: the part to show first; 0: the map's default, or the place where the player continues.
   static QZWorldMapLayer* createWithDesc(const QZWorldMapDesc_* desc, int alignment, WorldMapStage* stage) {
     return make<QZWorldMapLayer>(desc, alignment, stage);
   }

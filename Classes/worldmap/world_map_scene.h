@@ -6,7 +6,8 @@
 /// The scene with a map of the world and the button to return to the town.
 class QZWorldMapScene : public StepwiseScene, public WorldMapStage, public QZWndLayerDelegate, public LessonHost {
  public:
-  /// `alignment`: the part to show first; 0: the map's default. Returns null if there is no map.
+  /// `alignment`: the part to show first; 0: the map's default, or the place where the player continues. Returns null
+  /// if there is no map.
   static QZWorldMapScene* createWithDesc(const QZWorldMapDesc_* desc, int alignment = 0) {
     return make<QZWorldMapScene>(desc, alignment);
   }

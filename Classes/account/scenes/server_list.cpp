@@ -10,7 +10,7 @@ namespace {
 
 constexpr Size kWindow{360, 240}, kList{320, 170}, kCell{159, 42};
 
-/// A row of the list: a server's name, and how busy it is.
+/// An entry of the list: a server's name, and how busy it is.
 class ServerCell : public RecordCell<ServerInfo> {
  public:
   static ServerCell* create() { return make<ServerCell>(); }

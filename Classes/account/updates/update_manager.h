@@ -35,7 +35,7 @@ class QZUpdateManager final : public Object, public SharedManager<QZUpdateManage
 
   bool refusePackages() override;
 
-  /// Returns whether a newer app has been downloaded, which the player must install.
+  /// Returns whether a newer app has been downloaded and can be installed.
   bool needsNewApp() const override { return newApp_; }
   void installNewApp() override;
 

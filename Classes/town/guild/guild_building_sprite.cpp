@@ -59,7 +59,8 @@ Node* pictureOf(const Component& part) {
   }
 }
 
-/// The frames have no common size, so the component's position refers to the first frame's centre.
+/// Returns the offset from a component's position to the centre of its first frame. An animation is placed by its
+/// centre, because the frames have no common size.
 Point middleOf(const QZAnimation& frames, const Component& part) {
   const Size size = frames.getBoundingBoxByFrameIndex(0).size * part.scale_x;
   return {size.width * (.5f - part.anchor_point_x), size.height * (.5f - part.anchor_point_y)};
@@ -116,7 +117,8 @@ void QZGuildBuildingSprite::update(float) {
 
 // --- Appearance
 
-/// Returns whether this building announces the next attack. It does so while no building is under attack.
+/// Returns whether this building announces the next attack. It does so on the day of that attack, while no building is
+/// under attack.
 bool QZGuildBuildingSprite::isNextTarget() const {
   const QZGuildInfo* guild = guilds().getGuild();
   return isOwnTown() && guild && building_->isNextInvasionTarget() && !guild->hasAnyBuildingBeingInvated() &&

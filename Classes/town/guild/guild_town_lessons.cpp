@@ -18,8 +18,7 @@ bool isDue() {
   return QZGuideManager::sharedManager()->isGuideSequenceBootable(lesson);
 }
 
-/// Returns whether the building lesson is due. Also true if it is to be skipped, because the first building exists
-/// already.
+/// Returns whether the building lesson is due. Also true if it is to be skipped, because the warehouse exists already.
 bool canBuild() { return isDue<kBuild>() || player().isGuideSequenceNeedToBeSkipped(kBuild); }
 
 /// Returns whether the player can raise the first skill without buying points.

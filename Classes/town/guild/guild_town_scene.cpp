@@ -18,7 +18,8 @@ const Creator<Scene> registration(GameStates::SCENE_GUILD_TOWN, QZGuildTownScene
 
 constexpr unsigned kGuildTown = 100904;
 
-/// Goes from the handbook to the guild's store. Returns false, so that the handbook stays open while the hero walks.
+/// Goes from the handbook to the guild's store. Outside the guild's town, returns false: the handbook stays open until
+/// the town loads.
 bool goToStore(int) {
   if (auto* town = dynamic_cast<QZGuildTownScene*>(director().getRunningScene()))
     return town->gotoBuildingAndShowBoard(GUILD_STORE);
@@ -39,7 +40,7 @@ QZTownLayer* QZGuildTownScene::createGround() {
 
 std::vector<Ref<QZRoleObj>> QZGuildTownScene::people() { return createTownsfolk(guilds().getTownsfolk()); }
 
-/// Returns all buildings. Members mostly visit the warehouse and the dungeon.
+/// Returns the buildings that heroes visit, mostly the warehouse and the dungeon.
 PassersBy::Places QZGuildTownScene::placesToVisit() const {
   PassersBy::Places places;
   for (const GuildBuildingKind& kind : guildBuildingKinds())

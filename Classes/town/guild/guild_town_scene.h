@@ -2,7 +2,7 @@
 #include "Classes/town/guild/guild_town_layer.h"
 #include "Classes/town/teaching_town.h"
 
-/// The town of a guild, the player's own or another one: its buildings, and members who walk around.
+/// The town of a guild, the player's own or another one: its buildings, and other players' heroes.
 ///   guild_town_buildings.cpp   what happens at its buildings
 ///   guild_town_lessons.cpp     tutorials
 class QZGuildTownScene : public TeachingTown {
@@ -37,6 +37,6 @@ class QZGuildTownScene : public TeachingTown {
   static void returnHome();
 
   Ref<QZGuildTownLayer> ground_;
-  bool isOwn_ = false;          // whether the town belonged to the player's guild on arrival
+  bool isOwn_ = false;          // whether this was the town of the player's guild at any time
   bool learnsAtBoard_ = false;  // the board was open before the tutorial
 };

@@ -15,7 +15,7 @@ class QZJumpLevelSelectLayer : public QZAlertFrameLayer {
   using QZAlertFrameLayer::init;
   bool init(EnterLevelQueryInfo* query);
 
-  /// Returns the first floor of a block: 1, 11, 21, …
+  /// Returns the first floor of a block: 11, 21, …
   int getCurrentSliderValue() const;
 
  protected:

@@ -98,7 +98,7 @@ class QZSubCopyEntraLevel : public Node {
   QZGameCopyInfo relay_;
 };
 
-/// The window of the place for relays, with two cards per row.
+/// The window of the place for relays, with two cards.
 class QZCopyEntraLevelBoard : public PlaceWindow, public LevelEntrance {
  public:
   static constexpr int kPlace = 100046;

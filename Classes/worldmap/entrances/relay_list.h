@@ -8,7 +8,7 @@
 class QZCampaignRewardsLayer;
 class QZPercentBar;
 
-/// Creates a window with the rewards of a relay; `captions` has a heading for each kind.
+/// Creates a window with the rewards of a relay. Each kind that has rewards takes the next heading from `captions`.
 QZCampaignRewardsLayer* createRelayRewards(const RelayRewards& rewards, std::initializer_list<const char*> captions);
 
 /// A row for an open relay: who created it, its progress and remaining time. Without a value: a button to create

@@ -55,7 +55,7 @@ std::string rules() {
          "消耗点券可越层挑战，跨越层数越多，消耗点券越多。 ";
 }
 
-/// The window of the endless tower and the hall of its guards. If the hall is locked, it says what unlocks it.
+/// The window of the endless tower and the hall of its guards. If the place is locked, it says what unlocks it.
 class QZEndlessLevelEntraLayer : public PlaceWindow, public LevelEntrance {
  public:
   bool init() override {

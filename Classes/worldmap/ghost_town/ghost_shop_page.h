@@ -21,7 +21,7 @@ class GhostShopPage final : public Page {
   void showTime(float);
   void refresh(Object*);
   void buy(ShelfCell* shelf, int side);
-  /// Sends a request, and updates the page.
+  /// Sends a request, and shows its error.
   void ask(const std::function<bool()>& request);
 
   Ref<RecordList<ShelfCell>> shelves_;

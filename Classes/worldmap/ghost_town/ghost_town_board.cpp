@@ -18,7 +18,7 @@ using namespace ui;
 
 namespace {
 
-/// A row for one of the ghost town's levels; the last row is empty.
+/// A row for one of the ghost town's levels. The last row has no level, and announces more.
 struct LevelCell : RecordCell<GhostTown::Level> {
   enum Element : int { CHALLENGE = 1, RANK = 2, RULE = 3 };
   static constexpr float kNameless = 34;

@@ -5,7 +5,7 @@ class Node;
 }
 class QZSubLevelData;
 
-/// Shows the rules of one of the ghost town's levels.
+/// Creates a window with the rules of one of the ghost town's levels.
 engine::Node* createGhostTownRules(const QZSubLevelData& level);
-/// Shows yesterday's ranking and the player's own result. It requests them when it opens.
+/// Creates a window with yesterday's ranking and the player's own result. It requests them when it opens.
 engine::Node* createGhostTownRanks(const QZSubLevelData& level);

@@ -5,7 +5,7 @@
 
 class QZGuildIslandBtn;
 
-/// The map of all guilds, with the highest-ranked one at the top. From here the player can visit them.
+/// The map of the fifty highest-ranked guilds, with the first one at the top. From here the player can visit them.
 class QZGuildMapScene : public StepwiseScene {
  public:
   static QZGuildMapScene* create() { return make<QZGuildMapScene>(); }

@@ -5,7 +5,7 @@
 /// Creates the picture of an island with its name.
 QZSprite* createFairyIsland(const QZFairyIslandInfo& island);
 
-/// An island on the map of the stars, which floats above its name.
+/// A floating island on the map of the stars, with its name.
 class QZFairyIslandEntranceItem final : public QZLevelObj {
  public:
   /// Returns null if the map has no place for it.

@@ -56,7 +56,7 @@ bool QZPlanetNode::init() {
 
 void QZPlanetNode::draw(Canvas& canvas) {
   if (!land_ || !shader_) return;
-  constexpr float kClouds = .35f;  // distance of the clouds from the surface
+  constexpr float kClouds = .35f;  // rotation of the clouds at the start, as a share of a turn
   float whole;
   const float ground = std::modf(turns_, &whole) * 255, sky = std::modf(turns_ / 2 + kClouds, &whole);
   const uint32_t color =
