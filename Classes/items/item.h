@@ -23,7 +23,7 @@ class QZItem : public Object, public QZSerializableObj, public TipSubject {
 
   const QZObjData* getData() const { return data_; }
   int getDataID() const { return static_cast<int>(data_->id); }
-  /// Null for pets and for entries of the handbook.
+  /// Null for pets, artifacts and entries of the handbook.
   const QZItemData* getItemData() const { return itemData_; }
   /// Returns the id under which items stack: the number of a gift pack, otherwise the id of the record.
   int getIdentify() const { return getGiftPackID() ? getGiftPackID() : getDataID(); }
@@ -73,7 +73,7 @@ class QZItem : public Object, public QZSerializableObj, public TipSubject {
   Json::Value serializedJsonValue() const override;
   /// Includes the bonuses from the guild's altar, which the server stores.
   virtual Json::Value serializedJsonValueWithPrayAttributes() const { return serializedJsonValue(); }
-  /// Values that are missing or invalid stay as they are.
+  /// Fills a new item. Its own attributes keep their values where the JSON has none.
   bool deserializeFromJsonValue(const Json::Value& json) override;
   bool isValidData(const Json::Value& json) const override;
 

@@ -38,7 +38,7 @@ Json::Int attributeInJson(std::string_view key, float value);
 
 // Read a saved value. Return `nullopt` if the member is missing, no number, or out of range.
 std::optional<float> attributeFromJson(std::string_view key, const Json::Value& object);
-std::optional<long long> wholeFromJson(const Json::Value& object, std::string_view key);
+std::optional<long long> wholeFromJson(const Json::Value& object, std::string_view key);  ///< doesn't check the range
 template <class T = int>
 std::optional<T> numberFromJson(const Json::Value& object, std::string_view key) {
   const auto whole = wholeFromJson(object, key);
@@ -53,7 +53,8 @@ class QZItemAttributes final : public QZSerializableObj {
   const Values& getAttributes() const { return values_; }
   float getAttribute(std::string_view key) const;  ///< ATTRIBUTE_NOT_SET if it is missing
   bool has(std::string_view key) const { return values_.find(key) != values_.end(); }
-  void setAttribute(std::string_view key, float value);  ///< rounded to the attribute's decimal places
+  /// Rounds the value to the attribute's decimal places, or truncates it if there are none.
+  void setAttribute(std::string_view key, float value);
   void addAttributeValue(std::string_view key, float value);
   void setAttributes(const QZItemAttributes& other);  ///< attributes that `other` lacks stay as they are
   void addAttributes(const QZItemAttributes& other);

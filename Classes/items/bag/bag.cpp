@@ -142,7 +142,7 @@ bool Bag::areItemsAddable(const std::vector<int>& ids) const {
   return std::all_of(ids.begin(), ids.end(), [&](int id) { return isItemAddable(id, &room); });
 }
 
-/// Items with a time limit don't stack with others.
+/// Items only stack if they expire at the same time.
 QZItem* Bag::findStack(int identity, long expireTime) const {
   return first(items_, [=](const auto& item) {
     return item->isStackable() && item->getIdentify() == identity && item->getExpireTime() == expireTime;
@@ -249,7 +249,7 @@ bool Bag::sellItemFromBag(QZItem* item) {
   const Ref<QZItem> held = item;
   const auto price = static_cast<long long>(item->getTotalSpiritSellingPrice());
   if (!removeItemFromBag(item, item->getAmount())) return false;
-  refund(ID_REWARD_SPIRIT_, price);  // even if the player then has more than the limit
+  refund(ID_REWARD_SPIRIT_, price);  // `addSpirit` would refuse some sums
   for (const auto& [ball, aura] : freedBalls(*item)) addItemToBagForcely(ball), refund(ID_REWARD_AURA_, aura);
   return true;
 }

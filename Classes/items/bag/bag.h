@@ -30,9 +30,9 @@ class Bag : public Wallet {
   /// Returns the first item in the bag that stacks under this id, and has this state if it isn't -1. Expired items come
   /// last.
   QZItem* anyItemByDataID(unsigned id, int state = -1) const;
-  Items allItemsByDataID(unsigned id, int state = -1) const;
+  Items allItemsByDataID(unsigned id, int state = -1) const;  ///< the items in the bag with this record
   QZItem* getItemByGlobalID(unsigned itemId) const;
-  static int getArtifactChipID(std::string_view attribute, int level);  ///< returns 0 if there is none
+  static int getArtifactChipID(std::string_view attribute, int level);  ///< returns 0 for attributes without fragments
 
   // --- Prices, including items (purse.h)
   bool has(const Cost& cost) const override;
@@ -85,8 +85,8 @@ class Bag : public Wallet {
   bool useItemInBag(QZItem* item, std::string* message, int amount = 1);
 
   // --- Time and ids
-  void checkTimeLimitedItems();  ///< takes off gear that has expired
-  void verifyExpiredItems();     ///< marks gear as usable again after a renewal
+  void checkTimeLimitedItems();  ///< marks items that have expired, and takes off such gear
+  void verifyExpiredItems();     ///< marks items as usable again after a renewal
   unsigned getNextGlobalItemID() const;
   unsigned takeGlobalItemID();
 
@@ -99,7 +99,7 @@ class Bag : public Wallet {
 
  protected:
   void listsChanged();
-  bool isIdFree(const QZItem& item) const;  ///< whether no other item has this item's id
+  bool isIdFree(const QZItem& item) const;  ///< whether a new item can keep its id
 
   Items items_, worn_;
   QZCookedNum<unsigned> size_ = DEF_BAG_SIZE_;

@@ -13,10 +13,10 @@ class QZBagManager final : public Feature<QZBagManager>, public Bag, public QZSe
 
   bool init() override;
 
-  /// Returns the pages that explain what can be done with items. Created for each call.
+  /// Returns the help pages about a topic (`QZPlayer::getHelpListByTag`). Creates a new object for each call.
   QZHelpTableDataSource* requireHelpDataSource(int tag, QZHelpTableDataSource* old = nullptr) const;
 
-  // --- Information for the server
+  // --- Information for uploads
   bool isAnyImportantItemAdded() const { return importantAdded_; }
   void clearImportantItemAddedFlag() { importantAdded_ = false; }
   void clearRemovedCriticalEquipsList() { removedCritical_.clear(); }
@@ -36,7 +36,7 @@ class QZBagManager final : public Feature<QZBagManager>, public Bag, public QZSe
   Json::Value serializeEquipedItemJsonValue() const;  ///< for other players
   Json::Value serializedRemovedCriticalEquipsJsonValue() const;
   bool deserializeEquipsPrayPlusFromJsonValue(const Json::Value& prayers);
-  /// Replaces items with a time limit that the server has renewed.
+  /// Replaces all items with a time limit by those from the server.
   bool replaceLimitedItemsFromJson(const Json::Value& items);
   /// Reads a piece of another player's gear, to show it.
   static QZEquipItem* deserializeEquipedItemForSimpleDisplay(const Json::Value& json);
@@ -51,7 +51,7 @@ class QZBagManager final : public Feature<QZBagManager>, public Bag, public QZSe
   void roleRenamed(const Json::Value& reply, const Json::Value& asked);
   Outcome giftPacksOpened(const Json::Value& reply, const Json::Value& asked);
 
-  std::vector<Json::Value> unread_;  // saved items with unknown ids, which are written back unchanged
+  std::vector<Json::Value> unread_;  // saved items that can't be read, which are written back unchanged
   Json::Value others_;               // other unknown data of the bag, which is written back
   Ref<QZItem> price_;
 };

@@ -32,7 +32,7 @@ class Bench {
   void clear(int slot);
   void clear();
 
-  /// Indexed by slot. Read them again after a change of the player's items.
+  /// Sorted by number, without empty slots. Read them again after a change of the player's items.
   const std::vector<Slot>& getSlots() const;
   QZItem* itemAt(int slot) const;  ///< null if the slot is empty
   unsigned amountAt(int slot) const;

@@ -11,7 +11,7 @@ class Node;
 }
 
 /// The terms of an exchange. An exchange is carried out completely or not at all. If the server doesn't confirm the
-/// exchange, everything is undone.
+/// exchange, `commit` undoes it.
 ///   Exchange exchange;
 ///   exchange.gives(manual).gives(recipe.source_id_1, 3).pays(ID_REWARD_SPIRIT_, 200).brings(staff);
 ///   if (!exchange.take()) return exchange.lack();
@@ -44,8 +44,8 @@ class Exchange {
   void takeWhatIsThere();
 
   /// Sends the change to the server behind the waiting indicator. `request` replaces the usual upload. If it fails,
-  /// everything is undone and the player gets a message, even if the board has closed. `done` gets whether the exchange
-  /// is confirmed.
+  /// everything is undone and the player gets a message, even if the board has closed. If the player has already used
+  /// the result, the exchange stays. `done` gets false if the exchange was undone.
   void commit(engine::Node& board, Callback<bool> done, std::function<bool()> request = nullptr);
 
  private:

@@ -6,7 +6,8 @@
 class QZItem;
 
 /// Registers a reward that takes effect at once, and never lies in the bag:
-///   const Reward pets({.type = PET_DATA, .take = [](QZItem& item) { return pets().catchPet(item); }});
+///   const Reward pet({.type = PET_DATA,
+///                     .take = [](QZItem& item) { return pets().catchPet(static_cast<QZPetItem&>(item).getPet()); }});
 /// reward.cpp registers experience, HP and MP. Currencies belong to the wallet.
 class Reward {
  public:

@@ -7,7 +7,7 @@ class QZStoreItem;
 
 /// Returns whether all gifts fit into the bag. Call it before the request for them.
 bool hasRoomFor(const Bag::Items& gifts);
-/// Checks the room before a purchase. If there is none, shows `full` to the player.
+/// Checks the room before a purchase. If there is none, tells the player. `full`: the message for a full bag.
 bool hasRoomFor(const QZStoreItem& goods, int count, const char* full = "背包已满，无法购买物品。 ");
 
 /// Puts the rewards of a reply into the bag, even if it is full, together with all changes of `exchange`. Shows them to

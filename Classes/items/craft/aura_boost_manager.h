@@ -17,8 +17,8 @@ struct AuraHole {
   int getBall() const { return get().isFilled() ? get().getSlotState() : 0; }
 };
 
-/// Inserts aura balls into gear, and upgrades them. The functions named `…Test` return null if the player can do
-/// something, otherwise the reason why not. The functions that do it return an empty text, or the same reason.
+/// Inserts aura balls into gear, and upgrades them. The functions with `Test` in their name return null if the player
+/// can do something, otherwise the reason why not. The functions that do it return an empty text, or the reason.
 class QZAuraBoostManager final : public Feature<QZAuraBoostManager> {
  public:
   static const std::vector<RequestType> kRequests;

@@ -7,7 +7,7 @@
 class QZComposeManager {
  public:
   static std::vector<Recipe> getRecipes();
-  /// Returns a preview of the result with its lowest possible values.
+  /// Returns the result: by default a preview with the lowest possible values.
   static QZItem* getComposeItem(const Crafting& what, Values values = Values::lowest);
   /// Starts composing. Returns an empty text, or the reason why not.
   static std::string compose(engine::Node& board, const Crafting& what, const Callback<QZItem*>& done);

@@ -15,8 +15,9 @@ class QZDecomposeManager final : public Feature<QZDecomposeManager> {
   static std::string decompose(QZItem* piece);
   static const char* whyNotDecompose(QZItem* piece);  ///< returns null if it is possible
 
-  /// Decomposes a piece, which costs points. The server decides what the player gets. Returns an empty text if the
-  /// request was sent, otherwise the reason why not. The waiting indicator is shown.
+  /// Decomposes a piece, which costs points. The server decides what the player gets. Returns the reason if the piece
+  /// can't be decomposed, otherwise an empty text. A player with too few points is offered some. The waiting indicator
+  /// is shown.
   std::string xplode(Node& board, QZItem* piece);
   static QZStoreManager::Price getXplodePrice(const QZItem* piece);
 

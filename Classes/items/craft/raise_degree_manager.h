@@ -21,6 +21,7 @@ class QZRaiseDegreeManager {
   /// Returns an empty text, or the reason why nothing has happened.
   static std::string swallow(const Swallowing& meal);
 
-  /// Returns the items that the piece can swallow. Without a piece: those that can be raised, the best first.
+  /// Returns the items that the piece can swallow. Without a piece: all gear that can be raised, that of heroes before
+  /// that of pets, the highest degrees first.
   static QZItemDataSource* requireDataSource(Gear* target = nullptr);
 };

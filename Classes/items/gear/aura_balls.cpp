@@ -15,7 +15,7 @@ enum BallType : int { LIFE, MANA, ATTACK, DEFENCE, LUCKY_BLOWS, EVASION, AGAINST
 /// The attribute that each type of ball raises, except for rage.
 constexpr const char* kRaises[] = {HP, MP, STR, DEF, CRITICAL, DODGE, MAG_DEF};
 
-/// The increase of the price after every ten levels.
+/// What each of the first ten levels adds to the price. Each of the next ten adds twice as much, and so on.
 constexpr long long kStep = 50;
 
 long long getCommonUpgradeAuraNeeded(int level) {
@@ -24,7 +24,8 @@ long long getCommonUpgradeAuraNeeded(int level) {
   return cost;
 }
 
-/// Returns the bonus of a ball. Levels above the normal maximum come from breaking the limit, and add the same.
+/// Returns the bonus of a ball. Levels above the normal maximum come from breaking the limit. Each of them adds as much
+/// as the last normal one.
 float boostOf(const QZAuraBallData& ball, int level) {
   const int highest = getAuraBallMaxLevel(static_cast<int>(ball.id)), counted = std::clamp(level, 0, highest);
   const int over = std::max(level - highest, 0), grade = static_cast<int>(ball.grade);
@@ -51,7 +52,7 @@ float boostOf(const QZAuraBallData& ball, int level) {
   }
 }
 
-/// Returns the bonus of a rage ball, which increases at certain levels and has no maximum.
+/// Returns the bonus of a rage ball. The critical rate rises at certain levels, the additional damage at every level.
 float rageOf(std::string_view key, int level) {
   if (key == CRITICAL) return level < 20 ? 0 : level < 50 ? .01f : level < 80 ? .03f : level < 120 ? .04f : .06f;
   if (key != CRITICAL_EXTRA_DAMAGE) return 0;

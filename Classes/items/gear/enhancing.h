@@ -7,7 +7,8 @@ class QZItem;
 // Rules for enhancing gear by one level. Chances are in percent.
 
 int getItemEnhanceLevel(const Gear* piece);
-/// Returns whether the piece was enhanced or has a higher degree, which would be lost with it.
+/// Returns whether the piece was enhanced or has a higher degree, which would be lost with it. Always true for magic
+/// weapons, since they begin at level 1.
 bool isImproved(const Gear* piece);
 /// From this grade on, a piece needs other stones, and the chance is lower.
 inline constexpr int kLegendGrade = 7;

@@ -26,7 +26,7 @@ class Gear : public QZItem {
   QZ_PROPERTY(QZCookedNum<float>, getRp, setRp);
 
   // --- Previews of gear with random values (preview.cpp). They have the minimum of each value, and store the maximum
-  // separately. Both include the bonuses.
+  // separately. Both getters include the bonuses.
   bool isPromised() const { return !highest_.getAttributes().empty(); }
   void setAttributeUpperBound(std::string_view key, float own) { highest_.setAttribute(key, own); }
   float getAttributeUpperBound(std::string_view key) const;

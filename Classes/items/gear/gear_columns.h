@@ -26,7 +26,7 @@ struct GearColumns {
 
 struct GearAttribute {
   const char* key;
-  /// the key under which the additions of degrees to enhancements are saved; null if there are none
+  /// the key under which the additions of degrees to enhancements are stored; null if there are none
   const char* extraImprove;
   GearColumns<QZEquipData> equip;
   GearColumns<QZPetEquipData> petEquip;

@@ -3,8 +3,8 @@
 #include "Classes/items/gear/equip_item.h"
 #include "Classes/items/gear/gear_columns.h"
 
-// Previews of gear in shops and rewards, whose values will be random. They show the minimum, so they always look the
-// same.
+// Previews of gear in shops and rewards, whose values will be random. They have the minimum and the maximum of each
+// value, so they always look the same.
 
 namespace {
 

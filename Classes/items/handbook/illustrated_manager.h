@@ -11,7 +11,7 @@ class QZItemIllustratedManager {
  public:
   /// Return the entries for one slot, the lowest grade first. A type below 0 stands for all slots.
   using Entries = std::vector<Ref<QZItem>>;
-  static Entries getRoleEquipItemIllustrateds(int type);  ///< gear for the player's hero
+  static Entries getRoleEquipItemIllustrateds(int type);  ///< gear for the player's hero, or for the hired one
   static Entries getPetEquipItemIllustrateds(int type);
 
   // --- Origins: a type, and the id of a level or the page of a store

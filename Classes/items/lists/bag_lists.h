@@ -18,9 +18,9 @@ enum BagList : int {
   LIST_AURA_BALLS = 33,
   LIST_WITH_AURA_HOLES
 };
-/// Returns the number of the list with gear for this slot: the player's own first, then all others.
+/// Returns the number of the list with gear for this slot: the player's own first, then the handbook's entries.
 int listToWear(int equipType);
-/// Returns the number of the handbook's list with items of the same type, or -1 if the item isn't in the handbook.
+/// Returns the number of the handbook's list with gear of the same type, or -1 if there is none. Only for gear.
 int listInHandbook(const QZItem& item);
 
 ItemList getKarmaEquips(int type, int taoism);

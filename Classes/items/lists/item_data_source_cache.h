@@ -10,7 +10,8 @@
 class QZItemDataSourceCacheDelegate {
  public:
   virtual ~QZItemDataSourceCacheDelegate() = default;
-  /// Updates `existing`, or returns a new list if it is null. Returns null if there is no such list.
+  /// Updates `existing`, or returns a new list if it is null. For unknown keys, the list is empty. Returns null for
+  /// negative keys.
   virtual QZItemDataSource* requiredDataSoruceForKey(int key, QZItemDataSource* existing) = 0;
 };
 
@@ -22,8 +23,8 @@ class QZItemDataSourceCache final : public Object, public SharedManager<QZItemDa
   static void purgeSharedCache() { purgeSharedManager(); }
   void init() {}
 
-  /// Updates the list if it is dirty. Boards must get it through this function each time, since a list may change the
-  /// amounts of its items.
+  /// Returns the list, updated if it is dirty. Boards that keep it call `QZItemDataSource::current` before showing it
+  /// again.
   QZItemDataSource* dataSourceForKey(int key);
   /// For managers that create a list themselves. Boards that show the old one may keep it.
   void setDataSourceWithKey(int key, QZItemDataSource* source);

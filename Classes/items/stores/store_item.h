@@ -29,8 +29,8 @@ class QZStoreItem final : public Object {
   QZ_PROPERTY(QZCookedNum<unsigned>, getAmount, setAmount, 1);        ///< the amount for that price
   QZ_PROPERTY(QZCookedNum<int>, getStock, setStock, kUnlimited);      ///< how often it can still be bought
   QZ_PROPERTY(QZCookedNum<int>, getCategory, setCategory);            ///< the server's code for how long the item lasts
-  QZ_PROPERTY(QZCookedNum<int>, getItemKind, setItemKind);            ///< the shelf of the store; 0 = none
-  QZ_PROPERTY(std::string, getGoodsMark, setGoodsMark);               ///< identifies the list from which it comes
+  QZ_PROPERTY(QZCookedNum<int>, getItemKind, setItemKind);            ///< kind of goods, such as gear; 0 = none
+  QZ_PROPERTY(std::string, getGoodsMark, setGoodsMark);               ///< identifies this offer when it is bought
   QZ_PROPERTY(QZCookedNum<int>, getRequiredLevel, setRequiredLevel);  ///< minimum level of the guild's store
   QZ_PROPERTY(QZCookedNum<bool>, getCanBuy, setCanBuy, true);
 
