@@ -306,7 +306,7 @@ void QZLevelManager::notOpened(const Json::Value& reply, EnterLevelQueryInfo& qu
   refuse(why.empty() ? "关卡进入失败(state:" + std::to_string(state) + ") " : why);
 }
 
-/// Saves the checkpoint at once, since the game may end before the fight begins.
+/// Stores the checkpoint and marks it to be saved, since the game may end before the fight begins.
 void QZLevelManager::settleIn(EnterLevelQueryInfo& query) {
   if (!query.initialLevelSpotInfo) return;
   query.initialLevelSpotInfo->levelEntered(query.levelNum, query.progressID);

@@ -79,7 +79,7 @@ void QZLevelManager::reportEnd() {
   sendRequest(TAG_REQUEST_LEAVE_LEVEL, reportOf(lastLeave_), box(lastLeave_.levelID.raw()));
 }
 
-/// Adds data that only concerns the last fight. For earlier fights, removed cards cost nothing.
+/// Adds data that only concerns the last fight. For earlier fights, no card counts as removed.
 void QZLevelManager::addTo(Json::Value& body) {
   if (body["action"] == QZ_ACTION_LEVEL_ENTER.name) return addEntryTo(body);
   const bool isLast = getLongValueFromJson(body["entrytime"], 0) == lastLeave_.entryTime;
@@ -102,7 +102,7 @@ void QZLevelManager::levelLeft(const Json::Value& reply, Box<int>* level) {
   goOut(dismissed || lostGuild || !message.empty() ? kMessageSeconds : 0);
 }
 
-/// Returns false if the building was lost meanwhile: the player is told, and returns home.
+/// Returns false if the player is no longer in the guild. Then a message says so, and the player returns home.
 bool QZLevelManager::returnToGuild(int level, const Json::Value& reply) {
   setErrand({});
   GuildTown& town = Provider<GuildTown>::getOrNobody();

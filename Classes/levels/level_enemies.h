@@ -66,7 +66,7 @@ class LevelEnemies : public LevelSpots {
   void thingIsGone(int thing);
   bool isThingGone(int thing) const;
 
-  /// The checkpoint of the current level. Null if the level always starts from the beginning.
+  /// The checkpoint of the current level; null if it has none.
   QZLevelSpotInfo* currentSpot() const;
 
   // --- Table data

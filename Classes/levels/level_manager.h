@@ -14,7 +14,7 @@ inline constexpr std::string_view TAG_REQUEST_ENTER_LEVEL_MODE_QUERY_PRICE = "RE
 enum ENTER_LEVEL_MODE : int {
   ENTER_ASK_PRICE = 1,
   ENTER_ANEW = 2,   ///< starts from the beginning for the usual price, and drops the checkpoint
-  ENTER_RESET = 3,  ///< starts the level from the beginning, after the server has reset it
+  ENTER_RESET = 3,  ///< pays for a reset of the level, and starts from the beginning
   ENTER_GO_ON = 4,
 };
 enum LEAVE_LEVEL_MODE : int {
@@ -24,7 +24,7 @@ enum LEAVE_LEVEL_MODE : int {
   LEAVE_TO_NEXT_FLOOR = 4,  ///< the next floor begins at once
 };
 
-/// The state of entering a level, from the player's tap to the level's first frame.
+/// The state of entering a level, from the player's tap until the level loads.
 struct EnterLevelQueryInfo : Object {
   QZCookedNum<int> levelID, levelNum = 1, progressID;
   ENTER_LEVEL_MODE mode = ENTER_ASK_PRICE;
@@ -44,7 +44,7 @@ struct EnterLevelQueryInfo : Object {
 struct LeaveLevelQueryInfo {
   QZCookedNum<int> levelID;
   LEAVE_LEVEL_MODE mode = LEAVE_ABORTED;
-  /// scene to go to; STATE_NONE: stays on the result screen
+  /// scene to go to; STATE_NONE: stays on the current screen
   GameStates::GLOBAL_STATE destState = GameStates::STATE_NONE;
   unsigned nextLevel = 0;  ///< level that follows at once; 0: none
   int saveFlags = 15;      ///< changed parts of the saved game (SavedGame)
@@ -82,8 +82,8 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   bool returnTicket(const Json::Value& json);
 
   // --- Leaving (leaving.cpp)
-  /// Saves the victory and its effects at once, since the game may end before the result is shown. Call `leaveLevel`
-  /// with the same `entryTime` afterwards, which counts the stars.
+  /// Records the victory with one star, and its effects, since the game may end before the result is shown. Afterwards,
+  /// call `passSubLevel` with all stars, and `leaveLevel` with the same `entryTime`.
   void levelWon(int id, long entryTime);
   /// Reports the end of a level. The reply contains the reward. If the report fails, the player can try again.
   void leaveLevel(const LeaveLevelQueryInfo& query);
@@ -93,7 +93,7 @@ class QZLevelManager final : public Feature<QZLevelManager>,
   // --- Drops
   /// Returns what an enemy drops, or nullopt if its own table row decides. With `clear`, it can be dropped only once.
   std::optional<QZLevelSpotInfo::Items> getDrops(int id, const QZGameObj* enemy, bool clear) const;
-  /// An item that any enemy may drop, with its probability in millionths.
+  /// An item that any enemy may drop. `probability`: its share of these drops, in millionths.
   struct GlobalDrop {
     Ref<QZItem> item;
     QZCookedNum<int> probability;

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Places that are lower on the map are drawn in front.
+/// Places that are lower on the map are usually drawn in front.
 constexpr LvData kPlaces[] = {
     // The main map
     {.id = 100001, .building = {371, 46}, .zOrder = 120},

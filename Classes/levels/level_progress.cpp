@@ -15,7 +15,7 @@
 
 namespace {
 
-/// Places that open with an animation, in their order. Others open without one.
+/// Places that the world map shows when they open, in their order.
 constexpr int kOpenedInTurn[] = {100001, 100002, 100003, 100004, 100005, 100006, 100007,
                                  100008, 100009, 100010, 100011, 100012, 100032};
 constexpr int kFirstPlace = 100001;

@@ -17,7 +17,7 @@ inline constexpr Event<> QZ_EVENT_PASSED_SUB_LEVEL_LIST_CHANGED{"QZ_EVENT_PASSED
 /// Role level needed for the other world maps.
 inline constexpr int kOtherWorldMapsLevel = 75;
 
-/// A level that the player has won. In JSON its id is relative to the first level.
+/// A level that the player has won. In JSON its id is relative to 700000.
 struct PassedLevel {
   static const Fields<PassedLevel>& fields();
   static constexpr int kFirstId = 700000;
@@ -34,7 +34,7 @@ struct LevelRecord {
 
   std::vector<PassedLevel> passed;        ///< in the order of the first victory
   std::deque<QZCookedNum<int>> toUnlock;  ///< places whose opening the world map still has to show
-  QZCookedNum<int> highestFloor;          ///< highest floor won in the endless tower
+  QZCookedNum<int> highestFloor;          ///< highest floor won or skipped in the endless tower
   std::set<int> giftPacks;                ///< ids of gift packs bought after levels
 };
 
@@ -49,7 +49,7 @@ class LevelProgress : public QZSerializableObj {
   bool isSubLevelPassedToday(int id) const;
   std::string getSubLevelName(const QZSubLevelData* level) const;
   std::string getSubLevelName(int id) const;
-  /// The highest floor of the endless tower that the player has ever won.
+  /// The highest floor of the endless tower that the player has ever won or skipped.
   int getHighestFloorIndex() const { return record_.highestFloor; }
   /// Returns whether the level's world map needs a higher role level.
   bool isWorldMapSubLevelInLocked(int id) const;
@@ -63,7 +63,7 @@ class LevelProgress : public QZSerializableObj {
   bool isSuperLevelLocked(int id) const;
   /// returns whether a place is closed, and nothing the player does can open it
   bool isSuperLevelClosed(int id) const;
-  /// Returns whether there is something new to do in a place.
+  /// Returns whether a place has an open level, and a level that isn't won yet.
   bool isSuperLevelFilckering(int id) const;
   /// Returns the open levels of a place, in the order of the table.
   std::vector<const QZSubLevelData*> getOpenSubLevels(int superId) const;
@@ -110,7 +110,7 @@ class LevelProgress : public QZSerializableObj {
   void unlockAfter(int id);
 
   LevelRecord record_;
-  std::set<int> today_;  // won for the first time today
+  std::set<int> today_;  // levels won today
   time_t day_ = 0;       // the day that `today_` belongs to
   std::vector<int> flickering_;
   bool flickeringDirty_ = true;

@@ -15,7 +15,7 @@ class LevelSpots {
   void comeOut() { inside_ = {}; }
   int ownerOf(int level) const { return level == inside_.level ? inside_.owner : level; }
 
-  /// Returns null if the level starts from the beginning.
+  /// Returns null if the level has no checkpoint.
   QZLevelSpotInfo* getLevelSpotInfo(int id) const;
   /// Stores a checkpoint for the level that it belongs to.
   void setLevelSpotInfo(QZLevelSpotInfo* spot);
@@ -36,7 +36,7 @@ class LevelSpots {
   /// beginning.
   void readLevelSpotInfos(const Json::Value& byLevel, const std::vector<int>& asked = {});
 
-  // --- Public API, unused in this repository
+  // --- Public API, unused in the game
   void clearLevelSpotInfo(int id) { slots_[id].spot = nullptr; }
   bool getNeedToUploadSpotInfo(int id) const { return slot(ownerOf(id)).upload; }
   void resetAllLevelStatesExceptEndlessAnd98();

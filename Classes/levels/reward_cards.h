@@ -5,8 +5,8 @@
 #include "Classes/items/item.h"
 #include "Classes/lib/fields.h"
 
-/// The rewards for a won level: cards, one of which is drawn at random, and perhaps a gift pack for sale. Before
-/// drawing, the player can remove unwanted cards, each for a higher price.
+/// What the server offers after a level. After a victory: cards, one of which is drawn at random. Before drawing, the
+/// player can remove unwanted cards, each for a higher price. After a defeat: perhaps a gift pack for sale.
 class RewardCards {
  public:
   using Items = std::vector<Ref<QZItem>>;
@@ -31,7 +31,7 @@ class RewardCards {
   const std::string& getGiftPackDesc() const { return packText_; }
   void clearGiftPackInfo();
 
-  // --- Public API, unused in this repository
+  // --- Public API, unused in the game
   int randomPickupOneCardFromRestCards() const;
   /// Cards for the tutorial.
   static Items createSimulateCardList();

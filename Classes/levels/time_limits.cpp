@@ -121,7 +121,7 @@ void TimeLimits::refreshRemainTimes(const Json::Value& times) {
   changed();
 }
 
-/// Sets one timer for the next change.
+/// Finds the time of the next change, and checks each second whether it has come.
 void TimeLimits::changed() {
   nextChange_ = QZTimeLimitLevelInfo::kNever;
   for (const auto& info : infos_) nextChange_ = std::min(nextChange_, info->stateAt(qzGetServerNow()).nextChange);

@@ -9,11 +9,11 @@
 
 class QZSubLevelData;
 
-/// A level has opened or closed because of the time, or the server has sent other times.
+/// A level has opened or closed because of the time, or the server has sent other times or entries.
 inline constexpr Event<> QZ_EVENT_TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE{"TIME_LIMIT_OPEN_LEVEL_STATE_CHANGE"};
 
-/// When a group of levels is open: once from start to end, or on certain days of each week, also within a longer
-/// period. A day begins at five o'clock.
+/// When a group of levels is open: once from start to end, for at most a day, or on certain days of each week, also
+/// within a longer period. A day begins at five o'clock.
 class QZTimeLimitLevelInfo : public Object {
  public:
   static const Fields<QZTimeLimitLevelInfo>& fields();
@@ -72,7 +72,7 @@ class TimeLimits final : public Feature<TimeLimits> {
 
   // --- Places
   bool isTimeLimitSuperLevelEmpty(int superId) const;  ///< none of its levels has a time limit
-  /// Returns true if none of its levels can be entered now, since they are closed or no entries are left.
+  /// Returns false if one of its levels with a time limit is open, and entries are left.
   bool isTimeLimitSuperLevelLocked(int superId) const;
   /// Returns true once for each opening of a place, so that it is announced only once.
   bool isNews(int superId) { return shown_.insert(superId).second; }

@@ -75,7 +75,7 @@ bool GhostShop::requestToBuy(QZStoreItem* goods) {
          buy(TAG_REQUEST_GHOST_SHOP_BUY, goods->getCost(), fields, goods);
 }
 
-/// `wanted` is null if the list was loaded again meanwhile.
+/// `wanted` is null if the request was sent again after a lost reply.
 Outcome GhostShop::bought(const Json::Value& reply, const Json::Value& asked, QZStoreItem* wanted) {
   constexpr int kGoodsChanged = 2;
   if (getIntValueFromJson(reply["type"], 0) == kGoodsChanged) {

@@ -12,8 +12,8 @@ struct QZLevelWheelFightingBossInfo {
   bool isCopy() const { return sent.isMember("roleid"); }
   void markIsDead() { remainHPInPercent = 0, isDead = true; }
 
-  Json::Value sent;  ///< the server's description of the hero
-  QZCookedNum<float> remainHPInPercent = 1;
+  Json::Value sent;                          ///< the server's description of the boss
+  QZCookedNum<float> remainHPInPercent = 1;  ///< as a share: 1 = full HP
   bool isDead = false;
 };
 

@@ -27,7 +27,7 @@ class QZLevelWheelFightingSpotInfo : public QZLevelSpotInfo {
 
   // --- Progress, which the server uses for the ranking
   int getFinalRound() const { return bosses_.next().second; }  ///< from 0 on
-  float getFinalBossRemainHPInPercent() const;
+  float getFinalBossRemainHPInPercent() const;                 ///< as a share: 1 = full HP
   unsigned getRound() const override { return static_cast<unsigned>(getFinalRound()) + 1; }
   Json::Value getReport() const override;
   std::string getRecord() const override;

@@ -20,7 +20,7 @@ static const SpotKind registration({.firstLevel = 700136,
                                     .goesInAtOnce = true,
                                     .isAlwaysNew = true});
 
-/// Relay bosses have columns of their own in the enemy table.
+/// Relay bosses use the columns for wheel fights in the enemy table.
 constexpr LEVEL_MODE kMode = WHEEL_FIGHTING_LEVEL;
 
 static float fullHP(unsigned enemy, unsigned level) {

@@ -16,7 +16,7 @@ class QZLevelRelaySpotInfo : public QZLevelNormalSpotInfo {
   bool handleBossHPChanged(const QZGameObj* boss, GangPlace born) override;
   bool handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) override;
   void updateWhenGameWin() override { progress_ = 100; }
-  /// Discards the player's share: restores the state before the fight, and ignores later changes.
+  /// Discards the player's share: restores the HP of the bosses, and ignores later changes.
   void forfeit();
 
   /// In percent, including the current fight: of the whole relay, and of the player's own share.

@@ -14,8 +14,7 @@ class QZSubLevelData;
 struct QZEnemyGangInfo;
 using QZEmitterInfo = std::vector<QZEnemyGangInfo>;
 
-/// A spawner: adds enemies to the fight, either a wave of gangs that start at the same time, or single enemies without
-/// end.
+/// A spawner: adds enemies to the fight, either a wave of gangs, or single enemies without end.
 class QZEnemyEmitter : public Object {
  public:
   static QZEnemyEmitter* createNormalEmitter(const QZEmitterInfo& wave, Scheduler* scheduler);
@@ -24,7 +23,7 @@ class QZEnemyEmitter : public Object {
 
   /// Starts the spawner; further calls have no effect.
   void emit();
-  /// Returns whether all its enemies have appeared.
+  /// Returns whether all its enemies have appeared or are falling.
   virtual bool isClear() const = 0;
   virtual void cleanup() = 0;
   /// Adds an enemy that has run away, to appear again. Returns false if there is no gang for it.

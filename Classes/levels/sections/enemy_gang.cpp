@@ -173,7 +173,7 @@ void QZEnemyGang::bulletCenterHitTerra(QZBulletObj* ball) {
   if (QZGameLayer* layer = enemy->getGameLayer()) layer->shakeMap(SHAKE_VERTICAL, 1, 4, 0, false);
 }
 
-/// Shakes the hero if it stands on the ground, at any distance.
+/// Takes a tenth of the hero's HP if it stands on the ground, at any distance.
 void QZEnemyGang::shakeHero() {
   constexpr float kShare = .1f;
   QZRoleObj* hero = QZRoleObj::fighting();

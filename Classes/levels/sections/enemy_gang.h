@@ -27,7 +27,7 @@ class QZEnemyGang : public Object, public QZBulletDelegate, public QZEnemyBullet
   bool init(const QZEnemyGangInfo& info, Scheduler* scheduler);
 
   void invasionStart();
-  /// Returns whether all enemies have appeared.
+  /// Returns whether all enemies have appeared or are falling.
   bool isClear() const { return enemies_.empty(); }
   const std::deque<Ref<QZGameObj>>& getEnemyPool() const { return enemies_; }
   /// Adds an enemy at the end.

@@ -144,7 +144,7 @@ Point QZLevelSection::getEnemyEmitterTriggerPosition() const {
 Rect QZLevelSection::battleRegionLimiter(const Rect& region) const {
   if (data().trigger_orientation != alongX || !layer_) return region;
   const float window = layer_->getCameraViewWidth();
-  if (isFinalSection()) {  // at the end of the level there must be room for enemies that are pushed
+  if (isFinalSection()) {  // stops before the level's end, so that enemies pushed there stay visible
     const float end = layer_->getLevelTotalRegion().size.width - QZGameLayer::kRoomForButtons;
     return {end - window, region.minY(), window, region.size.height};
   }

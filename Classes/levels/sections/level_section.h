@@ -11,16 +11,16 @@
 class QZEnemyEmitter;
 class QZEnemyGang;
 
-/// Posted for each enemy that a level adds to the fight.
+/// Posted when an enemy or a boss of a section enters the fight. Other enemies, such as guards, enter without an event.
 inline constexpr Event<> QZ_EVENT_GAME_ENEMY_DID_ENTER_THE_MAP{"GAME_ENEMY_DID_ENTER_THE_MAP"},
     QZ_EVENT_GAME_BOSS_DID_ENTER_THE_MAP{"GAME_BOSS_DID_ENTER_THE_MAP"};
 
-/// A section of a level with its waves of enemies. The first wave starts when the hero has reached the section's
+/// A section of a level with its waves of enemies. The first wave can start when the hero has reached the section's
 /// trigger, each further one when all enemies of the previous wave have appeared. A fight creates its sections one
 /// after the other, and calls the current one in each frame:
-///   levels->startToCreateSection(i, data);
+///   levels().startToCreateSection(i, data);
 ///   section = QZLevelSection::create(data, layer, scheduler);
-///   levels->finishCreatingSection();
+///   levels().finishCreatingSection();
 ///   …
 ///   if (section->canTriggerEnemyEmitter(hero->getPosition())) section->triggerEnemyEmitter();
 class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
@@ -39,13 +39,14 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   bool pushEnemyInEmitter(QZGameObj* enemy);
   void newEnemyWillBeEmitted(QZGameObj* enemy) override { announced_.emplace_back(enemy); }
   void newEnemyEmitted(QZGameObj* enemy, bool isMain) override;
-  /// Removes the remaining enemies.
+  /// Removes the enemies that haven't appeared yet.
   void cleanup();
 
   // --- Region
   const Rect& getRegion() const { return region_; }
   Point getEnemyEmitterTriggerPosition() const;
-  /// Returns the region without the part that is too far before the trigger.
+  /// Returns the region without the part that is too far before the trigger. In the final section, returns the last
+  /// screen of the level.
   Rect battleRegionLimiter(const Rect& region) const;
   /// Returns where the hero may go during the fight: the section, and at least what the window shows.
   Rect getBattleRegion() const;
@@ -58,7 +59,7 @@ class QZLevelSection : public QZObject, public QZEnemyEmitterDelegate {
   void setDebugDrawEnabled(bool enabled);
   bool isWayShown() const { return data().guide_tip_type != 0; }  ///< an arrow points to the section
 
-  /// Preloads what the section's enemies shoot and drop, by record id. It stays loaded until all are defeated.
+  /// Preloads what the section's enemies shoot and drop, by record id. It stays loaded until the end of the fight.
   void loadSamples();
 
   QZ_PROPERTY(Weak<QZGameObj>, getRole, setRole);  ///< target of the enemies

@@ -19,7 +19,7 @@ class QZLevelEnemyEmitSpotInfo : public Object, public QZSerializableJson {
     bool isDead() const { return leftHP <= 0; }
 
     QZCookedNum<int> uniqueId, dataId;
-    QZCookedNum<float> leftHP = 1;         ///< as a share; a living enemy has more than 0
+    QZCookedNum<float> leftHP = 1;         ///< as a share, but in relays the HP themselves; 0: dead
     Json::Value drops = Json::arrayValue;  ///< items that the enemy will drop, chosen when the level began
   };
   using Wave = std::vector<GangSpotInfo>;
@@ -30,8 +30,8 @@ class QZLevelEnemyEmitSpotInfo : public Object, public QZSerializableJson {
 
   void addSection(Section section) { sections_.push_back(std::move(section)); }
   void setSections(std::vector<Section> sections) { sections_ = std::move(sections); }
-  int countIn(int section) const;  ///< number of waves left in a section
-  /// Returns the remaining enemies of a gang; null: none.
+  int countIn(int section) const;  ///< number of enemies left in a section
+  /// Returns the remaining enemies of a gang; null: there is no such gang.
   const GangSpotInfo* find(GangPlace place) const;
   void decreaseEnemyCount(GangPlace place);
 

@@ -16,7 +16,7 @@ class QZGameObj;
 class QZItem;
 
 /// A checkpoint: the state in which the player has left a level, with the remaining enemies, living bosses and their
-/// drops. A resumed level continues from here. Each kind of level that can be resumed registers a `SpotKind` in the
+/// drops. A resumed level continues from here. Each kind of level that has checkpoints registers a `SpotKind` in the
 /// file of its own spot info.
 ///
 /// The `handle…` functions are called for events in the fight, and return whether the change must be saved.
@@ -24,11 +24,12 @@ class QZLevelSpotInfo : public Object, public QZSerializableJson {
  public:
   using Items = std::vector<Ref<QZItem>>;
 
-  /// Creates an empty checkpoint for the level. Returns null if the level always starts from the beginning.
+  /// Creates an empty checkpoint for the level. Returns null for levels without checkpoints.
   static QZLevelSpotInfo* create(int subLevelId);
   using QZSerializableJson::init;
   virtual bool init(int subLevelId);
-  /// Sets the state at the beginning of the level. Returns false if there is no such level.
+  /// Sets the state at the beginning of the level. Returns false if there is no such level, or if only the server knows
+  /// its enemies.
   virtual bool initLevelSpotInfo() = 0;
   /// For levels with floors: the floor on which a new run begins. Call this before `initLevelSpotInfo`.
   virtual void beginAt(int /*floor*/) {}

@@ -5,7 +5,7 @@
 
 class QZLevelSpotInfo;
 
-/// A kind of level that can be resumed. The file of its spot info registers it before `main`:
+/// A kind of level that has checkpoints. The file of its spot info registers it before `main`:
 ///   const SpotKind registration({.firstLevel = 700136, .create = createSpot<QZLevelRelaySpotInfo>, .reported = true});
 class SpotKind {
  public:
@@ -21,7 +21,7 @@ class SpotKind {
   };
 
   explicit SpotKind(const Row& row);
-  /// Returns null for levels that can't be resumed.
+  /// Returns null for levels without checkpoints.
   static const Row* find(int subLevelId);
 };
 

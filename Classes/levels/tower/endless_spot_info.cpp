@@ -103,8 +103,8 @@ bool Spot::updateSpotInfoWithFloorIdx(int floor, bool fresh) {
   return pickBlock();
 }
 
-/// Chooses what stays the same during a run that begins on `floor`. The door to the guards' hall only appears above
-/// floor 90, the chaos enemy only above floor 30.
+/// Sets up what belongs to a whole run, which begins on `floor`. The door to the guards' hall only appears above floor
+/// 90, the chaos enemy only above floor 30.
 void Spot::pickForRun(int floor) {
   constexpr int kFirstWithDoor = 91, kFirstWithHunDun = 31;
   enemies_ = make<QZLevelEnemyEmitSpotInfo>();
@@ -169,7 +169,7 @@ void Spot::declineCorridor() {
 }
 
 QZLevelSpotInfo::Start Spot::getStart() const {
-  constexpr float kBefore = 60, kBeforeDoors = 350;  // up to four doors stand beside the way up
+  constexpr float kBefore = 60, kBeforeDoors = 350;  // up to three doors stand beside the way up
   const QZSubLevelData* level = levelData();
   const int first = floorIndexToFirstSection(getCurFloorIndex());
   if (!level || first >= static_cast<int>(level->sections.size())) return {};
@@ -287,7 +287,7 @@ bool Spot::handleGameObjBeenKilled(const QZGameObj* enemy, GangPlace born) {
   return true;
 }
 
-/// Waiting enemies keep their HP. Others have full HP when the level is resumed.
+/// Waiting enemies keep their HP on the next floors. When the level is resumed, all but the chaos enemy have full HP.
 bool Spot::handleBossHPChanged(const QZGameObj* boss, GangPlace) {
   const FLOOR_ENEMY who = whoIs(*boss);
   Unique* enemy = who == FLOOR_CHAOS || who == FLOOR_PHOENIX ? find(who) : nullptr;

@@ -19,9 +19,10 @@ class QZLevelEndlessSpotInfo : public QZLevelNormalSpotInfo {
 
   void beginAt(int floor) override;
   bool initLevelSpotInfo() override { return updateSpotInfoWithFloorIdx(getCurFloorIndex(), true); }
-  /// Moves the player to that floor. `fresh`: a new run or a jump; otherwise only a new block is chosen.
+  /// Moves the player to that floor. `fresh`: a new run or a jump. Otherwise enemies and doors are only chosen for a
+  /// new block.
   bool updateSpotInfoWithFloorIdx(int floor, bool fresh);
-  /// Returns the position behind the last defeated enemy, or in front of the door if none is left on the floor.
+  /// Returns the place before the floor's first section that has enemies, or in front of the door if none has any.
   Start getStart() const override;
 
   // --- Enemies and their drops

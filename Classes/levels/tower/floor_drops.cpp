@@ -56,7 +56,7 @@ void addFame(Items& items, int amount) {
   for (const int id : {ID_REWARD_AURA_, ID_EXPLOITS_}) add(items, id, amount);
 }
 
-constexpr int kBetterGear = 20;  // gear is dropped above this floor
+constexpr int kBetterGear = 20;  // bosses and elites drop the tower's gear above this floor
 
 Items bossDrops(int floor, int below) {
   constexpr struct { int upTo, degrees; } kMax[] = {{40, 0}, {60, 1}, {80, 2}, {120, 3}, {180, 4}, {INT_MAX, 5}};

@@ -22,6 +22,6 @@ void updateEndlessSpotInfoFromCorridor() {
   const int floor = Run::baseFloorIndexFromSub(run->getCurFloorIndex() + Run::kFloorsInBlock);
   run->setFloorsSkipped(run->getFloorsSkipped() + floor - run->getCurFloorIndex());
   run->updateSpotInfoWithFloorIdx(floor, false);
-  levels().floorPassed(floor - 1);  // unlocks jumping to this floor
+  levels().floorPassed(floor - 1);  // skipped floors count for later jumps
   levels().setNeedToUploadSpotInfo(kEndlessTower, true);
 }
